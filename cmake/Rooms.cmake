@@ -1,0 +1,57 @@
+# A room is a folder that builds by itself. These functions keep its CMakeLists.txt to a few lines.
+
+# Adds every folder that matches a pattern and holds a CMakeLists.txt.
+function(ravelin_add_rooms)
+    foreach(pattern IN LISTS ARGN)
+        file(GLOB folders CONFIGURE_DEPENDS LIST_DIRECTORIES true ${CMAKE_SOURCE_DIR}/${pattern})
+        foreach(folder IN LISTS folders)
+            if(EXISTS ${folder}/CMakeLists.txt)
+                add_subdirectory(${folder})
+            endif()
+        endforeach()
+    endforeach()
+endfunction()
+
+# The sources of a folder and the folders below it that are no rooms of their own.
+function(ravelin_sources result)
+    file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp ${CMAKE_CURRENT_SOURCE_DIR}/*.h)
+    file(GLOB_RECURSE rooms CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*/CMakeLists.txt)
+    foreach(room IN LISTS rooms)
+        get_filename_component(folder ${room} DIRECTORY)
+        list(FILTER found EXCLUDE REGEX "^${folder}/")
+    endforeach()
+    set(${result} ${found} PARENT_SCOPE)
+endfunction()
+
+# ravelin_room(name [USES target...]): a static library of the folder's sources. Its .qrc files
+# are gathered into the program's resources, where no linker drops them.
+function(ravelin_room name)
+    cmake_parse_arguments(ROOM "" "" "USES" ${ARGN})
+    ravelin_sources(sources)
+    add_library(${name} STATIC ${sources})
+    set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
+    target_include_directories(${name} PUBLIC ${CMAKE_CURRENT_SOURCE_DIR})
+    target_link_libraries(${name} PUBLIC ${ROOM_USES})
+    ravelin_room_resources()
+endfunction()
+
+# Registers the .qrc files of this folder with the program.
+function(ravelin_room_resources)
+    file(GLOB_RECURSE files CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.qrc)
+    set_property(GLOBAL APPEND PROPERTY RAVELIN_QRC ${files} ${ARGN})
+endfunction()
+
+# ravelin_test(name [USES target...] [LABELS label...]): a GoogleTest program of the folder's sources,
+# run with a storage folder of its own and no display.
+function(ravelin_test name)
+    cmake_parse_arguments(TEST "" "" "USES;LABELS" ${ARGN})
+    file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp ${CMAKE_CURRENT_SOURCE_DIR}/*.h)
+    add_executable(${name} ${sources})
+    target_link_libraries(${name} PRIVATE ${TEST_USES} ravelinTestMain GTest::gmock)
+    target_compile_definitions(${name} PRIVATE
+        TEST_DATA_DIR="${CMAKE_CURRENT_SOURCE_DIR}/data" RESOURCES_DIR="${RAVELIN_RESOURCES_DIR}")
+    set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tests)
+    add_test(NAME ${name} COMMAND ${name})
+    set_tests_properties(${name} PROPERTIES TIMEOUT 300 LABELS "${TEST_LABELS}"
+        ENVIRONMENT "QT_QPA_PLATFORM=offscreen;QT_QUICK_BACKEND=software")
+endfunction()

@@ -1,0 +1,41 @@
+# Language, output folders, warnings and the build variants that all rooms share.
+set(CMAKE_CXX_STANDARD 17)
+set(CMAKE_CXX_STANDARD_REQUIRED ON)
+set(CMAKE_CXX_EXTENSIONS OFF)
+set(CMAKE_POSITION_INDEPENDENT_CODE ON)
+set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
+set(CMAKE_AUTOMOC ON)
+set(CMAKE_AUTOMOC_PATH_PREFIX ON)
+
+set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
+set(CMAKE_LIBRARY_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/lib)
+set(CMAKE_ARCHIVE_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/archive)
+set(RAVELIN_RESOURCES_DIR ${CMAKE_BINARY_DIR}/Resources)
+
+if(NOT CMAKE_BUILD_TYPE)
+    set(CMAKE_BUILD_TYPE Release CACHE STRING "Release, Debug or RelWithDebInfo" FORCE)
+endif()
+# A debug build still has to keep up with 30,000 points and 60 sound blocks a second.
+set(CMAKE_CXX_FLAGS_DEBUG "-O2 -g")
+set(CMAKE_CXX_FLAGS_RELEASE "-O2")
+
+option(BUILD_TESTING "Build the tests" ON)
+option(RAVELIN_BENCHMARKS "Build the benchmarks" ON)
+option(RAVELIN_WERROR "Treat compiler warnings as errors" OFF)
+set(RAVELIN_SANITIZE "" CACHE STRING "Sanitizers to build with: address,undefined or thread")
+
+add_compile_options(-Wall -Wextra -Wno-deprecated-declarations -fno-math-errno)
+if(RAVELIN_WERROR)
+    add_compile_options(-Werror)
+endif()
+if(RAVELIN_SANITIZE)
+    add_compile_options(-fsanitize=${RAVELIN_SANITIZE} -fno-omit-frame-pointer -g)
+    add_link_options(-fsanitize=${RAVELIN_SANITIZE})
+endif()
+add_compile_definitions(QT_NO_CAST_TO_ASCII QT_MESSAGELOGCONTEXT)
+
+find_program(CCACHE ccache)
+if(CCACHE)
+    set(CMAKE_CXX_COMPILER_LAUNCHER ${CCACHE})
+endif()
+enable_testing()

@@ -1,0 +1,31 @@
+#pragma once
+
+/// Colours packed as 0xRRGGBB, and conversions between RGB and HSV.
+class zqColorUtil
+{
+public:
+    static constexpr unsigned colorRGB(unsigned r, unsigned g, unsigned b) { return r << 16 | g << 8 | b; }
+    /// Channels 0 to 1, cut to whole bytes.
+    static unsigned colorRGBf(float r, float g, float b);
+    /// Hue in degrees (360 is red again), saturation and value 0 to 1.
+    static unsigned colorHSV(float hueDegrees, float saturation, float value);
+    /// The fully saturated colour of hue (1 - step + offset) in turns; any real step gives a colour.
+    static unsigned colorForStep(float step, float offset);
+    /// Channel by channel from a to b, t limited to 0..1.
+    static int lerpInt(int a, int b, float t);
+    static constexpr float lerpF(float a, float b, float t) { return a + (b - a) * t; }
+
+    /// All values 0 to 1, the hue in turns; inputs are limited in place.
+    static void hsv2rgb(float& h, float& s, float& v, float& r, float& g, float& b);
+    static void rgb2hsv(float& r, float& g, float& b, float& h, float& s, float& v);
+    static void colorHSVtoRGBfloat(float h, float s, float v, float& r, float& g, float& b) { hsv2rgb(h, s, v, r, g, b); }
+    static void colorRGBtoHSVfloat(float r, float g, float b, float& h, float& s, float& v) { rgb2hsv(r, g, b, h, s, v); }
+    /// Turns the colour's hue by a fraction of a turn.
+    static void hueShift(float& r, float& g, float& b, float turns);
+    /// Replaces the colour's hue (in turns), keeping saturation and value.
+    static void hueSet(float& r, float& g, float& b, float hue);
+
+    /// Byte forms on a hue circle of 1536 steps.
+    static void HSVtoRGB(unsigned short hue, unsigned char saturation, unsigned char value, unsigned char mode, unsigned char* rgb);
+    static void RGBtoHSV(unsigned char r, unsigned char g, unsigned char b, unsigned short out[3]);
+};

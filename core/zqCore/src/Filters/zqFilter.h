@@ -1,0 +1,34 @@
+#pragma once
+
+#include "zqShader.h"
+#include "zqVertex.h"
+
+#include <QString>
+
+class zqFilterProcessor;
+
+/// Base of everything that changes the beam point by point. Runs on the task thread, 30,000 times a second:
+/// no lock, allocation or log line in `process`.
+class zqFilter : public zqShader
+{
+    Q_OBJECT
+public:
+    using zqShader::zqShader;
+
+    virtual void process(zqVertex& point) = 0;
+    /// Forgets what earlier points left behind.
+    virtual void resetFilter() {}
+    virtual QString name() const { return {}; }
+    virtual bool isMusicAware() const { return false; }
+
+    /// Processes a point through the processor, when there is one.
+    void processFilter(zqVertex& point);
+    /// Not owned; null removes it.
+    void setProcessorFilter(zqFilterProcessor* processor) { m_processor = processor; }
+    zqFilterProcessor* processorFilter() const { return m_processor; }
+
+    void ShaderFunc(float* x, float* y, unsigned* color) override;
+
+private:
+    zqFilterProcessor* m_processor = nullptr;
+};

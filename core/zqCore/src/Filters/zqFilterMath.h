@@ -1,0 +1,130 @@
+#pragma once
+
+#include "zqClamp.h"
+#include "zqVertex.h"
+
+#include <array>
+
+/// Maths of the effects: cycles, pulses, tiles, perspective, colour shaping. Phases are in turns, 0 to 1.
+namespace zqFilterMath {
+
+inline float clamp01(float v) { return ::clamp01(v); }
+inline void clamp01p(float& v) { v = ::clamp01(v); }
+/// The part of v above its floor.
+float cycle01(float v);
+/// A random float in [0, 1), never 1.
+float rand01();
+
+/// Turns (x, y) counter-clockwise, by radians or by turns.
+void rot(float& x, float& y, float radians);
+void rott(float& x, float& y, float turns);
+/// Between laser coordinates (-1..1) and unit ones (0..1).
+void xy2to1(float& x, float& y);
+void xy1to2(float& x, float& y);
+/// Splits the unit square into nx x ny tiles: the tile's index and the place inside it. And back.
+void xytile(int nx, int ny, float u, float v, float& fu, float& fv, int& tx, int& ty);
+void xytileinv(int nx, int ny, float& u, float& v, float fu, float fv, int tx, int ty);
+/// Rings around a point `radius` away from the centre: 0 to 1.
+float rippleEffect(float x, float y, float freq, float offset, float radius, float turn);
+/// bpm doubled or halved until it is nearest to ref; ref when bpm isn't known.
+float normalizeToBPM(float ref, float bpm);
+
+float vertColorMax(const zqVertex& v);
+void VertexColorScale(zqVertex& v, float k);
+zqVertex vlerp(const zqVertex& a, const zqVertex& b, float t);
+/// Pulls a colour towards bold red, green or blue; x (0..1) walks round the three.
+void ColorBolden(float& r, float& g, float& b, float x, bool strong);
+/// Stretches the channels away from the strongest one.
+void ColorPurify(float& r, float& g, float& b, float k);
+
+/// A phase that runs on and jumps ahead on a trigger, at most once a cooldown.
+struct CycleWithJump
+{
+    float value = 0;
+    float rate = 0;
+    float cooldown = 0;
+    float remaining = 0;
+    float jump = 0;
+
+    void update(float dt, bool trigger);
+};
+
+/// A phase that reports each full turn.
+struct FramePulse
+{
+    float phase = 0;
+    float rate = 0; ///< turns a second
+    bool pulsed = true;
+    bool firstPulse = true;
+    bool wrapAtOne = true;
+    float wrapLimit = 4;
+    int cycleCount = 0;
+    int cycleModulo = 2;
+
+    FramePulse(float rate, float phase)
+        : phase(phase)
+        , rate(rate)
+    {
+    }
+    void update(float dt);
+};
+
+/// Follows peaks at once and falls steadily.
+struct PulseDecay
+{
+    float value = 0;
+    float rate = 0;   ///< fall a second
+    float factor = 0; ///< how far an input must exceed the value to renew it
+
+    float update(float dt, float input);
+};
+
+/// Fires on strong levels early and on weaker ones later.
+struct TickDynamic
+{
+    float minWait = 0; ///< seconds
+    float maxWait = 0;
+    float thresholdEarly = 0;
+    float thresholdLate = 0;
+    bool fired = false;
+    float elapsed = 0;
+
+    bool update(float dt, float level);
+};
+
+/// A periodic grid of up to 32 x 32 values, read smoothly.
+class GridNoise
+{
+public:
+    void init(int n);
+    void clear(float v);
+    /// Raises each cell by its own random share of an amount.
+    void noise(float amount);
+    float get(float x, float y) const;
+    /// The grid scaled and turned about its middle.
+    float get(float x, float y, float scale, float turns) const;
+    int size() const { return m_size; }
+    float& cell(int x, int y) { return m_cells[y * m_size + x]; }
+
+private:
+    int m_size = 32;
+    std::array<float, 32 * 32> m_cells {};
+};
+
+/// Projects a point in space onto the beam; what lies outside or too near goes dark.
+struct Perspective
+{
+    float projScale = 1;
+    float depthOffset = 0;
+    float depthMin = 0.25f;
+    float depthMax = 100;
+    bool dimByDepth = true;
+    float dimReference = 1;
+    bool dimByDistance = false;
+    bool dimLinear = true;
+    float dimFloor = 0.5f;
+    float dimCeiling = 1.5f;
+
+    void apply(zqVertex& v, float x, float y, float z) const;
+};
+}

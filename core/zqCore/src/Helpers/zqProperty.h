@@ -1,0 +1,81 @@
+#pragma once
+
+#include <QDebug>
+#include <QObject>
+
+#include <cmath>
+#include <type_traits>
+
+/// Properties of objects that QML sees, written in one line each. For a property `size` they declare the member
+/// `m_size`, the getter `get_size()`, the signal `sizeChanged(value)` and, where writable, the setter `set_size()`.
+/// `update_size()` is the owner's setter: it stores and announces, without a range check.
+
+namespace zqProperty {
+template <typename T>
+bool isFinite(const T& value)
+{
+    if constexpr (std::is_floating_point_v<T>)
+        return std::isfinite(value);
+    else
+        return true;
+}
+
+template <typename T>
+bool isInRange(const T& value, const T& min, const T& max)
+{
+    return isFinite(value) && value >= min && value <= max;
+}
+}
+
+#define ZQ_PROPERTY_BODY(type, name, initial)                                                                          \
+public:                                                                                                                \
+    const type& get_##name() const { return m_##name; }                                                                \
+    bool update_##name(const type& value)                                                                              \
+    {                                                                                                                  \
+        if (m_##name == value)                                                                                         \
+            return false;                                                                                              \
+        m_##name = value;                                                                                              \
+        Q_EMIT name##Changed(m_##name);                                                                                \
+        return true;                                                                                                   \
+    }                                                                                                                  \
+Q_SIGNALS:                                                                                                             \
+    void name##Changed(const type& name);                                                                              \
+                                                                                                                       \
+protected:                                                                                                             \
+    type m_##name = initial;
+
+/// Readable from outside, changed by its owner.
+#define ZQ_READONLY_PROPERTY(type, name, initial)                                                                      \
+    Q_PROPERTY(type name READ get_##name NOTIFY name##Changed)                                                         \
+    ZQ_PROPERTY_BODY(type, name, initial)                                                                              \
+private:
+
+/// Readable and writable; a non-number is refused.
+#define ZQ_PROPERTY(type, name, initial)                                                                               \
+    Q_PROPERTY(type name READ get_##name WRITE set_##name NOTIFY name##Changed)                                        \
+public:                                                                                                                \
+    void set_##name(const type& value)                                                                                 \
+    {                                                                                                                  \
+        if (zqProperty::isFinite(value))                                                                               \
+            update_##name(value);                                                                                      \
+    }                                                                                                                  \
+    ZQ_PROPERTY_BODY(type, name, initial)                                                                              \
+private:
+
+/// Readable and writable within [min, max]; other values are refused with a warning.
+#define ZQ_RANGE_PROPERTY(type, name, initial, min, max)                                                               \
+    Q_PROPERTY(type name READ get_##name WRITE set_##name NOTIFY name##Changed)                                        \
+    Q_PROPERTY(type name##Min READ get_##name##Min CONSTANT)                                                           \
+    Q_PROPERTY(type name##Max READ get_##name##Max CONSTANT)                                                           \
+public:                                                                                                                \
+    static constexpr type get_##name##Min() { return min; }                                                            \
+    static constexpr type get_##name##Max() { return max; }                                                            \
+    void set_##name(const type& value)                                                                                 \
+    {                                                                                                                  \
+        if (zqProperty::isInRange<type>(value, min, max))                                                              \
+            update_##name(value);                                                                                      \
+        else                                                                                                           \
+            qWarning() << "set_" #name << "min/max error" << value;                                                    \
+    }                                                                                                                  \
+    ZQ_PROPERTY_BODY(type, name, initial)                                                                              \
+private:

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <QSettings>
+
+#include <memory>
+
+/// Holder of the settings file "config.ini" in the storage folder. Writes gather for a moment before they reach
+/// the disk; a program that is killed loses at most those.
+class zqSettingsWrapper
+{
+public:
+    /// Created on first use, after the storage folder is set.
+    static zqSettingsWrapper* instance();
+
+    QSettings* settings() const { return m_settings.get(); }
+    /// Writes what is pending, now.
+    void sync();
+
+private:
+    zqSettingsWrapper();
+
+    std::unique_ptr<QSettings> m_settings;
+};

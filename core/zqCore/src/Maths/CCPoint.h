@@ -1,0 +1,47 @@
+#pragma once
+
+/// The point type of the node tree.
+struct CCPoint
+{
+    float x = 0;
+    float y = 0;
+
+    static const CCPoint ZERO;
+
+    constexpr CCPoint() = default;
+    constexpr CCPoint(float x, float y)
+        : x(x)
+        , y(y)
+    {
+    }
+    constexpr bool equals(const CCPoint& o) const { return x == o.x && y == o.y; }
+};
+
+/// The size type of the node tree.
+struct CCSize
+{
+    float width = 0;
+    float height = 0;
+
+    constexpr CCSize() = default;
+    constexpr CCSize(float width, float height)
+        : width(width)
+        , height(height)
+    {
+    }
+    constexpr bool equals(const CCSize& o) const { return width == o.width && height == o.height; }
+};
+
+constexpr CCPoint ccp(float x, float y) { return {x, y}; }
+constexpr CCPoint ccpAdd(const CCPoint& a, const CCPoint& b) { return {a.x + b.x, a.y + b.y}; }
+constexpr CCPoint ccpSub(const CCPoint& a, const CCPoint& b) { return {a.x - b.x, a.y - b.y}; }
+constexpr CCPoint ccpMult(const CCPoint& p, float k) { return {p.x * k, p.y * k}; }
+float ccpLength(const CCPoint& p);
+float ccpDistance(const CCPoint& a, const CCPoint& b);
+/// The point at length 1; (0, 0) stays (0, 0).
+CCPoint ccpNormalize(const CCPoint& p);
+/// Direction of the point in radians.
+float ccpToAngle(const CCPoint& p);
+
+/// The value limited to the range between two bounds, which may come in either order.
+float clampf(float value, float a, float b);

@@ -1,0 +1,125 @@
+#pragma once
+
+#include "zqColorCurve.h"
+#include "zqFilter.h"
+
+/// The plain colour stages. Their public fields are written by the settings on the main thread and read once a
+/// frame or as relaxed values: no stage locks.
+
+/// Gives every point one hue; bright and pale points keep their character.
+class zqHueFilter : public zqFilter
+{
+    Q_OBJECT
+public:
+    using zqFilter::zqFilter;
+    void process(zqVertex& point) override;
+
+    bool enabled = false; ///< tested by the chain, not by `process`
+    float hue = 0;        ///< turns
+};
+
+/// Turns every hue by the same part of the colour circle.
+class zqHueShiftFilter : public zqFilter
+{
+    Q_OBJECT
+public:
+    using zqFilter::zqFilter;
+    void process(zqVertex& point) override;
+
+    bool enabled = false;
+    float shift = 0.5f; ///< turns
+};
+
+/// Bends each channel by its own curve.
+class zqColorCurveFilter : public zqFilter
+{
+    Q_OBJECT
+public:
+    using zqFilter::zqFilter;
+    void process(zqVertex& point) override;
+
+    bool enabled = false;
+    zqColorCurve red, green, blue;
+};
+
+/// Scales the three channels; always runs, last in the global chain.
+class zqColorFaderFilter : public zqFilter
+{
+    Q_OBJECT
+public:
+    using zqFilter::zqFilter;
+    void process(zqVertex& point) override;
+
+    float red = 1, green = 1, blue = 1;
+};
+
+/// Gives every lit point one colour.
+class zqColorFilter : public zqFilter
+{
+    Q_OBJECT
+public:
+    using zqFilter::zqFilter;
+    void process(zqVertex& point) override;
+
+    bool enabled = false;
+    float red = 1, green = 1, blue = 1;
+};
+
+/// For lasers that know only on and off: each channel becomes 0 or 1.
+class zqTtlFilter : public zqFilter
+{
+    Q_OBJECT
+public:
+    using zqFilter::zqFilter;
+    void process(zqVertex& point) override;
+
+    bool enabled = false;
+};
+
+/// Dims the beam.
+class zqPowerFilter : public zqFilter
+{
+    Q_OBJECT
+public:
+    using zqFilter::zqFilter;
+    void process(zqVertex& point) override;
+
+    float factor = 1; ///< 0 to 1
+};
+
+/// Blanks everything while the music is quieter than a border value.
+class zqSoundLevelFilter : public zqFilter
+{
+    Q_OBJECT
+public:
+    using zqFilter::zqFilter;
+    void process(zqVertex& point) override;
+
+    void setEnabled(bool enabled) { m_enabled = enabled; }
+    bool enabled() const { return m_enabled; }
+    /// Sound level from 0 to 100.
+    void setBorderValue(int value) { m_border = value; }
+    int borderValue() const { return m_border; }
+    /// Reads the sound level once for the points of a frame.
+    void beginFrame();
+
+private:
+    bool m_enabled = false;
+    int m_border = 10;
+    bool m_isBelow = false;
+};
+
+/// Makes every second dark point white, to see the beam's dark ways.
+class zqTracerFilter : public zqFilter
+{
+    Q_OBJECT
+public:
+    using zqFilter::zqFilter;
+    void process(zqVertex& point) override;
+    QString name() const override { return QStringLiteral("Debug Trace"); }
+
+    bool enabled = false;
+
+private:
+    bool m_isOdd = false;
+};

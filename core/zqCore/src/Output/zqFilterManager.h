@@ -1,0 +1,67 @@
+#pragma once
+
+#include "zqHardwareFilter.h"
+
+#include <mutex>
+
+/// Owner of every filter that belongs to the output: the colour style and the user's effects (set by the program),
+/// the basic colour chain, the frame's rotation and scale, and the correction chains of the projectors.
+class zqFilterManager : public QObject
+{
+    Q_OBJECT
+public:
+    explicit zqFilterManager(QObject* parent = nullptr);
+
+    /// Not owned; null removes it. Once the call returns, the old filter is no longer used.
+    void setPreGlobalFilter(zqFilter* filter);
+    void setGlobalFilter(zqFilter* filter);
+    zqFilter* preGlobalFilter() const;
+    zqFilter* globalFilter() const;
+    void resetFilters();
+    /// While false, the hue and colour-curve stages of the basic chain rest.
+    void setHueFiltersActive(bool active) { m_hueFiltersActive = active; }
+
+    zqTracerFilter* tracerFilter() { return &m_tracer; }
+    zqHueShiftFilter* hueShiftFilter() { return &m_hueShift; }
+    zqHueFilter* hueFilter() { return &m_hue; }
+    zqColorCurveFilter* colorCurveFilter() { return &m_colorCurve; }
+    zqSoundLevelFilter* soundLevelFilter() { return &m_soundLevel; }
+    zqColorFaderFilter* colorFaderFilter() { return &m_colorFader; }
+
+    zqRotateFilter* rotateFilter() { return &m_rotate; }
+    zqScaleFilter* globalScaleFilter() { return &m_scale; }
+    zq3dRotateFilter* rotate3dFilter() { return &m_rotate3d; }
+
+    /// Corrections of the first projector, and of all others.
+    zqHardwareFilter* hardwareFilter() { return &m_hardware; }
+    zqHardwareFilter* hardwareFilter2() { return &m_hardware2; }
+
+    /// zqRendererOpenlase::FrameMode bits of the frame under way.
+    void setFrameModes(int modes) { m_frameModes = modes; }
+    int frameModes() const { return m_frameModes; }
+
+    /// Colour style, effects and basic chain, over one frame.
+    void processFrame(zqVertexFrame& frame);
+    /// The frame's rotation and scale, the same for all devices.
+    void processData(zqVertexFrame& frame);
+
+private:
+    mutable std::recursive_mutex m_mutex;
+    zqFilter* m_preGlobal = nullptr;
+    zqFilter* m_global = nullptr;
+    std::atomic<bool> m_hueFiltersActive {true};
+    std::atomic<int> m_frameModes {0};
+
+    zqTracerFilter m_tracer;
+    zqHueShiftFilter m_hueShift;
+    zqHueFilter m_hue;
+    zqColorCurveFilter m_colorCurve;
+    zqSoundLevelFilter m_soundLevel;
+    zqColorFaderFilter m_colorFader;
+
+    zqRotateFilter m_rotate;
+    zqScaleFilter m_scale;
+    zq3dRotateFilter m_rotate3d;
+    zqHardwareFilter m_hardware;
+    zqHardwareFilter m_hardware2;
+};

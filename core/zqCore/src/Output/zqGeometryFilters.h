@@ -1,0 +1,115 @@
+#pragma once
+
+#include "zqFilter.h"
+
+#include <vector>
+
+/// The plain geometry stages.
+
+class zqScaleFilter : public zqFilter
+{
+    Q_OBJECT
+public:
+    using zqFilter::zqFilter;
+    void process(zqVertex& point) override;
+
+    void setEnabled(bool enabled) { m_enabled = enabled; }
+    bool enabled() const { return m_enabled; }
+    /// Kept within 0.1 and 1.
+    void setXScale(float scale);
+    void setYScale(float scale);
+    float xScale() const { return m_x; }
+    float yScale() const { return m_y; }
+
+private:
+    bool m_enabled = true;
+    float m_x = 1;
+    float m_y = 1;
+};
+
+/// Turns the picture clockwise.
+class zqRotateFilter : public zqFilter
+{
+    Q_OBJECT
+public:
+    using zqFilter::zqFilter;
+    void process(zqVertex& point) override;
+
+    void setEnabled(bool enabled) { m_enabled = enabled; }
+    bool enabled() const { return m_enabled; }
+
+    float angle = 0; ///< degrees
+
+private:
+    bool m_enabled = true;
+    float m_angle = 0;
+    float m_cos = 1;
+    float m_sin = 0;
+};
+
+class zqFlipFilter : public zqFilter
+{
+    Q_OBJECT
+public:
+    using zqFilter::zqFilter;
+    void process(zqVertex& point) override;
+
+    bool x = false;
+    bool y = false;
+};
+
+/// Moves the picture within the room that the scale filters leave free.
+class zqShiftFilter : public zqFilter
+{
+    Q_OBJECT
+public:
+    explicit zqShiftFilter(std::vector<const zqScaleFilter*> scales);
+    void process(zqVertex& point) override;
+
+    float x = 0; ///< -1 to 1
+    float y = 0;
+
+private:
+    std::vector<const zqScaleFilter*> m_scales;
+};
+
+/// Turns the flat picture in space.
+class zq3dRotateFilter : public zqFilter
+{
+    Q_OBJECT
+public:
+    using zqFilter::zqFilter;
+    void process(zqVertex& point) override;
+
+    /// In half turns, about the vertical and the horizontal axis.
+    void setX(float halfTurns);
+    void setY(float halfTurns);
+    float x() const { return m_x; }
+    float y() const { return m_y; }
+
+private:
+    float m_x = 0; ///< radians about the vertical axis
+    float m_y = 0; ///< radians about the horizontal axis
+    float m_cosX = 1, m_sinX = 0, m_cosY = 1, m_sinY = 0;
+};
+
+/// Straightens a picture that is projected at a slant.
+class zqKeystoneFilter : public zqFilter
+{
+    Q_OBJECT
+public:
+    using zqFilter::zqFilter;
+    void process(zqVertex& point) override;
+
+    /// -1 to 1 each; changes under 0.005 are ignored.
+    void setPitch(float pitch);
+    void setYaw(float yaw);
+    bool isNull() const { return m_pitch == 0 && m_yaw == 0; }
+
+private:
+    void update();
+
+    float m_pitch = 0;
+    float m_yaw = 0;
+    float m_matrix[9] = {1, 0, 0, 0, 1, 0, 0, 0, 1};
+};

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "zqCompressedSample.h"
+#include "zqSafeOutput.h"
+
+#include <QObject>
+#include <QString>
+
+#include <atomic>
+#include <vector>
+
+class zqHardwareFilter;
+
+/// One output device. Its store holds the samples of the frame under way, in the order of the frame buffer.
+class zqHardware : public QObject
+{
+    Q_OBJECT
+public:
+    enum Status { NotReady = 0, Ready = 1, Failed = 2 };
+    Q_ENUM(Status)
+    static constexpr int StoreSize = 4000;
+
+    explicit zqHardware(QObject* parent = nullptr);
+
+    virtual QString id() const = 0;
+
+    Status status() const { return m_status; }
+    void setStatus(Status status);
+    /// Whether the device takes part in output.
+    bool isActive() const { return m_isActive; }
+    virtual void setActive(bool active) { m_isActive = active; }
+
+    /// The correction chain; none for devices that are sent the plain frame.
+    zqHardwareFilter* filter() const { return m_filter; }
+    void setFilter(zqHardwareFilter* filter) { m_filter = filter; }
+
+    std::vector<zqCompressedSample>& samples() { return m_samples; }
+    zqSafeOutput& safeOutput() { return m_safeOutput; }
+
+signals:
+    void statusChanged(int status);
+
+private:
+    std::atomic<Status> m_status {NotReady};
+    std::atomic<bool> m_isActive {false};
+    std::atomic<zqHardwareFilter*> m_filter {nullptr};
+    std::vector<zqCompressedSample> m_samples;
+    zqSafeOutput m_safeOutput;
+};

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "zqAbstractHardwareManager.h"
+
+#include <atomic>
+#include <mutex>
+
+class zqFilterManager;
+class zqUsbHardwareManager;
+
+/// All output devices, over the families.
+class zqHardwareManager : public QObject
+{
+    Q_OBJECT
+public:
+    explicit zqHardwareManager(zqFilterManager* filters, QObject* parent = nullptr);
+    ~zqHardwareManager() override;
+
+    void addHardwareManager(zqAbstractHardwareManager* family);
+    void removeHardwareManager(zqAbstractHardwareManager* family);
+    zqUsbHardwareManager* usb() const { return m_usb; }
+
+    unsigned deviceCount() const { return m_deviceCount; }
+    zqHardwareList devices() const;
+    void setConnectedDevicesActive(bool active);
+    void setExplicitActiveDevice(int index);
+
+signals:
+    void deviceCountChanged(unsigned count);
+
+private:
+    void recount();
+
+    mutable std::mutex m_mutex;
+    std::vector<zqAbstractHardwareManager*> m_families;
+    zqUsbHardwareManager* m_usb = nullptr;
+    std::atomic<unsigned> m_deviceCount {0};
+};

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "zqShape.h"
+
+#include <QMutex>
+#include <QObject>
+#include <QString>
+
+class zqMusicManager;
+class zqSoundData;
+
+/// Base of everything that fills the beam: visualizers, drawings, games.
+/// `onUpdate` and `draw` run on the task thread; start and stop on the main thread, never while drawing.
+class zqVisualizer : public QObject, public zqShape
+{
+    Q_OBJECT
+public:
+    explicit zqVisualizer(QObject* parent = nullptr);
+
+    virtual QString visualizerName() const { return {}; }
+    /// Frames a second to render.
+    virtual int targetFPS() const { return 30; }
+    virtual bool isValid() const { return true; }
+    virtual bool isMusicAware() const { return m_isMusicAware; }
+    virtual bool is3d() const { return m_is3d; }
+
+    /// Reads files and does other long work. Called on the main thread before the visualizer is put on the
+    /// task, without any lock: the output can't wait for a disk.
+    virtual void prepare() {}
+
+    void start();
+    void stop();
+    bool isRunning() const { return m_isRunning; }
+    /// Hands on one analysed sound block, or clears the visualizer when there is none.
+    void updateWith(zqSoundData* data, float seconds);
+
+    /// @name What a visualizer fills in
+    virtual void onShouldStart() {}
+    virtual void onShouldStop() {}
+    virtual void clearBuffer() {}
+    /// Every analysed sound block, 60 a second.
+    virtual void onUpdate(zqSoundData*, float /*seconds*/) {}
+
+protected:
+    zqMusicManager* m_musicManager = nullptr;
+    bool m_isMusicAware = true;
+    bool m_is3d = false;
+    int m_rate = 0; ///< own point rate, 20000 or 30000; 0 for none
+    /// Guards the visualizer's own state; not recursive. The task draws without holding it.
+    mutable QMutex m_mutex;
+    bool m_isRunning = false;
+};

@@ -1,0 +1,93 @@
+#pragma once
+
+#include "AudioBlock.h"
+#include "zqRendererOpenlase.h"
+
+#include <QMap>
+#include <QObject>
+#include <QRecursiveMutex>
+
+#include <atomic>
+#include <memory>
+
+class zqAudioDecoder;
+class zqFrameBuffer;
+class zqMusicManager;
+class zqSoundData;
+class zqStartupLogo;
+class zqVisualizer;
+
+/// Draws the active content on the task thread whenever an output buffer wants a frame, and feeds it the music.
+class zqVisualizationTask : public QObject
+{
+    Q_OBJECT
+public:
+    enum SoundSource { LiveInput = 0, MusicFile = 1 };
+    Q_ENUM(SoundSource)
+
+    /// What a visualizer may change while it draws a frame.
+    struct RenderState
+    {
+        /// Cleared by a visualizer that pushes its own points into the buffer; then no frame is rendered.
+        bool isRendering = true;
+        zqFrameBuffer* buffer = nullptr;
+    };
+
+    zqVisualizationTask(zqMusicManager* music, zqAudioDecoder* decoder, QObject* parent = nullptr);
+    ~zqVisualizationTask() override;
+
+    /// Starts the renderer; false when that fails.
+    bool load();
+    /// Begins and ends listening to the two sound analysers.
+    void start();
+    void stop();
+
+    /// Main thread. Puts a visualizer on a layer, null clears the layer; the highest one is drawn and 0 is the base.
+    /// The visualizer prepares itself first, then the change waits for the frame under way. Not owned: it must live
+    /// while it is placed. Never call this while holding a visualizer's lock.
+    void setVisualizer(zqVisualizer* visualizer, int layer);
+    zqVisualizer* getBaseVisualizer() const;
+    /// The visualizer that is drawn, the logo aside.
+    zqVisualizer* getTopVisualizer() const;
+
+    /// Steers what the music manager hears. The drawn visualizer hears the live input unless a file plays.
+    void setSoundSource(const SoundSource& source);
+    SoundSource soundSource() const { return m_soundSource; }
+    /// Blocks below this level (0 to 100) count as silence.
+    void setSoundLevelGate(int level) { m_soundLevelGate = level; }
+    void setIsShowLogo(bool show) { m_isShowLogo = show; }
+
+    /// View of 3D visualizers, in half turns.
+    void setRotX(float halfTurns) { m_rotX = halfTurns; }
+    void setRotY(float halfTurns) { m_rotY = halfTurns; }
+
+    RenderState* renderState() { return &m_renderState; }
+    zqRendererOpenlase* renderer() { return &m_renderer; }
+
+public slots:
+    /// Task thread: draws one frame into the buffer and commits it.
+    void fillBuffer(zqFrameBuffer* buffer);
+    void onUpdateAudio(const AudioBlock& block);
+    void onUpdateDecoderAudio(const AudioBlock& block);
+
+signals:
+    void baseVisualizerChanged(zqVisualizer* visualizer);
+
+private:
+    zqVisualizer* drawnVisualizer() const;
+
+    mutable QRecursiveMutex m_mutex;
+    zqMusicManager* m_music = nullptr;
+    zqAudioDecoder* m_decoder = nullptr;
+    zqRendererOpenlase m_renderer;
+    RenderState m_renderState;
+    QMap<int, zqVisualizer*> m_layers;
+    std::unique_ptr<zqStartupLogo> m_logo;
+    std::shared_ptr<zqSoundData> m_liveData;
+    std::shared_ptr<zqSoundData> m_decoderData;
+    SoundSource m_soundSource = LiveInput;
+    std::atomic<int> m_soundLevelGate {0};
+    std::atomic<bool> m_isShowLogo {true};
+    std::atomic<float> m_rotX {0};
+    std::atomic<float> m_rotY {0};
+};

@@ -1,0 +1,18 @@
+#include "quarrixlib.h"
+
+namespace quarrix {
+
+namespace {
+class NoDevices : public DeviceManager
+{
+public:
+    std::vector<std::shared_ptr<Device>> devices() override { return {}; }
+};
+}
+
+DeviceManager& deviceManager()
+{
+    static NoDevices manager;
+    return manager;
+}
+}
