@@ -1,0 +1,58 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <string>
+#include <vector>
+
+/// Laser frames and the ILDA files that hold them.
+namespace framekit {
+
+struct Point
+{
+    float x = 0; ///< -1 to 1
+    float y = 0;
+    uint8_t red = 0;
+    uint8_t green = 0;
+    uint8_t blue = 0;
+    uint8_t intensity = 0; ///< 0: the beam is off here
+
+    bool isBlank() const { return intensity == 0 || (red | green | blue) == 0; }
+};
+
+struct Frame
+{
+    std::string name;
+    std::string company;
+    std::vector<Point> points;
+};
+
+/// An ILDA file or buffer, opened for reading. Formats 0, 1, 2, 4 and 5; a damaged file keeps its good frames.
+class ILDA
+{
+public:
+    enum Error { NoError = 0, CantOpen, NotIlda, Truncated, UnknownFormat, BadIndex, CantWrite };
+
+    bool open(const std::string& path);
+    bool open(const void* bytes, size_t size);
+    void close();
+
+    int projectorCount() const { return int(m_projectors.size()); }
+    int frameCount(int projector) const;
+    bool readFrame(int projector, int index, Frame& frame);
+
+    Error errorCode() const { return m_error; }
+    std::string errorText() const;
+
+    /// Writes frames in format 5 (2D, true colour).
+    static bool write(const std::string& path, const std::vector<Frame>& frames);
+    static std::vector<uint8_t> write(const std::vector<Frame>& frames);
+
+private:
+    std::vector<std::vector<Frame>> m_projectors;
+    Error m_error = NoError;
+};
+
+/// Scales about the origin, turns counter-clockwise, then moves.
+void transform(Frame& frame, float scaleX, float scaleY, float radians, float moveX, float moveY);
+}
