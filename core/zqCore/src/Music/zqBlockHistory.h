@@ -1,0 +1,50 @@
+#pragma once
+
+#include <algorithm>
+#include <array>
+#include <cstddef>
+
+/// Small tools of the analysers that look back over the recent sound blocks. A window is an array with one value a
+/// block, the newest last.
+
+/// Moves every value one block into the past. The newest slot keeps its value: write it before the move to let the
+/// newest block count twice, after the move to let it count once.
+template <typename T, std::size_t N> void ageWindow(std::array<T, N>& window)
+{
+    std::copy(window.begin() + 1, window.end(), window.begin());
+}
+
+/// Counts the first blocks of an analyser that must fill its windows before it decides anything.
+struct zqWarmUp
+{
+    int blocks = 0;
+    bool done = false;
+
+    /// One block; true from the block after `length` blocks on.
+    bool step(int length)
+    {
+        if (!done && blocks++ >= length)
+            done = true;
+        return done;
+    }
+};
+
+/// A silence flag that ends with the first loud block, but begins only after a second of quiet ones. Loud blocks in
+/// between don't restart that second, so that a lone crackle can't keep a show alive.
+struct zqSilenceHold
+{
+    static constexpr int HeldBlocks = 60;
+
+    bool silent = true;
+    int quietBlocks = 0;
+
+    void update(bool quiet)
+    {
+        const bool ends = silent || !quiet || quietBlocks >= HeldBlocks;
+        if (ends && !silent && quiet)
+            quietBlocks = 0;
+        if (!ends)
+            ++quietBlocks;
+        silent = quiet && ends;
+    }
+};

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <QElapsedTimer>
+#include <QObject>
+#include <QTimer>
+
+class zqManualBpm;
+
+/// A clock that beats at the manual tempo. A beat may come up to 50 ms late, the tempo stays exact.
+class zqManualBpmBeat : public QObject
+{
+    Q_OBJECT
+public:
+    explicit zqManualBpmBeat(const zqManualBpm* manualBpm, QObject* parent = nullptr);
+
+    void start();
+    /// Starts anew: the next beat comes a full beat length from now.
+    void restart();
+    void stop();
+
+    /// Beats when one is due at this time, in milliseconds since the start.
+    void advanceTo(qint64 elapsedMs);
+
+public Q_SLOTS:
+    void updateCycleValue();
+
+Q_SIGNALS:
+    void beatDetected();
+
+private:
+    const zqManualBpm* m_manualBpm;
+    QTimer m_timer;
+    QElapsedTimer m_clock;
+    double m_lastDueMs = 0; ///< when the last beat was due, not when it came
+};

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <QObject>
+
+#include <array>
+#include <memory>
+
+struct _aubio_tempo_t;
+class zqSoundData;
+
+/// Follows the tempo of live sound and gives a pulse that falls from 1 to 0 over each beat.
+class zqTempoTracker : public QObject
+{
+    Q_OBJECT
+public:
+    /// A fast tracker looks three times as often as a slow one. Retrigger: a beat restarts a pulse that still falls.
+    zqTempoTracker(bool fast, bool retrigger, QObject* parent);
+    ~zqTempoTracker() override;
+
+    /// One sound block; delta in seconds. Blocks overlap by half, so every second one is analysed.
+    void process(const zqSoundData* data, float delta);
+
+    float output() const { return m_pulse; } ///< 1 on a beat, 0 a beat length later
+    float bpm() const { return m_bpm; } ///< 120 until a tempo is found
+    float confidence() const { return m_confidence; }
+
+Q_SIGNALS:
+    void beatDetected();
+
+private:
+    static constexpr int BlockFrames = 1470;
+
+    /// Feeds the block to the detector; true when a beat lies in it.
+    bool detectBeat(const zqSoundData& data);
+    void acceptTempo();
+    void announceBeat();
+    void startPulse();
+
+    struct TempoDeleter
+    {
+        void operator()(_aubio_tempo_t* tempo) const;
+    };
+
+    bool m_retrigger;
+    int m_hopSize; ///< samples a detector step
+    std::unique_ptr<_aubio_tempo_t, TempoDeleter> m_detector; ///< null when the library can't make one
+    std::array<float, BlockFrames> m_input{};
+    bool m_skipBlock = false;
+    float m_pulse = 0;
+    float m_decayRate = 0; ///< of the pulse, a second
+    float m_bpm = 120;
+    float m_confidence = 0;
+    float m_lastBeatMs = 0; ///< the detector's time of its last beat
+};

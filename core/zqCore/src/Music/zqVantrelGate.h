@@ -1,0 +1,29 @@
+#pragma once
+
+#include "zqBlockHistory.h"
+
+#include <array>
+
+/// Tells the beat-stepped visualizers whether the music has stopped. Fed with levels that follow the loudest block of
+/// the last second, it doesn't depend on the input's volume.
+class zqVantrelGate
+{
+public:
+    /// One sound block's mono level (`zqAudioBasic::mono`).
+    void basicMono(float level);
+
+    bool isSilent() const { return m_hold.silent; }
+    float average() const { return m_average; } ///< mean level of the last 40 blocks
+    float maxAmpDiff() const { return m_ampDiff; } ///< loudest minus quietest of them
+    float debug() const { return m_debugValue; } ///< how far the two lie apart, relative to the latter
+    float maxAverage() const { return 0; }
+    float minAverage() const { return 1e10f; }
+
+private:
+    std::array<float, 40> m_levels{};
+    float m_average = 0;
+    float m_ampDiff = 0;
+    float m_debugValue = 0;
+    zqWarmUp m_warmUp;
+    zqSilenceHold m_hold;
+};
