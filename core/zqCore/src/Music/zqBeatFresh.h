@@ -1,0 +1,30 @@
+#pragma once
+
+#include "zqDurationalStatEstimator.h"
+#include "zqSpectrumFrame.h"
+
+#include <array>
+
+/// Notices sounds unlike everything in the last 15 seconds.
+class zqBeatFresh
+{
+public:
+    zqBeatFresh();
+
+    /// @param minAge blocks that are too new to compare with
+    void update(const zqSpectrumFrame& frame, int minAge);
+
+    float freshness = 0; ///< distance from the most alike earlier blocks
+    float freshRatio = 0; ///< freshness / its running mean
+    float freshZ = 0; ///< freshness in deviations from its mean
+    float zSmooth = 0; ///< slow mean of what stood out
+
+private:
+    static constexpr int Profiles = 900;
+    static constexpr int Bands = 5;
+
+    std::array<std::array<float, Profiles * 2>, Bands> m_profiles{}; ///< a sliding window, newest first
+    int m_newest = Profiles;
+    zqDurationalStatEstimator m_freshStat;
+    zqDurationalStatEstimator m_zStat;
+};

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+class zqSpectrogram;
+
+/// A tempo near a preferred one, found by how the music repeats itself, with a beat clock locked to it.
+class zqTempoAC
+{
+public:
+    /// @param smoothingTime seconds over which the likeness is averaged
+    /// @param energyTilt where the beat is looked for: 0 in the low bands, 1 in the high ones
+    /// @param debug log the scores of the beat search
+    explicit zqTempoAC(float preferredBpm = 120, float smoothingTime = 3, float energyTilt = 0.5f, bool debug = false);
+
+    /// One sound block; `delta` is its time in seconds. Without sound the clock starts over.
+    void update(const zqSpectrogram* spectrogram, bool enabled, float delta);
+    void clear();
+
+    int bestLag = 0; ///< the best period in blocks, 0 before the first
+    float bestBpm = 0; ///< its tempo
+    float bpm = 0; ///< the beat clock's tempo
+    float phaseStep = 0; ///< the beat clock's step, beats a block
+    float bestPhase = 0; ///< where the music stands in its beat, 1 on the beat
+    float phase = 0; ///< the beat clock, 0 to 1
+    float phasePulse = 0; ///< raised near a beat, then falls to 0 within it
+    float beatPulse = 0; ///< 1 on a beat, then falls to 0 within it
+    float confidence = 0; ///< how much the best period stands out, 0 to 1
+
+    /// Offset of the strongest beat within a period of `lag` blocks, counted back from the newest frame.
+    int calcBestP(const zqSpectrogram* spectrogram, int lag) const;
+    /// 1 when a period is within a factor of 1.5 of the preferred one, else 0.
+    float envelope(float lag, float delta) const;
+    /// Derives the smoothing from its time.
+    void preCalcValues();
+    /// Takes in how the newest frame resembles the past.
+    void calcOffsetPower(const zqSpectrogram* spectrogram);
+
+private:
+    void findPeriod(float delta);
+    void runClock();
+
+    float m_preferredBpm;
+    float m_smoothingTime;
+    float m_energyTilt;
+    bool m_debug;
+    float m_decay = 0;
+    std::vector<float> m_smoothed;
+};
