@@ -55,4 +55,14 @@ private:
 
 /// Scales about the origin, turns counter-clockwise, then moves.
 void transform(Frame& frame, float scaleX, float scaleY, float radians, float moveX, float moveY);
+
+/// Adds points so that no two neighbours lie further apart than `step`, with separate steps for lit and dark travel.
+void interpolate(Frame& frame, float litStep, float darkStep);
+
+/// Blanks what lies inside a polygon (or outside of it), cutting lines at its border.
+void mask(Frame& frame, const std::vector<Point>& polygon, bool keepInside);
+
+/// Orders the lit strokes, turning them round where that helps, so that the beam travels little in the dark.
+/// Each stroke begins and ends with `dwell` dark points at its place.
+void optimize(Frame& frame, int dwell);
 }

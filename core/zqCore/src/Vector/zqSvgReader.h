@@ -1,0 +1,38 @@
+#pragma once
+
+#include "zqBezierCurveObject.h"
+
+#include <QByteArray>
+#include <QString>
+
+/// Reads SVG drawings into paths of cubic curves. A file may be plain, enciphered (".zqs" is added to the name when
+/// the plain file is missing) or a compiled-in resource.
+class zqSvgReader
+{
+public:
+    enum Type
+    {
+        PageUnits = 0, ///< as drawn, y negated so that it points up
+        FitDrawing = 1, ///< the drawing's own box fitted into -1..1
+        FitPage = 2, ///< the page fitted into -1..1
+    };
+    /// A loaded drawing holds fewer curves than this; a longer one is cut and marked so.
+    static constexpr int MaxCurves = 4000;
+
+    static bool isSvgExists(const QString& path);
+
+    /// An empty drawing when the file can't be read. Ends of curves closer than `snap` are joined (-1: never).
+    /// `centre` moves small drawings to the middle. The bounds, where all four are set, replace the rectangle that
+    /// is fitted, in page units.
+    static zqBezierCurveObject loadSvg(const QString& path, Type type, float snap = -1, bool centre = true,
+        float x1 = -1, float y1 = -1, float x2 = -1, float y2 = -1);
+    static zqBezierCurveObject parseSvg(const QByteArray& svg, Type type, float snap = -1, bool centre = true,
+        float x1 = -1, float y1 = -1, float x2 = -1, float y2 = -1);
+
+    /// Nested arrays of numbers, "[[[[x,y],[x,y],[x,y],[x,y]],...],...]": each group of four points (start, two
+    /// controls, end) becomes a path of one curve; one list of paths per top-level entry.
+    static std::vector<std::vector<zqBezierPath>> loadFromJSArrayText(const char* text);
+
+    /// Bounding rectangle measured on `samples` points of each curve.
+    static zqRect svgDimByInterpolation(const std::vector<zqBezierPath>& paths, int samples);
+};
