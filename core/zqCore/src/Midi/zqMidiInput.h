@@ -1,0 +1,56 @@
+#pragma once
+
+#include "zqMidiInfo.h"
+#include "zqMidiNote.h"
+#include "zqMidiParser.h"
+
+#include <QList>
+#include <QObject>
+
+#include <memory>
+
+namespace coremidi {
+class Connection;
+class System;
+} // namespace coremidi
+
+/// Listens to one MIDI device at a time and knows which ones are plugged in. Every note also goes to the shared record
+/// of notes.
+class zqMidiInput : public QObject
+{
+    Q_OBJECT
+public:
+    explicit zqMidiInput(QObject* parent = nullptr);
+    zqMidiInput(coremidi::System& system, QObject* parent);
+    ~zqMidiInput() override;
+
+    QList<zqMidiInfo> getDevices() const { return m_devices; }
+    /// Whether a device is open.
+    bool isActive() const { return m_connection != nullptr; }
+
+public slots:
+    /// Opens the device; does nothing while one is open.
+    void start(const zqMidiInfo& info);
+    void stop();
+
+signals:
+    /// Both come from the receiving thread.
+    void noteReceived(const zqMidiNote& note);
+    void messageReceived(const zqMidiCCMessage& message);
+
+    void deviceAdded(const zqMidiInfo& info);
+    /// The device is closed by then, if it was open.
+    void deviceRemoved(const zqMidiInfo& info);
+
+private:
+    void checkDevices();
+    void addDevice(const zqMidiInfo& info);
+    void removeDevice(const zqMidiInfo& info);
+    void receive(const unsigned char* bytes, size_t length);
+
+    coremidi::System& m_system;
+    QList<zqMidiInfo> m_devices;
+    zqMidiInfo m_open; ///< the device that is open
+    zqMidiParser m_parser;
+    std::unique_ptr<coremidi::Connection> m_connection; ///< null while no device is open
+};

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "zqSoundDeviceInfo.h"
+
+#include <QList>
+#include <QObject>
+
+class zqMidiDevice;
+class zqQAudioInputDevice;
+class zqSoundAnalyzer;
+class zqSoundStubDevice;
+
+/// The switchboard of live sound: lists the inputs and lets one at a time feed the analyser. While none does, silence
+/// keeps the blocks coming, so that the figures still move.
+class zqSoundDeviceManager : public QObject
+{
+    Q_OBJECT
+public:
+    explicit zqSoundDeviceManager(QObject* parent = nullptr);
+    ~zqSoundDeviceManager() override;
+
+    static void registerMetaType();
+
+    /// Inputs whose type shares a bit with the mask; all of them for 0.
+    QList<zqSoundDeviceInfo> getAvailableDevices(int mask) const;
+    /// The system's default input for AudioInput, else the first one listed of the type.
+    zqSoundDeviceInfo getDefaultDevice(int type) const;
+    void refreshAvailableDevices();
+
+    /// The chosen input; the empty description when none is.
+    zqSoundDeviceInfo getDeviceInfo() const { return m_current; }
+    /// Switches to another input. When it can't be opened, `error` tells and the one before goes on.
+    void setDeviceInfo(const zqSoundDeviceInfo& info);
+    /// Runs after every successful switch.
+    void setActivateCallbackFunc(void (*callback)(const zqSoundDeviceInfo&)) { m_onActivated = callback; }
+
+    /// Halts every source, the silence too.
+    void deleteAudioInput();
+
+    zqSoundAnalyzer* analyzer() const { return m_analyzer; }
+
+signals:
+    /// A text for the user.
+    void error(const QString& error);
+
+private:
+    bool activate(const zqSoundDeviceInfo& info);
+    bool startSource(const zqSoundDeviceInfo& info);
+    bool startAudioInput(const QString& name);
+
+    QList<zqSoundDeviceInfo> m_devices;
+    zqSoundDeviceInfo m_current;
+    zqQAudioInputDevice* m_audioInput;
+    zqMidiDevice* m_midi;
+    zqSoundStubDevice* m_stub;
+    zqSoundAnalyzer* m_analyzer;
+    void (*m_onActivated)(const zqSoundDeviceInfo&) = nullptr;
+};

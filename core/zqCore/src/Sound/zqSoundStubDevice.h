@@ -1,0 +1,22 @@
+#pragma once
+
+#include "zqSoundInterface.h"
+
+#include <QTimer>
+
+/// Silence in place of a sound input: keeps the blocks coming.
+class zqSoundStubDevice : public zqSoundInterface
+{
+    Q_OBJECT
+public:
+    explicit zqSoundStubDevice(QObject* parent = nullptr);
+
+    void start();
+    virtual void stop();
+    bool isActive() const { return m_timer.isActive(); }
+
+private:
+    void deliverSilence();
+
+    QTimer m_timer;
+};
