@@ -1,50 +1,90 @@
 #pragma once
 
+#include "zqCompressedSample.h"
 #include "zqVertexFrame.h"
 
 #include <QObject>
 
-#include <atomic>
+#include <chrono>
+#include <condition_variable>
+#include <memory>
 #include <mutex>
 
-/// The buffer between the task thread, which fills one frame, and a data thread, which reads it in chunks.
-/// Each device keeps its corrected samples at the same positions.
+class zqHardware;
+class zqHardwareManager;
+
+/// The buffer between the task thread, which draws a frame into it, and a data thread, which reads it in chunks.
+/// The unread points stay readable while the next frame is drawn: a slow frame never takes the beam's present away.
 class zqFrameBuffer : public QObject
 {
     Q_OBJECT
 public:
-    static constexpr unsigned Capacity = 4000;
+    static constexpr unsigned Capacity = 4000; ///< points of one frame
+    /// How long a request waits for its frame; a controller's own buffer holds 25 ms.
+    static constexpr std::chrono::milliseconds FrameWait {10};
+    /// A request that nobody answered is repeated after this time.
+    static constexpr std::chrono::milliseconds RequestAgain {100};
 
     explicit zqFrameBuffer(QObject* parent = nullptr);
 
+    /// The devices whose corrected samples the buffer keeps beside the plain points. Without it there are none:
+    /// network projectors get the plain frame. Set before the first frame.
+    void setHardwareManager(zqHardwareManager* hardware) { m_hardware = hardware; }
+
     /// @name Data thread
-    /// Unread points; 0 until the frame is committed.
+    /// Unread points of committed frames.
     unsigned getAvailable() const;
     /// Copies unread points and moves on; returns their number.
     unsigned get(zqVertex* out, unsigned count);
-    /// Position of the next unread point, the same in every device's store.
-    unsigned readPosition() const;
+    /// The next points as one device gets them, without moving on; dark for a device that came after their frame.
+    void peekSamples(const zqHardware* device, zqCompressedSample* out, unsigned count) const;
     /// Keeps the unread points and asks for a frame behind them.
     void requestMore();
-    /// Empties the buffer and asks for a frame.
+    /// Drops the unread points and asks for a frame.
     void reset();
 
     /// @name Task thread
-    /// One point that content places by itself: only dead zones and safety apply.
+    /// One point that content places by itself: only the border, dead zones and safety apply.
     void push(const zqVertex& point);
     /// A rendered frame, through every device's correction; longer ones are cut, the last point dark.
     void pushFrame(const zqVertexFrame& frame);
-    unsigned size() const;
-    /// Releases the frame to the data thread, filled with dark points to at least `minimum`.
+    /// Points of the frame under way.
+    unsigned size() const { return unsigned(m_frame.size()); }
+    /// Hands the frame to the data thread, filled with dark points to at least `minimum`.
     void commit(unsigned minimum = 0);
 
 signals:
-    /// The buffer wants content; answered on the task thread before the call returns.
+    /// The buffer wants a frame. Emitted on the data thread; whoever answers queues the work to the task thread.
     void isCleaned();
 
 private:
+    /// The corrected samples of one device, in step with the points.
+    struct Lane
+    {
+        std::shared_ptr<zqHardware> device;
+        std::vector<zqCompressedSample> samples;
+    };
+
+    enum class Correction { SafetyOnly, Full };
+
+    void correct(size_t from, Correction correction);
+    Lane& frameLane(const std::shared_ptr<zqHardware>& device, size_t from);
+    void correctPushed();
+
+    zqHardwareManager* m_hardware = nullptr;
+
+    /// Task thread only: the frame under way.
+    zqVertexFrame m_frame;
+    std::vector<Lane> m_frameLanes;
+    zqVertexFrame m_scratch;
+    size_t m_corrected = 0; ///< points of the frame that the lanes hold already
+
+    /// Shared, under the mutex.
     mutable std::mutex m_mutex;
+    std::condition_variable m_committed;
     zqVertexFrame m_points;
-    unsigned m_read = 0;
-    bool m_isCommitted = false;
+    std::vector<Lane> m_lanes;
+    size_t m_read = 0;
+    bool m_isRequested = false;
+    std::chrono::steady_clock::time_point m_requestedAt;
 };

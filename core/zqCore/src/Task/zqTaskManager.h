@@ -9,7 +9,8 @@ class zqBufferManager;
 class zqFrameBuffer;
 class zqVisualizationTask;
 
-/// Owner of the task thread. A data thread that wants a frame waits here until it is drawn, or until the thread stops.
+/// Owner of the task thread. The buffers' calls for frames are queued to it; nobody blocks here: each frame buffer
+/// waits by itself for `zqFrameBuffer::commit`, and never for long.
 class zqTaskManager : public QObject
 {
     Q_OBJECT
@@ -19,11 +20,12 @@ public:
 
     /// Moves the task to the thread, loads and starts it.
     bool run(zqVisualizationTask* task);
-    /// Wakes everyone who waits and joins the thread. Afterwards requests return at once, without a frame.
+    /// Joins the thread. Later requests do nothing.
     void stop();
     QThread* thread() { return &m_thread; }
 
 private:
+    /// From a data thread: queues `zqVisualizationTask::fillBuffer`.
     void requestFrame(zqFrameBuffer* buffer);
 
     QThread m_thread;

@@ -65,7 +65,8 @@ public:
     zqRendererOpenlase* renderer() { return &m_renderer; }
 
 public slots:
-    /// Task thread: draws one frame into the buffer and commits it.
+    /// Task thread: draws one frame, runs the filter manager's `processFrame` and `processData` over it, pushes it
+    /// into the buffer and commits it with at least rate / fps points.
     void fillBuffer(zqFrameBuffer* buffer);
     void onUpdateAudio(const AudioBlock& block);
     void onUpdateDecoderAudio(const AudioBlock& block);
