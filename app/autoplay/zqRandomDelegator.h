@@ -1,0 +1,39 @@
+#pragma once
+
+#include <QObject>
+#include <QStringList>
+
+class zqRandomSupport;
+
+/// Steps through a holder's items: in order, at random without repeating one until all were played, and back
+/// through what was played before. Main thread.
+class zqRandomDelegator : public QObject
+{
+    Q_OBJECT
+public:
+    /// The holder must outlive this object; it is normally its parent.
+    zqRandomDelegator(zqRandomSupport* support, QObject* parent);
+
+    /// A step of any size in order; past either end it lands on the item at the other end.
+    void nextOffet(int offset);
+
+public slots:
+    void next();
+    void nextRandom();
+    void previous();
+    /// Records an item that a step forward has reached.
+    void addHistory(QString id);
+    /// Forgets what was played.
+    void reset();
+    /// False after a step back that found no history and went by the items' order.
+    bool isLastNext() const { return m_isLastNext; }
+
+private:
+    QStringList stepCandidates(const QString& currentId) const;
+    QStringList randomCandidates(const QString& currentId);
+
+    zqRandomSupport* m_support;
+    QStringList m_history; ///< newest first
+    QStringList m_played; ///< since the current random cycle began, each id once
+    bool m_isLastNext = false;
+};

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "zqProperty.h"
+#include "zqPropertyObject.h"
+#include "zqVisualizeItem.h"
+
+class QKeyEvent;
+class zqShortcutItem;
+
+/// Base of every page: its identity, its state, and the keys that act while it is the current one.
+class zqAbstractApp : public zqPropertyObject
+{
+    Q_OBJECT
+    Q_PROPERTY(QString title READ title CONSTANT)
+    Q_PROPERTY(QString appId READ appId CONSTANT)
+    Q_PROPERTY(QString appIcon READ appIcon CONSTANT)
+    ZQ_READONLY_PROPERTY(QString, icon, {})
+    /// Address of the page's QML file; the window shows no page without one.
+    ZQ_READONLY_PROPERTY(QString, qml, {})
+    ZQ_READONLY_PROPERTY(QString, contentTitle, {})
+    ZQ_READONLY_PROPERTY(QString, contentIcon, {})
+    ZQ_PROPERTY(bool, isActive, false)
+    /// Place in the autoplay list.
+    ZQ_READONLY_PROPERTY(int, order, -1)
+    /// Whether autoplay can step through the page's items.
+    ZQ_READONLY_PROPERTY(bool, hasAutoMode, false)
+    /// Whether autoplay moves the page now.
+    ZQ_PROPERTY(bool, isAutoMode, false)
+    /// The user's choice that autoplay visits this page; kept in the settings.
+    ZQ_PROPERTY(bool, isAutoEnabled, false)
+    ZQ_PROPERTY(bool, isAutoSoundEnabled, true)
+public:
+    /// The id prefixes the page's settings; the title is already translated and names the icon.
+    zqAbstractApp(const QString& appId, const QString& title, QObject* parent);
+
+    QString appId() const { return m_appId; }
+    QString title() const { return m_title; }
+    QString appIcon() const { return m_appIcon; }
+    /// Whether the settings hold the user's choice of `isAutoEnabled`.
+    bool hasAutoEnabledSaved() const;
+
+    /// The window's events while this page is current; true when a hotkey or the page took the key.
+    bool eventFilter(QObject* watched, QEvent* event) override;
+
+    /// @name What a page fills in
+    /// The page's visualizer of that id, invalid when there is none.
+    virtual zqVisualizeItem getVisItem(const QString& id) const;
+    /// A step of autoplay within the page.
+    virtual void switchAuto(bool forward);
+    virtual void startApp() { }
+    /// Afterwards the base takes the page's visualizer off the laser.
+    virtual void stopApp() { }
+    /// A key without modifiers that is no hotkey; true when the page used it.
+    virtual bool handleKeyPress(QKeyEvent* event);
+
+public slots:
+    /// Shows that visualizer; false when the page has none of that id.
+    virtual bool setVisById(const QString& id);
+    virtual void resetSettings() { }
+
+    bool setEffectFromShortcut(const zqShortcutItem& item);
+    bool setSliderValueFromShortcut(const zqShortcutItem& item);
+    /// Tells the effect manager whether this page is active, if the page takes part in effects.
+    void updateFxActiveState();
+
+protected:
+    /// Set by the constructors of pages that take part in effects.
+    bool hasFxSupport = false;
+
+private slots:
+    void onActiveChanged(bool isActive);
+
+private:
+    bool handleHotkey(const QString& shortcut);
+
+    QString m_appId;
+    QString m_title;
+    QString m_appIcon;
+};

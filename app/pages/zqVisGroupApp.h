@@ -1,0 +1,70 @@
+#pragma once
+
+#include "zqAbstractApp.h"
+#include "zqManagerInterface.h"
+#include "zqRandomSupport.h"
+#include "zqVisGroupListModel.h"
+
+#include <vector>
+
+class zqAutoPlayListener;
+class zqRandomDelegator;
+
+/// Base of the pages that show a list of visualizer groups, one of which plays.
+class zqVisGroupApp : public zqAbstractApp, public zqManagerInterface, public zqRandomSupport
+{
+    Q_OBJECT
+    Q_PROPERTY(zqVisGroup* visGroup READ get_visGroup NOTIFY visGroupChanged)
+    Q_PROPERTY(zqObjectListModelBase* visGroups READ visGroupsBase CONSTANT)
+    /// Row of the chosen group; while the page is inactive the choice waits for its next start.
+    ZQ_PROPERTY(int, currentIndex, 0)
+    Q_PROPERTY(zqAutoPlayListener* autoPlayListener READ autoPlayListener CONSTANT)
+    /// Whether steps between groups have anywhere to go.
+    ZQ_READONLY_PROPERTY(bool, hasEnabledItems, false)
+    Q_PROPERTY(zqRandomDelegator* randomDelegator READ randomDelegator CONSTANT)
+public:
+    /// Initialises the groups that are not yet; they are not copied and keep their order.
+    zqVisGroupApp(const QString& appId, const QString& title, const std::vector<zqVisGroup*>& groups, QObject* parent);
+
+    /// The group that plays while the page is active; null while the list is empty.
+    zqVisGroup* get_visGroup() const { return m_visGroup; }
+    zqVisGroupListModel* visGroups() const { return m_visGroups; }
+    zqAutoPlayListener* autoPlayListener() const { return m_autoPlayListener; }
+    zqRandomDelegator* randomDelegator() const { return m_randomDelegator; }
+
+    zqVisualizeItem getVisItem(const QString& id) const override;
+    void switchAuto(bool forward) override;
+    void startApp() override;
+    void stopApp() override;
+    bool handleKeyPress(QKeyEvent* event) override;
+
+public slots:
+    bool setVisById(const QString& id) override;
+    void resetSettings() override;
+
+    /// Steps between groups.
+    void next() override;
+    void previous() override;
+    QStringList ids() const override;
+    bool isIgnoredInRandom(const QString& id) const override;
+    void setCurrentId(const QString& id) override;
+    QString currentId() const override;
+
+signals:
+    void visGroupChanged(zqVisGroup* visGroup);
+
+private slots:
+    void update_hasEnabledState();
+
+private:
+    zqObjectListModelBase* visGroupsBase() const { return m_visGroups; }
+    void watch(zqVisGroup* group);
+    void showGroup(zqVisGroup* group);
+    void onCurrentIndexChanged(int index);
+    void onVisGroupAdded(int first, int last);
+
+    zqVisGroup* m_visGroup = nullptr;
+    zqVisGroupListModel* m_visGroups;
+    zqAutoPlayListener* m_autoPlayListener;
+    zqRandomDelegator* m_randomDelegator;
+};

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <QString>
+#include <QStringList>
+
+#include <optional>
+
+/// Asks the user, and tells them what happened. All questions of the program go through the one instance, so that
+/// tests can answer in the user's place. Main thread.
+class zqDialogs
+{
+public:
+    static zqDialogs* instance();
+    /// Puts another answerer in place and returns the previous one; null brings the real dialogs back. Not owned.
+    static zqDialogs* replace(zqDialogs* dialogs);
+
+    virtual ~zqDialogs() = default;
+
+    /// A yes-or-no question; "No" is the default button.
+    virtual bool confirm(const QString& title, const QString& question);
+    /// Messages do not wait for the user.
+    virtual void inform(const QString& title, const QString& text);
+    virtual void warn(const QString& title, const QString& text);
+
+    /// A line of text, nothing when the user cancels.
+    virtual std::optional<QString> askText(const QString& title, const QString& label, const QString& initial);
+
+    /// File dialogs start in the user's home folder; an empty answer means cancelled. The filter is written as in
+    /// "Pictures (*.svg *.png)".
+    virtual QStringList openFiles(const QString& title, const QString& filter);
+    virtual QString openFile(const QString& title, const QString& filter);
+    virtual QString openFolder(const QString& title);
+    virtual QString saveFile(const QString& title, const QString& filter);
+
+protected:
+    zqDialogs() = default;
+};
