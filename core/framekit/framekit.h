@@ -31,7 +31,16 @@ struct Frame
 class ILDA
 {
 public:
-    enum Error { NoError = 0, CantOpen, NotIlda, Truncated, UnknownFormat, BadIndex, CantWrite };
+    enum Error
+    {
+        NoError = 0,
+        CantOpen,
+        NotIlda,
+        Truncated,
+        UnknownFormat,
+        BadIndex,
+        CantWrite
+    };
 
     bool open(const std::string& path);
     bool open(const void* bytes, size_t size);
@@ -40,7 +49,10 @@ public:
     int projectorCount() const { return int(m_projectors.size()); }
     int frameCount(int projector) const;
     bool readFrame(int projector, int index, Frame& frame);
+    /// Hands over all frames of a projector without copying them; none are left here.
+    std::vector<Frame> takeFrames(int projector);
 
+    /// The first fault met; set as well when a damaged file was opened and its good frames were kept.
     Error errorCode() const { return m_error; }
     std::string errorText() const;
 
@@ -49,6 +61,8 @@ public:
     static std::vector<uint8_t> write(const std::vector<Frame>& frames);
 
 private:
+    bool fail(Error error);
+
     std::vector<std::vector<Frame>> m_projectors;
     Error m_error = NoError;
 };
@@ -65,4 +79,4 @@ void mask(Frame& frame, const std::vector<Point>& polygon, bool keepInside);
 /// Orders the lit strokes, turning them round where that helps, so that the beam travels little in the dark.
 /// Each stroke begins and ends with `dwell` dark points at its place.
 void optimize(Frame& frame, int dwell);
-}
+} // namespace framekit

@@ -1,8 +1,14 @@
 #include "framekit.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace framekit {
+namespace {
+
+/// Keeps a wild coordinate or a tiny step from filling the memory.
+constexpr float MaxPointsPerLine = 4096;
+} // namespace
 
 void transform(Frame& frame, float scaleX, float scaleY, float radians, float moveX, float moveY)
 {
@@ -15,4 +21,26 @@ void transform(Frame& frame, float scaleX, float scaleY, float radians, float mo
         p.y = x * s + y * c + moveY;
     }
 }
+
+void interpolate(Frame& frame, float litStep, float darkStep)
+{
+    if (frame.points.empty())
+        return;
+    std::vector<Point> result{frame.points.front()};
+    for (size_t i = 1; i < frame.points.size(); ++i) {
+        const Point& from = frame.points[i - 1];
+        const Point& to = frame.points[i];
+        const float step = to.isBlank() ? darkStep : litStep;
+        const float distance = std::hypot(to.x - from.x, to.y - from.y);
+        const float parts = step > 0 ? std::min(std::ceil(distance / step), MaxPointsPerLine) : 1;
+        for (float k = 1; k < parts; ++k) {
+            Point between = to;
+            between.x = from.x + (to.x - from.x) * k / parts;
+            between.y = from.y + (to.y - from.y) * k / parts;
+            result.push_back(between);
+        }
+        result.push_back(to);
+    }
+    frame.points = std::move(result);
 }
+} // namespace framekit
