@@ -1,0 +1,36 @@
+#pragma once
+
+#include "zqSoundDeviceInfo.h"
+
+#include <QAbstractListModel>
+#include <QVector>
+
+/// Sound and MIDI devices for the user to choose from.
+class zqSoundDeviceInfoModel : public QAbstractListModel
+{
+    Q_OBJECT
+public:
+    enum Role
+    {
+        deviceInfoRole = Qt::UserRole + 1,
+        typeRole
+    };
+
+    using QAbstractListModel::QAbstractListModel;
+
+    int rowCount(const QModelIndex& parent = {}) const override;
+    QVariant data(const QModelIndex& index, int role) const override;
+    QHash<int, QByteArray> roleNames() const override;
+
+    /// The empty description for a row that does not exist.
+    zqSoundDeviceInfo deviceInfo(int row) const { return m_devices.value(row); }
+    /// By type and name; -1 when it is not listed.
+    int indexOf(const zqSoundDeviceInfo& info) const;
+
+public slots:
+    void append(const zqSoundDeviceInfo& info);
+    void remove(const zqSoundDeviceInfo& info);
+
+private:
+    QVector<zqSoundDeviceInfo> m_devices;
+};

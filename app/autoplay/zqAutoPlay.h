@@ -1,0 +1,66 @@
+#pragma once
+
+#include "zqAutoPlayTimer.h"
+#include "zqPlayMode.h"
+#include "zqSecTimer.h"
+
+#include <QTimer>
+
+/// Moves the show on by itself: after a while, or after some beats, the listeners step to their next item, or the
+/// effect changes.
+class zqAutoPlay : public QObject
+{
+    Q_OBJECT
+    Q_PROPERTY(QString id READ id CONSTANT)
+    Q_PROPERTY(zqAutoPlayTimer* timer READ timer CONSTANT)
+    Q_PROPERTY(zqSecTimer* tempTimer READ tempTimer CONSTANT)
+    Q_PROPERTY(zqPlayMode* playMode READ playMode CONSTANT)
+    ZQ_PROPERTY(double, duration, DefaultDuration) ///< seconds or beats
+    /// Steps change the effect and leave the item alone.
+    ZQ_PROPERTY(bool, isFxOnly, false)
+    ZQ_READONLY_PROPERTY(int, progress, 0) ///< percent of the step under way
+    Q_PROPERTY(double DEFAULT_DURATION READ get_DEFAULT_DURATION CONSTANT)
+    Q_PROPERTY(double MIN_DURATION READ get_MIN_DURATION CONSTANT)
+    Q_PROPERTY(double MAX_DURATION READ get_MAX_DURATION CONSTANT)
+public:
+    static constexpr double DefaultDuration = 12;
+    static constexpr double MinDuration = 0.1;
+    static constexpr double MaxDuration = 999;
+
+    /// The id names its settings.
+    zqAutoPlay(const QString& id, QObject* parent, double duration = DefaultDuration);
+
+    QString id() const { return m_id; }
+    zqAutoPlayTimer* timer() const { return m_timer; }
+    /// Runs while an item has a duration of its own; the step timer rests meanwhile.
+    zqSecTimer* tempTimer() const { return m_tempTimer; }
+    zqPlayMode* playMode() const { return m_playMode; }
+
+    Q_INVOKABLE double get_DEFAULT_DURATION() const { return DefaultDuration; }
+    Q_INVOKABLE double get_MIN_DURATION() const { return MinDuration; }
+    Q_INVOKABLE double get_MAX_DURATION() const { return MaxDuration; }
+
+public slots:
+    /// Takes what the user typed; false when it is no number within the limits.
+    bool setDurationFromString(const QString& text);
+    void reset();
+
+signals:
+    /// QML calls both as well, for its buttons.
+    void nextTriggered();
+    void previousTriggered();
+
+private:
+    void connectParts();
+    void saveChanges();
+    void restore();
+    void step();
+    void switchProgress();
+    void updateProgress();
+
+    QString m_id;
+    zqAutoPlayTimer* m_timer;
+    zqSecTimer* m_tempTimer;
+    zqPlayMode* m_playMode;
+    QTimer m_progressTimer;
+};

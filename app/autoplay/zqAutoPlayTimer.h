@@ -1,0 +1,39 @@
+#pragma once
+
+#include "zqProperty.h"
+
+class zqMultipleBeatDetector;
+class zqSecTimer;
+
+/// The clock of autoplay's steps: counts seconds, or beats of the music.
+class zqAutoPlayTimer : public QObject
+{
+    Q_OBJECT
+    /// Active and not blocked.
+    ZQ_READONLY_PROPERTY(bool, isRunning, false)
+    ZQ_PROPERTY(bool, isActive, false)
+    /// Set while an item's own duration runs.
+    ZQ_PROPERTY(bool, isBlocked, false)
+    ZQ_PROPERTY(double, duration, 12) ///< seconds or beats
+    ZQ_PROPERTY(bool, isBeats, false)
+public:
+    static void registerMetatypes();
+
+    explicit zqAutoPlayTimer(QObject* parent);
+
+    /// 0 to 1, as it will be in `aheadMs` milliseconds.
+    float progress(int aheadMs) const;
+
+public slots:
+    void reset() { set_duration(12); }
+
+signals:
+    void nextTriggered();
+
+private:
+    void onDurationChanged(double duration);
+    void updateRunning();
+
+    zqSecTimer* m_seconds;
+    zqMultipleBeatDetector* m_beats;
+};

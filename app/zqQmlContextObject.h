@@ -1,0 +1,103 @@
+#pragma once
+
+#include "zqAppCore.h"
+#include "zqAudioDecoder.h"
+#include "zqAutoPlayCtrl.h"
+#include "zqBaseAppManager.h"
+#include "zqBaseQmlContextObject.h"
+#include "zqLaserController.h"
+#include "zqMainWindowLogic.h"
+#include "zqNotificationManager.h"
+#include "zqSoundInputManager.h"
+#include "zqVisualizer.h"
+
+#include <QSet>
+
+class QKeyEvent;
+
+/// What the window knows of the program: QML reads these properties without a prefix. Also the window's key filter.
+/// Services that the program is built without are null.
+class zqQmlContextObject : public zqBaseQmlContextObject
+{
+    Q_OBJECT
+    Q_PROPERTY(zqAppCore* appCore MEMBER m_appCore CONSTANT)
+    Q_PROPERTY(QObject* apcMiniController MEMBER m_apcMiniController CONSTANT)
+    Q_PROPERTY(zqBaseAppManager* appManager MEMBER m_appManager CONSTANT)
+    Q_PROPERTY(zqAudioDecoder* audioDecoder MEMBER m_audioDecoder CONSTANT)
+    Q_PROPERTY(QObject* buttonHotkeyManager MEMBER m_buttonHotkeyManager CONSTANT)
+    Q_PROPERTY(QObject* customFxEditor MEMBER m_customFxEditor CONSTANT)
+    Q_PROPERTY(QObject* customFxManager MEMBER m_customFxManager CONSTANT)
+    Q_PROPERTY(QObject* hotkeyManager MEMBER m_hotkeyManager CONSTANT)
+    Q_PROPERTY(zqAutoPlayCtrl* autoPlayCtrl MEMBER m_autoPlayCtrl CONSTANT)
+    Q_PROPERTY(QObject* sliderHotkeyManager MEMBER m_sliderHotkeyManager CONSTANT)
+    Q_PROPERTY(zqLaserController* laserController MEMBER m_laserController CONSTANT)
+    Q_PROPERTY(zqMainWindowLogic* mainWindowLogic MEMBER m_mainWindowLogic CONSTANT)
+    Q_PROPERTY(QObject* midiHandler MEMBER m_midiHandler CONSTANT)
+    Q_PROPERTY(QObject* setup MEMBER m_setup CONSTANT)
+    Q_PROPERTY(zqNotificationManager* notificationManager MEMBER m_notificationManager CONSTANT)
+    Q_PROPERTY(zqSoundInputManager* soundInputManager MEMBER m_soundInputManager CONSTANT)
+    Q_PROPERTY(zqVisualizer* currentVisualizer READ currentVisualizer NOTIFY currentVisualizerChanged)
+    Q_PROPERTY(QString resourceDir MEMBER m_resourceDir CONSTANT)
+    /// True while a text field or a pop-up has the keys: no hotkey acts then.
+    Q_PROPERTY(bool disableKeyInput READ get_disableKeyInput WRITE set_disableKeyInput NOTIFY disableKeyInputChanged)
+public:
+    static void registerMetaTypes();
+
+    /// After every service and page exists: the constant properties are read once.
+    zqQmlContextObject(zqAppCore* appCore, QObject* parent);
+
+    zqVisualizer* currentVisualizer() const { return m_currentVisualizer; }
+    bool get_disableKeyInput() const { return m_isKeyInputDisabled || !m_keyInputHolders.isEmpty(); }
+
+    bool eventFilter(QObject* watched, QEvent* event) override;
+
+public slots:
+    /// Filters the keys of this window from now on.
+    void setWindow(QObject* window);
+
+    bool set_disableKeyInput(bool disable);
+    /// The same for one of several fields and pop-ups: keys stay off until the last holder lets go or is gone.
+    void holdKeyInput(QObject* holder, bool hold);
+
+    /// Asks for the address of a projector on the network and connects to it.
+    void addNetworkLaser();
+    void resetSettings();
+    void reportBug();
+
+    void setDebugTrace(bool enabled);
+    void showDebugWidget();
+
+signals:
+    void currentVisualizerChanged(zqVisualizer* currentVisualizer);
+    void disableKeyInputChanged(bool disableKeyInput);
+    /// A hotkey or pad pressed the button of that id.
+    void requestButtonActivate(QString buttonId);
+    void requestShowMainWindow();
+
+private:
+    bool handleButtonKey(QKeyEvent* event);
+    void updateCurrentVisualizer(zqVisualizer* visualizer);
+    template <class Change> void changeKeyInput(Change change);
+
+    zqAppCore* m_appCore;
+    QObject* m_apcMiniController = nullptr;
+    zqBaseAppManager* m_appManager;
+    zqAudioDecoder* m_audioDecoder;
+    QObject* m_buttonHotkeyManager = nullptr;
+    QObject* m_customFxEditor = nullptr;
+    QObject* m_customFxManager = nullptr;
+    QObject* m_hotkeyManager;
+    zqAutoPlayCtrl* m_autoPlayCtrl;
+    QObject* m_sliderHotkeyManager = nullptr;
+    zqLaserController* m_laserController;
+    zqMainWindowLogic* m_mainWindowLogic;
+    QObject* m_midiHandler = nullptr;
+    QObject* m_setup;
+    zqNotificationManager* m_notificationManager;
+    zqSoundInputManager* m_soundInputManager;
+    QString m_resourceDir;
+
+    zqVisualizer* m_currentVisualizer = nullptr;
+    bool m_isKeyInputDisabled = false;
+    QSet<QObject*> m_keyInputHolders;
+};
