@@ -7,12 +7,12 @@
 #include <type_traits>
 
 /// Properties of objects that QML sees, written in one line each. For a property `size` they declare the member
-/// `m_size`, the getter `get_size()`, the signal `sizeChanged(value)` and, where writable, the setter `set_size()`.
-/// `update_size()` is the owner's setter: it stores and announces, without a range check.
+/// `m_size`, the getter `get_size()`, the signal `sizeChanged(value)` and, where writable, the slot `set_size()`.
+/// `update_size()` is the owner's setter: it stores and announces, without a range check. Both tell whether the
+/// value changed. Types with a comma in their name need an alias.
 
 namespace zqProperty {
-template <typename T>
-bool isFinite(const T& value)
+template <typename T> bool isFinite(const T& value)
 {
     if constexpr (std::is_floating_point_v<T>)
         return std::isfinite(value);
@@ -20,16 +20,22 @@ bool isFinite(const T& value)
         return true;
 }
 
-template <typename T>
-bool isInRange(const T& value, const T& min, const T& max)
+/// A non-number lies in no range.
+template <typename T> bool isInRange(const char* setter, const T& value, const T& min, const T& max)
 {
-    return isFinite(value) && value >= min && value <= max;
+    if (value >= min && value <= max)
+        return true;
+    qWarning() << setter << "min/max error" << value << min << max;
+    return false;
 }
-}
+} // namespace zqProperty
 
 #define ZQ_PROPERTY_BODY(type, name, initial)                                                                          \
 public:                                                                                                                \
-    const type& get_##name() const { return m_##name; }                                                                \
+    const type& get_##name() const                                                                                     \
+    {                                                                                                                  \
+        return m_##name;                                                                                               \
+    }                                                                                                                  \
     bool update_##name(const type& value)                                                                              \
     {                                                                                                                  \
         if (m_##name == value)                                                                                         \
@@ -54,10 +60,9 @@ private:
 #define ZQ_PROPERTY(type, name, initial)                                                                               \
     Q_PROPERTY(type name READ get_##name WRITE set_##name NOTIFY name##Changed)                                        \
 public:                                                                                                                \
-    void set_##name(const type& value)                                                                                 \
+    Q_SLOT bool set_##name(const type& value)                                                                          \
     {                                                                                                                  \
-        if (zqProperty::isFinite(value))                                                                               \
-            update_##name(value);                                                                                      \
+        return zqProperty::isFinite(value) && update_##name(value);                                                    \
     }                                                                                                                  \
     ZQ_PROPERTY_BODY(type, name, initial)                                                                              \
 private:
@@ -68,14 +73,17 @@ private:
     Q_PROPERTY(type name##Min READ get_##name##Min CONSTANT)                                                           \
     Q_PROPERTY(type name##Max READ get_##name##Max CONSTANT)                                                           \
 public:                                                                                                                \
-    static constexpr type get_##name##Min() { return min; }                                                            \
-    static constexpr type get_##name##Max() { return max; }                                                            \
-    void set_##name(const type& value)                                                                                 \
+    static constexpr type get_##name##Min()                                                                            \
     {                                                                                                                  \
-        if (zqProperty::isInRange<type>(value, min, max))                                                              \
-            update_##name(value);                                                                                      \
-        else                                                                                                           \
-            qWarning() << "set_" #name << "min/max error" << value;                                                    \
+        return min;                                                                                                    \
+    }                                                                                                                  \
+    static constexpr type get_##name##Max()                                                                            \
+    {                                                                                                                  \
+        return max;                                                                                                    \
+    }                                                                                                                  \
+    Q_SLOT bool set_##name(const type& value)                                                                          \
+    {                                                                                                                  \
+        return zqProperty::isInRange<type>("set_" #name, value, min, max) && update_##name(value);                     \
     }                                                                                                                  \
     ZQ_PROPERTY_BODY(type, name, initial)                                                                              \
 private:

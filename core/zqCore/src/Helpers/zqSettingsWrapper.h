@@ -9,7 +9,7 @@
 class zqSettingsWrapper
 {
 public:
-    /// Created on first use, after the storage folder is set.
+    /// Created on first use; set the storage folder before.
     static zqSettingsWrapper* instance();
 
     QSettings* settings() const { return m_settings.get(); }

@@ -32,10 +32,22 @@ struct CCSize
     constexpr bool equals(const CCSize& o) const { return width == o.width && height == o.height; }
 };
 
-constexpr CCPoint ccp(float x, float y) { return {x, y}; }
-constexpr CCPoint ccpAdd(const CCPoint& a, const CCPoint& b) { return {a.x + b.x, a.y + b.y}; }
-constexpr CCPoint ccpSub(const CCPoint& a, const CCPoint& b) { return {a.x - b.x, a.y - b.y}; }
-constexpr CCPoint ccpMult(const CCPoint& p, float k) { return {p.x * k, p.y * k}; }
+constexpr CCPoint ccp(float x, float y)
+{
+    return {x, y};
+}
+constexpr CCPoint ccpAdd(const CCPoint& a, const CCPoint& b)
+{
+    return {a.x + b.x, a.y + b.y};
+}
+constexpr CCPoint ccpSub(const CCPoint& a, const CCPoint& b)
+{
+    return {a.x - b.x, a.y - b.y};
+}
+constexpr CCPoint ccpMult(const CCPoint& p, float k)
+{
+    return {p.x * k, p.y * k};
+}
 float ccpLength(const CCPoint& p);
 float ccpDistance(const CCPoint& a, const CCPoint& b);
 /// The point at length 1; (0, 0) stays (0, 0).

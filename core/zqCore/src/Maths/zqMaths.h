@@ -58,7 +58,8 @@ public:
 
     static void scaleSvgBezierCurves(std::vector<zqBezierPath>& paths, float factor);
     /// One polyline per path; each curve gives length x density points, at least 4.
-    static std::vector<std::vector<zqVec2>> svgBezierToPointLists(const std::vector<zqBezierPath>& paths, float density);
+    static std::vector<std::vector<zqVec2>> svgBezierToPointLists(
+        const std::vector<zqBezierPath>& paths, float density);
 
     /// Hours wrap after a day; a negative time is invalid.
     static QTime timeFromMs(int ms);

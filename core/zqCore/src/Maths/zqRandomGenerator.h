@@ -1,9 +1,7 @@
 #pragma once
 
-#include <mutex>
-#include <random>
-
-/// The process-wide random source, safe from every thread.
+/// The process-wide random source, safe and without locks from every thread: each thread draws from a Mersenne
+/// twister of its own.
 class zqRandomGenerator
 {
 public:
@@ -15,8 +13,5 @@ public:
     float rand01();
 
 private:
-    zqRandomGenerator();
-
-    std::mutex m_mutex;
-    std::mt19937 m_engine;
+    zqRandomGenerator() = default;
 };

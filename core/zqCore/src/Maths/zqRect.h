@@ -2,6 +2,9 @@
 
 #include "zqVec2.h"
 
+#include <algorithm>
+#include <cmath>
+
 /// A rectangle given by its lower left corner and its size; y points up.
 class zqRect
 {
@@ -15,7 +18,10 @@ public:
     {
     }
     /// The rectangle between two opposite corners, given in any order.
-    static zqRect fromCorners(const zqVec2& a, const zqVec2& b);
+    static zqRect fromCorners(const zqVec2& a, const zqVec2& b)
+    {
+        return {std::min(a.x, b.x), std::min(a.y, b.y), std::fabs(a.x - b.x), std::fabs(a.y - b.y)};
+    }
 
     constexpr float left() const { return m_left; }
     constexpr float right() const { return m_left + m_width; }

@@ -1,0 +1,170 @@
+#include "zqColorUtil.h"
+
+#include "zqClamp.h"
+#include "zqMaths.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr float NearlyEqual = 0.005f;
+
+namespace {
+struct Rgb
+{
+    float r, g, b;
+};
+} // namespace
+
+/// The hue circle in six sectors of 60 degrees; the end of the last is red again.
+static Rgb fromHsv(float sectors, float s, float v)
+{
+    const float sector = std::floor(sectors);
+    const float f = sectors - sector;
+    const float p = v * (1 - s);
+    const float q = v * (1 - s * f);
+    const float t = v * (1 - s * (1 - f));
+    switch (int(sector) % 6) {
+    case 0:
+        return {v, t, p};
+    case 1:
+        return {q, v, p};
+    case 2:
+        return {p, v, t};
+    case 3:
+        return {p, q, v};
+    case 4:
+        return {t, p, v};
+    default:
+        return {v, p, q};
+    }
+}
+
+/// Not limited to a byte, but never undefined.
+static int inBits(float channel)
+{
+    return std::fabs(channel) < 1e6f ? int(channel * 255) : 0;
+}
+
+/// The channel as a laser's 8-bit colour gives it.
+static float inBytes(float channel)
+{
+    return clamp01(float(int(255 * channel)) / 255);
+}
+
+unsigned zqColorUtil::colorRGBf(float r, float g, float b)
+{
+    return colorRGB(unsigned(inBits(r)), unsigned(inBits(g)), unsigned(inBits(b)));
+}
+
+unsigned zqColorUtil::colorHSV(float hueDegrees, float saturation, float value)
+{
+    const Rgb c = fromHsv(zqMaths::periodIntervalKeeper(hueDegrees, 0, 360) / 60, saturation, value);
+    return colorRGBf(c.r, c.g, c.b);
+}
+
+unsigned zqColorUtil::colorForStep(float step, float offset)
+{
+    return colorHSV((std::fabs(step) < NearlyEqual ? 0 : (1 - step) * 360) + offset * 360, 1, 1);
+}
+
+int zqColorUtil::lerpInt(int a, int b, float t)
+{
+    t = clamp01(t);
+    const auto channel = [=](int shift) {
+        const int from = a >> shift & 0xFF;
+        const int to = b >> shift & 0xFF;
+        return int(float(from) + float(to - from) * t) << shift;
+    };
+    return channel(16) | channel(8) | channel(0);
+}
+
+void zqColorUtil::hsv2rgb(float& h, float& s, float& v, float& r, float& g, float& b)
+{
+    h = clamp01(h);
+    s = clamp01(s);
+    v = clamp01(v);
+    const Rgb c = fromHsv(h * 359 / 60, s, v);
+    r = inBytes(c.r);
+    g = inBytes(c.g);
+    b = inBytes(c.b);
+}
+
+void zqColorUtil::rgb2hsv(float& r, float& g, float& b, float& h, float& s, float& v)
+{
+    r = clamp01(r);
+    g = clamp01(g);
+    b = clamp01(b);
+    v = std::max({r, g, b});
+    const float delta = v - std::min({r, g, b});
+    s = v > 0 ? delta / v : 0;
+    h = 0;
+    if (delta <= 0)
+        return;
+    float sectors;
+    if (v - r < NearlyEqual)
+        sectors = (g - b) / delta;
+    else if (v - g < NearlyEqual)
+        sectors = (b - r) / delta + 2;
+    else
+        sectors = (r - g) / delta + 4;
+    h = clamp01(sectors / 6 - std::floor(sectors / 6));
+}
+
+void zqColorUtil::hueShift(float& r, float& g, float& b, float turns)
+{
+    float h, s, v;
+    rgb2hsv(r, g, b, h, s, v);
+    h += turns;
+    h -= std::floor(h);
+    hsv2rgb(h, s, v, r, g, b);
+}
+
+void zqColorUtil::hueSet(float& r, float& g, float& b, float hue)
+{
+    float h, s, v;
+    rgb2hsv(r, g, b, h, s, v);
+    h = hue - std::floor(hue);
+    hsv2rgb(h, s, v, r, g, b);
+}
+
+void zqColorUtil::HSVtoRGB(
+    unsigned short hue, unsigned char saturation, unsigned char value, unsigned char, unsigned char* rgb)
+{
+    const int ramp = hue % 256;
+    const int segments[6][3] = {
+        {255, ramp, 0},
+        {255 - ramp, 255, 0},
+        {0, 255, ramp},
+        {0, 255 - ramp, 255},
+        {ramp, 0, 255},
+        {255, 0, 255 - ramp},
+    };
+    const auto& pure = segments[hue / 256 % 6];
+    for (int i = 0; i < 3; ++i) {
+        const int pale = 255 - ((255 - pure[i]) * (saturation + 1) >> 8);
+        rgb[i] = static_cast<unsigned char>(pale * (value + 1)); // value 0 keeps the colour; others wrap round
+    }
+}
+
+void zqColorUtil::RGBtoHSV(unsigned char r8, unsigned char g8, unsigned char b8, unsigned short out[3])
+{
+    const float r = float(r8) / 255;
+    const float g = float(g8) / 255;
+    const float b = float(b8) / 255;
+    const float max = std::max({r, g, b});
+    const float min = std::min({r, g, b});
+    const float delta = max - min;
+    out[0] = out[1] = 0;
+    out[2] = static_cast<unsigned short>(255 * max);
+    if (delta < NearlyEqual)
+        return;
+    float segments; // opposite the weakest channel
+    if (r - min < NearlyEqual)
+        segments = 3 - (g - b) / delta;
+    else if (b - min < NearlyEqual)
+        segments = 1 - (r - g) / delta;
+    else
+        segments = 5 - (b - r) / delta;
+    out[0] = static_cast<unsigned short>(255 * segments);
+    out[1] = static_cast<unsigned short>(255 * delta / max);
+}
