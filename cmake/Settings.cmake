@@ -24,6 +24,8 @@ option(RAVELIN_BENCHMARKS "Build the benchmarks" ON)
 option(RAVELIN_WERROR "Treat compiler warnings as errors" OFF)
 set(RAVELIN_SANITIZE "" CACHE STRING "Sanitizers to build with: address,undefined or thread")
 
+# Tests link only what they reach: the linker drops the rest, section by section.
+add_compile_options(-ffunction-sections -fdata-sections)
 add_compile_options(-Wall -Wextra -Wno-deprecated-declarations -fno-math-errno)
 if(RAVELIN_WERROR)
     add_compile_options(-Werror)

@@ -64,7 +64,8 @@ unsigned zqColorUtil::colorHSV(float hueDegrees, float saturation, float value)
 
 unsigned zqColorUtil::colorForStep(float step, float offset)
 {
-    return colorHSV((std::fabs(step) < NearlyEqual ? 0 : (1 - step) * 360) + offset * 360, 1, 1);
+    const double turns = (std::fabs(step) < NearlyEqual ? 0 : 1 - double(step)) + double(offset);
+    return colorHSV(float(turns * 360), 1, 1);
 }
 
 int zqColorUtil::lerpInt(int a, int b, float t)
