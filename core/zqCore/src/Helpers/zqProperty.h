@@ -32,11 +32,11 @@ template <typename T> bool isInRange(const char* setter, const T& value, const T
 
 #define ZQ_PROPERTY_BODY(type, name, initial)                                                                          \
 public:                                                                                                                \
-    const type& get_##name() const                                                                                     \
+    type const& get_##name() const                                                                                     \
     {                                                                                                                  \
         return m_##name;                                                                                               \
     }                                                                                                                  \
-    bool update_##name(const type& value)                                                                              \
+    bool update_##name(type const& value)                                                                              \
     {                                                                                                                  \
         if (m_##name == value)                                                                                         \
             return false;                                                                                              \
@@ -45,7 +45,7 @@ public:                                                                         
         return true;                                                                                                   \
     }                                                                                                                  \
 Q_SIGNALS:                                                                                                             \
-    void name##Changed(const type& name);                                                                              \
+    void name##Changed(type const& name);                                                                              \
                                                                                                                        \
 protected:                                                                                                             \
     type m_##name = initial;
@@ -60,28 +60,29 @@ private:
 #define ZQ_PROPERTY(type, name, initial)                                                                               \
     Q_PROPERTY(type name READ get_##name WRITE set_##name NOTIFY name##Changed)                                        \
 public:                                                                                                                \
-    Q_SLOT bool set_##name(const type& value)                                                                          \
+    Q_SLOT bool set_##name(type const& value)                                                                          \
     {                                                                                                                  \
         return zqProperty::isFinite(value) && update_##name(value);                                                    \
     }                                                                                                                  \
     ZQ_PROPERTY_BODY(type, name, initial)                                                                              \
 private:
 
-/// Readable and writable within [min, max]; other values are refused with a warning.
+/// Readable and writable within [min, max]; other values are refused with a warning. The limits are the constant
+/// properties `min_size` and `max_size`, which sliders read.
 #define ZQ_RANGE_PROPERTY(type, name, initial, min, max)                                                               \
     Q_PROPERTY(type name READ get_##name WRITE set_##name NOTIFY name##Changed)                                        \
-    Q_PROPERTY(type name##Min READ get_##name##Min CONSTANT)                                                           \
-    Q_PROPERTY(type name##Max READ get_##name##Max CONSTANT)                                                           \
+    Q_PROPERTY(type min_##name READ get_min_##name CONSTANT)                                                           \
+    Q_PROPERTY(type max_##name READ get_max_##name CONSTANT)                                                           \
 public:                                                                                                                \
-    static constexpr type get_##name##Min()                                                                            \
+    static constexpr type get_min_##name()                                                                             \
     {                                                                                                                  \
         return min;                                                                                                    \
     }                                                                                                                  \
-    static constexpr type get_##name##Max()                                                                            \
+    static constexpr type get_max_##name()                                                                             \
     {                                                                                                                  \
         return max;                                                                                                    \
     }                                                                                                                  \
-    Q_SLOT bool set_##name(const type& value)                                                                          \
+    Q_SLOT bool set_##name(type const& value)                                                                          \
     {                                                                                                                  \
         return zqProperty::isInRange<type>("set_" #name, value, min, max) && update_##name(value);                     \
     }                                                                                                                  \
