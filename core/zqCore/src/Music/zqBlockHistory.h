@@ -14,6 +14,13 @@ template <typename T, std::size_t N> void ageWindow(std::array<T, N>& window)
     std::copy(window.begin() + 1, window.end(), window.begin());
 }
 
+/// Puts a value before the newest first `length` values of a window that has the newest first; the oldest drops out.
+template <typename T, std::size_t N> void pushNewest(std::array<T, N>& window, const T& value, std::size_t length = N)
+{
+    std::copy_backward(window.begin(), window.begin() + length - 1, window.begin() + length);
+    window[0] = value;
+}
+
 /// Counts the first blocks of an analyser that must fill its windows before it decides anything.
 struct zqWarmUp
 {

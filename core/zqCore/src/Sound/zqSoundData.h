@@ -50,9 +50,9 @@ public:
     /// Fills 735 values with the spectrum, its largest value 1. Entry 0 stays as it is, and so does everything
     /// in a silent block or when `out` has another size.
     void GetFullFFT(std::vector<float>& out, bool weightByBin, bool loudness) const;
-    /// Magnitude of the frequency's bin; a full-scale sine gives 0.5 before the gain. 0 outside 0 to 22050 Hz.
-    float GetFFTValueForFrequency(float hz) const;
-    float GetFFTValueForFrequency(float hz, unsigned spread) const;
+    /// Magnitude of the frequency's bin, or the mean with `spread` bins on either side. A full-scale sine gives 0.5
+    /// before the gain. 0 outside 0 to 22050 Hz.
+    float GetFFTValueForFrequency(float hz, unsigned spread = 0) const;
     /// Magnitude of bin k (0 to 735) on the same scale.
     float binValue(int k) const { return m_spectrum[k] * (1.0f / Frames); }
     /// Means of `count` equal bands between two frequencies; no more bands than bins.
