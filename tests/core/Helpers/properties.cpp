@@ -43,7 +43,7 @@ TEST_F(Properties, AreReachedByName)
 {
     EXPECT_TRUE(object.setProperty("size", 2.5));
     EXPECT_EQ(object.property("size"), QVariant(2.5f));
-    EXPECT_EQ(object.property("sizeMax"), QVariant(5.f));
+    EXPECT_EQ(object.property("max_size"), QVariant(5.f));
     EXPECT_TRUE(object.isRealProperty("size"));
     EXPECT_FALSE(object.isRealProperty("count"));
     EXPECT_FALSE(object.isRealProperty("nothing"));

@@ -1,0 +1,115 @@
+#include "zqAutoPlay.h"
+
+#include "zqAppCore.h"
+#include "zqSettingsWrapper.h"
+
+#include <qqml.h>
+
+#include <cmath>
+
+static constexpr int ProgressIntervalMs = 33;
+
+zqAutoPlay::zqAutoPlay(const QString& id, QObject* parent, double duration)
+    : QObject(parent)
+    , m_id(id)
+    , m_timer(new zqAutoPlayTimer(this))
+    , m_tempTimer(new zqSecTimer(this))
+    , m_playMode(new zqPlayMode(this))
+{
+    qmlRegisterAnonymousType<zqAutoPlayTimer>("Corvane", 1);
+    qmlRegisterAnonymousType<zqPlayMode>("Corvane", 1);
+    qmlRegisterAnonymousType<zqSecTimer>("Corvane", 1);
+
+    m_duration = duration;
+    m_timer->set_duration(duration);
+    m_tempTimer->set_isSingleShot(true);
+    m_playMode->disableRepeat();
+    m_progressTimer.setInterval(ProgressIntervalMs);
+
+    connectParts();
+    saveChanges();
+    restore();
+}
+
+void zqAutoPlay::connectParts()
+{
+    connect(m_playMode, &zqPlayMode::isPlayingChanged, this, [this](bool playing) {
+        m_timer->set_isActive(playing);
+        if (!playing)
+            m_tempTimer->set_isActive(false);
+    });
+    connect(m_timer, &zqAutoPlayTimer::nextTriggered, this, &zqAutoPlay::step);
+    connect(m_tempTimer, &zqSecTimer::timeout, this, &zqAutoPlay::step);
+    connect(m_tempTimer, &zqSecTimer::isActiveChanged, m_timer, &zqAutoPlayTimer::set_isBlocked);
+    connect(this, &zqAutoPlay::durationChanged, m_timer, &zqAutoPlayTimer::set_duration);
+
+    connect(m_timer, &zqAutoPlayTimer::isRunningChanged, this, &zqAutoPlay::switchProgress);
+    connect(m_tempTimer, &zqSecTimer::isActiveChanged, this, &zqAutoPlay::switchProgress);
+    connect(&m_progressTimer, &QTimer::timeout, this, &zqAutoPlay::updateProgress);
+}
+
+void zqAutoPlay::saveChanges()
+{
+    const auto save = [prefix = "timer/" + m_id](const char* key, const QVariant& value) {
+        zqSettingsWrapper::instance()->settings()->setValue(prefix + key, value);
+    };
+    connect(this, &zqAutoPlay::isFxOnlyChanged, this, [save](bool fxOnly) { save("/isFxOnly", fxOnly); });
+    connect(this, &zqAutoPlay::durationChanged, this, [save](double duration) { save("/duration", duration); });
+    connect(m_timer, &zqAutoPlayTimer::isBeatsChanged, this, [save](bool beats) { save("/isBeats", beats); });
+}
+
+void zqAutoPlay::restore()
+{
+    const QSettings* settings = zqSettingsWrapper::instance()->settings();
+    const QString prefix = "timer/" + m_id;
+    set_isFxOnly(settings->value(prefix + "/isFxOnly", get_isFxOnly()).toBool());
+    const double duration = settings->value(prefix + "/duration", get_duration()).toDouble();
+    if (std::isfinite(duration) && duration >= MinDuration)
+        set_duration(duration);
+    m_timer->set_isBeats(settings->value(prefix + "/isBeats", m_timer->get_isBeats()).toBool());
+}
+
+void zqAutoPlay::step()
+{
+    if (!get_isFxOnly()) {
+        emit nextTriggered();
+        return;
+    }
+    const zqAppCore* core = zqAppCore::instance();
+    if (core && core->fxManager())
+        core->fxManager()->nextIfRandom();
+}
+
+void zqAutoPlay::switchProgress()
+{
+    if (m_timer->get_isRunning() || m_tempTimer->get_isActive())
+        m_progressTimer.start();
+    else
+        m_progressTimer.stop();
+}
+
+void zqAutoPlay::updateProgress()
+{
+    float value = m_timer->get_isRunning() ? m_timer->progress(ProgressIntervalMs) : 0;
+    if (m_tempTimer->get_isActive())
+        value = m_tempTimer->progress(ProgressIntervalMs);
+    update_progress(int(value * 100));
+}
+
+bool zqAutoPlay::setDurationFromString(const QString& text)
+{
+    bool isNumber = false;
+    const double duration = text.toDouble(&isNumber);
+    // Written so that "nan" is refused too.
+    if (!isNumber || !(duration >= MinDuration && duration <= MaxDuration))
+        return false;
+    set_duration(duration);
+    return true;
+}
+
+void zqAutoPlay::reset()
+{
+    m_timer->reset();
+    m_playMode->reset();
+    set_duration(DefaultDuration);
+}

@@ -1,0 +1,43 @@
+#include "zqAutoPlayListener.h"
+
+#include "zqAppCore.h"
+#include "zqAutoPlayCtrl.h"
+
+#include <qqml.h>
+
+static zqAutoPlay* programsAutoPlay()
+{
+    const zqAppCore* core = zqAppCore::instance();
+    return core && core->autoPlayCtrl() ? core->autoPlayCtrl()->global() : nullptr;
+}
+
+zqAutoPlayListener::zqAutoPlayListener(QObject* parent)
+    : zqAutoPlayListener(programsAutoPlay(), parent)
+{
+}
+
+zqAutoPlayListener::zqAutoPlayListener(zqAutoPlay* autoPlay, QObject* parent)
+    : QObject(parent)
+    , m_autoPlay(autoPlay)
+    , m_playMode(autoPlay ? autoPlay->playMode() : nullptr)
+{
+    qmlRegisterAnonymousType<zqAutoPlayListener>("Corvane", 1);
+    connect(this, &zqAutoPlayListener::isActiveChanged, this, &zqAutoPlayListener::updatePlaying);
+    if (!m_autoPlay)
+        return;
+
+    connect(m_playMode, &zqPlayMode::isPlayingChanged, this, &zqAutoPlayListener::updatePlaying);
+    connect(m_autoPlay, &zqAutoPlay::nextTriggered, this, [this] {
+        if (get_isActive())
+            emit nextTriggered();
+    });
+    connect(m_autoPlay, &zqAutoPlay::previousTriggered, this, [this] {
+        if (get_isActive())
+            emit previousTriggered();
+    });
+}
+
+void zqAutoPlayListener::updatePlaying()
+{
+    update_isPlaying(get_isActive() && m_playMode && m_playMode->get_isPlaying());
+}

@@ -1,0 +1,54 @@
+#include "zqAutoPlayTimer.h"
+
+#include "zqCore.h"
+#include "zqMultipleBeatDetector.h"
+#include "zqMusicManager.h"
+#include "zqSecTimer.h"
+
+#include <qqml.h>
+
+static const zqBeatDetector* programsBeats()
+{
+    const zqCore* core = zqCore::instance();
+    return core && core->musicManager() ? core->musicManager()->beatDetector() : nullptr;
+}
+
+void zqAutoPlayTimer::registerMetatypes()
+{
+    qmlRegisterAnonymousType<zqAutoPlayTimer>("Corvane", 1);
+}
+
+zqAutoPlayTimer::zqAutoPlayTimer(QObject* parent)
+    : QObject(parent)
+    , m_seconds(new zqSecTimer(this))
+    , m_beats(new zqMultipleBeatDetector(programsBeats(), this))
+{
+    connect(m_seconds, &zqSecTimer::timeout, this, &zqAutoPlayTimer::nextTriggered);
+    connect(m_beats, &zqMultipleBeatDetector::beatDetected, this, &zqAutoPlayTimer::nextTriggered);
+
+    connect(this, &zqAutoPlayTimer::isActiveChanged, this, &zqAutoPlayTimer::updateRunning);
+    connect(this, &zqAutoPlayTimer::isBlockedChanged, this, &zqAutoPlayTimer::updateRunning);
+    connect(this, &zqAutoPlayTimer::isBeatsChanged, this, &zqAutoPlayTimer::updateRunning);
+    connect(this, &zqAutoPlayTimer::durationChanged, this, &zqAutoPlayTimer::onDurationChanged);
+    onDurationChanged(get_duration());
+}
+
+void zqAutoPlayTimer::onDurationChanged(double duration)
+{
+    m_seconds->set_duration(duration);
+    m_beats->setBeatCount(qMax(1, int(duration)));
+}
+
+void zqAutoPlayTimer::updateRunning()
+{
+    update_isRunning(get_isActive() && !get_isBlocked());
+    m_beats->set_isActive(get_isRunning() && get_isBeats());
+    m_seconds->set_isActive(get_isRunning() && !get_isBeats());
+}
+
+float zqAutoPlayTimer::progress(int aheadMs) const
+{
+    if (!get_isActive())
+        return 0;
+    return get_isBeats() ? m_beats->progress() : m_seconds->progress(aheadMs);
+}

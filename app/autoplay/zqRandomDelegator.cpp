@@ -1,0 +1,119 @@
+#include "zqRandomDelegator.h"
+
+#include "zqRandomGenerator.h"
+#include "zqRandomSupport.h"
+
+#include <QDebug>
+
+static constexpr int HistoryLimit = 100;
+
+zqRandomDelegator::zqRandomDelegator(zqRandomSupport* support, QObject* parent)
+    : QObject(parent)
+    , m_support(support)
+{
+}
+
+void zqRandomDelegator::next()
+{
+    nextOffet(1);
+    m_isLastNext = true;
+}
+
+void zqRandomDelegator::nextOffet(int offset)
+{
+    const QString current = m_support->currentId();
+    const QStringList candidates = stepCandidates(current);
+    const int position = candidates.indexOf(current);
+    if (position < 0)
+        return;
+
+    int target = position + offset;
+    if (target >= candidates.size())
+        target = 0;
+    else if (target < 0)
+        target = candidates.size() - 1;
+
+    const QString id = candidates[target];
+    qDebug() << "Next:" << offset << id;
+    m_support->setCurrentId(id);
+    if (offset > 0 && id != current)
+        addHistory(id);
+}
+
+/// The current item takes part even when it is ignored itself, so that a step can leave it.
+QStringList zqRandomDelegator::stepCandidates(const QString& currentId) const
+{
+    QStringList candidates;
+    for (const QString& id : m_support->ids())
+        if (id == currentId || !m_support->isIgnoredInRandom(id))
+            candidates.append(id);
+    return candidates;
+}
+
+void zqRandomDelegator::nextRandom()
+{
+    const QString current = m_support->currentId();
+    const QStringList candidates = randomCandidates(current);
+    const QString id = candidates[zqRandomGenerator::instance()->generate(0, candidates.size() - 1)];
+
+    qDebug() << "Random:" << id;
+    m_support->setCurrentId(id);
+    if (id != current)
+        addHistory(id);
+    m_isLastNext = true;
+}
+
+/// Items that this cycle has not played, other than the current one. When none is left, a new cycle begins.
+QStringList zqRandomDelegator::randomCandidates(const QString& currentId)
+{
+    QStringList eligible;
+    for (const QString& id : m_support->ids())
+        if (!m_support->isIgnoredInRandom(id))
+            eligible.append(id);
+
+    QStringList fresh;
+    for (const QString& id : qAsConst(eligible))
+        if (id != currentId && !m_played.contains(id))
+            fresh.append(id);
+    if (!fresh.isEmpty())
+        return fresh;
+
+    m_played.clear();
+    eligible.removeOne(currentId);
+    return eligible.isEmpty() ? QStringList(currentId) : eligible;
+}
+
+void zqRandomDelegator::previous()
+{
+    if (m_history.size() >= 2) {
+        m_history.removeFirst();
+        const QString id = m_history.first();
+        m_support->setCurrentId(id);
+        qDebug() << "Previous history:" << id;
+        return;
+    }
+    if (m_history.size() == 1) {
+        const QString id = m_history.takeFirst();
+        if (id != m_support->currentId()) {
+            m_support->setCurrentId(id);
+            return;
+        }
+    }
+    nextOffet(-1);
+    m_isLastNext = false;
+}
+
+void zqRandomDelegator::addHistory(QString id)
+{
+    if (m_history.size() >= HistoryLimit)
+        m_history.removeLast();
+    m_history.prepend(id);
+    m_played.removeOne(id);
+    m_played.prepend(id);
+}
+
+void zqRandomDelegator::reset()
+{
+    m_history.clear();
+    m_played.clear();
+}
