@@ -1,0 +1,92 @@
+#pragma once
+
+#include "zqGameState.h"
+#include "zqGamepadCtrl.h"
+#include "zqProperty.h"
+
+#include <QObject>
+#include <QSet>
+#include <QStringList>
+
+class QKeyEvent;
+class zqAbstractGameVisualizer;
+
+/// The face of a game: its name, keys, levels and play controls. It turns keys into calls of its engine, which it owns.
+///
+/// A game's constructor creates the engine, fills `m_keyDescriptions` (and the level list) and calls
+/// `gamepadCtrl()->init`. Main thread only.
+class zqAbstractGame : public QObject
+{
+    Q_OBJECT
+    Q_PROPERTY(QString id READ id CONSTANT)
+    Q_PROPERTY(QString title READ title CONSTANT)
+    Q_PROPERTY(QStringList keyDescriptions READ keyDescriptions CONSTANT)
+    Q_PROPERTY(QString levelListName READ levelListName CONSTANT)
+    Q_PROPERTY(QStringList levelList READ levelList CONSTANT)
+    Q_PROPERTY(zqGamepadCtrl* gamepadCtrl READ gamepadCtrl CONSTANT)
+    Q_PROPERTY(int state READ state NOTIFY stateChanged)
+    Q_PROPERTY(int playingState READ playingState NOTIFY playingStateChanged)
+    /// Whether the game is the one that is shown; switching it on puts its engine on the task.
+    ZQ_PROPERTY(bool, isActive, false)
+    ZQ_PROPERTY(int, levelIndex, 0)
+public:
+    zqAbstractGame(const QString& id, const QString& title, QObject* parent);
+
+    /// Makes `ZqGameState` known to QML.
+    static void registerMetaTypes();
+
+    const QString& id() const { return m_id; }
+    const QString& title() const { return m_title; }
+    /// Pairs: the name of a key, then what it does.
+    const QStringList& keyDescriptions() const { return m_keyDescriptions; }
+    const QString& levelListName() const { return m_levelListName; }
+    const QStringList& levelList() const { return m_levelList; }
+    zqGamepadCtrl* gamepadCtrl() const { return m_gamepadCtrl; }
+
+    zqAbstractGameVisualizer* getVisualizer() const { return getGameVisualizer(); }
+    int state() const;
+    int playingState() const;
+    bool isSoundEnabled() const;
+
+    /// Keys reach the game only while it is Playing, and without modifiers (the keypad's aside).
+    bool eventFilter(QObject* object, QEvent* event) override;
+
+    /// @name What a game fills in
+    virtual void activate();
+    virtual void deactivate() { }
+    /// A key press or release; true when the game uses the key.
+    virtual bool handleKeyEvent(QKeyEvent* event) = 0;
+    virtual zqAbstractGameVisualizer* getGameVisualizer() const = 0;
+
+public slots:
+    void play();
+    void pause();
+    void toggle();
+    void reset();
+    void setSoundEnabled(bool enabled);
+    void setSoundLevel(int level);
+
+    /// Sticks of the gamepad, -1 to 1, up and right positive.
+    void moveX(double value);
+    void moveY(double value);
+    void moveRightX(double value);
+    void moveRightY(double value);
+
+signals:
+    void stateChanged();
+    void playingStateChanged();
+
+protected:
+    QStringList m_keyDescriptions;
+    QString m_levelListName;
+    QStringList m_levelList;
+
+private:
+    /// A key that is let go while the game doesn't listen would stay pressed for ever.
+    void releaseHeldKeys();
+
+    QString m_id;
+    QString m_title;
+    zqGamepadCtrl* m_gamepadCtrl;
+    QSet<int> m_heldKeys;
+};

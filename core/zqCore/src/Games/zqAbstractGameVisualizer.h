@@ -1,0 +1,146 @@
+#pragma once
+
+#include "zqGameEffects.h"
+#include "zqGameLabel.h"
+#include "zqGameState.h"
+#include "zqGameTimer.h"
+#include "zqSoundEffects.h"
+#include "zqVisualizer.h"
+
+#include <QList>
+#include <QRecursiveMutex>
+#include <QStringList>
+
+#include <atomic>
+#include <memory>
+#include <vector>
+
+/// Base of every game's engine: play states, the state lock, sounds, effects, message and countdown.
+///
+/// Input and timers run on the main thread, `draw` on the task thread. Every entry of an engine begins with
+/// `const Lock lock(this);`; the hooks below are called with the lock held, before the state changes.
+class zqAbstractGameVisualizer : public zqVisualizer
+{
+    Q_OBJECT
+public:
+    static constexpr int GAME_DEFAULT_RESET_TIME = 3; ///< seconds to get ready before play
+
+    /// Holds the state lock; recursive. Signals wait until the last one is gone, so that their receivers may call
+    /// the task.
+    class Lock
+    {
+    public:
+        explicit Lock(zqAbstractGameVisualizer* game);
+        ~Lock();
+        Lock(const Lock&) = delete;
+        Lock& operator=(const Lock&) = delete;
+
+    private:
+        zqAbstractGameVisualizer* m_game;
+    };
+
+    zqAbstractGameVisualizer();
+    ~zqAbstractGameVisualizer() override;
+
+    zqGameState state() const { return m_state; }
+    zqPlayingState playingState() const { return m_playingState; }
+
+    /// Starts, pauses or resumes; starts anew when the game is over.
+    void togglePlay();
+    void reset();
+    /// Wrap round the level list; nothing without levels.
+    void nextLevel();
+    void previousLevel();
+    bool isSoundEnabled() const { return m_soundEffects.isSoundEnabled(); }
+
+    void onShouldStart() override;
+    void onShouldStop() override;
+    /// Advances and draws effects and message and counts the play time. An engine that wants them calls it, locked.
+    void draw() override;
+
+    /// @name What an engine fills in
+    virtual int levelIndex() const { return 0; }
+    virtual QStringList levelList() const { return {}; }
+    virtual void setSoundEnabled(bool enabled);
+    /// 0 to 100.
+    virtual void setSoundLevel(int level);
+    virtual void setLevelIndex(int) { }
+    /// Sticks of the gamepad, -1 to 1, in every state and without the lock.
+    virtual void moveX(double) { }
+    virtual void moveY(double) { }
+    virtual void moveRightX(double) { }
+    virtual void moveRightY(double) { }
+
+    virtual void onGameReset() = 0;
+    virtual void onGamePlay() = 0;
+    virtual void onGamePause() = 0;
+    virtual void onGameShow() { }
+    virtual void onGameHide() { }
+    /// The countdown reached a new number, its start and 0 included.
+    virtual void onCountdown(int /*seconds*/) { }
+
+    /// @name Strokes from loose lines
+    using Polyline = QList<zqVec2>;
+    /// Chains segments (pairs of points) whose ends lie closer than the tolerance on both axes.
+    static QList<Polyline> lineListToVertexShapes(const QList<zqVec2>& points, float tolerance);
+    /// Repeats ends and corners so that the beam draws them sharply; n extra points at a corner.
+    static QList<Polyline> optimizeShapesToLaser(const QList<Polyline>& shapes, int n);
+
+signals:
+    void stateChanged(zqGameState state);
+    void playingStateChanged(zqPlayingState state);
+    /// The game is about to stop listening to keys; sent without the lock.
+    void leavingPlay();
+
+protected:
+    /// The game is lost or won; it stays Playing until it is toggled or reset.
+    void setGameOver();
+
+    /// A centred text; 0 seconds show it until the next message.
+    void showMessage(const QString& text, float seconds);
+    void clearMessage();
+
+    /// @name Effects, drawn by the base `draw`
+    void addExplosion(const zqVec2& position, unsigned color, float radius);
+    void addFireworks(const zqVec2& position, int count);
+    void addSparkle(const zqVec2& position);
+    void addSmoke(const zqVec2& position);
+
+    /// Counts down to the start of play, a number a second. From any thread.
+    void startCountdown(int seconds = GAME_DEFAULT_RESET_TIME);
+    /// Stops at the number reached.
+    void stopCountdown();
+    /// Seconds until play starts, 0 when it may.
+    int countdown() const { return m_countdown; }
+
+    zqSoundEffects m_soundEffects;
+    float m_playTime = 0; ///< seconds spent Playing, as far as the base `draw` counted them
+
+private:
+    void resetLocked();
+    void setState(zqGameState state);
+    void setPlayingState(zqPlayingState state);
+    void stepLevel(int step);
+    void stepCountdown();
+    void drawEffects(float seconds);
+    void drawMessage(float seconds);
+
+    struct Change
+    {
+        bool isPlayingState;
+        int value;
+    };
+
+    QRecursiveMutex m_stateMutex;
+    int m_lockDepth = 0;
+    std::vector<Change> m_unsentChanges;
+    std::atomic<zqGameState> m_state{zqGameState::Ready};
+    std::atomic<zqPlayingState> m_playingState{zqPlayingState::InGame};
+
+    std::vector<std::unique_ptr<zqGameObject>> m_effects;
+    zqGameLabel m_message{0.6f};
+    float m_messageSeconds = 0;
+
+    std::atomic<int> m_countdown{0};
+    zqGameTimer m_countdownTimer;
+};

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "zqGamepad.h"
+
+#include <QMap>
+#include <QStringList>
+
+class zqAbstractGame;
+
+/// Lets a game be played with a gamepad: buttons become the keys that the game knows.
+class zqGamepadCtrl : public QObject
+{
+    Q_OBJECT
+    Q_PROPERTY(QStringList buttonDescriptions READ buttonDescriptions NOTIFY buttonDescriptionsChanged)
+public:
+    explicit zqGamepadCtrl(zqAbstractGame* game);
+
+    /// Takes the game's key for each button, and its key descriptions to explain the buttons with.
+    void init(const QMap<zqGamepad::Button, Qt::Key>& map, const QStringList& keyDescriptions);
+    /// Pairs: the name of a button, then what it does.
+    const QStringList& buttonDescriptions() const { return m_buttonDescriptions; }
+
+public slots:
+    /// Start and Select toggle play, any button starts it; while the game plays it gets the button's key.
+    void pressButton(zqGamepad::Button button, bool pressed);
+
+signals:
+    void buttonDescriptionsChanged();
+
+private:
+    zqAbstractGame* m_game;
+    QMap<zqGamepad::Button, Qt::Key> m_keys;
+    QStringList m_buttonDescriptions;
+};
