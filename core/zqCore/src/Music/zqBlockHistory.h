@@ -4,6 +4,8 @@
 #include <array>
 #include <cstddef>
 
+class zqSoundData;
+
 /// Small tools of the analysers that look back over the recent sound blocks. A window is an array with one value a
 /// block, the newest last.
 
@@ -14,12 +16,8 @@ template <typename T, std::size_t N> void ageWindow(std::array<T, N>& window)
     std::copy(window.begin() + 1, window.end(), window.begin());
 }
 
-/// Puts a value before the newest first `length` values of a window that has the newest first; the oldest drops out.
-template <typename T, std::size_t N> void pushNewest(std::array<T, N>& window, const T& value, std::size_t length = N)
-{
-    std::copy_backward(window.begin(), window.begin() + length - 1, window.begin() + length);
-    window[0] = value;
-}
+/// The mean of both channels' peaks; a full-scale block gives 1000.
+float blockLevel(const zqSoundData& soundData);
 
 /// Counts the first blocks of an analyser that must fill its windows before it decides anything.
 struct zqWarmUp
@@ -47,11 +45,11 @@ struct zqSilenceHold
 
     void update(bool quiet)
     {
-        const bool ends = silent || !quiet || quietBlocks >= HeldBlocks;
-        if (ends && !silent && quiet)
-            quietBlocks = 0;
-        if (!ends)
-            ++quietBlocks;
-        silent = quiet && ends;
+        if (silent || !quiet) {
+            silent = quiet;
+            return;
+        }
+        silent = quietBlocks == HeldBlocks;
+        quietBlocks = silent ? 0 : quietBlocks + 1;
     }
 };

@@ -2,6 +2,8 @@
 
 #include "zqReactorStages.h"
 
+#include <QStringList>
+
 #include <array>
 
 class zqSoundData;
@@ -12,12 +14,14 @@ class zqMusicReactor : public zqReactorStages
 public:
     static constexpr int ParameterCount = 20;
     /// What each parameter is called, in order.
-    static const std::array<const char*, ParameterCount> labels;
+    static const QStringList labels;
 
     zqMusicReactor();
 
-    /// Reads 20 values and limits them to 0..1.
+    /// Reads 20 values.
     void setParams(const float* params);
+    /// Makes `parameters` active as they stand.
+    void updateParams();
     /// One sound block through all stages; returns the output.
     float process(const zqSoundData* data);
 
@@ -28,14 +32,13 @@ public:
     void processSpin();
     void processWalk();
 
-    const std::array<float, ParameterCount>& parameters() const { return m_parameters; }
-
+    std::array<float, ParameterCount> parameters;
     bool silent = true; ///< output at most 0.125
     float silenceAmount = 0; ///< 1 at output 0, 0 from 0.125 on
 
 private:
-    float selectOutput() const;
+    void selectOutput();
 
-    std::array<float, ParameterCount> m_parameters;
+    std::array<float, ParameterCount> m_active;
     float m_lastBand = 0;
 };

@@ -45,13 +45,6 @@ public:
     static constexpr int CandidateCount = 20;
 
     using Window = std::array<float, WindowBlocks>;
-    using Distances = std::array<VantrelBeatDiffStruct, DistanceCount>;
-
-    struct Peaks
-    {
-        std::array<VantrelBeatPeakStruct, WindowBlocks> list;
-        int count = 0;
-    };
 
     float bpm = 120; ///< the best tempo, beats per minute
     float output = 0; ///< 1 on a block that falls on the beat grid, else 0
@@ -59,27 +52,29 @@ public:
 
     /// One sound block; returns `output`.
     float process(const zqSoundData* soundData);
-    void reset();
 
-    /// How many times the smaller distance fits into the larger, 0 when it doesn't fit within a few blocks.
+    /// How many times the smaller distance fits into the larger, 0 when it misses by more than 4 blocks each time.
     static int getMultiplier(int a, int b);
     /// 1.5 when the distances clearly are not in the ratio 3 : 2, else 0.
     static float getMultiplierFloat(int a, int b);
 
-    /// Fills a list with the non-zero slots of a window.
-    static void buildPeakVect(Peaks& peaks, const Window& values);
-    /// Rates the distances between the beats of a list and enters the best one's tempo into the table.
-    void computeStats(const Peaks& peaks, Distances& distances);
-    /// Adds a vote to the entry of this exact tempo, or lets it replace the weakest entry.
+    /// @name The table of candidate tempi
+    const std::array<VantrelBeatBpmStruct, CandidateCount>& bpmStats() const { return m_bpmStats; }
+    /// Adds a vote to the entry of exactly this tempo, or lets it replace the weakest entry.
     void addNewBpm(float bpm, int score);
     /// Folds the candidates into 50 to 160 bpm and publishes the best one when the table agrees.
     void makeStatBpm();
     /// Merges candidates that are multiples of each other.
     void cleanBpms();
 
-    const std::array<VantrelBeatBpmStruct, CandidateCount>& bpmStats() const { return m_bpmStats; }
-
 private:
+    using Distances = std::array<VantrelBeatDiffStruct, DistanceCount>;
+    struct Peaks
+    {
+        std::array<VantrelBeatPeakStruct, WindowBlocks> list;
+        int count = 0;
+    };
+
     void analyseRealTime();
     void buildPeakRealTime();
     void analyse();
@@ -87,25 +82,26 @@ private:
     void buildPeakStage2();
     void buildFirstVirtual();
 
+    /// Lets the distances between the beats of a window vote for a tempo.
+    void rateBeats(const Window& beats);
+    static void buildPeakVect(Peaks& peaks, const Window& values);
     static void buildDiffs(const Peaks& peaks, Distances& distances);
     static void computeMaxIncrements(const Peaks& peaks, Distances& distances);
     static void computeBestBpm(const Peaks& peaks, Distances& distances);
     void addBestDiff(const Distances& distances);
 
-    int indiceForLowestRateBpm() const;
-    int indiceForHighestRateBpm() const;
+    static bool hasLowerScore(const VantrelBeatBpmStruct& a, const VantrelBeatBpmStruct& b);
+    VantrelBeatBpmStruct& bestCandidate();
+    float tableSpread() const;
+    static void mergeRelated(VantrelBeatBpmStruct& a, VantrelBeatBpmStruct& b);
 
     Window m_energy{}; ///< weighted spectral energy
     Window m_energyNorm{}; ///< the same, its maximum at 1
-    Window m_work{}; ///< scratch
-    Window m_rises{}; ///< growth of the energy from block to block, its maximum at 1
     Window m_virtualBeats{}; ///< marks of strong beats, then the beat grid
     Window m_realTimeBeats{}; ///< 1 where the energy rose sharply
     Window m_maxBeats{}; ///< 1 at the loudest block of each 0.6 s
     Window m_probaBeats{}; ///< beat probability
 
-    Peaks m_peaks; ///< scratch of the list under analysis
-    Distances m_distances;
     std::array<VantrelBeatBpmStruct, CandidateCount> m_bpmStats;
 
     int m_stage2Counter = 0; ///< blocks since the last search for the loudest one

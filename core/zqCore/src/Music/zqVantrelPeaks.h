@@ -18,18 +18,14 @@ public:
     /// Tempo in bpm that the time between the last two peaks stands for; 0 before the second peak.
     float lastBpmApproximation() const { return m_lastBpmApproximation; }
 
-    /// Forgets the peak under way, so that the next one may fire at once.
-    void resetPeakStats();
-    /// Fires a peak by hand.
-    void newPeak();
-
 private:
     static constexpr int WindowBlocks = 60;
     using Window = std::array<float, WindowBlocks>;
 
-    void doRealTimeCompute();
-    void doPeakOne();
-    void doPeakTwo();
+    void findAmplitudePeak();
+    void findEnergyPeak();
+    void firePeak();
+    void countDownHold();
     void measureInterval();
 
     float m_output = 0;
@@ -38,10 +34,8 @@ private:
     float m_sincePeak = 0; ///< seconds since the last peak block, that block not counted
 
     int m_hold = 0; ///< counts down by 2 a block after a peak; the next one needs 0
-    int m_quietCount = 0;
-    bool m_amplitudePeak = false;
-    bool m_energyPeak = false;
-    bool m_amplitudeFell = false;
+    bool m_amplitudePeak = false; ///< the peak under way is one of the amplitude
+    bool m_amplitudeFell = false; ///< it is quiet again
     bool m_holdExtended = false;
 
     std::array<float, 3> m_lastRises{}; ///< of the three previous blocks, the most recent first

@@ -1,0 +1,53 @@
+#include "zqManualBpmBeat.h"
+
+#include "zqManualBpm.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr int TimerIntervalMs = 50;
+static constexpr float SlowestBpm = 0.005f;
+
+zqManualBpmBeat::zqManualBpmBeat(const zqManualBpm* manualBpm, QObject* parent)
+    : QObject(parent)
+    , m_manualBpm(manualBpm)
+    , m_timer(this)
+{
+    m_timer.setInterval(TimerIntervalMs);
+    connect(&m_timer, &QTimer::timeout, this, &zqManualBpmBeat::updateCycleValue);
+}
+
+void zqManualBpmBeat::start()
+{
+    m_clock.start();
+    m_lastDueMs = 0;
+    m_timer.start();
+}
+
+void zqManualBpmBeat::stop()
+{
+    m_timer.stop();
+    m_clock.invalidate();
+}
+
+void zqManualBpmBeat::updateCycleValue()
+{
+    if (m_clock.isValid())
+        advanceTo(m_clock.elapsed());
+}
+
+void zqManualBpmBeat::advanceTo(qint64 elapsedMs)
+{
+    const float bpm = m_manualBpm->bpm();
+    if (!(bpm >= SlowestBpm))
+        return;
+
+    const double periodMs = 60000.0 / bpm;
+    const double periods = std::floor((elapsedMs - m_lastDueMs) / periodMs);
+    if (periods < 1)
+        return;
+    // Counted from when the beat was due, so that its lateness doesn't slow the tempo. Beats missed in a stall are
+    // lost.
+    m_lastDueMs += periods * periodMs;
+    emit beatDetected();
+}

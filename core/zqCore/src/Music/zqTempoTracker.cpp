@@ -1,0 +1,91 @@
+#include "zqTempoTracker.h"
+
+#include "zqSoundData.h"
+
+#include <aubio/aubio.h>
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+static constexpr int FastHop = 490;
+static constexpr int SampleRate = 44100;
+static constexpr float Noticeable = 0.005f; ///< smaller values and changes of the detector count as none
+
+void zqTempoTracker::TempoDeleter::operator()(_aubio_tempo_t* tempo) const
+{
+    del_aubio_tempo(tempo);
+}
+
+zqTempoTracker::zqTempoTracker(bool fast, bool retrigger, QObject* parent)
+    : QObject(parent)
+    , m_retrigger(retrigger)
+    , m_hopSize(fast ? FastHop : BlockFrames)
+    , m_detector(new_aubio_tempo("default", BlockFrames, m_hopSize, SampleRate))
+{
+}
+
+zqTempoTracker::~zqTempoTracker() = default;
+
+void zqTempoTracker::process(const zqSoundData* data, float delta)
+{
+    m_pulse = std::max(0.0f, m_pulse - delta * m_decayRate);
+
+    const bool skip = std::exchange(m_skipBlock, !m_skipBlock);
+    if (skip || !data || !m_detector)
+        return;
+
+    const bool beat = detectBeat(*data);
+    acceptTempo();
+    announceBeat();
+    if (beat)
+        startPulse();
+}
+
+bool zqTempoTracker::detectBeat(const zqSoundData& data)
+{
+    const float* left = data.GetWaveformBufferL();
+    const float* right = data.GetWaveformBufferR();
+    for (int i = 0; i < BlockFrames; ++i)
+        m_input[i] = (left[i] + right[i]) * 0.5f;
+
+    float beats = 0;
+    for (int start = 0; start < BlockFrames; start += m_hopSize) {
+        const fvec_t input{static_cast<uint_t>(m_hopSize), m_input.data() + start};
+        float result[2] = {};
+        fvec_t output{2, result};
+        aubio_tempo_do(m_detector.get(), &input, &output);
+        beats += result[0];
+    }
+    return beats != 0;
+}
+
+void zqTempoTracker::acceptTempo()
+{
+    const float confidence = aubio_tempo_get_confidence(m_detector.get());
+    const float bpm = aubio_tempo_get_bpm(m_detector.get());
+    const auto isUsable = [](float value) {
+        return std::isfinite(value) && std::abs(value) >= Noticeable;
+    };
+    if (!isUsable(confidence) || !isUsable(bpm))
+        return;
+    m_confidence = confidence;
+    m_bpm = bpm;
+}
+
+void zqTempoTracker::announceBeat()
+{
+    const float beatMs = aubio_tempo_get_last_ms(m_detector.get());
+    if (std::abs(beatMs - m_lastBeatMs) < Noticeable)
+        return;
+    m_lastBeatMs = beatMs;
+    emit beatDetected();
+}
+
+void zqTempoTracker::startPulse()
+{
+    if ((!m_retrigger && m_pulse > 0) || m_confidence < 0)
+        return;
+    m_pulse = 1;
+    m_decayRate = std::max(0.0f, m_bpm / 60);
+}

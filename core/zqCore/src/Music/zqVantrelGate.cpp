@@ -1,0 +1,25 @@
+#include "zqVantrelGate.h"
+
+#include "zqMathStat.h"
+
+#include <cmath>
+
+static constexpr float QuietLevel = 0.15f;
+
+void zqVantrelGate::basicMono(float level)
+{
+    m_levels.back() = level;
+    ageWindow(m_levels);
+
+    const bool wasWarm = m_warmUp.done;
+    m_warmUp.step(m_levels.size());
+    if (!wasWarm)
+        return;
+
+    const int count = m_levels.size();
+    m_average = zqMathStat::getFloatAverage(m_levels.data(), count);
+    m_ampDiff
+        = zqMathStat::getMaxFloatValue(m_levels.data(), count) - zqMathStat::getMinFloatValue(m_levels.data(), count);
+    m_debugValue = m_ampDiff > 0 ? std::abs(m_average - m_ampDiff) / m_ampDiff : 0;
+    m_hold.update(m_ampDiff < QuietLevel && m_average < QuietLevel);
+}
