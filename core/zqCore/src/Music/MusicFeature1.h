@@ -5,7 +5,6 @@
 #include <array>
 
 class zqSoundData;
-struct zqSpectrumFrame;
 
 /// Guesses the style of the music from the shape of its spectrum and how much that moves.
 class MusicFeature1
@@ -13,7 +12,7 @@ class MusicFeature1
 public:
     MusicFeature1();
 
-    void update(const zqSpectrumFrame& frame, const zqSoundData* data);
+    void update(const zqSoundData* data);
 
     /// 0..3 the four styles (classical, world, rock, pop), 4 styles 1 + 3, 5 styles 0 + 1, 6 a two-way score,
     /// 7..12 styles 0..3, 1 + 3 and 0 + 1 again, but of the newest block alone.

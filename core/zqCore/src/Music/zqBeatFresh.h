@@ -20,11 +20,12 @@ public:
     float zSmooth = 0; ///< slow mean of what stood out
 
 private:
+    float distanceToPast(int firstAge) const;
+
     static constexpr int Profiles = 900;
     static constexpr int Bands = 5;
 
-    std::array<std::array<float, Profiles * 2>, Bands> m_profiles{}; ///< a sliding window, newest first
-    int m_newest = Profiles;
+    std::array<std::array<float, Profiles>, Bands> m_profiles{}; ///< newest first
     zqDurationalStatEstimator m_freshStat;
     zqDurationalStatEstimator m_zStat;
 };

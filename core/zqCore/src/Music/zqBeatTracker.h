@@ -1,14 +1,11 @@
 #pragma once
 
 #include <array>
-#include <vector>
 
 /// Finds the strongest period and its phase in a stream with one value a sound block.
 class zqBeatTracker
 {
 public:
-    zqBeatTracker();
-
     /// Shortest and longest period to look for, in values, at most 240.
     void set(unsigned minLag, unsigned maxLag);
     void add(float x);
@@ -21,9 +18,9 @@ public:
 private:
     static constexpr unsigned MaxLag = 240;
 
-    std::vector<float> m_history; ///< newest first
+    std::array<float, 3 * MaxLag> m_history{}; ///< newest first
     std::array<float, MaxLag> m_weights{};
-    unsigned m_minLag = 0;
+    unsigned m_minLag = 3;
     unsigned m_maxLag = 0;
     float m_bestBpm = 0;
     float m_bestPhase = 0;

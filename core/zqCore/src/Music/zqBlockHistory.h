@@ -16,6 +16,13 @@ template <typename T, std::size_t N> void ageWindow(std::array<T, N>& window)
     std::copy(window.begin() + 1, window.end(), window.begin());
 }
 
+/// Puts a value before the newest first `length` values of a window that has the newest first; the oldest drops out.
+template <typename T, std::size_t N> void pushNewest(std::array<T, N>& window, const T& value, std::size_t length = N)
+{
+    std::copy_backward(window.begin(), window.begin() + length - 1, window.begin() + length);
+    window[0] = value;
+}
+
 /// The mean of both channels' peaks; a full-scale block gives 1000.
 float blockLevel(const zqSoundData& soundData);
 

@@ -8,7 +8,7 @@ class zqMusicManager;
 class zqHybridColorPalette
 {
 public:
-    zqHybridColorPalette() { mix(); }
+    zqHybridColorPalette() { set(0, 0); }
 
     void process(const zqMusicManager* music);
     /// Channels 0 to 1, changed in place. Cheap enough for every point.
@@ -20,8 +20,6 @@ public:
     float blend() const { return m_blend; }
 
 private:
-    void mix();
-
     int m_index = 0;
     float m_blend = 0;
     std::array<float, 9> m_matrix{}; ///< entry 3k + j: share of input channel k in output channel j

@@ -3,6 +3,7 @@
 #include "zqSelector.h"
 
 #include <array>
+#include <random>
 
 class zqMusicManager;
 
@@ -28,9 +29,12 @@ public:
 
 private:
     void shuffleOnBeat(const zqMusicManager* music, float energy);
+    bool coin();
+    float random(); ///< 0 to 1
 
     std::array<zqSelector, Slots> m_optionSelectors;
     std::array<zqSelector, Slots> m_hueSelectors;
     std::array<int, Slots> m_colors{};
     int m_blocksSinceShuffle = 0;
+    std::minstd_rand m_random; ///< its own: the shared source locks
 };

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "zqDurationalStatEstimator.h"
 #include "zqSpectrumFrame.h"
 
 #include <QObject>
@@ -110,16 +109,16 @@ signals:
     void updated();
 
 private:
+    void publishLevels(const zqSoundData& data);
     void runReactors(const zqSoundData* data);
+    void runVantrel(const zqSoundData* data);
     void runSpectrum(const zqSoundData* data);
-    void runTempo(zqSoundData* data, float delta);
+    void runTempo(const zqSoundData* data, float delta);
     void combine();
     void runHybrids(float delta);
-    void runBeats(float delta);
-    void publishLevels(const zqSoundData* data);
+    void chooseBeat(float delta);
     void publish();
 
-    std::shared_ptr<zqSoundData> m_soundData;
     std::unique_ptr<zqSpectrogram> m_spectrogram;
     std::unique_ptr<zqSpectrogram> m_noisedSpectrogram;
     std::unique_ptr<zqSpectAdvanced> m_spectAdvanced303;
@@ -135,8 +134,6 @@ private:
     std::unique_ptr<zqBeatFresh> m_beatFresh;
     std::unique_ptr<zqBeatDetector> m_beatDetector;
     std::unique_ptr<zqBpmBeatDetector> m_bpmBeatDetector;
-    float m_hybridBalance = 0;
-    zqDurationalStatEstimator m_hybridBalanceStat;
 
     /// Copies for readers on other threads.
     std::atomic<float> m_bass{0};

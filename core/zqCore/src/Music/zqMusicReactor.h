@@ -2,8 +2,6 @@
 
 #include "zqReactorStages.h"
 
-#include <QStringList>
-
 #include <array>
 
 class zqSoundData;
@@ -14,14 +12,12 @@ class zqMusicReactor : public zqReactorStages
 public:
     static constexpr int ParameterCount = 20;
     /// What each parameter is called, in order.
-    static const QStringList labels;
+    static const std::array<const char*, ParameterCount> labels;
 
     zqMusicReactor();
 
-    /// Reads 20 values.
+    /// Reads 20 values and limits them to 0..1.
     void setParams(const float* params);
-    /// Makes `parameters` active as they stand.
-    void updateParams();
     /// One sound block through all stages; returns the output.
     float process(const zqSoundData* data);
 
@@ -32,13 +28,14 @@ public:
     void processSpin();
     void processWalk();
 
-    std::array<float, ParameterCount> parameters;
+    const std::array<float, ParameterCount>& parameters() const { return m_parameters; }
+
     bool silent = true; ///< output at most 0.125
     float silenceAmount = 0; ///< 1 at output 0, 0 from 0.125 on
 
 private:
-    void selectOutput();
+    float selectOutput() const;
 
-    std::array<float, ParameterCount> m_active;
+    std::array<float, ParameterCount> m_parameters;
     float m_lastBand = 0;
 };

@@ -12,5 +12,9 @@ public:
     float result = 0;
 
 private:
+    void setLength(int length);
+
     std::array<float, 256> m_history{}; ///< newest first
+    std::array<float, 256> m_weights{};
+    int m_length = 0;
 };

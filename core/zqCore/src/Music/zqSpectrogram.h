@@ -33,7 +33,7 @@ public:
     /// @param factor how far above its quietest level the noise reaches
     /// @param average measure the noise from the mean level, else from the newest frame
     /// @param normalise give the result the frame's loudness back
-    zqSpectrumFrame getNoisedFrame(float seconds, float factor, float unused, bool average, bool normalise) const;
+    zqSpectrumFrame getNoisedFrame(float seconds, float factor, bool average, bool normalise) const;
 
 private:
     int m_current = -1;

@@ -45,5 +45,5 @@ private:
     float m_energyTilt;
     bool m_debug;
     float m_decay = 0;
-    std::vector<float> m_smoothed;
+    std::vector<float> m_smoothed; ///< likeness over time, by lag
 };

@@ -1,0 +1,32 @@
+#include "zqPresetSignal.h"
+
+#include "zqClamp.h"
+
+static constexpr float BlockSeconds = 1.0f / 60;
+static constexpr float HistoryScale = 2; ///< blocks a step of the history parameters
+static constexpr float SpinPrecision = 0.0625f;
+static constexpr float WalkerOffset = 0.125f;
+
+zqPresetSignal::zqPresetSignal()
+{
+    parameters.fill(0.5f);
+    init();
+}
+
+void zqPresetSignal::init()
+{
+    setWindow(parameters[HistoryTime], HistoryScale);
+    setEnvelope(parameters[SignalScale], parameters[SignalLowerBound], parameters[SignalSustain]);
+    setLags(parameters[TrackerSpeed], parameters[TrackerVariability], HistoryScale);
+}
+
+float zqPresetSignal::processSignal(float x)
+{
+    m_statistic.add(x);
+    statOutput = clamp01(measure(parameters[StatSelect], parameters[StatScale]));
+    output = signalOutput = clamp01(m_envelope.process(statOutput, BlockSeconds));
+    track();
+    spin(spinSensitivity, SpinPrecision, spinSpeedup, 0);
+    walk(WalkerOffset, 2 * walkerWobble);
+    return output;
+}
