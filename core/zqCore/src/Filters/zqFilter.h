@@ -17,7 +17,7 @@ public:
 
     virtual void process(zqVertex& point) = 0;
     /// Forgets what earlier points left behind.
-    virtual void resetFilter() {}
+    virtual void resetFilter() { }
     virtual QString name() const { return {}; }
     virtual bool isMusicAware() const { return false; }
 

@@ -8,8 +8,14 @@
 /// Maths of the effects: cycles, pulses, tiles, perspective, colour shaping. Phases are in turns, 0 to 1.
 namespace zqFilterMath {
 
-inline float clamp01(float v) { return ::clamp01(v); }
-inline void clamp01p(float& v) { v = ::clamp01(v); }
+inline float clamp01(float v)
+{
+    return ::clamp01(v);
+}
+inline void clamp01p(float& v)
+{
+    v = ::clamp01(v);
+}
 /// The part of v above its floor.
 float cycle01(float v);
 /// A random float in [0, 1), never 1.
@@ -73,7 +79,7 @@ struct FramePulse
 struct PulseDecay
 {
     float value = 0;
-    float rate = 0;   ///< fall a second
+    float rate = 0; ///< fall a second
     float factor = 0; ///< how far an input must exceed the value to renew it
 
     float update(float dt, float input);
@@ -108,7 +114,7 @@ public:
 
 private:
     int m_size = 32;
-    std::array<float, 32 * 32> m_cells {};
+    std::array<float, 32 * 32> m_cells{};
 };
 
 /// Projects a point in space onto the beam; what lies outside or too near goes dark.
@@ -127,4 +133,4 @@ struct Perspective
 
     void apply(zqVertex& v, float x, float y, float z) const;
 };
-}
+} // namespace zqFilterMath

@@ -7,7 +7,10 @@ class zqNoiseField
 {
 public:
     zqNoiseField() { set(10, 10, 1, false, 2); }
-    zqNoiseField(int columns, int rows, float speed, bool smooth, float spread) { set(columns, rows, speed, smooth, spread); }
+    zqNoiseField(int columns, int rows, float speed, bool smooth, float spread)
+    {
+        set(columns, rows, speed, smooth, spread);
+    }
 
     /// Smooth cells swing like sines at rates up to `spread` times apart; others walk at random.
     void set(int columns, int rows, float speed, bool smooth, float spread);
@@ -20,7 +23,7 @@ private:
     {
         float value = 0;
         float phase = 0; ///< radians
-        float rate = 0;  ///< radians a second
+        float rate = 0; ///< radians a second
     };
 
     int m_columns = 0;

@@ -22,7 +22,7 @@ public:
     void set(int width, int height, float amount, float steps, int layers, float drift, float zoom);
     float get(float u, float v) const;
 
-    float depthPhase = 0;  ///< turns; its run brings the layers closer
+    float depthPhase = 0; ///< turns; its run brings the layers closer
     float scrollPhase = 0; ///< turns
 
 private:
