@@ -7,6 +7,7 @@
 
 #include <atomic>
 #include <mutex>
+#include <random>
 
 /// The drawing interface of all content. Coordinates run from -1 to 1, y up; colours are 0xRRGGBB, 0 is dark.
 /// Everything is called on the task thread, inside `draw`.
@@ -14,15 +15,15 @@ class zqRendererOpenlase : public zqAbstractRenderer
 {
 public:
     /// What the output stages leave out for the frame being drawn.
-    enum FrameMode {
-        SkipGeometry = 1,     ///< data filter, flip, scale, shift, keystone
+    enum FrameMode
+    {
+        SkipGeometry = 1, ///< data filter, flip, scale, shift, keystone
         SkipStillDimming = 2, ///< the dimming of a beam that stands still
         SkipSpeedLimit = 4,
-        SkipColour = 8,       ///< TTL, colour curve, colour filter, power
+        SkipColour = 8, ///< TTL, colour curve, colour filter, power
         Skip3dRotation = 16,
     };
 
-    zqRendererOpenlase();
     ~zqRendererOpenlase() override;
 
     /// Starts the rendering library; false when that fails.
@@ -79,8 +80,9 @@ public:
 
     zqShaderManager& shaders() { return m_shaders; }
 
-    /// @name How strokes become points, from now on
+    /// @name How the strokes drawn from now on become points
     void setRenderParams(const OLRenderParams* params);
+    OLRenderParams renderParams() const;
     void setRenderParamsQuality();
     void setRenderParamsStandard();
     void setRenderParamsLower();
@@ -94,6 +96,8 @@ public:
 
     /// Renders what was drawn for the given frame rate and keeps the result.
     const zqVertexFrame& renderFrame(int fps);
+    /// Forgets what was drawn, when somebody else provides the frame.
+    void discardFrame();
     /// Duration of the last rendered frame in seconds: the time step of everything that moves in `draw`.
     /// 1 / 30 before the first frame, never 0.
     float getLastFrameDeltaSeconds() const { return m_lastFrameSeconds; }
@@ -103,8 +107,8 @@ public:
 private:
     zqShaderManager m_shaders;
     int m_frameModes = 0;
-    std::atomic<float> m_lastFrameSeconds {1.0f / 30};
+    std::atomic<float> m_lastFrameSeconds{1.0f / 30};
+    std::minstd_rand m_random;
+    mutable std::mutex m_frameMutex; ///< held while the frame is written, and by readers on other threads
     zqVertexFrame m_frame;
-    mutable std::mutex m_cacheMutex;
-    zqVertexFrame m_cachedFrame;
 };

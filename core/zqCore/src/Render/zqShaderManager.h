@@ -5,6 +5,7 @@
 class zqShader;
 
 /// One stack of shaders for each place in the renderer; the top one is in force. Shaders are not owned.
+/// A null shader rests its place until it is popped.
 class zqShaderManager
 {
 public:

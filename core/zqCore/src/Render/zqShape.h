@@ -44,8 +44,8 @@ public:
 
     /// Draws the node inside its matrix and shaders.
     virtual void visit();
-    virtual void draw() {}
-    virtual void cleanup() {}
+    virtual void draw() { }
+    virtual void cleanup() { }
 
 protected:
     void updateMatrix();
@@ -56,7 +56,7 @@ protected:
     float m_rotationY = 0; ///< degrees
     float m_scaleX = 1;
     float m_scaleY = 1;
-    CCPoint m_anchor {0.5f, 0.5f};
+    CCPoint m_anchor{0.5f, 0.5f};
     CCPoint m_anchorInPoints;
     CCSize m_contentSize;
     float m_matrix[9] = {1, 0, 0, 0, 1, 0, 0, 0, 1}; ///< row-major

@@ -26,7 +26,7 @@ public:
 
     /// Reads files and does other long work. Called on the main thread before the visualizer is put on the
     /// task, without any lock: the output can't wait for a disk.
-    virtual void prepare() {}
+    virtual void prepare() { }
 
     void start();
     void stop();
@@ -35,11 +35,11 @@ public:
     void updateWith(zqSoundData* data, float seconds);
 
     /// @name What a visualizer fills in
-    virtual void onShouldStart() {}
-    virtual void onShouldStop() {}
-    virtual void clearBuffer() {}
+    virtual void onShouldStart() { }
+    virtual void onShouldStop() { }
+    virtual void clearBuffer() { }
     /// Every analysed sound block, 60 a second.
-    virtual void onUpdate(zqSoundData*, float /*seconds*/) {}
+    virtual void onUpdate(zqSoundData*, float /*seconds*/) { }
 
 protected:
     zqMusicManager* m_musicManager = nullptr;

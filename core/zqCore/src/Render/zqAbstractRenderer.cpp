@@ -1,0 +1,12 @@
+#include "zqAbstractRenderer.h"
+
+#include <QDebug>
+
+void zqAbstractRenderer::setRate(int rate)
+{
+    if (rate != 20000 && rate != 30000) {
+        qWarning() << "Wrong rate value " << rate;
+        return;
+    }
+    m_rate = rate;
+}

@@ -1,0 +1,41 @@
+#include "zqVisualizer.h"
+
+#include "zqCore.h"
+#include "zqRendererOpenlase.h"
+
+static constexpr int DefaultRate = 30000;
+
+zqVisualizer::zqVisualizer(QObject* parent)
+    : QObject(parent)
+{
+    setContentSize({2, 2});
+    if (const zqCore* core = zqCore::instance())
+        m_musicManager = core->musicManager();
+}
+
+void zqVisualizer::start()
+{
+    if (m_renderer) {
+        if (m_rate != 0)
+            m_renderer->setRate(m_rate);
+        m_renderer->setRenderParamsQuality();
+    }
+    onShouldStart();
+    m_isRunning = true;
+}
+
+void zqVisualizer::stop()
+{
+    onShouldStop();
+    m_isRunning = false;
+    if (m_renderer && m_rate != 0)
+        m_renderer->setRate(DefaultRate);
+}
+
+void zqVisualizer::updateWith(zqSoundData* data, float seconds)
+{
+    if (data)
+        onUpdate(data, seconds);
+    else
+        clearBuffer();
+}

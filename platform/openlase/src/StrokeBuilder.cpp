@@ -1,0 +1,190 @@
+#include "StrokeBuilder.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+
+namespace openlase {
+
+namespace {
+
+constexpr float DefaultFlatness = 4e-6f; ///< squared distance; below what a projector can show
+constexpr int MaxCurvePieces = 64;
+
+bool isInside(const ScreenPoint& p)
+{
+    return std::fabs(p.x) <= 1 && std::fabs(p.y) <= 1;
+}
+
+/// Narrows the visible part (t0 to t1) of a line along one axis; false when nothing is left.
+bool clipAxis(float from, float delta, float& t0, float& t1)
+{
+    if (delta == 0)
+        return std::fabs(from) <= 1;
+    const float a = (-1 - from) / delta;
+    const float b = (1 - from) / delta;
+    t0 = std::max(t0, std::min(a, b));
+    t1 = std::min(t1, std::max(a, b));
+    return t0 < t1;
+}
+
+/// How far the middle of three neighbouring control points bends the curve.
+float bend(const ScreenPoint& a, const ScreenPoint& b, const ScreenPoint& c)
+{
+    return std::hypot(a.x - 2 * b.x + c.x, a.y - 2 * b.y + c.y);
+}
+
+} // namespace
+
+void StrokeBuilder::begin(int primitive, size_t maxVertices)
+{
+    m_primitive = primitive;
+    m_maxVertices = maxVertices;
+    m_vertexCount = 0;
+    m_controlCount = 0;
+    m_last = {};
+    m_run.clear();
+}
+
+void StrokeBuilder::add(const ScreenPoint& point, const StrokeStyle& style, Drawing& drawing)
+{
+    ++m_vertexCount;
+    if (m_primitive == OL_POINTS) {
+        addPoint(point);
+    } else if (m_primitive == OL_BEZIERSTRIP && m_vertexCount > 1) {
+        m_controls[m_controlCount++] = point;
+        if (m_controlCount == 3)
+            curveTo(style, drawing);
+    } else {
+        lineTo(point, StrokeVertex::Corner, style, drawing);
+    }
+}
+
+void StrokeBuilder::end(const StrokeStyle& style, Drawing& drawing)
+{
+    finishRun(style, drawing);
+}
+
+void StrokeBuilder::addPoint(const ScreenPoint& point)
+{
+    // A point without a place of its own keeps the beam where it is.
+    if (point.isVisible)
+        m_last = point;
+    const bool isLit = point.isVisible && isInside(point);
+    append(std::clamp(m_last.x, -1.0f, 1.0f), std::clamp(m_last.y, -1.0f, 1.0f), isLit ? point.color : 0,
+        StrokeVertex::Corner);
+}
+
+void StrokeBuilder::lineTo(const ScreenPoint& to, StrokeVertex::Kind kind, const StrokeStyle& style, Drawing& drawing)
+{
+    const ScreenPoint from = m_last;
+    m_last = to;
+    if (m_vertexCount == 1 || !from.isVisible || !to.isVisible) {
+        finishRun(style, drawing);
+        if (to.isVisible && isInside(to))
+            append(to.x, to.y, to.color, kind);
+        return;
+    }
+    if (!m_run.empty() && isInside(to)) {
+        append(to.x, to.y, to.color, kind);
+        return;
+    }
+
+    const float dx = to.x - from.x;
+    const float dy = to.y - from.y;
+    float t0 = 0;
+    float t1 = 1;
+    if (!clipAxis(from.x, dx, t0, t1) || !clipAxis(from.y, dy, t0, t1)) {
+        finishRun(style, drawing);
+        return;
+    }
+    const auto appendAt = [&](float t, StrokeVertex::Kind kind) {
+        append(std::clamp(from.x + dx * t, -1.0f, 1.0f), std::clamp(from.y + dy * t, -1.0f, 1.0f), to.color, kind);
+    };
+    if (m_run.empty())
+        appendAt(t0, StrokeVertex::Corner);
+    if (isInside(to)) {
+        append(to.x, to.y, to.color, kind);
+    } else {
+        appendAt(t1, StrokeVertex::Corner);
+        finishRun(style, drawing);
+    }
+}
+
+void StrokeBuilder::curveTo(const StrokeStyle& style, Drawing& drawing)
+{
+    m_controlCount = 0;
+    const ScreenPoint from = m_last;
+    const auto& [a, b, to] = m_controls;
+    if (!from.isVisible || !a.isVisible || !b.isVisible || !to.isVisible) {
+        m_last.isVisible = false;
+        lineTo(to, StrokeVertex::Corner, style, drawing);
+        return;
+    }
+
+    // Without a flatness the points lie evenly along the curve, as fast as along a line.
+    const OLRenderParams& params = style.params;
+    const bool isByFlatness = params.flatness > 0 || isOnePointPerVertex(params.on_speed);
+    const float tolerance = std::sqrt(params.flatness > 0 ? params.flatness : DefaultFlatness);
+    const float needed = std::ceil(std::sqrt(0.75f * std::max(bend(from, a, b), bend(a, b, to)) / tolerance));
+    const int pieces = needed < MaxCurvePieces ? std::max(1, int(needed)) : MaxCurvePieces;
+
+    for (int i = 1; i < pieces; ++i) {
+        const float t = float(i) / pieces;
+        const float u = 1 - t;
+        const float w0 = u * u * u, w1 = 3 * u * u * t, w2 = 3 * u * t * t, w3 = t * t * t;
+        const ScreenPoint point{
+            w0 * from.x + w1 * a.x + w2 * b.x + w3 * to.x, w0 * from.y + w1 * a.y + w2 * b.y + w3 * to.y, to.color};
+        lineTo(point, isByFlatness ? StrokeVertex::Piece : StrokeVertex::Passed, style, drawing);
+    }
+    lineTo(to, StrokeVertex::Corner, style, drawing);
+}
+
+void StrokeBuilder::append(float x, float y, uint32_t color, StrokeVertex::Kind kind)
+{
+    if (m_run.size() < m_maxVertices)
+        m_run.push_back({x, y, color & 0xFFFFFF, 0, 0, kind});
+}
+
+void StrokeBuilder::finishRun(const StrokeStyle& style, Drawing& drawing)
+{
+    const size_t room = m_maxVertices - drawing.vertices.size();
+    if (m_run.size() > room)
+        m_run.resize(room);
+    // A lone vertex between two that can't be seen has no visible line.
+    const bool isWorthDrawing = m_run.size() > 1 || (m_run.size() == 1 && m_vertexCount == 1);
+    if (isWorthDrawing) {
+        if (m_primitive != OL_POINTS)
+            measureRun(style.params);
+        if (drawing.styles.empty() || std::memcmp(&drawing.styles.back(), &style, sizeof style) != 0)
+            drawing.styles.push_back(style);
+        drawing.strokes.push_back({int(drawing.vertices.size()), int(m_run.size()), int(drawing.styles.size()) - 1,
+            m_primitive == OL_POINTS});
+        drawing.vertices.insert(drawing.vertices.end(), m_run.begin(), m_run.end());
+    }
+    m_run.clear();
+}
+
+void StrokeBuilder::measureRun(const OLRenderParams& params)
+{
+    float lastX = 0; // the direction in which the beam arrives, at length 1
+    float lastY = 0;
+    for (size_t i = 1; i < m_run.size(); ++i) {
+        StrokeVertex& from = m_run[i - 1];
+        StrokeVertex& to = m_run[i];
+        const float dx = to.x - from.x;
+        const float dy = to.y - from.y;
+        to.length = std::sqrt(dx * dx + dy * dy);
+        if (to.length == 0)
+            continue;
+        const bool isTurn = lastX != 0 || lastY != 0;
+        if (isTurn && from.kind == StrokeVertex::Corner) {
+            const float cosine = (lastX * dx + lastY * dy) / to.length;
+            from.dwell = std::max(0, cosine < params.curve_angle ? params.corner_dwell : params.curve_dwell);
+        }
+        lastX = dx / to.length;
+        lastY = dy / to.length;
+    }
+}
+
+} // namespace openlase
