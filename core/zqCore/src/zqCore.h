@@ -3,6 +3,8 @@
 #include <QObject>
 #include <QString>
 
+#include <vector>
+
 class zqAudioDecoder;
 class zqBufferManager;
 class zqDataDispatcher;
@@ -30,7 +32,7 @@ public:
     ~zqCore() override;
 
     /// Where every written file lives, and where the read-only content lies. Both without a trailing slash;
-    /// set them before `initialize`.
+    /// set them before `initialize`. Without them: the program's folder, and Resources beside it.
     void setStorageDir(const QString& path);
     void setResourceDir(const QString& path);
     QString storageDir() const { return m_storageDir; }
@@ -55,7 +57,10 @@ public:
 
 private:
     explicit zqCore(QObject* parent);
+    /// Creates a manager that the core deletes, the last one first.
+    template <class Manager, class... Arguments> void add(Manager*& manager, Arguments... arguments);
 
+    std::vector<QObject*> m_managers;
     QString m_storageDir;
     QString m_resourceDir;
     zqAudioDecoder* m_audioDecoder = nullptr;

@@ -12,8 +12,10 @@ public:
     explicit zqBufferManager(QObject* parent = nullptr);
 
     void registerBuffer(zqFrameBuffer* buffer);
+    /// Returns when nobody draws into the buffer any more.
     void unregisterBuffer(zqFrameBuffer* buffer);
 
 signals:
     void bufferNeedsContent(zqFrameBuffer* buffer);
+    void bufferUnregistered(zqFrameBuffer* buffer);
 };

@@ -3,14 +3,16 @@
 #include <QObject>
 #include <QThread>
 
-#include <atomic>
+#include <condition_variable>
+#include <mutex>
+#include <vector>
 
 class zqBufferManager;
 class zqFrameBuffer;
 class zqVisualizationTask;
 
-/// Owner of the task thread. The buffers' calls for frames are queued to it; nobody blocks here: each frame buffer
-/// waits by itself for `zqFrameBuffer::commit`, and never for long.
+/// Owner of the task thread: passes it the data threads' calls for frames. A call returns at once and the buffer itself
+/// waits a moment for its frame, so nobody hangs on a thread that has stopped.
 class zqTaskManager : public QObject
 {
     Q_OBJECT
@@ -18,17 +20,21 @@ public:
     explicit zqTaskManager(zqBufferManager* buffers, QObject* parent = nullptr);
     ~zqTaskManager() override;
 
-    /// Moves the task to the thread, loads and starts it.
+    /// Loads the task, moves it to the thread and starts both; false when the renderer fails.
     bool run(zqVisualizationTask* task);
-    /// Joins the thread. Later requests do nothing.
+    /// Joins the thread after the frame under way. Later calls for frames do nothing.
     void stop();
     QThread* thread() { return &m_thread; }
 
 private:
-    /// From a data thread: queues `zqVisualizationTask::fillBuffer`.
     void requestFrame(zqFrameBuffer* buffer);
+    void drawFrame(zqFrameBuffer* buffer);
+    void forgetBuffer(zqFrameBuffer* buffer);
 
     QThread m_thread;
-    std::atomic<zqVisualizationTask*> m_task {nullptr};
-    std::atomic<bool> m_isStopping {false};
+    std::mutex m_mutex; ///< guards the members below
+    std::condition_variable m_frameDrawn;
+    zqVisualizationTask* m_task = nullptr; ///< null while the thread doesn't run
+    std::vector<zqFrameBuffer*> m_waiting; ///< buffers that want a frame
+    zqFrameBuffer* m_current = nullptr; ///< gets its frame right now
 };

@@ -3,17 +3,19 @@
 #include "AudioBlock.h"
 #include "zqRendererOpenlase.h"
 
-#include <QMap>
 #include <QObject>
 #include <QRecursiveMutex>
 
 #include <atomic>
+#include <map>
 #include <memory>
 
 class zqAudioDecoder;
+class zqFilterManager;
 class zqFrameBuffer;
 class zqMusicManager;
 class zqSoundData;
+class zqSoundDeviceManager;
 class zqStartupLogo;
 class zqVisualizer;
 
@@ -22,18 +24,24 @@ class zqVisualizationTask : public QObject
 {
     Q_OBJECT
 public:
-    enum SoundSource { LiveInput = 0, MusicFile = 1 };
+    enum SoundSource
+    {
+        LiveInput = 0,
+        MusicFile = 1
+    };
     Q_ENUM(SoundSource)
 
     /// What a visualizer may change while it draws a frame.
     struct RenderState
     {
-        /// Cleared by a visualizer that pushes its own points into the buffer; then no frame is rendered.
+        /// Cleared by a visualizer that pushes its own points into the buffer; then no frame is rendered until
+        /// another visualizer starts.
         bool isRendering = true;
-        zqFrameBuffer* buffer = nullptr;
+        zqFrameBuffer* buffer = nullptr; ///< of the frame under way
     };
 
-    zqVisualizationTask(zqMusicManager* music, zqAudioDecoder* decoder, QObject* parent = nullptr);
+    zqVisualizationTask(zqMusicManager* music, zqAudioDecoder* decoder, zqSoundDeviceManager* input,
+        zqFilterManager* filters, QObject* parent = nullptr);
     ~zqVisualizationTask() override;
 
     /// Starts the renderer; false when that fails.
@@ -57,7 +65,7 @@ public:
     void setSoundLevelGate(int level) { m_soundLevelGate = level; }
     void setIsShowLogo(bool show) { m_isShowLogo = show; }
 
-    /// View of 3D visualizers, in half turns.
+    /// View of 3D visualizers in half turns, about the vertical and the horizontal axis.
     void setRotX(float halfTurns) { m_rotX = halfTurns; }
     void setRotY(float halfTurns) { m_rotY = halfTurns; }
 
@@ -65,8 +73,7 @@ public:
     zqRendererOpenlase* renderer() { return &m_renderer; }
 
 public slots:
-    /// Task thread: draws one frame, runs the filter manager's `processFrame` and `processData` over it, pushes it
-    /// into the buffer and commits it with at least rate / fps points.
+    /// Task thread: draws one frame into the buffer and commits it.
     void fillBuffer(zqFrameBuffer* buffer);
     void onUpdateAudio(const AudioBlock& block);
     void onUpdateDecoderAudio(const AudioBlock& block);
@@ -75,20 +82,28 @@ signals:
     void baseVisualizerChanged(zqVisualizer* visualizer);
 
 private:
+    zqVisualizer* visualizerAt(int layer) const;
     zqVisualizer* drawnVisualizer() const;
+    void placeVisualizer(zqVisualizer* visualizer, int layer);
+    void draw(zqVisualizer* visualizer);
+    void pushRenderedFrame(zqVisualizer* visualizer, zqFrameBuffer* buffer);
 
+    /// Held while a frame is drawn or a sound block is analysed.
     mutable QRecursiveMutex m_mutex;
     zqMusicManager* m_music = nullptr;
     zqAudioDecoder* m_decoder = nullptr;
+    zqSoundDeviceManager* m_input = nullptr;
+    zqFilterManager* m_filters = nullptr;
     zqRendererOpenlase m_renderer;
     RenderState m_renderState;
-    QMap<int, zqVisualizer*> m_layers;
-    std::unique_ptr<zqStartupLogo> m_logo;
+    zqVertexFrame m_frame;
+    std::map<int, zqVisualizer*> m_layers;
+    std::unique_ptr<zqStartupLogo> m_logo; ///< null once it has played
     std::shared_ptr<zqSoundData> m_liveData;
     std::shared_ptr<zqSoundData> m_decoderData;
-    SoundSource m_soundSource = LiveInput;
-    std::atomic<int> m_soundLevelGate {0};
-    std::atomic<bool> m_isShowLogo {true};
-    std::atomic<float> m_rotX {0};
-    std::atomic<float> m_rotY {0};
+    std::atomic<SoundSource> m_soundSource{LiveInput};
+    std::atomic<int> m_soundLevelGate{0};
+    std::atomic<bool> m_isShowLogo{true};
+    std::atomic<float> m_rotX{0};
+    std::atomic<float> m_rotY{0};
 };

@@ -1,0 +1,215 @@
+#include "zqVisualizationTask.h"
+
+#include "zqAudioDecoder.h"
+#include "zqFilterManager.h"
+#include "zqFrameBuffer.h"
+#include "zqMusicManager.h"
+#include "zqSoundAnalyzer.h"
+#include "zqSoundData.h"
+#include "zqSoundDeviceManager.h"
+#include "zqStartupLogo.h"
+#include "zqVisualizer.h"
+
+#include <QDebug>
+
+static constexpr float BlockSeconds = 1.0f / AudioBlock::BlocksPerSecond;
+static constexpr int DefaultFps = 30;
+
+zqVisualizationTask::zqVisualizationTask(zqMusicManager* music, zqAudioDecoder* decoder, zqSoundDeviceManager* input,
+    zqFilterManager* filters, QObject* parent)
+    : QObject(parent)
+    , m_music(music)
+    , m_decoder(decoder)
+    , m_input(input)
+    , m_filters(filters)
+    , m_logo(std::make_unique<zqStartupLogo>())
+{
+    qRegisterMetaType<AudioBlock>("AudioBlock");
+    m_logo->setRenderer(&m_renderer);
+    m_frame.reserve(zqFrameBuffer::Capacity);
+}
+
+zqVisualizationTask::~zqVisualizationTask() = default;
+
+bool zqVisualizationTask::load()
+{
+    return m_renderer.init();
+}
+
+void zqVisualizationTask::start()
+{
+    const QMutexLocker lock(&m_mutex);
+    m_liveData = std::make_shared<zqSoundData>();
+    m_decoderData = std::make_shared<zqSoundData>();
+    connect(m_input->analyzer(), &zqSoundAnalyzer::audioBlockUpdated, this, &zqVisualizationTask::onUpdateAudio);
+    connect(
+        m_decoder->analyzer(), &zqSoundAnalyzer::audioBlockUpdated, this, &zqVisualizationTask::onUpdateDecoderAudio);
+    if (zqVisualizer* visualizer = drawnVisualizer())
+        visualizer->updateWith(m_liveData.get(), BlockSeconds);
+}
+
+void zqVisualizationTask::stop()
+{
+    const QMutexLocker lock(&m_mutex);
+    disconnect(m_input->analyzer(), nullptr, this, nullptr);
+    disconnect(m_decoder->analyzer(), nullptr, this, nullptr);
+    m_liveData.reset();
+    m_decoderData.reset();
+}
+
+void zqVisualizationTask::setVisualizer(zqVisualizer* visualizer, int layer)
+{
+    const zqVisualizer* replaced = nullptr;
+    {
+        const QMutexLocker lock(&m_mutex);
+        replaced = visualizerAt(layer);
+    }
+    if (visualizer && visualizer != replaced)
+        visualizer->prepare();
+    placeVisualizer(visualizer, layer);
+    if (layer == 0 && visualizer != replaced)
+        emit baseVisualizerChanged(visualizer);
+}
+
+void zqVisualizationTask::placeVisualizer(zqVisualizer* visualizer, int layer)
+{
+    const QMutexLocker lock(&m_mutex);
+    qDebug() << "setVisualizer" << (visualizer ? visualizer->visualizerName() : QStringLiteral("null")) << layer;
+
+    zqVisualizer* before = getTopVisualizer();
+    if (visualizer)
+        m_layers[layer] = visualizer;
+    else
+        m_layers.erase(layer);
+    zqVisualizer* after = getTopVisualizer();
+    if (after == before)
+        return;
+
+    if (before)
+        before->stop();
+    m_renderState.isRendering = true;
+    if (!after)
+        return;
+    after->setRenderer(&m_renderer);
+    after->start();
+    const std::shared_ptr<zqSoundData>& sound = m_decoder->isActive() ? m_decoderData : m_liveData;
+    if (sound)
+        after->updateWith(sound.get(), BlockSeconds);
+}
+
+zqVisualizer* zqVisualizationTask::visualizerAt(int layer) const
+{
+    const auto found = m_layers.find(layer);
+    return found != m_layers.end() ? found->second : nullptr;
+}
+
+zqVisualizer* zqVisualizationTask::getBaseVisualizer() const
+{
+    const QMutexLocker lock(&m_mutex);
+    return visualizerAt(0);
+}
+
+zqVisualizer* zqVisualizationTask::getTopVisualizer() const
+{
+    const QMutexLocker lock(&m_mutex);
+    return m_layers.empty() ? nullptr : m_layers.rbegin()->second;
+}
+
+zqVisualizer* zqVisualizationTask::drawnVisualizer() const
+{
+    return m_logo ? m_logo.get() : getTopVisualizer();
+}
+
+void zqVisualizationTask::setSoundSource(const SoundSource& source)
+{
+    const QMutexLocker lock(&m_mutex);
+    m_soundSource = source;
+}
+
+void zqVisualizationTask::fillBuffer(zqFrameBuffer* buffer)
+{
+    const QMutexLocker lock(&m_mutex);
+    if (m_logo && (!m_isShowLogo || m_logo->isFinished()))
+        m_logo.reset();
+    zqVisualizer* visualizer = drawnVisualizer();
+
+    m_renderState.buffer = buffer;
+    m_filters->setFrameModes(0);
+    if (visualizer)
+        draw(visualizer);
+    if (m_renderState.isRendering)
+        pushRenderedFrame(visualizer, buffer);
+    else
+        m_renderer.discardFrame();
+
+    // Content that provides its own points may have had none.
+    const int fps = visualizer ? visualizer->targetFPS() : DefaultFps;
+    buffer->commit(buffer->size() == 0 ? m_renderer.rate() / std::max(fps, 1) : 0);
+    m_renderState.buffer = nullptr;
+}
+
+void zqVisualizationTask::draw(zqVisualizer* visualizer)
+{
+    m_renderer.setFrameModes(0);
+    m_renderer.loadIdentity();
+    m_renderer.loadIdentity3();
+    const bool is3d = visualizer->is3d();
+    if (is3d) {
+        m_renderer.rotate3X(m_rotY * float(M_PI));
+        m_renderer.rotate3Y(m_rotX * float(M_PI));
+        m_renderer.pushMatrix3();
+    }
+    visualizer->visit();
+    if (is3d)
+        m_renderer.popMatrix3();
+}
+
+void zqVisualizationTask::pushRenderedFrame(zqVisualizer* visualizer, zqFrameBuffer* buffer)
+{
+    m_frame = m_renderer.renderFrame(visualizer ? visualizer->targetFPS() : DefaultFps);
+    m_filters->setFrameModes(m_renderer.frameModes());
+
+    const bool isFlat = !visualizer || !visualizer->is3d();
+    if (isFlat && !(m_renderer.frameModes() & zqRendererOpenlase::Skip3dRotation)) {
+        for (zqVertex& point : m_frame)
+            m_filters->rotate3dFilter()->process(point);
+    }
+    m_filters->processFrame(m_frame);
+    buffer->pushFrame(m_frame);
+}
+
+void zqVisualizationTask::onUpdateAudio(const AudioBlock& block)
+{
+    const QMutexLocker lock(&m_mutex);
+    if (!m_liveData)
+        return;
+    const bool isFilePlaying = m_decoder->isActive();
+    const bool isHeardByMusic = m_soundSource == LiveInput;
+    if (isHeardByMusic || !isFilePlaying) {
+        m_liveData->Update(block);
+        const int level = m_liveData->GetSoundLevel();
+        if (level < m_soundLevelGate)
+            m_liveData->Update(AudioBlock::EMPTY_AUDIO_BLOCK);
+        if (isHeardByMusic) {
+            m_music->setRealSoundLevel(level);
+            m_music->updateWith(m_liveData, BlockSeconds);
+        }
+    }
+    zqVisualizer* visualizer = drawnVisualizer();
+    if (visualizer && !isFilePlaying)
+        visualizer->updateWith(m_liveData.get(), BlockSeconds);
+}
+
+void zqVisualizationTask::onUpdateDecoderAudio(const AudioBlock& block)
+{
+    const QMutexLocker lock(&m_mutex);
+    if (!m_decoderData)
+        return;
+    m_decoderData->Update(block);
+    if (m_soundSource == MusicFile) {
+        m_music->setRealSoundLevel(m_decoderData->GetSoundLevel());
+        m_music->updateWith(m_decoderData, BlockSeconds);
+    }
+    if (zqVisualizer* visualizer = drawnVisualizer())
+        visualizer->updateWith(m_decoderData.get(), BlockSeconds);
+}

@@ -1,0 +1,100 @@
+#include "zqCore.h"
+
+#include "AudioBlock.h"
+#include "zqAudioDecoder.h"
+#include "zqBufferManager.h"
+#include "zqDataDispatcher.h"
+#include "zqFilterManager.h"
+#include "zqHardwareManager.h"
+#include "zqLaserController.h"
+#include "zqMusicManager.h"
+#include "zqSoundDeviceManager.h"
+#include "zqSvgFontManager.h"
+#include "zqTaskManager.h"
+#include "zqVisualizationTask.h"
+
+#include <QCoreApplication>
+#include <QDebug>
+
+static zqCore* s_instance = nullptr;
+
+void zqCore::initResources()
+{
+    qRegisterMetaType<AudioBlock>("AudioBlock");
+    zqSoundDeviceManager::registerMetaType();
+}
+
+zqCore* zqCore::create(QObject* parent)
+{
+    return new zqCore(parent);
+}
+
+zqCore* zqCore::instance()
+{
+    return s_instance;
+}
+
+zqCore::zqCore(QObject* parent)
+    : QObject(parent)
+    , m_storageDir(QCoreApplication::applicationDirPath())
+    , m_resourceDir(QCoreApplication::applicationDirPath() + "/../Resources")
+{
+    s_instance = this;
+}
+
+zqCore::~zqCore()
+{
+    shutdown();
+    while (!m_managers.empty()) {
+        QObject* manager = m_managers.back();
+        m_managers.pop_back();
+        delete manager;
+    }
+    s_instance = nullptr;
+}
+
+void zqCore::setStorageDir(const QString& path)
+{
+    m_storageDir = path;
+}
+void zqCore::setResourceDir(const QString& path)
+{
+    m_resourceDir = path;
+}
+
+template <class Manager, class... Arguments> void zqCore::add(Manager*& manager, Arguments... arguments)
+{
+    manager = new Manager(arguments...);
+    m_managers.push_back(manager);
+}
+
+bool zqCore::initialize()
+{
+    add(m_audioDecoder, this);
+    add(m_svgFontManager, m_resourceDir, this);
+    add(m_filterManager, this);
+    add(m_bufferManager, this);
+    add(m_hardwareManager, m_filterManager, this);
+    add(m_dataDispatcher, m_hardwareManager, m_bufferManager, this);
+    add(m_taskManager, m_bufferManager, this);
+    add(m_musicManager, this);
+    add(m_soundDeviceManager, this);
+    // Without a parent: it moves to the task thread.
+    add(m_task, m_musicManager, m_audioDecoder, m_soundDeviceManager, m_filterManager);
+    if (!m_taskManager->run(m_task)) {
+        qCritical("Error initializing openlase!!!");
+        return false;
+    }
+    add(m_laserController, m_hardwareManager, m_dataDispatcher, this);
+    m_dataDispatcher->start();
+    return true;
+}
+
+void zqCore::shutdown()
+{
+    if (!m_task)
+        return;
+    m_dataDispatcher->stop();
+    m_taskManager->stop();
+    m_task->stop();
+}
