@@ -1,0 +1,163 @@
+#include "OnsetDetector.h"
+#include "PitchDetector.h"
+#include "SyntheticMusic.h"
+#include "zqBeatDetector.h"
+#include "zqBpmBeatDetector.h"
+#include "zqManualBpm.h"
+#include "zqManualBpmBeat.h"
+#include "zqMultipleBeatDetector.h"
+
+#include <gtest/gtest.h>
+
+static constexpr float BlockSeconds = 1.0f / 60;
+
+/// Counts the beats of any of the detectors.
+template <typename Detector> static void countBeats(const Detector& detector, int& count)
+{
+    QObject::connect(&detector, &Detector::beatDetected, [&count] { ++count; });
+}
+
+TEST(BeatDetector, TakesTheFirstPeakBehindTheInterval)
+{
+    zqBeatDetector detector;
+    detector.setDuration(0.7f);
+    int beats = 0;
+    countBeats(detector, beats);
+
+    const auto callsUntilBeat = [&] {
+        const int before = beats;
+        for (int calls = 1; calls < 100; ++calls) {
+            detector.process(100, 1, BlockSeconds);
+            if (beats > before)
+                return calls;
+        }
+        return -1;
+    };
+    EXPECT_EQ(callsUntilBeat(), 27) << "one to arm, then 420 ms";
+    EXPECT_EQ(callsUntilBeat(), 27);
+
+    for (int i = 0; i < 100; ++i)
+        detector.process(100, 0.8f, BlockSeconds);
+    EXPECT_EQ(beats, 2);
+    EXPECT_EQ(detector.progress(), 1);
+}
+
+TEST(BpmBeatDetector, CountsOverTwoSeconds)
+{
+    zqBeatDetector base;
+    zqBpmBeatDetector detector(&base);
+    for (int i = 0; i < 125; ++i) {
+        base.process(120, i % 30 == 29, BlockSeconds);
+        detector.process(BlockSeconds);
+    }
+    EXPECT_EQ(detector.bpm(), 60) << "at full duration every other peak comes too early";
+}
+
+TEST(MultipleBeatDetector, DividesBeatsWhileActive)
+{
+    zqBeatDetector base;
+    zqMultipleBeatDetector detector(&base);
+    detector.setBeatCount(4);
+    int beats = 0;
+    countBeats(detector, beats);
+
+    const auto beat = [&](int count) {
+        for (int i = 0; i < count; ++i)
+            emit base.beatDetected();
+    };
+    beat(8);
+    EXPECT_EQ(beats, 0);
+    EXPECT_TRUE(detector.set_isActive(true));
+    EXPECT_FALSE(detector.set_isActive(true));
+    beat(9);
+    EXPECT_EQ(beats, 2);
+    EXPECT_FLOAT_EQ(detector.progress(), 0.25f);
+    detector.set_isActive(false);
+    detector.set_isActive(true);
+    beat(3);
+    EXPECT_EQ(beats, 2) << "switching off forgets the beat that was counted";
+}
+
+TEST(ManualBpmBeat, KeepsTheTempoOnALateTimer)
+{
+    for (const float bpm : {60.0f, 125.0f, 128.0f, 140.0f}) {
+        zqManualBpm manual;
+        manual.setBpm(bpm);
+        zqManualBpmBeat clock(&manual);
+        int beats = 0;
+        countBeats(clock, beats);
+        for (int ms = 0; ms <= 60050; ms += 50)
+            clock.advanceTo(ms);
+        EXPECT_EQ(beats, bpm);
+    }
+}
+
+TEST(ManualBpmBeat, SkipsBeatsMissedInAStall)
+{
+    zqManualBpm manual;
+    zqManualBpmBeat clock(&manual);
+    int beats = 0;
+    countBeats(clock, beats);
+    clock.advanceTo(5300);
+    clock.advanceTo(5350);
+    EXPECT_EQ(beats, 1);
+    clock.advanceTo(6000);
+    EXPECT_EQ(beats, 2);
+
+    for (const float noTempo : {0.0f, -120.0f, NAN}) {
+        manual.setBpm(noTempo);
+        clock.advanceTo(100000);
+        EXPECT_EQ(beats, 2);
+    }
+}
+
+/// A block of a steady tone.
+static const zqSoundData& tone(zqSoundData& data, float hz, float volume)
+{
+    AudioBlock block;
+    for (int i = 0; i < AudioBlock::Frames; ++i)
+        block.samples[2 * i] = block.samples[2 * i + 1] = volume * std::sin(2 * M_PI * hz * i / AudioBlock::SampleRate);
+    data.Update(block);
+    return data;
+}
+
+TEST(OnsetDetector, PulsesAtTheStartOfANoteAndFallsBack)
+{
+    OnsetDetector detector("hfc", 0.1f, 0.5f, 0.3f);
+    zqSoundData data;
+    for (int i = 0; i < 30; ++i)
+        detector.process(&tone(data, 440, 0), BlockSeconds);
+    EXPECT_EQ(detector.output, 0);
+
+    float highest = 0;
+    for (int i = 0; i < 6; ++i)
+        highest = std::max(highest, detector.process(&tone(data, 900, 0.8f), BlockSeconds));
+    EXPECT_GT(highest, 0.3f);
+
+    const float before = detector.output;
+    detector.process(nullptr, 0.05f);
+    EXPECT_NEAR(detector.output, std::max(0.0f, before - 0.1f), 0.001f);
+    detector.process(nullptr, 1);
+    EXPECT_EQ(detector.output, 0);
+}
+
+TEST(OnsetDetector, OfAnUnknownMethodStaysQuiet)
+{
+    OnsetDetector detector("no such method", 0.1f, 0.5f, 0.3f);
+    zqSoundData data;
+    EXPECT_EQ(detector.process(&tone(data, 440, 0.8f), BlockSeconds), 0);
+}
+
+TEST(PitchDetector, HearsANote)
+{
+    for (const int method : {-1, 3, 5}) {
+        PitchDetector detector(method);
+        zqSoundData data;
+        // 450 Hz fills the half block that the detector reads with whole waves, so that the blocks join smoothly.
+        for (int i = 0; i < 20; ++i)
+            detector.process(&tone(data, 480, 0.8f));
+        EXPECT_NEAR(detector.pitch, 480, 12) << method;
+        EXPECT_NEAR(detector.octaveFraction, std::log2(480 / 256.0f), 0.04f);
+        EXPECT_GT(detector.stability, 0.4f);
+    }
+}
