@@ -33,6 +33,7 @@ constexpr int PiecesPerCurve = 12;
 
 constexpr float WritingSeconds = 2.1f;
 constexpr float FadingSeconds = 0.35f;
+constexpr float Saturation = 0.88f;
 constexpr float GlowBehindPen = 0.5f; ///< way on which fresh ink cools down from white
 
 template <int N> constexpr int count(const float (&)[N][2])
@@ -84,7 +85,7 @@ void zqStartupLogo::draw()
 
     const OLRenderParams contentParams = m_renderer->renderParams();
     OLRenderParams params;
-    params.on_speed = 0.0085f; // the whole name fills a frame
+    params.on_speed = 0.0095f; // the whole name fills a frame
     params.off_speed = 0.05f;
     params.start_wait = 6;
     params.end_wait = 4;
@@ -112,9 +113,9 @@ float zqStartupLogo::penWay() const
 /// A band of colours that moves through the name; the ink is white where the pen has just been.
 unsigned zqStartupLogo::colorAt(const Node& node, float pen) const
 {
-    const float hue = 230 + 70 * std::sin(1.6f * node.x - 2.4f * m_elapsed);
+    const float hue = 222 + 62 * std::sin(1.6f * node.x - 2.4f * m_elapsed);
     const bool isWriting = m_elapsed < WritingSeconds;
     const float glow = isWriting ? clamp01(1 - (pen - node.way) / GlowBehindPen) : 0;
     const float brightness = clamp01((Seconds - m_elapsed) / FadingSeconds);
-    return zqColorUtil::colorHSV(hue, 1 - glow, brightness);
+    return zqColorUtil::colorHSV(hue, Saturation * (1 - glow), brightness);
 }
