@@ -36,7 +36,8 @@ public:
     static void registerMetaTypes();
 
     zqAppCore(QQmlApplicationEngine* engine, QObject* parent);
-    /// Ends the threads, then the pages, the services from the last to the first, and the core.
+    /// Ends the threads, then the pages, the services from the last to the first, and the core. The QML engine must
+    /// be gone.
     ~zqAppCore() override;
 
     zqSetup* setup() const { return m_setup; }
@@ -67,7 +68,7 @@ public:
 public slots:
     void startMainApp() override;
     void setAppManager(zqBaseAppManager* manager) { m_appManager = manager; }
-    /// Loads the main window; false, with a critical message, when its file does not load.
+    /// Loads the main window; false when its file does not load.
     bool initQmlEngine();
 
 signals:
@@ -76,6 +77,7 @@ signals:
 
 private:
     void setupNetworkDataWorker();
+    void removeNetworkDataWorker();
 
     zqSetup* m_setup = nullptr;
     zqUpdateChecker* m_updateChecker = nullptr;

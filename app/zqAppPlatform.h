@@ -8,6 +8,7 @@
 class QQmlApplicationEngine;
 class zqMidiHandler;
 class zqPreviewProvider;
+class zqSingleInstance;
 class zqSoundInputManager;
 class zqTraceManager;
 
@@ -29,6 +30,10 @@ public:
 
     ~zqAppPlatform() override;
 
+    /// Whether the storage folder belongs to another running program.
+    bool isAnotherInstanceRunning() const;
+    zqSingleInstance* singleInstance() const { return m_singleInstance; }
+
     zqCore* core() const { return m_core; }
     QQmlApplicationEngine* qmlEngine() const { return m_qmlEngine; }
     zqTraceManager* traceManager() const { return m_traceManager; }
@@ -37,7 +42,7 @@ public:
     zqMidiHandler* midiHandler() const { return m_midiHandler; }
     zqShortcutManager* shortcutManager() const { return m_shortcutManager; }
 
-    /// Starts the core; false when it can't run.
+    /// Starts the core and creates the services; false when the core can't run.
     virtual bool initialize();
 
 public slots:
@@ -49,6 +54,7 @@ protected:
 
     static zqAppPlatform* s_instance;
 
+    zqSingleInstance* m_singleInstance;
     zqCore* m_core;
     QQmlApplicationEngine* m_qmlEngine; ///< not owned
     zqTraceManager* m_traceManager = nullptr;
@@ -58,6 +64,5 @@ protected:
     zqShortcutManager* m_shortcutManager = nullptr;
 
 private:
-    void loadFonts();
     void addVectorFonts();
 };

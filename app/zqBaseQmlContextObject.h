@@ -20,6 +20,9 @@ public:
 
 public slots:
     QColor getTransparentColor(QColor color, float alpha) const;
+    /// Positions of the hue sliders, see `zqColorSliderHelper`.
+    QColor getColorFromValue(int value) const;
+    int getValueFromColor(const QColor& color) const;
 
 protected:
     bool m_isPellorVersion = false;

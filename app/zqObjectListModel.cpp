@@ -23,7 +23,9 @@ zqObjectListModelBase::zqObjectListModelBase(
             m_rolesOfSignal.insert(property.notifySignalIndex(), Qt::DisplayRole);
     }
 
-    const auto announceCount = [this] { emit countChanged(count()); };
+    const auto announceCount = [this] {
+        emit countChanged(count());
+    };
     connect(this, &QAbstractItemModel::rowsInserted, this, announceCount);
     connect(this, &QAbstractItemModel::rowsRemoved, this, announceCount);
 }

@@ -29,7 +29,7 @@ public slots:
     void move(int from, int to);
     /// Takes the row out, and deletes its object when the list owns it.
     void remove(int row);
-    void remove(QObject* item) { remove(indexOf(item)); }
+    void removeItem(QObject* item) { remove(indexOf(item)); }
     void clear();
 
 signals:
@@ -50,12 +50,10 @@ private slots:
 
 private:
     void watch(QObject* item);
-    void forget(int row);
-    QVariant read(QObject* item, int role) const;
+    QObject* takeRow(int row);
 
     QHash<int, QByteArray> m_roles;
-    QHash<int, int> m_roleOfSignal; ///< notify signal's method index to role
-    QMetaObject m_itemType;
+    QMultiHash<int, int> m_rolesOfSignal; ///< by the notify signal's method index
     QByteArray m_displayRole;
     QByteArray m_uidRole;
     QVector<QObject*> m_items;

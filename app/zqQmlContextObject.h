@@ -59,13 +59,12 @@ public slots:
     /// The same for one of several fields and pop-ups: keys stay off until the last holder lets go or is gone.
     void holdKeyInput(QObject* holder, bool hold);
 
-    /// Asks for the address of a projector on the network and connects to it.
+    /// Asks for the address of a projector on the network.
     void addNetworkLaser();
     void resetSettings();
     void reportBug();
 
     void setDebugTrace(bool enabled);
-    void showDebugWidget();
 
 signals:
     void currentVisualizerChanged(zqVisualizer* currentVisualizer);
@@ -73,6 +72,7 @@ signals:
     /// A hotkey or pad pressed the button of that id.
     void requestButtonActivate(QString buttonId);
     void requestShowMainWindow();
+    void networkLaserRequested(QString address);
 
 private:
     bool handleButtonKey(QKeyEvent* event);

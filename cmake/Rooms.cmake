@@ -24,7 +24,7 @@ function(ravelin_sources result)
 endfunction()
 
 # ravelin_room(name [USES target...]): a static library of the folder's sources. Its .qrc files
-# are gathered into the program's resources, where no linker drops them.
+# are gathered into the program's resources, where no linker drops them; the program links every room.
 function(ravelin_room name)
     cmake_parse_arguments(ROOM "" "" "USES" ${ARGN})
     ravelin_sources(sources)
@@ -33,6 +33,7 @@ function(ravelin_room name)
     target_include_directories(${name} PUBLIC ${CMAKE_CURRENT_SOURCE_DIR})
     target_link_libraries(${name} PUBLIC ${ROOM_USES})
     ravelin_room_resources()
+    set_property(GLOBAL APPEND PROPERTY RAVELIN_ROOMS ${name})
 endfunction()
 
 # Registers the .qrc files of this folder with the program.

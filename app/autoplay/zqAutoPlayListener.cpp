@@ -27,6 +27,7 @@ zqAutoPlayListener::zqAutoPlayListener(zqAutoPlay* autoPlay, QObject* parent)
         return;
 
     connect(m_playMode, &zqPlayMode::isPlayingChanged, this, &zqAutoPlayListener::updatePlaying);
+    // A holder that a step brings on show takes the same step, and so shows another item than at its last visit.
     connect(m_autoPlay, &zqAutoPlay::nextTriggered, this, [this] {
         if (get_isActive())
             emit nextTriggered();

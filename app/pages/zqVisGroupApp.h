@@ -14,7 +14,8 @@ class zqRandomDelegator;
 class zqVisGroupApp : public zqAbstractApp, public zqManagerInterface, public zqRandomSupport
 {
     Q_OBJECT
-    Q_PROPERTY(zqVisGroup* visGroup READ get_visGroup NOTIFY visGroupChanged)
+    /// The group that plays while the page is active; null while the list is empty.
+    ZQ_READONLY_PROPERTY(zqVisGroup*, visGroup, nullptr)
     Q_PROPERTY(zqObjectListModelBase* visGroups READ visGroupsBase CONSTANT)
     /// Row of the chosen group; while the page is inactive the choice waits for its next start.
     ZQ_PROPERTY(int, currentIndex, 0)
@@ -26,8 +27,6 @@ public:
     /// Initialises the groups that are not yet; they are not copied and keep their order.
     zqVisGroupApp(const QString& appId, const QString& title, const std::vector<zqVisGroup*>& groups, QObject* parent);
 
-    /// The group that plays while the page is active; null while the list is empty.
-    zqVisGroup* get_visGroup() const { return m_visGroup; }
     zqVisGroupListModel* visGroups() const { return m_visGroups; }
     zqAutoPlayListener* autoPlayListener() const { return m_autoPlayListener; }
     zqRandomDelegator* randomDelegator() const { return m_randomDelegator; }
@@ -50,20 +49,13 @@ public slots:
     void setCurrentId(const QString& id) override;
     QString currentId() const override;
 
-signals:
-    void visGroupChanged(zqVisGroup* visGroup);
-
-private slots:
-    void update_hasEnabledState();
-
 private:
     zqObjectListModelBase* visGroupsBase() const { return m_visGroups; }
-    void watch(zqVisGroup* group);
+    void update_hasEnabledState();
     void showGroup(zqVisGroup* group);
     void onCurrentIndexChanged(int index);
     void onVisGroupAdded(int first, int last);
 
-    zqVisGroup* m_visGroup = nullptr;
     zqVisGroupListModel* m_visGroups;
     zqAutoPlayListener* m_autoPlayListener;
     zqRandomDelegator* m_randomDelegator;

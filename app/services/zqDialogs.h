@@ -16,8 +16,8 @@ public:
 
     virtual ~zqDialogs() = default;
 
-    /// A yes-or-no question; "No" is the default button.
-    virtual bool confirm(const QString& title, const QString& question);
+    /// A yes-or-no question. The default button answers the Enter key: keep it "No" where something would be lost.
+    virtual bool confirm(const QString& title, const QString& question, bool isYesDefault = false);
     /// Messages do not wait for the user.
     virtual void inform(const QString& title, const QString& text);
     virtual void warn(const QString& title, const QString& text);

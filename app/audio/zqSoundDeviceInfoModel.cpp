@@ -1,0 +1,75 @@
+#include "zqSoundDeviceInfoModel.h"
+
+#include <QCoreApplication>
+
+static QVariant typeText(zqSoundDeviceInfo::Type type)
+{
+    switch (type) {
+    case zqSoundDeviceInfo::None:
+        return zqSoundDeviceInfoModel::tr("None");
+    case zqSoundDeviceInfo::AudioInput:
+        return zqSoundDeviceInfoModel::tr("Input");
+    case zqSoundDeviceInfo::Loopback:
+        return zqSoundDeviceInfoModel::tr("Loopback");
+    case zqSoundDeviceInfo::Midi:
+        return zqSoundDeviceInfoModel::tr("Midi");
+    case zqSoundDeviceInfo::Stub:
+        return zqSoundDeviceInfoModel::tr("FluidSynth");
+    }
+    return {};
+}
+
+int zqSoundDeviceInfoModel::rowCount(const QModelIndex&) const
+{
+    return m_devices.size();
+}
+
+QVariant zqSoundDeviceInfoModel::data(const QModelIndex& index, int role) const
+{
+    if (index.row() < 0 || index.row() >= m_devices.size())
+        return {};
+    const zqSoundDeviceInfo& device = m_devices[index.row()];
+    switch (role) {
+    case Qt::DisplayRole:
+        return device.name();
+    case deviceInfoRole:
+        return QVariant::fromValue(device);
+    case typeRole:
+        return typeText(device.type());
+    default:
+        return {};
+    }
+}
+
+QHash<int, QByteArray> zqSoundDeviceInfoModel::roleNames() const
+{
+    QHash<int, QByteArray> names = QAbstractListModel::roleNames();
+    names.insert(deviceInfoRole, "deviceInfoRole");
+    names.insert(typeRole, "typeRole");
+    return names;
+}
+
+int zqSoundDeviceInfoModel::indexOf(const zqSoundDeviceInfo& info) const
+{
+    for (int row = 0; row < m_devices.size(); ++row)
+        if (m_devices[row].type() == info.type() && m_devices[row].name() == info.name())
+            return row;
+    return -1;
+}
+
+void zqSoundDeviceInfoModel::append(const zqSoundDeviceInfo& info)
+{
+    beginInsertRows({}, m_devices.size(), m_devices.size());
+    m_devices.append(info);
+    endInsertRows();
+}
+
+void zqSoundDeviceInfoModel::remove(const zqSoundDeviceInfo& info)
+{
+    const int row = indexOf(info);
+    if (row < 0)
+        return;
+    beginRemoveRows({}, row, row);
+    m_devices.remove(row);
+    endRemoveRows();
+}

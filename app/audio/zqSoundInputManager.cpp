@@ -1,0 +1,82 @@
+#include "zqSoundInputManager.h"
+
+#include "zqCore.h"
+#include "zqDialogs.h"
+#include "zqMusicManager.h"
+#include "zqSettingsWrapper.h"
+
+#include <qqml.h>
+
+static const QString ChoiceKey = QStringLiteral("sound/info");
+/// Microphones, line inputs and what the system itself plays.
+static constexpr int ListedTypes = zqSoundDeviceInfo::AudioInput | zqSoundDeviceInfo::Loopback;
+
+void zqSoundInputManager::registerMetaTypes()
+{
+    zqSoundDeviceManager::registerMetaType();
+    zqSoundDeviceInfo::registerMetaType();
+}
+
+zqSoundInputManager::zqSoundInputManager(QObject* parent)
+    : QObject(parent)
+    , m_soundDevice(zqCore::instance()->soundDeviceManager())
+    , m_model(new zqSoundDeviceInfoModel(this))
+{
+    qmlRegisterAnonymousType<zqSoundDeviceInfoModel>("Corvane", 1);
+    qmlRegisterAnonymousType<zqSoundDeviceManager>("Corvane", 1);
+    connect(m_soundDevice, &zqSoundDeviceManager::error, this,
+        [](const QString& text) { zqDialogs::instance()->warn(tr("Sound input device error"), text); });
+
+    initSoundInputList();
+    connect(zqCore::instance()->musicManager(), &zqMusicManager::updated, this,
+        &zqSoundInputManager::onMusicManagerUpdated);
+    activate();
+}
+
+void zqSoundInputManager::initSoundInputList()
+{
+    const QList<zqSoundDeviceInfo> devices = m_soundDevice->getAvailableDevices(ListedTypes);
+    for (const zqSoundDeviceInfo& device : devices)
+        m_model->append(device);
+
+    const QVariant stored = zqSettingsWrapper::instance()->settings()->value(ChoiceKey);
+    const int row = devices.indexOf(stored.value<zqSoundDeviceInfo>());
+    if (row >= 0)
+        update_currentSoundInputIndex(row);
+    else
+        resetToDefaltDevice();
+}
+
+void zqSoundInputManager::activate()
+{
+    if (update_isActive(true))
+        m_soundDevice->setDeviceInfo(m_model->deviceInfo(get_currentSoundInputIndex()));
+}
+
+void zqSoundInputManager::deactivate()
+{
+    if (update_isActive(false))
+        m_soundDevice->setDeviceInfo({});
+}
+
+void zqSoundInputManager::doSetCurrentSoundInput(int soundInputIndex)
+{
+    if (!get_isActive() || soundInputIndex < 0 || soundInputIndex >= m_model->rowCount())
+        return;
+    m_soundDevice->setDeviceInfo(m_model->deviceInfo(soundInputIndex));
+    // After a failure this is the empty description, so that the next start takes the default input.
+    zqSettingsWrapper::instance()->settings()->setValue(ChoiceKey, QVariant::fromValue(m_soundDevice->getDeviceInfo()));
+    update_currentSoundInputIndex(soundInputIndex);
+}
+
+void zqSoundInputManager::resetToDefaltDevice()
+{
+    zqSettingsWrapper::instance()->settings()->remove(ChoiceKey);
+    const int row = m_model->indexOf(m_soundDevice->getDefaultDevice(zqSoundDeviceInfo::AudioInput));
+    update_currentSoundInputIndex(qMax(0, row));
+}
+
+void zqSoundInputManager::onMusicManagerUpdated()
+{
+    update_soundLevel(zqCore::instance()->musicManager()->realSoundLevel());
+}

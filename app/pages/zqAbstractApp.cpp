@@ -1,0 +1,116 @@
+#include "zqAbstractApp.h"
+
+#include "zqAppCore.h"
+#include "zqBaseAppManager.h"
+#include "zqSettingsWrapper.h"
+#include "zqVisualizationTask.h"
+
+#include <QKeyEvent>
+#include <qqml.h>
+
+static QString autoEnabledKey(const QString& appId)
+{
+    return appId + "/isAutoEnabled";
+}
+
+zqAbstractApp::zqAbstractApp(const QString& appId, const QString& title, QObject* parent)
+    : zqPropertyObject(parent)
+    , m_appId(appId)
+    , m_title(title)
+    , m_appIcon("qrc:/image/appIcons/" + title + ".svg")
+{
+    qmlRegisterAnonymousType<zqAbstractApp>("Corvane", 1);
+    m_icon = m_appIcon;
+    connect(this, &zqAbstractApp::isActiveChanged, this, &zqAbstractApp::onActiveChanged);
+
+    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    set_isAutoEnabled(settings->value(autoEnabledKey(appId), false).toBool());
+    connect(this, &zqAbstractApp::isAutoEnabledChanged, this,
+        [settings, appId](bool enabled) { settings->setValue(autoEnabledKey(appId), enabled); });
+}
+
+bool zqAbstractApp::hasAutoEnabledSaved() const
+{
+    return zqSettingsWrapper::instance()->settings()->contains(autoEnabledKey(m_appId));
+}
+
+void zqAbstractApp::onActiveChanged(bool isActive)
+{
+    updateFxActiveState();
+    if (isActive) {
+        startApp();
+        return;
+    }
+    stopApp();
+    if (zqCore* core = zqCore::instance(); core && core->task())
+        core->task()->setVisualizer(nullptr, 0);
+}
+
+void zqAbstractApp::updateFxActiveState()
+{
+    const zqAppCore* core = zqAppCore::instance();
+    if (hasFxSupport && core && core->fxManager())
+        core->fxManager()->set_isEnabled(get_isActive());
+}
+
+bool zqAbstractApp::eventFilter(QObject*, QEvent* event)
+{
+    if (event->type() != QEvent::KeyPress)
+        return false;
+    auto* key = static_cast<QKeyEvent*>(event);
+    if (key->modifiers() != Qt::NoModifier && key->modifiers() != Qt::KeypadModifier)
+        return false;
+    return handleHotkey(key->text()) || handleKeyPress(key);
+}
+
+/// The kinds of hotkeys are tried in their order of precedence; the first that acts takes the key.
+bool zqAbstractApp::handleHotkey(const QString& shortcut)
+{
+    const zqAppCore* core = zqAppCore::instance();
+    const zqShortcutManager* hotkeys = core ? core->shortcutManager() : nullptr;
+    if (!hotkeys || shortcut.isEmpty())
+        return false;
+
+    const zqShortcutItem page = hotkeys->getItemByShortcut(shortcut, zqShortcutItem::APP_TYPE);
+    if (page.isValid() && core->appManager() && core->appManager()->setActiveAppById(page.id()))
+        return true;
+    const zqShortcutItem visualizer = hotkeys->getItemByShortcut(shortcut, zqShortcutItem::VISUALIZER_TYPE);
+    if (visualizer.isValid() && setVisById(visualizer.id()))
+        return true;
+    return setEffectFromShortcut(hotkeys->getItemByShortcut(shortcut, zqShortcutItem::EFFECT_TYPE))
+        || setSliderValueFromShortcut(hotkeys->getItemByShortcut(shortcut, zqShortcutItem::SLIDER_VALUE_TYPE));
+}
+
+bool zqAbstractApp::setEffectFromShortcut(const zqShortcutItem& item)
+{
+    const zqAppCore* core = zqAppCore::instance();
+    zqFxManager* effects = core ? core->fxManager() : nullptr;
+    return item.isValid() && effects && effects->get_isActive() && effects->setCurrentEffect(item.id());
+}
+
+bool zqAbstractApp::setSliderValueFromShortcut(const zqShortcutItem& item)
+{
+    const zqAppCore* core = zqAppCore::instance();
+    bool isNumber = false;
+    const double value = item.data().toDouble(&isNumber);
+    return item.isValid() && isNumber && core && core->setup() && core->setup()->setSliderValue(item.id(), value);
+}
+
+zqVisualizeItem zqAbstractApp::getVisItem(const QString&) const
+{
+    return {};
+}
+
+void zqAbstractApp::switchAuto(bool)
+{
+}
+
+bool zqAbstractApp::handleKeyPress(QKeyEvent*)
+{
+    return false;
+}
+
+bool zqAbstractApp::setVisById(const QString&)
+{
+    return false;
+}

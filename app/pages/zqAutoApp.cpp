@@ -1,0 +1,194 @@
+#include "zqAutoApp.h"
+
+#include "zqAppCore.h"
+#include "zqBaseAppManager.h"
+#include "zqSettingsWrapper.h"
+
+#include <qqml.h>
+
+static const QString SimulatorToggleKey = QStringLiteral("autoApp/isShowSimulatorToggle");
+static const QString LastAppKey = QStringLiteral("autoApp/lastAppId");
+
+zqAutoApp::zqAutoApp(QObject* parent)
+    : zqAbstractApp("autoApp", tr("Autoplay"), parent)
+    , m_model(new zqAppModel(this))
+    , m_autoPlayListener(new zqAutoPlayListener(this))
+    , m_randomDelegator(new zqRandomDelegator(this, this))
+{
+    qmlRegisterAnonymousType<zqAutoApp>("Corvane", 1);
+    qmlRegisterAnonymousType<zqAppModel>("Corvane", 1);
+    qmlRegisterAnonymousType<zqAutoPlay>("Corvane", 1);
+
+    connect(m_autoPlayListener, &zqAutoPlayListener::nextTriggered, this, &zqAutoApp::next);
+    connect(m_autoPlayListener, &zqAutoPlayListener::previousTriggered, this, &zqAutoApp::previous);
+    if (const zqPlayMode* mode = m_autoPlayListener->playMode())
+        connect(mode, &zqPlayMode::modeChanged, this, &zqAutoApp::updateAppsIsAutoMode);
+
+    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    set_isShowSimulatorToggle(settings->value(SimulatorToggleKey, false).toBool());
+    saveChanges();
+}
+
+void zqAutoApp::saveChanges()
+{
+    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    connect(this, &zqAutoApp::isShowSimulatorToggleChanged, this,
+        [settings](bool show) { settings->setValue(SimulatorToggleKey, show); });
+    connect(this, &zqAutoApp::currentIndexChanged, this,
+        [this, settings](int index) { settings->setValue(LastAppKey, getId(index)); });
+}
+
+void zqAutoApp::init(zqBaseAppManager* manager)
+{
+    m_manager = manager;
+    connect(manager, &zqBaseAppManager::currentAppChanged, this, &zqAutoApp::updateCurrentIndex);
+
+    QVector<zqAbstractApp*> apps = manager->apps()->items();
+    apps.removeAll(this);
+    std::stable_sort(apps.begin(), apps.end(),
+        [](const zqAbstractApp* a, const zqAbstractApp* b) { return a->get_order() < b->get_order(); });
+    for (zqAbstractApp* app : qAsConst(apps))
+        addPage(app);
+    updateHasEnabledItems();
+
+    const QString lastApp = zqSettingsWrapper::instance()->settings()->value(LastAppKey).toString();
+    activateIndex(m_model->indexById(lastApp), true, true);
+}
+
+void zqAutoApp::addPage(zqAbstractApp* app)
+{
+    if (!app->get_hasAutoMode())
+        app->set_isAutoEnabled(false);
+    connect(app, &zqAbstractApp::isAutoEnabledChanged, this, &zqAutoApp::updateHasEnabledItems);
+    m_apps.append(app);
+    m_model->append(app);
+}
+
+void zqAutoApp::updateHasEnabledItems()
+{
+    update_hasEnabledItems(
+        std::any_of(m_apps.begin(), m_apps.end(), [](const zqAbstractApp* app) { return app->get_isAutoEnabled(); }));
+}
+
+void zqAutoApp::activateIndex(int index, bool forward, bool withSwitch)
+{
+    zqAbstractApp* app = m_apps.value(index);
+    if (!app)
+        return;
+    qDebug() << "Auto activateIndex" << app->title() << forward << withSwitch;
+    m_manager->setActiveApp(app);
+    if (withSwitch && get_isAutoEnabled())
+        app->switchAuto(forward);
+    update_currentIndex(index);
+}
+
+void zqAutoApp::setCurrentIndex(int index)
+{
+    const zqAbstractApp* app = m_apps.value(index);
+    if (!app) {
+        qWarning() << "setCurrentIndex" << index;
+        return;
+    }
+    if (!app->get_hasAutoMode())
+        return;
+    activateIndex(index, true, true);
+
+    const zqAppCore* core = zqAppCore::instance();
+    if (!get_isAutoEnabled() && core && core->fxManager())
+        core->fxManager()->nextIfRandom();
+    const zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay();
+    if (autoPlay && !autoPlay->get_isFxOnly())
+        autoPlay->playMode()->disableAutoplay();
+}
+
+void zqAutoApp::updateCurrentIndex(zqAbstractApp* app)
+{
+    const int index = m_model->indexOf(app);
+    if (index >= 0)
+        update_currentIndex(index);
+}
+
+void zqAutoApp::startApp()
+{
+    activateIndex(get_currentIndex(), true, false);
+    m_autoPlayListener->set_isActive(true);
+}
+
+void zqAutoApp::stopApp()
+{
+    m_autoPlayListener->set_isActive(false);
+}
+
+void zqAutoApp::next()
+{
+    const zqPlayMode* mode = m_autoPlayListener->playMode();
+    if (mode && mode->get_isRandom())
+        m_randomDelegator->nextRandom();
+    else
+        m_randomDelegator->next();
+}
+
+void zqAutoApp::previous()
+{
+    m_randomDelegator->previous();
+}
+
+QStringList zqAutoApp::ids() const
+{
+    QStringList ids;
+    for (const zqAbstractApp* app : m_apps)
+        ids.append(app->appId());
+    return ids;
+}
+
+bool zqAutoApp::isItemValidForCycle(const zqAbstractApp* app, int index) const
+{
+    return app->get_isAutoEnabled() && index != get_currentIndex();
+}
+
+bool zqAutoApp::isIgnoredInRandom(const QString& id) const
+{
+    const int index = m_model->indexById(id);
+    return index < 0 || !isItemValidForCycle(m_apps[index], index);
+}
+
+void zqAutoApp::setCurrentId(const QString& id)
+{
+    activateIndex(m_model->indexById(id), true, true);
+}
+
+QString zqAutoApp::getId(int index) const
+{
+    const zqAbstractApp* app = m_apps.value(index);
+    return app ? app->appId() : QString();
+}
+
+void zqAutoApp::setEnabled(const QString& appId, bool enabled)
+{
+    qDebug() << "setEnabled" << appId << enabled;
+    zqAbstractApp* app = m_apps.value(m_model->indexById(appId));
+    if (app && app->get_hasAutoMode())
+        app->set_isAutoEnabled(enabled);
+}
+
+void zqAutoApp::setEnabledAll(bool enabled)
+{
+    qDebug() << "setEnabledAll" << enabled;
+    for (zqAbstractApp* app : qAsConst(m_apps))
+        if (app->get_hasAutoMode())
+            app->set_isAutoEnabled(enabled);
+}
+
+void zqAutoApp::updateAppsIsAutoMode()
+{
+    const zqPlayMode* mode = m_autoPlayListener->playMode();
+    const bool isAutoMode = get_isAutoEnabled() || (mode && mode->get_isPlaying());
+    for (zqAbstractApp* app : qAsConst(m_apps))
+        app->set_isAutoMode(isAutoMode);
+}
+
+void zqAutoApp::resetSettings()
+{
+    zqAbstractApp::resetSettings();
+    set_isShowSimulatorToggle(false);
+}

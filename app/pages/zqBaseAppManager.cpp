@@ -1,0 +1,38 @@
+#include "zqBaseAppManager.h"
+
+#include <QDebug>
+
+zqBaseAppManager::zqBaseAppManager(QObject* parent)
+    : QQmlPropertyMap(this, parent)
+    , m_apps(new zqObjectListModel<zqAbstractApp>(this))
+{
+}
+
+void zqBaseAppManager::setActiveApp(zqAbstractApp* app)
+{
+    if (app == m_currentApp)
+        return;
+    qDebug() << "setActiveApp" << (app ? app->title() : QString());
+    if (m_currentApp)
+        m_currentApp->set_isActive(false);
+    if (app)
+        app->set_isActive(true);
+    m_currentApp = app;
+    emit currentAppChanged(app);
+}
+
+bool zqBaseAppManager::setActiveAppById(const QString& appId)
+{
+    for (zqAbstractApp* app : m_apps->items())
+        if (app->appId() == appId) {
+            setActiveApp(app);
+            return true;
+        }
+    return false;
+}
+
+void zqBaseAppManager::resetSettings()
+{
+    for (zqAbstractApp* app : m_apps->items())
+        app->resetSettings();
+}

@@ -1,0 +1,161 @@
+#include "zqFontControl.h"
+
+#include "zqCore.h"
+#include "zqFontSupport.h"
+#include "zqMaths.h"
+#include "zqRandomGenerator.h"
+#include "zqSettingsWrapper.h"
+#include "zqSvgFontManager.h"
+
+#include <QTimer>
+#include <qqml.h>
+
+/// Places in the style list with 3D.
+enum Style
+{
+    Gradient,
+    Striped,
+    Rainbow,
+    Solid3d,
+    Rotating3d,
+    NoStyle
+};
+
+/// The slider's middle is the font's own gap.
+static double toLetterSpaceFactor(double space)
+{
+    return zqMaths::adjustToRange(space, 1, 4, 10, 0.5, 1, 5);
+}
+
+template <typename T> static T inRangeOr(T value, T min, T max, T fallback)
+{
+    return value >= min && value <= max ? value : fallback;
+}
+
+void zqFontControl::registerMetaTypes()
+{
+    qmlRegisterUncreatableType<zqFontControl>("Corvane", 1, 0, "ZqFontMode", "ZqFontMode enum can't be created");
+}
+
+zqFontControl::zqFontControl(const QString& prefix, Mode mode, QObject* parent)
+    : zqPropertyObject(parent)
+    , m_mode(mode)
+    , m_prefix(prefix)
+    , m_fonts(zqSvgFontManager::instance())
+{
+    if (m_fonts)
+        m_fontList = m_fonts->titles(mode == MODE_TICKER);
+    m_styleList = QStringList{tr("Gradient"), tr("Striped"), tr("Rainbow")};
+    if (mode != MODE_NO_3D)
+        m_styleList << tr("3D") << tr("3D rotate");
+    m_styleList << tr("No Style");
+
+    saveChanges();
+    QTimer::singleShot(0, this, &zqFontControl::restore);
+}
+
+void zqFontControl::saveChanges()
+{
+    const auto save = [this](const char* key, const QVariant& value) {
+        zqSettingsWrapper::instance()->settings()->setValue(m_prefix + key, value);
+    };
+    connect(this, &zqFontControl::currentStyleIndexChanged, this, [save](int style) { save("/style", style); });
+    connect(this, &zqFontControl::currentFontIndexChanged, this, [save](int font) { save("/font", font); });
+    connect(this, &zqFontControl::textSizeChanged, this, [save](float size) { save("/textSize", size); });
+    connect(this, &zqFontControl::letterSpaceChanged, this, [save](double space) { save("/letterSpace", space); });
+    connect(this, &zqFontControl::speedChanged, this, [save](int speed) { save("/speed", speed); });
+}
+
+int zqFontControl::defaultFontIndex() const
+{
+    return m_mode == MODE_TICKER || !m_fonts ? 0 : qMax(0, m_fonts->counterFontIndex());
+}
+
+void zqFontControl::restore()
+{
+    const QSettings* settings = zqSettingsWrapper::instance()->settings();
+    const auto stored = [&](const char* key, const QVariant& missing) {
+        return settings->value(m_prefix + key, missing);
+    };
+    set_currentStyleIndex(inRangeOr(stored("/style", 0).toInt(), 0, get_styleList().size() - 1, 0));
+    set_currentFontIndex(inRangeOr(stored("/font", defaultFontIndex()).toInt(), 0, get_fontList().size() - 1, 0));
+    if (m_mode != MODE_TICKER)
+        return;
+    set_speed(inRangeOr(stored("/speed", 5).toInt(), get_min_speed(), get_max_speed(), 0));
+    set_textSize(inRangeOr(stored("/textSize", 1).toFloat(), get_min_textSize(), get_max_textSize(), 1.f));
+    set_letterSpace(inRangeOr(stored("/letterSpace", 4).toDouble(), get_min_letterSpace(), get_max_letterSpace(), 4.));
+}
+
+void zqFontControl::init(zqFontSupport* support)
+{
+    // A renderer that is an object takes its connections with it when it goes.
+    auto* object = dynamic_cast<QObject*>(support);
+    const QObject* receiver = object ? object : this;
+
+    const int style = get_currentStyleIndex();
+    if (m_mode != MODE_NO_3D)
+        support->set3d(style == Solid3d || style == Rotating3d, style == Rotating3d);
+    support->setColorMode(style <= Rainbow ? style + 1 : 0);
+    connect(this, &zqFontControl::currentStyleIndexChanged, receiver,
+        [this, support](int changed) { applyStyle(support, changed); });
+
+    support->setFontFamily(get_currentFontIndex());
+    connect(
+        this, &zqFontControl::currentFontIndexChanged, receiver, [support](int font) { support->setFontFamily(font); });
+    if (m_mode != MODE_TICKER)
+        return;
+
+    support->setTextSize(get_textSize());
+    connect(this, &zqFontControl::textSizeChanged, receiver, [support](float size) { support->setTextSize(size); });
+    support->setLetterSpace(toLetterSpaceFactor(get_letterSpace()));
+    connect(this, &zqFontControl::letterSpaceChanged, receiver,
+        [support](double space) { support->setLetterSpace(toLetterSpaceFactor(space)); });
+    support->setSpeed(get_speed() / 10.f);
+    connect(this, &zqFontControl::speedChanged, receiver, [support](int speed) { support->setSpeed(speed / 10.f); });
+}
+
+/// The 3D styles keep the colours of the style before them.
+void zqFontControl::applyStyle(zqFontSupport* support, int style) const
+{
+    if (m_mode == MODE_NO_3D) {
+        support->setColorMode(style <= Rainbow ? style + 1 : 0);
+        return;
+    }
+    support->set3d(style == Solid3d || style == Rotating3d, style == Rotating3d);
+    if (style <= Rainbow || style == NoStyle)
+        support->setColorMode(style <= Rainbow ? style + 1 : 0);
+}
+
+void zqFontControl::nextStyle()
+{
+    set_currentStyleIndex((get_currentStyleIndex() + 1) % get_styleList().size());
+}
+
+void zqFontControl::previousStyle()
+{
+    const int count = get_styleList().size();
+    set_currentStyleIndex((get_currentStyleIndex() + count - 1) % count);
+}
+
+void zqFontControl::reset()
+{
+    set_currentStyleIndex(0);
+    set_currentFontIndex(defaultFontIndex());
+    set_speed(5);
+    set_textSize(1);
+    set_letterSpace(4);
+}
+
+void zqFontControl::randomizeFont()
+{
+    zqRandomGenerator* random = zqRandomGenerator::instance();
+    set_currentStyleIndex(random->generate(0, get_styleList().size() - 1));
+    if (!get_fontList().isEmpty())
+        set_currentFontIndex(random->generate(0, get_fontList().size() - 1));
+}
+
+void zqFontControl::randomizeFontWithSize()
+{
+    randomizeFont();
+    set_textSize(zqRandomGenerator::instance()->generate(1, int(get_max_textSize())));
+}

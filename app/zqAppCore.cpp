@@ -1,0 +1,114 @@
+#include "zqAppCore.h"
+
+#include "zqAbstractDataWorker.h"
+#include "zqAutoApp.h"
+#include "zqAutoPlayCtrl.h"
+#include "zqBaseAppManager.h"
+#include "zqDataDispatcher.h"
+#include "zqLogger.h"
+#include "zqNotificationManager.h"
+#include "zqQmlContextObject.h"
+#include "zqSettingsWrapper.h"
+#include "zqSimpleCrypt.h"
+#include "zqUpdateChecker.h"
+
+#include <QCoreApplication>
+#include <QQmlApplicationEngine>
+#include <QQmlContext>
+#include <QSslSocket>
+#include <QSysInfo>
+#include <qqml.h>
+
+void zqAppCore::registerMetaTypes()
+{
+    zqAppPlatform::registerMetaTypes();
+    zqQmlContextObject::registerMetaTypes();
+}
+
+static void logVersion()
+{
+    qDebug() << QCoreApplication::applicationName() << "version:" << QCoreApplication::applicationVersion() << ";"
+             << "Build date:" << __DATE__ << "," << __TIME__ << "; platform: " << QSysInfo::prettyProductName()
+             << QSysInfo::kernelVersion() << "; ABI: " << QSysInfo::buildAbi();
+    if (!QSslSocket::supportsSsl())
+        qWarning() << "SSL support is missing!";
+}
+
+zqAppCore::zqAppCore(QQmlApplicationEngine* engine, QObject* parent)
+    : zqAppPlatform(engine, parent)
+{
+    qmlRegisterAnonymousType<zqUpdateChecker>("Corvane", 1);
+    zqLogger::install();
+    logVersion();
+}
+
+bool zqAppCore::initialize()
+{
+    if (!zqAppPlatform::initialize())
+        return false;
+    // Connected before any page, so that the light is out before anything else takes its time to end.
+    connect(qApp, &QCoreApplication::aboutToQuit, m_core->dataDispatcher(),
+        [this] { m_core->dataDispatcher()->setActiveTransfer(false); });
+    zqSimpleCrypt::instance()->setKey(zqSimpleCrypt::DefaultKey);
+    qRegisterMetaType<Qt::ApplicationState>();
+    setupNetworkDataWorker();
+    m_qmlEngine->addImportPath("qrc:///qml");
+    startMainApp();
+    return true;
+}
+
+void zqAppCore::setupNetworkDataWorker()
+{
+    if (m_networkDataWorker)
+        m_core->dataDispatcher()->setAdditionalDataWorker(m_networkDataWorker.get());
+}
+
+void zqAppCore::removeNetworkDataWorker()
+{
+    if (m_networkDataWorker)
+        m_core->dataDispatcher()->setAdditionalDataWorker(nullptr);
+    m_networkDataWorker.reset();
+}
+
+/// The order is fixed: a service may use those before it.
+void zqAppCore::startMainApp()
+{
+    qDebug() << "startMainApp";
+    zqAppPlatform::startMainApp();
+
+    m_updateChecker = new zqUpdateChecker(this);
+    if (m_setup)
+        connect(m_setup, &zqSetup::isCheckUpdateChanged, m_updateChecker, &zqUpdateChecker::setEnabled);
+    m_updateChecker->setEnabled(!m_setup || m_setup->get_isCheckUpdate());
+
+    m_notificationManager = new zqNotificationManager(this);
+    m_autoPlayCtrl = new zqAutoPlayCtrl(this);
+    m_autoApp = new zqAutoApp(this);
+    emit initializationFinished();
+}
+
+zqAbstractApp* zqAppCore::currentApp() const
+{
+    return m_appManager ? m_appManager->currentApp() : nullptr;
+}
+
+bool zqAppCore::initQmlEngine()
+{
+    m_qmlContextObject = new zqQmlContextObject(this, this);
+    m_qmlEngine->rootContext()->setContextObject(m_qmlContextObject);
+    m_qmlEngine->load(QUrl("qrc:/qml/main.qml"));
+    return !m_qmlEngine->rootObjects().isEmpty();
+}
+
+zqAppCore::~zqAppCore()
+{
+    // From here on a destructor finds no core: what it wanted to say no longer matters.
+    s_instance = nullptr;
+    if (m_core->task()) {
+        qDebug() << "Quit...";
+        removeNetworkDataWorker();
+        m_core->shutdown();
+    }
+    while (!children().isEmpty())
+        delete children().constLast();
+}

@@ -1,0 +1,108 @@
+#include "zqAppPlatform.h"
+
+#include "zqFontControl.h"
+#include "zqSingleInstance.h"
+#include "zqSoundInputManager.h"
+#include "zqSvgFontManager.h"
+#include "zqTools.h"
+#include "zqTraceManager.h"
+
+#include <QDebug>
+#include <QFont>
+#include <QFontDatabase>
+#include <qqml.h>
+
+zqAppPlatform* zqAppPlatform::s_instance = nullptr;
+
+static constexpr const char* UiFontFiles[] = {
+    ":/font/SFUIText/SF-UI-Text-Regular.otf",
+    ":/font/AvenirNextLTPro/AvenirNextLTPro-Demi.ttf",
+    ":/font/AvenirNextLTPro/AvenirNextLTPro-Regular.ttf",
+    ":/font/MOAM91.otf",
+};
+
+/// The window names its fonts by the families on the left; free ones of the same character take their place.
+static constexpr struct
+{
+    const char* named;
+    const char* free;
+} FontSubstitutes[] = {{"SF UI Text", "Inter"}, {"Avenir Next LT Pro", "Manrope"}, {"MOAM91", "Play"}};
+
+static constexpr struct
+{
+    const char* title;
+    const char* prefix;
+    bool isCounterOnly;
+    float interLetterSuffix;
+} VectorFonts[] = {
+    {"Ubuntu", "ubuntu", false, 0.36f},
+    {"Pacifico", "pacifico", false, 0.36f},
+    {"Brixton Outline", "brixtonoutline", false, 0.36f},
+    {"Poppins Outline", "poppins", false, 0.36f},
+    {"Doris", "doris", false, 0.36f},
+    {"Elixia", "elixia", false, 1},
+    {"Reeniebeanie", "reeniebeanie", false, 0.36f},
+    {"Brave", "brave", false, 0.36f},
+    {"Myriad", "myriad", true, 0.36f},
+};
+
+void zqAppPlatform::initResources()
+{
+    zqCore::initResources();
+}
+
+void zqAppPlatform::registerMetaTypes()
+{
+    zqFontControl::registerMetaTypes();
+    zqSoundInputManager::registerMetaTypes();
+}
+
+zqAppPlatform::zqAppPlatform(QQmlApplicationEngine* engine, QObject* parent)
+    : QObject(parent)
+    , m_singleInstance(new zqSingleInstance(zqTools::storageLocation(), this))
+    , m_core(zqCore::create(this))
+    , m_qmlEngine(engine)
+{
+    qmlRegisterAnonymousType<zqShortcutManager>("Corvane", 1);
+    s_instance = this;
+}
+
+zqAppPlatform::~zqAppPlatform()
+{
+    s_instance = nullptr;
+}
+
+bool zqAppPlatform::isAnotherInstanceRunning() const
+{
+    return m_singleInstance->isAnotherRunning();
+}
+
+static void loadUiFonts()
+{
+    for (const char* file : UiFontFiles)
+        if (QFontDatabase::addApplicationFont(file) < 0)
+            qCritical() << "couldn't add application font" << file;
+    for (const auto& [named, free] : FontSubstitutes)
+        QFont::insertSubstitution(named, free);
+}
+
+bool zqAppPlatform::initialize()
+{
+    loadUiFonts();
+    m_core->setStorageDir(zqTools::storageLocation());
+    m_core->setResourceDir(zqTools::resourceDir());
+    return m_core->initialize();
+}
+
+void zqAppPlatform::startMainApp()
+{
+    m_traceManager = new zqTraceManager(m_core->task(), this);
+    m_soundInputManager = new zqSoundInputManager(this);
+    addVectorFonts();
+}
+
+void zqAppPlatform::addVectorFonts()
+{
+    for (const auto& [title, prefix, isCounterOnly, interLetterSuffix] : VectorFonts)
+        m_core->svgFontManager()->addFont({title, prefix, isCounterOnly, interLetterSuffix});
+}

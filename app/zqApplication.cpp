@@ -1,0 +1,109 @@
+#include "zqApplication.h"
+
+#include "zqAppCore.h"
+#include "zqSingleInstance.h"
+
+#include <QDir>
+#include <QLocale>
+#include <QProxyStyle>
+#include <QQmlApplicationEngine>
+#include <QSocketNotifier>
+#include <QTimer>
+
+#include <clocale>
+#include <csignal>
+#include <memory>
+#include <unistd.h>
+
+void zqApplication::preinit(const zqPageTable& pages)
+{
+    QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
+    zqAppPlatform::initResources();
+    zqAppCore::registerMetaTypes();
+    pages.registerMetaTypes();
+    qputenv("QT_GAMEPAD", "sdl2");
+    setAttribute(Qt::AA_EnableHighDpiScaling);
+    // A closed window hides; the laser goes on.
+    setQuitOnLastWindowClosed(false);
+    setApplicationName("Ravelin");
+    setApplicationVersion("0.9.44");
+}
+
+/// For the few windows that are no QML: no white box may flash up beside a dark stage.
+static QPalette darkPalette()
+{
+    const QColor surface(24, 24, 27);
+    const QColor text(222, 222, 226);
+    QPalette palette(text, QColor(40, 40, 45), QColor(70, 70, 76), QColor(12, 12, 14), QColor(54, 54, 60), text, text,
+        QColor(16, 16, 18), surface);
+    palette.setColor(QPalette::Disabled, QPalette::ButtonText, QColor(110, 110, 116));
+    return palette;
+}
+
+zqApplication::zqApplication(int& argc, char** argv)
+    : QApplication(argc, argv)
+{
+    // Qt has just taken the user's locale, in which the C library may expect a decimal comma.
+    std::setlocale(LC_NUMERIC, "C");
+    setStyle(new QProxyStyle("fusion"));
+    setPalette(darkPalette());
+    quitOnSignals();
+}
+
+static int s_signalPipe[2];
+
+/// Whoever ends the program from outside gets the same dark output as with the quit key.
+void zqApplication::quitOnSignals()
+{
+    if (pipe(s_signalPipe) != 0)
+        return;
+    auto* notifier = new QSocketNotifier(s_signalPipe[0], QSocketNotifier::Read, this);
+    connect(notifier, &QSocketNotifier::activated, this, &QCoreApplication::quit);
+    const auto wakeUp = [](int) {
+        const char byte = 0;
+        [[maybe_unused]] const auto written = write(s_signalPipe[1], &byte, 1);
+    };
+    std::signal(SIGINT, wakeUp);
+    std::signal(SIGTERM, wakeUp);
+    std::signal(SIGHUP, wakeUp);
+}
+
+int zqApplication::run(const zqPageTable& pages)
+{
+    auto engine = std::make_unique<QQmlApplicationEngine>();
+    auto core = std::make_unique<zqAppCore>(engine.get(), nullptr);
+    const int exitCode = runCore(core.get(), pages);
+    // The window looks at the services until it is gone.
+    engine.reset();
+    return exitCode;
+}
+
+int zqApplication::runCore(zqAppCore* core, const zqPageTable& pages)
+{
+    if (core->isAnotherInstanceRunning()) {
+        qWarning() << "!!! Another instance is running...";
+        core->singleInstance()->sendMessage("show");
+        return 0;
+    }
+    connect(core, &zqAppCore::initializationFinished, this, [this, core, &pages] { launchMainApp(core, pages); });
+    if (!core->initialize()) {
+        qCritical() << "The laser output can't start";
+        return 1;
+    }
+    return exec();
+}
+
+/// The second half of the start, once every service exists.
+void zqApplication::launchMainApp(zqAppCore* core, const zqPageTable& pages)
+{
+    core->setAppManager(new zqAppManager(pages, core));
+    if (!core->initQmlEngine()) {
+        qCritical() << "The main window can't be loaded";
+        // By way of the event loop, so that everything that runs hears of the end.
+        QTimer::singleShot(0, this, [] { exit(1); });
+    }
+
+    QDir downloads(core->core()->storageDir() + "/downloads");
+    if (downloads.exists() && !downloads.removeRecursively())
+        qWarning() << "Can't remove downloadable content" << downloads.path();
+}

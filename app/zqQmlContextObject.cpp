@@ -1,0 +1,158 @@
+#include "zqQmlContextObject.h"
+
+#include "zqAbstractHotkeyManager.h"
+#include "zqDialogs.h"
+#include "zqFilterManager.h"
+#include "zqSettingsWrapper.h"
+#include "zqSingleInstance.h"
+#include "zqVisualizationTask.h"
+
+#include <QDesktopServices>
+#include <QKeyEvent>
+#include <QUrl>
+#include <qqml.h>
+
+static const QUrl BugReportLink{"mailto:support@ravelin.example?Subject=Bug%20report"};
+static const QString LastAddressKey = QStringLiteral("lastAddress");
+static const QString DefaultAddress = QStringLiteral("192.168.1.100");
+
+void zqQmlContextObject::registerMetaTypes()
+{
+    zqAutoPlayTimer::registerMetatypes();
+    zqPlayMode::registerMetatypes();
+}
+
+zqQmlContextObject::zqQmlContextObject(zqAppCore* appCore, QObject* parent)
+    : zqBaseQmlContextObject(parent)
+    , m_appCore(appCore)
+    , m_appManager(appCore->appManager())
+    , m_audioDecoder(appCore->core()->audioDecoder())
+    , m_hotkeyManager(appCore->hotkeyManager())
+    , m_autoPlayCtrl(appCore->autoPlayCtrl())
+    , m_laserController(appCore->core()->laserController())
+    , m_mainWindowLogic(new zqMainWindowLogic(this))
+    , m_setup(appCore->setup())
+    , m_notificationManager(appCore->notificationManager())
+    , m_soundInputManager(appCore->soundInputManager())
+    , m_resourceDir(appCore->core()->resourceDir())
+{
+    qmlRegisterAnonymousType<zqAppCore>("Corvane", 1);
+    qmlRegisterAnonymousType<zqAudioDecoder>("Corvane", 1);
+    qmlRegisterAnonymousType<zqBaseAppManager>("Corvane", 1);
+    qmlRegisterAnonymousType<zqAutoPlayCtrl>("Corvane", 1);
+    qmlRegisterAnonymousType<zqLaserController>("Corvane", 1);
+    qmlRegisterAnonymousType<zqMainWindowLogic>("Corvane", 1);
+    qmlRegisterAnonymousType<zqNotificationManager>("Corvane", 1);
+    qmlRegisterAnonymousType<zqSoundInputManager>("Corvane", 1);
+    qmlRegisterAnonymousType<zqVisualizationTask>("Corvane", 1);
+
+    // A second start of the program asks for the window of this one.
+    connect(appCore->singleInstance(), &zqSingleInstance::messageReceived, this,
+        &zqQmlContextObject::requestShowMainWindow);
+
+    const zqVisualizationTask* task = appCore->core()->task();
+    updateCurrentVisualizer(task->getBaseVisualizer());
+    connect(task, &zqVisualizationTask::baseVisualizerChanged, this, &zqQmlContextObject::updateCurrentVisualizer);
+}
+
+void zqQmlContextObject::updateCurrentVisualizer(zqVisualizer* visualizer)
+{
+    if (m_currentVisualizer == visualizer)
+        return;
+    m_currentVisualizer = visualizer;
+    emit currentVisualizerChanged(visualizer);
+}
+
+void zqQmlContextObject::setWindow(QObject* window)
+{
+    window->installEventFilter(this);
+}
+
+bool zqQmlContextObject::eventFilter(QObject* watched, QEvent* event)
+{
+    if (event->type() == QEvent::KeyPress && handleButtonKey(static_cast<QKeyEvent*>(event)))
+        return true;
+    zqAbstractApp* page = m_appCore->currentApp();
+    return !get_disableKeyInput() && page && page->eventFilter(watched, event);
+}
+
+/// Keys that a hotkey editor waits for, or that press a button; true when the key was one.
+bool zqQmlContextObject::handleButtonKey(QKeyEvent* event)
+{
+    if (event->modifiers() != Qt::NoModifier && event->modifiers() != Qt::KeypadModifier)
+        return false;
+    zqAbstractHotkeyManager* editor = m_appCore->hotkeyManager();
+    if (editor && editor->get_isSetMode()) {
+        editor->setShortcut(event);
+        return true;
+    }
+    const zqShortcutManager* hotkeys = m_appCore->shortcutManager();
+    if (get_disableKeyInput() || !hotkeys || event->text().isEmpty())
+        return false;
+
+    const zqShortcutItem button = hotkeys->getItemByShortcut(event->text(), zqShortcutItem::BUTTON_TYPE);
+    if (!button.isValid())
+        return false;
+    emit requestButtonActivate(button.id());
+    return true;
+}
+
+template <class Change> void zqQmlContextObject::changeKeyInput(Change change)
+{
+    const bool before = get_disableKeyInput();
+    change();
+    if (get_disableKeyInput() != before)
+        emit disableKeyInputChanged(!before);
+}
+
+bool zqQmlContextObject::set_disableKeyInput(bool disable)
+{
+    const bool isChange = m_isKeyInputDisabled != disable;
+    changeKeyInput([=] { m_isKeyInputDisabled = disable; });
+    return isChange;
+}
+
+void zqQmlContextObject::holdKeyInput(QObject* holder, bool hold)
+{
+    if (!holder || m_keyInputHolders.contains(holder) == hold)
+        return;
+    if (hold)
+        connect(holder, &QObject::destroyed, this, [this](QObject* gone) { holdKeyInput(gone, false); });
+    else
+        disconnect(holder, &QObject::destroyed, this, nullptr);
+    changeKeyInput([=] {
+        if (hold)
+            m_keyInputHolders.insert(holder);
+        else
+            m_keyInputHolders.remove(holder);
+    });
+}
+
+void zqQmlContextObject::addNetworkLaser()
+{
+    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    const auto answer = zqDialogs::instance()->askText(
+        tr("Add Laser"), tr("Address:"), settings->value(LastAddressKey, DefaultAddress).toString());
+    const QString address = answer.value_or(QString()).trimmed();
+    if (address.isEmpty())
+        return;
+    settings->setValue(LastAddressKey, address);
+    emit networkLaserRequested(address);
+}
+
+void zqQmlContextObject::resetSettings()
+{
+    if (m_appCore->setup())
+        m_appCore->setup()->restore(true);
+    m_soundInputManager->resetToDefaltDevice();
+}
+
+void zqQmlContextObject::reportBug()
+{
+    QDesktopServices::openUrl(BugReportLink);
+}
+
+void zqQmlContextObject::setDebugTrace(bool enabled)
+{
+    m_appCore->core()->filterManager()->tracerFilter()->enabled = enabled;
+}
