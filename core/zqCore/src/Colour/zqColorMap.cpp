@@ -1,0 +1,20 @@
+#include "zqColorMap.h"
+
+#include "zqClamp.h"
+#include "zqFilterMath.h"
+
+#include <algorithm>
+
+zqRgb zqColorMap::at(float place) const
+{
+    const float position = clamp01(place) * float(m_count - 1);
+    const int from = std::min(int(position), std::max(m_count - 2, 0));
+    return mix(m_colors[from], m_colors[std::min(from + 1, m_count - 1)], position - float(from));
+}
+
+zqRgb zqColorMap::around(float turns) const
+{
+    const float position = zqFilterMath::cycle01(turns) * float(m_count);
+    const int from = std::min(int(position), m_count - 1);
+    return mix(m_colors[from], m_colors[(from + 1) % m_count], position - float(from));
+}

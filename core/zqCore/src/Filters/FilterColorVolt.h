@@ -1,0 +1,26 @@
+#pragma once
+
+#include "zqBeamPainter.h"
+#include "zqNoiseField.h"
+
+/// A: every colour of the picture becomes a current of its own that flickers up to white; white stays as it is.
+/// B: bright points run from cyan to violet with the music, dark ones from red on.
+class FilterColorVolt : public zqBeamPainter
+{
+    Q_OBJECT
+public:
+    explicit FilterColorVolt(bool b);
+    QString name() const override { return m_isMeter ? tr("Color Volt B") : tr("Color Volt A"); }
+    bool isMusicAware() const override { return m_isMeter; }
+
+protected:
+    void advance(float seconds, const zqMusicMoment& music, bool onBeat) override;
+    void paint(zqVertex& point, float light) override;
+
+private:
+    zqRgb current(const zqVertex& point, float light) const;
+
+    bool m_isMeter;
+    zqNoiseField m_crackle;
+    float m_voltage = 0; ///< output of the first reactor
+};
