@@ -4,7 +4,7 @@
 
 static constexpr zqColorMap Oil{0xC8FF00, 0x14FF14, 0x003C28, 0xFF00B4, 0xFFE600, 0x5A00FF};
 static constexpr zqColorMap Neon{0xFF0078, 0x3200FF, 0x00FFF0, 0xF0FF00};
-static constexpr float ContoursOfHeight = 1.4f;
+static constexpr float ContoursOfHeight = 0.9f;
 static constexpr float CalmTwist = 0.25f;
 static constexpr float TwistOfVolume = 1.1f;
 static constexpr float TwistFollowsPerSecond = 4;

@@ -38,7 +38,7 @@ zqRgb FilterColorAura::curtain(float u, float v) const
 {
     const float sway = m_veil.get(u, v);
     const float fold = 0.5f + 0.5f * std::cos((2.5f * u + 0.7f * sway - m_drift) * zqMaths::TwoPi);
-    return Curtains.at(v * 0.7f + 0.35f * sway + 0.15f) * (0.3f + 0.7f * fold);
+    return Curtains.at(v * 0.7f + 0.35f * sway + 0.15f) * (0.45f + 0.55f * fold);
 }
 
 zqRgb FilterColorAura::glow(float x, float y, float veil) const

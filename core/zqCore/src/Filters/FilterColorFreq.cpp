@@ -9,6 +9,15 @@
 static constexpr float FallingPerSecond = 2.5f;
 static constexpr float Radius = 1.25f; ///< of the outermost ring
 
+/// A colour without most of its grey, at a given brightness.
+static zqRgb vivid(const zqRgb& color, float brightness)
+{
+    const float grey = 0.85f * std::min({color.r, color.g, color.b});
+    const zqRgb pure(color.r - grey, color.g - grey, color.b - grey);
+    const float strongest = pure.strongest();
+    return strongest > 0 ? pure * (brightness / strongest) : pure;
+}
+
 QString FilterColorFreq::name() const
 {
     return m_kind == 0 ? tr("Color Freq A") : m_kind == 1 ? tr("Color Freq B") : tr("Color Freq C");
@@ -28,7 +37,9 @@ void FilterColorFreq::paint(zqVertex& point, float light)
 {
     const float x = point.x();
     const float y = point.y();
-    setColor(point, throughPalette(m_kind == 0 ? ring(x, y) : m_kind == 1 ? bar(x, y) : lamps(x, y)) * light);
+    const zqRgb color = m_kind == 0 ? ring(x, y) : m_kind == 1 ? bar(x, y) : lamps(x, y);
+    // Half of each, as a palette alone may hold a single hue.
+    setColor(point, vivid(mix(color, throughPalette(color), 0.5f), color.strongest()) * light);
 }
 
 zqRgb FilterColorFreq::ring(float x, float y) const

@@ -30,7 +30,7 @@ FilterColorGlass::FilterColorGlass(bool mosaic)
 /// Uneven pieces of a ring, none narrower than two fifths of an even one.
 FilterColorGlass::Ring FilterColorGlass::cutRing(int panes)
 {
-    Ring ring(size_t(panes), Pane());
+    Ring ring(static_cast<size_t>(panes));
     for (int i = 0; i + 1 < panes; ++i)
         ring[size_t(i)].end = (float(i) + 0.7f + 0.6f * rand01()) / float(panes);
     return ring;
@@ -39,7 +39,7 @@ FilterColorGlass::Ring FilterColorGlass::cutRing(int panes)
 zqRgb FilterColorGlass::drawColor() const
 {
     if (m_isMosaic)
-        return hsv(rand01(), 0.6f + 0.4f * rand01(), 0.4f + 0.6f * rand01());
+        return hsv(rand01(), 0.7f + 0.3f * rand01(), 0.5f + 0.5f * rand01());
     return Window[int(rand01() * std::size(Window))];
 }
 
@@ -81,6 +81,6 @@ void FilterColorGlass::paint(zqVertex& point, float light)
     }
     const float start = pane > 0 ? ring[pane - 1].end : 0;
     const float toLead = std::min(place - start, ring[pane].end - place) * zqMaths::TwoPi * radius;
-    const float shine = toLead < LeadWidth ? 0.06f : 0.5f + 0.5f * clamp01(radius);
+    const float shine = toLead < LeadWidth ? 0.06f : 0.6f + 0.4f * clamp01(radius);
     setColor(point, ring[pane].color * (shine * light));
 }

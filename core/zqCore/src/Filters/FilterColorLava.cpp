@@ -1,16 +1,19 @@
 #include "FilterColorLava.h"
 
-static constexpr zqColorMap Lava{0x280000, 0x8C0A00, 0xFF1E00, 0xFF7800, 0xFFD23C, 0xFFFFDC};
+#include <algorithm>
+
+static constexpr zqColorMap Lava{0x460000, 0x960A00, 0xFF1E00, 0xFF7800, 0xFFD23C, 0xFFFFDC};
 static constexpr zqColorMap Slime{0x001E0A, 0x006428, 0x14C800, 0x78FF00, 0xDCFF78};
 static constexpr float RisingPerSecond = 0.12f;
-static constexpr float DrippingPerSecond = 0.22f;
+static constexpr float DrippingPerSecond = 0.2f;
+static constexpr int DripColumns = 7;
 
 FilterColorLava::FilterColorLava(bool slime)
     : m_isSlime(slime)
 {
-    m_near.init(slime ? 9 : 5);
+    m_near.init(slime ? DripColumns : 5);
     m_near.noise(1);
-    m_far.init(slime ? 5 : 7);
+    m_far.init(7);
     m_far.noise(1);
 }
 
@@ -30,12 +33,17 @@ float FilterColorLava::heat(float u, float v) const
 {
     // Two layers, the far one at twice the pace: lumps merge and part.
     const float sum = m_near.get(u, v - m_flow) + m_far.get(u, v - 2 * m_flow);
-    return (sum - 0.6f) * 1.5f;
+    return (sum - 0.7f) * 1.4f;
 }
 
 float FilterColorLava::drip(float u, float v) const
 {
-    const float start = 2 * m_near.get(u, 0.5f) + m_far.get(u, 0);
-    const float behindBead = zqFilterMath::cycle01(1.3f * v + start + m_flow);
-    return (1 - behindBead) * (1 - behindBead);
+    // Every column has a start and a pace of its own; its drips end in a round bead.
+    const float place = clamp01(u) * DripColumns;
+    const int column = std::min(int(place), DripColumns - 1);
+    const float fromMiddle = 2 * (place - float(column)) - 1;
+    const float start = m_near.get((float(column) + 0.5f) / DripColumns, 0.5f) * 3;
+    const float pace = column % 3 == 1 ? 2 : 1;
+    const float behindBead = zqFilterMath::cycle01(v + start + pace * m_flow - 0.12f * fromMiddle * fromMiddle);
+    return (1 - behindBead) * (1 - 0.4f * fromMiddle * fromMiddle);
 }

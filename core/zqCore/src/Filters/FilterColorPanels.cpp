@@ -70,7 +70,7 @@ zqRgb FilterColorPanels::panelColor(int column, int row) const
         const auto distance = float(std::max(std::abs(column - drop.column), std::abs(row - drop.row)));
         if (distance > drop.reach)
             continue;
-        const bool isEdge = drop.reach - distance < 1.5f;
+        const bool isEdge = drop.reach - distance < 1;
         const float shade = (column + row) % 2 ? 1 : 0.6f;
         return isEdge ? zqRgb(1, 1, 1) : hsv(drop.hue, 1, shade);
     }

@@ -45,7 +45,7 @@ void FilterColorScroll::paint(zqVertex& point, float light)
     if (m_kind == Stripes)
         setColor(point, stripe(cycle01(point.x() + 0.6f * point.y() - m_scroll)) * light);
     else if (m_kind == Curtain)
-        setColor(point, Curtains.around(m_bands * std::fabs(point.y()) / 2 - m_scroll) * light);
+        setColor(point, Curtains.around(m_bands * std::fabs(point.y()) - m_scroll) * light);
     else
         setColor(point, hsv(0.4f * point.x() - m_scroll, 1, light));
 }

@@ -1,6 +1,7 @@
 #include "zqFilterColorLift.h"
 
 #include "zqClamp.h"
+#include "zqFilterMath.h"
 #include "zqHybridAutoColor2.h"
 #include "zqMusicManager.h"
 
@@ -13,16 +14,13 @@ static constexpr float SinkingPerSecond = 1.2f;
 static constexpr float FlashPerSecond = 4;
 static constexpr float FlashHeight = 0.5f; ///< laser units above and below the border
 static constexpr float BlendHeight = 0.2f;
+static constexpr float LeastContrast = 0.15f; ///< turns of hue
 
-/// A colour's hue at full saturation; grey becomes white.
-static zqRgb purified(int color)
+/// The second hue, moved on when it lies too near to the first one.
+static float apart(float hue, float other)
 {
-    const zqRgb rgb{unsigned(color)};
-    const float weakest = std::min({rgb.r, rgb.g, rgb.b});
-    const float range = rgb.strongest() - weakest;
-    if (range <= 0)
-        return {1, 1, 1};
-    return zqRgb(rgb.r - weakest, rgb.g - weakest, rgb.b - weakest) * (1 / range);
+    const float distance = zqFilterMath::cycle01(hue - other + 0.5f) - 0.5f;
+    return std::fabs(distance) < LeastContrast ? other + 2 * LeastContrast : hue;
 }
 
 void zqFilterColorLift::advance(float seconds, const zqMusicMoment& music, bool onBeat)
@@ -31,8 +29,10 @@ void zqFilterColorLift::advance(float seconds, const zqMusicMoment& music, bool 
     m_level = std::max(lifted, m_level - SinkingPerSecond * seconds);
     m_flash = onBeat ? 1 : std::max(m_flash - FlashPerSecond * seconds, 0.0f);
     if (const zqMusicManager* manager = this->music()) {
-        m_below = purified(manager->m_hybridAutoColor2->color1);
-        m_above = purified(manager->m_hybridAutoColor2->color2);
+        const zqHybridAutoColor2& colors = *manager->m_hybridAutoColor2;
+        const float hue = colors.hueSelector.value / 4;
+        m_below = hsv(hue, 1, 1);
+        m_above = hsv(apart((colors.bandSelector.value + 0.5f) / 5, hue), 1, 1);
     }
 }
 
