@@ -80,5 +80,5 @@ zqRgb FilterColorBlobs::cell(float x, float y) const
         }
     }
     const float border = clamp01((second - first) * 5 + 0.1f);
-    return hsv(float(nearest) / float(m_count), clamp01(first * 15), border);
+    return hsv(float(nearest) / float(m_count), clamp01(first * 30), border);
 }

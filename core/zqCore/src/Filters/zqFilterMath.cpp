@@ -11,7 +11,8 @@ namespace zqFilterMath {
 
 float cycle01(float v)
 {
-    return v - std::floor(v);
+    const float part = v - std::floor(v);
+    return part < 1 ? part : 0; // rounding gives 1 just below 0; a non-number gives 0
 }
 
 float rand01()
