@@ -9,10 +9,10 @@
 
 #include <memory>
 
+class zqMidiPorts;
 namespace coremidi {
 class Connection;
-class System;
-} // namespace coremidi
+}
 
 /// Listens to one MIDI device at a time and knows which ones are plugged in. Every note also goes to the shared record
 /// of notes.
@@ -21,10 +21,10 @@ class zqMidiInput : public QObject
     Q_OBJECT
 public:
     explicit zqMidiInput(QObject* parent = nullptr);
-    zqMidiInput(coremidi::System& system, QObject* parent);
+    zqMidiInput(std::shared_ptr<zqMidiPorts> ports, QObject* parent);
     ~zqMidiInput() override;
 
-    QList<zqMidiInfo> getDevices() const { return m_devices; }
+    QList<zqMidiInfo> getDevices() const;
     /// Whether a device is open.
     bool isActive() const { return m_connection != nullptr; }
 
@@ -43,14 +43,10 @@ signals:
     void deviceRemoved(const zqMidiInfo& info);
 
 private:
-    void checkDevices();
-    void addDevice(const zqMidiInfo& info);
-    void removeDevice(const zqMidiInfo& info);
-    void receive(const unsigned char* bytes, size_t length);
+    bool openMidi(const zqMidiInfo& info);
 
-    coremidi::System& m_system;
-    QList<zqMidiInfo> m_devices;
-    zqMidiInfo m_open; ///< the device that is open
+    std::shared_ptr<zqMidiPorts> m_ports;
+    zqMidiInfo m_open; ///< the device that was opened last
     zqMidiParser m_parser;
     std::unique_ptr<coremidi::Connection> m_connection; ///< null while no device is open
 };

@@ -25,6 +25,9 @@ public:
     bool isActive() const { return m_isActive; }
     zqSoundAnalyzer* analyzer() const { return m_analyzer; }
 
+    /// Delivers the music that a player at this position (ms) has reached. The timer calls it 60 times a second.
+    void decodeUntil(qint64 time);
+
 public slots:
     /// Decodes from the player's position (ms) on. The file already open only moves there and resumes.
     void start(const QString& filePath, qlonglong elapsedTime = 0);
@@ -39,10 +42,7 @@ signals:
 
 private:
     bool open(const QString& filePath);
-    void close();
     void setActive(bool active);
-    qint64 playerFrame() const;
-    void decode();
 
     bool m_isActive = false;
     QString m_filePath;
@@ -50,6 +50,7 @@ private:
     QTimer m_timer;
     QElapsedTimer m_clock;
     qint64 m_startOffset = 0; ///< the player's position (ms) when the clock started
+    bool m_hasEnded = false; ///< nothing more to read at the player's position
     std::vector<float> m_buffer;
     zqSoundAnalyzer* m_analyzer;
 };

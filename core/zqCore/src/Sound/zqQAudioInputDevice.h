@@ -41,6 +41,7 @@ private:
     void onAudioInputStateChanged(QAudio::State state);
 
     std::vector<char> m_readBuffer;
+    int m_torn = 0; ///< bytes of an unfinished frame at the buffer's start
     QAudioFormat m_format;
     QAudioInput* m_input = nullptr;
     QPointer<QIODevice> m_stream; ///< what the running input delivers into

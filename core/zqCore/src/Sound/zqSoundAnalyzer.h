@@ -6,7 +6,6 @@
 #include <QMutex>
 #include <QObject>
 
-#include <atomic>
 #include <vector>
 
 /// Cuts whatever a sound source delivers into a steady stream of blocks, 60 for each second of sound.
@@ -19,13 +18,15 @@ public:
 
     explicit zqSoundAnalyzer(QObject* parent = nullptr);
 
+    /// Whether samples of the format can be read; others count as silence.
+    static bool isSupported(const QAudioFormat& format);
     /// Converts PCM of any common format to stereo floats: mono goes to both sides, channels past the second are left
     /// out. An unknown format writes nothing.
     static void convertRawToStereoFloatFrame(
         const char* data, qlonglong frames, const QAudioFormat& format, float* out);
 
     /// The user's input gain.
-    static std::atomic<float> s_volumeCoeff;
+    static float s_volumeCoeff;
 
 public slots:
     /// For `zqSoundInterface::soundUpdated`: the sender tells the format.
@@ -38,9 +39,9 @@ signals:
 
 private:
     void enqueue(const float* samples, int count);
-    bool takeHop(float* hop);
+    void scheduleBlocks();
     void sendBlocks();
-    bool isReceiverLate() const;
+    bool cutBlock();
 
     QMutex m_mutex; ///< guards the queue
     std::vector<float> m_queue;

@@ -44,6 +44,7 @@ signals:
     void error(const QString& error);
 
 private:
+    void logDevices() const;
     bool activate(const zqSoundDeviceInfo& info);
     bool startSource(const zqSoundDeviceInfo& info);
     bool startAudioInput(const QString& name);

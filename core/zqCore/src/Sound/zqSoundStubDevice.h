@@ -16,7 +16,5 @@ public:
     bool isActive() const { return m_timer.isActive(); }
 
 private:
-    void deliverSilence();
-
     QTimer m_timer;
 };

@@ -1,0 +1,139 @@
+#include "zqSoundDeviceManager.h"
+
+#include "zqMidiDevice.h"
+#include "zqQAudioInputDevice.h"
+#include "zqSoundAnalyzer.h"
+
+#include <QDebug>
+
+#include <algorithm>
+
+zqSoundDeviceManager::zqSoundDeviceManager(QObject* parent)
+    : QObject(parent)
+    , m_audioInput(new zqQAudioInputDevice(this))
+    , m_midi(new zqMidiDevice(this))
+    , m_stub(new zqSoundStubDevice(this))
+    , m_analyzer(new zqSoundAnalyzer(this))
+{
+    registerMetaType();
+
+    for (zqSoundInterface* source : {static_cast<zqSoundInterface*>(m_audioInput),
+             static_cast<zqSoundInterface*>(m_midi), static_cast<zqSoundInterface*>(m_stub)})
+        connect(source, &zqSoundInterface::soundUpdated, m_analyzer, &zqSoundAnalyzer::handleSoundUpdated);
+    connect(m_audioInput, &zqQAudioInputDevice::error, this, &zqSoundDeviceManager::error);
+    connect(m_audioInput, &zqQAudioInputDevice::ended, this, [this] {
+        m_current = {};
+        m_stub->start();
+    });
+
+    refreshAvailableDevices();
+    logDevices();
+    m_stub->start();
+}
+
+zqSoundDeviceManager::~zqSoundDeviceManager()
+{
+    deleteAudioInput();
+}
+
+void zqSoundDeviceManager::registerMetaType()
+{
+    zqSoundDeviceInfo::registerMetaType();
+    zqMidiDevice::registerMetaType();
+}
+
+void zqSoundDeviceManager::refreshAvailableDevices()
+{
+    m_devices.clear();
+    for (const QAudioDeviceInfo& device : zqQAudioInputDevice::getDevices())
+        m_devices << zqSoundDeviceInfo(zqSoundDeviceInfo::AudioInput, device.deviceName());
+    for (const zqMidiInfo& device : m_midi->getDevices())
+        m_devices << device.toSoundDeviceInfo();
+    m_devices << zqSoundDeviceInfo(zqSoundDeviceInfo::Stub, tr("Stub"));
+}
+
+void zqSoundDeviceManager::logDevices() const
+{
+    QDebug log = qDebug();
+    log << "Sound input devices:";
+    for (const zqSoundDeviceInfo& device : m_devices)
+        log << device.type() << device.name() << ";";
+}
+
+QList<zqSoundDeviceInfo> zqSoundDeviceManager::getAvailableDevices(int mask) const
+{
+    if (mask == 0)
+        return m_devices;
+    QList<zqSoundDeviceInfo> found;
+    std::copy_if(m_devices.begin(), m_devices.end(), std::back_inserter(found),
+        [mask](const zqSoundDeviceInfo& device) { return device.type() & mask; });
+    return found;
+}
+
+zqSoundDeviceInfo zqSoundDeviceManager::getDefaultDevice(int type) const
+{
+    if (type == zqSoundDeviceInfo::AudioInput)
+        return {zqSoundDeviceInfo::AudioInput, zqQAudioInputDevice::getDefaultDevice().deviceName()};
+    return getAvailableDevices(type).value(0);
+}
+
+void zqSoundDeviceManager::setDeviceInfo(const zqSoundDeviceInfo& info)
+{
+    if (info == m_current)
+        return;
+    if (activate(info)) {
+        m_current = info;
+        return;
+    }
+
+    qWarning() << "show error - nothing found";
+    if (!activate(m_current)) {
+        m_current = {};
+        activate(m_current);
+    }
+    emit error(tr("Error, can't open: %1").arg(info.name()));
+}
+
+void zqSoundDeviceManager::deleteAudioInput()
+{
+    m_audioInput->stop();
+    m_midi->stop();
+    m_stub->stop();
+}
+
+bool zqSoundDeviceManager::activate(const zqSoundDeviceInfo& info)
+{
+    deleteAudioInput();
+    if (!startSource(info))
+        return false;
+
+    qDebug() << "initializeAudio" << info.name() << info.type();
+    if (m_onActivated)
+        m_onActivated(info);
+    return true;
+}
+
+bool zqSoundDeviceManager::startSource(const zqSoundDeviceInfo& info)
+{
+    switch (info.type()) {
+    case zqSoundDeviceInfo::None:
+    case zqSoundDeviceInfo::Stub:
+        m_stub->start();
+        return true;
+    case zqSoundDeviceInfo::AudioInput:
+        return startAudioInput(info.name());
+    case zqSoundDeviceInfo::Midi:
+        m_midi->start(zqMidiInfo::fromSoundDeviceInfo(info));
+        return true;
+    default:
+        return false;
+    }
+}
+
+bool zqSoundDeviceManager::startAudioInput(const QString& name)
+{
+    for (const QAudioDeviceInfo& device : zqQAudioInputDevice::getDevices())
+        if (device.deviceName() == name)
+            return m_audioInput->activateInputDevice(device);
+    return false;
+}
