@@ -8,7 +8,6 @@
 #include <QDir>
 
 #include <algorithm>
-#include <functional>
 #include <utility>
 
 static constexpr int MaxReadBytes = 16384;
@@ -24,20 +23,29 @@ zqQAudioInputDevice::~zqQAudioInputDevice()
     stop();
 }
 
+static bool isAlsa(const QAudioDeviceInfo& info)
+{
+    return info.realm() == QLatin1String("alsa");
+}
+
 /// ALSA also names its converters and every wiring of a card, and all of that on machines without a sound card too.
 static bool isRealDevice(const QAudioDeviceInfo& info)
 {
-    if (info.realm() != QLatin1String("alsa"))
-        return !info.deviceName().isEmpty();
+    const QString name = info.deviceName();
+    if (!isAlsa(info))
+        return !name.isEmpty();
     const bool canRecord = !QDir("/dev/snd").entryList({"pcmC*D*c"}, QDir::System).isEmpty();
-    return canRecord && (info.deviceName() == "default" || info.deviceName().startsWith("sysdefault:"));
+    return canRecord && (name == "default" || name.startsWith("sysdefault:"));
 }
 
 QList<QAudioDeviceInfo> zqQAudioInputDevice::getDevices()
 {
-    QList<QAudioDeviceInfo> devices = QAudioDeviceInfo::availableDevices(QAudio::AudioInput);
-    devices.erase(std::remove_if(devices.begin(), devices.end(), std::not_fn(isRealDevice)), devices.end());
-    return devices;
+    QList<QAudioDeviceInfo> served, bare;
+    for (const QAudioDeviceInfo& device : QAudioDeviceInfo::availableDevices(QAudio::AudioInput))
+        if (isRealDevice(device))
+            (isAlsa(device) ? bare : served) << device;
+    // A sound server lists the same cards under better names, and keeps them busy.
+    return served.isEmpty() ? bare : served;
 }
 
 QAudioDeviceInfo zqQAudioInputDevice::getDefaultDevice()
