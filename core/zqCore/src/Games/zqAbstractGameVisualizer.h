@@ -55,7 +55,7 @@ public:
 
     void onShouldStart() override;
     void onShouldStop() override;
-    /// Advances and draws effects and message and counts the play time. An engine that wants them calls it, locked.
+    /// Advances and draws effects and message and counts the play time, for engines that call it.
     void draw() override;
 
     /// @name What an engine fills in
@@ -117,11 +117,12 @@ protected:
     float m_playTime = 0; ///< seconds spent Playing, as far as the base `draw` counted them
 
 private:
-    void resetLocked();
+    void startAnew();
     void setState(zqGameState state);
     void setPlayingState(zqPlayingState state);
     void stepLevel(int step);
     void stepCountdown();
+    void addEffect(std::unique_ptr<zqGameObject> effect);
     void drawEffects(float seconds);
     void drawMessage(float seconds);
 
@@ -138,7 +139,7 @@ private:
     std::atomic<zqPlayingState> m_playingState{zqPlayingState::InGame};
 
     std::vector<std::unique_ptr<zqGameObject>> m_effects;
-    zqGameLabel m_message{0.6f};
+    zqGameLabel m_message;
     float m_messageSeconds = 0;
 
     std::atomic<int> m_countdown{0};

@@ -39,6 +39,7 @@ public:
     explicit zqSparkleEffect(const zqVec2& centre);
 
 protected:
+    void updateGameObject(float seconds) override;
     void drawGameObject(zqRendererOpenlase* renderer) override;
 };
 

@@ -20,19 +20,27 @@ public:
     /// The first step comes an interval from now, also when it already runs.
     void start();
     void stop();
-    bool isRunning() const { return m_isRunning; }
+    bool isRunning() const { return m_phase != Stopped; }
     void setInterval(int ms);
 
     /// Runs the steps that are due at this time, in milliseconds since the start.
     void advanceTo(qint64 elapsedMs);
 
 private:
-    void restart();
+    enum Phase
+    {
+        Stopped,
+        Starting, ///< until the main thread has started the clock
+        Running
+    };
+
+    void begin();
+    void onTimeout();
 
     zqAbstractGameVisualizer* m_game;
     std::function<void()> m_step;
     std::atomic<int> m_intervalMs;
-    std::atomic<bool> m_isRunning{false};
+    std::atomic<Phase> m_phase{Stopped};
     QTimer m_timer;
     QElapsedTimer m_clock;
     qint64 m_lastStepMs = 0; ///< when the last step was due

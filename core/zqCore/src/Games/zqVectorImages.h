@@ -7,14 +7,18 @@
 
 /// The pictures of a game, read from its resource file. Each may come in several levels of detail, 0 the coarsest.
 ///
-/// The file is text, a line each:
+/// The file is text:
 ///
-///     image tree                 a picture; "image tree 2" is its level 2, "image tree 0-3" the levels 0 to 3
-///     box -0.07 0.14 0.07 0      left, top, right, bottom; holds for the pictures that follow
-///     line #00ff00 0,0 0,0.1 #ff0000 0.1,0.1*3     a stroke: colours, points, points held for three
-///     line #owner 0,0 @leaf 1,0  @name adds the points of another picture's strokes
-///     part tree 0.1,0            adds the strokes of another picture, moved
-///     # a remark
+///     # Begins a picture; "image tree 2" is its level 2, "image tree 0-3" its levels 0 to 3.
+///     image tree
+///     # Left, top, right and bottom, for this picture and those that follow.
+///     box -0.07 0.14 0.07 0
+///     # A stroke: a colour holds for the points behind it, *3 gives a point three times.
+///     line #00ff00 0,0 0,0.1 #ff0000 0.1,0.1*3
+///     # #owner is the colour of whoever draws the picture, @leaf inserts the points of another picture.
+///     line #owner 0,0 @leaf 1,0
+///     # The strokes of another picture, moved.
+///     part leaf 0.1,0
 class zqVectorImages
 {
 public:
@@ -24,6 +28,10 @@ public:
     /// Adds a file's pictures; false, and a warning that names the line, when something in it is wrong.
     bool load(const QString& path);
     bool parse(const QString& text, const QString& source = {});
+
+    /// Puts a picture in place of one or several levels.
+    void insert(const QString& name, int firstLevel, int lastLevel, const zqVectorImage& image);
+    bool contains(const QString& name) const { return m_images.contains(name); }
 
     /// A picture; when there is none of this name, the one called "*", else an empty one. A level above the finest
     /// gives the finest.
