@@ -33,8 +33,8 @@ zqAbstractGameVisualizer::Lock::~Lock()
 }
 
 zqAbstractGameVisualizer::zqAbstractGameVisualizer()
-    : m_message(MessageHeight)
-    , m_countdownTimer(this, 1000, [this] { stepCountdown(); })
+    : m_countdownTimer(this, 1000, [this] { stepCountdown(); })
+    , m_message(MessageHeight)
 {
     m_isMusicAware = false;
     setPosition({1, 1});

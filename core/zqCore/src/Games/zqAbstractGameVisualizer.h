@@ -115,6 +115,7 @@ protected:
 
     zqSoundEffects m_soundEffects;
     float m_playTime = 0; ///< seconds spent Playing, as far as the base `draw` counted them
+    zqGameTimer m_countdownTimer;
 
 private:
     void startAnew();
@@ -143,5 +144,4 @@ private:
     float m_messageSeconds = 0;
 
     std::atomic<int> m_countdown{0};
-    zqGameTimer m_countdownTimer;
 };

@@ -1,5 +1,6 @@
 #include "zqQSound.h"
 
+#include <QAudioDeviceInfo>
 #include <QCoreApplication>
 #include <QFile>
 #include <QSoundEffect>
@@ -44,7 +45,8 @@ void zqQSound::setVolumeCoeff(float factor)
 
 void zqQSound::startInstance()
 {
-    if (m_isPlaying && !m_isOverlapping)
+    // Without an audio output an instance would never begin, and so never end.
+    if ((m_isPlaying && !m_isOverlapping) || QAudioDeviceInfo::defaultOutputDevice().isNull())
         return;
     if (QSoundEffect* instance = idleInstance()) {
         instance->setLoopCount(m_loops);
