@@ -6,7 +6,7 @@
 #include <atomic>
 #include <thread>
 
-/// Unpacks zip archives on a thread of its own. A folder that could not be filled completely is removed again.
+/// Unpacks zip archives on a thread of its own. The folder appears when all of it is there, or not at all.
 class zqZipExtractor : public QObject
 {
     Q_OBJECT

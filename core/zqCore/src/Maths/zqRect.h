@@ -35,6 +35,12 @@ public:
     {
         return p.x >= left() && p.x <= right() && p.y >= bottom() && p.y <= top();
     }
+    /// The smallest rectangle around both.
+    zqRect united(const zqRect& o) const
+    {
+        return fromCorners({std::fmin(left(), o.left()), std::fmin(bottom(), o.bottom())},
+            {std::fmax(right(), o.right()), std::fmax(top(), o.top())});
+    }
 
 private:
     float m_left = 0;

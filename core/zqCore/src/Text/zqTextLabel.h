@@ -10,7 +10,7 @@ class zqTextLabel : public zqAbstractText
 public:
     explicit zqTextLabel(const QString& text = {}, float fontSize = 0.0625f, const zqVec2& position = {});
 
-    zqBezierCurveDrawer& drawer() { return m_drawer; }
+    zqBezierCurveDrawer& drawer();
     /// The text as polylines in laser coordinates (-1 to 1), in drawing order; made once per layout.
     const zqBezierCurveDrawer::Polylines& getDrawingData() const;
 

@@ -42,17 +42,18 @@ public:
 
     /// False, with a warning and no frames, when the file can't be read or is damaged.
     bool load(const QString& path);
-    bool load(const QByteArray& bytes);
     /// Takes the numbered SVG files of a folder as frames. With `keepPage` every drawing keeps its place on the page,
     /// otherwise each is fitted by itself.
     void loadDir(const QString& dir, const QString& prefix, int maskSize, bool keepPage);
     /// Writes the form ZQVA4; false when the file can't be written.
     bool save4(const QString& path) const;
-    QByteArray toBytes() const;
 
     const std::vector<Frame>& frames() const { return m_frames; }
+    /// One range then spans them all.
     void setFrames(std::vector<Frame> frames);
     const std::vector<FrameRange>& ranges() const { return m_ranges; }
+    /// Ranges are limited to the frames that there are.
+    void setRanges(std::vector<FrameRange> ranges);
     int renderAlg() const { return m_renderAlg; }
     void setRenderAlg(int algorithm) { m_renderAlg = algorithm; }
 
@@ -66,6 +67,10 @@ public:
     void drawFrame(zqRendererOpenlase* renderer, int index);
 
 private:
+    void drawBezierStrips(zqRendererOpenlase* renderer, const Frame& frame) const;
+    void drawLineStrips(zqRendererOpenlase* renderer, const Frame& frame) const;
+    unsigned colorAlong(float position) const;
+
     std::vector<Frame> m_frames;
     std::vector<FrameRange> m_ranges;
     int m_renderAlg = LineStrips;

@@ -31,6 +31,8 @@ public:
     zqVec2 getPoint(float t) const;
     /// Length of the polyline through `samples` points at even steps of t.
     float length(int samples) const;
+    /// Points that draw the curve as a line: its length times a density, at least 3.
+    int pointCount(int pointsPerUnit, int most) const;
     /// The smallest rectangle around the curve itself, its control points aside.
     zqRect bounds() const;
 

@@ -3,10 +3,8 @@
 #include "openlase.h"
 #include "zqBezierCurveFrame.h"
 
-#include <memory>
 #include <vector>
 
-class zqColorEffect;
 class zqRendererOpenlase;
 
 /// Turns vector drawings into polylines and draws them, in their own colours or through a colour effect.
@@ -22,11 +20,6 @@ public:
         Rainbow = 3
     };
 
-    zqBezierCurveDrawer();
-    ~zqBezierCurveDrawer();
-    zqBezierCurveDrawer(const zqBezierCurveDrawer& other);
-    zqBezierCurveDrawer& operator=(const zqBezierCurveDrawer& other);
-
     /// An unknown value keeps the current effect.
     void setColorEffect(const ColorEffect& effect);
     ColorEffect colorEffect() const { return m_colorEffect; }
@@ -38,19 +31,21 @@ public:
     /// One polyline per path, in laser coordinates; points outside the picture are left out. With `safe`, at most
     /// 4000 points in all: once they are taken, every further polyline keeps only its first one.
     Polylines getDrawingData(const zqBezierCurveObject& object, bool safe) const;
+    Polylines getDrawingData(const zqBezierCurveFrame& frame, bool safe) const;
     /// One Bezier strip per path: a start, then two controls and an end for each curve.
     Polylines getBezierData(const zqBezierCurveObject& object, bool safe) const;
 
-    /// Draws each path as one line strip. The effect spans the whole drawing and moves with the frame's duration.
-    void innerDraw(zqRendererOpenlase* renderer, const zqBezierCurveObject& object);
-    void innerDraw(zqRendererOpenlase* renderer, const zqBezierCurveFrame& frame);
+    /// Draws each path as one line strip. A colour effect spans the whole drawing and moves with time.
+    void innerDraw(zqRendererOpenlase* renderer, const zqBezierCurveObject& object) const;
+    void innerDraw(zqRendererOpenlase* renderer, const zqBezierCurveFrame& frame) const;
+    /// The same for polylines made before; the rectangle around them is in united coordinates.
+    void innerDraw(zqRendererOpenlase* renderer, const Polylines& lines, const zqRect& unitedDim) const;
 
 private:
-    void drawObject(zqRendererOpenlase* renderer, const zqBezierCurveObject& object, const zqRect& laserDim) const;
+    void addDrawingData(Polylines& lines, const zqBezierCurveObject& object) const;
 
     int m_maxPoints = 30;
     int m_lengthCoeff = 100;
     int m_colorDecay = 223; ///< degrees of hue over the height of a drawing
     ColorEffect m_colorEffect = NoEffect;
-    std::unique_ptr<zqColorEffect> m_effect;
 };

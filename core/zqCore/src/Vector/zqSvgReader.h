@@ -16,17 +16,24 @@ public:
         FitDrawing = 1, ///< the drawing's own box fitted into -1..1
         FitPage = 2, ///< the page fitted into -1..1
     };
+    /// A file's paths as drawn, in page units with y up; the page reaches from (0, -height) to (width, 0).
+    struct Drawing
+    {
+        std::vector<zqBezierPath> paths;
+        zqVec2 pageSize;
+        bool isCut = false; ///< there was more than the reader takes
+    };
     /// A loaded drawing holds fewer curves than this; a longer one is cut and marked so.
     static constexpr int MaxCurves = 4000;
 
     static bool isSvgExists(const QString& path);
+    /// An empty drawing when the text is no SVG, or one that would take too long.
+    static Drawing read(const QByteArray& svg);
 
     /// An empty drawing when the file can't be read. Ends of curves closer than `snap` are joined (-1: never).
     /// `centre` moves small drawings to the middle. The bounds, where all four are set, replace the rectangle that
     /// is fitted, in page units.
     static zqBezierCurveObject loadSvg(const QString& path, Type type, float snap = -1, bool centre = true,
-        float x1 = -1, float y1 = -1, float x2 = -1, float y2 = -1);
-    static zqBezierCurveObject parseSvg(const QByteArray& svg, Type type, float snap = -1, bool centre = true,
         float x1 = -1, float y1 = -1, float x2 = -1, float y2 = -1);
 
     /// Nested arrays of numbers, "[[[[x,y],[x,y],[x,y],[x,y]],...],...]": each group of four points (start, two

@@ -1,0 +1,130 @@
+#include "SimpleCrypt.h"
+
+#include <QCryptographicHash>
+#include <QtEndian>
+
+#include <array>
+
+namespace {
+
+constexpr char Version = 3;
+constexpr int NonceSize = 8;
+constexpr int PrefixSize = 2 + NonceSize;
+constexpr int ChecksumSize = 2;
+constexpr int HashSize = 20;
+constexpr int KnownFlags = SimpleCrypt::Compressed | SimpleCrypt::Checksum | SimpleCrypt::Hash;
+/// Refuses content whose stated size is a trap.
+constexpr quint32 MaxPlainSize = 512u << 20;
+
+using CipherKey = std::array<quint32, 4>;
+
+CipherKey expandKey(quint64 key)
+{
+    QByteArray bytes(int(sizeof key), '\0');
+    qToBigEndian(key, bytes.data());
+    const QByteArray hash = QCryptographicHash::hash(bytes, QCryptographicHash::Sha1);
+    CipherKey words;
+    for (size_t i = 0; i < words.size(); ++i)
+        words[i] = qFromBigEndian<quint32>(hash.constData() + 4 * i);
+    return words;
+}
+
+/// One block of the XTEA cipher.
+quint64 encipherBlock(quint64 block, const CipherKey& key)
+{
+    constexpr int Rounds = 32;
+    constexpr quint32 Delta = 0x9E3779B9;
+    auto a = quint32(block >> 32);
+    auto b = quint32(block);
+    quint32 sum = 0;
+    for (int i = 0; i < Rounds; ++i) {
+        a += (((b << 4) ^ (b >> 5)) + b) ^ (sum + key[sum & 3]);
+        sum += Delta;
+        b += (((a << 4) ^ (a >> 5)) + a) ^ (sum + key[(sum >> 11) & 3]);
+    }
+    return quint64(a) << 32 | b;
+}
+
+/// Counter mode: the same call enciphers and deciphers.
+void applyCipher(char* bytes, int size, quint64 nonce, quint64 key)
+{
+    const CipherKey words = expandKey(key);
+    for (int i = 0; i < size; i += 8) {
+        char stream[8];
+        qToBigEndian(encipherBlock(nonce + quint64(i / 8), words), stream);
+        for (int k = 0; k < 8 && i + k < size; ++k)
+            bytes[i + k] ^= stream[k];
+    }
+}
+
+QByteArray checksumOf(const QByteArray& bytes)
+{
+    QByteArray result(ChecksumSize, '\0');
+    qToBigEndian(qChecksum(bytes.constData(), uint(bytes.size())), result.data());
+    return result;
+}
+
+QByteArray hashOf(const QByteArray& bytes)
+{
+    return QCryptographicHash::hash(bytes, QCryptographicHash::Sha1);
+}
+
+bool isPlainSizeCredible(const QByteArray& compressed)
+{
+    return compressed.size() >= 4 && qFromBigEndian<quint32>(compressed.constData()) <= MaxPlainSize;
+}
+} // namespace
+
+QByteArray SimpleCrypt::encrypt(const QByteArray& plain, int flags) const
+{
+    if (!hasKey())
+        return {};
+    QByteArray body = flags & Compressed ? qCompress(plain, 9) : plain;
+    if (flags & Hash)
+        body.prepend(hashOf(body));
+    if (flags & Checksum)
+        body.prepend(checksumOf(body));
+
+    const QByteArray nonce = hashOf(plain).left(NonceSize);
+    applyCipher(body.data(), body.size(), qFromBigEndian<quint64>(nonce.constData()), m_key);
+    return QByteArray(1, Version) + char(flags & KnownFlags) + nonce + body;
+}
+
+QByteArray SimpleCrypt::decrypt(const QByteArray& enciphered, Error* error) const
+{
+    Error ignored;
+    Error& result = error ? *error : ignored;
+    result = NoKey;
+    if (!hasKey())
+        return {};
+    result = UnknownVersion;
+    if (enciphered.size() < PrefixSize || enciphered[0] != Version || (enciphered[1] & ~KnownFlags))
+        return {};
+
+    result = IntegrityFailed;
+    const int flags = enciphered[1];
+    QByteArray body = enciphered.mid(PrefixSize);
+    applyCipher(body.data(), body.size(), qFromBigEndian<quint64>(enciphered.constData() + 2), m_key);
+    if (flags & Checksum) {
+        const QByteArray stated = body.left(ChecksumSize);
+        body.remove(0, ChecksumSize);
+        if (stated != checksumOf(body))
+            return {};
+    }
+    if (flags & Hash) {
+        const QByteArray stated = body.left(HashSize);
+        body.remove(0, HashSize);
+        if (stated != hashOf(body))
+            return {};
+    }
+    if (flags & Compressed) {
+        if (!isPlainSizeCredible(body))
+            return {};
+        const bool isEmpty = qFromBigEndian<quint32>(body.constData()) == 0;
+        body = qUncompress(body);
+        if (body.isEmpty() && !isEmpty)
+            return {};
+    }
+    result = NoError;
+    return body;
+}

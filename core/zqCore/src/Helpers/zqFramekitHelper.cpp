@@ -1,0 +1,46 @@
+#include "zqFramekitHelper.h"
+
+#include "zqSimpleCrypt.h"
+
+#include <QDebug>
+
+std::vector<framekit::Frame> zqFramekitHelper::readIldaFile(const QString& path)
+{
+    const QString file = zqSimpleCrypt::locate(path);
+    if (file.isEmpty()) {
+        qWarning() << "readIldaFile" << path << "doesn't exist";
+        return {};
+    }
+    const QByteArray bytes = zqSimpleCrypt::instance()->readFile(file);
+    framekit::ILDA ilda;
+    if (!ilda.open(bytes.constData(), size_t(bytes.size()))) {
+        qWarning() << "Can't open ILDA file" << path;
+        return {};
+    }
+    if (ilda.projectorCount() == 0)
+        qWarning() << "No projector info" << path;
+    std::vector<framekit::Frame> frames = ilda.takeFrames(0);
+    if (ilda.errorCode() != framekit::ILDA::NoError)
+        qWarning() << "Warning loading ILD file:" << path << ilda.errorCode() << frames.size()
+                   << ilda.errorText().c_str();
+    return frames;
+}
+
+static uint32_t packedColor(const framekit::Point& p)
+{
+    return p.isBlank() ? 0 : 0xFF000000u | uint32_t(p.red) << 16 | uint32_t(p.green) << 8 | p.blue;
+}
+
+std::vector<std::vector<OLPoint>> zqFramekitHelper::convertFramekitToOpenlase(
+    const std::vector<framekit::Frame>& frames)
+{
+    std::vector<std::vector<OLPoint>> result(frames.size());
+    const int count = int(frames.size());
+#pragma omp parallel for
+    for (int i = 0; i < count; ++i) {
+        result[size_t(i)].reserve(frames[size_t(i)].points.size());
+        for (const framekit::Point& p : frames[size_t(i)].points)
+            result[size_t(i)].push_back({p.x, p.y, 0, packedColor(p)});
+    }
+    return result;
+}

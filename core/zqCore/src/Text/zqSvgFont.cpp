@@ -1,0 +1,57 @@
+#include "zqSvgFont.h"
+
+#include "zqSimpleCrypt.h"
+#include "zqSvgReader.h"
+
+#include <mutex>
+#include <unordered_map>
+
+/// The pages of the glyph files: units of one font size, and the baseline's distance from the top.
+static constexpr float UnitsPerSize = 100;
+static constexpr float BaselineFromTop = 140;
+static constexpr float UnknownWidth = 0.5f;
+static constexpr int LengthSamples = 100;
+
+struct zqSvgFont::Cache
+{
+    std::mutex mutex;
+    std::unordered_map<uint, std::shared_ptr<const Glyph>> glyphs;
+};
+
+zqSvgFont::zqSvgFont(const QString& title, const QString& prefix, bool isCounterOnly, float interLetterSuffix)
+    : m_title(title)
+    , m_prefix(prefix)
+    , m_isCounterOnly(isCounterOnly)
+    , m_interLetterSuffix(interLetterSuffix)
+    , m_cache(std::make_shared<Cache>())
+{
+}
+
+static std::shared_ptr<const zqSvgFont::Glyph> readGlyph(const QString& path)
+{
+    auto glyph = std::make_shared<zqSvgFont::Glyph>();
+    glyph->width = UnknownWidth;
+    const QString file = zqSimpleCrypt::locate(path);
+    if (file.isEmpty())
+        return glyph;
+    zqSvgReader::Drawing drawing = zqSvgReader::read(zqSimpleCrypt::instance()->readFile(file));
+    for (zqBezierPath& path : drawing.paths) {
+        path.translate({0, BaselineFromTop});
+        path.scale(1 / UnitsPerSize);
+        // Measured once here, so that no copy in a text has to be.
+        for (const zqBezierCurve& curve : path.data())
+            curve.length(LengthSamples);
+    }
+    glyph->paths = std::move(drawing.paths);
+    glyph->width = drawing.pageSize.x / UnitsPerSize;
+    return glyph;
+}
+
+std::shared_ptr<const zqSvgFont::Glyph> zqSvgFont::glyph(uint character) const
+{
+    const std::lock_guard<std::mutex> lock(m_cache->mutex);
+    std::shared_ptr<const Glyph>& glyph = m_cache->glyphs[character];
+    if (!glyph)
+        glyph = readGlyph(m_resourceDir + "/svg/fonts/" + m_prefix + "/" + QString::number(character) + ".svg");
+    return glyph;
+}

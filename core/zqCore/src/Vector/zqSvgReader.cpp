@@ -1,0 +1,231 @@
+#include "zqSvgReader.h"
+
+#include "zqSimpleCrypt.h"
+#include "zqSvgGuard.h"
+#include "zqSvgRecorder.h"
+
+#include <QDebug>
+#include <QPainter>
+#include <QSvgRenderer>
+
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
+
+/// Drawings of at most this many curves are moved to the middle on request.
+static constexpr int MaxCentredCurves = 199;
+/// Curves that reach further out than this (laser units) are left out: they show nothing and cost memory.
+static constexpr float FarOutside = 10;
+static constexpr unsigned JsPathColor = 0xFFFFFFFF;
+
+bool zqSvgReader::isSvgExists(const QString& path)
+{
+    return !zqSimpleCrypt::locate(path).isEmpty();
+}
+
+zqSvgReader::Drawing zqSvgReader::read(const QByteArray& svg)
+{
+    QSvgRenderer renderer;
+    if (!zqSvgGuard::isHarmless(svg) || !renderer.load(svg))
+        return {};
+    // Painted onto its own view box, the drawing keeps its units.
+    const QRectF page = renderer.viewBoxF();
+    zqSvgRecorder recorder(MaxCurves);
+    {
+        QPainter painter(&recorder);
+        renderer.render(&painter, page);
+    }
+    Drawing drawing;
+    drawing.paths = recorder.takePaths();
+    drawing.isCut = recorder.isFull();
+    drawing.pageSize = {float(page.width()), float(page.height())};
+    if (!page.topLeft().isNull())
+        for (zqBezierPath& path : drawing.paths)
+            path.translate({float(-page.x()), float(page.y())});
+    return drawing;
+}
+
+/// Scales and moves the paths so that a rectangle fills the picture, its aspect kept.
+static void fit(std::vector<zqBezierPath>& paths, const zqRect& rect)
+{
+    const float size = std::max(rect.width(), rect.height());
+    if (!(size > 0) || !std::isfinite(size))
+        return;
+    for (zqBezierPath& path : paths) {
+        path.translate(-rect.center());
+        path.scale(2 / size);
+    }
+}
+
+static bool isFarOutside(const zqBezierCurve& curve)
+{
+    const zqRect box = curve.bounds();
+    const bool isNear
+        = box.left() > -FarOutside && box.right() < FarOutside && box.bottom() > -FarOutside && box.top() < FarOutside;
+    return !isNear;
+}
+
+/// Leaves out curves that lie far outside; a path with such a gap goes on as another one.
+static std::vector<zqBezierPath> withoutFarCurves(const std::vector<zqBezierPath>& paths)
+{
+    std::vector<zqBezierPath> kept;
+    for (const zqBezierPath& path : paths) {
+        bool isOpen = false;
+        for (const zqBezierCurve& curve : path.data()) {
+            if (isFarOutside(curve)) {
+                isOpen = false;
+                continue;
+            }
+            if (!isOpen) {
+                kept.emplace_back();
+                kept.back().setColor(path.color());
+                kept.back().setGradient(path.gradient());
+            }
+            kept.back().add(curve);
+            isOpen = true;
+        }
+    }
+    return kept;
+}
+
+/// Joins paths of one colour where the next begins within `snap` of the last one's end.
+static std::vector<zqBezierPath> joined(const std::vector<zqBezierPath>& paths, float snap)
+{
+    std::vector<zqBezierPath> result;
+    for (const zqBezierPath& path : paths) {
+        const bool isNext = !result.empty() && !path.isEmpty() && !result.back().isEmpty()
+            && result.back().color() == path.color() && !result.back().gradient().isValid()
+            && !path.gradient().isValid() && result.back().data().back().end().distance(path.data()[0].start()) < snap;
+        if (!isNext) {
+            result.push_back(path);
+            continue;
+        }
+        zqBezierCurve first = path.data()[0];
+        first.setStart(result.back().data().back().end());
+        result.back().add(first);
+        for (size_t i = 1; i < path.data().size(); ++i)
+            result.back().add(path.data()[i]);
+    }
+    return result;
+}
+
+zqBezierCurveObject zqSvgReader::loadSvg(
+    const QString& path, Type type, float snap, bool centre, float x1, float y1, float x2, float y2)
+{
+    const QString file = zqSimpleCrypt::locate(path);
+    Drawing drawing = file.isEmpty() ? Drawing() : read(zqSimpleCrypt::instance()->readFile(file));
+    if (drawing.paths.empty()) {
+        qWarning() << "Can't read the drawing" << path;
+        return {};
+    }
+
+    if (type != PageUnits) {
+        zqRect rect(0, -drawing.pageSize.y, drawing.pageSize.x, drawing.pageSize.y);
+        if (x1 != -1 && y1 != -1 && x2 != -1 && y2 != -1)
+            rect = zqRect::fromCorners({x1, -y1}, {x2, -y2});
+        else if (type == FitDrawing)
+            rect = zqBezierPath::bounds(drawing.paths);
+        fit(drawing.paths, rect);
+    }
+    zqBezierCurveObject object(std::move(drawing.paths));
+    if (type != PageUnits && centre && object.totalPoints() <= MaxCentredCurves)
+        object.translate(-object.dim().center());
+
+    std::vector<zqBezierPath> paths = type == PageUnits ? object.data() : withoutFarCurves(object.data());
+    object = zqBezierCurveObject(snap > 0 ? joined(paths, snap) : std::move(paths));
+    object.setCut(drawing.isCut);
+    return object;
+}
+
+namespace {
+
+/// Reads nested arrays of numbers; anything else in the text separates like a blank.
+class ArrayReader
+{
+public:
+    using Group = std::vector<zqVec2>;
+
+    explicit ArrayReader(const char* text)
+        : m_text(text ? text : "")
+    {
+    }
+
+    std::vector<std::vector<zqBezierPath>> read()
+    {
+        constexpr int EntryDepth = 2; // of the outer array's entries
+        std::vector<std::vector<zqBezierPath>> entries;
+        int depth = 0;
+        for (; *m_text; ++m_text) {
+            if (*m_text == '[') {
+                if (++depth == EntryDepth)
+                    entries.emplace_back();
+                m_numbers.clear();
+            } else if (*m_text == ']') {
+                closePoint();
+                if (m_isGroupEnd && !entries.empty())
+                    addPath(entries.back());
+                --depth;
+            } else if (const char* end = numberEnd()) {
+                m_text = end - 1;
+            }
+        }
+        return entries;
+    }
+
+private:
+    const char* numberEnd()
+    {
+        char* end = nullptr;
+        const float value = std::strtof(m_text, &end);
+        if (end == m_text)
+            return nullptr;
+        m_numbers.push_back(value);
+        return end;
+    }
+
+    /// A bracket that closes two numbers closes a point; the next one closes their group.
+    void closePoint()
+    {
+        m_isGroupEnd = m_numbers.empty() && !m_group.empty();
+        if (m_numbers.size() == 2)
+            m_group.emplace_back(m_numbers[0], m_numbers[1]);
+        m_numbers.clear();
+    }
+
+    void addPath(std::vector<zqBezierPath>& paths)
+    {
+        if (m_group.size() == 4) {
+            zqBezierPath path({zqBezierCurve(m_group[0], m_group[3], m_group[1], m_group[2])});
+            path.setColor(JsPathColor);
+            paths.push_back(std::move(path));
+        }
+        m_group.clear();
+    }
+
+    const char* m_text;
+    std::vector<float> m_numbers;
+    Group m_group;
+    bool m_isGroupEnd = false;
+};
+} // namespace
+
+std::vector<std::vector<zqBezierPath>> zqSvgReader::loadFromJSArrayText(const char* text)
+{
+    return ArrayReader(text).read();
+}
+
+zqRect zqSvgReader::svgDimByInterpolation(const std::vector<zqBezierPath>& paths, int samples)
+{
+    zqRect bounds;
+    bool isFirst = true;
+    const int last = std::max(samples, 2) - 1;
+    for (const zqBezierPath& path : paths)
+        for (const zqBezierCurve& curve : path.data())
+            for (int i = 0; i <= last; ++i) {
+                const zqVec2 p = curve.getPoint(float(i) / float(last));
+                const zqRect point(p.x, p.y, 0, 0);
+                bounds = isFirst ? point : bounds.united(point);
+                isFirst = false;
+            }
+    return bounds;
+}

@@ -1,0 +1,156 @@
+#include "zqSvgRecorder.h"
+
+#include "zqColorUtil.h"
+
+#include <QPainter>
+
+/// Paint darker than this in every channel is black to the eye, which a beam can't draw.
+static constexpr int DarkestChannel = 8;
+static constexpr unsigned White = 0xFFFFFF;
+
+static zqVec2 toVec(const QPointF& p)
+{
+    return {float(p.x()), float(-p.y())};
+}
+
+static bool isBlack(unsigned color)
+{
+    return int(color >> 16 & 0xFF) < DarkestChannel && int(color >> 8 & 0xFF) < DarkestChannel
+        && int(color & 0xFF) < DarkestChannel;
+}
+
+static unsigned visible(const QColor& color)
+{
+    const unsigned rgb = color.rgb() & White;
+    return isBlack(rgb) ? White : rgb;
+}
+
+zqSvgRecorder::zqSvgRecorder(size_t maxCurves)
+{
+    m_engine.maxCurves = maxCurves;
+}
+
+std::vector<zqBezierPath> zqSvgRecorder::takePaths()
+{
+    return std::move(m_engine.paths);
+}
+
+int zqSvgRecorder::metric(PaintDeviceMetric metric) const
+{
+    switch (metric) {
+    case PdmWidth:
+    case PdmHeight:
+        return 1000;
+    case PdmDepth:
+        return 32;
+    case PdmNumColors:
+        return INT_MAX;
+    case PdmDevicePixelRatio:
+        return 1;
+    case PdmDevicePixelRatioScaled:
+        return int(devicePixelRatioFScale());
+    default:
+        return 96; // dots per inch
+    }
+}
+
+zqSvgRecorder::Engine::Engine()
+    : QPaintEngine(AllFeatures)
+{
+}
+
+void zqSvgRecorder::Engine::drawPolygon(const QPointF* points, int count, PolygonDrawMode mode)
+{
+    QPolygonF polygon(count);
+    std::copy(points, points + count, polygon.begin());
+    QPainterPath path;
+    path.addPolygon(polygon);
+    if (mode != PolylineMode)
+        path.closeSubpath();
+    drawPath(path);
+}
+
+void zqSvgRecorder::Engine::drawPath(const QPainterPath& path)
+{
+    const bool isFilled = state->brush().style() != Qt::NoBrush;
+    const bool isStroked = state->pen().style() != Qt::NoPen;
+    if ((!isFilled && !isStroked) || state->opacity() <= 0)
+        return;
+    const QBrush paint = isFilled ? state->brush() : state->pen().brush();
+    const QTransform transform = painter()->combinedTransform();
+
+    // A shape with a fill and a stroke is painted twice; it is one outline for the beam. The fill gives the colour
+    // unless it is black.
+    const bool isSecondCoat = m_shapeStart < paths.size() && transform == m_lastTransform && path == m_lastPath;
+    if (!isSecondCoat) {
+        m_lastPath = path;
+        m_lastTransform = transform;
+        m_shapeStart = paths.size();
+        addCurves(transform.map(path));
+    } else if (paths[m_shapeStart].gradient().isValid() || paths[m_shapeStart].color() != White) {
+        return;
+    }
+    setPaint(paint, path.boundingRect());
+}
+
+void zqSvgRecorder::Engine::setPaint(const QBrush& brush, const QRectF& box)
+{
+    unsigned color = visible(brush.color());
+    zqGradient gradient;
+    if (const QGradient* source = brush.gradient()) {
+        std::vector<zqGradient::Stop> stops;
+        for (const QGradientStop& stop : source->stops())
+            stops.push_back({float(stop.first), visible(stop.second)});
+        color = stops.empty() ? color : stops.back().color;
+        if (source->type() == QGradient::LinearGradient && stops.size() > 1) {
+            const auto* linear = static_cast<const QLinearGradient*>(source);
+            QTransform place = brush.transform() * painter()->combinedTransform();
+            if (source->coordinateMode() != QGradient::LogicalMode)
+                place = QTransform(box.width(), 0, 0, box.height(), box.x(), box.y()) * place;
+            gradient = zqGradient(toVec(place.map(linear->start())), toVec(place.map(linear->finalStop())), stops);
+        }
+    }
+    for (size_t i = m_shapeStart; i < paths.size(); ++i) {
+        paths[i].setColor(color);
+        paths[i].setGradient(gradient);
+    }
+}
+
+void zqSvgRecorder::Engine::addCurves(const QPainterPath& path)
+{
+    zqVec2 position;
+    for (int i = 0; i < path.elementCount() && !isFull; ++i) {
+        const QPainterPath::Element& element = path.elementAt(i);
+        const zqVec2 point = toVec(element);
+        if (element.isMoveTo()) {
+            if (paths.size() == m_shapeStart || !paths.back().isEmpty())
+                paths.emplace_back();
+        } else if (element.isLineTo()) {
+            addCurve(zqBezierCurve::line(position, point));
+        } else if (i + 2 < path.elementCount()) {
+            const zqVec2 end = toVec(path.elementAt(i + 2));
+            addCurve({position, end, point, toVec(path.elementAt(i + 1))});
+            position = end;
+            i += 2;
+            continue;
+        }
+        position = point;
+    }
+    if (paths.size() > m_shapeStart && paths.back().isEmpty())
+        paths.pop_back();
+}
+
+void zqSvgRecorder::Engine::addCurve(const zqBezierCurve& curve)
+{
+    const zqRect box = curve.bounds();
+    const bool isPoint = box.width() == 0 && box.height() == 0;
+    if (isPoint || !std::isfinite(box.width() + box.height()))
+        return;
+    isFull = m_curves + 1 >= maxCurves;
+    if (isFull)
+        return;
+    ++m_curves;
+    if (paths.size() == m_shapeStart)
+        paths.emplace_back();
+    paths.back().add(curve);
+}

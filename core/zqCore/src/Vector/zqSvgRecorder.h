@@ -1,0 +1,55 @@
+#pragma once
+
+#include "zqBezierPath.h"
+
+#include <QPaintDevice>
+#include <QPaintEngine>
+#include <QPainterPath>
+
+/// A paint device that keeps the outlines of what is painted on it, each with its paint.
+class zqSvgRecorder : public QPaintDevice
+{
+public:
+    /// Takes fewer curves than this.
+    explicit zqSvgRecorder(size_t maxCurves);
+
+    /// The outlines, with y pointing up.
+    std::vector<zqBezierPath> takePaths();
+    bool isFull() const { return m_engine.isFull; }
+
+    QPaintEngine* paintEngine() const override { return &m_engine; }
+
+protected:
+    int metric(PaintDeviceMetric metric) const override;
+
+private:
+    class Engine : public QPaintEngine
+    {
+    public:
+        Engine();
+        bool begin(QPaintDevice*) override { return true; }
+        bool end() override { return true; }
+        void updateState(const QPaintEngineState&) override { }
+        Type type() const override { return User; }
+        void drawPath(const QPainterPath& path) override;
+        void drawPolygon(const QPointF* points, int count, PolygonDrawMode mode) override;
+        void drawPixmap(const QRectF&, const QPixmap&, const QRectF&) override { }
+        void drawImage(const QRectF&, const QImage&, const QRectF&, Qt::ImageConversionFlags) override { }
+
+        std::vector<zqBezierPath> paths;
+        size_t maxCurves = 0;
+        bool isFull = false;
+
+    private:
+        void setPaint(const QBrush& brush, const QRectF& box);
+        void addCurves(const QPainterPath& path);
+        void addCurve(const zqBezierCurve& curve);
+
+        size_t m_curves = 0;
+        size_t m_shapeStart = 0; ///< index of the last shape's first path
+        QPainterPath m_lastPath; ///< as painted
+        QTransform m_lastTransform;
+    };
+
+    mutable Engine m_engine;
+};

@@ -1,0 +1,201 @@
+#include "zqSimpleCrypt.h"
+#include "zqSvgDir.h"
+#include "zqSvgReader.h"
+
+#include <gtest/gtest.h>
+
+#include <QDir>
+#include <QFile>
+#include <QTemporaryDir>
+
+namespace {
+
+class SvgReader : public testing::Test
+{
+protected:
+    QString write(const QString& name, const QByteArray& content)
+    {
+        const QString path = m_dir.path() + "/" + name;
+        EXPECT_TRUE(zqSimpleCrypt::instance()->writeFile(path, content));
+        return path;
+    }
+
+    zqBezierCurveObject load(const QByteArray& body, zqSvgReader::Type type, float snap = -1, bool centre = false)
+    {
+        return zqSvgReader::loadSvg(write("a.svg", page(body)), type, snap, centre);
+    }
+
+    static QByteArray page(const QByteArray& body)
+    {
+        return "<svg xmlns='http://www.w3.org/2000/svg' xmlns:xlink='http://www.w3.org/1999/xlink' width='200' "
+               "height='100'>"
+            + body + "</svg>";
+    }
+
+    QTemporaryDir m_dir;
+};
+
+const QByteArray Line = "<path d='M50 25 L150 75' stroke='#ff0000' fill='none'/>";
+} // namespace
+
+TEST_F(SvgReader, PlacesTheDrawingByItsType)
+{
+    const struct
+    {
+        zqSvgReader::Type type;
+        bool centre;
+        zqVec2 start;
+        zqVec2 end;
+    } cases[] = {
+        {zqSvgReader::PageUnits, true, {50, -25}, {150, -75}},
+        {zqSvgReader::FitPage, false, {-0.5f, 0.25f}, {0.5f, -0.25f}},
+        {zqSvgReader::FitDrawing, false, {-1, 0.5f}, {1, -0.5f}},
+    };
+    for (const auto& c : cases) {
+        const zqBezierCurveObject drawing = load(Line, c.type, -1, c.centre);
+        ASSERT_EQ(drawing.totalPoints(), 1) << c.type;
+        const zqBezierCurve& curve = drawing.data()[0].data()[0];
+        EXPECT_EQ(curve.start(), c.start) << c.type;
+        EXPECT_EQ(curve.end(), c.end) << c.type;
+        EXPECT_EQ(drawing.data()[0].color(), 0xFF0000u);
+    }
+}
+
+TEST_F(SvgReader, CentresSmallDrawings)
+{
+    const QByteArray corner = "<rect width='20' height='20'/>";
+    EXPECT_EQ(load(corner, zqSvgReader::FitPage, -1, true).dim().center(), zqVec2(0, 0));
+    EXPECT_EQ(load(corner, zqSvgReader::FitPage, -1, false).dim().center(), zqVec2(-0.9f, 0.4f));
+}
+
+TEST_F(SvgReader, TakesOneOutlineAShapeInItsPaint)
+{
+    const struct
+    {
+        const char* shape;
+        int paths;
+        unsigned color;
+    } cases[] = {
+        {"<circle cx='50' cy='50' r='9' fill='#00ff00' stroke='#0000ff'/>", 1, 0x00FF00},
+        {"<circle cx='50' cy='50' r='9' fill='black' stroke='#0000ff'/>", 1, 0x0000FF},
+        {"<circle cx='50' cy='50' r='9'/>", 1, 0xFFFFFF},
+        {"<path d='M0 0 L9 9 M20 20 L30 30' stroke='red'/>", 2, 0xFF0000},
+        {"<g transform='translate(5 5) scale(2)'><ellipse rx='4' ry='2' fill='red'/></g>", 1, 0xFF0000},
+        {"<path d='M0 0 L9 9' fill='none'/>", 0, 0},
+    };
+    for (const auto& c : cases) {
+        const zqBezierCurveObject drawing = load(c.shape, zqSvgReader::FitPage);
+        ASSERT_EQ(int(drawing.data().size()), c.paths) << c.shape;
+        for (const zqBezierPath& path : drawing.data())
+            EXPECT_EQ(path.color(), c.color) << c.shape;
+    }
+}
+
+TEST_F(SvgReader, ReadsLinearGradients)
+{
+    const QByteArray stops = "<stop offset='0' stop-color='#ff0000'/><stop offset='1' stop-color='#0000ff'/>";
+    const QByteArray box = "<defs><linearGradient id='g'>" + stops + "</linearGradient></defs>";
+    const QByteArray user = "<defs><linearGradient id='g' gradientUnits='userSpaceOnUse' x1='0' y1='0' x2='200' y2='0'>"
+        + stops + "</linearGradient></defs>";
+    const QByteArray rect = "<rect x='50' width='100' height='50' fill='url(#g)'/>";
+    const zqBezierCurveObject overBox = load(box + rect, zqSvgReader::FitPage);
+    const zqBezierCurveObject overPage = load(user + rect, zqSvgReader::FitPage);
+    ASSERT_EQ(overBox.data().size(), 1u);
+    ASSERT_TRUE(overBox.data()[0].gradient().isValid());
+    EXPECT_EQ(overBox.data()[0].colorAt({-0.5f, 0}), 0xFF0000u);
+    EXPECT_EQ(overBox.data()[0].colorAt({0.5f, 0}), 0x0000FFu);
+    ASSERT_EQ(overPage.data().size(), 1u);
+    EXPECT_EQ(overPage.data()[0].colorAt({-1, 0}), 0xFF0000u);
+    EXPECT_NE(overPage.data()[0].colorAt({-0.5f, 0}), 0xFF0000u);
+}
+
+TEST_F(SvgReader, CutsLongDrawingsInsideAPath)
+{
+    QByteArray path = "<path stroke=\"red\" fill=\"none\" d=\"M0 0";
+    for (int i = 1; i <= 3000; ++i)
+        path += " L" + QByteArray::number(i % 200) + " " + QByteArray::number(i % 90);
+    path += "\"/>";
+    const zqBezierCurveObject whole = load(path, zqSvgReader::FitPage);
+    EXPECT_EQ(whole.totalPoints(), 3000);
+    EXPECT_FALSE(whole.isCut());
+    const QByteArray moved = "<g transform='translate(1 1)'>" + path + "</g>";
+    const zqBezierCurveObject cut = load(path + moved, zqSvgReader::FitPage);
+    EXPECT_EQ(cut.totalPoints(), 3999);
+    EXPECT_TRUE(cut.isCut());
+}
+
+TEST_F(SvgReader, DropsCurvesFarOutside)
+{
+    const zqBezierCurveObject drawing
+        = load("<path d='M0 0 L50 50 L9e8 50 L60 60 L70 70' stroke='red' fill='none'/>", zqSvgReader::FitPage);
+    ASSERT_EQ(drawing.data().size(), 2u);
+    EXPECT_EQ(drawing.totalPoints(), 2);
+}
+
+TEST_F(SvgReader, SnapJoinsNeighbouringStrokes)
+{
+    const QByteArray strokes = "<path d='M0 0 L50 50 M50.2 50 L90 0 M95 0 L99 0' stroke='red' fill='none'/>";
+    EXPECT_EQ(load(strokes, zqSvgReader::FitPage).data().size(), 3u);
+    EXPECT_EQ(load(strokes, zqSvgReader::FitPage, 0.01f).data().size(), 2u);
+}
+
+TEST_F(SvgReader, FindsEncipheredFiles)
+{
+    const QString path = write("b.svg.zqs", page(Line));
+    QFile file(path);
+    ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+    EXPECT_FALSE(file.readAll().contains("path"));
+    const QString plain = path.left(path.size() - 4);
+    EXPECT_TRUE(zqSvgReader::isSvgExists(plain));
+    EXPECT_EQ(zqSvgReader::loadSvg(plain, zqSvgReader::FitPage).totalPoints(), 1);
+    EXPECT_FALSE(zqSvgReader::isSvgExists(plain + "x"));
+}
+
+TEST_F(SvgReader, RefusesFilesThatWouldHang)
+{
+    QByteArray doubling = "<defs><g id='a0'><path d='M0 0L9 9' stroke='red'/></g>";
+    for (int i = 1; i < 40; ++i) {
+        const QByteArray last = QByteArray::number(i - 1);
+        doubling += "<g id='a" + QByteArray::number(i) + "'><use xlink:href='#a" + last + "'/><use xlink:href='#a"
+            + last + "'/></g>";
+    }
+    const QByteArray cases[] = {
+        doubling + "</defs><use xlink:href='#a39'/>",
+        "<g id='me'><path d='M0 0L9 9' stroke='red'/><use xlink:href='#me'/></g>",
+        QByteArray("<g>").repeated(50000) + Line + QByteArray("</g>").repeated(50000),
+        "<path d=",
+    };
+    for (const QByteArray& body : cases)
+        EXPECT_TRUE(load(body, zqSvgReader::FitPage).isEmpty()) << body.left(60).constData();
+}
+
+TEST(SvgReaderArrays, EachGroupOfFourPointsIsAPath)
+{
+    const auto entries = zqSvgReader::loadFromJSArrayText(
+        "[[[[1,2],[3,4],[5,6],[7.5,8]],[[1,1],[2,2]]],[[[0,0],[0,1],[0,2],[0,3]],[[9,0],[9,1],[9,2],[9,-3e0]]]]");
+    ASSERT_EQ(entries.size(), 2u);
+    ASSERT_EQ(entries[0].size(), 1u) << "a group of two points is dropped";
+    ASSERT_EQ(entries[1].size(), 2u);
+    const zqBezierCurve& curve = entries[0][0].data().at(0);
+    EXPECT_EQ(curve.start(), zqVec2(1, 2));
+    EXPECT_EQ(curve.control1(), zqVec2(3, 4));
+    EXPECT_EQ(curve.end(), zqVec2(7.5f, 8));
+    EXPECT_EQ(entries[0][0].color(), 0xFFFFFFFFu);
+    EXPECT_TRUE(zqSvgReader::loadFromJSArrayText("]]][,[").empty());
+}
+
+TEST(SvgDir, TakesNumberedFilesInOrder)
+{
+    QTemporaryDir dir;
+    for (const char* name :
+        {"walk012.svg", "walk007.svg.zqs", "walk9.svg", "walk1000.svg", "run001.svg", "walk.svg", "walk008.txt"})
+        QFile(dir.path() + "/" + name).open(QIODevice::WriteOnly);
+    const zqSvgDir guessed(dir.path(), "walk", -1);
+    EXPECT_EQ(zqSvgDir(dir.path(), "", -1).filePrefix(), "run");
+    EXPECT_EQ(zqSvgDir(dir.path(), "", -1).maskSize(), 3);
+    EXPECT_EQ(guessed.maskSize(), 3);
+    QStringList names;
+    for (const QString& file : guessed.files())
+        names.append(QFileInfo(file).fileName());
+    EXPECT_EQ(names, QStringList({"walk007.svg.zqs", "walk012.svg", "walk1000.svg"}));
+}
