@@ -8,11 +8,11 @@ class NoDevices : public DeviceManager
 public:
     std::vector<std::shared_ptr<Device>> devices() override { return {}; }
 };
-}
+} // namespace
 
 DeviceManager& deviceManager()
 {
     static NoDevices manager;
     return manager;
 }
-}
+} // namespace quarrix

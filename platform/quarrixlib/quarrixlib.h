@@ -46,4 +46,4 @@ public:
 
 /// The one manager of the process.
 DeviceManager& deviceManager();
-}
+} // namespace quarrix
