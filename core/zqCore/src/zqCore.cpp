@@ -78,6 +78,7 @@ bool zqCore::initialize()
     add(m_dataDispatcher, m_hardwareManager, m_bufferManager, this);
     add(m_taskManager, m_bufferManager, this);
     add(m_musicManager, this);
+    m_filterManager->setMusicManager(m_musicManager);
     add(m_soundDeviceManager, this);
     // Without a parent: it moves to the task thread.
     add(m_task, m_musicManager, m_audioDecoder, m_soundDeviceManager, m_filterManager);

@@ -25,7 +25,7 @@ public:
     virtual zqHardwareList devices() const = 0;
     virtual void setConnectedDevicesActive(bool active) = 0;
     /// Frames go to this device only; negative or past the end: to all.
-    virtual void setExplicitActiveDevice(int /*index*/) {}
+    virtual void setExplicitActiveDevice(int /*index*/) { }
 
 signals:
     void deviceCountChanged(int count);

@@ -15,7 +15,7 @@ public:
     void process(zqVertex& point) override;
 
     bool enabled = false; ///< tested by the chain, not by `process`
-    float hue = 0;        ///< turns
+    float hue = 0; ///< turns
 };
 
 /// Turns every hue by the same part of the colour circle.
@@ -87,7 +87,7 @@ public:
     float factor = 1; ///< 0 to 1
 };
 
-/// Blanks everything while the music is quieter than a border value.
+/// Blanks everything while the sound is quieter than a border value.
 class zqSoundLevelFilter : public zqFilter
 {
     Q_OBJECT
@@ -100,13 +100,13 @@ public:
     /// Sound level from 0 to 100.
     void setBorderValue(int value) { m_border = value; }
     int borderValue() const { return m_border; }
-    /// Reads the sound level once for the points of a frame.
-    void beginFrame();
+    /// The level that holds for the next points, 0 to 100.
+    void setSoundLevel(int level) { m_level = level; }
 
 private:
     bool m_enabled = false;
     int m_border = 10;
-    bool m_isBelow = false;
+    int m_level = 100;
 };
 
 /// Makes every second dark point white, to see the beam's dark ways.

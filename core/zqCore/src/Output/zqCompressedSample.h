@@ -14,5 +14,14 @@ struct zqCompressedSample
 
     zqCompressedSample() = default;
     explicit zqCompressedSample(const zqVertex& point);
+
+    /// The same place without light.
+    zqCompressedSample dark() const
+    {
+        zqCompressedSample sample = *this;
+        sample.greenRed = sample.blue = 0;
+        return sample;
+    }
+    bool isDark() const { return greenRed == 0 && blue == 0; }
 };
 static_assert(sizeof(zqCompressedSample) == 8);

@@ -31,6 +31,9 @@ signals:
     void activeChanged(bool active);
 
 private:
+    void announce();
+
+    bool m_isStarted = false;
     zqUsbDataWorker* m_usb = nullptr;
     zqAbstractDataWorker* m_additional = nullptr;
     zqSimulatorEngine* m_simulator = nullptr;

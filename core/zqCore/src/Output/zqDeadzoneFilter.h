@@ -56,7 +56,6 @@ public:
     bool isBlocked() const;
 
     void process(zqVertexFrame& frame) const;
-    void process(zqVertex& point) const;
 
 private:
     std::shared_ptr<const std::vector<Deadzone>> activeZones() const;

@@ -2,7 +2,10 @@
 
 #include "zqHardwareFilter.h"
 
+#include <atomic>
 #include <mutex>
+
+class zqMusicManager;
 
 /// Owner of every filter that belongs to the output: the colour style and the user's effects (set by the program),
 /// the basic colour chain, the frame's rotation and scale, and the correction chains of the projectors.
@@ -11,6 +14,9 @@ class zqFilterManager : public QObject
     Q_OBJECT
 public:
     explicit zqFilterManager(QObject* parent = nullptr);
+
+    /// Tells the sound-level gate what plays.
+    void setMusicManager(const zqMusicManager* music) { m_music = music; }
 
     /// Not owned; null removes it. Once the call returns, the old filter is no longer used.
     void setPreGlobalFilter(zqFilter* filter);
@@ -47,10 +53,11 @@ public:
 
 private:
     mutable std::recursive_mutex m_mutex;
+    std::atomic<const zqMusicManager*> m_music{nullptr};
     zqFilter* m_preGlobal = nullptr;
     zqFilter* m_global = nullptr;
-    std::atomic<bool> m_hueFiltersActive {true};
-    std::atomic<int> m_frameModes {0};
+    std::atomic<bool> m_hueFiltersActive{true};
+    std::atomic<int> m_frameModes{0};
 
     zqTracerFilter m_tracer;
     zqHueShiftFilter m_hueShift;

@@ -21,9 +21,9 @@ class zqFrameBuffer : public QObject
 public:
     static constexpr unsigned Capacity = 4000; ///< points of one frame
     /// How long a request waits for its frame; a controller's own buffer holds 25 ms.
-    static constexpr std::chrono::milliseconds FrameWait {10};
+    static constexpr std::chrono::milliseconds FrameWait{10};
     /// A request that nobody answered is repeated after this time.
-    static constexpr std::chrono::milliseconds RequestAgain {100};
+    static constexpr std::chrono::milliseconds RequestAgain{100};
 
     explicit zqFrameBuffer(QObject* parent = nullptr);
 
@@ -65,11 +65,15 @@ private:
         std::vector<zqCompressedSample> samples;
     };
 
-    enum class Correction { SafetyOnly, Full };
+    enum class Correction
+    {
+        SafetyOnly,
+        Full
+    };
 
-    void correct(size_t from, Correction correction);
-    Lane& frameLane(const std::shared_ptr<zqHardware>& device, size_t from);
-    void correctPushed();
+    void correct();
+    void publish();
+    static Lane& laneOf(const std::shared_ptr<zqHardware>& device, std::vector<Lane>& lanes);
 
     zqHardwareManager* m_hardware = nullptr;
 
@@ -78,6 +82,8 @@ private:
     std::vector<Lane> m_frameLanes;
     zqVertexFrame m_scratch;
     size_t m_corrected = 0; ///< points of the frame that the lanes hold already
+    Correction m_correction = Correction::SafetyOnly; ///< of the points behind them
+    zqVertex m_end; ///< where the last frame ended, dark
 
     /// Shared, under the mutex.
     mutable std::mutex m_mutex;

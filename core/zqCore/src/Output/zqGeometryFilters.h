@@ -4,7 +4,18 @@
 
 #include <vector>
 
-/// The plain geometry stages.
+/// The plain geometry stages. Settings write their values on the main thread; what is derived from them belongs to
+/// the thread that processes.
+
+/// An angle with its sine and cosine at hand.
+class zqTurn
+{
+public:
+    void set(float radians);
+    float angle = 0; ///< radians
+    float sine = 0;
+    float cosine = 1;
+};
 
 class zqScaleFilter : public zqFilter
 {
@@ -42,9 +53,7 @@ public:
 
 private:
     bool m_enabled = true;
-    float m_angle = 0;
-    float m_cos = 1;
-    float m_sin = 0;
+    zqTurn m_turn;
 };
 
 class zqFlipFilter : public zqFilter
@@ -65,6 +74,7 @@ class zqShiftFilter : public zqFilter
 public:
     explicit zqShiftFilter(std::vector<const zqScaleFilter*> scales);
     void process(zqVertex& point) override;
+    bool isNull() const { return x == 0 && y == 0; }
 
     float x = 0; ///< -1 to 1
     float y = 0;
@@ -84,13 +94,15 @@ public:
     /// In half turns, about the vertical and the horizontal axis.
     void setX(float halfTurns);
     void setY(float halfTurns);
+    /// Radians.
     float x() const { return m_x; }
     float y() const { return m_y; }
 
 private:
-    float m_x = 0; ///< radians about the vertical axis
-    float m_y = 0; ///< radians about the horizontal axis
-    float m_cosX = 1, m_sinX = 0, m_cosY = 1, m_sinY = 0;
+    float m_x = 0;
+    float m_y = 0;
+    zqTurn m_turnX;
+    zqTurn m_turnY;
 };
 
 /// Straightens a picture that is projected at a slant.
@@ -107,9 +119,12 @@ public:
     bool isNull() const { return m_pitch == 0 && m_yaw == 0; }
 
 private:
+    void project(float& x, float& y) const;
     void update();
 
     float m_pitch = 0;
     float m_yaw = 0;
-    float m_matrix[9] = {1, 0, 0, 0, 1, 0, 0, 0, 1};
+    zqTurn m_turnPitch;
+    zqTurn m_turnYaw;
+    float m_fit = 1; ///< scale that brings the tilted picture's corners back to the border
 };

@@ -1,24 +1,26 @@
 #pragma once
 
-#include "zqCompressedSample.h"
 #include "zqSafeOutput.h"
 
 #include <QObject>
 #include <QString>
 
 #include <atomic>
-#include <vector>
 
 class zqHardwareFilter;
 
-/// One output device. Its store holds the samples of the frame under way, in the order of the frame buffer.
+/// One output device.
 class zqHardware : public QObject
 {
     Q_OBJECT
 public:
-    enum Status { NotReady = 0, Ready = 1, Failed = 2 };
+    enum Status
+    {
+        NotReady = 0,
+        Ready = 1,
+        Failed = 2
+    };
     Q_ENUM(Status)
-    static constexpr int StoreSize = 4000;
 
     explicit zqHardware(QObject* parent = nullptr);
 
@@ -34,16 +36,15 @@ public:
     zqHardwareFilter* filter() const { return m_filter; }
     void setFilter(zqHardwareFilter* filter) { m_filter = filter; }
 
-    std::vector<zqCompressedSample>& samples() { return m_samples; }
+    /// Used on the task thread only.
     zqSafeOutput& safeOutput() { return m_safeOutput; }
 
 signals:
     void statusChanged(int status);
 
 private:
-    std::atomic<Status> m_status {NotReady};
-    std::atomic<bool> m_isActive {false};
-    std::atomic<zqHardwareFilter*> m_filter {nullptr};
-    std::vector<zqCompressedSample> m_samples;
+    std::atomic<Status> m_status{NotReady};
+    std::atomic<bool> m_isActive{false};
+    std::atomic<zqHardwareFilter*> m_filter{nullptr};
     zqSafeOutput m_safeOutput;
 };

@@ -36,8 +36,8 @@ public:
 
     /// Corrects a whole frame for one device. frameModes are zqRendererOpenlase::FrameMode bits.
     void processFrame(zqVertexFrame& frame, int frameModes, zqSafeOutput& device);
-    /// Dead zones and safety only, for points that content places by itself.
-    void processPoint(zqVertex& point, int frameModes, zqSafeOutput& device);
+    /// Border, dead zones and safety only, for points that content places by itself.
+    void processSafety(zqVertexFrame& frame, int frameModes, zqSafeOutput& device);
 
 private:
     zqFlipFilter m_flip;
@@ -49,5 +49,5 @@ private:
     zqKeystoneFilter m_keystone;
     zqPowerFilter m_power;
     zqDeadzoneFilter m_deadzone;
-    std::atomic<int> m_offset {4};
+    std::atomic<int> m_offset{4};
 };

@@ -14,11 +14,12 @@ class zqHardwareManager : public QObject
     Q_OBJECT
 public:
     explicit zqHardwareManager(zqFilterManager* filters, QObject* parent = nullptr);
-    ~zqHardwareManager() override;
 
+    /// Not owned.
     void addHardwareManager(zqAbstractHardwareManager* family);
     void removeHardwareManager(zqAbstractHardwareManager* family);
     zqUsbHardwareManager* usb() const { return m_usb; }
+    zqFilterManager* filters() const { return m_filters; }
 
     unsigned deviceCount() const { return m_deviceCount; }
     zqHardwareList devices() const;
@@ -31,8 +32,9 @@ signals:
 private:
     void recount();
 
+    zqFilterManager* m_filters = nullptr;
     mutable std::mutex m_mutex;
     std::vector<zqAbstractHardwareManager*> m_families;
     zqUsbHardwareManager* m_usb = nullptr;
-    std::atomic<unsigned> m_deviceCount {0};
+    std::atomic<unsigned> m_deviceCount{0};
 };

@@ -3,25 +3,32 @@
 #include "zqVertexFrame.h"
 
 #include <array>
+#include <cstddef>
 
 /// The last stage before a device, with a state of its own for each: the beam never jumps faster than the mirrors
 /// follow, never stands still at full power, and its colours arrive when the mirrors do.
 class zqSafeOutput
 {
 public:
-    static constexpr float MaxStep = 0.15f;           ///< position change a sample; lagging samples are dark
-    static constexpr float StillDistance = 0.002f;    ///< a beam that stays within this stands still
-    static constexpr float StillSeconds = 0.005f;     ///< before it fades
-    static constexpr float StillBrightness = 0.1f;    ///< what it fades to
-    static constexpr int MaxColorOffset = 9;          ///< samples
+    static constexpr float MaxStep = 0.15f; ///< position change a point; lagging points are dark
+    static constexpr float StillDistance = 0.002f; ///< a beam that stays within this stands still
+    static constexpr int StillPoints = 150; ///< lit points before it fades: 5 ms
+    static constexpr int FadePoints = 150; ///< that the fading takes
+    static constexpr float StillBrightness = 0.1f; ///< what it fades to
+    static constexpr int MaxColorOffset = 9; ///< points
 
-    void process(zqVertex& point, int frameModes, int colorOffset);
-    void reset();
+    /// The points of one device in their order, across frames. The color offset is the number of points that colours
+    /// come later than positions, or earlier when it is negative.
+    void process(zqVertexFrame& frame, int frameModes, int colorOffset);
 
 private:
-    zqVertex m_last;
-    zqVertex m_stillAt;
-    int m_stillSamples = 0;
-    std::array<zqVertex, MaxColorOffset + 1> m_history {};
-    int m_historyIndex = 0;
+    void limitSpeed(zqVertexFrame& frame);
+    void dimStillBeam(zqVertexFrame& frame);
+    void shiftColors(zqVertexFrame& frame, int offset);
+
+    zqVertex m_last; ///< where the mirrors are
+    zqVertex m_stillAt; ///< where the beam came to rest
+    int m_stillPoints = 0;
+    std::array<zqVertex, MaxColorOffset + 1> m_history{};
+    size_t m_historyIndex = 0;
 };

@@ -1,0 +1,75 @@
+#include "zqFilterManager.h"
+
+#include "zqMusicManager.h"
+#include "zqRendererOpenlase.h"
+
+zqFilterManager::zqFilterManager(QObject* parent)
+    : QObject(parent)
+    , m_hardware(&m_scale)
+    , m_hardware2(&m_scale)
+{
+}
+
+void zqFilterManager::setPreGlobalFilter(zqFilter* filter)
+{
+    std::lock_guard lock(m_mutex);
+    m_preGlobal = filter;
+}
+
+void zqFilterManager::setGlobalFilter(zqFilter* filter)
+{
+    std::lock_guard lock(m_mutex);
+    m_global = filter;
+}
+
+zqFilter* zqFilterManager::preGlobalFilter() const
+{
+    std::lock_guard lock(m_mutex);
+    return m_preGlobal;
+}
+
+zqFilter* zqFilterManager::globalFilter() const
+{
+    std::lock_guard lock(m_mutex);
+    return m_global;
+}
+
+void zqFilterManager::resetFilters()
+{
+    std::lock_guard lock(m_mutex);
+    if (m_global)
+        m_global->resetFilter();
+}
+
+static void run(zqFilter* filter, zqVertexFrame& frame, bool isNeeded = true)
+{
+    if (!filter || !isNeeded)
+        return;
+    for (zqVertex& point : frame)
+        filter->processFilter(point);
+}
+
+void zqFilterManager::processFrame(zqVertexFrame& frame)
+{
+    std::lock_guard lock(m_mutex);
+    run(m_preGlobal, frame);
+    run(m_global, frame);
+
+    const bool hasHue = m_hueFiltersActive;
+    run(&m_tracer, frame, m_tracer.enabled);
+    run(&m_hueShift, frame, hasHue && m_hueShift.enabled);
+    run(&m_hue, frame, hasHue && m_hue.enabled);
+    run(&m_colorCurve, frame, hasHue && m_colorCurve.enabled);
+    if (const zqMusicManager* music = m_music)
+        m_soundLevel.setSoundLevel(music->soundLevel());
+    run(&m_soundLevel, frame, m_soundLevel.enabled());
+    run(&m_colorFader, frame);
+}
+
+void zqFilterManager::processData(zqVertexFrame& frame)
+{
+    if (m_frameModes & zqRendererOpenlase::SkipGeometry)
+        return;
+    run(&m_rotate, frame, m_rotate.enabled() && m_rotate.angle != 0);
+    run(&m_scale, frame, m_scale.enabled());
+}

@@ -1,0 +1,69 @@
+#include "zqSafeOutput.h"
+
+#include "zqRendererOpenlase.h"
+
+#include <algorithm>
+#include <cmath>
+
+static float distance(const zqVertex& a, const zqVertex& b)
+{
+    return std::hypot(a.x() - b.x(), a.y() - b.y());
+}
+
+void zqSafeOutput::process(zqVertexFrame& frame, int frameModes, int colorOffset)
+{
+    if (frameModes & zqRendererOpenlase::SkipSpeedLimit) {
+        if (!frame.empty())
+            m_last = frame.back();
+    } else {
+        limitSpeed(frame);
+    }
+    if (!(frameModes & zqRendererOpenlase::SkipStillDimming))
+        dimStillBeam(frame);
+    shiftColors(frame, std::clamp(colorOffset, -MaxColorOffset, MaxColorOffset));
+}
+
+/// Lets the beam run after a point that is too far away, dark until it arrives.
+void zqSafeOutput::limitSpeed(zqVertexFrame& frame)
+{
+    for (zqVertex& point : frame) {
+        const float way = distance(point, m_last);
+        if (way > MaxStep) {
+            const float part = MaxStep / way;
+            point = {m_last.x() + (point.x() - m_last.x()) * part, m_last.y() + (point.y() - m_last.y()) * part};
+        }
+        m_last = point;
+    }
+}
+
+/// Only lit points count, and only a move ends the rest: a beam that blinks in one place stands still as well.
+void zqSafeOutput::dimStillBeam(zqVertexFrame& frame)
+{
+    for (zqVertex& point : frame) {
+        if (distance(point, m_stillAt) > StillDistance) {
+            m_stillAt = point;
+            m_stillPoints = 0;
+        }
+        if (point.isBlank())
+            continue;
+        m_stillPoints = std::min(m_stillPoints + 1, StillPoints + FadePoints);
+        if (m_stillPoints > StillPoints) {
+            const float faded = float(m_stillPoints - StillPoints) / FadePoints;
+            const float light = 1 - (1 - StillBrightness) * faded;
+            point = {point.x(), point.y(), point.r() * light, point.g() * light, point.b() * light};
+        }
+    }
+}
+
+void zqSafeOutput::shiftColors(zqVertexFrame& frame, int offset)
+{
+    const size_t size = m_history.size();
+    for (zqVertex& point : frame) {
+        m_historyIndex = (m_historyIndex + 1) % size;
+        m_history[m_historyIndex] = point;
+        const zqVertex& earlier = m_history[(m_historyIndex + size - size_t(std::abs(offset))) % size];
+        const zqVertex& place = offset < 0 ? earlier : point;
+        const zqVertex& light = offset < 0 ? point : earlier;
+        point = {place.x(), place.y(), light.r(), light.g(), light.b()};
+    }
+}

@@ -1,0 +1,60 @@
+#include "zqUsbHardware.h"
+
+#include "zqVertex.h"
+
+#include <QDebug>
+
+#include <algorithm>
+
+zqUsbHardware::zqUsbHardware(std::shared_ptr<quarrix::Device> device, QObject* parent)
+    : zqHardware(parent)
+    , m_device(std::move(device))
+    , m_last(zqVertex())
+{
+    m_dark.reserve(LargestRing);
+}
+
+bool zqUsbHardware::setUp()
+{
+    quarrix::Setup setup;
+    if (!m_device->readSetup(setup))
+        return false;
+    m_id = QString::fromStdString(setup.serialNumber);
+    if (setup.ringBufferEmptySampleCount > 0)
+        m_ringSize = std::min(setup.ringBufferEmptySampleCount, LargestRing);
+
+    qDebug() << "Laser controller" << m_id << "firmware" << setup.firmwareVersion.c_str() << "packet"
+             << setup.bulkPacketSampleCount << "rate" << setup.maximumIldaRate << "DAC" << setup.dacMinimum
+             << setup.dacMaximum << "ring" << setup.ringBufferEmptySampleCount;
+    return m_device->setOutputEnabled(false) && m_device->clearRingBuffer() && m_device->setIldaRate(Rate);
+}
+
+bool zqUsbHardware::send(const zqCompressedSample* samples, unsigned count)
+{
+    if (count == 0)
+        return true;
+    if (!m_device->sendSamples(samples, count))
+        return false;
+    m_fill += count;
+    m_last = samples[count - 1];
+    if (!m_isOutputOn)
+        m_isOutputOn = m_device->setOutputEnabled(true);
+    return m_isOutputOn;
+}
+
+bool zqUsbHardware::sendDark(unsigned count)
+{
+    m_dark.assign(count, m_last.dark());
+    return send(m_dark.data(), count);
+}
+
+void zqUsbHardware::goDark()
+{
+    if (!m_isOutputOn)
+        return;
+    const zqCompressedSample dark = m_last.dark();
+    m_device->clearRingBuffer();
+    m_device->sendSamples(&dark, 1);
+    m_device->setOutputEnabled(false);
+    m_isOutputOn = false;
+}

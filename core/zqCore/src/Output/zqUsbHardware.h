@@ -1,0 +1,45 @@
+#pragma once
+
+#include "quarrixlib.h"
+#include "zqCompressedSample.h"
+#include "zqHardware.h"
+
+#include <vector>
+
+/// A laser controller on USB. Only the data thread talks to it. Its output is on while it is fed; whatever ends that
+/// leaves it dark. Calls return false when the controller doesn't answer any more.
+class zqUsbHardware : public zqHardware
+{
+    Q_OBJECT
+public:
+    static constexpr unsigned Rate = 30000; ///< samples a second
+    static constexpr unsigned LargestRing = 768; ///< samples
+
+    explicit zqUsbHardware(std::shared_ptr<quarrix::Device> device, QObject* parent = nullptr);
+
+    /// The serial number.
+    QString id() const override { return m_id; }
+    bool isDevice(const std::shared_ptr<quarrix::Device>& device) const { return m_device == device; }
+
+    /// Reads what the controller tells about itself and sets its rate; it starts dark.
+    bool setUp();
+    /// Reads how full the ring buffer is; `fill` and `room` hold until something is sent.
+    bool updateFill() { return m_device->readBufferFill(m_fill); }
+    unsigned fill() const { return m_fill; }
+    unsigned room() const { return m_ringSize > m_fill ? m_ringSize - m_fill : 0; }
+
+    bool send(const zqCompressedSample* samples, unsigned count);
+    /// Keeps the mirrors where they are, without light.
+    bool sendDark(unsigned count);
+    /// Drops what waits, ends on a dark sample and switches the output off. Does nothing when it is off already.
+    void goDark();
+
+private:
+    std::shared_ptr<quarrix::Device> m_device;
+    QString m_id;
+    unsigned m_ringSize = LargestRing;
+    unsigned m_fill = 0;
+    bool m_isOutputOn = false;
+    zqCompressedSample m_last;
+    std::vector<zqCompressedSample> m_dark;
+};

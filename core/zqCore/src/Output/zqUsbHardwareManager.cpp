@@ -1,0 +1,124 @@
+#include "zqUsbHardwareManager.h"
+
+#include "zqFilterManager.h"
+#include "zqUsbHardware.h"
+
+#include <QDebug>
+
+#include <algorithm>
+
+zqUsbHardwareManager::zqUsbHardwareManager(zqFilterManager* filters, QObject* parent)
+    : zqAbstractHardwareManager(parent)
+    , m_filters(filters)
+{
+}
+
+int zqUsbHardwareManager::deviceCount() const
+{
+    std::lock_guard lock(m_mutex);
+    return int(m_devices.size());
+}
+
+zqHardwareList zqUsbHardwareManager::devices() const
+{
+    std::lock_guard lock(m_mutex);
+    return {m_devices.begin(), m_devices.end()};
+}
+
+zqUsbHardwareManager::Devices zqUsbHardwareManager::controllers() const
+{
+    std::lock_guard lock(m_mutex);
+    return m_devices;
+}
+
+void zqUsbHardwareManager::setConnectedDevicesActive(bool active)
+{
+    std::lock_guard lock(m_mutex);
+    m_isActive = active;
+    for (const auto& device : m_devices)
+        device->setActive(active);
+}
+
+void zqUsbHardwareManager::setExplicitActiveDevice(int index)
+{
+    std::lock_guard lock(m_mutex);
+    m_explicitDevice = index;
+}
+
+bool zqUsbHardwareManager::hasActiveDevices() const
+{
+    std::lock_guard lock(m_mutex);
+    return std::any_of(m_devices.begin(), m_devices.end(), [](const auto& device) { return device->isActive(); });
+}
+
+zqUsbHardwareManager::Devices zqUsbHardwareManager::receivers() const
+{
+    std::lock_guard lock(m_mutex);
+    const bool isExplicit = m_explicitDevice >= 0 && m_explicitDevice < int(m_devices.size());
+    Devices active;
+    for (size_t i = 0; i < m_devices.size(); i++) {
+        if (m_devices[i]->isActive() && (!isExplicit || int(i) == m_explicitDevice))
+            active.push_back(m_devices[i]);
+    }
+    return active;
+}
+
+void zqUsbHardwareManager::poll()
+{
+    const auto attached = quarrix::deviceManager().devices();
+    const Devices known = controllers();
+
+    Devices now;
+    for (const auto& device : known) {
+        if (std::any_of(attached.begin(), attached.end(), [&](const auto& d) { return device->isDevice(d); }))
+            now.push_back(device);
+    }
+    for (const auto& device : attached) {
+        if (std::any_of(known.begin(), known.end(), [&](const auto& k) { return k->isDevice(device); }))
+            continue;
+        auto found = std::make_shared<zqUsbHardware>(device);
+        if (found->setUp()) {
+            found->setStatus(zqHardware::Ready);
+            now.push_back(found);
+        }
+    }
+    if (now == known)
+        return;
+
+    {
+        std::lock_guard lock(m_mutex);
+        m_devices = now;
+        for (const auto& device : m_devices)
+            device->setActive(m_isActive);
+        assignFilters();
+    }
+    emit deviceCountChanged(int(now.size()));
+}
+
+void zqUsbHardwareManager::drop(const std::shared_ptr<zqUsbHardware>& device)
+{
+    qWarning() << "Laser controller" << device->id() << "doesn't answer any more";
+    device->setActive(false);
+    device->setStatus(zqHardware::Failed);
+
+    int count = 0;
+    {
+        std::lock_guard lock(m_mutex);
+        const auto place = std::find(m_devices.begin(), m_devices.end(), device);
+        if (place == m_devices.end())
+            return;
+        if (place - m_devices.begin() == m_explicitDevice)
+            m_explicitDevice = -1;
+        m_devices.erase(place);
+        assignFilters();
+        count = int(m_devices.size());
+    }
+    emit deviceCountChanged(count);
+}
+
+/// The first projector has a correction of its own, all others share the second one.
+void zqUsbHardwareManager::assignFilters()
+{
+    for (size_t i = 0; i < m_devices.size(); i++)
+        m_devices[i]->setFilter(i == 0 ? m_filters->hardwareFilter() : m_filters->hardwareFilter2());
+}

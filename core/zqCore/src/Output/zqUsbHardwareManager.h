@@ -1,0 +1,44 @@
+#pragma once
+
+#include "zqAbstractHardwareManager.h"
+
+#include <mutex>
+
+class zqFilterManager;
+class zqUsbHardware;
+
+/// The controllers on USB. The data thread looks for them, feeds them and drops those that fail.
+class zqUsbHardwareManager : public zqAbstractHardwareManager
+{
+    Q_OBJECT
+public:
+    using Devices = std::vector<std::shared_ptr<zqUsbHardware>>;
+
+    explicit zqUsbHardwareManager(zqFilterManager* filters, QObject* parent = nullptr);
+
+    /// @name Any thread
+    int deviceCount() const override;
+    zqHardwareList devices() const override;
+    /// Holds for controllers that are found later as well: a projector that was unplugged comes back into the show.
+    void setConnectedDevicesActive(bool active) override;
+    void setExplicitActiveDevice(int index) override;
+    bool hasActiveDevices() const;
+
+    /// @name Data thread
+    Devices controllers() const;
+    /// Those that get frames now: the active ones, or the explicit one alone.
+    Devices receivers() const;
+    /// Finds controllers that came or went since the last time.
+    void poll();
+    /// After a failed call.
+    void drop(const std::shared_ptr<zqUsbHardware>& device);
+
+private:
+    void assignFilters();
+
+    zqFilterManager* m_filters = nullptr;
+    mutable std::mutex m_mutex;
+    Devices m_devices;
+    int m_explicitDevice = -1;
+    bool m_isActive = false;
+};

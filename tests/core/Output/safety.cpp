@@ -1,0 +1,136 @@
+#include "zqFilterManager.h"
+#include "zqRendererOpenlase.h"
+#include "zqSafeOutput.h"
+
+#include <gmock/gmock.h>
+
+#include <cmath>
+
+static const zqVertex White(0.5f, 0.5f, 1, 1, 1);
+
+static float brightness(const zqVertex& point)
+{
+    return std::max({point.r(), point.g(), point.b()});
+}
+
+TEST(SafeOutput, LetsTheMirrorsArriveBeforeTheLight)
+{
+    zqSafeOutput safe;
+    zqVertexFrame frame(10, zqVertex(1, 0, 1, 1, 1));
+    safe.process(frame, 0, 0);
+    for (size_t i = 0; i < frame.size(); i++) {
+        const float before = i ? frame[i - 1].x() : 0;
+        EXPECT_LE(frame[i].x() - before, zqSafeOutput::MaxStep + 1e-6f);
+        EXPECT_EQ(frame[i].isBlank(), i < 6) << i;
+    }
+
+    zqVertexFrame free(2, zqVertex(-1, 0, 1, 1, 1));
+    safe.process(free, zqRendererOpenlase::SkipSpeedLimit, 0);
+    EXPECT_FLOAT_EQ(free[0].x(), -1);
+    EXPECT_FALSE(free[0].isBlank());
+}
+
+TEST(SafeOutput, FadesABeamThatStandsStillUntilItMoves)
+{
+    zqSafeOutput safe;
+    const auto shine = [&](const zqVertex& point, int frameModes) {
+        zqVertexFrame frame(1000, point);
+        safe.process(frame, frameModes, 0);
+        return frame;
+    };
+    const zqVertexFrame frame = shine(White, 0);
+    EXPECT_FLOAT_EQ(brightness(frame[100]), 1);
+    EXPECT_NEAR(brightness(frame.back()), zqSafeOutput::StillBrightness, 1e-4f);
+
+    // Darkness is no way out: the next flash falls on the same spot.
+    shine(zqVertex(White.x(), White.y()), 0);
+    EXPECT_NEAR(brightness(shine(White, 0).front()), zqSafeOutput::StillBrightness, 1e-4f);
+
+    EXPECT_FLOAT_EQ(brightness(shine(White, zqRendererOpenlase::SkipStillDimming).back()), 1);
+    EXPECT_FLOAT_EQ(brightness(shine({0.51f, 0.5f, 1, 1, 1}, 0).front()), 1);
+}
+
+TEST(SafeOutput, ShiftsColoursAgainstPositionsAcrossFrames)
+{
+    for (const int offset : {0, 4, 9, -3}) {
+        zqSafeOutput safe;
+        zqVertexFrame all;
+        for (int frame = 0; frame < 4; frame++) {
+            zqVertexFrame part;
+            for (int i = 0; i < 5; i++) {
+                const float n = float(frame * 5 + i) / 100;
+                part.emplace_back(n, 0, n, n, n);
+            }
+            safe.process(part, 0, offset);
+            all.insert(all.end(), part.begin(), part.end());
+        }
+        for (size_t i = 9; i < all.size(); i++)
+            EXPECT_NEAR(all[i].x() - all[i].r(), offset / 100.0f, 1e-5f) << offset << " at " << i;
+    }
+}
+
+TEST(DeadzoneFilter, DimsByTheStrongestZoneOnly)
+{
+    zqDeadzoneFilter filter;
+    filter.setDeadzones({{QRectF(-1, -1, 0.5, 0.5), 0.5f}, {QRectF(-1, -1, 0.25, 0.25), 0.8f}});
+    const auto light = [&](float x, float y) {
+        zqVertexFrame frame{{x, y, 1, 1, 1}};
+        filter.process(frame);
+        return frame[0].r();
+    };
+    EXPECT_FLOAT_EQ(light(-0.9f, -0.9f), 1);
+
+    filter.setEnabled(true);
+    EXPECT_FLOAT_EQ(light(-0.9f, -0.9f), 0.2f);
+    EXPECT_FLOAT_EQ(light(-0.1f, -0.1f), 0.5f);
+    EXPECT_FLOAT_EQ(light(0.1f, -0.1f), 1);
+
+    // The placement moves the zone within the room that its size leaves.
+    filter.updateFirst([](auto& zone) { zone.moveLeft(1); });
+    EXPECT_FLOAT_EQ(light(0.9f, -0.9f), 0.5f);
+
+    filter.setBlocked(true);
+    EXPECT_FLOAT_EQ(light(0.9f, -0.9f), 1);
+}
+
+TEST(HardwareFilter, CorrectsInOrderAndByFrameMode)
+{
+    zqFilterManager filters;
+    zqHardwareFilter* chain = filters.hardwareFilter();
+    chain->setOffset(0);
+    chain->flipFilter()->x = true;
+    chain->scaleFilter()->setXScale(0.5f);
+    chain->shiftFilter()->x = 1;
+    chain->powerFilter()->factor = 0.5f;
+
+    const auto corrected = [&](int frameModes) {
+        zqSafeOutput device;
+        zqVertexFrame frame(2, zqVertex(0.2f, 0, 1, 1, 1));
+        chain->processFrame(frame, frameModes | zqRendererOpenlase::SkipSpeedLimit, device);
+        return frame.back();
+    };
+    EXPECT_FLOAT_EQ(corrected(0).x(), 0.4f);
+    EXPECT_NEAR(corrected(0).r(), 232 / 255.0f / 2, 1e-4f);
+    EXPECT_NEAR(corrected(0).b(), 122 / 255.0f / 2, 1e-4f);
+    EXPECT_FLOAT_EQ(corrected(zqRendererOpenlase::SkipGeometry).x(), 0.2f);
+    EXPECT_FLOAT_EQ(corrected(zqRendererOpenlase::SkipColour).b(), 1);
+}
+
+TEST(HardwareFilter, KeepsBorderAndDeadzonesInEveryMode)
+{
+    zqFilterManager filters;
+    zqHardwareFilter* chain = filters.hardwareFilter();
+    chain->setOffset(0);
+    chain->deadzone()->setEnabled(true);
+    for (int frameModes = 0; frameModes < 32; frameModes++) {
+        zqVertexFrame frame{
+            {1.01f, 0.9f, 1, 1, 1}, {0, -7, 1, 1, 1}, {NAN, 0.9f, 1, 1, 1}, {INFINITY, 0, 1, 1, 1}, {0, 0, 1, 1, 1}};
+        zqSafeOutput device;
+        frameModes % 2 ? chain->processFrame(frame, frameModes, device)
+                       : chain->processSafety(frame, frameModes, device);
+        for (const zqVertex& point : frame) {
+            EXPECT_TRUE(point.isBlank());
+            EXPECT_TRUE(std::abs(point.x()) <= 1 && std::abs(point.y()) <= 1);
+        }
+    }
+}

@@ -1,0 +1,229 @@
+#include "quarrixsimulation.h"
+#include "zqBufferManager.h"
+#include "zqDataDispatcher.h"
+#include "zqFilterManager.h"
+#include "zqHardware.h"
+#include "zqHardwareManager.h"
+#include "zqLaserController.h"
+#include "zqSimulatorEngine.h"
+#include "zqUsbDataWorker.h"
+
+#include <gmock/gmock.h>
+
+#include <thread>
+
+using namespace std::chrono_literals;
+
+namespace {
+
+/// The whole way from the frame buffer to simulated controllers, in time that the test moves.
+class UsbOutput : public testing::Test
+{
+protected:
+    UsbOutput()
+    {
+        quarrix::simulation::pullOutAll();
+        quarrix::simulation::holdTime();
+        QObject::connect(
+            &m_buffers, &zqBufferManager::bufferNeedsContent, &m_buffers,
+            [this](zqFrameBuffer* buffer) {
+                if (m_isDrawing) {
+                    buffer->pushFrame(circle());
+                    buffer->commit();
+                }
+            },
+            Qt::DirectConnection);
+    }
+
+    /// A lit circle of 1000 points.
+    static zqVertexFrame circle()
+    {
+        zqVertexFrame frame;
+        for (int i = 0; i < 1000; i++) {
+            const float angle = float(i) / 1000 * 2 * float(M_PI);
+            frame.emplace_back(0.5f * std::cos(angle), 0.5f * std::sin(angle), 1, 1, 1);
+        }
+        return frame;
+    }
+
+    void run(zqUsbDataWorker& worker, std::chrono::milliseconds time)
+    {
+        for (const auto end = m_now + time; m_now < end;) {
+            const auto pause = worker.turn(m_now);
+            m_now += pause;
+            quarrix::simulation::advance(pause);
+        }
+    }
+
+    void switchOn(zqUsbDataWorker& worker)
+    {
+        m_hardware.setConnectedDevicesActive(true);
+        worker.setActiveTransfer(true);
+    }
+
+    static size_t litSamples(const quarrix::SimulatedDevice& device)
+    {
+        const auto samples = device.received();
+        return size_t(std::count_if(samples.begin(), samples.end(), [](const auto& s) { return !s.isDark(); }));
+    }
+
+    zqFilterManager m_filters;
+    zqBufferManager m_buffers;
+    zqHardwareManager m_hardware{&m_filters};
+    zqSimulatorEngine m_simulator;
+    std::atomic<bool> m_isDrawing{true};
+    zqUsbDataWorker::Clock::time_point m_now{1h};
+};
+
+} // namespace
+
+TEST_F(UsbOutput, FeedsAControllerWithoutGaps)
+{
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    const auto device = quarrix::simulation::plugIn("A");
+    run(worker, 20ms);
+    ASSERT_EQ(m_hardware.deviceCount(), 1u);
+    EXPECT_EQ(device->ildaRate(), 30000u);
+    EXPECT_TRUE(device->received().empty());
+
+    switchOn(worker);
+    run(worker, 1000ms);
+    EXPECT_TRUE(device->isOutputEnabled());
+    EXPECT_EQ(device->underruns(), 0u);
+    const auto samples = device->received();
+    EXPECT_NEAR(double(samples.size()), 30000 + 768, 200);
+    // The frame that was under way when the laser came on stays dark.
+    for (size_t i = 1100; i < samples.size(); i++) {
+        ASSERT_LT(std::abs(samples[i].x - samples[i - 1].x), 20);
+        ASSERT_FALSE(samples[i].isDark());
+    }
+}
+
+TEST_F(UsbOutput, EndsDark)
+{
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    const auto device = quarrix::simulation::plugIn("A");
+    run(worker, 20ms);
+    switchOn(worker);
+    run(worker, 100ms);
+
+    m_hardware.setConnectedDevicesActive(false);
+    worker.setActiveTransfer(false);
+    run(worker, 10ms);
+    EXPECT_FALSE(device->isOutputEnabled());
+    EXPECT_TRUE(device->received().back().isDark());
+    const size_t count = device->received().size();
+    run(worker, 100ms);
+    EXPECT_EQ(device->received().size(), count);
+}
+
+TEST_F(UsbOutput, SendsDarknessWhenNoFrameComes)
+{
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    const auto device = quarrix::simulation::plugIn("A");
+    run(worker, 20ms);
+    switchOn(worker);
+    run(worker, 100ms);
+
+    m_isDrawing = false;
+    run(worker, 200ms);
+    EXPECT_EQ(device->underruns(), 0u);
+    EXPECT_TRUE(device->received().back().isDark());
+    const size_t lit = litSamples(*device);
+    EXPECT_LE(lit, 5000u);
+
+    m_isDrawing = true;
+    std::this_thread::sleep_for(zqFrameBuffer::RequestAgain);
+    run(worker, 100ms);
+    EXPECT_GT(litSamples(*device), lit);
+}
+
+TEST_F(UsbOutput, DropsAControllerThatFailsAndTakesItBack)
+{
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    const auto first = quarrix::simulation::plugIn("A");
+    const auto second = quarrix::simulation::plugIn("B");
+    run(worker, 20ms);
+    switchOn(worker);
+    run(worker, 50ms);
+    m_hardware.setExplicitActiveDevice(0);
+
+    first->failNextSend();
+    run(worker, 50ms);
+    ASSERT_EQ(m_hardware.deviceCount(), 1u);
+    EXPECT_EQ(m_hardware.devices()[0]->id(), "B");
+    EXPECT_EQ(m_hardware.devices()[0]->filter(), m_filters.hardwareFilter());
+    EXPECT_TRUE(second->isOutputEnabled());
+
+    quarrix::simulation::pullOut(second);
+    run(worker, 1500ms);
+    ASSERT_EQ(m_hardware.deviceCount(), 1u);
+    EXPECT_EQ(m_hardware.devices()[0]->id(), "A");
+    EXPECT_TRUE(first->isOutputEnabled());
+}
+
+TEST_F(UsbOutput, SendsToTheExplicitControllerAlone)
+{
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    const auto first = quarrix::simulation::plugIn("A");
+    const auto second = quarrix::simulation::plugIn("B");
+    run(worker, 20ms);
+    switchOn(worker);
+    run(worker, 50ms);
+    EXPECT_TRUE(first->isOutputEnabled() && second->isOutputEnabled());
+
+    m_hardware.setExplicitActiveDevice(1);
+    run(worker, 50ms);
+    EXPECT_FALSE(first->isOutputEnabled());
+    EXPECT_TRUE(second->isOutputEnabled());
+
+    // Back in the show, the empty ring buffer catches up with the full one.
+    m_hardware.setExplicitActiveDevice(-1);
+    run(worker, 500ms);
+    EXPECT_TRUE(first->isOutputEnabled());
+    EXPECT_EQ(first->underruns() + second->underruns(), 0u);
+}
+
+TEST_F(UsbOutput, FeedsThePreviewByTheClockWithoutAController)
+{
+    int frames = 0;
+    QObject::connect(&m_buffers, &zqBufferManager::bufferNeedsContent, &m_buffers, [&] { frames++; });
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    run(worker, 10ms);
+    frames = 0;
+    run(worker, 2000ms);
+    EXPECT_NEAR(frames, 60, 1);
+
+    // After a long pause, a frame at most is made up for.
+    m_now += 10s;
+    frames = 0;
+    worker.turn(m_now);
+    EXPECT_LE(frames, 1);
+
+    worker.setPreviewFeed(false);
+    run(worker, 1000ms);
+    EXPECT_LE(frames, 1);
+}
+
+TEST_F(UsbOutput, LaserControllerSwitchesTheRunningOutput)
+{
+    const auto device = quarrix::simulation::plugIn("A");
+    zqDataDispatcher dispatcher(&m_hardware, &m_buffers);
+    zqLaserController controller(&m_hardware, &dispatcher);
+    const auto waitFor = [](auto&& condition) {
+        for (int i = 0; i < 500 && !condition(); i++)
+            std::this_thread::sleep_for(2ms);
+        return condition();
+    };
+    dispatcher.start();
+    ASSERT_TRUE(waitFor([&] { return m_hardware.deviceCount() == 1; }));
+
+    controller.togglePlay();
+    EXPECT_TRUE(controller.get_isActive());
+    EXPECT_TRUE(waitFor([&] { return device->isOutputEnabled(); }));
+
+    dispatcher.stop();
+    EXPECT_FALSE(controller.get_isActive());
+    EXPECT_FALSE(device->isOutputEnabled());
+    EXPECT_TRUE(device->received().back().isDark());
+}
