@@ -5,26 +5,33 @@
 #include <QObject>
 
 #include <atomic>
+#include <chrono>
 #include <mutex>
+
+class zqSimulatorGrid;
 
 /// Keeps the latest output points for the preview on screen.
 class zqSimulatorEngine : public QObject
 {
     Q_OBJECT
 public:
-    static constexpr int Capacity = 4096;
+    static constexpr unsigned Capacity = 4096; ///< points
+    static constexpr int Rate = 30000; ///< points a second
 
     explicit zqSimulatorEngine(QObject* parent = nullptr);
 
-    /// From the data thread; drops the points while the preview reads.
+    /// From a data thread; drops the points while the preview reads.
     void pushVertexData(const zqVertex* points, unsigned count);
-    /// The newest points, oldest first.
-    void latest(zqVertexFrame& out, unsigned count) const;
-    /// Rises with every point that arrived.
-    quint64 totalPoints() const { return m_total; }
+    /// The newest points, oldest first; returns how many seconds ago the last one came.
+    float latest(zqVertexFrame& out, unsigned count) const;
+
+    /// The grid behind the picture.
+    zqSimulatorGrid* grid() const { return m_grid; }
 
 private:
+    zqSimulatorGrid* m_grid = nullptr;
     mutable std::mutex m_mutex;
     zqVertexFrame m_ring;
-    std::atomic<quint64> m_total {0};
+    size_t m_next = 0; ///< place of the next point in the ring
+    std::chrono::steady_clock::time_point m_pushedAt;
 };

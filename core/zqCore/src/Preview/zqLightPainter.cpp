@@ -1,0 +1,285 @@
+#include "zqLightPainter.h"
+
+#include "zqClamp.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <cstring>
+#include <utility>
+
+namespace {
+
+constexpr int Block = 8; ///< pixels along the side of a glow cell
+
+constexpr float BeamWidth = 0.9f; ///< pixels from the middle to 60 % of the light
+constexpr int BeamReach = 3; ///< pixels that it is drawn across
+constexpr float LongestPiece = 10;
+
+// Brightness. A line drawn at the usual speed has light 1; slower ones are brighter, and a point at rest adds a dot.
+constexpr float UsualStep = 0.025f; ///< laser units a point
+constexpr float BrightestLine = 2;
+constexpr float DotLight = 0.4f;
+constexpr float ShortestLine = 0.5f; ///< pixels; below that it is a dot
+
+// The glow around the beam. Its cells hand on a part of their light.
+constexpr float GlowLight = 0.35f;
+constexpr float GlowSpread = 0.42f;
+constexpr int GlowSteps = 128; ///< between two levels of the screen
+constexpr float GlowSeconds = 0.09f;
+
+// Eyes and cameras turn strong light into white.
+constexpr float Exposure = 1.5f;
+constexpr float WhiteFrom = 0.7f;
+constexpr float WhiteShare = 0.35f;
+
+constexpr float FullSeconds = 0.028f; ///< before a point begins to fade
+
+/// A function as a table over [0, Range].
+template <int Size, int Range> class Table
+{
+public:
+    template <typename Function> explicit Table(Function function)
+    {
+        for (int i = 0; i <= Size; i++)
+            m_values[size_t(i)] = function(float(i) * Range / Size);
+    }
+    float operator()(float x) const { return m_values[size_t(std::min(x * Size / Range, float(Size)))]; }
+
+private:
+    std::array<float, Size + 1> m_values;
+};
+
+/// Light by the square of the distance from the middle of the beam, in pixels.
+const Table<256, BeamReach * BeamReach> profile(
+    [](float square) { return std::exp(-square / (2 * BeamWidth * BeamWidth)); });
+
+/// Linear light to a byte of the screen.
+const Table<4096, 8> tone([](float light) { return 255 * (1 - std::exp(-Exposure * light)); });
+
+} // namespace
+
+void zqLightPainter::setBackground(const QImage& background)
+{
+    m_background = background;
+    m_picture = background.copy();
+    if (background.width() != m_width || background.height() != m_height) {
+        m_width = background.width();
+        m_height = background.height();
+        m_scale = float(std::min(m_width, m_height)) / 2;
+        m_columns = (m_width + Block - 1) / Block + 1;
+        m_rows = (m_height + Block - 1) / Block + 1;
+        m_beam.assign(size_t(m_width) * size_t(m_height), Light{});
+        m_hasBeam.assign(size_t(m_columns) * size_t(m_rows), 0);
+        for (auto* cells : {&m_fresh, &m_glow})
+            cells->assign(size_t(m_columns) * size_t(m_rows), Light{});
+        m_shown.assign(size_t(m_columns) * size_t(m_rows), Words{});
+    }
+    m_isLit.assign(size_t(m_columns) * size_t(m_rows), 0);
+}
+
+const QImage& zqLightPainter::paint(const zqVertexFrame& points, float age, float step)
+{
+    for (size_t i = 1; i < points.size(); i++) {
+        const float pointAge = age + float(points.size() - 1 - i) / PointRate;
+        const float share = std::min(1.0f, (Seconds - pointAge) / (Seconds - FullSeconds));
+        if (share > 0 && !points[i].isBlank())
+            drawPoint(points[i - 1], points[i], share);
+    }
+    spreadGlow(step);
+    compose();
+    return m_picture;
+}
+
+/// One point's share of time: the beam's way to it, or a dot when it came there dark or stood still.
+void zqLightPainter::drawPoint(const zqVertex& from, const zqVertex& to, float share)
+{
+    const float x = m_width / 2.0f + to.x() * m_scale;
+    const float y = m_height / 2.0f - to.y() * m_scale;
+    if (!(x >= 0 && x <= m_width && y >= 0 && y <= m_height))
+        return;
+    const float fromX = from.isBlank() ? x : m_width / 2.0f + from.x() * m_scale;
+    const float fromY = from.isBlank() ? y : m_height / 2.0f - from.y() * m_scale;
+    const Light light = Light{to.r(), to.g(), to.b()} * share;
+
+    const float length = std::hypot(x - fromX, y - fromY);
+    if (length >= ShortestLine) {
+        const float density = std::min(std::sqrt(UsualStep * m_scale / length), BrightestLine);
+        drawLine(fromX, fromY, x, y, light * density);
+    } else {
+        drawDot(x, y, light * DotLight);
+    }
+    drawGlow(fromX, fromY, x, y, light);
+}
+
+void zqLightPainter::addLight(int x, int y, const Light& light)
+{
+    m_beam[size_t(y) * size_t(m_width) + size_t(x)] += light;
+    m_hasBeam[size_t(y / Block) * size_t(m_columns) + size_t(x / Block)] = 1;
+}
+
+/// Piece by piece. The ends of a piece are soft, so that lines that follow each other join without a gap or a bead.
+void zqLightPainter::drawLine(float x1, float y1, float x2, float y2, const Light& light)
+{
+    const float length = std::hypot(x2 - x1, y2 - y1);
+    const int pieces = int(std::ceil(length / LongestPiece));
+    const float piece = length / float(pieces);
+    const float alongX = (x2 - x1) / length;
+    const float alongY = (y2 - y1) / length;
+    for (int i = 0; i < pieces; i++)
+        drawPiece(x1 + alongX * piece * float(i), y1 + alongY * piece * float(i), alongX, alongY, piece, light);
+}
+
+void zqLightPainter::drawPiece(float x, float y, float alongX, float alongY, float length, const Light& light)
+{
+    const float endX = x + alongX * length;
+    const float endY = y + alongY * length;
+    const int left = std::max(int(std::min(x, endX) - BeamReach), 0);
+    const int right = std::min(int(std::max(x, endX) + BeamReach), m_width - 1);
+    const int top = std::max(int(std::min(y, endY) - BeamReach), 0);
+    const int bottom = std::min(int(std::max(y, endY) + BeamReach), m_height - 1);
+
+    for (int row = top; row <= bottom; row++) {
+        const float dx = float(left) + 0.5f - x;
+        const float dy = float(row) + 0.5f - y;
+        float along = dx * alongX + dy * alongY;
+        float across = dx * alongY - dy * alongX;
+        for (int column = left; column <= right; column++, along += alongX, across += alongY) {
+            const float covered = clamp01(along + 0.5f) - clamp01(along - length + 0.5f);
+            const float square = across * across;
+            if (covered > 0 && square < BeamReach * BeamReach)
+                addLight(column, row, light * (covered * profile(square)));
+        }
+    }
+}
+
+void zqLightPainter::drawDot(float x, float y, const Light& light)
+{
+    const int left = std::max(int(x) - BeamReach, 0);
+    const int right = std::min(int(x) + BeamReach, m_width - 1);
+    const int bottom = std::min(int(y) + BeamReach, m_height - 1);
+    for (int row = std::max(int(y) - BeamReach, 0); row <= bottom; row++) {
+        for (int column = left; column <= right; column++) {
+            const float dx = float(column) + 0.5f - x;
+            const float dy = float(row) + 0.5f - y;
+            const float square = dx * dx + dy * dy;
+            if (square < BeamReach * BeamReach)
+                addLight(column, row, light * profile(square));
+        }
+    }
+}
+
+/// Gives the light to the glow's cells along the way.
+void zqLightPainter::drawGlow(float x1, float y1, float x2, float y2, const Light& light)
+{
+    const int steps = 1 + int(std::max(std::abs(x2 - x1), std::abs(y2 - y1)) / Block);
+    for (int i = 0; i < steps; i++) {
+        const float part = (float(i) + 0.5f) / float(steps);
+        const float x = std::clamp((x1 + (x2 - x1) * part) / Block, 0.0f, float(m_columns) - 1.001f);
+        const float y = std::clamp((y1 + (y2 - y1) * part) / Block, 0.0f, float(m_rows) - 1.001f);
+        const float right = x - std::floor(x);
+        const float below = y - std::floor(y);
+        const Light share = light / float(steps);
+        Light* cell = &m_fresh[size_t(y) * size_t(m_columns) + size_t(x)];
+        cell[0] += share * ((1 - right) * (1 - below));
+        cell[1] += share * (right * (1 - below));
+        cell[m_columns] += share * ((1 - right) * below);
+        cell[m_columns + 1] += share * (right * below);
+    }
+}
+
+/// Lets the cells of a line hand on a part of their light, there and back: it falls off evenly on both sides.
+/// `lines` of them run side by side.
+static void spread(zqLightPainter::Light* cells, int count, int stride, int lines)
+{
+    const auto handOn = [=](int from, int to) {
+        for (int i = 0; i < lines; i++)
+            cells[to * stride + i] = cells[to * stride + i] * (1 - GlowSpread) + cells[from * stride + i] * GlowSpread;
+    };
+    for (int i = 1; i < count; i++)
+        handOn(i - 1, i);
+    for (int i = count - 1; i > 0; i--)
+        handOn(i, i - 1);
+}
+
+void zqLightPainter::spreadGlow(float step)
+{
+    for (int pass = 0; pass < 2; pass++) { // one leaves a star, two are round
+        for (int row = 0; row < m_rows; row++)
+            spread(&m_fresh[size_t(row * m_columns)], m_columns, 1, 1);
+        spread(m_fresh.data(), m_rows, m_columns, m_columns);
+    }
+
+    const float kept = std::exp(-step / GlowSeconds);
+    for (size_t i = 0; i < m_glow.size(); i++) {
+        m_glow[i] = m_glow[i] * kept + std::exchange(m_fresh[i], Light{}) * (GlowLight * (1 - kept));
+        for (int channel = 0; channel < 3; channel++)
+            m_shown[i][channel] = int16_t(tone(m_glow[i][2 - channel]) * GlowSteps);
+    }
+}
+
+void zqLightPainter::compose()
+{
+    auto* picture = reinterpret_cast<QRgb*>(m_picture.bits());
+    m_isGlowing = false;
+    for (int row = 0; row < m_rows - 1; row++) {
+        for (int column = 0; column < m_columns - 1; column++) {
+            const size_t cell = size_t(row * m_columns + column);
+            const Words sum = m_shown[cell] | m_shown[cell + 1] | m_shown[cell + size_t(m_columns)];
+            const bool isLit = m_hasBeam[cell] || ((sum[0] | sum[1] | sum[2]) >= GlowSteps);
+            if (isLit || m_isLit[cell])
+                composeGlow(column, row, picture);
+            if (m_hasBeam[cell])
+                composeBeam(column, row, picture);
+            m_hasBeam[cell] = 0;
+            m_isLit[cell] = isLit;
+            m_isGlowing = m_isGlowing || isLit;
+        }
+    }
+}
+
+/// Puts the glow of one block on the background.
+void zqLightPainter::composeGlow(int column, int row, QRgb* picture) const
+{
+    const Words* top = &m_shown[size_t(row * m_columns + column)];
+    const Words* bottom = top + m_columns;
+    const Words down1 = (bottom[0] - top[0]) / Block;
+    const Words down2 = (bottom[1] - top[1]) / Block;
+    Words start = top[0] + down1 / 2;
+    Words end = top[1] + down2 / 2;
+
+    const int left = column * Block;
+    const int right = std::min(left + Block, m_width);
+    const auto* background = reinterpret_cast<const QRgb*>(m_background.constBits());
+    for (int y = row * Block; y < std::min((row + 1) * Block, m_height); y++, start += down1, end += down2) {
+        const Words step = (end - start) / Block;
+        Words glow = start + step / 2;
+        for (int x = left; x < right; x++, glow += step) {
+            const size_t pixel = size_t(y * m_width + x);
+            Bytes behind;
+            std::memcpy(&behind, &background[pixel], sizeof(behind));
+            const Words light = __builtin_convertvector(behind, Words) + glow / GlowSteps;
+            const Bytes sum = __builtin_convertvector(light > 255 ? Words{} + 255 : light, Bytes);
+            std::memcpy(&picture[pixel], &sum, sizeof(sum));
+        }
+    }
+}
+
+/// Adds the sharp light of one block, and clears it for the next picture.
+void zqLightPainter::composeBeam(int column, int row, QRgb* picture)
+{
+    const int left = column * Block;
+    for (int y = row * Block; y < std::min((row + 1) * Block, m_height); y++) {
+        for (int x = left; x < std::min(left + Block, m_width); x++) {
+            const size_t pixel = size_t(y * m_width + x);
+            Light light = std::exchange(m_beam[pixel], Light{});
+            const float strongest = std::max({light[0], light[1], light[2]});
+            if (strongest > WhiteFrom)
+                light += (strongest - WhiteFrom) * WhiteShare;
+            const QRgb behind = picture[pixel];
+            picture[pixel] = qRgb(std::min(qRed(behind) + int(tone(light[0])), 255),
+                std::min(qGreen(behind) + int(tone(light[1])), 255),
+                std::min(qBlue(behind) + int(tone(light[2])), 255));
+        }
+    }
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "zqVertexFrame.h"
+
+#include <QImage>
+
+#include <cstdint>
+#include <vector>
+
+/// Paints beam points as light: additive lines between lit neighbours, dots where the beam dwells, a soft glow that
+/// outlasts them. Works in memory, so that it looks the same with every kind of graphics.
+class zqLightPainter
+{
+public:
+    static constexpr float Seconds = 0.04f; ///< how much of the beam's past is drawn
+    static constexpr int PointRate = 30000; ///< points a second
+
+    /// What lies behind the light; gives the size too. RGB32.
+    void setBackground(const QImage& background);
+    /// The points, oldest first, the last one `age` seconds old; `step` seconds after the picture before.
+    const QImage& paint(const zqVertexFrame& points, float age, float step);
+    /// False once the last light has faded.
+    bool isGlowing() const { return m_isGlowing; }
+
+    /// Linear red, green and blue, the fourth is spare; 1 is a bright beam and there is no upper limit.
+    using Light = float __attribute__((vector_size(16)));
+
+private:
+    /// Blue, green and red as in a pixel, in steps far finer than the screen's; and the pixel itself.
+    using Words = int16_t __attribute__((vector_size(8)));
+    using Bytes = uint8_t __attribute__((vector_size(4)));
+
+    void drawPoint(const zqVertex& from, const zqVertex& to, float share);
+    void drawLine(float x1, float y1, float x2, float y2, const Light& light);
+    void drawPiece(float x, float y, float alongX, float alongY, float length, const Light& light);
+    void drawDot(float x, float y, const Light& light);
+    void drawGlow(float x1, float y1, float x2, float y2, const Light& light);
+    void addLight(int x, int y, const Light& light);
+    void spreadGlow(float step);
+    void compose();
+    void composeGlow(int column, int row, QRgb* picture) const;
+    void composeBeam(int column, int row, QRgb* picture);
+
+    QImage m_background;
+    QImage m_picture;
+    int m_width = 0;
+    int m_height = 0;
+    float m_scale = 0; ///< pixels of a laser unit
+
+    std::vector<Light> m_beam; ///< sharp light, a cell for each pixel; empty between pictures
+    std::vector<uint8_t> m_hasBeam; ///< blocks of pixels that it touches
+    std::vector<uint8_t> m_isLit; ///< blocks that differ from the background
+    int m_columns = 0; ///< of the glow, whose cells are the blocks' corners
+    int m_rows = 0;
+    std::vector<Light> m_fresh; ///< glow of the points
+    std::vector<Light> m_glow; ///< what is shown of it, slow to fade
+    std::vector<Words> m_shown; ///< the same for the screen
+    bool m_isGlowing = false;
+};
