@@ -4,6 +4,7 @@
 #include "zqClamp.h"
 
 static constexpr unsigned ShortestLag = 3;
+static constexpr float Loyalty = 1.1f; ///< how much better another beat must be than the one followed so far
 
 void zqBeatTracker::set(unsigned minLag, unsigned maxLag)
 {
@@ -22,42 +23,54 @@ void zqBeatTracker::set(unsigned minLag, unsigned maxLag)
     }
 }
 
-/// The strongest three beats in a row, one period apart, the newest counting most.
+/// Three beats in a row, one period apart, the newest counting most.
+static float runAt(const float* history, unsigned lag, unsigned offset)
+{
+    return 3 * history[offset] + 2 * history[offset + lag] + history[offset + 2 * lag];
+}
+
 static float strongestRun(const float* history, unsigned lag)
 {
-    const float* second = history + lag;
-    const float* third = second + lag;
     float best = 0;
 #pragma omp simd reduction(max : best)
     for (unsigned i = 0; i < lag; ++i)
-        best = std::max(best, 3 * history[i] + 2 * second[i] + third[i]);
+        best = std::max(best, runAt(history, lag, i));
     return best;
-}
-
-static unsigned offsetOf(float run, const float* history, unsigned lag)
-{
-    run *= 1 - 1e-6f; // the two sums may be rounded differently
-    unsigned i = 0;
-    while (i + 1 < lag && 3 * history[i] + 2 * history[i + lag] + history[i + 2 * lag] < run)
-        ++i;
-    return i;
 }
 
 void zqBeatTracker::add(float x)
 {
-    pushNewest(m_history, x, m_history.size());
+    pushNewest(m_history, x);
 
     float best = 0;
-    float bestRun = 0;
     unsigned bestLag = 0;
     for (unsigned lag = m_minLag; lag < m_maxLag; lag += 2) {
-        const float run = strongestRun(m_history.data(), lag);
-        if (run * m_weights[lag] > best) {
-            best = run * m_weights[lag];
-            bestRun = run;
+        const float score = strongestRun(m_history.data(), lag) * m_weights[lag];
+        if (score > best) {
+            best = score;
             bestLag = lag;
         }
     }
+    m_offset = bestLag ? findBeat(bestLag) : 0;
+    m_lag = bestLag;
     m_bestBpm = bestLag ? 1.0f / bestLag : 0;
-    m_bestPhase = bestLag ? offsetOf(bestRun, m_history.data(), bestLag) * m_bestBpm : 0;
+    m_bestPhase = m_offset * m_bestBpm;
+}
+
+/// How long ago the strongest beat of a period was. Of equally strong ones the beat that was followed so far counts,
+/// so that the phase runs on instead of starting over with each.
+unsigned zqBeatTracker::findBeat(unsigned lag) const
+{
+    const unsigned followed = (m_offset + 1) % lag;
+    unsigned best = 0;
+    float bestRun = 0;
+    for (unsigned i = 0; i < lag; ++i) {
+        const bool isFollowed = lag == m_lag && i == followed;
+        const float run = runAt(m_history.data(), lag, i) * (isFollowed ? Loyalty : 1);
+        if (run > bestRun) {
+            bestRun = run;
+            best = i;
+        }
+    }
+    return best;
 }

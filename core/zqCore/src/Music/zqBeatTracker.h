@@ -18,10 +18,14 @@ public:
 private:
     static constexpr unsigned MaxLag = 240;
 
+    unsigned findBeat(unsigned lag) const;
+
     std::array<float, 3 * MaxLag> m_history{}; ///< newest first
     std::array<float, MaxLag> m_weights{};
     unsigned m_minLag = 3;
     unsigned m_maxLag = 0;
+    unsigned m_lag = 0; ///< the best period, 0 for none
+    unsigned m_offset = 0; ///< age of its newest beat
     float m_bestBpm = 0;
     float m_bestPhase = 0;
 };

@@ -13,6 +13,7 @@
 #include "zqHybridFlash.h"
 #include "zqManualBpm.h"
 #include "zqManualBpmBeat.h"
+#include "zqMaths.h"
 #include "zqMusicReactor.h"
 #include "zqSilentThree.h"
 #include "zqSoundData.h"
@@ -185,9 +186,24 @@ void zqMusicManager::runHybrids(float delta)
     m_hybridColorPalette->process(this);
 }
 
+/// The tempo tracker is exact, but takes some 15 s to follow a new tempo. Until then the rhythm's repetition counts,
+/// once the beats confirm it.
+float zqMusicManager::trackedBpm() const
+{
+    static constexpr float Near = 5; // percent
+    const float tracked = m_tempoTrackerFast->bpm();
+    const float repeated = m_tempoAc117->bpm;
+    const auto isRepeated = [repeated](float bpm) {
+        return zqMaths::isValueNearFrom(repeated, bpm, Near);
+    };
+    const bool isOutdated = isRepeated(m_vantrelBeat->bpm) && !isRepeated(tracked) && !isRepeated(tracked / 2)
+        && !isRepeated(2 * tracked);
+    return isOutdated ? repeated : tracked;
+}
+
 void zqMusicManager::chooseBeat(float delta)
 {
-    m_bpmSelector->process(m_tempoTrackerFast->bpm(), m_vantrelBeat->bpm, m_peaks->lastBpmApproximation());
+    m_bpmSelector->process(trackedBpm(), m_vantrelBeat->bpm, m_peaks->lastBpmApproximation());
     m_beatDetector->process(m_bpmSelector->bestBpm(), m_peaks->output(), delta);
     m_bpmBeatDetector->process(delta);
 }

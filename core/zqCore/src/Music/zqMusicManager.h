@@ -116,6 +116,7 @@ private:
     void runTempo(const zqSoundData* data, float delta);
     void combine();
     void runHybrids(float delta);
+    float trackedBpm() const;
     void chooseBeat(float delta);
     void publish();
 

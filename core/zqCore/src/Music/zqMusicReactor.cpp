@@ -8,6 +8,7 @@
 
 static constexpr float BlockSeconds = 1.0f / 60;
 static constexpr float HistoryScale = 2; ///< blocks a step of the history parameters
+static constexpr float BandGain = 12; ///< lifts the music's bands above what the statistic takes for nothing
 static constexpr float SlowestSpin = 0.005f; ///< of its range, a block
 static constexpr float LoudestSilence = 0.125f;
 
@@ -74,7 +75,7 @@ void zqMusicReactor::processStat(const zqSoundData* data, float historyScale)
     const float e = float(M_E);
     const float place
         = std::clamp((std::exp(m_parameters[BassTreble] * 4 + 1) - e) / (std::pow(e, 5.0f) - e), 0.0f, 0.99f);
-    const float band = data->GetFFTValueForBlock(unsigned(bands * place), unsigned(bands));
+    const float band = BandGain * data->GetFFTValueForBlock(unsigned(bands * place), unsigned(bands));
     const float onset = std::max(0.0f, band - m_lastBand * m_parameters[Attack]);
     m_lastBand = band;
 

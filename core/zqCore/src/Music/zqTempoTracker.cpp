@@ -10,6 +10,7 @@
 
 static constexpr int FastHop = 490;
 static constexpr int SampleRate = 44100;
+static constexpr float MissingSteps = 0.5f; ///< by which the detector measures every beat too short
 static constexpr float Noticeable = 0.005f; ///< smaller values and changes of the detector count as none
 
 void zqTempoTracker::TempoDeleter::operator()(_aubio_tempo_t* tempo) const
@@ -70,7 +71,7 @@ void zqTempoTracker::acceptTempo()
     if (!isUsable(confidence) || !isUsable(bpm))
         return;
     m_confidence = confidence;
-    m_bpm = bpm;
+    m_bpm = 60 / (60 / bpm + MissingSteps * m_hopSize / SampleRate);
 }
 
 void zqTempoTracker::announceBeat()
