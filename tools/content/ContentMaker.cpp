@@ -1,0 +1,121 @@
+#include "ContentMaker.h"
+
+#include "zqBezierCurveDrawer.h"
+#include "zqFramekitHelper.h"
+#include "zqSimpleCrypt.h"
+#include "zqSvgReader.h"
+
+#include <QDir>
+#include <QFileInfo>
+#include <QSettings>
+
+#include <iostream>
+
+static const QString SettingsName = QStringLiteral("animation.ini");
+/// Steps of the beam in written frames, for projectors that play them point by point.
+static constexpr float LitStep = 0.05f;
+static constexpr float DarkStep = 0.1f;
+static constexpr int DarkPointsPerEnd = 3;
+
+static bool fail(const char* message, const QString& path)
+{
+    std::cerr << message << ": " << path.toStdString() << std::endl;
+    return false;
+}
+
+/// What a name says that the file holds, ".zqs" aside.
+static QString kindOf(const QString& path)
+{
+    const QString name = zqSimpleCrypt::isEnciphered(path) ? path.left(path.lastIndexOf('.')) : path;
+    return QFileInfo(name).suffix().toLower();
+}
+
+static bool isMade(const QString& kind)
+{
+    return kind == "zqva4" || kind == "ild";
+}
+
+static zqAnimationSequenceBezier readAnimation(const QString& source)
+{
+    zqAnimationSequenceBezier animation;
+    if (QFileInfo(source).isDir()) {
+        animation.loadDir(source, {}, -1, true);
+        const QSettings settings(source + "/" + SettingsName, QSettings::IniFormat);
+        animation.fps = settings.value("fps", animation.fps).toFloat();
+        animation.bpm = settings.value("bpm", animation.bpm).toFloat();
+    } else if (zqAnimationSequenceBezier::isValid(source)) {
+        animation.load(source);
+    } else {
+        animation.setFrames({zqSvgReader::loadSvg(source, zqSvgReader::FitPage, -1, false).data()});
+    }
+    return animation;
+}
+
+static framekit::Frame laserFrame(const zqAnimationSequenceBezier::Frame& paths)
+{
+    framekit::Frame frame;
+    for (const auto& line : zqBezierCurveDrawer().getDrawingData(zqBezierCurveObject(paths), false)) {
+        bool isLit = false;
+        for (const OLPoint& p : line) {
+            frame.points.push_back(
+                {p.x, p.y, uint8_t(p.color >> 16), uint8_t(p.color >> 8), uint8_t(p.color), uint8_t(isLit ? 255 : 0)});
+            isLit = true;
+        }
+    }
+    framekit::optimize(frame, DarkPointsPerEnd);
+    framekit::interpolate(frame, LitStep, DarkStep);
+    return frame;
+}
+
+static QByteArray laserFile(const zqAnimationSequenceBezier& animation)
+{
+    std::vector<framekit::Frame> frames;
+    for (const auto& paths : animation.frames())
+        frames.push_back(laserFrame(paths));
+    const std::vector<uint8_t> bytes = framekit::ILDA::write(frames);
+    return QByteArray(reinterpret_cast<const char*>(bytes.data()), int(bytes.size()));
+}
+
+bool ContentMaker::makeFile(const QString& source, const QString& target) const
+{
+    const zqSimpleCrypt* crypt = zqSimpleCrypt::instance();
+    const QString kind = kindOf(target);
+    bool isWritten = false;
+    if (!isMade(kind) || (kind == kindOf(source) && QFileInfo(source).isFile())) {
+        const QByteArray bytes = crypt->readFile(source);
+        if (bytes.isEmpty())
+            return fail("Nothing to read", source);
+        isWritten = crypt->writeFile(target, bytes);
+    } else {
+        const zqAnimationSequenceBezier animation = readAnimation(source);
+        if (animation.frames().empty() || animation.frames().front().empty())
+            return fail("No drawings", source);
+        isWritten = kind == "ild" ? crypt->writeFile(target, laserFile(animation)) : animation.save4(target);
+    }
+    return isWritten || fail("Can't write", target);
+}
+
+bool ContentMaker::makeTree(const QString& source, const QString& target) const
+{
+    if (!QDir().mkpath(target))
+        return fail("Can't create the folder", target);
+    for (const QFileInfo& entry : QDir(source).entryInfoList(QDir::Files | QDir::Dirs | QDir::NoDotAndDotDot)) {
+        const QString path = target + "/" + entry.fileName();
+        const bool isFolder = entry.isDir() && !isMade(kindOf(path));
+        const bool isToEncipher = isEnciphering && !zqSimpleCrypt::isEnciphered(path);
+        const bool isDone = isFolder ? makeTree(entry.filePath(), path)
+                                     : makeFile(entry.filePath(), isToEncipher ? path + ".zqs" : path);
+        if (!isDone)
+            return false;
+    }
+    return true;
+}
+
+bool ContentMaker::make(const QString& source, const QString& target) const
+{
+    if (!QFileInfo::exists(source))
+        return fail("There is no such source", source);
+    if (QFileInfo(source).isDir() && !isMade(kindOf(target)))
+        return makeTree(source, target);
+    return QDir().mkpath(QFileInfo(target).path()) && makeFile(source, target);
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "zqAnimationSequenceBezier.h"
+
+#include <QString>
+
+/// Turns sources into content files.
+///
+/// A file or folder becomes what its target's name says:
+///   .zqva4  a vector animation from a folder of numbered SVG drawings, from one drawing or from another animation;
+///           "animation.ini" in the folder may set its "fps" and "bpm"
+///   .ild    laser frames from the same sources
+///   others  a copy
+/// With ".zqs" at its end the target is enciphered.
+///
+/// In a whole tree, folders named like content ("dance.zqva4", "show.ild") become such files, all others are kept.
+class ContentMaker
+{
+public:
+    bool isEnciphering = false; ///< adds ".zqs" to all files of a tree
+
+    /// False with a message on standard error.
+    bool make(const QString& source, const QString& target) const;
+
+private:
+    bool makeTree(const QString& source, const QString& target) const;
+    bool makeFile(const QString& source, const QString& target) const;
+};
