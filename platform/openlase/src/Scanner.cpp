@@ -11,8 +11,18 @@ namespace {
 constexpr float MaxHastenedStep = 0.1f; ///< distance per point up to which long frames are drawn faster
 constexpr float Rounding = 1e-3f; ///< points; a line that is longer by this gets no point more
 
+/// Points for each unit of distance; 0 for one point per vertex.
+float density(float speed, float haste)
+{
+    if (isOnePointPerVertex(speed))
+        return 0;
+    return 1 / std::min(speed * haste, std::max(speed, MaxHastenedStep));
+}
+
+} // namespace
+
 /// The vertices of a stroke in the direction of travel.
-class Path
+class Scanner::Path
 {
 public:
     Path(const Drawing& drawing, const Stroke& stroke, bool isReversed)
@@ -33,21 +43,6 @@ private:
     int m_step;
     int m_count;
 };
-
-/// Points for each unit of distance; 0 for one point per vertex.
-float density(float speed, float haste)
-{
-    if (isOnePointPerVertex(speed))
-        return 0;
-    return 1 / std::min(speed * haste, std::max(speed, MaxHastenedStep));
-}
-
-float distance(const OLPoint& from, const StrokeVertex& to)
-{
-    return std::hypot(to.x - from.x, to.y - from.y);
-}
-
-} // namespace
 
 /// Counts the points that a way takes.
 class Scanner::Counter
@@ -270,47 +265,58 @@ template <class Beam> void Scanner::follow(const Drawing& drawing, float haste, 
         const StrokeStyle& style = drawing.styles[stroke.style];
         const OLRenderParams& params = style.params;
         const Path path(drawing, stroke, leg.isReversed);
-        const OLPoint start{path[0].x, path[0].y};
 
-        const float darkWay = distance(at, path[0]);
+        const float darkWay = std::hypot(path[0].x - at.x, path[0].y - at.y);
         if (darkWay > params.snap) {
             beam.stay(at, 0, endWait);
             beam.move(at, path[0], 0, pointsFor(darkWay, density(params.off_speed, haste)));
-            beam.stay(start, 0, params.start_wait);
+            beam.stay({path[0].x, path[0].y}, 0, params.start_wait);
         }
 
         beam.setShader(style.pixelShader);
-        const int before = beam.count();
-        const float onDensity = density(params.on_speed, haste);
-        beam.stay(start, path[0].color, stroke.isPoints ? 1 : std::max(1, params.start_dwell));
-        int curveStart = 0;
-        float length = 0;
-        for (int i = 1; i < path.count(); ++i) {
-            const StrokeVertex& to = path[i];
-            const StrokeVertex& way = path.way(i);
-            if (stroke.isPoints) {
-                beam.stay({to.x, to.y}, to.color, 1);
-                continue;
-            }
-            length += way.length;
-            if (to.kind == StrokeVertex::Passed)
-                continue;
-            const int points = pointsFor(length, onDensity);
-            if (curveStart == i - 1)
-                beam.move({path[i - 1].x, path[i - 1].y}, to, way.color, points);
-            else
-                beam.followCurve(path, curveStart, i, length, points);
-            beam.stay({to.x, to.y}, to.color, to.dwell);
-            curveStart = i;
-            length = 0;
-        }
-        at = {path.last().x, path.last().y};
-        if (!stroke.isPoints)
-            beam.stay(at, path.last().color, std::max(params.end_dwell, params.min_length - (beam.count() - before)));
+        if (stroke.isPoints)
+            visitPoints(path, beam);
+        else
+            followLine(path, params, haste, beam);
         beam.setShader({});
+        at = {path.last().x, path.last().y};
         endWait = params.end_wait;
     }
     beam.stay(at, 0, endWait);
+}
+
+template <class Beam> void Scanner::visitPoints(const Path& path, Beam& beam) const
+{
+    for (int i = 0; i < path.count(); ++i)
+        beam.stay({path[i].x, path[i].y}, path[i].color, 1);
+}
+
+template <class Beam>
+void Scanner::followLine(const Path& path, const OLRenderParams& params, float haste, Beam& beam) const
+{
+    const int before = beam.count();
+    const float onDensity = density(params.on_speed, haste);
+    beam.stay({path[0].x, path[0].y}, path[0].color, std::max(1, params.start_dwell));
+
+    int from = 0; // the last vertex with a point of its own
+    float length = 0;
+    for (int i = 1; i < path.count(); ++i) {
+        const StrokeVertex& to = path[i];
+        length += path.way(i).length;
+        if (to.kind == StrokeVertex::Passed)
+            continue;
+        const int points = pointsFor(length, onDensity);
+        if (from == i - 1)
+            beam.move({path[from].x, path[from].y}, to, path.way(i).color, points);
+        else
+            beam.followCurve(path, from, i, length, points);
+        beam.stay({to.x, to.y}, to.color, to.dwell);
+        from = i;
+        length = 0;
+    }
+
+    const int missing = params.min_length - (beam.count() - before);
+    beam.stay({path.last().x, path.last().y}, path.last().color, std::max(params.end_dwell, missing));
 }
 
 } // namespace openlase

@@ -28,6 +28,7 @@ private:
         float haste = 1;
         int points = 0;
     };
+    class Path;
     class Counter;
     class Writer;
 
@@ -36,6 +37,9 @@ private:
     Pace choosePace(const Drawing& drawing, int maxFrameLength) const;
     Pace tryPace(const Drawing& drawing, float haste) const;
     template <class Beam> void follow(const Drawing& drawing, float haste, Beam& beam) const;
+    template <class Beam> void visitPoints(const Path& path, Beam& beam) const;
+    template <class Beam>
+    void followLine(const Path& path, const OLRenderParams& params, float haste, Beam& beam) const;
     int pointsFor(float length, float density) const;
 
     size_t m_maxPoints = 0;
