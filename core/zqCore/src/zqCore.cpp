@@ -1,6 +1,5 @@
 #include "zqCore.h"
 
-#include "AudioBlock.h"
 #include "zqAudioDecoder.h"
 #include "zqBufferManager.h"
 #include "zqDataDispatcher.h"
@@ -20,7 +19,6 @@ static zqCore* s_instance = nullptr;
 
 void zqCore::initResources()
 {
-    qRegisterMetaType<AudioBlock>("AudioBlock");
     zqSoundDeviceManager::registerMetaType();
 }
 

@@ -85,7 +85,7 @@ void zqStartupLogo::draw()
 
     const OLRenderParams contentParams = m_renderer->renderParams();
     OLRenderParams params;
-    params.on_speed = 0.0095f; // the whole name fills a frame
+    params.on_speed = 0.01f; // the whole name fills a frame
     params.off_speed = 0.05f;
     params.start_wait = 6;
     params.end_wait = 4;

@@ -25,6 +25,7 @@ zqVisualizationTask::zqVisualizationTask(zqMusicManager* music, zqAudioDecoder* 
     , m_logo(std::make_unique<zqStartupLogo>())
 {
     qRegisterMetaType<AudioBlock>("AudioBlock");
+    qRegisterMetaType<zqVisualizer*>();
     m_logo->setRenderer(&m_renderer);
     m_frame.reserve(zqFrameBuffer::Capacity);
 }
@@ -117,7 +118,12 @@ zqVisualizer* zqVisualizationTask::getTopVisualizer() const
 
 zqVisualizer* zqVisualizationTask::drawnVisualizer() const
 {
-    return m_logo ? m_logo.get() : getTopVisualizer();
+    return isLogoPlaying() ? m_logo.get() : getTopVisualizer();
+}
+
+bool zqVisualizationTask::isLogoPlaying() const
+{
+    return m_logo && m_isShowLogo && !m_logo->isFinished();
 }
 
 void zqVisualizationTask::setSoundSource(const SoundSource& source)
@@ -129,7 +135,7 @@ void zqVisualizationTask::setSoundSource(const SoundSource& source)
 void zqVisualizationTask::fillBuffer(zqFrameBuffer* buffer)
 {
     const QMutexLocker lock(&m_mutex);
-    if (m_logo && (!m_isShowLogo || m_logo->isFinished()))
+    if (!isLogoPlaying())
         m_logo.reset();
     zqVisualizer* visualizer = drawnVisualizer();
 

@@ -84,6 +84,7 @@ signals:
 private:
     zqVisualizer* visualizerAt(int layer) const;
     zqVisualizer* drawnVisualizer() const;
+    bool isLogoPlaying() const;
     void placeVisualizer(zqVisualizer* visualizer, int layer);
     void draw(zqVisualizer* visualizer);
     void pushRenderedFrame(zqVisualizer* visualizer, zqFrameBuffer* buffer);

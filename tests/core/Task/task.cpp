@@ -1,0 +1,212 @@
+#include "content.h"
+#include "zqAudioDecoder.h"
+#include "zqFilterManager.h"
+#include "zqFrameBuffer.h"
+#include "zqMusicManager.h"
+#include "zqSoundData.h"
+#include "zqSoundDeviceManager.h"
+#include "zqStartupLogo.h"
+#include "zqVisualizationTask.h"
+
+#include <QSignalSpy>
+
+#include <cmath>
+#include <gtest/gtest.h>
+
+/// The task without threads: frames are drawn and blocks arrive when the test says so.
+class VisualizationTask : public testing::Test
+{
+protected:
+    VisualizationTask()
+    {
+        EXPECT_TRUE(task.load());
+        task.setIsShowLogo(false);
+    }
+
+    zqVertexFrame nextFrame()
+    {
+        task.fillBuffer(&buffer);
+        zqVertexFrame frame(buffer.getAvailable());
+        buffer.get(frame.data(), unsigned(frame.size()));
+        return frame;
+    }
+
+    zqVertexFrame nextLitPoints()
+    {
+        zqVertexFrame lit;
+        for (const zqVertex& v : nextFrame()) {
+            if (!v.isBlank())
+                lit.push_back(v);
+        }
+        return lit;
+    }
+
+    static AudioBlock tone()
+    {
+        AudioBlock block;
+        for (size_t i = 0; i < block.samples.size(); ++i)
+            block.samples[i] = 0.8f * std::sin(0.05f * float(i / 2));
+        return block;
+    }
+
+    zqMusicManager music;
+    zqAudioDecoder decoder;
+    zqSoundDeviceManager input;
+    zqFilterManager filters;
+    zqVisualizationTask task{&music, &decoder, &input, &filters};
+    zqFrameBuffer buffer;
+};
+
+TEST_F(VisualizationTask, DrawsTheHighestLayer)
+{
+    TestVisualizer base("base");
+    TestVisualizer cover("cover");
+    QSignalSpy baseChanged(&task, &zqVisualizationTask::baseVisualizerChanged);
+
+    task.setVisualizer(&base, 0);
+    nextFrame();
+    task.setVisualizer(&cover, 3);
+    nextFrame();
+    task.setVisualizer(&base, 0); // below, and nothing new
+    task.setVisualizer(nullptr, 3);
+    nextFrame();
+    task.setVisualizer(nullptr, 0);
+    EXPECT_TRUE(nextLitPoints().empty());
+
+    EXPECT_EQ(base.log.join(' '), "prepare start stop start stop");
+    EXPECT_EQ(cover.log.join(' '), "prepare start stop");
+    EXPECT_EQ(base.frames, 2);
+    EXPECT_EQ(cover.frames, 1);
+    EXPECT_EQ(baseChanged.size(), 2);
+}
+
+TEST_F(VisualizationTask, RendersAFrameForTheVisualizersRate)
+{
+    TestVisualizer visualizer;
+    task.setVisualizer(&visualizer, 0);
+    const zqVertexFrame frame = nextFrame();
+    EXPECT_EQ(frame.size(), 600u);
+    int lit = 0;
+    for (const zqVertex& v : frame) {
+        if (v.isBlank())
+            continue;
+        ++lit;
+        EXPECT_FLOAT_EQ(v.y(), 0.25f);
+        EXPECT_EQ(v.r(), 1);
+    }
+    EXPECT_GE(lit, 40);
+}
+
+TEST_F(VisualizationTask, TurnsFlatFramesAndSpaceAlike)
+{
+    const auto landsAt = [&](bool is3d, int modes) {
+        TestVisualizer visualizer;
+        if (is3d)
+            visualizer.set3d();
+        visualizer.onDraw = [modes](zqRendererOpenlase* renderer) {
+            renderer->setFrameModes(modes);
+            renderer->begin(OL_POINTS);
+            renderer->vertex3(0.8f, 0.4f, 0, 0xFFFFFF);
+            renderer->end();
+        };
+        task.setVisualizer(&visualizer, 0);
+        const zqVertexFrame lit = nextLitPoints();
+        task.setVisualizer(nullptr, 0);
+        return lit.size() == 1 ? lit[0] : zqVertex();
+    };
+    filters.rotate3dFilter()->setX(0.25f);
+    filters.rotate3dFilter()->setY(0.125f);
+    task.setRotX(0.25f);
+    task.setRotY(0.125f);
+    const zqVertex flat = landsAt(false, 0);
+    EXPECT_NEAR(flat.x(), 0.8f * std::cos(float(M_PI) / 4), 1e-4f);
+    const zqVertex solid = landsAt(true, 0);
+    EXPECT_NEAR(solid.x(), flat.x(), 1e-4f);
+    EXPECT_NEAR(solid.y(), flat.y(), 1e-4f);
+    EXPECT_NEAR(landsAt(false, zqRendererOpenlase::Skip3dRotation).x(), 0.8f, 1e-4f);
+}
+
+TEST_F(VisualizationTask, LetsContentPlaceItsOwnPoints)
+{
+    TestVisualizer visualizer;
+    int points = 0;
+    visualizer.onDraw = [&](zqRendererOpenlase* renderer) {
+        renderer->line(-1, 0, 1, 0, 0xFF0000); // never shown
+        task.renderState()->isRendering = false;
+        for (int i = 0; i < points; ++i)
+            task.renderState()->buffer->push({0.1f, 0.2f, 0, 1, 0});
+    };
+    task.setVisualizer(&visualizer, 0);
+    EXPECT_EQ(nextFrame().size(), 600u); // nothing placed: dark for a frame's time
+    points = 5;
+    const zqVertexFrame lit = nextLitPoints();
+    ASSERT_EQ(lit.size(), 5u);
+    EXPECT_EQ(lit[0].g(), 1);
+
+    TestVisualizer next;
+    task.setVisualizer(&next, 0);
+    EXPECT_GT(nextLitPoints().size(), 40u);
+}
+
+TEST_F(VisualizationTask, FeedsTheMusicFromTheChosenSource)
+{
+    TestVisualizer visualizer;
+    int heard = 0;
+    visualizer.onSound = [&](zqSoundData* data) {
+        heard = data->GetSoundLevel();
+    };
+    task.start();
+    task.setVisualizer(&visualizer, 0);
+    EXPECT_EQ(visualizer.soundBlocks, 1);
+
+    for (int i = 0; i < 120; ++i)
+        task.onUpdateAudio(tone());
+    EXPECT_EQ(visualizer.soundBlocks, 121);
+    EXPECT_GT(heard, 0);
+    EXPECT_GT(music.realSoundLevel(), 0);
+
+    // Below the gate there is silence, but the real level shows.
+    task.setSoundLevelGate(101);
+    task.onUpdateAudio(tone());
+    EXPECT_EQ(heard, 0);
+    EXPECT_GT(music.realSoundLevel(), 0);
+
+    // The music manager listens to the file alone; the visualizer hears what comes.
+    task.setSoundSource(zqVisualizationTask::MusicFile);
+    music.setRealSoundLevel(-1);
+    task.onUpdateAudio(tone());
+    EXPECT_EQ(music.realSoundLevel(), -1);
+    task.onUpdateDecoderAudio(tone());
+    EXPECT_GE(music.realSoundLevel(), 0);
+
+    task.stop();
+    const int before = visualizer.soundBlocks;
+    task.onUpdateAudio(tone());
+    task.onUpdateDecoderAudio(tone());
+    EXPECT_EQ(visualizer.soundBlocks, before);
+}
+
+TEST_F(VisualizationTask, BeginsWithTheLogoForThreeSeconds)
+{
+    TestVisualizer visualizer;
+    visualizer.onDraw = [](zqRendererOpenlase*) {
+    };
+    task.setVisualizer(&visualizer, 0);
+    const OLRenderParams params = task.renderer()->renderParams();
+    task.setIsShowLogo(true);
+
+    float seconds = 0;
+    size_t mostLit = 0;
+    while (seconds < 10) {
+        const zqVertexFrame frame = nextFrame();
+        if (visualizer.frames > 0)
+            break;
+        EXPECT_EQ(frame.size(), 1000u);
+        seconds += float(frame.size()) / 30000;
+        mostLit = std::max<size_t>(
+            mostLit, std::count_if(frame.begin(), frame.end(), [](const zqVertex& v) { return !v.isBlank(); }));
+    }
+    EXPECT_NEAR(seconds, zqStartupLogo::Seconds, 0.1f);
+    EXPECT_GT(mostLit, 800u);
+    EXPECT_EQ(task.renderer()->renderParams().on_speed, params.on_speed);
+}
