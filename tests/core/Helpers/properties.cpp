@@ -1,5 +1,7 @@
 #include "TunableObject.h"
 
+#include <QJSEngine>
+#include <QQmlEngine>
 #include <QSignalSpy>
 #include <cmath>
 #include <gmock/gmock.h>
@@ -53,4 +55,14 @@ TEST_F(Properties, AreReachedByName)
     EXPECT_FALSE(object.setProperty("nothing", 4));
     EXPECT_FALSE(object.property("nothing").isValid());
     EXPECT_EQ(warnings.size(), 3);
+}
+
+TEST_F(Properties, AreReachedByNameFromScripts)
+{
+    QJSEngine engine;
+    QQmlEngine::setObjectOwnership(&object, QQmlEngine::CppOwnership);
+    engine.globalObject().setProperty("object", engine.newQObject(&object));
+    EXPECT_TRUE(engine.evaluate("object.setProperty('size', 4)").toBool());
+    EXPECT_EQ(engine.evaluate("object.property('size') + object.min_size").toNumber(), 4.5);
+    EXPECT_FALSE(engine.evaluate("object.set_size(9)").toBool());
 }
