@@ -1,4 +1,5 @@
 #include "zqAnimatedAngle.h"
+#include "zqBezierPath.h"
 #include "zqClamp.h"
 #include "zqMathStat.h"
 #include "zqMaths.h"
@@ -151,4 +152,18 @@ TEST(RandomGenerator, DrawsEveryValueOfTheRange)
     }
     EXPECT_EQ(drawn, (std::set<int>{-2, -1, 0, 1, 2}));
     EXPECT_EQ(random->generate(5, 5), 5);
+}
+
+TEST(Maths, TurnsVectorPathsIntoPolylines)
+{
+    std::vector<zqBezierPath> paths(2);
+    paths[0].add(zqBezierCurve::line({0, 0}, {1, 0}));
+    paths[0].add(zqBezierCurve::line({1, 0}, {1, 0.01f}));
+    zqMaths::scaleSvgBezierCurves(paths, 2);
+    const auto lists = zqMaths::svgBezierToPointLists(paths, 10.01f);
+    ASSERT_EQ(lists.size(), 2u);
+    ASSERT_EQ(lists[0].size(), 20u + 4u); // a short curve still gets four points
+    EXPECT_EQ(lists[0][19], zqVec2(2, 0));
+    EXPECT_EQ(lists[0].back(), zqVec2(2, 0.02f));
+    EXPECT_TRUE(lists[1].empty());
 }
