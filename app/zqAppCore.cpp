@@ -111,4 +111,5 @@ zqAppCore::~zqAppCore()
     }
     while (!children().isEmpty())
         delete children().constLast();
+    zqSettingsWrapper::instance()->sync();
 }

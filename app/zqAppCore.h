@@ -75,10 +75,7 @@ signals:
     /// Every service exists; the pages may be built.
     void initializationFinished();
 
-private:
-    void setupNetworkDataWorker();
-    void removeNetworkDataWorker();
-
+protected:
     zqSetup* m_setup = nullptr;
     zqUpdateChecker* m_updateChecker = nullptr;
     zqNotificationManager* m_notificationManager = nullptr;
@@ -95,4 +92,8 @@ private:
     zqQmlContextObject* m_qmlContextObject = nullptr;
     zqMusicPlayer* m_globalMusicPlayer = nullptr;
     std::unique_ptr<zqAbstractDataWorker> m_networkDataWorker;
+
+private:
+    void setupNetworkDataWorker();
+    void removeNetworkDataWorker();
 };

@@ -64,6 +64,8 @@ zqAppPlatform::zqAppPlatform(QQmlApplicationEngine* engine, QObject* parent)
     , m_qmlEngine(engine)
 {
     qmlRegisterAnonymousType<zqShortcutManager>("Corvane", 1);
+    m_core->setStorageDir(zqTools::storageLocation());
+    m_core->setResourceDir(zqTools::resourceDir());
     s_instance = this;
 }
 
@@ -89,8 +91,6 @@ static void loadUiFonts()
 bool zqAppPlatform::initialize()
 {
     loadUiFonts();
-    m_core->setStorageDir(zqTools::storageLocation());
-    m_core->setResourceDir(zqTools::resourceDir());
     return m_core->initialize();
 }
 

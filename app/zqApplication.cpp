@@ -106,4 +106,5 @@ void zqApplication::launchMainApp(zqAppCore* core, const zqPageTable& pages)
     QDir downloads(core->core()->storageDir() + "/downloads");
     if (downloads.exists() && !downloads.removeRecursively())
         qWarning() << "Can't remove downloadable content" << downloads.path();
+    qDebug().noquote() << applicationName() << "is ready";
 }

@@ -1,6 +1,7 @@
 #include "zqAutoPlay.h"
 
 #include "zqAppCore.h"
+#include "zqMusicManager.h"
 #include "zqSettingsWrapper.h"
 
 #include <qqml.h>
@@ -9,10 +10,16 @@
 
 static constexpr int ProgressIntervalMs = 33;
 
+static const zqBeatDetector* programsBeats()
+{
+    const zqCore* core = zqCore::instance();
+    return core && core->musicManager() ? core->musicManager()->beatDetector() : nullptr;
+}
+
 zqAutoPlay::zqAutoPlay(const QString& id, QObject* parent, double duration)
     : QObject(parent)
     , m_id(id)
-    , m_timer(new zqAutoPlayTimer(this))
+    , m_timer(new zqAutoPlayTimer(programsBeats(), this))
     , m_tempTimer(new zqSecTimer(this))
     , m_playMode(new zqPlayMode(this))
 {

@@ -1,27 +1,19 @@
 #include "zqAutoPlayTimer.h"
 
-#include "zqCore.h"
 #include "zqMultipleBeatDetector.h"
-#include "zqMusicManager.h"
 #include "zqSecTimer.h"
 
 #include <qqml.h>
-
-static const zqBeatDetector* programsBeats()
-{
-    const zqCore* core = zqCore::instance();
-    return core && core->musicManager() ? core->musicManager()->beatDetector() : nullptr;
-}
 
 void zqAutoPlayTimer::registerMetatypes()
 {
     qmlRegisterAnonymousType<zqAutoPlayTimer>("Corvane", 1);
 }
 
-zqAutoPlayTimer::zqAutoPlayTimer(QObject* parent)
+zqAutoPlayTimer::zqAutoPlayTimer(const zqBeatDetector* beats, QObject* parent)
     : QObject(parent)
     , m_seconds(new zqSecTimer(this))
-    , m_beats(new zqMultipleBeatDetector(programsBeats(), this))
+    , m_beats(new zqMultipleBeatDetector(beats, this))
 {
     connect(m_seconds, &zqSecTimer::timeout, this, &zqAutoPlayTimer::nextTriggered);
     connect(m_beats, &zqMultipleBeatDetector::beatDetected, this, &zqAutoPlayTimer::nextTriggered);

@@ -2,6 +2,7 @@
 
 #include "zqProperty.h"
 
+class zqBeatDetector;
 class zqMultipleBeatDetector;
 class zqSecTimer;
 
@@ -19,7 +20,7 @@ class zqAutoPlayTimer : public QObject
 public:
     static void registerMetatypes();
 
-    explicit zqAutoPlayTimer(QObject* parent);
+    zqAutoPlayTimer(const zqBeatDetector* beats, QObject* parent);
 
     /// 0 to 1, as it will be in `aheadMs` milliseconds.
     float progress(int aheadMs) const;

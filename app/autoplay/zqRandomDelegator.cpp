@@ -1,5 +1,6 @@
 #include "zqRandomDelegator.h"
 
+#include "zqPlayMode.h"
 #include "zqRandomGenerator.h"
 #include "zqRandomSupport.h"
 
@@ -11,6 +12,14 @@ zqRandomDelegator::zqRandomDelegator(zqRandomSupport* support, QObject* parent)
     : QObject(parent)
     , m_support(support)
 {
+}
+
+void zqRandomDelegator::nextAs(const zqPlayMode* mode)
+{
+    if (mode && mode->get_isRandom())
+        nextRandom();
+    else
+        next();
 }
 
 void zqRandomDelegator::next()

@@ -3,6 +3,7 @@
 #include <QObject>
 #include <QStringList>
 
+class zqPlayMode;
 class zqRandomSupport;
 
 /// Steps through a holder's items: in order, at random without repeating one until all were played, and back
@@ -16,6 +17,8 @@ public:
 
     /// A step of any size in order; past either end it lands on the item at the other end.
     void nextOffet(int offset);
+    /// At random or in order, as the play mode says; in order without one.
+    void nextAs(const zqPlayMode* mode);
 
 public slots:
     void next();

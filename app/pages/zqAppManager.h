@@ -42,7 +42,7 @@ public:
 
     /// The page of that name, built now if it is not there yet: a page may ask for those it needs.
     zqAbstractApp* page(const QString& name);
-    template <class Page> Page* page(const QString& name) { return qobject_cast<Page*>(page(name)); }
+    template <class Page> Page* page(const QString& name) { return dynamic_cast<Page*>(page(name)); }
 
 private:
     void showLastPage();

@@ -121,11 +121,7 @@ void zqAutoApp::stopApp()
 
 void zqAutoApp::next()
 {
-    const zqPlayMode* mode = m_autoPlayListener->playMode();
-    if (mode && mode->get_isRandom())
-        m_randomDelegator->nextRandom();
-    else
-        m_randomDelegator->next();
+    m_randomDelegator->nextAs(m_autoPlayListener->playMode());
 }
 
 void zqAutoApp::previous()

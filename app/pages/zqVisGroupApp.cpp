@@ -106,11 +106,7 @@ void zqVisGroupApp::switchAuto(bool forward)
 
 void zqVisGroupApp::next()
 {
-    const zqPlayMode* mode = m_autoPlayListener->playMode();
-    if (mode && mode->get_isRandom())
-        m_randomDelegator->nextRandom();
-    else
-        m_randomDelegator->next();
+    m_randomDelegator->nextAs(m_autoPlayListener->playMode());
 }
 
 void zqVisGroupApp::previous()

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "zqAppManager.h"
+
+/// Every page of Ravelin.
+zqPageTable ravelinPages();

@@ -1,0 +1,137 @@
+#include "Settings.h"
+#include "TestShell.h"
+#include "zqAutoPlayListener.h"
+#include "zqBeatDetector.h"
+
+#include <QSignalSpy>
+#include <gtest/gtest.h>
+
+struct AutoPlay : testing::Test
+{
+    FreshSettings fresh;
+    TestShell shell;
+};
+
+TEST_F(AutoPlay, TakesOnlyDurationsThatAreNumbersWithinTheLimits)
+{
+    zqAutoPlay autoPlay("test", nullptr);
+    for (const char* text : {"0.1", "999", "12", "4.5"}) {
+        EXPECT_TRUE(autoPlay.setDurationFromString(text)) << text;
+        EXPECT_EQ(autoPlay.get_duration(), QString(text).toDouble());
+        EXPECT_EQ(autoPlay.timer()->get_duration(), QString(text).toDouble());
+    }
+    for (const char* text : {"0.09", "999.5", "nan", "inf", "soon", "", "-3"})
+        EXPECT_FALSE(autoPlay.setDurationFromString(text)) << text;
+    EXPECT_EQ(autoPlay.get_duration(), 4.5);
+}
+
+TEST_F(AutoPlay, RemembersItsSettingsAndIgnoresImpossibleOnes)
+{
+    {
+        zqAutoPlay autoPlay("test", nullptr);
+        autoPlay.set_duration(30);
+        autoPlay.set_isFxOnly(true);
+        autoPlay.timer()->set_isBeats(true);
+    }
+    zqAutoPlay restored("test", nullptr);
+    EXPECT_EQ(restored.get_duration(), 30);
+    EXPECT_TRUE(restored.get_isFxOnly());
+    EXPECT_TRUE(restored.timer()->get_isBeats());
+
+    const std::pair<const char*, double> stored[] = {{"0.0001", 12}, {"-1", 12}, {"nan", 12}, {"inf", 12}, {"5000", 5000}};
+    for (const auto& [text, expected] : stored) {
+        settings().setValue("timer/test/duration", text);
+        EXPECT_EQ(zqAutoPlay("test", nullptr).get_duration(), expected) << text;
+    }
+}
+
+TEST_F(AutoPlay, TogglesThroughItsModes)
+{
+    zqPlayMode free(nullptr);
+    zqPlayMode global(nullptr);
+    global.disableRepeat();
+    const auto round = [](zqPlayMode& mode) {
+        QVector<int> modes;
+        for (int i = 0; i < 4; ++i) {
+            mode.toggle();
+            modes.append(mode.get_mode());
+            EXPECT_EQ(mode.get_isPlaying(), mode.get_mode() == 1 || mode.get_mode() == 3);
+            EXPECT_EQ(mode.get_isRandom(), mode.get_mode() < 2);
+        }
+        return modes;
+    };
+    EXPECT_EQ(round(free), QVector<int>({1, 2, 3, 0}));
+    EXPECT_EQ(round(global), QVector<int>({1, 3, 0, 1}));
+
+    global.toggle();
+    global.disableAutoplay();
+    EXPECT_EQ(global.get_mode(), zqPlayMode::Repeat) << "in order it plays on";
+}
+
+TEST_F(AutoPlay, StepsOnlyTheHoldersOnShow)
+{
+    zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
+    zqAutoPlayListener shown(nullptr);
+    zqAutoPlayListener hidden(nullptr);
+    shown.set_isActive(true);
+    QSignalSpy shownSteps(&shown, &zqAutoPlayListener::nextTriggered);
+    QSignalSpy hiddenSteps(&hidden, &zqAutoPlayListener::nextTriggered);
+
+    autoPlay->set_duration(0.1);
+    EXPECT_FALSE(shown.get_isPlaying());
+    autoPlay->playMode()->toggle();
+    EXPECT_TRUE(shown.get_isPlaying());
+    EXPECT_FALSE(hidden.get_isPlaying());
+    EXPECT_TRUE(shownSteps.wait(2000));
+    EXPECT_EQ(hiddenSteps.count(), 0);
+}
+
+TEST_F(AutoPlay, ChangesTheEffectInPlaceOfTheItem)
+{
+    zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
+    QSignalSpy steps(autoPlay, &zqAutoPlay::nextTriggered);
+    autoPlay->set_isFxOnly(true);
+    emit autoPlay->timer()->nextTriggered();
+    EXPECT_EQ(shell.effects->randomSteps, 1);
+    EXPECT_EQ(steps.count(), 0);
+}
+
+TEST_F(AutoPlay, WaitsForAnItemWithADurationOfItsOwn)
+{
+    zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
+    QSignalSpy steps(autoPlay, &zqAutoPlay::nextTriggered);
+    autoPlay->playMode()->toggle();
+    ASSERT_TRUE(autoPlay->timer()->get_isRunning());
+
+    autoPlay->tempTimer()->set_duration(0.05);
+    autoPlay->tempTimer()->set_isActive(true);
+    EXPECT_FALSE(autoPlay->timer()->get_isRunning());
+    EXPECT_TRUE(steps.wait(2000));
+    EXPECT_EQ(steps.count(), 1);
+    EXPECT_TRUE(autoPlay->timer()->get_isRunning());
+}
+
+TEST(AutoPlayTimer, CountsBeatsWhileItRuns)
+{
+    zqBeatDetector beats;
+    zqAutoPlayTimer timer(&beats, nullptr);
+    QSignalSpy steps(&timer, &zqAutoPlayTimer::nextTriggered);
+    const auto hear = [&](int count) {
+        steps.clear();
+        for (int i = 0; i < count; ++i)
+            emit beats.beatDetected();
+        return steps.count();
+    };
+    timer.set_isBeats(true);
+    timer.set_duration(4);
+    EXPECT_EQ(hear(8), 0);
+    timer.set_isActive(true);
+    EXPECT_EQ(hear(8), 2);
+    timer.set_duration(0.5);
+    EXPECT_EQ(hear(8), 8) << "at least one beat a step";
+    timer.set_isBlocked(true);
+    EXPECT_EQ(hear(8), 0);
+    timer.set_isBlocked(false);
+    timer.set_isBeats(false);
+    EXPECT_EQ(hear(8), 0) << "it counts seconds now";
+}

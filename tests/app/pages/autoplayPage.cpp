@@ -1,0 +1,152 @@
+#include "Settings.h"
+#include "TestShell.h"
+#include "zqAppManager.h"
+#include "zqAutoApp.h"
+
+#include <QSignalSpy>
+#include <gtest/gtest.h>
+
+/// A page with or without items of its own.
+class Page : public zqAbstractApp
+{
+public:
+    Page(const QString& id, bool hasItems, QObject* parent)
+        : zqAbstractApp(id, id, parent)
+    {
+        update_hasAutoMode(hasItems);
+    }
+    void switchAuto(bool forward) override { steps += forward ? 1 : -1; }
+
+    int steps = 0;
+};
+
+static zqPageEntry entry(const QString& id, int order, bool hasItems = true)
+{
+    return {id, order, [=](zqAppManager* manager) { return new Page(id, hasItems, manager); }};
+}
+
+class ShellWithAutoplayPage : public TestShell
+{
+public:
+    ShellWithAutoplayPage() { m_autoApp = new zqAutoApp(this); }
+};
+
+struct AutoplayPage : testing::Test
+{
+    AutoplayPage()
+    {
+        table.pages = {entry("beams", 2), entry("draw", 1, false), entry("rings", 0), entry("clock", 3)};
+        table.pages.push_back(entry("burn", 4));
+        table.pages.back().isBurnPage = true;
+    }
+    void start()
+    {
+        shell.reset();
+        shell = std::make_unique<ShellWithAutoplayPage>();
+        manager = new zqAppManager(table, shell.get());
+        shell->setAppManager(manager);
+        page = shell->autoApp();
+    }
+    QString current() const { return manager->currentApp()->appId(); }
+
+    FreshSettings fresh;
+    zqPageTable table;
+    std::unique_ptr<ShellWithAutoplayPage> shell;
+    zqAppManager* manager = nullptr;
+    zqAutoApp* page = nullptr;
+};
+
+TEST_F(AutoplayPage, ListsThePagesInTheirOrderAndShowsTheOneShownLast)
+{
+    start();
+    EXPECT_EQ(page->ids(), QStringList({"rings", "draw", "beams", "clock"}));
+    EXPECT_EQ(current(), "rings");
+    EXPECT_TRUE(manager->page("burn")) << "built, but not listed";
+
+    EXPECT_TRUE(manager->setActiveAppById("clock"));
+    EXPECT_FALSE(manager->setActiveAppById("burn"));
+    EXPECT_EQ(page->get_currentIndex(), 3);
+    start();
+    EXPECT_EQ(current(), "clock");
+
+    settings().setValue("autoApp/lastAppId", "a page of an older version");
+    start();
+    EXPECT_EQ(current(), "rings");
+}
+
+TEST_F(AutoplayPage, ChangesPagesInOneOrder)
+{
+    start();
+    QStringList events;
+    for (zqAbstractApp* app : manager->apps()->items())
+        QObject::connect(app, &zqAbstractApp::isActiveChanged, app,
+            [&events, app](bool active) { events += app->appId() + (active ? " on" : " off"); });
+    QObject::connect(manager, &zqBaseAppManager::currentAppChanged, manager,
+        [&events](const zqAbstractApp* app) { events += app->appId() + " current"; });
+    manager->setActiveAppById("beams");
+    manager->setActiveAppById("beams");
+    EXPECT_EQ(events, QStringList({"rings off", "beams on", "beams current"}));
+}
+
+TEST_F(AutoplayPage, VisitsTheTickedPages)
+{
+    start();
+    EXPECT_FALSE(page->get_hasEnabledItems());
+    page->next();
+    EXPECT_EQ(current(), "rings");
+
+    page->setEnabledAll(true);
+    EXPECT_TRUE(page->get_hasEnabledItems());
+    EXPECT_FALSE(manager->page("draw")->get_isAutoEnabled()) << "has nothing to play";
+
+    zqPlayMode* mode = shell->autoPlayCtrl()->playMode();
+    mode->toggle();
+    mode->toggle();
+    ASSERT_EQ(mode->get_mode(), zqPlayMode::Repeat);
+    EXPECT_TRUE(manager->page("beams")->get_isAutoMode());
+    QString way;
+    for (int i = 0; i < 4; ++i) {
+        emit shell->autoPlayCtrl()->global()->nextTriggered();
+        way += current() + ' ';
+    }
+    EXPECT_EQ(way, "beams clock rings beams ");
+}
+
+TEST_F(AutoplayPage, AChosenRowEndsRandomPlayAndChangesARandomEffect)
+{
+    start();
+    zqPlayMode* mode = shell->autoPlayCtrl()->playMode();
+    mode->toggle();
+    for (int row : {-1, 4, 1})
+        page->setCurrentIndex(row);
+    EXPECT_EQ(current(), "rings");
+    EXPECT_TRUE(mode->get_isPlaying());
+
+    page->setCurrentIndex(2);
+    EXPECT_EQ(current(), "beams");
+    EXPECT_FALSE(mode->get_isPlaying());
+    EXPECT_EQ(shell->effects->randomSteps, 1);
+    EXPECT_EQ(manager->page<Page>("beams")->steps, 0);
+
+    page->set_isAutoEnabled(true);
+    page->setCurrentIndex(3);
+    EXPECT_EQ(manager->page<Page>("clock")->steps, 1);
+    EXPECT_EQ(shell->effects->randomSteps, 1);
+}
+
+TEST_F(AutoplayPage, ItsListFollowsHotkeysAndTicks)
+{
+    start();
+    zqAppModel* model = page->model();
+    QSignalSpy changes(model, &QAbstractItemModel::dataChanged);
+    shell->hotkeys->bind("b", {"beams", zqShortcutItem::APP_TYPE, 0, {}});
+    page->setEnabled("clock", true);
+    ASSERT_EQ(changes.count(), 2);
+    EXPECT_EQ(changes[0][0].toModelIndex().row(), 2);
+    EXPECT_EQ(changes[0][2].value<QVector<int>>(), QVector<int> {zqAppModel::shortcutRole});
+    EXPECT_EQ(model->data(model->index(2), zqAppModel::shortcutRole), "B");
+    EXPECT_EQ(changes[1][0].toModelIndex().row(), 3);
+    EXPECT_EQ(model->data(model->index(3), zqAppModel::enabledRole), true);
+    EXPECT_EQ(model->get(-1), nullptr);
+    EXPECT_EQ(page->getId(-1), "");
+}

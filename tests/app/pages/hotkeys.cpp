@@ -1,0 +1,87 @@
+#include "FakeGroup.h"
+#include "TestShell.h"
+#include "zqBaseAppManager.h"
+#include "zqVisGroupApp.h"
+
+#include <QKeyEvent>
+#include <gtest/gtest.h>
+
+struct PageHotkeys : testing::Test
+{
+    PageHotkeys()
+    {
+        manager = new zqBaseAppManager(&shell);
+        shell.setAppManager(manager);
+        manager->addApp(page);
+        manager->addApp(other);
+        manager->setActiveApp(page);
+        shell.effects->known = QStringList {"Twirl"};
+        shell.setup->sliders["zoom"] = 50;
+    }
+    void bind(const QString& key, const QString& type, const QString& id, const QString& data = {})
+    {
+        shell.hotkeys->bind(key, {id, type, 0, data});
+    }
+    bool press(const QString& text, Qt::KeyboardModifiers modifiers = Qt::NoModifier)
+    {
+        QKeyEvent key(QEvent::KeyPress, text == " " ? Qt::Key_Space : Qt::Key_A, modifiers, text);
+        return page->eventFilter(nullptr, &key);
+    }
+
+    TestShell shell;
+    FakeGroup* group = new FakeGroup("rings", "ab");
+    zqVisGroupApp* page = new zqVisGroupApp("page", "Page", {group}, nullptr);
+    zqAbstractApp* other = new zqAbstractApp("other", "Other", nullptr);
+    zqBaseAppManager* manager;
+};
+
+TEST_F(PageHotkeys, ActOnPagesVisualizersEffectsAndSliders)
+{
+    bind("1", zqShortcutItem::VISUALIZER_TYPE, "b");
+    bind("2", zqShortcutItem::EFFECT_TYPE, "Twirl");
+    bind("3", zqShortcutItem::SLIDER_VALUE_TYPE, "zoom", "80.5");
+    bind("4", zqShortcutItem::APP_TYPE, "other");
+
+    EXPECT_TRUE(press("1"));
+    EXPECT_EQ(group->current, "b");
+    EXPECT_TRUE(press("2"));
+    EXPECT_EQ(shell.effects->current, "Twirl");
+    EXPECT_TRUE(press("3"));
+    EXPECT_EQ(shell.setup->sliders["zoom"], 80.5);
+    EXPECT_TRUE(press("4"));
+    EXPECT_EQ(manager->currentApp(), other);
+}
+
+TEST_F(PageHotkeys, TryTheNextKindWhenOneCanNotAct)
+{
+    bind("1", zqShortcutItem::APP_TYPE, "a page that is not built");
+    bind("1", zqShortcutItem::VISUALIZER_TYPE, "of another page");
+    bind("1", zqShortcutItem::EFFECT_TYPE, "Twirl");
+    EXPECT_TRUE(press("1"));
+    EXPECT_EQ(shell.effects->current, "Twirl");
+
+    bind("1", zqShortcutItem::VISUALIZER_TYPE, "a");
+    shell.effects->current.clear();
+    EXPECT_TRUE(press("1"));
+    EXPECT_EQ(group->current, "a");
+    EXPECT_EQ(shell.effects->current, "");
+
+    bind("2", zqShortcutItem::SLIDER_VALUE_TYPE, "zoom", "far");
+    EXPECT_FALSE(press("2"));
+}
+
+TEST_F(PageHotkeys, LeaveKeysWithModifiersAlone)
+{
+    bind("1", zqShortcutItem::VISUALIZER_TYPE, "b");
+    for (const auto modifier : {Qt::ShiftModifier, Qt::ControlModifier, Qt::AltModifier, Qt::MetaModifier})
+        EXPECT_FALSE(press("1", modifier));
+    EXPECT_EQ(group->current, "");
+    EXPECT_TRUE(press("1", Qt::KeypadModifier));
+}
+
+TEST_F(PageHotkeys, LeaveTheSpaceKeyToTheGroup)
+{
+    EXPECT_TRUE(press(" "));
+    EXPECT_TRUE(group->isSelected);
+    EXPECT_FALSE(press("x"));
+}

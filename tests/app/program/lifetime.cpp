@@ -1,0 +1,78 @@
+#include <QDir>
+#include <QElapsedTimer>
+#include <QFile>
+#include <QProcess>
+#include <QTemporaryDir>
+#include <QThread>
+#include <gtest/gtest.h>
+
+static constexpr int PatienceMs = 30000;
+
+/// The real program with a storage folder of its own.
+struct Program : testing::Test
+{
+    Program() { qputenv("XDG_DATA_HOME", home.path().toUtf8()); }
+
+    QString log() const
+    {
+        QFile file(storage + "/ravelin.log");
+        file.open(QIODevice::ReadOnly);
+        return QString::fromUtf8(file.readAll());
+    }
+    /// Starts it and waits until its event loop runs.
+    bool start(QProcess& process)
+    {
+        const int startsBefore = log().count(ReadyLine);
+        process.setProcessChannelMode(QProcess::ForwardedErrorChannel);
+        process.start(RAVELIN_PROGRAM, QStringList());
+        QElapsedTimer clock;
+        for (clock.start(); clock.elapsed() < PatienceMs; QThread::msleep(20)) {
+            process.waitForReadyRead(1);
+            if (log().count(ReadyLine) > startsBefore)
+                return true;
+            if (process.state() == QProcess::NotRunning)
+                return false;
+        }
+        return false;
+    }
+    static int end(QProcess& process)
+    {
+        process.terminate();
+        return process.waitForFinished(PatienceMs) && process.exitStatus() == QProcess::NormalExit ? process.exitCode()
+                                                                                                  : -1;
+    }
+
+    const QString ReadyLine = "Ravelin is ready";
+    QTemporaryDir home;
+    QString storage = home.path() + "/Ravelin";
+};
+
+TEST_F(Program, RunsOnceAndEndsCleanly)
+{
+    QDir(storage).mkpath("downloads/shows");
+    QProcess first;
+    ASSERT_TRUE(start(first));
+    EXPECT_FALSE(QDir(storage + "/downloads").exists());
+
+    QProcess second;
+    second.start(RAVELIN_PROGRAM, QStringList());
+    ASSERT_TRUE(second.waitForFinished(PatienceMs));
+    EXPECT_EQ(second.exitCode(), 0);
+    EXPECT_TRUE(log().contains("!!! Another instance is running..."));
+    EXPECT_EQ(first.state(), QProcess::Running);
+
+    EXPECT_EQ(end(first), 0);
+    EXPECT_EQ(log().count("Quit..."), 1);
+    EXPECT_FALSE(log().contains("(2)\t")) << log().toStdString();
+}
+
+TEST_F(Program, StartsAgainAfterItWasKilled)
+{
+    QProcess first;
+    ASSERT_TRUE(start(first));
+    first.kill();
+    first.waitForFinished();
+    QProcess second;
+    ASSERT_TRUE(start(second));
+    EXPECT_EQ(end(second), 0);
+}

@@ -1,0 +1,71 @@
+#include "zqLogger.h"
+
+#include <QFile>
+#include <QRegularExpression>
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+#include <thread>
+
+struct Log : testing::Test
+{
+    QStringList lines() const
+    {
+        QFile file(path);
+        file.open(QIODevice::ReadOnly);
+        return QString::fromUtf8(file.readAll()).split('\n');
+    }
+    void write(QtMsgType type, const char* category, const QString& text)
+    {
+        logger.logMessage(type, QMessageLogContext("", 0, "", category), text);
+    }
+
+    QTemporaryDir folder;
+    QString path = folder.filePath("program.log");
+    zqLogger logger {path};
+};
+
+TEST_F(Log, HoldsOneLineAMessageUnderTheDate)
+{
+    write(QtWarningMsg, "default", "Ströme");
+    write(QtDebugMsg, "qml", "loaded");
+    const QStringList written = lines();
+    ASSERT_EQ(written.size(), 6);
+    EXPECT_EQ(written[0], "");
+    EXPECT_EQ(written[1], QDate::currentDate().toString(Qt::ISODate));
+    EXPECT_EQ(written[2], "");
+    EXPECT_TRUE(QRegularExpression("^\\d\\d:\\d\\d:\\d\\d \\(1\\)\tStröme$").match(written[3]).hasMatch());
+    EXPECT_TRUE(QRegularExpression("^\\d\\d:\\d\\d:\\d\\d \\(0\\)\tqml:\tloaded$").match(written[4]).hasMatch());
+}
+
+TEST_F(Log, StartsAnewWhenTheFileIsFull)
+{
+    write(QtDebugMsg, nullptr, "old");
+    QFile(path).resize(10485760);
+    write(QtDebugMsg, nullptr, "new");
+    EXPECT_EQ(lines().size(), 2);
+    EXPECT_TRUE(lines().first().endsWith("new"));
+}
+
+TEST_F(Log, KeepsTheLinesOfThreadsApart)
+{
+    const auto writeMany = [this](QChar letter) {
+        for (int i = 0; i < 200; ++i)
+            write(QtDebugMsg, nullptr, QString(50, letter));
+    };
+    std::thread other(writeMany, 'a');
+    writeMany('b');
+    other.join();
+    const QStringList whole = lines().filter(QRegularExpression("\t(a{50}|b{50})$"));
+    EXPECT_EQ(whole.size(), 400);
+}
+
+/// An argument that logs itself while the message that holds it is written.
+TEST(InstalledLog, CopesWithMessagesWhileItIsBuiltAndWhileItWrites)
+{
+    zqLogger::install();
+    std::thread first([] { qDebug("from another thread"); });
+    qDebug("from this one");
+    first.join();
+    qInstallMessageHandler(nullptr);
+}

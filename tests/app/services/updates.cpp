@@ -1,0 +1,101 @@
+#include "zqUpdateChecker.h"
+
+#include <QCoreApplication>
+#include <QDesktopServices>
+#include <QSignalSpy>
+#include <QTcpServer>
+#include <QTcpSocket>
+#include <gtest/gtest.h>
+
+/// Answers every request with one body.
+struct UpdateServer : QTcpServer
+{
+    UpdateServer()
+    {
+        listen(QHostAddress::LocalHost);
+        connect(this, &QTcpServer::newConnection, this, [this] {
+            QTcpSocket* socket = nextPendingConnection();
+            connect(socket, &QTcpSocket::readyRead, socket, [this, socket] {
+                request = socket->readAll();
+                socket->write("HTTP/1.0 200 OK\r\nContent-Length: " + QByteArray::number(body.size()) + "\r\n\r\n" + body);
+                socket->disconnectFromHost();
+            });
+        });
+    }
+    QUrl url() const { return QString("http://127.0.0.1:%1/files/update.txt").arg(serverPort()); }
+
+    QByteArray body;
+    QByteArray request;
+};
+
+/// Takes the addresses that would go to the browser.
+struct Browser : QObject
+{
+    Q_OBJECT
+public:
+    Browser()
+    {
+        for (const char* scheme : {"http", "https", "file"})
+            QDesktopServices::setUrlHandler(scheme, this, "open");
+    }
+    ~Browser() override
+    {
+        for (const char* scheme : {"http", "https", "file"})
+            QDesktopServices::unsetUrlHandler(scheme);
+    }
+    Q_SLOT void open(const QUrl& url) { opened.append(url.toString()); }
+
+    QStringList opened;
+};
+
+struct Updates : testing::Test
+{
+    Updates() { QCoreApplication::setApplicationVersion("0.9.44"); }
+
+    UpdateServer server;
+    Browser browser;
+    zqUpdateChecker checker {nullptr, server.url()};
+    QSignalSpy offers {&checker, &zqUpdateChecker::updateAvailable};
+};
+
+TEST_F(Updates, CompareVersionsPartByPart)
+{
+    for (const char* version : {"1.0.0", "0.10.0", "0.9.45", "1"})
+        EXPECT_TRUE(checker.isNewer(version)) << version;
+    for (const char* version : {"0.9.44", "0.9.43", "0.9.44.1", "0.9", "0", "", "beta"})
+        EXPECT_FALSE(checker.isNewer(version)) << version;
+}
+
+TEST_F(Updates, OfferANewerVersionInTheBrowser)
+{
+    server.body = "1.0.0 https://ravelin.example/download\n";
+    checker.setEnabled(true);
+    ASSERT_TRUE(offers.wait(5000));
+    EXPECT_EQ(offers[0][0], "1.0.0");
+    EXPECT_EQ(offers[0][1], "https://ravelin.example/download");
+    checker.downloadUpdate();
+    EXPECT_EQ(browser.opened, QStringList("https://ravelin.example/download"));
+}
+
+TEST_F(Updates, OpenNothingButWebAddresses)
+{
+    checker.downloadUpdate();
+    server.body = "1.0.0 file:///usr/bin/something";
+    checker.checkUpdate();
+    ASSERT_TRUE(offers.wait(5000));
+    checker.downloadUpdate();
+    EXPECT_EQ(browser.opened, QStringList());
+}
+
+TEST_F(Updates, OfferNothingForAnOldOrBrokenFile)
+{
+    for (const char* body : {"0.9.44 https://ravelin.example", "1.0.0", ""}) {
+        server.body = body;
+        server.request.clear();
+        checker.checkUpdate();
+        EXPECT_FALSE(offers.wait(200)) << body;
+        EXPECT_FALSE(server.request.isEmpty());
+    }
+}
+
+#include "updates.moc"
