@@ -1,3 +1,4 @@
+#include "zqAudioDecoder.h"
 #include "zqTraceManager.h"
 #include "zqTraceSupport.h"
 #include "zqVisualizationTask.h"
@@ -24,7 +25,8 @@ struct Plain : zqVisualizer
 
 TEST(Trace, ReachesTheDrawingOnShow)
 {
-    zqVisualizationTask task(nullptr, nullptr, nullptr, nullptr);
+    zqAudioDecoder decoder;
+    zqVisualizationTask task(nullptr, &decoder, nullptr, nullptr);
     zqTraceManager trace(&task, nullptr);
     EXPECT_FALSE(trace.get_isTraceAvailable());
 
