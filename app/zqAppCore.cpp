@@ -14,6 +14,7 @@
 
 #include <QCoreApplication>
 #include <QQmlApplicationEngine>
+#include <QQmlComponent>
 #include <QQmlContext>
 #include <QSslSocket>
 #include <QSysInfo>
@@ -96,6 +97,11 @@ bool zqAppCore::initQmlEngine()
 {
     m_qmlContextObject = new zqQmlContextObject(this, this);
     m_qmlEngine->rootContext()->setContextObject(m_qmlContextObject);
+    // A property of the root context, so that tool tips, which stand outside the window's tree, find it too.
+    QQmlComponent style(m_qmlEngine, QUrl("qrc:/qml/ZqBaseModule/ZqStyle.qml"));
+    QObject* styleObject = style.create();
+    styleObject->setParent(m_qmlContextObject);
+    m_qmlEngine->rootContext()->setContextProperty("zqStyle", styleObject);
     m_qmlEngine->load(QUrl("qrc:/qml/main.qml"));
     return !m_qmlEngine->rootObjects().isEmpty();
 }

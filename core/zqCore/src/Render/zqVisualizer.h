@@ -14,6 +14,7 @@ class zqSoundData;
 class zqVisualizer : public QObject, public zqShape
 {
     Q_OBJECT
+    Q_PROPERTY(bool isMusicAware READ isMusicAware CONSTANT)
 public:
     explicit zqVisualizer(QObject* parent = nullptr);
 

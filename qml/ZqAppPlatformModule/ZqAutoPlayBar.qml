@@ -1,0 +1,69 @@
+import QtQuick 2.15
+import QtQuick.Layouts 1.15
+import ZqBaseModule 1.0
+
+/// Steps through the show, by hand or by itself.
+Item {
+    id: bar
+
+    readonly property var autoPlay: autoPlayCtrl.global
+    readonly property var playMode: autoPlay.playMode
+
+    implicitHeight: zqStyle.bigButtonHeight
+
+    /// At most one decimal: 12, 2.5.
+    function shortNumber(value) { return String(Math.round(value * 10) / 10) }
+
+    RowLayout {
+        anchors.fill: parent
+        spacing: zqStyle.panelSpacing
+
+        component BarButton: ZqBaseButton {
+            Layout.fillWidth: true
+            Layout.fillHeight: true
+            Layout.preferredWidth: 40
+            horizontalPadding: 4
+        }
+
+        BarButton {
+            uniqueId: "global_previous"
+            source: "qrc:/image/skip_previous.svg"
+            toolTip: qsTr("Previous")
+            onClicked: bar.autoPlay.previousTriggered()
+        }
+
+        BarButton {
+            uniqueId: "global_next"
+            source: "qrc:/image/skip_next.svg"
+            toolTip: qsTr("Next")
+            onClicked: bar.autoPlay.nextTriggered()
+        }
+
+        BarButton {
+            uniqueId: "global_autoplay"
+            source: bar.playMode.isRepeat ? "qrc:/image/repeat.svg" : "qrc:/image/shuffle.svg"
+            toolTip: qsTr("Auto Random Mode")
+            checked: bar.playMode.isPlaying
+            onClicked: bar.playMode.toggle()
+        }
+
+        BarButton {
+            readonly property bool isOwnTime: bar.autoPlay.tempTimer.isActive
+
+            uniqueId: "global_duration"
+            enabled: !isOwnTime
+            text: isOwnTime ? bar.shortNumber(bar.autoPlay.tempTimer.duration) + "s"
+                : bar.shortNumber(bar.autoPlay.duration) + (bar.autoPlay.timer.isBeats ? "b" : "s")
+            toolTip: qsTr("Time between steps")
+            onClicked: mainWindow.openDurationPopup()
+        }
+    }
+
+    Rectangle {
+        anchors.bottom: parent.bottom
+        width: Math.round(parent.width * bar.autoPlay.progress / 100)
+        height: 2
+        visible: bar.playMode.isPlaying
+        color: zqStyle.accentColor
+    }
+}

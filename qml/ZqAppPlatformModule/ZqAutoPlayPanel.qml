@@ -1,0 +1,97 @@
+import QtQuick 2.15
+import QtQuick.Controls 2.15
+import QtQuick.Layouts 1.15
+import ZqBaseModule 1.0
+
+/// The list of pages: a click opens one, a tick lets autoplay visit it.
+Item {
+    id: panel
+
+    readonly property var autoApp: appCore.autoApp
+
+    function openPage(row) {
+        appsStackLayout.activatePage(autoApp.getId(row))
+        autoApp.setCurrentIndex(row)
+    }
+
+    Connections {
+        target: panel.autoApp
+
+        function onCurrentIndexChanged() { appsStackLayout.activatePage(panel.autoApp.getId(panel.autoApp.currentIndex)) }
+    }
+
+    Rectangle {
+        anchors.fill: parent
+        color: zqStyle.panelColor
+    }
+
+    RowLayout {
+        id: header
+
+        width: parent.width
+        height: zqStyle.panelHeight + 8
+        spacing: 0
+
+        ZqTitleText {
+            Layout.fillWidth: true
+            Layout.leftMargin: 14
+            text: qsTr("Autoplay")
+            font.pixelSize: zqStyle.textSize + 1
+        }
+
+        ZqSwitch {
+            Layout.rightMargin: 10
+            toolTip: qsTr("Autoplay visits all pages, or none")
+            enabled: list.count > 0
+            checked: panel.autoApp.hasEnabledItems
+            onClicked: {
+                panel.autoApp.setEnabledAll(checked)
+                checked = Qt.binding(() => panel.autoApp.hasEnabledItems)
+            }
+        }
+    }
+
+    ListView {
+        id: list
+
+        anchors.top: header.bottom
+        anchors.bottom: footer.top
+        width: parent.width
+        clip: true
+        boundsBehavior: Flickable.StopAtBounds
+        model: panel.autoApp.model
+        currentIndex: panel.autoApp.currentIndex
+        highlightMoveDuration: 0
+
+        readonly property int rowHeight: Math.max(32, Math.min(40, Math.floor(height / Math.max(1, count))))
+
+        ScrollBar.vertical: ScrollBar { }
+
+        delegate: ZqAutoPlayRow {
+            width: list.width
+            height: list.rowHeight
+            isCurrent: ListView.isCurrentItem && !center.isSettingsShown
+            onClicked: panel.openPage(index)
+            onHotkeyWanted: mainWindow.hotkeyRequested(model.idRole, "5")
+            onTicked: panel.autoApp.setEnabled(model.idRole, isTicked)
+        }
+    }
+
+    Item {
+        id: footer
+
+        anchors.bottom: parent.bottom
+        width: parent.width
+        height: zqStyle.panelHeight + 8
+
+        ZqNewButton {
+            anchors.fill: parent
+            anchors.margins: zqStyle.bottomBarMargin
+            uniqueId: "global_settings"
+            source: "qrc:/image/gear.svg"
+            text: qsTr("Settings")
+            checked: center.isSettingsShown
+            onClicked: center.toggleSettings()
+        }
+    }
+}

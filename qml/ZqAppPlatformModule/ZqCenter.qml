@@ -1,0 +1,74 @@
+import QtQuick 2.15
+import QtQuick.Controls 2.15
+import QtQuick.Layouts 1.15
+import ZqBaseModule 1.0
+
+/// The list of pages, and beside it a page, the settings or the effect editor.
+Item {
+    id: center
+
+    readonly property alias appsStackLayout: pageStack
+    readonly property bool hasEffectList: fxListPlace.children.length > 0
+    readonly property bool isEffectBeside: hasEffectList && !mainWindow.isEffectPage && mainWindow.isEffectSplitPage
+        && mainWindow.visPlaylistVisibleCount > 0 && !mainWindow.isNewEffect && !mainWindow.isNewPlaylist
+    readonly property bool isSettingsShown: stack.currentPage === settingsPage
+    readonly property string pageTitle: isSettingsShown ? qsTr("Settings") : pageStack.title
+
+    function showPages() { stack.activatePage("appsPage") }
+    function toggleSettings() { stack.activatePage(isSettingsShown ? "appsPage" : "settingsPage") }
+
+    Binding {
+        target: !!setup && setup.testPatterns ? setup.testPatterns : null
+        property: "isActive"
+        value: center.isSettingsShown
+    }
+
+    ZqAutoPlayPanel {
+        id: autoPlayPanel
+
+        width: zqStyle.panelWidth
+        height: parent.height
+    }
+
+    ZqStackLayout {
+        id: stack
+
+        anchors.fill: parent
+        anchors.leftMargin: autoPlayPanel.width + zqStyle.panelSpacing
+
+        Item {
+            id: appsPage
+
+            objectName: "appsPage"
+
+            ZqPageStack {
+                id: pageStack
+
+                width: !center.isEffectBeside ? parent.width
+                    : Math.round(parent.width * mainWindow.gridLeftColumns / mainWindow.gridTotalColumns)
+                        - zqStyle.effectSpacing
+                height: parent.height
+                visible: !mainWindow.isEffectPage
+            }
+
+            /// The effect list belongs here.
+            Item {
+                id: fxListPlace
+
+                anchors.right: parent.right
+                width: mainWindow.isEffectPage ? parent.width : parent.width - pageStack.width - zqStyle.effectSpacing
+                height: parent.height
+                visible: mainWindow.isEffectPage || center.isEffectBeside
+            }
+        }
+
+        ZqSettingsPage {
+            id: settingsPage
+
+            objectName: "settingsPage"
+        }
+
+        /// The editor of the user's own effects belongs here.
+        Item { objectName: "customEffectPage" }
+    }
+}

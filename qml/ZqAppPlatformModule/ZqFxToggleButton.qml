@@ -1,0 +1,14 @@
+import QtQuick 2.15
+import ZqBaseModule 1.0
+
+/// Shows the effect list beside the page, or gives the page the whole width. For the bar's `rightCornerPanelLayout`.
+ZqNewButton {
+    property bool isFxVisible: true
+
+    visible: isFxVisible && mainWindow.hasEffectList && !mainWindow.isEffectPage
+    uniqueId: "global_toggleEffectList"
+    source: "qrc:/image/split.svg"
+    toolTip: mainWindow.isEffectSplitPage ? qsTr("Hide Effects") : qsTr("Show Effects")
+    checked: mainWindow.isEffectSplitPage
+    onClicked: mainWindow.isEffectSplitPage = !mainWindow.isEffectSplitPage
+}

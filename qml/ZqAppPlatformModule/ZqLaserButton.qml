@@ -1,0 +1,54 @@
+import QtQuick 2.15
+import QtQuick.Controls.impl 2.15
+import ZqBaseModule 1.0
+
+/// The switch of the laser output; the only red thing in the window.
+ZqBaseButton {
+    id: button
+
+    readonly property bool isOn: mainWindow.isLaserOn
+
+    uniqueId: "global_toggleLaser"
+    implicitHeight: 48
+    implicitWidth: 190
+    enabled: mainWindow.hasLaser
+    text: !mainWindow.hasLaser ? qsTr("No Laser") : isOn ? qsTr("Turn Laser Off") : qsTr("Turn Laser On")
+    toolTip: text
+    onClicked: mainWindow.toggleLaser()
+
+    contentItem: Item {
+        IconLabel {
+            anchors.fill: parent
+            anchors.rightMargin: key.visible ? key.width : 0
+            spacing: 10
+            alignment: Qt.AlignLeft | Qt.AlignVCenter
+            icon.source: "qrc:/image/laser.svg"
+            icon.width: 22
+            icon.height: 22
+            icon.color: !button.enabled ? zqStyle.disabledTextColor
+                : button.isOn ? zqStyle.onLaserColor : zqStyle.laserColor
+            text: button.text
+            font.family: zqStyle.titleFontFamily
+            font.pixelSize: zqStyle.textSize + 1
+            font.weight: Font.DemiBold
+            color: !button.enabled ? zqStyle.disabledTextColor
+                : button.isOn ? zqStyle.onLaserColor : zqStyle.textColor
+        }
+
+        ZqText {
+            id: key
+
+            anchors.right: parent.right
+            height: parent.height
+            visible: button.enabled && button.width > 215
+            text: button.isOn ? "Esc" : "Shift Esc"
+            font.pixelSize: zqStyle.smallTextSize
+            color: button.isOn ? zqStyle.onLaserColor : zqStyle.hintColor
+        }
+    }
+
+    background: Rectangle {
+        radius: zqStyle.radius
+        color: button.isOn ? (button.down ? zqStyle.laserPressedColor : zqStyle.laserColor) : zqStyle.surface(button)
+    }
+}

@@ -1,0 +1,205 @@
+import QtQuick 2.15
+import QtQuick.Controls 2.15
+import QtQuick.Window 2.15
+import ZqBaseModule 1.0
+
+/// The program's window. Everything in it reaches the window's properties as `mainWindow`.
+ApplicationWindow {
+    id: mainWindow
+
+    /// A hotkey or a pad presses the button of that `uniqueId`.
+    signal buttonActivated(string buttonId)
+
+    // Requests to pop-ups.
+    signal visualizerSetupRequested(var visGroup, string visualizerId)
+    signal playlistRequested(var visGroup, string visualizerId)
+    signal hotkeyRequested(string id, string type)
+    signal sliderLinkRequested(var slider)
+    signal sliderValueRequested(var slider)
+    signal bpmRequested()
+
+    readonly property alias controlPanel: controlPanel
+    readonly property alias appsStackLayout: center.appsStackLayout
+
+    /// The effect list fills the page area.
+    property bool isEffectPage: false
+    /// The effect list may stand beside the page.
+    property bool isEffectSplitPage: true
+    readonly property alias hasEffectList: center.hasEffectList
+    readonly property alias isEffectBeside: center.isEffectBeside
+    /// Raised by pages that show a list to play from.
+    property int visPlaylistVisibleCount: 0
+    /// An effect or a playlist is being created.
+    property bool isNewEffect: false
+    property bool isNewPlaylist: false
+
+    property bool isSimulatorBlocked: false
+    property bool isFullscreen: false
+    property bool isSimulatorFullscreen: false
+    readonly property bool isAnyFullscreen: isFullscreen || isSimulatorFullscreen
+
+    property bool isShiftPressed: false
+    property bool isActiveSliderDrag: false
+    property bool isDragFromLeftPanel: false
+
+    /// The page area is a grid of so many columns, of which the page has the left ones.
+    readonly property int gridTotalColumns: 10
+    readonly property int gridLeftColumns: isEffectBeside ? 6 : gridTotalColumns
+
+    readonly property bool isLaserOn: laserController.isActive
+    readonly property bool hasLaser: laserController.connectedDevices > 0
+    readonly property bool hasTwoLasers: laserController.connectedDevices > 1
+
+    property bool isReady: false
+
+    width: mainWindowLogic.width
+    height: mainWindowLogic.height
+    minimumWidth: mainWindowLogic.minimumWidth
+    minimumHeight: mainWindowLogic.minimumHeight
+    title: Qt.application.name + " v" + Qt.application.version + " BETA - " + center.pageTitle
+    flags: Qt.Window | (!!setup && setup.isStayOnTop === true ? Qt.WindowStaysOnTopHint : 0)
+    visible: true
+
+    onWidthChanged: saveSize()
+    onHeightChanged: saveSize()
+    onIsAnyFullscreenChanged: visibility = isAnyFullscreen ? Window.FullScreen : Window.Windowed
+    onActiveChanged: if (!active) isShiftPressed = false
+
+    function saveSize() {
+        if (!isReady || visibility === Window.FullScreen)
+            return
+        mainWindowLogic.width = width
+        mainWindowLogic.height = height
+    }
+
+    function showAgain() {
+        show()
+        raise()
+        requestActivate()
+    }
+
+    function toggleFullscreen() {
+        if (isSimulatorFullscreen)
+            isSimulatorFullscreen = false
+        else
+            isFullscreen = !isFullscreen
+    }
+
+    function toggleLaser() {
+        if (hasLaser)
+            laserController.togglePlay()
+    }
+
+    function openSelectAllPopup(manager) { selectAllPopup.openFor(manager) }
+    function openDurationPopup() { durationPopup.open() }
+
+    // Sliders are dragged with Shift between the pages and the control panel.
+    function startSliderDrag(slider) { sliderDrag.start(slider) }
+    function moveSliderDrag(point) { sliderDrag.move(point) }
+    function endSliderDrag(point) { sliderDrag.drop(point) }
+    function cancelSliderDrag() { sliderDrag.cancel() }
+
+    Component.onCompleted: {
+        requestButtonActivate.connect(buttonActivated)
+        requestShowMainWindow.connect(showAgain)
+        setWindow(mainWindow)
+        isReady = true
+    }
+
+    Shortcut {
+        sequences: [StandardKey.Quit, "Ctrl+Q"]
+        context: Qt.ApplicationShortcut
+        onActivated: Qt.quit()
+    }
+
+    Shortcut {
+        sequence: "F11"
+        onActivated: mainWindow.toggleFullscreen()
+    }
+
+    // Darkness must always be one key away, also from a text field or a pop-up.
+    Shortcut {
+        sequence: "Escape"
+        enabled: mainWindow.hasLaser && mainWindow.isLaserOn
+        context: Qt.ApplicationShortcut
+        onActivated: mainWindow.toggleLaser()
+    }
+
+    Shortcut {
+        sequence: "Shift+Escape"
+        enabled: mainWindow.hasLaser && !mainWindow.isLaserOn && !disableKeyInput
+        onActivated: mainWindow.toggleLaser()
+    }
+
+    Shortcut {
+        sequence: "Escape"
+        enabled: mainWindow.isSimulatorFullscreen && !mainWindow.isLaserOn
+        onActivated: mainWindow.isSimulatorFullscreen = false
+    }
+
+    Item {
+        id: layers
+
+        anchors.fill: parent
+        focus: true
+
+        Keys.onPressed: if (event.key === Qt.Key_Shift) mainWindow.isShiftPressed = true
+        Keys.onReleased: if (event.key === Qt.Key_Shift) mainWindow.isShiftPressed = false
+
+        SplitView {
+            id: splitView
+
+            anchors.fill: parent
+            visible: !mainWindow.isSimulatorFullscreen
+
+            ZqMainControlPanel {
+                id: controlPanel
+
+                SplitView.preferredWidth: 230
+                SplitView.minimumWidth: zqStyle.panelWidth
+                SplitView.maximumWidth: 1.8 * zqStyle.panelWidth
+            }
+
+            ZqCenter {
+                id: center
+
+                SplitView.fillWidth: true
+            }
+
+            Component.onCompleted: restoreState(mainWindowLogic.splitViewState)
+            Component.onDestruction: mainWindowLogic.splitViewState = saveState()
+        }
+
+        Loader {
+            anchors.fill: parent
+            active: mainWindow.isSimulatorFullscreen
+            sourceComponent: ZqFullscreenPreview { }
+        }
+
+        ZqSliderDrag {
+            id: sliderDrag
+
+            anchors.fill: parent
+        }
+
+        // A click beside a text field gives the keys back to the page.
+        MouseArea {
+            readonly property Item field: mainWindow.activeFocusItem
+            readonly property bool isTyping: !!field && field.cursorPosition !== undefined
+
+            anchors.fill: parent
+            visible: isTyping
+            onPressed: {
+                mouse.accepted = false
+                if (!field.contains(mapToItem(field, mouse.x, mouse.y)))
+                    field.focus = false
+            }
+        }
+
+        ZqToast { }
+    }
+
+    ZqDurationPopup { id: durationPopup }
+    ZqSelectAllPopup { id: selectAllPopup }
+    ZqUpdatePopup { }
+}

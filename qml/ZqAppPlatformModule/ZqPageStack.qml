@@ -1,0 +1,57 @@
+import QtQuick 2.15
+import ZqBaseModule 1.0
+
+/// Every page of the program, of which one is shown. The others are built after the window stands, one by one, so
+/// that it opens at once and always answers.
+Item {
+    id: stack
+
+    readonly property var currentApp: appManager.currentApp
+    readonly property string title: currentApp ? currentApp.title : ""
+    /// Pages up to this row are built or under way.
+    property int builtCount: 0
+
+    /// Shows the page of that id; false when there is none.
+    function activatePage(appId) {
+        center.showPages()
+        mainWindow.isEffectPage = false
+        return appManager.setActiveAppById(appId)
+    }
+
+    Timer {
+        interval: 30
+        repeat: true
+        running: mainWindow.isReady && stack.builtCount < pages.count
+        onTriggered: {
+            const last = stack.builtCount > 0 ? pages.itemAt(stack.builtCount - 1) : null
+            if (!last || last.status !== Loader.Loading)
+                ++stack.builtCount
+        }
+    }
+
+    Repeater {
+        id: pages
+
+        model: appManager.apps
+
+        Loader {
+            id: page
+
+            readonly property var app: model.qtObject
+            readonly property bool isShown: app === stack.currentApp
+
+            anchors.fill: parent
+            objectName: app.appId
+            visible: isShown
+            asynchronous: !isShown
+            active: app.qml !== "" && (isShown || index < stack.builtCount || status !== Loader.Null)
+            source: app.qml
+        }
+    }
+
+    ZqStateText {
+        anchors.centerIn: parent
+        visible: pages.count === 0
+        text: qsTr("This build has no pages yet.")
+    }
+}

@@ -1,0 +1,77 @@
+import QtQuick 2.15
+import QtQuick.Layouts 1.15
+import ZqBaseModule 1.0
+
+/// Where the sound comes from, how loud it is and how fast.
+ColumnLayout {
+    id: layout
+
+    readonly property var group: appCore.fxManager ? appCore.fxManager.currentGroup : null
+    readonly property bool isMusicAware: (!!group && group.isMusicAwareFilter === true)
+        || (!!currentVisualizer && currentVisualizer.isMusicAware === true)
+    readonly property var bpm: setup && setup.bpm ? setup.bpm : null
+
+    visible: (soundInputManager.isActive || audioDecoder.isActive) && soundInputManager.showInput
+    spacing: zqStyle.spacing
+    Layout.fillWidth: true
+
+    ZqLabeledCombobox {
+        visible: soundInputManager.isActive
+        title: qsTr("Audio")
+        model: soundInputManager.soundInputModel
+        textRole: "display"
+        subTextRole: "typeRole"
+        toolTip: currentText
+        currentIndex: soundInputManager.currentSoundInputIndex
+        onActivated: soundInputManager.doSetCurrentSoundInput(index)
+    }
+
+    // A music file plays.
+    ZqLabeledCombobox {
+        visible: !soundInputManager.isActive
+        enabled: false
+        title: qsTr("Audio")
+        model: [Qt.application.name]
+    }
+
+    RowLayout {
+        spacing: 8
+
+        ZqSetupText {
+            Layout.fillWidth: true
+            text: qsTr("Sound")
+        }
+
+        ZqLevelBar {
+            Layout.preferredWidth: layout.width * 0.6
+            isLit: layout.isMusicAware
+        }
+    }
+
+    ZqSlider {
+        Layout.fillWidth: true
+        visible: !!setup && setup.volumeCorrection !== undefined
+        title: qsTr("Volume")
+        toolTip: Math.round(value) + "%"
+        uniqueId: "global_volume"
+        bindedTarget: visible ? setup : null
+        bindedProperty: "volumeCorrection"
+    }
+
+    RowLayout {
+        visible: !!layout.bpm
+        spacing: 8
+
+        ZqSetupText {
+            Layout.fillWidth: true
+            text: qsTr("BPM")
+        }
+
+        ZqButton {
+            uniqueId: "global_bpm"
+            text: layout.bpm ? layout.bpm.bpm.toFixed(2) : ""
+            toolTip: qsTr("Tempo")
+            onClicked: mainWindow.bpmRequested()
+        }
+    }
+}

@@ -1,0 +1,39 @@
+import QtQuick 2.15
+import ZqBaseModule 1.0
+
+/// What the bottom bar offers for the group on show, at its left end.
+ZqVisibilityDelegate {
+    id: panel
+
+    property var visGroup
+
+    readonly property var manager: visGroup ? visGroup.manager : null
+    readonly property var direction: manager ? manager.direction : null
+
+    ZqNewButton {
+        uniqueId: "visGroup_select"
+        source: "qrc:/image/checklist.svg"
+        toolTip: qsTr("Select all or none")
+        enabled: panel.manager && panel.manager.model.length > 0
+        onClicked: mainWindow.openSelectAllPopup(panel.manager)
+    }
+
+    ZqNewButton {
+        readonly property var sources: [
+            "qrc:/image/leftright/right.svg", "qrc:/image/leftright/left.svg", "qrc:/image/leftright/leftright.svg"]
+
+        uniqueId: "visGroup_direction"
+        visible: panel.direction && panel.direction.isActive
+        source: sources[panel.direction ? panel.direction.direction : 0]
+        toolTip: qsTr("Animation direction")
+        onClicked: panel.direction.next()
+    }
+
+    ZqNewButton {
+        uniqueId: "visGroup_removeCurrent"
+        visible: panel.manager && panel.manager.isCurrentManuallyAdded === true
+        source: "qrc:/image/trash.svg"
+        toolTip: qsTr("Remove current visualizer")
+        onClicked: panel.manager.removeCurrentVisualizer()
+    }
+}

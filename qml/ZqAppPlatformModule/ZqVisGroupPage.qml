@@ -1,0 +1,107 @@
+import QtQuick 2.15
+import ZqBaseModule 1.0
+
+/// Shows the visualizers of a group as tiles: a click plays one, a tick lets autoplay visit it.
+/// A page with many groups lists them first.
+ZqBarPanel {
+    id: page
+
+    property var visGroup
+    /// Groups stand as tiles of their own; a double click opens one.
+    property bool isVisGroupsPageAvailable: false
+    /// The list of groups is on show.
+    property bool isVisGroupsShown: isVisGroupsPageAvailable
+    property string emptyText: qsTr("Nothing here yet.\nImport drawings or animations on the page Import.")
+
+    readonly property var manager: visGroup ? visGroup.manager : null
+    readonly property var groups: appObject ? appObject.visGroups : null
+    readonly property bool hasGroupChoice: !isVisGroupsPageAvailable && groups && groups.count > 1
+
+    content: [
+        ZqGridViewWrapper {
+            anchors.fill: parent
+            visible: !page.isVisGroupsShown
+            model: page.manager ? page.manager.model : null
+            columnCount: mainWindow.gridLeftColumns
+            currentIndex: page.manager ? page.manager.currentVisualizerIndex : -1
+            isActive: page.manager ? page.manager.isActive : false
+            textRole: "nameRole"
+            iconRole: "iconRole"
+            shortcutRole: "shortcutRole"
+            enabledRole: "enabledRole"
+            canMove: page.visGroup ? page.visGroup.allowMoveItems === true : false
+            emptyText: page.emptyText
+
+            onItemClicked: page.manager.setCurrentVisualizerIndex(index)
+            onItemRightClicked: mainWindow.visualizerSetupRequested(page.visGroup, model.getVisualizerId(index))
+            onItemChecked: page.manager.setEnabled(model.getVisualizerId(index), isChecked)
+            onItemMoved: model.move(from, to)
+        },
+        ZqGridViewWrapper {
+            anchors.fill: parent
+            visible: page.isVisGroupsShown
+            model: page.isVisGroupsPageAvailable ? page.groups : null
+            columnCount: mainWindow.gridLeftColumns
+            currentIndex: appObject ? appObject.currentIndex : -1
+            textRole: "title"
+            iconRole: "icon"
+            enabledRole: "isAutoEnabled"
+
+            onItemClicked: appObject.currentIndex = index
+            onItemDoubleClicked: page.isVisGroupsShown = false
+            onItemChecked: page.groups.get(index).isAutoEnabled = isChecked
+        }
+    ]
+
+    // Autoplay steps from group to group while their list is on show, and within the group otherwise.
+    Binding {
+        target: page.isVisGroupsPageAvailable && appObject ? appObject.autoPlayListener : null
+        property: "isActive"
+        value: page.visible && page.isVisGroupsShown
+    }
+
+    ZqVisibilityDelegate {
+        parent: page.bottomBar.leftPanelLayout
+        isVisible: page.visible && page.isVisGroupsPageAvailable && !page.isVisGroupsShown
+
+        ZqNewButton {
+            uniqueId: "global_back"
+            source: "qrc:/image/back.svg"
+            text: qsTr("Back")
+            toolTip: qsTr("Back to the playlists")
+            onClicked: page.isVisGroupsShown = true
+        }
+    }
+
+    ZqVisibilityDelegate {
+        parent: page.bottomBar.leftPanelLayout
+        isVisible: page.visible && page.hasGroupChoice
+
+        ZqTopCombobox {
+            model: page.groups
+            textRole: "title"
+            itemEnabledRole: "isAutoEnabled"
+            currentIndex: appObject ? appObject.currentIndex : -1
+            onActivated: appObject.currentIndex = index
+        }
+    }
+
+    ZqVisGroupLeftPanel {
+        parent: page.bottomBar.leftPanelLayout
+        isVisible: page.visible && !page.isVisGroupsShown
+        visGroup: page.visGroup
+    }
+
+    ZqVisManagerControlPanel {
+        visible: page.visible
+        visManager: page.isVisGroupsShown ? appObject : page.manager
+        canMove: page.visGroup && page.visGroup.allowMoveItems === true && !page.isVisGroupsShown
+    }
+
+    ZqFxToggleButton {
+        parent: page.bottomBar.rightCornerPanelLayout
+        isFxVisible: page.visible
+    }
+
+    ZqVisPlaylistCounter { isVisible: page.visible }
+}

@@ -1,0 +1,39 @@
+import QtQuick 2.15
+import QtQuick.Controls 2.15
+
+/// What every button of the program has: a tool tip, and an id by which a hotkey or a pad can press it.
+Button {
+    id: button
+
+    property string uniqueId
+    property string toolTip
+    property alias source: button.icon.source
+
+    /// Acts as a click does.
+    function press() {
+        if (checkable)
+            toggle()
+        clicked()
+    }
+
+    readonly property bool isReachable: visible && enabled
+    onIsReachableChanged: offerToHotkeys()
+    Component.onCompleted: offerToHotkeys()
+
+    function offerToHotkeys() {
+        if (uniqueId && buttonHotkeyManager)
+            buttonHotkeyManager.setEnabled(uniqueId, isReachable)
+    }
+
+    ToolTip.text: toolTip
+    ToolTip.visible: toolTip && hovered && !pressed
+
+    Connections {
+        target: button.uniqueId ? mainWindow : null
+
+        function onButtonActivated(buttonId) {
+            if (buttonId === button.uniqueId && button.isReachable)
+                button.press()
+        }
+    }
+}

@@ -1,0 +1,46 @@
+import QtQuick 2.15
+import QtQuick.Controls 2.15
+
+/// The base of `ZqSlider` and `ZqColorSlider`: a slider that moves one number property of an object, and follows it. The object's `min_` and `max_` properties
+/// are its limits; without them `from` and `to` are.
+Slider {
+    id: slider
+
+    property var bindedTarget: original ? original.bindedTarget : null
+    property string bindedProperty: original ? original.bindedProperty : ""
+    /// Names the slider for hotkeys, links and the control panel; unique in the program.
+    property string uniqueId
+    /// Whether the slider can move by itself, with the beat or the seconds.
+    property bool hasMapping: !original
+    /// A copy on the control panel follows this slider.
+    property var original: null
+    property string title: original ? original.title : ""
+    /// The value in words, shown beside the title.
+    property string toolTip: original ? original.toolTip : ""
+    /// The native side of the slider; null until it is there.
+    property var sliderObject: original ? original.sliderObject : null
+
+    readonly property bool isBound: bindedTarget && bindedProperty
+
+    objectName: uniqueId
+    stepSize: isBound && !bindedTarget.isRealProperty(bindedProperty) ? 1 : 0
+    from: limit("min_", original ? original.from : 0)
+    to: limit("max_", original ? original.to : 100)
+    value: isBound ? bindedTarget[bindedProperty] : from
+
+    function limit(prefix, otherwise) {
+        const own = isBound ? bindedTarget[prefix + bindedProperty] : undefined
+        return own === undefined ? otherwise : own
+    }
+
+    // The value also changes while the limits settle: only what comes later is the user's, or a link's.
+    onValueChanged: if (isReady && isBound && bindedTarget[bindedProperty] !== value)
+        bindedTarget.setProperty(bindedProperty, value)
+
+    property bool isReady: false
+    Component.onCompleted: {
+        isReady = true
+        if (isBound && !original && setup && setup.sliderManager)
+            sliderObject = setup.sliderManager.add(slider)
+    }
+}

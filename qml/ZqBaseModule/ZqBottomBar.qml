@@ -1,0 +1,49 @@
+import QtQuick 2.15
+import QtQuick.Layouts 1.15
+
+/// The bar below a page. Pages put their controls into one of its three rows; an empty bar takes no room.
+Item {
+    id: bar
+
+    property alias leftPanelLayout: leftRow
+    property alias rightPanelLayout: rightRow
+    property alias rightCornerPanelLayout: cornerRow
+
+    readonly property bool isUsed: leftRow.visibleChildren.length + rightRow.visibleChildren.length
+        + cornerRow.visibleChildren.length > 0
+
+    implicitHeight: isUsed ? zqStyle.panelHeight : 0
+    clip: true
+
+    Rectangle {
+        anchors.fill: parent
+        color: zqStyle.panelColor
+    }
+
+    component Panel: RowLayout {
+        height: zqStyle.panelHeight
+        spacing: zqStyle.bottomBarMargin
+    }
+
+    Panel {
+        id: leftRow
+
+        anchors.left: parent.left
+        anchors.leftMargin: zqStyle.bottomBarMargin
+        width: Math.min(implicitWidth, rightRow.x - x - zqStyle.bottomBarMargin)
+    }
+
+    Panel {
+        id: rightRow
+
+        anchors.right: cornerRow.left
+        anchors.rightMargin: zqStyle.bottomBarMargin
+    }
+
+    Panel {
+        id: cornerRow
+
+        anchors.right: parent.right
+        anchors.rightMargin: zqStyle.bottomBarMargin
+    }
+}

@@ -1,0 +1,47 @@
+import QtQuick 2.15
+
+/// Chooses a hue: 0 to 1530 runs once round the colour wheel, -1 at the left end means no colour.
+ZqSlider {
+    id: slider
+
+    readonly property color chosenColor: getColorFromValue(Math.round(value))
+
+    from: -1
+    to: 1530
+    stepSize: 1
+    isColorSlider: true
+
+    background: Rectangle {
+        x: slider.leftPadding
+        y: slider.topPadding + (slider.availableHeight - height) / 2
+        width: slider.availableWidth
+        height: 8
+        radius: 4
+        opacity: slider.enabled ? 1 : 0.3
+
+        gradient: Gradient {
+            orientation: Gradient.Horizontal
+
+            GradientStop { position: 0; color: "#ffffff" }
+            GradientStop { position: 0.04; color: "#ffffff" }
+            GradientStop { position: 0.06; color: "#ff0000" }
+            GradientStop { position: 1 / 6; color: "#ffff00" }
+            GradientStop { position: 2 / 6; color: "#00ff00" }
+            GradientStop { position: 3 / 6; color: "#00ffff" }
+            GradientStop { position: 4 / 6; color: "#0000ff" }
+            GradientStop { position: 5 / 6; color: "#ff00ff" }
+            GradientStop { position: 1; color: "#ff0000" }
+        }
+    }
+
+    handle: Rectangle {
+        x: slider.leftPadding + slider.visualPosition * (slider.availableWidth - width)
+        y: slider.topPadding + (slider.availableHeight - height) / 2
+        width: 18
+        height: 18
+        radius: 9
+        color: slider.enabled ? slider.chosenColor : zqStyle.disabledTextColor
+        border.width: 3
+        border.color: zqStyle.textColor
+    }
+}

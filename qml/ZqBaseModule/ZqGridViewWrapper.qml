@@ -1,0 +1,78 @@
+import QtQuick 2.15
+import QtQuick.Controls 2.15
+
+/// Tiles to choose from: a picture, a name, a hotkey, and a tick for what autoplay visits. Every role is optional.
+Item {
+    id: wrapper
+
+    property alias model: view.model
+    /// Fewer when the tiles would get too narrow.
+    property int columnCount: mainWindow.gridTotalColumns
+    /// Bind to the object; the grid never changes it.
+    property int currentIndex: -1
+    /// The chosen tile plays; otherwise it is only marked.
+    property bool isActive: true
+    /// Empty for a model of plain strings.
+    property string textRole
+    property string iconRole
+    property string shortcutRole
+    property string enabledRole
+    property string subTextRole
+    /// Rows that run besides the current one.
+    property var runningIndices: []
+    /// A tile can be dragged to another place; `itemMoved` does it.
+    property bool canMove: false
+    /// Says what would fill the empty grid and how.
+    property string emptyText
+
+    property alias view: view
+    readonly property int count: view.count
+
+    signal itemClicked(int index)
+    signal itemDoubleClicked(int index)
+    signal itemRightClicked(int index)
+    signal itemChecked(int index, bool isChecked)
+    signal itemMoved(int from, int to)
+
+    readonly property int minimumTileWidth: iconRole ? 92 : 130
+
+    GridView {
+        id: view
+
+        readonly property int columns: Math.max(1,
+            Math.min(wrapper.columnCount, Math.floor(width / wrapper.minimumTileWidth)))
+
+        anchors.fill: parent
+        anchors.margins: zqStyle.panelMargin - 3
+        cellWidth: Math.floor(width / columns)
+        cellHeight: wrapper.iconRole ? Math.round(cellWidth * 0.72) + 30 : 48
+        clip: true
+        boundsBehavior: Flickable.StopAtBounds
+        cacheBuffer: 400
+        currentIndex: -1
+
+        ScrollBar.vertical: ScrollBar { }
+
+        delegate: ZqGridTile {
+            width: view.cellWidth
+            height: view.cellHeight
+            wrapper: wrapper
+        }
+    }
+
+    // The current tile comes into sight, also when autoplay or a key chose it.
+    onCurrentIndexChanged: Qt.callLater(showCurrent)
+    onVisibleChanged: if (visible) Qt.callLater(showCurrent)
+
+    function showCurrent() {
+        if (currentIndex >= 0 && currentIndex < view.count && !view.moving)
+            view.positionViewAtIndex(currentIndex, GridView.Contain)
+    }
+
+    ZqStateText {
+        anchors.centerIn: parent
+        width: Math.min(360, parent.width - 2 * zqStyle.contentMargin)
+        visible: view.count === 0
+        text: wrapper.emptyText
+    }
+}

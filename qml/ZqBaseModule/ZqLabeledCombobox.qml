@@ -1,0 +1,29 @@
+import QtQuick 2.15
+import QtQuick.Layouts 1.15
+
+/// A choice with its name above it, for the control panel and for pages of controls.
+ColumnLayout {
+    id: column
+
+    property alias title: titleText.text
+    property alias model: box.model
+    property alias textRole: box.textRole
+    property alias subTextRole: box.subTextRole
+    property alias currentIndex: box.currentIndex
+    property alias currentText: box.currentText
+    property alias toolTip: box.toolTip
+
+    signal activated(int index)
+
+    spacing: 4
+    Layout.fillWidth: true
+
+    ZqSetupText { id: titleText }
+
+    ZqCombobox {
+        id: box
+
+        Layout.fillWidth: true
+        onActivated: column.activated(index)
+    }
+}

@@ -1,0 +1,34 @@
+import QtQuick 2.15
+import QtQuick.Controls 2.15
+import QtQuick.Layouts 1.15
+
+/// A page inside a stack. What is declared in `scrollableContent` stands in one column that scrolls when it is too
+/// high; everything else is placed freely.
+Item {
+    id: page
+
+    property string title
+    property alias pageScrollView: scrollView
+    property alias scrollableContent: column.data
+    /// The column never grows wider: long lines are hard to use.
+    property int maximumContentWidth: 560
+
+    ScrollView {
+        id: scrollView
+
+        anchors.fill: parent
+        visible: column.children.length > 0
+        contentWidth: width
+        contentHeight: column.implicitHeight + 2 * zqStyle.contentMargin
+        clip: true
+
+        ColumnLayout {
+            id: column
+
+            x: (scrollView.width - width) / 2
+            y: zqStyle.contentMargin
+            width: Math.min(page.maximumContentWidth, scrollView.width - 2 * zqStyle.contentMargin)
+            spacing: zqStyle.spacing
+        }
+    }
+}

@@ -1,0 +1,62 @@
+import QtQuick 2.15
+
+/// A slider with its title and value above it. A click on the title opens its link, a drag with Shift puts the slider
+/// on the control panel or takes it away.
+ZqBaseSlider {
+    id: slider
+
+    readonly property bool hasLabel: title || toolTip
+    property bool isColorSlider: false
+
+    implicitWidth: 170
+    implicitHeight: hasLabel ? 42 : 24
+    topPadding: hasLabel ? 18 : 0
+
+    ZqSetupText {
+        id: titleText
+
+        width: parent.width - valueText.width - 8
+        height: 20
+        visible: slider.title
+        text: slider.title
+        color: titleArea.containsMouse && titleArea.enabled ? zqStyle.textColor
+            : slider.sliderObject && slider.sliderObject.isMapped ? zqStyle.accentColor
+            : slider.enabled ? zqStyle.secondaryTextColor : zqStyle.disabledTextColor
+
+        MouseArea {
+            id: titleArea
+
+            anchors.fill: parent
+            enabled: slider.sliderObject && !mainWindow.isShiftPressed
+            hoverEnabled: true
+            acceptedButtons: Qt.LeftButton | Qt.RightButton
+            onClicked: {
+                if (mouse.button === Qt.RightButton)
+                    mainWindow.sliderValueRequested(slider.sliderObject)
+                else if (slider.hasMapping)
+                    mainWindow.sliderLinkRequested(slider.sliderObject)
+            }
+        }
+    }
+
+    ZqText {
+        id: valueText
+
+        anchors.right: parent.right
+        height: 20
+        text: slider.toolTip
+        color: slider.enabled ? zqStyle.textColor : zqStyle.disabledTextColor
+    }
+
+    MouseArea {
+        anchors.fill: parent
+        enabled: mainWindow.isShiftPressed && (!!slider.uniqueId || !!slider.original)
+        visible: enabled
+        cursorShape: pressed ? Qt.ClosedHandCursor : Qt.OpenHandCursor
+        preventStealing: true
+        onPressed: mainWindow.startSliderDrag(slider)
+        onPositionChanged: mainWindow.moveSliderDrag(mapToItem(null, mouse.x, mouse.y))
+        onReleased: mainWindow.endSliderDrag(mapToItem(null, mouse.x, mouse.y))
+        onCanceled: mainWindow.cancelSliderDrag()
+    }
+}

@@ -1,0 +1,38 @@
+import QtQuick 2.15
+import QtQuick.Controls.impl 2.15
+import QtQuick.Templates 2.15 as T
+
+T.Button {
+    id: control
+
+    readonly property color foreground: !enabled ? zqStyle.disabledTextColor
+        : highlighted ? zqStyle.onAccentColor
+        : checked ? zqStyle.accentColor : zqStyle.textColor
+
+    implicitWidth: Math.max(implicitHeight, implicitContentWidth + leftPadding + rightPadding)
+    implicitHeight: zqStyle.buttonHeight
+    horizontalPadding: text ? 14 : 6
+    spacing: 8
+    // A click leaves the keys with the page.
+    focusPolicy: Qt.TabFocus
+
+    icon.width: zqStyle.iconSize
+    icon.height: zqStyle.iconSize
+    icon.color: foreground
+
+    contentItem: IconLabel {
+        spacing: control.spacing
+        display: control.display
+        icon: control.icon
+        text: control.text
+        font: control.font
+        color: control.foreground
+    }
+
+    background: Rectangle {
+        radius: zqStyle.radius
+        color: zqStyle.surface(control)
+        border.width: control.visualFocus ? 1 : 0
+        border.color: zqStyle.accentColor
+    }
+}

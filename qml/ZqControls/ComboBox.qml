@@ -1,0 +1,68 @@
+import QtQuick 2.15
+import QtQuick.Controls 2.15 as C
+import QtQuick.Controls.impl 2.15
+import QtQuick.Templates 2.15 as T
+
+T.ComboBox {
+    id: control
+
+    /// Role of a small second text in each row of the list; empty for none.
+    property string subTextRole
+
+    implicitWidth: 160
+    implicitHeight: zqStyle.buttonHeight
+    leftPadding: 12
+    rightPadding: 32
+    focusPolicy: Qt.TabFocus
+
+    delegate: ItemDelegate {
+        width: ListView.view.width
+        text: control.textRole ? (Array.isArray(control.model) ? modelData : model)[control.textRole] : modelData
+        subText: control.subTextRole ? model[control.subTextRole] : ""
+        highlighted: control.currentIndex === index
+        isMarked: control.highlightedIndex === index
+    }
+
+    indicator: IconImage {
+        x: control.width - width - 10
+        y: (control.height - height) / 2
+        source: "qrc:/image/expand.svg"
+        sourceSize: Qt.size(16, 16)
+        color: control.enabled ? zqStyle.secondaryTextColor : zqStyle.disabledTextColor
+    }
+
+    contentItem: Text {
+        text: control.displayText
+        font: control.font
+        color: control.enabled ? zqStyle.textColor : zqStyle.disabledTextColor
+        verticalAlignment: Text.AlignVCenter
+        elide: Text.ElideRight
+    }
+
+    background: Rectangle {
+        radius: zqStyle.radius
+        color: zqStyle.surface(control)
+        border.width: control.visualFocus ? 1 : 0
+        border.color: zqStyle.accentColor
+    }
+
+    popup: C.Popup {
+        y: control.height + 4
+        width: Math.max(control.width, 180)
+        height: Math.min(contentItem.implicitHeight + topPadding + bottomPadding,
+            control.Window.height - topMargin - bottomMargin)
+        margins: 8
+        padding: 4
+
+        contentItem: ListView {
+            clip: true
+            implicitHeight: contentHeight
+            model: control.delegateModel
+            currentIndex: control.highlightedIndex
+            highlightMoveDuration: 0
+            boundsBehavior: Flickable.StopAtBounds
+
+            C.ScrollBar.vertical: C.ScrollBar { }
+        }
+    }
+}

@@ -1,0 +1,15 @@
+import QtQuick 2.15
+import QtQuick.Templates 2.15 as T
+
+T.Popup {
+    id: control
+
+    implicitWidth: contentWidth + leftPadding + rightPadding
+    implicitHeight: contentHeight + topPadding + bottomPadding
+    padding: 16
+
+    // Keys belong to the pop-up, whatever hotkeys they are.
+    onVisibleChanged: holdKeyInput(control, visible)
+
+    background: ZqPopupBackground { }
+}

@@ -1,0 +1,32 @@
+import QtQuick 2.15
+import QtQuick.Controls.impl 2.15
+import QtQuick.Templates 2.15 as T
+
+T.RadioButton {
+    id: control
+
+    implicitWidth: implicitContentWidth + leftPadding + rightPadding
+    implicitHeight: Math.max(zqStyle.buttonHeight, implicitContentHeight)
+    spacing: 10
+    focusPolicy: Qt.TabFocus
+
+    indicator: Rectangle {
+        x: control.leftPadding
+        y: (control.height - height) / 2
+        width: 18
+        height: 18
+        radius: 9
+        color: "transparent"
+        border.width: control.checked ? 5 : 1.5
+        border.color: control.checked ? zqStyle.accentColor
+            : control.hovered || control.visualFocus ? zqStyle.secondaryTextColor : zqStyle.outlineColor
+        opacity: control.enabled ? 1 : 0.4
+    }
+
+    contentItem: CheckLabel {
+        leftPadding: control.indicator.width + (control.text ? control.spacing : 0)
+        text: control.text
+        font: control.font
+        color: control.enabled ? zqStyle.textColor : zqStyle.disabledTextColor
+    }
+}

@@ -1,0 +1,40 @@
+import QtQuick 2.15
+import QtQuick.Templates 2.15 as T
+
+T.RangeSlider {
+    id: control
+
+    implicitWidth: 160
+    implicitHeight: 24
+    focusPolicy: Qt.TabFocus
+
+    first.handle: Handle { position: control.first.visualPosition }
+    second.handle: Handle { position: control.second.visualPosition }
+
+    component Handle: Rectangle {
+        property real position
+
+        x: control.leftPadding + position * (control.availableWidth - width)
+        y: control.topPadding + (control.availableHeight - height) / 2
+        width: 14
+        height: 14
+        radius: 7
+        color: control.enabled ? zqStyle.textColor : zqStyle.disabledTextColor
+    }
+
+    background: Rectangle {
+        x: control.leftPadding
+        y: control.topPadding + (control.availableHeight - height) / 2
+        width: control.availableWidth
+        height: 4
+        radius: 2
+        color: zqStyle.trackColor
+
+        Rectangle {
+            x: control.first.handle.x - parent.x + 7
+            width: control.second.handle.x - control.first.handle.x
+            height: parent.height
+            color: control.enabled ? zqStyle.accentColor : zqStyle.outlineColor
+        }
+    }
+}

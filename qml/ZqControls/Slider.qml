@@ -1,0 +1,41 @@
+import QtQuick 2.15
+import QtQuick.Templates 2.15 as T
+
+T.Slider {
+    id: control
+
+    readonly property color barColor: enabled ? zqStyle.accentColor : zqStyle.outlineColor
+
+    implicitWidth: 160
+    implicitHeight: 24
+    padding: 0
+    focusPolicy: Qt.TabFocus
+
+    background: Rectangle {
+        x: control.leftPadding
+        y: control.topPadding + (control.availableHeight - height) / 2
+        width: control.availableWidth
+        height: 4
+        radius: 2
+        color: zqStyle.trackColor
+
+        Rectangle {
+            width: control.handle.x + control.handle.width / 2
+            height: parent.height
+            radius: parent.radius
+            color: control.barColor
+        }
+    }
+
+    handle: Rectangle {
+        x: control.leftPadding + control.visualPosition * (control.availableWidth - width)
+        y: control.topPadding + (control.availableHeight - height) / 2
+        width: 14
+        height: 14
+        radius: 7
+        color: control.enabled ? zqStyle.textColor : zqStyle.disabledTextColor
+        scale: control.pressed ? 1.2 : 1
+        border.width: control.visualFocus ? 2 : 0
+        border.color: zqStyle.accentColor
+    }
+}

@@ -1,0 +1,28 @@
+import QtQuick 2.15
+import QtQuick.Controls.impl 2.15
+import QtQuick.Templates 2.15 as T
+
+T.TabButton {
+    id: control
+
+    implicitWidth: implicitContentWidth + leftPadding + rightPadding
+    implicitHeight: zqStyle.panelHeight
+    horizontalPadding: 12
+    spacing: 8
+    focusPolicy: Qt.TabFocus
+    icon.width: zqStyle.iconSize
+    icon.height: zqStyle.iconSize
+    icon.color: contentItem.color
+
+    contentItem: IconLabel {
+        spacing: control.spacing
+        icon: control.icon
+        text: control.text
+        font: control.font
+        color: !control.enabled ? zqStyle.disabledTextColor
+            : control.checked ? zqStyle.accentColor
+            : control.hovered ? zqStyle.textColor : zqStyle.secondaryTextColor
+    }
+
+    background: Item { }
+}

@@ -1,0 +1,6 @@
+import QtQuick 2.15
+
+Button {
+    flat: true
+    horizontalPadding: text ? 10 : 6
+}

@@ -1,0 +1,31 @@
+import QtQuick 2.15
+import QtQuick.Templates 2.15 as T
+
+T.ToolTip {
+    id: control
+
+    x: parent ? (parent.width - implicitWidth) / 2 : 0
+    y: -implicitHeight - 6
+    implicitWidth: Math.min(320, text.implicitWidth + leftPadding + rightPadding)
+    implicitHeight: contentHeight + topPadding + bottomPadding
+    margins: 6
+    horizontalPadding: 10
+    verticalPadding: 6
+    delay: 500
+    closePolicy: T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutsideParent | T.Popup.CloseOnReleaseOutsideParent
+
+    contentItem: Text {
+        id: text
+
+        text: control.text
+        font.family: zqStyle.fontFamily
+        font.pixelSize: zqStyle.smallTextSize + 1
+        color: zqStyle.textColor
+        wrapMode: Text.Wrap
+    }
+
+    background: Rectangle {
+        radius: zqStyle.radius
+        color: zqStyle.controlPressedColor
+    }
+}
