@@ -100,6 +100,10 @@ bool zqAppCore::initQmlEngine()
     // A property of the root context, so that tool tips, which stand outside the window's tree, find it too.
     QQmlComponent style(m_qmlEngine, QUrl("qrc:/qml/ZqBaseModule/ZqStyle.qml"));
     QObject* styleObject = style.create();
+    if (!styleObject) {
+        qCritical() << style.errors();
+        return false;
+    }
     styleObject->setParent(m_qmlContextObject);
     m_qmlEngine->rootContext()->setContextProperty("zqStyle", styleObject);
     m_qmlEngine->load(QUrl("qrc:/qml/main.qml"));

@@ -79,7 +79,7 @@ Item {
             visible: model.enabledRole === true
             source: "qrc:/image/check.svg"
             sourceSize: Qt.size(14, 14)
-            color: zqStyle.onAccentColor
+            color: zqStyle.accentTextColor
         }
     }
 

@@ -9,11 +9,11 @@ ColumnLayout {
     property var fontCtrl: appObject ? appObject.fontCtrl : null
     /// Leaves out speed, size and spacing, which only scrolling text has.
     property bool fontStyleOnly: false
-    property bool isVisible: appObject && appObject.isActive === true
+    property bool isVisible: !!appObject && appObject.isActive === true
     property string idPrefix: appObject ? appObject.appId + "_" : ""
 
     parent: controlPanel.pageLayout
-    visible: isVisible && fontCtrl && fontCtrl.isActive
+    visible: isVisible && !!fontCtrl && fontCtrl.isActive
     spacing: zqStyle.spacing
     Layout.fillWidth: true
 

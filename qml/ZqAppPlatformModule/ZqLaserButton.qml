@@ -26,13 +26,13 @@ ZqBaseButton {
             icon.width: 22
             icon.height: 22
             icon.color: !button.enabled ? zqStyle.disabledTextColor
-                : button.isOn ? zqStyle.onLaserColor : zqStyle.laserColor
+                : button.isOn ? zqStyle.laserTextColor : zqStyle.laserColor
             text: button.text
             font.family: zqStyle.titleFontFamily
             font.pixelSize: zqStyle.textSize + 1
             font.weight: Font.DemiBold
             color: !button.enabled ? zqStyle.disabledTextColor
-                : button.isOn ? zqStyle.onLaserColor : zqStyle.textColor
+                : button.isOn ? zqStyle.laserTextColor : zqStyle.textColor
         }
 
         ZqText {
@@ -43,7 +43,7 @@ ZqBaseButton {
             visible: button.enabled && button.width > 215
             text: button.isOn ? "Esc" : "Shift Esc"
             font.pixelSize: zqStyle.smallTextSize
-            color: button.isOn ? zqStyle.onLaserColor : zqStyle.hintColor
+            color: button.isOn ? zqStyle.laserTextColor : zqStyle.hintColor
         }
     }
 

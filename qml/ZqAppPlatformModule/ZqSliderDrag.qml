@@ -49,7 +49,7 @@ Item {
 
             anchors.centerIn: parent
             text: drag.slider ? drag.slider.title : ""
-            color: zqStyle.onAccentColor
+            color: zqStyle.accentTextColor
         }
     }
 }

@@ -9,12 +9,16 @@ ZqVisibilityDelegate {
 
     readonly property var manager: visGroup ? visGroup.manager : null
     readonly property var direction: manager ? manager.direction : null
+    /// The model's role that marks what the user imported.
+    readonly property int isManuallyAddedRole: 259
+    readonly property bool isCurrentRemovable: !!manager && manager.model.length > 0
+        && manager.model.data(manager.model.index(manager.currentVisualizerIndex, 0), isManuallyAddedRole) === true
 
     ZqNewButton {
         uniqueId: "visGroup_select"
         source: "qrc:/image/checklist.svg"
         toolTip: qsTr("Select all or none")
-        enabled: panel.manager && panel.manager.model.length > 0
+        enabled: !!panel.manager && panel.manager.model.length > 0
         onClicked: mainWindow.openSelectAllPopup(panel.manager)
     }
 
@@ -23,7 +27,7 @@ ZqVisibilityDelegate {
             "qrc:/image/leftright/right.svg", "qrc:/image/leftright/left.svg", "qrc:/image/leftright/leftright.svg"]
 
         uniqueId: "visGroup_direction"
-        visible: panel.direction && panel.direction.isActive
+        visible: !!panel.direction && panel.direction.isActive
         source: sources[panel.direction ? panel.direction.direction : 0]
         toolTip: qsTr("Animation direction")
         onClicked: panel.direction.next()
@@ -31,7 +35,7 @@ ZqVisibilityDelegate {
 
     ZqNewButton {
         uniqueId: "visGroup_removeCurrent"
-        visible: panel.manager && panel.manager.isCurrentManuallyAdded === true
+        visible: panel.isCurrentRemovable
         source: "qrc:/image/trash.svg"
         toolTip: qsTr("Remove current visualizer")
         onClicked: panel.manager.removeCurrentVisualizer()

@@ -15,7 +15,7 @@ ZqBarPanel {
 
     readonly property var manager: visGroup ? visGroup.manager : null
     readonly property var groups: appObject ? appObject.visGroups : null
-    readonly property bool hasGroupChoice: !isVisGroupsPageAvailable && groups && groups.count > 1
+    readonly property bool hasGroupChoice: !isVisGroupsPageAvailable && !!groups && groups.count > 1
 
     content: [
         ZqGridViewWrapper {
@@ -95,7 +95,7 @@ ZqBarPanel {
     ZqVisManagerControlPanel {
         visible: page.visible
         visManager: page.isVisGroupsShown ? appObject : page.manager
-        canMove: page.visGroup && page.visGroup.allowMoveItems === true && !page.isVisGroupsShown
+        canMove: !!page.visGroup && page.visGroup.allowMoveItems === true && !page.isVisGroupsShown
     }
 
     ZqFxToggleButton {

@@ -14,8 +14,8 @@ Item {
     property bool canMove: false
 
     readonly property bool isPlaying: autoPlayCtrl.playMode.isPlaying
-    readonly property bool isInverted: setup && setup.isInvertArrows === true
-    readonly property bool hasKeys: visible && enabled && visManager && !disableKeyInput
+    readonly property bool isInverted: !!setup && setup.isInvertArrows === true
+    readonly property bool hasKeys: visible && enabled && !!visManager && !disableKeyInput
 
     function next() {
         if (isPlaying || !visManager.nextInSequence)
@@ -63,7 +63,7 @@ Item {
 
     ZqVisibilityDelegate {
         parent: bottomBar.rightPanelLayout
-        isVisible: panel.visible && panel.visManager
+        isVisible: panel.visible && !!panel.visManager
 
         ZqNewButton {
             uniqueId: "global_previousItem"

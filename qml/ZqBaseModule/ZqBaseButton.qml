@@ -26,7 +26,7 @@ Button {
     }
 
     ToolTip.text: toolTip
-    ToolTip.visible: toolTip && hovered && !pressed
+    ToolTip.visible: !!toolTip && hovered && !pressed
 
     Connections {
         target: button.uniqueId ? mainWindow : null

@@ -20,7 +20,7 @@ Slider {
     /// The native side of the slider; null until it is there.
     property var sliderObject: original ? original.sliderObject : null
 
-    readonly property bool isBound: bindedTarget && bindedProperty
+    readonly property bool isBound: !!bindedTarget && !!bindedProperty
 
     objectName: uniqueId
     stepSize: isBound && !bindedTarget.isRealProperty(bindedProperty) ? 1 : 0

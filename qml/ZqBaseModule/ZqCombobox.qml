@@ -8,5 +8,5 @@ ComboBox {
     property string toolTip
 
     ToolTip.text: toolTip
-    ToolTip.visible: toolTip && hovered && !popup.visible
+    ToolTip.visible: !!toolTip && hovered && !popup.visible
 }

@@ -64,7 +64,7 @@ Item {
         anchors.bottom: label.top
         anchors.margins: 6
         anchors.bottomMargin: 0
-        visible: tile.picture
+        visible: !!tile.picture
         source: tile.picture
         sourceSize: Qt.size(Math.round(width), Math.round(height))
         fillMode: Image.PreserveAspectFit
@@ -103,7 +103,7 @@ Item {
         width: 18
         height: 18
         radius: 5
-        visible: tile.wrapper.enabledRole
+        visible: !!tile.wrapper.enabledRole
         color: tickArea.containsMouse ? zqStyle.controlPressedColor : "transparent"
         border.width: tile.isChecked ? 0 : 1
         border.color: zqStyle.outlineColor

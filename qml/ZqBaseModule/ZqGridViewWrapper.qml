@@ -3,7 +3,7 @@ import QtQuick.Controls 2.15
 
 /// Tiles to choose from: a picture, a name, a hotkey, and a tick for what autoplay visits. Every role is optional.
 Item {
-    id: wrapper
+    id: grid
 
     property alias model: view.model
     /// Fewer when the tiles would get too narrow.
@@ -40,12 +40,12 @@ Item {
         id: view
 
         readonly property int columns: Math.max(1,
-            Math.min(wrapper.columnCount, Math.floor(width / wrapper.minimumTileWidth)))
+            Math.min(grid.columnCount, Math.floor(width / grid.minimumTileWidth)))
 
         anchors.fill: parent
         anchors.margins: zqStyle.panelMargin - 3
         cellWidth: Math.floor(width / columns)
-        cellHeight: wrapper.iconRole ? Math.round(cellWidth * 0.72) + 30 : 48
+        cellHeight: grid.iconRole ? Math.round(cellWidth * 0.72) + 30 : 48
         clip: true
         boundsBehavior: Flickable.StopAtBounds
         cacheBuffer: 400
@@ -56,7 +56,7 @@ Item {
         delegate: ZqGridTile {
             width: view.cellWidth
             height: view.cellHeight
-            wrapper: wrapper
+            wrapper: grid
         }
     }
 
@@ -73,6 +73,6 @@ Item {
         anchors.centerIn: parent
         width: Math.min(360, parent.width - 2 * zqStyle.contentMargin)
         visible: view.count === 0
-        text: wrapper.emptyText
+        text: grid.emptyText
     }
 }

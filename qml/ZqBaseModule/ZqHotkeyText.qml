@@ -6,7 +6,7 @@ Rectangle {
 
     implicitWidth: Math.max(implicitHeight, label.implicitWidth + 8)
     implicitHeight: 18
-    visible: text
+    visible: !!text
     radius: 4
     color: zqStyle.hotkeyBackgroundColor
 

@@ -21,7 +21,7 @@ Rectangle {
         anchors.bottom: parent.bottom
         anchors.bottomMargin: 8
         text: key.label
-        color: key.isLit || area.pressed ? zqStyle.onAccentColor
+        color: key.isLit || area.pressed ? zqStyle.accentTextColor
             : key.isBlack ? zqStyle.secondaryTextColor : zqStyle.backgroundColor
     }
 

@@ -23,7 +23,7 @@ Popup {
 
         ZqTitleText {
             Layout.fillWidth: true
-            visible: text
+            visible: !!text
             text: popup.title
         }
 

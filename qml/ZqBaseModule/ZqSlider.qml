@@ -5,7 +5,7 @@ import QtQuick 2.15
 ZqBaseSlider {
     id: slider
 
-    readonly property bool hasLabel: title || toolTip
+    readonly property bool hasLabel: !!title || !!toolTip
     property bool isColorSlider: false
 
     implicitWidth: 170
@@ -17,7 +17,7 @@ ZqBaseSlider {
 
         width: parent.width - valueText.width - 8
         height: 20
-        visible: slider.title
+        visible: !!slider.title
         text: slider.title
         color: titleArea.containsMouse && titleArea.enabled ? zqStyle.textColor
             : slider.sliderObject && slider.sliderObject.isMapped ? zqStyle.accentColor
@@ -27,7 +27,7 @@ ZqBaseSlider {
             id: titleArea
 
             anchors.fill: parent
-            enabled: slider.sliderObject && !mainWindow.isShiftPressed
+            enabled: !!slider.sliderObject && !mainWindow.isShiftPressed
             hoverEnabled: true
             acceptedButtons: Qt.LeftButton | Qt.RightButton
             onClicked: {

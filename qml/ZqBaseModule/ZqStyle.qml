@@ -25,7 +25,7 @@ QtObject {
     readonly property color accentColor: "#62d0c0"
     readonly property color accentPressedColor: "#8be0d4"
     /// Text and icons on the accent.
-    readonly property color onAccentColor: "#06201c"
+    readonly property color accentTextColor: "#06201c"
     /// Background of a chosen tile, row or toggle.
     readonly property color chosenColor: "#16302d"
     readonly property color hotkeyBackgroundColor: "#33333b"
@@ -33,7 +33,7 @@ QtObject {
     readonly property color laserColor: "#ff4238"
     readonly property color previewColor: "#050508"
     readonly property color laserPressedColor: "#ff6a60"
-    readonly property color onLaserColor: "#ffffff"
+    readonly property color laserTextColor: "#ffffff"
 
     readonly property string fontFamily: settingsFontFamily
     readonly property string titleFontFamily: defaultFontFamily
@@ -60,7 +60,8 @@ QtObject {
 
     /// Background of a button or a box in its present state.
     function surface(control) {
-        if (control.highlighted && control.enabled)
+        // In a box `highlighted` is a signal.
+        if (control.highlighted === true && control.enabled)
             return control.down ? accentPressedColor : accentColor
         if (control.down)
             return controlPressedColor

@@ -9,12 +9,12 @@ Switch {
     property string bindedProperty
     property string toolTip
 
-    readonly property bool isBound: bindedTarget && bindedProperty
+    readonly property bool isBound: !!bindedTarget && !!bindedProperty
 
     checked: isBound ? bindedTarget[bindedProperty] : false
     onCheckedChanged: if (isBound && bindedTarget[bindedProperty] !== checked)
         bindedTarget.setProperty(bindedProperty, checked)
 
     ToolTip.text: toolTip
-    ToolTip.visible: toolTip && hovered
+    ToolTip.visible: !!toolTip && hovered
 }

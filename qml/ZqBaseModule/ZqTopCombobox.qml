@@ -28,7 +28,7 @@ ZqCombobox {
             anchors.right: parent.right
             anchors.rightMargin: 8
             anchors.verticalCenter: parent.verticalCenter
-            visible: row.item
+            visible: !!row.item
             checked: row.item ? row.item[box.itemEnabledRole] : false
             onClicked: row.item[box.itemEnabledRole] = checked
         }

@@ -6,7 +6,7 @@ T.Button {
     id: control
 
     readonly property color foreground: !enabled ? zqStyle.disabledTextColor
-        : highlighted ? zqStyle.onAccentColor
+        : highlighted ? zqStyle.accentTextColor
         : checked ? zqStyle.accentColor : zqStyle.textColor
 
     implicitWidth: Math.max(implicitHeight, implicitContentWidth + leftPadding + rightPadding)

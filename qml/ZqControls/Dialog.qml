@@ -17,7 +17,7 @@ T.Dialog {
     background: ZqPopupBackground { }
 
     header: Text {
-        visible: control.title
+        visible: !!control.title
         text: control.title
         font.family: zqStyle.titleFontFamily
         font.pixelSize: zqStyle.titleSize

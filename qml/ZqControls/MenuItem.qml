@@ -33,7 +33,7 @@ T.MenuItem {
     arrow: IconImage {
         x: control.width - width - 10
         y: (control.height - height) / 2
-        visible: control.subMenu
+        visible: !!control.subMenu
         source: "qrc:/image/next.svg"
         sourceSize: Qt.size(14, 14)
         color: zqStyle.secondaryTextColor

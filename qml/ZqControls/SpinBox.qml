@@ -35,7 +35,7 @@ T.SpinBox {
         font: control.font
         color: control.enabled ? zqStyle.textColor : zqStyle.disabledTextColor
         selectionColor: zqStyle.accentColor
-        selectedTextColor: zqStyle.onAccentColor
+        selectedTextColor: zqStyle.accentTextColor
         horizontalAlignment: Qt.AlignHCenter
         verticalAlignment: Qt.AlignVCenter
         readOnly: !control.editable

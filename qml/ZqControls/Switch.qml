@@ -27,7 +27,7 @@ T.Switch {
             width: 14
             height: 14
             radius: 7
-            color: control.checked ? zqStyle.onAccentColor : zqStyle.secondaryTextColor
+            color: control.checked ? zqStyle.accentTextColor : zqStyle.secondaryTextColor
         }
     }
 

@@ -5,6 +5,10 @@ import QtQuick.Templates 2.15 as T
 T.TabButton {
     id: control
 
+    readonly property color foreground: !enabled ? zqStyle.disabledTextColor
+        : checked ? zqStyle.accentColor
+        : hovered ? zqStyle.textColor : zqStyle.secondaryTextColor
+
     implicitWidth: implicitContentWidth + leftPadding + rightPadding
     implicitHeight: zqStyle.panelHeight
     horizontalPadding: 12
@@ -12,16 +16,14 @@ T.TabButton {
     focusPolicy: Qt.TabFocus
     icon.width: zqStyle.iconSize
     icon.height: zqStyle.iconSize
-    icon.color: contentItem.color
+    icon.color: foreground
 
     contentItem: IconLabel {
         spacing: control.spacing
         icon: control.icon
         text: control.text
         font: control.font
-        color: !control.enabled ? zqStyle.disabledTextColor
-            : control.checked ? zqStyle.accentColor
-            : control.hovered ? zqStyle.textColor : zqStyle.secondaryTextColor
+        color: control.foreground
     }
 
     background: Item { }

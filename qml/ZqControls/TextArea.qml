@@ -15,7 +15,7 @@ T.TextArea {
     color: enabled ? zqStyle.textColor : zqStyle.disabledTextColor
     placeholderTextColor: zqStyle.hintColor
     selectionColor: zqStyle.accentColor
-    selectedTextColor: zqStyle.onAccentColor
+    selectedTextColor: zqStyle.accentTextColor
     selectByMouse: true
 
     onActiveFocusChanged: holdKeyInput(control, activeFocus)

@@ -16,7 +16,7 @@ T.TextField {
     color: enabled ? zqStyle.textColor : zqStyle.disabledTextColor
     placeholderTextColor: enabled ? zqStyle.hintColor : zqStyle.disabledTextColor
     selectionColor: zqStyle.accentColor
-    selectedTextColor: zqStyle.onAccentColor
+    selectedTextColor: zqStyle.accentTextColor
     selectByMouse: true
 
     // What is typed here must not act as a hotkey.

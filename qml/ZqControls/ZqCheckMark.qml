@@ -18,6 +18,6 @@ Rectangle {
         visible: parent.isChecked
         source: "qrc:/image/check.svg"
         sourceSize: Qt.size(14, 14)
-        color: zqStyle.onAccentColor
+        color: zqStyle.accentTextColor
     }
 }
