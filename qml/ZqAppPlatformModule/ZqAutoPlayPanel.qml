@@ -86,7 +86,9 @@ Item {
 
         ZqNewButton {
             anchors.fill: parent
-            anchors.margins: zqStyle.bottomBarMargin
+            anchors.margins: 6
+            horizontalPadding: 8
+            alignment: Qt.AlignLeft | Qt.AlignVCenter
             uniqueId: "global_settings"
             source: "qrc:/image/gear.svg"
             text: qsTr("Settings")

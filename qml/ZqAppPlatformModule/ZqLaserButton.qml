@@ -40,7 +40,7 @@ ZqBaseButton {
 
             anchors.right: parent.right
             height: parent.height
-            visible: button.enabled && button.width > 215
+            visible: button.enabled && button.width >= 210
             text: button.isOn ? "Esc" : "Shift Esc"
             font.pixelSize: zqStyle.smallTextSize
             color: button.isOn ? zqStyle.laserTextColor : zqStyle.hintColor

@@ -114,10 +114,11 @@ Item {
         anchors.left: parent.left
         anchors.right: parent.right
         contentWidth: width
-        contentHeight: column.implicitHeight + 2 * column.y
+        contentHeight: column.height + 2 * column.y
         clip: true
 
-        ColumnLayout {
+        // A positioner leaves no gap for the places that are empty.
+        Column {
             id: column
 
             x: zqStyle.panelMargin + 4
@@ -126,18 +127,18 @@ Item {
             spacing: 14
 
             component Slot: ColumnLayout {
-                Layout.fillWidth: true
-                visible: visibleChildren.length > 0
+                width: column.width
                 spacing: zqStyle.spacing
             }
 
             component PanelSlider: ZqSlider {
-                Layout.fillWidth: true
+                width: column.width
                 visible: !!bindedTarget
                 toolTip: Math.round(value) + "%"
             }
 
             ZqLabeledCombobox {
+                width: column.width
                 visible: center.isSettingsShown && !!setup && !!setup.testPatterns
                 title: qsTr("Pattern")
                 toolTip: qsTr("Show Calibration Test Patterns")
@@ -148,7 +149,7 @@ Item {
             Slot {
                 id: pageLayout
 
-                visible: visibleChildren.length > 0 && !center.isSettingsShown
+                visible: !center.isSettingsShown
             }
 
             PanelSlider {
@@ -167,16 +168,16 @@ Item {
                 bindedProperty: "brightness"
             }
 
-            ZqFxLayout { }
+            ZqFxLayout { width: column.width }
 
             Slot { id: effectLayout }
 
-            ZqSoundInputLayout { }
+            ZqSoundInputLayout { width: column.width }
 
             Slot { id: soundLayout }
 
             ZqColorSlider {
-                Layout.fillWidth: true
+                width: column.width
                 visible: !!bindedTarget && panel.isHueShown
                 enabled: !!bindedTarget && !bindedTarget.isTarsel
                 title: qsTr("Hue")
@@ -235,7 +236,7 @@ Item {
             }
 
             ZqStateText {
-                Layout.fillWidth: true
+                width: column.width
                 visible: center.isSettingsShown && panel.manualSliders.length === 0 && !!panel.sliderManager
                 text: qsTr("Hold shift key to drag and drop sliders here")
             }
@@ -244,7 +245,7 @@ Item {
                 model: panel.manualSliders
 
                 Loader {
-                    Layout.fillWidth: true
+                    width: column.width
                     sourceComponent: modelData.isColorSlider ? colorCopy : copy
 
                     Component {

@@ -62,7 +62,14 @@ ApplicationWindow {
 
     onWidthChanged: saveSize()
     onHeightChanged: saveSize()
-    onIsAnyFullscreenChanged: visibility = isAnyFullscreen ? Window.FullScreen : Window.Windowed
+    onIsAnyFullscreenChanged: {
+        visibility = isAnyFullscreen ? Window.FullScreen : Window.Windowed
+        // Without a window manager nobody else does it.
+        x = isAnyFullscreen ? Screen.virtualX : Screen.virtualX + (Screen.width - mainWindowLogic.width) / 2
+        y = isAnyFullscreen ? Screen.virtualY : Screen.virtualY + (Screen.height - mainWindowLogic.height) / 2
+        width = isAnyFullscreen ? Screen.width : mainWindowLogic.width
+        height = isAnyFullscreen ? Screen.height : mainWindowLogic.height
+    }
     onActiveChanged: if (!active) isShiftPressed = false
 
     function saveSize() {
@@ -155,7 +162,6 @@ ApplicationWindow {
             ZqMainControlPanel {
                 id: controlPanel
 
-                SplitView.preferredWidth: 230
                 SplitView.minimumWidth: zqStyle.panelWidth
                 SplitView.maximumWidth: 1.8 * zqStyle.panelWidth
             }
@@ -166,8 +172,21 @@ ApplicationWindow {
                 SplitView.fillWidth: true
             }
 
-            Component.onCompleted: restoreState(mainWindowLogic.splitViewState)
-            Component.onDestruction: mainWindowLogic.splitViewState = saveState()
+            // The control panel, and the preview on it, grow with the window until the user has moved the splitter.
+            property bool isMoved: false
+
+            function fitPanel() {
+                if (!isMoved)
+                    controlPanel.SplitView.preferredWidth = Math.max(230, Math.round(0.18 * width))
+            }
+
+            onWidthChanged: fitPanel()
+            onResizingChanged: if (resizing) isMoved = true
+            Component.onCompleted: {
+                isMoved = restoreState(mainWindowLogic.splitViewState)
+                fitPanel()
+            }
+            Component.onDestruction: if (isMoved) mainWindowLogic.splitViewState = saveState()
         }
 
         Loader {

@@ -22,6 +22,7 @@ ColumnLayout {
         textRole: "display"
         subTextRole: "typeRole"
         toolTip: currentText
+        emptyText: qsTr("No audio input")
         currentIndex: soundInputManager.currentSoundInputIndex
         onActivated: soundInputManager.doSetCurrentSoundInput(index)
     }

@@ -30,7 +30,6 @@ Item {
 
         anchors.left: parent.left
         anchors.leftMargin: zqStyle.bottomBarMargin
-        width: Math.min(implicitWidth, rightRow.x - x - zqStyle.bottomBarMargin)
     }
 
     Panel {

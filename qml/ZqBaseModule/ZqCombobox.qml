@@ -6,6 +6,10 @@ ComboBox {
     id: box
 
     property string toolTip
+    /// Stands in the box while there is nothing to choose.
+    property string emptyText
+
+    displayText: count > 0 ? currentText : emptyText
 
     ToolTip.text: toolTip
     ToolTip.visible: !!toolTip && hovered && !popup.visible

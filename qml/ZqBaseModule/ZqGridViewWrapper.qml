@@ -34,17 +34,19 @@ Item {
     signal itemChecked(int index, bool isChecked)
     signal itemMoved(int from, int to)
 
-    readonly property int minimumTileWidth: iconRole ? 92 : 130
+    readonly property int minimumTileWidth: iconRole ? 116 : 150
 
     GridView {
         id: view
 
+        readonly property int usedWidth: width - rightMargin
         readonly property int columns: Math.max(1,
-            Math.min(grid.columnCount, Math.floor(width / grid.minimumTileWidth)))
+            Math.min(grid.columnCount, Math.floor(usedWidth / grid.minimumTileWidth)))
 
         anchors.fill: parent
         anchors.margins: zqStyle.panelMargin - 3
-        cellWidth: Math.floor(width / columns)
+        rightMargin: 8 // for the scroll bar
+        cellWidth: Math.floor(usedWidth / columns)
         cellHeight: grid.iconRole ? Math.round(cellWidth * 0.72) + 30 : 48
         clip: true
         boundsBehavior: Flickable.StopAtBounds

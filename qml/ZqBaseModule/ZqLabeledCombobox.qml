@@ -12,6 +12,8 @@ ColumnLayout {
     property alias currentIndex: box.currentIndex
     property alias currentText: box.currentText
     property alias toolTip: box.toolTip
+    /// Stands in the box while there is nothing to choose.
+    property alias emptyText: box.emptyText
 
     signal activated(int index)
 
@@ -24,6 +26,7 @@ ColumnLayout {
         id: box
 
         Layout.fillWidth: true
+        enabled: count > 0
         onActivated: column.activated(index)
     }
 }

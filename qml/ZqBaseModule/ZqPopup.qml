@@ -38,7 +38,7 @@ Popup {
             id: buttonRow
 
             Layout.alignment: Qt.AlignRight
-            visible: visibleChildren.length > 0
+            visible: children.length > 0
             spacing: 8
         }
     }

@@ -9,6 +9,8 @@ T.Button {
         : highlighted ? zqStyle.accentTextColor
         : checked ? zqStyle.accentColor : zqStyle.textColor
 
+    property int alignment: Qt.AlignCenter
+
     implicitWidth: Math.max(implicitHeight, implicitContentWidth + leftPadding + rightPadding)
     implicitHeight: zqStyle.buttonHeight
     horizontalPadding: text ? 14 : 6
@@ -21,6 +23,7 @@ T.Button {
     icon.color: foreground
 
     contentItem: IconLabel {
+        alignment: control.alignment
         spacing: control.spacing
         display: control.display
         icon: control.icon

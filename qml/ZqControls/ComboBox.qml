@@ -2,6 +2,7 @@ import QtQuick 2.15
 import QtQuick.Controls 2.15 as C
 import QtQuick.Controls.impl 2.15
 import QtQuick.Templates 2.15 as T
+import QtQuick.Window 2.15
 
 T.ComboBox {
     id: control

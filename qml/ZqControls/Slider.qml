@@ -4,6 +4,8 @@ import QtQuick.Templates 2.15 as T
 T.Slider {
     id: control
 
+    /// Where the coloured bar begins: at zero, where the range has as much on both sides.
+    readonly property real origin: from < 0 && from === -to ? 0.5 : 0
     readonly property color barColor: enabled ? zqStyle.accentColor : zqStyle.outlineColor
 
     implicitWidth: 160
@@ -20,7 +22,8 @@ T.Slider {
         color: zqStyle.trackColor
 
         Rectangle {
-            width: control.handle.x + control.handle.width / 2
+            x: Math.min(control.origin, control.visualPosition) * parent.width
+            width: Math.abs(control.visualPosition - control.origin) * parent.width
             height: parent.height
             radius: parent.radius
             color: control.barColor
