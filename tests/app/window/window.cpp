@@ -1,0 +1,241 @@
+#include "pages.h"
+#include "zqAppCore.h"
+#include "zqAutoApp.h"
+#include "zqAutoPlayCtrl.h"
+#include "zqLaserController.h"
+#include "zqQmlContextObject.h"
+
+#include <QQmlApplicationEngine>
+#include <QQuickItem>
+#include <QQuickWindow>
+#include <QSignalSpy>
+#include <QTest>
+#include <gtest/gtest.h>
+
+#include <memory>
+
+class TestPage : public zqAbstractApp
+{
+    Q_OBJECT
+    ZQ_RANGE_PROPERTY(int, amount, 5, 0, 10)
+public:
+    TestPage(const QString& id, const QString& title, const QString& qml, QObject* parent)
+        : zqAbstractApp(id, title, parent)
+    {
+        update_qml("qrc:/qml/" + qml);
+        update_hasAutoMode(true);
+    }
+};
+
+static zqPageTable pagesWithTests()
+{
+    zqPageTable table = ravelinPages();
+    const auto add = [&](const QString& name, const QString& title, const QString& qml, int order) {
+        table.pages.push_back({name, order, [=](zqAppManager* m) {
+                                   return new TestPage(name, title, qml, m);
+                               }});
+    };
+    add("testListApp", "Test List", "TestListPage.qml", -2);
+    add("testControlsApp", "Test Controls", "TestControlsPage.qml", -1);
+    return table;
+}
+
+/// The whole program without its event loop; one for all tests, as there is one core in a process.
+struct Program
+{
+    Program()
+    {
+        zqAppPlatform::initResources();
+        zqAppCore::registerMetaTypes();
+        pages.registerMetaTypes();
+        QObject::connect(engine.get(), &QQmlEngine::warnings, [this](const QList<QQmlError>& errors) {
+            for (const QQmlError& error : errors)
+                warnings += error.toString().toStdString() + "\n";
+        });
+        QObject::connect(core.get(), &zqAppCore::initializationFinished, [this] {
+            core->setAppManager(new zqAppManager(pages, core.get()));
+            isLoaded = core->initQmlEngine();
+        });
+        core->initialize();
+    }
+    /// The window looks at the services until it is gone.
+    ~Program() { engine.reset(); }
+
+    std::string warnings; ///< of all QML files
+    const zqPageTable pages = pagesWithTests();
+    std::unique_ptr<QQmlApplicationEngine> engine = std::make_unique<QQmlApplicationEngine>();
+    std::unique_ptr<zqAppCore> core = std::make_unique<zqAppCore>(engine.get(), nullptr);
+    bool isLoaded = false;
+};
+
+struct Window : testing::Test
+{
+    static void SetUpTestSuite() { program = std::make_unique<Program>(); }
+    static void TearDownTestSuite() { program.reset(); }
+
+    void SetUp() override
+    {
+        ASSERT_TRUE(program->isLoaded);
+        window = qobject_cast<QQuickWindow*>(program->engine->rootObjects().constFirst());
+        window->resize(1280, 800);
+        window->requestActivate();
+        ASSERT_TRUE(QTest::qWaitForWindowActive(window));
+    }
+
+    void TearDown() override
+    {
+        EXPECT_EQ(program->warnings, "");
+        program->warnings.clear();
+    }
+
+    static void settle(int milliseconds = 60) { QTest::qWait(milliseconds); }
+
+    /// The first visible item whose property has that value; null when there is none.
+    template <class Value> QQuickItem* find(const char* property, const Value& value, QQuickItem* below = nullptr) const
+    {
+        QQuickItem* top = below ? below : window->contentItem();
+        if (top->property(property) == QVariant(value))
+            return top;
+        for (QQuickItem* child : top->childItems())
+            if (QQuickItem* found = child->isVisible() ? find(property, value, child) : nullptr)
+                return found;
+        return nullptr;
+    }
+    QQuickItem* button(const QString& uniqueId) const { return find("uniqueId", uniqueId); }
+
+    /// At a fraction of the item's size.
+    void click(QQuickItem* item, double x = 0.5, double y = 0.5) const
+    {
+        ASSERT_TRUE(item);
+        const QPointF point = item->mapToScene({item->width() * x, item->height() * y});
+        QTest::mouseClick(window, Qt::LeftButton, {}, point.toPoint());
+        settle();
+    }
+    void press(Qt::Key key, Qt::KeyboardModifiers modifiers = {}) const
+    {
+        QTest::keyClick(window, key, modifiers);
+        settle(10);
+    }
+
+    static QString currentPage() { return program->core->currentApp()->appId(); }
+
+    static std::unique_ptr<Program> program;
+    QQuickWindow* window = nullptr;
+};
+
+std::unique_ptr<Program> Window::program;
+
+TEST_F(Window, ShowsEveryPageAtEverySize)
+{
+    zqAutoApp* list = program->core->autoApp();
+    for (const QSize size : {QSize(920, 400), QSize(1920, 1080)}) {
+        window->resize(size);
+        for (const QString& id : list->ids()) {
+            QMetaObject::invokeMethod(
+                window->property("appsStackLayout").value<QObject*>(), "activatePage", Q_ARG(QVariant, id));
+            settle();
+            EXPECT_EQ(currentPage(), id);
+            EXPECT_TRUE(window->title().endsWith(" - " + program->core->currentApp()->title()));
+        }
+    }
+}
+
+TEST_F(Window, OpensThePageThatIsClickedInTheList)
+{
+    click(find("text", QString("Test Controls")));
+    EXPECT_EQ(currentPage(), "testControlsApp");
+    click(find("text", QString("Test List")));
+    EXPECT_EQ(currentPage(), "testListApp");
+
+    click(button("global_settings"));
+    EXPECT_TRUE(button("settings_reset"));
+    click(find("text", QString("Test List")));
+    EXPECT_FALSE(button("settings_reset"));
+}
+
+TEST_F(Window, SwitchesTheLaserByButtonAndKeys)
+{
+    const auto* laser = program->core->core()->laserController();
+    ASSERT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 2; }));
+    click(button("global_toggleLaser"));
+    EXPECT_TRUE(laser->get_isActive());
+
+    // Also while the user types, darkness is one key away.
+    click(find("text", QString("Test Controls")));
+    click(find("objectName", QString("field")));
+    EXPECT_TRUE(program->core->qmlContextObject()->get_disableKeyInput());
+    press(Qt::Key_Escape);
+    EXPECT_FALSE(laser->get_isActive());
+
+    click(button("global_toggleLaser"), 0.5, 3);
+    EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
+    press(Qt::Key_Escape, Qt::ShiftModifier);
+    EXPECT_TRUE(laser->get_isActive());
+    press(Qt::Key_Escape);
+    EXPECT_FALSE(laser->get_isActive());
+}
+
+TEST_F(Window, StepsThroughTheShowByAClickOnThePreview)
+{
+    const zqAutoPlay* autoPlay = program->core->autoPlayCtrl()->global();
+    QSignalSpy next(autoPlay, &zqAutoPlay::nextTriggered);
+    QSignalSpy previous(autoPlay, &zqAutoPlay::previousTriggered);
+    QQuickItem* preview = find("hasSteps", true);
+
+    click(preview, 0.8);
+    EXPECT_EQ(next.count(), 1);
+    EXPECT_EQ(previous.count(), 0);
+    click(preview, 0.2);
+    EXPECT_EQ(previous.count(), 1);
+    click(button("global_next"));
+    EXPECT_EQ(next.count(), 2);
+}
+
+TEST_F(Window, StepsThroughThePagesListWithTheArrowKeys)
+{
+    click(find("text", QString("Test List")));
+    QQuickItem* page = find("chosen", 1);
+    ASSERT_TRUE(page);
+    press(Qt::Key_Down);
+    press(Qt::Key_Down);
+    press(Qt::Key_Up);
+    EXPECT_EQ(page->property("chosen").toInt(), 2);
+
+    click(find("text", QString("delta")));
+    EXPECT_EQ(page->property("chosen").toInt(), 3);
+}
+
+TEST_F(Window, MovesAPropertyWithItsSliderAndFollowsIt)
+{
+    click(find("text", QString("Test Controls")));
+    QQuickItem* slider = find("uniqueId", QString("test_order"));
+    click(slider, 0.99, 0.7);
+    auto* page = static_cast<TestPage*>(program->core->currentApp());
+    EXPECT_EQ(page->get_amount(), 10);
+
+    page->set_amount(3);
+    EXPECT_EQ(slider->property("value").toInt(), 3);
+}
+
+TEST_F(Window, TakesTheTimeBetweenStepsFromItsPopup)
+{
+    zqAutoPlay* autoPlay = program->core->autoPlayCtrl()->global();
+    click(button("global_duration"));
+    for (const Qt::Key key : {Qt::Key_7, Qt::Key_Period, Qt::Key_5, Qt::Key_Return})
+        press(key);
+    EXPECT_EQ(autoPlay->get_duration(), 7.5);
+    EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
+}
+
+TEST_F(Window, ShowsThePreviewAloneInFullScreen)
+{
+    const QSize before = window->size();
+    click(button("global_fullscreenSimulator"));
+    EXPECT_EQ(window->visibility(), QWindow::FullScreen);
+    EXPECT_FALSE(button("global_next"));
+    click(button("fullscreen_exit"));
+    EXPECT_TRUE(button("global_next"));
+    EXPECT_EQ(window->size(), before);
+}
+
+#include "window.moc"
