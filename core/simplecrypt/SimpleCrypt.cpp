@@ -13,8 +13,9 @@ constexpr int PrefixSize = 2 + NonceSize;
 constexpr int ChecksumSize = 2;
 constexpr int HashSize = 20;
 constexpr int KnownFlags = SimpleCrypt::Compressed | SimpleCrypt::Checksum | SimpleCrypt::Hash;
-/// Refuses content whose stated size is a trap.
-constexpr quint32 MaxPlainSize = 512u << 20;
+/// No content shrinks further than this; a larger stated size is a trap for the memory.
+constexpr qint64 MaxCompression = 1032;
+constexpr qint64 MaxPlainSize = 512 << 20;
 
 using CipherKey = std::array<quint32, 4>;
 
@@ -71,7 +72,10 @@ QByteArray hashOf(const QByteArray& bytes)
 
 bool isPlainSizeCredible(const QByteArray& compressed)
 {
-    return compressed.size() >= 4 && qFromBigEndian<quint32>(compressed.constData()) <= MaxPlainSize;
+    if (compressed.size() < 4)
+        return false;
+    const qint64 stated = qFromBigEndian<quint32>(compressed.constData());
+    return stated <= MaxPlainSize && stated <= compressed.size() * MaxCompression;
 }
 } // namespace
 

@@ -4,6 +4,7 @@ from dataclasses import dataclass
 
 FONTS = "/usr/share/fonts/"
 HERSHEY = "/usr/share/hershey-fonts/"
+COPYRIGHT = "/usr/share/doc/{}/copyright"
 
 DIGITS = "0123456789+-.,:;%/' "
 
@@ -19,6 +20,7 @@ CHARACTERS = [
 class Font:
     """An outline font. The gap between letters is added when a text is laid out, so it is taken off here."""
     prefix: str
+    package: str
     file: str
     capitals: float = 1       # height of the capitals in font sizes
     gap: float = 0.18         # gap between letters at letter space 1, in font sizes
@@ -27,21 +29,22 @@ class Font:
 
 
 OUTLINE_FONTS = [
-    Font("ubuntu", FONTS + "opentype/cantarell/Cantarell-Bold.otf"),
+    Font("ubuntu", "fonts-cantarell", FONTS + "opentype/cantarell/Cantarell-Bold.otf"),
     # Joined letters: the pages set its letter space to a half.
-    Font("pacifico", FONTS + "truetype/leckerli-one/LeckerliOne-Regular.ttf", gap=0.09, simplify=True),
-    Font("brixtonoutline", FONTS + "opentype/bebas-neue/BebasNeue-Bold.otf"),
-    Font("poppins", FONTS + "opentype/league-spartan/LeagueSpartan-SemiBold.otf"),
+    Font("pacifico", "fonts-leckerli-one", FONTS + "truetype/leckerli-one/LeckerliOne-Regular.ttf", gap=0.09, simplify=True),
+    Font("brixtonoutline", "fonts-bebas-neue", FONTS + "opentype/bebas-neue/BebasNeue-Bold.otf"),
+    Font("poppins", "fonts-league-spartan", FONTS + "opentype/league-spartan/LeagueSpartan-SemiBold.otf"),
     # The pages enlarge this font by about two.
-    Font("doris", FONTS + "opentype/dancingscript/DancingScript-Bold.otf", capitals=0.55, simplify=True),
+    Font("doris", "fonts-dancingscript", FONTS + "opentype/dancingscript/DancingScript-Bold.otf", capitals=0.55, simplify=True),
     # Spaced widely, with a gap of half a font size.
-    Font("elixia", FONTS + "opentype/yanone-kaffeesatz/YanoneKaffeesatz-Regular.otf"),
-    Font("brave", FONTS + "opentype/kaushanscript/KaushanScript-Regular.otf", simplify=True),
-    Font("myriad", FONTS + "truetype/open-sans/OpenSans-Semibold.ttf", characters=DIGITS),
+    Font("elixia", "fonts-yanone-kaffeesatz", FONTS + "opentype/yanone-kaffeesatz/YanoneKaffeesatz-Regular.otf"),
+    Font("brave", "fonts-kaushanscript", FONTS + "opentype/kaushanscript/KaushanScript-Regular.otf", simplify=True),
+    Font("myriad", "fonts-open-sans", FONTS + "truetype/open-sans/OpenSans-Semibold.ttf", characters=DIGITS),
 ]
 
 # Prefix: whether the letters look handwritten.
 SINGLE_LINE_FONTS = {"roboto": False, "reeniebeanie": True}
+SINGLE_LINE_PACKAGE = "hershey-fonts-data"
 SINGLE_LINE_LATIN = HERSHEY + "futural.jhf"
 SINGLE_LINE_GREEK = HERSHEY + "greeks.jhf"
 

@@ -33,6 +33,14 @@ def write(folder, code, width, path):
                    f'<path fill="none" stroke="#fff" d="{path}"/></svg>\n')
 
 
+def start_font(out, prefix, package):
+    """The font's folder, with the terms that its letters come under."""
+    folder = os.path.join(out, prefix)
+    os.makedirs(folder)
+    shutil.copyfile(fonts.COPYRIGHT.format(package), os.path.join(folder, "copyright"))
+    return folder
+
+
 def capital_height(font, glyphs):
     pen = BoundsPen(glyphs)
     glyphs[font.getBestCmap()[ord("H")]].draw(pen)
@@ -40,8 +48,7 @@ def capital_height(font, glyphs):
 
 
 def write_outlines(out, entry):
-    folder = os.path.join(out, entry.prefix)
-    os.makedirs(folder)
+    folder = start_font(out, entry.prefix, entry.package)
     font = TTFont(entry.file, lazy=True)
     glyphs = font.getGlyphSet()
     names = font.getBestCmap()
@@ -108,8 +115,7 @@ class OutlinePen(BasePen):
 
 
 def write_single_lines(out, prefix, is_handwritten):
-    folder = os.path.join(out, prefix)
-    os.makedirs(folder)
+    folder = start_font(out, prefix, fonts.SINGLE_LINE_PACKAGE)
     scale = SIZE / singleline.CAPITALS
     glyphs = singleline.glyphs(fonts.SINGLE_LINE_LATIN, fonts.SINGLE_LINE_GREEK, is_handwritten)
     for code, (width, fitted) in glyphs.items():

@@ -1,4 +1,5 @@
 #include "zqAnimationFile.h"
+#include "zqRendererOpenlase.h"
 #include "zqSimpleCrypt.h"
 
 #include <gtest/gtest.h>
@@ -131,4 +132,35 @@ TEST(Animation, TakesADrawingPerFrameFromAFolder)
     EXPECT_EQ(second.data()[0].start(), zqVec2(0, 1)) << "drawings keep their place on the page";
     EXPECT_EQ(second.colorAt({0, 0}), 0x0000FFu);
     EXPECT_TRUE(second.gradient().isValid()) << "drawing goes by gradients";
+}
+
+TEST(Animation, DrawsByItsAlgorithmInItsColours)
+{
+    zqRendererOpenlase renderer;
+    ASSERT_TRUE(renderer.init());
+    renderer.setRenderParamsRaw();
+    zqBezierPath shaded = line(-1);
+    shaded.setGradient({{}, {}, {{0, 0x0000FF}}});
+    zqAnimationSequenceBezier animation;
+    animation.setFrames({{line(-1), shaded}});
+    animation.insideColor = 0xFF0000;
+    animation.outsideColor = 0x00FF00;
+    animation.rangeEnd = 0.5f;
+
+    const auto colours = [&](int algorithm, int frame) {
+        animation.setRenderAlg(algorithm);
+        animation.drawFrame(&renderer, frame);
+        std::string found;
+        for (const zqVertex& v : renderer.renderFrame(30)) {
+            const char c = v.r() > 0 ? 'r' : v.g() > 0 ? 'g' : v.b() > 0 ? 'b' : ' ';
+            if (c != ' ' && found.find(c) == std::string::npos)
+                found += c;
+        }
+        return found;
+    };
+    EXPECT_EQ(colours(zqAnimationSequenceBezier::LineStrips, 0), "rgb") << "a gradient rules over the range";
+    EXPECT_EQ(colours(zqAnimationSequenceBezier::BezierStrips, 0), "rg");
+    EXPECT_EQ(colours(zqAnimationSequenceBezier::ChasingLights, 0), "rg");
+    EXPECT_EQ(colours(1, 0), "") << "an unknown algorithm draws nothing";
+    EXPECT_EQ(colours(zqAnimationSequenceBezier::LineStrips, 1), "") << "there is no such frame";
 }
