@@ -25,19 +25,23 @@ class Font:
     capitals: float = 1       # height of the capitals in font sizes
     gap: float = 0.18         # gap between letters at letter space 1, in font sizes
     characters: str = ""      # only these, or all that the font has
+    raise_digits: bool = False  # for old-style digits: all as high as capitals, on the baseline
     simplify: bool = False    # for brushes, whose rough edges cost the beam too much time
 
 
 OUTLINE_FONTS = [
     Font("ubuntu", "fonts-cantarell", FONTS + "opentype/cantarell/Cantarell-Bold.otf"),
     # Joined letters: the pages set its letter space to a half.
-    Font("pacifico", "fonts-leckerli-one", FONTS + "truetype/leckerli-one/LeckerliOne-Regular.ttf", gap=0.09, simplify=True),
+    Font("pacifico", "fonts-leckerli-one", FONTS + "truetype/leckerli-one/LeckerliOne-Regular.ttf",
+         gap=0.09, simplify=True),
     Font("brixtonoutline", "fonts-bebas-neue", FONTS + "opentype/bebas-neue/BebasNeue-Bold.otf"),
     Font("poppins", "fonts-league-spartan", FONTS + "opentype/league-spartan/LeagueSpartan-SemiBold.otf"),
     # The pages enlarge this font by about two.
-    Font("doris", "fonts-dancingscript", FONTS + "opentype/dancingscript/DancingScript-Bold.otf", capitals=0.55, simplify=True),
+    Font("doris", "fonts-dancingscript", FONTS + "opentype/dancingscript/DancingScript-Bold.otf",
+         capitals=0.55, simplify=True),
     # Spaced widely, with a gap of half a font size.
-    Font("elixia", "fonts-yanone-kaffeesatz", FONTS + "opentype/yanone-kaffeesatz/YanoneKaffeesatz-Regular.otf"),
+    Font("elixia", "fonts-yanone-kaffeesatz", FONTS + "opentype/yanone-kaffeesatz/YanoneKaffeesatz-Regular.otf",
+         raise_digits=True),
     Font("brave", "fonts-kaushanscript", FONTS + "opentype/kaushanscript/KaushanScript-Regular.otf", simplify=True),
     Font("myriad", "fonts-open-sans", FONTS + "truetype/open-sans/OpenSans-Semibold.ttf", characters=DIGITS),
 ]

@@ -41,10 +41,10 @@ def start_font(out, prefix, package):
     return folder
 
 
-def capital_height(font, glyphs):
+def bottom_and_top(glyphs, name):
     pen = BoundsPen(glyphs)
-    glyphs[font.getBestCmap()[ord("H")]].draw(pen)
-    return pen.bounds[3]
+    glyphs[name].draw(pen)
+    return pen.bounds[1], pen.bounds[3]
 
 
 def write_outlines(out, entry):
@@ -52,7 +52,7 @@ def write_outlines(out, entry):
     font = TTFont(entry.file, lazy=True)
     glyphs = font.getGlyphSet()
     names = font.getBestCmap()
-    scale = SIZE * entry.capitals / capital_height(font, glyphs)
+    capital_height = bottom_and_top(glyphs, names[ord("H")])[1]
     gap = SIZE * entry.gap
     wanted = [ord(c) for c in entry.characters] or fonts.CHARACTERS
     for code in wanted:
@@ -60,8 +60,13 @@ def write_outlines(out, entry):
             continue
         glyph = glyphs[names[code]]
         pen = OutlinePen(entry.simplify)
+        bottom, height = 0, capital_height
+        if entry.raise_digits and chr(code).isdecimal():
+            bottom, top = bottom_and_top(glyphs, names[code])
+            height = top - bottom
+        scale = SIZE * entry.capitals / height
         # Half of the gap lies on either side of a letter.
-        glyph.draw(TransformPen(pen, (scale, 0, 0, -scale, -gap / 2, BASELINE)))
+        glyph.draw(TransformPen(pen, (scale, 0, 0, -scale, -gap / 2, BASELINE + bottom * scale)))
         write(folder, code, glyph.width * scale - gap, commands(pen.curves))
 
 
