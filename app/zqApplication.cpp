@@ -5,8 +5,10 @@
 
 #include <QDir>
 #include <QLocale>
+#include <QOpenGLContext>
 #include <QProxyStyle>
 #include <QQmlApplicationEngine>
+#include <QQuickWindow>
 #include <QSocketNotifier>
 #include <QTimer>
 
@@ -40,6 +42,13 @@ static QPalette darkPalette()
     return palette;
 }
 
+/// Without OpenGL the window would end the program; it can be drawn without, only more plainly.
+static void drawWithoutOpenGlIfNeeded()
+{
+    if (!QOpenGLContext().create())
+        QQuickWindow::setSceneGraphBackend(QSGRendererInterface::Software);
+}
+
 zqApplication::zqApplication(int& argc, char** argv)
     : QApplication(argc, argv)
 {
@@ -47,6 +56,7 @@ zqApplication::zqApplication(int& argc, char** argv)
     std::setlocale(LC_NUMERIC, "C");
     setStyle(new QProxyStyle("fusion"));
     setPalette(darkPalette());
+    drawWithoutOpenGlIfNeeded();
     quitOnSignals();
 }
 
