@@ -97,7 +97,7 @@ bool zqAppPlatform::initialize()
 void zqAppPlatform::startMainApp()
 {
     m_traceManager = new zqTraceManager(m_core->task(), this);
-    m_soundInputManager = new zqSoundInputManager(this);
+    m_soundInputManager = new zqSoundInputManager(m_core->soundDeviceManager(), m_core->musicManager(), this);
     addVectorFonts();
 }
 

@@ -1,6 +1,5 @@
 #include "zqSoundInputManager.h"
 
-#include "zqCore.h"
 #include "zqDialogs.h"
 #include "zqMusicManager.h"
 #include "zqSettingsWrapper.h"
@@ -17,9 +16,10 @@ void zqSoundInputManager::registerMetaTypes()
     zqSoundDeviceInfo::registerMetaType();
 }
 
-zqSoundInputManager::zqSoundInputManager(QObject* parent)
+zqSoundInputManager::zqSoundInputManager(
+    zqSoundDeviceManager* soundDevice, const zqMusicManager* music, QObject* parent)
     : QObject(parent)
-    , m_soundDevice(zqCore::instance()->soundDeviceManager())
+    , m_soundDevice(soundDevice)
     , m_model(new zqSoundDeviceInfoModel(this))
 {
     qmlRegisterAnonymousType<zqSoundDeviceInfoModel>("Corvane", 1);
@@ -28,8 +28,8 @@ zqSoundInputManager::zqSoundInputManager(QObject* parent)
         [](const QString& text) { zqDialogs::instance()->warn(tr("Sound input device error"), text); });
 
     initSoundInputList();
-    connect(zqCore::instance()->musicManager(), &zqMusicManager::updated, this,
-        &zqSoundInputManager::onMusicManagerUpdated);
+    // The music manager speaks from the task thread; its level may be read anywhere.
+    connect(music, &zqMusicManager::updated, this, [this, music] { update_soundLevel(music->realSoundLevel()); });
     activate();
 }
 
@@ -64,7 +64,7 @@ void zqSoundInputManager::doSetCurrentSoundInput(int soundInputIndex)
     if (!get_isActive() || soundInputIndex < 0 || soundInputIndex >= m_model->rowCount())
         return;
     m_soundDevice->setDeviceInfo(m_model->deviceInfo(soundInputIndex));
-    // After a failure this is the empty description, so that the next start takes the default input.
+    // After a failure this is still the input before, which goes on.
     zqSettingsWrapper::instance()->settings()->setValue(ChoiceKey, QVariant::fromValue(m_soundDevice->getDeviceInfo()));
     update_currentSoundInputIndex(soundInputIndex);
 }
@@ -74,9 +74,4 @@ void zqSoundInputManager::resetToDefaltDevice()
     zqSettingsWrapper::instance()->settings()->remove(ChoiceKey);
     const int row = m_model->indexOf(m_soundDevice->getDefaultDevice(zqSoundDeviceInfo::AudioInput));
     update_currentSoundInputIndex(qMax(0, row));
-}
-
-void zqSoundInputManager::onMusicManagerUpdated()
-{
-    update_soundLevel(zqCore::instance()->musicManager()->realSoundLevel());
 }

@@ -4,6 +4,8 @@
 #include "zqSoundDeviceInfoModel.h"
 #include "zqSoundDeviceManager.h"
 
+class zqMusicManager;
+
 /// The user's choice of the sound input that the show follows, remembered between starts.
 class zqSoundInputManager : public QObject
 {
@@ -20,7 +22,7 @@ public:
     static void registerMetaTypes();
 
     /// Lists the inputs and starts the one chosen last, or the system's default.
-    explicit zqSoundInputManager(QObject* parent);
+    zqSoundInputManager(zqSoundDeviceManager* soundDevice, const zqMusicManager* music, QObject* parent);
 
     zqSoundDeviceManager* soundDevice() const { return m_soundDevice; }
     zqSoundDeviceInfoModel* soundInputModel() const { return m_model; }
@@ -32,9 +34,6 @@ public slots:
     void doSetCurrentSoundInput(int soundInputIndex);
     /// Chooses the system's default input and forgets the stored one.
     void resetToDefaltDevice();
-
-private slots:
-    void onMusicManagerUpdated();
 
 private:
     void initSoundInputList();

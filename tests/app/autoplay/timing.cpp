@@ -38,7 +38,8 @@ TEST_F(AutoPlay, RemembersItsSettingsAndIgnoresImpossibleOnes)
     EXPECT_TRUE(restored.get_isFxOnly());
     EXPECT_TRUE(restored.timer()->get_isBeats());
 
-    const std::pair<const char*, double> stored[] = {{"0.0001", 12}, {"-1", 12}, {"nan", 12}, {"inf", 12}, {"5000", 5000}};
+    const std::pair<const char*, double> stored[]
+        = {{"0.0001", 12}, {"-1", 12}, {"nan", 12}, {"inf", 12}, {"5000", 5000}};
     for (const auto& [text, expected] : stored) {
         settings().setValue("timer/test/duration", text);
         EXPECT_EQ(zqAutoPlay("test", nullptr).get_duration(), expected) << text;

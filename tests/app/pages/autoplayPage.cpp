@@ -22,7 +22,9 @@ public:
 
 static zqPageEntry entry(const QString& id, int order, bool hasItems = true)
 {
-    return {id, order, [=](zqAppManager* manager) { return new Page(id, hasItems, manager); }};
+    return {id, order, [=](zqAppManager* manager) {
+                return new Page(id, hasItems, manager);
+            }};
 }
 
 class ShellWithAutoplayPage : public TestShell
@@ -143,7 +145,7 @@ TEST_F(AutoplayPage, ItsListFollowsHotkeysAndTicks)
     page->setEnabled("clock", true);
     ASSERT_EQ(changes.count(), 2);
     EXPECT_EQ(changes[0][0].toModelIndex().row(), 2);
-    EXPECT_EQ(changes[0][2].value<QVector<int>>(), QVector<int> {zqAppModel::shortcutRole});
+    EXPECT_EQ(changes[0][2].value<QVector<int>>(), QVector<int>{zqAppModel::shortcutRole});
     EXPECT_EQ(model->data(model->index(2), zqAppModel::shortcutRole), "B");
     EXPECT_EQ(changes[1][0].toModelIndex().row(), 3);
     EXPECT_EQ(model->data(model->index(3), zqAppModel::enabledRole), true);

@@ -33,7 +33,7 @@ struct FontControl : testing::Test
     }
 
     FreshSettings fresh;
-    zqSvgFontManager fonts {RESOURCES_DIR};
+    zqSvgFontManager fonts{RESOURCES_DIR};
     Renderer renderer;
 };
 

@@ -12,7 +12,7 @@ struct GroupPage : testing::Test
     FakeGroup* rings = new FakeGroup("rings", "ab");
     FakeGroup* stars = new FakeGroup("stars", "cd");
     FakeGroup* notes = new FakeGroup("notes", "ef", false);
-    zqVisGroupApp page {"groupPage", "Groups", {rings, stars, notes}, nullptr};
+    zqVisGroupApp page{"groupPage", "Groups", {rings, stars, notes}, nullptr};
 };
 
 TEST_F(GroupPage, PlaysOneGroupWhileItIsActive)

@@ -15,7 +15,7 @@ struct PageHotkeys : testing::Test
         manager->addApp(page);
         manager->addApp(other);
         manager->setActiveApp(page);
-        shell.effects->known = QStringList {"Twirl"};
+        shell.effects->known = QStringList{"Twirl"};
         shell.setup->sliders["zoom"] = 50;
     }
     void bind(const QString& key, const QString& type, const QString& id, const QString& data = {})

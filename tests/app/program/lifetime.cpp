@@ -39,7 +39,7 @@ struct Program : testing::Test
     {
         process.terminate();
         return process.waitForFinished(PatienceMs) && process.exitStatus() == QProcess::NormalExit ? process.exitCode()
-                                                                                                  : -1;
+                                                                                                   : -1;
     }
 
     const QString ReadyLine = "Ravelin is ready";

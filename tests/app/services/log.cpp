@@ -22,7 +22,7 @@ struct Log : testing::Test
 
     QTemporaryDir folder;
     QString path = folder.filePath("program.log");
-    zqLogger logger {path};
+    zqLogger logger{path};
 };
 
 TEST_F(Log, HoldsOneLineAMessageUnderTheDate)

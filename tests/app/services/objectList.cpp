@@ -28,13 +28,13 @@ struct ObjectList : testing::Test
         return all;
     }
 
-    zqObjectListModel<Song> list {nullptr, "title", "title"};
-    QAbstractItemModelTester tester {&list, QAbstractItemModelTester::FailureReportingMode::Fatal};
+    zqObjectListModel<Song> list{nullptr, "title", "title"};
+    QAbstractItemModelTester tester{&list, QAbstractItemModelTester::FailureReportingMode::Fatal};
 };
 
 TEST_F(ObjectList, KeepsItsOrderThroughChanges)
 {
-    list.appendAll(QVector<Song*> {new Song("b"), new Song("c")});
+    list.appendAll(QVector<Song*>{new Song("b"), new Song("c")});
     list.prepend(new Song("a"));
     list.insert(99, new Song("d"));
     EXPECT_EQ(titles(), "abcd");
@@ -60,7 +60,7 @@ TEST_F(ObjectList, ShowsTheObjectsProperties)
     QSignalSpy changes(&list, &QAbstractItemModel::dataChanged);
     song->set_year(1999);
     ASSERT_EQ(changes.count(), 1);
-    EXPECT_EQ(changes[0][2].value<QVector<int>>(), QVector<int> {yearRole});
+    EXPECT_EQ(changes[0][2].value<QVector<int>>(), QVector<int>{yearRole});
     EXPECT_EQ(list.data(row, yearRole), 1999);
     EXPECT_EQ(list.data(row), "a");
     EXPECT_TRUE(list.setData(row, 2001, yearRole));

@@ -17,7 +17,8 @@ struct UpdateServer : QTcpServer
             QTcpSocket* socket = nextPendingConnection();
             connect(socket, &QTcpSocket::readyRead, socket, [this, socket] {
                 request = socket->readAll();
-                socket->write("HTTP/1.0 200 OK\r\nContent-Length: " + QByteArray::number(body.size()) + "\r\n\r\n" + body);
+                socket->write(
+                    "HTTP/1.0 200 OK\r\nContent-Length: " + QByteArray::number(body.size()) + "\r\n\r\n" + body);
                 socket->disconnectFromHost();
             });
         });
@@ -54,8 +55,8 @@ struct Updates : testing::Test
 
     UpdateServer server;
     Browser browser;
-    zqUpdateChecker checker {nullptr, server.url()};
-    QSignalSpy offers {&checker, &zqUpdateChecker::updateAvailable};
+    zqUpdateChecker checker{nullptr, server.url()};
+    QSignalSpy offers{&checker, &zqUpdateChecker::updateAvailable};
 };
 
 TEST_F(Updates, CompareVersionsPartByPart)

@@ -1,0 +1,123 @@
+#include "ScriptedDialogs.h"
+#include "Settings.h"
+#include "TestShell.h"
+#include "zqAbstractHotkeyManager.h"
+#include "zqQmlContextObject.h"
+
+#include <QKeyEvent>
+#include <QSignalSpy>
+#include <gtest/gtest.h>
+
+/// Records the next key.
+struct Recorder : zqAbstractHotkeyManager
+{
+    using zqAbstractHotkeyManager::zqAbstractHotkeyManager;
+    void setShortcut(QKeyEvent* event) override { recorded += event->text(); }
+
+    QString recorded;
+};
+
+struct Page : zqAbstractApp
+{
+    using zqAbstractApp::zqAbstractApp;
+    bool handleKeyPress(QKeyEvent* event) override
+    {
+        pressed += event->text();
+        return true;
+    }
+
+    QString pressed;
+};
+
+/// The window's context over a core that runs.
+class ShellWithCore : public TestShell
+{
+public:
+    ShellWithCore()
+    {
+        m_hotkeyManager = recorder = new Recorder(this);
+        m_core->initialize();
+        m_soundInputManager = new zqSoundInputManager(m_core->soundDeviceManager(), m_core->musicManager(), this);
+        auto* manager = new zqBaseAppManager(this);
+        setAppManager(manager);
+        page = new Page("page", "Page", manager);
+        manager->setActiveApp(page);
+    }
+
+    Recorder* recorder;
+    Page* page;
+};
+
+struct Window : testing::Test
+{
+    void press(const QString& text)
+    {
+        QKeyEvent key(QEvent::KeyPress, Qt::Key_A, Qt::NoModifier, text);
+        QCoreApplication::sendEvent(&window, &key);
+    }
+
+    FreshSettings fresh;
+    ShellWithCore shell;
+    zqQmlContextObject context{&shell, nullptr};
+    QObject window;
+};
+
+TEST_F(Window, GivesAKeyToTheFirstWhoWantsIt)
+{
+    context.setWindow(&window);
+    QSignalSpy clicks(&context, &zqQmlContextObject::requestButtonActivate);
+    shell.hotkeys->bind("b", {"play", zqShortcutItem::BUTTON_TYPE, 0, {}});
+    press("b");
+    press("x");
+    ASSERT_EQ(clicks.count(), 1);
+    EXPECT_EQ(clicks[0][0], "play");
+    EXPECT_EQ(shell.page->pressed, "x");
+
+    shell.recorder->update_isSetMode(true);
+    press("b");
+    EXPECT_EQ(shell.recorder->recorded, "b");
+    EXPECT_EQ(clicks.count(), 1);
+}
+
+TEST_F(Window, KeepsKeysFromHotkeysWhileAnyFieldHasThem)
+{
+    context.setWindow(&window);
+    QObject field;
+    auto popup = std::make_unique<QObject>();
+    QSignalSpy changes(&context, &zqQmlContextObject::disableKeyInputChanged);
+    context.holdKeyInput(&field, true);
+    context.holdKeyInput(popup.get(), true);
+    context.holdKeyInput(&field, false);
+    press("x");
+    EXPECT_EQ(shell.page->pressed, "") << "the pop-up is still open";
+    popup.reset();
+    press("x");
+    EXPECT_EQ(shell.page->pressed, "x");
+    EXPECT_EQ(changes.count(), 2);
+}
+
+TEST_F(Window, OffersTheLastNetworkAddressAgain)
+{
+    ScriptedDialogs dialogs;
+    QSignalSpy requests(&context, &zqQmlContextObject::networkLaserRequested);
+    dialogs.text = " 10.0.0.7 ";
+    context.addNetworkLaser();
+    dialogs.text = "  ";
+    context.addNetworkLaser();
+    EXPECT_EQ(dialogs.offered, "10.0.0.7");
+    dialogs.text.reset();
+    context.addNetworkLaser();
+    ASSERT_EQ(requests.count(), 1);
+    EXPECT_EQ(requests[0][0], "10.0.0.7");
+}
+
+TEST(WindowSize, ComesBackUnlessItIsImpossible)
+{
+    const FreshSettings fresh;
+    zqMainWindowLogic(nullptr).set_width(1200);
+    EXPECT_EQ(zqMainWindowLogic(nullptr).get_width(), 1200);
+    for (int stored : {0, 10000}) {
+        settings().setValue("mainWindow/width", stored);
+        EXPECT_EQ(zqMainWindowLogic(nullptr).get_width(), 920) << stored;
+    }
+}
