@@ -126,10 +126,7 @@ Item {
             width: scroll.width - 2 * x
             spacing: 14
 
-            component Slot: ColumnLayout {
-                width: column.width
-                spacing: zqStyle.spacing
-            }
+            component Slot: ZqLentColumn { width: column.width }
 
             component PanelSlider: ZqSlider {
                 width: column.width
@@ -203,12 +200,14 @@ Item {
                 bindedProperty: "rotZValue"
             }
 
-            Slot {
+            ColumnLayout {
                 id: trace
 
                 readonly property var manager: appCore.traceManager
 
+                width: column.width
                 visible: !!manager && manager.isTraceAvailable
+                spacing: zqStyle.spacing
 
                 ZqTextSwitch {
                     text: qsTr("Trace")

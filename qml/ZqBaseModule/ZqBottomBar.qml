@@ -21,6 +21,8 @@ Item {
     }
 
     component Panel: RowLayout {
+        // Lent items arrive in the reverse order of their declaration.
+        layoutDirection: Qt.RightToLeft
         height: zqStyle.panelHeight
         spacing: zqStyle.bottomBarMargin
     }
