@@ -19,7 +19,8 @@ Item {
 
     property int watchedCount: 0
 
-    function scheduleArrange() { Qt.callLater(arrange) }
+    // Items also change while the window is taken down and has no functions any more.
+    function scheduleArrange() { if (arrange) Qt.callLater(arrange) }
 
     function arrange() {
         let bottom = 0

@@ -59,7 +59,11 @@ struct Program
         core->initialize();
     }
     /// The window looks at the services until it is gone.
-    ~Program() { engine.reset(); }
+    ~Program()
+    {
+        engine.reset();
+        EXPECT_EQ(warnings, "");
+    }
 
     std::string warnings; ///< of all QML files
     const zqPageTable pages = pagesWithTests();
