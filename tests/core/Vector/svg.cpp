@@ -82,6 +82,8 @@ TEST_F(SvgReader, TakesOneOutlineAShapeInItsPaint)
         {"<path d='M0 0 L9 9 M20 20 L30 30' stroke='red'/>", 2, 0xFF0000},
         {"<g transform='translate(5 5) scale(2)'><ellipse rx='4' ry='2' fill='red'/></g>", 1, 0xFF0000},
         {"<path d='M0 0 L9 9' fill='none'/>", 0, 0},
+        {"<image width='9' height='9' xlink:href='data:image/png;base64,AAAA'></image><path d='M0 0 L9 9'/>", 1,
+            0xFFFFFF},
     };
     for (const auto& c : cases) {
         const zqBezierCurveObject drawing = load(c.shape, zqSvgReader::FitPage);

@@ -80,7 +80,7 @@ void zqSvgRecorder::Engine::drawPath(const QPainterPath& path)
     const QTransform transform = painter()->combinedTransform();
 
     // A shape with a fill and a stroke is painted twice; it is one outline for the beam. The fill gives the colour
-    // unless it is black.
+    // unless it is black or white.
     const bool isSecondCoat = m_shapeStart < paths.size() && transform == m_lastTransform && path == m_lastPath;
     if (!isSecondCoat) {
         m_lastPath = path;
