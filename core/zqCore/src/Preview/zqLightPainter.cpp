@@ -19,14 +19,14 @@ constexpr float LongestPiece = 10;
 // Brightness. A line drawn at the usual speed has light 1; slower ones are brighter, and a point at rest adds a dot.
 constexpr float UsualStep = 0.025f; ///< laser units a point
 constexpr float BrightestLine = 2;
-constexpr float DotLight = 0.4f;
+constexpr float DotLight = 0.6f;
 constexpr float ShortestLine = 0.5f; ///< pixels; below that it is a dot
 
 // The glow around the beam. Its cells hand on a part of their light.
 constexpr float GlowLight = 0.35f;
 constexpr float GlowSpread = 0.42f;
 constexpr int GlowSteps = 128; ///< between two levels of the screen
-constexpr float GlowSeconds = 0.09f;
+constexpr float GlowSeconds = 0.07f;
 
 // Eyes and cameras turn strong light into white.
 constexpr float Exposure = 1.5f;
@@ -212,7 +212,9 @@ void zqLightPainter::spreadGlow(float step)
 
     const float kept = std::exp(-step / GlowSeconds);
     for (size_t i = 0; i < m_glow.size(); i++) {
-        m_glow[i] = m_glow[i] * kept + std::exchange(m_fresh[i], Light{}) * (GlowLight * (1 - kept));
+        const Light fresh = std::exchange(m_fresh[i], Light{}) * GlowLight;
+        const Light old = m_glow[i] * kept;
+        m_glow[i] = fresh > old ? fresh : old;
         for (int channel = 0; channel < 3; channel++)
             m_shown[i][channel] = int16_t(tone(m_glow[i][2 - channel]) * GlowSteps);
     }
@@ -274,6 +276,8 @@ void zqLightPainter::composeBeam(int column, int row, QRgb* picture)
             const size_t pixel = size_t(y * m_width + x);
             Light light = std::exchange(m_beam[pixel], Light{});
             const float strongest = std::max({light[0], light[1], light[2]});
+            if (strongest == 0)
+                continue;
             if (strongest > WhiteFrom)
                 light += (strongest - WhiteFrom) * WhiteShare;
             const QRgb behind = picture[pixel];

@@ -1,5 +1,6 @@
 #include "zqSimulatorItem.h"
 
+#include "zqPictureTexture.h"
 #include "zqSimulatorEngine.h"
 #include "zqSimulatorGrid.h"
 
@@ -119,6 +120,19 @@ QImage zqSimulatorItem::background(const QSize& size) const
     return image;
 }
 
+void zqSimulatorItem::showPicture(QSGImageNode* node, const QImage& picture)
+{
+    if (!zqPictureTexture::isSupported(window())) {
+        node->setTexture(window()->createTextureFromImage(picture, QQuickWindow::TextureIsOpaque));
+        return;
+    }
+    if (!node->texture())
+        node->setTexture(new zqPictureTexture);
+    static_cast<zqPictureTexture*>(node->texture())->setPicture(picture);
+    node->setSourceRect(picture.rect());
+    node->markDirty(QSGNode::DirtyMaterial);
+}
+
 QSGNode* zqSimulatorItem::updatePaintNode(QSGNode* old, UpdatePaintNodeData*)
 {
     auto* node = static_cast<QSGImageNode*>(old);
@@ -141,9 +155,10 @@ QSGNode* zqSimulatorItem::updatePaintNode(QSGNode* old, UpdatePaintNodeData*)
     if (!node) {
         node = window()->createImageNode();
         node->setOwnsTexture(true);
-        node->setFiltering(QSGTexture::Linear);
     }
-    node->setTexture(window()->createTextureFromImage(picture, QQuickWindow::TextureIsOpaque));
+    showPicture(node, picture);
     node->setRect(boundingRect());
+    const bool isScaled = std::max(size.width(), size.height()) == LargestPicture;
+    node->setFiltering(isScaled ? QSGTexture::Linear : QSGTexture::Nearest);
     return node;
 }

@@ -8,6 +8,7 @@
 #include <QQuickItem>
 #include <QTimer>
 
+class QSGImageNode;
 class zqSimulatorEngine;
 
 /// The live preview: what the beam does right now, as light on a dark wall. `ZqSimulatorItem` in QML.
@@ -44,6 +45,7 @@ private:
     void followState();
     void refresh();
     void repaintBackground();
+    void showPicture(QSGImageNode* node, const QImage& picture);
     QSize pictureSize() const;
     QImage background(const QSize& size) const;
 
