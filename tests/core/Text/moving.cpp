@@ -1,0 +1,75 @@
+#include "zq3dTextLabelOne.h"
+#include "zqRendererOpenlase.h"
+#include "zqSvgFontManager.h"
+#include "zqTicker.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+namespace {
+
+/// Texts that move, drawn by the real renderer.
+struct MovingText : testing::Test
+{
+    MovingText()
+        : fonts(RESOURCES_DIR)
+    {
+        EXPECT_TRUE(renderer.init());
+        renderer.setRenderParamsRaw();
+    }
+
+    /// Size of what one frame shows.
+    template <typename Draw> zqVec2 drawnSize(Draw draw)
+    {
+        draw();
+        zqRect box;
+        bool isFirst = true;
+        for (const zqVertex& v : renderer.renderFrame(30)) {
+            if (v.isBlank())
+                continue;
+            const zqRect point(v.x(), v.y(), 0, 0);
+            box = isFirst ? point : box.united(point);
+            isFirst = false;
+        }
+        return {box.width(), box.height()};
+    }
+
+    zqSvgFontManager fonts;
+    zqRendererOpenlase renderer;
+};
+} // namespace
+
+TEST_F(MovingText, TickerRunsItsMessagesInTurn)
+{
+    zqTicker ticker;
+    ticker.setSpeed(0.1f);
+    ticker.setMessages({"I", "", "-"});
+    std::string shown;
+    for (int frame = 0; frame < 40; ++frame) {
+        const char message = drawnSize([&] { ticker.draw(&renderer); }).y > 0.1f ? 'I' : '-';
+        if (shown.empty() || shown.back() != message)
+            shown += message;
+    }
+    EXPECT_EQ(shown, "I-I-") << "each begins when the last one has left";
+}
+
+TEST_F(MovingText, LabelInSpaceSwaysOrTurns)
+{
+    for (const bool isRotating : {false, true}) {
+        zq3dTextLabelOne label("HHHH", 0.1f);
+        label.setModeRotate(isRotating);
+        float narrowest = 2;
+        float widest = 0;
+        for (int frame = 0; frame < 200; ++frame) {
+            const float width = drawnSize([&] { label.innerDraw(&renderer); }).x;
+            narrowest = std::min(narrowest, width);
+            widest = std::max(widest, width);
+        }
+        EXPECT_NEAR(widest, 2 * label.getWidth(), 0.02f);
+        if (isRotating)
+            EXPECT_LT(narrowest / widest, 0.1f);
+        else
+            EXPECT_NEAR(narrowest / widest, std::cos(30 * 3.14159f / 180), 0.02f);
+    }
+}
