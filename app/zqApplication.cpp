@@ -5,7 +5,9 @@
 
 #include <QDir>
 #include <QLocale>
+#include <QOffscreenSurface>
 #include <QOpenGLContext>
+#include <QOpenGLFunctions>
 #include <QProxyStyle>
 #include <QQmlApplicationEngine>
 #include <QQuickWindow>
@@ -42,10 +44,22 @@ static QPalette darkPalette()
     return palette;
 }
 
-/// Without OpenGL the window would end the program; it can be drawn without, only more plainly.
-static void drawWithoutOpenGlIfNeeded()
+/// Whether a graphics card does OpenGL, and not the processor in its place.
+static bool hasGraphicsCard()
 {
-    if (!QOpenGLContext().create())
+    QOffscreenSurface surface;
+    surface.create();
+    QOpenGLContext context;
+    if (!context.create() || !context.makeCurrent(&surface))
+        return false;
+    const QByteArray renderer(reinterpret_cast<const char*>(context.functions()->glGetString(GL_RENDERER)));
+    return !renderer.contains("llvmpipe") && !renderer.contains("softpipe") && !renderer.contains("swrast");
+}
+
+/// Without a graphics card Qt's own software drawing is far cheaper: it touches only what changes.
+static void drawInSoftwareIfNeeded()
+{
+    if (qEnvironmentVariableIsEmpty("QT_QUICK_BACKEND") && !hasGraphicsCard())
         QQuickWindow::setSceneGraphBackend(QSGRendererInterface::Software);
 }
 
@@ -56,7 +70,7 @@ zqApplication::zqApplication(int& argc, char** argv)
     std::setlocale(LC_NUMERIC, "C");
     setStyle(new QProxyStyle("fusion"));
     setPalette(darkPalette());
-    drawWithoutOpenGlIfNeeded();
+    drawInSoftwareIfNeeded();
     quitOnSignals();
 }
 
