@@ -47,6 +47,9 @@ static QPalette darkPalette()
 /// Whether a graphics card does OpenGL, and not the processor in its place.
 static bool hasGraphicsCard()
 {
+    // To ask OpenGL takes a while: not where there is no device at all.
+    if (!QFile::exists("/dev/dri") && !QFile::exists("/dev/nvidiactl"))
+        return false;
     QOffscreenSurface surface;
     surface.create();
     QOpenGLContext context;
