@@ -59,6 +59,15 @@ Item {
 
         ZqLaserButton { width: head.width - 2 * head.padding }
 
+        // Network projectors get no dead zones and no power limit: not for the public.
+        ZqNewButton {
+            uniqueId: "global_addNetworkLaser"
+            visible: !isPublicVersion
+            source: "qrc:/image/plus.svg"
+            toolTip: qsTr("Add Laser")
+            onClicked: addNetworkLaser()
+        }
+
         ZqPreview {
             id: preview
 

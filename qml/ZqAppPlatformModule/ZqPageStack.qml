@@ -10,6 +10,7 @@ Item {
     readonly property string title: currentApp ? currentApp.title : ""
     /// Pages up to this row are built or under way.
     property int builtCount: 0
+    property bool isComplete: false
 
     /// Shows the page of that id; false when there is none.
     function activatePage(appId) {
@@ -21,13 +22,21 @@ Item {
     Timer {
         interval: 30
         repeat: true
-        running: mainWindow.isReady && stack.builtCount < pages.count
+        running: mainWindow.isReady && !stack.isComplete
         onTriggered: {
             const last = stack.builtCount > 0 ? pages.itemAt(stack.builtCount - 1) : null
-            if (!last || last.status !== Loader.Loading)
+            if (last && last.status === Loader.Loading)
+                return
+            if (stack.builtCount < pages.count)
                 ++stack.builtCount
+            else
+                stack.isComplete = true
         }
     }
+
+    // The sliders that the user put on the control panel stand on these pages.
+    onIsCompleteChanged: if (setup && setup.sliderManager && setup.sliderManager.restoreSliders)
+        setup.sliderManager.restoreSliders()
 
     Repeater {
         id: pages

@@ -25,6 +25,8 @@ Button {
             buttonHotkeyManager.setEnabled(uniqueId, isReachable)
     }
 
+    Accessible.name: text || toolTip
+
     ToolTip.text: toolTip
     ToolTip.visible: !!toolTip && hovered && !pressed
 
