@@ -76,14 +76,16 @@ void zqAppCore::startMainApp()
 {
     qDebug() << "startMainApp";
     zqAppPlatform::startMainApp();
+    m_setup = new zqSetup(this);
 
     m_updateChecker = new zqUpdateChecker(this);
-    if (m_setup)
-        connect(m_setup, &zqSetup::isCheckUpdateChanged, m_updateChecker, &zqUpdateChecker::setEnabled);
-    m_updateChecker->setEnabled(!m_setup || m_setup->get_isCheckUpdate());
+    connect(m_setup, &zqSetup::isCheckUpdateChanged, m_updateChecker, &zqUpdateChecker::setEnabled);
+    m_updateChecker->setEnabled(m_setup->get_isCheckUpdate());
 
     m_notificationManager = new zqNotificationManager(this);
     m_autoPlayCtrl = new zqAutoPlayCtrl(this);
+    if (m_fxManager)
+        connect(m_setup, &zqSetup::isEffectsBlockedChanged, m_fxManager, &zqFxManager::set_isBlocked);
     m_autoApp = new zqAutoApp(this);
     emit initializationFinished();
 }

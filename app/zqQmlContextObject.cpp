@@ -20,6 +20,7 @@ void zqQmlContextObject::registerMetaTypes()
 {
     zqAutoPlayTimer::registerMetatypes();
     zqPlayMode::registerMetatypes();
+    zqSetup::registerMetaTypes();
 }
 
 zqQmlContextObject::zqQmlContextObject(zqAppCore* appCore, QObject* parent)

@@ -23,6 +23,8 @@ zqAppManager::zqAppManager(const zqPageTable& table, QObject* parent)
     }
     if (table.connectPages)
         table.connectPages(this);
+    if (core && core->setup())
+        core->setup()->colorStyle()->init(apps()->items(), core->fxManager());
     showLastPage();
 }
 

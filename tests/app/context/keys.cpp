@@ -36,7 +36,6 @@ public:
     ShellWithCore()
     {
         m_hotkeyManager = recorder = new Recorder(this);
-        m_core->initialize();
         m_soundInputManager = new zqSoundInputManager(m_core->soundDeviceManager(), m_core->musicManager(), this);
         auto* manager = new zqBaseAppManager(this);
         setAppManager(manager);

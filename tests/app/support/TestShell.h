@@ -70,18 +70,17 @@ public:
         sliders[sliderId] = value;
         return true;
     }
-    void restore(bool) override { }
-
     QMap<QString, double> sliders;
 };
 
-/// The application core with stand-ins for its services, and no thread running.
+/// The application core with stand-ins for its services.
 class TestShell : public zqAppCore
 {
 public:
     TestShell()
         : zqAppCore(nullptr, nullptr)
     {
+        m_core->initialize();
         m_setup = setup = new FakeSetup(this);
         m_shortcutManager = hotkeys = new FakeHotkeys(this);
         m_fxManager = effects = new FakeEffects(this);

@@ -15,7 +15,7 @@ public:
 
     void start();
     /// Starts anew: the next beat comes a full beat length from now.
-    void restart();
+    void restart() { start(); }
     void stop();
 
     /// Beats when one is due at this time, in milliseconds since the start.

@@ -1,0 +1,118 @@
+#include "zqBpmSetup.h"
+
+#include "zqBeatDetector.h"
+#include "zqCore.h"
+#include "zqManualBpm.h"
+#include "zqManualBpmBeat.h"
+#include "zqMusicManager.h"
+
+#include <algorithm>
+
+static constexpr int RefreshMs = 333;
+static constexpr int TapLifeMs = 5000;
+static constexpr int Quarters = 4;
+static constexpr float MsPerMinute = 60000;
+
+zqBpmSetup::zqBpmSetup(QObject* parent)
+    : zqStoredObject(parent)
+    , m_music(zqCore::instance()->musicManager())
+{
+    m_clock.start();
+    store("isManualBpm", "bpm/isManualBpm", false);
+    store("manualBpm", "bpm/manualBpm2", 120, {}, 0);
+    store(
+        "bpmModifier", "bpm/bpmModifier", 100, [this] { m_music->setBpmModifier(m_bpmModifier / 100.0f); }, 100);
+
+    connect(this, &zqBpmSetup::isManualBpmChanged, this, &zqBpmSetup::onIsManualBpmChanged);
+    connect(this, &zqBpmSetup::bpmChanged, this, [this](float bpm) {
+        if (m_isManualBpm)
+            m_music->manualBpm()->setBpm(bpm);
+    });
+    // It beats on the task thread; the connection brings the beat to this one.
+    connect(m_music->beatDetector(), &zqBeatDetector::beatDetected, this, &zqBpmSetup::nextCycle);
+    connect(&m_refreshTimer, &QTimer::timeout, this, &zqBpmSetup::updateBpmValue);
+
+    restore();
+    m_refreshTimer.start(RefreshMs);
+}
+
+void zqBpmSetup::onIsManualBpmChanged(bool isEnabled)
+{
+    const zqBeatDetector* detector = m_music->beatDetector();
+    zqManualBpmBeat* clock = m_music->manualBpmBeat();
+    m_music->manualBpm()->setEnabled(isEnabled);
+    if (isEnabled) {
+        m_music->manualBpm()->setBpm(m_manualBpm);
+        update_bpm(m_manualBpm);
+        clock->start();
+        connect(clock, &zqManualBpmBeat::beatDetected, this, &zqBpmSetup::nextCycle);
+        disconnect(detector, &zqBeatDetector::beatDetected, this, &zqBpmSetup::nextCycle);
+    } else {
+        disconnect(clock, &zqManualBpmBeat::beatDetected, this, &zqBpmSetup::nextCycle);
+        clock->stop();
+        connect(detector, &zqBeatDetector::beatDetected, this, &zqBpmSetup::nextCycle);
+        clearTaps();
+    }
+    updateBpmValue();
+}
+
+bool zqBpmSetup::set_manualBpm(float bpm)
+{
+    if (!zqProperty::isInRange("set_manualBpm", bpm, MinManualBpm, MaxManualBpm))
+        return false;
+    const bool isChanged = update_manualBpm(bpm);
+    // Also for the old value: the taps may have led away from it.
+    clearTaps();
+    update_bpm(bpm);
+    return isChanged;
+}
+
+void zqBpmSetup::updateBpmValue()
+{
+    if (!m_isManualBpm) {
+        update_bpm(m_music->bestBpm());
+        return;
+    }
+    update_isTapBpm(!m_taps.empty() && m_taps.back() >= now() - TapLifeMs);
+    const float tapped = calculateAverageTapBpm();
+    if (tapped > 0)
+        update_bpm(tapped);
+}
+
+void zqBpmSetup::tap()
+{
+    removeOutdatedTaps();
+    m_taps.push_back(now());
+    update_isTapBpm(true);
+}
+
+void zqBpmSetup::clearTaps()
+{
+    m_taps.clear();
+    update_isTapBpm(false);
+}
+
+void zqBpmSetup::removeOutdatedTaps()
+{
+    const qint64 oldest = now() - TapLifeMs;
+    m_taps.erase(m_taps.begin(), std::lower_bound(m_taps.begin(), m_taps.end(), oldest));
+}
+
+float zqBpmSetup::calculateAverageTapBpm() const
+{
+    if (m_taps.size() < 2 || m_taps.back() == m_taps.front())
+        return 0;
+    return MsPerMinute * (m_taps.size() - 1) / (m_taps.back() - m_taps.front());
+}
+
+void zqBpmSetup::nextCycle()
+{
+    update_cycle((m_cycle + 1) % Quarters);
+}
+
+void zqBpmSetup::resync()
+{
+    if (m_isManualBpm)
+        m_music->manualBpmBeat()->restart();
+    update_cycle(0);
+}

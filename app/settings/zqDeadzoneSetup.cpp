@@ -1,0 +1,139 @@
+#include "zqDeadzoneSetup.h"
+
+#include "zqCore.h"
+#include "zqDeadzoneTestVisualizer2.h"
+#include "zqHardwareFilter.h"
+#include "zqHardwareManager.h"
+#include "zqSettingsWrapper.h"
+#include "zqSetupKey.h"
+#include "zqVisualizationTask.h"
+
+#include <QCoreApplication>
+
+static constexpr int PreviewLayer = 2;
+static constexpr int AllDevices = -1;
+static constexpr float Percent = 100;
+static const QString ZonesKey = QStringLiteral("zones");
+
+using Deadzone = zqDeadzoneFilter::Deadzone;
+
+static float storedValue(const QSettings* settings, const char* key, float min, float max, float standard)
+{
+    const float value = settings->value(key, standard).toFloat();
+    return value >= min && value <= max ? value : standard;
+}
+
+zqDeadzoneSetup::zqDeadzoneSetup(const QString& projectorId, zqHardwareFilter* filter, QObject* parent)
+    : zqPropertyObject(parent)
+    , m_key(getSetupKey(projectorId) + "/deadzone")
+    , m_deviceIndex(projectorId.isEmpty() ? 0 : 1)
+    , m_filter(filter)
+    , m_testVisualizer(std::make_unique<zqDeadzoneTestVisualizer2>(filter))
+{
+    connect(this, &zqDeadzoneSetup::enabledChanged, this, [this](bool isEnabled) {
+        zqSettingsWrapper::instance()->settings()->setValue(m_key + "/enabled", isEnabled);
+        m_filter->deadzone()->setEnabled(isEnabled);
+    });
+    connect(this, &zqDeadzoneSetup::previewChanged, this, &zqDeadzoneSetup::showPreview);
+
+    const auto edit = [this](auto signal, auto change) {
+        connect(this, signal, this, [=](int value) {
+            m_filter->deadzone()->updateFirst([=](Deadzone& zone) { (zone.*change)(value / Percent); });
+        });
+    };
+    edit(&zqDeadzoneSetup::positionXChanged, &Deadzone::moveLeft);
+    edit(&zqDeadzoneSetup::positionYChanged, &Deadzone::moveTop);
+    edit(&zqDeadzoneSetup::widthChanged, &Deadzone::setWidth);
+    edit(&zqDeadzoneSetup::heightChanged, &Deadzone::setHeight);
+    edit(&zqDeadzoneSetup::attenuationChanged, &Deadzone::setAttenuation);
+
+    connect(qApp, &QCoreApplication::aboutToQuit, this, [this] {
+        set_preview(false);
+        save();
+    });
+}
+
+zqDeadzoneSetup::~zqDeadzoneSetup() = default;
+
+void zqDeadzoneSetup::restore(bool isReset)
+{
+    restoreDeadzones(isReset);
+    restoreSetup(isReset);
+}
+
+void zqDeadzoneSetup::restoreDeadzones(bool isReset)
+{
+    restoreFilter(isReset);
+    const Deadzone first = m_filter->deadzone()->deadzones().front();
+    set_attenuation(qRound(first.attenuation() * Percent));
+    set_positionX(qRound(first.rect().x() * Percent));
+    set_positionY(qRound(first.rect().y() * Percent));
+    set_width(qRound(first.rect().width() * Percent));
+    set_height(qRound(first.rect().height() * Percent));
+}
+
+void zqDeadzoneSetup::restoreFilter(bool isReset)
+{
+    std::vector<Deadzone> zones;
+    if (!isReset) {
+        QSettings* settings = zqSettingsWrapper::instance()->settings();
+        settings->beginGroup(m_key);
+        const int count = settings->beginReadArray(ZonesKey);
+        for (int i = 0; i < count; ++i) {
+            settings->setArrayIndex(i);
+            const float x = storedValue(settings, "x", -1, 1, 0);
+            const float y = storedValue(settings, "y", -1, 1, 0);
+            const float width = storedValue(settings, "width", 0, 1, 1);
+            const float height = storedValue(settings, "height", 0, 1, 1);
+            zones.emplace_back(QRectF(x, y, width, height), storedValue(settings, "attenuation", 0, 1, 1));
+        }
+        settings->endArray();
+        settings->endGroup();
+    }
+    if (zones.empty())
+        m_filter->deadzone()->resetToDefault();
+    else
+        m_filter->deadzone()->setDeadzones(std::move(zones));
+}
+
+void zqDeadzoneSetup::restoreSetup(bool isReset)
+{
+    const QSettings* settings = zqSettingsWrapper::instance()->settings();
+    set_enabled(!isReset && settings->value(m_key + "/enabled", false).toBool());
+    set_preview(false);
+}
+
+void zqDeadzoneSetup::save()
+{
+    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    settings->beginGroup(m_key);
+    settings->beginWriteArray(ZonesKey);
+    int index = 0;
+    for (const Deadzone& zone : m_filter->deadzone()->deadzones()) {
+        settings->setArrayIndex(index++);
+        settings->setValue("attenuation", double(zone.attenuation()));
+        settings->setValue("x", zone.rect().x());
+        settings->setValue("y", zone.rect().y());
+        settings->setValue("width", zone.rect().width());
+        settings->setValue("height", zone.rect().height());
+    }
+    settings->endArray();
+    settings->endGroup();
+}
+
+void zqDeadzoneSetup::add()
+{
+    m_filter->deadzone()->add(m_filter->deadzone()->deadzones().front());
+}
+
+void zqDeadzoneSetup::clear()
+{
+    restoreDeadzones(true);
+}
+
+void zqDeadzoneSetup::showPreview(bool isShown)
+{
+    const zqCore* core = zqCore::instance();
+    core->hardwareManager()->setExplicitActiveDevice(isShown ? m_deviceIndex : AllDevices);
+    core->task()->setVisualizer(isShown ? m_testVisualizer.get() : nullptr, PreviewLayer);
+}

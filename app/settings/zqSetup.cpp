@@ -1,0 +1,186 @@
+#include "zqSetup.h"
+
+#include "zqCore.h"
+#include "zqDialogs.h"
+#include "zqFilterManager.h"
+#include "zqMaths.h"
+#include "zqSettingsWrapper.h"
+#include "zqSoundAnalyzer.h"
+#include "zqVisualizationTask.h"
+
+#include <QCoreApplication>
+#include <QDesktopServices>
+#include <QFile>
+#include <QUrl>
+#include <qqml.h>
+
+#include <algorithm>
+
+static const QUrl SafetyVideo{"https://www.youtube.com/results?search_query=laser+show+safety"};
+static const QString BurnPagesKey = QStringLiteral("setup/burnPages");
+
+static constexpr double QuietestGain = 0.2;
+static constexpr double LoudestGain = 5;
+
+void zqSetup::registerMetaTypes()
+{
+    zqMultipleProjectorsSetup::registerMetaTypes();
+    zqHueColorSetup::registerMetaTypes();
+}
+
+zqSetup::zqSetup(QObject* parent)
+    : zqStoredObject(parent)
+    , m_bpm(new zqBpmSetup(this))
+    , m_colorFader(new zqColorFaderSetup(this))
+    , m_colorStyle(new zqColorStyleSetup("colorStyleSetup", tr("Color Style"), this))
+    , m_hueColor(new zqHueColorSetup(this))
+    // Lives as long as the process: what ends after this object still finds it.
+    , m_multipleProjectors(new zqMultipleProjectorsSetup(this, qApp))
+    , m_projection(new zqProjectionSetup(this))
+    , m_testPatterns(new zqTestPatternsSetup(m_multipleProjectors, this))
+{
+    qmlRegisterAnonymousType<zqBpmSetup>("Corvane", 1);
+    qmlRegisterAnonymousType<zqColorFaderSetup>("Corvane", 1);
+    qmlRegisterAnonymousType<zqColorStyleSetup>("Corvane", 1);
+    qmlRegisterAnonymousType<zqHueColorSetup>("Corvane", 1);
+    qmlRegisterAnonymousType<zqMultipleProjectorsSetup>("Corvane", 1);
+    qmlRegisterAnonymousType<zqProjectionSetup>("Corvane", 1);
+
+    set_rotZValue(int(zqCore::instance()->filterManager()->rotateFilter()->angle));
+    storeSettings();
+    watchCalibration();
+    restore();
+}
+
+/// The order is that in which a reset returns them.
+void zqSetup::storeSettings()
+{
+    zqFilterManager* filters = zqCore::instance()->filterManager();
+    zqVisualizationTask* task = zqCore::instance()->task();
+    zqScaleFilter* scale = filters->globalScaleFilter();
+    scale->setEnabled(m_isZoomValue);
+    connect(this, &zqSetup::isZoomValueChanged, this, [=](bool isOn) { scale->setEnabled(isOn); });
+
+    store("volumeCorrection", "setup/volumeCorrection", 0, [this] {
+        zqSoundAnalyzer::s_volumeCoeff = float(zqMaths::adjustToRange(m_volumeCorrection, get_min_volumeCorrection(), 0,
+            get_max_volumeCorrection(), QuietestGain, 1, LoudestGain));
+    });
+    store("soundgate", "setup/soundgate", 0, [=] { task->setSoundLevelGate(m_soundgate); });
+    store("isSoundLevelFilterEnabled", "setup/isSoundLevelFilterEnabled", false,
+        [=] { filters->soundLevelFilter()->setEnabled(m_isSoundLevelFilterEnabled); });
+    store("soundLevelBorder", "setup/soundLevelBorder", 10,
+        [=] { filters->soundLevelFilter()->setBorderValue(m_soundLevelBorder); });
+
+    store("zoomValue", "setup/zoom", 50, [this] { applyZoom(); });
+    store("effectsQuantity", "setup/effectsQuantity", 2);
+
+    store("isStartupLogoAnimation", "setup/isStartupLogoAnimation", true,
+        [=] { task->setIsShowLogo(m_isStartupLogoAnimation); });
+    store("isAnimationRestart", "setup/isAnimationRestart", true);
+    store("isStayOnTop", "setup/isStayOnTop", false);
+    store("isCheckUpdate", "setup/isCheckUpdate", true);
+    store("isInvertArrows", "setup/isInvertArrows", false);
+    connect(this, &zqSetup::burnPagesChanged, this,
+        [](bool isOn) { zqSettingsWrapper::instance()->settings()->setValue(BurnPagesKey, isOn); });
+
+    store("rotZValue", "setup/rotZ", 0, [=] { filters->rotateFilter()->angle = m_rotZValue; });
+}
+
+void zqSetup::applyZoom()
+{
+    zqScaleFilter* scale = zqCore::instance()->filterManager()->globalScaleFilter();
+    scale->setXScale(m_zoomValue / 100.0f);
+    scale->setYScale(m_zoomValue / 100.0f);
+}
+
+void zqSetup::restore(bool isReset)
+{
+    m_bpm->restore(isReset);
+    m_projection->restore(isReset);
+    m_colorStyle->restore(isReset);
+    m_multipleProjectors->restore(isReset);
+    restoreAudio(isReset);
+    restoreColor(isReset);
+    restoreCommon(isReset);
+    restoreEffects(isReset);
+    restoreGeneral(isReset);
+    restoreImage(isReset);
+}
+
+void zqSetup::restoreAudio(bool isReset)
+{
+    restoreStored(isReset, {"volumeCorrection", "soundgate", "isSoundLevelFilterEnabled", "soundLevelBorder"});
+}
+
+void zqSetup::restoreColor(bool isReset)
+{
+    m_hueColor->restore(isReset);
+    m_colorFader->restore(isReset);
+}
+
+void zqSetup::restoreCommon(bool isReset)
+{
+    restoreStored(isReset, {"zoomValue"});
+    // The scale filter begins at full size, the setting does not.
+    applyZoom();
+}
+
+void zqSetup::restoreEffects(bool isReset)
+{
+    restoreStored(isReset, {"effectsQuantity"});
+}
+
+void zqSetup::restoreGeneral(bool isReset)
+{
+    restoreStored(
+        isReset, {"isStartupLogoAnimation", "isAnimationRestart", "isStayOnTop", "isCheckUpdate", "isInvertArrows"});
+    if (isReset)
+        setBurnPages(false);
+    else
+        update_burnPages(zqSettingsWrapper::instance()->settings()->value(BurnPagesKey, false).toBool());
+}
+
+void zqSetup::restoreImage(bool isReset)
+{
+    restoreStored(isReset, {"rotZValue"});
+}
+
+void zqSetup::watchCalibration()
+{
+    const auto update = [this] {
+        updateIsEffectsBlocked();
+    };
+    for (const zqProjectorSetup* projector : m_multipleProjectors->projectors()->items())
+        connect(projector->deadzone(), &zqDeadzoneSetup::previewChanged, this, update);
+    connect(m_testPatterns, &zqTestPatternsSetup::isActiveChanged, this, update);
+    connect(m_testPatterns, &zqTestPatternsSetup::currentTestVisualizerChanged, this, update);
+}
+
+void zqSetup::updateIsEffectsBlocked()
+{
+    const auto projectors = m_multipleProjectors->projectors()->items();
+    const bool isPreview = std::any_of(projectors.begin(), projectors.end(),
+        [](const zqProjectorSetup* projector) { return projector->deadzone()->get_preview(); });
+    update_isEffectsBlocked(isPreview || m_testPatterns->isShown());
+}
+
+void zqSetup::setBurnPages(bool value)
+{
+    if (!update_burnPages(value))
+        return;
+    const QString text = tr("Pop and Burn modes now %1. Please restart %2 to apply changes");
+    zqDialogs::instance()->inform(
+        tr("Warning"), text.arg(value ? tr("enabled") : tr("disabled"), QCoreApplication::applicationName()));
+}
+
+void zqSetup::openSafetyUrl()
+{
+    QDesktopServices::openUrl(SafetyVideo);
+}
+
+QString zqSetup::readQrc(const QString& path) const
+{
+    QFile file(path);
+    file.open(QIODevice::ReadOnly);
+    return QString::fromUtf8(file.readAll().constData());
+}

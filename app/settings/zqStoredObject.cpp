@@ -1,0 +1,70 @@
+#include "zqStoredObject.h"
+
+#include "zqSettingsWrapper.h"
+
+#include <algorithm>
+
+static QMetaProperty find(const QObject* object, const QByteArray& name)
+{
+    const QMetaObject* meta = object->metaObject();
+    return meta->property(meta->indexOfProperty(name));
+}
+
+/// By the property's own limits, `min_` and `max_` before its name. A non-number lies in no range.
+static bool isInRange(const QObject* object, const QMetaProperty& property, const QVariant& value)
+{
+    const QMetaProperty min = find(object, QByteArray("min_") + property.name());
+    const QMetaProperty max = find(object, QByteArray("max_") + property.name());
+    const double number = value.toDouble();
+    return !min.isValid() || (number >= min.read(object).toDouble() && number <= max.read(object).toDouble());
+}
+
+void zqStoredObject::store(const char* property, const QString& key, const QVariant& standard,
+    std::function<void()> apply, const QVariant& fallback)
+{
+    const QMetaProperty found = find(this, property);
+    Q_ASSERT(found.isWritable() && found.hasNotifySignal());
+    m_stored.push_back({found, key, standard, std::move(apply), fallback});
+    const int slot = staticMetaObject.indexOfSlot("onStoredChanged()");
+    connect(this, found.notifySignal(), this, staticMetaObject.method(slot));
+}
+
+void zqStoredObject::onStoredChanged()
+{
+    const int signal = senderSignalIndex();
+    const auto stored = std::find_if(m_stored.begin(), m_stored.end(),
+        [=](const Stored& candidate) { return candidate.property.notifySignalIndex() == signal; });
+    QVariant value = stored->property.read(this);
+    // Readable in the file, and exact for every float.
+    if (value.userType() == QMetaType::Float)
+        value.convert(QMetaType::Double);
+    if (isStoring())
+        zqSettingsWrapper::instance()->settings()->setValue(stored->key, value);
+    if (stored->apply)
+        stored->apply();
+}
+
+QVariant zqStoredObject::restoredValue(const Stored& stored, bool isReset) const
+{
+    const QSettings* settings = zqSettingsWrapper::instance()->settings();
+    QVariant value = isReset ? stored.standard : settings->value(stored.key, stored.standard);
+    value.convert(stored.property.userType());
+    if (isInRange(this, stored.property, value))
+        return value;
+    return stored.fallback.isValid() ? stored.fallback : stored.property.read(this);
+}
+
+void zqStoredObject::restoreStored(bool isReset, const std::vector<QByteArray>& names)
+{
+    // All are read before the first one is set: setting one may change another.
+    std::vector<std::pair<const Stored*, QVariant>> values;
+    for (const Stored& stored : m_stored)
+        if (names.empty() || std::find(names.begin(), names.end(), stored.property.name()) != names.end())
+            values.emplace_back(&stored, restoredValue(stored, isReset));
+
+    for (const auto& [stored, value] : values) {
+        stored->property.write(this, value);
+        if (!isReset && stored->apply && zqSettingsWrapper::instance()->settings()->contains(stored->key))
+            stored->apply();
+    }
+}

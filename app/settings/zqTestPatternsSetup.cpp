@@ -1,0 +1,73 @@
+#include "zqTestPatternsSetup.h"
+
+#include "zqCore.h"
+#include "zqFilterManager.h"
+#include "zqMultipleProjectorsSetup.h"
+#include "zqTestPatterns.h"
+#include "zqVisualizationTask.h"
+
+#include <QCoreApplication>
+#include <qqml.h>
+
+static constexpr int PatternLayer = 1;
+static const QString IldaPattern = QStringLiteral("/ild/settings/ILDA Test Pattern.ild");
+
+static void place(zqVisualizer* pattern)
+{
+    zqCore::instance()->task()->setVisualizer(pattern, PatternLayer);
+}
+
+zqTestPatternsSetup::zqTestPatternsSetup(const zqMultipleProjectorsSetup* projectors, QObject* parent)
+    : zqPropertyObject(parent)
+{
+    qmlRegisterAnonymousType<zqTestPatternsSetup>("Corvane", 1);
+    initTestModes(projectors);
+    connect(this, &zqTestPatternsSetup::isActiveChanged, this, &zqTestPatternsSetup::onActiveChanged);
+    connect(this, &zqTestPatternsSetup::currentTestVisualizerChanged, this, &zqTestPatternsSetup::applyVis);
+    connect(qApp, &QCoreApplication::aboutToQuit, this, [this] { set_isActive(false); });
+}
+
+zqTestPatternsSetup::~zqTestPatternsSetup() = default;
+
+void zqTestPatternsSetup::initTestModes(const zqMultipleProjectorsSetup* projectors)
+{
+    auto* curves = new zqColorTestVisualizer;
+    const auto chooseProjector = [=] {
+        zqFilterManager* filters = zqCore::instance()->filterManager();
+        curves->setHardwareFilter(
+            projectors->get_currentIndex() > 0 ? filters->hardwareFilter2() : filters->hardwareFilter());
+    };
+    chooseProjector();
+    connect(projectors, &zqMultipleProjectorsSetup::currentIndexChanged, this, chooseProjector);
+
+    m_testModeList << tr("None");
+    add(tr("Square"), new zqSquareVisualizer);
+    add(tr("Color Curve"), curves);
+    add(tr("Shape test"), new zqShapeTestVisualizer);
+    add(tr("Color circle test"), new zqCircleColorTestVisualizer);
+    add(tr("Circle test"), new zqCircleVisualizer);
+    add(tr("Coverage test"), new zqCoverageVisualizer);
+    add(tr("Ilda test pattern"), new zqIldaTestVisualizer(zqCore::instance()->resourceDir() + IldaPattern));
+}
+
+void zqTestPatternsSetup::add(const QString& title, zqVisualizer* visualizer)
+{
+    m_testModeList << title;
+    m_visualizers.emplace_back(visualizer);
+}
+
+zqVisualizer* zqTestPatternsSetup::visualizer(int index) const
+{
+    const bool isPattern = index >= 1 && index <= int(m_visualizers.size());
+    return isPattern ? m_visualizers[index - 1].get() : nullptr;
+}
+
+void zqTestPatternsSetup::applyVis(int index)
+{
+    place(visualizer(index));
+}
+
+void zqTestPatternsSetup::onActiveChanged(bool isActive)
+{
+    place(isActive ? visualizer(m_currentTestVisualizer) : nullptr);
+}
