@@ -36,6 +36,9 @@ zqAbstractGameVisualizer::zqAbstractGameVisualizer()
     : m_countdownTimer(this, 1000, [this] { stepCountdown(); })
     , m_message(MessageHeight)
 {
+    // Under the names that the signals use, or they can't cross threads.
+    qRegisterMetaType<zqGameState>("zqGameState");
+    qRegisterMetaType<zqPlayingState>("zqPlayingState");
     m_isMusicAware = false;
     setPosition({1, 1});
 }

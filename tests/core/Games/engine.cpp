@@ -1,0 +1,203 @@
+#include "TestGame.h"
+#include "zqRendererOpenlase.h"
+
+#include <QCoreApplication>
+#include <gtest/gtest.h>
+
+#include <future>
+
+TEST(GameEngine, WalksThroughItsStates)
+{
+    TestEngine engine;
+    QString changes;
+    QObject::connect(&engine, &TestEngine::stateChanged, [&](zqGameState state) { changes += QString::number(state); });
+    QObject::connect(&engine, &TestEngine::playingStateChanged,
+        [&](zqPlayingState state) { changes += state == ZqGameState::GameOver ? "over" : "in"; });
+
+    struct Step
+    {
+        const char* name;
+        std::function<void()> act;
+        const char* hooks;
+        const char* changes;
+    };
+    const auto toggle = [&] {
+        engine.togglePlay();
+    };
+    const auto gameOver = [&] {
+        engine.setGameOver();
+    };
+    const auto show = [&] {
+        engine.onShouldStart();
+    };
+    const auto hide = [&] {
+        engine.onShouldStop();
+    };
+    const auto reset = [&] {
+        engine.reset();
+    };
+    for (const Step& step : {
+             Step{"show", show, "show reset", ""},
+             {"play", toggle, "play", "1"},
+             {"pause", toggle, "pause", "2"},
+             {"resume", toggle, "play", "1"},
+             {"hide while playing", hide, "pause hide", "2"},
+             {"show while paused", show, "show", ""},
+             {"resume again", toggle, "play", "1"},
+             {"lose", gameOver, "", "over"},
+             {"play after the end", toggle, "reset play", "0in1"},
+             {"lose again", gameOver, "", "over"},
+             {"hide after the end", hide, "hide", ""},
+             {"show after the end", show, "show reset", "0in"},
+             {"reset", reset, "reset", ""},
+         }) {
+        changes.clear();
+        step.act();
+        EXPECT_EQ(engine.takeLog(), step.hooks) << step.name;
+        EXPECT_EQ(changes, step.changes) << step.name;
+    }
+}
+
+TEST(GameEngine, AnnouncesChangesUnlocked)
+{
+    TestEngine engine;
+    bool wasFree = false;
+    QObject::connect(&engine, &TestEngine::stateChanged, [&] {
+        auto other = std::async(std::launch::async, [&] { const zqAbstractGameVisualizer::Lock lock(&engine); });
+        wasFree = other.wait_for(std::chrono::seconds(5)) == std::future_status::ready;
+    });
+    {
+        // Rules that run under the engine's own lock may end a game as well.
+        const zqAbstractGameVisualizer::Lock lock(&engine);
+        engine.togglePlay();
+        EXPECT_FALSE(wasFree);
+    }
+    EXPECT_TRUE(wasFree);
+}
+
+TEST(GameEngine, TellsTheMainThreadWhatHappensWhileDrawing)
+{
+    TestGame game;
+    game.set_isActive(true);
+    int changes = 0;
+    QObject::connect(&game, &TestGame::playingStateChanged, [&changes] { ++changes; });
+    std::thread([&game] { game.engine.setGameOver(); }).join();
+    EXPECT_EQ(changes, 0);
+    QCoreApplication::processEvents();
+    EXPECT_EQ(changes, 1);
+}
+
+TEST(GameEngine, StepsThroughLevels)
+{
+    TestEngine engine;
+    engine.previousLevel();
+    EXPECT_EQ(engine.level, 0) << "without levels";
+    engine.levels = QStringList{"a", "b", "c"};
+    engine.previousLevel();
+    EXPECT_EQ(engine.level, 2);
+    engine.nextLevel();
+    EXPECT_EQ(engine.level, 0);
+    engine.nextLevel();
+    EXPECT_EQ(engine.level, 1);
+}
+
+TEST(GameEngine, CountsDownToPlay)
+{
+    TestEngine engine;
+    engine.startCountdown();
+    EXPECT_EQ(engine.countdown(), 3);
+    QCoreApplication::processEvents();
+    for (int ms = 0; ms <= 5000; ms += 250)
+        engine.m_countdownTimer.advanceTo(ms);
+    EXPECT_EQ(engine.takeLog(), "3 2 1 0");
+    EXPECT_FALSE(engine.m_countdownTimer.isRunning());
+}
+
+class GameTimer : public testing::Test
+{
+protected:
+    void start()
+    {
+        timer.start();
+        QCoreApplication::processEvents();
+    }
+
+    TestEngine engine;
+    int steps = 0;
+    zqGameTimer timer{&engine, 15, [this] {
+                          if (++steps == stopAt)
+                              timer.stop();
+                      }};
+    int stopAt = -1;
+};
+
+TEST_F(GameTimer, KeepsItsPaceOnLateTicks)
+{
+    timer.advanceTo(1000);
+    EXPECT_EQ(steps, 0) << "not started";
+    start();
+    for (int ms = 0; ms <= 1500; ms += 20)
+        timer.advanceTo(ms);
+    EXPECT_EQ(steps, 100);
+
+    timer.advanceTo(60000);
+    EXPECT_LE(steps, 110) << "after a long stall";
+}
+
+TEST_F(GameTimer, StopsAtOnceAndStartsFromAnyThread)
+{
+    stopAt = 2;
+    std::thread([this] { timer.start(); }).join();
+    EXPECT_TRUE(timer.isRunning());
+    QCoreApplication::processEvents();
+    timer.advanceTo(100);
+    EXPECT_EQ(steps, 2);
+    EXPECT_FALSE(timer.isRunning());
+
+    start();
+    timer.advanceTo(14);
+    EXPECT_EQ(steps, 2) << "a new start waits a whole interval";
+    timer.advanceTo(15);
+    EXPECT_EQ(steps, 3);
+}
+
+TEST(GameEngine, DrawsEffectsUntilTheyAreOver)
+{
+    zqRendererOpenlase renderer;
+    ASSERT_TRUE(renderer.init());
+    TestEngine engine;
+    engine.setRenderer(&renderer);
+    engine.addFireworks({0, 0}, 0);
+    const auto drawnPoints = [&] {
+        engine.draw();
+        int lit = 0;
+        for (const zqVertex& point : renderer.renderFrame(30)) {
+            EXPECT_TRUE(std::isfinite(point.x()) && std::isfinite(point.y()));
+            lit += !point.isBlank();
+        }
+        return lit;
+    };
+    EXPECT_EQ(drawnPoints(), 0);
+
+    engine.addFireworks({0.2f, 0}, 1);
+    EXPECT_GT(drawnPoints(), 0);
+    for (int i = 0; i < 30; ++i)
+        drawnPoints();
+    EXPECT_EQ(drawnPoints(), 0);
+    EXPECT_EQ(engine.m_playTime, 0) << "not playing";
+}
+
+TEST(GameEngine, ChainsLooseLines)
+{
+    using Polyline = zqAbstractGameVisualizer::Polyline;
+    const QList<zqVec2> lines{{0, 0}, {1, 0}, {5, 5}, {6, 5}, {1, 1}, {1, 0.001f}, {1, 1}, {0, 1}, {9, 9}};
+    const QList<Polyline> shapes = zqAbstractGameVisualizer::lineListToVertexShapes(lines, 0.01f);
+    ASSERT_EQ(shapes.size(), 2);
+    EXPECT_EQ(shapes[0], (Polyline{{0, 0}, {1, 0}, {1, 1}, {0, 1}}));
+    EXPECT_EQ(shapes[1], (Polyline{{5, 5}, {6, 5}}));
+
+    const Polyline held = zqAbstractGameVisualizer::optimizeShapesToLaser(shapes, 3).first();
+    EXPECT_EQ(held,
+        (Polyline{{0, 0}, {0, 0}, {0, 0}, {1, 0}, {1, 0}, {1, 0}, {1, 0}, {1, 1}, {1, 1}, {1, 1}, {1, 1}, {0, 1},
+            {0, 1}, {0, 1}}));
+}

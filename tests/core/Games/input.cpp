@@ -1,0 +1,82 @@
+#include "TestGame.h"
+
+#include <QCoreApplication>
+#include <gtest/gtest.h>
+
+class GameInput : public testing::Test
+{
+protected:
+    GameInput()
+    {
+        game.set_isActive(true);
+        game.engine.takeLog();
+    }
+
+    QString press(zqGamepad::Button button, bool pressed = true)
+    {
+        game.gamepadCtrl()->pressButton(button, pressed);
+        QCoreApplication::processEvents();
+        return game.engine.takeLog();
+    }
+
+    TestGame game;
+};
+
+TEST_F(GameInput, ReachesAPlayingGameOnly)
+{
+    EXPECT_FALSE(game.key(QEvent::KeyPress, Qt::Key_Left));
+    game.play();
+    EXPECT_TRUE(game.key(QEvent::KeyPress, Qt::Key_Left));
+    EXPECT_TRUE(game.key(QEvent::KeyRelease, Qt::Key_Left, Qt::KeypadModifier));
+    EXPECT_FALSE(game.key(QEvent::KeyPress, Qt::Key_Left, Qt::ControlModifier));
+    EXPECT_FALSE(game.key(QEvent::KeyPress, Qt::Key_A));
+    EXPECT_EQ(game.engine.takeLog(), "play +left -left");
+}
+
+TEST_F(GameInput, LetsGoOfHeldKeysBeforeItPauses)
+{
+    game.play();
+    game.key(QEvent::KeyPress, Qt::Key_Left);
+    game.pause();
+    EXPECT_FALSE(game.key(QEvent::KeyRelease, Qt::Key_Left));
+    EXPECT_EQ(game.engine.takeLog(), "play +left -left pause");
+
+    game.play();
+    game.key(QEvent::KeyPress, Qt::Key_Left);
+    EXPECT_TRUE(game.key(QEvent::KeyRelease, Qt::Key_Left, Qt::ShiftModifier)) << "Shift came in between";
+    game.pause();
+    EXPECT_EQ(game.engine.takeLog(), "play +left -left pause");
+}
+
+TEST_F(GameInput, TurnsGamepadButtonsIntoKeys)
+{
+    EXPECT_EQ(press(zqGamepad::B), "play") << "any button starts";
+    EXPECT_EQ(press(zqGamepad::B, false), "-space");
+    EXPECT_EQ(press(zqGamepad::Left), "+left");
+    EXPECT_EQ(press(zqGamepad::Y), "") << "no key";
+    EXPECT_EQ(press(zqGamepad::Start), "-left pause");
+    EXPECT_EQ(press(zqGamepad::Select), "play");
+    EXPECT_EQ(game.gamepadCtrl()->buttonDescriptions(), (QStringList{"Left", "Turn Left", "B", "Fire"}));
+}
+
+TEST_F(GameInput, HandsOnSticksAndLevels)
+{
+    game.moveX(-0.5);
+    EXPECT_EQ(game.engine.takeLog(), "x=-0.5");
+    game.set_levelIndex(2);
+    EXPECT_EQ(game.engine.level, 2);
+}
+
+TEST_F(GameInput, PlaysNoUnknownSounds)
+{
+    zqSoundEffects sounds;
+    sounds.play(7);
+    sounds.stop(7);
+    sounds.setLoops(7, zqQSound::EndlessLoops);
+    EXPECT_EQ(sounds[7], nullptr);
+
+    sounds.insert(1, "/no/such/file.wav");
+    sounds.play(1);
+    QCoreApplication::processEvents();
+    EXPECT_FALSE(sounds[1]->isPlaying());
+}

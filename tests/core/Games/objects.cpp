@@ -1,0 +1,141 @@
+#include "zqAnimTimerUtil.h"
+#include "zqGameObject.h"
+#include "zqRendererOpenlase.h"
+#include "zqVectorImages.h"
+
+#include <gtest/gtest.h>
+
+static zqGameObject box(float x, float y, float w, float h)
+{
+    zqGameObject object;
+    object.position = {x, y};
+    object.size = {w, h};
+    return object;
+}
+
+TEST(GameObject, MovesFallsAndStaysOnTheScreen)
+{
+    zqGameObject object = box(0, 0, 0.2f, 0.2f);
+    object.velocity = {1, 0};
+    object.acceleration = {1, 1};
+    object.gravity = true;
+    object.update(0.5f);
+    EXPECT_EQ(object.velocity, zqVec2(1.5f, -0.7f));
+    EXPECT_EQ(object.position, zqVec2(0.75f, -0.35f));
+
+    object.clampToScreen = true;
+    object.update(2);
+    EXPECT_EQ(object.position, zqVec2(0.8f, -1));
+
+    object.active = false;
+    object.update(1);
+    EXPECT_FLOAT_EQ(object.timeAlive, 2.5f);
+    EXPECT_NE(object.id, box(0, 0, 1, 1).id);
+}
+
+TEST(GameObject, LivesForItsTime)
+{
+    zqGameObject object;
+    EXPECT_EQ(object.getLifetimePercentage(), 0);
+    object.setLifetime(2);
+    object.update(0.5f);
+    EXPECT_EQ(object.getLifetimePercentage(), 0.75f);
+    EXPECT_FALSE(object.dead);
+    object.update(1.6f);
+    EXPECT_TRUE(object.dead);
+    EXPECT_EQ(object.getLifetimePercentage(), 0);
+}
+
+TEST(GameObject, OverlapsWithASmallerHeight)
+{
+    const zqGameObject object = box(0, 0, 1, 1);
+    struct Case
+    {
+        zqGameObject other;
+        bool overlaps;
+    };
+    for (const Case& c : {Case{box(0.5f, 0.5f, 1, 1), true}, {box(1, 0, 1, 1), false}, {box(0.999f, 0, 1, 1), true},
+             {box(0, 0.995f, 1, 1), false}, {box(0, 0.985f, 1, 1), true}, {box(0, -0.995f, 1, 1), false}})
+        EXPECT_EQ(object.overlaps(c.other), c.overlaps) << c.other.position.x << "," << c.other.position.y;
+    EXPECT_TRUE(object.overlaps(zqVec2(0.01f, 0.5f)));
+    EXPECT_FALSE(object.overlaps(zqVec2(0.5f, 0.005f)));
+}
+
+TEST(GameObject, DrawsARainbowOfAnySize)
+{
+    zqRendererOpenlase renderer;
+    ASSERT_TRUE(renderer.init());
+    const QList<zqVec2> points{{0, 0}, {0.5f, 0}, {0.5f, 0.5f}};
+    for (int pointCount = 0; pointCount <= 3; ++pointCount) {
+        for (const QList<int>& colors : {QList<int>{}, {0xFF0000}, {0xFF0000, 0x00FF00, 0x0000FF}}) {
+            for (const int n : {1, 4}) {
+                renderer.begin(0);
+                zqGameObject::drawVertexRainbow(&renderer, points.mid(0, pointCount), colors, n, 3);
+                renderer.end();
+                for (const zqVertex& point : renderer.renderFrame(30))
+                    EXPECT_TRUE(std::isfinite(point.x()) && std::isfinite(point.y()));
+            }
+        }
+    }
+}
+
+TEST(AnimTimers, RunOnceAndRestAgain)
+{
+    zqAnimTimerUtil timers;
+    EXPECT_FALSE(timers.isAnimAvailable(0, 0));
+    timers.initWithAnimsAndStepFamilies(2, 3);
+    timers.startTimer(1, 2, 1);
+    timers.startTimer(2, 0, 1);
+    EXPECT_FALSE(timers.isAnimAvailable(1, 2));
+    EXPECT_TRUE(timers.isAnimAvailable(1, 1));
+    timers.update(0.25f);
+    timers.update(0.25f);
+    EXPECT_EQ(timers.gradientForAnimAndFamily(1, 2), 0.5f);
+    EXPECT_EQ(timers.gradientForAnimAndFamily(2, 0), 1);
+    timers.update(0.25f);
+    EXPECT_FALSE(timers.isAnimAvailable(1, 2));
+    timers.update(0.25f);
+    EXPECT_TRUE(timers.isAnimAvailable(1, 2));
+    EXPECT_EQ(timers.gradientForAnimAndFamily(1, 2), 0);
+}
+
+TEST(VectorImages, ReadStrokesPartsAndLevels)
+{
+    zqVectorImages images;
+    ASSERT_TRUE(images.parse(R"(
+        # a leaf
+        image leaf
+        line #00ff00 0,0 0.1,0.1*2
+        image tree 0-1
+        box -1 2 1 0
+        line #owner 0,0 @leaf 1,0
+        image tree 2
+        part leaf 0.5,-0.5
+        part leaf
+        image *
+        line
+    )"));
+    const zqVectorImage& coarse = images.image("tree", 1);
+    ASSERT_EQ(coarse.polylines.size(), 1u);
+    ASSERT_EQ(coarse.polylines[0].size(), 5u);
+    EXPECT_EQ(coarse.polylines[0][0].color, zqVectorImage::OwnerColor);
+    EXPECT_EQ(coarse.polylines[0][3].color, 0x00FF00u);
+    EXPECT_EQ(coarse.polylines[0][4].x, 1);
+    EXPECT_EQ(coarse.box.top, 2);
+
+    EXPECT_EQ(images.levels("tree").size(), 3u);
+    EXPECT_EQ(images.image("tree", 9).polylines.size(), 2u) << "the finest level there is";
+    EXPECT_EQ(images.image("tree", 2).polylines[0][2].y, -0.4f);
+    EXPECT_TRUE(images.image("bush").polylines[0].empty()) << "the picture for unknown names";
+}
+
+TEST(VectorImages, RefuseWrongLinesAndKeepTheRest)
+{
+    for (const char* wrong : {"line 0,0", "image", "image a 3-1", "image a -1", "image a 1000000", "image a\nline 0;0",
+             "image a\nline 0,nan", "image a\nline 0,0*-1", "image a\nline #12 0,0", "image a\nline @b",
+             "image a\npart b", "image a\nbox 1 2 3", "image a\ncircle 1"}) {
+        zqVectorImages images;
+        EXPECT_FALSE(images.parse(QString(wrong) + "\nimage good\nline 0,0 1,1")) << wrong;
+        EXPECT_EQ(images.image("good").polylines.size(), 1u) << wrong;
+    }
+}
