@@ -1,6 +1,6 @@
+#include "AnalysedMusic.h"
 #include "OnsetDetector.h"
 #include "PitchDetector.h"
-#include "SyntheticMusic.h"
 #include "zqBeatDetector.h"
 #include "zqBpmBeatDetector.h"
 #include "zqManualBpm.h"

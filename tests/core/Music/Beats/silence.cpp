@@ -1,4 +1,4 @@
-#include "SyntheticMusic.h"
+#include "AnalysedMusic.h"
 #include "zqAudioBasic.h"
 #include "zqSilentThree.h"
 #include "zqSoundGate.h"
@@ -8,7 +8,7 @@
 #include <gtest/gtest.h>
 
 /// How many blocks pass until the detector is (or isn't) silent; -1 when that takes more than 10 s.
-template <typename Detector> static int blocksUntil(bool silent, Detector& detector, SyntheticMusic& music)
+template <typename Detector> static int blocksUntil(bool silent, Detector& detector, AnalysedMusic& music)
 {
     for (int i = 0; i < 600; ++i) {
         if (detector.isSilent() == silent)
@@ -27,7 +27,7 @@ TYPED_TEST_SUITE(SilenceDetector, SilenceDetectors);
 TYPED_TEST(SilenceDetector, HearsMusicStartAndStop)
 {
     TypeParam detector;
-    SyntheticMusic music;
+    AnalysedMusic music;
     music.volume = 0;
     EXPECT_EQ(blocksUntil(false, detector, music), -1) << "an input that never made a sound is silent";
 

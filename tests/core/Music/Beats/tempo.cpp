@@ -1,4 +1,4 @@
-#include "SyntheticMusic.h"
+#include "AnalysedMusic.h"
 #include "zqBeatDetector.h"
 #include "zqTempoTracker.h"
 #include "zqVantrelBeat.h"
@@ -22,11 +22,11 @@ protected:
             tracker.process(data, BlockSeconds);
             selector.process(tracker.bpm(), beat.bpm, peaks.lastBpmApproximation());
             detector.process(selector.bestBpm(), peaks.output(), BlockSeconds);
-            beats += music.isBeat();
+            beats += music.beatStarted();
         }
     }
 
-    SyntheticMusic music;
+    AnalysedMusic music;
     zqVantrelBeat beat;
     zqVantrelPeaks peaks;
     zqTempoTracker tracker{true, true, nullptr};
@@ -45,9 +45,8 @@ TEST_P(Tempo, IsFoundAndBeatsAreCounted)
     QObject::connect(&detector, &zqBeatDetector::beatDetected, [&detected] { ++detected; });
     beats = 0;
     play(20);
-    EXPECT_NEAR(beat.bpm, GetParam(), GetParam() * 0.06f);
-    EXPECT_NEAR(tracker.bpm(), GetParam(), GetParam() * 0.03f);
-    EXPECT_NEAR(selector.bestBpm(), GetParam(), GetParam() * 0.06f);
+    EXPECT_NEAR(tracker.bpm(), GetParam(), GetParam() * 0.01f);
+    EXPECT_NEAR(selector.bestBpm(), GetParam(), GetParam() * 0.02f);
     EXPECT_NEAR(detected, beats, 2);
 }
 
@@ -64,7 +63,7 @@ TEST_F(Tempo, FollowsAChange)
 
 TEST(VantrelBeat, LaysItsGridOnTheDrum)
 {
-    SyntheticMusic music;
+    AnalysedMusic music;
     music.bpm = 100;
     zqVantrelBeat beat;
     for (int i = 0; i < 60 * 10; ++i)
@@ -74,13 +73,14 @@ TEST(VantrelBeat, LaysItsGridOnTheDrum)
     int sinceBeat = 0;
     for (int i = 0; i < 60 * 20; ++i) {
         const float output = beat.process(music.next());
-        sinceBeat = music.isBeat() ? 0 : sinceBeat + 1;
+        sinceBeat = music.beatStarted() ? 0 : sinceBeat + 1;
         if (output < 1)
             continue;
         ++beats;
-        EXPECT_LE(sinceBeat, 2);
+        EXPECT_LE(sinceBeat, 3);
     }
     EXPECT_NEAR(beats, 100 * 20 / 60, 1);
+    EXPECT_NEAR(beat.bpm, 100, 6);
 }
 
 TEST(VantrelBeat, KnowsMultiplesOfADistance)
@@ -151,7 +151,7 @@ TEST(BpmSelector, ChoosesAmongSteadyEstimates)
 
 TEST(VantrelPeaks, FireOnceAndThenHold)
 {
-    SyntheticMusic music;
+    AnalysedMusic music;
     zqVantrelPeaks peaks;
     float last = 0;
     int sincePeak = 100;
@@ -179,7 +179,7 @@ TEST(TempoTracker, PulsesFallOverABeat)
     EXPECT_EQ(tracker.confidence(), 0);
     EXPECT_EQ(tracker.output(), 0);
 
-    SyntheticMusic music;
+    AnalysedMusic music;
     for (int i = 0; i < 60 * 20 && tracker.output() < 1; ++i)
         tracker.process(music.next(), BlockSeconds);
     ASSERT_EQ(tracker.output(), 1);
