@@ -85,12 +85,20 @@ bool zqCore::initialize()
         return false;
     }
     add(m_laserController, m_hardwareManager, m_dataDispatcher, this);
-    m_dataDispatcher->start();
+    // With the first turn of the event loop the window is there to show the first frames.
+    QMetaObject::invokeMethod(this, &zqCore::startOutput, Qt::QueuedConnection);
     return true;
+}
+
+void zqCore::startOutput()
+{
+    if (!m_isShutDown)
+        m_dataDispatcher->start();
 }
 
 void zqCore::shutdown()
 {
+    m_isShutDown = true;
     if (!m_task)
         return;
     m_dataDispatcher->stop();

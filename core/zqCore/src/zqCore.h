@@ -38,7 +38,8 @@ public:
     QString storageDir() const { return m_storageDir; }
     QString resourceDir() const { return m_resourceDir; }
 
-    /// Creates all managers and starts the task and data threads; false when the renderer fails.
+    /// Creates all managers and starts the task thread; the output follows with the event loop. False when the
+    /// renderer fails.
     bool initialize();
     /// Output dark, data threads joined, then the task thread. The managers stay until the core is deleted.
     void shutdown();
@@ -60,7 +61,10 @@ private:
     /// Creates a manager that the core deletes, the last one first.
     template <class Manager, class... Arguments> void add(Manager*& manager, Arguments... arguments);
 
+    void startOutput();
+
     std::vector<QObject*> m_managers;
+    bool m_isShutDown = false;
     QString m_storageDir;
     QString m_resourceDir;
     zqAudioDecoder* m_audioDecoder = nullptr;

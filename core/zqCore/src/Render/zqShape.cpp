@@ -9,62 +9,57 @@ zqShape::zqShape()
     updateMatrix();
 }
 
+template <class T> void zqShape::change(T& member, const T& value)
+{
+    member = value;
+    updateMatrix();
+}
+
 void zqShape::setPosition(const CCPoint& position)
 {
-    m_position = position;
-    updateMatrix();
+    change(m_position, position);
 }
 
 void zqShape::setContentSize(const CCSize& size)
 {
-    if (size.equals(m_contentSize))
-        return;
-    m_contentSize = size;
-    updateMatrix();
+    change(m_contentSize, size);
 }
 
 void zqShape::setAnchorPoint(const CCPoint& anchor)
 {
-    if (anchor.equals(m_anchor))
-        return;
-    m_anchor = anchor;
-    updateMatrix();
+    change(m_anchor, anchor);
 }
 
 void zqShape::setScale(float scale)
 {
-    m_scaleX = m_scaleY = scale;
-    updateMatrix();
+    m_scaleX = scale;
+    change(m_scaleY, scale);
 }
 
 void zqShape::setScaleX(float scale)
 {
-    m_scaleX = scale;
-    updateMatrix();
+    change(m_scaleX, scale);
 }
 
 void zqShape::setScaleY(float scale)
 {
-    m_scaleY = scale;
-    updateMatrix();
+    change(m_scaleY, scale);
 }
 
 void zqShape::setRotation(float degrees)
 {
-    m_rotationX = m_rotationY = degrees;
-    updateMatrix();
+    m_rotationX = degrees;
+    change(m_rotationY, degrees);
 }
 
 void zqShape::setRotationX(float degrees)
 {
-    m_rotationX = degrees;
-    updateMatrix();
+    change(m_rotationX, degrees);
 }
 
 void zqShape::setRotationY(float degrees)
 {
-    m_rotationY = degrees;
-    updateMatrix();
+    change(m_rotationY, degrees);
 }
 
 void zqShape::visit()

@@ -62,6 +62,8 @@ protected:
     float m_matrix[9] = {1, 0, 0, 0, 1, 0, 0, 0, 1}; ///< row-major
 
 private:
+    template <class T> void change(T& member, const T& value);
+
     zqShader* m_vertexPreShader = nullptr;
     zqShader* m_vertexShader = nullptr;
     zqShader* m_pixelShader = nullptr;
