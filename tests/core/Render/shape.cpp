@@ -155,6 +155,8 @@ TEST_F(Renderer, CirclesLeadInAndOutInTheDark)
 
     renderer.drawCircle(0, 0, 0, 0xFFFFFF, 0, 0, 0, 0); // a dot, without dividing by its steps
     EXPECT_EQ(litPoints().size(), 2u);
+    renderer.drawCircle(0, 0, NAN, 0xFFFFFF);
+    EXPECT_TRUE(litPoints().empty());
 }
 
 TEST_F(Renderer, FramesFollowThePointRate)

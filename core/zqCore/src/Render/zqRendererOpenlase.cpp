@@ -103,7 +103,9 @@ void zqRendererOpenlase::drawPoints(float x, float y, unsigned color, int count,
 void zqRendererOpenlase::drawCircle(
     float x, float y, float radius, unsigned color, float startAngle, int minPoints, int pointsPerUnit, int overlap)
 {
-    const int steps = std::max({int(pointsPerUnit * radius), minPoints, 1});
+    const float wanted = pointsPerUnit * radius;
+    const int forRadius = wanted > 0 ? int(std::min(wanted, float(zqFrameBuffer::Capacity))) : 0;
+    const int steps = std::max({forRadius, minPoints, 1});
     begin(OL_POINTS);
     for (int i = -overlap; i <= steps + overlap; ++i) {
         const float angle = startAngle + 2 * float(M_PI) * i / steps;
