@@ -13,11 +13,15 @@ public:
     using zqAbstractGameVisualizer::addSmoke;
     using zqAbstractGameVisualizer::countdown;
     using zqAbstractGameVisualizer::m_countdownTimer;
-    using zqAbstractGameVisualizer::m_playTime;
     using zqAbstractGameVisualizer::setGameOver;
     using zqAbstractGameVisualizer::showMessage;
     using zqAbstractGameVisualizer::startCountdown;
 
+    float playTime()
+    {
+        const Lock lock(this);
+        return m_playTime;
+    }
     QString takeLog() { return std::exchange(m_log, {}).trimmed(); }
 
     void onGameReset() override { log("reset"); }

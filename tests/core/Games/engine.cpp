@@ -184,7 +184,7 @@ TEST(GameEngine, DrawsEffectsUntilTheyAreOver)
     for (int i = 0; i < 30; ++i)
         drawnPoints();
     EXPECT_EQ(drawnPoints(), 0);
-    EXPECT_EQ(engine.m_playTime, 0) << "not playing";
+    EXPECT_EQ(engine.playTime(), 0) << "not playing";
 }
 
 TEST(GameEngine, ChainsLooseLines)
