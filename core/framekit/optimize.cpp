@@ -47,6 +47,18 @@ void appendDark(std::vector<Point>& points, Point at, int count)
     at.red = at.green = at.blue = at.intensity = 0;
     points.insert(points.end(), size_t(std::max(count, 1)), at);
 }
+
+/// Most players hold a point's colour until the next point: without a lit point at its start, a stroke would lack
+/// its first step.
+void appendLit(std::vector<Point>& points, const Stroke& stroke)
+{
+    if (distance2(stroke[0], stroke[1]) > 0) {
+        points.push_back(stroke[1]);
+        points.back().x = stroke[0].x;
+        points.back().y = stroke[0].y;
+    }
+    points.insert(points.end(), stroke.begin() + 1, stroke.end());
+}
 } // namespace
 
 void optimize(Frame& frame, int dwell)
@@ -75,7 +87,7 @@ void optimize(Frame& frame, int dwell)
             reverse(strokes[done]);
         const Stroke& stroke = strokes[done];
         appendDark(result, stroke.front(), dwell);
-        result.insert(result.end(), stroke.begin() + 1, stroke.end());
+        appendLit(result, stroke);
         appendDark(result, stroke.back(), dwell);
         beam = stroke.back();
     }

@@ -74,7 +74,9 @@ TEST(Frame, OptimizeShortensDarkTravelAndKeepsTheDrawing)
     optimize(frame, 1);
     EXPECT_NEAR(travel(frame, true), litBefore, 1e-5f);
     EXPECT_NEAR(travel(frame, false), std::hypot(0.2f, 1.0f), 1e-5f);
-    // The reversed stroke keeps the colour of its line.
-    EXPECT_EQ(frame.points[5].red, 40);
-    EXPECT_FLOAT_EQ(frame.points[5].x, 0.4f);
+    // The reversed stroke keeps the colour of its line, and shines from its start.
+    EXPECT_EQ(frame.points[6].red, 40);
+    EXPECT_FLOAT_EQ(frame.points[6].x, 0.2f);
+    EXPECT_EQ(frame.points[7].red, 40);
+    EXPECT_FLOAT_EQ(frame.points[7].x, 0.4f);
 }
