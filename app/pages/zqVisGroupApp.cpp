@@ -161,6 +161,6 @@ bool zqVisGroupApp::handleKeyPress(QKeyEvent* event)
 {
     if (event->key() != Qt::Key_Space || !m_visGroup)
         return false;
-    m_visGroup->toggleSelected();
+    m_visGroup->manager()->toggleSelected();
     return true;
 }

@@ -15,6 +15,8 @@ public:
     virtual zqShortcutItem getItemByShortcut(const QString& shortcut, const QString& type) const = 0;
     /// Empty when the target has no hotkey.
     virtual QString getShortcut(const QString& id, const QString& type) const = 0;
+    /// Takes the target's hotkey away.
+    virtual void reset(const QString& id, const QString& type, bool emitSignal) = 0;
 
 signals:
     /// `shortcut` is empty when the binding was removed, `oldShortcut` when it is new.

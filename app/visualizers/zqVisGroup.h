@@ -2,34 +2,71 @@
 
 #include "zqProperty.h"
 #include "zqPropertyObject.h"
-#include "zqVisualizeItem.h"
+#include "zqVisManager.h"
 
-#include <QMap>
+class zqVisImporter;
 
 /// A named list of visualizers that a page shows as one tile and plays as one unit.
-/// This is what pages and the shell rely on.
 class zqVisGroup : public zqPropertyObject
 {
     Q_OBJECT
+    Q_PROPERTY(QObject* importer READ importerObject CONSTANT)
+    Q_PROPERTY(zqVisManager* manager READ manager CONSTANT)
     ZQ_READONLY_PROPERTY(QString, groupId, {})
+    /// Whether the user may reorder and remove the entries, and remove the group.
+    ZQ_READONLY_PROPERTY(bool, allowMoveItems, false)
     ZQ_PROPERTY(QString, title, {})
     /// An active group plays its current visualizer.
     ZQ_PROPERTY(bool, isActive, false)
-    /// Whether steps between groups visit this one.
+    /// Whether steps between groups visit this one; kept in the settings.
     ZQ_PROPERTY(bool, isAutoEnabled, true)
+    ZQ_READONLY_PROPERTY(QString, icon, {})
+    /// Name and picture of the current visualizer.
     ZQ_READONLY_PROPERTY(QString, contentTitle, {})
     ZQ_READONLY_PROPERTY(QString, contentIcon, {})
 public:
-    using zqPropertyObject::zqPropertyObject;
+    static void registerMetaTypes();
+
+    /// The flag counts until the user has changed it.
+    zqVisGroup(const QString& id, QObject* parent, bool isAutoEnabled = true);
+
+    /// Turns files into entries of this group.
+    zqVisImporter* importer() const { return m_importer; }
+    zqVisManager* manager() const { return m_manager; }
 
     /// One-time set-up once the entries are there; the page that takes the group calls it.
-    virtual void init() = 0;
-    virtual bool isInited() const = 0;
+    void init();
+    bool isInited() const { return m_isInited; }
+
     /// The entries by their id.
-    virtual QMap<QString, zqVisualizeItem> visualizers() const = 0;
-    /// False when the group has no such entry.
-    virtual bool setCurrentVisualizer(const QString& id) = 0;
-    /// Ticks the current entry, or unticks it.
-    virtual void toggleSelected() = 0;
-    virtual void resetSettings() = 0;
+    const QHash<QString, zqVisualizeItem>& visualizers() const { return m_manager->visualizers(); }
+    /// False when there is an entry of that id. Without sorting the entry becomes the last one.
+    bool addVisualizer(const zqVisualizeItem& item, bool withSort = true);
+    /// Both are false when the group has no such entry.
+    bool setCurrentVisualizer(const QString& visualizerId);
+    bool removeVisualizer(const QString& visualizerId);
+
+public slots:
+    virtual void clear() { m_manager->clear(); }
+    void resetSettings() { m_manager->resetSettings(); }
+    /// Without it an active group stays dark until its page starts the manager.
+    void setHandleManagerActiveState(bool isHandled);
+
+signals:
+    void currentVisualizerChanged(int index);
+    void visualizerRemoved(zqVisualizeItem item);
+
+protected:
+    /// Fills the group; called once, by `init`.
+    virtual void initSubmanager() { }
+
+private:
+    QObject* importerObject() const;
+    void connectParts();
+    void onActiveChanged(bool active);
+
+    zqVisImporter* m_importer = nullptr;
+    zqVisManager* m_manager;
+    bool m_isInited = false;
+    bool m_isManagerHandled = true;
 };

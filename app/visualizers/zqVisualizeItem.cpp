@@ -1,5 +1,12 @@
 #include "zqVisualizeItem.h"
 
+#include "zqSettingsWrapper.h"
+#include "zqVisualizer.h"
+
+#include <QDebug>
+
+static const QString InitiallyDisabledId = QStringLiteral("Oscilloscope");
+
 zqVisualizeItem::zqVisualizeItem(
     const QString& id, const QString& name, const std::shared_ptr<zqVisualizer>& visualizer)
     : id(id)
@@ -11,8 +18,29 @@ zqVisualizeItem::zqVisualizeItem(
         this->name.truncate(suffix);
 }
 
+bool zqVisualizeItem::hasDuration() const
+{
+    return std::abs(float(duration - NoDuration)) > 0.005f;
+}
+
 bool zqVisualizeItem::operator==(const zqVisualizeItem& other) const
 {
     return id == other.id && name == other.name && visualizer == other.visualizer && enabled == other.enabled
         && isManuallyAdded == other.isManuallyAdded && filePath == other.filePath && duration == other.duration;
+}
+
+void insertVisualizer(zqVisualizer* visualizer, QMap<QString, zqVisualizeItem>& map, bool isManuallyAdded,
+    const QString& filePath, const QString& id)
+{
+    const QString name = visualizer->visualizerName();
+    zqVisualizeItem item(id.isEmpty() ? name : id, name, std::shared_ptr<zqVisualizer>(visualizer));
+    item.enabled = zqSettingsWrapper::instance()
+                       ->settings()
+                       ->value("visualizers/" + item.id + "/enabled", item.id != InitiallyDisabledId)
+                       .toBool();
+    item.filePath = filePath;
+    item.isManuallyAdded = isManuallyAdded;
+    if (map.contains(item.id))
+        qWarning() << "replacing visualizer" << item.id;
+    map.insert(item.id, item);
 }

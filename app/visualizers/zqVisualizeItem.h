@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QMap>
 #include <QMetaType>
 #include <QString>
 
@@ -11,12 +12,16 @@ class zqVisualizer;
 class zqVisualizeItem
 {
 public:
+    static constexpr double NoDuration = -1;
+
     /// An invalid entry.
     zqVisualizeItem() = default;
     /// A trailing ".svg" is cut from the name.
     zqVisualizeItem(const QString& id, const QString& name, const std::shared_ptr<zqVisualizer>& visualizer);
 
     bool isValid() const { return visualizer != nullptr; }
+    /// Whether autoplay stays on this entry for a time of its own.
+    bool hasDuration() const;
     bool operator==(const zqVisualizeItem& other) const;
     bool operator!=(const zqVisualizeItem& other) const { return !(*this == other); }
 
@@ -28,6 +33,11 @@ public:
     bool isManuallyAdded = false; ///< the user imported it and may remove it
     QString filePath; ///< removing the entry deletes this file or folder; empty for built-in content
     QString fx; ///< the entry's own effect, empty for none
-    double duration = -1; ///< the entry's own autoplay seconds, -1 for none
+    double duration = NoDuration; ///< seconds that autoplay stays on the entry
 };
 Q_DECLARE_METATYPE(zqVisualizeItem)
+
+/// Wraps a new visualizer, which the entry then owns, and puts it into a map for a group to take. Without an id the
+/// visualizer's name serves; an entry of the same id is replaced. Whether it is enabled comes from the settings.
+void insertVisualizer(zqVisualizer* visualizer, QMap<QString, zqVisualizeItem>& map, bool isManuallyAdded = false,
+    const QString& filePath = {}, const QString& id = {});

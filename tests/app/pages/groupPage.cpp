@@ -1,4 +1,5 @@
 #include "FakeGroup.h"
+#include "Settings.h"
 #include "TestShell.h"
 #include "zqAutoPlayListener.h"
 #include "zqVisGroupApp.h"
@@ -8,6 +9,7 @@
 
 struct GroupPage : testing::Test
 {
+    FreshSettings fresh;
     TestShell shell;
     FakeGroup* rings = new FakeGroup("rings", "ab");
     FakeGroup* stars = new FakeGroup("stars", "cd");
@@ -17,7 +19,7 @@ struct GroupPage : testing::Test
 
 TEST_F(GroupPage, PlaysOneGroupWhileItIsActive)
 {
-    EXPECT_EQ(rings->inits, 1);
+    EXPECT_TRUE(rings->isInited());
     EXPECT_FALSE(rings->get_isActive());
     page.set_isActive(true);
     EXPECT_TRUE(rings->get_isActive());
@@ -26,7 +28,7 @@ TEST_F(GroupPage, PlaysOneGroupWhileItIsActive)
     page.set_currentIndex(1);
     EXPECT_FALSE(rings->get_isActive());
     EXPECT_TRUE(stars->get_isActive());
-    EXPECT_EQ(page.get_contentTitle(), "stars's content");
+    EXPECT_EQ(page.get_contentTitle(), "c");
     stars->update_contentTitle("Nova");
     rings->update_contentTitle("Ripple");
     EXPECT_EQ(page.get_contentTitle(), "Nova");

@@ -1,4 +1,5 @@
 #include "FakeGroup.h"
+#include "Settings.h"
 #include "TestShell.h"
 #include "zqBaseAppManager.h"
 #include "zqVisGroupApp.h"
@@ -28,6 +29,7 @@ struct PageHotkeys : testing::Test
         return page->eventFilter(nullptr, &key);
     }
 
+    FreshSettings fresh;
     TestShell shell;
     FakeGroup* group = new FakeGroup("rings", "ab");
     zqVisGroupApp* page = new zqVisGroupApp("page", "Page", {group}, nullptr);
@@ -43,7 +45,7 @@ TEST_F(PageHotkeys, ActOnPagesVisualizersEffectsAndSliders)
     bind("4", zqShortcutItem::APP_TYPE, "other");
 
     EXPECT_TRUE(press("1"));
-    EXPECT_EQ(group->current, "b");
+    EXPECT_EQ(group->manager()->currentId(), "b");
     EXPECT_TRUE(press("2"));
     EXPECT_EQ(shell.effects->current, "Twirl");
     EXPECT_TRUE(press("3"));
@@ -63,7 +65,7 @@ TEST_F(PageHotkeys, TryTheNextKindWhenOneCanNotAct)
     bind("1", zqShortcutItem::VISUALIZER_TYPE, "a");
     shell.effects->current.clear();
     EXPECT_TRUE(press("1"));
-    EXPECT_EQ(group->current, "a");
+    EXPECT_EQ(group->manager()->currentId(), "a");
     EXPECT_EQ(shell.effects->current, "");
 
     bind("2", zqShortcutItem::SLIDER_VALUE_TYPE, "zoom", "far");
@@ -75,13 +77,13 @@ TEST_F(PageHotkeys, LeaveKeysWithModifiersAlone)
     bind("1", zqShortcutItem::VISUALIZER_TYPE, "b");
     for (const auto modifier : {Qt::ShiftModifier, Qt::ControlModifier, Qt::AltModifier, Qt::MetaModifier})
         EXPECT_FALSE(press("1", modifier));
-    EXPECT_EQ(group->current, "");
+    EXPECT_EQ(group->manager()->currentId(), "a");
     EXPECT_TRUE(press("1", Qt::KeypadModifier));
 }
 
 TEST_F(PageHotkeys, LeaveTheSpaceKeyToTheGroup)
 {
     EXPECT_TRUE(press(" "));
-    EXPECT_TRUE(group->isSelected);
+    EXPECT_FALSE(group->visualizers()["a"].enabled);
     EXPECT_FALSE(press("x"));
 }

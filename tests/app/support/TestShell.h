@@ -31,6 +31,13 @@ public:
                 return it.key().mid(type.size());
         return {};
     }
+    void reset(const QString& id, const QString& type, bool emitSignal) override
+    {
+        const QString shortcut = getShortcut(id, type);
+        const zqShortcutItem item = items.take(type + shortcut);
+        if (emitSignal && item.isValid())
+            emit shortcutChanged(item, {}, shortcut);
+    }
 
     QMap<QString, zqShortcutItem> items;
 };

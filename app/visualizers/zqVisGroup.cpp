@@ -1,0 +1,89 @@
+#include "zqVisGroup.h"
+
+#include "zqSettingsWrapper.h"
+
+#include <qqml.h>
+
+static QString autoEnabledKey(const QString& groupId)
+{
+    return groupId + "/isAutoEnabled";
+}
+
+void zqVisGroup::registerMetaTypes()
+{
+    zqVisManager::registerMetaTypes();
+}
+
+zqVisGroup::zqVisGroup(const QString& id, QObject* parent, bool isAutoEnabled)
+    : zqPropertyObject(parent)
+    , m_manager(new zqVisManager(id, this))
+{
+    qmlRegisterAnonymousType<zqVisManager>("Corvane", 1);
+    m_groupId = id;
+    m_isAutoEnabled = isAutoEnabled;
+    m_icon = m_manager->get_icon();
+    connectParts();
+}
+
+void zqVisGroup::connectParts()
+{
+    connect(this, &zqVisGroup::titleChanged, m_manager, &zqVisManager::update_title);
+    connect(this, &zqVisGroup::isActiveChanged, this, &zqVisGroup::onActiveChanged);
+
+    connect(m_manager, &zqVisManager::iconChanged, this, &zqVisGroup::update_icon);
+    connect(m_manager, &zqVisManager::contentTitleChanged, this, &zqVisGroup::update_contentTitle);
+    connect(m_manager, &zqVisManager::contentIconChanged, this, &zqVisGroup::update_contentIcon);
+    connect(m_manager, &zqVisManager::visualizerRemoved, this, &zqVisGroup::visualizerRemoved);
+    connect(m_manager, &zqVisManager::currentVisualizerIndexChanged, this, &zqVisGroup::currentVisualizerChanged);
+}
+
+QObject* zqVisGroup::importerObject() const
+{
+    return nullptr;
+}
+
+void zqVisGroup::init()
+{
+    if (m_isInited) {
+        qWarning() << "Group is already inited: " << get_groupId();
+        return;
+    }
+    initSubmanager();
+    m_manager->restoreLastVis();
+
+    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    update_isAutoEnabled(settings->value(autoEnabledKey(get_groupId()), get_isAutoEnabled()).toBool());
+    connect(this, &zqVisGroup::isAutoEnabledChanged, this,
+        [this, settings](bool enabled) { settings->setValue(autoEnabledKey(get_groupId()), enabled); });
+    m_isInited = true;
+}
+
+void zqVisGroup::onActiveChanged(bool active)
+{
+    if (!active || m_isManagerHandled)
+        m_manager->setActive(active);
+}
+
+void zqVisGroup::setHandleManagerActiveState(bool isHandled)
+{
+    m_isManagerHandled = isHandled;
+    if (isHandled && get_isActive())
+        m_manager->setActive(true);
+}
+
+bool zqVisGroup::addVisualizer(const zqVisualizeItem& item, bool withSort)
+{
+    return m_manager->addVisualizer(item, withSort);
+}
+
+bool zqVisGroup::setCurrentVisualizer(const QString& visualizerId)
+{
+    const bool isKnown = visualizers().contains(visualizerId);
+    m_manager->setCurrentVisualizer(visualizerId);
+    return isKnown;
+}
+
+bool zqVisGroup::removeVisualizer(const QString& visualizerId)
+{
+    return visualizers().contains(visualizerId) && m_manager->removeVisualizer(visualizerId);
+}

@@ -1,0 +1,490 @@
+#include "zqVisManager.h"
+
+#include "zqAppCore.h"
+#include "zqAutoPlayListener.h"
+#include "zqDialogs.h"
+#include "zqDirectionSupport.h"
+#include "zqRandomDelegator.h"
+#include "zqSettingsWrapper.h"
+#include "zqVisualizationTask.h"
+#include "zqVisualizer.h"
+
+#include <QDir>
+#include <QFile>
+#include <QFileInfo>
+#include <qqml.h>
+
+static const QString SettingsPrefix = QStringLiteral("visualizers/");
+static const QString DefaultVisualizerId = QStringLiteral("Synesthesia");
+static constexpr double NoDuration = zqVisualizeItem::NoDuration;
+static constexpr int BaseLayer = 0;
+
+static QSettings* settings()
+{
+    return zqSettingsWrapper::instance()->settings();
+}
+
+static zqVisualizationTask* task()
+{
+    const zqCore* core = zqCore::instance();
+    return core ? core->task() : nullptr;
+}
+
+void zqVisManager::registerMetaTypes()
+{
+    zqVisDirectionCtrl::registerMetaTypes();
+}
+
+zqVisManager::zqVisManager(const QString& id, QObject* parent)
+    : QObject(parent)
+    , m_id(id)
+    , m_autoPlayListener(new zqAutoPlayListener(this))
+    , m_randomDelegator(new zqRandomDelegator(this, this))
+    , m_direction(new zqVisDirectionCtrl(this))
+    , m_model(new zqVisModel(this, this))
+{
+    qmlRegisterAnonymousType<zqAutoPlay>("Corvane", 1);
+    qmlRegisterAnonymousType<zqVisDirectionCtrl>("Corvane", 1);
+    qmlRegisterAnonymousType<zqVisModel>("Corvane", 1);
+    connectParts();
+    findIcon();
+}
+
+zqVisManager::~zqVisManager()
+{
+    if (m_playing && task() && task()->getBaseVisualizer() == m_playing.get())
+        task()->setVisualizer(nullptr, BaseLayer);
+}
+
+void zqVisManager::connectParts()
+{
+    // The listener forwards steps only while this manager is active.
+    connect(m_autoPlayListener, &zqAutoPlayListener::nextTriggered, this, &zqVisManager::next);
+    connect(m_autoPlayListener, &zqAutoPlayListener::previousTriggered, this, &zqVisManager::previous);
+    if (m_autoPlayListener->autoPlay())
+        connect(m_autoPlayListener->autoPlay()->timer(), &zqAutoPlayTimer::isActiveChanged, this, [this](bool active) {
+            if (active && get_isActive())
+                updateAutoDuration();
+        });
+
+    connect(this, &zqVisManager::currentVisualizerIndexChanged, this, &zqVisManager::refreshVisualizerTitle);
+    connect(m_model, &zqVisModel::rowsRemoved, this, &zqVisManager::followCurrentRow);
+    connect(m_model, &zqVisModel::rowsInserted, this, &zqVisManager::followCurrentRow);
+    connect(m_model, &zqVisModel::moved, this, &zqVisManager::followCurrentRow);
+    if (task())
+        connect(task(), &zqVisualizationTask::baseVisualizerChanged, this, [this](const zqVisualizer* visualizer) {
+            if (visualizer != m_playing.get())
+                m_playing.reset();
+        });
+}
+
+QString zqVisManager::settingsKey(const QString& visualizerId, const QString& name) const
+{
+    return SettingsPrefix + m_id + "/" + visualizerId + "/" + name;
+}
+
+// Icon and titles
+
+void zqVisManager::findIcon()
+{
+    const QString file = ":/image/visGroupIcons/" + m_id + ".svg";
+    if (QFile::exists(file))
+        update_icon("qrc" + file);
+    else
+        connect(m_model, &zqVisModel::dataChanged, this, &zqVisManager::onModelDataChanged);
+}
+
+void zqVisManager::onModelDataChanged(const QModelIndex&, const QModelIndex&, const QVector<int>& roles)
+{
+    if (roles.contains(zqVisModel::iconRole))
+        updateIcon();
+}
+
+/// A group without an icon takes the first picture that its first entry gets, and keeps it.
+void zqVisManager::updateIcon()
+{
+    const QString picture = m_model->index(0).data(zqVisModel::iconRole).toString();
+    if (picture.isEmpty())
+        return;
+    update_icon(picture);
+    disconnect(m_model, &zqVisModel::dataChanged, this, &zqVisManager::onModelDataChanged);
+}
+
+void zqVisManager::onPreviewGenerated(const QString& id, const QString& path)
+{
+    if (id == m_currentId)
+        update_contentIcon(QUrl::fromLocalFile(path).toString());
+}
+
+void zqVisManager::refreshVisualizerTitle()
+{
+    const QString id = m_model->getVisualizerId(m_currentVisualizerIndex);
+    if (!id.isEmpty())
+        m_currentId = id;
+    update_currentVisualizerTitle(m_visualizers.value(id).name);
+}
+
+/// The current entry stays current wherever its row goes.
+void zqVisManager::followCurrentRow()
+{
+    const int row = m_model->indexOf(m_currentId);
+    if (row >= 0)
+        update_currentVisualizerIndex(row);
+    else if (m_currentId.isEmpty())
+        refreshVisualizerTitle();
+}
+
+// The laser
+
+void zqVisManager::setActive(bool active)
+{
+    if (active == m_isActive)
+        return;
+    m_autoPlayListener->set_isActive(active);
+    if (!active) {
+        clearLaser();
+        if (zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay())
+            autoPlay->tempTimer()->set_isActive(false);
+    } else if (m_visualizers.contains(m_currentId)) {
+        updateAutoDuration();
+        play(m_visualizers.value(m_currentId));
+    } else {
+        clearLaser();
+    }
+    update_isActive(active);
+}
+
+void zqVisManager::play(const zqVisualizeItem& item)
+{
+    if (!task())
+        return;
+    if (auto* player = dynamic_cast<zqDirectionSupport*>(item.visualizer.get()))
+        player->setDirectionCtrl(m_direction);
+    // The task draws the one before until it has the new one.
+    const std::shared_ptr<zqVisualizer> before = std::exchange(m_playing, item.visualizer);
+    task()->setVisualizer(item.visualizer.get(), BaseLayer);
+}
+
+void zqVisManager::clearLaser()
+{
+    if (!m_isAllowNullVis || !task())
+        return;
+    const std::shared_ptr<zqVisualizer> before = m_playing;
+    task()->setVisualizer(nullptr, BaseLayer);
+}
+
+void zqVisManager::applyEffect(const zqVisualizeItem& item)
+{
+    const zqAppCore* core = zqAppCore::instance();
+    zqFxManager* effects = core ? core->fxManager() : nullptr;
+    if (!effects)
+        return;
+    if (item.fx.isEmpty())
+        effects->nextIfRandom();
+    else
+        effects->setCurrentEffect(item.fx);
+}
+
+/// An entry's own duration runs on autoplay's second timer, while the step timer rests.
+void zqVisManager::updateAutoDuration()
+{
+    zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay();
+    if (!autoPlay)
+        return;
+    const zqVisualizeItem current = m_visualizers.value(m_currentId);
+    autoPlay->tempTimer()->set_isActive(false);
+    if (autoPlay->timer()->get_isActive() && current.hasDuration()) {
+        autoPlay->tempTimer()->set_duration(std::max(current.duration, zqAutoPlay::MinDuration));
+        autoPlay->tempTimer()->set_isActive(true);
+    } else {
+        autoPlay->timer()->set_isBlocked(false);
+    }
+}
+
+// Steps
+
+bool zqVisManager::isIgnoredInRandom(const QString& id) const
+{
+    const zqVisualizeItem item = m_visualizers.value(id);
+    return !item.enabled || item.ignoreInRandom || id == m_currentId;
+}
+
+void zqVisManager::next()
+{
+    m_randomDelegator->nextAs(m_autoPlayListener->playMode());
+}
+
+void zqVisManager::previous()
+{
+    m_randomDelegator->previous();
+}
+
+void zqVisManager::nextInSequence()
+{
+    const int row = m_currentVisualizerIndex + 1;
+    setCurrentVisualizer(m_model->getVisualizerId(row < m_model->get_length() ? row : 0));
+}
+
+void zqVisManager::previousInSequence()
+{
+    const int row = m_currentVisualizerIndex - 1;
+    setCurrentVisualizer(m_model->getVisualizerId(row >= 0 ? row : m_model->get_length() - 1));
+}
+
+// The current entry
+
+zqVisualizeItem zqVisManager::currentVisualizeItem() const
+{
+    return m_visualizers.value(m_model->getVisualizerId(m_currentVisualizerIndex));
+}
+
+void zqVisManager::setCurrentVisualizer(const QString& visualizerId)
+{
+    if (!m_visualizers.contains(visualizerId))
+        return;
+    makeCurrent(m_visualizers.value(visualizerId));
+    settings()->setValue(SettingsPrefix + m_id + "/name", m_currentId);
+}
+
+void zqVisManager::makeCurrent(const zqVisualizeItem& item)
+{
+    m_currentId = item.id;
+    if (m_isActive) {
+        play(item);
+        updateAutoDuration();
+        applyEffect(item);
+    }
+    update_currentVisualizerIndex(m_model->indexOf(item.id));
+    refreshVisualizerTitle();
+    update_contentTitle(item.name);
+    const QString picture = m_model->index(m_currentVisualizerIndex).data(zqVisModel::iconRole).toString();
+    if (!picture.isEmpty())
+        update_contentIcon(picture);
+}
+
+void zqVisManager::setCurrentVisualizerIndex(int index)
+{
+    const QString id = m_model->getVisualizerId(index);
+    if (id.isEmpty())
+        return;
+    setCurrentVisualizer(id);
+    stopAutoplay();
+}
+
+void zqVisManager::stopAutoplay() const
+{
+    const zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay();
+    if (autoPlay && !autoPlay->get_isFxOnly())
+        autoPlay->playMode()->disableAutoplay();
+}
+
+bool zqVisManager::removeCurrentVisualizer()
+{
+    const zqVisualizeItem item = currentVisualizeItem();
+    if (!item.isValid())
+        return false;
+    if (zqDialogs::instance()->confirm(
+            tr("Confirm Deletion"), tr("Are you sure you want to remove:\n%1?").arg(item.name), true))
+        removeVisualizer(item.id);
+    return true;
+}
+
+void zqVisManager::restoreLastVis()
+{
+    setCurrentVisualizer(settings()->value(SettingsPrefix + m_id + "/name", DefaultVisualizerId).toString());
+    m_currentId = m_model->getVisualizerId(m_currentVisualizerIndex);
+    refreshVisualizerTitle();
+}
+
+// Entries
+
+bool zqVisManager::addVisualizer(const zqVisualizeItem& item, bool withSort)
+{
+    if (m_visualizers.contains(item.id)) {
+        qWarning() << "addVisualizer" << m_id << ": can't add the same vis" << item.id;
+        return false;
+    }
+    if (auto* player = dynamic_cast<zqDirectionSupport*>(item.visualizer.get())) {
+        player->setDirectionCtrl(m_direction);
+        if (player->hasDirectionChoice())
+            m_direction->update_isActive(true);
+    }
+
+    zqVisualizeItem entry = item;
+    if (entry.fx.isEmpty())
+        entry.fx = settings()->value(settingsKey(item.id, "fx")).toString();
+    if (entry.duration == NoDuration)
+        entry.duration
+            = std::max(NoDuration, settings()->value(settingsKey(item.id, "duration"), NoDuration).toDouble());
+    m_visualizers.insert(item.id, entry);
+    m_model->append(entry, withSort);
+
+    if (m_model->get_length() == 1) {
+        // Not the user's choice: the stored one is still to be restored.
+        makeCurrent(entry);
+        stopAutoplay();
+        if (get_icon().isEmpty())
+            updateIcon();
+    }
+    return true;
+}
+
+bool zqVisManager::removeVisualizer(const QString& visualizerId)
+{
+    if (!m_visualizers.contains(visualizerId)) {
+        qWarning() << "removeVisualizer"
+                   << "Can't remove vis, not exists" << visualizerId;
+        return false;
+    }
+    const zqVisualizeItem item = m_visualizers.value(visualizerId);
+    if (!deleteFile(item))
+        return false;
+
+    const int row = m_model->indexOf(item.id);
+    if (item.id == m_currentId && m_visualizers.size() > 1)
+        next();
+    m_visualizers.remove(item.id);
+    m_model->remove(item);
+    if (item.id == m_currentId)
+        leaveRemoved(row);
+
+    forgetSettings(item.id);
+    emit visualizerRemoved(item);
+    return true;
+}
+
+/// Nothing else was enabled: the entry that took the removed one's place becomes the current one.
+void zqVisManager::leaveRemoved(int row)
+{
+    if (!m_visualizers.isEmpty()) {
+        setCurrentVisualizer(m_model->getVisualizerId(std::min(row, m_model->get_length() - 1)));
+        return;
+    }
+    m_currentId.clear();
+    refreshVisualizerTitle();
+    update_contentTitle({});
+    update_contentIcon({});
+    if (m_isActive)
+        clearLaser();
+}
+
+bool zqVisManager::deleteFile(const zqVisualizeItem& item) const
+{
+    const QFileInfo file(item.filePath);
+    if (item.filePath.isEmpty() || !(file.exists() || file.isSymLink()))
+        return true;
+    const bool isFolder = file.isDir() && !file.isSymLink();
+    if (isFolder ? QDir(item.filePath).removeRecursively() : QFile::remove(item.filePath))
+        return true;
+    qWarning() << "removeVisualizer" << (isFolder ? "Can't remove folder" : "Can't remove file") << item.filePath;
+    zqDialogs::instance()->warn(tr("Remove visualizer error"),
+        isFolder ? tr("Can't remove visualizer folder. Please check file permissions")
+                 : tr("Can't remove visualizer file. Please check file permissions"));
+    return false;
+}
+
+/// An id can be any text, also the name of a whole group of settings: only the entry's own keys may go.
+void zqVisManager::forgetSettings(const QString& visualizerId) const
+{
+    settings()->remove(SettingsPrefix + visualizerId + "/enabled");
+    settings()->remove(SettingsPrefix + visualizerId + "/quality");
+    const zqAppPlatform* platform = zqAppPlatform::instance();
+    if (platform && platform->shortcutManager())
+        platform->shortcutManager()->reset(visualizerId, zqShortcutItem::VISUALIZER_TYPE, true);
+}
+
+/// The current entry goes last, so that nothing steps through what is about to go.
+void zqVisManager::clear()
+{
+    QStringList all = ids();
+    if (all.removeOne(QString(m_currentId)))
+        all.append(m_currentId);
+    for (const QString& id : qAsConst(all))
+        removeVisualizer(id);
+}
+
+void zqVisManager::rename(const QString& id)
+{
+    if (id == m_id)
+        return;
+    const QString formerId = std::exchange(m_id, id);
+    for (const zqVisualizeItem& item : qAsConst(m_visualizers)) {
+        const QString formerPrefix = SettingsPrefix + formerId + "/" + item.id;
+        settings()->remove(formerPrefix + "/fx");
+        settings()->remove(formerPrefix + "/duration");
+        if (!item.fx.isEmpty())
+            settings()->setValue(settingsKey(item.id, "fx"), item.fx);
+        if (item.hasDuration())
+            settings()->setValue(settingsKey(item.id, "duration"), item.duration);
+    }
+    settings()->remove(SettingsPrefix + formerId + "/name");
+    settings()->setValue(SettingsPrefix + m_id + "/name", m_currentId);
+}
+
+// Settings of an entry
+
+int zqVisManager::countEnabledVisualizers() const
+{
+    return int(std::count_if(
+        m_visualizers.begin(), m_visualizers.end(), [](const zqVisualizeItem& item) { return item.enabled; }));
+}
+
+void zqVisManager::setEnabled(const QString& visualizer, bool enabled)
+{
+    const auto entry = m_visualizers.find(visualizer);
+    if (entry == m_visualizers.end()) {
+        qWarning() << "setEnabled"
+                   << "no such visualizer" << visualizer;
+        return;
+    }
+    if (entry->enabled == enabled)
+        return;
+    entry->enabled = enabled;
+    settings()->setValue(SettingsPrefix + visualizer + "/enabled", enabled);
+    emit visualizerEnabledChanged(visualizer, enabled);
+    if (enabled && countEnabledVisualizers() == 1)
+        setCurrentVisualizer(visualizer);
+}
+
+void zqVisManager::setEnabledAll(bool enabled)
+{
+    // The first one to be enabled becomes current: the one that is current already stays so.
+    if (m_visualizers.contains(m_currentId))
+        setEnabled(m_currentId, enabled);
+    for (const QString& id : ids())
+        setEnabled(id, enabled);
+}
+
+void zqVisManager::toggleAll()
+{
+    setEnabledAll(countEnabledVisualizers() < m_visualizers.size());
+}
+
+void zqVisManager::toggleSelected()
+{
+    const zqVisualizeItem item = currentVisualizeItem();
+    if (item.isValid())
+        setEnabled(item.id, !item.enabled);
+}
+
+void zqVisManager::setVisFx(const QString& id, const QString& fx)
+{
+    const auto entry = m_visualizers.find(id);
+    if (entry == m_visualizers.end())
+        return;
+    entry->fx = fx;
+    settings()->setValue(settingsKey(id, "fx"), fx);
+    emit visualizerFxChanged(id, fx);
+}
+
+void zqVisManager::setVisDuration(const QString& id, double duration)
+{
+    const auto entry = m_visualizers.find(id);
+    if (entry == m_visualizers.end())
+        return;
+    entry->duration = duration;
+    settings()->setValue(settingsKey(id, "duration"), duration);
+    emit visualizerDurationChanged(id, duration);
+    if (id == m_currentId && m_isActive)
+        updateAutoDuration();
+}

@@ -1,0 +1,167 @@
+#include "zqVisModel.h"
+
+#include "zqAppPlatform.h"
+#include "zqVisManager.h"
+
+static const QString EmptyVisualizerName = QStringLiteral("No Pattern");
+
+static zqShortcutManager* hotkeys()
+{
+    const zqAppPlatform* platform = zqAppPlatform::instance();
+    return platform ? platform->shortcutManager() : nullptr;
+}
+
+static QString shortcutOf(const QString& id)
+{
+    return hotkeys() ? hotkeys()->getShortcut(id, zqShortcutItem::VISUALIZER_TYPE).toUpper() : QString();
+}
+
+static QString durationText(const zqVisualizeItem& item)
+{
+    if (!item.hasDuration())
+        return {};
+    QString seconds = QString::number(item.duration, 'f', 1);
+    if (seconds.endsWith(QLatin1String(".0")))
+        seconds.chop(2);
+    return seconds + " sec";
+}
+
+zqVisModel::zqVisModel(zqVisManager* manager, QObject* parent)
+    : QAbstractListModel(parent)
+    , m_manager(manager)
+{
+    if (hotkeys())
+        connect(hotkeys(), &zqShortcutManager::shortcutChanged, this, &zqVisModel::onShortcutChanged);
+    connect(manager, &zqVisManager::visualizerEnabledChanged, this,
+        [this](const QString& id) { refresh(id, enabledRole); });
+    connect(manager, &zqVisManager::visualizerDurationChanged, this,
+        [this](const QString& id) { refresh(id, durationRole); });
+
+    const auto updateLength = [this] {
+        update_length(m_ids.size());
+    };
+    connect(this, &QAbstractItemModel::rowsInserted, this, updateLength);
+    connect(this, &QAbstractItemModel::rowsRemoved, this, updateLength);
+}
+
+int zqVisModel::rowCount(const QModelIndex& parent) const
+{
+    return parent.isValid() ? 0 : m_ids.size();
+}
+
+QVariant zqVisModel::data(const QModelIndex& index, int role) const
+{
+    const int row = index.row();
+    if (row < 0 || row >= m_ids.size())
+        return {};
+    const zqVisualizeItem item = m_manager->visualizers().value(m_ids[row]);
+    switch (role) {
+    case Qt::DisplayRole:
+    case nameRole:
+        return item.name;
+    case shortcutRole:
+        return shortcutOf(m_ids[row]);
+    case enabledRole:
+        return item.enabled;
+    case isManuallyAddedRole:
+        return item.isManuallyAdded;
+    case iconRole:
+        return QString();
+    case durationRole:
+        return durationText(item);
+    case idRole:
+        return m_ids[row];
+    default:
+        return {};
+    }
+}
+
+QHash<int, QByteArray> zqVisModel::roleNames() const
+{
+    QHash<int, QByteArray> names = QAbstractListModel::roleNames();
+    names.insert(
+        {{shortcutRole, "shortcutRole"}, {enabledRole, "enabledRole"}, {isManuallyAddedRole, "isManuallyAddedRole"},
+            {nameRole, "nameRole"}, {iconRole, "iconRole"}, {durationRole, "durationRole"}, {idRole, "idRole"}});
+    return names;
+}
+
+void zqVisModel::append(const zqVisualizeItem& visualizer, bool withSort)
+{
+    const int row = withSort ? sortedPosition(visualizer.name) : m_ids.size();
+    beginInsertRows({}, row, row);
+    m_ids.insert(row, visualizer.id);
+    endInsertRows();
+}
+
+/// The empty visualizer leads, numbers follow by their value, then the other names.
+int zqVisModel::sortedPosition(const QString& name) const
+{
+    bool isNumber = false;
+    const int number = name.toInt(&isNumber);
+    int position = m_ids.size();
+    for (int row = 0; row < m_ids.size(); ++row) {
+        const QString other = m_manager->visualizers().value(m_ids[row]).name;
+        if (other == EmptyVisualizerName) {
+            position = row + 1;
+            continue;
+        }
+        if (name == EmptyVisualizerName)
+            return row;
+        int order = 0;
+        if (isNumber) {
+            bool isOtherNumber = false;
+            const int otherNumber = other.toInt(&isOtherNumber);
+            order = isOtherNumber ? (number > otherNumber) - (number < otherNumber) : -1;
+        } else {
+            order = name.compare(other, Qt::CaseInsensitive);
+        }
+        if (order < 0)
+            return row;
+        position = order > 0 ? row + 1 : row;
+    }
+    return position;
+}
+
+void zqVisModel::remove(const zqVisualizeItem& visualizer)
+{
+    const int row = indexOf(visualizer.id);
+    if (row < 0) {
+        qWarning() << "Can't remove from vis model visualizer" << visualizer.name << visualizer.id;
+        return;
+    }
+    beginRemoveRows({}, row, row);
+    m_ids.removeAt(row);
+    endRemoveRows();
+}
+
+void zqVisModel::move(int sourceIndex, int destinationIndex)
+{
+    const int count = m_ids.size();
+    if (sourceIndex == destinationIndex || sourceIndex < 0 || destinationIndex < 0 || sourceIndex >= count
+        || destinationIndex >= count)
+        return;
+    // The model interface names the row before which the moved one is put, counted before the move.
+    beginMoveRows(
+        {}, sourceIndex, sourceIndex, {}, destinationIndex > sourceIndex ? destinationIndex + 1 : destinationIndex);
+    m_ids.move(sourceIndex, destinationIndex);
+    endMoveRows();
+    emit moved(sourceIndex, destinationIndex);
+}
+
+void zqVisModel::refresh(const QString& id, int role)
+{
+    const int row = indexOf(id);
+    if (row >= 0)
+        emit dataChanged(index(row), index(row), {role});
+}
+
+void zqVisModel::onPreviewGenerated(const QString& visId, const QString&)
+{
+    refresh(visId, iconRole);
+}
+
+void zqVisModel::onShortcutChanged(const zqShortcutItem& item)
+{
+    if (item.type() == zqShortcutItem::VISUALIZER_TYPE)
+        refresh(item.id(), shortcutRole);
+}
