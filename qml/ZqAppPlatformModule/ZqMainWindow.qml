@@ -117,6 +117,8 @@ ApplicationWindow {
         sequences: [StandardKey.Quit, "Ctrl+Q"]
         context: Qt.ApplicationShortcut
         onActivated: Qt.quit()
+        // Where both name the same keys.
+        onActivatedAmbiguously: Qt.quit()
     }
 
     Shortcut {
