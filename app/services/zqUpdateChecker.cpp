@@ -23,7 +23,8 @@ void zqUpdateChecker::setEnabled(bool enabled)
         return;
     }
     m_timer.start();
-    checkUpdate();
+    // The first request loads half the network code: the window comes first.
+    QTimer::singleShot(0, this, &zqUpdateChecker::checkUpdate);
 }
 
 void zqUpdateChecker::checkUpdate()

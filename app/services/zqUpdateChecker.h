@@ -22,7 +22,7 @@ public:
     bool isNewer(const QString& version) const;
 
 public slots:
-    /// Starting checks at once.
+    /// Checks at once when it starts.
     void setEnabled(bool enabled);
     void checkUpdate();
     void downloadUpdate();
