@@ -1,0 +1,5 @@
+#include "Filter3dBumpy.h"
+
+void Filter3dBumpy::process(zqVertex&)
+{
+}

@@ -1,0 +1,5 @@
+#include "Filter3dColumn.h"
+
+void Filter3dColumn::process(zqVertex&)
+{
+}

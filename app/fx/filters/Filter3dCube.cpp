@@ -1,0 +1,5 @@
+#include "Filter3dCube.h"
+
+void Filter3dCube::process(zqVertex&)
+{
+}

@@ -1,0 +1,5 @@
+#include "Filter3dFlag.h"
+
+void Filter3dFlag::process(zqVertex&)
+{
+}

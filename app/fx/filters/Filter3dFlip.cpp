@@ -1,0 +1,5 @@
+#include "Filter3dFlip.h"
+
+void Filter3dFlip::process(zqVertex&)
+{
+}

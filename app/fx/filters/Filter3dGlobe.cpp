@@ -1,0 +1,5 @@
+#include "Filter3dGlobe.h"
+
+void Filter3dGlobe::process(zqVertex&)
+{
+}

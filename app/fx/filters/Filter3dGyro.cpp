@@ -1,0 +1,5 @@
+#include "Filter3dGyro.h"
+
+void Filter3dGyro::process(zqVertex&)
+{
+}

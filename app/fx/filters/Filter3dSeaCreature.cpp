@@ -1,0 +1,5 @@
+#include "Filter3dSeaCreature.h"
+
+void Filter3dSeaCreature::process(zqVertex&)
+{
+}

@@ -1,0 +1,5 @@
+#include "Filter3dSpin.h"
+
+void Filter3dSpin::process(zqVertex&)
+{
+}

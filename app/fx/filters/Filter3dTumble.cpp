@@ -1,0 +1,5 @@
+#include "Filter3dTumble.h"
+
+void Filter3dTumble::process(zqVertex&)
+{
+}

@@ -1,0 +1,5 @@
+#include "FilterBeatRing.h"
+
+void FilterBeatRing::process(zqVertex&)
+{
+}

@@ -1,0 +1,5 @@
+#include "FilterColorBeatPri.h"
+
+void FilterColorBeatPri::process(zqVertex&)
+{
+}

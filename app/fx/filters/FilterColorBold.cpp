@@ -1,0 +1,5 @@
+#include "FilterColorBold.h"
+
+void FilterColorBold::process(zqVertex&)
+{
+}

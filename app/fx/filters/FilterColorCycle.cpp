@@ -1,0 +1,5 @@
+#include "FilterColorCycle.h"
+
+void FilterColorCycle::process(zqVertex&)
+{
+}

@@ -1,0 +1,5 @@
+#include "FilterColorPrism.h"
+
+void FilterColorPrism::process(zqVertex&)
+{
+}

@@ -1,0 +1,5 @@
+#include "FilterColorShimmer2.h"
+
+void FilterColorShimmer2::process(zqVertex&)
+{
+}

@@ -1,0 +1,5 @@
+#include "FilterColorShiny.h"
+
+void FilterColorShiny::process(zqVertex&)
+{
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "zqMusicFilter.h"
+
+/// Rings of white glint that spread with the level of the music.
+class FilterColorShiny : public zqMusicFilter
+{
+public:
+    explicit FilterColorShiny(bool variantB)
+        : m_isB(variantB)
+    {
+    }
+    void process(zqVertex& point) override;
+    QString name() const override { return m_isB ? tr("Color Shiny B") : tr("Color Shiny A"); }
+
+private:
+    bool m_isB;
+};

@@ -1,0 +1,9 @@
+#include "FilterColorSweep.h"
+
+void FilterColorSweepA::process(zqVertex&)
+{
+}
+
+void FilterColorSweepB::process(zqVertex&)
+{
+}

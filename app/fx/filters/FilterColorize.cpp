@@ -1,0 +1,5 @@
+#include "FilterColorize.h"
+
+void FilterColorize::process(zqVertex&)
+{
+}

@@ -1,0 +1,5 @@
+#include "FilterCorners.h"
+
+void FilterCorners::process(zqVertex&)
+{
+}

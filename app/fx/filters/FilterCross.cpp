@@ -1,0 +1,5 @@
+#include "FilterCross.h"
+
+void FilterCross::process(zqVertex&)
+{
+}

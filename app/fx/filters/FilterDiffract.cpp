@@ -1,0 +1,5 @@
+#include "FilterDiffract.h"
+
+void FilterDiffract::process(zqVertex&)
+{
+}

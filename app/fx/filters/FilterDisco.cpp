@@ -1,0 +1,5 @@
+#include "FilterDisco.h"
+
+void FilterDisco::process(zqVertex&)
+{
+}

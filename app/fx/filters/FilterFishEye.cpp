@@ -1,0 +1,5 @@
+#include "FilterFishEye.h"
+
+void FilterFishEye::process(zqVertex&)
+{
+}

@@ -1,0 +1,5 @@
+#include "FilterFog.h"
+
+void FilterFog::process(zqVertex&)
+{
+}

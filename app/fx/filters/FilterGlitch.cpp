@@ -1,0 +1,5 @@
+#include "FilterGlitch.h"
+
+void FilterGlitch::process(zqVertex&)
+{
+}

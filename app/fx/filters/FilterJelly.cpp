@@ -1,0 +1,5 @@
+#include "FilterJelly.h"
+
+void FilterJelly::process(zqVertex&)
+{
+}

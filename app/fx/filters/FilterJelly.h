@@ -1,0 +1,19 @@
+#pragma once
+
+#include "zqMusicFilter.h"
+
+/// Squashes width and height in turn. Kinds 0 to 2 follow different beats.
+class FilterJelly : public zqMusicFilter
+{
+public:
+    explicit FilterJelly(int kind)
+        : m_kind(kind)
+    {
+    }
+    void process(zqVertex& point) override;
+    QString name() const override { return m_kind == 0 ? tr("Jelly A") : m_kind == 1 ? tr("Jelly B") : tr("Jelly C"); }
+    bool isMusicAware() const override { return true; }
+
+private:
+    int m_kind;
+};

@@ -1,0 +1,5 @@
+#include "FilterLens.h"
+
+void FilterLens::process(zqVertex&)
+{
+}

@@ -1,0 +1,5 @@
+#include "FilterLowPower.h"
+
+void FilterLowPower::process(zqVertex&)
+{
+}

@@ -1,0 +1,5 @@
+#include "FilterNoise.h"
+
+void FilterNoise::process(zqVertex&)
+{
+}

@@ -1,0 +1,5 @@
+#include "FilterOutline.h"
+
+void FilterOutline::process(zqVertex&)
+{
+}

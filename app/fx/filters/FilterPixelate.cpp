@@ -1,0 +1,5 @@
+#include "FilterPixelate.h"
+
+void FilterPixelate::process(zqVertex&)
+{
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "zqFilter.h"
+
+/// A: draws the picture as dots on a grid. B: pulls its strokes onto grid lines.
+class FilterPixelate : public zqFilter
+{
+public:
+    explicit FilterPixelate(bool variantB)
+        : m_isB(variantB)
+    {
+    }
+    void process(zqVertex& point) override;
+    QString name() const override { return m_isB ? tr("Pixelize B") : tr("Pixelize A"); }
+
+private:
+    bool m_isB;
+};

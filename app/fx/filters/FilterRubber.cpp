@@ -1,0 +1,5 @@
+#include "FilterRubber.h"
+
+void FilterRubber::process(zqVertex&)
+{
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "zqMusicFilter.h"
+#include "zqProperty.h"
+
+/// Stretches the picture like rubber, in and out with the beat.
+class FilterRubber : public zqMusicFilter
+{
+    Q_OBJECT
+    /// Of the drift.
+    ZQ_RANGE_PROPERTY(float, speed, 1, 0.5f, 2.5f)
+public:
+    /// @param amount of the push, laser units
+    FilterRubber(float amount, bool moveX, bool moveY, bool shade, bool animate)
+        : amount(amount)
+        , moveX(moveX)
+        , moveY(moveY)
+        , shade(shade)
+        , animate(animate)
+    {
+    }
+    void process(zqVertex& point) override;
+    QString name() const override { return tr("Rubber"); }
+    bool isMusicAware() const override { return true; }
+
+    float amount;
+    bool moveX;
+    bool moveY;
+    bool shade;
+    bool animate;
+};

@@ -1,0 +1,5 @@
+#include "FilterSector.h"
+
+void FilterSector::process(zqVertex&)
+{
+}

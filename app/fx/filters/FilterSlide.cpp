@@ -1,0 +1,5 @@
+#include "FilterSlide.h"
+
+void FilterSlide::process(zqVertex&)
+{
+}

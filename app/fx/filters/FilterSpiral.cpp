@@ -1,0 +1,5 @@
+#include "FilterSpiral.h"
+
+void FilterSpiral::process(zqVertex&)
+{
+}

@@ -1,0 +1,5 @@
+#include "FilterSquares.h"
+
+void FilterSquares::process(zqVertex&)
+{
+}

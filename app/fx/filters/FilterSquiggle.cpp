@@ -1,0 +1,5 @@
+#include "FilterSquiggle.h"
+
+void FilterSquiggle::process(zqVertex&)
+{
+}

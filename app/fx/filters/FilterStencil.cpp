@@ -1,0 +1,5 @@
+#include "FilterStencil.h"
+
+void FilterStencil::process(zqVertex&)
+{
+}

@@ -1,0 +1,5 @@
+#include "FilterStencil5.h"
+
+void FilterStencil5::process(zqVertex&)
+{
+}

@@ -1,0 +1,5 @@
+#include "FilterTelescope.h"
+
+void FilterTelescope::process(zqVertex&)
+{
+}

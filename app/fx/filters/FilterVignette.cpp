@@ -1,0 +1,5 @@
+#include "FilterVignette.h"
+
+void FilterVignette::process(zqVertex&)
+{
+}

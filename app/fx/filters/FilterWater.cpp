@@ -1,0 +1,5 @@
+#include "FilterWater.h"
+
+void FilterWater::process(zqVertex&)
+{
+}

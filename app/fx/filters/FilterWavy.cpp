@@ -1,0 +1,5 @@
+#include "FilterWavy.h"
+
+void FilterWavy::process(zqVertex&)
+{
+}

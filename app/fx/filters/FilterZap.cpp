@@ -1,0 +1,5 @@
+#include "FilterZap.h"
+
+void FilterZap::process(zqVertex&)
+{
+}

@@ -1,0 +1,5 @@
+#include "FilterZig.h"
+
+void FilterZig::process(zqVertex&)
+{
+}

@@ -1,0 +1,5 @@
+#include "FilterZoom.h"
+
+void FilterZoom::process(zqVertex&)
+{
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+class zqMusicManager;
+
+/// What the effects hear, as plain values. All 0 without music.
+struct zqEffectMusic
+{
+    /// A beat clock locked to the tempo nearest its own one.
+    struct Tempo
+    {
+        float bpm = 0;
+        float step = 0; ///< beats a sound block (1/60 s)
+        float phase = 0; ///< 0 to 1
+        float phasePulse = 0; ///< raised near a beat, then falls to 0 within it
+        float pulse = 0; ///< 1 on a beat, then falls to 0 within it
+    };
+    /// One band of the music, followed in several ways, each 0 to 1.
+    struct Reactor
+    {
+        float output = 0;
+        float signal = 0; ///< how much the band stands out, held and decaying
+        float stat = 0; ///< the same at this moment
+        float spin = 0; ///< place in a spin that the music starts, 0 at rest
+        float spinPhase = 0; ///< turns on by a quarter of the spin's way
+        float walkPhase = 0; ///< turns with the tracked beat
+    };
+
+    static zqEffectMusic read(const zqMusicManager* manager);
+
+    float bass = 0; ///< 0 to 1
+    float mids = 0; ///< 0 to 2
+    float high = 0; ///< 0 to 3
+    float volume = 0; ///< 0 to 1
+    float rhythm = 0; ///< 0 to 1
+    float surprise = 0; ///< a band stands out, 0 to 1
+    float warm = 0; ///< the beat that returns, 0 to 1
+    float fresh = 0; ///< sounds not heard for a while, 0 to 1
+    float bpm = 0; ///< the chosen tempo, 0 when unknown
+    float fastPulse = 0; ///< beats of the two tempo trackers: 1 on a beat, 0 a beat length later
+    float slowPulse = 0;
+    float slowBpm = 0;
+    bool isSilent = true; ///< by level, by rhythm or by the gate of the beat-stepped content
+    Tempo tempo20; ///< named by the tempo that each prefers
+    Tempo tempo40;
+    Tempo tempo117;
+    Tempo tempo175;
+    Reactor reactor1;
+    Reactor reactor2;
+    Reactor reactor3;
+    Reactor reactor4;
+
+    /// Treble times bass, each at least a half: 0.25 in silence.
+    float energy() const { return (high + 0.5f) * (bass + 0.5f); }
+    /// Energy, surprise or fresh sounds exceed a threshold.
+    bool isLively(float threshold) const { return energy() > threshold || surprise > threshold || fresh > threshold; }
+};

@@ -1,0 +1,39 @@
+#include "zqMusicFilter.h"
+
+#include "zqCore.h"
+#include "zqFilterMath.h"
+
+static constexpr int PointsPerReading = 100;
+
+const zqMusicManager* zqMusicFilter::s_manager = nullptr;
+
+const zqMusicManager* zqMusicFilter::musicManager()
+{
+    if (s_manager)
+        return s_manager;
+    const zqCore* core = zqCore::instance();
+    return core ? core->musicManager() : nullptr;
+}
+
+void zqMusicFilter::listen()
+{
+    const float lastBpm = m_music.bpm;
+    m_pointsLeft = PointsPerReading - 1;
+    m_music = zqEffectMusic::read(musicManager());
+    if (m_music.bpm != lastBpm)
+        m_rates = {};
+}
+
+float zqMusicFilter::beatRate(float preferredBpm)
+{
+    const auto fold = [&] {
+        return zqFilterMath::normalizeToBPM(preferredBpm, m_music.bpm) / 60;
+    };
+    for (Rate& rate : m_rates) {
+        if (rate.preferredBpm == 0)
+            rate = {preferredBpm, fold()};
+        if (rate.preferredBpm == preferredBpm)
+            return rate.perSecond;
+    }
+    return fold();
+}

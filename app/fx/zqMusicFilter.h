@@ -1,0 +1,47 @@
+#pragma once
+
+#include "zqEffectMusic.h"
+#include "zqFilter.h"
+
+#include <array>
+
+/// Base of the effects that move with the music. Time runs with the processed points. The music is read every few
+/// milliseconds, so that a point costs no look-up.
+class zqMusicFilter : public zqFilter
+{
+public:
+    static constexpr float SecondsPerPoint = 1.0f / 30000;
+    static constexpr float BlocksPerPoint = 0.002f; ///< a sound block lasts 500 points
+
+    using zqFilter::zqFilter;
+
+    /// Whom all effects hear in place of the core's music, for programs without a core; null ends that.
+    static void setMusicManager(const zqMusicManager* manager) { s_manager = manager; }
+
+protected:
+    /// The music at this point. Call it once for each, first of all.
+    const zqEffectMusic& hear()
+    {
+        if (--m_pointsLeft < 0)
+            listen();
+        return m_music;
+    }
+    /// Beats a second, with the tempo folded by octaves to the one nearest the preferred; that one while none is known.
+    float beatRate(float preferredBpm);
+    /// For what the values of `hear` don't tell; null without music.
+    static const zqMusicManager* musicManager();
+
+private:
+    struct Rate
+    {
+        float preferredBpm = 0; ///< 0 marks a free place
+        float perSecond = 0;
+    };
+
+    void listen();
+
+    static const zqMusicManager* s_manager;
+    zqEffectMusic m_music;
+    int m_pointsLeft = 0;
+    std::array<Rate, 8> m_rates; ///< folded for the tempo of m_music
+};
