@@ -8,8 +8,6 @@
 #include "zqSetupKey.h"
 #include "zqVisualizationTask.h"
 
-#include <QCoreApplication>
-
 static constexpr int PreviewLayer = 2;
 static constexpr int AllDevices = -1;
 static constexpr float Percent = 100;
@@ -46,11 +44,6 @@ zqDeadzoneSetup::zqDeadzoneSetup(const QString& projectorId, zqHardwareFilter* f
     edit(&zqDeadzoneSetup::widthChanged, &Deadzone::setWidth);
     edit(&zqDeadzoneSetup::heightChanged, &Deadzone::setHeight);
     edit(&zqDeadzoneSetup::attenuationChanged, &Deadzone::setAttenuation);
-
-    connect(qApp, &QCoreApplication::aboutToQuit, this, [this] {
-        set_preview(false);
-        save();
-    });
 }
 
 zqDeadzoneSetup::~zqDeadzoneSetup() = default;

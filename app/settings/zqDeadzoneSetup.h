@@ -28,7 +28,7 @@ public:
 
 public slots:
     void restore(bool isReset = false);
-    /// Zones reach the settings file only here; the page calls it when it closes.
+    /// Zones reach the settings file only here: when the page closes, and at quit.
     void save();
     void add();
     /// Back to the one zone in the middle.

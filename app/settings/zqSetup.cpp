@@ -154,6 +154,7 @@ void zqSetup::watchCalibration()
         connect(projector->deadzone(), &zqDeadzoneSetup::previewChanged, this, update);
     connect(m_testPatterns, &zqTestPatternsSetup::isActiveChanged, this, update);
     connect(m_testPatterns, &zqTestPatternsSetup::currentTestVisualizerChanged, this, update);
+    connect(qApp, &QCoreApplication::aboutToQuit, this, &zqSetup::endCalibration);
 }
 
 void zqSetup::updateIsEffectsBlocked()
@@ -162,6 +163,16 @@ void zqSetup::updateIsEffectsBlocked()
     const bool isPreview = std::any_of(projectors.begin(), projectors.end(),
         [](const zqProjectorSetup* projector) { return projector->deadzone()->get_preview(); });
     update_isEffectsBlocked(isPreview || m_testPatterns->isShown());
+}
+
+/// At quit the pages may still be open, and the output must not hold their pictures.
+void zqSetup::endCalibration()
+{
+    for (const zqProjectorSetup* projector : m_multipleProjectors->projectors()->items()) {
+        projector->deadzone()->set_preview(false);
+        projector->deadzone()->save();
+    }
+    m_testPatterns->set_isActive(false);
 }
 
 void zqSetup::setBurnPages(bool value)

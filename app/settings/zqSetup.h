@@ -84,6 +84,7 @@ private:
     void applyZoom();
     void watchCalibration();
     void updateIsEffectsBlocked();
+    void endCalibration();
 
     zqBpmSetup* m_bpm;
     zqColorFaderSetup* m_colorFader;

@@ -6,7 +6,6 @@
 #include "zqTestPatterns.h"
 #include "zqVisualizationTask.h"
 
-#include <QCoreApplication>
 #include <qqml.h>
 
 static constexpr int PatternLayer = 1;
@@ -24,7 +23,6 @@ zqTestPatternsSetup::zqTestPatternsSetup(const zqMultipleProjectorsSetup* projec
     initTestModes(projectors);
     connect(this, &zqTestPatternsSetup::isActiveChanged, this, &zqTestPatternsSetup::onActiveChanged);
     connect(this, &zqTestPatternsSetup::currentTestVisualizerChanged, this, &zqTestPatternsSetup::applyVis);
-    connect(qApp, &QCoreApplication::aboutToQuit, this, [this] { set_isActive(false); });
 }
 
 zqTestPatternsSetup::~zqTestPatternsSetup() = default;

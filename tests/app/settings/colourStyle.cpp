@@ -1,0 +1,74 @@
+#include "Settings.h"
+#include "TestShell.h"
+#include "zqAbstractApp.h"
+#include "zqColorStyleFilter.h"
+#include "zqColorStyleItem.h"
+#include "zqFilterManager.h"
+
+#include <gtest/gtest.h>
+
+struct ColourStyle : testing::Test
+{
+    ColourStyle()
+    {
+        style->init({&images, &dancers}, shell.effects);
+        dancers.set_isActive(true);
+    }
+    ~ColourStyle() override { dancers.set_isActive(false); }
+    bool isInstalled() const { return shell.core()->filterManager()->preGlobalFilter() == style->filter(); }
+
+    FreshSettings fresh;
+    TestShell shell;
+    zqColorStyleSetup* style = shell.setup->colorStyle();
+    zqAbstractApp dancers{"dancersApp", "Dancers", nullptr};
+    zqAbstractApp images{"imagesApp", "Images", nullptr};
+};
+
+TEST_F(ColourStyle, RecoloursThePagesThatTheUserChose)
+{
+    EXPECT_TRUE(isInstalled());
+    shell.effects->set_isBlocked(true);
+    EXPECT_FALSE(isInstalled());
+    shell.effects->set_isBlocked(false);
+    dancers.set_isActive(false);
+    images.set_isActive(true);
+    EXPECT_FALSE(isInstalled());
+    style->model()->get(style->model()->indexById("imagesApp"))->set_enabled(true);
+    EXPECT_TRUE(isInstalled());
+    EXPECT_TRUE(settings().value("imagesApp/colorStyleEnabled").toBool());
+    images.set_isActive(false);
+}
+
+TEST_F(ColourStyle, GivesEachContentAnotherEffect)
+{
+    const auto current = [this] {
+        return style->filter()->get_currentFilterIndex();
+    };
+    for (int i = 0; i < 50; ++i) {
+        const int before = current();
+        style->update();
+        ASSERT_NE(current(), before);
+    }
+    style->setEnabledAll(false);
+    EXPECT_EQ(current(), -1);
+    const QString only = style->effectsModel()->effectName(3);
+    style->setEnabled(only, true);
+    style->update();
+    EXPECT_EQ(current(), 3);
+
+    style->restore(true);
+    style->restore();
+    EXPECT_EQ(style->effectsModel()->enabledEffects().size(), style->effectsModel()->effects().size())
+        << "a reset is saved too";
+}
+
+TEST_F(ColourStyle, PaintsInTheBaseColour)
+{
+    style->setEnabledAll(false);
+    style->set_isRandomColor(false);
+    style->set_baseColor(510);
+    zqVertex point(0, 0, 1, 0, 0);
+    shell.core()->filterManager()->preGlobalFilter()->process(point);
+    EXPECT_LT(point.r(), 0.01f);
+    EXPECT_GT(point.g(), 0.9f);
+}

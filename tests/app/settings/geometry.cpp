@@ -1,0 +1,104 @@
+#include "SettingsTest.h"
+#include "zqVisualizationTask.h"
+#include "zqVisualizer.h"
+
+#include <QCoreApplication>
+
+TEST_F(SettingsTest, MoveBothZoomsTogetherWhileLocked)
+{
+    zqImageSetup* image = projector()->image();
+    setup->set_isZoomValue(false);
+    EXPECT_FALSE(image->get_isPositionXAvailable());
+    image->set_maxZoomYValue(60);
+    EXPECT_EQ(image->get_maxZoomXValue(), 60);
+    EXPECT_FLOAT_EQ(filters()->hardwareFilter()->scaleFilter()->xScale(), 0.6f);
+    EXPECT_TRUE(image->get_isPositionXAvailable());
+
+    image->set_isLockZoom(false);
+    image->set_maxZoomYValue(100);
+    EXPECT_EQ(image->get_maxZoomXValue(), 60);
+    EXPECT_FALSE(image->get_isPositionYAvailable());
+    setup->set_isZoomValue(true);
+    EXPECT_TRUE(image->get_isPositionYAvailable()) << "the whole picture is smaller than the projection";
+    image->set_isLockZoom(true);
+    EXPECT_EQ(image->get_maxZoomYValue(), 60);
+}
+
+TEST_F(SettingsTest, ContinueTheTiltFromTheOtherEdge)
+{
+    zqProjectionSetup* projection = setup->projection();
+    const std::pair<float, float> moves[] = {{0.4f, 0.4f}, {1.02f, -1}, {-1.3f, 1}};
+    for (const auto& [to, expected] : moves) {
+        projection->setX(to);
+        EXPECT_EQ(projection->get_x(), expected);
+    }
+    EXPECT_FLOAT_EQ(filters()->rotate3dFilter()->x(), 3.1415927f);
+}
+
+TEST_F(SettingsTest, KeepDeadZonesOverAnyNumberOfStarts)
+{
+    zqDeadzoneSetup* zones = projector()->deadzone();
+    for (int value = 1; value <= 100; ++value) {
+        zones->set_attenuation(value);
+        zones->set_positionX(-value);
+        zones->set_positionY(value);
+        zones->set_width(value);
+        zones->set_height(101 - value);
+        zones->save();
+        zones->restore();
+        EXPECT_EQ(zones->get_attenuation(), value);
+        EXPECT_EQ(zones->get_positionX(), -value);
+        EXPECT_EQ(zones->get_positionY(), value);
+        EXPECT_EQ(zones->get_width(), value);
+        EXPECT_EQ(zones->get_height(), 101 - value);
+    }
+}
+
+TEST_F(SettingsTest, SaveDeadZonesAndEndThePreviewAtQuit)
+{
+    zqDeadzoneSetup* zones = projector(1)->deadzone();
+    const auto filter = [this] {
+        return filters()->hardwareFilter2()->deadzone();
+    };
+    zones->set_enabled(true);
+    zones->set_width(30);
+    zones->add();
+    zones->set_positionX(-60);
+    zones->set_preview(true);
+    EXPECT_TRUE(filter()->isBlocked()) << "the outlines would be dimmed";
+    QMetaObject::invokeMethod(qApp, "aboutToQuit");
+    EXPECT_FALSE(filter()->isBlocked());
+
+    restart();
+    EXPECT_TRUE(filter()->isEnabled());
+    const auto restored = filter()->deadzones();
+    ASSERT_EQ(restored.size(), 2u);
+    EXPECT_FLOAT_EQ(float(restored[0].rect().x()), -0.6f);
+    EXPECT_FLOAT_EQ(float(restored[1].rect().x()), 0);
+    EXPECT_FLOAT_EQ(float(restored[1].rect().width()), 0.3f);
+    projector(1)->deadzone()->clear();
+    EXPECT_EQ(filter()->deadzones().size(), 1u);
+    EXPECT_EQ(projector(1)->deadzone()->get_width(), 50);
+}
+
+TEST_F(SettingsTest, ShowTestPatternsWhileTheyAreOpen)
+{
+    zqTestPatternsSetup* patterns = setup->testPatterns();
+    const auto shown = [this] {
+        const zqVisualizer* top = core->task()->getTopVisualizer();
+        return top ? top->visualizerName() : QString();
+    };
+    patterns->set_isActive(true);
+    patterns->set_currentTestVisualizer(1);
+    EXPECT_EQ(shown(), "Square");
+    projector()->deadzone()->set_preview(true);
+    EXPECT_EQ(shown(), "Deadzone");
+    projector()->deadzone()->set_preview(false);
+    EXPECT_EQ(shown(), "Square");
+    patterns->set_isActive(false);
+    EXPECT_EQ(shown(), "");
+    patterns->set_isActive(true);
+    EXPECT_EQ(shown(), "Square");
+    patterns->set_currentTestVisualizer(9);
+    EXPECT_EQ(shown(), "");
+}
