@@ -312,7 +312,7 @@ bool zqVisManager::addVisualizer(const zqVisualizeItem& item, bool withSort)
 
     zqVisualizeItem entry = item;
     if (entry.fx.isEmpty())
-        entry.fx = settings()->value(settingsKey(item.id, "fx")).toString();
+        entry.fx = storedFx(item.id, {});
     if (entry.duration == NoDuration)
         entry.duration
             = std::max(NoDuration, settings()->value(settingsKey(item.id, "duration"), NoDuration).toDouble());
@@ -407,18 +407,25 @@ void zqVisManager::rename(const QString& id)
 {
     if (id == m_id)
         return;
-    const QString formerId = std::exchange(m_id, id);
+    for (const zqVisualizeItem& item : qAsConst(m_visualizers))
+        forgetAssignments(item.id);
+    update_id(id);
     for (const zqVisualizeItem& item : qAsConst(m_visualizers)) {
-        const QString formerPrefix = SettingsPrefix + formerId + "/" + item.id;
-        settings()->remove(formerPrefix + "/fx");
-        settings()->remove(formerPrefix + "/duration");
-        if (!item.fx.isEmpty())
-            settings()->setValue(settingsKey(item.id, "fx"), item.fx);
-        if (item.hasDuration())
-            settings()->setValue(settingsKey(item.id, "duration"), item.duration);
+        settings()->setValue(settingsKey(item.id, "fx"), item.fx);
+        settings()->setValue(settingsKey(item.id, "duration"), item.duration);
     }
-    settings()->remove(SettingsPrefix + formerId + "/name");
     settings()->setValue(SettingsPrefix + m_id + "/name", m_currentId);
+}
+
+QString zqVisManager::storedFx(const QString& visualizerId, const QString& fallback) const
+{
+    return settings()->value(settingsKey(visualizerId, "fx"), fallback).toString();
+}
+
+void zqVisManager::forgetAssignments(const QString& visualizerId) const
+{
+    settings()->remove(settingsKey(visualizerId, "fx"));
+    settings()->remove(settingsKey(visualizerId, "duration"));
 }
 
 // Settings of an entry

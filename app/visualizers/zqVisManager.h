@@ -57,6 +57,10 @@ public:
 
     /// Takes another id; the entries keep their settings.
     void rename(const QString& id);
+    /// The effect in the settings, which may be none; the fallback when the user has never chosen for this entry.
+    QString storedFx(const QString& visualizerId, const QString& fallback) const;
+    /// Drops the stored effect and duration.
+    void forgetAssignments(const QString& visualizerId) const;
 
 public slots:
     void setActive(bool active);

@@ -29,15 +29,17 @@ bool zqVisualizeItem::operator==(const zqVisualizeItem& other) const
         && isManuallyAdded == other.isManuallyAdded && filePath == other.filePath && duration == other.duration;
 }
 
+bool isVisualizerEnabled(const QString& id, bool fallback)
+{
+    return zqSettingsWrapper::instance()->settings()->value("visualizers/" + id + "/enabled", fallback).toBool();
+}
+
 void insertVisualizer(zqVisualizer* visualizer, QMap<QString, zqVisualizeItem>& map, bool isManuallyAdded,
     const QString& filePath, const QString& id)
 {
     const QString name = visualizer->visualizerName();
     zqVisualizeItem item(id.isEmpty() ? name : id, name, std::shared_ptr<zqVisualizer>(visualizer));
-    item.enabled = zqSettingsWrapper::instance()
-                       ->settings()
-                       ->value("visualizers/" + item.id + "/enabled", item.id != InitiallyDisabledId)
-                       .toBool();
+    item.enabled = isVisualizerEnabled(item.id, item.id != InitiallyDisabledId);
     item.filePath = filePath;
     item.isManuallyAdded = isManuallyAdded;
     if (map.contains(item.id))

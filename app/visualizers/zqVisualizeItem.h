@@ -37,6 +37,9 @@ public:
 };
 Q_DECLARE_METATYPE(zqVisualizeItem)
 
+/// Whether the user wants steps to visit the entry; the fallback while they have not said.
+bool isVisualizerEnabled(const QString& id, bool fallback);
+
 /// Wraps a new visualizer, which the entry then owns, and puts it into a map for a group to take. Without an id the
 /// visualizer's name serves; an entry of the same id is replaced. Whether it is enabled comes from the settings.
 void insertVisualizer(zqVisualizer* visualizer, QMap<QString, zqVisualizeItem>& map, bool isManuallyAdded = false,

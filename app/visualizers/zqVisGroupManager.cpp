@@ -1,0 +1,84 @@
+#include "zqVisGroupManager.h"
+
+#include "zqCustomVisGroupCreator.h"
+#include "zqCustomVisGroupManager.h"
+
+#include <QSet>
+#include <qqml.h>
+
+zqVisGroupManager::zqVisGroupManager(QObject* parent)
+    : QObject(parent)
+    , m_customVisGroupManager(new zqCustomVisGroupManager(this))
+    , m_groups(new zqVisGroupListModel(this))
+    , m_externalGroups(new zqVisGroupListModel(this))
+{
+    qmlRegisterAnonymousType<zqCustomVisGroupManager>("Corvane", 1);
+    qmlRegisterAnonymousType<zqVisGroup>("Corvane", 1);
+    connect(m_customVisGroupManager, &zqCustomVisGroupManager::groupAdded, this, &zqVisGroupManager::addGroup);
+    connect(m_customVisGroupManager, &zqCustomVisGroupManager::groupRemoved, this, [this](const QString& id) {
+        const int row = m_groups->indexOf(m_groups->byUid(id));
+        if (row < 0)
+            return;
+        m_groups->remove(row);
+        emit groupRemoved(row);
+    });
+    m_customVisGroupManager->init(this);
+}
+
+QVector<zqVisGroup*> zqVisGroupManager::allGroups() const
+{
+    return m_groups->items() + m_externalGroups->items();
+}
+
+void zqVisGroupManager::addGroup(zqVisGroup* group)
+{
+    m_groups->append(group);
+    emit groupAdded(group);
+}
+
+void zqVisGroupManager::removeGroup(int groupIndex)
+{
+    m_customVisGroupManager->removeCustomGroup(
+        groupIndex - m_groups->count() + m_customVisGroupManager->groups()->count());
+}
+
+zqVisGroup* zqVisGroupManager::findGroupById(const QString& id) const
+{
+    zqVisGroup* group = m_groups->byUid(id);
+    return group ? group : m_externalGroups->byUid(id);
+}
+
+QPair<QString, QString> zqVisGroupManager::findRootCustomItem(const zqVisGroup* group, const QString& id) const
+{
+    QPair<QString, QString> entry(group->get_groupId(), id);
+    // A file edited by hand can refer to itself.
+    QSet<QPair<QString, QString>> visited;
+    while (const auto* playlist = qobject_cast<const zqCustomVisGroup*>(group)) {
+        visited.insert(entry);
+        const auto& items = playlist->customItems();
+        const auto item = std::find_if(items.begin(), items.end(),
+            [&entry](const zqCustomVisGroupItem& candidate) { return candidate.id == entry.second; });
+        if (item == items.end() || visited.contains({item->groupId, item->sourceId}))
+            break;
+        entry = {item->groupId, item->sourceId};
+        group = findGroupById(entry.first);
+    }
+    return entry;
+}
+
+bool zqVisGroupManager::isUniqueCustomGroupId(const QString& id, const zqVisGroup* group) const
+{
+    // The draft has settings under its id, too.
+    const QVector<zqVisGroup*> groups = allGroups() << m_customVisGroupManager->customVisGroupCreator()->newGroup();
+    return std::none_of(groups.begin(), groups.end(),
+        [&](const zqVisGroup* other) { return other != group && other->get_groupId() == id; });
+}
+
+QString zqVisGroupManager::nameProblem(const QString& name, const zqVisGroup* group) const
+{
+    if (!isUniqueCustomGroupId(name, group))
+        return tr("The group with the same name exist. Please choose unique name");
+    if (!zqCustomVisGroup::isValidId(name))
+        return tr("The A-Z, 0-9, '_' and '(')' allowed. Please choose other name");
+    return {};
+}

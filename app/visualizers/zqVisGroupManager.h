@@ -1,0 +1,52 @@
+#pragma once
+
+#include "zqVisGroupListModel.h"
+
+#include <QPair>
+
+class zqCustomVisGroupManager;
+
+/// Finds every visualizer group of the program by its id. `groups` are those of the playlists page, the user's
+/// playlists last; `externalGroups` belong to other pages.
+class zqVisGroupManager : public QObject
+{
+    Q_OBJECT
+    Q_PROPERTY(zqCustomVisGroupManager* customVisGroupManager READ customVisGroupManager CONSTANT)
+    Q_PROPERTY(zqObjectListModelBase* groups READ groupsBase CONSTANT)
+    Q_PROPERTY(zqObjectListModelBase* externalGroups READ externalGroupsBase CONSTANT)
+public:
+    explicit zqVisGroupManager(QObject* parent);
+
+    zqCustomVisGroupManager* customVisGroupManager() const { return m_customVisGroupManager; }
+    zqVisGroupListModel* groups() const { return m_groups; }
+    zqVisGroupListModel* externalGroups() const { return m_externalGroups; }
+    /// `groups`, then `externalGroups`.
+    QVector<zqVisGroup*> allGroups() const;
+
+    /// Null when there is no such group.
+    zqVisGroup* findGroupById(const QString& id) const;
+    /// Follows an entry through playlists to the group that really holds it: that group's id and the entry's there.
+    QPair<QString, QString> findRootCustomItem(const zqVisGroup* group, const QString& id) const;
+    /// Whether no group but this one has that id; null for no exception.
+    bool isUniqueCustomGroupId(const QString& id, const zqVisGroup* group) const;
+    /// Why a playlist can't have that name, in words for the user; empty when it can.
+    QString nameProblem(const QString& name, const zqVisGroup* group) const;
+
+public slots:
+    void addGroup(zqVisGroup* group);
+    void addExternalGroup(zqVisGroup* group) { m_externalGroups->append(group); }
+    /// Deletes the playlist at that row of `groups`, if the user agrees.
+    void removeGroup(int groupIndex);
+
+signals:
+    void groupAdded(zqVisGroup* group);
+    void groupRemoved(int index);
+
+private:
+    zqObjectListModelBase* groupsBase() const { return m_groups; }
+    zqObjectListModelBase* externalGroupsBase() const { return m_externalGroups; }
+
+    zqCustomVisGroupManager* m_customVisGroupManager;
+    zqVisGroupListModel* m_groups;
+    zqVisGroupListModel* m_externalGroups;
+};
