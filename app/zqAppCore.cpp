@@ -4,12 +4,15 @@
 #include "zqAutoApp.h"
 #include "zqAutoPlayCtrl.h"
 #include "zqBaseAppManager.h"
+#include "zqButtonHotkeyManager.h"
 #include "zqDataDispatcher.h"
+#include "zqHotkeyManager.h"
 #include "zqLogger.h"
 #include "zqNotificationManager.h"
 #include "zqQmlContextObject.h"
 #include "zqSettingsWrapper.h"
 #include "zqSimpleCrypt.h"
+#include "zqSliderHotkeyManager.h"
 #include "zqUpdateChecker.h"
 
 #include <QCoreApplication>
@@ -83,6 +86,10 @@ void zqAppCore::startMainApp()
     m_updateChecker->setEnabled(m_setup->get_isCheckUpdate());
 
     m_notificationManager = new zqNotificationManager(this);
+    m_shortcutManager = new zqShortcutManager(this);
+    m_hotkeyManager = new zqHotkeyManager(this);
+    m_buttonHotkeyManager = new zqButtonHotkeyManager(this);
+    m_sliderHotkeyManager = new zqSliderHotkeyManager(this);
     m_autoPlayCtrl = new zqAutoPlayCtrl(this);
     if (m_fxManager)
         connect(m_setup, &zqSetup::isEffectsBlockedChanged, m_fxManager, &zqFxManager::set_isBlocked);

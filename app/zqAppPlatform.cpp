@@ -4,6 +4,7 @@
 #include "zqSingleInstance.h"
 #include "zqSoundInputManager.h"
 #include "zqSvgFontManager.h"
+#include "zqSwitch.h"
 #include "zqTools.h"
 #include "zqTraceManager.h"
 
@@ -55,6 +56,8 @@ void zqAppPlatform::registerMetaTypes()
 {
     zqFontControl::registerMetaTypes();
     zqSoundInputManager::registerMetaTypes();
+    zqShortcutItem::registerMetaTypes();
+    zqSwitch::registerMetaTypes();
 }
 
 zqAppPlatform::zqAppPlatform(QQmlApplicationEngine* engine, QObject* parent)

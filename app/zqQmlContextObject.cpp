@@ -1,10 +1,11 @@
 #include "zqQmlContextObject.h"
 
-#include "zqAbstractHotkeyManager.h"
+#include "zqButtonHotkeyManager.h"
 #include "zqDialogs.h"
 #include "zqFilterManager.h"
 #include "zqSettingsWrapper.h"
 #include "zqSingleInstance.h"
+#include "zqSliderHotkeyManager.h"
 #include "zqVisualizationTask.h"
 
 #include <QDesktopServices>
@@ -21,6 +22,7 @@ void zqQmlContextObject::registerMetaTypes()
     zqAutoPlayTimer::registerMetatypes();
     zqPlayMode::registerMetatypes();
     zqSetup::registerMetaTypes();
+    zqSlider::registerMetaTypes();
 }
 
 zqQmlContextObject::zqQmlContextObject(zqAppCore* appCore, QObject* parent)
@@ -28,8 +30,10 @@ zqQmlContextObject::zqQmlContextObject(zqAppCore* appCore, QObject* parent)
     , m_appCore(appCore)
     , m_appManager(appCore->appManager())
     , m_audioDecoder(appCore->core()->audioDecoder())
+    , m_buttonHotkeyManager(appCore->buttonHotkeyManager())
     , m_hotkeyManager(appCore->hotkeyManager())
     , m_autoPlayCtrl(appCore->autoPlayCtrl())
+    , m_sliderHotkeyManager(appCore->sliderHotkeyManager())
     , m_laserController(appCore->core()->laserController())
     , m_mainWindowLogic(new zqMainWindowLogic(this))
     , m_setup(appCore->setup())

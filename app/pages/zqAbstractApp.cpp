@@ -91,9 +91,14 @@ bool zqAbstractApp::setEffectFromShortcut(const zqShortcutItem& item)
 bool zqAbstractApp::setSliderValueFromShortcut(const zqShortcutItem& item)
 {
     const zqAppCore* core = zqAppCore::instance();
+    zqBaseSlider* slider
+        = item.isValid() && core && core->setup() ? core->setup()->sliderManager()->findSlider(item.id()) : nullptr;
     bool isNumber = false;
-    const double value = item.data().toDouble(&isNumber);
-    return item.isValid() && isNumber && core && core->setup() && core->setup()->setSliderValue(item.id(), value);
+    const float value = item.data().toFloat(&isNumber);
+    if (!slider || !isNumber)
+        return false;
+    slider->setValue(value);
+    return true;
 }
 
 zqVisualizeItem zqAbstractApp::getVisItem(const QString&) const

@@ -37,6 +37,7 @@ zqSetup::zqSetup(QObject* parent)
     // Lives as long as the process: what ends after this object still finds it.
     , m_multipleProjectors(new zqMultipleProjectorsSetup(this, qApp))
     , m_projection(new zqProjectionSetup(this))
+    , m_sliderManager(new zqSliderManager(this))
     , m_testPatterns(new zqTestPatternsSetup(m_multipleProjectors, this))
 {
     qmlRegisterAnonymousType<zqBpmSetup>("Corvane", 1);

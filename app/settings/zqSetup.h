@@ -6,6 +6,7 @@
 #include "zqHueColorSetup.h"
 #include "zqMultipleProjectorsSetup.h"
 #include "zqProjectionSetup.h"
+#include "zqSliderManager.h"
 #include "zqTestPatternsSetup.h"
 
 /// The program's global settings, and the way to all others. Each change is saved and takes effect at once.
@@ -18,6 +19,7 @@ class zqSetup : public zqStoredObject
     Q_PROPERTY(zqHueColorSetup* hueColor READ hueColor CONSTANT)
     Q_PROPERTY(zqMultipleProjectorsSetup* multipleProjectors READ multipleProjectors CONSTANT)
     Q_PROPERTY(zqProjectionSetup* projection READ projection CONSTANT)
+    Q_PROPERTY(zqSliderManager* sliderManager READ sliderManager CONSTANT)
     Q_PROPERTY(zqTestPatternsSetup* testPatterns READ testPatterns CONSTANT)
 
     /// Whether `zoomValue` acts; not saved.
@@ -58,10 +60,8 @@ public:
     zqHueColorSetup* hueColor() const { return m_hueColor; }
     zqMultipleProjectorsSetup* multipleProjectors() const { return m_multipleProjectors; }
     zqProjectionSetup* projection() const { return m_projection; }
+    zqSliderManager* sliderManager() const { return m_sliderManager; }
     zqTestPatternsSetup* testPatterns() const { return m_testPatterns; }
-
-    /// False when there is no slider of that id.
-    virtual bool setSliderValue(const QString& /*sliderId*/, double /*value*/) { return false; }
 
 public slots:
     /// Reads the settings again, or returns them to their defaults: all, or those of one page.
@@ -92,5 +92,6 @@ private:
     zqHueColorSetup* m_hueColor;
     zqMultipleProjectorsSetup* m_multipleProjectors;
     zqProjectionSetup* m_projection;
+    zqSliderManager* m_sliderManager;
     zqTestPatternsSetup* m_testPatterns;
 };

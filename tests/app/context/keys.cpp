@@ -1,21 +1,12 @@
 #include "ScriptedDialogs.h"
 #include "Settings.h"
 #include "TestShell.h"
-#include "zqAbstractHotkeyManager.h"
+#include "zqHotkeyManager.h"
 #include "zqQmlContextObject.h"
 
 #include <QKeyEvent>
 #include <QSignalSpy>
 #include <gtest/gtest.h>
-
-/// Records the next key.
-struct Recorder : zqAbstractHotkeyManager
-{
-    using zqAbstractHotkeyManager::zqAbstractHotkeyManager;
-    void setShortcut(QKeyEvent* event) override { recorded += event->text(); }
-
-    QString recorded;
-};
 
 struct Page : zqAbstractApp
 {
@@ -35,7 +26,7 @@ class ShellWithCore : public TestShell
 public:
     ShellWithCore()
     {
-        m_hotkeyManager = recorder = new Recorder(this);
+        m_hotkeyManager = new zqHotkeyManager(this);
         m_soundInputManager = new zqSoundInputManager(m_core->soundDeviceManager(), m_core->musicManager(), this);
         auto* manager = new zqBaseAppManager(this);
         setAppManager(manager);
@@ -43,7 +34,6 @@ public:
         manager->setActiveApp(page);
     }
 
-    Recorder* recorder;
     Page* page;
 };
 
@@ -65,16 +55,17 @@ TEST_F(Window, GivesAKeyToTheFirstWhoWantsIt)
 {
     context.setWindow(&window);
     QSignalSpy clicks(&context, &zqQmlContextObject::requestButtonActivate);
-    shell.hotkeys->bind("b", {"play", zqShortcutItem::BUTTON_TYPE, 0, {}});
+    shell.hotkeys->set({"play", zqShortcutItem::BUTTON_TYPE, 0, {}}, "b");
     press("b");
     press("x");
     ASSERT_EQ(clicks.count(), 1);
     EXPECT_EQ(clicks[0][0], "play");
     EXPECT_EQ(shell.page->pressed, "x");
 
-    shell.recorder->update_isSetMode(true);
+    shell.hotkeyManager()->initShortcutItem("rings");
+    shell.hotkeyManager()->set_isSetMode(true);
     press("b");
-    EXPECT_EQ(shell.recorder->recorded, "b");
+    EXPECT_EQ(shell.hotkeyManager()->get_shortcut(), "b");
     EXPECT_EQ(clicks.count(), 1);
 }
 

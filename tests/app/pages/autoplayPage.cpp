@@ -141,7 +141,7 @@ TEST_F(AutoplayPage, ItsListFollowsHotkeysAndTicks)
     start();
     zqAppModel* model = page->model();
     QSignalSpy changes(model, &QAbstractItemModel::dataChanged);
-    shell->hotkeys->bind("b", {"beams", zqShortcutItem::APP_TYPE, 0, {}});
+    shell->hotkeys->set({"beams", zqShortcutItem::APP_TYPE, 0, {}}, "b");
     page->setEnabled("clock", true);
     ASSERT_EQ(changes.count(), 2);
     EXPECT_EQ(changes[0][0].toModelIndex().row(), 2);

@@ -17,11 +17,14 @@ struct PageHotkeys : testing::Test
         manager->addApp(other);
         manager->setActiveApp(page);
         shell.effects->known = QStringList{"Twirl"};
-        shell.setup->sliders["zoom"] = 50;
+        slider.setProperty("bindedTarget", QVariant::fromValue<QObject*>(shell.setup()));
+        slider.setProperty("bindedProperty", "zoomValue");
+        slider.setProperty("uniqueId", "zoom");
+        shell.setup()->sliderManager()->add(&slider);
     }
     void bind(const QString& key, const QString& type, const QString& id, const QString& data = {})
     {
-        shell.hotkeys->bind(key, {id, type, 0, data});
+        shell.hotkeys->set({id, type, 0, data}, key);
     }
     bool press(const QString& text, Qt::KeyboardModifiers modifiers = Qt::NoModifier)
     {
@@ -31,6 +34,7 @@ struct PageHotkeys : testing::Test
 
     FreshSettings fresh;
     TestShell shell;
+    QObject slider;
     FakeGroup* group = new FakeGroup("rings", "ab");
     zqVisGroupApp* page = new zqVisGroupApp("page", "Page", {group}, nullptr);
     zqAbstractApp* other = new zqAbstractApp("other", "Other", nullptr);
@@ -41,7 +45,7 @@ TEST_F(PageHotkeys, ActOnPagesVisualizersEffectsAndSliders)
 {
     bind("1", zqShortcutItem::VISUALIZER_TYPE, "b");
     bind("2", zqShortcutItem::EFFECT_TYPE, "Twirl");
-    bind("3", zqShortcutItem::SLIDER_VALUE_TYPE, "zoom", "80.5");
+    bind("3", zqShortcutItem::SLIDER_VALUE_TYPE, "zoom", "80");
     bind("4", zqShortcutItem::APP_TYPE, "other");
 
     EXPECT_TRUE(press("1"));
@@ -49,27 +53,19 @@ TEST_F(PageHotkeys, ActOnPagesVisualizersEffectsAndSliders)
     EXPECT_TRUE(press("2"));
     EXPECT_EQ(shell.effects->current, "Twirl");
     EXPECT_TRUE(press("3"));
-    EXPECT_EQ(shell.setup->sliders["zoom"], 80.5);
+    EXPECT_EQ(shell.setup()->get_zoomValue(), 80);
     EXPECT_TRUE(press("4"));
     EXPECT_EQ(manager->currentApp(), other);
 }
 
-TEST_F(PageHotkeys, TryTheNextKindWhenOneCanNotAct)
+TEST_F(PageHotkeys, LeaveKeysWhoseTargetCanNotAct)
 {
     bind("1", zqShortcutItem::APP_TYPE, "a page that is not built");
-    bind("1", zqShortcutItem::VISUALIZER_TYPE, "of another page");
-    bind("1", zqShortcutItem::EFFECT_TYPE, "Twirl");
-    EXPECT_TRUE(press("1"));
-    EXPECT_EQ(shell.effects->current, "Twirl");
-
-    bind("1", zqShortcutItem::VISUALIZER_TYPE, "a");
-    shell.effects->current.clear();
-    EXPECT_TRUE(press("1"));
-    EXPECT_EQ(group->manager()->currentId(), "a");
-    EXPECT_EQ(shell.effects->current, "");
-
-    bind("2", zqShortcutItem::SLIDER_VALUE_TYPE, "zoom", "far");
-    EXPECT_FALSE(press("2"));
+    bind("2", zqShortcutItem::VISUALIZER_TYPE, "of another page");
+    bind("3", zqShortcutItem::SLIDER_VALUE_TYPE, "zoom", "far");
+    bind("4", zqShortcutItem::SLIDER_VALUE_TYPE, "no such slider", "1");
+    for (const char* key : {"1", "2", "3", "4"})
+        EXPECT_FALSE(press(key)) << key;
 }
 
 TEST_F(PageHotkeys, LeaveKeysWithModifiersAlone)

@@ -1,19 +1,25 @@
 #pragma once
 
 #include <QMetaType>
+#include <QObject>
 #include <QString>
+
+class QDataStream;
 
 /// One hotkey binding: what a key, a pad or a MIDI control acts on.
 class zqShortcutItem
 {
+    Q_GADGET
 public:
     static const QString VISUALIZER_TYPE;
-    static const QString SLIDER_TYPE;
+    static const QString SLIDER_TYPE; ///< moved by a MIDI control
     static const QString EFFECT_TYPE;
     static const QString BUTTON_TYPE;
-    static const QString RAVE_TYPE;
-    static const QString APP_TYPE;
-    static const QString SLIDER_VALUE_TYPE;
+    static const QString RAVE_TYPE; ///< a playlist
+    static const QString APP_TYPE; ///< a page
+    static const QString SLIDER_VALUE_TYPE; ///< sets a slider to the value in `data`
+
+    static void registerMetaTypes();
 
     zqShortcutItem() = default;
     zqShortcutItem(const QString& id, const QString& type, int color, const QString& data);
@@ -28,6 +34,16 @@ public:
     QString type() const { return m_type; }
     int color() const { return m_color; }
     QString data() const { return m_data; }
+
+    /// As it stands in the hotkeys file: type/id/data/color. The id may hold slashes, the data may not.
+    QString toString() const;
+    /// Invalid when the text is no binding.
+    static zqShortcutItem fromString(const QString& text);
+    /// For messages and the log.
+    QString toNiceString() const;
+
+    friend QDataStream& operator<<(QDataStream& stream, const zqShortcutItem& item);
+    friend QDataStream& operator>>(QDataStream& stream, zqShortcutItem& item);
 
 private:
     QString m_id;

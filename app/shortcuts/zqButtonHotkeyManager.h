@@ -1,0 +1,32 @@
+#pragma once
+
+#include "zqAbstractHotkeyManager.h"
+
+#include <QSet>
+
+/// Edits the hotkeys of buttons, and knows which buttons can be pressed now.
+class zqButtonHotkeyManager : public zqAbstractHotkeyManager
+{
+    Q_OBJECT
+public:
+    explicit zqButtonHotkeyManager(QObject* parent)
+        : zqAbstractHotkeyManager(zqShortcutItem::BUTTON_TYPE, parent)
+    {
+    }
+
+    bool eventFilter(QObject* watched, QEvent* event) override;
+
+public slots:
+    /// Records keys of this window too while set mode is on.
+    void setWindow(QObject* window) { window->installEventFilter(this); }
+
+    /// Buttons tell here whether they are visible and enabled.
+    void setEnabled(const QString& id, bool enabled);
+    bool isEnabled(const QString& id) const { return m_enabledIds.contains(id); }
+
+signals:
+    void enabledButtonChanged(QString id, bool enabled);
+
+private:
+    QSet<QString> m_enabledIds;
+};

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "zqAbstractHotkeyManager.h"
+
+/// Edits the hotkeys of visualizers, effects, pages and slider values.
+class zqHotkeyManager : public zqAbstractHotkeyManager
+{
+    Q_OBJECT
+public:
+    explicit zqHotkeyManager(QObject* parent)
+        : zqAbstractHotkeyManager({}, parent)
+    {
+    }
+};

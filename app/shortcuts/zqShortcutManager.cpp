@@ -1,0 +1,234 @@
+#include "zqShortcutManager.h"
+
+#include "zqCore.h"
+#include "zqDialogs.h"
+#include "zqSettingsWrapper.h"
+
+#include <QDebug>
+#include <QDir>
+#include <QFileInfo>
+
+#include <algorithm>
+
+static const QString Extension = QStringLiteral("zqh");
+static const QString Group = QStringLiteral("hotkeys");
+/// A slash parts groups in a settings file: its hotkey has a name there.
+static const QString SlashKey = QStringLiteral("slash");
+
+static QString fileKey(const QString& shortcut)
+{
+    return Group + '/' + (shortcut == "/" ? SlashKey : shortcut);
+}
+
+static QString shortcutOfKey(const QString& key)
+{
+    return key == SlashKey ? QStringLiteral("/") : key.toLower();
+}
+
+static QString hotkeysPath()
+{
+    const QString folder = zqCore::instance()->storageDir();
+    QDir().mkpath(folder);
+    return folder + "/hotkeys." + Extension;
+}
+
+zqShortcutManager::zqShortcutManager(QObject* parent)
+    : QObject(parent)
+    , m_file(hotkeysPath(), QSettings::IniFormat)
+{
+    QSettings* config = zqSettingsWrapper::instance()->settings();
+    if (config->childGroups().contains(Group))
+        moveFromConfig(*config);
+    else
+        restore(m_file, false);
+}
+
+/// Older versions kept the hotkeys among the other settings.
+void zqShortcutManager::moveFromConfig(QSettings& config)
+{
+    restore(config, false);
+    for (auto it = m_items.cbegin(); it != m_items.cend(); ++it)
+        m_file.setValue(fileKey(it.key()), it->toString());
+    config.remove(Group);
+}
+
+zqShortcutManager::Bindings zqShortcutManager::read(QSettings& settings)
+{
+    Bindings bindings;
+    settings.beginGroup(Group);
+    for (const QString& key : settings.childKeys())
+        bindings.emplace_back(shortcutOfKey(key), zqShortcutItem::fromString(settings.value(key).toString()));
+    settings.endGroup();
+    return bindings;
+}
+
+void zqShortcutManager::restore(QSettings& settings, bool emitSignals)
+{
+    add(read(settings), emitSignals);
+}
+
+void zqShortcutManager::add(const Bindings& bindings, bool emitSignals)
+{
+    for (const auto& [shortcut, item] : bindings) {
+        if (!item.isValid() || m_items.contains(shortcut) || getItem(item.id(), item.type()).isValid())
+            continue;
+        m_items.insert(shortcut, item);
+        if (emitSignals)
+            announce(item, shortcut, {});
+    }
+}
+
+void zqShortcutManager::announce(const zqShortcutItem& item, const QString& shortcut, const QString& oldShortcut)
+{
+    qDebug() << "hotkey" << item.toNiceString() << shortcut << oldShortcut;
+    if (!shortcut.isEmpty())
+        m_file.setValue(fileKey(shortcut), item.toString());
+    else if (!oldShortcut.isEmpty())
+        removeFromFile(oldShortcut);
+    emit shortcutChanged(item, shortcut, oldShortcut);
+}
+
+/// In whatever case somebody wrote it there.
+void zqShortcutManager::removeFromFile(const QString& shortcut)
+{
+    m_file.beginGroup(Group);
+    for (const QString& key : m_file.childKeys())
+        if (shortcutOfKey(key) == shortcut)
+            m_file.remove(key);
+    m_file.endGroup();
+}
+
+QString zqShortcutManager::getShortcut(const QString& id, const QString& type) const
+{
+    const zqShortcutItem target(id, type, 0, {});
+    for (auto it = m_items.cbegin(); it != m_items.cend(); ++it)
+        if (it->isSame(target))
+            return it.key();
+    return {};
+}
+
+zqShortcutItem zqShortcutManager::getItem(const QString& id, const QString& type) const
+{
+    return m_items.value(getShortcut(id, type));
+}
+
+zqShortcutItem zqShortcutManager::getItemByShortcut(const QString& shortcut) const
+{
+    return m_items.value(shortcut.toLower());
+}
+
+zqShortcutItem zqShortcutManager::getItemByShortcut(const QString& shortcut, const QString& type) const
+{
+    const zqShortcutItem item = getItemByShortcut(shortcut);
+    return item.type() == type ? item : zqShortcutItem();
+}
+
+void zqShortcutManager::set(const zqShortcutItem& item, const QString& shortcut)
+{
+    const QString key = shortcut.toLower();
+    const zqShortcutItem displaced = m_items.value(key);
+    if (!item.isValid() || key.isEmpty() || displaced == item)
+        return;
+
+    const QString before = getShortcut(item.id(), item.type());
+    const bool isMoveOnly = m_items.value(before) == item;
+    if (displaced.isValid() && !displaced.isSame(item))
+        reset(displaced.id(), displaced.type());
+    if (!before.isEmpty()) {
+        m_items.remove(before);
+        removeFromFile(before);
+    }
+    m_items.insert(key, item);
+    announce(item, key, isMoveOnly ? before : QString());
+}
+
+void zqShortcutManager::reset(const QString& id, const QString& type, bool emitSignal)
+{
+    const QString shortcut = getShortcut(id, type);
+    if (shortcut.isEmpty())
+        return;
+    const zqShortcutItem item = m_items.take(shortcut);
+    if (emitSignal)
+        announce(item, {}, shortcut);
+    else
+        removeFromFile(shortcut);
+}
+
+void zqShortcutManager::resetType(const QString& type)
+{
+    // A copy: listeners may change the bindings meanwhile.
+    const QList<zqShortcutItem> items = m_items.values();
+    for (const zqShortcutItem& item : items)
+        if (item.type() == type)
+            reset(item.id(), type);
+}
+
+void zqShortcutManager::reset()
+{
+    const QList<zqShortcutItem> items = m_items.values();
+    for (const zqShortcutItem& item : items)
+        reset(item.id(), item.type());
+}
+
+void zqShortcutManager::changeId(const QString& id, const QString& type, const QString& newId)
+{
+    const QString shortcut = getShortcut(id, type);
+    if (shortcut.isEmpty() || newId.isEmpty() || newId == id)
+        return;
+    reset(newId, type);
+    const zqShortcutItem old = m_items.value(shortcut);
+    const zqShortcutItem renamed(newId, type, old.color(), old.data());
+    m_items.insert(shortcut, renamed);
+    announce(renamed, shortcut, shortcut);
+}
+
+void zqShortcutManager::importSettings()
+{
+    const QString path = zqDialogs::instance()->openFile(tr("Import hotkeys"), "*." + Extension);
+    if (!path.isEmpty())
+        importSettings(path);
+}
+
+/// Settings are parsed when they are first asked for, and only then tell of errors.
+static bool isHotkeysFile(const QString& path, QSettings& settings)
+{
+    const QStringList keys = settings.allKeys();
+    return QFileInfo::exists(path) && settings.status() == QSettings::NoError
+        && (keys.isEmpty() || settings.childGroups().contains(Group));
+}
+
+void zqShortcutManager::importSettings(const QString& path)
+{
+    QSettings imported(path, QSettings::IniFormat);
+    if (!isHotkeysFile(path, imported)) {
+        qWarning() << "importSettings" << path;
+        zqDialogs::instance()->warn(tr("Error loading settings"), tr("Settings file is not correct"));
+        return;
+    }
+    // Read before the reset, which empties the hotkeys file: it may be this very one.
+    const Bindings bindings = read(imported);
+    reset();
+    add(bindings, true);
+}
+
+void zqShortcutManager::exportSettings()
+{
+    QString path = zqDialogs::instance()->saveFile(tr("Choose file to export"), tr("Hotkeys (*.%1)").arg(Extension));
+    if (path.isEmpty())
+        return;
+    if (QFileInfo(path).suffix().isEmpty())
+        path += '.' + Extension;
+    exportSettings(path);
+}
+
+void zqShortcutManager::exportSettings(const QString& path)
+{
+    m_file.sync();
+    if (QFile::copy(m_file.fileName(), path))
+        return;
+    qWarning() << "Can't export settings" << path;
+    zqDialogs::instance()->warn(tr("Can't export hotkeys"),
+        QFileInfo::exists(path) ? tr("%1 exists already. Please choose another name.").arg(path)
+            : m_items.isEmpty() ? tr("There are no hotkeys yet.")
+                                : tr("%1 can't be written.").arg(path));
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "zqShortcutItem.h"
+
+#include <QHash>
+#include <QObject>
+#include <QSettings>
+
+#include <utility>
+#include <vector>
+
+/// Every hotkey binding of the program, by its shortcut text: the character of a key, the name of a MIDI note or the
+/// number of a MIDI control. A text has one binding at most, and a target one text. The hotkeys file mirrors them.
+class zqShortcutManager : public QObject
+{
+    Q_OBJECT
+public:
+    /// Reads the hotkeys file of the storage folder.
+    explicit zqShortcutManager(QObject* parent = nullptr);
+
+    /// Empty when the target has no hotkey.
+    QString getShortcut(const QString& id, const QString& type) const;
+    /// Invalid when the target has no hotkey.
+    zqShortcutItem getItem(const QString& id, const QString& type) const;
+    /// Texts are found in upper or lower case; the result is invalid when there is no binding, or none of that type.
+    zqShortcutItem getItemByShortcut(const QString& shortcut) const;
+    zqShortcutItem getItemByShortcut(const QString& shortcut, const QString& type) const;
+
+    /// Adds the bindings of a file to those there are, which take precedence.
+    void restore(QSettings& settings, bool emitSignals);
+    /// Replaces all bindings by those of a file, unless it is no hotkeys file.
+    void importSettings(const QString& path);
+    /// Does not replace a file.
+    void exportSettings(const QString& path);
+
+public slots:
+    /// Binds a target, and frees the text from the one it had and the target from its old text. Nothing happens
+    /// without a target or a text.
+    void set(const zqShortcutItem& item, const QString& shortcut);
+    void reset(const QString& id, const QString& type, bool emitSignal = true);
+    void resetType(const QString& type);
+    /// Removes every binding.
+    void reset();
+    /// A target got another id: its binding follows.
+    void changeId(const QString& id, const QString& type, const QString& newId);
+    /// Both ask for the file.
+    void importSettings();
+    void exportSettings();
+
+signals:
+    /// `shortcut` is empty when the binding was removed, `oldShortcut` when it is new.
+    void shortcutChanged(zqShortcutItem item, QString shortcut, QString oldShortcut);
+
+private:
+    using Bindings = std::vector<std::pair<QString, zqShortcutItem>>;
+    static Bindings read(QSettings& settings);
+    void add(const Bindings& bindings, bool emitSignals);
+    void announce(const zqShortcutItem& item, const QString& shortcut, const QString& oldShortcut);
+    void removeFromFile(const QString& shortcut);
+    void moveFromConfig(QSettings& config);
+
+    QHash<QString, zqShortcutItem> m_items; ///< by lower-case text
+    QSettings m_file;
+};
