@@ -3,8 +3,6 @@
 #include "zqCore.h"
 #include "zqFilterMath.h"
 
-static constexpr int PointsPerReading = 100;
-
 const zqMusicManager* zqMusicFilter::s_manager = nullptr;
 
 const zqMusicManager* zqMusicFilter::musicManager()
@@ -22,6 +20,7 @@ void zqMusicFilter::listen()
     m_music = zqEffectMusic::read(musicManager());
     if (m_music.bpm != lastBpm)
         m_rates = {};
+    onMusic(m_music);
 }
 
 float zqMusicFilter::beatRate(float preferredBpm)

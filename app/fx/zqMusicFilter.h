@@ -12,6 +12,9 @@ class zqMusicFilter : public zqFilter
 public:
     static constexpr float SecondsPerPoint = 1.0f / 30000;
     static constexpr float BlocksPerPoint = 0.002f; ///< a sound block lasts 500 points
+    static constexpr int PointsPerReading = 100; ///< so often is the music read
+    static constexpr float SecondsPerReading = PointsPerReading * SecondsPerPoint;
+    static constexpr float BlocksPerReading = PointsPerReading * BlocksPerPoint;
 
     using zqFilter::zqFilter;
 
@@ -26,6 +29,9 @@ protected:
             listen();
         return m_music;
     }
+    /// After each reading, before the first point that follows it: the place for what is worked out from the music and
+    /// for slow motion.
+    virtual void onMusic(const zqEffectMusic&) { }
     /// Beats a second, with the tempo folded by octaves to the one nearest the preferred; that one while none is known.
     float beatRate(float preferredBpm);
     /// For what the values of `hear` don't tell; null without music.

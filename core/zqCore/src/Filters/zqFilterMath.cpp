@@ -20,18 +20,36 @@ float rand01()
     return zqRandomGenerator::instance()->rand01();
 }
 
+float cosine(float turns)
+{
+    return std::cos(turns * zqMaths::TwoPi);
+}
+
+float cosine01(float turns)
+{
+    return 0.5f + 0.5f * cosine(turns);
+}
+
+Rotation::Rotation(float turns)
+    : Rotation(std::cos(turns * zqMaths::TwoPi), std::sin(turns * zqMaths::TwoPi))
+{
+}
+
+void Rotation::apply(float& x, float& y) const
+{
+    const float turnedX = x * cosine - y * sine;
+    y = y * cosine + x * sine;
+    x = turnedX;
+}
+
 void rot(float& x, float& y, float radians)
 {
-    const float c = std::cos(radians);
-    const float s = std::sin(radians);
-    const float turnedX = x * c - y * s;
-    y = y * c + x * s;
-    x = turnedX;
+    rott(x, y, radians / zqMaths::TwoPi);
 }
 
 void rott(float& x, float& y, float turns)
 {
-    rot(x, y, turns * zqMaths::TwoPi);
+    Rotation(turns).apply(x, y);
 }
 
 void xy2to1(float& x, float& y)
@@ -66,7 +84,7 @@ float rippleEffect(float x, float y, float freq, float offset, float radius, flo
 {
     const float angle = turn * zqMaths::TwoPi;
     const float d = zqMaths::hypothenuse(x + radius * std::cos(angle), y + radius * std::sin(angle));
-    return 0.5f + 0.5f * std::cos((freq * d + offset) * zqMaths::TwoPi);
+    return cosine01(freq * d + offset);
 }
 
 float normalizeToBPM(float ref, float bpm)
@@ -84,6 +102,13 @@ void VertexColorScale(zqVertex& v, float k)
     v.r() = clamp01(v.r() * k);
     v.g() = clamp01(v.g() * k);
     v.b() = clamp01(v.b() * k);
+}
+
+void VertexColorSet(zqVertex& v, unsigned packed)
+{
+    v.r() = float(packed >> 16 & 0xFF) / 255;
+    v.g() = float(packed >> 8 & 0xFF) / 255;
+    v.b() = float(packed & 0xFF) / 255;
 }
 
 zqVertex vlerp(const zqVertex& a, const zqVertex& b, float t)

@@ -21,9 +21,32 @@ float cycle01(float v);
 /// A random float in [0, 1), never 1.
 float rand01();
 
+/// A cosine over turns, from -1 to 1 or from 0 to 1; highest at 0.
+float cosine(float turns);
+float cosine01(float turns);
+
 /// Turns (x, y) counter-clockwise, by radians or by turns.
 void rot(float& x, float& y, float radians);
 void rott(float& x, float& y, float turns);
+/// A turn worked out once and used for many points.
+struct Rotation
+{
+    float cosine = 1;
+    float sine = 0;
+
+    Rotation() = default;
+    explicit Rotation(float turns);
+
+    void apply(float& x, float& y) const;
+    void revert(float& x, float& y) const { Rotation(cosine, -sine).apply(x, y); }
+
+private:
+    Rotation(float cosine, float sine)
+        : cosine(cosine)
+        , sine(sine)
+    {
+    }
+};
 /// Between laser coordinates (-1..1) and unit ones (0..1).
 void xy2to1(float& x, float& y);
 void xy1to2(float& x, float& y);
@@ -37,6 +60,8 @@ float normalizeToBPM(float ref, float bpm);
 
 float vertColorMax(const zqVertex& v);
 void VertexColorScale(zqVertex& v, float k);
+/// Takes the channels of a packed colour.
+void VertexColorSet(zqVertex& v, unsigned packed);
 zqVertex vlerp(const zqVertex& a, const zqVertex& b, float t);
 /// Pulls a colour towards bold red, green or blue; x (0..1) walks round the three.
 void ColorBolden(float& r, float& g, float& b, float x, bool strong);
