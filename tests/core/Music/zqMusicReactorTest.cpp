@@ -1,5 +1,5 @@
-#include "SyntheticMusic.h"
 #include "zqMusicReactor.h"
+#include "SyntheticMusic.h"
 #include "zqPresetSignal.h"
 #include "zqSoundData.h"
 

@@ -13,8 +13,8 @@
 #include "zqHybridFlash.h"
 #include "zqManualBpm.h"
 #include "zqManualBpmBeat.h"
-#include "zqMaths.h"
 #include "zqMusicReactor.h"
+#include "zqNewTempo.h"
 #include "zqSilentThree.h"
 #include "zqSoundData.h"
 #include "zqSoundGate.h"
@@ -86,6 +86,7 @@ zqMusicManager::zqMusicManager(QObject* parent)
     , m_silentThree(std::make_unique<zqSilentThree>())
     , m_manualBpm(new zqManualBpm(this))
     , m_manualBpmBeat(new zqManualBpmBeat(m_manualBpm, this))
+    , m_newTempo(std::make_unique<zqNewTempo>())
     , m_bpmSelector(std::make_unique<zqVantrelBpmSelector>())
     , m_peaks(std::make_unique<zqVantrelPeaks>())
     , m_tempoTrackerFast(std::make_unique<zqTempoTracker>(true, true, nullptr))
@@ -112,7 +113,8 @@ void zqMusicManager::updateWith(std::shared_ptr<zqSoundData> data, float delta)
     m_musicFeature->update(data.get());
     combine();
     runHybrids(delta);
-    chooseBeat(delta);
+    chooseTempo();
+    runBeat(delta);
     publish();
     emit updated();
 }
@@ -186,24 +188,17 @@ void zqMusicManager::runHybrids(float delta)
     m_hybridColorPalette->process(this);
 }
 
-/// The tempo tracker is exact, but takes some 15 s to follow a new tempo. Until then the rhythm's repetition counts,
-/// once the beats confirm it.
-float zqMusicManager::trackedBpm() const
+void zqMusicManager::chooseTempo()
 {
-    static constexpr float Near = 5; // percent
-    const float tracked = m_tempoTrackerFast->bpm();
-    const float repeated = m_tempoAc117->bpm;
-    const auto isRepeated = [repeated](float bpm) {
-        return zqMaths::isValueNearFrom(repeated, bpm, Near);
-    };
-    const bool isOutdated = isRepeated(m_vantrelBeat->bpm) && !isRepeated(tracked) && !isRepeated(tracked / 2)
-        && !isRepeated(2 * tracked);
-    return isOutdated ? repeated : tracked;
+    const float beats = m_vantrelBeat->bpm;
+    const float tracked = m_newTempo->process(m_tempoTrackerFast->bpm(), beats, m_tempoAc117->bpm);
+    // The beats alone are easily misled, but they tell half and double tempos apart.
+    const bool isCredible = zqNewTempo::isRelated(tracked, beats);
+    m_bpmSelector->process(tracked, isCredible ? beats : tracked, m_peaks->lastBpmApproximation());
 }
 
-void zqMusicManager::chooseBeat(float delta)
+void zqMusicManager::runBeat(float delta)
 {
-    m_bpmSelector->process(trackedBpm(), m_vantrelBeat->bpm, m_peaks->lastBpmApproximation());
     m_beatDetector->process(m_bpmSelector->bestBpm(), m_peaks->output(), delta);
     m_bpmBeatDetector->process(delta);
 }

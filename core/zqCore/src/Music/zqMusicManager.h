@@ -20,6 +20,7 @@ class zqHybridFlash;
 class zqManualBpm;
 class zqManualBpmBeat;
 class zqMusicReactor;
+class zqNewTempo;
 class zqSilentThree;
 class zqSoundData;
 class zqSoundGate;
@@ -116,8 +117,8 @@ private:
     void runTempo(const zqSoundData* data, float delta);
     void combine();
     void runHybrids(float delta);
-    float trackedBpm() const;
-    void chooseBeat(float delta);
+    void chooseTempo();
+    void runBeat(float delta);
     void publish();
 
     std::unique_ptr<zqSpectrogram> m_spectrogram;
@@ -127,6 +128,7 @@ private:
     std::unique_ptr<zqSilentThree> m_silentThree;
     zqManualBpm* m_manualBpm;
     zqManualBpmBeat* m_manualBpmBeat;
+    std::unique_ptr<zqNewTempo> m_newTempo;
     std::unique_ptr<zqVantrelBpmSelector> m_bpmSelector;
     std::unique_ptr<zqVantrelPeaks> m_peaks;
     std::unique_ptr<zqTempoTracker> m_tempoTrackerFast;

@@ -8,7 +8,7 @@
 
 static constexpr float BlockSeconds = 1.0f / 60;
 static constexpr float HistoryScale = 2; ///< blocks a step of the history parameters
-static constexpr float BandGain = 12; ///< lifts the music's bands above what the statistic takes for nothing
+static constexpr float BandGain = 18; ///< lifts the music's bands above what the statistic takes for nothing
 static constexpr float SlowestSpin = 0.005f; ///< of its range, a block
 static constexpr float LoudestSilence = 0.125f;
 

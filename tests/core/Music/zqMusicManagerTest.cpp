@@ -1,0 +1,151 @@
+#include "zqMusicManager.h"
+#include "SyntheticMusic.h"
+#include "zqBeatDetector.h"
+#include "zqHybridAnima.h"
+#include "zqHybridColorPalette.h"
+#include "zqManualBpm.h"
+#include "zqMusicReactor.h"
+#include "zqSoundData.h"
+#include "zqTempoAC.h"
+
+#include <QObject>
+
+#include <gtest/gtest.h>
+
+namespace {
+/// Plays music to a music manager and counts how its beats fit the kicks.
+struct Listener
+{
+    void play(float seconds)
+    {
+        for (int i = 0; i < int(seconds * 60); ++i) {
+            data->Update(music.next());
+            sinceKick = music.beatStarted() ? 0 : sinceKick + 1;
+            kicks += music.beatStarted();
+            manager.updateWith(data, 1.0f / 60);
+        }
+    }
+
+    Listener()
+    {
+        QObject::connect(manager.beatDetector(), &zqBeatDetector::beatDetected, [this] {
+            ++beats;
+            beatsOnKick += sinceKick <= 5;
+        });
+    }
+
+    zqMusicManager manager;
+    SyntheticMusic music;
+    std::shared_ptr<zqSoundData> data = std::make_shared<zqSoundData>();
+    int kicks = 0;
+    int beats = 0;
+    int beatsOnKick = 0;
+    int sinceKick = 0; ///< blocks
+};
+} // namespace
+
+TEST(MusicManager, HearsTheTempoAndBeatsOnTheKick)
+{
+    for (const float bpm : {90, 104, 128, 140}) {
+        Listener listener;
+        listener.music.bpm = bpm;
+        listener.play(12);
+        listener.kicks = listener.beats = listener.beatsOnKick = 0;
+        listener.play(12);
+        EXPECT_NEAR(listener.manager.bestBpm(), bpm, 0.015f * bpm);
+        EXPECT_NEAR(listener.manager.m_tempoAc117->bpm, bpm, 0.05f * bpm);
+        EXPECT_NEAR(listener.beats, listener.kicks, 2) << bpm;
+        EXPECT_GE(listener.beatsOnKick, 0.9f * listener.kicks) << bpm;
+    }
+}
+
+TEST(MusicManager, FollowsANewTempoWithinSeconds)
+{
+    for (const auto& [before, after] : {std::pair{128, 100}, {100, 133}}) {
+        Listener listener;
+        listener.music.bpm = before;
+        listener.play(20);
+        listener.music.bpm = after;
+        listener.play(6);
+        EXPECT_NEAR(listener.manager.bestBpm(), after, 0.04f * after);
+        listener.play(20);
+        EXPECT_NEAR(listener.manager.bestBpm(), after, 0.015f * after);
+    }
+}
+
+TEST(MusicManager, TellsSilenceFromMusic)
+{
+    Listener listener;
+    const zqMusicManager& manager = listener.manager;
+    listener.play(5);
+    EXPECT_FALSE(manager.isSilent() || manager.isSilent2() || manager.isSilent3());
+    EXPECT_EQ(manager.isSilent2float(), 0);
+    EXPECT_GT(manager.soundLevel(), 20);
+
+    const float volume = std::exchange(listener.music.volume, 0.0f);
+    listener.play(4);
+    EXPECT_TRUE(manager.isSilent() && manager.isSilent2() && manager.isSilent3());
+    EXPECT_EQ(manager.isSilent2float(), 1);
+    EXPECT_EQ(manager.soundLevel(), 0);
+    EXPECT_EQ(manager.m_hybridAnima->level, 0);
+    EXPECT_EQ(manager.m_tempoAc40->confidence, 0);
+
+    listener.music.volume = volume;
+    listener.play(2);
+    EXPECT_FALSE(manager.isSilent() || manager.isSilent2() || manager.isSilent3());
+}
+
+TEST(MusicManager, EveryValueStaysInItsRangeWhateverComes)
+{
+    Listener listener;
+    for (const float volume : {0.0f, 1.0f, 0.0f, 0.001f, 50.0f}) {
+        listener.music.volume = volume;
+        for (int i = 0; i < 300; ++i) {
+            listener.play(1.0f / 60);
+            const zqMusicManager& manager = listener.manager;
+            for (const float value :
+                {manager.m_hybridPulse, manager.m_hybridSpectral, manager.m_hybridWarm, manager.m_hybridFresh,
+                    manager.m_hybridAnima->level, manager.bass(), manager.mids() / 2, manager.high() / 3,
+                    manager.isSilent2float(), manager.m_musicReactor1->output, manager.m_tempoAc20->beatPulse})
+                ASSERT_TRUE(value >= 0 && value <= 1) << value << " at volume " << volume;
+        }
+    }
+}
+
+TEST(MusicManager, ManualTempoWinsAndIsNotModified)
+{
+    zqMusicManager manager;
+    EXPECT_EQ(manager.soundLevel(), 0);
+    const float heard = manager.bestBpm();
+    EXPECT_GT(heard, 0);
+    manager.setBpmModifier(0.5f);
+    EXPECT_EQ(manager.bestBpm(), heard / 2);
+
+    manager.manualBpm()->setBpm(97);
+    manager.manualBpm()->setEnabled(true);
+    EXPECT_EQ(manager.bestBpm(), 97);
+    EXPECT_EQ(manager.slowBpm(), 97);
+}
+
+TEST(ColorPalette, BlendsItsMatrices)
+{
+    const struct
+    {
+        int index;
+        float blend;
+        std::array<float, 3> in, out;
+    } cases[] = {
+        {0, 0, {1, 0, 0}, {0, 1, 0}},
+        {0, 0, {0, 1, 0}, {0.5f, 1, 0.5f}},
+        {0, 1, {1, 0, 0}, {1, 0, 0}},
+        {3, 0.5f, {1, 0, 0}, {0.125f, 1, 0.125f}},
+        {3, 0, {1, 1, 1}, {0.25f, 1, 1}},
+    };
+    for (const auto& c : cases) {
+        zqHybridColorPalette palette;
+        palette.set(c.index, c.blend);
+        auto [r, g, b] = c.in;
+        palette.colorize(r, g, b);
+        EXPECT_EQ((std::array<float, 3>{r, g, b}), c.out);
+    }
+}
