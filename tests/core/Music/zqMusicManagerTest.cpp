@@ -1,8 +1,10 @@
 #include "zqMusicManager.h"
+#include "MusicFeature1.h"
 #include "SyntheticMusic.h"
 #include "zqBeatDetector.h"
 #include "zqHybridAnima.h"
 #include "zqHybridColorPalette.h"
+#include "zqHybridFlash.h"
 #include "zqManualBpm.h"
 #include "zqMusicReactor.h"
 #include "zqSoundData.h"
@@ -11,6 +13,8 @@
 #include <QObject>
 
 #include <gtest/gtest.h>
+
+#include <numeric>
 
 namespace {
 /// Plays music to a music manager and counts how its beats fit the kicks.
@@ -125,6 +129,34 @@ TEST(MusicManager, ManualTempoWinsAndIsNotModified)
     manager.manualBpm()->setEnabled(true);
     EXPECT_EQ(manager.bestBpm(), 97);
     EXPECT_EQ(manager.slowBpm(), 97);
+}
+
+TEST(MusicFeature, TellsStylesAfterAnySilence)
+{
+    Listener listener;
+    const float volume = std::exchange(listener.music.volume, 0.0f);
+    listener.play(1);
+    listener.music.volume = volume;
+    listener.play(10);
+    const auto& shares = listener.manager.m_musicFeature->shares;
+    EXPECT_NEAR(shares[0] + shares[1] + shares[2] + shares[3], 1, 1e-4);
+    EXPECT_NEAR(shares[4], shares[1] + shares[3], 1e-4);
+    EXPECT_TRUE(shares[6] > 0 && shares[6] < 1);
+}
+
+TEST(HybridFlash, HidesSlotsBehindEarlierOnes)
+{
+    Listener listener;
+    listener.play(1);
+    zqHybridFlash& flash = *listener.manager.m_hybridFlash;
+    std::iota(flash.order.begin(), flash.order.end(), 0);
+    flash.lit.fill(true);
+    EXPECT_EQ(flash.getColor(5, 16, 3), 0) << "three lit slots come first";
+    EXPECT_EQ(flash.getColor(5, 2, 3), flash.getColor(5)) << "only two of them count";
+    EXPECT_EQ(flash.getColor(2, 16, 3), flash.getColor(2));
+    flash.lit[1] = flash.lit[5] = false;
+    EXPECT_EQ(flash.getColor(3, 16, 3), flash.getColor(3));
+    EXPECT_EQ(flash.getColor(5 + 16), 0);
 }
 
 TEST(ColorPalette, BlendsItsMatrices)

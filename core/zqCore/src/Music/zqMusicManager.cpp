@@ -96,6 +96,7 @@ zqMusicManager::zqMusicManager(QObject* parent)
     , m_beatDetector(std::make_unique<zqBeatDetector>())
     , m_bpmBeatDetector(std::make_unique<zqBpmBeatDetector>(m_beatDetector.get()))
 {
+    qDebug("zqMusicManager");
     m_beatDetector->setDuration(BeatDuration);
     publish();
 }
