@@ -1,0 +1,83 @@
+#include "zqAnimationBpmDelegator.h"
+
+#include "zqAppCore.h"
+#include "zqMusicManager.h"
+#include "zqVisDirectionCtrl.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr int TickMs = 16;
+
+zqAnimationBpmDelegator::zqAnimationBpmDelegator(QObject* parent)
+    : QObject(parent)
+    , m_timer(this)
+{
+    m_timer.setInterval(TickMs);
+    connect(&m_timer, &QTimer::timeout, this, &zqAnimationBpmDelegator::onTimerUpdate);
+}
+
+void zqAnimationBpmDelegator::setFrameCount(unsigned long count)
+{
+    m_frameCount = int(count);
+    if (m_currentFrame >= m_frameCount)
+        m_currentFrame = 0;
+}
+
+static float positiveOr(float value, float fallback)
+{
+    return std::isfinite(value) && value > 0 ? value : fallback;
+}
+
+void zqAnimationBpmDelegator::setBpm(float bpm)
+{
+    m_bpm = positiveOr(bpm, DefaultBpm);
+}
+
+void zqAnimationBpmDelegator::setFps(float fps)
+{
+    m_fps = positiveOr(fps, DefaultFps);
+}
+
+void zqAnimationBpmDelegator::start()
+{
+    const zqAppCore* core = zqAppCore::instance();
+    if (!core || !core->setup() || core->setup()->get_isAnimationRestart()) {
+        m_currentFrame = 0;
+        m_fraction = 0;
+    }
+    m_timer.start();
+}
+
+float zqAnimationBpmDelegator::tempo() const
+{
+    const zqCore* core = zqCore::instance();
+    return m_isEnabled && core && core->musicManager() ? core->musicManager()->bestBpm() : DefaultBpm;
+}
+
+void zqAnimationBpmDelegator::onTimerUpdate()
+{
+    if (m_frameCount == 0)
+        return;
+    const float advance = TickMs / 1000.0f * m_fps * (tempo() / m_bpm) + m_fraction;
+    const int steps = int(std::min(advance, float(m_frameCount)));
+    m_fraction = advance - std::floor(advance);
+
+    const int direction = m_directionCtrl ? m_directionCtrl->get_direction() : zqVisDirectionCtrl::Right;
+    const bool isBackAndForth = direction == zqVisDirectionCtrl::LeftRight;
+    const bool isBackwards = isBackAndForth ? m_isGoingBack : direction == zqVisDirectionCtrl::Left;
+    const int last = m_frameCount - 1;
+    const int next = m_currentFrame + (isBackwards ? -steps : steps);
+    if (next < 0) {
+        m_isGoingBack = false;
+        m_currentFrame = isBackAndForth ? 0 : last;
+        emit finished();
+    } else if (next > last) {
+        m_isGoingBack = isBackAndForth;
+        m_currentFrame = isBackAndForth ? last : 0;
+        if (!isBackAndForth)
+            emit finished();
+    } else {
+        m_currentFrame = next;
+    }
+}

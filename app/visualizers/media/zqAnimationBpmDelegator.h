@@ -1,0 +1,57 @@
+#pragma once
+
+#include <QObject>
+#include <QTimer>
+
+#include <atomic>
+
+class zqVisDirectionCtrl;
+
+/// Walks through the frames of a show at a speed that follows the tempo of the music. Main thread; the current frame
+/// may be read from any.
+class zqAnimationBpmDelegator : public QObject
+{
+    Q_OBJECT
+public:
+    static constexpr float DefaultBpm = 80;
+    static constexpr float DefaultFps = 60;
+
+    explicit zqAnimationBpmDelegator(QObject* parent);
+
+    /// Whether the music sets the speed; otherwise it is that of music at 80 beats a minute.
+    bool isEnabled() const { return m_isEnabled; }
+    void setEnabled(bool enabled) { m_isEnabled = enabled; }
+    /// Not owned; null plays forwards.
+    void setDirectionCtrl(zqVisDirectionCtrl* directionCtrl) { m_directionCtrl = directionCtrl; }
+    void setFrameCount(unsigned long count);
+    /// The tempo and frame rate that the show was made for. Impossible values give the defaults.
+    void setBpm(float bpm);
+    void setFps(float fps);
+
+    int currentFrame() const { return m_currentFrame; }
+
+    /// Goes on where it stopped, or from the first frame if the settings say so.
+    void start();
+    void stop() { m_timer.stop(); }
+
+public slots:
+    /// One tick of the clock.
+    void onTimerUpdate();
+
+signals:
+    /// Forwards at the last frame, backwards at the first, back and forth after both ways.
+    void finished();
+
+private:
+    float tempo() const;
+
+    bool m_isEnabled = true;
+    int m_frameCount = 0;
+    float m_bpm = DefaultBpm;
+    float m_fps = DefaultFps;
+    QTimer m_timer;
+    zqVisDirectionCtrl* m_directionCtrl = nullptr;
+    bool m_isGoingBack = false; ///< of back and forth
+    float m_fraction = 0; ///< of a frame, carried to the next tick
+    std::atomic<int> m_currentFrame{0};
+};

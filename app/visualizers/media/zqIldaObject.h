@@ -1,0 +1,76 @@
+#pragma once
+
+#include "openlase.h"
+
+#include <QImage>
+#include <QObject>
+
+#include <atomic>
+#include <memory>
+#include <vector>
+
+class QMediaPlayer;
+class zqAnimationBpmDelegator;
+class zqRendererOpenlase;
+class zqVisDirectionCtrl;
+
+/// Plays the frames of an ILDA show, or the strokes of a drawing, to the tempo of the music. Music that lies beside the
+/// show under the same name plays with it, and the show then keeps its own speed. Main thread, `draw` aside; it holds
+/// the frames only while it plays.
+class zqIldaObject : public QObject
+{
+    Q_OBJECT
+public:
+    static constexpr int ForEver = -1; ///< loops
+
+    /// ".ild", ".ild.zqs" or ".zqdr1"; may be empty.
+    zqIldaObject(const QString& filePath, QObject* parent);
+    ~zqIldaObject() override;
+
+    QString filePath() const { return m_filePath; }
+    /// `start` loads by itself; call this before where nothing may wait for a disk.
+    void load();
+    void unload();
+    /// Reads the file when it is not loaded, and forgets it again.
+    int frameSize() const;
+    /// True once all loops have played.
+    bool isFinished() const { return m_isFinished; }
+    /// A preview picture; null without frames. Any thread.
+    QImage getScreenshot() const;
+
+public slots:
+    /// Counts from the next load.
+    void setFilePath(const QString& filePath) { m_filePath = filePath; }
+    /// Lets a finished show be drawn again.
+    void resetState() { m_isFinished = false; }
+    void start();
+    void stop();
+    void restart();
+    /// Milliseconds at 80 beats a minute; an impossible value changes nothing.
+    void setBaseFrameDuration(double frameDurationMs);
+    void setDirectionCtrl(zqVisDirectionCtrl* directionCtrl);
+    void setLoopCount(int loopCount) { m_loopCount = loopCount; }
+    void draw(zqRendererOpenlase* renderer) const;
+
+signals:
+    void finished();
+
+private slots:
+    void onFinished();
+
+private:
+    using Frames = std::vector<std::vector<OLPoint>>;
+
+    static Frames loadFrameList(const QString& path);
+    void startMusic(const QString& path);
+
+    bool m_isLoaded = false;
+    int m_loopCount = ForEver;
+    int m_loopsPlayed = 0;
+    std::atomic<bool> m_isFinished{false};
+    QString m_filePath;
+    Frames m_frames;
+    zqAnimationBpmDelegator* m_pacer;
+    bool m_isPlaying = false;
+    std::unique_ptr<QMediaPlayer> m_musicPlayer;
+};

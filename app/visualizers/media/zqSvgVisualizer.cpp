@@ -1,0 +1,101 @@
+#include "zqSvgVisualizer.h"
+
+#include "zqPreviewHelper.h"
+#include "zqRendererOpenlase.h"
+#include "zqSvgReader.h"
+#include "zqSvgTracerObject.h"
+#include "zqTools.h"
+
+#include <QFileInfo>
+
+static const QString EmblemFile = QStringLiteral("/svg/test/quarrix-red.svg");
+
+zqSvgVisualizer::zqSvgVisualizer(const QString& filePath, bool loadNow)
+    : m_filePath(filePath.isEmpty() ? zqTools::resourceDir() + EmblemFile : filePath)
+{
+    m_isMusicAware = false;
+    setPosition({1, 1});
+    if (loadNow)
+        reset();
+}
+
+zqSvgVisualizer::~zqSvgVisualizer() = default;
+
+zqBezierCurveObject zqSvgVisualizer::load() const
+{
+    return zqSvgReader::loadSvg(m_filePath, zqSvgReader::FitPage);
+}
+
+void zqSvgVisualizer::reset()
+{
+    const zqBezierCurveObject drawing = load();
+    auto lines = zqBezierCurveDrawer().getDrawingData(drawing, true);
+    auto tracer = std::make_unique<zqSvgTracerObject>(drawing.data());
+
+    const QMutexLocker lock(&m_mutex);
+    m_lines.swap(lines);
+    m_tracer.swap(tracer);
+    m_isCut = drawing.isCut();
+    m_isLoaded = true;
+}
+
+QString zqSvgVisualizer::visualizerName() const
+{
+    return QFileInfo(m_filePath).completeBaseName();
+}
+
+bool zqSvgVisualizer::isValid() const
+{
+    const QMutexLocker lock(&m_mutex);
+    return !m_lines.empty();
+}
+
+void zqSvgVisualizer::prepare()
+{
+    if (!m_isLoaded)
+        reset();
+}
+
+void zqSvgVisualizer::onShouldStart()
+{
+    prepare();
+    if (m_renderer)
+        m_renderer->setRenderParamsBezier();
+}
+
+void zqSvgVisualizer::draw()
+{
+    const QMutexLocker lock(&m_mutex);
+    if (m_isTrace && m_tracer)
+        m_tracer->innerDraw(m_renderer);
+    else
+        zqBezierCurveDrawer().innerDraw(m_renderer, m_lines, {});
+}
+
+QImage zqSvgVisualizer::createPreview()
+{
+    const zqBezierCurveObject drawing = load();
+    return drawing.isEmpty() ? QImage() : zqPreviewHelper::drawLaserImageFromBezier(drawing);
+}
+
+bool zqSvgVisualizer::set_isTrace(const bool& isTrace)
+{
+    if (m_isTrace.exchange(isTrace) == isTrace)
+        return false;
+    emit isTraceChanged(isTrace);
+    return true;
+}
+
+void zqSvgVisualizer::updateTraceDuration(int seconds)
+{
+    const QMutexLocker lock(&m_mutex);
+    if (m_isTrace && m_tracer)
+        m_tracer->updateTraceDuration(seconds);
+}
+
+void zqSvgVisualizer::updateTraceFade(int seconds)
+{
+    const QMutexLocker lock(&m_mutex);
+    if (m_isTrace && m_tracer)
+        m_tracer->updateTraceFade(seconds);
+}

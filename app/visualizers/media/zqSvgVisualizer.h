@@ -1,0 +1,58 @@
+#pragma once
+
+#include "zqBezierCurveDrawer.h"
+#include "zqPreviewSupport.h"
+#include "zqTraceSupport.h"
+#include "zqVisualizer.h"
+
+#include <atomic>
+#include <memory>
+
+class zqSvgTracerObject;
+
+/// Shows one SVG drawing, still or as a trace. It keeps the drawing once that is loaded.
+class zqSvgVisualizer : public zqVisualizer, public zqPreviewSupport, public zqTraceSupport
+{
+    Q_OBJECT
+    Q_PROPERTY(bool isTrace READ get_isTrace WRITE set_isTrace NOTIFY isTraceChanged)
+public:
+    /// An empty path gives the program's own emblem. Without `loadNow` the file is read when it is first shown.
+    zqSvgVisualizer(const QString& filePath, bool loadNow);
+    ~zqSvgVisualizer() override;
+
+    /// Reads the file again.
+    void reset();
+    QString visualizerName() const override;
+    /// Whether the loaded drawing has lines.
+    bool isValid() const override;
+    /// Whether the file holds more than the laser can draw.
+    bool maxSvgPointsReached() const { return m_isCut; }
+
+    void prepare() override;
+    void onShouldStart() override;
+    void draw() override;
+
+    QImage createPreview() override;
+    QString previewPath() const override { return m_filePath; }
+
+    bool get_isTrace() const { return m_isTrace; }
+    void updateTraceDuration(int seconds) override;
+    void updateTraceFade(int seconds) override;
+
+public slots:
+    bool set_isTrace(const bool& isTrace) override;
+
+signals:
+    void isTraceChanged(bool isTrace);
+
+private:
+    zqBezierCurveObject load() const;
+
+    std::atomic<bool> m_isTrace{false};
+    bool m_isCut = false;
+    bool m_isLoaded = false;
+    const QString m_filePath;
+    // Guarded by the mutex.
+    zqBezierCurveDrawer::Polylines m_lines;
+    std::unique_ptr<zqSvgTracerObject> m_tracer; ///< null until the drawing is loaded
+};

@@ -1,0 +1,83 @@
+#include "zqPreviewHelper.h"
+
+#include "zqBezierCurveDrawer.h"
+#include "zqColorUtil.h"
+
+#include <QPainter>
+
+static constexpr float LineWidth = 4.0f / 180; ///< of the picture
+static constexpr float CoreWidth = 0.35f; ///< of the line
+static constexpr float CoreWhite = 0.55f;
+/// The glow is the picture itself made small and large again: how small, in pixels, and how bright.
+static constexpr struct
+{
+    int size;
+    float light;
+} Glows[] = {{30, 0.9f}, {11, 0.6f}};
+
+static void drawLines(
+    QPainter& painter, const std::vector<OLPoint>& points, float size, float scale, float width, float white)
+{
+    const auto toPixel = [=](const OLPoint& point) {
+        return QPointF((point.x * scale * 0.5f + 0.5f) * size, (0.5f - point.y * scale * 0.5f) * size);
+    };
+    for (size_t i = 1; i < points.size(); ++i) {
+        const unsigned color = points[i].color & 0xFFFFFF;
+        if (color == 0)
+            continue;
+        const auto shown = QRgb(zqColorUtil::lerpInt(int(color), 0xFFFFFF, white));
+        painter.setPen(QPen(QColor(shown), double(width), Qt::SolidLine, Qt::RoundCap));
+        painter.drawLine(toPixel(points[i - 1]), toPixel(points[i]));
+    }
+}
+
+static void addGlow(QImage& picture)
+{
+    const QImage lines = picture;
+    QPainter painter(&picture);
+    painter.setCompositionMode(QPainter::CompositionMode_Plus);
+    painter.setRenderHint(QPainter::SmoothPixmapTransform);
+    for (const auto& glow : Glows) {
+        const QImage small = lines.scaled(glow.size, glow.size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
+        painter.setOpacity(double(glow.light));
+        painter.drawImage(
+            picture.rect(), small.scaled(3 * small.size(), Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
+    }
+}
+
+QImage zqPreviewHelper::drawLaserImageFromPolylines(
+    const std::vector<std::vector<OLPoint>>& polylines, int size, float scale)
+{
+    QImage picture(size, size, QImage::Format_ARGB32_Premultiplied);
+    picture.fill(Qt::transparent);
+    const float width = LineWidth * float(size);
+    const auto drawAll = [&](float lineWidth, float white) {
+        QPainter painter(&picture);
+        painter.setRenderHint(QPainter::Antialiasing);
+        for (const auto& points : polylines)
+            drawLines(painter, points, float(size), scale, lineWidth, white);
+    };
+    drawAll(width, 0);
+    addGlow(picture);
+    drawAll(width * CoreWidth, CoreWhite);
+    return picture;
+}
+
+QImage zqPreviewHelper::drawLaserImageFromPoints(const std::vector<OLPoint>& points, int size, float scale)
+{
+    return drawLaserImageFromPolylines({points}, size, scale);
+}
+
+QImage zqPreviewHelper::drawLaserImageFromBezier(const zqBezierCurveObject& object, int size, float scale)
+{
+    return drawLaserImageFromPolylines(zqBezierCurveDrawer().getDrawingData(object, false), size, scale);
+}
+
+QImage zqPreviewHelper::drawLaserImageFromVerts(const zqVertexFrame& points, int size, float scale)
+{
+    std::vector<OLPoint> converted;
+    converted.reserve(points.size());
+    for (const zqVertex& point : points)
+        converted.push_back({point.x(), point.y(), 0, zqColorUtil::colorRGBf(point.r(), point.g(), point.b())});
+    return drawLaserImageFromPoints(converted, size, scale);
+}
