@@ -169,9 +169,9 @@ void zqMusicManager::runTempo(const zqSoundData* data, float delta)
 void zqMusicManager::combine()
 {
     const float beats = (std::sqrt(m_tempoAc40->beatPulse) + std::sqrt(m_tempoAc117->beatPulse)) / 2;
-    const float bass = std::max(m_musicReactor2->statOutput, m_musicReactor4->statOutput);
-    const float treble = std::max(m_musicReactor1->statOutput, m_musicReactor3->statOutput);
-    m_hybridPulse = std::pow((beats + bass + treble) / 3, 3.0f);
+    const float even = std::max(m_musicReactor2->statOutput, m_musicReactor4->statOutput);
+    const float odd = std::max(m_musicReactor1->statOutput, m_musicReactor3->statOutput);
+    m_hybridPulse = std::pow((beats + even + odd) / 3, 3.0f);
 
     m_hybridSpectral = clamp01(std::sqrt(std::max(0.0f, m_spectAdvanced303->maxLogRatio - 1) / 2.717f));
     m_hybridWarm = clamp01(m_beatWarm->update(m_spectAdvanced303.get(), m_tempoAc40->phaseStep));

@@ -27,6 +27,7 @@ float zqNewTempo::process(float tracked, float beats, float repeated)
     if (speaksForNew && m_evidence == 0)
         m_bpm = repeated;
 
+    // It counts until the tracker has caught up, or should have.
     if (m_evidence == EvidenceNeeded)
         m_blocksLeft = BlocksValid;
     else if (m_blocksLeft > 0)
