@@ -1,6 +1,7 @@
 #include "zqAppPlatform.h"
 
 #include "zqFontControl.h"
+#include "zqPreviewProvider.h"
 #include "zqSingleInstance.h"
 #include "zqSoundInputManager.h"
 #include "zqSvgFontManager.h"
@@ -100,6 +101,7 @@ bool zqAppPlatform::initialize()
 void zqAppPlatform::startMainApp()
 {
     m_traceManager = new zqTraceManager(m_core->task(), this);
+    m_previewProvider = new zqPreviewProvider(this);
     m_soundInputManager = new zqSoundInputManager(m_core->soundDeviceManager(), m_core->musicManager(), this);
     addVectorFonts();
 }

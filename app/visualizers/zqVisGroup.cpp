@@ -1,6 +1,7 @@
 #include "zqVisGroup.h"
 
 #include "zqSettingsWrapper.h"
+#include "zqVisImporter.h"
 
 #include <qqml.h>
 
@@ -16,6 +17,7 @@ void zqVisGroup::registerMetaTypes()
 
 zqVisGroup::zqVisGroup(const QString& id, QObject* parent, bool isAutoEnabled)
     : zqPropertyObject(parent)
+    , m_importer(new zqVisImporter(this, this))
     , m_manager(new zqVisManager(id, this))
 {
     qmlRegisterAnonymousType<zqVisManager>("Corvane", 1);
@@ -39,7 +41,7 @@ void zqVisGroup::connectParts()
 
 QObject* zqVisGroup::importerObject() const
 {
-    return nullptr;
+    return m_importer;
 }
 
 void zqVisGroup::init()

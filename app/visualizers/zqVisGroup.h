@@ -65,7 +65,7 @@ private:
     void connectParts();
     void onActiveChanged(bool active);
 
-    zqVisImporter* m_importer = nullptr;
+    zqVisImporter* m_importer;
     zqVisManager* m_manager;
     bool m_isInited = false;
     bool m_isManagerHandled = true;

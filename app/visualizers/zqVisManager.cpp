@@ -68,6 +68,7 @@ void zqVisManager::connectParts()
         });
 
     connect(this, &zqVisManager::currentVisualizerIndexChanged, this, &zqVisManager::refreshVisualizerTitle);
+    connect(m_model, &zqVisModel::dataChanged, this, &zqVisManager::onModelDataChanged);
     connect(m_model, &zqVisModel::rowsRemoved, this, &zqVisManager::followCurrentRow);
     connect(m_model, &zqVisModel::rowsInserted, this, &zqVisManager::followCurrentRow);
     connect(m_model, &zqVisModel::moved, this, &zqVisManager::followCurrentRow);
@@ -90,30 +91,22 @@ void zqVisManager::findIcon()
     const QString file = ":/image/visGroupIcons/" + m_id + ".svg";
     if (QFile::exists(file))
         update_icon("qrc" + file);
-    else
-        connect(m_model, &zqVisModel::dataChanged, this, &zqVisManager::onModelDataChanged);
 }
 
-void zqVisManager::onModelDataChanged(const QModelIndex&, const QModelIndex&, const QVector<int>& roles)
+void zqVisManager::onModelDataChanged(const QModelIndex& entry, const QModelIndex&, const QVector<int>& roles)
 {
-    if (roles.contains(zqVisModel::iconRole))
+    if (!roles.contains(zqVisModel::iconRole))
+        return;
+    if (get_icon().isEmpty())
         updateIcon();
+    if (entry.row() == m_currentVisualizerIndex)
+        update_contentIcon(entry.data(zqVisModel::iconRole).toString());
 }
 
 /// A group without an icon takes the first picture that its first entry gets, and keeps it.
 void zqVisManager::updateIcon()
 {
-    const QString picture = m_model->index(0).data(zqVisModel::iconRole).toString();
-    if (picture.isEmpty())
-        return;
-    update_icon(picture);
-    disconnect(m_model, &zqVisModel::dataChanged, this, &zqVisManager::onModelDataChanged);
-}
-
-void zqVisManager::onPreviewGenerated(const QString& id, const QString& path)
-{
-    if (id == m_currentId)
-        update_contentIcon(QUrl::fromLocalFile(path).toString());
+    update_icon(m_model->index(0).data(zqVisModel::iconRole).toString());
 }
 
 void zqVisManager::refreshVisualizerTitle()

@@ -110,8 +110,7 @@ signals:
     void visualizerDurationChanged(QString visualizer, double duration);
 
 private slots:
-    void onPreviewGenerated(const QString& id, const QString& path);
-    void onModelDataChanged(const QModelIndex& topLeft, const QModelIndex& bottomRight, const QVector<int>& roles);
+    void onModelDataChanged(const QModelIndex& entry, const QModelIndex& last, const QVector<int>& roles);
 
 private:
     void connectParts();

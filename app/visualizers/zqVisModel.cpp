@@ -1,6 +1,7 @@
 #include "zqVisModel.h"
 
 #include "zqAppPlatform.h"
+#include "zqPreviewProvider.h"
 #include "zqVisManager.h"
 
 static const QString EmptyVisualizerName = QStringLiteral("No Pattern");
@@ -9,6 +10,12 @@ static zqShortcutManager* hotkeys()
 {
     const zqAppPlatform* platform = zqAppPlatform::instance();
     return platform ? platform->shortcutManager() : nullptr;
+}
+
+static zqPreviewProvider* previews()
+{
+    const zqAppPlatform* platform = zqAppPlatform::instance();
+    return platform ? platform->previewProvider() : nullptr;
 }
 
 static QString shortcutOf(const QString& id)
@@ -32,6 +39,8 @@ zqVisModel::zqVisModel(zqVisManager* manager, QObject* parent)
 {
     if (hotkeys())
         connect(hotkeys(), &zqShortcutManager::shortcutChanged, this, &zqVisModel::onShortcutChanged);
+    if (previews())
+        connect(previews(), &zqPreviewProvider::previewGenerated, this, &zqVisModel::onPreviewGenerated);
     connect(manager, &zqVisManager::visualizerEnabledChanged, this,
         [this](const QString& id) { refresh(id, enabledRole); });
     connect(manager, &zqVisManager::visualizerDurationChanged, this,
@@ -66,7 +75,7 @@ QVariant zqVisModel::data(const QModelIndex& index, int role) const
     case isManuallyAddedRole:
         return item.isManuallyAdded;
     case iconRole:
-        return QString();
+        return previews() ? previews()->getPreview(item) : QString();
     case durationRole:
         return durationText(item);
     case idRole:
@@ -132,6 +141,8 @@ void zqVisModel::remove(const zqVisualizeItem& visualizer)
     beginRemoveRows({}, row, row);
     m_ids.removeAt(row);
     endRemoveRows();
+    if (previews())
+        previews()->removePreview(visualizer);
 }
 
 void zqVisModel::move(int sourceIndex, int destinationIndex)
@@ -155,7 +166,7 @@ void zqVisModel::refresh(const QString& id, int role)
         emit dataChanged(index(row), index(row), {role});
 }
 
-void zqVisModel::onPreviewGenerated(const QString& visId, const QString&)
+void zqVisModel::onPreviewGenerated(const QString& visId)
 {
     refresh(visId, iconRole);
 }

@@ -49,7 +49,7 @@ signals:
     void moved(int sourceIndex, int destinationIndex);
 
 private slots:
-    void onPreviewGenerated(const QString& visId, const QString& path);
+    void onPreviewGenerated(const QString& visId);
     void onShortcutChanged(const zqShortcutItem& item);
 
 private:

@@ -21,13 +21,16 @@ zqSvgVisualizer::zqSvgVisualizer(const QString& filePath, bool loadNow)
 
 zqSvgVisualizer::~zqSvgVisualizer() = default;
 
-zqBezierCurveObject zqSvgVisualizer::load() const
+zqBezierCurveObject zqSvgVisualizer::load()
 {
-    return zqSvgReader::loadSvg(m_filePath, zqSvgReader::FitPage);
+    zqBezierCurveObject drawing = zqSvgReader::loadSvg(m_filePath, zqSvgReader::FitPage);
+    m_isCut = drawing.isCut();
+    return drawing;
 }
 
 void zqSvgVisualizer::reset()
 {
+    m_loadedTime = QFileInfo(m_filePath).lastModified();
     const zqBezierCurveObject drawing = load();
     auto lines = zqBezierCurveDrawer().getDrawingData(drawing, true);
     auto tracer = std::make_unique<zqSvgTracerObject>(drawing.data());
@@ -35,7 +38,6 @@ void zqSvgVisualizer::reset()
     const QMutexLocker lock(&m_mutex);
     m_lines.swap(lines);
     m_tracer.swap(tracer);
-    m_isCut = drawing.isCut();
     m_isLoaded = true;
 }
 
@@ -52,13 +54,14 @@ bool zqSvgVisualizer::isValid() const
 
 void zqSvgVisualizer::prepare()
 {
-    if (!m_isLoaded)
+    if (!m_isLoaded || QFileInfo(m_filePath).lastModified() != m_loadedTime)
         reset();
 }
 
 void zqSvgVisualizer::onShouldStart()
 {
-    prepare();
+    if (!m_isLoaded)
+        reset();
     if (m_renderer)
         m_renderer->setRenderParamsBezier();
 }

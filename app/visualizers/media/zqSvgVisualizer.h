@@ -5,12 +5,14 @@
 #include "zqTraceSupport.h"
 #include "zqVisualizer.h"
 
+#include <QDateTime>
+
 #include <atomic>
 #include <memory>
 
 class zqSvgTracerObject;
 
-/// Shows one SVG drawing, still or as a trace. It keeps the drawing once that is loaded.
+/// Shows one SVG drawing, still or as a trace. It keeps the drawing until the file changes.
 class zqSvgVisualizer : public zqVisualizer, public zqPreviewSupport, public zqTraceSupport
 {
     Q_OBJECT
@@ -25,7 +27,7 @@ public:
     QString visualizerName() const override;
     /// Whether the loaded drawing has lines.
     bool isValid() const override;
-    /// Whether the file holds more than the laser can draw.
+    /// Whether the file, once read, held more than the laser can draw.
     bool maxSvgPointsReached() const { return m_isCut; }
 
     void prepare() override;
@@ -46,11 +48,12 @@ signals:
     void isTraceChanged(bool isTrace);
 
 private:
-    zqBezierCurveObject load() const;
+    zqBezierCurveObject load();
 
     std::atomic<bool> m_isTrace{false};
-    bool m_isCut = false;
+    std::atomic<bool> m_isCut{false};
     bool m_isLoaded = false;
+    QDateTime m_loadedTime; ///< of the file as it was loaded
     const QString m_filePath;
     // Guarded by the mutex.
     zqBezierCurveDrawer::Polylines m_lines;

@@ -1,0 +1,40 @@
+#include "zqDrawingVisGroup.h"
+
+#include "zqMediaFile.h"
+#include "zqTools.h"
+#include "zqVisImporter.h"
+
+#include <QDir>
+
+zqDrawingVisGroup::zqDrawingVisGroup(QObject* parent)
+    : zqVisGroup("drawing", parent)
+{
+    set_title(tr("Drawings"));
+}
+
+QString zqDrawingVisGroup::folder()
+{
+    return zqTools::storageLocation() + "/Drawings";
+}
+
+void zqDrawingVisGroup::initSubmanager()
+{
+    refreshDrawings();
+    QDir().mkpath(folder());
+    m_watcher.addPath(folder());
+    connect(&m_watcher, &QFileSystemWatcher::directoryChanged, this, &zqDrawingVisGroup::refreshDrawings);
+}
+
+/// Adds what is new.
+void zqDrawingVisGroup::refreshDrawings()
+{
+    for (const QString& name : QDir(folder()).entryList({"*.zqdr1", "*.ild"}, QDir::Files)) {
+        const QString path = folder() + "/" + name;
+        if (visualizers().contains(path))
+            continue;
+        if (zqMediaFile::kindOf(name) == zqMediaFile::Ilda)
+            importer()->addIldFromFile(path, true);
+        else
+            importer()->addZqdr1(path);
+    }
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "zqVisGroup.h"
+
+#include <QFileSystemWatcher>
+
+/// The drawings that the user made on the drawing page. It follows their folder while the program runs.
+class zqDrawingVisGroup : public zqVisGroup
+{
+    Q_OBJECT
+public:
+    explicit zqDrawingVisGroup(QObject* parent);
+
+    static QString folder();
+
+protected:
+    void initSubmanager() override;
+
+private:
+    void refreshDrawings();
+
+    QFileSystemWatcher m_watcher;
+};

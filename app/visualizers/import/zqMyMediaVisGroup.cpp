@@ -1,0 +1,105 @@
+#include "zqMyMediaVisGroup.h"
+
+#include "zqAppPlatform.h"
+#include "zqDialogs.h"
+#include "zqMediaFile.h"
+#include "zqPreviewProvider.h"
+#include "zqTools.h"
+#include "zqVisImporter.h"
+
+#include <QDir>
+
+static constexpr int ReportDelayMs = 1000; ///< gathers damaged files for one message
+
+zqMyMediaVisGroup::zqMyMediaVisGroup(QObject* parent)
+    : zqVisGroup("imports", parent)
+{
+    set_title(tr("Imported"));
+    m_reportTimer.setSingleShot(true);
+    m_reportTimer.setInterval(ReportDelayMs);
+    connect(&m_reportTimer, &QTimer::timeout, this, &zqMyMediaVisGroup::reportAside);
+}
+
+QString zqMyMediaVisGroup::asideFolder()
+{
+    return zqTools::storageLocation() + "/unreadable";
+}
+
+void zqMyMediaVisGroup::initSubmanager()
+{
+    migrateToImportsDir();
+    const QString folder = zqVisImporter::getImportDirPath();
+    importer()->addPictures(folder);
+    importer()->addZqva2Files(folder, true, true);
+    importer()->addSvgFiles(folder, true, true);
+    for (const QString& name : QDir(folder).entryList(zqMediaFile::patterns(zqMediaFile::Ilda), QDir::Files))
+        importer()->addIldFromFile(folder + "/" + name, true);
+    checkFiles();
+}
+
+/// Moves a file under its own name, or under the next free one; false when it had to stay.
+static bool moveInto(const QString& folder, const QFileInfo& file)
+{
+    QString target = folder + "/" + file.fileName();
+    for (int number = 2; QFile::exists(target); ++number)
+        target = QString("%1/%2 (%3).%4").arg(folder, file.completeBaseName()).arg(number).arg(file.suffix());
+    return QFile::rename(file.filePath(), target);
+}
+
+/// Earlier versions kept imports in two folders. What can't be moved stays there, for the next start.
+void zqMyMediaVisGroup::migrateToImportsDir() const
+{
+    const QString imports = zqVisImporter::getImportDirPath();
+    QDir().mkpath(imports);
+    for (const char* name : {"svg", "ild"}) {
+        const QDir folder(zqTools::storageLocation() + "/" + name);
+        if (!folder.exists())
+            continue;
+        for (const QFileInfo& file :
+            folder.entryInfoList({"*.jpg", "*.jpeg", "*.png", "*.bmp", "*.svg", "*.ild"}, QDir::Files))
+            moveInto(imports, file);
+        QDir().rmdir(folder.path());
+    }
+}
+
+/// A file that works has a picture. Those without one are drawn now, in the background, which finds the damaged ones.
+void zqMyMediaVisGroup::checkFiles()
+{
+    const zqAppPlatform* platform = zqAppPlatform::instance();
+    zqPreviewProvider* previews = platform ? platform->previewProvider() : nullptr;
+    if (!previews)
+        return;
+    connect(previews, &zqPreviewProvider::previewFailed, this, &zqMyMediaVisGroup::putAside);
+    for (const zqVisualizeItem& entry : visualizers())
+        previews->getPreview(entry);
+}
+
+void zqMyMediaVisGroup::putAside(const QString& path)
+{
+    const zqMediaFile::Kind kind = zqMediaFile::kindOf(path);
+    const bool isDrawing = kind == zqMediaFile::Svg || kind == zqMediaFile::Picture;
+    if (!isDrawing || !visualizers().contains(path))
+        return;
+    QDir().mkpath(asideFolder());
+    if (!moveInto(asideFolder(), QFileInfo(path)))
+        return;
+    removeVisualizer(path);
+    m_aside.append(QFileInfo(path).fileName());
+    m_reportTimer.start();
+}
+
+void zqMyMediaVisGroup::reportAside()
+{
+    const auto tell = [this](zqMediaFile::Kind kind, const QString& title, const QString& text) {
+        QStringList names;
+        for (const QString& name : qAsConst(m_aside))
+            if (zqMediaFile::kindOf(name) == kind)
+                names.append(name);
+        if (!names.isEmpty())
+            zqDialogs::instance()->warn(
+                title, text.arg(names.join(", ")) + "\n" + tr("They are now in %1").arg(asideFolder()));
+    };
+    tell(zqMediaFile::Picture, tr("Can't load pixel files"), tr("Can't load pixel files: %1"));
+    tell(zqMediaFile::Svg, tr("Can't load svg files"), tr("Can't load svg files: %1"));
+    m_aside.clear();
+}

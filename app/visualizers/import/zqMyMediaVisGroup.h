@@ -1,0 +1,28 @@
+#pragma once
+
+#include "zqVisGroup.h"
+
+#include <QTimer>
+
+/// Everything that the user has imported. Files that turn out to be damaged are put aside, never deleted.
+class zqMyMediaVisGroup : public zqVisGroup
+{
+    Q_OBJECT
+public:
+    explicit zqMyMediaVisGroup(QObject* parent);
+
+    /// Where damaged files go.
+    static QString asideFolder();
+
+protected:
+    void initSubmanager() override;
+
+private:
+    void migrateToImportsDir() const;
+    void checkFiles();
+    void putAside(const QString& path);
+    void reportAside();
+
+    QStringList m_aside; ///< names of files that the user hasn't been told of
+    QTimer m_reportTimer;
+};

@@ -1,0 +1,349 @@
+#include "zqVisImporter.h"
+
+#include "zqAnimationSequenceBezier.h"
+#include "zqAppCore.h"
+#include "zqDetailSupport.h"
+#include "zqDialogs.h"
+#include "zqIldaVisualizer.h"
+#include "zqMediaFile.h"
+#include "zqPreviewProvider.h"
+#include "zqPreviewSupport.h"
+#include "zqSvgDir.h"
+#include "zqSvgVisualizer.h"
+#include "zqTools.h"
+#include "zqVisGroup.h"
+#include "zqVisualizationTask.h"
+
+#include <QDir>
+#include <QDirIterator>
+#include <QEventLoop>
+#include <QTemporaryDir>
+
+#include <cstdio>
+#include <functional>
+#include <future>
+
+static constexpr int PictureLayer = 1; ///< above what the page shows
+
+const QStringList zqVisImporter::SUPPORTED_EXTENSIONS{"svg", "ild"};
+
+/// Does slow work on another thread. The window goes on meanwhile; only the user's keys and clicks wait.
+static void doAside(const std::function<void()>& work)
+{
+    QEventLoop loop;
+    const auto done = std::async(std::launch::async, [&] {
+        work();
+        QMetaObject::invokeMethod(&loop, &QEventLoop::quit, Qt::QueuedConnection);
+    });
+    loop.exec(QEventLoop::ExcludeUserInputEvents);
+    done.wait(); // also when the program ends
+}
+
+static void report(const QString& title, const QString& text, QStringList* errorList)
+{
+    if (errorList)
+        errorList->append(text);
+    else
+        zqDialogs::instance()->warn(title, text);
+}
+
+zqVisImporter::zqVisImporter(zqVisGroup* group, QObject* parent)
+    : zqPropertyObject(parent)
+    , m_group(group)
+{
+    connect(this, &zqVisImporter::qualityChanged, this, [this](int quality) {
+        if (auto* picture = dynamic_cast<zqDetailSupport*>(m_picture.get()))
+            picture->setImageProcessorQuality(quality);
+    });
+}
+
+zqVisImporter::~zqVisImporter()
+{
+    endProcessing();
+}
+
+QString zqVisImporter::getImportDirPath()
+{
+    return zqTools::storageLocation() + "/imports";
+}
+
+// Content in its place
+
+static zqVisualizeItem entryOf(
+    const QString& path, zqVisualizer* visualizer, const QString& id, bool isManual, bool enabledDefault = true)
+{
+    zqVisualizeItem entry(id, zqMediaFile::title(path), std::shared_ptr<zqVisualizer>(visualizer));
+    entry.enabled = isVisualizerEnabled(id, enabledDefault);
+    entry.isManuallyAdded = isManual;
+    entry.filePath = path;
+    return entry;
+}
+
+void zqVisImporter::addIldFromFile(const QString& ildFilePath, bool isManual, bool withSort, bool enabledDefault,
+    bool isIgnoredInRandom, double frameDuration)
+{
+    auto* show = new zqIldaVisualizer(ildFilePath);
+    if (frameDuration > 0)
+        show->setBaseFrameDuration(frameDuration);
+    const QString id = isManual ? ildFilePath : zqMediaFile::title(ildFilePath);
+    zqVisualizeItem entry = entryOf(ildFilePath, show, id, isManual, enabledDefault);
+    entry.ignoreInRandom = isIgnoredInRandom;
+    m_group->addVisualizer(entry, withSort);
+}
+
+void zqVisImporter::addZqdr1(const QString& visId)
+{
+    addFiles({visId}, false, true);
+}
+
+/// In the order of their paths.
+void zqVisImporter::addFiles(QStringList paths, bool withSort, bool isManual)
+{
+    paths.sort();
+    for (const QString& path : qAsConst(paths))
+        if (zqVisualizer* visualizer = zqMediaFile::createVisualizer(path))
+            m_group->addVisualizer(entryOf(path, visualizer, path, isManual), withSort);
+}
+
+static QStringList filesOf(const QString& folder, zqMediaFile::Kind kind)
+{
+    QStringList paths;
+    for (const QFileInfo& file : QDir(folder).entryInfoList(zqMediaFile::patterns(kind), QDir::Files))
+        paths.append(file.absoluteFilePath());
+    return paths;
+}
+
+void zqVisImporter::addZqva2Files(const QString& dirPath, bool withSort, bool isManual)
+{
+    addFiles(filesOf(dirPath, zqMediaFile::Animation), withSort, isManual);
+}
+
+void zqVisImporter::addSvgFiles(const QString& dirPath, bool withSort, bool isManual)
+{
+    QStringList paths = filesOf(dirPath, zqMediaFile::Svg);
+    for (const QFileInfo& folder : QDir(dirPath).entryInfoList(QDir::Dirs | QDir::NoDotAndDotDot))
+        paths += filesOf(folder.filePath(), zqMediaFile::Svg);
+    addFiles(paths, withSort, isManual);
+}
+
+void zqVisImporter::addPictures(const QString& dirPath)
+{
+    addFiles(filesOf(dirPath, zqMediaFile::Picture), true, true);
+}
+
+// Files of the user's
+
+bool zqVisImporter::importFile()
+{
+    const QString drawings = "*." + SUPPORTED_EXTENSIONS.join(" *.");
+    const QString pictures = zqMediaFile::patterns(zqMediaFile::Picture).join(' ');
+    const QStringList files = zqDialogs::instance()->openFiles(tr("Choose file to import"),
+        tr("Drawings and shows") + " (" + drawings + ");;" + tr("Pictures") + " (" + pictures + ")");
+    if (files.size() < 2)
+        return importFile(files.value(0));
+
+    QStringList accepted, dropped;
+    for (const QString& file : files) {
+        const bool isSupported = SUPPORTED_EXTENSIONS.contains(QFileInfo(file).suffix(), Qt::CaseInsensitive);
+        (isSupported ? accepted : dropped).append(file);
+    }
+    if (accepted.isEmpty()) {
+        zqDialogs::instance()->warn(
+            tr("Import error"), tr("Multiple selection is allowed only for SVG and ILDA files"));
+        return false;
+    }
+    if (!dropped.isEmpty())
+        zqDialogs::instance()->warn(tr("Import warning"),
+            tr("Multiple selection is allowed only for SVG and ILDA files. Dropped files: \n%1")
+                .arg(dropped.join('\n')));
+
+    QStringList errors;
+    bool isReplacing = false;
+    bool isAnyImported = false;
+    for (const QString& file : qAsConst(accepted))
+        isAnyImported = importFile(file, &errors, &isReplacing) || isAnyImported;
+    if (!errors.isEmpty())
+        zqDialogs::instance()->warn(tr("Import error"), errors.join('\n'));
+    return isAnyImported;
+}
+
+bool zqVisImporter::mayReplace(const QString& title, QStringList* errorList, bool* replaceFile) const
+{
+    if (replaceFile && *replaceFile)
+        return true;
+    const QString question = errorList
+        ? tr("Visualizer \"%1\" exists. Would you like to replace it and all other files?")
+        : tr("Visualizer \"%1\" exists. Would you like to replace it?");
+    const bool isYes = zqDialogs::instance()->confirm(tr("Visualizer with the same name exists"), question.arg(title));
+    if (isYes && replaceFile)
+        *replaceFile = true;
+    return isYes;
+}
+
+/// Says that a file can't be played.
+static void reportUseless(const QString& fileName, QStringList* errorList)
+{
+    switch (zqMediaFile::kindOf(fileName)) {
+    case zqMediaFile::Svg:
+        return report(
+            zqVisImporter::tr("Add SVG error"), zqVisImporter::tr("Can't load svg file %1.").arg(fileName), errorList);
+    case zqMediaFile::Picture:
+        return report(zqVisImporter::tr("Add pixel file error"),
+            zqVisImporter::tr("no lines found in file %1.").arg(fileName), errorList);
+    default:
+        return report(zqVisImporter::tr("Import error"),
+            zqVisImporter::tr("There is no picture in file %1.").arg(fileName), errorList);
+    }
+}
+
+bool zqVisImporter::importFile(const QString& filePath, QStringList* errorList, bool* replaceFile)
+{
+    if (filePath.isEmpty())
+        return false;
+    const QFileInfo source(filePath);
+    const QString name = source.fileName();
+    const QFileInfo destination(getImportDirPath() + "/" + name);
+    QDir().mkpath(getImportDirPath());
+
+    const bool isInPlace = destination.exists() && source.canonicalFilePath() == destination.canonicalFilePath();
+    if (destination.exists() && !isInPlace && !mayReplace(name, errorList, replaceFile))
+        return false;
+
+    // The file proves itself beside its future place.
+    const QTemporaryDir folder(getImportDirPath() + "/.import-XXXXXX");
+    const QString copy = folder.filePath(name);
+    const std::unique_ptr<zqVisualizer> trial(zqMediaFile::createVisualizer(copy));
+    auto* content = dynamic_cast<zqPreviewSupport*>(trial.get());
+    bool isCopied = false;
+    bool isUseful = false;
+    doAside([&] {
+        isCopied = QFile::copy(filePath, copy);
+        isUseful = isCopied && content && !content->createPreview().isNull();
+    });
+    if (isUseful && !isInPlace)
+        isCopied = std::rename(QFile::encodeName(copy), QFile::encodeName(destination.filePath())) == 0;
+    if (!isCopied) {
+        qWarning() << "importFile" << filePath << destination.filePath();
+        report(tr("Import error"),
+            tr("Can't copy file %1 to %2. Please check permissions").arg(filePath, zqTools::storageLocation()),
+            errorList);
+        return false;
+    }
+    if (!isUseful) {
+        reportUseless(name, errorList);
+        return false;
+    }
+    const auto* drawing = dynamic_cast<zqSvgVisualizer*>(trial.get());
+    if (drawing && drawing->maxSvgPointsReached())
+        report(tr("Add SVG warning"), tr("Max point reached (4000) in %1. SVG will be cutted.").arg(name), errorList);
+
+    addImported(destination.filePath());
+    return true;
+}
+
+/// An entry that was there already keeps its hotkey, its effect and its places in playlists, and plays the new file.
+void zqVisImporter::addImported(const QString& path)
+{
+    if (!m_group->visualizers().contains(path))
+        m_group->addVisualizer(entryOf(path, zqMediaFile::createVisualizer(path), path, true));
+    const zqVisualizeItem entry = m_group->visualizers().value(path);
+    const zqAppPlatform* platform = zqAppPlatform::instance();
+    if (platform && platform->previewProvider())
+        platform->previewProvider()->getPreview(entry);
+
+    if (dynamic_cast<zqDetailSupport*>(entry.visualizer.get()))
+        startProcessing(entry.visualizer, path);
+    else
+        emit saved(path);
+}
+
+bool zqVisImporter::importFolder(const QUrl& dirUrl, const QString& filePrefix, int maskSize, int fps, int bpm)
+{
+    const QString folder = QDir::cleanPath(dirUrl.toLocalFile());
+    const QString name = QDir(folder).dirName();
+    const QString path = getImportDirPath() + "/" + name + ".zqva4";
+    qDebug() << "importFolder" << folder << filePrefix << maskSize << fps << bpm;
+    QDir().mkpath(getImportDirPath());
+    if (QFile::exists(path) && !mayReplace(name, nullptr, nullptr))
+        return false;
+
+    bool hasFrames = false;
+    bool isSaved = false;
+    doAside([&] {
+        zqAnimationSequenceBezier animation;
+        animation.loadDir(folder, filePrefix, maskSize, true);
+        animation.removeblank();
+        hasFrames = !animation.frames().empty() && fps >= 1 && bpm >= 1;
+        if (!hasFrames)
+            return;
+        animation.fps = float(fps);
+        animation.bpm = float(bpm);
+        animation.autoscale();
+        isSaved = animation.save4(path);
+    });
+    if (!hasFrames) {
+        zqDialogs::instance()->warn(tr("Can't load svg dir"), tr("Can't load svgs, please try to adjust parameters"));
+        return false;
+    }
+    if (!isSaved) {
+        zqDialogs::instance()->warn(
+            tr("Import error"), tr("Can't import SVG folder %1. Please check permissions").arg(path));
+        return false;
+    }
+    addImported(path);
+    return true;
+}
+
+QString zqVisImporter::generateFilePrefix(const QUrl& dirUrl) const
+{
+    return zqSvgDir(dirUrl.toLocalFile(), {}, -1).filePrefix();
+}
+
+QString zqVisImporter::generateMaskSize(const QUrl& dirUrl) const
+{
+    return QString::number(zqSvgDir(dirUrl.toLocalFile(), {}, -1).maskSize());
+}
+
+// The picture that waits
+
+static void blockEffects(bool isBlocked)
+{
+    const zqAppCore* core = zqAppCore::instance();
+    if (core && core->fxManager())
+        core->fxManager()->set_isBlocked(isBlocked || (core->setup() && core->setup()->get_isEffectsBlocked()));
+}
+
+static void showAbovePage(zqVisualizer* picture)
+{
+    const zqCore* core = zqCore::instance();
+    if (core && core->task())
+        core->task()->setVisualizer(picture, PictureLayer);
+}
+
+void zqVisImporter::startProcessing(const std::shared_ptr<zqVisualizer>& picture, const QString& path)
+{
+    dynamic_cast<zqDetailSupport&>(*picture).setImageProcessorQuality(get_quality());
+    blockEffects(true);
+    showAbovePage(picture.get());
+    m_picture = picture;
+    m_picturePath = path;
+    update_processingAvailable(true);
+}
+
+void zqVisImporter::endProcessing()
+{
+    if (!m_picture)
+        return;
+    blockEffects(false);
+    showAbovePage(nullptr);
+    m_picture.reset();
+}
+
+void zqVisImporter::save()
+{
+    if (!get_processingAvailable())
+        return;
+    endProcessing();
+    update_processingAvailable(false);
+    emit saved(m_picturePath);
+}

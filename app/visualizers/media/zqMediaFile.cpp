@@ -1,0 +1,72 @@
+#include "zqMediaFile.h"
+
+#include "zqAnimationVisualizer.h"
+#include "zqIldaVisualizer.h"
+#include "zqSimpleCrypt.h"
+#include "zqSvgVisualizer.h"
+
+#include <QFileInfo>
+
+static constexpr struct
+{
+    const char* ending;
+    zqMediaFile::Kind kind;
+} Endings[] = {
+    {".svg", zqMediaFile::Svg},
+    {".ild", zqMediaFile::Ilda},
+    {".zqva2", zqMediaFile::Animation},
+    {".zqva4", zqMediaFile::Animation},
+    {".zqdr1", zqMediaFile::Drawing},
+    {".jpg", zqMediaFile::Picture},
+    {".jpeg", zqMediaFile::Picture},
+    {".png", zqMediaFile::Picture},
+    {".bmp", zqMediaFile::Picture},
+};
+
+static QString withoutCipherEnding(const QString& path)
+{
+    return zqSimpleCrypt::isEnciphered(path) ? path.left(path.lastIndexOf('.')) : path;
+}
+
+zqMediaFile::Kind zqMediaFile::kindOf(const QString& path)
+{
+    const QString plain = withoutCipherEnding(path);
+    for (const auto& [ending, kind] : Endings)
+        if (plain.endsWith(QLatin1String(ending), Qt::CaseInsensitive))
+            return kind;
+    return Picture;
+}
+
+QStringList zqMediaFile::patterns(Kind kind)
+{
+    QStringList patterns;
+    for (const auto& [ending, endingKind] : Endings) {
+        if (endingKind != kind)
+            continue;
+        patterns << "*" + QString(ending);
+        if (kind != Picture && kind != Drawing)
+            patterns << "*" + QString(ending) + ".zqs";
+    }
+    return patterns;
+}
+
+QString zqMediaFile::title(const QString& path)
+{
+    return QFileInfo(withoutCipherEnding(path)).completeBaseName();
+}
+
+zqVisualizer* zqMediaFile::createVisualizer(const QString& path)
+{
+    switch (kindOf(path)) {
+    case Svg:
+        return new zqSvgVisualizer(path, false);
+    case Ilda:
+    case Drawing:
+        return new zqIldaVisualizer(path);
+    case Animation:
+        return new zqAnimationVisualizer(path);
+    case Picture:
+        break; // needs the tracer of pictures
+    }
+    return nullptr;
+}

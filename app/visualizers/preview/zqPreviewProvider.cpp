@@ -1,0 +1,164 @@
+#include "zqPreviewProvider.h"
+
+#include "zqPreviewSupport.h"
+#include "zqTools.h"
+#include "zqVisualizer.h"
+
+#include <QDebug>
+#include <QDir>
+#include <QFileInfo>
+#include <QSaveFile>
+#include <QThread>
+#include <QUrl>
+
+static constexpr int CacheVersion = 3; ///< older pictures are thrown away
+static constexpr const char* IconFolders[] = {":/image/visualizers/", ":/clockApp/image/"};
+
+zqPreviewProvider::zqPreviewProvider(QObject* parent)
+    : QObject(parent)
+{
+    // One core stays free for the laser.
+    m_pool.setMaxThreadCount(std::max(QThread::idealThreadCount() - 1, 1));
+    renewCache();
+}
+
+zqPreviewProvider::~zqPreviewProvider()
+{
+    m_pool.clear();
+    m_pool.waitForDone();
+}
+
+QString zqPreviewProvider::getPreviewDir()
+{
+    return zqTools::storageLocation() + "/previews";
+}
+
+QString zqPreviewProvider::getPreviewPath(const QString& sourcePath)
+{
+    for (const QString& folder : {zqTools::resourceDir(), zqTools::storageLocation()})
+        if (sourcePath.startsWith(folder + "/", Qt::CaseInsensitive))
+            return getPreviewDir() + sourcePath.mid(folder.size()) + ".png";
+    return {};
+}
+
+void zqPreviewProvider::renewCache()
+{
+    QFile file(getPreviewDir() + "/version");
+    int version = 0;
+    if (file.exists()) {
+        if (file.open(QIODevice::ReadOnly))
+            version = file.readAll().toInt();
+        else
+            qWarning() << "zqPreviewProvider"
+                       << "Can't open version file for read";
+        file.close();
+    }
+    if (version >= CacheVersion)
+        return;
+    QDir(getPreviewDir()).removeRecursively();
+    QDir().mkpath(getPreviewDir());
+    if (!file.open(QIODevice::WriteOnly) || file.write(QByteArray::number(CacheVersion)) < 0)
+        qWarning() << "zqPreviewProvider"
+                   << "Can't open version file for write";
+}
+
+static QString iconOf(const QString& name)
+{
+    for (const char* folder : IconFolders) {
+        const QString icon = folder + name + ".svg";
+        if (QFile::exists(icon))
+            return "qrc" + icon;
+    }
+    return {};
+}
+
+/// A picture that changes gets another address, so that no view goes on showing the one before.
+static QString addressOf(const QFileInfo& picture)
+{
+    QUrl address = QUrl::fromLocalFile(picture.filePath());
+    address.setQuery(QString::number(picture.lastModified().toMSecsSinceEpoch()));
+    return address.toString();
+}
+
+QString zqPreviewProvider::getPreview(const zqVisualizeItem& item)
+{
+    if (!item.visualizer)
+        return {};
+    auto* content = dynamic_cast<zqPreviewSupport*>(item.visualizer.get());
+    const QString path = content ? getPreviewPath(content->previewPath()) : QString();
+    if (path.isEmpty())
+        return iconOf(item.visualizer->visualizerName());
+
+    const QDateTime contentTime = QFileInfo(content->previewPath()).lastModified();
+    const QFileInfo picture(path);
+    if (picture.size() > 0 && !(picture.lastModified() < contentTime))
+        return addressOf(picture);
+    if (m_failures.contains(path) && m_failures.value(path) == contentTime)
+        return {};
+
+    const bool isNew = !m_jobs.contains(path);
+    Job& job = m_jobs[path];
+    job.isCancelled = false;
+    if (!job.ids.contains(item.id))
+        job.ids.append(item.id);
+    if (isNew) {
+        job.visualizer = item.visualizer;
+        job.contentTime = contentTime;
+        start(path, content);
+    }
+    return {};
+}
+
+/// Any thread. False when the content has nothing to show.
+static bool drawPreview(zqPreviewSupport* content, const QString& path)
+{
+    const QImage picture = content->createPreview();
+    if (picture.isNull())
+        return false;
+    QDir().mkpath(QFileInfo(path).path());
+    QSaveFile file(path);
+    if (!file.open(QIODevice::WriteOnly) || !picture.save(&file, "PNG") || !file.commit())
+        qWarning() << "Can't save" << path;
+    return true;
+}
+
+/// The job keeps the visualizer, and lets it go on this thread.
+void zqPreviewProvider::start(const QString& path, zqPreviewSupport* content)
+{
+    m_pool.start([this, path, content] {
+        const bool isDrawn = drawPreview(content, path);
+        QMetaObject::invokeMethod(
+            this, [this, path, isDrawn] { finish(path, isDrawn); }, Qt::QueuedConnection);
+    });
+}
+
+void zqPreviewProvider::finish(const QString& path, bool isDrawn)
+{
+    const Job job = m_jobs.take(path);
+    if (job.isCancelled) {
+        QFile::remove(path);
+        return;
+    }
+    // Without a picture nobody asks again, be it the content's fault or the disk's.
+    if (QFileInfo(path).size() == 0)
+        m_failures.insert(path, job.contentTime);
+    for (const QString& id : job.ids) {
+        if (isDrawn)
+            emit previewGenerated(id, path);
+        else
+            emit previewFailed(id);
+    }
+}
+
+void zqPreviewProvider::removePreview(const zqVisualizeItem& item)
+{
+    const auto* content = dynamic_cast<zqPreviewSupport*>(item.visualizer.get());
+    const QString path = content ? getPreviewPath(content->previewPath()) : QString();
+    if (path.isEmpty() || QFile::exists(content->previewPath()))
+        return;
+    m_failures.remove(path);
+    if (m_jobs.contains(path))
+        m_jobs[path].isCancelled = true;
+    else if (QFile::exists(path) && !QFile::remove(path))
+        qWarning() << "Can't remove preview" << path;
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "zqVisualizeItem.h"
+
+#include <QDateTime>
+#include <QHash>
+#include <QObject>
+#include <QStringList>
+#include <QThreadPool>
+
+class zqPreviewSupport;
+
+/// Knows the picture of every visualizer: a fixed icon, or a preview of the content file that it plays. Previews are
+/// drawn in the background and kept in the storage folder until their file changes or goes. Main thread.
+class zqPreviewProvider : public QObject
+{
+    Q_OBJECT
+public:
+    explicit zqPreviewProvider(QObject* parent);
+    /// Waits for the previews under way.
+    ~zqPreviewProvider() override;
+
+    static QString getPreviewDir();
+    /// Where the preview of a content file is kept. Empty for files that are neither among the program's resources
+    /// nor in its storage folder: they get none.
+    static QString getPreviewPath(const QString& sourcePath);
+
+public slots:
+    /// Address of the entry's picture; empty while it is being made, and when there is none.
+    QString getPreview(const zqVisualizeItem& item);
+    /// Drops the preview of a content file that is gone. One that is still there may be shown by other entries.
+    void removePreview(const zqVisualizeItem& item);
+
+signals:
+    void previewGenerated(QString id, QString previewPath);
+    /// The content file can't be read, or shows nothing.
+    void previewFailed(QString id);
+
+private:
+    /// A preview under way, with the entries that wait for it.
+    struct Job
+    {
+        std::shared_ptr<zqVisualizer> visualizer;
+        QDateTime contentTime;
+        QStringList ids;
+        bool isCancelled = false;
+    };
+
+    void renewCache();
+    void start(const QString& path, zqPreviewSupport* content);
+    void finish(const QString& path, bool isDrawn);
+
+    QHash<QString, Job> m_jobs; ///< by the preview's path, as are the failures
+    QHash<QString, QDateTime> m_failures; ///< and of when their content was
+    QThreadPool m_pool;
+};
