@@ -1,5 +1,51 @@
 #include "Filter3dBumpy.h"
 
-void Filter3dBumpy::process(zqVertex&)
+static constexpr float Bpm = 7;
+static constexpr float SightShare = 1.0f / 16; ///< of the landscape that a laser unit shows
+static constexpr float Width = 1.125f;
+static constexpr float Length = 1.58203125f;
+static constexpr float Lift = 0.625f;
+static constexpr float Distance = 0.25f;
+
+static const zqFilterMath::Rotation LeaningBack(0.13125f);
+
+static constexpr zqFilterMath::Perspective eye()
 {
+    zqFilterMath::Perspective eye = zqSpace::eyeAt(1.45f);
+    eye.dimReference = 1.5f;
+    return eye;
+}
+static constexpr zqFilterMath::Perspective Eye = eye();
+
+Filter3dBumpy::Filter3dBumpy()
+{
+    m_hills.init(8);
+    m_hills.noise(1);
+    m_bumps.init(25);
+    m_bumps.noise(0.25f);
+    m_bumps.noise(0.25f);
+}
+
+void Filter3dBumpy::advance(float seconds, const zqEffectMusic&)
+{
+    m_flight.rate = beatRate(Bpm);
+    m_swayX.rate = m_flight.rate / 2;
+    m_swayY.rate = m_flight.rate / 8;
+    for (auto* pulse : {&m_flight, &m_swayX, &m_swayY})
+        pulse->update(seconds);
+    m_shiftX = zqFilterMath::cosine(m_swayX.phase - 0.25f) / 16;
+    m_shiftY = zqFilterMath::cosine(m_swayY.phase - 0.25f) / 24;
+}
+
+void Filter3dBumpy::apply(zqVertex& point)
+{
+    const float u = 0.5f + point.x() * SightShare;
+    const float v = 0.5f + point.y() * SightShare + m_flight.phase;
+    const float height = m_hills.get(u, v) + m_bumps.get(u, v);
+
+    float y = point.y() * Length;
+    float z = height / 2;
+    LeaningBack.apply(y, z);
+    Eye.apply(point, point.x() * Width + m_shiftX, y + Lift + m_shiftY, z + Distance);
+    zqFilterMath::VertexColorScale(point, clamp01(4 * height));
 }

@@ -1,5 +1,18 @@
 #include "Filter3dColumn.h"
 
-void Filter3dColumn::process(zqVertex&)
+static constexpr auto Eye = zqSpace::eyeAt(2.5f);
+
+void Filter3dColumn::advance(float seconds, const zqEffectMusic&)
 {
+    m_turning.update(seconds);
+    m_breathing.update(seconds);
+    m_narrowness = 2 - zqFilterMath::cosine01(m_breathing.phase);
+}
+
+void Filter3dColumn::apply(zqVertex& point)
+{
+    float x = 0;
+    float z = -1 / m_narrowness;
+    zqFilterMath::Rotation(m_turning.phase + point.x() / 3 * m_narrowness).apply(x, z);
+    Eye.apply(point, x, 2 * point.y(), z);
 }

@@ -1,5 +1,43 @@
 #include "Filter3dTumble.h"
 
-void Filter3dTumble::process(zqVertex&)
+static constexpr float QuietEnergy = 0.45f;
+static constexpr float MostKick = 4;
+static constexpr float Depth = 0.0625f;
+static constexpr float LitFrom = 0.01f;
+
+static constexpr zqFilterMath::Perspective eye()
 {
+    zqFilterMath::Perspective eye = zqSpace::eyeAt(2.25f, 2);
+    eye.dimByDistance = true;
+    eye.dimLinear = false;
+    eye.dimCeiling = 2;
+    return eye;
+}
+static constexpr zqFilterMath::Perspective Eye = eye();
+
+void Filter3dTumble::advance(float seconds, const zqEffectMusic& music)
+{
+    m_energy = clamp01(music.energy() - QuietEnergy);
+    m_beat.update(seconds, m_energy);
+    m_pulse.update(seconds);
+    const float turned = clamp01(m_pulse.phase);
+    m_turn = zqFilterMath::Rotation(m_isB ? turned : -turned);
+}
+
+void Filter3dTumble::apply(zqVertex& point)
+{
+    const bool isLit = zqFilterMath::vertColorMax(point) >= LitFrom;
+    float y = point.y();
+    float z = m_isB ? kickedDepth(isLit) : isLit ? -Depth : Depth;
+    m_turn.apply(z, y);
+    Eye.apply(point, point.x(), y, z);
+}
+
+/// The dark points between two strokes draw the next one's kick.
+float Filter3dTumble::kickedDepth(bool isLit)
+{
+    if (isLit)
+        return clamp01(m_beat.value * 1.3f - 0.15f) * m_kick * Depth;
+    m_kick = MostKick * m_energy * (2 * zqFilterMath::rand01() - 1);
+    return 0;
 }

@@ -2,6 +2,8 @@
 
 #include "zqMusicFilter.h"
 
+#include <array>
+
 /// Floor tiles that flash in the colours of the music. A: three by three; B: four by four, dark while they rest.
 class FilterDisco : public zqMusicFilter
 {
@@ -14,6 +16,10 @@ public:
     QString name() const override { return m_isB ? tr("Disco B") : tr("Disco A"); }
     bool isMusicAware() const override { return true; }
 
+protected:
+    void onMusic(const zqEffectMusic& music) override;
+
 private:
     bool m_isB;
+    std::array<int, 16> m_colors{}; ///< 0xRRGGBB of each tile, 0 while it rests
 };

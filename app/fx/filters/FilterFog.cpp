@@ -1,5 +1,37 @@
 #include "FilterFog.h"
 
-void FilterFog::process(zqVertex&)
+#include "zqFilterMath.h"
+#include "zqPointCounter.h"
+
+#include <algorithm>
+#include <cmath>
+
+static zqPointCounter stepCounter(501);
+
+FilterFog::FilterFog(int kind)
+    : m_kind(kind)
 {
+    const int longSide = kind == 3 ? 6 : 4;
+    const int shortSide = kind == 3 ? 4 : 3;
+    const bool isSmooth = kind != 1;
+    const float spread = kind == 2 ? 2 : 1;
+    m_fieldA.set(kind == 3 ? shortSide : longSide, kind == 3 ? longSide : shortSide, 1, isSmooth, spread);
+    m_fieldB.set(kind == 3 ? longSide : shortSide, kind == 3 ? shortSide : longSide, 1, isSmooth, spread);
+}
+
+void FilterFog::process(zqVertex& point)
+{
+    const zqEffectMusic& music = hear();
+    const float u = (point.x() + 1) / 2;
+    const float v = (point.y() + 1) / 2;
+    const float a = m_fieldA.get(u, v);
+    const float b = m_fieldB.get(u, v);
+    const float clearness = m_kind > 0 ? a * a + b * b : std::sqrt(2 * a * a);
+    zqFilterMath::VertexColorScale(point, std::clamp(0.3f + clearness * 1.2f / 2.01f, 0.5f, 1.25f));
+
+    if (stepCounter.isDue()) {
+        const float beats = music.tempo20.step * (m_kind > 0 ? 0.25f : 0.5f); // a sound block lasts as long as a step
+        m_fieldA.update(m_speed * beats);
+        m_fieldB.update(m_speed * beats);
+    }
 }

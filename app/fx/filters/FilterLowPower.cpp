@@ -1,5 +1,8 @@
 #include "FilterLowPower.h"
 
-void FilterLowPower::process(zqVertex&)
+void FilterLowPower::process(zqVertex& point)
 {
+    point.r() *= factor;
+    point.g() *= factor;
+    point.b() *= factor;
 }

@@ -7,4 +7,6 @@ class FilterLowPower : public zqFilter
 {
 public:
     void process(zqVertex& point) override;
+
+    float factor = 1;
 };

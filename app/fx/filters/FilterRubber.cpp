@@ -1,5 +1,36 @@
 #include "FilterRubber.h"
 
-void FilterRubber::process(zqVertex&)
+#include "zqFilterMath.h"
+#include "zqPointCounter.h"
+
+#include <cmath>
+
+static constexpr float SecondsPerStep = 1.0f / 60;
+static constexpr float RestingStretch = 0.25f;
+static zqPointCounter stepCounter(334);
+/// How hard the last beat stretched, 1 to 3; 0 before the first. A new filter goes on from there.
+static std::atomic<float> beatStrength{0};
+
+void FilterRubber::process(zqVertex& point)
 {
+    const zqEffectMusic& music = hear();
+    if (music.tempo20.phasePulse >= 1)
+        beatStrength.store(1 + music.warm + music.fresh, std::memory_order_relaxed);
+    const float swing = zqFilterMath::cosine01(music.tempo20.phase);
+    const float stretch = 2 * (RestingStretch + swing * beatStrength.load(std::memory_order_relaxed));
+
+    const float u = (point.x() + 1) / 2;
+    const float v = (point.y() + 1) / 2;
+    const float x = m_fieldX.get(u, v);
+    const float y = m_fieldY.get(u, v);
+    if (moveX)
+        point.x() += amount * x * x * stretch;
+    if (moveY)
+        point.y() += amount * y * y * stretch;
+    if (shade)
+        zqFilterMath::VertexColorScale(point, std::hypot(x, y));
+    if (animate && stepCounter.isDue()) {
+        m_fieldX.update(m_speed * SecondsPerStep);
+        m_fieldY.update(m_speed * SecondsPerStep);
+    }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "zqMusicFilter.h"
+#include "zqNoiseField.h"
 #include "zqProperty.h"
 
 /// Stretches the picture like rubber, in and out with the beat.
@@ -28,4 +29,8 @@ public:
     bool moveY;
     bool shade;
     bool animate;
+
+private:
+    zqNoiseField m_fieldX{7, 6, 0.1f, true, 2};
+    zqNoiseField m_fieldY{6, 7, 0.1f, true, 2};
 };

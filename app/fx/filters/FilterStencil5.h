@@ -1,10 +1,14 @@
 #pragma once
 
-#include "zqMusicFilter.h"
+#include "zqMovingFilter.h"
 
-/// Base of the effects that mix two versions of each point by its place: one for inside a shape, one for outside.
-class FilterStencil5 : public zqMusicFilter
+/// Base of the effects that treat the points inside a moving shape unlike those outside.
+class FilterStencil5 : public zqMovingFilter
 {
-public:
-    void process(zqVertex& point) override;
+protected:
+    void apply(zqVertex& point) final;
+
+    virtual bool isInside(float x, float y) const = 0;
+    virtual void onInside(zqVertex& point) const = 0;
+    virtual void onOutside(zqVertex& point) const = 0;
 };

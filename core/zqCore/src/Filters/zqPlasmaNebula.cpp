@@ -21,25 +21,40 @@ void zqPlasmaField::set(int width, int height, float amount, float steps)
     int y = random->generate(0, m_height - 1);
     for (int i = 0; i < int(steps); ++i) {
         float& cell = m_cells[size_t(y * m_width + x)];
-        cell = clamp01(cell + amount);
+        cell = clamp01(cell + (random->generate(0, 1) ? amount : -amount));
         x = (x + random->generate(-1, 1) + m_width) % m_width;
         y = (y + random->generate(-1, 1) + m_height) % m_height;
     }
 }
 
+namespace {
+/// A place on one axis of a periodic grid: the cell before it, the one behind it, and the way between them.
+struct Place
+{
+    int cell;
+    int next;
+    float fraction;
+
+    Place(float position, int cells)
+    {
+        const float place = cycle01(position) * float(cells);
+        cell = std::min(int(place), cells - 1);
+        next = cell + 1 < cells ? cell + 1 : 0;
+        fraction = place - float(cell);
+    }
+};
+} // namespace
+
 float zqPlasmaField::get(float u, float v) const
 {
-    const float x = cycle01(u) * float(m_width);
-    const float y = cycle01(v) * float(m_height);
-    const int column = int(x) % m_width;
-    const int right = (column + 1) % m_width;
-    const int row = int(y) % m_height;
+    const Place column(u, m_width);
+    const Place row(v, m_height);
     const auto alongRow = [&](int r) {
         const float* cells = &m_cells[size_t(r * m_width)];
-        return cells[column] + (cells[right] - cells[column]) * (x - std::floor(x));
+        return cells[column.cell] + (cells[column.next] - cells[column.cell]) * column.fraction;
     };
-    const float below = alongRow(row);
-    return below + (alongRow((row + 1) % m_height) - below) * (y - std::floor(y));
+    const float first = alongRow(row.cell);
+    return first + (alongRow(row.next) - first) * row.fraction;
 }
 
 void zqPlasmaNebula::set(int width, int height, float amount, float steps, int layers, float drift, float zoom)
@@ -48,27 +63,34 @@ void zqPlasmaNebula::set(int width, int height, float amount, float steps, int l
     constexpr float MostVariation = 1.5f;
     m_drift = drift;
     m_zoom = zoom;
-    depthPhase = scrollPhase = 0;
     m_layers.resize(size_t(std::max(layers, 1)));
-    for (zqPlasmaField& layer : m_layers)
-        layer.set(width, height, amount * randRange(LeastVariation, MostVariation),
+    for (Layer& layer : m_layers)
+        layer.field.set(width, height, amount * randRange(LeastVariation, MostVariation),
             steps * randRange(LeastVariation, MostVariation));
+    moveTo(0, 0);
+}
+
+void zqPlasmaNebula::moveTo(float depth, float scroll)
+{
+    m_scroll = m_drift * scroll;
+    const auto count = float(m_layers.size());
+    float place = 0.5f;
+    for (Layer& layer : m_layers) {
+        // A layer appears far away, is densest in the middle of its way and fades when it is near.
+        const float nearness = cycle01(place++ / count + depth) - 0.5f;
+        const float density = clamp01(1 - 4 * std::fabs(nearness));
+        layer.scale = 1 - nearness * m_zoom;
+        layer.density = density > 0.01f ? density * layer.scale * 4 / count : 0;
+    }
 }
 
 float zqPlasmaNebula::get(float u, float v) const
 {
-    const auto count = float(m_layers.size());
+    const float x = u - 0.5f;
+    const float y = cycle01(v - m_scroll) - 0.5f;
     float sum = 0;
-    for (size_t i = 0; i < m_layers.size(); ++i) {
-        // A layer appears far away, is densest in the middle of its way and fades when it is near.
-        const float depth = cycle01((float(i) + 0.5f) / count + depthPhase) - 0.5f;
-        const float density = clamp01((1 - 2 * std::fabs(depth)) * 2 - 1);
-        if (density <= 0.01f)
-            continue;
-        const float scale = 1 - depth * m_zoom;
-        const float scrolled = cycle01(v - m_drift * scrollPhase);
-        const float sample = m_layers[i].get((u - 0.5f) * scale + 0.5f, (scrolled - 0.5f) * scale + 0.5f);
-        sum += density * sample * scale;
-    }
-    return count > 0 ? clamp01(sum * 4 / count) : 0;
+    for (const Layer& layer : m_layers)
+        if (layer.density != 0)
+            sum += layer.density * layer.field.get(x * layer.scale + 0.5f, y * layer.scale + 0.5f);
+    return clamp01(sum);
 }

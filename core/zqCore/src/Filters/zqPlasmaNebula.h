@@ -20,13 +20,20 @@ class zqPlasmaNebula
 {
 public:
     void set(int width, int height, float amount, float steps, int layers, float drift, float zoom);
+    /// Both in turns; the run of the depth brings the layers closer.
+    void moveTo(float depth, float scroll);
     float get(float u, float v) const;
 
-    float depthPhase = 0; ///< turns; its run brings the layers closer
-    float scrollPhase = 0; ///< turns
-
 private:
-    std::vector<zqPlasmaField> m_layers;
+    struct Layer
+    {
+        zqPlasmaField field;
+        float density = 0; ///< 0 for a layer that is too far or too near to be seen
+        float scale = 1;
+    };
+
+    std::vector<Layer> m_layers;
     float m_drift = 0;
     float m_zoom = 0;
+    float m_scroll = 0; ///< in heights of a field
 };

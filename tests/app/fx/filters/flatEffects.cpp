@@ -1,0 +1,46 @@
+#include "RunningEffect.h"
+
+#include <cmath>
+#include <gtest/gtest.h>
+
+TEST(Tiles, VanishOneAfterTheOther)
+{
+    RunningEffect effect("Tiles A");
+    const struct
+    {
+        float seconds;
+        float x, y; ///< of the tile that is gone
+    } cases[] = {{0.5f, -1, 1}, {2.5f, 1, 1}, {4.5f, 1, -1}, {6.5f, -1, -1}, {8.5f, -1, 1}};
+    for (const auto& c : cases) {
+        effect.runTo(c.seconds);
+        for (const float size : {0.01f, 0.5f, 1.f, 1.5f}) // near the middle, and to the edge and beyond
+            for (const float x : {-1.f, 1.f})
+                for (const float y : {-1.f, 1.f})
+                    EXPECT_EQ(effect.at(size * x, size * y).isBlank(), x == c.x && y == c.y)
+                        << c.seconds << ' ' << size * x << ' ' << size * y;
+    }
+}
+
+TEST(ColorSweep, ColoursOppositeWedgesAlikeAndMovesNothing)
+{
+    RunningEffect effect("Color Sweep A");
+    effect.runTo(0.9f); // half of the first beat
+    const auto at = [&](float degrees) {
+        const float angle = degrees * float(M_PI) / 180;
+        const zqVertex point = effect.at(std::cos(angle), std::sin(angle), 1, 0.5f, 0.2f);
+        EXPECT_FLOAT_EQ(point.x(), std::cos(angle));
+        EXPECT_FLOAT_EQ(point.y(), std::sin(angle));
+        return std::array{point.r(), point.g(), point.b()};
+    };
+    EXPECT_EQ(at(45), at(225));
+    EXPECT_EQ(at(135), at(315));
+    EXPECT_NE(at(45), at(135));
+}
+
+TEST(BeatZoom, RestsSmallInSilence)
+{
+    const std::pair<const char*, float> cases[]
+        = {{"Beat Zoom 1", 0.75f}, {"Beat Zoom 2", 0.75f}, {"Beat Zoom 3", 0.6125f}};
+    for (const auto& [name, size] : cases)
+        EXPECT_FLOAT_EQ(RunningEffect(name).at(1, 1).x(), size) << name;
+}
