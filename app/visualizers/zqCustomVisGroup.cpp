@@ -10,6 +10,8 @@
 #include <QDir>
 #include <QRegularExpression>
 
+#include <cstdio>
+
 static const QString ItemsArray = QStringLiteral("groupVisualizers");
 
 bool zqCustomVisGroup::isValidId(const QString& id)
@@ -77,7 +79,9 @@ bool zqCustomVisGroup::readItems()
 
 bool zqCustomVisGroup::write(const QString& path) const
 {
-    QSettings file(path, QSettings::IniFormat);
+    // Not into the file itself: what QSettings can't write it keeps, and mixes into the next playlist of that name.
+    const QString draft = path + ".new";
+    QSettings file(draft, QSettings::IniFormat);
     file.beginWriteArray(ItemsArray, m_items.size());
     for (int i = 0; i < m_items.size(); ++i) {
         file.setArrayIndex(i);
@@ -87,7 +91,8 @@ bool zqCustomVisGroup::write(const QString& path) const
     }
     file.endArray();
     file.sync();
-    return file.status() == QSettings::NoError;
+    return file.status() == QSettings::NoError
+        && std::rename(QFile::encodeName(draft).constData(), QFile::encodeName(path).constData()) == 0;
 }
 
 bool zqCustomVisGroup::save() const

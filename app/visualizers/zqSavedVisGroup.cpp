@@ -32,7 +32,7 @@ void zqSavedVisGroup::initFromVisGroup(zqVisGroup* group)
 
     for (const QString& id : group->manager()->ids()) {
         const zqVisualizeItem entry = group->visualizers().value(id);
-        if (isPersonal(group, entry))
+        if (isPersonal(group, entry) && itemOf(group, id).isEmpty())
             addItem(group, entry);
     }
 }

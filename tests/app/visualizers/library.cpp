@@ -1,0 +1,320 @@
+#include "Entries.h"
+#include "zqAutoPlayCtrl.h"
+#include "zqDirectionSupport.h"
+#include "zqVisProxyModel.h"
+
+#include <QSignalSpy>
+#include <QTemporaryDir>
+
+class NamedVisualizer : public zqVisualizer
+{
+public:
+    explicit NamedVisualizer(const QString& name)
+        : name(name)
+    {
+    }
+    QString visualizerName() const override { return name; }
+    QString name;
+};
+
+struct Library : VisualizerTest
+{
+    zqVisualizer* visualizer(const QString& id) const { return group.visualizers()[id].visualizer.get(); }
+    QString text(const QString& id, int role) const
+    {
+        const zqVisModel* model = manager.model();
+        return model->index(model->indexOf(id)).data(role).toString();
+    }
+
+    zqVisGroup group{"rings", nullptr};
+    zqVisManager& manager = *group.manager();
+};
+
+TEST_F(Library, WrapsNewVisualizersIntoEntries)
+{
+    settings().setValue("visualizers/Tunnel/enabled", false);
+    settings().setValue("visualizers//a/b.svg/enabled", false);
+    QMap<QString, zqVisualizeItem> map;
+    for (const char* name : {"Tunnel", "Oscilloscope", "a.svg.svg", "Star.SVG"})
+        insertVisualizer(new NamedVisualizer(name), map);
+    insertVisualizer(new NamedVisualizer("b"), map, true, "/a/b.svg", "/a/b.svg");
+    insertVisualizer(new NamedVisualizer("Tunnel"), map);
+
+    ASSERT_EQ(map.size(), 5);
+    EXPECT_FALSE(map["Tunnel"].enabled);
+    EXPECT_FALSE(map["Oscilloscope"].enabled) << "it starts disabled";
+    EXPECT_TRUE(map["Star.SVG"].enabled);
+    EXPECT_EQ(map["Star.SVG"].name, "Star.SVG");
+    EXPECT_EQ(map["a.svg.svg"].name, "a.svg");
+    EXPECT_FALSE(map["/a/b.svg"].enabled);
+    EXPECT_TRUE(map["/a/b.svg"].isManuallyAdded);
+}
+
+TEST_F(Library, KeepsItsRowsSortedAndTheCurrentOneInSight)
+{
+    add(group, {"Zeta", "10", "alpha", "No Pattern", "Beta", "9"});
+    EXPECT_EQ(manager.ids(), QStringList({"No Pattern", "9", "10", "alpha", "Beta", "Zeta"}));
+    EXPECT_EQ(manager.currentId(), "Zeta") << "the first to come is current until the user chooses";
+    EXPECT_EQ(manager.get_currentVisualizerIndex(), 5);
+
+    group.addVisualizer(entry("aaa"), false);
+    EXPECT_EQ(manager.ids().last(), "aaa");
+    EXPECT_FALSE(group.addVisualizer(entry("aaa")));
+    EXPECT_EQ(manager.model()->get_length(), 7);
+
+    manager.model()->move(5, 0);
+    EXPECT_EQ(manager.get_currentVisualizerIndex(), 0);
+    EXPECT_EQ(manager.get_currentVisualizerTitle(), "Zeta");
+    manager.model()->move(0, -1);
+    manager.model()->move(0, 7);
+    EXPECT_EQ(manager.ids().first(), "Zeta");
+
+    zqVisualizeItem imported = entry("Own");
+    imported.isManuallyAdded = true;
+    group.addVisualizer(imported, false);
+    zqVisProxyModel sorted;
+    sorted.setSourceModel(manager.model());
+    sorted.reload();
+    EXPECT_EQ(sorted.index(0, 0).data().toString(), "Own");
+    EXPECT_EQ(sorted.index(1, 0).data().toString(), "10");
+}
+
+TEST_F(Library, TellsDurationsAndHotkeysOfItsRows)
+{
+    add(group, {"a"});
+    const std::pair<double, const char*> texts[]
+        = {{-1, ""}, {12, "12 sec"}, {2.5, "2.5 sec"}, {10, "10 sec"}, {0.04, "0 sec"}, {100, "100 sec"}};
+    for (const auto& [duration, text] : texts) {
+        manager.setVisDuration("a", duration);
+        EXPECT_EQ(this->text("a", zqVisModel::durationRole), text);
+    }
+
+    QSignalSpy changes(manager.model(), &QAbstractItemModel::dataChanged);
+    shell.hotkeys->bind("q", {"a", zqShortcutItem::EFFECT_TYPE, 0, {}});
+    EXPECT_EQ(changes.count(), 0);
+    shell.hotkeys->bind("k", {"a", zqShortcutItem::VISUALIZER_TYPE, 0, {}});
+    EXPECT_EQ(changes.count(), 1);
+    EXPECT_EQ(text("a", zqVisModel::shortcutRole), "K");
+}
+
+TEST_F(Library, PlaysTheCurrentEntryWhileItsGroupIsActive)
+{
+    add(group, {"a", "b", "c"});
+    manager.setVisFx("b", "Twirl");
+    shell.effects->known = QStringList{"Twirl"};
+    group.setCurrentVisualizer("b");
+    EXPECT_EQ(onLaser(), nullptr);
+    EXPECT_EQ(shell.effects->current, "");
+
+    group.set_isActive(true);
+    EXPECT_EQ(onLaser(), visualizer("b"));
+    manager.nextInSequence();
+    EXPECT_EQ(onLaser(), visualizer("c"));
+    EXPECT_EQ(shell.effects->randomSteps, 1);
+    manager.nextInSequence();
+    EXPECT_EQ(onLaser(), visualizer("a"));
+    manager.previousInSequence();
+    manager.previousInSequence();
+    EXPECT_EQ(onLaser(), visualizer("b"));
+    EXPECT_EQ(shell.effects->current, "Twirl");
+    EXPECT_EQ(group.get_contentTitle(), "b");
+
+    group.set_isActive(false);
+    EXPECT_EQ(onLaser(), nullptr);
+}
+
+TEST_F(Library, StepsOnlyToWhatIsEnabled)
+{
+    add(group, {"a", "b", "c", "d"});
+    zqVisualizeItem still = entry("still");
+    still.ignoreInRandom = true;
+    group.addVisualizer(still);
+    manager.setEnabled("b", false);
+    shell.autoPlayCtrl()->playMode()->toggle();
+    QString visited;
+    for (int i = 0; i < 6; ++i, visited += manager.currentId())
+        manager.next();
+    for (const char* id : {"a", "c", "d"})
+        EXPECT_EQ(visited.count(id), 2) << id;
+
+    manager.setEnabledAll(false);
+    manager.setCurrentVisualizer("a");
+    manager.setEnabled("c", true);
+    EXPECT_EQ(manager.currentId(), "c") << "the only enabled one";
+    manager.toggleAll();
+    EXPECT_EQ(manager.countEnabledVisualizers(), 5);
+    manager.toggleAll();
+    EXPECT_EQ(manager.countEnabledVisualizers(), 0);
+    EXPECT_FALSE(settings().value("visualizers/c/enabled").toBool());
+}
+
+TEST_F(Library, GivesAnEntrysOwnDurationToAutoplay)
+{
+    add(group, {"a", "b"});
+    manager.setVisDuration("b", 8);
+    group.set_isActive(true);
+    const zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
+    manager.setCurrentVisualizer("b");
+    EXPECT_FALSE(autoPlay->tempTimer()->get_isActive()) << "autoplay is off";
+
+    autoPlay->playMode()->toggle();
+    EXPECT_TRUE(autoPlay->tempTimer()->get_isActive());
+    EXPECT_EQ(autoPlay->tempTimer()->get_duration(), 8);
+    EXPECT_TRUE(autoPlay->timer()->get_isBlocked());
+    manager.setCurrentVisualizer("a");
+    EXPECT_FALSE(autoPlay->tempTimer()->get_isActive());
+    EXPECT_FALSE(autoPlay->timer()->get_isBlocked());
+}
+
+TEST_F(Library, ComesBackWithTheUsersChoicesAtTheNextStart)
+{
+    add(group, {"a", "b", "c"});
+    group.init();
+    group.setCurrentVisualizer("b");
+    group.set_isAutoEnabled(false);
+    manager.setVisFx("c", "Twirl");
+    manager.setVisDuration("c", 3);
+
+    zqVisGroup next("rings", nullptr);
+    add(next, {"a", "b", "c"});
+    next.init();
+    EXPECT_EQ(next.manager()->currentId(), "b");
+    EXPECT_FALSE(next.get_isAutoEnabled());
+    EXPECT_EQ(next.visualizers()["c"].fx, "Twirl");
+    EXPECT_EQ(next.visualizers()["c"].duration, 3);
+
+    zqVisGroup without("rings", nullptr);
+    add(without, {"a", "c"});
+    without.init();
+    EXPECT_EQ(without.manager()->currentId(), "a");
+}
+
+TEST_F(Library, DeletesTheFilesOfRemovedEntries)
+{
+    const QTemporaryDir folder;
+    const auto addFile = [&](const QString& name) {
+        zqVisualizeItem item = entry(name);
+        item.filePath = folder.filePath(name);
+        group.addVisualizer(item);
+        return item.filePath;
+    };
+    const QString file = addFile("file.svg");
+    QFile(file).open(QIODevice::WriteOnly);
+    const QString show = addFile("show");
+    QDir().mkpath(show + "/frames");
+    addFile("gone.svg");
+
+    for (const char* id : {"file.svg", "show", "gone.svg"})
+        EXPECT_TRUE(group.removeVisualizer(id)) << id;
+    EXPECT_TRUE(QDir(folder.path()).isEmpty(QDir::AllEntries | QDir::NoDotAndDotDot));
+    EXPECT_EQ(dialogs.titles, QStringList());
+
+    // What can't be deleted stays: /proc refuses everybody, root as well.
+    zqVisualizeItem stubborn = entry("stubborn");
+    stubborn.filePath = "/proc/self/status";
+    group.addVisualizer(stubborn);
+    EXPECT_FALSE(group.removeVisualizer("stubborn"));
+    EXPECT_EQ(dialogs.titles, QStringList("Remove visualizer error"));
+    EXPECT_TRUE(group.visualizers().contains("stubborn"));
+}
+
+TEST_F(Library, RemovesAnEntryWithItsOwnSettingsOnly)
+{
+    // A saved text can have any id, also the name of a group of settings.
+    add(group, {"/", "imports", "b"});
+    manager.setEnabled("imports", false);
+    settings().setValue("visualizers/imports/name", "kept");
+    settings().setValue("visualizers/other/enabled", false);
+    shell.hotkeys->bind("k", {"imports", zqShortcutItem::VISUALIZER_TYPE, 0, {}});
+
+    EXPECT_TRUE(group.removeVisualizer("/"));
+    EXPECT_TRUE(group.removeVisualizer("imports"));
+    EXPECT_FALSE(settings().contains("visualizers/imports/enabled"));
+    EXPECT_EQ(settings().value("visualizers/imports/name").toString(), "kept");
+    EXPECT_TRUE(settings().contains("visualizers/other/enabled"));
+    EXPECT_TRUE(shell.hotkeys->items.isEmpty());
+    EXPECT_FALSE(group.removeVisualizer("imports"));
+}
+
+TEST_F(Library, GoesOnWithAnotherEntryWhenTheCurrentOneIsRemoved)
+{
+    add(group, {"a", "b", "c"});
+    group.set_isActive(true);
+    manager.setEnabledAll(false);
+    manager.setCurrentVisualizer("c");
+    dialogs.yes = false;
+    EXPECT_TRUE(manager.removeCurrentVisualizer());
+    EXPECT_EQ(manager.currentId(), "c");
+
+    dialogs.yes = true;
+    manager.removeCurrentVisualizer();
+    EXPECT_EQ(manager.currentId(), "b");
+    EXPECT_EQ(manager.get_currentVisualizerTitle(), "b");
+    EXPECT_EQ(onLaser(), visualizer("b"));
+
+    manager.clear();
+    EXPECT_EQ(onLaser(), nullptr);
+    EXPECT_EQ(manager.currentId(), "");
+    EXPECT_EQ(group.get_contentTitle(), "");
+    EXPECT_FALSE(manager.removeCurrentVisualizer());
+}
+
+TEST_F(Library, NeverLeavesADeadVisualizerOnTheLaser)
+{
+    bool isAlive = true;
+    {
+        zqVisGroup draft("draft", nullptr);
+        draft.manager()->set_isAllowNullVis(false);
+        add(draft, {"a"});
+        QObject::connect(draft.visualizers()["a"].visualizer.get(), &QObject::destroyed, [&] { isAlive = false; });
+        draft.set_isActive(true);
+        draft.set_isActive(false);
+        draft.clear();
+        EXPECT_TRUE(isAlive);
+        EXPECT_NE(onLaser(), nullptr) << "it plays on";
+    }
+    EXPECT_EQ(onLaser(), nullptr);
+    EXPECT_FALSE(isAlive);
+}
+
+class Player : public zqVisualizer, public zqDirectionSupport
+{
+public:
+    void setDirectionCtrl(zqVisDirectionCtrl* directionCtrl) override { direction = directionCtrl; }
+    bool hasDirectionChoice() const override { return true; }
+    zqVisDirectionCtrl* direction = nullptr;
+};
+
+TEST_F(Library, LendsTheDirectionOfTheGroupThatPlays)
+{
+    EXPECT_FALSE(manager.direction()->get_isActive());
+    const auto player = std::make_shared<Player>();
+    group.addVisualizer({"a", "a", player});
+    zqVisGroup playlist("playlist", nullptr);
+    playlist.addVisualizer({"copy", "a", player});
+    group.set_isActive(true);
+    EXPECT_EQ(player->direction, manager.direction());
+    EXPECT_TRUE(manager.direction()->get_isActive());
+
+    QSignalSpy changes(manager.direction(), &zqVisDirectionCtrl::directionChanged);
+    for (int i = 0; i < 4; ++i)
+        manager.direction()->next();
+    EXPECT_EQ(manager.direction()->get_direction(), zqVisDirectionCtrl::Left);
+    group.resetSettings();
+    group.resetSettings();
+    EXPECT_EQ(manager.direction()->get_direction(), zqVisDirectionCtrl::Right);
+    EXPECT_EQ(changes.count(), 5);
+}
+
+TEST_F(Library, WaitsForItsPageWhereThatStartsIt)
+{
+    add(group, {"a"});
+    group.setHandleManagerActiveState(false);
+    group.set_isActive(true);
+    EXPECT_FALSE(manager.get_isActive());
+    group.setHandleManagerActiveState(true);
+    EXPECT_TRUE(manager.get_isActive());
+    group.setHandleManagerActiveState(false);
+    group.set_isActive(false);
+    EXPECT_FALSE(manager.get_isActive());
+}
