@@ -1,9 +1,35 @@
 #include "pages.h"
 
+#include "zqAppCore.h"
+#include "zqPlaylistsApp.h"
+
+/// The lists of other pages that the playlists page shows as well.
+static zqAbstractApp* createPlaylistsPage(zqAppManager* manager)
+{
+    return new zqPlaylistsApp({}, manager);
+}
+
+/// Every other page's groups are what playlists are made of.
+static void connectPages(zqAppManager* manager)
+{
+    auto* playlists = manager->page<zqPlaylistsApp>("playlistsApp");
+    std::vector<zqVisGroup*> groups;
+    for (const zqPageEntry& entry : ravelinPages().pages) {
+        auto* page = manager->page<zqVisGroupApp>(entry.name);
+        if (page && page != playlists && !entry.isBurnPage)
+            for (zqVisGroup* group : page->visGroups()->items())
+                groups.push_back(group);
+    }
+    playlists->init(groups);
+}
+
 zqPageTable ravelinPages()
 {
     zqPageTable table;
     // One line a page, in the order of the window's page stack: its name in QML and its place in the autoplay list.
-    table.pages = {};
+    table.pages = {
+        {"playlistsApp", 11, createPlaylistsPage, &zqPlaylistsApp::registerMetaTypes},
+    };
+    table.connectPages = connectPages;
     return table;
 }

@@ -64,7 +64,6 @@ void zqVisGroupApp::onCurrentIndexChanged(int index)
     group->set_isActive(true);
 }
 
-/// Makes the group the current one, whose caption the page bears.
 void zqVisGroupApp::showGroup(zqVisGroup* group)
 {
     if (m_visGroup == group)

@@ -49,10 +49,13 @@ public slots:
     void setCurrentId(const QString& id) override;
     QString currentId() const override;
 
+protected:
+    /// Makes the group the current one, whose caption the page bears.
+    void showGroup(zqVisGroup* group);
+
 private:
     zqObjectListModelBase* visGroupsBase() const { return m_visGroups; }
     void update_hasEnabledState();
-    void showGroup(zqVisGroup* group);
     void onCurrentIndexChanged(int index);
     void onVisGroupAdded(int first, int last);
 

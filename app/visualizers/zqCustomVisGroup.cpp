@@ -285,6 +285,9 @@ bool zqCustomVisGroup::rename(const QString& name)
     manager()->rename(name);
     update_groupId(name);
     zqSettingsWrapper::instance()->settings()->setValue(name + "/isAutoEnabled", get_isAutoEnabled());
+    const zqAppPlatform* platform = zqAppPlatform::instance();
+    if (platform && platform->shortcutManager())
+        platform->shortcutManager()->changeId(formerId, zqShortcutItem::RAVE_TYPE, name);
     for (zqVisGroup* group : m_groupManager->allGroups())
         if (auto* playlist = qobject_cast<zqCustomVisGroup*>(group))
             playlist->followRename(formerId, name);

@@ -90,9 +90,9 @@ TEST_F(Library, TellsDurationsAndHotkeysOfItsRows)
     }
 
     QSignalSpy changes(manager.model(), &QAbstractItemModel::dataChanged);
-    shell.hotkeys->bind("q", {"a", zqShortcutItem::EFFECT_TYPE, 0, {}});
+    shell.hotkeys->set({"a", zqShortcutItem::EFFECT_TYPE, 0, {}}, "q");
     EXPECT_EQ(changes.count(), 0);
-    shell.hotkeys->bind("k", {"a", zqShortcutItem::VISUALIZER_TYPE, 0, {}});
+    shell.hotkeys->set({"a", zqShortcutItem::VISUALIZER_TYPE, 0, {}}, "k");
     EXPECT_EQ(changes.count(), 1);
     EXPECT_EQ(text("a", zqVisModel::shortcutRole), "K");
 }
@@ -225,14 +225,14 @@ TEST_F(Library, RemovesAnEntryWithItsOwnSettingsOnly)
     manager.setEnabled("imports", false);
     settings().setValue("visualizers/imports/name", "kept");
     settings().setValue("visualizers/other/enabled", false);
-    shell.hotkeys->bind("k", {"imports", zqShortcutItem::VISUALIZER_TYPE, 0, {}});
+    shell.hotkeys->set({"imports", zqShortcutItem::VISUALIZER_TYPE, 0, {}}, "k");
 
     EXPECT_TRUE(group.removeVisualizer("/"));
     EXPECT_TRUE(group.removeVisualizer("imports"));
     EXPECT_FALSE(settings().contains("visualizers/imports/enabled"));
     EXPECT_EQ(settings().value("visualizers/imports/name").toString(), "kept");
     EXPECT_TRUE(settings().contains("visualizers/other/enabled"));
-    EXPECT_TRUE(shell.hotkeys->items.isEmpty());
+    EXPECT_EQ(shell.hotkeys->getShortcut("imports", zqShortcutItem::VISUALIZER_TYPE), "");
     EXPECT_FALSE(group.removeVisualizer("imports"));
 }
 

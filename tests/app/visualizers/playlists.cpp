@@ -247,7 +247,7 @@ struct Saved : Playlists
     }
     void bind(const QString& key, const QString& id)
     {
-        shell.hotkeys->bind(key, {id, zqShortcutItem::VISUALIZER_TYPE, 0, {}});
+        shell.hotkeys->set({id, zqShortcutItem::VISUALIZER_TYPE, 0, {}}, key);
     }
 
     Start start{*this};
@@ -287,7 +287,7 @@ TEST_F(Saved, TakesHotkeyAndEffectAwayFromWhatTheUserRemoves)
     shapes.manager()->setVisFx("Cube", "Twirl");
     saved.removeCustomItem(0);
     EXPECT_TRUE(saved.customItems().isEmpty());
-    EXPECT_TRUE(shell.hotkeys->items.isEmpty());
+    EXPECT_EQ(shell.hotkeys->getShortcut("Cube", zqShortcutItem::VISUALIZER_TYPE), "");
     EXPECT_EQ(shapes.visualizers()["Cube"].fx, "");
 }
 

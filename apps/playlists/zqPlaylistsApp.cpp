@@ -1,0 +1,156 @@
+#include "zqPlaylistsApp.h"
+
+#include "zqCustomVisGroupManager.h"
+#include "zqRaveModeHotkeyManager.h"
+#include "zqSavedVisGroup.h"
+#include "zqSettingsWrapper.h"
+
+#include <QKeyEvent>
+#include <qqml.h>
+
+static const QString CurrentIndexKey = QStringLiteral("playlistsApp/currentGroupIndex");
+
+void zqPlaylistsApp::registerMetaTypes()
+{
+    qmlRegisterUncreatableType<zqPlaylistsApp>(
+        "Corvane", 1, 0, "ZqPlaylistsMode", "ZqPlaylistsMode enum can't be created");
+}
+
+zqPlaylistsApp::zqPlaylistsApp(const zqPlaylistsSources& sources, QObject* parent)
+    : zqVisGroupApp("playlistsApp", tr("Playlists"), {}, parent)
+    , m_groupManager(new zqVisGroupManager(this))
+    , m_groupHotkeyManager(new zqRaveModeHotkeyManager(this))
+    , m_savedVisGroup(new zqSavedVisGroup(this))
+    , m_fontCtrl(sources.savedTextsFont)
+{
+    qmlRegisterAnonymousType<zqRaveModeHotkeyManager>("Corvane", 1);
+    qmlRegisterAnonymousType<zqVisGroupManager>("Corvane", 1);
+    update_qml("qrc:/qml/ZqPlaylistsApp.qml");
+
+    m_savedVisGroup->setGroupManager(m_groupManager);
+    connect(m_groupManager, &zqVisGroupManager::groupAdded, this, &zqPlaylistsApp::addGroup);
+    connect(m_groupManager, &zqVisGroupManager::groupRemoved, this, &zqPlaylistsApp::onGroupRemoved);
+    for (zqVisGroup* group : {static_cast<zqVisGroup*>(m_savedVisGroup), sources.abstracts, sources.drawings,
+             sources.imported, sources.savedTexts})
+        if (group)
+            m_groupManager->addGroup(group);
+
+    restoreIndex();
+    connect(this, &zqVisGroupApp::currentIndexChanged, this, &zqPlaylistsApp::onIndexChanged);
+}
+
+void zqPlaylistsApp::restoreIndex()
+{
+    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    int index = settings->value(CurrentIndexKey, 0).toInt();
+    // The playlists are not there yet.
+    if (index < 0 || index >= visGroups()->count())
+        index = 0;
+    set_currentIndex(index);
+    onIndexChanged(index);
+}
+
+void zqPlaylistsApp::onIndexChanged(int index)
+{
+    zqSettingsWrapper::instance()->settings()->setValue(CurrentIndexKey, index);
+    if (!get_isActive())
+        showGroup(visGroups()->at(index));
+}
+
+void zqPlaylistsApp::init(const std::vector<zqVisGroup*>& externalGroups)
+{
+    for (zqVisGroup* group : externalGroups)
+        addExternalGroup(group);
+    m_groupManager->customVisGroupManager()->restoreCustomGroups();
+}
+
+void zqPlaylistsApp::addExternalGroup(zqVisGroup* group)
+{
+    m_groupManager->addExternalGroup(group);
+    m_savedVisGroup->initFromVisGroup(group);
+}
+
+void zqPlaylistsApp::addGroup(zqVisGroup* group)
+{
+    visGroups()->append(group);
+    if (group != m_savedVisGroup)
+        m_savedVisGroup->initFromVisGroup(group);
+}
+
+/// Only playlists go, and there is always a row before them.
+void zqPlaylistsApp::onGroupRemoved(int row)
+{
+    if (row == get_currentIndex())
+        set_currentIndex(row - 1);
+    visGroups()->remove(row);
+    if (row < get_currentIndex())
+        set_currentIndex(get_currentIndex() - 1);
+}
+
+void zqPlaylistsApp::removeCurrentGroup()
+{
+    m_groupManager->removeGroup(get_currentIndex());
+}
+
+void zqPlaylistsApp::onRaveShortcut(const QString& groupId)
+{
+    if (get_isActive())
+        setCurrentId(groupId);
+}
+
+zqVisualizeItem zqPlaylistsApp::getVisItem(const QString& id) const
+{
+    for (const zqVisGroup* group : visGroups()->items())
+        if (group->visualizers().contains(id))
+            return group->visualizers().value(id);
+    return {};
+}
+
+/// The group that plays is asked first; else an entry of "Saved" is meant, or the last group that has it.
+bool zqPlaylistsApp::setVisById(const QString& id)
+{
+    zqVisGroup* holder = get_visGroup();
+    if (!holder || !holder->visualizers().contains(id)) {
+        holder = m_savedVisGroup->visualizers().contains(id) ? m_savedVisGroup : nullptr;
+        for (int row = visGroups()->count() - 1; !holder && row >= 0; --row)
+            if (visGroups()->at(row)->visualizers().contains(id))
+                holder = visGroups()->at(row);
+    }
+    if (!holder) {
+        qWarning() << "setVisById"
+                   << "Can't find group for " << id;
+        return false;
+    }
+    set_currentIndex(visGroups()->indexOf(holder));
+    return holder->setCurrentVisualizer(id);
+}
+
+void zqPlaylistsApp::resetSettings()
+{
+    zqAbstractApp::resetSettings();
+    for (zqVisGroup* group : visGroups()->items())
+        group->resetSettings();
+}
+
+bool zqPlaylistsApp::eventFilter(QObject* watched, QEvent* event)
+{
+    if (zqVisGroupApp::eventFilter(watched, event))
+        return true;
+    if (event->type() != QEvent::KeyPress)
+        return false;
+    const auto* key = static_cast<QKeyEvent*>(event);
+    if (key->modifiers() != Qt::ShiftModifier || key->key() != Qt::Key_Delete)
+        return false;
+    removeCurrentGroup();
+    return true;
+}
+
+bool zqPlaylistsApp::handleKeyPress(QKeyEvent* event)
+{
+    const bool isDeletion = event->key() == Qt::Key_Delete || event->key() == Qt::Key_Backspace;
+    if (!isDeletion)
+        return zqVisGroupApp::handleKeyPress(event);
+    // Only what the user has brought here may go.
+    return get_visGroup() && get_visGroup()->manager()->currentVisualizeItem().isManuallyAdded
+        && get_visGroup()->manager()->removeCurrentVisualizer();
+}
