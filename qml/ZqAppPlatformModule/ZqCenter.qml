@@ -11,9 +11,12 @@ Item {
     readonly property bool hasEffectList: fxListPlace.children.length > 0
     readonly property bool isEffectBeside: hasEffectList && !mainWindow.isEffectPage && mainWindow.isEffectSplitPage
         && mainWindow.visPlaylistVisibleCount > 0 && !mainWindow.isNewEffect && !mainWindow.isNewPlaylist
+    /// Something stands at the right of the page.
+    readonly property bool isPageNarrow: isEffectBeside || mainWindow.isNewPlaylist
     readonly property bool isSettingsShown: stack.currentPage === settingsPage
     readonly property string pageTitle: isSettingsShown ? qsTr("Settings") : pageStack.title
 
+    function addToNewPlaylist(visGroup, row) { playlistEditor.add(visGroup, row) }
     function showPages() { stack.activatePage("appsPage") }
     function toggleSettings() { stack.activatePage(isSettingsShown ? "appsPage" : "settingsPage") }
 
@@ -44,7 +47,7 @@ Item {
             ZqPageStack {
                 id: pageStack
 
-                width: !center.isEffectBeside ? parent.width
+                width: !center.isPageNarrow ? parent.width
                     : Math.round(parent.width * mainWindow.gridLeftColumns / mainWindow.gridTotalColumns)
                         - zqStyle.effectSpacing
                 height: parent.height
@@ -59,6 +62,15 @@ Item {
                 width: mainWindow.isEffectPage ? parent.width : parent.width - pageStack.width - zqStyle.effectSpacing
                 height: parent.height
                 visible: mainWindow.isEffectPage || center.isEffectBeside
+            }
+
+            ZqPlaylistEditor {
+                id: playlistEditor
+
+                anchors.right: parent.right
+                width: parent.width - pageStack.width - zqStyle.effectSpacing
+                height: parent.height
+                visible: mainWindow.isNewPlaylist && !mainWindow.isEffectPage
             }
         }
 

@@ -44,7 +44,7 @@ ApplicationWindow {
 
     /// The page area is a grid of so many columns, of which the page has the left ones.
     readonly property int gridTotalColumns: 10
-    readonly property int gridLeftColumns: isEffectBeside ? 6 : gridTotalColumns
+    readonly property int gridLeftColumns: center.isPageNarrow ? 6 : gridTotalColumns
 
     readonly property bool isLaserOn: laserController.isActive
     readonly property bool hasLaser: laserController.connectedDevices > 0
@@ -99,6 +99,7 @@ ApplicationWindow {
 
     function openSelectAllPopup(manager) { selectAllPopup.openFor(manager) }
     function openDurationPopup() { durationPopup.open() }
+    function addToNewPlaylist(visGroup, row) { center.addToNewPlaylist(visGroup, row) }
 
     // Sliders are dragged with Shift between the pages and the control panel.
     function startSliderDrag(slider) { sliderDrag.start(slider) }
@@ -223,4 +224,5 @@ ApplicationWindow {
     ZqDurationPopup { id: durationPopup }
     ZqSelectAllPopup { id: selectAllPopup }
     ZqUpdatePopup { }
+    ZqAddToPlaylistPopup { }
 }

@@ -23,6 +23,24 @@ ZqVisibilityDelegate {
     }
 
     ZqNewButton {
+        uniqueId: "visGroup_addToPlaylist"
+        visible: !!appManager.playlistsApp && !mainWindow.isNewPlaylist
+        source: "qrc:/image/playlist_add.svg"
+        toolTip: qsTr("Add to playlist")
+        enabled: !!panel.manager && panel.manager.model.length > 0
+        onClicked: mainWindow.playlistRequested(panel.visGroup,
+            panel.manager.model.getVisualizerId(panel.manager.currentVisualizerIndex))
+    }
+
+    ZqNewButton {
+        uniqueId: "visGroup_editPlaylist"
+        visible: !!appManager.playlistsApp && !mainWindow.isNewPlaylist
+        source: "qrc:/image/playlist_edit.svg"
+        toolTip: qsTr("Put a new playlist together")
+        onClicked: mainWindow.isNewPlaylist = true
+    }
+
+    ZqNewButton {
         readonly property var sources: [
             "qrc:/image/leftright/right.svg", "qrc:/image/leftright/left.svg", "qrc:/image/leftright/leftright.svg"]
 

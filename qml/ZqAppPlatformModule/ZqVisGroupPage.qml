@@ -2,12 +2,12 @@ import QtQuick 2.15
 import ZqBaseModule 1.0
 
 /// Shows the visualizers of a group as tiles: a click plays one, a tick lets autoplay visit it.
-/// A page with many groups lists them first.
+/// A page with many groups lists them first. While a playlist is put together, a click adds to it instead.
 ZqBarPanel {
     id: page
 
     property var visGroup
-    /// Groups stand as tiles of their own; a double click opens one.
+    /// Groups stand as tiles of their own; a click opens one.
     property bool isVisGroupsPageAvailable: false
     /// The list of groups is on show.
     property bool isVisGroupsShown: isVisGroupsPageAvailable
@@ -32,7 +32,12 @@ ZqBarPanel {
             canMove: page.visGroup ? page.visGroup.allowMoveItems === true : false
             emptyText: page.emptyText
 
-            onItemClicked: page.manager.setCurrentVisualizerIndex(index)
+            onItemClicked: {
+                if (mainWindow.isNewPlaylist)
+                    mainWindow.addToNewPlaylist(page.visGroup, index)
+                else
+                    page.manager.setCurrentVisualizerIndex(index)
+            }
             onItemRightClicked: mainWindow.visualizerSetupRequested(page.visGroup, model.getVisualizerId(index))
             onItemChecked: page.manager.setEnabled(model.getVisualizerId(index), isChecked)
             onItemMoved: model.move(from, to)
@@ -44,11 +49,15 @@ ZqBarPanel {
             columnCount: mainWindow.gridLeftColumns
             currentIndex: appObject ? appObject.currentIndex : -1
             textRole: "title"
+            subTextRole: "contentTitle"
             iconRole: "icon"
             enabledRole: "isAutoEnabled"
 
-            onItemClicked: appObject.currentIndex = index
-            onItemDoubleClicked: page.isVisGroupsShown = false
+            onItemClicked: {
+                appObject.currentIndex = index
+                page.isVisGroupsShown = false
+            }
+            onItemRightClicked: page.groups.get(index).isAutoEnabled = !page.groups.get(index).isAutoEnabled
             onItemChecked: page.groups.get(index).isAutoEnabled = isChecked
         }
     ]

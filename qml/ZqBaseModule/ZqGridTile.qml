@@ -9,6 +9,7 @@ Item {
 
     readonly property int row: index
     readonly property string text: wrapper.textRole ? model[wrapper.textRole] || "" : modelData
+    readonly property string subText: wrapper.subTextRole ? model[wrapper.subTextRole] || "" : ""
     readonly property string picture: wrapper.iconRole ? model[wrapper.iconRole] || "" : ""
     readonly property bool isCurrent: row === wrapper.currentIndex
     readonly property bool isRunning: isCurrent && wrapper.isActive || wrapper.runningIndices.indexOf(row) >= 0
@@ -78,14 +79,28 @@ Item {
         anchors.left: card.left
         anchors.right: card.right
         anchors.bottom: card.bottom
+        anchors.bottomMargin: tile.wrapper.subTextRole ? tile.wrapper.subTextHeight : 0
         anchors.leftMargin: 8
         anchors.rightMargin: 8
-        height: tile.wrapper.iconRole ? 28 : card.height
+        height: tile.wrapper.iconRole ? tile.wrapper.textHeight : card.height
         text: tile.text
         font.pixelSize: tile.wrapper.iconRole ? zqStyle.smallTextSize + 1 : zqStyle.textSize
         horizontalAlignment: tile.wrapper.iconRole ? Text.AlignHCenter : Text.AlignLeft
+        wrapMode: Text.Wrap
+        maximumLineCount: tile.wrapper.subTextRole ? 1 : 2
         color: tile.isRunning ? zqStyle.accentColor
             : tile.isChecked ? zqStyle.textColor : zqStyle.hintColor
+    }
+
+    ZqText {
+        anchors.left: label.left
+        anchors.right: label.right
+        anchors.top: label.bottom
+        anchors.topMargin: -4
+        text: tile.subText
+        font.pixelSize: zqStyle.smallTextSize
+        horizontalAlignment: label.horizontalAlignment
+        color: zqStyle.hintColor
     }
 
     ZqHotkeyText {

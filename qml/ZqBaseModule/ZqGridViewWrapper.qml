@@ -17,6 +17,7 @@ Item {
     property string iconRole
     property string shortcutRole
     property string enabledRole
+    /// A second, quiet line below the name of tiles with a picture.
     property string subTextRole
     /// Rows that run besides the current one.
     property var runningIndices: []
@@ -34,6 +35,8 @@ Item {
     signal itemChecked(int index, bool isChecked)
     signal itemMoved(int from, int to)
 
+    readonly property int textHeight: subTextRole ? 28 : 34
+    readonly property int subTextHeight: 14
     readonly property int minimumTileWidth: iconRole ? 116 : 150
 
     GridView {
@@ -47,7 +50,7 @@ Item {
         anchors.margins: zqStyle.panelMargin - 3
         rightMargin: 8 // for the scroll bar
         cellWidth: Math.floor(usedWidth / columns)
-        cellHeight: grid.iconRole ? Math.round(cellWidth * 0.72) + 30 : 48
+        cellHeight: grid.iconRole ? Math.round(cellWidth * 0.72) + 36 : 48
         clip: true
         boundsBehavior: Flickable.StopAtBounds
         cacheBuffer: 400

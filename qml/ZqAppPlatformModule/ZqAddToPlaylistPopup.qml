@@ -1,0 +1,73 @@
+import QtQuick 2.15
+import QtQuick.Controls 2.15
+import QtQuick.Layouts 1.15
+import ZqBaseModule 1.0
+
+/// Puts a visualizer into one of the user's playlists, or into a new one.
+ZqPopup {
+    id: popup
+
+    property string groupId
+    property string visualizerId
+
+    readonly property var playlists: appManager.playlistsApp
+        ? appManager.playlistsApp.groupManager.customVisGroupManager : null
+
+    function add(playlist) {
+        playlist.addCustomItem(groupId, visualizerId)
+        notificationManager.showMessage(qsTr("Added to \"%1\"").arg(playlist.title))
+        close()
+    }
+
+    title: qsTr("Add to playlist")
+
+    Connections {
+        target: mainWindow
+
+        function onPlaylistRequested(visGroup, visualizerId) {
+            popup.groupId = visGroup.groupId
+            popup.visualizerId = visualizerId
+            popup.open()
+        }
+    }
+
+    content: [
+        ListView {
+            Layout.fillWidth: true
+            Layout.preferredHeight: Math.min(contentHeight, 320)
+            visible: count > 0
+            clip: true
+            boundsBehavior: Flickable.StopAtBounds
+            model: popup.playlists ? popup.playlists.groups : null
+
+            ScrollBar.vertical: ScrollBar { }
+
+            delegate: ItemDelegate {
+                width: ListView.view.width
+                height: zqStyle.bigButtonHeight
+                text: title
+                subText: qsTr("%n visualizer(s)", "", manager.model.length)
+                onClicked: popup.add(qtObject)
+            }
+        },
+        ZqStateText {
+            Layout.fillWidth: true
+            visible: !popup.playlists || popup.playlists.groups.count === 0
+            text: qsTr("You have no playlist yet.")
+        }
+    ]
+
+    buttons: [
+        ZqButton {
+            text: qsTr("Cancel")
+            filled: false
+            onClicked: popup.close()
+        },
+        ZqButton {
+            text: qsTr("Create new playlist")
+            highlighted: !!popup.playlists && popup.playlists.groups.count === 0
+            onClicked: if (popup.playlists.customVisGroupCreator.createCustomGroup())
+                popup.add(popup.playlists.groups.get(popup.playlists.groups.count - 1))
+        }
+    ]
+}

@@ -1,0 +1,105 @@
+import QtQuick 2.15
+import QtQuick.Layouts 1.15
+import ZqBaseModule 1.0
+
+/// A new playlist is put together here: what is clicked on the page beside joins it, and it plays meanwhile.
+Item {
+    id: editor
+
+    readonly property var creator: appManager.playlistsApp
+        ? appManager.playlistsApp.groupManager.customVisGroupManager.customVisGroupCreator : null
+    readonly property var draft: creator ? creator.newGroup : null
+
+    function add(visGroup, row) {
+        draft.addCustomItem(visGroup.groupId, row)
+        draft.manager.setCurrentVisualizerIndex(draft.manager.model.length - 1)
+    }
+
+    function leave() {
+        mainWindow.isNewPlaylist = false
+        // The page takes the laser back.
+        const page = appManager.currentApp
+        if (page) {
+            page.isActive = false
+            page.isActive = true
+        }
+    }
+
+    Binding {
+        target: editor.draft
+        property: "isActive"
+        value: editor.visible
+    }
+
+    Rectangle {
+        id: header
+
+        width: parent.width
+        height: zqStyle.panelHeight
+        color: zqStyle.panelColor
+
+        ZqTitleText {
+            anchors.fill: parent
+            anchors.leftMargin: zqStyle.spacing
+            text: qsTr("New playlist")
+        }
+
+        ZqNewButton {
+            anchors.right: parent.right
+            anchors.rightMargin: zqStyle.bottomBarMargin
+            anchors.verticalCenter: parent.verticalCenter
+            uniqueId: "playlistEditor_remove"
+            source: "qrc:/image/trash.svg"
+            toolTip: qsTr("Take the chosen visualizer out")
+            visible: !!editor.draft && editor.draft.manager.model.length > 0
+            onClicked: editor.draft.removeCustomItem(editor.draft.manager.currentVisualizerIndex)
+        }
+    }
+
+    ZqGridViewWrapper {
+        anchors.top: header.bottom
+        anchors.bottom: bar.top
+        width: parent.width
+        model: editor.draft ? editor.draft.manager.model : null
+        columnCount: mainWindow.gridTotalColumns - mainWindow.gridLeftColumns
+        currentIndex: editor.draft ? editor.draft.manager.currentVisualizerIndex : -1
+        textRole: "nameRole"
+        iconRole: "iconRole"
+        canMove: true
+        emptyText: qsTr("Click the visualizers on the left to put them in here. Drag them into their order.")
+
+        onItemClicked: editor.draft.manager.setCurrentVisualizerIndex(index)
+        onItemRightClicked: mainWindow.visualizerSetupRequested(editor.draft, model.getVisualizerId(index))
+        onItemMoved: model.move(from, to)
+    }
+
+    Rectangle {
+        id: bar
+
+        anchors.bottom: parent.bottom
+        width: parent.width
+        height: zqStyle.panelHeight
+        color: zqStyle.panelColor
+
+        RowLayout {
+            anchors.fill: parent
+            anchors.margins: zqStyle.bottomBarMargin
+            spacing: zqStyle.bottomBarMargin
+
+            Item { Layout.fillWidth: true }
+
+            ZqButton {
+                text: qsTr("Cancel")
+                filled: false
+                onClicked: if (editor.creator.checkUnsavedGroup()) editor.leave()
+            }
+
+            ZqButton {
+                text: qsTr("Save")
+                highlighted: enabled
+                enabled: !!editor.draft && editor.draft.manager.model.length > 0
+                onClicked: if (editor.creator.createCustomGroup()) editor.leave()
+            }
+        }
+    }
+}
