@@ -79,7 +79,7 @@ Item {
         anchors.left: card.left
         anchors.right: card.right
         anchors.bottom: card.bottom
-        anchors.bottomMargin: tile.wrapper.subTextRole ? tile.wrapper.subTextHeight : 0
+        anchors.bottomMargin: tile.wrapper.subTextSpace
         anchors.leftMargin: 8
         anchors.rightMargin: 8
         height: tile.wrapper.iconRole ? tile.wrapper.textHeight : card.height

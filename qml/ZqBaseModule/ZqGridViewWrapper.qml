@@ -36,7 +36,7 @@ Item {
     signal itemMoved(int from, int to)
 
     readonly property int textHeight: subTextRole ? 28 : 34
-    readonly property int subTextHeight: 14
+    readonly property int subTextSpace: subTextRole ? 14 : 0
     readonly property int minimumTileWidth: iconRole ? 116 : 150
 
     GridView {
@@ -50,7 +50,7 @@ Item {
         anchors.margins: zqStyle.panelMargin - 3
         rightMargin: 8 // for the scroll bar
         cellWidth: Math.floor(usedWidth / columns)
-        cellHeight: grid.iconRole ? Math.round(cellWidth * 0.72) + 36 : 48
+        cellHeight: grid.iconRole ? Math.round(cellWidth * 0.72) + grid.textHeight + 2 + grid.subTextSpace : 48
         clip: true
         boundsBehavior: Flickable.StopAtBounds
         cacheBuffer: 400
