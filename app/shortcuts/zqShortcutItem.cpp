@@ -3,14 +3,6 @@
 #include <QDataStream>
 #include <QMap>
 
-const QString zqShortcutItem::VISUALIZER_TYPE = QStringLiteral("0");
-const QString zqShortcutItem::SLIDER_TYPE = QStringLiteral("1");
-const QString zqShortcutItem::EFFECT_TYPE = QStringLiteral("2");
-const QString zqShortcutItem::BUTTON_TYPE = QStringLiteral("3");
-const QString zqShortcutItem::RAVE_TYPE = QStringLiteral("4");
-const QString zqShortcutItem::APP_TYPE = QStringLiteral("5");
-const QString zqShortcutItem::SLIDER_VALUE_TYPE = QStringLiteral("6");
-
 void zqShortcutItem::registerMetaTypes()
 {
     qRegisterMetaType<QList<zqShortcutItem>>("QList<ShortcutItem>");

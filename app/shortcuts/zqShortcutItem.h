@@ -11,13 +11,13 @@ class zqShortcutItem
 {
     Q_GADGET
 public:
-    static const QString VISUALIZER_TYPE;
-    static const QString SLIDER_TYPE; ///< moved by a MIDI control
-    static const QString EFFECT_TYPE;
-    static const QString BUTTON_TYPE;
-    static const QString RAVE_TYPE; ///< a playlist
-    static const QString APP_TYPE; ///< a page
-    static const QString SLIDER_VALUE_TYPE; ///< sets a slider to the value in `data`
+    inline static const QString VISUALIZER_TYPE = QStringLiteral("0");
+    inline static const QString SLIDER_TYPE = QStringLiteral("1"); ///< moved by a MIDI control
+    inline static const QString EFFECT_TYPE = QStringLiteral("2");
+    inline static const QString BUTTON_TYPE = QStringLiteral("3");
+    inline static const QString RAVE_TYPE = QStringLiteral("4"); ///< a playlist
+    inline static const QString APP_TYPE = QStringLiteral("5"); ///< a page
+    inline static const QString SLIDER_VALUE_TYPE = QStringLiteral("6"); ///< sets a slider to the value in `data`
 
     static void registerMetaTypes();
 

@@ -19,7 +19,7 @@ public:
     explicit zqShortcutManager(QObject* parent = nullptr);
 
     /// Empty when the target has no hotkey.
-    QString getShortcut(const QString& id, const QString& type) const;
+    Q_INVOKABLE QString getShortcut(const QString& id, const QString& type) const;
     /// Invalid when the target has no hotkey.
     zqShortcutItem getItem(const QString& id, const QString& type) const;
     /// Texts are found in upper or lower case; the result is invalid when there is no binding, or none of that type.

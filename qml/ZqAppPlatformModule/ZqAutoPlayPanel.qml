@@ -72,7 +72,7 @@ Item {
             height: list.rowHeight
             isCurrent: ListView.isCurrentItem && !center.isSettingsShown
             onClicked: panel.openPage(index)
-            onHotkeyWanted: mainWindow.hotkeyRequested(model.idRole, "5")
+            onHotkeyWanted: mainWindow.hotkeyRequested(model.idRole, mainWindow.hotkeyTypes.page, model.nameRole)
             onTicked: panel.autoApp.setEnabled(model.idRole, isTicked)
         }
     }

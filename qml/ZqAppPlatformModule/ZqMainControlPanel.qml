@@ -149,6 +149,7 @@ Item {
                 title: qsTr("Pattern")
                 toolTip: qsTr("Show Calibration Test Patterns")
                 model: visible ? setup.testPatterns.testModeList : []
+                currentIndex: visible ? setup.testPatterns.currentTestVisualizer : 0
                 onActivated: setup.testPatterns.currentTestVisualizer = index
             }
 
@@ -252,21 +253,9 @@ Item {
             Repeater {
                 model: panel.manualSliders
 
-                Loader {
+                ZqSliderCopy {
                     width: column.width
-                    sourceComponent: modelData.isColorSlider ? colorCopy : copy
-
-                    Component {
-                        id: copy
-
-                        ZqSlider { original: modelData }
-                    }
-
-                    Component {
-                        id: colorCopy
-
-                        ZqColorSlider { original: modelData }
-                    }
+                    original: modelData
                 }
             }
         }

@@ -2,6 +2,7 @@ import QtQuick 2.15
 import QtQuick.Controls 2.15
 import QtQuick.Window 2.15
 import ZqBaseModule 1.0
+import ZqSettingsModule 1.0
 
 /// The program's window. Everything in it reaches the window's properties as `mainWindow`.
 ApplicationWindow {
@@ -13,10 +14,16 @@ ApplicationWindow {
     // Requests to pop-ups.
     signal visualizerSetupRequested(var visGroup, string visualizerId)
     signal playlistRequested(var visGroup, string visualizerId)
-    signal hotkeyRequested(string id, string type)
+    /// The type is one of `hotkeyTypes`.
+    signal hotkeyRequested(string id, string type, string title)
     signal sliderLinkRequested(var slider)
     signal sliderValueRequested(var slider)
     signal bpmRequested()
+
+    /// What a hotkey can act on; see `zqShortcutItem`.
+    readonly property var hotkeyTypes: ({
+        visualizer: "0", slider: "1", effect: "2", button: "3", playlist: "4", page: "5", sliderValue: "6"
+    })
 
     readonly property alias controlPanel: controlPanel
     readonly property alias appsStackLayout: center.appsStackLayout
@@ -221,6 +228,7 @@ ApplicationWindow {
         ZqToast { }
     }
 
+    ZqControlPopups { }
     ZqDurationPopup { id: durationPopup }
     ZqSelectAllPopup { id: selectAllPopup }
     ZqUpdatePopup { }

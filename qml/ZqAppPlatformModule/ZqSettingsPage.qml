@@ -2,6 +2,7 @@ import QtQuick 2.15
 import QtQuick.Controls 2.15
 import QtQuick.Layouts 1.15
 import ZqBaseModule 1.0
+import ZqSettingsModule 1.0
 
 /// The settings: pages of a stack, listed by title in the bottom bar. A second stack holds what a second projector
 /// has of its own.
@@ -9,12 +10,13 @@ ZqBarPanel {
     id: settings
 
     property bool isSecondLaser: false
+    readonly property var titles: Array.from({ length: pages.count }, (none, i) => pages.children[i].title)
+    readonly property var projectors: setup.multipleProjectors.projectors
     readonly property ZqStackLayout pages: isSecondLaser ? secondPages : firstPages
 
     onIsSecondLaserChanged: {
         secondPages.activatePage(firstPages.currentPage.objectName)
-        if (setup && setup.multipleProjectors)
-            setup.multipleProjectors.currentIndex = isSecondLaser ? 1 : 0
+        setup.multipleProjectors.currentIndex = isSecondLaser ? 1 : 0
     }
 
     Connections {
@@ -33,13 +35,25 @@ ZqBarPanel {
             anchors.fill: parent
             visible: !settings.isSecondLaser
 
-            ZqResetPage { title: qsTr("Reset") }
+            ZqImagePage { projector: settings.projectors.get(0) }
+            ZqColorBalancePage { projector: settings.projectors.get(0) }
+            ZqSafetyZonesPage { projector: settings.projectors.get(0) }
+            ZqColorPage { }
+            ZqAudioPage { }
+            ZqGeneralPage { }
+            ZqColorizePage { }
+            ZqMidiPage { }
+            ZqResetPage { }
         },
         ZqStackLayout {
             id: secondPages
 
             anchors.fill: parent
             visible: settings.isSecondLaser
+
+            ZqImagePage { projector: settings.projectors.get(1) }
+            ZqColorBalancePage { projector: settings.projectors.get(1) }
+            ZqSafetyZonesPage { projector: settings.projectors.get(1) }
         }
     ]
 
@@ -48,18 +62,30 @@ ZqBarPanel {
         isVisible: settings.visible
 
         TabBar {
+            id: tabBar
+
+            readonly property bool hasRoom: contentWidth < settings.width - 90
+
+            visible: hasRoom
             implicitHeight: zqStyle.panelHeight
             currentIndex: settings.pages.currentIndex
 
             Repeater {
-                model: settings.pages.count
+                model: settings.titles
 
                 TabButton {
                     width: implicitWidth
-                    text: settings.pages.children[index].title
+                    text: modelData
                     onClicked: settings.pages.currentIndex = index
                 }
             }
+        }
+
+        ZqTopCombobox {
+            visible: !tabBar.hasRoom
+            model: settings.titles
+            currentIndex: settings.pages.currentIndex
+            onActivated: settings.pages.currentIndex = index
         }
     }
 

@@ -1,7 +1,8 @@
 import QtQuick 2.15
 import QtQuick.Controls 2.15
 
-/// What every button of the program has: a tool tip, and an id by which a hotkey or a pad can press it.
+/// What every button of the program has: a tool tip, and an id by which a hotkey or a pad can press it. A right click
+/// gives it one.
 Button {
     id: button
 
@@ -27,8 +28,20 @@ Button {
 
     Accessible.name: text || toolTip
 
-    ToolTip.text: toolTip
-    ToolTip.visible: !!toolTip && hovered && !pressed
+    ToolTip.text: hovered ? toolTipWithHotkey() : ""
+    ToolTip.visible: !!ToolTip.text && !pressed
+
+    function toolTipWithHotkey() {
+        const hotkey = uniqueId ? appCore.shortcutManager.getShortcut(uniqueId, mainWindow.hotkeyTypes.button) : ""
+        return !hotkey ? toolTip : (toolTip || text) + "  [" + hotkey.toUpperCase() + "]"
+    }
+
+    MouseArea {
+        anchors.fill: parent
+        enabled: !!button.uniqueId
+        acceptedButtons: Qt.RightButton
+        onClicked: mainWindow.hotkeyRequested(button.uniqueId, mainWindow.hotkeyTypes.button, button.text || button.toolTip)
+    }
 
     Connections {
         target: button.uniqueId ? mainWindow : null

@@ -26,21 +26,32 @@ Slider {
     stepSize: isBound && !bindedTarget.isRealProperty(bindedProperty) ? 1 : 0
     from: limit("min_", original ? original.from : 0)
     to: limit("max_", original ? original.to : 100)
-    value: isBound ? bindedTarget[bindedProperty] : from
 
     function limit(prefix, otherwise) {
         const own = isBound ? bindedTarget[prefix + bindedProperty] : undefined
         return own === undefined ? otherwise : own
     }
 
-    // The value also changes while the limits settle: only what comes later is the user's, or a link's.
-    onValueChanged: if (isReady && isBound && bindedTarget[bindedProperty] !== value)
+    /// The target whose value the slider shows. While the limits of another one settle, the value changes by itself:
+    /// only what comes later is the user's, or a link's.
+    property var settledTarget: null
+
+    onValueChanged: if (isBound && settledTarget === bindedTarget && bindedTarget[bindedProperty] !== value)
         bindedTarget.setProperty(bindedProperty, value)
 
-    property bool isReady: false
+    onBindedTargetChanged: if (isComplete) Qt.callLater(settle)
+    property bool isComplete: false
     Component.onCompleted: {
-        isReady = true
-        if (isBound && !original && setup && setup.sliderManager)
+        isComplete = true
+        settle()
+    }
+
+    // The native side moves the slider from now on; a copy follows its original.
+    function settle() {
+        if (!original && sliderObject)
+            sliderObject.init(slider)
+        else if (!original && isBound)
             sliderObject = setup.sliderManager.add(slider)
+        settledTarget = bindedTarget
     }
 }

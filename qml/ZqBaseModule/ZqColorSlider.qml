@@ -6,6 +6,9 @@ ZqSlider {
 
     readonly property color chosenColor: getColorFromValue(Math.round(value))
 
+    /// Only some have a place for no colour.
+    readonly property color noneColor: from < 0 ? "#ffffff" : "#ff0000"
+
     from: -1
     to: 1530
     stepSize: 1
@@ -22,8 +25,8 @@ ZqSlider {
         gradient: Gradient {
             orientation: Gradient.Horizontal
 
-            GradientStop { position: 0; color: "#ffffff" }
-            GradientStop { position: 0.04; color: "#ffffff" }
+            GradientStop { position: 0; color: slider.noneColor }
+            GradientStop { position: 0.04; color: slider.noneColor }
             GradientStop { position: 0.06; color: "#ff0000" }
             GradientStop { position: 1 / 6; color: "#ffff00" }
             GradientStop { position: 2 / 6; color: "#00ff00" }

@@ -10,6 +10,7 @@ Item {
     property string title
     property alias pageScrollView: scrollView
     property alias scrollableContent: column.data
+    property alias spacing: column.spacing
     /// The column never grows wider: long lines are hard to use.
     property int maximumContentWidth: 560
 

@@ -11,12 +11,21 @@ Popup {
     property alias buttons: buttonRow.data
 
     parent: Overlay.overlay
-    x: Math.round((parent.width - width) / 2)
-    y: Math.round((parent.height - height) / 2)
     width: Math.min(340, parent.width - 2 * zqStyle.contentMargin)
     padding: 20
     modal: true
     focus: true
+
+    // Not bound: the height settles while it is read.
+    readonly property point middle: Qt.point(parent.width / 2, parent.height / 2)
+    onMiddleChanged: center()
+    onAboutToShow: center()
+    onHeightChanged: Qt.callLater(center)
+
+    function center() {
+        x = Math.round(middle.x - width / 2)
+        y = Math.round(middle.y - height / 2)
+    }
 
     contentItem: ColumnLayout {
         spacing: 16

@@ -31,10 +31,10 @@ ZqBaseSlider {
             hoverEnabled: true
             acceptedButtons: Qt.LeftButton | Qt.RightButton
             onClicked: {
-                if (mouse.button === Qt.RightButton)
-                    mainWindow.sliderValueRequested(slider.sliderObject)
-                else if (slider.hasMapping)
+                if (mouse.button === Qt.LeftButton && slider.sliderObject.qmlObject.hasMapping)
                     mainWindow.sliderLinkRequested(slider.sliderObject)
+                else
+                    mainWindow.sliderValueRequested(slider.sliderObject)
             }
         }
     }

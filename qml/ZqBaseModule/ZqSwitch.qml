@@ -1,5 +1,6 @@
 import QtQuick 2.15
 import QtQuick.Controls 2.15
+import Corvane 1.0
 
 /// A switch for one bool property of an object; with a text it fills its row.
 Switch {
@@ -9,11 +10,17 @@ Switch {
     property string bindedProperty
     property string toolTip
 
-    readonly property bool isBound: !!bindedTarget && !!bindedProperty
-
-    checked: isBound ? bindedTarget[bindedProperty] : false
-    onCheckedChanged: if (isBound && bindedTarget[bindedProperty] !== checked)
+    onCheckedChanged: if (isComplete && bindedTarget && bindedTarget[bindedProperty] !== checked)
         bindedTarget.setProperty(bindedProperty, checked)
+
+    onBindedTargetChanged: if (isComplete) follower.init(control)
+    property bool isComplete: false
+    Component.onCompleted: {
+        follower.init(control)
+        isComplete = true
+    }
+
+    ZqSwitchObj { id: follower }
 
     ToolTip.text: toolTip
     ToolTip.visible: !!toolTip && hovered

@@ -4,6 +4,7 @@
 #include "zqAutoPlayCtrl.h"
 #include "zqLaserController.h"
 #include "zqQmlContextObject.h"
+#include "zqSettingsWrapper.h"
 
 #include <QQmlApplicationEngine>
 #include <QQuickItem>
@@ -108,13 +109,17 @@ struct Window : testing::Test
     QQuickItem* button(const QString& uniqueId) const { return find("uniqueId", uniqueId); }
 
     /// At a fraction of the item's size.
-    void click(QQuickItem* item, double x = 0.5, double y = 0.5) const
+    void click(QQuickItem* item, double x = 0.5, double y = 0.5, Qt::MouseButton mouseButton = Qt::LeftButton) const
     {
         ASSERT_TRUE(item);
-        const QPointF point = item->mapToScene({item->width() * x, item->height() * y});
-        QTest::mouseClick(window, Qt::LeftButton, {}, point.toPoint());
+        QTest::mouseClick(window, mouseButton, {}, place(item, x, y));
         settle();
     }
+    static QPoint place(const QQuickItem* item, double x = 0.5, double y = 0.5)
+    {
+        return item->mapToScene({item->width() * x, item->height() * y}).toPoint();
+    }
+    void clickText(const char* text) const { click(find("text", QString(text))); }
     void press(Qt::Key key, Qt::KeyboardModifiers modifiers = {}) const
     {
         QTest::keyClick(window, key, modifiers);
@@ -152,9 +157,9 @@ TEST_F(Window, OpensThePageThatIsClickedInTheList)
     EXPECT_EQ(currentPage(), "testListApp");
 
     click(button("global_settings"));
-    EXPECT_TRUE(button("settings_reset"));
+    EXPECT_TRUE(button("image_offset"));
     click(find("text", QString("Test List")));
-    EXPECT_FALSE(button("settings_reset"));
+    EXPECT_FALSE(button("image_offset"));
 }
 
 TEST_F(Window, SwitchesTheLaserByButtonAndKeys)
@@ -219,6 +224,72 @@ TEST_F(Window, MovesAPropertyWithItsSliderAndFollowsIt)
 
     page->set_amount(3);
     EXPECT_EQ(slider->property("value").toInt(), 3);
+}
+
+TEST_F(Window, SavesWhatItsSettingsPagesChange)
+{
+    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    click(button("global_settings"));
+    for (const char* tab : {"Color Balance", "Safety Zones", "Audio", "General", "Colorize", "Midi", "Reset", "Image"})
+        clickText(tab);
+    click(find("uniqueId", QString("image_maxZoomXValue")), 0.5, 0.7);
+    EXPECT_EQ(settings->value("setup/maxZoomX"), 55);
+    EXPECT_EQ(settings->value("setup/maxZoomY"), 55) << "locked";
+
+    clickText("Laser 2");
+    click(find("uniqueId", QString("image1_positionXValue")), 0.99, 0.7);
+    EXPECT_EQ(settings->value("setup/1/positionX"), 100);
+    EXPECT_EQ(settings->value("setup/positionX", 0), 0);
+    clickText("Laser 2");
+
+    clickText("Color");
+    click(find("uniqueId", QString("color_colorValue")), 0.5, 0.7);
+    EXPECT_EQ(settings->value("setup_hueColor/mode"), 1);
+    clickText("Reset settings");
+    EXPECT_EQ(program->core->setup()->hueColor()->get_colorValue(), -1);
+    EXPECT_EQ(find("uniqueId", QString("color_colorValue"))->property("value"), -1);
+    click(button("global_settings"));
+}
+
+TEST_F(Window, CarriesASliderToTheControlPanelAndBack)
+{
+    const zqSliderManager* sliders = program->core->setup()->sliderManager();
+    const auto drag = [this](const QQuickItem* from, const QQuickItem* to) {
+        ASSERT_TRUE(from && to);
+        QTest::keyPress(window, Qt::Key_Shift);
+        QTest::mousePress(window, Qt::LeftButton, Qt::ShiftModifier, place(from));
+        QTest::mouseMove(window, place(to));
+        QTest::mouseRelease(window, Qt::LeftButton, Qt::ShiftModifier, place(to));
+        QTest::keyRelease(window, Qt::Key_Shift);
+        settle();
+    };
+    window->resize(1280, 1400);
+    click(find("text", QString("Test Controls")));
+    QQuickItem* slider = find("uniqueId", QString("test_order"));
+    drag(slider, button("global_next"));
+    EXPECT_EQ(sliders->get_manualSliderIds(), QStringList("test_order"));
+
+    const QQuickItem* place = find("original", QVariant::fromValue<QObject*>(slider));
+    ASSERT_TRUE(place);
+    const auto* copy = place->property("item").value<QQuickItem*>();
+    slider->setProperty("value", 4);
+    EXPECT_EQ(copy->property("value"), 4);
+    drag(copy, slider);
+    EXPECT_EQ(sliders->get_manualSliderIds(), QStringList());
+}
+
+TEST_F(Window, GivesAButtonAHotkeyThatClicksIt)
+{
+    QSignalSpy next(program->core->autoPlayCtrl()->global(), &zqAutoPlay::nextTriggered);
+    click(button("global_next"), 0.5, 0.5, Qt::RightButton);
+    clickText("Assign Hotkey");
+    press(Qt::Key_K);
+    EXPECT_EQ(next.count(), 0) << "the key is recorded and does nothing else";
+    EXPECT_TRUE(find("text", QString("K")));
+    clickText("Ok");
+    settle(300);
+    press(Qt::Key_K);
+    EXPECT_EQ(next.count(), 1);
 }
 
 TEST_F(Window, TakesTheTimeBetweenStepsFromItsPopup)

@@ -3,8 +3,9 @@ import QtQuick.Layouts 1.15
 import ZqBaseModule 1.0
 
 /// Back to the defaults, and a way to tell the makers what went wrong.
-ZqPage {
+ZqSetupPage {
     objectName: "resetPage"
+    title: qsTr("Reset")
 
     scrollableContent: [
         ZqTitleText { text: qsTr("Settings") },

@@ -1,0 +1,29 @@
+import QtQuick 2.15
+
+/// A second slider for what another one moves.
+Loader {
+    id: copy
+
+    /// The first slider.
+    property var original
+
+    sourceComponent: !original ? null : original.isColorSlider ? colorSlider : slider
+
+    Component {
+        id: slider
+
+        ZqSlider {
+            original: copy.original
+            value: copy.original.value
+        }
+    }
+
+    Component {
+        id: colorSlider
+
+        ZqColorSlider {
+            original: copy.original
+            value: copy.original.value
+        }
+    }
+}

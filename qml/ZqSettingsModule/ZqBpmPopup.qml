@@ -1,0 +1,126 @@
+import QtQuick 2.15
+import QtQuick.Controls 2.15
+import QtQuick.Layouts 1.15
+import ZqBaseModule 1.0
+
+/// The tempo of the show: detected, set or tapped.
+ZqPopup {
+    id: popup
+
+    readonly property var bpm: setup.bpm
+
+    title: qsTr("BPM")
+    onOpened: if (bpm.isManualBpm) tapButton.forceActiveFocus()
+
+    content: [
+        RowLayout {
+            spacing: 16
+
+            ColumnLayout {
+                Layout.fillWidth: true
+                spacing: 0
+
+                RadioButton {
+                    Layout.fillWidth: true
+                    text: qsTr("Auto BPM")
+                    checked: !popup.bpm.isManualBpm
+                    onClicked: popup.bpm.isManualBpm = false
+                }
+
+                RadioButton {
+                    Layout.fillWidth: true
+                    text: qsTr("Manual BPM")
+                    checked: popup.bpm.isManualBpm
+                    onClicked: popup.bpm.isManualBpm = true
+                }
+            }
+
+            ZqText {
+                visible: !popup.bpm.isManualBpm
+                text: popup.bpm.bpm.toFixed(2)
+                font.pixelSize: zqStyle.titleSize
+            }
+
+            ZqTextField {
+                id: field
+
+                Layout.preferredWidth: 84
+                visible: popup.bpm.isManualBpm
+                horizontalAlignment: TextInput.AlignHCenter
+                maximumLength: 6
+                validator: DoubleValidator {
+                    bottom: popup.bpm.min_manualBpm
+                    top: popup.bpm.max_manualBpm
+                    decimals: 2
+                    notation: DoubleValidator.StandardNotation
+                    locale: "C"
+                }
+                onEditingFinished: popup.bpm.manualBpm = Number(text)
+                onActiveFocusChanged: if (activeFocus) selectAll()
+
+                // Not while the user types.
+                Binding on text {
+                    when: !field.activeFocus
+                    value: popup.bpm.bpm.toFixed(2)
+                }
+            }
+
+            ZqBeatSquare { cycle: popup.bpm.cycle }
+        },
+        ZqSlider {
+            Layout.fillWidth: true
+            visible: !popup.bpm.isManualBpm
+            title: qsTr("Speed")
+            toolTip: Math.round(value) + "%"
+            uniqueId: "bpm_speed"
+            bindedTarget: popup.bpm
+            bindedProperty: "bpmModifier"
+        },
+        ZqSlider {
+            Layout.fillWidth: true
+            visible: popup.bpm.isManualBpm
+            title: qsTr("Manual BPM")
+            toolTip: Math.round(value)
+            stepSize: 1
+            uniqueId: "bpm_manual"
+            bindedTarget: popup.bpm
+            bindedProperty: "manualBpm"
+        },
+        RowLayout {
+            visible: popup.bpm.isManualBpm
+            spacing: 8
+
+            // The tempo is in the moment of the press, not in that of the release.
+            ZqButton {
+                id: tapButton
+
+                Layout.fillWidth: true
+                implicitHeight: 56
+                text: qsTr("Tap")
+                highlighted: popup.bpm.isTapBpm
+                onPressed: popup.bpm.tap()
+            }
+
+            ZqButton {
+                implicitHeight: 56
+                text: qsTr("Resync")
+                toolTip: qsTr("Now is the first beat of a bar")
+                onPressed: popup.bpm.resync()
+            }
+        }
+    ]
+
+    buttons: [
+        ZqButton {
+            text: qsTr("Clear BPM links")
+            toolTip: qsTr("Stop the sliders that move with the beat")
+            filled: false
+            onClicked: setup.sliderManager.resetBpmLinks()
+        },
+        ZqButton {
+            text: qsTr("Ok")
+            highlighted: true
+            onClicked: popup.close()
+        }
+    ]
+}

@@ -1,0 +1,49 @@
+import QtQuick 2.15
+import QtQuick.Controls 2.15
+import QtQuick.Layouts 1.15
+import ZqBaseModule 1.0
+
+/// What a user must know before a beam may stand still.
+ZqPopup {
+    id: popup
+
+    signal accepted()
+
+    width: Math.min(560, parent.width - 2 * zqStyle.contentMargin)
+
+    content: ScrollView {
+        id: scrollView
+
+        Layout.fillWidth: true
+        implicitHeight: Math.min(text.implicitHeight, popup.parent.height - 120)
+        contentWidth: width
+        contentHeight: text.height
+        clip: true
+
+        ZqText {
+            id: text
+
+            width: scrollView.width - 16
+            wrapMode: Text.Wrap
+            elide: Text.ElideNone
+            lineHeight: 1.25
+            text: popup.visible ? setup.readQrc(":/text/safetyDisclaimer.txt") : ""
+        }
+    }
+
+    buttons: [
+        ZqButton {
+            text: qsTr("Cancel")
+            filled: false
+            onClicked: popup.close()
+        },
+        ZqButton {
+            text: qsTr("I understand and agree")
+            highlighted: true
+            onClicked: {
+                popup.close()
+                popup.accepted()
+            }
+        }
+    ]
+}

@@ -1,0 +1,81 @@
+import QtQuick 2.15
+import QtQuick.Layouts 1.15
+import ZqBaseModule 1.0
+
+/// The hotkey of one target: shows it, records another one, takes it away. Point `manager` at the target before
+/// (`initShortcutItem`), and reset it when the pop-up closes.
+ColumnLayout {
+    id: editor
+
+    /// One of the program's hotkey managers.
+    property var manager
+    property string title: qsTr("Hotkey")
+    property string assignText: qsTr("Assign Hotkey")
+    property string prompt: qsTr("Press a key or a pad")
+    /// Stands before the shortcut.
+    property string prefix
+    property bool hasColors: true
+
+    /// The last moment to give the manager the binding's data.
+    signal aboutToAssign()
+
+    Layout.fillWidth: true
+    spacing: zqStyle.spacing
+
+    RowLayout {
+        ZqSetupText {
+            Layout.fillWidth: true
+            text: editor.title
+        }
+
+        ZqHotkeyText {
+            implicitHeight: 26
+            text: editor.manager.getShortcutTitle(
+                editor.manager.shortcut && editor.prefix + editor.manager.shortcut.toUpperCase())
+        }
+    }
+
+    RowLayout {
+        spacing: 8
+
+        ZqButton {
+            Layout.fillWidth: true
+            text: editor.manager.isSetMode ? editor.prompt : editor.assignText
+            checked: editor.manager.isSetMode
+            onClicked: {
+                if (!editor.manager.isSetMode)
+                    editor.aboutToAssign()
+                editor.manager.isSetMode = !editor.manager.isSetMode
+            }
+        }
+
+        ZqButton {
+            text: qsTr("Clear Hotkey")
+            enabled: !!editor.manager.shortcut
+            onClicked: editor.manager.resetCurrent()
+        }
+    }
+
+    RowLayout {
+        visible: editor.hasColors
+
+        ZqSetupText {
+            Layout.fillWidth: true
+            text: qsTr("Pad color")
+        }
+
+        ZqCombobox {
+            Layout.preferredWidth: 130
+            model: editor.manager.colors
+            currentIndex: editor.manager.color
+            onActivated: editor.manager.setApcColor(index)
+        }
+    }
+
+    // All keys go to the recorder; while the laser is on, this one must make it dark and nothing else.
+    Shortcut {
+        sequence: "Escape"
+        enabled: editor.manager.isSetMode && editor.visible && !mainWindow.isLaserOn
+        onActivated: editor.manager.isSetMode = false
+    }
+}
