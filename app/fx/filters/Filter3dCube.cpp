@@ -25,7 +25,7 @@ void Filter3dCube::advance(float seconds, const zqEffectMusic& music)
 {
     if (m_pulse.pulsed)
         m_pulse.rate = beatRate(m_isB ? BpmB : BpmA);
-    m_pulse.wrapAtOne = music.energy() > LivelyEnergy;
+    m_pulse.wrapAtOne = music.energy() > LivelyEnergy; // quiet music lets A rest on each face
     m_pulse.update(seconds);
 
     float slide = clamp01(m_pulse.phase);

@@ -11,12 +11,12 @@ static zqPointCounter stepCounter(501);
 FilterFog::FilterFog(int kind)
     : m_kind(kind)
 {
-    const int longSide = kind == 3 ? 6 : 4;
-    const int shortSide = kind == 3 ? 4 : 3;
+    constexpr int Side = 4;
+    const int otherSide = kind == 3 ? 6 : 3;
     const bool isSmooth = kind != 1;
     const float spread = kind == 2 ? 2 : 1;
-    m_fieldA.set(kind == 3 ? shortSide : longSide, kind == 3 ? longSide : shortSide, 1, isSmooth, spread);
-    m_fieldB.set(kind == 3 ? longSide : shortSide, kind == 3 ? shortSide : longSide, 1, isSmooth, spread);
+    m_fieldA.set(Side, otherSide, 1, isSmooth, spread);
+    m_fieldB.set(otherSide, Side, 1, isSmooth, spread);
 }
 
 void FilterFog::process(zqVertex& point)

@@ -27,7 +27,8 @@ protected:
     static Look appearing(float progress);
     static Look gone() { return {0, 0}; }
 
-    const int m_tilesPerSide;
+private:
+    int m_tilesPerSide;
 };
 
 /// Two by two tiles that shrink away and fade in again, one after the other.

@@ -10,11 +10,20 @@ static constexpr float DepthOfWalk = 0.3875f;
 void FilterZoom::process(zqVertex& point)
 {
     const zqEffectMusic& music = hear();
-    const float beat = music.isSilent ? 0
-        : m_kind == 1                 ? clamp01(2 * music.tempo117.pulse - 1)
-        : m_kind == 2                 ? clamp01(music.fastPulse)
-                                      : clamp01(1 - std::fabs(2 * music.reactor2.walkPhase - 1));
-    const float size = 1 - (m_kind == 1 || m_kind == 2 ? Depth : DepthOfWalk) * (1 - beat);
+    float beat = 0;
+    float depth = Depth;
+    switch (m_kind) {
+    case 1:
+        beat = 2 * music.tempo117.pulse - 1;
+        break;
+    case 2:
+        beat = music.fastPulse;
+        break;
+    default:
+        beat = 1 - std::fabs(2 * music.reactor2.walkPhase - 1);
+        depth = DepthOfWalk;
+    }
+    const float size = 1 - depth + depth * (music.isSilent ? 0 : clamp01(beat));
     point.x() *= size;
     point.y() *= size;
 }
