@@ -5,6 +5,7 @@
 #include "zqAutoPlayCtrl.h"
 #include "zqBaseAppManager.h"
 #include "zqButtonHotkeyManager.h"
+#include "zqCustomFxEditor.h"
 #include "zqDataDispatcher.h"
 #include "zqHotkeyManager.h"
 #include "zqLogger.h"
@@ -91,8 +92,9 @@ void zqAppCore::startMainApp()
     m_buttonHotkeyManager = new zqButtonHotkeyManager(this);
     m_sliderHotkeyManager = new zqSliderHotkeyManager(this);
     m_autoPlayCtrl = new zqAutoPlayCtrl(this);
-    if (m_fxManager)
-        connect(m_setup, &zqSetup::isEffectsBlockedChanged, m_fxManager, &zqFxManager::set_isBlocked);
+    m_customFxEditor = new zqCustomFxEditor(this);
+    m_fxManager = new zqFxManager("global_fx", this);
+    connect(m_setup, &zqSetup::isEffectsBlockedChanged, m_fxManager, &zqFxManager::set_isBlocked);
     m_autoApp = new zqAutoApp(this);
     emit initializationFinished();
 }

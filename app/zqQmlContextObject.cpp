@@ -1,6 +1,8 @@
 #include "zqQmlContextObject.h"
 
 #include "zqButtonHotkeyManager.h"
+#include "zqCustomFxEditor.h"
+#include "zqCustomFxManager.h"
 #include "zqDialogs.h"
 #include "zqFilterManager.h"
 #include "zqSettingsWrapper.h"
@@ -20,6 +22,7 @@ static const QString DefaultAddress = QStringLiteral("192.168.1.100");
 void zqQmlContextObject::registerMetaTypes()
 {
     zqAutoPlayTimer::registerMetatypes();
+    zqFxManager::registerMetaTypes();
     zqPlayMode::registerMetatypes();
     zqSetup::registerMetaTypes();
     zqSlider::registerMetaTypes();
@@ -31,6 +34,8 @@ zqQmlContextObject::zqQmlContextObject(zqAppCore* appCore, QObject* parent)
     , m_appManager(appCore->appManager())
     , m_audioDecoder(appCore->core()->audioDecoder())
     , m_buttonHotkeyManager(appCore->buttonHotkeyManager())
+    , m_customFxEditor(appCore->customFxEditor())
+    , m_customFxManager(zqCustomFxManager::instance())
     , m_hotkeyManager(appCore->hotkeyManager())
     , m_autoPlayCtrl(appCore->autoPlayCtrl())
     , m_sliderHotkeyManager(appCore->sliderHotkeyManager())

@@ -84,8 +84,8 @@ private:
     zqBaseAppManager* m_appManager;
     zqAudioDecoder* m_audioDecoder;
     QObject* m_buttonHotkeyManager = nullptr;
-    QObject* m_customFxEditor = nullptr;
-    QObject* m_customFxManager = nullptr;
+    QObject* m_customFxEditor;
+    QObject* m_customFxManager;
     QObject* m_hotkeyManager;
     zqAutoPlayCtrl* m_autoPlayCtrl;
     QObject* m_sliderHotkeyManager = nullptr;

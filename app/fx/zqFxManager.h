@@ -1,26 +1,53 @@
 #pragma once
 
-#include "zqProperty.h"
-#include "zqPropertyObject.h"
+#include "zqFxGroup.h"
+#include "zqFxProcessor.h"
 
-/// The effect manager. This is what pages, autoplay and the shell rely on.
+/// Applies the effects: holds the groups of which one is current, and decides whether effects run at all.
 class zqFxManager : public zqPropertyObject
 {
     Q_OBJECT
+    Q_PROPERTY(zqFxProcessor* fxProcessor READ fxProcessor CONSTANT)
+    Q_PROPERTY(zqObjectListModelBase* groups READ groups CONSTANT)
     /// Follows the current page: pages without effects switch it off.
     ZQ_PROPERTY(bool, isEnabled, false)
-    /// Set while calibration content is shown, which no effect may touch.
+    /// Set while somebody else has the output, whom no effect may touch.
     ZQ_PROPERTY(bool, isBlocked, false)
     /// Enabled and not blocked.
     ZQ_READONLY_PROPERTY(bool, isActive, false)
+    ZQ_READONLY_PROPERTY(int, currentGroupIndex, 0)
+    /// Never null.
+    ZQ_READONLY_PROPERTY(zqFxGroup*, currentGroup, nullptr)
 public:
-    using zqPropertyObject::zqPropertyObject;
+    static void registerMetaTypes();
 
-    /// Applies the effect with this unique id. The current group is searched first; when another one holds the
-    /// effect, that group becomes current. False when no group does.
-    virtual bool setCurrentEffect(const QString& uid) = 0;
+    /// The name is where the settings are kept. Needs a core that runs.
+    zqFxManager(const QString& name, QObject* parent);
+
+    zqFxProcessor* fxProcessor() const { return m_processor; }
+    zqObjectListModel<zqFxGroup>* groups() const { return m_groups; }
+    /// Takes the group over.
+    void addGroup(zqFxGroup* group);
+    /// The chosen effect; empty in the random mode.
+    QString currentFxName() const { return get_currentGroup()->getCurrentFxName(); }
 
 public slots:
-    /// Another random effect while the current group is in its random mode; otherwise nothing.
-    virtual void nextIfRandom() = 0;
+    /// Also puts the group into its random mode. Rows outside the list do nothing.
+    void setCurrentGroupIndex(int row);
+    /// Applies an effect of the current group, or else of the first group that has it, which becomes current.
+    /// False when no group has it, and while effects don't run.
+    bool setCurrentEffect(const QString& name);
+    /// @name While effects run: see `zqFxGroup`
+    void nextIfRandom();
+    void nextRandom();
+
+private:
+    void createGroups();
+    void restore();
+    void updateActiveState();
+    void makeCurrent(int row);
+
+    QString m_name;
+    zqFxProcessor* m_processor;
+    zqObjectListModel<zqFxGroup>* m_groups;
 };

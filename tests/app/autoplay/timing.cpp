@@ -92,8 +92,10 @@ TEST_F(AutoPlay, ChangesTheEffectInPlaceOfTheItem)
     zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
     QSignalSpy steps(autoPlay, &zqAutoPlay::nextTriggered);
     autoPlay->set_isFxOnly(true);
+    shell.playRandomEffects();
+    const QStringList before = shell.runningEffects();
     emit autoPlay->timer()->nextTriggered();
-    EXPECT_EQ(shell.effects->randomSteps, 1);
+    EXPECT_NE(shell.runningEffects(), before);
     EXPECT_EQ(steps.count(), 0);
 }
 

@@ -124,16 +124,19 @@ TEST_F(AutoplayPage, AChosenRowEndsRandomPlayAndChangesARandomEffect)
     EXPECT_EQ(current(), "rings");
     EXPECT_TRUE(mode->get_isPlaying());
 
+    shell->playRandomEffects();
+    const QStringList before = shell->runningEffects();
     page->setCurrentIndex(2);
     EXPECT_EQ(current(), "beams");
     EXPECT_FALSE(mode->get_isPlaying());
-    EXPECT_EQ(shell->effects->randomSteps, 1);
+    const QStringList after = shell->runningEffects();
+    EXPECT_NE(after, before);
     EXPECT_EQ(manager->page<Page>("beams")->steps, 0);
 
     page->set_isAutoEnabled(true);
     page->setCurrentIndex(3);
     EXPECT_EQ(manager->page<Page>("clock")->steps, 1);
-    EXPECT_EQ(shell->effects->randomSteps, 1);
+    EXPECT_EQ(shell->runningEffects(), after);
 }
 
 TEST_F(AutoplayPage, ItsListFollowsHotkeysAndTicks)

@@ -16,7 +16,6 @@ struct PageHotkeys : testing::Test
         manager->addApp(page);
         manager->addApp(other);
         manager->setActiveApp(page);
-        shell.effects->known = QStringList{"Twirl"};
         slider.setProperty("bindedTarget", QVariant::fromValue<QObject*>(shell.setup()));
         slider.setProperty("bindedProperty", "zoomValue");
         slider.setProperty("uniqueId", "zoom");
@@ -44,14 +43,14 @@ struct PageHotkeys : testing::Test
 TEST_F(PageHotkeys, ActOnPagesVisualizersEffectsAndSliders)
 {
     bind("1", zqShortcutItem::VISUALIZER_TYPE, "b");
-    bind("2", zqShortcutItem::EFFECT_TYPE, "Twirl");
+    bind("2", zqShortcutItem::EFFECT_TYPE, "Spiral");
     bind("3", zqShortcutItem::SLIDER_VALUE_TYPE, "zoom", "80");
     bind("4", zqShortcutItem::APP_TYPE, "other");
 
     EXPECT_TRUE(press("1"));
     EXPECT_EQ(group->manager()->currentId(), "b");
     EXPECT_TRUE(press("2"));
-    EXPECT_EQ(shell.effects->current, "Twirl");
+    EXPECT_EQ(shell.effects->currentFxName(), "Spiral");
     EXPECT_TRUE(press("3"));
     EXPECT_EQ(shell.setup()->get_zoomValue(), 80);
     EXPECT_TRUE(press("4"));

@@ -19,7 +19,7 @@ struct ColourStyle : testing::Test
 
     FreshSettings fresh;
     TestShell shell;
-    zqColorStyleSetup* style = shell.setup->colorStyle();
+    zqColorStyleSetup* style = shell.setup()->colorStyle();
     zqAbstractApp dancers{"dancersApp", "Dancers", nullptr};
     zqAbstractApp images{"imagesApp", "Images", nullptr};
 };

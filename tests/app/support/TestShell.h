@@ -8,29 +8,6 @@
 
 #include <QQmlApplicationEngine>
 
-/// Knows a few effects and counts its random steps.
-class FakeEffects : public zqFxManager
-{
-public:
-    explicit FakeEffects(QObject* parent)
-        : zqFxManager(parent)
-    {
-        connect(this, &zqFxManager::isEnabledChanged, this, &zqFxManager::update_isActive);
-    }
-    bool setCurrentEffect(const QString& uid) override
-    {
-        if (!known.contains(uid))
-            return false;
-        current = uid;
-        return true;
-    }
-    void nextIfRandom() override { ++randomSteps; }
-
-    QStringList known;
-    QString current;
-    int randomSteps = 0;
-};
-
 /// The application core with stand-ins for its services.
 class TestShell : public zqAppCore
 {
@@ -42,10 +19,18 @@ public:
         m_setup = new zqSetup(this);
         m_shortcutManager = hotkeys = new zqShortcutManager(this);
         hotkeys->reset();
-        m_fxManager = effects = new FakeEffects(this);
+        m_fxManager = effects = new zqFxManager("global_fx", this);
         m_autoPlayCtrl = new zqAutoPlayCtrl(this);
     }
 
+    /// Random effects run from now on.
+    void playRandomEffects()
+    {
+        effects->set_isEnabled(true);
+        effects->setCurrentGroupIndex(1);
+    }
+    QStringList runningEffects() const { return effects->get_currentGroup()->get_appliedFxNames(); }
+
     zqShortcutManager* hotkeys;
-    FakeEffects* effects;
+    zqFxManager* effects;
 };

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "zqFilter.h"
+#include "zqFilterCtrl.h"
+
+#include <QStringList>
+
+#include <memory>
+#include <mutex>
+#include <vector>
+
+/// One effect of a chain, and its settings.
+class zqFilterChainItem
+{
+public:
+    explicit zqFilterChainItem(std::unique_ptr<zqFilter> filter);
+
+    zqFilter* filter() const { return m_filter.get(); }
+    zqFilterCtrl* filterCtrl() const { return m_filterCtrl; }
+
+private:
+    std::unique_ptr<zqFilter> m_filter;
+    zqFilterCtrl* m_filterCtrl; ///< the filter's child
+};
+
+/// Several effects in a row. A chain can be an effect of another chain: that is what the user's own effects become.
+/// Edited on the main thread, while the task thread runs it point by point: each change takes place between two
+/// points. Effects that stay in the chain go on without a break.
+class zqChainFilter : public zqFilter
+{
+    Q_OBJECT
+public:
+    explicit zqChainFilter(const QString& name = {}, const QStringList& names = {});
+
+    void process(zqVertex& point) override;
+    QString name() const override;
+    /// True when one of the effects is.
+    bool isMusicAware() const override;
+
+    void setName(const QString& name);
+    /// Replaces all effects in one step. These names may be the user's own effects, too.
+    void setFilters(const QStringList& names);
+    /// The same without the user's own effects, and each only once.
+    void resetFilters(QStringList names);
+    /// Appends one effect. False for an unknown name, and for the user's own effects, which it appends all the same.
+    bool addFilter(const QString& name);
+    /// The first one of that name.
+    bool removeFilter(const QString& name);
+    void clear() { setFilters({}); }
+    /// The effect ends up at `to`.
+    void move(int from, int to);
+    /// Puts the named effects behind all others, in this order.
+    void setOrder(const QStringList& order);
+
+    QStringList filterNames() const;
+    /// The first one of that name; null when there is none.
+    zqFilter* getFilter(const QString& name) const;
+    zqFilterCtrl* getFilterCtrl(const QString& name) const;
+    zqFilterChainItem* findFilterItem(const QString& name) const;
+
+    /// The settings of all effects, by their names.
+    zqFilterCtrl::Values getFilterPropertiesHash() const;
+    void setFilterPropertiesHash(const zqFilterCtrl::Values& properties);
+
+private:
+    using Item = std::shared_ptr<zqFilterChainItem>;
+    using Items = std::vector<Item>;
+
+    void replace(Items items);
+    Items::const_iterator find(const Items& items, const QString& name) const;
+
+    mutable std::mutex m_mutex; ///< taken to change the members below, and to read them on the task thread
+    QString m_name;
+    Items m_items;
+};

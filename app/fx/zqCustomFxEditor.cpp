@@ -1,0 +1,115 @@
+#include "zqCustomFxEditor.h"
+
+#include "zqAppCore.h"
+#include "zqCustomFxManager.h"
+#include "zqDialogs.h"
+#include "zqFilterFactory.h"
+
+#include <QApplication>
+
+zqCustomFxEditor::zqCustomFxEditor(QObject* parent)
+    : QObject(parent)
+    , m_effects(new zqCustomEffectModel(this))
+    , m_newEffects(new zqCustomEffectModel(this))
+    , m_chain(nullptr)
+{
+    QStringList names = zqFilterFactory::instance()->filterNames();
+    names.sort(Qt::CaseInsensitive);
+    m_effects->append(names);
+
+    connect(this, &zqCustomFxEditor::isActiveChanged, this, &zqCustomFxEditor::onActiveChanged);
+    for (const auto change : {&QAbstractItemModel::rowsInserted, &QAbstractItemModel::rowsRemoved})
+        connect(m_newEffects, change, this, &zqCustomFxEditor::apply);
+    connect(m_newEffects, &QAbstractItemModel::rowsMoved, this, &zqCustomFxEditor::apply);
+}
+
+void zqCustomFxEditor::apply()
+{
+    m_chain.setFilters(m_newEffects->effects());
+}
+
+/// The output changes hands between two frames: it is never without effects.
+void zqCustomFxEditor::onActiveChanged(bool active)
+{
+    qDebug() << "onIsActiveChanged" << active;
+    if (active)
+        m_chain.setActive(true);
+    const zqAppCore* core = zqAppCore::instance();
+    if (core && core->fxManager())
+        core->fxManager()->set_isBlocked(active);
+    if (!active)
+        m_chain.setActive(false);
+}
+
+void zqCustomFxEditor::reset()
+{
+    update_loadedName({});
+    clear();
+}
+
+void zqCustomFxEditor::clear()
+{
+    m_newEffects->clear();
+}
+
+void zqCustomFxEditor::load(const QString& customEffect)
+{
+    const zqCustomFxItem item = zqCustomFxManager::instance()->findItem(customEffect);
+    if (!item.isValid()) {
+        qWarning() << "Can't load" << customEffect;
+        return;
+    }
+    QStringList effects = item.enabledFilters;
+    effects.removeDuplicates();
+    clear();
+    m_newEffects->append(effects);
+    update_loadedName(customEffect);
+}
+
+void zqCustomFxEditor::addNew(int row)
+{
+    addNew(m_effects->effectName(row));
+}
+
+void zqCustomFxEditor::addNew(const QString& effect)
+{
+    if (!effect.isEmpty() && m_newEffects->indexOf(effect) < 0)
+        m_newEffects->append(effect);
+}
+
+void zqCustomFxEditor::removeNew(int row)
+{
+    m_newEffects->remove(m_newEffects->effectName(row));
+}
+
+bool zqCustomFxEditor::save()
+{
+    zqCustomFxManager* store = zqCustomFxManager::instance();
+    const QStringList effects = m_newEffects->effects();
+    if (effects.isEmpty()) {
+        QApplication::beep();
+        return false;
+    }
+    const bool isNew = get_loadedName().isEmpty();
+    const QString name = isNew ? store->askForNewName() : get_loadedName();
+    if (name.isEmpty())
+        return false;
+    if (isNew)
+        store->add(zqCustomFxItem{name, effects});
+    else
+        store->edit({name, effects});
+    clear();
+    return true;
+}
+
+bool zqCustomFxEditor::checkForUnsaved()
+{
+    // Of a new effect nothing is saved.
+    const QStringList saved = zqCustomFxManager::instance()->findItem(get_loadedName()).enabledFilters;
+    if (m_newEffects->effects() == saved)
+        return true;
+    if (!zqDialogs::instance()->confirm(tr("Unsaved changes"), tr("Do you want to discard changes?")))
+        return false;
+    reset();
+    return true;
+}

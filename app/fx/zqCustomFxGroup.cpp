@@ -1,0 +1,48 @@
+#include "zqCustomFxGroup.h"
+
+#include "zqAppPlatform.h"
+#include "zqChainFilter.h"
+#include "zqCustomFxManager.h"
+#include "zqFilterFactory.h"
+#include "zqShortcutManager.h"
+
+zqCustomFxGroup::zqCustomFxGroup(const QString& id, const QString& title, QObject* parent)
+    : zqFxGroup(id, title, {}, parent)
+{
+    update_hasCustomEffects(true);
+    const zqCustomFxManager* store = zqCustomFxManager::instance();
+    for (const zqCustomFxItem& item : store->items())
+        addFilter(item.name);
+    connect(store, &zqCustomFxManager::itemAdded, this, [this](const zqCustomFxItem& item) { addFilter(item.name); });
+    connect(store, &zqCustomFxManager::itemEdited, this, &zqCustomFxGroup::onEdited);
+    connect(store, &zqCustomFxManager::itemRemoved, this, &zqCustomFxGroup::remove);
+
+    const zqAppPlatform* platform = zqAppPlatform::instance();
+    if (const zqShortcutManager* hotkeys = platform ? platform->shortcutManager() : nullptr) {
+        for (const QString& effect : zqFilterFactory::instance()->allFilterNames())
+            if (!hotkeys->getShortcut(effect, zqShortcutItem::EFFECT_TYPE).isEmpty())
+                addFilter(effect);
+        connect(hotkeys, &zqShortcutManager::shortcutChanged, this, &zqCustomFxGroup::onHotkeyChanged);
+    }
+    restoreOrder();
+}
+
+void zqCustomFxGroup::onEdited(const zqCustomFxItem& item, const zqCustomFxItem& oldItem)
+{
+    if (auto* running = dynamic_cast<zqChainFilter*>(getFilter(oldItem.name))) {
+        running->setName(item.name);
+        running->resetFilters(item.enabledFilters);
+    }
+    rename(oldItem.name, item.name);
+    refreshApplied();
+}
+
+void zqCustomFxGroup::onHotkeyChanged(const zqShortcutItem& item, const QString& shortcut)
+{
+    if (item.type() != zqShortcutItem::EFFECT_TYPE || zqCustomFxManager::instance()->findItem(item.id()).isValid())
+        return;
+    if (shortcut.isEmpty())
+        remove(item.id());
+    else if (!effectsModel()->byUid(item.id()))
+        addFilter(item.id());
+}

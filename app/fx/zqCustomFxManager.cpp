@@ -1,0 +1,184 @@
+#include "zqCustomFxManager.h"
+
+#include "zqAppCore.h"
+#include "zqDialogs.h"
+#include "zqFilterFactory.h"
+#include "zqNotificationManager.h"
+#include "zqSettingsWrapper.h"
+
+#include <algorithm>
+
+static const QString ItemsKey = QStringLiteral("customFX");
+static const QString FormerItemsKey = QStringLiteral("global_fx/customFX");
+static const QString EffectsKey = QStringLiteral("enabledEffects");
+static const QString NameKey = QStringLiteral("id");
+
+zqCustomFxManager* zqCustomFxManager::instance()
+{
+    static zqCustomFxManager manager;
+    return &manager;
+}
+
+zqCustomFxManager::zqCustomFxManager()
+{
+    restore();
+    findNewName();
+}
+
+static QStringList readEffects(QSettings& settings)
+{
+    const QStringList known = zqFilterFactory::instance()->allFilterNames();
+    QStringList effects;
+    const int count = settings.beginReadArray(EffectsKey);
+    for (int i = 0; i < count; ++i) {
+        settings.setArrayIndex(i);
+        const QString effect = settings.value(NameKey).toString();
+        if (known.contains(effect))
+            effects.append(effect);
+    }
+    settings.endArray();
+    return effects;
+}
+
+void zqCustomFxManager::restore()
+{
+    QSettings& settings = *zqSettingsWrapper::instance()->settings();
+    const bool isFormer = !settings.contains(ItemsKey + "/size");
+    const int count = settings.beginReadArray(isFormer ? FormerItemsKey : ItemsKey);
+    for (int i = 0; i < count; ++i) {
+        settings.setArrayIndex(i);
+        m_items.append({settings.value(NameKey).toString(), readEffects(settings)});
+    }
+    settings.endArray();
+}
+
+void zqCustomFxManager::save()
+{
+    QSettings& settings = *zqSettingsWrapper::instance()->settings();
+    settings.remove(ItemsKey);
+    settings.beginWriteArray(ItemsKey, m_items.size());
+    for (int i = 0; i < m_items.size(); ++i) {
+        settings.setArrayIndex(i);
+        settings.setValue(NameKey, m_items[i].name);
+        const QStringList& effects = m_items[i].enabledFilters;
+        settings.beginWriteArray(EffectsKey, effects.size());
+        for (int k = 0; k < effects.size(); ++k) {
+            settings.setArrayIndex(k);
+            settings.setValue(NameKey, effects[k]);
+        }
+        settings.endArray();
+    }
+    settings.endArray();
+}
+
+void zqCustomFxManager::findNewName()
+{
+    const auto isTaken = [this](const QString& name) {
+        return std::any_of(m_items.begin(), m_items.end(),
+            [&](const zqCustomFxItem& item) { return item.name.compare(name, Qt::CaseInsensitive) == 0; });
+    };
+    for (int number = 1;; ++number) {
+        const QString name = tr("Multi ") + QString::number(number);
+        if (isTaken(name))
+            continue;
+        update_newName(name);
+        return;
+    }
+}
+
+int zqCustomFxManager::indexOf(const QString& name) const
+{
+    const auto item
+        = std::find_if(m_items.begin(), m_items.end(), [&](const zqCustomFxItem& saved) { return saved.name == name; });
+    return item == m_items.end() ? -1 : int(item - m_items.begin());
+}
+
+zqCustomFxItem zqCustomFxManager::findItem(const QString& name) const
+{
+    return m_items.value(indexOf(name));
+}
+
+QString zqCustomFxManager::findItem(const QStringList& effects) const
+{
+    for (const zqCustomFxItem& item : m_items)
+        if (item.enabledFilters == effects)
+            return item.name;
+    return {};
+}
+
+void zqCustomFxManager::add(const zqCustomFxItem& item)
+{
+    m_items.append(item);
+    findNewName();
+    emit itemAdded(item);
+    save();
+    const zqAppCore* core = zqAppCore::instance();
+    if (core && core->notificationManager())
+        core->notificationManager()->showToast('"' + item.name + "\" " + tr("has been saved in Effects > Saved"));
+}
+
+QString zqCustomFxManager::add(const QStringList& effects)
+{
+    QStringList plain;
+    for (const QString& effect : effects) {
+        const zqCustomFxItem saved = findItem(effect);
+        plain += saved.isValid() ? saved.enabledFilters : QStringList(effect);
+    }
+    plain.removeDuplicates();
+    const QString name = get_newName();
+    add(zqCustomFxItem{name, plain});
+    return name;
+}
+
+void zqCustomFxManager::replace(int index, const zqCustomFxItem& item)
+{
+    const zqCustomFxItem old = std::exchange(m_items[index], item);
+    findNewName();
+    emit itemEdited(item, old);
+    save();
+}
+
+void zqCustomFxManager::edit(const zqCustomFxItem& item)
+{
+    const int index = indexOf(item.name);
+    if (index >= 0)
+        replace(index, item);
+}
+
+void zqCustomFxManager::rename(const QString& name)
+{
+    const int index = indexOf(name);
+    const QString newName = index < 0 ? QString() : askForNewName(name);
+    if (!newName.isEmpty())
+        replace(index, {newName, m_items[index].enabledFilters});
+}
+
+void zqCustomFxManager::remove(const QString& name)
+{
+    const int index = indexOf(name);
+    if (index < 0) {
+        qWarning() << "remove" << name << "not found";
+        return;
+    }
+    if (!zqDialogs::instance()->confirm(
+            tr("Confirm Deletion"), tr("Are you sure you want to remove FX:\n%1?").arg(name)))
+        return;
+    m_items.removeAt(index);
+    save();
+    findNewName();
+    emit itemRemoved(name);
+}
+
+QString zqCustomFxManager::askForNewName(const QString& oldName) const
+{
+    const QStringList builtIn = zqFilterFactory::instance()->allFilterNames();
+    QString label = tr("Name:");
+    QString name = oldName;
+    for (;;) {
+        const auto answer = zqDialogs::instance()->askText(tr("Custom FX Name"), label, name);
+        name = answer.value_or(QString());
+        if (name.isEmpty() || (indexOf(name) < 0 && !builtIn.contains(name)))
+            return name;
+        label = tr("Effect with the same name exists. \n") + tr("Name:");
+    }
+}

@@ -1,0 +1,58 @@
+#include "zqFxChain.h"
+
+#include "zqCore.h"
+#include "zqFilterManager.h"
+#include "zqFxProcessor.h"
+
+void zqFxChain::registerMetaTypes()
+{
+    zqFilterCtrl::registerMetaTypes();
+}
+
+zqFxChain::zqFxChain(QObject* parent)
+    : QObject(parent)
+    , m_filterManager(zqCore::instance() ? zqCore::instance()->filterManager() : nullptr)
+{
+}
+
+zqFxChain::~zqFxChain()
+{
+    setActive(false);
+}
+
+bool zqFxChain::isInstalled() const
+{
+    return m_filterManager && m_filterManager->globalFilter() == &m_filter;
+}
+
+void zqFxChain::setActive(bool active)
+{
+    if (m_filterManager && active != isInstalled())
+        m_filterManager->setGlobalFilter(active ? &m_filter : nullptr);
+}
+
+void zqFxChain::setFilters(const QStringList& names)
+{
+    m_filter.setFilters(names);
+    refresh();
+}
+
+void zqFxChain::remove(const QString& name)
+{
+    if (m_filter.removeFilter(name))
+        refresh();
+}
+
+void zqFxChain::refresh()
+{
+    const QStringList names = m_filter.filterNames();
+    if (names != get_enabledFxNames() && isInstalled())
+        qDebug() << "Apply filter" << names;
+    update_isMusicAwareFilter(m_filter.isMusicAware());
+    update_enabledFxNames(names);
+}
+
+void zqFxChain::setFxProcessor(zqFxProcessor* processor)
+{
+    m_filter.setProcessorFilter(processor);
+}

@@ -1,0 +1,128 @@
+#include "zqFxManager.h"
+
+#include "zqCore.h"
+#include "zqCustomFxGroup.h"
+#include "zqFilterFactory.h"
+#include "zqFilterManager.h"
+#include "zqSettingsWrapper.h"
+
+#include <qqml.h>
+
+static const QString CurrentGroupKey = QStringLiteral("fxManager/currentGroupId");
+
+static QSettings& settings()
+{
+    return *zqSettingsWrapper::instance()->settings();
+}
+
+void zqFxManager::registerMetaTypes()
+{
+    qmlRegisterAnonymousType<zqFxGroup>("Corvane", 1);
+    qmlRegisterAnonymousType<zqFxProcessor>("Corvane", 1);
+    zqFxGroup::registerMetaTypes();
+}
+
+zqFxManager::zqFxManager(const QString& name, QObject* parent)
+    : zqPropertyObject(parent)
+    , m_name(name)
+    , m_processor(new zqFxProcessor(this))
+    , m_groups(new zqObjectListModel<zqFxGroup>(this))
+{
+    createGroups();
+    m_currentGroup = m_groups->first();
+    restore();
+    connect(this, &zqFxManager::isEnabledChanged, this, &zqFxManager::updateActiveState);
+    connect(this, &zqFxManager::isBlockedChanged, this, &zqFxManager::updateActiveState);
+}
+
+void zqFxManager::createGroups()
+{
+    const zqFilterFactory* effects = zqFilterFactory::instance();
+    auto* random = new zqFxGroup(m_name + "_all", tr("Random Effects"), effects->filterNames(), nullptr);
+    addGroup(new zqFxGroup(m_name + "_no", tr("No Effect"), {effects->emptyFilterName()}, nullptr));
+    addGroup(random);
+    addGroup(new zqFxGroup(m_name + "_color", tr("Color Effects"), effects->colorFilterNames(), nullptr));
+    addGroup(new zqCustomFxGroup(m_name + "_saved", tr("Saved Effects"), nullptr));
+    for (zqFxGroup* group : m_groups->items()) {
+        group->update_hasMultipleFx(group == random);
+        group->nextIfRandom();
+    }
+}
+
+void zqFxManager::restore()
+{
+    const QString groupId = settings().value(CurrentGroupKey).toString();
+    for (int row = 0; row < m_groups->count(); ++row)
+        if (m_groups->at(row)->get_groupId() == groupId)
+            makeCurrent(row);
+
+    const QString intensityKey = m_name + "/intensity";
+    const float intensity = settings().value(intensityKey, m_processor->get_intensity()).toFloat();
+    if (intensity >= zqFxProcessor::get_min_intensity() && intensity <= zqFxProcessor::get_max_intensity())
+        m_processor->set_intensity(intensity);
+    connect(m_processor, &zqFxProcessor::intensityChanged, this,
+        [=](float value) { settings().setValue(intensityKey, value); });
+}
+
+void zqFxManager::addGroup(zqFxGroup* group)
+{
+    group->setFxProcessor(m_processor);
+    m_groups->append(group);
+}
+
+void zqFxManager::updateActiveState()
+{
+    zqCore::instance()->filterManager()->setHueFiltersActive(!get_isBlocked());
+    update_isActive(get_isEnabled() && !get_isBlocked());
+    get_currentGroup()->set_isActive(get_isActive());
+}
+
+/// The new group takes the output over from the old one: there is no picture without effects between them.
+void zqFxManager::makeCurrent(int row)
+{
+    zqFxGroup* former = get_currentGroup();
+    zqFxGroup* group = m_groups->at(row);
+    if (!group || group == former)
+        return;
+    group->set_isActive(get_isActive());
+    former->set_isActive(false);
+    settings().setValue(CurrentGroupKey, group->get_groupId());
+    m_currentGroup = group;
+    update_currentGroupIndex(row);
+    emit currentGroupChanged(group);
+}
+
+void zqFxManager::setCurrentGroupIndex(int row)
+{
+    if (!m_groups->at(row))
+        return;
+    makeCurrent(row);
+    get_currentGroup()->setCurrentEffectIndex(-1);
+}
+
+bool zqFxManager::setCurrentEffect(const QString& name)
+{
+    if (!get_isActive())
+        return false;
+    if (get_currentGroup()->setCurrentEffect(name))
+        return true;
+    for (int row = 0; row < m_groups->count(); ++row) {
+        if (!m_groups->at(row)->setCurrentEffect(name))
+            continue;
+        makeCurrent(row);
+        return true;
+    }
+    return false;
+}
+
+void zqFxManager::nextIfRandom()
+{
+    if (get_isActive())
+        get_currentGroup()->nextIfRandom();
+}
+
+void zqFxManager::nextRandom()
+{
+    if (get_isActive())
+        get_currentGroup()->nextRandom();
+}
