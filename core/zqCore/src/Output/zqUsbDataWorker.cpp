@@ -28,7 +28,7 @@ zqUsbDataWorker::zqUsbDataWorker(
 
 zqUsbDataWorker::~zqUsbDataWorker()
 {
-    setActive(false);
+    zqUsbDataWorker::setActive(false);
     m_buffers->unregisterBuffer(&m_buffer);
 }
 

@@ -94,13 +94,17 @@ const QImage& zqLightPainter::paint(const zqVertexFrame& points, float age, floa
 /// One point's share of time: the beam's way to it, or a dot when it came there dark or stood still.
 void zqLightPainter::drawPoint(const zqVertex& from, const zqVertex& to, float share)
 {
+    const auto isInside = [](const zqVertex& point) {
+        return std::abs(point.x()) <= 1 && std::abs(point.y()) <= 1;
+    };
+    if (!isInside(to))
+        return;
+    const zqVertex& start = from.isBlank() || !isInside(from) ? to : from;
+    const float fromX = m_width / 2.0f + start.x() * m_scale;
+    const float fromY = m_height / 2.0f - start.y() * m_scale;
     const float x = m_width / 2.0f + to.x() * m_scale;
     const float y = m_height / 2.0f - to.y() * m_scale;
-    if (!(x >= 0 && x <= m_width && y >= 0 && y <= m_height))
-        return;
-    const float fromX = from.isBlank() ? x : m_width / 2.0f + from.x() * m_scale;
-    const float fromY = from.isBlank() ? y : m_height / 2.0f - from.y() * m_scale;
-    const Light light = Light{to.r(), to.g(), to.b()} * share;
+    const Light light = Light{clamp01(to.r()), clamp01(to.g()), clamp01(to.b())} * share;
 
     const float length = std::hypot(x - fromX, y - fromY);
     if (length >= ShortestLine) {
@@ -114,8 +118,8 @@ void zqLightPainter::drawPoint(const zqVertex& from, const zqVertex& to, float s
 
 void zqLightPainter::addLight(int x, int y, const Light& light)
 {
-    m_beam[size_t(y) * size_t(m_width) + size_t(x)] += light;
-    m_hasBeam[size_t(y / Block) * size_t(m_columns) + size_t(x / Block)] = 1;
+    m_beam[pixelAt(x, y)] += light;
+    m_hasBeam[cellAt(x / Block, y / Block)] = 1;
 }
 
 /// Piece by piece. The ends of a piece are soft, so that lines that follow each other join without a gap or a bead.
@@ -180,7 +184,7 @@ void zqLightPainter::drawGlow(float x1, float y1, float x2, float y2, const Ligh
         const float right = x - std::floor(x);
         const float below = y - std::floor(y);
         const Light share = light / float(steps);
-        Light* cell = &m_fresh[size_t(y) * size_t(m_columns) + size_t(x)];
+        Light* cell = &m_fresh[cellAt(int(x), int(y))];
         cell[0] += share * ((1 - right) * (1 - below));
         cell[1] += share * (right * (1 - below));
         cell[m_columns] += share * ((1 - right) * below);
@@ -206,7 +210,7 @@ void zqLightPainter::spreadGlow(float step)
 {
     for (int pass = 0; pass < 2; pass++) { // one leaves a star, two are round
         for (int row = 0; row < m_rows; row++)
-            spread(&m_fresh[size_t(row * m_columns)], m_columns, 1, 1);
+            spread(&m_fresh[cellAt(0, row)], m_columns, 1, 1);
         spread(m_fresh.data(), m_rows, m_columns, m_columns);
     }
 
@@ -226,9 +230,10 @@ void zqLightPainter::compose()
     m_isGlowing = false;
     for (int row = 0; row < m_rows - 1; row++) {
         for (int column = 0; column < m_columns - 1; column++) {
-            const size_t cell = size_t(row * m_columns + column);
-            const Words sum = m_shown[cell] | m_shown[cell + 1] | m_shown[cell + size_t(m_columns)];
-            const bool isLit = m_hasBeam[cell] || ((sum[0] | sum[1] | sum[2]) >= GlowSteps);
+            const size_t cell = cellAt(column, row);
+            const Words* glow = &m_shown[cell];
+            const Words corners = glow[0] | glow[1] | glow[m_columns] | glow[m_columns + 1];
+            const bool isLit = m_hasBeam[cell] || (corners[0] | corners[1] | corners[2]) >= GlowSteps;
             if (isLit || m_isLit[cell])
                 composeGlow(column, row, picture);
             if (m_hasBeam[cell])
@@ -243,7 +248,7 @@ void zqLightPainter::compose()
 /// Puts the glow of one block on the background.
 void zqLightPainter::composeGlow(int column, int row, QRgb* picture) const
 {
-    const Words* top = &m_shown[size_t(row * m_columns + column)];
+    const Words* top = &m_shown[cellAt(column, row)];
     const Words* bottom = top + m_columns;
     const Words down1 = (bottom[0] - top[0]) / Block;
     const Words down2 = (bottom[1] - top[1]) / Block;
@@ -257,7 +262,7 @@ void zqLightPainter::composeGlow(int column, int row, QRgb* picture) const
         const Words step = (end - start) / Block;
         Words glow = start + step / 2;
         for (int x = left; x < right; x++, glow += step) {
-            const size_t pixel = size_t(y * m_width + x);
+            const size_t pixel = pixelAt(x, y);
             Bytes behind;
             std::memcpy(&behind, &background[pixel], sizeof(behind));
             const Words light = __builtin_convertvector(behind, Words) + glow / GlowSteps;
@@ -273,7 +278,7 @@ void zqLightPainter::composeBeam(int column, int row, QRgb* picture)
     const int left = column * Block;
     for (int y = row * Block; y < std::min((row + 1) * Block, m_height); y++) {
         for (int x = left; x < std::min(left + Block, m_width); x++) {
-            const size_t pixel = size_t(y * m_width + x);
+            const size_t pixel = pixelAt(x, y);
             Light light = std::exchange(m_beam[pixel], Light{});
             const float strongest = std::max({light[0], light[1], light[2]});
             if (strongest == 0)

@@ -30,6 +30,9 @@ private:
     using Words = int16_t __attribute__((vector_size(8)));
     using Bytes = uint8_t __attribute__((vector_size(4)));
 
+    size_t pixelAt(int x, int y) const { return size_t(y) * size_t(m_width) + size_t(x); }
+    size_t cellAt(int column, int row) const { return size_t(row) * size_t(m_columns) + size_t(column); }
+
     void drawPoint(const zqVertex& from, const zqVertex& to, float share);
     void drawLine(float x1, float y1, float x2, float y2, const Light& light);
     void drawPiece(float x, float y, float alongX, float alongY, float length, const Light& light);
