@@ -1,17 +1,6 @@
 #include "zqMusicFilter.h"
 
-#include "zqCore.h"
 #include "zqFilterMath.h"
-
-const zqMusicManager* zqMusicFilter::s_manager = nullptr;
-
-const zqMusicManager* zqMusicFilter::musicManager()
-{
-    if (s_manager)
-        return s_manager;
-    const zqCore* core = zqCore::instance();
-    return core ? core->musicManager() : nullptr;
-}
 
 void zqMusicFilter::listen()
 {

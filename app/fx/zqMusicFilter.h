@@ -2,6 +2,7 @@
 
 #include "zqEffectMusic.h"
 #include "zqFilter.h"
+#include "zqFilterMusic.h"
 
 #include <array>
 
@@ -18,9 +19,6 @@ public:
 
     using zqFilter::zqFilter;
 
-    /// Whom all effects hear in place of the core's music, for programs without a core; null ends that.
-    static void setMusicManager(const zqMusicManager* manager) { s_manager = manager; }
-
 protected:
     /// The music at this point. Call it once for each, first of all.
     const zqEffectMusic& hear()
@@ -32,10 +30,10 @@ protected:
     /// After each reading, before the first point that follows it: the place for what is worked out from the music and
     /// for slow motion.
     virtual void onMusic(const zqEffectMusic&) { }
+    /// For what the values of `hear` don't tell; null without music.
+    static const zqMusicManager* musicManager() { return zqFilterMusic::manager(); }
     /// Beats a second, with the tempo folded by octaves to the one nearest the preferred; that one while none is known.
     float beatRate(float preferredBpm);
-    /// For what the values of `hear` don't tell; null without music.
-    static const zqMusicManager* musicManager();
 
 private:
     struct Rate
@@ -46,7 +44,6 @@ private:
 
     void listen();
 
-    static const zqMusicManager* s_manager;
     zqEffectMusic m_music;
     int m_pointsLeft = 0;
     std::array<Rate, 8> m_rates; ///< folded for the tempo of m_music

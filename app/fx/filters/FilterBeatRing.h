@@ -3,6 +3,8 @@
 #include "zqMusicFilter.h"
 #include "zqProperty.h"
 
+#include <array>
+
 /// Every beat is a white ring that spreads from the middle.
 class FilterBeatRing : public zqMusicFilter
 {
@@ -12,4 +14,10 @@ class FilterBeatRing : public zqMusicFilter
 public:
     void process(zqVertex& point) override;
     QString name() const override { return tr("Beat Ring"); }
+
+private:
+    void spread(const zqEffectMusic& music);
+
+    std::array<float, 128> m_beats{}; ///< strengths from the middle outwards, 0 to 1
+    int m_points = 0; ///< since the rings spread
 };

@@ -1,5 +1,17 @@
 #include "FilterColorCycle.h"
 
-void FilterColorCycle::process(zqVertex&)
+#include "zqColorUtil.h"
+#include "zqFilterMath.h"
+
+static constexpr float BeatsPerCycle = 3;
+
+void FilterColorCycle::onMusic(const zqEffectMusic& music)
 {
+    m_phase = zqFilterMath::cycle01(m_phase + music.tempo20.step * BlocksPerReading / BeatsPerCycle * m_speed);
+}
+
+void FilterColorCycle::process(zqVertex& point)
+{
+    hear();
+    zqColorUtil::hueShift(point.r(), point.g(), point.b(), m_phase);
 }

@@ -13,4 +13,10 @@ public:
     void process(zqVertex& point) override;
     QString name() const override { return tr("Hue Cycle"); }
     bool isMusicAware() const override { return true; }
+
+protected:
+    void onMusic(const zqEffectMusic& music) override;
+
+private:
+    float m_phase = 0; ///< turns of hue
 };

@@ -2,7 +2,7 @@
 
 #include "zqMusicFilter.h"
 
-/// Rings of white glint that spread with the level of the music.
+/// Rings of white glint that spread with the level of the music; B has darker and complementary ones between them.
 class FilterColorShiny : public zqMusicFilter
 {
 public:
@@ -13,6 +13,10 @@ public:
     void process(zqVertex& point) override;
     QString name() const override { return m_isB ? tr("Color Shiny B") : tr("Color Shiny A"); }
 
+protected:
+    void onMusic(const zqEffectMusic& music) override;
+
 private:
     bool m_isB;
+    float m_level = 0; ///< 0 to 1
 };

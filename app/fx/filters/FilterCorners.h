@@ -2,7 +2,9 @@
 
 #include "zqMusicFilter.h"
 
-/// Folds the corners of the picture inwards, in turn or with the volume.
+#include <array>
+
+/// Folds the corners of the picture inwards: one after the other (A), or all with the volume (B).
 class FilterCorners : public zqMusicFilter
 {
 public:
@@ -13,6 +15,12 @@ public:
     void process(zqVertex& point) override;
     QString name() const override { return m_isB ? tr("Corners B") : tr("Corners A"); }
 
+protected:
+    void onMusic(const zqEffectMusic& music) override;
+
 private:
     bool m_isB;
+    float m_phase = 0; ///< turns
+    /// How far each corner is folded, 0 to 1; counter-clockwise from the upper right.
+    std::array<float, 4> m_folds{};
 };

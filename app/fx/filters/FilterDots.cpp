@@ -1,17 +1,106 @@
 #include "FilterDots.h"
 
-void FilterDots::process(zqVertex&)
+#include "zqColorUtil.h"
+
+static constexpr float Third = 1.0f / 3;
+static constexpr int PointsPerMark = 4; ///< two of them make the mark
+
+static void turnToOppositeHue(zqVertex& point)
 {
+    zqColorUtil::hueShift(point.r(), point.g(), point.b(), 0.5f);
 }
 
-void FilterDotsBright::process(zqVertex&)
+bool zqDotCycle::step(zqVertex& point)
 {
+    if (m_isLit) {
+        m_isLit = m_isDashes && zqFilterMath::rand01() > Third;
+        m_gap = 0;
+    } else {
+        if (++m_gap == 1) {
+            point.x() = m_lastX;
+            point.y() = m_lastY;
+        }
+        m_isLit = m_isDashes ? m_gap >= 3 && zqFilterMath::rand01() < Third : m_gap == 2;
+    }
+    m_lastX = point.x();
+    m_lastY = point.y();
+    return m_isLit;
 }
 
-void FilterDotsColor::process(zqVertex&)
+void FilterDots::process(zqVertex& point)
 {
+    if (!m_dots.step(point))
+        point.clearColor();
 }
 
-void FilterDots2::process(zqVertex&)
+void FilterDotsBright::process(zqVertex& point)
 {
+    if (!m_dots.step(point))
+        turnToOppositeHue(point);
+}
+
+void FilterDotsColor::process(zqVertex& point)
+{
+    m_hue.update(zqMusicFilter::SecondsPerPoint);
+    if (!m_dots.step(point))
+        return;
+    float h, s, v;
+    zqColorUtil::rgb2hsv(point.r(), point.g(), point.b(), h, s, v);
+    if (m_isWhite) {
+        s = 0;
+    } else {
+        h = m_hue.phase;
+        s = 1;
+        v *= 2;
+    }
+    zqColorUtil::hsv2rgb(h, s, v, point.r(), point.g(), point.b());
+}
+
+FilterDots2::FilterDots2(bool variantB)
+    : m_isB(variantB)
+{
+    m_step.cycleModulo = PointsPerMark;
+    m_turn.wrapLimit = 2;
+}
+
+void FilterDots2::onMusic(const zqEffectMusic& music)
+{
+    const float beats = beatRate(144);
+    m_step.rate = m_isB ? 16 * beats : beats;
+    m_step.update(SecondsPerReading);
+    m_place = m_step.cycleCount;
+    if (!m_isB)
+        return;
+    m_turn.rate = beats / 4;
+    m_turn.wrapAtOne = music.rhythm > 0.5f;
+    m_turn.update(SecondsPerReading);
+    if (m_turn.pulsed)
+        m_isReversed = !m_isReversed;
+    if (m_isReversed)
+        m_place = PointsPerMark - 1 - m_place;
+}
+
+void FilterDots2::mark(zqVertex& point) const
+{
+    if (m_isB)
+        point.clearColor();
+    else
+        turnToOppositeHue(point);
+}
+
+void FilterDots2::process(zqVertex& point)
+{
+    hear();
+    m_run = point.isBlank() ? 0 : (m_run + 1) % PointsPerMark;
+    if (m_markPointsLeft > 0) {
+        // A mark is made of two points on one spot.
+        point.x() = m_lastX;
+        point.y() = m_lastY;
+        if (--m_markPointsLeft == 1)
+            mark(point);
+    } else if (!point.isBlank() && m_run == m_place) {
+        m_markPointsLeft = 2;
+    }
+    m_lastX = point.x();
+    m_lastY = point.y();
 }

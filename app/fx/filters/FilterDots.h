@@ -1,7 +1,27 @@
 #pragma once
 
-#include "zqFilter.h"
+#include "zqFilterMath.h"
 #include "zqMusicFilter.h"
+
+/// Counts the points along the beam into lit dots or dashes and gaps. Two points of each gap lie on one another, so
+/// that the beam has time to go dark.
+class zqDotCycle
+{
+public:
+    explicit zqDotCycle(bool dashes)
+        : m_isDashes(dashes)
+    {
+    }
+    /// Takes the next point, and may move it back. Tells whether it is lit.
+    bool step(zqVertex& point);
+
+private:
+    bool m_isDashes; ///< of random lengths
+    bool m_isLit = true;
+    int m_gap = 0; ///< points since the last lit one
+    float m_lastX = 0;
+    float m_lastY = 0;
+};
 
 /// Leaves only dots or dashes of each stroke.
 class FilterDots : public zqFilter
@@ -9,6 +29,7 @@ class FilterDots : public zqFilter
 public:
     explicit FilterDots(bool dashes)
         : m_isDashes(dashes)
+        , m_dots(dashes)
     {
     }
     void process(zqVertex& point) override;
@@ -16,6 +37,7 @@ public:
 
 private:
     bool m_isDashes;
+    zqDotCycle m_dots;
 };
 
 /// Dots or dashes in the colour of the picture, with its opposite between them.
@@ -24,6 +46,7 @@ class FilterDotsBright : public zqFilter
 public:
     explicit FilterDotsBright(bool dashes)
         : m_isDashes(dashes)
+        , m_dots(dashes)
     {
     }
     void process(zqVertex& point) override;
@@ -31,6 +54,7 @@ public:
 
 private:
     bool m_isDashes;
+    zqDotCycle m_dots;
 };
 
 /// Sets dots of one slowly changing colour, or of white, onto the strokes.
@@ -46,20 +70,33 @@ public:
 
 private:
     bool m_isWhite;
+    zqDotCycle m_dots{false};
+    zqFilterMath::FramePulse m_hue{1.0f / 12, 0};
 };
 
-/// Marks that crawl along every stroke with the beat.
+/// Marks that crawl along every stroke with the beat: in the opposite colour (A), or dark and sixteen times as fast
+/// (B).
 class FilterDots2 : public zqMusicFilter
 {
 public:
-    explicit FilterDots2(bool variantB)
-        : m_isB(variantB)
-    {
-    }
+    explicit FilterDots2(bool variantB);
     void process(zqVertex& point) override;
     QString name() const override { return m_isB ? tr("Dots Pulse B") : tr("Dots Pulse A"); }
     bool isMusicAware() const override { return true; }
 
+protected:
+    void onMusic(const zqEffectMusic& music) override;
+
 private:
+    void mark(zqVertex& point) const;
+
     bool m_isB;
+    zqFilterMath::FramePulse m_step{1, 0};
+    zqFilterMath::FramePulse m_turn{1, 0};
+    bool m_isReversed = false;
+    int m_place = 0; ///< of the mark among four points
+    int m_run = 0; ///< place in the lit stroke, 0 to 3
+    int m_markPointsLeft = 0;
+    float m_lastX = 0;
+    float m_lastY = 0;
 };

@@ -14,4 +14,10 @@ public:
     void process(zqVertex& point) override;
     QString name() const override { return tr("Beat Fish Eye"); }
     bool isMusicAware() const override { return true; }
+
+protected:
+    void onMusic(const zqEffectMusic& music) override;
+
+private:
+    float m_exponent = 0; ///< below 0 magnifies the middle, above 0 shrinks it
 };

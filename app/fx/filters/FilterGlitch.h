@@ -13,4 +13,12 @@ public:
     void process(zqVertex& point) override;
     QString name() const override { return tr("Glitch"); }
     bool isMusicAware() const override { return true; }
+
+protected:
+    void onMusic(const zqEffectMusic& music) override;
+
+private:
+    /// -1 after dim points, 1 after bright ones. One for all glitches, so that they pulse alike.
+    static float s_brightness;
+    float m_pulse = 0; ///< -1 to 1
 };

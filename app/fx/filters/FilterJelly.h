@@ -14,6 +14,11 @@ public:
     QString name() const override { return m_kind == 0 ? tr("Jelly A") : m_kind == 1 ? tr("Jelly B") : tr("Jelly C"); }
     bool isMusicAware() const override { return true; }
 
+protected:
+    void onMusic(const zqEffectMusic& music) override;
+
 private:
     int m_kind;
+    float m_width = 1; ///< 0.5 to 1
+    float m_height = 1;
 };

@@ -1,5 +1,51 @@
 #include "FilterLens.h"
 
-void FilterLens::process(zqVertex&)
+#include "zqFilterMath.h"
+
+#include <cmath>
+
+static constexpr float Radius[] = {0.9f, 0.5f, 0.75f}; ///< by kind
+
+void FilterLens::onMusic(const zqEffectMusic& music)
 {
+    // The lens goes round on a circle or a diamond that may breathe.
+    if (m_kind == Pinch) {
+        const float size = 0.3f + 0.2f * zqFilterMath::cosine01(music.reactor1.spinPhase);
+        const float turns = music.reactor2.spinPhase;
+        m_x = size * zqFilterMath::zigzag(turns - 0.25f);
+        m_y = size * zqFilterMath::zigzag(turns);
+        return;
+    }
+    const bool isWarp = m_kind == Warp;
+    const float size = isWarp ? 0.3f + 0.4f * zqFilterMath::cosine01(music.reactor4.spinPhase) : 0.5f;
+    const float turns = isWarp ? music.reactor1.spinPhase : music.reactor4.spinPhase;
+    m_x = size * zqFilterMath::cosine(turns);
+    m_y = size * zqFilterMath::cosine(turns - 0.25f);
+}
+
+float FilterLens::push(float distance) const
+{
+    switch (m_kind) {
+    case Round:
+        return 1 - distance;
+    case Warp: {
+        const float fromRing = std::fabs(2 * distance - 1);
+        return distance > 0.5f ? -fromRing / 2 : 2 * fromRing;
+    }
+    default:
+        return -clamp01(2 * (1 - distance));
+    }
+}
+
+void FilterLens::process(zqVertex& point)
+{
+    hear();
+    const float dx = point.x() - m_x;
+    const float dy = point.y() - m_y;
+    const float distance = std::hypot(dx, dy) / Radius[m_kind];
+    if (!(distance < 1))
+        return;
+    const float away = push(distance);
+    point.x() += dx * away;
+    point.y() += dy * away;
 }

@@ -14,5 +14,12 @@ public:
     QString name() const override { return m_isB ? tr("Pixelize B") : tr("Pixelize A"); }
 
 private:
+    struct Cell
+    {
+        float x = 0;
+        float y = 0;
+    };
+
     bool m_isB;
+    static Cell s_lastCell; ///< where the beam rests, one for all
 };

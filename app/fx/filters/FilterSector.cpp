@@ -1,5 +1,43 @@
 #include "FilterSector.h"
 
-void FilterSector::process(zqVertex&)
+#include "zqColorUtil.h"
+#include "zqFilterMath.h"
+#include "zqMaths.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr float Lime = 0.25f;
+static constexpr float Violet = 0.75f;
+
+void FilterSector::onMusic(const zqEffectMusic& music)
 {
+    const auto width = [](float spin) {
+        return (0.166f + 0.33f * spin);
+    };
+    m_sectors[0] = {music.reactor2.spinPhase, width(music.reactor3.spin)};
+    m_sectors[1] = {music.reactor4.spinPhase, width(music.reactor1.spin)};
+}
+
+bool FilterSector::isVisible(float x, float y) const
+{
+    const float turns = std::atan2(y, x) / zqMaths::TwoPi;
+    const auto holds = [turns](const Sector& sector) {
+        return zqFilterMath::thereAndBack(2 * zqFilterMath::cycle01(turns - sector.middle)) < sector.width;
+    };
+    return std::any_of(m_sectors.begin(), m_sectors.end(), holds);
+}
+
+void FilterSector::onVisible(zqVertex& point) const
+{
+    if (m_isColoured)
+        zqColorUtil::hueSet(point.r(), point.g(), point.b(), Lime);
+}
+
+void FilterSector::onInvisible(zqVertex& point) const
+{
+    if (m_isColoured)
+        zqColorUtil::hueSet(point.r(), point.g(), point.b(), Violet);
+    else
+        point.clearColor();
 }

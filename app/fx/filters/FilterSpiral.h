@@ -2,11 +2,29 @@
 
 #include "zqMusicFilter.h"
 
-/// Winds the picture from the middle outwards after each beat.
+/// Winds the picture up from the middle outwards after one beat, and unwinds it after the next.
 class FilterSpiral : public zqMusicFilter
 {
 public:
     void process(zqVertex& point) override;
     QString name() const override { return tr("Spiral"); }
     bool isMusicAware() const override { return true; }
+
+protected:
+    void onMusic(const zqEffectMusic& music) override;
+
+private:
+    /// One for all spirals, so that they wind together.
+    struct Winding
+    {
+        int current = 1; ///< place in the table of turns
+        int last = 0;
+        bool isUnwinding = false;
+        bool wasOnBeat = false;
+    };
+    static Winding s_winding;
+
+    float m_inner = 0; ///< turns of the picture behind the sweep
+    float m_outer = 0; ///< and before it
+    float m_sweep = 0; ///< where it stands in the middle, from 1 down
 };

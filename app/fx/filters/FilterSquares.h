@@ -10,10 +10,17 @@ public:
         : m_isColoured(coloured)
     {
     }
-    void process(zqVertex& point) override;
     QString name() const override { return m_isColoured ? tr("Color Squares") : tr("Chessboard"); }
     bool isMusicAware() const override { return true; }
 
+protected:
+    void onMusic(const zqEffectMusic& music) override;
+    bool isVisible(float x, float y) const override;
+    void onVisible(zqVertex& point) const override;
+    void onInvisible(zqVertex& point) const override;
+
 private:
     bool m_isColoured;
+    float m_x = 0; ///< of the board, in squares
+    float m_y = 0;
 };

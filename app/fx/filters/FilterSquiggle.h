@@ -2,7 +2,8 @@
 
 #include "zqMusicFilter.h"
 
-/// Draws every stroke as a chain of small loops.
+/// Draws every stroke as a chain of small loops. A: all one way round, of a size that breathes with the beat. B: they
+/// change direction.
 class FilterSquiggle : public zqMusicFilter
 {
 public:
@@ -14,6 +15,12 @@ public:
     QString name() const override { return m_isB ? tr("Scramble") : tr("Squiggle"); }
     bool isMusicAware() const override { return true; }
 
+protected:
+    void onMusic(const zqEffectMusic& music) override;
+
 private:
     bool m_isB;
+    float m_phase = 0; ///< turns, up to 2
+    float m_step = 0; ///< turns a point
+    float m_radius = 0; ///< laser units
 };

@@ -9,4 +9,17 @@ class FilterStencil : public zqMusicFilter
 public:
     void process(zqVertex& point) override;
     QString name() const override { return tr("Dead Z circle test"); }
+
+protected:
+    virtual bool isVisible(float x, float y) const;
+    virtual void onVisible(zqVertex&) const { }
+    virtual void onInvisible(zqVertex& point) const { point.clearColor(); }
+
+private:
+    /// Where a stroke to this point leaves the side of the border on which it began.
+    void stopAtBorder(zqVertex& point) const;
+
+    float m_lastX = 0;
+    float m_lastY = 0;
+    bool m_wasVisible = false;
 };

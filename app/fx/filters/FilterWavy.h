@@ -13,4 +13,11 @@ public:
     void process(zqVertex& point) override;
     QString name() const override { return tr("Wavy"); }
     bool isMusicAware() const override { return true; }
+
+protected:
+    void onMusic(const zqEffectMusic& music) override;
+
+private:
+    float m_phase = 0; ///< turns
+    float m_height = 0; ///< laser units
 };

@@ -1,4 +1,5 @@
 #include "ColorFilters.h"
+#include "Drummer.h"
 
 #include "zqColorUtil.h"
 #include "zqFilterMath.h"
@@ -46,7 +47,7 @@ static float difference(const Picture& a, const Picture& b)
 static std::vector<Picture> play(float bpm, float seconds)
 {
     Drummer drummer;
-    const Filters filters = allColorFilters(&drummer.music);
+    const Filters filters = allColorFilters();
     std::vector<Picture> results(filters.size());
     const int blocks = int(seconds * 60);
     for (int block = 0; block < blocks; ++block) {
@@ -68,7 +69,7 @@ static std::vector<Picture> play(float bpm, float seconds)
 
 TEST(ColorFilters, LookDifferentFromEachOtherAndFromSilence)
 {
-    const Filters filters = allColorFilters(nullptr);
+    const Filters filters = allColorFilters();
     const std::vector<Picture> music = play(126, 10);
     const std::vector<Picture> silence = play(0, 10);
     for (size_t i = 0; i < filters.size(); ++i) {
@@ -83,7 +84,7 @@ TEST(ColorFilters, LookDifferentFromEachOtherAndFromSilence)
 
 TEST(ColorFilters, KeepPlaceAndRange)
 {
-    for (const auto& filter : allColorFilters(nullptr)) {
+    for (const auto& filter : allColorFilters()) {
         const Picture result = coloured(*filter);
         for (size_t i = 0; i < result.size(); ++i) {
             const zqVertex& point = result[i];

@@ -1,8 +1,8 @@
 #include "zqBeamPainter.h"
 
 #include "zqClamp.h"
-#include "zqCore.h"
 #include "zqFilterMath.h"
+#include "zqFilterMusic.h"
 #include "zqHybridColorPalette.h"
 #include "zqMusicManager.h"
 
@@ -14,7 +14,7 @@ void zqBeamPainter::process(zqVertex& point)
 {
     if (--m_pointsLeft < 0) {
         m_pointsLeft = PointsPerStep - 1;
-        const zqMusicMoment moment = zqMusicMoment::read(music());
+        const zqMusicMoment moment = zqMusicMoment::read(zqFilterMusic::manager());
         const bool onBeat = moment.beat > BeatStart && m_lastBeat <= BeatStart;
         m_lastBeat = moment.beat;
         advance(PointsPerStep * SecondsPerPoint, moment, onBeat);
@@ -22,12 +22,6 @@ void zqBeamPainter::process(zqVertex& point)
     const float light = clamp01(zqFilterMath::vertColorMax(point));
     if (light > 0)
         paint(point, light);
-}
-
-const zqMusicManager* zqBeamPainter::music() const
-{
-    const zqCore* core = zqCore::instance();
-    return core ? core->musicManager() : nullptr;
 }
 
 void zqBeamPainter::setColor(zqVertex& point, const zqRgb& color)
@@ -49,7 +43,7 @@ zqRgb zqBeamPainter::hsv(float hue, float saturation, float value)
 
 zqRgb zqBeamPainter::throughPalette(zqRgb color) const
 {
-    if (const zqMusicManager* manager = music())
+    if (const zqMusicManager* manager = zqFilterMusic::manager())
         manager->m_hybridColorPalette->colorize(color.r, color.g, color.b);
     return color;
 }

@@ -4,8 +4,6 @@
 #include "zqFilter.h"
 #include "zqMusicMoment.h"
 
-class zqMusicManager;
-
 /// Base of the filters that give the beam new colours. Time runs with the processed points; motion and music are
 /// followed in steps of a few milliseconds, so that a point costs no more than its own colour.
 class zqBeamPainter : public zqFilter
@@ -23,9 +21,6 @@ protected:
     virtual void advance(float seconds, const zqMusicMoment& music, bool onBeat) = 0;
     /// Colours a point that is lit; `light` is its strongest channel.
     virtual void paint(zqVertex& point, float light) = 0;
-
-    /// Null without a core.
-    virtual const zqMusicManager* music() const;
 
     static void setColor(zqVertex& point, const zqRgb& color);
     /// Hue in turns, any real number; saturation and value 0 to 1.

@@ -1,5 +1,6 @@
 #include "zqFilterColorDrop.h"
 
+#include "zqFilterMusic.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
 #include "zqTempoAC.h"
@@ -8,7 +9,7 @@ static constexpr float BeatStart = 0.95f;
 
 void zqFilterColorDrop::advance(float, const zqMusicMoment&, bool)
 {
-    const zqMusicManager* manager = music();
+    const zqMusicManager* manager = zqFilterMusic::manager();
     const float beat = manager ? manager->m_tempoAc175->beatPulse : 0;
     const bool wasBeat = m_isBeat;
     m_isBeat = beat > BeatStart;

@@ -1,5 +1,6 @@
 #include "zqFilterColorFade.h"
 
+#include "zqFilterMusic.h"
 #include "zqHybridAnima.h"
 #include "zqHybridAutoColor2.h"
 #include "zqMaths.h"
@@ -9,7 +10,7 @@
 
 void zqFilterColorFade::advance(float, const zqMusicMoment&, bool)
 {
-    const zqMusicManager* manager = m_isMusicDriven ? music() : nullptr;
+    const zqMusicManager* manager = m_isMusicDriven ? zqFilterMusic::manager() : nullptr;
     if (!manager)
         return;
     const zqHybridAutoColor2& colors = *manager->m_hybridAutoColor2;

@@ -2,6 +2,7 @@
 
 #include "zqClamp.h"
 #include "zqFilterMath.h"
+#include "zqFilterMusic.h"
 #include "zqHybridAutoColor2.h"
 #include "zqMusicManager.h"
 
@@ -28,7 +29,7 @@ void zqFilterColorLift::advance(float seconds, const zqMusicMoment& music, bool 
     const float lifted = Bottom + Height * std::max(music.volume, music.reactors[0]);
     m_level = std::max(lifted, m_level - SinkingPerSecond * seconds);
     m_flash = onBeat ? 1 : std::max(m_flash - FlashPerSecond * seconds, 0.0f);
-    if (const zqMusicManager* manager = this->music()) {
+    if (const zqMusicManager* manager = zqFilterMusic::manager()) {
         const zqHybridAutoColor2& colors = *manager->m_hybridAutoColor2;
         const float hue = colors.hueSelector.value / 4;
         m_below = hsv(hue, 1, 1);

@@ -30,6 +30,11 @@ float cosine01(float turns)
     return 0.5f + 0.5f * cosine(turns);
 }
 
+float zigzag(float turns)
+{
+    return 1 - 2 * thereAndBack(2 * cycle01(turns));
+}
+
 Rotation::Rotation(float turns)
     : Rotation(std::cos(turns * zqMaths::TwoPi), std::sin(turns * zqMaths::TwoPi))
 {

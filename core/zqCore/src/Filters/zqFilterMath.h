@@ -18,12 +18,19 @@ inline void clamp01p(float& v)
 }
 /// The part of v above its floor.
 float cycle01(float v);
+/// 0 to 1 for v from 0 to 1, then back to 0 for v up to 2.
+inline float thereAndBack(float v)
+{
+    return v < 1 ? v : 2 - v;
+}
 /// A random float in [0, 1), never 1.
 float rand01();
 
 /// A cosine over turns, from -1 to 1 or from 0 to 1; highest at 0.
 float cosine(float turns);
 float cosine01(float turns);
+/// The same with straight sides, from -1 to 1.
+float zigzag(float turns);
 
 /// Turns (x, y) counter-clockwise, by radians or by turns.
 void rot(float& x, float& y, float radians);

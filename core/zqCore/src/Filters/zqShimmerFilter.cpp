@@ -2,6 +2,7 @@
 
 #include "zqColorUtil.h"
 #include "zqFilterMath.h"
+#include "zqFilterMusic.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
 #include "zqTempoAC.h"
@@ -20,7 +21,7 @@ void zqShimmerFilter::process(zqVertex& point)
 
 void zqShimmerFilter::advance(float, const zqMusicMoment&, bool)
 {
-    const zqMusicManager* manager = music();
+    const zqMusicManager* manager = zqFilterMusic::manager();
     m_step = manager ? manager->m_tempoAc175->phaseStep * BlocksPerPoint * CyclesPerBeat : 0;
 }
 

@@ -3,7 +3,7 @@
 #include "zqFilter.h"
 #include "zqFilterFactory.h"
 
-/// An effect that runs in silence.
+/// An effect that runs in silence, unless the filters are told to hear something.
 class RunningEffect
 {
 public:
@@ -19,9 +19,9 @@ public:
         }
     }
     /// What becomes of a point now.
-    zqVertex at(float x, float y, float r = 1, float g = 1, float b = 1)
+    zqVertex at(float x, float y, float r = 1, float g = 1, float b = 1) { return at(zqVertex(x, y, r, g, b)); }
+    zqVertex at(zqVertex point)
     {
-        zqVertex point(x, y, r, g, b);
         m_filter->process(point);
         ++m_points;
         return point;
