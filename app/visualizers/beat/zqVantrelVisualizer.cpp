@@ -3,6 +3,7 @@
 #include "zqMaths.h"
 #include "zqMusicManager.h"
 #include "zqRandomGenerator.h"
+#include "zqRendererOpenlase.h"
 
 #include <algorithm>
 #include <cmath>
@@ -20,6 +21,9 @@ zqVantrelVisualizer::zqVantrelVisualizer()
 
 void zqVantrelVisualizer::onShouldStart()
 {
+    m_renderer->setRenderParamsStandard();
+    smoothCurves();
+
     m_events.addMusicReactor();
     m_events.addVantrelBeat();
     m_events.initWithMaxChannel(int(m_triggers.size()));
@@ -85,4 +89,11 @@ float zqVantrelVisualizer::durationForOneBeat(float margin) const
 float zqVantrelVisualizer::speedForTurns(float turns, float beats, float margin) const
 {
     return turns * zqMaths::TwoPi / (beats * durationForOneBeat(margin) * FramesPerSecond);
+}
+
+void zqVantrelVisualizer::smoothCurves()
+{
+    OLRenderParams params = m_renderer->renderParams();
+    params.curve_dwell = 0;
+    m_renderer->setRenderParams(&params);
 }

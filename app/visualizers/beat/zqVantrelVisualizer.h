@@ -15,6 +15,7 @@ class zqVantrelVisualizer : public zqVisualizer
 public:
     zqVantrelVisualizer();
 
+    /// Draws by the renderer's standard; a figure that needs another way chooses it after this.
     void onShouldStart() override;
     /// Hears the events, moves the running steps on and starts new ones.
     void onUpdate(zqSoundData* soundData, float seconds) override;
@@ -55,6 +56,9 @@ protected:
     float speedForTurns(float turns, float beats, float margin = 0) const;
     /// Whether there is room for a dense figure.
     bool is30k() const { return m_rate == 0 || m_rate == 30000; }
+    /// Keeps the beam from dwelling at each of the many vertices that make a curve: that would dot the line and make
+    /// the frame long. Call it after choosing how to draw.
+    void smoothCurves();
 
     bool m_restsInSilence = false; ///< no step moves on or begins until the music is back
 

@@ -1,0 +1,72 @@
+#include "zqLissajousVisualizer.h"
+
+#include "zqClamp.h"
+#include "zqColorUtil.h"
+#include "zqMaths.h"
+#include "zqMusicManager.h"
+#include "zqRendererOpenlase.h"
+#include "zqTempoTracker.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr float Gain = 6;
+static constexpr float LongestStep = 1.0f / 30; ///< of the point, on each axis
+static constexpr float ShortStep = 1.0f / 90;
+static constexpr float DimmestPoint = 0.33f;
+static constexpr float DimmestChannel = 0.25f;
+static constexpr float ColorTurnsPerBeat = 0.0021333334f; ///< a point
+
+zqLissajousVisualizer::zqLissajousVisualizer()
+{
+    setPosition({1, 1});
+}
+
+void zqLissajousVisualizer::onShouldStart()
+{
+    OLRenderParams params;
+    params.rate = m_renderer->rate();
+    params.on_speed = params.off_speed = 0.1f;
+    params.render_flags = OL_RENDER_NOREORDER | OL_RENDER_NOREVERSE;
+    params.max_framelen = 2 * params.rate / targetFPS();
+    m_renderer->setRenderParams(&params);
+}
+
+void zqLissajousVisualizer::onUpdate(zqSoundData* sound, float)
+{
+    m_wave.clear();
+    m_wave.add(*sound);
+}
+
+/// Far jumps of the wave shine, small ones glow.
+static float brightnessOfJump(float distance)
+{
+    const float nearness = clamp01((LongestStep - distance) / (LongestStep - ShortStep));
+    return zqColorUtil::lerpF(1, DimmestPoint, nearness * nearness);
+}
+
+void zqLissajousVisualizer::draw()
+{
+    const float colorStep = m_musicManager->tempoTrackerFast()->bpm() / 60 * ColorTurnsPerBeat;
+    const auto follow = [](float& position, float target) {
+        position = clampf(target, position - LongestStep, position + LongestStep);
+    };
+
+    m_renderer->begin(OL_POINTS);
+    float rest = float(m_wave.size()) - 0.5f;
+    for (const zqVec2& sample : m_wave) {
+        const zqVec2 target{clampf(Gain * sample.x, -1, 1), clampf(Gain * sample.y, -1, 1)};
+        const float brightness = brightnessOfJump(m_point.distance(target));
+        follow(m_point.x, target.x);
+        follow(m_point.y, target.y);
+
+        m_colorPhase += colorStep;
+        m_colorPhase -= std::floor(m_colorPhase);
+        const float red = 0.5f + 0.5f * std::sin(zqMaths::TwoPi * m_colorPhase);
+        const float fade = clamp01(2 * (brightness + 0.5f) * rest-- / float(m_wave.size()));
+        const unsigned color
+            = zqColorUtil::colorRGBf(fade * std::max(red, DimmestChannel), 0, fade * std::max(1 - red, DimmestChannel));
+        m_renderer->vertex(3 * m_point.x - m_point.y, 3 * m_point.y - m_point.x, color);
+    }
+    m_renderer->end();
+}

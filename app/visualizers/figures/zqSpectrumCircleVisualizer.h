@@ -1,0 +1,29 @@
+#pragma once
+
+#include "zqVisualizer.h"
+
+#include <array>
+
+/// Three octaves from 60 Hz on, each bending a turn of a spiral, and the spiral's mirror image.
+class zqSpectrumCircleVisualizer : public zqVisualizer
+{
+public:
+    zqSpectrumCircleVisualizer();
+
+    QString visualizerName() const override { return "Spectrum Blob"; }
+    int targetFPS() const override { return 46; }
+    void onShouldStart() override;
+    void onUpdate(zqSoundData* sound, float seconds) override;
+    void draw() override;
+
+private:
+    static constexpr int FirstBin = 2; ///< 60 Hz
+    static constexpr int LastBin = 8 * FirstBin; ///< three octaves above
+    using Levels = std::array<float, LastBin - FirstBin + 1>; ///< 0 to 1
+
+    void drawSpiral();
+    float levelAt(float octave) const;
+
+    Levels m_levels{};
+    Levels m_lastLevels{}; ///< of the sound block before
+};

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "../../../core/Music/SyntheticMusic.h"
+#include "zqAudioDecoder.h"
+#include "zqBufferManager.h"
+#include "zqCore.h"
+#include "zqFrameBuffer.h"
+#include "zqMusicManager.h"
+#include "zqVisualizationTask.h"
+#include "zqVisualizer.h"
+
+#include <QDir>
+
+/// Shows visualizers on the real road, frame by frame, while a dance track plays in stereo.
+class Stage
+{
+public:
+    Stage()
+    {
+        core->setStorageDir(QDir::tempPath());
+        core->initialize();
+        core->task()->setIsShowLogo(false);
+    }
+    ~Stage() { core->task()->setVisualizer(nullptr, 0); }
+
+    void show(std::unique_ptr<zqVisualizer> visualizer)
+    {
+        core->task()->setVisualizer(visualizer.get(), 0);
+        m_visualizer = std::move(visualizer);
+    }
+    /// The same with a new one.
+    template <class Visualizer, class... Arguments> Visualizer& show(Arguments&&... arguments)
+    {
+        auto visualizer = std::make_unique<Visualizer>(std::forward<Arguments>(arguments)...);
+        Visualizer& shown = *visualizer;
+        show(std::move(visualizer));
+        return shown;
+    }
+
+    /// Plays the music up to the next frame and draws it.
+    const zqVertexFrame& nextFrame()
+    {
+        for (; m_heard <= m_seconds; m_heard += 1.0 / AudioBlock::BlocksPerSecond)
+            core->task()->onUpdateAudio(nextBlock());
+        core->task()->fillBuffer(&m_buffer);
+        m_frame.resize(m_buffer.getAvailable());
+        m_buffer.get(m_frame.data(), unsigned(m_frame.size()));
+        m_seconds += double(m_frame.size()) / core->task()->renderer()->rate();
+        return m_frame;
+    }
+
+    /// Lets the show run on; returns its last frame.
+    const zqVertexFrame& play(double seconds)
+    {
+        const double end = m_seconds + seconds;
+        while (m_seconds < end)
+            nextFrame();
+        return m_frame;
+    }
+
+    double seconds() const { return m_seconds; }
+
+    std::unique_ptr<zqCore> core{zqCore::create(nullptr)};
+    SyntheticMusic music;
+
+private:
+    /// The right channel comes a little later, as from a wide room.
+    const AudioBlock& nextBlock()
+    {
+        constexpr int Hop = AudioBlock::HopFrames;
+        constexpr int Delay = 60;
+        const AudioBlock& mono = music.next();
+        std::copy(m_block.samples.begin() + 2 * Hop, m_block.samples.end(), m_block.samples.begin());
+        for (int i = Hop; i < AudioBlock::Frames; ++i) {
+            m_block.samples[2 * i] = mono.samples[2 * i];
+            m_block.samples[2 * i + 1] = mono.samples[2 * (i - Delay)];
+        }
+        return m_block;
+    }
+
+    std::unique_ptr<zqVisualizer> m_visualizer;
+    AudioBlock m_block;
+    zqFrameBuffer m_buffer;
+    zqVertexFrame m_frame;
+    double m_seconds = 0;
+    double m_heard = 0;
+};
