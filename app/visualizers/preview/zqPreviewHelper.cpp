@@ -13,7 +13,7 @@ static constexpr struct
 {
     int size;
     float light;
-} Glows[] = {{30, 0.9f}, {11, 0.6f}};
+} Glows[] = {{30, 0.9f}, {15, 0.45f}};
 
 static void drawLines(
     QPainter& painter, const std::vector<OLPoint>& points, float size, float scale, float width, float white)

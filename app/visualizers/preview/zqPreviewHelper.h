@@ -12,7 +12,7 @@ class zqPreviewHelper
 {
 public:
     static constexpr int PictureSize = 180; ///< pixels
-    static constexpr float PictureScale = 0.92f; ///< leaves room for the glow
+    static constexpr float PictureScale = 0.86f; ///< leaves room for the glow
 
     /// Each line takes the colour of the point that it ends at; dark ways are left out. Colours are 0xRRGGBB.
     static QImage drawLaserImageFromPoints(

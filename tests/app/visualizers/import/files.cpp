@@ -1,0 +1,194 @@
+#include "ScriptedDialogs.h"
+#include "Settings.h"
+#include "TestShell.h"
+#include "framekit.h"
+#include "zqAnimationSequenceBezier.h"
+#include "zqDetailSupport.h"
+#include "zqDrawingVisGroup.h"
+#include "zqMyMediaVisGroup.h"
+#include "zqPreviewProvider.h"
+#include "zqProjectionScene.h"
+#include "zqTools.h"
+#include "zqVisImporter.h"
+
+#include <gtest/gtest.h>
+
+#include <QDir>
+#include <QSignalSpy>
+#include <QTemporaryDir>
+#include <QTest>
+
+namespace {
+
+const QByteArray Line
+    = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 10 10'><path stroke='red' d='M0 5H9'/></svg>";
+
+void write(const QString& path, const QByteArray& bytes)
+{
+    QDir().mkpath(QFileInfo(path).path());
+    QFile file(path);
+    ASSERT_TRUE(file.open(QIODevice::WriteOnly)) << path.toStdString();
+    file.write(bytes);
+}
+
+QByteArray read(const QString& path)
+{
+    QFile file(path);
+    return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+}
+
+QStringList filesIn(const QString& folder)
+{
+    return QDir(folder).entryList(QDir::AllEntries | QDir::Hidden | QDir::NoDotAndDotDot, QDir::Name);
+}
+
+class Shell : public TestShell
+{
+public:
+    Shell() { m_previewProvider = new zqPreviewProvider(this); }
+};
+
+class Import : public testing::Test
+{
+protected:
+    Import() { QDir(storage).removeRecursively(); }
+
+    /// Starts the page's list, as the program does.
+    zqMyMediaVisGroup& group()
+    {
+        m_group = std::make_unique<zqMyMediaVisGroup>(nullptr);
+        m_group->init();
+        return *m_group;
+    }
+
+    const QString storage = zqTools::storageLocation();
+    const QString imports = storage + "/imports";
+    const QTemporaryDir home;
+    FreshSettings fresh;
+    ScriptedDialogs dialogs;
+    Shell shell;
+
+private:
+    std::unique_ptr<zqMyMediaVisGroup> m_group;
+};
+} // namespace
+
+TEST_F(Import, TakesFilesOfEachKindByTheirEnding)
+{
+    write(home.filePath("v1.2 Logo.SVG"), Line);
+    framekit::Frame frame;
+    frame.points = {{0, 0, 255, 0, 0, 255}, {1, 1, 255, 0, 0, 255}};
+    ASSERT_TRUE(framekit::ILDA::write(home.filePath("show.ild").toStdString(), {frame}));
+
+    zqMyMediaVisGroup& media = group();
+    QSignalSpy saved(media.importer(), &zqVisImporter::saved);
+    dialogs.files = QStringList{home.filePath("v1.2 Logo.SVG"), home.filePath("show.ild"), home.filePath("notes.txt")};
+    EXPECT_TRUE(media.importer()->importFile());
+    EXPECT_EQ(dialogs.titles, QStringList({"Choose file to import", "Import warning"}));
+    EXPECT_EQ(saved.size(), 2);
+    EXPECT_EQ(filesIn(imports), QStringList({"show.ild", "v1.2 Logo.SVG"}));
+    const zqVisualizeItem entry = media.visualizers().value(imports + "/v1.2 Logo.SVG");
+    EXPECT_EQ(entry.name, "v1.2 Logo");
+    EXPECT_TRUE(entry.isManuallyAdded);
+
+    // They are there again at the next start.
+    EXPECT_EQ(group().visualizers().size(), 2);
+}
+
+TEST_F(Import, ReplacesOnlyWhatWorksAndKeepsTheEntry)
+{
+    write(imports + "/logo.svg", Line);
+    zqMyMediaVisGroup& media = group();
+    const QString id = imports + "/logo.svg";
+    media.manager()->setVisFx(id, "Wave");
+
+    const QString other = home.filePath("logo.svg");
+    write(other, "no drawing");
+    EXPECT_FALSE(media.importer()->importFile(other));
+    EXPECT_EQ(read(id), Line);
+    EXPECT_EQ(dialogs.titles.last(), "Add SVG error");
+
+    write(other, Line + "\n");
+    dialogs.yes = false;
+    EXPECT_FALSE(media.importer()->importFile(other));
+    EXPECT_EQ(read(id), Line);
+    dialogs.yes = true;
+    EXPECT_TRUE(media.importer()->importFile(other));
+    EXPECT_EQ(read(id), Line + "\n");
+    EXPECT_EQ(media.visualizers().value(id).fx, "Wave");
+
+    // A file that lies in its place already.
+    dialogs.titles.clear();
+    EXPECT_TRUE(media.importer()->importFile(imports + "/../imports/logo.svg"));
+    EXPECT_EQ(read(id), Line + "\n");
+    EXPECT_TRUE(dialogs.titles.isEmpty());
+    EXPECT_EQ(filesIn(imports), QStringList("logo.svg"));
+}
+
+TEST_F(Import, AsksOnceForAllAfterAYes)
+{
+    QStringList files;
+    for (const char* name : {"a.svg", "b.svg", "c.svg"}) {
+        write(imports + "/" + name, Line);
+        write(home.filePath(name), Line + " ");
+        files << home.filePath(name);
+    }
+    dialogs.files = files;
+    EXPECT_TRUE(group().importer()->importFile());
+    EXPECT_EQ(dialogs.titles.count("Visualizer with the same name exists"), 1);
+    EXPECT_EQ(read(imports + "/c.svg"), Line + " ");
+}
+
+TEST_F(Import, MakesAnAnimationOfAFolder)
+{
+    const QUrl folder = QUrl::fromLocalFile(home.filePath("v1.2 wave/"));
+    for (const char* name : {"seq-001.svg", "seq-002.svg"})
+        write(home.filePath("v1.2 wave/") + name, Line);
+    zqVisImporter* importer = group().importer();
+    EXPECT_EQ(importer->generateFilePrefix(folder), "seq-");
+    EXPECT_EQ(importer->generateMaskSize(folder), "3");
+
+    EXPECT_FALSE(importer->importFolder(folder, "seq-", 3, 0, 60));
+    EXPECT_FALSE(importer->importFolder(folder, "other", 3, 30, 60));
+    EXPECT_EQ(dialogs.titles, QStringList({"Can't load svg dir", "Can't load svg dir"}));
+    EXPECT_TRUE(filesIn(imports).isEmpty());
+
+    EXPECT_TRUE(importer->importFolder(folder, "seq-", 3, 25, 120));
+    zqAnimationSequenceBezier animation;
+    ASSERT_TRUE(animation.load(imports + "/v1.2 wave.zqva4"));
+    EXPECT_EQ(animation.frames().size(), 2u);
+    EXPECT_FLOAT_EQ(animation.fps, 25);
+    EXPECT_FLOAT_EQ(animation.bpm, 120);
+}
+
+TEST_F(Import, LosesNothingAtTheNextStart)
+{
+    write(imports + "/good.svg", Line);
+    write(imports + "/bad.svg", "no drawing");
+    write(storage + "/svg/good.svg", Line + "<!-- older -->");
+    write(storage + "/svg/notes.txt", "keep me");
+    write(storage + "/ild/show.ild", "damaged, but a show");
+
+    zqMyMediaVisGroup& media = group();
+    ASSERT_TRUE(QTest::qWaitFor([this] { return !dialogs.titles.isEmpty(); }));
+    EXPECT_EQ(dialogs.titles, QStringList("Can't load svg files"));
+    EXPECT_EQ(filesIn(imports), QStringList({"good (2).svg", "good.svg", "show.ild"}));
+    EXPECT_EQ(media.visualizers().size(), 3);
+    EXPECT_EQ(read(zqMyMediaVisGroup::asideFolder() + "/bad.svg"), "no drawing");
+    EXPECT_EQ(filesIn(storage + "/svg"), QStringList("notes.txt"));
+    EXPECT_FALSE(QFile::exists(storage + "/ild"));
+}
+
+TEST_F(Import, FollowsTheFolderOfDrawings)
+{
+    zqProjectionScene drawing;
+    drawing.layers.resize(1);
+    zqDrawingVisGroup drawings(nullptr);
+    drawings.init();
+    QDir().mkpath(zqDrawingVisGroup::folder());
+    for (const char* name : {"a.zqdr1", "b.zqdr1"}) {
+        ASSERT_TRUE(drawing.saveFile(zqDrawingVisGroup::folder() + "/" + name));
+        const int count = drawings.visualizers().size();
+        EXPECT_TRUE(QTest::qWaitFor([&] { return drawings.visualizers().size() == count + 1; })) << name;
+    }
+}

@@ -1,0 +1,86 @@
+#include "TestShell.h"
+#include "zqAnimationBpmDelegator.h"
+#include "zqVisDirectionCtrl.h"
+
+#include <gtest/gtest.h>
+
+#include <limits>
+
+static constexpr float OneFrameATick = 62.5f; ///< a second
+
+/// The frames that a pacer shows on its next ticks.
+static std::vector<int> frames(zqAnimationBpmDelegator& pacer, int ticks)
+{
+    std::vector<int> frames;
+    for (int i = 0; i < ticks; ++i) {
+        pacer.onTimerUpdate();
+        frames.push_back(pacer.currentFrame());
+    }
+    return frames;
+}
+
+TEST(Pacing, FollowsTheDirection)
+{
+    const struct
+    {
+        int direction;
+        std::vector<int> frames;
+        int passes;
+    } cases[] = {
+        {zqVisDirectionCtrl::Right, {1, 2, 0, 1, 2, 0, 1}, 2},
+        {zqVisDirectionCtrl::Left, {2, 1, 0, 2, 1, 0, 2}, 3},
+        {zqVisDirectionCtrl::LeftRight, {1, 2, 2, 1, 0, 0, 1}, 1},
+    };
+    for (const auto& [direction, expected, passes] : cases) {
+        zqVisDirectionCtrl control;
+        while (control.get_direction() != direction)
+            control.next();
+        zqAnimationBpmDelegator pacer(nullptr);
+        pacer.setDirectionCtrl(&control);
+        pacer.setFrameCount(3);
+        pacer.setFps(OneFrameATick);
+        int finished = 0;
+        QObject::connect(&pacer, &zqAnimationBpmDelegator::finished, &pacer, [&] { ++finished; });
+        EXPECT_EQ(frames(pacer, 7), expected) << direction;
+        EXPECT_EQ(finished, passes) << direction;
+    }
+}
+
+TEST(Pacing, KeepsTheShowsSpeedAtItsOwnTempo)
+{
+    // Without music the tempo is 80.
+    const struct
+    {
+        float fps, bpm;
+        int framesInASecond;
+    } cases[] = {
+        {30, 80, 30},
+        {30, 160, 15},
+        {0, 80, 60},
+        {-1, std::numeric_limits<float>::quiet_NaN(), 60},
+        {30, std::numeric_limits<float>::infinity(), 30},
+    };
+    for (const auto& [fps, bpm, framesInASecond] : cases) {
+        zqAnimationBpmDelegator pacer(nullptr);
+        pacer.setFrameCount(1000);
+        pacer.setFps(fps);
+        pacer.setBpm(bpm);
+        EXPECT_NEAR(frames(pacer, 125).back(), 2 * framesInASecond, 1) << fps << " " << bpm;
+    }
+}
+
+TEST(Pacing, BeginsAnewOrGoesOnAsTheSettingsSay)
+{
+    TestShell shell;
+    zqAnimationBpmDelegator pacer(nullptr);
+    pacer.setFrameCount(10);
+    pacer.setFps(OneFrameATick);
+    pacer.setEnabled(false);
+    frames(pacer, 4);
+    shell.setup()->set_isAnimationRestart(false);
+    pacer.start();
+    EXPECT_EQ(pacer.currentFrame(), 4);
+    shell.setup()->set_isAnimationRestart(true);
+    pacer.start();
+    EXPECT_EQ(pacer.currentFrame(), 0);
+}

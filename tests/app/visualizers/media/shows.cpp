@@ -1,0 +1,180 @@
+#include "framekit.h"
+#include "zqIldaObject.h"
+#include "zqIldaVisualizer.h"
+#include "zqProjectionScene.h"
+#include "zqRendererOpenlase.h"
+#include "zqSvgTracerObject.h"
+#include "zqSvgVisualizer.h"
+
+#include <gtest/gtest.h>
+
+#include <QFile>
+#include <QFileInfo>
+#include <QTemporaryDir>
+
+#include <cmath>
+#include <functional>
+
+namespace {
+
+/// The lit points of what is drawn.
+zqVertexFrame lit(const std::function<void(zqRendererOpenlase*)>& draw)
+{
+    zqRendererOpenlase renderer;
+    EXPECT_TRUE(renderer.init());
+    draw(&renderer);
+    zqVertexFrame points;
+    for (const zqVertex& point : renderer.renderFrame(30))
+        if (!point.isBlank())
+            points.push_back(point);
+    return points;
+}
+
+std::vector<OLPoint> line(float y, uint32_t color)
+{
+    return {{-0.5f, y, 0, color}, {0.5f, y, 0, color}};
+}
+
+zqProjectionScene sample()
+{
+    zqProjectionScene scene;
+    scene.layers.resize(2);
+    scene.layers[0].polylines = {line(0.25f, 0xFF0000), line(-0.25f, 0x00FF00)};
+    scene.layers[1].polylines = {line(0.75f, 0x0000FF)};
+    scene.layers[1].drawingStyle = zqProjectionLayer::Snakes;
+    scene.layers[1].colorStyle = zqProjectionLayer::Secondary;
+    scene.layers[1].highPriority = false;
+    return scene;
+}
+} // namespace
+
+TEST(Drawing, ComesBackFromItsFile)
+{
+    const QTemporaryDir dir;
+    const QString path = dir.filePath("a.zqdr1");
+    ASSERT_TRUE(sample().saveFile(path));
+    EXPECT_EQ(QFileInfo(path).size(), 5 + 4 + (4 + 2 * 44 + 25) + (4 + 44 + 25) + 22);
+    zqProjectionScene read;
+    ASSERT_TRUE(read.loadFile(path));
+    EXPECT_EQ(read, sample());
+
+    // A cut file gives what is complete, and a count that is too high no trouble.
+    QFile file(path);
+    ASSERT_TRUE(file.resize(5 + 4 + 117 + 20));
+    zqProjectionScene cut;
+    ASSERT_TRUE(cut.loadFile(path));
+    EXPECT_EQ(cut.layers.size(), 1u);
+    ASSERT_TRUE(file.open(QIODevice::ReadWrite));
+    file.seek(5 + 4);
+    file.write("\x7f\xff\xff\xff");
+    file.close();
+    EXPECT_TRUE(zqProjectionScene().loadFile(path));
+    EXPECT_FALSE(sample().saveFile(dir.filePath("none/a.zqdr1")));
+}
+
+TEST(Show, PlaysItsFramesAndEndsAfterItsLoops)
+{
+    const QTemporaryDir dir;
+    const QString path = dir.filePath("a.ZQDR1");
+    ASSERT_TRUE(sample().saveFile(path));
+
+    zqIldaObject show(path, nullptr);
+    EXPECT_EQ(show.frameSize(), 3);
+    const auto draw = [&show](zqRendererOpenlase* renderer) {
+        show.draw(renderer);
+    };
+    EXPECT_TRUE(lit(draw).empty()) << "it has not begun";
+
+    show.setLoopCount(2);
+    show.setBaseFrameDuration(16); // a tick of its clock
+    int finished = 0;
+    QObject::connect(&show, &zqIldaObject::finished, &show, [&] { ++finished; });
+    for (int run = 1; run <= 2; ++run) {
+        show.start();
+        const zqVertexFrame first = lit(draw);
+        ASSERT_FALSE(first.empty());
+        EXPECT_FLOAT_EQ(first[0].y(), 0.25f);
+        EXPECT_FLOAT_EQ(first[0].r(), 1);
+        auto* pacer = show.findChild<QObject*>();
+        for (int tick = 0; tick < 5; ++tick)
+            QMetaObject::invokeMethod(pacer, "onTimerUpdate");
+        EXPECT_FALSE(show.isFinished());
+        EXPECT_FLOAT_EQ(lit(draw)[0].y(), 0.75f);
+        QMetaObject::invokeMethod(pacer, "onTimerUpdate");
+        EXPECT_EQ(finished, run);
+        EXPECT_TRUE(lit(draw).empty()) << "all loops are played";
+        show.stop();
+    }
+}
+
+TEST(Show, StaysDarkWithoutAFile)
+{
+    for (const char* path : {"", "/none.ild", "/none.txt"}) {
+        zqIldaVisualizer show(path);
+        zqVertexFrame points = lit([&show](zqRendererOpenlase* renderer) {
+            show.setRenderer(renderer);
+            show.start();
+            show.draw();
+            show.stop();
+        });
+        EXPECT_TRUE(points.empty());
+        EXPECT_TRUE(show.createPreview().isNull());
+    }
+}
+
+TEST(Trace, GrowsAlongThePathsStandsAndBeginsAgain)
+{
+    zqBezierPath left({zqBezierCurve::line({-0.8f, -0.8f}, {-0.8f, 0.8f})});
+    zqBezierPath right({zqBezierCurve::line({0.8f, -0.8f}, {0.8f, 0.8f})});
+    left.setColor(0x0000FF);
+    right.setColor(0x0000FF);
+    zqSvgTracerObject tracer({left, {}, right});
+    tracer.updateTraceDuration(2);
+    tracer.updateTraceFade(1);
+
+    // How far up the right line is drawn; -1 when it has not begun. Sparks fly elsewhere or are not blue.
+    const auto heightAfter = [&tracer](int ms) {
+        float height = -1;
+        for (const zqVertex& p : lit([&](zqRendererOpenlase* renderer) { tracer.drawAfter(ms, renderer); }))
+            if (std::fabs(p.x() - 0.8f) < 0.001f)
+                height = std::max(height, p.y());
+        return height;
+    };
+    EXPECT_EQ(heightAfter(0), -1);
+    EXPECT_EQ(heightAfter(900), -1);
+    EXPECT_NEAR(heightAfter(600), 0, 0.03f);
+    EXPECT_NEAR(heightAfter(600), 0.8f, 0.001f);
+    EXPECT_NEAR(heightAfter(800), 0.8f, 0.001f);
+    EXPECT_EQ(heightAfter(200), -1);
+}
+
+TEST(SvgDrawing, IsReadWhenShownAndAgainWhenItsFileChanges)
+{
+    const QTemporaryDir dir;
+    const QString path = dir.filePath("v1.2 logo.svg");
+    const auto write = [&path](const char* line, int day) {
+        QFile file(path);
+        EXPECT_TRUE(file.open(QIODevice::WriteOnly));
+        file.write("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 10 10' fill='none' stroke='#f00'>"
+            + QByteArray(line) + "</svg>");
+        file.setFileTime({QDate(2020, 1, day), {}}, QFileDevice::FileModificationTime);
+    };
+    write("<path d='M0 5H10'/>", 1);
+
+    zqSvgVisualizer drawing(path, false);
+    EXPECT_EQ(drawing.visualizerName(), "v1.2 logo");
+    EXPECT_FALSE(drawing.isValid());
+    const auto shown = [&drawing] {
+        drawing.prepare();
+        return lit([&drawing](zqRendererOpenlase* renderer) {
+            drawing.setRenderer(renderer);
+            drawing.start();
+            drawing.draw();
+        });
+    };
+    EXPECT_FLOAT_EQ(shown().at(0).y(), 0);
+    EXPECT_TRUE(drawing.isValid());
+    write("", 2);
+    EXPECT_TRUE(shown().empty());
+    EXPECT_TRUE(drawing.createPreview().isNull());
+}

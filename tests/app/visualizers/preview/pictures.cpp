@@ -1,0 +1,155 @@
+#include "TestShell.h"
+#include "zqPreviewHelper.h"
+#include "zqPreviewProvider.h"
+#include "zqPreviewSupport.h"
+#include "zqTools.h"
+#include "zqVisualizer.h"
+
+#include <gtest/gtest.h>
+
+#include <QDir>
+#include <QFile>
+#include <QSignalSpy>
+#include <QUrl>
+
+namespace {
+
+/// Content whose picture counts how often it is drawn.
+class Content : public zqVisualizer, public zqPreviewSupport
+{
+public:
+    explicit Content(const QString& path)
+        : path(path)
+    {
+    }
+    QImage createPreview() override
+    {
+        ++drawings;
+        return isEmpty ? QImage() : zqPreviewHelper::drawLaserImageFromPoints({{0, 0, 0, 0}, {1, 1, 0, 0xFF0000}});
+    }
+    QString previewPath() const override { return path; }
+
+    QString path;
+    bool isEmpty = false;
+    std::atomic<int> drawings{0};
+};
+
+void touch(const QString& path, const QDate& date)
+{
+    QDir().mkpath(QFileInfo(path).path());
+    QFile file(path);
+    ASSERT_TRUE(file.open(QIODevice::ReadWrite));
+    ASSERT_TRUE(file.setFileTime(QDateTime(date, {}), QFileDevice::FileModificationTime));
+}
+
+class Previews : public testing::Test
+{
+protected:
+    Previews()
+    {
+        QDir(zqPreviewProvider::getPreviewDir()).removeRecursively();
+        touch(file, {2020, 1, 1});
+    }
+
+    const QString file = zqTools::storageLocation() + "/imports/v1.2 logo.svg";
+    std::shared_ptr<Content> content = std::make_shared<Content>(file);
+};
+} // namespace
+
+TEST_F(Previews, AppearOnceForAllWhoWait)
+{
+    zqPreviewProvider provider(nullptr);
+    QSignalSpy generated(&provider, &zqPreviewProvider::previewGenerated);
+    const zqVisualizeItem first("first", "", content), second("second", "", content);
+    EXPECT_EQ(provider.getPreview(first), "");
+    EXPECT_EQ(provider.getPreview(second), "");
+    EXPECT_EQ(provider.getPreview(second), "");
+    ASSERT_TRUE(generated.wait());
+    EXPECT_EQ(generated.size(), 2);
+    EXPECT_EQ(content->drawings, 1);
+
+    const QUrl address = provider.getPreview(second);
+    EXPECT_EQ(address.toLocalFile(), zqPreviewProvider::getPreviewPath(file));
+    EXPECT_EQ(QImage(address.toLocalFile()).size(), QSize(180, 180));
+
+    // Another file in its place: another picture under another address.
+    QFile::remove(file);
+    touch(file, QDate::currentDate().addDays(1));
+    EXPECT_EQ(provider.getPreview(first), "");
+    ASSERT_TRUE(generated.wait());
+    touch(file, {2020, 1, 1});
+    EXPECT_NE(provider.getPreview(first), address.toString());
+}
+
+TEST_F(Previews, AreNotTriedAgainWhereThereIsNothingToSee)
+{
+    zqPreviewProvider provider(nullptr);
+    QSignalSpy failed(&provider, &zqPreviewProvider::previewFailed);
+    const zqVisualizeItem entry("logo", "", content);
+    content->isEmpty = true;
+    provider.getPreview(entry);
+    ASSERT_TRUE(failed.wait());
+    EXPECT_EQ(failed[0][0], "logo");
+    provider.getPreview(entry);
+    EXPECT_FALSE(failed.wait(50));
+    EXPECT_EQ(content->drawings, 1);
+
+    touch(file, {2021, 1, 1});
+    provider.getPreview(entry);
+    EXPECT_TRUE(failed.wait()) << "the file has changed";
+}
+
+TEST_F(Previews, GoWithTheirFileOnly)
+{
+    zqPreviewProvider provider(nullptr);
+    QSignalSpy generated(&provider, &zqPreviewProvider::previewGenerated);
+    const zqVisualizeItem entry("logo", "", content);
+    provider.getPreview(entry);
+    ASSERT_TRUE(generated.wait());
+    const QString picture = zqPreviewProvider::getPreviewPath(file);
+    provider.removePreview(entry);
+    EXPECT_TRUE(QFile::exists(picture)) << "another entry may show it";
+    QFile::remove(file);
+    provider.removePreview(entry);
+    EXPECT_FALSE(QFile::exists(picture));
+    provider.removePreview({"none", "", nullptr});
+}
+
+TEST_F(Previews, OfOlderVersionsAreThrownAway)
+{
+    const QString picture = zqPreviewProvider::getPreviewPath(file);
+    for (const char* version : {"", "2", "3"}) {
+        touch(picture, {2020, 1, 1});
+        QFile file(zqPreviewProvider::getPreviewDir() + "/version");
+        ASSERT_TRUE(file.open(QIODevice::WriteOnly | QIODevice::Truncate));
+        file.write(version);
+        file.close();
+        const zqPreviewProvider provider(nullptr);
+        EXPECT_EQ(QFile::exists(picture), version == std::string("3"));
+        ASSERT_TRUE(file.open(QIODevice::ReadOnly));
+        EXPECT_EQ(file.readAll(), "3");
+    }
+}
+
+TEST(PreviewPath, LiesBesideNothingElse)
+{
+    const QString storage = zqTools::storageLocation();
+    EXPECT_EQ(zqPreviewProvider::getPreviewPath("/elsewhere/a.svg"), "");
+    EXPECT_EQ(zqPreviewProvider::getPreviewPath(storage + "2/a.svg"), "");
+    EXPECT_NE(zqPreviewProvider::getPreviewPath(storage + "/v1.2.svg"),
+        zqPreviewProvider::getPreviewPath(storage + "/v1.3.svg"));
+}
+
+TEST(PreviewPicture, ShowsTheBeamAndItsGlow)
+{
+    const QImage picture = zqPreviewHelper::drawLaserImageFromPoints(
+        {{-1, 0.5f, 0, 0xFF00FF00}, {1, 0.5f, 0, 0xFF00FF00}, {1, -0.5f, 0, 0}, {-1, -0.5f, 0, 0xFFFF0000}}, 100, 1);
+    const QColor beam = picture.pixelColor(50, 25);
+    EXPECT_EQ(beam.alpha(), 255);
+    EXPECT_EQ(beam.green(), 255);
+    const QColor glow = picture.pixelColor(50, 27);
+    EXPECT_GT(glow.alpha(), 10);
+    EXPECT_EQ(glow.red(), 0);
+    EXPECT_EQ(picture.pixelColor(97, 50).alpha(), 0) << "the way between lines is dark";
+    EXPECT_EQ(picture.pixelColor(50, 75).red(), 255);
+}
