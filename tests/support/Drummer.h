@@ -7,7 +7,7 @@
 
 #include <cmath>
 
-/// Plays a bass drum and a hat at a steady tempo, block by block. All filters hear it while it lives.
+/// Plays a bass drum and a hat over a held note at a steady tempo, block by block. All filters hear it while it lives.
 class Drummer
 {
 public:
@@ -36,7 +36,8 @@ private:
         const float sinceHat = (beat + 0.5f - std::floor(beat + 0.5f)) * 60 / bpm;
         const float hiss = float((unsigned(frame) * 2654435761u >> 16) & 0xFFFF) / 32768 - 1;
         return 0.7f * std::sin(2 * float(M_PI) * 60 * sinceDrum) * std::exp(-12 * sinceDrum)
-            + 0.2f * hiss * std::exp(-60 * sinceHat);
+            + 0.2f * hiss * std::exp(-60 * sinceHat)
+            + 0.1f * std::sin(2 * float(M_PI) * 220 * (float(frame % AudioBlock::SampleRate) / AudioBlock::SampleRate));
     }
 
     int m_frame = 0;

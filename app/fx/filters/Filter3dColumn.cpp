@@ -4,6 +4,8 @@ static constexpr auto Eye = zqSpace::eyeAt(2.5f);
 
 void Filter3dColumn::advance(float seconds, const zqEffectMusic&)
 {
+    m_turning.rate = beatRate(15);
+    m_breathing.rate = m_turning.rate / 4;
     m_turning.update(seconds);
     m_breathing.update(seconds);
     m_narrowness = 2 - zqFilterMath::cosine01(m_breathing.phase);

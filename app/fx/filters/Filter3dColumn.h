@@ -15,7 +15,7 @@ protected:
     void apply(zqVertex& point) override;
 
 private:
-    zqFilterMath::FramePulse m_turning{0.25f, 0};
-    zqFilterMath::FramePulse m_breathing{0.0625f, 0};
+    zqFilterMath::FramePulse m_turning{0, 0};
+    zqFilterMath::FramePulse m_breathing{0, 0};
     float m_narrowness = 1; ///< 1 for a column as wide as the beam's square, 2 for half of it
 };

@@ -1,0 +1,95 @@
+#include "Drummer.h"
+#include "zqColorMap.h"
+#include "zqFilter.h"
+#include "zqFilterFactory.h"
+
+#include <gtest/gtest.h>
+
+static constexpr int PointsPerBlock = 500;
+static constexpr int WarmUp = 10 * AudioBlock::BlocksPerSecond;
+static constexpr int Recorded = 3 * AudioBlock::BlocksPerSecond; ///< a beat of the slowest clock
+static constexpr float ClearlyDifferent = 0.002f; ///< mean difference a value
+
+using Picture = std::vector<zqVertex>;
+using Effects = std::vector<std::unique_ptr<zqFilter>>;
+
+static Effects allEffects()
+{
+    return zqFilterFactory::instance()->create(zqFilterFactory::instance()->allFilterNames());
+}
+
+/// A curve over the whole square, in many colours, with white stretches and dark ones.
+static const Picture& picture()
+{
+    static const Picture points = [] {
+        constexpr zqRgb colors[] = {{1, 0, 0}, {1, 1, 1}, {0, 1, 0}, {0.2f, 0.4f, 0.9f}, {}, {0.9f, 0.7f, 0.1f}};
+        Picture result;
+        for (int i = 0; i < PointsPerBlock; ++i) {
+            const float angle = 2 * float(M_PI) * float(i) / PointsPerBlock;
+            const zqRgb& color = colors[i / 20 % 6];
+            result.emplace_back(std::sin(3 * angle), std::cos(2 * angle + 0.4f), color.r, color.g, color.b);
+        }
+        return result;
+    }();
+    return points;
+}
+
+/// Runs every effect along with the music, and keeps what each makes of the picture after ten seconds.
+static std::vector<Picture> play(const Effects& effects, float bpm)
+{
+    Drummer drummer;
+    std::vector<Picture> results(effects.size());
+    for (int block = 0; block < WarmUp + Recorded; ++block) {
+        drummer.playBlock(bpm);
+        for (size_t i = 0; i < effects.size(); ++i) {
+            Picture points = picture();
+            for (zqVertex& point : points)
+                effects[i]->processFilter(point);
+            if (block >= WarmUp && block % 7 == 0)
+                results[i].insert(results[i].end(), points.begin(), points.end());
+        }
+    }
+    return results;
+}
+
+static float difference(const Picture& a, const Picture& b)
+{
+    float sum = 0;
+    for (size_t i = 0; i < a.size(); ++i) {
+        sum += std::fabs(a[i].x() - b[i].x()) + std::fabs(a[i].y() - b[i].y());
+        sum += std::fabs(a[i].r() - b[i].r()) + std::fabs(a[i].g() - b[i].g()) + std::fabs(a[i].b() - b[i].b());
+    }
+    return sum / float(5 * a.size());
+}
+
+TEST(AllEffects, DoWhatNoOtherDoesAndFollowTheMusic)
+{
+    const Effects effects = allEffects();
+    const std::vector<Picture> music = play(effects, 126);
+    const std::vector<Picture> silence = play(allEffects(), 0);
+    for (size_t i = 0; i < effects.size(); ++i) {
+        const std::string name = effects[i]->name().toStdString();
+        const float fromSilence = difference(music[i], silence[i]);
+        EXPECT_TRUE(!effects[i]->isMusicAware() || fromSilence > ClearlyDifferent) << name << fromSilence;
+        for (size_t j = 0; j < i; ++j)
+            EXPECT_GT(difference(music[i], music[j]), ClearlyDifferent)
+                << name << " and " << effects[j]->name().toStdString();
+    }
+}
+
+TEST(AllEffects, RecoverFromWildPoints)
+{
+    for (const auto& effect : allEffects()) {
+        for (const float wild : {NAN, INFINITY, -1e30f, 1e9f}) {
+            zqVertex point(wild, -wild, 1, wild, 0);
+            effect->process(point);
+        }
+        Picture points;
+        for (int i = 0; i < 3; ++i)
+            points.insert(points.end(), picture().begin(), picture().end());
+        for (zqVertex& point : points)
+            effect->process(point);
+        for (const float value : {points.back().x(), points.back().y(), points.back().r()})
+            EXPECT_TRUE(std::isfinite(value)) << effect->name().toStdString();
+    }
+}
