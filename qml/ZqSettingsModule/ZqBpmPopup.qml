@@ -31,7 +31,10 @@ ZqPopup {
                     Layout.fillWidth: true
                     text: qsTr("Manual BPM")
                     checked: popup.bpm.isManualBpm
-                    onClicked: popup.bpm.isManualBpm = true
+                    onClicked: {
+                        popup.bpm.isManualBpm = true
+                        tapButton.forceActiveFocus()
+                    }
                 }
             }
 
@@ -55,7 +58,8 @@ ZqPopup {
                     notation: DoubleValidator.StandardNotation
                     locale: "C"
                 }
-                onEditingFinished: popup.bpm.manualBpm = Number(text)
+                onEditingFinished: if (Number(text).toFixed(2) !== popup.bpm.bpm.toFixed(2))
+                    popup.bpm.manualBpm = Number(text)
                 onActiveFocusChanged: if (activeFocus) selectAll()
 
                 // Not while the user types.

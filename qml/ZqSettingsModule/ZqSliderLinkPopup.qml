@@ -20,6 +20,8 @@ ZqPopup {
     }
 
     function scaleText(fraction) {
+        if (!slider || slider.isColorSlider)
+            return ""
         const value = slider.from + (slider.to - slider.from) * fraction
         return Math.abs(slider.to - slider.from) > 10 ? Math.round(value) : value.toFixed(2)
     }
@@ -77,7 +79,7 @@ ZqPopup {
             }
         },
         RowLayout {
-            ZqText { text: popup.slider ? popup.scaleText(range.first.value) : "" }
+            ZqText { text: popup.scaleText(range.first.value) }
 
             RangeSlider {
                 id: range
@@ -88,7 +90,8 @@ ZqPopup {
 
                 // Where the slider is.
                 Rectangle {
-                    x: popup.slider ? popup.slider.visualPosition * (parent.width - width) : 0
+                    x: range.first.handle.width / 2 - 1
+                        + (popup.slider ? popup.slider.visualPosition * (parent.width - range.first.handle.width) : 0)
                     anchors.verticalCenter: parent.verticalCenter
                     width: 2
                     height: 20
@@ -96,7 +99,7 @@ ZqPopup {
                 }
             }
 
-            ZqText { text: popup.slider ? popup.scaleText(range.second.value) : "" }
+            ZqText { text: popup.scaleText(range.second.value) }
         },
         RowLayout {
             spacing: 8

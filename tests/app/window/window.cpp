@@ -2,6 +2,7 @@
 #include "zqAppCore.h"
 #include "zqAutoApp.h"
 #include "zqAutoPlayCtrl.h"
+#include "zqButtonHotkeyManager.h"
 #include "zqLaserController.h"
 #include "zqQmlContextObject.h"
 #include "zqSettingsWrapper.h"
@@ -282,6 +283,9 @@ TEST_F(Window, GivesAButtonAHotkeyThatClicksIt)
 {
     QSignalSpy next(program->core->autoPlayCtrl()->global(), &zqAutoPlay::nextTriggered);
     click(button("global_next"), 0.5, 0.5, Qt::RightButton);
+    clickText("Assign Hotkey");
+    press(Qt::Key_Escape);
+    EXPECT_FALSE(program->core->buttonHotkeyManager()->get_isSetMode());
     clickText("Assign Hotkey");
     press(Qt::Key_K);
     EXPECT_EQ(next.count(), 0) << "the key is recorded and does nothing else";
