@@ -11,6 +11,9 @@ T.Dialog {
     padding: 20
     anchors.centerIn: T.Overlay.overlay
     modal: true
+    // While the laser is on, Escape makes it dark and nothing else.
+    closePolicy: laserController.isActive ? T.Popup.CloseOnPressOutside
+        : T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside
 
     onVisibleChanged: holdKeyInput(control, visible)
 

@@ -10,6 +10,9 @@ T.Menu {
     margins: 8
     padding: 4
     overlap: 2
+    // While the laser is on, Escape makes it dark and nothing else.
+    closePolicy: laserController.isActive ? T.Popup.CloseOnPressOutside
+        : T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside
 
     onVisibleChanged: holdKeyInput(control, visible)
 

@@ -7,6 +7,9 @@ T.Popup {
     implicitWidth: contentWidth + leftPadding + rightPadding
     implicitHeight: contentHeight + topPadding + bottomPadding
     padding: 16
+    // While the laser is on, Escape makes it dark and nothing else.
+    closePolicy: laserController.isActive ? T.Popup.CloseOnPressOutside
+        : T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside
 
     // Keys belong to the pop-up, whatever hotkeys they are.
     onVisibleChanged: holdKeyInput(control, visible)

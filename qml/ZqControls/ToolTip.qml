@@ -12,7 +12,8 @@ T.ToolTip {
     horizontalPadding: 10
     verticalPadding: 6
     delay: 500
-    closePolicy: T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutsideParent | T.Popup.CloseOnReleaseOutsideParent
+    // Escape belongs to the laser.
+    closePolicy: T.Popup.CloseOnPressOutsideParent | T.Popup.CloseOnReleaseOutsideParent
 
     contentItem: Text {
         id: text

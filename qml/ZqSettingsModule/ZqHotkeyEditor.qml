@@ -71,11 +71,4 @@ ColumnLayout {
             onActivated: editor.manager.setApcColor(index)
         }
     }
-
-    // All keys go to the recorder; while the laser is on, this one must make it dark and nothing else.
-    Shortcut {
-        sequence: "Escape"
-        enabled: editor.manager.isSetMode && editor.visible && !mainWindow.isLaserOn
-        onActivated: editor.manager.isSetMode = false
-    }
 }

@@ -181,8 +181,16 @@ TEST_F(Window, SwitchesTheLaserByButtonAndKeys)
     EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
     press(Qt::Key_Escape, Qt::ShiftModifier);
     EXPECT_TRUE(laser->get_isActive());
+    QTest::mouseMove(window, place(button("global_next")));
+    settle(600);
     press(Qt::Key_Escape);
-    EXPECT_FALSE(laser->get_isActive());
+    EXPECT_FALSE(laser->get_isActive()) << "a tool tip shows";
+    press(Qt::Key_Escape, Qt::ShiftModifier);
+    click(button("global_bpm"));
+    press(Qt::Key_Escape);
+    EXPECT_FALSE(laser->get_isActive()) << "a pop-up is open";
+    press(Qt::Key_Escape);
+    settle(300);
 }
 
 TEST_F(Window, StepsThroughTheShowByAClickOnThePreview)
@@ -286,6 +294,8 @@ TEST_F(Window, GivesAButtonAHotkeyThatClicksIt)
     clickText("Assign Hotkey");
     press(Qt::Key_Escape);
     EXPECT_FALSE(program->core->buttonHotkeyManager()->get_isSetMode());
+    settle(300);
+    click(button("global_next"), 0.5, 0.5, Qt::RightButton);
     clickText("Assign Hotkey");
     press(Qt::Key_K);
     EXPECT_EQ(next.count(), 0) << "the key is recorded and does nothing else";
