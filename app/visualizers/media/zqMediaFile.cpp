@@ -2,6 +2,7 @@
 
 #include "zqAnimationVisualizer.h"
 #include "zqIldaVisualizer.h"
+#include "zqProjectionVisualizer.h"
 #include "zqSimpleCrypt.h"
 #include "zqSvgVisualizer.h"
 
@@ -61,8 +62,9 @@ zqVisualizer* zqMediaFile::createVisualizer(const QString& path)
     case Svg:
         return new zqSvgVisualizer(path, false);
     case Ilda:
-    case Drawing:
         return new zqIldaVisualizer(path);
+    case Drawing:
+        return new zqProjectionVisualizer(path);
     case Animation:
         return new zqAnimationVisualizer(path);
     case Picture:

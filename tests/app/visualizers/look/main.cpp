@@ -2,6 +2,8 @@
 #include "zq3dCircleArcVisualizer.h"
 #include "zqLightPainter.h"
 #include "zqLissajousVisualizer.h"
+#include "zqMediaFile.h"
+#include "zqOscilloscopeVisualizer.h"
 #include "zqSpectrumCircleVisualizer.h"
 
 #include <QApplication>
@@ -13,6 +15,7 @@ static std::vector<std::unique_ptr<zqVisualizer>> makeVisualizers()
     std::vector<std::unique_ptr<zqVisualizer>> all;
     all.push_back(std::make_unique<zq3dCircleArcVisualizer>());
     all.push_back(std::make_unique<zqLissajousVisualizer>());
+    all.push_back(std::make_unique<zqOscilloscopeVisualizer>());
     all.push_back(std::make_unique<zqSpectrumCircleVisualizer>());
     return all;
 }
@@ -57,8 +60,11 @@ int main(int argc, char** argv)
     Stage stage;
     stage.music.volume = parser.value("volume").toFloat();
     const QString name = parser.positionalArguments().value(0);
-    for (auto& visualizer : makeVisualizers()) {
-        if (!visualizer->visualizerName().contains(name, Qt::CaseInsensitive))
+    auto all = makeVisualizers();
+    if (QFile::exists(name))
+        all.emplace_back(zqMediaFile::createVisualizer(name));
+    for (auto& visualizer : all) {
+        if (!visualizer->visualizerName().contains(name, Qt::CaseInsensitive) && visualizer != all.back())
             continue;
         const QString fullName = visualizer->visualizerName();
         stage.show(std::move(visualizer));

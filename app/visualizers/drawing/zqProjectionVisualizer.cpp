@@ -1,0 +1,114 @@
+#include "zqProjectionVisualizer.h"
+
+#include "zqHybridFlash.h"
+#include "zqLayerStyles.h"
+#include "zqMusicManager.h"
+#include "zqRendererOpenlase.h"
+
+#include <algorithm>
+
+static constexpr int RoomForPoints = 800; ///< in a frame
+static constexpr float HighlightSeconds = 2;
+static constexpr float BlinkSeconds = 0.25f;
+static constexpr int CursorPoints = 12;
+static constexpr float CursorSpread = 0.001f;
+
+zqProjectionVisualizer::zqProjectionVisualizer(const QString& filePath)
+    : m_filePath(filePath)
+    , m_scene(std::make_shared<zqProjectionScene>())
+{
+    setPosition({1, 1});
+}
+
+void zqProjectionVisualizer::prepare()
+{
+    if (m_filePath.isEmpty() || !scene()->layers.empty())
+        return;
+    zqProjectionScene loaded;
+    loaded.loadFile(m_filePath);
+    setScene(loaded);
+}
+
+void zqProjectionVisualizer::onShouldStart()
+{
+    OLRenderParams params;
+    params.rate = m_renderer->rate();
+    params.on_speed = params.off_speed = 0.025f;
+    params.start_wait = 10;
+    params.start_dwell = params.end_dwell = params.end_wait = 2;
+    params.corner_dwell = 5;
+    params.curve_angle = 0.866158f;
+    params.snap = -1;
+    params.render_flags = OL_RENDER_NOREVERSE;
+    params.max_framelen = 1000;
+    m_renderer->setRenderParams(&params);
+}
+
+void zqProjectionVisualizer::setScene(const zqProjectionScene& scene)
+{
+    auto copy = std::make_shared<const zqProjectionScene>(scene);
+    const QMutexLocker lock(&m_mutex);
+    m_scene.swap(copy);
+}
+
+std::shared_ptr<const zqProjectionScene> zqProjectionVisualizer::scene() const
+{
+    const QMutexLocker lock(&m_mutex);
+    return m_scene;
+}
+
+void zqProjectionVisualizer::draw()
+{
+    int modes = zqRendererOpenlase::SkipStillDimming | zqRendererOpenlase::SkipSpeedLimit;
+    if (m_isRotationDisabled)
+        modes |= zqRendererOpenlase::Skip3dRotation;
+    m_renderer->setFrameModes(modes);
+
+    const auto shown = scene();
+    if (shown->showMouseCursor)
+        m_renderer->drawPoints(shown->mouseCursorX, shown->mouseCursorY, 0xFFFFFF, CursorPoints, CursorSpread);
+    drawLayer(shown->currentItemLayer, 0, *m_musicManager, m_renderer);
+
+    updateHighlight(shown->selectedLayerIndex);
+    if (m_highlightLeft > 0)
+        drawHighlight(*shown);
+    else
+        drawShow(*shown);
+}
+
+void zqProjectionVisualizer::updateHighlight(int selectedLayer)
+{
+    m_highlightLeft = std::max(0.0f, m_highlightLeft - m_renderer->getLastFrameDeltaSeconds());
+    if (selectedLayer != m_selectedLayer)
+        m_highlightLeft = selectedLayer == -1 ? 0 : HighlightSeconds;
+    m_selectedLayer = selectedLayer;
+}
+
+void zqProjectionVisualizer::drawHighlight(const zqProjectionScene& scene) const
+{
+    const bool isOn = int((HighlightSeconds - m_highlightLeft) / BlinkSeconds) % 2 == 0;
+    if (isOn && m_selectedLayer >= 0 && m_selectedLayer < int(scene.layers.size()))
+        drawPlainLayer(scene.layers[size_t(m_selectedLayer)], m_renderer);
+}
+
+void zqProjectionVisualizer::drawShow(const zqProjectionScene& scene) const
+{
+    const std::vector<zqProjectionLayer>& layers = scene.layers;
+
+    int points = 0;
+    for (size_t i = 0; i < layers.size(); ++i) {
+        if (layers[i].highPriority)
+            points += drawLayer(layers[i], int(i), *m_musicManager, m_renderer);
+    }
+
+    bool hasDrawn = false; // one of the others always has its turn
+    for (const int index : m_musicManager->m_hybridFlash->order) {
+        if (index >= int(layers.size()) || layers[size_t(index)].highPriority)
+            continue;
+        const int needed = drawLayer(layers[size_t(index)], index, *m_musicManager, nullptr);
+        if (needed == 0 || (hasDrawn && points + needed >= RoomForPoints))
+            continue;
+        points += drawLayer(layers[size_t(index)], index, *m_musicManager, m_renderer);
+        hasDrawn = true;
+    }
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "zqStereoWave.h"
+#include "zqVisualizer.h"
+
+/// The sound's two channels against each other as one green line.
+class zqOscilloscopeVisualizer : public zqVisualizer
+{
+public:
+    zqOscilloscopeVisualizer();
+
+    QString visualizerName() const override { return "Oscilloscope"; }
+    int targetFPS() const override { return 60; }
+    void onShouldStart() override;
+    void onUpdate(zqSoundData* sound, float seconds) override;
+    void draw() override;
+
+private:
+    zqStereoWave m_wave; ///< what came since the last frame
+    int m_timesDrawn = 0;
+    zqVec2 m_point; ///< where the wave was last
+};
