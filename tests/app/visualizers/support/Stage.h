@@ -1,15 +1,15 @@
 #pragma once
 
 #include "../../../core/Music/SyntheticMusic.h"
-#include "zqAudioDecoder.h"
-#include "zqBufferManager.h"
 #include "zqCore.h"
 #include "zqFrameBuffer.h"
-#include "zqMusicManager.h"
+#include "zqVec2.h"
 #include "zqVisualizationTask.h"
 #include "zqVisualizer.h"
 
 #include <QDir>
+
+#include <functional>
 
 /// Shows visualizers on the real road, frame by frame, while a dance track plays in stereo.
 class Stage
@@ -62,24 +62,28 @@ public:
 
     std::unique_ptr<zqCore> core{zqCore::create(nullptr)};
     SyntheticMusic music;
+    /// Replaces the music: left and right at a time in seconds.
+    std::function<zqVec2(double)> tone;
 
 private:
-    /// The right channel comes a little later, as from a wide room.
     const AudioBlock& nextBlock()
     {
         constexpr int Hop = AudioBlock::HopFrames;
-        constexpr int Delay = 60;
+        constexpr int RightDelay = 60; // samples, as from a wide room
         const AudioBlock& mono = music.next();
         std::copy(m_block.samples.begin() + 2 * Hop, m_block.samples.end(), m_block.samples.begin());
         for (int i = Hop; i < AudioBlock::Frames; ++i) {
-            m_block.samples[2 * i] = mono.samples[2 * i];
-            m_block.samples[2 * i + 1] = mono.samples[2 * (i - Delay)];
+            const zqVec2 sample = tone ? tone(double(m_samples++) / AudioBlock::SampleRate)
+                                       : zqVec2(mono.samples[2 * i], mono.samples[2 * (i - RightDelay)]);
+            m_block.samples[2 * i] = sample.x;
+            m_block.samples[2 * i + 1] = sample.y;
         }
         return m_block;
     }
 
     std::unique_ptr<zqVisualizer> m_visualizer;
     AudioBlock m_block;
+    long m_samples = 0;
     zqFrameBuffer m_buffer;
     zqVertexFrame m_frame;
     double m_seconds = 0;

@@ -1,0 +1,79 @@
+#include "../support/Stage.h"
+#include "zqOscilloscopeVisualizer.h"
+
+#include <cmath>
+#include <gtest/gtest.h>
+
+class Oscilloscope : public testing::Test
+{
+protected:
+    Oscilloscope() { stage.show<zqOscilloscopeVisualizer>(); }
+
+    zqVertexFrame litPoints()
+    {
+        zqVertexFrame lit = stage.play(0.2);
+        lit.erase(std::remove_if(lit.begin(), lit.end(), [](const zqVertex& v) { return v.isBlank(); }), lit.end());
+        return lit;
+    }
+
+    static float tone(double hz, double seconds, float turns = 0)
+    {
+        return 0.15f * std::sin(2 * float(M_PI) * (float(std::fmod(hz * seconds, 1.0)) + turns));
+    }
+
+    Stage stage;
+};
+
+TEST_F(Oscilloscope, DrawsTwoTonesAQuarterApartAsACircle)
+{
+    stage.tone = [](double t) {
+        return zqVec2(tone(100, t, 0.25f), tone(100, t));
+    };
+    const zqVertexFrame circle = litPoints();
+    ASSERT_GT(circle.size(), 200u);
+    const float radius = std::hypot(circle[0].x(), circle[0].y());
+    EXPECT_GT(radius, 0.1f);
+    for (const zqVertex& v : circle)
+        EXPECT_NEAR(std::hypot(v.x(), v.y()), radius, 0.05f * radius);
+}
+
+TEST_F(Oscilloscope, KeepsUpWithTheSound)
+{
+    stage.tone = [](double t) {
+        return zqVec2(tone(100, t), tone(150, t));
+    };
+    const double start = stage.seconds();
+    int frames = 0;
+    for (; stage.seconds() < start + 1; ++frames)
+        stage.nextFrame();
+    EXPECT_GE(frames, 49);
+}
+
+TEST_F(Oscilloscope, LeavesJumpsDark)
+{
+    stage.tone = [](double t) {
+        const float side = std::fmod(t * 50, 1.0) < 0.5 ? 0.3f : -0.3f;
+        return zqVec2(side, side);
+    };
+    for (const zqVertex& v : litPoints())
+        EXPECT_GT(std::fabs(v.x()), 0.1f);
+}
+
+TEST_F(Oscilloscope, WaitsAMomentForLateSound)
+{
+    stage.tone = [](double t) {
+        return zqVec2(tone(100, t), tone(100, t));
+    };
+    litPoints();
+    zqFrameBuffer buffer;
+    const auto isLit = [&] {
+        stage.core->task()->fillBuffer(&buffer);
+        zqVertexFrame frame(buffer.getAvailable());
+        buffer.get(frame.data(), unsigned(frame.size()));
+        return std::any_of(frame.begin(), frame.end(), [](const zqVertex& v) { return !v.isBlank(); });
+    };
+    EXPECT_TRUE(isLit());
+    for (int i = 0; i < 10; ++i)
+        isLit();
+    EXPECT_FALSE(isLit());
+}
