@@ -2,6 +2,7 @@
 
 #include "zqAppCore.h"
 #include "zqAutoPlayListener.h"
+#include "zqCustomFxManager.h"
 #include "zqDialogs.h"
 #include "zqDirectionSupport.h"
 #include "zqRandomDelegator.h"
@@ -76,6 +77,12 @@ void zqVisManager::connectParts()
         connect(task(), &zqVisualizationTask::baseVisualizerChanged, this, [this](const zqVisualizer* visualizer) {
             if (visualizer != m_playing.get())
                 m_playing.reset();
+        });
+    connect(zqCustomFxManager::instance(), &zqCustomFxManager::itemEdited, this,
+        [this](const zqCustomFxItem& effect, const zqCustomFxItem& former) {
+            for (const QString& id : ids())
+                if (effect.name != former.name && m_visualizers.value(id).fx == former.name)
+                    setVisFx(id, effect.name);
         });
 }
 

@@ -4,6 +4,8 @@
 #include "zqCustomFxEditor.h"
 #include "zqCustomFxManager.h"
 #include "zqFilterManager.h"
+#include "zqVisGroup.h"
+#include "zqVisualizer.h"
 
 #include <QSignalSpy>
 #include <gtest/gtest.h>
@@ -84,16 +86,20 @@ TEST_F(CustomEffects, AskForAFreeName)
     EXPECT_EQ(store->askForNewName(), "") << "cancelled";
 }
 
-TEST_F(CustomEffects, KeepTheirPlaceAndHotkeyUnderANewName)
+TEST_F(CustomEffects, KeepPlaceHotkeyAndVisualizersUnderANewName)
 {
     store->add(Two);
     store->add(QStringList("Wavy"));
     shell.hotkeys->set({"Multi 1", zqShortcutItem::EFFECT_TYPE, 0, {}}, "k");
     saved->effectsModel()->at(0)->set_isAutoEnabled(false);
     saved->setCurrentEffect("Multi 1");
+    zqVisGroup shapes("shapes", nullptr);
+    shapes.addVisualizer({"Ring", "Ring", std::make_shared<zqVisualizer>()});
+    shapes.manager()->setVisFx("Ring", "Multi 1");
 
     dialogs.text = "Beams";
     store->rename("Multi 1");
+    EXPECT_EQ(shapes.visualizers()["Ring"].fx, "Beams");
     const zqFxItem* item = saved->effectsModel()->at(0);
     EXPECT_EQ(item->get_name(), "Beams");
     EXPECT_EQ(item->get_shortcut(), "K");
