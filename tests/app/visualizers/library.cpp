@@ -100,23 +100,25 @@ TEST_F(Library, TellsDurationsAndHotkeysOfItsRows)
 TEST_F(Library, PlaysTheCurrentEntryWhileItsGroupIsActive)
 {
     add(group, {"a", "b", "c"});
-    manager.setVisFx("b", "Twirl");
-    shell.effects->known = QStringList{"Twirl"};
+    manager.setVisFx("b", "Spiral");
+    shell.playRandomEffects();
     group.setCurrentVisualizer("b");
     EXPECT_EQ(onLaser(), nullptr);
-    EXPECT_EQ(shell.effects->current, "");
+    EXPECT_EQ(shell.effects->currentFxName(), "");
 
     group.set_isActive(true);
     EXPECT_EQ(onLaser(), visualizer("b"));
+    shell.effects->nextRandom();
+    const QStringList before = shell.runningEffects();
     manager.nextInSequence();
     EXPECT_EQ(onLaser(), visualizer("c"));
-    EXPECT_EQ(shell.effects->randomSteps, 1);
+    EXPECT_NE(shell.runningEffects(), before);
     manager.nextInSequence();
     EXPECT_EQ(onLaser(), visualizer("a"));
     manager.previousInSequence();
     manager.previousInSequence();
     EXPECT_EQ(onLaser(), visualizer("b"));
-    EXPECT_EQ(shell.effects->current, "Twirl");
+    EXPECT_EQ(shell.effects->currentFxName(), "Spiral");
     EXPECT_EQ(group.get_contentTitle(), "b");
 
     group.set_isActive(false);
