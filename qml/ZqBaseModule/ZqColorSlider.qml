@@ -9,8 +9,8 @@ ZqSlider {
     /// Only some have a place for no colour.
     readonly property color noneColor: from < 0 ? "#ffffff" : "#ff0000"
 
-    from: -1
-    to: 1530
+    from: limit("min_", original ? original.from : -1)
+    to: limit("max_", original ? original.to : 1530)
     stepSize: 1
     isColorSlider: true
 
