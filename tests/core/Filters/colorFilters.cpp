@@ -1,5 +1,5 @@
 #include "ColorFilters.h"
-#include "Drummer.h"
+#include "../Music/HeardMusic.h"
 
 #include "zqColorUtil.h"
 #include "zqFilterMath.h"
@@ -44,14 +44,16 @@ static float difference(const Picture& a, const Picture& b)
 }
 
 /// Runs every filter along with the music for some seconds and colours the picture with each, at eight moments.
-static std::vector<Picture> play(float bpm, float seconds)
+static std::vector<Picture> play(float volume, float seconds)
 {
-    Drummer drummer;
+    HeardMusic music;
+    music.bpm = 126;
+    music.volume = volume;
     const Filters filters = allColorFilters();
     std::vector<Picture> results(filters.size());
     const int blocks = int(seconds * 60);
     for (int block = 0; block < blocks; ++block) {
-        drummer.playBlock(bpm);
+        music.next();
         for (size_t i = 0; i < filters.size(); ++i) {
             for (int p = 0; p < PointsPerBlock; ++p) {
                 zqVertex dark;
@@ -70,7 +72,7 @@ static std::vector<Picture> play(float bpm, float seconds)
 TEST(ColorFilters, LookDifferentFromEachOtherAndFromSilence)
 {
     const Filters filters = allColorFilters();
-    const std::vector<Picture> music = play(126, 10);
+    const std::vector<Picture> music = play(0.7f, 10);
     const std::vector<Picture> silence = play(0, 10);
     for (size_t i = 0; i < filters.size(); ++i) {
         const std::string name = filters[i]->name().toStdString();

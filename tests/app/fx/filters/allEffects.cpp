@@ -1,4 +1,4 @@
-#include "Drummer.h"
+#include "../../../core/Music/HeardMusic.h"
 #include "zqColorMap.h"
 #include "zqFilter.h"
 #include "zqFilterFactory.h"
@@ -35,12 +35,14 @@ static const Picture& picture()
 }
 
 /// Runs every effect along with the music, and keeps what each makes of the picture after ten seconds.
-static std::vector<Picture> play(const Effects& effects, float bpm)
+static std::vector<Picture> play(const Effects& effects, float volume)
 {
-    Drummer drummer;
+    HeardMusic music;
+    music.bpm = 126;
+    music.volume = volume;
     std::vector<Picture> results(effects.size());
     for (int block = 0; block < WarmUp + Recorded; ++block) {
-        drummer.playBlock(bpm);
+        music.next();
         for (size_t i = 0; i < effects.size(); ++i) {
             Picture points = picture();
             for (zqVertex& point : points)
@@ -65,7 +67,7 @@ static float difference(const Picture& a, const Picture& b)
 TEST(AllEffects, DoWhatNoOtherDoesAndFollowTheMusic)
 {
     const Effects effects = allEffects();
-    const std::vector<Picture> music = play(effects, 126);
+    const std::vector<Picture> music = play(effects, 0.7f);
     const std::vector<Picture> silence = play(allEffects(), 0);
     for (size_t i = 0; i < effects.size(); ++i) {
         const std::string name = effects[i]->name().toStdString();
