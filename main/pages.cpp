@@ -1,12 +1,18 @@
 #include "pages.h"
 
 #include "zqAppCore.h"
+#include "zqDrawingVisGroup.h"
+#include "zqMyMediaVisGroup.h"
 #include "zqPlaylistsApp.h"
+#include "zqVisualizersApp.h"
 
 /// The lists of other pages that the playlists page shows as well.
 static zqAbstractApp* createPlaylistsPage(zqAppManager* manager)
 {
-    return new zqPlaylistsApp({}, manager);
+    zqPlaylistsSources sources;
+    sources.drawings = new zqDrawingVisGroup(manager);
+    sources.imported = new zqMyMediaVisGroup(manager);
+    return new zqPlaylistsApp(sources, manager);
 }
 
 /// Every other page's groups are what playlists are made of.
@@ -29,6 +35,7 @@ zqPageTable ravelinPages()
     // One line a page, in the order of the window's page stack: its name in QML and its place in the autoplay list.
     table.pages = {
         {"playlistsApp", 11, createPlaylistsPage, &zqPlaylistsApp::registerMetaTypes},
+        zqPage<zqVisualizersApp>("visualizersApp", 1),
     };
     table.connectPages = connectPages;
     return table;

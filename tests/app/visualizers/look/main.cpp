@@ -1,23 +1,27 @@
 #include "../support/Stage.h"
-#include "zq3dCircleArcVisualizer.h"
+#include "icon.h"
+#include "visualizerTable.h"
 #include "zqLightPainter.h"
-#include "zqLissajousVisualizer.h"
 #include "zqMediaFile.h"
-#include "zqOscilloscopeVisualizer.h"
-#include "zqSpectrumCircleVisualizer.h"
 
 #include <QApplication>
 #include <QCommandLineParser>
 #include <QPainter>
 
-static std::vector<std::unique_ptr<zqVisualizer>> makeVisualizers()
+#include <algorithm>
+
+/// Of a file, or by a part of the name.
+static std::unique_ptr<zqVisualizer> findVisualizer(const QString& name)
 {
-    std::vector<std::unique_ptr<zqVisualizer>> all;
-    all.push_back(std::make_unique<zq3dCircleArcVisualizer>());
-    all.push_back(std::make_unique<zqLissajousVisualizer>());
-    all.push_back(std::make_unique<zqOscilloscopeVisualizer>());
-    all.push_back(std::make_unique<zqSpectrumCircleVisualizer>());
-    return all;
+    if (QFile::exists(name))
+        return std::unique_ptr<zqVisualizer>(zqMediaFile::createVisualizer(name));
+    std::unique_ptr<zqVisualizer> found;
+    for (zqVisualizer* created : createVisualizers()) {
+        std::unique_ptr<zqVisualizer> visualizer(created);
+        if (!found && visualizer->visualizerName().contains(name, Qt::CaseInsensitive))
+            found = std::move(visualizer);
+    }
+    return found;
 }
 
 /// The beam as the preview shows it, one picture beside the other.
@@ -44,6 +48,38 @@ static QImage contactSheet(Stage& stage, int columns, int rows, double interval,
     return sheet;
 }
 
+/// A visualizer's icon is a frame that shows more than most.
+static QByteArray drawIcon(Stage& stage, double after)
+{
+    constexpr int Candidates = 40;
+    constexpr double Interval = 0.2;
+    stage.play(after);
+    std::vector<zqVertexFrame> frames;
+    for (int i = 0; i < Candidates; ++i)
+        frames.push_back(stage.play(Interval));
+    const auto chosen = frames.begin() + Candidates * 3 / 4;
+    std::nth_element(frames.begin(), chosen, frames.end(),
+        [](const zqVertexFrame& a, const zqVertexFrame& b) { return litLength(a) < litLength(b); });
+    return iconOf(*chosen);
+}
+
+/// Draws the icons that a folder lacks.
+static int drawIcons(Stage& stage, const QString& folder, const QString& name, double after)
+{
+    for (zqVisualizer* visualizer : createVisualizers()) {
+        std::unique_ptr<zqVisualizer> shown(visualizer);
+        const QString visualizerName = shown->visualizerName();
+        QFile file(folder + "/" + visualizerName + ".svg");
+        if (file.exists() || !visualizerName.contains(name, Qt::CaseInsensitive))
+            continue;
+        stage.show(std::move(shown));
+        const QByteArray icon = drawIcon(stage, after);
+        if (icon.isEmpty() || !file.open(QIODevice::WriteOnly) || file.write(icon) != icon.size())
+            qWarning("No icon for %s", qPrintable(visualizerName));
+    }
+    return 0;
+}
+
 int main(int argc, char** argv)
 {
     qputenv("QT_QPA_PLATFORM", "offscreen");
@@ -53,34 +89,33 @@ int main(int argc, char** argv)
     parser.addOptions({{"after", "Seconds before the first picture.", "seconds", "5"},
         {"every", "Seconds between the pictures.", "seconds", "0.25"}, {"volume", "0 is silence.", "volume", "0.7"},
         {"size", "Columns and rows.", "6x4", "6x4"}, {"side", "Pixels of a picture.", "pixels", "260"},
-        {"to", "The file to write.", "file", "look.png"}});
+        {"to", "The file to write.", "file", "look.png"},
+        {"icons", "Writes the icons that this folder lacks.", "folder"}});
     parser.addHelpOption();
     parser.process(app);
 
     Stage stage;
     stage.music.volume = parser.value("volume").toFloat();
     const QString name = parser.positionalArguments().value(0);
-    auto all = makeVisualizers();
-    if (QFile::exists(name))
-        all.emplace_back(zqMediaFile::createVisualizer(name));
-    for (auto& visualizer : all) {
-        if (!visualizer->visualizerName().contains(name, Qt::CaseInsensitive) && visualizer != all.back())
-            continue;
-        const QString fullName = visualizer->visualizerName();
-        stage.show(std::move(visualizer));
-        stage.play(parser.value("after").toDouble());
-        size_t points = 0;
-        const double start = stage.seconds();
-        int frames = 0;
-        for (; frames < 100; ++frames)
-            points += stage.nextFrame().size();
-        qInfo("%s: %.0f points a frame, %.0f frames a second", qPrintable(fullName), double(points) / frames,
-            frames / (stage.seconds() - start));
-        const QStringList size = parser.value("size").split('x');
-        const QImage sheet = contactSheet(stage, size.value(0).toInt(), size.value(1).toInt(),
-            parser.value("every").toDouble(), parser.value("side").toInt());
-        return sheet.save(parser.value("to")) ? 0 : 1;
+    if (parser.isSet("icons"))
+        return drawIcons(stage, parser.value("icons"), name, parser.value("after").toDouble());
+    std::unique_ptr<zqVisualizer> visualizer = findVisualizer(name);
+    if (!visualizer) {
+        qWarning("There is no such visualizer.");
+        return 1;
     }
-    qWarning("There is no such visualizer.");
-    return 1;
+    const QString fullName = visualizer->visualizerName();
+    stage.show(std::move(visualizer));
+    stage.play(parser.value("after").toDouble());
+    size_t points = 0;
+    const double start = stage.seconds();
+    int frames = 0;
+    for (; frames < 100; ++frames)
+        points += stage.nextFrame().size();
+    qInfo("%s: %.0f points a frame, %.0f frames a second", qPrintable(fullName), double(points) / frames,
+        frames / (stage.seconds() - start));
+    const QStringList size = parser.value("size").split('x');
+    const QImage sheet = contactSheet(stage, size.value(0).toInt(), size.value(1).toInt(),
+        parser.value("every").toDouble(), parser.value("side").toInt());
+    return sheet.save(parser.value("to")) ? 0 : 1;
 }
