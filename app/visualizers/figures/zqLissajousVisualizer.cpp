@@ -13,7 +13,9 @@
 static constexpr float Gain = 6;
 static constexpr float LongestStep = 1.0f / 30; ///< of the point, on each axis
 static constexpr float ShortStep = 1.0f / 90;
-static constexpr float DimmestPoint = 0.33f;
+static constexpr float DimmestJump = 0.33f;
+static constexpr float StillStep = 0.0005f;
+static constexpr float StillPoint = 0.05f; ///< light of a point that rests, as all do in silence
 static constexpr float DimmestChannel = 0.25f;
 static constexpr float ColorTurnsPerBeat = 0.0021333334f; ///< a point
 
@@ -38,11 +40,13 @@ void zqLissajousVisualizer::onUpdate(zqSoundData* sound, float)
     m_wave.add(*sound);
 }
 
-/// Far jumps of the wave shine, small ones glow.
-static float brightnessOfJump(float distance)
+/// Far jumps of the wave shine, small ones glow, and what rests is dim. `rest`, the share of the block that is still to
+/// come, fades it out.
+static float lightOf(float jump, float rest)
 {
-    const float nearness = clamp01((LongestStep - distance) / (LongestStep - ShortStep));
-    return zqColorUtil::lerpF(1, DimmestPoint, nearness * nearness);
+    const float nearness = clamp01((LongestStep - jump) / (LongestStep - ShortStep));
+    const float brightness = zqColorUtil::lerpF(1, DimmestJump, nearness * nearness);
+    return clamp01(2 * (brightness + 0.5f) * rest) * (jump < StillStep ? StillPoint : 1);
 }
 
 void zqLissajousVisualizer::draw()
@@ -56,16 +60,15 @@ void zqLissajousVisualizer::draw()
     float rest = float(m_wave.size()) - 0.5f;
     for (const zqVec2& sample : m_wave) {
         const zqVec2 target{clampf(Gain * sample.x, -1, 1), clampf(Gain * sample.y, -1, 1)};
-        const float brightness = brightnessOfJump(m_point.distance(target));
+        const float light = lightOf(m_point.distance(target), rest-- / float(m_wave.size()));
         follow(m_point.x, target.x);
         follow(m_point.y, target.y);
 
         m_colorPhase += colorStep;
         m_colorPhase -= std::floor(m_colorPhase);
         const float red = 0.5f + 0.5f * std::sin(zqMaths::TwoPi * m_colorPhase);
-        const float fade = clamp01(2 * (brightness + 0.5f) * rest-- / float(m_wave.size()));
-        const unsigned color
-            = zqColorUtil::colorRGBf(fade * std::max(red, DimmestChannel), 0, fade * std::max(1 - red, DimmestChannel));
+        const unsigned color = zqColorUtil::colorRGBf(
+            light * std::max(red, DimmestChannel), 0, light * std::max(1 - red, DimmestChannel));
         m_renderer->vertex(3 * m_point.x - m_point.y, 3 * m_point.y - m_point.x, color);
     }
     m_renderer->end();

@@ -8,6 +8,7 @@ static constexpr unsigned Green = 0x00FF00;
 static constexpr float LongestJump = 0.15f; ///< longer ones stay dark
 static constexpr float LongestLine = 12; ///< the rest of a wilder wave is left out
 static constexpr int MaxVertices = 400; ///< the beam can't follow every sample
+static constexpr float ShortestWay = 0.002f; ///< between vertices: a wave that rests is a dim dot
 static constexpr int MaxRepeats = 6; ///< frames that wait for a late sound block with the wave before
 
 zqOscilloscopeVisualizer::zqOscilloscopeVisualizer()
@@ -44,6 +45,7 @@ void zqOscilloscopeVisualizer::draw()
 
     const int samplesPerVertex = (m_wave.size() + MaxVertices - 1) / MaxVertices;
     int untilVertex = 0;
+    zqVec2 vertex;
     bool isLineOpen = false;
     float length = 0;
     for (const zqVec2& sample : m_wave) {
@@ -56,15 +58,15 @@ void zqOscilloscopeVisualizer::draw()
             isLineOpen = false;
             continue;
         }
-        if (!isLineOpen) {
+        if (!isLineOpen)
             m_renderer->begin(OL_LINESTRIP);
-            isLineOpen = true;
-            untilVertex = 0;
-        }
-        if (untilVertex-- == 0) {
+        const bool isDue = --untilVertex <= 0 && point.distance(vertex) > ShortestWay;
+        if (isDue || !isLineOpen) {
             m_renderer->vertex(point.x, point.y, Green);
-            untilVertex = samplesPerVertex - 1;
+            vertex = point;
+            untilVertex = samplesPerVertex;
         }
+        isLineOpen = true;
         length += way;
         if (length >= LongestLine)
             break;

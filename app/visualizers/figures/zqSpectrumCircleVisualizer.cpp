@@ -13,6 +13,8 @@ static constexpr int StepsPerTurn = 36;
 static constexpr int Steps = 3 * StepsPerTurn;
 static constexpr float RestRadius = 0.15f;
 static constexpr float RadiusOfLevel = 0.85f;
+static constexpr float RestLight = 0.2f; ///< the turns lie one upon the other there
+static constexpr float LightOfLevel = 3;
 /// Shares of the spiral that rise from the centre and fall back to it.
 static constexpr float Rise = 0.05f;
 static constexpr float Fall = 1 / 3.5f;
@@ -70,11 +72,11 @@ void zqSpectrumCircleVisualizer::drawSpiral()
     for (int i = 0; i < Steps; ++i) {
         const float way = float(i) / Steps;
         const float turns = float(i) / StepsPerTurn;
-        const float radius
-            = RestRadius + RadiusOfLevel * levelAt(turns) * clamp01(way / Rise) * clamp01((1 - way) / Fall);
+        const float level = levelAt(turns) * clamp01(way / Rise) * clamp01((1 - way) / Fall);
+        const float radius = RestRadius + RadiusOfLevel * level;
         const float angle = (turns + 0.25f) * zqMaths::TwoPi;
-        m_renderer->vertex3(
-            radius * std::cos(angle), radius * std::sin(angle), -0.125f, zqColorUtil::colorHSV(360 * way, 1, 1));
+        m_renderer->vertex3(radius * std::cos(angle), radius * std::sin(angle), -0.125f,
+            zqColorUtil::colorHSV(360 * way, 1, clamp01(RestLight + LightOfLevel * level)));
     }
     m_renderer->end();
 }
