@@ -1,5 +1,6 @@
 #include "../support/Stage.h"
 #include "zqManualBpm.h"
+#include "zqMusicManager.h"
 #include "zqMusicReactor.h"
 #include "zqSoundData.h"
 #include "zqVantrelGate.h"
