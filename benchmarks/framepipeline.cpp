@@ -109,7 +109,6 @@ static void secondOfOutput(benchmark::State& state)
             drawRings(renderer, float(seconds));
             zqVertexFrame rendered = renderer.renderFrame(Fps);
             filters.processFrame(rendered);
-            filters.processData(rendered);
             buffer.pushFrame(rendered);
             buffer.commit();
             for (const auto& device : projectors.list)

@@ -146,6 +146,15 @@ TEST_F(FrameBuffer, CorrectsEachDeviceByItsChainAndPushedPointsForSafetyOnly)
     EXPECT_EQ(peek(*first, 1)[0].greenRed, 0xffff);
 }
 
+TEST_F(FrameBuffer, ZoomsTheProjectionButNotThePreview)
+{
+    const auto device = addDevice(m_filters.hardwareFilter());
+    m_filters.globalScaleFilter()->setXScale(0.5f);
+    commitFrame(zqVertexFrame(10, zqVertex(0.2f, 0, 1, 1, 1)));
+    EXPECT_EQ(peek(*device, 10).back().x, zqCompressedSample(zqVertex(0.1f, 0)).x);
+    EXPECT_FLOAT_EQ(read(10).back().x(), 0.2f);
+}
+
 TEST_F(FrameBuffer, KeepsADeviceInStepThatJoinsLater)
 {
     commitFrame(walk(0, 10));

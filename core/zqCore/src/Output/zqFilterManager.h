@@ -48,7 +48,8 @@ public:
 
     /// Colour style, effects and basic chain, over one frame.
     void processFrame(zqVertexFrame& frame);
-    /// The frame's rotation and scale, the same for all devices.
+    /// Rotation and scale of the projection, the same for all devices. The preview shows the picture without them:
+    /// pages draw in it with the mouse.
     void processData(zqVertexFrame& frame);
 
 private:

@@ -107,13 +107,17 @@ void zqFrameBuffer::correct()
     if (!m_hardware || from == m_corrected)
         return;
 
-    const int frameModes = m_hardware->filters()->frameModes();
+    zqFilterManager* filters = m_hardware->filters();
+    const int frameModes = filters->frameModes();
+    m_data.assign(m_frame.begin() + long(from), m_frame.end());
+    if (m_correction == Correction::Full)
+        filters->processData(m_data);
     for (const std::shared_ptr<zqHardware>& device : m_hardware->devices()) {
         zqHardwareFilter* chain = device->filter();
         if (!chain || !device->isActive())
             continue;
 
-        m_scratch.assign(m_frame.begin() + long(from), m_frame.end());
+        m_scratch = m_data;
         if (m_correction == Correction::Full)
             chain->processFrame(m_scratch, frameModes, device->safeOutput());
         else

@@ -80,7 +80,8 @@ private:
     /// Task thread only: the frame under way.
     zqVertexFrame m_frame;
     std::vector<Lane> m_frameLanes;
-    zqVertexFrame m_scratch;
+    zqVertexFrame m_data; ///< its new points, as they are for all devices
+    zqVertexFrame m_scratch; ///< and for one
     size_t m_corrected = 0; ///< points of the frame that the lanes hold already
     Correction m_correction = Correction::SafetyOnly; ///< of the points behind them
     zqVertex m_end; ///< where the last frame ended, dark

@@ -10,9 +10,13 @@
 
 namespace {
 
-constexpr int Block = 8; ///< pixels along the side of a glow cell
+// Small pictures have thinner beams and finer cells of glow.
+constexpr float UsualScale = 350; ///< pixels of a laser unit
+constexpr float SmallScale = 200;
 
-constexpr float BeamWidth = 0.9f; ///< pixels from the middle to 60 % of the light
+constexpr float BeamWidth = 0.9f; ///< pixels from the middle to 60 % of the light, at the usual scale
+constexpr float ThinnestBeam = 0.6f;
+constexpr float ThickestBeam = 1.1f;
 constexpr int BeamReach = 3; ///< pixels that it is drawn across
 constexpr float LongestPiece = 10;
 
@@ -23,8 +27,8 @@ constexpr float DotLight = 0.6f;
 constexpr float ShortestLine = 0.5f; ///< pixels; below that it is a dot
 
 // The glow around the beam. Its cells hand on a part of their light.
-constexpr float GlowLight = 0.35f;
-constexpr float GlowSpread = 0.42f;
+constexpr float GlowLight = 1.8e-4f; ///< of a point, spread over a laser unit
+constexpr float GlowWidth = 0.05f; ///< laser units from the middle to 60 % of the light
 constexpr int GlowSteps = 128; ///< between two levels of the screen
 constexpr float GlowSeconds = 0.07f;
 
@@ -50,9 +54,8 @@ private:
     std::array<float, Size + 1> m_values;
 };
 
-/// Light by the square of the distance from the middle of the beam, in pixels.
-const Table<256, BeamReach * BeamReach> profile(
-    [](float square) { return std::exp(-square / (2 * BeamWidth * BeamWidth)); });
+/// Light by the square of the distance from the middle of the beam, in widths of the beam.
+const Table<1024, 32> profile([](float square) { return std::exp(-square / 2); });
 
 /// Linear light to a byte of the screen.
 const Table<4096, 8> tone([](float light) { return 255 * (1 - std::exp(-Exposure * light)); });
@@ -67,8 +70,12 @@ void zqLightPainter::setBackground(const QImage& background)
         m_width = background.width();
         m_height = background.height();
         m_scale = float(std::min(m_width, m_height)) / 2;
-        m_columns = (m_width + Block - 1) / Block + 1;
-        m_rows = (m_height + Block - 1) / Block + 1;
+        m_blockBits = m_scale < SmallScale ? 2 : 3;
+        m_block = 1 << m_blockBits;
+        m_columns = (m_width + m_block - 1) / m_block + 1;
+        m_rows = (m_height + m_block - 1) / m_block + 1;
+        const float width = std::clamp(BeamWidth * std::sqrt(m_scale / UsualScale), ThinnestBeam, ThickestBeam);
+        m_sharpness = 1 / (width * width);
         m_beam.assign(size_t(m_width) * size_t(m_height), Light{});
         m_hasBeam.assign(size_t(m_columns) * size_t(m_rows), 0);
         for (auto* cells : {&m_fresh, &m_glow})
@@ -119,7 +126,7 @@ void zqLightPainter::drawPoint(const zqVertex& from, const zqVertex& to, float s
 void zqLightPainter::addLight(int x, int y, const Light& light)
 {
     m_beam[pixelAt(x, y)] += light;
-    m_hasBeam[cellAt(x / Block, y / Block)] = 1;
+    m_hasBeam[cellAt(x >> m_blockBits, y >> m_blockBits)] = 1;
 }
 
 /// Piece by piece. The ends of a piece are soft, so that lines that follow each other join without a gap or a bead.
@@ -152,7 +159,7 @@ void zqLightPainter::drawPiece(float x, float y, float alongX, float alongY, flo
             const float covered = clamp01(along + 0.5f) - clamp01(along - length + 0.5f);
             const float square = across * across;
             if (covered > 0 && square < BeamReach * BeamReach)
-                addLight(column, row, light * (covered * profile(square)));
+                addLight(column, row, light * (covered * profile(square * m_sharpness)));
         }
     }
 }
@@ -168,7 +175,7 @@ void zqLightPainter::drawDot(float x, float y, const Light& light)
             const float dy = float(row) + 0.5f - y;
             const float square = dx * dx + dy * dy;
             if (square < BeamReach * BeamReach)
-                addLight(column, row, light * profile(square));
+                addLight(column, row, light * profile(square * m_sharpness));
         }
     }
 }
@@ -176,11 +183,11 @@ void zqLightPainter::drawDot(float x, float y, const Light& light)
 /// Gives the light to the glow's cells along the way.
 void zqLightPainter::drawGlow(float x1, float y1, float x2, float y2, const Light& light)
 {
-    const int steps = 1 + int(std::max(std::abs(x2 - x1), std::abs(y2 - y1)) / Block);
+    const int steps = 1 + int(std::max(std::abs(x2 - x1), std::abs(y2 - y1)) / m_block);
     for (int i = 0; i < steps; i++) {
         const float part = (float(i) + 0.5f) / float(steps);
-        const float x = std::clamp((x1 + (x2 - x1) * part) / Block, 0.0f, float(m_columns) - 1.001f);
-        const float y = std::clamp((y1 + (y2 - y1) * part) / Block, 0.0f, float(m_rows) - 1.001f);
+        const float x = std::clamp((x1 + (x2 - x1) * part) / m_block, 0.0f, float(m_columns) - 1.001f);
+        const float y = std::clamp((y1 + (y2 - y1) * part) / m_block, 0.0f, float(m_rows) - 1.001f);
         const float right = x - std::floor(x);
         const float below = y - std::floor(y);
         const Light share = light / float(steps);
@@ -194,11 +201,11 @@ void zqLightPainter::drawGlow(float x1, float y1, float x2, float y2, const Ligh
 
 /// Lets the cells of a line hand on a part of their light, there and back: it falls off evenly on both sides.
 /// `lines` of them run side by side.
-static void spread(zqLightPainter::Light* cells, int count, int stride, int lines)
+static void spread(zqLightPainter::Light* cells, int count, int stride, int lines, float part)
 {
     const auto handOn = [=](int from, int to) {
         for (int i = 0; i < lines; i++)
-            cells[to * stride + i] = cells[to * stride + i] * (1 - GlowSpread) + cells[from * stride + i] * GlowSpread;
+            cells[to * stride + i] = cells[to * stride + i] * (1 - part) + cells[from * stride + i] * part;
     };
     for (int i = 1; i < count; i++)
         handOn(i - 1, i);
@@ -208,15 +215,20 @@ static void spread(zqLightPainter::Light* cells, int count, int stride, int line
 
 void zqLightPainter::spreadGlow(float step)
 {
-    for (int pass = 0; pass < 2; pass++) { // one leaves a star, two are round
+    // A part p handed on both ways widens the light by the variance 2p / (1 - p)^2, in cells; solved for p.
+    static constexpr int Passes = 2; // one leaves a star, two are round
+    const float cells = m_scale / float(m_block);
+    const float variance = GlowWidth * GlowWidth * cells * cells / Passes;
+    const float part = (variance + 1 - std::sqrt(2 * variance + 1)) / variance;
+    for (int pass = 0; pass < Passes; pass++) {
         for (int row = 0; row < m_rows; row++)
-            spread(&m_fresh[cellAt(0, row)], m_columns, 1, 1);
-        spread(m_fresh.data(), m_rows, m_columns, m_columns);
+            spread(&m_fresh[cellAt(0, row)], m_columns, 1, 1, part);
+        spread(m_fresh.data(), m_rows, m_columns, m_columns, part);
     }
 
     const float kept = std::exp(-step / GlowSeconds);
     for (size_t i = 0; i < m_glow.size(); i++) {
-        const Light fresh = std::exchange(m_fresh[i], Light{}) * GlowLight;
+        const Light fresh = std::exchange(m_fresh[i], Light{}) * (GlowLight * cells * cells);
         const Light old = m_glow[i] * kept;
         m_glow[i] = fresh > old ? fresh : old;
         for (int channel = 0; channel < 3; channel++)
@@ -250,16 +262,16 @@ void zqLightPainter::composeGlow(int column, int row, QRgb* picture) const
 {
     const Words* top = &m_shown[cellAt(column, row)];
     const Words* bottom = top + m_columns;
-    const Words down1 = (bottom[0] - top[0]) / Block;
-    const Words down2 = (bottom[1] - top[1]) / Block;
+    const Words down1 = (bottom[0] - top[0]) >> m_blockBits;
+    const Words down2 = (bottom[1] - top[1]) >> m_blockBits;
     Words start = top[0] + down1 / 2;
     Words end = top[1] + down2 / 2;
 
-    const int left = column * Block;
-    const int right = std::min(left + Block, m_width);
+    const int left = column * m_block;
+    const int right = std::min(left + m_block, m_width);
     const auto* background = reinterpret_cast<const QRgb*>(m_background.constBits());
-    for (int y = row * Block; y < std::min((row + 1) * Block, m_height); y++, start += down1, end += down2) {
-        const Words step = (end - start) / Block;
+    for (int y = row * m_block; y < std::min((row + 1) * m_block, m_height); y++, start += down1, end += down2) {
+        const Words step = (end - start) >> m_blockBits;
         Words glow = start + step / 2;
         for (int x = left; x < right; x++, glow += step) {
             const size_t pixel = pixelAt(x, y);
@@ -275,9 +287,9 @@ void zqLightPainter::composeGlow(int column, int row, QRgb* picture) const
 /// Adds the sharp light of one block, and clears it for the next picture.
 void zqLightPainter::composeBeam(int column, int row, QRgb* picture)
 {
-    const int left = column * Block;
-    for (int y = row * Block; y < std::min((row + 1) * Block, m_height); y++) {
-        for (int x = left; x < std::min(left + Block, m_width); x++) {
+    const int left = column * m_block;
+    for (int y = row * m_block; y < std::min((row + 1) * m_block, m_height); y++) {
+        for (int x = left; x < std::min(left + m_block, m_width); x++) {
             const size_t pixel = pixelAt(x, y);
             Light light = std::exchange(m_beam[pixel], Light{});
             const float strongest = std::max({light[0], light[1], light[2]});

@@ -49,6 +49,9 @@ private:
     int m_width = 0;
     int m_height = 0;
     float m_scale = 0; ///< pixels of a laser unit
+    float m_sharpness = 1; ///< of the beam, 1 / pixels squared
+    int m_block = 0; ///< pixels along the side of a glow cell, a power of 2
+    int m_blockBits = 0;
 
     std::vector<Light> m_beam; ///< sharp light, a cell for each pixel; empty between pictures
     std::vector<uint8_t> m_hasBeam; ///< blocks of pixels that it touches

@@ -181,7 +181,6 @@ void zqVisualizationTask::pushRenderedFrame(zqVisualizer* visualizer, zqFrameBuf
             m_filters->rotate3dFilter()->process(point);
     }
     m_filters->processFrame(m_frame);
-    m_filters->processData(m_frame);
     buffer->pushFrame(m_frame);
 }
 
