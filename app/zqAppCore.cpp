@@ -15,6 +15,7 @@
 #include "zqSimpleCrypt.h"
 #include "zqSliderHotkeyManager.h"
 #include "zqUpdateChecker.h"
+#include "zqVisSetup.h"
 
 #include <QCoreApplication>
 #include <QQmlApplicationEngine>
@@ -43,6 +44,7 @@ zqAppCore::zqAppCore(QQmlApplicationEngine* engine, QObject* parent)
     : zqAppPlatform(engine, parent)
 {
     qmlRegisterAnonymousType<zqUpdateChecker>("Corvane", 1);
+    qmlRegisterAnonymousType<zqVisSetup>("Corvane", 1);
     zqLogger::install();
     logVersion();
 }
@@ -95,6 +97,7 @@ void zqAppCore::startMainApp()
     m_customFxEditor = new zqCustomFxEditor(this);
     m_fxManager = new zqFxManager("global_fx", this);
     connect(m_setup, &zqSetup::isEffectsBlockedChanged, m_fxManager, &zqFxManager::set_isBlocked);
+    m_visSetup = new zqVisSetup(this);
     m_autoApp = new zqAutoApp(this);
     emit initializationFinished();
 }

@@ -31,6 +31,7 @@ class zqAppCore : public zqAppPlatform
     Q_PROPERTY(zqAutoApp* autoApp READ autoApp CONSTANT)
     Q_PROPERTY(zqFxManager* fxManager READ fxManager CONSTANT)
     Q_PROPERTY(zqUpdateChecker* updateChecker READ updateChecker CONSTANT)
+    Q_PROPERTY(zqVisSetup* visSetup READ visSetup CONSTANT)
 public:
     static zqAppCore* instance() { return qobject_cast<zqAppCore*>(zqAppPlatform::instance()); }
     static void registerMetaTypes();

@@ -8,6 +8,7 @@
 #include "zqSwitch.h"
 #include "zqTools.h"
 #include "zqTraceManager.h"
+#include "zqVisGroup.h"
 
 #include <QDebug>
 #include <QFont>
@@ -59,6 +60,7 @@ void zqAppPlatform::registerMetaTypes()
     zqSoundInputManager::registerMetaTypes();
     zqShortcutItem::registerMetaTypes();
     zqSwitch::registerMetaTypes();
+    zqVisGroup::registerMetaTypes();
 }
 
 zqAppPlatform::zqAppPlatform(QQmlApplicationEngine* engine, QObject* parent)

@@ -5,6 +5,7 @@
 #include "zqMyMediaVisGroup.h"
 #include "zqPlaylistsApp.h"
 #include "zqVisualizersApp.h"
+#include "zqVisSetup.h"
 
 /// The lists of other pages that the playlists page shows as well.
 static zqAbstractApp* createPlaylistsPage(zqAppManager* manager)
@@ -27,6 +28,7 @@ static void connectPages(zqAppManager* manager)
                 groups.push_back(group);
     }
     playlists->init(groups);
+    zqAppCore::instance()->visSetup()->initGroupManager(playlists->groupManager());
 }
 
 zqPageTable ravelinPages()

@@ -130,6 +130,7 @@ zqVisualizeItem zqCustomVisGroup::toCustomItem(
 {
     zqVisualizeItem copy = source;
     copy.id = id;
+    copy.sourceId = source.id;
     copy.name = group->get_title() + " - " + source.name;
     copy.enabled = isVisualizerEnabled(id, true);
     copy.isManuallyAdded = true;
@@ -154,6 +155,14 @@ void zqCustomVisGroup::fillManager()
         copy.fx = manager()->storedFx(item.id, source.fx);
         addVisualizer(copy, false);
     }
+}
+
+QString zqCustomVisGroup::itemOf(const QString& visualizerId) const
+{
+    for (const zqCustomVisGroupItem& item : m_items)
+        if (item.sourceId == visualizerId)
+            return item.id;
+    return {};
 }
 
 zqVisualizeItem zqCustomVisGroup::sourceOf(const QString& itemId) const

@@ -39,6 +39,8 @@ public:
     bool addCustomItems(const QVector<zqCustomVisGroupItem>& items);
     /// The id of the entry that refers to this one; empty when there is none.
     QString itemOf(const zqVisGroup* group, const QString& visualizerId) const;
+    /// The same for a visualizer of any group, as hotkeys name it.
+    QString itemOf(const QString& visualizerId) const;
     /// The visualizer's entry in its own group; invalid when that is gone.
     zqVisualizeItem sourceOf(const QString& itemId) const;
 

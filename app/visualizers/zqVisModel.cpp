@@ -18,9 +18,12 @@ static zqPreviewProvider* previews()
     return platform ? platform->previewProvider() : nullptr;
 }
 
-static QString shortcutOf(const QString& id)
+static QString shortcutOf(const zqVisualizeItem& item)
 {
-    return hotkeys() ? hotkeys()->getShortcut(id, zqShortcutItem::VISUALIZER_TYPE).toUpper() : QString();
+    if (!hotkeys())
+        return {};
+    const QString own = hotkeys()->getShortcut(item.id, zqShortcutItem::VISUALIZER_TYPE);
+    return (own.isEmpty() ? hotkeys()->getShortcut(item.sourceId, zqShortcutItem::VISUALIZER_TYPE) : own).toUpper();
 }
 
 static QString durationText(const zqVisualizeItem& item)
@@ -69,7 +72,7 @@ QVariant zqVisModel::data(const QModelIndex& index, int role) const
     case nameRole:
         return item.name;
     case shortcutRole:
-        return shortcutOf(m_ids[row]);
+        return shortcutOf(item);
     case enabledRole:
         return item.enabled;
     case isManuallyAddedRole:
@@ -173,6 +176,9 @@ void zqVisModel::onPreviewGenerated(const QString& visId)
 
 void zqVisModel::onShortcutChanged(const zqShortcutItem& item)
 {
-    if (item.type() == zqShortcutItem::VISUALIZER_TYPE)
-        refresh(item.id(), shortcutRole);
+    if (item.type() != zqShortcutItem::VISUALIZER_TYPE)
+        return;
+    for (const zqVisualizeItem& entry : m_manager->visualizers())
+        if (entry.id == item.id() || entry.sourceId == item.id())
+            refresh(entry.id, shortcutRole);
 }

@@ -27,6 +27,7 @@ public:
 
     QString id;
     QString name;
+    QString sourceId; ///< of a copy in a playlist: the id in the visualizer's own group, which has its hotkey
     std::shared_ptr<zqVisualizer> visualizer;
     bool enabled = true; ///< takes part in steps
     bool ignoreInRandom = false; ///< skipped by steps even while enabled

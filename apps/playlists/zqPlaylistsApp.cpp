@@ -106,23 +106,30 @@ zqVisualizeItem zqPlaylistsApp::getVisItem(const QString& id) const
     return {};
 }
 
-/// The group that plays is asked first; else an entry of "Saved" is meant, or the last group that has it.
+bool zqPlaylistsApp::play(zqVisGroup* group, const QString& id)
+{
+    if (!group->visualizers().contains(id))
+        return false;
+    set_currentIndex(visGroups()->indexOf(group));
+    return group->setCurrentVisualizer(id);
+}
+
+/// The group on show is asked first, and the one that came last goes before the others. A hotkey names a visualizer
+/// by its id in its own group: playlists know it as the source of one of their entries.
 bool zqPlaylistsApp::setVisById(const QString& id)
 {
-    zqVisGroup* holder = get_visGroup();
-    if (!holder || !holder->visualizers().contains(id)) {
-        holder = m_savedVisGroup->visualizers().contains(id) ? m_savedVisGroup : nullptr;
-        for (int row = visGroups()->count() - 1; !holder && row >= 0; --row)
-            if (visGroups()->at(row)->visualizers().contains(id))
-                holder = visGroups()->at(row);
-    }
-    if (!holder) {
-        qWarning() << "setVisById"
-                   << "Can't find group for " << id;
-        return false;
-    }
-    set_currentIndex(visGroups()->indexOf(holder));
-    return holder->setCurrentVisualizer(id);
+    const auto* playlist = qobject_cast<const zqCustomVisGroup*>(get_visGroup());
+    if (play(get_visGroup(), id) || (playlist && play(get_visGroup(), playlist->itemOf(id)))
+        || play(m_savedVisGroup, id))
+        return true;
+    for (int row = visGroups()->count() - 1; row > Saved; --row)
+        if (play(visGroups()->at(row), id))
+            return true;
+    if (play(m_savedVisGroup, m_savedVisGroup->itemOf(id)))
+        return true;
+    qWarning() << "setVisById"
+               << "Can't find group for " << id;
+    return false;
 }
 
 void zqPlaylistsApp::resetSettings()

@@ -63,6 +63,8 @@ public slots:
     void onRaveShortcut(const QString& groupId);
 
 private:
+    /// False when the group has no such entry.
+    bool play(zqVisGroup* group, const QString& id);
     void addGroup(zqVisGroup* group);
     void onGroupRemoved(int row);
     void onIndexChanged(int index);

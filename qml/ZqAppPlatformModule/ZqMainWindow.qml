@@ -233,4 +233,5 @@ ApplicationWindow {
     ZqSelectAllPopup { id: selectAllPopup }
     ZqUpdatePopup { }
     ZqAddToPlaylistPopup { }
+    ZqVisualizerSetupPopup { }
 }

@@ -28,6 +28,7 @@ ZqBarPanel {
             textRole: "nameRole"
             iconRole: "iconRole"
             shortcutRole: "shortcutRole"
+            noteRole: "durationRole"
             enabledRole: "enabledRole"
             canMove: page.visGroup ? page.visGroup.allowMoveItems === true : false
             emptyText: page.emptyText

@@ -98,16 +98,30 @@ Item {
         anchors.top: label.bottom
         anchors.topMargin: -4
         text: tile.subText
+        elide: Text.ElideMiddle
         font.pixelSize: zqStyle.smallTextSize
         horizontalAlignment: label.horizontalAlignment
         color: zqStyle.hintColor
     }
 
-    ZqHotkeyText {
+    Row {
         anchors.right: card.right
         anchors.top: card.top
         anchors.margins: 5
-        text: tile.wrapper.shortcutRole ? model[tile.wrapper.shortcutRole] || "" : ""
+        spacing: 5
+
+        ZqText {
+            height: hotkey.height
+            text: tile.wrapper.noteRole ? model[tile.wrapper.noteRole] || "" : ""
+            font.pixelSize: zqStyle.smallTextSize
+            color: zqStyle.secondaryTextColor
+        }
+
+        ZqHotkeyText {
+            id: hotkey
+
+            text: tile.wrapper.shortcutRole ? model[tile.wrapper.shortcutRole] || "" : ""
+        }
     }
 
     // The tick is quiet: nearly every tile has one.

@@ -17,6 +17,8 @@ Item {
     property string iconRole
     property string shortcutRole
     property string enabledRole
+    /// A word or two in the corner.
+    property string noteRole
     /// A second, quiet line below the name of tiles with a picture.
     property string subTextRole
     /// Rows that run besides the current one.

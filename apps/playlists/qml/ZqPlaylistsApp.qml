@@ -1,6 +1,7 @@
 import QtQuick 2.15
 import ZqAppPlatformModule 1.0
 import ZqBaseModule 1.0
+import ZqSettingsModule 1.0
 
 ZqApp {
     id: page
@@ -35,6 +36,35 @@ ZqApp {
             toolTip: qsTr("Delete the chosen playlist")
             visible: !!groupPage.visGroup && groupPage.visGroup.allowMoveItems
             onClicked: appObject.removeCurrentGroup()
+        }
+
+        ZqNewButton {
+            uniqueId: "playlistsApp_groupPad"
+            source: "qrc:/image/keyboard.svg"
+            toolTip: qsTr("Assign a pad to the chosen group")
+            visible: !!apcMiniController
+            onClicked: padPopup.open()
+        }
+    }
+
+    ZqPopup {
+        id: padPopup
+
+        title: groupPage.visGroup ? groupPage.visGroup.title : ""
+        onAboutToShow: appObject.groupHotkeyManager.initShortcutItem(groupPage.visGroup.groupId)
+        onClosed: appObject.groupHotkeyManager.reset()
+
+        content: ZqHotkeyEditor {
+            manager: appObject.groupHotkeyManager
+            title: qsTr("Pad")
+            assignText: qsTr("Assign Pad")
+            prompt: qsTr("Press a pad")
+        }
+
+        buttons: ZqButton {
+            text: qsTr("Ok")
+            highlighted: true
+            onClicked: padPopup.close()
         }
     }
 

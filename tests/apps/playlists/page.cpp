@@ -114,7 +114,7 @@ TEST_F(PlaylistsPage, FindsVisualizersOfHotkeys)
         const char* id;
         const char* group;
     } cases[] = {{0, "dog", "drawing"}, {0, "cat", "imports"}, {1, "cat", "drawing"}, {2, "hotkeys_Ring_", "hotkeys"},
-        {2, "nothing", "imports"}};
+        {2, "Ring", "hotkeys"}, {2, "nothing", "imports"}};
     shell.hotkeys->set({"Ring", zqShortcutItem::VISUALIZER_TYPE, 0, {}}, "r");
     for (const auto& [from, id, group] : cases) {
         page->set_currentIndex(from);

@@ -1,0 +1,81 @@
+import QtQuick 2.15
+import QtQuick.Layouts 1.15
+import ZqBaseModule 1.0
+import ZqSettingsModule 1.0
+
+/// What the user gives a single visualizer: a time on stage, an effect and a hotkey. Every change acts at once.
+ZqPopup {
+    id: popup
+
+    readonly property var visSetup: appCore.visSetup
+    readonly property var autoPlay: autoPlayCtrl.global
+
+    title: visSetup.visTitle
+    onClosed: {
+        hotkeyManager.reset()
+        visSetup.reset()
+    }
+
+    Connections {
+        target: mainWindow
+
+        function onVisualizerSetupRequested(visGroup, visualizerId) {
+            popup.visSetup.setVisualizer(visGroup.groupId, visualizerId)
+            hotkeyManager.initShortcutItem(popup.visSetup.visId, mainWindow.hotkeyTypes.visualizer)
+            durationField.text = popup.visSetup.duration
+            popup.open()
+        }
+    }
+
+    content: [
+        ZqSwitch {
+            Layout.fillWidth: true
+            text: qsTr("Assign Duration")
+            checked: popup.visSetup.isDurationAssigned
+            onToggled: popup.visSetup.setIsDurationAssigned(checked)
+        },
+        RowLayout {
+            visible: popup.visSetup.isDurationAssigned
+            spacing: zqStyle.spacing
+
+            ZqTextField {
+                id: durationField
+
+                Layout.preferredWidth: 90
+                maximumLength: 4
+                validator: DoubleValidator {
+                    bottom: popup.autoPlay.MIN_DURATION
+                    top: popup.autoPlay.MAX_DURATION
+                    notation: DoubleValidator.StandardNotation
+                    locale: "C"
+                }
+                onTextEdited: if (acceptableInput) popup.visSetup.setDuration(text)
+            }
+
+            ZqSetupText {
+                Layout.fillWidth: true
+                text: qsTr("Seconds")
+            }
+        },
+        ZqSwitch {
+            Layout.fillWidth: true
+            text: qsTr("Assign Effect")
+            checked: popup.visSetup.isEffectAssigned
+            onToggled: popup.visSetup.setIsEffectAssigned(checked)
+        },
+        ZqCombobox {
+            Layout.fillWidth: true
+            visible: popup.visSetup.isEffectAssigned
+            model: popup.visSetup.effects
+            currentIndex: popup.visSetup.effectIndex
+            onActivated: popup.visSetup.setEffectIndex(index)
+        },
+        ZqHotkeyEditor { manager: hotkeyManager }
+    ]
+
+    buttons: ZqButton {
+        text: qsTr("Ok")
+        highlighted: true
+        onClicked: popup.close()
+    }
+}
