@@ -100,29 +100,37 @@ TEST_F(Library, TellsDurationsAndHotkeysOfItsRows)
 TEST_F(Library, PlaysTheCurrentEntryWhileItsGroupIsActive)
 {
     add(group, {"a", "b", "c"});
-    manager.setVisFx("b", "Spiral");
-    shell.playRandomEffects();
     group.setCurrentVisualizer("b");
     EXPECT_EQ(onLaser(), nullptr);
-    EXPECT_EQ(shell.effects->currentFxName(), "");
-
     group.set_isActive(true);
     EXPECT_EQ(onLaser(), visualizer("b"));
-    shell.effects->nextRandom();
-    const QStringList before = shell.runningEffects();
+
     manager.nextInSequence();
     EXPECT_EQ(onLaser(), visualizer("c"));
-    EXPECT_NE(shell.runningEffects(), before);
     manager.nextInSequence();
     EXPECT_EQ(onLaser(), visualizer("a"));
     manager.previousInSequence();
-    manager.previousInSequence();
-    EXPECT_EQ(onLaser(), visualizer("b"));
-    EXPECT_EQ(shell.effects->currentFxName(), "Spiral");
-    EXPECT_EQ(group.get_contentTitle(), "b");
+    EXPECT_EQ(onLaser(), visualizer("c"));
+    EXPECT_EQ(group.get_contentTitle(), "c");
 
     group.set_isActive(false);
     EXPECT_EQ(onLaser(), nullptr);
+}
+
+TEST_F(Library, ChangesTheEffectWithTheVisualizer)
+{
+    add(group, {"a", "b", "c"});
+    manager.setVisFx("c", "Vignette");
+    shell.playRandomEffects();
+    const QStringList before = shell.runningEffects();
+    group.setCurrentVisualizer("b");
+    EXPECT_EQ(shell.runningEffects(), before) << "another page plays";
+
+    group.set_isActive(true);
+    group.setCurrentVisualizer("a");
+    EXPECT_NE(shell.runningEffects(), before);
+    group.setCurrentVisualizer("c");
+    EXPECT_EQ(shell.runningEffects(), QStringList("Vignette"));
 }
 
 TEST_F(Library, StepsOnlyToWhatIsEnabled)
