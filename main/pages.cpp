@@ -2,7 +2,7 @@
 
 #include "zqAppCore.h"
 #include "zqDrawingVisGroup.h"
-#include "zqMyMediaVisGroup.h"
+#include "zqImportApp.h"
 #include "zqPlaylistsApp.h"
 #include "zqVisualizersApp.h"
 #include "zqVisSetup.h"
@@ -12,7 +12,7 @@ static zqAbstractApp* createPlaylistsPage(zqAppManager* manager)
 {
     zqPlaylistsSources sources;
     sources.drawings = new zqDrawingVisGroup(manager);
-    sources.imported = new zqMyMediaVisGroup(manager);
+    sources.imported = manager->page<zqImportApp>("importApp")->visGroup();
     return new zqPlaylistsApp(sources, manager);
 }
 
@@ -36,6 +36,7 @@ zqPageTable ravelinPages()
     zqPageTable table;
     // One line a page, in the order of the window's page stack: its name in QML and its place in the autoplay list.
     table.pages = {
+        zqPage<zqImportApp>("importApp", 19),
         {"playlistsApp", 11, createPlaylistsPage, &zqPlaylistsApp::registerMetaTypes},
         zqPage<zqVisualizersApp>("visualizersApp", 1),
     };

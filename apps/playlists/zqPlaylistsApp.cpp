@@ -92,6 +92,12 @@ void zqPlaylistsApp::removeCurrentGroup()
     m_groupManager->removeGroup(get_currentIndex());
 }
 
+void zqPlaylistsApp::openGroup(const QString& groupId)
+{
+    setCurrentId(groupId);
+    emit groupOpened();
+}
+
 void zqPlaylistsApp::onRaveShortcut(const QString& groupId)
 {
     if (get_isActive())

@@ -59,8 +59,13 @@ public slots:
     void resetSettings() override;
     /// Deletes the current group if it is a playlist and the user agrees.
     void removeCurrentGroup();
+    /// Makes a group the current one and shows its entries.
+    void openGroup(const QString& groupId);
     /// A pad chose that group; nothing happens while another page is active.
     void onRaveShortcut(const QString& groupId);
+
+signals:
+    void groupOpened();
 
 private:
     /// False when the group has no such entry.

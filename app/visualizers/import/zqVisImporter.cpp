@@ -39,13 +39,34 @@ static void doAside(const std::function<void()>& work)
     done.wait(); // also when the program ends
 }
 
-static void report(const QString& title, const QString& text, QStringList* errorList)
+struct zqVisImporter::Batch
 {
-    if (errorList)
-        errorList->append(text);
-    else
-        zqDialogs::instance()->warn(title, text);
-}
+    /// Several files get one message in the end.
+    void report(const QString& title, const QString& text)
+    {
+        if (isSingle)
+            zqDialogs::instance()->warn(title, text);
+        else
+            messages.append(text);
+    }
+    /// A yes counts for all files that follow.
+    bool mayReplace(const QString& name)
+    {
+        const QString question = isSingle
+            ? tr("Visualizer \"%1\" exists. Would you like to replace it?")
+            : tr("Visualizer \"%1\" exists. Would you like to replace it and all other files?");
+        isReplacing = isReplacing
+            || zqDialogs::instance()->confirm(tr("Visualizer with the same name exists"), question.arg(name));
+        return isReplacing;
+    }
+
+    bool copy(const QString& from, const QString& to);
+    void reportUseless(const QString& name);
+
+    bool isSingle = true;
+    bool isReplacing = false;
+    QStringList messages;
+};
 
 zqVisImporter::zqVisImporter(zqVisGroup* group, QObject* parent)
     : zqPropertyObject(parent)
@@ -139,77 +160,63 @@ bool zqVisImporter::importFile()
     const QString pictures = zqMediaFile::patterns(zqMediaFile::Picture).join(' ');
     const QStringList files = zqDialogs::instance()->openFiles(tr("Choose file to import"),
         tr("Drawings and shows") + " (" + drawings + ");;" + tr("Pictures") + " (" + pictures + ")");
-    if (files.size() < 2)
-        return importFile(files.value(0));
+    return importFiles(files);
+}
 
+bool zqVisImporter::importUrls(const QList<QUrl>& urls)
+{
+    QStringList files;
+    for (const QUrl& url : urls)
+        files.append(url.toLocalFile());
+    return importFiles(files);
+}
+
+/// Of several files only those that need no detail to be settled.
+static QStringList withoutPictures(const QStringList& files)
+{
     QStringList accepted, dropped;
     for (const QString& file : files) {
-        const bool isSupported = SUPPORTED_EXTENSIONS.contains(QFileInfo(file).suffix(), Qt::CaseInsensitive);
+        const bool isSupported
+            = zqVisImporter::SUPPORTED_EXTENSIONS.contains(QFileInfo(file).suffix(), Qt::CaseInsensitive);
         (isSupported ? accepted : dropped).append(file);
     }
-    if (accepted.isEmpty()) {
-        zqDialogs::instance()->warn(
-            tr("Import error"), tr("Multiple selection is allowed only for SVG and ILDA files"));
-        return false;
-    }
-    if (!dropped.isEmpty())
-        zqDialogs::instance()->warn(tr("Import warning"),
-            tr("Multiple selection is allowed only for SVG and ILDA files. Dropped files: \n%1")
+    if (accepted.isEmpty())
+        zqDialogs::instance()->warn(zqVisImporter::tr("Import error"),
+            zqVisImporter::tr("Multiple selection is allowed only for SVG and ILDA files"));
+    else if (!dropped.isEmpty())
+        zqDialogs::instance()->warn(zqVisImporter::tr("Import warning"),
+            zqVisImporter::tr("Multiple selection is allowed only for SVG and ILDA files. Dropped files: \n%1")
                 .arg(dropped.join('\n')));
-
-    QStringList errors;
-    bool isReplacing = false;
-    bool isAnyImported = false;
-    for (const QString& file : qAsConst(accepted))
-        isAnyImported = importFile(file, &errors, &isReplacing) || isAnyImported;
-    if (!errors.isEmpty())
-        zqDialogs::instance()->warn(tr("Import error"), errors.join('\n'));
-    return isAnyImported;
+    return accepted;
 }
 
-bool zqVisImporter::mayReplace(const QString& title, QStringList* errorList, bool* replaceFile) const
+bool zqVisImporter::importFiles(const QStringList& files)
 {
-    if (replaceFile && *replaceFile)
-        return true;
-    const QString question = errorList
-        ? tr("Visualizer \"%1\" exists. Would you like to replace it and all other files?")
-        : tr("Visualizer \"%1\" exists. Would you like to replace it?");
-    const bool isYes = zqDialogs::instance()->confirm(tr("Visualizer with the same name exists"), question.arg(title));
-    if (isYes && replaceFile)
-        *replaceFile = true;
-    return isYes;
-}
-
-/// Says that a file can't be played.
-static void reportUseless(const QString& fileName, QStringList* errorList)
-{
-    switch (zqMediaFile::kindOf(fileName)) {
-    case zqMediaFile::Svg:
-        return report(
-            zqVisImporter::tr("Add SVG error"), zqVisImporter::tr("Can't load svg file %1.").arg(fileName), errorList);
-    case zqMediaFile::Picture:
-        return report(zqVisImporter::tr("Add pixel file error"),
-            zqVisImporter::tr("no lines found in file %1.").arg(fileName), errorList);
-    default:
-        return report(zqVisImporter::tr("Import error"),
-            zqVisImporter::tr("There is no picture in file %1.").arg(fileName), errorList);
+    Batch batch;
+    batch.isSingle = files.size() < 2;
+    QString imported;
+    for (const QString& file : batch.isSingle ? files : withoutPictures(files)) {
+        const QString path = importOne(file, batch);
+        if (!path.isEmpty())
+            imported = path;
     }
+    if (!batch.messages.isEmpty())
+        zqDialogs::instance()->warn(tr("Import error"), batch.messages.join('\n'));
+    if (imported.isEmpty())
+        return false;
+
+    const std::shared_ptr<zqVisualizer> visualizer = m_group->visualizers().value(imported).visualizer;
+    if (dynamic_cast<zqDetailSupport*>(visualizer.get()))
+        startProcessing(visualizer, imported);
+    else
+        emit saved(imported);
+    return true;
 }
 
-bool zqVisImporter::importFile(const QString& filePath, QStringList* errorList, bool* replaceFile)
+/// Copies the file to its place if it can be played; the file proves that beside it.
+bool zqVisImporter::Batch::copy(const QString& from, const QString& to)
 {
-    if (filePath.isEmpty())
-        return false;
-    const QFileInfo source(filePath);
-    const QString name = source.fileName();
-    const QFileInfo destination(getImportDirPath() + "/" + name);
-    QDir().mkpath(getImportDirPath());
-
-    const bool isInPlace = destination.exists() && source.canonicalFilePath() == destination.canonicalFilePath();
-    if (destination.exists() && !isInPlace && !mayReplace(name, errorList, replaceFile))
-        return false;
-
-    // The file proves itself beside its future place.
+    const QString name = QFileInfo(to).fileName();
     const QTemporaryDir folder(getImportDirPath() + "/.import-XXXXXX");
     const QString copy = folder.filePath(name);
     const std::unique_ptr<zqVisualizer> trial(zqMediaFile::createVisualizer(copy));
@@ -217,28 +224,54 @@ bool zqVisImporter::importFile(const QString& filePath, QStringList* errorList, 
     bool isCopied = false;
     bool isUseful = false;
     doAside([&] {
-        isCopied = QFile::copy(filePath, copy);
+        isCopied = QFile::copy(from, copy);
         isUseful = isCopied && content && !content->createPreview().isNull();
     });
-    if (isUseful && !isInPlace)
-        isCopied = std::rename(QFile::encodeName(copy), QFile::encodeName(destination.filePath())) == 0;
-    if (!isCopied) {
-        qWarning() << "importFile" << filePath << destination.filePath();
-        report(tr("Import error"),
-            tr("Can't copy file %1 to %2. Please check permissions").arg(filePath, zqTools::storageLocation()),
-            errorList);
+    if (isCopied && !isUseful) {
+        reportUseless(name);
         return false;
     }
-    if (!isUseful) {
-        reportUseless(name, errorList);
+    if (!isCopied || std::rename(QFile::encodeName(copy), QFile::encodeName(to)) != 0) {
+        qWarning() << "importFile" << from << to;
+        report(tr("Import error"),
+            tr("Can't copy file %1 to %2. Please check permissions").arg(from, zqTools::storageLocation()));
         return false;
     }
     const auto* drawing = dynamic_cast<zqSvgVisualizer*>(trial.get());
     if (drawing && drawing->maxSvgPointsReached())
-        report(tr("Add SVG warning"), tr("Max point reached (4000) in %1. SVG will be cutted.").arg(name), errorList);
-
-    addImported(destination.filePath());
+        report(tr("Add SVG warning"), tr("Max point reached (4000) in %1. SVG will be cutted.").arg(name));
     return true;
+}
+
+void zqVisImporter::Batch::reportUseless(const QString& name)
+{
+    switch (zqMediaFile::kindOf(name)) {
+    case zqMediaFile::Svg:
+        return report(tr("Add SVG error"), tr("Can't load svg file %1.").arg(name));
+    case zqMediaFile::Picture:
+        return report(tr("Add pixel file error"), tr("no lines found in file %1.").arg(name));
+    default:
+        return report(tr("Import error"), tr("There is no picture in file %1.").arg(name));
+    }
+}
+
+/// Returns where the file is now; empty when it isn't imported.
+QString zqVisImporter::importOne(const QString& filePath, Batch& batch)
+{
+    if (filePath.isEmpty())
+        return {};
+    const QFileInfo source(filePath);
+    const QFileInfo place(getImportDirPath() + "/" + source.fileName());
+    QDir().mkpath(place.path());
+    const bool isInPlace = place.exists() && source.canonicalFilePath() == place.canonicalFilePath();
+    if (!isInPlace) {
+        if (place.exists() && !batch.mayReplace(place.fileName()))
+            return {};
+        if (!batch.copy(filePath, place.filePath()))
+            return {};
+    }
+    addImported(place.filePath());
+    return place.filePath();
 }
 
 /// An entry that was there already keeps its hotkey, its effect and its places in playlists, and plays the new file.
@@ -246,15 +279,9 @@ void zqVisImporter::addImported(const QString& path)
 {
     if (!m_group->visualizers().contains(path))
         m_group->addVisualizer(entryOf(path, zqMediaFile::createVisualizer(path), path, true));
-    const zqVisualizeItem entry = m_group->visualizers().value(path);
     const zqAppPlatform* platform = zqAppPlatform::instance();
     if (platform && platform->previewProvider())
-        platform->previewProvider()->getPreview(entry);
-
-    if (dynamic_cast<zqDetailSupport*>(entry.visualizer.get()))
-        startProcessing(entry.visualizer, path);
-    else
-        emit saved(path);
+        platform->previewProvider()->getPreview(m_group->visualizers().value(path));
 }
 
 bool zqVisImporter::importFolder(const QUrl& dirUrl, const QString& filePrefix, int maskSize, int fps, int bpm)
@@ -264,7 +291,7 @@ bool zqVisImporter::importFolder(const QUrl& dirUrl, const QString& filePrefix, 
     const QString path = getImportDirPath() + "/" + name + ".zqva4";
     qDebug() << "importFolder" << folder << filePrefix << maskSize << fps << bpm;
     QDir().mkpath(getImportDirPath());
-    if (QFile::exists(path) && !mayReplace(name, nullptr, nullptr))
+    if (QFile::exists(path) && !Batch().mayReplace(name))
         return false;
 
     bool hasFrames = false;
@@ -291,6 +318,7 @@ bool zqVisImporter::importFolder(const QUrl& dirUrl, const QString& filePrefix, 
         return false;
     }
     addImported(path);
+    emit saved(path);
     return true;
 }
 

@@ -47,9 +47,9 @@ public slots:
     /// @name Files of the user's. They tell whether anything was imported
     /// Lets the user choose files.
     bool importFile();
-    /// In a batch the errors are gathered for one message, and a yes to replacing a file counts for all that follow.
-    bool importFile(const QString& filePath, QStringList* errorList = nullptr, bool* replaceFile = nullptr);
-    bool importFileUrl(const QUrl& url) { return importFile(url.toLocalFile()); }
+    bool importFile(const QString& filePath) { return importFiles({filePath}); }
+    /// Files that were dropped on the window.
+    bool importUrls(const QList<QUrl>& urls);
     /// Makes one animation of a folder of numbered SVG drawings.
     bool importFolder(const QUrl& dirUrl, const QString& filePrefix, int maskSize, int fps, int bpm);
     /// What the folder's first drawing suggests for the two arguments above.
@@ -62,12 +62,16 @@ public slots:
     void save();
 
 signals:
-    /// An import is done; the entry is in the group.
+    /// An import is done; the entry, of several files the last, is in the group.
     void saved(QString visId);
 
 private:
     void addFiles(QStringList paths, bool withSort, bool isManual);
-    bool mayReplace(const QString& title, QStringList* errorList, bool* replaceFile) const;
+    /// Files that the user chose together: they share the question and the messages.
+    struct Batch;
+
+    bool importFiles(const QStringList& files);
+    QString importOne(const QString& filePath, Batch& batch);
     void addImported(const QString& path);
     void startProcessing(const std::shared_ptr<zqVisualizer>& picture, const QString& path);
     void endProcessing();

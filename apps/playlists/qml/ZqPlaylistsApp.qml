@@ -18,6 +18,12 @@ ZqApp {
         visGroup: appObject.visGroups.get(appObject.currentIndex)
     }
 
+    Connections {
+        target: appObject
+
+        function onGroupOpened() { groupPage.isVisGroupsShown = false }
+    }
+
     ZqVisibilityDelegate {
         parent: page.bottomBar.leftPanelLayout
         isVisible: page.visible && groupPage.isVisGroupsShown

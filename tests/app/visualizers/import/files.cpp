@@ -85,7 +85,7 @@ TEST_F(Import, TakesFilesOfEachKindByTheirEnding)
     dialogs.files = QStringList{home.filePath("v1.2 Logo.SVG"), home.filePath("show.ild"), home.filePath("notes.txt")};
     EXPECT_TRUE(media.importer()->importFile());
     EXPECT_EQ(dialogs.titles, QStringList({"Choose file to import", "Import warning"}));
-    EXPECT_EQ(saved.size(), 2);
+    EXPECT_EQ(saved.size(), 1) << "once for all";
     EXPECT_EQ(filesIn(imports), QStringList({"show.ild", "v1.2 Logo.SVG"}));
     const zqVisualizeItem entry = media.visualizers().value(imports + "/v1.2 Logo.SVG");
     EXPECT_EQ(entry.name, "v1.2 Logo");

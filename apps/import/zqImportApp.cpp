@@ -1,0 +1,48 @@
+#include "zqImportApp.h"
+
+#include "zqAppCore.h"
+#include "zqDialogs.h"
+#include "zqMyMediaVisGroup.h"
+#include "zqSoundInputManager.h"
+#include "zqVisImporter.h"
+
+#include <QDesktopServices>
+#include <qqml.h>
+
+zqImportApp::zqImportApp(QObject* parent)
+    : zqAbstractApp("importApp", tr("Import"), parent)
+    , m_visGroup(new zqMyMediaVisGroup(this))
+{
+    qmlRegisterAnonymousType<zqImportApp>("Corvane", 1);
+    update_qml("qrc:/qml/ZqImportApp.qml");
+    m_visGroup->init();
+}
+
+static void showSoundInput(bool isShown)
+{
+    const zqAppCore* core = zqAppCore::instance();
+    if (core && core->soundInputManager())
+        core->soundInputManager()->setShowInput(isShown);
+}
+
+void zqImportApp::startApp()
+{
+    showSoundInput(false);
+}
+
+void zqImportApp::stopApp()
+{
+    showSoundInput(true);
+    m_visGroup->importer()->save();
+}
+
+void zqImportApp::openImportFolder() const
+{
+    QDesktopServices::openUrl(QUrl::fromLocalFile(zqVisImporter::getImportDirPath()));
+}
+
+QUrl zqImportApp::chooseFolder() const
+{
+    const QString folder = zqDialogs::instance()->openFolder(tr("Select Folder"));
+    return folder.isEmpty() ? QUrl() : QUrl::fromLocalFile(folder);
+}

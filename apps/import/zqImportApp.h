@@ -1,0 +1,34 @@
+#pragma once
+
+#include "zqAbstractApp.h"
+
+#include <QUrl>
+
+class zqVisGroup;
+
+/// The page that brings the user's own drawings, shows and pictures into the program. The laser is dark meanwhile,
+/// but for a picture whose detail the user is settling.
+class zqImportApp : public zqAbstractApp
+{
+    Q_OBJECT
+    Q_PROPERTY(zqVisGroup* visGroup READ visGroup CONSTANT)
+public:
+    static void registerMetaTypes() { }
+
+    explicit zqImportApp(QObject* parent);
+
+    /// Everything imported so far.
+    zqVisGroup* visGroup() const { return m_visGroup; }
+
+    void startApp() override;
+    void stopApp() override;
+
+public slots:
+    /// Shows the folder of the imported files on the desktop.
+    void openImportFolder() const;
+    /// Asks for a folder; an empty address when the user cancels.
+    QUrl chooseFolder() const;
+
+private:
+    zqVisGroup* m_visGroup;
+};
