@@ -1,6 +1,5 @@
 #include "FilterSector.h"
 
-#include "zqColorUtil.h"
 #include "zqFilterMath.h"
 #include "zqMaths.h"
 
@@ -10,10 +9,15 @@
 static constexpr float Lime = 0.25f;
 static constexpr float Violet = 0.75f;
 
+FilterSector::FilterSector(bool coloured)
+    : FilterTwoHues(coloured, Lime, Violet)
+{
+}
+
 void FilterSector::onMusic(const zqEffectMusic& music)
 {
     const auto width = [](float spin) {
-        return (0.166f + 0.33f * spin);
+        return 0.166f + 0.33f * spin;
     };
     m_sectors[0] = {music.reactor2.spinPhase, width(music.reactor3.spin)};
     m_sectors[1] = {music.reactor4.spinPhase, width(music.reactor1.spin)};
@@ -26,18 +30,4 @@ bool FilterSector::isVisible(float x, float y) const
         return zqFilterMath::thereAndBack(2 * zqFilterMath::cycle01(turns - sector.middle)) < sector.width;
     };
     return std::any_of(m_sectors.begin(), m_sectors.end(), holds);
-}
-
-void FilterSector::onVisible(zqVertex& point) const
-{
-    if (m_isColoured)
-        zqColorUtil::hueSet(point.r(), point.g(), point.b(), Lime);
-}
-
-void FilterSector::onInvisible(zqVertex& point) const
-{
-    if (m_isColoured)
-        zqColorUtil::hueSet(point.r(), point.g(), point.b(), Violet);
-    else
-        point.clearColor();
 }

@@ -5,21 +5,16 @@
 #include <array>
 
 /// Two turning sectors: coloured, or dark around them.
-class FilterSector : public FilterStencil
+class FilterSector : public FilterTwoHues
 {
 public:
-    explicit FilterSector(bool coloured)
-        : m_isColoured(coloured)
-    {
-    }
+    explicit FilterSector(bool coloured);
     QString name() const override { return m_isColoured ? tr("Color Sector") : tr("Sector"); }
     bool isMusicAware() const override { return true; }
 
 protected:
     void onMusic(const zqEffectMusic& music) override;
     bool isVisible(float x, float y) const override;
-    void onVisible(zqVertex& point) const override;
-    void onInvisible(zqVertex& point) const override;
 
 private:
     struct Sector
@@ -28,6 +23,5 @@ private:
         float width = 0;
     };
 
-    bool m_isColoured;
     std::array<Sector, 2> m_sectors;
 };

@@ -1,6 +1,5 @@
 #include "FilterSquares.h"
 
-#include "zqColorUtil.h"
 #include "zqFilterMath.h"
 
 #include <algorithm>
@@ -8,6 +7,11 @@
 
 static constexpr float Red = 0;
 static constexpr float Cyan = 0.5f;
+
+FilterSquares::FilterSquares(bool coloured)
+    : FilterTwoHues(coloured, Red, Cyan)
+{
+}
 
 void FilterSquares::onMusic(const zqEffectMusic& music)
 {
@@ -20,18 +24,4 @@ void FilterSquares::onMusic(const zqEffectMusic& music)
 bool FilterSquares::isVisible(float x, float y) const
 {
     return std::fmod(std::floor(x + m_x) + std::floor(y + m_y), 2.0f) == 0;
-}
-
-void FilterSquares::onVisible(zqVertex& point) const
-{
-    if (m_isColoured)
-        zqColorUtil::hueSet(point.r(), point.g(), point.b(), Red);
-}
-
-void FilterSquares::onInvisible(zqVertex& point) const
-{
-    if (m_isColoured)
-        zqColorUtil::hueSet(point.r(), point.g(), point.b(), Cyan);
-    else
-        point.clearColor();
 }

@@ -1,5 +1,7 @@
 #include "FilterStencil.h"
 
+#include "zqColorUtil.h"
+
 static constexpr float CircleArea = 0.9801f; ///< squared radius
 
 bool FilterStencil::isVisible(float x, float y) const
@@ -37,4 +39,18 @@ void FilterStencil::stopAtBorder(zqVertex& point) const
             return;
         }
     }
+}
+
+void FilterTwoHues::onVisible(zqVertex& point) const
+{
+    if (m_isColoured)
+        zqColorUtil::hueSet(point.r(), point.g(), point.b(), m_inside);
+}
+
+void FilterTwoHues::onInvisible(zqVertex& point) const
+{
+    if (m_isColoured)
+        zqColorUtil::hueSet(point.r(), point.g(), point.b(), m_outside);
+    else
+        point.clearColor();
 }
