@@ -24,9 +24,9 @@ ZqApp {
         function onSaved(visId) {
             if (!appObject.isActive || !appManager.playlistsApp)
                 return
-            appManager.setActiveApp(appManager.playlistsApp)
+            appObject.visGroup.manager.setCurrentVisualizer(visId)
             appManager.playlistsApp.openGroup(appObject.visGroup.groupId)
-            appObject.visGroup.setCurrentVisualizer(visId)
+            appManager.setActiveApp(appManager.playlistsApp)
         }
     }
 }
