@@ -72,8 +72,10 @@ Item {
     onVisibleChanged: if (visible) Qt.callLater(showCurrent)
 
     function showCurrent() {
-        if (currentIndex >= 0 && currentIndex < view.count && !view.moving)
-            view.positionViewAtIndex(currentIndex, GridView.Contain)
+        if (!visible || currentIndex < 0 || currentIndex >= view.count || view.moving)
+            return
+        view.forceLayout() // it may just have appeared
+        view.positionViewAtIndex(currentIndex, GridView.Contain)
     }
 
     ZqStateText {
