@@ -4,6 +4,8 @@
 #include "zqDrawingVisGroup.h"
 #include "zqImportApp.h"
 #include "zqPlaylistsApp.h"
+#include "zqVisAbstractApp.h"
+#include "zqVisAbstractVisGroup.h"
 #include "zqVisualizersApp.h"
 #include "zqVisSetup.h"
 
@@ -11,6 +13,7 @@
 static zqAbstractApp* createPlaylistsPage(zqAppManager* manager)
 {
     zqPlaylistsSources sources;
+    sources.abstracts = new zqVisAbstractVisGroup(manager);
     sources.drawings = new zqDrawingVisGroup(manager);
     sources.imported = manager->page<zqImportApp>("importApp")->visGroup();
     return new zqPlaylistsApp(sources, manager);
@@ -39,6 +42,7 @@ zqPageTable ravelinPages()
         zqPage<zqImportApp>("importApp", 19),
         {"playlistsApp", 11, createPlaylistsPage, &zqPlaylistsApp::registerMetaTypes},
         zqPage<zqVisualizersApp>("visualizersApp", 1),
+        zqPage<zqVisAbstractApp>("visAbstractApp", 0),
     };
     table.connectPages = connectPages;
     return table;

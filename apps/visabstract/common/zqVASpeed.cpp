@@ -1,0 +1,28 @@
+#include "zqVASpeed.h"
+
+#include <cmath>
+
+static constexpr int BeatValuesPerDoubling = 20;
+
+float zqVASpeed::fraction() const
+{
+    return float(value) / float(divider) / 100;
+}
+
+int zqVASpeed::doublings() const
+{
+    return value / BeatValuesPerDoubling;
+}
+
+float zqVASpeed::step(float beatStep) const
+{
+    return isBeat ? std::ldexp(beatStep, doublings()) : fraction();
+}
+
+QString zqVASpeed::text() const
+{
+    if (!isBeat)
+        return QString("%1").arg(double(fraction()), 5, 'f', 2, QChar('0'));
+    const QString factor = QString::number(1 << std::abs(doublings()));
+    return doublings() < 0 ? "bpm x1/" + factor : "bpm x" + factor;
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "zqProperty.h"
+#include "zqPropertyObject.h"
+
+#include <QSettings>
+#include <QStringList>
+
+/// From min to max, both included.
+struct zqVARange
+{
+    int min = 0;
+    int max = 0;
+};
+
+/// One parameter of a generator: a whole number that a slider or a box shows.
+class zqVisAbstractObject : public zqPropertyObject
+{
+    Q_OBJECT
+    Q_PROPERTY(QString title READ title CONSTANT)
+    /// Its key in preset files.
+    Q_PROPERTY(QString id READ id CONSTANT)
+    Q_PROPERTY(int defaultValue READ defaultValue CONSTANT)
+    Q_PROPERTY(int min_value READ min_value CONSTANT)
+    Q_PROPERTY(int max_value READ max_value CONSTANT)
+    /// Texts of a parameter that is chosen from a list; empty for a slider.
+    Q_PROPERTY(QStringList valueList READ valueList CONSTANT)
+    ZQ_PROPERTY(int, value, 0)
+    /// Keeps its value when the others are drawn anew.
+    ZQ_PROPERTY(bool, locked, false)
+    /// Whether a lock also keeps the user from changing it.
+    ZQ_PROPERTY(bool, lockable, true)
+    /// The value in words.
+    ZQ_READONLY_PROPERTY(QString, text, {})
+public:
+    zqVisAbstractObject(
+        const QString& title, const QString& id, zqVARange range, zqVARange random, int defaultValue, QObject* parent);
+
+    QString title() const { return m_title; }
+    QString id() const { return m_id; }
+    int defaultValue() const { return m_defaultValue; }
+    int min_value() const { return m_range.min; }
+    int max_value() const { return m_range.max; }
+    QStringList valueList() const { return m_valueList; }
+
+    /// Makes the value the row of a list, of which chance takes those from `firstRandom` on. Before anybody looks.
+    void setValueList(const QStringList& texts, int firstRandom = 0);
+    void setRandomRange(zqVARange range) { m_random = range; }
+
+    void reset() { set_value(m_defaultValue); }
+    void randomize();
+
+    /// The value in a preset file, within the limits; the default when the file has none.
+    int storedValue(const QSettings& file) const;
+    void load(const QSettings& file) { set_value(storedValue(file)); }
+    void save(QSettings& file) const { file.setValue(m_id, m_value); }
+
+private:
+    QString m_title;
+    QString m_id;
+    zqVARange m_range;
+    zqVARange m_random;
+    int m_defaultValue;
+    QStringList m_valueList;
+};

@@ -1,0 +1,38 @@
+import QtQuick 2.15
+import QtQuick.Layouts 1.15
+import ZqBaseModule 1.0
+
+/// The parameters of one generator: a panel for each of its elements, for colour and for audio, and a box that
+/// chooses one.
+ColumnLayout {
+    id: page
+
+    property var localModel
+    property string idSuffix: "comvispage"
+
+    spacing: 20
+
+    ZqCombobox {
+        id: panelBox
+
+        Layout.fillWidth: true
+        model: page.localModel.modes
+    }
+
+    ZqStackLayout {
+        Layout.fillWidth: true
+        Layout.fillHeight: false
+        currentIndex: panelBox.currentIndex
+
+        Repeater {
+            model: page.localModel.panels
+
+            ZqVisAbstractPanel {
+                idSuffix: page.idSuffix + modelData.id
+                parameters: modelData.parameters
+            }
+        }
+    }
+
+    Item { Layout.fillHeight: true }
+}

@@ -1,0 +1,16 @@
+import QtQuick 2.15
+import QtQuick.Layouts 1.15
+import ZqBaseModule 1.0
+
+/// Locks a whole group of parameters, or the choice of the generator.
+ZqButton {
+    property var localModel
+    property int lockedMode
+
+    Layout.fillWidth: true
+    Layout.preferredWidth: 1
+    uniqueId: "modelLockButton_" + lockedMode
+    text: qsTr("Lock ") + localModel.lockModesTitles[lockedMode]
+    checked: localModel.lockedModes[lockedMode]
+    onClicked: localModel.toggleLockedMode(lockedMode)
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "zqVisAbstractGener.h"
+
+#include <array>
+
+/// One kind of generator, as the page and the playlists know it.
+struct zqVisAbstractKind
+{
+    const char* label;
+    const char* pageId; ///< part of the ids of its sliders
+    const char* presetFolder; ///< these two lie in the storage folder
+    const char* lastPresetFile; ///< the parameters of the last run
+    zqVisAbstractGener* (*createGenerator)(QObject* parent);
+    std::unique_ptr<zqVisualizer> (*createPreset)(const QString& path);
+
+    /// The label in the user's language, and behind it the name of a preset.
+    QString title(const QString& name = {}) const;
+    QString presetDirPath() const;
+    QString lastPresetPath() const;
+};
+
+constexpr int VisAbstractKindCount = 2;
+
+/// All of them, in the order of the page's box.
+const std::array<zqVisAbstractKind, VisAbstractKindCount>& visAbstractKinds();

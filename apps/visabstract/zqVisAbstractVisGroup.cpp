@@ -1,0 +1,49 @@
+#include "zqVisAbstractVisGroup.h"
+
+#include "zqVisAbstractKinds.h"
+
+#include <QCollator>
+#include <QDir>
+
+zqVisAbstractVisGroup::zqVisAbstractVisGroup(QObject* parent)
+    : zqVisGroup("visabstract", parent)
+{
+    set_title(tr("Abstracts"));
+    connect(&m_watcher, &QFileSystemWatcher::directoryChanged, this, &zqVisAbstractVisGroup::refreshPresets);
+}
+
+void zqVisAbstractVisGroup::initSubmanager()
+{
+    for (const zqVisAbstractKind& kind : visAbstractKinds()) {
+        const QString folder = kind.presetDirPath();
+        if (QDir().mkpath(folder))
+            m_watcher.addPath(folder);
+    }
+    refreshPresets();
+}
+
+void zqVisAbstractVisGroup::refreshPresets()
+{
+    for (const zqVisAbstractKind& kind : visAbstractKinds())
+        addPresets(kind);
+}
+
+void zqVisAbstractVisGroup::addPresets(const zqVisAbstractKind& kind)
+{
+    const QDir folder(kind.presetDirPath());
+    QStringList names = folder.entryList({"*.ini"}, QDir::Files | QDir::NoSymLinks);
+    QCollator order;
+    order.setNumericMode(true);
+    std::sort(names.begin(), names.end(), order);
+
+    for (const QString& name : names) {
+        const QString path = folder.filePath(name);
+        if (visualizers().contains(path))
+            continue;
+        zqVisualizeItem item(path, kind.title(name.section('.', 0, 0, QString::SectionSkipEmpty)),
+            kind.createPreset(path));
+        item.isManuallyAdded = true;
+        item.filePath = path;
+        addVisualizer(item, false);
+    }
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "zqVisGroup.h"
+
+#include <QFileSystemWatcher>
+
+struct zqVisAbstractKind;
+
+/// The saved presets of all generators, to play in playlists. New ones appear by themselves.
+class zqVisAbstractVisGroup : public zqVisGroup
+{
+    Q_OBJECT
+public:
+    explicit zqVisAbstractVisGroup(QObject* parent);
+
+protected:
+    void initSubmanager() override;
+
+private:
+    void refreshPresets();
+    void addPresets(const zqVisAbstractKind& kind);
+
+    QFileSystemWatcher m_watcher;
+};

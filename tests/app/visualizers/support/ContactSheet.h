@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Stage.h"
+#include "zqLightPainter.h"
+
+#include <QPainter>
+
+/// The beam as the preview shows it, one picture beside the other.
+inline QImage contactSheet(Stage& stage, int columns, int rows, double interval, int side)
+{
+    QImage sheet(columns * side, rows * side, QImage::Format_RGB32);
+    QImage wall(side - 2, side - 2, QImage::Format_RGB32);
+    wall.fill(QColor(10, 10, 12));
+    sheet.fill(Qt::darkGray);
+    QPainter painter(&sheet);
+    for (int i = 0; i < columns * rows; ++i) {
+        stage.play(interval);
+        const auto shown = size_t(zqLightPainter::Seconds * float(stage.core->task()->renderer()->rate()));
+        zqVertexFrame beam;
+        while (beam.size() < shown) {
+            const zqVertexFrame& frame = stage.nextFrame();
+            beam.insert(beam.end(), frame.begin(), frame.end());
+        }
+        beam.erase(beam.begin(), beam.end() - long(shown));
+        zqLightPainter light;
+        light.setBackground(wall);
+        painter.drawImage(i % columns * side, i / columns * side, light.paint(beam, 0, 1));
+    }
+    return sheet;
+}

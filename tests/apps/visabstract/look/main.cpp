@@ -1,0 +1,53 @@
+#include "../../../app/visualizers/support/ContactSheet.h"
+#include "zqVisAbstractKinds.h"
+
+#include <QApplication>
+#include <QCommandLineParser>
+
+int main(int argc, char** argv)
+{
+    qputenv("QT_QPA_PLATFORM", "offscreen");
+    QApplication app(argc, argv);
+    QCommandLineParser parser;
+    parser.addPositionalArgument("name", "The generator's name.");
+    parser.addPositionalArgument("values", "Parameters that are not drawn by chance, as in dialGeometryA=5.");
+    parser.addOptions({{"every", "Seconds between the pictures.", "seconds", "0.1"},
+        {"volume", "0 is silence.", "volume", "0.7"}, {"size", "Columns and rows.", "8x6", "8x6"},
+        {"side", "Pixels of a picture.", "pixels", "200"}, {"to", "The file to write.", "file", "look.png"}});
+    parser.addHelpOption();
+    parser.process(app);
+
+    Stage stage;
+    stage.music.volume = parser.value("volume").toFloat();
+    const QStringList size = parser.value("size").split('x');
+    const int side = parser.value("side").toInt();
+    QStringList arguments = parser.positionalArguments();
+    const QString name = arguments.isEmpty() ? QString() : arguments.takeFirst();
+    for (const zqVisAbstractKind& kind : visAbstractKinds()) {
+        if (name != kind.label)
+            continue;
+        const std::unique_ptr<zqVisAbstractGener> generator(kind.createGenerator(nullptr));
+        zqVisAbstractModel* model = generator->model();
+        stage.core->task()->setVisualizer(generator->getVisualizer(), 0);
+        stage.play(5);
+
+        QImage sheet(size.value(0).toInt() * side, size.value(1).toInt() * side, QImage::Format_RGB32);
+        QPainter painter(&sheet);
+        for (int row = 0; row < size.value(1).toInt(); ++row) {
+            generator->next();
+            QStringList values;
+            for (const QString& argument : arguments)
+                model->object(argument.section('=', 0, 0))->set_value(argument.section('=', 1).toInt());
+            for (const zqVisAbstractObject* object : model->objects())
+                values.append(object->id().remove("dial") + "=" + QString::number(object->get_value()));
+            const size_t points = stage.play(0.5).size();
+            qInfo("%d: %zu points, %s", row + 1, points, qPrintable(values.join(' ')));
+            painter.drawImage(0, row * side,
+                contactSheet(stage, size.value(0).toInt(), 1, parser.value("every").toDouble(), side));
+        }
+        stage.core->task()->setVisualizer(nullptr, 0);
+        return sheet.save(parser.value("to")) ? 0 : 1;
+    }
+    qWarning("There is no such generator.");
+    return 1;
+}
