@@ -36,7 +36,8 @@ zqVisAbstractGenerator::zqVisAbstractGenerator(QObject* parent)
         zqVisAbstractGener* generator = kind.createGenerator(this);
         connect(generator->model(), &zqVisAbstractModel::lockedModeToggled, this, &zqVisAbstractGenerator::setLockMode);
         connect(this, &zqVisAbstractGenerator::smoothTransformationChanged, generator->getVisualizer(),
-            [visualizer = generator->getVisualizer()](bool isSmooth) { visualizer->setSmoothTransformation(isSmooth); });
+            [visualizer = generator->getVisualizer()](
+                bool isSmooth) { visualizer->setSmoothTransformation(isSmooth); });
         m_generators.push_back(generator);
     }
     restoreLastPresets();
@@ -69,8 +70,8 @@ QVariantList zqVisAbstractGenerator::generators() const
 {
     QVariantList generators;
     for (size_t i = 0; i < m_generators.size(); ++i)
-        generators.append(QVariantMap{{"pageId", visAbstractKinds()[i].pageId},
-            {"generator", QVariant::fromValue<QObject*>(m_generators[i])}});
+        generators.append(QVariantMap{
+            {"pageId", visAbstractKinds()[i].pageId}, {"generator", QVariant::fromValue<QObject*>(m_generators[i])}});
     return generators;
 }
 
@@ -129,8 +130,8 @@ void zqVisAbstractGenerator::savePreset()
     const QString folder = kind.presetDirPath();
     const QString existing = current()->model()->presetAlreadyExists(folder);
     if (!existing.isEmpty()) {
-        showToast(tr("%1 is already saved as \"%2\"")
-                      .arg(kind.title(), kind.title(QFileInfo(existing).completeBaseName())));
+        showToast(
+            tr("%1 is already saved as \"%2\"").arg(kind.title(), kind.title(QFileInfo(existing).completeBaseName())));
         return;
     }
 

@@ -1,40 +1,40 @@
 #include "zqVisAbstractKinds.h"
 
-#include "zqCircleBasicVisual.h"
-#include "zqOscillatorVisual.h"
+#include "zqCircleBasicFigure.h"
+#include "zqOscillatorFigure.h"
 #include "zqTools.h"
 
 #include <QCoreApplication>
 
-template <class Visual> static zqVisAbstractGener* createGenerator(QObject* parent)
+template <class Figure> static zqVisAbstractGener* createGenerator(QObject* parent)
 {
-    auto* model = new typename Visual::Model;
-    auto visual = std::make_unique<Visual>();
+    auto* model = new typename Figure::Model;
+    auto visual = std::make_unique<zqVisAbstractVisualOf<Figure>>();
     visual->follow(model);
     return new zqVisAbstractGener(model, std::move(visual), parent);
 }
 
-template <class Visual> static std::unique_ptr<zqVisualizer> createPreset(const QString& path)
+template <class Figure> static std::unique_ptr<zqVisualizer> createPreset(const QString& path)
 {
-    auto visual = std::make_unique<Visual>();
+    auto visual = std::make_unique<zqVisAbstractVisualOf<Figure>>();
     visual->setPreset(path);
     return visual;
 }
 
-template <class Visual>
+template <class Figure>
 static zqVisAbstractKind kind(
     const char* label, const char* pageId, const char* presetFolder, const char* lastPresetFile)
 {
-    return {label, pageId, presetFolder, lastPresetFile, createGenerator<Visual>, createPreset<Visual>};
+    return {label, pageId, presetFolder, lastPresetFile, createGenerator<Figure>, createPreset<Figure>};
 }
 
 const std::array<zqVisAbstractKind, VisAbstractKindCount>& visAbstractKinds()
 {
     static const std::array kinds{
-        kind<zqCircleBasicVisual>(QT_TRANSLATE_NOOP("zqVisAbstractKind", "Shapes"), "circleBasicPage",
+        kind<zqCircleBasicFigure>(QT_TRANSLATE_NOOP("zqVisAbstractKind", "Shapes"), "circleBasicPage",
             "circlebasic_presets", "LastPresetCircleBasic"),
-        kind<zqOscillatorVisual>(QT_TRANSLATE_NOOP("zqVisAbstractKind", "Synth"), "oscillatPage", "oscillo_presets",
-            "LastPresetOscillator"),
+        kind<zqOscillatorFigure>(
+            QT_TRANSLATE_NOOP("zqVisAbstractKind", "Synth"), "oscillatPage", "oscillo_presets", "LastPresetOscillator"),
     };
     return kinds;
 }

@@ -40,8 +40,8 @@ void zqVisAbstractVisGroup::addPresets(const zqVisAbstractKind& kind)
         const QString path = folder.filePath(name);
         if (visualizers().contains(path))
             continue;
-        zqVisualizeItem item(path, kind.title(name.section('.', 0, 0, QString::SectionSkipEmpty)),
-            kind.createPreset(path));
+        zqVisualizeItem item(
+            path, kind.title(name.section('.', 0, 0, QString::SectionSkipEmpty)), kind.createPreset(path));
         item.isManuallyAdded = true;
         item.filePath = path;
         addVisualizer(item, false);

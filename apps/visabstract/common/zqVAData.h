@@ -53,7 +53,7 @@ struct zqVABaseData
 
     template <class Self> static auto values(Self& self)
     {
-        return std::tie(self.echoNumber, self.echoOffset, self.hue, self.hueMod, self.numberBand, self.hueBand,
-            self.bpmLink);
+        return std::tie(
+            self.echoNumber, self.echoOffset, self.hue, self.hueMod, self.numberBand, self.hueBand, self.bpmLink);
     }
 };

@@ -24,8 +24,7 @@ zqVisAbstractModel::zqVisAbstractModel(QObject* parent)
     m_colorLink = addParameter(tr("Color link"), "colorLink", {}, {});
 
     addGroup({"", "", tr("Mode"), {}});
-    addGroup({"", tr("Color"), tr("Color"),
-        {m_echoNumber, m_echoOffset, m_hue, m_hueMod, m_numberBand, m_hueBand}});
+    addGroup({"", tr("Color"), tr("Color"), {m_echoNumber, m_echoOffset, m_hue, m_hueMod, m_numberBand, m_hueBand}});
     addGroup({"", tr("Audio"), tr("Audio"), {m_audioLink, m_audioTreatment, m_bpmLink, m_signChange, m_colorLink}});
 
     connect(this, &zqVisAbstractModel::changed, this, &zqVisAbstractModel::updateColorTexts);
@@ -149,8 +148,8 @@ zqVABaseData zqVisAbstractModel::baseData() const
 
 zqVisAbstractObject* zqVisAbstractModel::object(const QString& id) const
 {
-    const auto found = std::find_if(m_objects.begin(), m_objects.end(),
-        [&id](const zqVisAbstractObject* object) { return object->id() == id; });
+    const auto found = std::find_if(
+        m_objects.begin(), m_objects.end(), [&id](const zqVisAbstractObject* object) { return object->id() == id; });
     return found != m_objects.end() ? *found : nullptr;
 }
 

@@ -1,66 +1,65 @@
 #pragma once
 
-#include "zqAnimatedAngle.h"
+#include "zqPreviewHelper.h"
+#include "zqPreviewSupport.h"
 #include "zqRendererOpenlase.h"
-#include "zqVAColors.h"
-#include "zqVAData.h"
-#include "zqVASpeed.h"
+#include "zqVAFigure.h"
 #include "zqVantrelVisualizer.h"
 
 #include <QMutexLocker>
 
-#include <algorithm>
-
-/// What the figures of all generators have in common: angles that turn all the time, with the beat where they are
-/// linked to it, and that go the other way every few beats; the loudness of the music; the colours.
-class zqVisAbstractVisual : public zqVantrelVisualizer
+/// Shows the figure of a generator: hears the music for it, and turns it the other way every few beats.
+class zqVisAbstractVisual : public zqVantrelVisualizer, public zqPreviewSupport, protected zqVAPen
 {
 public:
+    zqVisAbstractVisual();
+
     /// Whether the figure glides to new parameters instead of jumping.
     virtual void setSmoothTransformation(bool isSmooth) = 0;
 
     void onShouldStart() override;
 
 protected:
-    explicit zqVisAbstractVisual(int angleCount);
+    zqVAMoment hear(const zqVABaseData& data);
+    virtual void reverse() = 0;
 
-    /// Hears the music. Once a frame, before anything below.
-    void startFrame(const zqVABaseData& data);
-    /// Turns an angle by the way of one frame.
-    void turn(zqAnimatedAngle& angle, const zqVASpeed& speed) const;
-    /// The size of what the music scales. It never shrinks to a single bright spot.
-    float loudness(bool isLinked) const;
-    /// `beatHue` is the hue that turns with the beat, in radians.
-    zqVAColors colors(float beatHue = 0) const;
+    void drawLine(const std::vector<OLPoint>& line) override;
+    /// The same lines as a small picture.
+    class Sketch : public zqVAPen
+    {
+    public:
+        void drawLine(const std::vector<OLPoint>& line) override { m_lines.push_back(line); }
+        QImage picture() const { return zqPreviewHelper::drawLaserImageFromPolylines(m_lines); }
 
-    std::vector<zqAnimatedAngle> m_angles;
+    private:
+        std::vector<std::vector<OLPoint>> m_lines;
+    };
 
 private:
     int maxStepForFamily(int) const override { return 1; }
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
     float durationForStep(int step, int anim, int family) const override;
 
-    zqVABaseData m_data; ///< of the last frame; for the task thread alone
-    float m_level = 0; ///< of the music beside its loudest within a second, 0 to 1
-    float m_loudness = 0; ///< the same as the user wants it treated
-    float m_beatStep = 0; ///< radians a frame
-    float m_pace = 1; ///< length of the frame by that of a usual one
+    int m_signChange = 0; ///< of the last frame; for the task thread alone
+    float m_level = 0;
 };
 
-/// Follows the parameters of a model, or plays a preset file. `Model::getData` gives the record that is drawn.
-template <class ModelType> class zqVisAbstractVisualOf : public zqVisAbstractVisual
+/// The figure of one kind of generator, with the parameters of a model or of a preset file.
+template <class Figure> class zqVisAbstractVisualOf : public zqVisAbstractVisual
 {
 public:
-    using Model = ModelType;
+    using Model = typename Figure::Model;
     using Data = decltype(std::declval<Model>().getData());
 
-    /// The file is read at every start; without one nothing is drawn.
-    void setPreset(const QString& path) { m_presetPath = path; }
+    QString visualizerName() const override { return Figure::Name; }
+
     void follow(const Model* model)
     {
         connect(model, &Model::changed, this, [this, model] { updateData(model->getData()); });
         updateData(model->getData());
     }
+    /// The file is read at every start; without one nothing is drawn.
+    void setPreset(const QString& path) { m_presetPath = path; }
 
     void setSmoothTransformation(bool isSmooth) override
     {
@@ -90,17 +89,25 @@ public:
             glide(m_renderer->getLastFrameDeltaSeconds());
             data = m_shown;
         }
-        startFrame(data.base);
-        drawFigure(data);
+        m_figure.draw(data, hear(data.base), *this);
     }
 
-protected:
-    using zqVisAbstractVisual::zqVisAbstractVisual;
-
-    virtual void drawFigure(const Data& data) = 0;
+    QString previewPath() const override { return m_presetPath; }
+    QImage createPreview() override
+    {
+        constexpr zqVAMoment SomeWhileLater{1, 0.1f, 50}; // when the figure has left its first, flat pose
+        Model preset;
+        if (!preset.loadPreset(m_presetPath))
+            return {};
+        Sketch sketch;
+        Figure().draw(preset.getData(), SomeWhileLater, sketch);
+        return sketch.picture();
+    }
 
 private:
     static constexpr float GlideSeconds = 2;
+
+    void reverse() override { m_figure.reverse(); }
 
     void updateData(const Data& data)
     {
@@ -127,7 +134,9 @@ private:
             settle();
     }
 
+    Figure m_figure; ///< for the task thread alone
     QString m_presetPath;
+    /// @name Under the mutex
     bool m_isDark = false;
     bool m_isSmooth = false;
     float m_glideSeconds = GlideSeconds; ///< since the last change of the parameters

@@ -29,8 +29,7 @@ zqCircleBasicData zqCircleBasicModel::getData() const
     zqCircleBasicData data{baseData(), {}};
     for (size_t i = 0; i < m_elements.size(); ++i) {
         const Element& element = m_elements[i];
-        data.elements[i]
-            = {element.geometry->get_value(), element.rotateX->get_value(), element.rotateY->get_value()};
+        data.elements[i] = {element.geometry->get_value(), element.rotateX->get_value(), element.rotateY->get_value()};
     }
     return data;
 }

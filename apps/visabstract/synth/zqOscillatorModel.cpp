@@ -4,8 +4,8 @@ zqOscillatorModel::zqOscillatorModel(QObject* parent)
     : zqVisAbstractModel(parent)
     , m_oscillators{addOscillator("X", 60, 6), addOscillator("Y", 30, 5), addOscillator("Z", 30, 4)}
 {
-    m_audioLink->setValueList({"None", "Osc. X Freq amplitude", "Osc. Y Freq amplitude", "Osc. Z Freq amplitude",
-                                  "Osc. XYZ Freq amplitude"},
+    m_audioLink->setValueList(
+        {"None", "Osc. X Freq amplitude", "Osc. Y Freq amplitude", "Osc. Z Freq amplitude", "Osc. XYZ Freq amplitude"},
         1);
     m_bpmLink->setValueList({"None", "Osc. X Phase", "Osc. Y Phase", "Osc. Z Phase", "Osc. XYZ Phase",
         "Osc. X Rotation", "Osc. Y Rotation", "Osc. Z Rotation", "Osc. XYZ Rotation", "Osc. XYZ Phase and Rotation"});

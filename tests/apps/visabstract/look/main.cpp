@@ -42,8 +42,8 @@ int main(int argc, char** argv)
                 values.append(object->id().remove("dial") + "=" + QString::number(object->get_value()));
             const size_t points = stage.play(0.5).size();
             qInfo("%d: %zu points, %s", row + 1, points, qPrintable(values.join(' ')));
-            painter.drawImage(0, row * side,
-                contactSheet(stage, size.value(0).toInt(), 1, parser.value("every").toDouble(), side));
+            painter.drawImage(
+                0, row * side, contactSheet(stage, size.value(0).toInt(), 1, parser.value("every").toDouble(), side));
         }
         stage.core->task()->setVisualizer(nullptr, 0);
         return sheet.save(parser.value("to")) ? 0 : 1;

@@ -1,19 +1,17 @@
 #pragma once
 
 #include "zqOscillatorModel.h"
-#include "zqVec3.h"
-#include "zqVisAbstractVisual.h"
+#include "zqVAFigure.h"
 
 /// A line in space whose three coordinates are waves. Their phases run, and the whole line turns about all three axes.
-class zqOscillatorVisual : public zqVisAbstractVisualOf<zqOscillatorModel>
+class zqOscillatorFigure : public zqVAFigure
 {
 public:
-    zqOscillatorVisual();
+    using Model = zqOscillatorModel;
+    static constexpr const char* Name = "Oscillator";
 
-    QString visualizerName() const override { return "Oscillator"; }
-
-protected:
-    void drawFigure(const zqOscillatorData& data) override;
+    zqOscillatorFigure();
+    void draw(const zqOscillatorData& data, const zqVAMoment& moment, zqVAPen& pen);
 
 private:
     /// One coordinate along the line.
@@ -31,12 +29,9 @@ private:
     float turnAngles(const zqOscillatorData& data);
     Waves waves(const zqOscillatorData& data) const;
     static zqVec3 pointAt(const Waves& waves, float place);
+    zqVAPose pose(int copy) const;
+    /// Lets the figure shrink where it would leave the picture.
+    void fit(const Waves& waves);
 
-    void pushPose(float copyAngle);
-    /// How far the line comes from the middle of the picture; 1 is the edge.
-    float reach(const Waves& waves) const;
-    void drawLine(const Waves& waves, const zqVAColors& colors, int copy, int points);
-
-    /// The figure is drawn so many times smaller. It shrinks at once to fit into the picture, and grows slowly.
-    float m_shrink = 1;
+    float m_shrink = 1; ///< the figure is drawn so many times smaller
 };

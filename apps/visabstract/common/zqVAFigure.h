@@ -1,0 +1,72 @@
+#pragma once
+
+#include "openlase.h"
+#include "zqAnimatedAngle.h"
+#include "zqVAColors.h"
+#include "zqVAData.h"
+#include "zqVASpeed.h"
+#include "zqVec3.h"
+
+#include <vector>
+
+/// What a figure hears in one frame.
+struct zqVAMoment
+{
+    float level = 1; ///< of the music beside its loudest within a second, 0 to 1
+    float beatStep = 0; ///< radians that an angle turns with the beat in a usual frame
+    float pace = 1; ///< length of the frame by that of a usual one
+};
+
+/// Takes the lines of a figure.
+class zqVAPen
+{
+public:
+    virtual ~zqVAPen() = default;
+    virtual void drawLine(const std::vector<OLPoint>& line) = 0;
+};
+
+/// Turns in space, one after the other, worked out once for all points.
+class zqVAPose
+{
+public:
+    zqVAPose turned(const zqVec3& axis, float radians) const;
+    zqVec3 operator()(const zqVec3& point) const { return m_x * point.x + m_y * point.y + m_z * point.z; }
+
+private:
+    zqVec3 m_x = zqVec3::X_VECTOR; ///< where the axes have come
+    zqVec3 m_y = zqVec3::Y_VECTOR;
+    zqVec3 m_z = zqVec3::Z_VECTOR;
+};
+
+/// What the figures of all generators have in common: angles that turn all the time, with the beat where they are
+/// linked to it, sizes that follow the music, and colours. It needs neither music nor laser, so that it can be drawn
+/// into a picture, too.
+class zqVAFigure
+{
+public:
+    /// All angles turn the other way from now on.
+    void reverse();
+
+protected:
+    explicit zqVAFigure(int angleCount);
+
+    /// Once a frame, before anything below.
+    void startFrame(const zqVABaseData& data, const zqVAMoment& moment);
+    /// Turns an angle by the way of one frame.
+    void turn(zqAnimatedAngle& angle, const zqVASpeed& speed) const;
+    /// The size of what the music scales. It never shrinks to a single bright spot.
+    float loudness(bool isLinked) const;
+    /// `beatHue` is the hue that turns with the beat, in radians.
+    zqVAColors colors(float beatHue = 0) const;
+    /// About the middle of the picture, by which copy 0 or more is turned.
+    float copyAngle(int copy) const;
+    int copies() const { return m_data.echoNumber + 1; }
+
+    std::vector<zqAnimatedAngle> m_angles;
+    std::vector<OLPoint> m_line; ///< room for the line under way
+
+private:
+    zqVABaseData m_data;
+    zqVAMoment m_moment;
+    float m_loudness = 1; ///< the level as the user wants it treated
+};

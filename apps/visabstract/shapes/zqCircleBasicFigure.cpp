@@ -1,0 +1,62 @@
+#include "zqCircleBasicFigure.h"
+
+#include "zqMaths.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr int Rosettes = 3;
+static constexpr float Radius = 0.999f;
+static constexpr int MinSteps = 68; ///< of a rosette
+static constexpr int StepsPerLobe = 16; ///< fewer look broken ...
+static constexpr int FrameSteps = 900; ///< ... but a frame has no room for more
+
+zqCircleBasicFigure::zqCircleBasicFigure()
+    : zqVAFigure(2 * Rosettes)
+{
+    m_line.reserve(FrameSteps);
+}
+
+void zqCircleBasicFigure::draw(const zqCircleBasicData& data, const zqVAMoment& moment, zqVAPen& pen)
+{
+    // The axes of each rosette's two turns.
+    static const std::array<zqVec3, 2> Axes[Rosettes] = {
+        {zqVec3::X_VECTOR, zqVec3::Y_VECTOR},
+        {zqVec3::Y_VECTOR, zqVec3::Z_VECTOR},
+        {zqVec3::X_VECTOR, zqVec3::Z_VECTOR},
+    };
+    startFrame(data.base, moment);
+    const zqVAColors lineColors = colors();
+
+    for (int i = 0; i < Rosettes; ++i) {
+        const zqCircleBasicElementData& element = data.elements[i];
+        zqAnimatedAngle& first = m_angles[2 * i];
+        zqAnimatedAngle& second = m_angles[2 * i + 1];
+        turn(first, data.speed(element.rotateX));
+        turn(second, data.speed(element.rotateY));
+
+        for (int copy = 0; copy < copies(); ++copy) {
+            const zqVAPose pose = zqVAPose()
+                                      .turned(zqVec3::X_VECTOR, copyAngle(copy))
+                                      .turned(Axes[i][0], first.value)
+                                      .turned(Axes[i][1], second.value);
+            makeRosette(element.geometry, loudness(data.isLoudnessLinked(i)), pose, lineColors, copy);
+            pen.drawLine(m_line);
+        }
+    }
+}
+
+void zqCircleBasicFigure::makeRosette(int lobes, float size, const zqVAPose& pose, const zqVAColors& colors, int copy)
+{
+    const float depth = lobes > 0 ? Radius / float(lobes) : 0;
+    const int room = FrameSteps / (copies() * Rosettes);
+    const int steps = std::max(MinSteps, std::min(StepsPerLobe * lobes, room));
+    m_line.clear();
+    for (int i = steps; i >= 0; --i) {
+        const float place = float(i) / float(steps);
+        const float angle = place * zqMaths::TwoPi;
+        const float radius = size * (Radius - depth + depth * std::cos(angle * float(lobes)));
+        const zqVec3 p = pose({radius * std::cos(angle), radius * std::sin(angle), 0});
+        m_line.push_back({p.x, p.y, p.z, colors.at(place, place * float(copy + 1) / float(copies()))});
+    }
+}

@@ -1,0 +1,96 @@
+#include "zqOscillatorFigure.h"
+
+#include "zqMaths.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr int MaxPoints = 998; ///< of all copies together: a frame at full speed
+static constexpr int FitSamples = 100;
+static constexpr float GrowthPerFrame = 0.003f;
+
+/// Places of the angles for the x axis; y and z follow.
+enum Angle
+{
+    Phase = 0,
+    Rotation = 3,
+    AngleCount = 6
+};
+
+zqOscillatorFigure::zqOscillatorFigure()
+    : zqVAFigure(AngleCount)
+{
+    m_line.reserve(MaxPoints);
+}
+
+void zqOscillatorFigure::draw(const zqOscillatorData& data, const zqVAMoment& moment, zqVAPen& pen)
+{
+    startFrame(data.base, moment);
+    const zqVAColors lineColors = colors(turnAngles(data));
+    const Waves line = waves(data);
+    fit(line);
+
+    const int points = MaxPoints / copies();
+    for (int copy = 0; copy < copies(); ++copy) {
+        const zqVAPose turned = pose(copy);
+        m_line.clear();
+        for (int i = 0; i < points; ++i) {
+            const float place = float(i) / float(points - 1);
+            const zqVec3 p = turned(pointAt(line, place)) * (1 / m_shrink);
+            m_line.push_back({p.x, p.y, p.z, lineColors.at(place, float(i * (copy + 1)) / MaxPoints)});
+        }
+        pen.drawLine(m_line);
+    }
+}
+
+float zqOscillatorFigure::turnAngles(const zqOscillatorData& data)
+{
+    const zqAnimatedAngle* beatAngle = nullptr;
+    for (int i = 0; i < AngleCount; ++i) {
+        const zqVASpeed speed = i < Rotation ? data.phaseSpeed(i) : data.rotateSpeed(i - Rotation);
+        turn(m_angles[i], speed);
+        if (speed.isBeat && !beatAngle)
+            beatAngle = &m_angles[i];
+    }
+    return beatAngle ? beatAngle->value : 0;
+}
+
+zqOscillatorFigure::Waves zqOscillatorFigure::waves(const zqOscillatorData& data) const
+{
+    Waves waves;
+    for (int axis = 0; axis < int(waves.size()); ++axis) {
+        const zqOscillatorElementData oscillator = data.oscillators()[axis];
+        waves[axis] = {float(oscillator.amplitude) / 100 * loudness(data.isLoudnessLinked(axis)),
+            float(oscillator.frequency) * zqMaths::TwoPi, m_angles[Phase + axis].value};
+    }
+    return waves;
+}
+
+zqVec3 zqOscillatorFigure::pointAt(const Waves& waves, float place)
+{
+    const auto& [x, y, z] = waves;
+    return {x.amplitude * std::sin(x.angle(place)), y.amplitude * std::sin(y.angle(place)),
+        -z.amplitude * std::cos(z.angle(place))};
+}
+
+zqVAPose zqOscillatorFigure::pose(int copy) const
+{
+    return zqVAPose()
+        .turned(zqVec3::Z_VECTOR, copyAngle(copy))
+        .turned(zqVec3::X_VECTOR, m_angles[Rotation].value)
+        .turned(zqVec3::Y_VECTOR, m_angles[Rotation + 1].value)
+        .turned(zqVec3::Z_VECTOR, m_angles[Rotation + 2].value);
+}
+
+/// It shrinks at once and grows slowly: a turning figure must not pump.
+void zqOscillatorFigure::fit(const Waves& waves)
+{
+    m_shrink = std::max(1.0f, m_shrink - GrowthPerFrame);
+    for (int copy = 0; copy < copies(); ++copy) {
+        const zqVAPose turned = pose(copy);
+        for (int i = 0; i < FitSamples; ++i) {
+            const zqVec3 p = turned(pointAt(waves, float(i) / FitSamples));
+            m_shrink = std::max({m_shrink, std::fabs(p.x), std::fabs(p.y)});
+        }
+    }
+}
