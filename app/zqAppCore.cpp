@@ -1,6 +1,5 @@
 #include "zqAppCore.h"
 
-#include "zqAbstractDataWorker.h"
 #include "zqAutoApp.h"
 #include "zqAutoPlayCtrl.h"
 #include "zqBaseAppManager.h"
@@ -9,6 +8,7 @@
 #include "zqDataDispatcher.h"
 #include "zqHotkeyManager.h"
 #include "zqLogger.h"
+#include "zqNetworkDataWorker.h"
 #include "zqNotificationManager.h"
 #include "zqQmlContextObject.h"
 #include "zqSettingsWrapper.h"
@@ -66,14 +66,15 @@ bool zqAppCore::initialize()
 
 void zqAppCore::setupNetworkDataWorker()
 {
-    if (m_networkDataWorker)
-        m_core->dataDispatcher()->setAdditionalDataWorker(m_networkDataWorker.get());
+    zqDataDispatcher* dispatcher = m_core->dataDispatcher();
+    m_networkDataWorker = std::make_unique<zqNetworkDataWorker>(
+        m_core->bufferManager(), m_core->hardwareManager(), dispatcher->simulatorEngine());
+    dispatcher->setAdditionalDataWorker(m_networkDataWorker.get());
 }
 
 void zqAppCore::removeNetworkDataWorker()
 {
-    if (m_networkDataWorker)
-        m_core->dataDispatcher()->setAdditionalDataWorker(nullptr);
+    m_core->dataDispatcher()->setAdditionalDataWorker(nullptr);
     m_networkDataWorker.reset();
 }
 
@@ -110,6 +111,8 @@ zqAbstractApp* zqAppCore::currentApp() const
 bool zqAppCore::initQmlEngine()
 {
     m_qmlContextObject = new zqQmlContextObject(this, this);
+    connect(m_qmlContextObject, &zqQmlContextObject::networkLaserRequested, m_networkDataWorker->deviceManager(),
+        &zqNetworkHardwareManager::connectToHost);
     m_qmlEngine->rootContext()->setContextObject(m_qmlContextObject);
     // A property of the root context, so that tool tips, which stand outside the window's tree, find it too.
     QQmlComponent style(m_qmlEngine, QUrl("qrc:/qml/ZqBaseModule/ZqStyle.qml"));

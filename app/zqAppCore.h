@@ -7,7 +7,6 @@
 #include <memory>
 
 class zqAbstractApp;
-class zqAbstractDataWorker;
 class zqAbstractHotkeyManager;
 class zqApcMiniController;
 class zqAutoApp;
@@ -16,6 +15,7 @@ class zqBaseAppManager;
 class zqButtonHotkeyManager;
 class zqCustomFxEditor;
 class zqMusicPlayer;
+class zqNetworkDataWorker;
 class zqNotificationManager;
 class zqQmlContextObject;
 class zqSliderHotkeyManager;
@@ -58,7 +58,7 @@ public:
     zqAbstractApp* currentApp() const;
     zqQmlContextObject* qmlContextObject() const { return m_qmlContextObject; }
     /// Feeds projectors on the network.
-    zqAbstractDataWorker* networkDataWorker() const { return m_networkDataWorker.get(); }
+    zqNetworkDataWorker* networkDataWorker() const { return m_networkDataWorker.get(); }
 
     /// A music player that pages stop before they play themselves; null until one is set. Not owned.
     zqMusicPlayer* globalMusicPlayer() const { return m_globalMusicPlayer; }
@@ -92,7 +92,7 @@ protected:
     zqBaseAppManager* m_appManager = nullptr;
     zqQmlContextObject* m_qmlContextObject = nullptr;
     zqMusicPlayer* m_globalMusicPlayer = nullptr;
-    std::unique_ptr<zqAbstractDataWorker> m_networkDataWorker;
+    std::unique_ptr<zqNetworkDataWorker> m_networkDataWorker;
 
 private:
     void setupNetworkDataWorker();

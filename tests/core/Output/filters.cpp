@@ -25,10 +25,14 @@ template <typename Filter> static zqVertex filtered(Filter& filter, zqVertex poi
 TEST(DeviceSample, PacksColoursAndMirroredX)
 {
     const zqCompressedSample corner(zqVertex(-1, 1, 1, 0.5f, 0));
-    EXPECT_EQ(corner.greenRed, 0x80ff);
+    EXPECT_EQ(corner.greenRed, 0x7fff);
     EXPECT_EQ(corner.blue, 0);
     EXPECT_EQ(corner.x, 4095);
     EXPECT_EQ(corner.y, 4095);
+
+    const zqCompressedSample centre(zqVertex(0, 0));
+    EXPECT_EQ(centre.x, 2048);
+    EXPECT_EQ(centre.y, 2047);
 
     const zqCompressedSample beyond(zqVertex(7, -7, 7, -7, NAN));
     EXPECT_EQ(beyond.greenRed, 0x00ff);

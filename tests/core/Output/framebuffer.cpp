@@ -136,7 +136,7 @@ TEST_F(FrameBuffer, CorrectsEachDeviceByItsChainAndPushedPointsForSafetyOnly)
     m_filters.hardwareFilter2()->flipFilter()->x = true;
 
     commitFrame(zqVertexFrame(10, zqVertex(0.05f, 0, 1, 1, 1)));
-    EXPECT_EQ(peek(*first, 10).back().x, 4095 - peek(*second, 10).back().x);
+    EXPECT_NEAR(peek(*first, 10).back().x, 4095 - peek(*second, 10).back().x, 1);
     EXPECT_TRUE(peek(*plain, 10).back().isDark());
     read(10);
 

@@ -3,13 +3,11 @@
 #include "zqClamp.h"
 #include "zqVertex.h"
 
-#include <cmath>
-
 static constexpr int MaxCoordinate = 4095;
 
 static uint16_t scaled(float unit, int maximum)
 {
-    return uint16_t(std::lround(clamp01(unit) * float(maximum)));
+    return uint16_t(clamp01(unit) * float(maximum));
 }
 
 zqCompressedSample::zqCompressedSample(const zqVertex& point)

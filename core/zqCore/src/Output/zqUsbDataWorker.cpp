@@ -1,8 +1,6 @@
 #include "zqUsbDataWorker.h"
 
-#include "zqBufferManager.h"
 #include "zqHardwareManager.h"
-#include "zqSimulatorEngine.h"
 #include "zqUsbHardware.h"
 #include "zqUsbHardwareManager.h"
 
@@ -15,21 +13,16 @@ static constexpr unsigned Reserve = 200;
 
 zqUsbDataWorker::zqUsbDataWorker(
     zqHardwareManager* hardware, zqBufferManager* buffers, zqSimulatorEngine* simulator, QObject* parent)
-    : zqAbstractDataWorker(parent)
+    : zqThreadedDataWorker(buffers, simulator, std::max(CatchUp, zqUsbHardware::LargestRing), parent)
     , m_usb(hardware->usb())
-    , m_buffers(buffers)
-    , m_simulator(simulator)
-    , m_points(std::max(CatchUp, zqUsbHardware::LargestRing))
     , m_samples(zqUsbHardware::LargestRing)
 {
     m_buffer.setHardwareManager(hardware);
-    m_buffers->registerBuffer(&m_buffer);
 }
 
 zqUsbDataWorker::~zqUsbDataWorker()
 {
-    zqUsbDataWorker::setActive(false);
-    m_buffers->unregisterBuffer(&m_buffer);
+    zqThreadedDataWorker::setActive(false);
 }
 
 bool zqUsbDataWorker::hasActiveDevices() const
@@ -37,54 +30,9 @@ bool zqUsbDataWorker::hasActiveDevices() const
     return m_usb->hasActiveDevices();
 }
 
-void zqUsbDataWorker::setActive(bool active)
-{
-    if (active == m_thread.joinable())
-        return;
-    if (active) {
-        m_isStopping = false;
-        m_thread = std::thread([this] { run(); });
-        return;
-    }
-    {
-        std::lock_guard lock(m_mutex);
-        m_isStopping = true;
-    }
-    m_wake.notify_all();
-    m_thread.join();
-}
-
-void zqUsbDataWorker::setActiveTransfer(bool active)
-{
-    if (m_isActiveTransfer.exchange(active) == active)
-        return;
-    {
-        std::lock_guard lock(m_mutex);
-        m_isWoken = true;
-    }
-    m_wake.notify_all();
-    emit isActiveTransferChanged(active);
-}
-
-void zqUsbDataWorker::run()
-{
-    m_fedUntil = Clock::now();
-    std::unique_lock lock(m_mutex);
-    while (!m_isStopping) {
-        m_isWoken = false;
-        lock.unlock();
-        const auto now = Clock::now();
-        const auto pause = turn(now);
-        lock.lock();
-        m_wake.wait_until(lock, now + pause, [this] { return m_isStopping || m_isWoken; });
-    }
-    lock.unlock();
-    darkenAll();
-}
-
 std::chrono::milliseconds zqUsbDataWorker::turn(Clock::time_point now)
 {
-    const auto receivers = m_isActiveTransfer ? m_usb->receivers() : zqUsbHardwareManager::Devices();
+    const auto receivers = isActiveTransfer() ? m_usb->receivers() : zqUsbHardwareManager::Devices();
     for (const auto& device : m_usb->controllers()) {
         if (std::find(receivers.begin(), receivers.end(), device) == receivers.end())
             device->goDark();
@@ -109,12 +57,12 @@ void zqUsbDataWorker::feedByClock(Clock::time_point now)
     static constexpr double RoundingError = 1e-3;
 
     const double due = Seconds(now - m_fedUntil).count() * zqUsbHardware::Rate + RoundingError;
-    if (due >= CatchUp || !m_isFeedingPreview)
+    if (due >= CatchUp || !isFeedingPreview())
         m_fedUntil = now;
     else
         m_fedUntil += std::chrono::duration_cast<Clock::duration>(Seconds(double(int(due)) / zqUsbHardware::Rate));
 
-    if (m_isFeedingPreview)
+    if (isFeedingPreview())
         takePoints(awaitPoints(unsigned(std::clamp(due, 0.0, double(CatchUp)))));
 }
 
@@ -150,27 +98,6 @@ void zqUsbDataWorker::feedControllers(Controllers controllers)
         return device.send(m_samples.data(), count);
     });
     takePoints(count);
-}
-
-/// Asks for frames until there are enough points or none comes in time; returns how many there are, `count` at most.
-unsigned zqUsbDataWorker::awaitPoints(unsigned count)
-{
-    unsigned available = m_buffer.getAvailable();
-    while (available < count) {
-        m_buffer.requestMore();
-        const unsigned before = std::exchange(available, m_buffer.getAvailable());
-        if (available == before)
-            break;
-    }
-    return std::min(available, count);
-}
-
-/// Moves on in the buffer and shows the points in the preview.
-void zqUsbDataWorker::takePoints(unsigned count)
-{
-    const unsigned taken = m_buffer.get(m_points.data(), count);
-    if (m_isFeedingPreview)
-        m_simulator->pushVertexData(m_points.data(), taken);
 }
 
 void zqUsbDataWorker::darkenAll()

@@ -1,0 +1,85 @@
+#include "zqThreadedDataWorker.h"
+
+#include "zqBufferManager.h"
+#include "zqSimulatorEngine.h"
+
+#include <algorithm>
+
+zqThreadedDataWorker::zqThreadedDataWorker(
+    zqBufferManager* buffers, zqSimulatorEngine* simulator, unsigned largestChunk, QObject* parent)
+    : zqAbstractDataWorker(parent)
+    , m_points(largestChunk)
+    , m_buffers(buffers)
+    , m_simulator(simulator)
+{
+    m_buffers->registerBuffer(&m_buffer);
+}
+
+zqThreadedDataWorker::~zqThreadedDataWorker()
+{
+    m_buffers->unregisterBuffer(&m_buffer);
+}
+
+void zqThreadedDataWorker::setActive(bool active)
+{
+    if (active == m_thread.joinable())
+        return;
+    if (active) {
+        m_isStopping = false;
+        m_thread = std::thread([this] { run(); });
+        return;
+    }
+    {
+        std::lock_guard lock(m_mutex);
+        m_isStopping = true;
+    }
+    m_wake.notify_all();
+    m_thread.join();
+}
+
+void zqThreadedDataWorker::setActiveTransfer(bool active)
+{
+    if (m_isActiveTransfer.exchange(active) == active)
+        return;
+    {
+        std::lock_guard lock(m_mutex);
+        m_isWoken = true;
+    }
+    m_wake.notify_all();
+    emit isActiveTransferChanged(active);
+}
+
+void zqThreadedDataWorker::run()
+{
+    std::unique_lock lock(m_mutex);
+    while (!m_isStopping) {
+        m_isWoken = false;
+        lock.unlock();
+        const auto now = Clock::now();
+        const auto pause = turn(now);
+        lock.lock();
+        m_wake.wait_until(lock, now + pause, [this] { return m_isStopping || m_isWoken; });
+    }
+    lock.unlock();
+    darkenAll();
+}
+
+unsigned zqThreadedDataWorker::awaitPoints(unsigned count)
+{
+    unsigned available = m_buffer.getAvailable();
+    while (available < count) {
+        m_buffer.requestMore();
+        const unsigned before = std::exchange(available, m_buffer.getAvailable());
+        if (available == before)
+            break;
+    }
+    return std::min(available, count);
+}
+
+unsigned zqThreadedDataWorker::takePoints(unsigned count)
+{
+    const unsigned taken = m_buffer.get(m_points.data(), std::min(count, unsigned(m_points.size())));
+    if (m_isFeedingPreview)
+        m_simulator->pushVertexData(m_points.data(), taken);
+    return taken;
+}

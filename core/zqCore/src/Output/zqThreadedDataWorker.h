@@ -1,0 +1,65 @@
+#pragma once
+
+#include "zqAbstractDataWorker.h"
+#include "zqFrameBuffer.h"
+
+#include <atomic>
+#include <chrono>
+#include <condition_variable>
+#include <mutex>
+#include <thread>
+
+class zqBufferManager;
+class zqSimulatorEngine;
+
+/// An output loop on a thread of its own, which drains a frame buffer turn by turn and sleeps in between.
+/// Derived classes call `setActive(false)` in their destructors.
+class zqThreadedDataWorker : public zqAbstractDataWorker
+{
+    Q_OBJECT
+public:
+    using Clock = std::chrono::steady_clock;
+
+    ~zqThreadedDataWorker() override;
+
+    bool isActiveTransfer() const override { return m_isActiveTransfer; }
+    /// Starts the thread, or turns all devices dark and joins it.
+    void setActive(bool active) override;
+    void setActiveTransfer(bool active) override;
+    /// Whether the preview shows this worker's points.
+    void setPreviewFeed(bool feed) { m_isFeedingPreview = feed; }
+
+    /// One turn of the loop; returns how long it may sleep, counted from `now`.
+    virtual std::chrono::milliseconds turn(Clock::time_point now) = 0;
+
+protected:
+    zqThreadedDataWorker(
+        zqBufferManager* buffers, zqSimulatorEngine* simulator, unsigned largestChunk, QObject* parent);
+
+    /// The last thing on the thread.
+    virtual void darkenAll() = 0;
+
+    bool isFeedingPreview() const { return m_isFeedingPreview; }
+    /// Asks for frames until there are enough points or none comes in time; returns how many there are, `count` at
+    /// most.
+    unsigned awaitPoints(unsigned count);
+    /// Moves on in the buffer and shows the points in the preview; returns their number, the largest chunk at most.
+    unsigned takePoints(unsigned count);
+
+    zqFrameBuffer m_buffer;
+    zqVertexFrame m_points; ///< begins with those taken last
+
+private:
+    void run();
+
+    zqBufferManager* m_buffers = nullptr;
+    zqSimulatorEngine* m_simulator = nullptr;
+    std::atomic<bool> m_isActiveTransfer{false};
+    std::atomic<bool> m_isFeedingPreview{true};
+
+    std::thread m_thread;
+    std::mutex m_mutex;
+    std::condition_variable m_wake;
+    bool m_isStopping = false;
+    bool m_isWoken = false;
+};
