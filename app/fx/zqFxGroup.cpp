@@ -265,6 +265,12 @@ void zqFxGroup::step(int direction, bool onlyEnabled)
     setCurrentEffectIndex(row);
 }
 
+void zqFxGroup::setEnabledAll(bool enabled)
+{
+    for (zqFxItem* item : m_effects->items())
+        item->set_isAutoEnabled(enabled);
+}
+
 // Random mode
 
 void zqFxGroup::nextIfRandom()

@@ -60,6 +60,8 @@ public slots:
 
     /// Draws anew in the random mode; otherwise does nothing.
     void nextIfRandom();
+    /// Whether random choice and steps visit the effects.
+    void setEnabledAll(bool enabled);
     /// Goes to the random mode and draws.
     void nextRandom() { choose(nullptr); }
 

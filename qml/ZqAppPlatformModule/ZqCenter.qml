@@ -2,14 +2,14 @@ import QtQuick 2.15
 import QtQuick.Controls 2.15
 import QtQuick.Layouts 1.15
 import ZqBaseModule 1.0
+import ZqFxModule 1.0
 
 /// The list of pages, and beside it a page, the settings or the effect editor.
 Item {
     id: center
 
     readonly property alias appsStackLayout: pageStack
-    readonly property bool hasEffectList: fxListPlace.children.length > 0
-    readonly property bool isEffectBeside: hasEffectList && !mainWindow.isEffectPage && mainWindow.isEffectSplitPage
+    readonly property bool isEffectBeside: !mainWindow.isEffectPage && mainWindow.isEffectSplitPage
         && mainWindow.visPlaylistVisibleCount > 0 && !mainWindow.isNewEffect && !mainWindow.isNewPlaylist
     /// Something stands at the right of the page.
     readonly property bool isPageNarrow: isEffectBeside || mainWindow.isNewPlaylist
@@ -18,6 +18,16 @@ Item {
 
     function addToNewPlaylist(visGroup, row) { playlistEditor.add(visGroup, row) }
     function showPages() { stack.activatePage("appsPage") }
+    /// Opens the editor of the user's own effects; without a name for a new one.
+    function editEffect(name) {
+        if (name) {
+            customFxEditor.reset()
+            customFxEditor.load(name)
+        } else if (customFxEditor.loadedName) {
+            customFxEditor.reset()
+        }
+        stack.activatePage("customEffectPage")
+    }
     function toggleSettings() { stack.activatePage(isSettingsShown ? "appsPage" : "settingsPage") }
 
     Binding {
@@ -54,14 +64,17 @@ Item {
                 visible: !mainWindow.isEffectPage
             }
 
-            /// The effect list belongs here.
-            Item {
-                id: fxListPlace
+            Loader {
+                id: fxList
 
                 anchors.right: parent.right
                 width: mainWindow.isEffectPage ? parent.width : parent.width - pageStack.width - zqStyle.effectSpacing
                 height: parent.height
                 visible: mainWindow.isEffectPage || center.isEffectBeside
+                // The window does not wait for it.
+                active: visible || pageStack.isComplete
+                asynchronous: true
+                sourceComponent: ZqFxListPage { }
             }
 
             ZqPlaylistEditor {
@@ -80,7 +93,11 @@ Item {
             objectName: "settingsPage"
         }
 
-        /// The editor of the user's own effects belongs here.
-        Item { objectName: "customEffectPage" }
+        Loader {
+            objectName: "customEffectPage"
+            active: false
+            onVisibleChanged: if (visible) active = true
+            sourceComponent: ZqCustomFxPage { }
+        }
     }
 }

@@ -3,19 +3,19 @@ import QtQuick.Controls 2.15
 import QtQuick.Layouts 1.15
 import ZqBaseModule 1.0
 
-/// The effect that runs, and the way to the effect list.
-RowLayout {
+/// The effects that run and how strongly, and the way to the effect list. A click on one of several selects it: the
+/// next click in the list replaces it.
+ColumnLayout {
     id: layout
 
     readonly property var fxManager: appCore.fxManager
-    readonly property var group: fxManager && fxManager.currentGroup ? fxManager.currentGroup : null
-    readonly property bool isListShown: mainWindow.isEffectBeside || !mainWindow.hasEffectList
-    readonly property bool isInverted: !!setup && setup.isInvertArrows === true
+    readonly property var group: fxManager.currentGroup
+    readonly property bool isListShown: mainWindow.isEffectBeside
+    readonly property bool isInverted: setup.isInvertArrows
     readonly property string pageId: appManager.currentApp ? appManager.currentApp.appId : ""
 
-    visible: !!fxManager
-    enabled: !!fxManager && fxManager.isActive
-    spacing: 8
+    enabled: fxManager.isActive
+    spacing: 2
     Layout.fillWidth: true
 
     Shortcut {
@@ -24,32 +24,67 @@ RowLayout {
         onActivated: layout.fxManager.nextRandom()
     }
 
-    ZqSetupText {
-        visible: layout.isListShown
-        text: qsTr("Effects")
+    RowLayout {
+        spacing: 8
+
+        ZqSetupText {
+            Layout.fillWidth: true
+            visible: layout.isListShown
+            text: qsTr("Effects")
+        }
+
+        ZqButton {
+            Layout.fillWidth: true
+            uniqueId: "global_effects"
+            visible: !layout.isListShown
+            text: qsTr("Effects")
+            checked: mainWindow.isEffectPage
+            onClicked: mainWindow.isEffectPage = !mainWindow.isEffectPage
+        }
+
+        ZqCombobox {
+            Layout.preferredWidth: 62
+            visible: layout.group.effectsModel.count > 0 && layout.group.currentEffectIndex < 0
+                && layout.group.hasMultipleFx
+            model: ["1x", "2x", "3x", "4x"]
+            toolTip: qsTr("Effects at once")
+            currentIndex: setup.effectsQuantity - 1
+            onActivated: setup.effectsQuantity = index + 1
+        }
     }
 
-    ZqButton {
-        uniqueId: "global_effects"
-        visible: !layout.isListShown
-        text: qsTr("Effects")
-        checked: mainWindow.isEffectPage
-        onClicked: mainWindow.isEffectPage = !mainWindow.isEffectPage
+    Repeater {
+        model: layout.group.appliedFxNames.length > 0 ? layout.group.appliedFxNames : [qsTr("No Effect")]
+
+        ZqText {
+            readonly property bool isSelected: layout.group.hasMultipleFx && setup.effectsQuantity > 1
+                && layout.group.selectedFxIndex === index
+
+            Layout.fillWidth: true
+            height: 24
+            text: modelData
+            font.bold: isSelected
+            color: !layout.enabled ? zqStyle.disabledTextColor
+                : isSelected || area.containsMouse ? zqStyle.accentColor : zqStyle.textColor
+
+            MouseArea {
+                id: area
+
+                anchors.fill: parent
+                enabled: layout.group.hasMultipleFx && layout.group.appliedFxNames.length > 1
+                hoverEnabled: true
+                onClicked: layout.group.selectedFxIndex = parent.isSelected ? -1 : index
+            }
+        }
     }
 
-    ZqText {
+    ZqSlider {
         Layout.fillWidth: true
-        horizontalAlignment: Text.AlignRight
-        text: layout.group ? layout.group.appliedFxShortName : qsTr("No Effect")
-    }
-
-    ZqCombobox {
-        Layout.preferredWidth: 62
-        visible: !!layout.group && layout.group.effectsModel.count > 0 && layout.group.currentEffectIndex < 0
-            && layout.group.hasMultipleFx
-        model: ["1x", "2x", "3x", "4x"]
-        toolTip: qsTr("Effects at once")
-        currentIndex: setup && setup.effectsQuantity ? setup.effectsQuantity - 1 : 0
-        onActivated: setup.effectsQuantity = index + 1
+        Layout.topMargin: 6
+        title: qsTr("Intensity")
+        toolTip: Math.round(100 * value) + "%"
+        uniqueId: "global_fxIntensity"
+        bindedTarget: layout.fxManager.fxProcessor
+        bindedProperty: "intensity"
     }
 }

@@ -5,7 +5,7 @@ import ZqBaseModule 1.0
 ZqNewButton {
     property bool isFxVisible: true
 
-    visible: isFxVisible && mainWindow.hasEffectList && !mainWindow.isEffectPage
+    visible: isFxVisible && !mainWindow.isEffectPage
     uniqueId: "global_toggleEffectList"
     source: "qrc:/image/split.svg"
     toolTip: mainWindow.isEffectSplitPage ? qsTr("Hide Effects") : qsTr("Show Effects")

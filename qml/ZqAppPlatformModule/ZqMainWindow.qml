@@ -32,7 +32,6 @@ ApplicationWindow {
     property bool isEffectPage: false
     /// The effect list may stand beside the page.
     property bool isEffectSplitPage: true
-    readonly property alias hasEffectList: center.hasEffectList
     readonly property alias isEffectBeside: center.isEffectBeside
     /// Raised by pages that show a list to play from.
     property int visPlaylistVisibleCount: 0

@@ -36,7 +36,7 @@ Item {
         anchors.fill: card
         hoverEnabled: true
         acceptedButtons: Qt.LeftButton | Qt.RightButton
-        preventStealing: tile.wrapper.canMove
+        preventStealing: tile.wrapper.canMove || tile.wrapper.canDragOut
         onClicked: {
             if (mouse.button === Qt.RightButton)
                 tile.wrapper.itemRightClicked(tile.row)
@@ -45,13 +45,19 @@ Item {
         }
         onDoubleClicked: if (mouse.button === Qt.LeftButton) tile.wrapper.itemDoubleClicked(tile.row)
         onPressed: isMoving = false
+        onReleased: if (isMoving && tile.wrapper.canDragOut)
+            tile.wrapper.itemDropped(tile.row, mapToItem(null, mouse.x, mouse.y))
         onPositionChanged: {
-            if (!pressed || !tile.wrapper.canMove)
+            if (!pressed)
                 return
+            if (tile.wrapper.canDragOut && (isMoving || !containsMouse)) {
+                isMoving = true
+                tile.wrapper.itemDragged(tile.row, mapToItem(null, mouse.x, mouse.y))
+            }
             const view = tile.GridView.view
             const point = mapToItem(view.contentItem, mouse.x, mouse.y)
             const target = view.indexAt(point.x, point.y)
-            if (target >= 0 && target !== tile.row) {
+            if (tile.wrapper.canMove && target >= 0 && target !== tile.row) {
                 isMoving = true
                 tile.wrapper.itemMoved(tile.row, target)
             }

@@ -25,6 +25,8 @@ Item {
     property var runningIndices: []
     /// A tile can be dragged to another place; `itemMoved` does it.
     property bool canMove: false
+    /// A tile can be dragged to another place of the window, which the page takes care of.
+    property bool canDragOut: false
     /// Says what would fill the empty grid and how.
     property string emptyText
 
@@ -36,6 +38,9 @@ Item {
     signal itemRightClicked(int index)
     signal itemChecked(int index, bool isChecked)
     signal itemMoved(int from, int to)
+    /// Points in the window.
+    signal itemDragged(int index, point point)
+    signal itemDropped(int index, point point)
 
     readonly property int textHeight: subTextRole ? 28 : 34
     readonly property int subTextSpace: subTextRole ? 14 : 0

@@ -1,8 +1,10 @@
+#include "ScriptedDialogs.h"
 #include "pages.h"
 #include "zqAppCore.h"
 #include "zqAutoApp.h"
 #include "zqAutoPlayCtrl.h"
 #include "zqButtonHotkeyManager.h"
+#include "zqCustomFxManager.h"
 #include "zqLaserController.h"
 #include "zqQmlContextObject.h"
 #include "zqSettingsWrapper.h"
@@ -304,6 +306,58 @@ TEST_F(Window, GivesAButtonAHotkeyThatClicksIt)
     settle(300);
     press(Qt::Key_K);
     EXPECT_EQ(next.count(), 1);
+}
+
+TEST_F(Window, PutsAnEffectTogetherByDragging)
+{
+    ScriptedDialogs dialogs;
+    dialogs.text = "My Beams";
+    clickText("Visualizers");
+    clickText("Saved");
+    click(button("effects_new"));
+    QQuickItem* parts = find("buttonId", QString("customEffect_remove"));
+    const auto drag = [&](const char* effect) {
+        QQuickItem* tile = find("text", QString(effect));
+        ASSERT_TRUE(tile && parts);
+        QTest::mousePress(window, Qt::LeftButton, {}, place(tile));
+        QTest::mouseMove(window, place(tile) + QPoint(0, 60));
+        QTest::mouseMove(window, place(parts));
+        QTest::mouseRelease(window, Qt::LeftButton, {}, place(parts));
+        settle();
+    };
+    drag("3D Column");
+    drag("3D Cube A");
+    EXPECT_TRUE(program->core->fxManager()->get_isBlocked());
+    click(button("customEffect_save"));
+    EXPECT_FALSE(program->core->fxManager()->get_isBlocked());
+    EXPECT_EQ(
+        zqCustomFxManager::instance()->findItem("My Beams").enabledFilters, QStringList({"3D Column", "3D Cube A"}));
+
+    clickText("My Beams");
+    EXPECT_EQ(program->core->fxManager()->currentFxName(), "My Beams");
+    click(button("effects_remove"));
+    EXPECT_FALSE(find("text", QString("My Beams")));
+}
+
+TEST_F(Window, SavesSeveralRandomEffectsAsOne)
+{
+    const zqFxManager* effects = program->core->fxManager();
+    clickText("Visualizers");
+    clickText("Random");
+    const QStringList running = effects->get_currentGroup()->get_appliedFxNames();
+    EXPECT_EQ(running.size(), 2);
+    click(button("effects_save"));
+    clickText("Assign Hotkey");
+    press(Qt::Key_J);
+    clickText("Ok");
+    settle(300);
+    EXPECT_EQ(zqCustomFxManager::instance()->findItem("Multi 1").enabledFilters, running);
+    EXPECT_EQ(program->core->shortcutManager()->getShortcut("Multi 1", zqShortcutItem::EFFECT_TYPE), "j");
+    EXPECT_EQ(effects->groups()->last()->effectsModel()->count(), 1);
+    press(Qt::Key_J);
+    EXPECT_EQ(effects->currentFxName(), "Multi 1");
+    press(Qt::Key_Right);
+    EXPECT_EQ(effects->currentFxName(), "");
 }
 
 TEST_F(Window, TakesTheTimeBetweenStepsFromItsPopup)

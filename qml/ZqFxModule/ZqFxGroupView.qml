@@ -1,0 +1,34 @@
+import QtQuick 2.15
+import ZqBaseModule 1.0
+
+/// The effects of a group as tiles. A click applies one, or puts it in the place of the one that is selected on the
+/// control panel.
+ZqGridViewWrapper {
+    id: view
+
+    property var group
+
+    /// The user wants to give this effect a hotkey.
+    signal setupRequested(string name)
+
+    model: group.effectsModel
+    currentIndex: group.currentEffectIndex
+    runningIndices: group.appliedFxIndices
+    textRole: "name"
+    iconRole: "icon"
+    shortcutRole: "shortcut"
+    enabledRole: "isAutoEnabled"
+    canMove: true
+    emptyText: qsTr("Effects with a hotkey and your own ones appear here.\nRight-click any effect to give it a hotkey.")
+
+    onItemClicked: {
+        if (group.hasMultipleFx && group.selectedFxIndex >= 0)
+            group.selectMultipleFxIndex(index)
+        else
+            group.setCurrentEffectIndex(index)
+    }
+    onItemDoubleClicked: if (model.get(index).isManual) center.editEffect(model.get(index).name)
+    onItemRightClicked: setupRequested(model.get(index).name)
+    onItemChecked: model.get(index).isAutoEnabled = isChecked
+    onItemMoved: model.move(from, to)
+}
