@@ -28,7 +28,7 @@ struct OLRenderParams
     int end_dwell = 0;
     int end_wait = 0;
     float curve_angle = 0; ///< cosine below which a turn is sharp
-    float flatness = 0; ///< squared distance of a Bezier curve from its chords; 0: curves follow on_speed
+    float flatness = 0; ///< squared distance by which the beam may miss a smooth line; 0: curves follow on_speed
     float snap = 0; ///< strokes this close to each other join without a dark way; below 0: none do
     int render_flags = 0; ///< OL_RENDER_...
     int min_length = 0; ///< points; a shorter stroke is held at its end

@@ -33,7 +33,7 @@ void zqIldaVisualizer::onShouldStart()
     params.on_speed = params.off_speed = 1.0f / 30;
     params.start_wait = 8;
     params.start_dwell = params.end_dwell = 2;
-    params.curve_dwell = params.corner_dwell = 1;
+    params.corner_dwell = 1; // along curves the show's own points are close enough
     params.end_wait = 4;
     params.curve_angle = 0.866158f;
     params.render_flags = OL_RENDER_NOREORDER | OL_RENDER_NOREVERSE;

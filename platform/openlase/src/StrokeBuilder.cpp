@@ -165,8 +165,91 @@ void StrokeBuilder::finishRun(const StrokeStyle& style, Drawing& drawing)
     m_run.clear();
 }
 
+namespace {
+
+struct Direction
+{
+    float x = 0;
+    float y = 0;
+};
+
+float cross(const Direction& a, const Direction& b)
+{
+    return a.x * b.y - a.y * b.x;
+}
+
+/// The ways on from a vertex that pass all later ones closely enough.
+class Corridor
+{
+public:
+    explicit Corridor(float tolerance)
+        : m_tolerance(tolerance)
+    {
+    }
+
+    /// Whether a line to that place, seen from the first vertex, stays within.
+    bool leadsTo(float x, float y) const
+    {
+        const float distance = std::hypot(x, y);
+        if (!m_isBounded || distance < m_farthest - m_tolerance)
+            return !m_isBounded;
+        const Direction way{x / distance, y / distance};
+        return cross(m_right, way) >= 0 && cross(way, m_left) >= 0 && m_right.x * way.x + m_right.y * way.y > 0;
+    }
+
+    void narrow(float x, float y)
+    {
+        const float distance = std::hypot(x, y);
+        if (distance <= m_tolerance)
+            return;
+        const float sine = m_tolerance / distance;
+        const float cosine = std::sqrt(1 - sine * sine);
+        const Direction way{x / distance, y / distance};
+        const Direction left{way.x * cosine - way.y * sine, way.y * cosine + way.x * sine};
+        const Direction right{way.x * cosine + way.y * sine, way.y * cosine - way.x * sine};
+        if (!m_isBounded || cross(left, m_left) > 0)
+            m_left = left;
+        if (!m_isBounded || cross(m_right, right) > 0)
+            m_right = right;
+        m_isBounded = true;
+        m_farthest = std::max(m_farthest, distance);
+    }
+
+private:
+    float m_tolerance;
+    bool m_isBounded = false;
+    Direction m_left;
+    Direction m_right;
+    float m_farthest = 0;
+};
+
+} // namespace
+
+/// Lets the beam pass the vertices of a smooth line that it hits closely enough on its way to a later one.
+void StrokeBuilder::passFlatVertices(float tolerance)
+{
+    size_t from = 0;
+    Corridor corridor(tolerance);
+    for (size_t i = 1; i + 1 < m_run.size(); ++i) {
+        const auto x = [&](size_t vertex) {
+            return m_run[vertex].x - m_run[from].x;
+        };
+        const auto y = [&](size_t vertex) {
+            return m_run[vertex].y - m_run[from].y;
+        };
+        corridor.narrow(x(i), y(i));
+        if (m_run[i].kind != StrokeVertex::Corner && corridor.leadsTo(x(i + 1), y(i + 1))) {
+            m_run[i].kind = StrokeVertex::Passed;
+        } else {
+            from = i;
+            corridor = Corridor(tolerance);
+        }
+    }
+}
+
 void StrokeBuilder::measureRun(const OLRenderParams& params)
 {
+    const bool isSmoothing = params.flatness > 0 && !isOnePointPerVertex(params.on_speed);
     float lastX = 0; // the direction in which the beam arrives, at length 1
     float lastY = 0;
     for (size_t i = 1; i < m_run.size(); ++i) {
@@ -175,16 +258,25 @@ void StrokeBuilder::measureRun(const OLRenderParams& params)
         const float dx = to.x - from.x;
         const float dy = to.y - from.y;
         to.length = std::sqrt(dx * dx + dy * dy);
-        if (to.length == 0)
+        if (to.length == 0) {
+            // Where two sampled curves meet, one vertex is enough.
+            if (isSmoothing && i > 1)
+                from.kind = StrokeVertex::Piece;
             continue;
+        }
         const bool isTurn = lastX != 0 || lastY != 0;
         if (isTurn && from.kind == StrokeVertex::Corner) {
-            const float cosine = (lastX * dx + lastY * dy) / to.length;
-            from.dwell = std::max(0, cosine < params.curve_angle ? params.corner_dwell : params.curve_dwell);
+            const bool isSharp = (lastX * dx + lastY * dy) / to.length < params.curve_angle;
+            if (isSmoothing && !isSharp)
+                from.kind = StrokeVertex::Piece;
+            else
+                from.dwell = std::max(0, isSharp ? params.corner_dwell : params.curve_dwell);
         }
         lastX = dx / to.length;
         lastY = dy / to.length;
     }
+    if (isSmoothing)
+        passFlatVertices(std::sqrt(params.flatness));
 }
 
 } // namespace openlase

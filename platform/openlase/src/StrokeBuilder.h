@@ -32,6 +32,7 @@ private:
     void append(float x, float y, uint32_t color, StrokeVertex::Kind kind);
     void finishRun(const StrokeStyle& style, Drawing& drawing);
     void measureRun(const OLRenderParams& params);
+    void passFlatVertices(float tolerance);
 
     int m_primitive = OL_LINESTRIP;
     size_t m_maxVertices = 0;

@@ -278,6 +278,43 @@ TEST_F(Openlase, SpreadsPointsEvenlyOverCurves)
     EXPECT_GT(render().size(), 25u);
 }
 
+TEST_F(Openlase, PassesTheManyVerticesOfASmoothLine)
+{
+    // A square with round corners, drawn with far more vertices than the beam needs.
+    constexpr float Side = 0.5f, Radius = 0.2f;
+    constexpr int Steps = 40;
+    const auto draw = [] {
+        olBegin(OL_LINESTRIP);
+        for (int corner = 0; corner <= 4; ++corner) {
+            for (int i = 0; i <= Steps && corner < 4; ++i) {
+                const float angle = float(M_PI) / 2 * (float(corner) + float(i) / Steps);
+                const float x = corner == 0 || corner == 3 ? Side : -Side;
+                const float y = corner < 2 ? Side : -Side;
+                olVertex(x + Radius * std::cos(angle), y + Radius * std::sin(angle), White);
+            }
+        }
+        olVertex(Side + Radius, Side, White);
+        olVertex(0, 0, White); // a sharp turn
+        olEnd();
+    };
+    use([](OLRenderParams& p) { p.curve_angle = 0.86f; });
+    draw();
+    EXPECT_GT(render().size(), 4 * Steps);
+    use([](OLRenderParams& p) { p.flatness = 1e-5f; });
+    draw();
+    const std::vector<OLPoint>& points = render();
+    EXPECT_LT(points.size(), 80u);
+    bool isAtCorner = false;
+    for (const OLPoint& p : points) {
+        isAtCorner = isAtCorner || (p.color && std::hypot(p.x - Side - Radius, p.y - Side) < 1e-5f);
+        const float dx = std::fabs(p.x) - Side, dy = std::fabs(p.y) - Side;
+        if (p.color && dx > 0 && dy > 0) {
+            EXPECT_NEAR(std::hypot(dx, dy), Radius, 0.004f);
+        }
+    }
+    EXPECT_TRUE(isAtCorner);
+}
+
 TEST_F(Openlase, AppliesTheLastTransformationFirst)
 {
     const auto landsAt = [](float x, float y) {
