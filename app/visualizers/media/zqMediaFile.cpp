@@ -5,6 +5,7 @@
 #include "zqProjectionVisualizer.h"
 #include "zqSimpleCrypt.h"
 #include "zqSvgVisualizer.h"
+#include "zqVisionVisualizer.h"
 
 #include <QFileInfo>
 
@@ -68,7 +69,7 @@ zqVisualizer* zqMediaFile::createVisualizer(const QString& path)
     case Animation:
         return new zqAnimationVisualizer(path);
     case Picture:
-        break; // needs the tracer of pictures
+        return new zqVisionVisualizer(path);
     }
     return nullptr;
 }

@@ -1,0 +1,204 @@
+#include "zqVisionImageProcessor.h"
+
+#include "zqClamp.h"
+#include "zqImageHelper.h"
+
+#include <QDebug>
+#include <QImageReader>
+#include <QPainter>
+
+#include <algorithm>
+#include <cmath>
+
+using Util = zqVisionImageUtil;
+
+static constexpr float LeastQuality = 0.01f;
+static constexpr float ThinnedDistance = 5; ///< pixels that points keep between each other
+static constexpr qint64 MostPixels = 100'000'000; ///< of a file; its picture takes four times as much memory
+
+zqVisionImageProcessor::zqVisionImageProcessor()
+{
+    // OpenCV would wake a thread on each core for pictures that one has traced by then.
+    cv::setNumThreads(0);
+}
+
+void zqVisionImageProcessor::setProcessorQuality1(int quality)
+{
+    m_quality = std::max(float(quality) / 100, LeastQuality);
+}
+
+/// The contours of edges of at least this contrast.
+static Util::Contours contoursAt(int contrast, int refSize, const cv::Mat& grey)
+{
+    // The edge finder's values grow with the pixels that it looks at.
+    const int gain = 6 * (Util::cfg.can_sobel + 1) * (Util::cfg.can_sobel + 1);
+    const cv::Mat edges = Util::img_processCannyGray(grey, gain * contrast, 2 * gain * contrast);
+    const Util::Contours contours = Util::con_findContours(Util::img_processContourImage(refSize, edges));
+    return Util::con_discardByLen(contours, float(std::max(Util::cfg.cl_discardlen, 0)));
+}
+
+/// Lowers the contrast until there are points enough.
+static Util::Contours searchContours(int refSize, const cv::Mat& grey, float quality)
+{
+    const Util::VisionCfg& cfg = Util::cfg;
+    const int step = std::max((cfg.auto_tmax - cfg.auto_tmin) / std::max(cfg.auto_steps, 1), 1);
+    Util::Contours contours;
+    for (int contrast = cfg.auto_tmax; contrast > cfg.auto_tmin; contrast -= step) {
+        contours = contoursAt(contrast, refSize, grey);
+        if (float(Util::con_countPoints(contours)) > float(cfg.auto_cutoffpoints) * quality)
+            break;
+    }
+    return contours;
+}
+
+static Util::Contours clean(
+    int refSize, const Util::Budget& budget, float amount, float detail, Util::Contours contours)
+{
+    if (budget.polygon > 0)
+        contours = Util::con_polygonize(contours, float(budget.polygon) / detail);
+    if (budget.maxperim > 0)
+        contours = Util::con_clipToMaxLen(refSize, contours, float(budget.maxperim) * amount);
+    if (budget.maxlines > 0)
+        contours.resize(size_t(std::min(float(budget.maxlines) * amount, float(contours.size()))));
+    return Util::con_clipToMaxPoints(contours, int(float(budget.maxpoints) * amount));
+}
+
+/// Leaves out points that crowd, and what lies outside the picture.
+static Util::Contours thin(const Util::Contours& contours, const cv::Rect& picture)
+{
+    Util::Contours result;
+    for (const Util::Contour& contour : contours) {
+        Util::Contour thinned;
+        for (size_t i = 0; i < contour.size(); ++i) {
+            if (!picture.contains(contour[i]))
+                continue;
+            const bool isKept = i <= 1 || i + 2 >= contour.size() || i % 3 == 1 || thinned.size() < 2
+                || float(cv::norm(contour[i] - thinned.back())) > ThinnedDistance;
+            if (isKept)
+                thinned.push_back(contour[i]);
+        }
+        if (thinned.size() >= 2)
+            result.push_back(std::move(thinned));
+    }
+    return result;
+}
+
+/// The picture is centred in the square that the laser shows.
+static zqVisionImageProcessor::Curves toLaserCoords(
+    int refSize, const Util::Contours& contours, const cv::Size& picture)
+{
+    const int side = std::max(picture.width, picture.height);
+    const float left = float(side - picture.width) * 0.5f;
+    const float top = float(side - picture.height) * 0.5f;
+    const float pixel = 2.0f / float(refSize);
+    zqVisionImageProcessor::Curves curves;
+    curves.reserve(contours.size());
+    for (const Util::Contour& contour : contours) {
+        curves.emplace_back();
+        curves.back().reserve(contour.size());
+        for (const cv::Point& point : contour)
+            curves.back().emplace_back((float(point.x) + left) * pixel - 1, 1 - (float(point.y) + top) * pixel);
+    }
+    return curves;
+}
+
+template <class FindContours>
+void zqVisionImageProcessor::trace(int refSize, const cv::Mat& input, Measure measure, FindContours find)
+{
+    m_contours.clear();
+    m_curves.clear();
+    try {
+        const cv::Mat grey = Util::img_grayimage(refSize, Util::img_preprocess(refSize, input));
+        Contours contours = find(grey);
+        contours = clean(refSize, Util::cfg.raw, measure.amount, measure.detail, std::move(contours));
+        contours = thin(contours, {{}, grey.size()});
+        m_contours = clean(refSize, Util::cfg.final, measure.amount, measure.detail, std::move(contours));
+        m_curves = toLaserCoords(refSize, m_contours, grey.size());
+    } catch (const cv::Exception& error) {
+        qWarning() << "Can't trace the picture:" << error.what();
+    }
+}
+
+void zqVisionImageProcessor::processFrame(int refSize, const cv::Mat& input)
+{
+    if (input.empty() || refSize < 1)
+        return;
+    trace(refSize, input, {m_quality, m_quality},
+        [&](const cv::Mat& grey) { return searchContours(refSize, grey, m_quality); });
+
+    const bool isLaserEnabled = m_isLaserEnabled;
+    emit sendCurves(isLaserEnabled ? m_curves : Curves());
+    emit sendOriginalCurves(isLaserEnabled ? m_contours : Contours());
+    emit sendPreviewImage(
+        m_isPreviewEnabled ? zqImageHelper::QImageFromMat(Util::img_letterboxExpandToSquare(input, {})) : QImage());
+}
+
+void zqVisionImageProcessor::processFrameCustom(
+    int refSize, const cv::Mat& input, float sens, float maxlen, float detail)
+{
+    if (refSize < 1)
+        return;
+    const int range = Util::cfg.auto_tmax - Util::cfg.auto_tmin;
+    const int contrast = int(clamp01(1 - sens) * float(range) + float(Util::cfg.auto_tmin));
+    trace(refSize, input, {std::max(maxlen, 0.0f), std::max(detail, LeastQuality)},
+        [&](const cv::Mat& grey) { return contoursAt(contrast, refSize, grey); });
+}
+
+zqVisionImageProcessor::Curves zqVisionImageProcessor::processImageCustom(
+    int refSize, const QImage& image, float sens, float maxlen, float detail)
+{
+    const cv::Mat picture = zqImageHelper::matFromQImage(image);
+    zqVisionImageProcessor processor;
+    if (!picture.empty())
+        processor.processFrameCustom(refSize, picture, sens, maxlen, detail);
+    return processor.resultForLaser();
+}
+
+zqVisionImageProcessor::Curves zqVisionImageProcessor::processImage(int refSize, const cv::Mat& image, int quality)
+{
+    zqVisionImageProcessor processor;
+    processor.setPreviewOutputEnabled(false);
+    processor.setProcessorQuality1(quality);
+    processor.processFrame(refSize, image);
+    return processor.resultForLaser();
+}
+
+zqVisionImageProcessor::Curves zqVisionImageProcessor::processImageFile(int refSize, const QString& path, int quality)
+{
+    return processImage(refSize, readImageFile(refSize, path), quality);
+}
+
+/// Puts a picture with transparent parts on the ground that it stands out from, black or white.
+static QImage onGround(const QImage& picture)
+{
+    if (!picture.hasAlphaChannel())
+        return picture;
+    const QImage source = picture.convertToFormat(QImage::Format_ARGB32_Premultiplied);
+    qint64 light = 0;
+    qint64 cover = 0;
+    for (int y = 0; y < source.height(); ++y) {
+        const auto* line = reinterpret_cast<const QRgb*>(source.constScanLine(y));
+        for (int x = 0; x < source.width(); ++x) {
+            light += qGray(line[x]);
+            cover += qAlpha(line[x]);
+        }
+    }
+    QImage result(source.size(), QImage::Format_RGB32);
+    result.fill(light > cover / 2 ? Qt::black : Qt::white);
+    QPainter(&result).drawImage(0, 0, source);
+    return result;
+}
+
+cv::Mat zqVisionImageProcessor::readImageFile(int refSize, const QString& path)
+{
+    QImageReader reader(path);
+    const QSize size = reader.size();
+    if (qint64(size.width()) * size.height() > MostPixels) {
+        qWarning() << "The picture is too large:" << path << size;
+        return {};
+    }
+    if (std::max(size.width(), size.height()) > refSize)
+        reader.setScaledSize(size.scaled(refSize, refSize, Qt::KeepAspectRatio).expandedTo({1, 1}));
+    reader.setAutoTransform(true); // photos that lie on their side
+    return zqImageHelper::matFromQImage(onGround(reader.read()));
+}

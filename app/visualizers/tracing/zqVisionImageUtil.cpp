@@ -1,0 +1,203 @@
+#include "zqVisionImageUtil.h"
+
+#include "zqImageHelper.h"
+
+#include <opencv2/imgproc.hpp>
+
+#include <algorithm>
+#include <numeric>
+
+static constexpr int MiddleGrey = 128; ///< as bright as dark pictures become
+static constexpr int ThinningLow = 16; ///< edges of thickened edges
+static constexpr int ThinningHigh = 64;
+
+zqVisionImageUtil::VisionCfg zqVisionImageUtil::cfg;
+
+static cv::Mat gaussBlur(const cv::Mat& image, int sigma)
+{
+    cv::Mat result;
+    cv::GaussianBlur(image, result, {}, sigma);
+    return result;
+}
+
+static cv::Mat medianBlur(const cv::Mat& image, int pixels)
+{
+    cv::Mat result;
+    cv::medianBlur(image, result, pixels);
+    return result;
+}
+
+/// Adds so much of what the blurred picture lacks.
+static cv::Mat sharpen(const cv::Mat& image, const cv::Mat& blurred, double strength)
+{
+    cv::Mat result;
+    cv::addWeighted(image, 1 + strength, blurred, -strength, 0, result);
+    return result;
+}
+
+cv::Mat zqVisionImageUtil::img_preprocess(int size, const cv::Mat& image)
+{
+    if (size == 0)
+        return image;
+    cv::Mat result = zqImageHelper::resizeFitInSquare(image, size);
+    if (cfg.p_gauss > 0)
+        result = gaussBlur(result, cfg.p_gauss);
+    for (int pass = 0; pass < cfg.p_median_blur; ++pass)
+        result = medianBlur(result, 3);
+    if (cfg.p_box_blur > 0)
+        cv::blur(result.clone(), result, {cfg.p_box_blur + 1, cfg.p_box_blur + 1});
+    if (cfg.p_unsharp > 0)
+        result = sharpen(result, gaussBlur(result, cfg.p_unsharp), 0.5);
+    if (cfg.p_median_sharpen > 0)
+        result = sharpen(result, medianBlur(result, 5), cfg.p_median_sharpen);
+    return result;
+}
+
+cv::Mat zqVisionImageUtil::img_grayimage(int size, const cv::Mat& image)
+{
+    if (size == 0)
+        return image;
+    cv::Mat grey;
+    cv::cvtColor(image, grey, cv::COLOR_BGR2GRAY);
+    grey = zqImageHelper::resizeFitInSquare(grey, size);
+    if (cfg.g_equalize <= 0)
+        return grey;
+
+    const int brightness = int((MiddleGrey + cv::mean(grey)[0]) / 2);
+    if (brightness > MiddleGrey)
+        return grey;
+    const float gain = float(MiddleGrey) / float(brightness);
+    cv::Mat brightened(1, 256, CV_8U);
+    for (int i = 0; i < 256; ++i)
+        brightened.at<uchar>(i) = uchar(std::min(float(i) * gain, 255.0f));
+    cv::LUT(grey, brightened, grey);
+    return grey;
+}
+
+cv::Mat zqVisionImageUtil::img_processCannyGray(const cv::Mat& image, int low, int high)
+{
+    const bool isAperture = cfg.can_sobel >= 0 && cfg.can_sobel <= 2;
+    cv::Mat edges;
+    cv::Canny(image, edges, low, high, isAperture ? 2 * cfg.can_sobel + 3 : 3);
+    return edges;
+}
+
+cv::Mat zqVisionImageUtil::img_processContourImage(int size, const cv::Mat& edges)
+{
+    if (size == 0)
+        return edges;
+    const auto brush = [](int radius) {
+        return cv::getStructuringElement(cv::MORPH_ELLIPSE, {2 * radius + 1, 2 * radius + 1});
+    };
+    cv::Mat result = edges.clone();
+    if (cfg.conimg_dilate > 0)
+        cv::dilate(result, result, brush(cfg.conimg_dilate));
+    if (cfg.conimg_erode > 0)
+        cv::erode(result, result, brush(cfg.conimg_erode));
+    result = zqImageHelper::resizeFitInSquare(result, size);
+    const bool isThickened = cfg.conimg_dilate != 0 || cfg.conimg_erode != 0;
+    return isThickened ? img_processCannyGray(result, ThinningLow, ThinningHigh) : result;
+}
+
+cv::Mat zqVisionImageUtil::img_letterboxToSize(const cv::Mat& image, int width, int height, const cv::Scalar& fill)
+{
+    // Whole sizes that rounding left just below themselves.
+    const auto whole = [](double size) {
+        return std::max(int(size + 1e-6), 1);
+    };
+    const double fittedHeight = double(image.rows) / image.cols * width;
+    const double fittedWidth = double(image.cols) / image.rows * height;
+    const bool isWide = height > fittedHeight;
+    const cv::Size size = isWide ? cv::Size(width, whole(fittedHeight)) : cv::Size(whole(fittedWidth), height);
+    const int barRows = isWide ? int((height - fittedHeight) * 0.5) : 0;
+    const int barColumns = isWide ? 0 : int((width - fittedWidth) * 0.5);
+
+    cv::Mat result;
+    cv::resize(image, result, size);
+    cv::copyMakeBorder(result, result, barRows, barRows, barColumns, barColumns, cv::BORDER_CONSTANT, fill);
+    return result;
+}
+
+cv::Mat zqVisionImageUtil::img_letterboxExpandToSquare(const cv::Mat& image, const cv::Scalar& fill)
+{
+    const int side = std::max(image.rows, image.cols);
+    return img_letterboxToSize(image, side, side, fill);
+}
+
+zqVisionImageUtil::Contours zqVisionImageUtil::con_findContours(const cv::Mat& edges)
+{
+    Contours contours;
+    cv::findContours(edges, contours, cv::RETR_LIST, cv::CHAIN_APPROX_SIMPLE);
+    return contours;
+}
+
+static float lengthOf(const zqVisionImageUtil::Contour& contour)
+{
+    return contour.size() < 2 ? 0 : float(cv::arcLength(contour, false));
+}
+
+/// Takes contours, the longest first, until the caller has enough. It is asked before and after each one.
+template <class IsWanted, class IsEnough>
+static zqVisionImageUtil::Contours takeLongest(
+    const zqVisionImageUtil::Contours& contours, IsWanted isWanted, IsEnough isEnough)
+{
+    std::vector<std::pair<float, const zqVisionImageUtil::Contour*>> sorted;
+    sorted.reserve(contours.size());
+    for (const auto& contour : contours)
+        sorted.emplace_back(lengthOf(contour), &contour);
+    std::stable_sort(sorted.begin(), sorted.end(), [](const auto& a, const auto& b) { return a.first > b.first; });
+
+    zqVisionImageUtil::Contours taken;
+    for (const auto& [length, contour] : sorted) {
+        if (!isWanted(length))
+            break;
+        taken.push_back(*contour);
+        if (isEnough(length, int(contour->size())))
+            break;
+    }
+    return taken;
+}
+
+zqVisionImageUtil::Contours zqVisionImageUtil::con_discardByLen(const Contours& contours, float minLength)
+{
+    if (minLength == 0)
+        return contours;
+    return takeLongest(
+        contours, [=](float length) { return length >= minLength; }, [](float, int) { return false; });
+}
+
+zqVisionImageUtil::Contours zqVisionImageUtil::con_polygonize(const Contours& contours, float strength)
+{
+    Contours polygons;
+    for (const Contour& contour : contours) {
+        if (contour.size() < 2)
+            continue;
+        polygons.emplace_back();
+        cv::approxPolyDP(contour, polygons.back(), double(strength) * 0.5, true);
+    }
+    return polygons;
+}
+
+zqVisionImageUtil::Contours zqVisionImageUtil::con_clipToMaxLen(int size, const Contours& contours, float factor)
+{
+    if (factor == 0)
+        return contours;
+    float left = float(size) * factor;
+    return takeLongest(
+        contours, [](float) { return true; }, [&](float length, int) { return (left -= length) <= 0; });
+}
+
+zqVisionImageUtil::Contours zqVisionImageUtil::con_clipToMaxPoints(const Contours& contours, int maxPoints)
+{
+    if (maxPoints == 0)
+        return contours;
+    int left = maxPoints;
+    return takeLongest(
+        contours, [](float) { return true; }, [&](float, int points) { return (left -= points) <= 0; });
+}
+
+int zqVisionImageUtil::con_countPoints(const Contours& contours)
+{
+    return std::accumulate(
+        contours.begin(), contours.end(), 0, [](int sum, const Contour& contour) { return sum + int(contour.size()); });
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include <opencv2/core.hpp>
+
+#include <vector>
+
+/// The steps that make lines of a picture. Pictures are 8-bit: blue, green, red, or one channel of greys or edges.
+/// Nothing given is changed; any thread.
+class zqVisionImageUtil
+{
+public:
+    using Contour = std::vector<cv::Point>; ///< pixels in drawing order, rows downwards
+    using Contours = std::vector<Contour>;
+
+    /// What a stage of cleaning leaves of the contours; 0 leaves all.
+    struct Budget
+    {
+        int polygon; ///< corners nearer to the line than half so many pixels go
+        int maxperim; ///< total length in sides of the square that the picture fits
+        int maxlines;
+        int maxpoints;
+    };
+
+    struct VisionCfg
+    {
+        /// @name Filters of the picture; 0 is none
+        int p_median_blur = 1; ///< passes
+        int p_box_blur = 0; ///< pixels beside the one
+        int p_gauss = 0; ///< sigma
+        int p_unsharp = 0; ///< sigma
+        int p_median_sharpen = 0; ///< strength
+        int g_equalize = 1; ///< whether dark pictures are brightened
+
+        int can_sobel = 1; ///< 0 to 2: the edge finder looks at 3, 5 or 7 pixels
+
+        /// @name The search for the contrast that makes an edge
+        int auto_cutoffpoints = 1200; ///< points that are enough
+        int auto_tmin = 20;
+        int auto_tmax = 270; ///< where it begins
+        int auto_steps = 10;
+        int cl_discardlen = 30; ///< pixels; shorter contours don't count
+
+        /// @name Thickens edges until they join; radius in pixels, 0 is none
+        int conimg_dilate = 0;
+        int conimg_erode = 0;
+
+        Budget raw{3, 10, 20, 666}; ///< before the contours are thinned
+        Budget final{1, 5, 10, 333}; ///< after it
+    };
+    static VisionCfg cfg;
+
+    /// @name Pictures. A size is the side of the square that the result fits; 0 hands the picture back as it is
+    static cv::Mat img_preprocess(int size, const cv::Mat& image);
+    static cv::Mat img_grayimage(int size, const cv::Mat& image);
+    /// Edges stronger than `high`, and those stronger than `low` that touch them.
+    static cv::Mat img_processCannyGray(const cv::Mat& image, int low, int high);
+    static cv::Mat img_processContourImage(int size, const cv::Mat& edges);
+    /// Fits the picture between bars. Of an odd space a row or column stays free.
+    static cv::Mat img_letterboxToSize(const cv::Mat& image, int width, int height, const cv::Scalar& fill);
+    static cv::Mat img_letterboxExpandToSquare(const cv::Mat& image, const cv::Scalar& fill);
+
+    /// @name Contours. Lengths are open: the way back to the first point doesn't count
+    static Contours con_findContours(const cv::Mat& edges);
+    static Contours con_discardByLen(const Contours& contours, float minLength);
+    static Contours con_polygonize(const Contours& contours, float strength);
+    /// The longest ones, up to the one that fills the budget; `factor` in sizes.
+    static Contours con_clipToMaxLen(int size, const Contours& contours, float factor);
+    static Contours con_clipToMaxPoints(const Contours& contours, int maxPoints);
+    static int con_countPoints(const Contours& contours);
+};
