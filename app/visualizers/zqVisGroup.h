@@ -42,11 +42,11 @@ public:
     const QHash<QString, zqVisualizeItem>& visualizers() const { return m_manager->visualizers(); }
     /// False when there is an entry of that id. Without sorting the entry becomes the last one.
     bool addVisualizer(const zqVisualizeItem& item, bool withSort = true);
+
+public slots:
     /// Both are false when the group has no such entry.
     bool setCurrentVisualizer(const QString& visualizerId);
     bool removeVisualizer(const QString& visualizerId);
-
-public slots:
     virtual void clear() { m_manager->clear(); }
     void resetSettings() { m_manager->resetSettings(); }
     /// Without it an active group stays dark until its page starts the manager.
