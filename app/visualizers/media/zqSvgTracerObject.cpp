@@ -7,15 +7,17 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float PointsPerUnit = 10;
-static constexpr int LeastPoints = 4; ///< of a curve
-static constexpr int MostPoints = 200;
+// The pen's time for a curve goes by its steps; each has several points, to draw it smoothly.
+static constexpr float StepsPerUnit = 10;
+static constexpr int LeastSteps = 4; ///< of a curve
+static constexpr int MostSteps = 200;
+static constexpr int PointsPerStep = 4;
 static constexpr int LengthSamples = 100;
 static constexpr int ShortestTraceMs = 200;
 static constexpr int ShortestFadeMs = 20;
 
 static constexpr unsigned PenColor = 0xFF5500;
-static constexpr int GlowingPoints = 20; ///< behind the pen
+static constexpr int GlowingPoints = 20 * PointsPerStep; ///< behind the pen
 
 static constexpr int SparkLifeMs = 500;
 static constexpr int SparkEndMs = 100; ///< dark at the end of its life
@@ -36,10 +38,8 @@ zqSvgTracerObject::zqSvgTracerObject(const std::vector<zqBezierPath>& paths)
 
 void zqSvgTracerObject::addCurve(const zqBezierPath& path, const zqBezierCurve& curve)
 {
-    float wanted = std::min(curve.length(LengthSamples) * PointsPerUnit, float(MostPoints));
-    if (wanted < 1)
-        wanted *= 2;
-    const int count = std::max(int(wanted), LeastPoints);
+    const float steps = std::min(curve.length(LengthSamples) * StepsPerUnit, float(MostSteps));
+    const int count = std::max(int(steps), LeastSteps) * PointsPerStep;
     m_pieces.push_back({curve, m_points.size(), size_t(count)});
     for (int i = 0; i < count; ++i) {
         const zqVec2 position = curve.getPoint(float(i) / float(count - 1));

@@ -8,7 +8,13 @@
 
 #include <QFileInfo>
 
+#include <algorithm>
+#include <cmath>
+
 static const QString EmblemFile = QStringLiteral("/svg/test/quarrix-red.svg");
+
+static constexpr float SlowestBeam = 0.02f; ///< laser units a point
+static constexpr float LitShare = 0.7f; ///< of a frame; the ways between the lines and the corners take the rest
 
 zqSvgVisualizer::zqSvgVisualizer(const QString& filePath, bool loadNow)
     : m_filePath(filePath.isEmpty() ? zqTools::resourceDir() + EmblemFile : filePath)
@@ -58,12 +64,27 @@ void zqSvgVisualizer::prepare()
         reset();
 }
 
+static float lengthOf(const zqBezierCurveDrawer::Polylines& lines)
+{
+    float length = 0;
+    for (const auto& line : lines)
+        for (size_t i = 1; i < line.size(); ++i)
+            length += std::hypot(line[i].x - line[i - 1].x, line[i].y - line[i - 1].y);
+    return length;
+}
+
 void zqSvgVisualizer::onShouldStart()
 {
     if (!m_isLoaded)
         reset();
-    if (m_renderer)
-        m_renderer->setRenderParamsBezier();
+    if (!m_renderer)
+        return;
+    m_renderer->setRenderParamsBezier();
+    // A drawing of few lines takes its time, and is the brighter for it.
+    OLRenderParams params = m_renderer->renderParams();
+    const float filling = lengthOf(m_lines) / (LitShare * float(params.max_framelen));
+    params.on_speed = std::min(std::max(filling, SlowestBeam), params.on_speed);
+    m_renderer->setRenderParams(&params);
 }
 
 void zqSvgVisualizer::draw()
