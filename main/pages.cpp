@@ -4,6 +4,7 @@
 #include "zqDrawingVisGroup.h"
 #include "zqImportApp.h"
 #include "zqPlaylistsApp.h"
+#include "zqShowPages.h"
 #include "zqVisAbstractApp.h"
 #include "zqVisAbstractVisGroup.h"
 #include "zqVisualizersApp.h"
@@ -39,6 +40,9 @@ zqPageTable ravelinPages()
     zqPageTable table;
     // One line a page, in the order of the window's page stack: its name in QML and its place in the autoplay list.
     table.pages = {
+        zqPage<zqAnimationsApp>("animationsApp", 3),
+        zqPage<zqBeamShowApp>("beamShowApp", 4),
+        zqPage<zqDancersApp>("dancersApp", 2),
         zqPage<zqImportApp>("importApp", 19),
         {"playlistsApp", 11, createPlaylistsPage, &zqPlaylistsApp::registerMetaTypes},
         zqPage<zqVisualizersApp>("visualizersApp", 1),

@@ -1,7 +1,8 @@
 #include "ContentMaker.h"
 
-#include "zqBezierCurveDrawer.h"
+#include "ShowScript.h"
 #include "zqFramekitHelper.h"
+#include "zqPathWalk.h"
 #include "zqSimpleCrypt.h"
 #include "zqSvgReader.h"
 
@@ -12,10 +13,8 @@
 #include <iostream>
 
 static const QString SettingsName = QStringLiteral("animation.ini");
-/// Steps of the beam in written frames, for projectors that play them point by point.
-static constexpr float LitStep = 0.05f;
-static constexpr float DarkStep = 0.1f;
 static constexpr int DarkPointsPerEnd = 3;
+static constexpr float GradientStep = 0.06f; ///< longest one along paths whose colour changes
 
 static bool fail(const char* message, const QString& path)
 {
@@ -28,6 +27,12 @@ static QString kindOf(const QString& path)
 {
     const QString name = zqSimpleCrypt::isEnciphered(path) ? path.left(path.lastIndexOf('.')) : path;
     return QFileInfo(name).suffix().toLower();
+}
+
+/// "show.ild.lua" draws "show.ild".
+static QString targetName(const QString& source)
+{
+    return ShowScript::isScript(source) ? QFileInfo(source).completeBaseName() : QFileInfo(source).fileName();
 }
 
 static bool isMade(const QString& kind)
@@ -43,6 +48,8 @@ static zqAnimationSequenceBezier readAnimation(const QString& source)
         const QSettings settings(source + "/" + SettingsName, QSettings::IniFormat);
         animation.fps = settings.value("fps", animation.fps).toFloat();
         animation.bpm = settings.value("bpm", animation.bpm).toFloat();
+    } else if (ShowScript::isScript(source)) {
+        animation = ShowScript::play(source);
     } else if (zqAnimationSequenceBezier::isValid(source)) {
         animation.load(source);
     } else {
@@ -54,16 +61,17 @@ static zqAnimationSequenceBezier readAnimation(const QString& source)
 static framekit::Frame laserFrame(const zqAnimationSequenceBezier::Frame& paths)
 {
     framekit::Frame frame;
-    for (const auto& line : zqBezierCurveDrawer().getDrawingData(zqBezierCurveObject(paths), false)) {
+    for (const zqBezierPath& path : paths) {
+        const bool hasOneColor = path.gradient().stops().size() < 2;
         bool isLit = false;
-        for (const OLPoint& p : line) {
+        walkPath(path, hasOneColor ? 0 : GradientStep, [&](const zqVec2& p, float) {
+            const unsigned color = path.colorAt(p);
             frame.points.push_back(
-                {p.x, p.y, uint8_t(p.color >> 16), uint8_t(p.color >> 8), uint8_t(p.color), uint8_t(isLit ? 255 : 0)});
+                {p.x, p.y, uint8_t(color >> 16), uint8_t(color >> 8), uint8_t(color), uint8_t(isLit ? 255 : 0)});
             isLit = true;
-        }
+        });
     }
     framekit::optimize(frame, DarkPointsPerEnd);
-    framekit::interpolate(frame, LitStep, DarkStep);
     return frame;
 }
 
@@ -100,7 +108,7 @@ bool ContentMaker::makeTree(const QString& source, const QString& target) const
     if (!QDir().mkpath(target))
         return fail("Can't create the folder", target);
     for (const QFileInfo& entry : QDir(source).entryInfoList(QDir::Files | QDir::Dirs | QDir::NoDotAndDotDot)) {
-        const QString path = target + "/" + entry.fileName();
+        const QString path = target + "/" + targetName(entry.fileName());
         const bool isFolder = entry.isDir() && !isMade(kindOf(path));
         const bool isToEncipher = isEnciphering && !zqSimpleCrypt::isEnciphered(path);
         const bool isDone = isFolder ? makeTree(entry.filePath(), path)

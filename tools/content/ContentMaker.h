@@ -7,13 +7,14 @@
 /// Turns sources into content files.
 ///
 /// A file or folder becomes what its target's name says:
-///   .zqva4  a vector animation from a folder of numbered SVG drawings, from one drawing or from another animation;
-///           "animation.ini" in the folder may set its "fps" and "bpm"
+///   .zqva4  a vector animation from a folder of numbered SVG drawings, from one drawing, from another animation or
+///           from a drawing script; "animation.ini" in the folder may set its "fps" and "bpm"
 ///   .ild    laser frames from the same sources
 ///   others  a copy
 /// With ".zqs" at its end the target is enciphered.
 ///
-/// In a whole tree, folders named like content ("dance.zqva4", "show.ild") become such files, all others are kept.
+/// In a whole tree, folders and scripts named like content ("dance.zqva4", "show.ild.lua") become such files, all
+/// others are kept.
 class ContentMaker
 {
 public:

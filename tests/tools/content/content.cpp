@@ -9,6 +9,8 @@
 #include <QProcess>
 #include <QTemporaryDir>
 
+#include <map>
+
 namespace {
 
 struct MakeContent : testing::Test
@@ -29,6 +31,20 @@ QByteArray square(int x)
     return "<svg width='100' height='100'><rect fill='#ff0000' width='50' height='50' x='" + QByteArray::number(x)
         + "'/></svg>";
 }
+
+/// For each frame of a show the length of its lit lines by their colour.
+std::vector<std::map<unsigned, float>> litLengths(const QString& path)
+{
+    std::vector<std::map<unsigned, float>> lengths;
+    for (const auto& frame : zqFramekitHelper::convertFramekitToOpenlase(zqFramekitHelper::readIldaFile(path))) {
+        lengths.emplace_back();
+        for (size_t i = 1; i < frame.size(); ++i)
+            if (frame[i].color != 0)
+                lengths.back()[frame[i].color & 0xFFFFFF]
+                    += std::hypot(frame[i].x - frame[i - 1].x, frame[i].y - frame[i - 1].y);
+    }
+    return lengths;
+}
 } // namespace
 
 TEST_F(MakeContent, TurnsATreeOfDrawingsIntoEncipheredContent)
@@ -46,18 +62,37 @@ TEST_F(MakeContent, TurnsATreeOfDrawingsIntoEncipheredContent)
     EXPECT_EQ(dance.frames().size(), 2u);
     EXPECT_FLOAT_EQ(dance.bpm, 120);
 
-    const auto frames = zqFramekitHelper::convertFramekitToOpenlase(zqFramekitHelper::readIldaFile(target("show.ild")));
-    ASSERT_EQ(frames.size(), 1u);
-    float lit = 0;
-    for (size_t i = 1; i < frames[0].size(); ++i) {
-        const OLPoint& a = frames[0][i - 1];
-        const OLPoint& b = frames[0][i];
-        if (b.color != 0) {
-            EXPECT_EQ(b.color, 0xFFFF0000u);
-            lit += std::hypot(b.x - a.x, b.y - a.y);
-        }
+    const auto lengths = litLengths(target("show.ild"));
+    ASSERT_EQ(lengths.size(), 1u);
+    EXPECT_EQ(lengths[0].size(), 1u) << "one colour";
+    EXPECT_NEAR(lengths[0].at(0xFF0000), 4, 0.01f) << "the way round the square";
+}
+
+TEST_F(MakeContent, PlaysDrawingScripts)
+{
+    const QByteArray script = "return {beats = 2, framesPerBeat = 3, bpm = 120, draw = function(beat)\n"
+                              "    color(green) line {-0.8, 0, 0.8, 0}\n"
+                              "    move(beat / 10, 0)\n"
+                              "    color(red) shape {-0.2, -0.1, 0.2, -0.1, 0.2, 0.1, -0.2, 0.1}\n"
+                              "end}";
+    write("box.ild.lua", script);
+    write("box.zqva4.lua", script);
+    ASSERT_EQ(QProcess::execute(MAKECONTENT, {m_dir.filePath("source"), m_dir.filePath("target")}), 0);
+
+    const auto lengths = litLengths(target("box.ild"));
+    ASSERT_EQ(lengths.size(), 6u);
+    for (auto colors : lengths) {
+        EXPECT_NEAR(colors[0x00FF00], 1.2f, 0.01f) << "the box hides the middle of the line";
+        EXPECT_NEAR(colors[0xFF0000], 1.2f, 0.01f);
     }
-    EXPECT_NEAR(lit, 4, 0.01f) << "the way round the square";
+    zqAnimationSequenceBezier box;
+    ASSERT_TRUE(box.load(target("box.zqva4")));
+    EXPECT_EQ(box.frames().size(), 6u);
+    EXPECT_EQ(box.frames()[0].size(), 3u) << "two ends of the line, and the box";
+    EXPECT_FLOAT_EQ(box.fps, 6);
+
+    write("box.ild.lua", "return {draw = function() line {1, 'two'} end}");
+    EXPECT_NE(QProcess::execute(MAKECONTENT, {m_dir.filePath("source"), m_dir.filePath("target")}), 0);
 }
 
 TEST_F(MakeContent, FailsWithoutDrawings)

@@ -4,6 +4,7 @@
 #include "zqBezierCurveFrame.h"
 #include "zqCore.h"
 #include "zqMusicManager.h"
+#include "zqPathWalk.h"
 #include "zqRendererOpenlase.h"
 #include "zqSimpleCrypt.h"
 #include "zqSvgDir.h"
@@ -15,8 +16,9 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr int PointsPerUnit = 100;
-static constexpr int MaxPointsPerCurve = 30;
+/// Longest steps along paths whose colour changes.
+static constexpr float GradientStep = 0.06f;
+static constexpr float LightStep = 0.02f;
 static constexpr unsigned ChaseColors[] = {0xFF0000, 0x00FF00, 0xFFFF00, 0x00FF00};
 static constexpr int ChaseLights = 12; ///< lights and gaps along a path
 static constexpr float LitShare = 0.5f; ///< of the way from one light to the next
@@ -153,24 +155,13 @@ void zqAnimationSequenceBezier::drawBezierStrips(zqRendererOpenlase* renderer, c
     }
 }
 
-/// Calls visit(point, position) along a path; the position runs from 0 to 1.
-template <typename Visit> static void samplePath(const zqBezierPath& path, Visit visit)
-{
-    for (size_t i = 0; i < path.size(); ++i) {
-        const zqBezierCurve& curve = path.data()[i];
-        const int count = curve.pointCount(PointsPerUnit, MaxPointsPerCurve);
-        for (int k = 0; k < count; ++k) {
-            const float t = float(k) / float(count - 1);
-            visit(curve.getPoint(t), (float(i) + t) / float(path.size()));
-        }
-    }
-}
-
 void zqAnimationSequenceBezier::drawLineStrips(zqRendererOpenlase* renderer, const Frame& frame) const
 {
     for (const zqBezierPath& path : frame) {
+        const bool hasOneColor
+            = path.gradient().isValid() ? path.gradient().stops().size() == 1 : insideColor == outsideColor;
         renderer->begin(OL_LINESTRIP);
-        samplePath(path, [&](const zqVec2& p, float position) {
+        walkPath(path, hasOneColor ? 0 : GradientStep, [&](const zqVec2& p, float position) {
             const unsigned color = path.gradient().isValid() ? path.colorAt(p) : colorAlong(position);
             renderer->vertex3(p.x, p.y, 0, color);
         });
@@ -185,7 +176,7 @@ static void drawChasingLights(zqRendererOpenlase* renderer, const zqAnimationSeq
     const float phase = core && core->musicManager() ? 1 - core->musicManager()->tempoTrackerSlow()->output() : 0;
     for (const zqBezierPath& path : frame) {
         renderer->begin(OL_LINESTRIP);
-        samplePath(path, [&](const zqVec2& p, float position) {
+        walkPath(path, LightStep, [&](const zqVec2& p, float position) {
             const float place = position * ChaseLights - phase + ChaseLights;
             const float light = std::floor(place);
             const unsigned color = place - light < LitShare ? ChaseColors[int(light) % 4] : 0;

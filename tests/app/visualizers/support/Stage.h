@@ -1,6 +1,7 @@
 #pragma once
 
 #include "../../../core/Music/SyntheticMusic.h"
+#include "zqAnimationBpmDelegator.h"
 #include "zqCore.h"
 #include "zqFrameBuffer.h"
 #include "zqVec2.h"
@@ -26,6 +27,7 @@ public:
     void show(std::unique_ptr<zqVisualizer> visualizer)
     {
         core->task()->setVisualizer(visualizer.get(), 0);
+        m_pacers = visualizer->findChildren<zqAnimationBpmDelegator*>();
         m_visualizer = std::move(visualizer);
     }
     /// The same with a new one.
@@ -46,6 +48,10 @@ public:
         m_frame.resize(m_buffer.getAvailable());
         m_buffer.get(m_frame.data(), unsigned(m_frame.size()));
         m_seconds += double(m_frame.size()) / core->task()->renderer()->rate();
+        // Media files are paced by the event loop's timers; here the stage's own clock does it.
+        for (; m_paced <= m_seconds; m_paced += PacerTick)
+            for (zqAnimationBpmDelegator* pacer : qAsConst(m_pacers))
+                pacer->onTimerUpdate();
         return m_frame;
     }
 
@@ -88,4 +94,7 @@ private:
     zqVertexFrame m_frame;
     double m_seconds = 0;
     double m_heard = 0;
+    static constexpr double PacerTick = 0.016; ///< seconds
+    QList<zqAnimationBpmDelegator*> m_pacers;
+    double m_paced = 0;
 };

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "zqVisGroupApp.h"
+
+/// The pages of the shows that come with the program. Their folders are listed once, at the start; a file is read when
+/// it plays.
+
+/// Vector animations, one group for each folder of them, and laser shows and logos in a group of their own.
+class zqAnimationsApp : public zqVisGroupApp
+{
+    Q_OBJECT
+public:
+    static void registerMetaTypes() { }
+
+    explicit zqAnimationsApp(QObject* parent);
+};
+
+/// Shows for beams in haze.
+class zqBeamShowApp : public zqVisGroupApp
+{
+    Q_OBJECT
+public:
+    static void registerMetaTypes() { }
+
+    explicit zqBeamShowApp(QObject* parent);
+};
+
+class zqDancersApp : public zqVisGroupApp
+{
+    Q_OBJECT
+public:
+    static void registerMetaTypes() { }
+
+    explicit zqDancersApp(QObject* parent);
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "zqAnimationSequenceBezier.h"
+
+/// Content that is drawn by a script (".lua").
+///
+/// The script returns a table: `draw(beat)` draws the frame of that moment, `beats` is the length of the loop. It may
+/// set `framesPerBeat` and, for vector animations, the `bpm` that they are made for. README.md lists what it draws
+/// with.
+class ShowScript
+{
+public:
+    static bool isScript(const QString& path) { return path.endsWith(".lua"); }
+
+    /// All frames; none, with a message on standard error, when the script fails.
+    static zqAnimationSequenceBezier play(const QString& path);
+};

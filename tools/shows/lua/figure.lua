@@ -1,0 +1,269 @@
+-- The jointed figure that all people share. A pose is a table of angles in degrees:
+--
+--   armL, armR   {e, a, e, a}: upper arm, then forearm. e is how far it is raised (0 hangs, 90 level, 180 up),
+--                a its direction (0 out to its side, 90 to the front, 180 across the body, -90 to the back)
+--   legL, legR   the same for thigh and shin
+--   turn         of the whole body (0 faces the audience, 90 faces the audience's right)
+--   lean, bow    of the trunk to the audience's right, and to the front
+--   twist, tilt  of the shoulders against the hips: about the spine, and one higher than the other
+--   nod, cock, look  of the head: down, towards a shoulder, aside
+--   lift         height of a jump
+--   shift        to the side
+-- L is on the audience's left while the figure faces it.
+
+local M = {}
+
+local limbs = {"armL", "armR", "legL", "legR"}
+local scalars = {"turn", "lean", "bow", "twist", "tilt", "nod", "cock", "look", "lift", "shift"}
+local rest = {armL = {14, 20, 22, 50}, armR = {14, 20, 22, 50}, legL = {6, 0, 4, -60}, legR = {6, 0, 4, -60}}
+
+-- Sizes that a build may change; lengths are those of a figure 1.5 high.
+local usual = {height = 1.08, head = 0.105, neck = 0.06, trunk = 0.42, shoulders = 0.15, hips = 0.074, chest = 0.095,
+    waist = 0.084, seat = 0.056, arm = 0.24, forearm = 0.22, upperArm = 0.043, elbow = 0.034, wrist = 0.024,
+    hand = 0.032, thigh = 0.37, shin = 0.36, thick = 0.07, knee = 0.046, ankle = 0.03, foot = 0.13, sole = 0.03}
+
+local function vector(x, y, z) return {x, y, z} end
+local function add(a, b, k) k = k or 1 return {a[1] + b[1] * k, a[2] + b[2] * k, a[3] + b[3] * k} end
+local function unit(a)
+    local length = sqrt(a[1] ^ 2 + a[2] ^ 2 + a[3] ^ 2)
+    return length > 1e-6 and {a[1] / length, a[2] / length, a[3] / length} or {0, -1, 0}
+end
+local function turned(v, axis, degrees)
+    local c, s = cos(math.rad(degrees)), sin(math.rad(degrees))
+    if axis == "x" then return {v[1], v[2] * c - v[3] * s, v[2] * s + v[3] * c} end
+    if axis == "y" then return {v[1] * c + v[3] * s, v[2], v[3] * c - v[1] * s} end
+    return {v[1] * c - v[2] * s, v[1] * s + v[2] * c, v[3]}
+end
+local function direction(e, a, side)
+    e, a = math.rad(e), math.rad(a)
+    return {side * sin(e) * cos(a), -cos(e), sin(e) * sin(a)}
+end
+
+-- The same pose seen in a mirror.
+function M.mirror(pose)
+    local m = {}
+    for name, value in pairs(pose) do m[name] = value end
+    m.armL, m.armR, m.legL, m.legR = pose.armR, pose.armL, pose.legR, pose.legL
+    for _, name in ipairs {"turn", "lean", "twist", "tilt", "cock", "look", "shift"} do
+        if pose[name] then m[name] = -pose[name] end
+    end
+    return m
+end
+
+-- Keys {beat, angles...} over so many beats as a function of time that yields a pose of directions. With `mirrored`
+-- the other half of the loop is the first one with left and right exchanged. `facing` turns the whole move, `spin` is
+-- how far a loop turns the figure in all.
+function M.move(beats, keys, options)
+    options = options or {}
+    local base = options.base or {}
+    local moments = {}
+    for _, key in ipairs(keys) do moments[#moments + 1] = key end
+    if options.mirrored then
+        for _, key in ipairs(keys) do
+            local other = M.mirror(key)
+            other[1] = key[1] + beats
+            moments[#moments + 1] = other
+        end
+    end
+    local length = options.mirrored and 2 * beats or beats
+    local rows = {length}
+    for i, key in ipairs(moments) do
+        local isSecondHalf = options.mirrored and i > #keys
+        local standing = isSecondHalf and M.mirror(base) or base
+        local row = {key[1]}
+        for _, limb in ipairs(limbs) do
+            local angles = key[limb] or standing[limb] or rest[limb]
+            local side = limb:sub(-1) == "L" and -1 or 1
+            for joint = 0, 2, 2 do
+                for _, x in ipairs(direction(angles[joint + 1], angles[joint + 2], side)) do row[#row + 1] = x end
+            end
+        end
+        for _, name in ipairs(scalars) do row[#row + 1] = key[name] or standing[name] or 0 end
+        row[26] = row[26] + (options.facing or 0)
+        rows[#rows + 1] = row
+    end
+    return track(rows, {[26] = options.spin}), length
+end
+
+-- Places of the joints for a pose of `move`; the pelvis is at 0.
+local function joints(values, build)
+    local pose = {}
+    for i, name in ipairs(scalars) do pose[name] = values[24 + i] end
+    local function segment(i) return unit {values[i], values[i + 1], values[i + 2]} end
+    local b = build
+    local function body(v) return turned(v, "y", pose.turn) end
+    local function trunk(v) return body(turned(turned(v, "x", pose.bow), "z", -pose.lean)) end
+    local function chest(v) return trunk(turned(turned(v, "z", pose.tilt), "y", pose.twist)) end
+    local j = {pose = pose, pelvis = vector(0, 0, 0)}
+    j.waist = trunk {0, b.trunk * 0.4, 0}
+    j.neck = add(trunk {0, b.trunk, 0}, vector(0, 0, 0))
+    j.chest = add(j.neck, trunk {0, -b.chest * 0.9, 0})
+    local function headward(v)
+        return chest(turned(turned(turned(v, "y", pose.look), "x", pose.nod), "z", -pose.cock))
+    end
+    j.head = add(j.neck, headward {0, b.neck + b.head * 0.95, 0.02})
+    j.crown, j.face = headward {0, 1, 0}, headward {0, 0, 1}
+    for _, s in ipairs {{"L", -1, 1, 13}, {"R", 1, 7, 19}} do
+        local side, sign, arm, leg = s[1], s[2], s[3], s[4]
+        j["shoulder" .. side] = add(j.neck, chest {sign * b.shoulders, -0.035, 0})
+        j["elbow" .. side] = add(j["shoulder" .. side], chest(segment(arm)), b.arm)
+        local forearm = chest(segment(arm + 3))
+        j["wrist" .. side] = add(j["elbow" .. side], forearm, b.forearm)
+        j["hand" .. side] = add(j["wrist" .. side], forearm, b.hand * 1.6)
+        j["hip" .. side] = body {sign * b.hips, -0.02, 0}
+        j["knee" .. side] = add(j["hip" .. side], body(segment(leg)), b.thigh)
+        local shin = body(segment(leg + 3))
+        j["ankle" .. side] = add(j["knee" .. side], shin, b.shin)
+        j["shinDirection" .. side] = shin
+        j["footForward" .. side] = body(turned({0, 0, 1}, "y", sign * 28))
+    end
+    return j
+end
+
+local function place(j, dx, dy)
+    for name, p in pairs(j) do
+        if name:match "^%l+[LR]?$" and name ~= "pose" and name ~= "crown" and name ~= "face" then
+            p[1], p[2] = p[1] + dx, p[2] + dy
+        end
+    end
+end
+
+-- All frames of a move on a floor: the lower foot carries the figure and, unless it slides, stays where it is.
+function M.perform(move, length, framesPerBeat, build, ground, isSliding)
+    ground = ground or -0.92
+    local b = {}
+    for name, value in pairs(usual) do b[name] = value * (build and build[name] or 1) end
+    for name, value in pairs(b) do if name ~= "height" then b[name] = value * b.height end end
+    local count = math.floor(length * framesPerBeat + 0.5)
+    local frames, last = {}, nil
+    local x, path = 0, {}
+    for i = 0, count do
+        local j = joints({move(i % count / framesPerBeat)}, b)
+        local yL, yR = j.ankleL[2], j.ankleR[2]
+        if last and not isSliding then
+            local left = clamp(0.5 + (yR - yL) / 0.08, 0, 1)
+            x = x - left * (j.ankleL[1] - last.ankleL[1]) - (1 - left) * (j.ankleR[1] - last.ankleR[1])
+        end
+        last, path[i] = j, x
+        if i < count then frames[i + 1] = j end
+    end
+    local middle = 0
+    for i = 0, count do path[i] = path[i] - path[count] * i / count end
+    for i = 0, count - 1 do middle = middle + path[i] / count end
+    for i, j in ipairs(frames) do
+        local low = min(j.ankleL[2], j.ankleR[2])
+        place(j, path[i - 1] - middle + j.pose.shift, ground + b.sole * 2 - low + j.pose.lift)
+        -- A foot off the floor points down.
+        for _, side in ipairs {"L", "R"} do
+            local height = j["ankle" .. side][2] - ground - b.sole * 2
+            local foot = unit(add(j["footForward" .. side], j["shinDirection" .. side], clamp(height / 0.12, 0, 1)))
+            local ankle = j["ankle" .. side]
+            j["heel" .. side] = add(ankle, foot, -b.foot * 0.2)
+            j["heel" .. side][2] = j["heel" .. side][2] - b.sole
+            j["toe" .. side] = add(ankle, foot, b.foot)
+            j["toe" .. side][2] = j["toe" .. side][2] - b.sole
+        end
+        j.build = b
+    end
+    return frames
+end
+
+-- The circle that a joint is on the wall: x, y, radius.
+local function seen(p, radius)
+    local near = 1 / (1 - 0.18 * p[3])
+    return p[1] * near, (p[2] + 0.3) * near - 0.3, radius * near
+end
+
+-- A chain of joints and radii as limbs.
+local function chain(...)
+    local points, result = {...}, {}
+    for i = 1, #points - 3, 2 do
+        local x1, y1, r1 = seen(points[i], points[i + 1])
+        local x2, y2, r2 = seen(points[i + 2], points[i + 3])
+        for _, value in ipairs {x1, y1, r1, x2, y2, r2} do result[#result + 1] = value end
+    end
+    return result
+end
+M.chain, M.seen = chain, seen
+
+local function join(...)
+    local result = {}
+    for _, part in ipairs {...} do table.move(part, 1, #part, #result + 1, result) end
+    return result
+end
+
+local function drawArm(j, side, color_, isInFront)
+    local b = j.build
+    local s, chest = j["shoulder" .. side], j.chest
+    color(color_)
+    local openings
+    if isInFront then
+        local ox, oy, r = seen(add(s, add(chest, s, -1), 0.45), b.upperArm * 1.75)
+        openings = {ox, oy, r}
+    end
+    body(chain(s, b.upperArm, j["elbow" .. side], b.elbow, j["wrist" .. side], b.wrist, j["hand" .. side], b.hand),
+        0.02, openings)
+end
+
+local function drawLeg(j, side, color_)
+    local b = j.build
+    color(color_)
+    body(join(chain(j["hip" .. side], b.thick, j["knee" .. side], b.knee, j["ankle" .. side], b.ankle),
+        chain(j["heel" .. side], b.sole, j["toe" .. side], b.sole * 0.8)), 0.015)
+end
+
+-- Draws the figure in an outfit: colours of `top`, `legs` and `head`; `hair`, `hat` and `skirt` from the wardrobe;
+-- `held(j)` draws what is in its arms.
+function M.draw(j, outfit)
+    local b = j.build
+    local function isInFront(side)
+        return (j["elbow" .. side][3] + j["hand" .. side][3]) / 2 > j.chest[3] - 0.01
+    end
+    local far, near = "L", "R"
+    if j.kneeL[3] + j.ankleL[3] > j.kneeR[3] + j.ankleR[3] then far, near = near, far end
+    for _, side in ipairs {"L", "R"} do
+        if not isInFront(side) then drawArm(j, side, outfit.top) end
+    end
+    drawLeg(j, far, outfit.legs)
+    drawLeg(j, near, outfit.legs)
+    color(outfit.top)
+    body(join(chain(j.hipL, b.seat, j.hipR, b.seat), chain(j.pelvis, b.seat, j.waist, b.waist, j.chest, b.chest),
+        chain(j.shoulderL, b.upperArm, j.neck, b.neck, j.shoulderR, b.upperArm)), 0.04)
+    if outfit.skirt then outfit.skirt.draw(j) end
+    if outfit.hair and outfit.hair.behind then outfit.hair.behind(j) end
+    color(outfit.head)
+    local x, y, r = seen(j.head, b.head)
+    push()
+    move(x, y)
+    turn(-math.deg(math.atan(j.crown[1], j.crown[2])))
+    ball(0, 0, r * 0.86, r)
+    pop()
+    if outfit.hair and outfit.hair.over then outfit.hair.over(j) end
+    if outfit.hat then outfit.hat.over(j) end
+    if outfit.held then outfit.held(j) end
+    for _, side in ipairs {"L", "R"} do
+        if isInFront(side) then drawArm(j, side, outfit.top, true) end
+    end
+end
+
+-- The frames of a dance, ready to draw; see `dance`.
+function M.rehearse(beats, keys, options)
+    local framesPerBeat = options.framesPerBeat or 24
+    local move, length = M.move(beats, keys, options)
+    local frames = M.perform(move, length, framesPerBeat, options.build, options.floor, options.isSliding)
+    for _, piece in ipairs {"hair", "hat", "skirt"} do
+        if options[piece] and options[piece].prepare then options[piece].prepare(frames) end
+    end
+    return function(beat) return frames[floor(beat * framesPerBeat + 0.5) % #frames + 1] end, length
+end
+
+-- A dance as a whole script: keys as for `move`, and what the dancer is and wears.
+function M.dance(beats, keys, options)
+    local at, length = M.rehearse(beats, keys, options)
+    return {
+        beats = length, framesPerBeat = options.framesPerBeat or 24, bpm = options.bpm or 100,
+        draw = function(beat) M.draw(at(beat), options) end
+    }
+end
+
+return M

@@ -1,0 +1,171 @@
+-- What figures wear. Each piece has `prepare(frames)`, which lets it swing through the whole loop, and `draw(j)`.
+
+local figure = require "figure"
+local M = {}
+
+-- Hangs a rope of so many pieces on a moving point and keeps its places in j[name]. Two rounds make it loop.
+local function hang(frames, name, anchorOf, pieces, length, gravity, drag)
+    local points, before = {}, {}
+    for round = 1, 3 do
+        for _, j in ipairs(frames) do
+            local anchor, away = anchorOf(j)
+            if #points == 0 then
+                for i = 1, pieces + 1 do
+                    points[i] = {anchor[1], anchor[2] - (i - 1) * length, anchor[3]}
+                    before[i] = {table.unpack(points[i])}
+                end
+            end
+            points[1] = anchor
+            for i = 2, pieces + 1 do
+                local p, old = points[i], before[i]
+                before[i] = {p[1], p[2], p[3]}
+                for axis = 1, 3 do
+                    p[axis] = p[axis] + (p[axis] - old[axis]) * drag + (away and away[axis] * gravity * 0.5 or 0)
+                end
+                p[2] = p[2] - gravity
+            end
+            for _ = 1, 4 do
+                for i = 2, pieces + 1 do
+                    local a, p = points[i - 1], points[i]
+                    local dx, dy, dz = p[1] - a[1], p[2] - a[2], p[3] - a[3]
+                    local k = length / max(sqrt(dx * dx + dy * dy + dz * dz), 1e-6)
+                    points[i] = {a[1] + dx * k, a[2] + dy * k, a[3] + dz * k}
+                end
+            end
+            j[name] = {}
+            for i, p in ipairs(points) do j[name][i] = {p[1], p[2], p[3]} end
+        end
+    end
+end
+M.hang = hang
+
+local function at(j, crown, face, side)
+    local r, c, f, h = j.build.head, j.crown, j.face, j.head
+    side = side or 0
+    local s = {c[2] * f[3] - c[3] * f[2], c[3] * f[1] - c[1] * f[3], c[1] * f[2] - c[2] * f[1]}
+    return {h[1] + r * (crown * c[1] + face * f[1] + side * s[1]), h[2] + r * (crown * c[2] + face * f[2] + side * s[2]),
+        h[3] + r * (crown * c[3] + face * f[3] + side * s[3])}
+end
+M.at = at
+
+local function isSeenFromBehind(j) return j.face[3] < -0.1 end
+
+-- Draws behind the head, or over it when the figure turns its back.
+local function hair(prepare, draw)
+    return {prepare = prepare, behind = function(j) if not isSeenFromBehind(j) then draw(j) end end,
+        over = function(j) if isSeenFromBehind(j) then draw(j) end end}
+end
+
+function M.ponytail(tone, length)
+    return hair(function(frames)
+        hang(frames, "tail", function(j)
+            return at(j, 0.55, -0.8), {-j.face[1], 0, -j.face[3]}
+        end, 4, (length or 0.24) / 4, 0.004, 0.9)
+    end, function(j)
+        local t = j.tail
+        color(tone)
+        body(figure.chain(t[1], 0.025, t[2], 0.034, t[3], 0.034, t[4], 0.026, t[5], 0.01), 0.01)
+    end)
+end
+
+function M.longHair(tone, length)
+    return hair(function(frames)
+        for i, side in ipairs {-0.75, 0, 0.75} do
+            hang(frames, "lock" .. i, function(j)
+                return at(j, 0.25, -0.35, side), {-j.face[1], 0, -j.face[3]}
+            end, 3, (length or 0.27) / 3, 0.005, 0.88)
+        end
+    end, function(j)
+        local limbs = figure.chain(at(j, 0.2, -0.1), j.build.head * 1.08, at(j, 0.3, -0.1), j.build.head * 1.08)
+        for i = 1, 3 do
+            local l = j["lock" .. i]
+            local strand = figure.chain(l[1], 0.05, l[2], 0.045, l[3], 0.036, l[4], 0.015)
+            table.move(strand, 1, #strand, #limbs + 1, limbs)
+        end
+        color(tone)
+        body(limbs, 0.03)
+    end)
+end
+
+function M.afro(tone)
+    return hair(nil, function(j)
+        local x, y, r = figure.seen(at(j, 0.3, -0.15), j.build.head * 1.45)
+        color(tone)
+        ball(x, y, r, r * 0.95)
+    end)
+end
+
+function M.bun(tone)
+    return hair(nil, function(j)
+        local x, y, r = figure.seen(at(j, 1.05, -0.35), j.build.head * 0.45)
+        color(tone)
+        ball(x, y, r)
+    end)
+end
+
+-- A cap whose peak points where the face looks.
+function M.cap(tone, backwards)
+    return {over = function(j)
+        local way = backwards and -1 or 1
+        color(tone)
+        local x1, y1, r1 = figure.seen(at(j, 0.42, 0), j.build.head * 0.86)
+        local x2, y2 = figure.seen(at(j, 0.38, 1.45 * way), 0)
+        local tilt = math.atan(j.crown[1], j.crown[2])
+        push()
+        move(x1, y1)
+        turn(-math.deg(tilt))
+        -- The brow, the dome, and the peak in its direction.
+        local px = (x2 - x1) * 0.95
+        local px1, px2 = min(-r1 * 1.02, px), max(r1 * 1.02, px)
+        blob {px1, -0.012, px1, -0.012, -r1 * 0.9, r1 * 0.45, 0, r1 * 0.92, r1 * 0.9, r1 * 0.45, px2, -0.012, px2, -0.012,
+            0, -0.02 - 0.02 * j.face[3] * way}
+        pop()
+    end}
+end
+
+function M.hat(tone)
+    return {over = function(j)
+        local x, y, r = figure.seen(at(j, 0.55, 0), j.build.head)
+        push()
+        move(x, y)
+        turn(-math.deg(math.atan(j.crown[1], j.crown[2])))
+        color(tone)
+        shape {-r * 0.75, 0, -r * 0.62, r * 0.8, r * 0.62, r * 0.8, r * 0.75, 0}
+        blob {-r * 1.5, r * 0.06, 0, -r * 0.12, r * 1.5, r * 0.06, r * 1.5, r * 0.06, 0, r * 0.14}
+        pop()
+    end}
+end
+
+-- A skirt whose hem swings after the hips and flies up when they spin.
+function M.skirt(tone, length, width)
+    return {prepare = function(frames)
+        hang(frames, "hem", function(j)
+            return {j.pelvis[1], j.pelvis[2] + 0.03, j.pelvis[3]}
+        end, 1, length, 0.006, 0.8)
+        local lifted = 0
+        for round = 1, 2 do
+            for i, j in ipairs(frames) do
+                local last = frames[(i - 2) % #frames + 1]
+                local spin = abs((j.pose.turn - last.pose.turn + 180) % 360 - 180)
+                lifted = lifted + (clamp(spin / 14, 0, 1) - lifted) * 0.12
+                j.flare = lifted
+            end
+        end
+    end, draw = function(j)
+        local x, y, r = figure.seen({j.pelvis[1], j.pelvis[2] + 0.07, j.pelvis[3]}, j.build.seat + j.build.hips)
+        local hx, hy = figure.seen(j.hem[2], 0)
+        local spread = (width or 0.2) * (1 + 0.8 * j.flare)
+        hy = hy + length * 0.55 * j.flare
+        -- The knees push it out.
+        local left = min(hx - spread, j.kneeL[1] - 0.06, j.kneeR[1] - 0.06)
+        local right = max(hx + spread, j.kneeL[1] + 0.06, j.kneeR[1] + 0.06)
+        local fold = 0.02 + 0.02 * j.flare
+        color(tone)
+        blob {x - r * 0.72, y, x - r * 0.72, y, min(x - r * 1.16, lerp(x - r, left, 0.4)), y - 0.08, left, hy, left, hy,
+            lerp(left, right, 0.17), hy - fold, lerp(left, right, 0.33), hy, lerp(left, right, 0.5), hy - fold,
+            lerp(left, right, 0.67), hy, lerp(left, right, 0.83), hy - fold, right, hy, right, hy,
+            max(x + r * 1.16, lerp(x + r, right, 0.4)), y - 0.08, x + r * 0.72, y, x + r * 0.72, y}
+    end}
+end
+
+return M
