@@ -7,7 +7,6 @@
 void zqVisAbstractApp::registerMetaTypes()
 {
     qmlRegisterAnonymousType<zqVisAbstractGenerator>("Corvane", 1);
-    qmlRegisterAnonymousType<zqVisAbstractGener>("Corvane", 1);
     qmlRegisterAnonymousType<zqVisAbstractModel>("Corvane", 1);
     qmlRegisterAnonymousType<zqVisAbstractObject>("Corvane", 1);
 }

@@ -13,6 +13,7 @@
 
 static const QString SmoothTransformationKey = QStringLiteral("visabstract/smoothTransformation");
 static constexpr int BaseLayer = 0;
+static constexpr size_t MaxHistory = 1000; ///< autoplay goes on all night
 
 static void showToast(const QString& message)
 {
@@ -33,13 +34,14 @@ zqVisAbstractGenerator::zqVisAbstractGenerator(QObject* parent)
     , m_autoPlayListener(new zqAutoPlayListener(this))
 {
     for (const zqVisAbstractKind& kind : visAbstractKinds()) {
-        zqVisAbstractGener* generator = kind.createGenerator(this);
-        connect(generator->model(), &zqVisAbstractModel::lockedModeToggled, this, &zqVisAbstractGenerator::setLockMode);
-        connect(this, &zqVisAbstractGenerator::smoothTransformationChanged, generator->getVisualizer(),
-            [visualizer = generator->getVisualizer()](
-                bool isSmooth) { visualizer->setSmoothTransformation(isSmooth); });
-        m_generators.push_back(generator);
+        m_generators.push_back(kind.createGenerator());
+        connect(m_generators.back().model.get(), &zqVisAbstractModel::lockedModeToggled, this,
+            &zqVisAbstractGenerator::setLockMode);
     }
+    connect(this, &zqVisAbstractGenerator::smoothTransformationChanged, this, [this](bool isSmooth) {
+        for (const zqVisAbstractGener& generator : m_generators)
+            generator.visualizer->setSmoothTransformation(isSmooth);
+    });
     restoreLastPresets();
     restoreSmoothTransformation();
 
@@ -69,9 +71,9 @@ QStringList zqVisAbstractGenerator::modelVis() const
 QVariantList zqVisAbstractGenerator::generators() const
 {
     QVariantList generators;
-    for (size_t i = 0; i < m_generators.size(); ++i)
+    for (int mode = 0; mode < VisAbstractKindCount; ++mode)
         generators.append(QVariantMap{
-            {"pageId", visAbstractKinds()[i].pageId}, {"generator", QVariant::fromValue<QObject*>(m_generators[i])}});
+            {"pageId", visAbstractKinds()[mode].pageId}, {"model", QVariant::fromValue<QObject*>(model(mode))}});
     return generators;
 }
 
@@ -79,7 +81,7 @@ void zqVisAbstractGenerator::showCurrent()
 {
     const zqCore* core = zqCore::instance();
     if (get_isActive() && core && core->task())
-        core->task()->setVisualizer(current()->getVisualizer(), BaseLayer);
+        core->task()->setVisualizer(m_generators[get_modeVis()].visualizer.get(), BaseLayer);
 }
 
 void zqVisAbstractGenerator::onActiveChanged(bool isActive)
@@ -90,45 +92,56 @@ void zqVisAbstractGenerator::onActiveChanged(bool isActive)
         saveLastPreset();
 }
 
+void zqVisAbstractGenerator::remember(int changedMode)
+{
+    m_history.push_back({get_modeVis(), changedMode, model(changedMode)->values()});
+    if (m_history.size() > MaxHistory)
+        m_history.pop_front();
+    update_hasPrevious(true);
+}
+
 void zqVisAbstractGenerator::next()
 {
     int mode = get_modeVis();
-    if (!current()->isGeneratorModeLocked())
+    if (!currentModel()->get_lockedModes()[zqVisAbstractModel::GeneratorMode])
         mode = zqRandomGenerator::instance()->generate(get_min_modeVis(), get_max_modeVis());
+    remember(mode);
     // The figure is new before it is seen.
-    m_generators[mode]->next();
+    model(mode)->randomize();
     set_modeVis(mode);
-    m_modes.push(mode);
     changeRandomEffect();
 }
 
 void zqVisAbstractGenerator::previous()
 {
-    if (m_modes.isEmpty())
+    if (m_history.empty())
         return;
-    const int mode = m_modes.pop();
-    m_generators[mode]->previous();
-    set_modeVis(mode);
+    const Step step = m_history.back();
+    m_history.pop_back();
+    update_hasPrevious(!m_history.empty());
+    set_modeVis(step.shownMode);
+    model(step.changedMode)->setValues(step.values);
     changeRandomEffect();
 }
 
 void zqVisAbstractGenerator::resetSettings()
 {
     set_smoothTransformation(false);
-    current()->clearParam();
+    remember(get_modeVis());
+    currentModel()->reset();
 }
 
 void zqVisAbstractGenerator::setLockMode(int lockMode, bool isLocked)
 {
-    for (const zqVisAbstractGener* generator : m_generators)
-        generator->model()->setLockedMode(lockMode, isLocked);
+    for (const zqVisAbstractGener& generator : m_generators)
+        generator.model->setLockedMode(lockMode, isLocked);
 }
 
 void zqVisAbstractGenerator::savePreset()
 {
     const zqVisAbstractKind& kind = currentKind();
     const QString folder = kind.presetDirPath();
-    const QString existing = current()->model()->presetAlreadyExists(folder);
+    const QString existing = currentModel()->presetAlreadyExists(folder);
     if (!existing.isEmpty()) {
         showToast(
             tr("%1 is already saved as \"%2\"").arg(kind.title(), kind.title(QFileInfo(existing).completeBaseName())));
@@ -139,7 +152,7 @@ void zqVisAbstractGenerator::savePreset()
     while (QFileInfo::exists(folder + "/" + QString::number(number) + ".ini"))
         ++number;
     const QString name = QString::number(number);
-    const bool isSaved = current()->model()->savePreset(folder + "/" + name + ".ini");
+    const bool isSaved = currentModel()->savePreset(folder + "/" + name + ".ini");
     showToast(isSaved ? tr("\"%1\" has been saved \n in app \"Playlists\" -> \"Abstracts\"").arg(kind.title(name))
                       : tr("\"%1\" can't be saved. Please check the folder %2").arg(kind.title(name), folder));
 }
@@ -147,17 +160,16 @@ void zqVisAbstractGenerator::savePreset()
 void zqVisAbstractGenerator::saveLastPreset()
 {
     const QString path = currentKind().lastPresetPath();
-    if (!current()->model()->savePreset(path))
+    if (!currentModel()->savePreset(path))
         qWarning() << "Can't save the parameters of the generator" << path;
 }
 
 /// A generator without a last run has a figure to show, too.
 void zqVisAbstractGenerator::restoreLastPresets()
 {
-    for (size_t i = 0; i < m_generators.size(); ++i) {
-        const QString path = visAbstractKinds()[i].lastPresetPath();
-        zqVisAbstractModel* model = m_generators[i]->model();
-        if (!QFileInfo::exists(path) || !model->loadPreset(path))
-            model->randomize();
+    for (int mode = 0; mode < VisAbstractKindCount; ++mode) {
+        const QString path = visAbstractKinds()[mode].lastPresetPath();
+        if (!QFileInfo::exists(path) || !model(mode)->loadPreset(path))
+            model(mode)->randomize();
     }
 }

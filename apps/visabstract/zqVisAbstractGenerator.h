@@ -3,6 +3,8 @@
 #include "zqManagerInterface.h"
 #include "zqVisAbstractKinds.h"
 
+#include <deque>
+
 class zqAutoPlayListener;
 
 /// Plays one generator of each kind, one at a time: randomizes it and goes back, keeps its locks in step with those of
@@ -12,12 +14,14 @@ class zqVisAbstractGenerator : public zqPropertyObject, public zqManagerInterfac
     Q_OBJECT
     /// Names of the generators.
     Q_PROPERTY(QStringList modelVis READ modelVis CONSTANT)
+    /// Their parameters; each has a `pageId` and a `model`.
     Q_PROPERTY(QVariantList generators READ generators CONSTANT)
     Q_PROPERTY(zqAutoPlayListener* autoPlayListener READ autoPlayListener CONSTANT)
     /// Row of the current generator.
     ZQ_RANGE_PROPERTY(int, modeVis, 0, 0, VisAbstractKindCount - 1)
     /// Whether the current generator is on the laser.
     ZQ_PROPERTY(bool, isActive, false)
+    ZQ_READONLY_PROPERTY(bool, hasPrevious, false)
     /// Whether a figure glides to new parameters instead of jumping.
     ZQ_PROPERTY(bool, smoothTransformation, false)
 public:
@@ -26,11 +30,13 @@ public:
     QStringList modelVis() const;
     QVariantList generators() const;
     zqAutoPlayListener* autoPlayListener() const { return m_autoPlayListener; }
-    zqVisAbstractGener* current() const { return m_generators[get_modeVis()]; }
+    zqVisAbstractModel* model(int mode) const { return m_generators[mode].model.get(); }
+    zqVisAbstractModel* currentModel() const { return model(get_modeVis()); }
 
 public slots:
     /// New parameters, and unless that is locked a new choice of the generator.
     void next() override;
+    /// Back to the figure before that.
     void previous() override;
     void savePreset();
     void resetSettings();
@@ -38,17 +44,26 @@ public slots:
     void setAutoAppMode(bool isAuto) { m_isAutoAppMode = isAuto; }
 
 private:
+    /// The way back from a change of parameters.
+    struct Step
+    {
+        int shownMode;
+        int changedMode;
+        std::vector<int> values;
+    };
+
     const zqVisAbstractKind& currentKind() const { return visAbstractKinds()[get_modeVis()]; }
 
     void showCurrent();
+    void remember(int changedMode);
     void onActiveChanged(bool isActive);
     void setLockMode(int lockMode, bool isLocked);
     void saveLastPreset();
     void restoreLastPresets();
     void restoreSmoothTransformation();
 
-    std::vector<zqVisAbstractGener*> m_generators; ///< by mode
+    std::vector<zqVisAbstractGener> m_generators; ///< by mode
     zqAutoPlayListener* m_autoPlayListener;
-    zqVAHistory<int> m_modes; ///< on which each `next` came out
+    std::deque<Step> m_history; ///< the last one first to go back
     bool m_isAutoAppMode = false;
 };

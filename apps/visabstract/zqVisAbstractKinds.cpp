@@ -6,12 +6,12 @@
 
 #include <QCoreApplication>
 
-template <class Figure> static zqVisAbstractGener* createGenerator(QObject* parent)
+template <class Figure> static zqVisAbstractGener createGenerator()
 {
-    auto* model = new typename Figure::Model;
-    auto visual = std::make_unique<zqVisAbstractVisualOf<Figure>>();
-    visual->follow(model);
-    return new zqVisAbstractGener(model, std::move(visual), parent);
+    auto model = std::make_unique<typename Figure::Model>();
+    auto visualizer = std::make_unique<zqVisAbstractVisualOf<Figure>>();
+    visualizer->follow(model.get());
+    return {std::move(model), std::move(visualizer)};
 }
 
 template <class Figure> static std::unique_ptr<zqVisualizer> createPreset(const QString& path)

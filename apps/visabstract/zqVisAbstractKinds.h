@@ -1,8 +1,17 @@
 #pragma once
 
-#include "zqVisAbstractGener.h"
+#include "zqVisAbstractModel.h"
+#include "zqVisAbstractVisual.h"
 
 #include <array>
+#include <memory>
+
+/// A generator to play with: its parameters, and the visualizer that follows them.
+struct zqVisAbstractGener
+{
+    std::unique_ptr<zqVisAbstractModel> model;
+    std::unique_ptr<zqVisAbstractVisual> visualizer;
+};
 
 /// One kind of generator, as the page and the playlists know it.
 struct zqVisAbstractKind
@@ -11,7 +20,7 @@ struct zqVisAbstractKind
     const char* pageId; ///< part of the ids of its sliders
     const char* presetFolder; ///< these two lie in the storage folder
     const char* lastPresetFile; ///< the parameters of the last run
-    zqVisAbstractGener* (*createGenerator)(QObject* parent);
+    zqVisAbstractGener (*createGenerator)();
     std::unique_ptr<zqVisualizer> (*createPreset)(const QString& path);
 
     /// The label in the user's language, and behind it the name of a preset.

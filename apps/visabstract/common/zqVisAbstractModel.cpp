@@ -153,12 +153,6 @@ zqVisAbstractObject* zqVisAbstractModel::object(const QString& id) const
     return found != m_objects.end() ? *found : nullptr;
 }
 
-bool zqVisAbstractModel::isDefault() const
-{
-    return std::all_of(m_objects.begin(), m_objects.end(),
-        [](const zqVisAbstractObject* object) { return object->get_value() == object->defaultValue(); });
-}
-
 std::vector<int> zqVisAbstractModel::values() const
 {
     std::vector<int> values;

@@ -41,7 +41,6 @@ public:
     const std::vector<zqVisAbstractObject*>& objects() const { return m_objects; }
     /// The parameter of that id, null when there is none.
     zqVisAbstractObject* object(const QString& id) const;
-    bool isDefault() const;
 
     /// All values in the order of the objects, to come back to them.
     std::vector<int> values() const;

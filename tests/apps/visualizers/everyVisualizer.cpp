@@ -1,29 +1,7 @@
-#include "../../app/visualizers/support/Stage.h"
+#include "../../app/visualizers/support/Allocations.h"
 #include "visualizerTable.h"
-#include "zqSoundData.h"
 
-#include <atomic>
-#include <cstdlib>
 #include <gtest/gtest.h>
-#include <new>
-
-static thread_local long s_allocations = 0;
-
-void* operator new(size_t size)
-{
-    ++s_allocations;
-    if (void* memory = std::malloc(size))
-        return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept
-{
-    std::free(memory);
-}
-void operator delete(void* memory, size_t) noexcept
-{
-    std::free(memory);
-}
 
 /// What holds for each visualizer of the page, while a dance track plays.
 class EveryVisualizer : public testing::Test
@@ -66,17 +44,5 @@ TEST_F(EveryVisualizer, MovesWithoutFlicker)
 
 TEST_F(EveryVisualizer, AllocatesNothingWhileItPlays)
 {
-    zqSoundData sound;
-    forEach([&](zqVisualizer& visualizer) {
-        const auto step = [&] {
-            visualizer.onUpdate(&sound, 1.0f / 60);
-            visualizer.draw();
-        };
-        step(); // the renderer makes room for the strokes
-        stage.core->task()->renderer()->discardFrame();
-        const long before = s_allocations;
-        step();
-        EXPECT_EQ(s_allocations - before, 0);
-        stage.core->task()->renderer()->discardFrame();
-    });
+    forEach([this](zqVisualizer& visualizer) { EXPECT_EQ(allocationsInAFrame(stage, visualizer), 0); });
 }

@@ -11,7 +11,7 @@ ZqPage {
     property var visAbstractGenerator
     property string idSuffix: "common"
 
-    readonly property var generator: visAbstractGenerator.generators[visAbstractGenerator.modeVis].generator
+    readonly property var localModel: visAbstractGenerator.generators[visAbstractGenerator.modeVis].model
 
     scrollableContent: [
         GridLayout {
@@ -21,10 +21,10 @@ ZqPage {
             rowSpacing: zqStyle.spacing
 
             Repeater {
-                model: page.generator.model.lockModesTitles
+                model: page.localModel.lockModesTitles
 
                 ZqVisAbstractLockButton {
-                    localModel: page.generator.model
+                    localModel: page.localModel
                     lockedMode: index
                 }
             }
@@ -40,7 +40,7 @@ ZqPage {
                 ZqVisAbstComVisPage {
                     objectName: modelData.pageId
                     idSuffix: page.idSuffix + modelData.pageId
-                    localModel: modelData.generator.model
+                    localModel: modelData.model
                 }
             }
         },
@@ -54,7 +54,7 @@ ZqPage {
     ZqVisManagerControlPanel {
         visible: page.visible
         visManager: page.visAbstractGenerator
-        hasPrevious: page.generator.hasPrevious
+        hasPrevious: page.visAbstractGenerator.hasPrevious
     }
 
     ZqVisPlaylistCounter { isVisible: page.visible }

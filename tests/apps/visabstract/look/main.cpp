@@ -26,15 +26,15 @@ int main(int argc, char** argv)
     for (const zqVisAbstractKind& kind : visAbstractKinds()) {
         if (name != kind.label)
             continue;
-        const std::unique_ptr<zqVisAbstractGener> generator(kind.createGenerator(nullptr));
-        zqVisAbstractModel* model = generator->model();
-        stage.core->task()->setVisualizer(generator->getVisualizer(), 0);
+        const zqVisAbstractGener generator = kind.createGenerator();
+        zqVisAbstractModel* model = generator.model.get();
+        stage.core->task()->setVisualizer(generator.visualizer.get(), 0);
         stage.play(5);
 
         QImage sheet(size.value(0).toInt() * side, size.value(1).toInt() * side, QImage::Format_RGB32);
         QPainter painter(&sheet);
         for (int row = 0; row < size.value(1).toInt(); ++row) {
-            generator->next();
+            model->randomize();
             QStringList values;
             for (const QString& argument : arguments)
                 model->object(argument.section('=', 0, 0))->set_value(argument.section('=', 1).toInt());

@@ -1,0 +1,227 @@
+#include "../../app/visualizers/support/Allocations.h"
+#include "zqCircleBasicFigure.h"
+#include "zqManualBpm.h"
+#include "zqMusicManager.h"
+#include "zqOscillatorFigure.h"
+#include "zqVisAbstractKinds.h"
+
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+/// Keeps the lines of one frame.
+struct Paper : zqVAPen
+{
+    void drawLine(const std::vector<OLPoint>& line) override { lines.push_back(line); }
+
+    template <class Measure> float largest(Measure measure) const
+    {
+        float result = 0;
+        for (const auto& line : lines)
+            for (const OLPoint& p : line)
+                result = std::max(result, measure(p));
+        return result;
+    }
+    float width() const
+    {
+        return largest([](const OLPoint& p) { return std::fabs(p.x); });
+    }
+    float reach() const
+    {
+        return largest([](const OLPoint& p) { return std::max(std::fabs(p.x), std::fabs(p.y)); });
+    }
+
+    std::vector<std::vector<OLPoint>> lines;
+};
+
+template <class Figure, class Data> static Paper drawn(Figure& figure, const Data& data, const zqVAMoment& moment = {})
+{
+    Paper paper;
+    figure.draw(data, moment, paper);
+    return paper;
+}
+
+TEST(Shapes, AreRosettesThatTheMusicScales)
+{
+    zqCircleBasicFigure figure;
+    zqCircleBasicData data;
+    EXPECT_EQ(drawn(figure, data).lines.size(), 3);
+    EXPECT_NEAR(drawn(figure, data).width(), 0.999, 0.001);
+
+    data.base.audioLink = 3;
+    EXPECT_NEAR(drawn(figure, data, {0, 0, 1}).width(), 0.2, 0.001);
+    data.base.audioTreatment = zqVABaseData::Exp;
+    EXPECT_NEAR(drawn(figure, data, {1, 0, 1}).width(), 0.999, 0.001);
+
+    data.base.echoNumber = 8;
+    EXPECT_EQ(drawn(figure, data).lines.size(), 27);
+}
+
+TEST(Synth, SharesItsPointsAmongTheCopies)
+{
+    zqOscillatorFigure figure;
+    zqOscillatorData data;
+    data.oscX = {100, 2, 0, 0};
+    EXPECT_EQ(drawn(figure, data).lines.at(0).size(), 998);
+    data.base.echoNumber = 8;
+    const Paper paper = drawn(figure, data);
+    EXPECT_EQ(paper.lines.size(), 9);
+    EXPECT_EQ(paper.lines.at(8).size(), 110);
+}
+
+TEST(Synth, NeverLeavesThePicture)
+{
+    zqOscillatorFigure figure;
+    zqOscillatorModel model;
+    for (int i = 0; i < 200; ++i) {
+        model.randomize();
+        ASSERT_LT(drawn(figure, model.getData(), {1, 0.1f, 1}).reach(), 1.01f);
+    }
+}
+
+TEST(Synth, TurnsWithTheBeatOrByItself)
+{
+    constexpr int FramesPerTurn = 15;
+    const auto placeAfter = [](int bpmLink, int phase, int frames) {
+        zqOscillatorFigure figure;
+        zqOscillatorData data;
+        data.oscX = {100, 1, phase, 0};
+        data.base.bpmLink = bpmLink;
+        Paper paper;
+        for (int i = 0; i < frames; ++i)
+            paper = drawn(figure, data, {1, float(2 * M_PI / FramesPerTurn), 1});
+        return paper.lines[0][0].x;
+    };
+    EXPECT_NEAR(placeAfter(1, 0, FramesPerTurn), 0, 1e-4);
+    EXPECT_NEAR(placeAfter(1, 40, FramesPerTurn / 3), std::sin(2 * M_PI / 3), 1e-4);
+    EXPECT_NEAR(placeAfter(1, 80, FramesPerTurn / 3), std::sin(4 * M_PI / 3), 1e-4);
+    EXPECT_NEAR(placeAfter(0, 80, 10), std::sin(1.0), 1e-4);
+    EXPECT_NEAR(placeAfter(0, 0, 10), 0, 1e-6);
+}
+
+TEST(FigureColors, ShiftInBandsAndWithTheMusic)
+{
+    constexpr unsigned White = 0xFFFFFF, Red = 0xFF0000, Green = 0x00FF00, Blue = 0x0000FF;
+    zqVABaseData data;
+    data.hueMod = 50;
+    EXPECT_EQ(zqVAColors(data, 0).at(0.3f, 0.9f), White);
+    data.colorLink = zqVABaseData::ColorAudioSignal;
+    EXPECT_EQ(zqVAColors(data, 120).at(0, 0), Green);
+
+    data = {};
+    data.hue = 510;
+    EXPECT_EQ(zqVAColors(data, 0).at(0, 0), Green);
+    data.hueMod = 100;
+    EXPECT_EQ(zqVAColors(data, 0).at(0, 1 / 3.0f + 0.001f), Blue);
+    EXPECT_EQ(zqVAColors(data, 0).at(0, 2 / 3.0f + 0.001f), Red);
+    data.hueMod = 0;
+    data.numberBand = 2;
+    data.hueBand = 67;
+    EXPECT_EQ(zqVAColors(data, 0).at(0.7f, 0), Green);
+    EXPECT_NE(zqVAColors(data, 0).at(0.2f, 0), Green);
+}
+
+class GeneratorOnStage : public testing::Test
+{
+protected:
+    zqVisAbstractGener show(const zqVisAbstractKind& kind)
+    {
+        zqVisAbstractGener generator = kind.createGenerator();
+        stage.core->task()->setVisualizer(generator.visualizer.get(), 0);
+        return generator;
+    }
+    void clear() { stage.core->task()->setVisualizer(nullptr, 0); }
+    float width()
+    {
+        float width = 0;
+        for (const zqVertex& v : stage.nextFrame())
+            width = std::max(width, v.isBlank() ? 0 : std::fabs(v.x()));
+        return width;
+    }
+
+    Stage stage;
+};
+
+TEST_F(GeneratorOnStage, AllocatesNothingWhileItPlays)
+{
+    for (const zqVisAbstractKind& kind : visAbstractKinds()) {
+        const auto generator = show(kind);
+        generator.model->randomize();
+        EXPECT_EQ(allocationsInAFrame(stage, *generator.visualizer), 0) << kind.label;
+        clear();
+    }
+}
+
+TEST_F(GeneratorOnStage, GlidesToNewParameters)
+{
+    const auto generator = show(visAbstractKinds()[1]);
+    for (const char* id : {"dialAmplitudeX", "dialFrequencyX"})
+        generator.model->object(id)->set_value(1);
+    zqVisAbstractObject* amplitude = generator.model->object("dialAmplitudeX");
+    generator.visualizer->setSmoothTransformation(true);
+    amplitude->set_value(101);
+    stage.play(1);
+    EXPECT_NEAR(width(), 0.53f, 0.05f);
+    // A change on the way begins a new glide from there.
+    amplitude->set_value(1);
+    EXPECT_NEAR(width(), 0.53f, 0.05f);
+    stage.play(2.1);
+    EXPECT_NEAR(width(), 0.01f, 0.01f);
+
+    amplitude->set_value(101);
+    generator.visualizer->setSmoothTransformation(false);
+    EXPECT_NEAR(width(), 1, 0.02f);
+    clear();
+}
+
+/// Counts its reversals instead of drawing.
+struct Weathercock
+{
+    using Model = zqCircleBasicModel;
+    static constexpr const char* Name = "Weathercock";
+    static inline int turns = 0;
+
+    void draw(const zqCircleBasicData&, const zqVAMoment&, zqVAPen&) { }
+    void reverse() { ++turns; }
+};
+
+TEST_F(GeneratorOnStage, TurnsTheOtherWayEveryFewBeats)
+{
+    constexpr int Beats = 32;
+    stage.core->musicManager()->manualBpm()->setEnabled(true);
+    stage.core->musicManager()->manualBpm()->setBpm(120);
+    zqCircleBasicModel model;
+    auto& visual = stage.show<zqVisAbstractVisualOf<Weathercock>>();
+    visual.follow(&model);
+    stage.play(4);
+    const std::pair<int, int> cases[] = {{0, 0}, {1, 1}, {2, 2}, {3, 4}, {4, 8}};
+    for (const auto& [signChange, beatsPerTurn] : cases) {
+        model.object("signChange")->set_value(signChange);
+        stage.play(4);
+        Weathercock::turns = 0;
+        stage.play(Beats / 2.0);
+        EXPECT_NEAR(Weathercock::turns, beatsPerTurn > 0 ? Beats / beatsPerTurn : 0, 1) << signChange;
+    }
+}
+
+TEST_F(GeneratorOnStage, PlaysAPresetFileAsItIsAtEachStart)
+{
+    const QTemporaryDir folder;
+    const QString path = folder.filePath("1.ini");
+    for (const zqVisAbstractKind& kind : visAbstractKinds()) {
+        const std::unique_ptr<zqVisualizer> preset = kind.createPreset(path);
+        stage.core->task()->setVisualizer(preset.get(), 0);
+        stage.play(0.1);
+        EXPECT_EQ(width(), 0) << "there is no such file: the beam stays dark";
+        clear();
+
+        const zqVisAbstractGener generator = kind.createGenerator();
+        generator.model->randomize();
+        ASSERT_TRUE(generator.model->savePreset(path));
+        stage.core->task()->setVisualizer(preset.get(), 0);
+        stage.play(0.1);
+        EXPECT_GT(width(), 0.1f);
+        clear();
+        EXPECT_FALSE(dynamic_cast<zqPreviewSupport&>(*preset).createPreview().isNull());
+        QFile::remove(path);
+    }
+}

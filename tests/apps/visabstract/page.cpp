@@ -1,0 +1,180 @@
+#include "Settings.h"
+#include "TestShell.h"
+#include "zqNotificationManager.h"
+#include "zqTools.h"
+#include "zqVisAbstractApp.h"
+#include "zqVisAbstractGenerator.h"
+#include "zqVisAbstractVisGroup.h"
+#include "zqVisualizationTask.h"
+
+#include <QDir>
+#include <QSignalSpy>
+#include <QTest>
+#include <gtest/gtest.h>
+#include <set>
+
+struct Abstracts : testing::Test
+{
+    enum Mode
+    {
+        Shapes,
+        Synth
+    };
+
+    struct Shell : TestShell
+    {
+        Shell() { m_notificationManager = new zqNotificationManager(this); }
+    };
+
+    Abstracts()
+    {
+        storage.removeRecursively();
+        storage.mkpath(".");
+        openPage();
+    }
+    ~Abstracts() override { page->set_isActive(false); }
+
+    void openPage()
+    {
+        page = std::make_unique<zqVisAbstractApp>(nullptr);
+        player = page->generator();
+    }
+    zqVisAbstractModel* model(int mode) const { return player->model(mode); }
+    void lock(zqVisAbstractModel::LockMode mode) const { player->currentModel()->toggleLockedMode(mode); }
+    zqVisualizer* playing() const { return shell.core()->task()->getBaseVisualizer(); }
+
+    FreshSettings fresh;
+    Shell shell;
+    QDir storage{zqTools::storageLocation()};
+    std::unique_ptr<zqVisAbstractApp> page;
+    zqVisAbstractGenerator* player = nullptr;
+};
+
+TEST_F(Abstracts, PlayTheChosenGeneratorWhileThePageIsActive)
+{
+    EXPECT_EQ(player->modelVis(), QStringList({"Shapes", "Synth"}));
+    EXPECT_EQ(playing(), nullptr);
+    page->set_isActive(true);
+    EXPECT_EQ(playing()->visualizerName(), "CircleBasic");
+    player->set_modeVis(Synth);
+    EXPECT_EQ(playing()->visualizerName(), "Oscillator");
+    EXPECT_EQ(page->get_contentTitle(), "Synth");
+    for (const int nonsense : {-1, 2, 5})
+        EXPECT_FALSE(player->set_modeVis(nonsense));
+    page->set_isActive(false);
+    EXPECT_EQ(playing(), nullptr);
+}
+
+TEST_F(Abstracts, GoBackToEveryFigureBefore)
+{
+    player->previous(); // to nothing
+    const auto shown = [this] {
+        return std::make_pair(player->get_modeVis(), player->currentModel()->values());
+    };
+    std::vector<std::pair<int, std::vector<int>>> figures;
+    std::set<int> modes;
+    for (int i = 0; i < 30; ++i) {
+        EXPECT_EQ(player->get_hasPrevious(), i > 0);
+        figures.push_back(shown());
+        modes.insert(player->get_modeVis());
+        player->next();
+    }
+    EXPECT_EQ(modes, std::set<int>({Shapes, Synth}));
+    for (; !figures.empty(); figures.pop_back()) {
+        EXPECT_TRUE(player->get_hasPrevious());
+        player->previous();
+        EXPECT_EQ(shown(), figures.back());
+    }
+    EXPECT_FALSE(player->get_hasPrevious());
+}
+
+TEST_F(Abstracts, KeepTheGeneratorWhileItIsLocked)
+{
+    lock(zqVisAbstractModel::GeneratorMode);
+    const std::vector<int> before = model(Shapes)->values();
+    for (int i = 0; i < 20; ++i) {
+        player->next();
+        ASSERT_EQ(player->get_modeVis(), Shapes);
+    }
+    EXPECT_NE(model(Shapes)->values(), before);
+}
+
+TEST_F(Abstracts, LockTheSameGroupInAllGenerators)
+{
+    lock(zqVisAbstractModel::Color);
+    for (const int mode : {Shapes, Synth}) {
+        EXPECT_TRUE(model(mode)->get_lockedModes()[zqVisAbstractModel::Color]);
+        EXPECT_TRUE(model(mode)->object("hueSlider")->get_locked());
+    }
+}
+
+TEST_F(Abstracts, SaveEachFigureOnce)
+{
+    QSignalSpy toasts(shell.notificationManager(), &zqNotificationManager::toastRequested);
+    const auto lastToast = [&toasts] {
+        return toasts.last().first().toString();
+    };
+    const QString folder = storage.filePath("circlebasic_presets/");
+    const auto save = [this](int hue) {
+        model(Shapes)->object("hueSlider")->set_value(hue);
+        player->savePreset();
+    };
+    save(1);
+    save(2);
+    save(3);
+    ASSERT_TRUE(QFile::remove(folder + "2.ini"));
+    save(4);
+    EXPECT_TRUE(QFile::exists(folder + "2.ini"));
+    EXPECT_EQ(lastToast(), "\"Shapes 2\" has been saved \n in app \"Playlists\" -> \"Abstracts\"");
+    save(3);
+    EXPECT_EQ(lastToast(), "Shapes is already saved as \"Shapes 3\"");
+    EXPECT_EQ(QDir(folder).entryList(QDir::Files), QStringList({"1.ini", "2.ini", "3.ini"}));
+
+    ASSERT_TRUE(QDir(folder).removeRecursively());
+    QFile(storage.filePath("circlebasic_presets")).open(QIODevice::WriteOnly);
+    save(5);
+    EXPECT_TRUE(lastToast().startsWith("\"Shapes 1\" can't be saved")) << lastToast().toStdString();
+}
+
+TEST_F(Abstracts, AreAsLeftInTheNextRun)
+{
+    page->set_isActive(true);
+    model(Shapes)->object("hueSlider")->set_value(77);
+    page->set_isActive(false);
+    player->set_smoothTransformation(true);
+    openPage();
+    EXPECT_EQ(model(Shapes)->object("hueSlider")->get_value(), 77);
+    EXPECT_TRUE(player->get_smoothTransformation());
+    EXPECT_GT(model(Synth)->object("dialAmplitudeX")->get_value(), 0) << "a generator has a figure from the start";
+
+    // Autoplay only passes by.
+    page->set_isAutoMode(true);
+    page->set_isActive(true);
+    model(Shapes)->object("hueSlider")->set_value(88);
+    page->set_isActive(false);
+    openPage();
+    EXPECT_EQ(model(Shapes)->object("hueSlider")->get_value(), 77);
+}
+
+TEST_F(Abstracts, AppearAmongThePlaylistsWhenSaved)
+{
+    player->savePreset();
+    QFile::copy(storage.filePath("circlebasic_presets/1.ini"), storage.filePath("circlebasic_presets/10.b.ini"));
+    zqVisAbstractVisGroup group(nullptr);
+    group.init();
+    const auto names = [&group] {
+        QStringList names;
+        for (const QString& id : group.manager()->ids())
+            names.append(group.visualizers()[id].name);
+        return names;
+    };
+    EXPECT_EQ(names(), QStringList({"Shapes 1", "Shapes 10"}));
+
+    player->set_modeVis(Synth);
+    player->savePreset();
+    model(Shapes)->randomize();
+    player->set_modeVis(Shapes);
+    player->savePreset();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return names().size() == 4; }));
+    EXPECT_EQ(names().toSet(), QSet<QString>({"Shapes 1", "Shapes 10", "Synth 1", "Shapes 2"}));
+}
