@@ -6,7 +6,7 @@
 #include <cmath>
 
 static constexpr int MaxPoints = 998; ///< of all copies together: a frame at full speed
-static constexpr int FitSamples = 100;
+static constexpr int FitSamples = 200;
 static constexpr float GrowthPerFrame = 0.003f;
 
 /// Places of the angles for the x axis; y and z follow.

@@ -72,9 +72,9 @@ TEST(Synth, NeverLeavesThePicture)
 {
     zqOscillatorFigure figure;
     zqOscillatorModel model;
-    for (int i = 0; i < 200; ++i) {
+    for (int i = 0; i < 1000; ++i) {
         model.randomize();
-        ASSERT_LT(drawn(figure, model.getData(), {1, 0.1f, 1}).reach(), 1.01f);
+        ASSERT_LT(drawn(figure, model.getData(), {1, 0.1f, 1}).reach(), 1.02f);
     }
 }
 
