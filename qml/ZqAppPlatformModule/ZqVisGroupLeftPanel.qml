@@ -34,7 +34,8 @@ ZqVisibilityDelegate {
 
     ZqNewButton {
         uniqueId: "visGroup_editPlaylist"
-        visible: !!appManager.playlistsApp && !mainWindow.isNewPlaylist
+        // The first to go where there is no room.
+        visible: !!appManager.playlistsApp && !mainWindow.isNewPlaylist && bottomBar.width > 330
         source: "qrc:/image/playlist_edit.svg"
         toolTip: qsTr("Put a new playlist together")
         onClicked: mainWindow.isNewPlaylist = true

@@ -77,7 +77,7 @@ ZqBarPanel {
         ZqNewButton {
             uniqueId: "global_back"
             source: "qrc:/image/back.svg"
-            text: qsTr("Back")
+            text: page.width < 380 ? "" : qsTr("Back") // the other buttons need the room
             toolTip: qsTr("Back to the playlists")
             onClicked: page.isVisGroupsShown = true
         }

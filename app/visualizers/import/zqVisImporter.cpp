@@ -274,14 +274,19 @@ QString zqVisImporter::importOne(const QString& filePath, Batch& batch)
     return place.filePath();
 }
 
+static void requestPreview(const zqVisualizeItem& entry)
+{
+    const zqAppPlatform* platform = zqAppPlatform::instance();
+    if (platform && platform->previewProvider())
+        platform->previewProvider()->getPreview(entry);
+}
+
 /// An entry that was there already keeps its hotkey, its effect and its places in playlists, and plays the new file.
 void zqVisImporter::addImported(const QString& path)
 {
     if (!m_group->visualizers().contains(path))
         m_group->addVisualizer(entryOf(path, zqMediaFile::createVisualizer(path), path, true));
-    const zqAppPlatform* platform = zqAppPlatform::instance();
-    if (platform && platform->previewProvider())
-        platform->previewProvider()->getPreview(m_group->visualizers().value(path));
+    requestPreview(m_group->visualizers().value(path));
 }
 
 bool zqVisImporter::importFolder(const QUrl& dirUrl, const QString& filePrefix, int maskSize, int fps, int bpm)
@@ -373,5 +378,8 @@ void zqVisImporter::save()
         return;
     endProcessing();
     update_processingAvailable(false);
+    // It was drawn with the detail of before.
+    QFile::remove(zqPreviewProvider::getPreviewPath(m_picturePath));
+    requestPreview(m_group->visualizers().value(m_picturePath));
     emit saved(m_picturePath);
 }
