@@ -10,10 +10,12 @@
 #include "zqProjectionScene.h"
 #include "zqTools.h"
 #include "zqVisImporter.h"
+#include "zqVisualizationTask.h"
 
 #include <gtest/gtest.h>
 
 #include <QDir>
+#include <QPainter>
 #include <QSignalSpy>
 #include <QTemporaryDir>
 #include <QTest>
@@ -137,6 +139,38 @@ TEST_F(Import, AsksOnceForAllAfterAYes)
     EXPECT_TRUE(group().importer()->importFile());
     EXPECT_EQ(dialogs.titles.count("Visualizer with the same name exists"), 1);
     EXPECT_EQ(read(imports + "/c.svg"), Line + " ");
+}
+
+TEST_F(Import, LetsTheUserSettleThePicturesDetail)
+{
+    const QString picture = home.filePath("square.png");
+    QImage image(200, 200, QImage::Format_RGB32);
+    image.fill(Qt::black);
+    ASSERT_TRUE(image.save(picture));
+    zqMyMediaVisGroup& media = group();
+    zqVisImporter* importer = media.importer();
+    EXPECT_FALSE(importer->importFile(picture));
+    EXPECT_EQ(dialogs.titles, QStringList("Add pixel file error"));
+    EXPECT_TRUE(filesIn(imports).isEmpty());
+
+    QPainter(&image).fillRect(50, 50, 100, 100, Qt::white);
+    ASSERT_TRUE(image.save(picture));
+    QSignalSpy saved(importer, &zqVisImporter::saved);
+    ASSERT_TRUE(importer->importFile(picture));
+    const zqVisualizeItem entry = media.visualizers().value(imports + "/square.png");
+    EXPECT_TRUE(importer->get_processingAvailable());
+    EXPECT_EQ(shell.core()->task()->getTopVisualizer(), entry.visualizer.get());
+    EXPECT_TRUE(shell.effects->get_isBlocked());
+    EXPECT_TRUE(importer->set_quality(200));
+    EXPECT_FALSE(importer->set_quality(301));
+    EXPECT_EQ(settings().value("visualizers/" + entry.id + "/quality"), 200);
+    EXPECT_EQ(saved.size(), 0);
+
+    importer->save();
+    importer->save();
+    EXPECT_EQ(saved.size(), 1);
+    EXPECT_EQ(shell.core()->task()->getTopVisualizer(), nullptr);
+    EXPECT_FALSE(shell.effects->get_isBlocked());
 }
 
 TEST_F(Import, MakesAnAnimationOfAFolder)
