@@ -122,8 +122,7 @@ void zqVisImporter::addFiles(QStringList paths, bool withSort, bool isManual)
 {
     paths.sort();
     for (const QString& path : qAsConst(paths))
-        if (zqVisualizer* visualizer = zqMediaFile::createVisualizer(path))
-            m_group->addVisualizer(entryOf(path, visualizer, path, isManual), withSort);
+        m_group->addVisualizer(entryOf(path, zqMediaFile::createVisualizer(path), path, isManual), withSort);
 }
 
 static QStringList filesOf(const QString& folder, zqMediaFile::Kind kind)

@@ -20,6 +20,6 @@ Kind kindOf(const QString& path);
 QStringList patterns(Kind kind);
 /// The name without its folder and its endings.
 QString title(const QString& path);
-/// The visualizer that plays the file, which is read later. Null for kinds that the program can't play.
+/// The visualizer that plays the file, which is read later.
 zqVisualizer* createVisualizer(const QString& path);
 } // namespace zqMediaFile

@@ -1,6 +1,7 @@
 #include "zqVisionImageProcessor.h"
 
 #include "zqClamp.h"
+#include "zqEdgeLines.h"
 #include "zqImageHelper.h"
 
 #include <QDebug>
@@ -45,7 +46,8 @@ static Util::Contours searchContours(int refSize, const cv::Mat& grey, float qua
     Util::Contours contours;
     for (int contrast = cfg.auto_tmax; contrast > cfg.auto_tmin; contrast -= step) {
         contours = contoursAt(contrast, refSize, grey);
-        if (float(Util::con_countPoints(contours)) > float(cfg.auto_cutoffpoints) * quality)
+        // A contour passes each point of its edge twice.
+        if (float(Util::con_countPoints(contours)) / 2 > float(cfg.auto_cutoffpoints) * quality)
             break;
     }
     return contours;
@@ -55,7 +57,7 @@ static Util::Contours clean(
     int refSize, const Util::Budget& budget, float amount, float detail, Util::Contours contours)
 {
     if (budget.polygon > 0)
-        contours = Util::con_polygonize(contours, float(budget.polygon) / detail);
+        contours = Util::con_polygonize(contours, float(budget.polygon) / detail, false);
     if (budget.maxperim > 0)
         contours = Util::con_clipToMaxLen(refSize, contours, float(budget.maxperim) * amount);
     if (budget.maxlines > 0)
@@ -109,7 +111,7 @@ void zqVisionImageProcessor::trace(int refSize, const cv::Mat& input, Measure me
     m_curves.clear();
     try {
         const cv::Mat grey = Util::img_grayimage(refSize, Util::img_preprocess(refSize, input));
-        Contours contours = find(grey);
+        Contours contours = zqEdgeLines::fromContours(grey.size(), find(grey));
         contours = clean(refSize, Util::cfg.raw, measure.amount, measure.detail, std::move(contours));
         contours = thin(contours, {{}, grey.size()});
         m_contours = clean(refSize, Util::cfg.final, measure.amount, measure.detail, std::move(contours));

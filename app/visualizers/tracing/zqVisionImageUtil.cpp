@@ -166,14 +166,14 @@ zqVisionImageUtil::Contours zqVisionImageUtil::con_discardByLen(const Contours& 
         contours, [=](float length) { return length >= minLength; }, [](float, int) { return false; });
 }
 
-zqVisionImageUtil::Contours zqVisionImageUtil::con_polygonize(const Contours& contours, float strength)
+zqVisionImageUtil::Contours zqVisionImageUtil::con_polygonize(const Contours& contours, float strength, bool isClosed)
 {
     Contours polygons;
     for (const Contour& contour : contours) {
         if (contour.size() < 2)
             continue;
         polygons.emplace_back();
-        cv::approxPolyDP(contour, polygons.back(), double(strength) * 0.5, true);
+        cv::approxPolyDP(contour, polygons.back(), double(strength) * 0.5, isClosed);
     }
     return polygons;
 }

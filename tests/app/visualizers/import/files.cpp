@@ -195,6 +195,36 @@ TEST_F(Import, MakesAnAnimationOfAFolder)
     EXPECT_FLOAT_EQ(animation.bpm, 120);
 }
 
+TEST_F(Import, LetsTheUserSettleAPicturesDetail)
+{
+    QImage picture(100, 100, QImage::Format_RGB32);
+    picture.fill(Qt::white);
+    ASSERT_TRUE(picture.save(home.filePath("empty.png")));
+    for (int i = 20; i < 80; ++i)
+        for (int k = 20; k < 80; ++k)
+            picture.setPixel(i, k, 0);
+    ASSERT_TRUE(picture.save(home.filePath("box.png")));
+
+    zqMyMediaVisGroup& media = group();
+    zqVisImporter* importer = media.importer();
+    QSignalSpy saved(importer, &zqVisImporter::saved);
+    EXPECT_FALSE(importer->importFile(home.filePath("empty.png")));
+    EXPECT_EQ(dialogs.titles, QStringList("Add pixel file error"));
+    EXPECT_FALSE(importer->get_processingAvailable());
+
+    const QString id = imports + "/box.png";
+    EXPECT_TRUE(importer->importFile(home.filePath("box.png")));
+    EXPECT_TRUE(importer->get_processingAvailable());
+    EXPECT_TRUE(shell.effects->get_isBlocked());
+    importer->set_quality(150);
+    EXPECT_EQ(settings().value("visualizers/" + id + "/quality"), 150);
+    EXPECT_TRUE(saved.isEmpty());
+    importer->save();
+    EXPECT_EQ(saved.value(0).value(0), id);
+    EXPECT_FALSE(shell.effects->get_isBlocked());
+    EXPECT_EQ(filesIn(imports), QStringList("box.png"));
+}
+
 TEST_F(Import, LosesNothingAtTheNextStart)
 {
     write(imports + "/good.svg", Line);

@@ -1,0 +1,129 @@
+#include "zqEdgeLines.h"
+
+#include <algorithm>
+
+// All in pixels.
+static constexpr int Nearness = 1; ///< what lies so near to a line belongs to it
+static constexpr int Lag = 4; ///< the newest part of a line, which isn't in its own way yet
+static constexpr int LongestGap = 6; ///< where a line crosses others
+static constexpr double LongestJoint = 6;
+static constexpr size_t ShortestRing = 24;
+static constexpr double RingGap = 0.1; ///< of its length
+static constexpr size_t MostLines = 200; ///< joining compares each with each
+
+using Line = zqVisionImageUtil::Contour;
+using Lines = zqVisionImageUtil::Contours;
+
+/// Every pixel of a closed contour, of whose straight stretches only the ends are known.
+static Line pixelsOf(const Line& contour)
+{
+    Line pixels;
+    for (size_t i = 0; i < contour.size(); ++i) {
+        const cv::Point way = contour[(i + 1) % contour.size()] - contour[i];
+        const int steps = std::max(std::abs(way.x), std::abs(way.y));
+        for (int step = 0; step < steps; ++step)
+            pixels.push_back(contour[i] + way * step / steps);
+    }
+    return pixels;
+}
+
+namespace {
+
+/// The pixels that lines have taken.
+class Ground
+{
+public:
+    explicit Ground(const cv::Size& picture)
+        : m_isTaken(picture.height + 2 * Nearness, picture.width + 2 * Nearness, uchar(0))
+    {
+    }
+    bool isTaken(const cv::Point& pixel) const { return m_isTaken(pixel + cv::Point(Nearness, Nearness)) != 0; }
+    void take(const cv::Point& pixel) { m_isTaken({pixel, cv::Size(2 * Nearness + 1, 2 * Nearness + 1)}) = 1; }
+
+private:
+    cv::Mat1b m_isTaken;
+};
+
+} // namespace
+
+/// Adds the stretches of a contour that no line has taken.
+static void follow(const Line& contour, Ground& ground, Lines& lines)
+{
+    const Line pixels = pixelsOf(contour);
+    auto start = pixels.begin();
+    auto end = start; // behind the last free pixel
+    const auto finish = [&] {
+        if (end - start > 1)
+            lines.emplace_back(start, end);
+    };
+    for (auto pixel = pixels.begin(); pixel != pixels.end(); ++pixel) {
+        if (!ground.isTaken(*pixel)) {
+            if (pixel - end > LongestGap) {
+                finish();
+                start = pixel;
+            }
+            end = pixel + 1;
+        }
+        if (pixel - pixels.begin() >= Lag)
+            ground.take(*(pixel - Lag));
+    }
+    finish();
+    std::for_each(pixels.end() - std::min<long>(Lag, long(pixels.size())), pixels.end(),
+        [&](const cv::Point& pixel) { ground.take(pixel); });
+}
+
+/// Appends the other line if any two ends nearly touch.
+static bool join(Line& line, Line& other)
+{
+    const auto isNear = [](const cv::Point& a, const cv::Point& b) {
+        return cv::norm(a - b) <= LongestJoint;
+    };
+    if (isNear(line.front(), other.front()) || isNear(line.front(), other.back()))
+        std::reverse(line.begin(), line.end());
+    if (isNear(line.back(), other.back()))
+        std::reverse(other.begin(), other.end());
+    if (!isNear(line.back(), other.front()))
+        return false;
+    line.insert(line.end(), other.begin(), other.end());
+    return true;
+}
+
+static Lines joined(Lines lines)
+{
+    Lines result;
+    while (!lines.empty()) {
+        Line line = std::move(lines.front());
+        lines.erase(lines.begin());
+        for (auto other = lines.begin(); other != lines.end();) {
+            if (join(line, *other)) {
+                lines.erase(other);
+                other = lines.begin();
+            } else {
+                ++other;
+            }
+        }
+        const double gap = cv::norm(line.front() - line.back());
+        if (line.size() >= ShortestRing && gap <= RingGap * double(line.size()))
+            line.push_back(line.front());
+        result.push_back(std::move(line));
+    }
+    return result;
+}
+
+static void sortByLength(Lines& lines)
+{
+    std::stable_sort(lines.begin(), lines.end(), [](const Line& a, const Line& b) { return a.size() > b.size(); });
+}
+
+Lines zqEdgeLines::fromContours(const cv::Size& picture, const Lines& contours)
+{
+    Ground ground(picture);
+    Lines lines;
+    for (const Line& contour : contours)
+        follow(contour, ground, lines);
+    sortByLength(lines);
+    lines.resize(std::min(lines.size(), MostLines));
+    lines = joined(std::move(lines));
+    sortByLength(lines);
+    return lines;
+}

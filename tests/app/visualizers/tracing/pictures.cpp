@@ -1,0 +1,168 @@
+#include "Settings.h"
+#include "zqVisionVisualizer.h"
+
+#include <opencv2/imgproc.hpp>
+
+#include <gtest/gtest.h>
+
+#include <QBuffer>
+#include <QPainter>
+#include <QTemporaryDir>
+#include <QTest>
+
+#include <numeric>
+
+using Processor = zqVisionImageProcessor;
+
+namespace {
+
+/// Grey ground with squares of another grey.
+cv::Mat squares(const cv::Size& size, int columns, int rows, int side, int contrast)
+{
+    cv::Mat image(size, CV_8UC3, cv::Scalar::all(100));
+    for (int i = 0; i < columns * rows; ++i) {
+        const cv::Point center(
+            size.width * (2 * (i % columns) + 1) / (2 * columns), size.height * (2 * (i / columns) + 1) / (2 * rows));
+        image(cv::Rect(center.x - side / 2, center.y - side / 2, side, side)) = cv::Scalar::all(100 + contrast);
+    }
+    return image;
+}
+
+float lengthOf(const Processor::Curves& curves)
+{
+    return std::accumulate(curves.begin(), curves.end(), 0.0f,
+        [](float sum, const auto& curve) { return sum + float(cv::arcLength(curve, false)); });
+}
+
+/// Width and height of what the lines take.
+cv::Size2f sizeOf(const Processor::Curves& curves)
+{
+    float right = 0, top = 0;
+    for (const auto& curve : curves)
+        for (const cv::Point2f& point : curve) {
+            right = std::max(right, std::abs(point.x));
+            top = std::max(top, std::abs(point.y));
+        }
+    return {2 * right, 2 * top};
+}
+} // namespace
+
+TEST(Tracing, DrawsAnEdgeOnceAndInItsPlace)
+{
+    const Processor::Curves curves = Processor::processImage(480, squares({640, 480}, 1, 1, 320, 150), 100);
+    EXPECT_NEAR(lengthOf(curves), 4, 0.1) << "half as wide as the laser's square";
+    EXPECT_NEAR(sizeOf(curves).width, 1, 0.02);
+    EXPECT_NEAR(sizeOf(curves).height, 1, 0.02);
+}
+
+TEST(Tracing, LowersTheContrastUntilItFindsEnough)
+{
+    EXPECT_EQ(Processor::processImage(480, squares({480, 480}, 1, 1, 200, 30), 100).size(), 1u);
+    EXPECT_TRUE(Processor::processImage(480, squares({480, 480}, 1, 1, 200, 0), 100).empty());
+
+    const cv::Mat image = squares({480, 480}, 1, 1, 200, 30);
+    Processor processor;
+    processor.processFrameCustom(480, image, 0, 1, 1);
+    EXPECT_TRUE(processor.resultForLaser().empty());
+    processor.processFrameCustom(480, image, 5, 1, 1);
+    EXPECT_EQ(processor.resultForLaser().size(), 1u);
+}
+
+TEST(Tracing, DrawsMoreWithMoreQuality)
+{
+    const cv::Mat image = squares({480, 480}, 8, 8, 30, 150);
+    for (const auto& [quality, lines] : {std::pair{-5, 0}, {50, 5}, {100, 10}, {250, 25}})
+        EXPECT_EQ(Processor::processImage(480, image, quality).size(), size_t(lines)) << quality;
+}
+
+TEST(Tracing, SendsWhatIsWanted)
+{
+    Processor processor;
+    std::vector<size_t> lines;
+    std::vector<QSize> previews;
+    QObject::connect(&processor, &Processor::sendCurves, [&](const auto& curves) { lines.push_back(curves.size()); });
+    QObject::connect(
+        &processor, &Processor::sendPreviewImage, [&](const QImage& image) { previews.push_back(image.size()); });
+    const cv::Mat image = squares({300, 200}, 1, 1, 100, 150);
+    processor.processFrame(480, image);
+    processor.setLaserOutputEnabled(true);
+    processor.setPreviewOutputEnabled(false);
+    processor.processFrame(480, image);
+    processor.processFrame(480, cv::Mat());
+    EXPECT_EQ(lines, std::vector<size_t>({0, 1}));
+    EXPECT_EQ(previews, std::vector<QSize>({QSize(300, 300), QSize(0, 0)}));
+}
+
+TEST(Tracing, SurvivesAnyPicture)
+{
+    for (const cv::Mat& image : {cv::Mat(1, 1000, CV_8UC3, cv::Scalar()), cv::Mat(1000, 1, CV_8UC3, cv::Scalar()),
+             cv::Mat(100, 100, CV_32FC2, cv::Scalar()), cv::Mat()})
+        EXPECT_TRUE(Processor::processImage(480, image, 100).empty());
+    EXPECT_TRUE(Processor::processImage(0, squares({480, 480}, 1, 1, 200, 100), 100).empty());
+}
+
+TEST(TracedPicture, IsUprightAndStandsOutFromItsGround)
+{
+    const QTemporaryDir folder;
+    // A white bar on nothing.
+    QImage logo(600, 300, QImage::Format_ARGB32);
+    logo.fill(Qt::transparent);
+    QPainter(&logo).fillRect(100, 120, 400, 60, Qt::white);
+    ASSERT_TRUE(logo.save(folder.filePath("logo.png")));
+    const cv::Size2f bar = sizeOf(Processor::processImageFile(480, folder.filePath("logo.png")));
+    EXPECT_NEAR(bar.width, 4.0 / 3, 0.05);
+    EXPECT_NEAR(bar.height, 0.2, 0.05);
+
+    // The same from a camera held on its side.
+    QByteArray bytes;
+    QBuffer buffer(&bytes);
+    QImage photo(logo.size(), QImage::Format_RGB32);
+    photo.fill(Qt::black);
+    QPainter(&photo).drawImage(0, 0, logo);
+    ASSERT_TRUE(photo.save(&buffer, "JPG"));
+    const QByteArray turned = QByteArray::fromHex("ffe1002245786966000049492a000800000001001201030001000000060000000000"
+                                                  "0000");
+    QFile file(folder.filePath("photo.jpg"));
+    ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+    file.write(bytes.insert(2, turned));
+    file.close();
+    const cv::Size2f upright = sizeOf(Processor::processImageFile(480, file.fileName()));
+    EXPECT_NEAR(upright.height, 4.0 / 3, 0.05);
+    EXPECT_NEAR(upright.width, 0.2, 0.05);
+}
+
+TEST(TracedPicture, KeepsItsDetail)
+{
+    const FreshSettings fresh;
+    const QTemporaryDir folder;
+    const QString path = folder.filePath("v1.2 boxes.png");
+    QImage boxes(480, 480, QImage::Format_RGB32);
+    boxes.fill(Qt::white);
+    QPainter painter(&boxes);
+    for (int i = 0; i < 16; ++i)
+        painter.fillRect(20 + i % 4 * 120, 20 + i / 4 * 120, 60, 60, Qt::black);
+    ASSERT_TRUE(boxes.save(path));
+
+    const auto lit = [](zqVisionVisualizer& visualizer) {
+        const QImage preview = visualizer.createPreview();
+        int count = 0;
+        for (int y = 0; y < preview.height(); ++y)
+            for (int x = 0; x < preview.width(); ++x)
+                count += qAlpha(preview.pixel(x, y)) > 200;
+        return count;
+    };
+    zqVisionVisualizer visualizer(path);
+    EXPECT_EQ(visualizer.visualizerName(), "v1.2 boxes");
+    EXPECT_FALSE(visualizer.isValid()) << "nothing is read before it is shown";
+    visualizer.prepare();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return visualizer.isValid(); }));
+    const int usual = lit(visualizer);
+    visualizer.setImageProcessorQuality(200);
+    EXPECT_GT(lit(visualizer), usual * 1.3);
+    zqVisionVisualizer next(path);
+    EXPECT_EQ(lit(next), lit(visualizer));
+
+    settings().setValue("visualizers/" + path + "/quality", 500);
+    zqVisionVisualizer spoilt(path);
+    EXPECT_EQ(lit(spoilt), usual);
+}
