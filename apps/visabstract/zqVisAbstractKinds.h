@@ -31,5 +31,5 @@ struct zqVisAbstractKind
 
 constexpr int VisAbstractKindCount = 2;
 
-/// All of them, in the order of the page's box.
+/// All of them, in the order of the page's box. A new kind is a model, a figure, and a line in this table.
 const std::array<zqVisAbstractKind, VisAbstractKindCount>& visAbstractKinds();

@@ -5,6 +5,8 @@
 #include <QCollator>
 #include <QDir>
 
+#include <algorithm>
+
 zqVisAbstractVisGroup::zqVisAbstractVisGroup(QObject* parent)
     : zqVisGroup("visabstract", parent)
 {

@@ -3,6 +3,7 @@
 #include "zqColorUtil.h"
 #include "zqVAData.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 

@@ -30,7 +30,6 @@ public:
         Audio,
         FirstElement
     };
-    Q_ENUM(LockMode)
 
     explicit zqVisAbstractModel(QObject* parent = nullptr);
 
