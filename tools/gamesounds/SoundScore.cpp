@@ -1,0 +1,208 @@
+#include "SoundScore.h"
+
+#include "Voice.h"
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <map>
+#include <sstream>
+
+namespace {
+
+constexpr int StepsPerBeat = 4;
+constexpr float Loudest = 0.7f; ///< peak of every sound, so that no game is louder than another
+
+/// What one voice plays: notes with their time in steps.
+struct Part
+{
+    struct Event
+    {
+        int start;
+        int length;
+        std::vector<std::pair<float, float>> pitches; ///< from, to; several for a chord
+        float volume;
+    };
+    std::vector<Event> events;
+    int length = 0;
+};
+
+/// Reads "A4", "C#5" and "Eb3"; 0 for anything else.
+float readPitch(const char*& text)
+{
+    static constexpr int Semitones[] = {9, 11, 0, 2, 4, 5, 7}; // a to g, above c
+    if (*text < 'A' || *text > 'G')
+        return 0;
+    int semitone = Semitones[*text++ - 'A'];
+    if (*text == '#' || *text == 'b')
+        semitone += *text++ == '#' ? 1 : -1;
+    if (*text < '0' || *text > '9')
+        return 0;
+    const int octave = *text++ - '0';
+    return 440 * std::exp2(float(semitone - 9 + 12 * (octave - 4)) / 12);
+}
+
+class Player
+{
+public:
+    std::vector<GameSound> play(std::istream& score)
+    {
+        std::string line;
+        for (int number = 1; std::getline(score, line); ++number) {
+            std::istringstream words(line.substr(0, line.find("# ")));
+            std::string word;
+            if (words >> word && !playLine(word, words))
+                throw ScoreError("line " + std::to_string(number) + ": " + line);
+        }
+        finish();
+        return std::move(m_sounds);
+    }
+
+private:
+    bool playLine(const std::string& word, std::istringstream& words)
+    {
+        if (word == "tempo")
+            return bool(words >> m_tempo) && m_tempo > 0;
+        if (word == "sound" || word == "loop") {
+            finish();
+            m_isLoop = word == "loop";
+            return bool(words >> m_name);
+        }
+        const Voice* voice = Voice::find(word);
+        float volume = 0;
+        std::string notes;
+        return voice && !m_name.empty() && words >> volume && std::getline(words, notes)
+            && addNotes(m_parts[voice], notes.c_str(), volume, voice->usualPitch);
+    }
+
+    static bool addNotes(Part& part, const char* text, float volume, float usualPitch)
+    {
+        for (; *text; ++part.length) {
+            text += std::strspn(text, " |");
+            if (!*text)
+                break;
+            if (*text == '.') {
+                ++text;
+            } else if (*text == '-') {
+                ++text;
+                if (part.events.empty())
+                    return false;
+                ++part.events.back().length;
+            } else {
+                part.events.push_back({part.length, 1, {}, volume});
+                if (!readChord(text, part.events.back(), usualPitch))
+                    return false;
+            }
+        }
+        return true;
+    }
+
+    static bool readChord(const char*& text, Part::Event& event, float usualPitch)
+    {
+        if (*text == 'x') {
+            ++text;
+            event.pitches.push_back({usualPitch, usualPitch});
+            return true;
+        }
+        for (;;) {
+            const float from = readPitch(text);
+            const float to = *text == '>' ? readPitch(++text) : from;
+            if (from <= 0 || to <= 0)
+                return false;
+            event.pitches.push_back({from, to});
+            if (*text != '+')
+                return true;
+            ++text;
+        }
+    }
+
+    /// Mixes the sound that the lines so far describe.
+    void finish()
+    {
+        if (m_name.empty())
+            return;
+        int steps = 0;
+        for (const auto& [voice, part] : m_parts)
+            steps = std::max(steps, part.length);
+        std::vector<float> mix(sampleAt(steps));
+        for (const auto& [voice, part] : m_parts)
+            for (int start = 0; part.length > 0 && start < steps; start += part.length)
+                for (const Part::Event& event : part.events)
+                    if (start + event.start < steps)
+                        addEvent(mix, *voice, event, start);
+        m_sounds.push_back({m_name, level(mix)});
+        m_name.clear();
+        m_parts.clear();
+    }
+
+    size_t sampleAt(int step) const
+    {
+        return size_t(std::lround(double(step) * 60 / m_tempo / StepsPerBeat * GameSound::SampleRate));
+    }
+
+    void addEvent(std::vector<float>& mix, const Voice& voice, const Part::Event& event, int start) const
+    {
+        const size_t first = sampleAt(start + event.start);
+        const float seconds = float(sampleAt(event.length)) / GameSound::SampleRate;
+        for (const auto& [from, to] : event.pitches) {
+            const std::vector<float> samples = voice.play({from, to, seconds, event.volume});
+            if (!m_isLoop)
+                mix.resize(std::max(mix.size(), first + samples.size()));
+            // The last notes of a loop fade into its beginning.
+            for (size_t i = 0; i < samples.size(); ++i)
+                mix[(first + i) % mix.size()] += samples[i];
+        }
+    }
+
+    static std::vector<int16_t> level(const std::vector<float>& mix)
+    {
+        float peak = 0;
+        for (const float sample : mix)
+            peak = std::max(peak, std::fabs(sample));
+        const float scale = peak > 0 ? Loudest * 32767 / peak : 0;
+        std::vector<int16_t> samples;
+        samples.reserve(mix.size());
+        for (const float sample : mix)
+            samples.push_back(int16_t(std::lround(sample * scale)));
+        return samples;
+    }
+
+    float m_tempo = 120;
+    std::string m_name;
+    bool m_isLoop = false;
+    std::map<const Voice*, Part> m_parts;
+    std::vector<GameSound> m_sounds;
+};
+
+} // namespace
+
+std::vector<GameSound> playScore(std::istream& score)
+{
+    return Player().play(score);
+}
+
+std::string toWav(const GameSound& sound)
+{
+    std::string bytes;
+    const auto add = [&bytes](uint32_t value, int size) {
+        for (int i = 0; i < size; ++i)
+            bytes.push_back(char(value >> 8 * i));
+    };
+    constexpr int SampleBytes = 2;
+    const auto dataBytes = uint32_t(sound.samples.size() * SampleBytes);
+    bytes += "RIFF";
+    add(36 + dataBytes, 4);
+    bytes += "WAVEfmt ";
+    add(16, 4);
+    add(1, 2); // plain samples
+    add(1, 2); // mono
+    add(GameSound::SampleRate, 4);
+    add(GameSound::SampleRate * SampleBytes, 4);
+    add(SampleBytes, 2);
+    add(8 * SampleBytes, 2);
+    bytes += "data";
+    add(dataBytes, 4);
+    for (const int16_t sample : sound.samples)
+        add(uint16_t(sample), SampleBytes);
+    return bytes;
+}
