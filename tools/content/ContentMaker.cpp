@@ -13,7 +13,7 @@
 #include <iostream>
 
 static const QString SettingsName = QStringLiteral("animation.ini");
-static constexpr int DarkPointsPerEnd = 3;
+static constexpr int DarkPointsPerEnd = 2;
 static constexpr float GradientStep = 0.06f; ///< longest one along paths whose colour changes
 
 static bool fail(const char* message, const QString& path)

@@ -176,6 +176,8 @@ public:
         animation.bpm = field("bpm", DefaultBpm);
         animation.fps = framesPerBeat * animation.bpm / 60;
 
+        const auto beamPoints = int(field("beamPoints", 0));
+
         std::vector<zqAnimationSequenceBezier::Frame> frames;
         for (int i = 0; i < count; ++i) {
             m_sketch.clear();
@@ -183,6 +185,8 @@ public:
             lua_pushnumber(lua(), double(i) / double(framesPerBeat));
             if (!isGood(lua_pcall(lua(), 1, 0, 1)))
                 return animation;
+            if (beamPoints > 0)
+                m_sketch.brightenDots(beamPoints);
             frames.push_back(m_sketch.paths());
         }
         animation.setFrames(std::move(frames));

@@ -186,6 +186,30 @@ void Sketch::addDot(const zqVec2& at, int points)
     m_strokes.push_back({{m_places.back().map(at)}, m_color, std::max(points, 1), m_solids.size()});
 }
 
+static float lengthOf(const Sketch::Points& line)
+{
+    float length = 0;
+    for (size_t i = 1; i < line.size(); ++i)
+        length += line[i].distance(line[i - 1]);
+    return length;
+}
+
+void Sketch::brightenDots(int framePoints)
+{
+    constexpr float PointsPerUnit = 45; // of a drawn line
+    constexpr float PointsPerWay = 25; // from one stroke to the next
+    constexpr float MostBrightening = 7;
+    float rest = 0;
+    float others = 0;
+    for (const Stroke& stroke : m_strokes) {
+        rest += float(stroke.restPoints);
+        others += PointsPerWay + lengthOf(stroke.line) * PointsPerUnit;
+    }
+    const float factor = std::clamp((float(framePoints) - others) / std::max(rest, 1.0f), 1.0f, MostBrightening);
+    for (Stroke& stroke : m_strokes)
+        stroke.restPoints = int(float(stroke.restPoints) * factor);
+}
+
 // What is left to see
 
 bool Sketch::SolidShape::contains(const zqVec2& p) const
@@ -207,14 +231,6 @@ bool Sketch::isHidden(const zqVec2& p, size_t solidsBehind) const
     return std::fabs(p.x) > Edge || std::fabs(p.y) > Edge
         || std::any_of(m_solids.begin() + long(solidsBehind), m_solids.end(),
             [&](const SolidShape& solid) { return solid.contains(p); });
-}
-
-static float lengthOf(const Sketch::Points& line)
-{
-    float length = 0;
-    for (size_t i = 1; i < line.size(); ++i)
-        length += line[i].distance(line[i - 1]);
-    return length;
 }
 
 void Sketch::addVisible(const Stroke& stroke, std::vector<Stroke>& visible) const

@@ -39,6 +39,8 @@ public:
     void addBody(const std::vector<Limb>& limbs, float softness, const std::vector<Limb>& openings);
     /// A standing beam, for as long as so many points take.
     void addDot(const zqVec2& at, int points);
+    /// Makes standing beams as bright as they can be: together with the lines they fill a frame of so many points.
+    void brightenDots(int framePoints);
 
     /// What is left to see, in an order that suits the beam.
     std::vector<zqBezierPath> paths() const;

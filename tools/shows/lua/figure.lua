@@ -94,7 +94,7 @@ local function joints(values, build)
     local function body(v) return turned(v, "y", pose.turn) end
     local function trunk(v) return body(turned(turned(v, "x", pose.bow), "z", -pose.lean)) end
     local function chest(v) return trunk(turned(turned(v, "z", pose.tilt), "y", pose.twist)) end
-    local j = {pose = pose, pelvis = vector(0, 0, 0)}
+    local j = {pose = pose, build = b, pelvis = vector(0, 0, 0)}
     j.waist = trunk {0, b.trunk * 0.4, 0}
     j.neck = add(trunk {0, b.trunk, 0}, vector(0, 0, 0))
     j.chest = add(j.neck, trunk {0, -b.chest * 0.9, 0})
@@ -122,23 +122,38 @@ end
 
 local function place(j, dx, dy)
     for name, p in pairs(j) do
-        if name:match "^%l+[LR]?$" and name ~= "pose" and name ~= "crown" and name ~= "face" then
+        if name:match "^%l+[LR]?$" and name ~= "pose" and name ~= "build" and name ~= "crown" and name ~= "face" then
             p[1], p[2] = p[1] + dx, p[2] + dy
         end
     end
 end
 
--- All frames of a move on a floor: the lower foot carries the figure and, unless it slides, stays where it is.
+-- A move between two others; amount(beat) runs from 0 to 1.
+function M.blend(first, second, amount)
+    return function(beat)
+        local a, b, k = {first(beat)}, {second(beat)}, amount(beat)
+        for i = 1, #a do a[i] = lerp(a[i], b[i], k) end
+        return table.unpack(a)
+    end
+end
+
+-- All frames of a move on a floor: the lower foot carries the figure and, unless it slides, stays where it is. `build`
+-- holds factors for the usual sizes, or is a function of the beat that returns them.
 function M.perform(move, length, framesPerBeat, build, ground, isSliding)
     ground = ground or -0.92
-    local b = {}
-    for name, value in pairs(usual) do b[name] = value * (build and build[name] or 1) end
-    for name, value in pairs(b) do if name ~= "height" then b[name] = value * b.height end end
+    local function sizes(change)
+        local b = {}
+        for name, value in pairs(usual) do b[name] = value * (change and change[name] or 1) end
+        for name, value in pairs(b) do if name ~= "height" then b[name] = value * b.height end end
+        return b
+    end
     local count = math.floor(length * framesPerBeat + 0.5)
-    local frames, last = {}, nil
+    local frames, last = {framesPerBeat = framesPerBeat}, nil
     local x, path = 0, {}
     for i = 0, count do
-        local j = joints({move(i % count / framesPerBeat)}, b)
+        local beat = i % count / framesPerBeat
+        local b = sizes(type(build) == "function" and build(beat) or build)
+        local j = joints({move(beat)}, b)
         local yL, yR = j.ankleL[2], j.ankleR[2]
         if last and not isSliding then
             local left = clamp(0.5 + (yR - yL) / 0.08, 0, 1)
@@ -151,6 +166,7 @@ function M.perform(move, length, framesPerBeat, build, ground, isSliding)
     for i = 0, count do path[i] = path[i] - path[count] * i / count end
     for i = 0, count - 1 do middle = middle + path[i] / count end
     for i, j in ipairs(frames) do
+        local b = j.build
         local low = min(j.ankleL[2], j.ankleR[2])
         place(j, path[i - 1] - middle + j.pose.shift, ground + b.sole * 2 - low + j.pose.lift)
         -- A foot off the floor points down.
@@ -163,7 +179,6 @@ function M.perform(move, length, framesPerBeat, build, ground, isSliding)
             j["toe" .. side] = add(ankle, foot, b.foot)
             j["toe" .. side][2] = j["toe" .. side][2] - b.sole
         end
-        j.build = b
     end
     return frames
 end

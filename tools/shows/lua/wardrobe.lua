@@ -3,12 +3,15 @@
 local figure = require "figure"
 local M = {}
 
--- Hangs a rope of so many pieces on a moving point and keeps its places in j[name]. Two rounds make it loop.
+-- Hangs a rope of so many pieces on a moving point and keeps its places in j[name]. Some rounds make it loop.
 local function hang(frames, name, anchorOf, pieces, length, gravity, drag)
     local points, before = {}, {}
-    for round = 1, 3 do
-        for _, j in ipairs(frames) do
+    local steps = max(floor(24 / frames.framesPerBeat + 0.5), 1)
+    for i = 0, 3 * #frames * steps - 1 do
+            local j, part = frames[i // steps % #frames + 1], i % steps / steps
             local anchor, away = anchorOf(j)
+            local nextAnchor = anchorOf(frames[(i // steps + 1) % #frames + 1])
+            for axis = 1, 3 do anchor[axis] = lerp(anchor[axis], nextAnchor[axis], part) end
             if #points == 0 then
                 for i = 1, pieces + 1 do
                     points[i] = {anchor[1], anchor[2] - (i - 1) * length, anchor[3]}
@@ -32,12 +35,12 @@ local function hang(frames, name, anchorOf, pieces, length, gravity, drag)
                     points[i] = {a[1] + dx * k, a[2] + dy * k, a[3] + dz * k}
                 end
             end
-            j[name] = {}
-            for i, p in ipairs(points) do j[name][i] = {p[1], p[2], p[3]} end
-        end
+            if part == 0 then
+                j[name] = {}
+                for k, p in ipairs(points) do j[name][k] = {p[1], p[2], p[3]} end
+            end
     end
 end
-M.hang = hang
 
 local function at(j, crown, face, side)
     local r, c, f, h = j.build.head, j.crown, j.face, j.head

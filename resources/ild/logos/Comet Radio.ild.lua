@@ -1,0 +1,40 @@
+-- A station of our own invention: a comet rounds its mast and every round sends waves.
+return {beats = 4, framesPerBeat = 15, draw = function(beat)
+    local a = tau * beat / 4 + 0.5
+    local function comet(t) return 0.8 * cos(t), 0.3 + 0.24 * sin(t) end
+    local function tail()
+        local x, y = comet(a)
+        color(yellow)
+        ball(x, y, 0.06)
+        for i = -1, 1 do
+            color(i == 0 and orange or red)
+            local points = {}
+            for k = 1, 5 do
+                local px, py = comet(a - 0.09 - 0.16 * k)
+                points[#points + 1], points[#points + 2] = px, py + i * (0.045 - 0.008 * k)
+            end
+            curve(points)
+        end
+    end
+    local isBehind = sin(a) > 0
+    if isBehind then tail() end
+    color(cyan)
+    shape {-0.05, 0.26, -0.3, -0.78, -0.2, -0.78, 0, -0.2, 0.2, -0.78, 0.3, -0.78, 0.05, 0.26}
+    line {-0.13, -0.12, 0.13, -0.12}
+    color(white)
+    ball(0, 0.32, 0.075)
+    for i = 0, 2 do
+        local t = (beat / 4 * 2 + i / 3) % 1
+        color(mix(magenta, violet, t))
+        local r = 0.14 + 0.42 * t
+        for _, side in ipairs {-1, 1} do
+            local points = {}
+            for k = -2, 2 do
+                local b = math.rad(20 * k)
+                points[#points + 1], points[#points + 2] = side * r * cos(b), 0.32 + r * sin(b)
+            end
+            curve(points)
+        end
+    end
+    if not isBehind then tail() end
+end}
