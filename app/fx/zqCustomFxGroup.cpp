@@ -34,6 +34,8 @@ void zqCustomFxGroup::onEdited(const zqCustomFxItem& item, const zqCustomFxItem&
         running->resetFilters(item.enabledFilters);
     }
     rename(oldItem.name, item.name);
+    if (zqFxItem* entry = effectsModel()->byUid(item.name))
+        entry->refreshIcon();
     refreshApplied();
 }
 

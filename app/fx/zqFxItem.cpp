@@ -15,10 +15,16 @@ QString zqFxItem::iconOf(const QString& name)
 zqFxItem::zqFxItem(const QString& name, QObject* parent)
     : zqPropertyObject(parent)
     , m_isManual(zqCustomFxManager::instance()->findItem(name).isValid())
-    , m_icon(iconOf(name))
 {
     m_name = name;
     m_isAutoEnabled = name != DebugEffect;
+    refreshIcon();
+}
+
+void zqFxItem::refreshIcon()
+{
+    const zqCustomFxItem own = zqCustomFxManager::instance()->findItem(get_name());
+    update_icon(iconOf(own.isValid() ? own.enabledFilters.value(0) : get_name()));
 }
 
 bool zqFxItem::operator==(const zqFxItem& other) const

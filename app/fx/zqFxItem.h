@@ -8,8 +8,9 @@ class zqFxItem : public zqPropertyObject
 {
     Q_OBJECT
     Q_PROPERTY(bool isManual READ isManual CONSTANT)
-    Q_PROPERTY(QString icon READ icon CONSTANT)
     ZQ_READONLY_PROPERTY(QString, name, {})
+    /// A URL. The user's own effects show the first of their parts.
+    ZQ_READONLY_PROPERTY(QString, icon, {})
     /// In upper case, empty for none.
     ZQ_READONLY_PROPERTY(QString, shortcut, {})
     /// Whether random choice and steps visit the effect.
@@ -19,7 +20,8 @@ public:
 
     /// One of the user's own effects.
     bool isManual() const { return m_isManual; }
-    QString icon() const { return m_icon; }
+    /// After the parts of an own effect changed.
+    void refreshIcon();
     bool operator==(const zqFxItem& other) const;
     bool operator!=(const zqFxItem& other) const { return !(*this == other); }
 
@@ -28,5 +30,4 @@ public:
 
 private:
     bool m_isManual;
-    QString m_icon;
 };

@@ -44,7 +44,7 @@ Item {
 
     readonly property int textHeight: subTextRole ? 28 : 34
     readonly property int subTextSpace: subTextRole ? 14 : 0
-    readonly property int minimumTileWidth: iconRole ? 116 : 150
+    property int minimumTileWidth: iconRole ? 116 : 150
 
     GridView {
         id: view

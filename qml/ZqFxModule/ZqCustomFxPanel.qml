@@ -56,6 +56,7 @@ ColumnLayout {
         columnCount: mainWindow.gridTotalColumns / 2
         textRole: "nameRole"
         iconRole: "iconRole"
+        minimumTileWidth: 100
         isActive: false
         canDragOut: true
         onItemClicked: currentIndex = index

@@ -18,8 +18,9 @@ ZqGridViewWrapper {
     iconRole: "icon"
     shortcutRole: "shortcut"
     enabledRole: "isAutoEnabled"
+    minimumTileWidth: width > 620 ? 108 : 84
     canMove: true
-    emptyText: qsTr("Effects with a hotkey and your own ones appear here.\nRight-click any effect to give it a hotkey.")
+    emptyText: qsTr("Effects with a hotkey and your own ones appear here.\nRight-click any effect to give it a hotkey, or put a new one together with +.")
 
     onItemClicked: {
         if (group.hasMultipleFx && group.selectedFxIndex >= 0)

@@ -35,7 +35,7 @@ ZqBarPanel {
                         Layout.fillWidth: true
                         Layout.preferredWidth: 100 // all the same
                         uniqueId: "effects_" + groupId
-                        source: model.icon
+                        source: page.width < 280 ? "" : model.icon
                         // "Effects" goes without saying here.
                         text: title.replace(qsTr(" Effects"), "")
                         checked: index === page.fxManager.currentGroupIndex

@@ -23,3 +23,8 @@ float zqRandomGenerator::rand01()
 {
     return float(engine()() >> 8) * 0x1p-24f; // 24 bits fit a float exactly, so it never rounds up to 1
 }
+
+void zqRandomGenerator::seed(unsigned number)
+{
+    engine().seed(number);
+}

@@ -11,6 +11,8 @@ public:
     int generate(int min, int max);
     /// A float in [0, 1), never 1.
     float rand01();
+    /// What this thread draws from now on is the same each time.
+    void seed(unsigned number);
 
 private:
     zqRandomGenerator() = default;

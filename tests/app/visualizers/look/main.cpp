@@ -1,5 +1,5 @@
 #include "../support/ContactSheet.h"
-#include "icon.h"
+#include "beamIcon.h"
 #include "visualizerTable.h"
 #include "zqMediaFile.h"
 

@@ -1,4 +1,4 @@
-#include "icon.h"
+#include "beamIcon.h"
 
 #include "zqRect.h"
 
@@ -23,11 +23,12 @@ struct Line
     std::vector<zqVec2> points;
 };
 
-QColor colorOf(const zqVertex& point)
+QColor colorOf(const zqVertex& point, bool isExact)
 {
-    // The beam's brightness is no part of the icon, its colour is.
-    const float brightest = std::max({point.r(), point.g(), point.b(), 0.01f});
-    const auto channel = [brightest](float light) { return double(White + (1 - White) * light / brightest); };
+    const float brightest = isExact ? 1 : std::max({point.r(), point.g(), point.b(), 0.01f});
+    const auto channel = [brightest](float light) {
+        return double(White + (1 - White) * light / brightest);
+    };
     return QColor::fromRgbF(channel(point.r()), channel(point.g()), channel(point.b()));
 }
 
@@ -37,14 +38,14 @@ bool isNear(const QColor& a, const QColor& b)
         < ColorTolerance;
 }
 
-std::vector<Line> linesOf(const zqVertexFrame& frame)
+std::vector<Line> linesOf(const zqVertexFrame& frame, bool isExact)
 {
     std::vector<Line> lines;
     bool isLit = false;
     for (const zqVertex& point : frame) {
         if (!point.isBlank()) {
             const zqVec2 place(point.x(), point.y());
-            const QColor color = colorOf(point);
+            const QColor color = colorOf(point, isExact);
             if (!isLit) {
                 lines.push_back({color, {}});
             } else if (!isNear(color, lines.back().color)) {
@@ -58,13 +59,18 @@ std::vector<Line> linesOf(const zqVertexFrame& frame)
     return lines;
 }
 
-/// Brings the lines to the icon's square, y down.
-void fit(std::vector<Line>& lines)
+zqRect boxAround(const std::vector<Line>& lines)
 {
     zqRect box = {lines[0].points[0].x, lines[0].points[0].y, 0, 0};
     for (const Line& line : lines)
         for (const zqVec2& point : line.points)
             box = box.united({point.x, point.y, 0, 0});
+    return box;
+}
+
+/// Brings the box to the icon's square, y down.
+void fit(std::vector<Line>& lines, const zqRect& box)
+{
     const float inner = Side - 2 * Margin;
     const float scale = std::min(inner / std::max({box.width(), box.height(), 0.01f}), MostZoom * inner / 2);
     for (Line& line : lines)
@@ -123,12 +129,12 @@ float litLength(const zqVertexFrame& frame)
     return length;
 }
 
-QByteArray iconOf(const zqVertexFrame& frame)
+QByteArray iconOf(const zqVertexFrame& frame, bool isExact)
 {
-    std::vector<Line> lines = linesOf(frame);
+    std::vector<Line> lines = linesOf(frame, isExact);
     if (lines.empty())
         return {};
-    fit(lines);
+    fit(lines, isExact ? zqRect{-1, -1, 2, 2} : boxAround(lines));
     QByteArray paths;
     for (const Line& line : lines)
         paths += pathOf(line) + '\n';
