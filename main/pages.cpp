@@ -2,6 +2,7 @@
 
 #include "zqAppCore.h"
 #include "zqDrawingVisGroup.h"
+#include "zqImagesApp.h"
 #include "zqImportApp.h"
 #include "zqPlaylistsApp.h"
 #include "zqShowPages.h"
@@ -43,6 +44,7 @@ zqPageTable ravelinPages()
         zqPage<zqAnimationsApp>("animationsApp", 3),
         zqPage<zqBeamShowApp>("beamShowApp", 4),
         zqPage<zqDancersApp>("dancersApp", 2),
+        zqPage<zqImagesApp>("imagesApp", 5),
         zqPage<zqImportApp>("importApp", 19),
         {"playlistsApp", 11, createPlaylistsPage, &zqPlaylistsApp::registerMetaTypes},
         zqPage<zqVisualizersApp>("visualizersApp", 1),

@@ -35,6 +35,7 @@ static QString targetName(const QString& source)
     return ShowScript::isScript(source) ? QFileInfo(source).completeBaseName() : QFileInfo(source).fileName();
 }
 
+/// Kinds that drawings and animations can be turned into.
 static bool isMade(const QString& kind)
 {
     return kind == "zqva4" || kind == "ild";
@@ -84,21 +85,63 @@ static QByteArray laserFile(const zqAnimationSequenceBezier& animation)
     return QByteArray(reinterpret_cast<const char*>(bytes.data()), int(bytes.size()));
 }
 
+/// A page of 200 by 200.
+static QByteArray svgFile(const zqAnimationSequenceBezier::Frame& paths)
+{
+    const auto pair = [](const zqVec2& p) {
+        return QString("%1 %2").arg(double(100 + 100 * p.x), 0, 'f', 2).arg(double(100 - 100 * p.y), 0, 'f', 2);
+    };
+    const auto colour = [](unsigned packed) {
+        return QString("#%1").arg(packed, 6, 16, QChar('0'));
+    };
+    QString svg = "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 200 200' fill='none'>\n";
+    int number = 0;
+    for (const zqBezierPath& path : paths) {
+        QString paint = colour(path.color());
+        const zqGradient& gradient = path.gradient();
+        if (gradient.stops().size() > 1) {
+            const QStringList from = pair(gradient.start()).split(' ');
+            const QStringList to = pair(gradient.end()).split(' ');
+            svg += QString("<linearGradient id='c%1' gradientUnits='userSpaceOnUse' x1='%2' y1='%3' x2='%4' y2='%5'>")
+                       .arg(QString::number(++number), from[0], from[1], to[0], to[1]);
+            for (const zqGradient::Stop& stop : gradient.stops())
+                svg += QString("<stop offset='%1' stop-color='%2'/>").arg(double(stop.offset)).arg(colour(stop.color));
+            svg += "</linearGradient>\n";
+            paint = QString("url(#c%1)").arg(number);
+        }
+        svg += QString("<path stroke='%1' d='M%2").arg(paint, pair(path.data().front().start()));
+        for (const zqBezierCurve& curve : path.data())
+            svg += "C" + pair(curve.control1()) + " " + pair(curve.control2()) + " " + pair(curve.end());
+        svg += "'/>\n";
+    }
+    return svg.toUtf8() + "</svg>\n";
+}
+
+static bool write(const zqAnimationSequenceBezier& animation, const QString& target)
+{
+    const QString kind = kindOf(target);
+    if (kind == "ild")
+        return zqSimpleCrypt::instance()->writeFile(target, laserFile(animation));
+    if (kind == "svg")
+        return zqSimpleCrypt::instance()->writeFile(target, svgFile(animation.frames().front()));
+    return animation.save4(target);
+}
+
 bool ContentMaker::makeFile(const QString& source, const QString& target) const
 {
-    const zqSimpleCrypt* crypt = zqSimpleCrypt::instance();
     const QString kind = kindOf(target);
+    const bool isSameKind = kind == kindOf(source) && QFileInfo(source).isFile();
     bool isWritten = false;
-    if (!isMade(kind) || (kind == kindOf(source) && QFileInfo(source).isFile())) {
-        const QByteArray bytes = crypt->readFile(source);
+    if (!ShowScript::isScript(source) && (!isMade(kind) || isSameKind)) {
+        const QByteArray bytes = zqSimpleCrypt::instance()->readFile(source);
         if (bytes.isEmpty())
             return fail("Nothing to read", source);
-        isWritten = crypt->writeFile(target, bytes);
+        isWritten = zqSimpleCrypt::instance()->writeFile(target, bytes);
     } else {
         const zqAnimationSequenceBezier animation = readAnimation(source);
         if (animation.frames().empty() || animation.frames().front().empty())
             return fail("No drawings", source);
-        isWritten = kind == "ild" ? crypt->writeFile(target, laserFile(animation)) : animation.save4(target);
+        isWritten = write(animation, target);
     }
     return isWritten || fail("Can't write", target);
 }

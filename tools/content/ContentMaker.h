@@ -10,6 +10,7 @@
 ///   .zqva4  a vector animation from a folder of numbered SVG drawings, from one drawing, from another animation or
 ///           from a drawing script; "animation.ini" in the folder may set its "fps" and "bpm"
 ///   .ild    laser frames from the same sources
+///   .svg    the first frame of a drawing script
 ///   others  a copy
 /// With ".zqs" at its end the target is enciphered.
 ///

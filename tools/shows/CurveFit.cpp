@@ -163,8 +163,8 @@ std::vector<zqBezierCurve> fitCurves(const std::vector<zqVec2>& points, float to
             ++end;
         const zqVec2 start = first == 0 && isSmooth ? through : (line[first + 1] - line[first]).normalize();
         const zqVec2 stop = end == last && isSmooth ? -through : (line[end - 1] - line[end]).normalize();
-        if (isSmooth && end - first == last) {
-            // Once round without a corner: two halves, as one curve can't come back to its start.
+        if (isClosed && end - first == last) {
+            // Once round without a corner on the way: two halves, as one curve can't come back to its start.
             const size_t half = last / 2;
             const zqVec2 across = (line[half + 1] - line[half - 1]).normalize();
             fitter.fit(first, half, start, -across);

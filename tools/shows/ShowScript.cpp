@@ -172,7 +172,7 @@ public:
             return animation;
         }
         const float framesPerBeat = field("framesPerBeat", DefaultFramesPerBeat);
-        const int count = std::min(int(std::lround(field("beats", 4) * framesPerBeat)), MaxFrames);
+        const int count = std::clamp(int(std::lround(field("beats", 4) * framesPerBeat)), 1, MaxFrames);
         animation.bpm = field("bpm", DefaultBpm);
         animation.fps = framesPerBeat * animation.bpm / 60;
 
