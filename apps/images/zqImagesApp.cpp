@@ -1,6 +1,6 @@
 #include "zqImagesApp.h"
 
-#include "zqTools.h"
+#include "zqCore.h"
 #include "zqVisImporter.h"
 
 #include <QDir>
@@ -31,8 +31,8 @@ static zqVisGroup* createGroup(const QFileInfo& folder, QObject* parent)
     group->importer()->addZqva2Files(folder.absoluteFilePath());
     group->importer()->addSvgFiles(folder.absoluteFilePath());
     if (title == Categories.last()) {
-        addShows(group, zqTools::resourceDir() + TestPatterns);
-        group->importer()->addSvgFiles(zqTools::resourceDir() + BurnDrawings);
+        addShows(group, zqCore::instance()->resourceDir() + TestPatterns);
+        group->importer()->addSvgFiles(zqCore::instance()->resourceDir() + BurnDrawings);
     }
     return group;
 }
@@ -40,7 +40,7 @@ static zqVisGroup* createGroup(const QFileInfo& folder, QObject* parent)
 static std::vector<zqVisGroup*> createGroups(QObject* parent)
 {
     std::vector<zqVisGroup*> groups;
-    const QDir folders(zqTools::resourceDir() + "/images");
+    const QDir folders(zqCore::instance()->resourceDir() + "/images");
     for (const QFileInfo& folder : folders.entryInfoList(QDir::Dirs | QDir::NoDotAndDotDot, QDir::Name))
         groups.push_back(createGroup(folder, parent));
     const auto place = [](const zqVisGroup* group) {

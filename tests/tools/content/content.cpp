@@ -95,6 +95,23 @@ TEST_F(MakeContent, PlaysDrawingScripts)
     EXPECT_NE(QProcess::execute(MAKECONTENT, {m_dir.filePath("source"), m_dir.filePath("target")}), 0);
 }
 
+TEST_F(MakeContent, DrawsStillPictures)
+{
+    write("drop.svg.lua",
+        "local still = require 'still'\n"
+        "return still.picture(function()\n"
+        "    color(red, 0, 0.5, green, 0, -0.5)\n"
+        "    loop {0, 0.5, 0, 0.5, 0.3, -0.3, 0, -0.5, -0.3, -0.3}\n"
+        "end)");
+    ASSERT_EQ(QProcess::execute(MAKECONTENT, {"--encipher", m_dir.filePath("source"), m_dir.filePath("target")}), 0);
+    const zqBezierCurveObject drop = zqSvgReader::loadSvg(target("drop.svg"), zqSvgReader::FitPage);
+    ASSERT_EQ(drop.data().size(), 1u);
+    EXPECT_NEAR(drop.dim().height(), 1, 0.01f);
+    EXPECT_GT(drop.dim().width(), 0.5f);
+    EXPECT_EQ(drop.data()[0].colorAt({0, 0.6f}), 0xFF0000u);
+    EXPECT_EQ(drop.data()[0].colorAt({0, -0.6f}), 0x00FF00u);
+}
+
 TEST_F(MakeContent, FailsWithoutDrawings)
 {
     write("empty.ild/readme.txt", "no drawing here");
