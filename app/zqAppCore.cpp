@@ -1,5 +1,6 @@
 #include "zqAppCore.h"
 
+#include "zqApcMiniController.h"
 #include "zqAutoApp.h"
 #include "zqAutoPlayCtrl.h"
 #include "zqBaseAppManager.h"
@@ -8,6 +9,7 @@
 #include "zqDataDispatcher.h"
 #include "zqHotkeyManager.h"
 #include "zqLogger.h"
+#include "zqMidiHandler.h"
 #include "zqNetworkDataWorker.h"
 #include "zqNotificationManager.h"
 #include "zqQmlContextObject.h"
@@ -84,6 +86,7 @@ void zqAppCore::startMainApp()
     qDebug() << "startMainApp";
     zqAppPlatform::startMainApp();
     m_setup = new zqSetup(this);
+    m_midiHandler = new zqMidiHandler(this);
 
     m_updateChecker = new zqUpdateChecker(this);
     connect(m_setup, &zqSetup::isCheckUpdateChanged, m_updateChecker, &zqUpdateChecker::setEnabled);
@@ -95,6 +98,7 @@ void zqAppCore::startMainApp()
     m_buttonHotkeyManager = new zqButtonHotkeyManager(this);
     m_sliderHotkeyManager = new zqSliderHotkeyManager(this);
     m_autoPlayCtrl = new zqAutoPlayCtrl(this);
+    m_apcMiniController = new zqApcMiniController(this);
     m_customFxEditor = new zqCustomFxEditor(this);
     m_fxManager = new zqFxManager("global_fx", this);
     connect(m_setup, &zqSetup::isEffectsBlockedChanged, m_fxManager, &zqFxManager::set_isBlocked);
@@ -124,7 +128,10 @@ bool zqAppCore::initQmlEngine()
     styleObject->setParent(m_qmlContextObject);
     m_qmlEngine->rootContext()->setContextProperty("zqStyle", styleObject);
     m_qmlEngine->load(QUrl("qrc:/qml/main.qml"));
-    return !m_qmlEngine->rootObjects().isEmpty();
+    if (m_qmlEngine->rootObjects().isEmpty())
+        return false;
+    m_apcMiniController->init(this);
+    return true;
 }
 
 zqAppCore::~zqAppCore()

@@ -31,6 +31,7 @@ void zqQmlContextObject::registerMetaTypes()
 zqQmlContextObject::zqQmlContextObject(zqAppCore* appCore, QObject* parent)
     : zqBaseQmlContextObject(parent)
     , m_appCore(appCore)
+    , m_apcMiniController(appCore->apcMiniController())
     , m_appManager(appCore->appManager())
     , m_audioDecoder(appCore->core()->audioDecoder())
     , m_buttonHotkeyManager(appCore->buttonHotkeyManager())
@@ -41,21 +42,27 @@ zqQmlContextObject::zqQmlContextObject(zqAppCore* appCore, QObject* parent)
     , m_sliderHotkeyManager(appCore->sliderHotkeyManager())
     , m_laserController(appCore->core()->laserController())
     , m_mainWindowLogic(new zqMainWindowLogic(this))
+    , m_midiHandler(appCore->midiHandler())
     , m_setup(appCore->setup())
     , m_notificationManager(appCore->notificationManager())
     , m_soundInputManager(appCore->soundInputManager())
     , m_resourceDir(appCore->core()->resourceDir())
 {
+    qmlRegisterAnonymousType<zqApcMiniController>("Corvane", 1);
     qmlRegisterAnonymousType<zqAppCore>("Corvane", 1);
     qmlRegisterAnonymousType<zqAudioDecoder>("Corvane", 1);
     qmlRegisterAnonymousType<zqBaseAppManager>("Corvane", 1);
     qmlRegisterAnonymousType<zqAutoPlayCtrl>("Corvane", 1);
     qmlRegisterAnonymousType<zqLaserController>("Corvane", 1);
     qmlRegisterAnonymousType<zqMainWindowLogic>("Corvane", 1);
+    qmlRegisterAnonymousType<zqMidiHandler>("Corvane", 1);
     qmlRegisterAnonymousType<zqNotificationManager>("Corvane", 1);
     qmlRegisterAnonymousType<zqSoundInputManager>("Corvane", 1);
     qmlRegisterAnonymousType<zqVisualizationTask>("Corvane", 1);
 
+    if (m_apcMiniController)
+        connect(m_apcMiniController, &zqApcMiniController::buttonActivated, this,
+            &zqQmlContextObject::requestButtonActivate);
     // A second start of the program asks for the window of this one.
     connect(appCore->singleInstance(), &zqSingleInstance::messageReceived, this,
         &zqQmlContextObject::requestShowMainWindow);

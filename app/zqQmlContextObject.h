@@ -1,5 +1,6 @@
 #pragma once
 
+#include "zqApcMiniController.h"
 #include "zqAppCore.h"
 #include "zqAudioDecoder.h"
 #include "zqAutoPlayCtrl.h"
@@ -7,6 +8,7 @@
 #include "zqBaseQmlContextObject.h"
 #include "zqLaserController.h"
 #include "zqMainWindowLogic.h"
+#include "zqMidiHandler.h"
 #include "zqNotificationManager.h"
 #include "zqSoundInputManager.h"
 #include "zqVisualizer.h"
@@ -21,7 +23,7 @@ class zqQmlContextObject : public zqBaseQmlContextObject
 {
     Q_OBJECT
     Q_PROPERTY(zqAppCore* appCore MEMBER m_appCore CONSTANT)
-    Q_PROPERTY(QObject* apcMiniController MEMBER m_apcMiniController CONSTANT)
+    Q_PROPERTY(zqApcMiniController* apcMiniController MEMBER m_apcMiniController CONSTANT)
     Q_PROPERTY(zqBaseAppManager* appManager MEMBER m_appManager CONSTANT)
     Q_PROPERTY(zqAudioDecoder* audioDecoder MEMBER m_audioDecoder CONSTANT)
     Q_PROPERTY(QObject* buttonHotkeyManager MEMBER m_buttonHotkeyManager CONSTANT)
@@ -32,7 +34,7 @@ class zqQmlContextObject : public zqBaseQmlContextObject
     Q_PROPERTY(QObject* sliderHotkeyManager MEMBER m_sliderHotkeyManager CONSTANT)
     Q_PROPERTY(zqLaserController* laserController MEMBER m_laserController CONSTANT)
     Q_PROPERTY(zqMainWindowLogic* mainWindowLogic MEMBER m_mainWindowLogic CONSTANT)
-    Q_PROPERTY(QObject* midiHandler MEMBER m_midiHandler CONSTANT)
+    Q_PROPERTY(zqMidiHandler* midiHandler MEMBER m_midiHandler CONSTANT)
     Q_PROPERTY(QObject* setup MEMBER m_setup CONSTANT)
     Q_PROPERTY(zqNotificationManager* notificationManager MEMBER m_notificationManager CONSTANT)
     Q_PROPERTY(zqSoundInputManager* soundInputManager MEMBER m_soundInputManager CONSTANT)
@@ -80,7 +82,7 @@ private:
     template <class Change> void changeKeyInput(Change change);
 
     zqAppCore* m_appCore;
-    QObject* m_apcMiniController = nullptr;
+    zqApcMiniController* m_apcMiniController;
     zqBaseAppManager* m_appManager;
     zqAudioDecoder* m_audioDecoder;
     QObject* m_buttonHotkeyManager = nullptr;
@@ -91,7 +93,7 @@ private:
     QObject* m_sliderHotkeyManager = nullptr;
     zqLaserController* m_laserController;
     zqMainWindowLogic* m_mainWindowLogic;
-    QObject* m_midiHandler = nullptr;
+    zqMidiHandler* m_midiHandler;
     QObject* m_setup;
     zqNotificationManager* m_notificationManager;
     zqSoundInputManager* m_soundInputManager;

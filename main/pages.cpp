@@ -1,5 +1,6 @@
 #include "pages.h"
 
+#include "zqApcMiniController.h"
 #include "zqAppCore.h"
 #include "zqDrawingVisGroup.h"
 #include "zqImagesApp.h"
@@ -8,8 +9,8 @@
 #include "zqShowPages.h"
 #include "zqVisAbstractApp.h"
 #include "zqVisAbstractVisGroup.h"
-#include "zqVisualizersApp.h"
 #include "zqVisSetup.h"
+#include "zqVisualizersApp.h"
 
 /// The lists of other pages that the playlists page shows as well.
 static zqAbstractApp* createPlaylistsPage(zqAppManager* manager)
@@ -33,7 +34,11 @@ static void connectPages(zqAppManager* manager)
                 groups.push_back(group);
     }
     playlists->init(groups);
-    zqAppCore::instance()->visSetup()->initGroupManager(playlists->groupManager());
+    const zqAppCore* core = zqAppCore::instance();
+    core->visSetup()->initGroupManager(playlists->groupManager());
+    core->apcMiniController()->initRaveHotkeyManager(playlists->groupHotkeyManager());
+    QObject::connect(core->apcMiniController(), &zqApcMiniController::raveShortcutActivated, playlists,
+        &zqPlaylistsApp::onRaveShortcut);
 }
 
 zqPageTable ravelinPages()

@@ -64,12 +64,15 @@ void zqSoundDeviceInfoModel::append(const zqSoundDeviceInfo& info)
     endInsertRows();
 }
 
-void zqSoundDeviceInfoModel::remove(const zqSoundDeviceInfo& info)
+int zqSoundDeviceInfoModel::remove(const zqSoundDeviceInfo& info)
 {
-    const int row = indexOf(info);
+    // Two devices of one kind may have the same name.
+    const int exact = m_devices.indexOf(info);
+    const int row = exact < 0 ? indexOf(info) : exact;
     if (row < 0)
-        return;
+        return -1;
     beginRemoveRows({}, row, row);
     m_devices.remove(row);
     endRemoveRows();
+    return row;
 }

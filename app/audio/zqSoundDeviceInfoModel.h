@@ -29,7 +29,8 @@ public:
 
 public slots:
     void append(const zqSoundDeviceInfo& info);
-    void remove(const zqSoundDeviceInfo& info);
+    /// Removes exactly this device, else the first of its type and name; returns the row it had, or -1.
+    int remove(const zqSoundDeviceInfo& info);
 
 private:
     QVector<zqSoundDeviceInfo> m_devices;

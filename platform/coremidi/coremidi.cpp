@@ -8,13 +8,11 @@
 
 namespace coremidi {
 namespace {
-/// Asking the sequencer library without this file only fills the console with its complaints.
 constexpr char SequencerFile[] = "/dev/snd/seq";
 
 std::unique_ptr<RtMidiIn> openSequencer()
 {
-    std::error_code error;
-    if (!std::filesystem::exists(SequencerFile, error))
+    if (!isAvailable())
         return nullptr;
     try {
         return std::make_unique<RtMidiIn>(RtMidi::LINUX_ALSA, ClientName);
@@ -101,6 +99,12 @@ System& system()
 {
     static Sequencer sequencer;
     return sequencer;
+}
+
+bool isAvailable()
+{
+    std::error_code error;
+    return std::filesystem::exists(SequencerFile, error);
 }
 
 std::string portName(const std::string& systemName)

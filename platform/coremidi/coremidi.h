@@ -41,6 +41,8 @@ public:
 
 /// The MIDI system of this machine.
 System& system();
+/// Whether this machine has one. Asking the sequencer library without it only fills the console with its complaints.
+bool isAvailable();
 
 /// What a port is called without the numbers that change with every plug.
 std::string portName(const std::string& systemName);

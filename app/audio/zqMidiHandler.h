@@ -1,0 +1,59 @@
+#pragma once
+
+#include "zqMidiInput.h"
+#include "zqMidiOutput.h"
+#include "zqProperty.h"
+#include "zqSoundDeviceInfoModel.h"
+
+/// The user's choice of the MIDI device that plays the show and of the one that shows it on its lights, both remembered
+/// by name. Passes on what the chosen input plays.
+class zqMidiHandler : public QObject
+{
+    Q_OBJECT
+    /// Switched off by pages that listen to a device of their own: both devices are closed then.
+    ZQ_PROPERTY(bool, isActive, true)
+    ZQ_READONLY_PROPERTY(bool, isInputActive, false)
+    /// In both lists row 0 is "No".
+    Q_PROPERTY(zqSoundDeviceInfoModel* midiInputModel READ midiInputModel CONSTANT)
+    ZQ_PROPERTY(int, currentMidiInputIndex, 0)
+    /// 0 to 15, or -1 to hear all channels.
+    ZQ_PROPERTY(int, currentMidiInputChannelIndex, -1)
+    ZQ_PROPERTY(int, currentMidiOutputChannelIndex, 0) ///< 0 to 15
+    Q_PROPERTY(zqSoundDeviceInfoModel* midiOutputModel READ midiOutputModel CONSTANT)
+    ZQ_PROPERTY(int, currentMidiOutputIndex, 0)
+public:
+    explicit zqMidiHandler(QObject* parent);
+    /// Takes both over.
+    zqMidiHandler(zqMidiInput* input, zqMidiOutput* output, QObject* parent);
+
+    zqSoundDeviceInfoModel* midiInputModel() const { return m_inputs; }
+    zqSoundDeviceInfoModel* midiOutputModel() const { return m_outputs; }
+    zqMidiOutput* output() const { return m_output; }
+
+signals:
+    /// Of the chosen channel.
+    void noteReceived(zqMidiNote note);
+    /// Of every channel.
+    void messageReceived(zqMidiCCMessage message);
+
+private:
+    void followDevices();
+    void restoreChannels();
+    void restoreLastInputName();
+    void restoreLastOutputDevice();
+
+    void onActiveChanged(bool isActive);
+    void onNoteReceived(const zqMidiNote& note);
+    void onInputChosen(int row);
+    void onOutputChosen(int row);
+    void startMidiInput(int row);
+    void startMidiOutput(int row);
+    void stopMidiInput();
+
+    zqMidiInput* m_input;
+    zqMidiOutput* m_output;
+    zqSoundDeviceInfoModel* m_inputs;
+    zqSoundDeviceInfoModel* m_outputs;
+    zqMidiInfo m_chosenInput; ///< invalid for none
+    zqMidiInfo m_chosenOutput;
+};
