@@ -149,25 +149,26 @@ void zqMidiHandler::onNoteReceived(const zqMidiNote& note)
         emit noteReceived(note);
 }
 
-/// A device whose row moved stays open.
+/// False for the device that was chosen already: when only its row moved, it stays open.
+static bool choose(zqMidiInfo& chosen, const zqMidiInfo& device, const QString& nameKey)
+{
+    if (device == chosen)
+        return false;
+    chosen = device;
+    settings().setValue(nameKey, device.name());
+    return true;
+}
+
 void zqMidiHandler::onInputChosen(int row)
 {
-    const zqMidiInfo device = deviceAt(*m_inputs, row);
-    if (device == m_chosenInput)
-        return;
-    m_chosenInput = device;
-    settings().setValue(InputNameKey, device.name());
-    startMidiInput(row);
+    if (choose(m_chosenInput, deviceAt(*m_inputs, row), InputNameKey))
+        startMidiInput(row);
 }
 
 void zqMidiHandler::onOutputChosen(int row)
 {
-    const zqMidiInfo device = deviceAt(*m_outputs, row);
-    if (device == m_chosenOutput)
-        return;
-    m_chosenOutput = device;
-    settings().setValue(OutputNameKey, device.name());
-    startMidiOutput(row);
+    if (choose(m_chosenOutput, deviceAt(*m_outputs, row), OutputNameKey))
+        startMidiOutput(row);
 }
 
 void zqMidiHandler::startMidiInput(int row)

@@ -1,6 +1,6 @@
 #include "zqMidiInput.h"
 
-#include "coremidi.h"
+#include "FakeMidiSystem.h"
 #include "zqMidiManager.h"
 #include "zqMidiPorts.h"
 #include "zqSoundDeviceInfo.h"
@@ -9,39 +9,10 @@
 #include <gtest/gtest.h>
 
 namespace {
-/// MIDI devices that the test plugs, unplugs and plays.
-class FakeSystem : public coremidi::System
-{
-public:
-    std::vector<coremidi::Source> sources() override { return plugged; }
-    std::unique_ptr<coremidi::Connection> connect(int id, coremidi::Receiver receiver) override
-    {
-        struct Port : coremidi::Connection
-        {
-            explicit Port(FakeSystem& system)
-                : system(system)
-            {
-            }
-            ~Port() override { system.openId = -1; }
-            FakeSystem& system;
-        };
-        if (isBusy)
-            return nullptr;
-        openId = id;
-        play = std::move(receiver);
-        return std::make_unique<Port>(*this);
-    }
-
-    std::vector<coremidi::Source> plugged{{1, "Keys"}, {2, "Pad"}};
-    bool isBusy = false;
-    int openId = -1;
-    coremidi::Receiver play;
-};
-
 class MidiInput : public testing::Test
 {
 protected:
-    FakeSystem system;
+    FakeMidiSystem system;
     std::shared_ptr<zqMidiPorts> ports = std::make_shared<zqMidiPorts>(system);
     zqMidiInput input{ports, nullptr};
 };
