@@ -12,9 +12,10 @@ function(ravelin_add_rooms)
     endforeach()
 endfunction()
 
-# The sources of a folder and the folders below it that are no rooms of their own.
-function(ravelin_sources result)
-    file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp ${CMAKE_CURRENT_SOURCE_DIR}/*.h)
+# The files with these endings in a folder and the folders below it that are no rooms of their own.
+function(ravelin_files result)
+    list(TRANSFORM ARGN PREPEND ${CMAKE_CURRENT_SOURCE_DIR}/*)
+    file(GLOB_RECURSE found CONFIGURE_DEPENDS ${ARGN})
     file(GLOB_RECURSE rooms CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*/CMakeLists.txt)
     foreach(room IN LISTS rooms)
         get_filename_component(folder ${room} DIRECTORY)
@@ -27,7 +28,7 @@ endfunction()
 # are gathered into the program's resources, where no linker drops them; the program links every room.
 function(ravelin_room name)
     cmake_parse_arguments(ROOM "" "" "USES" ${ARGN})
-    ravelin_sources(sources)
+    ravelin_files(sources .cpp .h)
     add_library(${name} STATIC ${sources})
     set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
     target_include_directories(${name} PUBLIC ${CMAKE_CURRENT_SOURCE_DIR})
@@ -38,8 +39,22 @@ endfunction()
 
 # Registers the .qrc files of this folder with the program.
 function(ravelin_room_resources)
-    file(GLOB_RECURSE files CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.qrc)
+    ravelin_files(files .qrc)
     set_property(GLOBAL APPEND PROPERTY RAVELIN_QRC ${files} ${ARGN})
+endfunction()
+
+# ravelin_icons(name folder pattern...): the drawings that match are compiled into this resource folder, under their
+# own file names.
+function(ravelin_icons name folder)
+    file(GLOB icons CONFIGURE_DEPENDS ${ARGN})
+    set(entries "")
+    foreach(icon IN LISTS icons)
+        get_filename_component(file ${icon} NAME)
+        string(APPEND entries "<file alias=\"${file}\">${icon}</file>\n")
+    endforeach()
+    file(CONFIGURE OUTPUT ${name}.qrc
+        CONTENT "<RCC><qresource prefix=\"@folder@\">\n@entries@</qresource></RCC>\n" @ONLY)
+    set_property(GLOBAL APPEND PROPERTY RAVELIN_QRC ${CMAKE_CURRENT_BINARY_DIR}/${name}.qrc)
 endfunction()
 
 # ravelin_test(name [USES target...] [LABELS label...]): a GoogleTest program of the folder's sources,

@@ -1,0 +1,98 @@
+#include "zqGameManager.h"
+
+#include "zqAbstractGame.h"
+
+#include <qqml.h>
+
+void zqGameManager::registerMetaTypes()
+{
+    zqAbstractGame::registerMetaTypes();
+    qmlRegisterAnonymousType<zqGamepad>("Corvane", 1);
+    qmlRegisterAnonymousType<zqGameModel>("Corvane", 1);
+    qmlRegisterAnonymousType<zqAbstractGame>("Corvane", 1);
+}
+
+zqGameManager::zqGameManager(const std::vector<zqGameMaker>& makers, QObject* parent)
+    : QObject(parent)
+    , m_model(new zqGameModel(this))
+    , m_gamepad(new zqGamepad(this))
+{
+    for (const zqGameMaker make : makers) {
+        zqAbstractGame* game = make(this);
+        game->setSoundEnabled(m_soundEnabled);
+        connect(this, &zqGameManager::soundEnabledChanged, game, &zqAbstractGame::setSoundEnabled);
+        m_model->append(game);
+    }
+    m_activeGame = m_model->get(m_currentGameIndex);
+
+    connect(this, &zqGameManager::currentGameIndexChanged, this, &zqGameManager::activate);
+    connect(this, &zqGameManager::isActiveChanged, this, &zqGameManager::onActiveChanged);
+    connectGamepad();
+}
+
+void zqGameManager::connectGamepad()
+{
+    connect(this, &zqGameManager::isActiveChanged, m_gamepad, &zqGamepad::update_isActive);
+    const auto connectStick = [this](auto stick, auto move) {
+        connect(m_gamepad, stick, this, [this, move](double value) {
+            if (m_activeGame)
+                (m_activeGame->*move)(value);
+        });
+    };
+    connectStick(&zqGamepad::axisLeftXChanged, &zqAbstractGame::moveX);
+    connectStick(&zqGamepad::axisLeftYChanged, &zqAbstractGame::moveY);
+    connectStick(&zqGamepad::axisRightXChanged, &zqAbstractGame::moveRightX);
+    connectStick(&zqGamepad::axisRightYChanged, &zqAbstractGame::moveRightY);
+    connect(m_gamepad, &zqGamepad::buttonPressed, this, [this](zqGamepad::Button button, bool pressed) {
+        if (m_activeGame)
+            m_activeGame->gamepadCtrl()->pressButton(button, pressed);
+    });
+}
+
+QString zqGameManager::getIcon(const QString& id) const
+{
+    const zqAbstractGame* game = m_model->get(m_model->indexById(id));
+    return game ? zqGameModel::icon(game) : QString();
+}
+
+void zqGameManager::onActiveChanged(bool isActive)
+{
+    if (isActive)
+        activate(m_currentGameIndex);
+    else if (m_activeGame)
+        m_activeGame->set_isActive(false);
+}
+
+void zqGameManager::activate(int index)
+{
+    zqAbstractGame* game = m_model->get(index);
+    if (!m_isActive || !game)
+        return;
+    if (m_activeGame)
+        m_activeGame->set_isActive(false);
+    update_activeGame(game);
+    game->set_isActive(true);
+}
+
+void zqGameManager::next()
+{
+    if (const int count = m_model->rowCount())
+        set_currentGameIndex((m_currentGameIndex + 1) % count);
+}
+
+void zqGameManager::previous()
+{
+    if (const int count = m_model->rowCount())
+        set_currentGameIndex((m_currentGameIndex > 0 ? m_currentGameIndex : count) - 1);
+}
+
+void zqGameManager::resetSettings()
+{
+    for (zqAbstractGame* game : games())
+        game->reset();
+}
+
+bool zqGameManager::eventFilter(QObject* object, QEvent* event)
+{
+    return m_activeGame ? m_activeGame->eventFilter(object, event) : QObject::eventFilter(object, event);
+}

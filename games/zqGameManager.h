@@ -1,0 +1,61 @@
+#pragma once
+
+#include "zqGameModel.h"
+#include "zqGamepad.h"
+#include "zqProperty.h"
+
+#include <vector>
+
+class zqAbstractGame;
+
+/// Makes a game with that parent.
+using zqGameMaker = zqAbstractGame* (*)(QObject* parent);
+
+/// A line of the program's table of games.
+template <class Game> zqAbstractGame* zqGame(QObject* parent)
+{
+    return new Game(parent);
+}
+
+/// Owns every game, plays the chosen one, and hands it the keys, the gamepad and the sound switch.
+class zqGameManager : public QObject
+{
+    Q_OBJECT
+    Q_PROPERTY(zqGameModel* games READ model CONSTANT)
+    Q_PROPERTY(zqGamepad* gamepad READ gamepad CONSTANT)
+    /// The game that plays, or played last.
+    ZQ_READONLY_PROPERTY(zqAbstractGame*, activeGame, nullptr)
+    /// Whether the user may play now.
+    ZQ_READONLY_PROPERTY(bool, isActive, false)
+    /// The chosen row; while the manager is inactive its game waits.
+    ZQ_PROPERTY(int, currentGameIndex, 0)
+    ZQ_PROPERTY(bool, soundEnabled, false)
+public:
+    static void registerMetaTypes();
+
+    zqGameManager(const std::vector<zqGameMaker>& makers, QObject* parent);
+
+    zqGameModel* model() const { return m_model; }
+    zqGamepad* gamepad() const { return m_gamepad; }
+    QList<zqAbstractGame*> games() const { return m_model->games(); }
+    /// Address of the picture of the first game with that id; empty without one.
+    QString getIcon(const QString& id) const;
+
+    /// True when the active game used the key.
+    bool eventFilter(QObject* object, QEvent* event) override;
+
+public slots:
+    /// Wrap round the list.
+    void next();
+    void previous();
+    /// Resets every game.
+    void resetSettings();
+
+private:
+    void connectGamepad();
+    void onActiveChanged(bool isActive);
+    void activate(int index);
+
+    zqGameModel* m_model;
+    zqGamepad* m_gamepad;
+};

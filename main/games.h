@@ -1,0 +1,6 @@
+#pragma once
+
+#include "zqGameManager.h"
+
+/// Every game of Ravelin.
+std::vector<zqGameMaker> ravelinGames();
