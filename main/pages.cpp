@@ -1,8 +1,10 @@
 #include "pages.h"
 
+#include "games.h"
 #include "zqApcMiniController.h"
 #include "zqAppCore.h"
 #include "zqDrawingVisGroup.h"
+#include "zqGamesApp.h"
 #include "zqImagesApp.h"
 #include "zqImportApp.h"
 #include "zqPlaylistsApp.h"
@@ -20,6 +22,11 @@ static zqAbstractApp* createPlaylistsPage(zqAppManager* manager)
     sources.drawings = new zqDrawingVisGroup(manager);
     sources.imported = manager->page<zqImportApp>("importApp")->visGroup();
     return new zqPlaylistsApp(sources, manager);
+}
+
+static zqAbstractApp* createGamesPage(zqAppManager* manager)
+{
+    return new zqGamesApp(ravelinGames(), manager);
 }
 
 /// Every other page's groups are what playlists are made of.
@@ -49,6 +56,7 @@ zqPageTable ravelinPages()
         zqPage<zqAnimationsApp>("animationsApp", 3),
         zqPage<zqBeamShowApp>("beamShowApp", 4),
         zqPage<zqDancersApp>("dancersApp", 2),
+        {"gamesApp", 7, createGamesPage, &zqGamesApp::registerMetaTypes},
         zqPage<zqImagesApp>("imagesApp", 5),
         zqPage<zqImportApp>("importApp", 19),
         {"playlistsApp", 11, createPlaylistsPage, &zqPlaylistsApp::registerMetaTypes},

@@ -1,0 +1,83 @@
+import QtQuick 2.15
+import ZqAppPlatformModule 1.0
+import ZqBaseModule 1.0
+import "games"
+
+/// The games as tiles, and a tab to play the chosen one.
+ZqApp {
+    id: page
+
+    readonly property var manager: appObject.gameManager
+
+    appObject: appManager.gamesApp
+
+    content: ZqStackLayout {
+        id: stack
+
+        anchors.fill: parent
+
+        Item {
+            id: list
+
+            objectName: "gamesApp_gameList"
+
+            ZqGridViewWrapper {
+                anchors.fill: parent
+                model: page.manager.games
+                columnCount: mainWindow.gridLeftColumns
+                currentIndex: page.manager.currentGameIndex
+                isActive: page.manager.isActive
+                textRole: "nameRole"
+                iconRole: "iconRole"
+                onItemClicked: page.manager.currentGameIndex = index
+                onItemDoubleClicked: stack.activatePage("gamesApp_gameTab")
+            }
+
+            ZqVisManagerControlPanel {
+                visible: list.visible
+                visManager: appObject
+            }
+        }
+
+        ZqGameTab {
+            id: tab
+
+            objectName: "gamesApp_gameTab"
+            game: page.manager.games.get(page.manager.currentGameIndex)
+        }
+    }
+
+    ZqVisibilityDelegate {
+        parent: page.bottomBar.leftPanelLayout
+        isVisible: tab.visible
+
+        ZqNewButton {
+            uniqueId: "global_back"
+            source: "qrc:/image/back.svg"
+            text: qsTr("Back")
+            toolTip: qsTr("Back to game list")
+            onClicked: stack.activatePage("gamesApp_gameList")
+        }
+    }
+
+    ZqVisibilityDelegate {
+        parent: page.bottomBar.rightPanelLayout
+        isVisible: page.visible
+
+        ZqNewButton {
+            uniqueId: "gamesApp_soundEnabled"
+            source: "qrc:/image/sound.svg"
+            toolTip: qsTr("Sound")
+            checkable: true
+            checked: appObject.soundEnabled
+            onClicked: appObject.soundEnabled = checked
+        }
+    }
+
+    ZqFxToggleButton {
+        parent: page.bottomBar.rightCornerPanelLayout
+        isFxVisible: page.visible
+    }
+
+    ZqVisPlaylistCounter { isVisible: page.visible }
+}

@@ -1,0 +1,90 @@
+import QtQuick 2.15
+import QtQuick.Layouts 1.15
+import Corvane 1.0
+import ZqBaseModule 1.0
+
+/// What a game is played with: its keys, its levels, start and reset.
+ZqPage {
+    id: tab
+
+    property var game
+
+    readonly property var keys: game ? game.keyDescriptions : []
+    readonly property bool isPlaying: !!game && game.state === ZqGameState.Playing
+        && game.playingState === ZqGameState.InGame
+
+    title: game ? game.title : ""
+    spacing: 25
+    maximumContentWidth: 340
+
+    scrollableContent: [
+        ZqTitleText { text: tab.title },
+        Rectangle {
+            Layout.fillWidth: true
+            implicitHeight: keyGrid.implicitHeight + 2 * zqStyle.spacing
+            radius: 5
+            color: zqStyle.hotkeyBackgroundColor
+
+            GridLayout {
+                id: keyGrid
+
+                anchors.fill: parent
+                anchors.margins: zqStyle.spacing
+                flow: GridLayout.TopToBottom
+                rows: Math.max(1, Math.min(12, keyRepeater.count))
+                rowSpacing: 5
+                columnSpacing: 30
+
+                Repeater {
+                    id: keyRepeater
+
+                    model: tab.keys.length / 2
+
+                    ZqKeyValueLayout {
+                        key: tab.keys[2 * index] || ""
+                        value: tab.keys[2 * index + 1] || ""
+                    }
+                }
+            }
+        },
+        ZqLabeledCombobox {
+            id: levels
+
+            visible: !!tab.game && tab.game.levelList.length > 0
+            title: tab.game ? tab.game.levelListName : ""
+            model: tab.game ? tab.game.levelList : []
+            currentIndex: tab.game ? tab.game.levelIndex : 0
+            onActivated: tab.game.levelIndex = index
+        },
+        ZqButtonSeparator { horizontal: true },
+        RowLayout {
+            spacing: zqStyle.spacing
+
+            ZqButton {
+                Layout.fillWidth: true
+                Layout.preferredHeight: zqStyle.bigButtonHeight
+                uniqueId: "gameTab_togglePlay"
+                enabled: !!tab.game
+                highlighted: !tab.isPlaying
+                text: tab.isPlaying ? qsTr("Pause Game")
+                    : !!tab.game && tab.game.state === ZqGameState.Paused ? qsTr("Resume Game") : qsTr("Start Game")
+                onClicked: tab.game.toggle()
+            }
+
+            ZqButton {
+                Layout.preferredHeight: zqStyle.bigButtonHeight
+                uniqueId: "gameTab_reset"
+                text: qsTr("Reset")
+                filled: false
+                enabled: !!tab.game && tab.game.state !== ZqGameState.Ready
+                onClicked: tab.game.reset()
+            }
+        },
+        ZqTextSwitch {
+            visible: !!tab.game && tab.game.id !== "laserbeatsGame" // its music is the game
+            text: qsTr("Enable Sound")
+            bindedTarget: appObject
+            bindedProperty: "soundEnabled"
+        }
+    ]
+}

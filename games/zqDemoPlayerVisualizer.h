@@ -1,0 +1,79 @@
+#pragma once
+
+#include "zqAbstractGameVisualizer.h"
+#include "zqDemoPlayerConfig.h"
+#include "zqProperty.h"
+
+#include <QEvent>
+#include <QList>
+
+#include <random>
+
+class zqAbstractGame;
+
+/// Shows one game after the other, each played by random keys until it is over or its time is up.
+///
+/// Games get their keys, starts and stops on the main thread, as from a player.
+class zqDemoPlayerVisualizer : public zqAbstractGameVisualizer
+{
+    Q_OBJECT
+    ZQ_READONLY_PROPERTY(zqAbstractGame*, currentGame, nullptr)
+public:
+    static constexpr float GameSeconds = 60; ///< between two changes of the game by the clock
+
+    zqDemoPlayerVisualizer();
+
+    /// Takes those of the games that have an entry.
+    void init(const QList<zqAbstractGame*>& games, const zqDemoPlayerConfig& config);
+
+    QString visualizerName() const override { return QStringLiteral("Demo Player"); }
+    int targetFPS() const override;
+    bool is3d() const override;
+    void prepare() override;
+    void draw() override;
+
+    void onGameReset() override { }
+    void onGamePlay() override { }
+    void onGamePause() override { }
+    void onGameShow() override;
+    void onGameHide() override;
+
+    /// Presses and releases keys for a 30th of a second of play.
+    void step();
+
+public slots:
+    /// The previous and the next game; a release does nothing.
+    void keyLeft(bool keyPress);
+    void keyRight(bool keyPress);
+    void setSoundEnabled(bool enabled) override;
+
+protected slots:
+    void onGameFinished(zqPlayingState playingState);
+
+private:
+    struct Entry
+    {
+        zqAbstractGame* game;
+        std::vector<zqDemoEntry::Control> controls;
+    };
+    struct PressedKey
+    {
+        int key;
+        float seconds; ///< until it is let go
+    };
+
+    zqAbstractGameVisualizer* engine() const;
+    void showEntry(int index);
+    void showOther(int distance);
+    void sendKey(QEvent::Type type, int key) const;
+    void releaseKeys(float seconds);
+    void pressKeys();
+    float holdSeconds(const zqDemoEntry::Control& control);
+
+    std::vector<Entry> m_entries;
+    int m_index = -1; ///< of the entry on show
+    std::vector<PressedKey> m_pressed;
+    float m_elapsed = 0; ///< seconds since the clock last changed the game
+    std::mt19937 m_random{std::random_device{}()};
+    zqGameTimer m_timer;
+};

@@ -1,0 +1,115 @@
+#include "zqGamesApp.h"
+
+#include "zqAppCore.h"
+#include "zqFxManager.h"
+#include "zqSettingsWrapper.h"
+
+#include <qqml.h>
+
+static const QString SoundKey = QStringLiteral("gamesApp/soundEnabled");
+static const QString JoystickKey = QStringLiteral("gamesApp/isJoystick");
+
+zqGamesApp::zqGamesApp(const std::vector<zqGameMaker>& games, QObject* parent)
+    : zqAbstractApp("gamesApp", tr("Games"), parent)
+    , m_gameManager(new zqGameManager(games, this))
+    , m_demoPlayer(new zqDemoPlayer(this))
+    , m_autoPlayListener(new zqAutoPlayListener(this))
+{
+    qmlRegisterAnonymousType<zqGamesApp>("Corvane", 1);
+    qmlRegisterAnonymousType<zqGameManager>("Corvane", 1);
+    hasFxSupport = true;
+    update_hasAutoMode(true);
+    update_qml("qrc:/qml/ZqGamesApp.qml");
+    m_demoPlayer->init(m_gameManager);
+
+    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    connect(this, &zqGamesApp::soundEnabledChanged, m_gameManager, &zqGameManager::set_soundEnabled);
+    set_soundEnabled(settings->value(SoundKey, false).toBool());
+    set_isJoystick(settings->value(JoystickKey, false).toBool());
+    connect(this, &zqGamesApp::soundEnabledChanged, this,
+        [settings](bool enabled) { settings->setValue(SoundKey, enabled); });
+    connect(this, &zqGamesApp::isJoystickChanged, this,
+        [settings](bool isJoystick) { settings->setValue(JoystickKey, isJoystick); });
+
+    m_demoPlayer->setSoundEnabled(get_isAutoSoundEnabled());
+    connect(this, &zqGamesApp::isAutoSoundEnabledChanged, m_demoPlayer, &zqDemoPlayer::setSoundEnabled);
+    connect(m_autoPlayListener, &zqAutoPlayListener::nextTriggered, this, &zqGamesApp::next);
+    connect(m_autoPlayListener, &zqAutoPlayListener::previousTriggered, this, &zqGamesApp::previous);
+
+    connect(this, &zqGamesApp::isAutoModeChanged, this, [this](bool isAuto) { set_mode(isAuto ? Demo : Play); });
+    connect(this, &zqGamesApp::modeChanged, this, &zqGamesApp::updateActivity);
+    connect(this, &zqGamesApp::modeChanged, this, &zqGamesApp::updateContent);
+    connect(m_gameManager, &zqGameManager::activeGameChanged, this, &zqGamesApp::updateContent);
+    connect(m_demoPlayer, &zqDemoPlayer::currentGameChanged, this, &zqGamesApp::updateContent);
+    updateContent();
+}
+
+void zqGamesApp::updateContent()
+{
+    const zqAbstractGame* game = get_mode() == Play ? m_gameManager->get_activeGame() : m_demoPlayer->get_currentGame();
+    update_contentTitle(game ? game->title() : QString());
+    update_contentIcon(game ? zqGameModel::icon(game) : QString());
+}
+
+void zqGamesApp::startApp()
+{
+    updateActivity();
+}
+
+void zqGamesApp::stopApp()
+{
+    updateActivity();
+}
+
+void zqGamesApp::updateActivity()
+{
+    const bool isPlay = get_mode() == Play;
+    m_gameManager->update_isActive(get_isActive() && isPlay);
+    m_demoPlayer->set_isActive(get_isActive() && !isPlay);
+    m_autoPlayListener->set_isActive(get_isActive());
+}
+
+static void changeRandomEffect()
+{
+    const zqAppCore* core = zqAppCore::instance();
+    if (core && core->fxManager())
+        core->fxManager()->nextIfRandom();
+}
+
+void zqGamesApp::next()
+{
+    if (get_mode() == Play)
+        m_gameManager->next();
+    else
+        m_demoPlayer->next();
+    changeRandomEffect();
+}
+
+void zqGamesApp::previous()
+{
+    if (get_mode() == Play)
+        m_gameManager->previous();
+    else
+        m_demoPlayer->previous();
+    changeRandomEffect();
+}
+
+void zqGamesApp::switchAuto(bool forward)
+{
+    forward ? next() : previous();
+}
+
+bool zqGamesApp::eventFilter(QObject* watched, QEvent* event)
+{
+    if (zqAbstractApp::eventFilter(watched, event))
+        return true;
+    return get_mode() == Play && m_gameManager->eventFilter(watched, event);
+}
+
+void zqGamesApp::resetSettings()
+{
+    zqAbstractApp::resetSettings();
+    set_soundEnabled(false);
+    set_isJoystick(false);
+    m_gameManager->resetSettings();
+}
