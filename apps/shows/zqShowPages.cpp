@@ -89,8 +89,11 @@ zqAnimationsApp::zqAnimationsApp(QObject* parent)
 static zqVisGroup* createBeamGroup(QObject* parent)
 {
     zqVisGroup* group = createShowGroup("beam_show", zqBeamShowApp::tr("Beam Show"), parent, true);
-    for (const QFileInfo& folder : foldersOf("/beamShow"))
-        addShows(group, folder.absoluteFilePath(), BeamFrameDurations, folder.fileName() == StillsFolder);
+    // What moves comes first.
+    for (const bool isStill : {false, true})
+        for (const QFileInfo& folder : foldersOf("/beamShow"))
+            if ((folder.fileName() == StillsFolder) == isStill)
+                addShows(group, folder.absoluteFilePath(), BeamFrameDurations, isStill);
     return group;
 }
 

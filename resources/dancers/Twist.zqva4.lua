@@ -10,5 +10,5 @@ for i = 0, 15 do
         armL = {34 + 8 * way, 40 - 50 * way, 92, 80 + 20 * way}, armR = {34 - 8 * way, 40 + 50 * way, 92, 80 - 20 * way}}
 end
 
-return figure.dance(8, keys, {top = yellow, legs = pink, head = yellow, hair = wardrobe.ponytail(orange, 0.2),
+return figure.dance(8, keys, {top = yellow, legs = pink, head = yellow, hair = wardrobe.pigtails(orange),
     skirt = wardrobe.skirt(red, 0.25, 0.19)})

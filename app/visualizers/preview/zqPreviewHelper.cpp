@@ -8,6 +8,9 @@
 static constexpr float LineWidth = 4.0f / 180; ///< of the picture
 static constexpr float CoreWidth = 0.35f; ///< of the line
 static constexpr float CoreWhite = 0.55f;
+/// Where the beam stands for so many lit points it makes a spot, some times as wide as a line.
+static constexpr int SpotPoints = 3;
+static constexpr float SpotWidth = 2;
 /// The glow is the picture itself made small and large again: how small, in pixels, and how bright.
 static constexpr struct
 {
@@ -21,13 +24,21 @@ static void drawLines(
     const auto toPixel = [=](const OLPoint& point) {
         return QPointF((point.x * scale * 0.5f + 0.5f) * size, (0.5f - point.y * scale * 0.5f) * size);
     };
+    int still = 0; // lit points at one place
     for (size_t i = 1; i < points.size(); ++i) {
-        const unsigned color = points[i].color & 0xFFFFFF;
-        if (color == 0)
+        const OLPoint& from = points[i - 1];
+        const OLPoint& to = points[i];
+        const unsigned color = to.color & 0xFFFFFF;
+        still = color != 0 && from.x == to.x && from.y == to.y ? still + 1 : 0;
+        if (color == 0 || (still > 0 && still != SpotPoints))
             continue;
         const auto shown = QRgb(zqColorUtil::lerpInt(int(color), 0xFFFFFF, white));
-        painter.setPen(QPen(QColor(shown), double(width), Qt::SolidLine, Qt::RoundCap));
-        painter.drawLine(toPixel(points[i - 1]), toPixel(points[i]));
+        const float shownWidth = still > 0 ? width * SpotWidth : width;
+        painter.setPen(QPen(QColor(shown), double(shownWidth), Qt::SolidLine, Qt::RoundCap));
+        if (still > 0)
+            painter.drawPoint(toPixel(to));
+        else
+            painter.drawLine(toPixel(from), toPixel(to));
     }
 }
 

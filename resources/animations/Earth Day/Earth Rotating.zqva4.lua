@@ -53,8 +53,8 @@ local function drawMoon(angle, isBehind)
 end
 
 return {beats = 16, framesPerBeat = 15, draw = function(beat)
-    local place = space.turned(360 * beat / 16 - 20, 18, -12)
-    local moon = tau * beat / 16 * 1 + 2.4
+    local place = space.turned(360 * beat / 16 + 165, 18, -12)
+    local moon = tau * beat / 16 - 0.8
     drawMoon(moon, true)
     color(azure)
     ball(0, 0, radius)

@@ -11,7 +11,7 @@ local function unit(x, y, z)
 end
 
 return {beats = 8, framesPerBeat = 20, draw = function(beat)
-    local t = beat / 8
+    local t = beat / 8 + 0.42
     local x, y, z = place(t)
     local ax, ay, az = place(t + 0.004)
     local fx, fy, fz = unit(ax - x, ay - y, az - z)

@@ -1,5 +1,6 @@
 -- Two fans of beams cut through each other, meet on the beat and part again.
 return {beats = 8, framesPerBeat = 15, beamPoints = 600, draw = function(beat)
+    beat = (beat + 5) % 8
     local bar = beat % 4
     local open = bar < 2 and ease(0, 0.3, bar) or 1 - 0.8 * ease(2, 3.8, bar)
     for side = -1, 1, 2 do

@@ -71,6 +71,24 @@ function M.ponytail(tone, length)
     end)
 end
 
+function M.pigtails(tone, length)
+    local sides = {L = -0.85, R = 0.85}
+    return hair(function(frames)
+        for name, side in pairs(sides) do
+            hang(frames, "pigtail" .. name, function(j)
+                local out = at(j, 0, 0, side)
+                return at(j, 0.2, -0.25, side), {(out[1] - j.head[1]) * 8, 0, (out[3] - j.head[3]) * 8}
+            end, 3, (length or 0.21) / 3, 0.005, 0.88)
+        end
+    end, function(j)
+        color(tone)
+        for name in pairs(sides) do
+            local t = j["pigtail" .. name]
+            body(figure.chain(t[1], 0.02, t[2], 0.036, t[3], 0.036, t[4], 0.012), 0.01)
+        end
+    end)
+end
+
 function M.longHair(tone, length)
     return hair(function(frames)
         for i, side in ipairs {-0.75, 0, 0.75} do
