@@ -1,7 +1,13 @@
 #include "games.h"
 
+#include "zqColorMemory.h"
+#include "zqTennis.h"
+
 std::vector<zqGameMaker> ravelinGames()
 {
     // One line a game; the list on the page is sorted by title.
-    return {};
+    return {
+        zqGame<zqColorMemory>,
+        zqGame<zqTennis>,
+    };
 }

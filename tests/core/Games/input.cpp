@@ -48,6 +48,20 @@ TEST_F(GameInput, LetsGoOfHeldKeysBeforeItPauses)
     EXPECT_EQ(game.engine.takeLog(), "play +left -left pause");
 }
 
+TEST_F(GameInput, HoldsAKeyThatTheSystemRepeats)
+{
+    const auto repeat = [this](QEvent::Type type) {
+        QKeyEvent event(type, Qt::Key_Left, Qt::NoModifier, {}, true);
+        return game.eventFilter(&game, &event);
+    };
+    game.play();
+    EXPECT_TRUE(repeat(QEvent::KeyPress)) << "held since before the start";
+    EXPECT_TRUE(repeat(QEvent::KeyRelease));
+    EXPECT_TRUE(repeat(QEvent::KeyPress));
+    game.key(QEvent::KeyRelease, Qt::Key_Left);
+    EXPECT_EQ(game.engine.takeLog(), "play +left -left");
+}
+
 TEST_F(GameInput, TurnsGamepadButtonsIntoKeys)
 {
     EXPECT_EQ(press(zqGamepad::B), "play") << "any button starts";

@@ -63,14 +63,19 @@ bool zqAbstractGame::eventFilter(QObject* object, QEvent* event)
     auto* keyEvent = static_cast<QKeyEvent*>(event);
     const int key = keyEvent->key();
     const bool hasModifier = keyEvent->modifiers() & ~Qt::KeypadModifier;
+    const bool isHeld = m_heldKeys.contains(key);
+    if (keyEvent->isAutoRepeat() && isHeld && (!isPress || !m_hasKeyRepeats)) {
+        event->accept();
+        return true;
+    }
     // A modifier pressed in the meantime must not keep a key from being let go.
-    const bool endsPress = !isPress && m_heldKeys.contains(key);
+    const bool endsPress = !isPress && isHeld;
     if ((hasModifier && !endsPress) || !handleKeyEvent(keyEvent))
         return QObject::eventFilter(object, event);
 
     if (isPress)
         m_heldKeys.insert(key);
-    else if (!keyEvent->isAutoRepeat())
+    else
         m_heldKeys.remove(key);
     event->accept();
     return true;

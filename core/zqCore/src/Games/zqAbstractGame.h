@@ -54,7 +54,8 @@ public:
     /// @name What a game fills in
     virtual void activate();
     virtual void deactivate() { }
-    /// A key press or release; true when the game uses the key.
+    /// A key press or release; true when the game uses the key. What the system repeats while a key is held is left
+    /// out.
     virtual bool handleKeyEvent(QKeyEvent* event) = 0;
     virtual zqAbstractGameVisualizer* getGameVisualizer() const = 0;
 
@@ -80,6 +81,7 @@ protected:
     QStringList m_keyDescriptions;
     QString m_levelListName;
     QStringList m_levelList;
+    bool m_hasKeyRepeats = false; ///< a held key presses again and again
 
 private:
     /// A key that is let go while the game doesn't listen would stay pressed for ever.

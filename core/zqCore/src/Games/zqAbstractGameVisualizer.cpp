@@ -1,5 +1,6 @@
 #include "zqAbstractGameVisualizer.h"
 
+#include "zqCore.h"
 #include "zqMaths.h"
 #include "zqRendererOpenlase.h"
 
@@ -116,6 +117,12 @@ void zqAbstractGameVisualizer::setPlayingState(zqPlayingState state)
 {
     if (m_playingState.exchange(state) != state)
         m_unsentChanges.push_back({true, state});
+}
+
+void zqAbstractGameVisualizer::addSound(int id, const QString& name)
+{
+    if (const zqCore* core = zqCore::instance())
+        m_soundEffects.insert(id, core->resourceDir() + "/sound/" + name + ".wav");
 }
 
 void zqAbstractGameVisualizer::setSoundEnabled(bool enabled)

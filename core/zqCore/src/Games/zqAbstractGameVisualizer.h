@@ -96,6 +96,9 @@ protected:
     /// The game is lost or won; it stays Playing until it is toggled or reset.
     void setGameOver();
 
+    /// Registers a sound of the resource folder, as in "memory/redButton".
+    void addSound(int id, const QString& name);
+
     /// A centred text; 0 seconds show it until the next message.
     void showMessage(const QString& text, float seconds);
     void clearMessage();
