@@ -1,5 +1,6 @@
 #include "ScriptedDialogs.h"
 #include "pages.h"
+#include "zqApcMiniController.h"
 #include "zqAppCore.h"
 #include "zqAutoApp.h"
 #include "zqAutoPlayCtrl.h"
@@ -305,6 +306,19 @@ TEST_F(Window, GivesAButtonAHotkeyThatClicksIt)
     clickText("Ok");
     settle(300);
     press(Qt::Key_K);
+    EXPECT_EQ(next.count(), 1);
+}
+
+TEST_F(Window, ObeysPadsAndFaders)
+{
+    program->core->shortcutManager()->set({"global_next", zqShortcutItem::BUTTON_TYPE, 0, {}}, "C5");
+    program->core->shortcutManager()->set({"test_order", zqShortcutItem::SLIDER_TYPE, 0, {}}, "48");
+    clickText("Test Controls");
+    program->core->apcMiniController()->onMidiMessageReceived({48, 127});
+    EXPECT_EQ(program->core->currentApp()->property("amount"), 10);
+
+    QSignalSpy next(program->core->autoPlayCtrl()->global(), &zqAutoPlay::nextTriggered);
+    program->core->apcMiniController()->onMidiNoteReceived({60, 100, true, 0});
     EXPECT_EQ(next.count(), 1);
 }
 
