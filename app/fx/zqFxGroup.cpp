@@ -47,7 +47,10 @@ zqFxGroup::zqFxGroup(const QString& id, const QString& title, const QStringList&
     restoreOrder();
 
     connect(m_effects, &QAbstractItemModel::rowsMoved, this, &zqFxGroup::onRowsMoved);
-    connect(this, &zqFxGroup::isActiveChanged, m_chain, &zqFxChain::setActive);
+    connect(this, &zqFxGroup::isActiveChanged, m_chain, [this](bool active) {
+        qDebug() << get_groupId() << active;
+        m_chain->setActive(active);
+    });
     connect(m_chain, &zqFxChain::isMusicAwareFilterChanged, this, &zqFxGroup::update_isMusicAwareFilter);
     if (setup())
         connect(setup(), &zqSetup::effectsQuantityChanged, this, &zqFxGroup::nextIfRandom);
@@ -288,6 +291,8 @@ void zqFxGroup::nextIfRandom()
         drawn.append(draw(candidates));
         candidates.removeOne(drawn.last());
     }
+    if (get_isActive())
+        qDebug() << "applyNextRandomFilter" << drawn;
     apply(drawn);
 }
 

@@ -322,6 +322,15 @@ TEST_F(Window, ObeysPadsAndFaders)
     EXPECT_EQ(next.count(), 1);
 }
 
+TEST_F(Window, HasAnIconOfEveryEffect)
+{
+    for (const zqFxGroup* group : program->core->fxManager()->groups()->items()) {
+        EXPECT_FALSE(group->get_icon().isEmpty()) << group->get_title().toStdString();
+        for (const zqFxItem* effect : group->effectsModel()->items())
+            EXPECT_FALSE(effect->get_icon().isEmpty()) << effect->get_name().toStdString();
+    }
+}
+
 TEST_F(Window, PutsAnEffectTogetherByDragging)
 {
     ScriptedDialogs dialogs;
