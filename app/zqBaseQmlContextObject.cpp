@@ -5,6 +5,7 @@
 
 zqBaseQmlContextObject::zqBaseQmlContextObject(QObject* parent)
     : QObject(parent)
+    , m_isPublicVersion(RAVELIN_PUBLIC)
     , m_isDebugMode(zqAppPlatform::isDebugMode())
 {
 }

@@ -26,7 +26,7 @@ public slots:
 
 protected:
     bool m_isPellorVersion = false;
-    bool m_isPublicVersion = true; ///< hides what only developers need
+    bool m_isPublicVersion; ///< hides what only developers need
     bool m_isDebugMode = false;
     double m_pt = 1; ///< factor on point sizes
     double m_sizeInc = 1; ///< factor on the sizes of controls

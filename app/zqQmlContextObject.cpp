@@ -3,8 +3,10 @@
 #include "zqButtonHotkeyManager.h"
 #include "zqCustomFxEditor.h"
 #include "zqCustomFxManager.h"
+#include "zqDebugWidget.h"
 #include "zqDialogs.h"
 #include "zqFilterManager.h"
+#include "zqMusicPlayer.h"
 #include "zqSettingsWrapper.h"
 #include "zqSingleInstance.h"
 #include "zqSliderHotkeyManager.h"
@@ -22,6 +24,7 @@ static const QString DefaultAddress = QStringLiteral("192.168.1.100");
 void zqQmlContextObject::registerMetaTypes()
 {
     zqAutoPlayTimer::registerMetatypes();
+    zqMusicPlayer::registerMetaTypes();
     zqFxManager::registerMetaTypes();
     zqPlayMode::registerMetatypes();
     zqSetup::registerMetaTypes();
@@ -172,4 +175,11 @@ void zqQmlContextObject::reportBug()
 void zqQmlContextObject::setDebugTrace(bool enabled)
 {
     m_appCore->core()->filterManager()->tracerFilter()->enabled = enabled;
+}
+
+void zqQmlContextObject::showDebugWidget()
+{
+    auto* window = new zqDebugWidget(nullptr);
+    window->setAttribute(Qt::WA_DeleteOnClose);
+    window->show();
 }

@@ -67,6 +67,8 @@ public slots:
     void reportBug();
 
     void setDebugTrace(bool enabled);
+    /// Opens one more window with the values of the music analysis.
+    void showDebugWidget();
 
 signals:
     void currentVisualizerChanged(zqVisualizer* currentVisualizer);

@@ -21,6 +21,7 @@ set(CMAKE_CXX_FLAGS_RELEASE "-O2")
 
 option(BUILD_TESTING "Build the tests" ON)
 option(RAVELIN_BENCHMARKS "Build the benchmarks" ON)
+option(RAVELIN_PUBLIC "Leave out what only developers need" ON)
 option(RAVELIN_WERROR "Treat compiler warnings as errors" OFF)
 set(RAVELIN_SANITIZE "" CACHE STRING "Sanitizers to build with: address,undefined or thread")
 

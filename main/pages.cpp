@@ -7,6 +7,7 @@
 #include "zqGamesApp.h"
 #include "zqImagesApp.h"
 #include "zqImportApp.h"
+#include "zqOscopeApp.h"
 #include "zqPlaylistsApp.h"
 #include "zqShowPages.h"
 #include "zqVisAbstractApp.h"
@@ -62,6 +63,7 @@ zqPageTable ravelinPages()
         {"playlistsApp", 11, createPlaylistsPage, &zqPlaylistsApp::registerMetaTypes},
         zqPage<zqVisualizersApp>("visualizersApp", 1),
         zqPage<zqVisAbstractApp>("visAbstractApp", 0),
+        zqPage<zqOscopeApp>("oscopeApp", 6),
     };
     table.connectPages = connectPages;
     return table;

@@ -133,6 +133,12 @@ ApplicationWindow {
         onActivated: mainWindow.toggleFullscreen()
     }
 
+    Shortcut {
+        sequence: "Shift+D"
+        enabled: !isPublicVersion && !disableKeyInput
+        onActivated: showDebugWidget()
+    }
+
     // Darkness must always be one key away, also from a text field or a pop-up.
     Shortcut {
         sequence: "Escape"

@@ -10,7 +10,7 @@ Item {
     readonly property int row: index
     readonly property string text: wrapper.textRole ? model[wrapper.textRole] || "" : modelData
     readonly property string subText: wrapper.subTextRole ? model[wrapper.subTextRole] || "" : ""
-    readonly property string picture: wrapper.iconRole ? model[wrapper.iconRole] || "" : ""
+    readonly property string picture: (wrapper.iconRole ? model[wrapper.iconRole] : wrapper.pictures[row]) || ""
     readonly property bool isCurrent: row === wrapper.currentIndex
     readonly property bool isRunning: isCurrent && wrapper.isActive || wrapper.runningIndices.indexOf(row) >= 0
     readonly property bool isChecked: wrapper.enabledRole ? model[wrapper.enabledRole] === true : true
@@ -88,10 +88,10 @@ Item {
         anchors.bottomMargin: tile.wrapper.subTextSpace
         anchors.leftMargin: 8
         anchors.rightMargin: 8
-        height: tile.wrapper.iconRole ? tile.wrapper.textHeight : card.height
+        height: tile.wrapper.hasPictures ? tile.wrapper.textHeight : card.height
         text: tile.text
-        font.pixelSize: tile.wrapper.iconRole ? zqStyle.smallTextSize + 1 : zqStyle.textSize
-        horizontalAlignment: tile.wrapper.iconRole ? Text.AlignHCenter : Text.AlignLeft
+        font.pixelSize: tile.wrapper.hasPictures ? zqStyle.smallTextSize + 1 : zqStyle.textSize
+        horizontalAlignment: tile.wrapper.hasPictures ? Text.AlignHCenter : Text.AlignLeft
         wrapMode: Text.Wrap
         maximumLineCount: tile.wrapper.subTextRole ? 1 : 2
         color: tile.isRunning ? zqStyle.accentColor

@@ -15,6 +15,8 @@ Item {
     /// Empty for a model of plain strings.
     property string textRole
     property string iconRole
+    /// The tiles' pictures in place of a role.
+    property var pictures: []
     property string shortcutRole
     property string enabledRole
     /// A word or two in the corner.
@@ -42,9 +44,10 @@ Item {
     signal itemDragged(int index, point point)
     signal itemDropped(int index, point point)
 
+    readonly property bool hasPictures: iconRole !== "" || pictures.length > 0
     readonly property int textHeight: subTextRole ? 28 : 34
     readonly property int subTextSpace: subTextRole ? 14 : 0
-    property int minimumTileWidth: iconRole ? 116 : 150
+    property int minimumTileWidth: hasPictures ? 116 : 150
 
     GridView {
         id: view
@@ -57,7 +60,7 @@ Item {
         anchors.margins: zqStyle.panelMargin - 3
         rightMargin: 8 // for the scroll bar
         cellWidth: Math.floor(usedWidth / columns)
-        cellHeight: grid.iconRole ? Math.round(cellWidth * 0.72) + grid.textHeight + 2 + grid.subTextSpace : 48
+        cellHeight: grid.hasPictures ? Math.round(cellWidth * 0.72) + grid.textHeight + 2 + grid.subTextSpace : 48
         clip: true
         boundsBehavior: Flickable.StopAtBounds
         cacheBuffer: 400

@@ -1,4 +1,5 @@
 #include "../support/ContactSheet.h"
+#include "AudioDecoder.h"
 #include "beamIcon.h"
 #include "visualizerTable.h"
 #include "zqMediaFile.h"
@@ -20,6 +21,21 @@ static std::unique_ptr<zqVisualizer> findVisualizer(const QString& name)
             found = std::move(visualizer);
     }
     return found;
+}
+
+/// Plays a file in place of the dance track.
+static bool playFile(Stage& stage, const QString& path)
+{
+    AudioDecoder file;
+    if (!file.open(QFile::encodeName(path).toStdString()))
+        return false;
+    std::vector<float> wave(2 * size_t(file.duration() * AudioDecoder::SampleRate));
+    wave.resize(2 * size_t(file.read(wave.data(), int(wave.size() / 2))));
+    stage.tone = [wave](double seconds) {
+        const auto i = 2 * size_t(std::lround(seconds * AudioDecoder::SampleRate));
+        return i < wave.size() ? zqVec2(wave[i], wave[i + 1]) : zqVec2();
+    };
+    return true;
 }
 
 /// A visualizer's icon is a frame that shows more than most.
@@ -62,8 +78,8 @@ int main(int argc, char** argv)
     parser.addPositionalArgument("name", "The visualizer's name, or a part of it.");
     parser.addOptions({{"after", "Seconds before the first picture.", "seconds", "5"},
         {"every", "Seconds between the pictures.", "seconds", "0.25"}, {"volume", "0 is silence.", "volume", "0.7"},
-        {"size", "Columns and rows.", "6x4", "6x4"}, {"side", "Pixels of a picture.", "pixels", "260"},
-        {"to", "The file to write.", "file", "look.png"},
+        {"music", "Plays this file.", "file"}, {"size", "Columns and rows.", "6x4", "6x4"},
+        {"side", "Pixels of a picture.", "pixels", "260"}, {"to", "The file to write.", "file", "look.png"},
         {"icons", "Writes the icons that this folder lacks.", "folder"}});
     parser.addHelpOption();
     parser.process(app);
@@ -76,6 +92,10 @@ int main(int argc, char** argv)
     std::unique_ptr<zqVisualizer> visualizer = findVisualizer(name);
     if (!visualizer) {
         qWarning("There is no such visualizer.");
+        return 1;
+    }
+    if (parser.isSet("music") && !playFile(stage, parser.value("music"))) {
+        qWarning("The file can't be played.");
         return 1;
     }
     const QString fullName = visualizer->visualizerName();

@@ -1,0 +1,346 @@
+#include "zqMusicPlayer.h"
+
+#include "zqAudioDecoder.h"
+#include "zqCore.h"
+#include "zqDialogs.h"
+#include "zqMaths.h"
+#include "zqRandomGenerator.h"
+#include "zqTools.h"
+#include "zqVisualizationTask.h"
+
+#include <QFileInfo>
+#include <QSaveFile>
+#include <QTextStream>
+#include <QTimer>
+#include <qqml.h>
+
+static constexpr int HourMs = 3600000;
+static constexpr int JumpMs = 10000;
+/// After a start the player's position runs ahead of the sound for a moment.
+static constexpr int SettleMs = 1000;
+
+void zqMusicPlayer::registerMetaTypes()
+{
+    qmlRegisterUncreatableType<zqMusicPlayer>(
+        "Corvane", 1, 0, "ZqMusicPlayerState", "ZqMusicPlayerState enum can't be created");
+}
+
+QString zqMusicPlayer::timeToString(int ms)
+{
+    return zqMaths::timeFromMs(ms).toString(ms < HourMs ? "mm:ss" : "hh:mm:ss");
+}
+
+static QString playlistPath()
+{
+    return zqTools::storageLocation() + "/playlist.m3u8";
+}
+
+static zqAudioDecoder* decoder()
+{
+    return zqCore::instance()->audioDecoder();
+}
+
+zqMusicPlayer::zqMusicPlayer(bool persistent, QObject* parent)
+    : QObject(parent)
+    , m_autoPlayListener(new zqAutoPlayListener(this))
+    , m_playlist(new QMediaPlaylist(this))
+    , m_isPersistent(persistent)
+{
+    qmlRegisterAnonymousType<zqMusicPlayer>("Corvane", 1);
+    m_playlist->setPlaybackMode(QMediaPlaylist::Loop);
+    connect(m_playlist, &QMediaPlaylist::currentIndexChanged, this, &zqMusicPlayer::onIndexChanged);
+    followAutoPlay();
+    if (persistent)
+        restorePlaylist();
+}
+
+void zqMusicPlayer::followAutoPlay()
+{
+    connect(this, &zqMusicPlayer::isActiveChanged, m_autoPlayListener, &zqAutoPlayListener::set_isActive);
+    connect(m_autoPlayListener, &zqAutoPlayListener::nextTriggered, this, &zqMusicPlayer::next);
+    connect(m_autoPlayListener, &zqAutoPlayListener::previousTriggered, this, &zqMusicPlayer::previous);
+    connect(m_autoPlayListener, &zqAutoPlayListener::isPlayingChanged, this, [this](bool isPlaying) {
+        const bool isSounding = get_state() == Playing;
+        if (isPlaying && !isSounding)
+            play();
+        else if (!isPlaying && isSounding)
+            stop();
+    });
+}
+
+QMediaPlayer& zqMusicPlayer::player()
+{
+    if (m_player)
+        return *m_player;
+    m_player = new QMediaPlayer(this);
+    m_player->setMuted(m_isMuted);
+    const int index = m_playlist->currentIndex();
+    m_player->setPlaylist(m_playlist); // which takes the list back to its first track
+    m_playlist->setCurrentIndex(index);
+    connect(m_player, &QMediaPlayer::stateChanged, this, &zqMusicPlayer::onStateChanged);
+    connect(m_player, QOverload<QMediaPlayer::Error>::of(&QMediaPlayer::error), this, &zqMusicPlayer::onError);
+    connect(m_player, &QMediaPlayer::positionChanged, this, [this](qint64 position) {
+        update_position(position);
+        update_positionStr(timeToString(int(position)));
+    });
+    connect(m_player, &QMediaPlayer::durationChanged, this, [this](qint64 duration) {
+        update_songDuration(duration);
+        update_songDurationStr(timeToString(int(duration)));
+    });
+    return *m_player;
+}
+
+namespace {
+/// What a file's name says: "07 Title" has a number and a title, any other name is the title.
+struct Track
+{
+    explicit Track(const QString& path)
+        : path(path)
+        , title(QFileInfo(path).completeBaseName())
+    {
+        const int blank = title.indexOf(' ');
+        number = title.leftRef(std::max(blank, 0)).toInt(&isNumbered);
+        if (isNumbered)
+            title.remove(0, blank + 1);
+    }
+
+    bool operator<(const Track& other) const
+    {
+        if (isNumbered != other.isNumbered)
+            return isNumbered;
+        return isNumbered ? number < other.number : path.compare(other.path, Qt::CaseInsensitive) < 0;
+    }
+
+    QString path;
+    QString title;
+    int number = 0;
+    bool isNumbered = false;
+};
+} // namespace
+
+void zqMusicPlayer::addTracks(const QStringList& filePaths)
+{
+    std::vector<Track> tracks(filePaths.begin(), filePaths.end());
+    std::stable_sort(tracks.begin(), tracks.end());
+    QStringList titles = get_trackList();
+    for (const Track& track : tracks) {
+        titles.append(track.title);
+        m_playlist->addMedia(QUrl::fromLocalFile(track.path));
+    }
+    if (m_playlist->currentIndex() < 0 && !m_playlist->isEmpty())
+        m_playlist->setCurrentIndex(0);
+    update_trackList(titles);
+    if (m_isPersistent)
+        savePlaylist();
+}
+
+void zqMusicPlayer::addTrack()
+{
+    addTracks(zqDialogs::instance()->openFiles(tr("Add songs"), "*.mp3"));
+}
+
+void zqMusicPlayer::askToRemove(int index)
+{
+    if (isInList(index)
+        && zqDialogs::instance()->confirm(
+            tr("Do you want to remove track?"), tr("Do you want to remove track from list?")))
+        remove(index);
+}
+
+void zqMusicPlayer::remove(int index)
+{
+    if (!isInList(index))
+        return;
+    m_playlist->removeMedia(index);
+    QStringList titles = get_trackList();
+    titles.removeAt(index);
+    update_trackList(titles);
+    if (m_isPersistent)
+        savePlaylist();
+}
+
+void zqMusicPlayer::restorePlaylist()
+{
+    QFile file(playlistPath());
+    if (!file.open(QIODevice::ReadOnly))
+        return;
+    QStringList titles = get_trackList();
+    for (const QString& line : QString::fromUtf8(file.readAll()).split('\n')) {
+        const QString path = line.trimmed();
+        if (path.isEmpty() || path.startsWith('#'))
+            continue;
+        m_playlist->addMedia(QUrl::fromLocalFile(path));
+        titles.append(QFileInfo(path).completeBaseName());
+    }
+    update_trackList(titles);
+    if (m_playlist->currentIndex() < 0 && !m_playlist->isEmpty())
+        m_playlist->setCurrentIndex(0);
+}
+
+void zqMusicPlayer::savePlaylist() const
+{
+    QSaveFile file(playlistPath());
+    if (!file.open(QIODevice::WriteOnly))
+        return;
+    for (int i = 0; i < m_playlist->mediaCount(); ++i)
+        file.write(filePath(i).toUtf8() + '\n');
+    file.commit();
+}
+
+QUrl zqMusicPlayer::picture(int index) const
+{
+    const QFileInfo track(filePath(index));
+    const QString path = track.path() + "/" + track.completeBaseName() + ".svg";
+    return QFile::exists(path) ? QUrl::fromLocalFile(path) : QUrl();
+}
+
+bool zqMusicPlayer::set_currentIndex(int currentIndex)
+{
+    if (!isInList(currentIndex) || currentIndex == get_currentIndex())
+        return false;
+    m_playlist->setCurrentIndex(currentIndex);
+    return true;
+}
+
+void zqMusicPlayer::play(int index)
+{
+    qDebug() << "play" << index;
+    if (!isInList(index))
+        return;
+    if (!QFileInfo::exists(filePath(index))
+        && zqDialogs::instance()->confirm(
+            tr("Do you want to remove track?"), tr("File doesn't exist. Do you want to remove track from list?"))) {
+        remove(index);
+        return;
+    }
+    if (index != m_playlist->currentIndex())
+        m_playlist->setCurrentIndex(index);
+    player().play();
+}
+
+void zqMusicPlayer::stop()
+{
+    if (m_player)
+        m_player->stop();
+}
+
+void zqMusicPlayer::pause()
+{
+    if (m_player)
+        m_player->pause();
+}
+
+void zqMusicPlayer::toggle()
+{
+    if (get_state() == Playing)
+        pause();
+    else
+        play();
+}
+
+void zqMusicPlayer::next()
+{
+    const int count = m_playlist->mediaCount();
+    if (count < 2)
+        return;
+    const zqPlayMode* mode = m_autoPlayListener->playMode();
+    if (!m_isAutoAppMode && !(mode && mode->get_isRandom())) {
+        m_playlist->next();
+        return;
+    }
+    const int others = zqRandomGenerator::instance()->generate(1, count - 1);
+    m_playlist->setCurrentIndex((std::max(get_currentIndex(), 0) + others) % count);
+}
+
+void zqMusicPlayer::previous()
+{
+    if (m_playlist->mediaCount() > 1)
+        m_playlist->previous();
+}
+
+void zqMusicPlayer::ff()
+{
+    setPosition(m_player ? m_player->position() + JumpMs : 0);
+}
+
+void zqMusicPlayer::rw()
+{
+    setPosition(m_player ? m_player->position() - JumpMs : 0);
+}
+
+void zqMusicPlayer::setPosition(qint64 ms)
+{
+    if (get_state() == Stopped)
+        return;
+    m_player->setPosition(std::max<qint64>(0, ms));
+    QTimer::singleShot(0, this, &zqMusicPlayer::updateCurrentPos);
+}
+
+void zqMusicPlayer::setMuted(bool muted)
+{
+    m_isMuted = muted;
+    if (m_player)
+        m_player->setMuted(muted);
+}
+
+void zqMusicPlayer::setAutoAppMode(bool autoAppMode)
+{
+    m_isAutoAppMode = autoAppMode;
+    update_soundInputControlEnabled(!autoAppMode);
+}
+
+void zqMusicPlayer::setSoundSource(bool isFile) const
+{
+    if (get_soundInputControlEnabled())
+        zqCore::instance()->task()->setSoundSource(
+            isFile ? zqVisualizationTask::MusicFile : zqVisualizationTask::LiveInput);
+}
+
+void zqMusicPlayer::updateCurrentPos()
+{
+    decoder()->setElapsedTime(std::max<qint64>(0, m_player->position()));
+}
+
+void zqMusicPlayer::updateCurrentMedia(qint64 position)
+{
+    const QString path = filePath(m_playlist->currentIndex());
+    qDebug() << "updateCurrentMedia" << path << position;
+    decoder()->start(path, position);
+    QTimer::singleShot(SettleMs, this, &zqMusicPlayer::updateCurrentPos);
+}
+
+void zqMusicPlayer::onStateChanged(QMediaPlayer::State state)
+{
+    if (state == QMediaPlayer::PlayingState) {
+        updateCurrentMedia(std::max<qint64>(0, m_player->position()));
+        m_playlist->setPlaybackMode(QMediaPlaylist::Loop);
+    } else if (state == QMediaPlayer::PausedState) {
+        decoder()->pause();
+    } else {
+        decoder()->stop();
+    }
+    update_state(state);
+    setSoundSource(state == QMediaPlayer::PlayingState);
+}
+
+void zqMusicPlayer::onIndexChanged(int index)
+{
+    if (index < 0)
+        return;
+    update_currentIndex(index);
+    // The player itself may count as stopped between two tracks, and still tell the place in the last one.
+    if (get_state() == Playing)
+        updateCurrentMedia(0);
+}
+
+void zqMusicPlayer::onError(QMediaPlayer::Error error)
+{
+    qWarning() << "Player error" << error;
+    // Else it would run on through the list.
+    m_playlist->setPlaybackMode(QMediaPlaylist::CurrentItemOnce);
+    if (get_state() == Playing || get_isActive())
+        zqDialogs::instance()->warn(tr("Error playing file"),
+            tr("Can't play file %1. %2")
+                .arg(get_trackList().value(m_playlist->currentIndex()), m_player->errorString()));
+    m_player->stop();
+}

@@ -1,0 +1,106 @@
+#pragma once
+
+#include "zqAutoPlayListener.h"
+#include "zqManagerInterface.h"
+#include "zqProperty.h"
+
+#include <QMediaPlayer>
+#include <QMediaPlaylist>
+
+/// Plays a list of music files, and lets the analysis hear the same music at the same place. Main thread.
+class zqMusicPlayer : public QObject, public zqManagerInterface
+{
+    Q_OBJECT
+    /// Names of the tracks, in the order of the list.
+    ZQ_READONLY_PROPERTY(QStringList, trackList, {})
+    Q_PROPERTY(int currentIndex READ get_currentIndex WRITE set_currentIndex NOTIFY currentIndexChanged)
+    /// Its page is on show: autoplay steps through the tracks.
+    ZQ_PROPERTY(bool, isActive, false)
+    ZQ_READONLY_PROPERTY(int, state, Stopped)
+    Q_PROPERTY(zqAutoPlayListener* autoPlayListener READ autoPlayListener CONSTANT)
+    ZQ_READONLY_PROPERTY(qint64, position, 0) ///< milliseconds
+    ZQ_READONLY_PROPERTY(QString, positionStr, {})
+    ZQ_READONLY_PROPERTY(qint64, songDuration, 0) ///< milliseconds
+    ZQ_READONLY_PROPERTY(QString, songDurationStr, {})
+    /// While a track plays, the analysis hears it instead of the live input.
+    ZQ_READONLY_PROPERTY(bool, soundInputControlEnabled, true)
+public:
+    enum State
+    {
+        Stopped = 0,
+        Playing = 1,
+        Paused = 2
+    };
+    Q_ENUM(State)
+
+    static void registerMetaTypes();
+    /// "03:25", or "01:02:05" from an hour on.
+    static QString timeToString(int ms);
+
+    /// A persistent player keeps its list in the storage folder.
+    zqMusicPlayer(bool persistent, QObject* parent);
+
+    zqAutoPlayListener* autoPlayListener() const { return m_autoPlayListener; }
+
+    /// The picture that lies beside a track's file under the same name; empty when there is none.
+    Q_INVOKABLE QUrl picture(int index) const;
+
+    void setPosition(qint64 ms);
+    void restorePlaylist();
+    void savePlaylist() const;
+
+public slots:
+    /// Indices outside the list are ignored, here and below.
+    bool set_currentIndex(int currentIndex);
+
+    /// Asks for files.
+    void addTrack();
+    void addTrack(const QString& filePath) { addTracks({filePath}); }
+    /// Appends files: those named "07 Title" first, by their number, then the others by their path.
+    void addTracks(const QStringList& filePaths);
+    void askToRemove(int index);
+    void remove(int index);
+
+    void play(int index);
+    void play() { play(get_currentIndex()); }
+    void stop();
+    void pause();
+    void toggle();
+    /// The next track, another random one while autoplay or the page play at random.
+    void next() override;
+    void previous() override;
+
+    /// Ten seconds on or back, not while stopped.
+    void ff();
+    void rw();
+    void rewindToStart() { setPosition(0); }
+
+    /// The analysis still hears the music.
+    void setMuted(bool muted);
+    /// The page plays by itself: at random, and the analysis is its own business.
+    void setAutoAppMode(bool autoAppMode);
+
+private slots:
+    /// Takes the analysis to a place (ms) in the current track.
+    void updateCurrentMedia(qint64 position);
+    /// The player's place in it.
+    void updateCurrentPos();
+    void onStateChanged(QMediaPlayer::State state);
+    void onIndexChanged(int index);
+    void onError(QMediaPlayer::Error error);
+
+private:
+    QMediaPlayer& player();
+    void followAutoPlay();
+    void setSoundSource(bool isFile) const;
+    bool isInList(int index) const { return index >= 0 && index < m_playlist->mediaCount(); }
+    QString filePath(int index) const { return m_playlist->media(index).request().url().toLocalFile(); }
+
+    ZQ_PROPERTY_BODY(int, currentIndex, -1)
+    zqAutoPlayListener* m_autoPlayListener;
+    QMediaPlayer* m_player = nullptr; ///< null before the first track plays: loading it takes a while
+    QMediaPlaylist* m_playlist;
+    bool m_isPersistent;
+    bool m_isMuted = false;
+    bool m_isAutoAppMode = false;
+};

@@ -1,0 +1,167 @@
+#include "zqOscope.h"
+
+#include "zqAppCore.h"
+#include "zqColorStyleSetup.h"
+#include "zqFilterManager.h"
+#include "zqRandomGenerator.h"
+#include "zqSettingsWrapper.h"
+#include "zqSoundInputManager.h"
+#include "zqTools.h"
+#include "zqVisualizationTask.h"
+
+#include <QDir>
+
+static const QString ModeKey = QStringLiteral("oscope/mode");
+/// Below the resource folder's "music", in the order of `zqOscope::Mode`.
+static constexpr const char* Collections[] = {"harmonies", "drawings"};
+static constexpr size_t MaxHistory = 1000;
+
+zqOscope::zqOscope(QObject* parent)
+    : QObject(parent)
+{
+    for (size_t i = 0; i < m_players.size(); ++i)
+        m_players[i] = createMusicPlayer(Collections[i]);
+    m_activeMusicPlayer = m_players[First];
+
+    connect(this, &zqOscope::modeChanged, this, &zqOscope::onModeChanged);
+    connect(this, &zqOscope::isActiveChanged, this, &zqOscope::onActiveChanged);
+    restoreMode();
+    // New content gets new colours.
+    if (const zqAppCore* core = zqAppCore::instance(); core && core->setup()) {
+        zqColorStyleSetup* colours = core->setup()->colorStyle();
+        connect(this, &zqOscope::activeMusicPlayerChanged, colours, &zqColorStyleSetup::update);
+        for (const zqMusicPlayer* player : m_players)
+            connect(player, &zqMusicPlayer::currentIndexChanged, colours, &zqColorStyleSetup::update);
+    }
+}
+
+void zqOscope::restoreMode()
+{
+    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    const int stored = settings->value(ModeKey, First).toInt();
+    set_mode(stored >= First && stored <= Last ? stored : First);
+    m_modeHistory.push_back(get_mode());
+    connect(this, &zqOscope::modeChanged, this, [settings](int mode) { settings->setValue(ModeKey, mode); });
+}
+
+static QStringList getTrackList(const QString& folderName)
+{
+    const QDir folder(zqTools::resourceDir() + "/music/" + folderName);
+    QStringList tracks;
+    for (const QFileInfo& file : folder.entryInfoList({"*.mp3", "*.wav"}, QDir::Files, QDir::Unsorted))
+        tracks.append(file.absoluteFilePath());
+    return tracks;
+}
+
+zqMusicPlayer* zqOscope::createMusicPlayer(const QString& folderName)
+{
+    auto* player = new zqMusicPlayer(false, this);
+    player->addTracks(getTrackList(folderName));
+    connect(player, &zqMusicPlayer::stateChanged, this, &zqOscope::onMusicPlayerStateChanged);
+    return player;
+}
+
+void zqOscope::onModeChanged(int mode)
+{
+    qDebug() << "Oscope mode " << mode;
+    for (zqMusicPlayer* player : m_players)
+        player->stop();
+    get_activeMusicPlayer()->set_isActive(false);
+    update_activeMusicPlayer(m_players[size_t(mode)]);
+    get_activeMusicPlayer()->set_isActive(get_isActive());
+}
+
+void zqOscope::onMusicPlayerStateChanged(int state)
+{
+    const bool isPlaying = state == zqMusicPlayer::Playing;
+    draw(isPlaying);
+    // Under autoplay the players leave this to the page.
+    zqCore::instance()->task()->setSoundSource(
+        isPlaying ? zqVisualizationTask::MusicFile : zqVisualizationTask::LiveInput);
+}
+
+/// A player may end after the next page has begun to draw: only the own figure is taken away.
+void zqOscope::draw(bool isDrawn)
+{
+    zqVisualizationTask* task = zqCore::instance()->task();
+    if (isDrawn)
+        task->setVisualizer(&m_visualizer, 0);
+    else if (task->getBaseVisualizer() == &m_visualizer)
+        task->setVisualizer(nullptr, 0);
+}
+
+void zqOscope::onActiveChanged(bool isActive)
+{
+    zqMusicPlayer* player = get_activeMusicPlayer();
+    if (!isActive) {
+        player->set_isActive(false);
+        giveBackSound();
+        player->stop();
+        return;
+    }
+    if (m_isAutoAppMode) {
+        player->next();
+        player->set_isActive(true);
+        player->play();
+        return;
+    }
+    player->set_isActive(true);
+    takeOverSound();
+    const zqAppCore* core = zqAppCore::instance();
+    zqMusicPlayer* other = core ? core->globalMusicPlayer() : nullptr;
+    if (other && other->get_state() != zqMusicPlayer::Stopped)
+        other->stop();
+}
+
+/// A quiet passage stays visible, and there is no input to choose.
+void zqOscope::takeOverSound()
+{
+    zqSoundLevelFilter* gate = zqCore::instance()->filterManager()->soundLevelFilter();
+    m_gateBefore = gate->enabled();
+    gate->setEnabled(false);
+    if (const zqAppCore* core = zqAppCore::instance(); core && core->soundInputManager())
+        core->soundInputManager()->setShowInput(0);
+}
+
+void zqOscope::giveBackSound()
+{
+    if (!m_gateBefore)
+        return;
+    zqCore::instance()->filterManager()->soundLevelFilter()->setEnabled(*m_gateBefore);
+    m_gateBefore.reset();
+    if (const zqAppCore* core = zqAppCore::instance(); core && core->soundInputManager())
+        core->soundInputManager()->setShowInput(1);
+}
+
+void zqOscope::setAutoAppMode(bool autoAppMode)
+{
+    m_isAutoAppMode = autoAppMode;
+    for (zqMusicPlayer* player : m_players)
+        player->setAutoAppMode(autoAppMode);
+}
+
+void zqOscope::setSoundEnabled(bool isSoundEnabled)
+{
+    for (zqMusicPlayer* player : m_players)
+        player->setMuted(!isSoundEnabled);
+}
+
+void zqOscope::next()
+{
+    set_mode(zqRandomGenerator::instance()->generate(First, Last));
+    m_modeHistory.push_back(get_mode());
+    if (m_modeHistory.size() > MaxHistory)
+        m_modeHistory.pop_front();
+    get_activeMusicPlayer()->next();
+    get_activeMusicPlayer()->play();
+}
+
+void zqOscope::previous()
+{
+    if (m_modeHistory.size() > 1) {
+        m_modeHistory.pop_back();
+        set_mode(m_modeHistory.back());
+    }
+    get_activeMusicPlayer()->previous();
+    get_activeMusicPlayer()->play();
+}

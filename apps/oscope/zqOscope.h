@@ -1,0 +1,58 @@
+#pragma once
+
+#include "zqMusicPlayer.h"
+#include "zqOscilloscopeVisualizer.h"
+
+#include <array>
+#include <deque>
+#include <optional>
+
+/// Plays two collections of oscilloscope music, and draws what is heard.
+class zqOscope : public QObject
+{
+    Q_OBJECT
+public:
+    enum Mode
+    {
+        FirstArtist = 0,
+        SecondArtist = 1,
+        First = FirstArtist,
+        Last = SecondArtist
+    };
+    Q_ENUM(Mode)
+
+    explicit zqOscope(QObject* parent);
+
+    /// The chosen collection, a `Mode`; kept in the settings.
+    ZQ_RANGE_PROPERTY(int, mode, FirstArtist, First, Last)
+    /// The page is on show.
+    ZQ_PROPERTY(bool, isActive, false)
+    /// Of the chosen collection.
+    ZQ_READONLY_PROPERTY(zqMusicPlayer*, activeMusicPlayer, nullptr)
+
+public slots:
+    void setAutoAppMode(bool autoAppMode);
+    void setSoundEnabled(bool isSoundEnabled);
+    /// Autoplay's steps: another track, perhaps of the other collection, and back.
+    void next();
+    void previous();
+
+private slots:
+    void onActiveChanged(bool isActive);
+    void onModeChanged(int mode);
+    void onMusicPlayerStateChanged(int state);
+
+private:
+    zqMusicPlayer* createMusicPlayer(const QString& folderName);
+    void restoreMode();
+    void takeOverSound();
+    void giveBackSound();
+    void draw(bool isDrawn);
+
+    std::array<zqMusicPlayer*, Last + 1> m_players;
+    zqOscilloscopeVisualizer m_visualizer;
+    bool m_isAutoAppMode = false;
+    std::deque<int> m_modeHistory; ///< of autoplay, newest last
+    /// Whether the sound-level gate was on before the page took over the sound; empty while it has not.
+    std::optional<bool> m_gateBefore;
+};

@@ -1,0 +1,135 @@
+#include "Riff.h"
+#include "ScriptedDialogs.h"
+#include "TestShell.h"
+#include "zqAudioDecoder.h"
+#include "zqMusicPlayer.h"
+#include "zqSoundAnalyzer.h"
+#include "zqTools.h"
+#include "zqVisualizationTask.h"
+
+#include <QDir>
+#include <QTemporaryDir>
+#include <QTest>
+#include <gtest/gtest.h>
+
+struct MusicPlayer : testing::Test
+{
+    /// A tenth of a second or more of a level that never changes.
+    QString write(const QString& name, int16_t level, double seconds)
+    {
+        RiffChunk format("fmt ");
+        format.add(uint16_t(1)).add(uint16_t(1)).add(44100u).add(88200u).add(uint16_t(2)).add(uint16_t(16));
+        RiffChunk data("data");
+        for (int i = 0; i < 44100 * seconds; ++i)
+            data.add(level);
+        const QString path = folder.filePath(name);
+        RiffChunk("RIFF").add("WAVE", 4).add(format).add(data).write(path.toStdString());
+        return path;
+    }
+    bool isFileHeard() const { return shell.core()->task()->soundSource() == zqVisualizationTask::MusicFile; }
+
+    ScriptedDialogs dialogs;
+    TestShell shell;
+    QTemporaryDir folder;
+    zqMusicPlayer player{false, nullptr};
+};
+
+TEST_F(MusicPlayer, SortsNumberedTracksByTheirNumber)
+{
+    player.addTrack("/a/zebra.mp3");
+    player.addTracks({"/a/Live 2019.mp3", "/b/intro.mp3", "/a/10 b.side.mp3", "/a/2 a.mp3"});
+    EXPECT_EQ(player.get_trackList(), QStringList({"zebra", "a", "b.side", "Live 2019", "intro"}));
+    EXPECT_EQ(player.get_currentIndex(), 0);
+    EXPECT_EQ(player.get_state(), zqMusicPlayer::Stopped);
+}
+
+TEST_F(MusicPlayer, LetsTheAnalysisHearItsMusic)
+{
+    player.addTrack(write("tone.wav", 9000, 5));
+    player.play(0);
+    EXPECT_EQ(player.get_state(), zqMusicPlayer::Playing);
+    EXPECT_TRUE(shell.core()->audioDecoder()->isActive() && isFileHeard());
+    player.toggle();
+    EXPECT_EQ(player.get_state(), zqMusicPlayer::Paused);
+    EXPECT_FALSE(shell.core()->audioDecoder()->isActive() || isFileHeard());
+
+    player.setAutoAppMode(true);
+    player.play();
+    EXPECT_TRUE(shell.core()->audioDecoder()->isActive());
+    EXPECT_FALSE(isFileHeard()) << "the page steers that";
+    player.stop();
+    EXPECT_FALSE(shell.core()->audioDecoder()->isActive());
+}
+
+TEST_F(MusicPlayer, TakesTheAnalysisToTheNextTrack)
+{
+    player.addTracks({write("1 silence.wav", 0, 0.2), write("2 sound.wav", 9000, 5)});
+    bool isSoundHeard = false;
+    QObject::connect(shell.core()->audioDecoder()->analyzer(), &zqSoundAnalyzer::audioBlockUpdated,
+        [&](const AudioBlock& block) { isSoundHeard |= block.samples.back() > 0.1f; });
+    player.play(0);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return isSoundHeard; }));
+    EXPECT_EQ(player.get_currentIndex(), 1);
+    EXPECT_EQ(player.get_state(), zqMusicPlayer::Playing);
+}
+
+TEST_F(MusicPlayer, StepsRoundTheList)
+{
+    player.next(); // nothing to go to
+    player.addTracks({"/a/1 a.mp3", "/a/2 b.mp3"});
+    player.previous();
+    EXPECT_EQ(player.get_currentIndex(), 1);
+    player.next();
+    EXPECT_EQ(player.get_currentIndex(), 0);
+    player.setAutoAppMode(true);
+    for (int expected : {1, 0, 1, 0}) {
+        player.next();
+        EXPECT_EQ(player.get_currentIndex(), expected) << "at random, but never the same again";
+    }
+    EXPECT_FALSE(player.set_currentIndex(2));
+    EXPECT_EQ(player.get_currentIndex(), 0);
+}
+
+TEST_F(MusicPlayer, OffersToRemoveATrackWithoutAFile)
+{
+    player.addTracks({"/nowhere/a.mp3", "/nowhere/b.mp3"});
+    player.play(1);
+    EXPECT_EQ(dialogs.titles, QStringList("Do you want to remove track?"));
+    EXPECT_EQ(player.get_trackList(), QStringList("a"));
+}
+
+TEST_F(MusicPlayer, TellsWhatItCantPlay)
+{
+    QFile file(folder.filePath("broken.mp3"));
+    ASSERT_TRUE(file.open(QIODevice::WriteOnly) && file.write("no music") > 0);
+    file.close();
+    player.addTrack(file.fileName());
+    player.play(0);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return dialogs.titles == QStringList("Error playing file"); }));
+    EXPECT_EQ(player.get_state(), zqMusicPlayer::Stopped);
+}
+
+TEST_F(MusicPlayer, KeepsItsListWhenAskedTo)
+{
+    QDir().mkpath(zqTools::storageLocation());
+    QFile file(zqTools::storageLocation() + "/playlist.m3u8");
+    ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+    file.write("#EXTM3U\n\n  /a/Übung.mp3 \n");
+    file.close();
+    {
+        zqMusicPlayer persistent(true, nullptr);
+        EXPECT_EQ(persistent.get_trackList(), QStringList("Übung"));
+        persistent.addTrack("/a/01 Song.mp3");
+    }
+    zqMusicPlayer restarted(true, nullptr);
+    EXPECT_EQ(restarted.get_trackList(), QStringList({"Übung", "01 Song"}));
+    restarted.remove(0);
+    restarted.remove(0);
+    EXPECT_TRUE(zqMusicPlayer(true, nullptr).get_trackList().isEmpty());
+}
+
+TEST(MusicTime, IsShortBelowAnHour)
+{
+    EXPECT_EQ(zqMusicPlayer::timeToString(59999), "00:59");
+    EXPECT_EQ(zqMusicPlayer::timeToString(3725000), "01:02:05");
+}
