@@ -14,6 +14,7 @@
 using Util = zqVisionImageUtil;
 
 static constexpr float LeastQuality = 0.01f;
+static constexpr float LeastPolygon = 2; ///< finer lines would follow the steps of the pixels
 static constexpr float ThinnedDistance = 5; ///< pixels that points keep between each other
 static constexpr qint64 MostPixels = 100'000'000; ///< of a file; its picture takes four times as much memory
 
@@ -57,7 +58,7 @@ static Util::Contours clean(
     int refSize, const Util::Budget& budget, float amount, float detail, Util::Contours contours)
 {
     if (budget.polygon > 0)
-        contours = Util::con_polygonize(contours, float(budget.polygon) / detail, false);
+        contours = Util::con_polygonize(contours, std::max(float(budget.polygon) / detail, LeastPolygon), false);
     if (budget.maxperim > 0)
         contours = Util::con_clipToMaxLen(refSize, contours, float(budget.maxperim) * amount);
     if (budget.maxlines > 0)

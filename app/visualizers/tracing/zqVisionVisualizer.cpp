@@ -92,7 +92,7 @@ void zqVisionVisualizer::onShouldStart()
     params.on_speed = 1.0f / 30;
     params.off_speed = 0.04f;
     params.start_wait = 3;
-    params.start_dwell = params.curve_dwell = params.end_dwell = params.end_wait = 1;
+    params.start_dwell = params.end_dwell = params.end_wait = 1; // none in curves, it would dot them
     params.corner_dwell = 2;
     params.curve_angle = 0.866158f;
     params.max_framelen = params.rate / SlowestFps;

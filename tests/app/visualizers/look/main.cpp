@@ -6,8 +6,11 @@
 
 #include <QApplication>
 #include <QCommandLineParser>
+#include <QThread>
 
 #include <algorithm>
+
+static constexpr int MostWaits = 200;
 
 /// Of a file, or by a part of the name.
 static std::unique_ptr<zqVisualizer> findVisualizer(const QString& name)
@@ -99,7 +102,10 @@ int main(int argc, char** argv)
         return 1;
     }
     const QString fullName = visualizer->visualizerName();
+    const zqVisualizer* shown = visualizer.get();
     stage.show(std::move(visualizer));
+    for (int i = 0; i < MostWaits && !shown->isValid(); ++i)
+        QThread::msleep(10); // for a picture that is being traced
     stage.play(parser.value("after").toDouble());
     size_t points = 0;
     const double start = stage.seconds();
