@@ -11,7 +11,8 @@ local man = figure.move(1, {
 }, {mirrored = true, facing = 75})
 
 local function upright(beat) return ease(3, 7, beat) - ease(12.5, 15.5, beat) end
-local apeBuild = {arm = 1.3, forearm = 1.35, thigh = 0.72, shin = 0.7, chest = 1.3, waist = 1.35, shoulders = 1.15, upperArm = 1.4, elbow = 1.4,
+local apeBuild = {arm = 1.3, forearm = 1.35, thigh = 0.72, shin = 0.7, chest = 1.3, waist = 1.35, shoulders = 1.15,
+    upperArm = 1.4, elbow = 1.4,
     wrist = 1.5, hand = 1.3, neck = 0.9, trunk = 1.08}
 local frames = figure.perform(figure.blend(ape, man, upright), 16, 5, function(beat)
     local build = {}
@@ -23,7 +24,7 @@ return {beats = 16, framesPerBeat = 5, draw = function(beat)
     local man = upright(beat)
     local j = frames[floor(beat * 5 + 0.5) + 1]
     local isDressed = beat > 7.5 and beat < 12.2
-    local hat, case = wardrobe.hat(magenta), nil
+    local case
     if isDressed then
         case = function()
             local x, y = figure.seen(j.handR, 0)
@@ -32,7 +33,8 @@ return {beats = 16, framesPerBeat = 5, draw = function(beat)
         end
     end
     local fur = mix(orange, cyan, man)
-    figure.draw(j, {top = fur, legs = mix(orange, azure, man), head = mix(orange, yellow, man), hat = isDressed and hat or nil, held = case})
+    figure.draw(j, {top = fur, legs = mix(orange, azure, man), head = mix(orange, yellow, man),
+        hat = isDressed and wardrobe.hat(magenta) or nil, held = case})
     -- What he throws away stays behind.
     local t = (beat - 12.2) / 1.8
     if t > 0 and t < 1 then

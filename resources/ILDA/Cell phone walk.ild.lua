@@ -9,14 +9,19 @@ local walk = figure.move(1, {
     {1.5, legL = {3, 90, 5, -90}, legR = {20, 90, 44, -90}, armR = {4, 0, 14, 90}},
 }, {facing = 68, base = reading})
 local hit = figure.move(16, {
-    {0, armL = {22, 90, 104, 90}, nod = 30}, {8.1, legR = {16, 90, 8, 90}, legL = {14, -90, 20, -90}, nod = 20, armL = {22, 90, 104, 90}},
-    {8.6, legR = {24, 90, 16, 90}, legL = {24, -90, 34, -90}, bow = -24, nod = -24, armL = {80, 60, 110, 70}, armR = {80, 30, 110, 70}},
-    {9.6, legR = {10, 40, 16, -80}, legL = {10, 40, 16, -80}, bow = 6, armL = {70, 50, 165, 90}, armR = {20, 0, 30, 60}, cock = 14},
-    {11, legR = {10, 40, 16, -80}, legL = {10, 40, 16, -80}, bow = 4, armL = {72, 50, 165, 90}, armR = {20, 0, 30, 60}, cock = -14},
+    {0, armL = {22, 90, 104, 90}, nod = 30}, {8.1, legR = {16, 90, 8, 90}, legL = {14, -90, 20, -90}, nod = 20,
+        armL = {22, 90, 104, 90}},
+    {8.6, legR = {24, 90, 16, 90}, legL = {24, -90, 34, -90}, bow = -24, nod = -24, armL = {80, 60, 110, 70},
+        armR = {80, 30, 110, 70}},
+    {9.6, legR = {10, 40, 16, -80}, legL = {10, 40, 16, -80}, bow = 6, armL = {70, 50, 165, 90}, armR = {20, 0, 30,
+        60}, cock = 14},
+    {11, legR = {10, 40, 16, -80}, legL = {10, 40, 16, -80}, bow = 4, armL = {72, 50, 165, 90}, armR = {20, 0, 30,
+        60}, cock = -14},
 }, {facing = 68, base = reading})
 -- He stands from the blow until he goes on.
 local function isHurt(beat) return ease(7.8, 8.2, beat) - ease(11.6, 12.6, beat) end
-local frames = figure.perform(figure.blend(function(beat) return walk(beat % 2) end, hit, isHurt), 16, 5, nil, -0.86, true)
+local frames = figure.perform(figure.blend(function(beat) return walk(beat % 2) end, hit, isHurt), 16, 5, nil, -0.86,
+    true)
 
 return {beats = 16, framesPerBeat = 5, draw = function(beat)
     -- The street moves only while he does.

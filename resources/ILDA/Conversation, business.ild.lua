@@ -14,11 +14,15 @@ local function at(beat, pose, nod)
     return key
 end
 local function person(keys, facing)
-    return (figure.rehearse(16, keys, {framesPerBeat = 3, facing = facing, floor = -0.9, isSliding = true, build = {height = 0.84}}))
+    return (figure.rehearse(16, keys, {framesPerBeat = 3, facing = facing, floor = -0.9, isSliding = true,
+        build = {height = 0.84}}))
 end
-local left = person({at(0, explain), at(1, point), at(2, explain, 8), at(3, point), at(4.5, idle), at(5.5, idle, 10), at(6.5, idle), at(7.5, idle, 10), at(8.5, shrug),
-    at(10, explain), at(11.5, shake), at(12, shake, 10), at(12.5, shake), at(13, shake, 10), at(13.5, shake), at(14.5, idle)}, 62)
-local right = person({at(0, idle), at(1.5, idle, 8), at(3, think), at(4.5, shrug), at(5.5, explain), at(6.5, shrug), at(7.5, explain), at(8.5, idle), at(10, think),
+local left = person({at(0, explain), at(1, point), at(2, explain, 8), at(3, point), at(4.5, idle), at(5.5, idle, 10),
+    at(6.5, idle), at(7.5, idle, 10), at(8.5, shrug),
+    at(10, explain), at(11.5, shake), at(12, shake, 10), at(12.5, shake), at(13, shake, 10), at(13.5, shake), at(14.5,
+        idle)}, 62)
+local right = person({at(0, idle), at(1.5, idle, 8), at(3, think), at(4.5, shrug), at(5.5, explain), at(6.5, shrug),
+    at(7.5, explain), at(8.5, idle), at(10, think),
     at(11.5, shake), at(12, shake, 10), at(12.5, shake), at(13, shake, 10), at(13.5, shake), at(14.5, idle)}, -62)
 
 -- A bubble over the speaker, with what he means.
@@ -28,7 +32,8 @@ local function bubble(x, way, grown, draw)
     move(x, 0.68)
     scale(grown)
     color(white)
-    blob {-0.36, 0, -0.33, 0.2, 0, 0.24, 0.33, 0.2, 0.36, 0, 0.32, -0.16, way * 0.08 + 0.05, -0.19, way * 0.08 + 0.05, -0.19, way * 0.2, -0.33, way * 0.2, -0.33,
+    blob {-0.36, 0, -0.33, 0.2, 0, 0.24, 0.33, 0.2, 0.36, 0, 0.32, -0.16, way * 0.08 + 0.05, -0.19, way * 0.08 + 0.05,
+        -0.19, way * 0.2, -0.33, way * 0.2, -0.33,
         way * 0.08 - 0.05, -0.19, way * 0.08 - 0.05, -0.19, -0.32, -0.16}
     draw()
     pop()
@@ -71,6 +76,7 @@ return {beats = 16, framesPerBeat = 3, draw = function(beat)
     pop()
     push()
     move(0.36, 0)
-    figure.draw(right(beat), {top = magenta, legs = violet, head = yellow, hair = wardrobe.bun(orange), held = dress(cyan)})
+    figure.draw(right(beat), {top = magenta, legs = violet, head = yellow, hair = wardrobe.bun(orange),
+        held = dress(cyan)})
     pop()
 end}

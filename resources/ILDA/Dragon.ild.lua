@@ -22,8 +22,10 @@ return {beats = 8, framesPerBeat = 15, draw = function(beat)
         local f = sin(tau * (beat - late))
         color(shade)
         local tipX, tipY = x - 0.2 * wx, y + (0.16 + 0.36 * f) * size
-        blob {x + 0.07 * wx, y + 0.07 * wy, x + 0.07 * wx, y + 0.07 * wy, x - 0.02 * wx, y + (0.2 + 0.16 * f) * size, tipX - 0.2 * wx, tipY + 0.1, tipX - 0.2 * wx, tipY + 0.1,
-            x - 0.24 * wx, y + (0.1 + 0.2 * f) * size, x - 0.32 * wx, y + (0.1 + 0.12 * f) * size, x - 0.32 * wx, y + (0.1 + 0.12 * f) * size, x - 0.17 * wx, y + 0.06, x - 0.13 * wx, y - 0.02 * wy,
+        blob {x + 0.07 * wx, y + 0.07 * wy, x + 0.07 * wx, y + 0.07 * wy, x - 0.02 * wx, y + (0.2 + 0.16 * f) * size,
+            tipX - 0.2 * wx, tipY + 0.1, tipX - 0.2 * wx, tipY + 0.1,
+            x - 0.24 * wx, y + (0.1 + 0.2 * f) * size, x - 0.32 * wx, y + (0.1 + 0.12 * f) * size, x - 0.32 * wx,
+                y + (0.1 + 0.12 * f) * size, x - 0.17 * wx, y + 0.06, x - 0.13 * wx, y - 0.02 * wy,
             x - 0.13 * wx, y - 0.02 * wy}
     end
     wing(violet, 0.06, 1.15)
@@ -55,11 +57,13 @@ return {beats = 8, framesPerBeat = 15, draw = function(beat)
     if fire > 0.05 then
         color(red, 0.2, 0, yellow, 0.2 + 0.45 * fire, 0)
         local f = fire * (0.42 + 0.05 * sin(40 * beat))
-        blob {0.21, 0, 0.21, 0, 0.25 + 0.5 * f, 0.09 * fire, 0.25 + f, 0.1 * fire, 0.25 + f, 0.1 * fire, 0.25 + 0.8 * f, 0.01, 0.25 + 1.1 * f, -0.06 * fire,
+        blob {0.21, 0, 0.21, 0, 0.25 + 0.5 * f, 0.09 * fire, 0.25 + f, 0.1 * fire, 0.25 + f, 0.1 * fire,
+            0.25 + 0.8 * f, 0.01, 0.25 + 1.1 * f, -0.06 * fire,
             0.25 + 1.1 * f, -0.06 * fire, 0.25 + 0.5 * f, -0.09 * fire}
     end
     color(lime)
-    blob {-0.05, 0.075, 0.06, 0.1, 0.14, 0.045, 0.24, 0.04, 0.24, 0.04, 0.23, 0.005, 0.23, 0.005, 0.08, -0.01, 0.08, -0.01, 0.2, -0.035 - 0.07 * fire, 0.2, -0.035 - 0.07 * fire,
+    blob {-0.05, 0.075, 0.06, 0.1, 0.14, 0.045, 0.24, 0.04, 0.24, 0.04, 0.23, 0.005, 0.23, 0.005, 0.08, -0.01, 0.08,
+        -0.01, 0.2, -0.035 - 0.07 * fire, 0.2, -0.035 - 0.07 * fire,
         0.07, -0.07 - 0.03 * fire, -0.05, -0.06}
     color(orange)
     curve {0.0, 0.09, -0.07, 0.15, -0.15, 0.16}

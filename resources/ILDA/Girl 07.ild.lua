@@ -8,10 +8,13 @@ local keys = {}
 for i = 0, 3 do
     local isCrossed = i >= 2
     local low = {legL = {16, 60, 24, -90}, legR = {16, 60, 24, -90}}
-    keys[#keys + 1] = {i, legL = low.legL, legR = low.legR, armL = hands(isCrossed, 10), armR = hands(isCrossed, 10), bow = 6}
-    keys[#keys + 1] = {i + 0.5, legL = {8, 40, 26, -90}, legR = {8, 40, 26, -90}, armL = hands(isCrossed, -10), armR = hands(isCrossed, -10), lift = 0.2, bow = 2}
+    keys[#keys + 1] = {i, legL = low.legL, legR = low.legR, armL = hands(isCrossed, 10), armR = hands(isCrossed, 10),
+        bow = 6}
+    keys[#keys + 1] = {i + 0.5, legL = {8, 40, 26, -90}, legR = {8, 40, 26, -90}, armL = hands(isCrossed, -10),
+        armR = hands(isCrossed, -10), lift = 0.2, bow = 2}
 end
-local place = figure.rehearse(4, keys, {framesPerBeat = 5, floor = -0.88, isSliding = true, build = {height = 0.9, head = 1.2}, hair = wardrobe.pigtails(orange, 0.24)})
+local place = figure.rehearse(4, keys, {framesPerBeat = 5, floor = -0.88, isSliding = true, build = {height = 0.9,
+    head = 1.2}, hair = wardrobe.pigtails(orange, 0.24)})
 local hair, skirt = wardrobe.pigtails(orange, 0.24), wardrobe.skirt(magenta, 0.24, 0.2)
 local frames = {framesPerBeat = 5}
 for i = 0, 19 do frames[#frames + 1] = place(i / 5) end

@@ -29,7 +29,8 @@ return {beats = 16, framesPerBeat = 5, draw = function(beat)
         local wide = 1 + 0.5 * melt
         ball(x, ground + (y - ground) * flat, r * wide, r * flat)
         if roll ~= 0 then
-            curve {x + r * 0.7 * cos(roll), y + r * 0.7 * sin(roll), x + r * 0.75 * cos(roll + 0.5), y + r * 0.75 * sin(roll + 0.5),
+            curve {x + r * 0.7 * cos(roll), y + r * 0.7 * sin(roll), x + r * 0.75 * cos(roll + 0.5),
+                y + r * 0.75 * sin(roll + 0.5),
                 x + r * 0.7 * cos(roll + 1), y + r * 0.7 * sin(roll + 1)}
         end
     end
@@ -41,11 +42,13 @@ return {beats = 16, framesPerBeat = 5, draw = function(beat)
     if beat > 2 then
         local x = lerp(1.3, 0, second)
         -- It jumps on when it arrives.
-        local y = ground + 0.25 + 0.59 * ease(0.55, 1, second) + 0.15 * sin(math.pi * clamp((second - 0.55) / 0.45, 0, 1))
+        local y = ground + 0.25 + 0.59 * ease(0.55, 1, second) + 0.15 * sin(math.pi * clamp((second - 0.55) / 0.45, 0,
+            1))
         snowball(x, y, 0.25, second < 1 and x / 0.25 or 0)
     end
     if head > 0 then
-        local x, y = lerp(-1.2, 0, head), ground + 1.2 + 0.5 * 4 * head * (1 - head) * (1 - 0.3 * head) - 0.35 * (1 - head)
+        local x, y = lerp(-1.2, 0, head),
+            ground + 1.2 + 0.5 * 4 * head * (1 - head) * (1 - 0.3 * head) - 0.35 * (1 - head)
         local sink = melt * 0.9
         y = y - sink
         color(white)

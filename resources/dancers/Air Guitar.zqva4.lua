@@ -7,7 +7,8 @@ for i = 0, 15 do
     local beat, isDown = i / 2, i % 2 == 0
     local isWindmill = beat >= 6
     keys[#keys + 1] = {beat, armL = {52, 30, 86 + (i % 4 < 2 and 10 or -4), 36},
-        armR = {40, 10, isDown and 62 or 48, isDown and 120 or 160}, bow = isDown and 20 or 2, nod = isDown and 34 or -16,
+        armR = {40, 10, isDown and 62 or 48, isDown and 120 or 160}, bow = isDown and 20 or 2,
+            nod = isDown and 34 or -16,
         lean = i % 4 < 2 and -5 or 4}
     if isWindmill then
         -- One great circle for the last chord.
@@ -25,7 +26,8 @@ return figure.dance(8, keys, {base = wide, top = red, legs = blue, head = yellow
         turn(math.deg(math.atan(hy - y - 0.06, hx - x - 0.03)))
         color(lime)
         shape {0.12, -0.014, 0.47, -0.014, 0.49, -0.03, 0.57, -0.026, 0.57, 0.026, 0.49, 0.03, 0.47, 0.014, 0.12, 0.014}
-        blob {0.14, 0.03, 0.2, 0.11, 0.2, 0.11, 0.08, 0.085, -0.02, 0.08, -0.13, 0.12, -0.17, 0.02, -0.15, -0.1, -0.03, -0.075,
+        blob {0.14, 0.03, 0.2, 0.11, 0.2, 0.11, 0.08, 0.085, -0.02, 0.08, -0.13, 0.12, -0.17, 0.02, -0.15, -0.1,
+            -0.03, -0.075,
             0.08, -0.085, 0.18, -0.1, 0.18, -0.1, 0.14, -0.03}
         pop()
     end})

@@ -1,8 +1,10 @@
 -- One hand on the hip; the other draws the beat from floor to sky.
 local figure, wardrobe = require "figure", require "wardrobe"
 
-local up = {armL = {48, -20, 62, 150}, armR = {142, 10, 146, 10}, legL = {10, 40, 16, -80}, legR = {26, 0, 14, 0}, lean = 12, tilt = 10, cock = 8, look = 25}
-local down = {armL = {48, -20, 62, 150}, armR = {24, 150, 40, 165}, legL = {16, 50, 24, -80}, legR = {20, 20, 20, -40}, lean = -10, bow = 10, tilt = -12, look = -20, cock = -6}
+local up = {armL = {48, -20, 62, 150}, armR = {142, 10, 146, 10}, legL = {10, 40, 16, -80}, legR = {26, 0, 14, 0},
+    lean = 12, tilt = 10, cock = 8, look = 25}
+local down = {armL = {48, -20, 62, 150}, armR = {24, 150, 40, 165}, legL = {16, 50, 24, -80}, legR = {20, 20, 20,
+    -40}, lean = -10, bow = 10, tilt = -12, look = -20, cock = -6}
 local function at(beat, pose)
     local key = {beat}
     for name, value in pairs(pose) do key[name] = value end

@@ -10,5 +10,6 @@ for i = 0, 7 do
         armL = {88 - ripple, 10, 84 + ripple * 1.6, 10}, armR = {58, 130, 84 + ripple * 1.4, 165}}
 end
 
-return figure.dance(4, keys, {mirrored = true, top = pink, legs = yellow, head = yellow, hair = wardrobe.longHair(orange, 0.34),
+return figure.dance(4, keys, {mirrored = true, top = pink, legs = yellow, head = yellow,
+    hair = wardrobe.longHair(orange, 0.34),
     skirt = wardrobe.skirt(green, 0.36, 0.17)})

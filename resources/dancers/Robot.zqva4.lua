@@ -28,5 +28,6 @@ return figure.dance(8, keys, {base = {legL = {9, 0, 0, 0}, legR = {9, 0, 0, 0}},
         shape {x - 0.045, y - 0.03, x + 0.045, y - 0.03, x + 0.045, y + 0.02, x - 0.045, y + 0.02}
         local hx, hy, r = figure.seen(j.head, j.build.head)
         local look = j.face[1] * r * 0.6
-        line {max(hx + look - r * 0.6, hx - r * 0.8), hy + r * 0.1, min(hx + look + r * 0.6, hx + r * 0.8), hy + r * 0.1}
+        line {max(hx + look - r * 0.6, hx - r * 0.8), hy + r * 0.1, min(hx + look + r * 0.6, hx + r * 0.8),
+            hy + r * 0.1}
     end})

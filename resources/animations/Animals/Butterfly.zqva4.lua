@@ -1,5 +1,6 @@
 -- A butterfly sits on a flower, opens its wings, flies a round and comes back.
-local path = track {8, {0, 0.03, -0.09, 0}, {2.6, 0.03, -0.09, 0}, {3.5, 0.42, 0.34, 1}, {4.4, 0.1, 0.66, 1}, {5.3, -0.5, 0.42, 1}, {6.3, -0.42, 0.02, 1},
+local path = track {8, {0, 0.03, -0.09, 0}, {2.6, 0.03, -0.09, 0}, {3.5, 0.42, 0.34, 1}, {4.4, 0.1, 0.66, 1}, {5.3,
+    -0.5, 0.42, 1}, {6.3, -0.42, 0.02, 1},
     {7.3, 0.03, -0.07, 0.6}}
 
 return {beats = 8, framesPerBeat = 24, draw = function(beat)
@@ -29,9 +30,11 @@ return {beats = 8, framesPerBeat = 24, draw = function(beat)
     turn(clamp(-(nx - x) * 170, -40, 40) + 8 * (1 - air))
     for _, side in ipairs {-1, 1} do
         color(magenta)
-        blob {side * 0.015, -0.01, side * 0.015, -0.01, side * 0.2 * open, -0.04, side * 0.23 * open, -0.15, side * 0.13 * open, -0.24, side * 0.05 * open, -0.16}
+        blob {side * 0.015, -0.01, side * 0.015, -0.01, side * 0.2 * open, -0.04, side * 0.23 * open, -0.15,
+            side * 0.13 * open, -0.24, side * 0.05 * open, -0.16}
         color(orange)
-        blob {side * 0.015, 0.02, side * 0.015, 0.02, side * 0.13 * open, 0.2, side * 0.31 * open, 0.28, side * 0.35 * open, 0.17, side * 0.25 * open, 0.02}
+        blob {side * 0.015, 0.02, side * 0.015, 0.02, side * 0.13 * open, 0.2, side * 0.31 * open, 0.28,
+            side * 0.35 * open, 0.17, side * 0.25 * open, 0.02}
         color(yellow)
         if open > 0.3 then circle(side * 0.25 * open, 0.17, 0.035 * open, 0.035) end
     end

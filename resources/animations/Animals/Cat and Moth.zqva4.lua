@@ -22,7 +22,8 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
     -- Hind paws, then fore legs; the right one strikes.
     ball(-0.2, -0.79, 0.1, 0.055)
     ball(0.2, -0.79, 0.1, 0.055)
-    body({-0.07, -0.3, 0.05, -0.075, -0.76, 0.045, -0.075, -0.79, 0.045, -0.09, -0.79, 0.045}, 0.02, {-0.06, -0.26, 0.11})
+    body({-0.07, -0.3, 0.05, -0.075, -0.76, 0.045, -0.075, -0.79, 0.045, -0.09, -0.79, 0.045}, 0.02, {-0.06, -0.26,
+        0.11})
     local px, py = lerp(0.075, mx * 0.75, strike), lerp(-0.78, my - 0.2, strike)
     local ex, ey = lerp(0.072, 0.3, strike), lerp(-0.5, -0.12, strike)
     body({0.07, -0.3, 0.05, ex, ey, 0.046, ex, ey, 0.046, px, py, 0.05}, 0.02, {0.06, -0.26, 0.11})
@@ -31,7 +32,8 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
     move(lookX * 0.08, 0.1 + 0.02 * lookY)
     turn(tilt)
     local ear = 0.02 * sin(8 * a) * (1 - strike)
-    blob {-0.245, 0.3 + ear, -0.245, 0.3 + ear, -0.1, 0.2, 0, 0.205, 0.1, 0.2, 0.245, 0.3 - ear, 0.245, 0.3 - ear, 0.27, 0.05, 0.17, -0.13, 0, -0.175,
+    blob {-0.245, 0.3 + ear, -0.245, 0.3 + ear, -0.1, 0.2, 0, 0.205, 0.1, 0.2, 0.245, 0.3 - ear, 0.245, 0.3 - ear,
+        0.27, 0.05, 0.17, -0.13, 0, -0.175,
         -0.17, -0.13, -0.27, 0.05}
     color(lime)
     for _, side in ipairs {-1, 1} do
@@ -56,7 +58,8 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
     move(mx, my)
     turn(25 * cos(2 * a))
     for _, side in ipairs {-1, 1} do
-        curve {0, 0.02, side * 0.1 * flap, 0.09, side * 0.12 * flap, 0.02, side * 0.02, -0.01, side * 0.08 * flap, -0.06, 0, -0.04}
+        curve {0, 0.02, side * 0.1 * flap, 0.09, side * 0.12 * flap, 0.02, side * 0.02, -0.01, side * 0.08 * flap,
+            -0.06, 0, -0.04}
     end
     pop()
 end}

@@ -15,7 +15,8 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
     -- The picture follows the frog, so that the leaf it reaches is the first one again.
     local pan = ease(4.3, 6.5, beat) * 1.1
     local x, y = -0.5 + 1.1 * t - pan, -0.46 + 0.36 * 4 * t * (1 - t)
-    local crouch = ease(3.7, 4.3, beat) * (t > 0 and 0 or 1) + math.exp(-6 * max(beat - jumpEnd, 0)) * (t == 1 and 1 or 0)
+    local crouch = ease(3.7, 4.3, beat) * (t > 0 and 0 or 1) + math.exp(-6 * max(beat - jumpEnd,
+        0)) * (t == 1 and 1 or 0)
     local isFlying = t > 0 and t < 1
     local flight = sin(math.pi * t)
     local lean = isFlying and 35 * (1 - 2 * t) or 0
@@ -47,8 +48,10 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
     -- Hind leg, folded or stretched.
     local kx, ky = lerp(-0.05, -0.28, flight), lerp(0.06 - 0.03 * crouch, -0.06, flight)
     local ax, ay = lerp(-0.2, -0.44, flight), lerp(-0.1 + 0.05 * crouch, -0.16, flight)
-    body({-0.16, 0, 0.07, kx, ky, 0.05, kx, ky, 0.045, ax, ay, 0.025, ax, ay, 0.025, ax + 0.13 * (1 - 1.6 * flight), ay - 0.01 - 0.08 * flight, 0.018}, 0.02)
-    body({-0.14, 0, 0.1, 0.1, 0.1 - 0.02 * crouch, 0.105, 0.1, 0.1 - 0.02 * crouch, 0.105, 0.2, 0.11 - 0.02 * crouch, 0.07, 0.1, 0.2 - 0.02 * crouch, 0.045, 0.11, 0.21 - 0.02 * crouch, 0.045}, 0.05)
+    body({-0.16, 0, 0.07, kx, ky, 0.05, kx, ky, 0.045, ax, ay, 0.025, ax, ay, 0.025, ax + 0.13 * (1 - 1.6 * flight),
+        ay - 0.01 - 0.08 * flight, 0.018}, 0.02)
+    body({-0.14, 0, 0.1, 0.1, 0.1 - 0.02 * crouch, 0.105, 0.1, 0.1 - 0.02 * crouch, 0.105, 0.2, 0.11 - 0.02 * crouch,
+        0.07, 0.1, 0.2 - 0.02 * crouch, 0.045, 0.11, 0.21 - 0.02 * crouch, 0.045}, 0.05)
     local hx, hy = lerp(0.12, 0.3, flight), lerp(-0.1 + 0.05 * crouch, 0.02, flight)
     body({0.08, 0.02, 0.032, hx, hy, 0.02, hx, hy, 0.02, hx + 0.05, hy - 0.005, 0.016}, 0.01)
     color(yellow)
@@ -58,7 +61,8 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
     pop()
     if tongue > 0 then
         color(red)
-        curve {x + 0.25, y + 0.1, lerp(x + 0.25, fx, tongue * 0.5), lerp(y + 0.1, fy, tongue * 0.5) - 0.02, lerp(x + 0.25, fx, tongue), lerp(y + 0.1, fy, tongue)}
+        curve {x + 0.25, y + 0.1, lerp(x + 0.25, fx, tongue * 0.5), lerp(y + 0.1, fy, tongue * 0.5) - 0.02,
+            lerp(x + 0.25, fx, tongue), lerp(y + 0.1, fy, tongue)}
     end
     if beat < 2.5 or beat > 6.5 then
         local enter = beat > 6.5 and 1 - ease(6.5, 8, beat) or 0

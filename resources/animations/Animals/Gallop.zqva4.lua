@@ -1,7 +1,8 @@
 -- A horse at full stretch: hind legs, fore legs, and a moment in the air.
 local animal = require "animal"
 
-local build = {upper = 0.3, lower = 0.27, thick = 0.075, knee = 0.034, ankle = 0.022, sole = 0.024, ankleHeight = 0.09, paw = 0.035,
+local build = {upper = 0.3, lower = 0.27, thick = 0.075, knee = 0.034, ankle = 0.022, sole = 0.024,
+    ankleHeight = 0.09, paw = 0.035,
     foreShift = 0.05, hindShift = 0.02}
 local fore = {stand = 0.24, reach = 0.66, lift = 0.24}
 local hind = {stand = 0.26, reach = 0.62, lift = 0.2}
@@ -41,8 +42,10 @@ return {beats = 1, framesPerBeat = 24, draw = function(beat)
     end
 
     color(cyan)
-    body({hx, hy, 0.15, lerp(hx, sx, 0.5), lerp(hy, sy, 0.5) - 0.02, 0.125, lerp(hx, sx, 0.5), lerp(hy, sy, 0.5) - 0.02, 0.125, sx, sy, 0.145,
-        sx + 0.04, sy + 0.06, 0.11, px, py, 0.062, px, py, 0.062, mx, my, 0.036, px - 0.015, py + 0.06, 0.022, px - 0.005, py + 0.115, 0.006},
+    body({hx, hy, 0.15, lerp(hx, sx, 0.5), lerp(hy, sy, 0.5) - 0.02, 0.125, lerp(hx, sx, 0.5), lerp(hy, sy,
+        0.5) - 0.02, 0.125, sx, sy, 0.145,
+        sx + 0.04, sy + 0.06, 0.11, px, py, 0.062, px, py, 0.062, mx, my, 0.036, px - 0.015, py + 0.06, 0.022,
+            px - 0.005, py + 0.115, 0.006},
         0.05)
     dot(px + 0.07, py - 0.005, 4)
     color(magenta)

@@ -39,7 +39,8 @@ return {beats = 16, framesPerBeat = 15, draw = function(beat)
             local flower = {}
             for k = 0, 9 do
                 local r = (k % 2 == 0 and 0.065 or 0.028) * blossom
-                flower[#flower + 1], flower[#flower + 2] = x + r * cos(tau * k / 10 + 0.3), y + r * sin(tau * k / 10 + 0.3)
+                flower[#flower + 1], flower[#flower + 2] = x + r * cos(tau * k / 10 + 0.3),
+                    y + r * sin(tau * k / 10 + 0.3)
             end
             blob(flower)
         end

@@ -1,7 +1,8 @@
 -- The sun lifts water from the sea, a cloud carries it to the mountain, and the river brings it home.
 local scenery = require "scenery"
 
-local cloud = track {16, {0, 0.55, 0.35, 0}, {1, 0.55, 0.38, 0.1}, {5, 0.5, 0.6, 1}, {9, -0.4, 0.68, 1.1}, {12.5, -0.48, 0.68, 0.5}, {13.8, -0.5, 0.7, 0}, {15, 0.5, 0.35, 0}}
+local cloud = track {16, {0, 0.55, 0.35, 0}, {1, 0.55, 0.38, 0.1}, {5, 0.5, 0.6, 1}, {9, -0.4, 0.68, 1.1}, {12.5,
+    -0.48, 0.68, 0.5}, {13.8, -0.5, 0.7, 0}, {15, 0.5, 0.35, 0}}
 
 return {beats = 16, framesPerBeat = 15, draw = function(beat)
     color(yellow)
@@ -14,7 +15,8 @@ return {beats = 16, framesPerBeat = 15, draw = function(beat)
     end
 
     color(violet)
-    blob {-1.1, -0.6, -1.1, -0.6, -0.8, 0, -0.66, 0.12, -0.45, 0.4, -0.45, 0.4, -0.3, 0.14, -0.18, 0.04, 0.1, -0.6, 0.1, -0.6}
+    blob {-1.1, -0.6, -1.1, -0.6, -0.8, 0, -0.66, 0.12, -0.45, 0.4, -0.45, 0.4, -0.3, 0.14, -0.18, 0.04, 0.1, -0.6,
+        0.1, -0.6}
     color(white)
     curve {-0.57, 0.23, -0.57, 0.23, -0.5, 0.16, -0.45, 0.22, -0.4, 0.15, -0.33, 0.21}
 
@@ -42,7 +44,8 @@ return {beats = 16, framesPerBeat = 15, draw = function(beat)
             local points = {}
             local x, lift = 0.3 + 0.22 * i, 0.5 * ((beat * 0.5 + i / 3) % 1)
             for k = 0, 3 do
-                points[#points + 1], points[#points + 2] = x + 0.035 * sin(tau * (k / 2.6 - beat)), -0.45 + lift + 0.075 * k * warm
+                points[#points + 1], points[#points + 2] = x + 0.035 * sin(tau * (k / 2.6 - beat)),
+                    -0.45 + lift + 0.075 * k * warm
             end
             curve(points)
         end
@@ -63,7 +66,8 @@ return {beats = 16, framesPerBeat = 15, draw = function(beat)
         push()
         move(cx, cy)
         scale(size * 0.9)
-        blob {-0.34, -0.1, -0.4, 0.02, -0.27, 0.1, -0.27, 0.1, -0.2, 0.22, -0.04, 0.2, -0.04, 0.2, 0.08, 0.26, 0.2, 0.12, 0.2, 0.12, 0.36, 0.1, 0.34, -0.08, 0.2, -0.12, -0.2, -0.12}
+        blob {-0.34, -0.1, -0.4, 0.02, -0.27, 0.1, -0.27, 0.1, -0.2, 0.22, -0.04, 0.2, -0.04, 0.2, 0.08, 0.26, 0.2,
+            0.12, 0.2, 0.12, 0.36, 0.1, 0.34, -0.08, 0.2, -0.12, -0.2, -0.12}
         pop()
     end
 

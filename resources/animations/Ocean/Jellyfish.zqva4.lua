@@ -25,16 +25,20 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
     color(cyan)
     push()
     move(x, y)
-    blob {-wide, -0.02, -wide, -0.02, -wide * 0.96, high * 0.42, -wide * 0.55, high * 0.87, 0, high, wide * 0.55, high * 0.87, wide * 0.96, high * 0.42,
-        wide, -0.02, wide, -0.02, wide * 0.66, -0.075, wide * 0.33, -0.02, 0, -0.075, -wide * 0.33, -0.02, -wide * 0.66, -0.075}
+    blob {-wide, -0.02, -wide, -0.02, -wide * 0.96, high * 0.42, -wide * 0.55, high * 0.87, 0, high, wide * 0.55,
+        high * 0.87, wide * 0.96, high * 0.42,
+        wide, -0.02, wide, -0.02, wide * 0.66, -0.075, wide * 0.33, -0.02, 0, -0.075, -wide * 0.33, -0.02,
+            -wide * 0.66, -0.075}
     color(pink)
     for _, side in ipairs {-1, 1} do
-        loop {side * wide * 0.2, high * 0.42, side * wide * 0.5, high * 0.5, side * wide * 0.36, high * 0.7, side * wide * 0.14, high * 0.62}
+        loop {side * wide * 0.2, high * 0.42, side * wide * 0.5, high * 0.5, side * wide * 0.36, high * 0.7,
+            side * wide * 0.14, high * 0.62}
     end
     pop()
     color(yellow)
     for i = 0, 1 do
         local t = (beat / 8 + i * 0.5) % 1
-        scenery.fish(i == 0 and 1.2 - 2.4 * t or -1.2 + 2.4 * t, -0.62 - 0.2 * i + 0.03 * sin(tau * beat / 2), 0.14, i == 0 and -1 or 1, beat * 1.5)
+        scenery.fish(i == 0 and 1.2 - 2.4 * t or -1.2 + 2.4 * t, -0.62 - 0.2 * i + 0.03 * sin(tau * beat / 2), 0.14,
+            i == 0 and -1 or 1, beat * 1.5)
     end
 end}

@@ -15,7 +15,8 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
     local effort = ease(0.5, 1.5, beat % 4) - ease(2.5, 3.5, beat % 4)
     local flap = 0.07 * sin(tau * beat) * effort + 0.03
     color(white)
-    curve {gx - 0.24, gy + flap * 0.6, gx - 0.12, gy + 0.05 + flap, gx, gy, gx, gy, gx + 0.12, gy + 0.05 + flap, gx + 0.24, gy + flap * 0.6}
+    curve {gx - 0.24, gy + flap * 0.6, gx - 0.12, gy + 0.05 + flap, gx, gy, gx, gy, gx + 0.12, gy + 0.05 + flap,
+        gx + 0.24, gy + flap * 0.6}
 
     local y = -0.42 + swell(0, -0.3)
     local roll = math.deg(math.atan((swell(0.25) - swell(-0.25)) / 0.5))
@@ -27,11 +28,14 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
     line {0, 0.08, 0, 0.98}
     color(red)
     local flag = 0.03 * sin(tau * beat)
-    curve {0, 0.97, 0, 0.97, -0.09, 0.95 + flag, -0.19, 0.96 - flag, -0.19, 0.96 - flag, -0.09, 0.9 + flag, 0, 0.89, 0, 0.89}
+    curve {0, 0.97, 0, 0.97, -0.09, 0.95 + flag, -0.19, 0.96 - flag, -0.19, 0.96 - flag, -0.09, 0.9 + flag, 0, 0.89,
+        0, 0.89}
     color(white)
-    blob {0.03, 0.86, 0.03, 0.86, 0.24 + wind, 0.5, 0.42, 0.16, 0.42, 0.16, 0.2, 0.12 + wind * 0.3, 0.03, 0.14, 0.03, 0.14, 0.03 + wind * 0.5, 0.5}
+    blob {0.03, 0.86, 0.03, 0.86, 0.24 + wind, 0.5, 0.42, 0.16, 0.42, 0.16, 0.2, 0.12 + wind * 0.3, 0.03, 0.14, 0.03,
+        0.14, 0.03 + wind * 0.5, 0.5}
     color(cyan)
-    blob {-0.03, 0.78, -0.03, 0.78, -0.15 + wind, 0.45, -0.4, 0.16, -0.4, 0.16, -0.2, 0.11 + wind * 0.3, -0.03, 0.14, -0.03, 0.14}
+    blob {-0.03, 0.78, -0.03, 0.78, -0.15 + wind, 0.45, -0.4, 0.16, -0.4, 0.16, -0.2, 0.11 + wind * 0.3, -0.03, 0.14,
+        -0.03, 0.14}
     color(red)
     blob {-0.46, 0.07, -0.46, 0.07, 0, 0.04, 0.52, 0.1, 0.52, 0.1, 0.34, -0.14, -0.34, -0.14}
     pop()

@@ -28,7 +28,8 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
     local length = sqrt((bx - x) ^ 2 + (by - y) ^ 2)
     local dx, dy = (bx - x) / length, (by - y) / length
     local fluke = {}
-    for _, p in ipairs {{0, -0.03}, {0.08, -0.12}, {0.22, -0.3}, {0.22, -0.3}, {0.17, -0.1}, {0.13, 0}, {0.13, 0}, {0.17, 0.1}, {0.22, 0.3}, {0.22, 0.3}, {0.08, 0.12}, {0, 0.03}} do
+    for _, p in ipairs {{0, -0.03}, {0.08, -0.12}, {0.22, -0.3}, {0.22, -0.3}, {0.17, -0.1}, {0.13, 0}, {0.13, 0},
+        {0.17, 0.1}, {0.22, 0.3}, {0.22, 0.3}, {0.08, 0.12}, {0, 0.03}} do
         fluke[#fluke + 1], fluke[#fluke + 2] = x + dx * p[1] - dy * p[2], y + dy * p[1] + dx * p[2]
     end
     blob(fluke)
@@ -64,7 +65,8 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
         color(white)
         local top = 0.34 * sin(math.pi * min(blow * 1.3, 1) / 2) * (1 - blow * 0.3)
         for _, side in ipairs {-1, 1} do
-            curve {bx, by + 0.17, bx + side * 0.02, by + 0.17 + top, bx + side * 0.09, by + 0.19 + top, bx + side * (0.13 + 0.05 * blow), by + 0.17 + top * (1 - blow)}
+            curve {bx, by + 0.17, bx + side * 0.02, by + 0.17 + top, bx + side * 0.09, by + 0.19 + top,
+                bx + side * (0.13 + 0.05 * blow), by + 0.17 + top * (1 - blow)}
         end
     end
 

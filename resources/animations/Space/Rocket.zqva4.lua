@@ -28,14 +28,17 @@ return {beats = 16, framesPerBeat = 15, draw = function(beat)
         local flicker = 0.06 * sin(61 * beat) + 0.04 * sin(37 * beat)
         local long = (h < 0.02 and 0.12 or 0.34) + flicker
         color(red, 0, -0.3, yellow, 0, -0.3 - long)
-        blob {-0.09, -0.34, -0.09, -0.34, -0.12, -0.36 - long * 0.4, 0, -0.36 - long, 0, -0.36 - long, 0.12, -0.36 - long * 0.4, 0.09, -0.34, 0.09, -0.34}
+        blob {-0.09, -0.34, -0.09, -0.34, -0.12, -0.36 - long * 0.4, 0, -0.36 - long, 0, -0.36 - long, 0.12,
+            -0.36 - long * 0.4, 0.09, -0.34, 0.09, -0.34}
     end
     color(red)
     for _, side in ipairs {-1, 1} do
-        blob {side * 0.12, -0.08, side * 0.12, -0.08, side * 0.27, -0.24, side * 0.28, -0.42, side * 0.28, -0.42, side * 0.2, -0.33, side * 0.11, -0.3, side * 0.11, -0.3}
+        blob {side * 0.12, -0.08, side * 0.12, -0.08, side * 0.27, -0.24, side * 0.28, -0.42, side * 0.28, -0.42,
+            side * 0.2, -0.33, side * 0.11, -0.3, side * 0.11, -0.3}
     end
     color(white)
-    blob {0, 0.52, 0, 0.52, 0.13, 0.3, 0.165, 0.05, 0.12, -0.3, 0.12, -0.3, -0.12, -0.3, -0.12, -0.3, -0.165, 0.05, -0.13, 0.3}
+    blob {0, 0.52, 0, 0.52, 0.13, 0.3, 0.165, 0.05, 0.12, -0.3, 0.12, -0.3, -0.12, -0.3, -0.12, -0.3, -0.165, 0.05,
+        -0.13, 0.3}
     color(red)
     curve {-0.125, 0.31, 0, 0.28, 0.125, 0.31}
     color(cyan)
@@ -58,5 +61,7 @@ return {beats = 16, framesPerBeat = 15, draw = function(beat)
     puff(12, 3.6)
     color(azure)
     local ground = -0.72 - scroll
-    if ground > -1 then line {-1, ground, -0.3, ground, -0.22, ground - 0.06, 0.22, ground - 0.06, 0.3, ground, 1, ground} end
+    if ground > -1 then
+        line {-1, ground, -0.3, ground, -0.22, ground - 0.06, 0.22, ground - 0.06, 0.3, ground, 1, ground}
+    end
 end}

@@ -16,7 +16,8 @@ local hit, back = 0.3 + delay * (count - 1) + fall * 0.8, 5.1
 return {beats = 8, framesPerBeat = 24, draw = function(beat)
     color(azure)
     local foot = first + gap * count + 0.16
-    curve {-1, ground, -1, ground, foot, ground, foot, ground, foot + 0.17, ground + 0.05, foot + 0.26, ground + 0.25, foot + 0.28, ground + 0.95, foot + 0.28, ground + 0.95}
+    curve {-1, ground, -1, ground, foot, ground, foot, ground, foot + 0.17, ground + 0.05, foot + 0.26, ground + 0.25,
+        foot + 0.28, ground + 0.95, foot + 0.28, ground + 0.95}
     for i = 1, count do
         local x, a = first + gap * (i - 1), angle(i, beat)
         color(hue(0.83 * (i - 1) / count))

@@ -20,7 +20,8 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
     local faces = {{tones[1], table.unpack(square(0, 0))}}
     for i, way in ipairs {{1, 0}, {0, 1}, {-1, 0}, {0, -1}} do
         local face = {tones[i + 1]}
-        for _, p in ipairs(square(2 * h * way[1], 2 * h * way[2])) do face[#face + 1] = hinge(p, way[1], way[2], fold) end
+        for _, p in ipairs(square(2 * h * way[1], 2 * h * way[2])) do face[#face + 1] = hinge(p, way[1], way[2],
+            fold) end
         faces[#faces + 1] = face
     end
     -- The lid hangs on the first side: it folds against that one, then both against the floor.

@@ -36,7 +36,8 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
     end
     local nose, keel, spine = at(0.34, 0, 0), at(-0.2, 0, -0.1), at(-0.22, 0, 0.03)
     space.draw({
-        {white, nose, at(-0.24, 0.26, 0.07), at(-0.22, 0.03, 0.03)}, {white, nose, at(-0.24, -0.26, 0.07), at(-0.22, -0.03, 0.03)},
+        {white, nose, at(-0.24, 0.26, 0.07), at(-0.22, 0.03, 0.03)}, {white, nose, at(-0.24, -0.26, 0.07), at(-0.22,
+            -0.03, 0.03)},
         {cyan, nose, keel, at(-0.22, 0.03, 0.03)}, {cyan, nose, keel, at(-0.22, -0.03, 0.03)},
     })
 end}

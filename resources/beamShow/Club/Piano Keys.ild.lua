@@ -1,5 +1,6 @@
 -- A row of standing beams; a melody presses them down one by one, and each rings for a while.
-local melody = {{0, 3}, {0.5, 5}, {1, 7}, {1.5, 5}, {2, 8}, {2.75, 7}, {3.5, 5}, {4, 2}, {4.5, 4}, {5, 6}, {5.5, 4}, {6, 9}, {6.75, 6}, {7.25, 4}, {7.5, 1}}
+local melody = {{0, 3}, {0.5, 5}, {1, 7}, {1.5, 5}, {2, 8}, {2.75, 7}, {3.5, 5}, {4, 2}, {4.5, 4}, {5, 6}, {5.5, 4},
+    {6, 9}, {6.75, 6}, {7.25, 4}, {7.5, 1}}
 
 return {beats = 8, framesPerBeat = 15, beamPoints = 600, draw = function(beat)
     for key = 1, 9 do

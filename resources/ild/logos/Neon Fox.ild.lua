@@ -7,12 +7,14 @@ return {beats = 8, framesPerBeat = 15, draw = function(beat)
     color(orange)
     for _, side in ipairs {-1, 1} do
         local e = side > 0 and ear or 0
-        blob {side * 0.08, 0.3, side * 0.08, 0.3, side * 0.3, 0.5, side * (0.5 + e), 0.86, side * (0.5 + e), 0.86, side * 0.62, 0.5, side * 0.58, 0.2, side * 0.58, 0.2}
+        blob {side * 0.08, 0.3, side * 0.08, 0.3, side * 0.3, 0.5, side * (0.5 + e), 0.86, side * (0.5 + e), 0.86,
+            side * 0.62, 0.5, side * 0.58, 0.2, side * 0.58, 0.2}
         color(magenta)
         line {side * 0.32, 0.42, side * (0.46 + e), 0.68, side * 0.5, 0.36}
         color(orange)
     end
-    blob {0, 0.32, 0.3, 0.32, 0.58, 0.2, 0.84, -0.12, 0.84, -0.12, 0.5, -0.26, 0.22, -0.48, 0, -0.68, 0, -0.68, -0.22, -0.48, -0.5, -0.26, -0.84, -0.12, -0.84, -0.12, -0.58, 0.2, -0.3, 0.32}
+    blob {0, 0.32, 0.3, 0.32, 0.58, 0.2, 0.84, -0.12, 0.84, -0.12, 0.5, -0.26, 0.22, -0.48, 0, -0.68, 0, -0.68, -0.22,
+        -0.48, -0.5, -0.26, -0.84, -0.12, -0.84, -0.12, -0.58, 0.2, -0.3, 0.32}
     color(white)
     curve {-0.84, -0.12, -0.84, -0.12, -0.44, -0.08, -0.2, -0.3, 0, -0.5, 0, -0.5, 0.2, -0.3, 0.44, -0.08, 0.84, -0.12}
     color(cyan)
@@ -22,7 +24,8 @@ return {beats = 8, framesPerBeat = 15, draw = function(beat)
         if open < 0.02 then
             curve {side * 0.18, 0.06, side * 0.28, 0.03, side * 0.4, 0.1}
         else
-            blob {side * 0.17, 0.04, side * 0.17, 0.04, side * 0.27, 0.05 + open, side * 0.42, 0.13, side * 0.42, 0.13, side * 0.3, 0.05 - open * 0.3}
+            blob {side * 0.17, 0.04, side * 0.17, 0.04, side * 0.27, 0.05 + open, side * 0.42, 0.13, side * 0.42,
+                0.13, side * 0.3, 0.05 - open * 0.3}
             dot(side * 0.29, 0.08, 8)
         end
     end

@@ -8,37 +8,38 @@ local function hang(frames, name, anchorOf, pieces, length, gravity, drag)
     local points, before = {}, {}
     local steps = max(floor(24 / frames.framesPerBeat + 0.5), 1)
     for i = 0, 3 * #frames * steps - 1 do
-            local j, part = frames[i // steps % #frames + 1], i % steps / steps
-            local anchor, away = anchorOf(j)
-            local nextAnchor = anchorOf(frames[(i // steps + 1) % #frames + 1])
-            for axis = 1, 3 do anchor[axis] = lerp(anchor[axis], nextAnchor[axis], part) end
-            if #points == 0 then
-                for i = 1, pieces + 1 do
-                    points[i] = {anchor[1], anchor[2] - (i - 1) * length, anchor[3]}
-                    before[i] = {table.unpack(points[i])}
-                end
+        local j, part = frames[i // steps % #frames + 1], i % steps / steps
+        local anchor, away = anchorOf(j)
+        local nextAnchor = anchorOf(frames[(i // steps + 1) % #frames + 1])
+        for axis = 1, 3 do anchor[axis] = lerp(anchor[axis], nextAnchor[axis], part) end
+        if #points == 0 then
+            for k = 1, pieces + 1 do
+                points[k] = {anchor[1], anchor[2] - (k - 1) * length, anchor[3]}
+                before[k] = {table.unpack(points[k])}
             end
-            points[1] = anchor
-            for i = 2, pieces + 1 do
-                local p, old = points[i], before[i]
-                before[i] = {p[1], p[2], p[3]}
-                for axis = 1, 3 do
-                    p[axis] = p[axis] + (p[axis] - old[axis]) * drag + (away and away[axis] * gravity * 0.5 or 0)
-                end
-                p[2] = p[2] - gravity
+        end
+        points[1] = anchor
+        for k = 2, pieces + 1 do
+            local p, old = points[k], before[k]
+            before[k] = {table.unpack(p)}
+            for axis = 1, 3 do
+                p[axis] = p[axis] + (p[axis] - old[axis]) * drag + (away and away[axis] * gravity * 0.5 or 0)
             end
-            for _ = 1, 4 do
-                for i = 2, pieces + 1 do
-                    local a, p = points[i - 1], points[i]
-                    local dx, dy, dz = p[1] - a[1], p[2] - a[2], p[3] - a[3]
-                    local k = length / max(sqrt(dx * dx + dy * dy + dz * dz), 1e-6)
-                    points[i] = {a[1] + dx * k, a[2] + dy * k, a[3] + dz * k}
-                end
+            p[2] = p[2] - gravity
+        end
+        -- Pulls the pieces back to their length, from the anchor down.
+        for _ = 1, 4 do
+            for k = 2, pieces + 1 do
+                local a, p = points[k - 1], points[k]
+                local dx, dy, dz = p[1] - a[1], p[2] - a[2], p[3] - a[3]
+                local pull = length / max(sqrt(dx * dx + dy * dy + dz * dz), 1e-6)
+                points[k] = {a[1] + dx * pull, a[2] + dy * pull, a[3] + dz * pull}
             end
-            if part == 0 then
-                j[name] = {}
-                for k, p in ipairs(points) do j[name][k] = {p[1], p[2], p[3]} end
-            end
+        end
+        if part == 0 then
+            j[name] = {}
+            for k, p in ipairs(points) do j[name][k] = {table.unpack(p)} end
+        end
     end
 end
 
@@ -46,7 +47,8 @@ local function at(j, crown, face, side)
     local r, c, f, h = j.build.head, j.crown, j.face, j.head
     side = side or 0
     local s = {c[2] * f[3] - c[3] * f[2], c[3] * f[1] - c[1] * f[3], c[1] * f[2] - c[2] * f[1]}
-    return {h[1] + r * (crown * c[1] + face * f[1] + side * s[1]), h[2] + r * (crown * c[2] + face * f[2] + side * s[2]),
+    return {h[1] + r * (crown * c[1] + face * f[1] + side * s[1]),
+        h[2] + r * (crown * c[2] + face * f[2] + side * s[2]),
         h[3] + r * (crown * c[3] + face * f[3] + side * s[3])}
 end
 M.at = at
@@ -138,7 +140,8 @@ function M.cap(tone, backwards)
         -- The brow, the dome, and the peak in its direction.
         local px = (x2 - x1) * 0.95
         local px1, px2 = min(-r1 * 1.02, px), max(r1 * 1.02, px)
-        blob {px1, -0.012, px1, -0.012, -r1 * 0.9, r1 * 0.45, 0, r1 * 0.92, r1 * 0.9, r1 * 0.45, px2, -0.012, px2, -0.012,
+        blob {px1, -0.012, px1, -0.012, -r1 * 0.9, r1 * 0.45, 0, r1 * 0.92, r1 * 0.9, r1 * 0.45, px2, -0.012, px2,
+            -0.012,
             0, -0.02 - 0.02 * j.face[3] * way}
         pop()
     end}

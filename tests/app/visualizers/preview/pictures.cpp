@@ -153,3 +153,11 @@ TEST(PreviewPicture, ShowsTheBeamAndItsGlow)
     EXPECT_EQ(picture.pixelColor(97, 50).alpha(), 0) << "the way between lines is dark";
     EXPECT_EQ(picture.pixelColor(50, 75).red(), 255);
 }
+
+TEST(PreviewPicture, ShowsAStandingBeamAsASpot)
+{
+    const OLPoint beam{0, 0, 0, 0x00FF00};
+    const QImage spot = zqPreviewHelper::drawLaserImageFromPoints({{0, 0, 0, 0}, beam, beam, beam, beam}, 100, 1);
+    EXPECT_EQ(spot.pixelColor(50, 50).green(), 255);
+    EXPECT_EQ(spot.pixelColor(25, 50).alpha(), 0);
+}
