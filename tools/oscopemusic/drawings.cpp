@@ -26,7 +26,7 @@ static Beam glassCube()
             song = Tune(E1, 0.25, "36 . 39 . 43 . 48 46 43 . 39 . 36 . 34 .  36 . 39 . 43 . 51 50 48 . 46 . 43 . - -")](
             const Moment& now) mutable {
             const Note tone = song.at(now);
-            const double turned = now.beat / 16 + 0.03 * wave(now.beat / 4);
+            const double turned = 0.09 + now.beat / 16 + 0.03 * wave(now.beat / 4);
             return seen(cube.at(pen.next(bass.at(now).hz)), turned, 0.08 + 0.04 * wave(now.beat / 32))
                 + lead.next(tone.hz, 0.045 * pluck(tone, 0.2)) + drums.next(now);
         };
