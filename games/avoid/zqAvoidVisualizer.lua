@@ -1,0 +1,3 @@
+include("Data/GameLoop.lua")
+
+GameLoop { OnKeyLeft = "LeftKeyPress", OnKeyRight = "RightKeyPress" }

@@ -1,0 +1,2 @@
+-- The engine, for scripts that are not handed it.
+Core = { visualizer = nil }

@@ -1,0 +1,177 @@
+#include "zqLuaGameVisualizer.h"
+
+#include "zqLuaBinding.h"
+#include "zqLuaTypes.h"
+
+#include <QDebug>
+#include <QFile>
+
+static constexpr double StickMiddle = 0.2;
+
+zqLuaGameVisualizer::zqLuaGameVisualizer(const QString& name, const QString& folder, const QString& scriptName)
+    : m_name(name)
+    , m_folder(folder)
+    , m_scriptName(scriptName)
+{
+}
+
+zqLuaGameVisualizer::~zqLuaGameVisualizer() = default;
+
+void zqLuaGameVisualizer::Closer::operator()(lua_State* lua) const
+{
+    lua_close(lua);
+}
+
+void zqLuaGameVisualizer::prepare()
+{
+    const Lock lock(this);
+    if (!m_lua)
+        load();
+}
+
+void zqLuaGameVisualizer::load()
+{
+    m_lua.reset(luaL_newstate());
+    lua_State* lua = m_lua.get();
+    luaL_openlibs(lua);
+    lua_register(lua, "log", log);
+    lua_pushlightuserdata(lua, this);
+    lua_pushcclosure(lua, include, 1);
+    lua_setglobal(lua, "include");
+    addNativeTypes(lua);
+    // Scripts never use this name: they get the engine with every call.
+    zqLua::Type<zqLuaGameVisualizer>(lua, "zqBingBongVisualizer")
+        .field<&zqLuaGameVisualizer::m_renderer>("m_renderer")
+        .field<&zqLuaGameVisualizer::m_soundEffects>("m_soundEffects")
+        .function<&zqLuaGameVisualizer::readResourceFile>("readResourceFile");
+
+    const std::string script = m_scriptName.toStdString();
+    if (run(readResourceFile(script), script))
+        callLuaFunction("InitVis");
+    else
+        m_lua.reset();
+}
+
+std::string zqLuaGameVisualizer::readResourceFile(const std::string& name) const
+{
+    const QString relativePath = QString::fromStdString(name);
+    QFile file(":/base/" + relativePath);
+    if (!file.exists())
+        file.setFileName(":/" + m_folder + "/" + relativePath);
+    if (!file.open(QIODevice::ReadOnly)) {
+        qWarning() << "Can't open" << file.fileName();
+        return {};
+    }
+    // Up to the first zero byte. Decoding drops the byte order mark, which the interpreter doesn't accept.
+    return QString::fromUtf8(file.readAll().constData()).toStdString();
+}
+
+int zqLuaGameVisualizer::log(lua_State* lua)
+{
+    qDebug("%s", luaL_checkstring(lua, 1));
+    return 0;
+}
+
+int zqLuaGameVisualizer::include(lua_State* lua)
+{
+    auto* game = static_cast<zqLuaGameVisualizer*>(lua_touserdata(lua, lua_upvalueindex(1)));
+    const std::string name = zqLua::textAt(lua, 1);
+    game->run(game->readResourceFile(name), name);
+    return 0;
+}
+
+bool zqLuaGameVisualizer::run(const std::string& text, const std::string& name)
+{
+    lua_State* lua = m_lua.get();
+    const int base = lua_gettop(lua);
+    QString fault;
+    if (luaL_loadbuffer(lua, text.data(), text.size(), ("@" + name).c_str()) == LUA_OK)
+        fault = call(base);
+    else
+        fault = lua_tostring(lua, -1);
+    lua_settop(lua, base);
+    if (!fault.isEmpty())
+        warn(name, fault);
+    return fault.isEmpty();
+}
+
+static int addTraceback(lua_State* lua)
+{
+    luaL_traceback(lua, lua, luaL_tolstring(lua, 1, nullptr), 1);
+    return 1;
+}
+
+QString zqLuaGameVisualizer::call(int base)
+{
+    lua_State* lua = m_lua.get();
+    const int arguments = lua_gettop(lua) - base - 1;
+    if (lua_getglobal(lua, "Handler") != LUA_TFUNCTION) {
+        lua_pop(lua, 1);
+        lua_pushcfunction(lua, addTraceback);
+    }
+    lua_insert(lua, base + 1);
+    QString fault;
+    if (lua_pcall(lua, arguments, 0, base + 1) != LUA_OK) {
+        const char* message = lua_tostring(lua, -1);
+        fault = message ? message : "unknown error";
+    }
+    lua_settop(lua, base);
+    return fault;
+}
+
+void zqLuaGameVisualizer::callLuaFunction(const std::string& name, std::optional<bool> value)
+{
+    lua_State* lua = m_lua.get();
+    if (!lua)
+        return;
+    const int base = lua_gettop(lua);
+    lua_getglobal(lua, name.c_str());
+    zqLua::push(lua, this);
+    if (value)
+        zqLua::push(lua, *value);
+    const QString fault = call(base);
+    if (!fault.isEmpty())
+        warn(name, fault);
+}
+
+void zqLuaGameVisualizer::warn(const std::string& where, const QString& fault)
+{
+    if (fault == m_lastFault)
+        return;
+    m_lastFault = fault;
+    qWarning() << this << QString::fromStdString(where) << "failed:" << fault;
+}
+
+void zqLuaGameVisualizer::draw()
+{
+    const Lock lock(this);
+    callLuaFunction("OnDraw");
+}
+
+void zqLuaGameVisualizer::pressKey(const std::string& function, bool pressed)
+{
+    const Lock lock(this);
+    callLuaFunction(function, pressed);
+}
+
+void zqLuaGameVisualizer::moveStick(double value, const std::string& negativeKey, const std::string& positiveKey)
+{
+    const Lock lock(this);
+    callLuaFunction(negativeKey, value < -StickMiddle);
+    callLuaFunction(positiveKey, value > StickMiddle);
+}
+
+void zqLuaGameVisualizer::onGameReset()
+{
+    callLuaFunction("OnReset");
+}
+
+void zqLuaGameVisualizer::onGamePlay()
+{
+    callLuaFunction("OnStart");
+}
+
+void zqLuaGameVisualizer::onGamePause()
+{
+    callLuaFunction("OnStop");
+}

@@ -1,0 +1,100 @@
+#include "TestEngine.h"
+#include "zqLuaGame.h"
+
+#include <QCoreApplication>
+#include <QKeyEvent>
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+static std::vector<std::string> takeWarnings()
+{
+    std::vector<std::string> texts;
+    for (const QString& text : Warnings::take())
+        texts.push_back(text.toStdString());
+    return texts;
+}
+
+TEST_F(LuaGame, FollowsTheEngine)
+{
+    class Game : public zqLuaGame
+    {
+    public:
+        explicit Game(std::unique_ptr<Engine> engine)
+            : zqLuaGame("test", "Test", std::move(engine),
+                {{Qt::Key_Left, "OnKeyLeft", zqGamepad::Left, "Left", "Move Left"}, {Qt::Key_F1, "OnKeyRight"}},
+                nullptr)
+        {
+        }
+    };
+    auto made = std::make_unique<Engine>("Test", "testgame", "game.lua");
+    Engine& engine = *made;
+    Game game(std::move(made));
+    EXPECT_EQ(game.keyDescriptions(), (QStringList{"Left", "Move Left"}));
+
+    const auto send = [&game](QEvent::Type type, int key) {
+        QKeyEvent event(type, key, Qt::NoModifier);
+        return game.eventFilter(nullptr, &event);
+    };
+    game.reset();
+    game.set_isActive(true);
+    EXPECT_FALSE(send(QEvent::KeyPress, Qt::Key_Left));
+    game.play();
+    EXPECT_TRUE(send(QEvent::KeyPress, Qt::Key_Left));
+    EXPECT_TRUE(send(QEvent::KeyPress, Qt::Key_A)) << "no shortcut while somebody plays";
+    game.pause();
+    game.reset();
+    EXPECT_TRUE(
+        engine.run("assert(calls == 'InitVis OnReset OnStart OnKeyLeft+ OnKeyLeft- OnStop OnReset ', calls)", "test"));
+    stage.core->task()->setVisualizer(nullptr, 0);
+}
+
+TEST_F(LuaGame, TurnsSticksIntoKeys)
+{
+    struct Engine : LuaGame::Engine
+    {
+        using LuaGame::Engine::Engine;
+        using LuaGame::Engine::moveStick;
+    };
+    auto& engine = stage.show<Engine>("Test", "testgame", "game.lua");
+    for (const auto& [value, calls] : std::vector<std::pair<double, std::string>>{{-0.21, "OnKeyLeft+ OnKeyRight- "},
+             {-0.2, "OnKeyLeft- OnKeyRight- "}, {0.2, "OnKeyLeft- OnKeyRight- "}, {1, "OnKeyLeft- OnKeyRight+ "}}) {
+        engine.run("calls = ''", "test");
+        engine.moveStick(value, "OnKeyLeft", "OnKeyRight");
+        EXPECT_TRUE(engine.run("assert(calls == '" + calls + "', calls)", "test")) << value;
+    }
+}
+
+TEST_F(LuaGame, ReadsSharedFilesFirst)
+{
+    const Engine& engine = show();
+    EXPECT_THAT(engine.readResourceFile("Data/Tick.lua"), HasSubstr("class \"Tick\""));
+    EXPECT_EQ(engine.readResourceFile("Data/marked.lua"), "marked = true\n") << "no byte order mark, no zero";
+    takeWarnings();
+    EXPECT_EQ(engine.readResourceFile("Data/none.lua"), "");
+    EXPECT_THAT(takeWarnings(), ElementsAre(HasSubstr("Can't open \":/testgame/Data/none.lua\"")));
+}
+
+TEST_F(LuaGame, SurvivesFaultyScripts)
+{
+    takeWarnings();
+    Engine& engine = show();
+    EXPECT_THAT(takeWarnings(), ElementsAre(HasSubstr("Data/broken.lua:2:")));
+    EXPECT_TRUE(engine.run("assert(marked and not before and calls ~= '')", "test")) << "the others went on";
+
+    stage.play(0.5);
+    EXPECT_THAT(takeWarnings(), ElementsAre(HasSubstr("no picture"))) << "once, not in every frame";
+    engine.pressKey("OnNothing", true);
+    EXPECT_THAT(takeWarnings(), ElementsAre(HasSubstr("OnNothing")));
+    engine.run("function Handler(message) return 'Handled: ' .. message end", "test");
+    engine.pressKey("OnNothing", true);
+    EXPECT_THAT(takeWarnings(), ElementsAre(HasSubstr("Handled: ")));
+}
+
+TEST_F(LuaGame, StaysDarkWhenItsEntryScriptFails)
+{
+    takeWarnings();
+    stage.show<zqLuaGameVisualizer>("Test", "testgame", "faulty.lua").togglePlay();
+    stage.play(0.5);
+    EXPECT_THAT(takeWarnings(), ElementsAre(HasSubstr("defective")));
+}

@@ -1,0 +1,1 @@
+-- Hidden by the shared script of this name.

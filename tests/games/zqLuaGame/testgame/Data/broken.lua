@@ -1,0 +1,2 @@
+before = true
+function (
