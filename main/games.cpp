@@ -1,5 +1,6 @@
 #include "games.h"
 
+#include "zqAvoid.h"
 #include "zqColorMemory.h"
 #include "zqTennis.h"
 
@@ -7,6 +8,7 @@ std::vector<zqGameMaker> ravelinGames()
 {
     // One line a game; the list on the page is sorted by title.
     return {
+        zqGame<zqAvoid>,
         zqGame<zqColorMemory>,
         zqGame<zqTennis>,
     };

@@ -78,6 +78,16 @@ TEST_F(Avoid, FreezesInAPause)
         ASSERT_TRUE(frame[i].x() == later[i].x() && frame[i].y() == later[i].y()) << i;
 }
 
+TEST_F(Avoid, FeelsTheShortestTap)
+{
+    engine.togglePlay();
+    stage.play(2.2);
+    engine.pressKey("OnKeyRight", true);
+    engine.pressKey("OnKeyRight", false);
+    stage.play(0.1);
+    expect("assert(not curve.is_left and not InputEvents.RightKeyPress)");
+}
+
 TEST_F(Avoid, SteersAndRemembersItsTurns)
 {
     expect(R"(

@@ -28,15 +28,32 @@ end
 
 InputEvents = {}
 
+-- A tap may be shorter than a frame: a key stays pressed until an update has seen it.
+local unseen, let_go = {}, {}
+
 function GameLoop(keys)
     for callback, flag in pairs(keys) do
         InputEvents[flag] = false
-        _G[callback] = function(_, pressed) InputEvents[flag] = pressed end
+        _G[callback] = function(_, pressed)
+            if pressed then unseen[flag] = true end
+            let_go[flag] = not pressed
+            InputEvents[flag] = pressed or unseen[flag] or false
+        end
+    end
+end
+
+local function UpdateKeys()
+    for flag in pairs(unseen) do
+        unseen[flag] = nil
+        if let_go[flag] then InputEvents[flag] = false end
     end
 end
 
 local tick = Tick()
-tick:SetOnTick(Update)
+tick:SetOnTick(function(delta)
+    Update(delta)
+    UpdateKeys()
+end)
 
 function InitVis(visualizer)
     Graphics.init_visualizer(visualizer)
@@ -54,6 +71,9 @@ function OnReset() Reset() end
 
 function OnStop()
     -- Nobody tells a paused game that a key was let go.
-    for flag in pairs(InputEvents) do InputEvents[flag] = false end
+    for flag in pairs(InputEvents) do
+        InputEvents[flag] = false
+        unseen[flag] = nil
+    end
     Stop()
 end
