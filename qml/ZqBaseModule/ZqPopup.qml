@@ -11,13 +11,16 @@ Popup {
     property alias buttons: buttonRow.data
 
     parent: Overlay.overlay
-    width: Math.min(340, parent.width - 2 * zqStyle.contentMargin)
+    width: Math.min(340, room.width - 2 * zqStyle.contentMargin)
     padding: 20
     modal: true
     focus: true
 
+    /// Of the window, which a page that loads by and by does not have yet.
+    readonly property size room: parent ? Qt.size(parent.width, parent.height) : Qt.size(920, 400)
+
     // Not bound: the height settles while it is read.
-    readonly property point middle: Qt.point(parent.width / 2, parent.height / 2)
+    readonly property point middle: Qt.point(room.width / 2, room.height / 2)
     onMiddleChanged: center()
     onAboutToShow: center()
     onHeightChanged: Qt.callLater(center)
