@@ -53,7 +53,8 @@ void zqDemoPlayerVisualizer::prepare()
 void zqDemoPlayerVisualizer::draw()
 {
     const Lock lock(this);
-    if (engine())
+    // The caption would lie across the game's own texts.
+    if (engine() && !hasMessage())
         engine()->visit();
     zqAbstractGameVisualizer::draw();
 }

@@ -9,7 +9,8 @@ static constexpr int FirstLength = 3; ///< buttons in the first sequence
 static constexpr int ShowIntervalMs = 1000;
 static constexpr float FlashSeconds = 1.0f / 3; ///< in which a lit button grows back
 static constexpr double StickThreshold = 0.4;
-static constexpr float StatusHeight = 0.6f;
+static constexpr float StatusHeight = 0.9f; ///< above the buttons
+static constexpr float GameOverHeight = 0.6f;
 
 struct ButtonLook
 {
@@ -53,6 +54,7 @@ void zqColorMemoryVisualizer::startMatch()
     m_phase = GettingReady;
     m_scoreLabel.showScore(level());
     m_statusLabel.clear();
+    m_statusLabel.setHeight(StatusHeight);
 }
 
 void zqColorMemoryVisualizer::onGameReset()
@@ -101,6 +103,7 @@ void zqColorMemoryVisualizer::showNextButton()
     m_showTimer.stop();
     m_choiceIndex = 0;
     m_phase = Answering;
+    m_sinceTurn = 0;
 }
 
 void zqColorMemoryVisualizer::light(int button)
@@ -132,6 +135,7 @@ void zqColorMemoryVisualizer::selectButton(Button button)
     if (button != m_choices[m_choiceIndex]) {
         endRound(MatchLost, tr("SCORE: %1").arg(level()));
         m_statusLabel.setText(tr("Game Over"));
+        m_statusLabel.setHeight(GameOverHeight);
     } else if (++m_choiceIndex == m_choices.size()) {
         m_choices.push_back(randomButton());
         endRound(RoundWon, tr("LEVEL %1").arg(level()));
@@ -172,18 +176,25 @@ void zqColorMemoryVisualizer::draw()
         leaveRoundPause();
 }
 
+/// What lights up shrinks to a point and grows back.
+static float growth(float& sinceLit, float seconds)
+{
+    const float grown = clamp01(sinceLit / FlashSeconds);
+    sinceLit += seconds;
+    return grown * grown * grown;
+}
+
 void zqColorMemoryVisualizer::drawField(float seconds)
 {
     zqRainbow::drawEdge(m_renderer, true);
     zqRainbow::drawEdge(m_renderer, false);
-    m_renderer->drawCircle(0, 0, 0.18f, 0xFFFFFF, 0, 16, 128, 5);
-    m_renderer->drawCircle(0, 0, 0.14f, 0xFFFFFF, 0, 16, 128, 10);
+    const float rings = growth(m_sinceTurn, seconds);
+    m_renderer->drawCircle(0, 0, 0.18f * rings, 0xFFFFFF, 0, 16, 128, 5);
+    m_renderer->drawCircle(0, 0, 0.14f * rings, 0xFFFFFF, 0, 16, 128, 10);
     for (size_t i = 0; i < ButtonCount; ++i) {
         const ButtonLook& button = Buttons[i];
-        const float grown = clamp01(m_sinceLit[i] / FlashSeconds);
-        const float size = grown * grown * grown;
+        const float size = growth(m_sinceLit[i], seconds);
         m_renderer->drawCircle(button.x, button.y, 0.25f * size, button.color, 0, 8, 128, 5);
         m_renderer->drawCircle(button.x, button.y, 0.2f * size, button.color, 0, 8, 128, 10);
-        m_sinceLit[i] += seconds;
     }
 }

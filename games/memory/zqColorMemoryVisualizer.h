@@ -65,6 +65,7 @@ private:
     Phase m_phase = GettingReady;
     float m_pauseSeconds = 0; ///< left of the pause after a round
     std::array<float, ButtonCount> m_sinceLit{}; ///< seconds
+    float m_sinceTurn = 0; ///< seconds since the player may answer; the rings show it
 
     zqGameTimer m_showTimer;
     zqGameLabel m_scoreLabel;

@@ -10,7 +10,9 @@ ZqPage {
     property var game
 
     readonly property var keys: game ? game.keyDescriptions : []
-    readonly property bool isPlaying: !!game && game.state === ZqGameState.Playing
+    /// The games play themselves.
+    readonly property bool isDemo: appObject.mode === 1
+    readonly property bool isPlaying: !isDemo && !!game && game.state === ZqGameState.Playing
         && game.playingState === ZqGameState.InGame
 
     title: game ? game.title : ""
@@ -64,10 +66,10 @@ ZqPage {
                 Layout.fillWidth: true
                 Layout.preferredHeight: zqStyle.bigButtonHeight
                 uniqueId: "gameTab_togglePlay"
-                enabled: !!tab.game
+                enabled: !!tab.game && !tab.isDemo
                 highlighted: !tab.isPlaying
                 text: tab.isPlaying ? qsTr("Pause Game")
-                    : !!tab.game && tab.game.state === ZqGameState.Paused ? qsTr("Resume Game") : qsTr("Start Game")
+                    : !tab.isDemo && !!tab.game && tab.game.state === ZqGameState.Paused ? qsTr("Resume Game") : qsTr("Start Game")
                 onClicked: tab.game.toggle()
             }
 
@@ -76,9 +78,14 @@ ZqPage {
                 uniqueId: "gameTab_reset"
                 text: qsTr("Reset")
                 filled: false
-                enabled: !!tab.game && tab.game.state !== ZqGameState.Ready
+                enabled: !!tab.game && !tab.isDemo && tab.game.state !== ZqGameState.Ready
                 onClicked: tab.game.reset()
             }
+        },
+        ZqStateText {
+            Layout.fillWidth: true
+            visible: tab.isDemo
+            text: qsTr("The games play themselves while autoplay runs.\nStop it to play.")
         },
         ZqTextSwitch {
             visible: !!tab.game && tab.game.id !== "laserbeatsGame" // its music is the game

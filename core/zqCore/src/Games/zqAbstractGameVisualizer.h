@@ -102,6 +102,7 @@ protected:
     /// A centred text; 0 seconds show it until the next message.
     void showMessage(const QString& text, float seconds);
     void clearMessage();
+    bool hasMessage() const { return !m_message.getText().isEmpty(); }
 
     /// @name Effects, drawn by the base `draw`
     void addExplosion(const zqVec2& position, unsigned color, float radius);
