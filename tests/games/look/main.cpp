@@ -3,6 +3,7 @@
 
 #include <QApplication>
 #include <QCommandLineParser>
+#include <QElapsedTimer>
 
 int main(int argc, char** argv)
 {
@@ -25,6 +26,15 @@ int main(int argc, char** argv)
     stage.play(parser.value("after").toDouble());
     if (parser.isSet("pause"))
         game.togglePlay();
+    const double start = stage.seconds();
+    size_t points = 0;
+    QElapsedTimer clock;
+    clock.start();
+    constexpr int Frames = 100;
+    for (int i = 0; i < Frames; ++i)
+        points += stage.nextFrame().size();
+    qInfo("%.0f points a frame, %.0f frames a second, drawn %.0f times as fast as shown", double(points) / Frames,
+        Frames / (stage.seconds() - start), (stage.seconds() - start) * 1e9 / double(clock.nsecsElapsed()));
     const QStringList size = parser.value("size").split('x');
     const QImage sheet = contactSheet(stage, size.value(0).toInt(), size.value(1).toInt(),
         parser.value("every").toDouble(), parser.value("side").toInt());

@@ -2,6 +2,8 @@
 
 #include <QStringList>
 
+#include <utility>
+
 /// Collects the warnings of the program while it lives.
 class Warnings
 {
