@@ -19,7 +19,9 @@ zqSingleInstance::zqSingleInstance(const QString& storageDir, QObject* parent)
 {
     // Never too old: only the death of its owner frees the lock.
     m_lock.setStaleLockTime(0);
-    if (m_lock.tryLock(0) || m_lock.error() == QLockFile::PermissionError)
+    // Where no lock can be written, as in a read-only folder, nobody can hold one.
+    m_isAnotherRunning = !m_lock.tryLock(0) && m_lock.error() == QLockFile::LockFailedError;
+    if (!m_isAnotherRunning)
         listen();
 }
 

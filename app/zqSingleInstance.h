@@ -11,7 +11,7 @@ public:
     /// Takes the folder, which is created when missing, unless a living program holds it.
     zqSingleInstance(const QString& storageDir, QObject* parent);
 
-    bool isAnotherRunning() const { return !m_lock.isLocked(); }
+    bool isAnotherRunning() const { return m_isAnotherRunning; }
     /// To the program that holds the folder; false when it does not listen.
     bool sendMessage(const QString& message) const;
 
@@ -23,6 +23,7 @@ private:
     void receive();
 
     QLockFile m_lock;
+    bool m_isAnotherRunning;
     QString m_socketPath;
     QLocalServer m_server;
 };

@@ -60,10 +60,10 @@ zqPageTable ravelinPages()
         {"gamesApp", 7, createGamesPage, &zqGamesApp::registerMetaTypes},
         zqPage<zqImagesApp>("imagesApp", 5),
         zqPage<zqImportApp>("importApp", 19),
+        zqPage<zqOscopeApp>("oscopeApp", 6),
         {"playlistsApp", 11, createPlaylistsPage, &zqPlaylistsApp::registerMetaTypes},
         zqPage<zqVisualizersApp>("visualizersApp", 1),
         zqPage<zqVisAbstractApp>("visAbstractApp", 0),
-        zqPage<zqOscopeApp>("oscopeApp", 6),
     };
     table.connectPages = connectPages;
     return table;

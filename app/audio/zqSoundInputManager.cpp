@@ -74,4 +74,6 @@ void zqSoundInputManager::resetToDefaltDevice()
     zqSettingsWrapper::instance()->settings()->remove(ChoiceKey);
     const int row = m_model->indexOf(m_soundDevice->getDefaultDevice(zqSoundDeviceInfo::AudioInput));
     update_currentSoundInputIndex(qMax(0, row));
+    if (get_isActive())
+        m_soundDevice->setDeviceInfo(m_model->deviceInfo(get_currentSoundInputIndex()));
 }

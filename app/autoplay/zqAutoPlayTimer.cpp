@@ -5,6 +5,8 @@
 
 #include <qqml.h>
 
+#include <limits>
+
 void zqAutoPlayTimer::registerMetatypes()
 {
     qmlRegisterAnonymousType<zqAutoPlayTimer>("Corvane", 1);
@@ -28,7 +30,7 @@ zqAutoPlayTimer::zqAutoPlayTimer(const zqBeatDetector* beats, QObject* parent)
 void zqAutoPlayTimer::onDurationChanged(double duration)
 {
     m_seconds->set_duration(duration);
-    m_beats->setBeatCount(qMax(1, int(duration)));
+    m_beats->setBeatCount(int(qBound(1.0, duration, double(std::numeric_limits<int>::max()))));
 }
 
 void zqAutoPlayTimer::updateRunning()

@@ -26,6 +26,7 @@ bool zqBaseAppManager::setActiveAppById(const QString& appId)
     for (zqAbstractApp* app : m_apps->items())
         if (app->appId() == appId) {
             setActiveApp(app);
+            emit pageOpened();
             return true;
         }
     return false;

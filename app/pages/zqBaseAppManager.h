@@ -27,6 +27,8 @@ public slots:
 
 signals:
     void currentAppChanged(zqAbstractApp* currentApp);
+    /// Somebody asked for a page by its id: a click, a key or a pad, never autoplay. It may have been current already.
+    void pageOpened();
 
 private:
     zqObjectListModelBase* appsBase() const { return m_apps; }

@@ -14,12 +14,6 @@ Item {
         autoApp.setCurrentIndex(row)
     }
 
-    Connections {
-        target: panel.autoApp
-
-        function onCurrentIndexChanged() { appsStackLayout.activatePage(panel.autoApp.getId(panel.autoApp.currentIndex)) }
-    }
-
     Rectangle {
         anchors.fill: parent
         color: zqStyle.panelColor

@@ -12,15 +12,21 @@ ZqPopup {
     title: qsTr("Autoplay")
     onAboutToShow: {
         field.text = autoPlay.duration
+        const unit = autoPlay.timer.isBeats ? beats : seconds
+        unit.checked = true
+        fxOnly.checked = autoPlay.isFxOnly
         field.forceActiveFocus()
         field.selectAll()
     }
 
     function apply() {
-        if (field.text === String(autoPlay.duration) || autoPlay.setDurationFromString(field.text))
-            close()
-        else
+        if (field.text !== String(autoPlay.duration) && !autoPlay.setDurationFromString(field.text)) {
             field.forceActiveFocus()
+            return
+        }
+        autoPlay.timer.isBeats = beats.checked
+        autoPlay.isFxOnly = fxOnly.checked
+        close()
     }
 
     content: [
@@ -36,26 +42,27 @@ ZqPopup {
                     bottom: popup.autoPlay.MIN_DURATION
                     top: popup.autoPlay.MAX_DURATION
                     notation: DoubleValidator.StandardNotation
+                    locale: "C"
                 }
                 onAccepted: popup.apply()
             }
 
             RadioButton {
+                id: seconds
+
                 text: qsTr("Seconds")
-                checked: !popup.autoPlay.timer.isBeats
-                onClicked: popup.autoPlay.timer.isBeats = false
             }
 
             RadioButton {
+                id: beats
+
                 text: qsTr("Beats")
-                checked: popup.autoPlay.timer.isBeats
-                onClicked: popup.autoPlay.timer.isBeats = true
             }
         },
         CheckBox {
+            id: fxOnly
+
             text: qsTr("FX only")
-            checked: popup.autoPlay.isFxOnly
-            onClicked: popup.autoPlay.isFxOnly = checked
         }
     ]
 

@@ -7,12 +7,6 @@ Rectangle {
 
     color: zqStyle.previewColor
 
-    Binding {
-        target: preview.projection
-        property: "isGridVisible"
-        value: true
-    }
-
     ZqPreview {
         id: preview
 

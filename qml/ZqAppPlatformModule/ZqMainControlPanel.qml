@@ -228,7 +228,7 @@ Item {
                 PanelSlider {
                     visible: !!trace.manager && trace.manager.isTrace
                     title: qsTr("Duration")
-                    toolTip: Math.round(value) + " s"
+                    toolTip: Math.round(value) + "s"
                     uniqueId: "trace_duration"
                     bindedTarget: trace.manager
                     bindedProperty: "traceDuration"
@@ -237,7 +237,7 @@ Item {
                 PanelSlider {
                     visible: !!trace.manager && trace.manager.isTrace
                     title: qsTr("Fade")
-                    toolTip: value < 0 ? qsTr("Off") : Math.round(value) + " s"
+                    toolTip: value < 0 ? qsTr("Off") : Math.round(value) + "s"
                     uniqueId: "trace_fade"
                     bindedTarget: trace.manager
                     bindedProperty: "traceFade"

@@ -120,6 +120,12 @@ ApplicationWindow {
         isReady = true
     }
 
+    Binding {
+        target: setup.projection
+        property: "isGridVisible"
+        value: mainWindow.isSimulatorFullscreen
+    }
+
     Shortcut {
         sequences: [StandardKey.Quit, "Ctrl+Q"]
         context: Qt.ApplicationShortcut

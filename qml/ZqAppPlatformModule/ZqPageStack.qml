@@ -13,10 +13,16 @@ Item {
     property bool isComplete: false
 
     /// Shows the page of that id; false when there is none.
-    function activatePage(appId) {
-        center.showPages()
-        mainWindow.isEffectPage = false
-        return appManager.setActiveAppById(appId)
+    function activatePage(appId) { return appManager.setActiveAppById(appId) }
+
+    // Steps of autoplay change the page behind the settings and the effects, and leave those open.
+    Connections {
+        target: appManager
+
+        function onPageOpened() {
+            center.showPages()
+            mainWindow.isEffectPage = false
+        }
     }
 
     Timer {

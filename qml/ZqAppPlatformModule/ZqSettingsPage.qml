@@ -15,7 +15,9 @@ ZqBarPanel {
     readonly property ZqStackLayout pages: isSecondLaser ? secondPages : firstPages
 
     onIsSecondLaserChanged: {
-        secondPages.activatePage(firstPages.currentPage.objectName)
+        const from = isSecondLaser ? firstPages : secondPages
+        const to = isSecondLaser ? secondPages : firstPages
+        to.activatePage(from.currentPage.objectName)
         setup.multipleProjectors.currentIndex = isSecondLaser ? 1 : 0
     }
 

@@ -30,6 +30,7 @@ TEST_F(SoundInput, RemembersTheUsersChoice)
 {
     EXPECT_TRUE(manager.get_isActive());
     EXPECT_FALSE(settings().contains("sound/info"));
+    list({zqSoundDeviceInfo::Stub, "First"});
     const int row = list(Silence);
     manager.doSetCurrentSoundInput(row);
     EXPECT_EQ(manager.get_currentSoundInputIndex(), row);
@@ -38,6 +39,8 @@ TEST_F(SoundInput, RemembersTheUsersChoice)
 
     manager.resetToDefaltDevice();
     EXPECT_FALSE(settings().contains("sound/info"));
+    EXPECT_NE(manager.get_currentSoundInputIndex(), row);
+    EXPECT_EQ(devices.getDeviceInfo(), manager.soundInputModel()->deviceInfo(manager.get_currentSoundInputIndex()));
 }
 
 TEST_F(SoundInput, KeepsTheOldInputWhenTheNewOneFails)

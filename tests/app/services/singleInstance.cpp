@@ -21,3 +21,8 @@ TEST(SingleInstance, ASecondStartSpeaksToTheFirst)
     first.reset();
     EXPECT_FALSE(zqSingleInstance(storage, nullptr).isAnotherRunning());
 }
+
+TEST(SingleInstance, StartsWhereNothingCanBeWritten)
+{
+    EXPECT_FALSE(zqSingleInstance("/proc/storage", nullptr).isAnotherRunning());
+}

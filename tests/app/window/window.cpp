@@ -162,6 +162,10 @@ TEST_F(Window, OpensThePageThatIsClickedInTheList)
 
     click(button("global_settings"));
     EXPECT_TRUE(button("image_offset"));
+    program->core->autoApp()->setCurrentId("testControlsApp");
+    settle();
+    EXPECT_EQ(currentPage(), "testControlsApp");
+    EXPECT_TRUE(button("image_offset")) << "a step of autoplay closes the settings";
     click(find("text", QString("Test List")));
     EXPECT_FALSE(button("image_offset"));
 }
@@ -387,9 +391,15 @@ TEST_F(Window, TakesTheTimeBetweenStepsFromItsPopup)
 {
     zqAutoPlay* autoPlay = program->core->autoPlayCtrl()->global();
     click(button("global_duration"));
+    clickText("Beats");
+    EXPECT_FALSE(autoPlay->timer()->get_isBeats()) << "not before Ok";
+    click(find("maximumLength", 5));
+    press(Qt::Key_End);
+    press(Qt::Key_Home, Qt::ShiftModifier);
     for (const Qt::Key key : {Qt::Key_7, Qt::Key_Period, Qt::Key_5, Qt::Key_Return})
         press(key);
     EXPECT_EQ(autoPlay->get_duration(), 7.5);
+    EXPECT_TRUE(autoPlay->timer()->get_isBeats());
     EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
 }
 
@@ -399,8 +409,11 @@ TEST_F(Window, ShowsThePreviewAloneInFullScreen)
     click(button("global_fullscreenSimulator"));
     EXPECT_EQ(window->visibility(), QWindow::FullScreen);
     EXPECT_FALSE(button("global_next"));
+    const zqProjectionSetup* projection = program->core->setup()->projection();
+    EXPECT_TRUE(projection->get_isGridVisible());
     click(button("fullscreen_exit"));
     EXPECT_TRUE(button("global_next"));
+    EXPECT_FALSE(projection->get_isGridVisible());
     EXPECT_EQ(window->size(), before);
 }
 
