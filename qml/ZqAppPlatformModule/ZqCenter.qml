@@ -16,6 +16,11 @@ Item {
     readonly property bool isSettingsShown: stack.currentPage === settingsPage
     readonly property string pageTitle: isSettingsShown ? qsTr("Settings") : pageStack.title
 
+    // The sliders that the user put on the control panel stand on the pages and in the settings.
+    readonly property bool hasAllSliders: pageStack.isComplete && settingsPage.status === Loader.Ready
+    onHasAllSlidersChanged: if (setup && setup.sliderManager && setup.sliderManager.restoreSliders)
+        setup.sliderManager.restoreSliders()
+
     function addToNewPlaylist(visGroup, row) { playlistEditor.add(visGroup, row) }
     function showPages() { stack.activatePage("appsPage") }
     /// Opens the editor of the user's own effects; without a name for a new one.
@@ -87,10 +92,13 @@ Item {
             }
         }
 
-        ZqSettingsPage {
+        Loader {
             id: settingsPage
 
             objectName: "settingsPage"
+            active: visible || pageStack.isComplete || status !== Loader.Null
+            asynchronous: !visible
+            sourceComponent: ZqSettingsPage { }
         }
 
         Loader {

@@ -40,10 +40,6 @@ Item {
         }
     }
 
-    // The sliders that the user put on the control panel stand on these pages.
-    onIsCompleteChanged: if (setup && setup.sliderManager && setup.sliderManager.restoreSliders)
-        setup.sliderManager.restoreSliders()
-
     Repeater {
         id: pages
 

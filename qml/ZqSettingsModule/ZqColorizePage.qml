@@ -10,8 +10,10 @@ ZqSetupPage {
 
     function updateAll() {
         let isAll = true
-        for (let i = 0; i < effects.count; ++i)
-            isAll = isAll && effects.itemAt(i).checked
+        for (let i = 0; i < effects.count; ++i) {
+            const effect = effects.itemAt(i) // null while the page is being built
+            isAll = isAll && !!effect && effect.checked
+        }
         allSwitch.checked = isAll
     }
 
