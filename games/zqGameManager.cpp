@@ -70,6 +70,7 @@ void zqGameManager::activate(int index)
         return;
     if (m_activeGame)
         m_activeGame->set_isActive(false);
+    game->setSoundEnabled(m_soundEnabled); // the demo has a switch of its own
     update_activeGame(game);
     game->set_isActive(true);
 }

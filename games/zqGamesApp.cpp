@@ -2,6 +2,7 @@
 
 #include "zqAppCore.h"
 #include "zqFxManager.h"
+#include "zqMusicPlayer.h"
 #include "zqSettingsWrapper.h"
 
 #include <qqml.h>
@@ -53,6 +54,11 @@ void zqGamesApp::updateContent()
 
 void zqGamesApp::startApp()
 {
+    // Games have music of their own.
+    const zqAppCore* core = zqAppCore::instance();
+    zqMusicPlayer* music = core ? core->globalMusicPlayer() : nullptr;
+    if (music && music->get_state() != zqMusicPlayer::Stopped)
+        music->stop();
     updateActivity();
 }
 

@@ -34,6 +34,12 @@ public slots:
     void selectLeft() { selectButton(Left); }
     void selectRight() { selectButton(Right); }
 
+protected:
+    std::vector<int> m_choices; ///< the sequence of buttons
+    zqGameTimer m_showTimer;
+    zqGameLabel m_scoreLabel;
+    zqGameLabel m_statusLabel;
+
 private:
     enum Button
     {
@@ -60,16 +66,11 @@ private:
     void leaveRoundPause();
     void drawField(float seconds);
 
-    std::vector<int> m_choices; ///< the sequence of buttons
     size_t m_choiceIndex = 0; ///< the next one to show or to press
     Phase m_phase = GettingReady;
     float m_pauseSeconds = 0; ///< left of the pause after a round
     std::array<float, ButtonCount> m_sinceLit{}; ///< seconds
     float m_sinceTurn = 0; ///< seconds since the player may answer; the rings show it
-
-    zqGameTimer m_showTimer;
-    zqGameLabel m_scoreLabel;
-    zqGameLabel m_statusLabel;
     zqStickPress m_stickX;
     zqStickPress m_stickY;
 };

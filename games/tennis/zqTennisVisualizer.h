@@ -27,7 +27,7 @@ public slots:
     void moveUp(bool keyPress);
     void moveDown(bool keyPress);
 
-private:
+protected:
     struct Side
     {
         float x; ///< of the paddle
@@ -40,6 +40,14 @@ private:
         void move(float distance);
     };
 
+    zqVec2 m_ball;
+    zqVec2 m_velocity; ///< a second
+    Side m_left{-0.99f}; ///< the player
+    Side m_right{0.99f};
+    zqGameLabel m_scoreLabel;
+    zqGameLabel m_statusLabel;
+
+private:
     void startMatch();
     void prepareServe();
     void serve();
@@ -54,16 +62,9 @@ private:
     void drawSide(const Side& side, unsigned color);
     void drawLostRing(const Side& side, unsigned color);
 
-    zqVec2 m_ball;
-    zqVec2 m_velocity; ///< a second
     zqVec2 m_lostPosition; ///< where the ball passed a paddle
-    Side m_left{-0.99f}; ///< the player
-    Side m_right{0.99f};
     float m_gameOverSeconds = 0; ///< until the next match, 0 during one
     bool m_isUpPressed = false;
     bool m_isDownPressed = false;
     float m_stickY = 0;
-
-    zqGameLabel m_scoreLabel;
-    zqGameLabel m_statusLabel;
 };

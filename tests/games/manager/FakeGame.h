@@ -1,0 +1,60 @@
+#pragma once
+
+#include "zqAbstractGame.h"
+#include "zqAbstractGameVisualizer.h"
+#include "zqGameManager.h"
+
+#include <QKeyEvent>
+
+/// Writes down the keys, sticks and plays that reach it.
+class FakeGame : public zqAbstractGame
+{
+public:
+    struct Engine : zqAbstractGameVisualizer
+    {
+        using zqAbstractGameVisualizer::setGameOver;
+
+        void onGameReset() override { log += "reset "; }
+        void onGamePlay() override { log += "play "; }
+        void onGamePause() override { log += "pause "; }
+        void onGameShow() override { log += "show "; }
+        void onGameHide() override { log += "hide "; }
+        void moveX(double x) override { log += "x" + QString::number(x) + " "; }
+        void draw() override { ++frames; }
+
+        QString log;
+        std::atomic<int> frames{0};
+    };
+
+    FakeGame(const QString& id, const QString& title, QObject* parent)
+        : zqAbstractGame(id, title, parent)
+    {
+        gamepadCtrl()->init({{zqGamepad::Up, Qt::Key_Up}}, {});
+    }
+
+    bool handleKeyEvent(QKeyEvent* event) override
+    {
+        engine.log += (event->type() == QEvent::KeyPress ? '+' : '-') + QKeySequence(event->key()).toString() + " ";
+        return true;
+    }
+    zqAbstractGameVisualizer* getGameVisualizer() const override { return &engine; }
+
+    QString takeLog() { return std::exchange(engine.log, {}).trimmed(); }
+
+    mutable Engine engine;
+};
+
+/// Names that the demo knows, and one that it doesn't.
+enum FakeName
+{
+    Tennis,
+    Avoid,
+    Memory,
+    Stacker
+};
+
+template <FakeName Name> zqAbstractGame* makeFake(QObject* parent)
+{
+    static constexpr const char* Titles[] = {"Tennis", "Avoid", "Memory", "Stacker"};
+    return new FakeGame(Name == Avoid ? "avoid" : "templateGame", Titles[Name], parent);
+}

@@ -1,0 +1,150 @@
+#include "FakeGame.h"
+#include "Settings.h"
+#include "TestShell.h"
+#include "zqGamesApp.h"
+#include "zqVisualizationTask.h"
+
+#include <QSignalSpy>
+#include <QTest>
+#include <gtest/gtest.h>
+
+static const std::vector<zqGameMaker> Makers{makeFake<Tennis>, makeFake<Avoid>, makeFake<Memory>};
+
+struct GamesPage : testing::Test
+{
+    GamesPage() { open(Makers); }
+    ~GamesPage() override { page->set_isActive(false); }
+
+    void open(const std::vector<zqGameMaker>& makers)
+    {
+        page = std::make_unique<zqGamesApp>(makers, nullptr);
+        manager = page->gameManager();
+    }
+    FakeGame* game(int row) const { return static_cast<FakeGame*>(manager->model()->get(row)); }
+    zqVisualizer* playing() const { return shell.core()->task()->getBaseVisualizer(); }
+    bool press(Qt::Key key) const
+    {
+        QKeyEvent event(QEvent::KeyPress, key, Qt::NoModifier);
+        return page->eventFilter(nullptr, &event);
+    }
+    QString title() const { return page->get_contentTitle(); }
+
+    FreshSettings fresh;
+    TestShell shell;
+    std::unique_ptr<zqGamesApp> page;
+    zqGameManager* manager = nullptr;
+};
+
+TEST_F(GamesPage, ListsTheGamesByTitle)
+{
+    zqGameModel model;
+    FakeGame first("1", "b", nullptr), second("2", "a", nullptr), third("3", "B", nullptr), fourth("4", "a", nullptr);
+    for (FakeGame* game : {&first, &second, &third, &fourth})
+        model.append(game);
+    EXPECT_EQ(model.games(), (QList<zqAbstractGame*>{&third, &second, &fourth, &first}));
+    EXPECT_EQ(model.indexById("4"), 2);
+    EXPECT_EQ(model.indexById("5"), -1);
+    EXPECT_EQ(model.get(-1), nullptr);
+    EXPECT_EQ(model.data(model.index(1), zqGameModel::nameRole), "a");
+    EXPECT_EQ(model.data(model.index(1), zqGameModel::iconRole), "") << "no such picture";
+}
+
+TEST_F(GamesPage, PlaysTheChosenGameWhileItIsActive)
+{
+    manager->set_currentGameIndex(1);
+    EXPECT_EQ(title(), "Avoid") << "the choice waits";
+    page->set_isActive(true);
+    EXPECT_EQ(playing(), &game(1)->engine);
+    EXPECT_EQ(title(), "Memory");
+
+    manager->set_currentGameIndex(-1);
+    EXPECT_EQ(playing(), &game(1)->engine) << "as a grid sets it while it has no rows";
+    manager->set_currentGameIndex(2);
+    page->next();
+    EXPECT_EQ(playing(), &game(0)->engine);
+    page->previous();
+    EXPECT_EQ(playing(), &game(2)->engine);
+
+    game(2)->play();
+    page->set_isActive(false);
+    EXPECT_EQ(playing(), nullptr);
+    EXPECT_EQ(game(2)->state(), ZqGameState::Paused);
+}
+
+TEST_F(GamesPage, HandsInputToTheActiveGame)
+{
+    page->set_isActive(true);
+    EXPECT_FALSE(press(Qt::Key_Up)) << "not started";
+    game(0)->play();
+    game(0)->takeLog();
+    EXPECT_TRUE(press(Qt::Key_Up));
+    emit manager->gamepad()->axisLeftXChanged(0.5);
+    emit manager->gamepad()->buttonPressed(zqGamepad::Up, false);
+    QCoreApplication::processEvents();
+    EXPECT_EQ(game(0)->takeLog(), "+Up x0.5 -Up");
+    EXPECT_EQ(game(1)->takeLog(), "");
+}
+
+TEST_F(GamesPage, RemembersTheSoundSwitch)
+{
+    EXPECT_FALSE(game(2)->isSoundEnabled());
+    page->set_soundEnabled(true);
+    open(Makers);
+    for (int row = 0; row < 3; ++row)
+        EXPECT_TRUE(game(row)->isSoundEnabled());
+    page->resetSettings();
+    EXPECT_FALSE(game(0)->isSoundEnabled());
+    EXPECT_EQ(game(2)->takeLog(), "reset");
+    EXPECT_FALSE(settings().value("gamesApp/soundEnabled").toBool());
+}
+
+TEST_F(GamesPage, LetsGamesPlayThemselvesUnderAutoplay)
+{
+    page->set_isActive(true);
+    page->set_isAutoMode(true);
+    EXPECT_EQ(playing()->visualizerName(), "Demo Player");
+    EXPECT_EQ(title(), "Memory") << "the first that can";
+    EXPECT_EQ(game(1)->state(), ZqGameState::Playing);
+    EXPECT_TRUE(game(1)->isSoundEnabled()) << "autoplay has a sound switch of its own";
+    EXPECT_FALSE(press(Qt::Key_Up));
+
+    manager->set_currentGameIndex(1);
+    EXPECT_EQ(title(), "Memory");
+    page->next();
+    EXPECT_EQ(title(), "Tennis");
+    EXPECT_EQ(game(1)->state(), ZqGameState::Ready);
+    page->next();
+    EXPECT_EQ(title(), "Memory") << "round the list";
+
+    page->set_isAutoMode(false);
+    EXPECT_EQ(playing(), &game(1)->engine);
+    EXPECT_EQ(game(1)->state(), ZqGameState::Ready) << "not the match of the demo";
+    EXPECT_FALSE(game(1)->isSoundEnabled());
+}
+
+TEST_F(GamesPage, ShowsTheNextGameWhenOneIsOver)
+{
+    page->set_isActive(true);
+    page->set_isAutoMode(true);
+    game(1)->engine.setGameOver();
+    QCoreApplication::processEvents();
+    EXPECT_EQ(title(), "Tennis");
+
+    page->set_isAutoMode(false);
+    manager->set_currentGameIndex(2);
+    game(2)->play();
+    game(2)->engine.setGameOver();
+    QCoreApplication::processEvents();
+    EXPECT_EQ(page->demoPlayer()->get_currentGame(), game(2)) << "the user's games are none of the demo's business";
+}
+
+TEST_F(GamesPage, HasNoDemoWithoutGames)
+{
+    open({makeFake<Avoid>});
+    page->set_isActive(true);
+    page->set_isAutoMode(true);
+    page->next();
+    page->previous();
+    EXPECT_EQ(title(), "");
+    QTest::qWait(50);
+}
