@@ -124,6 +124,7 @@ bool SimulatedDevice::sendSamples(const void* samples, unsigned count)
         return false;
 
     m_fill += count;
+    m_longestDrought = std::max(m_longestDrought, std::exchange(m_drought, 0));
     const auto* bytes = static_cast<const char*>(samples);
     for (unsigned i = 0; i < count; i++) {
         ReceivedSample sample;
@@ -180,6 +181,12 @@ unsigned SimulatedDevice::underruns() const
     return m_underruns;
 }
 
+std::chrono::microseconds SimulatedDevice::takeLongestDrought()
+{
+    std::lock_guard lock(m_mutex);
+    return std::chrono::microseconds(std::exchange(m_longestDrought, 0) * 1000000 / m_rate);
+}
+
 /// Takes out what the mirrors used since the last call.
 void SimulatedDevice::drain()
 {
@@ -188,6 +195,8 @@ void SimulatedDevice::drain()
     m_drainedUntil += std::chrono::duration_cast<Clock::duration>(Seconds(double(used) / m_rate));
     if (used > m_fill && m_fill > 0 && m_isOutputEnabled)
         m_underruns++;
+    if (m_isOutputEnabled)
+        m_drought += used - std::min<uint64_t>(used, m_fill);
     m_fill -= unsigned(std::min<uint64_t>(used, m_fill));
 }
 
@@ -207,6 +216,11 @@ void pullOutAll()
 {
     for (const auto& device : simulatedManager().all())
         pullOut(device);
+}
+
+std::vector<std::shared_ptr<SimulatedDevice>> pluggedIn()
+{
+    return simulatedManager().all();
 }
 
 void holdTime()

@@ -48,6 +48,8 @@ public:
     unsigned ildaRate() const;
     /// How often the ring buffer ran dry while the output was on.
     unsigned underruns() const;
+    /// The longest time that the output was on without a sample, of those that have ended since the last call.
+    std::chrono::microseconds takeLongestDrought();
 
 private:
     void drain();
@@ -59,6 +61,8 @@ private:
     unsigned m_fill = 0; ///< samples in the ring buffer
     unsigned m_rate = MaximumRate;
     unsigned m_underruns = 0;
+    uint64_t m_drought = 0; ///< samples missed since the last one that came
+    uint64_t m_longestDrought = 0;
     bool m_isOutputEnabled = false;
     bool m_isPluggedIn = true;
     bool m_failsNextSend = false;
@@ -68,6 +72,7 @@ namespace simulation {
 std::shared_ptr<SimulatedDevice> plugIn(const std::string& serialNumber);
 void pullOut(const std::shared_ptr<SimulatedDevice>& device);
 void pullOutAll();
+std::vector<std::shared_ptr<SimulatedDevice>> pluggedIn();
 
 /// Stops the simulation's clock; from now on it moves by `advance` only.
 void holdTime();

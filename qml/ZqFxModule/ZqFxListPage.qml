@@ -60,10 +60,11 @@ ZqBarPanel {
     ]
 
     ZqVisibilityDelegate {
-        readonly property string chosenName: page.group.currentEffectIndex < 0 ? ""
-            : page.group.effectsModel.get(page.group.currentEffectIndex).name
-        readonly property bool isOwnChosen: page.group.hasCustomEffects && !!chosenName
-            && page.group.effectsModel.get(page.group.currentEffectIndex).isManual
+        /// Null while nothing is chosen, and for a moment after the user's own effects were removed.
+        readonly property var chosen: page.group.currentEffectIndex < 0 ? null
+            : page.group.effectsModel.get(page.group.currentEffectIndex)
+        readonly property string chosenName: chosen ? chosen.name : ""
+        readonly property bool isOwnChosen: page.group.hasCustomEffects && !!chosen && chosen.isManual
 
         id: tools
 

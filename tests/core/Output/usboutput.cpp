@@ -154,6 +154,8 @@ TEST_F(UsbOutput, DropsAControllerThatFailsAndTakesItBack)
     EXPECT_EQ(m_hardware.devices()[0]->id(), "B");
     EXPECT_EQ(m_hardware.devices()[0]->filter(), m_filters.hardwareFilter());
     EXPECT_TRUE(second->isOutputEnabled());
+    EXPECT_FALSE(first->isOutputEnabled());
+    EXPECT_TRUE(first->received().back().isDark());
 
     quarrix::simulation::pullOut(second);
     run(worker, 1500ms);

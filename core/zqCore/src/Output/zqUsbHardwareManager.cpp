@@ -98,6 +98,8 @@ void zqUsbHardwareManager::poll()
 void zqUsbHardwareManager::drop(const std::shared_ptr<zqUsbHardware>& device)
 {
     qWarning() << "Laser controller" << device->id() << "doesn't answer any more";
+    // It may only have missed one call: nobody feeds it now, and its last sample would stay lit.
+    device->goDark();
     device->setActive(false);
     device->setStatus(zqHardware::Failed);
 

@@ -67,6 +67,7 @@ void zqVisualizationTask::setVisualizer(zqVisualizer* visualizer, int layer)
     }
     if (visualizer && visualizer != replaced)
         visualizer->prepare();
+    qDebug() << "setVisualizer" << (visualizer ? visualizer->visualizerName() : QStringLiteral("null")) << layer;
     placeVisualizer(visualizer, layer);
     if (layer == 0 && visualizer != replaced)
         emit baseVisualizerChanged(visualizer);
@@ -75,8 +76,6 @@ void zqVisualizationTask::setVisualizer(zqVisualizer* visualizer, int layer)
 void zqVisualizationTask::placeVisualizer(zqVisualizer* visualizer, int layer)
 {
     const QMutexLocker lock(&m_mutex);
-    qDebug() << "setVisualizer" << (visualizer ? visualizer->visualizerName() : QStringLiteral("null")) << layer;
-
     zqVisualizer* before = getTopVisualizer();
     if (visualizer)
         m_layers[layer] = visualizer;

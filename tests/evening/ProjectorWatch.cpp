@@ -1,0 +1,104 @@
+#include "ProjectorWatch.h"
+
+#include "zqCore.h"
+#include "zqFilterManager.h"
+#include "zqRendererOpenlase.h"
+#include "zqVisualizationTask.h"
+#include "zqVisualizer.h"
+
+#include <QTime>
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+
+using namespace std::chrono;
+using namespace std::chrono_literals;
+
+static constexpr auto LongestDrought = 33ms; ///< a frame
+static constexpr int SamplesPerLook = 30000;
+static constexpr int DwellDistance = 2; ///< of 4095 device steps
+static constexpr int LongestDwell = 320; ///< samples: fading ends after 300, and colours come up to 9 later
+static constexpr int DimLight = 28; ///< of 255: a tenth, rounded up
+
+ProjectorWatch::ProjectorWatch(const std::atomic<const char*>& deed)
+    : m_deed(deed)
+    , m_thread([this] { run(); })
+{
+}
+
+ProjectorWatch::~ProjectorWatch()
+{
+    m_isStopping = true;
+    m_thread.join();
+}
+
+void ProjectorWatch::run()
+{
+    for (int look = 1; !m_isStopping; look++) {
+        const auto before = Clock::now();
+        std::this_thread::sleep_for(5ms);
+        m_overslept = std::max<nanoseconds>(m_overslept * 99 / 100, Clock::now() - before - 5ms);
+
+        if (zqCore::instance()->filterManager()->frameModes() & zqRendererOpenlase::SkipStillDimming)
+            m_looseAt = Clock::now();
+        if (look % 10 == 0)
+            lookForDroughts();
+        if (look % 190 == 0 && Clock::now() - m_looseAt > 2s)
+            lookForStandingBeams();
+    }
+}
+
+void ProjectorWatch::lookForDroughts()
+{
+    for (const auto& device : quarrix::simulation::pluggedIn()) {
+        const auto drought = device->takeLongestDrought();
+        if (drought <= LongestDrought)
+            continue;
+        m_droughts++;
+        std::fprintf(stderr,
+            "%s DRY a projector had no samples for %lld ms (a thread here slept %lld ms too long), after: %s\n",
+            qPrintable(QTime::currentTime().toString()),
+            static_cast<long long>(duration_cast<milliseconds>(drought).count()),
+            static_cast<long long>(duration_cast<milliseconds>(m_overslept).count()), m_deed.load());
+    }
+}
+
+static int light(const quarrix::ReceivedSample& sample)
+{
+    return std::max({sample.greenRed >> 8, sample.greenRed & 255, int(sample.blue)});
+}
+
+/// The most samples in a row that lit one place too brightly, after the time in which the beam may fade.
+static int longestDwell(const std::vector<quarrix::ReceivedSample>& samples)
+{
+    quarrix::ReceivedSample anchor;
+    int lit = 0, longest = 0;
+    for (const auto& sample : samples) {
+        if (std::abs(sample.x - anchor.x) > DwellDistance || std::abs(sample.y - anchor.y) > DwellDistance) {
+            anchor = sample;
+            lit = 0;
+        }
+        lit += !sample.isDark();
+        if (lit > LongestDwell && light(sample) > DimLight)
+            longest = std::max(longest, lit);
+    }
+    return longest;
+}
+
+void ProjectorWatch::lookForStandingBeams()
+{
+    for (const auto& device : quarrix::simulation::pluggedIn()) {
+        auto samples = device->received();
+        if (samples.size() > SamplesPerLook)
+            samples.erase(samples.begin(), samples.end() - SamplesPerLook);
+        const int dwell = longestDwell(samples);
+        if (dwell == 0 || Clock::now() - m_looseAt < 2s)
+            continue;
+        m_standingBeams++;
+        const zqVisualizer* content = zqCore::instance()->task()->getTopVisualizer();
+        std::fprintf(stderr, "%s STILL a bright beam stood in one place for %d samples, in %s, after: %s\n",
+            qPrintable(QTime::currentTime().toString()), dwell,
+            content ? qPrintable(content->visualizerName()) : "nothing", m_deed.load());
+    }
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "quarrixsimulation.h"
+
+#include <atomic>
+#include <memory>
+#include <thread>
+
+/// Looks at what the simulated projectors get: they never run dry for longer than a frame, and no bright beam stands
+/// still unless the content asked for it.
+class ProjectorWatch
+{
+public:
+    explicit ProjectorWatch(const std::atomic<const char*>& deed);
+    ~ProjectorWatch();
+
+    int droughts() const { return m_droughts; }
+    int standingBeams() const { return m_standingBeams; }
+
+private:
+    using Clock = std::chrono::steady_clock;
+
+    void run();
+    void lookForDroughts();
+    void lookForStandingBeams();
+
+    const std::atomic<const char*>& m_deed;
+    std::atomic<bool> m_isStopping{false};
+    std::atomic<int> m_droughts{0};
+    std::atomic<int> m_standingBeams{0};
+    Clock::time_point m_looseAt; ///< when content last switched the dimming off
+    std::chrono::nanoseconds m_overslept{0}; ///< by this thread, the worst of late: how busy the machine is
+    std::thread m_thread;
+};

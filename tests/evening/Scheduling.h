@@ -1,0 +1,13 @@
+#pragma once
+
+#include <chrono>
+
+/// What the system tells of a thread of this process: on a busy machine a thread that is ready may have to wait for a
+/// processor, which is not the program's fault.
+struct Scheduling
+{
+    std::chrono::nanoseconds running{0};
+    std::chrono::nanoseconds waiting{0}; ///< ready to run, without a processor
+
+    static Scheduling ofThread(int threadId);
+};

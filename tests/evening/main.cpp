@@ -1,0 +1,157 @@
+#include "Crashes.h"
+#include "Guest.h"
+#include "MainThreadWatch.h"
+#include "ProjectorWatch.h"
+#include "Track.h"
+#include "pages.h"
+#include "zqApplication.h"
+
+#include <QCommandLineParser>
+#include <QDesktopServices>
+#include <QDir>
+#include <QElapsedTimer>
+#include <QFile>
+#include <QTemporaryDir>
+#include <QTimer>
+
+#include <cstdio>
+#include <memory>
+#include <vector>
+
+static constexpr int SettlingMs = 4000; ///< the start-up logo
+static constexpr int MemoryLookMs = 10000;
+static constexpr int LongestQuitMs = 2000;
+
+/// The program's own memory in MiB.
+static int ownMemory()
+{
+    QFile status("/proc/self/status");
+    status.open(QIODevice::ReadOnly);
+    for (const QByteArray& line : status.readAll().split('\n'))
+        if (line.startsWith("RssAnon:"))
+            return line.simplified().split(' ')[1].toInt() / 1024;
+    return 0;
+}
+
+/// Nobody browses the web from here.
+class NoBrowser : public QObject
+{
+    Q_OBJECT
+public:
+    NoBrowser()
+    {
+        for (const char* scheme : {"http", "https", "mailto", "file"})
+            QDesktopServices::setUrlHandler(scheme, this, "ignore");
+    }
+public slots:
+    void ignore(const QUrl&) { }
+};
+
+/// A party of that many minutes, from the first frame on.
+class Evening : public QObject
+{
+public:
+    Evening(double minutes, unsigned seed, const QString& musicPath)
+        : m_guest(seed, musicPath)
+    {
+        QTimer::singleShot(SettlingMs, this, [this] { begin(); });
+        QTimer::singleShot(SettlingMs + int(minutes * 60000), this, [this] { end(); });
+    }
+
+    /// False when something was not as it should be.
+    bool report(int quitMs) const
+    {
+        std::fprintf(stderr,
+            "EVENING contents shown %d of %d, late answers %d (slowest %d ms), droughts %d, standing beams %d, quit in "
+            "%d ms\nMEMORY in MiB, every %d s:",
+            m_guest.shownContents(), m_guest.knownContents(), m_lateAnswers, m_slowestAnswer, m_droughts,
+            m_standingBeams, quitMs, MemoryLookMs / 1000);
+        for (const int size : m_memory)
+            std::fprintf(stderr, " %d", size);
+        std::fprintf(stderr, "\n");
+        return m_isOver && m_lateAnswers + m_droughts + m_standingBeams == 0 && quitMs < LongestQuitMs;
+    }
+    QElapsedTimer quitClock;
+
+private:
+    void begin()
+    {
+        m_mainThread = std::make_unique<MainThreadWatch>(m_guest.deed());
+        m_projectors = std::make_unique<ProjectorWatch>(m_guest.deed());
+        m_guest.start();
+        connect(&m_memoryTimer, &QTimer::timeout, this, [this] { m_memory.push_back(ownMemory()); });
+        m_memoryTimer.start(MemoryLookMs);
+    }
+
+    void end()
+    {
+        m_isOver = true;
+        m_lateAnswers = m_mainThread->lateAnswers();
+        m_slowestAnswer = int(m_mainThread->slowestAnswer().count());
+        m_droughts = m_projectors->droughts();
+        m_standingBeams = m_projectors->standingBeams();
+        m_mainThread.reset();
+        m_projectors.reset();
+        quitClock.start();
+        QCoreApplication::quit();
+    }
+
+    NoBrowser m_noBrowser;
+    Guest m_guest;
+    std::unique_ptr<MainThreadWatch> m_mainThread;
+    std::unique_ptr<ProjectorWatch> m_projectors;
+    QTimer m_memoryTimer;
+    std::vector<int> m_memory;
+    bool m_isOver = false;
+    int m_lateAnswers = 0;
+    int m_slowestAnswer = 0;
+    int m_droughts = 0;
+    int m_standingBeams = 0;
+};
+
+/// A home of its own, without questions to the network.
+static void furnish(const QString& home)
+{
+    qputenv("HOME", home.toUtf8());
+    qputenv("XDG_DATA_HOME", home.toUtf8());
+    qputenv("XDG_CONFIG_HOME", home.toUtf8());
+    QDir().mkpath(home + "/Ravelin");
+    QFile config(home + "/Ravelin/config.ini");
+    config.open(QIODevice::WriteOnly);
+    config.write("[setup]\nisCheckUpdate=false\n");
+    writeTrack(home + "/track.wav");
+}
+
+static int playEvening(zqApplication& application, const zqPageTable& pages, const QCommandLineParser& options)
+{
+    const QTemporaryDir home;
+    furnish(home.path());
+    Evening evening(options.value("minutes").toDouble(), options.value("seed").toUInt(), home.path() + "/track.wav");
+    const int exitCode = application.run(pages);
+    return !evening.report(int(evening.quitClock.elapsed())) || exitCode != 0;
+}
+
+int main(int argc, char** argv)
+{
+    const zqPageTable pages = ravelinPages();
+    zqApplication::preinit(pages);
+    zqApplication application(argc, argv);
+    QCommandLineParser options;
+    options.setApplicationDescription("Plays Ravelin for a long evening, with a guest at every control.");
+    options.addHelpOption();
+    options.addOption({"minutes", "How long the evening is.", "number", "10"});
+    options.addOption({"seed", "Chooses what the guest does.", "number", "1"});
+    options.addOption({"crashes", "In place of an evening: kills the program that often while it writes.", "number"});
+    options.addOption({"writer", "The program that is killed."});
+    options.process(application);
+
+    if (options.isSet("crashes"))
+        return !surviveCrashes(options.value("crashes").toInt());
+    if (options.isSet("writer")) {
+        const auto writer = makeRestlessWriter();
+        return application.run(pages);
+    }
+    return playEvening(application, pages, options);
+}
+
+#include "main.moc"
