@@ -98,6 +98,8 @@ void zqApplication::quitOnSignals()
 int zqApplication::run(const zqPageTable& pages)
 {
     auto engine = std::make_unique<QQmlApplicationEngine>();
+    // No file has variants for other systems: looking for them costs most of what it takes to show a picture.
+    engine->setUrlInterceptor(nullptr);
     auto core = std::make_unique<zqAppCore>(engine.get(), nullptr);
     const int exitCode = runCore(core.get(), pages);
     // The window looks at the services until it is gone.

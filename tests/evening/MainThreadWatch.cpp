@@ -91,19 +91,23 @@ void MainThreadWatch::awaitAnswer()
             hasTrace = true;
         }
     }
-    const nanoseconds waited = Scheduling::ofThread(m_mainThread).waiting - before.waiting;
+    const Scheduling after = Scheduling::ofThread(m_mainThread);
+    const nanoseconds waited = after.waiting - before.waiting;
     const nanoseconds took = steady_clock::now() - start;
     if (took - waited > Patience && !m_isStopping)
-        report(took, waited, hasTrace);
+        report(took, waited, after.running - before.running, hasTrace);
 }
 
-void MainThreadWatch::report(nanoseconds took, nanoseconds waited, bool hasTrace)
+void MainThreadWatch::report(nanoseconds took, nanoseconds waited, nanoseconds ran, bool hasTrace)
 {
     const auto own = duration_cast<milliseconds>(took - waited);
     m_lateAnswers++;
     m_slowest = std::max(m_slowest.load(), own);
-    std::fprintf(stderr, "%s LATE the window answered after %lld ms (and %lld ms without a processor), after: %s\n%s",
+    std::fprintf(stderr,
+        "%s LATE the window answered after %lld ms (%lld of them at work) and %lld ms without a processor, after: "
+        "%s\n%s",
         qPrintable(QTime::currentTime().toString()), static_cast<long long>(own.count()),
+        static_cast<long long>(duration_cast<milliseconds>(ran).count()),
         static_cast<long long>(duration_cast<milliseconds>(waited).count()), m_deed.load(),
         hasTrace ? traceText().c_str() : "");
 }

@@ -23,7 +23,8 @@ public:
 private:
     void run();
     void awaitAnswer();
-    void report(std::chrono::nanoseconds took, std::chrono::nanoseconds waited, bool hasTrace);
+    void report(
+        std::chrono::nanoseconds took, std::chrono::nanoseconds waited, std::chrono::nanoseconds ran, bool hasTrace);
 
     const std::atomic<const char*>& m_deed;
     const int m_mainThread;

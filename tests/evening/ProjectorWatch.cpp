@@ -16,6 +16,7 @@ using namespace std::chrono;
 using namespace std::chrono_literals;
 
 static constexpr auto LongestDrought = 33ms; ///< a frame
+static constexpr size_t RememberedLooks = 5;
 static constexpr int SamplesPerLook = 30000;
 static constexpr int DwellDistance = 2; ///< of 4095 device steps
 static constexpr int LongestDwell = 320; ///< samples: fading ends after 300, and colours come up to 9 later
@@ -23,6 +24,7 @@ static constexpr int DimLight = 28; ///< of 255: a tenth, rounded up
 
 ProjectorWatch::ProjectorWatch(const std::atomic<const char*>& deed)
     : m_deed(deed)
+    , m_scheduling{Scheduling::ofAllThreads()}
     , m_thread([this] { run(); })
 {
 }
@@ -36,10 +38,7 @@ ProjectorWatch::~ProjectorWatch()
 void ProjectorWatch::run()
 {
     for (int look = 1; !m_isStopping; look++) {
-        const auto before = Clock::now();
         std::this_thread::sleep_for(5ms);
-        m_overslept = std::max<nanoseconds>(m_overslept * 99 / 100, Clock::now() - before - 5ms);
-
         if (zqCore::instance()->filterManager()->frameModes() & zqRendererOpenlase::SkipStillDimming)
             m_looseAt = Clock::now();
         if (look % 10 == 0)
@@ -56,12 +55,14 @@ void ProjectorWatch::lookForDroughts()
         if (drought <= LongestDrought)
             continue;
         m_droughts++;
-        std::fprintf(stderr,
-            "%s DRY a projector had no samples for %lld ms (a thread here slept %lld ms too long), after: %s\n",
+        std::fprintf(stderr, "%s DRY a projector had no samples for %lld ms, after: %s; threads of late:%s\n",
             qPrintable(QTime::currentTime().toString()),
-            static_cast<long long>(duration_cast<milliseconds>(drought).count()),
-            static_cast<long long>(duration_cast<milliseconds>(m_overslept).count()), m_deed.load());
+            static_cast<long long>(duration_cast<milliseconds>(drought).count()), m_deed.load(),
+            Scheduling::since(m_scheduling.front()).c_str());
     }
+    m_scheduling.push_back(Scheduling::ofAllThreads());
+    if (m_scheduling.size() > RememberedLooks)
+        m_scheduling.pop_front();
 }
 
 static int light(const quarrix::ReceivedSample& sample)

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "Scheduling.h"
 #include "quarrixsimulation.h"
 
 #include <atomic>
+#include <deque>
 #include <memory>
 #include <thread>
 
@@ -29,6 +31,7 @@ private:
     std::atomic<int> m_droughts{0};
     std::atomic<int> m_standingBeams{0};
     Clock::time_point m_looseAt; ///< when content last switched the dimming off
-    std::chrono::nanoseconds m_overslept{0}; ///< by this thread, the worst of late: how busy the machine is
+    /// A quarter of a second ago and earlier: tells who had no processor.
+    std::deque<std::map<int, Scheduling>> m_scheduling;
     std::thread m_thread;
 };

@@ -1,12 +1,49 @@
 #include "Scheduling.h"
 
+#include <filesystem>
 #include <fstream>
-#include <string>
+
+using namespace std::chrono;
+using namespace std::chrono_literals;
+
+static const std::string Threads = "/proc/self/task/";
 
 Scheduling Scheduling::ofThread(int threadId)
 {
-    std::ifstream file("/proc/self/task/" + std::to_string(threadId) + "/schedstat");
+    std::ifstream file(Threads + std::to_string(threadId) + "/schedstat");
     long long running = 0, waiting = 0;
     file >> running >> waiting;
-    return {std::chrono::nanoseconds(running), std::chrono::nanoseconds(waiting)};
+    return {nanoseconds(running), nanoseconds(waiting)};
+}
+
+std::map<int, Scheduling> Scheduling::ofAllThreads()
+{
+    std::map<int, Scheduling> all;
+    std::error_code gone;
+    for (const auto& entry : std::filesystem::directory_iterator(Threads, gone)) {
+        const int threadId = std::stoi(entry.path().filename());
+        all[threadId] = ofThread(threadId);
+    }
+    return all;
+}
+
+static std::string inMilliseconds(nanoseconds time)
+{
+    return std::to_string(duration_cast<milliseconds>(time).count());
+}
+
+std::string Scheduling::since(const std::map<int, Scheduling>& before)
+{
+    std::string text;
+    for (const auto& [threadId, now] : ofAllThreads()) {
+        const auto found = before.find(threadId);
+        const Scheduling then = found == before.end() ? Scheduling() : found->second;
+        const nanoseconds ran = now.running - then.running, waited = now.waiting - then.waiting;
+        if (ran + waited < 10ms)
+            continue;
+        std::string name;
+        std::getline(std::ifstream(Threads + std::to_string(threadId) + "/comm"), name);
+        text += " " + name + " ran " + inMilliseconds(ran) + " waited " + inMilliseconds(waited) + ";";
+    }
+    return text;
 }

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <chrono>
+#include <map>
+#include <string>
 
 /// What the system tells of a thread of this process: on a busy machine a thread that is ready may have to wait for a
 /// processor, which is not the program's fault.
@@ -10,4 +12,8 @@ struct Scheduling
     std::chrono::nanoseconds waiting{0}; ///< ready to run, without a processor
 
     static Scheduling ofThread(int threadId);
+    /// By the threads' ids.
+    static std::map<int, Scheduling> ofAllThreads();
+    /// The busy and the waiting threads since an earlier look, in one line.
+    static std::string since(const std::map<int, Scheduling>& before);
 };
