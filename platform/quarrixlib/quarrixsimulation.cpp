@@ -157,10 +157,10 @@ void SimulatedDevice::failNextSend()
     m_failsNextSend = true;
 }
 
-std::vector<ReceivedSample> SimulatedDevice::received() const
+std::vector<ReceivedSample> SimulatedDevice::received(size_t most) const
 {
     std::lock_guard lock(m_mutex);
-    return {m_received.begin(), m_received.end()};
+    return {m_received.end() - long(std::min(most, m_received.size())), m_received.end()};
 }
 
 bool SimulatedDevice::isOutputEnabled() const

@@ -42,8 +42,8 @@ public:
     void failNextSend();
 
     /// @name What a test sees of it
-    /// The samples of the last ten seconds, oldest first.
-    std::vector<ReceivedSample> received() const;
+    /// The newest samples, oldest first; ten seconds are remembered.
+    std::vector<ReceivedSample> received(size_t most = RememberedSamples) const;
     bool isOutputEnabled() const;
     unsigned ildaRate() const;
     /// How often the ring buffer ran dry while the output was on.

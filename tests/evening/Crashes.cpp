@@ -152,6 +152,7 @@ static bool crash(int lifeMs)
 {
     QProcess program;
     program.setStandardOutputFile(QProcess::nullDevice());
+    program.setReadChannel(QProcess::StandardError);
     program.start(QCoreApplication::applicationFilePath(), {"--writer"});
     QByteArray said;
     while (!said.contains("writing\n")) {

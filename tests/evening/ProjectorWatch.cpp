@@ -90,10 +90,7 @@ static int longestDwell(const std::vector<quarrix::ReceivedSample>& samples)
 void ProjectorWatch::lookForStandingBeams()
 {
     for (const auto& device : quarrix::simulation::pluggedIn()) {
-        auto samples = device->received();
-        if (samples.size() > SamplesPerLook)
-            samples.erase(samples.begin(), samples.end() - SamplesPerLook);
-        const int dwell = longestDwell(samples);
+        const int dwell = longestDwell(device->received(SamplesPerLook));
         if (dwell == 0 || Clock::now() - m_looseAt < 2s)
             continue;
         m_standingBeams++;

@@ -28,7 +28,11 @@ protected:
             &m_buffers, &zqBufferManager::bufferNeedsContent, &m_buffers,
             [this](zqFrameBuffer* buffer) {
                 if (m_isDrawing) {
-                    buffer->pushFrame(circle());
+                    std::this_thread::sleep_for(m_drawingTime);
+                    quarrix::simulation::advance(m_drawingTime);
+                    zqVertexFrame frame = circle();
+                    frame.resize(m_framePoints);
+                    buffer->pushFrame(frame);
                     buffer->commit();
                 }
             },
@@ -72,6 +76,8 @@ protected:
     zqHardwareManager m_hardware{&m_filters};
     zqSimulatorEngine m_simulator;
     std::atomic<bool> m_isDrawing{true};
+    std::chrono::milliseconds m_drawingTime{0};
+    size_t m_framePoints = 1000;
     zqUsbDataWorker::Clock::time_point m_now{1h};
 };
 
@@ -136,6 +142,23 @@ TEST_F(UsbOutput, SendsDarknessWhenNoFrameComes)
     std::this_thread::sleep_for(zqFrameBuffer::RequestAgain);
     run(worker, 100ms);
     EXPECT_GT(litSamples(*device), lit);
+}
+
+TEST_F(UsbOutput, FillsUpWithDarknessWhenFramesAreShortAndSlow)
+{
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    const auto device = quarrix::simulation::plugIn("A");
+    run(worker, 20ms);
+    switchOn(worker);
+    run(worker, 100ms);
+
+    // 2 ms of light that take 5 ms to draw.
+    m_framePoints = 60;
+    m_drawingTime = 5ms;
+    const size_t lit = litSamples(*device);
+    run(worker, 100ms);
+    EXPECT_LT(device->takeLongestDrought(), 15ms);
+    EXPECT_GT(litSamples(*device), lit + 500);
 }
 
 TEST_F(UsbOutput, DropsAControllerThatFailsAndTakesItBack)

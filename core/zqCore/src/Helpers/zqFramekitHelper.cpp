@@ -34,13 +34,14 @@ static uint32_t packedColor(const framekit::Point& p)
 std::vector<std::vector<OLPoint>> zqFramekitHelper::convertFramekitToOpenlase(
     const std::vector<framekit::Frame>& frames)
 {
-    std::vector<std::vector<OLPoint>> result(frames.size());
-    const int count = int(frames.size());
-#pragma omp parallel for
-    for (int i = 0; i < count; ++i) {
-        result[size_t(i)].reserve(frames[size_t(i)].points.size());
-        for (const framekit::Point& p : frames[size_t(i)].points)
-            result[size_t(i)].push_back({p.x, p.y, 0, packedColor(p)});
+    std::vector<std::vector<OLPoint>> result;
+    result.reserve(frames.size());
+    // One after the other: it takes a millisecond, and help from other threads takes longer to come on a busy machine.
+    for (const framekit::Frame& frame : frames) {
+        std::vector<OLPoint>& points = result.emplace_back();
+        points.reserve(frame.points.size());
+        for (const framekit::Point& p : frame.points)
+            points.push_back({p.x, p.y, 0, packedColor(p)});
     }
     return result;
 }

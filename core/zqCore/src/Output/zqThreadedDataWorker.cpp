@@ -66,8 +66,10 @@ void zqThreadedDataWorker::run()
 
 unsigned zqThreadedDataWorker::awaitPoints(unsigned count)
 {
+    // Slow frames of few points must not add up: a device runs dry meanwhile.
+    const auto end = Clock::now() + zqFrameBuffer::FrameWait;
     unsigned available = m_buffer.getAvailable();
-    while (available < count) {
+    while (available < count && Clock::now() < end) {
         m_buffer.requestMore();
         const unsigned before = std::exchange(available, m_buffer.getAvailable());
         if (available == before)

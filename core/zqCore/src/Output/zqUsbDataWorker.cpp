@@ -91,12 +91,12 @@ void zqUsbDataWorker::feedControllers(Controllers controllers)
         return;
 
     const unsigned count = awaitPoints(room);
-    if (count == 0 && fullest < Reserve)
-        keepIf([&](zqUsbHardware& device) { return device.sendDark(std::min(room, Reserve)); });
     keepIf([&](zqUsbHardware& device) {
         m_buffer.peekSamples(&device, m_samples.data(), count);
         return device.send(m_samples.data(), count);
     });
+    if (fullest + count < Reserve)
+        keepIf([&](zqUsbHardware& device) { return device.sendDark(std::min(room - count, Reserve)); });
     takePoints(count);
 }
 
