@@ -39,7 +39,10 @@ ColumnLayout {
             visible: !layout.isListShown
             text: qsTr("Effects")
             checked: mainWindow.isEffectPage
-            onClicked: mainWindow.isEffectPage = !mainWindow.isEffectPage
+            onClicked: {
+                mainWindow.isEffectPage = center.isSettingsShown || !mainWindow.isEffectPage
+                center.showPages()
+            }
         }
 
         ZqCombobox {

@@ -55,6 +55,14 @@ T.ComboBox {
         margins: 8
         padding: 4
 
+        // The open list takes the arrow keys. When a click opened it, the page gets them back.
+        property bool isBorrowed: false
+        onAboutToShow: {
+            isBorrowed = !control.activeFocus
+            control.forceActiveFocus()
+        }
+        onClosed: if (isBorrowed) control.focus = false
+
         contentItem: ListView {
             clip: true
             implicitHeight: contentHeight

@@ -186,6 +186,9 @@ TEST_F(Window, SwitchesTheLaserByButtonAndKeys)
 
     click(button("global_toggleLaser"), 0.5, 3);
     EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
+    QTest::keyPress(window, Qt::Key_Shift);
+    EXPECT_TRUE(window->property("isShiftPressed").toBool()) << "the window lost the keys";
+    QTest::keyRelease(window, Qt::Key_Shift);
     press(Qt::Key_Escape, Qt::ShiftModifier);
     EXPECT_TRUE(laser->get_isActive());
     QTest::mouseMove(window, place(button("global_next")));
@@ -251,6 +254,16 @@ TEST_F(Window, SavesWhatItsSettingsPagesChange)
     click(find("uniqueId", QString("image_maxZoomXValue")), 0.5, 0.7);
     EXPECT_EQ(settings->value("setup/maxZoomX"), 55);
     EXPECT_EQ(settings->value("setup/maxZoomY"), 55) << "locked";
+
+    click(find("title", QString("Pattern")), 0.5, 0.8);
+    press(Qt::Key_Down);
+    press(Qt::Key_Return);
+    EXPECT_EQ(program->core->setup()->testPatterns()->get_currentTestVisualizer(), 1);
+    settle(300);
+    QTest::keyPress(window, Qt::Key_Shift);
+    EXPECT_TRUE(window->property("isShiftPressed").toBool()) << "the window lost the keys";
+    QTest::keyRelease(window, Qt::Key_Shift);
+    program->core->setup()->testPatterns()->set_currentTestVisualizer(0);
 
     clickText("Laser 2");
     click(find("uniqueId", QString("image1_positionXValue")), 0.99, 0.7);
