@@ -10,7 +10,6 @@ class zqColorMemory : public zqAbstractGame
 public:
     explicit zqColorMemory(QObject* parent);
 
-    bool handleKeyEvent(QKeyEvent* event) override;
     zqAbstractGameVisualizer* getGameVisualizer() const override { return m_engine.get(); }
 
 private:

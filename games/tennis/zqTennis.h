@@ -10,7 +10,6 @@ class zqTennis : public zqAbstractGame
 public:
     explicit zqTennis(QObject* parent);
 
-    bool handleKeyEvent(QKeyEvent* event) override;
     zqAbstractGameVisualizer* getGameVisualizer() const override { return m_engine.get(); }
 
 private:

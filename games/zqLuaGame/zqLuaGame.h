@@ -21,12 +21,10 @@ public:
     };
 
     zqLuaGame(const QString& id, const QString& title, std::unique_ptr<zqLuaGameVisualizer> engine,
-        std::vector<Key> keys, QObject* parent);
+        const std::vector<Key>& keys, QObject* parent);
 
-    bool handleKeyEvent(QKeyEvent* event) override;
     zqAbstractGameVisualizer* getGameVisualizer() const override { return m_engine.get(); }
 
 private:
     std::unique_ptr<zqLuaGameVisualizer> m_engine;
-    std::vector<Key> m_keys;
 };

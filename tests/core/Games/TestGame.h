@@ -49,19 +49,15 @@ public:
     TestGame()
         : zqAbstractGame("test", "Test", nullptr)
     {
-        m_keyDescriptions = QStringList{"Left", "Turn Left", "Space", "Fire"};
-        gamepadCtrl()->init({{zqGamepad::Left, Qt::Key_Left}, {zqGamepad::B, Qt::Key_Space}, {zqGamepad::X, Qt::Key_X}},
-            m_keyDescriptions);
+        const auto log = [this](const QString& key) {
+            return [this, key](bool pressed) {
+                engine.log((pressed ? '+' : '-') + key);
+            };
+        };
+        setKeys({{Qt::Key_Left, log("left"), zqGamepad::Left, "Left", "Turn Left"},
+            {Qt::Key_Space, log("space"), zqGamepad::B, "Space", "Fire"}, {Qt::Key_X, log("x"), zqGamepad::X}});
     }
 
-    bool handleKeyEvent(QKeyEvent* event) override
-    {
-        if (event->key() != Qt::Key_Left && event->key() != Qt::Key_Space)
-            return false;
-        const QString key = event->key() == Qt::Key_Left ? "left" : "space";
-        engine.log((event->type() == QEvent::KeyPress ? '+' : '-') + key);
-        return true;
-    }
     zqAbstractGameVisualizer* getGameVisualizer() const override { return &engine; }
 
     /// Sends a key event as the window does; true when the game used it.

@@ -54,6 +54,29 @@ void zqAbstractGame::activate()
         core->task()->setVisualizer(engine, 0);
 }
 
+void zqAbstractGame::setKeys(const std::vector<zqGameKey>& keys)
+{
+    m_keys = keys;
+    m_keyDescriptions.clear();
+    QMap<zqGamepad::Button, Qt::Key> buttons;
+    for (const zqGameKey& key : keys) {
+        if (!key.name.isEmpty())
+            m_keyDescriptions << key.name << key.action;
+        if (key.button != zqGamepad::No)
+            buttons[key.button] = key.key;
+    }
+    m_gamepadCtrl->init(buttons, m_keyDescriptions);
+}
+
+/// Takes every key: while somebody plays, a slip of the finger must not reach the window's shortcuts.
+bool zqAbstractGame::handleKeyEvent(QKeyEvent* event)
+{
+    for (const zqGameKey& key : m_keys)
+        if (key.key == event->key())
+            key.press(event->type() == QEvent::KeyPress);
+    return true;
+}
+
 bool zqAbstractGame::eventFilter(QObject* object, QEvent* event)
 {
     const bool isPress = event->type() == QEvent::KeyPress;

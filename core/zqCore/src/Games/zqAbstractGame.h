@@ -8,13 +8,25 @@
 #include <QSet>
 #include <QStringList>
 
+#include <functional>
+#include <vector>
+
 class QKeyEvent;
 class zqAbstractGameVisualizer;
 
+/// One key of a game.
+struct zqGameKey
+{
+    Qt::Key key;
+    std::function<void(bool pressed)> press; ///< also called when the key is let go
+    zqGamepad::Button button = zqGamepad::No; ///< of a gamepad, that stands for the key
+    QString name = {}; ///< shown to the player, with what the key does; a key without a name isn't
+    QString action = {};
+};
+
 /// The face of a game: its name, keys, levels and play controls. It turns keys into calls of its engine, which it owns.
 ///
-/// A game's constructor creates the engine, fills `m_keyDescriptions` (and the level list) and calls
-/// `gamepadCtrl()->init`. Main thread only.
+/// A game's constructor creates the engine, calls `setKeys` and fills the level list. Main thread only.
 class zqAbstractGame : public QObject
 {
     Q_OBJECT
@@ -56,7 +68,7 @@ public:
     virtual void deactivate() { }
     /// A key press or release; true when the game uses the key. What the system repeats while a key is held is left
     /// out.
-    virtual bool handleKeyEvent(QKeyEvent* event) = 0;
+    virtual bool handleKeyEvent(QKeyEvent* event);
     virtual zqAbstractGameVisualizer* getGameVisualizer() const = 0;
 
 public slots:
@@ -78,6 +90,8 @@ signals:
     void playingStateChanged();
 
 protected:
+    void setKeys(const std::vector<zqGameKey>& keys);
+
     QStringList m_keyDescriptions;
     QString m_levelListName;
     QStringList m_levelList;
@@ -90,5 +104,6 @@ private:
     QString m_id;
     QString m_title;
     zqGamepadCtrl* m_gamepadCtrl;
+    std::vector<zqGameKey> m_keys;
     QSet<int> m_heldKeys;
 };
