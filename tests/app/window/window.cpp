@@ -9,6 +9,7 @@
 #include "zqLaserController.h"
 #include "zqQmlContextObject.h"
 #include "zqSettingsWrapper.h"
+#include "zqSingleInstance.h"
 
 #include <QQmlApplicationEngine>
 #include <QQuickItem>
@@ -201,6 +202,17 @@ TEST_F(Window, SwitchesTheLaserByButtonAndKeys)
     EXPECT_FALSE(laser->get_isActive()) << "a pop-up is open";
     press(Qt::Key_Escape);
     settle(300);
+}
+
+TEST_F(Window, ComesBackWhenTheProgramIsStartedAgain)
+{
+    window->close();
+    settle();
+    EXPECT_FALSE(window->isVisible());
+    emit program->core->singleInstance()->messageReceived("show");
+    settle();
+    EXPECT_TRUE(window->isVisible());
+    EXPECT_EQ(window->size(), QSize(1280, 800));
 }
 
 TEST_F(Window, StepsThroughTheShowByAClickOnThePreview)
