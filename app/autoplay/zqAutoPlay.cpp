@@ -2,6 +2,7 @@
 
 #include "zqAppCore.h"
 #include "zqMusicManager.h"
+#include "zqService.h"
 #include "zqSettingsWrapper.h"
 
 #include <qqml.h>
@@ -12,8 +13,8 @@ static constexpr int ProgressIntervalMs = 33;
 
 static const zqBeatDetector* programsBeats()
 {
-    const zqCore* core = zqCore::instance();
-    return core && core->musicManager() ? core->musicManager()->beatDetector() : nullptr;
+    const zqMusicManager* music = findService(&zqCore::musicManager);
+    return music ? music->beatDetector() : nullptr;
 }
 
 zqAutoPlay::zqAutoPlay(const QString& id, QObject* parent, double duration)
@@ -82,9 +83,8 @@ void zqAutoPlay::step()
         emit nextTriggered();
         return;
     }
-    const zqAppCore* core = zqAppCore::instance();
-    if (core && core->fxManager())
-        core->fxManager()->nextIfRandom();
+    if (auto* effects = findService(&zqAppCore::fxManager))
+        effects->nextIfRandom();
 }
 
 void zqAutoPlay::switchProgress()

@@ -2,13 +2,14 @@
 
 #include "zqAppCore.h"
 #include "zqAutoPlayCtrl.h"
+#include "zqService.h"
 
 #include <qqml.h>
 
 static zqAutoPlay* programsAutoPlay()
 {
-    const zqAppCore* core = zqAppCore::instance();
-    return core && core->autoPlayCtrl() ? core->autoPlayCtrl()->global() : nullptr;
+    const zqAutoPlayCtrl* holder = findService(&zqAppCore::autoPlayCtrl);
+    return holder ? holder->global() : nullptr;
 }
 
 zqAutoPlayListener::zqAutoPlayListener(QObject* parent)

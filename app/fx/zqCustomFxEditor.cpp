@@ -4,6 +4,7 @@
 #include "zqCustomFxManager.h"
 #include "zqDialogs.h"
 #include "zqFilterFactory.h"
+#include "zqService.h"
 
 #include <QApplication>
 
@@ -34,9 +35,8 @@ void zqCustomFxEditor::onActiveChanged(bool active)
     qDebug() << "onIsActiveChanged" << active;
     if (active)
         m_chain.setActive(true);
-    const zqAppCore* core = zqAppCore::instance();
-    if (core && core->fxManager())
-        core->fxManager()->set_isBlocked(active);
+    if (auto* effects = findService(&zqAppCore::fxManager))
+        effects->set_isBlocked(active);
     if (!active)
         m_chain.setActive(false);
 }

@@ -4,6 +4,7 @@
 #include "zqChainFilter.h"
 #include "zqCustomFxManager.h"
 #include "zqFilterFactory.h"
+#include "zqService.h"
 #include "zqShortcutManager.h"
 
 zqCustomFxGroup::zqCustomFxGroup(const QString& id, const QString& title, QObject* parent)
@@ -17,8 +18,7 @@ zqCustomFxGroup::zqCustomFxGroup(const QString& id, const QString& title, QObjec
     connect(store, &zqCustomFxManager::itemEdited, this, &zqCustomFxGroup::onEdited);
     connect(store, &zqCustomFxManager::itemRemoved, this, &zqCustomFxGroup::remove);
 
-    const zqAppPlatform* platform = zqAppPlatform::instance();
-    if (const zqShortcutManager* hotkeys = platform ? platform->shortcutManager() : nullptr) {
+    if (const zqShortcutManager* hotkeys = findService(&zqAppPlatform::shortcutManager)) {
         for (const QString& effect : zqFilterFactory::instance()->allFilterNames())
             if (!hotkeys->getShortcut(effect, zqShortcutItem::EFFECT_TYPE).isEmpty())
                 addFilter(effect);

@@ -4,6 +4,7 @@
 #include "zqDialogs.h"
 #include "zqFilterFactory.h"
 #include "zqNotificationManager.h"
+#include "zqService.h"
 #include "zqSettingsWrapper.h"
 
 #include <algorithm>
@@ -112,9 +113,8 @@ void zqCustomFxManager::add(const zqCustomFxItem& item)
     findNewName();
     emit itemAdded(item);
     save();
-    const zqAppCore* core = zqAppCore::instance();
-    if (core && core->notificationManager())
-        core->notificationManager()->showToast('"' + item.name + "\" " + tr("has been saved in Effects > Saved"));
+    if (auto* notifications = findService(&zqAppCore::notificationManager))
+        notifications->showToast('"' + item.name + "\" " + tr("has been saved in Effects > Saved"));
 }
 
 QString zqCustomFxManager::add(const QStringList& effects)

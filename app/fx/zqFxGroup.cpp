@@ -4,6 +4,7 @@
 #include "zqCustomFxManager.h"
 #include "zqFxChain.h"
 #include "zqRandomGenerator.h"
+#include "zqService.h"
 #include "zqSettingsWrapper.h"
 #include "zqShortcutManager.h"
 
@@ -24,8 +25,7 @@ static zqShortcutManager* shortcutManager()
 
 static zqSetup* setup()
 {
-    const zqAppCore* core = zqAppCore::instance();
-    return core ? core->setup() : nullptr;
+    return findService(&zqAppCore::setup);
 }
 
 void zqFxGroup::registerMetaTypes()

@@ -2,6 +2,7 @@
 
 #include "zqAppCore.h"
 #include "zqBaseAppManager.h"
+#include "zqService.h"
 #include "zqSettingsWrapper.h"
 #include "zqVisualizationTask.h"
 
@@ -42,15 +43,15 @@ void zqAbstractApp::onActiveChanged(bool isActive)
         return;
     }
     stopApp();
-    if (zqCore* core = zqCore::instance(); core && core->task())
-        core->task()->setVisualizer(nullptr, 0);
+    if (auto* task = findService(&zqCore::task))
+        task->setVisualizer(nullptr, 0);
 }
 
 void zqAbstractApp::updateFxActiveState()
 {
-    const zqAppCore* core = zqAppCore::instance();
-    if (hasFxSupport && core && core->fxManager())
-        core->fxManager()->set_isEnabled(get_isActive());
+    zqFxManager* effects = findService(&zqAppCore::fxManager);
+    if (effects && hasFxSupport)
+        effects->set_isEnabled(get_isActive());
 }
 
 bool zqAbstractApp::eventFilter(QObject*, QEvent* event)
@@ -66,13 +67,13 @@ bool zqAbstractApp::eventFilter(QObject*, QEvent* event)
 /// The kinds of hotkeys are tried in their order of precedence; the first that acts takes the key.
 bool zqAbstractApp::handleHotkey(const QString& shortcut)
 {
-    const zqAppCore* core = zqAppCore::instance();
-    const zqShortcutManager* hotkeys = core ? core->shortcutManager() : nullptr;
+    const zqShortcutManager* hotkeys = findService(&zqAppCore::shortcutManager);
     if (!hotkeys || shortcut.isEmpty())
         return false;
 
     const zqShortcutItem page = hotkeys->getItemByShortcut(shortcut, zqShortcutItem::APP_TYPE);
-    if (page.isValid() && core->appManager() && core->appManager()->setActiveAppById(page.id()))
+    zqBaseAppManager* pages = findService(&zqAppCore::appManager);
+    if (page.isValid() && pages && pages->setActiveAppById(page.id()))
         return true;
     const zqShortcutItem visualizer = hotkeys->getItemByShortcut(shortcut, zqShortcutItem::VISUALIZER_TYPE);
     if (visualizer.isValid() && setVisById(visualizer.id()))
@@ -83,16 +84,14 @@ bool zqAbstractApp::handleHotkey(const QString& shortcut)
 
 bool zqAbstractApp::setEffectFromShortcut(const zqShortcutItem& item)
 {
-    const zqAppCore* core = zqAppCore::instance();
-    zqFxManager* effects = core ? core->fxManager() : nullptr;
+    zqFxManager* effects = findService(&zqAppCore::fxManager);
     return item.isValid() && effects && effects->get_isActive() && effects->setCurrentEffect(item.id());
 }
 
 bool zqAbstractApp::setSliderValueFromShortcut(const zqShortcutItem& item)
 {
-    const zqAppCore* core = zqAppCore::instance();
-    zqBaseSlider* slider
-        = item.isValid() && core && core->setup() ? core->setup()->sliderManager()->findSlider(item.id()) : nullptr;
+    const zqSetup* setup = findService(&zqAppCore::setup);
+    zqBaseSlider* slider = item.isValid() && setup ? setup->sliderManager()->findSlider(item.id()) : nullptr;
     bool isNumber = false;
     const float value = item.data().toFloat(&isNumber);
     if (!slider || !isNumber)

@@ -2,6 +2,7 @@
 
 #include "zqAppCore.h"
 #include "zqAutoApp.h"
+#include "zqService.h"
 
 void zqPageTable::registerMetaTypes() const
 {
@@ -14,8 +15,8 @@ zqAppManager::zqAppManager(const zqPageTable& table, QObject* parent)
     : zqBaseAppManager(parent)
     , m_table(table)
 {
-    const zqAppCore* core = zqAppCore::instance();
-    const bool withBurnPages = core && core->setup() && core->setup()->get_burnPages();
+    const zqSetup* setup = findService(&zqAppCore::setup);
+    const bool withBurnPages = setup && setup->get_burnPages();
     for (const zqPageEntry& entry : table.pages) {
         zqAbstractApp* app = page(entry.name);
         if (withBurnPages || !entry.isBurnPage)
@@ -23,8 +24,8 @@ zqAppManager::zqAppManager(const zqPageTable& table, QObject* parent)
     }
     if (table.connectPages)
         table.connectPages(this);
-    if (core && core->setup())
-        core->setup()->colorStyle()->init(apps()->items(), core->fxManager());
+    if (setup)
+        setup->colorStyle()->init(apps()->items(), findService(&zqAppCore::fxManager));
     showLastPage();
 }
 
@@ -45,8 +46,7 @@ zqAbstractApp* zqAppManager::page(const QString& name)
 
 void zqAppManager::showLastPage()
 {
-    const zqAppCore* core = zqAppCore::instance();
-    zqAutoApp* autoApp = core ? core->autoApp() : nullptr;
+    zqAutoApp* autoApp = findService(&zqAppCore::autoApp);
     if (!autoApp)
         return;
     autoApp->init(this);

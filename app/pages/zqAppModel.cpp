@@ -1,11 +1,11 @@
 #include "zqAppModel.h"
 
 #include "zqAppPlatform.h"
+#include "zqService.h"
 
 static zqShortcutManager* hotkeys()
 {
-    const zqAppPlatform* platform = zqAppPlatform::instance();
-    return platform ? platform->shortcutManager() : nullptr;
+    return findService(&zqAppPlatform::shortcutManager);
 }
 
 zqAutoItem::zqAutoItem(zqAbstractApp* app, QObject* parent)

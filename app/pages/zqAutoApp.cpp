@@ -2,6 +2,7 @@
 
 #include "zqAppCore.h"
 #include "zqBaseAppManager.h"
+#include "zqService.h"
 #include "zqSettingsWrapper.h"
 
 #include <qqml.h>
@@ -93,9 +94,9 @@ void zqAutoApp::setCurrentIndex(int index)
         return;
     activateIndex(index, true, true);
 
-    const zqAppCore* core = zqAppCore::instance();
-    if (!get_isAutoEnabled() && core && core->fxManager())
-        core->fxManager()->nextIfRandom();
+    zqFxManager* effects = findService(&zqAppCore::fxManager);
+    if (effects && !get_isAutoEnabled())
+        effects->nextIfRandom();
     const zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay();
     if (autoPlay && !autoPlay->get_isFxOnly())
         autoPlay->playMode()->disableAutoplay();

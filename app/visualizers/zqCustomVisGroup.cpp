@@ -3,6 +3,7 @@
 #include "zqAppCore.h"
 #include "zqDialogs.h"
 #include "zqNotificationManager.h"
+#include "zqService.h"
 #include "zqSettingsWrapper.h"
 #include "zqTools.h"
 #include "zqVisGroupManager.h"
@@ -100,9 +101,8 @@ bool zqCustomVisGroup::save() const
     if (!m_isDynamic || write(configPath()))
         return true;
     qWarning() << "Can't write playlist" << configPath();
-    const zqAppCore* core = zqAppCore::instance();
-    if (core && core->notificationManager())
-        core->notificationManager()->showToast(
+    if (auto* notifications = findService(&zqAppCore::notificationManager))
+        notifications->showToast(
             tr("Can't save the playlist \"%1\". Please check permissions and free space").arg(get_title()));
     return false;
 }
@@ -294,9 +294,8 @@ bool zqCustomVisGroup::rename(const QString& name)
     manager()->rename(name);
     update_groupId(name);
     zqSettingsWrapper::instance()->settings()->setValue(name + "/isAutoEnabled", get_isAutoEnabled());
-    const zqAppPlatform* platform = zqAppPlatform::instance();
-    if (platform && platform->shortcutManager())
-        platform->shortcutManager()->changeId(formerId, zqShortcutItem::RAVE_TYPE, name);
+    if (auto* hotkeys = findService(&zqAppCore::shortcutManager))
+        hotkeys->changeId(formerId, zqShortcutItem::RAVE_TYPE, name);
     for (zqVisGroup* group : m_groupManager->allGroups())
         if (auto* playlist = qobject_cast<zqCustomVisGroup*>(group))
             playlist->followRename(formerId, name);

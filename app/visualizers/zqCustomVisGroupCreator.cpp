@@ -4,6 +4,7 @@
 #include "zqCustomVisGroupManager.h"
 #include "zqDialogs.h"
 #include "zqNotificationManager.h"
+#include "zqService.h"
 #include "zqVisGroupManager.h"
 
 zqCustomVisGroupCreator::zqCustomVisGroupCreator(zqCustomVisGroupManager* manager, QObject* parent)
@@ -50,9 +51,8 @@ bool zqCustomVisGroupCreator::createNamed(const QString& name)
 {
     if (!m_manager->createCustomGroup(name, m_newGroup->customItems()))
         return false;
-    const zqAppCore* core = zqAppCore::instance();
-    if (core && core->notificationManager())
-        core->notificationManager()->showToast(tr("New playlist \"%1\" was created").arg(name));
+    if (auto* notifications = findService(&zqAppCore::notificationManager))
+        notifications->showToast(tr("New playlist \"%1\" was created").arg(name));
     m_newGroup->clear();
     return true;
 }

@@ -2,12 +2,12 @@
 
 #include "zqAppCore.h"
 #include "zqNotificationManager.h"
+#include "zqService.h"
 #include "zqVisGroupManager.h"
 
 static zqShortcutManager* hotkeys()
 {
-    const zqAppPlatform* platform = zqAppPlatform::instance();
-    return platform ? platform->shortcutManager() : nullptr;
+    return findService(&zqAppPlatform::shortcutManager);
 }
 
 zqSavedVisGroup::zqSavedVisGroup(QObject* parent)
@@ -63,9 +63,8 @@ void zqSavedVisGroup::update(const zqVisGroup* group, const QString& visualizerI
 void zqSavedVisGroup::addNewSavedVisualizer(const zqVisGroup* group, const zqVisualizeItem& entry)
 {
     addItem(group, entry);
-    const zqAppCore* core = zqAppCore::instance();
-    if (core && core->notificationManager())
-        core->notificationManager()->showToast(tr("\"%1\" has been saved in Playlists > Saved").arg(entry.name));
+    if (auto* notifications = findService(&zqAppCore::notificationManager))
+        notifications->showToast(tr("\"%1\" has been saved in Playlists > Saved").arg(entry.name));
 }
 
 void zqSavedVisGroup::onShortcutChanged(const zqShortcutItem& item)

@@ -2,6 +2,7 @@
 
 #include "zqApcMiniController.h"
 #include "zqAppCore.h"
+#include "zqService.h"
 #include "zqSettingsWrapper.h"
 #include "zqVisImporter.h"
 
@@ -33,9 +34,8 @@ void zqVisGroup::connectParts()
 {
     connect(this, &zqVisGroup::titleChanged, m_manager, &zqVisManager::update_title);
     connect(this, &zqVisGroup::isActiveChanged, this, &zqVisGroup::onActiveChanged);
-    const zqAppCore* core = zqAppCore::instance();
-    if (core && core->apcMiniController())
-        connect(this, &zqVisGroup::isActiveChanged, core->apcMiniController(), &zqApcMiniController::set_isActiveVis);
+    if (auto* pads = findService(&zqAppCore::apcMiniController))
+        connect(this, &zqVisGroup::isActiveChanged, pads, &zqApcMiniController::set_isActiveVis);
 
     connect(m_manager, &zqVisManager::iconChanged, this, &zqVisGroup::update_icon);
     connect(m_manager, &zqVisManager::contentTitleChanged, this, &zqVisGroup::update_contentTitle);

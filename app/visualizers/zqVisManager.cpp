@@ -6,6 +6,7 @@
 #include "zqDialogs.h"
 #include "zqDirectionSupport.h"
 #include "zqRandomDelegator.h"
+#include "zqService.h"
 #include "zqSettingsWrapper.h"
 #include "zqVisualizationTask.h"
 #include "zqVisualizer.h"
@@ -27,8 +28,7 @@ static QSettings* settings()
 
 static zqVisualizationTask* task()
 {
-    const zqCore* core = zqCore::instance();
-    return core ? core->task() : nullptr;
+    return findService(&zqCore::task);
 }
 
 void zqVisManager::registerMetaTypes()
@@ -175,8 +175,7 @@ void zqVisManager::clearLaser()
 
 void zqVisManager::applyEffect(const zqVisualizeItem& item)
 {
-    const zqAppCore* core = zqAppCore::instance();
-    zqFxManager* effects = core ? core->fxManager() : nullptr;
+    zqFxManager* effects = findService(&zqAppCore::fxManager);
     if (!effects)
         return;
     if (item.fx.isEmpty())
@@ -388,9 +387,8 @@ void zqVisManager::forgetSettings(const QString& visualizerId) const
 {
     settings()->remove(SettingsPrefix + visualizerId + "/enabled");
     settings()->remove(SettingsPrefix + visualizerId + "/quality");
-    const zqAppPlatform* platform = zqAppPlatform::instance();
-    if (platform && platform->shortcutManager())
-        platform->shortcutManager()->reset(visualizerId, zqShortcutItem::VISUALIZER_TYPE, true);
+    if (auto* hotkeys = findService(&zqAppCore::shortcutManager))
+        hotkeys->reset(visualizerId, zqShortcutItem::VISUALIZER_TYPE, true);
 }
 
 /// The current entry goes last, so that nothing steps through what is about to go.

@@ -2,20 +2,19 @@
 
 #include "zqAppPlatform.h"
 #include "zqPreviewProvider.h"
+#include "zqService.h"
 #include "zqVisManager.h"
 
 static const QString EmptyVisualizerName = QStringLiteral("No Pattern");
 
 static zqShortcutManager* hotkeys()
 {
-    const zqAppPlatform* platform = zqAppPlatform::instance();
-    return platform ? platform->shortcutManager() : nullptr;
+    return findService(&zqAppPlatform::shortcutManager);
 }
 
 static zqPreviewProvider* previews()
 {
-    const zqAppPlatform* platform = zqAppPlatform::instance();
-    return platform ? platform->previewProvider() : nullptr;
+    return findService(&zqAppPlatform::previewProvider);
 }
 
 static QString shortcutOf(const zqVisualizeItem& item)

@@ -5,6 +5,7 @@
 #include "zqCustomVisGroupCreator.h"
 #include "zqCustomVisGroupManager.h"
 #include "zqFilterFactory.h"
+#include "zqService.h"
 #include "zqVisGroupManager.h"
 
 #include <cmath>
@@ -97,8 +98,7 @@ void zqVisSetup::setEffectIndex(int index)
 /// Several effects that run together are saved as one of the user's own, so that they have a name.
 static QString currentEffect()
 {
-    const zqAppCore* core = zqAppCore::instance();
-    const zqFxManager* effects = core ? core->fxManager() : nullptr;
+    const zqFxManager* effects = findService(&zqAppCore::fxManager);
     if (!effects)
         return {};
     const QString chosen = effects->currentFxName();

@@ -3,6 +3,7 @@
 #include "zqAppCore.h"
 #include "zqDialogs.h"
 #include "zqMyMediaVisGroup.h"
+#include "zqService.h"
 #include "zqSoundInputManager.h"
 #include "zqVisImporter.h"
 
@@ -20,9 +21,8 @@ zqImportApp::zqImportApp(QObject* parent)
 
 static void showSoundInput(bool isShown)
 {
-    const zqAppCore* core = zqAppCore::instance();
-    if (core && core->soundInputManager())
-        core->soundInputManager()->setShowInput(isShown);
+    if (auto* input = findService(&zqAppCore::soundInputManager))
+        input->setShowInput(isShown);
 }
 
 void zqImportApp::startApp()

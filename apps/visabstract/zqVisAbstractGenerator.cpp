@@ -4,6 +4,7 @@
 #include "zqAutoPlayListener.h"
 #include "zqNotificationManager.h"
 #include "zqRandomGenerator.h"
+#include "zqService.h"
 #include "zqSettingsWrapper.h"
 #include "zqVisualizationTask.h"
 
@@ -17,16 +18,14 @@ static constexpr size_t MaxHistory = 1000; ///< autoplay goes on all night
 
 static void showToast(const QString& message)
 {
-    const zqAppCore* core = zqAppCore::instance();
-    if (core && core->notificationManager())
-        core->notificationManager()->showToast(message);
+    if (auto* notifications = findService(&zqAppCore::notificationManager))
+        notifications->showToast(message);
 }
 
 static void changeRandomEffect()
 {
-    const zqAppCore* core = zqAppCore::instance();
-    if (core && core->fxManager())
-        core->fxManager()->nextIfRandom();
+    if (auto* effects = findService(&zqAppCore::fxManager))
+        effects->nextIfRandom();
 }
 
 zqVisAbstractGenerator::zqVisAbstractGenerator(QObject* parent)
@@ -79,9 +78,8 @@ QVariantList zqVisAbstractGenerator::generators() const
 
 void zqVisAbstractGenerator::showCurrent()
 {
-    const zqCore* core = zqCore::instance();
-    if (get_isActive() && core && core->task())
-        core->task()->setVisualizer(m_generators[get_modeVis()].visualizer.get(), BaseLayer);
+    if (auto* task = findService(&zqCore::task); task && get_isActive())
+        task->setVisualizer(m_generators[get_modeVis()].visualizer.get(), BaseLayer);
 }
 
 void zqVisAbstractGenerator::onActiveChanged(bool isActive)

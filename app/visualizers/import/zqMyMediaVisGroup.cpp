@@ -4,6 +4,7 @@
 #include "zqDialogs.h"
 #include "zqMediaFile.h"
 #include "zqPreviewProvider.h"
+#include "zqService.h"
 #include "zqTools.h"
 #include "zqVisImporter.h"
 
@@ -65,8 +66,7 @@ void zqMyMediaVisGroup::migrateToImportsDir() const
 /// A file that works has a picture. Those without one are drawn now, in the background, which finds the damaged ones.
 void zqMyMediaVisGroup::checkFiles()
 {
-    const zqAppPlatform* platform = zqAppPlatform::instance();
-    zqPreviewProvider* previews = platform ? platform->previewProvider() : nullptr;
+    zqPreviewProvider* previews = findService(&zqAppPlatform::previewProvider);
     if (!previews)
         return;
     connect(previews, &zqPreviewProvider::previewFailed, this, &zqMyMediaVisGroup::putAside);

@@ -8,6 +8,7 @@
 #include "zqMediaFile.h"
 #include "zqPreviewProvider.h"
 #include "zqPreviewSupport.h"
+#include "zqService.h"
 #include "zqSvgDir.h"
 #include "zqSvgVisualizer.h"
 #include "zqTools.h"
@@ -275,9 +276,8 @@ QString zqVisImporter::importOne(const QString& filePath, Batch& batch)
 
 static void requestPreview(const zqVisualizeItem& entry)
 {
-    const zqAppPlatform* platform = zqAppPlatform::instance();
-    if (platform && platform->previewProvider())
-        platform->previewProvider()->getPreview(entry);
+    if (auto* previews = findService(&zqAppCore::previewProvider))
+        previews->getPreview(entry);
 }
 
 /// An entry that was there already keeps its hotkey, its effect and its places in playlists, and plays the new file.
@@ -340,16 +340,15 @@ QString zqVisImporter::generateMaskSize(const QUrl& dirUrl) const
 
 static void blockEffects(bool isBlocked)
 {
-    const zqAppCore* core = zqAppCore::instance();
-    if (core && core->fxManager())
-        core->fxManager()->set_isBlocked(isBlocked || (core->setup() && core->setup()->get_isEffectsBlocked()));
+    const zqSetup* setup = findService(&zqAppCore::setup);
+    if (auto* effects = findService(&zqAppCore::fxManager))
+        effects->set_isBlocked(isBlocked || (setup && setup->get_isEffectsBlocked()));
 }
 
 static void showAbovePage(zqVisualizer* picture)
 {
-    const zqCore* core = zqCore::instance();
-    if (core && core->task())
-        core->task()->setVisualizer(picture, PictureLayer);
+    if (auto* task = findService(&zqCore::task))
+        task->setVisualizer(picture, PictureLayer);
 }
 
 void zqVisImporter::startProcessing(const std::shared_ptr<zqVisualizer>& picture, const QString& path)

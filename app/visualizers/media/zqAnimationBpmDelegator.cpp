@@ -2,6 +2,7 @@
 
 #include "zqAppCore.h"
 #include "zqMusicManager.h"
+#include "zqService.h"
 #include "zqVisDirectionCtrl.h"
 
 #include <algorithm>
@@ -51,8 +52,8 @@ void zqAnimationBpmDelegator::start()
 
 float zqAnimationBpmDelegator::tempo() const
 {
-    const zqCore* core = zqCore::instance();
-    return m_isEnabled && core && core->musicManager() ? core->musicManager()->bestBpm() : DefaultBpm;
+    const zqMusicManager* music = findService(&zqCore::musicManager);
+    return m_isEnabled && music ? music->bestBpm() : DefaultBpm;
 }
 
 void zqAnimationBpmDelegator::onTimerUpdate()

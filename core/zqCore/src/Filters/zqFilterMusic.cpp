@@ -1,6 +1,7 @@
 #include "zqFilterMusic.h"
 
 #include "zqCore.h"
+#include "zqService.h"
 
 const zqMusicManager* zqFilterMusic::s_manager = nullptr;
 
@@ -8,8 +9,7 @@ const zqMusicManager* zqFilterMusic::manager()
 {
     if (s_manager)
         return s_manager;
-    const zqCore* core = zqCore::instance();
-    return core ? core->musicManager() : nullptr;
+    return findService(&zqCore::musicManager);
 }
 
 void zqFilterMusic::setManager(const zqMusicManager* manager)

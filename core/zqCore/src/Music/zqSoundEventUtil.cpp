@@ -3,6 +3,7 @@
 #include "zqCore.h"
 #include "zqMusicManager.h"
 #include "zqMusicReactor.h"
+#include "zqService.h"
 #include "zqTempoTracker.h"
 #include "zqVantrelGate.h"
 #include "zqVantrelPeaks.h"
@@ -14,14 +15,8 @@
 
 static constexpr float PeakThreshold = 0.9f;
 
-static const zqMusicManager* coreMusicManager()
-{
-    const zqCore* core = zqCore::instance();
-    return core ? core->musicManager() : nullptr;
-}
-
 zqSoundEventUtil::zqSoundEventUtil()
-    : zqSoundEventUtil(coreMusicManager())
+    : zqSoundEventUtil(findService(&zqCore::musicManager))
 {
 }
 

@@ -6,6 +6,7 @@
 #include "zqMusicManager.h"
 #include "zqPathWalk.h"
 #include "zqRendererOpenlase.h"
+#include "zqService.h"
 #include "zqSimpleCrypt.h"
 #include "zqSvgDir.h"
 #include "zqSvgReader.h"
@@ -172,8 +173,8 @@ void zqAnimationSequenceBezier::drawLineStrips(zqRendererOpenlase* renderer, con
 /// Short lights that run on by one place with every beat.
 static void drawChasingLights(zqRendererOpenlase* renderer, const zqAnimationSequenceBezier::Frame& frame)
 {
-    const zqCore* core = zqCore::instance();
-    const float phase = core && core->musicManager() ? 1 - core->musicManager()->tempoTrackerSlow()->output() : 0;
+    const zqMusicManager* music = findService(&zqCore::musicManager);
+    const float phase = music ? 1 - music->tempoTrackerSlow()->output() : 0;
     for (const zqBezierPath& path : frame) {
         renderer->begin(OL_LINESTRIP);
         walkPath(path, LightStep, [&](const zqVec2& p, float position) {
