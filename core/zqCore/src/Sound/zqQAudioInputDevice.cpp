@@ -28,18 +28,26 @@ static bool isAlsa(const QAudioDeviceInfo& info)
     return info.realm() == QLatin1String("alsa");
 }
 
+static bool hasSoundCard()
+{
+    return !QDir("/dev/snd").entryList({"pcmC*D*c"}, QDir::System).isEmpty();
+}
+
 /// ALSA also names its converters and every wiring of a card, and all of that on machines without a sound card too.
 static bool isRealDevice(const QAudioDeviceInfo& info)
 {
     const QString name = info.deviceName();
     if (!isAlsa(info))
         return !name.isEmpty();
-    const bool canRecord = !QDir("/dev/snd").entryList({"pcmC*D*c"}, QDir::System).isEmpty();
-    return canRecord && (name == "default" || name.startsWith("sysdefault:"));
+    return (name == "default" || name.startsWith("sysdefault:")) && hasSoundCard();
 }
 
 QList<QAudioDeviceInfo> zqQAudioInputDevice::getDevices()
 {
+    // ALSA takes its time to name them all: it isn't asked where there is neither a sound server nor a card.
+    if (!hasSoundCard() && getDefaultDevice().isNull())
+        return {};
+
     QList<QAudioDeviceInfo> served, bare;
     for (const QAudioDeviceInfo& device : QAudioDeviceInfo::availableDevices(QAudio::AudioInput))
         if (isRealDevice(device))
