@@ -70,7 +70,10 @@ ZqBarPanel {
 
             visible: hasRoom
             implicitHeight: zqStyle.panelHeight
-            currentIndex: settings.pages.currentIndex
+            // A bar chooses a tab by itself while they come and go.
+            onCountChanged: Qt.callLater(followPages)
+
+            function followPages() { currentIndex = Qt.binding(() => settings.pages.currentIndex) }
 
             Repeater {
                 model: settings.titles

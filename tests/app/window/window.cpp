@@ -52,6 +52,7 @@ struct Program
     Program()
     {
         zqAppPlatform::initResources();
+        zqSettingsWrapper::instance()->settings()->setValue("mainWindow/width", 1280); // as left by a run before
         zqAppCore::registerMetaTypes();
         pages.registerMetaTypes();
         QObject::connect(engine.get(), &QQmlEngine::warnings, [this](const QList<QQmlError>& errors) {
@@ -261,6 +262,7 @@ TEST_F(Window, SavesWhatItsSettingsPagesChange)
 {
     QSettings* settings = zqSettingsWrapper::instance()->settings();
     click(button("global_settings"));
+    EXPECT_EQ(find("text", QString("Image"))->property("checked"), true);
     for (const char* tab : {"Color Balance", "Safety Zones", "Audio", "General", "Colorize", "Midi", "Reset", "Image"})
         clickText(tab);
     click(find("uniqueId", QString("image_maxZoomXValue")), 0.5, 0.7);
