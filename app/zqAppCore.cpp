@@ -101,7 +101,8 @@ void zqAppCore::startMainApp()
     m_apcMiniController = new zqApcMiniController(this);
     m_customFxEditor = new zqCustomFxEditor(this);
     m_fxManager = new zqFxManager("global_fx", this);
-    connect(m_setup, &zqSetup::isEffectsBlockedChanged, m_fxManager, &zqFxManager::set_isBlocked);
+    connect(m_setup, &zqSetup::isEffectsBlockedChanged, m_fxManager,
+        [this](bool isBlocked) { m_fxManager->block(m_setup, isBlocked); });
     m_visSetup = new zqVisSetup(this);
     m_autoApp = new zqAutoApp(this);
     emit initializationFinished();

@@ -34,11 +34,19 @@ void zqCustomFxEditor::onActiveChanged(bool active)
 {
     qDebug() << "onIsActiveChanged" << active;
     if (active)
-        m_chain.setActive(true);
-    if (auto* effects = findService(&zqAppCore::fxManager))
-        effects->set_isBlocked(active);
-    if (!active)
-        m_chain.setActive(false);
+        takeOutput();
+    if (auto* effects = findService(&zqAppCore::fxManager)) {
+        connect(effects, &zqFxManager::holdersChanged, this, &zqCustomFxEditor::takeOutput, Qt::UniqueConnection);
+        effects->block(this, active);
+    }
+    takeOutput();
+}
+
+/// Others go first: a test pattern must stay as it is.
+void zqCustomFxEditor::takeOutput()
+{
+    const auto* effects = findService(&zqAppCore::fxManager);
+    m_chain.setActive(get_isActive() && (!effects || effects->isFreeFor(this)));
 }
 
 void zqCustomFxEditor::reset()

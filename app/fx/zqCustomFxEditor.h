@@ -38,6 +38,7 @@ public slots:
 
 private:
     void onActiveChanged(bool active);
+    void takeOutput();
     /// The laser shows what is listed.
     void apply();
 

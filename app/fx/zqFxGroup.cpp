@@ -99,8 +99,9 @@ void zqFxGroup::onShortcutChanged(const zqShortcutItem& item, const QString& sho
 
 void zqFxGroup::remove(const QString& name)
 {
-    const bool wasRunning = m_chain->get_enabledFxNames().contains(name);
-    m_effects->removeItem(m_effects->byUid(name));
+    zqFxItem* item = m_effects->byUid(name);
+    const bool wasRunning = (item && item == m_current) || m_chain->get_enabledFxNames().contains(name);
+    m_effects->removeItem(item);
     if (wasRunning)
         choose(nullptr);
     else
@@ -246,6 +247,8 @@ void zqFxGroup::selectMultipleFxIndex(int row)
     const zqFxItem* item = m_effects->at(row);
     const int place = get_selectedFxIndex();
     QStringList effects = get_appliedFxNames();
+    if (place >= effects.size())
+        update_selectedFxIndex(-1);
     if (!item || place < 0 || place >= effects.size() || effects.contains(item->get_name()))
         return;
     effects[place] = item->get_name();

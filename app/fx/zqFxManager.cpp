@@ -77,6 +77,23 @@ void zqFxManager::updateActiveState()
     get_currentGroup()->set_isActive(get_isActive());
 }
 
+void zqFxManager::block(const QObject* holder, bool isBlocked)
+{
+    if (m_holders.contains(holder) == isBlocked)
+        return;
+    if (isBlocked)
+        m_holders.insert(holder);
+    else
+        m_holders.remove(holder);
+    set_isBlocked(!m_holders.isEmpty());
+    emit holdersChanged();
+}
+
+bool zqFxManager::isFreeFor(const QObject* holder) const
+{
+    return m_holders.size() == int(m_holders.contains(holder));
+}
+
 /// The new group takes the output over from the old one: there is no picture without effects between them.
 void zqFxManager::makeCurrent(int row)
 {

@@ -3,6 +3,8 @@
 #include "zqFxGroup.h"
 #include "zqFxProcessor.h"
 
+#include <QSet>
+
 /// Applies the effects: holds the groups of which one is current, and decides whether effects run at all.
 class zqFxManager : public zqPropertyObject
 {
@@ -11,7 +13,7 @@ class zqFxManager : public zqPropertyObject
     Q_PROPERTY(zqObjectListModelBase* groups READ groups CONSTANT)
     /// Follows the current page: pages without effects switch it off.
     ZQ_PROPERTY(bool, isEnabled, false)
-    /// Set while somebody else has the output, whom no effect may touch.
+    /// Set while somebody else has the output, whom no effect may touch: see `block`.
     ZQ_PROPERTY(bool, isBlocked, false)
     /// Enabled and not blocked.
     ZQ_READONLY_PROPERTY(bool, isActive, false)
@@ -31,6 +33,11 @@ public:
     /// The chosen effect; empty in the random mode.
     QString currentFxName() const { return get_currentGroup()->getCurrentFxName(); }
 
+    /// Somebody takes the output, or gives it back. Several may hold it at a time.
+    void block(const QObject* holder, bool isBlocked);
+    /// Whether nobody else holds the output.
+    bool isFreeFor(const QObject* holder) const;
+
 public slots:
     /// Also puts the group into its random mode. Rows outside the list do nothing.
     void setCurrentGroupIndex(int row);
@@ -41,6 +48,9 @@ public slots:
     void nextIfRandom();
     void nextRandom();
 
+signals:
+    void holdersChanged();
+
 private:
     void createGroups();
     void restore();
@@ -50,4 +60,5 @@ private:
     QString m_name;
     zqFxProcessor* m_processor;
     zqObjectListModel<zqFxGroup>* m_groups;
+    QSet<const QObject*> m_holders; ///< of the output
 };

@@ -16,13 +16,29 @@ zqVisSetup::zqVisSetup(QObject* parent)
 {
 }
 
-/// The draft of a playlist is in no list of groups.
+/// The playlist that is being put together, which is in no list of groups.
+zqCustomVisGroup* zqVisSetup::draft() const
+{
+    return m_groupManager->customVisGroupManager()->customVisGroupCreator()->newGroup();
+}
+
 zqVisGroup* zqVisSetup::findGroup(const QString& id) const
 {
     if (!m_groupManager)
         return nullptr;
-    zqVisGroup* draft = m_groupManager->customVisGroupManager()->customVisGroupCreator()->newGroup();
-    return draft->get_groupId() == id ? draft : m_groupManager->findGroupById(id);
+    return draft()->get_groupId() == id ? draft() : m_groupManager->findGroupById(id);
+}
+
+template <class Change> void zqVisSetup::forEachManager(Change change) const
+{
+    const zqVisGroup* group = findGroup(get_groupId());
+    if (!group)
+        return;
+    change(group->manager(), get_visId());
+    // The draft plays copies, which have no setup of their own yet.
+    for (const zqCustomVisGroupItem& item : draft()->customItems())
+        if (item.groupId == get_groupId() && item.sourceId == get_visId())
+            change(draft()->manager(), item.id);
 }
 
 void zqVisSetup::setVisualizer(const QString& groupId, const QString& id)
@@ -78,9 +94,8 @@ void zqVisSetup::setDuration(const QString& seconds)
 
 void zqVisSetup::applyDuration()
 {
-    if (const zqVisGroup* group = findGroup(get_groupId()))
-        group->manager()->setVisDuration(
-            get_visId(), get_isDurationAssigned() ? get_duration() : zqVisualizeItem::NoDuration);
+    const double duration = get_isDurationAssigned() ? get_duration() : zqVisualizeItem::NoDuration;
+    forEachManager([=](zqVisManager* manager, const QString& id) { manager->setVisDuration(id, duration); });
 }
 
 void zqVisSetup::setIsEffectAssigned(bool isAssigned)
@@ -111,11 +126,10 @@ static QString currentEffect()
 
 void zqVisSetup::applyEffect()
 {
-    const zqVisGroup* group = findGroup(get_groupId());
-    if (!group)
+    if (!findGroup(get_groupId()))
         return;
     QString effect;
     if (get_isEffectAssigned())
         effect = get_effectIndex() == 0 ? currentEffect() : m_effects.value(get_effectIndex());
-    group->manager()->setVisFx(get_visId(), effect);
+    forEachManager([&](zqVisManager* manager, const QString& id) { manager->setVisFx(id, effect); });
 }

@@ -25,11 +25,14 @@ Item {
     function showPages() { stack.activatePage("appsPage") }
     /// Opens the editor of the user's own effects; without a name for a new one.
     function editEffect(name) {
-        if (name) {
+        // What was left half done goes on, or is given up for another one.
+        const hasWork = customFxEditor.newEffectsModel.rowCount() > 0
+        if (!hasWork || name !== customFxEditor.loadedName) {
+            if (hasWork && !customFxEditor.checkForUnsaved())
+                return
             customFxEditor.reset()
-            customFxEditor.load(name)
-        } else if (customFxEditor.loadedName) {
-            customFxEditor.reset()
+            if (name)
+                customFxEditor.load(name)
         }
         stack.activatePage("customEffectPage")
     }

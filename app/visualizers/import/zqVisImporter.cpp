@@ -182,10 +182,10 @@ static QStringList withoutPictures(const QStringList& files)
     }
     if (accepted.isEmpty())
         zqDialogs::instance()->warn(zqVisImporter::tr("Import error"),
-            zqVisImporter::tr("Multiple selection is allowed only for SVG and ILDA files"));
+            zqVisImporter::tr("Multiple selection is allowed only for SVG and ILD files"));
     else if (!dropped.isEmpty())
         zqDialogs::instance()->warn(zqVisImporter::tr("Import warning"),
-            zqVisImporter::tr("Multiple selection is allowed only for SVG and ILDA files. Dropped files: \n%1")
+            zqVisImporter::tr("Multiple selection is allowed only for SVG and ILD files. Dropped files: \n%1")
                 .arg(dropped.join('\n')));
     return accepted;
 }
@@ -338,11 +338,10 @@ QString zqVisImporter::generateMaskSize(const QUrl& dirUrl) const
 
 // The picture that waits
 
-static void blockEffects(bool isBlocked)
+static void blockEffects(const zqVisImporter* holder, bool isBlocked)
 {
-    const zqSetup* setup = findService(&zqAppCore::setup);
     if (auto* effects = findService(&zqAppCore::fxManager))
-        effects->set_isBlocked(isBlocked || (setup && setup->get_isEffectsBlocked()));
+        effects->block(holder, isBlocked);
 }
 
 static void showAbovePage(zqVisualizer* picture)
@@ -354,7 +353,7 @@ static void showAbovePage(zqVisualizer* picture)
 void zqVisImporter::startProcessing(const std::shared_ptr<zqVisualizer>& picture, const QString& path)
 {
     dynamic_cast<zqDetailSupport&>(*picture).setImageProcessorQuality(get_quality());
-    blockEffects(true);
+    blockEffects(this, true);
     showAbovePage(picture.get());
     m_picture = picture;
     m_picturePath = path;
@@ -365,7 +364,7 @@ void zqVisImporter::endProcessing()
 {
     if (!m_picture)
         return;
-    blockEffects(false);
+    blockEffects(this, false);
     showAbovePage(nullptr);
     m_picture.reset();
 }

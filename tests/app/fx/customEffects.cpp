@@ -174,6 +174,15 @@ TEST_F(CustomEffectEditor, HasTheOutputWhileItIsActive)
     EXPECT_EQ(processed(*installed()), 0.8f);
     add({"Beat Zoom 1"});
     EXPECT_LT(processed(*installed()), 0.8f);
+
+    // A test pattern comes between.
+    const QObject pattern;
+    shell.effects->block(&pattern, true);
+    EXPECT_EQ(installed(), nullptr);
+    shell.effects->block(&pattern, false);
+    EXPECT_LT(processed(*installed()), 0.8f);
+    EXPECT_TRUE(shell.effects->get_isBlocked());
+
     editor.set_isActive(false);
     EXPECT_FALSE(shell.effects->get_isBlocked());
     EXPECT_EQ(installed(), effects);

@@ -99,6 +99,7 @@ TEST_F(Playlists, GiveAnEntryAnEffectAndDurationOfItsOwn)
     Start start(*this);
     EXPECT_EQ(start.playlist("Party")->visualizers()["Party_Ring_"].fx, "");
     EXPECT_EQ(start.playlist("Party")->visualizers()["Party_Ring__"].fx, "Wave");
+    EXPECT_EQ(start.playlist("Party")->visualizers()["Party_Ring__"].duration, 5);
 }
 
 TEST_F(Playlists, ReadWhatIsWholeInTheirFiles)

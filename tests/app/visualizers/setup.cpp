@@ -89,4 +89,5 @@ TEST_F(VisualizerSetup, EditsTheVisualizerBehindAnEntryOfTheDraftOrOfSaved)
     }
     setup.setIsDurationAssigned(true);
     EXPECT_EQ(saved.manager()->currentVisualizeItem().duration, 12);
+    EXPECT_EQ(draft->manager()->currentVisualizeItem().duration, 12);
 }
