@@ -65,6 +65,8 @@ Item {
         currentIndex: editor.draft ? editor.draft.manager.currentVisualizerIndex : -1
         textRole: "nameRole"
         iconRole: "iconRole"
+        shortcutRole: "shortcutRole"
+        noteRole: "durationRole"
         canMove: true
         emptyText: qsTr("Click the visualizers on the left to put them in here. Drag them into their order.")
 

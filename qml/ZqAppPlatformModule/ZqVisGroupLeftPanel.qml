@@ -9,6 +9,7 @@ ZqVisibilityDelegate {
 
     readonly property var manager: visGroup ? visGroup.manager : null
     readonly property var direction: manager ? manager.direction : null
+    readonly property bool hasDirection: !!direction && direction.isActive
     /// The model's role that marks what the user imported.
     readonly property int isManuallyAddedRole: 259
     readonly property bool isCurrentRemovable: !!manager && manager.model.length > 0
@@ -34,8 +35,9 @@ ZqVisibilityDelegate {
 
     ZqNewButton {
         uniqueId: "visGroup_editPlaylist"
-        // The first to go where there is no room.
-        visible: !!appManager.playlistsApp && !mainWindow.isNewPlaylist && bottomBar.width > 330
+        // The first to go where the others need the room.
+        visible: !!appManager.playlistsApp && !mainWindow.isNewPlaylist
+            && (bottomBar.width > 330 || !panel.isCurrentRemovable && !panel.hasDirection)
         source: "qrc:/image/playlist_edit.svg"
         toolTip: qsTr("Put a new playlist together")
         onClicked: mainWindow.isNewPlaylist = true
@@ -46,7 +48,7 @@ ZqVisibilityDelegate {
             "qrc:/image/leftright/right.svg", "qrc:/image/leftright/left.svg", "qrc:/image/leftright/leftright.svg"]
 
         uniqueId: "visGroup_direction"
-        visible: !!panel.direction && panel.direction.isActive
+        visible: panel.hasDirection
         source: sources[panel.direction ? panel.direction.direction : 0]
         toolTip: qsTr("Animation direction")
         onClicked: panel.direction.next()
