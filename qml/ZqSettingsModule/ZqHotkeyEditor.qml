@@ -14,6 +14,7 @@ ColumnLayout {
     property string prompt: qsTr("Press a key or a pad")
     /// Stands before the shortcut.
     property string prefix
+    /// False for MIDI controls, which have no lamp and no key.
     property bool hasColors: true
 
     /// The last moment to give the manager the binding's data.
@@ -21,6 +22,12 @@ ColumnLayout {
 
     Layout.fillWidth: true
     spacing: zqStyle.spacing
+
+    Shortcut {
+        sequence: "Backspace"
+        enabled: editor.visible && editor.hasColors && !editor.manager.isSetMode
+        onActivated: editor.manager.resetCurrent()
+    }
 
     RowLayout {
         ZqSetupText {
@@ -51,6 +58,7 @@ ColumnLayout {
 
         ZqButton {
             text: qsTr("Clear Hotkey")
+            toolTip: qsTr("Backspace")
             enabled: !!editor.manager.shortcut
             onClicked: editor.manager.resetCurrent()
         }

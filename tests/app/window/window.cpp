@@ -338,6 +338,13 @@ TEST_F(Window, GivesAButtonAHotkeyThatClicksIt)
     settle(300);
     press(Qt::Key_K);
     EXPECT_EQ(next.count(), 1);
+
+    click(button("global_next"), 0.5, 0.5, Qt::RightButton);
+    press(Qt::Key_Backspace);
+    clickText("Ok");
+    settle(300);
+    press(Qt::Key_K);
+    EXPECT_EQ(next.count(), 1) << "taken away";
 }
 
 TEST_F(Window, ObeysPadsAndFaders)
