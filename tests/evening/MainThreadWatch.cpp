@@ -26,6 +26,12 @@ static void* s_trace[LongestTrace];
 static std::atomic<int> s_traceLength{0};
 static pthread_t s_mainThread;
 
+/// A signal at the wrong moment would hang a sanitizer.
+static bool isSanitized()
+{
+    return dlsym(RTLD_DEFAULT, "__tsan_init") || dlsym(RTLD_DEFAULT, "__asan_init");
+}
+
 static void takeTrace(int)
 {
     s_traceLength = backtrace(s_trace, LongestTrace);
@@ -83,10 +89,11 @@ void MainThreadWatch::awaitAnswer()
     QMetaObject::invokeMethod(
         this, [this] { m_isAnswered = true; }, Qt::QueuedConnection);
 
+    static const bool canTrace = !isSanitized();
     bool hasTrace = false;
     while (!m_isAnswered && !m_isStopping) {
         std::this_thread::sleep_for(2ms);
-        if (!hasTrace && steady_clock::now() - start > Patience) {
+        if (canTrace && !hasTrace && steady_clock::now() - start > Patience) {
             pthread_kill(s_mainThread, TraceSignal);
             hasTrace = true;
         }

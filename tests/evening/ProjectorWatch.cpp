@@ -17,7 +17,7 @@ using namespace std::chrono_literals;
 
 static constexpr auto LongestDrought = 33ms; ///< a frame
 static constexpr size_t RememberedLooks = 5;
-static constexpr int SamplesPerLook = 30000;
+static constexpr int SamplesPerLook = 27000; ///< fewer than come from one look to the next
 static constexpr int DwellDistance = 2; ///< of 4095 device steps
 static constexpr int LongestDwell = 320; ///< samples: fading ends after 300, and colours come up to 9 later
 static constexpr int DimLight = 28; ///< of 255: a tenth, rounded up
@@ -89,7 +89,13 @@ static int longestDwell(const std::vector<quarrix::ReceivedSample>& samples)
 
 void ProjectorWatch::lookForStandingBeams()
 {
+    // What a controller got before the last look tells nothing of the content since then.
+    std::set<std::shared_ptr<quarrix::SimulatedDevice>> fed;
     for (const auto& device : quarrix::simulation::pluggedIn()) {
+        if (device->isOutputEnabled())
+            fed.insert(device);
+        if (!device->isOutputEnabled() || m_fed.count(device) == 0)
+            continue;
         const int dwell = longestDwell(device->received(SamplesPerLook));
         if (dwell == 0 || Clock::now() - m_looseAt < 2s)
             continue;
@@ -99,4 +105,5 @@ void ProjectorWatch::lookForStandingBeams()
             qPrintable(QTime::currentTime().toString()), dwell,
             content ? qPrintable(content->visualizerName()) : "nothing", m_deed.load());
     }
+    m_fed = std::move(fed);
 }
