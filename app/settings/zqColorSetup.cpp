@@ -43,10 +43,10 @@ zqColorSetup::zqColorSetup(const QString& projectorId, zqHardwareFilter* filter,
     store("isTtlMode", key + "/isTtlMode", false, [=] { filter->ttlFilter()->enabled = m_isTtlMode; });
 
     // The projector's own maxima hold until the user sets others: a missing key is not applied.
-    const auto storeLevel
-        = [&](const char* property, const char* name, int standard, const int& value, float* target, float scale) {
-              store(property, key + name, standard, [&value, target, scale] { *target = value / scale; });
-          };
+    const auto storeLevel = [&](const char* property, const char* name, int standard, const int& value,
+                                zqShared<float>* target, float scale) {
+        store(property, key + name, standard, [&value, target, scale] { *target = value / scale; });
+    };
     zqColorCurveFilter* curves = filter->baseColorCurveFilter();
     storeLevel("maxRValue", "/maxR", FullPower, m_maxRValue, &curves->red.maximum, 255);
     storeLevel("maxGValue", "/maxG", FullPower, m_maxGValue, &curves->green.maximum, 255);

@@ -115,6 +115,8 @@ static void furnish(const QString& home)
     qputenv("HOME", home.toUtf8());
     qputenv("XDG_DATA_HOME", home.toUtf8());
     qputenv("XDG_CONFIG_HOME", home.toUtf8());
+    // Where no desktop runs, the gamepads' library would start a message bus first.
+    qputenv("DBUS_SESSION_BUS_ADDRESS", "disabled:");
     QDir().mkpath(home + "/Ravelin");
     QFile config(home + "/Ravelin/config.ini");
     config.open(QIODevice::WriteOnly);

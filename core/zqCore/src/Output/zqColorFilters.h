@@ -2,9 +2,10 @@
 
 #include "zqColorCurve.h"
 #include "zqFilter.h"
+#include "zqShared.h"
 
-/// The plain colour stages. Their public fields are written by the settings on the main thread and read once a
-/// frame or as relaxed values: no stage locks.
+/// The plain colour stages. Their public fields are written by the settings on the main thread while the task thread
+/// reads them: no stage locks.
 
 /// Gives every point one hue; bright and pale points keep their character.
 class zqHueFilter : public zqFilter
@@ -14,8 +15,8 @@ public:
     using zqFilter::zqFilter;
     void process(zqVertex& point) override;
 
-    bool enabled = false; ///< tested by the chain, not by `process`
-    float hue = 0; ///< turns
+    zqShared<bool> enabled = false; ///< tested by the chain, not by `process`
+    zqShared<float> hue = 0; ///< turns
 };
 
 /// Turns every hue by the same part of the colour circle.
@@ -26,8 +27,8 @@ public:
     using zqFilter::zqFilter;
     void process(zqVertex& point) override;
 
-    bool enabled = false;
-    float shift = 0.5f; ///< turns
+    zqShared<bool> enabled = false;
+    zqShared<float> shift = 0.5f; ///< turns
 };
 
 /// Bends each channel by its own curve.
@@ -38,7 +39,7 @@ public:
     using zqFilter::zqFilter;
     void process(zqVertex& point) override;
 
-    bool enabled = false;
+    zqShared<bool> enabled = false;
     zqColorCurve red, green, blue;
 };
 
@@ -50,7 +51,7 @@ public:
     using zqFilter::zqFilter;
     void process(zqVertex& point) override;
 
-    float red = 1, green = 1, blue = 1;
+    zqShared<float> red = 1, green = 1, blue = 1;
 };
 
 /// Gives every lit point one colour.
@@ -61,8 +62,8 @@ public:
     using zqFilter::zqFilter;
     void process(zqVertex& point) override;
 
-    bool enabled = false;
-    float red = 1, green = 1, blue = 1;
+    zqShared<bool> enabled = false;
+    zqShared<float> red = 1, green = 1, blue = 1;
 };
 
 /// For lasers that know only on and off: each channel becomes 0 or 1.
@@ -73,7 +74,7 @@ public:
     using zqFilter::zqFilter;
     void process(zqVertex& point) override;
 
-    bool enabled = false;
+    zqShared<bool> enabled = false;
 };
 
 /// Dims the beam.
@@ -84,7 +85,7 @@ public:
     using zqFilter::zqFilter;
     void process(zqVertex& point) override;
 
-    float factor = 1; ///< 0 to 1
+    zqShared<float> factor = 1; ///< 0 to 1
 };
 
 /// Blanks everything while the sound is quieter than a border value.
@@ -104,9 +105,9 @@ public:
     void setSoundLevel(int level) { m_level = level; }
 
 private:
-    bool m_enabled = false;
-    int m_border = 10;
-    int m_level = 100;
+    zqShared<bool> m_enabled = false;
+    zqShared<int> m_border = 10;
+    zqShared<int> m_level = 100;
 };
 
 /// Makes every second dark point white, to see the beam's dark ways.
@@ -118,7 +119,7 @@ public:
     void process(zqVertex& point) override;
     QString name() const override { return QStringLiteral("Debug Trace"); }
 
-    bool enabled = false;
+    zqShared<bool> enabled = false;
 
 private:
     bool m_isOdd = false;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "zqFilter.h"
+#include "zqShared.h"
 
 #include <vector>
 
@@ -33,9 +34,9 @@ public:
     float yScale() const { return m_y; }
 
 private:
-    bool m_enabled = true;
-    float m_x = 1;
-    float m_y = 1;
+    zqShared<bool> m_enabled = true;
+    zqShared<float> m_x = 1;
+    zqShared<float> m_y = 1;
 };
 
 /// Turns the picture clockwise.
@@ -49,10 +50,10 @@ public:
     void setEnabled(bool enabled) { m_enabled = enabled; }
     bool enabled() const { return m_enabled; }
 
-    float angle = 0; ///< degrees
+    zqShared<float> angle = 0; ///< degrees
 
 private:
-    bool m_enabled = true;
+    zqShared<bool> m_enabled = true;
     zqTurn m_turn;
 };
 
@@ -63,8 +64,8 @@ public:
     using zqFilter::zqFilter;
     void process(zqVertex& point) override;
 
-    bool x = false;
-    bool y = false;
+    zqShared<bool> x = false;
+    zqShared<bool> y = false;
 };
 
 /// Moves the picture within the room that the scale filters leave free.
@@ -76,8 +77,8 @@ public:
     void process(zqVertex& point) override;
     bool isNull() const { return x == 0 && y == 0; }
 
-    float x = 0; ///< -1 to 1
-    float y = 0;
+    zqShared<float> x = 0; ///< -1 to 1
+    zqShared<float> y = 0;
 
 private:
     std::vector<const zqScaleFilter*> m_scales;
@@ -99,8 +100,8 @@ public:
     float y() const { return m_y; }
 
 private:
-    float m_x = 0;
-    float m_y = 0;
+    zqShared<float> m_x = 0;
+    zqShared<float> m_y = 0;
     zqTurn m_turnX;
     zqTurn m_turnY;
 };
@@ -122,8 +123,8 @@ private:
     void project(float& x, float& y) const;
     void update();
 
-    float m_pitch = 0;
-    float m_yaw = 0;
+    zqShared<float> m_pitch = 0;
+    zqShared<float> m_yaw = 0;
     zqTurn m_turnPitch;
     zqTurn m_turnYaw;
     float m_fit = 1; ///< scale that brings the tilted picture's corners back to the border
