@@ -33,21 +33,22 @@ zqChainFilter::zqChainFilter(const QString& name, const QStringList& names)
 
 void zqChainFilter::process(zqVertex& point)
 {
-    std::lock_guard lock(m_mutex);
     for (const Item& item : m_items)
         item->filter()->processFilter(point);
 }
 
-QString zqChainFilter::name() const
+void zqChainFilter::beginFrame()
 {
-    std::lock_guard lock(m_mutex);
-    return m_name;
+    m_mutex.lock();
+    for (const Item& item : m_items)
+        item->filter()->beginFrame();
 }
 
-void zqChainFilter::setName(const QString& name)
+void zqChainFilter::endFrame()
 {
-    std::lock_guard lock(m_mutex);
-    m_name = name;
+    for (const Item& item : m_items)
+        item->filter()->endFrame();
+    m_mutex.unlock();
 }
 
 bool zqChainFilter::isMusicAware() const

@@ -24,8 +24,8 @@ private:
 };
 
 /// Several effects in a row. A chain can be an effect of another chain: that is what the user's own effects become.
-/// Edited on the main thread, while the task thread runs it point by point: each change takes place between two
-/// points. Effects that stay in the chain go on without a break.
+/// Edited on the main thread, while the task thread runs it: each change takes place between two frames. Effects that
+/// stay in the chain go on without a break.
 class zqChainFilter : public zqFilter
 {
     Q_OBJECT
@@ -33,11 +33,13 @@ public:
     explicit zqChainFilter(const QString& name = {}, const QStringList& names = {});
 
     void process(zqVertex& point) override;
-    QString name() const override;
+    void beginFrame() override;
+    void endFrame() override;
+    QString name() const override { return m_name; }
     /// True when one of the effects is.
     bool isMusicAware() const override;
 
-    void setName(const QString& name);
+    void setName(const QString& name) { m_name = name; }
     /// Replaces all effects in one step. These names may be the user's own effects, too.
     void setFilters(const QStringList& names);
     /// The same without the user's own effects, and each only once.
@@ -69,7 +71,7 @@ private:
     void replace(Items items);
     Items::const_iterator find(const Items& items, const QString& name) const;
 
-    mutable std::mutex m_mutex; ///< taken to change the members below, and to read them on the task thread
     QString m_name;
-    Items m_items;
+    Items m_items; ///< changed by the main thread alone
+    std::mutex m_mutex; ///< held while they change, and during a frame
 };

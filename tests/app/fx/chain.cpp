@@ -56,7 +56,7 @@ TEST(EffectChain, LetsEffectsThatStayGoOn)
     EXPECT_EQ(initials(chain), "WS");
 }
 
-TEST(EffectChain, NeverPassesAPointWithoutEffectsWhileTheyChange)
+TEST(EffectChain, NeverPassesAFrameWithoutEffectsWhileTheyChange)
 {
     zqChainFilter chain("chain", {"Beat Zoom 1"}); // small in silence
     std::atomic<bool> isRunning{true};
@@ -65,7 +65,9 @@ TEST(EffectChain, NeverPassesAPointWithoutEffectsWhileTheyChange)
     std::thread task([&] {
         for (; isRunning; ++points) {
             zqVertex point(0.8f, 0);
+            chain.beginFrame();
             chain.process(point);
+            chain.endFrame();
             unfiltered += point.x() > 0.7f;
         }
     });

@@ -16,6 +16,9 @@ public:
     using zqShader::zqShader;
 
     virtual void process(zqVertex& point) = 0;
+    /// Before and after the points of each frame: the place to lock what the main thread changes.
+    virtual void beginFrame() { }
+    virtual void endFrame() { }
     /// Forgets what earlier points left behind.
     virtual void resetFilter() { }
     virtual QString name() const { return {}; }

@@ -45,8 +45,10 @@ static void run(zqFilter* filter, zqVertexFrame& frame, bool isNeeded = true)
 {
     if (!filter || !isNeeded)
         return;
+    filter->beginFrame();
     for (zqVertex& point : frame)
         filter->processFilter(point);
+    filter->endFrame();
 }
 
 void zqFilterManager::processFrame(zqVertexFrame& frame)
