@@ -3,6 +3,7 @@
 #include "games.h"
 #include "zqApcMiniController.h"
 #include "zqAppCore.h"
+#include "zqCastApp.h"
 #include "zqDrawingVisGroup.h"
 #include "zqGamesApp.h"
 #include "zqImagesApp.h"
@@ -56,6 +57,7 @@ zqPageTable ravelinPages()
     table.pages = {
         zqPage<zqAnimationsApp>("animationsApp", 3),
         zqPage<zqBeamShowApp>("beamShowApp", 4),
+        zqPage<zqCastApp>("castApp", 21),
         zqPage<zqDancersApp>("dancersApp", 2),
         {"gamesApp", 7, createGamesPage, &zqGamesApp::registerMetaTypes},
         zqPage<zqImagesApp>("imagesApp", 5),

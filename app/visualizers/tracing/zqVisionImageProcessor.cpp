@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <mutex>
 
 using Util = zqVisionImageUtil;
 
@@ -18,16 +19,12 @@ static constexpr float LeastPolygon = 2; ///< finer lines would follow the steps
 static constexpr float ThinnedDistance = 5; ///< pixels that points keep between each other
 static constexpr qint64 MostPixels = 100'000'000; ///< of a file; its picture takes four times as much memory
 
-zqVisionImageProcessor::zqVisionImageProcessor()
+/// Multiplies the budgets, and divides the corners that go.
+struct Measure
 {
-    // OpenCV would wake a thread on each core for pictures that one has traced by then.
-    cv::setNumThreads(0);
-}
-
-void zqVisionImageProcessor::setProcessorQuality1(int quality)
-{
-    m_quality = std::max(float(quality) / 100, LeastQuality);
-}
+    float amount;
+    float detail;
+};
 
 /// The contours of edges of at least this contrast.
 static Util::Contours contoursAt(int contrast, int refSize, const cv::Mat& grey)
@@ -54,9 +51,9 @@ static Util::Contours searchContours(int refSize, const cv::Mat& grey, float qua
     return contours;
 }
 
-static Util::Contours clean(
-    int refSize, const Util::Budget& budget, float amount, float detail, Util::Contours contours)
+static Util::Contours clean(int refSize, const Util::Budget& budget, Measure measure, Util::Contours contours)
 {
+    const auto [amount, detail] = measure;
     if (budget.polygon > 0)
         contours = Util::con_polygonize(contours, std::max(float(budget.polygon) / detail, LeastPolygon), false);
     if (budget.maxperim > 0)
@@ -106,64 +103,40 @@ static zqVisionImageProcessor::Curves toLaserCoords(
 }
 
 template <class FindContours>
-void zqVisionImageProcessor::trace(int refSize, const cv::Mat& input, Measure measure, FindContours find)
+static zqVisionImageProcessor::Curves trace(int refSize, const cv::Mat& image, Measure measure, FindContours find)
 {
-    m_contours.clear();
-    m_curves.clear();
+    if (image.empty() || refSize < 1)
+        return {};
+    // OpenCV would wake a thread on each core for pictures that one has traced by then.
+    static std::once_flag isSingleThreaded;
+    std::call_once(isSingleThreaded, [] { cv::setNumThreads(0); });
     try {
-        const cv::Mat grey = Util::img_grayimage(refSize, Util::img_preprocess(refSize, input));
-        Contours contours = zqEdgeLines::fromContours(grey.size(), find(grey));
-        contours = clean(refSize, Util::cfg.raw, measure.amount, measure.detail, std::move(contours));
+        const cv::Mat grey = Util::img_grayimage(refSize, Util::img_preprocess(refSize, image));
+        Util::Contours contours = zqEdgeLines::fromContours(grey.size(), find(grey));
+        contours = clean(refSize, Util::cfg.raw, measure, std::move(contours));
         contours = thin(contours, {{}, grey.size()});
-        m_contours = clean(refSize, Util::cfg.final, measure.amount, measure.detail, std::move(contours));
-        m_curves = toLaserCoords(refSize, m_contours, grey.size());
+        contours = clean(refSize, Util::cfg.final, measure, std::move(contours));
+        return toLaserCoords(refSize, contours, grey.size());
     } catch (const cv::Exception& error) {
         qWarning() << "Can't trace the picture:" << error.what();
+        return {};
     }
 }
 
-void zqVisionImageProcessor::processFrame(int refSize, const cv::Mat& input)
+zqVisionImageProcessor::Curves zqVisionImageProcessor::processImage(int refSize, const cv::Mat& image, int quality)
 {
-    if (input.empty() || refSize < 1)
-        return;
-    trace(refSize, input, {m_quality, m_quality},
-        [&](const cv::Mat& grey) { return searchContours(refSize, grey, m_quality); });
-
-    const bool isLaserEnabled = m_isLaserEnabled;
-    emit sendCurves(isLaserEnabled ? m_curves : Curves());
-    emit sendOriginalCurves(isLaserEnabled ? m_contours : Contours());
-    emit sendPreviewImage(
-        m_isPreviewEnabled ? zqImageHelper::QImageFromMat(Util::img_letterboxExpandToSquare(input, {})) : QImage());
-}
-
-void zqVisionImageProcessor::processFrameCustom(
-    int refSize, const cv::Mat& input, float sens, float maxlen, float detail)
-{
-    if (refSize < 1)
-        return;
-    const int range = Util::cfg.auto_tmax - Util::cfg.auto_tmin;
-    const int contrast = int(clamp01(1 - sens) * float(range) + float(Util::cfg.auto_tmin));
-    trace(refSize, input, {std::max(maxlen, 0.0f), std::max(detail, LeastQuality)},
-        [&](const cv::Mat& grey) { return contoursAt(contrast, refSize, grey); });
+    const float factor = std::max(float(quality) / 100, LeastQuality);
+    return trace(
+        refSize, image, {factor, factor}, [=](const cv::Mat& grey) { return searchContours(refSize, grey, factor); });
 }
 
 zqVisionImageProcessor::Curves zqVisionImageProcessor::processImageCustom(
     int refSize, const QImage& image, float sens, float maxlen, float detail)
 {
-    const cv::Mat picture = zqImageHelper::matFromQImage(image);
-    zqVisionImageProcessor processor;
-    if (!picture.empty())
-        processor.processFrameCustom(refSize, picture, sens, maxlen, detail);
-    return processor.resultForLaser();
-}
-
-zqVisionImageProcessor::Curves zqVisionImageProcessor::processImage(int refSize, const cv::Mat& image, int quality)
-{
-    zqVisionImageProcessor processor;
-    processor.setPreviewOutputEnabled(false);
-    processor.setProcessorQuality1(quality);
-    processor.processFrame(refSize, image);
-    return processor.resultForLaser();
+    const int range = Util::cfg.auto_tmax - Util::cfg.auto_tmin;
+    const int contrast = int(clamp01(1 - sens) * float(range) + float(Util::cfg.auto_tmin));
+    return trace(refSize, zqImageHelper::matFromQImage(image), {std::max(maxlen, 0.0f), std::max(detail, LeastQuality)},
+        [=](const cv::Mat& grey) { return contoursAt(contrast, refSize, grey); });
 }
 
 zqVisionImageProcessor::Curves zqVisionImageProcessor::processImageFile(int refSize, const QString& path, int quality)

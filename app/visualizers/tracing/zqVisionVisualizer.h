@@ -8,6 +8,8 @@
 #include <QDateTime>
 #include <QThreadPool>
 
+#include <atomic>
+
 /// Draws traced lines, coloured by where they are: those of a picture file, or, without one, whatever it is given.
 class zqVisionVisualizer : public zqVisualizer, public zqPreviewSupport, public zqDetailSupport
 {

@@ -13,7 +13,7 @@ cv::Mat zqImageHelper::matFromQImage(const QImage& image)
     for (int y = 0; y < source.height(); ++y) {
         const auto* from = reinterpret_cast<const QRgb*>(source.constScanLine(y));
         auto* to = mat.ptr<cv::Vec3b>(y);
-        for (int x = 0; x < source.width(); ++x) {
+        for (int x = 0; x < mat.cols; ++x) {
             const QRgb pixel = qAlpha(from[x]) == 0 ? 0xFFFFFFFF : from[x];
             to[x] = cv::Vec3b(uchar(qBlue(pixel)), uchar(qGreen(pixel)), uchar(qRed(pixel)));
         }

@@ -1,4 +1,5 @@
 #include "Settings.h"
+#include "zqImageHelper.h"
 #include "zqVisionVisualizer.h"
 
 #include <opencv2/imgproc.hpp>
@@ -60,12 +61,9 @@ TEST(Tracing, LowersTheContrastUntilItFindsEnough)
     EXPECT_EQ(Processor::processImage(480, squares({480, 480}, 1, 1, 200, 30), 100).size(), 1u);
     EXPECT_TRUE(Processor::processImage(480, squares({480, 480}, 1, 1, 200, 0), 100).empty());
 
-    const cv::Mat image = squares({480, 480}, 1, 1, 200, 30);
-    Processor processor;
-    processor.processFrameCustom(480, image, 0, 1, 1);
-    EXPECT_TRUE(processor.resultForLaser().empty());
-    processor.processFrameCustom(480, image, 5, 1, 1);
-    EXPECT_EQ(processor.resultForLaser().size(), 1u);
+    const QImage image = zqImageHelper::QImageFromMat(squares({480, 480}, 1, 1, 200, 30));
+    EXPECT_TRUE(Processor::processImageCustom(480, image, 0, 1, 1).empty());
+    EXPECT_EQ(Processor::processImageCustom(480, image, 5, 1, 1).size(), 1u);
 }
 
 TEST(Tracing, DrawsMoreWithMoreQuality)
@@ -73,24 +71,6 @@ TEST(Tracing, DrawsMoreWithMoreQuality)
     const cv::Mat image = squares({480, 480}, 8, 8, 30, 150);
     for (const auto& [quality, lines] : {std::pair{-5, 0}, {50, 5}, {100, 10}, {250, 25}})
         EXPECT_EQ(Processor::processImage(480, image, quality).size(), size_t(lines)) << quality;
-}
-
-TEST(Tracing, SendsWhatIsWanted)
-{
-    Processor processor;
-    std::vector<size_t> lines;
-    std::vector<QSize> previews;
-    QObject::connect(&processor, &Processor::sendCurves, [&](const auto& curves) { lines.push_back(curves.size()); });
-    QObject::connect(
-        &processor, &Processor::sendPreviewImage, [&](const QImage& image) { previews.push_back(image.size()); });
-    const cv::Mat image = squares({300, 200}, 1, 1, 100, 150);
-    processor.processFrame(480, image);
-    processor.setLaserOutputEnabled(true);
-    processor.setPreviewOutputEnabled(false);
-    processor.processFrame(480, image);
-    processor.processFrame(480, cv::Mat());
-    EXPECT_EQ(lines, std::vector<size_t>({0, 1}));
-    EXPECT_EQ(previews, std::vector<QSize>({QSize(300, 300), QSize(0, 0)}));
 }
 
 TEST(Tracing, SurvivesAnyPicture)

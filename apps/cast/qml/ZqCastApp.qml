@@ -1,0 +1,109 @@
+import QtQuick 2.15
+import QtQuick.Layouts 1.15
+import ZqAppPlatformModule 1.0
+import ZqBaseModule 1.0
+import "cast"
+
+/// Shows the desktop or a camera on the laser. The preview shows what is seen, the window's own one what the laser
+/// makes of it.
+ZqApp {
+    id: page
+
+    readonly property bool isPreviewOn: appObject.currentService === 0 ? !appObject.isDesktopCastFullScreen
+        : appObject.isWebcamPreviewEnabled
+
+    appObject: appManager.castApp
+
+    content: ZqPage {
+        id: area
+
+        readonly property bool isWide: width > 680
+
+        anchors.fill: parent
+        maximumContentWidth: 760
+
+        scrollableContent: GridLayout {
+            Layout.fillWidth: true
+            columns: area.isWide ? 2 : 1
+            columnSpacing: 2 * zqStyle.contentMargin
+            rowSpacing: zqStyle.contentMargin
+
+            Rectangle {
+                // Above the controls it leaves them room.
+                readonly property int side: area.isWide ? 300 : Math.max(180, Math.min(300, 0.38 * area.height))
+
+                Layout.alignment: Qt.AlignTop | Qt.AlignHCenter
+                Layout.preferredWidth: side
+                Layout.preferredHeight: side
+                color: "black"
+
+                Image {
+                    id: preview
+
+                    property int frame: 0
+
+                    anchors.fill: parent
+                    fillMode: Image.PreserveAspectFit
+                    cache: false
+                    source: "image://vision/image" + frame
+                }
+
+                ZqStateText {
+                    anchors.centerIn: parent
+                    // A tiny black picture stands for none.
+                    visible: preview.implicitWidth <= 10
+                    text: !page.isPreviewOn ? qsTr("Preview off") : appObject.errorText ? "" : qsTr("Loading...")
+                }
+
+                Rectangle {
+                    anchors.fill: parent
+                    color: "transparent"
+                    border.width: 1
+                    border.color: zqStyle.outlineColor
+                }
+            }
+
+            ColumnLayout {
+                Layout.fillWidth: true
+                Layout.alignment: Qt.AlignTop
+                spacing: zqStyle.spacing
+
+                ZqText {
+                    Layout.fillWidth: true
+                    visible: !!text
+                    text: appObject.errorText
+                    color: zqStyle.laserColor
+                    wrapMode: Text.Wrap
+                }
+
+                ZqDesktopPage {
+                    Layout.fillWidth: true
+                    visible: appObject.currentService === 0
+                }
+
+                ZqWebcamPage {
+                    Layout.fillWidth: true
+                    visible: appObject.currentService === 1
+                }
+            }
+        }
+    }
+
+    // Every picture has an address of its own, or it would not be asked for.
+    Connections {
+        target: appObject
+
+        function onImageAvailable() { preview.frame++ }
+    }
+
+    ZqVisibilityDelegate {
+        parent: page.bottomBar.leftPanelLayout
+        isVisible: page.visible
+
+        ZqTopCombobox {
+            model: ["Desktop", "Webcam"]
+            currentIndex: appObject.currentService
+            onActivated: appObject.currentService = index
+        }
+    }
+}

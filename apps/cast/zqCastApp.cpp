@@ -1,0 +1,131 @@
+#include "zqCastApp.h"
+
+#include "zqAppCore.h"
+
+#include <QQmlApplicationEngine>
+#include <QQuickImageProvider>
+
+/// Gives QML the preview's picture, a black one while there is none.
+class VisionImageProvider : public QQuickImageProvider
+{
+public:
+    explicit VisionImageProvider(const zqVision* vision)
+        : QQuickImageProvider(Image)
+        , m_vision(vision)
+    {
+    }
+
+    QImage requestImage(const QString&, QSize* size, const QSize&) override
+    {
+        QImage image = m_vision->getLastImage();
+        if (image.isNull()) {
+            image = QImage(10, 10, QImage::Format_RGB32);
+            image.fill(Qt::black);
+        }
+        *size = image.size();
+        return image;
+    }
+
+private:
+    const zqVision* m_vision;
+};
+
+void zqCastApp::registerMetaTypes()
+{
+    qmlRegisterUncreatableType<zqCastApp>("Corvane", 1, 0, "ZqCastType", "ZqCastType enum can't be created");
+}
+
+zqCastApp::zqCastApp(QObject* parent, zqCaptureCameraImpl* cameras)
+    : zqAbstractApp("castApp", tr("Cast"), parent)
+    , m_vision(cameras)
+{
+    qmlRegisterAnonymousType<zqCastApp>("Corvane", 1);
+    hasFxSupport = true;
+    update_qml("qrc:/qml/ZqCastApp.qml");
+    addImageProvider();
+
+    // Whoever casts a camera wants to see what it sees.
+    connect(this, &zqCastApp::isWebcamEnabledChanged, this, [this](bool isEnabled) {
+        if (isEnabled)
+            set_isWebcamPreviewEnabled(true);
+    });
+    for (const auto changed : {&zqCastApp::isDesktopEnabledChanged, &zqCastApp::isDesktopCastFullScreenChanged,
+             &zqCastApp::isWebcamEnabledChanged, &zqCastApp::isWebcamPreviewEnabledChanged})
+        connect(this, changed, this, &zqCastApp::update);
+    for (const auto changed :
+        {&zqCastApp::currentServiceChanged, &zqCastApp::desktopQualityChanged, &zqCastApp::webcamQualityChanged})
+        connect(this, changed, this, &zqCastApp::update);
+
+    connect(this, &zqCastApp::isDesktopCastFullScreenChanged, this, &zqCastApp::updateDesktopWindowSize);
+    for (const auto changed : {&zqCastApp::desktopWindowX1Changed, &zqCastApp::desktopWindowX2Changed,
+             &zqCastApp::desktopWindowY1Changed, &zqCastApp::desktopWindowY2Changed})
+        connect(this, changed, this, &zqCastApp::updateDesktopWindowSize);
+
+    connect(&m_vision, &zqVision::imageAvailable, this, &zqCastApp::imageAvailable);
+    connect(&m_vision, &zqVision::sendStatusText, this, &zqCastApp::update_errorText);
+    connect(&m_vision, &zqVision::sendCameraCount, this, &zqCastApp::update_cameraCount);
+    connect(this, &zqCastApp::cameraCountChanged, this, &zqCastApp::onCameraCountChanged);
+}
+
+/// The QML engine owns it and ends before the pages.
+void zqCastApp::addImageProvider() const
+{
+    const zqAppCore* core = zqAppCore::instance();
+    if (core && core->qmlEngine())
+        core->qmlEngine()->addImageProvider("vision", new VisionImageProvider(&m_vision));
+}
+
+void zqCastApp::startApp()
+{
+    m_vision.start();
+    update();
+}
+
+void zqCastApp::stopApp()
+{
+    update();
+}
+
+void zqCastApp::update()
+{
+    const bool isDesktop = get_currentService() == Desktop;
+    const bool isCast = isDesktop ? get_isDesktopEnabled() : get_isWebcamEnabled();
+    const bool isPreviewed = isDesktop ? !get_isDesktopCastFullScreen() : get_isWebcamPreviewEnabled();
+    const zqVision::Mode source = isDesktop ? zqVision::Desktop : zqVision::Webcam;
+    if (m_vision.setMode(get_isActive() && (isCast || isPreviewed) ? source : zqVision::No))
+        update_errorText({});
+    m_vision.setProcessorQuality1(isDesktop ? get_desktopQuality() : get_webcamQuality());
+    m_vision.setPreviewOutputEnabled(isPreviewed);
+    m_vision.setLaserOutputEnabled(isCast);
+}
+
+void zqCastApp::updateDesktopWindowSize()
+{
+    if (get_isDesktopCastFullScreen())
+        return m_vision.setDesktopDimensionsPosZoom(0, 0, 1, 1);
+    const auto place = [](int percent) {
+        return float(percent) / 50 - 1;
+    };
+    m_vision.setDesktopDimensionsPosZoom(place(get_desktopWindowX1()), place(get_desktopWindowY1()),
+        float(get_desktopWindowX2()) / 100, float(get_desktopWindowY2()) / 100);
+}
+
+void zqCastApp::toggleCamera()
+{
+    if (get_cameraCount() > 0)
+        setCameraIndex((get_cameraIndex() + 1) % get_cameraCount());
+}
+
+void zqCastApp::setCameraIndex(int index)
+{
+    update_errorText({});
+    update_cameraIndex(index);
+    m_vision.setCameraIndex(index);
+}
+
+/// The same index may mean another camera now.
+void zqCastApp::onCameraCountChanged()
+{
+    if (get_cameraIndex() != 0)
+        setCameraIndex(0);
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "zqCaptureCamera.h"
+#include "zqVisionVisualizer.h"
+
+#include <QThread>
+
+#include <atomic>
+
+class zqCaptureDesktop;
+
+/// Shows the desktop or a camera on the laser, as outlines, and what it sees as pictures. The sources and the tracing
+/// have threads of their own. Whatever ends a source also clears the laser at once.
+class zqVision : public QObject
+{
+    Q_OBJECT
+public:
+    enum Mode
+    {
+        No,
+        Desktop,
+        Webcam
+    };
+    Q_ENUM(Mode)
+
+    /// See `zqCaptureCamera` for the cameras.
+    explicit zqVision(zqCaptureCameraImpl* cameras = nullptr);
+    ~zqVision() override;
+
+    /// The latest picture of the source; null while there is none. Any thread.
+    QImage getLastImage() const;
+
+public slots:
+    /// Puts the outlines on the laser.
+    void start();
+    /// Changes the source; true when it is another one now.
+    bool setMode(Mode mode);
+    void setPreviewOutputEnabled(bool isEnabled);
+    void setLaserOutputEnabled(bool isEnabled);
+    /// Detail of the outlines in percent.
+    void setProcessorQuality1(int quality) { m_quality = quality; }
+    /// The part of the screen, see `zqCaptureDesktop`.
+    void setDesktopDimensionsPosZoom(float posx, float posy, float zoomx, float zoomy);
+    void setCameraIndex(int index) { m_camera.setCameraIndex(index); }
+
+signals:
+    /// `getLastImage` returns another one; on any thread.
+    void imageAvailable();
+    void sendCameraCount(int cameraCount);
+    /// The source has stopped; the text is for the user.
+    void sendStatusText(const QString& text);
+
+private:
+    /// On the source's thread.
+    void showFrame(Mode source, int size, const cv::Mat& frame);
+    void onError(Mode source, const QString& text);
+    /// @name A frame that is under way doesn't bring back what is gone, if its source or output is off by then
+    void clearPreview();
+    void clearLaser();
+
+    std::atomic<Mode> m_mode{No};
+    std::atomic<bool> m_isPreviewEnabled{true};
+    std::atomic<bool> m_isLaserEnabled{false};
+    std::atomic<int> m_quality{100};
+    mutable QMutex m_mutex; ///< held while a frame is shown or cleared
+    QImage m_lastImage;
+    zqVisionVisualizer m_visualizer{{}};
+    QThread m_desktopThread;
+    zqCaptureDesktop* m_desktop;
+    zqCaptureCamera m_camera; ///< the last member: frames come until it has gone
+};

@@ -1,0 +1,34 @@
+#include "VideoCamera.h"
+
+#include <opencv2/videoio.hpp>
+
+class OpenCvCamera : public VideoCamera
+{
+public:
+    OpenCvCamera(int number, const Settings& settings)
+        : m_capture(number, cv::CAP_V4L2)
+    {
+        set(cv::CAP_PROP_FRAME_WIDTH, settings.width);
+        set(cv::CAP_PROP_FRAME_HEIGHT, settings.height);
+        set(cv::CAP_PROP_FPS, settings.fps);
+        set(cv::CAP_PROP_BRIGHTNESS, settings.brightness);
+    }
+
+    bool isOpen() const { return m_capture.isOpened(); }
+    bool read(cv::Mat& picture) override { return m_capture.read(picture); }
+
+private:
+    void set(cv::VideoCaptureProperties property, int value)
+    {
+        if (value != -1 && isOpen())
+            m_capture.set(property, value);
+    }
+
+    cv::VideoCapture m_capture;
+};
+
+extern "C" VideoCamera* openCamera(int number, const VideoCamera::Settings& settings)
+{
+    auto camera = std::make_unique<OpenCvCamera>(number, settings);
+    return camera->isOpen() ? camera.release() : nullptr;
+}
