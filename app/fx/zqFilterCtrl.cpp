@@ -1,6 +1,8 @@
 #include "zqFilterCtrl.h"
 
+#include "zqCore.h"
 #include "zqFilter.h"
+#include "zqFilterManager.h"
 #include "zqFilterProperty.h"
 
 #include <QMetaProperty>
@@ -47,7 +49,11 @@ void zqFilterCtrl::write(zqFilterProperty* property)
     const QVariant value = property->getVariantValue();
     if (m_filter->property(name).toFloat() == value.toFloat())
         return;
-    m_filter->setProperty(name, value);
+    const auto change = [&] { m_filter->setProperty(name, value); };
+    if (const zqCore* core = zqCore::instance(); core && core->filterManager())
+        core->filterManager()->betweenFrames(change);
+    else
+        change();
     if (m_filter->property(name).toFloat() == value.toFloat())
         emit propertyValueChanged(property->name(), value);
     else

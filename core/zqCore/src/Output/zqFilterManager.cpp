@@ -51,6 +51,12 @@ static void run(zqFilter* filter, zqVertexFrame& frame, bool isNeeded = true)
     filter->endFrame();
 }
 
+void zqFilterManager::betweenFrames(const std::function<void()>& change)
+{
+    std::lock_guard lock(m_mutex);
+    change();
+}
+
 void zqFilterManager::processFrame(zqVertexFrame& frame)
 {
     std::lock_guard lock(m_mutex);

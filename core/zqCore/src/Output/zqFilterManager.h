@@ -3,6 +3,7 @@
 #include "zqHardwareFilter.h"
 
 #include <atomic>
+#include <functional>
 #include <mutex>
 
 class zqMusicManager;
@@ -24,6 +25,8 @@ public:
     zqFilter* preGlobalFilter() const;
     zqFilter* globalFilter() const;
     void resetFilters();
+    /// Runs a change of an effect's own values while no frame reads them.
+    void betweenFrames(const std::function<void()>& change);
     /// While false, the hue and colour-curve stages of the basic chain rest.
     void setHueFiltersActive(bool active) { m_hueFiltersActive = active; }
 
