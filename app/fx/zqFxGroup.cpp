@@ -19,8 +19,7 @@ static QSettings& settings()
 
 static zqShortcutManager* shortcutManager()
 {
-    const zqAppPlatform* platform = zqAppPlatform::instance();
-    return platform ? platform->shortcutManager() : nullptr;
+    return findService(&zqAppPlatform::shortcutManager);
 }
 
 static zqSetup* setup()

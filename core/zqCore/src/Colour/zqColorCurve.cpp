@@ -1,7 +1,5 @@
 #include "zqColorCurve.h"
 
-#include "zqClamp.h"
-
 float zqColorCurve::get(float x) const
 {
     // Two straight lines that meet at (bend, middle).

@@ -1,7 +1,5 @@
 #include "zqSvgRecorder.h"
 
-#include "zqColorUtil.h"
-
 #include <QPainter>
 
 /// Paint darker than this in every channel is black to the eye, which a beam can't draw.

@@ -1,0 +1,60 @@
+#!/usr/bin/env bash
+# Measures the whole program in a virtual display of its own: its start, its memory, and its load while a visualizer
+# plays. Processor time counts what the program did itself, however busy the machine is.
+cd "$(dirname "$0")/.." || exit 1
+program=${1:-build/bin/Ravelin}
+runs=${2:-5}
+settle_seconds=8 # the logo plays, pictures of the content are drawn
+load_seconds=10
+
+work=$(mktemp -d)
+mkfifo "$work/display"
+Xvfb -displayfd 3 -screen 0 1280x800x24 3>"$work/display" 2>/dev/null &
+xvfb=$!
+trap 'kill $pid $xvfb 2>/dev/null; wait 2>/dev/null; rm -rf "$work"' EXIT
+read -r display <"$work/display"
+export DISPLAY=:$display XDG_DATA_HOME=$work/data XDG_CONFIG_HOME=$work/config XDG_CACHE_HOME=$work/cache
+
+# Processor time in ms of a process or, from its task folder, of one thread.
+cpu_ms() {
+    local fields
+    fields=$(sed 's/.*) //' "/proc/$1/stat")
+    set -- $fields
+    echo $(((${12} + ${13}) * 1000 / $(getconf CLK_TCK)))
+}
+
+start() {
+    "$program" >"$work/log" 2>&1 &
+    pid=$!
+    window=$(timeout 30 xdotool search --sync --onlyvisible --pid $pid --name Ravelin | head -1)
+    [ -n "$window" ] || { echo "No window came up:"; tail "$work/log"; exit 1; }
+}
+
+finish() {
+    kill $pid
+    wait $pid 2>/dev/null
+}
+
+# The first start also fills the cache of the window's files.
+for run in $(seq "$runs"); do
+    began=$(date +%s%3N)
+    start
+    echo "start to the first window: $(($(date +%s%3N) - began)) ms," \
+        "of which the main thread worked $(cpu_ms $pid/task/$pid) ms"
+    [ "$run" = "$runs" ] || finish
+done
+
+sleep $settle_seconds
+echo "memory of its own: $(awk '/RssAnon/ {print int($2 / 1024)}' /proc/$pid/status) MiB"
+
+# A hidden window draws no preview; the show goes on.
+load() {
+    local before
+    before=$(cpu_ms $pid)
+    sleep $load_seconds
+    echo "$1: $((($(cpu_ms $pid) - before) / (10 * load_seconds))) % of a core"
+}
+load "load with the preview"
+xdotool windowunmap "$window"
+load "load without its drawing"
+finish
