@@ -48,13 +48,13 @@ public:
 enum FakeName
 {
     Tennis,
-    Avoid,
+    Absent,
     Memory,
     Stacker
 };
 
 template <FakeName Name> zqAbstractGame* makeFake(QObject* parent)
 {
-    static constexpr const char* Titles[] = {"Tennis", "Avoid", "Memory", "Stacker"};
-    return new FakeGame(Name == Avoid ? "avoid" : "templateGame", Titles[Name], parent);
+    static constexpr const char* Titles[] = {"Tennis", "Absent", "Memory", "Stacker"};
+    return new FakeGame(Name == Absent ? "absent" : "templateGame", Titles[Name], parent);
 }

@@ -8,7 +8,7 @@
 #include <QTest>
 #include <gtest/gtest.h>
 
-static const std::vector<zqGameMaker> Makers{makeFake<Tennis>, makeFake<Avoid>, makeFake<Memory>};
+static const std::vector<zqGameMaker> Makers{makeFake<Tennis>, makeFake<Absent>, makeFake<Memory>};
 
 struct GamesPage : testing::Test
 {
@@ -52,7 +52,7 @@ TEST_F(GamesPage, ListsTheGamesByTitle)
 TEST_F(GamesPage, PlaysTheChosenGameWhileItIsActive)
 {
     manager->set_currentGameIndex(1);
-    EXPECT_EQ(title(), "Avoid") << "the choice waits";
+    EXPECT_EQ(title(), "Absent") << "the choice waits";
     page->set_isActive(true);
     EXPECT_EQ(playing(), &game(1)->engine);
     EXPECT_EQ(title(), "Memory");
@@ -140,7 +140,7 @@ TEST_F(GamesPage, ShowsTheNextGameWhenOneIsOver)
 
 TEST_F(GamesPage, HasNoDemoWithoutGames)
 {
-    open({makeFake<Avoid>});
+    open({makeFake<Absent>});
     page->set_isActive(true);
     page->set_isAutoMode(true);
     page->next();
