@@ -49,7 +49,9 @@ void zqFilterCtrl::write(zqFilterProperty* property)
     const QVariant value = property->getVariantValue();
     if (m_filter->property(name).toFloat() == value.toFloat())
         return;
-    const auto change = [&] { m_filter->setProperty(name, value); };
+    const auto change = [&] {
+        m_filter->setProperty(name, value);
+    };
     if (const zqCore* core = zqCore::instance(); core && core->filterManager())
         core->filterManager()->betweenFrames(change);
     else
