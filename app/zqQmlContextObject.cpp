@@ -14,6 +14,7 @@
 
 #include <QDesktopServices>
 #include <QKeyEvent>
+#include <QQuickWindow>
 #include <QUrl>
 #include <qqml.h>
 
@@ -86,6 +87,7 @@ void zqQmlContextObject::updateCurrentVisualizer(zqVisualizer* visualizer)
 void zqQmlContextObject::setWindow(QObject* window)
 {
     window->installEventFilter(this);
+    zqDialogs::setWindow(qobject_cast<QQuickWindow*>(window));
 }
 
 bool zqQmlContextObject::eventFilter(QObject* watched, QEvent* event)

@@ -132,6 +132,35 @@ bool zqFxManager::setCurrentEffect(const QString& name)
     return false;
 }
 
+void zqFxManager::followContent(const QString& effect)
+{
+    if (effect.isEmpty()) {
+        if (!endContentEffect())
+            nextIfRandom();
+        return;
+    }
+    // Not while one content follows the other; but what the user chose in between counts.
+    const Choice former
+        = isContentEffect() ? *m_former : Choice{get_currentGroupIndex(), currentFxName()};
+    if (!setCurrentEffect(effect))
+        return;
+    m_former = former;
+    m_contentEffect = effect;
+}
+
+bool zqFxManager::endContentEffect()
+{
+    const bool isOver = isContentEffect();
+    const auto former = std::exchange(m_former, std::nullopt);
+    if (!isOver)
+        return false;
+    zqFxGroup* group = m_groups->at(former->group);
+    if (!group->setCurrentEffect(former->effect))
+        group->setCurrentEffectIndex(-1);
+    makeCurrent(former->group);
+    return true;
+}
+
 void zqFxManager::nextIfRandom()
 {
     if (get_isActive())

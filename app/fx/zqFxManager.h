@@ -5,6 +5,8 @@
 
 #include <QSet>
 
+#include <optional>
+
 /// Applies the effects: holds the groups of which one is current, and decides whether effects run at all.
 class zqFxManager : public zqPropertyObject
 {
@@ -44,6 +46,11 @@ public slots:
     /// Applies an effect of the current group, or else of the first group that has it, which becomes current.
     /// False when no group has it, and while effects don't run.
     bool setCurrentEffect(const QString& name);
+    /// Applies the effect that belongs to the content on show. Content without one, of an empty name, brings back what
+    /// was chosen before, and new effects in the random mode.
+    void followContent(const QString& effect);
+    /// Brings back what was chosen before the content's effect; false when the content has none.
+    bool endContentEffect();
     /// @name While effects run: see `zqFxGroup`
     void nextIfRandom();
     void nextRandom();
@@ -56,6 +63,17 @@ private:
     void restore();
     void updateActiveState();
     void makeCurrent(int row);
+
+    /// What the user had chosen before the content brought its effect.
+    struct Choice
+    {
+        int group;
+        QString effect; ///< empty in the random mode
+    };
+    bool isContentEffect() const { return m_former && currentFxName() == m_contentEffect; }
+
+    std::optional<Choice> m_former;
+    QString m_contentEffect;
 
     QString m_name;
     zqFxProcessor* m_processor;

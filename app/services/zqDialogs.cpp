@@ -1,13 +1,18 @@
 #include "zqDialogs.h"
 
 #include <QDir>
+#include <QEventLoop>
 #include <QFileDialog>
 #include <QGuiApplication>
 #include <QInputDialog>
 #include <QMessageBox>
-#include <QWindow>
+#include <QPointer>
+#include <QQmlEngine>
+#include <QQuickItem>
+#include <QQuickWindow>
 
 static zqDialogs* s_replacement = nullptr;
+static QPointer<QQuickWindow> s_window;
 
 namespace {
 class RealDialogs : public zqDialogs
@@ -26,6 +31,42 @@ zqDialogs* zqDialogs::replace(zqDialogs* dialogs)
     return std::exchange(s_replacement, dialogs);
 }
 
+void zqDialogs::setWindow(QQuickWindow* window)
+{
+    s_window = window;
+}
+
+/// A pop-up in the main window; null while the window is not to be seen.
+static QObject* openInWindow(const QVariantMap& content)
+{
+    if (!s_window || !s_window->isVisible())
+        return nullptr;
+    // The click that led here is still on its way: its button must not catch the clicks on the pop-up.
+    if (QQuickItem* grabber = s_window->mouseGrabberItem())
+        grabber->ungrabMouse();
+    QVariant popup;
+    QMetaObject::invokeMethod(
+        s_window, "openDialog", Q_RETURN_ARG(QVariant, popup), Q_ARG(QVariant, QVariant(content)));
+    auto* object = popup.value<QObject*>();
+    if (object)
+        QQmlEngine::setObjectOwnership(object, QQmlEngine::CppOwnership);
+    return object;
+}
+
+/// Waits until the pop-up is closed. Without an answer when the user declined, or the program ended meanwhile.
+static QVariant waitForAnswer(QObject* popup)
+{
+    const QPointer<QObject> guard(popup);
+    QEventLoop loop;
+    QObject::connect(popup, SIGNAL(closed()), &loop, SLOT(quit()));
+    QObject::connect(popup, &QObject::destroyed, &loop, &QEventLoop::quit);
+    loop.exec();
+    if (!guard)
+        return {};
+    popup->deleteLater();
+    return popup->property("answer");
+}
+
 /// The main window is no widget and may be set to stay on top: without this it would hide its own questions.
 static void keepAboveWindow(QDialog& dialog)
 {
@@ -35,6 +76,9 @@ static void keepAboveWindow(QDialog& dialog)
 
 bool zqDialogs::confirm(const QString& title, const QString& question, bool isYesDefault)
 {
+    if (QObject* popup = openInWindow(
+            {{"title", title}, {"text", question}, {"isQuestion", true}, {"isYesDefault", isYesDefault}}))
+        return waitForAnswer(popup).toBool();
     QMessageBox box(QMessageBox::Question, title, question, QMessageBox::Yes | QMessageBox::No);
     box.setDefaultButton(isYesDefault ? QMessageBox::Yes : QMessageBox::No);
     keepAboveWindow(box);
@@ -43,6 +87,10 @@ bool zqDialogs::confirm(const QString& title, const QString& question, bool isYe
 
 static void showMessage(QMessageBox::Icon icon, const QString& title, const QString& text)
 {
+    if (QObject* popup = openInWindow({{"title", title}, {"text", text}})) {
+        QObject::connect(popup, SIGNAL(closed()), popup, SLOT(deleteLater()));
+        return;
+    }
     auto* box = new QMessageBox(icon, title, text, QMessageBox::Ok);
     box->setAttribute(Qt::WA_DeleteOnClose);
     keepAboveWindow(*box);
@@ -61,6 +109,10 @@ void zqDialogs::warn(const QString& title, const QString& text)
 
 std::optional<QString> zqDialogs::askText(const QString& title, const QString& label, const QString& initial)
 {
+    if (QObject* popup = openInWindow({{"title", title}, {"text", label}, {"initialText", initial}, {"hasField", true}})) {
+        const QVariant answer = waitForAnswer(popup);
+        return answer.isValid() ? std::optional<QString>(answer.toString()) : std::nullopt;
+    }
     QInputDialog dialog;
     dialog.setWindowTitle(title);
     dialog.setLabelText(label);

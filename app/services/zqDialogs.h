@@ -5,14 +5,19 @@
 
 #include <optional>
 
-/// Asks the user, and tells them what happened. All questions of the program go through the one instance, so that
-/// tests can answer in the user's place. Main thread.
+class QQuickWindow;
+
+/// Asks the user, and tells them what happened: in pop-ups of the main window, and while none is to be seen in boxes of
+/// their own. All questions of the program go through the one instance, so that tests can answer in the user's place.
+/// Main thread.
 class zqDialogs
 {
 public:
     static zqDialogs* instance();
     /// Puts another answerer in place and returns the previous one; null brings the real dialogs back. Not owned.
     static zqDialogs* replace(zqDialogs* dialogs);
+    /// The main window. Its `openDialog(content)` opens a pop-up that has an `answer` once it is closed.
+    static void setWindow(QQuickWindow* window);
 
     virtual ~zqDialogs() = default;
 

@@ -31,6 +31,11 @@ static zqVisualizationTask* task()
     return findService(&zqCore::task);
 }
 
+static zqFxManager* effects()
+{
+    return findService(&zqAppCore::fxManager);
+}
+
 void zqVisManager::registerMetaTypes()
 {
     zqVisDirectionCtrl::registerMetaTypes();
@@ -143,11 +148,16 @@ void zqVisManager::setActive(bool active)
     m_autoPlayListener->set_isActive(active);
     if (!active) {
         clearLaser();
+        if (effects())
+            effects()->endContentEffect();
         if (zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay())
             autoPlay->tempTimer()->set_isActive(false);
     } else if (m_visualizers.contains(m_currentId)) {
         updateAutoDuration();
-        play(m_visualizers.value(m_currentId));
+        const zqVisualizeItem current = m_visualizers.value(m_currentId);
+        play(current);
+        if (effects() && !current.fx.isEmpty())
+            effects()->followContent(current.fx);
     } else {
         clearLaser();
     }
@@ -171,17 +181,6 @@ void zqVisManager::clearLaser()
         return;
     const std::shared_ptr<zqVisualizer> before = m_playing;
     task()->setVisualizer(nullptr, BaseLayer);
-}
-
-void zqVisManager::applyEffect(const zqVisualizeItem& item)
-{
-    zqFxManager* effects = findService(&zqAppCore::fxManager);
-    if (!effects)
-        return;
-    if (item.fx.isEmpty())
-        effects->nextIfRandom();
-    else
-        effects->setCurrentEffect(item.fx);
 }
 
 /// An entry's own duration runs on autoplay's second timer, while the step timer rests.
@@ -251,7 +250,8 @@ void zqVisManager::makeCurrent(const zqVisualizeItem& item)
     if (m_isActive) {
         play(item);
         updateAutoDuration();
-        applyEffect(item);
+        if (effects())
+            effects()->followContent(item.fx);
     }
     update_currentVisualizerIndex(m_model->indexOf(item.id));
     refreshVisualizerTitle();

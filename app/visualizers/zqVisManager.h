@@ -124,7 +124,6 @@ private:
     void leaveRemoved(int row);
     void play(const zqVisualizeItem& item);
     void clearLaser();
-    void applyEffect(const zqVisualizeItem& item);
     bool deleteFile(const zqVisualizeItem& item) const;
     void forgetSettings(const QString& visualizerId) const;
     QString settingsKey(const QString& visualizerId, const QString& name) const;

@@ -166,8 +166,12 @@ void zqVisAbstractGenerator::saveLastPreset()
 void zqVisAbstractGenerator::restoreLastPresets()
 {
     for (int mode = 0; mode < VisAbstractKindCount; ++mode) {
-        const QString path = visAbstractKinds()[mode].lastPresetPath();
-        if (!QFileInfo::exists(path) || !model(mode)->loadPreset(path))
+        const zqVisAbstractKind& kind = visAbstractKinds()[mode];
+        const auto load = [&](const QString& path) {
+            return QFileInfo::exists(path) && model(mode)->loadPreset(path);
+        };
+        // The program greets its user with a chosen figure.
+        if (!load(kind.lastPresetPath()) && !load(QStringLiteral(":/firstPresets/") + kind.lastPresetFile))
             model(mode)->randomize();
     }
 }

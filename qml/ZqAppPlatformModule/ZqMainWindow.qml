@@ -104,6 +104,12 @@ ApplicationWindow {
     }
 
     function openSelectAllPopup(manager) { selectAllPopup.openFor(manager) }
+    /// For `zqDialogs`.
+    function openDialog(content) {
+        const popup = dialog.createObject(layers, content)
+        popup.open()
+        return popup
+    }
     function openDurationPopup() { durationPopup.open() }
     function addToNewPlaylist(visGroup, row) { center.addToNewPlaylist(visGroup, row) }
 
@@ -184,7 +190,7 @@ ApplicationWindow {
                 id: controlPanel
 
                 SplitView.minimumWidth: zqStyle.panelWidth
-                SplitView.maximumWidth: 1.8 * zqStyle.panelWidth
+                SplitView.maximumWidth: 2.4 * zqStyle.panelWidth
             }
 
             ZqCenter {
@@ -198,7 +204,7 @@ ApplicationWindow {
 
             function fitPanel() {
                 if (!isMoved)
-                    controlPanel.SplitView.preferredWidth = Math.max(230, Math.round(0.18 * width))
+                    controlPanel.SplitView.preferredWidth = Math.max(230, Math.round(0.24 * width))
             }
 
             onWidthChanged: fitPanel()
@@ -237,6 +243,12 @@ ApplicationWindow {
         }
 
         ZqToast { }
+    }
+
+    Component {
+        id: dialog
+
+        ZqDialogPopup { }
     }
 
     ZqControlPopups { }

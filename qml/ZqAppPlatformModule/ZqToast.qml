@@ -6,25 +6,35 @@ Rectangle {
     id: toast
 
     property var messages: []
+    readonly property int mostMessages: 3
 
     anchors.horizontalCenter: parent.horizontalCenter
     anchors.bottom: parent.bottom
     anchors.bottomMargin: 64
-    width: Math.min(label.implicitWidth + 32, parent.width - 2 * zqStyle.contentMargin)
-    height: label.height + 20
+    width: lines.width + 32
+    height: lines.height + 20
     visible: messages.length > 0
     radius: zqStyle.popupRadius
     color: zqStyle.controlPressedColor
 
-    ZqText {
-        id: label
+    Column {
+        id: lines
 
         anchors.centerIn: parent
-        width: parent.width - 32
-        text: toast.messages.join("\n")
-        horizontalAlignment: Text.AlignHCenter
-        wrapMode: Text.Wrap
-        lineHeight: 1.3
+        spacing: 6
+
+        Repeater {
+            // Each line by itself: a text of several lines is as wide as all of them together.
+            model: toast.messages.join("\n").split("\n")
+
+            ZqText {
+                anchors.horizontalCenter: parent.horizontalCenter
+                width: Math.min(implicitWidth, toast.parent.width - 2 * zqStyle.contentMargin - 32)
+                text: modelData.trim()
+                horizontalAlignment: Text.AlignHCenter
+                wrapMode: Text.Wrap
+            }
+        }
     }
 
     Timer {
@@ -38,7 +48,8 @@ Rectangle {
         target: notificationManager
 
         function onToastRequested(message) {
-            toast.messages = toast.messages.concat([message])
+            // What is said again says it once; the oldest make room.
+            toast.messages = toast.messages.filter(shown => shown !== message).concat([message]).slice(-toast.mostMessages)
             timer.restart()
         }
     }

@@ -22,6 +22,14 @@ ZqGridViewWrapper {
     canMove: true
     emptyText: qsTr("Effects with a hotkey and your own ones appear here.\nRight-click any effect to give it a hotkey, or put a new one together with +.")
 
+    // "No Effect" stands alone.
+    ZqStateText {
+        anchors.centerIn: parent
+        width: parent.width - 2 * zqStyle.contentMargin
+        visible: view.model.count === 1 && !view.group.hasCustomEffects
+        text: qsTr("Everything plays as it is.\nChoose Random or Color above to bend, turn and paint it.")
+    }
+
     onItemClicked: {
         if (group.hasMultipleFx && group.selectedFxIndex >= 0)
             group.selectMultipleFxIndex(index)

@@ -31,6 +31,7 @@ constexpr float GlowLight = 1.8e-4f; ///< of a point, spread over a laser unit
 constexpr float GlowWidth = 0.05f; ///< laser units from the middle to 60 % of the light
 constexpr int GlowSteps = 128; ///< between two levels of the screen
 constexpr float GlowSeconds = 0.07f;
+constexpr float MostGlow = 0.4f; ///< where beams are dense: their lines must stand out from it
 
 // Eyes and cameras turn strong light into white.
 constexpr float Exposure = 1.5f;
@@ -231,8 +232,12 @@ void zqLightPainter::spreadGlow(float step)
         const Light fresh = std::exchange(m_fresh[i], Light{}) * (GlowLight * cells * cells);
         const Light old = m_glow[i] * kept;
         m_glow[i] = fresh > old ? fresh : old;
-        for (int channel = 0; channel < 3; channel++)
-            m_shown[i][channel] = int16_t(tone(m_glow[i][2 - channel]) * GlowSteps);
+        // Small pictures have little dark between the lines that could bear a glow.
+        const Light visible = m_glow[i] * std::min(m_scale / UsualScale, 1.0f);
+        for (int channel = 0; channel < 3; channel++) {
+            const float light = visible[2 - channel];
+            m_shown[i][channel] = int16_t(tone(light / (1 + light / MostGlow)) * GlowSteps);
+        }
     }
 }
 

@@ -1,0 +1,91 @@
+import QtQuick 2.15
+import QtQuick.Controls 2.15
+import QtQuick.Layouts 1.15
+import ZqBaseModule 1.0
+
+/// A message, a yes-or-no question, or a question for a line of text; see `zqDialogs`.
+ZqPopup {
+    id: popup
+
+    property string text
+    property bool isQuestion: false
+    /// The Enter key says yes, and not no.
+    property bool isYesDefault: false
+    property bool hasField: false
+    property string initialText
+
+    /// Undefined until the user agrees.
+    property var answer
+
+    readonly property bool isNoDefault: isQuestion && !isYesDefault
+
+    function accept() {
+        answer = hasField ? field.text : true
+        close()
+    }
+
+    // A click beside it is no answer. While the laser is on, Escape makes it dark and nothing else.
+    closePolicy: laserController.isActive ? Popup.NoAutoClose : Popup.CloseOnEscape
+
+    onOpened: {
+        if (hasField) {
+            field.forceActiveFocus()
+            field.selectAll()
+        } else {
+            (isNoDefault ? noButton : yesButton).forceActiveFocus()
+        }
+    }
+
+    content: [
+        ScrollView {
+            id: scroll
+
+            Layout.fillWidth: true
+            Layout.preferredHeight: Math.min(label.implicitHeight, Math.max(40, popup.room.height - 220))
+            contentWidth: availableWidth
+            contentHeight: label.implicitHeight
+            clip: true
+
+            ZqText {
+                id: label
+
+                width: scroll.availableWidth
+                text: popup.text
+                color: zqStyle.secondaryTextColor
+                wrapMode: Text.Wrap
+                lineHeight: 1.3
+            }
+        },
+        ZqTextField {
+            id: field
+
+            Layout.fillWidth: true
+            visible: popup.hasField
+            text: popup.initialText
+            onAccepted: popup.accept()
+        }
+    ]
+
+    buttons: [
+        ZqButton {
+            id: noButton
+
+            visible: popup.isQuestion || popup.hasField
+            text: popup.isQuestion ? qsTr("No") : qsTr("Cancel")
+            filled: popup.isNoDefault
+            highlighted: popup.isNoDefault
+            onClicked: popup.close()
+            Keys.onReturnPressed: clicked()
+            Keys.onEnterPressed: clicked()
+        },
+        ZqButton {
+            id: yesButton
+
+            text: popup.isQuestion ? qsTr("Yes") : qsTr("Ok")
+            highlighted: !popup.isNoDefault
+            onClicked: popup.accept()
+            Keys.onReturnPressed: clicked()
+            Keys.onEnterPressed: clicked()
+        }
+    ]
+}
