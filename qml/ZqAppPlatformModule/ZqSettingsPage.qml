@@ -68,6 +68,7 @@ ZqBarPanel {
 
             readonly property bool hasRoom: contentWidth < settings.width - 90
 
+            objectName: "tabs"
             visible: hasRoom
             implicitHeight: zqStyle.panelHeight
             // A bar chooses a tab by itself while they come and go.

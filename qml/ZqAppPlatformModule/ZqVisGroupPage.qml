@@ -88,6 +88,7 @@ ZqBarPanel {
         isVisible: page.visible && page.hasGroupChoice
 
         ZqTopCombobox {
+            implicitWidth: page.width < 330 ? 120 : 150
             model: page.groups
             textRole: "title"
             itemEnabledRole: "isAutoEnabled"

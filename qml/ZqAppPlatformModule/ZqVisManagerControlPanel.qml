@@ -63,7 +63,8 @@ Item {
 
     ZqVisibilityDelegate {
         parent: bottomBar.rightPanelLayout
-        isVisible: panel.visible && !!panel.visManager
+        // Where there is no room the keys and the buttons below the preview must do.
+        isVisible: panel.visible && !!panel.visManager && bottomBar.width > 330
 
         ZqNewButton {
             uniqueId: "global_previousItem"

@@ -12,7 +12,7 @@ ZqApp {
     readonly property var emptyTexts: ({
         hotkeys: qsTr("Right-click a visualizer on any page and give it a hotkey or an effect: it is listed here."),
         visabstract: qsTr("What you save on the page Abstracts is listed here."),
-        drawing: qsTr("What you save on the page Draw is listed here."),
+        drawing: qsTr("Laser drawings (*.zqdr1) in the program's folder \"Drawings\" are listed here."),
         imports: qsTr("Drawings, shows and pictures that you bring in on the page Import are listed here."),
         textApp_saved: qsTr("Texts that you save on the page Text are listed here.")
     })

@@ -207,6 +207,34 @@ TEST_F(EffectManager, FindsAnEffectInAnyGroup)
     EXPECT_EQ(effects->currentFxName(), "Stripe");
 }
 
+TEST_F(EffectManager, BringsTheUsersChoiceBackAfterTheEffectsOfContent)
+{
+    effects->set_isEnabled(true);
+    effects->followContent("Spiral");
+    effects->followContent("Stripe");
+    EXPECT_EQ(effects->currentFxName(), "Stripe");
+    effects->followContent("");
+    EXPECT_EQ(effects->get_currentGroup()->get_title(), "No Effect");
+
+    effects->setCurrentEffect("Noise");
+    effects->followContent("Spiral");
+    EXPECT_TRUE(effects->endContentEffect());
+    EXPECT_EQ(effects->currentFxName(), "Noise");
+
+    effects->followContent("Spiral");
+    effects->setCurrentEffect("Wavy");
+    effects->followContent("");
+    EXPECT_EQ(effects->currentFxName(), "Wavy") << "chosen while the content's effect ran";
+
+    effects->setCurrentGroupIndex(1);
+    effects->followContent("Spiral");
+    effects->followContent("");
+    EXPECT_EQ(effects->currentFxName(), "") << "random again";
+    const QStringList drawn = effects->get_currentGroup()->get_appliedFxNames();
+    effects->followContent("");
+    EXPECT_NE(effects->get_currentGroup()->get_appliedFxNames(), drawn);
+}
+
 TEST_F(EffectManager, RemembersGroupAndStrength)
 {
     effects->setCurrentGroupIndex(2);

@@ -16,6 +16,7 @@
 #include <QQuickWindow>
 #include <QSignalSpy>
 #include <QTest>
+#include <QTimer>
 #include <gtest/gtest.h>
 
 #include <memory>
@@ -153,6 +154,60 @@ TEST_F(Window, ShowsEveryPageAtEverySize)
             EXPECT_TRUE(window->title().endsWith(" - " + program->core->currentApp()->title()));
         }
     }
+}
+
+static QStringList s_criticalLines;
+static QtMessageHandler s_logger;
+
+/// Remembers critical log lines while it lives.
+struct CriticalLines
+{
+    CriticalLines()
+    {
+        s_criticalLines.clear();
+        s_logger = qInstallMessageHandler([](QtMsgType type, const QMessageLogContext& context, const QString& line) {
+            if (type == QtCriticalMsg)
+                s_criticalLines.append(line);
+            if (s_logger)
+                s_logger(type, context, line);
+        });
+    }
+    ~CriticalLines() { qInstallMessageHandler(s_logger); }
+};
+
+TEST_F(Window, ShowsSomethingOnEveryPageAndInEverySettingsTab)
+{
+    const CriticalLines critical;
+    // What shines between the list of pages and the effects, above the bottom bar.
+    const auto isFilled = [this] {
+        const QQuickItem* area = window->property("appsStackLayout").value<QQuickItem*>();
+        const QQuickItem* shown = area->isVisible() ? area : find("isSecondLaser", false);
+        if (!shown)
+            return false;
+        const QRect place = shown->mapRectToScene({0, 0, shown->width(), shown->height() - 60}).toRect();
+        const QImage picture = window->grabWindow().copy(place);
+        int lit = 0;
+        for (int y = 0; y < picture.height(); y += 2)
+            for (int x = 0; x < picture.width(); x += 2)
+                lit += qGray(picture.pixel(x, y)) > 90;
+        return lit > 60;
+    };
+    for (const zqPageEntry& page : ravelinPages().pages) {
+        QMetaObject::invokeMethod(
+            window->property("appsStackLayout").value<QObject*>(), "activatePage", Q_ARG(QVariant, page.name));
+        EXPECT_EQ(currentPage(), page.name);
+        EXPECT_TRUE(QTest::qWaitFor(isFilled, 3000)) << page.name.toStdString() << " stays empty";
+    }
+
+    click(button("global_settings"));
+    QQuickItem* settings = find("isSecondLaser", false);
+    ASSERT_TRUE(settings);
+    for (const QString& tab : settings->property("titles").toStringList()) {
+        click(find("text", tab, find("objectName", QString("tabs"))));
+        EXPECT_TRUE(QTest::qWaitFor(isFilled, 3000)) << tab.toStdString() << " stays empty";
+    }
+    click(button("global_settings"));
+    EXPECT_EQ(s_criticalLines, QStringList());
 }
 
 TEST_F(Window, OpensThePageThatIsClickedInTheList)
@@ -319,6 +374,59 @@ TEST_F(Window, CarriesASliderToTheControlPanelAndBack)
     EXPECT_EQ(copy->property("value"), 4);
     drag(copy, slider);
     EXPECT_EQ(sliders->get_manualSliderIds(), QStringList());
+}
+
+TEST_F(Window, AsksItsQuestionsInPopups)
+{
+    zqDialogs* dialogs = zqDialogs::instance();
+    const auto answerWith = [this](const std::function<void()>& act) {
+        QTimer::singleShot(400, window, act);
+    };
+    answerWith([this] { clickText("Yes"); });
+    EXPECT_TRUE(dialogs->confirm("Title", "Sure?"));
+    answerWith([this] { press(Qt::Key_Return); });
+    EXPECT_FALSE(dialogs->confirm("Title", "Sure?", false));
+    answerWith([this] { press(Qt::Key_Return); });
+    EXPECT_TRUE(dialogs->confirm("Title", "Sure?", true));
+
+    answerWith([this] {
+        EXPECT_TRUE(program->core->qmlContextObject()->get_disableKeyInput());
+        for (const Qt::Key key : {Qt::Key_N, Qt::Key_E, Qt::Key_W, Qt::Key_Return})
+            press(key);
+    });
+    EXPECT_EQ(dialogs->askText("Title", "Name", "old"), QString("new"));
+    answerWith([this] { press(Qt::Key_Escape); });
+    EXPECT_FALSE(dialogs->askText("Title", "Name", "old"));
+
+    // From a click on a button of the same window, whose delivery waits for the answer.
+    clickText("Import");
+    clickText("Playlists");
+    dialogs->warn("Title", "It happened");
+    settle(400);
+    EXPECT_TRUE(find("text", QString("It happened")));
+    clickText("Ok");
+    settle(400);
+    EXPECT_FALSE(find("text", QString("It happened")));
+    EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
+}
+
+TEST_F(Window, ChoosesFromAListWithTheKeys)
+{
+    click(button("global_settings"));
+    clickText("Midi");
+    clickText("Image");
+    QQuickItem* box = find("displayText", QString("None"));
+    click(box);
+    settle(300);
+    for (const Qt::Key key : {Qt::Key_Down, Qt::Key_Down, Qt::Key_Return})
+        press(key);
+    EXPECT_EQ(box->property("currentIndex"), 2);
+    settle(300);
+    EXPECT_FALSE(box->hasActiveFocus());
+    press(Qt::Key_Down);
+    EXPECT_EQ(box->property("currentIndex"), 2) << "the keys are the page's again";
+    program->core->setup()->testPatterns()->set_currentTestVisualizer(0);
+    click(button("global_settings"));
 }
 
 TEST_F(Window, GivesAButtonAHotkeyThatClicksIt)
