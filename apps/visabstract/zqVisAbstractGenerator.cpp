@@ -171,7 +171,7 @@ void zqVisAbstractGenerator::restoreLastPresets()
             return QFileInfo::exists(path) && model(mode)->loadPreset(path);
         };
         // The program greets its user with a chosen figure.
-        if (!load(kind.lastPresetPath()) && !load(QStringLiteral(":/firstPresets/") + kind.lastPresetFile))
+        if (!load(kind.lastPresetPath()) && !load(QStringLiteral(":/firstPresets/%1.ini").arg(kind.lastPresetFile)))
             model(mode)->randomize();
     }
 }

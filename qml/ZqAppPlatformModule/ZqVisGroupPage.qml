@@ -52,6 +52,7 @@ ZqBarPanel {
             textRole: "title"
             subTextRole: "contentTitle"
             iconRole: "icon"
+            emptyPicture: "qrc:/image/appIcons/Playlists.svg"
             enabledRole: "isAutoEnabled"
 
             onItemClicked: {

@@ -10,7 +10,8 @@ Item {
     readonly property int row: index
     readonly property string text: wrapper.textRole ? model[wrapper.textRole] || "" : modelData
     readonly property string subText: wrapper.subTextRole ? model[wrapper.subTextRole] || "" : ""
-    readonly property string picture: (wrapper.iconRole ? model[wrapper.iconRole] : wrapper.pictures[row]) || ""
+    readonly property string picture: (wrapper.iconRole ? model[wrapper.iconRole] : wrapper.pictures[row])
+        || wrapper.emptyPicture
     readonly property bool isCurrent: row === wrapper.currentIndex
     readonly property bool isRunning: isCurrent && wrapper.isActive || wrapper.runningIndices.indexOf(row) >= 0
     readonly property bool isChecked: wrapper.enabledRole ? model[wrapper.enabledRole] === true : true

@@ -17,6 +17,8 @@ Item {
     property string iconRole
     /// The tiles' pictures in place of a role.
     property var pictures: []
+    /// For tiles that have none yet.
+    property string emptyPicture
     property string shortcutRole
     property string enabledRole
     /// A word or two in the corner.

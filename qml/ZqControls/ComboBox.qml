@@ -54,9 +54,6 @@ T.ComboBox {
             control.Window.height - topMargin - bottomMargin)
         margins: 8
         padding: 4
-        // The box takes the arrow keys while its list is open, and gives them back to the page.
-        onOpened: control.forceActiveFocus(Qt.PopupFocusReason)
-        onClosed: control.focus = false
 
         // The open list takes the arrow keys. When a click opened it, the page gets them back.
         property bool isBorrowed: false

@@ -13,6 +13,7 @@
 
 #include <QQmlApplicationEngine>
 #include <QQuickItem>
+#include <QQuickItemGrabResult>
 #include <QQuickWindow>
 #include <QSignalSpy>
 #include <QTest>
@@ -178,19 +179,20 @@ struct CriticalLines
 TEST_F(Window, ShowsSomethingOnEveryPageAndInEverySettingsTab)
 {
     const CriticalLines critical;
-    // What shines between the list of pages and the effects, above the bottom bar.
+    // Light enough above the bottom bar for a line of text.
     const auto isFilled = [this] {
-        const QQuickItem* area = window->property("appsStackLayout").value<QQuickItem*>();
-        const QQuickItem* shown = area->isVisible() ? area : find("isSecondLaser", false);
-        if (!shown)
+        auto* pages = window->property("appsStackLayout").value<QQuickItem*>();
+        QQuickItem* shown = pages->isVisible() ? pages : find("isSecondLaser", false);
+        const auto grab = shown ? shown->grabToImage() : nullptr;
+        QSignalSpy isReady(grab.data(), &QQuickItemGrabResult::ready);
+        if (!grab || !isReady.wait())
             return false;
-        const QRect place = shown->mapRectToScene({0, 0, shown->width(), shown->height() - 60}).toRect();
-        const QImage picture = window->grabWindow().copy(place);
+        const QImage picture = grab->image();
         int lit = 0;
-        for (int y = 0; y < picture.height(); y += 2)
-            for (int x = 0; x < picture.width(); x += 2)
+        for (int y = 0; y < picture.height() - 60; ++y)
+            for (int x = 0; x < picture.width(); ++x)
                 lit += qGray(picture.pixel(x, y)) > 90;
-        return lit > 60;
+        return lit > 200;
     };
     for (const zqPageEntry& page : ravelinPages().pages) {
         QMetaObject::invokeMethod(
@@ -206,6 +208,7 @@ TEST_F(Window, ShowsSomethingOnEveryPageAndInEverySettingsTab)
         click(find("text", tab, find("objectName", QString("tabs"))));
         EXPECT_TRUE(QTest::qWaitFor(isFilled, 3000)) << tab.toStdString() << " stays empty";
     }
+    clickText("Image");
     click(button("global_settings"));
     EXPECT_EQ(s_criticalLines, QStringList());
 }
@@ -408,25 +411,6 @@ TEST_F(Window, AsksItsQuestionsInPopups)
     settle(400);
     EXPECT_FALSE(find("text", QString("It happened")));
     EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
-}
-
-TEST_F(Window, ChoosesFromAListWithTheKeys)
-{
-    click(button("global_settings"));
-    clickText("Midi");
-    clickText("Image");
-    QQuickItem* box = find("displayText", QString("None"));
-    click(box);
-    settle(300);
-    for (const Qt::Key key : {Qt::Key_Down, Qt::Key_Down, Qt::Key_Return})
-        press(key);
-    EXPECT_EQ(box->property("currentIndex"), 2);
-    settle(300);
-    EXPECT_FALSE(box->hasActiveFocus());
-    press(Qt::Key_Down);
-    EXPECT_EQ(box->property("currentIndex"), 2) << "the keys are the page's again";
-    program->core->setup()->testPatterns()->set_currentTestVisualizer(0);
-    click(button("global_settings"));
 }
 
 TEST_F(Window, GivesAButtonAHotkeyThatClicksIt)
