@@ -140,8 +140,7 @@ void zqFxManager::followContent(const QString& effect)
         return;
     }
     // Not while one content follows the other; but what the user chose in between counts.
-    const Choice former
-        = isContentEffect() ? *m_former : Choice{get_currentGroupIndex(), currentFxName()};
+    const Choice former = isContentEffect() ? *m_former : Choice{get_currentGroupIndex(), currentFxName()};
     if (!setCurrentEffect(effect))
         return;
     m_former = former;

@@ -76,8 +76,8 @@ static void keepAboveWindow(QDialog& dialog)
 
 bool zqDialogs::confirm(const QString& title, const QString& question, bool isYesDefault)
 {
-    if (QObject* popup = openInWindow(
-            {{"title", title}, {"text", question}, {"isQuestion", true}, {"isYesDefault", isYesDefault}}))
+    if (QObject* popup
+        = openInWindow({{"title", title}, {"text", question}, {"isQuestion", true}, {"isYesDefault", isYesDefault}}))
         return waitForAnswer(popup).toBool();
     QMessageBox box(QMessageBox::Question, title, question, QMessageBox::Yes | QMessageBox::No);
     box.setDefaultButton(isYesDefault ? QMessageBox::Yes : QMessageBox::No);
@@ -109,7 +109,8 @@ void zqDialogs::warn(const QString& title, const QString& text)
 
 std::optional<QString> zqDialogs::askText(const QString& title, const QString& label, const QString& initial)
 {
-    if (QObject* popup = openInWindow({{"title", title}, {"text", label}, {"initialText", initial}, {"hasField", true}})) {
+    if (QObject* popup
+        = openInWindow({{"title", title}, {"text", label}, {"initialText", initial}, {"hasField", true}})) {
         const QVariant answer = waitForAnswer(popup);
         return answer.isValid() ? std::optional<QString>(answer.toString()) : std::nullopt;
     }
