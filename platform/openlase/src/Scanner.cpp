@@ -9,6 +9,7 @@ namespace openlase {
 namespace {
 
 constexpr float MaxHastenedStep = 0.1f; ///< distance per point up to which long frames are drawn faster
+constexpr size_t SearchedStrokes = 1000; ///< among which the next one is looked for; crowded frames must not take long
 constexpr float Rounding = 1e-3f; ///< points; a line that is longer by this gets no point more
 
 /// Points for each unit of distance; 0 for one point per vertex.
@@ -187,7 +188,8 @@ void Scanner::planRoute(const Drawing& drawing)
 /// picture is scanned alike in every frame.
 void Scanner::orderNearest(const Drawing& drawing, size_t from, size_t to)
 {
-    for (size_t done = from + 1; done < to; ++done) {
+    // Every stroke takes a point: what lies behind the last one can't be drawn.
+    for (size_t done = from + 1; done < std::min(to, m_maxPoints); ++done) {
         const Leg& previous = m_route[done - 1];
         const StrokeVertex end = Path(drawing, drawing.strokes[previous.stroke], previous.isReversed).last();
         const auto squaredDistance = [&](const StrokeVertex& v) {
@@ -197,7 +199,8 @@ void Scanner::orderNearest(const Drawing& drawing, size_t from, size_t to)
         size_t nearest = done;
         bool isReversed = false;
         float shortest = INFINITY;
-        for (size_t i = done; i < to && shortest > 0; ++i) {
+        const size_t last = std::min(to, done + SearchedStrokes);
+        for (size_t i = done; i < last && shortest > 0; ++i) {
             const Stroke& stroke = drawing.strokes[m_route[i].stroke];
             const float toStart = squaredDistance(drawing.vertices[stroke.first]);
             if (toStart < shortest) {

@@ -5,6 +5,7 @@
 
 #include <cmath>
 #include <gtest/gtest.h>
+#include <limits>
 
 /// Shows where a node draws a point of its own.
 class PointShape : public zqShape
@@ -157,6 +158,19 @@ TEST_F(Renderer, CirclesLeadInAndOutInTheDark)
     EXPECT_EQ(litPoints().size(), 2u);
     renderer.drawCircle(0, 0, NAN, 0xFFFFFF);
     EXPECT_TRUE(litPoints().empty());
+}
+
+TEST_F(Renderer, NobodyCanAskForMoreThanAFrameHolds)
+{
+    constexpr int Endless = std::numeric_limits<int>::max();
+    renderer.begin(OL_POINTS);
+    renderer.vertex(0, 0, 0xFFFFFF, Endless);
+    renderer.vertex3(0, 0, 0, 0xFFFFFF, Endless);
+    renderer.end();
+    renderer.dot(0, 0, Endless, 0xFFFFFF);
+    renderer.drawPoints(0, 0, 0xFFFFFF, Endless, 0.1f);
+    renderer.drawCircle(0, 0, 0.5f, 0xFFFFFF, 0, Endless, 0, Endless);
+    EXPECT_EQ(renderer.renderFrame(30).size(), 4000u);
 }
 
 TEST_F(Renderer, FramesFollowThePointRate)

@@ -19,6 +19,8 @@
 ///
 /// Input and timers run on the main thread, `draw` on the task thread. Every entry of an engine begins with
 /// `const Lock lock(this);`; the hooks below are called with the lock held, before the state changes.
+///
+/// Engines draw in plain laser coordinates, -1 to 1 with (0, 0) in the middle: the base has put the node there.
 class zqAbstractGameVisualizer : public zqVisualizer
 {
     Q_OBJECT

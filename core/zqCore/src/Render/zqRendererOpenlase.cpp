@@ -30,6 +30,12 @@ OLRenderParams standardParams(int rate)
     return params;
 }
 
+/// A frame has no room for more; scripts ask for anything.
+int limited(int points)
+{
+    return std::min(points, int(zqFrameBuffer::Capacity));
+}
+
 } // namespace
 
 zqRendererOpenlase::~zqRendererOpenlase()
@@ -53,13 +59,13 @@ void zqRendererOpenlase::begin(int mode)
 
 void zqRendererOpenlase::vertex(float x, float y, unsigned color, int repeat)
 {
-    for (int i = 0; i < repeat; ++i)
+    for (int i = limited(repeat); i > 0; --i)
         olVertex(x, y, color);
 }
 
 void zqRendererOpenlase::vertex3(float x, float y, float z, unsigned color, int repeat)
 {
-    for (int i = 0; i < repeat; ++i)
+    for (int i = limited(repeat); i > 0; --i)
         olVertex3(x, y, z, color);
 }
 
@@ -86,14 +92,14 @@ void zqRendererOpenlase::rect(float x, float y, float w, float h, unsigned color
 
 void zqRendererOpenlase::dot(float x, float y, int points, unsigned color)
 {
-    olDot(x, y, points, color);
+    olDot(x, y, limited(points), color);
 }
 
 void zqRendererOpenlase::drawPoints(float x, float y, unsigned color, int count, float spread)
 {
     std::uniform_real_distribution<float> offset(-spread, spread);
     begin(OL_POINTS);
-    for (int i = 0; i < count; ++i) {
+    for (int i = limited(count); i > 0; --i) {
         const float dx = offset(m_random);
         vertex(x + dx, y + offset(m_random), color);
     }
@@ -105,7 +111,8 @@ void zqRendererOpenlase::drawCircle(
 {
     const float wanted = pointsPerUnit * radius;
     const int forRadius = wanted > 0 ? int(std::min(wanted, float(zqFrameBuffer::Capacity))) : 0;
-    const int steps = std::max({forRadius, minPoints, 1});
+    const int steps = std::max({forRadius, limited(minPoints), 1});
+    overlap = limited(overlap);
     begin(OL_POINTS);
     for (int i = -overlap; i <= steps + overlap; ++i) {
         const float angle = startAngle + 2 * float(M_PI) * i / steps;
