@@ -54,5 +54,11 @@ void zqFxChain::refresh()
 
 void zqFxChain::setFxProcessor(zqFxProcessor* processor)
 {
-    m_filter.setProcessorFilter(processor);
+    const auto change = [&] {
+        m_filter.setProcessorFilter(processor);
+    };
+    if (m_filterManager)
+        m_filterManager->betweenFrames(change);
+    else
+        change();
 }
