@@ -2,9 +2,11 @@
 
 #include "zqAudioBasic.h"
 #include "zqMusicManager.h"
+#include "zqVantrelGate.h"
 
 static constexpr float FramesPerSecond = 30;
 static constexpr float LevelFallPerSecond = 1.2f;
+static constexpr float LevelRisePerSecond = 0.5f; ///< when the music is over
 static constexpr float StepMargin = 0.005f; ///< seconds
 static constexpr float StepPart = 0.98f; ///< of its beats, that it is over when the next one begins
 static constexpr float TurnMargin = 0.001f; ///< seconds
@@ -25,11 +27,15 @@ void zqVisAbstractVisual::onShouldStart()
     m_renderer->setRenderParams(&params);
 }
 
+/// In silence the figure opens to its full size: there is something to see before the music begins.
 zqVAMoment zqVisAbstractVisual::hear(const zqVABaseData& data)
 {
     m_signChange = data.signChange;
     const float seconds = m_renderer->getLastFrameDeltaSeconds();
-    m_level = std::max(m_musicManager->m_audioBasic->mono, m_level - LevelFallPerSecond * seconds);
+    if (m_musicManager->m_vantrelGate->isSilent())
+        m_level = std::min(1.0f, m_level + LevelRisePerSecond * seconds);
+    else
+        m_level = std::max(m_musicManager->m_audioBasic->mono, m_level - LevelFallPerSecond * seconds);
     return {m_level, speedForTurns(1, BeatsPerTurn, TurnMargin), seconds * FramesPerSecond};
 }
 

@@ -41,7 +41,7 @@ private:
     float durationForStep(int step, int anim, int family) const override;
 
     int m_signChange = 0; ///< of the last frame; for the task thread alone
-    float m_level = 0;
+    float m_level = 1; ///< what the figure follows, 0 to 1
 };
 
 /// The figure of one kind of generator, with the parameters of a model or of a preset file.

@@ -151,6 +151,25 @@ TEST_F(GeneratorOnStage, AllocatesNothingWhileItPlays)
     }
 }
 
+TEST_F(GeneratorOnStage, IsWorthLookingAtInSilence)
+{
+    stage.music.volume = 0;
+    const auto generator = show(visAbstractKinds()[0]);
+    generator.model->object("audioLink")->set_value(3);
+    stage.play(0.1);
+    EXPECT_GT(width(), 0.9f);
+    stage.music.volume = 0.7f;
+    stage.play(5);
+    float smallest = 1;
+    for (int frame = 0; frame < 30; ++frame)
+        smallest = std::min(smallest, width());
+    EXPECT_LT(smallest, 0.9f) << "it follows the music";
+    stage.music.volume = 0;
+    stage.play(5);
+    EXPECT_GT(width(), 0.9f);
+    clear();
+}
+
 TEST_F(GeneratorOnStage, GlidesToNewParameters)
 {
     const auto generator = show(visAbstractKinds()[1]);
