@@ -59,6 +59,7 @@ TEST(SoundData, FrequencyRangesKeepWithinTheSpectrum)
         {22020, 22050, 23000, false},
         {1500, 1000, 2000, true},
         {1500, 2000, 3000, false},
+        {1500, NAN, INFINITY, true},
     };
     for (const auto& c : cases) {
         zqSoundData data;

@@ -161,10 +161,16 @@ float zqSoundData::weighted(int bin, bool weightByBin, bool loudness) const
     return loudness ? lifted * loudnessOf(bin * BinHz) : lifted;
 }
 
+/// The bin that holds a frequency; a non-number falls into the first.
+static int binAt(float hz)
+{
+    return hz > 0 ? int(std::min(hz, zqSoundData::MaxFrequency) / zqSoundData::BinHz) : 0;
+}
+
 float zqSoundData::GetFFTInFreqRange(float fromHz, float toHz, bool weightByBin, bool loudness, bool peak) const
 {
-    const int first = std::clamp(int(fromHz / BinHz), 1, Bins);
-    const int end = std::clamp(int(toHz / BinHz), std::min(first + 1, Bins), Bins);
+    const int first = std::max(binAt(fromHz), 1);
+    const int end = std::clamp(binAt(toHz), std::min(first + 1, Bins), Bins);
     if (first >= end)
         return 0;
 
@@ -211,8 +217,8 @@ float zqSoundData::GetFFTValueForFrequency(float hz, unsigned spread) const
 
 void zqSoundData::GetSpectrum(float* out, unsigned count, float fromHz, float toHz) const
 {
-    const int first = int(std::max(fromHz, 0.0f) / BinHz);
-    const int length = (int(std::min(toHz, MaxFrequency) / BinHz) - first) / int(count);
+    const int first = binAt(fromHz);
+    const int length = (binAt(toHz) - first) / std::max(int(count), 1);
     for (unsigned i = 0; i < count; ++i)
         out[i] = length > 0 ? binMean(first + int(i) * length, length) : 0;
 }
