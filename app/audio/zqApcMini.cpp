@@ -76,6 +76,8 @@ void zqApcMini::send(Change change)
 void zqApcMini::stop()
 {
     std::lock_guard lock(m_mutex);
+    // One that slips in before the port closes would light a pad for good.
+    m_queue.clear();
     while (!m_litKeys.empty())
         send({*m_litKeys.begin(), Off});
 }
@@ -87,7 +89,6 @@ void zqApcMini::finish()
         std::lock_guard lock(m_mutex);
         if (std::exchange(m_isFinished, true))
             return;
-        m_queue.clear();
     }
     stop();
     m_wake.notify_all();

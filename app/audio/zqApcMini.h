@@ -41,7 +41,7 @@ public:
 public slots:
     /// Pads are numbered by their notes. A newer colour replaces one that still waits.
     void setKeyColor(uint8_t key, zqApcMini::KeyColor keyColor);
-    /// Switches all lit pads off at once. Colours that wait are sent afterwards.
+    /// Switches all lit pads off at once and forgets the colours that wait.
     void stop();
 
 private:

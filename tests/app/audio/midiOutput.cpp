@@ -87,6 +87,17 @@ TEST_F(Pads, GetOnlyTheNewestColour)
     EXPECT_THAT(sent, Not(Contains(Message{0x92, 60, 1})));
 }
 
+TEST_F(Pads, StayDarkAfterAStopWhateverWaited)
+{
+    for (uint8_t pad = 0; pad < 30; pad++)
+        pads->setKeyColor(pad, zqApcMini::Green);
+    midi.sent(1);
+    pads->stop();
+    midi.forget();
+    pads->setKeyColor(60, zqApcMini::Red);
+    EXPECT_THAT(midi.sent(1), ElementsAre(Message{0x92, 60, 3}));
+}
+
 TEST_F(Pads, GoDarkBeforeTheirPortClosesAndWhenTheProgramEnds)
 {
     pads->setKeyColor(1, zqApcMini::Green);
