@@ -1,6 +1,7 @@
 import QtQuick 2.15
 import QtQuick.Controls 2.15
 import QtQuick.Layouts 1.15
+import QtQml 2.15
 import ZqBaseModule 1.0
 
 /// The tempo of the show: detected, set or tapped.
@@ -65,6 +66,7 @@ ZqPopup {
                 // Not while the user types.
                 Binding on text {
                     when: !field.activeFocus
+                    restoreMode: Binding.RestoreNone
                     value: popup.bpm.bpm.toFixed(2)
                 }
             }

@@ -46,6 +46,7 @@ void zqAnimationBpmDelegator::start()
     if (!core || !core->setup() || core->setup()->get_isAnimationRestart()) {
         m_currentFrame = 0;
         m_fraction = 0;
+        m_isGoingBack = false;
     }
     m_timer.start();
 }

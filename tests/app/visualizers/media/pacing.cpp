@@ -84,3 +84,17 @@ TEST(Pacing, BeginsAnewOrGoesOnAsTheSettingsSay)
     pacer.start();
     EXPECT_EQ(pacer.currentFrame(), 0);
 }
+
+TEST(Pacing, BeginsAnewOnTheWayForth)
+{
+    zqVisDirectionCtrl control;
+    while (control.get_direction() != zqVisDirectionCtrl::LeftRight)
+        control.next();
+    zqAnimationBpmDelegator pacer(nullptr);
+    pacer.setDirectionCtrl(&control);
+    pacer.setFrameCount(3);
+    pacer.setFps(OneFrameATick);
+    frames(pacer, 4); // on its way back by now
+    pacer.start();
+    EXPECT_EQ(frames(pacer, 2), (std::vector<int>{1, 2}));
+}
