@@ -20,7 +20,7 @@ Item {
         anchors.fill: parent
         visible: column.children.length > 0
         contentWidth: width
-        contentHeight: column.implicitHeight + 2 * zqStyle.contentMargin
+        contentHeight: column.height + 2 * zqStyle.contentMargin
         clip: true
 
         ColumnLayout {
