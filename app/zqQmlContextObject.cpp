@@ -115,7 +115,9 @@ bool zqQmlContextObject::handleButtonKey(QKeyEvent* event)
     const zqShortcutItem button = hotkeys->getItemByShortcut(event->text(), zqShortcutItem::BUTTON_TYPE);
     if (!button.isValid())
         return false;
-    emit requestButtonActivate(button.id());
+    // A key that is held is one click: it would switch the laser on and off, and leave it to chance.
+    if (!event->isAutoRepeat())
+        emit requestButtonActivate(button.id());
     return true;
 }
 

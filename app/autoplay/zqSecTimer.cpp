@@ -11,6 +11,8 @@ static int toMilliseconds(double seconds)
 zqSecTimer::zqSecTimer(QObject* parent)
     : QObject(parent)
 {
+    // An ordinary timer may be off by half a second, which cuts the end off a show that has its own duration.
+    m_timer.setTimerType(Qt::PreciseTimer);
     m_timer.setInterval(toMilliseconds(get_duration()));
     connect(&m_timer, &QTimer::timeout, this, &zqSecTimer::onTimeout);
     connect(this, &zqSecTimer::isActiveChanged, &m_timer, [this](bool active) {

@@ -76,11 +76,20 @@ Item {
 
         anchors.bottom: parent.bottom
         width: parent.width
-        height: zqStyle.panelHeight + 8
+        height: zqStyle.panelHeight
+
+        ZqButtonSeparator {
+            width: parent.width
+            horizontal: true
+            visible: !list.atYEnd
+        }
 
         ZqNewButton {
             anchors.fill: parent
-            anchors.margins: 6
+            anchors.margins: zqStyle.bottomBarMargin
+            anchors.leftMargin: 6
+            anchors.rightMargin: 6
+            spacing: 10
             horizontalPadding: 8
             alignment: Qt.AlignLeft | Qt.AlignVCenter
             uniqueId: "global_settings"

@@ -1,5 +1,5 @@
 import QtQuick 2.15
-import QtQuick.Controls.impl 2.15
+import QtQuick.Controls 2.15
 import ZqBaseModule 1.0
 
 /// One page in the autoplay list.
@@ -21,7 +21,7 @@ Item {
         radius: zqStyle.radius
         color: row.isCurrent ? zqStyle.chosenColor
             : area.pressed ? zqStyle.controlPressedColor
-            : area.containsMouse || tickArea.containsMouse ? zqStyle.controlColor : "transparent"
+            : area.containsMouse || tick.hovered ? zqStyle.controlColor : "transparent"
     }
 
     MouseArea {
@@ -55,42 +55,19 @@ Item {
         id: hotkey
 
         anchors.right: tick.left
-        anchors.rightMargin: 4
         anchors.verticalCenter: parent.verticalCenter
         text: model.shortcutRole || ""
     }
 
-    Rectangle {
+    CheckBox {
         id: tick
 
         anchors.right: parent.right
-        anchors.rightMargin: 14
-        anchors.verticalCenter: parent.verticalCenter
-        width: 18
-        height: 18
-        radius: 5
-        opacity: model.hasAutoModeRole ? 1 : 0
-        color: model.enabledRole ? zqStyle.accentColor : "transparent"
-        border.width: model.enabledRole ? 0 : 1.5
-        border.color: tickArea.containsMouse ? zqStyle.secondaryTextColor : zqStyle.outlineColor
-
-        IconImage {
-            anchors.centerIn: parent
-            visible: model.enabledRole === true
-            source: "qrc:/image/check.svg"
-            sourceSize: Qt.size(14, 14)
-            color: zqStyle.accentTextColor
-        }
-    }
-
-    MouseArea {
-        id: tickArea
-
-        anchors.right: parent.right
-        width: 40
+        width: 36
         height: parent.height
-        hoverEnabled: true
-        visible: model.hasAutoModeRole === true
-        onClicked: row.ticked(!model.enabledRole)
+        leftPadding: 4
+        visible: model.hasAutoModeRole
+        checked: model.enabledRole
+        onToggled: row.ticked(checked)
     }
 }

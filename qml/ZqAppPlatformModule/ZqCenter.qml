@@ -18,8 +18,7 @@ Item {
 
     // The sliders that the user put on the control panel stand on the pages and in the settings.
     readonly property bool hasAllSliders: pageStack.isComplete && settingsPage.status === Loader.Ready
-    onHasAllSlidersChanged: if (setup && setup.sliderManager && setup.sliderManager.restoreSliders)
-        setup.sliderManager.restoreSliders()
+    onHasAllSlidersChanged: if (hasAllSliders) setup.sliderManager.restoreSliders()
 
     function addToNewPlaylist(visGroup, row) { playlistEditor.add(visGroup, row) }
     function showPages() { stack.activatePage("appsPage") }
@@ -39,7 +38,7 @@ Item {
     function toggleSettings() { stack.activatePage(isSettingsShown ? "appsPage" : "settingsPage") }
 
     Binding {
-        target: !!setup && setup.testPatterns ? setup.testPatterns : null
+        target: setup.testPatterns
         property: "isActive"
         value: center.isSettingsShown
     }

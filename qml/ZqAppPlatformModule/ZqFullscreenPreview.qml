@@ -3,9 +3,18 @@ import ZqBaseModule 1.0
 
 /// Nothing but the live preview, for a second screen or a rehearsal without a projector.
 Rectangle {
-    id: layer
+    readonly property alias laserButton: laserButton
 
     color: zqStyle.previewColor
+
+    // The window behind gets nothing of the mouse.
+    MouseArea {
+        anchors.fill: parent
+        acceptedButtons: Qt.AllButtons
+        cursorShape: Qt.ArrowCursor
+        hoverEnabled: true
+        onWheel: wheel.accepted = true
+    }
 
     ZqPreview {
         id: preview
@@ -14,13 +23,11 @@ Rectangle {
         hasSteps: false
     }
 
-    Row {
-        anchors.left: parent.left
-        anchors.top: parent.top
-        anchors.margins: zqStyle.contentMargin
-        spacing: zqStyle.spacing
+    ZqLaserButton {
+        id: laserButton
 
-        ZqLaserButton { }
+        x: zqStyle.contentMargin
+        y: zqStyle.contentMargin
     }
 
     Row {

@@ -8,9 +8,8 @@ ZqBaseButton {
 
     readonly property bool isOn: mainWindow.isLaserOn
 
-    uniqueId: "global_toggleLaser"
     implicitHeight: 48
-    implicitWidth: 190
+    implicitWidth: 220
     enabled: mainWindow.hasLaser
     text: !mainWindow.hasLaser ? qsTr("No Laser") : isOn ? qsTr("Turn Laser Off") : qsTr("Turn Laser On")
     toolTip: text
@@ -30,7 +29,7 @@ ZqBaseButton {
             text: button.text
             font.family: zqStyle.titleFontFamily
             font.pixelSize: zqStyle.textSize + 1
-            font.weight: Font.DemiBold
+            font.weight: zqStyle.titleWeight
             color: !button.enabled ? zqStyle.disabledTextColor
                 : button.isOn ? zqStyle.laserTextColor : zqStyle.textColor
         }
@@ -40,7 +39,7 @@ ZqBaseButton {
 
             anchors.right: parent.right
             height: parent.height
-            visible: button.enabled && button.width >= 210
+            visible: button.enabled && button.width >= 214
             text: button.isOn ? "Esc" : "Shift Esc"
             font.pixelSize: zqStyle.smallTextSize
             color: button.isOn ? zqStyle.laserTextColor : zqStyle.hintColor

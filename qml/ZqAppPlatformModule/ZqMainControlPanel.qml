@@ -13,6 +13,8 @@ Item {
     readonly property alias soundLayout: soundLayout
     readonly property alias laserLayout: laserLayout
 
+    readonly property alias laserButton: laserButton
+
     /// Pages that bring their own hide these.
     property bool isPowerShown: true
     property bool isHueShown: true
@@ -20,12 +22,12 @@ Item {
     /// Sliders that the user put here.
     property var manualSliders: []
 
-    readonly property var projectors: !!setup && setup.multipleProjectors ? setup.multipleProjectors.projectors : null
-    readonly property var sliderManager: !!setup && setup.sliderManager ? setup.sliderManager : null
+    readonly property var projectors: setup.multipleProjectors.projectors
+    readonly property var sliderManager: setup.sliderManager
 
     /// The slider manager refuses what is there already.
     function addSlider(slider) {
-        if (sliderManager && sliderManager.addManual(slider.uniqueId))
+        if (sliderManager.addManual(slider.uniqueId))
             showSlider(slider)
     }
 
@@ -57,12 +59,17 @@ Item {
         padding: zqStyle.panelMargin
         spacing: zqStyle.panelMargin
 
-        ZqLaserButton { width: head.width - 2 * head.padding }
+        ZqLaserButton {
+            id: laserButton
 
-        // Network projectors get no dead zones and no power limit: not for the public.
+            width: head.width - 2 * head.padding
+            uniqueId: "global_toggleLaser"
+        }
+
+        // Network projectors get no dead zones and no power limit, so the way to them stays hidden.
         ZqNewButton {
             uniqueId: "global_addNetworkLaser"
-            visible: !isPublicVersion
+            visible: false
             source: "qrc:/image/plus.svg"
             toolTip: qsTr("Add Laser")
             onClicked: addNetworkLaser()
@@ -73,11 +80,25 @@ Item {
 
             width: head.width - 2 * head.padding
             height: Math.min(width, Math.round(panel.height * 0.42))
+            isCovered: mainWindow.isSimulatorFullscreen
+
+            HoverHandler { id: pointer }
+
+            // The buttons step back behind the beam until the mouse comes.
+            Rectangle {
+                anchors.fill: previewButtons
+                visible: pointer.hovered
+                radius: zqStyle.radius
+                color: zqStyle.veilColor
+            }
 
             Row {
+                id: previewButtons
+
                 anchors.right: parent.right
                 anchors.bottom: parent.bottom
-                anchors.margins: 4
+                anchors.margins: 2
+                opacity: pointer.hovered ? 1 : 0.55
 
                 ZqNewButton {
                     uniqueId: "global_disableProjection"
@@ -107,12 +128,20 @@ Item {
                     uniqueId: "global_fullscreenSimulator"
                     source: "qrc:/image/fullscreen.svg"
                     toolTip: qsTr("FullScreen")
-                    onClicked: mainWindow.isSimulatorFullscreen = true
+                    onClicked: mainWindow.isSimulatorFullscreen = !mainWindow.isSimulatorFullscreen
                 }
             }
         }
 
         ZqAutoPlayBar { width: head.width - 2 * head.padding }
+    }
+
+    // Where the column is cut off while it scrolls.
+    ZqButtonSeparator {
+        anchors.bottom: scroll.top
+        width: parent.width
+        horizontal: true
+        visible: scroll.contentItem.contentY > 0
     }
 
     ScrollView {
@@ -133,24 +162,24 @@ Item {
             x: zqStyle.panelMargin + 4
             y: 4
             width: scroll.width - 2 * x
-            spacing: 14
+            spacing: zqStyle.spacing
 
             component Slot: ZqLentColumn { width: column.width }
 
             component PanelSlider: ZqSlider {
                 width: column.width
-                visible: !!bindedTarget
                 toolTip: Math.round(value) + "%"
             }
 
             ZqLabeledCombobox {
                 width: column.width
-                visible: center.isSettingsShown && !!setup && !!setup.testPatterns
+                visible: center.isSettingsShown
                 title: qsTr("Pattern")
                 toolTip: qsTr("Show Calibration Test Patterns")
-                model: visible ? setup.testPatterns.testModeList : []
-                currentIndex: visible ? setup.testPatterns.currentTestVisualizer : 0
+                model: setup.testPatterns.testModeList
+                currentIndex: setup.testPatterns.currentTestVisualizer
                 onActivated: setup.testPatterns.currentTestVisualizer = index
+                onVisibleChanged: if (visible) scroll.contentItem.contentY = 0
             }
 
             Slot {
@@ -160,18 +189,18 @@ Item {
             }
 
             PanelSlider {
-                visible: !!bindedTarget && panel.isPowerShown
+                visible: panel.isPowerShown
                 title: mainWindow.hasTwoLasers ? qsTr("Power 1") : qsTr("Power")
                 uniqueId: "global_power"
-                bindedTarget: panel.projectors ? panel.projectors.get(0).image : null
+                bindedTarget: panel.projectors.get(0).image
                 bindedProperty: "brightness"
             }
 
             PanelSlider {
-                visible: !!bindedTarget && panel.isPowerShown && mainWindow.hasTwoLasers
+                visible: panel.isPowerShown && mainWindow.hasTwoLasers
                 title: qsTr("Power 2")
                 uniqueId: "global_power2"
-                bindedTarget: panel.projectors ? panel.projectors.get(1).image : null
+                bindedTarget: panel.projectors.get(1).image
                 bindedProperty: "brightness"
             }
 
@@ -185,11 +214,11 @@ Item {
 
             ZqColorSlider {
                 width: column.width
-                visible: !!bindedTarget && panel.isHueShown
-                enabled: !!bindedTarget && !bindedTarget.isTarsel
+                visible: panel.isHueShown
+                enabled: !bindedTarget.isTarsel
                 title: qsTr("Hue")
                 uniqueId: "global_hue"
-                bindedTarget: !!setup && setup.hueColor ? setup.hueColor : null
+                bindedTarget: setup.hueColor
                 bindedProperty: "hueValue"
             }
 
@@ -198,7 +227,7 @@ Item {
             PanelSlider {
                 title: qsTr("Zoom")
                 uniqueId: "global_zoom"
-                bindedTarget: !!setup && setup.zoomValue !== undefined ? setup : null
+                bindedTarget: setup
                 bindedProperty: "zoomValue"
             }
 
@@ -206,7 +235,7 @@ Item {
                 title: qsTr("Rotate")
                 toolTip: Math.round(value) + "°"
                 uniqueId: "global_rotate"
-                bindedTarget: !!setup && setup.rotZValue !== undefined ? setup : null
+                bindedTarget: setup
                 bindedProperty: "rotZValue"
             }
 
@@ -216,7 +245,7 @@ Item {
                 readonly property var manager: appCore.traceManager
 
                 width: column.width
-                visible: !!manager && manager.isTraceAvailable
+                visible: manager.isTraceAvailable
                 spacing: zqStyle.spacing
 
                 ZqTextSwitch {
@@ -226,7 +255,8 @@ Item {
                 }
 
                 PanelSlider {
-                    visible: !!trace.manager && trace.manager.isTrace
+                    Layout.fillWidth: true
+                    visible: trace.manager.isTrace
                     title: qsTr("Duration")
                     toolTip: Math.round(value) + "s"
                     uniqueId: "trace_duration"
@@ -235,7 +265,8 @@ Item {
                 }
 
                 PanelSlider {
-                    visible: !!trace.manager && trace.manager.isTrace
+                    Layout.fillWidth: true
+                    visible: trace.manager.isTrace
                     title: qsTr("Fade")
                     toolTip: value < 0 ? qsTr("Off") : Math.round(value) + "s"
                     uniqueId: "trace_fade"
@@ -246,7 +277,7 @@ Item {
 
             ZqStateText {
                 width: column.width
-                visible: center.isSettingsShown && panel.manualSliders.length === 0 && !!panel.sliderManager
+                visible: center.isSettingsShown && panel.manualSliders.length === 0
                 text: qsTr("Hold shift key to drag and drop sliders here")
             }
 

@@ -1,5 +1,6 @@
 import QtQuick 2.15
 import QtQuick.Controls 2.15
+import QtQuick.Templates 2.15 as T
 import QtQuick.Window 2.15
 import ZqBaseModule 1.0
 import ZqSettingsModule 1.0
@@ -57,36 +58,45 @@ ApplicationWindow {
     readonly property bool hasTwoLasers: laserController.connectedDevices > 1
 
     property bool isReady: false
+    /// What the window returns to from full screen, and after it was closed.
+    property bool isMaximized: false
 
     width: mainWindowLogic.width
     height: mainWindowLogic.height
     minimumWidth: mainWindowLogic.minimumWidth
     minimumHeight: mainWindowLogic.minimumHeight
     title: Qt.application.name + " v" + Qt.application.version + " BETA - " + center.pageTitle
-    flags: Qt.Window | (!!setup && setup.isStayOnTop === true ? Qt.WindowStaysOnTopHint : 0)
+    flags: Qt.Window | (setup.isStayOnTop ? Qt.WindowStaysOnTopHint : 0)
     visible: true
 
     onWidthChanged: saveSize()
     onHeightChanged: saveSize()
+    onVisibilityChanged: if (!isAnyFullscreen && (visibility === Window.Windowed || visibility === Window.Maximized))
+        isMaximized = visibility === Window.Maximized
     onIsAnyFullscreenChanged: {
-        visibility = isAnyFullscreen ? Window.FullScreen : Window.Windowed
-        // Without a window manager nobody else does it.
-        x = isAnyFullscreen ? Screen.virtualX : Screen.virtualX + (Screen.width - mainWindowLogic.width) / 2
-        y = isAnyFullscreen ? Screen.virtualY : Screen.virtualY + (Screen.height - mainWindowLogic.height) / 2
-        width = isAnyFullscreen ? Screen.width : mainWindowLogic.width
-        height = isAnyFullscreen ? Screen.height : mainWindowLogic.height
+        showAsChosen()
+        ownFullscreen.follow()
     }
     onActiveChanged: if (!active) isShiftPressed = false
 
     function saveSize() {
-        if (!isReady || visibility === Window.FullScreen)
+        if (!isReady || isAnyFullscreen || visibility === Window.FullScreen)
             return
         mainWindowLogic.width = width
         mainWindowLogic.height = height
     }
 
+    function showAsChosen() {
+        if (isAnyFullscreen)
+            showFullScreen()
+        else if (isMaximized)
+            showMaximized()
+        else
+            showNormal()
+    }
+
     function showAgain() {
-        show()
+        showAsChosen()
         raise()
         requestActivate()
     }
@@ -126,6 +136,30 @@ ApplicationWindow {
         isReady = true
     }
 
+    // Without a window manager nobody gives the window the whole screen, or its old place back.
+    Timer {
+        id: ownFullscreen
+
+        /// Null unless the window had to grow by itself.
+        property var oldPlace: null
+
+        function follow() {
+            running = mainWindow.isAnyFullscreen
+            if (oldPlace)
+                mainWindow.setGeometry(oldPlace)
+            oldPlace = null
+        }
+
+        interval: 300
+        onTriggered: {
+            const screen = mainWindow.screen
+            if (mainWindow.width === screen.width && mainWindow.height === screen.height)
+                return
+            oldPlace = Qt.rect(mainWindow.x, mainWindow.y, mainWindow.width, mainWindow.height)
+            mainWindow.setGeometry(Qt.rect(screen.virtualX, screen.virtualY, screen.width, screen.height))
+        }
+    }
+
     Binding {
         target: setup.projection
         property: "isGridVisible"
@@ -142,6 +176,7 @@ ApplicationWindow {
 
     Shortcut {
         sequence: "F11"
+        autoRepeat: false
         onActivated: mainWindow.toggleFullscreen()
     }
 
@@ -161,12 +196,14 @@ ApplicationWindow {
 
     Shortcut {
         sequence: "Shift+Escape"
+        autoRepeat: false // a hand that holds Escape down may touch Shift
         enabled: mainWindow.hasLaser && !mainWindow.isLaserOn && !disableKeyInput
         onActivated: mainWindow.toggleLaser()
     }
 
     Shortcut {
         sequence: "Escape"
+        autoRepeat: false
         enabled: mainWindow.isSimulatorFullscreen && !mainWindow.isLaserOn
         onActivated: mainWindow.isSimulatorFullscreen = false
     }
@@ -184,13 +221,14 @@ ApplicationWindow {
             id: splitView
 
             anchors.fill: parent
-            visible: !mainWindow.isSimulatorFullscreen
+            // Not hidden: keys and pads go on working behind the full-screen preview.
+            opacity: mainWindow.isSimulatorFullscreen ? 0 : 1
 
             ZqMainControlPanel {
                 id: controlPanel
 
                 SplitView.minimumWidth: zqStyle.panelWidth
-                SplitView.maximumWidth: 2.4 * zqStyle.panelWidth
+                SplitView.maximumWidth: 1.8 * zqStyle.panelWidth
             }
 
             ZqCenter {
@@ -208,15 +246,20 @@ ApplicationWindow {
             }
 
             onWidthChanged: fitPanel()
-            onResizingChanged: if (resizing) isMoved = true
+            onResizingChanged: {
+                isMoved = true
+                if (!resizing)
+                    mainWindowLogic.splitViewState = saveState()
+            }
             Component.onCompleted: {
                 isMoved = restoreState(mainWindowLogic.splitViewState)
                 fitPanel()
             }
-            Component.onDestruction: if (isMoved) mainWindowLogic.splitViewState = saveState()
         }
 
         Loader {
+            id: fullscreenPreview
+
             anchors.fill: parent
             active: mainWindow.isSimulatorFullscreen
             sourceComponent: ZqFullscreenPreview { }
@@ -242,7 +285,21 @@ ApplicationWindow {
             }
         }
 
-        ZqToast { }
+        ZqNotificationText { }
+    }
+
+    // A pop-up shades the window and takes every click, but never the one that makes the laser dark.
+    T.Popup {
+        readonly property Item laserButton: (fullscreenPreview.item || controlPanel).laserButton
+
+        x: laserButton.x
+        y: laserButton.y
+        z: 1
+        width: laserButton.width
+        height: laserButton.height
+        visible: mainWindow.isLaserOn && disableKeyInput
+        closePolicy: T.Popup.NoAutoClose
+        contentItem: ZqLaserButton { }
     }
 
     Component {

@@ -7,19 +7,32 @@ import ZqBaseModule 1.0
 Item {
     id: preview
 
-    readonly property var projection: setup && setup.projection ? setup.projection : null
-    readonly property bool isTilted: !!projection && (projection.x !== 0 || projection.y !== 0)
+    readonly property var projection: setup.projection
+    readonly property bool isTilted: projection.x !== 0 || projection.y !== 0
     /// Clicks step through the show.
     property bool hasSteps: true
+    /// Something lies over it, so that drawing would be wasted.
+    property bool isCovered: false
 
     function flatten() { projection.restore(true) }
 
     ZqSimulatorItem {
         anchors.fill: parent
-        running: preview.visible && !mainWindow.isSimulatorBlocked
+        running: !preview.isCovered && !mainWindow.isSimulatorBlocked
         backgroundColor: zqStyle.previewColor
         gridColor: zqStyle.lineColor
-        opacity: mainWindow.isSimulatorBlocked ? 0.25 : 1
+    }
+
+    Rectangle {
+        anchors.fill: parent
+        visible: mainWindow.isSimulatorBlocked
+        color: zqStyle.veilColor
+
+        ZqStateText {
+            anchors.fill: parent
+            text: qsTr("Simulator stopped")
+            color: zqStyle.secondaryTextColor
+        }
     }
 
     MouseArea {
@@ -39,7 +52,7 @@ Item {
             isDrag = false
         }
         onPositionChanged: {
-            if (!(pressedButtons & Qt.LeftButton) || !preview.projection)
+            if (!(pressedButtons & Qt.LeftButton))
                 return
             if (!isDrag && Math.abs(mouse.x - last.x) + Math.abs(mouse.y - last.y) < 6)
                 return
@@ -50,8 +63,7 @@ Item {
         }
         onClicked: {
             if (mouse.button === Qt.RightButton) {
-                if (preview.projection)
-                    preview.flatten()
+                preview.flatten()
             } else if (!isDrag && preview.hasSteps) {
                 if (isLeft)
                     autoPlayCtrl.global.previousTriggered()

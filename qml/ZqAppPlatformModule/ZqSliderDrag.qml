@@ -7,9 +7,12 @@ Item {
 
     property var slider: null
 
+    function isOnPanel(point) { return controlPanel.contains(controlPanel.mapFromItem(null, point.x, point.y)) }
+
     function start(source) {
-        slider = source.original || source
-        mainWindow.isDragFromLeftPanel = !!source.original
+        mainWindow.isDragFromLeftPanel = isOnPanel(source.mapToItem(null, 0, 0))
+        // The panel's own sliders stay where they are.
+        slider = source.original || (mainWindow.isDragFromLeftPanel ? null : source)
         mainWindow.isActiveSliderDrag = true
         label.visible = false
     }
@@ -17,14 +20,13 @@ Item {
     function move(point) {
         label.x = point.x + 12
         label.y = point.y + 12
-        label.visible = true
+        label.visible = !!slider
     }
 
     function drop(point) {
-        const isOnPanel = controlPanel.contains(controlPanel.mapFromItem(null, point.x, point.y))
-        if (isOnPanel && !mainWindow.isDragFromLeftPanel)
+        if (isOnPanel(point) && !mainWindow.isDragFromLeftPanel)
             controlPanel.addSlider(slider)
-        else if (!isOnPanel && mainWindow.isDragFromLeftPanel)
+        else if (!isOnPanel(point) && mainWindow.isDragFromLeftPanel && slider)
             controlPanel.removeSlider(slider)
         cancel()
     }

@@ -6,10 +6,8 @@ import ZqBaseModule 1.0
 ColumnLayout {
     id: layout
 
-    readonly property var group: appCore.fxManager ? appCore.fxManager.currentGroup : null
-    readonly property bool isMusicAware: (!!group && group.isMusicAwareFilter === true)
+    readonly property bool isMusicAware: appCore.fxManager.currentGroup.isMusicAwareFilter
         || (!!currentVisualizer && currentVisualizer.isMusicAware === true)
-    readonly property var bpm: setup && setup.bpm ? setup.bpm : null
 
     visible: (soundInputManager.isActive || audioDecoder.isActive) && soundInputManager.showInput
     spacing: zqStyle.spacing
@@ -51,16 +49,14 @@ ColumnLayout {
 
     ZqSlider {
         Layout.fillWidth: true
-        visible: !!setup && setup.volumeCorrection !== undefined
         title: qsTr("Volume")
         toolTip: Math.round(value) + "%"
         uniqueId: "global_volume"
-        bindedTarget: visible ? setup : null
+        bindedTarget: setup
         bindedProperty: "volumeCorrection"
     }
 
     RowLayout {
-        visible: !!layout.bpm
         spacing: 8
 
         ZqSetupText {
@@ -70,7 +66,7 @@ ColumnLayout {
 
         ZqButton {
             uniqueId: "global_bpm"
-            text: layout.bpm ? layout.bpm.bpm.toFixed(2) : ""
+            text: setup.bpm.bpm.toFixed(2)
             toolTip: qsTr("Tempo")
             onClicked: mainWindow.bpmRequested()
         }

@@ -14,7 +14,7 @@ Item {
     property bool canMove: false
 
     readonly property bool isPlaying: autoPlayCtrl.playMode.isPlaying
-    readonly property bool isInverted: !!setup && setup.isInvertArrows === true
+    readonly property bool isInverted: setup.isInvertArrows
     readonly property bool hasKeys: visible && enabled && !!visManager && !disableKeyInput
 
     function next() {

@@ -18,12 +18,21 @@ Button {
     }
 
     readonly property bool isReachable: visible && enabled
-    onIsReachableChanged: offerToHotkeys()
-    Component.onCompleted: offerToHotkeys()
+    /// What the pads were told last. Buttons of several pages share an id: each takes back only what it offered
+    /// itself, and offers after those that go have withdrawn.
+    property bool isOffered: false
 
-    function offerToHotkeys() {
-        if (uniqueId && buttonHotkeyManager)
-            buttonHotkeyManager.setEnabled(uniqueId, isReachable)
+    onIsReachableChanged: isReachable ? Qt.callLater(followReach) : followReach()
+    Component.onCompleted: if (isReachable) Qt.callLater(followReach)
+    Component.onDestruction: offerToHotkeys(false)
+
+    function followReach() { offerToHotkeys(isReachable) }
+
+    function offerToHotkeys(isOffer) {
+        if (!uniqueId || isOffered === isOffer)
+            return
+        isOffered = isOffer
+        buttonHotkeyManager.setEnabled(uniqueId, isOffer)
     }
 
     Accessible.name: text || toolTip

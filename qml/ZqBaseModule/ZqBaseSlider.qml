@@ -1,8 +1,8 @@
 import QtQuick 2.15
 import QtQuick.Controls 2.15
 
-/// The base of `ZqSlider` and `ZqColorSlider`: a slider that moves one number property of an object, and follows it. The object's `min_` and `max_` properties
-/// are its limits; without them `from` and `to` are.
+/// The base of `ZqSlider` and `ZqColorSlider`: a slider that moves one number property of an object, and follows it.
+/// The object's `min_` and `max_` properties are its limits; without them `from` and `to` are.
 Slider {
     id: slider
 

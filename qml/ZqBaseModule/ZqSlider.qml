@@ -50,11 +50,15 @@ ZqBaseSlider {
 
     MouseArea {
         anchors.fill: parent
-        enabled: mainWindow.isShiftPressed && (!!slider.uniqueId || !!slider.original)
-        visible: enabled
-        cursorShape: pressed ? Qt.ClosedHandCursor : Qt.OpenHandCursor
+        visible: !!slider.uniqueId || !!slider.original
+        cursorShape: pressed ? Qt.ClosedHandCursor : mainWindow.isShiftPressed ? Qt.OpenHandCursor : Qt.ArrowCursor
         preventStealing: true
-        onPressed: mainWindow.startSliderDrag(slider)
+        // The click itself knows of Shift, also when the key went down in another window.
+        onPressed: {
+            mouse.accepted = !!(mouse.modifiers & Qt.ShiftModifier)
+            if (mouse.accepted)
+                mainWindow.startSliderDrag(slider)
+        }
         onPositionChanged: mainWindow.moveSliderDrag(mapToItem(null, mouse.x, mouse.y))
         onReleased: mainWindow.endSliderDrag(mapToItem(null, mouse.x, mouse.y))
         onCanceled: mainWindow.cancelSliderDrag()

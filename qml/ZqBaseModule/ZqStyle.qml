@@ -13,6 +13,8 @@ QtObject {
     readonly property color fieldColor: "#0d0d10"
     readonly property color popupColor: "#1a1a1f"
     readonly property color shadeColor: "#99000000"
+    /// Behind what floats above the window's content: messages, the preview's buttons.
+    readonly property color veilColor: "#cc000000"
     readonly property color trackColor: "#2c2c33"
     readonly property color lineColor: "#26262c"
     readonly property color outlineColor: "#45454f"
@@ -37,6 +39,7 @@ QtObject {
 
     readonly property string fontFamily: settingsFontFamily
     readonly property string titleFontFamily: defaultFontFamily
+    readonly property int titleWeight: Font.Bold
     readonly property int smallTextSize: Math.round(11 * pt)
     readonly property int textSize: Math.round(13 * pt)
     readonly property int titleSize: Math.round(17 * pt)

@@ -5,7 +5,8 @@ Text {
     font.family: zqStyle.fontFamily
     font.pixelSize: zqStyle.textSize
     color: enabled ? zqStyle.textColor : zqStyle.disabledTextColor
-    linkColor: zqStyle.accentColor
+    // Names come from files and from the network: markup in them is not obeyed.
+    textFormat: Text.PlainText
     elide: Text.ElideRight
     verticalAlignment: Text.AlignVCenter
 }

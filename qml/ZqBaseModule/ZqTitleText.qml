@@ -4,5 +4,5 @@ import QtQuick 2.15
 ZqText {
     font.family: zqStyle.titleFontFamily
     font.pixelSize: zqStyle.titleSize
-    font.weight: Font.DemiBold
+    font.weight: zqStyle.titleWeight
 }

@@ -35,7 +35,8 @@ T.ComboBox {
     contentItem: Text {
         text: control.displayText
         font: control.font
-        color: control.enabled ? zqStyle.textColor : zqStyle.disabledTextColor
+        // An empty box may say why it is empty, and that must be legible.
+        color: control.count === 0 ? zqStyle.hintColor : control.enabled ? zqStyle.textColor : zqStyle.disabledTextColor
         verticalAlignment: Text.AlignVCenter
         elide: Text.ElideRight
     }

@@ -24,7 +24,7 @@ T.Dialog {
         text: control.title
         font.family: zqStyle.titleFontFamily
         font.pixelSize: zqStyle.titleSize
-        font.weight: Font.DemiBold
+        font.weight: zqStyle.titleWeight
         color: zqStyle.textColor
         elide: Text.ElideRight
         topPadding: 20

@@ -11,6 +11,7 @@
 #include "zqSettingsWrapper.h"
 #include "zqSingleInstance.h"
 
+#include <QKeyEvent>
 #include <QQmlApplicationEngine>
 #include <QQuickItem>
 #include <QQuickItemGrabResult>
@@ -263,6 +264,46 @@ TEST_F(Window, SwitchesTheLaserByButtonAndKeys)
     settle(300);
 }
 
+TEST_F(Window, MakesTheLaserDarkByAClickWhileAQuestionWaits)
+{
+    const auto* laser = program->core->core()->laserController();
+    ASSERT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 2; }));
+    QQuickItem* laserButton = button("global_toggleLaser");
+    click(laserButton);
+    ASSERT_TRUE(laser->get_isActive());
+
+    zqDialogs::instance()->warn("Title", "It happened");
+    settle();
+    click(laserButton);
+    EXPECT_FALSE(laser->get_isActive());
+    click(laserButton);
+    EXPECT_FALSE(laser->get_isActive()) << "only darkness gets past the pop-up";
+    clickText("Ok");
+    EXPECT_FALSE(find("text", QString("It happened")));
+}
+
+TEST_F(Window, StacksItsMessagesAndClearsThemTogether)
+{
+    const QStringList messages{"First", "Second", "Third", "Fourth"};
+    for (const QString& message : messages)
+        program->core->notificationManager()->showToast(message);
+    for (const QString& message : messages)
+        EXPECT_TRUE(find("text", message)) << message.toStdString();
+    EXPECT_TRUE(QTest::qWaitFor([this] { return !find("text", QString("First")); }, 20000));
+    EXPECT_FALSE(find("text", QString("Fourth")));
+}
+
+TEST_F(Window, OffersPadsTheButtonsThatPagesShare)
+{
+    // Forth and back, so that the page that comes stands once before and once after the one that goes.
+    for (const char* page : {"Images", "Visualizers", "Images"}) {
+        clickText(page);
+        EXPECT_TRUE(program->core->buttonHotkeyManager()->isEnabled("visGroup_select")) << page;
+    }
+    clickText("Test Controls");
+    EXPECT_FALSE(program->core->buttonHotkeyManager()->isEnabled("visGroup_select"));
+}
+
 TEST_F(Window, ComesBackWhenTheProgramIsStartedAgain)
 {
     window->close();
@@ -357,16 +398,15 @@ TEST_F(Window, CarriesASliderToTheControlPanelAndBack)
     const zqSliderManager* sliders = program->core->setup()->sliderManager();
     const auto drag = [this](const QQuickItem* from, const QQuickItem* to) {
         ASSERT_TRUE(from && to);
-        QTest::keyPress(window, Qt::Key_Shift);
         QTest::mousePress(window, Qt::LeftButton, Qt::ShiftModifier, place(from));
         QTest::mouseMove(window, place(to));
         QTest::mouseRelease(window, Qt::LeftButton, Qt::ShiftModifier, place(to));
-        QTest::keyRelease(window, Qt::Key_Shift);
         settle();
     };
     window->resize(1280, 1400);
     click(find("text", QString("Test Controls")));
     QQuickItem* slider = find("uniqueId", QString("test_order"));
+    drag(button("global_zoom"), button("global_next")); // stands there anyway
     drag(slider, button("global_next"));
     EXPECT_EQ(sliders->get_manualSliderIds(), QStringList("test_order"));
 
@@ -430,6 +470,9 @@ TEST_F(Window, GivesAButtonAHotkeyThatClicksIt)
     settle(300);
     press(Qt::Key_K);
     EXPECT_EQ(next.count(), 1);
+    QKeyEvent repetition(QEvent::KeyPress, Qt::Key_K, {}, "k", true);
+    QCoreApplication::sendEvent(window, &repetition);
+    EXPECT_EQ(next.count(), 1) << "a key that is held clicks once";
 
     click(button("global_next"), 0.5, 0.5, Qt::RightButton);
     press(Qt::Key_Backspace);
@@ -531,16 +574,42 @@ TEST_F(Window, TakesTheTimeBetweenStepsFromItsPopup)
 
 TEST_F(Window, ShowsThePreviewAloneInFullScreen)
 {
-    const QSize before = window->size();
+    clickText("Test List");
+    clickText("alpha");
+    const QQuickItem* list = find("chosen", 0);
+    ASSERT_TRUE(list);
+    window->setPosition(30, 40);
+    const QRect before = window->geometry();
     click(button("global_fullscreenSimulator"));
     EXPECT_EQ(window->visibility(), QWindow::FullScreen);
-    EXPECT_FALSE(button("global_next"));
+
+    QSignalSpy next(program->core->autoPlayCtrl()->global(), &zqAutoPlay::nextTriggered);
+    click(button("global_next"));
+    EXPECT_EQ(next.count(), 0) << "the window behind takes no click";
+    emit program->core->qmlContextObject()->requestButtonActivate("global_next");
+    EXPECT_EQ(next.count(), 1) << "but hotkeys";
+    press(Qt::Key_Down);
+    EXPECT_EQ(list->property("chosen"), 1) << "and arrow keys";
+
+    emit program->core->singleInstance()->messageReceived("show");
+    EXPECT_EQ(window->visibility(), QWindow::FullScreen);
     const zqProjectionSetup* projection = program->core->setup()->projection();
     EXPECT_TRUE(projection->get_isGridVisible());
     click(button("fullscreen_exit"));
-    EXPECT_TRUE(button("global_next"));
+    EXPECT_FALSE(button("fullscreen_exit"));
     EXPECT_FALSE(projection->get_isGridVisible());
-    EXPECT_EQ(window->size(), before);
+    EXPECT_EQ(window->geometry(), before);
+}
+
+TEST_F(Window, IsMaximizedAgainAfterFullScreen)
+{
+    window->showMaximized();
+    settle();
+    press(Qt::Key_F11);
+    EXPECT_EQ(window->visibility(), QWindow::FullScreen);
+    press(Qt::Key_F11);
+    EXPECT_EQ(window->visibility(), QWindow::Maximized);
+    window->showNormal();
 }
 
 #include "window.moc"

@@ -1,0 +1,57 @@
+import QtQuick 2.15
+import ZqBaseModule 1.0
+
+/// Short messages of the program, one below the other. They go together, three seconds after the last.
+Rectangle {
+    id: toast
+
+    property var lines: []
+    /// The oldest make room before the box outgrows the window.
+    readonly property int mostLines: Math.floor(parent.height / 50)
+
+    anchors.horizontalCenter: parent.horizontalCenter
+    anchors.bottom: parent.bottom
+    anchors.bottomMargin: 64
+    width: column.width + 30
+    height: column.height + 20
+    visible: lines.length > 0
+    radius: 5
+    color: zqStyle.veilColor
+    border.color: zqStyle.outlineColor
+
+    Column {
+        id: column
+
+        anchors.centerIn: parent
+        spacing: 6
+
+        Repeater {
+            model: toast.lines
+
+            ZqText {
+                anchors.horizontalCenter: column.horizontalCenter
+                width: Math.min(implicitWidth, toast.parent.width - 2 * zqStyle.contentMargin - 30)
+                text: modelData.trim()
+                font.pixelSize: Math.round(15 * pt)
+                horizontalAlignment: Text.AlignHCenter
+                wrapMode: Text.Wrap
+            }
+        }
+    }
+
+    Timer {
+        id: timer
+
+        interval: 3000
+        onTriggered: toast.lines = []
+    }
+
+    Connections {
+        target: notificationManager
+
+        function onToastRequested(message) {
+            toast.lines = toast.lines.concat(message.split("\n")).slice(-toast.mostLines)
+            timer.restart()
+        }
+    }
+}
