@@ -1,9 +1,11 @@
 #include "beamIcon.h"
 
+#include "zqFilterMath.h"
 #include "zqRect.h"
 
 #include <QColor>
 
+#include <algorithm>
 #include <cstdlib>
 #include <vector>
 
@@ -11,9 +13,11 @@ namespace {
 
 constexpr float Side = 240; ///< units of the icon
 constexpr float Margin = 24;
+constexpr float ExactMargin = 6; ///< figures seldom reach the edge of the beam's square
 constexpr float MostZoom = 3;
 constexpr float Tolerance = 0.8f; ///< by which a line may miss its points
 constexpr float White = 0.22f; ///< of strong light in every colour
+constexpr float ExactWhite = 0.12f; ///< less: how pale a colour is tells something
 constexpr int ColorTolerance = 40; ///< by which a channel may differ along a line
 
 /// A line of one colour.
@@ -26,8 +30,9 @@ struct Line
 QColor colorOf(const zqVertex& point, bool isExact)
 {
     const float brightest = isExact ? 1 : std::max({point.r(), point.g(), point.b(), 0.01f});
-    const auto channel = [brightest](float light) {
-        return double(White + (1 - White) * light / brightest);
+    const float white = isExact ? ExactWhite : White;
+    const auto channel = [=](float light) {
+        return double(white + (1 - white) * clamp01(light / brightest));
     };
     return QColor::fromRgbF(channel(point.r()), channel(point.g()), channel(point.b()));
 }
@@ -59,6 +64,21 @@ std::vector<Line> linesOf(const zqVertexFrame& frame, bool isExact)
     return lines;
 }
 
+/// A dot wherever the beam arrives lit and stays for a while.
+std::vector<Line> restsOf(const zqVertexFrame& frame)
+{
+    std::vector<Line> rests;
+    for (auto arrival = frame.begin(); arrival != frame.end();) {
+        const auto departure = std::find_if(arrival + 1, frame.end(),
+            [&](const zqVertex& point) { return point.x() != arrival->x() || point.y() != arrival->y(); });
+        const auto lit = std::find_if(arrival + 1, departure, [](const zqVertex& point) { return !point.isBlank(); });
+        if (!arrival->isBlank() && lit != departure)
+            rests.push_back({colorOf(*lit, true), {{lit->x(), lit->y()}}});
+        arrival = departure;
+    }
+    return rests;
+}
+
 zqRect boxAround(const std::vector<Line>& lines)
 {
     zqRect box = {lines[0].points[0].x, lines[0].points[0].y, 0, 0};
@@ -69,9 +89,9 @@ zqRect boxAround(const std::vector<Line>& lines)
 }
 
 /// Brings the box to the icon's square, y down.
-void fit(std::vector<Line>& lines, const zqRect& box)
+void fit(std::vector<Line>& lines, const zqRect& box, float margin)
 {
-    const float inner = Side - 2 * Margin;
+    const float inner = Side - 2 * margin;
     const float scale = std::min(inner / std::max({box.width(), box.height(), 0.01f}), MostZoom * inner / 2);
     for (Line& line : lines)
         for (zqVec2& point : line.points) {
@@ -118,6 +138,21 @@ QByteArray pathOf(const Line& line)
     path.chop(1);
     return path + (kept[0].distance(kept.back()) == 0 && kept.size() == 2 ? "h.1'/>" : "'/>");
 }
+
+QByteArray pathsOf(const std::vector<Line>& lines)
+{
+    QByteArray paths;
+    for (const Line& line : lines)
+        paths += pathOf(line) + '\n';
+    return paths;
+}
+
+QByteArray svgOf(const QByteArray& drawing)
+{
+    return "<svg xmlns='http://www.w3.org/2000/svg' xmlns:xlink='http://www.w3.org/1999/xlink' viewBox='0 0 240 240' "
+           "fill='none' stroke-linecap='round' stroke-linejoin='round'>\n"
+        + drawing + "</svg>\n";
+}
 } // namespace
 
 float litLength(const zqVertexFrame& frame)
@@ -129,22 +164,26 @@ float litLength(const zqVertexFrame& frame)
     return length;
 }
 
-QByteArray iconOf(const zqVertexFrame& frame, bool isExact)
+QByteArray iconOf(const zqVertexFrame& frame)
 {
-    std::vector<Line> lines = linesOf(frame, isExact);
+    std::vector<Line> lines = linesOf(frame, false);
     if (lines.empty())
         return {};
-    fit(lines, isExact ? zqRect{-1, -1, 2, 2} : boxAround(lines));
-    QByteArray paths;
-    for (const Line& line : lines)
-        paths += pathOf(line) + '\n';
-    return "<svg xmlns='http://www.w3.org/2000/svg' xmlns:xlink='http://www.w3.org/1999/xlink' viewBox='0 0 240 240' "
-           "fill='none' stroke-linecap='round' stroke-linejoin='round'>\n"
-           "<defs><g id='lines'>\n"
-        + paths
+    fit(lines, boxAround(lines), Margin);
+    return svgOf("<defs><g id='lines'>\n" + pathsOf(lines)
         + "</g></defs>\n"
           "<use xlink:href='#lines' stroke-width='18' stroke-opacity='.1'/>\n"
           "<use xlink:href='#lines' stroke-width='11' stroke-opacity='.2'/>\n"
-          "<use xlink:href='#lines' stroke-width='4.5'/>\n"
-          "</svg>\n";
+          "<use xlink:href='#lines' stroke-width='4.5'/>\n");
+}
+
+/// These are shown small: a glow would blur them.
+QByteArray exactIconOf(const zqVertexFrame& frame, const zqVertexFrame& trail)
+{
+    const auto group = [](const QByteArray& style, std::vector<Line> lines) {
+        fit(lines, {-1, -1, 2, 2}, ExactMargin);
+        return "<g " + style + ">\n" + pathsOf(lines) + "</g>\n";
+    };
+    return svgOf(group("stroke-width='5' stroke-opacity='.35'", linesOf(trail, true))
+        + group("stroke-width='7'", linesOf(frame, true)) + group("stroke-width='13'", restsOf(frame)));
 }
