@@ -79,6 +79,8 @@ protected:
     zqVisAbstractObject* m_audioLink;
     zqVisAbstractObject* m_bpmLink;
     zqVisAbstractObject* m_colorLink;
+    /// So is how far chance takes it.
+    zqVisAbstractObject* m_hueBand;
 
 private:
     struct Group
@@ -102,7 +104,6 @@ private:
     zqVisAbstractObject* m_hue;
     zqVisAbstractObject* m_hueMod;
     zqVisAbstractObject* m_numberBand;
-    zqVisAbstractObject* m_hueBand;
     zqVisAbstractObject* m_audioTreatment;
     zqVisAbstractObject* m_signChange;
 };

@@ -45,14 +45,17 @@ void zqOscillatorFigure::draw(const zqOscillatorData& data, const zqVAMoment& mo
 
 float zqOscillatorFigure::turnAngles(const zqOscillatorData& data)
 {
-    const zqAnimatedAngle* beatAngle = nullptr;
+    float beatAngles = 0;
+    int linked = 0;
     for (int i = 0; i < AngleCount; ++i) {
         const zqVASpeed speed = i < Rotation ? data.phaseSpeed(i) : data.rotateSpeed(i - Rotation);
         turn(m_angles[i], speed);
-        if (speed.isBeat && !beatAngle)
-            beatAngle = &m_angles[i];
+        if (speed.isBeat) {
+            beatAngles += m_angles[i].value;
+            ++linked;
+        }
     }
-    return beatAngle ? beatAngle->value : 0;
+    return linked > 0 ? beatAngles / float(linked) : 0;
 }
 
 zqOscillatorFigure::Waves zqOscillatorFigure::waves(const zqOscillatorData& data) const

@@ -25,7 +25,7 @@ private:
     };
     using Waves = std::array<Wave, 3>;
 
-    /// Turns all angles; returns the first that turns with the beat.
+    /// Turns all angles; returns the mean of those that turn with the beat.
     float turnAngles(const zqOscillatorData& data);
     Waves waves(const zqOscillatorData& data) const;
     static zqVec3 pointAt(const Waves& waves, float place);

@@ -10,6 +10,7 @@ zqOscillatorModel::zqOscillatorModel(QObject* parent)
     m_bpmLink->setValueList({"None", "Osc. X Phase", "Osc. Y Phase", "Osc. Z Phase", "Osc. XYZ Phase",
         "Osc. X Rotation", "Osc. Y Rotation", "Osc. Z Rotation", "Osc. XYZ Rotation", "Osc. XYZ Phase and Rotation"});
     m_colorLink->setValueList({"No link with color", "Audio Signal", "Same as BPM link"});
+    m_hueBand->setRandomRange({0, 30});
 
     connect(this, &zqOscillatorModel::changed, this, &zqOscillatorModel::updateTexts);
     updateTexts();

@@ -98,6 +98,18 @@ TEST(Synth, TurnsWithTheBeatOrByItself)
     EXPECT_NEAR(placeAfter(0, 0, 10), 0, 1e-6);
 }
 
+TEST(Synth, TakesItsHueFromAllAnglesThatTurnWithTheBeat)
+{
+    constexpr int AllPhases = 4;
+    zqOscillatorFigure figure;
+    zqOscillatorData data;
+    data.base.hue = 0;
+    data.base.bpmLink = AllPhases;
+    data.base.colorLink = zqVABaseData::ColorSameAsBpmLink;
+    data.oscY.phase = 80; // twice as fast: the angles come to 90, 180 and 90 degrees
+    EXPECT_EQ(drawn(figure, data, {1, float(M_PI / 2) + 0.001f, 1}).lines[0][0].color, 0x00FF00);
+}
+
 TEST(FigureColors, ShiftInBandsAndWithTheMusic)
 {
     constexpr unsigned White = 0xFFFFFF, Red = 0xFF0000, Green = 0x00FF00, Blue = 0x0000FF;

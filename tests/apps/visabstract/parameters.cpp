@@ -68,6 +68,7 @@ TEST_F(Parameters, AreDrawnAnewUnlessLocked)
         ASSERT_GE(value("dialAmplitudeY"), 30);
         ASSERT_LE(value("dialFrequencyZ"), 4);
         ASSERT_GE(value("hueSlider"), 0);
+        ASSERT_LE(value("dialHueBand"), 30);
         ASSERT_GE(value("audioLink"), 1);
     }
     synth.set_isIgnoreLocked(true);
