@@ -1,16 +1,10 @@
 #include "zqCustomEffectModel.h"
 
-#include <QFile>
+#include "zqFxItem.h"
 
 int zqCustomEffectModel::rowCount(const QModelIndex& parent) const
 {
     return parent.isValid() ? 0 : m_effects.size();
-}
-
-static QString iconOf(const QString& effect)
-{
-    const QString path = ":/image/effects/" + effect + ".svg";
-    return QFile::exists(path) ? "qrc" + path : QString();
 }
 
 QVariant zqCustomEffectModel::data(const QModelIndex& index, int role) const
@@ -25,7 +19,7 @@ QVariant zqCustomEffectModel::data(const QModelIndex& index, int role) const
     case enabledRole:
         return m_enabled.contains(effect);
     case iconRole:
-        return iconOf(effect);
+        return zqFxItem::iconOf(effect);
     default:
         return {};
     }

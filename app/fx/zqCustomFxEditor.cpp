@@ -22,6 +22,22 @@ zqCustomFxEditor::zqCustomFxEditor(QObject* parent)
     for (const auto change : {&QAbstractItemModel::rowsInserted, &QAbstractItemModel::rowsRemoved})
         connect(m_newEffects, change, this, &zqCustomFxEditor::apply);
     connect(m_newEffects, &QAbstractItemModel::rowsMoved, this, &zqCustomFxEditor::apply);
+    followStore();
+}
+
+/// An effect stays loaded while the editor is closed. Meanwhile it may get another name, or go and leave its name to a
+/// new one.
+void zqCustomFxEditor::followStore()
+{
+    const zqCustomFxManager* store = zqCustomFxManager::instance();
+    connect(store, &zqCustomFxManager::itemEdited, this, [this](const zqCustomFxItem& item, const zqCustomFxItem& old) {
+        if (old.name == get_loadedName())
+            update_loadedName(item.name);
+    });
+    connect(store, &zqCustomFxManager::itemRemoved, this, [this](const QString& name) {
+        if (name == get_loadedName())
+            reset();
+    });
 }
 
 void zqCustomFxEditor::apply()

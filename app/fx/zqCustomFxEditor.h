@@ -37,6 +37,7 @@ public slots:
     bool checkForUnsaved();
 
 private:
+    void followStore();
     void onActiveChanged(bool active);
     void takeOutput();
     /// The laser shows what is listed.

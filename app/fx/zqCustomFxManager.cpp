@@ -147,21 +147,23 @@ void zqCustomFxManager::edit(const zqCustomFxItem& item)
 
 void zqCustomFxManager::rename(const QString& name)
 {
-    const int index = indexOf(name);
-    const QString newName = index < 0 ? QString() : askForNewName(name);
-    if (!newName.isEmpty())
+    const QString newName = indexOf(name) < 0 ? QString() : askForNewName(name);
+    const int index = indexOf(name); // pads go on working while the user is asked
+    if (index >= 0 && !newName.isEmpty())
         replace(index, {newName, m_items[index].enabledFilters});
 }
 
 void zqCustomFxManager::remove(const QString& name)
 {
-    const int index = indexOf(name);
-    if (index < 0) {
+    if (indexOf(name) < 0) {
         qWarning() << "remove" << name << "not found";
         return;
     }
     if (!zqDialogs::instance()->confirm(
             tr("Confirm Deletion"), tr("Are you sure you want to remove FX:\n%1?").arg(name)))
+        return;
+    const int index = indexOf(name); // a pad may have asked a second time meanwhile
+    if (index < 0)
         return;
     m_items.removeAt(index);
     save();

@@ -86,6 +86,25 @@ TEST_F(CustomEffects, AskForAFreeName)
     EXPECT_EQ(store->askForNewName(), "") << "cancelled";
 }
 
+TEST_F(CustomEffects, LoseNoOtherWhenOneIsRemovedTwice)
+{
+    struct TwiceAsked : ScriptedDialogs
+    {
+        bool confirm(const QString&, const QString&, bool) override
+        {
+            if (std::exchange(isFirst, false))
+                zqCustomFxManager::instance()->remove("Multi 1");
+            return true;
+        }
+        bool isFirst = true;
+    } twice;
+    store->add(Two);
+    store->add(QStringList{"Spiral"});
+    store->remove("Multi 1");
+    ASSERT_EQ(store->items().size(), 1);
+    EXPECT_EQ(store->items().first().name, "Multi 2");
+}
+
 TEST_F(CustomEffects, KeepPlaceHotkeyAndVisualizersUnderANewName)
 {
     store->add(Two);
@@ -222,4 +241,20 @@ TEST_F(CustomEffectEditor, AsksBeforeItForgetsWork)
     EXPECT_TRUE(editor.checkForUnsaved());
     EXPECT_EQ(composition->rowCount(), 0);
     EXPECT_EQ(editor.get_loadedName(), "");
+}
+
+TEST_F(CustomEffectEditor, FollowsItsEffectToANewNameAndLetsGoOfARemovedOne)
+{
+    store->add(Two);
+    editor.load("Multi 1");
+    add({"Spiral"});
+    dialogs.text = "Storm";
+    store->rename("Multi 1");
+    ASSERT_TRUE(editor.save());
+    EXPECT_EQ(store->findItem(QString("Storm")).enabledFilters, Two + QStringList{"Spiral"});
+
+    editor.load("Storm");
+    store->remove("Storm");
+    EXPECT_EQ(editor.get_loadedName(), "");
+    EXPECT_EQ(composition->rowCount(), 0);
 }
