@@ -35,7 +35,8 @@ ZqBarPanel {
                         Layout.fillWidth: true
                         Layout.preferredWidth: 100 // all the same
                         uniqueId: "effects_" + groupId
-                        source: page.width < 280 ? "" : model.icon
+                        // The first group's own icon is the picture of its effect, too fine for a button.
+                        source: page.width < 280 ? "" : index === 0 ? "qrc:/image/none.svg" : model.icon
                         // "Effects" goes without saying here.
                         text: title.replace(qsTr(" Effects"), "")
                         checked: index === page.fxManager.currentGroupIndex
@@ -52,7 +53,7 @@ ZqBarPanel {
                 anchors.topMargin: header.height
                 visible: index === page.fxManager.currentGroupIndex
                 group: qtObject
-                columnCount: page.isWide ? mainWindow.gridTotalColumns
+                columnCount: page.isWide || !mainWindow.isEffectBeside ? mainWindow.gridTotalColumns
                     : mainWindow.gridTotalColumns - mainWindow.gridLeftColumns
                 onSetupRequested: setupPopup.openFor(name)
             }
