@@ -53,8 +53,11 @@ zqColorStyleSetup::zqColorStyleSetup(const QString& id, const QString& title, QO
     connect(this, &zqColorStyleSetup::enabledStateChanged, this, &zqColorStyleSetup::updateFilter);
     connect(this, &zqColorStyleSetup::isActiveChanged, this, &zqColorStyleSetup::onActiveChanged);
     connect(zqCore::instance()->task(), &zqVisualizationTask::baseVisualizerChanged, this, &zqColorStyleSetup::update);
-    // The output must not hold the filter when it goes.
-    connect(qApp, &QCoreApplication::aboutToQuit, this, [this] { onActiveChanged(false); });
+    // The output must not hold the filter when it goes, whatever else ends after this.
+    connect(qApp, &QCoreApplication::aboutToQuit, this, [this] {
+        disconnect(this, &zqColorStyleSetup::isActiveChanged, this, &zqColorStyleSetup::onActiveChanged);
+        onActiveChanged(false);
+    });
     restore();
 }
 

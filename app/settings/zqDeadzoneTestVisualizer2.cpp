@@ -27,8 +27,8 @@ void zqDeadzoneTestVisualizer2::onShouldStop()
 
 void zqDeadzoneTestVisualizer2::draw()
 {
-    // The outlines lie where the zones act, behind the projector's geometry.
-    m_renderer->setFrameModes(zqRendererOpenlase::SkipGeometry);
+    // The outlines lie where the zones act, behind the tilt and the projector's geometry.
+    m_renderer->setFrameModes(zqRendererOpenlase::SkipGeometry | zqRendererOpenlase::Skip3dRotation);
     const auto zones = m_filter->deadzone()->deadzones();
     for (size_t i = 0; i < zones.size(); ++i) {
         const QRectF& r = zones[i].visRect();

@@ -2,7 +2,6 @@
 
 #include "zqClamp.h"
 #include "zqColorUtil.h"
-#include "zqFramekitHelper.h"
 #include "zqHardwareFilter.h"
 #include "zqMaths.h"
 #include "zqRendererOpenlase.h"
@@ -255,34 +254,4 @@ void zqCoverageVisualizer::draw()
         for (int line = -4; line < 4; ++line)
             strip(m_renderer, {{-lineEnd, line * 0.5f, White}, {lineEnd, line * 0.5f, White}});
     }
-}
-
-zqIldaTestVisualizer::zqIldaTestVisualizer(const QString& path)
-    : zqTestPattern("Ilda Test Pattern")
-    , m_path(path)
-{
-}
-
-void zqIldaTestVisualizer::prepare()
-{
-    if (!m_points.empty())
-        return;
-    const auto frames = zqFramekitHelper::convertFramekitToOpenlase(zqFramekitHelper::readIldaFile(m_path));
-    if (!frames.empty())
-        m_points = frames.front();
-}
-
-void zqIldaTestVisualizer::onShouldStart()
-{
-    m_renderer->setRenderParamsRaw();
-}
-
-void zqIldaTestVisualizer::draw()
-{
-    // The points come with their own speeds and rests.
-    m_renderer->setFrameModes(zqRendererOpenlase::SkipStillDimming | zqRendererOpenlase::SkipSpeedLimit);
-    m_renderer->begin(OL_LINESTRIP);
-    for (const OLPoint& p : m_points)
-        m_renderer->vertex(p.x, p.y, p.color);
-    m_renderer->end();
 }

@@ -1,10 +1,8 @@
 #pragma once
 
-#include "openlase.h"
 #include "zqVisualizer.h"
 
 #include <atomic>
-#include <vector>
 
 class zqHardwareFilter;
 
@@ -95,19 +93,4 @@ public:
 private:
     float m_way = 0; ///< turns of the grid's centre round the middle
     float m_turn = 0; ///< turns of the grid itself
-};
-
-/// A picture that an ILDA file holds, point by point as it stands there.
-class zqIldaTestVisualizer : public zqTestPattern
-{
-    Q_OBJECT
-public:
-    explicit zqIldaTestVisualizer(const QString& path);
-    void prepare() override;
-    void onShouldStart() override;
-    void draw() override;
-
-private:
-    QString m_path;
-    std::vector<OLPoint> m_points; ///< written before the task draws, never after
 };

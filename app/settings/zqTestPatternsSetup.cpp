@@ -2,6 +2,7 @@
 
 #include "zqCore.h"
 #include "zqFilterManager.h"
+#include "zqIldaVisualizer.h"
 #include "zqMultipleProjectorsSetup.h"
 #include "zqTestPatterns.h"
 #include "zqVisualizationTask.h"
@@ -45,7 +46,7 @@ void zqTestPatternsSetup::initTestModes(const zqMultipleProjectorsSetup* project
     add(tr("Color circle test"), new zqCircleColorTestVisualizer);
     add(tr("Circle test"), new zqCircleVisualizer);
     add(tr("Coverage test"), new zqCoverageVisualizer);
-    add(tr("Ilda test pattern"), new zqIldaTestVisualizer(zqCore::instance()->resourceDir() + IldaPattern));
+    add(tr("Ilda test pattern"), new zqIldaVisualizer(zqCore::instance()->resourceDir() + IldaPattern));
 }
 
 void zqTestPatternsSetup::add(const QString& title, zqVisualizer* visualizer)

@@ -8,8 +8,6 @@
 #include <QDir>
 #include <QFileInfo>
 
-#include <algorithm>
-
 static const QString Extension = QStringLiteral("zqh");
 static const QString Group = QStringLiteral("hotkeys");
 /// A slash parts groups in a settings file: its hotkey has a name there.
@@ -131,7 +129,6 @@ void zqShortcutManager::set(const zqShortcutItem& item, const QString& shortcut)
         return;
 
     const QString before = getShortcut(item.id(), item.type());
-    const bool isMoveOnly = m_items.value(before) == item;
     if (displaced.isValid() && !displaced.isSame(item))
         reset(displaced.id(), displaced.type());
     if (!before.isEmpty()) {
@@ -139,7 +136,7 @@ void zqShortcutManager::set(const zqShortcutItem& item, const QString& shortcut)
         removeFromFile(before);
     }
     m_items.insert(key, item);
-    announce(item, key, isMoveOnly ? before : QString());
+    announce(item, key, before != key ? before : QString());
 }
 
 void zqShortcutManager::reset(const QString& id, const QString& type, bool emitSignal)
@@ -189,18 +186,18 @@ void zqShortcutManager::importSettings()
         importSettings(path);
 }
 
-/// Settings are parsed when they are first asked for, and only then tell of errors.
-static bool isHotkeysFile(const QString& path, QSettings& settings)
+/// Settings are parsed when they are first asked for, and tell of errors only then: a second look at a broken file
+/// finds neither keys nor errors. So only a file without a byte stands for "no hotkeys".
+static bool isHotkeysFile(const QFileInfo& file, QSettings& settings)
 {
-    const QStringList keys = settings.allKeys();
-    return QFileInfo::exists(path) && settings.status() == QSettings::NoError
-        && (keys.isEmpty() || settings.childGroups().contains(Group));
+    const bool hasHotkeys = !settings.allKeys().isEmpty() && settings.childGroups().contains(Group);
+    return file.isFile() && settings.status() == QSettings::NoError && (hasHotkeys || file.size() == 0);
 }
 
 void zqShortcutManager::importSettings(const QString& path)
 {
     QSettings imported(path, QSettings::IniFormat);
-    if (!isHotkeysFile(path, imported)) {
+    if (!isHotkeysFile(QFileInfo(path), imported)) {
         qWarning() << "importSettings" << path;
         zqDialogs::instance()->warn(tr("Error loading settings"), tr("Settings file is not correct"));
         return;

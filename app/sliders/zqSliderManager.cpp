@@ -26,6 +26,8 @@ zqSlider* zqSliderManager::add(QObject* control)
         m_sliders.erase(std::find(m_sliders.begin(), m_sliders.end(), slider));
         slider->deleteLater();
     });
+    if (m_isRestored && m_manualSliderIds.contains(slider->uniqueId()))
+        emit requestAddSlider(control);
     return slider;
 }
 
@@ -50,6 +52,7 @@ void zqSliderManager::removeManual(const QString& sliderId)
 
 void zqSliderManager::restoreSliders()
 {
+    m_isRestored = true;
     // A copy: whoever puts the sliders there may change the list.
     const QStringList ids = m_manualSliderIds;
     for (const QString& id : ids)

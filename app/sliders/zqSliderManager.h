@@ -25,7 +25,8 @@ public slots:
     /// Puts a slider on the control panel; false when it is there already.
     bool addManual(const QString& sliderId);
     void removeManual(const QString& sliderId);
-    /// Asks for the panel's sliders of the last run. The window calls it when its pages stand.
+    /// Asks for the panel's sliders of the last run. The window calls it when its pages stand; a slider that is
+    /// made later is asked for when it comes.
     void restoreSliders();
 
     /// Stops every slider that moves with the beat.
@@ -37,4 +38,5 @@ signals:
 
 private:
     std::vector<zqSlider*> m_sliders;
+    bool m_isRestored = false;
 };

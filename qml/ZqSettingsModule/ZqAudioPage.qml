@@ -14,10 +14,8 @@ ZqSetupPage {
             bindedTarget: setup
             bindedProperty: "soundgate"
         },
-        ZqStateText {
-            Layout.fillWidth: true
+        ZqSetupHint {
             Layout.bottomMargin: 12
-            horizontalAlignment: Text.AlignLeft
             text: qsTr("Quieter sound counts as silence.")
         },
         ZqSetupSwitch {

@@ -48,6 +48,9 @@ ZqPopup {
             ZqTextField {
                 id: field
 
+                /// Holds what the user types, not the tempo.
+                property bool isEdited: false
+
                 Layout.preferredWidth: 84
                 visible: popup.bpm.isManualBpm
                 horizontalAlignment: TextInput.AlignHCenter
@@ -59,13 +62,22 @@ ZqPopup {
                     notation: DoubleValidator.StandardNotation
                     locale: "C"
                 }
-                onEditingFinished: if (Number(text).toFixed(2) !== popup.bpm.bpm.toFixed(2))
-                    popup.bpm.manualBpm = Number(text)
-                onActiveFocusChanged: if (activeFocus) selectAll()
+                onTextEdited: isEdited = true
+                onEditingFinished: {
+                    if (isEdited)
+                        popup.bpm.manualBpm = Number(text)
+                    isEdited = false
+                }
+                onAccepted: tapButton.forceActiveFocus()
+                onActiveFocusChanged: {
+                    if (activeFocus)
+                        Qt.callLater(selectAll)
+                    else
+                        isEdited = false
+                }
 
-                // Not while the user types.
                 Binding on text {
-                    when: !field.activeFocus
+                    when: !field.isEdited
                     restoreMode: Binding.RestoreNone
                     value: popup.bpm.bpm.toFixed(2)
                 }
@@ -86,8 +98,9 @@ ZqPopup {
             Layout.fillWidth: true
             visible: popup.bpm.isManualBpm
             title: qsTr("Manual BPM")
-            toolTip: Math.round(value)
+            toolTip: Number(value.toFixed(2))
             stepSize: 1
+            focusPolicy: Qt.StrongFocus
             uniqueId: "bpm_manual"
             bindedTarget: popup.bpm
             bindedProperty: "manualBpm"
@@ -103,6 +116,7 @@ ZqPopup {
                 Layout.fillWidth: true
                 implicitHeight: 56
                 text: qsTr("Tap")
+                focusPolicy: Qt.StrongFocus
                 highlighted: popup.bpm.isTapBpm
                 onPressed: popup.bpm.tap()
             }

@@ -14,7 +14,7 @@ ZqSetupPage {
 
         Layout.fillWidth: true
         enabled: !page.hueColor.isTarsel
-        opacity: page.hueColor.mode === mode && value !== -1 ? 1 : 0.45
+        opacity: page.hueColor.mode === mode && value !== -1 ? 1 : 0.6
         toolTip: value < 0 ? qsTr("Off") : ""
         uniqueId: "color_" + bindedProperty
         bindedTarget: page.hueColor

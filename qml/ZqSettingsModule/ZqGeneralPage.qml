@@ -58,9 +58,7 @@ ZqSetupPage {
             Layout.topMargin: 16
             text: qsTr("Hotkeys")
         },
-        ZqStateText {
-            Layout.fillWidth: true
-            horizontalAlignment: Text.AlignLeft
+        ZqSetupHint {
             text: qsTr("Right-click a page, a button or the name of a slider to give it a key or a pad.")
         },
         RowLayout {

@@ -14,18 +14,17 @@ ColumnLayout {
     property string prompt: qsTr("Press a key or a pad")
     /// Stands before the shortcut.
     property string prefix
-    /// False for MIDI controls, which have no lamp and no key.
+    /// False for MIDI controls, which have no lamp.
     property bool hasColors: true
-
-    /// The last moment to give the manager the binding's data.
-    signal aboutToAssign()
+    /// Of several editors in a pop-up only one at a time may have the key.
+    property bool takesBackspace: true
 
     Layout.fillWidth: true
     spacing: zqStyle.spacing
 
     Shortcut {
         sequence: "Backspace"
-        enabled: editor.visible && editor.hasColors && !editor.manager.isSetMode
+        enabled: editor.visible && editor.takesBackspace
         onActivated: editor.manager.resetCurrent()
     }
 
@@ -49,16 +48,12 @@ ColumnLayout {
             Layout.fillWidth: true
             text: editor.manager.isSetMode ? editor.prompt : editor.assignText
             checked: editor.manager.isSetMode
-            onClicked: {
-                if (!editor.manager.isSetMode)
-                    editor.aboutToAssign()
-                editor.manager.isSetMode = !editor.manager.isSetMode
-            }
+            onClicked: editor.manager.isSetMode = !editor.manager.isSetMode
         }
 
         ZqButton {
             text: qsTr("Clear Hotkey")
-            toolTip: qsTr("Backspace")
+            toolTip: editor.takesBackspace ? qsTr("Backspace") : ""
             enabled: !!editor.manager.shortcut
             onClicked: editor.manager.resetCurrent()
         }

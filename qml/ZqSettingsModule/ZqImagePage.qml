@@ -77,6 +77,7 @@ ZqSetupPage {
                 title: qsTr("Color Offset")
                 bindedProperty: "offset"
             }
-        }
+        },
+        ZqSetupHint { text: qsTr("These act on the projector, not on the picture in this window.") }
     ]
 }

@@ -9,11 +9,10 @@ ZqSetupPage {
 
     scrollableContent: [
         ZqTitleText { text: qsTr("Settings") },
-        ZqStateText {
-            Layout.fillWidth: true
-            horizontalAlignment: Text.AlignLeft
-            text: qsTr("Every setting returns to how it was at the first start, the choice of the sound input too. "
-                + "Playlists, drawings and imported files stay.")
+        ZqSetupHint {
+            text: qsTr("Both projectors lose their calibration and their safety zones, and return to full power. Tempo, "
+                + "colors, audio and the general switches return to their defaults. Hotkeys, playlists and imported "
+                + "files stay.")
         },
         ZqButton {
             uniqueId: "settings_reset"

@@ -84,6 +84,10 @@ ZqSetupPage {
                 toolTip: qsTr("Back to one zone in the middle")
                 onClicked: page.deadzone.clear()
             }
+        },
+        ZqSetupHint {
+            text: qsTr("Preview draws the zone that the sliders move in white, and those you added in color. "
+                + "The zones dim the projector, not the picture in this window.")
         }
     ]
 }

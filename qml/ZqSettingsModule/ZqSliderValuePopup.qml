@@ -11,27 +11,61 @@ ZqPopup {
 
     function openFor(sliderObject) {
         slider = sliderObject.qmlObject
-        hotkeyManager.initShortcutItem(slider.uniqueId, mainWindow.hotkeyTypes.sliderValue)
+        loadHotkey()
         sliderHotkeyManager.initShortcutItem(slider.uniqueId)
         open()
     }
 
+    function loadHotkey() {
+        if (slider)
+            hotkeyManager.initShortcutItem(slider.uniqueId, mainWindow.hotkeyTypes.sliderValue)
+    }
+
+    function offerValue() {
+        if (hotkeyManager.isSetMode)
+            hotkeyManager.setData(String(Number(slider.value.toFixed(3))))
+    }
+
     onClosed: {
+        slider = null
         hotkeyManager.reset()
         sliderHotkeyManager.reset()
     }
 
+    // The key gets the value of the moment in which it is pressed. Without a key the old value stays.
+    Connections {
+        target: popup.slider
+
+        function onValueChanged() { popup.offerValue() }
+    }
+
+    Connections {
+        target: popup.slider ? hotkeyManager : null
+
+        function onIsSetModeChanged(isSetMode) {
+            if (isSetMode)
+                popup.offerValue()
+            else
+                Qt.callLater(popup.loadHotkey)
+        }
+    }
+
     content: [
-        ZqSliderCopy {
-            Layout.fillWidth: true
-            original: popup.slider
+        // A new copy for each slider: one that turns to another would write into it what its limits left of the value.
+        Repeater {
+            model: popup.slider ? [popup.slider] : []
+
+            ZqSliderCopy {
+                Layout.fillWidth: true
+                original: modelData
+            }
         },
         ZqHotkeyEditor {
             Layout.topMargin: 4
             manager: hotkeyManager
             title: hotkeyManager.shortcut ? qsTr("Sets the slider to %1").arg(hotkeyManager.data)
                 : qsTr("Sets the slider to this value")
-            onAboutToAssign: hotkeyManager.setData(String(Number(popup.slider.value.toFixed(3))))
+            takesBackspace: !sliderHotkeyManager.isSetMode
         },
         ZqHotkeyEditor {
             Layout.topMargin: 4
@@ -41,6 +75,7 @@ ZqPopup {
             prompt: qsTr("Move a control")
             prefix: "#"
             hasColors: false
+            takesBackspace: sliderHotkeyManager.isSetMode
         }
     ]
 

@@ -5,6 +5,7 @@
 #include "zqColorStyleItem.h"
 #include "zqFilterManager.h"
 
+#include <QCoreApplication>
 #include <gtest/gtest.h>
 
 struct ColourStyle : testing::Test
@@ -37,6 +38,14 @@ TEST_F(ColourStyle, RecoloursThePagesThatTheUserChose)
     EXPECT_TRUE(isInstalled());
     EXPECT_TRUE(settings().value("imagesApp/colorStyleEnabled").toBool());
     images.set_isActive(false);
+}
+
+TEST_F(ColourStyle, StaysOutWhenCalibrationEndsAtQuit)
+{
+    shell.effects->set_isBlocked(true);
+    QMetaObject::invokeMethod(qApp, "aboutToQuit");
+    shell.effects->set_isBlocked(false);
+    EXPECT_FALSE(isInstalled());
 }
 
 TEST_F(ColourStyle, GivesEachContentAnotherEffect)

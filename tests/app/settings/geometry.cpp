@@ -1,4 +1,5 @@
 #include "SettingsTest.h"
+#include "zqFrameBuffer.h"
 #include "zqVisualizationTask.h"
 #include "zqVisualizer.h"
 
@@ -79,6 +80,23 @@ TEST_F(SettingsTest, SaveDeadZonesAndEndThePreviewAtQuit)
     projector(1)->deadzone()->clear();
     EXPECT_EQ(filter()->deadzones().size(), 1u);
     EXPECT_EQ(projector(1)->deadzone()->get_width(), 50);
+}
+
+TEST_F(SettingsTest, OutlineDeadZonesWhereTheyActHoweverThePictureIsTilted)
+{
+    setup->set_isStartupLogoAnimation(false);
+    setup->projection()->setX(0.25f);
+    projector()->deadzone()->set_preview(true);
+    zqFrameBuffer buffer;
+    core->task()->fillBuffer(&buffer);
+    projector()->deadzone()->set_preview(false);
+
+    std::vector<zqVertex> points(buffer.getAvailable());
+    buffer.get(points.data(), unsigned(points.size()));
+    float right = 0;
+    for (const zqVertex& point : points)
+        right = point.r() > 0 ? std::max(right, point.x()) : right;
+    EXPECT_NEAR(right, 0.5f, 0.01f);
 }
 
 TEST_F(SettingsTest, ShowTestPatternsWhileTheyAreOpen)

@@ -55,9 +55,11 @@ TEST_F(Hotkeys, KeepOneTargetForATextAndOneTextForATarget)
     hotkeys->set({"rings", Page, 1, {}}, "g");
     hotkeys->set({"rings", Page, 3, {}}, "g");
     EXPECT_THAT(changes, ElementsAre("beams:>f", "beams:f>g", "beams:g>", "rings:>g", "rings:>g"));
+    hotkeys->set({"rings", Page, 5, {}}, "h");
+    EXPECT_EQ(changes.back(), "rings:g>h") << "the old pad must go dark";
     EXPECT_EQ(hotkeys->getShortcut("beams", Page), "");
     EXPECT_EQ(afterRestart("beams"), "");
-    EXPECT_EQ(afterRestart("rings"), "g");
+    EXPECT_EQ(afterRestart("rings"), "h");
 }
 
 TEST_F(Hotkeys, SurviveARestartWhateverTheirTextAndTargetAre)
@@ -127,9 +129,10 @@ TEST_F(Hotkeys, StayWhenAnImportIsNoHotkeysFile)
     for (const QString& path : {QString("/no/such/file"), file("noise.zqh", "\x01\x02 noise\nmore"),
              file("other.zqh", "[setup]\nzoom=50\n")}) {
         hotkeys->importSettings(path);
+        hotkeys->importSettings(path); // the user tries again
         EXPECT_EQ(hotkeys->getShortcut("beams", Page), "b") << path.toStdString();
     }
-    EXPECT_EQ(dialogs.titles.size(), 3);
+    EXPECT_EQ(dialogs.titles.size(), 6);
 }
 
 TEST_F(Hotkeys, ReturnFromTheirExport)

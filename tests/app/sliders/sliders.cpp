@@ -214,6 +214,9 @@ TEST_F(Sliders, ReturnToTheControlPanel)
     QObject::connect(&restarted, &zqSliderManager::requestAddSlider, [&](QObject* slider) { shown.push_back(slider); });
     restarted.restoreSliders();
     EXPECT_THAT(shown, ElementsAre(&angle, &amount));
+    Control late("gone", &target, "angle");
+    restarted.add(&late);
+    EXPECT_THAT(shown, ElementsAre(&angle, &amount, &late));
 
     restarted.removeManual("angle");
     restarted.removeManual("never there");

@@ -393,6 +393,52 @@ TEST_F(Window, SavesWhatItsSettingsPagesChange)
     click(button("global_settings"));
 }
 
+TEST_F(Window, GivesASliderValueAHotkeyAndLeavesOtherSlidersAlone)
+{
+    zqImageSetup* image = program->core->setup()->multipleProjectors()->projectors()->at(0)->image();
+    const auto openHotkeysOf = [this](const char* slider) {
+        click(button(slider), 0.1, 0.2, Qt::RightButton);
+    };
+    image->restore(true);
+    click(button("global_settings"));
+    clickText("Image");
+    openHotkeysOf("image_offset");
+    clickText("Ok");
+    openHotkeysOf("image_maxZoomXValue");
+    EXPECT_EQ(image->get_maxZoomXValue(), 100) << "the pop-up showed a slider with other limits before";
+
+    clickText("Assign Hotkey");
+    image->set_maxZoomXValue(70);
+    press(Qt::Key_Z);
+    clickText("Assign Control");
+    press(Qt::Key_Backspace); // means the control, not the key
+    clickText("Ok");
+    image->restore(true);
+    press(Qt::Key_Z);
+    EXPECT_EQ(image->get_maxZoomXValue(), 70);
+    click(button("global_settings"));
+}
+
+TEST_F(Window, KeepsATempoThatIsTappedAfterOneWasTyped)
+{
+    zqBpmSetup* tempo = program->core->setup()->bpm();
+    tempo->set_isManualBpm(true);
+    QMetaObject::invokeMethod(window, "bpmRequested");
+    settle();
+    click(find("maximumLength", 6));
+    for (const Qt::Key key : {Qt::Key_1, Qt::Key_Period, Qt::Key_5, Qt::Key_Return})
+        press(key);
+    EXPECT_EQ(tempo->get_bpm(), 1.5f);
+
+    click(find("maximumLength", 6));
+    clickText("Tap");
+    clickText("Tap");
+    tempo->updateBpmValue();
+    clickText("Ok");
+    EXPECT_GT(tempo->get_bpm(), 10);
+    tempo->restore(true);
+}
+
 TEST_F(Window, CarriesASliderToTheControlPanelAndBack)
 {
     const zqSliderManager* sliders = program->core->setup()->sliderManager();
