@@ -28,7 +28,7 @@ struct OLRenderParams
     int end_dwell = 0;
     int end_wait = 0;
     float curve_angle = 0; ///< cosine below which a turn is sharp
-    float flatness = 0; ///< squared distance by which the beam may miss a smooth line; 0: curves follow on_speed
+    float flatness = 0; ///< squared distance by which the beam may miss a curve; 0: curves follow on_speed
     float snap = 0; ///< strokes this close to each other join without a dark way; below 0: none do
     int render_flags = 0; ///< OL_RENDER_...
     int min_length = 0; ///< points; a shorter stroke is held at its end
@@ -47,6 +47,9 @@ enum OLRenderFlag
     OL_RENDER_GRAYSCALE = 1, ///< accepted, without effect
     OL_RENDER_NOREORDER = 2, ///< strokes keep the order in which they were drawn
     OL_RENDER_NOREVERSE = 4, ///< strokes keep their direction
+    /// For curves that come as many short lines: the beam passes the vertices that the flatness lets it miss, repeated
+    /// ones too, and dwells at sharp turns only.
+    OL_RENDER_SMOOTH = 8,
 };
 
 /// Changes a point in place. The context is handed back with each call.

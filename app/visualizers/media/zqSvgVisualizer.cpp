@@ -84,6 +84,7 @@ void zqSvgVisualizer::onShouldStart()
     OLRenderParams params = m_renderer->renderParams();
     const float filling = lengthOf(m_lines) / (LitShare * float(params.max_framelen));
     params.on_speed = std::min(std::max(filling, SlowestBeam), params.on_speed);
+    params.render_flags |= OL_RENDER_SMOOTH;
     m_renderer->setRenderParams(&params);
 }
 

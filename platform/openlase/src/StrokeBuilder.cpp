@@ -249,7 +249,8 @@ void StrokeBuilder::passFlatVertices(float tolerance)
 
 void StrokeBuilder::measureRun(const OLRenderParams& params)
 {
-    const bool isSmoothing = params.flatness > 0 && !isOnePointPerVertex(params.on_speed);
+    const bool isSmoothing
+        = (params.render_flags & OL_RENDER_SMOOTH) && params.flatness > 0 && !isOnePointPerVertex(params.on_speed);
     float lastX = 0; // the direction in which the beam arrives, at length 1
     float lastY = 0;
     for (size_t i = 1; i < m_run.size(); ++i) {

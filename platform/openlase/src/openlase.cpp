@@ -303,7 +303,7 @@ float olRenderFrame(int fps)
         olEnd();
     const OLRenderParams& params = ol.style.params;
     const int rate = std::max(params.rate, 1);
-    ol.scanner.scan(ol.drawing, rate / (fps > 0 ? fps : DefaultFps), params.max_framelen);
+    ol.scanner.scan(ol.drawing, std::max(rate / (fps > 0 ? fps : DefaultFps), 1), params.max_framelen);
     ol.startFrame();
     return float(ol.scanner.points().size()) / rate;
 }

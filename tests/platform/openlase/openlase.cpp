@@ -297,10 +297,13 @@ TEST_F(Openlase, PassesTheManyVerticesOfASmoothLine)
         olVertex(0, 0, White); // a sharp turn
         olEnd();
     };
-    use([](OLRenderParams& p) { p.curve_angle = 0.86f; });
+    use([](OLRenderParams& p) {
+        p.curve_angle = 0.86f;
+        p.flatness = 1e-5f;
+    });
     draw();
-    EXPECT_GT(render().size(), 4 * Steps);
-    use([](OLRenderParams& p) { p.flatness = 1e-5f; });
+    EXPECT_GT(render().size(), 4 * Steps) << "a flatness alone leaves every vertex its point";
+    use([](OLRenderParams& p) { p.render_flags |= OL_RENDER_SMOOTH; });
     draw();
     const std::vector<OLPoint>& points = render();
     EXPECT_LT(points.size(), 80u);

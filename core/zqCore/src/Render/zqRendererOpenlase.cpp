@@ -97,11 +97,11 @@ void zqRendererOpenlase::dot(float x, float y, int points, unsigned color)
 
 void zqRendererOpenlase::drawPoints(float x, float y, unsigned color, int count, float spread)
 {
-    std::uniform_real_distribution<float> offset(-spread, spread);
+    std::uniform_real_distribution<float> offset(-1, 1);
     begin(OL_POINTS);
     for (int i = limited(count); i > 0; --i) {
-        const float dx = offset(m_random);
-        vertex(x + dx, y + offset(m_random), color);
+        const float dx = spread * offset(m_random);
+        vertex(x + dx, y + spread * offset(m_random), color);
     }
     end();
 }
