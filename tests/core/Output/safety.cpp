@@ -1,3 +1,4 @@
+#include "zqCompressedSample.h"
 #include "zqFilterManager.h"
 #include "zqRendererOpenlase.h"
 #include "zqSafeOutput.h"
@@ -133,4 +134,62 @@ TEST(HardwareFilter, KeepsBorderAndDeadzonesInEveryMode)
             EXPECT_TRUE(std::abs(point.x()) <= 1 && std::abs(point.y()) <= 1);
         }
     }
+}
+
+TEST(HardwareFilter, LetsNoLightIntoADeadzoneWhateverTheOffsetAndTheStep)
+{
+    for (const int offset : {0, 4, 9, -9}) {
+        for (const float halfWidth : {0.3f, 0.01f}) {
+            zqFilterManager filters;
+            zqHardwareFilter* chain = filters.hardwareFilter();
+            chain->setOffset(offset);
+            chain->deadzone()->setDeadzones({{QRectF(0, 0, halfWidth, 1), 1}});
+            chain->deadzone()->setEnabled(true);
+
+            // To and fro across the zone, each point a frame of its own; none lands in the narrow zone.
+            zqSafeOutput device;
+            float before = 0;
+            int lit = 0;
+            for (int i = 0; i < 200; i++) {
+                zqVertexFrame frame{{float(std::abs(i % 62 - 31)) * 0.06f - 0.93f, 0, 1, 1, 1}};
+                chain->processFrame(frame, 0, device);
+                const auto [left, right] = std::minmax({std::exchange(before, frame[0].x()), frame[0].x()});
+                lit += !frame[0].isBlank();
+                ASSERT_TRUE(frame[0].isBlank() || right < -halfWidth || left > halfWidth) << offset << " at " << i;
+            }
+            EXPECT_GT(lit, 40) << offset;
+        }
+    }
+}
+
+TEST(HardwareFilter, DimsOnceInAWeakZoneAndNotAtAllBesideIt)
+{
+    zqFilterManager filters;
+    zqHardwareFilter* chain = filters.hardwareFilter();
+    chain->setOffset(0);
+    chain->deadzone()->setDeadzones({{QRectF(0, 0, 0.5, 0.5), 0.5f}});
+    chain->deadzone()->setEnabled(true);
+    zqSafeOutput device;
+    zqVertexFrame frame{{0, 0, 1, 1, 1}, {0, 0, 0.4f, 0, 0}, {0.3f, 0.8f}, {0.8f, 0.3f, 1, 1, 1}};
+    chain->processSafety(frame, zqRendererOpenlase::SkipSpeedLimit, device);
+    EXPECT_FLOAT_EQ(frame[0].r(), 0.5f);
+    EXPECT_FLOAT_EQ(frame[1].r(), 0.2f);
+    EXPECT_FLOAT_EQ(frame[3].r(), 1) << "its way passes the corner";
+}
+
+TEST(HardwareFilter, FadesAStillBeamOfAnyBrightness)
+{
+    zqFilterManager filters;
+    zqSafeOutput device;
+    zqVertexFrame frame(1000, zqVertex(0, 0, 20, INFINITY, NAN));
+    filters.hardwareFilter()->processSafety(frame, 0, device);
+    EXPECT_NEAR(frame.back().r(), zqSafeOutput::StillBrightness, 1e-4f);
+    EXPECT_NEAR(frame.back().g(), zqSafeOutput::StillBrightness, 1e-4f);
+    EXPECT_EQ(frame.back().b(), 0);
+}
+
+TEST(CompressedSample, IsDarkWithoutAPlace)
+{
+    EXPECT_TRUE(zqCompressedSample(zqVertex(NAN, 0, 1, 1, 1)).isDark());
+    EXPECT_TRUE(zqCompressedSample(zqVertex(0, INFINITY, 1, 1, 1)).isDark());
 }

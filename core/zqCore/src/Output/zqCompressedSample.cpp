@@ -3,6 +3,8 @@
 #include "zqClamp.h"
 #include "zqVertex.h"
 
+#include <cmath>
+
 static constexpr int MaxCoordinate = 4095;
 
 static uint16_t scaled(float unit, int maximum)
@@ -16,4 +18,6 @@ zqCompressedSample::zqCompressedSample(const zqVertex& point)
     , x(uint16_t(MaxCoordinate - scaled((point.x() + 1) / 2, MaxCoordinate)))
     , y(scaled((point.y() + 1) / 2, MaxCoordinate))
 {
+    if (!std::isfinite(point.x()) || !std::isfinite(point.y()))
+        *this = dark();
 }

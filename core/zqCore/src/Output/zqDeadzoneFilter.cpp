@@ -1,8 +1,10 @@
 #include "zqDeadzoneFilter.h"
 
 #include "zqClamp.h"
+#include "zqFilterMath.h"
 
 #include <algorithm>
+#include <cmath>
 
 zqDeadzoneFilter::Deadzone::Deadzone(const QRectF& placement, float attenuation)
     : m_placement(placement)
@@ -48,6 +50,12 @@ std::vector<zqDeadzoneFilter::Deadzone> zqDeadzoneFilter::deadzones() const
 {
     std::lock_guard lock(m_mutex);
     return *m_zones;
+}
+
+std::optional<zqDeadzoneFilter::Deadzone> zqDeadzoneFilter::firstDeadzone() const
+{
+    std::lock_guard lock(m_mutex);
+    return m_zones->empty() ? std::nullopt : std::optional(m_zones->front());
 }
 
 bool zqDeadzoneFilter::updateFirst(const std::function<void(Deadzone&)>& change)
@@ -109,21 +117,51 @@ bool zqDeadzoneFilter::isBlocked() const
     return m_blocked;
 }
 
+/// Whether the straight way between two points has a place in the rectangle.
+static bool touches(const QRectF& r, const zqVertex& a, const zqVertex& b)
+{
+    if (std::max(a.x(), b.x()) < r.left() || std::min(a.x(), b.x()) > r.right() || std::max(a.y(), b.y()) < r.top()
+        || std::min(a.y(), b.y()) > r.bottom())
+        return false;
+    // It may still pass a corner: then the middle is farther from its line than the rectangle reaches.
+    const double dx = b.x() - a.x();
+    const double dy = b.y() - a.y();
+    const double aside = (r.center().x() - a.x()) * dy - (r.center().y() - a.y()) * dx;
+    return 2 * std::abs(aside) <= r.width() * std::abs(dy) + r.height() * std::abs(dx);
+}
+
+/// The share of the light that the strongest zone on a way leaves.
+static float lightLeft(const std::vector<zqDeadzoneFilter::Deadzone>& zones, const zqVertex& from, const zqVertex& to)
+{
+    float attenuation = 0;
+    for (const auto& zone : zones) {
+        if (touches(zone.visRect(), from, to))
+            attenuation = std::max(attenuation, zone.attenuation());
+    }
+    return clamp01(1 - attenuation);
+}
+
 void zqDeadzoneFilter::process(zqVertexFrame& frame) const
 {
     const auto zones = activeZones();
     if (!zones)
         return;
 
+    for (zqVertex& point : frame)
+        zqFilterMath::VertexColorScale(point, lightLeft(*zones, point, point));
+}
+
+void zqDeadzoneFilter::guardWays(zqVertexFrame& frame, zqVertex from) const
+{
+    const auto zones = activeZones();
+    if (!zones)
+        return;
+
     for (zqVertex& point : frame) {
-        float attenuation = 0;
-        for (const Deadzone& zone : *zones) {
-            const QRectF& r = zone.visRect();
-            if (point.x() >= r.left() && point.x() <= r.right() && point.y() >= r.top() && point.y() <= r.bottom())
-                attenuation = std::max(attenuation, zone.attenuation());
-        }
-        const float light = clamp01(1 - attenuation);
-        point = {point.x(), point.y(), point.r() * light, point.g() * light, point.b() * light};
+        const float allowed = lightLeft(*zones, from, point);
+        if (const float brightest = std::max({point.r(), point.g(), point.b()}); brightest > allowed)
+            zqFilterMath::VertexColorScale(point, allowed / brightest);
+        from = point;
     }
 }
 

@@ -7,6 +7,7 @@
 #include <functional>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <vector>
 
 /// Dims the beam inside rectangles that must stay safe. Setters and the output share one lock; a frame works on the
@@ -43,6 +44,8 @@ public:
     zqDeadzoneFilter() { resetToDefault(); }
 
     std::vector<Deadzone> deadzones() const;
+    /// A copy; none when there is no zone.
+    std::optional<Deadzone> firstDeadzone() const;
     /// Changes the first zone under the lock; false when there is none.
     bool updateFirst(const std::function<void(Deadzone&)>& change);
     void add(const Deadzone& zone);
@@ -55,7 +58,11 @@ public:
     bool isEnabled() const;
     bool isBlocked() const;
 
+    /// Dims the points that lie in a zone.
     void process(zqVertexFrame& frame) const;
+    /// The beam is lit on its way to a point too: no point whose way touches a zone stays brighter than the zone
+    /// allows. The way to the first one begins at `from`.
+    void guardWays(zqVertexFrame& frame, zqVertex from) const;
 
 private:
     std::shared_ptr<const std::vector<Deadzone>> activeZones() const;

@@ -1,5 +1,6 @@
 #include "zqHardwareFilter.h"
 
+#include "zqClamp.h"
 #include "zqRendererOpenlase.h"
 #include "zqSafeOutput.h"
 
@@ -50,12 +51,15 @@ void zqHardwareFilter::processFrame(zqVertexFrame& frame, int frameModes, zqSafe
     processSafety(frame, frameModes, device);
 }
 
-/// Whatever lies beyond the border is dark and waits on it; a non-number rests in the middle.
+/// Whatever lies beyond the border is dark and waits on it; a non-number rests in the middle. Colours beyond
+/// full would outlast the dimming that follows.
 static void keepInside(zqVertexFrame& frame)
 {
     for (zqVertex& point : frame) {
-        if (std::abs(point.x()) <= 1 && std::abs(point.y()) <= 1)
+        if (std::abs(point.x()) <= 1 && std::abs(point.y()) <= 1) {
+            point = {point.x(), point.y(), clamp01(point.r()), clamp01(point.g()), clamp01(point.b())};
             continue;
+        }
         const auto inside = [](float v) {
             return std::isnan(v) ? 0 : std::clamp(v, -1.0f, 1.0f);
         };
@@ -67,5 +71,5 @@ void zqHardwareFilter::processSafety(zqVertexFrame& frame, int frameModes, zqSaf
 {
     keepInside(frame);
     m_deadzone.process(frame);
-    device.process(frame, frameModes, m_offset);
+    device.process(frame, frameModes, m_offset, &m_deadzone);
 }

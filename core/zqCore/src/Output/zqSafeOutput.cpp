@@ -1,5 +1,6 @@
 #include "zqSafeOutput.h"
 
+#include "zqDeadzoneFilter.h"
 #include "zqRendererOpenlase.h"
 
 #include <algorithm>
@@ -10,29 +11,36 @@ static float distance(const zqVertex& a, const zqVertex& b)
     return std::hypot(a.x() - b.x(), a.y() - b.y());
 }
 
-void zqSafeOutput::process(zqVertexFrame& frame, int frameModes, int colorOffset)
+void zqSafeOutput::process(zqVertexFrame& frame, int frameModes, int colorOffset, const zqDeadzoneFilter* zones)
 {
-    if (frameModes & zqRendererOpenlase::SkipSpeedLimit) {
-        if (!frame.empty())
-            m_last = frame.back();
-    } else {
-        limitSpeed(frame);
-    }
+    if (frame.empty())
+        return;
+    // Lagging mirrors show the light where it was before the shift, quick ones where it is after it: both must be safe.
+    const auto guardWays = [&](zqVertex& last) {
+        if (zones)
+            zones->guardWays(frame, last);
+        last = frame.back();
+    };
+
+    if (!(frameModes & zqRendererOpenlase::SkipSpeedLimit))
+        limitSpeed(frame, m_last);
     if (!(frameModes & zqRendererOpenlase::SkipStillDimming))
         dimStillBeam(frame);
+    guardWays(m_last);
     shiftColors(frame, std::clamp(colorOffset, -MaxColorOffset, MaxColorOffset));
+    guardWays(m_lastShifted);
 }
 
 /// Lets the beam run after a point that is too far away, dark until it arrives.
-void zqSafeOutput::limitSpeed(zqVertexFrame& frame)
+void zqSafeOutput::limitSpeed(zqVertexFrame& frame, zqVertex last)
 {
     for (zqVertex& point : frame) {
-        const float way = distance(point, m_last);
+        const float way = distance(point, last);
         if (way > MaxStep) {
             const float part = MaxStep / way;
-            point = {m_last.x() + (point.x() - m_last.x()) * part, m_last.y() + (point.y() - m_last.y()) * part};
+            point = {last.x() + (point.x() - last.x()) * part, last.y() + (point.y() - last.y()) * part};
         }
-        m_last = point;
+        last = point;
     }
 }
 

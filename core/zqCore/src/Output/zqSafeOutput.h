@@ -5,6 +5,8 @@
 #include <array>
 #include <cstddef>
 
+class zqDeadzoneFilter;
+
 /// The last stage before a device, with a state of its own for each: the beam never jumps faster than the mirrors
 /// follow, never stands still at full power, and its colours arrive when the mirrors do.
 class zqSafeOutput
@@ -18,15 +20,16 @@ public:
     static constexpr int MaxColorOffset = 9; ///< points
 
     /// The points of one device in their order, across frames. The color offset is the number of points that colours
-    /// come later than positions, or earlier when it is negative.
-    void process(zqVertexFrame& frame, int frameModes, int colorOffset);
+    /// come later than positions, or earlier when it is negative. The zones are those that the points have passed.
+    void process(zqVertexFrame& frame, int frameModes, int colorOffset, const zqDeadzoneFilter* zones = nullptr);
 
 private:
-    void limitSpeed(zqVertexFrame& frame);
+    static void limitSpeed(zqVertexFrame& frame, zqVertex last);
     void dimStillBeam(zqVertexFrame& frame);
     void shiftColors(zqVertexFrame& frame, int offset);
 
     zqVertex m_last; ///< where the mirrors are
+    zqVertex m_lastShifted; ///< the same behind the colour offset
     zqVertex m_stillAt; ///< where the beam came to rest
     int m_stillPoints = 0;
     std::array<zqVertex, MaxColorOffset + 1> m_history{};
