@@ -1,6 +1,7 @@
 #include "zqApplication.h"
 
 #include "zqAppCore.h"
+#include "zqBlackout.h"
 #include "zqSingleInstance.h"
 
 #include <QDir>
@@ -87,12 +88,16 @@ void zqApplication::quitOnSignals()
     auto* notifier = new QSocketNotifier(s_signalPipe[0], QSocketNotifier::Read, this);
     connect(notifier, &QSocketNotifier::activated, this, &QCoreApplication::quit);
     const auto wakeUp = [](int) {
+        zqBlackout::begin();
         const char byte = 0;
         [[maybe_unused]] const auto written = write(s_signalPipe[1], &byte, 1);
     };
     std::signal(SIGINT, wakeUp);
     std::signal(SIGTERM, wakeUp);
     std::signal(SIGHUP, wakeUp);
+    // Suspended by a key in its terminal, the program would leave the beam standing.
+    std::signal(SIGTSTP, SIG_IGN);
+    zqBlackout::precedeCrashes();
 }
 
 int zqApplication::run(const zqPageTable& pages)

@@ -92,6 +92,8 @@ bool SimulatedDevice::readSetup(Setup& setup)
 bool SimulatedDevice::clearRingBuffer()
 {
     std::lock_guard lock(m_mutex);
+    if (m_isDeaf)
+        return false;
     drain();
     m_fill = 0;
     return m_isPluggedIn;
@@ -100,6 +102,8 @@ bool SimulatedDevice::clearRingBuffer()
 bool SimulatedDevice::setOutputEnabled(bool enabled)
 {
     std::lock_guard lock(m_mutex);
+    if (m_isDeaf)
+        return false;
     drain();
     m_isOutputEnabled = enabled && m_isPluggedIn;
     return m_isPluggedIn;
@@ -108,7 +112,7 @@ bool SimulatedDevice::setOutputEnabled(bool enabled)
 bool SimulatedDevice::setIldaRate(unsigned samplesPerSecond)
 {
     std::lock_guard lock(m_mutex);
-    if (!m_isPluggedIn || samplesPerSecond == 0 || samplesPerSecond > MaximumRate)
+    if (!m_isPluggedIn || m_isDeaf || samplesPerSecond == 0 || samplesPerSecond > MaximumRate)
         return false;
     drain();
     m_rate = samplesPerSecond;
@@ -120,7 +124,7 @@ bool SimulatedDevice::sendSamples(const void* samples, unsigned count)
     std::lock_guard lock(m_mutex);
     drain();
     const bool fails = std::exchange(m_failsNextSend, false);
-    if (!m_isPluggedIn || fails || count > RingSize - m_fill)
+    if (!m_isPluggedIn || m_isDeaf || fails || count > RingSize - m_fill)
         return false;
 
     m_fill += count;
@@ -155,6 +159,12 @@ void SimulatedDevice::failNextSend()
 {
     std::lock_guard lock(m_mutex);
     m_failsNextSend = true;
+}
+
+void SimulatedDevice::setDeaf(bool deaf)
+{
+    std::lock_guard lock(m_mutex);
+    m_isDeaf = deaf;
 }
 
 std::vector<ReceivedSample> SimulatedDevice::received(size_t most) const

@@ -40,6 +40,8 @@ public:
     /// @name What a test does to it
     void setPluggedIn(bool pluggedIn);
     void failNextSend();
+    /// A deaf controller goes on with what it has; calls that would change it fail.
+    void setDeaf(bool deaf);
 
     /// @name What a test sees of it
     /// The newest samples, oldest first; ten seconds are remembered.
@@ -65,6 +67,7 @@ private:
     uint64_t m_longestDrought = 0;
     bool m_isOutputEnabled = false;
     bool m_isPluggedIn = true;
+    bool m_isDeaf = false;
     bool m_failsNextSend = false;
 };
 

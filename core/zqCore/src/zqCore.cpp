@@ -85,6 +85,8 @@ bool zqCore::initialize()
         return false;
     }
     add(m_laserController, m_hardwareManager, m_dataDispatcher, this);
+    // Dark before anything else is taken down.
+    connect(qApp, &QCoreApplication::aboutToQuit, m_dataDispatcher, &zqDataDispatcher::stop);
     // With the first turn of the event loop the window is there to show the first frames.
     QMetaObject::invokeMethod(this, &zqCore::startOutput, Qt::QueuedConnection);
     return true;

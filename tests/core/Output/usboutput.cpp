@@ -1,4 +1,5 @@
 #include "quarrixsimulation.h"
+#include "zqBlackout.h"
 #include "zqBufferManager.h"
 #include "zqDataDispatcher.h"
 #include "zqFilterManager.h"
@@ -7,9 +8,11 @@
 #include "zqLaserController.h"
 #include "zqSimulatorEngine.h"
 #include "zqUsbDataWorker.h"
+#include "zqUsbHardware.h"
 
 #include <gmock/gmock.h>
 
+#include <csignal>
 #include <thread>
 
 using namespace std::chrono_literals;
@@ -65,6 +68,16 @@ protected:
         worker.setActiveTransfer(true);
     }
 
+    /// One controller, lit for a moment.
+    std::shared_ptr<quarrix::SimulatedDevice> startShow(zqUsbDataWorker& worker)
+    {
+        auto device = quarrix::simulation::plugIn("A");
+        run(worker, 20ms);
+        switchOn(worker);
+        run(worker, 100ms);
+        return device;
+    }
+
     static size_t litSamples(const quarrix::SimulatedDevice& device)
     {
         const auto samples = device.received();
@@ -108,10 +121,7 @@ TEST_F(UsbOutput, FeedsAControllerWithoutGaps)
 TEST_F(UsbOutput, EndsDark)
 {
     zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
-    const auto device = quarrix::simulation::plugIn("A");
-    run(worker, 20ms);
-    switchOn(worker);
-    run(worker, 100ms);
+    const auto device = startShow(worker);
 
     m_hardware.setConnectedDevicesActive(false);
     worker.setActiveTransfer(false);
@@ -126,10 +136,7 @@ TEST_F(UsbOutput, EndsDark)
 TEST_F(UsbOutput, SendsDarknessWhenNoFrameComes)
 {
     zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
-    const auto device = quarrix::simulation::plugIn("A");
-    run(worker, 20ms);
-    switchOn(worker);
-    run(worker, 100ms);
+    const auto device = startShow(worker);
 
     m_isDrawing = false;
     run(worker, 200ms);
@@ -144,13 +151,29 @@ TEST_F(UsbOutput, SendsDarknessWhenNoFrameComes)
     EXPECT_GT(litSamples(*device), lit);
 }
 
+TEST_F(UsbOutput, NeverWaitsForAFrameUntilTheBeamStands)
+{
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    const auto device = startShow(worker);
+
+    m_isDrawing = false;
+    run(worker, 100ms);
+    // The quickest of many turns: a busy machine delays some.
+    auto quickest = zqUsbDataWorker::Clock::duration::max();
+    for (int i = 0; i < 50; i++) {
+        const auto start = zqUsbDataWorker::Clock::now();
+        run(worker, zqUsbDataWorker::DeviceTick);
+        quickest = std::min(quickest, zqUsbDataWorker::Clock::now() - start);
+    }
+    unsigned fill = 0;
+    device->readBufferFill(fill);
+    EXPECT_LT(quickest, fill * 1000000us / zqUsbHardware::Rate);
+}
+
 TEST_F(UsbOutput, FillsUpWithDarknessWhenFramesAreShortAndSlow)
 {
     zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
-    const auto device = quarrix::simulation::plugIn("A");
-    run(worker, 20ms);
-    switchOn(worker);
-    run(worker, 100ms);
+    const auto device = startShow(worker);
 
     // 2 ms of light that take 5 ms to draw.
     m_framePoints = 60;
@@ -185,6 +208,53 @@ TEST_F(UsbOutput, DropsAControllerThatFailsAndTakesItBack)
     ASSERT_EQ(m_hardware.deviceCount(), 1u);
     EXPECT_EQ(m_hardware.devices()[0]->id(), "A");
     EXPECT_TRUE(first->isOutputEnabled());
+}
+
+TEST_F(UsbOutput, LeavesAProjectorItsDeadzonesWhenTheOneBeforeItIsPulledOut)
+{
+    m_filters.hardwareFilter2()->deadzone()->setDeadzones({{QRectF(0, 0, 1, 1), 1}});
+    m_filters.hardwareFilter2()->deadzone()->setEnabled(true);
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    const auto first = quarrix::simulation::plugIn("A");
+    auto second = quarrix::simulation::plugIn("B");
+    run(worker, 20ms);
+    switchOn(worker);
+    run(worker, 50ms);
+
+    quarrix::simulation::pullOut(first);
+    run(worker, 200ms);
+    EXPECT_EQ(litSamples(*second), 0u);
+
+    quarrix::simulation::pullOut(second);
+    second = quarrix::simulation::plugIn("B");
+    run(worker, 1500ms);
+    EXPECT_TRUE(second->isOutputEnabled());
+    EXPECT_EQ(litSamples(*second), 0u);
+
+    m_hardware.setConnectedDevicesActive(false);
+    EXPECT_EQ(m_hardware.devices().at(0)->filter(), m_filters.hardwareFilter());
+}
+
+TEST_F(UsbOutput, SwitchesOffUntilTheControllerConfirmsIt)
+{
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    const auto first = quarrix::simulation::plugIn("A");
+    const auto second = quarrix::simulation::plugIn("B");
+    run(worker, 20ms);
+    switchOn(worker);
+    run(worker, 50ms);
+    const auto isOnAfterDeafness = [&](quarrix::SimulatedDevice& device) {
+        device.setDeaf(true);
+        run(worker, 50ms);
+        EXPECT_TRUE(device.isOutputEnabled());
+        device.setDeaf(false);
+        run(worker, 200ms);
+        return device.isOutputEnabled();
+    };
+
+    EXPECT_FALSE(isOnAfterDeafness(*first)) << "dropped, while the show goes on";
+    worker.setActiveTransfer(false);
+    EXPECT_FALSE(isOnAfterDeafness(*second)) << "the laser was switched off";
 }
 
 TEST_F(UsbOutput, SendsToTheExplicitControllerAlone)
@@ -251,4 +321,28 @@ TEST_F(UsbOutput, LaserControllerSwitchesTheRunningOutput)
     EXPECT_FALSE(controller.get_isActive());
     EXPECT_FALSE(device->isOutputEnabled());
     EXPECT_TRUE(device->received().back().isDark());
+}
+
+TEST_F(UsbOutput, GoesDarkBeforeACrashEndsTheProgram)
+{
+    static std::shared_ptr<quarrix::SimulatedDevice> device;
+    const auto crashWhileLit = [this] {
+        device = quarrix::simulation::plugIn("A");
+        std::signal(SIGABRT, [](int) {
+            // A busy machine may need longer than a crash waits.
+            for (int i = 0; i < 500 && device->isOutputEnabled(); i++)
+                std::this_thread::sleep_for(10ms);
+            _exit(device->isOutputEnabled() ? 1 : 0);
+        });
+        zqBlackout::precedeCrashes();
+        zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+        switchOn(worker);
+        worker.setActive(true);
+        while (!device->isOutputEnabled())
+            std::this_thread::sleep_for(2ms);
+        std::raise(SIGABRT);
+        _exit(2);
+    };
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT(crashWhileLit(), testing::ExitedWithCode(0), "");
 }

@@ -10,6 +10,7 @@
 #include "zqTaskManager.h"
 #include "zqVisualizationTask.h"
 
+#include <QCoreApplication>
 #include <QDir>
 #include <QElapsedTimer>
 #include <QTest>
@@ -129,6 +130,15 @@ TEST_F(Core, EndsWhileDataThreadsAskForFrames)
     core->bufferManager()->unregisterBuffer(&buffer);
     core->task()->setVisualizer(nullptr, 0); // pages leave after the threads
     EXPECT_EQ(visualizer.log.last(), "stop");
+}
+
+TEST_F(Core, GoesDarkAsSoonAsTheProgramQuits)
+{
+    QCoreApplication::processEvents();
+    core->dataDispatcher()->setActiveTransfer(true);
+    ASSERT_TRUE(core->dataDispatcher()->isActiveTransfer());
+    QMetaObject::invokeMethod(qApp, "aboutToQuit");
+    EXPECT_FALSE(core->dataDispatcher()->isActiveTransfer());
 }
 
 TEST_F(Core, WaitsForTheFrameUnderWayBeforeABufferMayGo)

@@ -126,6 +126,20 @@ TEST_F(VisualizationTask, TurnsFlatFramesAndSpaceAlike)
     EXPECT_NEAR(landsAt(false, zqRendererOpenlase::Skip3dRotation).x(), 0.8f, 1e-4f);
 }
 
+TEST_F(VisualizationTask, EndsTheFrameModesWithTheContentThatSetThem)
+{
+    TestVisualizer visualizer;
+    visualizer.onDraw = [](zqRendererOpenlase* renderer) {
+        renderer->setFrameModes(zqRendererOpenlase::SkipStillDimming);
+    };
+    task.setVisualizer(&visualizer, 0);
+    nextFrame();
+    EXPECT_EQ(filters.frameModes(), zqRendererOpenlase::SkipStillDimming);
+    task.setVisualizer(nullptr, 0);
+    nextFrame();
+    EXPECT_EQ(filters.frameModes(), 0);
+}
+
 TEST_F(VisualizationTask, LetsContentPlaceItsOwnPoints)
 {
     TestVisualizer visualizer;

@@ -41,7 +41,7 @@ void zqFrameBuffer::peekSamples(const zqHardware* device, zqCompressedSample* ou
     std::fill(out + copied, out + count, zqCompressedSample(zqVertex()));
 }
 
-void zqFrameBuffer::requestMore()
+void zqFrameBuffer::requestMore(std::chrono::steady_clock::duration patience)
 {
     using Clock = std::chrono::steady_clock;
 
@@ -55,7 +55,7 @@ void zqFrameBuffer::requestMore()
         emit isCleaned();
         lock.lock();
     }
-    m_committed.wait_for(lock, FrameWait, [this] { return !m_isRequested; });
+    m_committed.wait_for(lock, patience, [this] { return !m_isRequested; });
 }
 
 void zqFrameBuffer::reset()
@@ -114,8 +114,10 @@ void zqFrameBuffer::correct()
         filters->processData(m_data);
     for (const std::shared_ptr<zqHardware>& device : m_hardware->devices()) {
         zqHardwareFilter* chain = device->filter();
-        if (!chain || !device->isActive())
+        if (!chain || !device->isActive()) {
+            device->safeOutput() = {}; // as its samples until it joins: dark, in the middle
             continue;
+        }
 
         m_scratch = m_data;
         if (m_correction == Correction::Full)

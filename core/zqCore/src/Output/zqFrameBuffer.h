@@ -20,7 +20,7 @@ class zqFrameBuffer : public QObject
     Q_OBJECT
 public:
     static constexpr unsigned Capacity = 4000; ///< points of one frame
-    /// How long a request waits for its frame; a controller's own buffer holds 25 ms.
+    /// How long a request waits for its frame, unless its caller has less time.
     static constexpr std::chrono::milliseconds FrameWait{10};
     /// A request that nobody answered is repeated after this time.
     static constexpr std::chrono::milliseconds RequestAgain{100};
@@ -39,7 +39,7 @@ public:
     /// The next points as one device gets them, without moving on; dark for a device that came after their frame.
     void peekSamples(const zqHardware* device, zqCompressedSample* out, unsigned count) const;
     /// Keeps the unread points and asks for a frame behind them.
-    void requestMore();
+    void requestMore(std::chrono::steady_clock::duration patience = FrameWait);
     /// Drops the unread points and asks for a frame.
     void reset();
 

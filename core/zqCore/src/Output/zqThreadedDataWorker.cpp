@@ -1,5 +1,6 @@
 #include "zqThreadedDataWorker.h"
 
+#include "zqBlackout.h"
 #include "zqBufferManager.h"
 #include "zqSimulatorEngine.h"
 
@@ -52,7 +53,7 @@ void zqThreadedDataWorker::setActiveTransfer(bool active)
 void zqThreadedDataWorker::run()
 {
     std::unique_lock lock(m_mutex);
-    while (!m_isStopping) {
+    while (!m_isStopping && !zqBlackout::hasBegun()) {
         m_isWoken = false;
         lock.unlock();
         const auto now = Clock::now();
@@ -64,13 +65,13 @@ void zqThreadedDataWorker::run()
     darkenAll();
 }
 
-unsigned zqThreadedDataWorker::awaitPoints(unsigned count)
+unsigned zqThreadedDataWorker::awaitPoints(unsigned count, Clock::duration patience)
 {
     // Slow frames of few points must not add up: a device runs dry meanwhile.
-    const auto end = Clock::now() + zqFrameBuffer::FrameWait;
+    const auto end = Clock::now() + patience;
     unsigned available = m_buffer.getAvailable();
     while (available < count && Clock::now() < end) {
-        m_buffer.requestMore();
+        m_buffer.requestMore(end - Clock::now());
         const unsigned before = std::exchange(available, m_buffer.getAvailable());
         if (available == before)
             break;

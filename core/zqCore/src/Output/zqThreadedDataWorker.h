@@ -42,7 +42,7 @@ protected:
     bool isFeedingPreview() const { return m_isFeedingPreview; }
     /// Asks for frames until there are enough points or none comes in time; returns how many there are, `count` at
     /// most.
-    unsigned awaitPoints(unsigned count);
+    unsigned awaitPoints(unsigned count, Clock::duration patience = zqFrameBuffer::FrameWait);
     /// Moves on in the buffer and shows the points in the preview; returns their number, the largest chunk at most.
     unsigned takePoints(unsigned count);
 

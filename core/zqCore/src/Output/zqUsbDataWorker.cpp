@@ -8,8 +8,13 @@
 
 /// A ring buffer that lies this far behind the fullest one is filled up with dark samples.
 static constexpr unsigned LargestLag = 150;
-/// With fewer samples left the controllers can't wait for the next frame.
-static constexpr unsigned Reserve = 200;
+/// Between two tries to darken a controller that doesn't answer.
+static constexpr std::chrono::milliseconds RemindInterval{100};
+/// A frame that takes longer is sent with a later turn.
+static constexpr std::chrono::milliseconds Patience{2};
+/// A ring buffer that runs dry holds its last sample. With fewer than these 9 ms in it, that may happen before the next
+/// turn has sent anything, so it is filled up with dark samples.
+static constexpr unsigned Reserve = 270;
 
 zqUsbDataWorker::zqUsbDataWorker(
     zqHardwareManager* hardware, zqBufferManager* buffers, zqSimulatorEngine* simulator, QObject* parent)
@@ -36,6 +41,10 @@ std::chrono::milliseconds zqUsbDataWorker::turn(Clock::time_point now)
     for (const auto& device : m_usb->controllers()) {
         if (std::find(receivers.begin(), receivers.end(), device) == receivers.end())
             device->goDark();
+    }
+    if (now - m_remindedAt >= RemindInterval) {
+        m_remindedAt = now;
+        m_usb->darkenDropped();
     }
     if (!receivers.empty()) {
         feedControllers(receivers);
@@ -81,7 +90,12 @@ void zqUsbDataWorker::feedControllers(Controllers controllers)
     for (const auto& device : controllers)
         fullest = std::max(fullest, device->fill());
     keepIf([&](zqUsbHardware& device) {
-        return device.fill() + LargestLag >= fullest || device.sendDark(fullest - device.fill());
+        if (device.fill() + LargestLag >= fullest)
+            return true;
+        // It has missed points: its mirrors find their new place in the dark.
+        zqCompressedSample next;
+        m_buffer.peekSamples(&device, &next, 1);
+        return device.sendDark(fullest - device.fill(), next);
     });
 
     unsigned room = zqUsbHardware::LargestRing;
@@ -90,13 +104,14 @@ void zqUsbDataWorker::feedControllers(Controllers controllers)
     if (controllers.empty() || room == 0)
         return;
 
-    const unsigned count = awaitPoints(room);
+    const unsigned count = awaitPoints(room, Patience);
     keepIf([&](zqUsbHardware& device) {
         m_buffer.peekSamples(&device, m_samples.data(), count);
         return device.send(m_samples.data(), count);
     });
-    if (fullest + count < Reserve)
-        keepIf([&](zqUsbHardware& device) { return device.sendDark(std::min(room - count, Reserve)); });
+    keepIf([](zqUsbHardware& device) {
+        return device.fill() >= Reserve || device.sendDark(Reserve - device.fill(), device.lastSample());
+    });
     takePoints(count);
 }
 
@@ -104,4 +119,5 @@ void zqUsbDataWorker::darkenAll()
 {
     for (const auto& device : m_usb->controllers())
         device->goDark();
+    m_usb->darkenDropped();
 }

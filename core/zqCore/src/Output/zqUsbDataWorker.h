@@ -37,4 +37,5 @@ private:
     std::vector<zqCompressedSample> m_samples;
     Clock::time_point m_fedUntil; ///< by the clock
     Clock::time_point m_polledAt;
+    Clock::time_point m_remindedAt;
 };

@@ -37,24 +37,23 @@ bool zqUsbHardware::send(const zqCompressedSample* samples, unsigned count)
         return false;
     m_fill += count;
     m_last = samples[count - 1];
-    if (!m_isOutputOn)
-        m_isOutputOn = m_device->setOutputEnabled(true);
-    return m_isOutputOn;
+    if (m_output != Output::On)
+        m_output = m_device->setOutputEnabled(true) ? Output::On : Output::Unknown;
+    return m_output == Output::On;
 }
 
-bool zqUsbHardware::sendDark(unsigned count)
+bool zqUsbHardware::sendDark(unsigned count, const zqCompressedSample& place)
 {
-    m_dark.assign(count, m_last.dark());
-    return send(m_dark.data(), count);
+    m_dark.assign(std::min(count, room()), place.dark());
+    return send(m_dark.data(), unsigned(m_dark.size()));
 }
 
 void zqUsbHardware::goDark()
 {
-    if (!m_isOutputOn)
+    if (m_output == Output::Off)
         return;
     const zqCompressedSample dark = m_last.dark();
     m_device->clearRingBuffer();
     m_device->sendSamples(&dark, 1);
-    m_device->setOutputEnabled(false);
-    m_isOutputOn = false;
+    m_output = m_device->setOutputEnabled(false) ? Output::Off : Output::Unknown;
 }

@@ -29,17 +29,25 @@ public:
     unsigned room() const { return m_ringSize > m_fill ? m_ringSize - m_fill : 0; }
 
     bool send(const zqCompressedSample* samples, unsigned count);
-    /// Keeps the mirrors where they are, without light.
-    bool sendDark(unsigned count);
-    /// Drops what waits, ends on a dark sample and switches the output off. Does nothing when it is off already.
+    /// Holds the mirrors at the place of a sample, without light, as far as there is room.
+    bool sendDark(unsigned count, const zqCompressedSample& place);
+    const zqCompressedSample& lastSample() const { return m_last; }
+    /// Drops what waits, ends on a dark sample and switches the output off. Does nothing once that is confirmed.
     void goDark();
 
 private:
+    enum class Output
+    {
+        Off,
+        On,
+        Unknown ///< the controller didn't answer the last switch
+    };
+
     std::shared_ptr<quarrix::Device> m_device;
     QString m_id;
     unsigned m_ringSize = LargestRing;
     unsigned m_fill = 0;
-    bool m_isOutputOn = false;
+    Output m_output = Output::Off;
     zqCompressedSample m_last;
     std::vector<zqCompressedSample> m_dark;
 };

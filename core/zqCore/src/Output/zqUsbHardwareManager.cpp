@@ -37,6 +37,9 @@ void zqUsbHardwareManager::setConnectedDevicesActive(bool active)
     m_isActive = active;
     for (const auto& device : m_devices)
         device->setActive(active);
+    if (!active)
+        m_litWith.clear();
+    assignFilters();
 }
 
 void zqUsbHardwareManager::setExplicitActiveDevice(int index)
@@ -65,6 +68,7 @@ zqUsbHardwareManager::Devices zqUsbHardwareManager::receivers() const
 
 void zqUsbHardwareManager::poll()
 {
+    m_dropped.clear(); // those still attached are set up anew, which switches them off
     const auto attached = quarrix::deviceManager().devices();
     const Devices known = controllers();
 
@@ -100,6 +104,7 @@ void zqUsbHardwareManager::drop(const std::shared_ptr<zqUsbHardware>& device)
     qWarning() << "Laser controller" << device->id() << "doesn't answer any more";
     // It may only have missed one call: nobody feeds it now, and its last sample would stay lit.
     device->goDark();
+    m_dropped.push_back(device);
     device->setActive(false);
     device->setStatus(zqHardware::Failed);
 
@@ -118,9 +123,28 @@ void zqUsbHardwareManager::drop(const std::shared_ptr<zqUsbHardware>& device)
     emit deviceCountChanged(count);
 }
 
-/// The first projector has a correction of its own, all others share the second one.
+void zqUsbHardwareManager::darkenDropped()
+{
+    for (const auto& device : m_dropped)
+        device->goDark();
+}
+
+static bool losesLimits(zqHardwareFilter* before, zqHardwareFilter* after)
+{
+    return before->deadzone()->isEnabled() || before->powerFilter()->factor < after->powerFilter()->factor;
+}
+
+/// The first projector has a correction of its own, all others share the second one. But one that changes its place in
+/// the midst of a show still points where it did: it keeps its dead zones and its power limit until the laser is off.
 void zqUsbHardwareManager::assignFilters()
 {
-    for (size_t i = 0; i < m_devices.size(); i++)
-        m_devices[i]->setFilter(i == 0 ? m_filters->hardwareFilter() : m_filters->hardwareFilter2());
+    for (const auto& device : m_devices) {
+        zqHardwareFilter* chain
+            = device == m_devices.front() ? m_filters->hardwareFilter() : m_filters->hardwareFilter2();
+        if (zqHardwareFilter* before = m_litWith.value(device->id()); before && losesLimits(before, chain))
+            chain = before;
+        device->setFilter(chain);
+        if (m_isActive)
+            m_litWith[device->id()] = chain;
+    }
 }

@@ -2,9 +2,12 @@
 
 #include "zqAbstractHardwareManager.h"
 
+#include <QHash>
+
 #include <mutex>
 
 class zqFilterManager;
+class zqHardwareFilter;
 class zqUsbHardware;
 
 /// The controllers on USB. The data thread looks for them, feeds them and drops those that fail.
@@ -32,6 +35,8 @@ public:
     void poll();
     /// After a failed call.
     void drop(const std::shared_ptr<zqUsbHardware>& device);
+    /// Tells the dropped controllers again that haven't confirmed that they are dark.
+    void darkenDropped();
 
 private:
     void assignFilters();
@@ -39,6 +44,8 @@ private:
     zqFilterManager* m_filters = nullptr;
     mutable std::mutex m_mutex;
     Devices m_devices;
+    Devices m_dropped; ///< since the last poll; data thread only
+    QHash<QString, zqHardwareFilter*> m_litWith; ///< by serial number, since the laser was switched on
     int m_explicitDevice = -1;
     bool m_isActive = false;
 };

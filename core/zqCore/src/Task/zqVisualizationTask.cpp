@@ -140,6 +140,7 @@ void zqVisualizationTask::fillBuffer(zqFrameBuffer* buffer)
 
     m_renderState.buffer = buffer;
     m_filters->setFrameModes(0);
+    m_renderer.setFrameModes(0);
     if (visualizer)
         draw(visualizer);
     if (m_renderState.isRendering)
@@ -155,7 +156,6 @@ void zqVisualizationTask::fillBuffer(zqFrameBuffer* buffer)
 
 void zqVisualizationTask::draw(zqVisualizer* visualizer)
 {
-    m_renderer.setFrameModes(0);
     m_renderer.loadIdentity();
     m_renderer.loadIdentity3();
     const bool is3d = visualizer->is3d();

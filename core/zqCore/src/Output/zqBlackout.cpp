@@ -1,0 +1,44 @@
+#include "zqBlackout.h"
+
+#include <atomic>
+#include <csignal>
+#include <ctime>
+#include <initializer_list>
+
+static constexpr timespec SeveralTurns{0, 100'000'000}; ///< of the output loops
+
+static std::atomic<bool> s_hasBegun{false};
+static struct sigaction s_formerActions[NSIG];
+
+void zqBlackout::begin()
+{
+    s_hasBegun = true;
+}
+
+bool zqBlackout::hasBegun()
+{
+    return s_hasBegun;
+}
+
+static void onCrash(int signal, siginfo_t* info, void*)
+{
+    zqBlackout::begin();
+    nanosleep(&SeveralTurns, nullptr);
+    sigaction(signal, &s_formerActions[signal], nullptr);
+    // A faulty instruction runs again by itself, and so tells a debugger its place.
+    const bool wasSent = info->si_code <= 0;
+    if (wasSent)
+        raise(signal);
+}
+
+void zqBlackout::precedeCrashes()
+{
+    struct sigaction action = {};
+    action.sa_sigaction = onCrash;
+    action.sa_flags = SA_SIGINFO | SA_ONSTACK;
+    for (const int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT, SIGQUIT}) {
+        struct sigaction former = {};
+        if (sigaction(signal, &action, &former) == 0 && former.sa_sigaction != onCrash)
+            s_formerActions[signal] = former;
+    }
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+/// The way to a dark beam that needs no main thread, for a program that is ended from outside or crashes: a projector
+/// that is left alone holds its last sample.
+namespace zqBlackout {
+
+/// Every output loop darkens its devices and ends, for good. A signal handler may call it.
+void begin();
+bool hasBegun();
+/// From now on a crash waits a moment for the blackout before it takes its usual course.
+void precedeCrashes();
+
+} // namespace zqBlackout
