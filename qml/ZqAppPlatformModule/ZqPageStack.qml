@@ -51,12 +51,16 @@ Item {
             readonly property var app: model.qtObject
             readonly property bool isShown: app === stack.currentApp
 
-            anchors.fill: parent
             objectName: app.appId
             visible: isShown
             asynchronous: !isShown
             active: app.qml !== "" && (isShown || index < stack.builtCount || status !== Loader.Null)
             source: app.qml
+
+            ZqShownSize {
+                target: page
+                size: Qt.size(stack.width, stack.height)
+            }
         }
     }
 

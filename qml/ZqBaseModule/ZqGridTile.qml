@@ -74,7 +74,7 @@ Item {
         anchors.bottomMargin: 0
         visible: !!tile.picture
         source: tile.picture
-        sourceSize: Qt.size(Math.round(width), Math.round(height))
+        sourceSize: tile.wrapper.pictureSize
         fillMode: Image.PreserveAspectFit
         asynchronous: true
         opacity: tile.isChecked ? 1 : 0.45

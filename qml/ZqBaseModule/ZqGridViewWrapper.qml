@@ -49,6 +49,9 @@ Item {
     readonly property bool hasPictures: iconRole !== "" || pictures.length > 0
     readonly property int textHeight: subTextRole ? 28 : 34
     readonly property int subTextSpace: subTextRole ? 14 : 0
+    /// One value for all tiles: a picture is read anew whenever the size asked for changes.
+    readonly property size pictureSize: Qt.size(Math.max(1, view.cellWidth - 18),
+        Math.max(1, Math.round(view.cellWidth * 0.72) - 10))
     property int minimumTileWidth: hasPictures ? 116 : 150
 
     GridView {
@@ -58,8 +61,8 @@ Item {
         readonly property int columns: Math.max(1,
             Math.min(grid.columnCount, Math.floor(usedWidth / grid.minimumTileWidth)))
 
-        anchors.fill: parent
-        anchors.margins: zqStyle.panelMargin - 3
+        x: zqStyle.panelMargin - 3
+        y: x
         rightMargin: 8 // for the scroll bar
         cellWidth: Math.floor(usedWidth / columns)
         cellHeight: grid.hasPictures ? Math.round(cellWidth * 0.72) + grid.textHeight + 2 + grid.subTextSpace : 48
@@ -75,6 +78,11 @@ Item {
             height: view.cellHeight
             wrapper: grid
         }
+    }
+
+    ZqShownSize {
+        target: view
+        size: Qt.size(grid.width - 2 * view.x, grid.height - 2 * view.y)
     }
 
     // The current tile comes into sight, also when autoplay or a key chose it.
