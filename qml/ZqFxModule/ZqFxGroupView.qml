@@ -24,7 +24,8 @@ ZqGridViewWrapper {
 
     // "No Effect" stands alone.
     ZqStateText {
-        anchors.centerIn: parent
+        anchors.horizontalCenter: parent.horizontalCenter
+        y: Math.max(view.view.cellHeight + zqStyle.contentMargin, (parent.height - height) / 2)
         width: parent.width - 2 * zqStyle.contentMargin
         visible: view.model.count === 1 && !view.group.hasCustomEffects
         text: qsTr("Everything plays as it is.\nChoose Random or Color above to bend, turn and paint it.")
