@@ -7,6 +7,7 @@
 #include <QDir>
 #include <QFile>
 #include <QTemporaryDir>
+#include <QTextCodec>
 
 namespace {
 
@@ -169,6 +170,23 @@ TEST_F(SvgReader, RefusesFilesThatWouldHang)
     };
     for (const QByteArray& body : cases)
         EXPECT_TRUE(load(body, zqSvgReader::FitPage).isEmpty()) << body.left(60).constData();
+}
+
+TEST_F(SvgReader, ReadsNoOtherFiles)
+{
+    const QByteArray itself = "width='9' height='9' xlink:href='" + m_dir.filePath("a.svg").toUtf8() + "'/>";
+    const QByteArray sheet = write("blue.css", "path { stroke: #0000ff }").toUtf8();
+    const QByteArray line = "<style>g > path { stroke: #ff0000 }</style><g><path d='M0 0L9 9' fill='none'/></g>";
+    const QByteArray cases[] = {
+        page("<s:image xmlns:s='http://www.w3.org/2000/svg' " + itself + line),
+        QTextCodec::codecForName("UTF-16")->fromUnicode(page("<image " + itself + line)),
+        "<?xml-stylesheet type=\"text/css\" href=\"" + sheet + "\"?>" + page(line + "<path d='M9 0L0 9' fill='none'/>"),
+    };
+    for (const QByteArray& svg : cases) {
+        const zqBezierCurveObject drawing = zqSvgReader::loadSvg(write("a.svg", svg), zqSvgReader::FitPage);
+        ASSERT_EQ(drawing.totalPoints(), 1) << svg.constData();
+        EXPECT_EQ(drawing.data()[0].color(), 0xFF0000u) << svg.constData();
+    }
 }
 
 TEST(SvgReaderArrays, EachGroupOfFourPointsIsAPath)

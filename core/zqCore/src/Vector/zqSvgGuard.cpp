@@ -4,6 +4,7 @@
 #include <QStringList>
 #include <QVector>
 #include <QXmlStreamReader>
+#include <QXmlStreamWriter>
 
 #include <algorithm>
 
@@ -33,14 +34,44 @@ QString targetOf(const QXmlStreamAttributes& attributes)
     return {};
 }
 
+/// Whether the token would have a picture or a style sheet read.
+bool isForeign(const QXmlStreamReader& xml)
+{
+    return xml.isProcessingInstruction() || (xml.isStartElement() && xml.name() == QLatin1String("image"));
+}
+
+QByteArray withoutForeignParts(const QByteArray& svg)
+{
+    QXmlStreamReader xml(svg);
+    xml.setNamespaceProcessing(false);
+    QString text;
+    QXmlStreamWriter out(&text);
+    while (!xml.atEnd()) {
+        xml.readNext();
+        if (xml.isStartElement() && isForeign(xml)) {
+            xml.skipCurrentElement();
+        } else if (xml.isStartElement()) {
+            out.writeStartElement(xml.qualifiedName().toString());
+            for (const QXmlStreamAttribute& attribute : xml.attributes())
+                out.writeAttribute(attribute.qualifiedName().toString(), attribute.value().toString());
+        } else if (xml.isEndElement()) {
+            out.writeEndElement();
+        } else if (xml.isCharacters()) {
+            out.writeCharacters(xml.text().toString());
+        }
+    }
+    return text.toUtf8();
+}
+
 /// Fills the nodes; false for text that is not XML or nests too deeply.
-bool readNodes(const QByteArray& svg, Nodes& nodes)
+bool readNodes(const QByteArray& svg, Nodes& nodes, bool& hasForeignParts)
 {
     QXmlStreamReader xml(svg);
     xml.setNamespaceProcessing(false);
     QVector<QString> owners{QString()};
     while (!xml.atEnd()) {
         xml.readNext();
+        hasForeignParts = hasForeignParts || isForeign(xml);
         if (xml.isStartElement()) {
             const QString id = xml.attributes().value("id").toString();
             if (!id.isEmpty())
@@ -87,8 +118,11 @@ bool measure(Nodes& nodes, const QString& id, int level)
 }
 } // namespace
 
-bool zqSvgGuard::isHarmless(const QByteArray& svg)
+QByteArray zqSvgGuard::harmless(const QByteArray& svg)
 {
     Nodes nodes;
-    return readNodes(svg, nodes) && measure(nodes, QString(), 0);
+    bool hasForeignParts = false;
+    if (!readNodes(svg, nodes, hasForeignParts) || !measure(nodes, QString(), 0))
+        return {};
+    return hasForeignParts ? withoutForeignParts(svg) : svg;
 }

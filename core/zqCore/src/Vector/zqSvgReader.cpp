@@ -23,16 +23,11 @@ bool zqSvgReader::isSvgExists(const QString& path)
     return !zqSimpleCrypt::locate(path).isEmpty();
 }
 
-/// Renames embedded pictures, which a beam can't draw: elements with unknown names are passed by, not decoded.
-static QByteArray withoutPictures(QByteArray svg)
-{
-    return svg.replace("<image", "<no-image").replace("</image", "</no-image");
-}
-
 zqSvgReader::Drawing zqSvgReader::read(const QByteArray& svg)
 {
+    const QByteArray text = zqSvgGuard::harmless(svg);
     QSvgRenderer renderer;
-    if (!zqSvgGuard::isHarmless(svg) || !renderer.load(withoutPictures(svg)))
+    if (text.isEmpty() || !renderer.load(text))
         return {};
     // Painted onto its own view box, the drawing keeps its units.
     const QRectF page = renderer.viewBoxF();
