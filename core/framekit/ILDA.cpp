@@ -4,8 +4,8 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
+#include <filesystem>
 #include <fstream>
-#include <iterator>
 
 namespace framekit {
 namespace {
@@ -177,8 +177,12 @@ bool ILDA::open(const std::string& path)
 {
     close();
     std::ifstream file(path, std::ios::binary);
-    const std::vector<char> bytes{std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>()};
-    return file.is_open() ? open(bytes.data(), bytes.size()) : fail(CantOpen);
+    std::error_code error;
+    const auto size = std::filesystem::file_size(path, error);
+    std::vector<char> bytes(error ? 0 : size);
+    if (error || !file.read(bytes.data(), std::streamsize(size)))
+        return fail(CantOpen);
+    return open(bytes.data(), bytes.size());
 }
 
 bool ILDA::open(const void* bytes, size_t size)

@@ -121,8 +121,10 @@ TEST(ILDA, KeepsTheGoodFramesOfADamagedFile)
     ILDA file;
     EXPECT_FALSE(file.open("RIFF, certainly not a laser frame", 33));
     EXPECT_EQ(file.errorCode(), ILDA::NotIlda);
-    EXPECT_FALSE(file.open("/no/such/file.ild"));
-    EXPECT_EQ(file.errorCode(), ILDA::CantOpen);
+    for (const char* path : {"/no/such/file.ild", "/"}) {
+        EXPECT_FALSE(file.open(path));
+        EXPECT_EQ(file.errorCode(), ILDA::CantOpen) << path;
+    }
 }
 
 TEST(ILDA, KeepsProjectorsApart)

@@ -79,8 +79,8 @@ private:
         QuaZipFile entry(&zip);
         if (!entry.open(QIODevice::ReadOnly))
             return zqZipExtractor::tr("Can't read %1").arg(name);
-        QFile file(path);
-        if (!QDir().mkpath(QFileInfo(path).path()) || !file.open(QIODevice::WriteOnly))
+        QFile file(path); // unbuffered, or a full disk would only show when it is closed
+        if (!QDir().mkpath(QFileInfo(path).path()) || !file.open(QIODevice::WriteOnly | QIODevice::Unbuffered))
             return zqZipExtractor::tr("Can't write %1").arg(name);
         return copy(entry, file, name);
     }
