@@ -144,6 +144,14 @@ TEST_F(GameTimer, KeepsItsPaceOnLateTicks)
     EXPECT_LE(steps, 110) << "after a long stall";
 }
 
+TEST_F(GameTimer, ReturnsWithoutAnInterval)
+{
+    timer.setInterval(0);
+    start();
+    timer.advanceTo(10);
+    EXPECT_EQ(steps, 10);
+}
+
 TEST_F(GameTimer, StopsAtOnceAndStartsFromAnyThread)
 {
     stopAt = 2;

@@ -44,6 +44,12 @@ TEST(GameObject, LivesForItsTime)
     object.update(1.6f);
     EXPECT_TRUE(object.dead);
     EXPECT_EQ(object.getLifetimePercentage(), 0);
+
+    zqGameObject shot;
+    shot.setLifetime(2);
+    shot.dead = true;
+    shot.update(0.5f);
+    EXPECT_TRUE(shot.dead) << "it hit something before its time";
 }
 
 TEST(GameObject, OverlapsWithASmallerHeight)

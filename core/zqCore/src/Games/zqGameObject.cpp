@@ -39,7 +39,7 @@ void zqGameObject::update(float seconds)
     position += velocity * seconds;
     if (lifetime > 0) {
         lifetime -= seconds;
-        dead = lifetime <= 0;
+        dead = dead || lifetime <= 0;
     }
     timeAlive += seconds;
     if (clampToScreen) {

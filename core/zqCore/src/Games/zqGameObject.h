@@ -43,7 +43,7 @@ public:
     float rotation = 0;
     bool active = true; ///< moves
     bool visible = true;
-    bool dead = false; ///< its lifetime is over
+    bool dead = false; ///< its lifetime is over, or the game ended it
     bool clampToScreen = false; ///< stays inside -1 to 1
     bool gravity = false;
     float gravityScale = 1;

@@ -57,7 +57,7 @@ void zqGameTimer::onTimeout()
 void zqGameTimer::advanceTo(qint64 elapsedMs)
 {
     const zqAbstractGameVisualizer::Lock lock(m_game);
-    const int interval = m_intervalMs;
+    const int interval = std::max(1, m_intervalMs.load()); // a game that speeds up may arrive at 0
     m_lastStepMs = std::max(m_lastStepMs, elapsedMs - interval - std::max(interval, MadeUpMs));
     while (m_phase == Running && elapsedMs - m_lastStepMs >= interval) {
         m_lastStepMs += interval;
