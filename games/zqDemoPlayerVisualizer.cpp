@@ -130,6 +130,8 @@ void zqDemoPlayerVisualizer::showEntry(int index)
     zqVisualizationTask* task = isRunning() ? zqCore::instance()->task() : nullptr;
     if (task)
         task->setVisualizer(nullptr, 0);
+    else if (m_currentGame) // the demo may lie below a test pattern, and comes back without being prepared
+        m_entries[size_t(index)].game->getVisualizer()->prepare();
     m_index = index;
     update_currentGame(m_entries[size_t(index)].game);
     if (task)

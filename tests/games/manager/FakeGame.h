@@ -14,6 +14,7 @@ public:
     {
         using zqAbstractGameVisualizer::setGameOver;
 
+        void prepare() override { isPrepared = true; }
         void onGameReset() override { log += "reset "; }
         void onGamePlay() override { log += "play "; }
         void onGamePause() override { log += "pause "; }
@@ -23,6 +24,7 @@ public:
         void draw() override { ++frames; }
 
         QString log;
+        bool isPrepared = false;
         std::atomic<int> frames{0};
     };
 

@@ -98,3 +98,15 @@ TEST_F(DemoPlayer, ChangesTheGameEveryMinute)
     EXPECT_EQ(arena.state(), ZqGameState::Playing);
     EXPECT_EQ(shownAfter(60), "Castle");
 }
+
+TEST_F(DemoPlayer, ComesBackFromBelowAnotherLayerWithAGameThatIsLoaded)
+{
+    show(R"([{"title": "Castle", "controls": []}, {"title": "Arena", "controls": []}])");
+    EXPECT_FALSE(arena.engine.isPrepared) << "nothing is read before it is needed";
+    FakeGame::Engine pattern;
+    shell.core()->task()->setVisualizer(&pattern, 1);
+    player.keyRight(true);
+    shell.core()->task()->setVisualizer(nullptr, 1);
+    EXPECT_EQ(arena.state(), ZqGameState::Playing);
+    EXPECT_TRUE(arena.engine.isPrepared);
+}
