@@ -18,6 +18,7 @@ zqGamesApp::zqGamesApp(const std::vector<zqGameMaker>& games, QObject* parent)
 {
     qmlRegisterAnonymousType<zqGamesApp>("Corvane", 1);
     qmlRegisterAnonymousType<zqGameManager>("Corvane", 1);
+    qmlRegisterAnonymousType<zqDemoPlayer>("Corvane", 1);
     hasFxSupport = true;
     update_hasAutoMode(true);
     update_qml("qrc:/qml/ZqGamesApp.qml");

@@ -8,6 +8,8 @@ ZqApp {
     id: page
 
     readonly property var manager: appObject.gameManager
+    /// The games play themselves.
+    readonly property bool isDemo: appObject.mode === 1
 
     appObject: appManager.gamesApp
 
@@ -23,6 +25,7 @@ ZqApp {
 
             ZqGridViewWrapper {
                 anchors.fill: parent
+                anchors.bottomMargin: hint.height
                 model: page.manager.games
                 columnCount: mainWindow.gridLeftColumns
                 currentIndex: page.manager.currentGameIndex
@@ -30,7 +33,20 @@ ZqApp {
                 textRole: "nameRole"
                 iconRole: "iconRole"
                 onItemClicked: page.manager.currentGameIndex = index
-                onItemDoubleClicked: stack.activatePage("gamesApp_gameTab")
+                onItemDoubleClicked: {
+                    page.manager.currentGameIndex = index
+                    stack.activatePage("gamesApp_gameTab")
+                }
+            }
+
+            ZqStateText {
+                id: hint
+
+                anchors.bottom: parent.bottom
+                width: parent.width
+                padding: zqStyle.spacing
+                color: page.isDemo ? zqStyle.accentColor : zqStyle.hintColor
+                text: page.isDemo ? qsTr("Demo: %1").arg(appObject.contentTitle) : qsTr("Double-click a game to play it.")
             }
 
             ZqVisManagerControlPanel {
@@ -43,7 +59,8 @@ ZqApp {
             id: tab
 
             objectName: "gamesApp_gameTab"
-            game: page.manager.games.get(page.manager.currentGameIndex)
+            isDemo: page.isDemo
+            game: isDemo ? appObject.demoPlayer.currentGame : page.manager.games.get(page.manager.currentGameIndex)
         }
     }
 

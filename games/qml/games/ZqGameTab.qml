@@ -8,10 +8,10 @@ ZqPage {
     id: tab
 
     property var game
+    /// The game plays itself.
+    property bool isDemo: false
 
     readonly property var keys: game ? game.keyDescriptions : []
-    /// The games play themselves.
-    readonly property bool isDemo: appObject.mode === 1
     readonly property bool isPlaying: !isDemo && !!game && game.state === ZqGameState.Playing
         && game.playingState === ZqGameState.InGame
 
@@ -53,6 +53,7 @@ ZqPage {
             id: levels
 
             visible: !!tab.game && tab.game.levelList.length > 0
+            enabled: !tab.isDemo
             title: tab.game ? tab.game.levelListName : ""
             model: tab.game ? tab.game.levelList : []
             currentIndex: tab.game ? tab.game.levelIndex : 0
