@@ -7,8 +7,6 @@ HALF_SCREEN_WIDTH = SCREEN_WIDTH / 2
 HALF_SCREEN_HEIGHT = SCREEN_HEIGHT / 2
 MAX_VAL = 0.99
 
-local SHORTEST_PART = SCREEN_WIDTH / 100
-
 Graphics = {
     visualizer = nil,
     -- How often a point is given, to hold the beam there.
@@ -89,16 +87,14 @@ function Graphics.render_gradient_rectangle(x, y, w, h, _, _, extra)
     Graphics.gradient_line(corners(x, y, w, h), sides, SIDE_PARTS, 1 + (extra or 0))
 end
 
--- A line whose i-th piece runs through the i-th pair of colours, in that many parts. Short pieces get fewer, or the
--- beam would burn a spot there.
+-- A line whose i-th piece runs through the i-th pair of colours, in that many parts.
 function Graphics.gradient_line(points, pairs, parts, dwelling)
     local vertices = {}
     for piece = 1, #points - 1 do
         local from, way, pair = points[piece], points[piece + 1] - points[piece], pairs[piece]
-        local count = math.max(1, math.min(parts, way:GetLength() // SHORTEST_PART))
-        for part = 0, count do
-            local place = from + way * (part / count)
-            table.insert(vertices, { place.x, place.y, zqColorUtil.lerpInt(pair[1], pair[2], part / (count + 1)) })
+        for part = 0, parts do
+            local place = from + way * (part / parts)
+            table.insert(vertices, { place.x, place.y, zqColorUtil.lerpInt(pair[1], pair[2], part / (parts + 1)) })
         end
     end
     Graphics.stroke(#vertices, function(i)
