@@ -5,6 +5,8 @@
 #include "zqRandomGenerator.h"
 #include "zqRendererOpenlase.h"
 
+#include <QDebug>
+
 static constexpr int FirstLength = 3; ///< buttons in the first sequence
 static constexpr int ShowIntervalMs = 1000;
 static constexpr float FlashSeconds = 1.0f / 3; ///< in which a lit button grows back
@@ -131,6 +133,7 @@ void zqColorMemoryVisualizer::selectButton(Button button)
     const Lock lock(this);
     if (m_phase != Answering || state() != ZqGameState::Playing)
         return;
+    qDebug() << "memory button index is" << int(button);
     light(button);
     if (button != m_choices[m_choiceIndex]) {
         endRound(MatchLost, tr("SCORE: %1").arg(level()));

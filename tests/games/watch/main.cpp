@@ -74,6 +74,7 @@ int main(int argc, char** argv)
         return core->task()->renderer()->getCachedFrame();
     };
     zqVertexFrame frame = frameAfter(parser.value("after"));
+    qInfo("%zu points in the first picture; 1000 make 30 frames a second", size_t(frame.size()));
     bool isWritten = false;
     if (parser.isSet("icon")) {
         QFile file(parser.value("icon"));
