@@ -25,6 +25,7 @@ ColumnLayout {
     }
 
     RowLayout {
+        Layout.bottomMargin: 3
         spacing: 8
 
         ZqSetupText {

@@ -24,13 +24,13 @@ ZqBaseButton {
             icon.source: "qrc:/image/laser.svg"
             icon.width: 22
             icon.height: 22
-            icon.color: !button.enabled ? zqStyle.disabledTextColor
+            icon.color: !button.enabled ? zqStyle.hintColor
                 : button.isOn ? zqStyle.laserTextColor : zqStyle.laserColor
             text: button.text
             font.family: zqStyle.titleFontFamily
             font.pixelSize: zqStyle.textSize + 1
             font.weight: zqStyle.titleWeight
-            color: !button.enabled ? zqStyle.disabledTextColor
+            color: !button.enabled ? zqStyle.secondaryTextColor
                 : button.isOn ? zqStyle.laserTextColor : zqStyle.textColor
         }
 

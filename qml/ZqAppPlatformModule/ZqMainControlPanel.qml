@@ -27,8 +27,12 @@ Item {
 
     /// The slider manager refuses what is there already.
     function addSlider(slider) {
-        if (sliderManager.addManual(slider.uniqueId))
-            showSlider(slider)
+        if (!sliderManager.addManual(slider.uniqueId))
+            return
+        showSlider(slider)
+        // It joins the column's end, which is seldom in sight.
+        column.forceLayout()
+        scroll.contentItem.contentY = Math.max(0, scroll.contentHeight - scroll.height)
     }
 
     function showSlider(slider) {

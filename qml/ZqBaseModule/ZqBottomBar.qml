@@ -1,4 +1,5 @@
 import QtQuick 2.15
+import QtQuick.Controls 2.15
 import QtQuick.Layouts 1.15
 
 /// The bar below a page. Pages put their controls into one of its three rows; an empty bar takes no room.
@@ -27,11 +28,20 @@ Item {
         spacing: zqStyle.bottomBarMargin
     }
 
-    Panel {
-        id: leftRow
-
+    // What has no room scrolls, and never lies under the buttons at the right.
+    Flickable {
         anchors.left: parent.left
+        anchors.right: rightRow.left
         anchors.leftMargin: zqStyle.bottomBarMargin
+        height: leftRow.height
+        contentWidth: leftRow.width
+        interactive: contentWidth > width
+        boundsBehavior: Flickable.StopAtBounds
+        clip: interactive
+
+        ScrollIndicator.horizontal: ScrollIndicator { }
+
+        Panel { id: leftRow }
     }
 
     Panel {

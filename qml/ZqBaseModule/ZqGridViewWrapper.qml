@@ -58,7 +58,9 @@ Item {
         id: view
 
         readonly property int usedWidth: width - rightMargin
-        readonly property int columns: Math.max(1,
+        /// Rather two narrow pictures than one that fills the window's height.
+        readonly property int fewestColumns: grid.hasPictures && usedWidth >= 190 ? 2 : 1
+        readonly property int columns: Math.max(fewestColumns,
             Math.min(grid.columnCount, Math.floor(usedWidth / grid.minimumTileWidth)))
 
         x: zqStyle.panelMargin - 3
@@ -70,6 +72,7 @@ Item {
         boundsBehavior: Flickable.StopAtBounds
         cacheBuffer: 400
         currentIndex: -1
+        onColumnsChanged: Qt.callLater(grid.showCurrent)
 
         ScrollBar.vertical: ScrollBar { }
 
