@@ -10,9 +10,9 @@ ZqBaseButton {
 
     implicitHeight: 48
     implicitWidth: 220
-    enabled: mainWindow.hasLaser
+    enabled: mainWindow.canToggleLaser
     text: !mainWindow.hasLaser ? qsTr("No Laser") : isOn ? qsTr("Turn Laser Off") : qsTr("Turn Laser On")
-    toolTip: text
+    toolTip: isOn && !mainWindow.hasLaser ? qsTr("Turn Laser Off") : text
     onClicked: mainWindow.toggleLaser()
 
     contentItem: Item {

@@ -55,6 +55,8 @@ ApplicationWindow {
 
     readonly property bool isLaserOn: laserController.isActive
     readonly property bool hasLaser: laserController.connectedDevices > 0
+    /// Output that is on goes on when a pulled cable is plugged in again, so it can be switched off meanwhile.
+    readonly property bool canToggleLaser: hasLaser || isLaserOn
     readonly property bool hasTwoLasers: laserController.connectedDevices > 1
 
     property bool isReady: false
@@ -109,7 +111,7 @@ ApplicationWindow {
     }
 
     function toggleLaser() {
-        if (hasLaser)
+        if (canToggleLaser)
             laserController.togglePlay()
     }
 
@@ -189,7 +191,7 @@ ApplicationWindow {
     // Darkness must always be one key away, also from a text field or a pop-up.
     Shortcut {
         sequence: "Escape"
-        enabled: mainWindow.hasLaser && mainWindow.isLaserOn
+        enabled: mainWindow.isLaserOn
         context: Qt.ApplicationShortcut
         onActivated: mainWindow.toggleLaser()
     }

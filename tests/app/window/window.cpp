@@ -282,6 +282,29 @@ TEST_F(Window, MakesTheLaserDarkByAClickWhileAQuestionWaits)
     EXPECT_FALSE(find("text", QString("It happened")));
 }
 
+TEST_F(Window, SwitchesTheOutputOffButNotOnWhileTheCableIsOut)
+{
+    zqLaserController* laser = program->core->core()->laserController();
+    ASSERT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 2; }));
+    const auto pressEscape = [this] {
+        press(Qt::Key_Escape);
+    };
+    const auto clickButton = [this] {
+        click(button("global_toggleLaser"));
+    };
+    for (const auto& switchOff : std::vector<std::function<void()>>{pressEscape, clickButton}) {
+        clickButton();
+        ASSERT_TRUE(laser->get_isActive());
+        laser->update_connectedDevices(0);
+        switchOff();
+        EXPECT_FALSE(laser->get_isActive());
+        clickButton();
+        press(Qt::Key_Escape, Qt::ShiftModifier);
+        EXPECT_FALSE(laser->get_isActive());
+        laser->update_connectedDevices(2);
+    }
+}
+
 TEST_F(Window, StacksItsMessagesAndClearsThemTogether)
 {
     const QStringList messages{"First", "Second", "Third", "Fourth"};
