@@ -23,6 +23,7 @@
 #include <QQmlApplicationEngine>
 #include <QQmlComponent>
 #include <QQmlContext>
+#include <QQuickStyle>
 #include <QSslSocket>
 #include <QSysInfo>
 #include <qqml.h>
@@ -115,6 +116,8 @@ zqAbstractApp* zqAppCore::currentApp() const
 
 bool zqAppCore::initQmlEngine()
 {
+    // Set here, where it goes before the style that the desktop asks for: the window does not load with another.
+    QQuickStyle::setStyle(":/qml/ZqControls");
     m_qmlContextObject = new zqQmlContextObject(this, this);
     connect(m_qmlContextObject, &zqQmlContextObject::networkLaserRequested, m_networkDataWorker->deviceManager(),
         &zqNetworkHardwareManager::connectToHost);

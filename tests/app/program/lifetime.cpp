@@ -49,6 +49,7 @@ struct Program : testing::Test
 
 TEST_F(Program, RunsOnceAndEndsCleanly)
 {
+    qputenv("QT_QUICK_CONTROLS_STYLE", "Fusion"); // as some desktops do
     QDir(storage).mkpath("downloads/shows");
     QProcess first;
     ASSERT_TRUE(start(first));
