@@ -45,18 +45,21 @@ zqCustomVisGroup::zqCustomVisGroup(const QString& id, bool isDynamic, QObject* p
 void zqCustomVisGroup::setGroupManager(zqVisGroupManager* groupManager)
 {
     m_groupManager = groupManager;
-    if (!m_isDynamic || !readItems())
+    if (!m_isDynamic)
         return;
-    const int count = m_items.size();
+    const int stored = readItems();
+    const int known = m_items.size();
     fillManager();
-    if (m_items.size() < count)
+    if (m_items.size() < stored)
+        backUp();
+    if (m_items.size() < known)
         save();
 }
 
 // The file
 
-/// False when there is no playlist in the file.
-bool zqCustomVisGroup::readItems()
+/// Returns how many entries the file has, those of unknown groups included.
+int zqCustomVisGroup::readItems()
 {
     QSettings file(configPath(), QSettings::IniFormat);
     const int size = file.beginReadArray(ItemsArray);
@@ -75,7 +78,16 @@ bool zqCustomVisGroup::readItems()
             item.id = freeItemId(item.sourceId);
         m_items.append(item);
     }
-    return count > 0;
+    return count;
+}
+
+/// What is missing today may only be out of reach, on a disk that isn't there or in a folder that was moved.
+void zqCustomVisGroup::backUp() const
+{
+    const QString backup = configPath() + ".bak";
+    QFile::remove(backup);
+    if (QFile::copy(configPath(), backup))
+        qWarning() << "Entries of a playlist are missing; the whole list is kept in" << backup;
 }
 
 bool zqCustomVisGroup::write(const QString& path) const
@@ -236,7 +248,7 @@ void zqCustomVisGroup::removeCustomItem(int index)
 
 void zqCustomVisGroup::removeCustomItem(const zqVisGroup* group, const QString& visualizerId)
 {
-    removeVisualizer(itemOf(group, visualizerId));
+    while (removeVisualizer(itemOf(group, visualizerId))) { }
 }
 
 void zqCustomVisGroup::onVisualizerRemoved(const zqVisualizeItem& entry)
@@ -271,6 +283,10 @@ bool zqCustomVisGroup::discard()
         return false;
     m_isDynamic = false;
     clear();
+    // The next playlist of this name starts afresh.
+    set_isAutoEnabled(true);
+    if (auto* hotkeys = findService(&zqAppCore::shortcutManager))
+        hotkeys->reset(get_groupId(), zqShortcutItem::RAVE_TYPE, true);
     return true;
 }
 

@@ -44,7 +44,7 @@ public:
     /// The visualizer's entry in its own group; invalid when that is gone.
     zqVisualizeItem sourceOf(const QString& itemId) const;
 
-    /// Removes the entry that refers to this one, if any.
+    /// Removes every entry that refers to this one.
     void removeCustomItem(const zqVisGroup* group, const QString& visualizerId);
     /// Deletes the file, and takes out all entries and what was kept for them. False when the file can't be deleted.
     bool discard();
@@ -74,7 +74,8 @@ protected:
 private:
     static QString configPath(const QString& groupId);
     bool write(const QString& path) const;
-    bool readItems();
+    int readItems();
+    void backUp() const;
     void fillManager();
     QString freeItemId(const QString& visualizerId) const;
     int indexOf(const QString& itemId) const;

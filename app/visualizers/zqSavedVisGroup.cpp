@@ -5,6 +5,8 @@
 #include "zqService.h"
 #include "zqVisGroupManager.h"
 
+#include <QScopedValueRollback>
+
 static zqShortcutManager* hotkeys()
 {
     return findService(&zqAppPlatform::shortcutManager);
@@ -28,7 +30,7 @@ void zqSavedVisGroup::initFromVisGroup(zqVisGroup* group)
     connect(group->manager(), &zqVisManager::visualizerFxChanged, this, follow);
     connect(group->manager(), &zqVisManager::visualizerDurationChanged, this, follow);
     connect(group, &zqVisGroup::visualizerRemoved, this,
-        [this, group](const zqVisualizeItem& entry) { removeCustomItem(group, entry.id); });
+        [this, group](const zqVisualizeItem& entry) { unlist(group, entry.id); });
 
     for (const QString& id : group->manager()->ids()) {
         const zqVisualizeItem entry = group->visualizers().value(id);
@@ -51,13 +53,19 @@ void zqSavedVisGroup::update(const zqVisGroup* group, const QString& visualizerI
     const zqVisualizeItem entry = group->visualizers().value(visualizerId);
     const QString itemId = itemOf(group, visualizerId);
     if (!isPersonal(group, entry)) {
-        removeCustomItem(group, visualizerId);
+        unlist(group, visualizerId);
     } else if (itemId.isEmpty()) {
         addNewSavedVisualizer(group, entry);
     } else {
         manager()->setVisFx(itemId, entry.fx);
         manager()->setVisDuration(itemId, entry.duration);
     }
+}
+
+void zqSavedVisGroup::unlist(const zqVisGroup* group, const QString& visualizerId)
+{
+    const QScopedValueRollback following(m_isFollowingSource, true);
+    removeCustomItem(group, visualizerId);
 }
 
 void zqSavedVisGroup::addNewSavedVisualizer(const zqVisGroup* group, const zqVisualizeItem& entry)
@@ -76,9 +84,11 @@ void zqSavedVisGroup::onShortcutChanged(const zqShortcutItem& item)
             return update(group, item.id());
 }
 
-/// Otherwise the entry would be back at the next start.
+/// Otherwise what the user removed here would be back at the next start.
 void zqSavedVisGroup::takeSetupAway(const zqCustomVisGroupItem& item) const
 {
+    if (m_isFollowingSource)
+        return;
     if (hotkeys())
         hotkeys()->reset(item.sourceId, zqShortcutItem::VISUALIZER_TYPE, true);
     if (const zqVisGroup* group = m_groupManager->findGroupById(item.groupId))

@@ -18,7 +18,10 @@ public:
 private:
     bool isPersonal(const zqVisGroup* group, const zqVisualizeItem& entry) const;
     void update(const zqVisGroup* group, const QString& visualizerId);
+    void unlist(const zqVisGroup* group, const QString& visualizerId);
     void addNewSavedVisualizer(const zqVisGroup* group, const zqVisualizeItem& entry);
     void onShortcutChanged(const zqShortcutItem& item);
     void takeSetupAway(const zqCustomVisGroupItem& item) const;
+
+    bool m_isFollowingSource = false; ///< an entry leaves because its source changed, not by the user's hand
 };

@@ -25,6 +25,11 @@ zqVisGroupManager::zqVisGroupManager(QObject* parent)
     m_customVisGroupManager->init(this);
 }
 
+zqCustomVisGroup* zqVisGroupManager::draft() const
+{
+    return m_customVisGroupManager->customVisGroupCreator()->newGroup();
+}
+
 QVector<zqVisGroup*> zqVisGroupManager::allGroups() const
 {
     return m_groups->items() + m_externalGroups->items();
@@ -33,7 +38,26 @@ QVector<zqVisGroup*> zqVisGroupManager::allGroups() const
 void zqVisGroupManager::addGroup(zqVisGroup* group)
 {
     m_groups->append(group);
+    followDeletions(group);
     emit groupAdded(group);
+}
+
+void zqVisGroupManager::addExternalGroup(zqVisGroup* group)
+{
+    m_externalGroups->append(group);
+    followDeletions(group);
+}
+
+/// Files are read when they are shown: the copies of a deleted one would be dark gaps in their playlists.
+void zqVisGroupManager::followDeletions(const zqVisGroup* group)
+{
+    connect(group, &zqVisGroup::visualizerRemoved, this, [this, group](const zqVisualizeItem& entry) {
+        if (entry.filePath.isEmpty())
+            return;
+        for (zqCustomVisGroup* playlist : m_customVisGroupManager->groups()->items())
+            playlist->removeCustomItem(group, entry.id);
+        draft()->removeCustomItem(group, entry.id);
+    });
 }
 
 void zqVisGroupManager::removeGroup(int groupIndex)
@@ -69,7 +93,7 @@ QPair<QString, QString> zqVisGroupManager::findRootCustomItem(const zqVisGroup* 
 bool zqVisGroupManager::isUniqueCustomGroupId(const QString& id, const zqVisGroup* group) const
 {
     // The draft has settings under its id, too.
-    const QVector<zqVisGroup*> groups = allGroups() << m_customVisGroupManager->customVisGroupCreator()->newGroup();
+    const QVector<zqVisGroup*> groups = allGroups() << draft();
     return std::none_of(groups.begin(), groups.end(),
         [&](const zqVisGroup* other) { return other != group && other->get_groupId() == id; });
 }

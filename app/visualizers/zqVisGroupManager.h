@@ -4,6 +4,7 @@
 
 #include <QPair>
 
+class zqCustomVisGroup;
 class zqCustomVisGroupManager;
 
 /// Finds every visualizer group of the program by its id. `groups` are those of the playlists page, the user's
@@ -22,6 +23,8 @@ public:
     zqVisGroupListModel* externalGroups() const { return m_externalGroups; }
     /// `groups`, then `externalGroups`.
     QVector<zqVisGroup*> allGroups() const;
+    /// The playlist that is being put together, which is in neither list.
+    zqCustomVisGroup* draft() const;
 
     /// Null when there is no such group.
     zqVisGroup* findGroupById(const QString& id) const;
@@ -34,7 +37,7 @@ public:
 
 public slots:
     void addGroup(zqVisGroup* group);
-    void addExternalGroup(zqVisGroup* group) { m_externalGroups->append(group); }
+    void addExternalGroup(zqVisGroup* group);
     /// Deletes the playlist at that row of `groups`, if the user agrees.
     void removeGroup(int groupIndex);
 
@@ -45,6 +48,7 @@ signals:
 private:
     zqObjectListModelBase* groupsBase() const { return m_groups; }
     zqObjectListModelBase* externalGroupsBase() const { return m_externalGroups; }
+    void followDeletions(const zqVisGroup* group);
 
     zqCustomVisGroupManager* m_customVisGroupManager;
     zqVisGroupListModel* m_groups;

@@ -53,7 +53,7 @@ zqVisManager::zqVisManager(const QString& id, QObject* parent)
     qmlRegisterAnonymousType<zqVisDirectionCtrl>("Corvane", 1);
     qmlRegisterAnonymousType<zqVisModel>("Corvane", 1);
     connectParts();
-    findIcon();
+    updateIcon();
 }
 
 zqVisManager::~zqVisManager()
@@ -98,13 +98,6 @@ QString zqVisManager::settingsKey(const QString& visualizerId, const QString& na
 
 // Icon and titles
 
-void zqVisManager::findIcon()
-{
-    const QString file = ":/image/visGroupIcons/" + m_id + ".svg";
-    if (QFile::exists(file))
-        update_icon("qrc" + file);
-}
-
 void zqVisManager::onModelDataChanged(const QModelIndex& entry, const QModelIndex&, const QVector<int>& roles)
 {
     if (!roles.contains(zqVisModel::iconRole))
@@ -115,10 +108,11 @@ void zqVisManager::onModelDataChanged(const QModelIndex& entry, const QModelInde
         update_contentIcon(entry.data(zqVisModel::iconRole).toString());
 }
 
-/// A group without an icon takes the first picture that its first entry gets, and keeps it.
+/// A group without an icon takes the picture of its first entry, and keeps it until an entry is removed.
 void zqVisManager::updateIcon()
 {
-    update_icon(m_model->index(0).data(zqVisModel::iconRole).toString());
+    const QString file = ":/image/visGroupIcons/" + m_id + ".svg";
+    update_icon(QFile::exists(file) ? "qrc" + file : m_model->index(0).data(zqVisModel::iconRole).toString());
 }
 
 void zqVisManager::refreshVisualizerTitle()
@@ -304,7 +298,9 @@ bool zqVisManager::addVisualizer(const zqVisualizeItem& item, bool withSort)
         return false;
     }
     if (auto* player = dynamic_cast<zqDirectionSupport*>(item.visualizer.get())) {
-        player->setDirectionCtrl(m_direction);
+        // A copy leaves the control alone: its source may be playing.
+        if (item.sourceId.isEmpty())
+            player->setDirectionCtrl(m_direction);
         if (player->hasDirectionChoice())
             m_direction->update_isActive(true);
     }
@@ -346,6 +342,7 @@ bool zqVisManager::removeVisualizer(const QString& visualizerId)
     m_model->remove(item);
     if (item.id == m_currentId)
         leaveRemoved(row);
+    updateIcon();
 
     forgetSettings(item.id);
     emit visualizerRemoved(item);

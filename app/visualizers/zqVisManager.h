@@ -114,7 +114,6 @@ private slots:
 
 private:
     void connectParts();
-    void findIcon();
     void updateIcon();
     void refreshVisualizerTitle();
     void followCurrentRow();

@@ -2,8 +2,7 @@
 
 #include "zqAppCore.h"
 #include "zqCustomFxManager.h"
-#include "zqCustomVisGroupCreator.h"
-#include "zqCustomVisGroupManager.h"
+#include "zqCustomVisGroup.h"
 #include "zqFilterFactory.h"
 #include "zqService.h"
 #include "zqVisGroupManager.h"
@@ -16,17 +15,12 @@ zqVisSetup::zqVisSetup(QObject* parent)
 {
 }
 
-/// The playlist that is being put together, which is in no list of groups.
-zqCustomVisGroup* zqVisSetup::draft() const
-{
-    return m_groupManager->customVisGroupManager()->customVisGroupCreator()->newGroup();
-}
-
 zqVisGroup* zqVisSetup::findGroup(const QString& id) const
 {
     if (!m_groupManager)
         return nullptr;
-    return draft()->get_groupId() == id ? draft() : m_groupManager->findGroupById(id);
+    zqVisGroup* draft = m_groupManager->draft();
+    return draft->get_groupId() == id ? draft : m_groupManager->findGroupById(id);
 }
 
 template <class Change> void zqVisSetup::forEachManager(Change change) const
@@ -36,9 +30,10 @@ template <class Change> void zqVisSetup::forEachManager(Change change) const
         return;
     change(group->manager(), get_visId());
     // The draft plays copies, which have no setup of their own yet.
-    for (const zqCustomVisGroupItem& item : draft()->customItems())
+    const zqCustomVisGroup* draft = m_groupManager->draft();
+    for (const zqCustomVisGroupItem& item : draft->customItems())
         if (item.groupId == get_groupId() && item.sourceId == get_visId())
-            change(draft()->manager(), item.id);
+            change(draft->manager(), item.id);
 }
 
 void zqVisSetup::setVisualizer(const QString& groupId, const QString& id)

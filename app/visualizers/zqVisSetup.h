@@ -5,7 +5,6 @@
 
 #include <QStringList>
 
-class zqCustomVisGroup;
 class zqVisGroup;
 class zqVisGroupManager;
 
@@ -46,7 +45,6 @@ public slots:
 
 private:
     zqVisGroup* findGroup(const QString& id) const;
-    zqCustomVisGroup* draft() const;
     /// Tells the managers that show the visualizer, each with the id that it has there.
     template <class Change> void forEachManager(Change change) const;
     void applyDuration();

@@ -50,11 +50,17 @@ void zqPlaylistsApp::restoreIndex()
     onIndexChanged(index);
 }
 
+/// A row that does not exist is refused.
 void zqPlaylistsApp::onIndexChanged(int index)
 {
+    zqVisGroup* group = visGroups()->at(index);
+    if (!group) {
+        set_currentIndex(visGroups()->indexOf(get_visGroup()));
+        return;
+    }
     zqSettingsWrapper::instance()->settings()->setValue(CurrentIndexKey, index);
     if (!get_isActive())
-        showGroup(visGroups()->at(index));
+        showGroup(group);
 }
 
 void zqPlaylistsApp::init(const std::vector<zqVisGroup*>& externalGroups)

@@ -16,8 +16,8 @@
 #include "zqVisualizationTask.h"
 
 #include <QDir>
-#include <QDirIterator>
 #include <QEventLoop>
+#include <QImageReader>
 #include <QTemporaryDir>
 
 #include <cstdio>
@@ -101,16 +101,19 @@ static zqVisualizeItem entryOf(
     return entry;
 }
 
-void zqVisImporter::addIldFromFile(const QString& ildFilePath, bool isManual, bool withSort, bool enabledDefault,
-    bool isIgnoredInRandom, double frameDuration)
+bool zqVisImporter::addIldFromFile(const QString& ildFilePath, bool isManual, bool withSort, bool enabledDefault,
+    bool isIgnoredInRandom, double frameDuration, bool checkSize)
 {
-    auto* show = new zqIldaVisualizer(ildFilePath);
+    auto show = std::make_unique<zqIldaVisualizer>(ildFilePath);
+    if (checkSize && show->frameSize() == 0)
+        return false;
     if (frameDuration > 0)
         show->setBaseFrameDuration(frameDuration);
     const QString id = isManual ? ildFilePath : zqMediaFile::title(ildFilePath);
-    zqVisualizeItem entry = entryOf(ildFilePath, show, id, isManual, enabledDefault);
+    zqVisualizeItem entry = entryOf(ildFilePath, show.release(), id, isManual, enabledDefault);
     entry.ignoreInRandom = isIgnoredInRandom;
     m_group->addVisualizer(entry, withSort);
+    return true;
 }
 
 void zqVisImporter::addZqdr1(const QString& visId)
@@ -149,7 +152,14 @@ void zqVisImporter::addSvgFiles(const QString& dirPath, bool withSort, bool isMa
 
 void zqVisImporter::addPictures(const QString& dirPath)
 {
-    addFiles(filesOf(dirPath, zqMediaFile::Picture), true, true);
+    QStringList paths = filesOf(dirPath, zqMediaFile::Picture);
+    // A picture of any other ending can be imported as well, and must be there again at the next start.
+    for (const QFileInfo& file : QDir(dirPath).entryInfoList(QDir::Files)) {
+        const QString path = file.absoluteFilePath();
+        if (zqMediaFile::kindOf(path) == zqMediaFile::Picture && !paths.contains(path) && QImageReader(path).canRead())
+            paths.append(path);
+    }
+    addFiles(paths, true, true);
 }
 
 // Files of the user's

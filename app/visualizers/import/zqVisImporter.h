@@ -31,10 +31,10 @@ public:
 
 public slots:
     /// @name Content that stays where it is; nothing is read before it is shown
-    /// The id is the path of what the user added himself, else the file's name. A frame duration of 0 keeps the usual
-    /// one; it is in milliseconds.
-    void addIldFromFile(const QString& ildFilePath, bool isManual = false, bool withSort = true,
-        bool enabledDefault = true, bool isIgnoredInRandom = false, double frameDuration = 0);
+    /// The id is the path of what the user added, else the file's name. A frame duration of 0 keeps the usual one; it
+    /// is in milliseconds. `checkSize` reads the file now, and refuses one without frames.
+    bool addIldFromFile(const QString& ildFilePath, bool isManual = false, bool withSort = true,
+        bool enabledDefault = true, bool isIgnoredInRandom = false, double frameDuration = 0, bool checkSize = false);
     /// A drawing of the drawing page, by its path.
     void addZqdr1(const QString& visId);
     /// Every vector animation of a folder.

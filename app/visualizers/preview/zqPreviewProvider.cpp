@@ -80,6 +80,15 @@ static QString addressOf(const QFileInfo& picture)
     return address.toString();
 }
 
+/// A file dated in the future would be newer than any picture of it, however often that is drawn.
+static bool isUpToDate(const QFileInfo& picture, const QDateTime& contentTime)
+{
+    if (picture.size() == 0)
+        return false;
+    return !contentTime.isValid() || picture.lastModified() >= contentTime
+        || contentTime > QDateTime::currentDateTimeUtc();
+}
+
 QString zqPreviewProvider::getPreview(const zqVisualizeItem& item)
 {
     if (!item.visualizer)
@@ -91,7 +100,7 @@ QString zqPreviewProvider::getPreview(const zqVisualizeItem& item)
 
     const QDateTime contentTime = QFileInfo(content->previewPath()).lastModified();
     const QFileInfo picture(path);
-    if (picture.size() > 0 && !(picture.lastModified() < contentTime))
+    if (isUpToDate(picture, contentTime))
         return addressOf(picture);
     if (m_failures.contains(path) && m_failures.value(path) == contentTime)
         return {};
@@ -140,7 +149,7 @@ void zqPreviewProvider::finish(const QString& path, bool isDrawn)
         return;
     }
     // Without a picture nobody asks again, be it the content's fault or the disk's.
-    if (QFileInfo(path).size() == 0)
+    if (!isUpToDate(QFileInfo(path), job.contentTime))
         m_failures.insert(path, job.contentTime);
     for (const QString& id : job.ids) {
         if (isDrawn)

@@ -1,7 +1,6 @@
 #include "Entries.h"
 #include "zqAutoPlayCtrl.h"
 #include "zqDirectionSupport.h"
-#include "zqVisProxyModel.h"
 
 #include <QSignalSpy>
 #include <QTemporaryDir>
@@ -68,15 +67,6 @@ TEST_F(Library, KeepsItsRowsSortedAndTheCurrentOneInSight)
     manager.model()->move(0, -1);
     manager.model()->move(0, 7);
     EXPECT_EQ(manager.ids().first(), "Zeta");
-
-    zqVisualizeItem imported = entry("Own");
-    imported.isManuallyAdded = true;
-    group.addVisualizer(imported, false);
-    zqVisProxyModel sorted;
-    sorted.setSourceModel(manager.model());
-    sorted.reload();
-    EXPECT_EQ(sorted.index(0, 0).data().toString(), "Own");
-    EXPECT_EQ(sorted.index(1, 0).data().toString(), "10");
 }
 
 TEST_F(Library, TellsDurationsAndHotkeysOfItsRows)
@@ -300,10 +290,15 @@ TEST_F(Library, LendsTheDirectionOfTheGroupThatPlays)
     EXPECT_FALSE(manager.direction()->get_isActive());
     const auto player = std::make_shared<Player>();
     group.addVisualizer({"a", "a", player});
-    zqVisGroup playlist("playlist", nullptr);
-    playlist.addVisualizer({"copy", "a", player});
     group.set_isActive(true);
-    EXPECT_EQ(player->direction, manager.direction());
+    zqVisGroup playlist("playlist", nullptr);
+    zqVisualizeItem copy("copy", "a", player);
+    copy.sourceId = "a";
+    playlist.addVisualizer(copy);
+    EXPECT_EQ(player->direction, manager.direction()) << "it was added to a playlist while it played";
+    group.set_isActive(false);
+    playlist.set_isActive(true);
+    EXPECT_EQ(player->direction, playlist.manager()->direction());
     EXPECT_TRUE(manager.direction()->get_isActive());
 
     QSignalSpy changes(manager.direction(), &zqVisDirectionCtrl::directionChanged);

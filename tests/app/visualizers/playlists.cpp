@@ -121,6 +121,23 @@ TEST_F(Playlists, ReadWhatIsWholeInTheirFiles)
     EXPECT_EQ(sources(a), QStringList({"shapes/Star", "shapes/Ring", "waves/Ring"}));
     EXPECT_EQ(a->manager()->ids(), QStringList({"Star", "x", "A_Ring_"}));
     EXPECT_TRUE(files().contains("shapes.ini"));
+    const QSettings backup(a->configPath() + ".bak", QSettings::IniFormat);
+    EXPECT_EQ(backup.value("groupVisualizers/6/sourceId"), "Gone");
+}
+
+TEST_F(Playlists, LoseTheirCopiesOfADeletedFile)
+{
+    zqVisualizeItem logo = entry("logo");
+    logo.filePath = zqCustomVisGroup::folder() + "/logo.svg";
+    shapes.addVisualizer(logo);
+    Start start(*this);
+    zqCustomVisGroup* party = start.playlists->addCustomGroup("Party", "Party");
+    for (zqCustomVisGroup* playlist : {party, start.groups.draft()})
+        for (const char* id : {"logo", "Cube", "logo"})
+            playlist->addCustomItem("shapes", id);
+    shapes.removeVisualizer("logo");
+    EXPECT_EQ(sources(party), QStringList("shapes/Cube"));
+    EXPECT_EQ(sources(start.groups.draft()), QStringList("shapes/Cube"));
 }
 
 TEST_F(Playlists, ReferToTheGroupThatHoldsTheVisualizer)
@@ -210,10 +227,12 @@ TEST_F(Playlists, GoWithTheirFileIfTheUserAgrees)
     start.groups.removeGroup(0);
     EXPECT_EQ(start.playlists->groups()->count(), 2) << "no playlist";
 
+    start.playlist("B")->set_isAutoEnabled(false);
     start.groups.removeGroup(2);
     EXPECT_EQ(files(), QStringList("A.ini"));
     EXPECT_FALSE(start.groups.findGroupById("B"));
     EXPECT_TRUE(shapes.visualizers()["Cube"].isValid());
+    EXPECT_TRUE(start.playlists->addCustomGroup("B", "B")->get_isAutoEnabled()) << "the next one of that name";
 }
 
 TEST_F(Playlists, SayWhenTheyCanNotBeSaved)
@@ -302,6 +321,11 @@ TEST_F(Saved, ForgetsADeletedPlaylist)
 
     party->manager()->setVisFx("Party_Cube_", "Wave");
     EXPECT_EQ(sources(&saved), QStringList("Party/Party_Cube_"));
+    party->manager()->setVisFx("Party_Cube_", "Twirl");
+    EXPECT_TRUE(saved.customItems().isEmpty());
+    EXPECT_EQ(party->visualizers()["Party_Cube_"].fx, "Twirl") << "leaving the list takes nothing away";
+
+    party->manager()->setVisFx("Party_Cube_", "Wave");
     start.playlists->removeCustomGroup(0);
     EXPECT_TRUE(saved.customItems().isEmpty());
 }

@@ -71,6 +71,10 @@ TEST_F(PlaylistsPage, ListsItsGroupsBeforeThePlaylistsAndPlaysTheChosenOne)
     page->set_currentIndex(2);
     restart();
     EXPECT_EQ(page->get_visGroup(), &imported);
+    for (const int noRow : {-1, 99}) {
+        page->set_currentIndex(noRow);
+        EXPECT_EQ(page->get_currentIndex(), 2);
+    }
 }
 
 TEST_F(PlaylistsPage, DeletesThePlaylistOnShow)

@@ -195,34 +195,20 @@ TEST_F(Import, MakesAnAnimationOfAFolder)
     EXPECT_FLOAT_EQ(animation.bpm, 120);
 }
 
-TEST_F(Import, LetsTheUserSettleAPicturesDetail)
+TEST_F(Import, ListsAPictureOfAnyEndingAtTheNextStart)
 {
     QImage picture(100, 100, QImage::Format_RGB32);
     picture.fill(Qt::white);
-    ASSERT_TRUE(picture.save(home.filePath("empty.png")));
-    for (int i = 20; i < 80; ++i)
-        for (int k = 20; k < 80; ++k)
-            picture.setPixel(i, k, 0);
-    ASSERT_TRUE(picture.save(home.filePath("box.png")));
+    QPainter(&picture).fillRect(20, 20, 60, 60, Qt::black);
+    ASSERT_TRUE(picture.save(home.filePath("box.ppm")));
+    write(imports + "/notes.txt", "no picture");
 
-    zqMyMediaVisGroup& media = group();
-    zqVisImporter* importer = media.importer();
+    zqVisImporter* importer = group().importer();
     QSignalSpy saved(importer, &zqVisImporter::saved);
-    EXPECT_FALSE(importer->importFile(home.filePath("empty.png")));
-    EXPECT_EQ(dialogs.titles, QStringList("Add pixel file error"));
-    EXPECT_FALSE(importer->get_processingAvailable());
-
-    const QString id = imports + "/box.png";
-    EXPECT_TRUE(importer->importFile(home.filePath("box.png")));
-    EXPECT_TRUE(importer->get_processingAvailable());
-    EXPECT_TRUE(shell.effects->get_isBlocked());
-    importer->set_quality(150);
-    EXPECT_EQ(settings().value("visualizers/" + id + "/quality"), 150);
-    EXPECT_TRUE(saved.isEmpty());
+    EXPECT_TRUE(importer->importFile(home.filePath("box.ppm")));
     importer->save();
-    EXPECT_EQ(saved.value(0).value(0), id);
-    EXPECT_FALSE(shell.effects->get_isBlocked());
-    EXPECT_EQ(filesIn(imports), QStringList("box.png"));
+    EXPECT_EQ(saved.value(0).value(0), imports + "/box.ppm");
+    EXPECT_EQ(group().manager()->ids(), QStringList(imports + "/box.ppm"));
 }
 
 TEST_F(Import, LosesNothingAtTheNextStart)

@@ -34,11 +34,13 @@ public:
     std::atomic<int> drawings{0};
 };
 
-void touch(const QString& path, const QDate& date)
+void touch(const QString& path, const QDate& date, const QByteArray& bytes = {})
 {
     QDir().mkpath(QFileInfo(path).path());
     QFile file(path);
     ASSERT_TRUE(file.open(QIODevice::ReadWrite));
+    file.write(bytes);
+    file.flush();
     ASSERT_TRUE(file.setFileTime(QDateTime(date, {}), QFileDevice::FileModificationTime));
 }
 
@@ -73,12 +75,24 @@ TEST_F(Previews, AppearOnceForAllWhoWait)
     EXPECT_EQ(QImage(address.toLocalFile()).size(), QSize(180, 180));
 
     // Another file in its place: another picture under another address.
-    QFile::remove(file);
-    touch(file, QDate::currentDate().addDays(1));
+    touch(address.toLocalFile(), {2021, 1, 1});
+    const QString before = provider.getPreview(first);
+    touch(file, {2022, 1, 1});
     EXPECT_EQ(provider.getPreview(first), "");
     ASSERT_TRUE(generated.wait());
-    touch(file, {2020, 1, 1});
-    EXPECT_NE(provider.getPreview(first), address.toString());
+    EXPECT_NE(provider.getPreview(first), "");
+    EXPECT_NE(provider.getPreview(first), before);
+}
+
+TEST_F(Previews, AreDrawnOnceOfAFileFromTheFuture)
+{
+    touch(file, QDate::currentDate().addYears(1));
+    zqPreviewProvider provider(nullptr);
+    QSignalSpy generated(&provider, &zqPreviewProvider::previewGenerated);
+    const zqVisualizeItem entry("logo", "", content);
+    provider.getPreview(entry);
+    ASSERT_TRUE(generated.wait());
+    EXPECT_NE(provider.getPreview(entry), "");
 }
 
 TEST_F(Previews, AreNotTriedAgainWhereThereIsNothingToSee)
@@ -87,6 +101,7 @@ TEST_F(Previews, AreNotTriedAgainWhereThereIsNothingToSee)
     QSignalSpy failed(&provider, &zqPreviewProvider::previewFailed);
     const zqVisualizeItem entry("logo", "", content);
     content->isEmpty = true;
+    touch(zqPreviewProvider::getPreviewPath(file), {2019, 1, 1}, "the picture of the file before");
     provider.getPreview(entry);
     ASSERT_TRUE(failed.wait());
     EXPECT_EQ(failed[0][0], "logo");
