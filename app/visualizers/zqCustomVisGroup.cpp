@@ -151,11 +151,20 @@ zqVisualizeItem zqCustomVisGroup::toCustomItem(
     return copy;
 }
 
+/// Much of the program's own content goes by its path, which changes when the program is moved.
+static QString atPresentPlace(const QString& sourceId)
+{
+    const QDir resources(zqTools::resourceDir());
+    return resources.filePath(sourceId.section("/" + resources.dirName() + "/", -1));
+}
+
 void zqCustomVisGroup::fillManager()
 {
     const QVector<zqCustomVisGroupItem> items = std::exchange(m_items, {});
-    for (const zqCustomVisGroupItem& item : items) {
+    for (zqCustomVisGroupItem item : items) {
         const zqVisGroup* group = m_groupManager->findGroupById(item.groupId);
+        if (!group->visualizers().contains(item.sourceId))
+            item.sourceId = atPresentPlace(item.sourceId);
         const zqVisualizeItem source = group->visualizers().value(item.sourceId);
         if (!source.isValid()) {
             qWarning() << "Can't add custom" << item.id;

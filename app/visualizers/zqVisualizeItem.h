@@ -32,7 +32,7 @@ public:
     bool enabled = true; ///< takes part in steps
     bool ignoreInRandom = false; ///< skipped by steps even while enabled
     bool isManuallyAdded = false; ///< the user imported it and may remove it
-    QString filePath; ///< removing the entry deletes this file or folder; empty for built-in content
+    QString filePath; ///< removing the entry deletes this file or folder; empty for none
     QString fx; ///< the entry's own effect, empty for none
     double duration = NoDuration; ///< seconds that autoplay stays on the entry
 };

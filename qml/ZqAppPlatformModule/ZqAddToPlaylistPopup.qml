@@ -34,7 +34,7 @@ ZqPopup {
     content: [
         ListView {
             Layout.fillWidth: true
-            Layout.preferredHeight: Math.min(contentHeight, 320)
+            Layout.preferredHeight: Math.min(contentHeight, 320, popup.room.height / 2)
             visible: count > 0
             clip: true
             boundsBehavior: Flickable.StopAtBounds
@@ -43,10 +43,12 @@ ZqPopup {
             ScrollBar.vertical: ScrollBar { }
 
             delegate: ItemDelegate {
+                readonly property int length: manager.model.length
+
                 width: ListView.view.width
                 height: zqStyle.bigButtonHeight
                 text: title
-                subText: qsTr("%n visualizer(s)", "", manager.model.length)
+                subText: length === 1 ? qsTr("1 visualizer") : qsTr("%1 visualizers").arg(length)
                 onClicked: popup.add(qtObject)
             }
         },

@@ -15,6 +15,8 @@ Item {
         draft.manager.setCurrentVisualizerIndex(draft.manager.model.length - 1)
     }
 
+    function takeOutCurrent() { draft.removeCustomItem(draft.manager.currentVisualizerIndex) }
+
     function leave() {
         mainWindow.isNewPlaylist = false
         // The page takes the laser back.
@@ -29,6 +31,13 @@ Item {
         target: editor.draft
         property: "isActive"
         value: editor.visible
+    }
+
+    // The page beside would offer to delete the file behind its own current tile.
+    Shortcut {
+        sequences: ["Delete", "Backspace"]
+        enabled: editor.visible && !disableKeyInput
+        onActivated: editor.takeOutCurrent()
     }
 
     Rectangle {
@@ -52,7 +61,7 @@ Item {
             source: "qrc:/image/trash.svg"
             toolTip: qsTr("Take the chosen visualizer out")
             visible: !!editor.draft && editor.draft.manager.model.length > 0
-            onClicked: editor.draft.removeCustomItem(editor.draft.manager.currentVisualizerIndex)
+            onClicked: editor.takeOutCurrent()
         }
     }
 

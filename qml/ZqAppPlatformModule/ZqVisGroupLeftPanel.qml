@@ -56,7 +56,7 @@ ZqVisibilityDelegate {
 
     ZqNewButton {
         uniqueId: "visGroup_removeCurrent"
-        visible: panel.isCurrentRemovable
+        visible: panel.isCurrentRemovable && !mainWindow.isNewPlaylist
         source: "qrc:/image/trash.svg"
         toolTip: qsTr("Remove current visualizer")
         onClicked: panel.manager.removeCurrentVisualizer()

@@ -9,7 +9,9 @@ ZqPopup {
 
     readonly property var visSetup: appCore.visSetup
     readonly property var autoPlay: autoPlayCtrl.global
+    readonly property int switchWidth: 170
 
+    width: 440
     title: visSetup.visTitle
     onClosed: {
         hotkeyManager.reset()
@@ -28,47 +30,58 @@ ZqPopup {
     }
 
     content: [
-        ZqSwitch {
-            Layout.fillWidth: true
-            text: qsTr("Assign Duration")
-            checked: popup.visSetup.isDurationAssigned
-            onToggled: popup.visSetup.setIsDurationAssigned(checked)
-        },
-        RowLayout {
-            visible: popup.visSetup.isDurationAssigned
-            spacing: zqStyle.spacing
+        GridLayout {
+            columns: 2
+            columnSpacing: zqStyle.contentMargin
+            rowSpacing: zqStyle.spacing
 
-            ZqTextField {
-                id: durationField
+            ZqSwitch {
+                Layout.preferredWidth: popup.switchWidth
+                text: qsTr("Assign Duration")
+                checked: popup.visSetup.isDurationAssigned
+                onToggled: popup.visSetup.setIsDurationAssigned(checked)
+            }
 
-                Layout.preferredWidth: 90
-                maximumLength: 4
-                validator: DoubleValidator {
-                    bottom: popup.autoPlay.MIN_DURATION
-                    top: popup.autoPlay.MAX_DURATION
-                    notation: DoubleValidator.StandardNotation
-                    locale: "C"
+            RowLayout {
+                enabled: popup.visSetup.isDurationAssigned
+                opacity: enabled ? 1 : 0.45
+                spacing: zqStyle.spacing
+
+                ZqTextField {
+                    id: durationField
+
+                    Layout.preferredWidth: 90
+                    maximumLength: 4
+                    validator: DoubleValidator {
+                        bottom: popup.autoPlay.MIN_DURATION
+                        top: popup.autoPlay.MAX_DURATION
+                        notation: DoubleValidator.StandardNotation
+                        locale: "C"
+                    }
+                    onTextEdited: if (acceptableInput) popup.visSetup.setDuration(text)
+                    onActiveFocusChanged: if (!acceptableInput) text = popup.visSetup.duration
                 }
-                onTextEdited: if (acceptableInput) popup.visSetup.setDuration(text)
+
+                ZqSetupText {
+                    Layout.fillWidth: true
+                    text: qsTr("Seconds")
+                }
             }
 
-            ZqSetupText {
-                Layout.fillWidth: true
-                text: qsTr("Seconds")
+            ZqSwitch {
+                Layout.preferredWidth: popup.switchWidth
+                text: qsTr("Assign Effect")
+                checked: popup.visSetup.isEffectAssigned
+                onToggled: popup.visSetup.setIsEffectAssigned(checked)
             }
-        },
-        ZqSwitch {
-            Layout.fillWidth: true
-            text: qsTr("Assign Effect")
-            checked: popup.visSetup.isEffectAssigned
-            onToggled: popup.visSetup.setIsEffectAssigned(checked)
-        },
-        ZqCombobox {
-            Layout.fillWidth: true
-            visible: popup.visSetup.isEffectAssigned
-            model: popup.visSetup.effects
-            currentIndex: popup.visSetup.effectIndex
-            onActivated: popup.visSetup.setEffectIndex(index)
+
+            ZqCombobox {
+                Layout.fillWidth: true
+                enabled: popup.visSetup.isEffectAssigned
+                model: popup.visSetup.effects
+                currentIndex: popup.visSetup.effectIndex
+                onActivated: popup.visSetup.setEffectIndex(index)
+            }
         },
         ZqHotkeyEditor { manager: hotkeyManager }
     ]

@@ -3,6 +3,7 @@
 #include "zqCustomVisGroupManager.h"
 #include "zqNotificationManager.h"
 #include "zqSavedVisGroup.h"
+#include "zqTools.h"
 #include "zqVisGroupManager.h"
 
 #include <QJSEngine>
@@ -123,6 +124,15 @@ TEST_F(Playlists, ReadWhatIsWholeInTheirFiles)
     EXPECT_TRUE(files().contains("shapes.ini"));
     const QSettings backup(a->configPath() + ".bak", QSettings::IniFormat);
     EXPECT_EQ(backup.value("groupVisualizers/6/sourceId"), "Gone");
+}
+
+TEST_F(Playlists, FindTheProgramsContentAfterItWasMoved)
+{
+    const QString id = zqTools::resourceDir() + "/dancers/Hula.zqva4";
+    add(shapes, {id});
+    write("A.ini",
+        "[groupVisualizers]\n1\\id=x\n1\\groupId=shapes\n1\\sourceId=/old/Resources/dancers/Hula.zqva4\nsize=1\n");
+    EXPECT_EQ(sources(Start(*this).playlist("A")), QStringList("shapes/" + id));
 }
 
 TEST_F(Playlists, LoseTheirCopiesOfADeletedFile)
