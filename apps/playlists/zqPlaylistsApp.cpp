@@ -1,5 +1,6 @@
 #include "zqPlaylistsApp.h"
 
+#include "zqAutoPlayListener.h"
 #include "zqCustomVisGroupManager.h"
 #include "zqRaveModeHotkeyManager.h"
 #include "zqSavedVisGroup.h"
@@ -108,6 +109,13 @@ void zqPlaylistsApp::onRaveShortcut(const QString& groupId)
 {
     if (get_isActive())
         setCurrentId(groupId);
+}
+
+/// On an empty group autoplay would leave the show dark until its next step.
+bool zqPlaylistsApp::isIgnoredInRandom(const QString& id) const
+{
+    return zqVisGroupApp::isIgnoredInRandom(id)
+        || (autoPlayListener()->get_isPlaying() && visGroups()->byUid(id)->visualizers().isEmpty());
 }
 
 zqVisualizeItem zqPlaylistsApp::getVisItem(const QString& id) const

@@ -57,6 +57,7 @@ public:
 public slots:
     bool setVisById(const QString& id) override;
     void resetSettings() override;
+    bool isIgnoredInRandom(const QString& id) const override;
     /// Deletes the current group if it is a playlist and the user agrees.
     void removeCurrentGroup();
     /// Makes a group the current one and shows its entries.

@@ -52,7 +52,7 @@ ZqBarPanel {
             textRole: "title"
             subTextRole: "contentTitle"
             iconRole: "icon"
-            emptyPicture: "qrc:/image/appIcons/Playlists.svg"
+            emptyPicture: "qrc:/image/visGroupIcons/empty_playlist.svg"
             enabledRole: "isAutoEnabled"
 
             onItemClicked: {

@@ -44,13 +44,13 @@ ZqPopup {
 
             RowLayout {
                 enabled: popup.visSetup.isDurationAssigned
-                opacity: enabled ? 1 : 0.45
                 spacing: zqStyle.spacing
 
                 ZqTextField {
                     id: durationField
 
                     Layout.preferredWidth: 90
+                    opacity: enabled ? 1 : 0.45
                     maximumLength: 4
                     validator: DoubleValidator {
                         bottom: popup.autoPlay.MIN_DURATION

@@ -37,6 +37,7 @@ Popup {
             Layout.fillWidth: true
             visible: !!text
             text: popup.title
+            wrapMode: Text.Wrap
         }
 
         ColumnLayout {

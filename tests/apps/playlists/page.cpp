@@ -1,6 +1,7 @@
 #include "ScriptedDialogs.h"
 #include "Settings.h"
 #include "TestShell.h"
+#include "zqAutoPlayListener.h"
 #include "zqCustomVisGroupManager.h"
 #include "zqPlaylistsApp.h"
 #include "zqSavedVisGroup.h"
@@ -74,6 +75,21 @@ TEST_F(PlaylistsPage, ListsItsGroupsBeforeThePlaylistsAndPlaysTheChosenOne)
     for (const int noRow : {-1, 99}) {
         page->set_currentIndex(noRow);
         EXPECT_EQ(page->get_currentIndex(), 2);
+    }
+}
+
+TEST_F(PlaylistsPage, LetsAutoplayPassOverEmptyGroups)
+{
+    page->set_isActive(true);
+    page->set_currentIndex(2);
+    page->autoPlayListener()->set_isActive(true);
+    page->next();
+    EXPECT_EQ(page->currentId(), "hotkeys") << "the arrow keys reach every group";
+
+    page->autoPlayListener()->playMode()->toggle();
+    for (int step = 0; step < 6; ++step) {
+        page->next();
+        EXPECT_NE(page->currentId(), "hotkeys");
     }
 }
 
