@@ -1,8 +1,10 @@
 #include "zqSoundDeviceManager.h"
 
 #include "zqMidiInfo.h"
+#include "zqQAudioInputDevice.h"
 #include "zqSoundAnalyzer.h"
 
+#include <QElapsedTimer>
 #include <QSettings>
 #include <QSignalSpy>
 #include <QTemporaryDir>
@@ -35,6 +37,20 @@ TEST_F(DeviceManager, keepsBlocksComingWithoutAnInput)
     QCoreApplication::processEvents();
     blocks.clear();
     EXPECT_FALSE(blocks.wait(100));
+}
+
+TEST_F(DeviceManager, fillsInSilenceWhileTheInputDeliversNothing)
+{
+    QSignalSpy blocks(manager.analyzer(), &zqSoundAnalyzer::audioBlockUpdated);
+    for (int stall = 0; stall < 2; ++stall) {
+        emit manager.findChild<zqQAudioInputDevice*>()->soundUpdated(nullptr, 0);
+        QCoreApplication::sendPostedEvents();
+        blocks.clear();
+        QElapsedTimer sinceDelivery;
+        sinceDelivery.start();
+        EXPECT_TRUE(blocks.wait());
+        EXPECT_GT(sinceDelivery.elapsed(), 100) << "no silence is mixed into sound that flows";
+    }
 }
 
 TEST_F(DeviceManager, goesOnWithTheOldInputWhenTheNewOneFails)

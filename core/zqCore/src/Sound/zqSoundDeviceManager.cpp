@@ -8,6 +8,9 @@
 
 #include <algorithm>
 
+/// An input that is suspended or pulled may just deliver no more, without a word. After this time silence stands in.
+static constexpr int StallMs = 500;
+
 zqSoundDeviceManager::zqSoundDeviceManager(QObject* parent)
     : QObject(parent)
     , m_audioInput(new zqQAudioInputDevice(this))
@@ -21,14 +24,27 @@ zqSoundDeviceManager::zqSoundDeviceManager(QObject* parent)
              static_cast<zqSoundInterface*>(m_midi), static_cast<zqSoundInterface*>(m_stub)})
         connect(source, &zqSoundInterface::soundUpdated, m_analyzer, &zqSoundAnalyzer::handleSoundUpdated);
     connect(m_audioInput, &zqQAudioInputDevice::error, this, &zqSoundDeviceManager::error);
-    connect(m_audioInput, &zqQAudioInputDevice::ended, this, [this] {
-        m_current = {};
-        m_stub->start();
-    });
+    watchAudioInput();
 
     refreshAvailableDevices();
     logDevices();
     m_stub->start();
+}
+
+/// Without blocks the figures would freeze and the last level would stand for ever, with the laser on.
+void zqSoundDeviceManager::watchAudioInput()
+{
+    m_stallTimer.setSingleShot(true);
+    m_stallTimer.setInterval(StallMs);
+    connect(&m_stallTimer, &QTimer::timeout, m_stub, &zqSoundStubDevice::start);
+    connect(m_audioInput, &zqSoundInterface::soundUpdated, this, [this] {
+        m_stub->stop();
+        m_stallTimer.start();
+    });
+    connect(m_audioInput, &zqQAudioInputDevice::ended, this, [this] {
+        m_current = {};
+        m_stub->start();
+    });
 }
 
 zqSoundDeviceManager::~zqSoundDeviceManager()
@@ -79,7 +95,8 @@ zqSoundDeviceInfo zqSoundDeviceManager::getDefaultDevice(int type) const
 
 void zqSoundDeviceManager::setDeviceInfo(const zqSoundDeviceInfo& info)
 {
-    if (info == m_current)
+    const bool isStalled = m_current.type() == zqSoundDeviceInfo::AudioInput && m_stub->isActive();
+    if (info == m_current && !isStalled)
         return;
     if (activate(info)) {
         m_current = info;
@@ -96,6 +113,7 @@ void zqSoundDeviceManager::setDeviceInfo(const zqSoundDeviceInfo& info)
 
 void zqSoundDeviceManager::deleteAudioInput()
 {
+    m_stallTimer.stop();
     m_audioInput->stop();
     m_midi->stop();
     m_stub->stop();
@@ -121,6 +139,7 @@ bool zqSoundDeviceManager::startSource(const zqSoundDeviceInfo& info)
         m_stub->start();
         return true;
     case zqSoundDeviceInfo::AudioInput:
+        m_stallTimer.start();
         return startAudioInput(info.name());
     case zqSoundDeviceInfo::Midi:
         m_midi->start(zqMidiInfo::fromSoundDeviceInfo(info));

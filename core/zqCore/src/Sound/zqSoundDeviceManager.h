@@ -4,6 +4,7 @@
 
 #include <QList>
 #include <QObject>
+#include <QTimer>
 
 class zqMidiDevice;
 class zqQAudioInputDevice;
@@ -29,7 +30,8 @@ public:
 
     /// The chosen input; the empty description when none is.
     zqSoundDeviceInfo getDeviceInfo() const { return m_current; }
-    /// Switches to another input. When it can't be opened, `error` tells and the one before goes on.
+    /// Switches to another input. When it can't be opened, `error` tells and the one before goes on. The
+    /// current one is opened anew only when it has stopped delivering.
     void setDeviceInfo(const zqSoundDeviceInfo& info);
     /// Runs after every successful switch.
     void setActivateCallbackFunc(void (*callback)(const zqSoundDeviceInfo&)) { m_onActivated = callback; }
@@ -44,6 +46,7 @@ signals:
     void error(const QString& error);
 
 private:
+    void watchAudioInput();
     void logDevices() const;
     bool activate(const zqSoundDeviceInfo& info);
     bool startSource(const zqSoundDeviceInfo& info);
@@ -55,5 +58,6 @@ private:
     zqMidiDevice* m_midi;
     zqSoundStubDevice* m_stub;
     zqSoundAnalyzer* m_analyzer;
+    QTimer m_stallTimer; ///< runs out when the audio input delivers nothing
     void (*m_onActivated)(const zqSoundDeviceInfo&) = nullptr;
 };
