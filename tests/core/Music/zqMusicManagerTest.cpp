@@ -77,6 +77,18 @@ TEST(MusicManager, FollowsANewTempoWithinSeconds)
     }
 }
 
+TEST(MusicManager, KeepsItsTempoThroughAPause)
+{
+    for (const float bpm : {104, 138}) {
+        Listener listener;
+        listener.music.bpm = bpm;
+        listener.play(20);
+        listener.music.volume = 0;
+        listener.play(20);
+        EXPECT_NEAR(listener.manager.bestBpm(), bpm, 0.03f * bpm);
+    }
+}
+
 TEST(MusicManager, TellsSilenceFromMusic)
 {
     Listener listener;

@@ -36,6 +36,7 @@
 static constexpr float NoiseSeconds = 10;
 static constexpr float NoiseFactor = 1.4142135f;
 static constexpr float BeatDuration = 0.7f; ///< of a beat length, before the next beat may come
+static constexpr int LongestBreak = 2 * 60; ///< blocks of silence that still belong to the music
 
 /// One row a reactor, in the order of `zqMusicReactor::labels`.
 static constexpr float ReactorParams[5][zqMusicReactor::ParameterCount] = {
@@ -162,8 +163,12 @@ void zqMusicManager::runTempo(const zqSoundData* data, float delta)
     const bool hasSound = !(m_soundGate->isSilent() && m_musicReactor5->silent);
     for (const auto* tempo : {&m_tempoAc20, &m_tempoAc40, &m_tempoAc117, &m_tempoAc175})
         (*tempo)->update(m_noisedSpectrogram.get(), hasSound, delta);
-    m_tempoTrackerFast->process(data, delta);
-    m_tempoTrackerSlow->process(data, delta);
+
+    // In a long silence the trackers would make up a tempo: they rest, and the last one holds.
+    m_silentBlocks = hasSound ? 0 : std::min(m_silentBlocks + 1, LongestBreak);
+    const zqSoundData* music = m_silentBlocks < LongestBreak ? data : nullptr;
+    m_tempoTrackerFast->process(music, delta);
+    m_tempoTrackerSlow->process(music, delta);
 }
 
 void zqMusicManager::combine()

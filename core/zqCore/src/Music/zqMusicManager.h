@@ -137,6 +137,7 @@ private:
     std::unique_ptr<zqBeatFresh> m_beatFresh;
     std::unique_ptr<zqBeatDetector> m_beatDetector;
     std::unique_ptr<zqBpmBeatDetector> m_bpmBeatDetector;
+    int m_silentBlocks = 0; ///< in a row
 
     /// Copies for readers on other threads.
     std::atomic<float> m_bass{0};

@@ -17,7 +17,8 @@ public:
     zqTempoTracker(bool fast, bool retrigger, QObject* parent);
     ~zqTempoTracker() override;
 
-    /// One sound block; delta in seconds. Blocks overlap by half, so every second one is analysed.
+    /// One sound block; delta in seconds. Blocks overlap by half, so every second one is analysed. Without
+    /// a block only the pulse falls.
     void process(const zqSoundData* data, float delta);
 
     float output() const { return m_pulse; } ///< 1 on a beat, 0 a beat length later
