@@ -48,7 +48,12 @@ zqMusicPlayer::zqMusicPlayer(bool persistent, QObject* parent)
 {
     qmlRegisterAnonymousType<zqMusicPlayer>("Corvane", 1);
     m_playlist->setPlaybackMode(QMediaPlaylist::Loop);
-    connect(m_playlist, &QMediaPlaylist::currentIndexChanged, this, &zqMusicPlayer::onIndexChanged);
+    // Unlike the change of the index, this also tells when a lone track begins anew.
+    connect(m_playlist, &QMediaPlaylist::currentMediaChanged, this, &zqMusicPlayer::onTrackStarted);
+    connect(m_playlist, &QMediaPlaylist::currentIndexChanged, this, [this](int index) {
+        if (index >= 0)
+            update_currentIndex(index);
+    });
     followAutoPlay();
     if (persistent)
         restorePlaylist();
@@ -323,11 +328,8 @@ void zqMusicPlayer::onStateChanged(QMediaPlayer::State state)
     setSoundSource(state == QMediaPlayer::PlayingState);
 }
 
-void zqMusicPlayer::onIndexChanged(int index)
+void zqMusicPlayer::onTrackStarted()
 {
-    if (index < 0)
-        return;
-    update_currentIndex(index);
     // The player itself may count as stopped between two tracks, and still tell the place in the last one.
     if (get_state() == Playing)
         updateCurrentMedia(0);

@@ -86,7 +86,7 @@ private slots:
     /// The player's place in it.
     void updateCurrentPos();
     void onStateChanged(QMediaPlayer::State state);
-    void onIndexChanged(int index);
+    void onTrackStarted();
     void onError(QMediaPlayer::Error error);
 
 private:

@@ -73,6 +73,17 @@ TEST_F(MusicPlayer, TakesTheAnalysisToTheNextTrack)
     EXPECT_EQ(player.get_state(), zqMusicPlayer::Playing);
 }
 
+TEST_F(MusicPlayer, TakesTheAnalysisRoundWithALoneTrack)
+{
+    constexpr double Seconds = 0.3;
+    player.addTrack(write("loop.wav", 9000, Seconds));
+    int blocks = 0;
+    QObject::connect(
+        shell.core()->audioDecoder()->analyzer(), &zqSoundAnalyzer::audioBlockUpdated, &player, [&] { ++blocks; });
+    player.play(0);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return blocks > 4 * Seconds * AudioBlock::BlocksPerSecond; }, 20000));
+}
+
 TEST_F(MusicPlayer, StepsRoundTheList)
 {
     player.next(); // nothing to go to
