@@ -70,20 +70,33 @@ void zqApcMiniController::init(zqAppCore* core)
     refreshColors();
 }
 
+/// While an editor waits, a pad does nothing else, whether the editor wants it or not.
+static bool isTakenBy(zqAbstractHotkeyManager* editor, const QString& noteName)
+{
+    if (!editor || !editor->get_isSetMode())
+        return false;
+    if (editor->get_currentInputSource() != zqAbstractHotkeyManager::InputSource_Keyboard)
+        editor->setShortcut(noteName);
+    return true;
+}
+
 void zqApcMiniController::onMidiNoteReceived(const zqMidiNote& note)
 {
     if (!note.on || note.note > MaxPad)
         return;
     const QString noteName = zqMidiNote::noteToString(note.note);
-    if (isTakenByEditor(noteName))
+    if (isTakenBy(m_core->buttonHotkeyManager(), noteName) || isTakenBy(m_raveHotkeyManager, noteName))
         return;
 
     const zqShortcutItem item = m_core->shortcutManager()->getItemByShortcut(noteName);
-    if (!item.isValid())
-        return;
-    if (item.type() == zqShortcutItem::BUTTON_TYPE)
+    // The buttons run the show: the editor of pages, visualizers and effects can't take their pads.
+    if (item.isValid() && item.type() == zqShortcutItem::BUTTON_TYPE) {
         emit buttonActivated(item.id());
-    else if (item.type() == zqShortcutItem::VISUALIZER_TYPE && get_isActiveVis())
+        return;
+    }
+    if (isTakenBy(m_core->hotkeyManager(), noteName) || !item.isValid())
+        return;
+    if (item.type() == zqShortcutItem::VISUALIZER_TYPE && get_isActiveVis())
         emit visShortcutActivated(item.id());
     else if (item.type() == zqShortcutItem::EFFECT_TYPE && get_isActiveEffect())
         emit effectShortcutActivated(item);
@@ -93,20 +106,6 @@ void zqApcMiniController::onMidiNoteReceived(const zqMidiNote& note)
         emit raveShortcutActivated(item.id());
     else if (item.type() == zqShortcutItem::SLIDER_VALUE_TYPE)
         emit sliderValueShortcutActivated(item);
-}
-
-/// While an editor waits, a pad does nothing else, whether the editor wants it or not.
-bool zqApcMiniController::isTakenByEditor(const QString& noteName) const
-{
-    for (zqAbstractHotkeyManager* editor : {static_cast<zqAbstractHotkeyManager*>(m_core->buttonHotkeyManager()),
-             static_cast<zqAbstractHotkeyManager*>(m_raveHotkeyManager), m_core->hotkeyManager()}) {
-        if (!editor || !editor->get_isSetMode())
-            continue;
-        if (editor->get_currentInputSource() != zqAbstractHotkeyManager::InputSource_Keyboard)
-            editor->setShortcut(noteName);
-        return true;
-    }
-    return false;
 }
 
 void zqApcMiniController::onMidiMessageReceived(const zqMidiCCMessage& message)

@@ -49,7 +49,6 @@ private:
     zqApcMini::KeyColor getShortcutKeyColor(const zqShortcutItem& item) const;
     bool isShowing(const zqShortcutItem& item) const;
     bool isEnabled(const zqShortcutItem& item) const;
-    bool isTakenByEditor(const QString& noteName) const;
     void moveSlider(const QString& sliderId, double fraction) const;
 
     zqApcMini m_apcMini;

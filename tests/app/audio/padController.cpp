@@ -145,8 +145,8 @@ TEST_F(PadController, GivesAPadToTheEditorThatWaits)
         press(60);
         EXPECT_TRUE(editor->get_isSetMode());
         editor->set_isSetMode(false);
+        EXPECT_EQ(clicks.count(), editor == shell.hotkeyManager() ? 1 : 0) << "buttons come before the last editor";
     }
-    EXPECT_EQ(clicks.count(), 0);
 }
 
 TEST_F(PadController, MovesTheSliderOfAFader)
