@@ -16,6 +16,12 @@ T.ComboBox {
     rightPadding: 32
     focusPolicy: Qt.TabFocus
 
+    FontMetrics {
+        id: metrics
+
+        font: control.font
+    }
+
     delegate: ItemDelegate {
         width: ListView.view.width
         text: control.textRole ? (Array.isArray(control.model) ? modelData : model)[control.textRole] : modelData
@@ -50,15 +56,25 @@ T.ComboBox {
 
     popup: C.Popup {
         y: control.height + 4
-        width: Math.max(control.width, 180)
+        width: Math.min(Math.max(control.width, 180, widestRow), control.Window.width - leftMargin - rightMargin)
         height: Math.min(contentItem.implicitHeight + topPadding + bottomPadding,
             control.Window.height - topMargin - bottomMargin)
         margins: 8
         padding: 4
 
+        /// Long names, such as those of sound devices, differ only at their ends.
+        property real widestRow: 0
+        function measureRows() {
+            let widest = 0
+            for (let row = 0; row < control.count; ++row)
+                widest = Math.max(widest, metrics.advanceWidth(control.textAt(row)))
+            widestRow = Math.ceil(widest) + (control.subTextRole ? 90 : 32)
+        }
+
         // The open list takes the arrow keys. When a click opened it, the page gets them back.
         property bool isBorrowed: false
         onAboutToShow: {
+            measureRows()
             isBorrowed = !control.activeFocus
             control.forceActiveFocus()
         }
