@@ -99,6 +99,8 @@ void zqOscope::onActiveChanged(bool isActive)
         player->stop();
         return;
     }
+    if (player->get_state() != zqMusicPlayer::Playing)
+        zqCore::instance()->task()->setVisualizer(nullptr, 0);
     if (m_isAutoAppMode) {
         player->next();
         player->set_isActive(true);

@@ -6,6 +6,7 @@
 #include <QString>
 #include <QTimer>
 
+#include <atomic>
 #include <memory>
 #include <vector>
 
@@ -21,7 +22,7 @@ public:
     explicit zqAudioDecoder(QObject* parent = nullptr);
     ~zqAudioDecoder() override;
 
-    /// Whether a file is being decoded.
+    /// Whether a file is being decoded. Any thread.
     bool isActive() const { return m_isActive; }
     zqSoundAnalyzer* analyzer() const { return m_analyzer; }
 
@@ -44,7 +45,7 @@ private:
     bool open(const QString& filePath);
     void setActive(bool active);
 
-    bool m_isActive = false;
+    std::atomic<bool> m_isActive{false};
     QString m_filePath;
     std::unique_ptr<AudioDecoder> m_reader; ///< null while no file is open
     QTimer m_timer;
