@@ -18,6 +18,11 @@ static double pitch(double tonicHz, int semitones)
     return tonicHz * PureRatios[semitones - octave * Octave] * std::exp2(octave);
 }
 
+double wave(double turns)
+{
+    return std::sin(2 * M_PI * turns);
+}
+
 double pluck(const Note& note, double decay)
 {
     return note.hz > 0 ? (1 - std::exp(-note.age / AttackSeconds)) * std::exp(-note.age / decay) : 0;

@@ -6,6 +6,13 @@
 
 constexpr int SampleRate = 44100;
 
+// Tonics, Hz.
+constexpr double E1 = 41.2;
+constexpr double G1 = 49;
+constexpr double D2 = 73.42;
+constexpr double E2 = 82.41;
+constexpr double G2 = 98;
+
 /// x and y, -1 to 1 on the wall.
 using Point = std::complex<double>;
 
@@ -24,6 +31,8 @@ struct Note
     double age = 0; ///< seconds since it began
 };
 
+/// A sine, -1 to 1.
+double wave(double turns);
 /// How loud a plucked note still is after a time, 1 to 0. It fades to a third within `decay` seconds.
 double pluck(const Note& note, double decay);
 /// The same for a note that swells and then stays.

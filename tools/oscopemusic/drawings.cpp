@@ -3,17 +3,6 @@
 
 #include <cmath>
 
-// Tonics, Hz.
-static constexpr double E1 = 41.2;
-static constexpr double G1 = 49;
-static constexpr double D2 = 73.42;
-static constexpr double E2 = 82.41;
-
-static double wave(double turns)
-{
-    return std::sin(2 * M_PI * turns);
-}
-
 /// Every edge in one line, four of them twice: without jumps it sounds soft.
 static Beam glassCube()
 {

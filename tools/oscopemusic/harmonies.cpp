@@ -3,16 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-// Tonics, Hz.
-static constexpr double G1 = 49;
-static constexpr double E2 = 82.41;
-static constexpr double G2 = 98;
-
-static double wave(double turns)
-{
-    return std::sin(2 * M_PI * turns);
-}
-
 /// Two voices that turn against each other draw a star, and the interval is the number of its points: an octave has
 /// three, a fifth five, a fourth seven, a sixth eight.
 static Beam firstLight()

@@ -10,15 +10,6 @@ zqMultipleBeatDetector::zqMultipleBeatDetector(const zqBeatDetector* base, QObje
     connect(base, &zqBeatDetector::beatDetected, this, &zqMultipleBeatDetector::onBeatDetected);
 }
 
-bool zqMultipleBeatDetector::set_isActive(bool isActive)
-{
-    if (m_isActive == isActive)
-        return false;
-    m_isActive = isActive;
-    emit isActiveChanged(isActive);
-    return true;
-}
-
 void zqMultipleBeatDetector::setBeatCount(int count)
 {
     m_beatCount = count;

@@ -1,6 +1,7 @@
 #pragma once
 
-#include <QObject>
+#include "zqProperty.h"
+
 #include <QPointer>
 
 class zqBeatDetector;
@@ -9,23 +10,17 @@ class zqBeatDetector;
 class zqMultipleBeatDetector : public QObject
 {
     Q_OBJECT
-    Q_PROPERTY(bool isActive READ get_isActive WRITE set_isActive NOTIFY isActiveChanged)
+    ZQ_PROPERTY(bool, isActive, false)
 public:
     explicit zqMultipleBeatDetector(const zqBeatDetector* base, QObject* parent = nullptr);
 
-    bool get_isActive() const { return m_isActive; }
     /// Beats of the other detector for one of this.
     void setBeatCount(int count);
     void reset() { m_count = 0; }
     /// 0 to 1 on the way to the next beat.
     float progress() const;
 
-public Q_SLOTS:
-    /// Returns whether it changed.
-    bool set_isActive(bool isActive);
-
 Q_SIGNALS:
-    void isActiveChanged(bool isActive);
     void beatDetected();
 
 private Q_SLOTS:
@@ -34,7 +29,6 @@ private Q_SLOTS:
 
 private:
     QPointer<const zqBeatDetector> m_base;
-    bool m_isActive = false;
     int m_count = 0;
     int m_beatCount = 1;
 };

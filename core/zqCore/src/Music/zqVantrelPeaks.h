@@ -41,7 +41,5 @@ private:
     std::array<float, 3> m_lastRises{}; ///< of the three previous blocks, the most recent first
     Window m_amplitudes{};
     Window m_energies{};
-    Window m_work{};
-    Window m_rises{};
     zqWarmUp m_warmUp;
 };
