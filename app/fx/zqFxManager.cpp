@@ -145,6 +145,8 @@ void zqFxManager::followContent(const QString& effect)
         return;
     m_former = former;
     m_contentEffect = effect;
+    // The next start brings back the user's own choice.
+    settings().setValue(CurrentGroupKey, m_groups->at(former.group)->get_groupId());
 }
 
 bool zqFxManager::endContentEffect()

@@ -55,7 +55,8 @@ void zqSavedVisGroup::update(const zqVisGroup* group, const QString& visualizerI
     if (!isPersonal(group, entry)) {
         unlist(group, visualizerId);
     } else if (itemId.isEmpty()) {
-        addNewSavedVisualizer(group, entry);
+        if (!m_isSyncing)
+            addNewSavedVisualizer(group, entry);
     } else {
         manager()->setVisFx(itemId, entry.fx);
         manager()->setVisDuration(itemId, entry.duration);
@@ -64,7 +65,7 @@ void zqSavedVisGroup::update(const zqVisGroup* group, const QString& visualizerI
 
 void zqSavedVisGroup::unlist(const zqVisGroup* group, const QString& visualizerId)
 {
-    const QScopedValueRollback following(m_isFollowingSource, true);
+    const QScopedValueRollback syncing(m_isSyncing, true);
     removeCustomItem(group, visualizerId);
 }
 
@@ -85,10 +86,11 @@ void zqSavedVisGroup::onShortcutChanged(const zqShortcutItem& item)
 }
 
 /// Otherwise what the user removed here would be back at the next start.
-void zqSavedVisGroup::takeSetupAway(const zqCustomVisGroupItem& item) const
+void zqSavedVisGroup::takeSetupAway(const zqCustomVisGroupItem& item)
 {
-    if (m_isFollowingSource)
+    if (m_isSyncing)
         return;
+    const QScopedValueRollback syncing(m_isSyncing, true);
     if (hotkeys())
         hotkeys()->reset(item.sourceId, zqShortcutItem::VISUALIZER_TYPE, true);
     if (const zqVisGroup* group = m_groupManager->findGroupById(item.groupId))

@@ -21,7 +21,8 @@ private:
     void unlist(const zqVisGroup* group, const QString& visualizerId);
     void addNewSavedVisualizer(const zqVisGroup* group, const zqVisualizeItem& entry);
     void onShortcutChanged(const zqShortcutItem& item);
-    void takeSetupAway(const zqCustomVisGroupItem& item) const;
+    void takeSetupAway(const zqCustomVisGroupItem& item);
 
-    bool m_isFollowingSource = false; ///< an entry leaves because its source changed, not by the user's hand
+    /// A removal is being passed between this list and the entry's own group: its echo is not the user's doing.
+    bool m_isSyncing = false;
 };

@@ -111,6 +111,16 @@ void zqPlaylistsApp::onRaveShortcut(const QString& groupId)
         setCurrentId(groupId);
 }
 
+void zqPlaylistsApp::nextInSequence()
+{
+    set_currentIndex((get_currentIndex() + 1) % visGroups()->count());
+}
+
+void zqPlaylistsApp::previousInSequence()
+{
+    set_currentIndex((get_currentIndex() > 0 ? get_currentIndex() : visGroups()->count()) - 1);
+}
+
 /// On an empty group autoplay would leave the show dark until its next step.
 bool zqPlaylistsApp::isIgnoredInRandom(const QString& id) const
 {

@@ -57,6 +57,8 @@ public:
 public slots:
     bool setVisById(const QString& id) override;
     void resetSettings() override;
+    void nextInSequence() override;
+    void previousInSequence() override;
     bool isIgnoredInRandom(const QString& id) const override;
     /// Deletes the current group if it is a playlist and the user agrees.
     void removeCurrentGroup();

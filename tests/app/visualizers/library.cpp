@@ -123,6 +123,17 @@ TEST_F(Library, ChangesTheEffectWithTheVisualizer)
     EXPECT_EQ(shell.runningEffects(), QStringList("Vignette"));
 }
 
+TEST_F(Library, KeepsAnEntrysEffectOutOfTheNextStart)
+{
+    add(group, {"a"});
+    manager.setVisFx("a", "Vignette");
+    shell.effects->set_isEnabled(true);
+    const int chosen = shell.effects->get_currentGroupIndex();
+    group.set_isActive(true);
+    ASSERT_NE(shell.effects->get_currentGroupIndex(), chosen);
+    EXPECT_EQ(settings().value("fxManager/currentGroupId"), "global_fx_no");
+}
+
 TEST_F(Library, StepsOnlyToWhatIsEnabled)
 {
     add(group, {"a", "b", "c", "d"});

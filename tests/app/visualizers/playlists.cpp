@@ -7,6 +7,7 @@
 #include "zqVisGroupManager.h"
 
 #include <QJSEngine>
+#include <QSignalSpy>
 
 struct Playlists : VisualizerTest
 {
@@ -315,7 +316,9 @@ TEST_F(Saved, TakesHotkeyAndEffectAwayFromWhatTheUserRemoves)
     saved.initFromVisGroup(&shapes);
     bind("k", "Cube");
     shapes.manager()->setVisFx("Cube", "Twirl");
+    const QSignalSpy listed(saved.manager()->model(), &QAbstractItemModel::rowsInserted);
     saved.removeCustomItem(0);
+    EXPECT_EQ(listed.count(), 0) << "it is not saved anew for the effect once the hotkey is gone";
     EXPECT_TRUE(saved.customItems().isEmpty());
     EXPECT_EQ(shell.hotkeys->getShortcut("Cube", zqShortcutItem::VISUALIZER_TYPE), "");
     EXPECT_EQ(shapes.visualizers()["Cube"].fx, "");

@@ -83,8 +83,10 @@ TEST_F(PlaylistsPage, LetsAutoplayPassOverEmptyGroups)
     page->set_isActive(true);
     page->set_currentIndex(2);
     page->autoPlayListener()->set_isActive(true);
-    page->next();
+    page->nextInSequence();
     EXPECT_EQ(page->currentId(), "hotkeys") << "the arrow keys reach every group";
+    page->previousInSequence();
+    EXPECT_EQ(page->currentId(), "imports");
 
     page->autoPlayListener()->playMode()->toggle();
     for (int step = 0; step < 6; ++step) {
