@@ -156,20 +156,27 @@ TEST_F(SvgReader, FindsEncipheredFiles)
 
 TEST_F(SvgReader, RefusesFilesThatWouldHang)
 {
-    QByteArray doubling = "<defs><g id='a0'><path d='M0 0L9 9' stroke='red'/></g>";
-    for (int i = 1; i < 40; ++i) {
-        const QByteArray last = QByteArray::number(i - 1);
-        doubling += "<g id='a" + QByteArray::number(i) + "'><use xlink:href='#a" + last + "'/><use xlink:href='#a"
-            + last + "'/></g>";
-    }
+    const auto doubled = [](int times, const QByteArray& outline) {
+        QByteArray body = "<defs><g id='a0'><path d='M0 0" + outline + "' stroke='red'/></g>";
+        for (int i = 1; i <= times; ++i) {
+            const QByteArray use = "<use xlink:href='#a" + QByteArray::number(i - 1) + "'/>";
+            body += "<g id='a" + QByteArray::number(i) + "'>" + use + use + "</g>";
+        }
+        return QByteArray(body + "</defs><use xlink:href='#a" + QByteArray::number(times) + "'/>");
+    };
     const QByteArray cases[] = {
-        doubling + "</defs><use xlink:href='#a39'/>",
+        doubled(40, "L9 9"),
+        doubled(40, "L9 9").replace(" id=", " xml:id="),
+        doubled(40, "L9 9").replace("<use ", "<use href='#other' "),
+        doubled(14, QByteArray("L9 9L0 5").repeated(4000)),
         "<g id='me'><path d='M0 0L9 9' stroke='red'/><use xlink:href='#me'/></g>",
         QByteArray("<g>").repeated(50000) + Line + QByteArray("</g>").repeated(50000),
         "<path d=",
     };
+    // A page without a size is measured first, over all that it would paint.
     for (const QByteArray& body : cases)
-        EXPECT_TRUE(load(body, zqSvgReader::FitPage).isEmpty()) << body.left(60).constData();
+        EXPECT_TRUE(zqSvgReader::read(page(body).replace("height='100'", "")).paths.empty())
+            << body.left(90).constData();
 }
 
 TEST_F(SvgReader, ReadsNoOtherFiles)

@@ -12,6 +12,7 @@ namespace {
 
 constexpr int MaxDepth = 200;
 constexpr double MaxElements = 200000;
+constexpr int CharactersPerElement = 100;
 
 /// An element with a name, or the whole document: what painting it costs.
 struct Node
@@ -26,12 +27,27 @@ struct Node
 
 using Nodes = QHash<QString, Node>;
 
-QString targetOf(const QXmlStreamAttributes& attributes)
+QString idOf(const QXmlStreamAttributes& attributes)
 {
+    const QStringRef id = attributes.value("id");
+    return (id.isEmpty() ? attributes.value("xml:id") : id).toString();
+}
+
+/// An element counts once, and more for a long outline.
+double weightOf(const QXmlStreamAttributes& attributes)
+{
+    return 1 + (attributes.value("d").size() + attributes.value("points").size()) / CharactersPerElement;
+}
+
+/// Each spelling of the link counts, whichever the painter follows.
+QStringList targetsOf(const QXmlStreamAttributes& attributes)
+{
+    QStringList targets;
     for (const QXmlStreamAttribute& attribute : attributes)
-        if (attribute.qualifiedName().endsWith(QLatin1String("href")))
-            return attribute.value().toString().mid(1);
-    return {};
+        if (attribute.qualifiedName().endsWith(QLatin1String("href")) && attribute.value().size() > 1)
+            targets.append(attribute.value().toString().mid(1));
+    targets.removeDuplicates();
+    return targets;
 }
 
 /// Whether the token would have a picture or a style sheet read.
@@ -73,15 +89,14 @@ bool readNodes(const QByteArray& svg, Nodes& nodes, bool& hasForeignParts)
         xml.readNext();
         hasForeignParts = hasForeignParts || isForeign(xml);
         if (xml.isStartElement()) {
-            const QString id = xml.attributes().value("id").toString();
+            const QString id = idOf(xml.attributes());
             if (!id.isEmpty())
                 nodes[owners.last()].painted.append(id);
             owners.append(id.isEmpty() ? owners.last() : id);
             Node& node = nodes[owners.last()];
-            ++node.elements;
-            const QString target = targetOf(xml.attributes());
-            if (xml.qualifiedName().endsWith(QLatin1String("use")) && !target.isEmpty())
-                node.painted.append(target);
+            node.elements += weightOf(xml.attributes());
+            if (xml.qualifiedName().endsWith(QLatin1String("use")))
+                node.painted += targetsOf(xml.attributes());
             if (owners.size() > MaxDepth)
                 return false;
         } else if (xml.isEndElement()) {
