@@ -28,8 +28,7 @@ return {beats = 4, framesPerBeat = 3, draw = function(beat)
     end
     blob(crown)
     color(violet)
-    line {-0.15, 0.62, -0.17, -0.88}
-    line {0.15, 0.62, 0.17, -0.88}
+    for _, side in ipairs {-1, 1} do line {side * 0.23, 0.62, side * 0.22, 0} end
     for i = 0, 2 do
         local t = (beat / 4 + i / 3) % 1
         color(yellow)
@@ -38,6 +37,7 @@ return {beats = 4, framesPerBeat = 3, draw = function(beat)
     local j = place(beat)
     figure.draw(j, {top = orange, legs = orange, head = orange, hair = {behind = function()
         local x, y, r = figure.seen(j.head, j.build.head)
+        color(orange)
         for _, side in ipairs {-1, 1} do ball(x + side * r * 0.72 + 0.01 * j.pose.cock * 0.3, y + r * 0.72,
             r * 0.32) end
     end, over = function()

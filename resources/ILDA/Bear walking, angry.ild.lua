@@ -1,58 +1,60 @@
 -- A bear stamps along and roars at every second step. Few poses, each of them heavy.
 local animal = require "animal"
 
-local build = {upper = 0.24, lower = 0.2, thick = 0.115, knee = 0.088, ankle = 0.068, sole = 0.045,
-    ankleHeight = 0.08, paw = 0.1, foreShift = 0, hindShift = 0.02}
-local gait = {stand = 0.62, reach = 0.36, lift = 0.15}
+local build = {upper = 0.22, lower = 0.2, thick = 0.16, knee = 0.105, ankle = 0.078, sole = 0.045,
+    ankleHeight = 0.08, paw = 0.11, foreShift = 0, hindShift = 0}
+local gait = {stand = 0.62, reach = 0.3, lift = 0.13}
+local ground = -0.62
+
+-- Round, with a short snout and a brow that leaves no doubt. It is open towards the neck.
+local function head(roar)
+    local jaw = 0.19 * roar
+    color(orange)
+    ball(-0.07, 0.21, 0.07)
+    local face = {-0.13, 0.17, 0.02, 0.2, 0.14, 0.13, 0.19, 0.06, 0.3, 0.03, 0.33, -0.03, 0.29, -0.08, 0.29, -0.08,
+        0.11, -0.08, 0.11, -0.08, 0.27, -0.09 - jaw, 0.27, -0.09 - jaw, 0.22, -0.15 - jaw, 0.04, -0.2 - jaw / 3,
+        -0.14, -0.15}
+    coverBlob(face)
+    curve(face)
+    ball(0.3, 0, 0.03)
+    color(red)
+    line {0.03, 0.12, 0.13, 0.06}
+    dot(0.06, 0.05, 6)
+    if roar < 0.3 then return end
+    color(white)
+    line {0.28, -0.08, 0.26, -0.14, 0.23, -0.08}
+    color(red)
+    for i = -1, 1 do line {0.39, -0.14 + 0.09 * i, 0.39 + 0.11 * roar, -0.15 + 0.17 * i} end
+end
 
 return {beats = 8, framesPerBeat = 2.5, draw = function(beat)
     local t = beat / 4
     local stamp = abs(sin(tau * t))
-    local roar = beat >= 4 and wave(beat - 4, 4) ^ 0.6 or 0
-    local ground = -0.68
-    local hx, hy = -0.46, 0.02 - 0.03 * stamp
-    local sx, sy = 0.18, 0.06 + 0.03 * stamp
-    local headX, headY = sx + 0.34 + 0.03 * roar, sy + 0.02 + 0.15 * roar - 0.05 * stamp
+    local roar = beat > 3 and wave(beat - 3, 4.4) ^ 0.5 * (beat < 7.4 and 1 or 0) or 0
+    local hx, hy = -0.56, 0.02 - 0.02 * stamp
+    local sx, sy = 0.02, 0.04 + 0.02 * stamp
+    local headX, headY = sx + 0.42, sy + 0.06 + 0.16 * roar - 0.04 * stamp
 
-    color(violet)
-    body(animal.leg(hx + 0.1, hy - 0.1, t + 0.75, build, gait, ground, -1), 0.02)
-    body(animal.leg(sx + 0.08, sy - 0.14, t + 0.5, build, gait, ground, 1), 0.02)
+    color(red)
+    body(animal.leg(hx + 0.08, hy - 0.16, t + 0.75, build, gait, ground, -1), 0.02)
+    body(animal.leg(sx + 0.08, sy - 0.18, t + 0.5, build, gait, ground, 1), 0.02)
+    local limbs = {hx, hy + 0.04, 0.3, sx, sy + 0.04, 0.3, sx, sy + 0.16, 0.25, headX - 0.08, headY, 0.17,
+        hx - 0.29, hy + 0.12, 0.05, hx - 0.32, hy + 0.1, 0.045}
+    for _, leg in ipairs {animal.leg(hx - 0.04, hy - 0.16, t + 0.25, build, gait, ground, -1),
+        animal.leg(sx, sy - 0.18, t, build, gait, ground, 1)} do
+        table.move(leg, 1, #leg, #limbs + 1, limbs)
+    end
     color(orange)
-    body({hx, hy, 0.235, sx, sy, 0.235, sx - 0.02, sy + 0.1, 0.17, headX, headY, 0.155, hx - 0.22, hy + 0.06, 0.05,
-        hx - 0.24, hy + 0.05, 0.05}, 0.05)
-    -- Jaws, teeth and a brow that leaves no doubt.
+    body(limbs, 0.04)
     push()
     move(headX, headY)
-    turn(26 * roar)
-    local open = 0.02 + 0.13 * roar
-    blob {0.06, 0.09, 0.06, 0.09, 0.2, 0.06, 0.31, 0.02, 0.31, -0.04, 0.31, -0.04, 0.16, -0.035, 0.03, -0.05, 0.03,
-        -0.05}
-    blob {0.03, -0.05, 0.03, -0.05, 0.14, -0.05 - open, 0.25, -0.05 - open, 0.26, -0.09 - open, 0.12, -0.13 - open, 0,
-        -0.13, 0, -0.13}
-    ball(-0.06, 0.15, 0.055)
-    color(red)
-    line {0.02, 0.1, 0.13, 0.045}
-    dot(0.07, 0.035, 6)
-    if roar > 0.3 then
-        color(white)
-        line {0.28, -0.04, 0.26, -0.1, 0.24, -0.04}
-        line {0.2, -0.05 - open, 0.22, 0.01 - open, 0.24, -0.05 - open}
-    end
+    turn(-6 + 26 * roar)
+    head(roar)
     pop()
-    if roar > 0.7 then
-        color(red)
-        for i = -1, 1 do
-            local a = math.rad(24 + 26 * i)
-            line {headX + 0.4 * cos(a), headY + 0.08 + 0.4 * sin(a), headX + 0.55 * cos(a),
-                headY + 0.08 + 0.55 * sin(a)}
-        end
-    end
-    color(orange)
-    body(animal.leg(hx, hy - 0.08, t + 0.25, build, gait, ground, -1), 0.02, {hx, hy, 0.17})
-    body(animal.leg(sx, sy - 0.12, t, build, gait, ground, 1), 0.02, {sx, sy, 0.18})
+
     color(green)
     for i = 0, 3 do
-        local x = 1.1 - (beat / 4 * 0.58 + i * 0.58) % 2.32
-        line {x, -0.76, x + 0.05, -0.66, x + 0.08, -0.76, x + 0.14, -0.69, x + 0.16, -0.76}
+        local x = 1.1 - (t + i) * 0.58 % 2.32
+        line {x, -0.78, x + 0.05, -0.68, x + 0.08, -0.78, x + 0.14, -0.71, x + 0.16, -0.78}
     end
 end}

@@ -15,7 +15,7 @@ local function at(beat, pose, nod)
 end
 local function person(keys, facing)
     return (figure.rehearse(16, keys, {framesPerBeat = 3, facing = facing, floor = -0.9, isSliding = true,
-        build = {height = 0.84}}))
+        build = {height = 0.8}}))
 end
 local left = person({at(0, explain), at(1, point), at(2, explain, 8), at(3, point), at(4.5, idle), at(5.5, idle, 10),
     at(6.5, idle), at(7.5, idle, 10), at(8.5, shrug),
@@ -29,8 +29,8 @@ local right = person({at(0, idle), at(1.5, idle, 8), at(3, think), at(4.5, shrug
 local function bubble(x, way, grown, draw)
     if grown < 0.05 then return end
     push()
-    move(x, 0.68)
-    scale(grown)
+    move(x * 0.5, 0.75)
+    scale(0.9 * grown)
     color(white)
     blob {-0.36, 0, -0.33, 0.2, 0, 0.24, 0.33, 0.2, 0.36, 0, 0.32, -0.16, way * 0.08 + 0.05, -0.19, way * 0.08 + 0.05,
         -0.19, way * 0.2, -0.33, way * 0.2, -0.33,

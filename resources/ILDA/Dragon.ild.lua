@@ -1,73 +1,76 @@
--- A dragon winds its way through the air, beats its wings and breathes fire.
-local function way(t)
-    return 0.6 * sin(tau * t), 0.34 * sin(2 * tau * t) + 0.08 * cos(tau * t)
+-- A dragon beats its wings, lashes its tail, draws breath and spits fire.
+-- Its spine from the head to the tip of the tail: x, y, girth, and how much it sways.
+local spine = {{0.24, 0.2, 0.065, 0}, {0.14, 0.06, 0.07, 0}, {0.1, -0.12, 0.1, 0}, {-0.02, -0.26, 0.15, 0},
+    {-0.24, -0.33, 0.12, 0.01}, {-0.42, -0.44, 0.07, 0.03}, {-0.56, -0.54, 0.048, 0.06}, {-0.7, -0.54, 0.032, 0.09},
+    {-0.79, -0.44, 0.016, 0.12}}
+
+-- On its way down, from a stroke of 1 to -1, a wing swings towards the audience and so looks shorter.
+local function wing(x, y, stroke, hasFingers)
+    push()
+    move(x, y)
+    turn(8 * (1 - stroke))
+    scale(1.04 - 0.08 * stroke, 0.7 + 0.32 * stroke)
+    blob {0.04, 0, 0.04, 0, 0.1, 0.56, 0.1, 0.56, -0.12, 0.82, -0.46, 0.95, -0.46, 0.95, -0.42, 0.7, -0.66, 0.56,
+        -0.66, 0.56, -0.48, 0.4, -0.6, 0.2, -0.6, 0.2, -0.36, 0.16, -0.24, 0, -0.24, 0}
+    if hasFingers then line {-0.66, 0.56, 0.1, 0.56, -0.6, 0.2} end
+    pop()
 end
-local girth = {0.07, 0.09, 0.105, 0.115, 0.115, 0.107, 0.095, 0.08, 0.064, 0.05, 0.036, 0.025, 0.014}
+
+local function flame(length, beat)
+    local function lick(i) return 0.025 * sin(tau * (2 * beat + i / 3)) end
+    push()
+    move(0.2, -0.05)
+    scale(length)
+    color(yellow, 0, 0, red, 0.4, 0)
+    blob {0, 0, 0, 0, 0.2, 0.06, 0.38, 0.17 + lick(0), 0.38, 0.17 + lick(0), 0.33, 0.05, 0.5, lick(1), 0.5, lick(1),
+        0.33, -0.06, 0.38, -0.19 + lick(2), 0.38, -0.19 + lick(2), 0.2, -0.08}
+    pop()
+end
+
+local function head(jaw)
+    color(yellow)
+    blob {-0.01, 0.09, -0.01, 0.09, -0.1, 0.2, -0.24, 0.24, -0.24, 0.24, -0.14, 0.15, -0.08, 0.03, -0.08, 0.03}
+    color(green)
+    blob {-0.09, 0.02, -0.02, 0.11, 0.09, 0.1, 0.16, 0.05, 0.26, 0.055, 0.29, -0.01, 0.29, -0.01, 0.07, -0.03, 0.07,
+        -0.03, 0.25, -0.04 - jaw, 0.25, -0.04 - jaw, 0.2, -0.08 - jaw, 0.04, -0.11, -0.06, -0.07}
+    color(red)
+    line {0.03, 0.06, 0.1, 0.035}
+end
 
 return {beats = 8, framesPerBeat = 15, draw = function(beat)
-    local head = beat / 8
-    local function at(i, off)
-        local x, y = way(head - 0.033 * i)
-        local nx, ny = way(head - 0.033 * i + 0.004)
-        local length = max(sqrt((nx - x) ^ 2 + (ny - y) ^ 2), 1e-5)
-        local dx, dy = (nx - x) / length, (ny - y) / length
-        return x - dy * (off or 0), y + dx * (off or 0), dx, dy
-    end
-    local hx, hy, dx, dy = at(0)
-    -- The back stays up, whichever way it flies.
-    local up = dx >= 0 and 1 or -1
-
-    local function wing(shade, late, size)
-        local x, y, wx, wy = at(4)
-        local f = sin(tau * (beat - late))
-        color(shade)
-        local tipX, tipY = x - 0.2 * wx, y + (0.16 + 0.36 * f) * size
-        blob {x + 0.07 * wx, y + 0.07 * wy, x + 0.07 * wx, y + 0.07 * wy, x - 0.02 * wx, y + (0.2 + 0.16 * f) * size,
-            tipX - 0.2 * wx, tipY + 0.1, tipX - 0.2 * wx, tipY + 0.1,
-            x - 0.24 * wx, y + (0.1 + 0.2 * f) * size, x - 0.32 * wx, y + (0.1 + 0.12 * f) * size, x - 0.32 * wx,
-                y + (0.1 + 0.12 * f) * size, x - 0.17 * wx, y + 0.06, x - 0.13 * wx, y - 0.02 * wy,
-            x - 0.13 * wx, y - 0.02 * wy}
-    end
-    wing(violet, 0.06, 1.15)
-
-    color(lime)
-    local limbs = {}
-    for i = 0, #girth - 2 do
-        local x1, y1 = at(i)
-        local x2, y2 = at(i + 1)
-        for _, v in ipairs {x1, y1, girth[i + 1], x2, y2, girth[i + 2]} do limbs[#limbs + 1] = v end
-    end
-    body(limbs, 0.004)
-    color(orange)
-    for i = 2, 10, 2 do
-        local ax, ay = at(i - 0.5, up * girth[i])
-        local bx, by = at(i + 0.6, up * (girth[i] + 0.075))
-        local cx, cy = at(i + 0.7, up * girth[i + 1])
-        line {ax, ay, bx, by, cx, cy}
-    end
-    wing(magenta, 0, 1.3)
-
-    -- Head, with the jaw open while there is fire.
-    local fire = beat % 4 > 2.4 and sin(math.pi * (beat % 4 - 2.4) / 1.6) or 0
+    local stroke = cos(tau * beat / 2)
+    local breath = ease(2, 3.2, beat) - ease(3.2, 3.6, beat)
+    local fire = ease(3.3, 3.8, beat) - ease(6.2, 7, beat)
+    local reach = -0.07 * breath + 0.02 * fire
     push()
-    move(hx, hy)
-    scale(1.25)
-    turn(math.deg(math.atan(dy, dx)))
-    scale(1, up)
-    if fire > 0.05 then
-        color(red, 0.2, 0, yellow, 0.2 + 0.45 * fire, 0)
-        local f = fire * (0.42 + 0.05 * sin(40 * beat))
-        blob {0.21, 0, 0.21, 0, 0.25 + 0.5 * f, 0.09 * fire, 0.25 + f, 0.1 * fire, 0.25 + f, 0.1 * fire,
-            0.25 + 0.8 * f, 0.01, 0.25 + 1.1 * f, -0.06 * fire,
-            0.25 + 1.1 * f, -0.06 * fire, 0.25 + 0.5 * f, -0.09 * fire}
+    move(-0.02, -0.04 - 0.06 * stroke)
+
+    color(violet)
+    wing(0.05, -0.06, cos(tau * (beat - 0.15) / 2))
+
+    local limbs, x, y, r = {}, nil, nil, nil
+    for i, joint in ipairs(spine) do
+        local nx = joint[1] + reach * max(0, (3 - i) / 2)
+        local ny = joint[2] + joint[4] * sin(tau * (beat / 2 - i / 8))
+        if x then table.move({x, y, r, nx, ny, joint[3]}, 1, 6, #limbs + 1, limbs) end
+        x, y, r = nx, ny, joint[3]
     end
-    color(lime)
-    blob {-0.05, 0.075, 0.06, 0.1, 0.14, 0.045, 0.24, 0.04, 0.24, 0.04, 0.23, 0.005, 0.23, 0.005, 0.08, -0.01, 0.08,
-        -0.01, 0.2, -0.035 - 0.07 * fire, 0.2, -0.035 - 0.07 * fire,
-        0.07, -0.07 - 0.03 * fire, -0.05, -0.06}
-    color(orange)
-    curve {0.0, 0.09, -0.07, 0.15, -0.15, 0.16}
-    color(red)
-    dot(0.07, 0.055, 6)
+    local dangle = 0.03 * stroke
+    local legs = {0.06, -0.32, 0.05, 0.14, -0.48, 0.028, 0.14, -0.48, 0.028, 0.25, -0.46 + dangle, 0.018,
+        -0.24, -0.38, 0.085, -0.14, -0.56, 0.04, -0.14, -0.56, 0.04, -0.26, -0.68 + dangle, 0.022,
+        -0.26, -0.68 + dangle, 0.022, -0.19, -0.75 + dangle, 0.016}
+    table.move(legs, 1, #legs, #limbs + 1, limbs)
+    color(green)
+    body(limbs, 0.015)
+    color(yellow)
+    shape {x - 0.075, y - 0.03, x - 0.1, y + 0.16, x + 0.065, y + 0.05}
+
+    color(magenta)
+    wing(-0.04, -0.18, stroke, true)
+
+    move(spine[1][1] + reach, spine[1][2])
+    turn(22 * breath - 8 * fire)
+    if fire > 0.1 then flame(fire, beat) end
+    head(0.11 * fire)
     pop()
 end}

@@ -1,18 +1,19 @@
--- Rockets climb over a sleeping town and burst in time, the last three together.
+-- Rockets climb over a sleeping town and burst in time, the last three beat by beat.
 local shells = {
-    {start = 0, x = -0.4, y = 0.45, tone = red, rays = 14, size = 0.42},
-    {start = 2, x = 0.42, y = 0.55, tone = lime, rays = 12, size = 0.36},
-    {start = 4, x = -0.05, y = 0.62, tone = cyan, rays = 16, size = 0.34, ring = true},
-    {start = 6, x = -0.6, y = 0.5, tone = yellow, rays = 12, size = 0.38},
-    {start = 8, x = 0.55, y = 0.42, tone = magenta, rays = 14, size = 0.42, ring = true},
-    {start = 11, x = -0.5, y = 0.45, tone = red, rays = 10, size = 0.36}, {start = 11.33, x = 0.5, y = 0.45,
-        tone = azure, rays = 10, size = 0.36},
-    {start = 11.67, x = 0, y = 0.62, tone = yellow, rays = 12, size = 0.36},
+    {start = 0, x = -0.4, y = 0.38, tone = red, rays = 16, size = 0.56},
+    {start = 2, x = 0.42, y = 0.45, tone = lime, rays = 14, size = 0.5},
+    {start = 4, x = -0.45, y = 0.45, tone = cyan, rays = 16, size = 0.46, ring = true},
+    {start = 6, x = 0.1, y = 0.35, tone = yellow, rays = 18, size = 0.62},
+    {start = 8, x = -0.48, y = 0.42, tone = magenta, rays = 14, size = 0.48, ring = true},
+    {start = 10, x = 0.35, y = 0.4, tone = orange, rays = 14, size = 0.56},
+    {start = 12, x = -0.55, y = 0.3, tone = red, rays = 10, size = 0.4},
+    {start = 13, x = 0.55, y = 0.3, tone = azure, rays = 10, size = 0.4},
+    {start = 14, x = 0, y = 0.5, tone = white, rays = 14, size = 0.48},
 }
 
 return {beats = 16, framesPerBeat = 15, draw = function(beat)
     for _, s in ipairs(shells) do
-        local t = beat - s.start
+        local t = (beat - s.start) % 16
         color(s.tone)
         if t > 0 and t < 1 then
             -- The climb slows down towards the top.
@@ -22,12 +23,12 @@ return {beats = 16, framesPerBeat = 15, draw = function(beat)
         elseif t >= 1 and t < 3.2 then
             local u = t - 1
             local out = s.size * (1 - math.exp(-3 * u))
-            local inner = s.size * (1 - math.exp(-3 * max(u - 0.55, 0))) * (u > 1.6 and 1 or 0.9)
+            local inner = out * lerp(0.15, 0.95, ease(0.2, 1.9, u))
             local drop = 0.09 * u * u
             for i = 1, s.rays do
                 local a = tau * i / s.rays + s.start
                 local k = s.ring and 1 or (i % 2 == 0 and 1 or 0.66)
-                if u < 1.3 then
+                if u < 1.8 then
                     line {s.x + inner * k * cos(a), s.y + inner * k * sin(a) - drop, s.x + out * k * cos(a),
                         s.y + out * k * sin(a) - drop}
                 else

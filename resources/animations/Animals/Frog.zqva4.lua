@@ -10,10 +10,28 @@ local function leaf(x, dip)
     pop()
 end
 
+-- Sitting, or stretched by `flight`; it ducks before and after a leap.
+local function frog(flight, crouch)
+    local floor_ = -0.14 + 0.05 * crouch
+    color(lime)
+    ball(0.17, 0.215, 0.042)
+    blob {-0.22, -0.06, -0.15, 0.07, 0, 0.15, 0.14, 0.2, 0.24, 0.17, 0.28, 0.11, 0.2, 0.03, 0.08, -0.06, -0.08, -0.11}
+    curve {0.28, 0.11, 0.18, 0.085, 0.08, 0.11}
+    ball(0.085, 0.205, 0.05)
+    local kx, ky = lerp(-0.02, -0.27, flight), lerp(0, -0.1, flight)
+    local ax, ay = lerp(-0.18, -0.38, flight), lerp(floor_ + 0.01, -0.18, flight)
+    body({-0.16, -0.05, 0.07, kx, ky, 0.042, kx, ky, 0.036, ax, ay, 0.022, ax, ay, 0.018,
+        ax + 0.18 * (1 - 1.4 * flight), ay - 0.02 - 0.06 * flight, 0.012}, 0.004)
+    local hx, hy = lerp(0.13, 0.26, flight), lerp(floor_, -0.06, flight)
+    body({0.1, 0.01, 0.026, hx, hy, 0.016, hx, hy, 0.016, hx + 0.07, hy - 0.005, 0.012}, 0.01, {0.1, 0.03, 0.035})
+    color(yellow)
+    circle(0.097, 0.208, 0.018)
+end
+
 return {beats = 8, framesPerBeat = 20, draw = function(beat)
     local t = clamp((beat - jumpStart) / (jumpEnd - jumpStart), 0, 1)
     -- The picture follows the frog, so that the leaf it reaches is the first one again.
-    local pan = ease(4.3, 6.5, beat) * 1.1
+    local pan = ease(4.1, 6.2, beat) * 1.1
     local x, y = -0.5 + 1.1 * t - pan, -0.46 + 0.36 * 4 * t * (1 - t)
     local crouch = ease(3.7, 4.3, beat) * (t > 0 and 0 or 1) + math.exp(-6 * max(beat - jumpEnd,
         0)) * (t == 1 and 1 or 0)
@@ -22,16 +40,16 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
     local lean = isFlying and 35 * (1 - 2 * t) or 0
 
     push()
-    move(0.12, 0.42)
-    scale(1.45)
+    move(0.54, 0.62)
+    scale(1.75)
     color(azure)
-    for i = 0, 2 do
+    for i = 0, 1 do
         local line = {}
         for k = 0, 5 do
-            line[#line + 1] = -1 + 0.4 * k
+            line[#line + 1] = -0.87 + 0.226 * k
             line[#line + 1] = -0.8 - 0.06 * i + 0.012 * sin(tau * (k / 2.5 + beat / 8 * (i + 1)) + i)
         end
-        if i < 2 then curve(line) end
+        curve(line)
     end
     local dip = 0.05 * math.exp(-2.5 * max(beat - jumpEnd, 0)) * (t == 1 and cos(5 * (beat - jumpEnd)) or 0)
     leaf(-0.5 - pan, t > 0 and t < 0.4 and 0.03 or 0)
@@ -40,24 +58,11 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
 
     -- The fly circles until the tongue has it.
     local tongue = ease(2.3, 2.45, beat) - ease(2.6, 2.8, beat)
-    local fx, fy = 0.1 + 0.06 * sin(5 * beat), -0.04 + 0.05 * cos(7 * beat)
+    local fx, fy = 0.1 + 0.06 * sin(tau * beat * 0.75), -0.04 + 0.05 * cos(tau * beat)
     push()
     move(x, y - 0.05 * crouch - dip)
     turn(lean)
-    color(lime)
-    -- Hind leg, folded or stretched.
-    local kx, ky = lerp(-0.05, -0.28, flight), lerp(0.06 - 0.03 * crouch, -0.06, flight)
-    local ax, ay = lerp(-0.2, -0.44, flight), lerp(-0.1 + 0.05 * crouch, -0.16, flight)
-    body({-0.16, 0, 0.07, kx, ky, 0.05, kx, ky, 0.045, ax, ay, 0.025, ax, ay, 0.025, ax + 0.13 * (1 - 1.6 * flight),
-        ay - 0.01 - 0.08 * flight, 0.018}, 0.02)
-    body({-0.14, 0, 0.1, 0.1, 0.1 - 0.02 * crouch, 0.105, 0.1, 0.1 - 0.02 * crouch, 0.105, 0.2, 0.11 - 0.02 * crouch,
-        0.07, 0.1, 0.2 - 0.02 * crouch, 0.045, 0.11, 0.21 - 0.02 * crouch, 0.045}, 0.05)
-    local hx, hy = lerp(0.12, 0.3, flight), lerp(-0.1 + 0.05 * crouch, 0.02, flight)
-    body({0.08, 0.02, 0.032, hx, hy, 0.02, hx, hy, 0.02, hx + 0.05, hy - 0.005, 0.016}, 0.01)
-    color(yellow)
-    ball(0.11, 0.215 - 0.02 * crouch, 0.022)
-    color(orange)
-    curve {0.14, 0.08 - 0.02 * crouch, 0.2, 0.07 - 0.02 * crouch, 0.255, 0.1 - 0.02 * crouch}
+    frog(flight, crouch)
     pop()
     if tongue > 0 then
         color(red)

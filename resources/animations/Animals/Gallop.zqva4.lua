@@ -19,7 +19,7 @@ return {beats = 1, framesPerBeat = 24, draw = function(beat)
     local px, py = sx + 0.27 + nod * 0.4, sy + 0.36 - nod
     local mx, my = px + 0.22, py - 0.13 - nod * 0.7
 
-    color(violet)
+    color(blue)
     body(animal.leg(hx + 0.04, hy - 0.08, t + 0.10, build, hind, ground, -1), 0.012)
     body(animal.leg(sx + 0.02, sy - 0.1, t + 0.66, build, fore, ground, 1), 0.012)
 
@@ -48,7 +48,6 @@ return {beats = 1, framesPerBeat = 24, draw = function(beat)
             px - 0.005, py + 0.115, 0.006},
         0.05)
     dot(px + 0.07, py - 0.005, 4)
-    color(magenta)
     for _, leg in ipairs {{hx, hy - 0.06, t, hind, -1}, {sx, sy - 0.08, t + 0.54, fore, 1}} do
         local x, y = leg[1], leg[2]
         body(animal.leg(x, y, leg[3], build, leg[4], ground, leg[5]), 0.012, {x, y + 0.03, 0.105})

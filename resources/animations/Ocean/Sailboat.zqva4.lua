@@ -18,7 +18,7 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
     curve {gx - 0.24, gy + flap * 0.6, gx - 0.12, gy + 0.05 + flap, gx, gy, gx, gy, gx + 0.12, gy + 0.05 + flap,
         gx + 0.24, gy + flap * 0.6}
 
-    local y = -0.42 + swell(0, -0.3)
+    local y = -0.36 + swell(0)
     local roll = math.deg(math.atan((swell(0.25) - swell(-0.25)) / 0.5))
     push()
     move(0, y)

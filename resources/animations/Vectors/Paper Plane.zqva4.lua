@@ -1,9 +1,11 @@
--- A paper plane circles, loops the loop and leaves its way behind it.
+-- A paper plane swoops in circles and leaves its way behind it.
 local space = require "space"
+
+local size = 1.55
 
 local function place(t)
     local a = tau * t
-    return 0.62 * sin(a), 0.18 * sin(2 * a + 0.6) + 0.42 * math.exp(-8 * (1 - cos(a - 2.2))) , 0.75 * cos(a)
+    return 0.44 * sin(a), 0.14 * sin(2 * a + 0.6) - 0.42 * cos(a), 0.6 * cos(a)
 end
 local function unit(x, y, z)
     local l = sqrt(x * x + y * y + z * z)
@@ -11,7 +13,7 @@ local function unit(x, y, z)
 end
 
 return {beats = 8, framesPerBeat = 20, draw = function(beat)
-    local t = beat / 8 + 0.42
+    local t = beat / 8 + 0.5
     local x, y, z = place(t)
     local ax, ay, az = place(t + 0.004)
     local fx, fy, fz = unit(ax - x, ay - y, az - z)
@@ -23,13 +25,13 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
     ux, uy, uz = unit(ux - d * fx, uy - d * fy, uz - d * fz)
     local sx, sy, sz = fy * uz - fz * uy, fz * ux - fx * uz, fx * uy - fy * ux
     local function at(forward, side, up)
-        return {x + 0.95 * (forward * fx + side * sx + up * ux), y + 0.95 * (forward * fy + side * sy + up * uy),
-            z + 0.95 * (forward * fz + side * sz + up * uz)}
+        return {x + size * (forward * fx + side * sx + up * ux), y + size * (forward * fy + side * sy + up * uy),
+            z + size * (forward * fz + side * sz + up * uz)}
     end
     color(azure)
     local trail = {}
-    for i = 3, 16 do
-        local px, py, pz = place(t - i * 0.013)
+    for i = 9, 29 do
+        local px, py, pz = place(t - i * 0.016)
         if i % 3 == 0 then trail = {} end
         trail[#trail + 1], trail[#trail + 2] = space.seen(px, py, pz)
         if i % 3 == 2 then curve(trail) end

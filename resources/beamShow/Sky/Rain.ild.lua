@@ -1,17 +1,16 @@
--- Single beams fall like drops; where one lands, a ring of light runs along the floor.
-local columns = {0.1, -0.6, 0.62, -0.25, 0.4, -0.82, 0.84, -0.05}
+-- Beams fall like drops, two to a beat; where one lands, a ring of light runs along the floor.
+local columns = {0.1, -0.6, 0.62, -0.25, 0.4, -0.7, 0.7, -0.05, -0.45, 0.3, -0.68, 0.55, -0.15, 0.68, -0.38, 0.45}
 
 return {beats = 8, framesPerBeat = 15, beamPoints = 600, draw = function(beat)
     for i, x in ipairs(columns) do
-        local t = (beat - i + 1) % 8
-        if t < 1 then
-            color(cyan)
-            dot(x, 0.8 - 1.35 * t * t, 14)
-        elseif t < 2.6 then
-            local u = (t - 1) / 1.6
+        local t = (beat - i / 2) % 8
+        if t < 2.5 then
+            color(mix(white, cyan, t))
+            dot(x, 0.9 - 1.5 * (t / 2.5) ^ 1.5, 14)
+        elseif t < 3.5 then
+            local u = t - 2.5
             color(mix(azure, violet, u))
-            local r = 0.08 + 0.45 * u
-            ring {x - r, -0.55, x, -0.55 + 0.22 * r, x + r, -0.55, x, -0.55 - 0.22 * r}
+            circle(x, -0.6, 0.05 + 0.23 * u, 0.015 + 0.06 * u)
         end
     end
 end}

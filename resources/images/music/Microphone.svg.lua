@@ -17,6 +17,6 @@ return still.picture(function()
     line {0, -0.1, 0, -0.28}
     pop()
     color(cyan)
-    curve(still.arc(0.25, 0.43, 0.58, 0.58, 10, 60))
-    curve(still.arc(0.25, 0.43, 0.58, 0.58, 190, 240))
+    curve(still.arc(0.25, 0.43, 0.54, 0.54, -40, 20))
+    curve(still.arc(0.25, 0.43, 0.54, 0.54, 100, 160))
 end)

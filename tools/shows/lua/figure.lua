@@ -220,11 +220,24 @@ local function drawArm(j, side, color_, isInFront)
         0.02, openings)
 end
 
-local function drawLeg(j, side, color_)
+local function leg(j, side)
     local b = j.build
-    color(color_)
-    body(join(chain(j["hip" .. side], b.thick, j["knee" .. side], b.knee, j["ankle" .. side], b.ankle),
-        chain(j["heel" .. side], b.sole, j["toe" .. side], b.sole * 0.8)), 0.015)
+    return join(chain(j["hip" .. side], b.thick, j["knee" .. side], b.knee, j["ankle" .. side], b.ankle),
+        chain(j["heel" .. side], b.sole, j["toe" .. side], b.sole * 0.8))
+end
+
+-- Both legs in one outline, from the belt down.
+local function trousers(j)
+    local b = j.build
+    local function belt(side) return add(add(j.pelvis, add(j["hip" .. side], j.pelvis, -1), 0.8), {0, 0.065, 0}) end
+    return join(chain(j.hipL, b.thick, belt "L", b.seat * 0.7, belt "R", b.seat * 0.7, j.hipR, b.thick),
+        chain(j.hipL, b.seat, j.hipR, b.seat), leg(j, "L"), leg(j, "R"))
+end
+
+local function shirt(j)
+    local b = j.build
+    return join(chain(add(j.pelvis, {0, 0.04, 0}), b.waist, j.waist, b.waist, j.chest, b.chest),
+        chain(j.shoulderL, b.upperArm, j.neck, b.neck, j.shoulderR, b.upperArm))
 end
 
 -- Draws the figure in an outfit: colours of `top`, `legs` and `head`; `hair`, `hat` and `skirt` from the wardrobe;
@@ -234,18 +247,19 @@ function M.draw(j, outfit)
     local function isInFront(side)
         return (j["elbow" .. side][3] + j["hand" .. side][3]) / 2 > j.chest[3] - 0.01
     end
-    local far, near = "L", "R"
-    if j.kneeL[3] + j.ankleL[3] > j.kneeR[3] + j.ankleR[3] then far, near = near, far end
+    if outfit.hair and outfit.hair.behind then outfit.hair.behind(j) end
     for _, side in ipairs {"L", "R"} do
         if not isInFront(side) then drawArm(j, side, outfit.top) end
     end
-    drawLeg(j, far, outfit.legs)
-    drawLeg(j, near, outfit.legs)
     color(outfit.top)
-    body(join(chain(j.hipL, b.seat, j.hipR, b.seat), chain(j.pelvis, b.seat, j.waist, b.waist, j.chest, b.chest),
-        chain(j.shoulderL, b.upperArm, j.neck, b.neck, j.shoulderR, b.upperArm)), 0.04)
+    if outfit.top == outfit.legs then
+        body(join(shirt(j), trousers(j)), 0.02)
+    else
+        body(shirt(j), 0.04)
+        color(outfit.legs)
+        body(outfit.skirt and join(leg(j, "L"), leg(j, "R")) or trousers(j), 0.012)
+    end
     if outfit.skirt then outfit.skirt.draw(j) end
-    if outfit.hair and outfit.hair.behind then outfit.hair.behind(j) end
     color(outfit.head)
     local x, y, r = seen(j.head, b.head)
     push()
