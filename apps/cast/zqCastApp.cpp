@@ -119,7 +119,8 @@ void zqCastApp::toggleCamera()
 void zqCastApp::setCameraIndex(int index)
 {
     update_errorText({});
-    update_cameraIndex(index);
+    if (index == 0 || (index > 0 && index < get_cameraCount()))
+        update_cameraIndex(index);
     m_vision.setCameraIndex(index);
 }
 

@@ -24,13 +24,17 @@ zqVision::zqVision(zqCaptureCameraImpl* cameras)
             showFrame(source, size, frame);
         };
     };
+    const auto fail = [this](Mode source) {
+        return [=](const QString& text) {
+            onError(source, text);
+        };
+    };
     connect(&m_camera, &zqCaptureCamera::sendCaptureFrame, this, show(Webcam), Qt::DirectConnection);
     connect(&m_camera, &zqCaptureCamera::cameraCounted, this, &zqVision::sendCameraCount);
-    connect(&m_camera, &zqCaptureCamera::error, this, [this](const QString& text) { onError(Webcam, text); });
+    connect(&m_camera, &zqCaptureCamera::error, this, fail(Webcam), Qt::DirectConnection);
 
     connect(m_desktop, &zqCaptureDesktop::sendCaptureFrame, this, show(Desktop), Qt::DirectConnection);
-    connect(
-        m_desktop, &zqCaptureDesktop::sendStatusText, this, [this](const QString& text) { onError(Desktop, text); });
+    connect(m_desktop, &zqCaptureDesktop::sendStatusText, this, fail(Desktop), Qt::DirectConnection);
     m_desktop->moveToThread(&m_desktopThread);
     connect(&m_desktopThread, &QThread::finished, m_desktop, &QObject::deleteLater);
     m_desktopThread.start();
@@ -121,6 +125,8 @@ void zqVision::showFrame(Mode source, int size, const cv::Mat& frame)
     }
     if (!picture.isNull())
         emit imageAvailable();
+    if (m_hasFailed.exchange(false))
+        report(source, {});
 }
 
 void zqVision::onError(Mode source, const QString& text)
@@ -129,5 +135,15 @@ void zqVision::onError(Mode source, const QString& text)
         return;
     clearLaser();
     clearPreview();
-    emit sendStatusText(text);
+    m_hasFailed = true;
+    report(source, text);
+}
+
+/// The source may be another one by the time the main thread hears of it.
+void zqVision::report(Mode source, const QString& text)
+{
+    QMetaObject::invokeMethod(this, [=] {
+        if (m_mode == source)
+            emit sendStatusText(text);
+    });
 }

@@ -47,13 +47,14 @@ signals:
     /// `getLastImage` returns another one; on any thread.
     void imageAvailable();
     void sendCameraCount(int cameraCount);
-    /// The source has stopped; the text is for the user.
+    /// Why the source has stopped, for the user; empty when it gives pictures again.
     void sendStatusText(const QString& text);
 
 private:
-    /// On the source's thread.
+    /// @name On the source's thread
     void showFrame(Mode source, int size, const cv::Mat& frame);
     void onError(Mode source, const QString& text);
+    void report(Mode source, const QString& text);
     /// @name A frame that is under way doesn't bring back what is gone, if its source or output is off by then
     void clearPreview();
     void clearLaser();
@@ -62,6 +63,7 @@ private:
     std::atomic<bool> m_isPreviewEnabled{true};
     std::atomic<bool> m_isLaserEnabled{false};
     std::atomic<int> m_quality{100};
+    std::atomic<bool> m_hasFailed{false}; ///< and no picture has come since
     mutable QMutex m_mutex; ///< held while a frame is shown or cleared
     QImage m_lastImage;
     zqVisionVisualizer m_visualizer{{}};

@@ -15,7 +15,14 @@ public:
     }
 
     bool isOpen() const { return m_capture.isOpened(); }
-    bool read(cv::Mat& picture) override { return m_capture.read(picture); }
+    bool read(cv::Mat& picture) override
+    {
+        try {
+            return m_capture.read(picture);
+        } catch (const cv::Exception&) { // from the decoder, for a picture that came damaged
+            return false;
+        }
+    }
 
 private:
     void set(cv::VideoCaptureProperties property, int value)

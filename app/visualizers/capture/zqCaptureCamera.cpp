@@ -143,8 +143,9 @@ void zqCaptureCamera::Worker::count()
 void zqCaptureCamera::Worker::countNow()
 {
     m_count = m_cameras->countCameras();
-    if (m_index >= m_count && m_cameras->setCameraIndex(0))
+    if (m_index >= m_count)
         m_index = 0;
+    m_cameras->setCameraIndex(m_index);
     tell([this](zqCaptureCamera* front) { emit front->cameraCounted(m_count); });
 }
 

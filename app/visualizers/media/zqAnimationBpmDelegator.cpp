@@ -61,9 +61,9 @@ void zqAnimationBpmDelegator::onTimerUpdate()
 {
     if (m_frameCount == 0)
         return;
-    const float advance = TickMs / 1000.0f * m_fps * (tempo() / m_bpm) + m_fraction;
-    const int steps = int(std::min(advance, float(m_frameCount)));
-    m_fraction = advance - std::floor(advance);
+    const float advance = std::min(float(m_frameCount), TickMs / 1000.0f * m_fps * (tempo() / m_bpm) + m_fraction);
+    const int steps = int(advance);
+    m_fraction = advance - float(steps);
 
     const int direction = m_directionCtrl ? m_directionCtrl->get_direction() : zqVisDirectionCtrl::Right;
     const bool isBackAndForth = direction == zqVisDirectionCtrl::LeftRight;

@@ -51,8 +51,17 @@ ZqApp {
                 ZqStateText {
                     anchors.centerIn: parent
                     // A tiny black picture stands for none.
-                    visible: preview.implicitWidth <= 10
-                    text: !page.isPreviewOn ? qsTr("Preview off") : appObject.errorText ? "" : qsTr("Loading...")
+                    visible: preview.implicitWidth <= 10 && !appObject.errorText
+                    text: page.isPreviewOn ? qsTr("Loading...") : qsTr("Preview off")
+                }
+
+                ZqText {
+                    anchors.centerIn: parent
+                    width: parent.width - 2 * zqStyle.spacing
+                    text: appObject.errorText
+                    color: zqStyle.laserColor
+                    horizontalAlignment: Text.AlignHCenter
+                    wrapMode: Text.Wrap
                 }
 
                 Rectangle {
@@ -67,14 +76,6 @@ ZqApp {
                 Layout.fillWidth: true
                 Layout.alignment: Qt.AlignTop
                 spacing: zqStyle.spacing
-
-                ZqText {
-                    Layout.fillWidth: true
-                    visible: !!text
-                    text: appObject.errorText
-                    color: zqStyle.laserColor
-                    wrapMode: Text.Wrap
-                }
 
                 ZqDesktopPage {
                     Layout.fillWidth: true

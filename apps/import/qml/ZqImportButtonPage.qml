@@ -29,7 +29,7 @@ DropArea {
         ZqStateText {
             Layout.fillWidth: true
             Layout.bottomMargin: zqStyle.contentMargin
-            text: qsTr("Play your own logos, drawings, pictures and laser shows.\nDrop files here, or choose them.")
+            text: qsTr("Play your own drawings, pictures and shows.\nDrop files here, or choose them.")
         }
 
         ZqButton {

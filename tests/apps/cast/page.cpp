@@ -115,6 +115,44 @@ TEST_F(CastPage, ChoosesTheFirstCameraWhenTheirNumberChanges)
     EXPECT_TRUE(counts(3));
     EXPECT_TRUE(opens(0));
     EXPECT_EQ(page.get_cameraIndex(), 0);
+
+    // All are unplugged, and come back.
+    page.setCameraIndex(2);
+    page.setCameraIndex(5);
+    EXPECT_TRUE(opens(2));
+    EXPECT_EQ(page.get_cameraIndex(), 2);
+    page.set_isActive(false);
+    EXPECT_TRUE(opens(-1));
+    bench->count = 0;
+    page.set_isActive(true);
+    EXPECT_TRUE(says("No cameras found"));
+    page.set_isActive(false);
+    QTest::qWait(30);
+    bench->count = 3;
+    page.set_isActive(true);
+    EXPECT_TRUE(opens(0));
+    EXPECT_EQ(page.get_cameraIndex(), 0);
+}
+
+TEST_F(CastPage, ForgetsTheErrorOfACameraThatWasLeftMeanwhile)
+{
+    bench->count = 2;
+    page.set_currentService(zqCastApp::Webcam);
+    page.set_isWebcamEnabled(true);
+    page.set_isActive(true);
+    EXPECT_TRUE(lights());
+    EXPECT_TRUE(counts(2));
+
+    // The camera fails, and the user chooses the other one before the page hears of it.
+    bench->isReadable = false;
+    while (bench->open != -1)
+        QThread::msleep(1);
+    bench->isReadable = true;
+    page.setCameraIndex(1);
+    EXPECT_TRUE(opens(1));
+    EXPECT_TRUE(getsPictures());
+    EXPECT_TRUE(getsPictures());
+    EXPECT_TRUE(says(""));
 }
 
 TEST_F(CastPage, SaysWhatIsWrongAsLongAsItIs)
