@@ -172,8 +172,11 @@ zqVisionImageUtil::Contours zqVisionImageUtil::con_polygonize(const Contours& co
     for (const Contour& contour : contours) {
         if (contour.size() < 2)
             continue;
-        polygons.emplace_back();
-        cv::approxPolyDP(contour, polygons.back(), double(strength) * 0.5, isClosed);
+        Contour& polygon = polygons.emplace_back();
+        cv::approxPolyDP(contour, polygon, double(strength) * 0.5, isClosed);
+        // OpenCV takes a line that ends where it began for closed, and leaves its last side out.
+        if (!isClosed && contour.front() == contour.back() && polygon.front() != polygon.back())
+            polygon.push_back(polygon.front());
     }
     return polygons;
 }

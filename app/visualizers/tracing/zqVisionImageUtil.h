@@ -62,7 +62,7 @@ public:
     /// @name Contours. Lengths are open: the way back to the first point doesn't count
     static Contours con_findContours(const cv::Mat& edges);
     static Contours con_discardByLen(const Contours& contours, float minLength);
-    /// Without `isClosed` the ends of each contour stay where they are.
+    /// Without `isClosed` each contour keeps its ends, and one that ends where it began still does.
     static Contours con_polygonize(const Contours& contours, float strength, bool isClosed = true);
     /// The longest ones, up to the one that fills the budget; `factor` in sizes.
     static Contours con_clipToMaxLen(int size, const Contours& contours, float factor);

@@ -56,6 +56,17 @@ TEST(Tracing, DrawsAnEdgeOnceAndInItsPlace)
     EXPECT_NEAR(sizeOf(curves).height, 1, 0.02);
 }
 
+TEST(Tracing, ClosesTheOutlineOfAShape)
+{
+    for (const int radius : {20, 35, 60, 110, 200}) {
+        cv::Mat image(480, 480, CV_8UC3, cv::Scalar());
+        cv::circle(image, {240, 240}, radius, cv::Scalar::all(255), cv::FILLED);
+        const Processor::Curves curves = Processor::processImage(480, image, 100);
+        ASSERT_EQ(curves.size(), 1u) << radius;
+        EXPECT_EQ(curves[0].front(), curves[0].back()) << radius;
+    }
+}
+
 TEST(Tracing, LowersTheContrastUntilItFindsEnough)
 {
     EXPECT_EQ(Processor::processImage(480, squares({480, 480}, 1, 1, 200, 30), 100).size(), 1u);
