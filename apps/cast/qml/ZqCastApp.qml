@@ -17,7 +17,7 @@ ZqApp {
     content: ZqPage {
         id: area
 
-        readonly property bool isWide: width > 680
+        readonly property bool isWide: width > 440
 
         anchors.fill: parent
         maximumContentWidth: 760
@@ -29,8 +29,8 @@ ZqApp {
             rowSpacing: zqStyle.contentMargin
 
             Rectangle {
-                // Above the controls it leaves them room.
-                readonly property int side: area.isWide ? 300 : Math.max(180, Math.min(300, 0.38 * area.height))
+                // It leaves the controls room, beside or below it.
+                readonly property int side: Math.max(160, Math.min(300, 0.4 * (area.isWide ? area.width : area.height)))
 
                 Layout.alignment: Qt.AlignTop | Qt.AlignHCenter
                 Layout.preferredWidth: side
