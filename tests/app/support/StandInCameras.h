@@ -14,12 +14,12 @@
 struct CameraBench
 {
     std::atomic<int> count{1};
-    std::atomic<int> countingMs{0};
-    std::atomic<int> readingMs{0};
+    std::atomic<bool> isSlow{false}; ///< counting, opening and reading don't return while this is set
     std::atomic<bool> isReadable{true};
 
     std::atomic<int> open{-1}; ///< index of the open camera, whose light is on; -1 for none
     std::atomic<int> openings{0};
+    std::atomic<bool> isHanging{false}; ///< in one of the slow calls
 };
 
 /// Draws the pictures of cameras that are not there: a white disc on black, further right for each camera, that moves
@@ -35,11 +35,12 @@ public:
 
     int countCameras() override
     {
-        QThread::msleep(unsigned(m_bench->countingMs));
+        hangWhileSlow();
         return m_bench->count;
     }
     void loadCamera() override
     {
+        hangWhileSlow();
         m_bench->open = m_index;
         ++m_bench->openings;
     }
@@ -60,9 +61,14 @@ public:
     void setIntervalMs(int intervalMs) override { m_timer.setInterval(intervalMs); }
 
 private:
+    void hangWhileSlow()
+    {
+        while ((m_bench->isHanging = m_bench->isSlow.load()))
+            QThread::msleep(1);
+    }
     void read()
     {
-        QThread::msleep(unsigned(m_bench->readingMs));
+        hangWhileSlow();
         if (!m_bench->isReadable)
             return emit error("Can't read from camera");
         cv::Mat picture(480, 640, CV_8UC3, cv::Scalar());

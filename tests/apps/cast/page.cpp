@@ -127,7 +127,6 @@ TEST_F(CastPage, ChoosesTheFirstCameraWhenTheirNumberChanges)
     page.set_isActive(true);
     EXPECT_TRUE(says("No cameras found"));
     page.set_isActive(false);
-    QTest::qWait(30);
     bench->count = 3;
     page.set_isActive(true);
     EXPECT_TRUE(opens(0));

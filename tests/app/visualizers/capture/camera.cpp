@@ -1,7 +1,6 @@
 #include "StandInCameras.h"
 #include "zqCaptureCamera.h"
 
-#include <QElapsedTimer>
 #include <QSignalSpy>
 #include <QTest>
 #include <gtest/gtest.h>
@@ -17,6 +16,10 @@ struct CameraCapture : testing::Test
     bool opens(int index) const
     {
         return QTest::qWaitFor([=] { return bench->open == index; });
+    }
+    bool hangs() const
+    {
+        return QTest::qWaitFor([this] { return bench->isHanging.load(); });
     }
 
     std::shared_ptr<CameraBench> bench = std::make_shared<CameraBench>();
@@ -61,12 +64,13 @@ TEST_F(CameraCapture, SendsPicturesInTheFormatThatIsAskedFor)
 
 TEST_F(CameraCapture, IsCalledOffWhileTheCamerasAreCounted)
 {
-    bench->countingMs = 50;
+    bench->isSlow = true;
     camera->startCapture();
     EXPECT_TRUE(camera->isCaptureStarted());
-    QTest::qWait(20);
+    EXPECT_TRUE(hangs());
     camera->stopCapture();
     EXPECT_FALSE(camera->isCaptureStarted());
+    bench->isSlow = false;
     QTest::qWait(80);
     EXPECT_EQ(bench->openings, 0);
 }
@@ -139,14 +143,12 @@ TEST_F(CameraCapture, WaitsUntilAnotherObjectsCameraIsClosed)
 
 TEST_F(CameraCapture, LeavesADeadCameraBehind)
 {
-    bench->readingMs = 1000;
     camera->startCapture();
     EXPECT_TRUE(opens(0));
-    QTest::qWait(50);
-    QElapsedTimer time;
-    time.start();
+    bench->isSlow = true;
+    EXPECT_TRUE(hangs());
     camera.reset();
-    EXPECT_LT(time.elapsed(), 800);
+    bench->isSlow = false;
     EXPECT_TRUE(opens(-1)) << "its thread ends when the camera answers";
     QTest::qWait(20);
 }

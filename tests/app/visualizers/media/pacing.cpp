@@ -1,5 +1,7 @@
 #include "TestShell.h"
 #include "zqAnimationBpmDelegator.h"
+#include "zqManualBpm.h"
+#include "zqMusicManager.h"
 #include "zqVisDirectionCtrl.h"
 
 #include <gtest/gtest.h>
@@ -66,6 +68,21 @@ TEST(Pacing, KeepsTheShowsSpeedAtItsOwnTempo)
         pacer.setFps(fps);
         pacer.setBpm(bpm);
         EXPECT_NEAR(frames(pacer, 125).back(), 2 * framesInASecond, 1) << fps << " " << bpm;
+    }
+}
+
+TEST(Pacing, FollowsTheTempoOfTheMusic)
+{
+    TestShell shell;
+    zqManualBpm* manual = shell.core()->musicManager()->manualBpm();
+    manual->setEnabled(true);
+    for (const auto& [tempo, framesInASecond] : {std::pair{60.0f, 15}, {120.0f, 30}}) {
+        manual->setBpm(tempo);
+        zqAnimationBpmDelegator pacer(nullptr);
+        pacer.setFrameCount(1000);
+        pacer.setFps(30);
+        pacer.setBpm(120);
+        EXPECT_NEAR(frames(pacer, 125).back(), 2 * framesInASecond, 1) << tempo;
     }
 }
 
