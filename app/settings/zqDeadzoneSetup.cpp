@@ -37,6 +37,7 @@ zqDeadzoneSetup::zqDeadzoneSetup(const QString& projectorId, zqHardwareFilter* f
     const auto edit = [this](auto signal, auto change) {
         connect(this, signal, this, [=](int value) {
             m_filter->deadzone()->updateFirst([=](Deadzone& zone) { (zone.*change)(value / Percent); });
+            save();
         });
     };
     edit(&zqDeadzoneSetup::positionXChanged, &Deadzone::moveLeft);
@@ -63,6 +64,8 @@ void zqDeadzoneSetup::restoreDeadzones(bool isReset)
     set_positionY(qRound(first.rect().y() * Percent));
     set_width(qRound(first.rect().width() * Percent));
     set_height(qRound(first.rect().height() * Percent));
+    if (isReset)
+        save();
 }
 
 void zqDeadzoneSetup::restoreFilter(bool isReset)
@@ -117,6 +120,7 @@ void zqDeadzoneSetup::save()
 void zqDeadzoneSetup::add()
 {
     m_filter->deadzone()->add(m_filter->deadzone()->deadzones().front());
+    save();
 }
 
 void zqDeadzoneSetup::clear()

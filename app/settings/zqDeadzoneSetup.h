@@ -28,7 +28,7 @@ public:
 
 public slots:
     void restore(bool isReset = false);
-    /// Zones reach the settings file only here: when the page closes, and at quit.
+    /// Follows every change: a zone guards people, and must be there again after a crash too.
     void save();
     void add();
     /// Back to the one zone in the middle.

@@ -169,10 +169,8 @@ void zqSetup::updateIsEffectsBlocked()
 /// At quit the pages may still be open, and the output must not hold their pictures.
 void zqSetup::endCalibration()
 {
-    for (const zqProjectorSetup* projector : m_multipleProjectors->projectors()->items()) {
+    for (const zqProjectorSetup* projector : m_multipleProjectors->projectors()->items())
         projector->deadzone()->set_preview(false);
-        projector->deadzone()->save();
-    }
     m_testPatterns->set_isActive(false);
 }
 

@@ -19,10 +19,7 @@ ZqSetupPage {
 
     objectName: "safetyZonesPage"
     title: qsTr("Safety Zones")
-    onVisibleChanged: if (!visible) {
-        deadzone.preview = false
-        deadzone.save()
-    }
+    onVisibleChanged: if (!visible) deadzone.preview = false
 
     scrollableContent: [
         ZqSettingsGrid {

@@ -45,7 +45,6 @@ TEST_F(SettingsTest, KeepDeadZonesOverAnyNumberOfStarts)
         zones->set_positionY(value);
         zones->set_width(value);
         zones->set_height(101 - value);
-        zones->save();
         zones->restore();
         EXPECT_EQ(zones->get_attenuation(), value);
         EXPECT_EQ(zones->get_positionX(), -value);
@@ -55,7 +54,7 @@ TEST_F(SettingsTest, KeepDeadZonesOverAnyNumberOfStarts)
     }
 }
 
-TEST_F(SettingsTest, SaveDeadZonesAndEndThePreviewAtQuit)
+TEST_F(SettingsTest, KeepEveryChangeOfDeadZonesAndEndThePreviewAtQuit)
 {
     zqDeadzoneSetup* zones = projector(1)->deadzone();
     const auto filter = [this] {
@@ -80,6 +79,8 @@ TEST_F(SettingsTest, SaveDeadZonesAndEndThePreviewAtQuit)
     projector(1)->deadzone()->clear();
     EXPECT_EQ(filter()->deadzones().size(), 1u);
     EXPECT_EQ(projector(1)->deadzone()->get_width(), 50);
+    restart();
+    EXPECT_EQ(filter()->deadzones().size(), 1u);
 }
 
 TEST_F(SettingsTest, OutlineDeadZonesWhereTheyActHoweverThePictureIsTilted)

@@ -63,8 +63,6 @@ TEST_F(SettingsTest, ComeBackExactlyAsTheyWereSaved)
             const QVariant standard = property.read(object);
             property.write(object, otherValue(object, property));
             EXPECT_NE(property.read(object), standard);
-            projector(0)->deadzone()->save();
-            projector(1)->deadzone()->save();
 
             auto saved = values(setup.get());
             renewSetup();
