@@ -52,6 +52,15 @@ zqAppCore::zqAppCore(QQmlApplicationEngine* engine, QObject* parent)
     logVersion();
 }
 
+/// Content that was enciphered with another key than the program's own needs that one, in hexadecimal digits.
+static quint64 contentKey()
+{
+    bool isValid = false;
+    const quint64 key
+        = zqSettingsWrapper::instance()->settings()->value("contentKey").toString().toULongLong(&isValid, 16);
+    return isValid ? key : zqSimpleCrypt::DefaultKey;
+}
+
 bool zqAppCore::initialize()
 {
     if (!zqAppPlatform::initialize())
@@ -59,7 +68,7 @@ bool zqAppCore::initialize()
     // Connected before any page, so that the light is out before anything else takes its time to end.
     connect(qApp, &QCoreApplication::aboutToQuit, m_core->dataDispatcher(),
         [this] { m_core->dataDispatcher()->setActiveTransfer(false); });
-    zqSimpleCrypt::instance()->setKey(zqSimpleCrypt::DefaultKey);
+    zqSimpleCrypt::instance()->setKey(contentKey());
     qRegisterMetaType<Qt::ApplicationState>();
     setupNetworkDataWorker();
     m_qmlEngine->addImportPath("qrc:///qml");
