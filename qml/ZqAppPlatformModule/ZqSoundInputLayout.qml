@@ -52,6 +52,7 @@ ColumnLayout {
         title: qsTr("Volume")
         toolTip: Math.round(value) + "%"
         uniqueId: "global_volume"
+        hasHotkeys: false
         bindedTarget: setup
         bindedProperty: "volumeCorrection"
     }

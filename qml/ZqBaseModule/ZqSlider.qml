@@ -7,6 +7,7 @@ ZqBaseSlider {
 
     readonly property bool hasLabel: !!title || !!toolTip
     property bool isColorSlider: false
+    property bool hasHotkeys: true
 
     implicitWidth: 170
     implicitHeight: hasLabel ? 42 : 24
@@ -33,7 +34,7 @@ ZqBaseSlider {
             onClicked: {
                 if (mouse.button === Qt.LeftButton && slider.sliderObject.qmlObject.hasMapping)
                     mainWindow.sliderLinkRequested(slider.sliderObject)
-                else
+                else if (slider.hasHotkeys)
                     mainWindow.sliderValueRequested(slider.sliderObject)
             }
         }
