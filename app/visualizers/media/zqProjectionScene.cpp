@@ -9,6 +9,8 @@
 
 static constexpr char Tag[] = "DRAW1";
 static constexpr int TagSize = 5;
+/// In laser units. Lines cost by their length: a damaged number must not hold up the beam.
+static constexpr double FarthestPoint = 100;
 
 static void writeLayer(QDataStream& stream, const zqProjectionLayer& layer)
 {
@@ -41,7 +43,7 @@ static zqProjectionLayer readLayer(QDataStream& stream)
             double x = 0, y = 0;
             stream >> x >> y;
             const auto color = uint32_t(readInt());
-            if (isGood() && std::isfinite(float(x)) && std::isfinite(float(y)))
+            if (isGood() && std::abs(x) <= FarthestPoint && std::abs(y) <= FarthestPoint)
                 polyline.push_back({float(x), float(y), 0, color});
         }
         layer.polylines.push_back(std::move(polyline));

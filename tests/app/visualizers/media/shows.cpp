@@ -72,6 +72,18 @@ TEST(Drawing, ComesBackFromItsFile)
     EXPECT_FALSE(sample().saveFile(dir.filePath("none/a.zqdr1")));
 }
 
+TEST(Drawing, LosesPointsThatNoBeamCouldReach)
+{
+    const QTemporaryDir dir;
+    zqProjectionScene damaged = sample();
+    for (const float x : {NAN, INFINITY, -1e30f})
+        damaged.layers[1].polylines[0].push_back({x, 0, 0, 0x0000FF});
+    ASSERT_TRUE(damaged.saveFile(dir.filePath("a.zqdr1")));
+    zqProjectionScene read;
+    ASSERT_TRUE(read.loadFile(dir.filePath("a.zqdr1")));
+    EXPECT_EQ(read, sample());
+}
+
 TEST(Show, PlaysItsFramesAndEndsAfterItsLoops)
 {
     const QTemporaryDir dir;
