@@ -10,11 +10,16 @@ namespace {
 class RtMidiClient : public zqMidiClient
 {
 public:
+    RtMidiClient()
+        : m_output(openAny())
+    {
+    }
+
     QStringList portNames() override
     {
         // A machine may get its MIDI system with the first device.
         if (!m_output)
-            m_output = open();
+            m_output = open(RtMidi::LINUX_ALSA);
         if (!m_output)
             return {};
 
@@ -46,12 +51,25 @@ public:
     }
 
 private:
-    static std::unique_ptr<RtMidiOut> open()
+    /// The kernel's sequencer, else a sound server that has ports: RtMidi makes a client also where none runs.
+    static std::unique_ptr<RtMidiOut> openAny()
     {
-        if (!coremidi::isAvailable())
+        std::vector<RtMidi::Api> apis;
+        RtMidi::getCompiledApi(apis);
+        for (const RtMidi::Api api : apis) {
+            std::unique_ptr<RtMidiOut> output = open(api);
+            if (output && (api == RtMidi::LINUX_ALSA || output->getPortCount() > 0))
+                return output;
+        }
+        return nullptr;
+    }
+
+    static std::unique_ptr<RtMidiOut> open(RtMidi::Api api)
+    {
+        if (api == RtMidi::LINUX_ALSA && !coremidi::isAvailable())
             return nullptr;
         try {
-            auto output = std::make_unique<RtMidiOut>(RtMidi::LINUX_ALSA, coremidi::ClientName);
+            auto output = std::make_unique<RtMidiOut>(api, coremidi::ClientName);
             // From now on errors are told here and not thrown.
             output->setErrorCallback([](RtMidiError::Type type, const std::string& text, void*) {
                 qWarning() << "rtMidiErrorCallback" << int(type) << text.c_str();
