@@ -8,16 +8,20 @@
 #include "zqTools.h"
 #include "zqVisualizationTask.h"
 
+#include <QCoreApplication>
 #include <QFileInfo>
 #include <QSaveFile>
 #include <QTextStream>
 #include <QTimer>
 #include <qqml.h>
 
+#include <future>
+
 static constexpr int HourMs = 3600000;
 static constexpr int JumpMs = 10000;
 /// After a start the player's position runs ahead of the sound for a moment.
 static constexpr int SettleMs = 1000;
+static constexpr int AfterStartMs = 1500; ///< the window and its pages come first
 
 void zqMusicPlayer::registerMetaTypes()
 {
@@ -40,6 +44,17 @@ static zqAudioDecoder* decoder()
     return zqCore::instance()->audioDecoder();
 }
 
+/// The first player of a run loads the system's decoders, the first on a machine searches for them: up to half a
+/// second. That is done once, beside the main thread. No other player may be made before the result is there.
+static const std::future<void>& decodersLoaded()
+{
+    static const std::future<void> loaded = [] {
+        qAddPostRoutine([] { decodersLoaded().wait(); });
+        return std::async(std::launch::async, [] { QMediaPlayer(); });
+    }();
+    return loaded;
+}
+
 zqMusicPlayer::zqMusicPlayer(bool persistent, QObject* parent)
     : QObject(parent)
     , m_autoPlayListener(new zqAutoPlayListener(this))
@@ -57,6 +72,7 @@ zqMusicPlayer::zqMusicPlayer(bool persistent, QObject* parent)
     followAutoPlay();
     if (persistent)
         restorePlaylist();
+    QTimer::singleShot(AfterStartMs, this, [] { decodersLoaded(); });
 }
 
 void zqMusicPlayer::followAutoPlay()
@@ -77,6 +93,7 @@ QMediaPlayer& zqMusicPlayer::player()
 {
     if (m_player)
         return *m_player;
+    decodersLoaded().wait();
     m_player = new QMediaPlayer(this);
     m_player->setMuted(m_isMuted);
     const int index = m_playlist->currentIndex();
