@@ -156,7 +156,7 @@ double dywapitch_computeWaveletPitch(dywapitch_state* state, const double* sampl
 
         const double distance = commonDistance(state->distanceCounts, length, spread);
         if (lastDistance > 0 && distance > 0 && std::abs(2 * distance - lastDistance) <= 2 * spread)
-            return SampleRate / (lastDistance * (1 << (level - 1)));
+            return SampleRate / std::ldexp(lastDistance, level - 1);
         lastDistance = distance;
         halve(wave, length);
         length /= 2;

@@ -96,6 +96,6 @@ void zqApcMini::finish()
         qWarning() << "~zqApcMini"
                    << "Worker thread wasn't finished";
         // Deleting a running thread ends the program on the spot.
-        m_thread.release();
+        [[maybe_unused]] const auto* abandoned = m_thread.release();
     }
 }

@@ -42,7 +42,7 @@ void zqRandomDelegator::nextOffet(int offset)
     else if (target < 0)
         target = candidates.size() - 1;
 
-    const QString id = candidates[target];
+    const QString& id = candidates[target];
     qDebug() << "Next:" << offset << id;
     m_support->setCurrentId(id);
     if (offset > 0 && id != current)
@@ -63,7 +63,7 @@ void zqRandomDelegator::nextRandom()
 {
     const QString current = m_support->currentId();
     const QStringList candidates = randomCandidates(current);
-    const QString id = candidates[zqRandomGenerator::instance()->generate(0, candidates.size() - 1)];
+    const QString& id = candidates[zqRandomGenerator::instance()->generate(0, candidates.size() - 1)];
 
     qDebug() << "Random:" << id;
     m_support->setCurrentId(id);
@@ -112,7 +112,7 @@ void zqRandomDelegator::previous()
     m_isLastNext = false;
 }
 
-void zqRandomDelegator::addHistory(QString id)
+void zqRandomDelegator::addHistory(const QString& id)
 {
     if (m_history.size() >= HistoryLimit)
         m_history.removeLast();

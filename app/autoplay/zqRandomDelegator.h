@@ -25,7 +25,7 @@ public slots:
     void nextRandom();
     void previous();
     /// Records an item that a step forward has reached.
-    void addHistory(QString id);
+    void addHistory(const QString& id);
     /// Forgets what was played.
     void reset();
     /// False after a step back that found no history and went by the items' order.

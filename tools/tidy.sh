@@ -1,0 +1,9 @@
+#!/usr/bin/env bash
+# Runs clang-tidy on the program's sources that changed since a commit: the last but one, unless another is named.
+cd "$(dirname "$0")/.." || exit 1
+if ! command -v clang-tidy >/dev/null; then
+    echo "clang-tidy is not installed: nothing was checked."
+    exit 0
+fi
+git diff -z --name-only --diff-filter=d "${1:-HEAD~1}" -- {app,apps,core,games,main,platform}/'*.cpp' |
+    xargs -0 -r -P "$(nproc)" -n 1 clang-tidy -p build --quiet
