@@ -54,7 +54,6 @@ DropArea {
             Layout.topMargin: zqStyle.spacing
             uniqueId: "importButtonPage_openFolder"
             text: qsTr("Open import file location")
-            filled: false
             onClicked: appObject.openImportFolder()
         }
 
@@ -62,7 +61,6 @@ DropArea {
             Layout.fillWidth: true
             uniqueId: "importButtonPage_laserLogoDesign"
             text: qsTr("Laser logo design")
-            filled: false
             onClicked: Qt.openUrlExternally("https://www.ravelin.example/laser-logo-design")
         }
     }
