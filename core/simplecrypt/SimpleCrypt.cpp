@@ -30,31 +30,45 @@ CipherKey expandKey(quint64 key)
     return words;
 }
 
-/// One block of the XTEA cipher.
-quint64 encipherBlock(quint64 block, const CipherKey& key)
+/// Each round of a block waits for the one before, so many blocks go side by side: a show loads while the window waits.
+constexpr int Lanes = 16;
+constexpr int BlockSize = 8;
+using KeyStream = std::array<char, Lanes * BlockSize>;
+
+/// The numbers from `counter` on, each enciphered with XTEA.
+KeyStream keyStream(quint64 counter, const CipherKey& key)
 {
     constexpr int Rounds = 32;
     constexpr quint32 Delta = 0x9E3779B9;
-    auto a = quint32(block >> 32);
-    auto b = quint32(block);
-    quint32 sum = 0;
-    for (int i = 0; i < Rounds; ++i) {
-        a += (((b << 4) ^ (b >> 5)) + b) ^ (sum + key[sum & 3]);
-        sum += Delta;
-        b += (((a << 4) ^ (a >> 5)) + a) ^ (sum + key[(sum >> 11) & 3]);
+    quint32 a[Lanes], b[Lanes];
+    for (int i = 0; i < Lanes; ++i, ++counter) {
+        a[i] = quint32(counter >> 32);
+        b[i] = quint32(counter);
     }
-    return quint64(a) << 32 | b;
+    quint32 sum = 0;
+    for (int round = 0; round < Rounds; ++round) {
+        const quint32 first = sum + key[sum & 3];
+        sum += Delta;
+        const quint32 second = sum + key[(sum >> 11) & 3];
+        for (int i = 0; i < Lanes; ++i) {
+            a[i] += (((b[i] << 4) ^ (b[i] >> 5)) + b[i]) ^ first;
+            b[i] += (((a[i] << 4) ^ (a[i] >> 5)) + a[i]) ^ second;
+        }
+    }
+    KeyStream stream;
+    for (int i = 0; i < Lanes; ++i)
+        qToBigEndian(quint64(a[i]) << 32 | b[i], stream.data() + i * BlockSize);
+    return stream;
 }
 
 /// Counter mode: the same call enciphers and deciphers.
 void applyCipher(char* bytes, int size, quint64 nonce, quint64 key)
 {
     const CipherKey words = expandKey(key);
-    for (int i = 0; i < size; i += 8) {
-        char stream[8];
-        qToBigEndian(encipherBlock(nonce + quint64(i / 8), words), stream);
-        for (int k = 0; k < 8 && i + k < size; ++k)
-            bytes[i + k] ^= stream[k];
+    for (int i = 0; i < size; i += Lanes * BlockSize) {
+        const KeyStream stream = keyStream(nonce + quint64(i / BlockSize), words);
+        for (int k = 0; k < int(stream.size()) && i + k < size; ++k)
+            bytes[i + k] ^= stream[size_t(k)];
     }
 }
 
