@@ -26,7 +26,12 @@ cpu_ms() {
 start() {
     "$program" >"$work/log" 2>&1 &
     pid=$!
-    window=$(timeout 30 xdotool search --sync --onlyvisible --pid $pid --name Ravelin | head -1)
+    # xdotool's own waiting looks only twice a second.
+    for _ in $(seq 1000); do
+        window=$(xdotool search --onlyvisible --pid $pid --name Ravelin 2>/dev/null | head -1)
+        [ -z "$window" ] || break
+        sleep 0.01
+    done
     [ -n "$window" ] || { echo "No window came up:"; tail "$work/log"; exit 1; }
 }
 
