@@ -55,7 +55,7 @@ void zip(const QByteArray& bytes)
     zqZipExtractor::extract(file.fileName(), dir.filePath("out"), 1 << 20);
     QDir(dir.filePath("out")).removeRecursively();
 }
-}
+} // namespace readers
 
 extern "C" int LLVMFuzzerInitialize(int* argc, char*** argv)
 {

@@ -1,6 +1,6 @@
+#include "zqSoundData.h"
 #include "AudioBlock.h"
 #include "zqMathSpectrum.h"
-#include "zqSoundData.h"
 
 #include <gtest/gtest.h>
 
