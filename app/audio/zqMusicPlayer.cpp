@@ -8,6 +8,7 @@
 #include "zqTools.h"
 #include "zqVisualizationTask.h"
 
+#include <QAudioDecoder>
 #include <QCoreApplication>
 #include <QFileInfo>
 #include <QSaveFile>
@@ -45,12 +46,13 @@ static zqAudioDecoder* decoder()
 }
 
 /// The first player of a run loads the system's decoders, the first on a machine searches for them: up to half a
-/// second. That is done once, beside the main thread. No other player may be made before the result is there.
+/// second. That is done once, beside the main thread. No player may be made before the result is there.
 static const std::future<void>& decodersLoaded()
 {
     static const std::future<void> loaded = [] {
         qAddPostRoutine([] { decodersLoaded().wait(); });
-        return std::async(std::launch::async, [] { QMediaPlayer(); });
+        // Not a player: the first one binds what all players share to its thread.
+        return std::async(std::launch::async, [] { QAudioDecoder(); });
     }();
     return loaded;
 }
