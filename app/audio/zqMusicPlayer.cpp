@@ -6,17 +6,14 @@
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
 #include "zqTools.h"
+#include "zqTrackPlayer.h"
 #include "zqVisualizationTask.h"
 
-#include <QAudioDecoder>
-#include <QCoreApplication>
 #include <QFileInfo>
 #include <QSaveFile>
 #include <QTextStream>
 #include <QTimer>
 #include <qqml.h>
-
-#include <future>
 
 static constexpr int HourMs = 3600000;
 static constexpr int JumpMs = 10000;
@@ -45,36 +42,26 @@ static zqAudioDecoder* decoder()
     return zqCore::instance()->audioDecoder();
 }
 
-/// The first player of a run loads the system's decoders, the first on a machine searches for them: up to half a
-/// second. That is done once, beside the main thread. No player may be made before the result is there.
-static const std::future<void>& decodersLoaded()
-{
-    static const std::future<void> loaded = [] {
-        qAddPostRoutine([] { decodersLoaded().wait(); });
-        // Not a player: the first one binds what all players share to its thread.
-        return std::async(std::launch::async, [] { QAudioDecoder(); });
-    }();
-    return loaded;
-}
-
 zqMusicPlayer::zqMusicPlayer(bool persistent, QObject* parent)
     : QObject(parent)
     , m_autoPlayListener(new zqAutoPlayListener(this))
+    , m_player(new zqTrackPlayer(this))
     , m_playlist(new QMediaPlaylist(this))
     , m_isPersistent(persistent)
 {
     qmlRegisterAnonymousType<zqMusicPlayer>("Corvane", 1);
     m_playlist->setPlaybackMode(QMediaPlaylist::Loop);
     // Unlike the change of the index, this also tells when a lone track begins anew.
-    connect(m_playlist, &QMediaPlaylist::currentMediaChanged, this, &zqMusicPlayer::onTrackStarted);
+    connect(m_playlist, &QMediaPlaylist::currentMediaChanged, this, &zqMusicPlayer::onTrackChanged);
     connect(m_playlist, &QMediaPlaylist::currentIndexChanged, this, [this](int index) {
         if (index >= 0)
             update_currentIndex(index);
     });
+    followPlayer();
     followAutoPlay();
     if (persistent)
         restorePlaylist();
-    QTimer::singleShot(AfterStartMs, this, [] { decodersLoaded(); });
+    QTimer::singleShot(AfterStartMs, this, &zqTrackPlayer::preload);
 }
 
 void zqMusicPlayer::followAutoPlay()
@@ -91,27 +78,20 @@ void zqMusicPlayer::followAutoPlay()
     });
 }
 
-QMediaPlayer& zqMusicPlayer::player()
+void zqMusicPlayer::followPlayer()
 {
-    if (m_player)
-        return *m_player;
-    decodersLoaded().wait();
-    m_player = new QMediaPlayer(this);
-    m_player->setMuted(m_isMuted);
-    const int index = m_playlist->currentIndex();
-    m_player->setPlaylist(m_playlist); // which takes the list back to its first track
-    m_playlist->setCurrentIndex(index);
-    connect(m_player, &QMediaPlayer::stateChanged, this, &zqMusicPlayer::onStateChanged);
-    connect(m_player, QOverload<QMediaPlayer::Error>::of(&QMediaPlayer::error), this, &zqMusicPlayer::onError);
-    connect(m_player, &QMediaPlayer::positionChanged, this, [this](qint64 position) {
+    connect(m_player, &zqTrackPlayer::started, this,
+        [this] { QTimer::singleShot(SettleMs, this, &zqMusicPlayer::updateCurrentPos); });
+    connect(m_player, &zqTrackPlayer::finished, m_playlist, &QMediaPlaylist::next);
+    connect(m_player, &zqTrackPlayer::failed, this, &zqMusicPlayer::onError);
+    connect(m_player, &zqTrackPlayer::positionChanged, this, [this](qint64 position) {
         update_position(position);
         update_positionStr(timeToString(int(position)));
     });
-    connect(m_player, &QMediaPlayer::durationChanged, this, [this](qint64 duration) {
+    connect(m_player, &zqTrackPlayer::durationChanged, this, [this](qint64 duration) {
         update_songDuration(duration);
         update_songDurationStr(timeToString(int(duration)));
     });
-    return *m_player;
 }
 
 namespace {
@@ -239,19 +219,31 @@ void zqMusicPlayer::play(int index)
     }
     if (index != m_playlist->currentIndex())
         m_playlist->setCurrentIndex(index);
-    player().play();
+    if (get_state() == Playing)
+        return;
+    if (get_state() == Stopped)
+        m_player->open(filePath(index));
+    m_player->play();
+    updateCurrentMedia();
+    enter(Playing);
 }
 
 void zqMusicPlayer::stop()
 {
-    if (m_player)
-        m_player->stop();
+    if (get_state() == Stopped)
+        return;
+    m_player->stop();
+    decoder()->stop();
+    enter(Stopped);
 }
 
 void zqMusicPlayer::pause()
 {
-    if (m_player)
-        m_player->pause();
+    if (get_state() != Playing)
+        return;
+    m_player->pause();
+    decoder()->pause();
+    enter(Paused);
 }
 
 void zqMusicPlayer::toggle()
@@ -284,12 +276,12 @@ void zqMusicPlayer::previous()
 
 void zqMusicPlayer::ff()
 {
-    setPosition(m_player ? m_player->position() + JumpMs : 0);
+    setPosition(m_player->position() + JumpMs);
 }
 
 void zqMusicPlayer::rw()
 {
-    setPosition(m_player ? m_player->position() - JumpMs : 0);
+    setPosition(m_player->position() - JumpMs);
 }
 
 void zqMusicPlayer::setPosition(qint64 ms)
@@ -297,14 +289,12 @@ void zqMusicPlayer::setPosition(qint64 ms)
     if (get_state() == Stopped)
         return;
     m_player->setPosition(std::max<qint64>(0, ms));
-    QTimer::singleShot(0, this, &zqMusicPlayer::updateCurrentPos);
+    updateCurrentPos();
 }
 
 void zqMusicPlayer::setMuted(bool muted)
 {
-    m_isMuted = muted;
-    if (m_player)
-        m_player->setMuted(muted);
+    m_player->setMuted(muted);
 }
 
 void zqMusicPlayer::setAutoAppMode(bool autoAppMode)
@@ -313,55 +303,45 @@ void zqMusicPlayer::setAutoAppMode(bool autoAppMode)
     update_soundInputControlEnabled(!autoAppMode);
 }
 
-void zqMusicPlayer::setSoundSource(bool isFile) const
+void zqMusicPlayer::enter(State state)
 {
+    update_state(state);
     if (get_soundInputControlEnabled())
         zqCore::instance()->task()->setSoundSource(
-            isFile ? zqVisualizationTask::MusicFile : zqVisualizationTask::LiveInput);
+            state == Playing ? zqVisualizationTask::MusicFile : zqVisualizationTask::LiveInput);
 }
 
 void zqMusicPlayer::updateCurrentPos()
 {
-    decoder()->setElapsedTime(std::max<qint64>(0, m_player->position()));
+    // By now the decoder may be another player's.
+    if (get_state() != Stopped)
+        decoder()->setElapsedTime(m_player->position());
 }
 
-void zqMusicPlayer::updateCurrentMedia(qint64 position)
+void zqMusicPlayer::updateCurrentMedia()
 {
     const QString path = filePath(m_playlist->currentIndex());
-    qDebug() << "updateCurrentMedia" << path << position;
-    decoder()->start(path, position);
-    QTimer::singleShot(SettleMs, this, &zqMusicPlayer::updateCurrentPos);
+    qDebug() << "updateCurrentMedia" << path << m_player->position();
+    decoder()->start(path, m_player->position());
 }
 
-void zqMusicPlayer::onStateChanged(QMediaPlayer::State state)
+void zqMusicPlayer::onTrackChanged()
 {
-    if (state == QMediaPlayer::PlayingState) {
-        updateCurrentMedia(std::max<qint64>(0, m_player->position()));
-        m_playlist->setPlaybackMode(QMediaPlaylist::Loop);
-    } else if (state == QMediaPlayer::PausedState) {
-        decoder()->pause();
-    } else {
-        decoder()->stop();
-    }
-    update_state(state);
-    setSoundSource(state == QMediaPlayer::PlayingState);
+    if (m_playlist->currentIndex() < 0)
+        stop();
+    if (get_state() == Stopped)
+        return;
+    m_player->open(filePath(m_playlist->currentIndex()));
+    if (get_state() == Paused)
+        return;
+    m_player->play();
+    updateCurrentMedia();
 }
 
-void zqMusicPlayer::onTrackStarted()
+void zqMusicPlayer::onError(const QString& reason)
 {
-    // The player itself may count as stopped between two tracks, and still tell the place in the last one.
-    if (get_state() == Playing)
-        updateCurrentMedia(0);
-}
-
-void zqMusicPlayer::onError(QMediaPlayer::Error error)
-{
-    qWarning() << "Player error" << error;
-    // Else it would run on through the list.
-    m_playlist->setPlaybackMode(QMediaPlaylist::CurrentItemOnce);
     if (get_state() == Playing || get_isActive())
         zqDialogs::instance()->warn(tr("Error playing file"),
-            tr("Can't play file %1. %2")
-                .arg(get_trackList().value(m_playlist->currentIndex()), m_player->errorString()));
-    m_player->stop();
+            tr("Can't play file %1. %2").arg(get_trackList().value(m_playlist->currentIndex()), reason));
+    stop();
 }

@@ -4,8 +4,9 @@
 #include "zqManagerInterface.h"
 #include "zqProperty.h"
 
-#include <QMediaPlayer>
 #include <QMediaPlaylist>
+
+class zqTrackPlayer;
 
 /// Plays a list of music files, and lets the analysis hear the same music at the same place. Main thread.
 class zqMusicPlayer : public QObject, public zqManagerInterface
@@ -81,26 +82,24 @@ public slots:
     void setAutoAppMode(bool autoAppMode);
 
 private slots:
-    /// Takes the analysis to a place (ms) in the current track.
-    void updateCurrentMedia(qint64 position);
-    /// The player's place in it.
+    /// Takes the analysis to the current track.
+    void updateCurrentMedia();
+    /// And to the player's place in it.
     void updateCurrentPos();
-    void onStateChanged(QMediaPlayer::State state);
-    void onTrackStarted();
-    void onError(QMediaPlayer::Error error);
+    void onTrackChanged();
+    void onError(const QString& reason);
 
 private:
-    QMediaPlayer& player();
+    void followPlayer();
     void followAutoPlay();
-    void setSoundSource(bool isFile) const;
+    void enter(State state);
     bool isInList(int index) const { return index >= 0 && index < m_playlist->mediaCount(); }
     QString filePath(int index) const { return m_playlist->media(index).request().url().toLocalFile(); }
 
     ZQ_PROPERTY_BODY(int, currentIndex, -1)
     zqAutoPlayListener* m_autoPlayListener;
-    QMediaPlayer* m_player = nullptr; ///< null before the first track plays: loading it takes a while
+    zqTrackPlayer* m_player; ///< holds the current track unless stopped
     QMediaPlaylist* m_playlist;
     bool m_isPersistent;
-    bool m_isMuted = false;
     bool m_isAutoAppMode = false;
 };

@@ -53,6 +53,19 @@ static QObject* openInWindow(const QVariantMap& content)
     return object;
 }
 
+zqDialogs::Busy::Busy(const QString& title, const QString& text)
+    : m_popup(openInWindow({{"title", title}, {"text", text}, {"isBusy", true}}))
+{
+}
+
+zqDialogs::Busy::~Busy()
+{
+    if (!m_popup)
+        return;
+    QObject::connect(m_popup, SIGNAL(closed()), m_popup, SLOT(deleteLater()));
+    QMetaObject::invokeMethod(m_popup, "close");
+}
+
 /// Waits until the pop-up is closed. Without an answer when the user declined, or the program ended meanwhile.
 static QVariant waitForAnswer(QObject* popup)
 {

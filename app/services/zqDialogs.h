@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QPointer>
 #include <QString>
 #include <QStringList>
 
@@ -13,6 +14,19 @@ class QQuickWindow;
 class zqDialogs
 {
 public:
+    /// While it lives, a pop-up says what the program is busy with. It takes the user's keys and clicks, as every
+    /// pop-up does: all but those that make the laser dark.
+    class Busy
+    {
+    public:
+        Busy(const QString& title, const QString& text);
+        ~Busy();
+        Q_DISABLE_COPY_MOVE(Busy)
+
+    private:
+        QPointer<QObject> m_popup;
+    };
+
     static zqDialogs* instance();
     /// Puts another answerer in place and returns the previous one; null brings the real dialogs back. Not owned.
     static zqDialogs* replace(zqDialogs* dialogs);

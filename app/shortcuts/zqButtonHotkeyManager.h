@@ -2,6 +2,7 @@
 
 #include "zqAbstractHotkeyManager.h"
 
+#include <QHash>
 #include <QSet>
 
 /// Edits the hotkeys of buttons, and knows which buttons can be pressed now.
@@ -20,7 +21,9 @@ public slots:
     /// Records keys of this window too while set mode is on.
     void setWindow(QObject* window) { window->installEventFilter(this); }
 
-    /// Buttons tell here whether they are visible and enabled.
+    /// Buttons tell their id here while they are visible and enabled, otherwise an empty one. Buttons of several pages
+    /// share an id: it is enabled as long as one of them offers it.
+    void offer(QObject* button, const QString& id);
     void setEnabled(const QString& id, bool enabled);
     bool isEnabled(const QString& id) const { return m_enabledIds.contains(id); }
 
@@ -28,5 +31,8 @@ signals:
     void enabledButtonChanged(QString id, bool enabled);
 
 private:
+    void withdraw(QObject* button) { offer(button, {}); }
+
+    QHash<QObject*, QString> m_offers;
     QSet<QString> m_enabledIds;
 };

@@ -48,7 +48,10 @@ bool AudioDecoder::open(const std::string& fileName)
 {
     av_log_set_level(AV_LOG_FATAL); // damaged files would fill the console
 
-    AVFormatContext* format = nullptr;
+    AVFormatContext* format = avformat_alloc_context();
+    if (!format)
+        return false;
+    format->max_probe_packets = 4; // else a WAV file is searched at length for other formats inside it
     if (avformat_open_input(&format, fileName.c_str(), nullptr, nullptr) < 0)
         return false;
     m_format.reset(format);

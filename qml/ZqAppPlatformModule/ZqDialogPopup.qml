@@ -3,7 +3,7 @@ import QtQuick.Controls 2.15
 import QtQuick.Layouts 1.15
 import ZqBaseModule 1.0
 
-/// A message, a yes-or-no question, or a question for a line of text; see `zqDialogs`.
+/// A message, a yes-or-no question, a question for a line of text, or a word to wait; see `zqDialogs`.
 ZqPopup {
     id: popup
 
@@ -13,6 +13,8 @@ ZqPopup {
     property bool isYesDefault: false
     property bool hasField: false
     property string initialText
+    /// Only the program closes it.
+    property bool isBusy: false
 
     /// Undefined until the user agrees.
     property var answer
@@ -25,13 +27,13 @@ ZqPopup {
     }
 
     // A click beside it is no answer. While the laser is on, Escape makes it dark and nothing else.
-    closePolicy: laserController.isActive ? Popup.NoAutoClose : Popup.CloseOnEscape
+    closePolicy: isBusy || laserController.isActive ? Popup.NoAutoClose : Popup.CloseOnEscape
 
     onOpened: {
         if (hasField) {
             field.forceActiveFocus()
             field.selectAll()
-        } else {
+        } else if (!isBusy) {
             (isNoDefault ? noButton : yesButton).forceActiveFocus()
         }
     }
@@ -81,6 +83,7 @@ ZqPopup {
         ZqButton {
             id: yesButton
 
+            visible: !popup.isBusy
             text: popup.isQuestion ? qsTr("Yes") : qsTr("Ok")
             highlighted: !popup.isNoDefault
             onClicked: popup.accept()

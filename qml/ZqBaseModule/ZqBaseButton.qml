@@ -18,22 +18,10 @@ Button {
     }
 
     readonly property bool isReachable: visible && enabled
-    /// What the pads were told last. Buttons of several pages share an id: each takes back only what it offered
-    /// itself, and offers after those that go have withdrawn.
-    property bool isOffered: false
+    readonly property string offeredId: isReachable ? uniqueId : ""
 
-    onIsReachableChanged: isReachable ? Qt.callLater(followReach) : followReach()
-    Component.onCompleted: if (isReachable) Qt.callLater(followReach)
-    Component.onDestruction: offerToHotkeys(false)
-
-    function followReach() { offerToHotkeys(isReachable) }
-
-    function offerToHotkeys(isOffer) {
-        if (!uniqueId || isOffered === isOffer)
-            return
-        isOffered = isOffer
-        buttonHotkeyManager.setEnabled(uniqueId, isOffer)
-    }
+    onOfferedIdChanged: buttonHotkeyManager.offer(button, offeredId)
+    Component.onCompleted: buttonHotkeyManager.offer(button, offeredId)
 
     Accessible.name: text || toolTip
 

@@ -1,8 +1,8 @@
 import QtQuick 2.15
-import QtQuick.Controls.impl 2.15
 
-/// One tile of a `ZqGridViewWrapper`.
-Item {
+/// One tile of a `ZqGridViewWrapper`. The window holds hundreds, and builds dozens at a change of group: what few of
+/// them show is only built for those.
+MouseArea {
     id: tile
 
     property Item wrapper
@@ -10,70 +10,75 @@ Item {
     readonly property int row: index
     readonly property string text: wrapper.textRole ? model[wrapper.textRole] || "" : modelData
     readonly property string subText: wrapper.subTextRole ? model[wrapper.subTextRole] || "" : ""
-    readonly property string picture: (wrapper.iconRole ? model[wrapper.iconRole] : wrapper.pictures[row])
-        || wrapper.emptyPicture
+    readonly property string note: wrapper.noteRole ? model[wrapper.noteRole] || "" : ""
+    readonly property string hotkey: wrapper.shortcutRole ? model[wrapper.shortcutRole] || "" : ""
     readonly property bool isCurrent: row === wrapper.currentIndex
     readonly property bool isRunning: isCurrent && wrapper.isActive || wrapper.runningIndices.indexOf(row) >= 0
     readonly property bool isChecked: wrapper.enabledRole ? model[wrapper.enabledRole] === true : true
 
-    Rectangle {
-        id: card
+    readonly property bool isOnTick: containsMouse && isTickAt(mouseX, mouseY)
+    /// Of the press under way, or the last one.
+    property bool isTicking: false
+    property bool isMoving: false
 
+    function isTickAt(x, y) { return !!wrapper.enabledRole && x < 31 && y < 31 }
+
+    hoverEnabled: true
+    acceptedButtons: Qt.LeftButton | Qt.RightButton
+    preventStealing: wrapper.canMove || wrapper.canDragOut
+
+    onPressed: {
+        isTicking = isTickAt(mouse.x, mouse.y)
+        isMoving = false
+    }
+    onClicked: {
+        if (mouse.button === Qt.RightButton)
+            wrapper.itemRightClicked(row)
+        else if (isTicking)
+            wrapper.itemChecked(row, !isChecked)
+        else if (!isMoving)
+            wrapper.itemClicked(row)
+    }
+    onDoubleClicked: {
+        if (isTicking)
+            mouse.accepted = false // the second click counts as one
+        else if (mouse.button === Qt.LeftButton)
+            wrapper.itemDoubleClicked(row)
+    }
+    onReleased: if (isMoving && wrapper.canDragOut) wrapper.itemDropped(row, mapToItem(null, mouse.x, mouse.y))
+    onPositionChanged: {
+        if (!pressed || isTicking)
+            return
+        if (wrapper.canDragOut && (isMoving || !containsMouse)) {
+            isMoving = true
+            wrapper.itemDragged(row, mapToItem(null, mouse.x, mouse.y))
+        }
+        const point = mapToItem(wrapper.view.contentItem, mouse.x, mouse.y)
+        const target = wrapper.view.indexAt(point.x, point.y)
+        if (wrapper.canMove && target >= 0 && target !== row) {
+            isMoving = true
+            wrapper.itemMoved(row, target)
+        }
+    }
+
+    Rectangle {
         anchors.fill: parent
         anchors.margins: 3
         radius: zqStyle.radius
-        color: area.pressed ? zqStyle.controlPressedColor
+        color: tile.pressed && !tile.isTicking ? zqStyle.controlPressedColor
             : tile.isRunning ? zqStyle.chosenColor
-            : area.containsMouse ? zqStyle.controlHoverColor : zqStyle.controlColor
+            : tile.containsMouse ? zqStyle.controlHoverColor : zqStyle.controlColor
         border.width: tile.isCurrent ? 1.5 : 0
         border.color: tile.isRunning ? zqStyle.accentColor : zqStyle.outlineColor
     }
 
-    MouseArea {
-        id: area
-
-        property bool isMoving: false
-
-        anchors.fill: card
-        hoverEnabled: true
-        acceptedButtons: Qt.LeftButton | Qt.RightButton
-        preventStealing: tile.wrapper.canMove || tile.wrapper.canDragOut
-        onClicked: {
-            if (mouse.button === Qt.RightButton)
-                tile.wrapper.itemRightClicked(tile.row)
-            else if (!isMoving)
-                tile.wrapper.itemClicked(tile.row)
-        }
-        onDoubleClicked: if (mouse.button === Qt.LeftButton) tile.wrapper.itemDoubleClicked(tile.row)
-        onPressed: isMoving = false
-        onReleased: if (isMoving && tile.wrapper.canDragOut)
-            tile.wrapper.itemDropped(tile.row, mapToItem(null, mouse.x, mouse.y))
-        onPositionChanged: {
-            if (!pressed)
-                return
-            if (tile.wrapper.canDragOut && (isMoving || !containsMouse)) {
-                isMoving = true
-                tile.wrapper.itemDragged(tile.row, mapToItem(null, mouse.x, mouse.y))
-            }
-            const view = tile.GridView.view
-            const point = mapToItem(view.contentItem, mouse.x, mouse.y)
-            const target = view.indexAt(point.x, point.y)
-            if (tile.wrapper.canMove && target >= 0 && target !== tile.row) {
-                isMoving = true
-                tile.wrapper.itemMoved(tile.row, target)
-            }
-        }
-    }
-
     Image {
-        anchors.left: card.left
-        anchors.right: card.right
-        anchors.top: card.top
-        anchors.bottom: label.top
-        anchors.margins: 6
-        anchors.bottomMargin: 0
-        visible: !!tile.picture
-        source: tile.picture
+        x: 9
+        y: 9
+        width: tile.wrapper.pictureSize.width
+        height: tile.wrapper.pictureSize.height
+        source: (tile.wrapper.iconRole ? model[tile.wrapper.iconRole] : tile.wrapper.pictures[tile.row])
+            || tile.wrapper.emptyPicture
         sourceSize: tile.wrapper.pictureSize
         fillMode: Image.PreserveAspectFit
         asynchronous: true
@@ -83,13 +88,10 @@ Item {
     ZqText {
         id: label
 
-        anchors.left: card.left
-        anchors.right: card.right
-        anchors.bottom: card.bottom
-        anchors.bottomMargin: tile.wrapper.subTextSpace
-        anchors.leftMargin: 8
-        anchors.rightMargin: 8
-        height: tile.wrapper.hasPictures ? tile.wrapper.textHeight : card.height
+        x: 11
+        y: tile.wrapper.hasPictures ? tile.wrapper.pictureHeight - 1 : 3
+        width: tile.width - 22
+        height: tile.wrapper.hasPictures ? tile.wrapper.textHeight : tile.height - 6
         text: tile.text
         font.pixelSize: tile.wrapper.hasPictures ? zqStyle.smallTextSize + 1 : zqStyle.textSize
         horizontalAlignment: tile.wrapper.hasPictures ? Text.AlignHCenter : Text.AlignLeft
@@ -99,66 +101,60 @@ Item {
             : tile.isChecked ? zqStyle.textColor : zqStyle.hintColor
     }
 
-    ZqText {
-        anchors.left: label.left
-        anchors.right: label.right
-        anchors.top: label.bottom
-        anchors.topMargin: -4
-        text: tile.subText
-        elide: Text.ElideMiddle
-        font.pixelSize: zqStyle.smallTextSize
-        horizontalAlignment: label.horizontalAlignment
-        color: zqStyle.hintColor
+    Loader {
+        active: !!tile.subText || !!tile.note || !!tile.hotkey || !tile.isChecked || tile.isOnTick
+        sourceComponent: Item {
+            ZqText {
+                x: label.x
+                y: label.y + label.height - 4
+                width: label.width
+                text: tile.subText
+                elide: Text.ElideMiddle
+                font.pixelSize: zqStyle.smallTextSize
+                horizontalAlignment: label.horizontalAlignment
+                color: zqStyle.hintColor
+            }
+
+            Row {
+                x: tile.width - width - 8
+                y: 8
+                spacing: 5
+
+                ZqText {
+                    height: keyCap.height
+                    text: tile.note
+                    font.pixelSize: zqStyle.smallTextSize
+                    color: zqStyle.secondaryTextColor
+                }
+
+                ZqHotkeyText {
+                    id: keyCap
+
+                    text: tile.hotkey
+                }
+            }
+
+            // The tick's box.
+            Rectangle {
+                x: 8
+                y: 8
+                width: 18
+                height: 18
+                radius: 5
+                color: tile.isOnTick ? zqStyle.controlPressedColor : "transparent"
+                border.width: tile.isChecked ? 0 : 1
+                border.color: zqStyle.outlineColor
+            }
+        }
     }
 
-    Row {
-        anchors.right: card.right
-        anchors.top: card.top
-        anchors.margins: 5
-        spacing: 5
-
-        ZqText {
-            height: hotkey.height
-            text: tile.wrapper.noteRole ? model[tile.wrapper.noteRole] || "" : ""
-            font.pixelSize: zqStyle.smallTextSize
-            color: zqStyle.secondaryTextColor
-        }
-
-        ZqHotkeyText {
-            id: hotkey
-
-            text: tile.wrapper.shortcutRole ? model[tile.wrapper.shortcutRole] || "" : ""
-        }
-    }
-
-    // The tick is quiet: nearly every tile has one.
-    Rectangle {
-        anchors.left: card.left
-        anchors.top: card.top
-        anchors.margins: 5
-        width: 18
-        height: 18
-        radius: 5
-        visible: !!tile.wrapper.enabledRole
-        color: tickArea.containsMouse ? zqStyle.controlPressedColor : "transparent"
-        border.width: tile.isChecked ? 0 : 1
-        border.color: zqStyle.outlineColor
-
-        IconImage {
-            anchors.centerIn: parent
-            visible: tile.isChecked
-            source: "qrc:/image/check.svg"
-            sourceSize: Qt.size(14, 14)
-            color: zqStyle.hintColor
-        }
-
-        MouseArea {
-            id: tickArea
-
-            anchors.fill: parent
-            anchors.margins: -5
-            hoverEnabled: true
-            onClicked: tile.wrapper.itemChecked(tile.row, !tile.isChecked)
-        }
+    // The tick is quiet: nearly every tile has one. Dimmed and not dyed, so that all share one picture.
+    Image {
+        x: 10
+        y: 10
+        visible: !!tile.wrapper.enabledRole && tile.isChecked
+        source: "qrc:/image/check.svg"
+        sourceSize: Qt.size(14, 14)
+        opacity: 0.42
     }
 }

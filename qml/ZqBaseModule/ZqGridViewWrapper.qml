@@ -49,9 +49,9 @@ Item {
     readonly property bool hasPictures: iconRole !== "" || pictures.length > 0
     readonly property int textHeight: subTextRole ? 28 : 34
     readonly property int subTextSpace: subTextRole ? 14 : 0
+    readonly property int pictureHeight: Math.round(view.cellWidth * 0.72)
     /// One value for all tiles: a picture is read anew whenever the size asked for changes.
-    readonly property size pictureSize: Qt.size(Math.max(1, view.cellWidth - 18),
-        Math.max(1, Math.round(view.cellWidth * 0.72) - 10))
+    readonly property size pictureSize: Qt.size(Math.max(1, view.cellWidth - 18), Math.max(1, pictureHeight - 10))
     property int minimumTileWidth: hasPictures ? 116 : 150
 
     GridView {
@@ -67,19 +67,21 @@ Item {
         y: x
         rightMargin: 8 // for the scroll bar
         cellWidth: Math.floor(usedWidth / columns)
-        cellHeight: grid.hasPictures ? Math.round(cellWidth * 0.72) + grid.textHeight + 2 + grid.subTextSpace : 48
+        cellHeight: grid.hasPictures ? grid.pictureHeight + grid.textHeight + 2 + grid.subTextSpace : 48
         clip: true
         boundsBehavior: Flickable.StopAtBounds
-        cacheBuffer: 400
+        cacheBuffer: 200
         currentIndex: -1
         onColumnsChanged: Qt.callLater(grid.showCurrent)
 
         ScrollBar.vertical: ScrollBar { }
 
-        delegate: ZqGridTile {
+        // A view builds all that it shows at once, which would hold the window at every change of group.
+        delegate: Loader {
             width: view.cellWidth
             height: view.cellHeight
-            wrapper: grid
+            asynchronous: true
+            sourceComponent: ZqGridTile { wrapper: grid }
         }
     }
 

@@ -101,7 +101,10 @@ void MainThreadWatch::awaitAnswer()
     const Scheduling after = Scheduling::ofThread(m_mainThread);
     const nanoseconds waited = after.waiting - before.waiting;
     const nanoseconds took = steady_clock::now() - start;
-    if (took - waited > Patience && !m_isStopping)
+    if (m_isStopping)
+        return;
+    m_slowest = std::max(m_slowest.load(), duration_cast<milliseconds>(took - waited));
+    if (took - waited > Patience)
         report(took, waited, after.running - before.running, hasTrace);
 }
 
@@ -109,7 +112,6 @@ void MainThreadWatch::report(nanoseconds took, nanoseconds waited, nanoseconds r
 {
     const auto own = duration_cast<milliseconds>(took - waited);
     m_lateAnswers++;
-    m_slowest = std::max(m_slowest.load(), own);
     std::fprintf(stderr,
         "%s LATE the window answered after %lld ms (%lld of them at work) and %lld ms without a processor, after: "
         "%s\n%s",

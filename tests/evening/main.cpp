@@ -14,6 +14,7 @@
 #include <QTemporaryDir>
 #include <QTimer>
 
+#include <atomic>
 #include <cstdio>
 #include <memory>
 #include <vector>
@@ -31,6 +32,22 @@ static int ownMemory()
         if (line.startsWith("RssAnon:"))
             return line.simplified().split(' ')[1].toInt() / 1024;
     return 0;
+}
+
+static std::atomic<int> s_complaints{0};
+
+/// Counts what the QML engine and Qt find wrong with the program, besides logging it.
+static void countComplaints()
+{
+    static const QtMessageHandler log
+        = qInstallMessageHandler([](QtMsgType type, const QMessageLogContext& context, const QString& message) {
+              const bool isOnOurCode = message.contains(".qml:") || message.startsWith("QObject");
+              if (type == QtCriticalMsg || (type == QtWarningMsg && isOnOurCode)) {
+                  s_complaints++;
+                  std::fprintf(stderr, "COMPLAINT %s\n", qPrintable(message));
+              }
+              log(type, context, message);
+          });
 }
 
 /// Nobody browses the web from here.
@@ -62,20 +79,22 @@ public:
     bool report(int quitMs) const
     {
         std::fprintf(stderr,
-            "EVENING contents shown %d of %d, late answers %d (slowest %d ms), droughts %d, standing beams %d, quit in "
+            "EVENING contents shown %d of %d, late answers %d (slowest of all %d ms), droughts %d, standing beams %d, "
+            "complaints %d, quit in "
             "%d ms\nMEMORY in MiB, every %d s:",
             m_guest.shownContents(), m_guest.knownContents(), m_lateAnswers, m_slowestAnswer, m_droughts,
-            m_standingBeams, quitMs, MemoryLookMs / 1000);
+            m_standingBeams, s_complaints.load(), quitMs, MemoryLookMs / 1000);
         for (const int size : m_memory)
             std::fprintf(stderr, " %d", size);
         std::fprintf(stderr, "\n");
-        return m_isOver && m_lateAnswers + m_droughts + m_standingBeams == 0 && quitMs < LongestQuitMs;
+        return m_isOver && m_lateAnswers + m_droughts + m_standingBeams + s_complaints == 0 && quitMs < LongestQuitMs;
     }
     QElapsedTimer quitClock;
 
 private:
     void begin()
     {
+        countComplaints();
         m_mainThread = std::make_unique<MainThreadWatch>(m_guest.deed());
         m_projectors = std::make_unique<ProjectorWatch>(m_guest.deed());
         m_guest.start();

@@ -28,7 +28,12 @@ static constexpr int PictureLayer = 1; ///< above what the page shows
 
 const QStringList zqVisImporter::SUPPORTED_EXTENSIONS{"svg", "ild"};
 
-/// Does slow work on another thread. The window goes on meanwhile; only the user's keys and clicks wait.
+static zqDialogs::Busy busyImporting(const QString& what)
+{
+    return {zqVisImporter::tr("Importing…"), what};
+}
+
+/// Does slow work on another thread. The window goes on meanwhile: only call this behind `busyImporting`.
 static void doAside(const std::function<void()>& work)
 {
     QEventLoop loop;
@@ -36,7 +41,7 @@ static void doAside(const std::function<void()>& work)
         work();
         QMetaObject::invokeMethod(&loop, &QEventLoop::quit, Qt::QueuedConnection);
     });
-    loop.exec(QEventLoop::ExcludeUserInputEvents);
+    loop.exec();
     done.wait(); // also when the program ends
 }
 
@@ -205,10 +210,14 @@ bool zqVisImporter::importFiles(const QStringList& files)
     Batch batch;
     batch.isSingle = files.size() < 2;
     QString imported;
-    for (const QString& file : batch.isSingle ? files : withoutPictures(files)) {
-        const QString path = importOne(file, batch);
-        if (!path.isEmpty())
-            imported = path;
+    if (const QStringList accepted = batch.isSingle ? files : withoutPictures(files); !accepted.isEmpty()) {
+        const auto busy = busyImporting(
+            accepted.size() == 1 ? QFileInfo(accepted[0]).fileName() : tr("%1 files").arg(accepted.size()));
+        for (const QString& file : accepted) {
+            const QString path = importOne(file, batch);
+            if (!path.isEmpty())
+                imported = path;
+        }
     }
     if (!batch.messages.isEmpty())
         zqDialogs::instance()->warn(tr("Import error"), batch.messages.join('\n'));
@@ -308,6 +317,7 @@ bool zqVisImporter::importFolder(const QUrl& dirUrl, const QString& filePrefix, 
     if (QFile::exists(path) && !Batch().mayReplace(name))
         return false;
 
+    const auto busy = busyImporting(name);
     bool hasFrames = false;
     bool isSaved = false;
     doAside([&] {

@@ -22,19 +22,44 @@ zqAnimationBpmDrawer::zqAnimationBpmDrawer(const QString& filePath, QObject* par
 
 void zqAnimationBpmDrawer::loadAnimation()
 {
-    if (m_isLoaded)
+    if (m_loading.isStarted() || m_isLoaded)
         return;
     m_animation.load(m_filePath);
+    m_isLoaded = true;
+    setPace();
+}
+
+void zqAnimationBpmDrawer::loadAside()
+{
+    if (m_loading.isStarted() || m_isLoaded)
+        return;
+    m_loading.start(
+        [path = m_filePath] {
+            zqAnimationSequenceBezier animation;
+            animation.load(path);
+            return animation;
+        },
+        [this](zqAnimationSequenceBezier animation) {
+            m_animation = std::move(animation);
+            m_isLoaded = true;
+            QMetaObject::invokeMethod(this, &zqAnimationBpmDrawer::setPace, Qt::QueuedConnection);
+        });
+}
+
+void zqAnimationBpmDrawer::setPace()
+{
+    if (!m_isLoaded)
+        return;
     m_pacer->setFrameCount(m_animation.frames().size());
     m_pacer->setBpm(m_animation.bpm);
     m_pacer->setFps(m_animation.fps);
-    m_isLoaded = true;
 }
 
 void zqAnimationBpmDrawer::unloadAnimation()
 {
-    m_animation = {};
+    m_loading.cancel();
     m_isLoaded = false;
+    m_animation = {};
 }
 
 void zqAnimationBpmDrawer::setDirectionCtrl(zqVisDirectionCtrl* directionCtrl)
@@ -56,6 +81,8 @@ void zqAnimationBpmDrawer::stop()
 
 void zqAnimationBpmDrawer::draw(zqRendererOpenlase* renderer)
 {
+    if (!m_isLoaded)
+        return;
     m_animation.firstColor = m_animation.insideColor = m_animation.outsideColor = FigureColor;
     m_animation.drawFrame(renderer, m_pacer->currentFrame());
 }

@@ -1,9 +1,12 @@
 #pragma once
 
 #include "zqAnimationSequenceBezier.h"
+#include "zqJobAside.h"
 
 #include <QImage>
 #include <QObject>
+
+#include <atomic>
 
 class zqAnimationBpmDelegator;
 class zqRendererOpenlase;
@@ -20,9 +23,13 @@ public:
     /// Whether the name is that of a vector animation; nothing is opened.
     bool isValid() const { return zqAnimationSequenceBezier::isValid(m_filePath); }
 
-    /// `start` loads by itself; call this before where nothing may wait for a disk.
+    /// `start` loads by itself; call one of these before where nothing may wait for a disk.
     void loadAnimation();
+    /// Returns at once; nothing is drawn until the frames are there.
+    void loadAside();
     void unloadAnimation();
+    /// Any thread.
+    bool isLoaded() const { return m_isLoaded; }
 
 public slots:
     void setDirectionCtrl(zqVisDirectionCtrl* directionCtrl);
@@ -31,11 +38,15 @@ public slots:
     void draw(zqRendererOpenlase* renderer);
     /// The middle frame; null when there is none. Any thread.
     QImage createPreview() const;
+    /// Not while it is loaded aside.
     zqAnimationSequenceBezier* asb() { return &m_animation; }
 
 private:
-    bool m_isLoaded = false;
+    void setPace();
+
+    std::atomic<bool> m_isLoaded{false};
     const QString m_filePath;
     zqAnimationSequenceBezier m_animation;
     zqAnimationBpmDelegator* m_pacer;
+    zqJobAside m_loading; ///< the last member, so that it ends first
 };

@@ -20,7 +20,12 @@ QString zqAnimationVisualizer::visualizerName() const
 
 void zqAnimationVisualizer::prepare()
 {
-    m_drawer->loadAnimation();
+    m_drawer->loadAside();
+}
+
+bool zqAnimationVisualizer::isReady() const
+{
+    return m_drawer->isLoaded();
 }
 
 void zqAnimationVisualizer::onShouldStart()

@@ -5,13 +5,14 @@
 #include "zqPreviewHelper.h"
 #include "zqProjectionScene.h"
 #include "zqRendererOpenlase.h"
+#include "zqTrackPlayer.h"
 
 #include <QDebug>
 #include <QFileInfo>
-#include <QMediaPlayer>
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 static constexpr double DefaultFrameMs = 50;
 
@@ -44,17 +45,29 @@ zqIldaObject::Frames zqIldaObject::loadFrameList(const QString& path)
 
 void zqIldaObject::load()
 {
-    if (m_isLoaded || m_filePath.isEmpty())
+    if (m_loading.isStarted() || m_isLoaded || m_filePath.isEmpty())
         return;
     m_frames = loadFrameList(m_filePath);
-    m_pacer->setFrameCount(m_frames.size());
     m_isLoaded = true;
+}
+
+void zqIldaObject::loadAside()
+{
+    if (m_loading.isStarted() || m_isLoaded || m_filePath.isEmpty())
+        return;
+    m_loading.start([path = m_filePath] { return loadFrameList(path); },
+        [this](Frames frames) {
+            m_frames = std::move(frames);
+            m_isLoaded = true;
+            QMetaObject::invokeMethod(this, &zqIldaObject::beginIfLoaded, Qt::QueuedConnection);
+        });
 }
 
 void zqIldaObject::unload()
 {
-    m_frames = {};
+    m_loading.cancel();
     m_isLoaded = false;
+    m_frames = Frames();
 }
 
 int zqIldaObject::frameSize() const
@@ -66,42 +79,48 @@ void zqIldaObject::start()
 {
     load();
     m_loopsPlayed = 0;
-    m_isPlaying = true;
+    // At the frame that it will begin with: that one is drawn as soon as it is there.
     m_pacer->start();
+    m_pacer->stop();
+    m_isWaiting = true;
+    beginIfLoaded();
+}
 
+void zqIldaObject::beginIfLoaded()
+{
+    if (!m_isWaiting || !m_isLoaded)
+        return;
+    m_isWaiting = false;
+    m_pacer->setFrameCount(m_frames.size());
+    m_pacer->start();
+    startMusic();
+}
+
+void zqIldaObject::startMusic()
+{
     const QFileInfo show(m_filePath);
     const QString music = show.absolutePath() + "/" + show.baseName() + ".mp3";
-    if (m_filePath.isEmpty() || !QFile::exists(music))
+    if (!QFile::exists(music))
         return;
     qDebug() << "ILD music found" << music;
     m_pacer->setEnabled(false);
-    // A player takes its time to come up, and the output waits for whoever starts: so it comes a turn later.
-    QMetaObject::invokeMethod(
-        this, [this, music] { startMusic(music); }, Qt::QueuedConnection);
-}
-
-void zqIldaObject::startMusic(const QString& path)
-{
-    if (!m_isPlaying)
-        return;
+    qDebug() << "Play ILD music" << music;
     if (!m_musicPlayer)
-        m_musicPlayer = std::make_unique<QMediaPlayer>();
-    m_musicPlayer->setMedia(QUrl::fromLocalFile(path));
-    qDebug() << "Play ILD music" << m_musicPlayer->media().request().url();
+        m_musicPlayer = new zqTrackPlayer(this);
+    m_musicPlayer->open(music);
     m_musicPlayer->play();
 }
 
 void zqIldaObject::stop()
 {
-    m_isPlaying = false;
+    m_isWaiting = false;
     m_pacer->stop();
     unload();
     m_isFinished = false;
-    if (!m_musicPlayer || m_musicPlayer->state() != QMediaPlayer::PlayingState)
+    if (!m_musicPlayer)
         return;
-    qDebug() << "Stop ILD music" << m_musicPlayer->media().request().url();
-    m_musicPlayer->stop();
-    m_musicPlayer.release()->deleteLater();
+    qDebug() << "Stop ILD music" << m_filePath;
+    delete std::exchange(m_musicPlayer, nullptr);
 }
 
 void zqIldaObject::restart()
@@ -133,7 +152,7 @@ void zqIldaObject::onFinished()
 void zqIldaObject::draw(zqRendererOpenlase* renderer) const
 {
     const auto current = size_t(m_pacer->currentFrame());
-    if (m_isFinished || current >= m_frames.size() || m_frames[current].empty())
+    if (!m_isLoaded || m_isFinished || current >= m_frames.size() || m_frames[current].empty())
         return;
     // Shows are made for the beam: they slow down and rest where it needs it.
     renderer->setFrameModes(zqRendererOpenlase::SkipStillDimming | zqRendererOpenlase::SkipSpeedLimit);

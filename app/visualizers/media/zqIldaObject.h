@@ -1,17 +1,17 @@
 #pragma once
 
 #include "openlase.h"
+#include "zqJobAside.h"
 
 #include <QImage>
 #include <QObject>
 
 #include <atomic>
-#include <memory>
 #include <vector>
 
-class QMediaPlayer;
 class zqAnimationBpmDelegator;
 class zqRendererOpenlase;
+class zqTrackPlayer;
 class zqVisDirectionCtrl;
 
 /// Plays the frames of an ILDA show, or the strokes of a drawing, to the tempo of the music. Music that lies beside the
@@ -28,9 +28,13 @@ public:
     ~zqIldaObject() override;
 
     QString filePath() const { return m_filePath; }
-    /// `start` loads by itself; call this before where nothing may wait for a disk.
+    /// `start` loads by itself; call one of these before where nothing may wait for a disk.
     void load();
+    /// Returns at once; the show begins when its frames are there.
+    void loadAside();
     void unload();
+    /// Any thread.
+    bool isLoaded() const { return m_isLoaded; }
     /// Reads the file when it is not loaded, and forgets it again.
     int frameSize() const;
     /// True once all loops have played.
@@ -62,15 +66,17 @@ private:
     using Frames = std::vector<std::vector<OLPoint>>;
 
     static Frames loadFrameList(const QString& path);
-    void startMusic(const QString& path);
+    void beginIfLoaded();
+    void startMusic();
 
-    bool m_isLoaded = false;
+    std::atomic<bool> m_isLoaded{false};
     int m_loopCount = ForEver;
     int m_loopsPlayed = 0;
     std::atomic<bool> m_isFinished{false};
     QString m_filePath;
     Frames m_frames;
     zqAnimationBpmDelegator* m_pacer;
-    bool m_isPlaying = false;
-    std::unique_ptr<QMediaPlayer> m_musicPlayer;
+    bool m_isWaiting = false; ///< started, but not begun
+    zqTrackPlayer* m_musicPlayer = nullptr; ///< null while no music plays
+    zqJobAside m_loading; ///< the last member, so that it ends first
 };

@@ -20,7 +20,12 @@ QString zqIldaVisualizer::visualizerName() const
 
 void zqIldaVisualizer::prepare()
 {
-    m_ilda->load();
+    m_ilda->loadAside();
+}
+
+bool zqIldaVisualizer::isReady() const
+{
+    return m_ilda->isLoaded();
 }
 
 void zqIldaVisualizer::onShouldStart()

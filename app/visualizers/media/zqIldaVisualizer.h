@@ -16,6 +16,7 @@ public:
     QString visualizerName() const override;
     int targetFPS() const override { return 45; }
     void prepare() override;
+    bool isReady() const override;
     void onShouldStart() override;
     void onShouldStop() override;
     void draw() override;

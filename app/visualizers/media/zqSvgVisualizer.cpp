@@ -27,24 +27,27 @@ zqSvgVisualizer::zqSvgVisualizer(const QString& filePath, bool loadNow)
 
 zqSvgVisualizer::~zqSvgVisualizer() = default;
 
-zqBezierCurveObject zqSvgVisualizer::load()
+zqSvgVisualizer::Drawing zqSvgVisualizer::read(const QString& path)
 {
-    zqBezierCurveObject drawing = zqSvgReader::loadSvg(m_filePath, zqSvgReader::FitPage);
-    m_isCut = drawing.isCut();
-    return drawing;
+    const zqBezierCurveObject curves = zqSvgReader::loadSvg(path, zqSvgReader::FitPage);
+    return {zqBezierCurveDrawer().getDrawingData(curves, true), std::make_unique<zqSvgTracerObject>(curves.data()),
+        curves.isCut()};
+}
+
+void zqSvgVisualizer::show(Drawing drawing)
+{
+    const QMutexLocker lock(&m_mutex);
+    std::swap(m_drawing, drawing);
+    m_isCut = m_drawing.isCut;
+    m_isBeamSet = false;
+    m_isLoaded = true;
 }
 
 void zqSvgVisualizer::reset()
 {
+    m_loading.cancel();
     m_loadedTime = QFileInfo(m_filePath).lastModified();
-    const zqBezierCurveObject drawing = load();
-    auto lines = zqBezierCurveDrawer().getDrawingData(drawing, true);
-    auto tracer = std::make_unique<zqSvgTracerObject>(drawing.data());
-
-    const QMutexLocker lock(&m_mutex);
-    m_lines.swap(lines);
-    m_tracer.swap(tracer);
-    m_isLoaded = true;
+    show(read(m_filePath));
 }
 
 QString zqSvgVisualizer::visualizerName() const
@@ -55,13 +58,18 @@ QString zqSvgVisualizer::visualizerName() const
 bool zqSvgVisualizer::isValid() const
 {
     const QMutexLocker lock(&m_mutex);
-    return !m_lines.empty();
+    return !m_drawing.lines.empty();
 }
 
 void zqSvgVisualizer::prepare()
 {
-    if (!m_isLoaded || QFileInfo(m_filePath).lastModified() != m_loadedTime)
-        reset();
+    const QDateTime time = QFileInfo(m_filePath).lastModified();
+    if ((m_isLoaded || m_loading.isStarted()) && time == m_loadedTime)
+        return;
+    m_loadedTime = time;
+    m_loading.cancel();
+    m_isLoaded = false;
+    m_loading.start([path = m_filePath] { return read(path); }, [this](Drawing drawing) { show(std::move(drawing)); });
 }
 
 static float lengthOf(const zqBezierCurveDrawer::Polylines& lines)
@@ -75,14 +83,17 @@ static float lengthOf(const zqBezierCurveDrawer::Polylines& lines)
 
 void zqSvgVisualizer::onShouldStart()
 {
-    if (!m_isLoaded)
+    if (!m_isLoaded && !m_loading.isStarted())
         reset();
-    if (!m_renderer)
-        return;
+    m_isBeamSet = false;
+}
+
+/// A drawing of few lines takes its time, and is the brighter for it.
+void zqSvgVisualizer::setBeamSpeed()
+{
     m_renderer->setRenderParamsBezier();
-    // A drawing of few lines takes its time, and is the brighter for it.
     OLRenderParams params = m_renderer->renderParams();
-    const float filling = lengthOf(m_lines) / (LitShare * float(params.max_framelen));
+    const float filling = lengthOf(m_drawing.lines) / (LitShare * float(params.max_framelen));
     params.on_speed = std::min(std::max(filling, SlowestBeam), params.on_speed);
     params.render_flags |= OL_RENDER_SMOOTH;
     m_renderer->setRenderParams(&params);
@@ -91,15 +102,18 @@ void zqSvgVisualizer::onShouldStart()
 void zqSvgVisualizer::draw()
 {
     const QMutexLocker lock(&m_mutex);
-    if (m_isTrace && m_tracer)
-        m_tracer->innerDraw(m_renderer);
+    if (!m_isBeamSet.exchange(true))
+        setBeamSpeed();
+    if (m_isTrace && m_drawing.tracer)
+        m_drawing.tracer->innerDraw(m_renderer);
     else
-        zqBezierCurveDrawer().innerDraw(m_renderer, m_lines, {});
+        zqBezierCurveDrawer().innerDraw(m_renderer, m_drawing.lines, {});
 }
 
 QImage zqSvgVisualizer::createPreview()
 {
-    const zqBezierCurveObject drawing = load();
+    const zqBezierCurveObject drawing = zqSvgReader::loadSvg(m_filePath, zqSvgReader::FitPage);
+    m_isCut = drawing.isCut();
     return drawing.isEmpty() ? QImage() : zqPreviewHelper::drawLaserImageFromBezier(drawing);
 }
 
@@ -114,13 +128,13 @@ bool zqSvgVisualizer::set_isTrace(const bool& isTrace)
 void zqSvgVisualizer::updateTraceDuration(int seconds)
 {
     const QMutexLocker lock(&m_mutex);
-    if (m_isTrace && m_tracer)
-        m_tracer->updateTraceDuration(seconds);
+    if (m_isTrace && m_drawing.tracer)
+        m_drawing.tracer->updateTraceDuration(seconds);
 }
 
 void zqSvgVisualizer::updateTraceFade(int seconds)
 {
     const QMutexLocker lock(&m_mutex);
-    if (m_isTrace && m_tracer)
-        m_tracer->updateTraceFade(seconds);
+    if (m_isTrace && m_drawing.tracer)
+        m_drawing.tracer->updateTraceFade(seconds);
 }

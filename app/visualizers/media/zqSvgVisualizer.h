@@ -1,6 +1,7 @@
 #pragma once
 
 #include "zqBezierCurveDrawer.h"
+#include "zqJobAside.h"
 #include "zqPreviewSupport.h"
 #include "zqTraceSupport.h"
 #include "zqVisualizer.h"
@@ -31,6 +32,7 @@ public:
     bool maxSvgPointsReached() const { return m_isCut; }
 
     void prepare() override;
+    bool isReady() const override { return m_isLoaded; }
     void onShouldStart() override;
     void draw() override;
 
@@ -48,14 +50,23 @@ signals:
     void isTraceChanged(bool isTrace);
 
 private:
-    zqBezierCurveObject load();
+    struct Drawing
+    {
+        zqBezierCurveDrawer::Polylines lines;
+        std::unique_ptr<zqSvgTracerObject> tracer; ///< null until the file is read
+        bool isCut = false;
+    };
+
+    static Drawing read(const QString& path);
+    void show(Drawing drawing);
+    void setBeamSpeed();
 
     std::atomic<bool> m_isTrace{false};
     std::atomic<bool> m_isCut{false};
-    bool m_isLoaded = false;
+    std::atomic<bool> m_isLoaded{false};
+    std::atomic<bool> m_isBeamSet{false}; ///< for this drawing, since the start
     QDateTime m_loadedTime; ///< of the file as it was loaded
     const QString m_filePath;
-    // Guarded by the mutex.
-    zqBezierCurveDrawer::Polylines m_lines;
-    std::unique_ptr<zqSvgTracerObject> m_tracer; ///< null until the drawing is loaded
+    Drawing m_drawing; ///< guarded by the mutex
+    zqJobAside m_loading; ///< the last member, so that it ends first
 };

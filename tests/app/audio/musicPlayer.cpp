@@ -10,6 +10,7 @@
 #include <QDir>
 #include <QTemporaryDir>
 #include <QTest>
+#include <QThread>
 #include <gtest/gtest.h>
 
 struct MusicPlayer : testing::Test
@@ -82,6 +83,47 @@ TEST_F(MusicPlayer, TakesTheAnalysisRoundWithALoneTrack)
         shell.core()->audioDecoder()->analyzer(), &zqSoundAnalyzer::audioBlockUpdated, &player, [&] { ++blocks; });
     player.play(0);
     EXPECT_TRUE(QTest::qWaitFor([&] { return blocks > 4 * Seconds * AudioBlock::BlocksPerSecond; }, 20000));
+}
+
+TEST_F(MusicPlayer, KeepsItsPlaceThroughAPause)
+{
+    player.addTracks({write("1 long.wav", 9000, 60), write("2 short.wav", 9000, 5)});
+    player.play(0);
+    ASSERT_TRUE(QTest::qWaitFor([&] { return player.get_songDuration() == 60000; }));
+    player.pause();
+    player.ff();
+    player.play();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return player.get_position() > 10500; }, 4000));
+
+    player.pause();
+    player.next();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return player.get_songDuration() == 5000; }));
+    EXPECT_EQ(player.get_state(), zqMusicPlayer::Paused);
+    EXPECT_EQ(player.get_position(), 0);
+    EXPECT_FALSE(shell.core()->audioDecoder()->isActive());
+}
+
+TEST_F(MusicPlayer, PlaysOnWhenItsTrackIsRemovedUntilNoneIsLeft)
+{
+    player.addTracks({write("1 a.wav", 9000, 5), write("2 b.wav", 9000, 7)});
+    player.play(0);
+    player.remove(0);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return player.get_songDuration() == 7000; }));
+    EXPECT_EQ(player.get_state(), zqMusicPlayer::Playing);
+    player.remove(0);
+    EXPECT_EQ(player.get_state(), zqMusicPlayer::Stopped);
+    EXPECT_FALSE(isFileHeard());
+}
+
+TEST_F(MusicPlayer, IgnoresTheFailureOfATrackThatItHasLeft)
+{
+    player.addTracks({"/nowhere/1 a.mp3", write("2 b.wav", 9000, 5)});
+    dialogs.yes = false;
+    player.play(0);
+    QThread::msleep(500); // its failure is on the way
+    player.next();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return player.get_songDuration() == 5000; }));
+    EXPECT_EQ(player.get_state(), zqMusicPlayer::Playing);
 }
 
 TEST_F(MusicPlayer, StepsRoundTheList)

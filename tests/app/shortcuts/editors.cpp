@@ -131,3 +131,18 @@ TEST_F(HotkeyEditors, KnowWhichButtonsCanBePressed)
     buttons.setEnabled("stop", false);
     EXPECT_EQ(changes.count(), 2);
 }
+
+TEST_F(HotkeyEditors, KeepAnIdEnabledWhileOneButtonOffersIt)
+{
+    zqButtonHotkeyManager buttons(&shell);
+    QObject ofOldPage;
+    auto ofNewPage = std::make_unique<QObject>();
+    buttons.offer(&ofOldPage, "next");
+    buttons.offer(ofNewPage.get(), "next");
+    buttons.offer(&ofOldPage, "");
+    EXPECT_TRUE(buttons.isEnabled("next"));
+    buttons.offer(ofNewPage.get(), "back");
+    EXPECT_FALSE(buttons.isEnabled("next"));
+    ofNewPage.reset();
+    EXPECT_FALSE(buttons.isEnabled("back"));
+}

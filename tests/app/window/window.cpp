@@ -522,6 +522,25 @@ TEST_F(Window, AsksItsQuestionsInPopups)
     EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
 }
 
+TEST_F(Window, DarkensTheLaserWhileItIsBusy)
+{
+    const auto* laser = program->core->core()->laserController();
+    ASSERT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 2; }));
+    click(button("global_toggleLaser"));
+    ASSERT_TRUE(laser->get_isActive());
+    {
+        const zqDialogs::Busy busy("Title", "It takes a while");
+        settle(400);
+        press(Qt::Key_Escape);
+        EXPECT_FALSE(laser->get_isActive());
+        for (const Qt::Key key : {Qt::Key_Escape, Qt::Key_Return})
+            press(key);
+        EXPECT_TRUE(program->core->qmlContextObject()->get_disableKeyInput()) << "the user has closed it";
+    }
+    settle(400);
+    EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
+}
+
 TEST_F(Window, GivesAButtonAHotkeyThatClicksIt)
 {
     QSignalSpy next(program->core->autoPlayCtrl()->global(), &zqAutoPlay::nextTriggered);

@@ -26,8 +26,11 @@ public:
     virtual bool is3d() const { return m_is3d; }
 
     /// Reads files and does other long work. Called on the main thread before the visualizer is put on the
-    /// task, without any lock: the output can't wait for a disk.
+    /// task, without any lock: the output can't wait for a disk. What takes more than a few milliseconds is only
+    /// begun here (`zqJobAside`), for the window can't wait either.
     virtual void prepare() { }
+    /// False while that goes on; the beam is dark meanwhile. Any thread.
+    virtual bool isReady() const { return true; }
 
     void start();
     void stop();

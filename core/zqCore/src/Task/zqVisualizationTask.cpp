@@ -14,6 +14,8 @@
 
 static constexpr float BlockSeconds = 1.0f / AudioBlock::BlocksPerSecond;
 static constexpr int DefaultFps = 30;
+/// Short dark frames, so that the cut to content that is still being read is not seen as a blink.
+static constexpr int WaitingFps = 200;
 
 zqVisualizationTask::zqVisualizationTask(zqMusicManager* music, zqAudioDecoder* decoder, zqSoundDeviceManager* input,
     zqFilterManager* filters, QObject* parent)
@@ -137,19 +139,20 @@ void zqVisualizationTask::fillBuffer(zqFrameBuffer* buffer)
     if (!isLogoPlaying())
         m_logo.reset();
     zqVisualizer* visualizer = drawnVisualizer();
+    const bool isWaiting = visualizer && !visualizer->isReady();
+    const int fps = isWaiting ? WaitingFps : visualizer ? visualizer->targetFPS() : DefaultFps;
 
     m_renderState.buffer = buffer;
     m_filters->setFrameModes(0);
     m_renderer.setFrameModes(0);
-    if (visualizer)
+    if (visualizer && !isWaiting)
         draw(visualizer);
     if (m_renderState.isRendering)
-        pushRenderedFrame(visualizer, buffer);
+        pushRenderedFrame(visualizer, fps, buffer);
     else
         m_renderer.discardFrame();
 
     // Content that provides its own points may have had none.
-    const int fps = visualizer ? visualizer->targetFPS() : DefaultFps;
     buffer->commit(buffer->size() == 0 ? m_renderer.rate() / std::max(fps, 1) : 0);
     m_renderState.buffer = nullptr;
 }
@@ -169,9 +172,9 @@ void zqVisualizationTask::draw(zqVisualizer* visualizer)
         m_renderer.popMatrix3();
 }
 
-void zqVisualizationTask::pushRenderedFrame(zqVisualizer* visualizer, zqFrameBuffer* buffer)
+void zqVisualizationTask::pushRenderedFrame(zqVisualizer* visualizer, int fps, zqFrameBuffer* buffer)
 {
-    m_frame = m_renderer.renderFrame(visualizer ? visualizer->targetFPS() : DefaultFps);
+    m_frame = m_renderer.renderFrame(fps);
     m_filters->setFrameModes(m_renderer.frameModes());
 
     const bool isFlat = !visualizer || !visualizer->is3d();

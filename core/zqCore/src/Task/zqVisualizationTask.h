@@ -87,7 +87,7 @@ private:
     bool isLogoPlaying() const;
     void placeVisualizer(zqVisualizer* visualizer, int layer);
     void draw(zqVisualizer* visualizer);
-    void pushRenderedFrame(zqVisualizer* visualizer, zqFrameBuffer* buffer);
+    void pushRenderedFrame(zqVisualizer* visualizer, int fps, zqFrameBuffer* buffer);
 
     /// Held while a frame is drawn or a sound block is analysed.
     mutable QRecursiveMutex m_mutex;

@@ -10,7 +10,10 @@
 
 #include <QFile>
 #include <QFileInfo>
+#include <QSemaphore>
+#include <QSignalSpy>
 #include <QTemporaryDir>
+#include <QTest>
 
 #include <cmath>
 #include <functional>
@@ -119,6 +122,36 @@ TEST(Show, PlaysItsFramesAndEndsAfterItsLoops)
     }
 }
 
+TEST(Show, BeginsWhenItsFileIsReadAndNotAfterItWasStopped)
+{
+    const QTemporaryDir dir;
+    ASSERT_TRUE(sample().saveFile(dir.filePath("a.zqdr1")));
+    zqIldaObject show(dir.filePath("a.zqdr1"), nullptr);
+    show.setBaseFrameDuration(16);
+    show.setLoopCount(1);
+    QSignalSpy finished(&show, &zqIldaObject::finished);
+    const auto isDark = [&show] {
+        return lit([&show](zqRendererOpenlase* renderer) { show.draw(renderer); }).empty();
+    };
+
+    for (const bool isStoppedEarly : {true, false}) {
+        // A disk that takes its time.
+        QThreadPool* workers = QThreadPool::globalInstance();
+        QSemaphore disk;
+        for (int i = 0; i < workers->maxThreadCount(); ++i)
+            workers->start([&disk] { disk.acquire(); });
+        show.loadAside();
+        show.start();
+        EXPECT_TRUE(isDark());
+        if (isStoppedEarly)
+            show.stop();
+        disk.release(workers->maxThreadCount());
+        workers->waitForDone();
+        EXPECT_EQ(isDark(), isStoppedEarly);
+        EXPECT_EQ(finished.wait(isStoppedEarly ? 100 : 5000), !isStoppedEarly);
+    }
+}
+
 TEST(Show, StaysDarkWithoutAFile)
 {
     for (const char* path : {"", "/none.ild", "/none.txt"}) {
@@ -178,6 +211,7 @@ TEST(SvgDrawing, IsReadWhenShownAndAgainWhenItsFileChanges)
     EXPECT_FALSE(drawing.isValid());
     const auto shown = [&drawing] {
         drawing.prepare();
+        EXPECT_TRUE(QTest::qWaitFor([&drawing] { return drawing.isReady(); }));
         return lit([&drawing](zqRendererOpenlase* renderer) {
             drawing.setRenderer(renderer);
             drawing.start();

@@ -8,7 +8,9 @@
 #include "zqVisualizationTask.h"
 #include "zqVisualizer.h"
 
+#include <QCoreApplication>
 #include <QDir>
+#include <QThreadPool>
 
 #include <functional>
 
@@ -27,6 +29,10 @@ public:
     void show(std::unique_ptr<zqVisualizer> visualizer)
     {
         core->task()->setVisualizer(visualizer.get(), 0);
+        // A file is read on another thread, and its pace is set by way of the event loop.
+        QThreadPool::globalInstance()->waitForDone();
+        for (QObject* player : visualizer->children())
+            QCoreApplication::sendPostedEvents(player, QEvent::MetaCall);
         m_pacers = visualizer->findChildren<zqAnimationBpmDelegator*>();
         m_visualizer = std::move(visualizer);
     }

@@ -1,0 +1,164 @@
+#include "zqTrackPlayer.h"
+
+#include <QCoreApplication>
+#include <QMediaPlayer>
+#include <QThread>
+
+#include <algorithm>
+
+static constexpr int ReportMs = 200;
+
+/// One for the whole run: the first media player binds what all of them share to its thread.
+static QThread* playersThread()
+{
+    static QThread* thread = [] {
+        auto* started = new QThread;
+        started->setObjectName("music");
+        started->start();
+        qAddPostRoutine([] {
+            playersThread()->quit();
+            playersThread()->wait();
+        });
+        return started;
+    }();
+    return thread;
+}
+
+/// The media player, and its reports with the take that they belong to.
+class zqTrackPlayer::Backstage : public QObject
+{
+    Q_OBJECT
+public:
+    Backstage() { moveToThread(playersThread()); }
+
+    QMediaPlayer& player()
+    {
+        if (!m_player)
+            createPlayer();
+        return *m_player;
+    }
+
+    int take = 0; ///< of the order under way, or the last one
+
+signals:
+    void started(int take);
+    void moved(int take, qint64 ms);
+    void measured(int take, qint64 ms);
+    void finished(int take);
+    void failed(int take, const QString& reason);
+
+private:
+    void createPlayer()
+    {
+        m_player = new QMediaPlayer(this);
+        m_player->setNotifyInterval(ReportMs);
+        connect(m_player, &QMediaPlayer::positionChanged, this, [this](qint64 ms) { emit moved(take, ms); });
+        connect(m_player, &QMediaPlayer::durationChanged, this, [this](qint64 ms) { emit measured(take, ms); });
+        connect(m_player, &QMediaPlayer::mediaStatusChanged, this, [this](QMediaPlayer::MediaStatus status) {
+            if (status == QMediaPlayer::EndOfMedia)
+                emit finished(take);
+        });
+        connect(m_player, qOverload<QMediaPlayer::Error>(&QMediaPlayer::error), this, [this](auto error) {
+            qWarning() << "Player error" << error;
+            emit failed(take, m_player->errorString());
+        });
+    }
+
+    QMediaPlayer* m_player = nullptr;
+};
+
+template <typename... Reported, typename Answer>
+void zqTrackPlayer::follow(void (Backstage::*report)(int, Reported...), Answer answer)
+{
+    connect(m_backstage, report, this, [this, answer](int take, Reported... values) {
+        if (take == m_take)
+            (this->*answer)(values...);
+    });
+}
+
+zqTrackPlayer::zqTrackPlayer(QObject* parent)
+    : QObject(parent)
+    , m_backstage(new Backstage)
+{
+    m_sincePosition.start();
+    follow(&Backstage::started, &zqTrackPlayer::started);
+    follow(&Backstage::moved, &zqTrackPlayer::notePosition);
+    follow(&Backstage::measured, &zqTrackPlayer::durationChanged);
+    follow(&Backstage::finished, &zqTrackPlayer::finished);
+    follow(&Backstage::failed, &zqTrackPlayer::failed);
+}
+
+zqTrackPlayer::~zqTrackPlayer()
+{
+    m_backstage->deleteLater();
+}
+
+void zqTrackPlayer::preload()
+{
+    zqTrackPlayer().order([](QMediaPlayer&) {});
+}
+
+void zqTrackPlayer::order(const std::function<void(QMediaPlayer&)>& task)
+{
+    QMetaObject::invokeMethod(m_backstage, [backstage = m_backstage, take = m_take, task] {
+        backstage->take = take;
+        task(backstage->player());
+    });
+}
+
+void zqTrackPlayer::open(const QString& filePath)
+{
+    ++m_take;
+    m_isPlaying = false;
+    notePosition(0);
+    order([filePath](QMediaPlayer& player) {
+        player.setMedia(filePath.isEmpty() ? QMediaContent() : QUrl::fromLocalFile(filePath));
+    });
+}
+
+void zqTrackPlayer::play()
+{
+    notePosition(position());
+    m_isPlaying = true;
+    order([backstage = m_backstage](QMediaPlayer& player) {
+        player.play();
+        emit backstage->started(backstage->take);
+    });
+}
+
+void zqTrackPlayer::pause()
+{
+    notePosition(position());
+    m_isPlaying = false;
+    order(&QMediaPlayer::pause);
+}
+
+void zqTrackPlayer::stop()
+{
+    open({});
+}
+
+void zqTrackPlayer::setPosition(qint64 ms)
+{
+    notePosition(ms);
+    order([ms](QMediaPlayer& player) { player.setPosition(ms); });
+}
+
+void zqTrackPlayer::setMuted(bool muted)
+{
+    order([muted](QMediaPlayer& player) { player.setMuted(muted); });
+}
+
+qint64 zqTrackPlayer::position() const
+{
+    return m_position + (m_isPlaying ? m_sincePosition.elapsed() : 0);
+}
+
+void zqTrackPlayer::notePosition(qint64 ms)
+{
+    m_position = std::max<qint64>(0, ms);
+    m_sincePosition.restart();
+    emit positionChanged(m_position);
+}
+
+#include "zqTrackPlayer.moc"

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <QElapsedTimer>
+#include <QObject>
+
+#include <functional>
+
+class QMediaPlayer;
+
+/// Sends one music file to the sound output. Opening and closing that output can take long, so the work is done on a
+/// thread that all track players share, and every call returns at once. Main thread.
+class zqTrackPlayer : public QObject
+{
+    Q_OBJECT
+public:
+    explicit zqTrackPlayer(QObject* parent = nullptr);
+    ~zqTrackPlayer() override;
+
+    /// Loads the system's decoders, for which the first track would wait up to half a second.
+    static void preload();
+
+    /// The file then waits at its beginning.
+    void open(const QString& filePath);
+    void play();
+    void pause();
+    /// Lets go of the file and the output.
+    void stop();
+    void setPosition(qint64 ms);
+    void setMuted(bool muted);
+
+    /// Milliseconds; between two reports it goes by the clock.
+    qint64 position() const;
+
+signals:
+    /// The output has taken up what `play` asked for.
+    void started();
+    void positionChanged(qint64 ms);
+    void durationChanged(qint64 ms);
+    void finished();
+    void failed(const QString& reason);
+
+private:
+    class Backstage;
+
+    template <typename... Reported, typename Answer>
+    void follow(void (Backstage::*report)(int, Reported...), Answer answer);
+    void order(const std::function<void(QMediaPlayer&)>& task);
+    void notePosition(qint64 ms);
+
+    Backstage* m_backstage; ///< lives on the players' thread
+    int m_take = 0; ///< counts the files: what is still reported of an earlier one is dropped
+    bool m_isPlaying = false;
+    qint64 m_position = 0; ///< milliseconds
+    QElapsedTimer m_sincePosition;
+};
