@@ -26,6 +26,7 @@ ZqPopup {
         close()
     }
 
+    hasButtons: !isBusy
     // A click beside it is no answer. While the laser is on, Escape makes it dark and nothing else.
     closePolicy: isBusy || laserController.isActive ? Popup.NoAutoClose : Popup.CloseOnEscape
 
@@ -83,7 +84,6 @@ ZqPopup {
         ZqButton {
             id: yesButton
 
-            visible: !popup.isBusy
             text: popup.isQuestion ? qsTr("Yes") : qsTr("Ok")
             highlighted: !popup.isNoDefault
             onClicked: popup.accept()

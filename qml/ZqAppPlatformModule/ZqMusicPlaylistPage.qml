@@ -24,19 +24,31 @@ ZqBarPanel {
         function onCurrentIndexChanged() { page.showCurrent() }
     }
 
-    content: ZqGridViewWrapper {
-        anchors.fill: parent
-        model: page.player ? page.player.trackList : null
-        pictures: page.player ? page.player.trackList.map((title, row) => page.player.picture(row)) : []
-        columnCount: mainWindow.gridLeftColumns
-        currentIndex: page.chosenTrack
-        isActive: page.isPlaying && page.chosenTrack === page.player.currentIndex
-        runningIndices: page.isPlaying ? [page.player.currentIndex] : []
-        emptyText: page.emptyText
+    content: [
+        ZqGridViewWrapper {
+            anchors.fill: parent
+            anchors.bottomMargin: hint.height
+            model: page.player ? page.player.trackList : null
+            pictures: page.player ? page.player.trackList.map((title, row) => page.player.picture(row)) : []
+            columnCount: mainWindow.gridLeftColumns
+            currentIndex: page.chosenTrack
+            isActive: page.isPlaying && page.chosenTrack === page.player.currentIndex
+            runningIndices: page.isPlaying ? [page.player.currentIndex] : []
+            emptyText: page.emptyText
 
-        onItemClicked: page.chosenTrack = index
-        onItemDoubleClicked: page.player.play(index)
-    }
+            onItemClicked: page.chosenTrack = index
+            onItemDoubleClicked: page.player.play(index)
+        },
+        ZqStateText {
+            id: hint
+
+            anchors.bottom: parent.bottom
+            width: parent.width
+            padding: zqStyle.spacing
+            visible: page.trackCount > 0
+            text: qsTr("Double-click a track to play it.")
+        }
+    ]
 
     ZqVisibilityDelegate {
         parent: page.bottomBar.leftPanelLayout

@@ -9,6 +9,7 @@ Popup {
     property string title
     property alias content: column.data
     property alias buttons: buttonRow.data
+    property bool hasButtons: buttonRow.children.length > 0
 
     parent: Overlay.overlay
     width: Math.min(340, room.width - 2 * zqStyle.contentMargin)
@@ -51,7 +52,7 @@ Popup {
             id: buttonRow
 
             Layout.alignment: Qt.AlignRight
-            visible: children.length > 0
+            visible: popup.hasButtons
             spacing: 8
         }
     }

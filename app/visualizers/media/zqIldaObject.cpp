@@ -12,9 +12,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <malloc.h>
 #include <utility>
 
 static constexpr double DefaultFrameMs = 50;
+static constexpr size_t LongShowPoints = 500000;
 
 zqIldaObject::zqIldaObject(const QString& filePath, QObject* parent)
     : QObject(parent)
@@ -43,6 +45,21 @@ zqIldaObject::Frames zqIldaObject::loadFrameList(const QString& path)
     return strokes;
 }
 
+/// A long show is hundreds of megabytes. To free them takes its time, and the allocator would keep that much for every
+/// thread that once read one.
+void zqIldaObject::discard(Frames frames)
+{
+    size_t points = 0;
+    for (const auto& frame : frames)
+        points += frame.size();
+    const auto discarded = std::make_shared<Frames>(std::move(frames));
+    if (points >= LongShowPoints)
+        QThreadPool::globalInstance()->start([discarded] {
+            *discarded = Frames();
+            malloc_trim(0);
+        });
+}
+
 void zqIldaObject::load()
 {
     if (m_loading.isStarted() || m_isLoaded || m_filePath.isEmpty())
@@ -67,7 +84,7 @@ void zqIldaObject::unload()
 {
     m_loading.cancel();
     m_isLoaded = false;
-    m_frames = Frames();
+    discard(std::exchange(m_frames, {}));
 }
 
 int zqIldaObject::frameSize() const
@@ -171,11 +188,13 @@ static bool isLit(const std::vector<OLPoint>& frame)
 
 QImage zqIldaObject::getScreenshot() const
 {
-    const Frames frames = loadFrameList(m_filePath);
+    Frames frames = loadFrameList(m_filePath);
     if (frames.empty())
         return {};
     // The middle one, or the next that is not dark.
     const auto middle = frames.begin() + int(frames.size() / 2);
     const auto lit = std::find_if(middle, frames.end(), isLit);
-    return zqPreviewHelper::drawLaserImageFromPoints(lit != frames.end() ? *lit : *middle);
+    QImage picture = zqPreviewHelper::drawLaserImageFromPoints(lit != frames.end() ? *lit : *middle);
+    discard(std::move(frames));
+    return picture;
 }

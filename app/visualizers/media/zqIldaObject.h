@@ -66,6 +66,7 @@ private:
     using Frames = std::vector<std::vector<OLPoint>>;
 
     static Frames loadFrameList(const QString& path);
+    static void discard(Frames frames);
     void beginIfLoaded();
     void startMusic();
 
