@@ -7,23 +7,23 @@ QtObject {
     property size size
 
     readonly property bool isShown: target.visible
-    /// A moment after it shows: while one page gives way to another, their room changes to and fro.
-    property bool isSettled: false
 
     onSizeChanged: follow()
-    onIsSettledChanged: follow()
-    onIsShownChanged: isShown ? Qt.callLater(settle) : settle()
-    Component.onCompleted: {
-        settle()
-        follow()
+    onIsShownChanged: follow()
+    Component.onCompleted: follow()
+
+    // What has no size yet takes one at once, so that it is ready when it first shows. All else waits a moment: while
+    // one page gives way to another their room changes to and fro, and a new window size is work enough for one turn.
+    function follow() {
+        if (target.width <= 0 || target.height <= 0)
+            resize()
+        else if (isShown)
+            Qt.callLater(resizeIfShown)
     }
 
-    function settle() { isSettled = isShown }
+    function resizeIfShown() { if (isShown) resize() }
 
-    function follow() {
-        // What has no size yet takes one, so that it is ready when it first shows.
-        if (!isSettled && target.width > 0 && target.height > 0)
-            return
+    function resize() {
         target.width = size.width
         target.height = size.height
     }

@@ -107,6 +107,9 @@ void zqQAudioInputDevice::stop()
         return;
     input->disconnect(this);
     input->stop();
+    // Not with its parent: a sound server's input runs the event loop when it is freed, and at quit half the program
+    // would be gone by then.
+    input->setParent(nullptr);
     input->deleteLater();
 }
 
