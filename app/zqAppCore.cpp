@@ -7,6 +7,7 @@
 #include "zqButtonHotkeyManager.h"
 #include "zqCustomFxEditor.h"
 #include "zqDataDispatcher.h"
+#include "zqGarbageTimer.h"
 #include "zqHotkeyManager.h"
 #include "zqLogger.h"
 #include "zqMidiHandler.h"
@@ -18,6 +19,7 @@
 #include "zqSliderHotkeyManager.h"
 #include "zqUpdateChecker.h"
 #include "zqVisSetup.h"
+#include "zqVisualizationTask.h"
 
 #include <QCoreApplication>
 #include <QQmlApplicationEngine>
@@ -143,6 +145,8 @@ bool zqAppCore::initQmlEngine()
     m_qmlEngine->load(QUrl("qrc:/qml/main.qml"));
     if (m_qmlEngine->rootObjects().isEmpty())
         return false;
+    connect(m_core->task(), &zqVisualizationTask::baseVisualizerChanged, new zqGarbageTimer(m_qmlEngine),
+        &zqGarbageTimer::schedule);
     m_apcMiniController->init(this);
     return true;
 }
