@@ -4,6 +4,7 @@
 #include "zqSoundAnalyzer.h"
 
 #include <QAudioInput>
+#include <QCoreApplication>
 #include <QDebug>
 #include <QDir>
 
@@ -107,9 +108,9 @@ void zqQAudioInputDevice::stop()
         return;
     input->disconnect(this);
     input->stop();
-    // Not with its parent: a sound server's input runs the event loop when it is freed, and at quit half the program
-    // would be gone by then.
-    input->setParent(nullptr);
+    // At the latest with the application: a sound server's input runs the event loop when it is freed, which must
+    // not happen while half the program is gone.
+    input->setParent(QCoreApplication::instance());
     input->deleteLater();
 }
 
