@@ -5,6 +5,7 @@
 #include <QThread>
 
 #include <algorithm>
+#include <utility>
 
 static constexpr int ReportMs = 200;
 
@@ -95,7 +96,9 @@ zqTrackPlayer::~zqTrackPlayer()
 
 void zqTrackPlayer::preload()
 {
-    zqTrackPlayer().order([](QMediaPlayer&) {});
+    static bool isAsked = false;
+    if (!std::exchange(isAsked, true))
+        zqTrackPlayer().order([](QMediaPlayer&) {});
 }
 
 void zqTrackPlayer::order(const std::function<void(QMediaPlayer&)>& task)

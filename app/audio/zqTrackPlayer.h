@@ -16,7 +16,7 @@ public:
     explicit zqTrackPlayer(QObject* parent = nullptr);
     ~zqTrackPlayer() override;
 
-    /// Loads the system's decoders, for which the first track would wait up to half a second.
+    /// Loads the system's decoders once, for which the first track would wait up to half a second.
     static void preload();
 
     /// The file then waits at its beginning.

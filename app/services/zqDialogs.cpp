@@ -53,17 +53,24 @@ static QObject* openInWindow(const QVariantMap& content)
     return object;
 }
 
+/// One whose answer nobody reads: it is gone once it is closed.
+static QObject* openNotice(const QVariantMap& content)
+{
+    QObject* popup = openInWindow(content);
+    if (popup)
+        QObject::connect(popup, SIGNAL(closed()), popup, SLOT(deleteLater()));
+    return popup;
+}
+
 zqDialogs::Busy::Busy(const QString& title, const QString& text)
-    : m_popup(openInWindow({{"title", title}, {"text", text}, {"isBusy", true}}))
+    : m_popup(openNotice({{"title", title}, {"text", text}, {"isBusy", true}}))
 {
 }
 
 zqDialogs::Busy::~Busy()
 {
-    if (!m_popup)
-        return;
-    QObject::connect(m_popup, SIGNAL(closed()), m_popup, SLOT(deleteLater()));
-    QMetaObject::invokeMethod(m_popup, "close");
+    if (m_popup)
+        QMetaObject::invokeMethod(m_popup, "close");
 }
 
 /// Waits until the pop-up is closed. Without an answer when the user declined, or the program ended meanwhile.
@@ -100,10 +107,8 @@ bool zqDialogs::confirm(const QString& title, const QString& question, bool isYe
 
 static void showMessage(QMessageBox::Icon icon, const QString& title, const QString& text)
 {
-    if (QObject* popup = openInWindow({{"title", title}, {"text", text}})) {
-        QObject::connect(popup, SIGNAL(closed()), popup, SLOT(deleteLater()));
+    if (openNotice({{"title", title}, {"text", text}}))
         return;
-    }
     auto* box = new QMessageBox(icon, title, text, QMessageBox::Ok);
     box->setAttribute(Qt::WA_DeleteOnClose);
     keepAboveWindow(*box);

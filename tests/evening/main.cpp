@@ -80,8 +80,7 @@ public:
     {
         std::fprintf(stderr,
             "EVENING contents shown %d of %d, late answers %d (slowest of all %d ms), droughts %d, standing beams %d, "
-            "complaints %d, quit in "
-            "%d ms\nMEMORY in MiB, every %d s:",
+            "complaints %d, quit in %d ms\nMEMORY in MiB, every %d s:",
             m_guest.shownContents(), m_guest.knownContents(), m_lateAnswers, m_slowestAnswer, m_droughts,
             m_standingBeams, s_complaints.load(), quitMs, MemoryLookMs / 1000);
         for (const int size : m_memory)

@@ -40,7 +40,7 @@ void zqAnimationBpmDelegator::setFps(float fps)
     m_fps = positiveOr(fps, DefaultFps);
 }
 
-void zqAnimationBpmDelegator::start()
+void zqAnimationBpmDelegator::cue()
 {
     const zqAppCore* core = zqAppCore::instance();
     if (!core || !core->setup() || core->setup()->get_isAnimationRestart()) {
@@ -48,6 +48,11 @@ void zqAnimationBpmDelegator::start()
         m_fraction = 0;
         m_isGoingBack = false;
     }
+}
+
+void zqAnimationBpmDelegator::start()
+{
+    cue();
     m_timer.start();
 }
 

@@ -30,7 +30,8 @@ public:
 
     int currentFrame() const { return m_currentFrame; }
 
-    /// Goes on where it stopped, or from the first frame if the settings say so.
+    /// Goes to the frame that it starts with: where it stopped, or the first one if the settings say so.
+    void cue();
     void start();
     void stop() { m_timer.stop(); }
 

@@ -22,7 +22,7 @@ zqAnimationBpmDrawer::zqAnimationBpmDrawer(const QString& filePath, QObject* par
 
 void zqAnimationBpmDrawer::loadAnimation()
 {
-    if (m_loading.isStarted() || m_isLoaded)
+    if (!needsLoading())
         return;
     m_animation.load(m_filePath);
     m_isLoaded = true;
@@ -31,7 +31,7 @@ void zqAnimationBpmDrawer::loadAnimation()
 
 void zqAnimationBpmDrawer::loadAside()
 {
-    if (m_loading.isStarted() || m_isLoaded)
+    if (!needsLoading())
         return;
     m_loading.start(
         [path = m_filePath] {

@@ -42,6 +42,7 @@ public slots:
     zqAnimationSequenceBezier* asb() { return &m_animation; }
 
 private:
+    bool needsLoading() const { return !m_loading.isStarted() && !m_isLoaded; }
     void setPace();
 
     std::atomic<bool> m_isLoaded{false};

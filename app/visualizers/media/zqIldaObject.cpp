@@ -52,17 +52,17 @@ void zqIldaObject::discard(Frames frames)
     size_t points = 0;
     for (const auto& frame : frames)
         points += frame.size();
-    const auto discarded = std::make_shared<Frames>(std::move(frames));
-    if (points >= LongShowPoints)
-        QThreadPool::globalInstance()->start([discarded] {
-            *discarded = Frames();
-            malloc_trim(0);
-        });
+    if (points < LongShowPoints)
+        return;
+    QThreadPool::globalInstance()->start([discarded = std::make_shared<Frames>(std::move(frames))] {
+        *discarded = Frames();
+        malloc_trim(0);
+    });
 }
 
 void zqIldaObject::load()
 {
-    if (m_loading.isStarted() || m_isLoaded || m_filePath.isEmpty())
+    if (!needsLoading())
         return;
     m_frames = loadFrameList(m_filePath);
     m_isLoaded = true;
@@ -70,7 +70,7 @@ void zqIldaObject::load()
 
 void zqIldaObject::loadAside()
 {
-    if (m_loading.isStarted() || m_isLoaded || m_filePath.isEmpty())
+    if (!needsLoading())
         return;
     m_loading.start([path = m_filePath] { return loadFrameList(path); },
         [this](Frames frames) {
@@ -96,9 +96,7 @@ void zqIldaObject::start()
 {
     load();
     m_loopsPlayed = 0;
-    // At the frame that it will begin with: that one is drawn as soon as it is there.
-    m_pacer->start();
-    m_pacer->stop();
+    m_pacer->cue(); // frames are drawn as soon as they are there, a moment before the show begins
     m_isWaiting = true;
     beginIfLoaded();
 }

@@ -67,6 +67,7 @@ private:
 
     static Frames loadFrameList(const QString& path);
     static void discard(Frames frames);
+    bool needsLoading() const { return !m_loading.isStarted() && !m_isLoaded && !m_filePath.isEmpty(); }
     void beginIfLoaded();
     void startMusic();
 
