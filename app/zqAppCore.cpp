@@ -1,4 +1,6 @@
 #include "zqAppCore.h"
+#include "zqFxManager.h"
+#include "zqSetup.h"
 
 #include "zqApcMiniController.h"
 #include "zqAutoApp.h"

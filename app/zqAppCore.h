@@ -2,7 +2,6 @@
 
 #include "zqAppPlatform.h"
 #include "zqFxManager.h"
-#include "zqSetup.h"
 
 #include <memory>
 
@@ -14,6 +13,7 @@ class zqAutoPlayCtrl;
 class zqBaseAppManager;
 class zqButtonHotkeyManager;
 class zqCustomFxEditor;
+class zqSetup;
 class zqMusicPlayer;
 class zqNetworkDataWorker;
 class zqNotificationManager;

@@ -1,4 +1,6 @@
 #include "zqQmlContextObject.h"
+#include "zqFxManager.h"
+#include "zqSetup.h"
 
 #include "zqButtonHotkeyManager.h"
 #include "zqCustomFxEditor.h"

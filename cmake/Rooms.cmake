@@ -24,14 +24,17 @@ function(ravelin_files result)
     set(${result} ${found} PARENT_SCOPE)
 endfunction()
 
-# ravelin_room(name [USES target...]): a static library of the folder's sources. Its .qrc files
-# are gathered into the program's resources, where no linker drops them; the program links every room.
+# ravelin_room(name [USES target...]): a static library of the folder's sources; headers are included by plain
+# name, whatever folder of the room they lie in. Its .qrc files are gathered into the program's resources,
+# where no linker drops them; the program links every room.
 function(ravelin_room name)
     cmake_parse_arguments(ROOM "" "" "USES" ${ARGN})
     ravelin_files(sources .cpp .h)
     add_library(${name} STATIC ${sources})
     set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
-    target_include_directories(${name} PUBLIC ${CMAKE_CURRENT_SOURCE_DIR})
+    list(TRANSFORM sources REPLACE "/[^/]+$" "" OUTPUT_VARIABLE folders)
+    list(REMOVE_DUPLICATES folders)
+    target_include_directories(${name} PUBLIC ${folders})
     target_link_libraries(${name} PUBLIC ${ROOM_USES})
     ravelin_room_resources()
     set_property(GLOBAL APPEND PROPERTY RAVELIN_ROOMS ${name})
@@ -65,6 +68,7 @@ function(ravelin_test name)
     add_executable(${name} ${sources})
     target_link_libraries(${name} PRIVATE ${TEST_USES} ravelinTestMain GTest::gmock)
     target_link_options(${name} PRIVATE -Wl,--gc-sections)
+    target_compile_options(${name} PRIVATE -O0)
     target_compile_definitions(${name} PRIVATE
         TEST_DATA_DIR="${CMAKE_CURRENT_SOURCE_DIR}/data" RESOURCES_DIR="${RAVELIN_RESOURCES_DIR}")
     set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tests)

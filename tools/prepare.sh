@@ -19,8 +19,8 @@ install_packages() {
 }
 
 build() {
-    [ -f build/build.ninja ] || cmake -B build -G Ninja "$@"
-    cmake --build build
+    [ -f build/build.ninja ] || cmake -B build -G Ninja
+    cmake --build build --target "$1"
 }
 
 install_packages

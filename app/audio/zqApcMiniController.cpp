@@ -1,6 +1,8 @@
 #include "zqApcMiniController.h"
 
 #include "zqAppCore.h"
+#include "zqFxManager.h"
+#include "zqSetup.h"
 #include "zqBaseAppManager.h"
 #include "zqButtonHotkeyManager.h"
 #include "zqHotkeyManager.h"

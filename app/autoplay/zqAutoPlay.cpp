@@ -1,6 +1,7 @@
 #include "zqAutoPlay.h"
 
 #include "zqAppCore.h"
+#include "zqFxManager.h"
 #include "zqMusicManager.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"

@@ -1,6 +1,7 @@
 #include "zqCustomFxEditor.h"
 
 #include "zqAppCore.h"
+#include "zqFxManager.h"
 #include "zqCustomFxManager.h"
 #include "zqDialogs.h"
 #include "zqFilterFactory.h"

@@ -1,6 +1,8 @@
 #include "zqFxGroup.h"
 
 #include "zqAppCore.h"
+#include "zqFxManager.h"
+#include "zqSetup.h"
 #include "zqCustomFxManager.h"
 #include "zqFxChain.h"
 #include "zqRandomGenerator.h"

@@ -1,6 +1,8 @@
 #include "zqAbstractApp.h"
 
 #include "zqAppCore.h"
+#include "zqFxManager.h"
+#include "zqSetup.h"
 #include "zqBaseAppManager.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"

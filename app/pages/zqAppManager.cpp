@@ -1,6 +1,8 @@
 #include "zqAppManager.h"
 
 #include "zqAppCore.h"
+#include "zqFxManager.h"
+#include "zqSetup.h"
 #include "zqAutoApp.h"
 #include "zqService.h"
 

@@ -1,6 +1,7 @@
 #include "zqAutoApp.h"
 
 #include "zqAppCore.h"
+#include "zqFxManager.h"
 #include "zqBaseAppManager.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"

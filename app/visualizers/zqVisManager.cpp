@@ -1,6 +1,7 @@
 #include "zqVisManager.h"
 
 #include "zqAppCore.h"
+#include "zqFxManager.h"
 #include "zqAutoPlayListener.h"
 #include "zqCustomFxManager.h"
 #include "zqDialogs.h"

@@ -1,6 +1,7 @@
 #include "zqVisSetup.h"
 
 #include "zqAppCore.h"
+#include "zqFxManager.h"
 #include "zqCustomFxManager.h"
 #include "zqCustomVisGroup.h"
 #include "zqFilterFactory.h"

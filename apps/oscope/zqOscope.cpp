@@ -1,6 +1,7 @@
 #include "zqOscope.h"
 
 #include "zqAppCore.h"
+#include "zqSetup.h"
 #include "zqColorStyleSetup.h"
 #include "zqFilterManager.h"
 #include "zqRandomGenerator.h"

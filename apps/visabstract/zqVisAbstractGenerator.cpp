@@ -1,6 +1,7 @@
 #include "zqVisAbstractGenerator.h"
 
 #include "zqAppCore.h"
+#include "zqFxManager.h"
 #include "zqAutoPlayListener.h"
 #include "zqNotificationManager.h"
 #include "zqRandomGenerator.h"

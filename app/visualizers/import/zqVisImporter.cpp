@@ -2,6 +2,7 @@
 
 #include "zqAnimationSequenceBezier.h"
 #include "zqAppCore.h"
+#include "zqFxManager.h"
 #include "zqDetailSupport.h"
 #include "zqDialogs.h"
 #include "zqIldaVisualizer.h"

@@ -1,6 +1,7 @@
 #include "zqAnimationBpmDelegator.h"
 
 #include "zqAppCore.h"
+#include "zqSetup.h"
 #include "zqMusicManager.h"
 #include "zqService.h"
 #include "zqVisDirectionCtrl.h"

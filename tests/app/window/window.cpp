@@ -2,6 +2,8 @@
 #include "pages.h"
 #include "zqApcMiniController.h"
 #include "zqAppCore.h"
+#include "zqFxManager.h"
+#include "zqSetup.h"
 #include "zqAutoApp.h"
 #include "zqAutoPlayCtrl.h"
 #include "zqButtonHotkeyManager.h"
