@@ -10,6 +10,7 @@
 #include <QTimer>
 #include <qqml.h>
 
+namespace {
 /// Places in the style list with 3D.
 enum Style
 {
@@ -20,6 +21,7 @@ enum Style
     Rotating3d,
     NoStyle
 };
+} // namespace
 
 /// The slider's middle is the font's own gap.
 static double toLetterSpaceFactor(double space)

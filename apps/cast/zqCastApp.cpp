@@ -5,6 +5,7 @@
 #include <QQmlApplicationEngine>
 #include <QQuickImageProvider>
 
+namespace {
 /// Gives QML the preview's picture, a black one while there is none.
 class VisionImageProvider : public QQuickImageProvider
 {
@@ -29,6 +30,7 @@ public:
 private:
     const zqVision* m_vision;
 };
+} // namespace
 
 void zqCastApp::registerMetaTypes()
 {

@@ -14,12 +14,14 @@ static constexpr double StickThreshold = 0.4;
 static constexpr float StatusHeight = 0.9f; ///< above the buttons
 static constexpr float GameOverHeight = 0.6f;
 
+namespace {
 struct ButtonLook
 {
     unsigned color;
     float x, y;
     const char* sound;
 };
+} // namespace
 static constexpr ButtonLook Buttons[zqColorMemoryVisualizer::ButtonCount] = {
     {0xFF0000, 0, 0.5f, "memory/blueButton"},
     {0xFFFF00, 0, -0.5f, "memory/redButton"},

@@ -23,6 +23,7 @@ static constexpr float GameOverSeconds = 20.0f / 3;
 static constexpr float LongestStep = 1.0f / 60;
 static const zqVec2 FirstVelocity{0.6f, 0.9f};
 
+namespace {
 enum Sound
 {
     ComputerReturnSound,
@@ -31,6 +32,7 @@ enum Sound
     LoseSound,
     WinSound
 };
+} // namespace
 
 zqTennisVisualizer::zqTennisVisualizer()
     : m_scoreLabel(0.9f)

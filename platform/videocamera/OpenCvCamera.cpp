@@ -2,6 +2,7 @@
 
 #include <opencv2/videoio.hpp>
 
+namespace {
 class OpenCvCamera : public VideoCamera
 {
 public:
@@ -33,6 +34,7 @@ private:
 
     cv::VideoCapture m_capture;
 };
+} // namespace
 
 extern "C" VideoCamera* openCamera(int number, const VideoCamera::Settings& settings)
 {

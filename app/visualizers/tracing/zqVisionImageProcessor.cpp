@@ -19,12 +19,14 @@ static constexpr float LeastPolygon = 2; ///< finer lines would follow the steps
 static constexpr float ThinnedDistance = 5; ///< pixels that points keep between each other
 static constexpr qint64 MostPixels = 100'000'000; ///< of a file; its picture takes four times as much memory
 
+namespace {
 /// Multiplies the budgets, and divides the corners that go.
 struct Measure
 {
     float amount;
     float detail;
 };
+} // namespace
 
 /// The contours of edges of at least this contrast.
 static Util::Contours contoursAt(int contrast, int refSize, const cv::Mat& grey)

@@ -9,6 +9,7 @@ static constexpr int MaxPoints = 998; ///< of all copies together: a frame at fu
 static constexpr int FitSamples = 200;
 static constexpr float GrowthPerFrame = 0.003f;
 
+namespace {
 /// Places of the angles for the x axis; y and z follow.
 enum Angle
 {
@@ -16,6 +17,7 @@ enum Angle
     Rotation = 3,
     AngleCount = 6
 };
+} // namespace
 
 zqOscillatorFigure::zqOscillatorFigure()
     : zqVAFigure(AngleCount)
