@@ -12,6 +12,7 @@ template <class Visualizer> static zqVisualizer* make()
     return new Visualizer;
 }
 
+namespace {
 /// A visualizer with settings and a name of its own.
 template <class Base> class Variant : public Base
 {
@@ -27,6 +28,7 @@ public:
 private:
     const char* m_name;
 };
+} // namespace
 
 // One line a visualizer. `build/bin/look --icons apps/visualizers/icons` draws its icon.
 static constexpr Maker Makers[] = {
