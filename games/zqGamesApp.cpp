@@ -3,12 +3,8 @@
 #include "zqAppCore.h"
 #include "zqFxManager.h"
 #include "zqMusicPlayer.h"
-#include "zqSettingsWrapper.h"
 
 #include <qqml.h>
-
-static const QString SoundKey = QStringLiteral("gamesApp/soundEnabled");
-static const QString JoystickKey = QStringLiteral("gamesApp/isJoystick");
 
 zqGamesApp::zqGamesApp(const std::vector<zqGameMaker>& games, QObject* parent)
     : zqAbstractApp("gamesApp", tr("Games"), parent)
@@ -24,14 +20,9 @@ zqGamesApp::zqGamesApp(const std::vector<zqGameMaker>& games, QObject* parent)
     update_qml("qrc:/qml/ZqGamesApp.qml");
     m_demoPlayer->init(m_gameManager);
 
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
-    connect(this, &zqGamesApp::soundEnabledChanged, m_gameManager, &zqGameManager::set_soundEnabled);
-    set_soundEnabled(settings->value(SoundKey, false).toBool());
-    set_isJoystick(settings->value(JoystickKey, false).toBool());
-    connect(this, &zqGamesApp::soundEnabledChanged, this,
-        [settings](bool enabled) { settings->setValue(SoundKey, enabled); });
-    connect(this, &zqGamesApp::isJoystickChanged, this,
-        [settings](bool isJoystick) { settings->setValue(JoystickKey, isJoystick); });
+    store("soundEnabled", "gamesApp/soundEnabled", false, [this] { m_gameManager->set_soundEnabled(m_soundEnabled); });
+    store("isJoystick", "gamesApp/isJoystick", false);
+    restoreStored();
 
     m_demoPlayer->setSoundEnabled(get_isAutoSoundEnabled());
     connect(this, &zqGamesApp::isAutoSoundEnabledChanged, m_demoPlayer, &zqDemoPlayer::setSoundEnabled);
@@ -116,7 +107,6 @@ bool zqGamesApp::eventFilter(QObject* watched, QEvent* event)
 void zqGamesApp::resetSettings()
 {
     zqAbstractApp::resetSettings();
-    set_soundEnabled(false);
-    set_isJoystick(false);
+    restoreStored(true);
     m_gameManager->resetSettings();
 }

@@ -1,31 +1,27 @@
 #include "zqApcMiniController.h"
 
 #include "zqAppCore.h"
-#include "zqFxManager.h"
-#include "zqSetup.h"
 #include "zqBaseAppManager.h"
 #include "zqButtonHotkeyManager.h"
+#include "zqFxManager.h"
 #include "zqHotkeyManager.h"
 #include "zqMidiHandler.h"
 #include "zqRaveModeHotkeyManager.h"
-#include "zqSettingsWrapper.h"
+#include "zqSetup.h"
 #include "zqSliderHotkeyManager.h"
 #include "zqVisualizationTask.h"
 #include "zqVisualizer.h"
 
-static const QString BlinkingKey = QStringLiteral("apcMini/isBlinking");
 static constexpr int MaxCcValue = 127;
 static constexpr int MaxPad = 126;
 
 zqApcMiniController::zqApcMiniController(QObject* parent)
-    : zqPropertyObject(parent)
+    : zqStoredObject(parent)
     , m_apcMini(zqAppCore::instance()->midiHandler()->output())
     , m_core(zqAppCore::instance())
 {
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
-    m_isBlinking = settings->value(BlinkingKey, false).toBool();
-    connect(this, &zqApcMiniController::isBlinkingChanged, this,
-        [settings](bool isBlinking) { settings->setValue(BlinkingKey, isBlinking); });
+    store("isBlinking", "apcMini/isBlinking");
+    restoreStored();
 
     const zqMidiHandler* midi = m_core->midiHandler();
     connect(midi, &zqMidiHandler::noteReceived, this, &zqApcMiniController::onMidiNoteReceived);

@@ -3,15 +3,15 @@
 #include "zqApcMini.h"
 #include "zqMidiNote.h"
 #include "zqProperty.h"
-#include "zqPropertyObject.h"
 #include "zqShortcutItem.h"
+#include "zqStoredObject.h"
 
 class zqAppCore;
 class zqRaveModeHotkeyManager;
 
 /// Plays the show from MIDI devices: notes and faders act on what their hotkeys name, and the pads light up in the
 /// colours of their hotkeys. While a hotkey editor waits, the next pad or fader becomes the hotkey.
-class zqApcMiniController : public zqPropertyObject
+class zqApcMiniController : public zqStoredObject
 {
     Q_OBJECT
     /// Hotkeys of effects and visualizers act and shine only while these are true.

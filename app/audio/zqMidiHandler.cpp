@@ -6,9 +6,6 @@
 
 static const QString InputNameKey = QStringLiteral("midi/lastInputName");
 static const QString OutputNameKey = QStringLiteral("midi/lastOutputName");
-static const QString InputChannelKey = QStringLiteral("midi/currentMidiInputChannelIndex");
-static const QString OutputChannelKey = QStringLiteral("midi/currentMidiOutputChannelIndex");
-static constexpr int LastChannel = 15;
 
 static QSettings& settings()
 {
@@ -52,7 +49,7 @@ zqMidiHandler::zqMidiHandler(QObject* parent)
 }
 
 zqMidiHandler::zqMidiHandler(zqMidiInput* input, zqMidiOutput* output, QObject* parent)
-    : QObject(parent)
+    : zqStoredObject(parent)
     , m_input(input)
     , m_output(output)
     , m_inputs(new zqSoundDeviceInfoModel(this))
@@ -99,16 +96,12 @@ void zqMidiHandler::followDevices()
 
 void zqMidiHandler::restoreChannels()
 {
-    const int input = settings().value(InputChannelKey, -1).toInt();
-    update_currentMidiInputChannelIndex(input >= 0 && input <= LastChannel ? input : -1);
-    const int output = settings().value(OutputChannelKey, 0).toInt();
-    update_currentMidiOutputChannelIndex(output >= 0 && output <= LastChannel ? output : 0);
-    m_output->setChannel(get_currentMidiOutputChannelIndex());
+    store("currentMidiInputChannelIndex", "midi/currentMidiInputChannelIndex");
+    store("currentMidiOutputChannelIndex", "midi/currentMidiOutputChannelIndex");
+    restoreStored();
+    m_output->setChannel(m_currentMidiOutputChannelIndex);
 
-    connect(this, &zqMidiHandler::currentMidiInputChannelIndexChanged, this,
-        [](int channel) { settings().setValue(InputChannelKey, channel); });
     connect(this, &zqMidiHandler::currentMidiOutputChannelIndexChanged, this, [this](int channel) {
-        settings().setValue(OutputChannelKey, channel);
         // Lights go out on the channel that they came on.
         const bool wasOpened = m_output->isPortOpened();
         m_output->closePort();

@@ -4,10 +4,11 @@
 #include "zqMidiOutput.h"
 #include "zqProperty.h"
 #include "zqSoundDeviceInfoModel.h"
+#include "zqStoredObject.h"
 
 /// The user's choice of the MIDI device that plays the show and of the one that shows it on its lights, both remembered
 /// by name. Passes on what the chosen input plays.
-class zqMidiHandler : public QObject
+class zqMidiHandler : public zqStoredObject
 {
     Q_OBJECT
     /// Switched off by pages that listen to a device of their own: both devices are closed then.
@@ -17,8 +18,8 @@ class zqMidiHandler : public QObject
     Q_PROPERTY(zqSoundDeviceInfoModel* midiInputModel READ midiInputModel CONSTANT)
     ZQ_PROPERTY(int, currentMidiInputIndex, 0)
     /// 0 to 15, or -1 to hear all channels.
-    ZQ_PROPERTY(int, currentMidiInputChannelIndex, -1)
-    ZQ_PROPERTY(int, currentMidiOutputChannelIndex, 0) ///< 0 to 15
+    ZQ_RANGE_PROPERTY(int, currentMidiInputChannelIndex, -1, -1, 15)
+    ZQ_RANGE_PROPERTY(int, currentMidiOutputChannelIndex, 0, 0, 15)
     Q_PROPERTY(zqSoundDeviceInfoModel* midiOutputModel READ midiOutputModel CONSTANT)
     ZQ_PROPERTY(int, currentMidiOutputIndex, 0)
 public:

@@ -8,8 +8,6 @@
 
 #include <qqml.h>
 
-#include <cmath>
-
 static constexpr int ProgressIntervalMs = 33;
 
 static const zqBeatDetector* programsBeats()
@@ -19,7 +17,7 @@ static const zqBeatDetector* programsBeats()
 }
 
 zqAutoPlay::zqAutoPlay(const QString& id, QObject* parent, double duration)
-    : QObject(parent)
+    : zqStoredObject(parent)
     , m_id(id)
     , m_timer(new zqAutoPlayTimer(programsBeats(), this))
     , m_tempTimer(new zqSecTimer(this))
@@ -36,8 +34,7 @@ zqAutoPlay::zqAutoPlay(const QString& id, QObject* parent, double duration)
     m_progressTimer.setInterval(ProgressIntervalMs);
 
     connectParts();
-    saveChanges();
-    restore();
+    storeSettings();
 }
 
 void zqAutoPlay::connectParts()
@@ -57,25 +54,17 @@ void zqAutoPlay::connectParts()
     connect(&m_progressTimer, &QTimer::timeout, this, &zqAutoPlay::updateProgress);
 }
 
-void zqAutoPlay::saveChanges()
+void zqAutoPlay::storeSettings()
 {
-    const auto save = [prefix = "timer/" + m_id](const char* key, const QVariant& value) {
-        zqSettingsWrapper::instance()->settings()->setValue(prefix + key, value);
-    };
-    connect(this, &zqAutoPlay::isFxOnlyChanged, this, [save](bool fxOnly) { save("/isFxOnly", fxOnly); });
-    connect(this, &zqAutoPlay::durationChanged, this, [save](double duration) { save("/duration", duration); });
-    connect(m_timer, &zqAutoPlayTimer::isBeatsChanged, this, [save](bool beats) { save("/isBeats", beats); });
-}
-
-void zqAutoPlay::restore()
-{
-    const QSettings* settings = zqSettingsWrapper::instance()->settings();
     const QString prefix = "timer/" + m_id;
-    set_isFxOnly(settings->value(prefix + "/isFxOnly", get_isFxOnly()).toBool());
-    const double duration = settings->value(prefix + "/duration", get_duration()).toDouble();
-    if (std::isfinite(duration) && duration >= MinDuration)
-        set_duration(duration);
+    store("isFxOnly", prefix + "/isFxOnly");
+    store("duration", prefix + "/duration");
+    restoreStored();
+
+    QSettings* settings = zqSettingsWrapper::instance()->settings();
     m_timer->set_isBeats(settings->value(prefix + "/isBeats", m_timer->get_isBeats()).toBool());
+    connect(m_timer, &zqAutoPlayTimer::isBeatsChanged, this,
+        [=](bool isBeats) { settings->setValue(prefix + "/isBeats", isBeats); });
 }
 
 void zqAutoPlay::step()

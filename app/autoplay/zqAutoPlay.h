@@ -3,19 +3,23 @@
 #include "zqAutoPlayTimer.h"
 #include "zqPlayMode.h"
 #include "zqSecTimer.h"
+#include "zqStoredObject.h"
 
 #include <QTimer>
 
+#include <limits>
+
 /// Moves the show on by itself: after a while, or after some beats, the listeners step to their next item, or the
 /// effect changes.
-class zqAutoPlay : public QObject
+class zqAutoPlay : public zqStoredObject
 {
     Q_OBJECT
     Q_PROPERTY(QString id READ id CONSTANT)
     Q_PROPERTY(zqAutoPlayTimer* timer READ timer CONSTANT)
     Q_PROPERTY(zqSecTimer* tempTimer READ tempTimer CONSTANT)
     Q_PROPERTY(zqPlayMode* playMode READ playMode CONSTANT)
-    ZQ_PROPERTY(double, duration, DefaultDuration) ///< seconds or beats
+    /// Seconds or beats.
+    ZQ_RANGE_PROPERTY(double, duration, DefaultDuration, MinDuration, std::numeric_limits<double>::max())
     /// Steps change the effect and leave the item alone.
     ZQ_PROPERTY(bool, isFxOnly, false)
     ZQ_READONLY_PROPERTY(int, progress, 0) ///< percent of the step under way
@@ -52,8 +56,7 @@ signals:
 
 private:
     void connectParts();
-    void saveChanges();
-    void restore();
+    void storeSettings();
     void step();
     void switchProgress();
     void updateProgress();

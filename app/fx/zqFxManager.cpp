@@ -56,12 +56,13 @@ void zqFxManager::restore()
         if (m_groups->at(row)->get_groupId() == groupId)
             makeCurrent(row);
 
+    // A float would be written as binary data.
     const QString intensityKey = m_name + "/intensity";
     const float intensity = settings().value(intensityKey, m_processor->get_intensity()).toFloat();
     if (intensity >= zqFxProcessor::get_min_intensity() && intensity <= zqFxProcessor::get_max_intensity())
         m_processor->set_intensity(intensity);
     connect(m_processor, &zqFxProcessor::intensityChanged, this,
-        [=](float value) { settings().setValue(intensityKey, value); });
+        [=](float value) { settings().setValue(intensityKey, double(value)); });
 }
 
 void zqFxManager::addGroup(zqFxGroup* group)

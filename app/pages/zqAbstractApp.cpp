@@ -1,11 +1,11 @@
 #include "zqAbstractApp.h"
 
 #include "zqAppCore.h"
-#include "zqFxManager.h"
-#include "zqSetup.h"
 #include "zqBaseAppManager.h"
+#include "zqFxManager.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
+#include "zqSetup.h"
 #include "zqVisualizationTask.h"
 
 #include <QKeyEvent>
@@ -17,7 +17,7 @@ static QString autoEnabledKey(const QString& appId)
 }
 
 zqAbstractApp::zqAbstractApp(const QString& appId, const QString& title, QObject* parent)
-    : zqPropertyObject(parent)
+    : zqStoredObject(parent)
     , m_appId(appId)
     , m_title(title)
     , m_appIcon("qrc:/image/appIcons/" + title + ".svg")
@@ -26,10 +26,8 @@ zqAbstractApp::zqAbstractApp(const QString& appId, const QString& title, QObject
     m_icon = m_appIcon;
     connect(this, &zqAbstractApp::isActiveChanged, this, &zqAbstractApp::onActiveChanged);
 
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
-    set_isAutoEnabled(settings->value(autoEnabledKey(appId), false).toBool());
-    connect(this, &zqAbstractApp::isAutoEnabledChanged, this,
-        [settings, appId](bool enabled) { settings->setValue(autoEnabledKey(appId), enabled); });
+    store("isAutoEnabled", autoEnabledKey(appId));
+    restoreStored();
 }
 
 bool zqAbstractApp::hasAutoEnabledSaved() const

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "zqProperty.h"
-#include "zqPropertyObject.h"
+#include "zqStoredObject.h"
 #include "zqVisualizeItem.h"
 
 class QKeyEvent;
 class zqShortcutItem;
 
 /// Base of every page: its identity, its state, and the keys that act while it is the current one.
-class zqAbstractApp : public zqPropertyObject
+class zqAbstractApp : public zqStoredObject
 {
     Q_OBJECT
     Q_PROPERTY(QString title READ title CONSTANT)

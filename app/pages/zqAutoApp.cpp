@@ -1,14 +1,13 @@
 #include "zqAutoApp.h"
 
 #include "zqAppCore.h"
-#include "zqFxManager.h"
 #include "zqBaseAppManager.h"
+#include "zqFxManager.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
 
 #include <qqml.h>
 
-static const QString SimulatorToggleKey = QStringLiteral("autoApp/isShowSimulatorToggle");
 static const QString LastAppKey = QStringLiteral("autoApp/lastAppId");
 
 zqAutoApp::zqAutoApp(QObject* parent)
@@ -26,18 +25,10 @@ zqAutoApp::zqAutoApp(QObject* parent)
     if (const zqPlayMode* mode = m_autoPlayListener->playMode())
         connect(mode, &zqPlayMode::modeChanged, this, &zqAutoApp::updateAppsIsAutoMode);
 
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
-    set_isShowSimulatorToggle(settings->value(SimulatorToggleKey, false).toBool());
-    saveChanges();
-}
-
-void zqAutoApp::saveChanges()
-{
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
-    connect(this, &zqAutoApp::isShowSimulatorToggleChanged, this,
-        [settings](bool show) { settings->setValue(SimulatorToggleKey, show); });
+    store("isShowSimulatorToggle", "autoApp/isShowSimulatorToggle", false);
+    restoreStored();
     connect(this, &zqAutoApp::currentIndexChanged, this,
-        [this, settings](int index) { settings->setValue(LastAppKey, getId(index)); });
+        [this](int index) { zqSettingsWrapper::instance()->settings()->setValue(LastAppKey, getId(index)); });
 }
 
 void zqAutoApp::init(zqBaseAppManager* manager)
@@ -188,5 +179,5 @@ void zqAutoApp::updateAppsIsAutoMode()
 void zqAutoApp::resetSettings()
 {
     zqAbstractApp::resetSettings();
-    set_isShowSimulatorToggle(false);
+    restoreStored(true);
 }

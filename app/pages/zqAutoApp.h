@@ -56,7 +56,6 @@ public slots:
     QString currentId() const override { return getId(get_currentIndex()); }
 
 private:
-    void saveChanges();
     void addPage(zqAbstractApp* app);
     void updateHasEnabledItems();
 

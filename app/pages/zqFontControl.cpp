@@ -4,7 +4,6 @@
 #include "zqFontSupport.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
-#include "zqSettingsWrapper.h"
 #include "zqSvgFontManager.h"
 
 #include <QTimer>
@@ -29,20 +28,14 @@ static double toLetterSpaceFactor(double space)
     return zqMaths::adjustToRange(space, 1, 4, 10, 0.5, 1, 5);
 }
 
-template <typename T> static T inRangeOr(T value, T min, T max, T fallback)
-{
-    return value >= min && value <= max ? value : fallback;
-}
-
 void zqFontControl::registerMetaTypes()
 {
     qmlRegisterUncreatableType<zqFontControl>("Corvane", 1, 0, "ZqFontMode", "ZqFontMode enum can't be created");
 }
 
 zqFontControl::zqFontControl(const QString& prefix, Mode mode, QObject* parent)
-    : zqPropertyObject(parent)
+    : zqStoredObject(parent)
     , m_mode(mode)
-    , m_prefix(prefix)
     , m_fonts(zqSvgFontManager::instance())
 {
     if (m_fonts)
@@ -52,40 +45,22 @@ zqFontControl::zqFontControl(const QString& prefix, Mode mode, QObject* parent)
         m_styleList << tr("3D") << tr("3D rotate");
     m_styleList << tr("No Style");
 
-    saveChanges();
-    QTimer::singleShot(0, this, &zqFontControl::restore);
+    storeChoice(prefix);
 }
 
-void zqFontControl::saveChanges()
+void zqFontControl::storeChoice(const QString& prefix)
 {
-    const auto save = [this](const char* key, const QVariant& value) {
-        zqSettingsWrapper::instance()->settings()->setValue(m_prefix + key, value);
-    };
-    connect(this, &zqFontControl::currentStyleIndexChanged, this, [save](int style) { save("/style", style); });
-    connect(this, &zqFontControl::currentFontIndexChanged, this, [save](int font) { save("/font", font); });
-    connect(this, &zqFontControl::textSizeChanged, this, [save](float size) { save("/textSize", size); });
-    connect(this, &zqFontControl::letterSpaceChanged, this, [save](double space) { save("/letterSpace", space); });
-    connect(this, &zqFontControl::speedChanged, this, [save](int speed) { save("/speed", speed); });
+    store("currentStyleIndex", prefix + "/style", 0, {}, 0);
+    store("currentFontIndex", prefix + "/font", defaultFontIndex(), {}, 0);
+    store("speed", prefix + "/speed", 5, {}, 0);
+    store("textSize", prefix + "/textSize", 1, {}, 1);
+    store("letterSpace", prefix + "/letterSpace", 4, {}, 4);
+    QTimer::singleShot(0, this, [this] { restoreStored(); });
 }
 
 int zqFontControl::defaultFontIndex() const
 {
     return m_mode == MODE_TICKER || !m_fonts ? 0 : qMax(0, m_fonts->counterFontIndex());
-}
-
-void zqFontControl::restore()
-{
-    const QSettings* settings = zqSettingsWrapper::instance()->settings();
-    const auto stored = [&](const char* key, const QVariant& missing) {
-        return settings->value(m_prefix + key, missing);
-    };
-    set_currentStyleIndex(inRangeOr(stored("/style", 0).toInt(), 0, get_styleList().size() - 1, 0));
-    set_currentFontIndex(inRangeOr(stored("/font", defaultFontIndex()).toInt(), 0, get_fontList().size() - 1, 0));
-    if (m_mode != MODE_TICKER)
-        return;
-    set_speed(inRangeOr(stored("/speed", 5).toInt(), get_min_speed(), get_max_speed(), 0));
-    set_textSize(inRangeOr(stored("/textSize", 1).toFloat(), get_min_textSize(), get_max_textSize(), 1.f));
-    set_letterSpace(inRangeOr(stored("/letterSpace", 4).toDouble(), get_min_letterSpace(), get_max_letterSpace(), 4.));
 }
 
 void zqFontControl::init(zqFontSupport* support)
@@ -137,15 +112,6 @@ void zqFontControl::previousStyle()
 {
     const int count = get_styleList().size();
     set_currentStyleIndex((get_currentStyleIndex() + count - 1) % count);
-}
-
-void zqFontControl::reset()
-{
-    set_currentStyleIndex(0);
-    set_currentFontIndex(defaultFontIndex());
-    set_speed(5);
-    set_textSize(1);
-    set_letterSpace(4);
 }
 
 void zqFontControl::randomizeFont()

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "zqProperty.h"
-#include "zqPropertyObject.h"
+#include "zqStoredObject.h"
 
 #include <QStringList>
 
@@ -9,7 +9,7 @@ class zqFontSupport;
 class zqSvgFontManager;
 
 /// The user's choice of font and style for a page that draws text, kept in the settings and handed to the renderers.
-class zqFontControl : public zqPropertyObject
+class zqFontControl : public zqStoredObject
 {
     Q_OBJECT
 public:
@@ -26,8 +26,12 @@ public:
     Q_PROPERTY(Modes mode READ mode CONSTANT)
     ZQ_READONLY_PROPERTY(QStringList, styleList, {})
     ZQ_PROPERTY(int, currentStyleIndex, 0)
+    Q_PROPERTY(int min_currentStyleIndex MEMBER First CONSTANT)
+    Q_PROPERTY(int max_currentStyleIndex READ lastStyleIndex CONSTANT)
     ZQ_READONLY_PROPERTY(QStringList, fontList, {})
     ZQ_PROPERTY(int, currentFontIndex, 0)
+    Q_PROPERTY(int min_currentFontIndex MEMBER First CONSTANT)
+    Q_PROPERTY(int max_currentFontIndex READ lastFontIndex CONSTANT)
     ZQ_RANGE_PROPERTY(int, speed, 5, 0, 100)
     ZQ_RANGE_PROPERTY(float, textSize, 1, 0.5f, 5)
     ZQ_RANGE_PROPERTY(double, letterSpace, 4, 1, 10)
@@ -44,17 +48,18 @@ public:
 public slots:
     void nextStyle();
     void previousStyle();
-    void reset();
+    void reset() { restoreStored(true); }
     void randomizeFont();
     void randomizeFontWithSize();
 
 private:
-    void saveChanges();
-    void restore();
+    static constexpr int First = 0;
+    int lastStyleIndex() const { return m_styleList.size() - 1; }
+    int lastFontIndex() const { return m_fontList.size() - 1; }
+    void storeChoice(const QString& prefix);
     int defaultFontIndex() const;
     void applyStyle(zqFontSupport* support, int style) const;
 
     Modes m_mode;
-    QString m_prefix;
     const zqSvgFontManager* m_fonts;
 };

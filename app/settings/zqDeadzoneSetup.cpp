@@ -22,16 +22,13 @@ static float storedValue(const QSettings* settings, const char* key, float min, 
 }
 
 zqDeadzoneSetup::zqDeadzoneSetup(const QString& projectorId, zqHardwareFilter* filter, QObject* parent)
-    : zqPropertyObject(parent)
+    : zqStoredObject(parent)
     , m_key(getSetupKey(projectorId) + "/deadzone")
     , m_deviceIndex(projectorId.isEmpty() ? 0 : 1)
     , m_filter(filter)
     , m_testVisualizer(std::make_unique<zqDeadzoneTestVisualizer2>(filter))
 {
-    connect(this, &zqDeadzoneSetup::enabledChanged, this, [this](bool isEnabled) {
-        zqSettingsWrapper::instance()->settings()->setValue(m_key + "/enabled", isEnabled);
-        m_filter->deadzone()->setEnabled(isEnabled);
-    });
+    store("enabled", m_key + "/enabled", false, [this] { m_filter->deadzone()->setEnabled(m_enabled); });
     connect(this, &zqDeadzoneSetup::previewChanged, this, &zqDeadzoneSetup::showPreview);
 
     const auto edit = [this](auto signal, auto change) {
@@ -52,7 +49,8 @@ zqDeadzoneSetup::~zqDeadzoneSetup() = default;
 void zqDeadzoneSetup::restore(bool isReset)
 {
     restoreDeadzones(isReset);
-    restoreSetup(isReset);
+    restoreStored(isReset);
+    set_preview(false);
 }
 
 void zqDeadzoneSetup::restoreDeadzones(bool isReset)
@@ -90,13 +88,6 @@ void zqDeadzoneSetup::restoreFilter(bool isReset)
         m_filter->deadzone()->resetToDefault();
     else
         m_filter->deadzone()->setDeadzones(std::move(zones));
-}
-
-void zqDeadzoneSetup::restoreSetup(bool isReset)
-{
-    const QSettings* settings = zqSettingsWrapper::instance()->settings();
-    set_enabled(!isReset && settings->value(m_key + "/enabled", false).toBool());
-    set_preview(false);
 }
 
 void zqDeadzoneSetup::save()

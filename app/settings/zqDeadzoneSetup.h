@@ -1,7 +1,7 @@
 #pragma once
 
 #include "zqProperty.h"
-#include "zqPropertyObject.h"
+#include "zqStoredObject.h"
 
 #include <memory>
 
@@ -9,7 +9,7 @@ class zqDeadzoneTestVisualizer2;
 class zqHardwareFilter;
 
 /// The dead zones of one projector. The sliders edit the first zone; `add` keeps a copy of it.
-class zqDeadzoneSetup : public zqPropertyObject
+class zqDeadzoneSetup : public zqStoredObject
 {
     Q_OBJECT
     ZQ_PROPERTY(bool, enabled, false)
@@ -37,7 +37,6 @@ public slots:
 private:
     void restoreDeadzones(bool isReset);
     void restoreFilter(bool isReset);
-    void restoreSetup(bool isReset);
     void showPreview(bool isShown);
 
     QString m_key; ///< settings group of the zones

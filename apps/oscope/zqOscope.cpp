@@ -1,24 +1,22 @@
 #include "zqOscope.h"
 
 #include "zqAppCore.h"
-#include "zqSetup.h"
 #include "zqColorStyleSetup.h"
 #include "zqFilterManager.h"
 #include "zqRandomGenerator.h"
-#include "zqSettingsWrapper.h"
+#include "zqSetup.h"
 #include "zqSoundInputManager.h"
 #include "zqTools.h"
 #include "zqVisualizationTask.h"
 
 #include <QDir>
 
-static const QString ModeKey = QStringLiteral("oscope/mode");
 /// Below the resource folder's "music", in the order of `zqOscope::Mode`.
 static constexpr const char* Collections[] = {"harmonies", "drawings"};
 static constexpr size_t MaxHistory = 1000;
 
 zqOscope::zqOscope(QObject* parent)
-    : QObject(parent)
+    : zqStoredObject(parent)
 {
     for (size_t i = 0; i < m_players.size(); ++i)
         m_players[i] = createMusicPlayer(Collections[i]);
@@ -26,7 +24,9 @@ zqOscope::zqOscope(QObject* parent)
 
     connect(this, &zqOscope::modeChanged, this, &zqOscope::onModeChanged);
     connect(this, &zqOscope::isActiveChanged, this, &zqOscope::onActiveChanged);
-    restoreMode();
+    store("mode", "oscope/mode", First, {}, First);
+    restoreStored();
+    m_modeHistory.push_back(m_mode);
     // New content gets new colours.
     if (const zqAppCore* core = zqAppCore::instance(); core && core->setup()) {
         zqColorStyleSetup* colours = core->setup()->colorStyle();
@@ -34,15 +34,6 @@ zqOscope::zqOscope(QObject* parent)
         for (const zqMusicPlayer* player : m_players)
             connect(player, &zqMusicPlayer::currentIndexChanged, colours, &zqColorStyleSetup::update);
     }
-}
-
-void zqOscope::restoreMode()
-{
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
-    const int stored = settings->value(ModeKey, First).toInt();
-    set_mode(stored >= First && stored <= Last ? stored : First);
-    m_modeHistory.push_back(get_mode());
-    connect(this, &zqOscope::modeChanged, this, [settings](int mode) { settings->setValue(ModeKey, mode); });
 }
 
 static QStringList getTrackList(const QString& folderName)

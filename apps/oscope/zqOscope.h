@@ -2,13 +2,14 @@
 
 #include "zqMusicPlayer.h"
 #include "zqOscilloscopeVisualizer.h"
+#include "zqStoredObject.h"
 
 #include <array>
 #include <deque>
 #include <optional>
 
 /// Plays two collections of oscilloscope music, and draws what is heard.
-class zqOscope : public QObject
+class zqOscope : public zqStoredObject
 {
     Q_OBJECT
 public:
@@ -44,7 +45,6 @@ private slots:
 
 private:
     zqMusicPlayer* createMusicPlayer(const QString& folderName);
-    void restoreMode();
     void takeOverSound();
     void giveBackSound();
     void draw(bool isDrawn);

@@ -1,19 +1,17 @@
 #include "zqVisAbstractGenerator.h"
 
 #include "zqAppCore.h"
-#include "zqFxManager.h"
 #include "zqAutoPlayListener.h"
+#include "zqFxManager.h"
 #include "zqNotificationManager.h"
 #include "zqRandomGenerator.h"
 #include "zqService.h"
-#include "zqSettingsWrapper.h"
 #include "zqVisualizationTask.h"
 
 #include <QCoreApplication>
 #include <QDir>
 #include <QFileInfo>
 
-static const QString SmoothTransformationKey = QStringLiteral("visabstract/smoothTransformation");
 static constexpr int BaseLayer = 0;
 static constexpr size_t MaxHistory = 1000; ///< autoplay goes on all night
 
@@ -30,7 +28,7 @@ static void changeRandomEffect()
 }
 
 zqVisAbstractGenerator::zqVisAbstractGenerator(QObject* parent)
-    : zqPropertyObject(parent)
+    : zqStoredObject(parent)
     , m_autoPlayListener(new zqAutoPlayListener(this))
 {
     for (const zqVisAbstractKind& kind : visAbstractKinds()) {
@@ -38,26 +36,18 @@ zqVisAbstractGenerator::zqVisAbstractGenerator(QObject* parent)
         connect(m_generators.back().model.get(), &zqVisAbstractModel::lockedModeToggled, this,
             &zqVisAbstractGenerator::setLockMode);
     }
-    connect(this, &zqVisAbstractGenerator::smoothTransformationChanged, this, [this](bool isSmooth) {
+    store("smoothTransformation", "visabstract/smoothTransformation", false, [this] {
         for (const zqVisAbstractGener& generator : m_generators)
-            generator.visualizer->setSmoothTransformation(isSmooth);
+            generator.visualizer->setSmoothTransformation(m_smoothTransformation);
     });
     restoreLastPresets();
-    restoreSmoothTransformation();
+    restoreStored();
 
     connect(this, &zqVisAbstractGenerator::isActiveChanged, this, &zqVisAbstractGenerator::onActiveChanged);
     connect(this, &zqVisAbstractGenerator::modeVisChanged, this, &zqVisAbstractGenerator::showCurrent);
     connect(m_autoPlayListener, &zqAutoPlayListener::nextTriggered, this, &zqVisAbstractGenerator::next);
     connect(m_autoPlayListener, &zqAutoPlayListener::previousTriggered, this, &zqVisAbstractGenerator::previous);
     connect(qApp, &QCoreApplication::aboutToQuit, this, &zqVisAbstractGenerator::saveLastPreset);
-}
-
-void zqVisAbstractGenerator::restoreSmoothTransformation()
-{
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
-    set_smoothTransformation(settings->value(SmoothTransformationKey, false).toBool());
-    connect(this, &zqVisAbstractGenerator::smoothTransformationChanged, this,
-        [settings](bool isSmooth) { settings->setValue(SmoothTransformationKey, isSmooth); });
 }
 
 QStringList zqVisAbstractGenerator::modelVis() const
@@ -125,7 +115,7 @@ void zqVisAbstractGenerator::previous()
 
 void zqVisAbstractGenerator::resetSettings()
 {
-    set_smoothTransformation(false);
+    restoreStored(true);
     remember(get_modeVis());
     currentModel()->reset();
 }

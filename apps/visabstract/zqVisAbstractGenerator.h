@@ -1,6 +1,7 @@
 #pragma once
 
 #include "zqManagerInterface.h"
+#include "zqStoredObject.h"
 #include "zqVisAbstractKinds.h"
 
 #include <deque>
@@ -9,7 +10,7 @@ class zqAutoPlayListener;
 
 /// Plays one generator of each kind, one at a time: randomizes it and goes back, keeps its locks in step with those of
 /// the others, and saves its parameters as presets.
-class zqVisAbstractGenerator : public zqPropertyObject, public zqManagerInterface
+class zqVisAbstractGenerator : public zqStoredObject, public zqManagerInterface
 {
     Q_OBJECT
     /// Names of the generators.
@@ -60,7 +61,6 @@ private:
     void setLockMode(int lockMode, bool isLocked);
     void saveLastPreset();
     void restoreLastPresets();
-    void restoreSmoothTransformation();
 
     std::vector<zqVisAbstractGener> m_generators; ///< by mode
     zqAutoPlayListener* m_autoPlayListener;

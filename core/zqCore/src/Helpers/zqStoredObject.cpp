@@ -47,7 +47,10 @@ void zqStoredObject::onStoredChanged()
 QVariant zqStoredObject::restoredValue(const Stored& stored, bool isReset) const
 {
     const QSettings* settings = zqSettingsWrapper::instance()->settings();
-    QVariant value = isReset ? stored.standard : settings->value(stored.key, stored.standard);
+    const bool isKept = !isReset && settings->contains(stored.key);
+    if (!isKept && !stored.standard.isValid())
+        return stored.property.read(this);
+    QVariant value = isKept ? settings->value(stored.key) : stored.standard;
     value.convert(stored.property.userType());
     if (isInRange(this, stored.property, value))
         return value;
