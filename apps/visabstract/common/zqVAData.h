@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <tuple>
 
 /// @file
@@ -21,6 +22,13 @@ template <class Record> Record adjusted(const Record& from, const Record& to, do
     };
     std::apply(glide, Record::values(result));
     return result;
+}
+
+/// The rows of the lists that say every how many beats something happens: 0 for never, then 1, 2, 4 and 8 beats. Most
+/// generators have one of them.
+template <class Record> std::array<int, 1> beatSteps(const Record& record)
+{
+    return {record.base.signChange};
 }
 
 /// What every generator has.

@@ -3,7 +3,7 @@
 #include "zqMaths.h"
 
 static constexpr float LevelExponent = 2;
-static constexpr float QuietestSize = 0.2f;
+static constexpr float EyeDistance = 2;
 
 zqVAPose zqVAPose::turned(const zqVec3& axis, float radians) const
 {
@@ -12,6 +12,12 @@ zqVAPose zqVAPose::turned(const zqVec3& axis, float radians) const
     pose.m_y = m_y.rotate3d(axis, radians);
     pose.m_z = m_z.rotate3d(axis, radians);
     return pose;
+}
+
+zqVec3 inPerspective(const zqVec3& point)
+{
+    const float scale = EyeDistance / (EyeDistance - point.z);
+    return {point.x * scale, point.y * scale, point.z};
 }
 
 static float treated(float level, int treatment)
@@ -31,7 +37,7 @@ zqVAFigure::zqVAFigure(int angleCount)
 {
 }
 
-void zqVAFigure::reverse()
+void zqVAFigure::onBeats(int)
 {
     for (zqAnimatedAngle& angle : m_angles)
         angle.direction = -angle.direction;
@@ -41,7 +47,7 @@ void zqVAFigure::startFrame(const zqVABaseData& data, const zqVAMoment& moment)
 {
     m_data = data;
     m_moment = moment;
-    m_loudness = treated(moment.level, data.audioTreatment);
+    m_level = treated(moment.level, data.audioTreatment);
 }
 
 void zqVAFigure::turn(zqAnimatedAngle& angle, const zqVASpeed& speed) const
@@ -52,16 +58,16 @@ void zqVAFigure::turn(zqAnimatedAngle& angle, const zqVASpeed& speed) const
     angle.update(0, zqMaths::TwoPi, true);
 }
 
-float zqVAFigure::loudness(bool isLinked) const
+float zqVAFigure::loudness(bool isLinked, float quietest) const
 {
-    return isLinked ? QuietestSize + (1 - QuietestSize) * m_loudness : 1;
+    return isLinked ? quietest + (1 - quietest) * m_level : 1;
 }
 
 zqVAColors zqVAFigure::colors(float beatHue) const
 {
     switch (m_data.colorLink) {
     case zqVABaseData::ColorAudioSignal:
-        return {m_data, m_loudness * 360};
+        return {m_data, m_level * 360};
     case zqVABaseData::ColorSameAsBpmLink:
         return {m_data, beatHue * 360 / zqMaths::TwoPi};
     default:

@@ -15,6 +15,7 @@ struct zqVAMoment
     float level = 1; ///< of the music beside its loudest within a second, 0 to 1
     float beatStep = 0; ///< radians that an angle turns with the beat in a usual frame
     float pace = 1; ///< length of the frame by that of a usual one
+    int pitch = 0; ///< what the melody stands on: the loudest bin of the spectrum from 100 to 10,000 Hz
 };
 
 /// Takes the lines of a figure.
@@ -38,16 +39,21 @@ private:
     zqVec3 m_z = zqVec3::Z_VECTOR;
 };
 
+/// Seen from a place before the picture. Depth 0 keeps its size.
+zqVec3 inPerspective(const zqVec3& point);
+
 /// What the figures of all generators have in common: angles that turn all the time, with the beat where they are
 /// linked to it, sizes that follow the music, and colours. It needs neither music nor laser, so that it can be drawn
 /// into a picture, too.
 class zqVAFigure
 {
 public:
-    /// All angles turn the other way from now on.
-    void reverse();
+    /// The time of a list of beat steps has come: all angles turn the other way from now on.
+    void onBeats(int list);
 
 protected:
+    static constexpr float QuietestSize = 0.2f;
+
     explicit zqVAFigure(int angleCount);
 
     /// Once a frame, before anything below.
@@ -55,7 +61,11 @@ protected:
     /// Turns an angle by the way of one frame.
     void turn(zqAnimatedAngle& angle, const zqVASpeed& speed) const;
     /// The size of what the music scales. It never shrinks to a single bright spot.
-    float loudness(bool isLinked) const;
+    float loudness(bool isLinked, float quietest = QuietestSize) const;
+    /// The music's level as the user wants it treated, 0 to 1.
+    float level() const { return m_level; }
+    float pace() const { return m_moment.pace; }
+    int pitch() const { return m_moment.pitch; }
     /// `beatHue` is the hue that turns with the beat, in radians.
     zqVAColors colors(float beatHue = 0) const;
     /// About the middle of the picture, by which copy 0 or more is turned.
@@ -68,5 +78,5 @@ protected:
 private:
     zqVABaseData m_data;
     zqVAMoment m_moment;
-    float m_loudness = 1; ///< the level as the user wants it treated
+    float m_level = 1;
 };

@@ -6,12 +6,12 @@ static constexpr int BeatValuesPerDoubling = 20;
 
 float zqVASpeed::fraction() const
 {
-    return float(value) / float(divider) / 100;
+    return std::ldexp(float(value) / float(divider) / 100, -halvings);
 }
 
 int zqVASpeed::doublings() const
 {
-    return value / BeatValuesPerDoubling;
+    return value / BeatValuesPerDoubling - halvings;
 }
 
 float zqVASpeed::step(float beatStep) const
@@ -22,7 +22,7 @@ float zqVASpeed::step(float beatStep) const
 QString zqVASpeed::text() const
 {
     if (!isBeat)
-        return QString("%1").arg(double(fraction()), 5, 'f', 2, QChar('0'));
+        return QString("%1").arg(double(fraction()), 5, 'f', halvings > 0 ? 3 : 2, QChar('0'));
     const QString factor = QString::number(1 << std::abs(doublings()));
     return doublings() < 0 ? "bpm x1/" + factor : "bpm x" + factor;
 }

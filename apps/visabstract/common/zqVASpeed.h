@@ -9,10 +9,11 @@ struct zqVASpeed
     int divider = 1; ///< without the beat: 100 times this value is a radian a frame
     bool isBeat = false; ///< turns with the beat; every 20 of the value double the speed
     bool isHome = false; ///< the angle rests at 0
+    int halvings = 0; ///< for slow angles: how often all of this is halved
 
     /// Radians a frame; `beatStep` is the way of a frame at the speed of the beat.
     float step(float beatStep) const;
-    /// As in "00.15" or "bpm x1/2".
+    /// As in "00.15", "0.015" for a slow one, or "bpm x1/2".
     QString text() const;
 
 private:

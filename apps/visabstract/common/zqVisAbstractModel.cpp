@@ -52,7 +52,18 @@ void zqVisAbstractModel::addGroup(const Group& group)
     m_groups.push_back(group);
     m_lockedModes.append(false);
     for (const zqVisAbstractObject* object : group.objects)
-        connect(object, &zqVisAbstractObject::lockedChanged, this, [this, lockMode] { followLocks(lockMode); });
+        followLock(object, lockMode);
+}
+
+zqVisAbstractObject* zqVisAbstractModel::addAudioList(
+    const QString& title, const QString& id, const QStringList& texts, const zqVisAbstractObject* before)
+{
+    zqVisAbstractObject* list = addParameter(title, id, {}, {});
+    list->setValueList(texts);
+    Objects& objects = m_groups[Audio].objects;
+    objects.insert(std::find(objects.begin(), objects.end(), before), list);
+    followLock(list, Audio);
+    return list;
 }
 
 std::vector<zqVisAbstractModel::Group> zqVisAbstractModel::panelGroups() const
@@ -104,6 +115,11 @@ void zqVisAbstractModel::setLockedMode(int lockMode, bool isLocked)
     for (zqVisAbstractObject* object : m_groups[lockMode].objects)
         object->set_locked(isLocked);
     publishLock(lockMode, isLocked);
+}
+
+void zqVisAbstractModel::followLock(const zqVisAbstractObject* object, int lockMode)
+{
+    connect(object, &zqVisAbstractObject::lockedChanged, this, [this, lockMode] { followLocks(lockMode); });
 }
 
 /// A group is locked while all its parameters are.
@@ -176,8 +192,13 @@ void zqVisAbstractModel::reset()
 void zqVisAbstractModel::randomize()
 {
     for (zqVisAbstractObject* object : m_objects)
-        if (get_isIgnoreLocked() || !object->get_locked())
+        if (isOpenToChance(object))
             object->randomize();
+}
+
+bool zqVisAbstractModel::isOpenToChance(const zqVisAbstractObject* object) const
+{
+    return get_isIgnoreLocked() || !object->get_locked();
 }
 
 bool zqVisAbstractModel::loadPreset(const QString& path)

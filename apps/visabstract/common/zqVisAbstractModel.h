@@ -73,14 +73,25 @@ protected:
         const QString& title, const QString& id, zqVARange range, zqVARange random, int defaultValue = 0);
     /// One of the groups of its own. The id is part of those of the panel's sliders.
     void addElement(const QString& id, const QString& panelTitle, const QString& lockTitle, const Objects& objects);
+    /// A list among those of the audio group, above another one.
+    zqVisAbstractObject* addAudioList(
+        const QString& title, const QString& id, const QStringList& texts, const zqVisAbstractObject* before);
+    /// Whether randomize may change it.
+    bool isOpenToChance(const zqVisAbstractObject* object) const;
     zqVABaseData baseData() const;
 
     /// Their lists are up to the kind of generator.
     zqVisAbstractObject* m_audioLink;
     zqVisAbstractObject* m_bpmLink;
     zqVisAbstractObject* m_colorLink;
-    /// So is how far chance takes it.
+    /// So is how far chance takes these.
+    zqVisAbstractObject* m_echoNumber;
+    zqVisAbstractObject* m_echoOffset;
+    zqVisAbstractObject* m_numberBand;
     zqVisAbstractObject* m_hueBand;
+    /// Lists that a kind puts its own beside.
+    zqVisAbstractObject* m_audioTreatment;
+    zqVisAbstractObject* m_signChange;
 
 private:
     struct Group
@@ -93,17 +104,13 @@ private:
     void addGroup(const Group& group);
     std::vector<Group> panelGroups() const;
     void followLocks(int lockMode);
+    void followLock(const zqVisAbstractObject* object, int lockMode);
     void publishLock(int lockMode, bool isLocked);
     void updateColorTexts();
 
     Objects m_objects;
     std::vector<Group> m_groups; ///< by lock mode
 
-    zqVisAbstractObject* m_echoNumber;
-    zqVisAbstractObject* m_echoOffset;
     zqVisAbstractObject* m_hue;
     zqVisAbstractObject* m_hueMod;
-    zqVisAbstractObject* m_numberBand;
-    zqVisAbstractObject* m_audioTreatment;
-    zqVisAbstractObject* m_signChange;
 };

@@ -3,6 +3,7 @@
 #include "zqAudioBasic.h"
 #include "zqMusicManager.h"
 #include "zqVantrelGate.h"
+#include "zqVantrelSpectrum.h"
 
 static constexpr float FramesPerSecond = 30;
 static constexpr float LevelFallPerSecond = 1.2f;
@@ -11,32 +12,42 @@ static constexpr float StepMargin = 0.005f; ///< seconds
 static constexpr float StepPart = 0.98f; ///< of its beats, that it is over when the next one begins
 static constexpr float TurnMargin = 0.001f; ///< seconds
 static constexpr int BeatsPerTurn = 2; ///< faster, a turning figure is a blur
+static constexpr float SlowestBeam = 0.01f; ///< distance per point
+static constexpr float Flatness = 0.00001f; ///< squared distance
+static constexpr float LowestPitch = 100; ///< Hz
+static constexpr float HighestPitch = 10000;
 
-zqVisAbstractVisual::zqVisAbstractVisual()
+zqVisAbstractVisual::zqVisAbstractVisual(size_t beatLists)
 {
     m_is3d = true;
-    setTriggers({{}});
+    std::vector<Trigger> triggers(beatLists);
+    for (size_t list = 0; list < beatLists; ++list)
+        triggers[list].family = int(list);
+    setTriggers(std::move(triggers));
 }
 
-/// All lines are curves. Where they seem to have corners the beam is slow already.
+/// Figures come as many short lines, most of them pieces of curves. The beam takes the time that a frame has: it goes
+/// as slowly as the length of all lines allows, so that a small figure is as bright as a large one.
 void zqVisAbstractVisual::onShouldStart()
 {
     zqVantrelVisualizer::onShouldStart();
     OLRenderParams params = m_renderer->renderParams();
-    params.corner_dwell = 0;
+    params.on_speed = SlowestBeam;
+    params.flatness = Flatness;
+    params.render_flags |= OL_RENDER_SMOOTH;
     m_renderer->setRenderParams(&params);
 }
 
 /// In silence the figure opens to its full size: there is something to see before the music begins.
-zqVAMoment zqVisAbstractVisual::hear(const zqVABaseData& data)
+zqVAMoment zqVisAbstractVisual::hear()
 {
-    m_signChange = data.signChange;
     const float seconds = m_renderer->getLastFrameDeltaSeconds();
     if (m_musicManager->m_vantrelGate->isSilent())
         m_level = std::min(1.0f, m_level + LevelRisePerSecond * seconds);
     else
         m_level = std::max(m_musicManager->m_audioBasic->mono, m_level - LevelFallPerSecond * seconds);
-    return {m_level, speedForTurns(1, BeatsPerTurn, TurnMargin), seconds * FramesPerSecond};
+    return {m_level, speedForTurns(1, BeatsPerTurn, TurnMargin), seconds * FramesPerSecond,
+        m_musicManager->m_vantrelSpectrum->getMaxBinForHzInterval(LowestPitch, HighestPitch)};
 }
 
 void zqVisAbstractVisual::drawLine(const std::vector<OLPoint>& line)
@@ -47,14 +58,14 @@ void zqVisAbstractVisual::drawLine(const std::vector<OLPoint>& line)
     m_renderer->end();
 }
 
-void zqVisAbstractVisual::setupNextStepForAnimAndFamily(int, int, int)
+void zqVisAbstractVisual::setupNextStepForAnimAndFamily(int, int family, int)
 {
-    if (m_signChange != 0)
-        reverse();
+    if (beatStep(family) != 0)
+        onBeats(family);
 }
 
-float zqVisAbstractVisual::durationForStep(int, int, int) const
+float zqVisAbstractVisual::durationForStep(int, int, int family) const
 {
     constexpr int Beats[] = {1, 1, 2, 4, 8}; // by the rows of the list
-    return StepPart * float(Beats[m_signChange]) * durationForOneBeat(StepMargin);
+    return StepPart * float(Beats[beatStep(family)]) * durationForOneBeat(StepMargin);
 }

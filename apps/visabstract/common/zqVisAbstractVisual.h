@@ -8,11 +8,11 @@
 
 #include <QMutexLocker>
 
-/// Shows the figure of a generator: hears the music for it, and turns it the other way every few beats.
+/// Shows the figure of a generator: hears the music for it, and tells it every few beats.
 class zqVisAbstractVisual : public zqVantrelVisualizer, public zqPreviewSupport, protected zqVAPen
 {
 public:
-    zqVisAbstractVisual();
+    explicit zqVisAbstractVisual(size_t beatLists);
 
     /// Whether the figure glides to new parameters instead of jumping.
     virtual void setSmoothTransformation(bool isSmooth) = 0;
@@ -20,8 +20,10 @@ public:
     void onShouldStart() override;
 
 protected:
-    zqVAMoment hear(const zqVABaseData& data);
-    virtual void reverse() = 0;
+    zqVAMoment hear();
+    /// @name The lists of beat steps that the parameters have
+    virtual int beatStep(int list) const = 0;
+    virtual void onBeats(int list) = 0;
 
     void drawLine(const std::vector<OLPoint>& line) override;
     /// The same lines as a small picture.
@@ -29,6 +31,7 @@ protected:
     {
     public:
         void drawLine(const std::vector<OLPoint>& line) override { m_lines.push_back(line); }
+        void clear() { m_lines.clear(); }
         QImage picture() const { return zqPreviewHelper::drawLaserImageFromPolylines(m_lines); }
 
     private:
@@ -40,7 +43,6 @@ private:
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
     float durationForStep(int step, int anim, int family) const override;
 
-    int m_signChange = 0; ///< of the last frame; for the task thread alone
     float m_level = 1; ///< what the figure follows, 0 to 1
 };
 
@@ -50,6 +52,11 @@ template <class Figure> class zqVisAbstractVisualOf : public zqVisAbstractVisual
 public:
     using Model = typename Figure::Model;
     using Data = decltype(std::declval<Model>().getData());
+
+    zqVisAbstractVisualOf()
+        : zqVisAbstractVisual(beatSteps(Data()).size())
+    {
+    }
 
     QString visualizerName() const override { return Figure::Name; }
 
@@ -89,25 +96,33 @@ public:
             glide(m_renderer->getLastFrameDeltaSeconds());
             data = m_shown;
         }
-        m_figure.draw(data, hear(data.base), *this);
+        m_beatSteps = beatSteps(data);
+        m_figure.draw(data, hear(), *this);
     }
 
     QString previewPath() const override { return m_presetPath; }
     QImage createPreview() override
     {
-        constexpr zqVAMoment SomeWhileLater{1, 0.1f, 50}; // when the figure has left its first, flat pose
+        // After a while the figure has left its first, flat pose, and its trails are long.
+        constexpr int Frames = 30;
+        constexpr zqVAMoment Moment{1, 0.1f, 1.7f};
         Model preset;
         if (!preset.loadPreset(m_presetPath))
             return {};
+        Figure figure;
         Sketch sketch;
-        Figure().draw(preset.getData(), SomeWhileLater, sketch);
+        for (int i = 0; i < Frames; ++i) {
+            sketch.clear();
+            figure.draw(preset.getData(), Moment, sketch);
+        }
         return sketch.picture();
     }
 
 private:
     static constexpr float GlideSeconds = 2;
 
-    void reverse() override { m_figure.reverse(); }
+    int beatStep(int list) const override { return m_beatSteps[list]; }
+    void onBeats(int list) override { m_figure.onBeats(list); }
 
     void updateData(const Data& data)
     {
@@ -134,7 +149,10 @@ private:
             settle();
     }
 
-    Figure m_figure; ///< for the task thread alone
+    /// @name For the task thread alone
+    Figure m_figure;
+    decltype(beatSteps(Data())) m_beatSteps{}; ///< of the last frame
+
     QString m_presetPath;
     /// @name Under the mutex
     bool m_isDark = false;

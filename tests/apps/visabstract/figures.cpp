@@ -135,6 +135,12 @@ TEST(FigureColors, ShiftInBandsAndWithTheMusic)
 class GeneratorOnStage : public testing::Test
 {
 protected:
+    zqVisAbstractGener show(const char* label)
+    {
+        const auto& kinds = visAbstractKinds();
+        return show(*std::find_if(kinds.begin(), kinds.end(),
+            [label](const zqVisAbstractKind& kind) { return std::string(kind.label) == label; }));
+    }
     zqVisAbstractGener show(const zqVisAbstractKind& kind)
     {
         zqVisAbstractGener generator = kind.createGenerator();
@@ -166,7 +172,7 @@ TEST_F(GeneratorOnStage, AllocatesNothingWhileItPlays)
 TEST_F(GeneratorOnStage, IsWorthLookingAtInSilence)
 {
     stage.music.volume = 0;
-    const auto generator = show(visAbstractKinds()[0]);
+    const auto generator = show("Shapes");
     generator.model->object("audioLink")->set_value(3);
     stage.play(0.1);
     EXPECT_GT(width(), 0.9f);
@@ -184,7 +190,7 @@ TEST_F(GeneratorOnStage, IsWorthLookingAtInSilence)
 
 TEST_F(GeneratorOnStage, GlidesToNewParameters)
 {
-    const auto generator = show(visAbstractKinds()[1]);
+    const auto generator = show("Synth");
     for (const char* id : {"dialAmplitudeX", "dialFrequencyX"})
         generator.model->object(id)->set_value(1);
     zqVisAbstractObject* amplitude = generator.model->object("dialAmplitudeX");
@@ -212,7 +218,7 @@ struct Weathercock
     static inline int turns = 0;
 
     void draw(const zqCircleBasicData&, const zqVAMoment&, zqVAPen&) { }
-    void reverse() { ++turns; }
+    void onBeats(int) { ++turns; }
 };
 
 TEST_F(GeneratorOnStage, TurnsTheOtherWayEveryFewBeats)

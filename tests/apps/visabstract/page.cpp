@@ -15,12 +15,6 @@
 
 struct Abstracts : testing::Test
 {
-    enum Mode
-    {
-        Shapes,
-        Synth
-    };
-
     struct Shell : TestShell
     {
         Shell() { m_notificationManager = new zqNotificationManager(this); }
@@ -31,6 +25,8 @@ struct Abstracts : testing::Test
         storage.removeRecursively();
         storage.mkpath(".");
         openPage();
+        shapes = modeOf("Shapes");
+        synth = modeOf("Synth");
     }
     ~Abstracts() override { page->set_isActive(false); }
 
@@ -40,6 +36,7 @@ struct Abstracts : testing::Test
         player = page->generator();
     }
     zqVisAbstractModel* model(int mode) const { return player->model(mode); }
+    int modeOf(const QString& label) const { return player->modelVis().indexOf(label); }
     void lock(zqVisAbstractModel::LockMode mode) const { player->currentModel()->toggleLockedMode(mode); }
     zqVisualizer* playing() const { return shell.core()->task()->getBaseVisualizer(); }
 
@@ -48,6 +45,8 @@ struct Abstracts : testing::Test
     QDir storage{zqTools::storageLocation()};
     std::unique_ptr<zqVisAbstractApp> page;
     zqVisAbstractGenerator* player = nullptr;
+    int shapes = 0; ///< rows of two generators
+    int synth = 0;
 };
 
 TEST_F(Abstracts, PlayTheChosenGeneratorWhileThePageIsActive)
@@ -56,10 +55,10 @@ TEST_F(Abstracts, PlayTheChosenGeneratorWhileThePageIsActive)
     EXPECT_EQ(playing(), nullptr);
     page->set_isActive(true);
     EXPECT_EQ(playing()->visualizerName(), "CircleBasic");
-    player->set_modeVis(Synth);
+    player->set_modeVis(synth);
     EXPECT_EQ(playing()->visualizerName(), "Oscillator");
     EXPECT_EQ(page->get_contentTitle(), "Synth");
-    for (const int nonsense : {-1, 2, 5})
+    for (const int nonsense : {-1, player->modelVis().size()})
         EXPECT_FALSE(player->set_modeVis(nonsense));
     page->set_isActive(false);
     EXPECT_EQ(playing(), nullptr);
@@ -79,7 +78,7 @@ TEST_F(Abstracts, GoBackToEveryFigureBefore)
         modes.insert(player->get_modeVis());
         player->next();
     }
-    EXPECT_EQ(modes, std::set<int>({Shapes, Synth}));
+    EXPECT_GT(modes.size(), 1);
     for (; !figures.empty(); figures.pop_back()) {
         EXPECT_TRUE(player->get_hasPrevious());
         player->previous();
@@ -91,18 +90,18 @@ TEST_F(Abstracts, GoBackToEveryFigureBefore)
 TEST_F(Abstracts, KeepTheGeneratorWhileItIsLocked)
 {
     lock(zqVisAbstractModel::GeneratorMode);
-    const std::vector<int> before = model(Shapes)->values();
+    const std::vector<int> before = model(shapes)->values();
     for (int i = 0; i < 20; ++i) {
         player->next();
-        ASSERT_EQ(player->get_modeVis(), Shapes);
+        ASSERT_EQ(player->get_modeVis(), shapes);
     }
-    EXPECT_NE(model(Shapes)->values(), before);
+    EXPECT_NE(model(shapes)->values(), before);
 }
 
 TEST_F(Abstracts, LockTheSameGroupInAllGenerators)
 {
     lock(zqVisAbstractModel::Color);
-    for (const int mode : {Shapes, Synth}) {
+    for (const int mode : {shapes, synth}) {
         EXPECT_TRUE(model(mode)->get_lockedModes()[zqVisAbstractModel::Color]);
         EXPECT_TRUE(model(mode)->object("hueSlider")->get_locked());
     }
@@ -116,7 +115,7 @@ TEST_F(Abstracts, SaveEachFigureOnce)
     };
     const QString folder = storage.filePath("circlebasic_presets/");
     const auto save = [this](int hue) {
-        model(Shapes)->object("hueSlider")->set_value(hue);
+        model(shapes)->object("hueSlider")->set_value(hue);
         player->savePreset();
     };
     save(1);
@@ -139,21 +138,21 @@ TEST_F(Abstracts, SaveEachFigureOnce)
 TEST_F(Abstracts, AreAsLeftInTheNextRun)
 {
     page->set_isActive(true);
-    model(Shapes)->object("hueSlider")->set_value(77);
+    model(shapes)->object("hueSlider")->set_value(77);
     page->set_isActive(false);
     player->set_smoothTransformation(true);
     openPage();
-    EXPECT_EQ(model(Shapes)->object("hueSlider")->get_value(), 77);
+    EXPECT_EQ(model(shapes)->object("hueSlider")->get_value(), 77);
     EXPECT_TRUE(player->get_smoothTransformation());
-    EXPECT_GT(model(Synth)->object("dialAmplitudeX")->get_value(), 0) << "a generator has a figure from the start";
+    EXPECT_GT(model(synth)->object("dialAmplitudeX")->get_value(), 0) << "a generator has a figure from the start";
 
     // Autoplay only passes by.
     page->set_isAutoMode(true);
     page->set_isActive(true);
-    model(Shapes)->object("hueSlider")->set_value(88);
+    model(shapes)->object("hueSlider")->set_value(88);
     page->set_isActive(false);
     openPage();
-    EXPECT_EQ(model(Shapes)->object("hueSlider")->get_value(), 77);
+    EXPECT_EQ(model(shapes)->object("hueSlider")->get_value(), 77);
 }
 
 TEST_F(Abstracts, AppearAmongThePlaylistsWhenSaved)
@@ -170,10 +169,10 @@ TEST_F(Abstracts, AppearAmongThePlaylistsWhenSaved)
     };
     EXPECT_EQ(names(), QStringList({"Shapes 1", "Shapes 10"}));
 
-    player->set_modeVis(Synth);
+    player->set_modeVis(synth);
     player->savePreset();
-    model(Shapes)->randomize();
-    player->set_modeVis(Shapes);
+    model(shapes)->randomize();
+    player->set_modeVis(shapes);
     player->savePreset();
     EXPECT_TRUE(QTest::qWaitFor([&] { return names().size() == 4; }));
     EXPECT_EQ(names().toSet(), QSet<QString>({"Shapes 1", "Shapes 10", "Synth 1", "Shapes 2"}));
