@@ -3,12 +3,12 @@
 #include "zqGameManager.h"
 
 zqDemoPlayer::zqDemoPlayer(QObject* parent)
-    : zqAbstractGame("demoPlayer", tr("Demo Player"), parent)
+    : zqAbstractGame("demoPlayer", tr("Demo Player"), std::make_unique<zqDemoPlayerVisualizer>(), {}, parent)
 {
-    connect(m_engine.get(), &zqDemoPlayerVisualizer::currentGameChanged, this, &zqDemoPlayer::update_currentGame);
+    connect(engine(), &zqDemoPlayerVisualizer::currentGameChanged, this, &zqDemoPlayer::update_currentGame);
 }
 
 void zqDemoPlayer::init(const zqGameManager* manager)
 {
-    m_engine->init(manager->games(), zqDemoPlayerConfig(":/config/demoPlayerConfig.json"));
+    engine()->init(manager->games(), zqDemoPlayerConfig(":/config/demoPlayerConfig.json"));
 }

@@ -17,12 +17,11 @@ public:
     void init(const zqGameManager* manager);
 
     bool handleKeyEvent(QKeyEvent*) override { return false; }
-    zqAbstractGameVisualizer* getGameVisualizer() const override { return m_engine.get(); }
 
 public slots:
-    void next() { m_engine->keyRight(true); }
-    void previous() { m_engine->keyLeft(true); }
+    void next() { engine()->keyRight(true); }
+    void previous() { engine()->keyLeft(true); }
 
 private:
-    std::unique_ptr<zqDemoPlayerVisualizer> m_engine = std::make_unique<zqDemoPlayerVisualizer>();
+    zqDemoPlayerVisualizer* engine() const { return static_cast<zqDemoPlayerVisualizer*>(getVisualizer()); }
 };

@@ -3,9 +3,9 @@
 #include "zqAvoidVisualizer.h"
 
 zqAvoid::zqAvoid(QObject* parent)
-    : zqLuaGame("avoid", tr("Avoid"), std::make_unique<zqAvoidVisualizer>(),
-        {{Qt::Key_Left, "OnKeyLeft", zqGamepad::Left, tr("Left"), tr("Move Left")},
-            {Qt::Key_Right, "OnKeyRight", zqGamepad::Right, tr("Right"), tr("Move Right")}},
+    : zqAbstractGame("avoid", tr("Avoid"), std::make_unique<zqAvoidVisualizer>(),
+        {{Qt::Key_Left, zqGamepad::Left, tr("Left"), tr("Move Left")},
+            {Qt::Key_Right, zqGamepad::Right, tr("Right"), tr("Move Right")}},
         parent)
 {
 }

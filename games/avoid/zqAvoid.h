@@ -1,9 +1,9 @@
 #pragma once
 
-#include "zqLuaGame.h"
+#include "zqAbstractGame.h"
 
 /// "Avoid": Left and Right choose the diagonal on which a line climbs past obstacles.
-class zqAvoid : public zqLuaGame
+class zqAvoid : public zqAbstractGame
 {
     Q_OBJECT
 public:

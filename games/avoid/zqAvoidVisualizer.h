@@ -11,6 +11,4 @@ public:
         : zqLuaGameVisualizer("Avoid", "avoid", "zqAvoidVisualizer.lua")
     {
     }
-
-    void moveX(double value) override { moveStick(value, "OnKeyLeft", "OnKeyRight"); }
 };

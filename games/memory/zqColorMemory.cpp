@@ -1,17 +1,11 @@
 #include "zqColorMemory.h"
 
+#include "zqColorMemoryVisualizer.h"
+
 zqColorMemory::zqColorMemory(QObject* parent)
-    : zqAbstractGame("colorMemoryGame", tr("Memory"), parent)
+    : zqAbstractGame("colorMemoryGame", tr("Memory"), std::make_unique<zqColorMemoryVisualizer>(),
+        {{Qt::Key_Left, zqGamepad::Left, "Left", "Left"}, {Qt::Key_Right, zqGamepad::Right, "Right", "Right"},
+            {Qt::Key_Up, zqGamepad::Up, "Up", "Up"}, {Qt::Key_Down, zqGamepad::Down, "Down", "Down"}},
+        parent)
 {
-    using Engine = zqColorMemoryVisualizer;
-    const auto select = [this](void (Engine::*button)()) {
-        return [this, button](bool pressed) {
-            if (pressed)
-                (m_engine.get()->*button)();
-        };
-    };
-    setKeys({{Qt::Key_Left, select(&Engine::selectLeft), zqGamepad::Left, "Left", "Left"},
-        {Qt::Key_Right, select(&Engine::selectRight), zqGamepad::Right, "Right", "Right"},
-        {Qt::Key_Up, select(&Engine::selectUp), zqGamepad::Up, "Up", "Up"},
-        {Qt::Key_Down, select(&Engine::selectDown), zqGamepad::Down, "Down", "Down"}});
 }

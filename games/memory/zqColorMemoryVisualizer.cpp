@@ -116,6 +116,12 @@ void zqColorMemoryVisualizer::light(int button)
     m_soundEffects.play(button);
 }
 
+void zqColorMemoryVisualizer::pressKey(int key, bool pressed)
+{
+    if (pressed)
+        selectButton(key == Qt::Key_Up ? Up : key == Qt::Key_Down ? Down : key == Qt::Key_Left ? Left : Right);
+}
+
 void zqColorMemoryVisualizer::moveX(double x)
 {
     const int side = m_stickX.press(x);

@@ -18,6 +18,7 @@ public:
 
     QString visualizerName() const override { return QStringLiteral("ColorMemory"); }
     void draw() override;
+    void pressKey(int key, bool pressed) override;
     void moveX(double x) override;
     void moveY(double y) override;
     void onGameReset() override;

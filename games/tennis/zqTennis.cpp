@@ -1,8 +1,9 @@
 #include "zqTennis.h"
 
+#include "zqTennisVisualizer.h"
+
 zqTennis::zqTennis(QObject* parent)
-    : zqAbstractGame("tennisGame", tr("Tennis"), parent)
+    : zqAbstractGame("tennisGame", tr("Tennis"), std::make_unique<zqTennisVisualizer>(),
+        {{Qt::Key_Up, zqGamepad::Up, "Up", "Up"}, {Qt::Key_Down, zqGamepad::Down, "Down", "Down"}}, parent)
 {
-    setKeys({{Qt::Key_Up, [this](bool pressed) { m_engine->moveUp(pressed); }, zqGamepad::Up, "Up", "Up"},
-        {Qt::Key_Down, [this](bool pressed) { m_engine->moveDown(pressed); }, zqGamepad::Down, "Down", "Down"}});
 }

@@ -14,6 +14,7 @@ public:
     QString visualizerName() const override { return QStringLiteral("Tennis"); }
     void draw() override;
     void moveY(double y) override;
+    void pressKey(int key, bool pressed) override { key == Qt::Key_Up ? moveUp(pressed) : moveDown(pressed); }
     void onGameReset() override;
     void onGamePlay() override;
     void onGamePause() override;

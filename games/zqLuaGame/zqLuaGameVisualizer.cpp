@@ -5,6 +5,7 @@
 
 #include <QDebug>
 #include <QFile>
+#include <QKeySequence>
 
 static constexpr double StickMiddle = 0.2;
 
@@ -148,17 +149,39 @@ void zqLuaGameVisualizer::draw()
     callLuaFunction("OnDraw");
 }
 
-void zqLuaGameVisualizer::pressKey(const std::string& function, bool pressed)
+void zqLuaGameVisualizer::pressKey(int key, bool pressed)
 {
+    const std::string function = "OnKey" + QKeySequence(key).toString().toStdString();
     const Lock lock(this);
-    callLuaFunction(function, pressed);
+    if (!m_lua)
+        return;
+    const bool isKnown = lua_getglobal(m_lua.get(), function.c_str()) == LUA_TFUNCTION;
+    lua_pop(m_lua.get(), 1);
+    if (isKnown)
+        callLuaFunction(function, pressed);
 }
 
-void zqLuaGameVisualizer::moveStick(double value, const std::string& negativeKey, const std::string& positiveKey)
+void zqLuaGameVisualizer::moveX(double value)
 {
-    const Lock lock(this);
-    callLuaFunction(negativeKey, value < -StickMiddle);
-    callLuaFunction(positiveKey, value > StickMiddle);
+    pushKey(Qt::Key_Left, value < -StickMiddle);
+    pushKey(Qt::Key_Right, value > StickMiddle);
+}
+
+void zqLuaGameVisualizer::moveY(double value)
+{
+    pushKey(Qt::Key_Down, value < -StickMiddle);
+    pushKey(Qt::Key_Up, value > StickMiddle);
+}
+
+void zqLuaGameVisualizer::pushKey(int key, bool pushed)
+{
+    if (m_pushedKeys.contains(key) == pushed)
+        return;
+    if (pushed)
+        m_pushedKeys.insert(key);
+    else
+        m_pushedKeys.remove(key);
+    pressKey(key, pushed);
 }
 
 void zqLuaGameVisualizer::onGameReset()

@@ -2,6 +2,8 @@
 
 #include "zqAbstractGameVisualizer.h"
 
+#include <QSet>
+
 #include <memory>
 #include <optional>
 #include <string>
@@ -24,16 +26,16 @@ public:
     void prepare() override;
     void draw() override;
 
-    /// Tells the script about a key, by the name of the function that it has for it.
-    void pressKey(const std::string& function, bool pressed);
+    /// Calls the script's function of the key's name, as OnKeyLeft or OnKeySpace, with true or false. A stick presses
+    /// the arrow keys.
+    void pressKey(int key, bool pressed) override;
+    void moveX(double value) override;
+    void moveY(double value) override;
 
     /// The text of a script or data file, a shared one first; "" when there is none.
     std::string readResourceFile(const std::string& name) const;
 
 protected:
-    /// A stick presses one of two keys when it leaves its middle.
-    void moveStick(double value, const std::string& negativeKey, const std::string& positiveKey);
-
     void onGameReset() override;
     void onGamePlay() override;
     void onGamePause() override;
@@ -50,6 +52,7 @@ private:
     };
 
     void load();
+    void pushKey(int key, bool pushed);
     static int log(lua_State* lua);
     static int include(lua_State* lua);
 
@@ -61,5 +64,6 @@ private:
     QString m_folder;
     QString m_scriptName;
     std::unique_ptr<lua_State, Closer> m_lua; ///< null until the game is shown, and for a broken one
+    QSet<int> m_pushedKeys; ///< by the stick
     QString m_lastFault; ///< one that comes back every frame is logged once
 };

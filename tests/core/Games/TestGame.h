@@ -31,13 +31,9 @@ public:
     void onGameHide() override { log("hide"); }
     void onCountdown(int seconds) override { log(QString::number(seconds)); }
     void moveX(double value) override { log(QString("x=%1").arg(value)); }
-    int levelIndex() const override { return level; }
-    QStringList levelList() const override { return levels; }
-    void setLevelIndex(int index) override { level = index; }
+    void pressKey(int key, bool pressed) override { log((pressed ? '+' : '-') + QKeySequence(key).toString()); }
+    void setLevelIndex(int index) override { log(QString("level=%1").arg(index)); }
     void log(const QString& entry) { m_log += entry + ' '; }
-
-    int level = 0;
-    QStringList levels;
 
 private:
     QString m_log;
@@ -47,18 +43,17 @@ class TestGame : public zqAbstractGame
 {
 public:
     TestGame()
-        : zqAbstractGame("test", "Test", nullptr)
+        : zqAbstractGame("test", "Test", std::make_unique<TestEngine>(),
+            {{Qt::Key_Left, zqGamepad::Left, "Left", "Turn Left"}, {Qt::Key_Space, zqGamepad::B, "Space", "Fire"},
+                {Qt::Key_X, zqGamepad::X},
+                {Qt::Key_F1, zqGamepad::No, {}, {},
+                    [this](bool pressed) {
+                        stepLevel(pressed ? -1 : 0);
+                    }}},
+            nullptr)
     {
-        const auto log = [this](const QString& key) {
-            return [this, key](bool pressed) {
-                engine.log((pressed ? '+' : '-') + key);
-            };
-        };
-        setKeys({{Qt::Key_Left, log("left"), zqGamepad::Left, "Left", "Turn Left"},
-            {Qt::Key_Space, log("space"), zqGamepad::B, "Space", "Fire"}, {Qt::Key_X, log("x"), zqGamepad::X}});
+        m_levelList = QStringList{"a", "b", "c"};
     }
-
-    zqAbstractGameVisualizer* getGameVisualizer() const override { return &engine; }
 
     /// Sends a key event as the window does; true when the game used it.
     bool key(QEvent::Type type, int key, Qt::KeyboardModifiers modifiers = Qt::NoModifier)
@@ -67,5 +62,5 @@ public:
         return eventFilter(this, &event);
     }
 
-    mutable TestEngine engine;
+    TestEngine& engine = static_cast<TestEngine&>(*getVisualizer());
 };

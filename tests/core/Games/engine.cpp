@@ -28,10 +28,10 @@ TEST(GameEngine, WalksThroughItsStates)
         engine.setGameOver();
     };
     const auto show = [&] {
-        engine.onShouldStart();
+        engine.start();
     };
     const auto hide = [&] {
-        engine.onShouldStop();
+        engine.stop();
     };
     const auto reset = [&] {
         engine.reset();
@@ -50,6 +50,9 @@ TEST(GameEngine, WalksThroughItsStates)
              {"hide after the end", hide, "hide", ""},
              {"show after the end", show, "show reset", "0in"},
              {"reset", reset, "reset", ""},
+             {"play again", toggle, "play", "1"},
+             {"hide once more", hide, "pause hide", "2"},
+             {"reset while hidden", reset, "", "0"},
          }) {
         changes.clear();
         step.act();
@@ -85,20 +88,6 @@ TEST(GameEngine, TellsTheMainThreadWhatHappensWhileDrawing)
     EXPECT_EQ(changes, 0);
     QCoreApplication::processEvents();
     EXPECT_EQ(changes, 1);
-}
-
-TEST(GameEngine, StepsThroughLevels)
-{
-    TestEngine engine;
-    engine.previousLevel();
-    EXPECT_EQ(engine.level, 0) << "without levels";
-    engine.levels = QStringList{"a", "b", "c"};
-    engine.previousLevel();
-    EXPECT_EQ(engine.level, 2);
-    engine.nextLevel();
-    EXPECT_EQ(engine.level, 0);
-    engine.nextLevel();
-    EXPECT_EQ(engine.level, 1);
 }
 
 TEST(GameEngine, CountsDownToPlay)
@@ -193,19 +182,4 @@ TEST(GameEngine, DrawsEffectsUntilTheyAreOver)
         drawnPoints();
     EXPECT_EQ(drawnPoints(), 0);
     EXPECT_EQ(engine.playTime(), 0) << "not playing";
-}
-
-TEST(GameEngine, ChainsLooseLines)
-{
-    using Polyline = zqAbstractGameVisualizer::Polyline;
-    const QList<zqVec2> lines{{0, 0}, {1, 0}, {5, 5}, {6, 5}, {1, 1}, {1, 0.001f}, {1, 1}, {0, 1}, {9, 9}};
-    const QList<Polyline> shapes = zqAbstractGameVisualizer::lineListToVertexShapes(lines, 0.01f);
-    ASSERT_EQ(shapes.size(), 2);
-    EXPECT_EQ(shapes[0], (Polyline{{0, 0}, {1, 0}, {1, 1}, {0, 1}}));
-    EXPECT_EQ(shapes[1], (Polyline{{5, 5}, {6, 5}}));
-
-    const Polyline held = zqAbstractGameVisualizer::optimizeShapesToLaser(shapes, 3).first();
-    EXPECT_EQ(held,
-        (Polyline{{0, 0}, {0, 0}, {0, 0}, {1, 0}, {1, 0}, {1, 0}, {1, 0}, {1, 1}, {1, 1}, {1, 1}, {1, 1}, {0, 1},
-            {0, 1}, {0, 1}}));
 }

@@ -30,22 +30,22 @@ TEST_F(GameInput, ReachesAPlayingGameOnly)
     EXPECT_TRUE(game.key(QEvent::KeyRelease, Qt::Key_Left, Qt::KeypadModifier));
     EXPECT_FALSE(game.key(QEvent::KeyPress, Qt::Key_Left, Qt::ControlModifier));
     EXPECT_TRUE(game.key(QEvent::KeyPress, Qt::Key_A)) << "the window must not hear a slip of the finger";
-    EXPECT_EQ(game.engine.takeLog(), "play +left -left");
+    EXPECT_EQ(game.engine.takeLog(), "play +Left -Left");
 }
 
-TEST_F(GameInput, LetsGoOfHeldKeysBeforeItPauses)
+TEST_F(GameInput, LetsGoOfHeldKeysOnceItIsPaused)
 {
     game.play();
     game.key(QEvent::KeyPress, Qt::Key_Left);
     game.pause();
     EXPECT_FALSE(game.key(QEvent::KeyRelease, Qt::Key_Left));
-    EXPECT_EQ(game.engine.takeLog(), "play +left -left pause");
+    EXPECT_EQ(game.engine.takeLog(), "play +Left pause -Left");
 
     game.play();
     game.key(QEvent::KeyPress, Qt::Key_Left);
     EXPECT_TRUE(game.key(QEvent::KeyRelease, Qt::Key_Left, Qt::ShiftModifier)) << "Shift came in between";
     game.pause();
-    EXPECT_EQ(game.engine.takeLog(), "play +left -left pause");
+    EXPECT_EQ(game.engine.takeLog(), "play +Left -Left pause");
 }
 
 TEST_F(GameInput, HoldsAKeyThatTheSystemRepeats)
@@ -59,16 +59,16 @@ TEST_F(GameInput, HoldsAKeyThatTheSystemRepeats)
     EXPECT_TRUE(repeat(QEvent::KeyRelease));
     EXPECT_TRUE(repeat(QEvent::KeyPress));
     game.key(QEvent::KeyRelease, Qt::Key_Left);
-    EXPECT_EQ(game.engine.takeLog(), "play +left -left");
+    EXPECT_EQ(game.engine.takeLog(), "play +Left -Left");
 }
 
 TEST_F(GameInput, TurnsGamepadButtonsIntoKeys)
 {
     EXPECT_EQ(press(zqGamepad::B), "play") << "any button starts";
-    EXPECT_EQ(press(zqGamepad::B, false), "-space");
-    EXPECT_EQ(press(zqGamepad::Left), "+left");
+    EXPECT_EQ(press(zqGamepad::B, false), "-Space");
+    EXPECT_EQ(press(zqGamepad::Left), "+Left");
     EXPECT_EQ(press(zqGamepad::Y), "") << "no key";
-    EXPECT_EQ(press(zqGamepad::Start), "-left pause");
+    EXPECT_EQ(press(zqGamepad::Start), "pause -Left");
     EXPECT_EQ(press(zqGamepad::Select), "play");
     EXPECT_EQ(game.gamepadCtrl()->buttonDescriptions(), (QStringList{"Left", "Turn Left", "B", "Fire"}));
 }
@@ -77,8 +77,10 @@ TEST_F(GameInput, HandsOnSticksAndLevels)
 {
     game.moveX(-0.5);
     EXPECT_EQ(game.engine.takeLog(), "x=-0.5");
-    game.set_levelIndex(2);
-    EXPECT_EQ(game.engine.level, 2);
+    game.play();
+    game.key(QEvent::KeyPress, Qt::Key_F1);
+    EXPECT_EQ(game.get_levelIndex(), 2) << "round the end";
+    EXPECT_EQ(game.engine.takeLog(), "play level=2");
 }
 
 TEST_F(GameInput, PlaysNoUnknownSounds)

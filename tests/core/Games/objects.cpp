@@ -127,7 +127,7 @@ TEST(VectorImages, ReadStrokesPartsAndLevels)
     EXPECT_EQ(coarse.polylines[0][0].color, zqVectorImage::OwnerColor);
     EXPECT_EQ(coarse.polylines[0][3].color, 0x00FF00u);
     EXPECT_EQ(coarse.polylines[0][4].x, 1);
-    EXPECT_EQ(coarse.box.top, 2);
+    EXPECT_EQ(coarse.box.top(), 2);
 
     EXPECT_EQ(images.levels("tree").size(), 3u);
     EXPECT_EQ(images.image("tree", 9).polylines.size(), 2u) << "the finest level there is";

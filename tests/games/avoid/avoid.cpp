@@ -66,7 +66,7 @@ TEST_F(Avoid, FreezesInAPause)
     engine.takeOver();
     engine.togglePlay();
     stage.play(5);
-    engine.pressKey("OnKeyRight", true);
+    engine.pressKey(Qt::Key_Right, true);
     engine.togglePlay();
     expect("assert(not InputEvents.RightKeyPress)");
     stage.nextFrame();
@@ -82,8 +82,8 @@ TEST_F(Avoid, FeelsTheShortestTap)
 {
     engine.togglePlay();
     stage.play(2.2);
-    engine.pressKey("OnKeyRight", true);
-    engine.pressKey("OnKeyRight", false);
+    engine.pressKey(Qt::Key_Right, true);
+    engine.pressKey(Qt::Key_Right, false);
     stage.play(0.1);
     expect("assert(not curve.is_left and not InputEvents.RightKeyPress)");
 }

@@ -29,9 +29,8 @@ public:
     };
 
     FakeGame(const QString& id, const QString& title, QObject* parent)
-        : zqAbstractGame(id, title, parent)
+        : zqAbstractGame(id, title, std::make_unique<Engine>(), {{Qt::Key_Up, zqGamepad::Up}}, parent)
     {
-        gamepadCtrl()->init({{zqGamepad::Up, Qt::Key_Up}}, {});
     }
 
     bool handleKeyEvent(QKeyEvent* event) override
@@ -39,11 +38,10 @@ public:
         engine.log += (event->type() == QEvent::KeyPress ? '+' : '-') + QKeySequence(event->key()).toString() + " ";
         return true;
     }
-    zqAbstractGameVisualizer* getGameVisualizer() const override { return &engine; }
 
     QString takeLog() { return std::exchange(engine.log, {}).trimmed(); }
 
-    mutable Engine engine;
+    Engine& engine = static_cast<Engine&>(*getVisualizer());
 };
 
 /// Names that the demo knows, and one that it doesn't.

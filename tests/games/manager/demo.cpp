@@ -72,7 +72,7 @@ TEST_F(DemoPlayer, HoldsKeysAsLongAsItIsTold)
     play(0.13);
     EXPECT_EQ(castle.takeLog(), "+Up +Left -Up +Up -Up +Up -Left -Up +Up +Left");
     shell.core()->task()->setVisualizer(nullptr, 0);
-    EXPECT_EQ(castle.takeLog(), "-Up -Left pause hide reset");
+    EXPECT_EQ(castle.takeLog(), "-Up -Left pause hide");
 }
 
 TEST_F(DemoPlayer, PressesAsOftenAsItIsTold)

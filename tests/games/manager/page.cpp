@@ -94,7 +94,7 @@ TEST_F(GamesPage, RemembersTheSoundSwitch)
         EXPECT_TRUE(game(row)->isSoundEnabled());
     page->resetSettings();
     EXPECT_FALSE(game(0)->isSoundEnabled());
-    EXPECT_EQ(game(2)->takeLog(), "reset");
+    EXPECT_EQ(game(2)->takeLog(), "") << "it starts anew when it is shown";
     EXPECT_FALSE(settings().value("gamesApp/soundEnabled").toBool());
 }
 

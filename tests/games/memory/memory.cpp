@@ -1,5 +1,5 @@
 #include "../support/StagedEngine.h"
-#include "zqColorMemory.h"
+#include "zqColorMemoryVisualizer.h"
 
 #include <gtest/gtest.h>
 

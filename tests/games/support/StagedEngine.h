@@ -15,7 +15,8 @@ public:
     {
         m_ownRenderer.init();
         this->setRenderer(&m_ownRenderer);
-        this->onShouldStart();
+        this->prepare();
+        this->start();
     }
 
     /// Draws frames of that many a second, or fewer where they take longer.

@@ -1,5 +1,5 @@
 #include "../support/StagedEngine.h"
-#include "zqTennis.h"
+#include "zqTennisVisualizer.h"
 
 #include <gtest/gtest.h>
 

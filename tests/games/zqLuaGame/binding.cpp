@@ -3,8 +3,8 @@
 TEST_F(LuaGame, ReachesNativeObjects)
 {
     Engine& engine = show();
-    engine.run("function InitVis(visualizer) game = visualizer end", "test");
-    engine.pressKey("InitVis", true);
+    engine.run("function OnKeyUp(visualizer) game = visualizer end", "test");
+    engine.pressKey(Qt::Key_Up, true);
     for (const char* fact : {
              "zqColorUtil.lerpInt(0xFF0000, 0x0000FF, 0.5) & 0xFF00 == 0",
              "zqColorUtil.lerpInt(0xFF0000, 0x0000FF, 7) == 0x0000FF",

@@ -1,5 +1,5 @@
 #include "TestEngine.h"
-#include "zqLuaGame.h"
+#include "zqAbstractGame.h"
 
 #include <QCoreApplication>
 #include <QKeyEvent>
@@ -17,20 +17,9 @@ static std::vector<std::string> takeWarnings()
 
 TEST_F(LuaGame, FollowsTheEngine)
 {
-    class Game : public zqLuaGame
-    {
-    public:
-        explicit Game(std::unique_ptr<Engine> engine)
-            : zqLuaGame("test", "Test", std::move(engine),
-                {{Qt::Key_Left, "OnKeyLeft", zqGamepad::Left, "Left", "Move Left"}, {Qt::Key_F1, "OnKeyRight"}},
-                nullptr)
-        {
-        }
-    };
     auto made = std::make_unique<Engine>("Test", "testgame", "game.lua");
     Engine& engine = *made;
-    Game game(std::move(made));
-    EXPECT_EQ(game.keyDescriptions(), (QStringList{"Left", "Move Left"}));
+    zqAbstractGame game("test", "Test", std::move(made), {{Qt::Key_Left}, {Qt::Key_F1}}, nullptr);
 
     const auto send = [&game](QEvent::Type type, int key) {
         QKeyEvent event(type, key, Qt::NoModifier);
@@ -41,26 +30,21 @@ TEST_F(LuaGame, FollowsTheEngine)
     EXPECT_FALSE(send(QEvent::KeyPress, Qt::Key_Left));
     game.play();
     EXPECT_TRUE(send(QEvent::KeyPress, Qt::Key_Left));
-    EXPECT_TRUE(send(QEvent::KeyPress, Qt::Key_A)) << "no shortcut while somebody plays";
+    EXPECT_TRUE(send(QEvent::KeyPress, Qt::Key_F1)) << "the script has no function for it";
     game.pause();
     game.reset();
     EXPECT_TRUE(
-        engine.run("assert(calls == 'InitVis OnReset OnStart OnKeyLeft+ OnKeyLeft- OnStop OnReset ', calls)", "test"));
+        engine.run("assert(calls == 'InitVis OnReset OnStart OnKeyLeft+ OnStop OnKeyLeft- OnReset ', calls)", "test"));
     stage.core->task()->setVisualizer(nullptr, 0);
 }
 
 TEST_F(LuaGame, TurnsSticksIntoKeys)
 {
-    struct Engine : LuaGame::Engine
-    {
-        using LuaGame::Engine::Engine;
-        using LuaGame::Engine::moveStick;
-    };
-    auto& engine = stage.show<Engine>("Test", "testgame", "game.lua");
-    for (const auto& [value, calls] : std::vector<std::pair<double, std::string>>{{-0.21, "OnKeyLeft+ OnKeyRight- "},
-             {-0.2, "OnKeyLeft- OnKeyRight- "}, {0.2, "OnKeyLeft- OnKeyRight- "}, {1, "OnKeyLeft- OnKeyRight+ "}}) {
+    Engine& engine = show();
+    for (const auto& [value, calls] : std::vector<std::pair<double, std::string>>{
+             {-0.21, "OnKeyLeft+ "}, {-0.5, ""}, {-0.2, "OnKeyLeft- "}, {0.2, ""}, {1, "OnKeyRight+ "}}) {
         engine.run("calls = ''", "test");
-        engine.moveStick(value, "OnKeyLeft", "OnKeyRight");
+        engine.moveX(value);
         EXPECT_TRUE(engine.run("assert(calls == '" + calls + "', calls)", "test")) << value;
     }
 }
@@ -84,10 +68,11 @@ TEST_F(LuaGame, SurvivesFaultyScripts)
 
     stage.play(0.5);
     EXPECT_THAT(takeWarnings(), ElementsAre(HasSubstr("no picture"))) << "once, not in every frame";
-    engine.pressKey("OnNothing", true);
-    EXPECT_THAT(takeWarnings(), ElementsAre(HasSubstr("OnNothing")));
+    engine.run("function OnKeyUp() error('no way') end", "test");
+    engine.pressKey(Qt::Key_Up, true);
+    EXPECT_THAT(takeWarnings(), ElementsAre(HasSubstr("OnKeyUp")));
     engine.run("function Handler(message) return 'Handled: ' .. message end", "test");
-    engine.pressKey("OnNothing", true);
+    engine.pressKey(Qt::Key_Up, true);
     EXPECT_THAT(takeWarnings(), ElementsAre(HasSubstr("Handled: ")));
 }
 

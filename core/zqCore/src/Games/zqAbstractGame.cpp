@@ -8,18 +8,42 @@
 #include <QKeyEvent>
 #include <qqml.h>
 
+#include <algorithm>
 #include <utility>
 
-zqAbstractGame::zqAbstractGame(const QString& id, const QString& title, QObject* parent)
+using Lock = zqAbstractGameVisualizer::Lock;
+
+static QStringList describe(const std::vector<zqGameKey>& keys)
+{
+    QStringList descriptions;
+    for (const zqGameKey& key : keys)
+        if (!key.name.isEmpty())
+            descriptions << key.name << key.action;
+    return descriptions;
+}
+
+zqAbstractGame::zqAbstractGame(const QString& id, const QString& title,
+    std::unique_ptr<zqAbstractGameVisualizer> engine, const std::vector<zqGameKey>& keys, QObject* parent)
     : QObject(parent)
     , m_id(id)
     , m_title(title)
-    , m_gamepadCtrl(new zqGamepadCtrl(this))
+    , m_engine(std::move(engine))
+    , m_keys(keys)
+    , m_keyDescriptions(describe(keys))
+    , m_gamepadCtrl(new zqGamepadCtrl(this, keys))
 {
     m_gamepadCtrl->installEventFilter(this);
-    connect(this, &zqAbstractGame::levelIndexChanged, [this](int index) { getVisualizer()->setLevelIndex(index); });
-    connect(this, &zqAbstractGame::isActiveChanged, [this](bool active) { active ? activate() : deactivate(); });
+    connect(m_engine.get(), &zqAbstractGameVisualizer::stateChanged, this, &zqAbstractGame::releaseHeldKeys);
+    connect(m_engine.get(), &zqAbstractGameVisualizer::stateChanged, this, &zqAbstractGame::stateChanged);
+    connect(m_engine.get(), &zqAbstractGameVisualizer::playingStateChanged, this, &zqAbstractGame::playingStateChanged);
+    connect(this, &zqAbstractGame::isActiveChanged, this, &zqAbstractGame::activate);
+    connect(this, &zqAbstractGame::levelIndexChanged, this, [this](int index) {
+        const Lock lock(m_engine.get());
+        m_engine->setLevelIndex(index);
+    });
 }
+
+zqAbstractGame::~zqAbstractGame() = default;
 
 void zqAbstractGame::registerMetaTypes()
 {
@@ -44,37 +68,32 @@ bool zqAbstractGame::isSoundEnabled() const
 
 void zqAbstractGame::activate()
 {
-    zqAbstractGameVisualizer* engine = getVisualizer();
-    connect(engine, &zqAbstractGameVisualizer::stateChanged, this, &zqAbstractGame::stateChanged, Qt::UniqueConnection);
-    connect(engine, &zqAbstractGameVisualizer::playingStateChanged, this, &zqAbstractGame::playingStateChanged,
-        Qt::UniqueConnection);
-    connect(
-        engine, &zqAbstractGameVisualizer::leavingPlay, this, &zqAbstractGame::releaseHeldKeys, Qt::UniqueConnection);
-    if (const zqCore* core = zqCore::instance())
-        core->task()->setVisualizer(engine, 0);
-}
-
-void zqAbstractGame::setKeys(const std::vector<zqGameKey>& keys)
-{
-    m_keys = keys;
-    m_keyDescriptions.clear();
-    QMap<zqGamepad::Button, Qt::Key> buttons;
-    for (const zqGameKey& key : keys) {
-        if (!key.name.isEmpty())
-            m_keyDescriptions << key.name << key.action;
-        if (key.button != zqGamepad::No)
-            buttons[key.button] = key.key;
-    }
-    m_gamepadCtrl->init(buttons, m_keyDescriptions);
+    const zqCore* core = zqCore::instance();
+    if (m_isActive && core)
+        core->task()->setVisualizer(m_engine.get(), 0);
 }
 
 /// Takes every key: while somebody plays, a slip of the finger must not reach the window's shortcuts.
 bool zqAbstractGame::handleKeyEvent(QKeyEvent* event)
 {
-    for (const zqGameKey& key : m_keys)
-        if (key.key == event->key())
-            key.press(event->type() == QEvent::KeyPress);
+    const bool isPress = event->type() == QEvent::KeyPress;
+    const auto key = std::find_if(
+        m_keys.begin(), m_keys.end(), [event](const zqGameKey& entry) { return entry.key == event->key(); });
+    if (key == m_keys.end())
+        return true;
+    if (key->press) {
+        key->press(isPress);
+    } else {
+        const Lock lock(m_engine.get());
+        m_engine->pressKey(key->key, isPress);
+    }
     return true;
+}
+
+void zqAbstractGame::stepLevel(int step)
+{
+    if (const int count = m_levelList.size())
+        set_levelIndex((m_levelIndex + step + count) % count);
 }
 
 bool zqAbstractGame::eventFilter(QObject* object, QEvent* event)
@@ -87,7 +106,7 @@ bool zqAbstractGame::eventFilter(QObject* object, QEvent* event)
     const int key = keyEvent->key();
     const bool hasModifier = keyEvent->modifiers() & ~Qt::KeypadModifier;
     const bool isHeld = m_heldKeys.contains(key);
-    if (keyEvent->isAutoRepeat() && isHeld && (!isPress || !m_hasKeyRepeats)) {
+    if (keyEvent->isAutoRepeat() && isHeld) {
         event->accept();
         return true;
     }
@@ -106,6 +125,8 @@ bool zqAbstractGame::eventFilter(QObject* object, QEvent* event)
 
 void zqAbstractGame::releaseHeldKeys()
 {
+    if (state() == ZqGameState::Playing)
+        return;
     for (const int key : std::exchange(m_heldKeys, {})) {
         QKeyEvent release(QEvent::KeyRelease, key, Qt::NoModifier);
         handleKeyEvent(&release);
@@ -147,20 +168,24 @@ void zqAbstractGame::setSoundLevel(int level)
 
 void zqAbstractGame::moveX(double value)
 {
-    getVisualizer()->moveX(value);
+    const Lock lock(m_engine.get());
+    m_engine->moveX(value);
 }
 
 void zqAbstractGame::moveY(double value)
 {
-    getVisualizer()->moveY(value);
+    const Lock lock(m_engine.get());
+    m_engine->moveY(value);
 }
 
 void zqAbstractGame::moveRightX(double value)
 {
-    getVisualizer()->moveRightX(value);
+    const Lock lock(m_engine.get());
+    m_engine->moveRightX(value);
 }
 
 void zqAbstractGame::moveRightY(double value)
 {
-    getVisualizer()->moveRightY(value);
+    const Lock lock(m_engine.get());
+    m_engine->moveRightY(value);
 }

@@ -9,24 +9,26 @@
 #include <QStringList>
 
 #include <functional>
+#include <memory>
 #include <vector>
 
 class QKeyEvent;
 class zqAbstractGameVisualizer;
 
-/// One key of a game.
+/// One key of a game. The engine hears it unless it has a function.
 struct zqGameKey
 {
     Qt::Key key;
-    std::function<void(bool pressed)> press; ///< also called when the key is let go
     zqGamepad::Button button = zqGamepad::No; ///< of a gamepad, that stands for the key
     QString name = {}; ///< shown to the player, with what the key does; a key without a name isn't
     QString action = {};
+    /// Main thread: begins with a `Lock` where it touches the engine. Also called when the key is let go.
+    std::function<void(bool pressed)> press = {};
 };
 
-/// The face of a game: its name, keys, levels and play controls. It turns keys into calls of its engine, which it owns.
+/// The face of a game: its name, keys, levels and play controls. It owns its engine and hands it the keys.
 ///
-/// A game's constructor creates the engine, calls `setKeys` and fills the level list. Main thread only.
+/// A game's constructor may also fill the level list. Main thread only.
 class zqAbstractGame : public QObject
 {
     Q_OBJECT
@@ -42,7 +44,9 @@ class zqAbstractGame : public QObject
     ZQ_PROPERTY(bool, isActive, false)
     ZQ_PROPERTY(int, levelIndex, 0)
 public:
-    zqAbstractGame(const QString& id, const QString& title, QObject* parent);
+    zqAbstractGame(const QString& id, const QString& title, std::unique_ptr<zqAbstractGameVisualizer> engine,
+        const std::vector<zqGameKey>& keys, QObject* parent);
+    ~zqAbstractGame() override;
 
     /// Makes `ZqGameState` known to QML.
     static void registerMetaTypes();
@@ -55,7 +59,7 @@ public:
     const QStringList& levelList() const { return m_levelList; }
     zqGamepadCtrl* gamepadCtrl() const { return m_gamepadCtrl; }
 
-    zqAbstractGameVisualizer* getVisualizer() const { return getGameVisualizer(); }
+    zqAbstractGameVisualizer* getVisualizer() const { return m_engine.get(); }
     int state() const;
     int playingState() const;
     bool isSoundEnabled() const;
@@ -63,13 +67,12 @@ public:
     /// Keys reach the game only while it is Playing, and without modifiers (the keypad's aside).
     bool eventFilter(QObject* object, QEvent* event) override;
 
-    /// @name What a game fills in
-    virtual void activate();
-    virtual void deactivate() { }
     /// A key press or release; true when the game uses the key. What the system repeats while a key is held is left
     /// out.
     virtual bool handleKeyEvent(QKeyEvent* event);
-    virtual zqAbstractGameVisualizer* getGameVisualizer() const = 0;
+
+    /// Chooses another entry of the level list, round its ends.
+    void stepLevel(int step);
 
 public slots:
     void play();
@@ -90,20 +93,19 @@ signals:
     void playingStateChanged();
 
 protected:
-    void setKeys(const std::vector<zqGameKey>& keys);
-
-    QStringList m_keyDescriptions;
     QString m_levelListName;
     QStringList m_levelList;
-    bool m_hasKeyRepeats = false; ///< a held key presses again and again
 
 private:
+    void activate();
     /// A key that is let go while the game doesn't listen would stay pressed for ever.
     void releaseHeldKeys();
 
     QString m_id;
     QString m_title;
+    const std::unique_ptr<zqAbstractGameVisualizer> m_engine;
+    const std::vector<zqGameKey> m_keys;
+    QStringList m_keyDescriptions;
     zqGamepadCtrl* m_gamepadCtrl;
-    std::vector<zqGameKey> m_keys;
     QSet<int> m_heldKeys;
 };

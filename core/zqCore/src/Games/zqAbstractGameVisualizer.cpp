@@ -9,7 +9,6 @@
 
 static constexpr float MessageHeight = 0.6f;
 static constexpr float FireworkJitter = 0.2f * zqMaths::Pi;
-static constexpr float HorizontalStep = 0.005f; ///< a line that climbs less counts as horizontal
 
 zqAbstractGameVisualizer::Lock::Lock(zqAbstractGameVisualizer* game)
     : m_game(game)
@@ -46,34 +45,48 @@ zqAbstractGameVisualizer::zqAbstractGameVisualizer()
 
 zqAbstractGameVisualizer::~zqAbstractGameVisualizer() = default;
 
+bool zqAbstractGameVisualizer::isInPlay() const
+{
+    return m_state == ZqGameState::Playing && m_playingState == ZqGameState::InGame;
+}
+
 void zqAbstractGameVisualizer::togglePlay()
 {
-    if (m_state == ZqGameState::Playing)
-        emit leavingPlay();
-
     const Lock lock(this);
     if (m_state == ZqGameState::Playing && m_playingState == ZqGameState::InGame) {
-        onGamePause();
-        setState(ZqGameState::Paused);
+        pauseMatch();
         return;
     }
     if (m_playingState == ZqGameState::GameOver)
         startAnew();
+    onStateChange(ZqGameState::Playing);
     onGamePlay();
     setState(ZqGameState::Playing);
 }
 
+void zqAbstractGameVisualizer::pauseMatch()
+{
+    onStateChange(ZqGameState::Paused);
+    onGamePause();
+    setState(ZqGameState::Paused);
+}
+
 void zqAbstractGameVisualizer::reset()
 {
-    if (m_state == ZqGameState::Playing)
-        emit leavingPlay();
-
     const Lock lock(this);
-    startAnew();
+    if (isRunning()) {
+        startAnew();
+        return;
+    }
+    setState(ZqGameState::Ready);
+    setPlayingState(ZqGameState::InGame);
 }
 
 void zqAbstractGameVisualizer::startAnew()
 {
+    m_effects.clear();
+    m_soundEffects.dropHeld();
+    onStateChange(ZqGameState::Ready);
     onGameReset();
     setState(ZqGameState::Ready);
     setPlayingState(ZqGameState::InGame);
@@ -89,14 +102,9 @@ void zqAbstractGameVisualizer::onShouldStart()
 
 void zqAbstractGameVisualizer::onShouldStop()
 {
-    if (m_state == ZqGameState::Playing)
-        emit leavingPlay();
-
     const Lock lock(this);
-    if (m_state == ZqGameState::Playing && m_playingState == ZqGameState::InGame) {
-        onGamePause();
-        setState(ZqGameState::Paused);
-    }
+    if (m_state == ZqGameState::Playing && m_playingState == ZqGameState::InGame)
+        pauseMatch();
     onGameHide();
     m_soundEffects.stopAll();
 }
@@ -111,12 +119,14 @@ void zqAbstractGameVisualizer::setState(zqGameState state)
 {
     if (m_state.exchange(state) != state)
         m_unsentChanges.push_back({false, state});
+    m_soundEffects.setHeard(isInPlay());
 }
 
 void zqAbstractGameVisualizer::setPlayingState(zqPlayingState state)
 {
     if (m_playingState.exchange(state) != state)
         m_unsentChanges.push_back({true, state});
+    m_soundEffects.setHeard(isInPlay());
 }
 
 void zqAbstractGameVisualizer::addSound(int id, const QString& name)
@@ -135,24 +145,6 @@ void zqAbstractGameVisualizer::setSoundLevel(int level)
 {
     const Lock lock(this);
     m_soundEffects.setSoundLevel(level);
-}
-
-void zqAbstractGameVisualizer::nextLevel()
-{
-    stepLevel(1);
-}
-
-void zqAbstractGameVisualizer::previousLevel()
-{
-    stepLevel(-1);
-}
-
-void zqAbstractGameVisualizer::stepLevel(int step)
-{
-    const Lock lock(this);
-    const int count = levelList().size();
-    if (count > 0)
-        setLevelIndex((levelIndex() + step + count) % count);
 }
 
 void zqAbstractGameVisualizer::startCountdown(int seconds)
@@ -185,7 +177,7 @@ void zqAbstractGameVisualizer::draw()
     const float seconds = m_renderer->getLastFrameDeltaSeconds();
     if (m_state == ZqGameState::Playing)
         m_playTime += seconds;
-    drawEffects(seconds);
+    drawEffects(m_state == ZqGameState::Paused ? 0 : seconds);
     drawMessage(seconds);
 }
 
@@ -223,6 +215,10 @@ void zqAbstractGameVisualizer::clearMessage()
     showMessage({}, 0);
 }
 
+void zqAbstractGameVisualizer::addSparks(const zqVec2&, int, float, float, const std::vector<unsigned>&)
+{
+}
+
 void zqAbstractGameVisualizer::addExplosion(const zqVec2& position, unsigned color, float radius)
 {
     addEffect(std::make_unique<zqExplosionEffect>(position, color, radius));
@@ -251,60 +247,4 @@ void zqAbstractGameVisualizer::addEffect(std::unique_ptr<zqGameObject> effect)
 {
     const Lock lock(this);
     m_effects.push_back(std::move(effect));
-}
-
-QList<zqAbstractGameVisualizer::Polyline> zqAbstractGameVisualizer::lineListToVertexShapes(
-    const QList<zqVec2>& points, float tolerance)
-{
-    struct Segment
-    {
-        zqVec2 from, to;
-    };
-    std::vector<Segment> segments;
-    for (int i = 0; i + 1 < points.size(); i += 2)
-        segments.push_back({points[i], points[i + 1]});
-
-    const auto meet = [tolerance](const zqVec2& a, const zqVec2& b) {
-        return std::abs(a.x - b.x) < tolerance && std::abs(a.y - b.y) < tolerance;
-    };
-
-    QList<Polyline> shapes;
-    while (!segments.empty()) {
-        Polyline shape{segments.front().from, segments.front().to};
-        segments.erase(segments.begin());
-        for (;;) {
-            const zqVec2 end = shape.last();
-            const auto next = std::find_if(segments.begin(), segments.end(),
-                [&](const Segment& segment) { return meet(segment.from, end) || meet(segment.to, end); });
-            if (next == segments.end())
-                break;
-            shape.append(meet(next->from, end) ? next->to : next->from);
-            segments.erase(next);
-        }
-        shapes.append(shape);
-    }
-    return shapes;
-}
-
-QList<zqAbstractGameVisualizer::Polyline> zqAbstractGameVisualizer::optimizeShapesToLaser(
-    const QList<Polyline>& shapes, int n)
-{
-    const auto isHorizontal = [](const zqVec2& a, const zqVec2& b) {
-        return std::abs(b.y - a.y) < HorizontalStep;
-    };
-
-    QList<Polyline> result;
-    for (const Polyline& shape : shapes) {
-        Polyline dwelling;
-        for (int i = 0; i < shape.size(); ++i) {
-            const bool isEnd = i == 0 || i == shape.size() - 1;
-            const bool isCorner
-                = !isEnd && isHorizontal(shape[i - 1], shape[i]) != isHorizontal(shape[i], shape[i + 1]);
-            const int extra = isEnd ? (n + 1) / 2 : isCorner ? n : 0;
-            for (int k = 0; k <= extra; ++k)
-                dwelling.append(shape[i]);
-        }
-        result.append(dwelling);
-    }
-    return result;
 }

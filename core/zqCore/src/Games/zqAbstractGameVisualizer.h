@@ -4,12 +4,11 @@
 #include "zqGameLabel.h"
 #include "zqGameState.h"
 #include "zqGameTimer.h"
+#include "zqRainbow.h"
 #include "zqSoundEffects.h"
 #include "zqVisualizer.h"
 
-#include <QList>
 #include <QRecursiveMutex>
-#include <QStringList>
 
 #include <atomic>
 #include <memory>
@@ -17,8 +16,9 @@
 
 /// Base of every game's engine: play states, the state lock, sounds, effects, message and countdown.
 ///
-/// Input and timers run on the main thread, `draw` on the task thread. Every entry of an engine begins with
-/// `const Lock lock(this);`; the hooks below are called with the lock held, before the state changes.
+/// Input comes on the main thread, `draw` on the task thread. What an engine fills in below is called with the state
+/// lock held, the `onGame...` hooks before the state changes; `draw` and every entry of its own begins with
+/// `const Lock lock(this);`.
 ///
 /// Engines draw in plain laser coordinates, -1 to 1 with (0, 0) in the middle: the base has put the node there.
 class zqAbstractGameVisualizer : public zqVisualizer
@@ -50,10 +50,12 @@ public:
     /// Starts, pauses or resumes; starts anew when the game is over.
     void togglePlay();
     void reset();
-    /// Wrap round the level list; nothing without levels.
-    void nextLevel();
-    void previousLevel();
+    /// Playing, and neither over nor held up.
+    virtual bool isInPlay() const;
+    virtual void setSoundEnabled(bool enabled);
     bool isSoundEnabled() const { return m_soundEffects.isSoundEnabled(); }
+    /// 0 to 100.
+    void setSoundLevel(int level);
 
     void onShouldStart() override;
     void onShouldStop() override;
@@ -61,38 +63,27 @@ public:
     void draw() override;
 
     /// @name What an engine fills in
-    virtual int levelIndex() const { return 0; }
-    virtual QStringList levelList() const { return {}; }
-    virtual void setSoundEnabled(bool enabled);
-    /// 0 to 100.
-    virtual void setSoundLevel(int level);
-    virtual void setLevelIndex(int) { }
-    /// Sticks of the gamepad, -1 to 1, in every state and without the lock.
+    /// One of the game's keys, unless it has a function of its own.
+    virtual void pressKey(int /*key*/, bool /*pressed*/) { }
+    /// Sticks of the gamepad, -1 to 1, in every state.
     virtual void moveX(double) { }
     virtual void moveY(double) { }
     virtual void moveRightX(double) { }
     virtual void moveRightY(double) { }
+    virtual void setLevelIndex(int) { }
 
-    virtual void onGameReset() = 0;
-    virtual void onGamePlay() = 0;
-    virtual void onGamePause() = 0;
+    /// Only while the engine is on show: it starts anew each time it is shown, unless it is paused.
+    virtual void onGameReset() { }
+    virtual void onGamePlay() { }
+    virtual void onGamePause() { }
     virtual void onGameShow() { }
     virtual void onGameHide() { }
     /// The countdown reached a new number, its start and 0 included.
     virtual void onCountdown(int /*seconds*/) { }
 
-    /// @name Strokes from loose lines
-    using Polyline = QList<zqVec2>;
-    /// Chains segments (pairs of points) whose ends lie closer than the tolerance on both axes.
-    static QList<Polyline> lineListToVertexShapes(const QList<zqVec2>& points, float tolerance);
-    /// Repeats ends and corners so that the beam draws them sharply; n extra points at a corner.
-    static QList<Polyline> optimizeShapesToLaser(const QList<Polyline>& shapes, int n);
-
 signals:
     void stateChanged(zqGameState state);
     void playingStateChanged(zqPlayingState state);
-    /// The game is about to stop listening to keys; sent without the lock.
-    void leavingPlay();
 
 protected:
     /// The game is lost or won; it stays Playing until it is toggled or reset.
@@ -106,7 +97,14 @@ protected:
     void clearMessage();
     bool hasMessage() const { return !m_message.getText().isEmpty(); }
 
+    /// For the bases of engines: called like the hooks, before them.
+    virtual void onStateChange(zqGameState /*next*/) { }
+
     /// @name Effects, drawn by the base `draw`
+    /// Points that fly off to all sides, up to `speed` a second, and fade within `seconds`; each takes any of the
+    /// colours.
+    void addSparks(const zqVec2& position, int count, float speed, float seconds,
+        const std::vector<unsigned>& colors = zqRainbow::Colors);
     void addExplosion(const zqVec2& position, unsigned color, float radius);
     void addFireworks(const zqVec2& position, int count);
     void addSparkle(const zqVec2& position);
@@ -127,7 +125,7 @@ private:
     void startAnew();
     void setState(zqGameState state);
     void setPlayingState(zqPlayingState state);
-    void stepLevel(int step);
+    void pauseMatch();
     void stepCountdown();
     void addEffect(std::unique_ptr<zqGameObject> effect);
     void drawEffects(float seconds);

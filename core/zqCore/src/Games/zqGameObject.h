@@ -1,6 +1,6 @@
 #pragma once
 
-#include "zqVec2.h"
+#include "zqPose.h"
 
 #include <QList>
 
@@ -24,6 +24,8 @@ public:
     bool overlaps(const zqGameObject& other) const;
     bool overlaps(const zqVec2& point) const;
     zqVec2 center() const { return position + size / 2; }
+    /// Its middle and its rotation, so long after the last update.
+    zqPose pose(float seconds = 0) const { return {center() + velocity * seconds, rotation}; }
 
     /// Seconds until the object is dead.
     void setLifetime(float seconds);

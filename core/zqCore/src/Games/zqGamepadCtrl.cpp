@@ -4,7 +4,6 @@
 
 #include <QCoreApplication>
 #include <QKeyEvent>
-#include <QKeySequence>
 
 static QString buttonName(zqGamepad::Button button)
 {
@@ -35,23 +34,17 @@ static QString buttonName(zqGamepad::Button button)
     return {};
 }
 
-zqGamepadCtrl::zqGamepadCtrl(zqAbstractGame* game)
+zqGamepadCtrl::zqGamepadCtrl(zqAbstractGame* game, const std::vector<zqGameKey>& keys)
     : QObject(game)
     , m_game(game)
 {
-}
-
-void zqGamepadCtrl::init(const QMap<zqGamepad::Button, Qt::Key>& map, const QStringList& keyDescriptions)
-{
-    m_keys = map;
-    m_buttonDescriptions.clear();
-    for (auto button = map.begin(); button != map.end(); ++button) {
-        const QString key = QKeySequence(button.value()).toString();
-        for (int i = 0; i + 1 < keyDescriptions.size(); i += 2)
-            if (keyDescriptions[i].compare(key, Qt::CaseInsensitive) == 0)
-                m_buttonDescriptions << buttonName(button.key()) << keyDescriptions[i + 1];
+    for (const zqGameKey& key : keys) {
+        if (key.button == zqGamepad::No)
+            continue;
+        m_keys[key.button] = key.key;
+        if (!key.action.isEmpty())
+            m_buttonDescriptions << buttonName(key.button) << key.action;
     }
-    emit buttonDescriptionsChanged();
 }
 
 void zqGamepadCtrl::pressButton(zqGamepad::Button button, bool pressed)

@@ -5,27 +5,25 @@
 #include <QMap>
 #include <QStringList>
 
+#include <vector>
+
 class zqAbstractGame;
+struct zqGameKey;
 
 /// Lets a game be played with a gamepad: buttons become the keys that the game knows.
 class zqGamepadCtrl : public QObject
 {
     Q_OBJECT
-    Q_PROPERTY(QStringList buttonDescriptions READ buttonDescriptions NOTIFY buttonDescriptionsChanged)
+    Q_PROPERTY(QStringList buttonDescriptions READ buttonDescriptions CONSTANT)
 public:
-    explicit zqGamepadCtrl(zqAbstractGame* game);
+    zqGamepadCtrl(zqAbstractGame* game, const std::vector<zqGameKey>& keys);
 
-    /// Takes the game's key for each button, and its key descriptions to explain the buttons with.
-    void init(const QMap<zqGamepad::Button, Qt::Key>& map, const QStringList& keyDescriptions);
     /// Pairs: the name of a button, then what it does.
     const QStringList& buttonDescriptions() const { return m_buttonDescriptions; }
 
 public slots:
     /// Start and Select toggle play, any button starts it; while the game plays it gets the button's key.
     void pressButton(zqGamepad::Button button, bool pressed);
-
-signals:
-    void buttonDescriptionsChanged();
 
 private:
     zqAbstractGame* m_game;

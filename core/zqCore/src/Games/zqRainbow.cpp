@@ -27,3 +27,11 @@ void zqRainbow::drawEdge(zqRendererOpenlase* renderer, bool top)
     }
     renderer->end();
 }
+
+void zqRainbow::drawLine(zqRendererOpenlase* renderer, const std::vector<zqVec2>& points, float hue, float)
+{
+    renderer->begin(OL_LINESTRIP);
+    for (const zqVec2& point : points)
+        renderer->vertex(point.x, point.y, zqColorUtil::colorForStep(-hue, 0));
+    renderer->end();
+}

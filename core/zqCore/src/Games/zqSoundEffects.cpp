@@ -20,8 +20,47 @@ void zqSoundEffects::stop(int id)
         sound->stop();
 }
 
+void zqSoundEffects::hold(int id, bool isOn)
+{
+    if (isOn)
+        m_held.insert(id);
+    else
+        m_held.erase(id);
+    updateLoops();
+}
+
+void zqSoundEffects::setHeard(bool isHeard)
+{
+    m_isHeard = isHeard;
+    updateLoops();
+}
+
+void zqSoundEffects::dropHeld()
+{
+    m_held.clear();
+    updateLoops();
+}
+
+void zqSoundEffects::updateLoops()
+{
+    const std::set<int> due = m_isHeard && m_isEnabled ? m_held : std::set<int>();
+    if (due == m_looping)
+        return;
+    for (const int id : m_looping)
+        if (!due.count(id))
+            stop(id);
+    for (const int id : due) {
+        if (m_looping.count(id))
+            continue;
+        setLoops(id, zqQSound::EndlessLoops);
+        play(id);
+    }
+    m_looping = due;
+}
+
 void zqSoundEffects::stopAll()
 {
+    m_looping.clear();
     for (const auto& [id, sound] : m_sounds)
         sound->stop();
 }
@@ -37,6 +76,7 @@ void zqSoundEffects::setSoundEnabled(bool enabled)
     m_isEnabled = enabled;
     if (!enabled)
         stopAll();
+    updateLoops();
 }
 
 void zqSoundEffects::setSoundLevel(int level)

@@ -4,6 +4,7 @@
 
 #include <map>
 #include <memory>
+#include <set>
 
 /// A game's sounds by number. Unknown numbers are silent.
 class zqSoundEffects
@@ -17,6 +18,9 @@ public:
     void stopAll();
     /// Loops of later plays; -2 never ends.
     void setLoops(int id, int loops);
+    /// A loop as long as something lasts, heard in play only; may be called in every step. It comes back after a pause
+    /// and when sound is switched on, and ends with the match.
+    void hold(int id, bool isOn);
 
     /// Switching off stops every sound.
     void setSoundEnabled(bool enabled);
@@ -24,11 +28,21 @@ public:
     /// Volume of every sound, 0 to 100.
     void setSoundLevel(int level);
 
+    /// @name For the engines' base
+    /// Whether the game is in play.
+    void setHeard(bool isHeard);
+    void dropHeld();
+
     /// The sound's own settings; null for an unknown number.
     zqQSound* operator[](int id) const;
 
 private:
+    void updateLoops();
+
     std::map<int, std::unique_ptr<zqQSound>> m_sounds;
+    std::set<int> m_held;
+    std::set<int> m_looping; ///< those of them that sound
+    bool m_isHeard = false;
     bool m_isEnabled = true;
     int m_level = 100;
 };

@@ -1,10 +1,16 @@
 #pragma once
 
-#include "zqVec2.h"
+#include "zqPose.h"
+#include "zqRect.h"
 
+#include <functional>
 #include <vector>
 
 class zqRendererOpenlase;
+
+/// Colours a picture while it is drawn, by the colour in its file and the place in the picture. A file may number its
+/// colours, #000001 and so on, for a paint to look up.
+using zqPaint = std::function<unsigned(unsigned color, const zqVec2& place)>;
 
 /// A small picture of coloured strokes. Points are offsets from whoever draws it.
 class zqVectorImage
@@ -21,16 +27,8 @@ public:
     };
     using Polyline = std::vector<Point>;
 
-    struct Box
-    {
-        float left = -0.07f;
-        float top = 0.14f;
-        float right = 0.07f;
-        float bottom = 0;
-    };
-
     std::vector<Polyline> polylines;
-    Box box;
+    zqRect box{-0.07f, 0, 0.14f, 0.14f};
 
     void clear() { polylines.clear(); }
     /// Starts a stroke.
@@ -38,7 +36,6 @@ public:
     /// Adds a point to the last stroke; repeats hold the beam there.
     void add(float x, float y, unsigned color, int repeat = 1);
 
-    /// Draws every stroke at a position, each point `repeat` times.
-    void draw(
-        zqRendererOpenlase* renderer, const zqVec2& position, unsigned ownerColor = 0xFFFFFF, int repeat = 1) const;
+    void draw(zqRendererOpenlase* renderer, const zqPose& pose, unsigned ownerColor = 0xFFFFFF) const;
+    void draw(zqRendererOpenlase* renderer, const zqPose& pose, const zqPaint& paint) const;
 };

@@ -99,7 +99,7 @@ bool Parser::readBox(const QStringList& words)
         isValid = isValid && isNumber;
         return value;
     };
-    m_image.box = {side(1), side(2), side(3), side(4)};
+    m_image.box = zqRect::fromCorners({side(1), side(2)}, {side(3), side(4)});
     return isValid;
 }
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <iterator>
+
 /// The process-wide random source, safe and without locks from every thread: each thread draws from a Mersenne
 /// twister of its own.
 class zqRandomGenerator
@@ -17,3 +19,9 @@ public:
 private:
     zqRandomGenerator() = default;
 };
+
+/// Any entry of a list that has one.
+template <class List> const auto& pick(const List& list)
+{
+    return list[size_t(zqRandomGenerator::instance()->generate(0, int(std::size(list)) - 1))];
+}

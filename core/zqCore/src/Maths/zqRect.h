@@ -35,6 +35,12 @@ public:
     {
         return p.x >= left() && p.x <= right() && p.y >= bottom() && p.y <= top();
     }
+    /// Whether they share more than an edge.
+    constexpr bool overlaps(const zqRect& o) const
+    {
+        return left() < o.right() && o.left() < right() && bottom() < o.top() && o.bottom() < top();
+    }
+    constexpr zqRect moved(const zqVec2& by) const { return {m_left + by.x, m_bottom + by.y, m_width, m_height}; }
     /// The smallest rectangle around both.
     zqRect united(const zqRect& o) const
     {

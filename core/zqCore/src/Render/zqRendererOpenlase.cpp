@@ -283,6 +283,11 @@ void zqRendererOpenlase::setRenderParamsSpeed()
     setRenderParams(&params);
 }
 
+void zqRendererOpenlase::setRenderParamsGame()
+{
+    setRenderParamsQuality();
+}
+
 const zqVertexFrame& zqRendererOpenlase::renderFrame(int fps)
 {
     // The rate may have changed since the parameters were set.

@@ -89,6 +89,8 @@ public:
     void setRenderParamsBezier();
     void setRenderParamsRaw();
     void setRenderParamsSpeed();
+    /// For games: many small figures in a frame of a 30th of a second, corners sharp by themselves.
+    void setRenderParamsGame();
 
     /// FrameMode bits for the frame being drawn; the task clears them before each draw.
     void setFrameModes(int modes) { m_frameModes = modes; }

@@ -1,0 +1,124 @@
+#include "zqArcadeEngine.h"
+
+#include <algorithm>
+
+static constexpr float Tolerance = 1e-5f; ///< seconds by which a step may come early, for a frame is as long as a step
+
+zqArcadeEngine::zqArcadeEngine(const QString& title, float stepSeconds, int resumeSeconds)
+    : m_title(title)
+    , m_stepSeconds(stepSeconds)
+    , m_resumeSeconds(resumeSeconds)
+{
+}
+
+QString zqArcadeEngine::visualizerName() const
+{
+    return QString(metaObject()->className()).remove(0, 2).remove("Visualizer");
+}
+
+void zqArcadeEngine::prepare()
+{
+    if (!m_isLoaded)
+        load();
+    m_isLoaded = true;
+}
+
+void zqArcadeEngine::onShouldStart()
+{
+    if (m_renderer)
+        m_renderer->setRenderParamsGame();
+    zqAbstractGameVisualizer::onShouldStart();
+}
+
+void zqArcadeEngine::onGameReset()
+{
+    m_captions.interrupt();
+    m_keys.letGo();
+    m_sinceStep = m_shakeSeconds = 0;
+    startMatch();
+    m_notice.accompany().show(m_title, scoreText(), 0);
+}
+
+void zqArcadeEngine::onStateChange(zqGameState next)
+{
+    if (next == ZqGameState::Paused) {
+        m_keys.letGo();
+        m_notice.accompany().show(tr("PAUSE"), scoreText(), 0);
+    } else if (next == ZqGameState::Playing) {
+        m_notice.interrupt();
+        if (state() == ZqGameState::Paused && !m_captions.isInterrupting())
+            m_notice.countDown(m_resumeSeconds);
+    }
+}
+
+void zqArcadeEngine::endMatch(const QString& text)
+{
+    setGameOver();
+    m_notice.accompany().show(text, scoreText(), 0);
+}
+
+bool zqArcadeEngine::isInPlay() const
+{
+    return zqAbstractGameVisualizer::isInPlay() && !m_notice.isInterrupting() && !m_captions.isInterrupting();
+}
+
+float zqArcadeEngine::ahead() const
+{
+    return std::clamp(m_sinceStep / m_stepSeconds, 0.0f, 1.0f);
+}
+
+void zqArcadeEngine::shake(float seconds, float reach)
+{
+    m_shakeSeconds = m_shakeTotal = seconds;
+    m_shakeReach = reach;
+}
+
+/// Lets a frame's time pass: captions that interrupt use it up first, then steps come as they are due.
+void zqArcadeEngine::advance(float seconds)
+{
+    while (seconds > Tolerance && zqAbstractGameVisualizer::isInPlay()) {
+        if (!isInPlay()) {
+            seconds = (m_notice.isInterrupting() ? m_notice : m_captions).advance(seconds);
+            m_keys.dropPresses();
+            continue;
+        }
+        const float part = std::min(seconds, std::max(0.0f, m_stepSeconds - m_sinceStep));
+        seconds -= part;
+        m_sinceStep += part;
+        m_captions.advance(part);
+        if (m_sinceStep + Tolerance >= m_stepSeconds && isInPlay())
+            takeStep();
+    }
+}
+
+void zqArcadeEngine::takeStep()
+{
+    m_sinceStep = std::max(0.0f, m_sinceStep - m_stepSeconds);
+    step();
+    m_keys.endStep(m_stepSeconds);
+}
+
+void zqArcadeEngine::draw()
+{
+    const Lock lock(this);
+    const float seconds = m_renderer->getLastFrameDeltaSeconds();
+    advance(seconds);
+    m_soundEffects.setHeard(isInPlay());
+    drawShaken(state() == ZqGameState::Paused ? 0 : seconds);
+    const bool hasNotice = !zqAbstractGameVisualizer::isInPlay() || m_notice.isInterrupting();
+    (hasNotice ? m_notice : m_captions).draw(m_renderer);
+}
+
+void zqArcadeEngine::drawShaken(float seconds)
+{
+    if (seconds > 0) {
+        const float reach = m_shakeSeconds > 0 ? m_shakeReach * m_shakeSeconds / m_shakeTotal : 0;
+        m_shakeOffset = {randRange(-reach, reach), randRange(-reach, reach)};
+        m_shakeSeconds -= seconds;
+    }
+    m_renderer->pushMatrix();
+    m_renderer->translate(m_shakeOffset.x, m_shakeOffset.y);
+    drawField(seconds);
+    zqAbstractGameVisualizer::draw();
+    m_renderer->popMatrix();
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "zqAbstractGameVisualizer.h"
+#include "zqBodies.h"
+#include "zqCaptions.h"
+#include "zqGameKeys.h"
+#include "zqMaths.h"
+#include "zqRainbow.h"
+#include "zqRandomGenerator.h"
+#include "zqRendererOpenlase.h"
+#include "zqVectorImages.h"
+
+/// Base of the games in C++: a game is its rules and its picture.
+///
+/// The rules run inside `draw`, in equal steps of frame time and with the engine locked: no pause, hidden page or slow
+/// frame needs a rule. What several games need lies in the headers that this one includes, and in zqGrid.h (boards) and
+/// zqGameCamera.h.
+class zqArcadeEngine : public zqAbstractGameVisualizer
+{
+    Q_OBJECT
+public:
+    /// The class's own name, as "Hail" of zqHailVisualizer.
+    QString visualizerName() const override;
+
+    void prepare() final;
+    void onShouldStart() final;
+    void draw() final;
+    void pressKey(int key, bool pressed) final { m_keys.press(key, pressed); }
+    void moveX(double value) final { m_keys.moveStickX(float(value)); }
+    void moveY(double value) final { m_keys.moveStickY(float(value)); }
+
+protected:
+    /// A pause is followed by a countdown of `resumeSeconds`.
+    explicit zqArcadeEngine(const QString& title, float stepSeconds = 1.0f / 30, int resumeSeconds = 0);
+
+    /// @name What a game fills in
+    /// Reads pictures and maps: once, before the first show, unlocked.
+    virtual void load() { }
+    /// Puts everything back to the start, behind the title. Captions begun here run from the start of play.
+    virtual void startMatch() = 0;
+    /// The rules, only in play.
+    virtual void step() = 0;
+    /// `seconds` of the frame, 0 in a pause: for flashes, glides and running colours.
+    virtual void drawField(float seconds) = 0;
+    /// Shown below the title and "PAUSE", and at the end.
+    virtual QString scoreText() const { return {}; }
+
+    /// This text and the score stay until the player starts anew. No further step comes.
+    void endMatch(const QString& text);
+    /// Playing, not over, no caption interrupts.
+    bool isInPlay() const final;
+    /// How much of the next step has passed, 0 to 1: draw what moves fast so far ahead, or it judders.
+    float ahead() const;
+    /// Shakes the field, dying away.
+    void shake(float seconds, float reach);
+
+    zqGameKeys m_keys;
+    zqCaptions m_captions;
+
+private:
+    void onGameReset() final;
+    void onStateChange(zqGameState next) final;
+    void advance(float seconds);
+    void takeStep();
+    void drawShaken(float seconds);
+
+    const QString m_title;
+    const float m_stepSeconds;
+    const int m_resumeSeconds;
+    bool m_isLoaded = false;
+    float m_sinceStep = 0; ///< seconds
+    zqCaptions m_notice; ///< title, pause and end, in place of the game's own captions
+    float m_shakeSeconds = 0; ///< left
+    float m_shakeTotal = 0;
+    float m_shakeReach = 0;
+    zqVec2 m_shakeOffset;
+};

@@ -1,0 +1,123 @@
+#include "zqCaptions.h"
+
+#include "zqColorUtil.h"
+#include "zqRendererOpenlase.h"
+
+static constexpr float UpperHeight = 0.6f; ///< in the picture, 0 to 1
+static constexpr float LowerHeight = 0.47f;
+static constexpr float Tolerance = 1e-3f; ///< seconds
+
+zqCaptions::zqCaptions()
+    : m_upper(UpperHeight)
+    , m_lower(LowerHeight)
+{
+}
+
+zqCaptions& zqCaptions::begin(bool isInterrupting)
+{
+    m_isInterrupting = isInterrupting;
+    m_entries.clear();
+    setText({}, {});
+    return *this;
+}
+
+zqCaptions& zqCaptions::interrupt()
+{
+    return begin(true);
+}
+
+zqCaptions& zqCaptions::accompany()
+{
+    return begin(false);
+}
+
+zqCaptions& zqCaptions::show(const QString& upper, const QString& lower, float seconds)
+{
+    return add({seconds, true, upper, lower});
+}
+
+zqCaptions& zqCaptions::wait(float seconds)
+{
+    return add({seconds});
+}
+
+zqCaptions& zqCaptions::countDown(int seconds, const QString& upper)
+{
+    for (; seconds > 0; --seconds) {
+        const QString number = QString::number(seconds);
+        upper.isEmpty() ? show(number, {}, 1) : show(upper, number, 1);
+    }
+    return *this;
+}
+
+zqCaptions& zqCaptions::then(std::function<void()> action)
+{
+    return add({0, false, {}, {}, std::move(action)});
+}
+
+zqCaptions& zqCaptions::add(const Entry& entry)
+{
+    m_entries.push_back(entry);
+    if (m_entries.size() == 1 && entry.hasText)
+        setText(entry.upper, entry.lower);
+    return *this;
+}
+
+float zqCaptions::advance(float seconds)
+{
+    while (!m_entries.empty()) {
+        Entry& shown = m_entries.front();
+        if (shown.seconds > seconds + Tolerance) {
+            shown.seconds -= seconds;
+            return 0;
+        }
+        seconds = std::max(0.0f, seconds - shown.seconds);
+        const Entry ended = std::move(shown);
+        m_entries.pop_front();
+        if (!m_entries.empty() && m_entries.front().hasText)
+            setText(m_entries.front().upper, m_entries.front().lower);
+        else if (ended.hasText && ended.seconds > 0)
+            setText({}, {});
+        if (ended.action) {
+            ended.action();
+            return m_entries.empty() ? seconds : 0; // captions that begin themselves anew must not go on for ever
+        }
+    }
+    return seconds;
+}
+
+void zqCaptions::setText(const QString& upper, const QString& lower)
+{
+    if (m_upper.getText() != upper)
+        m_upper.setText(upper);
+    if (m_lower.getText() != lower)
+        m_lower.setText(lower);
+}
+
+void zqCaptions::setColors(unsigned foot, unsigned top)
+{
+    m_foot = foot;
+    m_top = top;
+}
+
+void zqCaptions::draw(zqRendererOpenlase* renderer)
+{
+    drawLabel(renderer, m_upper);
+    drawLabel(renderer, m_lower);
+}
+
+void zqCaptions::drawLabel(zqRendererOpenlase* renderer, zqGameLabel& label) const
+{
+    if (label.getText().isEmpty())
+        return;
+    const float foot = 2 * label.getPosition().y - 1;
+    const float height = 2 * label.getHeight();
+    for (const auto& line : label.getDrawingData()) {
+        renderer->begin(OL_LINESTRIP);
+        for (const OLPoint& point : line) {
+            const int color = zqColorUtil::lerpInt(int(m_foot), int(m_top), (point.y - foot) / height);
+            renderer->vertex(point.x, point.y, unsigned(color));
+        }
+        renderer->end();
+    }
+}

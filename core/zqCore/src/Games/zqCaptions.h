@@ -1,0 +1,57 @@
+#pragma once
+
+#include "zqGameLabel.h"
+
+#include <deque>
+#include <functional>
+
+/// Two lines of text over the field, one caption after the other: countdowns, levels, lives, deaths. Their time is that
+/// of play.
+class zqCaptions
+{
+public:
+    zqCaptions();
+
+    /// Begins anew; the rules wait until the last caption is over.
+    zqCaptions& interrupt();
+    /// Begins anew; the rules go on.
+    zqCaptions& accompany();
+
+    /// 0 seconds: until another text follows or something new begins; nobody waits for it.
+    zqCaptions& show(const QString& upper, const QString& lower, float seconds);
+    zqCaptions& wait(float seconds);
+    /// A number a second, below a text if there is one.
+    zqCaptions& countDown(int seconds, const QString& upper = {});
+    /// Calls this with the game locked. It may begin new captions.
+    zqCaptions& then(std::function<void()> action);
+
+    /// Colours of the lower and the upper edge of the letters, white by default.
+    void setColors(unsigned foot, unsigned top);
+
+    /// @name For the engine that shows them
+    bool isInterrupting() const { return m_isInterrupting && !m_entries.empty(); }
+    /// Returns the seconds that are left when the last caption ended before.
+    float advance(float seconds);
+    void draw(zqRendererOpenlase* renderer);
+
+private:
+    struct Entry
+    {
+        float seconds = 0;
+        bool hasText = false;
+        QString upper = {}, lower = {};
+        std::function<void()> action = {};
+    };
+
+    zqCaptions& begin(bool isInterrupting);
+    zqCaptions& add(const Entry& entry);
+    void setText(const QString& upper, const QString& lower);
+    void drawLabel(zqRendererOpenlase* renderer, zqGameLabel& label) const;
+
+    std::deque<Entry> m_entries; ///< the first one is on show
+    bool m_isInterrupting = false;
+    zqGameLabel m_upper;
+    zqGameLabel m_lower;
+    unsigned m_foot = 0xFFFFFF;
+    unsigned m_top = 0xFFFFFF;
+};

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <Qt>
+
+#include <vector>
+
+/// What the player presses and holds, as the rules see it in each step. The left stick counts as arrow keys.
+class zqGameKeys
+{
+public:
+    /// A tap counts for one step, however short it is.
+    bool isHeld(Qt::Key key) const;
+    /// True once for each press, also when asked later.
+    bool take(Qt::Key key);
+    /// The oldest press that nobody has taken; 0 without one.
+    int takeNext();
+    /// True at once for each press and then every so many seconds, while the key is held. The first repetition may come
+    /// at a time of its own.
+    bool repeats(Qt::Key key, float seconds, float firstSeconds = 0);
+
+    /// -1 to 1, right and up positive. Of two opposite keys the later counts, without one the stick.
+    float x() const;
+    float y() const;
+
+    /// @name For the engine that reads them
+    void press(int key, bool pressed);
+    void moveStickX(float value);
+    void moveStickY(float value);
+    /// A step of the rules has seen the keys.
+    void endStep(float seconds);
+    /// Forgets presses that came outside play; what is held stays so.
+    void dropPresses();
+    void letGo();
+
+private:
+    struct Key
+    {
+        int key;
+        bool isPressed = false;
+        bool isTapped = false; ///< since the last step
+        bool isPushed = false; ///< by the stick
+        bool hasRepeated = false;
+        float untilRepeat = 0; ///< seconds
+    };
+
+    Key& begin(int key);
+    void push(int key, float way);
+    float axis(Qt::Key negative, Qt::Key positive, float stick) const;
+
+    std::vector<Key> m_keys; ///< the one pressed last comes last
+    std::vector<int> m_presses; ///< not yet taken, the oldest first
+    float m_stickX = 0;
+    float m_stickY = 0;
+};
