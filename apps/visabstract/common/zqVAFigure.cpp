@@ -5,15 +5,6 @@
 static constexpr float LevelExponent = 2;
 static constexpr float EyeDistance = 2;
 
-zqVAPose zqVAPose::turned(const zqVec3& axis, float radians) const
-{
-    zqVAPose pose;
-    pose.m_x = m_x.rotate3d(axis, radians);
-    pose.m_y = m_y.rotate3d(axis, radians);
-    pose.m_z = m_z.rotate3d(axis, radians);
-    return pose;
-}
-
 zqVec3 inPerspective(const zqVec3& point)
 {
     const float scale = EyeDistance / (EyeDistance - point.z);

@@ -2,10 +2,10 @@
 
 #include "openlase.h"
 #include "zqAnimatedAngle.h"
+#include "zqTurn.h"
 #include "zqVAColors.h"
 #include "zqVAData.h"
 #include "zqVASpeed.h"
-#include "zqVec3.h"
 
 #include <vector>
 
@@ -24,19 +24,6 @@ class zqVAPen
 public:
     virtual ~zqVAPen() = default;
     virtual void drawLine(const std::vector<OLPoint>& line) = 0;
-};
-
-/// Turns in space, one after the other, worked out once for all points.
-class zqVAPose
-{
-public:
-    zqVAPose turned(const zqVec3& axis, float radians) const;
-    zqVec3 operator()(const zqVec3& point) const { return m_x * point.x + m_y * point.y + m_z * point.z; }
-
-private:
-    zqVec3 m_x = zqVec3::X_VECTOR; ///< where the axes have come
-    zqVec3 m_y = zqVec3::Y_VECTOR;
-    zqVec3 m_z = zqVec3::Z_VECTOR;
 };
 
 /// Seen from a place before the picture. Depth 0 keeps its size.

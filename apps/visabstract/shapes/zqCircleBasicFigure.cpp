@@ -36,17 +36,15 @@ void zqCircleBasicFigure::draw(const zqCircleBasicData& data, const zqVAMoment& 
         turn(second, data.speed(element.rotateY));
 
         for (int copy = 0; copy < copies(); ++copy) {
-            const zqVAPose pose = zqVAPose()
-                                      .turned(zqVec3::X_VECTOR, copyAngle(copy))
-                                      .turned(Axes[i][0], first.value)
-                                      .turned(Axes[i][1], second.value);
+            const zqTurn pose
+                = zqTurn().turnedX(copyAngle(copy)).turned(Axes[i][0], first.value).turned(Axes[i][1], second.value);
             makeRosette(element.geometry, loudness(data.isLoudnessLinked(i)), pose, lineColors, copy);
             pen.drawLine(m_line);
         }
     }
 }
 
-void zqCircleBasicFigure::makeRosette(int lobes, float size, const zqVAPose& pose, const zqVAColors& colors, int copy)
+void zqCircleBasicFigure::makeRosette(int lobes, float size, const zqTurn& pose, const zqVAColors& colors, int copy)
 {
     const float depth = lobes > 0 ? Radius / float(lobes) : 0;
     const int room = FrameSteps / (copies() * Rosettes);

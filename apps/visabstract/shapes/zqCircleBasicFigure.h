@@ -15,5 +15,5 @@ public:
 
 private:
     /// Makes it the line under way.
-    void makeRosette(int lobes, float size, const zqVAPose& pose, const zqVAColors& colors, int copy);
+    void makeRosette(int lobes, float size, const zqTurn& pose, const zqVAColors& colors, int copy);
 };

@@ -34,7 +34,7 @@ void zqOscillatorFigure::draw(const zqOscillatorData& data, const zqVAMoment& mo
 
     const int points = MaxPoints / copies();
     for (int copy = 0; copy < copies(); ++copy) {
-        const zqVAPose turned = pose(copy);
+        const zqTurn turned = pose(copy);
         m_line.clear();
         for (int i = 0; i < points; ++i) {
             const float place = float(i) / float(points - 1);
@@ -78,13 +78,13 @@ zqVec3 zqOscillatorFigure::pointAt(const Waves& waves, float place)
         -z.amplitude * std::cos(z.angle(place))};
 }
 
-zqVAPose zqOscillatorFigure::pose(int copy) const
+zqTurn zqOscillatorFigure::pose(int copy) const
 {
-    return zqVAPose()
-        .turned(zqVec3::Z_VECTOR, copyAngle(copy))
-        .turned(zqVec3::X_VECTOR, m_angles[Rotation].value)
-        .turned(zqVec3::Y_VECTOR, m_angles[Rotation + 1].value)
-        .turned(zqVec3::Z_VECTOR, m_angles[Rotation + 2].value);
+    return zqTurn()
+        .turnedZ(copyAngle(copy))
+        .turnedX(m_angles[Rotation].value)
+        .turnedY(m_angles[Rotation + 1].value)
+        .turnedZ(m_angles[Rotation + 2].value);
 }
 
 /// It shrinks at once and grows slowly: a turning figure must not pump.
@@ -92,7 +92,7 @@ void zqOscillatorFigure::fit(const Waves& waves)
 {
     m_shrink = std::max(1.0f, m_shrink - GrowthPerFrame);
     for (int copy = 0; copy < copies(); ++copy) {
-        const zqVAPose turned = pose(copy);
+        const zqTurn turned = pose(copy);
         for (int i = 0; i < FitSamples; ++i) {
             const zqVec3 p = turned(pointAt(waves, float(i) / FitSamples));
             m_shrink = std::max({m_shrink, std::fabs(p.x), std::fabs(p.y)});

@@ -29,7 +29,7 @@ private:
     float turnAngles(const zqOscillatorData& data);
     Waves waves(const zqOscillatorData& data) const;
     static zqVec3 pointAt(const Waves& waves, float place);
-    zqVAPose pose(int copy) const;
+    zqTurn pose(int copy) const;
     /// Lets the figure shrink where it would leave the picture.
     void fit(const Waves& waves);
 
