@@ -1,9 +1,9 @@
 #include "zq3dCircleArcVisualizer.h"
 
-#include "zqColorUtil.h"
+#include "zqLineColors.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
-#include "zqRendererOpenlase.h"
+#include "zqTurn.h"
 
 #include <cmath>
 
@@ -54,17 +54,12 @@ constexpr float MaxInnerRadius = 0.8f;
 constexpr float MinOuterRadius = 0.25f;
 constexpr float SettledX = 1.75f * Pi;
 constexpr float SettledY = 0;
-constexpr float NearlySettled = 0.2f; ///< radians
-
-constexpr float StepMargin = 0.005f; ///< seconds that a step ends before its beat
-constexpr float TurnMargin = 0.01f;
 constexpr float TurnBeats = 16;
 
-constexpr float StepAngle = 0.2f; ///< radians of a curve of radius 1 that still look round as a straight line
-constexpr int SideSteps = 4; ///< for the shade
+constexpr int PiecesPerTurn = 120;
+constexpr int SidePieces = 4; ///< for the shade
 constexpr float NoCurve = 0.1f * Pi; ///< up to here the inner curve is left out
 constexpr float ThinRing = 0.05f; ///< up to here the sides are left out
-constexpr float DepthShade = 0.35f; ///< darkening per laser unit of depth
 
 int randomInt(int min, int max)
 {
@@ -77,82 +72,75 @@ void reverse(zqAnimatedAngle& angle, float speed)
     angle.speed = speed;
 }
 
-void headFor(zqAnimatedAngle& angle, float target, float speed)
-{
-    if (std::fabs(target - angle.value) <= NearlySettled)
-        return;
-    angle.direction = angle.value > target ? -1 : 1;
-    angle.speed = speed;
-}
-
-void settle(zqAnimatedAngle& angle, float target)
-{
-    if (std::fabs(angle.value - target) >= 1.2f * angle.speed)
-        return;
-    angle.value = target;
-    angle.speed = 0;
-}
-
 } // namespace
 
 zq3dCircleArcVisualizer::zq3dCircleArcVisualizer()
+    : m_arcs(this,
+        {{&Arc::look, Looks}, {&Arc::curveColor, Looks}, {&Arc::sideColor, Looks}, {&Arc::innerRadius, Radii},
+            {&Arc::outerRadius, Radii}, {&Arc::span, Spans}})
 {
     m_is3d = true;
-    m_rate = 20000;
-    for (size_t i = 0; i < m_arcs.size(); i += 2)
-        m_arcs[i].z.direction = -1;
+    for (int i = 0; i < Arcs; ++i) {
+        chooseLook(i, 0);
+        m_arcs.set(m_arcs.target(i), i);
+        m_poses[i].z.direction = i % 2 == 0 ? -1 : 1;
+    }
     setTriggers({{0, Looks, 4}, {0, Radii}, {0, Spans}, {0, Tilts}, {0, Turns}});
+    setSteps({{int(std::size(AllLooks)), 1}, {3, 2}, {1, 2}, {3, 2}, {1, 1}});
 }
 
-int zq3dCircleArcVisualizer::maxStepForFamily(int family) const
+float zq3dCircleArcVisualizer::beatsForStep(int step, int anim, int family) const
 {
-    constexpr int Steps[] = {int(std::size(AllLooks)), 3, 1, 3, 1};
-    return Steps[family];
-}
-
-float zq3dCircleArcVisualizer::durationForStep(int step, int, int family) const
-{
-    const bool isLong = family == Spans || family == Tilts || (family == Radii && step < 2);
-    return (isLong ? 1.95f : 1) * durationForOneBeat(StepMargin);
+    const bool isQuick = family == Radii && step == 2;
+    return isQuick ? 1 : zqVantrelVisualizer::beatsForStep(step, anim, family);
 }
 
 void zq3dCircleArcVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)
 {
-    if (family == Looks)
-        m_nextLook = step;
-    for (size_t i = 0; i < m_arcs.size(); ++i) {
-        if (family == Radii)
-            chooseRadii(m_arcs[i], int(i), step);
+    for (int i = 0; i < Arcs; ++i) {
+        if (family == Looks)
+            chooseLook(i, step);
+        else if (family == Radii)
+            chooseRadii(i, step);
         else if (family == Spans)
-            chooseSpan(m_arcs[i]);
+            chooseSpan(i);
         else if (family == Tilts)
-            chooseTilt(m_arcs[i], step);
+            chooseTilt(m_poses[i], step);
         else if (family == Turns)
-            chooseTurn(m_arcs[i]);
+            chooseTurn(m_poses[i]);
     }
 }
 
-void zq3dCircleArcVisualizer::chooseRadii(Arc& arc, int position, int step) const
+void zq3dCircleArcVisualizer::chooseLook(int arc, int look)
+{
+    Arc& target = m_arcs.target(arc);
+    target.look = look;
+    target.curveColor = AllLooks[look].colors[arc];
+    target.sideColor = AllLooks[look].darkSides ? DarkSide : target.curveColor;
+}
+
+void zq3dCircleArcVisualizer::chooseRadii(int arc, int step)
 {
     const auto nearby = [](float min, float max, float from) {
         return zqMaths::rndFloatBetweenWithInterval(min, max, from, 0, 50);
     };
-    float& inner = arc.target.innerRadius;
-    float& outer = arc.target.outerRadius;
-    switch (AllLooks[m_look].rings) {
+    const Arc& now = m_arcs.now(arc);
+    float& inner = m_arcs.target(arc).innerRadius;
+    float& outer = m_arcs.target(arc).outerRadius;
+    switch (AllLooks[now.look].rings) {
     case Rings::Ladder:
-        outer = 1 - 0.2f * float(int(m_arcs.size()) - 1 - position);
+        outer = 1 - 0.2f * float(Arcs - 1 - arc);
         inner = outer - 0.1f;
         break;
     case Rings::Free:
         if (step == 0) {
-            inner = nearby(MinInnerRadius, MaxInnerRadius, arc.shape.innerRadius);
+            inner = nearby(MinInnerRadius, MaxInnerRadius, now.innerRadius);
             if (inner > outer)
                 inner = 0.95f * outer;
         } else if (step == 1) {
-            outer = nearby(MinOuterRadius, 1, arc.shape.outerRadius);
+            outer = nearby(MinOuterRadius, 1, now.outerRadius);
             if (inner > outer)
-                outer = 1.1f * inner;
+                outer = std::min(1.0f, 1.1f * inner);
         } else {
             outer = 1;
             inner = zqMaths::rndFloatBetween(MinInnerRadius, 0.6f);
@@ -169,116 +157,76 @@ void zq3dCircleArcVisualizer::chooseRadii(Arc& arc, int position, int step) cons
     }
 }
 
-void zq3dCircleArcVisualizer::chooseSpan(Arc& arc) const
+void zq3dCircleArcVisualizer::chooseSpan(int arc)
 {
-    const Look& look = AllLooks[m_look];
-    arc.target.span = zqMaths::rndFloatBetweenWithInterval(look.minSpan, look.maxSpan, arc.shape.span, 0, 100);
+    const Arc& now = m_arcs.now(arc);
+    const Look& look = AllLooks[now.look];
+    m_arcs.target(arc).span = zqMaths::rndFloatBetweenWithInterval(look.minSpan, look.maxSpan, now.span, 0, 100);
 }
 
-void zq3dCircleArcVisualizer::chooseTilt(Arc& arc, int step) const
+void zq3dCircleArcVisualizer::chooseTilt(Pose& pose, int step) const
 {
     const auto speed = [this] {
-        return speedForTurns(float(randomInt(2, 5)), TurnBeats, TurnMargin);
+        return speedForTurns(float(randomInt(2, 5)), TurnBeats);
     };
-    if (AllLooks[m_look].tiltSettles) {
-        headFor(arc.x, SettledX, speed());
-        headFor(arc.y, SettledY, speed());
+    if (AllLooks[m_arcs.now().look].tiltSettles) {
+        headFor(pose.x, SettledX, speed());
+        headFor(pose.y, SettledY, speed());
         return;
     }
-    arc.x.speed = arc.y.speed = 0;
+    pose.x.speed = pose.y.speed = 0;
     if (step != 1)
-        reverse(arc.x, speed());
+        reverse(pose.x, speed());
     if (step != 0)
-        reverse(arc.y, speed());
+        reverse(pose.y, speed());
 }
 
-void zq3dCircleArcVisualizer::chooseTurn(Arc& arc) const
+void zq3dCircleArcVisualizer::chooseTurn(Pose& pose) const
 {
-    const int turns = m_look == 0 ? 8 : randomInt(4, 7);
-    reverse(arc.z, speedForTurns(float(turns), TurnBeats, TurnMargin));
-}
-
-void zq3dCircleArcVisualizer::endOfAnimation(int, int family)
-{
-    if (family == Looks)
-        m_look = m_nextLook;
-    for (Arc& arc : m_arcs) {
-        if (family == Radii) {
-            arc.shape.innerRadius = arc.target.innerRadius;
-            arc.shape.outerRadius = arc.target.outerRadius;
-        } else if (family == Spans) {
-            arc.shape.span = arc.target.span;
-        }
-    }
+    const int turns = m_arcs.now().look == 0 ? 8 : randomInt(4, 7);
+    reverse(pose.z, speedForTurns(float(turns), TurnBeats));
 }
 
 void zq3dCircleArcVisualizer::draw()
 {
-    const Look& look = AllLooks[m_look];
-    const Look& nextLook = AllLooks[m_nextLook];
-    const float change = stepProgress(0, Looks);
-    for (size_t i = 0; i < m_arcs.size(); ++i) {
-        const auto blend = [change](unsigned from, unsigned to) {
-            return unsigned(zqColorUtil::lerpInt(int(from), int(to), change));
-        };
-        const auto sideColor = [i](const Look& l) {
-            return l.darkSides ? DarkSide : l.colors[i];
-        };
-        drawArc(m_arcs[i], blend(look.colors[i], nextLook.colors[i]), blend(sideColor(look), sideColor(nextLook)));
-        turn(m_arcs[i]);
+    for (int i = 0; i < Arcs; ++i) {
+        Pose& pose = m_poses[i];
+        drawArc(m_arcs.shown(i), pose);
+        turnAll(pose);
     }
 }
 
-zq3dCircleArcVisualizer::Shape zq3dCircleArcVisualizer::shownShape(const Arc& arc) const
+void zq3dCircleArcVisualizer::turnAll(Pose& pose) const
 {
-    const float resize = stepProgress(0, Radii);
-    const float respan = stepProgress(0, Spans);
-    return {zqColorUtil::lerpF(arc.shape.innerRadius, arc.target.innerRadius, resize),
-        zqColorUtil::lerpF(arc.shape.outerRadius, arc.target.outerRadius, resize),
-        zqColorUtil::lerpF(arc.shape.span, arc.target.span, respan)};
-}
-
-void zq3dCircleArcVisualizer::drawArc(const Arc& arc, unsigned curveColor, unsigned sideColor)
-{
-    const auto turned = [&arc](const zqVec3& v) {
-        return v.rotate3d(zqVec3::Z_VECTOR, arc.z.value)
-            .rotate3d(zqVec3::Y_VECTOR, arc.y.value)
-            .rotate3d(zqVec3::X_VECTOR, arc.x.value);
-    };
-    const zqVec3 right = turned(zqVec3::X_VECTOR);
-    const zqVec3 up = turned(zqVec3::Y_VECTOR);
-
-    /// A stroke in the arc's plane from one radius and angle to another.
-    const auto stroke = [&](float radius, float toRadius, float angle, float toAngle, unsigned color) {
-        const int steps = SideSteps + int(std::fabs(toAngle - angle) * std::sqrt(radius) / StepAngle);
-        m_renderer->begin(OL_LINESTRIP);
-        for (int i = 0; i <= steps; ++i) {
-            const float way = float(i) / float(steps);
-            const float r = zqColorUtil::lerpF(radius, toRadius, way);
-            const float a = zqColorUtil::lerpF(angle, toAngle, way);
-            const zqVec3 p = right * (r * std::cos(a)) + up * (r * std::sin(a));
-            m_renderer->vertex3(p.x, p.y, p.z, unsigned(zqColorUtil::lerpInt(int(color), 0, (p.z + 1) * DepthShade)));
-        }
-        m_renderer->end();
-    };
-
-    const Shape s = shownShape(arc);
-    const bool hasSides = std::fabs(s.innerRadius - s.outerRadius) > ThinRing;
-    if (hasSides)
-        stroke(s.innerRadius, s.outerRadius, 0, 0, sideColor);
-    stroke(s.outerRadius, s.outerRadius, 0, s.span, curveColor);
-    if (hasSides)
-        stroke(s.outerRadius, s.innerRadius, s.span, s.span, sideColor);
-    if (s.span > NoCurve)
-        stroke(s.innerRadius, s.innerRadius, s.span, 0, curveColor);
-}
-
-void zq3dCircleArcVisualizer::turn(Arc& arc) const
-{
-    for (zqAnimatedAngle* angle : {&arc.x, &arc.y, &arc.z})
-        angle->update(0, zqMaths::TwoPi, true);
-    if (AllLooks[m_nextLook].tiltSettles) {
-        settle(arc.x, SettledX);
-        settle(arc.y, SettledY);
+    for (zqAnimatedAngle* angle : {&pose.x, &pose.y, &pose.z})
+        turn(*angle);
+    if (AllLooks[m_arcs.target().look].tiltSettles) {
+        settle(pose.x, SettledX);
+        settle(pose.y, SettledY);
     }
+}
+
+void zq3dCircleArcVisualizer::drawArc(const Arc& arc, const Pose& pose)
+{
+    const zqTurn turned = zqTurn().turnedZ(pose.z.value).turnedY(pose.y.value).turnedX(pose.x.value);
+    const auto point = [&](float radius, float angle, unsigned color) {
+        const zqVec3 place = turned({radius * std::cos(angle), radius * std::sin(angle), 0});
+        return Vertex{place, shadedByDepth(color, place.z)};
+    };
+    const auto drawCurve = [&](float radius, float from, float to) {
+        const int pieces = SidePieces + int(std::fabs(to - from) / zqMaths::TwoPi * PiecesPerTurn);
+        drawLine(pieces, [&](float way) { return point(radius, from + (to - from) * way, arc.curveColor); });
+    };
+    const auto drawSide = [&](float angle, float from, float to) {
+        drawLine(SidePieces, [&](float way) { return point(from + (to - from) * way, angle, arc.sideColor); });
+    };
+
+    const bool hasSides = std::fabs(arc.innerRadius - arc.outerRadius) > ThinRing;
+    if (hasSides)
+        drawSide(0, arc.innerRadius, arc.outerRadius);
+    drawCurve(arc.outerRadius, 0, arc.span);
+    if (hasSides)
+        drawSide(arc.span, arc.outerRadius, arc.innerRadius);
+    if (arc.span > NoCurve)
+        drawCurve(arc.innerRadius, arc.span, 0);
 }

@@ -1,9 +1,6 @@
 #pragma once
 
-#include "zqAnimatedAngle.h"
-#include "zqVantrelVisualizer.h"
-
-#include <array>
+#include "zqGliding.h"
 
 /// Four ring segments that turn in space. The beat gives them new radii, spans and turns, and now and then another
 /// look: colours, and the shapes and poses that go with them.
@@ -16,37 +13,37 @@ public:
     void draw() override;
 
 protected:
-    int maxStepForFamily(int family) const override;
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
-    float durationForStep(int step, int anim, int family) const override;
-    void endOfAnimation(int anim, int family) override;
+    float beatsForStep(int step, int anim, int family) const override;
 
 private:
-    struct Shape
+    static constexpr int Arcs = 4;
+
+    struct Arc
     {
+        int look = 0;
+        unsigned curveColor = 0;
+        unsigned sideColor = 0;
         float innerRadius = 0.5f;
         float outerRadius = 1;
         float span = 1.5707964f; ///< radians
     };
-    struct Arc
+    struct Pose
     {
-        Shape shape;
-        Shape target;
         zqAnimatedAngle x{-0.7853982f, 0, 1};
         zqAnimatedAngle y;
         zqAnimatedAngle z{0, 0.02f, 1};
     };
 
-    void chooseRadii(Arc& arc, int position, int step) const;
-    void chooseSpan(Arc& arc) const;
-    void chooseTilt(Arc& arc, int step) const;
-    void chooseTurn(Arc& arc) const;
+    void chooseLook(int arc, int look);
+    void chooseRadii(int arc, int step);
+    void chooseSpan(int arc);
+    void chooseTilt(Pose& pose, int step) const;
+    void chooseTurn(Pose& pose) const;
 
-    Shape shownShape(const Arc& arc) const;
-    void drawArc(const Arc& arc, unsigned curveColor, unsigned sideColor);
-    void turn(Arc& arc) const;
+    void turnAll(Pose& pose) const;
+    void drawArc(const Arc& arc, const Pose& pose);
 
-    std::array<Arc, 4> m_arcs;
-    int m_look = 0;
-    int m_nextLook = 0;
+    zqGliding<Arc, Arcs> m_arcs;
+    std::array<Pose, Arcs> m_poses;
 };

@@ -9,20 +9,15 @@
 #include <cmath>
 
 static constexpr float FramesPerSecond = 30;
+static constexpr float StepMargin = 0.04f; ///< seconds that a step ends before the beat that may start the next one
 static constexpr float SlowestBeats = 0.005f; ///< a second; slower is no tempo
 static constexpr float BeatsWithoutTempo = 1.0f / 60;
 static constexpr float ShortestBeat = 0.0005f; ///< seconds
 static constexpr float BackwardBeat = 2; ///< seconds, for a tempo that is no number or below 0
 
-zqVantrelVisualizer::zqVantrelVisualizer()
-{
-    setPosition({1, 1});
-}
-
 void zqVantrelVisualizer::onShouldStart()
 {
-    m_renderer->setRenderParamsStandard();
-    smoothCurves();
+    zqFigure::onShouldStart();
 
     m_events.addMusicReactor();
     m_events.addVantrelBeat();
@@ -60,6 +55,8 @@ void zqVantrelVisualizer::updateAnimFamilyTimerWithSystemChannel(
 {
     const bool isBusy = m_events.isSystemEventBusy(system, channel);
     if (isBusy && m_timers.isAnimAvailable(anim, family)) {
+        for (zqStepFollower* follower : m_followers)
+            follower->finishStep(anim, family);
         endOfAnimation(anim, family);
         m_events.setSystemEventBusy(system, channel, false);
     } else if (!isBusy && m_events.isSystemEvent(system, channel)) {
@@ -70,12 +67,17 @@ void zqVantrelVisualizer::updateAnimFamilyTimerWithSystemChannel(
 
 void zqVantrelVisualizer::nextAnimation(int anim, int family)
 {
-    const int steps = maxStepForFamily(family);
+    const int steps = family < int(m_steps.size()) ? m_steps[family].count : 0;
     if (steps == 0 || !m_timers.isAnimAvailable(anim, family))
         return;
-    const int step = zqRandomGenerator::instance()->generate(0, steps - 1);
+    const int step = chooseStep(anim, family, zqRandomGenerator::instance()->generate(0, steps - 1));
     setupNextStepForAnimAndFamily(anim, family, step);
-    m_timers.startTimer(anim, family, durationForStep(step, anim, family));
+    m_timers.startTimer(anim, family, beatsForStep(step, anim, family) * durationForOneBeat() - StepMargin);
+}
+
+float zqVantrelVisualizer::beatsForStep(int, int, int family) const
+{
+    return m_steps[family].beats;
 }
 
 float zqVantrelVisualizer::durationForOneBeat(float margin) const
@@ -91,9 +93,21 @@ float zqVantrelVisualizer::speedForTurns(float turns, float beats, float margin)
     return turns * zqMaths::TwoPi / (beats * durationForOneBeat(margin) * FramesPerSecond);
 }
 
-void zqVantrelVisualizer::smoothCurves()
+zqStepFollower::zqStepFollower(zqVantrelVisualizer* figure)
+    : m_figure(figure)
 {
-    OLRenderParams params = m_renderer->renderParams();
-    params.curve_dwell = 0;
-    m_renderer->setRenderParams(&params);
+    figure->m_followers.push_back(this);
+}
+
+int zqStepFollower::animOf(int record, int family) const
+{
+    const auto& triggers = m_figure->m_triggers;
+    const bool hasOwn = std::any_of(triggers.begin(), triggers.end(),
+        [=](const auto& trigger) { return trigger.anim == record && trigger.family == family; });
+    return hasOwn ? record : 0;
+}
+
+float zqStepFollower::progressOf(int record, int family) const
+{
+    return m_figure->stepProgress(animOf(record, family), family);
 }

@@ -1,21 +1,20 @@
 #pragma once
 
 #include "zqAnimTimerUtil.h"
+#include "zqFigure.h"
 #include "zqSoundEventUtil.h"
-#include "zqVisualizer.h"
 
 #include <vector>
+
+class zqStepFollower;
 
 /// Base of figures that change in steps on the beat. A figure has animations (its rings, its lines) and families of
 /// steps (its colours, its sizes, its turns); a cell is one family of one animation. A sound event starts a random
 /// step in its cell: the figure chooses new targets and glides there with `stepProgress`, and at the step's end the
 /// targets become its current values.
-class zqVantrelVisualizer : public zqVisualizer
+class zqVantrelVisualizer : public zqFigure
 {
 public:
-    zqVantrelVisualizer();
-
-    /// Draws by the renderer's standard; a figure that needs another way chooses it after this.
     void onShouldStart() override;
     /// Hears the events, moves the running steps on and starts new ones.
     void onUpdate(zqSoundData* soundData, float seconds) override;
@@ -33,15 +32,23 @@ protected:
     /// For the constructor. Every start begins with all cells free.
     void setTriggers(std::vector<Trigger> triggers) { m_triggers = std::move(triggers); }
 
+    /// What a family of steps can do: how many different ones there are, 0 for none, and how long they take.
+    struct Steps
+    {
+        int count = 0;
+        float beats = 1;
+    };
+    /// For the constructor: by family.
+    void setSteps(std::vector<Steps> steps) { m_steps = std::move(steps); }
+
     /// @name What a figure fills in
-    /// The number of different steps, 0 for none.
-    virtual int maxStepForFamily(int /*family*/) const { return 0; }
+    /// The step that begins, given a random one: for steps that follow a rule of their own.
+    virtual int chooseStep(int /*anim*/, int /*family*/, int random) { return random; }
+    /// Sets out for the step's targets.
     virtual void setupNextStepForAnimAndFamily(int /*anim*/, int /*family*/, int /*step*/) { }
-    /// Seconds.
-    virtual float durationForStep(int /*step*/, int /*anim*/, int /*family*/) const { return 0; }
+    /// For steps that differ from others of their family.
+    virtual float beatsForStep(int step, int anim, int family) const;
     virtual void endOfAnimation(int /*anim*/, int /*family*/) { }
-    /// Starts a random step in a free cell.
-    virtual void nextAnimation(int anim, int family);
     /// The music stopped or began: running steps end at once, and every trigger has an event.
     virtual void onSilenceChanged(bool /*isSilent*/) { }
 
@@ -56,16 +63,39 @@ protected:
     float speedForTurns(float turns, float beats, float margin = 0) const;
     /// Whether there is room for a dense figure.
     bool is30k() const { return m_rate == 0 || m_rate == 30000; }
-    /// Keeps the beam from dwelling at each of the many vertices that make a curve: that would dot the line and make
-    /// the frame long. Call it after choosing how to draw.
-    void smoothCurves();
 
     bool m_restsInSilence = false; ///< no step moves on or begins until the music is back
 
 private:
+    friend class zqStepFollower;
+    void nextAnimation(int anim, int family);
     void updateAnimFamilyTimerWithSystemChannel(int anim, int family, zqSoundEventUtil::System system, int channel);
 
     std::vector<Trigger> m_triggers; ///< each has the channel of its index
+    std::vector<Steps> m_steps; ///< by family
+    std::vector<zqStepFollower*> m_followers;
     zqSoundEventUtil m_events;
     zqAnimTimerUtil m_timers;
+};
+
+/// Values that go with the steps of a figure, one record or several; see `zqGliding`.
+class zqStepFollower
+{
+public:
+    zqStepFollower(const zqStepFollower&) = delete;
+    zqStepFollower& operator=(const zqStepFollower&) = delete;
+
+protected:
+    explicit zqStepFollower(zqVantrelVisualizer* figure);
+    virtual ~zqStepFollower() = default;
+
+    /// The animation that a record follows: its own where that has triggers, else the first.
+    int animOf(int record, int family) const;
+    float progressOf(int record, int family) const;
+
+private:
+    friend class zqVantrelVisualizer;
+    virtual void finishStep(int anim, int family) = 0;
+
+    zqVantrelVisualizer* m_figure;
 };

@@ -2,15 +2,15 @@
 
 #include "zqClamp.h"
 #include "zqColorUtil.h"
+#include "zqLoudness.h"
 #include "zqMaths.h"
-#include "zqRendererOpenlase.h"
 #include "zqSoundData.h"
 
 #include <algorithm>
 #include <cmath>
 
-static constexpr int StepsPerTurn = 36;
-static constexpr int Steps = 3 * StepsPerTurn;
+static constexpr int Turns = 3;
+static constexpr int PiecesPerTurn = 100;
 static constexpr float RestRadius = 0.15f;
 static constexpr float RadiusOfLevel = 0.85f;
 static constexpr float RestLight = 0.2f; ///< the turns lie one upon the other there
@@ -22,30 +22,7 @@ static constexpr float Fall = 1 / 3.5f;
 zqSpectrumCircleVisualizer::zqSpectrumCircleVisualizer()
 {
     m_is3d = true;
-    setPosition({1, 1});
-}
-
-void zqSpectrumCircleVisualizer::onShouldStart()
-{
-    OLRenderParams params;
-    params.rate = m_renderer->rate();
-    params.on_speed = 1.0f / 60;
-    params.off_speed = 0.02f;
-    params.start_wait = params.corner_dwell = 4;
-    params.start_dwell = params.end_dwell = 1;
-    params.end_wait = 2;
-    params.curve_angle = 0.8660254f;
-    params.snap = 0.001f;
-    params.render_flags = OL_RENDER_NOREORDER | OL_RENDER_NOREVERSE;
-    params.max_framelen = params.rate / targetFPS();
-    m_renderer->setRenderParams(&params);
-}
-
-/// Lifts quiet notes, so that they bend the spiral too.
-static float shaped(float level)
-{
-    level = std::pow(level, 1 / 1.7f);
-    return clamp01(level > 0.125f ? std::log(level) / std::log(8.0f) + 1 : level);
+    m_fps = 46;
 }
 
 void zqSpectrumCircleVisualizer::onUpdate(zqSoundData* sound, float)
@@ -53,32 +30,27 @@ void zqSpectrumCircleVisualizer::onUpdate(zqSoundData* sound, float)
     m_lastLevels = m_levels;
     for (size_t i = 0; i < m_levels.size(); ++i) {
         const float hz = float(FirstBin + int(i)) * zqSoundData::BinHz;
-        m_levels[i] = shaped(sound->GetFFTInFreqRange(hz, hz, true, true, true));
+        m_levels[i] = liftedLevel(sound->GetFFTInFreqRange(hz, hz, true, true, true), 1 / 1.7f, 8);
     }
 }
 
 void zqSpectrumCircleVisualizer::draw()
 {
-    m_renderer->pushMatrix3();
-    m_renderer->scale3(-1, 1, 1);
-    drawSpiral();
-    m_renderer->popMatrix3();
-    drawSpiral();
+    drawSpiral(-1);
+    drawSpiral(1);
 }
 
-void zqSpectrumCircleVisualizer::drawSpiral()
+/// The spiral or, with side -1, its mirror image.
+void zqSpectrumCircleVisualizer::drawSpiral(float side)
 {
-    m_renderer->begin(OL_LINESTRIP);
-    for (int i = 0; i < Steps; ++i) {
-        const float way = float(i) / Steps;
-        const float turns = float(i) / StepsPerTurn;
+    drawLine(Turns * PiecesPerTurn, [&](float way) {
+        const float turns = Turns * way;
         const float level = levelAt(turns) * clamp01(way / Rise) * clamp01((1 - way) / Fall);
         const float radius = RestRadius + RadiusOfLevel * level;
         const float angle = (turns + 0.25f) * zqMaths::TwoPi;
-        m_renderer->vertex3(radius * std::cos(angle), radius * std::sin(angle), -0.125f,
-            zqColorUtil::colorHSV(360 * way, 1, clamp01(RestLight + LightOfLevel * level)));
-    }
-    m_renderer->end();
+        return Vertex{{side * radius * std::cos(angle), radius * std::sin(angle), -0.125f},
+            zqColorUtil::colorHSV(360 * way, 1, clamp01(RestLight + LightOfLevel * level))};
+    });
 }
 
 /// The bins are far apart at these frequencies: the level glides from one to the next.

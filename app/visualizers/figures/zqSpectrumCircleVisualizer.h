@@ -1,18 +1,16 @@
 #pragma once
 
-#include "zqVisualizer.h"
+#include "zqFigure.h"
 
 #include <array>
 
 /// Three octaves from 60 Hz on, each bending a turn of a spiral, and the spiral's mirror image.
-class zqSpectrumCircleVisualizer : public zqVisualizer
+class zqSpectrumCircleVisualizer : public zqFigure
 {
 public:
     zqSpectrumCircleVisualizer();
 
     QString visualizerName() const override { return "Spectrum Blob"; }
-    int targetFPS() const override { return 46; }
-    void onShouldStart() override;
     void onUpdate(zqSoundData* sound, float seconds) override;
     void draw() override;
 
@@ -21,7 +19,7 @@ private:
     static constexpr int LastBin = 8 * FirstBin; ///< three octaves above
     using Levels = std::array<float, LastBin - FirstBin + 1>; ///< 0 to 1
 
-    void drawSpiral();
+    void drawSpiral(float side);
     float levelAt(float octave) const;
 
     Levels m_levels{};

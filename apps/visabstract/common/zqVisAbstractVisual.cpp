@@ -8,34 +8,21 @@
 static constexpr float FramesPerSecond = 30;
 static constexpr float LevelFallPerSecond = 1.2f;
 static constexpr float LevelRisePerSecond = 0.5f; ///< when the music is over
-static constexpr float StepMargin = 0.005f; ///< seconds
-static constexpr float StepPart = 0.98f; ///< of its beats, that it is over when the next one begins
 static constexpr float TurnMargin = 0.001f; ///< seconds
 static constexpr int BeatsPerTurn = 2; ///< faster, a turning figure is a blur
-static constexpr float SlowestBeam = 0.01f; ///< distance per point
-static constexpr float Flatness = 0.00001f; ///< squared distance
+static constexpr float SlowestBeam = 0.01f; ///< distance per point: a small figure is as bright as a large one
 static constexpr float LowestPitch = 100; ///< Hz
 static constexpr float HighestPitch = 10000;
 
 zqVisAbstractVisual::zqVisAbstractVisual(size_t beatLists)
 {
     m_is3d = true;
+    m_scan.step = SlowestBeam;
     std::vector<Trigger> triggers(beatLists);
     for (size_t list = 0; list < beatLists; ++list)
         triggers[list].family = int(list);
     setTriggers(std::move(triggers));
-}
-
-/// Figures come as many short lines, most of them pieces of curves. The beam takes the time that a frame has: it goes
-/// as slowly as the length of all lines allows, so that a small figure is as bright as a large one.
-void zqVisAbstractVisual::onShouldStart()
-{
-    zqVantrelVisualizer::onShouldStart();
-    OLRenderParams params = m_renderer->renderParams();
-    params.on_speed = SlowestBeam;
-    params.flatness = Flatness;
-    params.render_flags |= OL_RENDER_SMOOTH;
-    m_renderer->setRenderParams(&params);
+    setSteps(std::vector<Steps>(beatLists, {1}));
 }
 
 /// In silence the figure opens to its full size: there is something to see before the music begins.
@@ -64,8 +51,8 @@ void zqVisAbstractVisual::setupNextStepForAnimAndFamily(int, int family, int)
         onBeats(family);
 }
 
-float zqVisAbstractVisual::durationForStep(int, int, int family) const
+float zqVisAbstractVisual::beatsForStep(int, int, int family) const
 {
     constexpr int Beats[] = {1, 1, 2, 4, 8}; // by the rows of the list
-    return StepPart * float(Beats[beatStep(family)]) * durationForOneBeat(StepMargin);
+    return float(Beats[beatStep(family)]);
 }

@@ -17,8 +17,6 @@ public:
     /// Whether the figure glides to new parameters instead of jumping.
     virtual void setSmoothTransformation(bool isSmooth) = 0;
 
-    void onShouldStart() override;
-
 protected:
     zqVAMoment hear();
     /// @name The lists of beat steps that the parameters have
@@ -39,9 +37,8 @@ protected:
     };
 
 private:
-    int maxStepForFamily(int) const override { return 1; }
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
-    float durationForStep(int step, int anim, int family) const override;
+    float beatsForStep(int step, int anim, int family) const override;
 
     float m_level = 1; ///< what the figure follows, 0 to 1
 };

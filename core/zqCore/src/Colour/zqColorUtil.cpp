@@ -4,6 +4,7 @@
 #include "zqMaths.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 static constexpr float NearlyEqual = 0.005f;
@@ -128,20 +129,40 @@ void zqColorUtil::hueSet(float& r, float& g, float& b, float hue)
     hsv2rgb(h, s, v, r, g, b);
 }
 
+static constexpr int WheelSteps = 1536;
+
+/// The pure colour in six sectors of 256 steps.
+static std::array<int, 3> pureColor(int step)
+{
+    const int ramp = step % 256;
+    switch (step / 256 % 6) {
+    case 0:
+        return {255, ramp, 0};
+    case 1:
+        return {255 - ramp, 255, 0};
+    case 2:
+        return {0, 255, ramp};
+    case 3:
+        return {0, 255 - ramp, 255};
+    case 4:
+        return {ramp, 0, 255};
+    default:
+        return {255, 0, 255 - ramp};
+    }
+}
+
+unsigned zqColorUtil::wheel(int step)
+{
+    step %= WheelSteps;
+    const auto [r, g, b] = pureColor(step < 0 ? step + WheelSteps : step);
+    return colorRGB(unsigned(r), unsigned(g), unsigned(b));
+}
+
 void zqColorUtil::HSVtoRGB(
     unsigned short hue, unsigned char saturation, unsigned char value, unsigned char, unsigned char* rgb)
 {
-    const int ramp = hue % 256;
-    const int segments[6][3] = {
-        {255, ramp, 0},
-        {255 - ramp, 255, 0},
-        {0, 255, ramp},
-        {0, 255 - ramp, 255},
-        {ramp, 0, 255},
-        {255, 0, 255 - ramp},
-    };
-    const auto& pure = segments[hue / 256 % 6];
-    for (int i = 0; i < 3; ++i) {
+    const std::array<int, 3> pure = pureColor(hue);
+    for (size_t i = 0; i < pure.size(); ++i) {
         const int pale = 255 - ((255 - pure[i]) * (saturation + 1) >> 8);
         rgb[i] = static_cast<unsigned char>(pale * (value + 1)); // value 0 keeps the colour; others wrap round
     }

@@ -11,8 +11,13 @@ public:
     static unsigned colorHSV(float hueDegrees, float saturation, float value);
     /// The fully saturated colour of hue (1 - step + offset) in turns; any real step gives a colour.
     static unsigned colorForStep(float step, float offset);
+    /// The pure colour at a step of the wheel, 1536 steps round; any number gives one.
+    static unsigned wheel(int step);
     /// Channel by channel from a to b, t limited to 0..1.
     static int lerpInt(int a, int b, float t);
+    static unsigned mix(unsigned a, unsigned b, float t) { return unsigned(lerpInt(int(a), int(b), t)); }
+    /// At 0 the colour itself, at 1 dark.
+    static unsigned shaded(unsigned color, float shade) { return mix(color, 0, shade); }
     static constexpr float lerpF(float a, float b, float t) { return a + (b - a) * t; }
 
     /// All values 0 to 1, the hue in turns; inputs are limited in place.

@@ -8,15 +8,22 @@
 
 #include <cmath>
 
+void zqFilterColorFade::followMusic(const zqMusicManager& music)
+{
+    const zqHybridAutoColor2& colors = *music.m_hybridAutoColor2;
+    const float width = colors.bandSelector.value / 5;
+    phase = 1 - music.m_hybridAnima->level;
+    hueBase = 0.25f * colors.hueSelector.value + 0.167f;
+    hueRange = (0.13f + width) * 0.25f;
+    spread = (0.17f + width) / 3;
+}
+
 void zqFilterColorFade::advance(float, const zqMusicMoment&, bool)
 {
-    const zqMusicManager* manager = m_isMusicDriven ? zqFilterMusic::manager() : nullptr;
-    if (!manager)
+    const zqMusicManager* music = m_isMusicDriven ? zqFilterMusic::manager() : nullptr;
+    if (!music)
         return;
-    const zqHybridAutoColor2& colors = *manager->m_hybridAutoColor2;
-    phase = 1 - manager->m_hybridAnima->level;
-    hueBase = 0.25f * colors.hueSelector.value + 0.167f;
-    hueRange = (0.13f + colors.bandSelector.value / 5) * 0.25f;
+    followMusic(*music);
     spread = 0.33f;
 }
 

@@ -3,6 +3,8 @@
 #include "zqBeamPainter.h"
 #include "zqProperty.h"
 
+class zqMusicManager;
+
 /// Hues that swing between two ends over the height of the picture. The owner moves them, or the music does.
 class zqFilterColorFade : public zqBeamPainter
 {
@@ -16,6 +18,9 @@ public:
     }
     QString name() const override { return tr("Color Fade"); }
     bool isMusicAware() const override { return true; }
+
+    /// Takes the settings below from the music, all but `symmetricX`.
+    void followMusic(const zqMusicManager& music);
 
     float phase = 0; ///< turns of the swing
     float hueBase = 0; ///< turns of the colour circle

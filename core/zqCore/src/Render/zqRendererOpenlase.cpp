@@ -199,6 +199,18 @@ void zqRendererOpenlase::transformVertex3(float* x, float* y, float* z)
     olTransformVertex3(x, y, z);
 }
 
+void zqRendererOpenlase::setSceneTurn(float aboutX, float aboutY)
+{
+    m_sceneTurnX = aboutX;
+    m_sceneTurnY = aboutY;
+}
+
+void zqRendererOpenlase::turnScene()
+{
+    rotate3X(m_sceneTurnX);
+    rotate3Y(m_sceneTurnY);
+}
+
 void zqRendererOpenlase::resetColor()
 {
     olResetColor();

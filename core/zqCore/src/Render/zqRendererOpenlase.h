@@ -71,6 +71,10 @@ public:
     void frustum(float left, float right, float bottom, float top, float near, float far);
     void perspective(float fovyDegrees, float aspect, float near, float far);
     void transformVertex3(float* x, float* y, float* z);
+    /// The user's rotation of scenes, in radians. The task turns the scene before it is drawn; content with a camera
+    /// turns it behind that, see `SceneCamera`.
+    void setSceneTurn(float aboutX, float aboutY);
+    void turnScene();
 
     /// @name Colour multiplier
     void resetColor();
@@ -109,6 +113,8 @@ public:
 private:
     zqShaderManager m_shaders;
     int m_frameModes = 0;
+    float m_sceneTurnX = 0; ///< radians
+    float m_sceneTurnY = 0;
     std::atomic<float> m_lastFrameSeconds{1.0f / 30};
     std::minstd_rand m_random;
     mutable std::mutex m_frameMutex; ///< held while the frame is written, and by readers on other threads

@@ -163,8 +163,8 @@ void zqVisualizationTask::draw(zqVisualizer* visualizer)
     m_renderer.loadIdentity3();
     const bool is3d = visualizer->is3d();
     if (is3d) {
-        m_renderer.rotate3X(m_rotY * float(M_PI));
-        m_renderer.rotate3Y(m_rotX * float(M_PI));
+        m_renderer.setSceneTurn(m_rotY * float(M_PI), m_rotX * float(M_PI));
+        m_renderer.turnScene();
         m_renderer.pushMatrix3();
     }
     visualizer->visit();

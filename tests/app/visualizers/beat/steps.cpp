@@ -15,14 +15,19 @@ class StepRecorder : public zqVantrelVisualizer
 {
 public:
     static constexpr float Seconds = 1.0f / 64; ///< of an update
+    static constexpr float Margin = 0.04f; ///< seconds that a step ends before its beats are over
 
-    StepRecorder() { setTriggers({{0, 1, 1, zqSoundEventUtil::MusicReactor, 0.5f}}); }
+    StepRecorder()
+    {
+        setTriggers({{0, 1, 1, zqSoundEventUtil::MusicReactor, 0.5f}});
+        setCount(3);
+    }
+    void setCount(int steps) { setSteps({{}, {steps}}); }
     using zqVantrelVisualizer::durationForOneBeat;
     using zqVantrelVisualizer::m_restsInSilence;
     using zqVantrelVisualizer::stepProgress;
 
-    int maxStepForFamily(int) const override { return steps; }
-    float durationForStep(int, int, int) const override { return duration; }
+    float beatsForStep(int, int, int) const override { return (duration + Margin) / durationForOneBeat(); }
     void setupNextStepForAnimAndFamily(int, int, int step) override
     {
         log += '+';
@@ -31,7 +36,6 @@ public:
     void endOfAnimation(int, int) override { log += '-'; }
     void onSilenceChanged(bool isSilent) override { log += isSilent ? 's' : 'm'; }
 
-    int steps = 3;
     float duration = 3 * Seconds;
     std::string log;
     std::set<int> drawn;
@@ -94,7 +98,7 @@ TEST_F(BeatSteps, AreDrawnFromAllOfTheirFamily)
 {
     update(400, true);
     EXPECT_EQ(figure->drawn, std::set<int>({0, 1, 2}));
-    figure->steps = 0;
+    figure->setCount(0);
     update(4, true);
     figure->log.clear();
     EXPECT_EQ(update(4, true), ".-.-");

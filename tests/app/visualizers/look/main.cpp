@@ -73,15 +73,47 @@ static int drawIcons(Stage& stage, const QString& folder, const QString& name, d
     return 0;
 }
 
+/// Lets a part of the show run: pictures for the sheet, and what the beam did meanwhile for the terminal.
+static QImage showPart(Stage& stage, const char* part, const QCommandLineParser& parser, int rows)
+{
+    constexpr double MeasuredSeconds = 3;
+    size_t points = 0;
+    int frames = 0;
+    const double start = stage.seconds();
+    for (; stage.seconds() < start + MeasuredSeconds; ++frames)
+        points += stage.nextFrame().size();
+    qInfo("%12s: %4.0f points a frame, %2.0f frames a second", part, double(points) / frames,
+        frames / (stage.seconds() - start));
+    return contactSheet(
+        stage, parser.value("columns").toInt(), rows, parser.value("every").toDouble(), parser.value("side").toInt());
+}
+
+/// One sheet below the other.
+static QImage joined(const std::vector<QImage>& sheets)
+{
+    int height = 0;
+    for (const QImage& sheet : sheets)
+        height += sheet.height();
+    QImage all(sheets.front().width(), height, QImage::Format_RGB32);
+    QPainter painter(&all);
+    int y = 0;
+    for (const QImage& sheet : sheets) {
+        painter.drawImage(0, y, sheet);
+        y += sheet.height();
+    }
+    return all;
+}
+
 int main(int argc, char** argv)
 {
     qputenv("QT_QPA_PLATFORM", "offscreen");
     QApplication app(argc, argv);
     QCommandLineParser parser;
     parser.addPositionalArgument("name", "The visualizer's name, or a part of it.");
-    parser.addOptions({{"after", "Seconds before the first picture.", "seconds", "5"},
-        {"every", "Seconds between the pictures.", "seconds", "0.25"}, {"volume", "0 is silence.", "volume", "0.7"},
-        {"music", "Plays this file.", "file"}, {"size", "Columns and rows.", "6x4", "6x4"},
+    parser.addOptions({{"after", "Seconds of music before its first picture.", "seconds", "5"},
+        {"every", "Seconds between the pictures.", "seconds", "0.25"}, {"volume", "Of the music.", "volume", "0.7"},
+        {"music", "Plays this file.", "file"}, {"columns", "Pictures side by side.", "count", "8"},
+        {"rows", "Rows with music, between one before the first sound and one in silence.", "count", "3"},
         {"side", "Pixels of a picture.", "pixels", "260"}, {"to", "The file to write.", "file", "look.png"},
         {"icons", "Writes the icons that this folder lacks.", "folder"}});
     parser.addHelpOption();
@@ -106,16 +138,15 @@ int main(int argc, char** argv)
     stage.show(std::move(visualizer));
     for (int i = 0; i < MostWaits && !shown->isValid(); ++i)
         QThread::msleep(10); // for a picture that is being traced
+
+    qInfo("%s", qPrintable(fullName));
+    stage.hasSound = false;
+    std::vector<QImage> sheets{showPart(stage, "before sound", parser, 1)};
+    stage.hasSound = true;
     stage.play(parser.value("after").toDouble());
-    size_t points = 0;
-    const double start = stage.seconds();
-    int frames = 0;
-    for (; frames < 100; ++frames)
-        points += stage.nextFrame().size();
-    qInfo("%s: %.0f points a frame, %.0f frames a second", qPrintable(fullName), double(points) / frames,
-        frames / (stage.seconds() - start));
-    const QStringList size = parser.value("size").split('x');
-    const QImage sheet = contactSheet(stage, size.value(0).toInt(), size.value(1).toInt(),
-        parser.value("every").toDouble(), parser.value("side").toInt());
-    return sheet.save(parser.value("to")) ? 0 : 1;
+    sheets.push_back(showPart(stage, "with music", parser, parser.value("rows").toInt()));
+    stage.music.volume = 0;
+    stage.tone = nullptr;
+    sheets.push_back(showPart(stage, "in silence", parser, 1));
+    return joined(sheets).save(parser.value("to")) ? 0 : 1;
 }

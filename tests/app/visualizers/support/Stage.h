@@ -49,7 +49,8 @@ public:
     const zqVertexFrame& nextFrame()
     {
         for (; m_heard <= m_seconds; m_heard += 1.0 / AudioBlock::BlocksPerSecond)
-            core->task()->onUpdateAudio(nextBlock());
+            if (hasSound)
+                core->task()->onUpdateAudio(nextBlock());
         core->task()->fillBuffer(&m_buffer);
         m_frame.resize(m_buffer.getAvailable());
         m_buffer.get(m_frame.data(), unsigned(m_frame.size()));
@@ -74,6 +75,7 @@ public:
 
     std::unique_ptr<zqCore> core{zqCore::create(nullptr)};
     SyntheticMusic music;
+    bool hasSound = true; ///< false as before the first sound block of a session
     /// Replaces the music: left and right at a time in seconds.
     std::function<zqVec2(double)> tone;
 

@@ -1,0 +1,71 @@
+#include "zqFigure.h"
+
+#include "zqMaths.h"
+
+#include <cmath>
+
+static constexpr float DarkStep = 0.0625f; ///< of the beam from line to line
+static constexpr float Flatness = 4e-6f; ///< squared distance by which the beam may miss a curve
+static constexpr float SharpCorner = 0.8660254f; ///< cosine of 30 degrees
+static constexpr float JoinedLines = 0.001f;
+static constexpr int FullFramesPerSecond = 30;
+static constexpr float Arrived = 0.001f; ///< radians
+
+zqFigure::zqFigure()
+{
+    setPosition({1, 1});
+}
+
+void zqFigure::onShouldStart()
+{
+    OLRenderParams params;
+    params.rate = m_renderer->rate();
+    params.on_speed = m_scan.step;
+    params.off_speed = DarkStep;
+    params.start_wait = m_scan.startWait;
+    params.start_dwell = params.end_dwell = 2;
+    params.corner_dwell = m_scan.cornerDwell;
+    params.end_wait = 1;
+    params.curve_angle = SharpCorner;
+    params.flatness = Flatness;
+    params.snap = JoinedLines;
+    params.render_flags = OL_RENDER_NOREORDER | OL_RENDER_NOREVERSE | OL_RENDER_SMOOTH;
+    params.max_framelen = params.rate / FullFramesPerSecond;
+    m_renderer->setRenderParams(&params);
+}
+
+/// The short way from one angle to another, -pi to pi.
+static float shortWay(float from, float to)
+{
+    return std::remainder(to - from, zqMaths::TwoPi);
+}
+
+void zqFigure::turn(zqAnimatedAngle& angle) const
+{
+    angle.value
+        = zqMaths::periodIntervalKeeper(angle.value + angle.speed * angle.direction * pace(), 0, zqMaths::TwoPi);
+}
+
+void zqFigure::swing(zqAnimatedAngle& angle, float min, float max) const
+{
+    angle.value += angle.speed * angle.direction * pace();
+    if (angle.value > max || angle.value < min) {
+        angle.direction = angle.value > max ? -1 : 1;
+        angle.value = std::clamp(angle.value, min, max);
+    }
+}
+
+void zqFigure::headFor(zqAnimatedAngle& angle, float target, float speed)
+{
+    const float way = shortWay(angle.value, target);
+    angle.direction = way < 0 ? -1 : 1;
+    angle.speed = std::fabs(way) > Arrived ? speed : 0;
+}
+
+void zqFigure::settle(zqAnimatedAngle& angle, float target) const
+{
+    if (angle.speed == 0 || std::fabs(shortWay(angle.value, target)) > angle.speed * pace())
+        return;
+    angle.value = target;
+    angle.speed = 0;
+}

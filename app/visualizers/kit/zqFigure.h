@@ -1,0 +1,63 @@
+#pragma once
+
+#include "openlase.h"
+#include "zqAnimatedAngle.h"
+#include "zqRendererOpenlase.h"
+#include "zqVec3.h"
+#include "zqVisualizer.h"
+
+/// Base of all figures: lines that move to the music, drawn in plain laser coordinates. What a figure wants else than
+/// usual, it sets in its constructor; `m_is3d` and `m_rate` belong to that, too.
+class zqFigure : public zqVisualizer
+{
+public:
+    int targetFPS() const override { return m_fps; }
+    /// Chooses how the beam draws, by `m_scan`.
+    void onShouldStart() override;
+
+protected:
+    zqFigure();
+
+    /// How the beam draws. Vertices give a line its shape and colour and take no time: there may be many, and repeating
+    /// one doesn't hold the beam.
+    struct Scan
+    {
+        float step = 1.0f / 64; ///< from point to point of a line; a frame that gets too long is drawn faster
+        int startWait = 8; ///< dark points before a line; many short lines need fewer
+        int cornerDwell = 3; ///< points that light up a sharp corner
+    };
+    Scan m_scan;
+    int m_fps = 30; ///< frames a second; a full frame takes 1/30 s all the same
+
+    /// @name Lines
+    struct Vertex
+    {
+        zqVec3 place;
+        unsigned color = 0; ///< of the way to here
+    };
+    /// One line of so many pieces; `vertexAt` gives the vertex at a part of the way, 0 to 1.
+    template <class VertexAt> void drawLine(int pieces, VertexAt vertexAt)
+    {
+        m_renderer->begin(OL_LINESTRIP);
+        for (int i = 0; i <= pieces; ++i) {
+            const Vertex v = vertexAt(float(i) / float(pieces));
+            m_renderer->vertex3(v.place.x, v.place.y, v.place.z, v.color);
+        }
+        m_renderer->end();
+    }
+
+    /// @name Movement. Frames vary in length, so speeds are steps of a usual frame and `pace` is how many of them the
+    /// last frame took.
+    float m_stepsPerSecond = 30;
+    float seconds() const { return m_renderer->getLastFrameDeltaSeconds(); }
+    float pace() const { return seconds() * m_stepsPerSecond; }
+
+    /// By a frame; the value stays within a turn.
+    void turn(zqAnimatedAngle& angle) const;
+    /// The same, there and back between two bounds.
+    void swing(zqAnimatedAngle& angle, float min, float max) const;
+    /// Sends an angle to its target by the short way round, unless it is there.
+    static void headFor(zqAnimatedAngle& angle, float target, float speed);
+    /// After `turn`: ends the way at the target.
+    void settle(zqAnimatedAngle& angle, float target) const;
+};
