@@ -10,7 +10,7 @@ zqGamesApp::zqGamesApp(const std::vector<zqGameMaker>& games, QObject* parent)
     : zqAbstractApp("gamesApp", tr("Games"), parent)
     , m_gameManager(new zqGameManager(games, this))
     , m_demoPlayer(new zqDemoPlayer(this))
-    , m_autoPlayListener(new zqAutoPlayListener(this))
+    , m_autoPlayListener(new zqAutoPlayListener(this, this))
 {
     qmlRegisterAnonymousType<zqGamesApp>("Corvane", 1);
     qmlRegisterAnonymousType<zqGameManager>("Corvane", 1);
@@ -26,8 +26,6 @@ zqGamesApp::zqGamesApp(const std::vector<zqGameMaker>& games, QObject* parent)
 
     m_demoPlayer->setSoundEnabled(get_isAutoSoundEnabled());
     connect(this, &zqGamesApp::isAutoSoundEnabledChanged, m_demoPlayer, &zqDemoPlayer::setSoundEnabled);
-    connect(m_autoPlayListener, &zqAutoPlayListener::nextTriggered, this, &zqGamesApp::next);
-    connect(m_autoPlayListener, &zqAutoPlayListener::previousTriggered, this, &zqGamesApp::previous);
 
     connect(this, &zqGamesApp::isAutoModeChanged, this, [this](bool isAuto) { set_mode(isAuto ? Demo : Play); });
     connect(this, &zqGamesApp::modeChanged, this, &zqGamesApp::updateActivity);
@@ -90,11 +88,6 @@ void zqGamesApp::previous()
     else
         m_demoPlayer->previous();
     changeRandomEffect();
-}
-
-void zqGamesApp::switchAuto(bool forward)
-{
-    forward ? next() : previous();
 }
 
 bool zqGamesApp::eventFilter(QObject* watched, QEvent* event)

@@ -34,7 +34,7 @@ public:
     zqAutoPlayListener* autoPlayListener() const { return m_autoPlayListener; }
 
     bool eventFilter(QObject* watched, QEvent* event) override;
-    void switchAuto(bool forward) override;
+    zqManagerInterface* steps() override { return this; }
     void startApp() override;
     void stopApp() override;
 

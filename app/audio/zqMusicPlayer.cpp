@@ -44,7 +44,7 @@ static zqAudioDecoder* decoder()
 
 zqMusicPlayer::zqMusicPlayer(bool persistent, QObject* parent)
     : QObject(parent)
-    , m_autoPlayListener(new zqAutoPlayListener(this))
+    , m_autoPlayListener(new zqAutoPlayListener(this, this))
     , m_player(new zqTrackPlayer(this))
     , m_playlist(new QMediaPlaylist(this))
     , m_isPersistent(persistent)
@@ -67,8 +67,6 @@ zqMusicPlayer::zqMusicPlayer(bool persistent, QObject* parent)
 void zqMusicPlayer::followAutoPlay()
 {
     connect(this, &zqMusicPlayer::isActiveChanged, m_autoPlayListener, &zqAutoPlayListener::set_isActive);
-    connect(m_autoPlayListener, &zqAutoPlayListener::nextTriggered, this, &zqMusicPlayer::next);
-    connect(m_autoPlayListener, &zqAutoPlayListener::previousTriggered, this, &zqMusicPlayer::previous);
     connect(m_autoPlayListener, &zqAutoPlayListener::isPlayingChanged, this, [this](bool isPlaying) {
         const bool isSounding = get_state() == Playing;
         if (isPlaying && !isSounding)

@@ -2,6 +2,7 @@
 
 #include "zqAppCore.h"
 #include "zqAutoPlayCtrl.h"
+#include "zqManagerInterface.h"
 #include "zqService.h"
 
 #include <qqml.h>
@@ -12,15 +13,10 @@ static zqAutoPlay* programsAutoPlay()
     return holder ? holder->global() : nullptr;
 }
 
-zqAutoPlayListener::zqAutoPlayListener(QObject* parent)
-    : zqAutoPlayListener(programsAutoPlay(), parent)
-{
-}
-
-zqAutoPlayListener::zqAutoPlayListener(zqAutoPlay* autoPlay, QObject* parent)
+zqAutoPlayListener::zqAutoPlayListener(zqManagerInterface* holder, QObject* parent)
     : QObject(parent)
-    , m_autoPlay(autoPlay)
-    , m_playMode(autoPlay ? autoPlay->playMode() : nullptr)
+    , m_autoPlay(programsAutoPlay())
+    , m_playMode(m_autoPlay ? m_autoPlay->playMode() : nullptr)
 {
     qmlRegisterAnonymousType<zqAutoPlayListener>("Corvane", 1);
     connect(this, &zqAutoPlayListener::isActiveChanged, this, &zqAutoPlayListener::updatePlaying);
@@ -29,14 +25,20 @@ zqAutoPlayListener::zqAutoPlayListener(zqAutoPlay* autoPlay, QObject* parent)
 
     connect(m_playMode, &zqPlayMode::isPlayingChanged, this, &zqAutoPlayListener::updatePlaying);
     // A holder that a step brings on show takes the same step, and so shows another item than at its last visit.
-    connect(m_autoPlay, &zqAutoPlay::nextTriggered, this, [this] {
+    connect(m_autoPlay, &zqAutoPlay::nextTriggered, this, [=] {
         if (get_isActive())
-            emit nextTriggered();
+            holder->next();
     });
-    connect(m_autoPlay, &zqAutoPlay::previousTriggered, this, [this] {
+    connect(m_autoPlay, &zqAutoPlay::previousTriggered, this, [=] {
         if (get_isActive())
-            emit previousTriggered();
+            holder->previous();
     });
+}
+
+void zqAutoPlayListener::stopForChoice() const
+{
+    if (m_autoPlay && !m_autoPlay->get_isFxOnly())
+        m_playMode->disableAutoplay();
 }
 
 void zqAutoPlayListener::updatePlaying()

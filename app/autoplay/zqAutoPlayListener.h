@@ -2,7 +2,9 @@
 
 #include "zqAutoPlay.h"
 
-/// Passes autoplay's steps on to one holder of items, while that holder is on show.
+class zqManagerInterface;
+
+/// Takes autoplay's steps on a holder of items, while that holder is on show.
 class zqAutoPlayListener : public QObject
 {
     Q_OBJECT
@@ -12,16 +14,14 @@ class zqAutoPlayListener : public QObject
     /// Active, and autoplay plays.
     ZQ_READONLY_PROPERTY(bool, isPlaying, false)
 public:
-    zqAutoPlayListener(zqAutoPlay* autoPlay, QObject* parent);
-    /// Listens to the program's autoplay.
-    explicit zqAutoPlayListener(QObject* parent);
+    /// Listens to the program's autoplay. The holder is normally the parent.
+    zqAutoPlayListener(zqManagerInterface* holder, QObject* parent);
 
     zqAutoPlay* autoPlay() const { return m_autoPlay; }
     zqPlayMode* playMode() const { return m_playMode; }
 
-signals:
-    void nextTriggered();
-    void previousTriggered();
+    /// The user chose an item: autoplay rests, unless it changes only effects.
+    void stopForChoice() const;
 
 private:
     void updatePlaying();

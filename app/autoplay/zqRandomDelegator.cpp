@@ -22,6 +22,13 @@ void zqRandomDelegator::nextAs(const zqPlayMode* mode)
         next();
 }
 
+void zqRandomDelegator::stepInSequence(int offset)
+{
+    const QStringList ids = m_support->ids();
+    if (!ids.isEmpty())
+        m_support->setCurrentId(ids[(ids.indexOf(m_support->currentId()) + offset + ids.size()) % ids.size()]);
+}
+
 void zqRandomDelegator::next()
 {
     nextOffet(1);

@@ -17,6 +17,8 @@ public:
 
     /// A step of any size in order; past either end it lands on the item at the other end.
     void nextOffet(int offset);
+    /// One place up or down the list, ignored items included; from either end to the other.
+    void stepInSequence(int offset);
     /// At random or in order, as the play mode says; in order without one.
     void nextAs(const zqPlayMode* mode);
 

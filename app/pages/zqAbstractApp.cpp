@@ -3,6 +3,7 @@
 #include "zqAppCore.h"
 #include "zqBaseAppManager.h"
 #include "zqFxManager.h"
+#include "zqManagerInterface.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
 #include "zqSetup.h"
@@ -105,8 +106,10 @@ zqVisualizeItem zqAbstractApp::getVisItem(const QString&) const
     return {};
 }
 
-void zqAbstractApp::switchAuto(bool)
+void zqAbstractApp::switchAuto(bool forward)
 {
+    if (steps())
+        forward ? steps()->next() : steps()->previous();
 }
 
 bool zqAbstractApp::handleKeyPress(QKeyEvent*)

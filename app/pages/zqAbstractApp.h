@@ -5,6 +5,7 @@
 #include "zqVisualizeItem.h"
 
 class QKeyEvent;
+class zqManagerInterface;
 class zqShortcutItem;
 
 /// Base of every page: its identity, its state, and the keys that act while it is the current one.
@@ -45,6 +46,8 @@ public:
     /// @name What a page fills in
     /// The page's visualizer of that id, invalid when there is none.
     virtual zqVisualizeItem getVisItem(const QString& id) const;
+    /// What steps through the page's items; null where there are none.
+    virtual zqManagerInterface* steps() { return nullptr; }
     /// A step of autoplay within the page.
     virtual void switchAuto(bool forward);
     virtual void startApp() { }

@@ -13,15 +13,13 @@ static const QString LastAppKey = QStringLiteral("autoApp/lastAppId");
 zqAutoApp::zqAutoApp(QObject* parent)
     : zqAbstractApp("autoApp", tr("Autoplay"), parent)
     , m_model(new zqAppModel(this))
-    , m_autoPlayListener(new zqAutoPlayListener(this))
+    , m_autoPlayListener(new zqAutoPlayListener(this, this))
     , m_randomDelegator(new zqRandomDelegator(this, this))
 {
     qmlRegisterAnonymousType<zqAutoApp>("Corvane", 1);
     qmlRegisterAnonymousType<zqAppModel>("Corvane", 1);
     qmlRegisterAnonymousType<zqAutoPlay>("Corvane", 1);
 
-    connect(m_autoPlayListener, &zqAutoPlayListener::nextTriggered, this, &zqAutoApp::next);
-    connect(m_autoPlayListener, &zqAutoPlayListener::previousTriggered, this, &zqAutoApp::previous);
     if (const zqPlayMode* mode = m_autoPlayListener->playMode())
         connect(mode, &zqPlayMode::modeChanged, this, &zqAutoApp::updateAppsIsAutoMode);
 
@@ -89,9 +87,7 @@ void zqAutoApp::setCurrentIndex(int index)
     zqFxManager* effects = findService(&zqAppCore::fxManager);
     if (effects && !get_isAutoEnabled())
         effects->nextIfRandom();
-    const zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay();
-    if (autoPlay && !autoPlay->get_isFxOnly())
-        autoPlay->playMode()->disableAutoplay();
+    m_autoPlayListener->stopForChoice();
 }
 
 void zqAutoApp::updateCurrentIndex(zqAbstractApp* app)

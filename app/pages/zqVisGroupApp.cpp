@@ -10,15 +10,13 @@ zqVisGroupApp::zqVisGroupApp(
     const QString& appId, const QString& title, const std::vector<zqVisGroup*>& groups, QObject* parent)
     : zqAbstractApp(appId, title, parent)
     , m_visGroups(new zqVisGroupListModel(this))
-    , m_autoPlayListener(new zqAutoPlayListener(this))
+    , m_autoPlayListener(new zqAutoPlayListener(this, this))
     , m_randomDelegator(new zqRandomDelegator(this, this))
 {
     qmlRegisterAnonymousType<zqVisGroup>("Corvane", 1);
     hasFxSupport = true;
     update_hasAutoMode(true);
 
-    connect(m_autoPlayListener, &zqAutoPlayListener::nextTriggered, this, &zqVisGroupApp::next);
-    connect(m_autoPlayListener, &zqAutoPlayListener::previousTriggered, this, &zqVisGroupApp::previous);
     connect(this, &zqVisGroupApp::hasEnabledItemsChanged, this, [this](bool has) {
         if (!has && m_autoPlayListener->playMode())
             m_autoPlayListener->playMode()->disableAutoplay();
@@ -93,14 +91,6 @@ void zqVisGroupApp::stopApp()
 {
     if (m_visGroup)
         m_visGroup->set_isActive(false);
-}
-
-void zqVisGroupApp::switchAuto(bool forward)
-{
-    if (forward)
-        next();
-    else
-        previous();
 }
 
 void zqVisGroupApp::next()

@@ -32,7 +32,7 @@ public:
     zqRandomDelegator* randomDelegator() const { return m_randomDelegator; }
 
     zqVisualizeItem getVisItem(const QString& id) const override;
-    void switchAuto(bool forward) override;
+    zqManagerInterface* steps() override { return this; }
     void startApp() override;
     void stopApp() override;
     bool handleKeyPress(QKeyEvent* event) override;

@@ -1,11 +1,11 @@
 #include "zqVisManager.h"
 
 #include "zqAppCore.h"
-#include "zqFxManager.h"
 #include "zqAutoPlayListener.h"
 #include "zqCustomFxManager.h"
 #include "zqDialogs.h"
 #include "zqDirectionSupport.h"
+#include "zqFxManager.h"
 #include "zqRandomDelegator.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
@@ -45,7 +45,7 @@ void zqVisManager::registerMetaTypes()
 zqVisManager::zqVisManager(const QString& id, QObject* parent)
     : QObject(parent)
     , m_id(id)
-    , m_autoPlayListener(new zqAutoPlayListener(this))
+    , m_autoPlayListener(new zqAutoPlayListener(this, this))
     , m_randomDelegator(new zqRandomDelegator(this, this))
     , m_direction(new zqVisDirectionCtrl(this))
     , m_model(new zqVisModel(this, this))
@@ -65,9 +65,6 @@ zqVisManager::~zqVisManager()
 
 void zqVisManager::connectParts()
 {
-    // The listener forwards steps only while this manager is active.
-    connect(m_autoPlayListener, &zqAutoPlayListener::nextTriggered, this, &zqVisManager::next);
-    connect(m_autoPlayListener, &zqAutoPlayListener::previousTriggered, this, &zqVisManager::previous);
     if (m_autoPlayListener->autoPlay())
         connect(m_autoPlayListener->autoPlay()->timer(), &zqAutoPlayTimer::isActiveChanged, this, [this](bool active) {
             if (active && get_isActive())
@@ -214,14 +211,12 @@ void zqVisManager::previous()
 
 void zqVisManager::nextInSequence()
 {
-    const int row = m_currentVisualizerIndex + 1;
-    setCurrentVisualizer(m_model->getVisualizerId(row < m_model->get_length() ? row : 0));
+    m_randomDelegator->stepInSequence(1);
 }
 
 void zqVisManager::previousInSequence()
 {
-    const int row = m_currentVisualizerIndex - 1;
-    setCurrentVisualizer(m_model->getVisualizerId(row >= 0 ? row : m_model->get_length() - 1));
+    m_randomDelegator->stepInSequence(-1);
 }
 
 // The current entry
@@ -262,14 +257,7 @@ void zqVisManager::setCurrentVisualizerIndex(int index)
     if (id.isEmpty())
         return;
     setCurrentVisualizer(id);
-    stopAutoplay();
-}
-
-void zqVisManager::stopAutoplay() const
-{
-    const zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay();
-    if (autoPlay && !autoPlay->get_isFxOnly())
-        autoPlay->playMode()->disableAutoplay();
+    m_autoPlayListener->stopForChoice();
 }
 
 bool zqVisManager::removeCurrentVisualizer()
@@ -318,7 +306,7 @@ bool zqVisManager::addVisualizer(const zqVisualizeItem& item, bool withSort)
     if (m_model->get_length() == 1) {
         // Not the user's choice: the stored one is still to be restored.
         makeCurrent(entry);
-        stopAutoplay();
+        m_autoPlayListener->stopForChoice();
         if (get_icon().isEmpty())
             updateIcon();
     }

@@ -118,7 +118,6 @@ private:
     void refreshVisualizerTitle();
     void followCurrentRow();
     void updateAutoDuration();
-    void stopAutoplay() const;
     void makeCurrent(const zqVisualizeItem& item);
     void leaveRemoved(int row);
     void play(const zqVisualizeItem& item);

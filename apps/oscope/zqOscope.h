@@ -1,5 +1,6 @@
 #pragma once
 
+#include "zqManagerInterface.h"
 #include "zqMusicPlayer.h"
 #include "zqOscilloscopeVisualizer.h"
 #include "zqStoredObject.h"
@@ -9,7 +10,7 @@
 #include <optional>
 
 /// Plays two collections of oscilloscope music, and draws what is heard.
-class zqOscope : public zqStoredObject
+class zqOscope : public zqStoredObject, public zqManagerInterface
 {
     Q_OBJECT
 public:
@@ -35,8 +36,8 @@ public slots:
     void setAutoAppMode(bool autoAppMode);
     void setSoundEnabled(bool isSoundEnabled);
     /// Autoplay's steps: another track, perhaps of the other collection, and back.
-    void next();
-    void previous();
+    void next() override;
+    void previous() override;
 
 private slots:
     void onActiveChanged(bool isActive);

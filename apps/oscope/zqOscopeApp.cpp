@@ -27,11 +27,3 @@ void zqOscopeApp::updateSound()
 {
     m_oscope->setSoundEnabled(get_isAutoSoundEnabled() || !get_isAutoMode());
 }
-
-void zqOscopeApp::switchAuto(bool forward)
-{
-    if (forward)
-        m_oscope->next();
-    else
-        m_oscope->previous();
-}

@@ -15,7 +15,7 @@ public:
 
     zqOscope* oscope() const { return m_oscope; }
 
-    void switchAuto(bool forward) override;
+    zqManagerInterface* steps() override { return m_oscope; }
     void startApp() override { m_oscope->set_isActive(true); }
     void stopApp() override { m_oscope->set_isActive(false); }
 

@@ -2,6 +2,7 @@
 
 #include "zqAutoPlayListener.h"
 #include "zqCustomVisGroupManager.h"
+#include "zqRandomDelegator.h"
 #include "zqRaveModeHotkeyManager.h"
 #include "zqSavedVisGroup.h"
 #include "zqSettingsWrapper.h"
@@ -113,12 +114,12 @@ void zqPlaylistsApp::onRaveShortcut(const QString& groupId)
 
 void zqPlaylistsApp::nextInSequence()
 {
-    set_currentIndex((get_currentIndex() + 1) % visGroups()->count());
+    randomDelegator()->stepInSequence(1);
 }
 
 void zqPlaylistsApp::previousInSequence()
 {
-    set_currentIndex((get_currentIndex() > 0 ? get_currentIndex() : visGroups()->count()) - 1);
+    randomDelegator()->stepInSequence(-1);
 }
 
 /// On an empty group autoplay would leave the show dark until its next step.

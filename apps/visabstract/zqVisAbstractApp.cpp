@@ -38,16 +38,13 @@ void zqVisAbstractApp::stopApp()
     m_generator->set_isActive(false);
 }
 
-void zqVisAbstractApp::switchAuto(bool forward)
-{
-    if (forward)
-        m_generator->next();
-    else
-        m_generator->previous();
-}
-
 void zqVisAbstractApp::resetSettings()
 {
     zqAbstractApp::resetSettings();
     m_generator->resetSettings();
+}
+
+zqManagerInterface* zqVisAbstractApp::steps()
+{
+    return m_generator;
 }

@@ -16,7 +16,7 @@ public:
 
     zqVisAbstractGenerator* generator() const { return m_generator; }
 
-    void switchAuto(bool forward) override;
+    zqManagerInterface* steps() override;
     void startApp() override;
     void stopApp() override;
 

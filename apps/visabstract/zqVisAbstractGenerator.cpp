@@ -29,7 +29,7 @@ static void changeRandomEffect()
 
 zqVisAbstractGenerator::zqVisAbstractGenerator(QObject* parent)
     : zqStoredObject(parent)
-    , m_autoPlayListener(new zqAutoPlayListener(this))
+    , m_autoPlayListener(new zqAutoPlayListener(this, this))
 {
     for (const zqVisAbstractKind& kind : visAbstractKinds()) {
         m_generators.push_back(kind.createGenerator());
@@ -45,8 +45,6 @@ zqVisAbstractGenerator::zqVisAbstractGenerator(QObject* parent)
 
     connect(this, &zqVisAbstractGenerator::isActiveChanged, this, &zqVisAbstractGenerator::onActiveChanged);
     connect(this, &zqVisAbstractGenerator::modeVisChanged, this, &zqVisAbstractGenerator::showCurrent);
-    connect(m_autoPlayListener, &zqAutoPlayListener::nextTriggered, this, &zqVisAbstractGenerator::next);
-    connect(m_autoPlayListener, &zqAutoPlayListener::previousTriggered, this, &zqVisAbstractGenerator::previous);
     connect(qApp, &QCoreApplication::aboutToQuit, this, &zqVisAbstractGenerator::saveLastPreset);
 }
 

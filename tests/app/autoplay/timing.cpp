@@ -2,8 +2,10 @@
 #include "TestShell.h"
 #include "zqAutoPlayListener.h"
 #include "zqBeatDetector.h"
+#include "zqManagerInterface.h"
 
 #include <QSignalSpy>
+#include <QTest>
 #include <gtest/gtest.h>
 
 struct AutoPlay : testing::Test
@@ -69,22 +71,34 @@ TEST_F(AutoPlay, TogglesThroughItsModes)
     EXPECT_EQ(global.get_mode(), zqPlayMode::Repeat) << "in order it plays on";
 }
 
+namespace {
+struct Steps : zqManagerInterface
+{
+    void next() override { ++count; }
+    void previous() override { --count; }
+
+    int count = 0;
+};
+} // namespace
+
 TEST_F(AutoPlay, StepsOnlyTheHoldersOnShow)
 {
     zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
-    zqAutoPlayListener shown(nullptr);
-    zqAutoPlayListener hidden(nullptr);
+    Steps shownSteps, hiddenSteps;
+    zqAutoPlayListener shown(&shownSteps, nullptr);
+    zqAutoPlayListener hidden(&hiddenSteps, nullptr);
     shown.set_isActive(true);
-    QSignalSpy shownSteps(&shown, &zqAutoPlayListener::nextTriggered);
-    QSignalSpy hiddenSteps(&hidden, &zqAutoPlayListener::nextTriggered);
 
     autoPlay->set_duration(0.1);
     EXPECT_FALSE(shown.get_isPlaying());
     autoPlay->playMode()->toggle();
     EXPECT_TRUE(shown.get_isPlaying());
     EXPECT_FALSE(hidden.get_isPlaying());
-    EXPECT_TRUE(shownSteps.wait(2000));
-    EXPECT_EQ(hiddenSteps.count(), 0);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return shownSteps.count > 0; }, 2000));
+    EXPECT_EQ(hiddenSteps.count, 0);
+
+    emit autoPlay->previousTriggered();
+    EXPECT_EQ(shownSteps.count, 0);
 }
 
 TEST_F(AutoPlay, ChangesTheEffectInPlaceOfTheItem)
