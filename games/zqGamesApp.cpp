@@ -17,6 +17,7 @@ zqGamesApp::zqGamesApp(const std::vector<zqGameMaker>& games, QObject* parent)
     qmlRegisterAnonymousType<zqDemoPlayer>("Corvane", 1);
     hasFxSupport = true;
     update_hasAutoMode(true);
+    update_hasArrowKeys(true);
     update_qml("qrc:/qml/ZqGamesApp.qml");
     m_demoPlayer->init(m_gameManager);
 

@@ -21,6 +21,8 @@ class zqAbstractApp : public zqStoredObject
     ZQ_READONLY_PROPERTY(QString, contentTitle, {})
     ZQ_READONLY_PROPERTY(QString, contentIcon, {})
     ZQ_PROPERTY(bool, isActive, false)
+    /// The arrow keys are the page's own: they draw no new effects.
+    ZQ_READONLY_PROPERTY(bool, hasArrowKeys, false)
     /// Place in the autoplay list.
     ZQ_READONLY_PROPERTY(int, order, -1)
     /// Whether autoplay can step through the page's items.

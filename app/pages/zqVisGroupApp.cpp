@@ -16,6 +16,7 @@ zqVisGroupApp::zqVisGroupApp(
     qmlRegisterAnonymousType<zqVisGroup>("Corvane", 1);
     hasFxSupport = true;
     update_hasAutoMode(true);
+    update_qml("qrc:/qml/ZqAppPlatformModule/ZqVisGroupApp.qml");
 
     connect(this, &zqVisGroupApp::hasEnabledItemsChanged, this, [this](bool has) {
         if (!has && m_autoPlayListener->playMode())

@@ -10,7 +10,7 @@
 class zqAutoPlayListener;
 class zqRandomDelegator;
 
-/// Base of the pages that show a list of visualizer groups, one of which plays.
+/// Base of the pages that show a list of visualizer groups, one of which plays. They need no QML file of their own.
 class zqVisGroupApp : public zqAbstractApp, public zqManagerInterface, public zqRandomSupport
 {
     Q_OBJECT

@@ -38,6 +38,7 @@ zqCustomVisGroup::zqCustomVisGroup(const QString& id, bool isDynamic, QObject* p
     , m_isDynamic(isDynamic)
 {
     update_allowMoveItems(true);
+    update_emptyText(tr("Choose a visualizer on any page and add it with the button \"Add to playlist\"."));
     connect(this, &zqVisGroup::visualizerRemoved, this, &zqCustomVisGroup::onVisualizerRemoved);
     connect(manager()->model(), &zqVisModel::moved, this, &zqCustomVisGroup::onMoved);
 }

@@ -16,6 +16,7 @@ zqSavedVisGroup::zqSavedVisGroup(QObject* parent)
     : zqCustomVisGroup("hotkeys", false, parent)
 {
     set_title(tr("Saved"));
+    update_emptyText(tr("Right-click a visualizer on any page and give it a hotkey or an effect: it is listed here."));
     update_allowMoveItems(false);
     if (hotkeys())
         connect(hotkeys(), &zqShortcutManager::shortcutChanged, this, &zqSavedVisGroup::onShortcutChanged);

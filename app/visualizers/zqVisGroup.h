@@ -21,6 +21,8 @@ class zqVisGroup : public zqPropertyObject
     /// Whether steps between groups visit this one; kept in the settings.
     ZQ_PROPERTY(bool, isAutoEnabled, true)
     ZQ_READONLY_PROPERTY(QString, icon, {})
+    /// What would fill the group, and how: it is shown while the group is empty.
+    ZQ_READONLY_PROPERTY(QString, emptyText, {})
     /// Name and picture of the current visualizer.
     ZQ_READONLY_PROPERTY(QString, contentTitle, {})
     ZQ_READONLY_PROPERTY(QString, contentIcon, {})

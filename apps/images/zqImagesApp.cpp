@@ -56,5 +56,4 @@ zqImagesApp::zqImagesApp(QObject* parent)
     : zqVisGroupApp("imagesApp", tr("Images"), createGroups(parent), parent)
 {
     qmlRegisterAnonymousType<zqImagesApp>("Corvane", 1);
-    update_qml("qrc:/qml/ZqImagesApp.qml");
 }

@@ -81,7 +81,6 @@ zqAnimationsApp::zqAnimationsApp(QObject* parent)
     : zqVisGroupApp("animationsApp", tr("Animations"), createAnimationGroups(parent), parent)
 {
     qmlRegisterAnonymousType<zqAnimationsApp>("Corvane", 1);
-    update_qml("qrc:/qml/ZqAnimationsApp.qml");
 }
 
 // Beam shows
@@ -101,7 +100,6 @@ zqBeamShowApp::zqBeamShowApp(QObject* parent)
     : zqVisGroupApp("beamShowApp", tr("Beam Show"), {createBeamGroup(parent)}, parent)
 {
     qmlRegisterAnonymousType<zqBeamShowApp>("Corvane", 1);
-    update_qml("qrc:/qml/ZqBeamShowApp.qml");
 }
 
 // Dancers
@@ -118,5 +116,4 @@ zqDancersApp::zqDancersApp(QObject* parent)
     : zqVisGroupApp("dancersApp", tr("Dancers"), {createDancersGroup(parent)}, parent)
 {
     qmlRegisterAnonymousType<zqDancersApp>("Corvane", 1);
-    update_qml("qrc:/qml/ZqDancersApp.qml");
 }

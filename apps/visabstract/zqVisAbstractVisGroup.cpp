@@ -11,6 +11,7 @@ zqVisAbstractVisGroup::zqVisAbstractVisGroup(QObject* parent)
     : zqVisGroup("visabstract", parent)
 {
     set_title(tr("Abstracts"));
+    update_emptyText(tr("What you save on the page Abstracts is listed here."));
     connect(&m_watcher, &QFileSystemWatcher::directoryChanged, this, &zqVisAbstractVisGroup::refreshPresets);
 }
 

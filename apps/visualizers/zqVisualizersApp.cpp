@@ -20,5 +20,4 @@ zqVisualizersApp::zqVisualizersApp(QObject* parent)
     : zqVisGroupApp("visualizersApp", tr("Visualizers"), {createGroup(parent)}, parent)
 {
     qmlRegisterAnonymousType<zqVisualizersApp>("Corvane", 1);
-    update_qml("qrc:/qml/ZqVisualizersApp.qml");
 }

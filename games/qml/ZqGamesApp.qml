@@ -11,8 +11,6 @@ ZqApp {
     /// The games play themselves.
     readonly property bool isDemo: appObject.mode === 1
 
-    appObject: appManager.gamesApp
-
     content: ZqStackLayout {
         id: stack
 

@@ -6,8 +6,8 @@ import ZqBaseModule 1.0
 ZqBarPanel {
     id: app
 
-    /// The page's native side, as in `appManager.textApp`.
-    property var appObject
+    /// The page's native side, which the window's stack of pages gives it.
+    property var appObject: pageObject
     /// A column that scrolls, for pages of plain controls.
     property alias scrollableContent: page.scrollableContent
 

@@ -12,7 +12,7 @@ ColumnLayout {
     readonly property var group: fxManager.currentGroup
     readonly property bool isListShown: mainWindow.isEffectBeside
     readonly property bool isInverted: setup.isInvertArrows
-    readonly property string pageId: appManager.currentApp ? appManager.currentApp.appId : ""
+    readonly property bool areArrowsFree: !appManager.currentApp || !appManager.currentApp.hasArrowKeys
 
     enabled: fxManager.isActive
     spacing: 2
@@ -20,7 +20,7 @@ ColumnLayout {
 
     Shortcut {
         sequences: layout.isInverted ? ["Up", "Down"] : ["Left", "Right"]
-        enabled: layout.enabled && !disableKeyInput && layout.pageId !== "gamesApp" && layout.pageId !== "drawApp"
+        enabled: layout.enabled && !disableKeyInput && layout.areArrowsFree
         onActivated: layout.fxManager.nextRandom()
     }
 

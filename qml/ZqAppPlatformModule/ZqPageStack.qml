@@ -48,14 +48,15 @@ Item {
         Loader {
             id: page
 
-            readonly property var app: model.qtObject
-            readonly property bool isShown: app === stack.currentApp
+            /// The page finds it under this name.
+            readonly property var pageObject: model.qtObject
+            readonly property bool isShown: pageObject === stack.currentApp
 
-            objectName: app.appId
+            objectName: pageObject.appId
             visible: isShown
             asynchronous: !isShown
-            active: app.qml !== "" && (isShown || index < stack.builtCount || status !== Loader.Null)
-            source: app.qml
+            active: pageObject.qml !== "" && (isShown || index < stack.builtCount || status !== Loader.Null)
+            source: pageObject.qml
 
             ZqShownSize {
                 target: page

@@ -11,7 +11,8 @@ ZqBarPanel {
     property bool isVisGroupsPageAvailable: false
     /// The list of groups is on show.
     property bool isVisGroupsShown: isVisGroupsPageAvailable
-    property string emptyText: qsTr("Nothing here yet.\nImport drawings or animations on the page Import.")
+    property string emptyText: visGroup && visGroup.emptyText
+        || qsTr("Nothing here yet.\nImport drawings or animations on the page Import.")
 
     readonly property var manager: visGroup ? visGroup.manager : null
     readonly property var groups: appObject ? appObject.visGroups : null

@@ -16,6 +16,7 @@ zqMyMediaVisGroup::zqMyMediaVisGroup(QObject* parent)
     : zqVisGroup("imports", parent)
 {
     set_title(tr("Imported"));
+    update_emptyText(tr("Drawings, shows and pictures that you bring in on the page Import are listed here."));
     m_reportTimer.setSingleShot(true);
     m_reportTimer.setInterval(ReportDelayMs);
     connect(&m_reportTimer, &QTimer::timeout, this, &zqMyMediaVisGroup::reportAside);

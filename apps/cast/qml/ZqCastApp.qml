@@ -12,8 +12,6 @@ ZqApp {
     readonly property bool isPreviewOn: appObject.currentService === 0 ? !appObject.isDesktopCastFullScreen
         : appObject.isWebcamPreviewEnabled
 
-    appObject: appManager.castApp
-
     content: ZqPage {
         id: area
 

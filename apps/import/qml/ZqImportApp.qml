@@ -7,8 +7,6 @@ ZqApp {
 
     readonly property var importer: appObject.visGroup.importer
 
-    appObject: appManager.importApp
-
     content: ZqStackLayout {
         anchors.fill: parent
         currentIndex: page.importer.processingAvailable ? 1 : 0

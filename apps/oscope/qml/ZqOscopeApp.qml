@@ -5,8 +5,6 @@ import ZqBaseModule 1.0
 ZqApp {
     id: page
 
-    appObject: appManager.oscopeApp
-
     content: ZqMusicPlaylistPage {
         anchors.fill: parent
         player: appObject.oscope.activeMusicPlayer

@@ -8,25 +8,12 @@ ZqApp {
 
     readonly property var playlists: appObject.groupManager.customVisGroupManager
 
-    /// What would fill each group and how.
-    readonly property var emptyTexts: ({
-        hotkeys: qsTr("Right-click a visualizer on any page and give it a hotkey or an effect: it is listed here."),
-        visabstract: qsTr("What you save on the page Abstracts is listed here."),
-        drawing: qsTr("Laser drawings (*.zqdr1) in the program's folder \"Drawings\" are listed here."),
-        imports: qsTr("Drawings, shows and pictures that you bring in on the page Import are listed here."),
-        textApp_saved: qsTr("Texts that you save on the page Text are listed here.")
-    })
-
-    appObject: appManager.playlistsApp
-
     content: ZqVisGroupPage {
         id: groupPage
 
         anchors.fill: parent
         isVisGroupsPageAvailable: true
         visGroup: appObject.visGroups.get(appObject.currentIndex)
-        emptyText: visGroup && page.emptyTexts[visGroup.groupId]
-            || qsTr("Choose a visualizer on any page and add it with the button \"Add to playlist\".")
     }
 
     Connections {

@@ -9,8 +9,6 @@ ZqApp {
 
     readonly property var generator: appObject.generator
 
-    appObject: appManager.visAbstractApp
-
     content: ZqVisAbstractPage {
         objectName: "visAbstract_generatorPage"
         anchors.fill: parent

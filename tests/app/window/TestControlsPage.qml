@@ -8,8 +8,6 @@ import ZqBaseModule 1.0
 ZqApp {
     id: page
 
-    appObject: appManager.testControlsApp
-
     scrollableContent: [
         ZqTitleText { text: "Controls" },
         ZqTextField {

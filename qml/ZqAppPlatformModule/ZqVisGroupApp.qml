@@ -1,11 +1,7 @@
 import QtQuick 2.15
-import ZqAppPlatformModule 1.0
 
+/// The page of a `zqVisGroupApp` that brings no file of its own: the visualizers of its groups.
 ZqApp {
-    id: page
-
-    appObject: appManager.dancersApp
-
     content: ZqVisGroupPage {
         anchors.fill: parent
         visGroup: appObject.visGroup
