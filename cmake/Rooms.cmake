@@ -1,6 +1,6 @@
 # A room is a folder that builds by itself. These functions keep its CMakeLists.txt to a few lines.
 
-# Adds every folder that matches a pattern and holds a CMakeLists.txt.
+# Adds a floor of rooms: every folder that matches a pattern and holds a CMakeLists.txt.
 function(ravelin_add_rooms)
     foreach(pattern IN LISTS ARGN)
         file(GLOB folders CONFIGURE_DEPENDS LIST_DIRECTORIES true ${CMAKE_SOURCE_DIR}/${pattern})
@@ -10,6 +10,9 @@ function(ravelin_add_rooms)
             endif()
         endforeach()
     endforeach()
+    # What is still missing when a floor is complete may not come on a lower one.
+    get_property(used GLOBAL PROPERTY RAVELIN_USED)
+    set_property(GLOBAL PROPERTY RAVELIN_USED_ABOVE ${used})
 endfunction()
 
 # The files with these endings in a folder and the folders below it that are no rooms of their own.
@@ -42,6 +45,11 @@ endfunction()
 # where no linker drops them; the program links every room.
 function(ravelin_room name)
     cmake_parse_arguments(ROOM "" "" "USES" ${ARGN})
+    get_property(usedAbove GLOBAL PROPERTY RAVELIN_USED_ABOVE)
+    if(name IN_LIST usedAbove)
+        message(FATAL_ERROR "A room on a floor above uses ${name}. Move what both need up.")
+    endif()
+    set_property(GLOBAL APPEND PROPERTY RAVELIN_USED ${ROOM_USES})
     ravelin_files(sources .cpp .h)
     add_library(${name} STATIC ${sources})
     ravelin_find_new_classes(${name})
