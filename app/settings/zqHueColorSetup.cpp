@@ -9,25 +9,10 @@
 #include <qqml.h>
 
 static const QString TarselKey = QStringLiteral("setup_hueColor/isTarsel");
-static const QString ModeKey = QStringLiteral("setup_hueColor/mode");
-static const QString HueKey = QStringLiteral("setup_hueColor/hue");
-static const QString ColorKey = QStringLiteral("setup_hueColor/color");
 static const QString ColorShiftKey = QStringLiteral("setup_hueColor/colorShift");
 
-static constexpr int None = -1;
-static constexpr int Wheel = 1530;
-
-static QSettings* settings()
-{
-    return zqSettingsWrapper::instance()->settings();
-}
-
-/// The stored number, or the present one when the file holds none that makes sense.
-static int stored(const QString& key, int standard, int min, int max, int present)
-{
-    const int value = settings()->value(key, standard).toInt();
-    return value >= min && value <= max ? value : present;
-}
+static constexpr int None = zqHueColorSetup::get_min_hueValue();
+static constexpr int Wheel = zqHueColorSetup::get_max_hueValue();
 
 void zqHueColorSetup::registerMetaTypes()
 {
@@ -36,68 +21,45 @@ void zqHueColorSetup::registerMetaTypes()
 }
 
 zqHueColorSetup::zqHueColorSetup(QObject* parent)
-    : zqPropertyObject(parent)
+    : zqStoredObject(parent)
 {
+    store("mode", "setup_hueColor/mode", Hue, [this] { choose(Mode(m_mode)); });
+    store("hueValue", "setup_hueColor/hue", None, [this] { choose(Hue); });
+    store("colorValue", "setup_hueColor/color", None, [this] { choose(Color); });
+    store("colorShiftValue", ColorShiftKey, None, [this] { choose(ColorShift); });
     connect(this, &zqHueColorSetup::isTarselChanged, this, [this](bool isTarsel) {
-        settings()->setValue(TarselKey, isTarsel);
+        zqSettingsWrapper::instance()->settings()->setValue(TarselKey, isTarsel);
         restore();
     });
-    connect(this, &zqHueColorSetup::modeChanged, this, [this](int mode) {
-        if (m_isTarsel || m_isRestoring)
-            return;
-        settings()->setValue(ModeKey, mode);
-        updateHueFilterValue();
-    });
-    connect(this, &zqHueColorSetup::hueValueChanged, this, [this](int v) { onValueChanged(HueKey, v, Hue); });
-    connect(this, &zqHueColorSetup::colorValueChanged, this, [this](int v) { onValueChanged(ColorKey, v, Color); });
-    connect(this, &zqHueColorSetup::colorShiftValueChanged, this,
-        [this](int v) { onValueChanged(ColorShiftKey, v, ColorShift); });
     restore();
 }
 
 /// Moving a slider chooses its mode.
-void zqHueColorSetup::onValueChanged(const QString& key, int value, Mode mode)
+void zqHueColorSetup::choose(Mode mode)
 {
     if (m_isTarsel)
         return;
-    settings()->setValue(key, value);
-    updateHueFilterValue();
     if (!m_isRestoring)
         set_mode(mode);
+    updateHueFilterValue();
 }
 
 void zqHueColorSetup::restore(bool isReset)
 {
-    set_isTarsel(!isReset && settings()->value(TarselKey, false).toBool());
-    if (!m_isTarsel) {
-        restoreNonTarsel(isReset);
-        return;
-    }
-    set_mode(Color);
-    set_hueValue(None);
-    set_colorValue(zqColorSliderHelper::getValueFromColor(QColor(0, 255, 0)));
-    set_colorShiftValue(None);
-    updateHueFilterValue();
-}
-
-void zqHueColorSetup::restoreNonTarsel(bool isReset)
-{
-    int mode = Hue;
-    int hue = None;
-    int color = None;
-    int colorShift = None;
-    if (!isReset) {
-        mode = stored(ModeKey, Hue, First, Last, m_mode);
-        hue = stored(HueKey, None, None, Wheel, m_hueValue);
-        color = stored(ColorKey, None, None, Wheel, m_colorValue);
-        colorShift = stored(ColorShiftKey, color, None, Wheel, m_colorShiftValue);
-    }
-    set_mode(mode);
-    {
-        const QScopedValueRollback<bool> restoring(m_isRestoring, true);
-        set_hueValue(hue);
-        set_colorValue(color);
-        set_colorShiftValue(colorShift);
+    const QSettings* settings = zqSettingsWrapper::instance()->settings();
+    set_isTarsel(!isReset && settings->value(TarselKey, false).toBool());
+    const QScopedValueRollback<bool> restoring(m_isRestoring, true);
+    if (m_isTarsel) {
+        set_mode(Color);
+        set_hueValue(None);
+        set_colorValue(zqColorSliderHelper::getValueFromColor(QColor(0, 255, 0)));
+        set_colorShiftValue(None);
+    } else {
+        const bool hasTint = isReset || settings->contains(ColorShiftKey);
+        restoreStored(isReset);
+        // Without a choice of its own the tint follows the colour.
+        if (!hasTint)
+            set_colorShiftValue(m_colorValue);
     }
     updateHueFilterValue();
 }

@@ -1,18 +1,18 @@
 #pragma once
 
 #include "zqProperty.h"
-#include "zqPropertyObject.h"
+#include "zqStoredObject.h"
 
 /// Recolours the whole output in one of three ways. Positions are those of the hue sliders: 0 to 1530, -1 for none.
-class zqHueColorSetup : public zqPropertyObject
+class zqHueColorSetup : public zqStoredObject
 {
     Q_OBJECT
     /// The partner's cube projector: one green, whatever the sliders say.
     ZQ_PROPERTY(bool, isTarsel, false)
-    ZQ_PROPERTY(int, mode, Hue)
-    ZQ_PROPERTY(int, hueValue, -1)
-    ZQ_PROPERTY(int, colorValue, -1)
-    ZQ_PROPERTY(int, colorShiftValue, -1)
+    ZQ_RANGE_PROPERTY(int, mode, Hue, First, Last)
+    ZQ_RANGE_PROPERTY(int, hueValue, -1, -1, 1530)
+    ZQ_RANGE_PROPERTY(int, colorValue, -1, -1, 1530)
+    ZQ_RANGE_PROPERTY(int, colorShiftValue, -1, -1, 1530)
 public:
     enum Mode
     {
@@ -30,9 +30,12 @@ public:
 public slots:
     void restore(bool isReset = false);
 
+protected:
+    /// The user's own choice comes back after the partner's.
+    bool isStoring() const override { return !m_isTarsel; }
+
 private:
-    void onValueChanged(const QString& key, int value, Mode mode);
-    void restoreNonTarsel(bool isReset);
+    void choose(Mode mode);
     void updateHueFilterValue();
 
     bool m_isRestoring = false; ///< values that come back don't choose the mode
