@@ -116,7 +116,6 @@ int zqApplication::runCore(zqAppCore* core, const zqPageTable& pages)
 {
     if (core->isAnotherInstanceRunning()) {
         qWarning() << "!!! Another instance is running...";
-        core->singleInstance()->sendMessage("show");
         return 0;
     }
     connect(core, &zqAppCore::initializationFinished, this, [this, core, &pages] { launchMainApp(core, pages); });

@@ -2,9 +2,19 @@
 
 #include <QDebug>
 #include <QDir>
+#include <QElapsedTimer>
 #include <QLocalSocket>
+#include <QThread>
 
-static constexpr int AnswerMs = 2000;
+#include <cerrno>
+#include <csignal>
+#include <sys/file.h>
+#include <sys/socket.h>
+
+static constexpr int AnswerMs = 5000; ///< also for one that is only just starting
+static constexpr int ListeningMs = 500; ///< from taking the lock to listening
+static constexpr int EndMs = 1000;
+static constexpr int StepMs = 20;
 
 static QString inFolder(const QString& storageDir, const char* name)
 {
@@ -16,18 +26,72 @@ zqSingleInstance::zqSingleInstance(const QString& storageDir, QObject* parent)
     : QObject(parent)
     , m_lock(inFolder(storageDir, "running.lock"))
     , m_socketPath(inFolder(storageDir, "running.socket"))
+    , m_isAnotherRunning(!takeLock() && isOtherAnswering())
 {
-    // Never too old: only the death of its owner frees the lock.
-    m_lock.setStaleLockTime(0);
-    // Where no lock can be written, as in a read-only folder, nobody can hold one.
-    m_isAnotherRunning = !m_lock.tryLock(0) && m_lock.error() == QLockFile::LockFailedError;
     if (!m_isAnotherRunning)
         listen();
 }
 
+bool zqSingleInstance::takeLock(int patienceMs)
+{
+    // Where no lock can be written, as in a read-only folder, nobody can hold one.
+    if (!m_lock.isOpen() && !m_lock.open(QIODevice::ReadWrite))
+        return true;
+    QElapsedTimer clock;
+    clock.start();
+    while (flock(m_lock.handle(), LOCK_EX | LOCK_NB) != 0) {
+        if (errno != EWOULDBLOCK)
+            return true;
+        if (clock.elapsed() >= patienceMs)
+            return false;
+        QThread::msleep(StepMs);
+    }
+    return true;
+}
+
+/// The process at the other end; 0 when it can't be told.
+static int processOf(const QLocalSocket& socket)
+{
+    ucred peer{};
+    socklen_t size = sizeof peer;
+    const int error = getsockopt(int(socket.socketDescriptor()), SOL_SOCKET, SO_PEERCRED, &peer, &size);
+    return error == 0 ? peer.pid : 0;
+}
+
+/// The other one may only just have taken the lock.
+static void connectPatiently(QLocalSocket& socket, const QString& path)
+{
+    QElapsedTimer clock;
+    clock.start();
+    do {
+        socket.connectToServer(path);
+        if (socket.waitForConnected(ListeningMs))
+            return;
+        QThread::msleep(StepMs);
+    } while (clock.elapsed() < ListeningMs);
+}
+
+bool zqSingleInstance::isOtherAnswering()
+{
+    QLocalSocket socket;
+    connectPatiently(socket, m_socketPath);
+    const int owner = processOf(socket);
+    if (socket.write("show") > 0 && socket.waitForReadyRead(AnswerMs))
+        return true;
+    qWarning() << "The program that holds" << m_lock.fileName() << "doesn't answer";
+    // The first signal darkens its beam without its main thread, the second ends it.
+    for (const int signal : {SIGTERM, SIGKILL})
+        if (owner > 1 && kill(owner, signal) == 0 && takeLock(EndMs))
+            break;
+    return false;
+}
+
 void zqSingleInstance::listen()
 {
-    connect(&m_server, &QLocalServer::newConnection, this, &zqSingleInstance::receive);
+    connect(&m_server, &QLocalServer::newConnection, this, [this] {
+        while (QLocalSocket* socket = m_server.nextPendingConnection())
+            receive(socket);
+    });
     m_server.setSocketOptions(QLocalServer::UserAccessOption);
     // A program that was killed leaves its socket behind.
     QLocalServer::removeServer(m_socketPath);
@@ -35,24 +99,13 @@ void zqSingleInstance::listen()
         qWarning() << "A second start can't reach this one:" << m_server.errorString();
 }
 
-void zqSingleInstance::receive()
+void zqSingleInstance::receive(QLocalSocket* socket)
 {
-    while (QLocalSocket* socket = m_server.nextPendingConnection()) {
-        connect(socket, &QLocalSocket::disconnected, this, [this, socket] {
-            emit messageReceived(QString::fromUtf8(socket->readAll()));
-            socket->deleteLater();
-        });
-    }
-}
-
-bool zqSingleInstance::sendMessage(const QString& message) const
-{
-    QLocalSocket socket;
-    socket.connectToServer(m_socketPath);
-    if (!socket.waitForConnected(AnswerMs))
-        return false;
-    socket.write(message.toUtf8());
-    const bool isSent = socket.waitForBytesWritten(AnswerMs);
-    socket.disconnectFromServer();
-    return isSent;
+    connect(socket, &QLocalSocket::disconnected, socket, &QObject::deleteLater);
+    connect(socket, &QLocalSocket::readyRead, this, [this, socket] {
+        const QString message = QString::fromUtf8(socket->readAll());
+        socket->write("\n");
+        socket->flush();
+        emit messageReceived(message);
+    });
 }

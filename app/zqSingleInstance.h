@@ -1,29 +1,34 @@
 #pragma once
 
+#include <QFile>
 #include <QLocalServer>
-#include <QLockFile>
+
+class QLocalSocket;
 
 /// Keeps a storage folder to one running program, and lets a second start speak to the first.
 class zqSingleInstance : public QObject
 {
     Q_OBJECT
 public:
-    /// Takes the folder, which is created when missing, unless a living program holds it.
+    /// Takes the folder, which is created when missing. A living program that holds it is asked to show itself; one
+    /// that doesn't answer hangs, perhaps with its beam on, and is ended.
     zqSingleInstance(const QString& storageDir, QObject* parent);
 
+    /// The other one has shown itself.
     bool isAnotherRunning() const { return m_isAnotherRunning; }
-    /// To the program that holds the folder; false when it does not listen.
-    bool sendMessage(const QString& message) const;
 
 signals:
     void messageReceived(QString message);
 
 private:
+    bool takeLock(int patienceMs = 0);
+    bool isOtherAnswering();
     void listen();
-    void receive();
+    void receive(QLocalSocket* socket);
 
-    QLockFile m_lock;
-    bool m_isAnotherRunning;
+    /// The system frees the lock with its owner, however that ends; what the file holds never matters.
+    QFile m_lock;
     QString m_socketPath;
     QLocalServer m_server;
+    bool m_isAnotherRunning;
 };

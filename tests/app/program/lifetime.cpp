@@ -6,6 +6,8 @@
 #include <QThread>
 #include <gtest/gtest.h>
 
+#include <csignal>
+
 static constexpr int PatienceMs = 30000;
 
 /// The real program with a storage folder of its own.
@@ -67,13 +69,15 @@ TEST_F(Program, RunsOnceAndEndsCleanly)
     EXPECT_FALSE(log().contains("(2)\t")) << log().toStdString();
 }
 
-TEST_F(Program, StartsAgainAfterItWasKilled)
+TEST_F(Program, StartsAgainAfterItWasKilledOrHangs)
 {
-    QProcess first;
-    ASSERT_TRUE(start(first));
-    first.kill();
-    first.waitForFinished();
-    QProcess second;
-    ASSERT_TRUE(start(second));
-    EXPECT_EQ(end(second), 0);
+    for (const int signal : {SIGKILL, SIGSTOP}) {
+        QProcess first;
+        ASSERT_TRUE(start(first));
+        kill(pid_t(first.processId()), signal);
+        QProcess second;
+        ASSERT_TRUE(start(second));
+        EXPECT_TRUE(first.waitForFinished(PatienceMs)) << "or it would keep the projector";
+        EXPECT_EQ(end(second), 0);
+    }
 }

@@ -2,9 +2,10 @@
 
 #include <QSignalSpy>
 #include <QTemporaryDir>
+#include <future>
 #include <gtest/gtest.h>
 
-TEST(SingleInstance, ASecondStartSpeaksToTheFirst)
+TEST(SingleInstance, ASecondStartIsAnsweredByTheFirst)
 {
     QTemporaryDir folder;
     const QString storage = folder.filePath("new/storage");
@@ -12,17 +13,23 @@ TEST(SingleInstance, ASecondStartSpeaksToTheFirst)
     EXPECT_FALSE(first->isAnotherRunning());
 
     QSignalSpy messages(first.get(), &zqSingleInstance::messageReceived);
-    const zqSingleInstance second(storage, nullptr);
-    EXPECT_TRUE(second.isAnotherRunning());
-    EXPECT_TRUE(second.sendMessage("show"));
-    ASSERT_TRUE(messages.count() || messages.wait(2000));
-    EXPECT_EQ(messages[0][0], "show");
+    auto second = std::async(std::launch::async, [&] { return zqSingleInstance(storage, nullptr).isAnotherRunning(); });
+    ASSERT_TRUE(messages.wait());
+    EXPECT_TRUE(second.get());
 
     first.reset();
     EXPECT_FALSE(zqSingleInstance(storage, nullptr).isAnotherRunning());
 }
 
-TEST(SingleInstance, StartsWhereNothingCanBeWritten)
+TEST(SingleInstance, StartsWhateverALockFileHolds)
 {
+    for (const QByteArray& left : {QByteArray(), QByteArray(40, '\0'), QByteArray("1\nRavelin\nother-machine\n")}) {
+        QTemporaryDir folder;
+        QFile file(folder.filePath("running.lock"));
+        ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+        file.write(left);
+        file.close();
+        EXPECT_FALSE(zqSingleInstance(folder.path(), nullptr).isAnotherRunning()) << left.toStdString();
+    }
     EXPECT_FALSE(zqSingleInstance("/proc/storage", nullptr).isAnotherRunning());
 }
