@@ -1,13 +1,11 @@
 #pragma once
 
-#include "zqAbstractGameVisualizer.h"
-#include "zqStickPress.h"
+#include "zqArcadeEngine.h"
 
 #include <array>
-#include <vector>
 
 /// Shows a sequence of buttons and listens whether the player repeats it.
-class zqColorMemoryVisualizer : public zqAbstractGameVisualizer
+class zqColorMemoryVisualizer : public zqArcadeEngine
 {
     Q_OBJECT
 public:
@@ -16,62 +14,37 @@ public:
 
     zqColorMemoryVisualizer();
 
-    QString visualizerName() const override { return QStringLiteral("ColorMemory"); }
-    void draw() override;
-    void pressKey(int key, bool pressed) override;
-    void moveX(double x) override;
-    void moveY(double y) override;
-    void onGameReset() override;
-    void onGamePlay() override;
-    void onGamePause() override;
-    void onCountdown(int seconds) override;
-
-    /// Lights the next button of the sequence; after the last one it is the player's turn.
-    void showNextButton();
-
-public slots:
-    void selectUp() { selectButton(Up); }
-    void selectDown() { selectButton(Down); }
-    void selectLeft() { selectButton(Left); }
-    void selectRight() { selectButton(Right); }
-
 protected:
-    std::vector<int> m_choices; ///< the sequence of buttons
-    zqGameTimer m_showTimer;
-    zqGameLabel m_scoreLabel;
-    zqGameLabel m_statusLabel;
-
-private:
-    enum Button
+    enum Stage
     {
-        Up,
-        Down,
-        Left,
-        Right
-    };
-    enum Phase
-    {
-        GettingReady,
         Showing,
         Answering,
-        RoundWon, ///< the pause before the longer sequence
-        MatchLost ///< the pause before a new match
+        RoundOver ///< only the captions are seen
+    };
+    struct Match
+    {
+        std::vector<int> choices; ///< the sequence of buttons
+        Stage stage = Showing;
+        int steps = 0; ///< of showing
+        size_t next = 0; ///< choice to show or to press
     };
 
-    int level() const;
-    void startMatch();
-    void showSequence();
-    void selectButton(Button button);
-    void light(int button);
-    void endRound(Phase phase, const QString& score);
-    void leaveRoundPause();
-    void drawField(float seconds);
+    void startMatch() override;
+    void onGamePause() override;
+    void step() override;
+    void drawField(float seconds) override;
 
-    size_t m_choiceIndex = 0; ///< the next one to show or to press
-    Phase m_phase = GettingReady;
-    float m_pauseSeconds = 0; ///< left of the pause after a round
+    Match m_match;
+    zqGameLabel m_levelLabel;
+
+private:
+    int level() const;
+    void showSequence();
+    void showNextButton();
+    void press(int key);
+    void light(int button);
+    zqCaptions& endRound();
+
     std::array<float, ButtonCount> m_sinceLit{}; ///< seconds
     float m_sinceTurn = 0; ///< seconds since the player may answer; the rings show it
-    zqStickPress m_stickX;
-    zqStickPress m_stickY;
 };

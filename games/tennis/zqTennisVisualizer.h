@@ -1,9 +1,9 @@
 #pragma once
 
-#include "zqAbstractGameVisualizer.h"
+#include "zqArcadeEngine.h"
 
 /// Rules and picture of "Tennis". The ball leaves a paddle at an angle that tells where it hit.
-class zqTennisVisualizer : public zqAbstractGameVisualizer
+class zqTennisVisualizer : public zqArcadeEngine
 {
     Q_OBJECT
 public:
@@ -11,28 +11,11 @@ public:
 
     zqTennisVisualizer();
 
-    QString visualizerName() const override { return QStringLiteral("Tennis"); }
-    void draw() override;
-    void moveY(double y) override;
-    void pressKey(int key, bool pressed) override { key == Qt::Key_Up ? moveUp(pressed) : moveDown(pressed); }
-    void onGameReset() override;
-    void onGamePlay() override;
-    void onGamePause() override;
-    void onCountdown(int seconds) override;
-
-    /// Goes on by a time short enough for the ball to stay in the field.
-    void advance(float seconds);
-
-public slots:
-    /// The player's keys, held or let go.
-    void moveUp(bool keyPress);
-    void moveDown(bool keyPress);
-
 protected:
     struct Side
     {
         float x; ///< of the paddle
-        float y = 0; ///< lower end of the paddle
+        float y; ///< lower end of the paddle
         int points = 0;
         float hitFlash = 0; ///< 1 to 0 after the paddle returned the ball
         float lostFlash = 0; ///< 1 to 0 after the ball passed it
@@ -40,32 +23,29 @@ protected:
         bool covers(float height) const;
         void move(float distance);
     };
+    struct Match
+    {
+        zqVec2 ball;
+        zqVec2 velocity{0.02f, 0.03f}; ///< a step
+        zqVec2 lostBall; ///< where it passed a paddle
+        Side left{-0.99f, -0.25f}; ///< the player
+        Side right{0.99f, -0.25f};
+    };
 
-    zqVec2 m_ball;
-    zqVec2 m_velocity; ///< a second
-    Side m_left{-0.99f}; ///< the player
-    Side m_right{0.99f};
+    void startMatch() override;
+    void step() override;
+    void drawField(float seconds) override;
+
+    Match m_match;
     zqGameLabel m_scoreLabel;
-    zqGameLabel m_statusLabel;
 
 private:
-    void startMatch();
-    void prepareServe();
     void serve();
-    bool isBallMoving() const;
-    void movePlayer(float seconds);
-    void moveComputer(float seconds);
-    void moveBall(float seconds);
+    void moveComputer();
+    void moveBall();
     void returnBall(Side& side);
     void losePoint(Side& loser, Side& winner);
     void showScore();
-    unsigned colorOf(const Side& side, float hueStep) const;
-    void drawSide(const Side& side, unsigned color);
+    void drawSide(Side& side, float hueStep, float seconds);
     void drawLostRing(const Side& side, unsigned color);
-
-    zqVec2 m_lostPosition; ///< where the ball passed a paddle
-    float m_gameOverSeconds = 0; ///< until the next match, 0 during one
-    bool m_isUpPressed = false;
-    bool m_isDownPressed = false;
-    float m_stickY = 0;
 };

@@ -13,16 +13,207 @@ TEST(ArcadeEngine, PlaysTheExampleToItsEnd)
 {
     Hail game;
     game.play(1);
-    EXPECT_EQ(game.m_match.cannon, 0);
+    EXPECT_EQ(game.caption(), "HAIL 0");
     game.togglePlay();
     game.pressKey(Qt::Key_Space, true);
-    game.pressKey(Qt::Key_Left, true);
     game.play(2.9);
-    EXPECT_TRUE(game.m_match.shots.empty()) << "the countdown";
+    EXPECT_EQ(game.caption(), "LIVES 3 1");
+    EXPECT_TRUE(game.m_match.shots.empty());
     game.play(0.3);
     EXPECT_EQ(game.m_match.shots.size(), 1U);
-    EXPECT_LT(game.m_match.cannon, 0);
+    game.m_match.ice.push_back({"ice", {0, 0}, {}});
+    game.play(1);
+    EXPECT_GE(game.m_match.score, 10);
     game.play(200);
     EXPECT_EQ(game.playingState(), ZqGameState::GameOver);
-    EXPECT_GT(game.m_match.score, 0);
+    EXPECT_EQ(game.caption(), "GAME OVER " + std::to_string(game.m_match.score));
+    game.togglePlay();
+    EXPECT_EQ(game.caption(), "LIVES 3 3");
+}
+
+/// Counts its steps; what the test wants done in one, it does.
+class CountingEngine : public zqArcadeEngine
+{
+public:
+    using zqArcadeEngine::ahead;
+    using zqArcadeEngine::endMatch;
+    using zqArcadeEngine::m_captions;
+    using zqArcadeEngine::m_keys;
+
+    explicit CountingEngine(float stepSeconds = 1.0f / 30, int resumeSeconds = 0)
+        : zqArcadeEngine("COUNT", stepSeconds, resumeSeconds)
+    {
+    }
+    void startMatch() override { steps = 0; }
+    void step() override
+    {
+        ++steps;
+        if (act)
+            act();
+    }
+    void drawField(float seconds) override { drawnSeconds += seconds; }
+
+    int steps = 0;
+    float drawnSeconds = 0;
+    std::function<void()> act;
+};
+
+template <int StepsPerSecond, int ResumeSeconds = 0> struct Counting : CountingEngine
+{
+    Counting()
+        : CountingEngine(1.0f / StepsPerSecond, ResumeSeconds)
+    {
+    }
+};
+
+TEST(ArcadeEngine, KeepsThePaceOfItsSteps)
+{
+    for (const int fps : {10, 25, 30, 60}) {
+        StagedEngine<Counting<30>> game;
+        game.togglePlay();
+        game.play(10, fps);
+        EXPECT_NEAR(float(game.steps), game.drawnSeconds * 30, 1) << fps;
+        StagedEngine<Counting<4>> slow;
+        slow.togglePlay();
+        slow.play(1.4, fps);
+        EXPECT_NEAR(float(slow.steps) + slow.ahead(), slow.drawnSeconds * 4, 0.01f) << fps;
+    }
+}
+
+TEST(ArcadeEngine, EndsItsStepsWithPlay)
+{
+    StagedEngine<Counting<100>> game;
+    game.act = [&] {
+        game.endMatch("OVER");
+    };
+    game.togglePlay();
+    game.play(1, 10);
+    EXPECT_EQ(game.steps, 1);
+    game.act = [&] {
+        game.m_captions.interrupt().wait(0.5f);
+    };
+    game.togglePlay();
+    game.play(1.2, 10);
+    EXPECT_EQ(game.steps, 3);
+}
+
+TEST(ArcadeEngine, StandsStillInAPause)
+{
+    StagedEngine<Counting<30, 2>> game;
+    QString log;
+    game.togglePlay();
+    game.m_captions.interrupt().countDown(2, "LEVEL 1").then([&] { log += QString::number(game.steps); });
+    game.m_captions.show("GO", {}, 1);
+    for (const char* caption : {"LEVEL 1 2", "LEVEL 1 1", "GO"}) {
+        game.play(0.5);
+        EXPECT_EQ(game.caption(), caption);
+        const float drawn = game.drawnSeconds;
+        game.togglePlay();
+        game.play(5);
+        EXPECT_EQ(game.caption(), "PAUSE");
+        EXPECT_EQ(game.drawnSeconds, drawn);
+        game.togglePlay();
+        EXPECT_EQ(game.caption(), caption) << "as interrupted, without another countdown";
+        game.play(0.5);
+    }
+    EXPECT_EQ(log, "0");
+    game.play(1);
+    const int steps = game.steps;
+    EXPECT_NEAR(steps, 30, 1);
+
+    game.togglePlay();
+    game.togglePlay();
+    EXPECT_EQ(game.caption(), "2");
+    game.play(2);
+    EXPECT_NEAR(game.steps, steps, 1);
+}
+
+TEST(ArcadeEngine, LetsCaptionsAccompanyPlay)
+{
+    StagedEngine<Counting<30>> game;
+    QString log;
+    game.togglePlay();
+    game.m_captions.accompany().wait(1).show("SHIPS", "2", 1).then([&] { log += "ship"; });
+    game.play(1.5);
+    EXPECT_EQ(game.caption(), "SHIPS 2");
+    EXPECT_NEAR(game.steps, 45, 1);
+    game.m_captions.accompany().show("WON", {}, 0);
+    game.play(5);
+    EXPECT_EQ(log, "") << "something new began";
+    EXPECT_EQ(game.caption(), "WON") << "until something new begins";
+
+    game.m_captions.interrupt().show("ANEW", {}, 0).then([&] {
+        game.m_captions.interrupt().then([&] { log += "a"; }).then([&] { log += "b"; });
+    });
+    game.play(0.2);
+    EXPECT_EQ(log, "ab");
+    EXPECT_TRUE(game.isInPlay());
+}
+
+TEST(GameKeys, CountATapForOneStep)
+{
+    zqGameKeys keys;
+    for (int i = 0; i < 2; ++i) {
+        keys.press(Qt::Key_Left, true);
+        keys.press(Qt::Key_Left, false);
+    }
+    EXPECT_TRUE(keys.isHeld(Qt::Key_Left));
+    EXPECT_EQ(keys.x(), -1);
+    keys.endStep(0.1f);
+    EXPECT_FALSE(keys.isHeld(Qt::Key_Left));
+    EXPECT_TRUE(keys.take(Qt::Key_Left)) << "also when asked later";
+    EXPECT_FALSE(keys.take(Qt::Key_Right));
+    EXPECT_EQ(keys.takeNext(), Qt::Key_Left);
+    EXPECT_EQ(keys.takeNext(), 0);
+}
+
+TEST(GameKeys, FollowTheLaterOfTwoKeys)
+{
+    zqGameKeys keys;
+    keys.moveStickX(-0.25f);
+    EXPECT_EQ(keys.x(), -0.25f);
+    keys.press(Qt::Key_Left, true);
+    keys.press(Qt::Key_Right, true);
+    EXPECT_EQ(keys.x(), 1);
+    keys.endStep(0.1f);
+    keys.press(Qt::Key_Right, false);
+    EXPECT_EQ(keys.x(), -1);
+    keys.letGo();
+    EXPECT_EQ(keys.x(), -0.25f);
+    EXPECT_EQ(keys.y(), 0);
+}
+
+TEST(GameKeys, TakeOnePressOfAStickUntilItIsBackInTheMiddle)
+{
+    zqGameKeys keys;
+    for (const float y : {0.3f, 0.5f, 0.35f, 0.5f, 1.0f, 0.1f, 0.9f})
+        keys.moveStickY(y);
+    EXPECT_TRUE(keys.isHeld(Qt::Key_Up));
+    EXPECT_TRUE(keys.take(Qt::Key_Up) && keys.take(Qt::Key_Up) && !keys.take(Qt::Key_Up));
+    keys.moveStickY(0);
+    EXPECT_FALSE(keys.isHeld(Qt::Key_Up));
+}
+
+TEST(GameKeys, RepeatWhileTheyAreHeld)
+{
+    zqGameKeys keys;
+    const auto steps = [&](int count, float first) {
+        QString fired;
+        for (int i = 0; i < count; ++i) {
+            if (keys.repeats(Qt::Key_Space, 0.25f, first))
+                fired += QString::number(i) + ' ';
+            keys.endStep(0.1f);
+        }
+        return fired.trimmed();
+    };
+    EXPECT_EQ(steps(5, 0), "");
+    keys.press(Qt::Key_Space, true);
+    EXPECT_EQ(steps(11, 0), "0 3 5 8 10") << "four times a second in the mean";
+    keys.press(Qt::Key_Space, false);
+    EXPECT_EQ(steps(5, 0), "");
+    keys.press(Qt::Key_Space, true);
+    EXPECT_EQ(steps(9, 0.5f), "0 5 8");
+    keys.press(Qt::Key_Space, false);
+    keys.press(Qt::Key_Space, true);
+    EXPECT_EQ(steps(2, 0.5f), "0") << "a new press";
 }

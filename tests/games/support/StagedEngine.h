@@ -1,16 +1,11 @@
 #pragma once
 
-#include "zqAbstractGameVisualizer.h"
-#include "zqRendererOpenlase.h"
+#include "zqArcadeEngine.h"
 
-#include <QCoreApplication>
-
-/// A game's engine without a task: the test draws its frames and drives its timers.
+/// A game's engine on show without a task: the test presses its keys and draws its frames.
 template <class Engine> class StagedEngine : public Engine
 {
 public:
-    using Engine::m_countdownTimer;
-
     StagedEngine()
     {
         m_ownRenderer.init();
@@ -22,21 +17,33 @@ public:
     /// Draws frames of that many a second, or fewer where they take longer.
     void play(double seconds, int fps = 30)
     {
-        for (double time = 0.5 / fps; time < seconds; time += double(m_ownRenderer.getLastFrameDeltaSeconds())) {
-            this->draw();
-            m_ownRenderer.renderFrame(fps);
-        }
+        for (double time = 0.5 / fps; time < seconds; time += double(m_ownRenderer.getLastFrameDeltaSeconds()))
+            drawFrame(fps);
     }
 
-    /// Lets a timer that was just started take that many steps of a second.
-    static void step(zqGameTimer& timer, int seconds)
+    /// Up to the next moment in which the rules run: past countdowns and other captions that interrupt.
+    void getReady()
     {
-        QCoreApplication::processEvents();
-        for (int i = 1; i <= seconds; ++i)
-            timer.advanceTo(i * 1000);
+        for (int frame = 0; frame < 3000 && !this->isInPlay(); ++frame)
+            drawFrame(30);
     }
-    void getReady() { step(m_countdownTimer, zqAbstractGameVisualizer::GAME_DEFAULT_RESET_TIME); }
+
+    /// Presses a key for so long; 0 is the shortest tap.
+    void press(Qt::Key key, double seconds = 0)
+    {
+        this->pressKey(key, true);
+        play(seconds);
+        this->pressKey(key, false);
+    }
+
+    std::string caption() { return this->shownCaptions().text().toStdString(); }
 
 private:
+    void drawFrame(int fps)
+    {
+        this->draw();
+        m_ownRenderer.renderFrame(fps);
+    }
+
     zqRendererOpenlase m_ownRenderer;
 };

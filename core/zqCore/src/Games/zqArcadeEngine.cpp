@@ -36,14 +36,14 @@ void zqArcadeEngine::onGameReset()
     m_keys.letGo();
     m_sinceStep = m_shakeSeconds = 0;
     startMatch();
-    m_notice.accompany().show(m_title, scoreText(), 0);
+    notify(m_title);
 }
 
 void zqArcadeEngine::onStateChange(zqGameState next)
 {
     if (next == ZqGameState::Paused) {
         m_keys.letGo();
-        m_notice.accompany().show(tr("PAUSE"), scoreText(), 0);
+        notify(tr("PAUSE"));
     } else if (next == ZqGameState::Playing) {
         m_notice.interrupt();
         if (state() == ZqGameState::Paused && !m_captions.isInterrupting())
@@ -51,10 +51,16 @@ void zqArcadeEngine::onStateChange(zqGameState next)
     }
 }
 
+void zqArcadeEngine::notify(const QString& text)
+{
+    m_notice.takeLook(m_captions);
+    m_notice.accompany().show(text, scoreText(), 0);
+}
+
 void zqArcadeEngine::endMatch(const QString& text)
 {
     setGameOver();
-    m_notice.accompany().show(text, scoreText(), 0);
+    notify(text);
 }
 
 bool zqArcadeEngine::isInPlay() const
@@ -73,12 +79,17 @@ void zqArcadeEngine::shake(float seconds, float reach)
     m_shakeReach = reach;
 }
 
+zqCaptions& zqArcadeEngine::shownCaptions()
+{
+    return zqAbstractGameVisualizer::isInPlay() && !m_notice.isInterrupting() ? m_captions : m_notice;
+}
+
 /// Lets a frame's time pass: captions that interrupt use it up first, then steps come as they are due.
 void zqArcadeEngine::advance(float seconds)
 {
     while (seconds > Tolerance && zqAbstractGameVisualizer::isInPlay()) {
         if (!isInPlay()) {
-            seconds = (m_notice.isInterrupting() ? m_notice : m_captions).advance(seconds);
+            seconds = shownCaptions().advance(seconds);
             m_keys.dropPresses();
             continue;
         }
@@ -105,8 +116,7 @@ void zqArcadeEngine::draw()
     advance(seconds);
     m_soundEffects.setHeard(isInPlay());
     drawShaken(state() == ZqGameState::Paused ? 0 : seconds);
-    const bool hasNotice = !zqAbstractGameVisualizer::isInPlay() || m_notice.isInterrupting();
-    (hasNotice ? m_notice : m_captions).draw(m_renderer);
+    shownCaptions().draw(m_renderer);
 }
 
 void zqArcadeEngine::drawShaken(float seconds)

@@ -22,6 +22,9 @@ public:
     /// The class's own name, as "Hail" of zqHailVisualizer.
     QString visualizerName() const override;
 
+    /// Playing, not over, no caption interrupts.
+    bool isInPlay() const final;
+
     void prepare() final;
     void onShouldStart() final;
     void draw() final;
@@ -47,12 +50,12 @@ protected:
 
     /// This text and the score stay until the player starts anew. No further step comes.
     void endMatch(const QString& text);
-    /// Playing, not over, no caption interrupts.
-    bool isInPlay() const final;
     /// How much of the next step has passed, 0 to 1: draw what moves fast so far ahead, or it judders.
     float ahead() const;
     /// Shakes the field, dying away.
     void shake(float seconds, float reach);
+    /// The game's captions, or title, pause and end in their place.
+    zqCaptions& shownCaptions();
 
     zqGameKeys m_keys;
     zqCaptions m_captions;
@@ -60,6 +63,7 @@ protected:
 private:
     void onGameReset() final;
     void onStateChange(zqGameState next) final;
+    void notify(const QString& text);
     void advance(float seconds);
     void takeStep();
     void drawShaken(float seconds);

@@ -3,13 +3,14 @@
 #include "zqColorUtil.h"
 #include "zqRendererOpenlase.h"
 
-static constexpr float UpperHeight = 0.6f; ///< in the picture, 0 to 1
-static constexpr float LowerHeight = 0.47f;
+static constexpr float Height = 0.6f;
+static constexpr float LineHeight = 0.13f;
 static constexpr float Tolerance = 1e-3f; ///< seconds
 
 zqCaptions::zqCaptions()
-    : m_upper(UpperHeight)
-    , m_lower(LowerHeight)
+    : m_upper(Height)
+    , m_lower(Height - LineHeight)
+    , m_height(Height)
 {
 }
 
@@ -94,10 +95,28 @@ void zqCaptions::setText(const QString& upper, const QString& lower)
         m_lower.setText(lower);
 }
 
+QString zqCaptions::text() const
+{
+    return (m_upper.getText() + ' ' + m_lower.getText()).trimmed();
+}
+
 void zqCaptions::setColors(unsigned foot, unsigned top)
 {
     m_foot = foot;
     m_top = top;
+}
+
+void zqCaptions::setHeight(float height)
+{
+    m_height = height;
+    m_upper.setHeight(height);
+    m_lower.setHeight(height - LineHeight);
+}
+
+void zqCaptions::takeLook(const zqCaptions& other)
+{
+    setColors(other.m_foot, other.m_top);
+    setHeight(other.m_height);
 }
 
 void zqCaptions::draw(zqRendererOpenlase* renderer)

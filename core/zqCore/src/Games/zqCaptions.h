@@ -25,14 +25,20 @@ public:
     /// Calls this with the game locked. It may begin new captions.
     zqCaptions& then(std::function<void()> action);
 
-    /// Colours of the lower and the upper edge of the letters, white by default.
+    /// Colours of the lower and the upper edge of the letters, white by default. Title, pause and end have them, too.
     void setColors(unsigned foot, unsigned top);
+    /// Where the upper line stands, 0 bottom to 1 top.
+    void setHeight(float height);
+
+    /// Both lines on show, separated by a space.
+    QString text() const;
 
     /// @name For the engine that shows them
     bool isInterrupting() const { return m_isInterrupting && !m_entries.empty(); }
     /// Returns the seconds that are left when the last caption ended before.
     float advance(float seconds);
     void draw(zqRendererOpenlase* renderer);
+    void takeLook(const zqCaptions& other);
 
 private:
     struct Entry
@@ -52,6 +58,7 @@ private:
     bool m_isInterrupting = false;
     zqGameLabel m_upper;
     zqGameLabel m_lower;
+    float m_height;
     unsigned m_foot = 0xFFFFFF;
     unsigned m_top = 0xFFFFFF;
 };
