@@ -40,7 +40,7 @@ enum OLPrimitive
 {
     OL_LINESTRIP = 0,
     OL_BEZIERSTRIP = 1, ///< a start, then three points for each cubic curve
-    OL_POINTS = 2, ///< exactly one output point for each vertex
+    OL_POINTS = 2, ///< one output point for each vertex; more, evenly between them, when a frame has time left
 };
 enum OLRenderFlag
 {
@@ -113,6 +113,7 @@ void olSetVertexShader(OLShader shader);
 void olSetPixelShader(OLShader shader);
 
 /// Turns what was drawn since the last call into points for at least 1 / fps seconds; returns their time in seconds.
+/// A drawing that takes less is scanned slower and again: each point asked for gives up to four times its light.
 float olRenderFrame(int fps);
 /// Forgets what was drawn since the last frame.
 void olDiscardFrame();

@@ -8,7 +8,10 @@ namespace openlase {
 
 namespace {
 
-constexpr float MaxHastenedStep = 0.1f; ///< distance per point up to which long frames are drawn faster
+constexpr float MaxHastenedStep = 0.1f; ///< distance per point up to which crowded frames are drawn faster
+constexpr float ShortestStay = 0.25f; ///< share of the waits and dwells that a crowded frame keeps
+constexpr float LongJump = 0.5f; ///< distance after which the mirrors need their whole wait in any frame
+constexpr float MostLight = 4; ///< times the lit points asked for: a lone spark must not outshine a full picture
 constexpr size_t SearchedStrokes = 1000; ///< among which the next one is looked for; crowded frames must not take long
 constexpr float Rounding = 1e-3f; ///< points; a line that is longer by this gets no point more
 
@@ -52,7 +55,7 @@ public:
     void setShader(const OLShader&) { }
     void stay(const OLPoint&, uint32_t, int points) { m_count += std::max(points, 0); }
     void move(const OLPoint&, const StrokeVertex&, uint32_t, int points) { m_count += points; }
-    void followCurve(const Path&, int, int, float, int points) { m_count += points; }
+    void followCurve(const Path&, int, int, Measure, int points) { m_count += points; }
     int count() const { return m_count; }
 
 private:
@@ -85,18 +88,24 @@ public:
     }
 
     /// Spreads the points evenly over the vertices from `first` to `last`.
-    void followCurve(const Path& path, int first, int last, float length, int points)
+    void followCurve(const Path& path, int first, int last, Measure measure, int points)
     {
+        const auto length = [&](int i) {
+            return measure == Measure::Length ? path.way(i).length : 1;
+        };
+        float whole = 0;
+        for (int i = first + 1; i <= last; ++i)
+            whole += length(i);
         int next = first + 1;
         float passed = 0; // up to the vertex before `next`
         for (int i = 1; i < points; ++i) {
-            const float target = length * i / points;
-            while (next < last && passed + path.way(next).length < target)
-                passed += path.way(next++).length;
+            const float target = whole * i / points;
+            while (next < last && passed + length(next) < target)
+                passed += length(next++);
             const StrokeVertex& from = path[next - 1];
             const StrokeVertex& to = path[next];
-            const float part = path.way(next).length > 0 ? (target - passed) / path.way(next).length : 1;
-            if (!put(from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part, path.way(next).color))
+            const float part = length(next) > 0 ? (target - passed) / length(next) : 1;
+            if (!put(from.x * (1 - part) + to.x * part, from.y * (1 - part) + to.y * part, path.way(next).color))
                 return;
         }
         put(path[last].x, path[last].y, path.way(last).color);
@@ -149,20 +158,37 @@ bool Scanner::reserve(int maxPoints)
     return true;
 }
 
-void Scanner::scan(const Drawing& drawing, int minPoints, int maxFrameLength)
+void Scanner::scan(const Drawing& drawing, const FrameLength& length)
 {
     planRoute(drawing);
-    const Pace pace = choosePace(drawing, maxFrameLength > 0 ? maxFrameLength : int(m_maxPoints));
-
     m_points.clear();
     Writer writer(m_points, m_maxPoints);
-    follow(drawing, pace.haste, writer);
-    if (pace.points > int(m_maxPoints))
+    const Pace asked = tryPace(drawing, 1, 1);
+    const int longest = length.longest > 0 ? std::max(length.longest, length.least) : int(m_maxPoints);
+    if (asked.points > longest) {
+        draw(drawing, hurry(drawing, asked, longest), writer);
+        return;
+    }
+
+    // Time that is left over is light: a short frame is drawn again, so that it flickers less, and slower.
+    const int passes = std::max(1, length.least / std::max({asked.points * 5 / 4, length.steady, 1}));
+    for (int pass = 1; pass <= passes; ++pass) {
+        const int end = std::min(length.least * pass / passes, int(m_maxPoints));
+        const Pace plain = pass == 1 ? asked : tryPace(drawing, 1, 1);
+        draw(drawing, brighten(drawing, plain, end - int(m_points.size()), MostLight / float(passes)), writer);
+        while (int(m_points.size()) < end)
+            m_points.push_back(m_position);
+    }
+}
+
+void Scanner::draw(const Drawing& drawing, const Pace& pace, Writer& writer)
+{
+    const size_t room = m_maxPoints - m_points.size();
+    follow(drawing, pace, writer);
+    if (pace.points > int(room))
         m_points.back().color = 0;
     if (!m_points.empty())
         m_position = {m_points.back().x, m_points.back().y, 0, 0};
-    while (m_points.size() < m_maxPoints && int(m_points.size()) < minPoints)
-        m_points.push_back(m_position);
 }
 
 void Scanner::planRoute(const Drawing& drawing)
@@ -223,35 +249,61 @@ void Scanner::orderNearest(const Drawing& drawing, size_t from, size_t to)
     }
 }
 
-/// As fast as it takes to bring a frame down to the wanted length, and as the beam can go.
-Scanner::Pace Scanner::choosePace(const Drawing& drawing, int maxFrameLength) const
+/// As slow as fills the room, but with at most so many times the light.
+Scanner::Pace Scanner::brighten(const Drawing& drawing, const Pace& asked, int room, float most) const
 {
-    Pace slow = tryPace(drawing, 1);
-    if (slow.points <= maxFrameLength)
-        return slow;
+    if (asked.points >= room || most <= 1)
+        return asked;
+    const Pace brightest = tryPace(drawing, 1, most);
+    return brightest.points <= room ? brightest : fill(drawing, asked, brightest, room);
+}
 
+/// As fast as it takes to bring a frame down to the wanted length, and as the beam can go.
+Scanner::Pace Scanner::hurry(const Drawing& drawing, const Pace& asked, int longest) const
+{
     float fastest = 1;
     for (const StrokeStyle& style : drawing.styles)
         for (const float speed : {style.params.on_speed, style.params.off_speed})
             if (!isOnePointPerVertex(speed))
                 fastest = std::max(fastest, MaxHastenedStep / speed);
-    Pace fast = tryPace(drawing, fastest);
-
-    // The points on the way fall with the speed, those at the vertices stay: a line over 1 / haste.
-    const float wanted = maxFrameLength * 0.985f;
-    for (int i = 0; i < 5 && fast.points < maxFrameLength * 0.97f; ++i) {
-        const float part = (slow.points - wanted) / (slow.points - fast.points);
-        const Pace middle = tryPace(drawing, 1 / (1 / slow.haste + (1 / fast.haste - 1 / slow.haste) * part));
-        (middle.points <= maxFrameLength ? fast : slow) = middle;
-    }
-    return fast;
+    const Pace shortest = tryPace(drawing, fastest, ShortestStay);
+    return shortest.points < longest ? fill(drawing, shortest, asked, longest) : shortest;
 }
 
-Scanner::Pace Scanner::tryPace(const Drawing& drawing, float haste) const
+/// Between a pace that fits into the room and one that doesn't, the points grow about evenly.
+Scanner::Pace Scanner::fill(const Drawing& drawing, Pace fits, Pace exceeds, int room) const
 {
+    const float wanted = float(room) * 0.985f;
+    for (int i = 0; i < 5 && float(fits.points) < float(room) * 0.97f; ++i) {
+        const float part = (wanted - float(fits.points)) / float(exceeds.points - fits.points);
+        const auto between = [part](float from, float to) {
+            return from + (to - from) * part;
+        };
+        const Pace middle
+            = tryPace(drawing, 1 / between(1 / fits.haste, 1 / exceeds.haste), between(fits.light, exceeds.light));
+        (middle.points <= room ? fits : exceeds) = middle;
+    }
+    return fits;
+}
+
+Scanner::Pace Scanner::tryPace(const Drawing& drawing, float haste, float light) const
+{
+    Pace pace{haste, light, 0};
     Counter counter;
-    follow(drawing, haste, counter);
-    return {haste, counter.count()};
+    follow(drawing, pace, counter);
+    pace.points = counter.count();
+    return pace;
+}
+
+int Scanner::Pace::stay(int asked, uint32_t color) const
+{
+    return int(std::lround(float(asked) * (color ? light : std::min(light, 1.0f))));
+}
+
+/// The mirrors still swing after a long jump, however crowded the frame is.
+int Scanner::Pace::wait(int asked, float jump) const
+{
+    return int(std::lround(float(asked) * std::clamp(jump / LongJump, std::min(light, 1.0f), 1.0f)));
 }
 
 int Scanner::pointsFor(float length, float density) const
@@ -259,8 +311,9 @@ int Scanner::pointsFor(float length, float density) const
     return std::max(1, int(std::ceil(std::min(length * density, float(m_maxPoints)) - Rounding)));
 }
 
-template <class Beam> void Scanner::follow(const Drawing& drawing, float haste, Beam& beam) const
+template <class Beam> void Scanner::follow(const Drawing& drawing, const Pace& pace, Beam& beam) const
 {
+    static const OLRenderParams OnePointEach;
     OLPoint at = m_position;
     int endWait = 0; // of the last stroke; not needed when the next one joins it
     for (const Leg& leg : m_route) {
@@ -269,18 +322,15 @@ template <class Beam> void Scanner::follow(const Drawing& drawing, float haste, 
         const OLRenderParams& params = style.params;
         const Path path(drawing, stroke, leg.isReversed);
 
-        const float darkWay = std::hypot(path[0].x - at.x, path[0].y - at.y);
-        if (darkWay > params.snap) {
-            beam.stay(at, 0, endWait);
-            beam.move(at, path[0], 0, pointsFor(darkWay, density(params.off_speed, haste)));
-            beam.stay({path[0].x, path[0].y}, 0, params.start_wait);
+        const float jump = std::hypot(path[0].x - at.x, path[0].y - at.y);
+        if (jump > params.snap) {
+            beam.stay(at, 0, pace.wait(endWait, jump));
+            beam.move(at, path[0], 0, pointsFor(jump, density(params.off_speed, pace.haste)));
+            beam.stay({path[0].x, path[0].y}, 0, pace.wait(params.start_wait, jump));
         }
 
         beam.setShader(style.pixelShader);
-        if (stroke.isPoints)
-            visitPoints(path, beam);
-        else
-            followLine(path, params, haste, beam);
+        followStroke(path, stroke.isPoints ? OnePointEach : params, pace, beam);
         beam.setShader({});
         at = {path.last().x, path.last().y};
         endWait = params.end_wait;
@@ -288,38 +338,69 @@ template <class Beam> void Scanner::follow(const Drawing& drawing, float haste, 
     beam.stay(at, 0, endWait);
 }
 
-template <class Beam> void Scanner::visitPoints(const Path& path, Beam& beam) const
-{
-    for (int i = 0; i < path.count(); ++i)
-        beam.stay({path[i].x, path[i].y}, path[i].color, 1);
-}
-
 template <class Beam>
-void Scanner::followLine(const Path& path, const OLRenderParams& params, float haste, Beam& beam) const
+void Scanner::followStroke(const Path& path, const OLRenderParams& params, const Pace& pace, Beam& beam) const
 {
+    const auto dwell = [&](const StrokeVertex& at, int points) {
+        beam.stay({at.x, at.y}, at.color, pace.stay(points, at.color));
+    };
     const int before = beam.count();
-    const float onDensity = density(params.on_speed, haste);
-    beam.stay({path[0].x, path[0].y}, path[0].color, std::max(1, params.start_dwell));
+    const float onDensity = density(params.on_speed, pace.haste);
+    beam.stay(
+        {path[0].x, path[0].y}, path[0].color, std::max(1, pace.stay(std::max(1, params.start_dwell), path[0].color)));
 
-    int from = 0; // the last vertex with a point of its own
-    float length = 0;
-    for (int i = 1; i < path.count(); ++i) {
-        const StrokeVertex& to = path[i];
-        length += path.way(i).length;
-        if (to.kind == StrokeVertex::Passed)
-            continue;
-        const int points = pointsFor(length, onDensity);
-        if (from == i - 1)
-            beam.move({path[from].x, path[from].y}, to, path.way(i).color, points);
-        else
-            beam.followCurve(path, from, i, length, points);
-        beam.stay({to.x, to.y}, to.color, to.dwell);
-        from = i;
-        length = 0;
+    for (int from = 0; from + 1 < path.count();) {
+        const int to = endOfWay(path, from, onDensity);
+        const StrokeVertex& way = path.way(to);
+        const float light = way.color != 0 ? std::max(pace.light, 1.0f) : 1;
+        if (isRest(path, from + 1)) {
+            beam.stay({path[to].x, path[to].y}, way.color, std::max(1, pace.stay(to - from, way.color)));
+        } else if (onDensity == 0) {
+            const bool isJump = way.length > MaxHastenedStep;
+            const int points = isJump ? 1 : int(std::lround(float(to - from) * light));
+            beam.followCurve(path, from, to, Measure::Vertices, points);
+        } else if (to == from + 1) {
+            beam.move({path[from].x, path[from].y}, path[to], way.color, pointsFor(way.length, onDensity * light));
+        } else {
+            float length = 0;
+            for (int i = from + 1; i <= to; ++i)
+                length += path.way(i).length;
+            beam.followCurve(path, from, to, Measure::Length, pointsFor(length, onDensity * light));
+        }
+        dwell(path[to], path[to].dwell);
+        from = to;
     }
 
-    const int missing = params.min_length - (beam.count() - before);
-    beam.stay({path.last().x, path.last().y}, path.last().color, std::max(params.end_dwell, missing));
+    const StrokeVertex& last = path.last();
+    const int missing = pace.stay(params.min_length, last.color) - (beam.count() - before);
+    beam.stay({last.x, last.y}, last.color, std::max(pace.stay(params.end_dwell, last.color), missing));
+}
+
+/// Whether the beam stays where it is on the way to that vertex.
+bool Scanner::isRest(const Path& path, int to)
+{
+    return path.way(to).length == 0 && path[to].kind != StrokeVertex::Passed;
+}
+
+/// The next vertex at which the beam changes what it does.
+int Scanner::endOfWay(const Path& path, int from, float onDensity)
+{
+    int to = from + 1;
+    const bool isResting = isRest(path, to);
+    if (!isResting && onDensity > 0) {
+        while (path[to].kind == StrokeVertex::Passed)
+            ++to;
+        return to;
+    }
+    const auto goesOn = [&](int next) {
+        const bool isAlike = isResting ? path.way(next).color == path.way(to).color
+                                       : (path.way(next).color != 0) == (path.way(to).color != 0)
+                && std::max(path.way(next).length, path.way(to).length) <= MaxHastenedStep;
+        return isAlike && isRest(path, next) == isResting;
+    };
+    while (to + 1 < path.count() && path[to].dwell == 0 && goesOn(to + 1))
+        ++to;
+    return to;
 }
 
 } // namespace openlase

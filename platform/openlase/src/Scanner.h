@@ -6,13 +6,22 @@
 
 namespace openlase {
 
-/// Moves the beam over a drawing: in which order, how fast, where it waits in the dark and where it dwells.
+/// Moves the beam over a drawing: in which order, how fast and how often, where it waits in the dark and where it
+/// dwells.
 class Scanner
 {
 public:
+    /// In points.
+    struct FrameLength
+    {
+        int least = 1; ///< a short frame is drawn slower and again, until its time is used
+        int longest = 0; ///< above it a frame is drawn faster; 0: as many as fit
+        int steady = 1; ///< at which the eye sees no flicker
+    };
+
     bool reserve(int maxPoints);
-    /// Gives at least minPoints (dark ones fill up) and at most what was reserved.
-    void scan(const Drawing& drawing, int minPoints, int maxFrameLength);
+    /// Gives at most the points that were reserved.
+    void scan(const Drawing& drawing, const FrameLength& length);
     const std::vector<OLPoint>& points() const { return m_points; }
 
 private:
@@ -22,11 +31,21 @@ private:
         int stroke = 0;
         bool isReversed = false;
     };
-    /// How fast a frame is drawn, as a factor on all speeds, and how long it gets.
+    /// How a frame's time is spent.
     struct Pace
     {
-        float haste = 1;
-        int points = 0;
+        float haste = 1; ///< factor on all speeds
+        float light = 1; ///< lit points for each one asked for; below 1 for waits and dwells alone
+        int points = 0; ///< that the frame gets
+
+        int stay(int asked, uint32_t color) const;
+        int wait(int asked, float jump) const;
+    };
+    /// By what the points of a curve are spread evenly.
+    enum class Measure
+    {
+        Length,
+        Vertices
     };
     class Path;
     class Counter;
@@ -34,12 +53,16 @@ private:
 
     void planRoute(const Drawing& drawing);
     void orderNearest(const Drawing& drawing, size_t from, size_t to);
-    Pace choosePace(const Drawing& drawing, int maxFrameLength) const;
-    Pace tryPace(const Drawing& drawing, float haste) const;
-    template <class Beam> void follow(const Drawing& drawing, float haste, Beam& beam) const;
-    template <class Beam> void visitPoints(const Path& path, Beam& beam) const;
+    void draw(const Drawing& drawing, const Pace& pace, Writer& writer);
+    Pace brighten(const Drawing& drawing, const Pace& asked, int room, float most) const;
+    Pace hurry(const Drawing& drawing, const Pace& asked, int longest) const;
+    Pace fill(const Drawing& drawing, Pace fits, Pace exceeds, int room) const;
+    Pace tryPace(const Drawing& drawing, float haste, float light) const;
+    template <class Beam> void follow(const Drawing& drawing, const Pace& pace, Beam& beam) const;
     template <class Beam>
-    void followLine(const Path& path, const OLRenderParams& params, float haste, Beam& beam) const;
+    void followStroke(const Path& path, const OLRenderParams& params, const Pace& pace, Beam& beam) const;
+    static bool isRest(const Path& path, int to);
+    static int endOfWay(const Path& path, int from, float onDensity);
     int pointsFor(float length, float density) const;
 
     size_t m_maxPoints = 0;

@@ -154,8 +154,7 @@ void StrokeBuilder::finishRun(const StrokeStyle& style, Drawing& drawing)
     // A lone vertex between two that can't be seen has no visible line.
     const bool isWorthDrawing = m_run.size() > 1 || (m_run.size() == 1 && m_vertexCount == 1);
     if (isWorthDrawing) {
-        if (m_primitive != OL_POINTS)
-            measureRun(style.params);
+        measureRun(m_primitive == OL_POINTS ? OLRenderParams() : style.params);
         if (drawing.styles.empty() || std::memcmp(&drawing.styles.back(), &style, sizeof style) != 0)
             drawing.styles.push_back(style);
         drawing.strokes.push_back({int(drawing.vertices.size()), int(m_run.size()), int(drawing.styles.size()) - 1,

@@ -13,6 +13,7 @@ using namespace openlase;
 namespace {
 
 constexpr int DefaultFps = 30;
+constexpr int SteadyFps = 60; ///< from which on a picture doesn't flicker
 constexpr int VerticesPerPoint = 4; ///< curves hold more vertices than the beam gets points
 constexpr uint32_t White = 0xFFFFFF;
 
@@ -303,7 +304,8 @@ float olRenderFrame(int fps)
         olEnd();
     const OLRenderParams& params = ol.style.params;
     const int rate = std::max(params.rate, 1);
-    ol.scanner.scan(ol.drawing, std::max(rate / (fps > 0 ? fps : DefaultFps), 1), params.max_framelen);
+    ol.scanner.scan(
+        ol.drawing, {std::max(rate / (fps > 0 ? fps : DefaultFps), 1), params.max_framelen, rate / SteadyFps});
     ol.startFrame();
     return float(ol.scanner.points().size()) / rate;
 }

@@ -36,7 +36,7 @@ protected:
     zqVertexFrame litPoints()
     {
         zqVertexFrame lit;
-        for (const zqVertex& v : renderer.renderFrame(30)) {
+        for (const zqVertex& v : renderer.renderFrame(renderer.rate())) { // without spare time to fill
             if (!v.isBlank())
                 lit.push_back(v);
         }

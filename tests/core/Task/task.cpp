@@ -112,7 +112,7 @@ TEST_F(VisualizationTask, TurnsFlatFramesAndSpaceAlike)
         task.setVisualizer(&visualizer, 0);
         const zqVertexFrame lit = nextLitPoints();
         task.setVisualizer(nullptr, 0);
-        return lit.size() == 1 ? lit[0] : zqVertex();
+        return lit.empty() ? zqVertex() : lit[0];
     };
     filters.rotate3dFilter()->setX(0.25f);
     filters.rotate3dFilter()->setY(0.125f);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <gtest/gtest.h>
 #include <string>
 
@@ -181,6 +182,92 @@ TEST_F(Openlase, DrawsLongFramesFasterAndCutsOnlyWhatNeverFits)
         EXPECT_LE(size, c.most) << c.lines;
         EXPECT_TRUE(size < 4000 || olGetRenderedFrames().back().color == Dark);
     }
+}
+
+TEST_F(Openlase, TurnsSpareTimeIntoLight)
+{
+    const auto drawFan = [](int beams) {
+        for (int i = 0; i < beams; ++i)
+            olDot(0.1f * float(i), 0, 10, White);
+    };
+    const auto drawCircle = [](int vertices) {
+        olBegin(OL_POINTS);
+        for (int i = 0; i < vertices; ++i) {
+            const float angle = 2 * float(M_PI) * float(i) / float(vertices);
+            olVertex(0.5f * std::cos(angle), 0.5f * std::sin(angle), White);
+        }
+        olEnd();
+    };
+    const auto drawLines = [](int count) {
+        for (int i = 0; i < count; ++i)
+            olLine(0, 0.1f * float(i), 0.9f, 0.1f * float(i), White);
+    };
+    const struct
+    {
+        const char* what;
+        std::function<void()> draw;
+        int least, most; ///< lit points of a thousand
+    } cases[] = {
+        {"a lone beam doesn't outshine the rest", [&] { drawFan(1); }, 40, 40},
+        {"beams that stand", [&] { drawFan(9); }, 350, 360},
+        {"many beams",
+            [&] {
+                drawFan(10);
+                drawFan(10);
+                drawFan(10);
+            },
+            700, 970},
+        {"single points", [&] { drawCircle(300); }, 900, 1000},
+        {"lines",
+            [&] {
+                drawLines(10);
+                drawLines(10);
+            },
+            450, 970},
+        {"nothing", [] {}, 0, 0},
+    };
+    use([](OLRenderParams& p) {
+        p.start_wait = 2;
+        p.max_framelen = 300; // less than the frame takes anyway
+    });
+    for (const auto& c : cases) {
+        for (int frame = 0; frame < 2; ++frame) {
+            c.draw();
+            olRenderFrame(30);
+        }
+        const std::vector<OLPoint>& points = olGetRenderedFrames();
+        const auto lit = std::count_if(points.begin(), points.end(), [](const OLPoint& p) { return p.color != Dark; });
+        EXPECT_EQ(points.size(), 1000u) << c.what;
+        EXPECT_GE(lit, c.least) << c.what;
+        EXPECT_LE(lit, c.most) << c.what;
+    }
+
+    drawCircle(300);
+    olRenderFrame(30);
+    for (const OLPoint& p : olGetRenderedFrames()) {
+        EXPECT_TRUE(p.color == Dark || std::fabs(std::hypot(p.x, p.y) - 0.5f) < 1e-3f);
+    }
+}
+
+TEST_F(Openlase, WaitsLessInACrowdBeforeTheFrameRateFalls)
+{
+    use([](OLRenderParams& p) {
+        p.start_wait = 8;
+        p.start_dwell = p.end_dwell = 2;
+        p.corner_dwell = 3;
+        p.max_framelen = 1000;
+    });
+    // The short strokes of a detailed drawing, and one that lies far away.
+    for (int i = 0; i < 100; ++i)
+        olLine(-1 + 0.01f * float(i), 0, -1 + 0.01f * float(i), 0.04f, White);
+    olLine(0.9f, 0, 0.9f, 0.04f, Red);
+    const std::vector<OLPoint>& points = render();
+    EXPECT_LE(points.size(), 1000u);
+    EXPECT_GE(points.size(), 900u);
+    const auto isAtFarStroke = [](const OLPoint& p) {
+        return p.color == Dark && p.x == 0.9f;
+    };
+    EXPECT_GE(std::count_if(points.begin(), points.end(), isAtFarStroke), 8) << "the mirrors swing after a long jump";
 }
 
 TEST_F(Openlase, TravelsDarkOutsideThePicture)

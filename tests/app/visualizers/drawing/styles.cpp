@@ -24,7 +24,7 @@ protected:
     zqVertexFrame draw(int index = 0)
     {
         drawLayer(layer, index, music, &renderer);
-        zqVertexFrame lit = renderer.renderFrame(1000);
+        zqVertexFrame lit = renderer.renderFrame(renderer.rate()); // without spare time to fill
         lit.erase(std::remove_if(lit.begin(), lit.end(), [](const zqVertex& v) { return v.isBlank(); }), lit.end());
         return lit;
     }
