@@ -11,7 +11,7 @@ static constexpr float SmallestKeystone = 0.005f; ///< change of a keystone valu
 static constexpr float KeystoneRadians = zqMaths::Pi / 6;
 static constexpr float KeystoneDistance = 3; ///< of the eye from the plane that is tilted
 
-void zqTurn::set(float radians)
+void zqAngle::set(float radians)
 {
     if (radians == angle)
         return;

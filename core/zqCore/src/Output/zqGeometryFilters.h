@@ -9,7 +9,7 @@
 /// the thread that processes.
 
 /// An angle with its sine and cosine at hand.
-class zqTurn
+class zqAngle
 {
 public:
     void set(float radians);
@@ -54,7 +54,7 @@ public:
 
 private:
     zqShared<bool> m_enabled = true;
-    zqTurn m_turn;
+    zqAngle m_turn;
 };
 
 class zqFlipFilter : public zqFilter
@@ -102,8 +102,8 @@ public:
 private:
     zqShared<float> m_x = 0;
     zqShared<float> m_y = 0;
-    zqTurn m_turnX;
-    zqTurn m_turnY;
+    zqAngle m_turnX;
+    zqAngle m_turnY;
 };
 
 /// Straightens a picture that is projected at a slant.
@@ -125,7 +125,7 @@ private:
 
     zqShared<float> m_pitch = 0;
     zqShared<float> m_yaw = 0;
-    zqTurn m_turnPitch;
-    zqTurn m_turnYaw;
+    zqAngle m_turnPitch;
+    zqAngle m_turnYaw;
     float m_fit = 1; ///< scale that brings the tilted picture's corners back to the border
 };
