@@ -12,7 +12,7 @@
 
 static constexpr int StepMs = 33;
 static constexpr float StepSeconds = StepMs / 1000.0f;
-static constexpr float CaptionSeconds = 1;
+static constexpr float TitleSeconds = 1;
 
 zqDemoPlayerVisualizer::zqDemoPlayerVisualizer()
     : m_timer(this, StepMs, [this] { step(); })
@@ -53,10 +53,12 @@ void zqDemoPlayerVisualizer::prepare()
 void zqDemoPlayerVisualizer::draw()
 {
     const Lock lock(this);
-    // The caption would lie across the game's own texts.
-    if (engine() && !hasMessage())
+    m_title.advance(m_renderer->getLastFrameDeltaSeconds());
+    // The title would lie across the game's own texts.
+    if (!m_title.text().isEmpty())
+        m_title.draw(m_renderer);
+    else if (engine())
         engine()->visit();
-    zqAbstractGameVisualizer::draw();
 }
 
 void zqDemoPlayerVisualizer::onGameShow()
@@ -76,7 +78,7 @@ void zqDemoPlayerVisualizer::onGameShow()
     engine()->reset();
     engine()->start();
     m_currentGame->play();
-    showMessage(m_currentGame->title(), CaptionSeconds);
+    m_title.accompany().show(m_currentGame->title(), {}, TitleSeconds);
     m_timer.start();
 }
 

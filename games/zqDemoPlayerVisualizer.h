@@ -1,7 +1,9 @@
 #pragma once
 
 #include "zqAbstractGameVisualizer.h"
+#include "zqCaptions.h"
 #include "zqDemoPlayerConfig.h"
+#include "zqGameTimer.h"
 #include "zqProperty.h"
 
 #include <QEvent>
@@ -32,9 +34,6 @@ public:
     void prepare() override;
     void draw() override;
 
-    void onGameReset() override { }
-    void onGamePlay() override { }
-    void onGamePause() override { }
     void onGameShow() override;
     void onGameHide() override;
 
@@ -76,4 +75,5 @@ private:
     float m_elapsed = 0; ///< seconds since the clock last changed the game
     std::mt19937 m_random{std::random_device{}()};
     zqGameTimer m_timer;
+    zqCaptions m_title;
 };

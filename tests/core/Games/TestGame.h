@@ -11,17 +11,8 @@ class TestEngine : public zqAbstractGameVisualizer
 public:
     using zqAbstractGameVisualizer::addFireworks;
     using zqAbstractGameVisualizer::addSmoke;
-    using zqAbstractGameVisualizer::countdown;
-    using zqAbstractGameVisualizer::m_countdownTimer;
     using zqAbstractGameVisualizer::setGameOver;
-    using zqAbstractGameVisualizer::showMessage;
-    using zqAbstractGameVisualizer::startCountdown;
 
-    float playTime()
-    {
-        const Lock lock(this);
-        return m_playTime;
-    }
     QString takeLog() { return std::exchange(m_log, {}).trimmed(); }
 
     void onGameReset() override { log("reset"); }
@@ -29,11 +20,17 @@ public:
     void onGamePause() override { log("pause"); }
     void onGameShow() override { log("show"); }
     void onGameHide() override { log("hide"); }
-    void onCountdown(int seconds) override { log(QString::number(seconds)); }
     void moveX(double value) override { log(QString("x=%1").arg(value)); }
     void pressKey(int key, bool pressed) override { log((pressed ? '+' : '-') + QKeySequence(key).toString()); }
     void setLevelIndex(int index) override { log(QString("level=%1").arg(index)); }
+    void draw() override
+    {
+        ++frames;
+        zqAbstractGameVisualizer::draw();
+    }
     void log(const QString& entry) { m_log += entry + ' '; }
+
+    std::atomic<int> frames{0};
 
 private:
     QString m_log;

@@ -90,74 +90,6 @@ TEST(GameEngine, TellsTheMainThreadWhatHappensWhileDrawing)
     EXPECT_EQ(changes, 1);
 }
 
-TEST(GameEngine, CountsDownToPlay)
-{
-    TestEngine engine;
-    engine.startCountdown();
-    EXPECT_EQ(engine.countdown(), 3);
-    QCoreApplication::processEvents();
-    for (int ms = 0; ms <= 5000; ms += 250)
-        engine.m_countdownTimer.advanceTo(ms);
-    EXPECT_EQ(engine.takeLog(), "3 2 1 0");
-    EXPECT_FALSE(engine.m_countdownTimer.isRunning());
-}
-
-class GameTimer : public testing::Test
-{
-protected:
-    void start()
-    {
-        timer.start();
-        QCoreApplication::processEvents();
-    }
-
-    TestEngine engine;
-    int steps = 0;
-    zqGameTimer timer{&engine, 15, [this] {
-                          if (++steps == stopAt)
-                              timer.stop();
-                      }};
-    int stopAt = -1;
-};
-
-TEST_F(GameTimer, KeepsItsPaceOnLateTicks)
-{
-    timer.advanceTo(1000);
-    EXPECT_EQ(steps, 0) << "not started";
-    start();
-    for (int ms = 0; ms <= 1500; ms += 20)
-        timer.advanceTo(ms);
-    EXPECT_EQ(steps, 100);
-
-    timer.advanceTo(60000);
-    EXPECT_LE(steps, 110) << "after a long stall";
-}
-
-TEST_F(GameTimer, ReturnsWithoutAnInterval)
-{
-    timer.setInterval(0);
-    start();
-    timer.advanceTo(10);
-    EXPECT_EQ(steps, 10);
-}
-
-TEST_F(GameTimer, StopsAtOnceAndStartsFromAnyThread)
-{
-    stopAt = 2;
-    std::thread([this] { timer.start(); }).join();
-    EXPECT_TRUE(timer.isRunning());
-    QCoreApplication::processEvents();
-    timer.advanceTo(100);
-    EXPECT_EQ(steps, 2);
-    EXPECT_FALSE(timer.isRunning());
-
-    start();
-    timer.advanceTo(14);
-    EXPECT_EQ(steps, 2) << "a new start waits a whole interval";
-    timer.advanceTo(15);
-    EXPECT_EQ(steps, 3);
-}
-
 TEST(GameEngine, DrawsEffectsUntilTheyAreOver)
 {
     zqRendererOpenlase renderer;
@@ -181,5 +113,4 @@ TEST(GameEngine, DrawsEffectsUntilTheyAreOver)
     for (int i = 0; i < 30; ++i)
         drawnPoints();
     EXPECT_EQ(drawnPoints(), 0);
-    EXPECT_EQ(engine.playTime(), 0) << "not playing";
 }

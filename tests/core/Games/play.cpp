@@ -18,7 +18,7 @@ TEST(Games, ArePlayedOnTheTask)
     game.set_isActive(true);
     EXPECT_EQ(core->task()->getBaseVisualizer(), &game.engine);
     game.play();
-    EXPECT_TRUE(QTest::qWaitFor([&] { return game.engine.playTime() > 0.1f; }, 3000));
+    EXPECT_TRUE(QTest::qWaitFor([&] { return game.engine.frames > 3; }, 3000));
 
     // The task draws meanwhile, and waits for the engine that waits for it if the order of locks is wrong.
     QObject::connect(&game.engine, &TestEngine::stateChanged, [&] { core->task()->setVisualizer(nullptr, 0); });

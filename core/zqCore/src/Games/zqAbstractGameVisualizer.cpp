@@ -7,7 +7,6 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float MessageHeight = 0.6f;
 static constexpr float FireworkJitter = 0.2f * zqMaths::Pi;
 
 zqAbstractGameVisualizer::Lock::Lock(zqAbstractGameVisualizer* game)
@@ -33,8 +32,6 @@ zqAbstractGameVisualizer::Lock::~Lock()
 }
 
 zqAbstractGameVisualizer::zqAbstractGameVisualizer()
-    : m_countdownTimer(this, 1000, [this] { stepCountdown(); })
-    , m_message(MessageHeight)
 {
     // Under the names that the signals use, or they can't cross threads.
     qRegisterMetaType<zqGameState>("zqGameState");
@@ -147,72 +144,18 @@ void zqAbstractGameVisualizer::setSoundLevel(int level)
     m_soundEffects.setSoundLevel(level);
 }
 
-void zqAbstractGameVisualizer::startCountdown(int seconds)
-{
-    const Lock lock(this);
-    m_countdown = seconds;
-    if (seconds > 0)
-        m_countdownTimer.start();
-    else
-        m_countdownTimer.stop();
-    onCountdown(seconds);
-}
-
-void zqAbstractGameVisualizer::stopCountdown()
-{
-    m_countdownTimer.stop();
-}
-
-void zqAbstractGameVisualizer::stepCountdown()
-{
-    const int seconds = --m_countdown;
-    if (seconds <= 0)
-        m_countdownTimer.stop();
-    onCountdown(seconds);
-}
-
 void zqAbstractGameVisualizer::draw()
 {
     const Lock lock(this);
-    const float seconds = m_renderer->getLastFrameDeltaSeconds();
-    if (m_state == ZqGameState::Playing)
-        m_playTime += seconds;
-    drawEffects(m_state == ZqGameState::Paused ? 0 : seconds);
-    drawMessage(seconds);
-}
-
-void zqAbstractGameVisualizer::drawEffects(float seconds)
-{
     for (const auto& effect : m_effects) {
-        effect->update(seconds);
+        if (m_state != ZqGameState::Paused)
+            effect->update(m_renderer->getLastFrameDeltaSeconds());
         effect->draw(m_renderer);
     }
     const auto isDead = [](const auto& effect) {
         return effect->dead;
     };
     m_effects.erase(std::remove_if(m_effects.begin(), m_effects.end(), isDead), m_effects.end());
-}
-
-void zqAbstractGameVisualizer::drawMessage(float seconds)
-{
-    m_message.innerDraw(m_renderer);
-    if (m_messageSeconds <= 0)
-        return;
-    m_messageSeconds -= seconds;
-    if (m_messageSeconds <= 0)
-        clearMessage();
-}
-
-void zqAbstractGameVisualizer::showMessage(const QString& text, float seconds)
-{
-    const Lock lock(this);
-    m_message.setText(text);
-    m_messageSeconds = seconds;
-}
-
-void zqAbstractGameVisualizer::clearMessage()
-{
-    showMessage({}, 0);
 }
 
 void zqAbstractGameVisualizer::addSparks(const zqVec2&, int, float, float, const std::vector<unsigned>&)

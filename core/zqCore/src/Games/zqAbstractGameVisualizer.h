@@ -1,9 +1,7 @@
 #pragma once
 
 #include "zqGameEffects.h"
-#include "zqGameLabel.h"
 #include "zqGameState.h"
-#include "zqGameTimer.h"
 #include "zqRainbow.h"
 #include "zqSoundEffects.h"
 #include "zqVisualizer.h"
@@ -14,7 +12,7 @@
 #include <memory>
 #include <vector>
 
-/// Base of every game's engine: play states, the state lock, sounds, effects, message and countdown.
+/// Base of every game's engine: play states, the state lock, sounds and effects.
 ///
 /// Input comes on the main thread, `draw` on the task thread. What an engine fills in below is called with the state
 /// lock held, the `onGame...` hooks before the state changes; `draw` and every entry of its own begins with
@@ -25,8 +23,6 @@ class zqAbstractGameVisualizer : public zqVisualizer
 {
     Q_OBJECT
 public:
-    static constexpr int GAME_DEFAULT_RESET_TIME = 3; ///< seconds to get ready before play
-
     /// Holds the state lock; recursive. Signals wait until the last one is gone, so that their receivers may call
     /// the task.
     class Lock
@@ -59,7 +55,7 @@ public:
 
     void onShouldStart() override;
     void onShouldStop() override;
-    /// Advances and draws effects and message and counts the play time, for engines that call it.
+    /// Draws the effects, for engines that call it; they stand still in a pause.
     void draw() override;
 
     /// @name What an engine fills in
@@ -78,8 +74,6 @@ public:
     virtual void onGamePause() { }
     virtual void onGameShow() { }
     virtual void onGameHide() { }
-    /// The countdown reached a new number, its start and 0 included.
-    virtual void onCountdown(int /*seconds*/) { }
 
 signals:
     void stateChanged(zqGameState state);
@@ -91,11 +85,6 @@ protected:
 
     /// Registers a sound of the resource folder, as in "memory/redButton".
     void addSound(int id, const QString& name);
-
-    /// A centred text; 0 seconds show it until the next message.
-    void showMessage(const QString& text, float seconds);
-    void clearMessage();
-    bool hasMessage() const { return !m_message.getText().isEmpty(); }
 
     /// For the bases of engines: called like the hooks, before them.
     virtual void onStateChange(zqGameState /*next*/) { }
@@ -110,26 +99,14 @@ protected:
     void addSparkle(const zqVec2& position);
     void addSmoke(const zqVec2& position);
 
-    /// Counts down to the start of play, a number a second. From any thread.
-    void startCountdown(int seconds = GAME_DEFAULT_RESET_TIME);
-    /// Stops at the number reached.
-    void stopCountdown();
-    /// Seconds until play starts, 0 when it may.
-    int countdown() const { return m_countdown; }
-
     zqSoundEffects m_soundEffects;
-    float m_playTime = 0; ///< seconds spent Playing, as far as the base `draw` counted them
-    zqGameTimer m_countdownTimer;
 
 private:
     void startAnew();
     void setState(zqGameState state);
     void setPlayingState(zqPlayingState state);
     void pauseMatch();
-    void stepCountdown();
     void addEffect(std::unique_ptr<zqGameObject> effect);
-    void drawEffects(float seconds);
-    void drawMessage(float seconds);
 
     struct Change
     {
@@ -144,8 +121,4 @@ private:
     std::atomic<zqPlayingState> m_playingState{zqPlayingState::InGame};
 
     std::vector<std::unique_ptr<zqGameObject>> m_effects;
-    zqGameLabel m_message;
-    float m_messageSeconds = 0;
-
-    std::atomic<int> m_countdown{0};
 };
