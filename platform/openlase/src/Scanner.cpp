@@ -10,6 +10,7 @@ namespace {
 
 constexpr float MaxHastenedStep = 0.1f; ///< distance per point up to which crowded frames are drawn faster
 constexpr float ShortestStay = 0.25f; ///< share of the waits and dwells that a crowded frame keeps
+constexpr float LongestShortcut = 0.02f; ///< distance within which the most crowded frames lose their corners
 constexpr float LongJump = 0.5f; ///< distance after which the mirrors need their whole wait in any frame
 constexpr float MostLight = 4; ///< times the lit points asked for: a lone spark must not outshine a full picture
 constexpr size_t SearchedStrokes = 1000; ///< among which the next one is looked for; crowded frames must not take long
@@ -300,6 +301,12 @@ int Scanner::Pace::stay(int asked, uint32_t color) const
     return int(std::lround(float(asked) * (color ? light : std::min(light, 1.0f))));
 }
 
+/// What is nearer than this to the last point gets none of its own.
+float Scanner::Pace::shortcut() const
+{
+    return LongestShortcut * std::max(1 - light, 0.0f) / (1 - ShortestStay);
+}
+
 /// The mirrors still swing after a long jump, however crowded the frame is.
 int Scanner::Pace::wait(int asked, float jump) const
 {
@@ -350,7 +357,7 @@ void Scanner::followStroke(const Path& path, const OLRenderParams& params, const
         {path[0].x, path[0].y}, path[0].color, std::max(1, pace.stay(std::max(1, params.start_dwell), path[0].color)));
 
     for (int from = 0; from + 1 < path.count();) {
-        const int to = endOfWay(path, from, onDensity);
+        const int to = endOfWay(path, from, onDensity, pace.shortcut());
         const StrokeVertex& way = path.way(to);
         const float light = way.color != 0 ? std::max(pace.light, 1.0f) : 1;
         if (isRest(path, from + 1)) {
@@ -383,19 +390,24 @@ bool Scanner::isRest(const Path& path, int to)
 }
 
 /// The next vertex at which the beam changes what it does.
-int Scanner::endOfWay(const Path& path, int from, float onDensity)
+int Scanner::endOfWay(const Path& path, int from, float onDensity, float shortcut)
 {
     int to = from + 1;
     const bool isResting = isRest(path, to);
+    const auto isAsLit = [&](int next) {
+        return (path.way(next).color != 0) == (path.way(to).color != 0);
+    };
     if (!isResting && onDensity > 0) {
-        while (path[to].kind == StrokeVertex::Passed)
-            ++to;
+        float length = path.way(to).length;
+        while (path[to].kind == StrokeVertex::Passed
+            || (length < shortcut && to + 1 < path.count() && isAsLit(to + 1) && !isRest(path, to + 1)))
+            length += path.way(++to).length;
         return to;
     }
     const auto goesOn = [&](int next) {
-        const bool isAlike = isResting ? path.way(next).color == path.way(to).color
-                                       : (path.way(next).color != 0) == (path.way(to).color != 0)
-                && std::max(path.way(next).length, path.way(to).length) <= MaxHastenedStep;
+        const bool isAlike = isResting
+            ? path.way(next).color == path.way(to).color
+            : isAsLit(next) && std::max(path.way(next).length, path.way(to).length) <= MaxHastenedStep;
         return isAlike && isRest(path, next) == isResting;
     };
     while (to + 1 < path.count() && path[to].dwell == 0 && goesOn(to + 1))

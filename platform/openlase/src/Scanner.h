@@ -40,6 +40,7 @@ private:
 
         int stay(int asked, uint32_t color) const;
         int wait(int asked, float jump) const;
+        float shortcut() const;
     };
     /// By what the points of a curve are spread evenly.
     enum class Measure
@@ -62,7 +63,7 @@ private:
     template <class Beam>
     void followStroke(const Path& path, const OLRenderParams& params, const Pace& pace, Beam& beam) const;
     static bool isRest(const Path& path, int to);
-    static int endOfWay(const Path& path, int from, float onDensity);
+    static int endOfWay(const Path& path, int from, float onDensity, float shortcut);
     int pointsFor(float length, float density) const;
 
     size_t m_maxPoints = 0;
