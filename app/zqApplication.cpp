@@ -27,6 +27,8 @@ void zqApplication::preinit(const zqPageTable& pages)
     zqAppCore::registerMetaTypes();
     pages.registerMetaTypes();
     qputenv("QT_GAMEPAD", "sdl2");
+    // The window is compiled into the program. A start on a full disk would leave a cache that crashes the next ones.
+    qputenv("QML_DISABLE_DISK_CACHE", "1");
     setAttribute(Qt::AA_EnableHighDpiScaling);
     // A closed window hides; the laser goes on.
     setQuitOnLastWindowClosed(false);

@@ -40,7 +40,6 @@ finish() {
     wait $pid 2>/dev/null
 }
 
-# The first start also fills the cache of the window's files.
 for run in $(seq "$runs"); do
     began=$(date +%s%3N)
     start
