@@ -1,16 +1,14 @@
 #include "visualizerTable.h"
 
+#include "zq2dSymmetryVisualizer.h"
+#include "zq3dAutoDrawVisualizer.h"
 #include "zq3dCircleArcVisualizer.h"
 #include "zqLissajousVisualizer.h"
 #include "zqOscilloscopeVisualizer.h"
 #include "zqSpectrumCircleVisualizer.h"
 
-using Maker = zqVisualizer* (*)();
-
-template <class Visualizer> static zqVisualizer* make()
-{
-    return new Visualizer;
-}
+using AutoDraw = zq3dAutoDrawVisualizer;
+using Symmetry = zq2dSymmetryVisualizer;
 
 namespace {
 /// A visualizer with settings and a name of its own.
@@ -30,18 +28,20 @@ private:
 };
 } // namespace
 
-// One line a visualizer. `build/bin/look --icons apps/visualizers/icons` draws its icon.
-static constexpr Maker Makers[] = {
-    make<zq3dCircleArcVisualizer>,
-    make<zqLissajousVisualizer>,
-    make<zqOscilloscopeVisualizer>,
-    make<zqSpectrumCircleVisualizer>,
-};
-
 std::vector<zqVisualizer*> createVisualizers()
 {
-    std::vector<zqVisualizer*> visualizers;
-    for (const Maker maker : Makers)
-        visualizers.push_back(maker());
-    return visualizers;
+    // One line each. `build/bin/look --icons apps/visualizers/icons` draws the icon.
+    return {
+        new zq3dCircleArcVisualizer,
+        new zqLissajousVisualizer,
+        new zqOscilloscopeVisualizer,
+        new zqSpectrumCircleVisualizer,
+        new Variant<AutoDraw>("Auto Draw 1", AutoDraw::ThreePens),
+        new Variant<AutoDraw>("Auto Draw 2", AutoDraw::TwoPens),
+        new Variant<AutoDraw>("Auto Draw 3", AutoDraw::OneAngle),
+        new Variant<Symmetry>("Symmetry 1", Symmetry::Settings{3, false, 30, 0.07f}),
+        new Variant<Symmetry>("Symmetry 2", Symmetry::Settings{4, false, 30, 0.065f}),
+        new Variant<Symmetry>("Symmetry 3", Symmetry::Settings{5, true, 180, 0.06f}),
+        new Variant<Symmetry>("Symmetry 4", Symmetry::Settings{6, true, 180, 0.06f}),
+    };
 }

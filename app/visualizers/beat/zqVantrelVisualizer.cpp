@@ -72,7 +72,8 @@ void zqVantrelVisualizer::nextAnimation(int anim, int family)
         return;
     const int step = chooseStep(anim, family, zqRandomGenerator::instance()->generate(0, steps - 1));
     setupNextStepForAnimAndFamily(anim, family, step);
-    m_timers.startTimer(anim, family, beatsForStep(step, anim, family) * durationForOneBeat() - StepMargin);
+    const float seconds = beatsForStep(step, anim, family) * durationForOneBeat();
+    m_timers.startTimer(anim, family, std::max(seconds - StepMargin, seconds / 2));
 }
 
 float zqVantrelVisualizer::beatsForStep(int, int, int family) const

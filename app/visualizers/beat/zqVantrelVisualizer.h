@@ -15,11 +15,6 @@ class zqStepFollower;
 class zqVantrelVisualizer : public zqFigure
 {
 public:
-    void onShouldStart() override;
-    /// Hears the events, moves the running steps on and starts new ones.
-    void onUpdate(zqSoundData* soundData, float seconds) override;
-
-protected:
     /// The cell that steps to an event. Several triggers may share a cell.
     struct Trigger
     {
@@ -29,15 +24,21 @@ protected:
         zqSoundEventUtil::System system = zqSoundEventUtil::VantrelBeatB;
         float sensibility = 0; ///< the level that counts as an event of the music reactor
     };
-    /// For the constructor. Every start begins with all cells free.
-    void setTriggers(std::vector<Trigger> triggers) { m_triggers = std::move(triggers); }
-
     /// What a family of steps can do: how many different ones there are, 0 for none, and how long they take.
     struct Steps
     {
         int count = 0;
         float beats = 1;
     };
+
+    void onShouldStart() override;
+    /// Hears the events, moves the running steps on and starts new ones.
+    void onUpdate(zqSoundData* soundData, float seconds) override;
+
+protected:
+    /// For the constructor. Every start begins with all cells free.
+    void setTriggers(std::vector<Trigger> triggers) { m_triggers = std::move(triggers); }
+
     /// For the constructor: by family.
     void setSteps(std::vector<Steps> steps) { m_steps = std::move(steps); }
 

@@ -4,7 +4,6 @@
 #include "zqColorUtil.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
-#include "zqRendererOpenlase.h"
 #include "zqTempoTracker.h"
 
 #include <algorithm>
@@ -21,7 +20,7 @@ static constexpr float ColorTurnsPerBeat = 0.0021333334f; ///< a point
 
 zqLissajousVisualizer::zqLissajousVisualizer()
 {
-    setPosition({1, 1});
+    m_fps = 60;
 }
 
 void zqLissajousVisualizer::onShouldStart()
@@ -30,7 +29,7 @@ void zqLissajousVisualizer::onShouldStart()
     params.rate = m_renderer->rate();
     params.on_speed = params.off_speed = 0.1f;
     params.render_flags = OL_RENDER_NOREORDER | OL_RENDER_NOREVERSE;
-    params.max_framelen = 2 * params.rate / targetFPS();
+    params.max_framelen = 2 * params.rate / m_fps;
     m_renderer->setRenderParams(&params);
 }
 

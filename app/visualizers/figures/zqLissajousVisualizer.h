@@ -1,16 +1,15 @@
 #pragma once
 
+#include "zqFigure.h"
 #include "zqStereoWave.h"
-#include "zqVisualizer.h"
 
 /// The sound's two channels against each other as a cloud of points, red and blue by turns with the tempo.
-class zqLissajousVisualizer : public zqVisualizer
+class zqLissajousVisualizer : public zqFigure
 {
 public:
     zqLissajousVisualizer();
 
     QString visualizerName() const override { return "Lissajous"; }
-    int targetFPS() const override { return 60; }
     void onShouldStart() override;
     void onUpdate(zqSoundData* sound, float seconds) override;
     void draw() override;

@@ -1,17 +1,15 @@
 #pragma once
 
+#include "zqFigure.h"
 #include "zqStereoWave.h"
-#include "zqVisualizer.h"
 
 /// The sound's two channels against each other as one green line.
-class zqOscilloscopeVisualizer : public zqVisualizer
+class zqOscilloscopeVisualizer : public zqFigure
 {
 public:
     zqOscilloscopeVisualizer();
 
     QString visualizerName() const override { return "Oscilloscope"; }
-    int targetFPS() const override { return 60; }
-    void onShouldStart() override;
     void onUpdate(zqSoundData* sound, float seconds) override;
     void draw() override;
 

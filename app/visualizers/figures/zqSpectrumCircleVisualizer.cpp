@@ -12,9 +12,12 @@
 static constexpr int Turns = 3;
 static constexpr int PiecesPerTurn = 100;
 static constexpr float RestRadius = 0.15f;
+static constexpr float RestWidth = 0.2f; ///< by which the spiral opens from turn to turn in silence, so it breathes
 static constexpr float RadiusOfLevel = 0.85f;
-static constexpr float RestLight = 0.2f; ///< the turns lie one upon the other there
+static constexpr float RestLight = 0.4f;
 static constexpr float LightOfLevel = 3;
+static constexpr float QuietestMusic = 0.25f; ///< fills the picture as loud one does
+static constexpr float LoudestFallPerSecond = 0.1f;
 /// Shares of the spiral that rise from the centre and fall back to it.
 static constexpr float Rise = 0.05f;
 static constexpr float Fall = 1 / 3.5f;
@@ -25,17 +28,20 @@ zqSpectrumCircleVisualizer::zqSpectrumCircleVisualizer()
     m_fps = 46;
 }
 
-void zqSpectrumCircleVisualizer::onUpdate(zqSoundData* sound, float)
+void zqSpectrumCircleVisualizer::onUpdate(zqSoundData* sound, float seconds)
 {
     m_lastLevels = m_levels;
     for (size_t i = 0; i < m_levels.size(); ++i) {
         const float hz = float(FirstBin + int(i)) * zqSoundData::BinHz;
         m_levels[i] = liftedLevel(sound->GetFFTInFreqRange(hz, hz, true, true, true), 1 / 1.7f, 8);
     }
+    const float loudest = *std::max_element(m_levels.begin(), m_levels.end());
+    m_loudest = std::max({loudest, m_loudest - LoudestFallPerSecond * seconds, QuietestMusic});
 }
 
 void zqSpectrumCircleVisualizer::draw()
 {
+    turn(m_breath);
     drawSpiral(-1);
     drawSpiral(1);
 }
@@ -43,10 +49,11 @@ void zqSpectrumCircleVisualizer::draw()
 /// The spiral or, with side -1, its mirror image.
 void zqSpectrumCircleVisualizer::drawSpiral(float side)
 {
+    const float width = RestWidth * (1 + 0.5f * std::sin(m_breath.value));
     drawLine(Turns * PiecesPerTurn, [&](float way) {
         const float turns = Turns * way;
-        const float level = levelAt(turns) * clamp01(way / Rise) * clamp01((1 - way) / Fall);
-        const float radius = RestRadius + RadiusOfLevel * level;
+        const float level = levelAt(turns) / m_loudest * clamp01(way / Rise) * clamp01((1 - way) / Fall);
+        const float radius = RestRadius + std::max(RadiusOfLevel * level, width * way);
         const float angle = (turns + 0.25f) * zqMaths::TwoPi;
         return Vertex{{side * radius * std::cos(angle), radius * std::sin(angle), -0.125f},
             zqColorUtil::colorHSV(360 * way, 1, clamp01(RestLight + LightOfLevel * level))};

@@ -8,7 +8,6 @@ static constexpr float DarkStep = 0.0625f; ///< of the beam from line to line
 static constexpr float Flatness = 4e-6f; ///< squared distance by which the beam may miss a curve
 static constexpr float SharpCorner = 0.8660254f; ///< cosine of 30 degrees
 static constexpr float JoinedLines = 0.001f;
-static constexpr int FullFramesPerSecond = 30;
 static constexpr float Arrived = 0.001f; ///< radians
 
 zqFigure::zqFigure()
@@ -30,7 +29,7 @@ void zqFigure::onShouldStart()
     params.flatness = Flatness;
     params.snap = JoinedLines;
     params.render_flags = OL_RENDER_NOREORDER | OL_RENDER_NOREVERSE | OL_RENDER_SMOOTH;
-    params.max_framelen = params.rate / FullFramesPerSecond;
+    params.max_framelen = params.rate / m_scan.slowestFps;
     m_renderer->setRenderParams(&params);
 }
 

@@ -25,9 +25,10 @@ protected:
         float step = 1.0f / 64; ///< from point to point of a line; a frame that gets too long is drawn faster
         int startWait = 8; ///< dark points before a line; many short lines need fewer
         int cornerDwell = 3; ///< points that light up a sharp corner
+        int slowestFps = 30; ///< of full frames
     };
     Scan m_scan;
-    int m_fps = 30; ///< frames a second; a full frame takes 1/30 s all the same
+    int m_fps = 30; ///< of frames with little in them
 
     /// @name Lines
     struct Vertex
@@ -35,13 +36,18 @@ protected:
         zqVec3 place;
         unsigned color = 0; ///< of the way to here
     };
-    /// One line of so many pieces; `vertexAt` gives the vertex at a part of the way, 0 to 1.
+    /// One line of so many pieces; `vertexAt` gives the vertex at a part of the way, 0 to 1. Vertices that lie one upon
+    /// the other count as one: a line that shrinks to a point must not keep the beam there.
     template <class VertexAt> void drawLine(int pieces, VertexAt vertexAt)
     {
         m_renderer->begin(OL_LINESTRIP);
+        Vertex last;
         for (int i = 0; i <= pieces; ++i) {
             const Vertex v = vertexAt(float(i) / float(pieces));
+            if (i > 0 && i < pieces && v.color == last.color && isSamePlace(v.place, last.place))
+                continue;
             m_renderer->vertex3(v.place.x, v.place.y, v.place.z, v.color);
+            last = v;
         }
         m_renderer->end();
     }
@@ -60,4 +66,12 @@ protected:
     static void headFor(zqAnimatedAngle& angle, float target, float speed);
     /// After `turn`: ends the way at the target.
     void settle(zqAnimatedAngle& angle, float target) const;
+
+private:
+    static bool isSamePlace(const zqVec3& a, const zqVec3& b)
+    {
+        constexpr float Nearby = 0.001f;
+        const zqVec3 way = a - b;
+        return way.dotProduct(way) < Nearby * Nearby;
+    }
 };

@@ -151,7 +151,7 @@ private:
     std::atomic<bool> m_isSilent2{true};
     std::atomic<float> m_silenceAmount{0};
     std::atomic<bool> m_isSilent3{false};
-    std::atomic<float> m_selectedBpm{0};
+    std::atomic<float> m_selectedBpm{60}; ///< as the selector starts
     std::atomic<float> m_slowBpm{0};
     std::atomic<float> m_bpmModifier{1};
 };

@@ -1,0 +1,89 @@
+#include "zq2dSymmetryVisualizer.h"
+
+#include "zqAudioBasic.h"
+#include "zqColorUtil.h"
+#include "zqMaths.h"
+#include "zqMusicManager.h"
+
+#include <cmath>
+
+static constexpr int Pieces = 64; ///< of a whip and its mirror image
+static constexpr float ShownPoints = zqElasticLine::Points - 2; ///< the driven tip stays in the dark
+static constexpr float HueWay = 80; ///< degrees
+static constexpr float SecondHueWay = 40;
+
+static zqElasticLine::Springs springsOf(float length)
+{
+    zqElasticLine::Springs springs;
+    springs.rest = length;
+    springs.push = 1.0f / 80;
+    springs.friction = 0.0001f;
+    springs.isTipFree = true;
+    springs.reach = 0.7f;
+    springs.maxSpeed = 0.5f;
+    return springs;
+}
+
+zq2dSymmetryVisualizer::zq2dSymmetryVisualizer(const Settings& settings)
+    : m_settings(settings)
+    , m_first(springsOf(settings.springs))
+    , m_second(springsOf(settings.springs))
+{
+    m_scan.startWait = 4; // up to 12 lines
+    m_scan.cornerDwell = 1;
+    setTriggers({{}});
+    setSteps({{3, 2}});
+}
+
+void zq2dSymmetryVisualizer::setupNextStepForAnimAndFamily(int, int, int step)
+{
+    constexpr float Turns[] = {4, 6, 2}; // in 16 beats
+    m_turn.speed = speedForTurns(Turns[step], 16);
+    m_turn.direction = -m_turn.direction;
+}
+
+void zq2dSymmetryVisualizer::draw()
+{
+    const float level = m_musicManager->m_audioBasic->mono;
+    const float loud = zqMaths::normExp(level, 1);
+    const float quiet = zqMaths::normLog(level, 4);
+    // Without sound the whips curl slowly.
+    const auto crack = [&](zqElasticLine& whip, float direction) {
+        direction += m_turn.value;
+        const float strength = (0.2f * quiet + 0.55f * loud + 0.04f) / 100;
+        whip.push(zqElasticLine::Points - 1, zqVec2(std::cos(direction), std::sin(direction)) * strength * pace());
+        whip.move(pace());
+    };
+    crack(m_first, 20 * quiet + 100 * loud);
+    crack(m_second, 100 * quiet + 100 * loud * loud);
+    turn(m_turn);
+
+    const float sector = zqMaths::TwoPi / float(m_settings.copies);
+    Look look;
+    look.scale = 0.02f * quiet + 0.08f * loud + 0.8f;
+    look.distance = 0.05f * quiet + 0.35f * loud + 0.005f;
+    for (int i = 0; i < m_settings.copies; ++i) {
+        look.angle = float(i) * sector + m_turn.value / 2;
+        look.hue = m_turn.value * 360 / zqMaths::TwoPi;
+        look.hueWay = HueWay;
+        drawWithMirrorImage(m_first, look);
+        look.angle += m_settings.isSecondBetween ? sector / 2 : 0;
+        look.hue += m_settings.secondHue;
+        look.hueWay = SecondHueWay;
+        drawWithMirrorImage(m_second, look);
+    }
+}
+
+/// One line from the tip to the root and on to the other tip.
+void zq2dSymmetryVisualizer::drawWithMirrorImage(const zqElasticLine& whip, const Look& look)
+{
+    drawLine(Pieces, [&](float way) {
+        const float side = 2 * way - 1;
+        const float place = std::fabs(side);
+        zqVec2 point = whip.at(place * ShownPoints) * look.scale;
+        point.y = std::copysign(1.0f, side) * point.y;
+        point.x += look.distance;
+        point.rotate(look.angle);
+        return Vertex{{point.x, point.y, 0}, zqColorUtil::colorHSV(look.hue + look.hueWay * place, 1, 1)};
+    });
+}
