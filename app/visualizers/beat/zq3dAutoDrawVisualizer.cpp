@@ -146,23 +146,27 @@ void zq3dAutoDrawVisualizer::draw()
 {
     const float distance = m_reach.shown().distance;
     for (size_t i = 0; i < m_pens.size(); ++i) {
-        write(m_pens[i], m_kind == TwoPens && i == 1 ? SecondPenDistance : distance);
+        const bool isInner = m_kind == TwoPens && i == 1;
+        write(m_pens[i], isInner ? SecondPenDistance : m_lastDistance, isInner ? SecondPenDistance : distance);
         drawTrail(m_pens[i]);
         for (zqAnimatedAngle& angle : m_pens[i].angles)
             turn(angle);
     }
+    m_lastDistance = distance;
 }
 
 /// The pen moves far in a frame: points between keep its line round.
-void zq3dAutoDrawVisualizer::write(Pen& pen, float distance)
+void zq3dAutoDrawVisualizer::write(Pen& pen, float fromDistance, float toDistance)
 {
     for (int i = 0; i < PointsPerFrame; ++i) {
-        const auto swung = [&](int angle) {
-            return pen.angles[angle].value
-                + pen.angles[angle].speed * pen.angles[angle].direction * pace() * float(i) / PointsPerFrame;
+        const float part = float(i) / PointsPerFrame;
+        const auto swung = [&](int i) {
+            const zqAnimatedAngle& angle = pen.angles[i];
+            return angle.value + angle.speed * angle.direction * pace() * part;
         };
         const zqTurn pose = m_kind == OneAngle ? zqTurn().turnedX(swung(0)).turnedY(swung(1)).turnedZ(swung(2))
                                                : zqTurn().turnedZ(swung(0)).turnedY(swung(2)).turnedX(swung(1));
+        const float distance = zqColorUtil::lerpF(fromDistance, toDistance, part);
         pen.trail.push({pose({0, 0, distance}), zqColorUtil::wheel(pen.hue * 1536 / Hues)});
     }
 }

@@ -47,12 +47,13 @@ private:
     void reset();
     void swingNextAngle();
     void startSpins(int family, int step, Pen& pen) const;
-    void write(Pen& pen, float distance);
+    void write(Pen& pen, float fromDistance, float toDistance);
     int trailLength(const Pen& pen) const;
     void drawTrail(const Pen& pen);
 
     Kind m_kind;
     std::vector<Pen> m_pens;
     zqGliding<Reach> m_reach;
+    float m_lastDistance = 1;
     int m_swinging = 0; ///< the angle that OneAngle swings
 };
