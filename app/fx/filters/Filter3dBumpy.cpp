@@ -26,7 +26,7 @@ Filter3dBumpy::Filter3dBumpy()
     m_bumps.noise(0.25f);
 }
 
-void Filter3dBumpy::advance(float seconds, const zqEffectMusic&)
+void Filter3dBumpy::advance(float seconds, const zqMusic&)
 {
     m_flight.rate = beatRate(Bpm);
     m_swayX.rate = m_flight.rate / 2;

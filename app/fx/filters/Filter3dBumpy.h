@@ -12,7 +12,7 @@ public:
     bool isMusicAware() const override { return true; }
 
 protected:
-    void advance(float seconds, const zqEffectMusic& music) override;
+    void advance(float seconds, const zqMusic& music) override;
     void apply(zqVertex& point) override;
 
 private:

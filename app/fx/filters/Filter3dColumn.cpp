@@ -2,7 +2,7 @@
 
 static constexpr auto Eye = zqSpace::eyeAt(2.5f);
 
-void Filter3dColumn::advance(float seconds, const zqEffectMusic&)
+void Filter3dColumn::advance(float seconds, const zqMusic&)
 {
     m_turning.rate = beatRate(15);
     m_breathing.rate = m_turning.rate / 4;

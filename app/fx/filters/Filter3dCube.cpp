@@ -21,7 +21,7 @@ Filter3dCube::Filter3dCube(bool variantB)
     m_pulse.cycleModulo = variantB ? 4 * BeatsPerFaceB : 4;
 }
 
-void Filter3dCube::advance(float seconds, const zqEffectMusic& music)
+void Filter3dCube::advance(float seconds, const zqMusic& music)
 {
     if (m_pulse.pulsed)
         m_pulse.rate = beatRate(m_isB ? BpmB : BpmA);

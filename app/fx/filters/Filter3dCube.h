@@ -12,7 +12,7 @@ public:
     QString name() const override { return m_isB ? tr("3D Cube B") : tr("3D Cube A"); }
 
 protected:
-    void advance(float seconds, const zqEffectMusic& music) override;
+    void advance(float seconds, const zqMusic& music) override;
     void apply(zqVertex& point) override;
 
 private:

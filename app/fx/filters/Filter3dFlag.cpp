@@ -10,7 +10,7 @@ static constexpr float ShiftX = -0.64f;
 static constexpr float ShiftY = -1.44f;
 static constexpr auto Eye = zqSpace::eyeAt(1.275f, 2.1f);
 
-void Filter3dFlag::advance(float seconds, const zqEffectMusic&)
+void Filter3dFlag::advance(float seconds, const zqMusic&)
 {
     for (auto* pulse : {&m_redraw, &m_wave, &m_pitching, &m_rolling})
         pulse->update(seconds);

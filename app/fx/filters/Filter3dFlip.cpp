@@ -20,7 +20,7 @@ Filter3dFlip::Filter3dFlip(bool variantB)
     m_pulse.wrapLimit = 1.5f;
 }
 
-void Filter3dFlip::advance(float seconds, const zqEffectMusic& music)
+void Filter3dFlip::advance(float seconds, const zqMusic& music)
 {
     if (m_pulse.pulsed)
         m_pulse.rate = beatRate(m_isB ? BpmB : BpmA);

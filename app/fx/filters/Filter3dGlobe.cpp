@@ -14,7 +14,7 @@ zqFilterMath::Perspective Filter3dGlobe::eye(bool isB)
     return eye;
 }
 
-void Filter3dGlobe::advance(float seconds, const zqEffectMusic&)
+void Filter3dGlobe::advance(float seconds, const zqMusic&)
 {
     m_pulse.update(seconds);
     m_longitude = m_isB ? -m_pulse.phase : m_pulse.phase;

@@ -19,7 +19,7 @@ public:
     static zqFilterMath::Perspective eye(bool isB);
 
 protected:
-    void advance(float seconds, const zqEffectMusic& music) override;
+    void advance(float seconds, const zqMusic& music) override;
     void apply(zqVertex& point) override;
 
 private:

@@ -20,7 +20,7 @@ Filter3dGyro::Filter3dGyro(bool variantB)
     m_beat.wrapLimit = 2;
 }
 
-void Filter3dGyro::advance(float seconds, const zqEffectMusic& music)
+void Filter3dGyro::advance(float seconds, const zqMusic& music)
 {
     const bool isLively = music.isLively(Lively);
     const float beats = beatRate(m_isB ? BpmB : BpmA);

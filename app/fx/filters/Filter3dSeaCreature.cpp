@@ -13,7 +13,7 @@ static constexpr float MostDrift = 0.15f;
 static constexpr float MostDepth = 0.35f;
 static constexpr auto Eye = zqSpace::eyeAt(1.75f, 1.15f);
 
-void Filter3dSeaCreature::advance(float seconds, const zqEffectMusic&)
+void Filter3dSeaCreature::advance(float seconds, const zqMusic&)
 {
     m_wave.rate = beatRate(Bpm) / 2;
     m_wave.update(seconds);

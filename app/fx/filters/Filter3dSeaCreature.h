@@ -11,7 +11,7 @@ public:
     QString name() const override { return tr("3D Jellyfish"); }
 
 protected:
-    void advance(float seconds, const zqEffectMusic& music) override;
+    void advance(float seconds, const zqMusic& music) override;
     void apply(zqVertex& point) override;
 
 private:

@@ -11,7 +11,7 @@ Filter3dSpin::Filter3dSpin()
     m_pulse.cycleModulo = 4;
 }
 
-void Filter3dSpin::advance(float seconds, const zqEffectMusic& music)
+void Filter3dSpin::advance(float seconds, const zqMusic& music)
 {
     const bool rests = m_pulse.cycleCount % 2;
     m_pulse.rate = beatRate(Bpm) * (rests ? RestSpeed : 1);

@@ -15,7 +15,7 @@ static constexpr zqFilterMath::Perspective eye()
 }
 static constexpr zqFilterMath::Perspective Eye = eye();
 
-void Filter3dTumble::advance(float seconds, const zqEffectMusic& music)
+void Filter3dTumble::advance(float seconds, const zqMusic& music)
 {
     m_energy = clamp01(music.energy() - QuietEnergy);
     m_beat.update(seconds, m_energy);

@@ -15,7 +15,7 @@ public:
     bool isMusicAware() const override { return m_isB; }
 
 protected:
-    void advance(float seconds, const zqEffectMusic& music) override;
+    void advance(float seconds, const zqMusic& music) override;
     void apply(zqVertex& point) override;
 
 private:

@@ -13,7 +13,7 @@ Filter3dTwist::Filter3dTwist(bool variantB)
     m_pulse.wrapLimit = 1.5f;
 }
 
-void Filter3dTwist::advance(float seconds, const zqEffectMusic& music)
+void Filter3dTwist::advance(float seconds, const zqMusic& music)
 {
     m_pulse.rate = beatRate(m_isB ? BpmB : BpmA);
     m_pulse.wrapAtOne = !m_isB || music.rhythm > StrongRhythm;
@@ -32,7 +32,7 @@ void Filter3dTwist::apply(zqVertex& point)
     Eye.apply(point, x, y, z);
 }
 
-void Filter3dTwist2::advance(float seconds, const zqEffectMusic&)
+void Filter3dTwist2::advance(float seconds, const zqMusic&)
 {
     m_pulse.rate = beatRate(BpmC);
     m_pulse.update(seconds);

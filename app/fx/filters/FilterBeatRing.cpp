@@ -8,7 +8,7 @@
 static constexpr float PointsPerStep = 333; ///< at speed 1
 static constexpr float StepsPerUnit = 64; ///< of radius
 
-void FilterBeatRing::spread(const zqEffectMusic& music)
+void FilterBeatRing::spread(const zqMusic& music)
 {
     m_points = 0;
     std::copy_backward(m_beats.begin(), m_beats.end() - 1, m_beats.end());
@@ -17,7 +17,7 @@ void FilterBeatRing::spread(const zqEffectMusic& music)
 
 void FilterBeatRing::process(zqVertex& point)
 {
-    const zqEffectMusic& music = hear();
+    const zqMusic& music = hear();
     if (float(++m_points) > PointsPerStep / m_speed)
         spread(music);
     const float radius = std::hypot(point.x(), point.y());

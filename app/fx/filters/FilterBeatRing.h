@@ -16,7 +16,7 @@ public:
     QString name() const override { return tr("Beat Ring"); }
 
 private:
-    void spread(const zqEffectMusic& music);
+    void spread(const zqMusic& music);
 
     std::array<float, 128> m_beats{}; ///< strengths from the middle outwards, 0 to 1
     int m_points = 0; ///< since the rings spread

@@ -9,7 +9,7 @@ FilterColorBeatPri::FilterColorBeatPri(bool variantB)
     m_beat.factor = m_isB ? 2 : 1;
 }
 
-void FilterColorBeatPri::onMusic(const zqEffectMusic& music)
+void FilterColorBeatPri::onMusic(const zqMusic& music)
 {
     const float strength = clamp01(music.energy() / 1.5f - 0.5f + 0.5f * music.volume);
     const float beat = m_beat.update(SecondsPerReading, BeatHeight * strength);

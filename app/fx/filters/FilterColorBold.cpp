@@ -14,7 +14,7 @@ FilterColorBold::FilterColorBold(bool variantB)
     m_cycle.jump = m_isB ? 1.0f / 3 : 0.5f;
 }
 
-void FilterColorBold::onMusic(const zqEffectMusic& music)
+void FilterColorBold::onMusic(const zqMusic& music)
 {
     const bool isLoud = m_tick.update(SecondsPerReading, (music.mids + music.volume) / 2);
     m_cycle.rate = beatRate(m_isB ? 5 : 15) / BeatsPerCycle;

@@ -5,7 +5,7 @@
 
 static constexpr float BeatsPerCycle = 3;
 
-void FilterColorCycle::onMusic(const zqEffectMusic& music)
+void FilterColorCycle::onMusic(const zqMusic& music)
 {
     m_phase = zqFilterMath::cycle01(m_phase + music.tempo20.step * BlocksPerReading / BeatsPerCycle * m_speed);
 }

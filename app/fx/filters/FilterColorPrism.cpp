@@ -12,7 +12,7 @@ static constexpr float RedAt = 13.0f / 12; ///< turns on the hue circle, which a
 static constexpr float WeakSaturation = 0.2f;
 static constexpr int LongestHalt = 7; ///< points
 
-void FilterColorPrism::onMusic(const zqEffectMusic& music)
+void FilterColorPrism::onMusic(const zqMusic& music)
 {
     m_strength = std::cbrt(music.rhythm);
 }

@@ -15,7 +15,7 @@ public:
     bool isMusicAware() const override { return m_isBeat; }
 
 protected:
-    void onMusic(const zqEffectMusic& music) override;
+    void onMusic(const zqMusic& music) override;
 
 private:
     struct Tint

@@ -7,7 +7,7 @@
 
 static constexpr float SmallestJump = 0.33f; ///< turns; the largest is twice that
 
-void FilterColorShimmer2::onMusic(const zqEffectMusic& music)
+void FilterColorShimmer2::onMusic(const zqMusic& music)
 {
     const bool isOnBeat = music.tempo20.pulse > 0.9375f && music.reactor1.output > 0.5f;
     m_isStrong = music.surprise > 0.75f || music.reactor4.output > 0.66f || isOnBeat;

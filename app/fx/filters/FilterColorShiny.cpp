@@ -7,7 +7,7 @@
 
 static constexpr float CornerRadius = 1.4142135f;
 
-void FilterColorShiny::onMusic(const zqEffectMusic& music)
+void FilterColorShiny::onMusic(const zqMusic& music)
 {
     const float level = m_isB ? std::cbrt(music.volume) * 1.5f - 0.25f : std::sqrt(music.reactor1.output);
     m_level = std::clamp(level, 0.0001f, 0.9999f);

@@ -31,7 +31,7 @@ float FilterColorSweep::angleAt(float x, float y) const
 }
 
 /// Cycles: the wedges open, rest, close, rest. Without a rhythm they rest for longer.
-void FilterColorSweepA::advance(float seconds, const zqEffectMusic& music)
+void FilterColorSweepA::advance(float seconds, const zqMusic& music)
 {
     const bool rests = m_pulse.cycleCount % 2;
     if (rests)
@@ -69,7 +69,7 @@ void FilterColorSweepA::onInside(zqVertex& point) const
     zqFilterMath::ColorBolden(point.r(), point.g(), point.b(), m_hueIn, true);
 }
 
-void FilterColorSweepB::advance(float seconds, const zqEffectMusic&)
+void FilterColorSweepB::advance(float seconds, const zqMusic&)
 {
     if (m_pulse.pulsed) {
         m_pulse.rate = beatRate(BpmB);

@@ -27,7 +27,7 @@ public:
     QString name() const override { return tr("Color Sweep A"); }
 
 protected:
-    void advance(float seconds, const zqEffectMusic& music) override;
+    void advance(float seconds, const zqMusic& music) override;
     bool isInside(float x, float y) const override;
     void onInside(zqVertex& point) const override;
 };
@@ -39,7 +39,7 @@ public:
     QString name() const override { return tr("Color Sweep B"); }
 
 protected:
-    void advance(float seconds, const zqEffectMusic& music) override;
+    void advance(float seconds, const zqMusic& music) override;
     bool isInside(float x, float y) const override;
     void onInside(zqVertex& point) const override;
 };

@@ -15,7 +15,7 @@ static float trapezoid(float turns)
     return clamp01(std::min(eighths, 4 - eighths));
 }
 
-void FilterCorners::onMusic(const zqEffectMusic& music)
+void FilterCorners::onMusic(const zqMusic& music)
 {
     m_phase = zqFilterMath::cycle01(m_phase + music.tempo40.step * BlocksPerReading * CyclesPerBeat);
     for (size_t i = 0; i < m_folds.size(); ++i) {

@@ -16,7 +16,7 @@ public:
     QString name() const override { return m_isB ? tr("Corners B") : tr("Corners A"); }
 
 protected:
-    void onMusic(const zqEffectMusic& music) override;
+    void onMusic(const zqMusic& music) override;
 
 private:
     bool m_isB;

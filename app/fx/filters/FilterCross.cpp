@@ -18,7 +18,7 @@ static void followSquare(float turns, float& x, float& y)
     y = side == 0 ? -1 : side == 1 ? way : side == 2 ? 1 : -way;
 }
 
-void FilterCross::onMusic(const zqEffectMusic& music)
+void FilterCross::onMusic(const zqMusic& music)
 {
     float size = m_kind == Cross ? 0.2f : 0.25f;
     if (m_kind == Frames)

@@ -9,7 +9,7 @@ static constexpr int TilesA = 9;
 static constexpr int TilesB = 16;
 static constexpr int MostLitB = 12;
 
-void FilterDisco::onMusic(const zqEffectMusic&)
+void FilterDisco::onMusic(const zqMusic&)
 {
     const zqMusicManager* manager = musicManager();
     if (!manager)

@@ -63,7 +63,7 @@ FilterDots2::FilterDots2(bool variantB)
     m_turn.wrapLimit = 2;
 }
 
-void FilterDots2::onMusic(const zqEffectMusic& music)
+void FilterDots2::onMusic(const zqMusic& music)
 {
     const float beats = beatRate(144);
     m_step.rate = m_isB ? 16 * beats : beats;

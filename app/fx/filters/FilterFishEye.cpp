@@ -8,7 +8,7 @@
 static constexpr float CornerRadius = 1.4142135f;
 static constexpr float FlatRadius = 0.1f; ///< share of the corner's, within which all is magnified alike
 
-void FilterFishEye::onMusic(const zqEffectMusic& music)
+void FilterFishEye::onMusic(const zqMusic& music)
 {
     m_exponent = std::pow(1 - m_roundness, zqFilterMath::cosine(music.tempo40.phase)) - 1;
 }

@@ -16,7 +16,7 @@ public:
     bool isMusicAware() const override { return true; }
 
 protected:
-    void onMusic(const zqEffectMusic& music) override;
+    void onMusic(const zqMusic& music) override;
 
 private:
     float m_exponent = 0; ///< below 0 magnifies the middle, above 0 shrinks it

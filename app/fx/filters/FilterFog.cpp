@@ -21,7 +21,7 @@ FilterFog::FilterFog(int kind)
 
 void FilterFog::process(zqVertex& point)
 {
-    const zqEffectMusic& music = hear();
+    const zqMusic& music = hear();
     const float u = (point.x() + 1) / 2;
     const float v = (point.y() + 1) / 2;
     const float a = m_fieldA.get(u, v);

@@ -10,7 +10,7 @@ static constexpr float ChangePerPoint = 0.05f;
 
 float FilterGlitch::s_brightness = 0;
 
-void FilterGlitch::onMusic(const zqEffectMusic& music)
+void FilterGlitch::onMusic(const zqMusic& music)
 {
     m_pulse = zqFilterMath::cosine(music.tempo20.phase);
 }

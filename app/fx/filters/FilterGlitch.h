@@ -15,7 +15,7 @@ public:
     bool isMusicAware() const override { return true; }
 
 protected:
-    void onMusic(const zqEffectMusic& music) override;
+    void onMusic(const zqMusic& music) override;
 
 private:
     /// -1 after dim points, 1 after bright ones. One for all glitches, so that they pulse alike.

@@ -2,7 +2,7 @@
 
 #include "zqFilterMath.h"
 
-void FilterJelly::onMusic(const zqEffectMusic& music)
+void FilterJelly::onMusic(const zqMusic& music)
 {
     const float widthPhases[] = {music.reactor3.walkPhase, music.tempo175.phase, music.fastPulse};
     const float heightPhases[] = {music.reactor1.walkPhase, music.tempo117.phase, music.slowPulse};

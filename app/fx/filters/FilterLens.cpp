@@ -6,7 +6,7 @@
 
 static constexpr float Radius[] = {0.9f, 0.5f, 0.75f}; ///< by kind
 
-void FilterLens::onMusic(const zqEffectMusic& music)
+void FilterLens::onMusic(const zqMusic& music)
 {
     // The lens goes round on a circle or a diamond that may breathe.
     if (m_kind == Pinch) {

@@ -24,7 +24,7 @@ public:
     }
 
 protected:
-    void onMusic(const zqEffectMusic& music) override;
+    void onMusic(const zqMusic& music) override;
 
 private:
     /// How far a point moves away from the middle of the lens, as a share of its distance.

@@ -47,7 +47,7 @@ QString FilterMirage::name() const
 
 void FilterMirage::process(zqVertex& point)
 {
-    const zqEffectMusic& music = hear();
+    const zqMusic& music = hear();
     if (m_isColoured)
         exchangeColors(point);
     else
@@ -79,7 +79,7 @@ void FilterMirage::exchangeColors(zqVertex& point) const
 }
 
 /// The clouds come closer in waves of the slow tempo and scroll with the beat, half of them half a cycle behind.
-void FilterMirage::drift(const zqEffectMusic& music)
+void FilterMirage::drift(const zqMusic& music)
 {
     m_depth = cycle01(m_depth + (1 + 0.5f * zqFilterMath::cosine(music.tempo20.phase)) / 1920);
     m_scroll = cycle01(m_scroll + music.tempo117.step / 16);

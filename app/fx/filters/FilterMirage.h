@@ -15,7 +15,7 @@ public:
 private:
     void bend(zqVertex& point) const;
     void exchangeColors(zqVertex& point) const;
-    void drift(const zqEffectMusic& music);
+    void drift(const zqMusic& music);
 
     int m_kind;
     bool m_isColoured;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-void FilterOutline::onMusic(const zqEffectMusic& music)
+void FilterOutline::onMusic(const zqMusic& music)
 {
     if (m_isCircle) {
         const float radius = 1.5f - 2 * std::sqrt(music.volume);

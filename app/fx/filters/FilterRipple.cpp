@@ -22,7 +22,7 @@ QString FilterRipple::name() const
     }
 }
 
-void FilterRipple::onMusic(const zqEffectMusic& music)
+void FilterRipple::onMusic(const zqMusic& music)
 {
     m_height = LargestHeight;
     switch (m_kind) {

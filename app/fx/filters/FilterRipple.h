@@ -22,7 +22,7 @@ public:
     QString name() const override;
 
 protected:
-    void onMusic(const zqEffectMusic& music) override;
+    void onMusic(const zqMusic& music) override;
 
 private:
     Kind m_kind;

@@ -13,7 +13,7 @@ static std::atomic<float> beatStrength{0};
 
 void FilterRubber::process(zqVertex& point)
 {
-    const zqEffectMusic& music = hear();
+    const zqMusic& music = hear();
     if (music.tempo20.phasePulse >= 1)
         beatStrength.store(1 + music.warm + music.fresh, std::memory_order_relaxed);
     const float swing = zqFilterMath::cosine01(music.tempo20.phase);

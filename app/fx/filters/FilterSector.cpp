@@ -14,7 +14,7 @@ FilterSector::FilterSector(bool coloured)
 {
 }
 
-void FilterSector::onMusic(const zqEffectMusic& music)
+void FilterSector::onMusic(const zqMusic& music)
 {
     const auto width = [](float spin) {
         return 0.166f + 0.33f * spin;

@@ -13,7 +13,7 @@ public:
     bool isMusicAware() const override { return true; }
 
 protected:
-    void onMusic(const zqEffectMusic& music) override;
+    void onMusic(const zqMusic& music) override;
     bool isVisible(float x, float y) const override;
 
 private:

@@ -17,7 +17,7 @@ static float fold(float position)
     return std::clamp(position, -1.0f, 1.0f);
 }
 
-void FilterSlide::onMusic(const zqEffectMusic& music)
+void FilterSlide::onMusic(const zqMusic& music)
 {
     m_phase = zqFilterMath::cycle01(m_phase + music.tempo20.step * BlocksPerReading / BeatsPerPath);
     if (m_isB) {

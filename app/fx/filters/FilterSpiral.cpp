@@ -11,7 +11,7 @@ static constexpr std::array<int, 16> QuarterTurns = {0, -1, 0, 1, 0, -1, -2, -1,
 
 FilterSpiral::Winding FilterSpiral::s_winding;
 
-void FilterSpiral::onMusic(const zqEffectMusic& music)
+void FilterSpiral::onMusic(const zqMusic& music)
 {
     Winding& winding = s_winding;
     const bool isOnBeat = music.tempo40.pulse > BeatStart;

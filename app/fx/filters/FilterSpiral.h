@@ -11,7 +11,7 @@ public:
     bool isMusicAware() const override { return true; }
 
 protected:
-    void onMusic(const zqEffectMusic& music) override;
+    void onMusic(const zqMusic& music) override;
 
 private:
     /// One for all spirals, so that they wind together.

@@ -13,7 +13,7 @@ FilterSquares::FilterSquares(bool coloured)
 {
 }
 
-void FilterSquares::onMusic(const zqEffectMusic& music)
+void FilterSquares::onMusic(const zqMusic& music)
 {
     // A rounded square: the board rests at each side of its way.
     const float turns = music.reactor2.spinPhase + 0.125f;

@@ -10,7 +10,7 @@ static constexpr float LoopsPerBeatB = 512;
 static constexpr float LargestRadiusA = 1.0f / 24;
 static constexpr float RadiusB = 1.0f / 32;
 
-void FilterSquiggle::onMusic(const zqEffectMusic& music)
+void FilterSquiggle::onMusic(const zqMusic& music)
 {
     m_step = music.tempo175.step * BlocksPerPoint * (m_isB ? LoopsPerBeatB : LoopsPerBeatA);
     m_radius = m_isB ? RadiusB : LargestRadiusA * zqFilterMath::cosine01(music.reactor1.walkPhase - 0.25f);

@@ -16,7 +16,7 @@ public:
     bool isMusicAware() const override { return true; }
 
 protected:
-    void onMusic(const zqEffectMusic& music) override;
+    void onMusic(const zqMusic& music) override;
 
 private:
     bool m_isB;

@@ -16,7 +16,7 @@ static constexpr float WaveMiddle = 0.5f;
 static constexpr float StrongWave = 0.75f;
 
 /// Treble, bass, volume and what stands out, 0 to 1; a third in silence.
-static float loudness(const zqEffectMusic& music)
+static float loudness(const zqMusic& music)
 {
     constexpr float Outstanding = 0.75f;
     return clamp01((music.mids + music.volume) / 2 + music.energy() / 0.75f + (music.surprise > Outstanding ? 0.25f : 0)
@@ -65,7 +65,7 @@ FilterTiles1::FilterTiles1()
     m_pulse.cycleModulo = 4;
 }
 
-void FilterTiles1::advance(float seconds, const zqEffectMusic&)
+void FilterTiles1::advance(float seconds, const zqMusic&)
 {
     m_pulse.update(seconds);
 }
@@ -94,7 +94,7 @@ FilterTiles2::FilterTiles2()
     m_pulse.wrapLimit = 2;
 }
 
-void FilterTiles2::advance(float seconds, const zqEffectMusic& music)
+void FilterTiles2::advance(float seconds, const zqMusic& music)
 {
     m_pulse.wrapAtOne = music.rhythm > StrongRhythm;
     m_pulse.update(seconds);
@@ -119,7 +119,7 @@ FilterTiles3::FilterTiles3()
 {
 }
 
-void FilterTiles3::advance(float seconds, const zqEffectMusic& music)
+void FilterTiles3::advance(float seconds, const zqMusic& music)
 {
     for (Tile& tile : m_tiles) {
         const bool rests = tile.cycleCount == 0;
@@ -164,7 +164,7 @@ FilterTiles4::FilterTiles4()
 {
 }
 
-void FilterTiles4::advance(float seconds, const zqEffectMusic&)
+void FilterTiles4::advance(float seconds, const zqMusic&)
 {
     m_pulse.rate = beatRate(BpmD) / BeatsPerRipple;
     m_pulse.update(seconds);
@@ -186,7 +186,7 @@ FilterTiles5::FilterTiles5()
     m_wave.wrapAtOne = false;
 }
 
-void FilterTiles5::advance(float seconds, const zqEffectMusic& music)
+void FilterTiles5::advance(float seconds, const zqMusic& music)
 {
     const float level = loudness(music);
     const bool isBusy = m_wave.phase > 0 && m_wave.phase < WaveMiddle;

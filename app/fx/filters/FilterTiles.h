@@ -39,7 +39,7 @@ public:
     QString name() const override { return tr("Tiles A"); }
 
 protected:
-    void advance(float seconds, const zqEffectMusic& music) override;
+    void advance(float seconds, const zqMusic& music) override;
     Look lookAt(int column, int row, const zqVertex& point) const override;
 
 private:
@@ -55,7 +55,7 @@ public:
     bool isMusicAware() const override { return true; }
 
 protected:
-    void advance(float seconds, const zqEffectMusic& music) override;
+    void advance(float seconds, const zqMusic& music) override;
     Look lookAt(int column, int row, const zqVertex& point) const override;
 
 private:
@@ -71,7 +71,7 @@ public:
     bool isMusicAware() const override { return true; }
 
 protected:
-    void advance(float seconds, const zqEffectMusic& music) override;
+    void advance(float seconds, const zqMusic& music) override;
     Look lookAt(int column, int row, const zqVertex& point) const override;
 
 private:
@@ -101,7 +101,7 @@ public:
     bool isMusicAware() const override { return true; }
 
 protected:
-    void advance(float seconds, const zqEffectMusic& music) override;
+    void advance(float seconds, const zqMusic& music) override;
     Look lookAt(int column, int row, const zqVertex& point) const override;
 
 private:
@@ -118,7 +118,7 @@ public:
     bool isMusicAware() const override { return true; }
 
 protected:
-    void advance(float seconds, const zqEffectMusic& music) override;
+    void advance(float seconds, const zqMusic& music) override;
     Look lookAt(int column, int row, const zqVertex& point) const override;
 
 private:

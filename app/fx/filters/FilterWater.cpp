@@ -7,7 +7,7 @@
 
 static constexpr float FadeStart = 0.95f; ///< towards the edge, dark a tenth further
 
-void FilterWater::onMusic(const zqEffectMusic& music)
+void FilterWater::onMusic(const zqMusic& music)
 {
     m_phase = zqFilterMath::cycle01(m_phase + music.tempo20.bpm / 60 / 2 * SecondsPerReading);
 }

@@ -14,7 +14,7 @@ public:
     QString name() const override { return m_isWide ? tr("Water B") : tr("Water A"); }
 
 protected:
-    void onMusic(const zqEffectMusic& music) override;
+    void onMusic(const zqMusic& music) override;
 
 private:
     bool m_isWide;

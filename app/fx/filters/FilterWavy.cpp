@@ -8,7 +8,7 @@
 static constexpr float LargestHeight = 0.25f;
 static constexpr float Scale = 0.75f; ///< leaves room for the waves
 
-void FilterWavy::onMusic(const zqEffectMusic& music)
+void FilterWavy::onMusic(const zqMusic& music)
 {
     // Whole waves a beat, or they would jump where the beat begins.
     m_phase = music.tempo20.phase * std::round(m_waves);

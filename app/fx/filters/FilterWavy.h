@@ -15,7 +15,7 @@ public:
     bool isMusicAware() const override { return true; }
 
 protected:
-    void onMusic(const zqEffectMusic& music) override;
+    void onMusic(const zqMusic& music) override;
 
 private:
     float m_phase = 0; ///< turns

@@ -11,7 +11,7 @@ static constexpr float SmallestStep = 0.001f; ///< of a beam whose direction can
 static constexpr float ShakesPerBeat = 16;
 static constexpr float LargestShake = 0.2f;
 
-void FilterZap::onMusic(const zqEffectMusic& music)
+void FilterZap::onMusic(const zqMusic& music)
 {
     m_step = music.tempo175.step * BlocksPerPoint * (m_isB ? ShakesPerBeat : WavesPerBeat);
     m_radius = clamp01(2 * music.surprise) * LargestShake;

@@ -7,7 +7,7 @@
 
 static constexpr float CyclesPerBeat = 0.2777778f; ///< of A; B runs four times as fast
 
-void FilterZig::onMusic(const zqEffectMusic& music)
+void FilterZig::onMusic(const zqMusic& music)
 {
     const float cycles = m_isB ? 4 * CyclesPerBeat : CyclesPerBeat;
     m_phase = zqFilterMath::cycle01(m_phase + music.tempo40.step * BlocksPerReading * cycles);

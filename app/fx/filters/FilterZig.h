@@ -14,7 +14,7 @@ public:
     QString name() const override { return m_isB ? tr("Zig B") : tr("Zig A"); }
 
 protected:
-    void onMusic(const zqEffectMusic& music) override;
+    void onMusic(const zqMusic& music) override;
 
 private:
     bool m_isB;

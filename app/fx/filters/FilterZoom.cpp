@@ -9,7 +9,7 @@ static constexpr float DepthOfWalk = 0.3875f;
 
 void FilterZoom::process(zqVertex& point)
 {
-    const zqEffectMusic& music = hear();
+    const zqMusic& music = hear();
     float beat = 0;
     float depth = Depth;
     switch (m_kind) {

@@ -4,7 +4,7 @@ static constexpr int PointsPerStep = 8;
 
 void zqMovingFilter::process(zqVertex& point)
 {
-    const zqEffectMusic& music = hear();
+    const zqMusic& music = hear();
     if (--m_pointsLeft < 0) {
         m_pointsLeft = PointsPerStep - 1;
         advance(PointsPerStep * SecondsPerPoint, music);

@@ -10,7 +10,7 @@ public:
     void process(zqVertex& point) final;
 
 protected:
-    virtual void advance(float seconds, const zqEffectMusic& music) = 0;
+    virtual void advance(float seconds, const zqMusic& music) = 0;
     /// Changes one point by where the effect stands.
     virtual void apply(zqVertex& point) = 0;
 

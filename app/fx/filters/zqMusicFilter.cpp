@@ -1,12 +1,13 @@
 #include "zqMusicFilter.h"
 
 #include "zqFilterMath.h"
+#include "zqMusicManager.h"
 
 void zqMusicFilter::listen()
 {
     const float lastBpm = m_music.bpm;
     m_pointsLeft = PointsPerReading - 1;
-    m_music = zqEffectMusic::read(musicManager());
+    m_music = musicManager() ? musicManager()->music() : zqMusic();
     if (m_music.bpm != lastBpm)
         m_rates = {};
     onMusic(m_music);

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "zqEffectMusic.h"
 #include "zqFilter.h"
 #include "zqFilterMusic.h"
+#include "zqMusic.h"
 
 #include <array>
 
@@ -21,7 +21,7 @@ public:
 
 protected:
     /// The music at this point. Call it once for each, first of all.
-    const zqEffectMusic& hear()
+    const zqMusic& hear()
     {
         if (--m_pointsLeft < 0)
             listen();
@@ -29,7 +29,7 @@ protected:
     }
     /// After each reading, before the first point that follows it: the place for what is worked out from the music and
     /// for slow motion.
-    virtual void onMusic(const zqEffectMusic&) { }
+    virtual void onMusic(const zqMusic&) { }
     /// For what the values of `hear` don't tell; null without music.
     static const zqMusicManager* musicManager() { return zqFilterMusic::manager(); }
     /// Beats a second, with the tempo folded by octaves to the one nearest the preferred; that one while none is known.
@@ -44,7 +44,7 @@ private:
 
     void listen();
 
-    zqEffectMusic m_music;
+    zqMusic m_music;
     int m_pointsLeft = 0;
     std::array<Rate, 8> m_rates; ///< folded for the tempo of m_music
 };

@@ -160,7 +160,7 @@ TEST(HybridFlash, HidesSlotsBehindEarlierOnes)
 {
     Listener listener;
     listener.play(1);
-    zqHybridFlash& flash = *listener.manager.m_hybridFlash;
+    zqHybridFlash flash = *listener.manager.m_hybridFlash;
     std::iota(flash.order.begin(), flash.order.end(), 0);
     flash.lit.fill(true);
     EXPECT_EQ(flash.getColor(5, 16, 3), 0) << "three lit slots come first";

@@ -31,6 +31,7 @@
 #include <QDebug>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 static constexpr float NoiseSeconds = 10;
@@ -52,53 +53,81 @@ static constexpr float ReactorParams[5][zqMusicReactor::ParameterCount] = {
         0},
 };
 
-static std::unique_ptr<zqMusicReactor> makeReactor(int number)
+struct zqMusicManager::Analysers
 {
-    auto reactor = std::make_unique<zqMusicReactor>();
-    reactor->setParams(ReactorParams[number - 1]);
-    return reactor;
-}
+    zqTempoAC tempoAc20{20, 5, 0.25f};
+    zqTempoAC tempoAc40{40, 4, 0.25f};
+    zqTempoAC tempoAc117{117, 0.25f, 0.75f};
+    zqTempoAC tempoAc175{175.49998f, 0.2f, 0.75f};
+    MusicFeature1 musicFeature;
+    std::array<zqMusicReactor, 5> reactors;
+    zqVantrelBeat vantrelBeat;
+    zqVantrelGate vantrelGate;
+    zqVantrelSpectrum vantrelSpectrum;
+    zqVantrelPeaks peaks;
+    zqVantrelBpmSelector bpmSelector;
+    zqAudioBasic audioBasic;
+
+    zqSpectrumFrame spectrumFrame;
+    zqSpectrogram spectrogram;
+    zqSpectrogram noisedSpectrogram;
+    zqSpectAdvanced spectAdvanced808{0.808f};
+    zqSpectAdvanced spectAdvanced303{0.303f};
+    zqSoundGate soundGate;
+    zqSilentThree silentThree;
+
+    zqNewTempo newTempo;
+    zqTempoTracker tempoTrackerFast{true, true, nullptr};
+    zqTempoTracker tempoTrackerSlow{false, true, nullptr};
+    zqBeatWarm beatWarm;
+    zqBeatFresh beatFresh;
+    zqBeatDetector beatDetector;
+    zqBpmBeatDetector bpmBeatDetector{&beatDetector};
+
+    float pulse = 0;
+    float spectral = 0;
+    float warm = 0;
+    float fresh = 0;
+    zqHybridAnima anima;
+    zqHybridAutoColor2 autoColor2;
+    zqHybridColorPalette colorPalette;
+    zqHybridFlash flash;
+};
 
 zqMusicManager::zqMusicManager(QObject* parent)
     : QObject(parent)
-    , m_tempoAc20(std::make_unique<zqTempoAC>(20, 5, 0.25f))
-    , m_tempoAc40(std::make_unique<zqTempoAC>(40, 4, 0.25f))
-    , m_tempoAc117(std::make_unique<zqTempoAC>(117, 0.25f, 0.75f))
-    , m_tempoAc175(std::make_unique<zqTempoAC>(175.49998f, 0.2f, 0.75f))
-    , m_musicFeature(std::make_unique<MusicFeature1>())
-    , m_musicReactor1(makeReactor(1))
-    , m_musicReactor2(makeReactor(2))
-    , m_musicReactor3(makeReactor(3))
-    , m_musicReactor4(makeReactor(4))
-    , m_musicReactor5(makeReactor(5))
-    , m_vantrelBeat(std::make_unique<zqVantrelBeat>())
-    , m_vantrelGate(std::make_unique<zqVantrelGate>())
-    , m_vantrelSpectrum(std::make_unique<zqVantrelSpectrum>())
-    , m_audioBasic(std::make_unique<zqAudioBasic>())
-    , m_spectAdvanced808(std::make_unique<zqSpectAdvanced>(0.808f))
-    , m_hybridAnima(std::make_unique<zqHybridAnima>())
-    , m_hybridAutoColor2(std::make_unique<zqHybridAutoColor2>())
-    , m_hybridColorPalette(std::make_unique<zqHybridColorPalette>())
-    , m_hybridFlash(std::make_unique<zqHybridFlash>())
-    , m_spectrogram(std::make_unique<zqSpectrogram>())
-    , m_noisedSpectrogram(std::make_unique<zqSpectrogram>())
-    , m_spectAdvanced303(std::make_unique<zqSpectAdvanced>(0.303f))
-    , m_soundGate(std::make_unique<zqSoundGate>())
-    , m_silentThree(std::make_unique<zqSilentThree>())
+    , m_own(std::make_unique<Analysers>())
+    , m_tempoAc20(&m_own->tempoAc20)
+    , m_tempoAc40(&m_own->tempoAc40)
+    , m_tempoAc117(&m_own->tempoAc117)
+    , m_tempoAc175(&m_own->tempoAc175)
+    , m_musicFeature(&m_own->musicFeature)
+    , m_musicReactor1(&m_own->reactors[0])
+    , m_musicReactor2(&m_own->reactors[1])
+    , m_musicReactor3(&m_own->reactors[2])
+    , m_musicReactor4(&m_own->reactors[3])
+    , m_musicReactor5(&m_own->reactors[4])
+    , m_vantrelBeat(&m_own->vantrelBeat)
+    , m_vantrelGate(&m_own->vantrelGate)
+    , m_vantrelSpectrum(&m_own->vantrelSpectrum)
+    , m_audioBasic(&m_own->audioBasic)
+    , m_spectAdvanced808(&m_own->spectAdvanced808)
+    , m_spectrumFrame(m_own->spectrumFrame)
+    , m_hybridPulse(m_own->pulse)
+    , m_hybridSpectral(m_own->spectral)
+    , m_hybridWarm(m_own->warm)
+    , m_hybridFresh(m_own->fresh)
+    , m_hybridAnima(&m_own->anima)
+    , m_hybridAutoColor2(&m_own->autoColor2)
+    , m_hybridColorPalette(&m_own->colorPalette)
+    , m_hybridFlash(&m_own->flash)
     , m_manualBpm(new zqManualBpm(this))
     , m_manualBpmBeat(new zqManualBpmBeat(m_manualBpm, this))
-    , m_newTempo(std::make_unique<zqNewTempo>())
-    , m_bpmSelector(std::make_unique<zqVantrelBpmSelector>())
-    , m_peaks(std::make_unique<zqVantrelPeaks>())
-    , m_tempoTrackerFast(std::make_unique<zqTempoTracker>(true, true, nullptr))
-    , m_tempoTrackerSlow(std::make_unique<zqTempoTracker>(false, true, nullptr))
-    , m_beatWarm(std::make_unique<zqBeatWarm>())
-    , m_beatFresh(std::make_unique<zqBeatFresh>())
-    , m_beatDetector(std::make_unique<zqBeatDetector>())
-    , m_bpmBeatDetector(std::make_unique<zqBpmBeatDetector>(m_beatDetector.get()))
 {
+    for (size_t i = 0; i < m_own->reactors.size(); ++i)
+        m_own->reactors[i].setParams(ReactorParams[i]);
     qDebug("zqMusicManager");
-    m_beatDetector->setDuration(BeatDuration);
+    m_own->beatDetector.setDuration(BeatDuration);
     publish();
 }
 
@@ -107,12 +136,12 @@ zqMusicManager::~zqMusicManager() = default;
 void zqMusicManager::updateWith(std::shared_ptr<zqSoundData> data, float delta)
 {
     publishLevels(*data);
-    m_audioBasic->process(data.get());
+    m_own->audioBasic.process(data.get());
     runReactors(data.get());
     runVantrel(data.get());
     runSpectrum(data.get());
     runTempo(data.get(), delta);
-    m_musicFeature->update(data.get());
+    m_own->musicFeature.update(data.get());
     combine();
     runHybrids(delta);
     chooseTempo();
@@ -133,42 +162,41 @@ void zqMusicManager::publishLevels(const zqSoundData& data)
 
 void zqMusicManager::runReactors(const zqSoundData* data)
 {
-    for (const auto* reactor :
-        {&m_musicReactor5, &m_musicReactor1, &m_musicReactor2, &m_musicReactor3, &m_musicReactor4})
-        (*reactor)->process(data);
+    for (zqMusicReactor& reactor : m_own->reactors)
+        reactor.process(data);
 }
 
 void zqMusicManager::runVantrel(const zqSoundData* data)
 {
-    m_vantrelBeat->process(data);
-    m_peaks->process(data);
-    m_vantrelSpectrum->process(data);
-    m_soundGate->process(data);
-    m_silentThree->process(data);
-    m_vantrelGate->basicMono(m_audioBasic->mono);
+    m_own->vantrelBeat.process(data);
+    m_own->peaks.process(data);
+    m_own->vantrelSpectrum.process(data);
+    m_own->soundGate.process(data);
+    m_own->silentThree.process(data);
+    m_own->vantrelGate.basicMono(m_own->audioBasic.mono);
 }
 
 void zqMusicManager::runSpectrum(const zqSoundData* data)
 {
-    m_spectrumFrame.update(data);
-    m_spectrogram->addFrame(m_spectrumFrame);
-    m_noisedSpectrogram->addFrame(m_spectrogram->getNoisedFrame(NoiseSeconds, NoiseFactor, true, false));
-    m_spectAdvanced808->update(m_noisedSpectrogram->currentFrame());
-    m_spectAdvanced303->update(m_noisedSpectrogram->currentFrame());
-    m_noisedSpectrogram->calculateS();
+    m_own->spectrumFrame.update(data);
+    m_own->spectrogram.addFrame(m_spectrumFrame);
+    m_own->noisedSpectrogram.addFrame(m_own->spectrogram.getNoisedFrame(NoiseSeconds, NoiseFactor, true, false));
+    m_own->spectAdvanced808.update(m_own->noisedSpectrogram.currentFrame());
+    m_own->spectAdvanced303.update(m_own->noisedSpectrogram.currentFrame());
+    m_own->noisedSpectrogram.calculateS();
 }
 
 void zqMusicManager::runTempo(const zqSoundData* data, float delta)
 {
-    const bool hasSound = !(m_soundGate->isSilent() && m_musicReactor5->silent);
-    for (const auto* tempo : {&m_tempoAc20, &m_tempoAc40, &m_tempoAc117, &m_tempoAc175})
-        (*tempo)->update(m_noisedSpectrogram.get(), hasSound, delta);
+    const bool hasSound = !(m_own->soundGate.isSilent() && m_musicReactor5->silent);
+    for (zqTempoAC* tempo : {&m_own->tempoAc20, &m_own->tempoAc40, &m_own->tempoAc117, &m_own->tempoAc175})
+        tempo->update(&m_own->noisedSpectrogram, hasSound, delta);
 
     // In a long silence the trackers would make up a tempo: they rest, and the last one holds.
     m_silentBlocks = hasSound ? 0 : std::min(m_silentBlocks + 1, LongestBreak);
     const zqSoundData* music = m_silentBlocks < LongestBreak ? data : nullptr;
-    m_tempoTrackerFast->process(music, delta);
-    m_tempoTrackerSlow->process(music, delta);
+    m_own->tempoTrackerFast.process(music, delta);
+    m_own->tempoTrackerSlow.process(music, delta);
 }
 
 void zqMusicManager::combine()
@@ -176,47 +204,68 @@ void zqMusicManager::combine()
     const float beats = (std::sqrt(m_tempoAc40->beatPulse) + std::sqrt(m_tempoAc117->beatPulse)) / 2;
     const float even = std::max(m_musicReactor2->statOutput, m_musicReactor4->statOutput);
     const float odd = std::max(m_musicReactor1->statOutput, m_musicReactor3->statOutput);
-    m_hybridPulse = std::pow((beats + even + odd) / 3, 3.0f);
+    m_own->pulse = std::pow((beats + even + odd) / 3, 3.0f);
 
-    m_hybridSpectral = clamp01(std::sqrt(std::max(0.0f, m_spectAdvanced303->maxLogRatio - 1) / 2.717f));
-    m_hybridWarm = clamp01(m_beatWarm->update(m_spectAdvanced303.get(), m_tempoAc40->phaseStep));
+    m_own->spectral = clamp01(std::sqrt(std::max(0.0f, m_own->spectAdvanced303.maxLogRatio - 1) / 2.717f));
+    m_own->warm = clamp01(m_own->beatWarm.update(&m_own->spectAdvanced303, m_tempoAc40->phaseStep));
 
     const int quarterBeat = int(0.25f / m_tempoAc40->phaseStep);
-    m_beatFresh->update(m_noisedSpectrogram->currentFrame(), quarterBeat);
-    m_hybridFresh = clamp01(std::pow(std::max(0.0f, m_beatFresh->freshZ) / 12, 0.41425f));
+    m_own->beatFresh.update(m_own->noisedSpectrogram.currentFrame(), quarterBeat);
+    m_own->fresh = clamp01(std::pow(std::max(0.0f, m_own->beatFresh.freshZ) / 12, 0.41425f));
 }
 
 void zqMusicManager::runHybrids(float delta)
 {
-    m_hybridAnima->process(this, delta);
-    m_hybridFlash->process(this);
-    m_hybridAutoColor2->process(this);
-    m_hybridColorPalette->process(this);
+    m_own->anima.process(this, delta);
+    m_own->flash.process(this);
+    m_own->autoColor2.process(this);
+    m_own->colorPalette.process(this);
 }
 
 void zqMusicManager::chooseTempo()
 {
-    const float beats = m_vantrelBeat->bpm;
-    const float tracked = m_newTempo->process(m_tempoTrackerFast->bpm(), beats, m_tempoAc117->bpm);
+    const float beats = m_own->vantrelBeat.bpm;
+    const float tracked = m_own->newTempo.process(m_own->tempoTrackerFast.bpm(), beats, m_tempoAc117->bpm);
     // The beats alone are easily misled, but they tell half and double tempos apart.
     const bool isCredible = zqNewTempo::isRelated(tracked, beats);
-    m_bpmSelector->process(tracked, isCredible ? beats : tracked, m_peaks->lastBpmApproximation());
+    m_own->bpmSelector.process(tracked, isCredible ? beats : tracked, m_own->peaks.lastBpmApproximation());
 }
 
 void zqMusicManager::runBeat(float delta)
 {
-    m_beatDetector->process(m_bpmSelector->bestBpm(), m_peaks->output(), delta);
-    m_bpmBeatDetector->process(delta);
+    m_own->beatDetector.process(m_own->bpmSelector.bestBpm(), m_own->peaks.output(), delta);
+    m_own->bpmBeatDetector.process(delta);
 }
 
 void zqMusicManager::publish()
 {
-    m_isSilent = m_soundGate->isSilent();
+    m_isSilent = m_own->soundGate.isSilent();
     m_isSilent2 = m_musicReactor5->silent;
     m_silenceAmount = m_musicReactor5->silenceAmount;
-    m_isSilent3 = m_silentThree->isSilent();
-    m_selectedBpm = m_bpmSelector->bestBpm();
-    m_slowBpm = m_tempoTrackerSlow->bpm();
+    m_isSilent3 = m_own->silentThree.isSilent();
+    m_selectedBpm = m_own->bpmSelector.bestBpm();
+    m_slowBpm = m_own->tempoTrackerSlow.bpm();
+    m_music = zqMusic::read(*this);
+}
+
+const zqVantrelPeaks* zqMusicManager::peaks() const
+{
+    return &m_own->peaks;
+}
+
+const zqTempoTracker* zqMusicManager::tempoTrackerFast() const
+{
+    return &m_own->tempoTrackerFast;
+}
+
+const zqTempoTracker* zqMusicManager::tempoTrackerSlow() const
+{
+    return &m_own->tempoTrackerSlow;
+}
+
+const zqBeatDetector* zqMusicManager::beatDetector() const
+{
+    return &m_own->beatDetector;
 }
 
 float zqMusicManager::bestBpm() const

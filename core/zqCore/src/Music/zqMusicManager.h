@@ -1,6 +1,6 @@
 #pragma once
 
-#include "zqSpectrumFrame.h"
+#include "zqMusic.h"
 
 #include <QObject>
 
@@ -10,9 +10,6 @@
 class MusicFeature1;
 class zqAudioBasic;
 class zqBeatDetector;
-class zqBeatFresh;
-class zqBeatWarm;
-class zqBpmBeatDetector;
 class zqHybridAnima;
 class zqHybridAutoColor2;
 class zqHybridColorPalette;
@@ -20,16 +17,12 @@ class zqHybridFlash;
 class zqManualBpm;
 class zqManualBpmBeat;
 class zqMusicReactor;
-class zqNewTempo;
-class zqSilentThree;
 class zqSoundData;
-class zqSoundGate;
 class zqSpectAdvanced;
-class zqSpectrogram;
+struct zqSpectrumFrame;
 class zqTempoAC;
 class zqTempoTracker;
 class zqVantrelBeat;
-class zqVantrelBpmSelector;
 class zqVantrelGate;
 class zqVantrelPeaks;
 class zqVantrelSpectrum;
@@ -40,6 +33,10 @@ class zqVantrelSpectrum;
 class zqMusicManager : public QObject
 {
     Q_OBJECT
+
+    struct Analysers;
+    const std::unique_ptr<Analysers> m_own; ///< what everybody else only reads; first, for the members below lead there
+
 public:
     explicit zqMusicManager(QObject* parent = nullptr);
     ~zqMusicManager() override;
@@ -69,41 +66,44 @@ public:
     float slowBpm() const;
     void setBpmModifier(float factor) { m_bpmModifier = factor; }
 
-    zqVantrelPeaks* peaks() const { return m_peaks.get(); }
     zqManualBpm* manualBpm() const { return m_manualBpm; }
     zqManualBpmBeat* manualBpmBeat() const { return m_manualBpmBeat; }
-    zqTempoTracker* tempoTrackerFast() const { return m_tempoTrackerFast.get(); }
-    zqTempoTracker* tempoTrackerSlow() const { return m_tempoTrackerSlow.get(); }
-    zqBeatDetector* beatDetector() const { return m_beatDetector.get(); }
+    const zqVantrelPeaks* peaks() const;
+    const zqTempoTracker* tempoTrackerFast() const;
+    const zqTempoTracker* tempoTrackerSlow() const;
+    const zqBeatDetector* beatDetector() const;
+
+    /// What content hears of the last block; on the task thread.
+    const zqMusic& music() const { return m_music; }
 
     /// @name The analysers, each run once a block
-    std::unique_ptr<zqTempoAC> m_tempoAc20;
-    std::unique_ptr<zqTempoAC> m_tempoAc40;
-    std::unique_ptr<zqTempoAC> m_tempoAc117;
-    std::unique_ptr<zqTempoAC> m_tempoAc175;
-    std::unique_ptr<MusicFeature1> m_musicFeature;
-    std::unique_ptr<zqMusicReactor> m_musicReactor1;
-    std::unique_ptr<zqMusicReactor> m_musicReactor2;
-    std::unique_ptr<zqMusicReactor> m_musicReactor3;
-    std::unique_ptr<zqMusicReactor> m_musicReactor4;
-    std::unique_ptr<zqMusicReactor> m_musicReactor5;
-    std::unique_ptr<zqVantrelBeat> m_vantrelBeat;
-    std::unique_ptr<zqVantrelGate> m_vantrelGate;
-    std::unique_ptr<zqVantrelSpectrum> m_vantrelSpectrum;
-    std::unique_ptr<zqAudioBasic> m_audioBasic;
-    std::unique_ptr<zqSpectAdvanced> m_spectAdvanced808;
-    zqSpectrumFrame m_spectrumFrame;
+    const zqTempoAC* const m_tempoAc20;
+    const zqTempoAC* const m_tempoAc40;
+    const zqTempoAC* const m_tempoAc117;
+    const zqTempoAC* const m_tempoAc175;
+    const MusicFeature1* const m_musicFeature;
+    const zqMusicReactor* const m_musicReactor1;
+    const zqMusicReactor* const m_musicReactor2;
+    const zqMusicReactor* const m_musicReactor3;
+    const zqMusicReactor* const m_musicReactor4;
+    const zqMusicReactor* const m_musicReactor5;
+    const zqVantrelBeat* const m_vantrelBeat;
+    const zqVantrelGate* const m_vantrelGate;
+    const zqVantrelSpectrum* const m_vantrelSpectrum;
+    const zqAudioBasic* const m_audioBasic;
+    const zqSpectAdvanced* const m_spectAdvanced808;
+    const zqSpectrumFrame& m_spectrumFrame;
 
     /// @name What several analysers say together, 0 to 1
-    float m_hybridPulse = 0; ///< rhythm
-    float m_hybridSpectral = 0; ///< surprise in one band
-    float m_hybridWarm = 0; ///< the beat that returns
-    float m_hybridFresh = 0; ///< sounds not heard for a while
+    const float& m_hybridPulse; ///< rhythm
+    const float& m_hybridSpectral; ///< surprise in one band
+    const float& m_hybridWarm; ///< the beat that returns
+    const float& m_hybridFresh; ///< sounds not heard for a while
 
-    std::unique_ptr<zqHybridAnima> m_hybridAnima;
-    std::unique_ptr<zqHybridAutoColor2> m_hybridAutoColor2;
-    std::unique_ptr<zqHybridColorPalette> m_hybridColorPalette;
-    std::unique_ptr<zqHybridFlash> m_hybridFlash;
+    const zqHybridAnima* const m_hybridAnima;
+    const zqHybridAutoColor2* const m_hybridAutoColor2;
+    const zqHybridColorPalette* const m_hybridColorPalette;
+    const zqHybridFlash* const m_hybridFlash;
 
 signals:
     /// After every block, on the task thread.
@@ -121,23 +121,10 @@ private:
     void runBeat(float delta);
     void publish();
 
-    std::unique_ptr<zqSpectrogram> m_spectrogram;
-    std::unique_ptr<zqSpectrogram> m_noisedSpectrogram;
-    std::unique_ptr<zqSpectAdvanced> m_spectAdvanced303;
-    std::unique_ptr<zqSoundGate> m_soundGate;
-    std::unique_ptr<zqSilentThree> m_silentThree;
     zqManualBpm* m_manualBpm;
     zqManualBpmBeat* m_manualBpmBeat;
-    std::unique_ptr<zqNewTempo> m_newTempo;
-    std::unique_ptr<zqVantrelBpmSelector> m_bpmSelector;
-    std::unique_ptr<zqVantrelPeaks> m_peaks;
-    std::unique_ptr<zqTempoTracker> m_tempoTrackerFast;
-    std::unique_ptr<zqTempoTracker> m_tempoTrackerSlow;
-    std::unique_ptr<zqBeatWarm> m_beatWarm;
-    std::unique_ptr<zqBeatFresh> m_beatFresh;
-    std::unique_ptr<zqBeatDetector> m_beatDetector;
-    std::unique_ptr<zqBpmBeatDetector> m_bpmBeatDetector;
     int m_silentBlocks = 0; ///< in a row
+    zqMusic m_music;
 
     /// Copies for readers on other threads.
     std::atomic<float> m_bass{0};

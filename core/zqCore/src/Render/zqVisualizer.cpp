@@ -1,6 +1,7 @@
 #include "zqVisualizer.h"
 
 #include "zqCore.h"
+#include "zqMusicManager.h"
 #include "zqRendererOpenlase.h"
 
 static constexpr int DefaultRate = 30000;
@@ -34,6 +35,8 @@ void zqVisualizer::stop()
 
 void zqVisualizer::updateWith(zqSoundData* data, float seconds)
 {
+    if (m_musicManager)
+        m_music = m_musicManager->music();
     if (data)
         onUpdate(data, seconds);
     else

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "zqMusic.h"
 #include "zqShape.h"
 
 #include <QMutex>
@@ -46,7 +47,8 @@ public:
     virtual void onUpdate(zqSoundData*, float /*seconds*/) { }
 
 protected:
-    zqMusicManager* m_musicManager = nullptr;
+    const zqMusicManager* m_musicManager = nullptr; ///< for what `m_music` doesn't tell
+    zqMusic m_music; ///< what is heard, from before `onUpdate` on
     bool m_isMusicAware = true;
     bool m_is3d = false;
     int m_rate = 0; ///< own point rate, 20000 or 30000; 0 for none

@@ -2,8 +2,8 @@
 
 class zqMusicManager;
 
-/// What the effects hear, as plain values. All 0 without music.
-struct zqEffectMusic
+/// What effects and figures hear, as plain values: made once a sound block by the music manager. All 0 without music.
+struct zqMusic
 {
     /// A beat clock locked to the tempo nearest its own one.
     struct Tempo
@@ -25,7 +25,7 @@ struct zqEffectMusic
         float walkPhase = 0; ///< turns with the tracked beat
     };
 
-    static zqEffectMusic read(const zqMusicManager* manager);
+    static zqMusic read(const zqMusicManager& manager);
 
     float bass = 0; ///< 0 to 1
     float mids = 0; ///< 0 to 2

@@ -1,0 +1,45 @@
+#include "zqMusic.h"
+
+#include "zqMusicManager.h"
+#include "zqMusicReactor.h"
+#include "zqTempoAC.h"
+#include "zqTempoTracker.h"
+#include "zqVantrelGate.h"
+
+static zqMusic::Tempo read(const zqTempoAC& tempo)
+{
+    return {tempo.bpm, tempo.phaseStep, tempo.phase, tempo.phasePulse, tempo.beatPulse};
+}
+
+static zqMusic::Reactor read(const zqMusicReactor& reactor)
+{
+    return {reactor.output, reactor.signalOutput, reactor.statOutput, reactor.spinPosition, reactor.spinPhase,
+        reactor.walkerOutput};
+}
+
+zqMusic zqMusic::read(const zqMusicManager& manager)
+{
+    zqMusic music;
+    music.bass = manager.bass();
+    music.mids = manager.mids();
+    music.high = manager.high();
+    music.volume = manager.volumePowerPost();
+    music.rhythm = manager.m_hybridPulse;
+    music.surprise = manager.m_hybridSpectral;
+    music.warm = manager.m_hybridWarm;
+    music.fresh = manager.m_hybridFresh;
+    music.bpm = manager.bestBpm();
+    music.fastPulse = manager.tempoTrackerFast()->output();
+    music.slowPulse = manager.tempoTrackerSlow()->output();
+    music.slowBpm = manager.tempoTrackerSlow()->bpm();
+    music.isSilent = manager.isSilent() || manager.isSilent2() || manager.m_vantrelGate->isSilent();
+    music.tempo20 = ::read(*manager.m_tempoAc20);
+    music.tempo40 = ::read(*manager.m_tempoAc40);
+    music.tempo117 = ::read(*manager.m_tempoAc117);
+    music.tempo175 = ::read(*manager.m_tempoAc175);
+    music.reactor1 = ::read(*manager.m_musicReactor1);
+    music.reactor2 = ::read(*manager.m_musicReactor2);
+    music.reactor3 = ::read(*manager.m_musicReactor3);
+    music.reactor4 = ::read(*manager.m_musicReactor4);
+    return music;
+}
