@@ -2,15 +2,11 @@
 
 #include "zqClamp.h"
 #include "zqColorUtil.h"
-#include "zqHybridAnima.h"
 #include "zqHybridFlash.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
-#include "zqMusicReactor.h"
+#include "zqMusic.h"
 #include "zqProjectionLayer.h"
 #include "zqRendererOpenlase.h"
-#include "zqTempoAC.h"
-#include "zqTempoTracker.h"
 
 #include <algorithm>
 #include <cmath>
@@ -91,34 +87,34 @@ float wave(float turns)
     return 0.5f + 0.5f * std::cos(turns * zqMaths::TwoPi);
 }
 
-float brightnessOf(int flashingStyle, size_t slot, const zqMusicManager& music)
+float brightnessOf(int flashingStyle, size_t slot, const zqMusic& music, const zqHybridFlash& flash)
 {
     switch (flashingStyle) {
     case zqProjectionLayer::Auto:
-        return music.m_hybridFlash->brightness[slot];
+        return flash.brightness[slot];
     case zqProjectionLayer::Blink:
-        return music.m_tempoAc20->beatPulse > 0.5f ? 1 : 0;
+        return music.tempo20.pulse > 0.5f ? 1 : 0;
     case zqProjectionLayer::Flash:
-        return music.m_musicReactor4->signalOutput;
+        return music.reactor4.signal;
     case zqProjectionLayer::Pulse:
-        return music.tempoTrackerSlow()->output();
+        return music.slowPulse;
     case zqProjectionLayer::Glow:
-        return wave(music.tempoTrackerSlow()->output());
+        return wave(music.slowPulse);
     default:
         return 1;
     }
 }
 
-Light lightOf(const zqProjectionLayer& layer, int index, const zqMusicManager& music)
+Light lightOf(const zqProjectionLayer& layer, int index, const zqMusic& music, const zqHybridFlash& flash)
 {
     const size_t slot = size_t(index) % zqHybridFlash::Slots;
     Light light;
     light.colorStyle = layer.colorStyle;
-    light.brightness = brightnessOf(layer.flashingStyle, slot, music);
-    light.hue = music.m_hybridFlash->hue[slot];
+    light.brightness = brightnessOf(layer.flashingStyle, slot, music, flash);
+    light.hue = flash.hue[slot];
     if (layer.colorStyle == zqProjectionLayer::Secondary)
         light.hue += 0.5f; // not wrapped: what is above 1 becomes red
-    light.stripes = music.m_hybridAnima->level;
+    light.stripes = music.breath;
     return light;
 }
 
@@ -274,9 +270,10 @@ void drawLights(Pen& pen, const Polyline& line, const Light& light, float phase)
 
 } // namespace
 
-int drawLayer(const zqProjectionLayer& layer, int index, const zqMusicManager& music, zqRendererOpenlase* renderer)
+int drawLayer(const zqProjectionLayer& layer, int index, const zqMusic& music, const zqHybridFlash& flash,
+    zqRendererOpenlase* renderer)
 {
-    const Light light = lightOf(layer, index, music);
+    const Light light = lightOf(layer, index, music, flash);
     if (light.brightness == 0)
         return 0;
 
@@ -289,16 +286,16 @@ int drawLayer(const zqProjectionLayer& layer, int index, const zqMusicManager& m
             drawSolid(pen, line, light);
             break;
         case zqProjectionLayer::Fade:
-            drawFade(pen, line, light, music.m_musicReactor1->walkerOutput);
+            drawFade(pen, line, light, music.reactor1.walkPhase);
             break;
         case zqProjectionLayer::Sparks:
-            drawSparks(pen, line, light, music.m_musicReactor2->walkerOutput);
+            drawSparks(pen, line, light, music.reactor2.walkPhase);
             break;
         case zqProjectionLayer::Snakes:
-            drawSnakes(pen, line, light, music.m_musicReactor3->spinPosition);
+            drawSnakes(pen, line, light, music.reactor3.spin);
             break;
         case zqProjectionLayer::Lights:
-            drawLights(pen, line, light, music.m_musicReactor3->walkerOutput);
+            drawLights(pen, line, light, music.reactor3.walkPhase);
             break;
         default:
             break;

@@ -67,7 +67,7 @@ void zqProjectionVisualizer::draw()
     const auto shown = scene();
     if (shown->showMouseCursor)
         m_renderer->drawPoints(shown->mouseCursorX, shown->mouseCursorY, 0xFFFFFF, CursorPoints, CursorSpread);
-    drawLayer(shown->currentItemLayer, 0, *m_musicManager, m_renderer);
+    drawLayer(shown->currentItemLayer, 0, m_music, *m_musicManager->m_hybridFlash, m_renderer);
 
     updateHighlight(shown->selectedLayerIndex);
     if (m_highlightLeft > 0)
@@ -98,17 +98,17 @@ void zqProjectionVisualizer::drawShow(const zqProjectionScene& scene) const
     int points = 0;
     for (size_t i = 0; i < layers.size(); ++i) {
         if (layers[i].highPriority)
-            points += drawLayer(layers[i], int(i), *m_musicManager, m_renderer);
+            points += drawLayer(layers[i], int(i), m_music, *m_musicManager->m_hybridFlash, m_renderer);
     }
 
     bool hasDrawn = false; // one of the others always has its turn
     for (const int index : m_musicManager->m_hybridFlash->order) {
         if (index >= int(layers.size()) || layers[size_t(index)].highPriority)
             continue;
-        const int needed = drawLayer(layers[size_t(index)], index, *m_musicManager, nullptr);
+        const int needed = drawLayer(layers[size_t(index)], index, m_music, *m_musicManager->m_hybridFlash, nullptr);
         if (needed == 0 || (hasDrawn && points + needed >= RoomForPoints))
             continue;
-        points += drawLayer(layers[size_t(index)], index, *m_musicManager, m_renderer);
+        points += drawLayer(layers[size_t(index)], index, m_music, *m_musicManager->m_hybridFlash, m_renderer);
         hasDrawn = true;
     }
 }

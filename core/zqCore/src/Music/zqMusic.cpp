@@ -1,5 +1,6 @@
 #include "zqMusic.h"
 
+#include "zqHybridAnima.h"
 #include "zqMusicManager.h"
 #include "zqMusicReactor.h"
 #include "zqTempoAC.h"
@@ -28,6 +29,7 @@ zqMusic zqMusic::read(const zqMusicManager& manager)
     music.surprise = manager.m_hybridSpectral;
     music.warm = manager.m_hybridWarm;
     music.fresh = manager.m_hybridFresh;
+    music.breath = manager.m_hybridAnima->level;
     music.bpm = manager.bestBpm();
     music.fastPulse = manager.tempoTrackerFast()->output();
     music.slowPulse = manager.tempoTrackerSlow()->output();

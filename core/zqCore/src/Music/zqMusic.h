@@ -35,6 +35,7 @@ struct zqMusic
     float surprise = 0; ///< a band stands out, 0 to 1
     float warm = 0; ///< the beat that returns, 0 to 1
     float fresh = 0; ///< sounds not heard for a while, 0 to 1
+    float breath = 0; ///< breathes with the beat, 0 to 1
     float bpm = 0; ///< the chosen tempo, 0 when unknown
     float fastPulse = 0; ///< beats of the two tempo trackers: 1 on a beat, 0 a beat length later
     float slowPulse = 0;

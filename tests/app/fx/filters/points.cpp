@@ -1,8 +1,7 @@
+#include "../../../core/Music/Settable.h"
 #include "RunningEffect.h"
 #include "zqFilterMusic.h"
 #include "zqMusicManager.h"
-#include "zqMusicReactor.h"
-#include "zqTempoAC.h"
 
 #include <gtest/gtest.h>
 
@@ -100,16 +99,17 @@ TEST(Prism, KeepsTheColourOfAStrokeWhileTheBeamHalts)
 class HeardEffects : public testing::Test
 {
 protected:
-    HeardEffects() { zqFilterMusic::setManager(&music); }
+    HeardEffects() { zqFilterMusic::setManager(&manager); }
     ~HeardEffects() override { zqFilterMusic::setManager(nullptr); }
 
-    zqMusicManager music;
+    zqMusicManager manager;
+    zqMusic& music = settable(manager.music());
 };
 
 TEST_F(HeardEffects, KeepTheWidthOfASectorThatTurnsPastTheStart)
 {
     for (const float turns : {0.0f, 0.3f, 0.5f, 0.75f, 0.99f}) {
-        music.m_musicReactor2->spinPhase = music.m_musicReactor4->spinPhase = turns;
+        music.reactor2.spinPhase = music.reactor4.spinPhase = turns;
         int inside = 0;
         for (int degree = 0; degree < 360; ++degree) {
             const float angle = float(degree) * float(M_PI) / 180;
@@ -135,9 +135,9 @@ TEST_F(HeardEffects, SpreadABeatAsAWhiteRing)
         }
         return float(brightest) / 100;
     };
-    music.m_tempoAc117->beatPulse = music.m_tempoAc20->beatPulse = 1;
+    music.tempo117.pulse = music.tempo20.pulse = 1;
     ring.runTo(1.02f * StepSeconds);
-    music.m_tempoAc117->beatPulse = music.m_tempoAc20->beatPulse = 0;
+    music.tempo117.pulse = music.tempo20.pulse = 0;
     for (const int steps : {16, 32, 48}) {
         ring.runTo(float(steps + 1) * StepSeconds);
         EXPECT_NEAR(radiusOfRing(), float(steps) / 64, 0.03f);
@@ -146,7 +146,7 @@ TEST_F(HeardEffects, SpreadABeatAsAWhiteRing)
 
 TEST_F(HeardEffects, WaveAcrossEachStroke)
 {
-    music.m_tempoAc175->phaseStep = 0.05f;
+    music.tempo175.step = 0.05f;
     RunningEffect wobble("Wobble");
     float highest = 0;
     for (int i = 0; i < 400; ++i) {

@@ -1,3 +1,4 @@
+#include "../../../core/Music/Settable.h"
 #include "../support/Stage.h"
 #include "zqManualBpm.h"
 #include "zqMusicManager.h"
@@ -55,13 +56,13 @@ protected:
     void setSilent(bool isSilent)
     {
         for (int i = 0; i < 200; ++i)
-            music()->m_vantrelGate->basicMono(isSilent ? 0 : 1);
+            settable(*music()->m_vantrelGate).basicMono(isSilent ? 0 : 1);
         ASSERT_EQ(music()->m_vantrelGate->isSilent(), isSilent);
     }
 
     const std::string& update(int count, bool hasEvents = false)
     {
-        music()->m_musicReactor1->statOutput = hasEvents ? 1 : 0;
+        settable(*music()->m_musicReactor1).statOutput = hasEvents ? 1 : 0;
         for (int i = 0; i < count; ++i) {
             const size_t before = figure->log.size();
             figure->onUpdate(&sound, StepRecorder::Seconds);

@@ -1,10 +1,8 @@
 #include "zqHybridFlash.h"
 #include "zqLayerStyles.h"
-#include "zqMusicManager.h"
-#include "zqMusicReactor.h"
+#include "zqMusic.h"
 #include "zqProjectionLayer.h"
 #include "zqRendererOpenlase.h"
-#include "zqTempoAC.h"
 
 #include <gtest/gtest.h>
 
@@ -23,14 +21,15 @@ protected:
     /// The vertices that shine.
     zqVertexFrame draw(int index = 0)
     {
-        drawLayer(layer, index, music, &renderer);
+        drawLayer(layer, index, music, flash, &renderer);
         zqVertexFrame lit = renderer.renderFrame(renderer.rate()); // without spare time to fill
         lit.erase(std::remove_if(lit.begin(), lit.end(), [](const zqVertex& v) { return v.isBlank(); }), lit.end());
         return lit;
     }
 
     static constexpr unsigned Drawn = 0x0000FF;
-    zqMusicManager music;
+    zqMusic music;
+    zqHybridFlash flash;
     zqRendererOpenlase renderer;
     Layer layer;
 };
@@ -46,7 +45,7 @@ TEST_F(LayerStyles, KeepTheDrawnColourOrTakeTheMusics)
         {Layer::Secondary, 0.7f, 1, 0, 0}};
     for (const auto& c : cases) {
         layer.colorStyle = c.style;
-        music.m_hybridFlash->hue[1] = c.hue;
+        flash.hue[1] = c.hue;
         const zqVertexFrame points = draw(17); // 16 slots
         ASSERT_FALSE(points.empty());
         EXPECT_NEAR(points[0].r(), c.r, 0.05f) << c.style << ' ' << c.hue;
@@ -58,20 +57,20 @@ TEST_F(LayerStyles, KeepTheDrawnColourOrTakeTheMusics)
 TEST_F(LayerStyles, FlashWithTheMusic)
 {
     layer.flashingStyle = Layer::Flash;
-    music.m_musicReactor4->signalOutput = 0.5f;
+    music.reactor4.signal = 0.5f;
     EXPECT_NEAR(draw().at(0).b(), 0.5f, 0.01f);
 
     layer.flashingStyle = Layer::Blink;
-    music.m_tempoAc20->beatPulse = 0.5f;
-    EXPECT_EQ(drawLayer(layer, 0, music, nullptr), 0);
-    music.m_tempoAc20->beatPulse = 0.51f;
-    EXPECT_GT(drawLayer(layer, 0, music, nullptr), 0);
+    music.tempo20.pulse = 0.5f;
+    EXPECT_EQ(drawLayer(layer, 0, music, flash, nullptr), 0);
+    music.tempo20.pulse = 0.51f;
+    EXPECT_GT(drawLayer(layer, 0, music, flash, nullptr), 0);
 }
 
 TEST_F(LayerStyles, SendSparksAlongTheLine)
 {
     layer.drawingStyle = Layer::Sparks;
-    music.m_musicReactor2->walkerOutput = 0.5f;
+    music.reactor2.walkPhase = 0.5f;
     zqVertexFrame sparks = draw();
     ASSERT_EQ(sparks.size(), 8u * 3);
     EXPECT_NEAR(sparks.front().x(), -1 + 0.125f, 1e-4f);
@@ -86,7 +85,7 @@ TEST_F(LayerStyles, SlideASnakeOverTheLine)
     layer.drawingStyle = Layer::Snakes;
     const std::pair<float, float> cases[] = {{0, 0}, {0.25f, 0.5f}, {0.5f, 1}, {0.75f, 0.5f}, {1, 0}};
     for (const auto& [phase, share] : cases) {
-        music.m_musicReactor3->spinPosition = phase;
+        music.reactor3.spin = phase;
         EXPECT_NEAR(float(draw().size()) / 60, share, 0.04f) << phase;
     }
 }

@@ -1,3 +1,4 @@
+#include "../Settable.h"
 #include "zqMusicManager.h"
 #include "zqMusicReactor.h"
 #include "zqSoundData.h"
@@ -20,7 +21,7 @@ protected:
 
     bool update(float reactorLevel)
     {
-        music.m_musicReactor1->statOutput = reactorLevel;
+        settable(*music.m_musicReactor1).statOutput = reactorLevel;
         events.update(&data, 0);
         return events.isSystemEvent(System, 0);
     }
@@ -39,7 +40,7 @@ TEST_F(SoundEvents, BeginWithASilenceEdge)
     EXPECT_FALSE(events.silenceStarted);
 
     for (int i = 0; i < 42; ++i)
-        music.m_vantrelGate->basicMono(1);
+        settable(*music.m_vantrelGate).basicMono(1);
     EXPECT_TRUE(update(0));
     EXPECT_TRUE(events.silenceEnded);
 }
