@@ -42,6 +42,7 @@ void StrokeBuilder::begin(int primitive, size_t maxVertices)
     m_maxVertices = maxVertices;
     m_vertexCount = 0;
     m_controlCount = 0;
+    m_hasPointInside = false;
     m_last = {};
     m_run.clear();
 }
@@ -70,8 +71,9 @@ void StrokeBuilder::addPoint(const ScreenPoint& point)
     // A point without a place of its own keeps the beam where it is.
     if (point.isVisible)
         m_last = point;
-    const bool isLit = point.isVisible && isInside(point);
-    append(std::clamp(m_last.x, -1.0f, 1.0f), std::clamp(m_last.y, -1.0f, 1.0f), isLit ? point.color : 0,
+    const bool isShown = point.isVisible && isInside(point);
+    m_hasPointInside = m_hasPointInside || isShown;
+    append(std::clamp(m_last.x, -1.0f, 1.0f), std::clamp(m_last.y, -1.0f, 1.0f), isShown ? point.color : 0,
         StrokeVertex::Corner);
 }
 
@@ -152,8 +154,8 @@ void StrokeBuilder::finishRun(const StrokeStyle& style, Drawing& drawing)
     if (m_run.size() > room)
         m_run.resize(room);
     // A lone vertex between two that can't be seen has no visible line.
-    const bool isWorthDrawing = m_run.size() > 1 || (m_run.size() == 1 && m_vertexCount == 1);
-    if (isWorthDrawing) {
+    const bool hasLine = m_run.size() > 1 || (m_run.size() == 1 && m_vertexCount == 1);
+    if (m_primitive == OL_POINTS ? m_hasPointInside : hasLine) {
         measureRun(m_primitive == OL_POINTS ? OLRenderParams() : style.params);
         if (drawing.styles.empty() || std::memcmp(&drawing.styles.back(), &style, sizeof style) != 0)
             drawing.styles.push_back(style);

@@ -37,6 +37,7 @@ private:
     int m_primitive = OL_LINESTRIP;
     size_t m_maxVertices = 0;
     int m_vertexCount = 0; ///< of the primitive, visible or not
+    bool m_hasPointInside = false; ///< of a stroke of single points
     ScreenPoint m_last;
     std::array<ScreenPoint, 3> m_controls; ///< of the curve under way
     int m_controlCount = 0;

@@ -288,6 +288,11 @@ TEST_F(Openlase, TravelsDarkOutsideThePicture)
     ASSERT_FALSE(render().empty());
     EXPECT_EQ(olGetRenderedFrames().back().color, Dark);
     EXPECT_EQ(olGetRenderedFrames().back().x, 1);
+
+    restart();
+    strip({{1.5f, 0.5f, 0, White}, {1.6f, 0.5f, 0, White}}, OL_POINTS);
+    strip({{0.5f, 0, 0, White}}, OL_POINTS);
+    EXPECT_EQ(rendered(), "5- 1w") << "nothing is lost on a figure that can't be seen";
 }
 
 TEST_F(Openlase, KeepsTheBeamDarkWhereThereIsNoPosition)
