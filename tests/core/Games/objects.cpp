@@ -1,9 +1,20 @@
 #include "zqAnimTimerUtil.h"
+#include "zqColorUtil.h"
+#include "zqGameCamera.h"
+#include "zqGameEffects.h"
 #include "zqGameObject.h"
+#include "zqMaths.h"
+#include "zqRainbow.h"
 #include "zqRendererOpenlase.h"
 #include "zqVectorImages.h"
 
 #include <gtest/gtest.h>
+
+static unsigned colorOf(const zqVertex& p)
+{
+    return zqColorUtil::colorRGB(
+        unsigned(p.r() * 255 + 0.5f), unsigned(p.g() * 255 + 0.5f), unsigned(p.b() * 255 + 0.5f));
+}
 
 static zqGameObject box(float x, float y, float w, float h)
 {
@@ -144,4 +155,74 @@ TEST(VectorImages, RefuseWrongLinesAndKeepTheRest)
         EXPECT_FALSE(images.parse(QString(wrong) + "\nimage good\nline 0,0 1,1")) << wrong;
         EXPECT_EQ(images.image("good").polylines.size(), 1u) << wrong;
     }
+}
+
+TEST(VectorImages, StandInAnyPose)
+{
+    zqVectorImage image;
+    image.begin();
+    image.add(0.2f, 0, zqVectorImage::OwnerColor);
+    image.add(0.2f, 0.1f, 0x000002);
+    zqRendererOpenlase renderer;
+    ASSERT_TRUE(renderer.init());
+    renderer.setRenderParamsRaw();
+    const auto points = [&] {
+        std::string text;
+        for (const zqVertex& p : renderer.renderFrame(30000))
+            if (!p.isBlank())
+                text += QString("%1,%2:%3 ")
+                            .arg(std::lround(p.x() * 100))
+                            .arg(std::lround(p.y() * 100))
+                            .arg(colorOf(p), 0, 16)
+                            .toStdString();
+        return text;
+    };
+    image.draw(&renderer, {{0.5f, 0.5f}, zqMaths::Pi / 2, {-1, 2}}, 0xFF00);
+    EXPECT_EQ(points(), "50,30:ff00 30,30:2 ");
+    image.draw(&renderer, {}, [](unsigned color, const zqVec2& place) { return color == 2 && place.y > 0 ? 0xFF : 1; });
+    EXPECT_EQ(points(), "20,0:1 20,10:ff ");
+
+    const zqGameCamera camera(&renderer, {10, 10}, 2, zqMaths::Pi / 2);
+    image.draw(&renderer, {{10, 10}});
+    EXPECT_EQ(points(), "0,40:ffffff -20,40:2 ");
+}
+
+TEST(Rainbow, RunsEvenlyAlongALine)
+{
+    zqRendererOpenlase renderer;
+    ASSERT_TRUE(renderer.init());
+    renderer.setRenderParamsGame();
+    zqRainbow::drawLine(&renderer, {{-0.5f, 0}, {0.1f, 0}, {0.5f, 0}, {0.5f, 0}}, 0.5f, 0.5f);
+    int lit = 0;
+    for (const zqVertex& p : renderer.renderFrame(30000)) {
+        if (p.isBlank())
+            continue;
+        ++lit;
+        const unsigned expected = zqColorUtil::colorForStep(0, 0.5f + 0.5f * (p.x() + 0.5f));
+        for (const int shift : {0, 8, 16})
+            EXPECT_NEAR(int(colorOf(p) >> shift & 0xFF), int(expected >> shift & 0xFF), 50) << p.x();
+    }
+    EXPECT_GT(lit, 30);
+    EXPECT_LT(lit, 50) << "the many colours cost no points";
+}
+
+TEST(GameEffects, SparksFlyOffAndDie)
+{
+    zqRendererOpenlase renderer;
+    ASSERT_TRUE(renderer.init());
+    renderer.setRenderParamsGame();
+    zqSparksEffect sparks({0.2f, 0}, 20, 1, 0.5f, {0xFF0000, 0x00FF00});
+    float reach = 0;
+    while (!sparks.dead) {
+        sparks.update(1.0f / 30);
+        sparks.draw(&renderer);
+        const zqVertexFrame& frame = renderer.renderFrame(30000);
+        EXPECT_LT(frame.size(), 170u);
+        for (const zqVertex& p : frame)
+            if (!p.isBlank())
+                reach = std::max(reach, std::hypot(p.x() - 0.2f, p.y()));
+    }
+    EXPECT_GT(reach, 0.1f);
+    EXPECT_LT(reach, 0.3f);
+    EXPECT_LT(renderer.renderFrame(30000).size(), 5u);
 }

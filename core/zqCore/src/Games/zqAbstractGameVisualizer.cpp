@@ -158,8 +158,10 @@ void zqAbstractGameVisualizer::draw()
     m_effects.erase(std::remove_if(m_effects.begin(), m_effects.end(), isDead), m_effects.end());
 }
 
-void zqAbstractGameVisualizer::addSparks(const zqVec2&, int, float, float, const std::vector<unsigned>&)
+void zqAbstractGameVisualizer::addSparks(
+    const zqVec2& position, int count, float speed, float seconds, const std::vector<unsigned>& colors)
 {
+    addEffect(std::make_unique<zqSparksEffect>(position, count, speed, seconds, colors));
 }
 
 void zqAbstractGameVisualizer::addExplosion(const zqVec2& position, unsigned color, float radius)

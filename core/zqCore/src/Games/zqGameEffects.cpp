@@ -2,6 +2,7 @@
 
 #include "zqColorUtil.h"
 #include "zqMaths.h"
+#include "zqRandomGenerator.h"
 #include "zqRendererOpenlase.h"
 
 static constexpr float ExplosionSeconds = 0.25f;
@@ -12,6 +13,10 @@ static constexpr float SparkleTurn = 6 * zqMaths::TwoPi; ///< radians a second
 static constexpr float SmokeSeconds = 0.5f;
 static constexpr float SmokeRadius = 0.08f;
 static constexpr unsigned SmokeColor = 0x808080;
+static constexpr int SparkWait = 3; ///< dark points, until the beam has come to rest
+static constexpr int SparkLight = 3; ///< points from the tail to the head
+static constexpr float SparkTail = 0.03f; ///< seconds of its flight
+static constexpr float SparkFade = 0.5f; ///< a beam shows less than half light as none
 
 zqExplosionEffect::zqExplosionEffect(const zqVec2& centre, unsigned color, float radius)
     : m_color(color)
@@ -69,4 +74,37 @@ void zqSmokeEffect::drawGameObject(zqRendererOpenlase* renderer)
 {
     const float left = getLifetimePercentage();
     renderer->drawCircle(position.x, position.y, SmokeRadius * (1 - left), zqColorUtil::lerpInt(0, SmokeColor, left));
+}
+
+zqSparksEffect::zqSparksEffect(
+    const zqVec2& centre, int count, float speed, float seconds, const std::vector<unsigned>& colors)
+{
+    position = centre;
+    setLifetime(seconds);
+    for (int i = 0; i < count; ++i) {
+        const float angle = zqMaths::TwoPi * (float(i) + randRange(0, 1)) / float(count);
+        m_sparks.push_back({zqVec2(std::cos(angle), std::sin(angle)) * (speed * randRange(0.3f, 1)),
+            seconds * randRange(0.5f, 1), colors.empty() ? 0xFFFFFF : pick(colors)});
+    }
+}
+
+void zqSparksEffect::drawGameObject(zqRendererOpenlase* renderer)
+{
+    renderer->begin(OL_POINTS);
+    for (const Spark& spark : m_sparks) {
+        const float age = getTimeAlive() / spark.seconds;
+        if (age >= 1)
+            continue;
+        const auto at = [&](float age) {
+            return position + spark.velocity * (spark.seconds * age * (1 - age / 2));
+        };
+        const auto color = unsigned(zqColorUtil::lerpInt(int(spark.color), 0, age * SparkFade));
+        const float tail = std::min(age, SparkTail / spark.seconds);
+        for (int i = 0; i < SparkWait + SparkLight; ++i) {
+            const float behind = std::min(1.0f, float(SparkWait + SparkLight - 1 - i) / (SparkLight - 1));
+            const zqVec2 point = at(age - tail * behind);
+            renderer->vertex(point.x, point.y, i < SparkWait ? 0 : color);
+        }
+    }
+    renderer->end();
 }

@@ -2,6 +2,8 @@
 
 #include "zqGameObject.h"
 
+#include <vector>
+
 /// The short-lived effects that every game can add to its picture.
 
 /// A ring that shrinks away within a quarter second.
@@ -51,4 +53,24 @@ public:
 
 protected:
     void drawGameObject(zqRendererOpenlase* renderer) override;
+};
+
+/// Points that fly off to all sides and slow down, drawn in one stroke.
+class zqSparksEffect : public zqGameObject
+{
+public:
+    /// `speed` a second is that of the fastest one, `seconds` the life of the last one.
+    zqSparksEffect(const zqVec2& centre, int count, float speed, float seconds, const std::vector<unsigned>& colors);
+
+protected:
+    void drawGameObject(zqRendererOpenlase* renderer) override;
+
+private:
+    struct Spark
+    {
+        zqVec2 velocity; ///< a second, at first
+        float seconds; ///< of its life
+        unsigned color;
+    };
+    std::vector<Spark> m_sparks; ///< by angle, so that the beam goes round
 };

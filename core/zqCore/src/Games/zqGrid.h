@@ -70,7 +70,8 @@ struct zqTiles
 /// A text file as it looks, row 0 on top; short lines end in zeros.
 zqGrid<char> readMap(const QString& path);
 
-/// The lines around cells, few and long, each side in its cell's colour. Cells of colour 0 are nothing; between two of
-/// the same colour there is no line. An inset keeps the lines that far inside their cells.
+/// The lines around groups of cells, few and long, each side in its cell's colour. Cells of colour 0 are nothing;
+/// between two others there is no line, whatever their colours. An inset keeps the lines that far inside their cells.
+/// Trace it when the board changes, not in every frame.
 zqVectorImage cellOutline(
     int columns, int rows, const std::function<unsigned(zqCell)>& color, const zqTiles& tiles, float inset = 0);

@@ -5,9 +5,14 @@
 
 #include <QTime>
 
+#include <algorithm>
+#include <cmath>
+
 static constexpr float Edge = 0.99f;
 static constexpr int EdgeSegments = 20;
 static constexpr int MsPerTurn = 60000;
+static constexpr float ColorsPerTurn = 36; ///< of a line that runs through the rainbow
+static constexpr int MaxPieces = 1000; ///< of a segment
 
 float zqRainbow::step()
 {
@@ -28,10 +33,25 @@ void zqRainbow::drawEdge(zqRendererOpenlase* renderer, bool top)
     renderer->end();
 }
 
-void zqRainbow::drawLine(zqRendererOpenlase* renderer, const std::vector<zqVec2>& points, float hue, float)
+void zqRainbow::drawLine(zqRendererOpenlase* renderer, const std::vector<zqVec2>& points, float hue, float turns)
 {
+    float length = 0;
+    for (size_t i = 1; i < points.size(); ++i)
+        length += points[i].distance(points[i - 1]);
+
     renderer->begin(OL_LINESTRIP);
-    for (const zqVec2& point : points)
-        renderer->vertex(point.x, point.y, zqColorUtil::colorForStep(-hue, 0));
+    float passed = 0;
+    for (size_t i = 0; i < points.size(); ++i) {
+        const zqVec2 from = points[i > 0 ? i - 1 : 0];
+        const zqVec2 way = points[i] - from;
+        const float part = length > 0 ? way.magnitude() / length : 0;
+        const int pieces = std::clamp(int(std::ceil(std::fabs(turns * part) * ColorsPerTurn)), 1, MaxPieces);
+        for (int piece = 1; piece <= pieces; ++piece) {
+            const float done = float(piece) / float(pieces);
+            const zqVec2 place = from + way * done;
+            renderer->vertex(place.x, place.y, zqColorUtil::colorForStep(0, hue + turns * (passed + part * done)));
+        }
+        passed += part;
+    }
     renderer->end();
 }

@@ -298,6 +298,13 @@ void zqRendererOpenlase::setRenderParamsSpeed()
 void zqRendererOpenlase::setRenderParamsGame()
 {
     setRenderParamsQuality();
+    OLRenderParams params = renderParams();
+    params.snap = 0.001f;
+    params.flatness = 4e-6f;
+    params.render_flags |= OL_RENDER_SMOOTH;
+    params.corner_dwell = 2;
+    params.max_framelen = rate() / 30;
+    setRenderParams(&params);
 }
 
 const zqVertexFrame& zqRendererOpenlase::renderFrame(int fps)
