@@ -1,3 +1,1 @@
 include("Data/GameLoop.lua")
-
-GameLoop { OnKeyLeft = "LeftKeyPress", OnKeyRight = "RightKeyPress" }

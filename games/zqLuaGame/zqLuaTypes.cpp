@@ -53,6 +53,7 @@ void addNativeTypes(lua_State* lua)
         .function<&zqSoundEffects::play>("play")
         .function<&zqSoundEffects::stop>("stop")
         .function<&zqSoundEffects::setLoops>("setLoops")
+        .function<&zqSoundEffects::hold>("hold")
         .function<&zqSoundEffects::setSoundEnabled>("setSoundEnabled")
         .function<&zqSoundEffects::setSoundLevel>("setSoundLevel");
 

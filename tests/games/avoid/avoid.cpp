@@ -86,6 +86,7 @@ TEST_F(Avoid, FeelsTheShortestTap)
     engine.pressKey(Qt::Key_Right, false);
     stage.play(0.1);
     expect("assert(not curve.is_left and not InputEvents.RightKeyPress)");
+    expect("assert(TakePress('RightKeyPress') and not TakePress('RightKeyPress'))");
 }
 
 TEST_F(Avoid, SteersAndRemembersItsTurns)

@@ -144,3 +144,75 @@ TEST_F(SharedScripts, ReadAndWriteJson)
         end
     )");
 }
+
+TEST_F(SharedScripts, RepeatAndChangeByThemselves)
+{
+    expect(R"(
+        local object, calls = Object(), 0
+        object:Repeat(0.5, function()
+            calls = calls + 1
+            return calls > 2 and 1 or nil
+        end)
+        for i = 1, 4 * 4 do object:Update(0.25) end
+        assert(calls == 5, calls)
+
+        local ended = 0
+        local function Shrink(to) TweenTemplates.ChangeField(object, "size", 8, to, 1, easing.linear, function()
+            ended = ended + 1
+        end) end
+        Shrink(0)
+        object:Update(0.5)
+        assert(near(object.size, 4), object.size)
+        Shrink(4)
+        for i = 1, 8 do object:Update(0.25) end
+        assert(near(object.size, 4) and ended == 1, "the later one holds, and ends once")
+
+        TweenTemplates.SwingField(object, "size", 20, 17, 0.5, easing.linear)
+        for i = 1, 4 do object:Update(0.25) end
+        assert(near(object.size, 20), object.size)
+    )");
+}
+
+TEST_F(SharedScripts, PushBoxesOutOfEachOther)
+{
+    expect(R"(
+        local wall = { x = 0, y = 0, width = 100, height = 20 }
+        for _, case in ipairs {
+            { 40, -6, 3, 5, 0, -4, 3, -5 }, { 40, 17, 3, -5, 0, 3, 3, 5 }, { 97, 5, -3, 1, 3, 0, 3, 1 },
+            { 40, -6, 3, -5, 0, -4, 3, -5 }, -- already on its way out
+        } do
+            local velocity = Vector(case[3], case[4])
+            local shift = PushOut({ x = case[1], y = case[2], width = 10, height = 10 }, wall, velocity)
+            assert(shift.x == case[5] and shift.y == case[6], tostring(shift))
+            assert(velocity.x == case[7] and velocity.y == case[8], tostring(velocity))
+        end
+        assert(not PushOut({ x = 101, y = 0, width = 10, height = 10 }, wall))
+
+        assert(DoSegmentsCross(Vector(0, 0), Vector(10, 10), Vector(0, 10), Vector(10, 0)))
+        assert(not DoSegmentsCross(Vector(0, 0), Vector(4, 4), Vector(0, 10), Vector(10, 0)))
+        assert(not DoSegmentsCross(Vector(0, 0), Vector(9, 0), Vector(1, 0), Vector(5, 0)), "parallel")
+    )");
+}
+
+TEST_F(SharedScripts, JoinLooseEdges)
+{
+    expect(R"(
+        include("Data/Outline.lua")
+        local function Square(x, y, size, color)
+            local a, b, c, d = Vector(x, y), Vector(x + size, y), Vector(x + size, y + size), Vector(x, y + size)
+            return { a, b, color }, { d, c, color }, { b, c, color + 1 }, { a, Vector(x + 1.4, y + size + 0.5), color }
+        end
+        local edges = { Square(-50, 3, 7.9, 1) }
+        for _, edge in ipairs { Square(20, 20, 50, 5) } do table.insert(edges, edge) end
+        table.insert(edges, { Vector(200, 0), Vector(300, 0), 9 })
+        local strokes = JoinEdges(edges)
+        assert(#strokes == 3)
+        assert(#strokes[1] == 5 and strokes[1].colors[3] == 2 and strokes[1].colors[4] == 1)
+        assert(#strokes[2] == 5 and #strokes[3] == 2, "nothing joins the last one")
+
+        local many = {}
+        for i = 1, 20000 do many[i] = { Vector(i * 10, 0), Vector(i * 10 + 10, 0), 1 } end
+        local start = os.clock()
+        assert(#JoinEdges(many) == 1 and os.clock() - start < 1)
+    )");
+}

@@ -18,17 +18,21 @@ function ObstaclesSpawner:__init(curve, OnScore)
     self.OnScore = OnScore
     self.interval = 1.33
     self:Spawn()
+    self:Repeat(self.interval, function()
+        self:Spawn()
+        return self.interval
+    end)
 end
 
-function ObstaclesSpawner:Spawn()
-    self.countdown = self.interval
-    self:AddChild(KINDS[math.random(#KINDS)](BIRTHPLACE))
+function ObstaclesSpawner:Spawn() self:AddChild(KINDS[math.random(#KINDS)](BIRTHPLACE)) end
+
+function ObstaclesSpawner:Contains(point)
+    local is_inside = false
+    self:GetChildren():ForEach(function(obstacle) is_inside = is_inside or obstacle:Contains(point) end)
+    return is_inside
 end
 
-function ObstaclesSpawner:OnUpdate(delta)
-    if self.countdown < 0 then self:Spawn() end
-    self.countdown = self.countdown - delta
-
+function ObstaclesSpawner:OnUpdate()
     local has_scored = false
     self:GetChildren():ForEach(function(obstacle)
         obstacle:Move(self.curve.last_offset)

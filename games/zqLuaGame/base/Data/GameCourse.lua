@@ -1,51 +1,50 @@
 -- The course that most games take: a title over a new world until the start, the pause, and back again. The game's
--- "Data/Game/Main.lua" includes it and fills in what is its own.
+-- "Data/Game/Main.lua" includes it and fills in what is its own. Every reset makes a new world.
 include("Data/Pause.lua")
 
 Game = {
     sounds = {}, -- files by number
-    music = nil, -- the sound that repeats
-    Title = nil, -- classes
-    World = nil,
-    pause_position = Vector(300, 700)
+    music = nil, -- the sound that repeats while the game is in play, unless the world `is_silent`
+    World = nil, -- a class
+    Title = nil, -- makes what shows before the start, if anything does: a class, or a function
+    pause_position = Vector(300, 700),
+    hides_in_pause = false
 }
 
--- The world starts to move or goes on; it may decide whether its music does.
-function Game.OnPlay(world, isResumed) end
+-- Reads maps and levels, once.
+function Game.Load() end
 
 local world, title, pause
 
 function Load()
     for id, path in pairs(Game.sounds) do Sound.Add(id, path) end
-    if Game.music then Sound.SetLoops(Game.music, -2) end
+    Game.Load()
     Reset()
 end
 
 function Reset()
-    if Game.music then Sound.Stop(Game.music) end
     world = Game.World()
     world.pipe_update:Set(false)
-    title = Game.Title()
+    title = Game.Title and Game.Title()
     pause = nil
 end
 
 function StartGame()
-    local isResumed = pause ~= nil
-    title = nil
-    pause = nil
+    title, pause = nil, nil
     world.pipe_update:Set(true)
-    Game.OnPlay(world, isResumed)
+    world.pipe_render:Set(true)
 end
 
 function Stop()
     world.pipe_update:Set(false)
+    world.pipe_render:Set(not Game.hides_in_pause)
     pause = Pause(Game.pause_position)
-    if Game.music then Sound.Stop(Game.music) end
 end
 
 function Update(delta)
     world:Update(delta)
     if title then title:Update(delta) end
+    if Game.music then Sound.Hold(Game.music, not world.is_silent) end
 end
 
 function Draw()

@@ -1,10 +1,6 @@
--- What a game's entry script begins with: the shared scripts, then the game's own "Data/Graphics.lua" and
--- "Data/Game/Main.lua". The latter defines Load, StartGame, Stop, Reset, Update(delta) and Draw.
---
---     include("Data/GameLoop.lua")
---     GameLoop { OnKeyLeft = "LeftKeyPress", OnKeyRight = "RightKeyPress" }
---
--- names the functions that the engine calls for keys, and the flags of `InputEvents` that they set.
+-- What a game's entry script includes: the shared scripts, then the game's own "Data/Graphics.lua" and
+-- "Data/Game/Main.lua". The latter defines Load, StartGame, Stop, Reset, Update(delta) and Draw, or leaves that to
+-- "Data/GameCourse.lua".
 
 function Handler(message)
     log("Lua: " .. tostring(message))
@@ -19,26 +15,29 @@ end
 
 math.randomseed(math.floor(os.time() + 1000 * os.clock()))
 
-for _, name in ipairs {
-    "Helpers", "Class", "Object", "Colors", "Colorise", "State", "Vector", "Graphics", "Sound", "Tick", "Timer",
-    "TextLabel", "Game/Main", "TweenTemplates", "External/easing", "Tween"
-} do
-    include("Data/" .. name .. ".lua")
-end
-
+-- The keys that are held, as in `InputEvents.LeftKeyPress`. A tap may be shorter than a frame: it counts until an update
+-- has seen it.
 InputEvents = {}
 
--- A tap may be shorter than a frame: a key stays pressed until an update has seen it.
-local unseen, let_go = {}, {}
+local unseen, let_go, presses = {}, {}, {}
 
-function GameLoop(keys)
-    for callback, flag in pairs(keys) do
-        InputEvents[flag] = false
-        _G[callback] = function(_, pressed)
-            if pressed then unseen[flag] = true end
-            let_go[flag] = not pressed
-            InputEvents[flag] = pressed or unseen[flag] or false
+-- Whether a key was pressed since the last time that somebody asked.
+function TakePress(flag)
+    local is_pressed = presses[flag] or false
+    presses[flag] = nil
+    return is_pressed
+end
+
+for _, key in ipairs { "Left", "Right", "Up", "Down", "Space", "PageUp", "PageDown" } do
+    local flag = key .. "KeyPress"
+    InputEvents[flag] = false
+    _G["OnKey" .. key] = function(_, pressed)
+        if pressed then
+            unseen[flag] = true
+            presses[flag] = true
         end
+        let_go[flag] = not pressed
+        InputEvents[flag] = pressed or unseen[flag] or false
     end
 end
 
@@ -47,6 +46,19 @@ local function UpdateKeys()
         unseen[flag] = nil
         if let_go[flag] then InputEvents[flag] = false end
     end
+end
+
+-- Nobody tells a paused game that a key was let go.
+local function ForgetKeys()
+    unseen, let_go, presses = {}, {}, {}
+    for flag in pairs(InputEvents) do InputEvents[flag] = false end
+end
+
+for _, name in ipairs {
+    "Helpers", "Class", "Object", "Colors", "Colorise", "State", "Vector", "Graphics", "Sound", "Tick", "Timer",
+    "TextLabel", "External/easing", "Tween", "TweenTemplates", "Game/Main"
+} do
+    include("Data/" .. name .. ".lua")
 end
 
 local tick = Tick()
@@ -67,13 +79,13 @@ function OnDraw()
 end
 
 function OnStart() StartGame() end
-function OnReset() Reset() end
+
+function OnReset()
+    ForgetKeys()
+    Reset()
+end
 
 function OnStop()
-    -- Nobody tells a paused game that a key was let go.
-    for flag in pairs(InputEvents) do
-        InputEvents[flag] = false
-        unseen[flag] = nil
-    end
+    ForgetKeys()
     Stop()
 end

@@ -42,3 +42,27 @@ function IsPointBelongToTriangle(point, triangle)
     local c = side(triangle[3], triangle[1])
     return a >= 0 and b >= 0 and c >= 0 or a <= 0 and b <= 0 and c <= 0
 end
+
+-- Pushes a box, with x, y, width and height, out of an obstacle on the shorter way. Returns how far, or nothing when
+-- they don't overlap. A velocity, if given, turns away from the obstacle, never towards it.
+function PushOut(box, obstacle, velocity)
+    if not CheckRectanglesOverlap(box, obstacle) then return nil end
+    local function Shift(from, size, other, other_size)
+        return from + size / 2 < other + other_size / 2 and other - from - size or other + other_size - from
+    end
+    local shift = Vector(
+        Shift(box.x, box.width, obstacle.x, obstacle.width), Shift(box.y, box.height, obstacle.y, obstacle.height))
+    local axis = math.abs(shift.x) <= math.abs(shift.y) and "x" or "y"
+    if velocity and velocity[axis] * shift[axis] < 0 then velocity[axis] = -velocity[axis] end
+    shift[axis == "x" and "y" or "x"] = 0
+    return shift
+end
+
+-- Whether the lines from a to b and from c to d meet. Parallel ones don't.
+function DoSegmentsCross(a, b, c, d)
+    local function Turn(from, to, point)
+        return (to.x - from.x) * (point.y - from.y) - (to.y - from.y) * (point.x - from.x)
+    end
+    local start, finish = Turn(a, b, c), Turn(a, b, d)
+    return start ~= finish and start * finish <= 0 and Turn(c, d, a) * Turn(c, d, b) <= 0
+end

@@ -35,6 +35,8 @@ function Children:ForEach(Action)
     end
 end
 
+local ROUNDING = 1e-6 -- seconds
+
 -- A node. Classes add `OnUpdate(delta)` and `OnDraw()`. Components are whatever has an `Update(delta)`.
 class "Object"
 
@@ -93,6 +95,13 @@ end
 
 function Object:HasComponent(name) return self.components:Get(name) or false end
 
+-- At once, also during an update. Without a component, the old one only goes.
+function Object:ReplaceComponent(name, component)
+    if self:HasComponent(name) then self.components:Remove(name) end
+    self.queue_free_components[name] = nil
+    if component then self.components:Add(name, component) end
+end
+
 -- The component goes at the end of the update.
 function Object:RemoveComponent(name)
     assert(self:HasComponent(name), name)
@@ -107,4 +116,30 @@ function Object:AddAction(delay, Action)
         self:RemoveComponent(name)
         Action()
     end))
+end
+
+-- Calls Action after so many seconds of updates, again and again. It may return other seconds for the next time.
+function Object:Repeat(seconds, Action)
+    self.action_index = self.action_index + 1
+    local left = seconds
+    self:AddComponent("Timer" .. self.action_index, {
+        Update = function(_, delta)
+            left = left - delta
+            if left > ROUNDING then return end
+            seconds = Action() or seconds
+            left = left + seconds
+        end
+    })
+end
+
+-- Shows { text, position, size, color } for some seconds, then calls Next, if there is one. Returns the label.
+function Object:Show(text, seconds, Next)
+    local words, position, size, color = table.unpack(text)
+    local label = TextLabel(words, size, position, color)
+    self:AddChild(label)
+    self:AddAction(seconds, function()
+        self:RemoveChild(label)
+        if Next then Next() end
+    end)
+    return label
 end

@@ -67,6 +67,26 @@ function Graphics.render_gradient_circle_by_color_scheme(cx, cy, r, n, colors, a
     Graphics.ring(cx, cy, r, n, function(i) return colors[i] end, angle or 0, dwelling or Graphics.dwell.circle)
 end
 
+-- The first part (0 to 1) of a circle of n corners, open at its end.
+function Graphics.render_arc(cx, cy, r, n, part, c1, c2, angle, dwelling)
+    local count = math.floor(part * n)
+    Graphics.stroke(count, function(i)
+        local a = (angle or 0) + 2 * math.pi * i / n
+        return cx + r * math.cos(a), cy + r * math.sin(a), zqColorUtil.lerpInt(c1, c2, (i - 1) / (n + 1)),
+            (dwelling or 1) + (i == count and Graphics.dwell.closing or 0)
+    end)
+end
+
+-- A ring that runs through one pair of colours after the other, each as long as the others.
+function Graphics.render_paired_circle(cx, cy, r, n, pairs, angle, dwelling)
+    Graphics.ring(cx, cy, r, n, function(i)
+        if i > n then return pairs[#pairs][2] end
+        local place = (i - 1) / n * #pairs
+        local pair = pairs[math.floor(place) + 1]
+        return zqColorUtil.lerpInt(pair[1], pair[2], place % 1)
+    end, angle or 0, dwelling or 1)
+end
+
 local function corners(x, y, w, h)
     return { Vector(x, y), Vector(x + w, y), Vector(x + w, y + h), Vector(x, y + h), Vector(x, y) }
 end
@@ -74,6 +94,14 @@ end
 function Graphics.render_rectangle(x, y, w, h, color, extra)
     local points = corners(x, y, w, h)
     Graphics.stroke(#points, function(i) return points[i].x, points[i].y, color or Colors.RED, 1 + (extra or 0) end)
+end
+
+-- From corner to corner the colour goes on from c1 to c2.
+function Graphics.render_shaded_rectangle(x, y, w, h, c1, c2, extra)
+    local points = corners(x, y, w, h)
+    Graphics.stroke(#points, function(i)
+        return points[i].x, points[i].y, zqColorUtil.lerpInt(c1, c2, (i - 1) / #points), 1 + (extra or 0)
+    end)
 end
 
 -- Every side in colours of its own.
@@ -109,6 +137,22 @@ function Graphics.render_gradient_linestrip(points, colors)
     local pairs = { { colors[1], colors[2] } }
     for k = 2, #points - 1 do pairs[k] = { colors[k - 1], colors[k] } end
     Graphics.gradient_line(points, pairs, Graphics.line_parts, 2)
+end
+
+local LEAST_TURN = math.cos(0.1) -- radians; what turns less is no corner
+
+local function isCorner(before, point, after)
+    local from, to = point - before, after - point
+    return from.x * to.x + from.y * to.y < LEAST_TURN * from:GetLength() * to:GetLength()
+end
+
+-- A line in the colours of `Color(i)`, which is held so often at its ends and where it turns.
+function Graphics.render_polygon(points, Color, dwelling)
+    Graphics.stroke(#points, function(i)
+        local point = points[i]
+        local is_held = i == 1 or i == #points or isCorner(points[i - 1], point, points[i + 1])
+        return point.x, point.y, Color(i), is_held and dwelling or 1
+    end)
 end
 
 function Graphics.render_text(label) label:innerDraw(Graphics.visualizer.m_renderer) end
