@@ -2,10 +2,11 @@
 
 #include "zqLuaBinding.h"
 #include "zqLuaTypes.h"
+#include "zqRendererOpenlase.h"
 
 #include <QDebug>
 #include <QFile>
-#include <QKeySequence>
+#include <QMetaEnum>
 
 static constexpr double StickMiddle = 0.2;
 
@@ -151,7 +152,8 @@ void zqLuaGameVisualizer::draw()
 
 void zqLuaGameVisualizer::pressKey(int key, bool pressed)
 {
-    const std::string function = "OnKey" + QKeySequence(key).toString().toStdString();
+    const QByteArray name = QMetaEnum::fromType<Qt::Key>().valueToKey(key); // as Key_PageUp
+    const std::string function = "OnKey" + name.mid(name.indexOf('_') + 1).toStdString();
     const Lock lock(this);
     if (!m_lua)
         return;
@@ -184,8 +186,18 @@ void zqLuaGameVisualizer::pushKey(int key, bool pushed)
     pressKey(key, pushed);
 }
 
+/// The strokes of scripts say themselves how long the beam dwells.
+void zqLuaGameVisualizer::onGameShow()
+{
+    OLRenderParams params = m_renderer->renderParams();
+    params.snap = 0.001f;
+    params.max_framelen = params.rate / 30;
+    m_renderer->setRenderParams(&params);
+}
+
 void zqLuaGameVisualizer::onGameReset()
 {
+    m_pushedKeys.clear();
     callLuaFunction("OnReset");
 }
 
@@ -196,5 +208,6 @@ void zqLuaGameVisualizer::onGamePlay()
 
 void zqLuaGameVisualizer::onGamePause()
 {
+    m_pushedKeys.clear(); // the script forgets its keys, too; a stick that is still pushed says so again
     callLuaFunction("OnStop");
 }

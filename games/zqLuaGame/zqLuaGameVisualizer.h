@@ -36,6 +36,7 @@ public:
     std::string readResourceFile(const std::string& name) const;
 
 protected:
+    void onGameShow() override;
     void onGameReset() override;
     void onGamePlay() override;
     void onGamePause() override;
