@@ -1,5 +1,6 @@
 #include "zqVisAbstractKinds.h"
 
+#include "zqAutoDrawFigure.h"
 #include "zqCircleBasicFigure.h"
 #include "zqOscillatorFigure.h"
 #include "zqTools.h"
@@ -33,6 +34,8 @@ const std::array<zqVisAbstractKind, VisAbstractKindCount>& visAbstractKinds()
     static const std::array kinds{
         kind<zqCircleBasicFigure>(QT_TRANSLATE_NOOP("zqVisAbstractKind", "Shapes"), "circleBasicPage",
             "circlebasic_presets", "LastPresetCircleBasic"),
+        kind<zqAutoDrawFigure>(
+            QT_TRANSLATE_NOOP("zqVisAbstractKind", "Sphere"), "autodrawPage", "autodraw_presets", "LastPresetAutoDraw"),
         kind<zqOscillatorFigure>(
             QT_TRANSLATE_NOOP("zqVisAbstractKind", "Synth"), "oscillatPage", "oscillo_presets", "LastPresetOscillator"),
     };

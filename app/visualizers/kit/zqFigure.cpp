@@ -28,7 +28,7 @@ void zqFigure::onShouldStart()
     params.curve_angle = SharpCorner;
     params.flatness = Flatness;
     params.snap = JoinedLines;
-    params.render_flags = OL_RENDER_NOREORDER | OL_RENDER_NOREVERSE | OL_RENDER_SMOOTH;
+    params.render_flags = OL_RENDER_SMOOTH | (m_scan.isOrdered ? OL_RENDER_NOREORDER | OL_RENDER_NOREVERSE : 0);
     params.max_framelen = params.rate / m_scan.slowestFps;
     m_renderer->setRenderParams(&params);
 }

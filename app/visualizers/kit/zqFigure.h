@@ -26,6 +26,7 @@ protected:
         int startWait = 8; ///< dark points before a line; many short lines need fewer
         int cornerDwell = 3; ///< points that light up a sharp corner
         int slowestFps = 30; ///< of full frames
+        bool isOrdered = true; ///< lines are drawn as they come; else in the order and direction that is shortest
     };
     Scan m_scan;
     int m_fps = 30; ///< of frames with little in them

@@ -18,6 +18,7 @@ zqVisAbstractVisual::zqVisAbstractVisual(size_t beatLists)
 {
     m_is3d = true;
     m_scan.step = SlowestBeam;
+    m_scan.isOrdered = false;
     std::vector<Trigger> triggers(beatLists);
     for (size_t list = 0; list < beatLists; ++list)
         triggers[list].family = int(list);

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "zqVAData.h"
+#include "zqVASpeed.h"
+
+#include <array>
+
+/// A pen that travels over the ball, and the trail that it leaves.
+struct zqAutoDrawElementData
+{
+    int rayVariation = 0; ///< percent by which the pen may leave the ball, half of that way inward
+    std::array<int, 2> draw{}; ///< speeds of the pen about x and y
+    std::array<int, 3> rotate{}; ///< speeds at which the trail turns about its axes
+
+    template <class Self> static auto values(Self& self)
+    {
+        return std::tie(self.rayVariation, self.draw[0], self.draw[1], self.rotate[0], self.rotate[1], self.rotate[2]);
+    }
+};
+
+/// A parameter set of the Sphere.
+struct zqAutoDrawComData
+{
+    static constexpr int DrawerCount = 3;
+    enum BpmLink
+    {
+        NoBpmLink,
+        BpmRotationABC,
+        BpmRotationDrawABC
+    };
+
+    zqVABaseData base;
+    std::array<zqAutoDrawElementData, DrawerCount> drawers;
+    int signDrawChange = 0; ///< the pens go the other way every 1, 2, 4 or 8 beats; 0 for never
+    int rayTimingVariationLink = 0; ///< the pens change their distance every 1, 2 or 4 beats; 0 for all the time
+
+    template <class Self> static auto values(Self& self)
+    {
+        return std::tie(self.base, self.drawers[0], self.drawers[1], self.drawers[2]);
+    }
+
+    /// The music scales one trail, or all.
+    bool isLoudnessLinked(int drawer) const;
+    zqVASpeed rotateSpeed(int drawer, int axis) const;
+    /// A pen is never so slow that it draws nothing but a spot.
+    zqVASpeed drawSpeed(int drawer, int axis) const;
+};
+
+/// For the turns of the trails, the distance of the pens, and their ways.
+inline std::array<int, 3> beatSteps(const zqAutoDrawComData& data)
+{
+    return {data.base.signChange, data.rayTimingVariationLink, data.signDrawChange};
+}

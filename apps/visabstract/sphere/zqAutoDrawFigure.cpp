@@ -1,0 +1,130 @@
+#include "zqAutoDrawFigure.h"
+
+#include "zqColorUtil.h"
+#include "zqMaths.h"
+#include "zqRandomGenerator.h"
+
+#include <algorithm>
+
+static constexpr float QuietestTrail = 0.55f;
+static constexpr float VariationDepth = 0.5f; ///< of the ball, at 100 percent
+static constexpr float GlideFrames = 12; ///< from one distance of a pen to the next
+static constexpr float SwingFrames = 10; ///< in which a pen turns back
+static constexpr int RoomyCopies = 4; ///< more have shorter trails: a frame has no room for them
+static constexpr float TailStart = 0.5f; ///< of a trail; from there on it fades
+
+/// The lists of beat steps.
+enum BeatList
+{
+    RotateSigns,
+    RayTiming,
+    DrawSigns
+};
+
+zqAutoDrawFigure::zqAutoDrawFigure()
+    : zqVAFigure(0)
+{
+    m_line.reserve(TrailFrames + 1);
+}
+
+void zqAutoDrawFigure::onBeats(int list)
+{
+    const auto turnBack = [](zqAnimatedAngle& angle) {
+        angle.direction = -angle.direction;
+    };
+    m_isVariationDue |= list == RayTiming;
+    for (Drawer& drawer : m_drawers) {
+        if (list == RotateSigns)
+            std::for_each(drawer.rotate.begin(), drawer.rotate.end(), turnBack);
+        else if (list == DrawSigns)
+            drawer.sign = -drawer.sign; // the other angle goes on, so that the pen takes a new way back
+    }
+}
+
+void zqAutoDrawFigure::draw(const zqAutoDrawComData& data, const zqVAMoment& moment, zqVAPen& pen)
+{
+    // The axes of each trail's turns.
+    static const std::array<zqVec3, 3> Axes[] = {
+        {zqVec3::X_VECTOR, zqVec3::Y_VECTOR, zqVec3::Z_VECTOR},
+        {zqVec3::Y_VECTOR, zqVec3::Z_VECTOR, zqVec3::X_VECTOR},
+        {zqVec3::X_VECTOR, zqVec3::Z_VECTOR, zqVec3::Y_VECTOR},
+    };
+    startFrame(data.base, moment);
+    for (int i = 0; i < int(m_drawers.size()); ++i) {
+        Drawer& drawer = m_drawers[i];
+        for (int axis = 0; axis < int(drawer.rotate.size()); ++axis)
+            turn(drawer.rotate[axis], data.rotateSpeed(i, axis));
+        vary(drawer, data, data.drawers[i].rayVariation);
+        movePen(drawer, {data.drawSpeed(i, 0), data.drawSpeed(i, 1)});
+    }
+    m_isVariationDue = false;
+
+    const Drawer& first = m_drawers[0];
+    const bool isPenLinked = data.base.bpmLink == zqAutoDrawComData::BpmRotationDrawABC;
+    const zqVAColors lineColors = colors(isPenLinked ? first.draw[0].value : first.rotate[0].value);
+    for (int i = 0; i < int(m_drawers.size()); ++i) {
+        const Drawer& drawer = m_drawers[i];
+        for (int copy = 0; copy < copies(); ++copy) {
+            zqTurn pose = zqTurn().turnedZ(copyAngle(copy));
+            for (int axis = 0; axis < int(drawer.rotate.size()); ++axis)
+                pose = pose.turned(Axes[i][axis], drawer.rotate[axis].value);
+            makeTrail(drawer, loudness(data.isLoudnessLinked(i), QuietestTrail), pose, lineColors, copy);
+            pen.drawLine(m_line);
+        }
+    }
+}
+
+/// The distance of the pen changes all the time, or stays until the next beat.
+void zqAutoDrawFigure::vary(Drawer& drawer, const zqAutoDrawComData& data, int rayVariation)
+{
+    const bool isTimed = data.rayTimingVariationLink != 0;
+    drawer.glide = std::min(1.0f, drawer.glide + pace() / GlideFrames);
+    if (isTimed ? m_isVariationDue : drawer.glide == 1) {
+        drawer.lastRadius = drawer.radius();
+        drawer.glide = 0;
+        const bool isLevel = isTimed && (data.base.audioLink != 0 || rayVariation == 0);
+        const float way = isLevel ? 1 - level() : zqRandomGenerator::instance()->rand01() * float(rayVariation) / 100;
+        drawer.nextRadius = 1 - VariationDepth * way;
+    }
+}
+
+float zqAutoDrawFigure::Drawer::radius() const
+{
+    return lastRadius + (nextRadius - lastRadius) * glide * glide * (3 - 2 * glide);
+}
+
+void zqAutoDrawFigure::movePen(Drawer& drawer, const std::array<zqVASpeed, 2>& speeds)
+{
+    const float swing = 2 * pace() / SwingFrames;
+    float& way = drawer.draw[0].direction;
+    way = std::clamp(drawer.sign, way - swing, way + swing);
+    for (size_t axis = 0; axis < speeds.size(); ++axis)
+        turn(drawer.draw[axis], speeds[axis]);
+
+    const zqVec3 place = zqVec3(0, 0, drawer.radius())
+                             .rotate3d(zqVec3::X_VECTOR, drawer.draw[0].value)
+                             .rotate3d(zqVec3::Y_VECTOR, drawer.draw[1].value);
+    drawer.trail.push({place, pace()});
+}
+
+void zqAutoDrawFigure::makeTrail(
+    const Drawer& drawer, float size, const zqTurn& pose, const zqVAColors& colors, int copy)
+{
+    const float length = TrailFrames * std::min(1.0f, float(RoomyCopies) / float(copies()));
+    m_line.clear();
+    const auto add = [&](const zqVec3& place, float age) {
+        const zqVec3 p = pose(place) * size;
+        const float progress = age / length;
+        const unsigned color = colors.at(progress, progress * float(copy + 1) / float(copies()));
+        m_line.push_back({p.x, p.y, p.z, zqColorUtil::shaded(color, (progress - TailStart) / (1 - TailStart))});
+    };
+    add(drawer.trail[0].place, 0);
+    float age = 0;
+    for (int i = 1; i < drawer.trail.size() && age < length; ++i) {
+        // The end lies between two places, so that the trail is as long in every frame.
+        const Footprint& next = drawer.trail[i - 1];
+        const float part = std::min(1.0f, (length - age) / next.pace);
+        age += next.pace * part;
+        add(next.place + (drawer.trail[i].place - next.place) * part, age);
+    }
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "zqAutoDrawModel.h"
+#include "zqTrail.h"
+#include "zqVAFigure.h"
+
+/// Three pens travel over a ball, each drawing the way that it came; the trails turn about the middle of the ball.
+class zqAutoDrawFigure : public zqVAFigure
+{
+public:
+    using Model = zqAutoDrawModel;
+    static constexpr const char* Name = "AutoDraw";
+
+    zqAutoDrawFigure();
+    void draw(const zqAutoDrawComData& data, const zqVAMoment& moment, zqVAPen& pen);
+    void onBeats(int list);
+
+private:
+    static constexpr int TrailFrames = 60; ///< of usual length: a trail is 2 seconds long
+
+    /// Where a pen was, and how long it took to get there.
+    struct Footprint
+    {
+        zqVec3 place;
+        float pace = 0;
+    };
+    struct Drawer
+    {
+        std::array<zqAnimatedAngle, 2> draw; ///< of the pen, about x and y
+        std::array<zqAnimatedAngle, 3> rotate; ///< of the trail
+        float sign = 1; ///< the way that the pen goes about x; it swings round into it
+        float lastRadius = 1; ///< of the pen's way, which glides from this ...
+        float nextRadius = 1; ///< ... to this
+        float glide = 1; ///< how far it has come, 0 to 1
+
+        float radius() const;
+        zqTrail<Footprint, TrailFrames + 1> trail;
+    };
+
+    /// Finds the pen a new distance when it is time.
+    void vary(Drawer& drawer, const zqAutoDrawComData& data, int rayVariation);
+    void movePen(Drawer& drawer, const std::array<zqVASpeed, 2>& speeds);
+    /// Makes it the line under way.
+    void makeTrail(const Drawer& drawer, float size, const zqTurn& pose, const zqVAColors& colors, int copy);
+
+    std::array<Drawer, zqAutoDrawComData::DrawerCount> m_drawers;
+    bool m_isVariationDue = false;
+};
