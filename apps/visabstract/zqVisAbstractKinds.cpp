@@ -4,6 +4,7 @@
 #include "zqCircleBasicFigure.h"
 #include "zqOscillatorFigure.h"
 #include "zqTools.h"
+#include "zqTunnelFigure.h"
 
 #include <QCoreApplication>
 
@@ -38,6 +39,8 @@ const std::array<zqVisAbstractKind, VisAbstractKindCount>& visAbstractKinds()
             QT_TRANSLATE_NOOP("zqVisAbstractKind", "Sphere"), "autodrawPage", "autodraw_presets", "LastPresetAutoDraw"),
         kind<zqOscillatorFigure>(
             QT_TRANSLATE_NOOP("zqVisAbstractKind", "Synth"), "oscillatPage", "oscillo_presets", "LastPresetOscillator"),
+        kind<zqTunnelFigure>(
+            QT_TRANSLATE_NOOP("zqVisAbstractKind", "Tunnel"), "tunnelPage", "tunnel_presets", "LastPresetTunnel"),
     };
     return kinds;
 }

@@ -23,13 +23,6 @@ zqVec3 zqFlight::Path::at(float place) const
     return {swerve * std::cos(place * 2 / zqMaths::Pi + bendX), swerve * std::cos(bendY), -length * place};
 }
 
-/// Turns the z axis to a direction of length 1.
-static zqTurn facing(const zqVec3& direction)
-{
-    const float angle = std::acos(std::clamp(direction.z, -1.0f, 1.0f));
-    return zqTurn().turned(zqVec3::Z_VECTOR.vectProduct(direction), angle);
-}
-
 void zqFlight::move(float way, const Path& path)
 {
     for (Ring& ring : rings) {
@@ -39,6 +32,6 @@ void zqFlight::move(float way, const Path& path)
         ring.centre = path.at(ring.depth);
         zqVec3 direction = ring.centre - path.at(ring.depth + PathStep);
         direction.norm();
-        ring.turn = facing(direction);
+        ring.turn = zqTurn().facing(direction);
     }
 }

@@ -3,7 +3,6 @@
 #include "zqMaths.h"
 
 static constexpr float LevelExponent = 2;
-static constexpr float EyeDistance = 2;
 
 zqVec3 inPerspective(const zqVec3& point)
 {

@@ -26,7 +26,8 @@ public:
     virtual void drawLine(const std::vector<OLPoint>& line) = 0;
 };
 
-/// Seen from a place before the picture. Depth 0 keeps its size.
+/// Seen from a place so far before the picture. Depth 0 keeps its size.
+constexpr float EyeDistance = 2;
 zqVec3 inPerspective(const zqVec3& point);
 
 /// What the figures of all generators have in common: angles that turn all the time, with the beat where they are

@@ -196,6 +196,13 @@ void zqVisAbstractModel::randomize()
             object->randomize();
 }
 
+void zqVisAbstractModel::hasten(zqVisAbstractObject* speed, int slowest) const
+{
+    const int value = speed->get_value();
+    if (isOpenToChance(speed))
+        speed->set_value(value < 0 ? std::min(value, -slowest) : std::max(value, slowest));
+}
+
 bool zqVisAbstractModel::isOpenToChance(const zqVisAbstractObject* object) const
 {
     return get_isIgnoreLocked() || !object->get_locked();

@@ -76,6 +76,8 @@ protected:
     /// A list among those of the audio group, above another one.
     zqVisAbstractObject* addAudioList(
         const QString& title, const QString& id, const QStringList& texts, const zqVisAbstractObject* before);
+    /// For what chance gave a speed that shows too little: makes it at least so high, in its direction.
+    void hasten(zqVisAbstractObject* speed, int slowest) const;
     /// Whether randomize may change it.
     bool isOpenToChance(const zqVisAbstractObject* object) const;
     zqVABaseData baseData() const;

@@ -2,8 +2,6 @@
 
 #include "zqRandomGenerator.h"
 
-#include <algorithm>
-
 static constexpr int BriskPen = 70;
 
 zqAutoDrawModel::zqAutoDrawModel(QObject* parent)
@@ -44,12 +42,8 @@ zqAutoDrawModel::Drawer zqAutoDrawModel::addDrawer(const QString& letter, const 
 void zqAutoDrawModel::randomize()
 {
     zqVisAbstractModel::randomize();
-    for (const Drawer& drawer : m_drawers) {
-        zqVisAbstractObject* speed = drawer.draw[zqRandomGenerator::instance()->generate(0, 1)];
-        const int value = speed->get_value();
-        if (isOpenToChance(speed))
-            speed->set_value(value < 0 ? std::min(value, -BriskPen) : std::max(value, BriskPen));
-    }
+    for (const Drawer& drawer : m_drawers)
+        hasten(drawer.draw[zqRandomGenerator::instance()->generate(0, 1)], BriskPen);
 }
 
 zqAutoDrawComData zqAutoDrawModel::getData() const

@@ -1,8 +1,10 @@
 #include "../../app/visualizers/support/Allocations.h"
+#include "zqAutoDrawFigure.h"
 #include "zqCircleBasicFigure.h"
 #include "zqManualBpm.h"
 #include "zqMusicManager.h"
 #include "zqOscillatorFigure.h"
+#include "zqTunnelFigure.h"
 #include "zqVisAbstractKinds.h"
 
 #include <QTemporaryDir>
@@ -110,6 +112,120 @@ TEST(Synth, TakesItsHueFromAllAnglesThatTurnWithTheBeat)
     EXPECT_EQ(drawn(figure, data, {1, float(M_PI / 2) + 0.001f, 1}).lines[0][0].color, 0x00FF00);
 }
 
+/// The last of so many frames.
+template <class Figure, class Data>
+static Paper drawnAfter(int frames, Figure& figure, const Data& data, const zqVAMoment& moment = {})
+{
+    for (; frames > 1; --frames)
+        drawn(figure, data, moment);
+    return drawn(figure, data, moment);
+}
+
+static float length(const std::vector<OLPoint>& line)
+{
+    float length = 0;
+    for (size_t i = 1; i < line.size(); ++i)
+        length += zqVec3(line[i].x, line[i].y, line[i].z).distance({line[i - 1].x, line[i - 1].y, line[i - 1].z});
+    return length;
+}
+
+static float distance(const OLPoint& p)
+{
+    return zqVec3(p.x, p.y, p.z).magnitude();
+}
+
+TEST(Sphere, DrawsRaysOfTheSameLengthInSlowFrames)
+{
+    zqAutoDrawComData data;
+    for (auto& drawer : data.drawers)
+        drawer.draw = {60, 0};
+    for (const int copies : {1, 9}) {
+        data.base.echoNumber = copies - 1;
+        zqAutoDrawFigure usual, slow;
+        const float expected = length(drawnAfter(100, usual, data).lines.at(0));
+        EXPECT_GT(expected, 1);
+        EXPECT_NEAR(length(drawnAfter(40, slow, data, {1, 0, 2.5f}).lines.at(0)), expected, 0.02f);
+    }
+}
+
+TEST(Sphere, KeepsTheDistanceOfAPenUntilTheNextBeat)
+{
+    constexpr int RayTiming = 1;
+    zqAutoDrawComData data;
+    data.rayTimingVariationLink = 1;
+    zqAutoDrawFigure figure;
+    const auto distanceAfter = [&](int frames) {
+        return distance(drawnAfter(frames, figure, data, {0.2f, 0, 1}).lines.at(0).at(0));
+    };
+    EXPECT_NEAR(distanceAfter(30), 1, 0.001f);
+    figure.onBeats(RayTiming);
+    EXPECT_GT(distanceAfter(3), 0.9f) << "it glides";
+    for (int i = 0; i < 5; ++i)
+        EXPECT_NEAR(distanceAfter(15), 0.6f, 0.001f);
+}
+
+TEST(Sphere, GrowsSteadilyWithTheMusic)
+{
+    zqAutoDrawComData data;
+    data.base.audioLink = 4;
+    zqAutoDrawFigure figure;
+    float last = distance(drawn(figure, data, {0, 0, 1}).lines.at(0).at(0));
+    EXPECT_LT(last, 0.6f);
+    for (int percent = 1; percent <= 100; ++percent) {
+        const float size = distance(drawn(figure, data, {float(percent) / 100, 0, 1}).lines.at(0).at(0));
+        ASSERT_GT(size, last);
+        ASSERT_LT(size, last + 0.01f);
+        last = size;
+    }
+}
+
+/// Corners of a closed line.
+static int corners(const std::vector<OLPoint>& line)
+{
+    int corners = 0;
+    const size_t steps = line.size() - 1; // the last point is the first one
+    for (size_t i = 0; i < steps; ++i) {
+        const OLPoint &a = line[(i + steps - 1) % steps], &b = line[i], &c = line[i + 1];
+        const float ax = b.x - a.x, ay = b.y - a.y, bx = c.x - b.x, by = c.y - b.y;
+        corners += std::fabs(ax * by - ay * bx) > 0.05f * std::hypot(ax, ay) * std::hypot(bx, by);
+    }
+    return corners;
+}
+
+TEST(Tunnel, IsMadeOfClosedRings)
+{
+    zqTunnelData data;
+    data.base.echoNumber = 8;
+    for (int geometry = 0; geometry < zqTunnelElementData::Circle; ++geometry) {
+        data.element.geometry = geometry;
+        zqTunnelFigure figure;
+        const Paper paper = drawnAfter(10, figure, data);
+        ASSERT_EQ(paper.lines.size(), 10);
+        for (const auto& ring : paper.lines)
+            EXPECT_EQ(corners(ring), geometry + 3);
+    }
+}
+
+TEST(Tunnel, ShapesARingWithTheMelodyAsItEnters)
+{
+    constexpr int Square = 0, Triangle = 3;
+    zqTunnelData data;
+    data.frequencyLink = 1;
+    data.base.echoNumber = 4;
+    zqTunnelFigure figure;
+    const auto shapesAfter = [&](int frames, int pitch) {
+        std::multiset<int> shapes;
+        for (const auto& ring : drawnAfter(frames, figure, data, {1, 0, 1, pitch}).lines)
+            shapes.insert(corners(ring));
+        return shapes;
+    };
+    EXPECT_EQ(shapesAfter(1, Square).count(4), 6);
+    EXPECT_EQ(shapesAfter(10, Triangle).count(4), 6) << "the tunnel stands: none enters";
+    data.element.speed = 100;
+    EXPECT_EQ(shapesAfter(10, Triangle), std::multiset<int>({3, 3, 4, 4, 4, 4})) << "two enter in 10 frames";
+    EXPECT_EQ(shapesAfter(20, Triangle).count(3), 6);
+}
+
 TEST(FigureColors, ShiftInBandsAndWithTheMusic)
 {
     constexpr unsigned White = 0xFFFFFF, Red = 0xFF0000, Green = 0x00FF00, Blue = 0x0000FF;
@@ -213,12 +329,12 @@ TEST_F(GeneratorOnStage, GlidesToNewParameters)
 /// Counts its reversals instead of drawing.
 struct Weathercock
 {
-    using Model = zqCircleBasicModel;
+    using Model = zqAutoDrawModel;
     static constexpr const char* Name = "Weathercock";
-    static inline int turns = 0;
+    static inline std::array<int, 3> turns;
 
-    void draw(const zqCircleBasicData&, const zqVAMoment&, zqVAPen&) { }
-    void onBeats(int) { ++turns; }
+    void draw(const zqAutoDrawComData&, const zqVAMoment&, zqVAPen&) { }
+    void onBeats(int list) { ++turns.at(list); }
 };
 
 TEST_F(GeneratorOnStage, TurnsTheOtherWayEveryFewBeats)
@@ -226,7 +342,8 @@ TEST_F(GeneratorOnStage, TurnsTheOtherWayEveryFewBeats)
     constexpr int Beats = 32;
     stage.core->musicManager()->manualBpm()->setEnabled(true);
     stage.core->musicManager()->manualBpm()->setBpm(120);
-    zqCircleBasicModel model;
+    zqAutoDrawModel model;
+    model.object("signDrawChange")->set_value(1);
     auto& visual = stage.show<zqVisAbstractVisualOf<Weathercock>>();
     visual.follow(&model);
     stage.play(4);
@@ -234,9 +351,11 @@ TEST_F(GeneratorOnStage, TurnsTheOtherWayEveryFewBeats)
     for (const auto& [signChange, beatsPerTurn] : cases) {
         model.object("signChange")->set_value(signChange);
         stage.play(4);
-        Weathercock::turns = 0;
+        Weathercock::turns = {};
         stage.play(Beats / 2.0);
-        EXPECT_NEAR(Weathercock::turns, beatsPerTurn > 0 ? Beats / beatsPerTurn : 0, 1) << signChange;
+        EXPECT_NEAR(Weathercock::turns[0], beatsPerTurn > 0 ? Beats / beatsPerTurn : 0, 1) << signChange;
+        EXPECT_EQ(Weathercock::turns[1], 0);
+        EXPECT_NEAR(Weathercock::turns[2], Beats, 1) << "each list has its own time";
     }
 }
 

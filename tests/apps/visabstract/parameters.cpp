@@ -1,5 +1,7 @@
+#include "zqAutoDrawModel.h"
 #include "zqCircleBasicModel.h"
 #include "zqOscillatorModel.h"
+#include "zqTunnelModel.h"
 
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
@@ -102,6 +104,8 @@ TEST_F(Parameters, AreLockedOneByOneOrInGroups)
 TEST_F(Parameters, SayInWordsWhatTheFigureDoes)
 {
     zqCircleBasicModel shapes;
+    zqAutoDrawModel sphere;
+    zqTunnelModel tunnel;
     const struct
     {
         zqVisAbstractModel& model;
@@ -125,10 +129,33 @@ TEST_F(Parameters, SayInWordsWhatTheFigureDoes)
         {shapes, 0, "dialGeometryA", 5, "5"},
         {shapes, 0, "dialRotateXA", 40, "00.20"},
         {shapes, 1, "dialRotateXA", 40, "bpm x2"},
+        {sphere, 0, "dialRotateXB", 100, "00.25"},
+        {sphere, 0, "dialRotateDrawXB", 60, "0.050"},
+        {sphere, 2, "dialRotateDrawYC", 0, "bpm x1/16"},
+        {sphere, 2, "dialRotateDrawYA", 100, "bpm x1"},
+        {tunnel, 0, "dialRotateXA", 40, "0.100"},
+        {tunnel, 2, "dialRotateYA", -40, "bpm x1/16"},
+        {tunnel, 0, "dialGeometryA", 2, "5"},
+        {tunnel, 0, "dialGeometryA", 5, "circle"},
     };
     for (const auto& c : cases) {
         c.model.object(c.id)->set_value(c.value);
         c.model.object("bpmLink")->set_value(c.bpmLink);
         EXPECT_EQ(c.model.object(c.id)->get_text(), c.text) << c.id << " " << c.value << ", link " << c.bpmLink;
     }
+}
+
+TEST_F(Parameters, PutAKindsOwnListsAmongThoseOfTheMusic)
+{
+    zqAutoDrawModel sphere;
+    QStringList ids;
+    for (const QObject* object : sphere.panels().last().toMap()["parameters"].value<QList<QObject*>>())
+        ids.append(static_cast<const zqVisAbstractObject*>(object)->id());
+    EXPECT_EQ(ids,
+        QStringList({"audioLink", "rayTimingVariationLink", "audioTreatment", "bpmLink", "signChange", "signDrawChange",
+            "colorLink"}));
+    sphere.toggleLockedMode(zqVisAbstractModel::Audio);
+    EXPECT_TRUE(sphere.object("signDrawChange")->get_locked());
+    sphere.object("signDrawChange")->set_locked(false);
+    EXPECT_FALSE(sphere.get_lockedModes()[zqVisAbstractModel::Audio]);
 }

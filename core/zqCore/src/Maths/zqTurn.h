@@ -12,6 +12,9 @@ public:
     zqTurn turnedY(float radians) const { return turned(zqVec3::Y_VECTOR, radians); }
     zqTurn turnedZ(float radians) const { return turned(zqVec3::Z_VECTOR, radians); }
 
+    /// Then the z axis goes the short way to a direction of length 1.
+    zqTurn facing(const zqVec3& direction) const;
+
     zqVec3 operator()(const zqVec3& point) const { return m_x * point.x + m_y * point.y + m_z * point.z; }
 
 private:
