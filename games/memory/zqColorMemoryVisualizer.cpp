@@ -8,6 +8,7 @@ static constexpr float FlashSeconds = 1.0f / 3; ///< in which a lit button grows
 static constexpr float AboveButtons = 0.9f; ///< height of the captions
 static constexpr float Middle = 0.6f;
 
+namespace {
 struct Button
 {
     int key;
@@ -15,6 +16,7 @@ struct Button
     float x, y;
     const char* sound;
 };
+} // namespace
 static constexpr Button Buttons[zqColorMemoryVisualizer::ButtonCount] = {
     {Qt::Key_Up, 0xFF0000, 0, 0.5f, "memory/blueButton"},
     {Qt::Key_Down, 0xFFFF00, 0, -0.5f, "memory/redButton"},

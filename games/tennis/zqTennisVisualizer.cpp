@@ -14,15 +14,6 @@ static constexpr float HitFade = 2.4f; ///< a second
 static constexpr float LostFade = 5.1f;
 static constexpr float GameOverSeconds = 20.0f / 3;
 
-enum Sound
-{
-    ComputerReturnSound,
-    WallSound,
-    PlayerReturnSound,
-    LoseSound,
-    WinSound
-};
-
 zqTennisVisualizer::zqTennisVisualizer()
     : zqArcadeEngine(tr("TENNIS"), 1.0f / 30, 3)
     , m_scoreLabel(0.9f)

@@ -40,6 +40,15 @@ protected:
     zqGameLabel m_scoreLabel;
 
 private:
+    enum Sound
+    {
+        ComputerReturnSound,
+        WallSound,
+        PlayerReturnSound,
+        LoseSound,
+        WinSound
+    };
+
     void serve();
     void moveComputer();
     void moveBall();

@@ -1,21 +1,14 @@
+#include "../../app/visualizers/support/ContactSheet.h"
 #include "beamIcon.h"
 #include "games.h"
 #include "zqAbstractGame.h"
-#include "zqCore.h"
 #include "zqDemoPlayerVisualizer.h"
-#include "zqLightPainter.h"
-#include "zqVisualizationTask.h"
 
 #include <QApplication>
 #include <QCommandLineParser>
-#include <QDir>
-#include <QEventLoop>
 #include <QFile>
 #include <QJsonArray>
 #include <QJsonObject>
-#include <QKeySequence>
-#include <QPainter>
-#include <QTimer>
 
 static zqAbstractGame* createGame(const QString& title)
 {
@@ -42,60 +35,67 @@ static zqDemoPlayerConfig keysOf(const zqAbstractGame* game)
     return config;
 }
 
+/// The demo player at the pace of the frames, however fast they are drawn. It starts anew what is over.
+class Watcher : public zqDemoPlayerVisualizer
+{
+public:
+    void draw() override
+    {
+        const float seconds = m_renderer->getLastFrameDeltaSeconds();
+        ++frames;
+        longest = std::max(longest, seconds);
+        for (m_unplayed += seconds; m_unplayed > StepSeconds; m_unplayed -= StepSeconds)
+            step();
+        const bool isOver = get_currentGame()->playingState() == ZqGameState::GameOver;
+        m_overSeconds = isOver ? m_overSeconds + seconds : 0;
+        if (m_overSeconds > 3)
+            get_currentGame()->toggle();
+        zqDemoPlayerVisualizer::draw();
+    }
+
+    int frames = 0;
+    float longest = 0; ///< seconds
+
+private:
+    static constexpr float StepSeconds = 0.033f;
+    float m_unplayed = 0;
+    float m_overSeconds = 0;
+};
+
 int main(int argc, char** argv)
 {
     qputenv("QT_QPA_PLATFORM", "offscreen");
     QApplication app(argc, argv);
     QCommandLineParser parser;
     parser.addPositionalArgument("title", "The game's title, or a part of it.");
-    parser.addOptions({{"after", "Seconds before the first picture.", "seconds", "1"},
+    parser.addOptions({{"after", "Seconds of play before the first picture.", "seconds", "1"},
         {"every", "Seconds between the pictures.", "seconds", "0.25"}, {"size", "Columns and rows.", "6x4", "6x4"},
         {"side", "Pixels of a picture.", "pixels", "260"}, {"to", "The file to write.", "file", "look.png"},
         {"icon", "Writes the first picture as an icon and ends.", "file"}});
     parser.addHelpOption();
     parser.process(app);
 
-    const std::unique_ptr<zqCore> core(zqCore::create(nullptr));
-    core->setStorageDir(QDir::tempPath());
-    zqAbstractGame* game = core->initialize() ? createGame(parser.positionalArguments().value(0)) : nullptr;
+    Stage stage;
+    stage.hasSound = false;
+    zqAbstractGame* game = createGame(parser.positionalArguments().value(0));
     if (!game) {
         qWarning("There is no such game.");
         return 1;
     }
-    core->task()->setIsShowLogo(false);
-    zqDemoPlayerVisualizer player;
-    player.init({game}, keysOf(game));
-    core->task()->setVisualizer(&player, 0);
+    auto player = std::make_unique<Watcher>();
+    player->init({game}, keysOf(game));
+    const Watcher& watcher = *player;
+    stage.show(std::move(player));
+    stage.play(parser.value("after").toDouble());
 
-    const auto frameAfter = [&](const QString& seconds) {
-        QEventLoop loop;
-        QTimer::singleShot(int(seconds.toDouble() * 1000), &loop, &QEventLoop::quit);
-        loop.exec();
-        return core->task()->renderer()->getCachedFrame();
-    };
-    zqVertexFrame frame = frameAfter(parser.value("after"));
-    qInfo("%zu points in the first picture; 1000 make 30 frames a second", size_t(frame.size()));
-    bool isWritten = false;
     if (parser.isSet("icon")) {
         QFile file(parser.value("icon"));
-        isWritten = file.open(QIODevice::WriteOnly) && file.write(iconOf(frame)) > 0;
-    } else {
-        const QStringList size = parser.value("size").split('x');
-        const int columns = size.value(0).toInt(), rows = size.value(1).toInt(), side = parser.value("side").toInt();
-        QImage wall(side - 2, side - 2, QImage::Format_RGB32);
-        wall.fill(QColor(10, 10, 12));
-        QImage sheet(columns * side, rows * side, QImage::Format_RGB32);
-        sheet.fill(Qt::darkGray);
-        QPainter painter(&sheet);
-        for (int i = 0; i < columns * rows; ++i) {
-            zqLightPainter light;
-            light.setBackground(wall);
-            painter.drawImage(i % columns * side, i / columns * side, light.paint(frame, 0, 1));
-            frame = frameAfter(parser.value("every"));
-        }
-        isWritten = sheet.save(parser.value("to"));
+        return file.open(QIODevice::WriteOnly) && file.write(iconOf(stage.nextFrame())) > 0 ? 0 : 1;
     }
-    core->task()->setVisualizer(nullptr, 0);
-    core->shutdown();
-    return isWritten ? 0 : 1;
+    const QStringList size = parser.value("size").split('x');
+    const QImage sheet = contactSheet(stage, size.value(0).toInt(), size.value(1).toInt(),
+        parser.value("every").toDouble(), parser.value("side").toInt());
+    qInfo("%.1f frames a second, the longest took 1/%.0f s; below 1/20 s the picture flickers",
+        watcher.frames / stage.seconds(), 1 / double(watcher.longest));
+    return sheet.save(parser.value("to")) ? 0 : 1;
 }

@@ -1,0 +1,112 @@
+#include "../../app/visualizers/support/Stage.h"
+#include "games.h"
+#include "zqAbstractGame.h"
+#include "zqAbstractGameVisualizer.h"
+#include "zqMaths.h"
+#include "zqRandomGenerator.h"
+#include "zqRendererOpenlase.h"
+
+#include <QKeyEvent>
+#include <gtest/gtest.h>
+
+static constexpr double Minutes = 2;
+static constexpr float LongestFrame = 1.0f / 20; ///< seconds; a longer one flickers
+
+/// Somebody who can't play: keys, sticks, pauses, levels and resets at random.
+class Fool
+{
+public:
+    explicit Fool(zqAbstractGame* game)
+        : m_game(game)
+    {
+    }
+
+    /// What happens between two frames.
+    void act()
+    {
+        using Action = std::function<void()>;
+        struct Habit
+        {
+            int framesBetween;
+            Action action;
+        };
+        static constexpr int Keys[] = {Qt::Key_Left, Qt::Key_Right, Qt::Key_Up, Qt::Key_Down, Qt::Key_Space,
+            Qt::Key_Return, Qt::Key_Enter, Qt::Key_A, Qt::Key_B, Qt::Key_D, Qt::Key_R, Qt::Key_S, Qt::Key_W, Qt::Key_X,
+            Qt::Key_Z, Qt::Key_3, Qt::Key_8, Qt::Key_F1, Qt::Key_F2};
+        for (const Habit& habit : {
+                 Habit{2,
+                     [this] {
+                         send(QEvent::KeyPress, pick(Keys));
+                     }},
+                 {2,
+                     [this] {
+                         send(QEvent::KeyRelease, pick(Keys));
+                     }},
+                 {30,
+                     [this] {
+                         m_game->moveX(randRange(-1, 1));
+                     }},
+                 {30,
+                     [this] {
+                         m_game->moveY(randRange(-1, 1));
+                     }},
+                 {300,
+                     [this] {
+                         m_game->pause();
+                     }},
+                 {10,
+                     [this] {
+                         m_game->play();
+                     }},
+                 {900,
+                     [this] {
+                         m_game->reset();
+                     }},
+                 {900,
+                     [this] {
+                         m_game->stepLevel(1);
+                     }},
+                 {900,
+                     [this] {
+                         m_game->set_isActive(false);
+                     }},
+             })
+            if (zqRandomGenerator::instance()->generate(1, habit.framesBetween) == 1)
+                habit.action();
+        m_game->set_isActive(true);
+    }
+
+private:
+    void send(QEvent::Type type, int key)
+    {
+        QKeyEvent event(type, key, Qt::NoModifier);
+        m_game->eventFilter(m_game, &event);
+    }
+
+    zqAbstractGame* m_game;
+};
+
+TEST(AllGames, EndureTwoMinutesOfAnything)
+{
+    Stage stage;
+    stage.hasSound = false;
+    for (const zqGameMaker make : ravelinGames()) {
+        const std::unique_ptr<zqAbstractGame> game(make(nullptr));
+        zqRandomGenerator::instance()->seed(1);
+        Fool fool(game.get());
+        const double start = stage.seconds();
+        float longest = 0;
+        int longFrames = 0;
+        while (stage.seconds() < start + Minutes * 60) {
+            fool.act();
+            for (const zqVertex& point : stage.nextFrame())
+                ASSERT_TRUE(std::isfinite(point.x()) && std::isfinite(point.y())) << game->title().toStdString();
+            const float seconds = stage.core->task()->renderer()->getLastFrameDeltaSeconds();
+            longest = std::max(longest, seconds);
+            longFrames += seconds > LongestFrame;
+        }
+        EXPECT_EQ(longFrames, 0) << game->title().toStdString() << " draws up to " << longest << " s a frame";
+        game->set_isActive(false);
+        stage.core->task()->setVisualizer(nullptr, 0);
+    }
+}
