@@ -1,5 +1,6 @@
 #include "../../games/support/StagedEngine.h"
 #include "Hail.h"
+#include "zqGameCamera.h"
 
 #include <gtest/gtest.h>
 
@@ -148,6 +149,27 @@ TEST(ArcadeEngine, LetsCaptionsAccompanyPlay)
     game.play(0.2);
     EXPECT_EQ(log, "ab");
     EXPECT_TRUE(game.isInPlay());
+}
+
+TEST(ArcadeEngine, ShowsEffectsInTheWorldOfACamera)
+{
+    struct Game : CountingEngine
+    {
+        void step() override { addExplosion({10, 10}, 0xFF0000, 0.1f); }
+        void drawField(float) override
+        {
+            const zqGameCamera camera(m_renderer, {10, 10});
+            drawEffects();
+        }
+    };
+    StagedEngine<Game> game;
+    game.togglePlay();
+    game.play(0.1);
+    game.draw();
+    int lit = 0;
+    for (const zqVertex& point : game.getRenderer()->renderFrame(30))
+        lit += !point.isBlank();
+    EXPECT_GT(lit, 10);
 }
 
 TEST(GameKeys, CountATapForOneStep)

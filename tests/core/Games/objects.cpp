@@ -222,7 +222,7 @@ TEST(GameEffects, SparksFlyOffAndDie)
             if (!p.isBlank())
                 reach = std::max(reach, std::hypot(p.x() - 0.2f, p.y()));
     }
-    EXPECT_GT(reach, 0.1f);
-    EXPECT_LT(reach, 0.3f);
+    EXPECT_GT(reach, 0.2f);
+    EXPECT_LT(reach, 0.5f);
     EXPECT_LT(renderer.renderFrame(30000).size(), 5u);
 }

@@ -147,6 +147,14 @@ void zqAbstractGameVisualizer::setSoundLevel(int level)
 void zqAbstractGameVisualizer::draw()
 {
     const Lock lock(this);
+    if (!m_hasDrawnEffects)
+        drawEffects();
+    m_hasDrawnEffects = false;
+}
+
+void zqAbstractGameVisualizer::drawEffects()
+{
+    m_hasDrawnEffects = true;
     for (const auto& effect : m_effects) {
         if (m_state != ZqGameState::Paused)
             effect->update(m_renderer->getLastFrameDeltaSeconds());

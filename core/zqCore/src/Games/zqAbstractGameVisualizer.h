@@ -98,6 +98,8 @@ protected:
     void addFireworks(const zqVec2& position, int count);
     void addSparkle(const zqVec2& position);
     void addSmoke(const zqVec2& position);
+    /// For a game with a camera: called under it, the effects lie in its world.
+    void drawEffects();
 
     zqSoundEffects m_soundEffects;
 
@@ -121,4 +123,5 @@ private:
     std::atomic<zqPlayingState> m_playingState{zqPlayingState::InGame};
 
     std::vector<std::unique_ptr<zqGameObject>> m_effects;
+    bool m_hasDrawnEffects = false; ///< in this frame
 };

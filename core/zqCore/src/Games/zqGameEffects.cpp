@@ -15,7 +15,8 @@ static constexpr float SmokeRadius = 0.08f;
 static constexpr unsigned SmokeColor = 0x808080;
 static constexpr int SparkWait = 3; ///< dark points, until the beam has come to rest
 static constexpr int SparkLight = 3; ///< points from the tail to the head
-static constexpr float SparkTail = 0.03f; ///< seconds of its flight
+static constexpr float SparkTail = 0.07f; ///< seconds of its flight
+static constexpr float SparkDrag = 0.3f; ///< part of the way that it loses
 static constexpr float SparkFade = 0.5f; ///< a beam shows less than half light as none
 
 zqExplosionEffect::zqExplosionEffect(const zqVec2& centre, unsigned color, float radius)
@@ -83,7 +84,7 @@ zqSparksEffect::zqSparksEffect(
     setLifetime(seconds);
     for (int i = 0; i < count; ++i) {
         const float angle = zqMaths::TwoPi * (float(i) + randRange(0, 1)) / float(count);
-        m_sparks.push_back({zqVec2(std::cos(angle), std::sin(angle)) * (speed * randRange(0.3f, 1)),
+        m_sparks.push_back({zqVec2(std::cos(angle), std::sin(angle)) * (speed * randRange(0.5f, 1)),
             seconds * randRange(0.5f, 1), colors.empty() ? 0xFFFFFF : pick(colors)});
     }
 }
@@ -96,7 +97,7 @@ void zqSparksEffect::drawGameObject(zqRendererOpenlase* renderer)
         if (age >= 1)
             continue;
         const auto at = [&](float age) {
-            return position + spark.velocity * (spark.seconds * age * (1 - age / 2));
+            return position + spark.velocity * (spark.seconds * age * (1 - SparkDrag * age));
         };
         const auto color = unsigned(zqColorUtil::lerpInt(int(spark.color), 0, age * SparkFade));
         const float tail = std::min(age, SparkTail / spark.seconds);
