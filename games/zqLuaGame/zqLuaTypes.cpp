@@ -61,6 +61,7 @@ void addNativeTypes(lua_State* lua)
 
     // There is one renderer in the process: scripts get it from their engine and make none.
     Type<zqRendererOpenlase>(lua, "zqRendererOpenlase")
+        .function<&zqRendererOpenlase::getLastFrameDeltaSeconds>("getLastFrameDeltaSeconds")
         .function<&zqRendererOpenlase::begin>("begin")
         .function<&zqRendererOpenlase::end>("end_")
         .function<&zqRendererOpenlase::vertex>("vertex")

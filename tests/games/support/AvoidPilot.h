@@ -1,12 +1,13 @@
 #pragma once
 
-#include "ScriptClock.h"
 #include "zqAvoidVisualizer.h"
 
 /// Avoid with a player that looks ahead and keeps away from walls and obstacles.
-class AvoidPilot : public ScriptClock<zqAvoidVisualizer>
+class AvoidPilot : public zqAvoidVisualizer
 {
 public:
+    using zqAvoidVisualizer::run;
+
     void takeOver()
     {
         run(R"(

@@ -1,8 +1,9 @@
 #pragma once
 
 #include "../../app/visualizers/support/Stage.h"
-#include "../support/ScriptClock.h"
 #include "../support/Warnings.h"
+
+#include "zqLuaGameVisualizer.h"
 
 #include <gmock/gmock.h>
 
@@ -10,7 +11,11 @@
 class LuaGame : public testing::Test
 {
 protected:
-    using Engine = ScriptClock<zqLuaGameVisualizer>;
+    struct Engine : zqLuaGameVisualizer
+    {
+        using zqLuaGameVisualizer::run;
+        using zqLuaGameVisualizer::zqLuaGameVisualizer;
+    };
 
     Engine& show(const char* script = "game.lua") { return stage.show<Engine>("Test", "testgame", script); }
 

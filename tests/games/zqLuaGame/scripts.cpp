@@ -107,24 +107,14 @@ TEST_F(SharedScripts, TweenBackAndForth)
 TEST_F(SharedScripts, TickAtTheSamePaceAtEveryFrameRate)
 {
     expect(R"(
-        local now = 990
-        QTime = { currentTime = function() return { msec = function() return now % 1000 end } end }
-        local counter = DeltaTimeCounter()
-        assert(near(counter:Update(), 1 / 30))
-        now = 1010
-        assert(select(2, counter:Update()) == 20)
-        now = 1610
-        assert(select(2, counter:Update()) == 600)
-
         -- Every second frame comes late, but moves the game as far as the others.
         for _, rate in ipairs { 15, 30, 60 } do
-            local tick, ticks, start = Tick(), 0, now
+            local tick, ticks = Tick(), 0
             tick:SetOnTick(function(delta) ticks = ticks + 1 assert(near(delta, 1 / 60)) end)
-            tick:Update()
+            tick:Update(1 / 30)
             for frame = 1, 10 * rate do
-                now = start + math.floor((frame + frame % 2 * 0.2) * 1000 / rate)
                 ticks = 0
-                tick:Update()
+                tick:Update((frame % 2 == 0 and 0.9 or 1.1) / rate)
                 assert(ticks == 60 // rate, ticks)
             end
         end

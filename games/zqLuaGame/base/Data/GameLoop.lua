@@ -73,8 +73,8 @@ function InitVis(visualizer)
     Load()
 end
 
-function OnDraw()
-    tick:Update()
+function OnDraw(visualizer)
+    tick:Update(visualizer.m_renderer:getLastFrameDeltaSeconds())
     Draw()
 end
 

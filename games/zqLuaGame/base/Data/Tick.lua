@@ -1,14 +1,11 @@
-include("Data/DeltaTimeCounter.lua")
-
 -- Calls a function 60 times a second, however often frames are drawn.
 class "Tick"
 
-local INTERVAL = 1000 / 60 -- milliseconds
+local INTERVAL = 1 / 60 -- seconds
 -- Frames come a little early or late. While that evens out, each one moves the game as far as the last one did.
 local TOLERANCE = 0.75 -- ticks
 
 function Tick:__init()
-    self.counter = DeltaTimeCounter()
     self.unprocessed = 0
     self.ticks = 0 -- in the last frame
     self.OnTick = nil
@@ -16,14 +13,13 @@ end
 
 function Tick:SetOnTick(OnTick) self.OnTick = OnTick end
 
--- Once a frame.
-function Tick:Update()
+-- Once a frame, with its seconds.
+function Tick:Update(elapsed)
     assert(self.OnTick, "nobody waits for the ticks")
-    local _, elapsed = self.counter:Update()
     self.unprocessed = self.unprocessed + elapsed / INTERVAL
     if math.abs(self.unprocessed - self.ticks - 0.5) > TOLERANCE then
         self.ticks = math.max(0, math.floor(self.unprocessed))
     end
     self.unprocessed = self.unprocessed - self.ticks
-    for _ = 1, self.ticks do self.OnTick(INTERVAL * 0.001) end
+    for _ = 1, self.ticks do self.OnTick(INTERVAL) end
 end
