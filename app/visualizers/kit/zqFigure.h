@@ -22,7 +22,7 @@ protected:
     /// one doesn't hold the beam.
     struct Scan
     {
-        float step = 1.0f / 64; ///< from point to point of a line; a frame that gets too long is drawn faster
+        float step = 1.0f / 16; ///< between points of a line; less when the frame has time left, more when it has none
         int startWait = 8; ///< dark points before a line; many short lines need fewer
         int cornerDwell = 3; ///< points that light up a sharp corner
         int slowestFps = 30; ///< of full frames
