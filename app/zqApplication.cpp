@@ -94,11 +94,14 @@ void zqApplication::quitOnSignals()
         const char byte = 0;
         [[maybe_unused]] const auto written = write(s_signalPipe[1], &byte, 1);
     };
-    std::signal(SIGINT, wakeUp);
-    std::signal(SIGTERM, wakeUp);
-    std::signal(SIGHUP, wakeUp);
-    // Suspended by a key in its terminal, the program would leave the beam standing.
-    std::signal(SIGTSTP, SIG_IGN);
+    // All that would end the program by default, crashes aside.
+    for (const int signal :
+        {SIGINT, SIGTERM, SIGHUP, SIGUSR1, SIGUSR2, SIGALRM, SIGVTALRM, SIGPROF, SIGIO, SIGPWR, SIGSTKFLT, SIGXCPU})
+        std::signal(signal, wakeUp);
+    // The show goes on when the log's reader ends or the disk's limit is reached, and no terminal may suspend it: the
+    // beam would be left standing.
+    for (const int signal : {SIGPIPE, SIGXFSZ, SIGTSTP, SIGTTIN, SIGTTOU})
+        std::signal(signal, SIG_IGN);
     zqBlackout::precedeCrashes();
 }
 

@@ -2,7 +2,7 @@
 find_package(Threads REQUIRED)
 find_package(OpenMP REQUIRED COMPONENTS CXX)
 find_package(Qt5 5.15 REQUIRED COMPONENTS
-    Core Gui Widgets Qml Quick QuickControls2 Network Multimedia Gamepad Svg Concurrent NetworkAuth)
+    Core DBus Gui Widgets Qml Quick QuickControls2 Network Multimedia Gamepad Svg Concurrent NetworkAuth)
 find_package(OpenCV 4 REQUIRED COMPONENTS core imgproc imgcodecs videoio)
 find_package(PkgConfig REQUIRED)
 pkg_check_modules(AUBIO REQUIRED IMPORTED_TARGET aubio)

@@ -4,6 +4,10 @@
 #include <atomic>
 #include <cstdlib>
 #include <cstring>
+#include <fcntl.h>
+#include <new>
+#include <sys/mman.h>
+#include <unistd.h>
 #include <utility>
 
 namespace quarrix {
@@ -72,10 +76,73 @@ DeviceManager& deviceManager()
     return simulatedManager();
 }
 
+std::shared_ptr<RingBuffer> RingBuffer::create(const std::string& file)
+{
+    const int descriptor = file.empty() ? -1 : open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    if (descriptor >= 0 && ftruncate(descriptor, sizeof(RingBuffer)) != 0)
+        throw std::bad_alloc();
+    void* memory = mmap(nullptr, sizeof(RingBuffer), PROT_READ | PROT_WRITE,
+        descriptor < 0 ? MAP_SHARED | MAP_ANONYMOUS : MAP_SHARED, descriptor, 0);
+    if (descriptor >= 0)
+        close(descriptor);
+    if (memory == MAP_FAILED)
+        throw std::bad_alloc();
+    return {new (memory) RingBuffer, [](RingBuffer* ring) {
+                munmap(ring, sizeof(RingBuffer));
+            }};
+}
+
+void RingBuffer::append(const void* samples, unsigned count)
+{
+    const auto* bytes = static_cast<const char*>(samples);
+    for (unsigned i = 0; i < count; i++) {
+        uint64_t bits = 0;
+        static_assert(sizeof bits == sizeof(ReceivedSample));
+        std::memcpy(&bits, bytes + i * sizeof bits, sizeof bits);
+        m_samples[(m_written + i) % m_samples.size()] = bits;
+    }
+    m_written += count;
+}
+
+uint64_t RingBuffer::due(Time now) const
+{
+    using Seconds = std::chrono::duration<double>;
+    const Time from{Clock::duration(m_drainedUntil)};
+    return uint64_t(std::max(Seconds(now - from).count() * rate + 1e-3, 0.0));
+}
+
+uint64_t RingBuffer::drain(Time now)
+{
+    using Seconds = std::chrono::duration<double>;
+    const uint64_t wanted = due(now);
+    const uint64_t used = std::min<uint64_t>(wanted, fill());
+    m_drainedUntil += std::chrono::duration_cast<Clock::duration>(Seconds(double(wanted) / rate)).count();
+    m_played += used;
+    return wanted - used;
+}
+
+ReceivedSample RingBuffer::shown(Time now) const
+{
+    const uint64_t count = std::min(m_played + due(now), m_written.load());
+    ReceivedSample sample;
+    if (isOutputEnabled && count > 0) {
+        const uint64_t bits = m_samples[(count - 1) % m_samples.size()];
+        std::memcpy(static_cast<void*>(&sample), &bits, sizeof bits);
+    }
+    return sample;
+}
+
+static std::string fileFor(const std::string& serialNumber)
+{
+    const char* folder = std::getenv("QUARRIX_PROJECTORS");
+    return folder ? std::string(folder) + "/" + serialNumber : std::string();
+}
+
 SimulatedDevice::SimulatedDevice(std::string serialNumber)
     : m_serialNumber(std::move(serialNumber))
-    , m_drainedUntil(now())
+    , m_ring(RingBuffer::create(fileFor(m_serialNumber)))
 {
+    m_ring->drain(now());
 }
 
 bool SimulatedDevice::readSetup(Setup& setup)
@@ -95,7 +162,7 @@ bool SimulatedDevice::clearRingBuffer()
     if (m_isDeaf)
         return false;
     drain();
-    m_fill = 0;
+    m_ring->clear();
     return m_isPluggedIn;
 }
 
@@ -105,7 +172,7 @@ bool SimulatedDevice::setOutputEnabled(bool enabled)
     if (m_isDeaf)
         return false;
     drain();
-    m_isOutputEnabled = enabled && m_isPluggedIn;
+    m_ring->isOutputEnabled = enabled && m_isPluggedIn;
     return m_isPluggedIn;
 }
 
@@ -115,7 +182,7 @@ bool SimulatedDevice::setIldaRate(unsigned samplesPerSecond)
     if (!m_isPluggedIn || m_isDeaf || samplesPerSecond == 0 || samplesPerSecond > MaximumRate)
         return false;
     drain();
-    m_rate = samplesPerSecond;
+    m_ring->rate = samplesPerSecond;
     return true;
 }
 
@@ -124,11 +191,11 @@ bool SimulatedDevice::sendSamples(const void* samples, unsigned count)
     std::lock_guard lock(m_mutex);
     drain();
     const bool fails = std::exchange(m_failsNextSend, false);
-    if (!m_isPluggedIn || m_isDeaf || fails || count > RingSize - m_fill)
+    if (!m_isPluggedIn || m_isDeaf || fails || count > RingSize - m_ring->fill())
         return false;
 
-    m_fill += count;
     m_longestDrought = std::max(m_longestDrought, std::exchange(m_drought, 0));
+    m_ring->append(samples, count);
     const auto* bytes = static_cast<const char*>(samples);
     for (unsigned i = 0; i < count; i++) {
         ReceivedSample sample;
@@ -144,7 +211,7 @@ bool SimulatedDevice::readBufferFill(unsigned& samples)
 {
     std::lock_guard lock(m_mutex);
     drain();
-    samples = m_fill;
+    samples = m_ring->fill();
     return m_isPluggedIn;
 }
 
@@ -152,7 +219,8 @@ void SimulatedDevice::setPluggedIn(bool pluggedIn)
 {
     std::lock_guard lock(m_mutex);
     m_isPluggedIn = pluggedIn;
-    m_isOutputEnabled = m_isOutputEnabled && pluggedIn;
+    if (!pluggedIn)
+        m_ring->isOutputEnabled = false;
 }
 
 void SimulatedDevice::failNextSend()
@@ -173,16 +241,9 @@ std::vector<ReceivedSample> SimulatedDevice::received(size_t most) const
     return {m_received.end() - long(std::min(most, m_received.size())), m_received.end()};
 }
 
-bool SimulatedDevice::isOutputEnabled() const
+ReceivedSample SimulatedDevice::shown() const
 {
-    std::lock_guard lock(m_mutex);
-    return m_isOutputEnabled;
-}
-
-unsigned SimulatedDevice::ildaRate() const
-{
-    std::lock_guard lock(m_mutex);
-    return m_rate;
+    return m_ring->shown(now());
 }
 
 unsigned SimulatedDevice::underruns() const
@@ -194,20 +255,18 @@ unsigned SimulatedDevice::underruns() const
 std::chrono::microseconds SimulatedDevice::takeLongestDrought()
 {
     std::lock_guard lock(m_mutex);
-    return std::chrono::microseconds(std::exchange(m_longestDrought, 0) * 1000000 / m_rate);
+    return std::chrono::microseconds(std::exchange(m_longestDrought, 0) * 1000000 / m_ring->rate);
 }
 
-/// Takes out what the mirrors used since the last call.
 void SimulatedDevice::drain()
 {
-    using Seconds = std::chrono::duration<double>;
-    const auto used = static_cast<uint64_t>(Seconds(now() - m_drainedUntil).count() * m_rate + 1e-3);
-    m_drainedUntil += std::chrono::duration_cast<Clock::duration>(Seconds(double(used) / m_rate));
-    if (used > m_fill && m_fill > 0 && m_isOutputEnabled)
+    const bool wasFed = m_ring->fill() > 0;
+    const uint64_t missed = m_ring->drain(now());
+    if (!isOutputEnabled())
+        return;
+    m_drought += missed;
+    if (missed > 0 && wasFed)
         m_underruns++;
-    if (m_isOutputEnabled)
-        m_drought += used - std::min<uint64_t>(used, m_fill);
-    m_fill -= unsigned(std::min<uint64_t>(used, m_fill));
 }
 
 namespace simulation {
@@ -237,6 +296,11 @@ void holdTime()
 {
     heldTime = Clock::now().time_since_epoch();
     isTimeHeld = true;
+}
+
+void releaseTime()
+{
+    isTimeHeld = false;
 }
 
 void advance(std::chrono::microseconds time)

@@ -13,6 +13,7 @@
 #include <gmock/gmock.h>
 
 #include <csignal>
+#include <sys/wait.h>
 #include <thread>
 
 using namespace std::chrono_literals;
@@ -35,6 +36,8 @@ protected:
                     quarrix::simulation::advance(m_drawingTime);
                     zqVertexFrame frame = circle();
                     frame.resize(m_framePoints);
+                    for (size_t i = 0; i < m_darkPoints; i++)
+                        frame[i].clearColor();
                     buffer->pushFrame(frame);
                     buffer->commit();
                 }
@@ -78,6 +81,13 @@ protected:
         return device;
     }
 
+    template <class Condition> static bool waitFor(Condition&& condition)
+    {
+        for (int i = 0; i < 5000 && !condition(); i++)
+            std::this_thread::sleep_for(1ms);
+        return condition();
+    }
+
     static size_t litSamples(const quarrix::SimulatedDevice& device)
     {
         const auto samples = device.received();
@@ -91,6 +101,7 @@ protected:
     std::atomic<bool> m_isDrawing{true};
     std::chrono::milliseconds m_drawingTime{0};
     size_t m_framePoints = 1000;
+    size_t m_darkPoints = 0;
     zqUsbDataWorker::Clock::time_point m_now{1h};
 };
 
@@ -110,11 +121,43 @@ TEST_F(UsbOutput, FeedsAControllerWithoutGaps)
     EXPECT_TRUE(device->isOutputEnabled());
     EXPECT_EQ(device->underruns(), 0u);
     const auto samples = device->received();
-    EXPECT_NEAR(double(samples.size()), 30000 + 768, 200);
+    EXPECT_NEAR(double(samples.size()), 30000 + 600, 200);
     // The frame that was under way when the laser came on stays dark.
+    int dark = 0;
     for (size_t i = 1100; i < samples.size(); i++) {
         ASSERT_LT(std::abs(samples[i].x - samples[i - 1].x), 20);
-        ASSERT_FALSE(samples[i].isDark());
+        dark += samples[i].isDark();
+        ASSERT_FALSE(samples[i].isDark() && samples[i - 1].isDark());
+    }
+    EXPECT_LT(dark, int(samples.size() / 300)) << "nobody sees the gaps in which the program may end";
+}
+
+TEST_F(UsbOutput, LeavesNoBeamStandingWhateverStopsTheProgram)
+{
+    const auto device = quarrix::simulation::plugIn("A");
+    quarrix::simulation::releaseTime();
+    const auto playShow = [this](size_t darkPoints) {
+        m_darkPoints = darkPoints;
+        zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+        switchOn(worker);
+        worker.setActive(true);
+        std::this_thread::sleep_for(10min);
+    };
+    for (int round = 0; round < 24; round++) {
+        const int fate = round % 2 ? SIGKILL : SIGSTOP;
+        const pid_t program = fork();
+        if (program == 0)
+            playShow(size_t(round) % 3 * 100);
+        EXPECT_TRUE(waitFor([&] { return !device->shown().isDark(); }));
+        std::this_thread::sleep_for(std::chrono::milliseconds(1 + round));
+        kill(program, fate);
+        waitpid(program, nullptr, WUNTRACED); // a busy machine takes its time
+        std::this_thread::sleep_for(40ms); // longer than its ring buffer lasts
+        EXPECT_TRUE(device->shown().isDark()) << (fate == SIGSTOP ? "frozen" : "killed") << " in round " << round;
+        if (fate == SIGSTOP) {
+            kill(program, SIGKILL);
+            waitpid(program, nullptr, 0);
+        }
     }
 }
 
@@ -305,11 +348,6 @@ TEST_F(UsbOutput, LaserControllerSwitchesTheRunningOutput)
     const auto device = quarrix::simulation::plugIn("A");
     zqDataDispatcher dispatcher(&m_hardware, &m_buffers);
     zqLaserController controller(&m_hardware, &dispatcher);
-    const auto waitFor = [](auto&& condition) {
-        for (int i = 0; i < 500 && !condition(); i++)
-            std::this_thread::sleep_for(2ms);
-        return condition();
-    };
     dispatcher.start();
     ASSERT_TRUE(waitFor([&] { return m_hardware.deviceCount() == 1; }));
 

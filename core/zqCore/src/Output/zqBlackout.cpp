@@ -36,7 +36,7 @@ void zqBlackout::precedeCrashes()
     struct sigaction action = {};
     action.sa_sigaction = onCrash;
     action.sa_flags = SA_SIGINFO | SA_ONSTACK;
-    for (const int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT, SIGQUIT}) {
+    for (const int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT, SIGQUIT, SIGSYS, SIGTRAP}) {
         struct sigaction former = {};
         if (sigaction(signal, &action, &former) == 0 && former.sa_sigaction != onCrash)
             s_formerActions[signal] = former;

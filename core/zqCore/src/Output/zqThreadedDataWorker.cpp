@@ -2,6 +2,7 @@
 
 #include "zqBlackout.h"
 #include "zqBufferManager.h"
+#include "zqRealtime.h"
 #include "zqSimulatorEngine.h"
 
 #include <algorithm>
@@ -52,6 +53,7 @@ void zqThreadedDataWorker::setActiveTransfer(bool active)
 
 void zqThreadedDataWorker::run()
 {
+    zqRealtime::raiseThisThread();
     std::unique_lock lock(m_mutex);
     while (!m_isStopping && !zqBlackout::hasBegun()) {
         m_isWoken = false;

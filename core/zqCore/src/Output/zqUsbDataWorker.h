@@ -31,6 +31,7 @@ private:
 
     void feedByClock(Clock::time_point now);
     void feedControllers(Controllers controllers);
+    unsigned untilDark(const zqUsbHardware& device, unsigned count);
     void darkenAll() override;
 
     zqUsbHardwareManager* m_usb = nullptr;
