@@ -48,7 +48,27 @@ TEST(SafeOutput, FadesABeamThatStandsStillUntilItMoves)
     EXPECT_NEAR(brightness(shine(White, 0).front()), zqSafeOutput::StillBrightness, 1e-4f);
 
     EXPECT_FLOAT_EQ(brightness(shine(White, zqRendererOpenlase::SkipStillDimming).back()), 1);
-    EXPECT_FLOAT_EQ(brightness(shine({0.51f, 0.5f, 1, 1, 1}, 0).front()), 1);
+    EXPECT_FLOAT_EQ(brightness(shine({0.52f, 0.5f, 1, 1, 1}, 0).front()), 1);
+}
+
+TEST(SafeOutput, AddsUpTheLightOfATinyFigure)
+{
+    const auto lightLeft = [](float diameter, int pointsATurn) {
+        zqSafeOutput safe;
+        zqVertexFrame frame;
+        for (int i = 0; i < 3000; i++) {
+            const float angle = 2 * float(M_PI) * float(i) / float(pointsATurn);
+            frame.emplace_back(diameter / 2 * std::cos(angle), diameter / 2 * std::sin(angle), 1, 1, 1);
+        }
+        safe.process(frame, 0, 0);
+        return brightness(frame.back());
+    };
+    for (const int pointsATurn : {3, 10, 100}) {
+        EXPECT_NEAR(lightLeft(0.0024f, pointsATurn), zqSafeOutput::StillBrightness, 1e-4f) << pointsATurn;
+        EXPECT_NEAR(lightLeft(0.009f, pointsATurn), zqSafeOutput::StillBrightness, 1e-4f) << pointsATurn;
+        EXPECT_FLOAT_EQ(lightLeft(0.05f, pointsATurn), 1) << pointsATurn;
+    }
+    EXPECT_LT(lightLeft(0.5f, 100000), 0.2f) << "a beam that creeps";
 }
 
 TEST(SafeOutput, ShiftsColoursAgainstPositionsAcrossFrames)

@@ -147,8 +147,10 @@ void zqDeadzoneFilter::process(zqVertexFrame& frame) const
     if (!zones)
         return;
 
-    for (zqVertex& point : frame)
-        zqFilterMath::VertexColorScale(point, lightLeft(*zones, point, point));
+    for (zqVertex& point : frame) {
+        if (!point.isBlank())
+            zqFilterMath::VertexColorScale(point, lightLeft(*zones, point, point));
+    }
 }
 
 void zqDeadzoneFilter::guardWays(zqVertexFrame& frame, zqVertex from) const
@@ -158,9 +160,11 @@ void zqDeadzoneFilter::guardWays(zqVertexFrame& frame, zqVertex from) const
         return;
 
     for (zqVertex& point : frame) {
-        const float allowed = lightLeft(*zones, from, point);
-        if (const float brightest = std::max({point.r(), point.g(), point.b()}); brightest > allowed)
-            zqFilterMath::VertexColorScale(point, allowed / brightest);
+        if (!point.isBlank()) {
+            const float allowed = lightLeft(*zones, from, point);
+            if (const float brightest = std::max({point.r(), point.g(), point.b()}); brightest > allowed)
+                zqFilterMath::VertexColorScale(point, allowed / brightest);
+        }
         from = point;
     }
 }

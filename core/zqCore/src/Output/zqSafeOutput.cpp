@@ -44,19 +44,22 @@ void zqSafeOutput::limitSpeed(zqVertexFrame& frame, zqVertex last)
     }
 }
 
-/// Only lit points count, and only a move ends the rest: a beam that blinks in one place stands still as well.
+/// Adds up the light on the spot that the beam draws along with it. Only a move takes light away, not darkness: a beam
+/// that blinks in one place stands still as well.
 void zqSafeOutput::dimStillBeam(zqVertexFrame& frame)
 {
     for (zqVertex& point : frame) {
-        if (distance(point, m_stillAt) > StillDistance) {
-            m_stillAt = point;
-            m_stillPoints = 0;
+        const float away = distance(point, m_spot);
+        if (const float beyond = away - SpotSize / 2; beyond > 0) {
+            const float part = beyond / away;
+            m_spot = {m_spot.x() + (point.x() - m_spot.x()) * part, m_spot.y() + (point.y() - m_spot.y()) * part};
+            m_spotLight *= std::max(1 - beyond / SpotSize, 0.0f);
         }
         if (point.isBlank())
             continue;
-        m_stillPoints = std::min(m_stillPoints + 1, StillPoints + FadePoints);
-        if (m_stillPoints > StillPoints) {
-            const float faded = float(m_stillPoints - StillPoints) / FadePoints;
+        m_spotLight = std::min(m_spotLight + 1, StillPoints + FadePoints);
+        if (m_spotLight > StillPoints) {
+            const float faded = (m_spotLight - StillPoints) / FadePoints;
             const float light = 1 - (1 - StillBrightness) * faded;
             point = {point.x(), point.y(), point.r() * light, point.g() * light, point.b() * light};
         }

@@ -13,9 +13,10 @@ class zqSafeOutput
 {
 public:
     static constexpr float MaxStep = 0.15f; ///< position change a point; lagging points are dark
-    static constexpr float StillDistance = 0.002f; ///< a beam that stays within this stands still
-    static constexpr int StillPoints = 150; ///< lit points before it fades: 5 ms
-    static constexpr int FadePoints = 150; ///< that the fading takes
+    static constexpr float SpotSize
+        = 0.01f; ///< about the beam's own width on a wall: what moves within it stands still
+    static constexpr float StillPoints = 150; ///< lit points on a spot before it fades: 5 ms
+    static constexpr float FadePoints = 150; ///< that the fading takes
     static constexpr float StillBrightness = 0.1f; ///< what it fades to
     static constexpr int MaxColorOffset = 9; ///< points
 
@@ -30,8 +31,8 @@ private:
 
     zqVertex m_last; ///< where the mirrors are
     zqVertex m_lastShifted; ///< the same behind the colour offset
-    zqVertex m_stillAt; ///< where the beam came to rest
-    int m_stillPoints = 0;
+    zqVertex m_spot; ///< middle of the spot that the beam is on
+    float m_spotLight = 0; ///< lit points that fell on it
     std::array<zqVertex, MaxColorOffset + 1> m_history{};
     size_t m_historyIndex = 0;
 };
