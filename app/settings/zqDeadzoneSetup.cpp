@@ -2,6 +2,7 @@
 
 #include "zqCore.h"
 #include "zqDeadzoneTestVisualizer2.h"
+#include "zqDialogs.h"
 #include "zqHardwareFilter.h"
 #include "zqHardwareManager.h"
 #include "zqSettingsWrapper.h"
@@ -116,7 +117,9 @@ void zqDeadzoneSetup::add()
 
 void zqDeadzoneSetup::clear()
 {
-    restoreDeadzones(true);
+    if (zqDialogs::instance()->confirm(tr("Clear safety zones"),
+            tr("This projector loses all its safety zones but one, in the middle. Clear them?")))
+        restoreDeadzones(true);
 }
 
 void zqDeadzoneSetup::showPreview(bool isShown)

@@ -68,5 +68,7 @@ void zqTestPatternsSetup::applyVis(int index)
 
 void zqTestPatternsSetup::onActiveChanged(bool isActive)
 {
-    place(isActive ? visualizer(m_currentTestVisualizer) : nullptr);
+    // The settings open on a running show: nothing but a choice made there may cover it.
+    if (!isActive)
+        set_currentTestVisualizer(0);
 }

@@ -80,6 +80,8 @@ ApplicationWindow {
         ownFullscreen.follow()
     }
     onActiveChanged: if (!active) isShiftPressed = false
+    // No beam without a control in sight.
+    onClosing: if (isLaserOn) toggleLaser()
 
     function saveSize() {
         if (!isReady || isAnyFullscreen || visibility === Window.FullScreen)

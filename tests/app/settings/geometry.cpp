@@ -1,3 +1,4 @@
+#include "ScriptedDialogs.h"
 #include "SettingsTest.h"
 #include "zqFrameBuffer.h"
 #include "zqVisualizationTask.h"
@@ -76,8 +77,12 @@ TEST_F(SettingsTest, KeepEveryChangeOfDeadZonesAndEndThePreviewAtQuit)
     EXPECT_FLOAT_EQ(float(restored[0].rect().x()), -0.6f);
     EXPECT_FLOAT_EQ(float(restored[1].rect().x()), 0);
     EXPECT_FLOAT_EQ(float(restored[1].rect().width()), 0.3f);
-    projector(1)->deadzone()->clear();
-    EXPECT_EQ(filter()->deadzones().size(), 1u);
+    ScriptedDialogs dialogs;
+    for (const bool isSure : {false, true}) {
+        dialogs.yes = isSure;
+        projector(1)->deadzone()->clear();
+        EXPECT_EQ(filter()->deadzones().size(), isSure ? 1u : 2u);
+    }
     EXPECT_EQ(projector(1)->deadzone()->get_width(), 50);
     restart();
     EXPECT_EQ(filter()->deadzones().size(), 1u);
@@ -117,6 +122,8 @@ TEST_F(SettingsTest, ShowTestPatternsWhileTheyAreOpen)
     patterns->set_isActive(false);
     EXPECT_EQ(shown(), "");
     patterns->set_isActive(true);
+    EXPECT_EQ(shown(), "") << "a show runs";
+    patterns->set_currentTestVisualizer(1);
     EXPECT_EQ(shown(), "Square");
     patterns->set_currentTestVisualizer(9);
     EXPECT_EQ(shown(), "");

@@ -329,10 +329,15 @@ TEST_F(Window, OffersPadsTheButtonsThatPagesShare)
     EXPECT_FALSE(program->core->buttonHotkeyManager()->isEnabled("visGroup_select"));
 }
 
-TEST_F(Window, ComesBackWhenTheProgramIsStartedAgain)
+TEST_F(Window, LeavesNoLaserOnWhenItIsClosedAndComesBackWhenTheProgramIsStartedAgain)
 {
+    const auto* laser = program->core->core()->laserController();
+    ASSERT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 2; }));
+    click(button("global_toggleLaser"));
+    ASSERT_TRUE(laser->get_isActive());
     window->close();
     settle();
+    EXPECT_FALSE(laser->get_isActive());
     EXPECT_FALSE(window->isVisible());
     emit program->core->singleInstance()->messageReceived("show");
     settle();
