@@ -3,6 +3,7 @@
 #include "zqAutoDrawFigure.h"
 #include "zqCircleBasicFigure.h"
 #include "zqOscillatorFigure.h"
+#include "zqSurfRevFigure.h"
 #include "zqTools.h"
 #include "zqTunnelFigure.h"
 
@@ -41,6 +42,8 @@ const std::array<zqVisAbstractKind, VisAbstractKindCount>& visAbstractKinds()
             QT_TRANSLATE_NOOP("zqVisAbstractKind", "Synth"), "oscillatPage", "oscillo_presets", "LastPresetOscillator"),
         kind<zqTunnelFigure>(
             QT_TRANSLATE_NOOP("zqVisAbstractKind", "Tunnel"), "tunnelPage", "tunnel_presets", "LastPresetTunnel"),
+        kind<zqSurfRevFigure>(
+            QT_TRANSLATE_NOOP("zqVisAbstractKind", "Surface"), "surfrevPage", "surfrev_presets", "LastPresetSurfRev"),
     };
     return kinds;
 }

@@ -29,7 +29,7 @@ struct zqVisAbstractKind
     QString lastPresetPath() const;
 };
 
-constexpr int VisAbstractKindCount = 4;
+constexpr int VisAbstractKindCount = 5;
 
 /// All of them, in the order of the page's box. A new kind is a model, a figure, and a line in this table.
 const std::array<zqVisAbstractKind, VisAbstractKindCount>& visAbstractKinds();

@@ -4,6 +4,7 @@
 #include "zqManualBpm.h"
 #include "zqMusicManager.h"
 #include "zqOscillatorFigure.h"
+#include "zqSurfRevFigure.h"
 #include "zqTunnelFigure.h"
 #include "zqVisAbstractKinds.h"
 
@@ -224,6 +225,37 @@ TEST(Tunnel, ShapesARingWithTheMelodyAsItEnters)
     data.element.speed = 100;
     EXPECT_EQ(shapesAfter(10, Triangle), std::multiset<int>({3, 3, 4, 4, 4, 4})) << "two enter in 10 frames";
     EXPECT_EQ(shapesAfter(20, Triangle).count(3), 6);
+}
+
+TEST(Surface, MovesWithoutAJump)
+{
+    zqSurfRevData data;
+    data.element = {90, 50, 10, -20};
+    for (const int bpmLink : {0, 4}) {
+        data.base.bpmLink = bpmLink;
+        zqSurfRevFigure figure;
+        const auto start = [&] {
+            const OLPoint p = drawn(figure, data, {1, 0.1f, 1}).lines.at(0).at(0);
+            return zqVec3(p.x, p.y, p.z);
+        };
+        zqVec3 last = start();
+        for (int frame = 0; frame < 2000; ++frame) {
+            const zqVec3 next = start();
+            ASSERT_LT(next.distance(last), 0.35f);
+            last = next;
+        }
+    }
+}
+
+TEST(Surface, HasNoMoreThreadsThanAFrameHasRoomFor)
+{
+    zqSurfRevData data;
+    const std::pair<int, size_t> cases[] = {{0, 6}, {2, 18}, {3, 16}, {4, 10}, {8, 18}};
+    for (const auto& [echoes, threads] : cases) {
+        data.base.echoNumber = echoes;
+        zqSurfRevFigure figure;
+        EXPECT_EQ(drawn(figure, data).lines.size(), threads) << echoes;
+    }
 }
 
 TEST(FigureColors, ShiftInBandsAndWithTheMusic)

@@ -51,7 +51,7 @@ struct Abstracts : testing::Test
 
 TEST_F(Abstracts, PlayTheChosenGeneratorWhileThePageIsActive)
 {
-    EXPECT_EQ(player->modelVis(), QStringList({"Shapes", "Sphere", "Synth", "Tunnel"}));
+    EXPECT_EQ(player->modelVis(), QStringList({"Shapes", "Sphere", "Synth", "Tunnel", "Surface"}));
     EXPECT_EQ(playing(), nullptr);
     page->set_isActive(true);
     EXPECT_EQ(playing()->visualizerName(), "CircleBasic");

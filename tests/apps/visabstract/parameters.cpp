@@ -1,6 +1,7 @@
 #include "zqAutoDrawModel.h"
 #include "zqCircleBasicModel.h"
 #include "zqOscillatorModel.h"
+#include "zqSurfRevModel.h"
 #include "zqTunnelModel.h"
 
 #include <QTemporaryDir>
@@ -106,6 +107,7 @@ TEST_F(Parameters, SayInWordsWhatTheFigureDoes)
     zqCircleBasicModel shapes;
     zqAutoDrawModel sphere;
     zqTunnelModel tunnel;
+    zqSurfRevModel surface;
     const struct
     {
         zqVisAbstractModel& model;
@@ -137,6 +139,9 @@ TEST_F(Parameters, SayInWordsWhatTheFigureDoes)
         {tunnel, 2, "dialRotateYA", -40, "bpm x1/16"},
         {tunnel, 0, "dialGeometryA", 2, "5"},
         {tunnel, 0, "dialGeometryA", 5, "circle"},
+        {surface, 3, "dialRotateYA", 40, "00.20"},
+        {surface, 4, "dialRotateYA", 40, "bpm x1/2"},
+        {surface, 4, "dialRotateZA", 0, "bpm x1/4"},
     };
     for (const auto& c : cases) {
         c.model.object(c.id)->set_value(c.value);

@@ -1,0 +1,91 @@
+#include "zqSurfRevFigure.h"
+
+#include "zqMaths.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr float Radius = 0.95f;
+static constexpr float QuietestShell = 0.5f;
+static constexpr int FormPerLobe = 7;
+static constexpr float MostTurns = 5; ///< that a thread winds round the axis on the whole outline
+static constexpr float ThreadLength = 0.28f; ///< of the outline; shorter ones show no shell
+static constexpr int ThreadSteps = 40;
+static constexpr int MostThreads = 18; ///< that a frame has room for ...
+static constexpr float RoomyLength = 90; ///< ... and the length of them all
+
+enum Angle
+{
+    Travel, ///< half a turn leads from one end of the outline to the other, the other half back
+    TurnY,
+    TurnZ,
+    AngleCount
+};
+
+zqSurfRevFigure::zqSurfRevFigure()
+    : zqVAFigure(AngleCount)
+{
+    m_line.reserve(ThreadSteps + 1);
+}
+
+/// Threads that wind are long on their way round: they need no more beside them.
+static int meridians(int screw, int copies)
+{
+    const int wanted = screw == 0 ? 3 : screw < 34 ? 2 : 1;
+    return std::clamp(MostThreads / (2 * copies), 1, wanted);
+}
+
+/// As parts of the outline. The more they wind the longer is their way.
+static float threadLength(int threads, float turns)
+{
+    const float wholeLength = zqMaths::TwoPi * Radius * std::hypot(1.0f, turns);
+    return std::min(ThreadLength, RoomyLength / (float(threads) * wholeLength));
+}
+
+void zqSurfRevFigure::draw(const zqSurfRevData& data, const zqVAMoment& moment, zqVAPen& pen)
+{
+    startFrame(data.base, moment);
+    turn(m_angles[Travel], data.travelSpeed());
+    turn(m_angles[TurnY], data.rotateYSpeed());
+    turn(m_angles[TurnZ], data.rotateZSpeed());
+
+    const zqTurn pose = zqTurn().turnedY(m_angles[TurnY].value).turnedZ(m_angles[TurnZ].value);
+    const Outline outline{loudness(data.base.audioLink != 0, QuietestShell), data.element.form / FormPerLobe};
+    const zqVAColors threadColors = colors();
+    const int count = meridians(data.element.screw, copies());
+    const float between = zqMaths::TwoPi / float(count);
+    const float spread = between * float(data.base.echoOffset) / float(100 * copies());
+    const float turns = float(data.element.screw) / 100 * MostTurns;
+    m_threadLength = threadLength(2 * count * copies(), turns);
+    for (const int side : {1, -1})
+        for (int meridian = 0; meridian < count; ++meridian)
+            for (int copy = 0; copy < copies(); ++copy) {
+                const float start = side > 0 ? 0 : between / 2;
+                const float angle = start + between * float(meridian) + spread * float(copy);
+                const float progress = float(copy + 1) / float(copies());
+                makeThread(outline, angle, turns * zqMaths::TwoPi * float(side), pose, threadColors, progress);
+                pen.drawLine(m_line);
+            }
+}
+
+zqVec3 zqSurfRevFigure::Outline::at(float place) const
+{
+    const float angle = place * zqMaths::TwoPi;
+    const float depth = lobes > 0 ? 1 / float(lobes) : 0;
+    const float radius = Radius * size * (1 - depth + depth * std::cos(angle * float(lobes)));
+    return {radius * std::cos(angle), radius * std::sin(angle), 0};
+}
+
+void zqSurfRevFigure::makeThread(
+    const Outline& outline, float angle, float winding, const zqTurn& pose, const zqVAColors& colors, float progress)
+{
+    const float way = m_angles[Travel].value / zqMaths::Pi;
+    const float start = (way < 1 ? way : 2 - way) * (1 - m_threadLength);
+    m_line.clear();
+    for (int i = 0; i <= ThreadSteps; ++i) {
+        const float part = float(i) / ThreadSteps;
+        const float place = start + part * m_threadLength;
+        const zqVec3 p = pose(outline.at(place).rotate3d(zqVec3::X_VECTOR, angle + winding * place));
+        m_line.push_back({p.x, p.y, p.z, colors.at(place, part * progress)});
+    }
+}
