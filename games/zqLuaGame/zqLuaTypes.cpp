@@ -9,7 +9,6 @@
 #include "zqTextLabel.h"
 
 #include <QByteArray>
-#include <QTime>
 
 using zqLua::Type;
 
@@ -32,14 +31,6 @@ void addNativeTypes(lua_State* lua)
         .function<&QByteArray::fromStdString>("fromStdString");
 
     Type<zqVec2>(lua, "zqVec2").constructor<float, float>().field<&zqVec2::x>("x").field<&zqVec2::y>("y");
-
-    Type<QTime>(lua, "QTime")
-        .constructor<>()
-        .function<&QTime::currentTime>("currentTime")
-        .function<&QTime::hour>("hour")
-        .function<&QTime::minute>("minute")
-        .function<&QTime::second>("second")
-        .function<&QTime::msec>("msec");
 
     Type<zqColorUtil>(lua, "zqColorUtil").function<&zqColorUtil::lerpInt>("lerpInt");
 

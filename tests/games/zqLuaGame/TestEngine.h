@@ -2,7 +2,6 @@
 
 #include "../../app/visualizers/support/Stage.h"
 #include "../support/Warnings.h"
-
 #include "zqLuaGameVisualizer.h"
 
 #include <gmock/gmock.h>

@@ -107,14 +107,14 @@ TEST_F(SharedScripts, TweenBackAndForth)
 TEST_F(SharedScripts, TickAtTheSamePaceAtEveryFrameRate)
 {
     expect(R"(
-        -- Every second frame comes late, but moves the game as far as the others.
+        -- Every second frame takes longer, but moves the game as far as the others.
         for _, rate in ipairs { 15, 30, 60 } do
             local tick, ticks = Tick(), 0
             tick:SetOnTick(function(delta) ticks = ticks + 1 assert(near(delta, 1 / 60)) end)
-            tick:Update(1 / 30)
+            for _, part in ipairs { 1, 1.2, 0.8 } do tick:Update(part / rate) end
             for frame = 1, 10 * rate do
                 ticks = 0
-                tick:Update((frame % 2 == 0 and 0.9 or 1.1) / rate)
+                tick:Update((frame % 2 == 1 and 1.2 or 0.8) / rate)
                 assert(ticks == 60 // rate, ticks)
             end
         end

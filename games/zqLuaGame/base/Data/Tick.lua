@@ -2,8 +2,9 @@
 class "Tick"
 
 local INTERVAL = 1 / 60 -- seconds
--- Frames come a little early or late. While that evens out, each one moves the game as far as the last one did.
+-- Frames take a little more or less time. While that evens out, each one moves the game as far as the last one did.
 local TOLERANCE = 0.75 -- ticks
+local ROUNDING = 0.2 -- ticks; a frame that is shorter by a hair is no frame without a tick
 
 function Tick:__init()
     self.unprocessed = 0
@@ -13,12 +14,12 @@ end
 
 function Tick:SetOnTick(OnTick) self.OnTick = OnTick end
 
--- Once a frame, with its seconds.
-function Tick:Update(elapsed)
+-- Once a frame, with the seconds that it takes.
+function Tick:Update(seconds)
     assert(self.OnTick, "nobody waits for the ticks")
-    self.unprocessed = self.unprocessed + elapsed / INTERVAL
+    self.unprocessed = self.unprocessed + seconds / INTERVAL
     if math.abs(self.unprocessed - self.ticks - 0.5) > TOLERANCE then
-        self.ticks = math.max(0, math.floor(self.unprocessed))
+        self.ticks = math.max(0, math.floor(self.unprocessed + ROUNDING))
     end
     self.unprocessed = self.unprocessed - self.ticks
     for _ = 1, self.ticks do self.OnTick(INTERVAL) end
