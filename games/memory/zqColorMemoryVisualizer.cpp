@@ -97,6 +97,8 @@ void zqColorMemoryVisualizer::press(int key)
 {
     const auto button
         = std::find_if(std::begin(Buttons), std::end(Buttons), [key](const Button& entry) { return entry.key == key; });
+    if (button == std::end(Buttons))
+        return;
     const int index = int(button - std::begin(Buttons));
     light(index);
     if (index != m_match.choices[m_match.next]) {

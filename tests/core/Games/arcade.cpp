@@ -15,6 +15,9 @@ TEST(ArcadeEngine, PlaysTheExampleToItsEnd)
     Hail game;
     game.play(1);
     EXPECT_EQ(game.caption(), "HAIL 0");
+    game.m_match.score = 5;
+    game.play(0.1);
+    EXPECT_EQ(game.caption(), "HAIL 5") << "the line may change";
     game.togglePlay();
     game.pressKey(Qt::Key_Space, true);
     game.play(2.9);

@@ -30,7 +30,7 @@ TEST_F(GameInput, ReachesAPlayingGameOnly)
     EXPECT_TRUE(game.key(QEvent::KeyRelease, Qt::Key_Left, Qt::KeypadModifier));
     EXPECT_FALSE(game.key(QEvent::KeyPress, Qt::Key_Left, Qt::ControlModifier));
     EXPECT_TRUE(game.key(QEvent::KeyPress, Qt::Key_A)) << "the window must not hear a slip of the finger";
-    EXPECT_EQ(game.engine.takeLog(), "play +Left -Left");
+    EXPECT_EQ(game.engine.takeLog(), "play +Left -Left +A");
 }
 
 TEST_F(GameInput, LetsGoOfHeldKeysOnceItIsPaused)

@@ -77,16 +77,14 @@ void zqAbstractGame::activate()
 bool zqAbstractGame::handleKeyEvent(QKeyEvent* event)
 {
     const bool isPress = event->type() == QEvent::KeyPress;
-    const auto key = std::find_if(
-        m_keys.begin(), m_keys.end(), [event](const zqGameKey& entry) { return entry.key == event->key(); });
-    if (key == m_keys.end())
-        return true;
-    if (key->press) {
-        key->press(isPress);
-    } else {
-        const Lock lock(m_engine.get());
-        m_engine->pressKey(key->key, isPress);
+    for (const zqGameKey& key : m_keys) {
+        if (key.key == event->key() && key.press) {
+            key.press(isPress);
+            return true;
+        }
     }
+    const Lock lock(m_engine.get());
+    m_engine->pressKey(event->key(), isPress);
     return true;
 }
 

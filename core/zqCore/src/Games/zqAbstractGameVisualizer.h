@@ -59,7 +59,7 @@ public:
     void draw() override;
 
     /// @name What an engine fills in
-    /// One of the game's keys, unless it has a function of its own.
+    /// Any key, also one that the game doesn't list, unless it has a function of its own.
     virtual void pressKey(int /*key*/, bool /*pressed*/) { }
     /// Sticks of the gamepad, -1 to 1, in every state.
     virtual void moveX(double) { }

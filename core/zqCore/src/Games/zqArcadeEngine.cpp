@@ -53,8 +53,9 @@ void zqArcadeEngine::onStateChange(zqGameState next)
 
 void zqArcadeEngine::notify(const QString& text)
 {
-    m_notice.takeLook(m_captions);
-    m_notice.accompany().show(text, scoreText(), 0);
+    m_noticeText = text;
+    m_notice.accompany().takeLook(m_captions);
+    m_notice.setText(text, scoreText());
 }
 
 void zqArcadeEngine::endMatch(const QString& text)
@@ -116,6 +117,8 @@ void zqArcadeEngine::draw()
     advance(seconds);
     m_soundEffects.setHeard(isInPlay());
     drawShaken(state() == ZqGameState::Paused ? 0 : seconds);
+    if (!zqAbstractGameVisualizer::isInPlay())
+        m_notice.setText(m_noticeText, scoreText());
     shownCaptions().draw(m_renderer);
 }
 

@@ -31,6 +31,8 @@ public:
     void pressKey(int key, bool pressed) final { m_keys.press(key, pressed); }
     void moveX(double value) final { m_keys.moveStickX(float(value)); }
     void moveY(double value) final { m_keys.moveStickY(float(value)); }
+    void moveRightX(double value) final { m_keys.setAim({float(value), m_keys.aim().y}); }
+    void moveRightY(double value) final { m_keys.setAim({m_keys.aim().x, float(value)}); }
 
 protected:
     /// A pause is followed by a countdown of `resumeSeconds`.
@@ -45,7 +47,8 @@ protected:
     virtual void step() = 0;
     /// `seconds` of the frame, 0 in a pause: for flashes, glides and running colours.
     virtual void drawField(float seconds) = 0;
-    /// Shown below the title and "PAUSE", and at the end.
+    /// Shown below the title and "PAUSE", and at the end. Asked for in every frame: before play it may take turns with
+    /// the names of the keys.
     virtual QString scoreText() const { return {}; }
 
     /// This text and the score stay until the player starts anew. No further step comes.
@@ -73,7 +76,8 @@ private:
     const int m_resumeSeconds;
     bool m_isLoaded = false;
     float m_sinceStep = 0; ///< seconds
-    zqCaptions m_notice; ///< title, pause and end, in place of the game's own captions
+    QString m_noticeText; ///< title, pause or end, above the score
+    zqCaptions m_notice; ///< that, or the countdown after a pause, in place of the game's own captions
     float m_shakeSeconds = 0; ///< left
     float m_shakeTotal = 0;
     float m_shakeReach = 0;

@@ -39,6 +39,8 @@ public:
     float advance(float seconds);
     void draw(zqRendererOpenlase* renderer);
     void takeLook(const zqCaptions& other);
+    /// Changes what is on show.
+    void setText(const QString& upper, const QString& lower);
 
 private:
     struct Entry
@@ -51,7 +53,6 @@ private:
 
     zqCaptions& begin(bool isInterrupting);
     zqCaptions& add(const Entry& entry);
-    void setText(const QString& upper, const QString& lower);
     void drawLabel(zqRendererOpenlase* renderer, zqGameLabel& label) const;
 
     std::deque<Entry> m_entries; ///< the first one is on show

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "zqVec2.h"
+
 #include <Qt>
 
 #include <vector>
@@ -21,11 +23,14 @@ public:
     /// -1 to 1, right and up positive. Of two opposite keys the later counts, without one the stick.
     float x() const;
     float y() const;
+    /// The right stick; (0, 0) in its middle.
+    const zqVec2& aim() const { return m_aim; }
 
     /// @name For the engine that reads them
     void press(int key, bool pressed);
     void moveStickX(float value);
     void moveStickY(float value);
+    void setAim(const zqVec2& aim) { m_aim = aim; }
     /// A step of the rules has seen the keys.
     void endStep(float seconds);
     /// Forgets presses that came outside play; what is held stays so.
@@ -51,4 +56,5 @@ private:
     std::vector<int> m_presses; ///< not yet taken, the oldest first
     float m_stickX = 0;
     float m_stickY = 0;
+    zqVec2 m_aim;
 };

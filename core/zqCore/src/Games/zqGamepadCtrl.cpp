@@ -57,6 +57,8 @@ void zqGamepadCtrl::pressButton(zqGamepad::Button button, bool pressed)
         m_game->play();
         return;
     }
+    if (!m_keys.contains(button))
+        return;
     const QEvent::Type type = pressed ? QEvent::KeyPress : QEvent::KeyRelease;
-    QCoreApplication::postEvent(this, new QKeyEvent(type, m_keys.value(button), Qt::NoModifier));
+    QCoreApplication::postEvent(this, new QKeyEvent(type, m_keys[button], Qt::NoModifier));
 }
