@@ -2,6 +2,7 @@
 
 #include "zqAnimTimerUtil.h"
 #include "zqFigure.h"
+#include "zqMaths.h"
 #include "zqSoundEventUtil.h"
 
 #include <vector>
@@ -53,8 +54,12 @@ protected:
     /// The music stopped or began: running steps end at once, and every trigger has an event.
     virtual void onSilenceChanged(bool /*isSilent*/) { }
 
-    /// How far the cell's step has come, 0 to 1; 0 while none runs.
-    float stepProgress(int anim, int family) const { return m_timers.gradientForAnimAndFamily(anim, family); }
+    /// How far the cell's step has come, 0 to 1; 0 while none runs. It hurries from the beat and settles before the
+    /// next.
+    float stepProgress(int anim, int family) const
+    {
+        return zqMaths::landing(m_timers.gradientForAnimAndFamily(anim, family));
+    }
     bool isStepRunning(int anim, int family) const { return !m_timers.isAnimAvailable(anim, family); }
     bool isSilent() const { return m_events.silent; }
 

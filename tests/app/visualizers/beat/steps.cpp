@@ -90,7 +90,7 @@ TEST_F(BeatSteps, WaitForAnEvent)
     update(1, true);
     EXPECT_FLOAT_EQ(figure->stepProgress(0, 1), 0);
     update(1);
-    EXPECT_FLOAT_EQ(figure->stepProgress(0, 1), 1 / 3.0f);
+    EXPECT_NEAR(figure->stepProgress(0, 1), 0.8f, 0.01f) << "after a third of the time";
     EXPECT_EQ(update(4), "..+..-..");
     EXPECT_FLOAT_EQ(figure->stepProgress(0, 1), 0);
 }
