@@ -2,15 +2,15 @@
 #include "pages.h"
 #include "zqApcMiniController.h"
 #include "zqAppCore.h"
-#include "zqFxManager.h"
-#include "zqSetup.h"
 #include "zqAutoApp.h"
 #include "zqAutoPlayCtrl.h"
 #include "zqButtonHotkeyManager.h"
 #include "zqCustomFxManager.h"
+#include "zqFxManager.h"
 #include "zqLaserController.h"
 #include "zqQmlContextObject.h"
 #include "zqSettingsWrapper.h"
+#include "zqSetup.h"
 #include "zqSingleInstance.h"
 
 #include <QKeyEvent>
@@ -130,7 +130,14 @@ struct Window : testing::Test
     {
         return item->mapToScene({item->width() * x, item->height() * y}).toPoint();
     }
-    void clickText(const char* text) const { click(find("text", QString(text))); }
+    /// Tiles are built one by one, while the window answers.
+    QQuickItem* awaitText(const char* text) const
+    {
+        QQuickItem* item = nullptr;
+        EXPECT_TRUE(QTest::qWaitFor([&] { return (item = find("text", QString(text))) != nullptr; })) << text;
+        return item;
+    }
+    void clickText(const char* text) const { click(awaitText(text)); }
     void press(Qt::Key key, Qt::KeyboardModifiers modifiers = {}) const
     {
         QTest::keyClick(window, key, modifiers);
@@ -608,7 +615,7 @@ TEST_F(Window, PutsAnEffectTogetherByDragging)
     click(button("effects_new"));
     QQuickItem* parts = find("buttonId", QString("customEffect_remove"));
     const auto drag = [&](const char* effect) {
-        QQuickItem* tile = find("text", QString(effect));
+        QQuickItem* tile = awaitText(effect);
         ASSERT_TRUE(tile && parts);
         QTest::mousePress(window, Qt::LeftButton, {}, place(tile));
         QTest::mouseMove(window, place(tile) + QPoint(0, 60));
