@@ -14,6 +14,7 @@ static constexpr int ThreadSteps = 40;
 static constexpr int MostThreads = 18; ///< that a frame has room for ...
 static constexpr float RoomyLength = 90; ///< ... and the length of them all
 
+namespace {
 enum Angle
 {
     Travel, ///< half a turn leads from one end of the outline to the other, the other half back
@@ -21,6 +22,7 @@ enum Angle
     TurnZ,
     AngleCount
 };
+} // namespace
 
 zqSurfRevFigure::zqSurfRevFigure()
     : zqVAFigure(AngleCount)

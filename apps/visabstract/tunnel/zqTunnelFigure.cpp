@@ -17,6 +17,7 @@ static constexpr int RingSteps = 60; ///< that can differ in colour
 static constexpr float FarFade = 0.2f; ///< parts of the tube in which rings appear ...
 static constexpr float NearFade = 0.08f; ///< ... and vanish
 
+namespace {
 enum Angle
 {
     BendX,
@@ -24,6 +25,7 @@ enum Angle
     Spin,
     AngleCount
 };
+} // namespace
 
 zqTunnelFigure::zqTunnelFigure()
     : zqVAFigure(AngleCount)
