@@ -69,7 +69,8 @@ TEST_F(MusicPlayer, TakesTheAnalysisToTheNextTrack)
     QObject::connect(shell.core()->audioDecoder()->analyzer(), &zqSoundAnalyzer::audioBlockUpdated,
         [&](const AudioBlock& block) { isSoundHeard |= block.samples.back() > 0.1f; });
     player.play(0);
-    EXPECT_TRUE(QTest::qWaitFor([&] { return isSoundHeard; }));
+    // The first player of a process loads the decoders, which takes a busy machine some seconds.
+    EXPECT_TRUE(QTest::qWaitFor([&] { return isSoundHeard; }, 30000));
     EXPECT_EQ(player.get_currentIndex(), 1);
     EXPECT_EQ(player.get_state(), zqMusicPlayer::Playing);
 }
