@@ -43,6 +43,7 @@ public:
     using zqArcadeEngine::endMatch;
     using zqArcadeEngine::m_captions;
     using zqArcadeEngine::m_keys;
+    using zqArcadeEngine::m_soundEffects;
 
     explicit CountingEngine(float stepSeconds = 1.0f / 30, int resumeSeconds = 0)
         : zqArcadeEngine("COUNT", stepSeconds, resumeSeconds)
@@ -173,6 +174,44 @@ TEST(ArcadeEngine, ShowsEffectsInTheWorldOfACamera)
     for (const zqVertex& point : game.getRenderer()->renderFrame(30))
         lit += !point.isBlank();
     EXPECT_GT(lit, 10);
+}
+
+TEST(ArcadeEngine, HoldsALoopInPlayOnly)
+{
+    enum
+    {
+        Thrust
+    };
+    StagedEngine<Counting<30, 1>> game;
+    const auto isHeard = [&game](double seconds = 0.1) {
+        game.play(seconds);
+        return game.m_soundEffects.isLooping(Thrust);
+    };
+    game.act = [&] {
+        game.m_soundEffects.hold(Thrust, true);
+    };
+    EXPECT_FALSE(isHeard());
+    game.togglePlay();
+    EXPECT_TRUE(isHeard());
+    game.act = nullptr;
+    game.togglePlay();
+    EXPECT_FALSE(isHeard());
+    game.togglePlay();
+    EXPECT_FALSE(isHeard()) << "the countdown after the pause";
+    EXPECT_TRUE(isHeard(1));
+    game.setSoundEnabled(false);
+    EXPECT_FALSE(isHeard());
+    game.setSoundEnabled(true);
+    EXPECT_TRUE(isHeard());
+    game.stop();
+    EXPECT_FALSE(isHeard());
+    game.start();
+    game.togglePlay();
+    EXPECT_TRUE(isHeard(1.2)) << "after a hidden page";
+    game.endMatch("OVER");
+    EXPECT_FALSE(isHeard());
+    game.togglePlay();
+    EXPECT_FALSE(isHeard()) << "it ended with the match";
 }
 
 TEST(GameKeys, CountATapForOneStep)

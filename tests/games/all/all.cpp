@@ -86,12 +86,15 @@ private:
     zqAbstractGame* m_game;
 };
 
+/// All games, or those whose title holds the text in GAME.
 TEST(AllGames, EndureTwoMinutesOfAnything)
 {
     Stage stage;
     stage.hasSound = false;
     for (const zqGameMaker make : ravelinGames()) {
         const std::unique_ptr<zqAbstractGame> game(make(nullptr));
+        if (!game->title().contains(qEnvironmentVariable("GAME"), Qt::CaseInsensitive))
+            continue;
         zqRandomGenerator::instance()->seed(1);
         Fool fool(game.get());
         const double start = stage.seconds();

@@ -21,6 +21,7 @@ public:
     /// A loop as long as something lasts, heard in play only; may be called in every step. It comes back after a pause
     /// and when sound is switched on, and ends with the match.
     void hold(int id, bool isOn);
+    bool isLooping(int id) const { return m_looping.count(id) != 0; }
 
     /// Switching off stops every sound.
     void setSoundEnabled(bool enabled);
