@@ -83,6 +83,12 @@ TEST_F(SvgReader, TakesOneOutlineAShapeInItsPaint)
         {"<path d='M0 0 L9 9 M20 20 L30 30' stroke='red'/>", 2, 0xFF0000},
         {"<g transform='translate(5 5) scale(2)'><ellipse rx='4' ry='2' fill='red'/></g>", 1, 0xFF0000},
         {"<path d='M0 0 L9 9' fill='none'/>", 0, 0},
+        {"<path d='M0 0 L9 9' stroke='#400000'/>", 1, 0x800000},
+        {"<path d='M0 0 L9 9' stroke='#222222'/>", 1, 0x808080},
+        {"<rect width='9' height='9' fill-opacity='0.3'/><path d='M0 0 L9 9' stroke='red'/>", 1, 0xFF0000},
+        {"<g opacity='0.2'><rect width='9' height='9' fill='red'/></g>", 1, 0xFF0000},
+        {"<path d='M0 0 L100 0' stroke='red' stroke-width='2' stroke-dasharray='5 5'/>", 10, 0xFF0000},
+        {"<path d='M0 0 L100 0' stroke='red' stroke-width='2' stroke-dasharray='0.1 0.1'/>", 20, 0xFF0000},
         {"<image width='9' height='9' xlink:href='data:image/png;base64,AAAA'></image><path d='M0 0 L9 9'/>", 1,
             0xFFFFFF},
     };
@@ -92,6 +98,17 @@ TEST_F(SvgReader, TakesOneOutlineAShapeInItsPaint)
         for (const zqBezierPath& path : drawing.data())
             EXPECT_EQ(path.color(), c.color) << c.shape;
     }
+}
+
+TEST_F(SvgReader, LeavesOutWhatWasForgottenBesideThePage)
+{
+    const QByteArray forgotten = "<path d='M50 900 L60 900' stroke='red' fill='none'/>";
+    for (const auto type : {zqSvgReader::FitPage, zqSvgReader::FitDrawing}) {
+        const zqBezierCurveObject drawing = load(Line + forgotten, type, -1, true);
+        EXPECT_EQ(drawing.totalPoints(), 1);
+        EXPECT_NEAR(drawing.dim().center().y, 0, 1e-5f);
+    }
+    EXPECT_EQ(load(forgotten, zqSvgReader::FitPage, -1, true).totalPoints(), 1) << "there is nothing else";
 }
 
 TEST_F(SvgReader, ReadsLinearGradients)

@@ -17,6 +17,9 @@ static constexpr int MaxCentredCurves = 199;
 /// Curves that reach further out than this (laser units) are left out: they show nothing and cost memory.
 static constexpr float FarOutside = 10;
 static constexpr unsigned JsPathColor = 0xFFFFFFFF;
+/// Shapes of less opacity are shadows and shine, which as outlines would look like everything else.
+static constexpr float Faintest = 1.0f / 3;
+static constexpr float FinestDashes = 0.025f; ///< of the page's larger side: the beam needs time for each
 
 bool zqSvgReader::isSvgExists(const QString& path)
 {
@@ -31,14 +34,20 @@ zqSvgReader::Drawing zqSvgReader::read(const QByteArray& svg)
         return {};
     // Painted onto its own view box, the drawing keeps its units.
     const QRectF page = renderer.viewBoxF();
-    zqSvgRecorder recorder(MaxCurves);
-    {
-        QPainter painter(&recorder);
-        renderer.render(&painter, page);
-    }
+    const float finestDashes = FinestDashes * float(std::max(page.width(), page.height()));
     Drawing drawing;
-    drawing.paths = recorder.takePaths();
-    drawing.isCut = recorder.isFull();
+    // A drawing that is faint as a whole is no shadow.
+    for (const float faintest : {Faintest, 0.0f}) {
+        if (!drawing.paths.empty())
+            break;
+        zqSvgRecorder recorder({MaxCurves, faintest, finestDashes});
+        {
+            QPainter painter(&recorder);
+            renderer.render(&painter, page);
+        }
+        drawing.paths = recorder.takePaths();
+        drawing.isCut = recorder.isFull();
+    }
     drawing.pageSize = {float(page.width()), float(page.height())};
     if (!page.topLeft().isNull())
         for (zqBezierPath& path : drawing.paths)
@@ -56,6 +65,21 @@ static void fit(std::vector<zqBezierPath>& paths, const zqRect& rect)
         path.translate(-rect.center());
         path.scale(2 / size);
     }
+}
+
+/// A browser doesn't show what lies beside the page, so its maker may have forgotten it there. A drawing without
+/// anything on its page is taken as it is.
+static void dropPathsBeside(const zqRect& page, std::vector<zqBezierPath>& paths)
+{
+    const auto isBeside = [&](const zqBezierPath& path) {
+        const zqRect box = zqBezierPath::bounds({path});
+        return box.left() > page.right() || box.right() < page.left() || box.bottom() > page.top()
+            || box.top() < page.bottom();
+    };
+    const auto beside
+        = std::stable_partition(paths.begin(), paths.end(), [&](const zqBezierPath& path) { return !isBeside(path); });
+    if (beside != paths.begin())
+        paths.erase(beside, paths.end());
 }
 
 static bool isFarOutside(const zqBezierCurve& curve)
@@ -122,10 +146,13 @@ zqBezierCurveObject zqSvgReader::loadSvg(
 
     if (type != PageUnits) {
         zqRect rect(0, -drawing.pageSize.y, drawing.pageSize.x, drawing.pageSize.y);
-        if (x1 != -1 && y1 != -1 && x2 != -1 && y2 != -1)
+        if (x1 != -1 && y1 != -1 && x2 != -1 && y2 != -1) {
             rect = zqRect::fromCorners({x1, -y1}, {x2, -y2});
-        else if (type == FitDrawing)
-            rect = zqBezierPath::bounds(drawing.paths);
+        } else {
+            dropPathsBeside(rect, drawing.paths);
+            if (type == FitDrawing)
+                rect = zqBezierPath::bounds(drawing.paths);
+        }
         fit(drawing.paths, rect);
     }
     zqBezierCurveObject object(std::move(drawing.paths));

@@ -2,8 +2,14 @@
 
 #include <QPainter>
 
+#include <cmath>
+#include <numeric>
+#include <utility>
+
 /// Paint darker than this in every channel is black to the eye, which a beam can't draw.
 static constexpr int DarkestChannel = 8;
+/// Darker colours are brightened up to this: a laser shows next to nothing below.
+static constexpr int DimmestColor = 128;
 static constexpr unsigned White = 0xFFFFFF;
 
 static zqVec2 toVec(const QPointF& p)
@@ -20,12 +26,32 @@ static bool isBlack(unsigned color)
 static unsigned visible(const QColor& color)
 {
     const unsigned rgb = color.rgb() & White;
-    return isBlack(rgb) ? White : rgb;
+    if (isBlack(rgb))
+        return White;
+    const int brightest = std::max({color.red(), color.green(), color.blue()});
+    if (brightest >= DimmestColor)
+        return rgb;
+    const auto brightened = [=](int channel) {
+        return channel * DimmestColor / brightest;
+    };
+    return qRgb(brightened(color.red()), brightened(color.green()), brightened(color.blue())) & White;
 }
 
-zqSvgRecorder::zqSvgRecorder(size_t maxCurves)
+/// Of the strongest place; shadows are often gradients into nothing.
+static double opacity(const QBrush& paint)
 {
-    m_engine.maxCurves = maxCurves;
+    const QGradient* gradient = paint.gradient();
+    if (!gradient)
+        return paint.color().alphaF();
+    double strongest = 0;
+    for (const QGradientStop& stop : gradient->stops())
+        strongest = std::max(strongest, stop.second.alphaF());
+    return strongest;
+}
+
+zqSvgRecorder::zqSvgRecorder(const Limits& limits)
+{
+    m_engine.limits = limits;
 }
 
 std::vector<zqBezierPath> zqSvgRecorder::takePaths()
@@ -72,9 +98,10 @@ void zqSvgRecorder::Engine::drawPath(const QPainterPath& path)
 {
     const bool isFilled = state->brush().style() != Qt::NoBrush;
     const bool isStroked = state->pen().style() != Qt::NoPen;
-    if ((!isFilled && !isStroked) || state->opacity() <= 0)
-        return;
     const QBrush paint = isFilled ? state->brush() : state->pen().brush();
+    const double strength = state->opacity() * opacity(paint);
+    if ((!isFilled && !isStroked) || strength <= 0 || strength < double(limits.faintest))
+        return;
     const QTransform transform = painter()->combinedTransform();
 
     // A shape with a fill and a stroke is painted twice; it is one outline for the beam. The fill gives the colour
@@ -88,6 +115,8 @@ void zqSvgRecorder::Engine::drawPath(const QPainterPath& path)
     } else if (paths[m_shapeStart].gradient().isValid() || paths[m_shapeStart].color() != White) {
         return;
     }
+    if (!isFilled && state->pen().style() != Qt::SolidLine)
+        cutIntoDashes(state->pen(), float(std::sqrt(std::abs(transform.determinant()))));
     setPaint(paint, path.boundingRect());
 }
 
@@ -138,13 +167,54 @@ void zqSvgRecorder::Engine::addCurves(const QPainterPath& path)
         paths.pop_back();
 }
 
+/// The dashes of the last shape become strokes of their own.
+void zqSvgRecorder::Engine::cutIntoDashes(const QPen& pen, float scale)
+{
+    constexpr int LengthSamples = 16;
+    std::vector<float> pattern; // dash, gap, dash ...
+    for (const double length : pen.dashPattern())
+        pattern.push_back(float(length * std::max(pen.widthF(), 1.0)) * scale);
+    const float period = std::accumulate(pattern.begin(), pattern.end(), 0.0f) / float(pattern.size()) * 2;
+    if (!(period > 0) || !std::isfinite(period))
+        return;
+    for (float& length : pattern)
+        length = std::max(length * std::max(limits.finestDashes / period, 1.0f), limits.finestDashes / 4);
+
+    const std::vector<zqBezierPath> solid(paths.begin() + long(m_shapeStart), paths.end());
+    paths.resize(m_shapeStart);
+    for (const zqBezierPath& path : solid) {
+        m_curves -= path.size();
+        size_t phase = 0;
+        float left = pattern[0];
+        bool isNext = true;
+        for (const zqBezierCurve& curve : path.data()) {
+            const float length = curve.length(LengthSamples);
+            for (float from = 0; from < length && !isFull;) {
+                const float step = std::min(left, length - from);
+                if (phase % 2 == 0) {
+                    if (std::exchange(isNext, false))
+                        paths.emplace_back();
+                    addCurve(curve.part(from / length, (from + step) / length));
+                }
+                from += step;
+                left -= step;
+                if (left <= 0) {
+                    phase = (phase + 1) % pattern.size();
+                    left = pattern[phase];
+                    isNext = true;
+                }
+            }
+        }
+    }
+}
+
 void zqSvgRecorder::Engine::addCurve(const zqBezierCurve& curve)
 {
     const zqRect box = curve.bounds();
     const bool isPoint = box.width() == 0 && box.height() == 0;
     if (isPoint || !std::isfinite(box.width() + box.height()))
         return;
-    isFull = m_curves + 1 >= maxCurves;
+    isFull = m_curves + 1 >= limits.maxCurves;
     if (isFull)
         return;
     ++m_curves;

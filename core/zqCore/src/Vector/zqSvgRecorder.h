@@ -10,8 +10,13 @@
 class zqSvgRecorder : public QPaintDevice
 {
 public:
-    /// Takes fewer curves than this.
-    explicit zqSvgRecorder(size_t maxCurves);
+    struct Limits
+    {
+        size_t maxCurves = 0; ///< it takes fewer
+        float faintest = 0; ///< opacity; what is fainter is left out
+        float finestDashes = 0; ///< length of a dash with its gap; finer ones are drawn as coarse as that
+    };
+    explicit zqSvgRecorder(const Limits& limits);
 
     /// The outlines, with y pointing up.
     std::vector<zqBezierPath> takePaths();
@@ -37,12 +42,13 @@ private:
         void drawImage(const QRectF&, const QImage&, const QRectF&, Qt::ImageConversionFlags) override { }
 
         std::vector<zqBezierPath> paths;
-        size_t maxCurves = 0;
+        Limits limits;
         bool isFull = false;
 
     private:
         void setPaint(const QBrush& brush, const QRectF& box);
         void addCurves(const QPainterPath& path);
+        void cutIntoDashes(const QPen& pen, float scale);
         void addCurve(const zqBezierCurve& curve);
 
         size_t m_curves = 0;
