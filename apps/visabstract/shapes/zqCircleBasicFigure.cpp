@@ -8,8 +8,8 @@
 static constexpr int Rosettes = 3;
 static constexpr float Radius = 0.999f;
 static constexpr int MinSteps = 68; ///< of a rosette
-static constexpr int StepsPerLobe = 16; ///< fewer look broken ...
-static constexpr int FrameSteps = 900; ///< ... but a frame has no room for more
+static constexpr int StepsPerLobe = 24; ///< fewer look broken ...
+static constexpr int FrameSteps = 6000; ///< ... but more take long to work out
 
 zqCircleBasicFigure::zqCircleBasicFigure()
     : zqVAFigure(2 * Rosettes)

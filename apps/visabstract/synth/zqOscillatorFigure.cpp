@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr int MaxPoints = 998; ///< of all copies together: a frame at full speed
+static constexpr int MaxPoints = 2400; ///< of all copies together
 static constexpr int FitSamples = 200;
 static constexpr float GrowthPerFrame = 0.003f;
 

@@ -64,11 +64,11 @@ TEST(Synth, SharesItsPointsAmongTheCopies)
     zqOscillatorFigure figure;
     zqOscillatorData data;
     data.oscX = {100, 2, 0, 0};
-    EXPECT_EQ(drawn(figure, data).lines.at(0).size(), 998);
+    EXPECT_EQ(drawn(figure, data).lines.at(0).size(), 2400);
     data.base.echoNumber = 8;
     const Paper paper = drawn(figure, data);
     EXPECT_EQ(paper.lines.size(), 9);
-    EXPECT_EQ(paper.lines.at(8).size(), 110);
+    EXPECT_EQ(paper.lines.at(8).size(), 266);
 }
 
 TEST(Synth, NeverLeavesThePicture)
@@ -147,6 +147,13 @@ TEST(Sphere, DrawsRaysOfTheSameLengthInSlowFrames)
         EXPECT_GT(expected, 1);
         EXPECT_NEAR(length(drawnAfter(40, slow, data, {1, 0, 2.5f}).lines.at(0)), expected, 0.02f);
     }
+}
+
+TEST(Sphere, ShowsRaysWithAllValuesAtRest)
+{
+    zqAutoDrawFigure figure;
+    for (const auto& ray : drawnAfter(60, figure, zqAutoDrawComData()).lines)
+        EXPECT_GT(length(ray), 1);
 }
 
 TEST(Sphere, KeepsTheDistanceOfAPenUntilTheNextBeat)
