@@ -3,6 +3,12 @@
 #include "zq2dSymmetryVisualizer.h"
 #include "zq3dAutoDrawVisualizer.h"
 #include "zq3dCircleArcVisualizer.h"
+#include "zq3dRailVisualizer.h"
+#include "zq3dRibbonVisualizer.h"
+#include "zq3dSphereDancingAVisualizer.h"
+#include "zq3dSpiralsVisualizer.h"
+#include "zqFlyingStarsVisualizer.h"
+#include "zqInscribedTrianglesVisualizer.h"
 #include "zqLissajousVisualizer.h"
 #include "zqOscilloscopeVisualizer.h"
 #include "zqSpectrumCircleVisualizer.h"
@@ -43,5 +49,11 @@ std::vector<zqVisualizer*> createVisualizers()
         new Variant<Symmetry>("Symmetry 2", Symmetry::Settings{4, false, 30, 0.065f}),
         new Variant<Symmetry>("Symmetry 3", Symmetry::Settings{5, true, 180, 0.06f}),
         new Variant<Symmetry>("Symmetry 4", Symmetry::Settings{6, true, 180, 0.06f}),
+        new zq3dRailVisualizer,
+        new zq3dRibbonVisualizer,
+        new zq3dSphereDancingAVisualizer,
+        new zq3dSpiralsVisualizer,
+        new zqFlyingStarsVisualizer,
+        new zqInscribedTrianglesVisualizer,
     };
 }

@@ -12,7 +12,7 @@ protected:
         for (zqVisualizer* visualizer : createVisualizers()) {
             SCOPED_TRACE(visualizer->visualizerName().toStdString());
             stage.show(std::unique_ptr<zqVisualizer>(visualizer));
-            stage.play(1);
+            stage.play(2);
             check(*visualizer);
         }
     }

@@ -1,0 +1,145 @@
+#include "zq3dRibbonVisualizer.h"
+
+#include "zqClamp.h"
+#include "zqMaths.h"
+#include "zqTurn.h"
+
+#include <cmath>
+
+namespace {
+
+enum Family
+{
+    Fan,
+    Depth,
+    Waves,
+    Phases
+};
+
+constexpr float Pi = zqMaths::Pi;
+constexpr float TurnBeats = 16;
+constexpr float LoudMusic = 0.2f; ///< of the first reactor's level
+constexpr float FanAngles[] = {0.3f, 0.05f, 2 * Pi / 7, 0.5f, 0.1f}; ///< from ribbon to ribbon
+constexpr int FullCircle = 2; ///< of them; the ribbons rest as a star
+constexpr float Size = 1.4f;
+constexpr float RestPerSecond = 2;
+
+constexpr int Pieces = 120;
+constexpr unsigned FarColor = 0x444444;
+constexpr unsigned Colors[] = {0x00FF00, 0x0088FF, 0x0000FF, 0x8800FF, 0xFF00FF, 0xFF0000, 0xFFFF00};
+
+/// Enlarges a point, and bends what then reaches out of the picture back to its rim.
+zqVec3 fitted(const zqVec3& point)
+{
+    const float distance = Size * Size * (point.x * point.x + point.y * point.y);
+    const float scale = Size / std::sqrt(std::sqrt(1 + distance * distance));
+    return {point.x * scale, point.y * scale, point.z};
+}
+
+} // namespace
+
+zq3dRibbonVisualizer::zq3dRibbonVisualizer()
+    : m_curve(this,
+        {{&Curve::depth, Depth}, {&Curve::offset, Depth}, {&Curve::cosine, Waves}, {&Curve::sine, Waves},
+            {&Curve::ripple, Waves}, {&Curve::twist, Waves}})
+{
+    m_is3d = true;
+    for (int i = 0; i < Ribbons; ++i)
+        m_folds[i].angle.value = m_folds[i].target = FanAngles[FullCircle] * float(i + 1);
+    setTriggers({{0, Fan, 4}, {0, Depth, 1, zqSoundEventUtil::MusicReactor, LoudMusic}, {0, Waves}, {0, Phases, 2}});
+    setSteps({{int(std::size(FanAngles)), 4}, {1, 0.5f}, {4, 0.5f}, {3, 1}});
+}
+
+void zq3dRibbonVisualizer::onSilenceChanged(bool isSilent)
+{
+    if (isSilent)
+        openFan(FullCircle);
+}
+
+void zq3dRibbonVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)
+{
+    if (family == Fan) {
+        if (!isSilent())
+            openFan(step);
+    } else if (family == Depth) {
+        Curve& target = m_curve.target();
+        target.offset = zqMaths::rndFloatBetweenWithInterval(0, 1, target.offset, 0, 70);
+        target.depth = zqMaths::rndFloatBetweenWithInterval(0.17f, 1, target.depth, 0, 70);
+    } else if (family == Waves) {
+        chooseWaves(step);
+    } else {
+        choosePhase(step);
+    }
+}
+
+void zq3dRibbonVisualizer::openFan(int step)
+{
+    for (int i = 0; i < Ribbons; ++i) {
+        m_folds[i].target = FanAngles[step] * float(i + 1);
+        headFor(m_folds[i].angle, m_folds[i].target, speedForTurns(2, TurnBeats));
+    }
+}
+
+void zq3dRibbonVisualizer::chooseWaves(int step)
+{
+    Curve& target = m_curve.target();
+    const auto change = [](float& wave, float min, float max) {
+        wave = zqMaths::rndFloatBetweenWithInterval(min, max, wave, 0, 40);
+    };
+    if (step == 3)
+        change(target.twist, 0.01f, 3.3f);
+    else
+        change(target.cosine, 0.001f, 1.2f);
+    if (step == 1 || step == 2)
+        change(target.sine, 0.001f, 1.5f);
+    if (step == 2)
+        change(target.ripple, 0, 10.8f);
+}
+
+void zq3dRibbonVisualizer::choosePhase(int step)
+{
+    zqAnimatedAngle& phase = step == 0 ? m_cosinePhase : step == 1 ? m_sinePhase : m_turn;
+    phase.direction = -phase.direction;
+    phase.speed = speedForTurns(4, TurnBeats);
+    if (step < 2)
+        (step == 0 ? m_sinePhase : m_cosinePhase).speed = 0;
+}
+
+void zq3dRibbonVisualizer::draw()
+{
+    const Curve curve = m_curve.shown();
+    for (int i = 0; i < Ribbons; ++i) {
+        const zqTurn fan = zqTurn().turnedZ(m_folds[i].angle.value + m_turn.value);
+        drawLine(Pieces, [&](float way) {
+            const float nearness = std::log10(1 + 99 * way) / 2;
+            return Vertex{fan(fitted(pointOf(curve, way))), zqColorUtil::mix(FarColor, Colors[i], nearness)};
+        });
+    }
+    move();
+}
+
+zqVec3 zq3dRibbonVisualizer::pointOf(const Curve& curve, float way) const
+{
+    const float a = std::cos(2 * Pi * curve.cosine * way + m_cosinePhase.value);
+    const float b = std::sin(2 * Pi * curve.sine * way + m_sinePhase.value);
+    const float bent = std::sin(Pi * curve.twist * way + 2 * m_sinePhase.value);
+    const float bentToo = std::cos(Pi * curve.twist * way + 4 * m_sinePhase.value);
+    const float aside = (1 - way) * curve.offset - 0.005f * std::cos(Pi * curve.ripple * way);
+    const float tail = zqColorUtil::lerpF(1, 0.8f, std::max(0.0f, way - 0.7f) / 0.3f);
+
+    const float x = (0.4f * a * a + 0.3f * b * b + aside) * (1 - 0.1f * m_rest) - 0.09f * way * bent * bent;
+    const float y = (0.4f * a + 0.3f * b + aside) * (1 - 0.9f * m_rest) - 0.04f * way * bentToo * bentToo;
+    return {x * tail, y * tail, (1 - std::log10(1 + 99 * way) / 2) * curve.depth};
+}
+
+void zq3dRibbonVisualizer::move()
+{
+    for (zqAnimatedAngle* angle : {&m_cosinePhase, &m_sinePhase, &m_turn})
+        turn(*angle);
+    for (Fold& fold : m_folds) {
+        turn(fold.angle);
+        settle(fold.angle, fold.target);
+    }
+    const float way = RestPerSecond * seconds();
+    m_rest = clamp01(m_rest + (isSilent() ? way : -way));
+}

@@ -1,0 +1,149 @@
+#include "zq3dSpiralsVisualizer.h"
+
+#include "zqLineColors.h"
+#include "zqMaths.h"
+#include "zqRandomGenerator.h"
+#include "zqTurn.h"
+
+#include <cmath>
+
+namespace {
+
+enum Family
+{
+    Turns,
+    Bands,
+    Windings,
+    Shapes,
+    Palettes
+};
+
+struct Palette
+{
+    std::array<unsigned, 4> first; ///< by spiral
+    std::array<unsigned, 4> last;
+};
+constexpr Palette AllPalettes[] = {
+    {{0xFF0000, 0xFF0066, 0xCC0000, 0xFF0000}, {0xFF0066, 0xFF9900, 0xFF3300, 0xFF0000}},
+    {{0x00FF00, 0x00FF00, 0x00FF00, 0x00FF00}, {0x0066FF, 0x99FF00, 0x00FF66, 0x33FF00}},
+    {{0xFF00FF, 0x0066FF, 0x0000CC, 0x3300CC}, {0x3300FF, 0x0099FF, 0x3300CC, 0x0000FF}},
+    {{0xFF9900, 0xFF9900, 0x0033FF, 0x3300FF}, {0xFF0000, 0xFF3300, 0x3300FF, 0xFF0033}},
+};
+
+constexpr float Pi = zqMaths::Pi;
+constexpr float FirstSpeed = 0.06f; ///< radians a frame
+constexpr float FirstTilt = 0.4f; ///< radians
+constexpr float ShortestSpan = 0.06f; ///< a shorter spiral round the pole is a dot
+constexpr int Pieces = 160;
+constexpr float Shade = 0.8f;
+constexpr auto Reactor = zqSoundEventUtil::MusicReactor;
+constexpr float LoudMusic = 0.1f;
+
+} // namespace
+
+zq3dSpiralsVisualizer::zq3dSpiralsVisualizer()
+    : m_pairs(this, {{&Pair::band, Bands}, {&Pair::speedX, Turns}, {&Pair::speedY, Turns}, {&Pair::speedZ, Turns}})
+    , m_spirals(this,
+          {{&Spiral::winding, Windings}, {&Spiral::span, Shapes}, {&Spiral::start, Shapes},
+              {&Spiral::firstColor, Palettes}, {&Spiral::lastColor, Palettes}})
+{
+    m_is3d = true;
+    m_restsInSilence = true;
+    choosePalette(0);
+    std::vector<Trigger> triggers = {{0, Palettes, 12}};
+    for (int pair = 0; pair < Pairs; ++pair) {
+        triggers.insert(triggers.end(), {{pair, Turns}, {pair, Bands, 2}});
+        m_poses[pair] = {{{FirstTilt, 0, 1}, {FirstTilt * float(1 + pair), 0, 1}, {}}};
+    }
+    for (int i = 0; i < Spirals; ++i) {
+        triggers.insert(triggers.end(), {{i, Windings, 20, Reactor, LoudMusic}, {i, Shapes}});
+        m_spirals.set(m_spirals.target(i), i);
+    }
+    setTriggers(triggers);
+    setSteps({{3, 1}, {1, 2}, {1, 4}, {2, 2}, {1, 4}});
+}
+
+void zq3dSpiralsVisualizer::choosePalette(int palette)
+{
+    m_palette = palette;
+    for (int i = 0; i < Spirals; ++i) {
+        m_spirals.target(i).firstColor = AllPalettes[palette].first[i];
+        m_spirals.target(i).lastColor = AllPalettes[palette].last[i];
+    }
+}
+
+void zq3dSpiralsVisualizer::onSilenceChanged(bool isSilent)
+{
+    for (int i = 0; i < Pairs; ++i) {
+        Pair pair = m_pairs.target(i);
+        pair.speedX = pair.speedZ = isSilent ? 0 : FirstSpeed;
+        pair.speedY = 0;
+        m_pairs.set(pair, i);
+    }
+}
+
+void zq3dSpiralsVisualizer::setupNextStepForAnimAndFamily(int anim, int family, int step)
+{
+    if (family == Turns)
+        startTurn(anim, step);
+    else if (family == Bands)
+        m_pairs.target(anim).band = 1 - m_pairs.now(anim).band;
+    else if (family == Windings)
+        m_spirals.target(anim).winding
+            = zqMaths::rndFloatBetweenWithInterval(2 * Pi, 6 * Pi, m_spirals.now(anim).winding, 5, 30);
+    else if (family == Shapes)
+        chooseShape(anim, step);
+    else
+        choosePalette((m_palette + zqRandomGenerator::instance()->generate(1, 3)) % int(std::size(AllPalettes)));
+}
+
+/// The turn about the next axis ends meanwhile.
+void zq3dSpiralsVisualizer::startTurn(int pair, int axis)
+{
+    constexpr float Pair::*Speeds[] = {&Pair::speedX, &Pair::speedY, &Pair::speedZ};
+    Pair& target = m_pairs.target(pair);
+    target.*Speeds[axis] = speedForTurns(float(zqRandomGenerator::instance()->generate(4, 6)), 16);
+    target.*Speeds[(axis + 1) % 3] = 0;
+    m_poses[pair][axis].direction = -m_poses[pair][axis].direction;
+}
+
+void zq3dSpiralsVisualizer::chooseShape(int spiral, int step)
+{
+    Spiral& target = m_spirals.target(spiral);
+    if (step == 0)
+        target.start = zqMaths::rndFloatBetweenWithInterval(0.5f, 1, target.start, 3, 30);
+    else
+        target.span = zqMaths::rndFloatBetweenWithInterval(ShortestSpan, 0.2f, target.span, 3, 30);
+}
+
+void zq3dSpiralsVisualizer::draw()
+{
+    for (int i = 0; i < Pairs; ++i) {
+        const Pair pair = m_pairs.shown(i);
+        drawSpiral(2 * i, pair);
+        drawSpiral(2 * i + 1, pair);
+        const float speeds[] = {pair.speedX, pair.speedY, pair.speedZ};
+        for (int axis = 0; axis < 3; ++axis) {
+            m_poses[i][axis].speed = speeds[axis];
+            turn(m_poses[i][axis]);
+        }
+    }
+}
+
+void zq3dSpiralsVisualizer::drawSpiral(int i, const Pair& pair)
+{
+    const auto& pose = m_poses[i / 2];
+    const zqTurn turned = zqTurn().turnedZ(pose[2].value).turnedX(pose[0].value).turnedY(pose[1].value);
+    const Spiral spiral = m_spirals.shown(i);
+    const float band = i % 2 == 0 ? pair.band : 1 - pair.band;
+    const float top = spiral.start * band * (1 - spiral.span);
+    drawLine(Pieces, [&](float way) {
+        const float around = spiral.winding * way;
+        const float down = Pi * (top + spiral.span * way); // from the pole
+        zqVec3 place = turned({std::sin(down) * std::cos(around), std::sin(down) * std::sin(around), std::cos(down)});
+        if (i / 2 == 1)
+            std::swap(place.x, place.z);
+        const unsigned color = zqColorUtil::mix(spiral.firstColor, spiral.lastColor, way);
+        return Vertex{place, shadedByDepth(color, place.z, Shade)};
+    });
+}

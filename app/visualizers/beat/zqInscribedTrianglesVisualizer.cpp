@@ -1,0 +1,155 @@
+#include "zqInscribedTrianglesVisualizer.h"
+
+#include "zqLineColors.h"
+#include "zqMaths.h"
+#include "zqRandomGenerator.h"
+#include "zqTurn.h"
+
+#include <cmath>
+
+namespace {
+
+enum Family
+{
+    Shapes,
+    Turns,
+    Colors,
+    Swings
+};
+
+constexpr float HalfPi = zqMaths::Pi / 2;
+constexpr float TurnBeats = 16;
+constexpr float FirstTilt = 0.5f; ///< radians
+constexpr float LightLength = 0.2f; ///< of the circle
+constexpr int LightPieces = 30;
+
+zqVec3 onCircle(float turns)
+{
+    return {std::cos(zqMaths::TwoPi * turns), std::sin(zqMaths::TwoPi * turns), 0};
+}
+
+/// Each triangle begins in a plane of its own.
+zqTurn planeOf(int i)
+{
+    return i == 0 ? zqTurn() : i == 1 ? zqTurn().turnedX(HalfPi) : zqTurn().turnedY(HalfPi);
+}
+
+} // namespace
+
+zqInscribedTrianglesVisualizer::zqInscribedTrianglesVisualizer()
+    : m_corners(this, {{&Corners::second, Shapes}, {&Corners::third, Shapes}})
+    , m_circles(this, {{&Circles::swing, Swings}})
+{
+    m_is3d = true;
+    m_rate = 20000; // for sharp corners
+    m_scan.cornerDwell = 6;
+    for (int i = 0; i < Triangles; ++i) {
+        const float start = FirstTilt + float(i) * HalfPi;
+        m_poses[i]
+            = {{start, 0.02f, 1}, {start, 0.02f, 1}, {start, 0.01f, i == 1 ? 1.0f : -1.0f}, 0, FourteenColors[i]};
+    }
+    setTriggers({{0, Shapes}, {1, Shapes}, {2, Shapes}, {0, Turns}, {0, Colors}, {0, Swings}});
+    setSteps({{3, 2}, {3, 1}, {1, 1}, {1, 1}});
+    m_restsInSilence = true;
+}
+
+void zqInscribedTrianglesVisualizer::onSilenceChanged(bool isSilent)
+{
+    if (isSilent)
+        for (Pose& pose : m_poses)
+            pose.x.speed = pose.y.speed = pose.z.speed = 0;
+}
+
+void zqInscribedTrianglesVisualizer::setupNextStepForAnimAndFamily(int anim, int family, int step)
+{
+    if (family == Shapes) {
+        chooseCorners(anim, step);
+    } else if (family == Turns) {
+        chooseTurns(step);
+    } else if (family == Colors) {
+        const int first = zqRandomGenerator::instance()->generate(0, 12);
+        for (int i = 0; i < Triangles; ++i)
+            m_poses[i].color = FourteenColors[(first + i) % FourteenColors.size()];
+    } else {
+        swingCircles();
+    }
+}
+
+void zqInscribedTrianglesVisualizer::chooseCorners(int i, int step)
+{
+    Corners& target = m_corners.target(i);
+    if (step == 0)
+        target.second = zqMaths::rndFloatBetweenWithInterval(0.2f, 2.0f / 3, target.second, 20, 40);
+    else if (step == 1)
+        target.third = zqMaths::rndFloatBetweenWithInterval(1.1f * target.second, 0.8f, target.third, 20, 40);
+    else
+        target = Corners();
+}
+
+void zqInscribedTrianglesVisualizer::chooseTurns(int step)
+{
+    for (Pose& pose : m_poses) {
+        pose.z = {pose.z.value, speedForTurns(4, TurnBeats), -pose.z.direction};
+        zqAnimatedAngle& quick = step == 1 ? pose.y : pose.x;
+        zqAnimatedAngle& slow = step == 1 ? pose.x : pose.y;
+        quick = {quick.value, speedForTurns(8, TurnBeats), -quick.direction};
+        slow.speed /= 4;
+    }
+}
+
+/// On their way out or back the circles show parts of the angles, so these must not jump by a turn meanwhile. It is
+/// here that they are brought back into one.
+void zqInscribedTrianglesVisualizer::swingCircles()
+{
+    for (Pose& pose : m_poses)
+        for (zqAnimatedAngle* angle : {&pose.x, &pose.y, &pose.z})
+            angle->value = zqMaths::periodIntervalKeeper(angle->value, 0, zqMaths::TwoPi);
+    m_circles.target().swing = 1 - m_circles.now().swing;
+}
+
+void zqInscribedTrianglesVisualizer::draw()
+{
+    for (int i = 0; i < Triangles; ++i) {
+        drawTriangle(i);
+        drawLight(i);
+        move(m_poses[i]);
+    }
+}
+
+void zqInscribedTrianglesVisualizer::drawTriangle(int i)
+{
+    const Pose& pose = m_poses[i];
+    const Corners corners = m_corners.shown(i);
+    const zqTurn turned = planeOf(i).turnedZ(pose.z.value).turnedX(pose.x.value).turnedY(pose.y.value);
+    const float places[] = {0, corners.second, corners.third, 1};
+    drawLine(Triangles, [&](float way) {
+        return Vertex{turned(onCircle(places[std::lround(way * Triangles)])), pose.color};
+    });
+}
+
+/// Swung out, a circle turns by the same angles about other axes.
+void zqInscribedTrianglesVisualizer::drawLight(int i)
+{
+    const Pose& pose = m_poses[i];
+    const float swing = m_circles.shown().swing;
+    const zqTurn turned = planeOf(i)
+                              .turnedZ(zqColorUtil::lerpF(pose.z.value, pose.x.value, swing))
+                              .turnedX((1 - swing) * pose.x.value)
+                              .turnedY(zqColorUtil::lerpF(pose.y.value, pose.z.value, swing))
+                              .turnedX(swing * pose.y.value);
+    drawLine(LightPieces, [&](float way) {
+        const zqVec3 place = turned(onCircle(pose.light + LightLength * way));
+        return Vertex{place, shadedByDepth(pose.color, place.z)};
+    });
+}
+
+void zqInscribedTrianglesVisualizer::move(Pose& pose) const
+{
+    float way = 0;
+    for (zqAnimatedAngle* angle : {&pose.x, &pose.y, &pose.z}) {
+        angle->value += angle->speed * angle->direction * pace();
+        way += angle->speed * pace();
+    }
+    pose.light += 0.3f * way;
+    pose.light -= std::floor(pose.light);
+}
