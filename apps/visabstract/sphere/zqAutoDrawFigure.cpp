@@ -13,6 +13,7 @@ static constexpr float SwingFrames = 10; ///< in which a pen turns back
 static constexpr int RoomyCopies = 4; ///< more have shorter trails: a frame has no room for them
 static constexpr float TailStart = 0.5f; ///< of a trail; from there on it fades
 
+namespace {
 /// The lists of beat steps.
 enum BeatList
 {
@@ -20,6 +21,7 @@ enum BeatList
     RayTiming,
     DrawSigns
 };
+} // namespace
 
 zqAutoDrawFigure::zqAutoDrawFigure()
     : zqVAFigure(0)
