@@ -9,6 +9,8 @@
 #include "zq3dSpiralsVisualizer.h"
 #include "zqFlyingStarsVisualizer.h"
 #include "zqInscribedTrianglesVisualizer.h"
+#include "zq3dTunnelVisualizer.h"
+#include "zqBlackHoleVisualizer.h"
 #include "zqLissajousVisualizer.h"
 #include "zqOscilloscopeVisualizer.h"
 #include "zqSpectrumCircleVisualizer.h"
@@ -55,5 +57,7 @@ std::vector<zqVisualizer*> createVisualizers()
         new zq3dSpiralsVisualizer,
         new zqFlyingStarsVisualizer,
         new zqInscribedTrianglesVisualizer,
+        new zq3dTunnelVisualizer,
+        new zqBlackHoleVisualizer,
     };
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "zqAnimatedAngle.h"
 #include "zqTurn.h"
 
 #include <array>
@@ -14,19 +15,24 @@ public:
     {
         float depth = 0; ///< place on the path: 0 at its mouth, 1 at the far end
         bool isNew = false; ///< just begins at the far end: the time for another look
+        float light = 0; ///< 0 to 1: it comes out of the dark, and fades before it is gone
         zqVec3 centre;
         zqTurn turn;
 
         /// A point of the ring's own plane in space.
         zqVec3 operator()(float x, float y) const { return centre + turn({x, y, 0}); }
+        /// A colour as it looks at a point of the ring: darker where the ring leans towards the viewer.
+        unsigned lit(unsigned color, const zqVec3& point) const;
     };
-    /// How the path winds, in radians, and how deep it goes: 0 to 1.5.
+    /// How the path winds, and how deep it goes: 0 to 1.5.
     struct Path
     {
-        float bendX = 0;
-        float bendY = 0;
+        zqAnimatedAngle bendX{0, 0.02f, 1};
+        zqAnimatedAngle bendY{0.5f, 0.015f, 1};
         float depth = 1;
 
+        /// One bend sets out the other way, the other one calms down.
+        void swing(bool isSideways, float speed);
         zqVec3 at(float place) const;
     };
 

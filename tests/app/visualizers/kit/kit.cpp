@@ -116,7 +116,7 @@ TEST(FiguresKit, RingsFlyInEvenlyAndTellWhenTheyBeginAnew)
     zqFlight flight;
     int begun = 0;
     for (int frame = 0; frame < 1000; ++frame) {
-        flight.move(0.007f, {0.4f, 0.8f, 1});
+        flight.move(0.007f, {{0.4f, 0, 1}, {0.8f, 0, 1}, 1});
         for (const zqFlight::Ring& ring : flight.rings) {
             begun += ring.isNew;
             EXPECT_TRUE(!ring.isNew || ring.depth > 0.99f) << ring.depth;

@@ -1,0 +1,103 @@
+#include "zq3dTunnelVisualizer.h"
+
+#include "SceneCamera.h"
+#include "zqMaths.h"
+
+#include <cmath>
+
+namespace {
+
+enum Family
+{
+    Bends,
+    Sizes,
+    Depth
+};
+
+/// From the far end to the viewer: a frame arrives on every quarter beat. Much faster, and they seem to stand or to fly
+/// backwards.
+constexpr float PassBeats = 3;
+constexpr float MinWidth = 0.6f;
+constexpr float MinHeight = 0.45f;
+constexpr float MaxSize = 1.99f;
+constexpr float MinDepth = 0.4f;
+constexpr float MaxDepth = 1.5f;
+constexpr unsigned Unlit = 0x444444;
+
+unsigned levelColor(float level)
+{
+    return level < 0.1f ? 0x0000FF : level < 0.3f ? 0x00FF00 : level < 0.6f ? 0xFF9900 : 0xFF0000;
+}
+
+} // namespace
+
+zq3dTunnelVisualizer::zq3dTunnelVisualizer()
+    : m_tunnel(this, {{&Tunnel::depth, Depth}})
+{
+    m_is3d = true;
+    m_fps = 60;
+    setTriggers({{0, Bends}, {0, Sizes, 16}, {0, Depth}});
+    setSteps({{2, 1}, {2, 6}, {2, 4}});
+}
+
+void zq3dTunnelVisualizer::onUpdate(zqSoundData* soundData, float seconds)
+{
+    zqVantrelVisualizer::onUpdate(soundData, seconds);
+    m_level.update(zqMaths::normExp(zqLoudness::of(*m_musicManager).full(), 0.8333333f), seconds);
+}
+
+void zq3dTunnelVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)
+{
+    if (family == Bends)
+        m_path.swing(step == 0, speedForTurns(4, 16));
+    else if (family == Sizes)
+        chooseSize(step == 0);
+    else if (step == 0)
+        m_tunnel.target().depth
+            = zqMaths::rndFloatBetweenWithInterval(MinDepth, MaxDepth, m_tunnel.now().depth, 40, 50);
+}
+
+void zq3dTunnelVisualizer::chooseSize(bool isWidth)
+{
+    if (isWidth)
+        m_newSize = {zqMaths::rndFloatBetweenWithInterval(MinWidth, MaxSize, m_newSize.width, 60, 90), MaxSize};
+    else
+        m_newSize = {MaxSize, zqMaths::rndFloatBetweenWithInterval(MinHeight, MaxSize, m_newSize.height, 60, 90)};
+}
+
+void zq3dTunnelVisualizer::draw()
+{
+    const SceneCamera camera(m_renderer);
+    turn(m_path.bendX);
+    turn(m_path.bendY);
+    m_path.depth = m_tunnel.shown().depth;
+    m_flight.move(seconds() / (PassBeats * durationForOneBeat()), m_path);
+    for (size_t i = 0; i < m_sizes.size(); ++i) {
+        if (m_flight.rings[i].isNew)
+            m_sizes[i] = m_newSize;
+        drawFrame(m_flight.rings[i], m_sizes[i]);
+    }
+}
+
+/// Once round in one stroke. The uprights are lit as high as the level, the other sides at their ends and in the
+/// middle.
+void zq3dTunnelVisualizer::drawFrame(const zqFlight::Ring& ring, const Size& size)
+{
+    struct Mark
+    {
+        float x; ///< -1 to 1
+        float y;
+        bool isLit; ///< on the way to here
+    };
+    const float top = 2 * m_level.value() - 1;
+    const Mark marks[] = {{-1, -1, false}, {-0.8f, -1, true}, {-0.1f, -1, false}, {0.1f, -1, true}, {0.8f, -1, false},
+        {1, -1, true}, {1, top, true}, {1, 1, false}, {0.8f, 1, true}, {0.1f, 1, false}, {-0.1f, 1, true},
+        {-0.8f, 1, false}, {-1, 1, true}, {-1, top, false}, {-1, -1, true}};
+    const unsigned lit = levelColor(m_level.value());
+    constexpr int Pieces = int(std::size(marks)) - 1;
+    drawLine(Pieces, [&](float way) {
+        const Mark& mark = marks[std::lround(way * Pieces)];
+        const zqVec3 place = ring(mark.x * size.width / 2, mark.y * size.height / 2);
+        return Vertex{place, ring.lit(mark.isLit ? lit : Unlit, place)};
+    });
+}
