@@ -71,7 +71,7 @@ void zqInscribedTrianglesVisualizer::setupNextStepForAnimAndFamily(int anim, int
         for (int i = 0; i < Triangles; ++i)
             m_poses[i].color = FourteenColors[(first + i) % FourteenColors.size()];
     } else {
-        swingCircles();
+        m_circles.target().swing = 1 - m_circles.now().swing;
     }
 }
 
@@ -95,16 +95,6 @@ void zqInscribedTrianglesVisualizer::chooseTurns(int step)
         quick = {quick.value, speedForTurns(8, TurnBeats), -quick.direction};
         slow.speed /= 4;
     }
-}
-
-/// On their way out or back the circles show parts of the angles, so these must not jump by a turn meanwhile. It is
-/// here that they are brought back into one.
-void zqInscribedTrianglesVisualizer::swingCircles()
-{
-    for (Pose& pose : m_poses)
-        for (zqAnimatedAngle* angle : {&pose.x, &pose.y, &pose.z})
-            angle->value = zqMaths::periodIntervalKeeper(angle->value, 0, zqMaths::TwoPi);
-    m_circles.target().swing = 1 - m_circles.now().swing;
 }
 
 void zqInscribedTrianglesVisualizer::draw()
@@ -143,13 +133,15 @@ void zqInscribedTrianglesVisualizer::drawLight(int i)
     });
 }
 
+/// On their way out or back the circles show parts of the angles, so these must not jump by a turn meanwhile.
 void zqInscribedTrianglesVisualizer::move(Pose& pose) const
 {
-    float way = 0;
     for (zqAnimatedAngle* angle : {&pose.x, &pose.y, &pose.z}) {
-        angle->value += angle->speed * angle->direction * pace();
-        way += angle->speed * pace();
+        if (isStepRunning(0, Swings))
+            angle->value += angle->speed * angle->direction * pace();
+        else
+            turn(*angle);
+        pose.light += 0.3f * angle->speed * pace();
     }
-    pose.light += 0.3f * way;
     pose.light -= std::floor(pose.light);
 }

@@ -39,7 +39,6 @@ private:
     };
     void chooseCorners(int i, int step);
     void chooseTurns(int step);
-    void swingCircles();
 
     void drawTriangle(int i);
     void drawLight(int i);
