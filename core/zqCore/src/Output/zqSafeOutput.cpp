@@ -8,7 +8,9 @@
 
 static float distance(const zqVertex& a, const zqVertex& b)
 {
-    return std::hypot(a.x() - b.x(), a.y() - b.y());
+    const float x = a.x() - b.x();
+    const float y = a.y() - b.y();
+    return std::sqrt(x * x + y * y);
 }
 
 void zqSafeOutput::process(zqVertexFrame& frame, int frameModes, int colorOffset, const zqDeadzoneFilter* zones)
