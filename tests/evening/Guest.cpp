@@ -10,6 +10,7 @@
 #include "zqGamesApp.h"
 #include "zqLaserController.h"
 #include "zqPlaylistsApp.h"
+#include "zqSetup.h"
 #include "zqVisualizationTask.h"
 #include "zqVisualizer.h"
 

@@ -7,6 +7,7 @@
 #include <gtest/gtest.h>
 
 #include <csignal>
+#include <cstring>
 
 static constexpr int PatienceMs = 30000;
 
@@ -79,5 +80,20 @@ TEST_F(Program, StartsAgainAfterItWasKilledOrHangs)
         ASSERT_TRUE(start(second));
         EXPECT_TRUE(first.waitForFinished(PatienceMs)) << "or it would keep the projector";
         EXPECT_EQ(end(second), 0);
+    }
+}
+
+TEST_F(Program, PlaysOnOrEndsInTheDarkWhateverSignalComes)
+{
+    for (const int ending : {SIGUSR1, SIGXCPU}) {
+        QProcess program;
+        ASSERT_TRUE(start(program));
+        for (const int harmless : {SIGPIPE, SIGTSTP, SIGXFSZ}) {
+            kill(pid_t(program.processId()), harmless);
+            EXPECT_FALSE(program.waitForFinished(100)) << strsignal(harmless);
+        }
+        kill(pid_t(program.processId()), ending);
+        ASSERT_TRUE(program.waitForFinished(PatienceMs)) << strsignal(ending);
+        EXPECT_EQ(program.exitStatus(), QProcess::NormalExit) << strsignal(ending);
     }
 }
