@@ -2,20 +2,22 @@
 
 #include "zq2dSymmetryVisualizer.h"
 #include "zq3dAutoDrawVisualizer.h"
+#include "zq3dChaosVisualizer.h"
 #include "zq3dCircleArcVisualizer.h"
 #include "zq3dRailVisualizer.h"
 #include "zq3dRibbonVisualizer.h"
 #include "zq3dSphereDancingAVisualizer.h"
 #include "zq3dSpiralsVisualizer.h"
-#include "zqFlyingStarsVisualizer.h"
-#include "zqInscribedTrianglesVisualizer.h"
 #include "zq3dTunnelVisualizer.h"
 #include "zqBlackHoleVisualizer.h"
+#include "zqFlyingStarsVisualizer.h"
+#include "zqInscribedTrianglesVisualizer.h"
 #include "zqLissajousVisualizer.h"
 #include "zqOscilloscopeVisualizer.h"
 #include "zqSpectrumCircleVisualizer.h"
 
 using AutoDraw = zq3dAutoDrawVisualizer;
+using Chaos = zq3dChaosVisualizer;
 using Symmetry = zq2dSymmetryVisualizer;
 
 namespace {
@@ -59,5 +61,8 @@ std::vector<zqVisualizer*> createVisualizers()
         new zqInscribedTrianglesVisualizer,
         new zq3dTunnelVisualizer,
         new zqBlackHoleVisualizer,
+        new Variant<Chaos>("Chaos 1", Chaos::Spirals),
+        new Variant<Chaos>("Chaos 2", Chaos::Leaves),
+        new Variant<Chaos>("Chaos 3", Chaos::FoldedLeaves),
     };
 }

@@ -1,0 +1,153 @@
+#include "zq3dChaosVisualizer.h"
+
+#include "SceneCamera.h"
+#include "zqAudioBasic.h"
+#include "zqMaths.h"
+#include "zqMusicManager.h"
+#include "zqTurn.h"
+
+#include <cmath>
+#include <numeric>
+
+namespace {
+
+enum Family
+{
+    Ring,
+    Pulse,
+    Turns ///< one family for each of the three angles
+};
+
+/// What tells the three kinds apart.
+struct Plan
+{
+    int bundles;
+    int loops; ///< of a bundle
+    float reach; ///< of a loop in silence
+    float reachOfPulse;
+    float reachOfLevel;
+    float shrink; ///< from bundle to bundle
+    float turns[3][3]; ///< in 16 beats, by angle and step
+};
+constexpr Plan Plans[] = {
+    {4, 3, 0.6f, 0.2f, 0.12f, 0, {{6, 2, 4}, {6, 2, 4}, {6, 10, 8}}},
+    {3, 4, 0.65f, 0.17f, 0.1f, 1.0f / 16, {{6, 8, 8}, {6, 8, 8}, {12, 8, 6}}},
+    {4, 2, 0.6f, 0.22f, 0.1f, 1.0f / 8, {{6, 0.5f, 3}, {6, 0.5f, 3}, {6, 10, 8}}},
+};
+
+constexpr int PiecesPerLoop = 80;
+constexpr float Hub = 0.05f; ///< the loops leave the middle from here: a point would be a still beam
+constexpr float LeastCurl = 0.4f; ///< of tentacles, in silence
+constexpr float RingWidth = 0.1f;
+
+/// From quiet to loud.
+constexpr unsigned LevelColors[] = {0x0000FF, 0x0066FF, 0x00FF66, 0xFFCC00, 0xFF0066};
+
+unsigned colorOfLevel(float level)
+{
+    constexpr int Steps = int(std::size(LevelColors)) - 1;
+    const float place = std::clamp(level, 0.0f, 1.0f) * Steps;
+    const int step = std::min(int(place), Steps - 1);
+    return zqColorUtil::mix(LevelColors[step], LevelColors[step + 1], place - float(step));
+}
+
+} // namespace
+
+zq3dChaosVisualizer::zq3dChaosVisualizer(Kind kind)
+    : m_kind(kind)
+    , m_body(this, {{&Body::pulse, Pulse}})
+{
+    m_is3d = true;
+    std::vector<Trigger> triggers = {{0, Ring}, {0, Pulse}};
+    for (int bundle = 0; bundle < Plans[kind].bundles; ++bundle)
+        for (int angle = 0; angle < 3; ++angle) {
+            triggers.push_back({bundle, Turns + angle});
+            m_angles[bundle][angle] = {float(bundle + angle) * 0.9f, 0.02f, 1};
+        }
+    setTriggers(std::move(triggers));
+    setSteps({{1, 1}, {1, 0.5f}, {3, 2}, {3, 2}, {3, 1}});
+}
+
+void zq3dChaosVisualizer::onUpdate(zqSoundData* soundData, float seconds)
+{
+    zqVantrelVisualizer::onUpdate(soundData, seconds);
+    const zqAudioBasic& audio = *m_musicManager->m_audioBasic;
+    m_level.update(zqMaths::normExp(audio.mono, 1), seconds);
+    m_mids.update(
+        zqMaths::normLog(std::accumulate(&audio.bands16[5], &audio.bands16[10], 0.0f) / 5, 0.8333333f), seconds);
+}
+
+void zq3dChaosVisualizer::setupNextStepForAnimAndFamily(int bundle, int family, int step)
+{
+    if (family == Pulse) {
+        m_body.now().pulse = 1;
+    } else if (family >= Turns) {
+        zqAnimatedAngle& angle = m_angles[bundle][family - Turns];
+        angle.speed = speedForTurns(Plans[m_kind].turns[family - Turns][step], 16);
+        angle.direction = -angle.direction;
+    }
+}
+
+void zq3dChaosVisualizer::draw()
+{
+    const SceneCamera camera(m_renderer);
+    const Plan& plan = Plans[m_kind];
+    const float reach = plan.reach + plan.reachOfPulse * m_body.shown().pulse + plan.reachOfLevel * m_level.value();
+    for (int bundle = 0; bundle < plan.bundles; ++bundle) {
+        for (zqAnimatedAngle& angle : m_angles[bundle])
+            turn(angle);
+        drawBundle(bundle, reach);
+    }
+}
+
+/// All loops in one stroke: they meet in the middle.
+void zq3dChaosVisualizer::drawBundle(int bundle, float reach)
+{
+    const int loops = Plans[m_kind].loops;
+    const auto& angles = m_angles[bundle];
+    std::array<zqTurn, 4> turns;
+    for (int loop = 0; loop < loops; ++loop)
+        turns[loop] = zqTurn()
+                          .turnedX(angles[2].value)
+                          .turnedZ(zqMaths::TwoPi * float(loop) / float(loops) + angles[0].value)
+                          .turnedY(angles[1].value);
+    drawLine(loops * PiecesPerLoop, [&](float way) {
+        const int loop = std::min(int(way * float(loops)), loops - 1);
+        const zqVec3 place = turns[loop](pointOfLoop(bundle, reach, way * float(loops) - float(loop)));
+        return Vertex{place, colorAt(place)};
+    });
+}
+
+zqVec3 zq3dChaosVisualizer::pointOfLoop(int bundle, float reach, float way) const
+{
+    const bool isBack = way > 0.5f;
+    const float out = 1 - std::fabs(2 * way - 1); // 0 in the middle, 1 at the tip
+    const float x = Hub + reach * out * (1 - Plans[m_kind].shrink * float(bundle));
+    if (m_kind == Spirals) {
+        const float radius
+            = zqMaths::normLog(out, 0.5f) * (1 - out) * (reach + 0.5f) * 0.2f * std::max(m_mids.value(), LeastCurl);
+        const float angle = 4 * zqMaths::Pi * out;
+        return {x, (isBack ? -radius : radius) * std::cos(angle), radius * std::sin(angle)};
+    }
+    const float bulge = zqMaths::normLog(reach * out, 0.5f) * zqMaths::normLog(1 - out, 2);
+    if (m_kind == Leaves)
+        return {x, bulge * zqMaths::normLog(out, 0.5f) * (isBack ? 0.5f * reach + 0.1f : 0.7f * reach + 0.2f), 0};
+    const float size = reach * float(bundle + 1);
+    if (isBack)
+        return {x, 0, -bulge * zqMaths::normLog(out, 2) * (0.1f * size + 0.1f)};
+    return {x, bulge * zqMaths::normLog(out, 0.5f) * (0.3f * size + 0.2f), 0};
+}
+
+unsigned zq3dChaosVisualizer::colorAt(const zqVec3& place) const
+{
+    const float distance = place.magnitude();
+    const float level = m_level.value();
+    unsigned color = colorOfLevel(level);
+    if (distance > 0.9f)
+        color = 0x6600FF;
+    else if (distance > 0.6f * (1 - level) && distance < 0.65f * (1 - level))
+        color = 0xFFFF00;
+    if (isStepRunning(0, Ring) && std::fabs(distance - stepProgress(0, Ring)) < RingWidth)
+        color = 0x00FF00;
+    return zqColorUtil::shaded(color, std::clamp(-place.z, 0.0f, 1.0f));
+}
