@@ -4,6 +4,7 @@
 #include "zq3dAutoDrawVisualizer.h"
 #include "zq3dChaosVisualizer.h"
 #include "zq3dCircleArcVisualizer.h"
+#include "zq3dCornersVisualizer.h"
 #include "zq3dRailVisualizer.h"
 #include "zq3dRibbonVisualizer.h"
 #include "zq3dSphereDancingAVisualizer.h"
@@ -12,6 +13,7 @@
 #include "zqBlackHoleVisualizer.h"
 #include "zqFlyingStarsVisualizer.h"
 #include "zqInscribedTrianglesVisualizer.h"
+#include "zqIncalVisualizer.h"
 #include "zqLissajousVisualizer.h"
 #include "zqOscilloscopeVisualizer.h"
 #include "zqSpectrumCircleVisualizer.h"
@@ -64,5 +66,7 @@ std::vector<zqVisualizer*> createVisualizers()
         new Variant<Chaos>("Chaos 1", Chaos::Spirals),
         new Variant<Chaos>("Chaos 2", Chaos::Leaves),
         new Variant<Chaos>("Chaos 3", Chaos::FoldedLeaves),
+        new zq3dCornersVisualizer,
+        new zqIncalVisualizer,
     };
 }
