@@ -50,6 +50,7 @@ zq3dSpiralsVisualizer::zq3dSpiralsVisualizer()
     m_is3d = true;
     m_restsInSilence = true;
     choosePalette(0);
+    turnSteadily(FirstSpeed);
     std::vector<Trigger> triggers = {{0, Palettes, 12}};
     for (int pair = 0; pair < Pairs; ++pair) {
         triggers.insert(triggers.end(), {{pair, Turns}, {pair, Bands, 2}});
@@ -74,9 +75,14 @@ void zq3dSpiralsVisualizer::choosePalette(int palette)
 
 void zq3dSpiralsVisualizer::onSilenceChanged(bool isSilent)
 {
+    turnSteadily(isSilent ? 0 : FirstSpeed);
+}
+
+void zq3dSpiralsVisualizer::turnSteadily(float speed)
+{
     for (int i = 0; i < Pairs; ++i) {
         Pair pair = m_pairs.target(i);
-        pair.speedX = pair.speedZ = isSilent ? 0 : FirstSpeed;
+        pair.speedX = pair.speedZ = speed;
         pair.speedY = 0;
         m_pairs.set(pair, i);
     }

@@ -36,6 +36,7 @@ private:
         unsigned lastColor = 0;
     };
     void choosePalette(int palette);
+    void turnSteadily(float speed);
     void startTurn(int pair, int axis);
     void chooseShape(int spiral, int step);
     void drawSpiral(int i, const Pair& pair);

@@ -38,7 +38,9 @@ void zqVantrelVisualizer::onUpdate(zqSoundData* soundData, float seconds)
     m_events.update(soundData, seconds);
     if (m_events.silenceStarted || m_events.silenceEnded) {
         m_timers.reinit();
-        onSilenceChanged(m_events.silent);
+        m_hasHeardMusic |= !m_events.silent;
+        if (m_hasHeardMusic)
+            onSilenceChanged(m_events.silent);
     }
     if (m_restsInSilence && m_events.silent)
         return;

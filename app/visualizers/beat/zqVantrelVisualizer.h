@@ -51,7 +51,8 @@ protected:
     /// For steps that differ from others of their family.
     virtual float beatsForStep(int step, int anim, int family) const;
     virtual void endOfAnimation(int /*anim*/, int /*family*/) { }
-    /// The music stopped or began: running steps end at once, and every trigger has an event.
+    /// The music stopped or began: running steps end at once, and every trigger has an event. The silence before the
+    /// first music doesn't count: a figure that rests in silence shows till then how it moves.
     virtual void onSilenceChanged(bool /*isSilent*/) { }
 
     /// How far the cell's step has come, 0 to 1; 0 while none runs. It hurries from the beat and settles before the
@@ -77,6 +78,7 @@ private:
     void nextAnimation(int anim, int family);
     void updateAnimFamilyTimerWithSystemChannel(int anim, int family, zqSoundEventUtil::System system, int channel);
 
+    bool m_hasHeardMusic = false;
     std::vector<Trigger> m_triggers; ///< each has the channel of its index
     std::vector<Steps> m_steps; ///< by family
     std::vector<zqStepFollower*> m_followers;

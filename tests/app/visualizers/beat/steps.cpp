@@ -119,6 +119,18 @@ TEST_F(BeatSteps, AreCutShortWhenTheMusicStopsOrBegins)
     EXPECT_EQ(update(1), "...m+");
 }
 
+TEST_F(BeatSteps, DoNotTakeTheSilenceBeforeTheFirstMusicForItsEnd)
+{
+    setSilent(true);
+    figure = &stage.show<StepRecorder>();
+    EXPECT_EQ(update(8).find_first_of("sm"), std::string::npos);
+    figure->log.clear();
+    setSilent(false);
+    update(1);
+    setSilent(true);
+    EXPECT_EQ(update(1), "m+s");
+}
+
 TEST_F(BeatSteps, BeginAnewWithEveryStart)
 {
     figure->duration = 60;
