@@ -28,12 +28,12 @@ constexpr int Pieces = 120;
 constexpr unsigned FarColor = 0x444444;
 constexpr unsigned Colors[] = {0x00FF00, 0x0088FF, 0x0000FF, 0x8800FF, 0xFF00FF, 0xFF0000, 0xFFFF00};
 
-/// Enlarges a point, and bends what then reaches out of the picture back to its rim.
+/// Enlarges a point, and bends what then reaches out of the picture back to its rim, however the scene is turned.
 zqVec3 fitted(const zqVec3& point)
 {
-    const float distance = Size * Size * (point.x * point.x + point.y * point.y);
-    const float scale = Size / std::sqrt(std::sqrt(1 + distance * distance));
-    return {point.x * scale, point.y * scale, point.z};
+    const zqVec3 large = {Size * point.x, Size * point.y, point.z};
+    const float distance = large.dotProduct(large);
+    return large * (1 / std::sqrt(std::sqrt(1 + distance * distance)));
 }
 
 } // namespace
