@@ -9,6 +9,7 @@
 #include "zqButtonHotkeyManager.h"
 #include "zqCustomFxEditor.h"
 #include "zqDataDispatcher.h"
+#include "zqDiskWatch.h"
 #include "zqGarbageTimer.h"
 #include "zqHotkeyManager.h"
 #include "zqLogger.h"
@@ -147,10 +148,24 @@ bool zqAppCore::initQmlEngine()
     m_qmlEngine->load(QUrl("qrc:/qml/main.qml"));
     if (m_qmlEngine->rootObjects().isEmpty())
         return false;
+    tellOfFullDisks();
     connect(m_core->task(), &zqVisualizationTask::baseVisualizerChanged, new zqGarbageTimer(m_qmlEngine),
         &zqGarbageTimer::schedule);
     m_apcMiniController->init(this);
     return true;
+}
+
+/// From when the window can show it.
+void zqAppCore::tellOfFullDisks()
+{
+    const auto tell = [this](const QString& folder) {
+        m_notificationManager->showToast(
+            tr("Nothing can be saved in %1\nPlease check free space and permissions").arg(folder));
+    };
+    const auto* watch = zqDiskWatch::instance();
+    connect(watch, &zqDiskWatch::troubled, m_notificationManager, tell);
+    if (!watch->troubledFolder().isEmpty())
+        tell(watch->troubledFolder());
 }
 
 zqAppCore::~zqAppCore()

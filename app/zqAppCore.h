@@ -95,6 +95,7 @@ protected:
     std::unique_ptr<zqNetworkDataWorker> m_networkDataWorker;
 
 private:
+    void tellOfFullDisks();
     void setupNetworkDataWorker();
     void removeNetworkDataWorker();
 };

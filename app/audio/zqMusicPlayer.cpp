@@ -3,14 +3,15 @@
 #include "zqAudioDecoder.h"
 #include "zqCore.h"
 #include "zqDialogs.h"
+#include "zqDiskWatch.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
+#include "zqSaveFile.h"
 #include "zqTools.h"
 #include "zqTrackPlayer.h"
 #include "zqVisualizationTask.h"
 
 #include <QFileInfo>
-#include <QSaveFile>
 #include <QTextStream>
 #include <QTimer>
 #include <qqml.h>
@@ -181,12 +182,11 @@ void zqMusicPlayer::restorePlaylist()
 
 void zqMusicPlayer::savePlaylist() const
 {
-    QSaveFile file(playlistPath());
-    if (!file.open(QIODevice::WriteOnly))
-        return;
-    for (int i = 0; i < m_playlist->mediaCount(); ++i)
+    zqSaveFile file(playlistPath());
+    const bool isOpen = file.open(QIODevice::WriteOnly);
+    for (int i = 0; isOpen && i < m_playlist->mediaCount(); ++i)
         file.write(filePath(i).toUtf8() + '\n');
-    file.commit();
+    zqDiskWatch::instance()->report(playlistPath(), isOpen && file.commit());
 }
 
 QUrl zqMusicPlayer::picture(int index) const

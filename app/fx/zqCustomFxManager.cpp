@@ -5,6 +5,7 @@
 #include "zqFilterFactory.h"
 #include "zqNotificationManager.h"
 #include "zqService.h"
+#include "zqSettingsFile.h"
 #include "zqSettingsWrapper.h"
 
 #include <algorithm>
@@ -30,7 +31,7 @@ static QStringList readEffects(QSettings& settings)
 {
     const QStringList known = zqFilterFactory::instance()->allFilterNames();
     QStringList effects;
-    const int count = settings.beginReadArray(EffectsKey);
+    const int count = zqSettingsFile::beginReadArray(settings, EffectsKey);
     for (int i = 0; i < count; ++i) {
         settings.setArrayIndex(i);
         const QString effect = settings.value(NameKey).toString();
@@ -45,7 +46,7 @@ void zqCustomFxManager::restore()
 {
     QSettings& settings = *zqSettingsWrapper::instance()->settings();
     const bool isFormer = !settings.contains(ItemsKey + "/size");
-    const int count = settings.beginReadArray(isFormer ? FormerItemsKey : ItemsKey);
+    const int count = zqSettingsFile::beginReadArray(settings, isFormer ? FormerItemsKey : ItemsKey);
     for (int i = 0; i < count; ++i) {
         settings.setArrayIndex(i);
         m_items.append({settings.value(NameKey).toString(), readEffects(settings)});

@@ -5,6 +5,7 @@
 #include "zqDialogs.h"
 #include "zqHardwareFilter.h"
 #include "zqHardwareManager.h"
+#include "zqSettingsFile.h"
 #include "zqSettingsWrapper.h"
 #include "zqSetupKey.h"
 #include "zqVisualizationTask.h"
@@ -73,7 +74,7 @@ void zqDeadzoneSetup::restoreFilter(bool isReset)
     if (!isReset) {
         QSettings* settings = zqSettingsWrapper::instance()->settings();
         settings->beginGroup(m_key);
-        const int count = settings->beginReadArray(ZonesKey);
+        const int count = zqSettingsFile::beginReadArray(*settings, ZonesKey);
         for (int i = 0; i < count; ++i) {
             settings->setArrayIndex(i);
             const float x = storedValue(settings, "x", -1, 1, 0);

@@ -3,7 +3,9 @@
 #include "zqCore.h"
 #include "zqDialogs.h"
 #include "zqSettingsWrapper.h"
+#include "zqStoredPath.h"
 
+#include <QDateTime>
 #include <QDebug>
 #include <QDir>
 #include <QFileInfo>
@@ -32,7 +34,7 @@ static QString hotkeysPath()
 
 zqShortcutManager::zqShortcutManager(QObject* parent)
     : QObject(parent)
-    , m_file(hotkeysPath(), QSettings::IniFormat)
+    , m_file(hotkeysPath())
 {
     QSettings* config = zqSettingsWrapper::instance()->settings();
     if (config->childGroups().contains(Group))
@@ -47,7 +49,8 @@ void zqShortcutManager::moveFromConfig(QSettings& config)
     restore(config, false);
     for (auto it = m_items.cbegin(); it != m_items.cend(); ++it)
         m_file.setValue(fileKey(it.key()), it->toString());
-    config.remove(Group);
+    if (m_file.save())
+        config.remove(Group);
 }
 
 zqShortcutManager::Bindings zqShortcutManager::read(QSettings& settings)
@@ -55,7 +58,8 @@ zqShortcutManager::Bindings zqShortcutManager::read(QSettings& settings)
     Bindings bindings;
     settings.beginGroup(Group);
     for (const QString& key : settings.childKeys())
-        bindings.emplace_back(shortcutOfKey(key), zqShortcutItem::fromString(settings.value(key).toString()));
+        bindings.emplace_back(
+            shortcutOfKey(key), zqShortcutItem::fromString(zqStoredPath::fromStored(settings.value(key).toString())));
     settings.endGroup();
     return bindings;
 }
@@ -194,16 +198,34 @@ static bool isHotkeysFile(const QFileInfo& file, QSettings& settings)
     return file.isFile() && settings.status() == QSettings::NoError && (hasHotkeys || file.size() == 0);
 }
 
+bool zqShortcutManager::mayReplaceAll()
+{
+    if (m_items.isEmpty())
+        return true;
+    const QString copy = QFileInfo(hotkeysPath()).path()
+        + QDateTime::currentDateTime().toString("/'hotkeys until' yyyy-MM-dd hh-mm-ss-zzz.") + Extension;
+    if (!zqDialogs::instance()->confirm(tr("Replace your hotkeys?"),
+            tr("The file takes the place of all that you have. A copy of yours stays in\n%1").arg(copy)))
+        return false;
+    if (m_file.save() && QFile::copy(hotkeysPath(), copy))
+        return true;
+    zqDialogs::instance()->warn(
+        tr("Can't import hotkeys"), tr("%1 can't be written, and yours would be lost.").arg(copy));
+    return false;
+}
+
 void zqShortcutManager::importSettings(const QString& path)
 {
+    m_file.save(); // it may be this very file
     QSettings imported(path, QSettings::IniFormat);
     if (!isHotkeysFile(QFileInfo(path), imported)) {
         qWarning() << "importSettings" << path;
         zqDialogs::instance()->warn(tr("Error loading settings"), tr("Settings file is not correct"));
         return;
     }
-    // Read before the reset, which empties the hotkeys file: it may be this very one.
     const Bindings bindings = read(imported);
+    if (!mayReplaceAll())
+        return;
     reset();
     add(bindings, true);
 }
@@ -220,8 +242,8 @@ void zqShortcutManager::exportSettings()
 
 void zqShortcutManager::exportSettings(const QString& path)
 {
-    m_file.sync();
-    if (QFile::copy(m_file.fileName(), path))
+    m_file.save();
+    if (QFile::copy(hotkeysPath(), path))
         return;
     qWarning() << "Can't export settings" << path;
     zqDialogs::instance()->warn(tr("Can't export hotkeys"),

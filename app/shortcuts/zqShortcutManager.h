@@ -1,10 +1,10 @@
 #pragma once
 
+#include "zqGatheredSettings.h"
 #include "zqShortcutItem.h"
 
 #include <QHash>
 #include <QObject>
-#include <QSettings>
 
 #include <utility>
 #include <vector>
@@ -28,7 +28,8 @@ public:
 
     /// Adds the bindings of a file to those there are, which take precedence.
     void restore(QSettings& settings, bool emitSignals);
-    /// Replaces all bindings by those of a file, unless it is no hotkeys file.
+    /// Replaces all bindings by those of a file, unless it is no hotkeys file or the user wants to keep theirs. A copy
+    /// of these stays in the storage folder.
     void importSettings(const QString& path);
     /// Does not replace a file.
     void exportSettings(const QString& path);
@@ -58,7 +59,8 @@ private:
     void announce(const zqShortcutItem& item, const QString& shortcut, const QString& oldShortcut);
     void removeFromFile(const QString& shortcut);
     void moveFromConfig(QSettings& config);
+    bool mayReplaceAll();
 
     QHash<QString, zqShortcutItem> m_items; ///< by lower-case text
-    QSettings m_file;
+    zqGatheredSettings m_file;
 };

@@ -2,16 +2,16 @@
 
 #include "zqAppCore.h"
 #include "zqDialogs.h"
-#include "zqNotificationManager.h"
+#include "zqMediaFile.h"
 #include "zqService.h"
+#include "zqSettingsFile.h"
 #include "zqSettingsWrapper.h"
 #include "zqTools.h"
 #include "zqVisGroupManager.h"
+#include "zqVisualizer.h"
 
 #include <QDir>
 #include <QRegularExpression>
-
-#include <cstdio>
 
 static const QString ItemsArray = QStringLiteral("groupVisualizers");
 
@@ -48,76 +48,51 @@ void zqCustomVisGroup::setGroupManager(zqVisGroupManager* groupManager)
     m_groupManager = groupManager;
     if (!m_isDynamic)
         return;
-    const int stored = readItems();
-    const int known = m_items.size();
+    m_file = std::make_unique<zqGatheredSettings>(configPath());
+    readItems();
     fillManager();
-    if (m_items.size() < stored)
-        backUp();
-    if (m_items.size() < known)
-        save();
 }
 
 // The file
 
-/// Returns how many entries the file has, those of unknown groups included.
-int zqCustomVisGroup::readItems()
+void zqCustomVisGroup::readItems()
 {
-    QSettings file(configPath(), QSettings::IniFormat);
-    const int size = file.beginReadArray(ItemsArray);
-    // The file may have been edited: a huge size must not cost anything.
-    const int count = std::min(size, file.childGroups().size());
+    const int count = zqSettingsFile::beginReadArray(*m_file, ItemsArray);
     for (int i = 0; i < count; ++i) {
-        file.setArrayIndex(i);
+        m_file->setArrayIndex(i);
         zqCustomVisGroupItem item{
-            file.value("id").toString(), file.value("groupId").toString(), file.value("sourceId").toString()};
+            m_file->value("id").toString(), m_file->value("groupId").toString(), m_file->value("sourceId").toString()};
         if (item.sourceId.isEmpty())
             item.sourceId = item.id;
         const int same = indexOf(item.id);
-        if (!m_groupManager->findGroupById(item.groupId) || (same >= 0 && m_items[same].groupId == item.groupId))
+        if (same >= 0 && m_items[same].groupId == item.groupId)
             continue;
         if (same >= 0 || item.id.isEmpty())
             item.id = freeItemId(item.sourceId);
         m_items.append(item);
     }
-    return count;
+    m_file->endArray();
 }
 
-/// What is missing today may only be out of reach, on a disk that isn't there or in a folder that was moved.
-void zqCustomVisGroup::backUp() const
+void zqCustomVisGroup::store()
 {
-    const QString backup = configPath() + ".bak";
-    QFile::remove(backup);
-    if (QFile::copy(configPath(), backup))
-        qWarning() << "Entries of a playlist are missing; the whole list is kept in" << backup;
-}
-
-bool zqCustomVisGroup::write(const QString& path) const
-{
-    // Not into the file itself: what QSettings can't write it keeps, and mixes into the next playlist of that name.
-    const QString draft = path + ".new";
-    QSettings file(draft, QSettings::IniFormat);
-    file.beginWriteArray(ItemsArray, m_items.size());
+    if (!m_file)
+        return;
+    m_file->remove(ItemsArray);
+    m_file->beginWriteArray(ItemsArray, m_items.size());
     for (int i = 0; i < m_items.size(); ++i) {
-        file.setArrayIndex(i);
-        file.setValue("id", m_items[i].id);
-        file.setValue("sourceId", m_items[i].sourceId);
-        file.setValue("groupId", m_items[i].groupId);
+        m_file->setArrayIndex(i);
+        m_file->setValue("id", m_items[i].id);
+        m_file->setValue("sourceId", m_items[i].sourceId);
+        m_file->setValue("groupId", m_items[i].groupId);
     }
-    file.endArray();
-    file.sync();
-    return file.status() == QSettings::NoError
-        && std::rename(QFile::encodeName(draft).constData(), QFile::encodeName(path).constData()) == 0;
+    m_file->endArray();
 }
 
-bool zqCustomVisGroup::save() const
+bool zqCustomVisGroup::save()
 {
-    if (!m_isDynamic || write(configPath()))
-        return true;
-    qWarning() << "Can't write playlist" << configPath();
-    if (auto* notifications = findService(&zqAppCore::notificationManager))
-        notifications->showToast(
-            tr("Can't save the playlist \"%1\". Please check permissions and free space").arg(get_title()));
-    return false;
+    store();
+    return !m_file || m_file->save();
 }
 
 // Entries
@@ -144,34 +119,32 @@ zqVisualizeItem zqCustomVisGroup::toCustomItem(
     zqVisualizeItem copy = source;
     copy.id = id;
     copy.sourceId = source.id;
-    copy.name = group->get_title() + " - " + source.name;
-    copy.enabled = isVisualizerEnabled(id, true);
+    copy.name = group ? group->get_title() + " - " + source.name : source.name;
+    copy.enabled = !source.isMissing && isVisualizerEnabled(id, true);
     copy.isManuallyAdded = true;
     // The file belongs to the source: it must survive the removal of this copy.
     copy.filePath.clear();
     return copy;
 }
 
-/// Much of the program's own content goes by its path, which changes when the program is moved.
-static QString atPresentPlace(const QString& sourceId)
+/// What an entry plays that is out of reach today, on a disk that isn't there or by a page that the program lacks: the
+/// file, as soon as it is back.
+static zqVisualizeItem outOfReach(const QString& sourceId)
 {
-    const QDir resources(zqTools::resourceDir());
-    return resources.filePath(sourceId.section("/" + resources.dirName() + "/", -1));
+    const bool isFile = QDir::isAbsolutePath(sourceId);
+    zqVisualizeItem item(sourceId, isFile ? zqMediaFile::title(sourceId) : sourceId,
+        std::shared_ptr<zqVisualizer>(isFile ? zqMediaFile::createVisualizer(sourceId) : new zqVisualizer));
+    item.isMissing = true;
+    return item;
 }
 
 void zqCustomVisGroup::fillManager()
 {
-    const QVector<zqCustomVisGroupItem> items = std::exchange(m_items, {});
-    for (zqCustomVisGroupItem item : items) {
+    for (const zqCustomVisGroupItem& item : qAsConst(m_items)) {
         const zqVisGroup* group = m_groupManager->findGroupById(item.groupId);
-        if (!group->visualizers().contains(item.sourceId))
-            item.sourceId = atPresentPlace(item.sourceId);
-        const zqVisualizeItem source = group->visualizers().value(item.sourceId);
-        if (!source.isValid()) {
-            qWarning() << "Can't add custom" << item.id;
-            continue;
-        }
-        m_items.append(item);
+        zqVisualizeItem source = group ? group->visualizers().value(item.sourceId) : zqVisualizeItem();
+        if (!source.isValid())
+            source = outOfReach(item.sourceId);
         zqVisualizeItem copy = toCustomItem(group, source, item.id);
         copy.duration = zqVisualizeItem::NoDuration;
         copy.fx = manager()->storedFx(item.id, source.fx);
@@ -233,7 +206,7 @@ void zqCustomVisGroup::addCustomItem(const QString& groupId, const QString& visI
         return;
     }
     addRoot(group, visId);
-    save();
+    store();
 }
 
 void zqCustomVisGroup::addCustomItem(const QString& groupId, int row)
@@ -269,28 +242,30 @@ void zqCustomVisGroup::onVisualizerRemoved(const zqVisualizeItem& entry)
     const zqCustomVisGroupItem item = m_items.takeAt(index);
     // The id may be given out again, to an entry that starts without these.
     manager()->forgetAssignments(item.id);
-    save();
+    store();
     emit customItemRemoved(item);
 }
 
 void zqCustomVisGroup::onMoved(int from, int to)
 {
     m_items.move(from, to);
-    save();
+    store();
 }
 
 void zqCustomVisGroup::clear()
 {
     zqVisGroup::clear();
     m_items.clear();
-    save();
+    store();
 }
 
 bool zqCustomVisGroup::discard()
 {
-    const QString path = configPath();
-    if (QFile::exists(path) && !QFile::remove(path))
+    m_file.reset();
+    if (!zqSettingsFile::remove(configPath())) {
+        m_file = std::make_unique<zqGatheredSettings>(configPath());
         return false;
+    }
     m_isDynamic = false;
     clear();
     // The next playlist of this name starts afresh.
@@ -310,16 +285,13 @@ bool zqCustomVisGroup::rename(const QString& name)
         return false;
     }
     const QString formerId = get_groupId();
-    // The old file goes only once the new one stands.
-    if (m_isDynamic && !write(configPath(name))) {
+    if (name != formerId && m_isDynamic && !moveFile(name)) {
         zqDialogs::instance()->warn(tr("Can't rename the playlist"), tr("Please check permissions and free space"));
         return false;
     }
     set_title(name);
     if (name == formerId)
         return true;
-    if (m_isDynamic)
-        QFile::remove(configPath(formerId));
     manager()->rename(name);
     update_groupId(name);
     zqSettingsWrapper::instance()->settings()->setValue(name + "/isAutoEnabled", get_isAutoEnabled());
@@ -329,6 +301,18 @@ bool zqCustomVisGroup::rename(const QString& name)
         if (auto* playlist = qobject_cast<zqCustomVisGroup*>(group))
             playlist->followRename(formerId, name);
     return true;
+}
+
+/// The old file goes only once the new one stands.
+bool zqCustomVisGroup::moveFile(const QString& newId)
+{
+    auto former = std::exchange(m_file, std::make_unique<zqGatheredSettings>(configPath(newId)));
+    const bool isMoved = save();
+    if (!isMoved)
+        m_file.swap(former);
+    former.reset();
+    zqSettingsFile::remove(configPath(isMoved ? get_groupId() : newId));
+    return isMoved;
 }
 
 void zqCustomVisGroup::followRename(const QString& formerGroupId, const QString& groupId)
@@ -341,5 +325,5 @@ void zqCustomVisGroup::followRename(const QString& formerGroupId, const QString&
         isChanged = true;
     }
     if (isChanged)
-        save();
+        store();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "zqGatheredSettings.h"
 #include "zqVisGroup.h"
 
 #include <QVector>
@@ -16,7 +17,8 @@ struct zqCustomVisGroupItem
 Q_DECLARE_METATYPE(zqCustomVisGroupItem)
 
 /// A playlist: visualizers of other groups in the user's order. Its entries share the visualizers and have effects
-/// and durations of their own. A dynamic playlist lives in a file, which every change reaches at once.
+/// and durations of their own. A dynamic playlist lives in a file. What is out of reach at a start stays, marked as
+/// missing.
 class zqCustomVisGroup : public zqVisGroup
 {
     Q_OBJECT
@@ -60,8 +62,8 @@ public slots:
     /// Asks for another name when this one is taken or impossible, and returns false.
     bool rename(const QString& name);
     void clear() override;
-    /// False when the file can't be written; the user has been told.
-    bool save() const;
+    /// Every change reaches the file soon, and with this at once. False when it can't be written.
+    bool save();
 
 signals:
     void customItemRemoved(zqCustomVisGroupItem item);
@@ -73,9 +75,9 @@ protected:
 
 private:
     static QString configPath(const QString& groupId);
-    bool write(const QString& path) const;
-    int readItems();
-    void backUp() const;
+    void readItems();
+    void store();
+    bool moveFile(const QString& newId);
     void fillManager();
     QString freeItemId(const QString& visualizerId) const;
     int indexOf(const QString& itemId) const;
@@ -85,5 +87,6 @@ private:
     void onMoved(int from, int to);
 
     bool m_isDynamic;
+    std::unique_ptr<zqGatheredSettings> m_file; ///< null without one
     QVector<zqCustomVisGroupItem> m_items; ///< in the order of the manager's rows
 };

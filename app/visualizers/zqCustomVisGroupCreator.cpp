@@ -49,9 +49,14 @@ bool zqCustomVisGroupCreator::createCustomGroup()
 
 bool zqCustomVisGroupCreator::createNamed(const QString& name)
 {
-    if (!m_manager->createCustomGroup(name, m_newGroup->customItems()))
+    auto* notifications = findService(&zqAppCore::notificationManager);
+    if (!m_manager->createCustomGroup(name, m_newGroup->customItems())) {
+        if (notifications)
+            notifications->showToast(
+                tr("Can't save the playlist \"%1\". Please check permissions and free space").arg(name));
         return false;
-    if (auto* notifications = findService(&zqAppCore::notificationManager))
+    }
+    if (notifications)
         notifications->showToast(tr("New playlist \"%1\" was created").arg(name));
     m_newGroup->clear();
     return true;

@@ -6,6 +6,7 @@
 #include "zqDialogs.h"
 #include "zqDirectionSupport.h"
 #include "zqFxManager.h"
+#include "zqNotificationManager.h"
 #include "zqRandomDelegator.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
@@ -156,10 +157,20 @@ void zqVisManager::setActive(bool active)
     update_isActive(active);
 }
 
+/// Files that the user moved or deleted while the program runs.
+static void tellIfGone(const zqVisualizeItem& item)
+{
+    const QString path = item.filePath.isEmpty() ? item.sourceId : item.filePath;
+    auto* notifications = findService(&zqAppCore::notificationManager);
+    if (notifications && QDir::isAbsolutePath(path) && !QFile::exists(path))
+        notifications->showToast(zqVisManager::tr("\"%1\" stays dark: its file is missing\n%2").arg(item.name, path));
+}
+
 void zqVisManager::play(const zqVisualizeItem& item)
 {
     if (!task())
         return;
+    tellIfGone(item);
     if (auto* player = dynamic_cast<zqDirectionSupport*>(item.visualizer.get()))
         player->setDirectionCtrl(m_direction);
     // The task draws the one before until it has the new one.

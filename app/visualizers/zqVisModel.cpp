@@ -27,6 +27,8 @@ static QString shortcutOf(const zqVisualizeItem& item)
 
 static QString durationText(const zqVisualizeItem& item)
 {
+    if (item.isMissing)
+        return zqVisModel::tr("missing");
     if (!item.hasDuration())
         return {};
     QString seconds = QString::number(item.duration, 'f', 1);

@@ -21,7 +21,7 @@ public:
         isManuallyAddedRole,
         nameRole,
         iconRole, ///< address of the picture; empty while it is being made
-        durationRole, ///< as in "8 sec", empty without a duration of its own
+        durationRole, ///< as in "8 sec", empty without a duration of its own; or that the entry is missing
         idRole
     };
 

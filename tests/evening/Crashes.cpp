@@ -136,7 +136,8 @@ static QStringList brokenFiles(const QString& storage)
     QStringList broken;
     if (!isOneRound(storage + Settings, "evening", 0))
         broken.append(Settings);
-    if (!isOneRound(storage + Hotkeys, "hotkeys", 2))
+    // The first life may be too short for them.
+    if (QFile::exists(storage + Hotkeys) && !isOneRound(storage + Hotkeys, "hotkeys", 2))
         broken.append(Hotkeys);
     if (!isWholeDrawing(storage + Drawing))
         broken.append(Drawing);

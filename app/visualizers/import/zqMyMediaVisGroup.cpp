@@ -34,8 +34,8 @@ void zqMyMediaVisGroup::initSubmanager()
     importer()->addPictures(folder);
     importer()->addZqva2Files(folder, true, true);
     importer()->addSvgFiles(folder, true, true);
-    for (const QString& name : QDir(folder).entryList(zqMediaFile::patterns(zqMediaFile::Ilda), QDir::Files))
-        importer()->addIldFromFile(folder + "/" + name, true);
+    for (const QString& path : zqMediaFile::filesIn(folder, zqMediaFile::Ilda))
+        importer()->addIldFromFile(path, true);
     checkFiles();
 }
 

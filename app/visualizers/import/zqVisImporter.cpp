@@ -2,9 +2,9 @@
 
 #include "zqAnimationSequenceBezier.h"
 #include "zqAppCore.h"
-#include "zqFxManager.h"
 #include "zqDetailSupport.h"
 #include "zqDialogs.h"
+#include "zqFxManager.h"
 #include "zqIldaVisualizer.h"
 #include "zqMediaFile.h"
 #include "zqPreviewProvider.h"
@@ -135,32 +135,24 @@ void zqVisImporter::addFiles(QStringList paths, bool withSort, bool isManual)
         m_group->addVisualizer(entryOf(path, zqMediaFile::createVisualizer(path), path, isManual), withSort);
 }
 
-static QStringList filesOf(const QString& folder, zqMediaFile::Kind kind)
-{
-    QStringList paths;
-    for (const QFileInfo& file : QDir(folder).entryInfoList(zqMediaFile::patterns(kind), QDir::Files))
-        paths.append(file.absoluteFilePath());
-    return paths;
-}
-
 void zqVisImporter::addZqva2Files(const QString& dirPath, bool withSort, bool isManual)
 {
-    addFiles(filesOf(dirPath, zqMediaFile::Animation), withSort, isManual);
+    addFiles(zqMediaFile::filesIn(dirPath, zqMediaFile::Animation), withSort, isManual);
 }
 
 void zqVisImporter::addSvgFiles(const QString& dirPath, bool withSort, bool isManual)
 {
-    QStringList paths = filesOf(dirPath, zqMediaFile::Svg);
+    QStringList paths = zqMediaFile::filesIn(dirPath, zqMediaFile::Svg);
     for (const QFileInfo& folder : QDir(dirPath).entryInfoList(QDir::Dirs | QDir::NoDotAndDotDot))
-        paths += filesOf(folder.filePath(), zqMediaFile::Svg);
+        paths += zqMediaFile::filesIn(folder.filePath(), zqMediaFile::Svg);
     addFiles(paths, withSort, isManual);
 }
 
 void zqVisImporter::addPictures(const QString& dirPath)
 {
-    QStringList paths = filesOf(dirPath, zqMediaFile::Picture);
+    QStringList paths = zqMediaFile::filesIn(dirPath, zqMediaFile::Picture);
     // A picture of any other ending can be imported as well, and must be there again at the next start.
-    for (const QFileInfo& file : QDir(dirPath).entryInfoList(QDir::Files)) {
+    for (const QFileInfo& file : QDir(dirPath).entryInfoList(QDir::Files | QDir::Hidden)) {
         const QString path = file.absoluteFilePath();
         if (zqMediaFile::kindOf(path) == zqMediaFile::Picture && !paths.contains(path) && QImageReader(path).canRead())
             paths.append(path);

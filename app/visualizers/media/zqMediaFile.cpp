@@ -7,6 +7,7 @@
 #include "zqSvgVisualizer.h"
 #include "zqVisionVisualizer.h"
 
+#include <QDir>
 #include <QFileInfo>
 
 static constexpr struct
@@ -50,6 +51,16 @@ QStringList zqMediaFile::patterns(Kind kind)
             patterns << "*" + QString(ending) + ".zqs";
     }
     return patterns;
+}
+
+QStringList zqMediaFile::filesIn(const QString& folder, Kind kind)
+{
+    QStringList paths;
+    // What a Mac adds to each file on a foreign disk bears its ending, too.
+    for (const QFileInfo& file : QDir(folder).entryInfoList(patterns(kind), QDir::Files | QDir::Hidden))
+        if (!file.fileName().startsWith("._"))
+            paths.append(file.absoluteFilePath());
+    return paths;
 }
 
 QString zqMediaFile::title(const QString& path)

@@ -18,6 +18,8 @@ enum Kind
 Kind kindOf(const QString& path);
 /// Name patterns of a kind.
 QStringList patterns(Kind kind);
+/// The paths of a folder's files of that kind.
+QStringList filesIn(const QString& folder, Kind kind);
 /// The name without its folder and its endings.
 QString title(const QString& path);
 /// The visualizer that plays the file, which is read later.

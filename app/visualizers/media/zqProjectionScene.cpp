@@ -1,9 +1,10 @@
 #include "zqProjectionScene.h"
 
+#include "zqSaveFile.h"
+
 #include <QDataStream>
 #include <QDebug>
 #include <QFile>
-#include <QSaveFile>
 
 #include <cmath>
 
@@ -59,7 +60,7 @@ static zqProjectionLayer readLayer(QDataStream& stream)
 
 bool zqProjectionScene::saveFile(const QString& path) const
 {
-    QSaveFile file(path);
+    zqSaveFile file(path);
     if (file.open(QIODevice::WriteOnly)) {
         QDataStream stream(&file);
         stream.writeRawData(Tag, TagSize);

@@ -1,13 +1,13 @@
 #include "zqPreviewProvider.h"
 
 #include "zqPreviewSupport.h"
+#include "zqSaveFile.h"
 #include "zqTools.h"
 #include "zqVisualizer.h"
 
 #include <QDebug>
 #include <QDir>
 #include <QFileInfo>
-#include <QSaveFile>
 #include <QThread>
 #include <QUrl>
 
@@ -125,7 +125,7 @@ static bool drawPreview(zqPreviewSupport* content, const QString& path)
     if (picture.isNull())
         return false;
     QDir().mkpath(QFileInfo(path).path());
-    QSaveFile file(path);
+    zqSaveFile file(path);
     if (!file.open(QIODevice::WriteOnly) || !picture.save(&file, "PNG") || !file.commit())
         qWarning() << "Can't save" << path;
     return true;

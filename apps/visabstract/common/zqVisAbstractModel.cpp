@@ -1,5 +1,7 @@
 #include "zqVisAbstractModel.h"
 
+#include "zqSettingsFile.h"
+
 #include <QDir>
 #include <QFileInfo>
 
@@ -224,11 +226,10 @@ bool zqVisAbstractModel::loadPreset(const QString& path)
 bool zqVisAbstractModel::savePreset(const QString& path) const
 {
     QDir().mkpath(QFileInfo(path).path());
-    QSettings file(path, QSettings::IniFormat);
+    QVariantMap values;
     for (const zqVisAbstractObject* object : m_objects)
-        object->save(file);
-    file.sync();
-    return file.status() == QSettings::NoError;
+        values.insert(object->id(), object->get_value());
+    return zqSettingsFile::write(path, values);
 }
 
 QString zqVisAbstractModel::presetAlreadyExists(const QString& folder) const

@@ -53,7 +53,6 @@ public:
     /// The value in a preset file, within the limits; the default when the file has none.
     int storedValue(const QSettings& file) const;
     void load(const QSettings& file) { set_value(storedValue(file)); }
-    void save(QSettings& file) const { file.setValue(m_id, m_value); }
 
 private:
     QString m_title;

@@ -8,6 +8,7 @@
 #include "zqLaserController.h"
 #include "zqMusicManager.h"
 #include "zqSoundDeviceManager.h"
+#include "zqStoredPath.h"
 #include "zqSvgFontManager.h"
 #include "zqTaskManager.h"
 #include "zqVisualizationTask.h"
@@ -54,10 +55,12 @@ zqCore::~zqCore()
 void zqCore::setStorageDir(const QString& path)
 {
     m_storageDir = path;
+    zqStoredPath::setStorageDir(path);
 }
 void zqCore::setResourceDir(const QString& path)
 {
     m_resourceDir = path;
+    zqStoredPath::setResourceDir(path);
 }
 
 template <class Manager, class... Arguments> void zqCore::add(Manager*& manager, Arguments... arguments)

@@ -112,6 +112,7 @@ TEST_F(Hotkeys, AreReadFromTheFileOfOlderVersionsOnce)
 
 TEST_F(Hotkeys, TakeOnlyWhatMakesSenseFromAFile)
 {
+    ScriptedDialogs dialogs;
     hotkeys->set({"old", Page, 0, {}}, "o");
     hotkeys->importSettings(file("some.zqh",
         "[hotkeys]\n"
@@ -120,6 +121,24 @@ TEST_F(Hotkeys, TakeOnlyWhatMakesSenseFromAFile)
     EXPECT_EQ(hotkeys->getItemByShortcut("e").color(), 0);
     hotkeys->reset("beams", Page);
     EXPECT_EQ(afterRestart("beams"), "");
+}
+
+TEST_F(Hotkeys, StayBesideThoseThatReplaceThem)
+{
+    ScriptedDialogs dialogs;
+    hotkeys->set({"beams", Page, 0, {}}, "b");
+    const QString others = file("others.zqh", "[hotkeys]\nr=5/rings//0\n");
+    dialogs.yes = false;
+    hotkeys->importSettings(others);
+    EXPECT_EQ(hotkeys->getShortcut("beams", Page), "b");
+
+    dialogs.yes = true;
+    hotkeys->importSettings(others);
+    EXPECT_EQ(hotkeys->getShortcut("beams", Page), "");
+    const QDir storage(zqTools::storageLocation());
+    const QString latest = storage.entryList({"hotkeys until *.zqh"}, QDir::Files, QDir::Time).value(0);
+    hotkeys->importSettings(storage.filePath(latest));
+    EXPECT_EQ(hotkeys->getShortcut("beams", Page), "b");
 }
 
 TEST_F(Hotkeys, StayWhenAnImportIsNoHotkeysFile)

@@ -3,7 +3,6 @@
 #include "zqCustomVisGroupManager.h"
 #include "zqNotificationManager.h"
 #include "zqSavedVisGroup.h"
-#include "zqTools.h"
 #include "zqVisGroupManager.h"
 
 #include <QJSEngine>
@@ -120,20 +119,35 @@ TEST_F(Playlists, ReadWhatIsWholeInTheirFiles)
     Start start(*this);
     ASSERT_EQ(start.playlists->groups()->count(), 2);
     const zqCustomVisGroup* a = start.playlist("A");
-    EXPECT_EQ(sources(a), QStringList({"shapes/Star", "shapes/Ring", "waves/Ring"}));
-    EXPECT_EQ(a->manager()->ids(), QStringList({"Star", "x", "A_Ring_"}));
+    EXPECT_EQ(sources(a), QStringList({"shapes/Star", "shapes/Ring", "waves/Ring", "unknown/Ring", "shapes/Gone"}));
+    EXPECT_EQ(a->manager()->ids(), QStringList({"Star", "x", "A_Ring_", "y", "z"}));
     EXPECT_TRUE(files().contains("shapes.ini"));
-    const QSettings backup(a->configPath() + ".bak", QSettings::IniFormat);
-    EXPECT_EQ(backup.value("groupVisualizers/6/sourceId"), "Gone");
 }
 
-TEST_F(Playlists, FindTheProgramsContentAfterItWasMoved)
+TEST_F(Playlists, KeepWhatIsOutOfReachForAStart)
 {
-    const QString id = zqTools::resourceDir() + "/dancers/Hula.zqva4";
-    add(shapes, {id});
-    write("A.ini",
-        "[groupVisualizers]\n1\\id=x\n1\\groupId=shapes\n1\\sourceId=/old/Resources/dancers/Hula.zqva4\nsize=1\n");
-    EXPECT_EQ(sources(Start(*this).playlist("A")), QStringList("shapes/" + id));
+    {
+        Start start(*this);
+        zqCustomVisGroup* party = start.playlists->addCustomGroup("Party", "Party");
+        party->addCustomItem("waves", "Ring");
+        party->addCustomItem("shapes", "Cube");
+        party->manager()->setVisFx("Party_Ring_", "Twirl");
+    }
+    waves.removeVisualizer("Ring");
+    {
+        Start start(*this);
+        zqCustomVisGroup* party = start.playlist("Party");
+        const zqVisualizeItem missing = party->visualizers()["Party_Ring_"];
+        EXPECT_TRUE(missing.isMissing);
+        EXPECT_FALSE(missing.enabled) << "autoplay passes it by";
+        party->addCustomItem("shapes", "Star");
+    }
+    add(waves, {"Ring"});
+    Start start(*this);
+    const zqVisualizeItem back = start.playlist("Party")->visualizers()["Party_Ring_"];
+    EXPECT_EQ(back.visualizer, waves.visualizers()["Ring"].visualizer);
+    EXPECT_EQ(back.fx, "Twirl");
+    EXPECT_TRUE(back.enabled);
 }
 
 TEST_F(Playlists, LoseTheirCopiesOfADeletedFile)
@@ -229,8 +243,11 @@ TEST_F(Playlists, GoWithTheirFileIfTheUserAgrees)
 {
     Start start(*this);
     start.groups.addGroup(&waves);
-    for (const char* name : {"A", "B"})
-        start.playlists->addCustomGroup(name, name)->addCustomItem("shapes", "Cube");
+    for (const char* name : {"A", "B"}) {
+        zqCustomVisGroup* playlist = start.playlists->addCustomGroup(name, name);
+        playlist->addCustomItem("shapes", "Cube");
+        playlist->save();
+    }
     dialogs.yes = false;
     start.groups.removeGroup(2);
     EXPECT_EQ(start.playlists->groups()->count(), 2);

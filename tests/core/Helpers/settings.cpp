@@ -1,22 +1,53 @@
+#include "zqDiskWatch.h"
 #include "zqGatheredSettings.h"
+#include "zqSettingsFile.h"
+#include "zqStoredPath.h"
 
 #include <QFile>
+#include <QSignalSpy>
 #include <QTemporaryDir>
 #include <QTest>
 #include <gtest/gtest.h>
+
+#include <csignal>
+#include <sys/resource.h>
+
+/// While it lives, no file grows beyond that many bytes, as on a disk that is full.
+class FullDisk
+{
+public:
+    explicit FullDisk(rlim_t room)
+    {
+        std::signal(SIGXFSZ, SIG_IGN);
+        getrlimit(RLIMIT_FSIZE, &m_former);
+        const rlimit limit{room, m_former.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &limit);
+    }
+    ~FullDisk() { setrlimit(RLIMIT_FSIZE, &m_former); }
+
+private:
+    rlimit m_former{};
+};
 
 struct GatheredSettings : testing::Test
 {
     QTemporaryDir folder;
     const QString path = folder.filePath("config.ini");
 
-    /// Not by other settings: they would write what is pending.
     bool reachesDisk(const QByteArray& line) const
     {
-        return QTest::qWaitFor([&] {
-            QFile file(path);
-            return file.open(QIODevice::ReadOnly) && file.readAll().contains(line + '\n');
-        });
+        return QTest::qWaitFor([&] { return text().contains(line + '\n'); });
+    }
+    QByteArray text() const
+    {
+        QFile file(path);
+        return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+    }
+    void write(const QByteArray& text) const
+    {
+        QFile file(path);
+        ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+        file.write(text);
     }
 };
 
@@ -31,8 +62,10 @@ TEST_F(GatheredSettings, ReachTheDiskTogetherAfterAMoment)
 
     EXPECT_TRUE(reachesDisk("value=2"));
 
+    settings.beginGroup("group that is left open");
     settings.setValue("name", QString::fromUtf8("Лазер")); // a later change is written as well
     EXPECT_TRUE(reachesDisk("name=Лазер"));
+    EXPECT_TRUE(reachesDisk("value=2"));
 }
 
 TEST_F(GatheredSettings, AreWrittenWhenTheOwnerEnds)
@@ -40,7 +73,99 @@ TEST_F(GatheredSettings, AreWrittenWhenTheOwnerEnds)
     {
         zqGatheredSettings settings(path);
         settings.setValue("name", QString::fromUtf8("Лазер"));
+        settings.setValue("list", QStringList{"a, b", ""});
     }
     zqGatheredSettings again(path);
     EXPECT_EQ(again.value("name").toString(), QString::fromUtf8("Лазер"));
+    EXPECT_EQ(again.value("list").toStringList(), QStringList({"a, b", ""}));
+    EXPECT_EQ(again.childGroups().size(), 1);
+}
+
+TEST_F(GatheredSettings, OutliveAFullDisk)
+{
+    const QSignalSpy messages(zqDiskWatch::instance(), &zqDiskWatch::troubled);
+    for (const rlim_t room : {0, 100, 4096}) {
+        zqGatheredSettings settings(path);
+        settings.setValue("zones", QString(3000, 'z'));
+        ASSERT_TRUE(settings.save());
+        const QByteArray before = text();
+        {
+            const FullDisk full(room);
+            settings.setValue("effects", QString(3000, 'e'));
+            for (int attempt = 0; attempt < 3; ++attempt)
+                EXPECT_FALSE(settings.save());
+            EXPECT_EQ(text(), before) << room;
+        }
+        EXPECT_TRUE(reachesDisk("effects=" + QByteArray(3000, 'e'))) << "as soon as there is room";
+        settings.remove("effects");
+    }
+    EXPECT_EQ(messages.count(), 3) << "once each time";
+    EXPECT_EQ(messages.value(0).value(0), folder.path());
+}
+
+TEST_F(GatheredSettings, OutliveDamage)
+{
+    for (const int zone : {1, 2})
+        zqSettingsFile::write(path, {{"zones/a", zone}, {"zones/b", zone}});
+    const QByteArray whole = text();
+    for (const QByteArray& damaged :
+        {QByteArray(), whole.left(whole.size() / 2), QByteArray(whole.size(), '\0'), whole.left(whole.size() - 1)}) {
+        write(damaged);
+        EXPECT_EQ(zqSettingsFile::read(path).value("zones/b"), "1") << damaged.toStdString();
+    }
+    write("[zones]\nb=by hand\n");
+    EXPECT_EQ(zqSettingsFile::read(path).value("zones/b"), "by hand");
+}
+
+TEST_F(GatheredSettings, CountTheRowsOfAnArray)
+{
+    write("[zones]\nsize=2147483647\n1\\x=1\n2\\x=1\n");
+    zqGatheredSettings settings(path);
+    EXPECT_EQ(zqSettingsFile::beginReadArray(settings, "zones"), 2);
+}
+
+TEST_F(GatheredSettings, FollowTheirFolders)
+{
+    const QString imports = "/home/bob/.local/share/Ravelin/imports/a_b.svg";
+    const QString dancer = "/opt/ravelin/Resources/dancers/Hula.zqva4";
+    const auto moveTo = [](const QString& storage, const QString& resources) {
+        zqStoredPath::setStorageDir(storage);
+        zqStoredPath::setResourceDir(resources);
+    };
+    const QVariantMap values{
+        {"visualizers/imports/name", imports},
+        {"visualizers/imports" + imports + "/fx", "Twirl"},
+        {"visualizers" + imports + "/enabled", "false"},
+        {"visualizers/Party/Party_" + imports + "_/duration", "7"},
+        {"visualizers/dancers" + dancer + "/fx", "Wave"},
+        {"hotkeys/f", "0/" + imports + "//1"},
+        {"groupVisualizers/1/id", "Party_" + imports + "_"},
+        {"visualizers/Resources/name", "Cube"}, // a playlist
+        {"text", "AC/Resources/DC"},
+    };
+    const QVariantMap moved = [&] {
+        QVariantMap moved;
+        for (auto value = values.begin(); value != values.end(); ++value) {
+            const auto move = [](QString text) {
+                return text.replace("/home/bob/.local", "/media/stick").replace("/opt/ravelin/", "/usr/");
+            };
+            moved.insert(move(value.key()), move(value.value().toString()));
+        }
+        return moved;
+    }();
+
+    // A file of an older version, with whole paths.
+    moveTo({}, {});
+    zqSettingsFile::write(path, values);
+    moveTo("/media/stick/share/Ravelin", "/usr/Resources");
+    EXPECT_EQ(zqGatheredSettings(path).value("visualizers/imports/name"), moved.value("visualizers/imports/name"));
+    for (auto value = moved.begin(); value != moved.end(); ++value)
+        EXPECT_EQ(zqGatheredSettings(path).value(value.key()), value.value()) << value.key().toStdString();
+
+    moveTo("/home/bob/.local/share/Ravelin", "/opt/ravelin/Resources");
+    zqSettingsFile::write(path, values);
+    EXPECT_FALSE(text().contains("bob"));
+    moveTo("/media/stick/share/Ravelin", "/usr/Resources");
+    EXPECT_EQ(zqSettingsFile::read(path), moved);
+    moveTo({}, {});
 }

@@ -1,30 +1,93 @@
 #include "zqGatheredSettings.h"
 
+#include "zqDiskWatch.h"
+#include "zqSettingsFile.h"
+
 #include <QCoreApplication>
 #include <QTimerEvent>
 
+/// Qt's own way to the disk loses a file when that is full, and holds up whoever reads a value meanwhile. No file can
+/// lie below this one.
+static const QString Nowhere = QStringLiteral("/dev/null/");
+/// In memory alone, which all settings of one file share: the first has read it.
+static const QString ReadKey = QStringLiteral("file/isRead");
+
 zqGatheredSettings::zqGatheredSettings(const QString& path, QObject* parent)
-    : QSettings(path, QSettings::IniFormat, parent)
-    , m_twin(path, QSettings::IniFormat)
+    : QSettings(Nowhere + path, QSettings::IniFormat, parent)
+    , m_path(path)
 {
-    m_twin.setIniCodec("UTF-8");
-    setIniCodec("UTF-8");
     m_writer.setMaxThreadCount(1);
+    if (!contains(ReadKey))
+        readFile();
+    m_written = values();
     if (auto app = QCoreApplication::instance())
-        connect(app, &QCoreApplication::aboutToQuit, this, &QSettings::sync);
+        connect(app, &QCoreApplication::aboutToQuit, this, &zqGatheredSettings::save);
+}
+
+void zqGatheredSettings::readFile()
+{
+    const QVariantMap stored = zqSettingsFile::read(m_path);
+    for (auto value = stored.begin(); value != stored.end(); ++value)
+        setValue(value.key(), value.value());
+    setValue(ReadKey, true);
+}
+
+zqGatheredSettings::~zqGatheredSettings()
+{
+    save();
+}
+
+QVariantMap zqGatheredSettings::values() const
+{
+    // Looks at the same memory, whatever group is open here.
+    const QSettings all(fileName(), QSettings::IniFormat);
+    QVariantMap values;
+    for (const QString& key : all.allKeys())
+        if (key != ReadKey)
+            values.insert(key, all.value(key));
+    return values;
+}
+
+bool zqGatheredSettings::write(const QVariantMap& values) const
+{
+    return zqDiskWatch::instance()->report(m_path, zqSettingsFile::write(m_path, values));
+}
+
+bool zqGatheredSettings::save()
+{
+    m_writer.waitForDone();
+    if (m_isPendingWritten.exchange(false))
+        m_written = m_pending;
+    const QVariantMap now = values();
+    if (now == m_written)
+        return true;
+    if (!write(now))
+        return false;
+    m_written = now;
+    return true;
+}
+
+void zqGatheredSettings::saveAside()
+{
+    if (m_writer.activeThreadCount() > 0)
+        return;
+    if (m_isPendingWritten.exchange(false))
+        m_written = m_pending;
+    m_pending = values();
+    if (m_pending == m_written)
+        m_timer.stop();
+    else
+        m_writer.start([this] { m_isPendingWritten = write(m_pending); });
 }
 
 bool zqGatheredSettings::event(QEvent* event)
 {
-    // The settings post this request to themselves after a change, and no second one until they write by themselves:
-    // from then on the timer has to look.
-    if (event->type() == QEvent::UpdateRequest) {
+    const bool isOurs
+        = event->type() == QEvent::Timer && static_cast<QTimerEvent*>(event)->timerId() == m_timer.timerId();
+    if (isOurs)
+        saveAside();
+    // After a change the settings ask themselves to write; they ask anew only once they have tried.
+    if (event->type() == QEvent::UpdateRequest && !m_timer.isActive())
         m_timer.start(GatheringMs, this);
-        return true;
-    }
-    if (event->type() == QEvent::Timer && static_cast<QTimerEvent*>(event)->timerId() == m_timer.timerId()) {
-        m_writer.tryStart([this] { m_twin.sync(); }); // which writes nothing when nothing is pending
-        return true;
-    }
-    return QSettings::event(event);
+    return isOurs || QSettings::event(event);
 }

@@ -4,9 +4,11 @@
 #include <QSettings>
 #include <QThreadPool>
 
-/// An INI file whose writes gather for a moment: a slider that moves doesn't rewrite the file at every step.
-/// Another thread writes them, as a disk can take its time.
-/// Values are readable at once; what is pending reaches the disk at `sync`, at quit and in the destructor.
+#include <atomic>
+
+/// The settings of a `zqSettingsFile`. They live in memory: changes gather for a moment before another thread writes
+/// them, as a disk can take its time and a slider that moves changes them at every step. What can't be written is
+/// tried again and again. `sync` does nothing: use `save`.
 class zqGatheredSettings : public QSettings
 {
     Q_OBJECT
@@ -14,13 +16,24 @@ public:
     static constexpr int GatheringMs = 300;
 
     explicit zqGatheredSettings(const QString& path, QObject* parent = nullptr);
+    ~zqGatheredSettings() override;
+
+    /// Writes what is pending, now; false when that fails.
+    bool save();
 
 protected:
     bool event(QEvent* event) override;
 
 private:
+    void readFile();
+    void saveAside();
+    QVariantMap values() const;
+    bool write(const QVariantMap& values) const;
+
+    QString m_path;
     QBasicTimer m_timer;
-    /// For the other thread. All settings of one file share what is pending, so these can write it.
-    QSettings m_twin;
-    QThreadPool m_writer; ///< of one thread; the last member, so that it ends first
+    QVariantMap m_written; ///< what the file holds
+    QVariantMap m_pending; ///< what the other thread writes
+    std::atomic<bool> m_isPendingWritten{false};
+    QThreadPool m_writer; ///< of one thread
 };

@@ -25,5 +25,5 @@ zqSettingsWrapper::zqSettingsWrapper()
 
 void zqSettingsWrapper::sync()
 {
-    m_settings->sync();
+    m_settings->save();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QSettings>
+#include "zqGatheredSettings.h"
 
 #include <memory>
 
@@ -19,5 +19,5 @@ public:
 private:
     zqSettingsWrapper();
 
-    std::unique_ptr<QSettings> m_settings;
+    std::unique_ptr<zqGatheredSettings> m_settings;
 };

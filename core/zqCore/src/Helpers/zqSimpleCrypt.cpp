@@ -1,9 +1,10 @@
 #include "zqSimpleCrypt.h"
 
+#include "zqSaveFile.h"
+
 #include <QDebug>
 #include <QFile>
 #include <QFileInfo>
-#include <QSaveFile>
 
 static const QString Suffix = QStringLiteral(".zqs");
 
@@ -53,7 +54,7 @@ QByteArray zqSimpleCrypt::readFile(const QString& path) const
 
 bool zqSimpleCrypt::writeFile(const QString& path, const QByteArray& plain) const
 {
-    QSaveFile file(path);
+    zqSaveFile file(path);
     const QByteArray bytes = isEnciphered(path) ? encrypt(plain) : plain;
     if (!file.open(QIODevice::WriteOnly) || file.write(bytes) != bytes.size() || !file.commit()) {
         qWarning() << "Can't write" << path << file.errorString();

@@ -78,23 +78,26 @@ private:
 TEST_F(Import, TakesFilesOfEachKindByTheirEnding)
 {
     write(home.filePath("v1.2 Logo.SVG"), Line);
+    write(home.filePath(".hidden.svg"), Line);
     framekit::Frame frame;
     frame.points = {{0, 0, 255, 0, 0, 255}, {1, 1, 255, 0, 0, 255}};
     ASSERT_TRUE(framekit::ILDA::write(home.filePath("show.ild").toStdString(), {frame}));
 
     zqMyMediaVisGroup& media = group();
     QSignalSpy saved(media.importer(), &zqVisImporter::saved);
-    dialogs.files = QStringList{home.filePath("v1.2 Logo.SVG"), home.filePath("show.ild"), home.filePath("notes.txt")};
+    for (const char* name : {"v1.2 Logo.SVG", ".hidden.svg", "show.ild", "notes.txt"})
+        dialogs.files.append(home.filePath(name));
     EXPECT_TRUE(media.importer()->importFile());
     EXPECT_EQ(dialogs.titles, QStringList({"Choose file to import", "Import warning"}));
     EXPECT_EQ(saved.size(), 1) << "once for all";
-    EXPECT_EQ(filesIn(imports), QStringList({"show.ild", "v1.2 Logo.SVG"}));
+    EXPECT_EQ(filesIn(imports), QStringList({".hidden.svg", "show.ild", "v1.2 Logo.SVG"}));
     const zqVisualizeItem entry = media.visualizers().value(imports + "/v1.2 Logo.SVG");
     EXPECT_EQ(entry.name, "v1.2 Logo");
     EXPECT_TRUE(entry.isManuallyAdded);
 
-    // They are there again at the next start.
-    EXPECT_EQ(group().visualizers().size(), 2);
+    // They are there again at the next start, without what a Mac lays beside them.
+    write(imports + "/._show.ild", "a Mac's notes");
+    EXPECT_EQ(group().visualizers().size(), 3);
 }
 
 TEST_F(Import, ReplacesOnlyWhatWorksAndKeepsTheEntry)

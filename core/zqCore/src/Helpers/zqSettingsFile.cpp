@@ -1,0 +1,118 @@
+#include "zqSettingsFile.h"
+
+#include "zqDiskWatch.h"
+#include "zqStoredPath.h"
+
+#include <QDateTime>
+#include <QDebug>
+#include <QFile>
+#include <QFileInfo>
+#include <QSettings>
+
+#include <algorithm>
+#include <cstdio>
+#include <unistd.h>
+
+/// Settings write their groups in the order of the alphabet: a file that the disk cut short lacks this one.
+static const QString EndKey = QStringLiteral("~file/isWhole");
+static constexpr const char* EndMark = "isWhole=true\n";
+
+static QString copyOf(const QString& path)
+{
+    return path + ".bak";
+}
+
+/// Files of older versions, and those written by hand, bear no mark.
+static bool isWhole(const QString& path)
+{
+    QFile file(path);
+    if (!file.open(QIODevice::ReadOnly))
+        return false;
+    const QByteArray text = file.readAll();
+    return text.contains(EndMark) || (text.endsWith('\n') && !text.contains('\0'));
+}
+
+static QVariant fromStored(const QVariant& value)
+{
+    return value.type() == QVariant::String ? zqStoredPath::fromStored(value.toString()) : value;
+}
+
+static QVariant toStored(const QVariant& value)
+{
+    return value.type() == QVariant::String ? zqStoredPath::toStored(value.toString()) : value;
+}
+
+QVariantMap zqSettingsFile::read(const QString& path)
+{
+    const bool isDamaged = QFile::exists(path) && !isWhole(path) && isWhole(copyOf(path));
+    if (isDamaged)
+        qWarning() << path << "is damaged: the one before is taken";
+    QSettings file(isDamaged ? copyOf(path) : path, QSettings::IniFormat);
+    file.setIniCodec("UTF-8");
+    QVariantMap values;
+    for (const QString& key : file.allKeys())
+        if (key != EndKey)
+            values.insert(zqStoredPath::fromStored(key), fromStored(file.value(key)));
+    return values;
+}
+
+static void writeDraft(const QString& path, const QVariantMap& values)
+{
+    // Left by a program that was killed, this would hold the next one for half a minute.
+    QFile::remove(path + ".lock");
+    QSettings file(path, QSettings::IniFormat);
+    file.setIniCodec("UTF-8");
+    file.clear(); // what could not be written the last time
+    for (auto value = values.begin(); value != values.end(); ++value)
+        file.setValue(zqStoredPath::toStored(value.key()), toStored(value.value()));
+    file.setValue(EndKey, true);
+}
+
+/// Settings tell a new file by its size and its time.
+static void makeNewer(const QString& path, const QString& former)
+{
+    QFile file(path);
+    const QDateTime time = QFileInfo(former).lastModified();
+    if (time >= QFileInfo(path).lastModified() && file.open(QIODevice::ReadWrite))
+        file.setFileTime(time.addMSecs(1), QFileDevice::FileModificationTime);
+}
+
+static void keepCopy(const QString& path)
+{
+    QFile::remove(copyOf(path));
+    // Another name takes no room on a full disk.
+    if (link(QFile::encodeName(path).constData(), QFile::encodeName(copyOf(path)).constData()) != 0)
+        QFile::copy(path, copyOf(path));
+}
+
+bool zqSettingsFile::write(const QString& path, const QVariantMap& values)
+{
+    const QString draft = path + ".new";
+    writeDraft(draft, values);
+    // Settings take no notice when a disk is full.
+    QFile written(draft);
+    const bool isWritten = written.open(QIODevice::ReadOnly) && written.readAll().contains(EndMark);
+    if (isWritten) {
+        makeNewer(draft, path);
+        if (isWhole(path))
+            keepCopy(path);
+    }
+    const bool isInPlace
+        = isWritten && std::rename(QFile::encodeName(draft).constData(), QFile::encodeName(path).constData()) == 0;
+    if (!isInPlace)
+        QFile::remove(draft);
+    return isInPlace;
+}
+
+bool zqSettingsFile::remove(const QString& path)
+{
+    QFile::remove(copyOf(path));
+    zqDiskWatch::instance()->report(path, true); // nothing waits for it any more
+    return !QFile::exists(path) || QFile::remove(path);
+}
+
+int zqSettingsFile::beginReadArray(QSettings& settings, const QString& name)
+{
+    const int size = settings.beginReadArray(name);
+    return std::min(size, settings.childGroups().size());
+}

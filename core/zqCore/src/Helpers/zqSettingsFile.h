@@ -1,0 +1,21 @@
+#pragma once
+
+#include <QVariantMap>
+
+class QSettings;
+
+/// INI files that outlive full disks, power cuts and moves: a new one takes the old one's place once it stands on the
+/// disk whole, the one before is kept beside it, and paths are stored as `zqStoredPath` does. Any thread.
+namespace zqSettingsFile {
+
+/// The values by their keys, with those of the file before when this one is empty or damaged.
+QVariantMap read(const QString& path);
+/// False when the old file had to stay.
+bool write(const QString& path, const QVariantMap& values);
+/// False when the file is still there.
+bool remove(const QString& path);
+
+/// Begins to read an array and returns how many rows there really are: a damaged file can claim billions.
+int beginReadArray(QSettings& settings, const QString& name);
+
+} // namespace zqSettingsFile

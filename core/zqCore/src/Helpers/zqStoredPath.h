@@ -1,0 +1,18 @@
+#pragma once
+
+#include <QString>
+
+/// Settings name files in the program's own folders relative to these: the folders may move to another user, disk or
+/// machine. Any thread, once the folders are set.
+namespace zqStoredPath {
+
+/// The folders of today.
+void setStorageDir(const QString& folder);
+void setResourceDir(const QString& folder);
+
+/// Works on every such path in a text, which may be a key of the settings.
+QString toStored(QString text);
+/// The way back. Older versions stored whole paths: these lead to the folders of today as well.
+QString fromStored(QString text);
+
+} // namespace zqStoredPath
