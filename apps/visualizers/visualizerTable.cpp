@@ -15,8 +15,10 @@
 #include "zqInscribedTrianglesVisualizer.h"
 #include "zqIncalVisualizer.h"
 #include "zqLissajousVisualizer.h"
+#include "zqLotusVisualizer.h"
 #include "zqOscilloscopeVisualizer.h"
 #include "zqSpectrumCircleVisualizer.h"
+#include "zqStellarSphereVisualizer.h"
 
 using AutoDraw = zq3dAutoDrawVisualizer;
 using Chaos = zq3dChaosVisualizer;
@@ -68,5 +70,7 @@ std::vector<zqVisualizer*> createVisualizers()
         new Variant<Chaos>("Chaos 3", Chaos::FoldedLeaves),
         new zq3dCornersVisualizer,
         new zqIncalVisualizer,
+        new zqLotusVisualizer,
+        new zqStellarSphereVisualizer,
     };
 }

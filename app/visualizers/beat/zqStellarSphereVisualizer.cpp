@@ -1,0 +1,170 @@
+#include "zqStellarSphereVisualizer.h"
+
+#include "SceneCamera.h"
+#include "zqMaths.h"
+#include "zqRandomGenerator.h"
+#include "zqTurn.h"
+
+#include <cmath>
+
+namespace {
+
+enum Family
+{
+    Modes,
+    ColorSets,
+    Turns,
+    Shapes,
+    GroupTurns
+};
+
+constexpr float Pi = zqMaths::Pi;
+
+/// Where the spheres rest, radians. Their own turns differ, so that when they fold, one at least faces the viewer.
+struct Poses
+{
+    float spins[3];
+    float turns[3];
+};
+constexpr Poses Crossed = {{0, Pi / 2, Pi / 3}, {0, Pi / 3, Pi / 2}};
+constexpr Poses Even = {{0, Pi / 3, 2 * Pi / 3}, {0, Pi / 3, 2 * Pi / 3}};
+
+struct Mode
+{
+    float span;
+    float innermost;
+    const Poses* poses; ///< none: the spheres spin
+};
+constexpr int Shell = 1; ///< the mode in which a shell surrounds two small spheres
+constexpr Mode AllModes[] = {{0, 0, nullptr}, {0, 0.45f, &Crossed}, {1, 1, &Even}, {0.3f, 1, &Crossed},
+    {0.1f, 1, nullptr}, {0.7f, 1, nullptr}, {0, 0, nullptr}, {0, 0, nullptr}};
+
+constexpr unsigned Sets[][2] = {{0xFF3300, 0xFFFF00}, {0x0000FF, 0xFF00FF}, {0x00FF00, 0x0000FF}, {0x8800FF, 0x0000FF},
+    {0x6600FF, 0xFF0000}, {0x0000FF, 0x880000}, {0xFFFF00, 0x00FF00}};
+
+constexpr float Distance = 4; ///< of the viewer: from nearer, the meridians crowd at the rim
+constexpr float Scale = 3.8f; ///< the spheres just fill the picture
+constexpr int Meridians = 12;
+constexpr int Pieces = 24;
+constexpr float ShortestRadius = 0.05f; ///< of a meridian that is drawn
+
+/// 1 in the middle of a way from 0 to 1, 0 at its ends.
+float inMiddle(float place)
+{
+    return 1 - std::fabs(2 * place - 1);
+}
+
+} // namespace
+
+zqStellarSphereVisualizer::zqStellarSphereVisualizer()
+    : m_look(this, {{&Look::mode, Modes}, {&Look::leftColor, ColorSets}, {&Look::rightColor, ColorSets}})
+    , m_shapes(
+          this, {{&Shape::radius, Shapes}, {&Shape::innermost, Shapes}, {&Shape::span, Shapes}, {&Shape::fold, Shapes}})
+{
+    m_is3d = true;
+    m_scan.startWait = 4;
+    chooseColors(0);
+    m_look.set(m_look.target());
+    setTriggers({{0, Turns}, {1, Turns}, {2, Turns}, {0, Modes}, {0, GroupTurns}, {0, Shapes}, {0, ColorSets}});
+    setSteps({{int(std::size(AllModes)), 8}, {2, 2}, {2, 1}, {1, 0.5f}, {2, 1}});
+}
+
+void zqStellarSphereVisualizer::setupNextStepForAnimAndFamily(int anim, int family, int step)
+{
+    if (family == Modes) {
+        m_look.target().mode = step;
+    } else if (family == ColorSets && step == 0) {
+        chooseColors(zqRandomGenerator::instance()->generate(0, int(std::size(Sets)) - 1));
+    } else if (family == Turns) {
+        if (AllModes[m_look.now().mode].poses)
+            takePoses();
+        else
+            startTurn(anim, step);
+    } else if (family == Shapes) {
+        chooseShapes();
+    } else if (family == GroupTurns) {
+        zqAnimatedAngle& angle = step == 0 ? m_group.spin : m_group.turn;
+        angle = {angle.value, speedForTurns(4, 16), -angle.direction};
+    }
+}
+
+void zqStellarSphereVisualizer::chooseColors(int set)
+{
+    m_look.target().leftColor = Sets[set][1];
+    m_look.target().rightColor = Sets[set][0];
+}
+
+void zqStellarSphereVisualizer::chooseShapes()
+{
+    const Mode& mode = AllModes[m_look.now().mode];
+    for (int i = 0; i < Spheres; ++i)
+        m_shapes.target(i) = {1, mode.innermost, mode.span, mode.span < 1 ? 1.0f : 0.0f};
+    if (m_look.now().mode == Shell)
+        m_shapes.target(0) = m_shapes.target(1) = {0.35f, 1, 1, 0};
+}
+
+void zqStellarSphereVisualizer::startTurn(int sphere, int step)
+{
+    Pose& pose = m_poses[sphere];
+    pose.spin = {pose.spin.value, speedForTurns(step == 0 ? 2 : 4, 16), -pose.spin.direction};
+    pose.turn = {pose.turn.value, speedForTurns(step == 0 ? 4 : 3, 16), -pose.turn.direction};
+}
+
+void zqStellarSphereVisualizer::takePoses()
+{
+    const Poses& poses = *AllModes[m_look.now().mode].poses;
+    const float speed = speedForTurns(0.5f, 1); // there within a beat
+    for (int i = 0; i < Spheres; ++i) {
+        headFor(m_poses[i].spin, poses.spins[i], speed);
+        headFor(m_poses[i].turn, poses.turns[i], speed);
+    }
+}
+
+void zqStellarSphereVisualizer::draw()
+{
+    const SceneCamera camera(m_renderer, Scale, Distance);
+    turn(m_group.spin);
+    turn(m_group.turn);
+    for (int i = 0; i < Spheres; ++i) {
+        move(i);
+        drawSphere(i);
+    }
+}
+
+void zqStellarSphereVisualizer::move(int sphere)
+{
+    Pose& pose = m_poses[sphere];
+    turn(pose.spin);
+    turn(pose.turn);
+    if (const Poses* poses = AllModes[m_look.now().mode].poses) {
+        settle(pose.spin, poses->spins[sphere]);
+        settle(pose.turn, poses->turns[sphere]);
+    }
+}
+
+/// Bright where it faces the viewer, dark at its rim and its poles.
+void zqStellarSphereVisualizer::drawSphere(int i)
+{
+    const Look look = m_look.shown();
+    const Shape shape = m_shapes.shown(i);
+    const float spin = m_poses[i].spin.value + m_group.spin.value;
+    for (int meridian = 0; meridian < Meridians; ++meridian) {
+        const bool isFirstHalf = meridian < Meridians / 2;
+        const float longitude = zqMaths::periodIntervalKeeper(float(meridian) * 2 * Pi / Meridians * shape.span
+                + m_poses[i].turn.value + m_group.turn.value - (isFirstHalf ? shape.fold * Pi : 0),
+            0, 2 * Pi);
+        const float outwards = float(meridian % (Meridians / 2)) / (Meridians / 2);
+        const float radius = shape.radius * zqColorUtil::lerpF(shape.innermost, 1, outwards);
+        if (longitude < Pi || radius < ShortestRadius)
+            continue; // behind
+        const float across = longitude / Pi - 1; // from rim to rim
+        const unsigned color = zqColorUtil::mix(
+            0, zqColorUtil::mix(look.leftColor, look.rightColor, across), zqMaths::normLog(inMiddle(across), 0.35f));
+        const zqTurn turned = zqTurn().turnedY(longitude).turnedZ(spin);
+        drawLine(Pieces, [&](float way) {
+            const float latitude = (way - 0.5f) * Pi * (meridian % 2 == 0 ? 1 : -1);
+            return Vertex{turned({radius * std::cos(latitude), radius * std::sin(latitude), 0}),
+                zqColorUtil::mix(0, color, zqMaths::normLog(inMiddle(way), 0.4f))};
+        });
+    }
+}
