@@ -10,6 +10,9 @@
 #include "zq3dSphereDancingAVisualizer.h"
 #include "zq3dSpiralsVisualizer.h"
 #include "zq3dTunnelVisualizer.h"
+#include "zq3dVortexVisualizer.h"
+#include "zq3dWaveVisualizer.h"
+#include "zqAtomicVisualizer.h"
 #include "zqBlackHoleVisualizer.h"
 #include "zqFlyingStarsVisualizer.h"
 #include "zqInscribedTrianglesVisualizer.h"
@@ -72,5 +75,8 @@ std::vector<zqVisualizer*> createVisualizers()
         new zqIncalVisualizer,
         new zqLotusVisualizer,
         new zqStellarSphereVisualizer,
+        new zq3dVortexVisualizer,
+        new zq3dWaveVisualizer,
+        new zqAtomicVisualizer,
     };
 }

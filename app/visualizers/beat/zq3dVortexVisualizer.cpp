@@ -1,0 +1,156 @@
+#include "zq3dVortexVisualizer.h"
+
+#include "SceneCamera.h"
+#include "zqAudioBasic.h"
+#include "zqMaths.h"
+#include "zqMusicManager.h"
+
+#include <cmath>
+
+namespace {
+
+enum Family
+{
+    Orders,
+    Turns,
+    Sway,
+    Roll
+};
+
+constexpr float Pi = zqMaths::Pi;
+constexpr float PassBeats = 3.2f; ///< from the far end to the viewer
+constexpr float Length = 27; ///< of the vortex
+constexpr float ShortestStreak = 0.1f; ///< by the vortex
+constexpr float LongestStreak = 0.3f;
+constexpr int Pieces = 16;
+
+} // namespace
+
+zq3dVortexVisualizer::zq3dVortexVisualizer()
+{
+    m_is3d = true;
+    m_fps = 60;
+    for (int i = 0; i < Streaks; ++i) {
+        begin(i);
+        m_streaks[i].place = float(i) / Streaks;
+        m_streaks[i].angle.speed = 0.02f;
+    }
+    setTriggers({{0, Orders}, {0, Turns}, {0, Sway, 2}, {0, Roll}});
+    setSteps({{5, 8}, {1, 1}, {3, 2}, {3, 1}});
+}
+
+void zq3dVortexVisualizer::onUpdate(zqSoundData* soundData, float seconds)
+{
+    zqVantrelVisualizer::onUpdate(soundData, seconds);
+    m_level.update(m_musicManager->m_audioBasic->mono, seconds);
+}
+
+void zq3dVortexVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)
+{
+    const auto reverse = [](zqAnimatedAngle& angle, float speed) {
+        angle.direction = -angle.direction;
+        angle.speed = speed;
+    };
+    if (family == Orders) {
+        m_order = Order(step);
+        m_hue = zqMaths::rndFloatBetween(0, 360);
+        m_secondHue = m_hue + zqMaths::rndFloatBetween(70, 150);
+    } else if (family == Turns) {
+        turnStreaks();
+    } else if (family == Sway) {
+        reverse(m_sway, speedForTurns(float(2 + step), 16));
+    } else {
+        reverse(m_roll, speedForTurns(step == 1 ? 6 : 4, 16));
+    }
+}
+
+/// A streak sets out in the order of now; those on their way keep theirs.
+void zq3dVortexVisualizer::begin(int i)
+{
+    Streak& streak = m_streaks[i];
+    zqAnimatedAngle& angle = streak.angle;
+    const bool isOdd = i % 2 == 1;
+    const float part = float(i) / Streaks;
+    streak.order = m_order;
+    angle.direction = isOdd ? -1 : 1;
+    switch (m_order) {
+    case Scattered:
+        angle.value = zqMaths::rndFloatBetween(0, zqMaths::TwoPi);
+        streak.hue = zqMaths::rndFloatBetween(0, 360);
+        break;
+    case Spiral:
+        angle = {part * 11.4f * Pi, angle.speed, 1};
+        streak.hue = m_hue + zqMaths::rndFloatBetween(0, 100);
+        break;
+    case ThreeArms:
+        angle = {float(i % 3) * zqMaths::TwoPi / 3, 0, i % 3 == 1 ? -1.0f : 1.0f};
+        streak.hue = m_hue + zqMaths::rndFloatBetween(0, 100);
+        break;
+    case Wings:
+        angle.value = isOdd ? 0.08f * Pi : -0.04f;
+        if (i % 4 > 1)
+            angle.value = Pi - angle.value;
+        angle.speed = 0;
+        streak.hue = isOdd ? m_secondHue : m_hue;
+        break;
+    case Braid:
+        angle.value = part * 2.6f * Pi + (isOdd ? 0.04f * Pi : 0);
+        streak.hue = (isOdd ? m_secondHue : m_hue) + zqMaths::rndFloatBetween(0, 40) + float(i);
+        break;
+    }
+}
+
+void zq3dVortexVisualizer::turnStreaks()
+{
+    for (int i = 0; i < Streaks; ++i) {
+        Streak& streak = m_streaks[i];
+        zqAnimatedAngle& angle = streak.angle;
+        angle.direction = streak.order == Scattered ? zqMaths::rndSign() : -angle.direction;
+        if (streak.order == Wings)
+            angle.speed = 0;
+        else if (streak.order == Braid)
+            angle.speed = m_roll.speed / 2;
+        else
+            angle.speed = m_roll.speed * (1.5f + 0.1f * float(i) / Streaks);
+    }
+}
+
+void zq3dVortexVisualizer::draw()
+{
+    const SceneCamera camera(m_renderer);
+    swing(m_sway, -Pi, Pi);
+    swing(m_roll, -Pi, Pi);
+    for (int i = 0; i < Streaks; ++i) {
+        Streak& streak = m_streaks[i];
+        turn(streak.angle);
+        streak.place -= seconds() / (PassBeats * durationForOneBeat());
+        if (streak.place < 0) {
+            streak.place -= std::floor(streak.place);
+            begin(i);
+        }
+        drawStreak(streak);
+    }
+}
+
+void zq3dVortexVisualizer::drawStreak(const Streak& streak)
+{
+    const float length = zqColorUtil::lerpF(ShortestStreak, LongestStreak, m_level.value());
+    const float head = streak.place * (1 + length) - length;
+    const float from = std::max(head, 0.0f);
+    const float to = std::min(head + length, 1.0f);
+    const unsigned color = zqColorUtil::colorHSV(std::fmod(streak.hue, 360.0f), 1, 1);
+    drawLine(Pieces, [&](float way) {
+        const float depth = zqColorUtil::lerpF(from, to, way);
+        return Vertex{pointAt(depth, streak.angle.value), zqColorUtil::shaded(color, std::pow(depth, 4.0f))};
+    });
+}
+
+/// The vortex winds more and more towards its far end, and opens there with the sound.
+zqVec3 zq3dVortexVisualizer::pointAt(float depth, float angle) const
+{
+    const float bend = zqMaths::normExp(depth, 1);
+    const float radius = 1 + 5 * zqMaths::normExp(depth, 5)
+        + 0.6f * zqMaths::normLog(m_level.value(), 4) * zqMaths::normExp(2 * depth, 2);
+    return {10 * bend * std::cos(Pi * bend + m_sway.value) + radius * std::cos(angle),
+        -3 * bend * std::cos(3 * Pi * bend + m_roll.value) + radius * std::sin(angle), -Length * depth};
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "zqGliding.h"
+
+/// A sea of lines, one behind the other, through which dashes wander. The beat changes its waves and its colours, and
+/// turns it; in silence it lies level.
+class zq3dWaveVisualizer : public zqVantrelVisualizer
+{
+public:
+    zq3dWaveVisualizer();
+
+    QString visualizerName() const override { return "Wave"; }
+    void draw() override;
+
+protected:
+    void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
+    void onSilenceChanged(bool isSilent) override;
+
+private:
+    static constexpr int Lines = 14;
+
+    struct Sea
+    {
+        unsigned farColor = 0;
+        unsigned nearColor = 0;
+        unsigned dashColor = 0;
+        float slide = 0; ///< of the dashes, by the line
+        float spread = 0; ///< 0: dashes lie side by side; 1: each line's lie elsewhere, and the sea rises behind
+        float liftExponent = 1;
+        float phase = 1; ///< of the chop, from the farthest line to the nearest
+        float chop = 0; ///< 0 to 1
+        float rippleWaves = 1; ///< on the nearest line
+        float swellWaves = 1; ///< half ones, along the lines
+        float sway = 1; ///< across the lines
+        float storm = 0; ///< 0 to 1: how much of swell and sway there is
+    };
+    void chooseColors(int index);
+    void chooseWaves(int family, int step);
+    void turnAnew(int family, int step);
+    void drawLineOfSea(int line, const Sea& sea);
+    float heightAt(float along, float across, const Sea& sea) const;
+
+    zqGliding<Sea> m_sea;
+    int m_colors = 0; ///< in the tables
+    std::array<float, Lines> m_offsets; ///< of the dashes, by the line
+    zqAnimatedAngle m_roll{0, 0.05f, 1}; ///< of the great wave
+    zqAnimatedAngle m_tilt; ///< of the whole sea
+    zqAnimatedAngle m_ripple{0, 0.05f, 1};
+    zqAnimatedAngle m_swell;
+};

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "zqGliding.h"
+
+/// Seven electrons that run round a nucleus like comets. The beat changes their colours, tails and orbits, which now
+/// and then line up.
+class zqAtomicVisualizer : public zqVantrelVisualizer
+{
+public:
+    zqAtomicVisualizer();
+
+    QString visualizerName() const override { return "Atomic"; }
+    void draw() override;
+
+protected:
+    void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
+
+private:
+    static constexpr int Orbits = 7;
+
+    /// How the orbits lie to each other.
+    enum Layout
+    {
+        Nested, ///< one inside the other
+        Fan,
+        Star,
+        Free ///< and beyond: each for itself
+    };
+    struct Orbit
+    {
+        int layout = Star; ///< that of the first orbit counts
+        unsigned color = 0;
+        float width = 0.1f; ///< radii
+        float height = 0.9f;
+        float tilt = 0; ///< radians
+        float secondTilt = 0;
+        float tail = 0.9f; ///< by the orbit
+    };
+    void chooseOrbit(int orbit, int step);
+    void lineUp(int orbit, Layout layout);
+    void drawElectron(const Orbit& orbit, float place);
+
+    zqGliding<Orbit, Orbits> m_orbits;
+    int m_color = 0; ///< of the first orbit
+    zqAnimatedAngle m_electrons; ///< on their orbits
+    zqAnimatedAngle m_spin; ///< of all orbits
+};
