@@ -93,6 +93,9 @@ void zqFrameBuffer::commit(unsigned minimum)
     m_frame.resize(std::max<size_t>(m_frame.size(), std::min(minimum, Capacity)), m_end);
     correct();
     publish();
+    // Not under the lock: on a busy machine the data thread takes the processor at once, and would wait for whoever has
+    // the lock until that gets it back.
+    m_committed.notify_all();
 
     m_frame.clear();
     m_frameLanes.clear();
@@ -147,7 +150,6 @@ void zqFrameBuffer::publish()
 {
     std::lock_guard lock(m_mutex);
     m_isRequested = false;
-    m_committed.notify_all();
 
     const size_t kept = m_points.size() - m_read;
     if (kept >= Capacity || m_frame.empty())
