@@ -47,7 +47,10 @@ protected:
             const Vertex v = vertexAt(float(i) / float(pieces));
             if (i > 0 && i < pieces && v.color == last.color && isSamePlace(v.place, last.place))
                 continue;
-            m_renderer->vertex3(v.place.x, v.place.y, v.place.z, v.color);
+            const bool isLitAgain = i > 0 && last.color == 0 && v.color != 0;
+            if (isLitAgain)
+                addVertex({last.place, v.color}); // a dash shines from its very beginning
+            addVertex(v);
             last = v;
         }
         m_renderer->end();
@@ -69,6 +72,7 @@ protected:
     void settle(zqAnimatedAngle& angle, float target) const;
 
 private:
+    void addVertex(const Vertex& v) { m_renderer->vertex3(v.place.x, v.place.y, v.place.z, v.color); }
     static bool isSamePlace(const zqVec3& a, const zqVec3& b)
     {
         constexpr float Nearby = 0.001f;

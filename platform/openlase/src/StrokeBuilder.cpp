@@ -226,7 +226,8 @@ private:
 
 } // namespace
 
-/// Lets the beam pass the vertices of a smooth line that it hits closely enough on its way to a later one.
+/// Lets the beam pass the vertices of a smooth line that it hits closely enough on its way to a later one. Where the
+/// light goes on or off it arrives exactly, or dashes would change their lengths from frame to frame.
 void StrokeBuilder::passFlatVertices(float tolerance)
 {
     size_t from = 0;
@@ -238,8 +239,12 @@ void StrokeBuilder::passFlatVertices(float tolerance)
         const auto y = [&](size_t vertex) {
             return m_run[vertex].y - m_run[from].y;
         };
+        const auto switches = [&](size_t before, size_t after) {
+            return (m_run[before].color == 0) != (m_run[after].color == 0);
+        };
+        const bool isSwitch = switches(i, i + 1) || (m_run[i].length == 0 && switches(i - 1, i));
         corridor.narrow(x(i), y(i));
-        if (m_run[i].kind != StrokeVertex::Corner && corridor.leadsTo(x(i + 1), y(i + 1))) {
+        if (m_run[i].kind != StrokeVertex::Corner && !isSwitch && corridor.leadsTo(x(i + 1), y(i + 1))) {
             m_run[i].kind = StrokeVertex::Passed;
         } else {
             from = i;

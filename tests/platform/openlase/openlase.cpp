@@ -410,6 +410,28 @@ TEST_F(Openlase, PassesTheManyVerticesOfASmoothLine)
     EXPECT_TRUE(isAtCorner);
 }
 
+TEST_F(Openlase, LightsDashesOfASmoothLineFromEndToEnd)
+{
+    use([](OLRenderParams& p) {
+        p.on_speed = 0.1f;
+        p.flatness = 1e-5f;
+        p.render_flags |= OL_RENDER_SMOOTH;
+    });
+    strip({{-0.9f, 0, 0, White}, {-0.33f, 0, 0, White}, {0.21f, 0, 0, 0}, {0.21f, 0, 0, White}, {0.47f, 0, 0, White},
+              {0.9f, 0, 0, 0}},
+        OL_LINESTRIP);
+    float start = 1;
+    float end = 0;
+    for (const OLPoint& p : render()) {
+        if (p.color && p.x > 0) {
+            start = std::min(start, p.x);
+            end = std::max(end, p.x);
+        }
+    }
+    EXPECT_NEAR(start, 0.21f, 1e-5f);
+    EXPECT_NEAR(end, 0.47f, 1e-5f);
+}
+
 TEST_F(Openlase, AppliesTheLastTransformationFirst)
 {
     const auto landsAt = [](float x, float y) {
