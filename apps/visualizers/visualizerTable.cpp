@@ -17,14 +17,28 @@
 #include "zqFlyingStarsVisualizer.h"
 #include "zqInscribedTrianglesVisualizer.h"
 #include "zqIncalVisualizer.h"
+#include "zqBeamCrossedLinesVisualizer.h"
+#include "zqBeamRosaceVisualizer.h"
+#include "zqBeamSnakeVisualizer.h"
+#include "zqBlackHoleVisualizer.h"
+#include "zqFlyingStarsVisualizer.h"
+#include "zqInscribedTrianglesVisualizer.h"
 #include "zqLissajousVisualizer.h"
 #include "zqLotusVisualizer.h"
 #include "zqOscilloscopeVisualizer.h"
+#include "zqSpectrum3dOneVisualizer.h"
+#include "zqSpectrumBandVisualizer.h"
 #include "zqSpectrumCircleVisualizer.h"
 #include "zqStellarSphereVisualizer.h"
 
 using AutoDraw = zq3dAutoDrawVisualizer;
 using Chaos = zq3dChaosVisualizer;
+#include "zqSpectrumMountainVisualizer.h"
+#include "zqSunshineVisualizer.h"
+#include "zqWaveCirclesVisualizer.h"
+
+using AutoDraw = zq3dAutoDrawVisualizer;
+using SpectrumBand = zqSpectrumBandVisualizer;
 using Symmetry = zq2dSymmetryVisualizer;
 
 namespace {
@@ -78,5 +92,15 @@ std::vector<zqVisualizer*> createVisualizers()
         new zq3dVortexVisualizer,
         new zq3dWaveVisualizer,
         new zqAtomicVisualizer,
+        new zqSunshineVisualizer,
+        new zqWaveCirclesVisualizer,
+        new zqBeamCrossedLinesVisualizer,
+        new zqBeamRosaceVisualizer,
+        new zqBeamSnakeVisualizer,
+        new Variant<SpectrumBand>("Spectrum 1", SpectrumBand::Settings{6, 0.2f, true, false}),
+        new Variant<SpectrumBand>("Spectrum 2", SpectrumBand::Settings{8, 0.2f, false, false}),
+        new Variant<SpectrumBand>("Spectrum 3", SpectrumBand::Settings{10, 0.6f, true, true}),
+        new zqSpectrum3dOneVisualizer,
+        new zqSpectrumMountainVisualizer,
     };
 }

@@ -1,5 +1,6 @@
 #include "zqVantrelVisualizer.h"
 
+#include "zqClamp.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
 #include "zqRandomGenerator.h"
@@ -10,6 +11,7 @@
 
 static constexpr float FramesPerSecond = 30;
 static constexpr float StepMargin = 0.04f; ///< seconds that a step ends before the beat that may start the next one
+static constexpr float CalmPerSecond = 3;
 static constexpr float SlowestBeats = 0.005f; ///< a second; slower is no tempo
 static constexpr float BeatsWithoutTempo = 1.0f / 60;
 static constexpr float ShortestBeat = 0.0005f; ///< seconds
@@ -42,6 +44,7 @@ void zqVantrelVisualizer::onUpdate(zqSoundData* soundData, float seconds)
         if (m_hasHeardMusic)
             onSilenceChanged(m_events.silent);
     }
+    m_calm = clamp01(m_calm + (m_events.silent ? CalmPerSecond : -CalmPerSecond) * seconds);
     if (m_restsInSilence && m_events.silent)
         return;
     m_timers.update(seconds);

@@ -63,6 +63,8 @@ protected:
     }
     bool isStepRunning(int anim, int family) const { return !m_timers.isAnimAvailable(anim, family); }
     bool isSilent() const { return m_events.silent; }
+    /// 0 with music, 1 in silence, and on its way between them for a moment.
+    float calm() const { return m_calm; }
 
     /// Seconds, shortened by a margin that lets a step end before the beat that starts the next one.
     float durationForOneBeat(float margin = 0.0000005f) const;
@@ -83,6 +85,7 @@ private:
     std::vector<Steps> m_steps; ///< by family
     std::vector<zqStepFollower*> m_followers;
     zqSoundEventUtil m_events;
+    float m_calm = 1;
     zqAnimTimerUtil m_timers;
 };
 

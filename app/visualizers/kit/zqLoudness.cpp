@@ -26,6 +26,13 @@ float zqSinkingLevel::update(float input, float seconds)
     return m_value;
 }
 
+float zqSwellingLevel::update(float input, float seconds)
+{
+    constexpr float RisePerSecond = 30; // share of the way
+    m_value += (m_level.update(input, seconds) - m_value) * clamp01(RisePerSecond * seconds);
+    return m_value;
+}
+
 float liftedLevel(float level, float exponent, float base)
 {
     level = std::pow(clamp01(level), exponent);

@@ -40,6 +40,18 @@ private:
     float m_speed = 0; ///< a second
 };
 
+/// The same without the jump: it swells within a few frames.
+class zqSwellingLevel
+{
+public:
+    float update(float input, float seconds);
+    float value() const { return m_value; }
+
+private:
+    zqSinkingLevel m_level;
+    float m_value = 0;
+};
+
 /// Lifts quiet notes, so that they move a figure too: `exponent` below 1 lifts all, the logarithm to `base` most those
 /// above 1 / base. 0 to 1.
 float liftedLevel(float level, float exponent, float base);

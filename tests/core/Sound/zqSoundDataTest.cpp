@@ -22,7 +22,9 @@ TEST(SoundData, SilenceReadsZeroEverywhere)
     EXPECT_EQ(data.GetSoundLevel(), 0);
     EXPECT_EQ(data.GetWaveformL(), 0);
     EXPECT_EQ(data.GetBass() + data.GetMids() + data.GetHigh(), 0);
-    EXPECT_EQ(zqMathSpectrum::getNormalizedSpectrumValueFromInterval(&data, {2, 5}, 20), std::vector<float>({0, 0}));
+    std::vector<float> bands;
+    zqMathSpectrum::getNormalizedSpectrumValueFromInterval(&data, {2, 5}, 20, bands);
+    EXPECT_EQ(bands, std::vector<float>({0, 0}));
 
     std::vector<float> spectrum(735, 0.25f);
     data.GetFullFFT(spectrum, true, true);

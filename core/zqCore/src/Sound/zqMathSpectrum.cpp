@@ -4,11 +4,10 @@
 
 #include <algorithm>
 
-std::vector<float> zqMathSpectrum::getNormalizedSpectrumValueFromInterval(
-    const zqSoundData* data, const std::vector<int>& edges, int divisions)
+void zqMathSpectrum::getNormalizedSpectrumValueFromInterval(
+    const zqSoundData* data, const std::vector<int>& edges, int divisions, std::vector<float>& values)
 {
-    std::vector<float> values;
-    values.reserve(edges.size());
+    values.clear();
     int from = 0;
     for (const int to : edges) {
         float sum = 0;
@@ -21,5 +20,4 @@ std::vector<float> zqMathSpectrum::getNormalizedSpectrumValueFromInterval(
     const float largest = values.empty() ? 0 : *std::max_element(values.begin(), values.end());
     for (float& value : values)
         value = largest > 0 ? value / largest : 0;
-    return values;
 }

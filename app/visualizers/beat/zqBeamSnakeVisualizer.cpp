@@ -1,0 +1,95 @@
+#include "zqBeamSnakeVisualizer.h"
+
+#include "zqLineColors.h"
+#include "zqMaths.h"
+#include "zqRandomGenerator.h"
+
+#include <cmath>
+
+namespace {
+
+enum Family
+{
+    Lights,
+    Dashes,
+    Colors,
+    Turns
+};
+
+struct Palette
+{
+    unsigned body;
+    unsigned light;
+};
+constexpr Palette AllPalettes[] = {
+    {0x00FF00, 0xFF0000},
+    {0x0088FF, 0xFF9900},
+    {0x0000FF, 0xFFFF00},
+    {0x8800FF, 0xFF9900},
+    {0xFF00FF, 0xFF6600},
+    {0xFF0000, 0x00FF00},
+};
+
+constexpr int Pieces = 200; ///< from end to end
+constexpr float HalfLength = 0.88f;
+constexpr float Bend = 0.44f;
+constexpr float Width = 0.04f; ///< from the middle to a flank
+constexpr float Swelling = 0.1f;
+constexpr float Dash = 1.6f; ///< longer than a piece: the gaps are narrow
+constexpr float GapShade = 0.9f;
+constexpr float LightReach = 0.3f; ///< of the way from end to end
+
+} // namespace
+
+zqBeamSnakeVisualizer::zqBeamSnakeVisualizer()
+    : m_snake(this, {{&Snake::light, Lights}})
+{
+    setTriggers({{0, Lights}, {0, Dashes}, {0, Colors}, {0, Turns, 4}});
+    setSteps({{1, 2}, {1, 1}, {1, 1}, {2, 1}});
+}
+
+void zqBeamSnakeVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)
+{
+    if (family == Lights)
+        m_snake.target().light = 1 - m_snake.now().light;
+    else if (family == Dashes)
+        m_pieces = zqRandomGenerator::instance()->generate(10, 49);
+    else if (family == Colors)
+        m_palette = zqRandomGenerator::instance()->generate(0, int(std::size(AllPalettes)) - 1);
+    else if (step == 0)
+        m_turn = {m_turn.value, speedForTurns(2, 16), -m_turn.direction};
+    else
+        m_wave = {m_wave.value, speedForTurns(6, 16), -m_wave.direction};
+}
+
+/// There along one flank and back along the other. Where the light is, the body swells.
+void zqBeamSnakeVisualizer::draw()
+{
+    turn(m_wave);
+    turn(m_turn);
+    const float light = m_snake.shown().light;
+    drawLine(2 * Pieces, [&](float way) {
+        const float place = 1 - std::fabs(2 * way - 1);
+        const float angle = zqMaths::Pi * place + m_wave.value;
+        const float slope = -Bend * zqMaths::Pi * std::cos(angle) / (2 * HalfLength);
+        const float width = (Width + Swelling * glowAt(place, light)) * std::sqrt(std::sin(zqMaths::Pi * place));
+        const zqVec2 aside = zqVec2(-slope, 1).normalize() * (way < 0.5f ? width : -width);
+        zqVec2 point = zqVec2((2 * place - 1) * HalfLength, -Bend * std::sin(angle)) + aside;
+        point.rotate(m_turn.value);
+        return Vertex{{point.x, point.y, 0}, colorAt(place, light)};
+    });
+}
+
+/// The light glows far behind itself and little ahead.
+float zqBeamSnakeVisualizer::glowAt(float place, float light)
+{
+    const float distance = std::min(1.0f, std::fabs(place - light) / LightReach);
+    return place < light ? 1 - distance * distance : (1 - distance) * (1 - distance);
+}
+
+unsigned zqBeamSnakeVisualizer::colorAt(float place, float light) const
+{
+    const Palette& palette = AllPalettes[m_palette];
+    const unsigned color = zqColorUtil::mix(palette.body, palette.light, glowAt(place, light));
+    return isOnDash(place, m_pieces, Dash) ? color : zqColorUtil::shaded(color, GapShade);
+}
