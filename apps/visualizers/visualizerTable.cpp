@@ -24,6 +24,7 @@
 #include "zqFlyingStarsVisualizer.h"
 #include "zqInscribedTrianglesVisualizer.h"
 #include "zqLissajousVisualizer.h"
+#include "zqLogoTavrinVisualizer.h"
 #include "zqLotusVisualizer.h"
 #include "zqOscilloscopeVisualizer.h"
 #include "zqSpectrum3dOneVisualizer.h"
@@ -102,5 +103,6 @@ std::vector<zqVisualizer*> createVisualizers()
         new Variant<SpectrumBand>("Spectrum 3", SpectrumBand::Settings{10, 0.6f, true, true}),
         new zqSpectrum3dOneVisualizer,
         new zqSpectrumMountainVisualizer,
+        new zqLogoTavrinVisualizer,
     };
 }
