@@ -12,6 +12,7 @@ constexpr float MaxHastenedStep = 0.1f; ///< distance per point up to which crow
 constexpr float ShortestStay = 0.25f; ///< share of the waits and dwells that a crowded frame keeps
 constexpr float LongestShortcut = 0.02f; ///< distance within which the most crowded frames lose their corners
 constexpr float LongJump = 0.5f; ///< distance after which the mirrors need their whole wait in any frame
+constexpr float Recovery = 1.05f; ///< times the last frame's light: from the least to the most within a second
 constexpr float MostLight = 4; ///< times the lit points asked for: a lone spark must not outshine a full picture
 constexpr size_t SearchedStrokes = 1000; ///< among which the next one is looked for; crowded frames must not take long
 constexpr float Rounding = 1e-3f; ///< points; a line that is longer by this gets no point more
@@ -156,6 +157,7 @@ bool Scanner::reserve(int maxPoints)
     m_maxPoints = maxPoints;
     m_points.clear();
     m_position = {};
+    m_light = MostLight;
     return true;
 }
 
@@ -168,15 +170,20 @@ void Scanner::scan(const Drawing& drawing, const FrameLength& length)
     const int longest = length.longest > 0 ? std::max(length.longest, length.least) : int(m_maxPoints);
     if (asked.points > longest) {
         draw(drawing, hurry(drawing, asked, longest), writer);
+        m_light = 1;
         return;
     }
 
-    // Time that is left over is light: a short frame is drawn again, so that it flickers less, and slower.
-    const int passes = std::max(1, length.least / std::max({asked.points * 5 / 4, length.steady, 1}));
+    // Time that is left over is light: a short frame is drawn again, so that it flickers less, and slower. Light may go
+    // at once, but comes back slowly: where long and short frames take turns, their lines would flicker.
+    const float most = std::min(m_light * Recovery, MostLight);
+    const int passes = std::clamp(length.least / std::max({asked.points * 5 / 4, length.steady, 1}), 1, int(most));
     for (int pass = 1; pass <= passes; ++pass) {
         const int end = std::min(length.least * pass / passes, int(m_maxPoints));
         const Pace plain = pass == 1 ? asked : tryPace(drawing, 1, 1);
-        draw(drawing, brighten(drawing, plain, end - int(m_points.size()), MostLight / float(passes)), writer);
+        const Pace pace = brighten(drawing, plain, end - int(m_points.size()), most / float(passes));
+        m_light = pace.light * float(passes);
+        draw(drawing, pace, writer);
         while (int(m_points.size()) < end)
             m_points.push_back(m_position);
     }

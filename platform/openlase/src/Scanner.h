@@ -70,6 +70,7 @@ private:
     std::vector<OLPoint> m_points;
     std::vector<Leg> m_route;
     OLPoint m_position; ///< where the last frame left the beam
+    float m_light = 1; ///< of the last frame, in times the points asked for
 };
 
 } // namespace openlase

@@ -231,7 +231,7 @@ TEST_F(Openlase, TurnsSpareTimeIntoLight)
         p.max_framelen = 300; // less than the frame takes anyway
     });
     for (const auto& c : cases) {
-        for (int frame = 0; frame < 2; ++frame) {
+        for (int frame = 0; frame < 60; ++frame) { // light comes back slowly
             c.draw();
             olRenderFrame(30);
         }
@@ -247,6 +247,22 @@ TEST_F(Openlase, TurnsSpareTimeIntoLight)
     for (const OLPoint& p : olGetRenderedFrames()) {
         EXPECT_TRUE(p.color == Dark || std::fabs(std::hypot(p.x, p.y) - 0.5f) < 1e-3f);
     }
+}
+
+TEST_F(Openlase, KeepsTheLightOfALineWhileLongAndShortFramesTakeTurns)
+{
+    use([](OLRenderParams& p) { p.on_speed = p.off_speed = 0.01f; });
+    long least = 1000, most = 0;
+    for (int frame = 0; frame < 60; ++frame) {
+        for (int i = 0; i < (frame % 2 ? 3 : 8); ++i)
+            olLine(-0.5f, 0.1f * float(i), 0.5f, 0.1f * float(i), i == 0 ? Red : White);
+        olRenderFrame(30);
+        const std::vector<OLPoint>& points = olGetRenderedFrames();
+        const auto red = std::count_if(points.begin(), points.end(), [](const OLPoint& p) { return p.color == Red; });
+        least = std::min(least, frame < 2 ? least : red);
+        most = std::max(most, frame < 2 ? most : red);
+    }
+    EXPECT_LT(double(most), 1.1 * double(least));
 }
 
 TEST_F(Openlase, WaitsLessInACrowdBeforeTheFrameRateFalls)
