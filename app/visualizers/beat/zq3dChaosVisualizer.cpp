@@ -82,9 +82,8 @@ void zq3dChaosVisualizer::setupNextStepForAnimAndFamily(int bundle, int family, 
     if (family == Pulse) {
         m_body.now().pulse = 1;
     } else if (family >= Turns) {
-        zqAnimatedAngle& angle = m_angles[bundle][family - Turns];
-        angle.speed = speedForTurns(Plans[m_kind].turns[family - Turns][step], 16);
-        angle.direction = -angle.direction;
+        const int angle = family - Turns;
+        reverse(m_angles[bundle][angle], speedForTurns(Plans[m_kind].turns[angle][step], 16));
     }
 }
 

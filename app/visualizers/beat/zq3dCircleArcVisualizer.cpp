@@ -66,12 +66,6 @@ int randomInt(int min, int max)
     return zqRandomGenerator::instance()->generate(min, max);
 }
 
-void reverse(zqAnimatedAngle& angle, float speed)
-{
-    angle.direction = -angle.direction;
-    angle.speed = speed;
-}
-
 } // namespace
 
 zq3dCircleArcVisualizer::zq3dCircleArcVisualizer()

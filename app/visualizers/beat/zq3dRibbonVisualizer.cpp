@@ -99,8 +99,7 @@ void zq3dRibbonVisualizer::chooseWaves(int step)
 void zq3dRibbonVisualizer::choosePhase(int step)
 {
     zqAnimatedAngle& phase = step == 0 ? m_cosinePhase : step == 1 ? m_sinePhase : m_turn;
-    phase.direction = -phase.direction;
-    phase.speed = speedForTurns(4, TurnBeats);
+    reverse(phase, speedForTurns(4, TurnBeats));
     if (step < 2)
         (step == 0 ? m_sinePhase : m_cosinePhase).speed = 0;
 }

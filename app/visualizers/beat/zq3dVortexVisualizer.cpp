@@ -47,10 +47,6 @@ void zq3dVortexVisualizer::onUpdate(zqSoundData* soundData, float seconds)
 
 void zq3dVortexVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)
 {
-    const auto reverse = [](zqAnimatedAngle& angle, float speed) {
-        angle.direction = -angle.direction;
-        angle.speed = speed;
-    };
     if (family == Orders) {
         m_order = Order(step);
         m_hue = zqMaths::rndFloatBetween(0, 360);

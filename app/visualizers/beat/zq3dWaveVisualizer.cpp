@@ -93,14 +93,12 @@ void zq3dWaveVisualizer::chooseColors(int index)
 
 void zq3dWaveVisualizer::turnAnew(int family, int step)
 {
-    const auto reverse = [this](zqAnimatedAngle& angle, float turns) {
-        angle.direction = -angle.direction;
-        angle.speed = speedForTurns(turns, 16);
-    };
-    if (family == Ripple)
-        reverse(step == 0 ? m_ripple : m_swell, zqMaths::rndFloatBetween(step == 0 ? 8 : 1, step == 0 ? 11 : 8));
+    if (family == Ripple && step == 0)
+        reverse(m_ripple, speedForTurns(zqMaths::rndFloatBetween(8, 11), 16));
+    else if (family == Ripple)
+        reverse(m_swell, speedForTurns(zqMaths::rndFloatBetween(1, 8), 16));
     else if (!isSilent())
-        reverse(step == 0 ? m_roll : m_tilt, step == 0 ? 6 : 2);
+        reverse(step == 0 ? m_roll : m_tilt, speedForTurns(step == 0 ? 6 : 2, 16));
 }
 
 void zq3dWaveVisualizer::chooseWaves(int family, int step)

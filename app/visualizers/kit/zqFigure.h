@@ -66,6 +66,12 @@ protected:
     void turn(zqAnimatedAngle& angle) const;
     /// The same, there and back between two bounds.
     void swing(zqAnimatedAngle& angle, float min, float max) const;
+    /// Sets out the other way.
+    static void reverse(zqAnimatedAngle& angle, float speed)
+    {
+        angle.direction = -angle.direction;
+        angle.speed = speed;
+    }
     /// Sends an angle to its target by the short way round, unless it is there.
     static void headFor(zqAnimatedAngle& angle, float target, float speed);
     /// After `turn`: ends the way at the target.
