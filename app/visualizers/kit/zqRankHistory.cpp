@@ -9,6 +9,7 @@ static constexpr unsigned Window = 512; ///< blocks
 static constexpr float Scale = 512; ///< lifts the levels above what the statistic takes for alike
 static constexpr float Contrast = 3.14f;
 static constexpr float Highest = 0.5f;
+static constexpr float Freshness = 0.2f; ///< share of the newest block; less of it makes a smoother line
 
 zqRankHistory::zqRankHistory()
 {
@@ -21,5 +22,6 @@ void zqRankHistory::process(const zqSoundData& sound)
     float bands[3];
     sound.GetSpectrum(bands, 3, 120, 2000);
     m_statistic.add(clamp01(bands[1]) * Scale);
-    m_ranks.push(Highest * std::pow(clamp01(m_statistic.rank), Contrast));
+    const float rank = Highest * std::pow(clamp01(m_statistic.rank), Contrast);
+    m_ranks.push(m_ranks[0] + Freshness * (rank - m_ranks[0]));
 }

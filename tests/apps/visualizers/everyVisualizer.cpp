@@ -1,5 +1,6 @@
 #include "../../app/visualizers/support/Allocations.h"
 #include "visualizerTable.h"
+#include "zqSvgFontManager.h"
 
 #include <gtest/gtest.h>
 
@@ -17,6 +18,7 @@ protected:
         }
     }
 
+    zqSvgFontManager fonts{RESOURCES_DIR};
     Stage stage;
 };
 

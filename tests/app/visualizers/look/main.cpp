@@ -3,6 +3,7 @@
 #include "beamIcon.h"
 #include "visualizerTable.h"
 #include "zqMediaFile.h"
+#include "zqSvgFontManager.h"
 
 #include <QApplication>
 #include <QCommandLineParser>
@@ -119,6 +120,7 @@ int main(int argc, char** argv)
     parser.addHelpOption();
     parser.process(app);
 
+    zqSvgFontManager fonts{RESOURCES_DIR};
     Stage stage;
     stage.music.volume = parser.value("volume").toFloat();
     const QString name = parser.positionalArguments().value(0);
