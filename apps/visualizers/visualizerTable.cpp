@@ -15,7 +15,7 @@
 #include "zqAtomicVisualizer.h"
 #include "zqBlackHoleVisualizer.h"
 #include "zqFlyingStarsVisualizer.h"
-#include "zqInscribedTrianglesVisualizer.h"
+#include "zqFractal4Visualizer.h"
 #include "zqIncalVisualizer.h"
 #include "zqBeamCrossedLinesVisualizer.h"
 #include "zqBeamRosaceVisualizer.h"
@@ -31,6 +31,13 @@
 #include "zqSpectrumBandVisualizer.h"
 #include "zqSpectrumCircleVisualizer.h"
 #include "zqStellarSphereVisualizer.h"
+#include "zqSpiralTunnelVisualizer.h"
+#include "zqStreamVisualizer.h"
+#include "zqSwirlySphereVisualizer.h"
+#include "zqSynesthesiaVisualizer3.h"
+#include "zqTerraVisualizer.h"
+#include "zqTunerBasicVisualizer.h"
+#include "zqVoiceVisualizer.h"
 
 using AutoDraw = zq3dAutoDrawVisualizer;
 using Chaos = zq3dChaosVisualizer;
@@ -41,6 +48,7 @@ using Chaos = zq3dChaosVisualizer;
 using AutoDraw = zq3dAutoDrawVisualizer;
 using SpectrumBand = zqSpectrumBandVisualizer;
 using Symmetry = zq2dSymmetryVisualizer;
+using Terra = zqTerraVisualizer;
 
 namespace {
 /// A visualizer with settings and a name of its own.
@@ -104,5 +112,14 @@ std::vector<zqVisualizer*> createVisualizers()
         new zqSpectrum3dOneVisualizer,
         new zqSpectrumMountainVisualizer,
         new zqLogoTavrinVisualizer,
+        new zqFractal4Visualizer,
+        new zqStreamVisualizer,
+        new zqVoiceVisualizer,
+        new zqTunerBasicVisualizer,
+        new Variant<Terra>("Spectrum Wave 1", Terra::AcrossBands),
+        new Variant<Terra>("Spectrum Wave 2", Terra::ByHeight),
+        new zqSpiralTunnelVisualizer,
+        new zqSwirlySphereVisualizer,
+        new zqSynesthesiaVisualizer3,
     };
 }

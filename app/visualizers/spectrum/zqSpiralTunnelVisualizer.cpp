@@ -1,0 +1,39 @@
+#include "zqSpiralTunnelVisualizer.h"
+
+#include "zqColorUtil.h"
+#include "zqMaths.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr float WheelSteps = 1536;
+static constexpr float HueSpeed = 12; ///< steps a frame
+static constexpr float WindingSpeed = 0.0157f; ///< radians a frame
+static constexpr float TightestWinding = 40; ///< radians from the middle to the edge
+static constexpr float Radius = 0.8f;
+static constexpr float Push = 0.4f; ///< of the loudest sounds
+
+zqSpiralTunnelVisualizer::zqSpiralTunnelVisualizer()
+{
+    m_scan.cornerDwell = 0;
+}
+
+void zqSpiralTunnelVisualizer::draw()
+{
+    // Colours and winding hurry through one half of a slow beat and linger in the other.
+    const float hurry = 0.5f - 0.4f * std::cos(zqMaths::TwoPi * m_music.tempo20.phase);
+    m_winding.speed = WindingSpeed * hurry;
+    turn(m_winding);
+    turn(m_spin);
+    m_hue = std::fmod(m_hue + HueSpeed * hurry * pace(), WheelSteps);
+
+    const float winding = -TightestWinding * std::cos(m_winding.value);
+    const float push = Push * (1 - m_music.reactor1.walkPhase);
+    drawLine(zqRankHistory::Blocks - 1, [&](float way) {
+        const int age = int(std::lround(way * (zqRankHistory::Blocks - 1)));
+        const float radius = (Radius + push * m_history[age]) * way;
+        const float angle = m_spin.value + winding * Radius * way;
+        return Vertex{
+            {radius * std::cos(angle), radius * std::sin(angle), 0}, zqColorUtil::wheel(int(way * WheelSteps + m_hue))};
+    });
+}

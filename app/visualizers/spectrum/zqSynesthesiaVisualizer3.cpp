@@ -1,0 +1,54 @@
+#include "zqSynesthesiaVisualizer3.h"
+
+#include "zqClamp.h"
+#include "zqColorUtil.h"
+#include "zqMaths.h"
+#include "zqSoundData.h"
+
+#include <cmath>
+
+static constexpr int Slices = 26; ///< of the spectrum
+/// The lower one of the two slices that push a radius.
+static constexpr std::array<int, 12> SliceOfRadius = {1, 19, 21, 7, 9, 11, 13, 15, 17, 3, 5, 23};
+static constexpr float Gain = 1.2f;
+static constexpr int Corners = 24;
+/// By outline, in silence and pushed out.
+static constexpr std::array<float, 3> RestRadius = {0.27f, 0.38f, 0.49f};
+static constexpr std::array<float, 3> LargestRadius = {0.66f, 0.82f, 0.98f};
+static constexpr float Breath = 0.05f;
+
+zqSynesthesiaVisualizer3::zqSynesthesiaVisualizer3()
+{
+    m_fps = 45;
+    setPixelShader(&m_wheel);
+}
+
+void zqSynesthesiaVisualizer3::onUpdate(zqSoundData* sound, float seconds)
+{
+    for (size_t i = 0; i < m_levels.size(); ++i) {
+        const int slice = SliceOfRadius[i];
+        const float level = (sound->powerAt(slice, Slices) + sound->powerAt(slice + 1, Slices)) / 2;
+        m_levels[i].update(std::pow(clamp01(Gain * level), 0.8f), seconds);
+    }
+}
+
+void zqSynesthesiaVisualizer3::draw()
+{
+    turn(m_breath);
+    for (int outline = 0; outline < Outlines; ++outline)
+        drawLine(Corners, [&](float way) {
+            const int corner = int(std::lround(way * Corners)) % Corners;
+            const float angle = float(corner / 3) * zqMaths::Pi / 4 + float(corner % 3) * zqMaths::Pi / 16;
+            const float radius = radiusAt(outline, corner);
+            return Vertex{{radius * std::cos(angle), radius * std::sin(angle), 0}, 0xFFFFFF};
+        });
+}
+
+/// The levels go 0 1 2 3 2 1 and so on round the middle.
+float zqSynesthesiaVisualizer3::radiusAt(int outline, int corner) const
+{
+    const int step = corner % 6;
+    const int i = step > 3 ? 6 - step : step;
+    const float rest = RestRadius[outline] + Breath * std::sin(m_breath.value + zqMaths::Pi * float(i + outline));
+    return zqColorUtil::lerpF(rest, LargestRadius[outline], m_levels[outline * RadiiOfOutline + i].value());
+}

@@ -1,0 +1,78 @@
+#include "zqTerraVisualizer.h"
+
+#include "zqClamp.h"
+#include "zqColorUtil.h"
+#include "zqLoudness.h"
+#include "zqMaths.h"
+#include "zqSoundData.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr float RowsPerSecond = 10;
+
+zqTerraVisualizer::zqTerraVisualizer(Colors colors)
+    : m_colors(colors)
+{
+    m_scan.cornerDwell = 0;
+    m_scan.startWait = 4;
+    m_fade.symmetricX = true;
+    m_ridges.fill({});
+}
+
+void zqTerraVisualizer::onUpdate(zqSoundData* sound, float seconds)
+{
+    constexpr float HalfOctave = 1.414f;
+    for (m_progress += RowsPerSecond * seconds; m_progress >= 1; --m_progress)
+        m_ridges.push({});
+    float hz = 60;
+    for (float& height : m_ridges[0]) {
+        const float level = sound->GetFFTInFreqRange(hz, hz * HalfOctave, true, m_colors == AcrossBands, true);
+        height = std::max(height, liftedLevel(level, 0.9f, 6));
+        hz *= HalfOctave;
+    }
+}
+
+void zqTerraVisualizer::draw()
+{
+    m_fade.followMusic(*m_musicManager);
+    if (m_colors == ByHeight)
+        m_fade.phase = 0;
+    m_skyline.fill(-1);
+    for (int row = Rows - 1; row >= 0; --row)
+        drawRidge(m_ridges[row], (float(row) + m_progress) / Rows);
+}
+
+/// The far edge lies at nearness 0, the near one at 1. Near ridges come first and hide what lies behind them.
+void zqTerraVisualizer::drawRidge(const Ridge& ridge, float nearness)
+{
+    const float size = 1 / (1 + 1.3f * (1 - nearness));
+    const float ground = 0.95f - 1.8f * size;
+    // A ridge rises out of the ground at the far edge, and sinks back into it in front.
+    const float rise = clamp01(std::min(nearness, (1 - nearness) / 2) * Rows);
+    Skyline skyline = m_skyline;
+    drawLine(Pieces, [&](float way) {
+        const float place = way * (Bands - 1);
+        const int band = std::min(int(place), Bands - 2);
+        const float slope = 0.5f - 0.5f * std::cos((place - float(band)) * zqMaths::Pi);
+        const float height = zqColorUtil::lerpF(ridge[band], ridge[band + 1], slope) * rise;
+        const float x = 2 * way - 1;
+        const zqVec3 point{0.98f * x * size, ground + height * size, 0};
+
+        const auto column = size_t((point.x + 1) / 2 * Pieces);
+        const bool isHidden = point.y < m_skyline[column];
+        skyline[column] = std::max(skyline[column], point.y);
+        return Vertex{point, isHidden ? 0 : zqColorUtil::shaded(colorAt(x, height, nearness), 1 - rise)};
+    });
+    m_skyline = skyline;
+}
+
+unsigned zqTerraVisualizer::colorAt(float x, float height, float nearness)
+{
+    const bool isByHeight = m_colors == ByHeight;
+    unsigned color = isByHeight ? zqColorUtil::shaded(0xFFFFFF, x * x) : 0xFFFFFF;
+    float place = isByHeight ? height : x / 2;
+    float depth = 1 - 2 * nearness;
+    m_fade.ShaderFunc(&place, &depth, &color);
+    return color;
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "zqFigure.h"
+#include "zqFilterColorFade.h"
+#include "zqTrail.h"
+
+/// The spectrum as a land of ridges that roll towards the viewer, the lows at the left.
+class zqTerraVisualizer : public zqFigure
+{
+public:
+    /// Where the colours change.
+    enum Colors
+    {
+        AcrossBands,
+        ByHeight
+    };
+    explicit zqTerraVisualizer(Colors colors);
+
+    void onUpdate(zqSoundData* sound, float seconds) override;
+    void draw() override;
+
+private:
+    static constexpr int Bands = 17; ///< half an octave each, from 60 Hz on
+    static constexpr int Rows = 9;
+    static constexpr int Pieces = 128; ///< of a ridge
+    using Ridge = std::array<float, Bands>; ///< 0 to 1
+    using Skyline = std::array<float, Pieces + 1>;
+
+    void drawRidge(const Ridge& ridge, float nearness);
+    unsigned colorAt(float x, float height, float nearness);
+
+    Colors m_colors;
+    zqFilterColorFade m_fade{false};
+    zqTrail<Ridge, Rows> m_ridges; ///< the newest still grows
+    Skyline m_skyline{}; ///< of the ridges drawn so far, from left to right
+    float m_progress = 0; ///< of the ridges towards the next row, 0 to 1
+};

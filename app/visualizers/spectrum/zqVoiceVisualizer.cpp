@@ -1,0 +1,59 @@
+#include "zqVoiceVisualizer.h"
+
+#include "zqMaths.h"
+#include "zqSoundData.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr float Gain = 12;
+static constexpr float Height = 0.95f; ///< that no wave exceeds
+static constexpr float Width = 0.99f;
+static constexpr float SwingInSilence = 0.08f;
+
+zqVoiceVisualizer::zqVoiceVisualizer()
+{
+    m_fps = 60;
+    m_scan = {1.0f / 30, 4, 0, 50, false};
+    m_fade.symmetricX = true;
+    setPixelShader(&m_fade);
+}
+
+/// Where a block resembles the wave before it most, so that a tone stands still.
+template <class Block, class Wave> static int findLikeness(const Block& block, const Wave& wave)
+{
+    constexpr size_t Step = 5; // near enough for the eye
+    size_t best = 0;
+    float bestLikeness = 0;
+    for (size_t start = 0; start < block.size() - wave.size(); start += 2) {
+        float likeness = 0;
+        for (size_t i = 0; i < wave.size(); i += Step)
+            likeness += block[start + i] * wave[i];
+        if (likeness > bestLikeness) {
+            bestLikeness = likeness;
+            best = start;
+        }
+    }
+    return int(best);
+}
+
+void zqVoiceVisualizer::onUpdate(zqSoundData* sound, float)
+{
+    std::array<float, 2 * Samples> block;
+    for (unsigned i = 0; i < block.size(); ++i)
+        block[i] = sound->GetWaveformL(i) + sound->GetWaveformR(i);
+    std::copy_n(block.begin() + findLikeness(block, m_wave), Samples, m_wave.begin());
+}
+
+void zqVoiceVisualizer::draw()
+{
+    m_fade.followMusic(*m_musicManager);
+    turn(m_swing);
+    drawLine(Samples - 1, [&](float way) {
+        const float x = -std::cos(way * zqMaths::Pi);
+        const float wave = Gain * m_wave[size_t(std::lround(way * (Samples - 1)))];
+        const float swing = SwingInSilence * std::sin(1.5f * zqMaths::Pi * x + m_swing.value);
+        const float height = Height * wave / (1 + std::fabs(wave)) + swing;
+        return Vertex{{Width * x, (1 - x * x) * height, 0}, 0xFFFFFF};
+    });
+}
