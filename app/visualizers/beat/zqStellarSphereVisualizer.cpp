@@ -45,6 +45,7 @@ constexpr unsigned Sets[][2] = {{0xFF3300, 0xFFFF00}, {0x0000FF, 0xFF00FF}, {0x0
 constexpr float Distance = 4; ///< of the viewer: from nearer, the meridians crowd at the rim
 constexpr float Scale = 3.8f; ///< the spheres just fill the picture
 constexpr int Meridians = 12;
+constexpr int HalfOfThem = Meridians / 2;
 constexpr int Pieces = 24;
 constexpr float ShortestRadius = 0.05f; ///< of a meridian that is drawn
 
@@ -149,11 +150,11 @@ void zqStellarSphereVisualizer::drawSphere(int i)
     const Shape shape = m_shapes.shown(i);
     const float spin = m_poses[i].spin.value + m_group.spin.value;
     for (int meridian = 0; meridian < Meridians; ++meridian) {
-        const bool isFirstHalf = meridian < Meridians / 2;
+        const bool isFirstHalf = meridian < HalfOfThem;
         const float longitude = zqMaths::periodIntervalKeeper(float(meridian) * 2 * Pi / Meridians * shape.span
                 + m_poses[i].turn.value + m_group.turn.value - (isFirstHalf ? shape.fold * Pi : 0),
             0, 2 * Pi);
-        const float outwards = float(meridian % (Meridians / 2)) / (Meridians / 2);
+        const float outwards = float(meridian % HalfOfThem) / HalfOfThem;
         const float radius = shape.radius * zqColorUtil::lerpF(shape.innermost, 1, outwards);
         if (longitude < Pi || radius < ShortestRadius)
             continue; // behind
