@@ -83,7 +83,7 @@ void zq3dVortexVisualizer::begin(int i)
         streak.hue = m_hue + zqMaths::rndFloatBetween(0, 100);
         break;
     case Wings:
-        angle.value = isOdd ? 0.08f * Pi : -0.04f;
+        angle.value = isOdd ? 0.2f * Pi : -0.12f * Pi;
         if (i % 4 > 1)
             angle.value = Pi - angle.value;
         angle.speed = 0;
