@@ -118,8 +118,7 @@ void zq3dCornersVisualizer::chooseKind(int kind)
 
 void zq3dCornersVisualizer::startTurn(int step)
 {
-    zqAnimatedAngle& angle = step == 0 ? m_tilt : step == 1 ? m_lean : m_roll;
-    angle = {angle.value, speedForTurns(4, 16), -angle.direction};
+    reverse(step == 0 ? m_tilt : step == 1 ? m_lean : m_roll, speedForTurns(4, 16));
     if (step == 0)
         m_lean.speed = 0;
 }

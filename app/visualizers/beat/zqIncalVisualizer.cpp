@@ -126,15 +126,13 @@ void zqIncalVisualizer::startMove(int move)
 
 void zqIncalVisualizer::startTurn(int step)
 {
-    const auto restart = [this](zqAnimatedAngle& angle) {
-        angle = {angle.value, speedForTurns(4, 16), -angle.direction};
-    };
+    const float speed = speedForTurns(4, 16);
     if (step == 2) {
         for (zqAnimatedAngle& spin : m_spins)
-            restart(spin);
+            reverse(spin, speed);
         return;
     }
-    restart(step == 0 ? m_roll : m_turn);
+    reverse(step == 0 ? m_roll : m_turn, speed);
     (step == 0 ? m_turn : m_roll).speed = 0;
 }
 

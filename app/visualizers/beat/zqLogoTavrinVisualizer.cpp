@@ -83,20 +83,17 @@ void zqLogoTavrinVisualizer::onUpdate(zqSoundData* soundData, float seconds)
 
 void zqLogoTavrinVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)
 {
-    const auto restart = [this](zqAnimatedAngle& angle, float turns) {
-        angle = {angle.value, speedForTurns(turns, 16), -angle.direction};
-    };
     if (family == Tilts) {
         constexpr float Turns[] = {2, 6, 4};
-        restart(m_tilt, Turns[step]);
+        reverse(m_tilt, speedForTurns(Turns[step], 16));
     } else if (family == Lights) {
         constexpr float Turns[] = {4, 6, 2};
-        restart(m_light, Turns[step]);
+        reverse(m_light, speedForTurns(Turns[step], 16));
     } else if (family == Rocks) {
-        restart(m_pitch, 1);
-        restart(m_yaw, 4);
+        reverse(m_pitch, speedForTurns(1, 16));
+        reverse(m_yaw, speedForTurns(4, 16));
     } else {
-        restart(m_roll, 3.5f);
+        reverse(m_roll, speedForTurns(3.5f, 16));
         m_hue = (m_hue + 1) % int(Cycle.size());
         m_paint.target().color = Cycle[m_hue];
         m_trail.clear();

@@ -84,8 +84,7 @@ void zqStellarSphereVisualizer::setupNextStepForAnimAndFamily(int anim, int fami
     } else if (family == Shapes) {
         chooseShapes();
     } else if (family == GroupTurns) {
-        zqAnimatedAngle& angle = step == 0 ? m_group.spin : m_group.turn;
-        angle = {angle.value, speedForTurns(4, 16), -angle.direction};
+        reverse(step == 0 ? m_group.spin : m_group.turn, speedForTurns(4, 16));
     }
 }
 
@@ -107,8 +106,8 @@ void zqStellarSphereVisualizer::chooseShapes()
 void zqStellarSphereVisualizer::startTurn(int sphere, int step)
 {
     Pose& pose = m_poses[sphere];
-    pose.spin = {pose.spin.value, speedForTurns(step == 0 ? 2 : 4, 16), -pose.spin.direction};
-    pose.turn = {pose.turn.value, speedForTurns(step == 0 ? 4 : 3, 16), -pose.turn.direction};
+    reverse(pose.spin, speedForTurns(step == 0 ? 2 : 4, 16));
+    reverse(pose.turn, speedForTurns(step == 0 ? 4 : 3, 16));
 }
 
 void zqStellarSphereVisualizer::takePoses()
