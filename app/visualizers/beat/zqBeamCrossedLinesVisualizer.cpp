@@ -75,7 +75,8 @@ void zqBeamCrossedLinesVisualizer::draw()
         const Line line = m_lines.shown(i);
         const bool lies = i % 2 == 0;
         const float start = line.side * (2 - line.length) - 1;
-        const float across = Spacing * (float(i / 2) - 1.5f);
+        const int place = i / 2; // among the lines of its direction
+        const float across = Spacing * (float(place) - 1.5f);
         const unsigned from = i == 6 ? palette.third : palette.first;
         const unsigned to = i == 1 || i == 3 ? palette.third : palette.second;
         drawLine(Pieces, [&](float way) {

@@ -35,7 +35,6 @@ unsigned wheelColor(int i)
 zqBeamRosaceVisualizer::zqBeamRosaceVisualizer()
     : m_rosette(this, {{&Rosette::waves, Shapes}, {&Rosette::dash, Shapes}, {&Rosette::oddTurns, Turns}})
 {
-    onSilenceChanged(false);
     setTriggers({{0, Shapes}, {0, Waves}, {0, Colors}, {0, Turns}});
     setSteps({{2, 2}, {1, 2}, {1, 2}, {1, 2}});
 }
@@ -45,9 +44,9 @@ void zqBeamRosaceVisualizer::onSilenceChanged(bool isSilent)
     if (isSilent)
         return;
     m_rosette.set({});
-    m_wave = {0, 0.02f, 1};
-    m_turn = {0, 0.005f, 1};
-    m_pieces = 5;
+    m_wave = FirstWave;
+    m_turn = FirstTurn;
+    m_pieces = FirstPieces;
     m_firstColor = 0;
 }
 

@@ -16,6 +16,10 @@ protected:
     void onSilenceChanged(bool isSilent) override;
 
 private:
+    static constexpr zqAnimatedAngle FirstWave{0, 0.02f, 1};
+    static constexpr zqAnimatedAngle FirstTurn{0, 0.005f, 1};
+    static constexpr int FirstPieces = 5;
+
     struct Rosette
     {
         float waves = 0.5f; ///< along a stroke
@@ -25,8 +29,8 @@ private:
     void drawStroke(int i, const Rosette& rosette);
 
     zqGliding<Rosette> m_rosette;
-    zqAnimatedAngle m_wave;
-    zqAnimatedAngle m_turn;
-    int m_pieces = 5; ///< that a stroke is cut into
+    zqAnimatedAngle m_wave = FirstWave;
+    zqAnimatedAngle m_turn = FirstTurn;
+    int m_pieces = FirstPieces; ///< that a stroke is cut into
     int m_firstColor = 0;
 };

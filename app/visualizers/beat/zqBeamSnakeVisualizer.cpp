@@ -1,6 +1,5 @@
 #include "zqBeamSnakeVisualizer.h"
 
-#include "zqLineColors.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
 
@@ -35,7 +34,7 @@ constexpr float HalfLength = 0.88f;
 constexpr float Bend = 0.44f;
 constexpr float Width = 0.04f; ///< from the middle to a flank
 constexpr float Swelling = 0.1f;
-constexpr float Dash = 1.6f; ///< longer than a piece: the gaps are narrow
+constexpr float Dash = 1.6f; ///< of every two pieces
 constexpr float GapShade = 0.9f;
 constexpr float LightReach = 0.3f; ///< of the way from end to end
 
@@ -91,5 +90,6 @@ unsigned zqBeamSnakeVisualizer::colorAt(float place, float light) const
 {
     const Palette& palette = AllPalettes[m_palette];
     const unsigned color = zqColorUtil::mix(palette.body, palette.light, glowAt(place, light));
-    return isOnDash(place, m_pieces, Dash) ? color : zqColorUtil::shaded(color, GapShade);
+    const bool isOnDash = std::fmod(place * float(m_pieces), 2.0f) < Dash;
+    return isOnDash ? color : zqColorUtil::shaded(color, GapShade);
 }

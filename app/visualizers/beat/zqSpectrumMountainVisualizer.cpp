@@ -55,6 +55,7 @@ void zqSpectrumMountainVisualizer::onUpdate(zqSoundData* sound, float seconds)
     zqVantrelVisualizer::onUpdate(sound, seconds);
     hear(m_low, seconds);
     hear(m_high, seconds);
+    m_loudness.update(m_musicManager->m_audioBasic->mono, seconds);
 }
 
 void zqSpectrumMountainVisualizer::hear(Range& range, float seconds) const
@@ -111,7 +112,7 @@ void zqSpectrumMountainVisualizer::draw()
 
 void zqSpectrumMountainVisualizer::drawRidge(const Range& range, int ridge, float up)
 {
-    const float loudness = m_musicManager->m_audioBasic->mono;
+    const float loudness = m_loudness.value();
     const float foot = 0.05f + 0.15f * (zqMaths::normExp(loudness, 1) + zqMaths::normLog(loudness, 3));
     const float z = HalfDepth * float(1 - ridge);
     const float hue = m_look.shown().hue + (up > 0 ? 180 : 0);
@@ -123,14 +124,14 @@ void zqSpectrumMountainVisualizer::drawRidge(const Range& range, int ridge, floa
                             .turnedY(MostY * std::sin(m_turnY.value));
 
     constexpr int Slopes = Peaks - 1;
-    const auto peakAt = [&](int i) {
-        return zqVec3((2 * float(i) / Slopes - 1) * HalfWidth, up * Height * (foot + 2 * heightAt(range, ridge, i)), z);
-    };
+    std::array<zqVec3, Peaks> peaks;
+    for (int i = 0; i < Peaks; ++i)
+        peaks[i] = {(2 * float(i) / Slopes - 1) * HalfWidth, up * Height * (foot + 2 * heightAt(range, ridge, i)), z};
     drawLine(Slopes * PiecesPerPeak, [&](float way) {
         const float place = way * Slopes;
         const int slope = std::min(int(place), Slopes - 1);
-        const zqVec3 from = peakAt(slope);
-        const zqVec3 to = peakAt(slope + 1);
+        const zqVec3 from = peaks[slope];
+        const zqVec3 to = peaks[slope + 1];
         const zqVec3 level((to.x - from.x) * 0.48f, 0, 0); // peaks are round
         const zqVec3 point = zq3dBezierCurve{from, to, from + level, to - level}.getPoint(place - float(slope));
         return Vertex{pose(point), zqColorUtil::mix(low, high, 2.5f * std::fabs(point.y))};

@@ -52,7 +52,7 @@ zqSunshineVisualizer::zqSunshineVisualizer()
     , m_edges(this, {{&Edge::height, Heights}, {&Edge::waves, Waves}, {&Edge::speed, Speeds}, {&Edge::own, Shapes}})
 {
     m_restsInSilence = true;
-    onSilenceChanged(false);
+    reset();
     setTriggers({{0, Turns}, {0, Colors, 4}, {0, Speeds}, {0, Waves}, {0, Shapes, 2}, {0, Heights}, {0, WideRing},
         {0, NarrowRing}});
     setSteps({{1, 4}, {2, 1}, {3, 1}, {3, 2}, {4, 1}, {3, 1}, {1, 2}, {1, 2}});
@@ -61,8 +61,12 @@ zqSunshineVisualizer::zqSunshineVisualizer()
 /// Music begins with the sun that everybody knows.
 void zqSunshineVisualizer::onSilenceChanged(bool isSilent)
 {
-    if (isSilent)
-        return;
+    if (!isSilent)
+        reset();
+}
+
+void zqSunshineVisualizer::reset()
+{
     m_sun.set({});
     m_edges.set({}, 0);
     m_edges.set({0.15f, 0, 0, 1}, 1);
@@ -162,7 +166,8 @@ void zqSunshineVisualizer::draw()
         const zqVec2 aside = zqVec2(-toTip.y, toTip.x).normalize();
         zqVec2 point = base + toTip * way + aside * heightAt(edge % 2, way);
         const float radius = point.magnitude();
-        point.rotate(m_turn.value + float(edge / 2) * 2 * HalfRay);
+        const int ray = edge / 2;
+        point.rotate(m_turn.value + float(ray) * 2 * HalfRay);
         return Vertex{{point.x, point.y, 0}, colorAt(sun, radius, way)};
     });
 }

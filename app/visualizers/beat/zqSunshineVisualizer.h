@@ -37,6 +37,7 @@ private:
         float speed = 0; ///< radians a frame
         float own = 1; ///< 1: its own wave runs along; 0: it sways with the other edge's
     };
+    void reset();
     void changeColors();
     void changeEdge(int step, float Edge::*field, float value);
     void changeEdge(int step, float Edge::*field, float min, float max);
