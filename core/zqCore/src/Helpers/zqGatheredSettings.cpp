@@ -17,17 +17,18 @@ zqGatheredSettings::zqGatheredSettings(const QString& path, QObject* parent)
     , m_path(path)
 {
     m_writer.setMaxThreadCount(1);
-    if (!contains(ReadKey))
+    if (contains(ReadKey))
+        m_written = values();
+    else
         readFile();
-    m_written = values();
     if (auto app = QCoreApplication::instance())
         connect(app, &QCoreApplication::aboutToQuit, this, &zqGatheredSettings::save);
 }
 
 void zqGatheredSettings::readFile()
 {
-    const QVariantMap stored = zqSettingsFile::read(m_path);
-    for (auto value = stored.begin(); value != stored.end(); ++value)
+    m_written = zqSettingsFile::read(m_path);
+    for (auto value = m_written.cbegin(); value != m_written.cend(); ++value)
         setValue(value.key(), value.value());
     setValue(ReadKey, true);
 }

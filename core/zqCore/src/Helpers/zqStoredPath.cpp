@@ -6,30 +6,37 @@
 namespace {
 struct Place
 {
+    void set(const QString& path)
+    {
+        folder = path.isEmpty() ? QString() : path + '/';
+        name = '/' + QDir(path).dirName() + '/';
+    }
+
     QString mark; ///< stands for the folder
-    QStringList content; ///< by which the folder is known wherever it was; none for any
-    QString folder;
+    QStringList content; ///< by which the folder is known wherever it was; empty for any
+    QString folder; ///< with a slash at its end; empty while it isn't known
+    QString name; ///< between slashes
 };
 } // namespace
 
-static Place s_storage{"/storage:/", {"imports/", "Drawings/"}, {}};
-static Place s_resources{"/resources:/", {""}, {}};
+static Place s_storage{"/storage:/", {"imports/", "Drawings/"}, {}, {}};
+static Place s_resources{"/resources:/", {""}, {}, {}};
 
 void zqStoredPath::setStorageDir(const QString& folder)
 {
-    s_storage.folder = folder;
+    s_storage.set(folder);
 }
 
 void zqStoredPath::setResourceDir(const QString& folder)
 {
-    s_resources.folder = folder;
+    s_resources.set(folder);
 }
 
 QString zqStoredPath::toStored(QString text)
 {
-    for (const Place& place : {s_storage, s_resources})
-        if (!place.folder.isEmpty())
-            text.replace(place.folder + '/', place.mark);
+    for (const Place* place : {&s_storage, &s_resources})
+        if (!place->folder.isEmpty())
+            text.replace(place->folder, place->mark);
     return text;
 }
 
@@ -47,13 +54,14 @@ static int startOfPath(const QString& text)
 /// Leads a path of another home, or of a program that was moved, to the folder of today.
 static bool moveHere(QString& text, const Place& place)
 {
-    const QString name = '/' + QDir(place.folder).dirName() + '/';
+    if (!text.contains(place.name))
+        return false;
     for (const QString& content : place.content) {
-        const int at = text.lastIndexOf(name + content);
+        const int at = text.lastIndexOf(place.name + content);
         const int start = at < 0 ? -1 : startOfPath(text);
         if (start < 0 || at < start)
             continue;
-        text.replace(start, at + name.size() - start, place.folder + '/');
+        text.replace(start, at + place.name.size() - start, place.folder);
         return true;
     }
     return false;
@@ -61,12 +69,12 @@ static bool moveHere(QString& text, const Place& place)
 
 QString zqStoredPath::fromStored(QString text)
 {
-    for (const Place& place : {s_storage, s_resources}) {
-        if (place.folder.isEmpty() || text.contains(place.folder + '/'))
+    for (const Place* place : {&s_storage, &s_resources}) {
+        if (place->folder.isEmpty())
             continue;
-        if (text.contains(place.mark))
-            return text.replace(place.mark, place.folder + '/');
-        if (moveHere(text, place))
+        if (text.contains(place->mark))
+            return text.replace(place->mark, place->folder);
+        if (!text.contains(place->folder) && moveHere(text, *place))
             return text;
     }
     return text;
