@@ -14,37 +14,43 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <numeric>
+#include <vector>
 
 namespace {
-/// Plays music to a music manager and counts how its beats fit the kicks.
+/// Plays music to a music manager and writes down when its kicks and the manager's beats fall.
 struct Listener
 {
     void play(float seconds)
     {
-        for (int i = 0; i < int(seconds * 60); ++i) {
+        for (int i = 0; i < int(seconds * 60); ++i, ++block) {
             data->Update(music.next());
-            sinceKick = music.beatStarted() ? 0 : sinceKick + 1;
-            kicks += music.beatStarted();
+            if (music.beatStarted())
+                kicks.push_back(block);
             manager.updateWith(data, 1.0f / 60);
         }
     }
 
     Listener()
     {
-        QObject::connect(manager.beatDetector(), &zqBeatDetector::beatDetected, [this] {
-            ++beats;
-            beatsOnKick += sinceKick <= 5;
-        });
+        QObject::connect(manager.beatDetector(), &zqBeatDetector::beatDetected, [this] { beats.push_back(block); });
+    }
+
+    /// How many kicks have a beat within 70 ms.
+    int kicksWithBeat() const
+    {
+        return int(std::count_if(kicks.begin(), kicks.end(), [&](int kick) {
+            return std::any_of(beats.begin(), beats.end(), [=](int beat) { return std::abs(beat - kick) <= 4; });
+        }));
     }
 
     zqMusicManager manager;
     SyntheticMusic music;
     std::shared_ptr<zqSoundData> data = std::make_shared<zqSoundData>();
-    int kicks = 0;
-    int beats = 0;
-    int beatsOnKick = 0;
-    int sinceKick = 0; ///< blocks
+    int block = 0;
+    std::vector<int> kicks;
+    std::vector<int> beats;
 };
 } // namespace
 
@@ -54,13 +60,28 @@ TEST(MusicManager, HearsTheTempoAndBeatsOnTheKick)
         Listener listener;
         listener.music.bpm = bpm;
         listener.play(12);
-        listener.kicks = listener.beats = listener.beatsOnKick = 0;
+        listener.kicks.clear();
+        listener.beats.clear();
         listener.play(12);
         EXPECT_NEAR(listener.manager.bestBpm(), bpm, 0.015f * bpm);
         EXPECT_NEAR(listener.manager.m_tempoAc117->bpm, bpm, 0.05f * bpm);
-        EXPECT_NEAR(listener.beats, listener.kicks, 2) << bpm;
-        EXPECT_GE(listener.beatsOnKick, 0.9f * listener.kicks) << bpm;
+        EXPECT_NEAR(int(listener.beats.size()), int(listener.kicks.size()), 2) << bpm;
+        EXPECT_GE(listener.kicksWithBeat(), 0.9f * float(listener.kicks.size())) << bpm;
     }
+}
+
+TEST(MusicManager, BeatsOnThroughAShortBreak)
+{
+    Listener listener;
+    listener.play(12);
+    listener.kicks.clear();
+    listener.beats.clear();
+    const float volume = std::exchange(listener.music.volume, 0.0f);
+    listener.play(1.5f);
+    listener.music.volume = volume;
+    listener.play(1.5f);
+    EXPECT_EQ(listener.kicksWithBeat(), 6);
+    EXPECT_EQ(listener.beats.size(), 6u);
 }
 
 TEST(MusicManager, FollowsANewTempoWithinSeconds)

@@ -1,5 +1,6 @@
 #include "zqMusic.h"
 
+#include "zqBeatGrid.h"
 #include "zqHybridAnima.h"
 #include "zqMusicManager.h"
 #include "zqMusicReactor.h"
@@ -31,6 +32,8 @@ zqMusic zqMusic::read(const zqMusicManager& manager)
     music.fresh = manager.m_hybridFresh;
     music.breath = manager.m_hybridAnima->level;
     music.bpm = manager.bestBpm();
+    music.isBeat = manager.isBeat();
+    music.beatPhase = manager.beatGrid()->phase();
     music.fastPulse = manager.tempoTrackerFast()->output();
     music.slowPulse = manager.tempoTrackerSlow()->output();
     music.slowBpm = manager.tempoTrackerSlow()->bpm();

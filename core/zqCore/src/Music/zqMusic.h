@@ -37,6 +37,8 @@ struct zqMusic
     float fresh = 0; ///< sounds not heard for a while, 0 to 1
     float breath = 0; ///< breathes with the beat, 0 to 1
     float bpm = 0; ///< the chosen tempo, 0 when unknown
+    bool isBeat = false; ///< on the one block on which a beat falls
+    float beatPhase = 0; ///< 0 on a beat, rising to 1 before the next
     float fastPulse = 0; ///< beats of the two tempo trackers: 1 on a beat, 0 a beat length later
     float slowPulse = 0;
     float slowBpm = 0;

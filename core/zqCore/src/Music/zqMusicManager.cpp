@@ -4,6 +4,7 @@
 #include "zqAudioBasic.h"
 #include "zqBeatDetector.h"
 #include "zqBeatFresh.h"
+#include "zqBeatGrid.h"
 #include "zqBeatWarm.h"
 #include "zqBpmBeatDetector.h"
 #include "zqClamp.h"
@@ -14,7 +15,6 @@
 #include "zqManualBpm.h"
 #include "zqManualBpmBeat.h"
 #include "zqMusicReactor.h"
-#include "zqNewTempo.h"
 #include "zqSilentThree.h"
 #include "zqSoundData.h"
 #include "zqSoundGate.h"
@@ -37,6 +37,7 @@
 static constexpr float NoiseSeconds = 10;
 static constexpr float NoiseFactor = 1.4142135f;
 static constexpr float BeatDuration = 0.7f; ///< of a beat length, before the next beat may come
+static constexpr float PeakThreshold = 0.9f;
 static constexpr int LongestBreak = 2 * 60; ///< blocks of silence that still belong to the music
 
 /// One row a reactor, in the order of `zqMusicReactor::labels`.
@@ -76,7 +77,7 @@ struct zqMusicManager::Analysers
     zqSoundGate soundGate;
     zqSilentThree silentThree;
 
-    zqNewTempo newTempo;
+    zqBeatGrid beatGrid;
     zqTempoTracker tempoTrackerFast{true, true, nullptr};
     zqTempoTracker tempoTrackerSlow{false, true, nullptr};
     zqBeatWarm beatWarm;
@@ -189,12 +190,12 @@ void zqMusicManager::runSpectrum(const zqSoundData* data)
 void zqMusicManager::runTempo(const zqSoundData* data, float delta)
 {
     const bool hasSound = !(m_own->soundGate.isSilent() && m_musicReactor5->silent);
-    for (zqTempoAC* tempo : {&m_own->tempoAc20, &m_own->tempoAc40, &m_own->tempoAc117, &m_own->tempoAc175})
-        tempo->update(&m_own->noisedSpectrogram, hasSound, delta);
-
     // In a long silence the trackers would make up a tempo: they rest, and the last one holds.
     m_silentBlocks = hasSound ? 0 : std::min(m_silentBlocks + 1, LongestBreak);
     const zqSoundData* music = m_silentBlocks < LongestBreak ? data : nullptr;
+    m_own->beatGrid.process(music);
+    for (zqTempoAC* tempo : {&m_own->tempoAc20, &m_own->tempoAc40, &m_own->tempoAc117, &m_own->tempoAc175})
+        tempo->update(&m_own->noisedSpectrogram, hasSound, delta, &m_own->beatGrid);
     m_own->tempoTrackerFast.process(music, delta);
     m_own->tempoTrackerSlow.process(music, delta);
 }
@@ -224,16 +225,18 @@ void zqMusicManager::runHybrids(float delta)
 
 void zqMusicManager::chooseTempo()
 {
-    const float beats = m_own->vantrelBeat.bpm;
-    const float tracked = m_own->newTempo.process(m_own->tempoTrackerFast.bpm(), beats, m_tempoAc117->bpm);
-    // The beats alone are easily misled, but they tell half and double tempos apart.
-    const bool isCredible = zqNewTempo::isRelated(tracked, beats);
-    m_own->bpmSelector.process(tracked, isCredible ? beats : tracked, m_own->peaks.lastBpmApproximation());
+    const zqBeatGrid& grid = m_own->beatGrid;
+    const float bpm = grid.bpm() > 0 ? grid.bpm() : m_own->tempoTrackerFast.bpm();
+    m_own->bpmSelector.process(bpm, bpm, m_own->peaks.lastBpmApproximation());
 }
 
 void zqMusicManager::runBeat(float delta)
 {
-    m_own->beatDetector.process(m_own->bpmSelector.bestBpm(), m_own->peaks.output(), delta);
+    // Until the first tempo is known, every peak may be a beat.
+    const zqBeatGrid& grid = m_own->beatGrid;
+    const bool isBeat = grid.bpm() > 0 ? grid.isBeat() : m_own->peaks.output() >= PeakThreshold;
+    m_isBeat = isBeat && m_silentBlocks < LongestBreak;
+    m_own->beatDetector.process(m_own->bpmSelector.bestBpm(), m_isBeat ? 1 : 0, delta);
     m_own->bpmBeatDetector.process(delta);
 }
 
@@ -246,6 +249,11 @@ void zqMusicManager::publish()
     m_selectedBpm = m_own->bpmSelector.bestBpm();
     m_slowBpm = m_own->tempoTrackerSlow.bpm();
     m_music = zqMusic::read(*this);
+}
+
+const zqBeatGrid* zqMusicManager::beatGrid() const
+{
+    return &m_own->beatGrid;
 }
 
 const zqVantrelPeaks* zqMusicManager::peaks() const

@@ -10,6 +10,7 @@
 class MusicFeature1;
 class zqAudioBasic;
 class zqBeatDetector;
+class zqBeatGrid;
 class zqHybridAnima;
 class zqHybridAutoColor2;
 class zqHybridColorPalette;
@@ -68,6 +69,7 @@ public:
 
     zqManualBpm* manualBpm() const { return m_manualBpm; }
     zqManualBpmBeat* manualBpmBeat() const { return m_manualBpmBeat; }
+    const zqBeatGrid* beatGrid() const;
     const zqVantrelPeaks* peaks() const;
     const zqTempoTracker* tempoTrackerFast() const;
     const zqTempoTracker* tempoTrackerSlow() const;
@@ -75,6 +77,9 @@ public:
 
     /// What content hears of the last block; on the task thread.
     const zqMusic& music() const { return m_music; }
+
+    /// A beat falls on the last block.
+    bool isBeat() const { return m_isBeat; }
 
     /// @name The analysers, each run once a block
     const zqTempoAC* const m_tempoAc20;
@@ -124,6 +129,7 @@ private:
     zqManualBpm* m_manualBpm;
     zqManualBpmBeat* m_manualBpmBeat;
     int m_silentBlocks = 0; ///< in a row
+    bool m_isBeat = false;
     zqMusic m_music;
 
     /// Copies for readers on other threads.

@@ -6,14 +6,11 @@
 #include "zqService.h"
 #include "zqTempoTracker.h"
 #include "zqVantrelGate.h"
-#include "zqVantrelPeaks.h"
 
 #include <QDebug>
 
 #include <algorithm>
 #include <utility>
-
-static constexpr float PeakThreshold = 0.9f;
 
 zqSoundEventUtil::zqSoundEventUtil()
     : zqSoundEventUtil(findService(&zqCore::musicManager))
@@ -91,7 +88,7 @@ bool zqSoundEventUtil::isTriggered(System system, const Channel& channel) const
     case TempoTracker:
         return m_musicManager->tempoTrackerSlow()->output() >= 1;
     default:
-        return m_musicManager->peaks()->output() >= PeakThreshold;
+        return m_musicManager->isBeat();
     }
 }
 

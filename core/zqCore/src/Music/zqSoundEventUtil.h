@@ -15,7 +15,7 @@ public:
     {
         MusicReactor, ///< the first music reactor rises above the channel's sensibility
         TempoTracker, ///< a beat of the slow tempo tracker
-        VantrelBeatA, ///< a peak of the peak analyser
+        VantrelBeatA, ///< a beat
         VantrelBeatB, ///< the same again, for channels that count on their own
         SystemCount
     };

@@ -1,5 +1,6 @@
 #include "zqTempoAC.h"
 
+#include "zqBeatGrid.h"
 #include "zqClamp.h"
 #include "zqSpectrogram.h"
 
@@ -39,7 +40,7 @@ void zqTempoAC::clear()
     std::fill(m_smoothed.begin(), m_smoothed.end(), 0.0f);
 }
 
-void zqTempoAC::update(const zqSpectrogram* spectrogram, bool enabled, float delta)
+void zqTempoAC::update(const zqSpectrogram* spectrogram, bool enabled, float delta, const zqBeatGrid* grid)
 {
     if (!enabled) {
         clear();
@@ -47,8 +48,12 @@ void zqTempoAC::update(const zqSpectrogram* spectrogram, bool enabled, float del
     }
     calcOffsetPower(spectrogram);
     findPeriod(delta);
-    bestPhase = 1 - float(calcBestP(spectrogram, bestLag)) / bestLag;
-    runClock();
+    if (grid && grid->bpm() > 0) {
+        follow(*grid);
+    } else {
+        bestPhase = 1 - float(calcBestP(spectrogram, bestLag)) / bestLag;
+        runClock();
+    }
     bpm = phaseStep / delta * 60;
 }
 
@@ -120,6 +125,22 @@ int zqTempoAC::calcBestP(const zqSpectrogram* spectrogram, int lag) const
         }
     }
     return bestOffset;
+}
+
+void zqTempoAC::follow(const zqBeatGrid& grid)
+{
+    const float beat = 60 / (BlockSeconds * grid.bpm());
+    const int octave = int(std::lround(std::log2(float(bestLag) / beat)));
+    const float beats = std::exp2(float(octave)); // in a period; a half when it goes at double time
+    bestLag = int(std::lround(beats * beat));
+    phaseStep = 1 / (beats * beat);
+
+    const float passed = (float(grid.beats() % (1 << std::max(0, octave))) + grid.phase()) / beats;
+    const float last = bestPhase;
+    phase = bestPhase = 1 - (passed - std::floor(passed));
+    const bool isBeat = bestPhase > last;
+    beatPulse = isBeat ? 1 : std::max(0.0f, beatPulse - phaseStep);
+    phasePulse = isBeat ? bestPhase : std::max(0.0f, phasePulse - phaseStep);
 }
 
 /// A clock whose phase falls from 1 on a beat to 0 before the next. It is only ever held back, by at most its own step.

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+class zqBeatGrid;
 class zqSpectrogram;
 
 /// A tempo near a preferred one, found by how the music repeats itself, with a beat clock locked to it.
@@ -13,8 +14,9 @@ public:
     /// @param debug log the scores of the beat search
     explicit zqTempoAC(float preferredBpm = 120, float smoothingTime = 3, float energyTilt = 0.5f, bool debug = false);
 
-    /// One sound block; `delta` is its time in seconds. Without sound the clock starts over.
-    void update(const zqSpectrogram* spectrogram, bool enabled, float delta);
+    /// One sound block; `delta` is its time in seconds. Without sound the clock starts over. Where the beats are known,
+    /// they set the clock: to one, or to the power of two that is nearest to the own choice.
+    void update(const zqSpectrogram* spectrogram, bool enabled, float delta, const zqBeatGrid* grid = nullptr);
     void clear();
 
     int bestLag = 0; ///< the best period in blocks, 0 before the first
@@ -38,6 +40,7 @@ public:
 
 private:
     void findPeriod(float delta);
+    void follow(const zqBeatGrid& grid);
     void runClock();
 
     float m_preferredBpm;
