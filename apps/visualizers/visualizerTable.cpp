@@ -1,10 +1,12 @@
 #include "visualizerTable.h"
 
+#include "zq2dSpaceVisualizer.h"
 #include "zq2dSymmetryVisualizer.h"
 #include "zq3dAutoDrawVisualizer.h"
 #include "zq3dChaosVisualizer.h"
 #include "zq3dCircleArcVisualizer.h"
 #include "zq3dCornersVisualizer.h"
+#include "zq3dCubeVisualizer.h"
 #include "zq3dRailVisualizer.h"
 #include "zq3dRibbonVisualizer.h"
 #include "zq3dSphereDancingAVisualizer.h"
@@ -14,6 +16,9 @@
 #include "zq3dWaveVisualizer.h"
 #include "zqAtomicVisualizer.h"
 #include "zqBlackHoleVisualizer.h"
+#include "zqBubblesVisualizer.h"
+#include "zqDanceFloorVisualizer.h"
+#include "zqDiscVisualizer.h"
 #include "zqFlyingStarsVisualizer.h"
 #include "zqFractal4Visualizer.h"
 #include "zqIncalVisualizer.h"
@@ -22,6 +27,8 @@
 #include "zqBeamSnakeVisualizer.h"
 #include "zqBlackHoleVisualizer.h"
 #include "zqFlyingStarsVisualizer.h"
+#include "zqHaloVisualizer.h"
+#include "zqIncalVisualizer.h"
 #include "zqInscribedTrianglesVisualizer.h"
 #include "zqLissajousVisualizer.h"
 #include "zqLogoTavrinVisualizer.h"
@@ -47,6 +54,17 @@ using Chaos = zq3dChaosVisualizer;
 
 using AutoDraw = zq3dAutoDrawVisualizer;
 using SpectrumBand = zqSpectrumBandVisualizer;
+#include "zqPod2Visualizer.h"
+#include "zqPodVisualizer.h"
+#include "zqPolygonVisualizer.h"
+#include "zqSpectrumCircleVisualizer.h"
+#include "zqStellarSphereVisualizer.h"
+#include "zqXmasTreeVisualizer.h"
+
+using AutoDraw = zq3dAutoDrawVisualizer;
+using Chaos = zq3dChaosVisualizer;
+using Net = zq2dSpaceVisualizer;
+using Polygon = zqPolygonVisualizer;
 using Symmetry = zq2dSymmetryVisualizer;
 using Terra = zqTerraVisualizer;
 
@@ -121,5 +139,17 @@ std::vector<zqVisualizer*> createVisualizers()
         new zqSpiralTunnelVisualizer,
         new zqSwirlySphereVisualizer,
         new zqSynesthesiaVisualizer3,
+        new zqBubblesVisualizer,
+        new zqDanceFloorVisualizer,
+        new Variant<Net>("Grid 1", Net::Settings{6, Net::Flower, false}),
+        new Variant<Net>("Grid 2", Net::Settings{7, Net::Ripples, true}),
+        new zqDiscVisualizer,
+        new Variant<Polygon>("Polygon 1", Polygon::Inwards),
+        new Variant<Polygon>("Polygon 2", Polygon::Outwards),
+        new zqHaloVisualizer,
+        new zqPodVisualizer,
+        new zqPod2Visualizer,
+        new zqXmasTreeVisualizer,
+        new zq3dCubeVisualizer,
     };
 }

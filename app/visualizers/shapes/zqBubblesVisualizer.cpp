@@ -1,0 +1,89 @@
+#include "zqBubblesVisualizer.h"
+
+#include "zqClamp.h"
+#include "zqColorUtil.h"
+#include "zqMaths.h"
+#include "zqMusicManager.h"
+#include "zqTempoAC.h"
+
+static constexpr int Pieces = 72;
+static constexpr float Width = 0.7f; ///< of the row that they start in, from the middle
+static constexpr float Top = 0.85f;
+static constexpr float Brink = 0.25f; ///< from here on to the top and from the bottom they fade
+static constexpr float RisePerBeat = 0.5f;
+static constexpr float SlowestRise = 0.12f; ///< a second
+static constexpr float BlocksPerSecond = 60;
+static constexpr float Touch = 0.9f; ///< distance of two that touch, by their radii
+static constexpr float DriftSeconds = 0.6f;
+
+zqBubblesVisualizer::zqBubblesVisualizer()
+{
+    m_fps = 50;
+    m_scan.startWait = 4;
+    for (int i = 0; i < Bubbles; ++i)
+        m_bubbles[i] = {{zqMaths::rndFloatBetween(-Width, Width), Top * (2 * float(i) / Bubbles - 1)},
+            zqMaths::rndFloatBetween(0.15f, 0.3f)};
+}
+
+void zqBubblesVisualizer::draw()
+{
+    m_lights.update(*m_musicManager->m_hybridFlash, m_musicManager->isSilent(), seconds());
+    const float speed = RisePerBeat * m_musicManager->m_tempoAc20->phaseStep * BlocksPerSecond;
+    for (Bubble& bubble : m_bubbles)
+        rise(bubble, std::max(SlowestRise, speed) * seconds());
+    makeRoom();
+    for (int i = 0; i < Bubbles; ++i)
+        if (m_lights[i] > 0)
+            drawBubble(i);
+}
+
+void zqBubblesVisualizer::rise(Bubble& bubble, float way)
+{
+    bubble.centre.y += way;
+    if (bubble.centre.y > Top)
+        bubble = {{zqMaths::rndFloatBetween(-Width, Width), bubble.centre.y - 2 * Top},
+            zqMaths::rndFloatBetween(0.1f, 0.25f)};
+}
+
+/// Those that lie deep in each other drift apart sideways, so that they only touch.
+void zqBubblesVisualizer::makeRoom()
+{
+    const float part = std::min(1.0f, seconds() / DriftSeconds);
+    for (Bubble& a : m_bubbles) {
+        for (Bubble& b : m_bubbles) {
+            const zqVec2 way = a.centre - b.centre;
+            const float depth = Touch * (a.radius + b.radius) - way.magnitude();
+            if (way.x <= 0 || depth <= 0)
+                continue;
+            a.centre.x = std::min(a.centre.x + depth * part, 1 - a.radius);
+            b.centre.x = std::max(b.centre.x - depth * part, b.radius - 1);
+        }
+    }
+}
+
+void zqBubblesVisualizer::drawBubble(int index)
+{
+    const Bubble& bubble = m_bubbles[index];
+    const float hue = m_musicManager->m_hybridFlash->hue[index];
+    const float light = m_lights[index] * clamp01((Top - std::fabs(bubble.centre.y)) / Brink);
+    const unsigned color = hue < 0.5f ? zqColorUtil::colorHSV(360 * (0.66f - 0.22f * hue), 1, light)
+                                      : zqColorUtil::colorHSV(360 * 0.55f, 2 - 2 * hue, light);
+    drawLine(Pieces, [&](float way) {
+        const float angle = way * zqMaths::TwoPi;
+        const zqVec2 point = dented(bubble.centre + zqVec2(std::cos(angle), std::sin(angle)) * bubble.radius, index);
+        return Vertex{{point.x, point.y, 0}, color};
+    });
+}
+
+/// The others push a point of the outline away, most where it is half way into them.
+zqVec2 zqBubblesVisualizer::dented(const zqVec2& point, int index) const
+{
+    zqVec2 push;
+    for (int i = 0; i < Bubbles; ++i) {
+        const zqVec2 way = point - m_bubbles[i].centre;
+        const float depth = way.magnitude() / (1.25f * m_bubbles[i].radius);
+        if (i != index && depth < 1)
+            push += way * (0.25f * (m_lights[i] + 1) * (1 - std::fabs(1 - 2 * depth)));
+    }
+    return point + push;
+}

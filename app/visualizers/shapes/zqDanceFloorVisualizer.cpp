@@ -1,0 +1,64 @@
+#include "zqDanceFloorVisualizer.h"
+
+#include "zqColorUtil.h"
+#include "zqMaths.h"
+#include "zqMusicManager.h"
+#include "zqTempoAC.h"
+#include "zqTurn.h"
+
+static constexpr float HalfSize = 0.14f; ///< of a dark tile
+static constexpr float Jump = 0.09f; ///< by which a bright one is larger
+static constexpr float CutCorner = 0.8f; ///< where a side ends, by the half size
+
+zqDanceFloorVisualizer::zqDanceFloorVisualizer()
+{
+    m_fps = 60;
+    m_scan.startWait = 4;
+}
+
+void zqDanceFloorVisualizer::draw()
+{
+    m_lights.update(*m_musicManager->m_hybridFlash, m_musicManager->isSilent(), seconds());
+    hopOnBeat();
+    for (int i = 0; i < Tiles; ++i)
+        if (m_lights[i] > 0)
+            drawTile(i);
+}
+
+void zqDanceFloorVisualizer::hopOnBeat()
+{
+    const float pulse = m_musicManager->m_tempoAc40->beatPulse;
+    if (pulse > m_lastPulse && !m_musicManager->isSilent())
+        m_hops = (m_hops + 1) % Tiles;
+    m_lastPulse = pulse;
+}
+
+/// A square that grows with its light, and a smaller one that turns out of it.
+void zqDanceFloorVisualizer::drawTile(int index)
+{
+    constexpr int Apart = 7; // tiles between two neighbouring lights, so that they spread over the floor
+    constexpr int Hop = 5;
+    const int tile = (Apart * index + Hop * m_hops) % Tiles;
+    const auto centre = [](int place) {
+        return (float(place) + 0.5f) / Side * 2 - 1;
+    };
+    const zqVec3 place(centre(tile / Side), centre(tile % Side), 0);
+    const float light = m_lights[index];
+    const float hue = 360 * m_musicManager->m_hybridFlash->hue[index];
+    const float size = HalfSize + Jump * light;
+    drawSquare(place, size, 0, zqColorUtil::colorHSV(hue, 1, light));
+    drawSquare(place, size * (0.3f + 0.4f * light), light * zqMaths::Pi / 2, zqColorUtil::colorHSV(hue, 0.6f, light));
+}
+
+/// With cut corners.
+void zqDanceFloorVisualizer::drawSquare(const zqVec3& centre, float size, float turn, unsigned color)
+{
+    constexpr int Corners = 8;
+    constexpr float X[Corners] = {-CutCorner, CutCorner, 1, 1, CutCorner, -CutCorner, -1, -1};
+    const zqTurn turned = zqTurn().turnedZ(turn);
+    drawLine(Corners, [&](float way) {
+        const int corner = int(way * Corners + 0.5f);
+        const float y = X[(corner + 6) % Corners]; // the same outline, a quarter of a turn on
+        return Vertex{centre + turned({X[corner % Corners], y, 0}) * size, color};
+    });
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "zqHybridFlash.h"
+
+#include <array>
+
+/// Lights that take turns as the music's flashes do: they come up quickly and fade. Without music they wander.
+class zqFlashLights
+{
+public:
+    /// At most so many of the first `lights` ones shine at a time.
+    zqFlashLights(int lights, int most)
+        : m_lights(lights)
+        , m_most(most)
+    {
+    }
+
+    void update(const zqHybridFlash& flash, bool isSilent, float seconds);
+    float operator[](int light) const { return m_levels[light]; } ///< 0 to 1
+
+private:
+    float wandering(int light) const;
+
+    int m_lights;
+    int m_most;
+    std::array<float, zqHybridFlash::Slots> m_levels{};
+    float m_wander = 0; ///< turns, 0 to 1
+};

@@ -1,0 +1,55 @@
+#include "zqHaloVisualizer.h"
+
+#include "SceneCamera.h"
+#include "zqColorUtil.h"
+#include "zqFilterMath.h"
+#include "zqMaths.h"
+#include "zqMusicManager.h"
+#include "zqMusicReactor.h"
+#include "zqTempoAC.h"
+#include "zqTurn.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr float Radius = 1.8f; ///< just fits
+static constexpr float WaveHeight = 0.6f;
+static constexpr float TremorHeight = 0.07f;
+static constexpr int TremorWaves = 60; ///< round a ring
+static constexpr int Pieces = 6 * TremorWaves;
+
+zqHaloVisualizer::zqHaloVisualizer()
+{
+    m_is3d = true;
+    m_scan.cornerDwell = 0;
+    setPixelShader(&m_wheel);
+}
+
+void zqHaloVisualizer::draw()
+{
+    turn(m_tilt);
+    turn(m_drift);
+    const SceneCamera camera(m_renderer, SceneCamera::scaleForView(60), 3.66f);
+    const float loudness = zqLoudness::of(*m_musicManager).beats();
+    const float tremor = m_tremor.update(zqMaths::normLog(loudness, 1.0f / 3), seconds());
+    drawRing(5, zqFilterMath::thereAndBack(2 * m_musicManager->m_tempoAc20->phase), tremor);
+    drawRing(4, zqFilterMath::thereAndBack(2 * m_musicManager->m_tempoAc40->phase), tremor);
+    drawRing(3, m_musicManager->m_musicReactor3->walkerOutput, tremor);
+}
+
+/// `phase` of the waves in turns.
+void zqHaloVisualizer::drawRing(int waves, float phase, float tremor)
+{
+    const float tilt = 0.13f + 0.07f * std::cos(m_tilt.value);
+    const zqTurn tilted = zqTurn().turnedX(tilt);
+    drawLine(Pieces, [&](float way) {
+        const float around = way * zqMaths::TwoPi;
+        const float wave = float(waves) * around + phase * zqMaths::TwoPi + m_drift.value;
+        const float depth = -std::cos(around); // begins behind
+        const float light = std::clamp(0.125f * Radius * depth + 0.75f, 0.25f, 1.0f);
+        const float height
+            = WaveHeight * std::sin(wave) + TremorHeight * tremor * light * std::sin(TremorWaves * around);
+        return Vertex{
+            tilted({Radius * std::sin(around), height, Radius * depth}), zqColorUtil::colorRGBf(light, light, light)};
+    });
+}

@@ -1,0 +1,32 @@
+#include "zqPodFigure.h"
+
+#include "zqMaths.h"
+
+#include <cmath>
+
+static constexpr float FollowSeconds = 0.12f; ///< sudden turns would break the fans
+
+zqPodFigure::zqPodFigure(int curves)
+    : m_curves(curves)
+{
+    m_is3d = true;
+    m_scan.startWait = 4;
+    m_scan.cornerDwell = 0;
+}
+
+/// The poses between are kept, too: a fan is as round at few frames a second as at many.
+void zqPodFigure::turnTo(const Angles& angles, float part)
+{
+    const int steps = 1 + int(part * Poses);
+    const float follow = std::min(1.0f, seconds() / FollowSeconds);
+    Angles way;
+    for (int axis = 0; axis < 3; ++axis)
+        way[axis] = std::remainder(angles[axis] - m_angles[axis], zqMaths::TwoPi) * follow;
+    for (int i = 0; i < steps; ++i) {
+        for (int axis = 0; axis < 3; ++axis)
+            m_angles[axis] += way[axis] / float(steps);
+        m_fan.turn(part / float(steps), poseOf(m_angles));
+    }
+    for (float& angle : m_angles)
+        angle = std::remainder(angle, zqMaths::TwoPi);
+}

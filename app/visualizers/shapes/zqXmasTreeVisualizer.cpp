@@ -1,0 +1,53 @@
+#include "zqXmasTreeVisualizer.h"
+
+#include "SceneCamera.h"
+#include "zqColorUtil.h"
+#include "zqLineColors.h"
+#include "zqMaths.h"
+#include "zqMusicManager.h"
+
+#include <cmath>
+#include <numeric>
+
+static constexpr int Rings = 24;
+/// Radians from the top to the bottom. The rings stand in five columns at the one end, in three at the other.
+static constexpr float LeastTwist = Rings * zqMaths::TwoPi / 5;
+static constexpr float MostTwist = Rings * zqMaths::TwoPi / 3;
+static constexpr int Corners = 10;
+static constexpr int HueSteps = 1536;
+
+zqXmasTreeVisualizer::zqXmasTreeVisualizer()
+{
+    m_is3d = true;
+    m_scan.startWait = 4;
+    m_scan.cornerDwell = 0;
+}
+
+void zqXmasTreeVisualizer::draw()
+{
+    const SceneCamera camera(m_renderer, 1.7f);
+    turn(m_twinkle);
+    turn(m_hue);
+    swing(m_twist, LeastTwist, MostTwist);
+    const auto levels = zqLoudness::of(*m_musicManager).levels;
+    const float loudness = std::accumulate(levels.begin(), levels.end(), 0.0f) / float(levels.size());
+    const float size = 0.07f + 0.1f * zqMaths::normExp(m_level.update(loudness, seconds()), 0.5f);
+    for (int i = 0; i < Rings; ++i) {
+        const float down = float(i) / Rings;
+        const float radius = 0.05f + 0.55f * down;
+        const zqVec3 centre(
+            radius * std::cos(m_twist.value * down), 0.9f - 1.65f * down, radius * std::sin(m_twist.value * down));
+        const int hue = int((down + m_hue.value / zqMaths::TwoPi) * HueSteps);
+        drawStar(centre, size, shadedByDepth(zqColorUtil::wheel(hue), -centre.z, 0.6f));
+    }
+}
+
+void zqXmasTreeVisualizer::drawStar(const zqVec3& centre, float size, unsigned color)
+{
+    drawLine(Corners, [&](float way) {
+        const int corner = int(way * Corners + 0.5f);
+        const float angle = way * zqMaths::TwoPi + m_twinkle.value;
+        const float radius = size * (corner % 2 == 0 ? 1 : 0.7f);
+        return Vertex{centre + zqVec3(std::cos(angle), std::sin(angle), 0) * radius, color};
+    });
+}
