@@ -8,97 +8,108 @@
 
 #include <cmath>
 
-namespace {
+static constexpr int Shapes = 3;
+static constexpr int Depth = 3;
+static constexpr float HueSlope = 0.33f; ///< turns from the shores to the farthest peaks
 
-constexpr int Depth = 3;
-constexpr float HueSlope = 0.33f; ///< turns from a shore to the farthest peaks
-
-/// What the coasts run round.
-struct Shape
+/// Goes a part of the way in each sound block: what jumps on a beat arrives within a few frames.
+static void follow(float& value, float target)
 {
-    std::array<float, 4> corners; ///< degrees; corners may share a place
-    /// To which side the coasts fold on the way round, and on a second one.
-    float side;
-    float secondSide;
-};
-constexpr std::array<Shape, 3> Shapes = {{
-    {{0, 180, 180, 0}, 1, 1},
-    {{45, 135, 225, 315}, -1, -1},
-    {{90, 90, 210, 330}, 1, -1},
-}};
-
-zqVec2 cornerOf(const Shape& shape, int i)
-{
-    constexpr float Radius = 0.8f;
-    const float angle = shape.corners[i] / 180 * zqMaths::Pi;
-    return {Radius * std::cos(angle), Radius * std::sin(angle)};
+    value += 0.15f * (target - value);
 }
 
 /// 1 at the ends of a beat, 0 in its middle.
-float wave(float phase)
+static float wave(float phase)
 {
     return 0.5f + 0.5f * std::cos(zqMaths::TwoPi * phase);
 }
 
 /// Falls to 0 within the first half of a beat.
-float kick(float pulse)
+static float kick(float pulse)
 {
     return clamp01(2 * pulse - 1);
 }
-
-} // namespace
 
 zqFractal4Visualizer::zqFractal4Visualizer()
 {
     m_scan.cornerDwell = 0;
 }
 
+/// Corners may share a place, and a coast there and back folds to both sides.
+zqFractal4Visualizer::Outline zqFractal4Visualizer::outlineOf(int shape)
+{
+    const auto at = [](float degrees) {
+        constexpr float Radius = 0.8f;
+        const float angle = degrees / 180 * zqMaths::Pi;
+        return zqVec2(std::cos(angle), std::sin(angle)) * Radius;
+    };
+    switch (shape) {
+    case 0:
+        return {{at(0), at(180), at(180), at(0)}, 1, 1};
+    case 1:
+        return {{at(45), at(135), at(225), at(315)}, -1, -1};
+    default:
+        return {{at(90), at(90), at(210), at(330)}, 1, -1};
+    }
+}
+
 void zqFractal4Visualizer::onUpdate(zqSoundData*, float)
 {
     const auto& style = m_musicManager->m_musicFeature->shares;
-    const zqMusic& music = m_music;
-    m_hue.process(style[6], 7, music.warm, 0.55f, 0.81f, 0.88f, 0.25f * music.tempo117.step);
-    m_shape.process(style[5], int(Shapes.size()), music.warm, 0.45f, 0.55f, 0.65f, 2 * music.tempo20.step);
-    m_whiteness = music.reactor1.output;
+    m_hue.process(style[6], 7, m_music.warm, 0.55f, 0.81f, 0.88f, 0.25f * m_music.tempo117.step);
+    m_shape.process(style[5], Shapes, m_music.warm, 0.45f, 0.55f, 0.65f, 2 * m_music.tempo20.step);
+    follow(m_whiteness, m_music.reactor1.output);
+    followShape();
+    followBeat();
+}
 
-    m_folds.peakHeight = (wave(music.tempo20.pulse) / 6 + 0.2357f) * (1 - 0.5f * kick(music.tempo117.phasePulse));
-    m_folds.peakInset = 0.5f - kick(music.tempo20.phasePulse) / 6;
-    m_folds.shoulderHeight = (0.5f - wave(music.tempo40.phase)) / 6;
-    m_folds.shoulderInset = 1.0f / 3 - music.tempo40.phasePulse / 12;
+/// Coasts that change sides get flat on their way.
+void zqFractal4Visualizer::followShape()
+{
+    const Outline before = outlineOf(m_shape.previous);
+    const Outline after = outlineOf(m_shape.target);
+    const auto followBoth = [&](float& value, float from, float to) {
+        follow(value, zqColorUtil::lerpF(from, to, m_shape.progress));
+    };
+    for (size_t i = 0; i < m_outline.corners.size(); ++i) {
+        followBoth(m_outline.corners[i].x, before.corners[i].x, after.corners[i].x);
+        followBoth(m_outline.corners[i].y, before.corners[i].y, after.corners[i].y);
+    }
+    followBoth(m_outline.side, before.side, after.side);
+    followBoth(m_outline.secondSide, before.secondSide, after.secondSide);
+}
+
+void zqFractal4Visualizer::followBeat()
+{
+    const zqMusic::Tempo& slow = m_music.tempo20;
+    const zqMusic::Tempo& middle = m_music.tempo40;
+    follow(m_folds.peakHeight, (wave(slow.pulse) / 6 + 0.2357f) * (1 - 0.5f * kick(m_music.tempo117.phasePulse)));
+    follow(m_folds.peakInset, 0.5f - kick(slow.phasePulse) / 6);
+    follow(m_folds.shoulderHeight, (0.5f - wave(middle.phase)) / 6);
+    follow(m_folds.shoulderInset, 1.0f / 3 - middle.phasePulse / 12);
 }
 
 void zqFractal4Visualizer::draw()
 {
-    turn(m_breath);
-    m_shown = m_folds;
-    m_shown.shoulderHeight += 0.05f * std::sin(m_breath.value);
-
-    const Shape& before = Shapes[m_shape.previous];
-    const Shape& after = Shapes[m_shape.target];
-    const float progress = m_shape.progress;
-    std::array<zqVec2, 4> corners;
-    for (int i = 0; i < 4; ++i)
-        corners[i] = cornerOf(before, i) * (1 - progress) + cornerOf(after, i) * progress;
-    const auto drawRound = [&](float side) {
-        for (int i = 0; i < 4; ++i)
-            drawCoast(corners[i], corners[(i + 1) % 4], Depth, side, {});
+    turn(m_breathing);
+    m_breath = 0.05f * std::sin(m_breathing.value);
+    const auto drawRound = [this](float side) {
+        for (size_t i = 0; i < 4; ++i)
+            drawCoast(m_outline.corners[i], m_outline.corners[(i + 1) % 4], Depth, side, {});
     };
-
-    // Coasts that change sides get flat on their way.
-    const float side = zqColorUtil::lerpF(before.side, after.side, progress);
-    const float secondSide = zqColorUtil::lerpF(before.secondSide, after.secondSide, progress);
     m_renderer->begin(OL_LINESTRIP);
-    drawRound(side);
-    if (side != secondSide)
-        drawRound(secondSide);
+    drawRound(m_outline.side);
+    if (std::fabs(m_outline.side - m_outline.secondSide) > 0.01f)
+        drawRound(m_outline.secondSide);
     m_renderer->end();
 }
 
 void zqFractal4Visualizer::drawCoast(const zqVec2& from, const zqVec2& to, int depth, float side, Shade shade)
 {
-    const zqVec2 way = to - from;
-    if (way.x == 0 && way.y == 0)
+    constexpr float Shortest = 0.001f;
+    if (from.distance(to) < Shortest)
         return;
+    const zqVec2 way = to - from;
     if (depth <= 0) {
         // Between the ends, which rounds the corners off.
         for (const float place : {0.25f, 0.75f}) {
@@ -111,10 +122,11 @@ void zqFractal4Visualizer::drawCoast(const zqVec2& from, const zqVec2& to, int d
     const auto pointAt = [&](float along, float height) {
         return from + way * along + up * height;
     };
-    const zqVec2 shoulder = pointAt(m_shown.shoulderInset, m_shown.shoulderHeight);
-    const zqVec2 peak = pointAt(m_shown.peakInset, m_shown.peakHeight);
-    const zqVec2 secondPeak = pointAt(1 - m_shown.peakInset, m_shown.peakHeight);
-    const zqVec2 secondShoulder = pointAt(1 - m_shown.shoulderInset, m_shown.shoulderHeight);
+    const float shoulderHeight = m_folds.shoulderHeight + m_breath;
+    const zqVec2 shoulder = pointAt(m_folds.shoulderInset, shoulderHeight);
+    const zqVec2 peak = pointAt(m_folds.peakInset, m_folds.peakHeight);
+    const zqVec2 secondPeak = pointAt(1 - m_folds.peakInset, m_folds.peakHeight);
+    const zqVec2 secondShoulder = pointAt(1 - m_folds.shoulderInset, shoulderHeight);
 
     const Shade shore{shade.place - shade.span / 4, shade.span / 2};
     const Shade height{shade.place + shade.span / 4, shade.span / 2};
@@ -127,6 +139,7 @@ void zqFractal4Visualizer::drawCoast(const zqVec2& from, const zqVec2& to, int d
 
 unsigned zqFractal4Visualizer::colorAt(float place) const
 {
-    const float hue = m_hue.value * 0.11f + 0.33f - HueSlope * place + 1;
-    return zqColorUtil::colorHSV(360 * (hue - std::floor(hue)), m_whiteness * place > 1 ? 0 : 1, 1);
+    const float hue = m_hue.value * 0.11f + 1.33f - HueSlope * place;
+    const float saturation = clamp01(4 * (1.25f - m_whiteness * place));
+    return zqColorUtil::colorHSV(360 * (hue - std::floor(hue)), saturation, 1);
 }

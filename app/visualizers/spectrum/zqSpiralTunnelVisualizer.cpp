@@ -8,7 +8,7 @@
 
 static constexpr float WheelSteps = 1536;
 static constexpr float HueSpeed = 12; ///< steps a frame
-static constexpr float WindingSpeed = 0.0157f; ///< radians a frame
+static constexpr float WindingSpeed = 0.006f; ///< radians a frame
 static constexpr float TightestWinding = 40; ///< radians from the middle to the edge
 static constexpr float Radius = 0.8f;
 static constexpr float Push = 0.4f; ///< of the loudest sounds
@@ -28,7 +28,7 @@ void zqSpiralTunnelVisualizer::draw()
     m_hue = std::fmod(m_hue + HueSpeed * hurry * pace(), WheelSteps);
 
     const float winding = -TightestWinding * std::cos(m_winding.value);
-    const float push = Push * (1 - m_music.reactor1.walkPhase);
+    const float push = Push * (0.5f + 0.5f * std::cos(zqMaths::TwoPi * m_music.reactor1.walkPhase));
     drawLine(zqRankHistory::Blocks - 1, [&](float way) {
         const int age = int(std::lround(way * (zqRankHistory::Blocks - 1)));
         const float radius = (Radius + push * m_history[age]) * way;

@@ -32,10 +32,11 @@ void zqStreamVisualizer::onUpdate(zqSoundData*, float seconds)
         m_musicManager->m_musicReactor2, m_musicManager->m_musicReactor3, m_musicManager->m_musicReactor4};
     for (int i = 0; i < Ribbons; ++i) {
         const float tempo = reactors[Ribbons - 1 - i]->beatTracker.bestbpm();
-        m_ribbons[i].push({std::sin(zqMaths::TwoPi * reactors[i]->spinPosition), clampf(30 * tempo, 0.25f, 2) / 60,
+        m_ribbons[i].push({std::sin(zqMaths::TwoPi * reactors[i]->spinPosition), clampf(30 * tempo, 0.34f, 2) / 60,
             reactors[i]->statOutput});
     }
 
+    m_push += 0.25f * (m_music.tempo117.pulse - m_push);
     m_calm.update(seconds);
     const float gust = seconds * std::pow(m_music.tempo40.phasePulse, 3.0f);
     m_stormAlong.update(gust);
@@ -93,7 +94,7 @@ zqVec2 zqStreamVisualizer::bent(const zqVec2& point, int ribbon) const
     const float v = (point.y + 1) / 2;
     const float x = point.x + m_storm.smooth(0, StormAmount * m_stormAlong.get(u, v));
     const float y = point.y + m_storm.smooth(m_calmAmount * m_calm.get(u, v), StormAmount * m_stormAside.get(u, v));
-    return {x + m_music.tempo117.pulse * wave(x - m_music.tempo40.phase + 0.75f),
+    return {x + m_push * wave(x - m_music.tempo40.phase + 0.75f),
         y + wave(m_music.tempo20.phase + x + 0.25f + m_sway.value / zqMaths::TwoPi + float(ribbon) / 8)};
 }
 

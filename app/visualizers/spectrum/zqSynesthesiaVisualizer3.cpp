@@ -11,6 +11,9 @@ static constexpr int Slices = 26; ///< of the spectrum
 /// The lower one of the two slices that push a radius.
 static constexpr std::array<int, 12> SliceOfRadius = {1, 19, 21, 7, 9, 11, 13, 15, 17, 3, 5, 23};
 static constexpr float Gain = 1.2f;
+/// Share of the way to a new level in a sound block.
+static constexpr float Rise = 0.35f;
+static constexpr float Fall = 0.1f;
 static constexpr int Corners = 24;
 /// By outline, in silence and pushed out.
 static constexpr std::array<float, 3> RestRadius = {0.27f, 0.38f, 0.49f};
@@ -23,12 +26,13 @@ zqSynesthesiaVisualizer3::zqSynesthesiaVisualizer3()
     setPixelShader(&m_wheel);
 }
 
-void zqSynesthesiaVisualizer3::onUpdate(zqSoundData* sound, float seconds)
+void zqSynesthesiaVisualizer3::onUpdate(zqSoundData* sound, float)
 {
     for (size_t i = 0; i < m_levels.size(); ++i) {
         const int slice = SliceOfRadius[i];
         const float level = (sound->powerAt(slice, Slices) + sound->powerAt(slice + 1, Slices)) / 2;
-        m_levels[i].update(std::pow(clamp01(Gain * level), 0.8f), seconds);
+        const float way = std::pow(clamp01(Gain * level), 0.8f) - m_levels[i];
+        m_levels[i] += (way > 0 ? Rise : Fall) * way;
     }
 }
 
@@ -50,5 +54,5 @@ float zqSynesthesiaVisualizer3::radiusAt(int outline, int corner) const
     const int step = corner % 6;
     const int i = step > 3 ? 6 - step : step;
     const float rest = RestRadius[outline] + Breath * std::sin(m_breath.value + zqMaths::Pi * float(i + outline));
-    return zqColorUtil::lerpF(rest, LargestRadius[outline], m_levels[outline * RadiiOfOutline + i].value());
+    return zqColorUtil::lerpF(rest, LargestRadius[outline], m_levels[outline * RadiiOfOutline + i]);
 }

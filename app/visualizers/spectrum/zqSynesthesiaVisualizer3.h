@@ -2,7 +2,6 @@
 
 #include "FilterColorize.h"
 #include "zqFigure.h"
-#include "zqLoudness.h"
 
 /// Three outlines round the middle that the spectrum pushes out, coloured as a wheel.
 class zqSynesthesiaVisualizer3 : public zqFigure
@@ -20,7 +19,7 @@ private:
 
     float radiusAt(int outline, int corner) const;
 
-    std::array<zqSinkingLevel, Outlines * RadiiOfOutline> m_levels; ///< 0 to 1
+    std::array<float, Outlines * RadiiOfOutline> m_levels{}; ///< 0 to 1
     zqAnimatedAngle m_breath{0, 0.04f, 1};
     FilterColorize m_wheel;
 };

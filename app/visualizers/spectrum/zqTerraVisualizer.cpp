@@ -10,6 +10,7 @@
 #include <cmath>
 
 static constexpr float RowsPerSecond = 10;
+static constexpr float Swell = 0.05f;
 
 zqTerraVisualizer::zqTerraVisualizer(Colors colors)
     : m_colors(colors)
@@ -20,11 +21,9 @@ zqTerraVisualizer::zqTerraVisualizer(Colors colors)
     m_ridges.fill({});
 }
 
-void zqTerraVisualizer::onUpdate(zqSoundData* sound, float seconds)
+void zqTerraVisualizer::onUpdate(zqSoundData* sound, float)
 {
     constexpr float HalfOctave = 1.414f;
-    for (m_progress += RowsPerSecond * seconds; m_progress >= 1; --m_progress)
-        m_ridges.push({});
     float hz = 60;
     for (float& height : m_ridges[0]) {
         const float level = sound->GetFFTInFreqRange(hz, hz * HalfOctave, true, m_colors == AcrossBands, true);
@@ -38,6 +37,9 @@ void zqTerraVisualizer::draw()
     m_fade.followMusic(*m_musicManager);
     if (m_colors == ByHeight)
         m_fade.phase = 0;
+    turn(m_swell);
+    for (m_progress += RowsPerSecond * seconds(); m_progress >= 1; --m_progress)
+        m_ridges.push({});
     m_skyline.fill(-1);
     for (int row = Rows - 1; row >= 0; --row)
         drawRidge(m_ridges[row], (float(row) + m_progress) / Rows);
@@ -55,8 +57,9 @@ void zqTerraVisualizer::drawRidge(const Ridge& ridge, float nearness)
         const float place = way * (Bands - 1);
         const int band = std::min(int(place), Bands - 2);
         const float slope = 0.5f - 0.5f * std::cos((place - float(band)) * zqMaths::Pi);
-        const float height = zqColorUtil::lerpF(ridge[band], ridge[band + 1], slope) * rise;
         const float x = 2 * way - 1;
+        const float swell = Swell * (1 + std::sin(5 * x + 7 * nearness - m_swell.value));
+        const float height = (zqColorUtil::lerpF(ridge[band], ridge[band + 1], slope) + swell) * rise;
         const zqVec3 point{0.98f * x * size, ground + height * size, 0};
 
         const auto column = size_t((point.x + 1) / 2 * Pieces);

@@ -33,5 +33,6 @@ private:
     zqFilterColorFade m_fade{false};
     zqTrail<Ridge, Rows> m_ridges; ///< the newest still grows
     Skyline m_skyline{}; ///< of the ridges drawn so far, from left to right
+    zqAnimatedAngle m_swell{0, 0.05f, 1}; ///< of the land, which is all there is in silence
     float m_progress = 0; ///< of the ridges towards the next row, 0 to 1
 };

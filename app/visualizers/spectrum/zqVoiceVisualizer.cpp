@@ -6,7 +6,8 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float Gain = 12;
+static constexpr float Gain = 16;
+static constexpr float Freshness = 0.5f; ///< share of the newest sound in the wave
 static constexpr float Height = 0.95f; ///< that no wave exceeds
 static constexpr float Width = 0.99f;
 static constexpr float SwingInSilence = 0.08f;
@@ -20,7 +21,7 @@ zqVoiceVisualizer::zqVoiceVisualizer()
 }
 
 /// Where a block resembles the wave before it most, so that a tone stands still.
-template <class Block, class Wave> static int findLikeness(const Block& block, const Wave& wave)
+template <class Block, class Wave> static size_t findLikeness(const Block& block, const Wave& wave)
 {
     constexpr size_t Step = 5; // near enough for the eye
     size_t best = 0;
@@ -34,7 +35,7 @@ template <class Block, class Wave> static int findLikeness(const Block& block, c
             best = start;
         }
     }
-    return int(best);
+    return best;
 }
 
 void zqVoiceVisualizer::onUpdate(zqSoundData* sound, float)
@@ -42,7 +43,9 @@ void zqVoiceVisualizer::onUpdate(zqSoundData* sound, float)
     std::array<float, 2 * Samples> block;
     for (unsigned i = 0; i < block.size(); ++i)
         block[i] = sound->GetWaveformL(i) + sound->GetWaveformR(i);
-    std::copy_n(block.begin() + findLikeness(block, m_wave), Samples, m_wave.begin());
+    const float* found = &block[findLikeness(block, m_wave)];
+    for (float& sample : m_wave)
+        sample += Freshness * (*found++ - sample);
 }
 
 void zqVoiceVisualizer::draw()
