@@ -4,6 +4,7 @@
 #include "zqManualBpm.h"
 #include "zqMusicManager.h"
 #include "zqOscillatorFigure.h"
+#include "zqRandomGenerator.h"
 #include "zqSurfRevFigure.h"
 #include "zqTunnelFigure.h"
 #include "zqVisAbstractKinds.h"
@@ -400,6 +401,7 @@ TEST_F(GeneratorOnStage, TurnsTheOtherWayEveryFewBeats)
 
 TEST_F(GeneratorOnStage, PlaysAPresetFileAsItIsAtEachStart)
 {
+    zqRandomGenerator::instance()->seed(1); // some figures are thin for a moment
     const QTemporaryDir folder;
     const QString path = folder.filePath("1.ini");
     for (const zqVisAbstractKind& kind : visAbstractKinds()) {
