@@ -42,7 +42,8 @@ void zqSynesthesiaVisualizer3::draw()
     for (int outline = 0; outline < Outlines; ++outline)
         drawLine(Corners, [&](float way) {
             const int corner = int(std::lround(way * Corners)) % Corners;
-            const float angle = float(corner / 3) * zqMaths::Pi / 4 + float(corner % 3) * zqMaths::Pi / 16;
+            const int eighth = corner / 3;
+            const float angle = float(eighth) * zqMaths::Pi / 4 + float(corner % 3) * zqMaths::Pi / 16;
             const float radius = radiusAt(outline, corner);
             return Vertex{{radius * std::cos(angle), radius * std::sin(angle), 0}, 0xFFFFFF};
         });
