@@ -190,7 +190,7 @@ void zqCustomVisGroup::addRoot(const zqVisGroup* group, const QString& visualize
     const auto [groupId, id] = m_groupManager->findRootCustomItem(group, visualizerId);
     const zqVisGroup* root = m_groupManager->findGroupById(groupId);
     const zqVisualizeItem source = root ? root->visualizers().value(id) : zqVisualizeItem();
-    if (source.isValid())
+    if (root && source.isValid())
         addItem(root, source);
     else
         qWarning() << "addCustomItem"
