@@ -212,8 +212,8 @@ bool zqVisAbstractModel::isOpenToChance(const zqVisAbstractObject* object) const
 
 bool zqVisAbstractModel::loadPreset(const QString& path)
 {
-    const QSettings file(path, QSettings::IniFormat);
-    if (file.allKeys().isEmpty()) {
+    const QVariantMap file = zqSettingsFile::read(path);
+    if (file.isEmpty()) {
         qWarning() << "loadPreset"
                    << "Can't load" << path;
         return false;
@@ -235,7 +235,7 @@ bool zqVisAbstractModel::savePreset(const QString& path) const
 QString zqVisAbstractModel::presetAlreadyExists(const QString& folder) const
 {
     for (const QString& name : QDir(folder).entryList({"*.ini"}, QDir::Files)) {
-        const QSettings file(folder + "/" + name, QSettings::IniFormat);
+        const QVariantMap file = zqSettingsFile::read(folder + "/" + name);
         if (std::all_of(m_objects.begin(), m_objects.end(), [&file](const zqVisAbstractObject* object) {
                 return object->storedValue(file) == object->get_value();
             }))

@@ -28,7 +28,7 @@ void zqVisAbstractObject::randomize()
     set_value(zqRandomGenerator::instance()->generate(m_random.min, m_random.max));
 }
 
-int zqVisAbstractObject::storedValue(const QSettings& file) const
+int zqVisAbstractObject::storedValue(const QVariantMap& file) const
 {
     return std::clamp(file.value(m_id, m_defaultValue).toInt(), m_range.min, m_range.max);
 }

@@ -3,8 +3,8 @@
 #include "zqProperty.h"
 #include "zqPropertyObject.h"
 
-#include <QSettings>
 #include <QStringList>
+#include <QVariantMap>
 
 /// From min to max, both included.
 struct zqVARange
@@ -51,8 +51,8 @@ public:
     void randomize();
 
     /// The value in a preset file, within the limits; the default when the file has none.
-    int storedValue(const QSettings& file) const;
-    void load(const QSettings& file) { set_value(storedValue(file)); }
+    int storedValue(const QVariantMap& file) const;
+    void load(const QVariantMap& file) { set_value(storedValue(file)); }
 
 private:
     QString m_title;

@@ -4,6 +4,7 @@
 #include "zqSurfRevModel.h"
 #include "zqTunnelModel.h"
 
+#include <QSettings>
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
