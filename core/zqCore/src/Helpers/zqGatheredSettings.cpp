@@ -17,6 +17,7 @@ zqGatheredSettings::zqGatheredSettings(const QString& path, QObject* parent)
     , m_path(path)
 {
     m_writer.setMaxThreadCount(1);
+    zqDiskWatch::instance(); // has to outlive the last settings
     if (contains(ReadKey))
         m_written = values();
     else
