@@ -61,8 +61,10 @@ public:
 private:
     bool playLine(const std::string& word, std::istringstream& words)
     {
-        if (word == "tempo")
+        if (word == "tempo") {
+            finish(); // what came before keeps its own
             return bool(words >> m_tempo) && m_tempo > 0;
+        }
         if (word == "sound" || word == "loop") {
             finish();
             m_isLoop = word == "loop";

@@ -50,6 +50,13 @@ TEST(GameSounds, LoopWithoutAGap)
     EXPECT_EQ(toWav(loop).size(), 44 + 2 * loop.samples.size());
 }
 
+TEST(GameSounds, KeepTheirTempo)
+{
+    const auto sounds = play("tempo 60\nloop a\nkick 1 x . . .\ntempo 120\nloop b\nkick 1 x . . .");
+    ASSERT_EQ(sounds.size(), 2u);
+    EXPECT_EQ(sounds[0].samples.size(), 2 * sounds[1].samples.size());
+}
+
 TEST(GameSounds, NameTheLineThatIsWrong)
 {
     for (const char* line : {"tempo 0", "violin 1 A4", "beep A4", "beep 1 H4", "beep 1 A", "beep 1 A4>", "beep 1 -"}) {
