@@ -4,7 +4,6 @@
 #include "zqColorUtil.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
-#include "zqTempoAC.h"
 
 static constexpr int Pieces = 72;
 static constexpr float Width = 0.7f; ///< of the row that they start in, from the middle
@@ -15,6 +14,14 @@ static constexpr float SlowestRise = 0.12f; ///< a second
 static constexpr float BlocksPerSecond = 60;
 static constexpr float Touch = 0.9f; ///< distance of two that touch, by their radii
 static constexpr float DriftSeconds = 0.6f;
+
+/// What flashes in red is deep blue, green ones are azure and blue ones pale. It goes round with the hue, in turns.
+static unsigned waterColor(float hue, float light)
+{
+    const float fromRed = std::min(hue, 1 - hue);
+    const float paleness = std::max(0.0f, 1 - 6 * std::fabs(hue - 2.0f / 3));
+    return zqColorUtil::colorHSV(360 * (0.66f - 0.22f * fromRed), 1 - 0.7f * paleness, light);
+}
 
 zqBubblesVisualizer::zqBubblesVisualizer()
 {
@@ -27,8 +34,8 @@ zqBubblesVisualizer::zqBubblesVisualizer()
 
 void zqBubblesVisualizer::draw()
 {
-    m_lights.update(*m_musicManager->m_hybridFlash, m_musicManager->isSilent(), seconds());
-    const float speed = RisePerBeat * m_musicManager->m_tempoAc20->phaseStep * BlocksPerSecond;
+    m_lights.update(*m_musicManager, seconds());
+    const float speed = RisePerBeat * m_musicManager->music().tempo20.step * BlocksPerSecond;
     for (Bubble& bubble : m_bubbles)
         rise(bubble, std::max(SlowestRise, speed) * seconds());
     makeRoom();
@@ -64,10 +71,8 @@ void zqBubblesVisualizer::makeRoom()
 void zqBubblesVisualizer::drawBubble(int index)
 {
     const Bubble& bubble = m_bubbles[index];
-    const float hue = m_musicManager->m_hybridFlash->hue[index];
     const float light = m_lights[index] * clamp01((Top - std::fabs(bubble.centre.y)) / Brink);
-    const unsigned color = hue < 0.5f ? zqColorUtil::colorHSV(360 * (0.66f - 0.22f * hue), 1, light)
-                                      : zqColorUtil::colorHSV(360 * 0.55f, 2 - 2 * hue, light);
+    const unsigned color = waterColor(m_musicManager->m_hybridFlash->hue[index], light);
     drawLine(Pieces, [&](float way) {
         const float angle = way * zqMaths::TwoPi;
         const zqVec2 point = dented(bubble.centre + zqVec2(std::cos(angle), std::sin(angle)) * bubble.radius, index);

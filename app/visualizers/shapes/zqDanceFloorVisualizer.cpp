@@ -3,7 +3,6 @@
 #include "zqColorUtil.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
-#include "zqTempoAC.h"
 #include "zqTurn.h"
 
 static constexpr float HalfSize = 0.14f; ///< of a dark tile
@@ -18,7 +17,7 @@ zqDanceFloorVisualizer::zqDanceFloorVisualizer()
 
 void zqDanceFloorVisualizer::draw()
 {
-    m_lights.update(*m_musicManager->m_hybridFlash, m_musicManager->isSilent(), seconds());
+    m_lights.update(*m_musicManager, seconds());
     hopOnBeat();
     for (int i = 0; i < Tiles; ++i)
         if (m_lights[i] > 0)
@@ -27,8 +26,8 @@ void zqDanceFloorVisualizer::draw()
 
 void zqDanceFloorVisualizer::hopOnBeat()
 {
-    const float pulse = m_musicManager->m_tempoAc40->beatPulse;
-    if (pulse > m_lastPulse && !m_musicManager->isSilent())
+    const float pulse = m_musicManager->music().tempo40.pulse;
+    if (pulse > m_lastPulse)
         m_hops = (m_hops + 1) % Tiles;
     m_lastPulse = pulse;
 }

@@ -5,7 +5,7 @@
 
 #include <array>
 
-/// Lightning between two rings: on the beat, light runs out along new zigzags. The bass opens the inner ring.
+/// Lightning between two rings: on the beat, light runs out along new bolts. The bass opens the inner ring.
 class zqDiscVisualizer : public zqFigure
 {
 public:
@@ -17,19 +17,19 @@ public:
 
 private:
     static constexpr int Bolts = 4;
-    static constexpr int Rings = 12;
-    /// A way out over a net of rings.
+    static constexpr int Rings = 12; ///< that a bolt crosses
+    static constexpr int Fork = 5; ///< the ring where its branch begins
+    using Way = std::array<float, Rings + 1>; ///< where it crosses each ring, radians
     struct Bolt
     {
-        std::array<float, Rings + 1> angles{}; ///< where it crosses each ring, radians
+        Way trunk{};
+        Way branch{};
         float progress = 1; ///< its light starts at 0, reaches the outer ring at 0.5 and has left at 1
         float speed = 0; ///< a sound block
     };
-    bool isSilent() const;
-    bool isBeat() const;
     static void shape(Bolt& bolt);
     void drawRing(float radius);
-    void drawBolt(const Bolt& bolt);
+    void drawWay(const Way& way, int firstRing, float progress);
 
     FilterColorize m_wheel;
     std::array<Bolt, Bolts> m_bolts;

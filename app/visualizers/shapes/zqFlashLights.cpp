@@ -1,6 +1,7 @@
 #include "zqFlashLights.h"
 
 #include "zqMaths.h"
+#include "zqMusicManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -11,15 +12,14 @@ static constexpr float DimmestFlash = 0.4f;
 static constexpr float WanderSeconds = 6; ///< in which each light shines once
 static constexpr float GoldenTurn = 0.618034f; ///< neighbours shine at other times
 
-void zqFlashLights::update(const zqHybridFlash& flash, bool isSilent, float seconds)
+void zqFlashLights::update(const zqMusicManager& music, float seconds)
 {
+    const zqHybridFlash& flash = *music.m_hybridFlash;
     m_wander += seconds / WanderSeconds;
     m_wander -= std::floor(m_wander);
-    const bool isWaiting
-        = std::none_of(flash.brightness.begin(), flash.brightness.end(), [](float b) { return b > 0; });
     for (int i = 0; i < m_lights; ++i) {
         float target = 0;
-        if (isSilent || isWaiting)
+        if (music.music().isSilent)
             target = wandering(i);
         else if (flash.getColor(i, m_lights, m_most) != 0)
             target = std::max(DimmestFlash, flash.brightness[i]);

@@ -15,7 +15,7 @@ public:
     {
     }
 
-    void update(const zqHybridFlash& flash, bool isSilent, float seconds);
+    void update(const zqMusicManager& music, float seconds);
     float operator[](int light) const { return m_levels[light]; } ///< 0 to 1
 
 private:

@@ -5,8 +5,6 @@
 #include "zqFilterMath.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
-#include "zqMusicReactor.h"
-#include "zqTempoAC.h"
 #include "zqTurn.h"
 
 #include <algorithm>
@@ -30,11 +28,12 @@ void zqHaloVisualizer::draw()
     turn(m_tilt);
     turn(m_drift);
     const SceneCamera camera(m_renderer, SceneCamera::scaleForView(60), 3.66f);
+    const zqMusic& music = m_musicManager->music();
     const float loudness = zqLoudness::of(*m_musicManager).beats();
     const float tremor = m_tremor.update(zqMaths::normLog(loudness, 1.0f / 3), seconds());
-    drawRing(5, zqFilterMath::thereAndBack(2 * m_musicManager->m_tempoAc20->phase), tremor);
-    drawRing(4, zqFilterMath::thereAndBack(2 * m_musicManager->m_tempoAc40->phase), tremor);
-    drawRing(3, m_musicManager->m_musicReactor3->walkerOutput, tremor);
+    drawRing(5, zqFilterMath::thereAndBack(2 * music.tempo20.phase), tremor);
+    drawRing(4, zqFilterMath::thereAndBack(2 * music.tempo40.phase), tremor);
+    drawRing(3, music.reactor3.walkPhase, tremor);
 }
 
 /// `phase` of the waves in turns.

@@ -4,11 +4,10 @@
 #include "SceneCamera.h"
 #include "zqClamp.h"
 #include "zqColorUtil.h"
+#include "zqFollow.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
-#include "zqMusicReactor.h"
 #include "zqTempoAC.h"
-#include "zqVantrelGate.h"
 
 #include <algorithm>
 #include <cmath>
@@ -16,28 +15,37 @@
 static constexpr zqVec3 Arms[] = {{1, 0, 0}, {-1, 0, 0}, {0, 1, 0}, {0, -1, 0}, {0, 0, 1}, {0, 0, -1}};
 static constexpr float BlocksPerSecond = 60;
 static constexpr float RestTurn = 0.06f; ///< turns a second without music
+static constexpr float ChoiceSeconds = 0.3f; ///< in which the figure follows a choice
 static constexpr float RestFan = 0.5f; ///< fans a second
 
-void zqPod2Visualizer::onUpdate(zqSoundData*, float)
+void zqPod2Visualizer::onUpdate(zqSoundData*, float seconds)
 {
-    const zqMusicManager& music = *m_musicManager;
-    const auto& shares = music.m_musicFeature->shares;
-    const float slow = music.m_tempoAc40->confidence;
-    const float fast = music.m_tempoAc117->confidence;
-    const float rate = music.m_tempoAc40->phaseStep;
-    const float pulse = music.m_hybridPulse;
-    const auto choose
-        = [this](Choice choice, float input, float trigger, const std::array<float, 3>& levels, float speed) {
-              m_choices[choice].process(input, 2, trigger, levels[0], levels[1], levels[2], speed);
-          };
-    choose(FastTurn, 1.75f * fast, pulse, {0.31f, 0.83f, 1.11f}, 2 * rate);
-    choose(SlowTurn, 2.25f * slow, pulse, {0.41f, 0.93f, 1.11f}, rate);
-    choose(FirstHue, shares[6], pulse, {0.31f, 0.73f, 0.83f}, 2 * rate);
-    choose(SecondHue, shares[11], pulse, {0.55f, 0.83f, 0.93f}, 2 * rate);
-    choose(Waves, 2.5f * shares[8], pulse, {0.31f, 0.85f, 0.92f}, 4 * rate);
-    choose(SteadyLength, 0.99f * shares[10], music.m_hybridFresh, {0.45f, 0.68f, 0.78f}, 2 * rate);
-    choose(LongArms, 0.9f * slow, pulse, {0.25f, 0.84f, 0.94f}, rate / 2);
-    choose(FastFan, (0.1f + fast) / (fast + slow + 0.2f), pulse, {0.61f, 0.96f, 1.11f}, rate / 2);
+    const zqMusic& music = m_musicManager->music();
+    const auto& shares = m_musicManager->m_musicFeature->shares;
+    const float slow = m_musicManager->m_tempoAc40->confidence;
+    const float fast = m_musicManager->m_tempoAc117->confidence;
+    const float rate = music.tempo40.step;
+    const struct
+    {
+        float input; // what is chosen by
+        float trigger; // what starts the change, weak from `low` on and hard from `high` on
+        float low, middle, high;
+        float speed;
+    } rules[Choices] = {
+        {1.75f * fast, music.rhythm, 0.31f, 0.83f, 1.11f, 2 * rate},
+        {2.25f * slow, music.rhythm, 0.41f, 0.93f, 1.11f, rate},
+        {shares[6], music.rhythm, 0.31f, 0.73f, 0.83f, 2 * rate},
+        {shares[11], music.rhythm, 0.55f, 0.83f, 0.93f, 2 * rate},
+        {2.5f * shares[8], music.rhythm, 0.31f, 0.85f, 0.92f, 4 * rate},
+        {0.99f * shares[10], music.fresh, 0.45f, 0.68f, 0.78f, 2 * rate},
+        {0.9f * slow, music.rhythm, 0.25f, 0.84f, 0.94f, rate / 2},
+        {(0.1f + fast) / (fast + slow + 0.2f), music.rhythm, 0.61f, 0.96f, 1.11f, rate / 2},
+    };
+    for (int i = 0; i < Choices; ++i) {
+        const auto& rule = rules[i];
+        m_choices[i].process(rule.input, 2, rule.trigger, rule.low, rule.middle, rule.high, rule.speed);
+        follow(m_shown[i], m_choices[i].value, seconds, ChoiceSeconds);
+    }
 }
 
 zqTurn zqPod2Visualizer::poseOf(const Angles& angles) const
@@ -50,35 +58,37 @@ zqTurn zqPod2Visualizer::poseOf(const Angles& angles) const
 void zqPod2Visualizer::turnArms()
 {
     constexpr float Drift = 1.0f / 16; ///< turns a beat
-    const zqTempoAC& fast = *m_musicManager->m_tempoAc117;
-    const zqTempoAC& slow = *m_musicManager->m_tempoAc40;
+    const zqMusic& music = m_musicManager->music();
+    const zqMusic::Tempo& fast = music.tempo117;
+    const zqMusic::Tempo& slow = music.tempo40;
     const float blocks = BlocksPerSecond * seconds();
     float turns[] = {RestTurn * seconds(), RestTurn * seconds()};
     float fan = RestFan * seconds();
-    if (!m_musicManager->m_vantrelGate->isSilent() && fast.phaseStep > 0) {
-        const float jerk = clamp01(2 * fast.beatPulse - 1);
-        turns[0] = zqColorUtil::lerpF(-Drift, jerk, chosen(FastTurn)) * fast.phaseStep * blocks;
-        turns[1] = zqColorUtil::lerpF(Drift, slow.phase, chosen(SlowTurn)) * slow.phaseStep * blocks;
-        fan = (0.5f + 0.5f * chosen(FastFan)) * fast.phaseStep * blocks;
+    if (!music.isSilent && fast.step > 0) {
+        const float jerk = clamp01(2 * fast.pulse - 1);
+        turns[0] = zqColorUtil::lerpF(-Drift, jerk, chosen(FastTurn)) * fast.step * blocks;
+        turns[1] = zqColorUtil::lerpF(Drift, slow.phase, chosen(SlowTurn)) * slow.step * blocks;
+        fan = (1 + chosen(FastFan)) * fast.step * blocks;
     }
     for (int axis = 0; axis < 2; ++axis)
         angleIncrement(m_turned[axis], turns[axis] * zqMaths::TwoPi);
-    m_turned[2] = m_musicManager->m_tempoAc20->phase * zqMaths::TwoPi;
+    m_turned[2] = music.tempo20.phase * zqMaths::TwoPi;
     turnTo(m_turned, fan);
 }
 
 float zqPod2Visualizer::armLength() const
 {
     const float steady = zqColorUtil::lerpF(0.125f, 0.4f, chosen(LongArms));
-    const float punch = 0.15f + 0.4f * m_musicManager->m_hybridWarm;
+    const float punch = 0.15f + 0.4f * m_musicManager->music().warm;
     return zqColorUtil::lerpF(punch, steady, chosen(SteadyLength));
 }
 
 /// On a fan from its dark end at 0: a colour that pales and returns, or waves of two colours.
 unsigned zqPod2Visualizer::colorAt(float place) const
 {
-    const float pale = 0.5f + 0.5f * std::cos(m_musicManager->m_musicReactor3->walkerOutput * zqMaths::TwoPi);
-    const float phase = 2 * place + 0.5f + m_musicManager->m_musicReactor2->walkerOutput;
+    const zqMusic& music = m_musicManager->music();
+    const float pale = 0.5f + 0.5f * std::cos(music.reactor3.walkPhase * zqMaths::TwoPi);
+    const float phase = 2 * place + 0.5f + music.reactor2.walkPhase;
     const float wave = std::pow(0.5f - 0.5f * std::cos(phase * zqMaths::TwoPi), 2.0f);
     const unsigned plain = zqColorUtil::mix(m_first, 0xFFFFFF, 0.35f * pale);
     const unsigned waved = zqColorUtil::mix(m_first, m_second, wave);

@@ -8,10 +8,7 @@
 class zqPod2Visualizer : public zqPodFigure
 {
 public:
-    zqPod2Visualizer()
-        : zqPodFigure(3)
-    {
-    }
+    zqPod2Visualizer() { m_shown.fill(0.5f); }
 
     QString visualizerName() const override { return "Pod 2"; }
     void onUpdate(zqSoundData* sound, float seconds) override;
@@ -34,12 +31,13 @@ private:
         FastFan,
         Choices
     };
-    float chosen(Choice choice) const { return m_choices[choice].value; }
+    float chosen(Choice choice) const { return m_shown[choice]; }
     void turnArms();
     float armLength() const;
     unsigned colorAt(float place) const;
 
     std::array<zqSelector, Choices> m_choices;
+    std::array<float, Choices> m_shown{}; ///< 0 to 1
     Angles m_turned{}; ///< where the arms head for
     unsigned m_first = 0; ///< colours of the fans
     unsigned m_second = 0;

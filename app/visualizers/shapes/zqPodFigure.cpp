@@ -6,8 +6,7 @@
 
 static constexpr float FollowSeconds = 0.12f; ///< sudden turns would break the fans
 
-zqPodFigure::zqPodFigure(int curves)
-    : m_curves(curves)
+zqPodFigure::zqPodFigure()
 {
     m_is3d = true;
     m_scan.startWait = 4;

@@ -11,7 +11,7 @@ class zqPodFigure : public zqFigure
 protected:
     using Angles = std::array<float, 3>; ///< radians about x, y and z
 
-    explicit zqPodFigure(int curves);
+    zqPodFigure();
 
     virtual zqTurn poseOf(const Angles& angles) const = 0;
     /// Turns the arms to these angles by the short way, while the fan moves on by a part of itself.
@@ -20,26 +20,25 @@ protected:
     /// A fan of curves that meet at the newest arm. `colorAt` gives the colour at an age of 0 to 1.
     template <class ColorAt> void drawFan(const zqVec3& arm, float shortest, ColorAt colorAt)
     {
-        constexpr float Spread = 0.7f; // at the old end, by the arm
+        constexpr int Curves = 3;
+        constexpr float Spread = 0.23f; // from curve to curve at the old end, by the arm
         const int poses = m_fan.size();
-        const int pieces = m_curves * poses;
+        const int pieces = Curves * poses;
         if (poses == 0)
             return;
         drawLine(pieces, [&](float way) {
             const int vertex = int(way * float(pieces) + 0.5f);
             const int curve = vertex / poses;
-            if (curve == m_curves)
+            if (curve == Curves)
                 return Vertex{{}, colorAt(0)};
             const int pose = curve % 2 == 0 ? poses - 1 - vertex % poses : vertex % poses;
             const float age = m_fan.age(pose);
-            return Vertex{
-                m_fan.tip(pose, arm, shortest) * (1 - Spread * age * float(curve) / float(m_curves)), colorAt(age)};
+            return Vertex{m_fan.tip(pose, arm, shortest) * (1 - Spread * age * float(curve)), colorAt(age)};
         });
     }
 
 private:
     static constexpr int Poses = 96;
-    int m_curves; ///< of a fan
     zqFan<Poses> m_fan;
     Angles m_angles{};
 };

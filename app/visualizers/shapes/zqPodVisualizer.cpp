@@ -4,9 +4,9 @@
 #include "SceneCamera.h"
 #include "zqClamp.h"
 #include "zqColorUtil.h"
+#include "zqFollow.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
-#include "zqTempoAC.h"
 #include "zqTempoTracker.h"
 
 #include <cmath>
@@ -23,23 +23,26 @@ static constexpr float Reactors[][zqMusicReactor::ParameterCount]
 
 static constexpr zqVec3 Arms[]
     = {{0.8165f, -0.4714f, -0.3333f}, {-0.8165f, -0.4714f, -0.3333f}, {0, 0.9428f, -0.3333f}, {0, 0, 1}};
+static constexpr float HueSeconds = 0.3f; ///< in which the colours follow a choice
 static constexpr float LeastConfidence = 0.02f; ///< in a tempo; below, a beat takes a second
 
 zqPodVisualizer::zqPodVisualizer()
-    : zqPodFigure(3)
 {
     for (size_t i = 0; i < m_reactors.size(); ++i)
         m_reactors[i].setParams(Reactors[i]);
 }
 
-void zqPodVisualizer::onUpdate(zqSoundData* sound, float)
+void zqPodVisualizer::onUpdate(zqSoundData* sound, float seconds)
 {
     for (zqMusicReactor& reactor : m_reactors)
         reactor.process(sound);
+    const zqMusic& music = m_musicManager->music();
     const auto& shares = m_musicManager->m_musicFeature->shares;
-    const float rate = 2 * m_musicManager->m_tempoAc40->phaseStep;
-    m_hues[0].process(shares[4], 3, m_musicManager->m_hybridPulse, 0.55f, 0.93f, 1.11f, rate);
-    m_hues[1].process(shares[6], 3, m_musicManager->m_hybridPulse, 0.31f, 0.83f, 1.11f, rate);
+    const float rate = 2 * music.tempo40.step;
+    m_choices[0].process(shares[4], 3, music.rhythm, 0.55f, 0.93f, 1.11f, rate);
+    m_choices[1].process(shares[6], 3, music.rhythm, 0.31f, 0.83f, 1.11f, rate);
+    follow(m_hues[0], (m_choices[0].value / 3 + 0.4f) * 360 - 90, seconds, HueSeconds);
+    follow(m_hues[1], (m_choices[1].value / 3 + 0.3f) * 360 - 90, seconds, HueSeconds);
 }
 
 float zqPodVisualizer::beatsPerSecond() const
@@ -67,8 +70,7 @@ void zqPodVisualizer::draw()
     const float size = 0.25f * m_reactors[3].signalOutput;
     const unsigned armColor = zqColorUtil::colorHSV(360 * m_reactors[1].signalOutput - 90, 1, 1);
     for (size_t i = 0; i < std::size(Arms); ++i) {
-        const float hue = 360 * (i % 2 == 0 ? m_hues[0].value / 3 + 0.4f : m_hues[1].value / 3 + 0.3f) - 90;
-        const unsigned color = zqColorUtil::colorHSV(hue, 1, 1);
+        const unsigned color = zqColorUtil::colorHSV(m_hues[i % 2], 1, 1);
         drawFan(Arms[i], size,
             [&](float age) { return zqColorUtil::shaded(zqColorUtil::mix(armColor, color, 4 * age), age * age); });
     }

@@ -22,6 +22,7 @@ private:
     float beatsPerSecond() const;
 
     std::array<zqMusicReactor, 4> m_reactors; ///< for the axes and the size
-    std::array<zqSelector, 2> m_hues;
+    std::array<zqSelector, 2> m_choices; ///< of the colours
+    std::array<float, 2> m_hues{54, 18}; ///< degrees, of every other arm
     Angles m_turned{}; ///< where the arms head for
 };

@@ -3,6 +3,7 @@
 #include "zqAudioBasic.h"
 #include "zqClamp.h"
 #include "zqColorUtil.h"
+#include "zqFollow.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
 
@@ -43,9 +44,9 @@ zqPolygonVisualizer::zqPolygonVisualizer(Bend bend)
 void zqPolygonVisualizer::onUpdate(zqSoundData* sound, float seconds)
 {
     m_bands.process(*sound);
-    m_loudness += (m_musicManager->m_audioBasic->mono - m_loudness) * std::min(1.0f, seconds / LoudnessSeconds);
+    follow(m_loudness, m_musicManager->m_audioBasic->mono, seconds, LoudnessSeconds);
 
-    m_highs += (m_bands.high.output - m_highs) * std::min(1.0f, seconds / HighsSeconds);
+    follow(m_highs, m_bands.high.output, seconds, HighsSeconds);
     if (m_highs > MoreHighs || m_highs < FewerHighs)
         m_nextStep = m_highs > MoreHighs ? 2 : 1;
     m_step += std::clamp(m_nextStep - m_step, -StepsPerSecond * seconds, StepsPerSecond * seconds);

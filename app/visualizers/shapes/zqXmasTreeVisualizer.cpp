@@ -10,9 +10,9 @@
 #include <numeric>
 
 static constexpr int Rings = 24;
-/// Radians from the top to the bottom. The rings stand in five columns at the one end, in three at the other.
-static constexpr float LeastTwist = Rings * zqMaths::TwoPi / 5;
-static constexpr float MostTwist = Rings * zqMaths::TwoPi / 3;
+/// Radians from the top to the bottom. The rings stand in six columns at the one end, in four at the other.
+static constexpr float LeastTwist = Rings * zqMaths::TwoPi / 6;
+static constexpr float MostTwist = Rings * zqMaths::TwoPi / 4;
 static constexpr int Corners = 10;
 static constexpr int HueSteps = 1536;
 
