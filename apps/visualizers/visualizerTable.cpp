@@ -15,56 +15,55 @@
 #include "zq3dVortexVisualizer.h"
 #include "zq3dWaveVisualizer.h"
 #include "zqAtomicVisualizer.h"
-#include "zqBlackHoleVisualizer.h"
-#include "zqBubblesVisualizer.h"
-#include "zqDanceFloorVisualizer.h"
-#include "zqDiscVisualizer.h"
-#include "zqFlyingStarsVisualizer.h"
-#include "zqFractal4Visualizer.h"
-#include "zqIncalVisualizer.h"
 #include "zqBeamCrossedLinesVisualizer.h"
 #include "zqBeamRosaceVisualizer.h"
 #include "zqBeamSnakeVisualizer.h"
 #include "zqBlackHoleVisualizer.h"
+#include "zqBubblesVisualizer.h"
+#include "zqDanceFloorVisualizer.h"
+#include "zqDiscVisualizer.h"
+#include "zqEchoElipseVisualizer.h"
 #include "zqFlyingStarsVisualizer.h"
+#include "zqFractal4Visualizer.h"
 #include "zqHaloVisualizer.h"
+#include "zqHypnoticLinesVisualizer.h"
 #include "zqIncalVisualizer.h"
 #include "zqInscribedTrianglesVisualizer.h"
 #include "zqLissajousVisualizer.h"
 #include "zqLogoTavrinVisualizer.h"
 #include "zqLotusVisualizer.h"
 #include "zqOscilloscopeVisualizer.h"
+#include "zqPendulumsVisualizer.h"
+#include "zqPlasmaBallVisualizer.h"
+#include "zqPod2Visualizer.h"
+#include "zqPodVisualizer.h"
+#include "zqPolygonVisualizer.h"
+#include "zqRotCirclesVisualizer.h"
 #include "zqSpectrum3dOneVisualizer.h"
 #include "zqSpectrumBandVisualizer.h"
 #include "zqSpectrumCircleVisualizer.h"
-#include "zqStellarSphereVisualizer.h"
+#include "zqSpectrumMountainVisualizer.h"
+#include "zqSpinningArcsVisualizer.h"
 #include "zqSpiralTunnelVisualizer.h"
+#include "zqStellarSphereVisualizer.h"
 #include "zqStreamVisualizer.h"
+#include "zqStructureVisualizer.h"
+#include "zqSunshineVisualizer.h"
 #include "zqSwirlySphereVisualizer.h"
 #include "zqSynesthesiaVisualizer3.h"
 #include "zqTerraVisualizer.h"
 #include "zqTunerBasicVisualizer.h"
 #include "zqVoiceVisualizer.h"
-
-using AutoDraw = zq3dAutoDrawVisualizer;
-using Chaos = zq3dChaosVisualizer;
-#include "zqSpectrumMountainVisualizer.h"
-#include "zqSunshineVisualizer.h"
 #include "zqWaveCirclesVisualizer.h"
-
-using AutoDraw = zq3dAutoDrawVisualizer;
-using SpectrumBand = zqSpectrumBandVisualizer;
-#include "zqPod2Visualizer.h"
-#include "zqPodVisualizer.h"
-#include "zqPolygonVisualizer.h"
-#include "zqSpectrumCircleVisualizer.h"
-#include "zqStellarSphereVisualizer.h"
+#include "zqWormVisualizer.h"
 #include "zqXmasTreeVisualizer.h"
 
 using AutoDraw = zq3dAutoDrawVisualizer;
 using Chaos = zq3dChaosVisualizer;
 using Net = zq2dSpaceVisualizer;
+using Pendulums = zqPendulumsVisualizer;
 using Polygon = zqPolygonVisualizer;
+using SpectrumBand = zqSpectrumBandVisualizer;
 using Symmetry = zq2dSymmetryVisualizer;
 using Terra = zqTerraVisualizer;
 
@@ -151,5 +150,14 @@ std::vector<zqVisualizer*> createVisualizers()
         new zqPod2Visualizer,
         new zqXmasTreeVisualizer,
         new zq3dCubeVisualizer,
+        new Variant<Pendulums>("Pendulums 1", Pendulums::Spine),
+        new Variant<Pendulums>("Pendulums 2", Pendulums::Gate),
+        new zqHypnoticLinesVisualizer,
+        new zqRotCirclesVisualizer,
+        new zqEchoElipseVisualizer,
+        new zqPlasmaBallVisualizer,
+        new zqSpinningArcsVisualizer,
+        new zqWormVisualizer,
+        new zqStructureVisualizer,
     };
 }

@@ -1,0 +1,252 @@
+#include "zqStructureVisualizer.h"
+
+#include "MusicFeature1.h"
+#include "SceneCamera.h"
+#include "zqClamp.h"
+#include "zqColorUtil.h"
+#include "zqMaths.h"
+#include "zqMusicManager.h"
+#include "zqRandomGenerator.h"
+#include "zqTurn.h"
+#include "zqVantrelBeat.h"
+#include "zqVantrelGate.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr std::array<float, zqMusicReactor::ParameterCount> SpinParameters = {0.68f, 1, 0.2f, 0.76f, 0.66f,
+    0.61f, 0, 0.18f, 0.28f, 0.34f, 0.68f, 0.82f, 0.5f, 0.5f, 0.5f, 0.25f, 0.25f, 0.25f, 0.76f, 0.25f};
+static constexpr float RestSpin = 0.4f; ///< radians a second
+static constexpr float TurnsPerSweep = 1;
+static constexpr float FlipPause = 0.8f; ///< seconds
+static constexpr float RestSteps = 0.8f; ///< of a walker in silence, a second
+static constexpr float FadePerSecond = 8;
+
+static constexpr float CubeSize = 0.62f; ///< half an edge
+static constexpr float BallRadius = 0.97f;
+static constexpr float Tilt = 0.3f; ///< radians by which the viewer looks down
+static constexpr int PiecesPerStep = 4;
+static constexpr float LongTrail = 12; ///< steps
+static constexpr float FastTrail = 16;
+
+static float fraction(float x)
+{
+    return x - std::floor(x);
+}
+
+zqStructureVisualizer::Walker::Walker(bool staysOutside)
+    : m_staysOutside(staysOutside)
+{
+    Point start;
+    for (int& coordinate : start)
+        coordinate = zqRandomGenerator::instance()->generate(0, Size - 1);
+    m_points.push(start);
+    while (m_points.size() < m_points.capacity())
+        move();
+}
+
+void zqStructureVisualizer::Walker::update(float progress)
+{
+    if (progress < m_progress)
+        move();
+    m_progress = progress;
+}
+
+void zqStructureVisualizer::Walker::move()
+{
+    constexpr int Tries = 5;
+    const auto isInside = [](const Point& point) {
+        return std::all_of(point.begin(), point.end(), [](int c) { return c > 0 && c < Size - 1; });
+    };
+    const int lastAxis = m_lastAxis;
+    Point next{};
+    for (int i = 0; i < Tries; ++i) {
+        m_lastAxis = zqRandomGenerator::instance()->generate(0, 2);
+        if (m_lastAxis == lastAxis)
+            m_lastAxis = (m_lastAxis + 1) % 3;
+        next = neighbour();
+        if (!m_staysOutside || !isInside(next))
+            break;
+    }
+    m_points.push(next);
+    m_isOdd = !m_isOdd;
+}
+
+/// One step along the last axis; a wall turns it back.
+zqStructureVisualizer::Walker::Point zqStructureVisualizer::Walker::neighbour() const
+{
+    Point point = m_points[0];
+    int& coordinate = point[size_t(m_lastAxis)];
+    coordinate += zqRandomGenerator::instance()->generate(0, 1) ? 1 : -1;
+    coordinate = coordinate < 0 ? 1 : coordinate >= Size ? Size - 2 : coordinate;
+    return point;
+}
+
+zqVec3 zqStructureVisualizer::Walker::at(float steps) const
+{
+    const auto place = [this](int age) {
+        const Point& point = m_points[age];
+        return zqVec3(float(point[0]), float(point[1]), float(point[2])) * (2.0f / (Size - 1)) - zqVec3(1, 1, 1);
+    };
+    const float way = m_progress - steps;
+    const int age = std::clamp(int(std::ceil(-way)), 0, m_points.size() - 2);
+    const float part = clamp01(way + float(age));
+    return place(age + 1) * (1 - part) + place(age) * part;
+}
+
+zqStructureVisualizer::zqStructureVisualizer()
+{
+    m_is3d = true;
+    m_fps = 40;
+    m_scan.startWait = 4;
+    m_scan.cornerDwell = 1;
+    m_scan.isOrdered = false;
+    m_spinner.setParams(SpinParameters.data());
+}
+
+void zqStructureVisualizer::onUpdate(zqSoundData* sound, float seconds)
+{
+    m_spinner.process(sound);
+    chooseLooks();
+    hearBeats(seconds);
+}
+
+void zqStructureVisualizer::chooseLooks()
+{
+    const auto& style = m_musicManager->m_musicFeature->shares;
+    const float rate = 2 * m_music.tempo40.step;
+    const float rhythm = m_music.rhythm;
+    m_bulge.process(style[1] / 1.4f, 2, rhythm, 0.55f, 0.95f, 0.99f, rate);
+    m_distance.process(1.1f * style[1], 2, rhythm, 0.45f, 0.93f, 1.11f, rate);
+    m_marks.process(2 * style[3], 2, rhythm, 0.45f, 0.93f, 1.11f, rate);
+    m_longHue.process(style[6], 3, rhythm, 0.31f, 0.83f, 1.11f, rate);
+    m_fastHue.process(style[4], 3, rhythm, 0.55f, 0.93f, 1.11f, rate);
+}
+
+void zqStructureVisualizer::hearBeats(float seconds)
+{
+    const zqVantrelBeat& beat = *m_musicManager->m_vantrelBeat;
+    const bool isSilent = m_musicManager->m_vantrelGate->isSilent();
+    if (!isSilent && m_music.slowPulse >= 1)
+        m_showsSecondWalk = !m_showsSecondWalk;
+
+    m_sinceCorner += seconds;
+    if (!isSilent && beat.output > 0) {
+        m_corner = (m_corner + 1) % 8;
+        m_sinceCorner = 0;
+    }
+
+    m_sinceFlip += seconds;
+    if (beat.realTimePeak >= 1 && m_sinceFlip > FlipPause) {
+        m_spinDirection = -m_spinDirection;
+        m_sinceFlip = 0;
+    }
+}
+
+void zqStructureVisualizer::walk()
+{
+    // Without a beat to follow, all go on at one pace.
+    m_restWalk = fraction(m_restWalk + RestSteps * seconds());
+    const auto twiceABeat = [this](const zqMusic::Tempo& tempo) {
+        return m_music.isSilent ? m_restWalk : fraction(2 * (1 - tempo.pulse));
+    };
+    // The phase is corrected back and forth a little; only its wrap begins another step.
+    const float phase = m_music.isSilent ? m_restWalk : m_music.reactor1.walkPhase;
+    m_longWalk = phase < m_longWalk - 0.5f ? phase : std::max(m_longWalk, phase);
+
+    for (size_t i = 0; i < m_longWalks.size(); ++i) {
+        m_longWalks[i].update(m_longWalk);
+        const float light = (i == 1) == m_showsSecondWalk ? 1 : 0;
+        m_longLights[i] += (light - m_longLights[i]) * clamp01(FadePerSecond * seconds());
+    }
+    m_fastWalk.update(twiceABeat(m_music.tempo117));
+    for (Walker& walker : m_flashes)
+        walker.update(twiceABeat(m_music.tempo40));
+}
+
+void zqStructureVisualizer::spin()
+{
+    // A sweep that begins or ends jumps by 1: whole turns, which nobody sees.
+    const float sweep = m_spinner.spinPosition;
+    const float way = std::fabs(sweep - m_lastSweep) * TurnsPerSweep * zqMaths::TwoPi + RestSpin * seconds();
+    m_spin = std::fmod(m_spin + way * m_spinDirection, zqMaths::TwoPi);
+    m_lastSweep = sweep;
+}
+
+void zqStructureVisualizer::draw()
+{
+    const SceneCamera camera(m_renderer, 2.8f, 3 + 0.25f * m_distance.value);
+    walk();
+    spin();
+    m_view = zqTurn().turnedY(m_spin).turnedX(Tilt);
+    for (size_t i = 0; i < m_longWalks.size(); ++i)
+        drawTrail(m_longWalks[i], LongTrail, m_longHue.value / 3 + 0.2f, m_longLights[i]);
+    drawTrail(m_fastWalk, FastTrail, m_fastHue.value / 3 + 0.1f, 1);
+    const float marks = m_marks.value;
+    if (marks > 0.5f)
+        drawCorner(2 * marks - 1);
+    for (const Walker& walker : m_flashes)
+        if (marks < 0.5f)
+            drawStep(walker, 1 - 2 * marks);
+}
+
+/// The cube with its walls blown up to a ball, as far as the music wants it.
+zqVec3 zqStructureVisualizer::placed(const zqVec3& point) const
+{
+    const float length = point.magnitude();
+    const float shell = std::max({std::fabs(point.x), std::fabs(point.y), std::fabs(point.z)});
+    const float ball = length > 0 ? BallRadius * shell / length : 0;
+    return m_view(point * zqColorUtil::lerpF(CubeSize, ball, m_bulge.value));
+}
+
+zqFigure::Vertex zqStructureVisualizer::lit(const zqVec3& point, float hue, float saturation, float light) const
+{
+    const zqVec3 place = placed(point);
+    const float fog = 0.7f + 0.3f * place.z;
+    return {place, zqColorUtil::colorHSV(360 * fraction(hue), saturation, clamp01(light * fog))};
+}
+
+template <class VertexAt> void zqStructureVisualizer::drawPair(int pieces, VertexAt vertexAt)
+{
+    for (const float side : {1.0f, -1.0f})
+        drawLine(pieces, [&](float way) { return vertexAt(way, side); });
+}
+
+/// The last steps, with two hues in turn.
+void zqStructureVisualizer::drawTrail(const Walker& walker, float length, float hue, float light)
+{
+    constexpr float Dark = 0.05f;
+    if (light < Dark)
+        return;
+    drawPair(int(length + 1) * PiecesPerStep, [&](float way, float side) {
+        // Vertices lie on the lattice points, and the first ones at the head.
+        const float fromNext = way * (length + 1);
+        const float steps = std::max(0.0f, fromNext - 1 + walker.progress());
+        const float fade = 1 - std::pow(steps / (length + 1), 2.0f);
+        const bool isOdd = (int(fromNext - 0.01f) % 2 == 1) != walker.isOdd();
+        return lit(walker.at(steps) * side, hue + (isOdd ? 0.15f : 0), 1, light * fade);
+    });
+}
+
+/// The edge flashes when the step begins.
+void zqStructureVisualizer::drawStep(const Walker& walker, float light)
+{
+    drawPair(PiecesPerStep, [&](float way, float side) {
+        return lit(walker.at(walker.progress() - way) * side, 0, 0, light * (1 - walker.progress()));
+    });
+}
+
+/// From the corner two steps along each of its edges.
+void zqStructureVisualizer::drawCorner(float light)
+{
+    constexpr float Length = 4.0f / (Size - 1);
+    const auto sign = [this](int bit) {
+        return m_corner & bit ? 1.0f : -1.0f;
+    };
+    const zqVec3 corner{sign(1), sign(2), sign(4)};
+    const float fade = light * clamp01(1.2f - m_sinceCorner);
+    for (const zqVec3& edge : {zqVec3(corner.x, 0, 0), zqVec3(0, corner.y, 0), zqVec3(0, 0, corner.z)})
+        drawPair(PiecesPerStep, [&](float way, float side) {
+            return lit((corner - edge * (way * Length)) * side, 0, 0, fade * (1 - way));
+        });
+}

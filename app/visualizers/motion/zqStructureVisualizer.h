@@ -1,0 +1,86 @@
+#pragma once
+
+#include "zqFigure.h"
+#include "zqMusicReactor.h"
+#include "zqSelector.h"
+#include "zqTrail.h"
+#include "zqTurn.h"
+
+#include <array>
+
+/// Walkers that light up the edges of a lattice in a cube, each with its mirror image on the other side of the middle.
+/// Three pairs leave trails round the outside. Two more flash the edge that they walk, or marks jump from corner to
+/// corner in their place. The style of the music chooses colours and distance, and swells the cube to a ball.
+class zqStructureVisualizer : public zqFigure
+{
+public:
+    zqStructureVisualizer();
+
+    QString visualizerName() const override { return "Lattice"; }
+    void onUpdate(zqSoundData* sound, float seconds) override;
+    void draw() override;
+
+private:
+    static constexpr int Size = 7; ///< lattice points in a row
+
+    /// Walks from lattice point to lattice point, never twice along the same axis.
+    class Walker
+    {
+    public:
+        explicit Walker(bool staysOutside = true);
+
+        /// From 0 to 1 on the way to the next point; a smaller value than the last one begins another step.
+        void update(float progress);
+        float progress() const { return m_progress; }
+        bool isOdd() const { return m_isOdd; } ///< its step
+        /// Where it was so many steps ago, -1 to 1 on each axis.
+        zqVec3 at(float steps) const;
+
+    private:
+        using Point = std::array<int, 3>;
+        void move();
+        Point neighbour() const;
+
+        bool m_staysOutside;
+        zqTrail<Point, 20> m_points; ///< the newest is where it goes
+        int m_lastAxis = -1;
+        bool m_isOdd = false;
+        float m_progress = 0;
+    };
+
+    void chooseLooks();
+    void hearBeats(float seconds);
+    void walk();
+    void spin();
+
+    zqVec3 placed(const zqVec3& point) const;
+    Vertex lit(const zqVec3& point, float hue, float saturation, float light) const;
+    /// Draws a line and its mirror image.
+    template <class VertexAt> void drawPair(int pieces, VertexAt vertexAt);
+    void drawTrail(const Walker& walker, float length, float hue, float light);
+    void drawStep(const Walker& walker, float light);
+    void drawCorner(float light);
+
+    std::array<Walker, 2> m_longWalks; ///< show in turn
+    std::array<float, 2> m_longLights{}; ///< 0 to 1
+    Walker m_fastWalk;
+    std::array<Walker, 2> m_flashes{Walker(false), Walker(false)};
+    float m_longWalk = 0; ///< progress of the step
+    float m_restWalk = 0; ///< the same in silence
+    bool m_showsSecondWalk = false;
+    int m_corner = 0; ///< with the mark; a bit for each axis
+    float m_sinceCorner = 0; ///< seconds
+
+    zqSelector m_bulge; ///< 0 cube to 1 ball
+    zqSelector m_distance;
+    zqSelector m_marks; ///< 0 flashes to 1 corners
+    zqSelector m_longHue;
+    zqSelector m_fastHue;
+
+    zqMusicReactor m_spinner;
+    float m_lastSweep = 0;
+    float m_spin = 0; ///< radians
+    float m_spinDirection = 1;
+    float m_sinceFlip = 0; ///< seconds
+    zqTurn m_view;
+};
