@@ -1,7 +1,9 @@
 #include "games.h"
 
 #include "zqAvoid.h"
+#include "zqBingBong.h"
 #include "zqColorMemory.h"
+#include "zqLock.h"
 #include "zqTennis.h"
 
 std::vector<zqGameMaker> ravelinGames()
@@ -9,7 +11,9 @@ std::vector<zqGameMaker> ravelinGames()
     // One line a game; the list on the page is sorted by title.
     return {
         zqGame<zqAvoid>,
+        zqGame<zqBingBong>,
         zqGame<zqColorMemory>,
+        zqGame<zqLock>,
         zqGame<zqTennis>,
     };
 }

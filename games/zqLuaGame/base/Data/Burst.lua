@@ -1,13 +1,14 @@
 -- A cloud of growing particles where something was destroyed. It removes itself and then calls OnFinish, if there is
--- one. Particles have 4 corners unless told otherwise.
+-- one. Particles have 4 corners and grow for up to a second, each as long as it likes, unless told otherwise.
 class "Burst" (Object)
 
 local SPREAD = 60
 local FIRST_SIZE = 3
 
-function Burst:__init(centre, count, OnFinish, corners)
+function Burst:__init(centre, count, OnFinish, corners, seconds)
     Object.__init(self)
     self.corners = corners or 4
+    self.seconds = seconds
     self.left = count
     self.OnFinish = OnFinish
     for _ = 1, count do
@@ -23,7 +24,7 @@ function Burst:AddParticle(position, color)
         Graphics.render_circle(position.x, position.y, particle.size / 2, self.corners, color, angle, 1)
     end
     self:AddChild(particle)
-    local seconds = math.random(1, 10) / 10
+    local seconds = self.seconds or math.random(1, 10) / 10
     TweenTemplates.ChangeField(particle, "size", FIRST_SIZE, math.random(10, 50), seconds, easing.inBounce, function()
         self:RemoveChild(particle)
         self.left = self.left - 1

@@ -12,6 +12,7 @@ Rounds.result = { "SCORE: ", Vector(250, 400), 0.05, Colors.MAGENTA } -- the sco
 Rounds.first_wait = 1 -- seconds
 Rounds.wait = 1 -- seconds between two rounds
 Rounds.burst = 6 -- particles
+Rounds.burst_corners = 4 -- of each
 Rounds.plays_on = false -- the music between two runs
 
 function Rounds:__init()
@@ -49,7 +50,7 @@ function Rounds:Hit(position, sound)
     self.run.pipe_update:Set(false)
     self.is_silent = not self.plays_on
     if sound then Sound.Play(sound) end
-    self:AddChild(Burst(position, self.burst, function() self:ShowResult() end))
+    self:AddChild(Burst(position, self.burst, function() self:ShowResult() end, self.burst_corners))
 end
 
 function Rounds:ShowResult()

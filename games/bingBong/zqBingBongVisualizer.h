@@ -1,0 +1,14 @@
+#pragma once
+
+#include "zqLuaGameVisualizer.h"
+
+/// A ball that bounces to the beat and dodges what flies in. The script holds the rules.
+class zqBingBongVisualizer : public zqLuaGameVisualizer
+{
+    Q_OBJECT
+public:
+    zqBingBongVisualizer()
+        : zqLuaGameVisualizer("BingBong", "bingBong", "zqBingBongVisualizer.lua")
+    {
+    }
+};
