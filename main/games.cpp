@@ -3,7 +3,6 @@
 #include "zqAvoid.h"
 #include "zqBingBong.h"
 #include "zqColorMemory.h"
-#include "zqLock.h"
 #include "zqTennis.h"
 
 std::vector<zqGameMaker> ravelinGames()
@@ -13,7 +12,6 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqAvoid>,
         zqGame<zqBingBong>,
         zqGame<zqColorMemory>,
-        zqGame<zqLock>,
         zqGame<zqTennis>,
     };
 }
