@@ -3,6 +3,7 @@
 #include "zqAvoid.h"
 #include "zqBingBong.h"
 #include "zqColorMemory.h"
+#include "zqLock.h"
 #include "zqTennis.h"
 
 std::vector<zqGameMaker> ravelinGames()
@@ -12,6 +13,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqAvoid>,
         zqGame<zqBingBong>,
         zqGame<zqColorMemory>,
+        zqGame<zqLock>,
         zqGame<zqTennis>,
     };
 }
