@@ -10,62 +10,88 @@ static constexpr float FrameSeconds = 1.0f / 60; ///< of the attraction's time
 static constexpr float ShortestStride = 0.02f; ///< a usual frame
 static constexpr float StrideOfSpeed = 0.5f;
 static constexpr float WidestTurn = 0.7f; ///< radians
-static constexpr float TailStays = 0.9f; ///< share of the way to the point before it
 static constexpr float Attraction = 0.2f;
-static constexpr float RoomX = 1;
-static constexpr float RoomYZ = 0.6f;
 
-void zqWanderingTrail::attract(const zqVec3& place, float seconds)
+zqWanderingTrail::zqWanderingTrail(int strides, const zqVec2& room)
+    : m_shownAge(float(strides) * StrideFrames)
+    , m_room(room)
+{
+    const float heading = randRange(0, zqMaths::TwoPi);
+    m_step = {std::cos(heading), std::sin(heading)};
+    m_corners.push({});
+    stride(0);
+    while (m_corners[m_corners.size() - 1].age < m_shownAge)
+        move(1, 0);
+}
+
+void zqWanderingTrail::attract(const zqVec2& place, float seconds)
 {
     m_attractor = place;
     m_attraction = seconds;
-    leavePoint();
 }
 
 void zqWanderingTrail::move(float pace, float speed)
 {
     m_attraction = std::max(0.0f, m_attraction - pace * FrameSeconds);
+    m_corners[0].place += m_step * pace;
+    for (int i = 1; i < m_corners.size(); ++i)
+        m_corners[i].age += pace;
+    if (bounce())
+        m_corners.push(m_corners[0]);
     m_sinceStride += pace;
-    m_points[0] += m_step * pace;
-    zqVec3& tail = m_points[m_last];
-    tail += (m_points[m_last - 1] - tail) * (1 - std::pow(TailStays, pace));
-    const bool isBounced = bounce(pace);
-    const bool isDue = m_sinceStride >= StrideFrames;
-    if (isDue) {
+    if (m_sinceStride >= StrideFrames) {
         m_sinceStride = std::fmod(m_sinceStride, StrideFrames);
         stride(speed);
     }
-    if (isDue || isBounced)
-        leavePoint();
 }
 
 void zqWanderingTrail::stride(float speed)
 {
     const float heading = std::atan2(m_step.y, m_step.x) + randRange(-WidestTurn, WidestTurn);
-    const float length = StrideOfSpeed * speed + ShortestStride;
-    m_step = {std::cos(heading) * length, std::sin(heading) * length, std::sin(heading) * length};
-    m_step += (m_attractor - m_points[0]) * (m_attraction * Attraction);
-    if (m_isFlat)
-        m_step.z = 0;
+    m_step = zqVec2(std::cos(heading), std::sin(heading)) * (StrideOfSpeed * speed + ShortestStride);
+    m_step += (m_attractor - m_corners[0].place) * (m_attraction * Attraction);
+    m_corners.push(m_corners[0]);
 }
 
-bool zqWanderingTrail::bounce(float pace)
+bool zqWanderingTrail::bounce()
 {
-    const auto bounceAt = [pace](float wall, float place, float& step) {
+    const auto bounceAt = [](float wall, float& place, float& step) {
         const bool leaves = std::fabs(place) > wall && place * step > 0;
-        if (leaves)
+        if (leaves) {
+            place = std::copysign(std::max(0.0f, 2 * wall - std::fabs(place)), place);
             step = -step;
-        return leaves ? 2 * step * pace : 0;
+        }
+        return leaves;
     };
-    zqVec3& head = m_points[0];
-    const zqVec3 back{
-        bounceAt(RoomX, head.x, m_step.x), bounceAt(RoomYZ, head.y, m_step.y), bounceAt(RoomYZ, head.z, m_step.z)};
-    head += back;
-    return back.x != 0 || back.y != 0 || back.z != 0;
+    zqVec2& head = m_corners[0].place;
+    const bool isBounced = bounceAt(m_room.x, head.x, m_step.x);
+    return bounceAt(m_room.y, head.y, m_step.y) || isBounced;
 }
 
-void zqWanderingTrail::leavePoint()
+/// Towards the tail, in a usual frame: the mean of the ways that meet there.
+zqVec2 zqWanderingTrail::speedAt(int corner) const
 {
-    std::copy_backward(m_points.begin(), m_points.begin() + m_last, m_points.begin() + m_last + 1);
-    m_size = std::min(m_size + 1, m_last + 1);
+    const Corner& before = m_corners[std::max(corner - 1, 0)];
+    const Corner& behind = m_corners[std::min(corner + 1, m_corners.size() - 1)];
+    const float span = behind.age - before.age;
+    return span > 0 ? (behind.place - before.place) / span : zqVec2();
+}
+
+zqVec2 zqWanderingTrail::at(float way) const
+{
+    const int oldest = m_corners.size() - 1;
+    const float age = way * std::min(m_shownAge, m_corners[oldest].age);
+    int i = 0;
+    while (i < oldest - 1 && m_corners[i + 1].age <= age)
+        ++i;
+    const Corner& from = m_corners[i];
+    const Corner& to = m_corners[i + 1];
+    const float span = to.age - from.age;
+    if (span <= 0)
+        return from.place;
+    // Hermite's curve: it passes the corners at their speeds.
+    const float t = (age - from.age) / span;
+    const float rest = 1 - t;
+    return from.place * (rest * rest * (1 + 2 * t)) + to.place * (t * t * (3 - 2 * t))
+        + (speedAt(i) * rest - speedAt(i + 1) * t) * (t * rest * span);
 }

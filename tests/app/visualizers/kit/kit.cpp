@@ -126,24 +126,35 @@ TEST(FiguresKit, RingsFlyInEvenlyAndTellWhenTheyBeginAnew)
     EXPECT_EQ(begun, int(7 * zqFlight::Rings));
 }
 
-TEST(FiguresKit, LinesStayInReachWhateverPushesThem)
+TEST(FiguresKit, AWhipStaysInReachWhateverPushesIt)
 {
     zqElasticLine::Springs springs;
     springs.reach = 0.7f;
     springs.maxSpeed = 0.5f;
     zqElasticLine whip(springs);
-    zqWanderingTrail trail;
     for (int frame = 0; frame < 20000; ++frame) {
         whip.push(zqElasticLine::Points - 1, {0.01f * std::cos(float(frame)), 0.01f});
-        const float pace = frame % 3 == 0 ? 0.5f : 1.4f;
-        whip.move(pace);
-        trail.move(pace, 1);
+        whip.move(frame % 3 == 0 ? 0.5f : 1.4f);
         for (int i = 0; i < zqElasticLine::Points; ++i)
             ASSERT_LT(whip[i].magnitude(), 1.5f) << frame;
-        for (int i = 0; i < trail.size(); ++i)
-            ASSERT_TRUE(std::fabs(trail[i].x) < 1.8f && std::fabs(trail[i].y) < 1.4f) << frame;
     }
-    EXPECT_EQ(trail.size(), zqWanderingTrail::MaxPoints);
+}
+
+TEST(FiguresKit, ATrailGlidesAlongItsWayAndStaysInItsRoom)
+{
+    constexpr float Speed = 0.2f;
+    constexpr float FastestStep = 0.12f; // a usual frame
+    zqWanderingTrail trail;
+    for (int frame = 0; frame < 20000; ++frame) {
+        const zqWanderingTrail before = trail;
+        const float pace = frame % 3 == 0 ? 0.5f : 1.4f;
+        trail.move(pace, Speed);
+        for (float way = 0; way <= 1; way += 0.125f) {
+            const zqVec2 place = trail.at(way);
+            ASSERT_TRUE(std::fabs(place.x) < 1.2f && std::fabs(place.y) < 0.8f) << frame;
+            ASSERT_LT(place.distance(before.at(way)), 2 * FastestStep * pace) << frame << " at " << way;
+        }
+    }
 }
 
 TEST(FiguresKit, AFanGrowsWithTheAgeOfItsPoses)
