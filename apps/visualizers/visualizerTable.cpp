@@ -33,6 +33,7 @@
 #include "zqLogoTavrinVisualizer.h"
 #include "zqLotusVisualizer.h"
 #include "zqOscilloscopeVisualizer.h"
+#include "zqParticleVisualizer.h"
 #include "zqPendulumsVisualizer.h"
 #include "zqPlasmaBallVisualizer.h"
 #include "zqPod2Visualizer.h"
@@ -49,7 +50,11 @@
 #include "zqStreamVisualizer.h"
 #include "zqStructureVisualizer.h"
 #include "zqSunshineVisualizer.h"
+#include "zqSuperPolartryVisualizer.h"
+#include "zqSuperSymmetryVisualizer.h"
 #include "zqSwirlySphereVisualizer.h"
+#include "zqSymmetryVisualizer.h"
+#include "zqSymmetryVisualizer5.h"
 #include "zqSynesthesiaVisualizer3.h"
 #include "zqTerraVisualizer.h"
 #include "zqTunerBasicVisualizer.h"
@@ -61,6 +66,7 @@
 using AutoDraw = zq3dAutoDrawVisualizer;
 using Chaos = zq3dChaosVisualizer;
 using Net = zq2dSpaceVisualizer;
+using Particles = zqParticleVisualizer;
 using Pendulums = zqPendulumsVisualizer;
 using Polygon = zqPolygonVisualizer;
 using SpectrumBand = zqSpectrumBandVisualizer;
@@ -159,5 +165,11 @@ std::vector<zqVisualizer*> createVisualizers()
         new zqSpinningArcsVisualizer,
         new zqWormVisualizer,
         new zqStructureVisualizer,
+        new zqSuperPolartryVisualizer,
+        new zqSuperSymmetryVisualizer,
+        new zqSymmetryVisualizer,
+        new zqSymmetryVisualizer5,
+        new Variant<Particles>("Particles 1", Particles::Tumbling, 12, 1),
+        new Variant<Particles>("Particles 2", Particles::Blooming, 20, 0),
     };
 }

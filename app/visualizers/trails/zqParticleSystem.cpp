@@ -1,0 +1,72 @@
+#include "zqParticleSystem.h"
+
+#include "zqAdvancedShape.h"
+#include "zqClamp.h"
+#include "zqColorUtil.h"
+#include "zqMaths.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr float Degree = zqMaths::Pi / 180;
+static constexpr float Brightening = 0.1f; ///< part of the life in which one lights up
+static constexpr float Fading = 0.4f; ///< and in which it goes out
+static constexpr float SmallestSize = 0.03f; ///< a smaller one would be a still beam
+
+float zqVaried::draw() const
+{
+    return value + randRange(-variance, variance);
+}
+
+/// As bright and pure as the beam can show it.
+static unsigned drawnColor(const std::array<zqVaried, 3>& color)
+{
+    constexpr float Purity = 0.7f;
+    const float red = clamp01(color[0].draw());
+    const float green = clamp01(color[1].draw());
+    const float blue = clamp01(color[2].draw());
+    const float white = Purity * std::min({red, green, blue});
+    const float light = std::max({red, green, blue, 0.01f}) - white;
+    return zqColorUtil::colorRGBf((red - white) / light, (green - white) / light, (blue - white) / light);
+}
+
+void zqParticleSystem::update(float seconds)
+{
+    for (Particle& particle : m_particles) {
+        particle.age += seconds;
+        particle.speed -= particle.place.normalize() * (particle.pull * seconds);
+        particle.place += particle.speed * seconds;
+    }
+    const auto isGone = [](const Particle& particle) {
+        return particle.age >= particle.life;
+    };
+    m_particles.erase(std::remove_if(m_particles.begin(), m_particles.end(), isGone), m_particles.end());
+
+    for (m_due += emitter.rate * seconds; m_due >= 1 && m_particles.size() < m_particles.capacity(); --m_due)
+        m_particles.push_back(thrown());
+    m_due = std::min(m_due, 1.0f); // a full pool saves up no burst
+}
+
+zqParticleSystem::Particle zqParticleSystem::thrown()
+{
+    m_direction = std::fmod(m_direction + emitter.turn, 360.0f);
+    zqVec2 way{1, 0};
+    way.rotate(m_direction * Degree);
+    return {0, emitter.life.draw(), way * emitter.distance.draw(), way * emitter.speed.draw(), emitter.pull,
+        {emitter.startSize.draw(), emitter.endSize.draw()},
+        {emitter.startSpin.draw() - m_direction, emitter.endSpin.draw() - m_direction},
+        {drawnColor(emitter.startColor), drawnColor(emitter.endColor)}};
+}
+
+void zqParticleSystem::draw(zqAdvancedShape& shape) const
+{
+    for (const Particle& particle : m_particles) {
+        const float way = particle.age / particle.life;
+        const float light = std::min(way / Brightening, (1 - way) / Fading);
+        shape.setPosition({particle.place.x, particle.place.y});
+        shape.setScale(std::max(SmallestSize, zqColorUtil::lerpF(particle.sizes[0], particle.sizes[1], way)));
+        shape.setRotation(zqColorUtil::lerpF(particle.spins[0], particle.spins[1], way));
+        shape.setColor(zqColorUtil::mix(0, zqColorUtil::mix(particle.colors[0], particle.colors[1], way), light));
+        shape.visit();
+    }
+}

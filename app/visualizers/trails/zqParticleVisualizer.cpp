@@ -1,0 +1,72 @@
+#include "zqParticleVisualizer.h"
+
+#include "zqMaths.h"
+
+#include <cmath>
+
+static constexpr float GoldenAngle = 137.508f; ///< degrees: however many follow each other, they spread evenly
+static constexpr float Sharpness = 1.0f / 6; ///< of the drive's answer to the level
+
+zqParticleVisualizer::zqParticleVisualizer(Tune* tune, int squares, int inner)
+    : m_tune(tune)
+    , m_square({}, {1, 1})
+    , m_particles(squares)
+{
+    zqAdvancedShape* outer = &m_square;
+    for (; inner > 0; --inner) {
+        auto square = std::make_unique<zqRectangleSahpe>(CCPoint(0.5f, 0.5f), CCSize(1, 1));
+        square->setRotation(45);
+        square->setScale(std::sqrt(0.5f));
+        outer = &outer->addChild(std::move(square));
+    }
+    m_scan.startWait = 4;
+    m_scan.cornerDwell = 2;
+}
+
+void zqParticleVisualizer::draw()
+{
+    m_square.setRenderer(m_renderer);
+    m_tune(m_particles.emitter, zqLoudness::of(*m_musicManager));
+    m_particles.update(seconds());
+    m_particles.draw(m_square);
+}
+
+/// Squares that tumble about the picture, more of them and larger ones on the beat.
+void zqParticleVisualizer::Tumbling(zqParticleSystem::Emitter& emitter, const zqLoudness& loudness)
+{
+    const float level = loudness.ends();
+    const float drive = zqMaths::normExp(level, Sharpness);
+    const float first = loudness.levels[0];
+    emitter.rate = 9 + 50 * level * level;
+    emitter.life = {1, 0.2f};
+    emitter.turn = GoldenAngle;
+    emitter.distance = {0.35f, 0.2f};
+    emitter.speed = {0.3f + 0.4f * drive, 0.1f * drive};
+    emitter.pull = 0.5f * (drive + 1);
+    emitter.startSize = {0.25f + 0.2f * drive, 0.06f};
+    emitter.endSize = emitter.startSize;
+    emitter.startSpin = {80 * drive, 90};
+    emitter.endSpin = {80 * drive, 180};
+    emitter.startColor = {{{first}, {0.2f + first / 2}, {1 - level}}};
+    emitter.endColor = {{{0, first}, {0, 1 - loudness.levels[3]}, {0.3f, 1 - level}}};
+}
+
+/// A flower of squares that grow as they fly; each beat throws a ring of petals.
+void zqParticleVisualizer::Blooming(zqParticleSystem::Emitter& emitter, const zqLoudness& loudness)
+{
+    const float level = loudness.full();
+    const float drive = zqMaths::normExp(level, Sharpness);
+    emitter.rate = 10 + 60 * level * level;
+    emitter.life = {1.3f, 0};
+    emitter.turn = GoldenAngle;
+    emitter.speed = {0.65f + 0.3f * drive, 0};
+    emitter.pull = 0.3f * (drive + 1);
+    emitter.startSize = {0.05f, 0};
+    emitter.endSize = {0.3f + 0.1f * drive, 0};
+    emitter.startSpin = {45, 0};
+    emitter.endSpin = {45 + 90 * drive, 0};
+    const float first = loudness.levels[0];
+    const float second = loudness.levels[1];
+    emitter.startColor = {{{first}, {second}, {1 - first}}};
+    emitter.endColor = {{{first, 0.1f}, {1 - second, 0.1f}, {1 - first, 0.1f}}};
+}

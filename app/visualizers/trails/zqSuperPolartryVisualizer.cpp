@@ -1,0 +1,56 @@
+#include "zqSuperPolartryVisualizer.h"
+
+#include "zqColorUtil.h"
+#include "zqLineColors.h"
+#include "zqLoudness.h"
+#include "zqMaths.h"
+#include "zqTurn.h"
+
+#include <cmath>
+
+static constexpr int Strides = 6;
+static constexpr float Radius = 0.97f;
+static constexpr zqVec2 Room
+    = {1, 0.7f}; ///< halves of the globe's angles; the poles, where all lines would meet, are out
+static constexpr float Shade = 0.7f; ///< of the far side
+static constexpr int WheelThird = 512;
+
+zqSuperPolartryVisualizer::zqSuperPolartryVisualizer()
+    : zqTrailFigure(Strides, Room)
+{
+    m_is3d = true;
+}
+
+void zqSuperPolartryVisualizer::onUpdate(zqSoundData*, float)
+{
+    constexpr float Loud = 0.8f;
+    m_level = zqMaths::normExp(zqLoudness::of(*m_musicManager).full(), 0.5f);
+    if (m_level >= Loud && m_music.isBeat)
+        m_spin.direction = -m_spin.direction;
+}
+
+void zqSuperPolartryVisualizer::draw()
+{
+    m_spin.speed = 0.015f + 0.06f * m_level;
+    m_tilt.speed = 0.015f;
+    turn(m_spin);
+    turn(m_tilt);
+    wander({0.06f + 0.09f * m_level, 0.05f + 0.05f * m_level, 0.04f + 0.01f * m_level});
+
+    const zqTurn pose = zqTurn().turnedZ(m_spin.value).turnedX(m_tilt.value);
+    for (int copy = 0; copy < 4; ++copy) {
+        // Above and below the equator, on this side and on the other: from wherever one looks, the globe is symmetric.
+        const float side = copy % 2 == 0 ? 1 : -1;
+        const float back = copy / 2 == 0 ? 0 : zqMaths::Pi;
+        for (int i = 0; i < int(m_trails.size()); ++i) {
+            drawLine(Pieces, [&](float way) {
+                const zqVec2 angles = m_trails[i].at(way) * 2;
+                const float ring = std::cos(angles.y) * Radius;
+                const zqVec3 point = pose({ring * std::cos(angles.x + back), std::sin(angles.y) * side * Radius,
+                    ring * std::sin(angles.x + back)});
+                const unsigned color = zqColorUtil::wheel(int(WheelThird * (float(i) + way)));
+                return Vertex{point, shadedByDepth(color, -point.z, Shade)};
+            });
+        }
+    }
+}

@@ -1,0 +1,28 @@
+#include "zqSymmetryVisualizer.h"
+
+#include "zqClamp.h"
+#include "zqColorUtil.h"
+
+static constexpr int Strides = 7;
+static constexpr zqVec2 Room = {0.95f, 0.6f};
+
+zqSymmetryVisualizer::zqSymmetryVisualizer()
+    : zqTrailFigure(Strides, Room)
+{
+    m_fps = 45;
+    m_stepsPerSecond = 45;
+    setPixelShader(&m_wheel);
+}
+
+void zqSymmetryVisualizer::draw()
+{
+    wander({0.2f * m_music.bass, 0.15f * m_music.tempo117.pulse, 0.1f * clamp01(m_music.high)});
+    for (const zqWanderingTrail& trail : m_trails) {
+        for (const zqVec2 side : {zqVec2(1, 1), zqVec2(1, -1), zqVec2(-1, -1), zqVec2(-1, 1)}) {
+            drawLine(Pieces, [&](float way) {
+                const zqVec2 point = trail.at(way);
+                return Vertex{{point.x * side.x, point.y * side.y, 0}, zqColorUtil::shaded(0xFFFFFF, way)};
+            });
+        }
+    }
+}
