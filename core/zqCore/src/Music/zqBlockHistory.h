@@ -40,23 +40,3 @@ struct zqWarmUp
         return done;
     }
 };
-
-/// A silence flag that ends with the first loud block, but begins only after a second of quiet ones. Loud blocks in
-/// between don't restart that second, so that a lone crackle can't keep a show alive.
-struct zqSilenceHold
-{
-    static constexpr int HeldBlocks = 60;
-
-    bool silent = true;
-    int quietBlocks = 0;
-
-    void update(bool quiet)
-    {
-        if (silent || !quiet) {
-            silent = quiet;
-            return;
-        }
-        silent = quietBlocks == HeldBlocks;
-        quietBlocks = silent ? 0 : quietBlocks + 1;
-    }
-};

@@ -6,7 +6,6 @@
 #include "zqMusicReactor.h"
 #include "zqTempoAC.h"
 #include "zqTempoTracker.h"
-#include "zqVantrelGate.h"
 
 static zqMusic::Tempo read(const zqTempoAC& tempo)
 {
@@ -37,7 +36,7 @@ zqMusic zqMusic::read(const zqMusicManager& manager)
     music.fastPulse = manager.tempoTrackerFast()->output();
     music.slowPulse = manager.tempoTrackerSlow()->output();
     music.slowBpm = manager.tempoTrackerSlow()->bpm();
-    music.isSilent = manager.isSilent() || manager.isSilent2() || manager.m_vantrelGate->isSilent();
+    music.isSilent = manager.isSilent();
     music.tempo20 = ::read(*manager.m_tempoAc20);
     music.tempo40 = ::read(*manager.m_tempoAc40);
     music.tempo117 = ::read(*manager.m_tempoAc117);

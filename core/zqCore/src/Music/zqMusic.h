@@ -42,7 +42,7 @@ struct zqMusic
     float fastPulse = 0; ///< beats of the two tempo trackers: 1 on a beat, 0 a beat length later
     float slowPulse = 0;
     float slowBpm = 0;
-    bool isSilent = true; ///< by level, by rhythm or by the gate of the beat-stepped content
+    bool isSilent = true;
     Tempo tempo20; ///< named by the tempo that each prefers
     Tempo tempo40;
     Tempo tempo117;

@@ -6,6 +6,7 @@
 #include "zqBeatFresh.h"
 #include "zqBeatGrid.h"
 #include "zqBeatWarm.h"
+#include "zqBlockHistory.h"
 #include "zqBpmBeatDetector.h"
 #include "zqClamp.h"
 #include "zqHybridAnima.h"
@@ -15,9 +16,8 @@
 #include "zqManualBpm.h"
 #include "zqManualBpmBeat.h"
 #include "zqMusicReactor.h"
-#include "zqSilentThree.h"
+#include "zqSilence.h"
 #include "zqSoundData.h"
-#include "zqSoundGate.h"
 #include "zqSpectAdvanced.h"
 #include "zqSpectrogram.h"
 #include "zqTempoAC.h"
@@ -38,7 +38,6 @@ static constexpr float NoiseSeconds = 10;
 static constexpr float NoiseFactor = 1.4142135f;
 static constexpr float BeatDuration = 0.7f; ///< of a beat length, before the next beat may come
 static constexpr float PeakThreshold = 0.9f;
-static constexpr int LongestBreak = 2 * 60; ///< blocks of silence that still belong to the music
 
 /// One row a reactor, in the order of `zqMusicReactor::labels`.
 static constexpr float ReactorParams[5][zqMusicReactor::ParameterCount] = {
@@ -74,8 +73,7 @@ struct zqMusicManager::Analysers
     zqSpectrogram noisedSpectrogram;
     zqSpectAdvanced spectAdvanced808{0.808f};
     zqSpectAdvanced spectAdvanced303{0.303f};
-    zqSoundGate soundGate;
-    zqSilentThree silentThree;
+    zqSilence silence;
 
     zqBeatGrid beatGrid;
     zqTempoTracker tempoTrackerFast{true, true, nullptr};
@@ -136,6 +134,7 @@ zqMusicManager::~zqMusicManager() = default;
 
 void zqMusicManager::updateWith(std::shared_ptr<zqSoundData> data, float delta)
 {
+    m_own->silence.process(data->volumePowerPre());
     publishLevels(*data);
     m_own->audioBasic.process(data.get());
     runReactors(data.get());
@@ -159,6 +158,8 @@ void zqMusicManager::publishLevels(const zqSoundData& data)
     m_volumePowerPre = data.volumePowerPre();
     m_volumePowerPost = data.volumePowerPost();
     m_soundLevel = data.GetSoundLevel();
+    pushNewest(m_soundLevels, int(m_soundLevel));
+    m_heldSoundLevel = m_own->silence.isSilent() ? 0 : *std::max_element(m_soundLevels.begin(), m_soundLevels.end());
 }
 
 void zqMusicManager::runReactors(const zqSoundData* data)
@@ -172,9 +173,8 @@ void zqMusicManager::runVantrel(const zqSoundData* data)
     m_own->vantrelBeat.process(data);
     m_own->peaks.process(data);
     m_own->vantrelSpectrum.process(data);
-    m_own->soundGate.process(data);
-    m_own->silentThree.process(data);
     m_own->vantrelGate.basicMono(m_own->audioBasic.mono);
+    m_own->vantrelGate.setSilent(m_own->silence.isSilent());
 }
 
 void zqMusicManager::runSpectrum(const zqSoundData* data)
@@ -189,10 +189,9 @@ void zqMusicManager::runSpectrum(const zqSoundData* data)
 
 void zqMusicManager::runTempo(const zqSoundData* data, float delta)
 {
-    const bool hasSound = !(m_own->soundGate.isSilent() && m_musicReactor5->silent);
-    // In a long silence the trackers would make up a tempo: they rest, and the last one holds.
-    m_silentBlocks = hasSound ? 0 : std::min(m_silentBlocks + 1, LongestBreak);
-    const zqSoundData* music = m_silentBlocks < LongestBreak ? data : nullptr;
+    // In silence the trackers would make up a tempo: they rest, and the last one holds.
+    const bool hasSound = !m_own->silence.isSilent();
+    const zqSoundData* music = hasSound ? data : nullptr;
     m_own->beatGrid.process(music);
     for (zqTempoAC* tempo : {&m_own->tempoAc20, &m_own->tempoAc40, &m_own->tempoAc117, &m_own->tempoAc175})
         tempo->update(&m_own->noisedSpectrogram, hasSound, delta, &m_own->beatGrid);
@@ -235,17 +234,14 @@ void zqMusicManager::runBeat(float delta)
     // Until the first tempo is known, every peak may be a beat.
     const zqBeatGrid& grid = m_own->beatGrid;
     const bool isBeat = grid.bpm() > 0 ? grid.isBeat() : m_own->peaks.output() >= PeakThreshold;
-    m_isBeat = isBeat && m_silentBlocks < LongestBreak;
+    m_isBeat = isBeat && !m_own->silence.isSilent();
     m_own->beatDetector.process(m_own->bpmSelector.bestBpm(), m_isBeat ? 1 : 0, delta);
     m_own->bpmBeatDetector.process(delta);
 }
 
 void zqMusicManager::publish()
 {
-    m_isSilent = m_own->soundGate.isSilent();
-    m_isSilent2 = m_musicReactor5->silent;
-    m_silenceAmount = m_musicReactor5->silenceAmount;
-    m_isSilent3 = m_own->silentThree.isSilent();
+    m_isSilent = m_own->silence.isSilent();
     m_selectedBpm = m_own->bpmSelector.bestBpm();
     m_slowBpm = m_own->tempoTrackerSlow.bpm();
     m_music = zqMusic::read(*this);

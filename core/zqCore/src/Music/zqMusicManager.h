@@ -4,6 +4,7 @@
 
 #include <QObject>
 
+#include <array>
 #include <atomic>
 #include <memory>
 
@@ -52,15 +53,17 @@ public:
     float volumePowerPre() const { return m_volumePowerPre; } ///< before the automatic gain
     float volumePowerPost() const { return m_volumePowerPost; } ///< after it
     int soundLevel() const { return m_soundLevel; } ///< 0 to 100, 0 below the sound gate
+    /// The highest of the last second, 0 in silence: what tells whether there is music to shine to.
+    int heldSoundLevel() const { return m_heldSoundLevel; }
     /// The level before the sound gate, 0 to 100.
     int realSoundLevel() const { return m_realSoundLevel; }
     void setRealSoundLevel(int level) { m_realSoundLevel = level; }
 
-    /// @name Silence: by level, by rhythm (also as an amount of 0 to 1), and against the recent past
+    /// Judged once, before the automatic gain. The others are names that content knows it by.
     bool isSilent() const { return m_isSilent; }
-    bool isSilent2() const { return m_isSilent2; }
-    float isSilent2float() const { return m_silenceAmount; }
-    bool isSilent3() const { return m_isSilent3; }
+    bool isSilent2() const { return m_isSilent; }
+    bool isSilent3() const { return m_isSilent; }
+    float isSilent2float() const { return m_isSilent ? 1 : 0; }
 
     /// @name Tempo in beats a minute: the manual one when it is enabled, else the one heard times the modifier
     float bestBpm() const;
@@ -128,8 +131,8 @@ private:
 
     zqManualBpm* m_manualBpm;
     zqManualBpmBeat* m_manualBpmBeat;
-    int m_silentBlocks = 0; ///< in a row
     bool m_isBeat = false;
+    std::array<int, 60> m_soundLevels{}; ///< of the last second
     zqMusic m_music;
 
     /// Copies for readers on other threads.
@@ -139,11 +142,9 @@ private:
     std::atomic<float> m_volumePowerPre{0};
     std::atomic<float> m_volumePowerPost{0};
     std::atomic<int> m_soundLevel{0};
+    std::atomic<int> m_heldSoundLevel{0};
     std::atomic<int> m_realSoundLevel{0};
-    std::atomic<bool> m_isSilent{false};
-    std::atomic<bool> m_isSilent2{true};
-    std::atomic<float> m_silenceAmount{0};
-    std::atomic<bool> m_isSilent3{false};
+    std::atomic<bool> m_isSilent{true};
     std::atomic<float> m_selectedBpm{60}; ///< as the selector starts
     std::atomic<float> m_slowBpm{0};
     std::atomic<float> m_bpmModifier{1};

@@ -4,8 +4,6 @@
 
 #include <cmath>
 
-static constexpr float QuietLevel = 0.15f;
-
 void zqVantrelGate::basicMono(float level)
 {
     m_levels.back() = level;
@@ -21,5 +19,4 @@ void zqVantrelGate::basicMono(float level)
     m_ampDiff
         = zqMathStat::getMaxFloatValue(m_levels.data(), count) - zqMathStat::getMinFloatValue(m_levels.data(), count);
     m_debugValue = m_ampDiff > 0 ? std::abs(m_average - m_ampDiff) / m_ampDiff : 0;
-    m_hold.update(m_ampDiff < QuietLevel && m_average < QuietLevel);
 }

@@ -4,15 +4,17 @@
 
 #include <array>
 
-/// Tells the beat-stepped visualizers whether the music has stopped. Fed with levels that follow the loudest block of
-/// the last second, it doesn't depend on the input's volume.
+/// Tells the beat-stepped visualizers whether the music has stopped, and how even it is.
 class zqVantrelGate
 {
 public:
     /// One sound block's mono level (`zqAudioBasic::mono`).
     void basicMono(float level);
 
-    bool isSilent() const { return m_hold.silent; }
+    /// What was judged for all who ask.
+    void setSilent(bool isSilent) { m_isSilent = isSilent; }
+
+    bool isSilent() const { return m_isSilent; }
     float average() const { return m_average; } ///< mean level of the last 40 blocks
     float maxAmpDiff() const { return m_ampDiff; } ///< loudest minus quietest of them
     float debug() const { return m_debugValue; } ///< how far the two lie apart, relative to the latter
@@ -25,5 +27,5 @@ private:
     float m_ampDiff = 0;
     float m_debugValue = 0;
     zqWarmUp m_warmUp;
-    zqSilenceHold m_hold;
+    bool m_isSilent = true;
 };

@@ -69,7 +69,7 @@ void zqFilterManager::processFrame(zqVertexFrame& frame)
     run(&m_hue, frame, hasHue && m_hue.enabled);
     run(&m_colorCurve, frame, hasHue && m_colorCurve.enabled);
     if (const zqMusicManager* music = m_music)
-        m_soundLevel.setSoundLevel(music->soundLevel());
+        m_soundLevel.setSoundLevel(music->heldSoundLevel());
     run(&m_soundLevel, frame, m_soundLevel.enabled());
     run(&m_colorFader, frame);
 }

@@ -55,8 +55,7 @@ protected:
 
     void setSilent(bool isSilent)
     {
-        for (int i = 0; i < 200; ++i)
-            settable(*music()->m_vantrelGate).basicMono(isSilent ? 0 : 1);
+        settable(*music()->m_vantrelGate).setSilent(isSilent);
         ASSERT_EQ(music()->m_vantrelGate->isSilent(), isSilent);
     }
 

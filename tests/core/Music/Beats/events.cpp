@@ -39,8 +39,7 @@ TEST_F(SoundEvents, BeginWithASilenceEdge)
     EXPECT_FALSE(update(0));
     EXPECT_FALSE(events.silenceStarted);
 
-    for (int i = 0; i < 42; ++i)
-        settable(*music.m_vantrelGate).basicMono(1);
+    settable(*music.m_vantrelGate).setSilent(false);
     EXPECT_TRUE(update(0));
     EXPECT_TRUE(events.silenceEnded);
 }

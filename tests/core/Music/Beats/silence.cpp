@@ -1,87 +1,60 @@
-#include "AnalysedMusic.h"
+#include "AudioBlock.h"
 #include "zqAudioBasic.h"
-#include "zqSilentThree.h"
-#include "zqSoundGate.h"
-#include "zqVantrelGate.h"
+#include "zqSilence.h"
+#include "zqSoundData.h"
 #include "zqVantrelSpectrum.h"
 
 #include <gtest/gtest.h>
 
-/// How many blocks pass until the detector is (or isn't) silent; -1 when that takes more than 10 s.
-template <typename Detector> static int blocksUntil(bool silent, Detector& detector, AnalysedMusic& music)
+#include <cmath>
+#include <vector>
+
+namespace {
+/// Feeds volumes in dB that waver by so many, and writes down when silence begins and ends.
+struct Room
 {
-    for (int i = 0; i < 600; ++i) {
-        if (detector.isSilent() == silent)
-            return i;
-        detector.process(music.next());
-    }
-    return -1;
-}
-
-template <typename T> class SilenceDetector : public testing::Test
-{
-};
-using SilenceDetectors = testing::Types<zqSoundGate, zqSilentThree>;
-TYPED_TEST_SUITE(SilenceDetector, SilenceDetectors);
-
-TYPED_TEST(SilenceDetector, HearsMusicStartAndStop)
-{
-    TypeParam detector;
-    AnalysedMusic music;
-    music.volume = 0;
-    EXPECT_EQ(blocksUntil(false, detector, music), -1) << "an input that never made a sound is silent";
-
-    music.volume = 0.8f;
-    const int start = blocksUntil(false, detector, music);
-    EXPECT_GE(start, 1);
-    EXPECT_LE(start, 40);
-    for (int i = 0; i < 600; ++i) {
-        detector.process(music.next());
-        ASSERT_FALSE(detector.isSilent()) << "between the beats";
-    }
-
-    music.volume = 0;
-    const int stop = blocksUntil(true, detector, music);
-    EXPECT_GE(stop, 2);
-    EXPECT_LE(stop, 110);
-}
-
-TEST(SoundGate, ReadsTheSensitivityTable)
-{
-    struct Case
+    void play(float seconds, float volume, float waver)
     {
-        float position;
-        int index;
-        float threshold;
-    };
-    for (const Case& c :
-        {Case{-1, 0, 0}, {0, 10, 10}, {0.6f, 16, 100}, {1, 20, 10000000}, {1.2f, 22, 1}, {-2, -10, 1}}) {
-        zqSoundGate gate;
-        gate.sliderValue = c.position;
-        EXPECT_EQ(gate.computeSliderValue(), c.index);
-        EXPECT_EQ(gate.threshold(), c.threshold);
+        for (int i = 0; i < int(seconds * 60); ++i, ++block) {
+            const bool wasSilent = silence.isSilent();
+            silence.process(std::pow(10.0f, (volume + waver * std::sin(float(i))) / 20));
+            if (silence.isSilent() != wasSilent)
+                changes.push_back(float(block) / 60);
+        }
     }
+
+    zqSilence silence;
+    int block = 0;
+    std::vector<float> changes; ///< seconds
+};
+} // namespace
+
+TEST(Silence, IsNoiseOfAnOpenInput)
+{
+    Room room;
+    room.play(60, -60, 0.5f);
+    EXPECT_TRUE(room.changes.empty());
+
+    room.play(60, -12, 6);
+    room.play(60, -45, 0.5f);
+    ASSERT_EQ(room.changes.size(), 2u) << "music begins and ends";
+    EXPECT_NEAR(room.changes[0], 60, 0.02f);
+    EXPECT_NEAR(room.changes[1], 126, 0.1f);
+
+    room.play(1, -12, 6);
+    EXPECT_FALSE(room.silence.isSilent());
 }
 
-TEST(VantrelGate, DeclaresSilenceLateAndEndsItAtOnce)
+TEST(Silence, IsNoQuietMusicAndNoShortBreak)
 {
-    zqVantrelGate gate;
-    for (int i = 0; i < 41; ++i) {
-        gate.basicMono(1);
-        EXPECT_TRUE(gate.isSilent()) << "before the window is full";
-    }
-    gate.basicMono(1);
-    EXPECT_FALSE(gate.isSilent());
-    EXPECT_EQ(gate.average(), 1);
-
-    // Loud blocks have to leave the window before the first quiet one counts.
-    int blocks = 0;
-    for (; !gate.isSilent() && blocks < 200; ++blocks)
-        gate.basicMono(0.1f);
-    EXPECT_EQ(blocks, 39 + 60);
-
-    gate.basicMono(1);
-    EXPECT_FALSE(gate.isSilent());
+    Room room;
+    room.play(10, -12, 6);
+    room.play(30, -45, 6);
+    room.play(0.9f, -90, 0);
+    room.play(10, -12, 0);
+    EXPECT_EQ(room.changes.size(), 1u);
+    room.play(1.1f, -90, 0);
+    EXPECT_TRUE(room.silence.isSilent());
 }
 
 TEST(VantrelSpectrum, NamesTheDominantBin)

@@ -1,0 +1,30 @@
+#include "zqSilence.h"
+
+#include <algorithm>
+
+static constexpr float Inaudible = 0.0014f; ///< -57 dB: noise of -60 dB stays below it
+static constexpr float Evenness = 1.41f; ///< 3 dB
+static constexpr float FarBelow = 0.1f; ///< 20 dB
+static constexpr int HoldBlocks = 60;
+static constexpr float RiseBlocks = 60; ///< in which the music's volume is followed
+static constexpr float FallBlocks = 60 * 60;
+
+void zqSilence::process(float volume)
+{
+    m_volumes[m_next++ % m_volumes.size()] = volume;
+    if (volume < Inaudible || isNoise(volume)) {
+        m_quietBlocks = std::min(m_quietBlocks + 1, HoldBlocks);
+    } else {
+        m_quietBlocks = 0;
+        m_music += (volume - m_music) / (volume > m_music ? RiseBlocks : FallBlocks);
+    }
+    m_isSilent = m_quietBlocks == HoldBlocks || (m_isSilent && m_quietBlocks > 0);
+}
+
+bool zqSilence::isNoise(float volume) const
+{
+    if (volume > FarBelow * m_music)
+        return false;
+    const auto [quietest, loudest] = std::minmax_element(m_volumes.begin(), m_volumes.end());
+    return *loudest < Evenness * *quietest;
+}
