@@ -5,6 +5,8 @@
 #include "zqMusicManager.h"
 #include "zqTurn.h"
 
+#include <cmath>
+
 static constexpr float HalfSize = 0.14f; ///< of a dark tile
 static constexpr float Jump = 0.09f; ///< by which a bright one is larger
 static constexpr float CutCorner = 0.8f; ///< where a side ends, by the half size
@@ -56,7 +58,7 @@ void zqDanceFloorVisualizer::drawSquare(const zqVec3& centre, float size, float 
     constexpr float X[Corners] = {-CutCorner, CutCorner, 1, 1, CutCorner, -CutCorner, -1, -1};
     const zqTurn turned = zqTurn().turnedZ(turn);
     drawLine(Corners, [&](float way) {
-        const int corner = int(way * Corners + 0.5f);
+        const int corner = int(std::lround(way * Corners));
         const float y = X[(corner + 6) % Corners]; // the same outline, a quarter of a turn on
         return Vertex{centre + turned({X[corner % Corners], y, 0}) * size, color};
     });

@@ -4,7 +4,7 @@
 
 #include <cmath>
 
-static constexpr float FollowSeconds = 0.12f; ///< sudden turns would break the fans
+static constexpr float FollowSeconds = 0.3f; ///< sudden turns would break the fans
 
 zqPodFigure::zqPodFigure()
 {

@@ -4,6 +4,7 @@
 #include "zqFigure.h"
 
 #include <array>
+#include <cmath>
 
 /// Arms from the middle that turn in space and leave fans of light behind, long and dark where they are old.
 class zqPodFigure : public zqFigure
@@ -27,7 +28,7 @@ protected:
         if (poses == 0)
             return;
         drawLine(pieces, [&](float way) {
-            const int vertex = int(way * float(pieces) + 0.5f);
+            const int vertex = int(std::lround(way * float(pieces)));
             const int curve = vertex / poses;
             if (curve == Curves)
                 return Vertex{{}, colorAt(0)};

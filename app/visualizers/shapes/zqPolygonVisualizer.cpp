@@ -68,7 +68,7 @@ void zqPolygonVisualizer::drawStar(float step, float bend, unsigned color)
 {
     const float scale = m_bend == Inwards ? 1 : OutwardScale;
     const float middle = m_bend == Inwards ? 1 - bend : 1 + 0.75f * bend;
-    const int nextSide = int(step + 0.5f);
+    const int nextSide = int(std::lround(step));
     for (int i = 0; i < Corners; ++i) {
         const float corner = float(i * nextSide % Corners) + m_bands.mids.spinPosition + m_drift;
         const zqVec3 from = onHeptagon(corner) * scale;

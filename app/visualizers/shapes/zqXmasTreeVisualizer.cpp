@@ -45,7 +45,7 @@ void zqXmasTreeVisualizer::draw()
 void zqXmasTreeVisualizer::drawStar(const zqVec3& centre, float size, unsigned color)
 {
     drawLine(Corners, [&](float way) {
-        const int corner = int(way * Corners + 0.5f);
+        const int corner = int(std::lround(way * Corners));
         const float angle = way * zqMaths::TwoPi + m_twinkle.value;
         const float radius = size * (corner % 2 == 0 ? 1 : 0.7f);
         return Vertex{centre + zqVec3(std::cos(angle), std::sin(angle), 0) * radius, color};
