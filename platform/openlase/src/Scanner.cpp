@@ -12,6 +12,7 @@ constexpr float MaxHastenedStep = 0.1f; ///< distance per point up to which crow
 constexpr float ShortestStay = 0.25f; ///< share of the waits and dwells that a crowded frame keeps
 constexpr float LongestShortcut = 0.02f; ///< distance within which the most crowded frames lose their corners
 constexpr float LongJump = 0.5f; ///< distance after which the mirrors need their whole wait in any frame
+constexpr float LeastFill = 0.97f; ///< of a frame's room that counts as full
 constexpr float Recovery = 1.05f; ///< times the last frame's light: from the least to the most within a second
 constexpr float MostLight = 4; ///< times the lit points asked for: a lone spark must not outshine a full picture
 constexpr size_t SearchedStrokes = 1000; ///< among which the next one is looked for; crowded frames must not take long
@@ -262,6 +263,10 @@ Scanner::Pace Scanner::brighten(const Drawing& drawing, const Pace& asked, int r
 {
     if (asked.points >= room || most <= 1)
         return asked;
+    // The last frame's light, if it still fills the room: a still picture is scanned alike in every frame.
+    const Pace last = tryPace(drawing, 1, most / Recovery);
+    if (last.points <= room && float(last.points) >= float(room) * LeastFill)
+        return last;
     const Pace brightest = tryPace(drawing, 1, most);
     return brightest.points <= room ? brightest : fill(drawing, asked, brightest, room);
 }
@@ -282,7 +287,7 @@ Scanner::Pace Scanner::hurry(const Drawing& drawing, const Pace& asked, int long
 Scanner::Pace Scanner::fill(const Drawing& drawing, Pace fits, Pace exceeds, int room) const
 {
     const float wanted = float(room) * 0.985f;
-    for (int i = 0; i < 5 && float(fits.points) < float(room) * 0.97f; ++i) {
+    for (int i = 0; i < 5 && float(fits.points) < float(room) * LeastFill; ++i) {
         const float part = (wanted - float(fits.points)) / float(exceeds.points - fits.points);
         const auto between = [part](float from, float to) {
             return from + (to - from) * part;

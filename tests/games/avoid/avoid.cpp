@@ -69,7 +69,7 @@ TEST_F(Avoid, FreezesInAPause)
     engine.pressKey(Qt::Key_Right, true);
     engine.togglePlay();
     expect("assert(not InputEvents.RightKeyPress)");
-    stage.nextFrame();
+    stage.play(1); // the beam finds its speed for the picture
     const zqVertexFrame frame = stage.nextFrame();
     stage.play(1);
     const zqVertexFrame later = stage.nextFrame();
