@@ -19,7 +19,7 @@ static constexpr Ring Rings[]
     = {{0, 0}, {1.0f / 6, 0.25f}, {-1.0f / 6, -0.25f}, {1.0f / 4, 0.5f}, {-1.0f / 4, -0.5f}, {1.0f / 2, 1}};
 
 static constexpr int Pieces = 110;
-static constexpr float Size = 0.7f;
+static constexpr float Size = 0.66f;
 static constexpr float Leap = 0.5f;
 static constexpr float Dimming = 0.1f; ///< from ring to ring
 static constexpr float Delay = 0.05f; ///< share of the tumble by which a ring lies behind the one before it

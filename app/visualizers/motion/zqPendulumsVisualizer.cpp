@@ -36,7 +36,7 @@ void zqPendulumsVisualizer::onUpdate(zqSoundData*, float seconds)
 
 void zqPendulumsVisualizer::draw()
 {
-    const SceneCamera camera(m_renderer, 3.4f, 4.2f);
+    const SceneCamera camera(m_renderer, 5.6f, 6.6f);
     turn(m_sway);
     m_view = zqTurn().turnedY(m_settings.yaw + Sway * std::sin(m_sway.value)).turnedX(Tilt);
     m_hue = std::fmod(m_hue + HueSpeed * pace(), WheelSteps);

@@ -108,9 +108,9 @@ zqRotCirclesVisualizer::Moves zqRotCirclesVisualizer::movesOf(int dance, float r
     case 1:
         m.radius = 0.3f * wave(150);
         m.turn3 = {zqMaths::Pi / 4, 0, 0};
-        m.move3 = {3 * rest * wave(100), 0, 0};
+        m.move3 = {2 * rest * wave(100), 0, 0};
         m.turn2 = {0, round, 0};
-        m.move2 = {0, 0, 3 * rest * wave(100)};
+        m.move2 = {0, 0, 2 * rest * wave(100)};
         m.turn1 = {round, 0, 0};
         m.move1 = m.move2;
         break;

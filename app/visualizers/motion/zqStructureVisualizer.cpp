@@ -20,14 +20,15 @@ static constexpr float RestSpin = 0.4f; ///< radians a second
 static constexpr float TurnsPerSweep = 1;
 static constexpr float FlipPause = 0.8f; ///< seconds
 static constexpr float RestSteps = 0.8f; ///< of a walker in silence, a second
+static constexpr float DimLight = 0.3f; ///< of the long walk whose turn it isn't
 static constexpr float FadePerSecond = 8;
 
 static constexpr float CubeSize = 0.62f; ///< half an edge
 static constexpr float BallRadius = 0.97f;
 static constexpr float Tilt = 0.3f; ///< radians by which the viewer looks down
 static constexpr int PiecesPerStep = 4;
-static constexpr float LongTrail = 12; ///< steps
-static constexpr float FastTrail = 16;
+static constexpr float LongTrail = 18; ///< steps
+static constexpr float FastTrail = 22;
 
 static float fraction(float x)
 {
@@ -156,7 +157,7 @@ void zqStructureVisualizer::walk()
 
     for (size_t i = 0; i < m_longWalks.size(); ++i) {
         m_longWalks[i].update(m_longWalk);
-        const float light = (i == 1) == m_showsSecondWalk ? 1 : 0;
+        const float light = (i == 1) == m_showsSecondWalk ? 1 : DimLight;
         m_longLights[i] += (light - m_longLights[i]) * clamp01(FadePerSecond * seconds());
     }
     m_fastWalk.update(twiceABeat(m_music.tempo117));
@@ -215,9 +216,6 @@ template <class VertexAt> void zqStructureVisualizer::drawPair(int pieces, Verte
 /// The last steps, with two hues in turn.
 void zqStructureVisualizer::drawTrail(const Walker& walker, float length, float hue, float light)
 {
-    constexpr float Dark = 0.05f;
-    if (light < Dark)
-        return;
     drawPair(int(length + 1) * PiecesPerStep, [&](float way, float side) {
         // Vertices lie on the lattice points, and the first ones at the head.
         const float fromNext = way * (length + 1);

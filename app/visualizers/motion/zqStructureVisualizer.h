@@ -42,7 +42,7 @@ private:
         Point neighbour() const;
 
         bool m_staysOutside;
-        zqTrail<Point, 20> m_points; ///< the newest is where it goes
+        zqTrail<Point, 25> m_points; ///< the newest is where it goes
         int m_lastAxis = -1;
         bool m_isOdd = false;
         float m_progress = 0;

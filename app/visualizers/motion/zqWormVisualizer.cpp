@@ -11,7 +11,7 @@
 
 static constexpr float SamplesPerSecond = 240;
 static constexpr int BeadLength = 4; ///< samples; the gap behind it is as long
-static constexpr float SlowestCrawl = 0.35f; ///< by the fastest one
+static constexpr float SlowestCrawl = 0.5f; ///< by the fastest one
 static constexpr float AboutYPerSecond = 7; ///< radians
 static constexpr float AboutXPerSecond = 16;
 static constexpr float BendPerSecond = 0.26f;
