@@ -4,20 +4,142 @@
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
+#include "zqTurn.h"
 
 #include <algorithm>
 #include <cmath>
 
-static constexpr int Rings = 13;
-static constexpr int Dances = 17;
-static constexpr float DanceFrames = 325;
-static constexpr float ChangeFrames = 40; ///< in which the rings glide to their places in the next dance
-static constexpr double ClockSpeed = 0.001; ///< a frame
-static constexpr float QuietestLevel = 0.45f; ///< in silence the rings stay as large as this
-static constexpr float SmallestRadius = 0.06f;
-static constexpr float Ripple = 0.25f; ///< of the radius, on the beat
-static constexpr int Corners = 16;
-static constexpr float Paleness = 0.25f;
+namespace {
+
+constexpr int Rings = 13;
+constexpr int Dances = 17;
+constexpr float DanceFrames = 325;
+constexpr float ChangeFrames = 40; ///< in which the rings glide to their places in the next dance
+constexpr double ClockSpeed = 0.001; ///< a frame
+constexpr float QuietestLevel = 0.45f; ///< in silence the rings stay as large as this
+constexpr float SmallestRadius = 0.06f;
+constexpr float Ripple = 0.25f; ///< of the radius, on the beat
+constexpr int Corners = 16;
+constexpr float Paleness = 0.25f;
+
+/// Where a ring is and how it lies there: turns about the middle and moves away from it, one after the other.
+struct Pose
+{
+    float radius = 0;
+    zqTurn turn;
+    zqVec3 place;
+
+    Pose turned(const zqVec3& axis, float radians) const
+    {
+        return {radius, turn.turned(axis, radians), zqTurn().turned(axis, radians)(place)};
+    }
+    Pose turnedX(float radians) const { return turned(zqVec3::X_VECTOR, radians); }
+    Pose turnedY(float radians) const { return turned(zqVec3::Y_VECTOR, radians); }
+    Pose turnedZ(float radians) const { return turned(zqVec3::Z_VECTOR, radians); }
+    Pose moved(float x, float y = 0, float z = 0) const { return {radius, turn, place + zqVec3(x, y, z)}; }
+
+    zqVec3 operator()(const zqVec3& point) const
+    {
+        return place + turn(point * std::max(SmallestRadius, std::fabs(radius)));
+    }
+};
+
+/// What a ring's steps are made of.
+struct Moment
+{
+    double clock;
+    float ring; ///< its place among the others, 0 to 2 pi
+    float size; ///< of a ring at rest
+
+    /// Of all rings alike.
+    float angle(double speed) const { return float(std::fmod(clock * speed, 2 * M_PI)); }
+    /// Each a little ahead of the one before it.
+    float wave(double speed) const { return std::sin(angle(speed) + ring); }
+};
+
+Pose poseIn(int dance, const Moment& t)
+{
+    const float ring = t.ring;
+    const float room = 1 - t.size;
+    const float spin = t.angle(50) + ring;
+    const float slow = t.angle(1) + ring;
+    const float breath = std::sin(t.angle(40));
+    // Round the middle in a bunch that opens and closes.
+    const float bunchX = std::sin(std::sin(slow) * std::sin(ring) + t.angle(40));
+    const float bunchY = std::cos(std::cos(slow) * std::sin(ring) + t.angle(40));
+    // Round a ball, each at its own height and speed.
+    const float longitude = t.angle(40 * double(ring));
+    const float ballX = 0.7f * room * std::cos(ring) * std::cos(longitude);
+    const float ballY = 0.7f * room * std::sin(ring);
+    const float ballZ = 0.7f * room * std::cos(ring) * std::sin(longitude);
+
+    const auto ringOf = [](float radius) {
+        return Pose{radius, {}, {}};
+    };
+    switch (dance) {
+    case 0:
+        return ringOf(t.wave(150) / 2).turnedX(spin).moved(2 * t.size).turnedZ(ring);
+    case 1: {
+        const float way = 1.7f * t.size * t.wave(100);
+        const Pose pose = ringOf(0.3f * t.wave(150)).turnedX(zqMaths::Pi / 4).moved(way);
+        return pose.turnedY(ring).moved(0, 0, way).turnedX(ring).moved(0, 0, way);
+    }
+    case 3: {
+        const float way = room / 2 * breath;
+        const Pose pose = ringOf(t.wave(50) / 2).turnedX(slow);
+        return pose.moved(way * std::cos(slow), way * std::sin(slow)).turnedZ(2 * ring);
+    }
+    case 4: {
+        const float way = 0.72f * breath;
+        const Pose pose = ringOf(0.1f).turnedX(zqMaths::Pi / 4);
+        return pose.moved(way * std::cos(slow), way * std::sin(slow)).turnedZ(ring).moved(0.2f * t.wave(50));
+    }
+    case 5:
+        return ringOf(t.wave(50) / 2).turnedX(spin).moved(t.wave(50) / 2).turnedZ(ring / 2);
+    case 6: {
+        const float radius = 0.1f * t.wave(150);
+        const float way = (1 - radius) / 5;
+        const Pose pose = ringOf(radius).turnedZ(spin).turnedY(spin);
+        return pose.moved(way * (2 + t.wave(50)), 0, 2 * way * breath * std::cos(slow)).turnedZ(spin);
+    }
+    case 8: {
+        const float radius = t.wave(50) / 2;
+        const float way = (1 - std::fabs(radius)) / 2;
+        const Pose pose = ringOf(radius).turnedX(spin);
+        return pose.moved(way * bunchX, 0, way * bunchY + radius / 2 * t.wave(100)).turnedX(ring / 2 + zqMaths::Pi);
+    }
+    case 9: {
+        const float way = room / 4 * (1 + std::sin(t.angle(50)));
+        return ringOf(0.9f - 2 * way).turnedY(spin).moved(way).turnedZ(ring);
+    }
+    case 10:
+        return ringOf(t.wave(50) / 2).turnedX(spin).moved(2 * t.size * t.wave(100)).turnedZ(2 * ring);
+    case 11: {
+        const float radius = t.wave(100) / 2;
+        const float way = (1 - radius) / 4;
+        const Pose pose = ringOf(radius).turnedX(spin);
+        return pose.moved(way * (1 + t.wave(100)), 2 * way * breath * std::sin(slow)).turnedZ(2 * ring);
+    }
+    case 12:
+        return ringOf(t.size).turnedY(spin).turnedX(spin).moved(0.42f * room * (1 + t.wave(150))).turnedZ(ring);
+    case 13: {
+        const Pose pose = ringOf(t.size).turnedX(spin).moved(0.42f * room * (1 + t.wave(150)));
+        return pose.turnedY(ring - t.angle(50));
+    }
+    case 14:
+        return ringOf(t.wave(100) / 5).turnedX(ring - t.angle(50)).moved(ballX, ballY, ballZ);
+    case 15: {
+        const Pose pose = ringOf(t.wave(150) / 2).turnedX(ring - t.angle(50)).moved(ballX);
+        return pose.turnedY(spin).moved(0, ballY, ballZ);
+    }
+    case 16:
+        return ringOf(2 * t.size).turnedX(spin).moved(0.7f * room * bunchX, 0.7f * room * bunchY);
+    default: // the third and the eighth
+        return ringOf(t.wave(150) / 2).turnedX(spin).moved(t.wave(150) / 2).turnedZ(2 * ring);
+    }
+}
+
+} // namespace
 
 zqRotCirclesVisualizer::zqRotCirclesVisualizer()
 {
@@ -35,7 +157,7 @@ void zqRotCirclesVisualizer::onUpdate(zqSoundData*, float seconds)
 
 void zqRotCirclesVisualizer::draw()
 {
-    const SceneCamera camera(m_renderer, 5.9f, 5);
+    const SceneCamera camera(m_renderer, 5.6f, 5);
     m_clock += ClockSpeed * double(pace());
     m_sinceChange += pace();
     if (m_sinceChange >= DanceFrames) {
@@ -48,167 +170,20 @@ void zqRotCirclesVisualizer::draw()
 
 void zqRotCirclesVisualizer::drawRing(int ring)
 {
-    const float round = zqMaths::TwoPi * float(ring) / Rings;
-    const Pose pose = poseOf(movesOf(m_dance, round));
+    const float level = std::max(QuietestLevel, m_loudness.value());
+    const Moment moment{m_clock, zqMaths::TwoPi * float(ring) / Rings, level / 4};
+    const Pose pose = poseIn(m_dance, moment);
+    const Pose last = poseIn((m_dance + Dances - 1) % Dances, moment);
     const float change = clamp01(m_sinceChange / ChangeFrames);
     const float arrived = change * change * (3 - 2 * change);
-    const Pose last = change < 1 ? poseOf(movesOf((m_dance + Dances - 1) % Dances, round)) : pose;
 
-    const float size = 0.8f * std::max(QuietestLevel, m_loudness.value()) + 0.1f;
+    const float size = 0.6f * level + 0.2f;
     const unsigned color = zqColorUtil::mix(zqColorUtil::wheel(ring * 1536 / Rings + 512), 0xFFFFFF, Paleness);
     drawLine(Corners, [&](float way) {
         const int corner = int(std::lround(way * Corners)) % Corners;
         const float angle = zqMaths::TwoPi * float(corner) / Corners;
         const float ripple = 1 + (corner % 2 ? -Ripple : Ripple) * m_music.fastPulse * size;
         const zqVec3 point = zqVec3(std::cos(angle), std::sin(angle), 0) * (ripple * size);
-        const auto placed = [&point](const Pose& pose) {
-            return pose.place + pose.turn(point * std::max(SmallestRadius, std::fabs(pose.radius)));
-        };
-        return Vertex{placed(last) * (1 - arrived) + placed(pose) * arrived, color};
+        return Vertex{last(point) * (1 - arrived) + pose(point) * arrived, color};
     });
-}
-
-zqRotCirclesVisualizer::Pose zqRotCirclesVisualizer::poseOf(const Moves& m)
-{
-    const auto turned = [](const zqTurn& turn, const zqVec3& angles) {
-        return turn.turnedZ(angles.z).turnedY(angles.y).turnedX(angles.x);
-    };
-    const zqTurn outer = turned({}, m.turn1);
-    const zqTurn middle = turned(turned({}, m.turn2), m.turn1);
-    return {
-        m.move1 + outer(m.move2) + middle(m.move3), turned(turned(turned({}, m.turn3), m.turn2), m.turn1), m.radius};
-}
-
-float zqRotCirclesVisualizer::clock(double speed) const
-{
-    return float(std::fmod(m_clock * speed, 2 * M_PI));
-}
-
-/// `round` is the ring's place among the others, 0 to 2 pi.
-zqRotCirclesVisualizer::Moves zqRotCirclesVisualizer::movesOf(int dance, float round) const
-{
-    const auto wave = [this, round](double speed) {
-        return std::sin(clock(speed) + round);
-    };
-    const float rest = std::max(QuietestLevel, m_loudness.value()) / 4;
-    const float room = 1 - rest;
-    const float spin = clock(50) + round;
-    const float slow = clock(1) + round;
-    const float breath = std::sin(clock(40));
-
-    Moves m;
-    m.radius = rest;
-    switch (dance) {
-    case 0:
-        m.radius = wave(150) / 2;
-        m.turn3 = {spin, 0, 0};
-        m.move3 = {2 * rest, 0, 0};
-        m.turn2 = {0, 0, round};
-        break;
-    case 1:
-        m.radius = 0.3f * wave(150);
-        m.turn3 = {zqMaths::Pi / 4, 0, 0};
-        m.move3 = {2 * rest * wave(100), 0, 0};
-        m.turn2 = {0, round, 0};
-        m.move2 = {0, 0, 2 * rest * wave(100)};
-        m.turn1 = {round, 0, 0};
-        m.move1 = m.move2;
-        break;
-    case 2:
-    case 7:
-        m.radius = wave(150) / 2;
-        m.turn3 = {spin, 0, 0};
-        m.move3 = {m.radius, 0, 0};
-        m.turn2 = {0, 0, 2 * round};
-        break;
-    case 3:
-        m.radius = wave(50) / 2;
-        m.turn3 = {slow, 0, 0};
-        m.move3 = zqVec3(std::cos(slow), std::sin(slow), 0) * (room / 2 * breath);
-        m.turn2 = {0, 0, 2 * round};
-        break;
-    case 4:
-        m.radius = 0.1f;
-        m.turn3 = {zqMaths::Pi / 4, 0, 0};
-        m.move3 = zqVec3(std::cos(slow), std::sin(slow), 0) * (0.72f * breath);
-        m.turn2 = {0, 0, round};
-        m.move2 = {0.2f * wave(50), 0, 0};
-        break;
-    case 5:
-        m.radius = wave(50) / 2;
-        m.turn3 = {spin, 0, 0};
-        m.move3 = {m.radius, 0, 0};
-        m.turn2 = {0, 0, round / 2};
-        break;
-    case 6:
-        m.radius = 0.1f * wave(150);
-        m.turn3 = {0, spin, spin};
-        m.move3 = zqVec3(2 + wave(50), 0, 2 * breath * std::cos(slow)) * ((1 - m.radius) / 5);
-        m.turn2 = {0, 0, spin};
-        break;
-    case 8:
-        m.radius = wave(50) / 2;
-        m.turn3 = {spin, 0, 0};
-        m.move3 = zqVec3(std::sin(std::sin(slow) * std::sin(round) + clock(40)), 0,
-                      std::cos(std::cos(slow) * std::sin(round) + clock(40)))
-            * ((1 - m.radius) / 2);
-        m.move2 = {0, 0, m.radius / 2 * wave(100)};
-        m.turn1 = {round / 2 + zqMaths::Pi, 0, 0};
-        break;
-    case 9:
-        m.turn3 = {0, spin, 0};
-        m.move3 = {room / 4 * (1 + std::sin(clock(50))), 0, 0};
-        m.turn2 = {0, 0, round};
-        m.radius = 0.9f - 2 * m.move3.x;
-        break;
-    case 10:
-        m.radius = wave(50) / 2;
-        m.turn3 = {spin, 0, 0};
-        m.move3 = {2 * rest * wave(100), 0, 0};
-        m.turn2 = {0, 0, 2 * round};
-        break;
-    case 11:
-        m.radius = wave(100) / 2;
-        m.turn3 = {spin, 0, 0};
-        m.move3 = zqVec3(1 + wave(100), 2 * breath * std::sin(slow), 0) * ((1 - m.radius) / 4);
-        m.turn2 = {0, 0, 2 * round};
-        break;
-    case 12:
-        m.turn3 = {spin, spin, 0};
-        m.move3 = {0.42f * room * (1 + wave(150)), 0, 0};
-        m.turn2 = {0, 0, round};
-        break;
-    case 13:
-        m.turn3 = {spin, 0, 0};
-        m.move3 = {0.42f * room * (1 + wave(150)), 0, 0};
-        m.turn2 = {0, round - clock(50), 0};
-        break;
-    case 14:
-    case 15: {
-        // Each ring goes round the ball at a speed of its own, at its own height.
-        const float longitude = clock(40 * double(round));
-        const float across = 0.7f * room * std::cos(round);
-        const zqVec3 along{std::cos(longitude) * across, 0, 0};
-        const zqVec3 height{0, 0.7f * room * std::sin(round), 0};
-        const zqVec3 deep{0, 0, std::sin(longitude) * across};
-        m.turn3 = {round - clock(50), 0, 0};
-        if (dance == 14) {
-            m.radius = 0.2f * wave(100);
-            m.move3 = along + height + deep;
-        } else {
-            m.radius = wave(150) / 2;
-            m.move3 = along;
-            m.turn2 = {0, spin, 0};
-            m.move2 = height;
-            m.move1 = deep;
-        }
-        break;
-    }
-    default:
-        m.radius = 2 * rest;
-        m.turn3 = {spin, 0, 0};
-        m.move3 = {0.7f * room * std::sin(std::sin(slow) * std::sin(round) + clock(40)), 0, 0};
-        m.move2 = {0, 0.7f * room * std::cos(std::cos(slow) * std::sin(round) + clock(40)), 0};
-    }
-    return m;
 }
