@@ -10,7 +10,7 @@
 
 static constexpr float Degree = zqMaths::Pi / 180;
 static constexpr float Brightening = 0.1f; ///< part of the life in which one lights up
-static constexpr float Fading = 0.4f; ///< and in which it goes out
+static constexpr float Fading = 0.25f; ///< and in which it goes out
 static constexpr float SmallestSize = 0.03f; ///< a smaller one would be a still beam
 
 float zqVaried::draw() const

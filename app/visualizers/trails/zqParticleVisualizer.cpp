@@ -40,10 +40,10 @@ void zqParticleVisualizer::Tumbling(zqParticleSystem::Emitter& emitter, const zq
     emitter.rate = 9 + 50 * level * level;
     emitter.life = {1, 0.2f};
     emitter.turn = GoldenAngle;
-    emitter.distance = {0.35f, 0.2f};
-    emitter.speed = {0.3f + 0.4f * drive, 0.1f * drive};
+    emitter.distance = {0.4f, 0.25f};
+    emitter.speed = {0.2f + 0.3f * drive, 0.1f * drive};
     emitter.pull = 0.5f * (drive + 1);
-    emitter.startSize = {0.25f + 0.2f * drive, 0.06f};
+    emitter.startSize = {0.2f + 0.3f * level, 0.04f};
     emitter.endSize = emitter.startSize;
     emitter.startSpin = {80 * drive, 90};
     emitter.endSpin = {80 * drive, 180};
@@ -62,7 +62,7 @@ void zqParticleVisualizer::Blooming(zqParticleSystem::Emitter& emitter, const zq
     emitter.speed = {0.65f + 0.3f * drive, 0};
     emitter.pull = 0.3f * (drive + 1);
     emitter.startSize = {0.05f, 0};
-    emitter.endSize = {0.3f + 0.1f * drive, 0};
+    emitter.endSize = {0.3f + 0.2f * level, 0};
     emitter.startSpin = {45, 0};
     emitter.endSpin = {45 + 90 * drive, 0};
     const float first = loudness.levels[0];

@@ -10,8 +10,7 @@
 
 static constexpr int Strides = 6;
 static constexpr float Radius = 0.97f;
-static constexpr zqVec2 Room
-    = {1, 0.7f}; ///< halves of the globe's angles; the poles, where all lines would meet, are out
+static constexpr zqVec2 Room = {1, 0.7f}; ///< in half radians; it ends before the poles, where all lines would meet
 static constexpr float Shade = 0.7f; ///< of the far side
 static constexpr int WheelThird = 512;
 

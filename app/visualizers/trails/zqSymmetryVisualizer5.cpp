@@ -1,7 +1,6 @@
 #include "zqSymmetryVisualizer5.h"
 
 #include "MusicFeature1.h"
-#include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
@@ -11,6 +10,8 @@
 
 static constexpr int Copies = 8;
 static constexpr int Pieces = 48;
+static constexpr zqVec2 Outwards = {0.002f, 0.002f}; ///< a pull that keeps the whips straight: the springs know axes
+static constexpr int Tip = zqElasticLine::Points - 1;
 
 static zqElasticLine::Springs springs()
 {
@@ -31,6 +32,13 @@ zqSymmetryVisualizer5::zqSymmetryVisualizer5()
     m_stepsPerSecond = 42;
     m_scan.startWait = 4;
     m_scan.cornerDwell = 1;
+    constexpr int StepsToUnfold = 200;
+    for (zqElasticLine& whip : m_whips) {
+        for (int i = 0; i < StepsToUnfold; ++i) {
+            whip.push(Tip, Outwards);
+            whip.move(1);
+        }
+    }
 }
 
 void zqSymmetryVisualizer5::onUpdate(zqSoundData*, float)
@@ -49,15 +57,14 @@ void zqSymmetryVisualizer5::onUpdate(zqSoundData*, float)
 void zqSymmetryVisualizer5::crack()
 {
     constexpr int Middle = zqElasticLine::Points / 2; // pushed the other way, it bends the whip
-    constexpr float Outwards = 0.002f; // on each axis: so the springs keep the whip straight
     const float pulse = m_music.isSilent ? 0 : m_music.tempo117.pulse;
     const float signal = m_music.isSilent ? 0 : m_music.reactor2.signal;
-    const float strengths[] = {0.9f * signal, 0.8f * pulse, 0.6f * pulse};
-    const float directions[] = {pulse, pulse, signal}; // turns: a beat leads each tip once round
-    for (size_t i = 0; i < m_whips.size(); ++i) {
+    const float strengths[Whips] = {0.9f * signal, 0.8f * pulse, 0.6f * pulse};
+    const float directions[Whips] = {pulse, pulse, signal}; // turns: a beat leads each tip once round
+    for (int i = 0; i < Whips; ++i) {
         const float direction = (directions[i] + float(i) / 3) * zqMaths::TwoPi + 12 * m_turn.value;
         const zqVec2 kick = zqVec2(std::cos(direction), std::sin(direction)) * ((0.9f * strengths[i] + 0.2f) / 100);
-        m_whips[i].push(zqElasticLine::Points - 1, (kick + zqVec2(Outwards, Outwards)) * pace());
+        m_whips[i].push(Tip, (kick + Outwards) * pace());
         m_whips[i].push(Middle, -kick * pace());
         m_whips[i].move(pace());
     }
@@ -79,20 +86,27 @@ void zqSymmetryVisualizer5::draw()
     }
 }
 
+/// Draws a point the nearer the farther out it lies, so that none leaves the picture.
+static zqVec2 keptInside(const zqVec2& point)
+{
+    const float distance = point.magnitude();
+    return point / std::pow(1 + std::pow(distance, 6.0f), 1.0f / 6);
+}
+
 /// From a whip's root, 0, to its tip, 1.
 zqFigure::Vertex zqSymmetryVisualizer5::vertexAt(int whip, float way, int copy) const
 {
     constexpr float Sector = zqMaths::TwoPi / Copies;
-    constexpr float Last = zqElasticLine::Points - 1;
     constexpr float Diagonal = zqMaths::Pi / 4; // the whips' way outwards
     // Half way between two places, so that a whip that folds up between its springs still looks smooth.
     const auto at = [&](float place) {
-        return m_whips[whip].at(std::clamp(place, 0.0f, Last));
+        return m_whips[whip].at(std::clamp(place, 0.0f, float(Tip)));
     };
-    zqVec2 point = (at(way * Last - 0.5f) + at(way * Last + 0.5f)) * (m_size / 2);
+    zqVec2 point = (at(way * Tip - 0.5f) + at(way * Tip + 0.5f)) * (m_size / 2);
     point.rotate(float(whip) * Sector / 4 - Diagonal);
     point = {point.x + m_ring, copy % 2 == 0 ? point.y : -point.y};
     point.rotate(m_turn.value + float(copy) * Sector);
+    point = keptInside(point);
     const float hue = zqColorUtil::lerpF(m_rootHue, m_tipHue, way);
     return {{point.x, point.y, 0}, zqColorUtil::colorHSV(hue, zqColorUtil::lerpF(m_rootSaturation, 1, way), 1)};
 }

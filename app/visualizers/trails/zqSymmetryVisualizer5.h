@@ -18,7 +18,8 @@ private:
     void crack();
     Vertex vertexAt(int whip, float way, int copy) const;
 
-    std::array<zqElasticLine, 3> m_whips;
+    static constexpr int Whips = 3;
+    std::array<zqElasticLine, Whips> m_whips;
     zqSelector m_rootSelector;
     zqSelector m_tipSelector;
     float m_rootHue = 0; ///< degrees
