@@ -1,5 +1,6 @@
 #include "games.h"
 
+#include "zqArrow.h"
 #include "zqAvoid.h"
 #include "zqBingBong.h"
 #include "zqColorMemory.h"
@@ -10,6 +11,7 @@ std::vector<zqGameMaker> ravelinGames()
 {
     // One line a game; the list on the page is sorted by title.
     return {
+        zqGame<zqArrow>,
         zqGame<zqAvoid>,
         zqGame<zqBingBong>,
         zqGame<zqColorMemory>,

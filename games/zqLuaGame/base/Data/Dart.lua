@@ -21,6 +21,14 @@ end
 
 function Dart:Contains(point) return IsPointBelongToTriangle(point, self.corners) end
 
+-- Whether one of its corners lies in a thing that has a `Contains(point)`.
+function Dart:Reaches(thing)
+    for _, corner in ipairs(self.corners) do
+        if thing:Contains(corner) then return true end
+    end
+    return false
+end
+
 function Dart:OnDraw()
     Graphics.stroke(4, function(i)
         local corner = self.corners[(i - 1) % 3 + 1]
