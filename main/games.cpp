@@ -5,6 +5,7 @@
 #include "zqBingBong.h"
 #include "zqColorMemory.h"
 #include "zqLock.h"
+#include "zqFifteenCoins.h"
 #include "zqTennis.h"
 
 std::vector<zqGameMaker> ravelinGames()
@@ -16,6 +17,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqBingBong>,
         zqGame<zqColorMemory>,
         zqGame<zqLock>,
+        zqGame<zqFifteenCoins>,
         zqGame<zqTennis>,
     };
 }
