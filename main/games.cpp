@@ -1,6 +1,7 @@
 #include "games.h"
 
 #include "zqArrow.h"
+#include "zqAbsorb.h"
 #include "zqAvoid.h"
 #include "zqBingBong.h"
 #include "zqColorMemory.h"
@@ -13,6 +14,7 @@ std::vector<zqGameMaker> ravelinGames()
     // One line a game; the list on the page is sorted by title.
     return {
         zqGame<zqArrow>,
+        zqGame<zqAbsorb>,
         zqGame<zqAvoid>,
         zqGame<zqBingBong>,
         zqGame<zqColorMemory>,
