@@ -5,6 +5,7 @@
 #include <cmath>
 
 static constexpr float GoldenAngle = 137.508f; ///< degrees: however many follow each other, they spread evenly
+static constexpr float CalmPace = 0.7f; ///< of time for the squares; loud notes add up to 1
 static constexpr float Sharpness = 1.0f / 6; ///< of the drive's answer to the level
 
 zqParticleVisualizer::zqParticleVisualizer(Tune* tune, int squares, int inner)
@@ -26,8 +27,9 @@ zqParticleVisualizer::zqParticleVisualizer(Tune* tune, int squares, int inner)
 void zqParticleVisualizer::draw()
 {
     m_square.setRenderer(m_renderer);
-    m_tune(m_particles.emitter, zqLoudness::of(*m_musicManager));
-    m_particles.update(seconds());
+    const zqLoudness loudness = zqLoudness::of(*m_musicManager);
+    m_tune(m_particles.emitter, loudness);
+    m_particles.update(seconds() * (CalmPace + m_surge.update(loudness.full(), seconds())));
     m_particles.draw(m_square);
 }
 

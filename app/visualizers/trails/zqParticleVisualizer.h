@@ -5,7 +5,7 @@
 #include "zqLoudness.h"
 #include "zqParticleSystem.h"
 
-/// Squares that the beat throws out of the middle, and that fall back to it.
+/// Squares that fly out of the middle; the beat throws larger ones and hurries all of them.
 class zqParticleVisualizer : public zqFigure
 {
 public:
@@ -23,4 +23,5 @@ private:
     Tune* m_tune;
     zqRectangleSahpe m_square;
     zqParticleSystem m_particles;
+    zqSwellingLevel m_surge;
 };

@@ -1,5 +1,6 @@
 #include "zqSuperPolartryVisualizer.h"
 
+#include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqLineColors.h"
 #include "zqLoudness.h"
@@ -25,12 +26,14 @@ void zqSuperPolartryVisualizer::onUpdate(zqSoundData*, float)
     constexpr float Loud = 0.8f;
     m_level = zqMaths::normExp(zqLoudness::of(*m_musicManager).full(), 0.5f);
     if (m_level >= Loud && m_music.isBeat)
-        m_spin.direction = -m_spin.direction;
+        m_direction = -m_direction;
 }
 
 void zqSuperPolartryVisualizer::draw()
 {
-    m_spin.speed = 0.015f + 0.06f * m_level;
+    constexpr float SwingPerSecond = 8; // share of the way to the new speed
+    const float speed = m_direction * (0.015f + 0.06f * m_level);
+    m_spin.speed += (speed - m_spin.speed) * clamp01(SwingPerSecond * seconds());
     m_tilt.speed = 0.015f;
     turn(m_spin);
     turn(m_tilt);
