@@ -9,8 +9,9 @@
 #include <cmath>
 
 static constexpr int PiecesOfMesh = 9;
-static constexpr float DepthOfWave = 0.8f; ///< share of the light that it takes
+static constexpr float DepthOfWave = 0.7f; ///< share of the light that it takes
 static constexpr float HeightOfRipple = 0.05f; ///< higher ones fold over
+static constexpr float HalfPiece = 0.5f / PiecesOfMesh;
 static constexpr float Dot = 1.0f / 3; ///< reach of a crossing's light, by the mesh
 
 zq2dSpaceVisualizer::zq2dSpaceVisualizer(const Settings& settings)
@@ -67,7 +68,7 @@ void zq2dSpaceVisualizer::drawLines(bool isUpright, float spread)
         const int crossing = std::min(int(position), meshes - 1);
         const float part = position - float(crossing);
         const zqVec3 point = place(crossing) + (place(crossing + 1) - place(crossing)) * part;
-        const bool isLit = !m_settings.isDotted || part < Dot || part > 1 - Dot;
+        const bool isLit = !m_settings.isDotted || std::fabs(part - HalfPiece - 0.5f) > 0.5f - Dot;
         LaserPoint bent;
         bent.x = isUpright ? -point.y : point.x;
         bent.y = isUpright ? point.x : point.y;

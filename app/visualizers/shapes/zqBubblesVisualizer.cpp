@@ -6,6 +6,7 @@
 #include "zqMusicManager.h"
 
 static constexpr int Pieces = 72;
+static constexpr float Gleam = 0.36f; ///< where the line begins and ends, and is brightest, in turns
 static constexpr float Width = 0.7f; ///< of the row that they start in, from the middle
 static constexpr float Top = 0.85f;
 static constexpr float Brink = 0.25f; ///< from here on to the top and from the bottom they fade
@@ -27,6 +28,7 @@ zqBubblesVisualizer::zqBubblesVisualizer()
 {
     m_fps = 50;
     m_scan.startWait = 4;
+    m_scan.cornerDwell = 0;
     for (int i = 0; i < Bubbles; ++i)
         m_bubbles[i] = {{zqMaths::rndFloatBetween(-Width, Width), Top * (2 * float(i) / Bubbles - 1)},
             zqMaths::rndFloatBetween(0.15f, 0.3f)};
@@ -74,7 +76,7 @@ void zqBubblesVisualizer::drawBubble(int index)
     const float light = m_lights[index] * clamp01((Top - std::fabs(bubble.centre.y)) / Brink);
     const unsigned color = waterColor(m_musicManager->m_hybridFlash->hue[index], light);
     drawLine(Pieces, [&](float way) {
-        const float angle = way * zqMaths::TwoPi;
+        const float angle = (way + Gleam) * zqMaths::TwoPi;
         const zqVec2 point = dented(bubble.centre + zqVec2(std::cos(angle), std::sin(angle)) * bubble.radius, index);
         return Vertex{{point.x, point.y, 0}, color};
     });
