@@ -25,7 +25,7 @@ zqXmasTreeVisualizer::zqXmasTreeVisualizer()
 
 void zqXmasTreeVisualizer::draw()
 {
-    const SceneCamera camera(m_renderer, 1.7f);
+    const SceneCamera camera(m_renderer, 1.6f);
     turn(m_twinkle);
     turn(m_hue);
     swing(m_twist, LeastTwist, MostTwist);
