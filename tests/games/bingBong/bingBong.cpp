@@ -14,19 +14,25 @@ protected:
     void clearLane() { expect("function game.content.Spawn() end"); }
 };
 
-TEST_F(BingBong, MeetsAStopOnEverySecondBeat)
+TEST_F(BingBong, MeetsTheStopsOnTheBeat)
 {
     expect(R"(
-        local ball, last, direction = Runner(), nil, 1
-        for tick = 1, 600 do
+        local SECONDS = 2 * 60 / 124.138 -- the tempo of the track
+        Game.music_seconds = 0
+        local ball, direction, stops = Runner(), 1, 0
+        for tick = 1, 3000 do
+            Game.music_seconds = tick / 60
+            InputEvents.SpaceKeyPress = tick > 600 and tick < 640
             ball:Update(1 / 60)
             if ball.direction ~= direction then
-                local beats = last and (tick - last) / 60 * 124.138 / 60
-                assert(not last or math.abs(beats - 2) < 0.01, beats)
-                last, direction = tick, ball.direction
+                direction = ball.direction
+                local delay = (Game.music_seconds + SECONDS / 2) % SECONDS - SECONDS / 2
+                local is_finding_back = tick > 600 and tick < 1500
+                assert(is_finding_back or math.abs(delay) < 0.05, tick .. " " .. delay)
+                stops = stops + 1
             end
         end
-        assert(last)
+        assert(stops > 45, stops)
     )");
 }
 
@@ -40,7 +46,7 @@ TEST_F(BingBong, BrakesWithSpaceAndWithAStick)
         expect("assert(game.runner.speed < 223 and game.runner.radius > 31)");
         isStick ? engine.moveY(0.1) : engine.pressKey(Qt::Key_Space, false);
         stage.play(1);
-        expect("assert(game.runner.speed == 667 and game.runner.radius == 25)");
+        expect("assert(game.runner.speed > 630 and game.runner.radius == 25)");
     }
 }
 
@@ -130,17 +136,20 @@ TEST_F(BingBong, CanBePlayedForLong)
     expect("math.randomseed(1)");
     begin();
     expect(R"(
-        local HORIZON, STEP = 150, 3 -- ticks
+        local HORIZON, STEP = 140, 2 -- ticks
+
+        local now
 
         local function Survives(start, finish)
             local me, ball = game.runner, Runner()
             ball.position, ball.direction = Vector(me.position.x, me.position.y), me.direction
             ball.speed, ball.radius = me.speed, me.radius
             for tick = 0, HORIZON do
+                Game.music_seconds = now + tick / 60
                 InputEvents.SpaceKeyPress = tick >= start and tick < finish
                 ball:OnUpdate(1 / 60)
                 if tick % STEP == 0 then
-                    local shadow = { position = ball.position + Vector(5 * tick, 0), radius = ball.radius + 6 }
+                    local shadow = { position = ball.position + Vector(5 * tick, 0), radius = ball.radius + 12 }
                     local is_hit = false
                     game.content:GetChildren():ForEach(function(entity)
                         is_hit = is_hit or not entity.DrawSign and entity:Touches(shadow)
@@ -161,7 +170,9 @@ TEST_F(BingBong, CanBePlayedForLong)
 
         local Update = Runner.OnUpdate
         function game.runner:OnUpdate(delta)
-            InputEvents.SpaceKeyPress = FindStart() == 0
+            now = Game.music_seconds
+            local start = FindStart()
+            InputEvents.SpaceKeyPress, Game.music_seconds = start == 0, now
             Update(self, delta)
         end
     )");

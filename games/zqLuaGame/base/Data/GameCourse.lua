@@ -5,6 +5,7 @@ include("Data/Pause.lua")
 Game = {
     sounds = {}, -- files by number
     music = nil, -- the sound that repeats while the game is in play, unless the world `is_silent`
+    music_seconds = 0, -- since it began; what moves to its beat asks for this
     World = nil, -- a class
     Title = nil, -- makes what shows before the start, if anything does: a class, or a function
     pause_position = Vector(300, 700),
@@ -31,6 +32,7 @@ end
 
 function StartGame()
     title, pause = nil, nil
+    Game.music_seconds = 0
     world.pipe_update:Set(true)
     world.pipe_render:Set(true)
 end
@@ -44,6 +46,7 @@ end
 function Update(delta)
     world:Update(delta)
     if title then title:Update(delta) end
+    Game.music_seconds = world.is_silent and 0 or Game.music_seconds + delta
     if Game.music then Sound.Hold(Game.music, not world.is_silent) end
 end
 
