@@ -10,7 +10,7 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float Radius = 1.75f; ///< just fits
+static constexpr float Radius = 1.7f; ///< just fits, however it is turned
 static constexpr float WaveHeight = 0.6f;
 static constexpr float TremorHeight = 0.07f;
 static constexpr int TremorWaves = 60; ///< round a ring
