@@ -71,12 +71,10 @@ void FilterColorSweepA::onInside(zqVertex& point) const
 
 void FilterColorSweepB::advance(float seconds, const zqMusic&)
 {
-    if (m_pulse.pulsed) {
-        m_pulse.rate = beatRate(BpmB);
-        if (m_pulse.cycleCount % 4 == 0) {
-            m_hueOut = m_hueIn;
-            m_hueIn = cycle01(m_hueIn + HueStepB);
-        }
+    keepInStep(m_pulse, BpmB);
+    if (m_pulse.pulsed && m_pulse.cycleCount % 4 == 0) {
+        m_hueOut = m_hueIn;
+        m_hueIn = cycle01(m_hueIn + HueStepB);
     }
     m_pulse.update(seconds);
 }

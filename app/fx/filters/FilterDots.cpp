@@ -3,6 +3,7 @@
 #include "zqColorUtil.h"
 
 static constexpr float Third = 1.0f / 3;
+static constexpr float PreferredBpm = 144;
 static constexpr int PointsPerMark = 4; ///< two of them make the mark
 
 static void turnToOppositeHue(zqVertex& point)
@@ -65,8 +66,11 @@ FilterDots2::FilterDots2(bool variantB)
 
 void FilterDots2::onMusic(const zqMusic& music)
 {
-    const float beats = beatRate(144);
-    m_step.rate = m_isB ? 16 * beats : beats;
+    const float beats = beatRate(PreferredBpm);
+    if (m_isB)
+        m_step.rate = 16 * beats;
+    else
+        keepInStep(m_step, PreferredBpm);
     m_step.update(SecondsPerReading);
     m_place = m_step.cycleCount;
     if (!m_isB)

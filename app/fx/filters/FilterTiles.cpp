@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
+static constexpr float BpmA = 30;
 static constexpr float BpmC = 75;
 static constexpr float BpmD = 115;
 static constexpr float BeatsPerRipple = 32;
@@ -67,6 +68,7 @@ FilterTiles1::FilterTiles1()
 
 void FilterTiles1::advance(float seconds, const zqMusic&)
 {
+    keepInStep(m_pulse, BpmA);
     m_pulse.update(seconds);
 }
 

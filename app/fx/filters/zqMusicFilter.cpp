@@ -1,7 +1,11 @@
 #include "zqMusicFilter.h"
 
-#include "zqFilterMath.h"
 #include "zqMusicManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr float MostHurry = 0.25f;
 
 void zqMusicFilter::listen()
 {
@@ -11,6 +15,17 @@ void zqMusicFilter::listen()
     if (m_music.bpm != lastBpm)
         m_rates = {};
     onMusic(m_music);
+}
+
+void zqMusicFilter::keepInStep(zqFilterMath::FramePulse& pulse, float preferredBpm)
+{
+    pulse.rate = beatRate(preferredBpm);
+    if (m_music.isSilent || m_music.bpm <= 0)
+        return;
+    const float beatsPerCycle = m_music.bpm / 60 / pulse.rate;
+    float late = m_music.beatPlace / beatsPerCycle - pulse.phase;
+    late -= std::round(late);
+    pulse.rate *= 1 + std::clamp(4 * late, -MostHurry, MostHurry);
 }
 
 float zqMusicFilter::beatRate(float preferredBpm)

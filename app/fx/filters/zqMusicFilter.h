@@ -1,6 +1,7 @@
 #pragma once
 
 #include "zqFilter.h"
+#include "zqFilterMath.h"
 #include "zqFilterMusic.h"
 #include "zqMusic.h"
 
@@ -34,6 +35,8 @@ protected:
     static const zqMusicManager* musicManager() { return zqFilterMusic::manager(); }
     /// Beats a second, with the tempo folded by octaves to the one nearest the preferred; that one while none is known.
     float beatRate(float preferredBpm);
+    /// Sets the rate of a pulse to that, a little faster or slower until each cycle begins on a beat.
+    void keepInStep(zqFilterMath::FramePulse& pulse, float preferredBpm);
 
 private:
     struct Rate

@@ -1,15 +1,17 @@
 #include "zqAnimationBpmDelegator.h"
 
 #include "zqAppCore.h"
-#include "zqSetup.h"
 #include "zqMusicManager.h"
 #include "zqService.h"
+#include "zqSetup.h"
 #include "zqVisDirectionCtrl.h"
 
 #include <algorithm>
 #include <cmath>
 
 static constexpr int TickMs = 16;
+static constexpr int LongestWaitMs = 1000;
+static constexpr float MostBend = 0.1f; ///< of the speed
 
 zqAnimationBpmDelegator::zqAnimationBpmDelegator(QObject* parent)
     : QObject(parent)
@@ -54,7 +56,18 @@ void zqAnimationBpmDelegator::cue()
 void zqAnimationBpmDelegator::start()
 {
     cue();
+    if (const zqMusicManager* music = heardMusic()) {
+        m_waitTicks = LongestWaitMs / TickMs;
+        m_waitBeat = int(music->beatPlace());
+    }
     m_timer.start();
+}
+
+/// Null when there is none to follow.
+const zqMusicManager* zqAnimationBpmDelegator::heardMusic() const
+{
+    const zqMusicManager* music = findService(&zqCore::musicManager);
+    return m_isEnabled && music && !music->isSilent() ? music : nullptr;
 }
 
 float zqAnimationBpmDelegator::tempo() const
@@ -63,17 +76,40 @@ float zqAnimationBpmDelegator::tempo() const
     return m_isEnabled && music ? music->bestBpm() : DefaultBpm;
 }
 
+bool zqAnimationBpmDelegator::waitsForBeat()
+{
+    const zqMusicManager* music = heardMusic();
+    const bool waits = music && m_waitTicks > 0 && int(music->beatPlace()) == m_waitBeat;
+    m_waitTicks = waits ? m_waitTicks - 1 : 0;
+    return waits;
+}
+
+/// What brings the frame that begins a beat of the show nearer to a beat of the music.
+float zqAnimationBpmDelegator::bend(bool isBackwards) const
+{
+    const zqMusicManager* music = heardMusic();
+    if (!music)
+        return 1;
+    const float framesPerBeat = m_fps * 60 / m_bpm;
+    const float way = float(isBackwards ? -m_currentFrame : int(m_currentFrame)) + m_fraction;
+    float late = music->beatPlace() - way / framesPerBeat;
+    late -= std::round(late);
+    return 1 + std::clamp(late, -MostBend, MostBend);
+}
+
 void zqAnimationBpmDelegator::onTimerUpdate()
 {
-    if (m_frameCount == 0)
+    if (m_frameCount == 0 || waitsForBeat())
         return;
-    const float advance = std::min(float(m_frameCount), TickMs / 1000.0f * m_fps * (tempo() / m_bpm) + m_fraction);
-    const int steps = int(advance);
-    m_fraction = advance - float(steps);
-
     const int direction = m_directionCtrl ? m_directionCtrl->get_direction() : zqVisDirectionCtrl::Right;
     const bool isBackAndForth = direction == zqVisDirectionCtrl::LeftRight;
     const bool isBackwards = isBackAndForth ? m_isGoingBack : direction == zqVisDirectionCtrl::Left;
+
+    const float speed = TickMs / 1000.0f * m_fps * (tempo() / m_bpm) * bend(isBackwards);
+    const float advance = std::min(float(m_frameCount), speed + m_fraction);
+    const int steps = int(advance);
+    m_fraction = advance - float(steps);
+
     const int last = m_frameCount - 1;
     const int next = m_currentFrame + (isBackwards ? -steps : steps);
     if (next < 0) {

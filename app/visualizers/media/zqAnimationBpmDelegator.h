@@ -5,10 +5,11 @@
 
 #include <atomic>
 
+class zqMusicManager;
 class zqVisDirectionCtrl;
 
-/// Walks through the frames of a show at a speed that follows the tempo of the music. Main thread; the current frame
-/// may be read from any.
+/// Walks through the frames of a show at a speed that follows the tempo of the music, a little faster or slower until
+/// the show's beats meet those of the music. Main thread; the current frame may be read from any.
 class zqAnimationBpmDelegator : public QObject
 {
     Q_OBJECT
@@ -32,6 +33,7 @@ public:
 
     /// Goes to the frame that it starts with: where it stopped, or the first one if the settings say so.
     void cue();
+    /// Begins with the next beat.
     void start();
     void stop() { m_timer.stop(); }
 
@@ -44,7 +46,10 @@ signals:
     void finished();
 
 private:
+    const zqMusicManager* heardMusic() const;
     float tempo() const;
+    float bend(bool isBackwards) const;
+    bool waitsForBeat();
 
     bool m_isEnabled = true;
     int m_frameCount = 0;
@@ -54,5 +59,7 @@ private:
     zqVisDirectionCtrl* m_directionCtrl = nullptr;
     bool m_isGoingBack = false; ///< of back and forth
     float m_fraction = 0; ///< of a frame, carried to the next tick
+    int m_waitTicks = 0; ///< at most, until a beat starts the show
+    int m_waitBeat = 0;
     std::atomic<int> m_currentFrame{0};
 };

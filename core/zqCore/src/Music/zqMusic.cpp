@@ -1,6 +1,5 @@
 #include "zqMusic.h"
 
-#include "zqBeatGrid.h"
 #include "zqHybridAnima.h"
 #include "zqMusicManager.h"
 #include "zqMusicReactor.h"
@@ -32,7 +31,7 @@ zqMusic zqMusic::read(const zqMusicManager& manager)
     music.breath = manager.m_hybridAnima->level;
     music.bpm = manager.bestBpm();
     music.isBeat = manager.isBeat();
-    music.beatPhase = manager.beatGrid()->phase();
+    music.beatPlace = manager.beatPlace();
     music.fastPulse = manager.tempoTrackerFast()->output();
     music.slowPulse = manager.tempoTrackerSlow()->output();
     music.slowBpm = manager.tempoTrackerSlow()->bpm();

@@ -28,9 +28,11 @@ struct zqMusic
     static zqMusic read(const zqMusicManager& manager);
 
     float bass = 0; ///< 0 to 1
+    /// @name Scaled by their own last 20 s
     float mids = 0; ///< 0 to 2
     float high = 0; ///< 0 to 3
     float volume = 0; ///< 0 to 1
+    /// @name
     float rhythm = 0; ///< 0 to 1
     float surprise = 0; ///< a band stands out, 0 to 1
     float warm = 0; ///< the beat that returns, 0 to 1
@@ -38,7 +40,7 @@ struct zqMusic
     float breath = 0; ///< breathes with the beat, 0 to 1
     float bpm = 0; ///< the chosen tempo, 0 when unknown
     bool isBeat = false; ///< on the one block on which a beat falls
-    float beatPhase = 0; ///< 0 on a beat, rising to 1 before the next
+    float beatPlace = 0; ///< counts the beats and their parts at that tempo: whole on a beat; begins anew after 256
     float fastPulse = 0; ///< beats of the two tempo trackers: 1 on a beat, 0 a beat length later
     float slowPulse = 0;
     float slowBpm = 0;

@@ -16,6 +16,7 @@
 #include "zqManualBpm.h"
 #include "zqManualBpmBeat.h"
 #include "zqMusicReactor.h"
+#include "zqOwnScale.h"
 #include "zqSilence.h"
 #include "zqSoundData.h"
 #include "zqSpectAdvanced.h"
@@ -82,6 +83,10 @@ struct zqMusicManager::Analysers
     zqBeatFresh beatFresh;
     zqBeatDetector beatDetector;
     zqBpmBeatDetector bpmBeatDetector{&beatDetector};
+
+    zqOwnScale mids{0.3f, 2};
+    zqOwnScale high{0.4f, 3};
+    zqOwnScale volume{0.4f, 1};
 
     float pulse = 0;
     float spectral = 0;
@@ -195,8 +200,8 @@ void zqMusicManager::runTempo(const zqSoundData* data, float delta)
     m_own->beatGrid.process(music);
     for (zqTempoAC* tempo : {&m_own->tempoAc20, &m_own->tempoAc40, &m_own->tempoAc117, &m_own->tempoAc175})
         tempo->update(&m_own->noisedSpectrogram, hasSound, delta, &m_own->beatGrid);
-    m_own->tempoTrackerFast.process(music, delta);
-    m_own->tempoTrackerSlow.process(music, delta);
+    m_own->tempoTrackerFast.process(music, delta, &m_own->beatGrid);
+    m_own->tempoTrackerSlow.process(music, delta, &m_own->beatGrid);
 }
 
 void zqMusicManager::combine()
@@ -237,6 +242,18 @@ void zqMusicManager::runBeat(float delta)
     m_isBeat = isBeat && !m_own->silence.isSilent();
     m_own->beatDetector.process(m_own->bpmSelector.bestBpm(), m_isBeat ? 1 : 0, delta);
     m_own->bpmBeatDetector.process(delta);
+    countBeats(delta);
+}
+
+/// In step with `bestBpm`: at half the tempo every second beat counts, and a manual tempo has beats of its own.
+void zqMusicManager::countBeats(float delta)
+{
+    const zqBeatGrid& grid = m_own->beatGrid;
+    if (m_manualBpm->isEnabled())
+        m_beatPlace = std::fmod(m_beatPlace + m_manualBpm->bpm() / 60 * delta, float(BeatsCounted));
+    else
+        m_beatPlace
+            = std::fmod((float(grid.beats() % BeatsCounted) + grid.phase()) * m_bpmModifier, float(BeatsCounted));
 }
 
 void zqMusicManager::publish()
@@ -244,7 +261,11 @@ void zqMusicManager::publish()
     m_isSilent = m_own->silence.isSilent();
     m_selectedBpm = m_own->bpmSelector.bestBpm();
     m_slowBpm = m_own->tempoTrackerSlow.bpm();
+
     m_music = zqMusic::read(*this);
+    m_music.mids = m_own->mids.scaled(m_music.mids, m_isSilent);
+    m_music.high = m_own->high.scaled(m_music.high, m_isSilent);
+    m_music.volume = m_own->volume.scaled(m_music.volume, m_isSilent);
 }
 
 const zqBeatGrid* zqMusicManager::beatGrid() const

@@ -83,6 +83,10 @@ public:
 
     /// A beat falls on the last block.
     bool isBeat() const { return m_isBeat; }
+    /// Where the music stands in its beats, at the tempo of `bestBpm`: whole on a beat, and counted up to
+    /// `BeatsCounted`.
+    float beatPlace() const { return m_beatPlace; }
+    static constexpr int BeatsCounted = 256;
 
     /// @name The analysers, each run once a block
     const zqTempoAC* const m_tempoAc20;
@@ -127,11 +131,13 @@ private:
     void runHybrids(float delta);
     void chooseTempo();
     void runBeat(float delta);
+    void countBeats(float delta);
     void publish();
 
     zqManualBpm* m_manualBpm;
     zqManualBpmBeat* m_manualBpmBeat;
-    bool m_isBeat = false;
+    std::atomic<bool> m_isBeat{false};
+    std::atomic<float> m_beatPlace{0};
     std::array<int, 60> m_soundLevels{}; ///< of the last second
     zqMusic m_music;
 

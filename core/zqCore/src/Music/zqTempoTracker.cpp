@@ -1,5 +1,6 @@
 #include "zqTempoTracker.h"
 
+#include "zqBeatGrid.h"
 #include "zqSoundData.h"
 
 #include <aubio/aubio.h>
@@ -28,9 +29,13 @@ zqTempoTracker::zqTempoTracker(bool fast, bool retrigger, QObject* parent)
 
 zqTempoTracker::~zqTempoTracker() = default;
 
-void zqTempoTracker::process(const zqSoundData* data, float delta)
+void zqTempoTracker::process(const zqSoundData* data, float delta, const zqBeatGrid* grid)
 {
     m_pulse = std::max(0.0f, m_pulse - delta * m_decayRate);
+    if (data && grid && grid->bpm() > 0) {
+        follow(*grid);
+        return;
+    }
 
     const bool skip = std::exchange(m_skipBlock, !m_skipBlock);
     if (skip || !data || !m_detector)
@@ -41,6 +46,15 @@ void zqTempoTracker::process(const zqSoundData* data, float delta)
     announceBeat();
     if (beat)
         startPulse();
+}
+
+void zqTempoTracker::follow(const zqBeatGrid& grid)
+{
+    m_bpm = grid.bpm();
+    if (!grid.isBeat())
+        return;
+    startPulse();
+    emit beatDetected();
 }
 
 bool zqTempoTracker::detectBeat(const zqSoundData& data)

@@ -6,6 +6,7 @@
 #include <memory>
 
 struct _aubio_tempo_t;
+class zqBeatGrid;
 class zqSoundData;
 
 /// Follows the tempo of live sound and gives a pulse that falls from 1 to 0 over each beat.
@@ -18,8 +19,8 @@ public:
     ~zqTempoTracker() override;
 
     /// One sound block; delta in seconds. Blocks overlap by half, so every second one is analysed. Without
-    /// a block only the pulse falls.
-    void process(const zqSoundData* data, float delta);
+    /// a block only the pulse falls. Where the beats are known, they are taken from there.
+    void process(const zqSoundData* data, float delta, const zqBeatGrid* grid = nullptr);
 
     float output() const { return m_pulse; } ///< 1 on a beat, 0 a beat length later
     float bpm() const { return m_bpm; } ///< 120 until a tempo is found
@@ -33,6 +34,7 @@ private:
 
     /// Feeds the block to the detector; true when a beat lies in it.
     bool detectBeat(const zqSoundData& data);
+    void follow(const zqBeatGrid& grid);
     void acceptTempo();
     void announceBeat();
     void startPulse();

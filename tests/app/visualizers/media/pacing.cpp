@@ -1,7 +1,9 @@
+#include "../../../core/Music/SyntheticMusic.h"
 #include "TestShell.h"
 #include "zqAnimationBpmDelegator.h"
 #include "zqManualBpm.h"
 #include "zqMusicManager.h"
+#include "zqSoundData.h"
 #include "zqVisDirectionCtrl.h"
 
 #include <gtest/gtest.h>
@@ -84,6 +86,34 @@ TEST(Pacing, FollowsTheTempoOfTheMusic)
         pacer.setBpm(120);
         EXPECT_NEAR(frames(pacer, 125).back(), 2 * framesInASecond, 1) << tempo;
     }
+}
+
+TEST(Pacing, MeetsTheBeatsOfTheMusic)
+{
+    constexpr int FramesPerBeat = 30;
+    TestShell shell;
+    zqMusicManager& manager = *shell.core()->musicManager();
+    SyntheticMusic music;
+    music.bpm = 128;
+    const auto sound = std::make_shared<zqSoundData>();
+    zqAnimationBpmDelegator pacer(nullptr);
+    pacer.setFrameCount(16 * FramesPerBeat);
+    pacer.setFps(60);
+    pacer.setBpm(120);
+    int kicks = 0;
+    int met = 0;
+    for (int block = 0; block < 40 * 60; ++block) {
+        sound->Update(music.next());
+        manager.updateWith(sound, 1.0f / 60);
+        pacer.onTimerUpdate();
+        if (block < 20 * 60 || !music.beatStarted())
+            continue;
+        const int sinceBeat = pacer.currentFrame() % FramesPerBeat;
+        ++kicks;
+        met += std::min(sinceBeat, FramesPerBeat - sinceBeat) <= FramesPerBeat / 10;
+    }
+    EXPECT_GE(kicks, 42);
+    EXPECT_GE(met, kicks - 2);
 }
 
 TEST(Pacing, BeginsAnewOrGoesOnAsTheSettingsSay)
