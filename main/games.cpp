@@ -7,6 +7,7 @@
 #include "zqColorMemory.h"
 #include "zqLock.h"
 #include "zqFifteenCoins.h"
+#include "zqSquareRun.h"
 #include "zqTennis.h"
 
 std::vector<zqGameMaker> ravelinGames()
@@ -20,6 +21,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqColorMemory>,
         zqGame<zqLock>,
         zqGame<zqFifteenCoins>,
+        zqGame<zqSquareRun>,
         zqGame<zqTennis>,
     };
 }
