@@ -31,7 +31,7 @@ QVariant zqSoundDeviceInfoModel::data(const QModelIndex& index, int role) const
     const zqSoundDeviceInfo& device = m_devices[index.row()];
     switch (role) {
     case Qt::DisplayRole:
-        return device.name();
+        return m_descriptions.value(device.name(), device.name());
     case deviceInfoRole:
         return QVariant::fromValue(device);
     case typeRole:

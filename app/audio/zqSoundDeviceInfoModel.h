@@ -3,6 +3,7 @@
 #include "zqSoundDeviceInfo.h"
 
 #include <QAbstractListModel>
+#include <QHash>
 #include <QVector>
 
 /// Sound and MIDI devices for the user to choose from.
@@ -24,6 +25,8 @@ public:
 
     /// The empty description for a row that does not exist.
     zqSoundDeviceInfo deviceInfo(int row) const { return m_devices.value(row); }
+    /// What to show in place of names, where there is something better.
+    void setDescriptions(const QHash<QString, QString>& byName) { m_descriptions = byName; }
     /// By type and name; -1 when it is not listed.
     int indexOf(const zqSoundDeviceInfo& info) const;
 
@@ -34,4 +37,5 @@ public slots:
 
 private:
     QVector<zqSoundDeviceInfo> m_devices;
+    QHash<QString, QString> m_descriptions;
 };

@@ -1,5 +1,6 @@
 #include "zqSoundInputManager.h"
 
+#include "SoundServer.h"
 #include "zqDialogs.h"
 #include "zqMusicManager.h"
 #include "zqSettingsWrapper.h"
@@ -35,6 +36,11 @@ zqSoundInputManager::zqSoundInputManager(
 
 void zqSoundInputManager::initSoundInputList()
 {
+    QHash<QString, QString> descriptions;
+    for (const auto& [name, description] : soundInputDescriptions())
+        descriptions.insert(QString::fromStdString(name), QString::fromStdString(description));
+    m_model->setDescriptions(descriptions);
+
     const QList<zqSoundDeviceInfo> devices = m_soundDevice->getAvailableDevices(ListedTypes);
     for (const zqSoundDeviceInfo& device : devices)
         m_model->append(device);
