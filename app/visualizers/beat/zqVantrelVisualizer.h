@@ -32,6 +32,8 @@ public:
         float beats = 1;
     };
 
+    zqVantrelVisualizer() { setPulsesWithMusic(true); }
+
     void onShouldStart() override;
     /// Hears the events, moves the running steps on and starts new ones.
     void onUpdate(zqSoundData* soundData, float seconds) override;

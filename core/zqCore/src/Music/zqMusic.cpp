@@ -1,5 +1,6 @@
 #include "zqMusic.h"
 
+#include "zqAudioBasic.h"
 #include "zqHybridAnima.h"
 #include "zqMusicManager.h"
 #include "zqMusicReactor.h"
@@ -35,6 +36,7 @@ zqMusic zqMusic::read(const zqMusicManager& manager)
     music.fastPulse = manager.tempoTrackerFast()->output();
     music.slowPulse = manager.tempoTrackerSlow()->output();
     music.slowBpm = manager.tempoTrackerSlow()->bpm();
+    music.level = manager.m_audioBasic->mono;
     music.isSilent = manager.isSilent();
     music.tempo20 = ::read(*manager.m_tempoAc20);
     music.tempo40 = ::read(*manager.m_tempoAc40);

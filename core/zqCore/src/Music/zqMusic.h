@@ -44,6 +44,7 @@ struct zqMusic
     float fastPulse = 0; ///< beats of the two tempo trackers: 1 on a beat, 0 a beat length later
     float slowPulse = 0;
     float slowBpm = 0;
+    float level = 0; ///< against the last two seconds, 0 to 1: the kick stands out, however loud the master
     bool isSilent = true;
     Tempo tempo20; ///< named by the tempo that each prefers
     Tempo tempo40;

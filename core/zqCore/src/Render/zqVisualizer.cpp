@@ -1,10 +1,15 @@
 #include "zqVisualizer.h"
 
+#include "zqClamp.h"
 #include "zqCore.h"
 #include "zqMusicManager.h"
 #include "zqRendererOpenlase.h"
 
+#include <algorithm>
+
 static constexpr int DefaultRate = 30000;
+static constexpr float DimmestLight = 0.4f; ///< between two beats
+static constexpr float LightFallPerSecond = 6;
 
 zqVisualizer::zqVisualizer(QObject* parent)
     : QObject(parent)
@@ -37,8 +42,16 @@ void zqVisualizer::updateWith(zqSoundData* data, float seconds)
 {
     if (m_musicManager)
         m_music = m_musicManager->music();
+    if (m_pulsesWithMusic)
+        pulse(seconds);
     if (data)
         onUpdate(data, seconds);
     else
         clearBuffer();
+}
+
+void zqVisualizer::pulse(float seconds)
+{
+    const float light = m_music.isSilent ? 1 : DimmestLight + (1 - DimmestLight) * clamp01(m_music.level);
+    m_light = std::max(light, m_light - LightFallPerSecond * seconds);
 }

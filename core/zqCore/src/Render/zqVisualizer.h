@@ -38,6 +38,10 @@ public:
     bool isRunning() const { return m_isRunning; }
     /// Hands on one analysed sound block, or clears the visualizer when there is none.
     void updateWith(zqSoundData* data, float seconds);
+    /// For what moves in tempo, but doesn't follow the sound itself: each kick lights it up.
+    void setPulsesWithMusic(bool pulses) { m_pulsesWithMusic = pulses; }
+    /// How bright it shines at this moment, 0 to 1.
+    float light() const { return m_light; }
 
     /// @name What a visualizer fills in
     virtual void onShouldStart() { }
@@ -55,4 +59,10 @@ protected:
     /// Guards the visualizer's own state; not recursive. The task draws without holding it.
     mutable QMutex m_mutex;
     bool m_isRunning = false;
+
+private:
+    void pulse(float seconds);
+
+    bool m_pulsesWithMusic = false;
+    float m_light = 1;
 };
