@@ -1,12 +1,13 @@
 #include "games.h"
 
-#include "zqArrow.h"
 #include "zqAbsorb.h"
+#include "zqArrow.h"
 #include "zqAvoid.h"
 #include "zqBingBong.h"
 #include "zqColorMemory.h"
-#include "zqLock.h"
 #include "zqFifteenCoins.h"
+#include "zqLock.h"
+#include "zqLuaBricks.h"
 #include "zqSquareRun.h"
 #include "zqTennis.h"
 
@@ -21,6 +22,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqColorMemory>,
         zqGame<zqLock>,
         zqGame<zqFifteenCoins>,
+        zqGame<zqLuaBricks>,
         zqGame<zqSquareRun>,
         zqGame<zqTennis>,
     };
