@@ -5,6 +5,7 @@ local START = Vector(400, 700)
 local STEP = 250 * math.sqrt(0.5) -- up and to either side
 local MIDDLE = { 50, 750 } -- where the middle of a gate may be
 local HALF_WIDTH = { 100, 300 }
+local ENTRANCE = { 100, 700 } -- the first two gates: wide, for a text and a calm start
 local EDGES = { 10, 790 } -- the walls stay in the picture
 local ABOVE, BELOW = 600, 500 -- from the arrow
 local COLORS = { Colors.MAGENTA, Colors.YELLOW, Colors.RED, Colors.CYAN }
@@ -20,9 +21,12 @@ end
 function Map:AddGate(middle)
     self.middle = middle
     self.count = self.count + 1
+    local left = middle.x - math.random(table.unpack(HALF_WIDTH))
+    local right = middle.x + math.random(table.unpack(HALF_WIDTH))
+    if self.count <= 2 then left, right = table.unpack(ENTRANCE) end
     table.insert(self.gates, {
-        left = Vector(math.max(EDGES[1], middle.x - math.random(table.unpack(HALF_WIDTH))), middle.y),
-        right = Vector(math.min(EDGES[2], middle.x + math.random(table.unpack(HALF_WIDTH))), middle.y),
+        left = Vector(math.max(EDGES[1], left), middle.y),
+        right = Vector(math.min(EDGES[2], right), middle.y),
         color = COLORS[self.count % #COLORS + 1]
     })
 end
