@@ -24,6 +24,8 @@ end
 
 function Map:AddObject(object)
     if object.type == "obstacle" then
+        local height = SPIKE_DANGER * object.height
+        object.danger = { x = object.x, y = object.y - height, width = object.width, height = height }
         object.y = object.y - object.height -- the file has its lower edge
         table.insert(self.spikes, object)
     else
@@ -47,9 +49,7 @@ end
 
 function Map:HasSpikeIn(box)
     for _, spike in ipairs(self.spikes) do
-        local height = SPIKE_DANGER * spike.height
-        local danger = { x = spike.x, y = spike.y + spike.height - height, width = spike.width, height = height }
-        if CheckRectanglesOverlap(box, danger) then return true end
+        if CheckRectanglesOverlap(box, spike.danger) then return true end
     end
     return false
 end
