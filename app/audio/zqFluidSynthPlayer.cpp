@@ -3,13 +3,18 @@
 #include "zqTools.h"
 
 #include <QFile>
+#include <QThread>
 
 #include <fluidsynth.h>
 #include <qqml.h>
 
+#include <memory>
+
 static constexpr int Channel = 0;
 static constexpr int Velocity = 100;
 static constexpr double Gain = 1; ///< loud, and still clean with both hands on the keys
+
+static constexpr int PatienceMs = 1000; ///< with a sound output that hangs when the program ends
 
 static constexpr struct
 {
@@ -25,20 +30,35 @@ static constexpr struct
 /// In the order to try. The last one plays to nobody, but in real time: keys and beams still light up.
 static constexpr const char* Drivers[] = {"pulseaudio", "alsa", "file"};
 
-void zqFluidSynthPlayer::Delete::operator()(_fluid_hashtable_t* settings) const
+/// What happens on the synthesizer's thread.
+class zqFluidSynthPlayer::Worker : public QObject
 {
-    delete_fluid_settings(settings);
-}
+public:
+    void loadDriver();
+    void unloadDriver() { m_driver.reset(); }
+    void setInstrument(int instrument);
+    void play(uint8_t note, bool enabled);
 
-void zqFluidSynthPlayer::Delete::operator()(_fluid_synth_t* synth) const
-{
-    delete_fluid_synth(synth);
-}
+private:
+    struct Delete
+    {
+        void operator()(fluid_settings_t* settings) const { delete_fluid_settings(settings); }
+        void operator()(fluid_synth_t* synth) const { delete_fluid_synth(synth); }
+        void operator()(fluid_audio_driver_t* driver) const { delete_fluid_audio_driver(driver); }
+    };
 
-void zqFluidSynthPlayer::Delete::operator()(_fluid_audio_driver_t* driver) const
-{
-    delete_fluid_audio_driver(driver);
-}
+    void createSynth();
+    void loadInstrument();
+    void initSoundFont(const QString& fileName, int program);
+    void unloadSoundFont();
+
+    int m_instrument = 0;
+    bool m_isInstrumentLoaded = false;
+    int m_soundFont = -1; ///< the synthesizer's number for it, -1 for none
+    std::unique_ptr<fluid_settings_t, Delete> m_settings;
+    std::unique_ptr<fluid_synth_t, Delete> m_synth; ///< null before the first driver
+    std::unique_ptr<fluid_audio_driver_t, Delete> m_driver; ///< null while unloaded
+};
 
 /// ALSA complains on the terminal when there is no sound card.
 static bool isWorthTrying(const QByteArray& driver)
@@ -46,17 +66,7 @@ static bool isWorthTrying(const QByteArray& driver)
     return driver != "alsa" || QFile::exists("/dev/snd");
 }
 
-zqFluidSynthPlayer::zqFluidSynthPlayer(QObject* parent)
-    : QObject(parent)
-{
-    qmlRegisterAnonymousType<zqFluidSynthPlayer>("Corvane", 1);
-    qRegisterMetaType<uint8_t>("uint8_t");
-    for (const auto& instrument : Instruments)
-        m_instruments.append(tr(instrument.name));
-    connect(this, &zqFluidSynthPlayer::instrumentChanged, this, [this] { m_isInstrumentLoaded = false; });
-}
-
-void zqFluidSynthPlayer::createSynth()
+void zqFluidSynthPlayer::Worker::createSynth()
 {
     // A driver that is missing is no error as long as another one plays, and empty channels are none at all.
     fluid_set_log_function(
@@ -74,23 +84,15 @@ void zqFluidSynthPlayer::createSynth()
         qWarning() << "Can't initialize " << m_synth.get();
 }
 
-zqFluidSynthPlayer::~zqFluidSynthPlayer()
-{
-    unloadDriver();
-}
-
-zqSoundDeviceInfo zqFluidSynthPlayer::availableOutput() const
-{
-    return {zqSoundDeviceInfo::Stub, tr("Laser Harp")};
-}
-
-void zqFluidSynthPlayer::loadDriver()
+void zqFluidSynthPlayer::Worker::loadDriver()
 {
     unloadDriver();
     if (!m_synth)
         createSynth();
     if (!m_synth)
         return;
+    // Before the first note, which would wait for it.
+    loadInstrument();
     for (const char* driver : Drivers) {
         if (m_driver)
             break;
@@ -100,67 +102,46 @@ void zqFluidSynthPlayer::loadDriver()
     qDebug() << "Fluidsynth driver is loaded" << bool(m_driver);
 }
 
-void zqFluidSynthPlayer::unloadDriver()
+void zqFluidSynthPlayer::Worker::setInstrument(int instrument)
+{
+    m_instrument = instrument;
+    m_isInstrumentLoaded = false;
+    if (m_driver)
+        loadInstrument();
+}
+
+void zqFluidSynthPlayer::Worker::play(uint8_t note, bool enabled)
 {
     if (!m_driver)
         return;
-    stop();
-    m_driver.reset();
-    qDebug() << "Fluidsynth driver is unloaded";
-}
-
-void zqFluidSynthPlayer::play(uint8_t note, bool enabled)
-{
-    qDebug() << "zqFluidSynthPlayer::play" << int(note) << enabled;
-    if (!m_driver) {
-        qWarning() << "Can't play fluid synth note, driver is not loaded!";
-        return;
-    }
-    loadInstrument();
-
-    int result = FLUID_OK;
-    if (enabled) {
-        result = fluid_synth_noteon(m_synth.get(), Channel, note, Velocity);
-        if (result == FLUID_OK)
-            m_soundingNotes.insert(note);
-    } else if (m_soundingNotes.remove(note)) {
-        // Fails when the note has died away by itself.
+    // A release fails when the note has died away by itself.
+    if (!enabled)
         fluid_synth_noteoff(m_synth.get(), Channel, note);
-    }
-    if (result != FLUID_OK)
+    else if (const int result = fluid_synth_noteon(m_synth.get(), Channel, note, Velocity); result != FLUID_OK)
         qWarning() << "play"
                    << "res: " << result << "error";
-    emit notePlayed(note, enabled);
-}
-
-void zqFluidSynthPlayer::stop()
-{
-    const QSet<uint8_t> notes = m_soundingNotes;
-    for (uint8_t note : notes)
-        play(note, false);
 }
 
 /// Once for each choice, also when it fails.
-void zqFluidSynthPlayer::loadInstrument()
+void zqFluidSynthPlayer::Worker::loadInstrument()
 {
     if (m_isInstrumentLoaded)
         return;
     m_isInstrumentLoaded = true;
-    const int index = get_instrument();
-    if (index >= 0 && index < int(std::size(Instruments)))
-        initSoundFont(Instruments[index].soundFont, Instruments[index].program);
+    if (m_instrument >= 0 && m_instrument < int(std::size(Instruments)))
+        initSoundFont(Instruments[m_instrument].soundFont, Instruments[m_instrument].program);
     else
         unloadSoundFont();
 }
 
-void zqFluidSynthPlayer::unloadSoundFont()
+void zqFluidSynthPlayer::Worker::unloadSoundFont()
 {
     if (m_soundFont != -1 && fluid_synth_sfunload(m_synth.get(), m_soundFont, true) != FLUID_OK)
         qWarning() << "Can't unload sf " << m_soundFont;
     m_soundFont = -1;
 }
 
-bool zqFluidSynthPlayer::initSoundFont(const QString& fileName, int program)
+void zqFluidSynthPlayer::Worker::initSoundFont(const QString& fileName, int program)
 {
     qDebug() << "initSoundFont" << fileName << program;
     // Whatever happens next, the instrument before must not play on under this one's name.
@@ -168,16 +149,107 @@ bool zqFluidSynthPlayer::initSoundFont(const QString& fileName, int program)
     const QString path = zqTools::resourceDir() + "/soundfonts/" + fileName;
     if (!QFile::exists(path)) {
         qWarning() << "Sound font doesn't exist" << path;
-        return false;
+        return;
     }
     m_soundFont = fluid_synth_sfload(m_synth.get(), QFile::encodeName(path), false);
     if (m_soundFont == FLUID_FAILED) {
         m_soundFont = -1;
         qWarning() << "Can't init soundfont" << path;
-        return false;
+        return;
     }
     const int result = fluid_synth_program_select(m_synth.get(), Channel, m_soundFont, 0, program);
     if (result != FLUID_OK)
         qWarning() << "fluid_synth_program_change error " << result;
-    return true;
+}
+
+zqFluidSynthPlayer::zqFluidSynthPlayer(QObject* parent)
+    : QObject(parent)
+    , m_thread(new QThread)
+    , m_worker(new Worker)
+{
+    qmlRegisterAnonymousType<zqFluidSynthPlayer>("Corvane", 1);
+    qRegisterMetaType<uint8_t>("uint8_t");
+    for (const auto& instrument : Instruments)
+        m_instruments.append(tr(instrument.name));
+    connect(this, &zqFluidSynthPlayer::instrumentChanged, this,
+        [this](int instrument) { post([=](Worker* worker) { worker->setInstrument(instrument); }); });
+
+    m_worker->moveToThread(m_thread);
+    connect(m_thread, &QThread::finished, m_worker, &QObject::deleteLater);
+    m_thread->start();
+}
+
+zqFluidSynthPlayer::~zqFluidSynthPlayer()
+{
+    unloadDriver();
+    m_thread->quit();
+    if (m_thread->wait(PatienceMs)) {
+        delete m_thread;
+        return;
+    }
+    qWarning() << "The sound output doesn't answer";
+    connect(m_thread, &QThread::finished, m_thread, &QObject::deleteLater);
+}
+
+/// The worker may be gone after the player, never before.
+template <class Job> void zqFluidSynthPlayer::post(Job job)
+{
+    QMetaObject::invokeMethod(
+        m_worker, [worker = m_worker, job] { job(worker); }, Qt::QueuedConnection);
+}
+
+zqSoundDeviceInfo zqFluidSynthPlayer::availableOutput() const
+{
+    return {zqSoundDeviceInfo::Stub, tr("Laser Harp")};
+}
+
+void zqFluidSynthPlayer::loadDriver()
+{
+    if (!m_isLoaded.exchange(true))
+        post([](Worker* worker) { worker->loadDriver(); });
+}
+
+void zqFluidSynthPlayer::unloadDriver()
+{
+    if (!m_isLoaded)
+        return;
+    stop();
+    m_isLoaded = false;
+    post([](Worker* worker) { worker->unloadDriver(); });
+}
+
+bool zqFluidSynthPlayer::isNotePlaying(uint8_t note) const
+{
+    const QMutexLocker lock(&m_mutex);
+    return m_soundingNotes.contains(note);
+}
+
+void zqFluidSynthPlayer::play(uint8_t note, bool enabled)
+{
+    if (!m_isLoaded) {
+        qWarning() << "Can't play fluid synth note, driver is not loaded!";
+        return;
+    }
+    {
+        const QMutexLocker lock(&m_mutex);
+        const bool wasPlaying = m_soundingNotes.contains(note);
+        if (enabled)
+            m_soundingNotes.insert(note);
+        else
+            m_soundingNotes.remove(note);
+        if (enabled || wasPlaying)
+            post([=](Worker* worker) { worker->play(note, enabled); });
+    }
+    emit notePlayed(note, enabled);
+}
+
+void zqFluidSynthPlayer::stop()
+{
+    QSet<uint8_t> notes;
+    {
+        const QMutexLocker lock(&m_mutex);
+        notes = m_soundingNotes;
+    }
+    for (uint8_t note : notes)
+        play(note, false);
 }

@@ -3,16 +3,16 @@
 #include "zqProperty.h"
 #include "zqSoundDeviceInfo.h"
 
+#include <QMutex>
 #include <QSet>
 
-#include <memory>
+#include <atomic>
 
-struct _fluid_audio_driver_t;
-struct _fluid_hashtable_t;
-struct _fluid_synth_t;
+class QThread;
 
 /// Plays single notes on an instrument of its soundfonts. Load the driver while notes may come: it holds the sound
-/// output and a thread.
+/// output. Opening that and reading a soundfont take their time, so the synthesizer has a thread of its own and nobody
+/// waits for it: `play` and `stop` return at once, on any thread.
 class zqFluidSynthPlayer : public QObject
 {
     Q_OBJECT
@@ -20,10 +20,12 @@ class zqFluidSynthPlayer : public QObject
     ZQ_PROPERTY(int, instrument, 0) ///< index of `instruments`
 public:
     explicit zqFluidSynthPlayer(QObject* parent = nullptr);
+    /// A thread that hangs in a dead sound output is left behind.
     ~zqFluidSynthPlayer() override;
 
     QStringList instruments() const { return m_instruments; }
-    bool isNotePlaying(uint8_t note) const { return m_soundingNotes.contains(note); }
+    /// From `play` on; any thread.
+    bool isNotePlaying(uint8_t note) const;
     /// The entry of this player in a list of outputs.
     zqSoundDeviceInfo availableOutput() const;
 
@@ -39,27 +41,17 @@ public slots:
     void resetSettings() { set_instrument(0); }
 
 signals:
-    /// A note was started or released.
+    /// A note was started or released; on the thread that called.
     void notePlayed(uint8_t note, bool enabled);
 
 private:
-    struct Delete
-    {
-        void operator()(_fluid_hashtable_t* settings) const;
-        void operator()(_fluid_synth_t* synth) const;
-        void operator()(_fluid_audio_driver_t* driver) const;
-    };
-
-    void createSynth();
-    void loadInstrument();
-    bool initSoundFont(const QString& fileName, int program);
-    void unloadSoundFont();
+    class Worker;
+    template <class Job> void post(Job job);
 
     QStringList m_instruments;
-    bool m_isInstrumentLoaded = false;
-    int m_soundFont = -1; ///< the synthesizer's number for it, -1 for none
+    std::atomic<bool> m_isLoaded{false}; ///< wanted, at least
+    mutable QMutex m_mutex;
     QSet<uint8_t> m_soundingNotes;
-    std::unique_ptr<_fluid_hashtable_t, Delete> m_settings;
-    std::unique_ptr<_fluid_synth_t, Delete> m_synth; ///< null before the first driver
-    std::unique_ptr<_fluid_audio_driver_t, Delete> m_driver; ///< null while unloaded
+    QThread* m_thread;
+    Worker* m_worker;
 };

@@ -57,6 +57,8 @@ void zqAbstractApp::updateFxActiveState()
 
 bool zqAbstractApp::eventFilter(QObject*, QEvent* event)
 {
+    if (event->type() == QEvent::KeyRelease)
+        return handleKeyRelease(static_cast<QKeyEvent*>(event));
     if (event->type() != QEvent::KeyPress)
         return false;
     auto* key = static_cast<QKeyEvent*>(event);
@@ -113,6 +115,11 @@ void zqAbstractApp::switchAuto(bool forward)
 }
 
 bool zqAbstractApp::handleKeyPress(QKeyEvent*)
+{
+    return false;
+}
+
+bool zqAbstractApp::handleKeyRelease(QKeyEvent*)
 {
     return false;
 }

@@ -57,6 +57,8 @@ public:
     virtual void stopApp() { }
     /// A key without modifiers that is no hotkey; true when the page used it.
     virtual bool handleKeyPress(QKeyEvent* event);
+    /// With whatever modifiers: they may have been pressed since. Some releases never come, see `zqHeldKeys`.
+    virtual bool handleKeyRelease(QKeyEvent* event);
 
 public slots:
     /// Shows that visualizer; false when the page has none of that id.

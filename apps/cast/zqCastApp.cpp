@@ -1,36 +1,8 @@
 #include "zqCastApp.h"
 
-#include "zqAppCore.h"
+#include "zqPictureProvider.h"
 
-#include <QQmlApplicationEngine>
-#include <QQuickImageProvider>
-
-namespace {
-/// Gives QML the preview's picture, a black one while there is none.
-class VisionImageProvider : public QQuickImageProvider
-{
-public:
-    explicit VisionImageProvider(const zqVision* vision)
-        : QQuickImageProvider(Image)
-        , m_vision(vision)
-    {
-    }
-
-    QImage requestImage(const QString&, QSize* size, const QSize&) override
-    {
-        QImage image = m_vision->getLastImage();
-        if (image.isNull()) {
-            image = QImage(10, 10, QImage::Format_RGB32);
-            image.fill(Qt::black);
-        }
-        *size = image.size();
-        return image;
-    }
-
-private:
-    const zqVision* m_vision;
-};
-} // namespace
+#include <qqml.h>
 
 void zqCastApp::registerMetaTypes()
 {
@@ -44,7 +16,7 @@ zqCastApp::zqCastApp(QObject* parent, zqCaptureCameraImpl* cameras)
     qmlRegisterAnonymousType<zqCastApp>("Corvane", 1);
     hasFxSupport = true;
     update_qml("qrc:/qml/ZqCastApp.qml");
-    addImageProvider();
+    zqPictureProvider::add("vision", [this] { return m_vision.getLastImage(); });
 
     // Whoever casts a camera wants to see what it sees.
     connect(this, &zqCastApp::isWebcamEnabledChanged, this, [this](bool isEnabled) {
@@ -67,14 +39,6 @@ zqCastApp::zqCastApp(QObject* parent, zqCaptureCameraImpl* cameras)
     connect(&m_vision, &zqVision::sendStatusText, this, &zqCastApp::update_errorText);
     connect(&m_vision, &zqVision::sendCameraCount, this, &zqCastApp::update_cameraCount);
     connect(this, &zqCastApp::cameraCountChanged, this, &zqCastApp::onCameraCountChanged);
-}
-
-/// The QML engine owns it and ends before the pages.
-void zqCastApp::addImageProvider() const
-{
-    const zqAppCore* core = zqAppCore::instance();
-    if (core && core->qmlEngine())
-        core->qmlEngine()->addImageProvider("vision", new VisionImageProvider(&m_vision));
 }
 
 void zqCastApp::startApp()

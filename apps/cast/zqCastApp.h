@@ -53,7 +53,6 @@ signals:
     void imageAvailable();
 
 private:
-    void addImageProvider() const;
     /// Makes the source and the outputs what the properties say.
     void update();
     void updateDesktopWindowSize();

@@ -1,10 +1,7 @@
 #include "zqImportApp.h"
 
-#include "zqAppCore.h"
 #include "zqDialogs.h"
 #include "zqMyMediaVisGroup.h"
-#include "zqService.h"
-#include "zqSoundInputManager.h"
 #include "zqVisImporter.h"
 
 #include <QDesktopServices>
@@ -19,20 +16,14 @@ zqImportApp::zqImportApp(QObject* parent)
     m_visGroup->init();
 }
 
-static void showSoundInput(bool isShown)
-{
-    if (auto* input = findService(&zqAppCore::soundInputManager))
-        input->setShowInput(isShown);
-}
-
 void zqImportApp::startApp()
 {
-    showSoundInput(false);
+    m_hold.take();
 }
 
 void zqImportApp::stopApp()
 {
-    showSoundInput(true);
+    m_hold.giveBack();
     m_visGroup->importer()->save();
 }
 

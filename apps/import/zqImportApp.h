@@ -1,6 +1,7 @@
 #pragma once
 
 #include "zqAbstractApp.h"
+#include "zqOutputHold.h"
 
 #include <QUrl>
 
@@ -31,4 +32,5 @@ public slots:
 
 private:
     zqVisGroup* m_visGroup;
+    zqOutputHold m_hold{zqOutputHold::SoundInput};
 };

@@ -2,10 +2,8 @@
 
 #include "zqAppCore.h"
 #include "zqColorStyleSetup.h"
-#include "zqFilterManager.h"
 #include "zqRandomGenerator.h"
 #include "zqSetup.h"
-#include "zqSoundInputManager.h"
 #include "zqTools.h"
 #include "zqVisualizationTask.h"
 
@@ -87,7 +85,7 @@ void zqOscope::onActiveChanged(bool isActive)
     zqMusicPlayer* player = get_activeMusicPlayer();
     if (!isActive) {
         player->set_isActive(false);
-        giveBackSound();
+        m_hold.giveBack();
         player->stop();
         return;
     }
@@ -100,31 +98,11 @@ void zqOscope::onActiveChanged(bool isActive)
         return;
     }
     player->set_isActive(true);
-    takeOverSound();
+    m_hold.take();
     const zqAppCore* core = zqAppCore::instance();
     zqMusicPlayer* other = core ? core->globalMusicPlayer() : nullptr;
     if (other && other->get_state() != zqMusicPlayer::Stopped)
         other->stop();
-}
-
-/// A quiet passage stays visible, and there is no input to choose.
-void zqOscope::takeOverSound()
-{
-    zqSoundLevelFilter* gate = zqCore::instance()->filterManager()->soundLevelFilter();
-    m_gateBefore = gate->enabled();
-    gate->setEnabled(false);
-    if (const zqAppCore* core = zqAppCore::instance(); core && core->soundInputManager())
-        core->soundInputManager()->setShowInput(0);
-}
-
-void zqOscope::giveBackSound()
-{
-    if (!m_gateBefore)
-        return;
-    zqCore::instance()->filterManager()->soundLevelFilter()->setEnabled(*m_gateBefore);
-    m_gateBefore.reset();
-    if (const zqAppCore* core = zqAppCore::instance(); core && core->soundInputManager())
-        core->soundInputManager()->setShowInput(1);
 }
 
 void zqOscope::setAutoAppMode(bool autoAppMode)

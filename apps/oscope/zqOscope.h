@@ -3,11 +3,11 @@
 #include "zqManagerInterface.h"
 #include "zqMusicPlayer.h"
 #include "zqOscilloscopeVisualizer.h"
+#include "zqOutputHold.h"
 #include "zqStoredObject.h"
 
 #include <array>
 #include <deque>
-#include <optional>
 
 /// Plays two collections of oscilloscope music, and draws what is heard.
 class zqOscope : public zqStoredObject, public zqManagerInterface
@@ -46,14 +46,12 @@ private slots:
 
 private:
     zqMusicPlayer* createMusicPlayer(const QString& folderName);
-    void takeOverSound();
-    void giveBackSound();
     void draw(bool isDrawn);
 
     std::array<zqMusicPlayer*, Last + 1> m_players;
     zqOscilloscopeVisualizer m_visualizer;
     bool m_isAutoAppMode = false;
     std::deque<int> m_modeHistory; ///< of autoplay, newest last
-    /// Whether the sound-level gate was on before the page took over the sound; empty while it has not.
-    std::optional<bool> m_gateBefore;
+    /// A quiet passage stays visible, and there is no input to choose.
+    zqOutputHold m_hold{zqOutputHold::SoundInput | zqOutputHold::SoundGate};
 };

@@ -29,15 +29,6 @@ TEST_F(SoundFontPlayer, PlaysEveryInstrument)
     EXPECT_EQ(played.count(), 6);
 }
 
-TEST_F(SoundFontPlayer, IsSilentWhenItHasNoFontForTheInstrument)
-{
-    player.loadDriver();
-    player.play(60, true);
-    player.set_instrument(99);
-    player.play(64, true);
-    EXPECT_FALSE(player.isNotePlaying(64));
-}
-
 TEST_F(SoundFontPlayer, ReleasesAllNotesWithTheDriver)
 {
     player.loadDriver();

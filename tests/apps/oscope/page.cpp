@@ -58,10 +58,11 @@ TEST_F(OscopePage, GivesTheGateBackWhateverAutoplayDoes)
                 gate().setEnabled(isGateOn);
                 page->set_isAutoMode(isAutoAtFirst);
                 page->set_isActive(true);
-                EXPECT_EQ(gate().enabled(), isGateOn && isAutoAtFirst);
+                EXPECT_EQ(gate().isResting(), !isAutoAtFirst);
                 page->set_isAutoMode(isAutoAtLast);
                 page->set_isActive(false);
-                EXPECT_EQ(gate().enabled(), isGateOn) << isAutoAtFirst << isAutoAtLast;
+                EXPECT_FALSE(gate().isResting()) << isAutoAtFirst << isAutoAtLast;
+                EXPECT_EQ(gate().enabled(), isGateOn);
             }
 }
 

@@ -53,7 +53,8 @@ TEST_F(MidiInput, announcesNotesAndRecordsThem)
     ASSERT_EQ(notes.size(), 1);
     EXPECT_EQ(notes[0][0].value<zqMidiNote>().channel, 5);
     EXPECT_EQ(controls.size(), 1);
-    const auto played = zqMidiManager::getSharedManager()->getNotesPlayed();
+    std::vector<zqMidiNoteRecord> played;
+    zqMidiManager::getSharedManager()->getNotesPlayed(played);
     ASSERT_EQ(played.size(), 1u);
     EXPECT_EQ(played[0].note, 60);
 }

@@ -11,6 +11,13 @@ constexpr zqMidiNote release(unsigned char note)
 {
     return {note, 0, false, -1};
 }
+
+std::vector<zqMidiNoteRecord> playedOn(zqMidiManager& manager)
+{
+    std::vector<zqMidiNoteRecord> notes;
+    manager.getNotesPlayed(notes);
+    return notes;
+}
 } // namespace
 
 TEST(zqMidiManager, recordsWhatIsHeldAndWhatWasReleased)
@@ -18,7 +25,7 @@ TEST(zqMidiManager, recordsWhatIsHeldAndWhatWasReleased)
     zqMidiManager manager;
     manager.addEvents({press(60), press(64), release(60), release(99)});
 
-    const auto notes = manager.getNotesPlayed();
+    const auto notes = playedOn(manager);
     ASSERT_EQ(notes.size(), 2u);
     EXPECT_EQ(notes[0].note, 64);
     EXPECT_TRUE(notes[0].held);
@@ -34,7 +41,7 @@ TEST(zqMidiManager, aSecondPressEndsTheFirst)
 {
     zqMidiManager manager;
     manager.addEvents({press(60), press(60)});
-    const auto notes = manager.getNotesPlayed();
+    const auto notes = playedOn(manager);
     ASSERT_EQ(notes.size(), 2u);
     EXPECT_TRUE(notes[0].held);
     EXPECT_FALSE(notes[1].held);
@@ -45,19 +52,19 @@ TEST(zqMidiManager, forgetsTheOldestNotes)
     zqMidiManager manager;
     for (unsigned char note = 0; note <= zqMidiManager::MaxRecords; ++note)
         manager.addEvent(press(note));
-    const auto notes = manager.getNotesPlayed();
+    const auto notes = playedOn(manager);
     ASSERT_EQ(notes.size(), size_t(zqMidiManager::MaxRecords));
     EXPECT_EQ(notes.back().note, 1);
 
     manager.reset();
-    EXPECT_TRUE(manager.getNotesPlayed().empty());
+    EXPECT_TRUE(playedOn(manager).empty());
 }
 
 TEST(zqMidiManager, aListenerMayReadTheNotesAtOnce)
 {
     zqMidiManager manager;
     size_t seen = 0;
-    QObject::connect(&manager, &zqMidiManager::eventAdded, [&] { seen = manager.getNotesPlayed().size(); });
+    QObject::connect(&manager, &zqMidiManager::eventAdded, [&] { seen = playedOn(manager).size(); });
     manager.addEvent(press(60));
     EXPECT_EQ(seen, 1u);
 }

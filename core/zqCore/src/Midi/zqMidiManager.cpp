@@ -17,7 +17,7 @@ zqMidiManager* zqMidiManager::getSharedManager()
     return &manager;
 }
 
-std::vector<zqMidiNoteRecord> zqMidiManager::getNotesPlayed()
+void zqMidiManager::getNotesPlayed(std::vector<zqMidiNoteRecord>& notes)
 {
     QMutexLocker lock(&m_mutex);
     const qint64 now = m_clock.elapsed();
@@ -27,7 +27,7 @@ std::vector<zqMidiNoteRecord> zqMidiManager::getNotesPlayed()
         record.duration = float(end - record.pressTime) / 1000;
         record.releaseAge = record.held ? -1 : float(now - record.releaseTime) / 1000;
     }
-    return m_records;
+    notes = m_records;
 }
 
 void zqMidiManager::reset()

@@ -31,8 +31,8 @@ public:
     zqMidiManager();
     static zqMidiManager* getSharedManager();
 
-    /// At most 64, newest first, their times up to date.
-    std::vector<zqMidiNoteRecord> getNotesPlayed();
+    /// Fills the caller's list, which serves for every frame: at most 64, newest first, their times up to date.
+    void getNotesPlayed(std::vector<zqMidiNoteRecord>& notes);
     /// Forgets all notes.
     void reset();
 

@@ -82,7 +82,7 @@ void zqPowerFilter::process(zqVertex& point)
 
 void zqSoundLevelFilter::process(zqVertex& point)
 {
-    if (m_enabled && m_level < m_border)
+    if (m_enabled && m_level < m_border && !isResting())
         point.clear();
 }
 

@@ -4,6 +4,8 @@
 #include "zqFilter.h"
 #include "zqShared.h"
 
+#include <atomic>
+
 /// The plain colour stages. Their public fields are written by the settings on the main thread while the task thread
 /// reads them: no stage locks.
 
@@ -98,6 +100,10 @@ public:
 
     void setEnabled(bool enabled) { m_enabled = enabled; }
     bool enabled() const { return m_enabled; }
+    /// Who needs the picture in silence too lets it rest, and ends that rest later: the user's choice stays as it is.
+    void beginRest() { ++m_rests; }
+    void endRest() { --m_rests; }
+    bool isResting() const { return m_rests > 0; }
     /// Sound level from 0 to 100.
     void setBorderValue(int value) { m_border = value; }
     int borderValue() const { return m_border; }
@@ -106,6 +112,7 @@ public:
 
 private:
     zqShared<bool> m_enabled = false;
+    std::atomic<int> m_rests{0}; ///< that have not ended
     zqShared<int> m_border = 10;
     zqShared<int> m_level = 100;
 };

@@ -1,0 +1,63 @@
+#include "zqDeviceChoice.h"
+
+#include "zqSettingsWrapper.h"
+
+#include <qqml.h>
+
+static QString nameOf(const zqSoundDeviceInfo& device)
+{
+    return device.type() == zqSoundDeviceInfo::None ? QString() : device.name();
+}
+
+zqDeviceChoice::zqDeviceChoice(QObject* parent, const QString& nameKey)
+    : QObject(parent)
+    , m_nameKey(nameKey)
+    , m_model(new zqSoundDeviceInfoModel(this))
+{
+    qmlRegisterAnonymousType<zqSoundDeviceInfoModel>("Corvane", 1);
+    zqMidiInfo::registerMetaType();
+    connect(this, &zqDeviceChoice::rowChanged, this, &zqDeviceChoice::onRowChanged);
+}
+
+void zqDeviceChoice::add(const zqSoundDeviceInfo& device)
+{
+    m_model->append(device);
+    if (m_model->rowCount() == 1)
+        m_chosen = device;
+    restore();
+}
+
+/// While a device is chosen, a twin of its name that comes later changes nothing.
+void zqDeviceChoice::restore()
+{
+    if (m_nameKey.isEmpty() || get_row() != 0)
+        return;
+    const QString name = zqSettingsWrapper::instance()->settings()->value(m_nameKey).toString();
+    for (int row = 0; row < m_model->rowCount(); ++row)
+        if (nameOf(m_model->deviceInfo(row)) == name) {
+            set_row(row);
+            return;
+        }
+}
+
+void zqDeviceChoice::remove(const zqSoundDeviceInfo& device)
+{
+    const int removed = m_model->remove(device);
+    if (removed < 0 || removed > get_row())
+        return;
+    if (removed < get_row())
+        set_row(get_row() - 1);
+    else if (!set_row(0))
+        onRowChanged();
+}
+
+void zqDeviceChoice::onRowChanged()
+{
+    const zqSoundDeviceInfo device = chosen();
+    if (device == m_chosen)
+        return;
+    m_chosen = device;
+    if (!m_nameKey.isEmpty())
+        zqSettingsWrapper::instance()->settings()->setValue(m_nameKey, nameOf(device));
+    emit chosenChanged(device);
+}
