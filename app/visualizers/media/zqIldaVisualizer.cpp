@@ -5,10 +5,13 @@
 
 #include <QFileInfo>
 
+static constexpr float BeamPulse = 0.95f; ///< single beams are so bright that half of their light looks the same
+
 zqIldaVisualizer::zqIldaVisualizer(const QString& filePath)
     : m_ilda(new zqIldaObject(filePath, this))
 {
     m_isMusicAware = false;
+    setPulse(BeamPulse);
     setPosition({1, 1});
     connect(m_ilda, &zqIldaObject::finished, this, &zqIldaVisualizer::finished);
 }

@@ -73,11 +73,8 @@ zqVisualizer* zqMediaFile::createVisualizer(const QString& path)
     switch (kindOf(path)) {
     case Svg:
         return new zqSvgVisualizer(path, false);
-    case Ilda: {
-        auto* show = new zqIldaVisualizer(path);
-        show->setPulsesWithMusic(true);
-        return show;
-    }
+    case Ilda:
+        return new zqIldaVisualizer(path);
     case Drawing:
         return new zqProjectionVisualizer(path);
     case Animation:

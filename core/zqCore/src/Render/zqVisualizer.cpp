@@ -8,7 +8,6 @@
 #include <algorithm>
 
 static constexpr int DefaultRate = 30000;
-static constexpr float DimmestLight = 0.4f; ///< between two beats
 static constexpr float LightFallPerSecond = 6;
 
 zqVisualizer::zqVisualizer(QObject* parent)
@@ -42,7 +41,7 @@ void zqVisualizer::updateWith(zqSoundData* data, float seconds)
 {
     if (m_musicManager)
         m_music = m_musicManager->music();
-    if (m_pulsesWithMusic)
+    if (m_pulseDepth > 0)
         pulse(seconds);
     if (data)
         onUpdate(data, seconds);
@@ -52,6 +51,6 @@ void zqVisualizer::updateWith(zqSoundData* data, float seconds)
 
 void zqVisualizer::pulse(float seconds)
 {
-    const float light = m_music.isSilent ? 1 : DimmestLight + (1 - DimmestLight) * clamp01(m_music.level);
+    const float light = m_music.isSilent ? 1 : 1 - m_pulseDepth * (1 - clamp01(m_music.level));
     m_light = std::max(light, m_light - LightFallPerSecond * seconds);
 }

@@ -38,8 +38,9 @@ public:
     bool isRunning() const { return m_isRunning; }
     /// Hands on one analysed sound block, or clears the visualizer when there is none.
     void updateWith(zqSoundData* data, float seconds);
-    /// For what moves in tempo, but doesn't follow the sound itself: each kick lights it up.
-    void setPulsesWithMusic(bool pulses) { m_pulsesWithMusic = pulses; }
+    /// For what moves in tempo, but doesn't follow the sound itself: each kick lights it up. Tells how much of the
+    /// light is gone between two of them, 0 to 1.
+    void setPulse(float depth) { m_pulseDepth = depth; }
     /// How bright it shines at this moment, 0 to 1.
     float light() const { return m_light; }
 
@@ -63,6 +64,6 @@ protected:
 private:
     void pulse(float seconds);
 
-    bool m_pulsesWithMusic = false;
+    float m_pulseDepth = 0;
     float m_light = 1;
 };
