@@ -1,48 +1,5 @@
 #include "zqMidiHandler.h"
 
-#include "zqSettingsWrapper.h"
-
-#include <qqml.h>
-
-static const QString InputNameKey = QStringLiteral("midi/lastInputName");
-static const QString OutputNameKey = QStringLiteral("midi/lastOutputName");
-
-static QSettings& settings()
-{
-    return *zqSettingsWrapper::instance()->settings();
-}
-
-static zqMidiInfo deviceAt(const zqSoundDeviceInfoModel& model, int row)
-{
-    return zqMidiInfo::fromSoundDeviceInfo(model.deviceInfo(row));
-}
-
-static void fill(zqSoundDeviceInfoModel& model, const QList<zqMidiInfo>& devices)
-{
-    model.append({zqSoundDeviceInfo::None, zqMidiHandler::tr("No")});
-    for (const zqMidiInfo& device : devices)
-        model.append(device.toSoundDeviceInfo());
-}
-
-/// The first row of the device that was chosen last, or row 0.
-static int storedRow(const zqSoundDeviceInfoModel& model, const QString& key)
-{
-    const QString name = settings().value(key).toString();
-    for (int row = 0; row < model.rowCount(); row++) {
-        if (deviceAt(model, row).name() == name)
-            return row;
-    }
-    return 0;
-}
-
-/// Where the chosen row stands after another one left; row 0 when it left itself.
-static int rowAfterRemoval(int chosen, int removed)
-{
-    if (removed < 0 || removed > chosen)
-        return chosen;
-    return removed == chosen ? 0 : chosen - 1;
-}
-
 zqMidiHandler::zqMidiHandler(QObject* parent)
     : zqMidiHandler(new zqMidiInput, new zqMidiOutput, parent)
 {
@@ -52,46 +9,26 @@ zqMidiHandler::zqMidiHandler(zqMidiInput* input, zqMidiOutput* output, QObject* 
     : zqStoredObject(parent)
     , m_input(input)
     , m_output(output)
-    , m_inputs(new zqSoundDeviceInfoModel(this))
-    , m_outputs(new zqSoundDeviceInfoModel(this))
+    , m_inputs(new zqDeviceChoice(this, "midi/lastInputName"))
+    , m_outputs(new zqDeviceChoice(this, "midi/lastOutputName"))
 {
-    qmlRegisterAnonymousType<zqSoundDeviceInfoModel>("Corvane", 1);
-    zqMidiInfo::registerMetaType();
     m_input->setParent(this);
     m_output->setParent(this);
-    fill(*m_inputs, m_input->getDevices());
-    fill(*m_outputs, m_output->getDevices());
-
-    followDevices();
     connect(m_input, &zqMidiInput::noteReceived, this, &zqMidiHandler::onNoteReceived);
     connect(m_input, &zqMidiInput::messageReceived, this, &zqMidiHandler::messageReceived);
-    connect(this, &zqMidiHandler::currentMidiInputIndexChanged, this, &zqMidiHandler::onInputChosen);
-    connect(this, &zqMidiHandler::currentMidiOutputIndexChanged, this, &zqMidiHandler::onOutputChosen);
     connect(this, &zqMidiHandler::isActiveChanged, this, &zqMidiHandler::onActiveChanged);
-
     restoreChannels();
-    restoreLastOutputDevice();
-    restoreLastInputName();
-}
 
-void zqMidiHandler::followDevices()
-{
-    connect(m_input, &zqMidiInput::deviceAdded, this, [this](const zqMidiInfo& info) {
-        m_inputs->append(info.toSoundDeviceInfo());
-        restoreLastInputName();
-    });
-    connect(m_input, &zqMidiInput::deviceRemoved, this, [this](const zqMidiInfo& info) {
-        const int removed = m_inputs->remove(info.toSoundDeviceInfo());
-        update_currentMidiInputIndex(rowAfterRemoval(get_currentMidiInputIndex(), removed));
-    });
-    connect(m_output, &zqMidiOutput::deviceAdded, this, [this](const zqMidiInfo& info) {
-        m_outputs->append(info.toSoundDeviceInfo());
-        restoreLastOutputDevice();
-    });
-    connect(m_output, &zqMidiOutput::deviceRemoved, this, [this](const zqMidiInfo& info) {
-        const int removed = m_outputs->remove(info.toSoundDeviceInfo());
-        update_currentMidiOutputIndex(rowAfterRemoval(get_currentMidiOutputIndex(), removed));
-    });
+    connect(m_inputs, &zqDeviceChoice::chosenChanged, this, &zqMidiHandler::startMidiInput);
+    connect(m_outputs, &zqDeviceChoice::chosenChanged, this, &zqMidiHandler::startMidiOutput);
+    connect(m_inputs, &zqDeviceChoice::rowChanged, this, &zqMidiHandler::set_currentMidiInputIndex);
+    connect(m_outputs, &zqDeviceChoice::rowChanged, this, &zqMidiHandler::set_currentMidiOutputIndex);
+    connect(this, &zqMidiHandler::currentMidiInputIndexChanged, m_inputs, &zqDeviceChoice::set_row);
+    connect(this, &zqMidiHandler::currentMidiOutputIndexChanged, m_outputs, &zqDeviceChoice::set_row);
+    for (zqDeviceChoice* devices : {m_inputs, m_outputs})
+        devices->add({zqSoundDeviceInfo::None, tr("No")});
+    m_inputs->follow(m_input);
+    m_outputs->follow(m_output);
 }
 
 void zqMidiHandler::restoreChannels()
@@ -107,28 +44,15 @@ void zqMidiHandler::restoreChannels()
         m_output->closePort();
         m_output->setChannel(channel);
         if (wasOpened)
-            startMidiOutput(get_currentMidiOutputIndex());
+            startMidiOutput();
     });
-}
-
-/// While a device is chosen, a twin of its name that comes later changes nothing.
-void zqMidiHandler::restoreLastInputName()
-{
-    if (get_currentMidiInputIndex() == 0)
-        set_currentMidiInputIndex(storedRow(*m_inputs, InputNameKey));
-}
-
-void zqMidiHandler::restoreLastOutputDevice()
-{
-    if (get_currentMidiOutputIndex() == 0)
-        set_currentMidiOutputIndex(storedRow(*m_outputs, OutputNameKey));
 }
 
 void zqMidiHandler::onActiveChanged(bool isActive)
 {
     if (isActive) {
-        startMidiInput(get_currentMidiInputIndex());
-        startMidiOutput(get_currentMidiOutputIndex());
+        startMidiInput();
+        startMidiOutput();
     } else {
         stopMidiInput();
         m_output->closePort();
@@ -142,47 +66,21 @@ void zqMidiHandler::onNoteReceived(const zqMidiNote& note)
         emit noteReceived(note);
 }
 
-/// False for the device that was chosen already: when only its row moved, it stays open.
-static bool choose(zqMidiInfo& chosen, const zqMidiInfo& device, const QString& nameKey)
-{
-    if (device == chosen)
-        return false;
-    chosen = device;
-    settings().setValue(nameKey, device.name());
-    return true;
-}
-
-void zqMidiHandler::onInputChosen(int row)
-{
-    if (choose(m_chosenInput, deviceAt(*m_inputs, row), InputNameKey))
-        startMidiInput(row);
-}
-
-void zqMidiHandler::onOutputChosen(int row)
-{
-    if (choose(m_chosenOutput, deviceAt(*m_outputs, row), OutputNameKey))
-        startMidiOutput(row);
-}
-
-void zqMidiHandler::startMidiInput(int row)
+void zqMidiHandler::startMidiInput()
 {
     stopMidiInput();
-    if (row < 0 || row >= m_inputs->rowCount()) {
-        qWarning() << "startMidiInput" << row;
-        return;
-    }
-    const zqMidiInfo device = deviceAt(*m_inputs, row);
+    const zqMidiInfo device = m_inputs->chosenMidi();
     qDebug() << "startMidiInput" << device.id() << device.name();
-    if (device.isValid())
+    if (device.isValid() && get_isActive())
         m_input->start(device);
     update_isInputActive(m_input->isActive());
 }
 
-void zqMidiHandler::startMidiOutput(int row)
+void zqMidiHandler::startMidiOutput()
 {
     m_output->closePort();
-    const zqMidiInfo device = deviceAt(*m_outputs, row);
-    if (device.isValid())
+    const zqMidiInfo device = m_outputs->chosenMidi();
+    if (device.isValid() && get_isActive())
         m_output->openPort(device.id());
 }
 

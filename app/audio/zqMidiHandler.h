@@ -1,9 +1,8 @@
 #pragma once
 
+#include "zqDeviceChoice.h"
 #include "zqMidiInput.h"
 #include "zqMidiOutput.h"
-#include "zqProperty.h"
-#include "zqSoundDeviceInfoModel.h"
 #include "zqStoredObject.h"
 
 /// The user's choice of the MIDI device that plays the show and of the one that shows it on its lights, both remembered
@@ -27,8 +26,8 @@ public:
     /// Takes both over.
     zqMidiHandler(zqMidiInput* input, zqMidiOutput* output, QObject* parent);
 
-    zqSoundDeviceInfoModel* midiInputModel() const { return m_inputs; }
-    zqSoundDeviceInfoModel* midiOutputModel() const { return m_outputs; }
+    zqSoundDeviceInfoModel* midiInputModel() const { return m_inputs->model(); }
+    zqSoundDeviceInfoModel* midiOutputModel() const { return m_outputs->model(); }
     zqMidiOutput* output() const { return m_output; }
 
 signals:
@@ -38,23 +37,16 @@ signals:
     void messageReceived(zqMidiCCMessage message);
 
 private:
-    void followDevices();
     void restoreChannels();
-    void restoreLastInputName();
-    void restoreLastOutputDevice();
 
     void onActiveChanged(bool isActive);
     void onNoteReceived(const zqMidiNote& note);
-    void onInputChosen(int row);
-    void onOutputChosen(int row);
-    void startMidiInput(int row);
-    void startMidiOutput(int row);
+    void startMidiInput();
+    void startMidiOutput();
     void stopMidiInput();
 
     zqMidiInput* m_input;
     zqMidiOutput* m_output;
-    zqSoundDeviceInfoModel* m_inputs;
-    zqSoundDeviceInfoModel* m_outputs;
-    zqMidiInfo m_chosenInput; ///< invalid for none
-    zqMidiInfo m_chosenOutput;
+    zqDeviceChoice* m_inputs;
+    zqDeviceChoice* m_outputs;
 };

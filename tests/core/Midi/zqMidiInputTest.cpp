@@ -59,6 +59,19 @@ TEST_F(MidiInput, announcesNotesAndRecordsThem)
     EXPECT_EQ(played[0].note, 60);
 }
 
+TEST_F(MidiInput, releasesTheKeysThatAreDownWhenItCloses)
+{
+    input.start(zqMidiInfo(1, "Keys"));
+    const unsigned char packet[] = {0x90, 60, 127, 0x90, 62, 127, 0x90, 60, 0};
+    system.play(packet, sizeof packet);
+    QSignalSpy notes(&input, &zqMidiInput::noteReceived);
+    system.plugged.clear();
+    ports->check();
+    ASSERT_EQ(notes.size(), 1);
+    EXPECT_EQ(notes[0][0].value<zqMidiNote>().note, 62);
+    EXPECT_FALSE(notes[0][0].value<zqMidiNote>().on);
+}
+
 TEST_F(MidiInput, closesADeviceBeforeItTellsThatItWasUnplugged)
 {
     input.start(zqMidiInfo(1, "Keys"));

@@ -61,7 +61,7 @@ bool zqMidiInput::openMidi(const zqMidiInfo& info)
     m_parser.reset();
     m_connection = m_ports->system().connect(m_open.id(), [this](const unsigned char* bytes, size_t length) {
         m_parser.parse(
-            bytes, length, [this](const zqMidiNote& note) { emit noteReceived(note); },
+            bytes, length, [this](const zqMidiNote& note) { receive(note); },
             [this](const zqMidiCCMessage& message) { emit messageReceived(message); });
     });
     return isActive();
@@ -73,4 +73,20 @@ void zqMidiInput::stop()
         return;
     qDebug() << "midi input close" << m_open.name();
     m_connection.reset();
+    for (zqMidiNote note : std::exchange(m_held, {})) {
+        note.on = false;
+        note.velocity = 0;
+        emit noteReceived(note);
+    }
+}
+
+void zqMidiInput::receive(const zqMidiNote& note)
+{
+    const auto isSameKey = [&note](const zqMidiNote& held) {
+        return held.note == note.note && held.channel == note.channel;
+    };
+    m_held.erase(std::remove_if(m_held.begin(), m_held.end(), isSameKey), m_held.end());
+    if (note.on)
+        m_held.push_back(note);
+    emit noteReceived(note);
 }

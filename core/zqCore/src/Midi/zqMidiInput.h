@@ -8,6 +8,7 @@
 #include <QObject>
 
 #include <memory>
+#include <vector>
 
 class zqMidiPorts;
 namespace coremidi {
@@ -31,10 +32,11 @@ public:
 public slots:
     /// Opens the device; does nothing while one is open.
     void start(const zqMidiInfo& info);
+    /// Releases the notes whose keys are down: the device can't any more.
     void stop();
 
 signals:
-    /// Both come from the receiving thread.
+    /// Both come from the receiving thread, but for the releases of `stop`.
     void noteReceived(const zqMidiNote& note);
     void messageReceived(const zqMidiCCMessage& message);
 
@@ -44,9 +46,11 @@ signals:
 
 private:
     bool openMidi(const zqMidiInfo& info);
+    void receive(const zqMidiNote& note);
 
     std::shared_ptr<zqMidiPorts> m_ports;
     zqMidiInfo m_open; ///< the device that was opened last
     zqMidiParser m_parser;
+    std::vector<zqMidiNote> m_held; ///< the receiving thread's, until the device is closed
     std::unique_ptr<coremidi::Connection> m_connection; ///< null while no device is open
 };

@@ -1,0 +1,64 @@
+#include "Settings.h"
+#include "TestShell.h"
+#include "zqAbstractApp.h"
+#include "zqHeldKeys.h"
+
+#include <QKeyEvent>
+#include <QSignalSpy>
+#include <gtest/gtest.h>
+
+namespace {
+struct Instrument : zqAbstractApp
+{
+    Instrument()
+        : zqAbstractApp("page", "Page", nullptr)
+    {
+    }
+    bool handleKeyPress(QKeyEvent* event) override { return keys.press(event); }
+    bool handleKeyRelease(QKeyEvent* event) override { return keys.release(event); }
+
+    void send(QEvent::Type type, int key, bool isRepeated = false)
+    {
+        QKeyEvent event(type, key, Qt::NoModifier, {}, isRepeated);
+        eventFilter(this, &event);
+    }
+
+    zqHeldKeys keys{this};
+};
+} // namespace
+
+TEST(HeldKeys, IgnoreTheRepeatsOfAKeyThatIsDown)
+{
+    const FreshSettings fresh;
+    Instrument page;
+    QSignalSpy pressed(&page.keys, &zqHeldKeys::pressed);
+    QSignalSpy released(&page.keys, &zqHeldKeys::released);
+    page.send(QEvent::KeyPress, Qt::Key_Up);
+    for (int i = 0; i < 3; ++i) {
+        page.send(QEvent::KeyRelease, Qt::Key_Up, true);
+        page.send(QEvent::KeyPress, Qt::Key_Up, true);
+    }
+    page.send(QEvent::KeyPress, Qt::Key_Left);
+    EXPECT_EQ(pressed.count(), 2);
+    EXPECT_EQ(released.count(), 0);
+    EXPECT_EQ(page.keys.direction(), QPoint(-1, 1));
+
+    page.send(QEvent::KeyRelease, Qt::Key_Up);
+    EXPECT_EQ(page.keys.direction(), QPoint(-1, 0));
+    EXPECT_EQ(released.count(), 1);
+}
+
+TEST(HeldKeys, AreLetGoWithThePage)
+{
+    const FreshSettings fresh;
+    Instrument page;
+    page.set_isActive(true);
+    page.send(QEvent::KeyPress, Qt::Key_A);
+    QSignalSpy released(&page.keys, &zqHeldKeys::released);
+    page.set_isActive(false);
+    EXPECT_EQ(released.count(), 1);
+    EXPECT_FALSE(page.keys.isHeld(Qt::Key_A));
+    // It is still down.
+    page.send(QEvent::KeyPress, Qt::Key_A, true);
+    EXPECT_FALSE(page.keys.isHeld(Qt::Key_A));
+}
