@@ -39,6 +39,8 @@ static constexpr float NoiseSeconds = 10;
 static constexpr float NoiseFactor = 1.4142135f;
 static constexpr float BeatDuration = 0.7f; ///< of a beat length, before the next beat may come
 static constexpr float PeakThreshold = 0.9f;
+/// Quiet music counts as much from its first note on: the automatic gain takes half a minute to lift it.
+static constexpr int QuietMusicLevel = 10;
 
 /// One row a reactor, in the order of `zqMusicReactor::labels`.
 static constexpr float ReactorParams[5][zqMusicReactor::ParameterCount] = {
@@ -164,7 +166,8 @@ void zqMusicManager::publishLevels(const zqSoundData& data)
     m_volumePowerPost = data.volumePowerPost();
     m_soundLevel = data.GetSoundLevel();
     pushNewest(m_soundLevels, int(m_soundLevel));
-    m_heldSoundLevel = m_own->silence.isSilent() ? 0 : *std::max_element(m_soundLevels.begin(), m_soundLevels.end());
+    const int held = *std::max_element(m_soundLevels.begin(), m_soundLevels.end());
+    m_heldSoundLevel = m_own->silence.isSilent() ? 0 : std::max(held, QuietMusicLevel);
 }
 
 void zqMusicManager::runReactors(const zqSoundData* data)
