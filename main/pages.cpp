@@ -9,6 +9,7 @@
 #include "zqImagesApp.h"
 #include "zqImportApp.h"
 #include "zqOscopeApp.h"
+#include "zqPianoApp.h"
 #include "zqPlaylistsApp.h"
 #include "zqShowPages.h"
 #include "zqVisAbstractApp.h"
@@ -63,6 +64,7 @@ zqPageTable ravelinPages()
         zqPage<zqImagesApp>("imagesApp", 5),
         zqPage<zqImportApp>("importApp", 19),
         zqPage<zqOscopeApp>("oscopeApp", 6),
+        zqPage<zqPianoApp>("pianoApp", 14),
         {"playlistsApp", 11, createPlaylistsPage, &zqPlaylistsApp::registerMetaTypes},
         zqPage<zqVisualizersApp>("visualizersApp", 1),
         zqPage<zqVisAbstractApp>("visAbstractApp", 0),

@@ -1,0 +1,124 @@
+#include "zqMidi3dVisualizer.h"
+
+#include "SceneCamera.h"
+#include "zqColorUtil.h"
+#include "zqMaths.h"
+
+#include <algorithm>
+
+static constexpr float Depth = 5; ///< that a block flies in a second, when it is gone
+/// The near end fills the picture, and the scene turns round the middle of its depth.
+static constexpr float CameraScale = 2;
+static constexpr float CameraDistance = CameraScale + Depth / 2;
+static constexpr int PiecesIntoDepth = 6; ///< each darker than the one before
+static constexpr float FadePower = 2.2f;
+
+static constexpr float Room = 26; ///< laser units of a frame
+static constexpr float RoomForHeld = 2 * Room;
+static constexpr float CornerRoom = 0.12f; ///< that the beam could go while it rests at a corner
+
+zqMidi3dVisualizer::zqMidi3dVisualizer(const QString& name)
+    : zqMidiVisualizer(name)
+{
+    m_is3d = true;
+    m_rate = 20000;
+    m_scan.startWait = 5;
+    m_scan.cornerDwell = 1;
+}
+
+/// Held notes first: what flies away may go when there is too much.
+void zqMidi3dVisualizer::drawNotes(const std::vector<zqMidiNoteRecord>& newestFirst)
+{
+    const SceneCamera camera(m_renderer, CameraScale, CameraDistance);
+    m_room = RoomForHeld;
+    for (const zqMidiNoteRecord& note : newestFirst)
+        if (note.held && m_room > 0)
+            drawBlock(note);
+    m_room -= RoomForHeld - Room;
+    for (const zqMidiNoteRecord& note : newestFirst)
+        if (!note.held && note.releaseAge < 1 && m_room > 0)
+            drawBlock(note);
+}
+
+void zqMidi3dVisualizer::drawBlock(const zqMidiNoteRecord& note)
+{
+    const Block block = blockOf(note);
+    const float nearAge = note.held ? 0 : note.releaseAge;
+    const float farAge = std::min(note.age, 1.0f);
+    const auto placeOf = [&](int corner) {
+        return zqVec3(corner & Inner ? block.innerX : block.outerX, corner & Upper ? block.upperY : block.lowerY,
+            corner & Far ? farAge : nearAge);
+    };
+    const auto add = [&](const zqVec3& place, float age, bool isLit) {
+        const unsigned color = zqColorUtil::shaded(block.color, zqMaths::normLog(age, FadePower));
+        m_renderer->vertex3(place.x, place.y, Depth / 2 - Depth * place.z, isLit ? color : 0);
+    };
+
+    m_renderer->begin(OL_LINESTRIP);
+    zqVec3 last = placeOf(m_path.front());
+    add(last, last.z, true);
+    for (size_t i = 1; i < m_path.size(); ++i) {
+        const zqVec3 next = placeOf(m_path[i]);
+        const int pieces = last.z == next.z ? 1 : PiecesIntoDepth;
+        const zqVec3 step = (next - last) * (1 / float(pieces));
+        for (int piece = 1; piece <= pieces; ++piece)
+            add(last + step * float(piece), last.z + step.z * (float(piece) - 0.5f), !(m_path[i] & Dark));
+        const auto seen = [](const zqVec3& place) {
+            return zqVec3(place.x, place.y, 0) * (CameraScale / (CameraScale + Depth * place.z));
+        };
+        m_room -= seen(last).distance(seen(next)) + CornerRoom;
+        last = next;
+    }
+    m_renderer->end();
+}
+
+zqMidi3dCubesVisualizer::zqMidi3dCubesVisualizer()
+    : zqMidi3dVisualizer("Midi 3d Cubes")
+{
+    // All edges but the three at the far outer corner.
+    m_path = {Inner, 0, Upper, Inner | Upper, Upper | Dark, Upper | Far, Inner | Upper | Far, Inner | Upper, Inner,
+        Inner | Far, Inner | Upper | Far};
+}
+
+zqMidi3dVisualizer::Block zqMidi3dCubesVisualizer::blockOf(const zqMidiNoteRecord& note) const
+{
+    constexpr float Pitch = 2.05f / 12; ///< from one shaft to the next
+    constexpr float Side = Pitch - 0.05f;
+    const int column = note.note % 12;
+    const int row = note.note / 12;
+    Block block;
+    block.outerX = float(column) * Pitch - 1;
+    block.innerX = block.outerX + Side;
+    block.lowerY = float(row) * Pitch - 1;
+    block.upperY = block.lowerY + Side;
+    if (column >= 6)
+        std::swap(block.outerX, block.innerX);
+    if (row >= 6)
+        std::swap(block.lowerY, block.upperY);
+    block.color = getColor(note.note, note.velocity);
+    return block;
+}
+
+zqMidi3dSlatesVisualizer::zqMidi3dSlatesVisualizer()
+    : zqMidi3dVisualizer("Midi 3d Slates")
+{
+    // The front and the side that is seen, in one go.
+    m_path = {Inner | Upper, Upper, 0, Inner, Inner | Upper, Inner | Upper | Far, Inner | Far, Inner};
+}
+
+zqMidi3dVisualizer::Block zqMidi3dSlatesVisualizer::blockOf(const zqMidiNoteRecord& note) const
+{
+    constexpr float Pitch = 2.01f / 12;
+    constexpr float Width = Pitch - 0.01f;
+    constexpr float Highest = 0.6f;
+    const int column = note.note % 12;
+    Block block;
+    block.outerX = float(column) * Pitch - 1;
+    block.innerX = block.outerX + Width;
+    if (column >= 6)
+        std::swap(block.outerX, block.innerX);
+    block.lowerY = -Highest;
+    block.upperY = Highest * std::clamp(note.velocity * 2.38125f - 0.5f, -1.0f, 1.0f);
+    block.color = zqColorUtil::colorHSV(getHue(note.note), 1, 1);
+    return block;
+}
