@@ -399,8 +399,10 @@ TEST_F(Window, SavesWhatItsSettingsPagesChange)
     QSettings* settings = zqSettingsWrapper::instance()->settings();
     click(button("global_settings"));
     EXPECT_EQ(find("text", QString("Image"))->property("checked"), true);
+    // A page of the program may have the same name.
+    QQuickItem* tabs = find("objectName", QString("tabs"));
     for (const char* tab : {"Color Balance", "Safety Zones", "Audio", "General", "Colorize", "Midi", "Reset", "Image"})
-        clickText(tab);
+        click(find("text", QString(tab), tabs));
     click(find("uniqueId", QString("image_maxZoomXValue")), 0.5, 0.7);
     EXPECT_EQ(settings->value("setup/maxZoomX"), 55);
     EXPECT_EQ(settings->value("setup/maxZoomY"), 55) << "locked";
