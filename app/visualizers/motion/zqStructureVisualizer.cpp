@@ -17,7 +17,7 @@
 static constexpr std::array<float, zqMusicReactor::ParameterCount> SpinParameters = {0.68f, 1, 0.2f, 0.76f, 0.66f,
     0.61f, 0, 0.18f, 0.28f, 0.34f, 0.68f, 0.82f, 0.5f, 0.5f, 0.5f, 0.25f, 0.25f, 0.25f, 0.76f, 0.25f};
 static constexpr float RestSpin = 0.4f; ///< radians a second
-static constexpr float TurnsPerSweep = 1;
+static constexpr float TurnsPerSweep = 2;
 static constexpr float FlipPause = 0.8f; ///< seconds
 static constexpr float RestSteps = 0.8f; ///< of a walker in silence, a second
 static constexpr float DimLight = 0.3f; ///< of the long walk whose turn it isn't
@@ -169,8 +169,8 @@ void zqStructureVisualizer::spin()
 {
     // A sweep that begins or ends jumps by 1: whole turns, which nobody sees.
     const float sweep = m_spinner.spinPosition;
-    const float way = std::fabs(sweep - m_lastSweep) * TurnsPerSweep * zqMaths::TwoPi + RestSpin * seconds();
-    m_spin = std::fmod(m_spin + way * m_spinDirection, zqMaths::TwoPi);
+    const float way = std::fabs(sweep - m_lastSweep) * TurnsPerSweep * zqMaths::TwoPi * m_spinDirection;
+    m_spin = std::fmod(m_spin + way + RestSpin * seconds(), zqMaths::TwoPi);
     m_lastSweep = sweep;
 }
 

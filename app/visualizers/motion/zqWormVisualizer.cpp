@@ -46,7 +46,7 @@ void zqWormVisualizer::onUpdate(zqSoundData* sound, float seconds)
 
 void zqWormVisualizer::crawl()
 {
-    const float bend = BendPerSecond * (m_bands.bass.output - m_bands.mids.output / 7);
+    const float bend = BendPerSecond * (0.2f + m_bands.bass.output - m_bands.mids.output / 7);
     const float speed = zqColorUtil::lerpF(SlowestCrawl, 1, m_hurry);
     angleIncrement(m_bend, bend / SamplesPerSecond);
     angleIncrement(m_aboutY, AboutYPerSecond * speed / SamplesPerSecond);
@@ -57,18 +57,19 @@ void zqWormVisualizer::crawl()
 
 zqWormVisualizer::Sample zqWormVisualizer::head() const
 {
-    const zqTurn small = zqTurn().turnedY(5 * m_bend).turnedX(9 * m_bend);
+    // Never near the x axis, about which the large turns would leave it where it is.
+    const zqTurn small = zqTurn().turnedY(0.8f * std::sin(5 * m_bend)).turnedX(9 * m_bend);
     const zqTurn large = zqTurn().turnedX(m_aboutX).turnedY(m_aboutY);
     const auto placed = [&](float aside) {
-        return large(zqVec3(0, 0, 0.5f) + small({aside, 0, 1}));
+        return large(zqVec3(0, 0, 0.2f) + small({aside, 0, 1}));
     };
-    const float aside = 0.67f * std::max(m_spread, 0.15f);
+    const float aside = 0.67f * std::max(m_spread, 0.2f);
     return {placed(-aside), placed(aside)};
 }
 
 void zqWormVisualizer::draw()
 {
-    const SceneCamera camera(m_renderer, 0.68f * SceneCamera::scaleForView(60), 2.5f);
+    const SceneCamera camera(m_renderer, 0.88f * SceneCamera::scaleForView(60), 2.5f);
     for (m_due += SamplesPerSecond * seconds(); m_due >= 1; --m_due)
         crawl();
     const zqTurn pose
@@ -83,8 +84,8 @@ void zqWormVisualizer::drawTrack(zqVec3 Sample::*track, bool startsWithGap, cons
         const int age = int(std::lround(way * (Samples - 1)));
         const int step = (m_step + 2 * Samples - age) / BeadLength;
         const bool isGap = (step % 2 == 1) != startsWithGap;
-        const float light = 4 * m_light[int(way * 11.99f)] * 0.5f + 0.45f;
+        const float light = 1.6f * m_light[int(way * 11.99f)] + 0.6f;
         return Vertex{
-            pose(m_body[age].*track), isGap ? 0 : zqColorUtil::shaded(0xFFFFFF, 1 - clamp01(light * (1 - way)))};
+            pose(m_body[age].*track), isGap ? 0 : zqColorUtil::shaded(0xFFFFFF, 1 - clamp01(light * (1 - way * way)))};
     });
 }
