@@ -6,6 +6,7 @@
 #include "zqCastApp.h"
 #include "zqDrawingVisGroup.h"
 #include "zqGamesApp.h"
+#include "zqHarpApp.h"
 #include "zqImagesApp.h"
 #include "zqImportApp.h"
 #include "zqOscopeApp.h"
@@ -61,6 +62,7 @@ zqPageTable ravelinPages()
         zqPage<zqCastApp>("castApp", 21),
         zqPage<zqDancersApp>("dancersApp", 2),
         {"gamesApp", 7, createGamesPage, &zqGamesApp::registerMetaTypes},
+        zqPage<zqHarpApp>("harpApp", 15),
         zqPage<zqImagesApp>("imagesApp", 5),
         zqPage<zqImportApp>("importApp", 19),
         zqPage<zqOscopeApp>("oscopeApp", 6),

@@ -2,6 +2,7 @@
 
 #include "zqCaptureCameraImpl.h"
 
+#include <QMutex>
 #include <QThread>
 #include <QTimer>
 
@@ -20,6 +21,22 @@ struct CameraBench
     std::atomic<int> open{-1}; ///< index of the open camera, whose light is on; -1 for none
     std::atomic<int> openings{0};
     std::atomic<bool> isHanging{false}; ///< in one of the slow calls
+
+    /// The cameras see this picture from now on, in place of their own ones.
+    void show(const cv::Mat& picture)
+    {
+        const QMutexLocker lock(&m_mutex);
+        m_picture = picture.clone();
+    }
+    cv::Mat shown()
+    {
+        const QMutexLocker lock(&m_mutex);
+        return m_picture;
+    }
+
+private:
+    QMutex m_mutex;
+    cv::Mat m_picture;
 };
 
 /// Draws the pictures of cameras that are not there: a white disc on black, further right for each camera, that moves
@@ -71,6 +88,8 @@ private:
         hangWhileSlow();
         if (!m_bench->isReadable)
             return emit error("Can't read from camera");
+        if (const cv::Mat shown = m_bench->shown(); !shown.empty())
+            return emit captured(shown);
         cv::Mat picture(480, 640, CV_8UC3, cv::Scalar());
         const int y = 240 + int(80 * std::sin(m_frame++ * 0.1));
         cv::circle(picture, {160 + 160 * m_index, y}, 60, {255, 255, 255}, cv::FILLED);
