@@ -6,9 +6,12 @@
 
 #include <QGuiApplication>
 #include <QKeyEvent>
+#include <QTimer>
 #include <QWindow>
 
 #include <algorithm>
+
+static constexpr int RepeatedPressMs = 15; ///< that a repeated press may come after its release
 
 zqHeldKeys::zqHeldKeys(zqAbstractApp* page)
     : QObject(page)
@@ -27,8 +30,14 @@ static auto sameKey(const QKeyEvent* event)
 
 bool zqHeldKeys::press(const QKeyEvent* event)
 {
-    if (std::any_of(m_keys.begin(), m_keys.end(), sameKey(event)))
-        return true;
+    const auto held = std::find_if(m_keys.begin(), m_keys.end(), sameKey(event));
+    if (held != m_keys.end()) {
+        const bool isNewPress = held->releasedAt != 0 && held->releasedAt != event->timestamp();
+        held->releasedAt = 0;
+        if (!isNewPress)
+            return true;
+        letGo(held);
+    }
     // A key that was let go while it is still down keeps repeating.
     if (event->isAutoRepeat())
         return false;
@@ -36,7 +45,7 @@ bool zqHeldKeys::press(const QKeyEvent* event)
     if (const auto* context = findService(&zqAppCore::qmlContextObject))
         connect(context, &zqQmlContextObject::disableKeyInputChanged, this, &zqHeldKeys::onKeyInputDisabled,
             Qt::UniqueConnection);
-    m_keys.push_back({event->key(), event->nativeScanCode()});
+    m_keys.push_back({event->key(), event->nativeScanCode(), 0});
     emit pressed(event->key());
     return true;
 }
@@ -46,13 +55,30 @@ bool zqHeldKeys::release(const QKeyEvent* event)
     const auto held = std::find_if(m_keys.begin(), m_keys.end(), sameKey(event));
     if (held == m_keys.end())
         return false;
-    // X11 sends a release before every repeated press.
+    // X11 sends a release before every repeated press, and Qt doesn't recognise each of them: the press may still be on
+    // its way. It has the same time.
     if (event->isAutoRepeat())
         return true;
+    if (event->timestamp() == 0) {
+        letGo(held);
+        return true;
+    }
+    held->releasedAt = event->timestamp();
+    QTimer::singleShot(RepeatedPressMs, Qt::PreciseTimer, this, [this, time = event->timestamp()] {
+        const auto isReleased = [time](const Key& key) {
+            return key.releasedAt == time;
+        };
+        if (const auto key = std::find_if(m_keys.begin(), m_keys.end(), isReleased); key != m_keys.end())
+            letGo(key);
+    });
+    return true;
+}
+
+void zqHeldKeys::letGo(std::vector<Key>::iterator held)
+{
     const int key = held->key;
     m_keys.erase(held);
     emit released(key);
-    return true;
 }
 
 bool zqHeldKeys::isHeld(int key) const

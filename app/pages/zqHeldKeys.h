@@ -41,6 +41,9 @@ private:
     {
         int key; ///< `Qt::Key` at the press; another one at the release when Shift came or went
         quint32 scanCode; ///< 0 when the system gives none
+        ulong releasedAt; ///< time of a release that may belong to a repeat, 0 while the key is down
     };
+    void letGo(std::vector<Key>::iterator held);
+
     std::vector<Key> m_keys;
 };

@@ -17,9 +17,10 @@ struct Instrument : zqAbstractApp
     bool handleKeyPress(QKeyEvent* event) override { return keys.press(event); }
     bool handleKeyRelease(QKeyEvent* event) override { return keys.release(event); }
 
-    void send(QEvent::Type type, int key, bool isRepeated = false)
+    void send(QEvent::Type type, int key, bool isRepeated = false, ulong time = 0)
     {
         QKeyEvent event(type, key, Qt::NoModifier, {}, isRepeated);
+        event.setTimestamp(time);
         eventFilter(this, &event);
     }
 
@@ -46,6 +47,28 @@ TEST(HeldKeys, IgnoreTheRepeatsOfAKeyThatIsDown)
     page.send(QEvent::KeyRelease, Qt::Key_Up);
     EXPECT_EQ(page.keys.direction(), QPoint(-1, 0));
     EXPECT_EQ(released.count(), 1);
+}
+
+TEST(HeldKeys, KnowARepeatByItsTime)
+{
+    const FreshSettings fresh;
+    Instrument page;
+    QSignalSpy pressed(&page.keys, &zqHeldKeys::pressed);
+    QSignalSpy released(&page.keys, &zqHeldKeys::released);
+    page.send(QEvent::KeyPress, Qt::Key_A, false, 100);
+    page.send(QEvent::KeyRelease, Qt::Key_A, false, 700);
+    page.send(QEvent::KeyPress, Qt::Key_A, false, 700);
+    EXPECT_FALSE(released.wait(50));
+    EXPECT_EQ(pressed.count(), 1);
+
+    // A quick trill is none.
+    page.send(QEvent::KeyRelease, Qt::Key_A, false, 800);
+    page.send(QEvent::KeyPress, Qt::Key_A, false, 805);
+    EXPECT_EQ(released.count(), 1);
+    EXPECT_EQ(pressed.count(), 2);
+    page.send(QEvent::KeyRelease, Qt::Key_A, false, 900);
+    EXPECT_TRUE(released.wait());
+    EXPECT_FALSE(page.keys.isHeld(Qt::Key_A));
 }
 
 TEST(HeldKeys, AreLetGoWithThePage)
