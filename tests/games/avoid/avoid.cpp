@@ -1,5 +1,5 @@
 #include "../../app/visualizers/support/Stage.h"
-#include "../support/AvoidPilot.h"
+#include "AvoidPilot.h"
 
 #include <gtest/gtest.h>
 
