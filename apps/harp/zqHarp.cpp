@@ -150,9 +150,12 @@ void zqHarp::onError(const QString& text)
 {
     if (!m_isStarted)
         return;
+    const bool wasPlaying = m_isPlaying;
     setPlaying(false);
-    if (!text.isEmpty())
+    if (wasPlaying && !text.isEmpty())
         zqDialogs::instance()->warn(tr("Can't start harp"), text);
+    else
+        emit previewFailed(text);
 }
 
 void zqHarp::recvPreviewImage(const QImage& picture)

@@ -44,6 +44,8 @@ signals:
     void imageAvailable();
     void playingChanged(bool isPlaying);
     void cameraCounted(int count);
+    /// Why the camera gives no pictures, while the harp doesn't play; the text is for the user.
+    void previewFailed(const QString& text);
 
 private:
     void createCamera();

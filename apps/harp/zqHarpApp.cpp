@@ -29,6 +29,7 @@ void zqHarpApp::connectHarp()
 {
     connect(&m_harp, &zqHarp::imageAvailable, this, &zqHarpApp::imageAvailable);
     connect(&m_harp, &zqHarp::cameraCounted, this, &zqHarpApp::onCameraCounted);
+    connect(&m_harp, &zqHarp::previewFailed, this, &zqHarpApp::update_errorText);
     connect(&m_harp, &zqHarp::playingChanged, this, &zqHarpApp::set_isPlaying);
     connect(this, &zqHarpApp::isPlayingChanged, &m_harp, &zqHarp::setPlaying);
     connect(this, &zqHarpApp::isPreviewEnabledChanged, &m_harp, &zqHarp::setPreviewEnabled);

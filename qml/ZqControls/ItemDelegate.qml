@@ -31,7 +31,8 @@ T.ItemDelegate {
             alignment: Qt.AlignLeft | Qt.AlignVCenter
             spacing: control.spacing
             icon: control.icon
-            text: control.text
+            // No letter of a list is a shortcut.
+            text: control.text.replace(/&/g, "&&")
             font: control.font
             color: !control.enabled ? zqStyle.disabledTextColor
                 : control.highlighted ? zqStyle.accentColor : zqStyle.textColor

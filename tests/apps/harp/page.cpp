@@ -5,6 +5,7 @@
 #include "TestShell.h"
 #include "zqFrameBuffer.h"
 #include "zqHarpApp.h"
+#include "zqLaserController.h"
 #include "zqVisualizationTask.h"
 
 #include <QTest>
@@ -127,6 +128,18 @@ TEST_F(HarpPage, ForgetsItsNotesWhenPlayingEnds)
     EXPECT_EQ(midi.openPort, -1);
 }
 
+TEST_F(HarpPage, EndsWithTheLaser)
+{
+    auto* laser = shell.core()->laserController();
+    laser->update_isActive(true);
+    startPlaying();
+    laser->update_isActive(false);
+    bench->show(cv::Mat(Side, Side, CV_8UC3, cv::Scalar()));
+    EXPECT_FALSE(page.get_isPlaying());
+    QTest::qWait(50);
+    EXPECT_TRUE(midi.sent(0).empty()) << "no string is lit, and none sounds";
+}
+
 TEST_F(HarpPage, SaysWhenTheCameraMissesStrings)
 {
     bench->show(ceiling({2}));
@@ -145,6 +158,13 @@ TEST_F(HarpPage, NeedsACamera)
     page.set_isActive(true);
     EXPECT_TRUE(QTest::qWaitFor([this] { return page.get_errorText() == "No camera found"; }));
     EXPECT_FALSE(page.get_isHarpValid());
+
+    // No pop-up greets who left the preview on.
+    bench->count = 1;
+    bench->isReadable = false;
+    page.set_isPreviewEnabled(true);
+    EXPECT_TRUE(QTest::qWaitFor([this] { return page.get_errorText() == "Can't read from camera"; }));
+    EXPECT_TRUE(dialogs.titles.isEmpty());
 }
 
 TEST_F(HarpPage, OpensItsOutputOnlyWhileItIsOnShow)
