@@ -12,8 +12,8 @@ static constexpr float Loudness = 10; ///< magnitudes far below its inverse hard
 static constexpr float LoudestOnset = 8; ///< times the usual one
 static constexpr int UsualBlocks = 200; ///< over which that one is measured
 
-/// How strong a sound is at each place, compared with the mean: measured in music of many kinds.
-static constexpr float UsualAt[] = {3, 1.3f, 1, 0.9f};
+/// How strong a sound usually is at each place, compared with the mean.
+static constexpr float UsualAt[] = {2.5f, 1, 0.9f};
 static constexpr float Trust = 0.6f; ///< in one block; neighbouring ones tell nearly the same
 
 static constexpr float CommonCycle = 60; ///< blocks: 120 beats a minute
@@ -37,10 +37,7 @@ zqBeatGrid::zqBeatGrid()
         cycle.chances.assign(length, cycle.commonness);
         for (int k = 0; k < length; ++k) {
             const int sixteenth = 32 * k / length % 16;
-            cycle.places.push_back(sixteenth == 0 ? OnBeat
-                    : sixteenth == 8              ? Halfway
-                    : sixteenth % 4 == 0          ? Quarter
-                                                  : Between);
+            cycle.places.push_back(sixteenth == 0 ? OnBeat : sixteenth % 4 == 0 ? Quarter : Between);
         }
     }
 }
@@ -170,7 +167,7 @@ void zqBeatGrid::predict()
     float best = -1;
     const int last = int(1.1f * m_period);
     for (int blocks = 1; blocks <= last; ++blocks) {
-        constexpr float Width = 0.35f; ///< of a period
+        constexpr float Width = 0.6f; ///< of a period
         const float distance = (float(m_sinceBeat + blocks) / m_period - 1) / Width;
         const float value
             = (meeting[blocks - 1] + 2 * meeting[blocks] + meeting[blocks + 1]) * std::exp(-0.5f * distance * distance);

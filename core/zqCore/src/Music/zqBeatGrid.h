@@ -31,8 +31,7 @@ private:
     enum Place
     {
         OnBeat,
-        Halfway,
-        Quarter,
+        Quarter, ///< or half
         Between,
         Places
     };
