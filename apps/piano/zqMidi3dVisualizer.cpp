@@ -111,6 +111,7 @@ zqMidi3dVisualizer::Block zqMidi3dSlatesVisualizer::blockOf(const zqMidiNoteReco
     constexpr float Pitch = 2.01f / 12;
     constexpr float Width = Pitch - 0.01f;
     constexpr float Highest = 0.6f;
+    constexpr float FullVelocity = 0.63f; ///< from which a slab has its whole height
     const int column = note.note % 12;
     Block block;
     block.outerX = float(column) * Pitch - 1;
@@ -118,7 +119,7 @@ zqMidi3dVisualizer::Block zqMidi3dSlatesVisualizer::blockOf(const zqMidiNoteReco
     if (column >= 6)
         std::swap(block.outerX, block.innerX);
     block.lowerY = -Highest;
-    block.upperY = Highest * std::clamp(note.velocity * 2.38125f - 0.5f, -1.0f, 1.0f);
+    block.upperY = Highest * std::min(note.velocity * 1.5f / FullVelocity - 0.5f, 1.0f);
     block.color = zqColorUtil::colorHSV(getHue(note.note), 1, 1);
     return block;
 }

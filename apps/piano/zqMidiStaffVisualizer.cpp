@@ -63,7 +63,8 @@ static float heightOf(int note)
 {
     constexpr int Places[] = {0, 0, 1, 1, 2, 3, 3, 4, 4, 5, 5, 6};
     constexpr int MiddleLine = 41; ///< the B above middle C
-    return float(note / 12 * 7 + Places[note % 12] - MiddleLine) * Step;
+    const int place = note / 12 * 7 + Places[note % 12];
+    return float(place - MiddleLine) * Step;
 }
 
 void zqMidiStaffVisualizer::drawHead(const zqMidiNoteRecord& note)
@@ -87,7 +88,8 @@ void zqMidiStaffVisualizer::drawHead(const zqMidiNoteRecord& note)
 void zqMidiStaffVisualizer::drawLines()
 {
     for (int line = 0; line < Lines; ++line) {
-        const float y = float(line - Lines / 2) * 2 * Step;
+        const int place = 2 * line - (Lines - 1);
+        const float y = float(place) * Step;
         const float start = line % 2 ? -StaffEnd : StaffEnd;
         m_renderer->line(start, y, -start, y, 0xFFFFFF);
     }
