@@ -9,6 +9,7 @@
 #include "zqHarpApp.h"
 #include "zqImagesApp.h"
 #include "zqImportApp.h"
+#include "zqMidiKeyApp.h"
 #include "zqOscopeApp.h"
 #include "zqPianoApp.h"
 #include "zqPlaylistsApp.h"
@@ -65,6 +66,7 @@ zqPageTable ravelinPages()
         zqPage<zqHarpApp>("harpApp", 15),
         zqPage<zqImagesApp>("imagesApp", 5),
         zqPage<zqImportApp>("importApp", 19),
+        zqPage<zqMidiKeyApp>("midiKeyApp", 16),
         zqPage<zqOscopeApp>("oscopeApp", 6),
         zqPage<zqPianoApp>("pianoApp", 14),
         {"playlistsApp", 11, createPlaylistsPage, &zqPlaylistsApp::registerMetaTypes},
