@@ -35,7 +35,7 @@ class zqFluidSynthPlayer::Worker : public QObject
 {
 public:
     void loadDriver();
-    void unloadDriver() { m_driver.reset(); }
+    void unloadDriver();
     void setInstrument(int instrument);
     void play(uint8_t note, bool enabled);
 
@@ -100,6 +100,14 @@ void zqFluidSynthPlayer::Worker::loadDriver()
             m_driver.reset(new_fluid_audio_driver(m_settings.get(), m_synth.get()));
     }
     qDebug() << "Fluidsynth driver is loaded" << bool(m_driver);
+}
+
+void zqFluidSynthPlayer::Worker::unloadDriver()
+{
+    // The next driver would play what is dying away now.
+    if (m_driver)
+        fluid_synth_all_sounds_off(m_synth.get(), Channel);
+    m_driver.reset();
 }
 
 void zqFluidSynthPlayer::Worker::setInstrument(int instrument)
@@ -214,7 +222,9 @@ void zqFluidSynthPlayer::unloadDriver()
     if (!m_isLoaded)
         return;
     stop();
+    const QMutexLocker lock(&m_mutex);
     m_isLoaded = false;
+    m_soundingNotes.clear();
     post([](Worker* worker) { worker->unloadDriver(); });
 }
 
@@ -226,12 +236,12 @@ bool zqFluidSynthPlayer::isNotePlaying(uint8_t note) const
 
 void zqFluidSynthPlayer::play(uint8_t note, bool enabled)
 {
-    if (!m_isLoaded) {
-        qWarning() << "Can't play fluid synth note, driver is not loaded!";
-        return;
-    }
     {
         const QMutexLocker lock(&m_mutex);
+        if (!m_isLoaded) {
+            qWarning() << "Can't play fluid synth note, driver is not loaded!";
+            return;
+        }
         const bool wasPlaying = m_soundingNotes.contains(note);
         if (enabled)
             m_soundingNotes.insert(note);

@@ -67,7 +67,10 @@ void zqHarp::start()
 {
     if (!m_camera)
         createCamera();
-    m_isStarted = true;
+    {
+        const QMutexLocker lock(&m_mutex);
+        m_isStarted = true;
+    }
     zqCore::instance()->task()->setVisualizer(&m_visualizer, 0);
     openCamera();
     if (!m_camera->isCaptureStarted())
