@@ -41,7 +41,9 @@ static bool isBlackKey(const QString& name)
 zqMidiKeyVisualizer::zqMidiKeyVisualizer()
 {
     m_isMusicAware = false;
+    // Frames of this rate are over sooner, for the output goes on at 30000: less flicker, and shorter steps.
     m_rate = 20000;
+    m_stepsPerSecond = 20;
     m_scan.isOrdered = false;
     m_scan.cornerDwell = 2;
 }

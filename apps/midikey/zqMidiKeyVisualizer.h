@@ -24,8 +24,8 @@ public:
     void onShouldStop() override;
     void draw() override;
 
-    /// In edit mode a struck key shows whether its place is saved: green, else red. The one struck last is selected, and
-    /// doesn't fade.
+    /// In edit mode a struck key shows whether its place is saved: green, else red. The one struck last is selected,
+    /// and doesn't fade.
     void setEditModeEnabled(bool isEnabled);
     /// The arrow keys move by finer steps, 0 to 100.
     void setEditSensibility(int sensibility);

@@ -103,13 +103,15 @@ struct MidiKeyPage : testing::Test
         }
         return light;
     }
-    /// Until all is dark; 1000 when it stays lit.
-    int framesOfLight()
+    /// Until all is dark, on a projector.
+    double secondsOfLight()
     {
-        int frames = 0;
-        while (frames < 1000 && !nextFrame().isDark())
-            ++frames;
-        return frames;
+        constexpr double Forever = 10;
+        constexpr double PointsPerSecond = 30000;
+        double seconds = 0;
+        for (Light light = nextFrame(); !light.isDark() && seconds < Forever; light = nextFrame())
+            seconds += light.points / PointsPerSecond;
+        return seconds;
     }
 
     MidiShell shell;
@@ -144,25 +146,25 @@ TEST_F(MidiKeyPage, LetsLightDieAwayLikeItsString)
     calibrate("C5", 0, 0, 0.04, 0.25);
     page.set_isActive(true);
     strike(60);
-    EXPECT_NEAR(framesOfLight(), 50, 2);
+    EXPECT_NEAR(secondsOfLight(), 50 / 30.0, 0.1);
     strike(60);
     release(60);
-    EXPECT_NEAR(framesOfLight(), 7, 1);
+    EXPECT_NEAR(secondsOfLight(), 7 / 30.0, 0.05);
     play({0xB0, 64, 127});
     strike(60);
     release(60);
-    EXPECT_NEAR(framesOfLight(), 50, 2);
+    EXPECT_NEAR(secondsOfLight(), 50 / 30.0, 0.1);
     page.set_sustainedDecay(100);
     strike(60);
     release(60);
-    EXPECT_NEAR(framesOfLight(), 10, 1);
+    EXPECT_NEAR(secondsOfLight(), 10 / 30.0, 0.05);
 
     // The pedal goes up while another page is on show.
     page.set_isActive(false);
     page.set_isActive(true);
     strike(60);
     release(60);
-    EXPECT_NEAR(framesOfLight(), 7, 1);
+    EXPECT_NEAR(secondsOfLight(), 7 / 30.0, 0.05);
 }
 
 TEST_F(MidiKeyPage, ShowsManyKeysWithoutFlicker)
