@@ -3,7 +3,6 @@
 #include "zqTools.h"
 
 #include <QFile>
-#include <QThread>
 
 #include <fluidsynth.h>
 #include <qqml.h>
@@ -172,38 +171,19 @@ void zqFluidSynthPlayer::Worker::initSoundFont(const QString& fileName, int prog
 
 zqFluidSynthPlayer::zqFluidSynthPlayer(QObject* parent)
     : QObject(parent)
-    , m_thread(new QThread)
-    , m_worker(new Worker)
+    , m_worker(new Worker, "The sound output", PatienceMs)
 {
     qmlRegisterAnonymousType<zqFluidSynthPlayer>("Corvane", 1);
     qRegisterMetaType<uint8_t>("uint8_t");
     for (const auto& instrument : Instruments)
         m_instruments.append(tr(instrument.name));
     connect(this, &zqFluidSynthPlayer::instrumentChanged, this,
-        [this](int instrument) { post([=](Worker* worker) { worker->setInstrument(instrument); }); });
-
-    m_worker->moveToThread(m_thread);
-    connect(m_thread, &QThread::finished, m_worker, &QObject::deleteLater);
-    m_thread->start();
+        [this](int instrument) { m_worker.post([=](Worker* worker) { worker->setInstrument(instrument); }); });
 }
 
 zqFluidSynthPlayer::~zqFluidSynthPlayer()
 {
     unloadDriver();
-    m_thread->quit();
-    if (m_thread->wait(PatienceMs)) {
-        delete m_thread;
-        return;
-    }
-    qWarning() << "The sound output doesn't answer";
-    connect(m_thread, &QThread::finished, m_thread, &QObject::deleteLater);
-}
-
-/// The worker may be gone after the player, never before.
-template <class Job> void zqFluidSynthPlayer::post(Job job)
-{
-    QMetaObject::invokeMethod(
-        m_worker, [worker = m_worker, job] { job(worker); }, Qt::QueuedConnection);
 }
 
 zqSoundDeviceInfo zqFluidSynthPlayer::availableOutput() const
@@ -214,7 +194,7 @@ zqSoundDeviceInfo zqFluidSynthPlayer::availableOutput() const
 void zqFluidSynthPlayer::loadDriver()
 {
     if (!m_isLoaded.exchange(true))
-        post([](Worker* worker) { worker->loadDriver(); });
+        m_worker.post([](Worker* worker) { worker->loadDriver(); });
 }
 
 void zqFluidSynthPlayer::unloadDriver()
@@ -225,7 +205,7 @@ void zqFluidSynthPlayer::unloadDriver()
     const QMutexLocker lock(&m_mutex);
     m_isLoaded = false;
     m_soundingNotes.clear();
-    post([](Worker* worker) { worker->unloadDriver(); });
+    m_worker.post([](Worker* worker) { worker->unloadDriver(); });
 }
 
 bool zqFluidSynthPlayer::isNotePlaying(uint8_t note) const
@@ -248,7 +228,7 @@ void zqFluidSynthPlayer::play(uint8_t note, bool enabled)
         else
             m_soundingNotes.remove(note);
         if (enabled || wasPlaying)
-            post([=](Worker* worker) { worker->play(note, enabled); });
+            m_worker.post([=](Worker* worker) { worker->play(note, enabled); });
     }
     emit notePlayed(note, enabled);
 }

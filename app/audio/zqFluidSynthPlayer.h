@@ -2,13 +2,12 @@
 
 #include "zqProperty.h"
 #include "zqSoundDeviceInfo.h"
+#include "zqWorkerThread.h"
 
 #include <QMutex>
 #include <QSet>
 
 #include <atomic>
-
-class QThread;
 
 /// Plays single notes on an instrument of its soundfonts. Load the driver while notes may come: it holds the sound
 /// output. Opening that and reading a soundfont take their time, so the synthesizer has a thread of its own and nobody
@@ -46,12 +45,10 @@ signals:
 
 private:
     class Worker;
-    template <class Job> void post(Job job);
 
     QStringList m_instruments;
     std::atomic<bool> m_isLoaded{false}; ///< wanted, at least
     mutable QMutex m_mutex;
     QSet<uint8_t> m_soundingNotes;
-    QThread* m_thread;
-    Worker* m_worker;
+    zqWorkerThread<Worker> m_worker;
 };

@@ -51,9 +51,19 @@ zqHarpImageProcessor::Dots zqHarpImageProcessor::findDots(const cv::Mat& frame)
     return dots;
 }
 
+bool zqHarpImageProcessor::isNear(cv::Point2f a, cv::Point2f b) const
+{
+    const float radius = float(std::min(m_thresholded.rows, m_thresholded.cols)) / float(stringCount()) * Tolerance;
+    return float(int(cv::norm(a - b))) < radius;
+}
+
+/// A camera is late: its first frame may show the strings as they were before.
 void zqHarpImageProcessor::learnStrings(const Dots& dots)
 {
-    if (int(dots.size()) == stringCount()) {
+    const Dots before = std::exchange(m_before, dots);
+    if (int(dots.size()) == stringCount()
+        && std::equal(dots.begin(), dots.end(), before.begin(), before.end(),
+            [this](cv::Point2f a, cv::Point2f b) { return isNear(a, b); })) {
         m_strings = dots;
         m_isLearning = false;
     } else if (m_sinceStart.elapsed() >= m_patienceMs) {
@@ -65,13 +75,12 @@ void zqHarpImageProcessor::learnStrings(const Dots& dots)
 
 std::vector<bool> zqHarpImageProcessor::brokenStrings(const Dots& dots) const
 {
-    const float radius = float(std::min(m_thresholded.rows, m_thresholded.cols)) / float(stringCount()) * Tolerance;
     std::vector<bool> broken(m_strings.size());
     if (!m_isRunning)
         return broken;
     for (size_t i = 0; i < m_strings.size(); ++i)
-        broken[i] = std::none_of(dots.begin(), dots.end(),
-            [&, string = m_strings[i]](cv::Point2f dot) { return float(int(cv::norm(dot - string))) < radius; });
+        broken[i] = std::none_of(
+            dots.begin(), dots.end(), [this, string = m_strings[i]](cv::Point2f dot) { return isNear(dot, string); });
     return broken;
 }
 
@@ -84,6 +93,7 @@ void zqHarpImageProcessor::processFrame(const cv::Mat& frame)
         m_isLearning = true;
         m_sinceStart.start();
         m_strings.clear();
+        m_before.clear();
     }
     if (m_isLearning && m_isRunning)
         learnStrings(dots);

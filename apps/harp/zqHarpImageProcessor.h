@@ -23,7 +23,7 @@ public:
 
     void processFrame(const cv::Mat& frame);
 
-    /// Takes the dots of the first good frame as the places of the strings, and watches them.
+    /// Takes the dots as the places of the strings as soon as all are there and stand still, and watches them.
     void start();
     void stop();
     /// A dot is what is brighter, 0 to 255.
@@ -47,6 +47,7 @@ private:
     Dots findDots(const cv::Mat& frame);
     void learnStrings(const Dots& dots);
     std::vector<bool> brokenStrings(const Dots& dots) const;
+    bool isNear(cv::Point2f a, cv::Point2f b) const;
     int stringCount() const;
 
     const int m_patienceMs;
@@ -63,5 +64,6 @@ private:
     cv::Mat m_channel;
     cv::Mat m_bright; ///< the brightest channel of each pixel
     cv::Mat m_thresholded;
+    Dots m_before; ///< in the frame before, while it learns
     Dots m_strings; ///< pixels of the camera's frame; empty until they are known
 };

@@ -5,7 +5,6 @@
 
 #include <QDebug>
 #include <QMutex>
-#include <QThread>
 
 #include <algorithm>
 #include <atomic>
@@ -191,33 +190,15 @@ void zqCaptureCamera::Worker::send(const cv::Mat& picture)
 
 zqCaptureCamera::zqCaptureCamera(zqCaptureCameraImpl* cameras, QObject* parent)
     : QObject(parent)
-    , m_thread(new QThread)
-    , m_worker(new Worker(this, cameras ? cameras : new zqCvVideoCapture))
+    , m_worker(new Worker(this, cameras ? cameras : new zqCvVideoCapture), "A camera", PatienceMs)
 {
     setFrameRate(60);
-    m_worker->moveToThread(m_thread);
-    connect(m_thread, &QThread::finished, m_worker, &QObject::deleteLater);
-    m_thread->start();
 }
 
 zqCaptureCamera::~zqCaptureCamera()
 {
     m_worker->isWanted = false;
     m_worker->leaveFront();
-    m_thread->quit();
-    if (m_thread->wait(PatienceMs)) {
-        delete m_thread;
-        return;
-    }
-    qWarning() << "A camera doesn't answer";
-    connect(m_thread, &QThread::finished, m_thread, &QObject::deleteLater);
-}
-
-/// The worker may be gone after the front, never before.
-template <class Job> void zqCaptureCamera::post(Job job)
-{
-    QMetaObject::invokeMethod(
-        m_worker, [worker = m_worker, job] { job(worker); }, Qt::QueuedConnection);
 }
 
 bool zqCaptureCamera::isCaptureStarted() const
@@ -227,44 +208,44 @@ bool zqCaptureCamera::isCaptureStarted() const
 
 void zqCaptureCamera::cameraCountCalculate()
 {
-    post([](Worker* worker) { worker->count(); });
+    m_worker.post([](Worker* worker) { worker->count(); });
 }
 
 void zqCaptureCamera::startCapture()
 {
     m_worker->hasFailed = false;
     m_worker->isWanted = true;
-    post([](Worker* worker) { worker->start(); });
+    m_worker.post([](Worker* worker) { worker->start(); });
 }
 
 void zqCaptureCamera::stopCapture()
 {
     m_worker->isWanted = false;
-    post([](Worker* worker) { worker->stop(); });
+    m_worker.post([](Worker* worker) { worker->stop(); });
 }
 
 void zqCaptureCamera::toggleCamera()
 {
-    post([](Worker* worker) { worker->next(); });
+    m_worker.post([](Worker* worker) { worker->next(); });
 }
 
 void zqCaptureCamera::setCameraIndex(int index)
 {
-    post([=](Worker* worker) { worker->choose(index); });
+    m_worker.post([=](Worker* worker) { worker->choose(index); });
 }
 
 void zqCaptureCamera::setFrameRate(int frameRate)
 {
     const int interval = 1000 / std::clamp(frameRate, 1, FastestRate);
-    post([=](Worker* worker) { worker->setIntervalMs(interval); });
+    m_worker.post([=](Worker* worker) { worker->setIntervalMs(interval); });
 }
 
 void zqCaptureCamera::setCameraSettings(int width, int height, int fps, int bright)
 {
-    post([=](Worker* worker) { worker->setSettings(width, height, fps, bright); });
+    m_worker.post([=](Worker* worker) { worker->setSettings(width, height, fps, bright); });
 }
 
 void zqCaptureCamera::setOutputFormat(int size, bool isMiddleOnly)
 {
-    post([=](Worker* worker) { worker->setFormat(size, isMiddleOnly); });
+    m_worker.post([=](Worker* worker) { worker->setFormat(size, isMiddleOnly); });
 }

@@ -1,8 +1,7 @@
 #pragma once
 
 #include "zqCaptureCameraImpl.h"
-
-class QThread;
+#include "zqWorkerThread.h"
 
 /// Pictures of a camera. Cameras may take seconds to answer, so they have a thread of their own and nobody waits for
 /// it: every slot returns at once, on any thread.
@@ -44,8 +43,5 @@ signals: // on the camera's thread
 
 private:
     class Worker;
-    template <class Job> void post(Job job);
-
-    QThread* m_thread;
-    Worker* m_worker;
+    zqWorkerThread<Worker> m_worker;
 };

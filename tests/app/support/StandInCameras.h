@@ -21,6 +21,7 @@ struct CameraBench
     std::atomic<int> open{-1}; ///< index of the open camera, whose light is on; -1 for none
     std::atomic<int> openings{0};
     std::atomic<bool> isHanging{false}; ///< in one of the slow calls
+    std::atomic<int> seen{0}; ///< of the test's pictures; whoever got them is done with them
 
     /// The cameras see this picture from now on, in place of their own ones.
     void show(const cv::Mat& picture)
@@ -88,8 +89,11 @@ private:
         hangWhileSlow();
         if (!m_bench->isReadable)
             return emit error("Can't read from camera");
-        if (const cv::Mat shown = m_bench->shown(); !shown.empty())
-            return emit captured(shown);
+        if (const cv::Mat shown = m_bench->shown(); !shown.empty()) {
+            emit captured(shown);
+            ++m_bench->seen;
+            return;
+        }
         cv::Mat picture(480, 640, CV_8UC3, cv::Scalar());
         const int y = 240 + int(80 * std::sin(m_frame++ * 0.1));
         cv::circle(picture, {160 + 160 * m_index, y}, 60, {255, 255, 255}, cv::FILLED);

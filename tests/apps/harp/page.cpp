@@ -54,7 +54,8 @@ struct HarpPage : testing::Test
         bench->show(ceiling());
         midi.forget();
         page.set_isPlaying(true);
-        QTest::qWait(200);
+        // One may be late, and two agree.
+        EXPECT_TRUE(QTest::qWaitFor([this, end = bench->seen + 4] { return bench->seen >= end; }));
         EXPECT_TRUE(page.get_isPlaying());
         EXPECT_TRUE(midi.sent(0).empty());
     }
@@ -148,6 +149,24 @@ TEST_F(HarpPage, SaysWhenTheCameraMissesStrings)
     EXPECT_TRUE(page.get_isPlaying()) << "the first pictures may be dark";
     EXPECT_TRUE(QTest::qWaitFor([this] { return !page.get_isPlaying(); }));
     EXPECT_EQ(dialogs.titles.count("Can't start harp"), 1);
+}
+
+TEST(HarpDetection, LearnsNoStringsFromALateFrame)
+{
+    const auto picture = [](bool isHorizontal) {
+        cv::Mat dots(480, 480, CV_8UC3, cv::Scalar());
+        for (int place = 24; place < 480; place += 36)
+            cv::circle(dots, isHorizontal ? cv::Point(place, 240) : cv::Point(240, place), 4, {0, 0, 255}, cv::FILLED);
+        return dots;
+    };
+    zqHarpImageProcessor detection;
+    std::vector<bool> broken;
+    QObject::connect(&detection, &zqHarpImageProcessor::sendNotes, [&](const std::vector<bool>& now) { broken = now; });
+    detection.setHorizontal(true);
+    detection.start();
+    for (bool isHorizontal : {false, true, true, true})
+        detection.processFrame(picture(isHorizontal));
+    EXPECT_EQ(broken, std::vector<bool>(13, false));
 }
 
 TEST_F(HarpPage, NeedsACamera)
