@@ -139,7 +139,7 @@ zqMusicManager::zqMusicManager(QObject* parent)
 
 zqMusicManager::~zqMusicManager() = default;
 
-void zqMusicManager::updateWith(std::shared_ptr<zqSoundData> data, float delta)
+void zqMusicManager::updateWith(const std::shared_ptr<zqSoundData>& data, float delta)
 {
     m_own->silence.process(data->volumePowerPre());
     publishLevels(*data);

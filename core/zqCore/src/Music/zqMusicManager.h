@@ -44,7 +44,7 @@ public:
     ~zqMusicManager() override;
 
     /// Task thread: one sound block; `delta` is its time in seconds.
-    void updateWith(std::shared_ptr<zqSoundData> data, float delta);
+    void updateWith(const std::shared_ptr<zqSoundData>& data, float delta);
 
     /// @name Levels of the last block, 0 before the first
     float bass() const { return m_bass; } ///< 0 to 1
