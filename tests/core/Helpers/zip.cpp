@@ -5,8 +5,8 @@
 #include <quazipfile.h>
 
 #include <QDir>
-#include <QSignalSpy>
 #include <QTemporaryDir>
+#include <QTest>
 
 namespace {
 
@@ -37,10 +37,14 @@ struct ZipExtractor : testing::Test
 TEST_F(ZipExtractor, UnpacksOnItsOwnThread)
 {
     zqZipExtractor extractor;
-    QSignalSpy finished(&extractor, &zqZipExtractor::finished);
+    QStringList errors;
+    // Heard on this thread, however early the other one is done.
+    const QObject listener;
+    QObject::connect(&extractor, &zqZipExtractor::finished, &listener,
+        [&](const QString&, const QString& error) { errors << error; });
     ASSERT_TRUE(extractor.start(archive({{"show/a.txt", "first"}, {"show/sub/", ""}, {"b.txt", "second"}}), target()));
-    ASSERT_TRUE(finished.wait());
-    EXPECT_EQ(finished[0][1].toString(), "");
+    ASSERT_TRUE(QTest::qWaitFor([&] { return !errors.isEmpty(); }));
+    EXPECT_EQ(errors, QStringList(""));
     QFile file(target() + "/show/a.txt");
     ASSERT_TRUE(file.open(QIODevice::ReadOnly));
     EXPECT_EQ(file.readAll(), "first");
