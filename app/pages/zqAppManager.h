@@ -23,6 +23,14 @@ template <class Page> zqPageEntry zqPage(const QString& name, int order)
     return {name, order, [](zqAppManager* manager) { return new Page(manager); }, &Page::registerMetaTypes};
 }
 
+/// Such a page for burning lasers only.
+template <class Page> zqPageEntry zqBurnPage(const QString& name, int order)
+{
+    zqPageEntry entry = zqPage<Page>(name, order);
+    entry.isBurnPage = true;
+    return entry;
+}
+
 /// Every page of the program, in the order of the window's page stack.
 struct zqPageTable
 {
