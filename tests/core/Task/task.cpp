@@ -97,6 +97,21 @@ TEST_F(VisualizationTask, RendersAFrameForTheVisualizersRate)
     EXPECT_GE(lit, 40);
 }
 
+TEST_F(VisualizationTask, RemembersWhatWasOnTheLaserBeforeItWentDark)
+{
+    TestVisualizer visualizer;
+    EXPECT_TRUE(task.lastLitFrame().empty());
+    task.setVisualizer(&visualizer, 0);
+    const zqVertexFrame shown = nextFrame();
+    task.setVisualizer(nullptr, 0);
+    nextFrame();
+
+    const zqVertexFrame remembered = task.lastLitFrame();
+    ASSERT_EQ(remembered.size(), shown.size());
+    EXPECT_TRUE(std::equal(shown.begin(), shown.end(), remembered.begin(),
+        [](const zqVertex& a, const zqVertex& b) { return a.x() == b.x() && a.g() == b.g() && a.r() == b.r(); }));
+}
+
 TEST_F(VisualizationTask, TurnsFlatFramesAndSpaceAlike)
 {
     const auto landsAt = [&](bool is3d, int modes) {

@@ -13,6 +13,8 @@
 
 #include <QDebug>
 
+#include <algorithm>
+
 static constexpr float BlockSeconds = 1.0f / AudioBlock::BlocksPerSecond;
 static constexpr int DefaultFps = 30;
 /// Short dark frames, so that the cut to content that is still being read is not seen as a blink.
@@ -31,6 +33,7 @@ zqVisualizationTask::zqVisualizationTask(zqMusicManager* music, zqAudioDecoder* 
     qRegisterMetaType<zqVisualizer*>();
     m_logo->setRenderer(&m_renderer);
     m_frame.reserve(zqFrameBuffer::Capacity);
+    m_lastLitFrame.reserve(zqFrameBuffer::Capacity);
 }
 
 zqVisualizationTask::~zqVisualizationTask() = default;
@@ -118,6 +121,12 @@ zqVisualizer* zqVisualizationTask::getTopVisualizer() const
     return m_layers.empty() ? nullptr : m_layers.rbegin()->second;
 }
 
+zqVertexFrame zqVisualizationTask::lastLitFrame() const
+{
+    const QMutexLocker lock(&m_mutex);
+    return m_lastLitFrame;
+}
+
 zqVisualizer* zqVisualizationTask::drawnVisualizer() const
 {
     return isLogoPlaying() ? m_logo.get() : getTopVisualizer();
@@ -176,6 +185,9 @@ void zqVisualizationTask::draw(zqVisualizer* visualizer)
 void zqVisualizationTask::pushRenderedFrame(zqVisualizer* visualizer, int fps, zqFrameBuffer* buffer)
 {
     m_frame = m_renderer.renderFrame(fps);
+    const bool isLit = std::any_of(m_frame.begin(), m_frame.end(), [](const zqVertex& p) { return !p.isBlank(); });
+    if (isLit && visualizer != m_logo.get())
+        m_lastLitFrame = m_frame;
     m_filters->setFrameModes(m_renderer.frameModes());
 
     const bool isFlat = !visualizer || !visualizer->is3d();

@@ -58,6 +58,10 @@ public:
     /// The visualizer that is drawn, the logo aside.
     zqVisualizer* getTopVisualizer() const;
 
+    /// The last frame with any light in it, as the content drew it: what was on the laser before it went dark. Empty
+    /// before there was one; the logo doesn't count.
+    zqVertexFrame lastLitFrame() const;
+
     /// Steers what the music manager hears. The drawn visualizer hears the live input unless a file plays.
     void setSoundSource(const SoundSource& source);
     SoundSource soundSource() const { return m_soundSource; }
@@ -98,6 +102,7 @@ private:
     zqRendererOpenlase m_renderer;
     RenderState m_renderState;
     zqVertexFrame m_frame;
+    zqVertexFrame m_lastLitFrame;
     std::map<int, zqVisualizer*> m_layers;
     std::unique_ptr<zqStartupLogo> m_logo; ///< null once it has played
     std::shared_ptr<zqSoundData> m_liveData;

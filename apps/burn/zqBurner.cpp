@@ -1,0 +1,124 @@
+#include "zqBurner.h"
+
+#include "zqClamp.h"
+#include "zqCore.h"
+#include "zqRendererOpenlase.h"
+#include "zqService.h"
+#include "zqVisualizationTask.h"
+
+static constexpr unsigned MarkerColor = 0x001E00; ///< too dim to burn
+/// The whole power, wherever the beam stands or crawls; geometry corrections stay.
+static constexpr int BurnModes = zqRendererOpenlase::SkipStillDimming | zqRendererOpenlase::SkipSpeedLimit
+    | zqRendererOpenlase::SkipColour | zqRendererOpenlase::Skip3dRotation;
+static constexpr int FramesUntilGone = 100; ///< of others, after which an output won't ask again
+
+zqBurner::zqBurner()
+{
+    setPosition({1, 1});
+    m_isMusicAware = false;
+}
+
+void zqBurner::beginBurn()
+{
+    const QMutexLocker lock(&m_mutex);
+    endBurn();
+    if (m_estimate <= 0)
+        return;
+    rewind();
+    m_spot = {};
+    m_output = nullptr;
+    m_state = Running;
+}
+
+void zqBurner::cancelBurn()
+{
+    const QMutexLocker lock(&m_mutex);
+    endBurn();
+}
+
+void zqBurner::endBurn()
+{
+    m_state = Idle;
+    m_progress = 0;
+}
+
+void zqBurner::pauseBurn()
+{
+    const QMutexLocker lock(&m_mutex);
+    if (m_state == Running)
+        m_state = Paused;
+}
+
+void zqBurner::resumeBurn()
+{
+    const QMutexLocker lock(&m_mutex);
+    if (m_state == Paused)
+        m_state = Running;
+}
+
+void zqBurner::setSpeeds(float first, float second)
+{
+    const QMutexLocker lock(&m_mutex);
+    m_speeds[0] = clamp01(first);
+    m_speeds[1] = clamp01(second);
+    m_estimate = secondsToBurn();
+}
+
+void zqBurner::draw()
+{
+    zqVisualizationTask* task = findService(&zqCore::task);
+    const QMutexLocker lock(&m_mutex);
+    if (m_state == Idle) {
+        m_renderer->setFrameModes(zqRendererOpenlase::Skip3dRotation);
+        preview();
+    } else if (isTurnOf(task ? task->renderState()->buffer : nullptr)) {
+        nextPoints();
+        sendPoints();
+    }
+}
+
+bool zqBurner::isTurnOf(const zqFrameBuffer* output)
+{
+    if (output != m_output && m_output && ++m_otherFrames < FramesUntilGone)
+        return false;
+    m_output = output;
+    m_otherFrames = 0;
+    return true;
+}
+
+void zqBurner::nextPoints()
+{
+    m_points.clear();
+    if (m_state == Paused) {
+        m_points.assign(FramePoints, {m_spot.x, m_spot.y, 0, MarkerColor});
+        return;
+    }
+    const bool isLeft = burn(m_points);
+    for (const OLPoint& point : m_points) {
+        if (point.color != 0)
+            m_spot = point;
+    }
+    if (isLeft)
+        m_progress = burntPart();
+    else
+        endBurn();
+}
+
+/// Exactly these: the renderer would scan a shorter frame slower, and put a dark way before one that begins elsewhere.
+void zqBurner::sendPoints()
+{
+    m_renderer->setFrameModes(BurnModes);
+    m_renderer->setRenderParamsRaw();
+    OLRenderParams params = m_renderer->renderParams();
+    params.snap = 4;
+    m_renderer->setRenderParams(&params);
+
+    if (m_points.size() < FramePoints) {
+        const OLPoint end = m_points.empty() ? m_spot : m_points.back();
+        m_points.resize(FramePoints, {end.x, end.y, 0, 0});
+    }
+    m_renderer->begin(OL_POINTS);
+    for (const OLPoint& point : m_points)
+        m_renderer->vertex(point.x, point.y, point.color);
+    m_renderer->end();
+}

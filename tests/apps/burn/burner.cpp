@@ -1,0 +1,149 @@
+#include "zqBurner.h"
+#include "zqCore.h"
+#include "zqDataDispatcher.h"
+#include "zqFrameBuffer.h"
+#include "zqRendererOpenlase.h"
+#include "zqVisualizationTask.h"
+
+#include <QDir>
+
+#include <gtest/gtest.h>
+
+namespace {
+
+/// Burns a row of points, each brighter than the one before.
+class Row : public zqBurner
+{
+public:
+    explicit Row(int length)
+    {
+        changeContent([&] { m_length = length; });
+    }
+
+    static unsigned colorOf(int i) { return unsigned(i % 255 + 1); }
+
+private:
+    void rewind() override { m_next = 0; }
+    bool burn(std::vector<OLPoint>& points) override
+    {
+        for (; m_next < m_length && points.size() < FramePoints; ++m_next)
+            points.push_back({0.5f, m_next * 1e-4f, 0, colorOf(m_next)});
+        return m_next < m_length;
+    }
+    float burntPart() const override { return float(m_next) / float(m_length); }
+    float secondsToBurn() const override { return float(m_length) / 30000 / firstSpeed(); }
+    void preview() override { m_renderer->line(-1, 0, 1, 0, 0x00FF00); }
+
+    int m_length = 0;
+    int m_next = 0;
+};
+
+class Burner : public testing::Test
+{
+protected:
+    Burner()
+    {
+        core->setStorageDir(QDir::tempPath());
+        core->initialize();
+        core->task()->setIsShowLogo(false);
+        core->dataDispatcher()->stop(); // its preview would take part in the burn
+    }
+    ~Burner() override { core->task()->setVisualizer(nullptr, 0); }
+
+    Row& show(int length)
+    {
+        core->task()->setVisualizer(nullptr, 0);
+        m_row = std::make_unique<Row>(length);
+        core->task()->setVisualizer(m_row.get(), 0);
+        return *m_row;
+    }
+    std::vector<int> nextColors(zqFrameBuffer& output)
+    {
+        core->task()->fillBuffer(&output);
+        zqVertexFrame frame(output.getAvailable());
+        output.get(frame.data(), unsigned(frame.size()));
+        std::vector<int> colors;
+        for (const zqVertex& point : frame)
+            colors.push_back(int(std::lround(point.b() * 255)));
+        return colors;
+    }
+    int litPoints(zqFrameBuffer& output)
+    {
+        const std::vector<int> colors = nextColors(output);
+        return int(colors.size()) - int(std::count(colors.begin(), colors.end(), 0));
+    }
+
+    std::unique_ptr<zqCore> core{zqCore::create(nullptr)};
+    zqFrameBuffer usb;
+    zqFrameBuffer network;
+
+private:
+    std::unique_ptr<Row> m_row;
+};
+
+} // namespace
+
+TEST_F(Burner, SendsEveryPointOnceAndThenEnds)
+{
+    constexpr int Length = 1010;
+    Row& row = show(Length);
+    nextColors(usb);
+    EXPECT_EQ(row.progress(), 0);
+
+    row.beginBurn();
+    std::vector<int> burnt;
+    for (int frame = 1; row.state() == zqBurner::Running; ++frame) {
+        const std::vector<int> colors = nextColors(usb);
+        burnt.insert(burnt.end(), colors.begin(), colors.end());
+        EXPECT_NEAR(row.progress(), row.state() == zqBurner::Running ? frame * 400.0f / Length : 0, 1e-5f);
+    }
+    ASSERT_EQ(burnt.size(), 1200u);
+    for (int i = 0; i < int(burnt.size()); ++i)
+        EXPECT_EQ(burnt[size_t(i)], i < Length ? int(Row::colorOf(i)) : 0) << i;
+}
+
+TEST_F(Burner, GoesOnWhereItPaused)
+{
+    Row& row = show(2000);
+    row.beginBurn();
+    nextColors(usb);
+    row.pauseBurn();
+    EXPECT_EQ(litPoints(usb), 0) << "only the green marker";
+    const float progress = row.progress();
+    nextColors(usb);
+    EXPECT_EQ(row.progress(), progress);
+    row.resumeBurn();
+    EXPECT_EQ(nextColors(usb).front(), int(Row::colorOf(400)));
+}
+
+TEST_F(Burner, BurnsOnOneOutput)
+{
+    Row& row = show(100000);
+    row.beginBurn();
+    EXPECT_EQ(litPoints(usb), 400);
+    EXPECT_EQ(litPoints(network), 0);
+    EXPECT_EQ(nextColors(usb).front(), int(Row::colorOf(400)));
+
+    // It goes on elsewhere when the first one has left.
+    int waited = 0;
+    while (litPoints(network) == 0 && waited < 1000)
+        ++waited;
+    EXPECT_LT(waited, 200);
+}
+
+TEST_F(Burner, EndsOffTheLaser)
+{
+    Row& row = show(2000);
+    row.beginBurn();
+    core->task()->setVisualizer(nullptr, 0);
+    EXPECT_EQ(row.state(), zqBurner::Idle);
+    core->task()->setVisualizer(&row, 0);
+    EXPECT_EQ(row.state(), zqBurner::Idle) << "a burn never begins by itself";
+}
+
+TEST_F(Burner, RefusesToBurnNothing)
+{
+    Row& nothing = show(0);
+    nothing.beginBurn();
+    EXPECT_EQ(nothing.state(), zqBurner::Idle);
+}
