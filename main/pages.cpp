@@ -4,6 +4,7 @@
 #include "zqApcMiniController.h"
 #include "zqAppCore.h"
 #include "zqCastApp.h"
+#include "zqClockApp.h"
 #include "zqDrawingVisGroup.h"
 #include "zqGamesApp.h"
 #include "zqHarpApp.h"
@@ -45,6 +46,7 @@ static void connectPages(zqAppManager* manager)
             for (zqVisGroup* group : page->visGroups()->items())
                 groups.push_back(group);
     }
+    groups.push_back(manager->page<zqClockApp>("clockApp")->clockGroup());
     playlists->init(groups);
     const zqAppCore* core = zqAppCore::instance();
     core->visSetup()->initGroupManager(playlists->groupManager());
@@ -61,6 +63,7 @@ zqPageTable ravelinPages()
         zqPage<zqAnimationsApp>("animationsApp", 3),
         zqPage<zqBeamShowApp>("beamShowApp", 4),
         zqPage<zqCastApp>("castApp", 21),
+        zqPage<zqClockApp>("clockApp", 8),
         zqPage<zqDancersApp>("dancersApp", 2),
         {"gamesApp", 7, createGamesPage, &zqGamesApp::registerMetaTypes},
         zqPage<zqHarpApp>("harpApp", 15),

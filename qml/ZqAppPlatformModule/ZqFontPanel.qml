@@ -9,6 +9,8 @@ ColumnLayout {
     property var fontCtrl: appObject ? appObject.fontCtrl : null
     /// Leaves out speed, size and spacing, which only scrolling text has.
     property bool fontStyleOnly: false
+    /// There are families to choose from.
+    property bool hasFamilies: true
     property bool isVisible: !!appObject && appObject.isActive === true
     property string idPrefix: appObject ? appObject.appId + "_" : ""
 
@@ -18,6 +20,7 @@ ColumnLayout {
     Layout.fillWidth: true
 
     ZqLabeledCombobox {
+        visible: panel.hasFamilies
         title: qsTr("Font")
         model: panel.fontCtrl ? panel.fontCtrl.fontList : []
         currentIndex: panel.fontCtrl ? panel.fontCtrl.currentFontIndex : -1

@@ -1,16 +1,27 @@
 #include "../../app/visualizers/support/Allocations.h"
+#include "clockTable.h"
 #include "visualizerTable.h"
+#include "zqClockVisualizer.h"
 #include "zqSvgFontManager.h"
 
 #include <gtest/gtest.h>
 
-/// What holds for each visualizer of the page, while a dance track plays.
+/// What holds for each visualizer and each clock, while a dance track plays.
 class EveryVisualizer : public testing::Test
 {
 protected:
+    EveryVisualizer()
+    {
+        zqTimeSource::replace([this] { return qint64(1000 * stage.seconds()); });
+    }
+    ~EveryVisualizer() override { zqTimeSource::replace({}); }
+
     template <class Check> void forEach(Check check)
     {
-        for (zqVisualizer* visualizer : createVisualizers()) {
+        std::vector<zqVisualizer*> all = createVisualizers();
+        for (zqClockVisualizer* clock : createClocks())
+            all.push_back(clock);
+        for (zqVisualizer* visualizer : all) {
             SCOPED_TRACE(visualizer->visualizerName().toStdString());
             stage.show(std::unique_ptr<zqVisualizer>(visualizer));
             stage.play(2);
@@ -24,7 +35,7 @@ protected:
 
 TEST_F(EveryVisualizer, MovesWithoutFlicker)
 {
-    forEach([this](zqVisualizer&) {
+    forEach([this](zqVisualizer& visualizer) {
         constexpr int Seconds = 2;
         const double end = stage.seconds() + Seconds;
         int frames = 0;
@@ -40,7 +51,8 @@ TEST_F(EveryVisualizer, MovesWithoutFlicker)
         }
         EXPECT_GE(frames, 25 * Seconds);
         EXPECT_GT(litFrames, frames / 2);
-        EXPECT_GT(changes, frames / 2);
+        const bool isClock = dynamic_cast<zqClockVisualizer*>(&visualizer);
+        EXPECT_GT(changes, isClock ? Seconds - 1 : frames / 2) << "clocks may tick";
     });
 }
 

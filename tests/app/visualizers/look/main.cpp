@@ -1,25 +1,37 @@
 #include "../support/ContactSheet.h"
 #include "AudioDecoder.h"
 #include "beamIcon.h"
+#include "clockTable.h"
 #include "visualizerTable.h"
+#include "zqClockVisualizer.h"
 #include "zqMediaFile.h"
 #include "zqSvgFontManager.h"
 
 #include <QApplication>
 #include <QCommandLineParser>
 #include <QThread>
+#include <QTime>
 
 #include <algorithm>
 
 static constexpr int MostWaits = 200;
 
+/// Those of the visualizers page, or the clocks.
+static std::vector<zqVisualizer*> createAll(bool areClocks)
+{
+    if (!areClocks)
+        return createVisualizers();
+    const std::vector<zqClockVisualizer*> clocks = createClocks();
+    return {clocks.begin(), clocks.end()};
+}
+
 /// Of a file, or by a part of the name.
-static std::unique_ptr<zqVisualizer> findVisualizer(const QString& name)
+static std::unique_ptr<zqVisualizer> findVisualizer(const QString& name, bool isClock)
 {
     if (QFile::exists(name))
         return std::unique_ptr<zqVisualizer>(zqMediaFile::createVisualizer(name));
     std::unique_ptr<zqVisualizer> found;
-    for (zqVisualizer* created : createVisualizers()) {
+    for (zqVisualizer* created : createAll(isClock)) {
         std::unique_ptr<zqVisualizer> visualizer(created);
         if (!found && visualizer->visualizerName().contains(name, Qt::CaseInsensitive))
             found = std::move(visualizer);
@@ -58,16 +70,17 @@ static QByteArray drawIcon(Stage& stage, double after)
 }
 
 /// Draws the icons that a folder lacks.
-static int drawIcons(Stage& stage, const QString& folder, const QString& name, double after)
+static int drawIcons(Stage& stage, const QCommandLineParser& parser, const QString& name)
 {
-    for (zqVisualizer* visualizer : createVisualizers()) {
+    const QString folder = parser.value("icons");
+    for (zqVisualizer* visualizer : createAll(parser.isSet("clock"))) {
         std::unique_ptr<zqVisualizer> shown(visualizer);
         const QString visualizerName = shown->visualizerName();
         QFile file(folder + "/" + visualizerName + ".svg");
         if (file.exists() || !visualizerName.contains(name, Qt::CaseInsensitive))
             continue;
         stage.show(std::move(shown));
-        const QByteArray icon = drawIcon(stage, after);
+        const QByteArray icon = drawIcon(stage, parser.value("after").toDouble());
         if (icon.isEmpty() || !file.open(QIODevice::WriteOnly) || file.write(icon) != icon.size())
             qWarning("No icon for %s", qPrintable(visualizerName));
     }
@@ -116,17 +129,20 @@ int main(int argc, char** argv)
         {"music", "Plays this file.", "file"}, {"columns", "Pictures side by side.", "count", "8"},
         {"rows", "Rows with music, between one before the first sound and one in silence.", "count", "3"},
         {"side", "Pixels of a picture.", "pixels", "260"}, {"to", "The file to write.", "file", "look.png"},
-        {"icons", "Writes the icons that this folder lacks.", "folder"}});
+        {"icons", "Writes the icons that this folder lacks.", "folder"}, {"clock", "Takes the name for a clock's."},
+        {"time", "What clocks show at first.", "hh:mm:ss", "10:08:24"}});
     parser.addHelpOption();
     parser.process(app);
 
     zqSvgFontManager fonts{RESOURCES_DIR};
     Stage stage;
     stage.music.volume = parser.value("volume").toFloat();
+    const int startMs = QTime::fromString(parser.value("time"), "hh:mm:ss").msecsSinceStartOfDay();
+    zqTimeSource::replace([&stage, startMs] { return startMs + qint64(1000 * stage.seconds()); });
     const QString name = parser.positionalArguments().value(0);
     if (parser.isSet("icons"))
-        return drawIcons(stage, parser.value("icons"), name, parser.value("after").toDouble());
-    std::unique_ptr<zqVisualizer> visualizer = findVisualizer(name);
+        return drawIcons(stage, parser, name);
+    std::unique_ptr<zqVisualizer> visualizer = findVisualizer(name, parser.isSet("clock"));
     if (!visualizer) {
         qWarning("There is no such visualizer.");
         return 1;

@@ -1,0 +1,48 @@
+#include "zqAnalogClock.h"
+
+static constexpr float HourRadius = 0.33f;
+static constexpr float MinuteRadius = 0.66f;
+static constexpr float SecondRadius = 0.99f;
+static constexpr float Hub = 0.05f;
+static constexpr float LongTick = 0.1f;
+static constexpr float ShortTick = 0.02f;
+
+zqAnalogClock::zqAnalogClock()
+    : zqDial("Radial")
+{
+    m_fps = 42;
+    m_scan.startWait = 4;
+}
+
+void zqAnalogClock::drawTime(const zqDayTime& time)
+{
+    const float hour = time.hourAngle();
+    const float minute = time.minuteAngle();
+    const float second = time.secondAngle();
+    const unsigned color = colorAt(second);
+
+    drawArc(HourRadius, 0, hour, color);
+    drawHand(hour, Hub, HourRadius, color);
+    for (int i = 0; i < 12; ++i) {
+        const float angle = angleOf(5 * i);
+        drawHand(angle, HourRadius, HourRadius + (hour > angle ? LongTick / 2 : ShortTick), colorAt(angle));
+    }
+
+    // A hand starts outside the arcs that have passed it already.
+    drawArc(MinuteRadius, 0, minute, color);
+    drawHand(minute, hour > minute ? HourRadius : Hub, MinuteRadius, color);
+    drawTicksOfBlock(time.minutes(), MinuteRadius, LongTick, ShortTick);
+    drawHand(0, MinuteRadius, SecondRadius, color);
+
+    drawColoredArc(SecondRadius, 0, second, colorAt);
+    drawHand(second, minute > second ? MinuteRadius : hour > second ? HourRadius : Hub, SecondRadius, color);
+    drawTicksOfBlock(time.seconds(), SecondRadius, -LongTick, -ShortTick);
+}
+
+/// Of the five minutes or seconds that are passing.
+void zqAnalogClock::drawTicksOfBlock(float value, float radius, float passed, float coming)
+{
+    const int first = int(value) / 5 * 5;
+    for (int i = first; i < first + 5; ++i)
+        drawHand(angleOf(i), radius, radius + (value > float(i) ? passed : coming), colorAt(angleOf(i)));
+}

@@ -1,0 +1,56 @@
+#include "zqClockAnalogSector.h"
+
+#include "zqColorUtil.h"
+
+static constexpr float NumberHeight = 0.13f;
+static constexpr float HubRadius = 0.05f;
+static constexpr unsigned HubGrey = 0x666666;
+
+zqClockAnalogSector::zqClockAnalogSector()
+    : zqDial("Sector")
+{
+    m_fps = 42;
+    m_scan.startWait = 4;
+}
+
+void zqClockAnalogSector::prepare()
+{
+    if (!m_text)
+        m_text = std::make_unique<zqClockText>(0);
+}
+
+void zqClockAnalogSector::drawTime(const zqDayTime& time)
+{
+    const unsigned color = colorAt(time.secondAngle());
+    m_pen.setColor(color);
+    drawArc(HubRadius, 0, zqMaths::TwoPi, zqColorUtil::mix(color, HubGrey, 0.5f));
+
+    drawSector(time.hourAngle(), 0.36f, 0.4f, color);
+    drawNumber(time.shownHour(is24()), time.hourAngle(), 0.22f);
+    drawSector(time.minuteAngle(), 0.665f, 0.7f, color);
+    drawNumber(time.minute, time.minuteAngle(), 0.54f);
+    drawSector(time.secondAngle(), 0.95f, 0.99f, color);
+    drawNumber(time.second, time.secondAngle(), 0.84f);
+}
+
+void zqClockAnalogSector::drawSector(float angle, float inner, float outer, unsigned color)
+{
+    constexpr float HalfWidth = zqMaths::Pi / 12;
+    const float from = angle - HalfWidth;
+    const float to = angle + HalfWidth;
+    drawArc(inner, from, to, color);
+    drawHand(to, inner, outer, color);
+    drawArc(outer, to, from, color);
+    drawHand(from, outer, inner, color);
+}
+
+/// In the lower half it would stand on its head.
+void zqClockAnalogSector::drawNumber(int number, float angle, float radius)
+{
+    if (!m_text)
+        return;
+    const zqVec3 middle = placeAt(angle, radius);
+    const bool isBelow = std::cos(angle) < 0;
+    m_text->draw(m_renderer, m_pen, zqTimeText().shortNumber(number),
+        {{middle.x, middle.y}, NumberHeight, isBelow ? angle + zqMaths::Pi : angle});
+}

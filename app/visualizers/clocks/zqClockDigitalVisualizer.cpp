@@ -1,0 +1,21 @@
+#include "zqClockDigitalVisualizer.h"
+
+static constexpr float Height = 0.3f;
+
+zqClockDigitalVisualizer::zqClockDigitalVisualizer()
+    : zqClockVisualizer("Digital")
+{
+    m_pen.setColorEffect(zqBezierCurveDrawer::Gradient);
+}
+
+void zqClockDigitalVisualizer::prepare()
+{
+    if (!m_text)
+        m_text = std::make_unique<zqClockText>(0);
+}
+
+void zqClockDigitalVisualizer::drawTime(const zqDayTime& time)
+{
+    if (m_text)
+        m_text->drawTime(m_renderer, m_pen, time, is24(), true, {{}, Height});
+}

@@ -1,0 +1,48 @@
+#include "zqDayTime.h"
+
+#include "zqMaths.h"
+
+static constexpr qint64 DayMs = 24 * 60 * 60 * 1000;
+
+zqDayTime zqDayTime::fromMs(qint64 ms)
+{
+    const int ofDay = int((ms % DayMs + DayMs) % DayMs);
+    zqDayTime time;
+    time.ms = ofDay % 1000;
+    time.second = ofDay / 1000 % 60;
+    time.minute = ofDay / 60000 % 60;
+    time.hour = ofDay / 3600000;
+    return time;
+}
+
+float zqDayTime::secondAngle() const
+{
+    return zqMaths::TwoPi * seconds() / 60;
+}
+
+float zqDayTime::minuteAngle() const
+{
+    return zqMaths::TwoPi * minutes() / 60;
+}
+
+float zqDayTime::hourAngle() const
+{
+    return zqMaths::TwoPi * float(toMs() % (DayMs / 2)) / (DayMs / 2);
+}
+
+static std::array<int, TimePlaces> valuesAt(const zqDayTime& time, bool is24)
+{
+    const int hour = time.shownHour(is24);
+    return {hour / 10, hour % 10, time.minute / 10, time.minute % 10, time.second / 10, time.second % 10, time.ms / 100,
+        time.ms / 10 % 10};
+}
+
+std::array<zqTimeDigit, TimePlaces> digitsAt(const zqDayTime& time, bool is24, bool isRunning)
+{
+    const auto now = valuesAt(time, is24);
+    const auto next = isRunning ? valuesAt(zqDayTime::fromMs(time.toMs() + 1000), is24) : now;
+    std::array<zqTimeDigit, TimePlaces> digits;
+    for (int place = 0; place < TimePlaces; ++place)
+        digits[place] = {now[place], next[place], now[place] == next[place] ? 0 : float(time.ms) / 1000};
+    return digits;
+}

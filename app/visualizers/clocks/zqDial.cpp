@@ -1,0 +1,16 @@
+#include "zqDial.h"
+
+#include "zqColorUtil.h"
+
+void zqDial::drawHand(float angle, float from, float to, unsigned color, unsigned tipColor)
+{
+    constexpr int Shades = 10;
+    drawLine(color == tipColor ? 1 : Shades, [&](float way) {
+        return Vertex{placeAt(angle, from + way * (to - from)), zqColorUtil::mix(color, tipColor, way)};
+    });
+}
+
+void zqDial::drawArc(float radius, float from, float to, unsigned color)
+{
+    drawColoredArc(radius, from, to, [color](float) { return color; });
+}

@@ -1,0 +1,46 @@
+#include "zqMorphDigits.h"
+
+#include "zqBezierCurve.h"
+
+/// Where each digit's box begins, in halves of its units: a gap parts the pairs.
+static constexpr std::array<float, 6> Lefts = {0, 150, 400, 550, 800, 950};
+static constexpr float Scale = 0.00085f; ///< laser units of a numeral's one
+static constexpr zqVec2 Middle = {1185, 234}; ///< of all digits
+static constexpr int PiecesOfStroke = 14;
+
+zqMorphDigits::zqMorphDigits(const NumeralScript& script)
+    : m_script(script)
+{
+    m_pen.setColorEffect(zqBezierCurveDrawer::Gradient);
+    m_pen.setBox({-1, -0.25f, 2, 0.5f});
+}
+
+void zqMorphDigits::draw(
+    zqRendererOpenlase* renderer, const std::array<zqTimeDigit, TimePlaces>& digits, zqTimePlace first)
+{
+    for (size_t i = 0; i < Lefts.size(); ++i)
+        drawDigit(renderer, digits[first + i], Lefts[i]);
+}
+
+/// Strokes without a partner leave the last one that has one, and light up on their way, or go dark as they reach it.
+void zqMorphDigits::drawDigit(zqRendererOpenlase* renderer, const zqTimeDigit& digit, float left)
+{
+    const int fromCount = m_script.numerals[digit.value].strokeCount;
+    const int toCount = m_script.numerals[digit.next].strokeCount;
+    const float way = digit.progress * digit.progress * digit.progress;
+    for (int i = 0; i < std::max(fromCount, toCount); ++i) {
+        const zqVec2* a = m_script.stroke(digit.value, std::min(i, fromCount - 1));
+        const zqVec2* b = m_script.stroke(digit.next, std::min(i, toCount - 1));
+        const auto place = [&](int point) {
+            const zqVec2 p = a[point] + (b[point] - a[point]) * way;
+            return zqVec2(p.x + 2 * left - Middle.x, Middle.y - p.y) * Scale;
+        };
+        const zqBezierCurve stroke(place(0), place(3), place(1), place(2));
+        for (int k = 0; k <= PiecesOfStroke; ++k)
+            m_pen.add(stroke.getPoint(float(k) / PiecesOfStroke));
+        if (!m_script.areStrokesJoined)
+            m_pen.draw(renderer, i >= fromCount ? way : i >= toCount ? 1 - way : 1);
+    }
+    if (m_script.areStrokesJoined)
+        m_pen.draw(renderer);
+}

@@ -1,0 +1,90 @@
+import QtQuick 2.15
+import QtQuick.Layouts 1.15
+import ZqAppPlatformModule 1.0
+import ZqBaseModule 1.0
+
+/// Starts, pauses and resets the countdown or the stopwatch. The laser shows its time.
+ZqPage {
+    id: page
+
+    readonly property var chronograph: appObject.chronograph
+
+    title: qsTr("Chronograph")
+    maximumContentWidth: 420
+    spacing: zqStyle.contentMargin
+
+    scrollableContent: [
+        ZqEitherOr {
+            first: qsTr("Countdown")
+            second: qsTr("Timer")
+            isSecond: page.chronograph.isTimer
+            onChosen: page.chronograph.isTimer = isSecondChosen
+        },
+        ZqEitherOr {
+            first: qsTr("Digital")
+            second: qsTr("Bezier")
+            isSecond: page.chronograph.isBezier
+            onChosen: page.chronograph.isBezier = isSecondChosen
+        },
+        ColumnLayout {
+            Layout.fillWidth: true
+            spacing: zqStyle.spacing
+            visible: !page.chronograph.isTimer
+
+            ZqTextField {
+                Layout.fillWidth: true
+                placeholderText: qsTr("Enter Time in seconds")
+                text: page.chronograph.secTextValue
+                font.strikeout: !page.chronograph.isSecTextOk
+                onTextEdited: page.chronograph.secTextValue = text
+                onAccepted: focus = false
+            }
+
+            ZqStateText {
+                readonly property var countdown: page.chronograph.countdown
+
+                function twoDigits(number) { return ("0" + number).slice(-2) }
+
+                Layout.fillWidth: true
+                text: !page.chronograph.isSecTextOk ? qsTr("Only whole seconds, for instance 90")
+                    : twoDigits(countdown.hours) + ":" + twoDigits(countdown.minutes) + ":" + twoDigits(countdown.seconds)
+            }
+        },
+        RowLayout {
+            Layout.fillWidth: true
+            spacing: zqStyle.spacing
+
+            ZqButton {
+                Layout.fillWidth: true
+                Layout.preferredHeight: zqStyle.bigButtonHeight
+                uniqueId: "chronographPage_toggle"
+                highlighted: true
+                text: page.chronograph.isRunning ? qsTr("Pause") : page.chronograph.isPaused ? qsTr("Resume")
+                    : qsTr("Start")
+                onClicked: page.chronograph.toggle()
+            }
+
+            ZqButton {
+                Layout.fillWidth: true
+                Layout.preferredHeight: zqStyle.bigButtonHeight
+                uniqueId: "chronographPage_reset"
+                enabled: page.chronograph.isRunning || page.chronograph.isPaused
+                text: qsTr("Reset")
+                onClicked: page.chronograph.reset()
+            }
+        }
+    ]
+
+    ZqFontPanel {
+        fontCtrl: page.chronograph.fontCtrl
+        fontStyleOnly: true
+        hasFamilies: !page.chronograph.isBezier
+        isVisible: page.chronograph.isActive
+        idPrefix: "chronographPage_"
+    }
+
+    ZqFxToggleButton {
+        parent: bottomBar.rightCornerPanelLayout
+        isFxVisible: page.visible
+    }
+}

@@ -1,0 +1,45 @@
+#include "zqCountdown.h"
+
+#include "zqAppCore.h"
+#include "zqCountdownVisualizer.h"
+#include "zqNotificationManager.h"
+#include "zqService.h"
+#include "zqTools.h"
+
+zqCountdown::zqCountdown(QObject* parent)
+    : zqCountdown(new zqCountdownVisualizer, parent)
+{
+}
+
+zqCountdown::zqCountdown(zqCountdownVisualizer* visualizer, QObject* parent)
+    : zqTimerControl(visualizer, parent)
+    , m_visualizer(visualizer)
+    , m_bell(zqTools::resourceDir() + "/sound/clock/bell.wav")
+{
+    connect(this, &zqCountdown::secondsValueChanged, this, &zqCountdown::applySecondsTime);
+    for (const auto part : {&zqCountdown::hoursChanged, &zqCountdown::minutesChanged, &zqCountdown::secondsChanged})
+        connect(this, part, this, &zqCountdown::applyTime);
+    connect(m_visualizer, &zqCountdownVisualizer::finished, this, &zqCountdown::onFinished);
+}
+
+void zqCountdown::applySecondsTime(int time)
+{
+    update_seconds(time % 60);
+    update_minutes(time / 60 % 60);
+    update_hours(time / 3600 % 24);
+}
+
+void zqCountdown::applyTime()
+{
+    const QTime time(get_hours(), get_minutes(), get_seconds());
+    m_visualizer->setTime(time);
+    update_isEnabled(time > QTime(0, 0));
+}
+
+void zqCountdown::onFinished()
+{
+    m_bell.play();
+    if (auto* notifications = findService(&zqAppCore::notificationManager))
+        notifications->showToast(tr("The countdown is over"));
+    update_isActive(false);
+}

@@ -1,0 +1,120 @@
+#include "FakeTime.h"
+#include "zqCountdownVisualizer.h"
+#include "zqDayTime.h"
+#include "zqStopwatchVisualizer.h"
+
+#include <gtest/gtest.h>
+
+static qint64 msOf(int hour, int minute, int second, int ms)
+{
+    return zqDayTime{hour, minute, second, ms}.toMs();
+}
+
+TEST(DayTime, HasNoLastDay)
+{
+    constexpr qint64 Day = 86400000;
+    for (const qint64 days : {0, 1, 30, 10000})
+        EXPECT_EQ(zqDayTime::fromMs(days * Day + msOf(1, 2, 3, 4)).toMs(), msOf(1, 2, 3, 4)) << days;
+    EXPECT_EQ(zqDayTime::fromMs(-1).toMs(), Day - 1);
+}
+
+/// As "9>0 " for a nine half way to zero.
+static std::string melting(const zqDayTime& time, bool is24, bool isRunning = true)
+{
+    std::string text;
+    for (const zqTimeDigit& digit : digitsAt(time, is24, isRunning)) {
+        text += std::to_string(digit.value);
+        if (digit.progress > 0)
+            text += ">" + std::to_string(digit.next);
+    }
+    return text;
+}
+
+TEST(DayTime, MeltsTheDigitsThatChangeNext)
+{
+    EXPECT_EQ(melting({9, 59, 59, 500}, true), "0>19>05>09>05>09>050");
+    EXPECT_EQ(melting({10, 0, 0, 0}, true), "10000000");
+    EXPECT_EQ(melting({23, 59, 59, 500}, true), "2>03>05>09>05>09>050");
+    EXPECT_EQ(melting({12, 59, 59, 500}, false), "1>02>15>09>05>09>050");
+    EXPECT_EQ(melting({0, 30, 0, 0}, false), "12300000");
+    EXPECT_EQ(melting({13, 5, 58, 990}, false),
+        "01055"
+        "8>9"
+        "99");
+    EXPECT_EQ(melting({0, 0, 5, 990}, true, false), "00000599") << "a stopped watch shows what it says";
+}
+
+TEST(Stopwatch, LeavesPausesOut)
+{
+    FakeTime time;
+    zqStopwatchVisualizer watch;
+    watch.startTimer();
+    time.ms += 3000;
+    watch.stopTimer();
+    time.ms += 7000;
+    watch.startTimer();
+    time.ms += 2000;
+    EXPECT_EQ(watch.getTime().toMs(), 5000);
+    time.ms += 30 * 86400000LL;
+    EXPECT_EQ(watch.getTime().toMs(), 5000) << "a month later";
+    watch.reset();
+    time.ms += 1000;
+    EXPECT_EQ(watch.getTime().toMs(), 0);
+}
+
+struct Countdown : testing::Test
+{
+    Countdown()
+    {
+        QObject::connect(&countdown, &zqCountdownVisualizer::finished, [this] { ++ends; });
+        countdown.setTime({0, 0, 5});
+    }
+    qint64 shown() const { return countdown.getTime().toMs(); }
+
+    FakeTime time;
+    zqCountdownVisualizer countdown;
+    int ends = 0;
+};
+
+TEST_F(Countdown, EndsOnceAndIsReadyAgain)
+{
+    countdown.startTimer();
+    EXPECT_EQ(shown(), 5000);
+    time.ms += 4999;
+    countdown.endInTime();
+    EXPECT_EQ(shown(), 1);
+    EXPECT_EQ(ends, 0);
+    time.ms += 2;
+    EXPECT_EQ(shown(), 0);
+    EXPECT_EQ(ends, 0) << "looking at it ends nothing";
+    countdown.endInTime();
+    countdown.endInTime();
+    EXPECT_EQ(ends, 1);
+
+    time.ms += 1000;
+    EXPECT_EQ(shown(), 0) << "the end is seen for a while";
+    time.ms += 5000;
+    EXPECT_EQ(shown(), 5000);
+}
+
+TEST_F(Countdown, ArmsItsEndAnewWithEveryChange)
+{
+    const auto* end = countdown.findChild<QTimer*>();
+    const auto armedFor = [end] {
+        return end->isActive() ? end->interval() : -1;
+    };
+    EXPECT_EQ(armedFor(), -1);
+    countdown.startTimer();
+    EXPECT_EQ(armedFor(), 5000);
+    time.ms += 2000;
+    countdown.setTime({0, 1, 0});
+    EXPECT_EQ(armedFor(), 58000);
+    countdown.stopTimer();
+    EXPECT_EQ(armedFor(), -1);
+    time.ms += 9000;
+    countdown.startTimer();
+    EXPECT_EQ(armedFor(), 58000);
+    countdown.reset();
+    EXPECT_EQ(armedFor(), -1);
+    EXPECT_EQ(shown(), 60000);
+}
