@@ -49,7 +49,7 @@ ZqBarPanel {
             visible: page.isVisGroupsShown
             model: page.isVisGroupsPageAvailable ? page.groups : null
             columnCount: mainWindow.gridLeftColumns
-            currentIndex: appObject ? appObject.currentIndex : -1
+            currentIndex: page.groups ? appObject.currentIndex : -1
             textRole: "title"
             subTextRole: "contentTitle"
             iconRole: "icon"
@@ -94,7 +94,7 @@ ZqBarPanel {
             model: page.groups
             textRole: "title"
             itemEnabledRole: "isAutoEnabled"
-            currentIndex: appObject ? appObject.currentIndex : -1
+            currentIndex: page.groups ? appObject.currentIndex : -1
             onActivated: appObject.currentIndex = index
         }
     }
