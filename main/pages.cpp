@@ -5,6 +5,7 @@
 #include "zqAppCore.h"
 #include "zqCastApp.h"
 #include "zqClockApp.h"
+#include "zqDrawApp.h"
 #include "zqDrawingVisGroup.h"
 #include "zqGamesApp.h"
 #include "zqHarpApp.h"
@@ -65,6 +66,7 @@ zqPageTable ravelinPages()
         zqPage<zqCastApp>("castApp", 21),
         zqPage<zqClockApp>("clockApp", 8),
         zqPage<zqDancersApp>("dancersApp", 2),
+        zqPage<zqDrawApp>("drawApp", 13),
         {"gamesApp", 7, createGamesPage, &zqGamesApp::registerMetaTypes},
         zqPage<zqHarpApp>("harpApp", 15),
         zqPage<zqImagesApp>("imagesApp", 5),

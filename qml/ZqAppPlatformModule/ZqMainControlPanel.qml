@@ -18,6 +18,8 @@ Item {
     /// Pages that bring their own hide these.
     property bool isPowerShown: true
     property bool isHueShown: true
+    /// For pages that show the beam themselves.
+    property bool isPreviewAtRest: false
 
     /// Sliders that the user put here.
     property var manualSliders: []
@@ -85,6 +87,7 @@ Item {
             width: head.width - 2 * head.padding
             height: Math.min(width, Math.round(panel.height * 0.42))
             isCovered: mainWindow.isSimulatorFullscreen
+            isAtRest: panel.isPreviewAtRest
 
             HoverHandler { id: pointer }
 

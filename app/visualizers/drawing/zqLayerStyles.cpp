@@ -270,12 +270,26 @@ void drawLights(Pen& pen, const Polyline& line, const Light& light, float phase)
 
 } // namespace
 
+/// Drawn lines come as many short ones, which the beam runs through. Dots hold it by repeated vertices.
+static void setSmooth(zqRendererOpenlase* renderer, bool isSmooth)
+{
+    OLRenderParams params = renderer->renderParams();
+    const int flags = isSmooth ? params.render_flags | OL_RENDER_SMOOTH : params.render_flags & ~OL_RENDER_SMOOTH;
+    if (flags == params.render_flags)
+        return;
+    params.render_flags = flags;
+    renderer->setRenderParams(&params);
+}
+
 int drawLayer(const zqProjectionLayer& layer, int index, const zqMusic& music, const zqHybridFlash& flash,
     zqRendererOpenlase* renderer)
 {
     const Light light = lightOf(layer, index, music, flash);
     if (light.brightness == 0)
         return 0;
+    if (renderer)
+        setSmooth(renderer,
+            layer.drawingStyle != zqProjectionLayer::Sparks && layer.drawingStyle != zqProjectionLayer::Lights);
 
     Pen pen(renderer);
     for (const Polyline& line : layer.polylines) {
@@ -306,6 +320,7 @@ int drawLayer(const zqProjectionLayer& layer, int index, const zqMusic& music, c
 
 void drawPlainLayer(const zqProjectionLayer& layer, zqRendererOpenlase* renderer)
 {
+    setSmooth(renderer, true);
     Pen pen(renderer);
     for (const Polyline& line : layer.polylines) {
         if (!line.empty())

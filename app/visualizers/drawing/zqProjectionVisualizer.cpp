@@ -38,6 +38,7 @@ void zqProjectionVisualizer::onShouldStart()
     params.start_dwell = params.end_dwell = params.end_wait = 2;
     params.corner_dwell = 5;
     params.curve_angle = 0.866158f;
+    params.flatness = 0.00001f;
     params.snap = -1;
     params.render_flags = OL_RENDER_NOREVERSE;
     params.max_framelen = 1000;

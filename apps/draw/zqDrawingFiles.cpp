@@ -1,0 +1,138 @@
+#include "zqDrawingFiles.h"
+
+#include "zqAppCore.h"
+#include "zqDiskWatch.h"
+#include "zqDrawScene.h"
+#include "zqDrawingVisGroup.h"
+#include "zqNotificationManager.h"
+#include "zqService.h"
+#include "zqTools.h"
+
+#include <QDateTime>
+#include <QDebug>
+#include <QDir>
+
+static const QString Extension = QStringLiteral(".zqdr1");
+
+static QString lastDrawingPath()
+{
+    return zqTools::storageLocation() + "/lastDrawing" + Extension;
+}
+
+static void showToast(const QString& message)
+{
+    if (zqNotificationManager* notifications = findService(&zqAppCore::notificationManager))
+        notifications->showToast(message);
+}
+
+static QString freeName(const QStringList& files)
+{
+    for (int number = 1;; ++number) {
+        const QString name = QString("Drawing %1").arg(number);
+        if (!files.contains(name + Extension) && !files.contains(name + ".ild"))
+            return name;
+    }
+}
+
+/// The file that holds the same drawing; empty when none does.
+static QString findSame(const zqProjectionScene& drawing, const QDir& folder, const QStringList& files)
+{
+    for (const QString& file : files) {
+        zqProjectionScene saved;
+        if (file.endsWith(Extension) && saved.loadFile(folder.filePath(file)) && saved == drawing)
+            return file;
+    }
+    return {};
+}
+
+/// Returns what the user is told.
+static QString saveDrawing(const zqProjectionScene& drawing)
+{
+    const QDir folder(zqDrawingVisGroup::folder());
+    folder.mkpath(".");
+    const QStringList files = folder.entryList(QDir::Files, QDir::Unsorted);
+    if (const QString same = findSame(drawing, folder, files); !same.isEmpty())
+        return zqDrawingFiles::tr("Drawing is already saved as ") + '"' + QFileInfo(same).completeBaseName() + '"';
+    const QString name = freeName(files);
+    if (!drawing.saveFile(folder.filePath(name + Extension)))
+        return zqDrawingFiles::tr("Can't save drawing");
+    return zqDrawingFiles::tr("\"%1\" has been saved \n in app \"Playlists\" -> \"Drawings\"").arg(name);
+}
+
+/// False when the drawing must not be touched: it can neither be read nor set aside.
+static bool readLastDrawing(zqProjectionScene& drawing)
+{
+    const QString path = lastDrawingPath();
+    if (!QFile::exists(path) || drawing.loadFile(path))
+        return true;
+    const QString aside
+        = path.chopped(Extension.size()) + QDateTime::currentDateTime().toString(" yyyyMMdd-HHmmss") + Extension;
+    qWarning() << "The last drawing can't be read, it is kept as" << aside;
+    return QFile::rename(path, aside);
+}
+
+/// An empty drawing leaves no file.
+static bool writeLastDrawing(const zqProjectionScene& drawing)
+{
+    const QString path = lastDrawingPath();
+    const bool isDone = drawing.layers.empty() ? !QFile::exists(path) || QFile::remove(path)
+                                               : QDir().mkpath(QFileInfo(path).path()) && drawing.saveFile(path);
+    return zqDiskWatch::instance()->report(path, isDone);
+}
+
+zqDrawingFiles::zqDrawingFiles(const zqDrawScene& drawing)
+    : m_drawing(drawing)
+{
+    m_worker.setMaxThreadCount(1);
+    m_gathering.setSingleShot(true);
+    m_gathering.setInterval(GatheringMs);
+    connect(&m_gathering, &QTimer::timeout, this, &zqDrawingFiles::writeLast);
+    connect(&drawing, &zqDrawScene::layersChanged, this, [this] {
+        if (!m_gathering.isActive())
+            m_gathering.start();
+    });
+    readLast();
+}
+
+zqDrawingFiles::~zqDrawingFiles()
+{
+    sync();
+}
+
+void zqDrawingFiles::save()
+{
+    if (m_drawing.layerCount() == 0)
+        return showToast(tr("There is nothing to save yet"));
+    m_worker.start([this, drawing = m_drawing.scene()] {
+        const QString message = saveDrawing(drawing);
+        QMetaObject::invokeMethod(this, [message] { showToast(message); });
+    });
+}
+
+void zqDrawingFiles::readLast()
+{
+    m_worker.start([this] {
+        zqProjectionScene last;
+        const bool isDone = readLastDrawing(last);
+        QMetaObject::invokeMethod(this, [this, last, isDone] {
+            m_isLastRead = isDone;
+            emit lastRead(last);
+        });
+    });
+}
+
+void zqDrawingFiles::writeLast()
+{
+    if (!m_isLastRead || m_worker.activeThreadCount() > 0)
+        return m_gathering.start();
+    m_worker.start([this, drawing = m_drawing.scene()] { m_hasFailed = !writeLastDrawing(drawing); });
+}
+
+void zqDrawingFiles::sync()
+{
+    m_worker.waitForDone();
+    if (!m_isLastRead || (!m_gathering.isActive() && !m_hasFailed))
+        return;
+    m_gathering.stop();
+    m_hasFailed = !writeLastDrawing(m_drawing.scene());
+}

@@ -1,0 +1,243 @@
+#include "Settings.h"
+#include "TestShell.h"
+#include "zqDrawApp.h"
+#include "zqDrawingVisGroup.h"
+#include "zqFilterManager.h"
+#include "zqNotificationManager.h"
+#include "zqTools.h"
+#include "zqVisualizationTask.h"
+
+#include <QDir>
+#include <QKeyEvent>
+#include <QTest>
+
+#include <gmock/gmock.h>
+
+struct DrawPage : testing::Test
+{
+    struct Shell : TestShell
+    {
+        Shell() { m_notificationManager = new zqNotificationManager(this); }
+    };
+
+    DrawPage()
+    {
+        QDir(zqTools::storageLocation()).removeRecursively();
+        QObject::connect(shell.notificationManager(), &zqNotificationManager::toastRequested,
+            [this](const QString& toast) { toasts.append(toast); });
+        start();
+    }
+    void start()
+    {
+        page = std::make_unique<zqDrawApp>(nullptr);
+        page->set_isActive(true);
+        QTest::qWait(50); // reads the last drawing
+    }
+    void restart()
+    {
+        page.reset();
+        start();
+    }
+
+    zqDrawCanvas& canvas() const { return *page->canvas(); }
+    const std::vector<zqProjectionLayer>& layers() const { return canvas().drawing().layers; }
+    size_t pointsOf(size_t layer) const { return layers().at(layer).polylines.at(0).size(); }
+
+    void drag(float fromX, float fromY, float toX, float toY) const
+    {
+        canvas().handleMousePositionChange(fromX, fromY, true);
+        canvas().handleMousePositionChange(toX, toY, true);
+        canvas().handleMousePositionChange(toX, toY, false);
+    }
+    void click(float x, float y) const { drag(x, y, x, y); }
+    void pressKey(int key, bool isRepeat = false) const
+    {
+        QKeyEvent event(QEvent::KeyPress, key, Qt::NoModifier, {}, isRepeat);
+        page->eventFilter(nullptr, &event);
+    }
+    void releaseKey(int key) const
+    {
+        QKeyEvent event(QEvent::KeyRelease, key, Qt::NoModifier);
+        page->eventFilter(nullptr, &event);
+    }
+    void tapKey(int key) const
+    {
+        pressKey(key);
+        releaseKey(key);
+    }
+    bool says(const QString& toast) const
+    {
+        return QTest::qWaitFor([&] { return toasts.contains(toast); }, 1000);
+    }
+
+    FreshSettings fresh;
+    Shell shell;
+    QStringList toasts;
+    std::unique_ptr<zqDrawApp> page;
+};
+
+TEST_F(DrawPage, MakesALayerOfEachShape)
+{
+    EXPECT_NE(shell.core()->task()->getBaseVisualizer(), nullptr);
+    drag(0.2f, 0.2f, 0.5f, 0.5f);
+    for (const int tool : {zqDrawCanvas::Rectangle, zqDrawCanvas::Ellipse}) {
+        canvas().set_tool(tool);
+        drag(0.5f, 0.5f, 0, 1);
+        click(0.5f, 0.5f);
+    }
+    EXPECT_EQ(canvas().get_itemCount(), 3);
+    canvas().addText("Hi", 1, 0);
+    canvas().addText("", 1, 0);
+    EXPECT_EQ(canvas().get_itemCount(), 4);
+}
+
+TEST_F(DrawPage, ClicksLinesAndCurvesTogether)
+{
+    canvas().setColorType(zqDrawCanvas::Normal);
+    canvas().set_tool(zqDrawCanvas::Line);
+    for (const float x : {0.1f, 0.3f, 0.5f})
+        click(x, x * x);
+    canvas().handleMousePositionChange(0.9f, 0.9f, false);
+    EXPECT_EQ(canvas().get_lineCount(), 3);
+    EXPECT_EQ(canvas().get_itemCount(), 0);
+    canvas().finishLineEditing();
+    EXPECT_EQ(canvas().get_lineCount(), 0);
+    EXPECT_EQ(pointsOf(0), 5u) << "without the way to the pointer";
+
+    // With another tool the buttons go on meaning what is unfinished.
+    click(0.1f, 0.1f);
+    click(0.9f, 0.1f);
+    canvas().set_tool(zqDrawCanvas::Pencil);
+    EXPECT_EQ(canvas().get_lineCount(), 2);
+    canvas().closeLinePath();
+    EXPECT_EQ(pointsOf(1), 5u);
+
+    canvas().set_tool(zqDrawCanvas::BezierCurve);
+    click(0.1f, 0.5f);
+    drag(0.5f, 0.5f, 0.5f, 0.2f);
+    canvas().set_tool(zqDrawCanvas::Text);
+    EXPECT_EQ(canvas().get_bezierCurveCount(), 2);
+    canvas().set_tool(zqDrawCanvas::BezierCurve);
+    EXPECT_EQ(canvas().get_bezierCurveCount(), 0);
+    EXPECT_EQ(pointsOf(2), 92u);
+}
+
+TEST_F(DrawPage, DrawsWithTheKeys)
+{
+    drag(0.9f, 0.5f, 1.5f, 0.5f); // the pointer leaves the canvas
+    tapKey(Qt::Key_Left);
+    EXPECT_NEAR(canvas().drawing().mouseCursorX, 0.99f, 1e-4f);
+
+    tapKey(Qt::Key_Space);
+    pressKey(Qt::Key_Left);
+    pressKey(Qt::Key_Left, true);
+    releaseKey(Qt::Key_Left);
+    EXPECT_EQ(canvas().get_itemCount(), 1);
+    tapKey(Qt::Key_Space);
+    ASSERT_EQ(canvas().get_itemCount(), 2);
+    const PointVector& stroke = layers()[1].polylines[0];
+    ASSERT_EQ(stroke.size(), 3u);
+    EXPECT_NEAR(stroke[1].x - stroke[0].x, -0.01f, 1e-4f);
+    EXPECT_NEAR(stroke[2].x - stroke[1].x, -0.02f, 1e-4f);
+
+    canvas().set_tool(zqDrawCanvas::Line);
+    tapKey(Qt::Key_Space);
+    EXPECT_FALSE(canvas().get_pressed());
+    EXPECT_EQ(canvas().get_lineCount(), 1);
+}
+
+TEST_F(DrawPage, GivesLayersBackWithTheirOwnStyles)
+{
+    drag(0.1f, 0.1f, 0.9f, 0.9f);
+    canvas().prevItem();
+    canvas().setDrawingStyle(zqProjectionLayer::Sparks);
+    drag(0.1f, 0.9f, 0.9f, 0.1f);
+    EXPECT_EQ(layers()[1].drawingStyle, zqProjectionLayer::Sparks) << "as the selected one";
+    canvas().setDrawingStyle(zqProjectionLayer::Fade, 1);
+    canvas().setPriority(zqDrawCanvas::Low, 1);
+    EXPECT_EQ(canvas().get_drawingStyle(), zqProjectionLayer::Sparks);
+
+    const std::vector<zqProjectionLayer> before = layers();
+    canvas().undo();
+    canvas().undo();
+    EXPECT_TRUE(layers().empty());
+    EXPECT_EQ(canvas().get_layerSelect(), -1);
+    canvas().undo();
+    canvas().redo();
+    canvas().redo();
+    EXPECT_EQ(layers(), before);
+}
+
+TEST_F(DrawPage, ComesBackAfterARestart)
+{
+    drag(0.1f, 0.1f, 0.9f, 0.9f);
+    canvas().setFlashingStyle(zqProjectionLayer::Glow, 0);
+    canvas().set_tool(zqDrawCanvas::Line);
+    click(0.2f, 0.2f);
+    click(0.8f, 0.2f);
+    restart();
+    ASSERT_EQ(canvas().get_itemCount(), 2) << "the unfinished line, too";
+    EXPECT_EQ(layers()[0].flashingStyle, zqProjectionLayer::Glow);
+    canvas().undo();
+    canvas().undo();
+    restart();
+    EXPECT_EQ(canvas().get_itemCount(), 0);
+}
+
+TEST_F(DrawPage, OutlivesACrash)
+{
+    const QString path = zqTools::storageLocation() + "/lastDrawing.zqdr1";
+    drag(0.1f, 0.1f, 0.9f, 0.9f);
+    zqProjectionScene kept;
+    EXPECT_TRUE(QTest::qWaitFor([&] { return QFile::exists(path) && kept.loadFile(path); }, 2000));
+    EXPECT_EQ(kept.layers, layers());
+}
+
+TEST_F(DrawPage, SetsADamagedDrawingAside)
+{
+    page.reset();
+    const QDir storage(zqTools::storageLocation());
+    storage.mkpath(".");
+    QFile file(storage.filePath("lastDrawing.zqdr1"));
+    ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+    file.write("something else");
+    file.close();
+    start();
+    drag(0.1f, 0.1f, 0.9f, 0.9f);
+    page.reset();
+    EXPECT_EQ(storage.entryList({"lastDrawing*"}, QDir::Files).size(), 2);
+}
+
+TEST_F(DrawPage, SavesADrawingOnce)
+{
+    canvas().save();
+    EXPECT_TRUE(says("There is nothing to save yet"));
+    const QDir folder(zqDrawingVisGroup::folder());
+    EXPECT_FALSE(folder.exists());
+
+    folder.mkpath(".");
+    QFile(folder.filePath("Drawing 1.ild")).open(QIODevice::WriteOnly);
+    drag(0.1f, 0.1f, 0.9f, 0.9f);
+    canvas().save();
+    EXPECT_TRUE(says("\"Drawing 2\" has been saved \n in app \"Playlists\" -> \"Drawings\""));
+    canvas().save();
+    EXPECT_TRUE(says("Drawing is already saved as \"Drawing 2\""));
+    EXPECT_EQ(folder.entryList(QDir::Files).size(), 2);
+}
+
+TEST_F(DrawPage, KeepsEffectsAwayWhileItIsDrawnOn)
+{
+    canvas().handleMouseEntered();
+    EXPECT_TRUE(shell.effects->get_isBlocked());
+    canvas().handleMouseExited();
+    EXPECT_FALSE(shell.effects->get_isBlocked());
+
+    canvas().set_tool(zqDrawCanvas::Line);
+    click(0.2f, 0.2f);
+    canvas().handleMouseExited();
+    EXPECT_TRUE(shell.effects->get_isBlocked());
+    page->set_isActive(false);
+    EXPECT_FALSE(shell.effects->get_isBlocked());
+    page->set_isActive(true);
+    EXPECT_TRUE(shell.effects->get_isBlocked());
+}
