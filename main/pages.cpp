@@ -11,6 +11,7 @@
 #include "zqHarpApp.h"
 #include "zqImagesApp.h"
 #include "zqImportApp.h"
+#include "zqLightPaintingApp.h"
 #include "zqMidiKeyApp.h"
 #include "zqOscopeApp.h"
 #include "zqPianoApp.h"
@@ -71,6 +72,7 @@ zqPageTable ravelinPages()
         zqPage<zqHarpApp>("harpApp", 15),
         zqPage<zqImagesApp>("imagesApp", 5),
         zqPage<zqImportApp>("importApp", 19),
+        zqPage<zqLightPaintingApp>("lightPaintingApp", 17),
         zqPage<zqMidiKeyApp>("midiKeyApp", 16),
         zqPage<zqOscopeApp>("oscopeApp", 6),
         zqPage<zqPianoApp>("pianoApp", 14),

@@ -11,6 +11,8 @@
 #include <QQuickItem>
 #include <QQuickWindow>
 
+#include <future>
+
 static zqDialogs* s_replacement = nullptr;
 static QPointer<QQuickWindow> s_window;
 
@@ -71,6 +73,17 @@ zqDialogs::Busy::~Busy()
 {
     if (m_popup)
         QMetaObject::invokeMethod(m_popup, "close");
+}
+
+void zqDialogs::doAside(const std::function<void()>& work)
+{
+    QEventLoop loop;
+    const auto done = std::async(std::launch::async, [&] {
+        work();
+        QMetaObject::invokeMethod(&loop, &QEventLoop::quit, Qt::QueuedConnection);
+    });
+    loop.exec();
+    done.wait(); // also when the program ends
 }
 
 /// Waits until the pop-up is closed. Without an answer when the user declined, or the program ended meanwhile.

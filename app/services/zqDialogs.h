@@ -4,6 +4,7 @@
 #include <QString>
 #include <QStringList>
 
+#include <functional>
 #include <optional>
 
 class QQuickWindow;
@@ -26,6 +27,9 @@ public:
     private:
         QPointer<QObject> m_popup;
     };
+    /// Does slow work on another thread and returns when it is done. The window goes on meanwhile: only behind a
+    /// `Busy`.
+    static void doAside(const std::function<void()>& work);
 
     static zqDialogs* instance();
     /// Puts another answerer in place and returns the previous one; null brings the real dialogs back. Not owned.

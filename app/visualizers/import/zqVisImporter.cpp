@@ -17,13 +17,10 @@
 #include "zqVisualizationTask.h"
 
 #include <QDir>
-#include <QEventLoop>
 #include <QImageReader>
 #include <QTemporaryDir>
 
 #include <cstdio>
-#include <functional>
-#include <future>
 
 static constexpr int PictureLayer = 1; ///< above what the page shows
 
@@ -32,18 +29,6 @@ const QStringList zqVisImporter::SUPPORTED_EXTENSIONS{"svg", "ild"};
 static zqDialogs::Busy busyImporting(const QString& what)
 {
     return {zqVisImporter::tr("Importing…"), what};
-}
-
-/// Does slow work on another thread. The window goes on meanwhile: only call this behind `busyImporting`.
-static void doAside(const std::function<void()>& work)
-{
-    QEventLoop loop;
-    const auto done = std::async(std::launch::async, [&] {
-        work();
-        QMetaObject::invokeMethod(&loop, &QEventLoop::quit, Qt::QueuedConnection);
-    });
-    loop.exec();
-    done.wait(); // also when the program ends
 }
 
 struct zqVisImporter::Batch
@@ -235,7 +220,7 @@ bool zqVisImporter::Batch::copy(const QString& from, const QString& to)
     auto* content = dynamic_cast<zqPreviewSupport*>(trial.get());
     bool isCopied = false;
     bool isUseful = false;
-    doAside([&] {
+    zqDialogs::doAside([&] {
         isCopied = QFile::copy(from, copy);
         isUseful = isCopied && content && !content->createPreview().isNull();
     });
@@ -313,7 +298,7 @@ bool zqVisImporter::importFolder(const QUrl& dirUrl, const QString& filePrefix, 
     const auto busy = busyImporting(name);
     bool hasFrames = false;
     bool isSaved = false;
-    doAside([&] {
+    zqDialogs::doAside([&] {
         zqAnimationSequenceBezier animation;
         animation.loadDir(folder, filePrefix, maskSize, true);
         animation.removeblank();

@@ -1,0 +1,89 @@
+import QtQuick 2.15
+import QtQuick.Layouts 1.15
+import ZqAppPlatformModule 1.0
+import ZqBaseModule 1.0
+
+/// A picture, and how long the laser takes to paint it.
+ZqApp {
+    id: page
+
+    content: ZqPage {
+        anchors.fill: parent
+        maximumContentWidth: 340
+
+        scrollableContent: [
+            ZqStateText {
+                Layout.fillWidth: true
+                Layout.bottomMargin: zqStyle.contentMargin
+                text: !appObject.imageLoaded
+                    ? qsTr("The laser paints your picture line by line,\nfor a photograph of long exposure.")
+                    : appObject.processRunning
+                    ? qsTr("Open the shutter in the dark.\nClose it when the laser has reached the bottom.")
+                    : qsTr("The laser shows where the picture will be.\nAim your camera at it, then start.")
+            },
+            ZqButton {
+                Layout.fillWidth: true
+                Layout.preferredHeight: zqStyle.bigButtonHeight
+                uniqueId: "lightPaintPage_import"
+                text: qsTr("Import any JPG or PNG file")
+                highlighted: !appObject.imageLoaded
+                onClicked: appObject.importImageFile()
+            },
+            RowLayout {
+                Layout.fillWidth: true
+                visible: appObject.imageLoaded
+
+                ZqText {
+                    Layout.fillWidth: true
+                    text: appObject.currentFileName
+                    elide: Text.ElideMiddle
+                }
+
+                ZqNewButton {
+                    uniqueId: "lightPaintPage_delete"
+                    source: "qrc:/image/trash.svg"
+                    toolTip: qsTr("Delete")
+                    onClicked: appObject.deleteCurrentImageFile()
+                }
+            },
+            ZqSlider {
+                Layout.fillWidth: true
+                Layout.topMargin: zqStyle.spacing
+                title: qsTr("Blank Before Start")
+                toolTip: Math.round(value) + " s"
+                uniqueId: "lightPaintPage_blank_duration"
+                enabled: !appObject.processRunning
+                bindedTarget: appObject
+                bindedProperty: "blankDuration"
+            },
+            ZqSlider {
+                Layout.fillWidth: true
+                title: qsTr("Exposure time")
+                toolTip: Math.round(value) + " s"
+                uniqueId: "lightPaintPage_process_duration"
+                enabled: !appObject.processRunning
+                bindedTarget: appObject
+                bindedProperty: "processDuration"
+            },
+            ZqButton {
+                Layout.fillWidth: true
+                Layout.preferredHeight: zqStyle.bigButtonHeight
+                Layout.topMargin: zqStyle.spacing
+                visible: appObject.imageLoaded && !appObject.processRunning
+                uniqueId: "lightPaintPage_startProcess"
+                text: qsTr("Start")
+                highlighted: true
+                onClicked: appObject.startProcess()
+            },
+            ZqButton {
+                Layout.fillWidth: true
+                Layout.preferredHeight: zqStyle.bigButtonHeight
+                Layout.topMargin: zqStyle.spacing
+                visible: appObject.processRunning
+                uniqueId: "lightPaintPage_stopProcess"
+                text: qsTr("Stop")
+                onClicked: appObject.stopProcess()
+            }
+        ]
+    }
+}

@@ -1,0 +1,132 @@
+#include "zqLightPaintingApp.h"
+
+#include "zqCore.h"
+#include "zqDialogs.h"
+#include "zqTools.h"
+#include "zqVisualizationTask.h"
+
+#include <QDir>
+#include <QTemporaryDir>
+#include <qqml.h>
+
+#include <cstdio>
+
+const QStringList zqLightPaintingApp::SUPPORTED_IMAGE_EXTENSIONS{"jpg", "jpeg", "png"};
+
+static QString importFolder()
+{
+    return zqTools::storageLocation() + "/importLightPaint";
+}
+
+static QString placeOf(const QString& name)
+{
+    return importFolder() + "/" + name;
+}
+
+static QString pictureFilter()
+{
+    return "*." + zqLightPaintingApp::SUPPORTED_IMAGE_EXTENSIONS.join(" *.");
+}
+
+zqLightPaintingApp::zqLightPaintingApp(QObject* parent)
+    : zqAbstractApp("lightPaintingApp", tr("Light Painting"), parent)
+{
+    qmlRegisterAnonymousType<zqLightPaintingApp>("Corvane", 1);
+    update_qml("qrc:/qml/ZqLightPaintingApp.qml");
+    m_visualizer.setBlankDuration(get_blankDuration());
+    m_visualizer.setProcessDuration(get_processDuration());
+    connect(this, &zqLightPaintingApp::blankDurationChanged, &m_visualizer, &zqLightPaintingVis::setBlankDuration);
+    connect(this, &zqLightPaintingApp::processDurationChanged, &m_visualizer, &zqLightPaintingVis::setProcessDuration);
+    findPicture();
+}
+
+/// The newest, should an import have been cut off between two.
+void zqLightPaintingApp::findPicture()
+{
+    const QDir folder(importFolder());
+    const QStringList names = folder.entryList(pictureFilter().split(' '), QDir::Files, QDir::Time);
+    update_currentFileName(names.value(0));
+    update_imageLoaded(!names.isEmpty());
+}
+
+void zqLightPaintingApp::importImageFile()
+{
+    importFile(
+        zqDialogs::instance()->openFile(tr("Choose file to import"), tr("Pictures") + " (" + pictureFilter() + ")"));
+}
+
+bool zqLightPaintingApp::importFile(const QString& path)
+{
+    if (path.isEmpty())
+        return false;
+    qDebug() << "importFile" << path;
+    const QString name = QFileInfo(path).fileName();
+    const zqDialogs::Busy busy(tr("Importing…"), name);
+    QDir().mkpath(importFolder());
+    const QTemporaryDir folder(placeOf(".import-XXXXXX"));
+    const QString copy = folder.filePath(name);
+    bool isCopied = false;
+    QImage picture;
+    zqDialogs::doAside([&] {
+        isCopied = QFile::copy(path, copy);
+        picture = zqLightPaintingVis::loadFromFilePath(copy);
+    });
+    if (isCopied && picture.isNull()) {
+        zqDialogs::instance()->warn(tr("Import error"), tr("There is no picture in file %1.").arg(name));
+        return false;
+    }
+    if (!isCopied || std::rename(QFile::encodeName(copy), QFile::encodeName(placeOf(name))) != 0) {
+        qWarning() << "importFile" << path << placeOf(name);
+        zqDialogs::instance()->warn(tr("Import error"),
+            tr("Can't copy file %1 to %2. Please check permissions").arg(path, zqTools::storageLocation()));
+        return false;
+    }
+    if (name != get_currentFileName())
+        deleteCurrentImageFile();
+    stopProcess();
+    m_loading.cancel();
+    m_visualizer.setPicture(picture);
+    update_currentFileName(name);
+    update_imageLoaded(true);
+    return true;
+}
+
+bool zqLightPaintingApp::deleteCurrentImageFile()
+{
+    stopProcess();
+    const QString path = placeOf(get_currentFileName());
+    if (!get_currentFileName().isEmpty() && QFile::exists(path) && !QFile::remove(path))
+        return false;
+    m_loading.cancel();
+    m_visualizer.setPicture({});
+    update_imageLoaded(false);
+    return true;
+}
+
+void zqLightPaintingApp::startProcess()
+{
+    update_processRunning(true);
+    m_visualizer.startProcess();
+}
+
+void zqLightPaintingApp::stopProcess()
+{
+    update_processRunning(false);
+    m_visualizer.stopProcess();
+}
+
+/// The picture of an earlier run is read when it is first needed.
+void zqLightPaintingApp::startApp()
+{
+    if (get_imageLoaded() && !m_visualizer.hasPicture() && !m_loading.isStarted())
+        m_loading.start([path = placeOf(get_currentFileName())] { return zqLightPaintingVis::loadFromFilePath(path); },
+            [this](const QImage& picture) { m_visualizer.setPicture(picture); });
+    m_hold.take();
+    zqCore::instance()->task()->setVisualizer(&m_visualizer, 0);
+}
+
+void zqLightPaintingApp::stopApp()
+{
+    stopProcess();
+    m_hold.giveBack();
+}
