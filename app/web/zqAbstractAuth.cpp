@@ -1,0 +1,182 @@
+#include "zqAbstractAuth.h"
+
+#include "zqConsentPort.h"
+#include "zqWebAccess.h"
+
+#include <QDebug>
+#include <QDesktopServices>
+#include <QNetworkReply>
+#include <QOAuth1>
+#include <QOAuth2AuthorizationCodeFlow>
+
+static constexpr char Token[] = "token";
+static constexpr char TokenSecret[] = "tokenSecret"; ///< OAuth 1.0a
+static constexpr char RefreshToken[] = "refreshToken"; ///< OAuth 2
+
+static QAbstractOAuth* createFlow(const zqLoginPlan& plan, const QString& id, const QString& secret)
+{
+    if (plan.requestTokenAddress.isEmpty()) {
+        auto* flow = new QOAuth2AuthorizationCodeFlow(zqWebAccess::instance());
+        flow->setClientIdentifierSharedKey(secret);
+        flow->setAccessTokenUrl(plan.tokenAddress);
+        flow->setScope(plan.scope);
+        flow->setClientIdentifier(id);
+        flow->setAuthorizationUrl(plan.consentPage);
+        return flow;
+    }
+    auto* flow = new QOAuth1(id, secret, zqWebAccess::instance());
+    flow->setTemporaryCredentialsUrl(plan.requestTokenAddress);
+    flow->setTokenCredentialsUrl(plan.tokenAddress);
+    flow->setAuthorizationUrl(plan.consentPage);
+    return flow;
+}
+
+zqAbstractAuth::zqAbstractAuth(const zqLoginPlan& plan, QObject* parent)
+    : QObject(parent)
+    , m_plan(plan)
+    , m_store(plan.name)
+{
+}
+
+QString zqAbstractAuth::clientId() const
+{
+    return zqWebAccess::setting(m_plan.name, "clientId", m_plan.clientId);
+}
+
+void zqAbstractAuth::sign(QNetworkRequest& request) const
+{
+    if (m_isLinked)
+        m_flow->prepareRequest(&request, "GET");
+}
+
+/// A flow that has failed once is stuck, so each attempt gets its own.
+void zqAbstractAuth::startFlow()
+{
+    endFlow();
+    m_flow = createFlow(m_plan, clientId(), zqWebAccess::setting(m_plan.name, "clientSecret", m_plan.clientSecret));
+    m_flow->setParent(this);
+    m_port = new zqConsentPort(m_plan.port, m_flow);
+    m_flow->setReplyHandler(m_port);
+    if (auto* oauth1 = qobject_cast<QOAuth1*>(m_flow))
+        connect(m_port, &zqConsentPort::callbackReceived, oauth1, [oauth1](const QVariantMap& values) {
+            oauth1->continueGrantWithVerifier(values["oauth_verifier"].toString());
+        });
+    connect(m_flow, &QAbstractOAuth::authorizeWithBrowser, this, &zqAbstractAuth::openBrowser);
+    connect(m_flow, &QAbstractOAuth::granted, this, &zqAbstractAuth::onGranted);
+    connect(m_port, &zqConsentPort::requestFailed, this, &zqAbstractAuth::onRequestFailed);
+    connect(m_port, &zqConsentPort::refused, this, [this] { fail(tr("Ravelin was not given access.")); });
+}
+
+/// Often called in the middle of the flow's own signals.
+void zqAbstractAuth::endFlow()
+{
+    m_isLinked = false;
+    m_isRefreshing = false;
+    if (!m_flow)
+        return;
+    m_port->close();
+    m_port->disconnect(this);
+    m_flow->disconnect(this);
+    m_flow->deleteLater();
+    m_flow = nullptr;
+    m_port = nullptr;
+}
+
+void zqAbstractAuth::restoreTokens(const QVariantMap& tokens)
+{
+    m_flow->setToken(tokens[Token].toString());
+    if (auto* oauth1 = qobject_cast<QOAuth1*>(m_flow))
+        oauth1->setTokenSecret(tokens[TokenSecret].toString());
+    else
+        static_cast<QAbstractOAuth2*>(m_flow)->setRefreshToken(tokens[RefreshToken].toString());
+    m_isLinked = true;
+}
+
+void zqAbstractAuth::login(bool isSilentLogin)
+{
+    m_isSilent = isSilentLogin;
+    emit authorizing();
+    startFlow();
+    const QVariantMap tokens = m_store.read();
+    if (!tokens.isEmpty()) {
+        restoreTokens(tokens);
+        emit authorized(true);
+    } else if (isSilentLogin) {
+        emit authorized(false);
+    } else if (m_port->open()) {
+        qDebug().noquote() << m_plan.name + ": starting the login";
+        m_flow->grant();
+    } else {
+        fail(tr("Another program is using port %1, which the login needs.").arg(m_plan.port));
+    }
+}
+
+void zqAbstractAuth::openBrowser(const QUrl& consentPage)
+{
+    m_port->expectAnswerOf(consentPage);
+    if (!QDesktopServices::openUrl(zqWebAccess::staged(consentPage)))
+        fail(tr("There is no browser to log in with."));
+}
+
+void zqAbstractAuth::onGranted()
+{
+    m_port->close();
+    m_isLinked = true;
+    m_isRefreshing = false;
+    if (auto* oauth1 = qobject_cast<QOAuth1*>(m_flow))
+        m_store.write({{Token, oauth1->token()}, {TokenSecret, oauth1->tokenSecret()}});
+    else
+        m_store.write(
+            {{Token, m_flow->token()}, {RefreshToken, static_cast<QAbstractOAuth2*>(m_flow)->refreshToken()}});
+    qDebug().noquote() << m_plan.name + ": authorized";
+    emit authorized(true);
+}
+
+void zqAbstractAuth::refresh()
+{
+    if (m_isRefreshing || !m_isLinked)
+        return;
+    const QVariantMap tokens = m_store.read();
+    if (tokens[RefreshToken].toString().isEmpty())
+        return onRefused();
+    startFlow();
+    restoreTokens(tokens);
+    m_isRefreshing = true;
+    static_cast<QOAuth2AuthorizationCodeFlow*>(m_flow)->refreshAccessToken();
+}
+
+void zqAbstractAuth::onRequestFailed(QNetworkReply* reply)
+{
+    const int status = reply->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt();
+    if (!m_isRefreshing)
+        fail(zqWebAccess::reason(reply));
+    else if (status == 400 || status == 401)
+        onRefused();
+    else
+        m_isRefreshing = false; // the tokens may still be good: the next request finds out
+}
+
+/// The service doesn't know the tokens any more.
+void zqAbstractAuth::onRefused()
+{
+    logout();
+    if (m_isSilent)
+        return;
+    login(false);
+    m_isSilent = true; // a service that refuses everything must not open one page after another
+}
+
+void zqAbstractAuth::logout()
+{
+    endFlow();
+    m_store.clear();
+    emit authorized(false);
+}
+
+void zqAbstractAuth::fail(const QString& reason)
+{
+    qWarning().noquote() << m_plan.name + ':' << reason;
+    endFlow();
+    emit failed(reason);
+    emit authorized(false);
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "zqProperty.h"
+
+#include <QTimer>
+
+class zqAbstractApi;
+class zqAbstractAuth;
+
+/// A client and its login as one thing for pages to show: authorized or not, busy or not. Main thread.
+class zqAbstractService : public QObject
+{
+    Q_OBJECT
+    Q_PROPERTY(QString title READ get_title CONSTANT)
+    ZQ_READONLY_PROPERTY(bool, isAuthorized, false)
+    /// From the start of a login until its result, 60 s at most.
+    ZQ_READONLY_PROPERTY(bool, isAuthorizing, false)
+    ZQ_READONLY_PROPERTY(bool, isActiveApi, false)
+public:
+    zqAbstractService(const QString& title, QObject* parent);
+
+    QString get_title() const { return m_title; }
+
+public slots:
+    /// Logs in again where the user has logged in before, without the browser.
+    void checkAuth();
+    void login();
+    void logout();
+    void stop();
+
+signals:
+    void authorized(bool authorized);
+    void canceled(const QString& errorMessage);
+
+protected:
+    /// Once, in the constructor of the service that made the client.
+    void initApi(zqAbstractApi* api);
+    /// Called while the properties still tell of the time before.
+    virtual void handleAuthorized(bool authorized) = 0;
+
+private:
+    void onAuthorizing();
+    void onAuthorized(bool authorized);
+    void onCanceled(const QString& error);
+    void onAuthorizingTimer();
+
+    QString m_title;
+    QTimer m_authorizingTimer;
+    zqAbstractApi* m_api = nullptr;
+    zqAbstractAuth* m_auth = nullptr; ///< null for a client without login
+    bool m_isCanceling = false;
+};

@@ -1,0 +1,88 @@
+#include "zqRss.h"
+
+#include "zqWebAccess.h"
+
+#include <QRegularExpression>
+#include <QTextDocument>
+#include <QXmlStreamReader>
+
+static constexpr size_t MaxItems = 200; ///< hours of running text
+static constexpr int MaxLength = 4000; ///< of a text with its markup; parsing takes time
+static constexpr QChar HangulFiller(0x3164); ///< fills the titles of some feeds without being seen
+
+namespace {
+
+/// Reads nothing but the text that it is given: markup could name any file or address.
+class ClosedDocument : public QTextDocument
+{
+    QVariant loadResource(int, const QUrl&) override { return {}; }
+};
+
+QString plainText(const QString& html)
+{
+    static const QRegularExpression noTag("<(?![a-zA-Z/!?])");
+    ClosedDocument document;
+    document.setUndoRedoEnabled(false);
+    document.setHtml(html.trimmed().left(MaxLength).replace(noTag, "&lt;"));
+    return document.toPlainText().remove(HangulFiller).remove(QChar::ObjectReplacementCharacter).simplified();
+}
+
+zqRssFeedItem readItem(QXmlStreamReader& xml)
+{
+    zqRssFeedItem item;
+    while (xml.readNextStartElement()) {
+        if (xml.name() == "title")
+            item.title = plainText(xml.readElementText(QXmlStreamReader::IncludeChildElements));
+        else if (xml.name() == "description")
+            item.description = plainText(xml.readElementText(QXmlStreamReader::IncludeChildElements));
+        else
+            xml.skipCurrentElement();
+    }
+    return item;
+}
+
+/// What could be read before an error counts.
+std::vector<zqRssFeedItem> readFeed(const QByteArray& data)
+{
+    std::vector<zqRssFeedItem> items;
+    QXmlStreamReader xml(data);
+    xml.setNamespaceProcessing(false); // "media:title" is no title
+    if (!xml.readNextStartElement() || xml.name() != "rss")
+        return items;
+    while (xml.readNextStartElement()) {
+        if (xml.name() != "channel") {
+            xml.skipCurrentElement();
+            continue;
+        }
+        while (items.size() < MaxItems && xml.readNextStartElement()) {
+            if (xml.name() == "item" || xml.name() == "category")
+                items.push_back(readItem(xml));
+            else
+                xml.skipCurrentElement();
+        }
+    }
+    return items;
+}
+
+} // namespace
+
+zqRss::zqRss(QObject* parent)
+    : zqAbstractApi("rss", {}, parent)
+{
+}
+
+void zqRss::getFeed(const QString& url)
+{
+    get(Feed, QUrl(url));
+}
+
+void zqRss::handleStage(int, const QByteArray& data)
+{
+    emit feedRetrived(readFeed(data));
+}
+
+bool zqRss::handleStageError(int, QNetworkReply* reply, const QByteArray&)
+{
+    emit feedRetrived({{zqWebAccess::reason(reply), {}}});
+    return false;
+}

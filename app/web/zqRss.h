@@ -1,0 +1,33 @@
+#pragma once
+
+#include "zqAbstractApi.h"
+
+/// Plain text, fit for the laser.
+struct zqRssFeedItem
+{
+    QString title;
+    QString description;
+};
+
+/// Reads RSS feeds.
+class zqRss : public zqAbstractApi
+{
+    Q_OBJECT
+public:
+    explicit zqRss(QObject* parent);
+
+    /// Only from the web: other addresses end in an error, as unreachable ones do.
+    void getFeed(const QString& url);
+
+signals:
+    /// After an error one item that says what happened, followed by `canceled`.
+    void feedRetrived(const std::vector<zqRssFeedItem>& items);
+
+private:
+    enum Stage
+    {
+        Feed
+    };
+    void handleStage(int stage, const QByteArray& data) override;
+    bool handleStageError(int stage, QNetworkReply* reply, const QByteArray& data) override;
+};

@@ -1,0 +1,59 @@
+#include "zqTokenStore.h"
+
+#include "SimpleCrypt.h"
+#include "zqCore.h"
+#include "zqSettingsFile.h"
+#include "zqWebAccess.h"
+
+#include <QDir>
+#include <QJsonDocument>
+#include <QJsonObject>
+
+static constexpr char DefaultKey[] = "90817263";
+
+static QString storePath()
+{
+    return zqCore::instance()->storageDir() + "/config_oauth.ini";
+}
+
+static SimpleCrypt cipher()
+{
+    return SimpleCrypt(zqWebAccess::setting("tokens", "key", DefaultKey).toULongLong());
+}
+
+QString zqTokenStore::key() const
+{
+    return m_login + "/tokens";
+}
+
+bool zqTokenStore::isEmpty() const
+{
+    return !zqSettingsFile::read(storePath()).contains(key());
+}
+
+QVariantMap zqTokenStore::read() const
+{
+    const QByteArray enciphered = zqSettingsFile::read(storePath())[key()].toByteArray();
+    if (enciphered.isEmpty())
+        return {};
+    return QJsonDocument::fromJson(cipher().decrypt(QByteArray::fromBase64(enciphered))).object().toVariantMap();
+}
+
+void zqTokenStore::write(const QVariantMap& tokens)
+{
+    const QByteArray plain = QJsonDocument(QJsonObject::fromVariantMap(tokens)).toJson(QJsonDocument::Compact);
+    QVariantMap file = zqSettingsFile::read(storePath());
+    file[key()] = QString::fromLatin1(cipher().encrypt(plain).toBase64());
+    QDir().mkpath(zqCore::instance()->storageDir());
+    if (!zqSettingsFile::write(storePath(), file))
+        qWarning() << "The login can't be kept: nothing can be written to" << storePath();
+}
+
+void zqTokenStore::clear()
+{
+    QVariantMap file = zqSettingsFile::read(storePath());
+    if (file.remove(key()) == 0)
+        return;
+    zqSettingsFile::write(storePath(), file);
+    zqSettingsFile::write(storePath(), file); // the copy that is kept of the file before has no tokens either
+}
