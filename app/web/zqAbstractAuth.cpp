@@ -13,6 +13,16 @@ static constexpr char Token[] = "token";
 static constexpr char TokenSecret[] = "tokenSecret"; ///< OAuth 1.0a
 static constexpr char RefreshToken[] = "refreshToken"; ///< OAuth 2
 
+/// Qt sends these as they are, and services read "+" and "%" in them as something else.
+static void encodeSecrets(QAbstractOAuth::Stage stage, QVariantMap* parameters)
+{
+    if (stage == QAbstractOAuth::Stage::RequestingAuthorization)
+        return;
+    for (const char* name : {"refresh_token", "client_secret", "client_id"})
+        if (parameters->contains(name))
+            (*parameters)[name] = QUrl::toPercentEncoding((*parameters)[name].toString());
+}
+
 static QAbstractOAuth* createFlow(const zqLoginPlan& plan, const QString& id, const QString& secret)
 {
     if (plan.requestTokenAddress.isEmpty()) {
@@ -22,6 +32,7 @@ static QAbstractOAuth* createFlow(const zqLoginPlan& plan, const QString& id, co
         flow->setScope(plan.scope);
         flow->setClientIdentifier(id);
         flow->setAuthorizationUrl(plan.consentPage);
+        flow->setModifyParametersFunction(encodeSecrets);
         return flow;
     }
     auto* flow = new QOAuth1(id, secret, zqWebAccess::instance());

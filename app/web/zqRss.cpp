@@ -31,9 +31,9 @@ zqRssFeedItem readItem(QXmlStreamReader& xml)
 {
     zqRssFeedItem item;
     while (xml.readNextStartElement()) {
-        if (xml.name() == "title")
+        if (xml.qualifiedName() == "title") // "media:title" is that of a picture
             item.title = plainText(xml.readElementText(QXmlStreamReader::IncludeChildElements));
-        else if (xml.name() == "description")
+        else if (xml.qualifiedName() == "description")
             item.description = plainText(xml.readElementText(QXmlStreamReader::IncludeChildElements));
         else
             xml.skipCurrentElement();
@@ -46,16 +46,16 @@ std::vector<zqRssFeedItem> readFeed(const QByteArray& data)
 {
     std::vector<zqRssFeedItem> items;
     QXmlStreamReader xml(data);
-    xml.setNamespaceProcessing(false); // "media:title" is no title
-    if (!xml.readNextStartElement() || xml.name() != "rss")
+    xml.setNamespaceProcessing(false); // many feeds forget to declare theirs
+    if (!xml.readNextStartElement() || xml.qualifiedName() != "rss")
         return items;
     while (xml.readNextStartElement()) {
-        if (xml.name() != "channel") {
+        if (xml.qualifiedName() != "channel") {
             xml.skipCurrentElement();
             continue;
         }
         while (items.size() < MaxItems && xml.readNextStartElement()) {
-            if (xml.name() == "item" || xml.name() == "category")
+            if (xml.qualifiedName() == "item" || xml.qualifiedName() == "category")
                 items.push_back(readItem(xml));
             else
                 xml.skipCurrentElement();

@@ -21,6 +21,15 @@ static SimpleCrypt cipher()
     return SimpleCrypt(zqWebAccess::setting("tokens", "key", DefaultKey).toULongLong());
 }
 
+static bool writeStore(const QVariantMap& values)
+{
+    QDir().mkpath(zqCore::instance()->storageDir());
+    QFile file(storePath());
+    if (file.open(QIODevice::Append))
+        file.setPermissions(QFile::ReadOwner | QFile::WriteOwner);
+    return zqSettingsFile::write(storePath(), values);
+}
+
 QString zqTokenStore::key() const
 {
     return m_login + "/tokens";
@@ -44,8 +53,7 @@ void zqTokenStore::write(const QVariantMap& tokens)
     const QByteArray plain = QJsonDocument(QJsonObject::fromVariantMap(tokens)).toJson(QJsonDocument::Compact);
     QVariantMap file = zqSettingsFile::read(storePath());
     file[key()] = QString::fromLatin1(cipher().encrypt(plain).toBase64());
-    QDir().mkpath(zqCore::instance()->storageDir());
-    if (!zqSettingsFile::write(storePath(), file))
+    if (!writeStore(file))
         qWarning() << "The login can't be kept: nothing can be written to" << storePath();
 }
 
@@ -54,6 +62,6 @@ void zqTokenStore::clear()
     QVariantMap file = zqSettingsFile::read(storePath());
     if (file.remove(key()) == 0)
         return;
-    zqSettingsFile::write(storePath(), file);
-    zqSettingsFile::write(storePath(), file); // the copy that is kept of the file before has no tokens either
+    writeStore(file);
+    writeStore(file); // the copy that is kept of the file before has no tokens either
 }

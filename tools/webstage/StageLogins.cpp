@@ -71,7 +71,8 @@ Answer StageLogins::giveToken(const Request& request)
     const QUrlQuery form = formOf(request);
     const QString refreshToken = valueOf(form, "refresh_token");
     QJsonObject answer{{"token_type", "Bearer"}, {"expires_in", 3600}};
-    if (valueOf(form, "client_secret").isEmpty())
+    const QString secret = valueOf(form, "client_secret");
+    if (secret.isEmpty() || (valueOf(form, "client_id") == KnownClient && secret != KnownSecret))
         return Refused;
     if (valueOf(form, "grant_type") == "authorization_code") {
         const QString redirect = m_codes.take(valueOf(form, "code"));

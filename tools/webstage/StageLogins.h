@@ -9,7 +9,7 @@
 class StageLogins
 {
 public:
-    /// The one program whose OAuth 1.0a signatures are verified; of others only their form is.
+    /// The one program whose secret is known here, and checked.
     static constexpr char KnownClient[] = "stage-client";
     static constexpr char KnownSecret[] = "stage & secret";
 

@@ -4,20 +4,29 @@
 #include "zqRss.h"
 #include "zqTidewireApi.h"
 
+#include <QEventLoop>
 #include <QSignalSpy>
+#include <QTimer>
 #include <gtest/gtest.h>
 
+#include <optional>
+
 /// Waits for a client's answer and returns it.
-template <class Result, class Client, class... Arguments>
+template <class Result, class Client>
 static Result answerOf(Client& client, void (Client::*signal)(const Result&), const std::function<void()>& ask)
 {
-    Result result;
-    QSignalSpy spy(&client, signal);
-    const auto keep = QObject::connect(&client, signal, [&result](const Result& answer) { result = answer; });
+    std::optional<Result> result;
+    QEventLoop loop;
+    QObject::connect(&client, signal, &loop, [&](const Result& answer) {
+        result = answer;
+        loop.quit();
+    });
+    QTimer::singleShot(5000, &loop, &QEventLoop::quit);
     ask();
-    EXPECT_TRUE(spy.count() > 0 || spy.wait(5000));
-    QObject::disconnect(keep);
-    return result;
+    if (!result)
+        loop.exec();
+    EXPECT_TRUE(result);
+    return result.value_or(Result());
 }
 
 TEST(Clients, ReadTheNewsOfASource)

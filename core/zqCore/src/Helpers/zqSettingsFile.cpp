@@ -56,6 +56,14 @@ QVariantMap zqSettingsFile::read(const QString& path)
     return values;
 }
 
+/// What others may not read, they may not read in a draft either.
+static void takePermissions(const QString& draft, const QString& path)
+{
+    QFile file(draft);
+    if (QFile::exists(path) && file.open(QIODevice::WriteOnly))
+        file.setPermissions(QFile::permissions(path));
+}
+
 static void writeDraft(const QString& path, const QVariantMap& values)
 {
     // Left by a program that was killed, this would hold the next one for half a minute.
@@ -88,6 +96,7 @@ static void keepCopy(const QString& path)
 bool zqSettingsFile::write(const QString& path, const QVariantMap& values)
 {
     const QString draft = path + ".new";
+    takePermissions(draft, path);
     writeDraft(draft, values);
     // Settings take no notice when a disk is full.
     QFile written(draft);
