@@ -13,87 +13,81 @@ static constexpr int PatternSize = 13; ///< cells
 static constexpr float PatternSlope = 1.33f; ///< leaves a quarter of the block black, and a quarter white
 static constexpr int Half = 128;
 
-void zqBurnGrid::loadPicture(const QImage& picture)
+zqBurnGrid::zqBurnGrid(const Params& params)
+    : m_columns(std::clamp(params.columns, MinCells, MaxCells))
+    , m_rows(std::clamp(params.rows, MinCells, MaxCells))
+    , m_cells(size_t(m_columns * m_rows))
 {
-    m_picture = picture;
-    m_isTestPattern = false;
-    update();
 }
 
-void zqBurnGrid::loadTestPattern()
+zqBurnGrid zqBurnGrid::ofPicture(const QImage& picture, const Params& params)
 {
-    m_picture = {};
-    m_isTestPattern = true;
-    update();
-}
-
-void zqBurnGrid::setParams(int columns, int rows, int dithering, bool isNegative)
-{
-    m_columns = std::clamp(columns, MinCells, MaxCells);
-    m_rows = std::clamp(rows, MinCells, MaxCells);
-    m_dithering = dithering;
-    m_isNegative = isNegative;
-    update();
-}
-
-void zqBurnGrid::update()
-{
-    m_cells = m_isTestPattern ? cellsOfTestPattern() : m_picture.isNull() ? Cells() : cellsOfPicture();
-    dither();
-}
-
-zqBurnGrid::Cells zqBurnGrid::cellsOfPicture() const
-{
-    const cv::Scalar unburned = cv::Scalar::all(m_isNegative ? 0 : 255);
+    if (picture.isNull())
+        return {};
+    zqBurnGrid grid(params);
+    const cv::Scalar unburned = cv::Scalar::all(params.isNegative ? 0 : 255);
     const cv::Mat square
-        = zqVisionImageUtil::img_letterboxExpandToSquare(zqImageHelper::matFromQImage(m_picture), unburned);
+        = zqVisionImageUtil::img_letterboxExpandToSquare(zqImageHelper::matFromQImage(picture), unburned);
     // A cell is the mean of what it covers: thin lines would come and go with the density otherwise.
-    const bool isShrinking = square.cols > m_columns && square.rows > m_rows;
+    const bool isShrinking = square.cols > grid.m_columns && square.rows > grid.m_rows;
     cv::Mat pixels;
-    cv::resize(square, pixels, {m_columns, m_rows}, 0, 0, isShrinking ? cv::INTER_AREA : cv::INTER_LINEAR);
+    cv::resize(square, pixels, {grid.m_columns, grid.m_rows}, 0, 0, isShrinking ? cv::INTER_AREA : cv::INTER_LINEAR);
 
-    Cells cells;
-    cells.reserve(size_t(m_columns * m_rows));
-    for (const cv::Vec3b& pixel : cv::Mat_<cv::Vec3b>(pixels)) {
-        const auto [darkest, brightest] = std::minmax({pixel[0], pixel[1], pixel[2]});
-        const int lightness = (darkest + brightest) / 2;
-        cells.push_back(uint8_t(m_isNegative ? lightness : Full - lightness));
-    }
-    return cells;
+    std::transform(pixels.begin<cv::Vec3b>(), pixels.end<cv::Vec3b>(), grid.m_cells.begin(), [&](const cv::Vec3b& p) {
+        const auto [darkest, lightest] = std::minmax({p[0], p[1], p[2]});
+        const int lightness = (darkest + lightest) / 2;
+        return uint8_t(params.isNegative ? lightness : Full - lightness);
+    });
+    grid.dither(params.dithering);
+    return grid;
 }
 
-zqBurnGrid::Cells zqBurnGrid::cellsOfTestPattern() const
+zqBurnGrid zqBurnGrid::ofTestPattern(const Params& params)
 {
     constexpr int Last = PatternSize - 1;
     const auto slope = [](int place) {
         return clamp01(PatternSlope * (1 - float(place) / Last));
     };
-    const int left = (m_columns - PatternSize) / 2;
-    const int top = (m_rows - PatternSize) / 2;
-    Cells cells(size_t(m_columns * m_rows));
+    zqBurnGrid grid(params);
+    const int left = (grid.m_columns - PatternSize) / 2;
+    const int top = (grid.m_rows - PatternSize) / 2;
     for (int y = 0; y <= Last; ++y) {
         for (int x = 0; x <= Last; ++x) {
             const bool isFrame = x == 0 || x == Last || y == 0 || y == Last;
             const int value = int(std::min(slope(x), slope(y)) * Full);
-            cells[size_t((top + y) * m_columns + left + x)] = uint8_t(isFrame ? Full
-                    : m_isNegative                                            ? Full - value
-                                                                              : value);
+            grid.m_cells[size_t((top + y) * grid.m_columns + left + x)] = uint8_t(isFrame ? Full
+                    : params.isNegative                                                   ? Full - value
+                                                                                          : value);
         }
     }
-    return cells;
+    grid.dither(params.dithering);
+    return grid;
 }
 
-void zqBurnGrid::dither()
+zqBurnGrid zqBurnGrid::reduced(int maxColumns, int maxRows) const
 {
-    if (m_dithering == Greyscale)
+    zqBurnGrid result = *this;
+    result.m_columns = std::min(m_columns, maxColumns);
+    result.m_rows = std::min(m_rows, maxRows);
+    if (m_cells.empty() || (result.m_columns == m_columns && result.m_rows == m_rows))
+        return result;
+    cv::Mat cells;
+    cv::resize(cv::Mat(m_cells).reshape(1, m_rows), cells, {result.m_columns, result.m_rows}, 0, 0, cv::INTER_AREA);
+    result.m_cells.assign(cells.begin<uint8_t>(), cells.end<uint8_t>());
+    return result;
+}
+
+void zqBurnGrid::dither(int dithering)
+{
+    if (dithering == Greyscale)
         return;
-    if (m_dithering == Diffuse) {
+    if (dithering == Diffuse) {
         diffuse();
         return;
     }
     for (size_t i = 0; i < m_cells.size(); ++i) {
         const bool isOdd = (int(i) % m_columns + int(i) / m_columns) % 2 == 1;
-        const int threshold = m_dithering != Checkerboard ? Half : isOdd ? Full / 3 + 1 : Full * 2 / 3 + 1;
+        const int threshold = dithering != Checkerboard ? Half : isOdd ? Full / 3 + 1 : Full * 2 / 3 + 1;
         m_cells[i] = m_cells[i] >= threshold ? Full : 0;
     }
 }
@@ -121,7 +115,7 @@ void zqBurnGrid::diffuse()
 
 QImage zqBurnGrid::preview() const
 {
-    if (isEmpty())
+    if (m_cells.empty())
         return {};
     QImage picture(m_columns, m_rows, QImage::Format_RGB32);
     for (int y = 0; y < m_rows; ++y) {

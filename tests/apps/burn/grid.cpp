@@ -15,10 +15,7 @@ static QImage plain(int width, int height, int grey)
 
 static zqBurnGrid gridOf(const QImage& picture, int dithering, bool isNegative = false, int columns = 16, int rows = 16)
 {
-    zqBurnGrid grid;
-    grid.setParams(columns, rows, dithering, isNegative);
-    grid.loadPicture(picture);
-    return grid;
+    return zqBurnGrid::ofPicture(picture, {columns, rows, dithering, isNegative});
 }
 
 static double meanOf(const zqBurnGrid& grid)
@@ -82,11 +79,7 @@ TEST(BurnGrid, DithersGreys)
 
 TEST(BurnGrid, HasATestPatternOfAllIntensities)
 {
-    zqBurnGrid grid;
-    EXPECT_TRUE(grid.isEmpty());
-    EXPECT_TRUE(grid.preview().isNull());
-    grid.loadTestPattern();
-    grid.setParams(10, 300, zqBurnGrid::Greyscale, false);
+    zqBurnGrid grid = zqBurnGrid::ofTestPattern({10, 300, zqBurnGrid::Greyscale, false});
     ASSERT_EQ(grid.columns(), 16);
     ASSERT_EQ(grid.rows(), 256);
     const int left = 1;
@@ -97,7 +90,7 @@ TEST(BurnGrid, HasATestPatternOfAllIntensities)
     EXPECT_EQ(grid.at(left + 13, top), 0);
     const int middle = grid.at(left + 6, top + 6);
 
-    grid.setParams(16, 256, zqBurnGrid::Greyscale, true);
+    grid = zqBurnGrid::ofTestPattern({16, 256, zqBurnGrid::Greyscale, true});
     EXPECT_EQ(grid.at(left + 6, top + 6), 255 - middle);
     EXPECT_EQ(grid.at(left + 12, top + 12), 255) << "the frame stays";
     EXPECT_EQ(grid.at(0, 0), 0) << "so does what is around it";
@@ -112,5 +105,8 @@ TEST(BurnGrid, ShowsTheBurnedMaterial)
     EXPECT_EQ(preview.pixel(100, 100), qRgb(0, 0, 0));
     EXPECT_EQ(preview.pixel(200, 100), qRgb(255, 255, 255));
     EXPECT_EQ(preview.pixel(100, 200), qRgb(255, 255, 255));
-    EXPECT_TRUE(gridOf({}, zqBurnGrid::BlackAndWhite).isEmpty());
+    const zqBurnGrid nothing = gridOf({}, zqBurnGrid::BlackAndWhite);
+    EXPECT_EQ(nothing.columns(), 0);
+    EXPECT_TRUE(nothing.preview().isNull());
+    EXPECT_TRUE(nothing.reduced(9, 9).preview().isNull());
 }

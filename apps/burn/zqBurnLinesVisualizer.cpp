@@ -1,0 +1,160 @@
+#include "zqBurnLinesVisualizer.h"
+
+#include "zqRendererOpenlase.h"
+
+#include <algorithm>
+#include <cmath>
+
+static constexpr int SettlePoints = 101; ///< dark, after the way back from the end of the row above
+static constexpr double Unburned = 0.99; ///< a cell so light is crossed in one point
+static constexpr double FastestStep = 250e-6; ///< part of the picture's width a point, at speed 1
+static constexpr double SpeedDecades = 3; ///< from speed 0 to 1
+
+/// @name What a frame can show
+static constexpr int SketchColumns = 64;
+static constexpr int SketchRows = 32;
+static constexpr int SketchRuns = 140;
+
+static double stepAt(float speed)
+{
+    return FastestStep * std::pow(10, SpeedDecades * (double(speed) - 1));
+}
+
+void zqBurnLinesVisualizer::Work::operator+=(const Work& other)
+{
+    points += other.points;
+    slowCells += other.slowCells;
+    fastCells += other.fastCells;
+}
+
+void zqBurnLinesVisualizer::setGrid(const zqBurnGrid& grid)
+{
+    m_grid = grid;
+    // What is dithered has too many runs until its columns melt into greys.
+    for (int columns = SketchColumns; columns == SketchColumns || runsOf(m_sketch) > SketchRuns;
+         columns = columns * 3 / 4)
+        m_sketch = grid.reduced(columns, SketchRows);
+    m_work = {};
+    for (int row = 0; row < grid.rows(); ++row) {
+        m_work.points += SettlePoints;
+        for (int column = 0; column < grid.columns() - 1; ++column)
+            m_work += workOf(column, row);
+    }
+    rewind();
+}
+
+void zqBurnLinesVisualizer::rewind()
+{
+    m_done = {};
+    m_row = m_settled = m_column = 0;
+    m_fraction = 0;
+}
+
+double zqBurnLinesVisualizer::lightness(int column, int row) const
+{
+    return 1 - double(m_grid.at(column, row)) / zqBurnGrid::Full;
+}
+
+/// On the way to the next cell the lightness changes evenly; the rest is skipped once it counts as unburned.
+zqBurnLinesVisualizer::Work zqBurnLinesVisualizer::workOf(int column, int row) const
+{
+    const double from = lightness(column, row);
+    const double to = lightness(column + 1, row);
+    if (from >= Unburned)
+        return {1, 0, 0};
+    const bool isSkipping = to >= Unburned;
+    const double part = isSkipping ? (Unburned - from) / (to - from) : 1;
+    const double fast = part * (from + (to - from) * part / 2);
+    return {isSkipping ? 1.0 : 0.0, part - fast, fast};
+}
+
+double zqBurnLinesVisualizer::pointsFor(const Work& work) const
+{
+    const double cells = work.slowCells / stepAt(slowSpeed()) + work.fastCells / stepAt(fastSpeed());
+    return work.points + cells / std::max(m_grid.columns(), 1);
+}
+
+float zqBurnLinesVisualizer::secondsToBurn() const
+{
+    return float(pointsFor(m_work) / PointsPerSecond);
+}
+
+float zqBurnLinesVisualizer::burntPart() const
+{
+    const double inCell = m_fraction * pointsFor(workOf(m_column, m_row));
+    return float((pointsFor(m_done) + m_settled + inCell) / pointsFor(m_work));
+}
+
+bool zqBurnLinesVisualizer::burn(std::vector<OLPoint>& points)
+{
+    const double slowStep = stepAt(slowSpeed()) * m_grid.columns();
+    const double fastStep = stepAt(fastSpeed()) * m_grid.columns();
+    while (points.size() < FramePoints && m_row < m_grid.rows()) {
+        const float y = m_grid.yOf(m_row);
+        if (m_settled < SettlePoints) {
+            points.push_back({-1, y, 0, 0});
+            ++m_settled;
+            continue;
+        }
+        points.push_back({m_grid.xOf(m_column + m_fraction), y, 0, 0xFFFFFF});
+        const double from = lightness(m_column, m_row);
+        const double here = from + (lightness(m_column + 1, m_row) - from) * m_fraction;
+        if (here >= Unburned)
+            m_fraction = 1;
+        else
+            m_fraction += 1 / ((1 - here) / slowStep + here / fastStep);
+        if (m_fraction >= 1)
+            finishCell();
+    }
+    return m_row < m_grid.rows();
+}
+
+void zqBurnLinesVisualizer::finishCell()
+{
+    m_done += workOf(m_column, m_row);
+    m_fraction -= 1;
+    if (++m_column < m_grid.columns() - 1)
+        return;
+    m_done.points += m_settled;
+    m_fraction = 0;
+    m_column = m_settled = 0;
+    ++m_row;
+}
+
+int zqBurnLinesVisualizer::runsOf(const zqBurnGrid& sketch)
+{
+    int runs = 0;
+    for (int row = 0; row < sketch.rows(); ++row) {
+        bool isOn = false;
+        for (int column = 0; column < sketch.columns() - 1; ++column) {
+            const bool wasOn = isOn;
+            isOn = glow(sketch.at(column, row)) != 0;
+            runs += isOn && !wasOn;
+        }
+    }
+    return runs;
+}
+
+/// The burned runs of each row as strokes, the brighter the darker they will be.
+void zqBurnLinesVisualizer::preview()
+{
+    m_renderer->setRenderParamsGame();
+    for (int row = 0; row < m_sketch.rows(); ++row) {
+        const float y = m_sketch.yOf(row);
+        bool isOn = false;
+        for (int column = 0; column < m_sketch.columns() - 1; ++column) {
+            const unsigned color = glow(m_sketch.at(column, row));
+            if (color != 0 && !isOn) {
+                m_renderer->begin(OL_LINESTRIP);
+                m_renderer->vertex(m_sketch.xOf(column), y, color);
+            } else if (color == 0 && isOn) {
+                m_renderer->end();
+            }
+            isOn = color != 0;
+            if (isOn)
+                m_renderer->vertex(m_sketch.xOf(column + 1), y, color);
+        }
+        if (isOn)
+            m_renderer->end();
+    }
+}
