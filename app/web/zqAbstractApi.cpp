@@ -51,9 +51,8 @@ bool zqAbstractApi::get(int stage, const QUrl& address, const Pairs& headers)
     for (const auto& [name, value] : headers)
         request.setRawHeader(name.toLatin1(), value.toLatin1());
     m_pending[stage] = {address, request, 0, nullptr};
-    // The first request loads the TLS library: no caller should wait for that, least of all one who holds a lock.
-    QMetaObject::invokeMethod(
-        this, [this, stage] { send(stage); }, Qt::QueuedConnection);
+    // No caller should wait for the first request, which is slow, least of all one who holds a lock.
+    zqWebAccess::whenReady(this, [this, stage] { send(stage); });
     update_isActive(true);
     return true;
 }

@@ -51,7 +51,7 @@ zqAbstractAuth::zqAbstractAuth(const zqLoginPlan& plan, QObject* parent)
 
 QString zqAbstractAuth::clientId() const
 {
-    return zqWebAccess::setting(m_plan.name, "clientId", m_plan.clientId);
+    return zqWebAccess::setting(m_plan.service, "clientId", m_plan.clientId);
 }
 
 void zqAbstractAuth::sign(QNetworkRequest& request) const
@@ -64,7 +64,7 @@ void zqAbstractAuth::sign(QNetworkRequest& request) const
 void zqAbstractAuth::startFlow()
 {
     endFlow();
-    m_flow = createFlow(m_plan, clientId(), zqWebAccess::setting(m_plan.name, "clientSecret", m_plan.clientSecret));
+    m_flow = createFlow(m_plan, clientId(), zqWebAccess::setting(m_plan.service, "clientSecret", m_plan.clientSecret));
     m_flow->setParent(this);
     m_port = new zqConsentPort(m_plan.port, m_flow);
     m_flow->setReplyHandler(m_port);

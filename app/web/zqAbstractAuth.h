@@ -10,11 +10,11 @@ class QNetworkReply;
 class QNetworkRequest;
 class zqConsentPort;
 
-/// What one login is made of. The settings `web/<name>/clientId` and `web/<name>/clientSecret` replace those given
-/// here.
+/// What one login is made of.
 struct zqLoginPlan
 {
     QString name; ///< its group in the token store
+    QString service; ///< whose settings, web/<service>/clientId and clientSecret, replace those given here
     quint16 port; ///< of 127.0.0.1, where the browser hands back the user's consent
     QString clientId;
     QString clientSecret;

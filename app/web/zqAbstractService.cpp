@@ -63,6 +63,8 @@ void zqAbstractService::onAuthorizing()
 void zqAbstractService::onAuthorized(bool authorized)
 {
     m_authorizingTimer.stop();
+    if (!authorized)
+        m_waiting = {};
     handleAuthorized(authorized);
     update_isAuthorized(authorized);
     update_isAuthorizing(false);
@@ -86,4 +88,18 @@ void zqAbstractService::onCanceled(const QString& error)
         qWarning().noquote() << "Request was canceled" << error;
     update_isAuthorizing(false);
     emit canceled(error);
+}
+
+void zqAbstractService::requestWith(const QString& identifier, const Ask& askForIdentifier, const Ask& askForResult)
+{
+    if (!identifier.isEmpty())
+        return askForResult();
+    m_waiting = askForResult;
+    askForIdentifier();
+}
+
+void zqAbstractService::serveIdentified()
+{
+    if (const Ask ask = std::exchange(m_waiting, {}))
+        ask();
 }

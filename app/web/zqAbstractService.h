@@ -4,6 +4,8 @@
 
 #include <QTimer>
 
+#include <functional>
+
 class zqAbstractApi;
 class zqAbstractAuth;
 
@@ -38,6 +40,13 @@ protected:
     /// Called while the properties still tell of the time before.
     virtual void handleAuthorized(bool authorized) = 0;
 
+    /// For a result that needs an identifier of the account first:
+    ///     requestWith(m_userId, [this] { m_api->getUser(); }, [this] { m_api->getFollowers(m_userId); });
+    /// Where the identifier arrives, `serveIdentified` asks for what has waited for it.
+    using Ask = std::function<void()>;
+    void requestWith(const QString& identifier, const Ask& askForIdentifier, const Ask& askForResult);
+    void serveIdentified();
+
 private:
     void onAuthorizing();
     void onAuthorized(bool authorized);
@@ -48,5 +57,6 @@ private:
     QTimer m_authorizingTimer;
     zqAbstractApi* m_api = nullptr;
     zqAbstractAuth* m_auth = nullptr; ///< null for a client without login
+    Ask m_waiting; ///< for an identifier
     bool m_isCanceling = false;
 };

@@ -6,6 +6,8 @@
 #include <QDebug>
 #include <QNetworkReply>
 #include <QPointer>
+#include <QSslConfiguration>
+#include <QThreadPool>
 #include <QTimer>
 
 static constexpr char Host[] = "host"; ///< of the address that was asked for, which the stage hides
@@ -27,6 +29,26 @@ zqWebAccess* zqWebAccess::instance()
     if (!access)
         access = new zqWebAccess(QCoreApplication::instance());
     return access;
+}
+
+void zqWebAccess::whenReady(QObject* owner, const std::function<void()>& callBack)
+{
+    static bool isLoaded = false;
+    QObject* mainThread = QCoreApplication::instance();
+    const auto deliver = [mainThread, owner = QPointer<QObject>(owner), callBack] {
+        const auto callOwner = [owner, callBack] {
+            isLoaded = true;
+            if (owner)
+                callBack();
+        };
+        QMetaObject::invokeMethod(mainThread, callOwner, Qt::QueuedConnection);
+    };
+    if (isLoaded)
+        return deliver();
+    QThreadPool::globalInstance()->start([deliver] {
+        QSslConfiguration::defaultConfiguration().caCertificates();
+        deliver();
+    });
 }
 
 bool zqWebAccess::isWebAddress(const QUrl& address)

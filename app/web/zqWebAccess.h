@@ -3,6 +3,8 @@
 #include <QNetworkAccessManager>
 #include <QUrl>
 
+#include <functional>
+
 /// The program's way into the web. Whoever sends through it is safe from dead and hostile servers: certificates are
 /// checked, an answer has 30 s and 8 MB, and the log names neither queries nor bodies, for they hold secrets.
 /// With the setting `web/stage` every address leads to that port of this machine, where `tools/webstage` plays the
@@ -16,6 +18,10 @@ public:
 
     /// Lives as long as the application.
     static zqWebAccess* instance();
+
+    /// Calls back when the TLS library is loaded: that takes long the first time, and so happens on another thread.
+    /// Never calls back at once, nor when the owner is gone.
+    static void whenReady(QObject* owner, const std::function<void()>& callBack);
 
     static bool isWebAddress(const QUrl& address);
     /// Where an address really leads: to itself, or to the stage. For what the browser opens.

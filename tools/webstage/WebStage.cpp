@@ -1,5 +1,8 @@
 #include "WebStage.h"
 
+#include "StageLogins.h"
+#include "services.h"
+
 #include <QMetaEnum>
 #include <QTcpSocket>
 #include <QTimer>
@@ -42,11 +45,15 @@ static std::optional<WebStage::Request> parse(const QByteArray& data)
 }
 
 WebStage::WebStage(quint16 port)
-    : m_services(builtInServices())
+    : m_logins(std::make_unique<StageLogins>())
 {
+    addTexts(m_services);
+    addFigures(m_services, *m_logins);
     connect(&m_server, &QTcpServer::newConnection, this, &WebStage::onConnection);
     m_server.listen(QHostAddress::LocalHost, port);
 }
+
+WebStage::~WebStage() = default;
 
 void WebStage::onConnection()
 {
@@ -100,7 +107,7 @@ WebStage::Mood WebStage::moodOf(const QString& host) const
 WebStage::Answer WebStage::answer(const Request& request)
 {
     if (!isHost(request.host))
-        return changeMood(request.host);
+        return obey(request.host);
     switch (moodOf(request.host)) {
     case Refusing:
         return {"{}", 401};
@@ -118,15 +125,17 @@ WebStage::Answer WebStage::answer(const Request& request)
                                        : service->second(request);
 }
 
-WebStage::Answer WebStage::changeMood(const QString& name)
+WebStage::Answer WebStage::obey(const QString& order)
 {
+    if (order == "forget")
+        m_logins->expire(false);
     const auto moods = QMetaEnum::fromType<Mood>();
-    QByteArray links;
+    QByteArray links = "<a href=\"/forget\">forget all logins</a>";
     for (int i = 0; i < moods.keyCount(); ++i) {
         const QByteArray mood = QByteArray(moods.key(i)).toLower();
-        if (mood == name.toLatin1())
+        if (mood == order.toLatin1())
             m_moods = {{{}, Mood(moods.value(i))}};
-        links += "<a href=\"/" + mood + "\">" + mood + "</a> ";
+        links += " <a href=\"/" + mood + "\">" + mood + "</a>";
     }
     return {"All services are " + QByteArray(moods.valueToKey(m_moods[{}])).toLower() + ". " + links, 200, "text/html"};
 }

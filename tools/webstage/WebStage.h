@@ -6,9 +6,11 @@
 
 #include <functional>
 #include <map>
+#include <memory>
 #include <vector>
 
 class QTcpSocket;
+class StageLogins;
 
 /// Plays the web services on a port of 127.0.0.1, with the consent pages of their logins. The setting `web/stage` leads
 /// every address of Ravelin there: https://host/path?query becomes http://127.0.0.1:port/host/path?query.
@@ -52,6 +54,7 @@ public:
 
     /// Port 0 takes a free one.
     explicit WebStage(quint16 port = 0);
+    ~WebStage() override;
 
     /// 0 when another program has the port.
     quint16 port() const { return m_server.serverPort(); }
@@ -59,6 +62,8 @@ public:
     void setMood(Mood mood, const QString& host = {}) { m_moods[host] = mood; }
     /// Plays a host in place of the one that is built in.
     void play(const QString& host, Service service) { m_services[host] = std::move(service); }
+    /// Of all services, and of those that tests play.
+    StageLogins& logins() { return *m_logins; }
     /// Everything that was asked so far, in order.
     const std::vector<Request>& requests() const { return m_requests; }
 
@@ -67,15 +72,13 @@ private:
     void onReadyRead(QTcpSocket* socket);
     void respond(QTcpSocket* socket, const Request& request);
     Answer answer(const Request& request);
-    /// For people: http://127.0.0.1:port/slow puts all services into that mood.
-    Answer changeMood(const QString& name);
+    /// For people: http://127.0.0.1:port/slow puts all services into that mood, /forget ends all logins.
+    Answer obey(const QString& order);
     Mood moodOf(const QString& host) const;
 
     QTcpServer m_server;
+    std::unique_ptr<StageLogins> m_logins;
     std::map<QString, Service> m_services; ///< by host
     std::map<QString, Mood> m_moods{{{}, Well}}; ///< by host, "" for all others
     std::vector<Request> m_requests;
 };
-
-/// The services that Ravelin knows, by their hosts.
-std::map<QString, WebStage::Service> builtInServices();

@@ -1,33 +1,11 @@
-#include "StagedWeb.h"
+#include "answerOf.h"
 #include "zqFeedlyApi.h"
 #include "zqRedditApi.h"
 #include "zqRss.h"
 #include "zqTidewireApi.h"
 
-#include <QEventLoop>
 #include <QSignalSpy>
-#include <QTimer>
 #include <gtest/gtest.h>
-
-#include <optional>
-
-/// Waits for a client's answer and returns it.
-template <class Result, class Client>
-static Result answerOf(Client& client, void (Client::*signal)(const Result&), const std::function<void()>& ask)
-{
-    std::optional<Result> result;
-    QEventLoop loop;
-    QObject::connect(&client, signal, &loop, [&](const Result& answer) {
-        result = answer;
-        loop.quit();
-    });
-    QTimer::singleShot(5000, &loop, &QEventLoop::quit);
-    ask();
-    if (!result)
-        loop.exec();
-    EXPECT_TRUE(result);
-    return result.value_or(Result());
-}
 
 TEST(Clients, ReadTheNewsOfASource)
 {

@@ -17,7 +17,7 @@
 static zqLoginPlan planOf(bool isOAuth1)
 {
     const QString host = "https://plain.example/";
-    return {isOAuth1 ? "one" : "two", quint16(isOAuth1 ? 28888 : 28887), StageLogins::KnownClient,
+    return {isOAuth1 ? "one" : "two", "plain", quint16(isOAuth1 ? 28888 : 28887), StageLogins::KnownClient,
         StageLogins::KnownSecret, "numbers.read", host + "consent", host + "token", isOAuth1 ? host + "request" : ""};
 }
 
@@ -44,6 +44,7 @@ struct Login : testing::TestWithParam<bool>
         core->setStorageDir(home.path());
         restart();
         web.play("plain.example", [this](const WebStage::Request& request) -> WebStage::Answer {
+            StageLogins& logins = web.logins();
             if (request.path == "/request")
                 return logins.giveRequestToken(request);
             if (request.path == "/consent")
@@ -92,7 +93,6 @@ struct Login : testing::TestWithParam<bool>
     QTemporaryDir home;
     std::unique_ptr<zqCore> core{zqCore::create(nullptr)};
     StagedWeb web;
-    StageLogins logins;
     StageBrowser browser;
     std::unique_ptr<NumberApi> api;
     std::unique_ptr<QSignalSpy> results;
@@ -191,7 +191,7 @@ TEST_P(Login, AsksTheUserOnceMoreWhenTheServiceForgetsIt)
     api->login.login(false);
     EXPECT_TRUE(nextResult());
     for (int i = 0; i < 2; ++i) {
-        logins.expire(false);
+        web.logins().expire(false);
         EXPECT_EQ(askForNumber(), "");
         EXPECT_FALSE(nextResult());
         if (i == 0) {
@@ -211,7 +211,7 @@ TEST_P(OAuth2Login, RenewsItsTokensAndSurvivesAnOutage)
 {
     api->login.login(false);
     EXPECT_TRUE(nextResult());
-    logins.expire(true);
+    web.logins().expire(true);
     isOutage = true;
     EXPECT_EQ(askForNumber(), "");
     while (web.requests().back().path != "/token")

@@ -1,4 +1,4 @@
-#include "WebStage.h"
+#include "services.h"
 
 #include <QJsonArray>
 #include <QJsonDocument>
@@ -26,16 +26,6 @@ static constexpr const char* Headlines[] = {
     "Researchers bend light round a corner",
 };
 
-static Answer json(const QJsonObject& object)
-{
-    return {QJsonDocument(object).toJson()};
-}
-
-static Answer missing()
-{
-    return {"{}", 404};
-}
-
 /// Five headlines that belong to a name.
 static QStringList headlinesOf(const QString& name)
 {
@@ -58,16 +48,16 @@ static Answer tidewire(const Request& request)
         for (const QString& source : sources)
             list.append(QJsonObject{{"id", source.section('/', 0, 0)}, {"name", source.section('/', 1)},
                 {"description", "What happens, as " + source.section('/', 1) + " sees it"}});
-        return json({{"status", "ok"}, {"sources", list}});
+        return answerOf({{"status", "ok"}, {"sources", list}});
     }
     if (request.path != "/v1/articles")
-        return missing();
+        return NothingThere;
     if (request.query.queryItemValue("apiKey").isEmpty())
         return {R"({"status": "error", "message": "Your API key is missing."})", 401};
     QJsonArray list;
     for (const QString& headline : headlinesOf(request.query.queryItemValue("source")))
         list.append(QJsonObject{{"title", headline}, {"description", headline + ", as far as we know."}});
-    return json({{"status", "ok"}, {"articles", list}});
+    return answerOf({{"status", "ok"}, {"articles", list}});
 }
 
 /// Finds three feeds for any word, and none for "nothing".
@@ -75,7 +65,7 @@ static Answer feedly(const Request& request)
 {
     const QString query = request.query.queryItemValue("query", QUrl::FullyDecoded);
     if (request.path != "/v3/search/feeds")
-        return missing();
+        return NothingThere;
     QJsonArray list;
     for (const char* kind : {"Daily", "Weekly", "Wonders of"})
         if (query != "nothing")
@@ -83,7 +73,7 @@ static Answer feedly(const Request& request)
                 {"website", "https://feeds.ravelin.example"},
                 {"feedId",
                     "feed/https://feeds.ravelin.example/" + QString(kind).section(' ', 0, 0).toLower() + ".rss"}});
-    return json({{"results", list}});
+    return answerOf({{"results", list}});
 }
 
 static Answer feeds(const Request& request)
@@ -97,26 +87,28 @@ static Answer feeds(const Request& request)
         200, "application/rss+xml"};
 }
 
-/// Finds posts for any word, and none for "nothing".
+/// Knows every word and every subreddit but "nothing".
 static Answer reddit(const Request& request)
 {
     const QString text = request.query.queryItemValue("q", QUrl::FullyDecoded);
+    if (request.path.startsWith("/r/") && request.path.endsWith("/about.json"))
+        return request.path == "/r/nothing/about.json"
+            ? NothingThere
+            : answerOf({{"data", QJsonObject{{"subscribers", growing(48213, 2)}}}});
     if (request.path != "/search.json")
-        return missing();
+        return NothingThere;
     QJsonArray list;
     for (const QString& headline : headlinesOf(text))
         if (text != "nothing")
             list.append(QJsonObject{{"kind", "t3"},
                 {"data", QJsonObject{{"subreddit_name_prefixed", "r/lasers"}, {"title", text + ": " + headline}}}});
-    return json({{"data", QJsonObject{{"children", list}}}});
+    return answerOf({{"data", QJsonObject{{"children", list}}}});
 }
 
-std::map<QString, WebStage::Service> builtInServices()
+void addTexts(Services& services)
 {
-    return {
-        {"tidewire.ravelin.example", tidewire},
-        {"cloud.feedly.com", feedly},
-        {"feeds.ravelin.example", feeds},
-        {"www.reddit.com", reddit},
-    };
+    services["tidewire.ravelin.example"] = tidewire;
+    services["cloud.feedly.com"] = feedly;
+    services["feeds.ravelin.example"] = feeds;
+    services["www.reddit.com"] = reddit;
 }
