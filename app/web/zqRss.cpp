@@ -7,7 +7,7 @@
 #include <QXmlStreamReader>
 
 static constexpr size_t MaxItems = 200; ///< hours of running text
-static constexpr int MaxLength = 4000; ///< of a text with its markup; parsing takes time
+static constexpr int MaxLength = 500; ///< of a title with its markup, whose parsing takes time
 static constexpr QChar HangulFiller(0x3164); ///< fills the titles of some feeds without being seen
 
 namespace {
@@ -18,13 +18,20 @@ class ClosedDocument : public QTextDocument
     QVariant loadResource(int, const QUrl&) override { return {}; }
 };
 
-QString plainText(const QString& html)
+QString withoutMarkup(QString html)
 {
+    if (!html.contains('<') && !html.contains('&'))
+        return html;
     static const QRegularExpression noTag("<(?![a-zA-Z/!?])");
     ClosedDocument document;
     document.setUndoRedoEnabled(false);
-    document.setHtml(html.trimmed().left(MaxLength).replace(noTag, "&lt;"));
-    return document.toPlainText().remove(HangulFiller).remove(QChar::ObjectReplacementCharacter).simplified();
+    document.setHtml(html.replace(noTag, "&lt;"));
+    return document.toPlainText().remove(QChar::ObjectReplacementCharacter);
+}
+
+QString plainText(const QString& html)
+{
+    return withoutMarkup(html.trimmed().left(MaxLength)).remove(HangulFiller).simplified();
 }
 
 zqRssFeedItem readItem(QXmlStreamReader& xml)
@@ -33,8 +40,6 @@ zqRssFeedItem readItem(QXmlStreamReader& xml)
     while (xml.readNextStartElement()) {
         if (xml.qualifiedName() == "title") // "media:title" is that of a picture
             item.title = plainText(xml.readElementText(QXmlStreamReader::IncludeChildElements));
-        else if (xml.qualifiedName() == "description")
-            item.description = plainText(xml.readElementText(QXmlStreamReader::IncludeChildElements));
         else
             xml.skipCurrentElement();
     }
@@ -83,6 +88,6 @@ void zqRss::handleStage(int, const QByteArray& data)
 
 bool zqRss::handleStageError(int, QNetworkReply* reply, const QByteArray&)
 {
-    emit feedRetrived({{zqWebAccess::reason(reply), {}}});
+    emit feedRetrived({{zqWebAccess::reason(reply)}});
     return false;
 }

@@ -2,11 +2,9 @@
 
 #include "zqAbstractApi.h"
 
-/// Plain text, fit for the laser.
 struct zqRssFeedItem
 {
-    QString title;
-    QString description;
+    QString title; ///< plain text in one line, fit for the laser
 };
 
 /// Reads RSS feeds.

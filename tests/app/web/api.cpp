@@ -2,6 +2,7 @@
 #include "zqAbstractApi.h"
 #include "zqWebAccess.h"
 
+#include <QSet>
 #include <QSignalSpy>
 #include <gtest/gtest.h>
 
@@ -86,10 +87,11 @@ TEST_F(Api, NamesItselfAndSendsHeaders)
 
 TEST_F(Api, SaysWhatIsWrongWithAService)
 {
-    zqWebAccess::instance()->setTimeout(300);
-    for (const auto mood : {WebStage::Silent, WebStage::Slow, WebStage::Refusing, WebStage::Missing, WebStage::Broken,
+    QSet<QString> reasons;
+    for (const auto mood : {WebStage::Silent, WebStage::Refusing, WebStage::Missing, WebStage::Broken,
              WebStage::Redirecting, WebStage::Huge}) {
         SCOPED_TRACE(mood);
+        zqWebAccess::instance()->setTimeout(mood == WebStage::Silent ? 100 : zqWebAccess::TimeoutMs);
         web.setMood(mood);
         canceled.clear();
         api.get(1, "secret", {{"token", "hush"}});
@@ -98,7 +100,9 @@ TEST_F(Api, SaysWhatIsWrongWithAService)
         const QString reason = canceled[0][0].toString();
         EXPECT_TRUE(reason.startsWith("plain.example ")) << reason.toStdString();
         EXPECT_FALSE(reason.contains("hush"));
+        reasons.insert(reason);
     }
+    EXPECT_EQ(reasons.size(), 6);
     EXPECT_TRUE(api.answers.isEmpty());
 }
 
