@@ -16,6 +16,7 @@ struct Numeral
 struct NumeralScript
 {
     bool areStrokesJoined; ///< each starts with the end of the one before
+    float size; ///< leaves room between neighbours
     std::array<Numeral, 10> numerals;
 
     const zqVec2* stroke(int digit, int index) const

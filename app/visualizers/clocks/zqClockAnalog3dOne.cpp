@@ -1,6 +1,7 @@
 #include "zqClockAnalog3dOne.h"
 
 #include "SceneCamera.h"
+#include "zqColorUtil.h"
 
 static constexpr float Rim = 0.98f;
 static constexpr float Hub = 0.06f;
@@ -62,7 +63,8 @@ void zqClockAnalog3dOne::drawTime(const zqDayTime& time)
     const float hundredths = zqMaths::TwoPi * float(time.ms) / 1000;
     const zqTurn arcTurn = leaning(time, lean + time.secondAngle() / (zqMaths::Pi / 2));
     drawLine(ArcPieces, [&](float way) {
-        return Vertex{arcTurn(placeAt(hundredths + ArcReach * (2 * way - 1), Rim, -RimHeight)), color};
+        const unsigned tail = zqColorUtil::shaded(color, 1 - way);
+        return Vertex{arcTurn(placeAt(hundredths + ArcReach * (2 * way - 1), Rim, -RimHeight)), tail};
     });
 
     const auto drawHand = [&](float angle, float length) {

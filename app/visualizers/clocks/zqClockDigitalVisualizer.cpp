@@ -1,6 +1,6 @@
 #include "zqClockDigitalVisualizer.h"
 
-static constexpr float Height = 0.3f;
+static constexpr float Height = 0.34f;
 
 zqClockDigitalVisualizer::zqClockDigitalVisualizer()
     : zqClockVisualizer("Digital")

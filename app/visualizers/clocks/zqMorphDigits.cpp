@@ -6,6 +6,7 @@
 static constexpr std::array<float, 6> Lefts = {0, 150, 400, 550, 800, 950};
 static constexpr float Scale = 0.00085f; ///< laser units of a numeral's one
 static constexpr zqVec2 Middle = {1185, 234}; ///< of all digits
+static constexpr zqVec2 NumeralMiddle = {221, 234};
 static constexpr int PiecesOfStroke = 14;
 
 zqMorphDigits::zqMorphDigits(const NumeralScript& script)
@@ -33,7 +34,8 @@ void zqMorphDigits::drawDigit(zqRendererOpenlase* renderer, const zqTimeDigit& d
         const zqVec2* b = m_script.stroke(digit.next, std::min(i, toCount - 1));
         const auto place = [&](int point) {
             const zqVec2 p = a[point] + (b[point] - a[point]) * way;
-            return zqVec2(p.x + 2 * left - Middle.x, Middle.y - p.y) * Scale;
+            const zqVec2 placed = NumeralMiddle + (p - NumeralMiddle) * m_script.size + zqVec2(2 * left, 0) - Middle;
+            return zqVec2(placed.x, -placed.y) * Scale;
         };
         const zqBezierCurve stroke(place(0), place(3), place(1), place(2));
         for (int k = 0; k <= PiecesOfStroke; ++k)

@@ -24,7 +24,7 @@ ZqApp {
         isVisible: page.visible
 
         ZqTopCombobox {
-            implicitWidth: page.width < 330 ? 120 : 150
+            implicitWidth: page.isTime && page.width < 330 ? 120 : 150
             model: [qsTr("Time"), qsTr("Chronograph")]
             currentIndex: appObject.currentType
             onActivated: appObject.currentType = index

@@ -87,4 +87,6 @@ ZqPage {
         parent: bottomBar.rightCornerPanelLayout
         isFxVisible: page.visible
     }
+
+    ZqVisPlaylistCounter { isVisible: page.visible }
 }
