@@ -3,6 +3,7 @@
 #include "zqDayTime.h"
 #include "zqFigure.h"
 #include "zqMaths.h"
+#include "zqTimeSource.h"
 
 #include <atomic>
 
@@ -14,7 +15,7 @@ public:
     explicit zqClockVisualizer(const char* name);
 
     QString visualizerName() const override { return m_name; }
-    void draw() final { drawTime(zqDayTime::now()); }
+    void draw() final;
 
 public slots:
     /// Hours from 0 to 23 instead of 1 to 12, where a clock writes them.
@@ -32,5 +33,6 @@ protected:
 
 private:
     const char* m_name;
+    double m_shownMs = 0; ///< of the day
     std::atomic<bool> m_is24{true};
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "zqTimeSource.h"
+#include <QtGlobal>
 
 #include <array>
 
@@ -14,7 +14,6 @@ struct zqDayTime
 
     /// Days are left out, before midnight as well as after.
     static zqDayTime fromMs(qint64 ms);
-    static zqDayTime now() { return fromMs(zqTimeSource::msOfDay()); }
     qint64 toMs() const { return ms + 1000 * (second + 60 * (minute + 60 * qint64(hour))); }
 
     /// @name With their fractions
