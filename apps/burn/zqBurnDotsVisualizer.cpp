@@ -17,6 +17,7 @@ static constexpr float FewestFlashes = 15; ///< on a dot, at speed 1
 static constexpr float SpeedDecades = 2; ///< from speed 0 to 1
 
 static constexpr int SketchDots = 480; ///< that a frame can show
+static constexpr double LeastShrink = 0.95;
 
 void zqBurnDotsVisualizer::setGrid(const zqBurnGrid& grid)
 {
@@ -32,8 +33,10 @@ void zqBurnDotsVisualizer::setGrid(const zqBurnGrid& grid)
         }
     }
     m_sketch = grid;
-    while (dotsOf(m_sketch) > SketchDots)
-        m_sketch = grid.reduced(m_sketch.columns() * 15 / 16, m_sketch.rows() * 15 / 16);
+    for (int dots = dotsOf(grid); dots > SketchDots; dots = dotsOf(m_sketch)) {
+        const double shrink = std::min(std::sqrt(double(SketchDots) / dots), LeastShrink);
+        m_sketch = grid.reduced(int(m_sketch.columns() * shrink), int(m_sketch.rows() * shrink));
+    }
     rewind();
 }
 

@@ -13,7 +13,7 @@ static constexpr double SpeedDecades = 3; ///< from speed 0 to 1
 /// @name What a frame can show
 static constexpr int SketchColumns = 64;
 static constexpr int SketchRows = 32;
-static constexpr int SketchRuns = 140;
+static constexpr size_t SketchRuns = 140;
 
 static double stepAt(float speed)
 {
@@ -30,10 +30,12 @@ void zqBurnLinesVisualizer::Work::operator+=(const Work& other)
 void zqBurnLinesVisualizer::setGrid(const zqBurnGrid& grid)
 {
     m_grid = grid;
-    // What is dithered has too many runs until its columns melt into greys.
-    for (int columns = SketchColumns; columns == SketchColumns || runsOf(m_sketch) > SketchRuns;
-         columns = columns * 3 / 4)
-        m_sketch = grid.reduced(columns, SketchRows);
+    m_sketch = grid.reduced(SketchColumns, SketchRows);
+    m_runs = runsOf(m_sketch);
+    while (m_runs.size() > SketchRuns) { // what is dithered melts into greys
+        m_sketch = grid.reduced(m_sketch.columns() * 3 / 4, SketchRows);
+        m_runs = runsOf(m_sketch);
+    }
     m_work = {};
     for (int row = 0; row < grid.rows(); ++row) {
         m_work.points += SettlePoints;
@@ -121,40 +123,31 @@ void zqBurnLinesVisualizer::finishCell()
     ++m_row;
 }
 
-int zqBurnLinesVisualizer::runsOf(const zqBurnGrid& sketch)
+std::vector<zqBurnLinesVisualizer::Run> zqBurnLinesVisualizer::runsOf(const zqBurnGrid& sketch)
 {
-    int runs = 0;
+    std::vector<Run> runs;
     for (int row = 0; row < sketch.rows(); ++row) {
-        bool isOn = false;
         for (int column = 0; column < sketch.columns() - 1; ++column) {
-            const bool wasOn = isOn;
-            isOn = glow(sketch.at(column, row)) != 0;
-            runs += isOn && !wasOn;
+            if (glow(sketch.at(column, row)) == 0)
+                continue;
+            if (runs.empty() || runs.back().row != row || runs.back().end != column)
+                runs.push_back({row, column, column});
+            ++runs.back().end;
         }
     }
     return runs;
 }
 
-/// The burned runs of each row as strokes, the brighter the darker they will be.
+/// A stroke for each run, the brighter the darker it will be.
 void zqBurnLinesVisualizer::preview()
 {
     m_renderer->setRenderParamsGame();
-    for (int row = 0; row < m_sketch.rows(); ++row) {
-        const float y = m_sketch.yOf(row);
-        bool isOn = false;
-        for (int column = 0; column < m_sketch.columns() - 1; ++column) {
-            const unsigned color = glow(m_sketch.at(column, row));
-            if (color != 0 && !isOn) {
-                m_renderer->begin(OL_LINESTRIP);
-                m_renderer->vertex(m_sketch.xOf(column), y, color);
-            } else if (color == 0 && isOn) {
-                m_renderer->end();
-            }
-            isOn = color != 0;
-            if (isOn)
-                m_renderer->vertex(m_sketch.xOf(column + 1), y, color);
-        }
-        if (isOn)
-            m_renderer->end();
+    for (const Run& run : m_runs) {
+        const float y = m_sketch.yOf(run.row);
+        m_renderer->begin(OL_LINESTRIP);
+        m_renderer->vertex(m_sketch.xOf(run.first), y, glow(m_sketch.at(run.first, run.row)));
+        for (int column = run.first; column < run.end; ++column)
+            m_renderer->vertex(m_sketch.xOf(column + 1), y, glow(m_sketch.at(column, run.row)));
+        m_renderer->end();
     }
 }

@@ -28,7 +28,14 @@ private:
         void operator+=(const Work& other);
     };
 
-    static int runsOf(const zqBurnGrid& sketch);
+    struct Run
+    {
+        int row;
+        int first; ///< column
+        int end; ///< the column where it is over
+    };
+
+    static std::vector<Run> runsOf(const zqBurnGrid& sketch);
     Work workOf(int column, int row) const;
     double pointsFor(const Work& work) const;
     double lightness(int column, int row) const;
@@ -36,6 +43,7 @@ private:
 
     zqBurnGrid m_grid;
     zqBurnGrid m_sketch; ///< as fine as a frame can show it
+    std::vector<Run> m_runs; ///< of the sketch
     Work m_work; ///< of the whole grid
     Work m_done;
     int m_row = 0;
