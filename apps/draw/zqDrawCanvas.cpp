@@ -9,9 +9,12 @@
 #include <QPoint>
 #include <qqml.h>
 
+#include <cmath>
+
 static constexpr float KeyStep = 0.005f; ///< of the canvas
 static constexpr float FastKeyStep = 0.01f;
-static constexpr int PenHueStep = 4; ///< degrees from point to point
+static constexpr float PenStep = 0.015f; ///< laser units from point to point
+static constexpr int PenHueStep = 4; ///< degrees
 
 namespace {
 
@@ -174,14 +177,25 @@ OLPoint zqDrawCanvas::pointerPoint() const
     return {2 * m_x - 1, 1 - 2 * m_y, 0, m_color.rgb()};
 }
 
+static float distance(const OLPoint& a, const OLPoint& b)
+{
+    return std::hypot(a.x - b.x, a.y - b.y);
+}
+
+/// The stroke's end follows the pointer and becomes a point of its own once it is far enough from the one before: every
+/// tremble of the hand would cost the beam a corner.
 void zqDrawCanvas::addPenPoint()
 {
-    OLPoint point = pointerPoint();
-    if (!m_dragged.empty() && m_dragged.back().x == point.x && m_dragged.back().y == point.y)
-        return;
-    if (m_colorType == Wheel)
-        point.color = m_penHue.paint(point.color, PenHueStep);
-    m_dragged.push_back(point);
+    OLPoint end = pointerPoint();
+    const size_t count = m_dragged.size();
+    if (count > 1 && distance(m_dragged[count - 2], m_dragged[count - 1]) < PenStep) {
+        end.color = m_dragged.back().color;
+        m_dragged.back() = end;
+    } else if (count == 0 || distance(m_dragged.back(), end) > 0) {
+        if (m_colorType == Wheel)
+            end.color = m_penHue.paint(end.color, PenHueStep);
+        m_dragged.push_back(end);
+    }
 }
 
 /// A drag bends the curve, but not at its first place. Without a button the way leads on to the pointer.

@@ -45,7 +45,7 @@ public:
     void vertex(const OLPoint& point, unsigned color, int repeat = 1)
     {
         const float way = m_isAtStart ? 0 : std::hypot(point.x - m_last.x, point.y - m_last.y);
-        m_points += std::max(1, int(way * PointsPerUnit)) + repeat - 1;
+        m_points += way * PointsPerUnit + float(repeat - 1);
         m_last = point;
         m_isAtStart = false;
         if (m_renderer)
@@ -57,7 +57,7 @@ public:
         if (m_renderer)
             m_renderer->end();
     }
-    int points() const { return m_points; }
+    int points() const { return int(m_points); }
 
 private:
     static constexpr float PointsPerUnit = 40;
@@ -65,7 +65,7 @@ private:
     static constexpr int EndOfStroke = 5;
 
     zqRendererOpenlase* m_renderer;
-    int m_points = 0;
+    float m_points = 0;
     OLPoint m_last;
     bool m_isAtStart = true;
 };

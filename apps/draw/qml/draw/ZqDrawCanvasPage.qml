@@ -66,7 +66,7 @@ Item {
                     onPositionChanged: move(mouse, pressed)
                     onReleased: move(mouse, false)
                     onCanceled: page.canvas.pressed = false
-                    onEntered: page.canvas.handleMouseEntered()
+                    onEntered: move({ x: mouseX, y: mouseY }, pressed)
                     onExited: page.canvas.handleMouseExited()
                 }
             }
