@@ -43,6 +43,19 @@ function still.arc(x, y, rx, ry, from, to)
     return points
 end
 
+-- A ring that jumps between two radii, as the edge of a map does.
+function still.battlement(inner, outer, count)
+    local points = {}
+    for i = 0, 2 * count - 1 do
+        local r = i % 2 == 0 and inner or outer
+        for _, step in ipairs {0, 1} do
+            points[#points + 1] = r * sin(tau * (i + step) / (2 * count))
+            points[#points + 1] = r * cos(tau * (i + step) / (2 * count))
+        end
+    end
+    ring(points)
+end
+
 -- Capitals of single lines, each as wide as its first number says and 1 high. Strokes marked "~" are curves.
 local glyphs = {
     A = {0.76, {0, 0, 0.38, 1, 0.76, 0}, {0.13, 0.35, 0.63, 0.35}},
