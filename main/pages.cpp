@@ -3,6 +3,7 @@
 #include "games.h"
 #include "zqApcMiniController.h"
 #include "zqAppCore.h"
+#include "zqBalloonPopper.h"
 #include "zqCastApp.h"
 #include "zqClockApp.h"
 #include "zqDrawApp.h"
@@ -63,6 +64,7 @@ zqPageTable ravelinPages()
     // One line a page, in the order of the window's page stack: its name in QML and its place in the autoplay list.
     table.pages = {
         zqPage<zqAnimationsApp>("animationsApp", 3),
+        zqBurnPage<zqBalloonPopper>("balloonPopper", 18),
         zqPage<zqBeamShowApp>("beamShowApp", 4),
         zqPage<zqCastApp>("castApp", 21),
         zqPage<zqClockApp>("clockApp", 8),

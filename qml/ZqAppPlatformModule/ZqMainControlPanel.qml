@@ -15,9 +15,11 @@ Item {
 
     readonly property alias laserButton: laserButton
 
-    /// Pages that bring their own hide these.
+    /// Pages that bring their own, or have no use for them, hide these.
     property bool isPowerShown: true
     property bool isHueShown: true
+    property bool isZoomShown: true
+    property bool isRotateShown: true
     /// For pages that show the beam themselves.
     property bool isPreviewAtRest: false
 
@@ -232,6 +234,7 @@ Item {
             Slot { id: laserLayout }
 
             PanelSlider {
+                visible: panel.isZoomShown
                 title: qsTr("Zoom")
                 uniqueId: "global_zoom"
                 bindedTarget: setup
@@ -239,6 +242,7 @@ Item {
             }
 
             PanelSlider {
+                visible: panel.isRotateShown
                 title: qsTr("Rotate")
                 toolTip: Math.round(value) + "°"
                 uniqueId: "global_rotate"

@@ -1,0 +1,59 @@
+import QtQuick 2.15
+import ZqBaseModule 1.0
+
+/// Steers the aim as a joystick does. With mouse control it is the projection itself, and the pointer the aim.
+Rectangle {
+    id: pad
+
+    property bool isTargetMode: false
+
+    readonly property bool isPointer: appObject.isMouseControl
+
+    implicitWidth: 300
+    implicitHeight: 300
+    color: zqStyle.previewColor
+    radius: zqStyle.radius
+    border.width: 1
+    border.color: area.containsMouse ? zqStyle.outlineColor : zqStyle.lineColor
+
+    Rectangle {
+        anchors.centerIn: parent
+        width: 24
+        height: width
+        radius: width / 2
+        color: "transparent"
+        border.width: 1.5
+        border.color: zqStyle.accentColor
+    }
+
+    MouseArea {
+        id: area
+
+        anchors.fill: parent
+        hoverEnabled: true
+        preventStealing: true
+        acceptedButtons: Qt.LeftButton | Qt.RightButton
+        cursorShape: Qt.CrossCursor
+
+        function aim(mouse) {
+            if (containsMouse && (pad.isPointer || (pressedButtons & Qt.LeftButton)))
+                appObject.handleTargetingMotion(2 * mouse.x / width - 1, 1 - 2 * mouse.y / height)
+        }
+
+        onPressed: aim(mouse)
+        onPositionChanged: aim(mouse)
+        onReleased: appObject.stopTargetingMotion()
+        onExited: appObject.stopTargetingMotion()
+        onCanceled: appObject.stopTargetingMotion()
+        onClicked: {
+            const isRight = mouse.button === Qt.RightButton
+            if (!isRight && !pad.isPointer)
+                return
+            // With mouse control the left button does what the mode is for, and the right one fires.
+            if (pad.isTargetMode && !(isRight && pad.isPointer))
+                appObject.mark()
+            else
+                appObject.fire()
+        }
+    }
+}

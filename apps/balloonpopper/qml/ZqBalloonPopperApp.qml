@@ -1,0 +1,157 @@
+import QtQuick 2.15
+import QtQuick.Layouts 1.15
+import Corvane 1.0
+import ZqAppPlatformModule 1.0
+import ZqBaseModule 1.0
+
+/// A pad that aims, and beside it the trigger.
+ZqApp {
+    id: page
+
+    readonly property bool isTargetMode: appObject.shootMode === ZqBalloonPopperType.Target
+
+    // Behind the settings or the effects nobody sees the trigger.
+    onVisibleChanged: if (!visible) appObject.endShot()
+
+    content: ZqPage {
+        id: area
+
+        readonly property bool isWide: width > 540
+
+        anchors.fill: parent
+        maximumContentWidth: isWide ? 640 : 300
+
+        scrollableContent: GridLayout {
+            Layout.fillWidth: true
+            columns: area.isWide ? 2 : 1
+            columnSpacing: 2 * zqStyle.contentMargin
+            rowSpacing: zqStyle.contentMargin
+
+            ColumnLayout {
+                Layout.alignment: Qt.AlignTop | Qt.AlignHCenter
+                spacing: zqStyle.spacing
+
+                ZqAimingPad {
+                    isTargetMode: page.isTargetMode
+                }
+
+                ZqStateText {
+                    Layout.preferredWidth: 300
+                    text: qsTr("The beam goes where you aim, whatever the projector's flip, zoom, shift and keystone: "
+                        + "on a flipped one the aim runs mirrored.")
+                    font.pixelSize: zqStyle.smallTextSize
+                }
+            }
+
+            ColumnLayout {
+                Layout.fillWidth: true
+                Layout.alignment: Qt.AlignTop
+                spacing: zqStyle.spacing
+
+                RowLayout {
+                    Layout.fillWidth: true
+                    spacing: zqStyle.panelSpacing
+
+                    component ModeButton: ZqButton {
+                        property int mode
+
+                        Layout.fillWidth: true
+                        Layout.preferredWidth: 1
+                        highlighted: appObject.shootMode === mode
+                        onClicked: appObject.shootMode = mode
+                    }
+
+                    ModeButton {
+                        mode: ZqBalloonPopperType.Shoot
+                        uniqueId: "segmentedControl_shoot"
+                        text: qsTr("Shoot Mode")
+                    }
+
+                    ModeButton {
+                        mode: ZqBalloonPopperType.Target
+                        uniqueId: "segmentedControl_target"
+                        text: qsTr("Target Mode")
+                    }
+                }
+
+                ZqFireButton {
+                    Layout.fillWidth: true
+                    Layout.preferredHeight: 2 * zqStyle.buttonHeight
+                    isTargetMode: page.isTargetMode
+                }
+
+                ZqSlider {
+                    Layout.fillWidth: true
+                    title: qsTr("Duration")
+                    toolTip: (value / 50).toFixed(1) + " s"
+                    uniqueId: "balloonPopper_duration"
+                    bindedTarget: appObject
+                    bindedProperty: "shootingDuration"
+                }
+
+                ZqTextSwitch {
+                    text: qsTr("Mouse Control")
+                    bindedTarget: appObject
+                    bindedProperty: "isMouseControl"
+                }
+
+                ZqLabeledCombobox {
+                    title: qsTr("Reticle")
+                    model: appObject.reticleTypes
+                    currentIndex: appObject.reticleType
+                    onActivated: appObject.reticleType = index
+                }
+
+                ZqLabeledCombobox {
+                    visible: page.isTargetMode
+                    title: qsTr("Mark")
+                    model: appObject.markTypes
+                    currentIndex: appObject.markType
+                    onActivated: appObject.markType = index
+                }
+
+                ZqButton {
+                    Layout.fillWidth: true
+                    Layout.topMargin: zqStyle.spacing
+                    visible: page.isTargetMode
+                    uniqueId: "ballonPage_target"
+                    text: qsTr("Mark")
+                    onClicked: appObject.mark()
+                }
+
+                RowLayout {
+                    Layout.fillWidth: true
+                    visible: page.isTargetMode
+                    enabled: appObject.targetMarksSize > 0
+                    spacing: zqStyle.spacing
+
+                    ZqButton {
+                        uniqueId: "balloonPopperApp_undo"
+                        text: qsTr("Undo")
+                        onClicked: appObject.removeLastMark()
+                    }
+
+                    ZqButton {
+                        Layout.fillWidth: true
+                        uniqueId: "balloonPopperApp_removeAll"
+                        text: qsTr("Remove all marks")
+                        onClicked: appObject.removeAllMarks()
+                    }
+                }
+            }
+        }
+    }
+
+    // They have no effect on this beam.
+    component HiddenRow: Binding {
+        target: controlPanel
+        value: false
+        when: page.visible
+        restoreMode: Binding.RestoreBindingOrValue
+    }
+
+    HiddenRow { property: "isPowerShown" }
+    HiddenRow { property: "isHueShown" }
+    HiddenRow { property: "isZoomShown" }
+    HiddenRow { property: "isRotateShown" }
+}

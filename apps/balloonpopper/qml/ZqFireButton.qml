@@ -1,0 +1,31 @@
+import QtQuick 2.15
+import ZqBaseModule 1.0
+
+/// The trigger; red while the beam stays on.
+ZqButton {
+    id: button
+
+    property bool isTargetMode: false
+
+    readonly property bool isOn: appObject.isLongFire
+
+    uniqueId: "ballonPage_fire"
+    enabled: isOn || (appObject.isArmed && (!isTargetMode || appObject.targetMarksSize > 0))
+    text: isOn ? qsTr("Stop") : qsTr("Fire")
+    toolTip: isTargetMode ? qsTr("Fires at one mark after the other") : qsTr("Right click: fire until the next click")
+    font.pixelSize: zqStyle.titleSize
+    onClicked: appObject.fire()
+
+    background: Rectangle {
+        radius: zqStyle.radius
+        color: !button.isOn ? zqStyle.surface(button)
+            : button.down ? zqStyle.laserPressedColor : zqStyle.laserColor
+    }
+
+    MouseArea {
+        anchors.fill: parent
+        enabled: !button.isTargetMode
+        acceptedButtons: Qt.RightButton
+        onClicked: appObject.isLongFire = !appObject.isLongFire
+    }
+}
