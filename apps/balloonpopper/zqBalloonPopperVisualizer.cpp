@@ -323,7 +323,7 @@ void zqBalloonPopperVisualizer::drawMark(const CCPoint& place)
         m_last = drawDotCrosshair(place, m_buffer);
         return;
     case MarkRotating:
-        m_last = drawCircleRotatingAtPoint(m_last, place, 0.02f, hueColor(), m_buffer, m_markRing.value, 7);
+        m_last = drawCircleRotatingAtPoint(m_last, place, 0.03f, hueColor(), m_buffer, m_markRing.value, 24);
         return;
     default:
         m_last = drawLockMark(m_last, place, m_buffer);

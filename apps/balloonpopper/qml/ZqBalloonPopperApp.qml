@@ -10,8 +10,16 @@ ZqApp {
 
     readonly property bool isTargetMode: appObject.shootMode === ZqBalloonPopperType.Target
 
-    // Behind the settings or the effects nobody sees the trigger.
-    onVisibleChanged: if (!visible) appObject.endShot()
+    readonly property bool isShown: visible
+
+    onIsShownChanged: {
+        // They have no effect on this beam.
+        for (const row of ["isPowerShown", "isHueShown", "isZoomShown", "isRotateShown"])
+            controlPanel[row] = !isShown
+        // Behind the settings or the effects nobody sees the trigger.
+        if (!isShown)
+            appObject.endShot()
+    }
 
     content: ZqPage {
         id: area
@@ -37,8 +45,8 @@ ZqApp {
 
                 ZqStateText {
                     Layout.preferredWidth: 300
-                    text: qsTr("The beam goes where you aim, whatever the projector's flip, zoom, shift and keystone: "
-                        + "on a flipped one the aim runs mirrored.")
+                    text: qsTr("Flip, zoom, shift and keystone have no effect on this beam: "
+                        + "on a flipped projector the aim runs mirrored.")
                     font.pixelSize: zqStyle.smallTextSize
                 }
             }
@@ -74,10 +82,47 @@ ZqApp {
                     }
                 }
 
-                ZqFireButton {
+                RowLayout {
                     Layout.fillWidth: true
-                    Layout.preferredHeight: 2 * zqStyle.buttonHeight
-                    isTargetMode: page.isTargetMode
+                    spacing: zqStyle.spacing
+
+                    ZqButton {
+                        Layout.fillWidth: true
+                        Layout.preferredWidth: 1
+                        Layout.preferredHeight: 2 * zqStyle.buttonHeight
+                        visible: page.isTargetMode
+                        uniqueId: "ballonPage_target"
+                        text: qsTr("Mark")
+                        font.pixelSize: zqStyle.titleSize
+                        onClicked: appObject.mark()
+                    }
+
+                    ZqFireButton {
+                        Layout.fillWidth: true
+                        Layout.preferredWidth: 1
+                        Layout.preferredHeight: 2 * zqStyle.buttonHeight
+                        isTargetMode: page.isTargetMode
+                    }
+                }
+
+                RowLayout {
+                    Layout.fillWidth: true
+                    visible: page.isTargetMode
+                    enabled: appObject.targetMarksSize > 0
+                    spacing: zqStyle.spacing
+
+                    ZqButton {
+                        uniqueId: "balloonPopperApp_undo"
+                        text: qsTr("Undo")
+                        onClicked: appObject.removeLastMark()
+                    }
+
+                    ZqButton {
+                        Layout.fillWidth: true
+                        uniqueId: "balloonPopperApp_removeAll"
+                        text: qsTr("Remove all marks")
+                        onClicked: appObject.removeAllMarks()
+                    }
                 }
 
                 ZqSlider {
@@ -109,49 +154,7 @@ ZqApp {
                     currentIndex: appObject.markType
                     onActivated: appObject.markType = index
                 }
-
-                ZqButton {
-                    Layout.fillWidth: true
-                    Layout.topMargin: zqStyle.spacing
-                    visible: page.isTargetMode
-                    uniqueId: "ballonPage_target"
-                    text: qsTr("Mark")
-                    onClicked: appObject.mark()
-                }
-
-                RowLayout {
-                    Layout.fillWidth: true
-                    visible: page.isTargetMode
-                    enabled: appObject.targetMarksSize > 0
-                    spacing: zqStyle.spacing
-
-                    ZqButton {
-                        uniqueId: "balloonPopperApp_undo"
-                        text: qsTr("Undo")
-                        onClicked: appObject.removeLastMark()
-                    }
-
-                    ZqButton {
-                        Layout.fillWidth: true
-                        uniqueId: "balloonPopperApp_removeAll"
-                        text: qsTr("Remove all marks")
-                        onClicked: appObject.removeAllMarks()
-                    }
-                }
             }
         }
     }
-
-    // They have no effect on this beam.
-    component HiddenRow: Binding {
-        target: controlPanel
-        value: false
-        when: page.visible
-        restoreMode: Binding.RestoreBindingOrValue
-    }
-
-    HiddenRow { property: "isPowerShown" }
-    HiddenRow { property: "isHueShown" }
-    HiddenRow { property: "isZoomShown" }
-    HiddenRow { property: "isRotateShown" }
 }

@@ -11,7 +11,7 @@ ZqButton {
 
     uniqueId: "ballonPage_fire"
     enabled: isOn || (appObject.isArmed && (!isTargetMode || appObject.targetMarksSize > 0))
-    text: isOn ? qsTr("Stop") : qsTr("Fire")
+    text: isOn ? qsTr("Stop") : appObject.isArmed ? qsTr("Fire") : qsTr("Laser is off")
     toolTip: isTargetMode ? qsTr("Fires at one mark after the other") : qsTr("Right click: fire until the next click")
     font.pixelSize: zqStyle.titleSize
     onClicked: appObject.fire()
