@@ -57,7 +57,9 @@ struct Program
     Program()
     {
         zqAppPlatform::initResources();
-        zqSettingsWrapper::instance()->settings()->setValue("mainWindow/width", 1280); // as left by a run before
+        // As left by a run before.
+        zqSettingsWrapper::instance()->settings()->setValue("mainWindow/width", 1280);
+        zqSettingsWrapper::instance()->settings()->setValue("setup/burnPages", true);
         zqAppCore::registerMetaTypes();
         pages.registerMetaTypes();
         QObject::connect(engine.get(), &QQmlEngine::warnings, [this](const QList<QQmlError>& errors) {
@@ -205,10 +207,11 @@ TEST_F(Window, ShowsSomethingOnEveryPageAndInEverySettingsTab)
         return lit > 200;
     };
     for (const zqPageEntry& page : ravelinPages().pages) {
+        const QString id = program->core->appManager()->value(page.name).value<zqAbstractApp*>()->appId();
         QMetaObject::invokeMethod(
-            window->property("appsStackLayout").value<QObject*>(), "activatePage", Q_ARG(QVariant, page.name));
-        EXPECT_EQ(currentPage(), page.name);
-        EXPECT_TRUE(QTest::qWaitFor(isFilled, 3000)) << page.name.toStdString() << " stays empty";
+            window->property("appsStackLayout").value<QObject*>(), "activatePage", Q_ARG(QVariant, id));
+        EXPECT_EQ(currentPage(), id);
+        EXPECT_TRUE(QTest::qWaitFor(isFilled, 3000)) << id.toStdString() << " stays empty";
     }
 
     click(button("global_settings"));
