@@ -18,8 +18,8 @@ end
 
 return still.picture(function()
     circle(0, 0, 0.98)
-    weave(0.72, 0.95, 24, 6, 0)
-    weave(0.42, 0.74, 12, 8, 0.3)
-    weave(0.12, 0.42, 8, 6, 0)
+    weave(0.74, 0.95, 20, 4, 0)
+    weave(0.4, 0.74, 10, 6, 0.3)
+    weave(0.12, 0.4, 10, 4, 0)
     circle(0, 0, 0.1)
 end)
