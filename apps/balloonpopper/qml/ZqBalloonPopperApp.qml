@@ -10,16 +10,16 @@ ZqApp {
 
     readonly property bool isTargetMode: appObject.shootMode === ZqBalloonPopperType.Target
 
-    readonly property bool isShown: visible
+    readonly property bool isActive: appObject.isActive
 
-    onIsShownChanged: {
-        // They have no effect on this beam.
+    // They have no effect on this beam.
+    onIsActiveChanged: {
         for (const row of ["isPowerShown", "isHueShown", "isZoomShown", "isRotateShown"])
-            controlPanel[row] = !isShown
-        // Behind the settings or the effects nobody sees the trigger.
-        if (!isShown)
-            appObject.endShot()
+            controlPanel[row] = !isActive
     }
+
+    // Behind the settings or the effects nobody sees the trigger.
+    onVisibleChanged: if (!visible) appObject.endShot()
 
     content: ZqPage {
         id: area
