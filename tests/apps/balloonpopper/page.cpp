@@ -2,8 +2,10 @@
 #include "TestShell.h"
 #include "zqBalloonPopper.h"
 #include "zqDataDispatcher.h"
+#include "zqFilterManager.h"
 #include "zqFrameBuffer.h"
 #include "zqLaserController.h"
+#include "zqRendererOpenlase.h"
 #include "zqTools.h"
 #include "zqVisualizationTask.h"
 
@@ -122,6 +124,7 @@ TEST_F(BalloonPage, FiresAsLongAsAsked)
     page.fire();
     const Frame first = frame();
     EXPECT_EQ(first.beam.size(), ShotSamples);
+    EXPECT_TRUE(shell.core()->filterManager()->frameModes() & zqRendererOpenlase::SkipStillDimming) << "at full power";
     page.fire();
     EXPECT_EQ(framesWhile(true), 9) << "a second touch doesn't lengthen the shot";
 
