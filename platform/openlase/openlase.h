@@ -119,3 +119,5 @@ float olRenderFrame(int fps);
 void olDiscardFrame();
 /// The points of the last rendered frame; valid until the next one.
 const std::vector<OLPoint>& olGetRenderedFrames();
+/// How often the last frame shows the drawing: each time takes the same part of its points.
+int olGetRenderedPasses();

@@ -166,6 +166,7 @@ void Scanner::scan(const Drawing& drawing, const FrameLength& length)
 {
     planRoute(drawing);
     m_points.clear();
+    m_passes = 1;
     Writer writer(m_points, m_maxPoints);
     const Pace asked = tryPace(drawing, 1, 1);
     const int longest = length.longest > 0 ? std::max(length.longest, length.least) : int(m_maxPoints);
@@ -178,12 +179,12 @@ void Scanner::scan(const Drawing& drawing, const FrameLength& length)
     // Time that is left over is light: a short frame is drawn again, so that it flickers less, and slower. Light may go
     // at once, but comes back slowly: where long and short frames take turns, their lines would flicker.
     const float most = std::min(m_light * Recovery, MostLight);
-    const int passes = std::clamp(length.least / std::max({asked.points * 5 / 4, length.steady, 1}), 1, int(most));
-    for (int pass = 1; pass <= passes; ++pass) {
-        const int end = std::min(length.least * pass / passes, int(m_maxPoints));
+    m_passes = std::clamp(length.least / std::max({asked.points * 5 / 4, length.steady, 1}), 1, int(most));
+    for (int pass = 1; pass <= m_passes; ++pass) {
+        const int end = std::min(length.least * pass / m_passes, int(m_maxPoints));
         const Pace plain = pass == 1 ? asked : tryPace(drawing, 1, 1);
-        const Pace pace = brighten(drawing, plain, end - int(m_points.size()), most / float(passes));
-        m_light = pace.light * float(passes);
+        const Pace pace = brighten(drawing, plain, end - int(m_points.size()), most / float(m_passes));
+        m_light = pace.light * float(m_passes);
         draw(drawing, pace, writer);
         while (int(m_points.size()) < end)
             m_points.push_back(m_position);

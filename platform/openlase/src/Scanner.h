@@ -23,6 +23,8 @@ public:
     /// Gives at most the points that were reserved.
     void scan(const Drawing& drawing, const FrameLength& length);
     const std::vector<OLPoint>& points() const { return m_points; }
+    /// How often they show the drawing.
+    int passes() const { return m_passes; }
 
 private:
     /// A stroke on the beam's way.
@@ -70,6 +72,7 @@ private:
     std::vector<OLPoint> m_points;
     std::vector<Leg> m_route;
     OLPoint m_position; ///< where the last frame left the beam
+    int m_passes = 1;
     float m_light = 1; ///< of the last frame, in times the points asked for
 };
 

@@ -319,3 +319,8 @@ const std::vector<OLPoint>& olGetRenderedFrames()
 {
     return ol.scanner.points();
 }
+
+int olGetRenderedPasses()
+{
+    return ol.scanner.passes();
+}

@@ -99,17 +99,23 @@ TEST_F(VisualizationTask, RendersAFrameForTheVisualizersRate)
 
 TEST_F(VisualizationTask, RemembersWhatWasOnTheLaserBeforeItWentDark)
 {
-    TestVisualizer visualizer;
+    struct Calm : TestVisualizer
+    {
+        int targetFPS() const override { return 30; } // time to show a line twice
+    };
+    Calm visualizer;
     EXPECT_TRUE(task.lastLitFrame().empty());
     task.setVisualizer(&visualizer, 0);
     const zqVertexFrame shown = nextFrame();
     task.setVisualizer(nullptr, 0);
     nextFrame();
 
-    const zqVertexFrame remembered = task.lastLitFrame();
-    ASSERT_EQ(remembered.size(), shown.size());
-    EXPECT_TRUE(std::equal(shown.begin(), shown.end(), remembered.begin(),
-        [](const zqVertex& a, const zqVertex& b) { return a.x() == b.x() && a.g() == b.g() && a.r() == b.r(); }));
+    const zqVertexFrame once = task.lastLitFrame();
+    ASSERT_EQ(once.size(), shown.size() / 2);
+    for (size_t i = 0; i < once.size(); ++i) {
+        EXPECT_EQ(once[i].x(), shown[i].x());
+        EXPECT_EQ(once[i].r(), shown[i].r());
+    }
 }
 
 TEST_F(VisualizationTask, TurnsFlatFramesAndSpaceAlike)

@@ -107,6 +107,8 @@ public:
     /// Duration of the last rendered frame in seconds: the time step of everything that moves in `draw`.
     /// 1 / 30 before the first frame, never 0.
     float getLastFrameDeltaSeconds() const { return m_lastFrameSeconds; }
+    /// How often that frame shows the drawing, if it is a short one: each time takes the same part of its points.
+    int passes() const { return olGetRenderedPasses(); }
     /// A copy of the last rendered frame, from any thread.
     zqVertexFrame getCachedFrame() const;
 

@@ -185,9 +185,8 @@ void zqVisualizationTask::draw(zqVisualizer* visualizer)
 void zqVisualizationTask::pushRenderedFrame(zqVisualizer* visualizer, int fps, zqFrameBuffer* buffer)
 {
     m_frame = m_renderer.renderFrame(fps);
-    const bool isLit = std::any_of(m_frame.begin(), m_frame.end(), [](const zqVertex& p) { return !p.isBlank(); });
-    if (isLit && visualizer != m_logo.get())
-        m_lastLitFrame = m_frame;
+    if (visualizer != m_logo.get())
+        rememberIfLit();
     m_filters->setFrameModes(m_renderer.frameModes());
 
     const bool isFlat = !visualizer || !visualizer->is3d();
@@ -201,6 +200,15 @@ void zqVisualizationTask::pushRenderedFrame(zqVisualizer* visualizer, int fps, z
             zqFilterMath::VertexColorScale(point, light);
     m_filters->processFrame(m_frame);
     buffer->pushFrame(m_frame);
+}
+
+void zqVisualizationTask::rememberIfLit()
+{
+    // A burn shows no picture, but a spot that creeps along one.
+    if (m_renderer.frameModes() & zqRendererOpenlase::SkipColour)
+        return;
+    if (std::any_of(m_frame.begin(), m_frame.end(), [](const zqVertex& point) { return !point.isBlank(); }))
+        m_lastLitFrame.assign(m_frame.begin(), m_frame.begin() + long(m_frame.size()) / m_renderer.passes());
 }
 
 void zqVisualizationTask::onUpdateAudio(const AudioBlock& block)

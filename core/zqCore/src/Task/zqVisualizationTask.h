@@ -58,8 +58,8 @@ public:
     /// The visualizer that is drawn, the logo aside.
     zqVisualizer* getTopVisualizer() const;
 
-    /// The last frame with any light in it, as the content drew it: what was on the laser before it went dark. Empty
-    /// before there was one; the logo doesn't count.
+    /// The last picture that was on the laser before it went dark, drawn once and as the content draws it. Empty before
+    /// there was one; the logo doesn't count.
     zqVertexFrame lastLitFrame() const;
 
     /// Steers what the music manager hears. The drawn visualizer hears the live input unless a file plays.
@@ -91,6 +91,7 @@ private:
     bool isLogoPlaying() const;
     void placeVisualizer(zqVisualizer* visualizer, int layer);
     void draw(zqVisualizer* visualizer);
+    void rememberIfLit();
     void pushRenderedFrame(zqVisualizer* visualizer, int fps, zqFrameBuffer* buffer);
 
     /// Held while a frame is drawn or a sound block is analysed.
