@@ -4,6 +4,7 @@
 #include "zqApcMiniController.h"
 #include "zqAppCore.h"
 #include "zqBalloonPopper.h"
+#include "zqBurnApp.h"
 #include "zqCastApp.h"
 #include "zqClockApp.h"
 #include "zqDrawApp.h"
@@ -66,6 +67,7 @@ zqPageTable ravelinPages()
         zqPage<zqAnimationsApp>("animationsApp", 3),
         zqBurnPage<zqBalloonPopper>("balloonPopper", 18),
         zqPage<zqBeamShowApp>("beamShowApp", 4),
+        zqBurnPage<zqBurnApp>("burnApp", 20),
         zqPage<zqCastApp>("castApp", 21),
         zqPage<zqClockApp>("clockApp", 8),
         zqPage<zqDancersApp>("dancersApp", 2),

@@ -6,7 +6,6 @@
 #include "zqService.h"
 #include "zqVisualizationTask.h"
 
-static constexpr unsigned MarkerColor = 0x001E00; ///< too dim to burn
 /// The whole power, wherever the beam stands or crawls; geometry corrections stay.
 static constexpr int BurnModes = zqRendererOpenlase::SkipStillDimming | zqRendererOpenlase::SkipSpeedLimit
     | zqRendererOpenlase::SkipColour | zqRendererOpenlase::Skip3dRotation;
