@@ -1,4 +1,5 @@
 import QtQuick 2.15
+import QtQml 2.15
 import QtQuick.Layouts 1.15
 import ZqAppPlatformModule 1.0
 import ZqBaseModule 1.0
@@ -39,16 +40,22 @@ ZqApp {
         onActivated: appManager.setActiveAppById(appObject.appId)
     }
 
-    component PanelRest: Binding {
+    // A burn has the laser's whole power, in all of its colours.
+    Binding {
         target: controlPanel
+        property: "isPowerShown"
         value: false
         when: appObject.isActive
         restoreMode: Binding.RestoreBindingOrValue
     }
 
-    // A burn has the laser's whole power, in all of its colours.
-    PanelRest { property: "isPowerShown" }
-    PanelRest { property: "isHueShown" }
+    Binding {
+        target: controlPanel
+        property: "isHueShown"
+        value: false
+        when: appObject.isActive
+        restoreMode: Binding.RestoreBindingOrValue
+    }
 
     ZqVisibilityDelegate {
         parent: controlPanel.laserLayout
