@@ -10,6 +10,7 @@
 #include <QFileInfo>
 #include <QSettings>
 
+#include <algorithm>
 #include <iostream>
 
 static const QString SettingsName = QStringLiteral("animation.ini");
@@ -41,7 +42,7 @@ static bool isMade(const QString& kind)
     return kind == "zqva4" || kind == "ild";
 }
 
-static zqAnimationSequenceBezier readAnimation(const QString& source)
+static zqAnimationSequenceBezier readAnimation(const QString& source, const QString& song)
 {
     zqAnimationSequenceBezier animation;
     if (QFileInfo(source).isDir()) {
@@ -50,7 +51,7 @@ static zqAnimationSequenceBezier readAnimation(const QString& source)
         animation.fps = settings.value("fps", animation.fps).toFloat();
         animation.bpm = settings.value("bpm", animation.bpm).toFloat();
     } else if (ShowScript::isScript(source)) {
-        animation = ShowScript::play(source);
+        animation = ShowScript::play(source, song);
     } else if (zqAnimationSequenceBezier::isValid(source)) {
         animation.load(source);
     } else {
@@ -138,8 +139,9 @@ bool ContentMaker::makeFile(const QString& source, const QString& target) const
             return fail("Nothing to read", source);
         isWritten = zqSimpleCrypt::instance()->writeFile(target, bytes);
     } else {
-        const zqAnimationSequenceBezier animation = readAnimation(source);
-        if (animation.frames().empty() || animation.frames().front().empty())
+        const zqAnimationSequenceBezier animation = readAnimation(source, song);
+        const auto& frames = animation.frames();
+        if (std::all_of(frames.begin(), frames.end(), [](const auto& paths) { return paths.empty(); }))
             return fail("No drawings", source);
         isWritten = write(animation, target);
     }

@@ -20,6 +20,7 @@ class ContentMaker
 {
 public:
     bool isEnciphering = false; ///< adds ".zqs" to all files of a tree
+    QString song; ///< moments of the music that plays with a drawing script (makesong); may be empty
 
     /// False with a message on standard error.
     bool make(const QString& source, const QString& target) const;

@@ -1,5 +1,6 @@
 #include "SoundScore.h"
 
+#include "Pitch.h"
 #include "Voice.h"
 
 #include <algorithm>
@@ -26,21 +27,6 @@ struct Part
     std::vector<Event> events;
     int length = 0;
 };
-
-/// Reads "A4", "C#5" and "Eb3"; 0 for anything else.
-float readPitch(const char*& text)
-{
-    static constexpr int Semitones[] = {9, 11, 0, 2, 4, 5, 7}; // a to g, above c
-    if (*text < 'A' || *text > 'G')
-        return 0;
-    int semitone = Semitones[*text++ - 'A'];
-    if (*text == '#' || *text == 'b')
-        semitone += *text++ == '#' ? 1 : -1;
-    if (*text < '0' || *text > '9')
-        return 0;
-    const int octave = *text++ - '0';
-    return 440 * std::exp2(float(semitone - 9 + 12 * (octave - 4)) / 12);
-}
 
 class Player
 {

@@ -147,8 +147,9 @@ int explain(lua_State* lua)
 class Player
 {
 public:
-    explicit Player(const QString& path)
+    Player(const QString& path, const QString& song)
         : m_path(path)
+        , m_song(song)
     {
         luaL_openlibs(lua());
         lua_pushglobaltable(lua());
@@ -164,17 +165,19 @@ public:
     zqAnimationSequenceBezier play()
     {
         zqAnimationSequenceBezier animation;
-        if (!isGood(luaL_dostring(lua(), "require 'basics'"))
-            || !isGood(luaL_loadfile(lua(), m_path.toLocal8Bit().constData()) || lua_pcall(lua(), 0, 1, 1)))
+        if (!isGood(luaL_dostring(lua(), "require 'basics'")) || !loadSong() || !run(m_path))
             return animation;
         if (!lua_istable(lua(), -1)) {
             std::cerr << m_path.toStdString() << ": returns no table" << std::endl;
             return animation;
         }
         const float framesPerBeat = field("framesPerBeat", DefaultFramesPerBeat);
-        const int count = std::clamp(int(std::lround(field("beats", 4) * framesPerBeat)), 1, MaxFrames);
+        const int count = std::max(int(std::lround(field("beats", 4) * framesPerBeat)), 1);
         animation.bpm = field("bpm", DefaultBpm);
         animation.fps = framesPerBeat * animation.bpm / 60;
+
+        if (!isLengthGood(count, animation.fps))
+            return animation;
 
         const auto beamPoints = int(field("beamPoints", 0));
 
@@ -196,6 +199,36 @@ public:
 private:
     lua_State* lua() const { return m_lua.get(); }
 
+    /// Leaves what the file returns on the stack.
+    bool run(const QString& path)
+    {
+        return isGood(luaL_loadfile(lua(), path.toLocal8Bit().constData()) || lua_pcall(lua(), 0, 1, 1));
+    }
+
+    bool loadSong()
+    {
+        if (m_song.isEmpty())
+            return true;
+        if (!run(m_song))
+            return false;
+        m_songSeconds = field("beats", 0) * 60 / field("tempo", DefaultBpm);
+        lua_setglobal(lua(), "moments");
+        return true;
+    }
+
+    bool isLengthGood(int frames, float fps) const
+    {
+        const float seconds = float(frames) / fps;
+        if (frames > MaxFrames)
+            std::cerr << m_path.toStdString() << ": more than " << MaxFrames << " frames" << std::endl;
+        else if (!m_song.isEmpty() && std::fabs(seconds - m_songSeconds) > 1 / fps)
+            std::cerr << m_path.toStdString() << ": lasts " << seconds << " s, its song " << m_songSeconds << " s"
+                      << std::endl;
+        else
+            return true;
+        return false;
+    }
+
     float field(const char* name, float usual)
     {
         lua_getfield(lua(), -1, name);
@@ -212,12 +245,14 @@ private:
     }
 
     QString m_path;
+    QString m_song; ///< moments of the song that plays with the show; may be empty
+    float m_songSeconds = 0;
     Sketch m_sketch;
     std::unique_ptr<lua_State, decltype(&lua_close)> m_lua{luaL_newstate(), lua_close};
 };
 } // namespace
 
-zqAnimationSequenceBezier ShowScript::play(const QString& path)
+zqAnimationSequenceBezier ShowScript::play(const QString& path, const QString& song)
 {
-    return Player(path).play();
+    return Player(path, song).play();
 }
