@@ -10,8 +10,6 @@ static constexpr float ShortTick = 0.02f;
 zqAnalogClock::zqAnalogClock()
     : zqDial("Radial")
 {
-    m_fps = 42;
-    m_scan.startWait = 4;
 }
 
 void zqAnalogClock::drawTime(const zqDayTime& time)

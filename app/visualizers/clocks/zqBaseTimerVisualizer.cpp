@@ -9,7 +9,6 @@
 static constexpr std::array<float, 8> FontSizes = {1.4f, 1.2f, 1.4f, 1.4f, 1.5f, 2.4f, 1, 1.3f};
 static constexpr int WideFont = 2;
 static constexpr float Height = 0.2f; ///< of digits of the size 1
-static constexpr float WidestText = 1.84f;
 
 zqBaseTimerVisualizer::zqBaseTimerVisualizer()
 {
@@ -68,7 +67,8 @@ void zqBaseTimerVisualizer::loadFont()
     if (m_loadedFont == m_font)
         return;
     m_loadedFont = m_font;
-    auto text = std::make_unique<const zqClockText>(m_font, m_font == WideFont ? 0.5f : 1);
+    auto text = std::make_unique<zqClockText>();
+    text->read(m_font, m_font == WideFont ? 0.5f : 1);
     const QMutexLocker lock(&m_mutex);
     m_text.swap(text);
     m_textHeight = Height * (size_t(m_font) < FontSizes.size() ? FontSizes[size_t(m_font)] : 1);
@@ -99,5 +99,5 @@ void zqBaseTimerVisualizer::drawText(const zqDayTime& time)
     if (time.hour > 0)
         text.number(time.hour).sign(':');
     text.number(time.minute).sign(':').number(time.second).sign('.').number(time.ms / 10);
-    m_text->draw(m_renderer, m_pen, text, {{}, std::min(m_textHeight, WidestText / m_text->width(text))});
+    m_text->draw(m_renderer, m_pen, text, {{}, m_textHeight});
 }

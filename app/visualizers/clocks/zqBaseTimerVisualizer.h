@@ -47,7 +47,7 @@ private:
 
     int m_font = 0;
     int m_loadedFont = -1; ///< main thread
-    std::unique_ptr<const zqClockText> m_text;
+    std::unique_ptr<zqClockText> m_text;
     zqDigitPen m_pen;
     zqMorphDigits m_digits{DecimalNumerals};
     float m_textHeight = 0; ///< of a digit, laser units

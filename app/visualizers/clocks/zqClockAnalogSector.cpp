@@ -9,14 +9,6 @@ static constexpr unsigned HubGrey = 0x666666;
 zqClockAnalogSector::zqClockAnalogSector()
     : zqDial("Sector")
 {
-    m_fps = 42;
-    m_scan.startWait = 4;
-}
-
-void zqClockAnalogSector::prepare()
-{
-    if (!m_text)
-        m_text = std::make_unique<zqClockText>(0);
 }
 
 void zqClockAnalogSector::drawTime(const zqDayTime& time)
@@ -47,10 +39,8 @@ void zqClockAnalogSector::drawSector(float angle, float inner, float outer, unsi
 /// In the lower half it would stand on its head.
 void zqClockAnalogSector::drawNumber(int number, float angle, float radius)
 {
-    if (!m_text)
-        return;
     const zqVec3 middle = placeAt(angle, radius);
     const bool isBelow = std::cos(angle) < 0;
-    m_text->draw(m_renderer, m_pen, zqTimeText().shortNumber(number),
+    m_text.draw(m_renderer, m_pen, zqTimeText().shortNumber(number),
         {{middle.x, middle.y}, NumberHeight, isBelow ? angle + zqMaths::Pi : angle});
 }

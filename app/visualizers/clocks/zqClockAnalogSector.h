@@ -3,8 +3,6 @@
 #include "zqClockText.h"
 #include "zqDial.h"
 
-#include <memory>
-
 /// Three sectors on their rings, which carry their numbers round the dial.
 class zqClockAnalogSector : public zqDial
 {
@@ -12,7 +10,7 @@ class zqClockAnalogSector : public zqDial
 public:
     zqClockAnalogSector();
 
-    void prepare() override;
+    void prepare() override { m_text.read(0); }
 
 protected:
     void drawTime(const zqDayTime& time) override;
@@ -21,6 +19,6 @@ private:
     void drawSector(float angle, float inner, float outer, unsigned color);
     void drawNumber(int number, float angle, float radius);
 
-    std::unique_ptr<const zqClockText> m_text;
+    zqClockText m_text;
     zqDigitPen m_pen;
 };

@@ -1,6 +1,7 @@
 #include "zqClockAnalogThree.h"
 
 static constexpr float DigitHeight = 0.24f;
+static constexpr float WidestTime = 0.96f; ///< within the circle
 static constexpr float CircleRadius = 0.57f;
 static constexpr float PointerTip = 0.8f;
 static constexpr float PointerHalfWidth = zqMaths::Pi / 10; ///< at the circle
@@ -11,14 +12,6 @@ static constexpr int TicksReach = 5; ///< seconds to each side of the pointer
 zqClockAnalogThree::zqClockAnalogThree()
     : zqDial("Mixed")
 {
-    m_fps = 42;
-    m_scan.startWait = 4;
-}
-
-void zqClockAnalogThree::prepare()
-{
-    if (!m_text)
-        m_text = std::make_unique<zqClockText>(0);
 }
 
 void zqClockAnalogThree::drawTime(const zqDayTime& time)
@@ -26,8 +19,7 @@ void zqClockAnalogThree::drawTime(const zqDayTime& time)
     const float pointer = angleOf(time.second);
     const unsigned color = colorAt(pointer);
     m_pen.setColor(color);
-    if (m_text)
-        m_text->drawTime(m_renderer, m_pen, time, is24(), false, {{}, DigitHeight});
+    m_text.drawTime(m_renderer, m_pen, time, is24(), false, {{}, DigitHeight, 0, WidestTime});
     drawArc(CircleRadius, 0, zqMaths::TwoPi, color);
     for (const float side : {-PointerHalfWidth, PointerHalfWidth})
         drawLine(1, [&](float way) {

@@ -3,8 +3,6 @@
 #include "zqClockText.h"
 #include "zqDial.h"
 
-#include <memory>
-
 /// Hours and minutes in digits, a pointer for the second, and an arc that closes with every second.
 class zqClockAnalogThree : public zqDial
 {
@@ -12,12 +10,12 @@ class zqClockAnalogThree : public zqDial
 public:
     zqClockAnalogThree();
 
-    void prepare() override;
+    void prepare() override { m_text.read(0); }
 
 protected:
     void drawTime(const zqDayTime& time) override;
 
 private:
-    std::unique_ptr<const zqClockText> m_text;
+    zqClockText m_text;
     zqDigitPen m_pen;
 };

@@ -15,8 +15,6 @@ static constexpr float DashesReach = 0.288f; ///< radians to each side of the se
 zqClockComplexObject::zqClockComplexObject()
     : zqDial("Analogue")
 {
-    m_fps = 42;
-    m_scan.startWait = 4;
 }
 
 void zqClockComplexObject::prepare()

@@ -8,14 +8,7 @@ zqClockDigitalVisualizer::zqClockDigitalVisualizer()
     m_pen.setColorEffect(zqBezierCurveDrawer::Gradient);
 }
 
-void zqClockDigitalVisualizer::prepare()
-{
-    if (!m_text)
-        m_text = std::make_unique<zqClockText>(0);
-}
-
 void zqClockDigitalVisualizer::drawTime(const zqDayTime& time)
 {
-    if (m_text)
-        m_text->drawTime(m_renderer, m_pen, time, is24(), true, {{}, Height});
+    m_text.drawTime(m_renderer, m_pen, time, is24(), true, {{}, Height});
 }

@@ -3,8 +3,6 @@
 #include "zqClockText.h"
 #include "zqClockVisualizer.h"
 
-#include <memory>
-
 /// The time in plain digits, calm and readable from afar.
 class zqClockDigitalVisualizer : public zqClockVisualizer
 {
@@ -12,12 +10,12 @@ class zqClockDigitalVisualizer : public zqClockVisualizer
 public:
     zqClockDigitalVisualizer();
 
-    void prepare() override;
+    void prepare() override { m_text.read(0); }
 
 protected:
     void drawTime(const zqDayTime& time) override;
 
 private:
-    std::unique_ptr<const zqClockText> m_text;
+    zqClockText m_text;
     zqDigitPen m_pen;
 };

@@ -17,10 +17,10 @@ static std::vector<std::vector<zqVec2>> linesOf(const std::vector<zqBezierPath>&
     return lines;
 }
 
-zqClockText::zqClockText(int fontIndex, float letterSpace)
+void zqClockText::read(int fontIndex, float letterSpace)
 {
     const zqSvgFontManager* fonts = zqSvgFontManager::instance();
-    if (!fonts)
+    if (!fonts || at('0').width > 0)
         return;
     const zqSvgFont& font = fonts->font(fontIndex);
     const zqRect zero = zqBezierPath::bounds(font.glyph('0')->paths);
@@ -33,7 +33,7 @@ zqClockText::zqClockText(int fontIndex, float letterSpace)
         widest = std::max(widest, font.glyph(uint(digit))->width * scale);
     const auto add = [&](char character, float cell) {
         const auto glyph = font.glyph(uint(character));
-        Character& added = m_characters[size_t(character)];
+        Character& added = m_characters[uchar(character)];
         added.width = std::max(cell, glyph->width * scale);
         added.lines = linesOf(glyph->paths);
         const zqVec2 shift((added.width - glyph->width * scale) / 2, -zero.center().y * scale);
@@ -57,7 +57,8 @@ float zqClockText::width(std::string_view text) const
 
 void zqClockText::draw(zqRendererOpenlase* renderer, zqDigitPen& pen, std::string_view text, const Place& place) const
 {
-    const zqVec2 along = zqVec2(std::cos(place.turn), -std::sin(place.turn)) * place.height;
+    const float height = std::min(place.height, place.widest / width(text));
+    const zqVec2 along = zqVec2(std::cos(place.turn), -std::sin(place.turn)) * height;
     const zqVec2 up = {-along.y, along.x};
     float left = -width(text) / 2;
     for (char character : text) {
@@ -84,10 +85,11 @@ void zqClockText::drawTime(zqRendererOpenlase* renderer, zqDigitPen& pen, const 
     const std::string_view marker = time.hour < 12 ? "AM" : "PM";
     const float markerWidth = MarkerSize * width(marker);
     const float left = -(width(text) + MarkerGap + markerWidth) / 2;
+    const float height = std::min(place.height, place.widest / (-2 * left));
     const zqVec2 textMiddle(left + width(text) / 2, 0);
     const zqVec2 markerMiddle(-left - markerWidth / 2, (MarkerSize - 1) / 2);
-    draw(renderer, pen, text, {place.middle + textMiddle * place.height, place.height});
-    draw(renderer, pen, marker, {place.middle + markerMiddle * place.height, place.height * MarkerSize});
+    draw(renderer, pen, text, {place.middle + textMiddle * height, height});
+    draw(renderer, pen, marker, {place.middle + markerMiddle * height, height * MarkerSize});
 }
 
 zqTimeText& zqTimeText::number(int value)

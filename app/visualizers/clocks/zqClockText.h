@@ -11,8 +11,8 @@
 class zqClockText
 {
 public:
-    /// Reads the font's files: neither for the task thread nor under a lock.
-    explicit zqClockText(int font, float letterSpace = 1);
+    /// Reads the font's files, once: neither on the task thread nor under a lock. Before, nothing is drawn.
+    void read(int font, float letterSpace = 1);
 
     /// Of digits, colons, dots, and the letters of AM and PM, by the height of a digit.
     float width(std::string_view text) const;
@@ -22,6 +22,7 @@ public:
         zqVec2 middle; ///< of the text
         float height = 0.2f; ///< of a digit
         float turn = 0; ///< radians, clockwise
+        float widest = 1.84f; ///< a longer text is smaller
     };
     void draw(zqRendererOpenlase* renderer, zqDigitPen& pen, std::string_view text, const Place& place) const;
     /// A time, with a small AM or PM behind it when it counts to 12.
@@ -34,7 +35,7 @@ private:
         std::vector<std::vector<zqVec2>> lines; ///< from the cell's left end and the middle of the height
         float width = 0; ///< of the cell
     };
-    const Character& at(char character) const { return m_characters[size_t(character) % m_characters.size()]; }
+    const Character& at(char character) const { return m_characters[uchar(character) % m_characters.size()]; }
 
     std::array<Character, 128> m_characters;
     float m_gap = 0; ///< between cells

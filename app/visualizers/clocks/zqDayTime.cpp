@@ -27,7 +27,8 @@ float zqDayTime::minuteAngle() const
 
 float zqDayTime::hourAngle() const
 {
-    return zqMaths::TwoPi * float(toMs() % (DayMs / 2)) / (DayMs / 2);
+    constexpr qint64 TurnMs = DayMs / 2;
+    return zqMaths::TwoPi * float(toMs() % TurnMs) / float(TurnMs);
 }
 
 static std::array<int, TimePlaces> valuesAt(const zqDayTime& time, bool is24)

@@ -2,6 +2,13 @@
 
 #include "zqColorUtil.h"
 
+zqDial::zqDial(const char* name)
+    : zqClockVisualizer(name)
+{
+    m_fps = 42;
+    m_scan.startWait = 4;
+}
+
 void zqDial::drawHand(float angle, float from, float to, unsigned color, unsigned tipColor)
 {
     constexpr int Shades = 10;

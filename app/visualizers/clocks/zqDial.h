@@ -7,7 +7,7 @@ class zqDial : public zqClockVisualizer
 {
     Q_OBJECT
 public:
-    using zqClockVisualizer::zqClockVisualizer;
+    explicit zqDial(const char* name);
 
 protected:
     static zqVec3 placeAt(float angle, float radius) { return {radius * std::sin(angle), radius * std::cos(angle), 0}; }
