@@ -23,35 +23,38 @@ static void encodeSecrets(QAbstractOAuth::Stage stage, QVariantMap* parameters)
             (*parameters)[name] = QUrl::toPercentEncoding((*parameters)[name].toString());
 }
 
-static QAbstractOAuth* createFlow(const zqLoginPlan& plan, const QString& id, const QString& secret)
+static QAbstractOAuth* createFlow(const zqLoginPlan& plan)
 {
     if (plan.requestTokenAddress.isEmpty()) {
-        auto* flow = new QOAuth2AuthorizationCodeFlow(zqWebAccess::instance());
-        flow->setClientIdentifierSharedKey(secret);
-        flow->setAccessTokenUrl(plan.tokenAddress);
+        auto* flow = new QOAuth2AuthorizationCodeFlow;
+        flow->setClientIdentifier(plan.clientId);
+        flow->setClientIdentifierSharedKey(plan.clientSecret);
         flow->setScope(plan.scope);
-        flow->setClientIdentifier(id);
         flow->setAuthorizationUrl(plan.consentPage);
+        flow->setAccessTokenUrl(plan.tokenAddress);
         flow->setModifyParametersFunction(encodeSecrets);
         return flow;
     }
-    auto* flow = new QOAuth1(id, secret, zqWebAccess::instance());
+    auto* flow = new QOAuth1(plan.clientId, plan.clientSecret, nullptr);
     flow->setTemporaryCredentialsUrl(plan.requestTokenAddress);
-    flow->setTokenCredentialsUrl(plan.tokenAddress);
     flow->setAuthorizationUrl(plan.consentPage);
+    flow->setTokenCredentialsUrl(plan.tokenAddress);
     return flow;
+}
+
+static zqLoginPlan withSettings(zqLoginPlan plan)
+{
+    plan.clientId = zqWebAccess::setting(plan.service, "clientId", plan.clientId);
+    plan.clientSecret = zqWebAccess::setting(plan.service, "clientSecret", plan.clientSecret);
+    plan.port = zqWebAccess::setting(plan.service, "port", QString::number(plan.port)).toUShort();
+    return plan;
 }
 
 zqAbstractAuth::zqAbstractAuth(const zqLoginPlan& plan, QObject* parent)
     : QObject(parent)
-    , m_plan(plan)
+    , m_plan(withSettings(plan))
     , m_store(plan.name)
 {
-}
-
-QString zqAbstractAuth::clientId() const
-{
-    return zqWebAccess::setting(m_plan.service, "clientId", m_plan.clientId);
 }
 
 void zqAbstractAuth::sign(QNetworkRequest& request) const
@@ -64,8 +67,10 @@ void zqAbstractAuth::sign(QNetworkRequest& request) const
 void zqAbstractAuth::startFlow()
 {
     endFlow();
-    m_flow = createFlow(m_plan, clientId(), zqWebAccess::setting(m_plan.service, "clientSecret", m_plan.clientSecret));
+    m_flow = createFlow(m_plan);
     m_flow->setParent(this);
+    // Qt hands late answers to a flow that is gone.
+    m_flow->setNetworkAccessManager(new zqWebAccess(m_flow));
     m_port = new zqConsentPort(m_plan.port, m_flow);
     m_flow->setReplyHandler(m_port);
     if (auto* oauth1 = qobject_cast<QOAuth1*>(m_flow))

@@ -10,11 +10,11 @@ class QNetworkReply;
 class QNetworkRequest;
 class zqConsentPort;
 
-/// What one login is made of.
+/// What one login is made of. The settings web/<service>/clientId, clientSecret and port replace those given here.
 struct zqLoginPlan
 {
     QString name; ///< its group in the token store
-    QString service; ///< whose settings, web/<service>/clientId and clientSecret, replace those given here
+    QString service;
     quint16 port; ///< of 127.0.0.1, where the browser hands back the user's consent
     QString clientId;
     QString clientSecret;
@@ -33,7 +33,7 @@ public:
 
     bool hasStoredAuthorization() const { return !m_store.isEmpty(); }
     bool isLinked() const { return m_isLinked; }
-    QString clientId() const;
+    QString clientId() const { return m_plan.clientId; }
     /// Adds what proves to the service that the user has logged in.
     void sign(QNetworkRequest& request) const;
 

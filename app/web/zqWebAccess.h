@@ -16,8 +16,10 @@ public:
     static constexpr int TimeoutMs = 30000;
     static constexpr qint64 MaxBodySize = 8 << 20;
 
-    /// Lives as long as the application.
+    /// For all clients; lives as long as the application.
     static zqWebAccess* instance();
+    /// For those whose requests must end with them.
+    explicit zqWebAccess(QObject* parent);
 
     /// Calls back when the TLS library is loaded: that takes long the first time, and so happens on another thread.
     /// Never calls back at once, nor when the owner is gone.
@@ -38,7 +40,6 @@ protected:
     QNetworkReply* createRequest(Operation operation, const QNetworkRequest& request, QIODevice* body) override;
 
 private:
-    explicit zqWebAccess(QObject* parent);
     void limit(QNetworkReply* reply) const;
 
     int m_timeoutMs = TimeoutMs;

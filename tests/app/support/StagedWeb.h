@@ -9,3 +9,11 @@ struct StagedWeb : WebStage
     StagedWeb() { settings().setValue("web/stage", port()); }
     ~StagedWeb() override { settings().remove("web/stage"); }
 };
+
+/// For logins: tests of several people run on one machine.
+inline quint16 freePort()
+{
+    QTcpServer server;
+    server.listen(QHostAddress::LocalHost);
+    return server.serverPort();
+}

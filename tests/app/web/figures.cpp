@@ -28,7 +28,12 @@ TEST(Numbers, AreReadHoweverTheyAreWritten)
 /// Logs in and counts what belongs to the user.
 struct Counters : testing::Test
 {
-    Counters() { core->setStorageDir(home.path()); }
+    Counters()
+    {
+        core->setStorageDir(home.path());
+        for (const char* service : {"google", "twitch", "twitter"})
+            settings().setValue(QString("web/%1/port").arg(service), freePort());
+    }
 
     template <class Api> void login(Api& api)
     {

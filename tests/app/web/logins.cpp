@@ -14,18 +14,18 @@
 #include <gtest/gtest.h>
 
 /// A service with a login of either kind, at one host.
-static zqLoginPlan planOf(bool isOAuth1)
+static zqLoginPlan planOf(bool isOAuth1, quint16 port)
 {
     const QString host = "https://plain.example/";
-    return {isOAuth1 ? "one" : "two", "plain", quint16(isOAuth1 ? 28888 : 28887), StageLogins::KnownClient,
-        StageLogins::KnownSecret, "numbers.read", host + "consent", host + "token", isOAuth1 ? host + "request" : ""};
+    return {isOAuth1 ? "one" : "two", "plain", port, StageLogins::KnownClient, StageLogins::KnownSecret, "numbers.read",
+        host + "consent", host + "token", isOAuth1 ? host + "request" : ""};
 }
 
 struct NumberApi : zqAbstractApi
 {
-    explicit NumberApi(bool isOAuth1)
+    explicit NumberApi(const zqLoginPlan& plan)
         : zqAbstractApi("plain", "https://plain.example/", nullptr)
-        , login(planOf(isOAuth1), this)
+        , login(plan, this)
     {
     }
     zqAbstractAuth* auth() const override { return const_cast<zqAbstractAuth*>(&login); }
@@ -62,7 +62,7 @@ struct Login : testing::TestWithParam<bool>
     void restart()
     {
         results.reset();
-        api = std::make_unique<NumberApi>(GetParam());
+        api = std::make_unique<NumberApi>(planOf(GetParam(), port));
         results = std::make_unique<QSignalSpy>(&api->login, &zqAbstractAuth::authorized);
     }
     /// The next result of the login.
@@ -85,10 +85,11 @@ struct Login : testing::TestWithParam<bool>
     bool isPortOpen() const
     {
         QTcpSocket socket;
-        socket.connectToHost("127.0.0.1", planOf(GetParam()).port);
+        socket.connectToHost("127.0.0.1", port);
         return socket.waitForConnected(1000);
     }
 
+    const quint16 port = freePort();
     bool isOutage = false; ///< of the address that gives tokens
     QTemporaryDir home;
     std::unique_ptr<zqCore> core{zqCore::create(nullptr)};
@@ -148,7 +149,7 @@ TEST_P(Login, EndsAtOnceWhenItCanNotSucceed)
     EXPECT_EQ(failed.count(), 1);
 
     QTcpServer other;
-    ASSERT_TRUE(other.listen(QHostAddress::LocalHost, planOf(GetParam()).port));
+    ASSERT_TRUE(other.listen(QHostAddress::LocalHost, port));
     api->login.login(false);
     EXPECT_FALSE(nextResult());
     EXPECT_EQ(failed.count(), 2);
@@ -166,17 +167,33 @@ TEST_P(Login, EndsAtOnceWhenItCanNotSucceed)
     EXPECT_TRUE(nextResult());
 }
 
+TEST_P(Login, CanBeStartedAgainOrGivenUpAtAnyTime)
+{
+    web.setMood(WebStage::Silent);
+    for (int i = 0; i < 3; ++i) {
+        api->login.login(false);
+        QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
+    }
+    restart();
+    api->login.login(false);
+    api->login.logout();
+    EXPECT_FALSE(nextResult());
+    web.setMood(WebStage::Well);
+    api->login.login(false);
+    EXPECT_TRUE(nextResult());
+}
+
 TEST_P(Login, HearsNobodyButItsOwnConsentPage)
 {
     browser.isAnswering = false;
     api->login.login(false);
     while (browser.shown.isEmpty())
         QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
-    const QString port = QString("http://127.0.0.1:%1/").arg(planOf(GetParam()).port);
+    const QString address = QString("http://127.0.0.1:%1/").arg(port);
     for (const char* call : {"favicon.ico", "?error=access_denied", "?code=1&state=guess",
              "?oauth_token=guess&oauth_verifier=1", "?denied="}) {
         browser.shown = "-";
-        browser.open(port + call);
+        browser.open(address + call);
         while (browser.shown == "-")
             QCoreApplication::processEvents(QEventLoop::WaitForMoreEvents);
     }
