@@ -7,46 +7,50 @@ zqAbstractText::zqAbstractText(const QString& text, float fontSize, const zqVec2
     , m_position(position)
     , m_fontSize(fontSize)
 {
-    layOut();
+}
+
+template <typename T> void zqAbstractText::change(T& property, const T& value)
+{
+    if (property == value)
+        return;
+    property = value;
+    m_isLaidOut = false;
+    onLayoutChanged();
 }
 
 void zqAbstractText::setText(const QString& text)
 {
-    if (m_text == text)
-        return;
-    m_text = text;
-    layOut();
+    change(m_text, text);
 }
 
 void zqAbstractText::setPosition(const zqVec2& position)
 {
-    m_frame.translate(position - m_position);
+    if (m_isLaidOut)
+        m_layout.letters.translate(position - m_position);
     m_position = position;
     onLayoutChanged();
 }
 
 void zqAbstractText::setFont(int index)
 {
-    m_font = index;
-    layOut();
+    change(m_font, index);
 }
 
 void zqAbstractText::setFontSize(float size)
 {
-    m_fontSize = size;
-    layOut();
+    change(m_fontSize, size);
 }
 
 void zqAbstractText::setLetterSpace(double factor)
 {
-    m_letterSpace = factor;
-    layOut();
+    change(m_letterSpace, factor);
 }
 
 void zqAbstractText::setColor(unsigned color)
 {
     m_color = color;
-    m_frame.colorize(color);
+    if (m_isLaidOut)
+        m_layout.letters.colorize(color);
     onLayoutChanged();
 }
 
@@ -61,9 +65,17 @@ static zqBezierCurveObject placedLetter(const zqSvgFont::Glyph& glyph, float siz
     return letter;
 }
 
-void zqAbstractText::layOut()
+const zqAbstractText::Layout& zqAbstractText::layout() const
 {
-    m_frame.clear();
+    if (!m_isLaidOut)
+        m_layout = layOut();
+    m_isLaidOut = true;
+    return m_layout;
+}
+
+zqAbstractText::Layout zqAbstractText::layOut() const
+{
+    Layout layout;
     if (const zqSvgFontManager* manager = zqSvgFontManager::instance()) {
         const zqSvgFont& font = manager->font(m_font);
         const float gap = font.interLetterSuffix() * float(m_letterSpace) * m_fontSize / 2;
@@ -71,13 +83,13 @@ void zqAbstractText::layOut()
         for (const uint character : m_text.toUcs4()) {
             const auto glyph = font.glyph(character);
             if (!glyph->paths.empty())
-                m_frame.add(placedLetter(*glyph, m_fontSize, x, m_color));
+                layout.letters.add(placedLetter(*glyph, m_fontSize, x, m_color));
             x += glyph->width * m_fontSize + gap;
         }
     }
-    const zqRect box = m_frame.dim();
-    m_size = {box.width(), box.height()};
-    m_baseline = -box.bottom();
-    m_frame.translate(m_position - zqVec2(box.left(), box.bottom()));
-    onLayoutChanged();
+    const zqRect box = layout.letters.dim();
+    layout.size = {box.width(), box.height()};
+    layout.baseline = -box.bottom();
+    layout.letters.translate(m_position - zqVec2(box.left(), box.bottom()));
+    return layout;
 }

@@ -5,14 +5,15 @@
 #include <QObject>
 #include <QString>
 
-/// A text laid out in a vector font. Sizes and positions are in united coordinates: 0 to 1, y up.
+/// A text in a vector font, laid out when it is first measured or drawn. Sizes and positions are in united
+/// coordinates: 0 to 1, y up.
 class zqAbstractText : public QObject
 {
     Q_OBJECT
 public:
     zqAbstractText(const QString& text, float fontSize, const zqVec2& position);
 
-    /// Lays the new text out at the same position.
+    /// The new text takes the same position.
     virtual void setText(const QString& text);
     /// Moves the lower left corner of the text's box.
     virtual void setPosition(const zqVec2& position);
@@ -34,20 +35,29 @@ public:
     unsigned getColor() const { return m_color; }
 
     /// Size of the laid-out text's box; 0 for an empty text.
-    float getWidth() const { return m_size.x; }
-    float getHeight() const { return m_size.y; }
+    float getWidth() const { return layout().size.x; }
+    float getHeight() const { return layout().size.y; }
     /// Height of the baseline above the position.
-    float baseline() const { return m_baseline; }
+    float baseline() const { return layout().baseline; }
 
     /// The laid-out letters.
-    const zqBezierCurveFrame& getFrame() const { return m_frame; }
+    const zqBezierCurveFrame& getFrame() const { return layout().letters; }
 
 protected:
-    /// Called after every change of the laid-out text.
+    /// Called after every change of what the laid-out text will look like.
     virtual void onLayoutChanged() { }
 
 private:
-    void layOut();
+    struct Layout
+    {
+        zqBezierCurveFrame letters;
+        zqVec2 size;
+        float baseline = 0;
+    };
+
+    template <typename T> void change(T& property, const T& value);
+    const Layout& layout() const;
+    Layout layOut() const;
 
     QString m_text;
     zqVec2 m_position;
@@ -55,7 +65,6 @@ private:
     float m_fontSize = 0.0625f;
     double m_letterSpace = 1;
     unsigned m_color = 0xFFFFFF;
-    zqBezierCurveFrame m_frame;
-    zqVec2 m_size;
-    float m_baseline = 0;
+    mutable Layout m_layout;
+    mutable bool m_isLaidOut = false;
 };

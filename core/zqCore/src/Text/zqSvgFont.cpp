@@ -3,6 +3,9 @@
 #include "zqSimpleCrypt.h"
 #include "zqSvgReader.h"
 
+#include <QVector>
+
+#include <algorithm>
 #include <mutex>
 #include <unordered_map>
 
@@ -49,9 +52,21 @@ static std::shared_ptr<const zqSvgFont::Glyph> readGlyph(const QString& path)
 
 std::shared_ptr<const zqSvgFont::Glyph> zqSvgFont::glyph(uint character) const
 {
+    std::unique_lock<std::mutex> lock(m_cache->mutex);
+    const auto known = m_cache->glyphs.find(character);
+    if (known != m_cache->glyphs.end())
+        return known->second;
+    // Who draws known letters meanwhile doesn't wait for the disk.
+    lock.unlock();
+    const auto glyph = readGlyph(m_resourceDir + "/svg/fonts/" + m_prefix + "/" + QString::number(character) + ".svg");
+    lock.lock();
+    return m_cache->glyphs.emplace(character, glyph).first->second;
+}
+
+bool zqSvgFont::isRead(const QString& text) const
+{
+    const QVector<uint> characters = text.toUcs4();
     const std::lock_guard<std::mutex> lock(m_cache->mutex);
-    std::shared_ptr<const Glyph>& glyph = m_cache->glyphs[character];
-    if (!glyph)
-        glyph = readGlyph(m_resourceDir + "/svg/fonts/" + m_prefix + "/" + QString::number(character) + ".svg");
-    return glyph;
+    return std::all_of(
+        characters.begin(), characters.end(), [this](uint character) { return m_cache->glyphs.count(character) > 0; });
 }

@@ -30,6 +30,8 @@ public:
     void setResourceDir(const QString& dir) { m_resourceDir = dir; }
     /// An unknown character has no paths and only advances.
     std::shared_ptr<const Glyph> glyph(uint character) const;
+    /// Whether a text needs no more files.
+    bool isRead(const QString& text) const;
 
 private:
     struct Cache;

@@ -1,6 +1,9 @@
 #include "zqTicker.h"
 
+#include "zqRendererOpenlase.h"
+
 static constexpr float MiddleOfPicture = 0.5f;
+static constexpr float StepsPerSecond = 30;
 
 zqTicker::zqTicker() = default;
 
@@ -44,15 +47,16 @@ void zqTicker::place()
     m_label.setPosition({m_x, baseline - m_label.baseline()});
 }
 
+/// A frame lasts as long as its letters take, but the text runs at one speed.
 void zqTicker::draw(zqRendererOpenlase* renderer)
 {
     if (m_messages.isEmpty())
         return;
-    m_label.innerDraw(renderer);
-    m_x -= m_speed;
+    m_x -= m_speed * StepsPerSecond * renderer->getLastFrameDeltaSeconds();
     const bool isGone = m_speed < 0 ? m_x > 1 : m_x + m_label.getWidth() < 0;
     if (isGone)
         showMessage(m_current + 1);
     else
         place();
+    m_label.innerDraw(renderer);
 }

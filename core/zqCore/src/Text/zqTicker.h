@@ -18,7 +18,7 @@ public:
     float getFontSize() const { return m_label.getFontSize(); }
     void setFont(int index);
     void setLetterSpace(double factor);
-    /// Distance moved in each drawn frame, in united coordinates; negative runs to the right.
+    /// Distance moved in a thirtieth of a second, in united coordinates; negative runs to the right.
     void setSpeed(float distance) { m_speed = distance; }
     zqBezierCurveDrawer& drawer() { return m_label.drawer(); }
 
