@@ -114,16 +114,20 @@ void zqFontControl::previousStyle()
     set_currentStyleIndex((get_currentStyleIndex() + count - 1) % count);
 }
 
-void zqFontControl::randomizeFont()
+/// What autoplay chose is not in the settings: from there a reset would leave the user's own choice in them.
+void zqFontControl::reset()
 {
-    zqRandomGenerator* random = zqRandomGenerator::instance();
-    set_currentStyleIndex(random->generate(0, get_styleList().size() - 1));
-    if (!get_fontList().isEmpty())
-        set_currentFontIndex(random->generate(0, get_fontList().size() - 1));
+    restoreStored();
+    restoreStored(true);
 }
 
 void zqFontControl::randomizeFontWithSize()
 {
-    randomizeFont();
-    set_textSize(zqRandomGenerator::instance()->generate(1, int(get_max_textSize())));
+    zqRandomGenerator* random = zqRandomGenerator::instance();
+    m_isRandomizing = true;
+    set_currentStyleIndex(random->generate(0, get_styleList().size() - 1));
+    if (!get_fontList().isEmpty())
+        set_currentFontIndex(random->generate(0, get_fontList().size() - 1));
+    set_textSize(random->generate(1, int(get_max_textSize())));
+    m_isRandomizing = false;
 }

@@ -48,8 +48,8 @@ public:
 public slots:
     void nextStyle();
     void previousStyle();
-    void reset() { restoreStored(true); }
-    void randomizeFont();
+    void reset();
+    /// Autoplay's choice, which leaves the user's own in the settings.
     void randomizeFontWithSize();
 
 private:
@@ -60,6 +60,9 @@ private:
     int defaultFontIndex() const;
     void applyStyle(zqFontSupport* support, int style) const;
 
+    bool isStoring() const override { return !m_isRandomizing; }
+
     Modes m_mode;
+    bool m_isRandomizing = false;
     const zqSvgFontManager* m_fonts;
 };

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "zqLogoTextObject.h"
+#include "zqTextObject.h"
+
+#include <QVariant>
+
+/// Shows what one service of an info page has to tell: messages, or a counter. Main thread, `innerDraw` aside; the
+/// owner's lock keeps the two apart.
+class zqFeedObject
+{
+public:
+    /// Text, a list of texts, a `zqCounterInfo` or a `zqNewsInfo`; anything else changes nothing.
+    void setInfo(const QVariant& info);
+    void setStyle(const zqFeedStyle& style);
+    void start();
+    void stop();
+    void innerDraw(zqRendererOpenlase* renderer);
+
+    /// In at most six characters: "9999", "23.5K", "2.50M".
+    static QString shortCount(int count);
+
+private:
+    void styleCounter();
+
+    zqFeedStyle m_style;
+    zqTextObject m_text;
+    std::unique_ptr<zqLogoTextObject> m_counter; ///< null until the first one comes
+    bool m_isCounterShown = false;
+    bool m_isRunning = false;
+};

@@ -1,0 +1,107 @@
+#include "zqFeedVisualizer.h"
+
+#include "zqFeedObject.h"
+
+zqFeedVisualizer::zqFeedVisualizer()
+{
+    setPosition({1, 1});
+}
+
+zqFeedVisualizer::~zqFeedVisualizer() = default;
+
+zqFeedObject& zqFeedVisualizer::object(int service)
+{
+    std::unique_ptr<zqFeedObject>& object = m_objects[service];
+    if (!object) {
+        object = std::make_unique<zqFeedObject>();
+        object->setStyle(m_style);
+    }
+    return *object;
+}
+
+void zqFeedVisualizer::setCurrentService(int service)
+{
+    const QMutexLocker lock(&m_mutex);
+    if (service == m_current)
+        return;
+    if (m_isRunning)
+        object(m_current).stop();
+    m_current = service;
+    if (m_isRunning)
+        object(m_current).start();
+}
+
+void zqFeedVisualizer::setInfo(int service, const QVariant& info)
+{
+    const QMutexLocker lock(&m_mutex);
+    object(service).setInfo(info);
+}
+
+void zqFeedVisualizer::onShouldStart()
+{
+    const QMutexLocker lock(&m_mutex);
+    object(m_current).start();
+}
+
+void zqFeedVisualizer::onShouldStop()
+{
+    const QMutexLocker lock(&m_mutex);
+    object(m_current).stop();
+}
+
+void zqFeedVisualizer::draw()
+{
+    const QMutexLocker lock(&m_mutex);
+    const auto shown = m_objects.find(m_current);
+    if (shown != m_objects.end())
+        shown->second->innerDraw(m_renderer);
+}
+
+void zqFeedVisualizer::restyle()
+{
+    for (const auto& [service, object] : m_objects)
+        object->setStyle(m_style);
+}
+
+void zqFeedVisualizer::setColorMode(int mode)
+{
+    const QMutexLocker lock(&m_mutex);
+    m_style.colorMode = mode;
+    restyle();
+}
+
+void zqFeedVisualizer::set3d(bool is3d, bool isRotating)
+{
+    const QMutexLocker lock(&m_mutex);
+    m_style.is3d = is3d;
+    m_style.isRotating = isRotating;
+    restyle();
+}
+
+void zqFeedVisualizer::setFontFamily(int font)
+{
+    const QMutexLocker lock(&m_mutex);
+    m_style.font = font;
+    restyle();
+}
+
+void zqFeedVisualizer::setLetterSpace(double factor)
+{
+    const QMutexLocker lock(&m_mutex);
+    m_style.letterSpace = factor;
+    restyle();
+}
+
+void zqFeedVisualizer::setSpeed(float speed)
+{
+    const QMutexLocker lock(&m_mutex);
+    m_style.speed = speed;
+    restyle();
+}
+
+void zqFeedVisualizer::setTextSize(float factor)
+{
+    const QMutexLocker lock(&m_mutex);
+    m_style.textSize = factor;
+    restyle();
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <QMetaType>
+#include <QStringList>
+
+/// What an info page can show besides plain text, as values of a `QVariant`.
+
+/// A number beside its emblem.
+struct zqCounterInfo
+{
+    QString logo; ///< an SVG file; empty keeps the emblem on show
+    int count = -1;
+
+    bool operator==(const zqCounterInfo& other) const { return count == other.count && logo == other.logo; }
+    bool operator!=(const zqCounterInfo& other) const { return !(*this == other); }
+};
+Q_DECLARE_METATYPE(zqCounterInfo)
+
+/// Messages that follow the show of a logo.
+struct zqNewsInfo
+{
+    QString logo; ///< an ILDA file; empty for none
+    QStringList messages;
+
+    bool operator==(const zqNewsInfo& other) const { return messages == other.messages && logo == other.logo; }
+    bool operator!=(const zqNewsInfo& other) const { return !(*this == other); }
+};
+Q_DECLARE_METATYPE(zqNewsInfo)

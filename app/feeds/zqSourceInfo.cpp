@@ -1,0 +1,88 @@
+#include "zqSourceInfo.h"
+
+#include "zqAbstractApi.h"
+#include "zqSettingsWrapper.h"
+
+static constexpr int Messages = 0; ///< the cycle's only entry
+
+zqSourceInfo::zqSourceInfo(const QString& settingsKey, const QString& hint, QObject* parent)
+    : zqInfoAbstract(parent)
+    , m_settingsKey(settingsKey)
+{
+    cycle()->setEnabled(Messages, true);
+    cycle()->setInfo(Messages, QStringList(hint));
+    connect(this, &zqInfoAbstract::currentIndexChanged, this, &zqSourceInfo::fetchCurrent);
+}
+
+void zqSourceInfo::activateImpl()
+{
+    if (m_isFetchDue)
+        fetchCurrent();
+}
+
+void zqSourceInfo::follow(const zqAbstractApi* api)
+{
+    connect(api, &zqAbstractApi::isActiveChanged, this, &zqSourceInfo::update_isLoading);
+    connect(api, &zqAbstractApi::canceled, this, [this](const QString& reason) {
+        if (!reason.isEmpty())
+            fail(reason);
+    });
+}
+
+void zqSourceInfo::setSources(const std::vector<Source>& sources, int current)
+{
+    m_sources = sources;
+    QStringList names;
+    for (const Source& source : sources)
+        names.append(source.name);
+    if (!setItems(names, current))
+        fetchCurrent();
+}
+
+void zqSourceInfo::chooseItem(int index)
+{
+    if (index < 0 || index >= int(m_sources.size()))
+        return;
+    if (!set_currentIndex(index) && m_isFetchDue)
+        fetchCurrent();
+    storeCurrentId();
+}
+
+QString zqSourceInfo::currentId() const
+{
+    const auto row = size_t(get_currentIndex());
+    return row < m_sources.size() ? m_sources[row].id : QString();
+}
+
+QString zqSourceInfo::storedId() const
+{
+    return zqSettingsWrapper::instance()->settings()->value(m_settingsKey).toString();
+}
+
+void zqSourceInfo::storeCurrentId() const
+{
+    if (!m_settingsKey.isEmpty())
+        zqSettingsWrapper::instance()->settings()->setValue(m_settingsKey, currentId());
+}
+
+void zqSourceInfo::fetchCurrent()
+{
+    const auto row = size_t(get_currentIndex());
+    m_isFetchDue = true;
+    if (get_active() && row < m_sources.size())
+        fetch(m_sources[row]);
+}
+
+void zqSourceInfo::show(const QVariant& messages)
+{
+    m_isFetchDue = false;
+    update_errorText({});
+    cycle()->setInfo(Messages, messages);
+}
+
+void zqSourceInfo::fail(const QString& reason)
+{
+    m_isFetchDue = true;
+    cycle()->setInfo(Messages, QStringList(reason));
+    update_errorText(reason);
+}

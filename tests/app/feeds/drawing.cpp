@@ -1,0 +1,119 @@
+#include "../visualizers/support/Stage.h"
+#include "zqFeedObject.h"
+#include "zqFeedVisualizer.h"
+#include "zqInfoValues.h"
+#include "zqTools.h"
+
+#include <QTemporaryDir>
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <limits>
+
+namespace {
+
+struct FeedOnStage : testing::Test
+{
+    void show(const QVariant& info)
+    {
+        feed.setInfo(0, info);
+        QThreadPool::globalInstance()->waitForDone();
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::MetaCall);
+    }
+
+    /// What is lit in the next frame, in laser units.
+    zqRect box()
+    {
+        zqRect box;
+        bool isFirst = true;
+        for (const zqVertex& v : stage.nextFrame()) {
+            if (v.isBlank())
+                continue;
+            const zqRect point(v.x(), v.y(), 0, 0);
+            box = isFirst ? point : box.united(point);
+            isFirst = false;
+        }
+        return box;
+    }
+
+    const QString logo = zqTools::resourceDir() + "/ild/logos/Wired 02.ild";
+    Stage stage;
+    zqFeedVisualizer& feed = stage.show<zqFeedVisualizer>();
+};
+} // namespace
+
+TEST(Count, IsShortened)
+{
+    const std::pair<int, const char*> cases[] = {{-1, "-1"}, {9999, "9999"}, {10000, "10.0K"}, {23456, "23.5K"},
+        {99999, "100.0K"}, {456789, "456K"}, {999999, "999K"}, {2500000, "2.50M"}, {34567890, "34.6M"},
+        {250000000, "250M"}, {std::numeric_limits<int>::max(), ""}};
+    for (const auto& [count, text] : cases)
+        EXPECT_EQ(zqFeedObject::shortCount(count), text);
+}
+
+TEST_F(FeedOnStage, RunsItsTextAtOneSpeedHoweverManyLettersThereAre)
+{
+    // A frame lasts longer the more it shows.
+    feed.setTextSize(3);
+    double speeds[2];
+    for (const bool isLong : {false, true}) {
+        show(isLong ? "I@@@@@@@@@@@@@@" : "I");
+        stage.play(isLong ? 1.4 : 0.6);
+        const float left = box().left();
+        const double start = stage.seconds();
+        stage.play(0.4);
+        speeds[isLong] = double(left - box().left()) / (stage.seconds() - start);
+    }
+    EXPECT_NEAR(speeds[0], 0.6, 0.05) << "0.3 of the picture in a second";
+    EXPECT_NEAR(speeds[1], speeds[0], 0.05);
+}
+
+TEST_F(FeedOnStage, ShowsAnotherServiceAtOnce)
+{
+    feed.setInfo(1, "I");
+    stage.play(0.5);
+    EXPECT_EQ(box().height(), 0);
+    feed.setCurrentService(1);
+    QThreadPool::globalInstance()->waitForDone();
+    stage.play(0.5);
+    EXPECT_GT(box().height(), 0.1f);
+    feed.setInfo(1, QVariant());
+    EXPECT_GT(box().height(), 0.1f) << "nothing new leaves the old text alone";
+}
+
+TEST_F(FeedOnStage, PlaysTheLogoOnceBeforeTheNews)
+{
+    show(QVariant::fromValue(zqNewsInfo{logo, {"-"}}));
+    EXPECT_GT(box().height(), 0.3f);
+    show(QVariant::fromValue(zqNewsInfo{logo + "x", {"I"}}));
+    stage.play(0.5);
+    EXPECT_NEAR(box().height(), 0.125f, 0.02f) << "a missing logo holds nothing up";
+    show("-");
+    stage.play(0.5);
+    EXPECT_LT(box().height(), 0.02f) << "plain text has no logo";
+}
+
+TEST_F(FeedOnStage, FitsLogoAndNumberIntoThePicture)
+{
+    const QTemporaryDir dir;
+    const QString square = dir.filePath("a.svg");
+    QFile file(square);
+    ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+    file.write("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9'><path stroke='red' d='M1 1H8V8H1Z'/></svg>");
+    file.close();
+
+    zqLogoTextObject pair(square);
+    pair.start();
+    const auto widthOf = [&](const QString& text) {
+        pair.setText(text);
+        QThreadPool::globalInstance()->waitForDone();
+        pair.innerDraw(stage.core->task()->renderer());
+        return box();
+    };
+    const zqRect few = widthOf("12");
+    EXPECT_NEAR(few.height(), 0.56f, 0.02f);
+    EXPECT_NEAR(few.left(), -few.right(), 0.02f);
+    const zqRect many = widthOf("123456789012345");
+    EXPECT_NEAR(many.width(), 1.88f, 0.02f);
+    EXPECT_LT(many.height(), 0.5f);
+}
