@@ -18,7 +18,9 @@
 #include "zqOscopeApp.h"
 #include "zqPianoApp.h"
 #include "zqPlaylistsApp.h"
+#include "zqSavedTextsVisGroup.h"
 #include "zqShowPages.h"
+#include "zqTextApp.h"
 #include "zqVisAbstractApp.h"
 #include "zqVisAbstractVisGroup.h"
 #include "zqVisSetup.h"
@@ -31,6 +33,8 @@ static zqAbstractApp* createPlaylistsPage(zqAppManager* manager)
     sources.abstracts = new zqVisAbstractVisGroup(manager);
     sources.drawings = new zqDrawingVisGroup(manager);
     sources.imported = manager->page<zqImportApp>("importApp")->visGroup();
+    sources.savedTexts = manager->page<zqTextApp>("textApp")->visGroup();
+    sources.savedTextsFont = manager->page<zqTextApp>("textApp")->visGroup()->fontCtrl();
     return new zqPlaylistsApp(sources, manager);
 }
 
@@ -81,6 +85,7 @@ zqPageTable ravelinPages()
         zqPage<zqOscopeApp>("oscopeApp", 6),
         zqPage<zqPianoApp>("pianoApp", 14),
         {"playlistsApp", 11, createPlaylistsPage, &zqPlaylistsApp::registerMetaTypes},
+        zqPage<zqTextApp>("textApp", 10),
         zqPage<zqVisualizersApp>("visualizersApp", 1),
         zqPage<zqVisAbstractApp>("visAbstractApp", 0),
     };

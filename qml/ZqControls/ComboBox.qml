@@ -40,6 +40,7 @@ T.ComboBox {
 
     contentItem: Text {
         text: control.displayText
+        textFormat: Text.PlainText
         font: control.font
         // An empty box may say why it is empty, and that must be legible.
         color: control.count === 0 ? zqStyle.hintColor : control.enabled ? zqStyle.textColor : zqStyle.disabledTextColor

@@ -1,5 +1,4 @@
 import QtQuick 2.15
-import QtQuick.Controls.impl 2.15
 import QtQuick.Templates 2.15 as T
 
 T.ItemDelegate {
@@ -16,26 +15,22 @@ T.ItemDelegate {
     spacing: 10
     focusPolicy: Qt.TabFocus
 
-    icon.width: zqStyle.iconSize
-    icon.height: zqStyle.iconSize
-    icon.color: highlighted ? zqStyle.accentColor : zqStyle.secondaryTextColor
-
     contentItem: Item {
         implicitWidth: label.implicitWidth + (subLabel.text ? subLabel.implicitWidth + control.spacing : 0)
 
-        IconLabel {
+        // Names come from files and from the network: markup in them is not obeyed.
+        Text {
             id: label
 
             width: parent.width - (subLabel.text ? subLabel.width + control.spacing : 0)
             height: parent.height
-            alignment: Qt.AlignLeft | Qt.AlignVCenter
-            spacing: control.spacing
-            icon: control.icon
-            // No letter of a list is a shortcut.
-            text: control.text.replace(/&/g, "&&")
+            text: control.text
+            textFormat: Text.PlainText
             font: control.font
             color: !control.enabled ? zqStyle.disabledTextColor
                 : control.highlighted ? zqStyle.accentColor : zqStyle.textColor
+            verticalAlignment: Text.AlignVCenter
+            elide: Text.ElideRight
         }
 
         Text {
@@ -44,6 +39,7 @@ T.ItemDelegate {
             anchors.right: parent.right
             height: parent.height
             text: control.subText
+            textFormat: Text.PlainText
             font.family: zqStyle.fontFamily
             font.pixelSize: zqStyle.smallTextSize
             color: zqStyle.hintColor

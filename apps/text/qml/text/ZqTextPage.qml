@@ -1,0 +1,106 @@
+import QtQuick 2.15
+import QtQuick.Layouts 1.15
+import ZqBaseModule 1.0
+
+/// The user's own texts, of which one runs.
+ZqPage {
+    id: page
+
+    readonly property var service: appObject.text
+
+    scrollableContent: [
+        ZqTitleText { text: qsTr("Add Text") },
+
+        ZqTextField {
+            id: newText
+
+            readonly property string entry: text.trim()
+
+            Layout.fillWidth: true
+            enabled: page.service.items.length < page.service.MAX_TEXTS
+            placeholderText: enabled ? qsTr("Enter Text Here") : qsTr("Remove a text to make room")
+            onAccepted: if (addButton.enabled) addButton.press()
+        },
+
+        RowLayout {
+            spacing: zqStyle.spacing
+
+            ZqButton {
+                id: addButton
+
+                uniqueId: "infoTextLayout_add"
+                text: qsTr("Add")
+                toolTip: qsTr("Let it run here")
+                highlighted: true
+                enabled: newText.enabled && newText.entry !== ""
+                onClicked: {
+                    page.service.addText(newText.entry)
+                    newText.clear()
+                }
+            }
+
+            ZqButton {
+                uniqueId: "infoTextLayout_save"
+                text: qsTr("Save")
+                toolTip: qsTr("Keep it for playlists")
+                enabled: addButton.enabled
+                onClicked: {
+                    page.service.saveText(newText.entry)
+                    newText.clear()
+                }
+            }
+        },
+
+        ZqButtonSeparator {
+            Layout.topMargin: zqStyle.contentMargin
+            Layout.bottomMargin: zqStyle.contentMargin
+            horizontal: true
+            visible: page.service.items.length > 0
+        },
+
+        Repeater {
+            model: page.service.MAX_TEXTS
+
+            RowLayout {
+                id: row
+
+                readonly property string stored: page.service.items[index] || ""
+                readonly property bool isCurrent: page.service.currentIndex === index
+
+                spacing: zqStyle.spacing
+                visible: page.service.items.length > index
+                onStoredChanged: if (field.text !== stored) field.text = stored
+
+                Rectangle {
+                    Layout.preferredWidth: 3
+                    Layout.fillHeight: true
+                    radius: 1.5
+                    color: row.isCurrent ? zqStyle.accentColor : "transparent"
+                }
+
+                // The laser follows each letter.
+                ZqTextField {
+                    id: field
+
+                    Layout.fillWidth: true
+                    placeholderText: qsTr("Enter Text Here")
+                    text: row.stored
+                    onTextEdited: page.service.changeText(index, text)
+                    onActiveFocusChanged: {
+                        if (activeFocus)
+                            page.service.currentIndex = index
+                        else
+                            text = row.stored // a blank text is not taken
+                    }
+                }
+
+                ZqShadowImageButton {
+                    uniqueId: "infoTextLayout_removeText" + index
+                    source: "qrc:/image/close.svg"
+                    toolTip: qsTr("Remove Text")
+                    onClicked: page.service.removeText(index)
+                }
+            }
+        }
+    ]
+}

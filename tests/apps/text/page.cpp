@@ -1,0 +1,179 @@
+#include "StagedWeb.h"
+#include "TestShell.h"
+#include "zqFontControl.h"
+#include "zqInfoNews.h"
+#include "zqInfoRss.h"
+#include "zqInfoSearch.h"
+#include "zqInfoValues.h"
+#include "zqSavedTextsVisGroup.h"
+#include "zqTextApp.h"
+#include "zqTextInfo.h"
+
+#include <QCoreApplication>
+#include <QElapsedTimer>
+#include <gtest/gtest.h>
+
+namespace {
+
+struct TextPage : testing::Test
+{
+    TextPage() { restart(); }
+    void restart()
+    {
+        page.reset();
+        page = std::make_unique<zqTextApp>(nullptr);
+        page->visGroup()->init();
+    }
+    /// Shows a service and waits until it is done.
+    void visit(zqTextApp::ServiceType type)
+    {
+        page->set_isActive(false);
+        page->set_currentService(type);
+        page->set_isActive(true);
+        finish();
+    }
+    void finish()
+    {
+        QElapsedTimer timer;
+        timer.start();
+        while ((page->news()->get_isLoading() || page->rss()->get_isLoading() || page->rss()->get_isSearching()
+                   || page->search()->get_isLoading())
+            && timer.elapsed() < 5000)
+            QCoreApplication::processEvents(QEventLoop::AllEvents, 10);
+    }
+    static QStringList shown(const zqInfoAbstract* service)
+    {
+        const QVariant info = service->get_info();
+        return info.canConvert<zqNewsInfo>() ? info.value<zqNewsInfo>().messages : info.toStringList();
+    }
+
+    FreshSettings fresh;
+    StagedWeb web;
+    TestShell shell;
+    std::unique_ptr<zqTextApp> page;
+};
+} // namespace
+
+TEST_F(TextPage, KeepsAFewTextsOfWhichOneRuns)
+{
+    zqTextInfo& texts = *page->text();
+    EXPECT_FALSE(texts.addText("  "));
+    for (const char* text : {"one", "two", "three", "four", "five"})
+        EXPECT_TRUE(texts.addText(text));
+    EXPECT_FALSE(texts.addText("six"));
+
+    page->set_itemCurrentIndex(2);
+    EXPECT_EQ(page->get_contentTitle(), "three");
+    int changes = 0;
+    QObject::connect(&texts, &zqInfoAbstract::infoChanged, &texts, [&] { ++changes; });
+    texts.removeText(0);
+    EXPECT_EQ(changes, 0) << "it runs on";
+    EXPECT_EQ(page->get_itemCurrentIndex(), 1);
+    page->set_itemCurrentIndex(3);
+    texts.removeText(3);
+    EXPECT_EQ(texts.get_info(), "four");
+    texts.changeText(0, " ");
+    texts.changeText(1, "drei");
+
+    restart();
+    EXPECT_EQ(page->get_model(), QStringList({"two", "drei", "four"}));
+}
+
+TEST_F(TextPage, SavesTextsForPlaylists)
+{
+    for (const char* text : {"b.svg", "a", "b.svg"})
+        page->text()->saveText(text);
+    page->visGroup()->manager()->setEnabled("a", false);
+    restart();
+    zqSavedTextsVisGroup& saved = *page->visGroup();
+    EXPECT_EQ(saved.manager()->ids(), QStringList({"b.svg", "a"}));
+    EXPECT_FALSE(saved.visualizers()["a"].enabled);
+    saved.removeVisualizer("b.svg");
+    restart();
+    EXPECT_EQ(page->visGroup()->manager()->ids(), QStringList("a"));
+}
+
+TEST_F(TextPage, ShowsTheHeadlinesOfTheSourceThatWasChosenLast)
+{
+    visit(zqTextApp::News);
+    const QStringList names = page->get_model();
+    ASSERT_EQ(names.size(), 7);
+    const QStringList first = shown(page->news());
+    EXPECT_EQ(first.size(), 5);
+    page->news()->chooseItem(2);
+    page->news()->chooseItem(6);
+    finish();
+    const auto news = page->news()->get_info().value<zqNewsInfo>();
+    EXPECT_TRUE(news.logo.endsWith("/ild/logos/Wired 02.ild"));
+    EXPECT_NE(news.messages, first);
+
+    restart();
+    visit(zqTextApp::News);
+    EXPECT_EQ(page->get_itemCurrentIndex(), 6);
+    EXPECT_EQ(shown(page->news()), news.messages);
+    page->set_isAutoMode(true);
+    EXPECT_EQ(page->get_currentService(), zqTextApp::Text);
+}
+
+TEST_F(TextPage, SaysWhyThereAreNoNewsAndTriesAgain)
+{
+    web.setMood(WebStage::Missing);
+    visit(zqTextApp::News);
+    ASSERT_EQ(shown(page->news()).size(), 1);
+    EXPECT_LT(shown(page->news())[0].size(), 100);
+    EXPECT_EQ(shown(page->news())[0], page->news()->get_errorText());
+    web.setMood(WebStage::Well);
+    visit(zqTextApp::News);
+    EXPECT_EQ(shown(page->news()).size(), 5);
+    EXPECT_EQ(page->news()->get_errorText(), "");
+}
+
+TEST_F(TextPage, FindsFeedsAndReadsThem)
+{
+    visit(zqTextApp::Rss);
+    EXPECT_EQ(shown(page->rss()), QStringList("No RSS search results"));
+    page->rss()->searchFeed("owls");
+    finish();
+    EXPECT_EQ(page->get_model().size(), 3);
+    const QStringList daily = shown(page->rss());
+    EXPECT_EQ(daily.size(), 5);
+
+    page->rss()->searchFeed("feed://feeds.ravelin.example/x");
+    finish();
+    EXPECT_EQ(page->get_model(), QStringList("http://feeds.ravelin.example/x"));
+    EXPECT_NE(shown(page->rss()), daily);
+    restart();
+    visit(zqTextApp::Rss);
+    EXPECT_EQ(page->get_model(), QStringList("http://feeds.ravelin.example/x")) << "the last feed is there again";
+    EXPECT_EQ(shown(page->rss()).size(), 5);
+
+    page->rss()->searchFeed("nothing");
+    finish();
+    EXPECT_TRUE(page->get_model().isEmpty());
+    EXPECT_EQ(shown(page->rss()), QStringList("No RSS search results"));
+}
+
+TEST_F(TextPage, ReadsNoFilesForAFeed)
+{
+    visit(zqTextApp::Rss);
+    web.play("cloud.feedly.com", [](const WebStage::Request&) {
+        return WebStage::Answer{R"({"results": [{"title": "Mine", "feedId": "feed/file:///etc/hostname"}]})"};
+    });
+    page->rss()->searchFeed("mine");
+    finish();
+    EXPECT_NE(page->rss()->get_errorText(), "");
+}
+
+TEST_F(TextPage, ShowsThePostsThatASearchFinds)
+{
+    visit(zqTextApp::Search);
+    EXPECT_EQ(shown(page->search()), QStringList("No Reddit search results"));
+    page->search()->search("first");
+    page->search()->search("lasers");
+    finish();
+    ASSERT_EQ(shown(page->search()).size(), 5);
+    EXPECT_TRUE(shown(page->search())[0].startsWith("r/lasers: lasers: "));
+    page->search()->search("nothing");
+    finish();
+    EXPECT_EQ(shown(page->search()), QStringList("No Reddit search results"));
+}
