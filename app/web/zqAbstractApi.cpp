@@ -50,11 +50,16 @@ bool zqAbstractApi::get(int stage, const QUrl& address, const Pairs& headers)
     QNetworkRequest request(address);
     for (const auto& [name, value] : headers)
         request.setRawHeader(name.toLatin1(), value.toLatin1());
-    m_pending[stage] = {address, request, 0, nullptr};
+    start(stage, {address, request});
+    return true;
+}
+
+void zqAbstractApi::start(int stage, const Pending& request)
+{
+    m_pending[stage] = request;
     // No caller should wait for the first request, which is slow, least of all one who holds a lock.
     zqWebAccess::whenReady(this, [this, stage] { send(stage); });
     update_isActive(true);
-    return true;
 }
 
 void zqAbstractApi::send(int stage)
@@ -78,12 +83,13 @@ void zqAbstractApi::onFinished(int stage, QNetworkReply* reply)
         return;
 
     // Whoever hears the result may ask again at once.
+    const Pending request = m_pending[stage];
     m_pending.erase(stage);
     const QByteArray data = reply->readAll();
     if (reply->error() == QNetworkReply::NoError && target.isEmpty())
         handleStage(stage, data);
     else
-        fail(stage, reply, data);
+        fail(stage, request, data);
     update_isActive(!m_pending.empty());
 }
 
@@ -102,18 +108,28 @@ bool zqAbstractApi::follow(int stage, const QUrl& target)
     return true;
 }
 
-void zqAbstractApi::fail(int stage, QNetworkReply* reply, const QByteArray& data)
+void zqAbstractApi::fail(int stage, const Pending& request, const QByteArray& data)
 {
-    const QString reason = zqWebAccess::reason(reply);
+    const QString reason = zqWebAccess::reason(request.reply);
     qWarning().noquote() << "Network error for stage" << stage << "of" << m_service + ':' << reason;
-    if (handleStageError(stage, reply, data))
+    if (handleStageError(stage, request.reply, data))
         return;
-    if (auth() && reply->error() == QNetworkReply::AuthenticationRequiredError) {
-        auth()->refresh();
-        emit canceled();
+    if (!auth() || request.reply->error() != QNetworkReply::AuthenticationRequiredError) {
+        emit canceled(reason);
         return;
     }
-    emit canceled(reason);
+    if (!request.isRepeated && request.redirects == 0)
+        m_refused[stage] = {request.asked, request.request, 0, {}, true};
+    connect(auth(), &zqAbstractAuth::authorized, this, &zqAbstractApi::repeatRefused, Qt::UniqueConnection);
+    auth()->refresh();
+    emit canceled();
+}
+
+void zqAbstractApi::repeatRefused(bool isAuthorized)
+{
+    for (const auto& [stage, request] : std::exchange(m_refused, {}))
+        if (isAuthorized && !isRequesting(stage))
+            start(stage, request);
 }
 
 bool zqAbstractApi::handleStageError(int, QNetworkReply*, const QByteArray&)
@@ -136,6 +152,7 @@ void zqAbstractApi::drop(int stage)
 
 void zqAbstractApi::stop()
 {
+    m_refused.clear();
     if (m_pending.empty())
         return;
     while (!m_pending.empty())

@@ -238,8 +238,24 @@ TEST_P(OAuth2Login, RenewsItsTokensAndSurvivesAnOutage)
     isOutage = false;
     EXPECT_EQ(askForNumber(), "");
     EXPECT_TRUE(nextResult());
-    EXPECT_EQ(askForNumber(), "42");
+    QSignalSpy active(api.get(), &zqAbstractApi::isActiveChanged); // the request goes out again by itself
+    while (api->get_isActive() && active.wait(5000)) { }
+    EXPECT_EQ(api->number, "42");
     EXPECT_EQ(browser.opened.size(), 1);
+}
+
+TEST_P(OAuth2Login, DoesNotRunInCirclesWhenNewTokensAreRefusedToo)
+{
+    api->login.login(false);
+    EXPECT_TRUE(nextResult());
+    const auto giveToken = [this](const WebStage::Request& request) {
+        return request.path == "/token" ? web.logins().giveToken(request) : WebStage::Answer{"{}", 401};
+    };
+    web.play("plain.example", giveToken);
+    const size_t before = web.requests().size();
+    EXPECT_EQ(askForNumber(), "");
+    while (results->wait(300)) { }
+    EXPECT_EQ(web.requests().size() - before, 4u); // asked, renewed, asked again, renewed
 }
 
 INSTANTIATE_TEST_SUITE_P(Renewing, OAuth2Login, testing::Values(false));
