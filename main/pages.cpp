@@ -80,6 +80,7 @@ zqPageTable ravelinPages()
         zqPage<zqHarpApp>("harpApp", 15),
         zqPage<zqImagesApp>("imagesApp", 5),
         zqPage<zqImportApp>("importApp", 19),
+        zqPage<zqLasershowApp>("lasershowApp", 12),
         zqPage<zqLightPaintingApp>("lightPaintingApp", 17),
         zqPage<zqMidiKeyApp>("midiKeyApp", 16),
         zqPage<zqOscopeApp>("oscopeApp", 6),

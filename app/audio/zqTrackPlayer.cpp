@@ -5,9 +5,17 @@
 #include <QThread>
 
 #include <algorithm>
+#include <chrono>
 #include <utility>
 
 static constexpr int ReportMs = 200;
+
+/// Milliseconds of a clock that never jumps.
+static qint64 now()
+{
+    return std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::steady_clock::now().time_since_epoch())
+        .count();
+}
 
 /// One for the whole run: the first media player binds what all of them share to its thread.
 static QThread* playersThread()
@@ -42,8 +50,8 @@ public:
     int take = 0; ///< of the order under way, or the last one
 
 signals:
-    void started(int take);
-    void moved(int take, qint64 ms);
+    void started(int take, qint64 at);
+    void moved(int take, qint64 ms, qint64 at);
     void measured(int take, qint64 ms);
     void finished(int take);
     void failed(int take, const QString& reason);
@@ -53,7 +61,7 @@ private:
     {
         m_player = new QMediaPlayer(this);
         m_player->setNotifyInterval(ReportMs);
-        connect(m_player, &QMediaPlayer::positionChanged, this, [this](qint64 ms) { emit moved(take, ms); });
+        connect(m_player, &QMediaPlayer::positionChanged, this, [this](qint64 ms) { emit moved(take, ms, now()); });
         connect(m_player, &QMediaPlayer::durationChanged, this, [this](qint64 ms) { emit measured(take, ms); });
         connect(m_player, &QMediaPlayer::mediaStatusChanged, this, [this](QMediaPlayer::MediaStatus status) {
             if (status == QMediaPlayer::EndOfMedia)
@@ -81,8 +89,7 @@ zqTrackPlayer::zqTrackPlayer(QObject* parent)
     : QObject(parent)
     , m_backstage(new Backstage)
 {
-    m_sincePosition.start();
-    follow(&Backstage::started, &zqTrackPlayer::started);
+    follow(&Backstage::started, &zqTrackPlayer::noteStart);
     follow(&Backstage::moved, &zqTrackPlayer::notePosition);
     follow(&Backstage::measured, &zqTrackPlayer::durationChanged);
     follow(&Backstage::finished, &zqTrackPlayer::finished);
@@ -113,7 +120,7 @@ void zqTrackPlayer::open(const QString& filePath)
 {
     ++m_take;
     m_isPlaying = false;
-    notePosition(0);
+    notePosition(0, now());
     order([filePath](QMediaPlayer& player) {
         player.setMedia(filePath.isEmpty() ? QMediaContent() : QUrl::fromLocalFile(filePath));
     });
@@ -121,17 +128,17 @@ void zqTrackPlayer::open(const QString& filePath)
 
 void zqTrackPlayer::play()
 {
-    notePosition(position());
+    notePosition(position(), now());
     m_isPlaying = true;
     order([backstage = m_backstage](QMediaPlayer& player) {
         player.play();
-        emit backstage->started(backstage->take);
+        emit backstage->started(backstage->take, now());
     });
 }
 
 void zqTrackPlayer::pause()
 {
-    notePosition(position());
+    notePosition(position(), now());
     m_isPlaying = false;
     order(&QMediaPlayer::pause);
 }
@@ -143,7 +150,7 @@ void zqTrackPlayer::stop()
 
 void zqTrackPlayer::setPosition(qint64 ms)
 {
-    notePosition(ms);
+    notePosition(ms, now());
     order([ms](QMediaPlayer& player) { player.setPosition(ms); });
 }
 
@@ -154,13 +161,19 @@ void zqTrackPlayer::setMuted(bool muted)
 
 qint64 zqTrackPlayer::position() const
 {
-    return m_position + (m_isPlaying ? m_sincePosition.elapsed() : 0);
+    return m_position + (m_isPlaying ? now() - m_positionAt : 0);
 }
 
-void zqTrackPlayer::notePosition(qint64 ms)
+void zqTrackPlayer::noteStart(qint64 at)
+{
+    m_positionAt = std::max(m_positionAt, at);
+    emit started();
+}
+
+void zqTrackPlayer::notePosition(qint64 ms, qint64 at)
 {
     m_position = std::max<qint64>(0, ms);
-    m_sincePosition.restart();
+    m_positionAt = at;
     emit positionChanged(m_position);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <QElapsedTimer>
 #include <QObject>
 
 #include <functional>
@@ -45,11 +44,12 @@ private:
     template <typename... Reported, typename Answer>
     void follow(void (Backstage::*report)(int, Reported...), Answer answer);
     void order(const std::function<void(QMediaPlayer&)>& task);
-    void notePosition(qint64 ms);
+    void noteStart(qint64 at);
+    void notePosition(qint64 ms, qint64 at);
 
     Backstage* m_backstage; ///< lives on the players' thread
     int m_take = 0; ///< counts the files: what is still reported of an earlier one is dropped
     bool m_isPlaying = false;
     qint64 m_position = 0; ///< milliseconds
-    QElapsedTimer m_sincePosition;
+    qint64 m_positionAt = 0; ///< when it was there; a busy main thread hears of it late
 };

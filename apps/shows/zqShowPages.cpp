@@ -1,5 +1,6 @@
 #include "zqShowPages.h"
 
+#include "zqSettingsWrapper.h"
 #include "zqTools.h"
 #include "zqVisImporter.h"
 
@@ -15,6 +16,8 @@ static const QHash<QString, double> FrameDurations{{"ApeMan", 150}, {"Bear walki
     {"Girl 07", 150}, {"gravity cage", 150}, {"Optical Illusions", 200}, {"Snowman 02", 150}};
 static const QHash<QString, double> BeamFrameDurations{{"lines-shapes-mix", 250}, {"Spiral raster", 250}};
 static const QString StillsFolder = "Beam Stills"; ///< random choice passes them by
+static constexpr double LasershowFrameDuration = 1000.0 / 60;
+static const QString IsFirstTimeKey = "lasershowApp/isFirstTime";
 static const QString FirstGroupId = "vectors"; ///< of the animations page
 
 static QFileInfoList foldersOf(const QString& name)
@@ -116,4 +119,42 @@ zqDancersApp::zqDancersApp(QObject* parent)
     : zqVisGroupApp("dancersApp", tr("Dancers"), {createDancersGroup(parent)}, parent)
 {
     qmlRegisterAnonymousType<zqDancersApp>("Corvane", 1);
+}
+
+// Laser shows
+
+static zqVisGroup* createLasershowGroup(QObject* parent)
+{
+    auto* group = new zqVisGroup("lasershow", parent, false);
+    group->set_title(zqLasershowApp::tr("Lasershow"));
+    group->setHandleManagerActiveState(false);
+    removeDownloads(group->get_groupId());
+    const QDir folder(zqTools::resourceDir() + "/lasershow");
+    for (const QFileInfo& file :
+        folder.entryInfoList({"*.ild.zqs", "*.ild"}, QDir::Files, QDir::Name | QDir::IgnoreCase))
+        group->importer()->addIldFromFile(file.absoluteFilePath(), false, false, true, false, LasershowFrameDuration);
+    return group;
+}
+
+zqLasershowApp::zqLasershowApp(QObject* parent)
+    : zqVisGroupApp("lasershowApp", tr("Lasershow"), {createLasershowGroup(parent)}, parent)
+{
+    qmlRegisterAnonymousType<zqLasershowApp>("Corvane", 1);
+    update_hasAutoMode(false);
+    update_qml("qrc:/qml/ZqLasershowApp.qml");
+    update_isFirstTime(zqSettingsWrapper::instance()->settings()->value(IsFirstTimeKey, true).toBool());
+    connect(visGroups()->first()->manager(), &zqVisManager::isActiveChanged, this, &zqLasershowApp::onPlayingChanged);
+}
+
+QString zqLasershowApp::creditsString() const
+{
+    return tr("Shows and music: made for Ravelin");
+}
+
+void zqLasershowApp::onPlayingChanged(bool isPlaying)
+{
+    if (!isPlaying || !get_isFirstTime())
+        return;
+    update_isFirstTime(false);
+    zqSettingsWrapper::instance()->settings()->setValue(IsFirstTimeKey, false);
 }

@@ -33,3 +33,21 @@ public:
 
     explicit zqDancersApp(QObject* parent);
 };
+
+/// Whole shows with music of their own. Opening the page starts none: the user does.
+class zqLasershowApp : public zqVisGroupApp
+{
+    Q_OBJECT
+    /// Until a show has been started once.
+    ZQ_READONLY_PROPERTY(bool, isFirstTime, true)
+    Q_PROPERTY(QString creditsString READ creditsString CONSTANT)
+public:
+    static void registerMetaTypes() { }
+
+    explicit zqLasershowApp(QObject* parent);
+
+    QString creditsString() const;
+
+private:
+    void onPlayingChanged(bool isPlaying);
+};

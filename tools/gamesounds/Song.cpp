@@ -6,7 +6,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstring>
 #include <map>
 #include <set>
 #include <sstream>
@@ -239,10 +238,13 @@ private:
         return true;
     }
 
+    /// False for a sign that is none, and for bars that are too short or too long.
     static bool addNotes(const char* text, const Event& model, Line& line)
     {
         for (; *text; ++line.steps) {
-            text += std::strspn(text, " |");
+            for (; *text == ' ' || *text == '|'; ++text)
+                if (*text == '|' && line.steps % StepsPerBar)
+                    return false;
             if (!*text)
                 break;
             if (*text == '.') {
@@ -260,7 +262,7 @@ private:
                     return false;
             }
         }
-        return true;
+        return line.steps > 0 && (line.steps % StepsPerBar == 0 || StepsPerBar % line.steps == 0);
     }
 
     static bool readTones(const char*& text, Event& event)

@@ -43,10 +43,15 @@ void zqAnimationBpmDelegator::setFps(float fps)
     m_fps = positiveOr(fps, DefaultFps);
 }
 
-void zqAnimationBpmDelegator::cue()
+bool zqAnimationBpmDelegator::isRewinding()
 {
     const zqAppCore* core = zqAppCore::instance();
-    if (!core || !core->setup() || core->setup()->get_isAnimationRestart()) {
+    return !core || !core->setup() || core->setup()->get_isAnimationRestart();
+}
+
+void zqAnimationBpmDelegator::cue()
+{
+    if (isRewinding()) {
         m_currentFrame = 0;
         m_fraction = 0;
         m_isGoingBack = false;

@@ -19,6 +19,9 @@ public:
 
     explicit zqAnimationBpmDelegator(QObject* parent);
 
+    /// Whether the settings let a show that starts again begin with its first frame.
+    static bool isRewinding();
+
     /// Whether the music sets the speed; otherwise it is that of music at 80 beats a minute.
     bool isEnabled() const { return m_isEnabled; }
     void setEnabled(bool enabled) { m_isEnabled = enabled; }

@@ -2,10 +2,10 @@
 
 #include "zqAnimationBpmDelegator.h"
 #include "zqFramekitHelper.h"
+#include "zqHeardTrack.h"
 #include "zqPreviewHelper.h"
 #include "zqProjectionScene.h"
 #include "zqRendererOpenlase.h"
-#include "zqTrackPlayer.h"
 
 #include <QDebug>
 #include <QFileInfo>
@@ -16,13 +16,18 @@
 #include <utility>
 
 static constexpr double DefaultFrameMs = 50;
+static constexpr int MusicWatchMs = 16;
 static constexpr size_t LongShowPoints = 500000;
 
 zqIldaObject::zqIldaObject(const QString& filePath, QObject* parent)
     : QObject(parent)
     , m_filePath(filePath)
     , m_pacer(new zqAnimationBpmDelegator(this))
+    , m_music(new zqHeardTrack(this))
+    , m_musicWatch(this)
 {
+    m_musicWatch.setInterval(MusicWatchMs);
+    connect(&m_musicWatch, &QTimer::timeout, this, &zqIldaObject::watchMusic);
     connect(m_pacer, &zqAnimationBpmDelegator::finished, this, &zqIldaObject::onFinished);
     setBaseFrameDuration(DefaultFrameMs);
 }
@@ -107,47 +112,78 @@ void zqIldaObject::beginIfLoaded()
         return;
     m_isWaiting = false;
     m_pacer->setFrameCount(m_frames.size());
-    m_pacer->start();
-    startMusic();
+    m_hasMusic = !m_frames.empty() && QFile::exists(musicPath());
+    if (!m_hasMusic) {
+        m_pacer->start();
+        return;
+    }
+    const bool isOver = m_music->seconds() * m_fps >= double(m_frames.size());
+    playMusic(zqAnimationBpmDelegator::isRewinding() || isOver ? 0 : m_music->seconds());
 }
 
-void zqIldaObject::startMusic()
+QString zqIldaObject::musicPath() const
 {
     const QFileInfo show(m_filePath);
-    const QString music = show.absolutePath() + "/" + show.baseName() + ".mp3";
-    if (!QFile::exists(music))
+    return show.absolutePath() + "/" + show.baseName() + ".mp3";
+}
+
+void zqIldaObject::playMusic(double from)
+{
+    qDebug() << "Play ILD music" << musicPath();
+    m_music->play(musicPath(), from);
+    m_musicWatch.start();
+}
+
+/// Picture and music begin again together.
+void zqIldaObject::watchMusic()
+{
+    if (m_music->seconds() * m_fps < double(m_frames.size()))
         return;
-    qDebug() << "ILD music found" << music;
-    m_pacer->setEnabled(false);
-    qDebug() << "Play ILD music" << music;
-    if (!m_musicPlayer)
-        m_musicPlayer = new zqTrackPlayer(this);
-    m_musicPlayer->open(music);
-    m_musicPlayer->play();
+    onFinished();
+    if (m_isFinished) {
+        m_musicWatch.stop();
+        m_music->stop();
+    } else {
+        playMusic(0);
+    }
+}
+
+int zqIldaObject::currentFrame() const
+{
+    return m_hasMusic ? int(m_music->seconds() * m_fps) : m_pacer->currentFrame();
 }
 
 void zqIldaObject::stop()
 {
     m_isWaiting = false;
     m_pacer->stop();
+    m_musicWatch.stop();
+    m_music->stop();
     unload();
     m_isFinished = false;
-    if (!m_musicPlayer)
-        return;
-    qDebug() << "Stop ILD music" << m_filePath;
-    delete std::exchange(m_musicPlayer, nullptr);
+}
+
+void zqIldaObject::resetState()
+{
+    if (m_isFinished.exchange(false) && m_hasMusic)
+        playMusic(0);
 }
 
 void zqIldaObject::restart()
 {
     m_loopsPlayed = 0;
-    m_pacer->start();
+    if (m_hasMusic)
+        playMusic(0);
+    else
+        m_pacer->start();
 }
 
 void zqIldaObject::setBaseFrameDuration(double frameDurationMs)
 {
-    if (std::isfinite(frameDurationMs) && frameDurationMs > 0)
-        m_pacer->setFps(float(1000 / frameDurationMs));
+    if (!std::isfinite(frameDurationMs) || frameDurationMs <= 0)
+        return;
+    m_fps = 1000 / frameDurationMs;
+    m_pacer->setFps(float(m_fps));
 }
 
 void zqIldaObject::setDirectionCtrl(zqVisDirectionCtrl* directionCtrl)
@@ -166,7 +202,7 @@ void zqIldaObject::onFinished()
 
 void zqIldaObject::draw(zqRendererOpenlase* renderer) const
 {
-    const auto current = size_t(m_pacer->currentFrame());
+    const auto current = size_t(currentFrame());
     if (!m_isLoaded || m_isFinished || current >= m_frames.size() || m_frames[current].empty())
         return;
     // Shows are made for the beam: they slow down and rest where it needs it.

@@ -5,18 +5,19 @@
 
 #include <QImage>
 #include <QObject>
+#include <QTimer>
 
 #include <atomic>
 #include <vector>
 
 class zqAnimationBpmDelegator;
+class zqHeardTrack;
 class zqRendererOpenlase;
-class zqTrackPlayer;
 class zqVisDirectionCtrl;
 
 /// Plays the frames of an ILDA show, or the strokes of a drawing, to the tempo of the music. Music that lies beside the
-/// show under the same name plays with it, and the show then keeps its own speed. Main thread, `draw` aside; it holds
-/// the frames only while it plays.
+/// show under the same name plays with it; the show then keeps its own speed and goes by the time that is heard. Main
+/// thread, `draw` aside; it holds the frames only while it plays.
 class zqIldaObject : public QObject
 {
     Q_OBJECT
@@ -46,7 +47,7 @@ public slots:
     /// Counts from the next load.
     void setFilePath(const QString& filePath) { m_filePath = filePath; }
     /// Lets a finished show be drawn again.
-    void resetState() { m_isFinished = false; }
+    void resetState();
     void start();
     void stop();
     void restart();
@@ -69,7 +70,10 @@ private:
     static void discard(Frames frames);
     bool needsLoading() const { return !m_loading.isStarted() && !m_isLoaded && !m_filePath.isEmpty(); }
     void beginIfLoaded();
-    void startMusic();
+    QString musicPath() const;
+    void playMusic(double from);
+    void watchMusic();
+    int currentFrame() const;
 
     std::atomic<bool> m_isLoaded{false};
     int m_loopCount = ForEver;
@@ -79,6 +83,9 @@ private:
     Frames m_frames;
     zqAnimationBpmDelegator* m_pacer;
     bool m_isWaiting = false; ///< started, but not begun
-    zqTrackPlayer* m_musicPlayer = nullptr; ///< null while no music plays
+    std::atomic<double> m_fps; ///< at 80 beats a minute, or with music
+    zqHeardTrack* m_music;
+    std::atomic<bool> m_hasMusic{false}; ///< the show that plays goes by it
+    QTimer m_musicWatch; ///< looks for the end of a show with music
     zqJobAside m_loading; ///< the last member, so that it ends first
 };

@@ -1,6 +1,8 @@
 #include "../../app/support/Settings.h"
 #include "../../app/support/TestShell.h"
+#include "AudioDecoder.h"
 #include "zqAnimationBpmDelegator.h"
+#include "zqIldaVisualizer.h"
 #include "zqShowPages.h"
 #include "zqTools.h"
 #include "zqVisualizer.h"
@@ -72,4 +74,32 @@ TEST_F(ShowPages, KeepStandingBeamsOutOfRandomChoice)
     const zqBeamShowApp page(nullptr);
     EXPECT_TRUE(entry(page, "Horizon").ignoreInRandom);
     EXPECT_FALSE(entry(page, "Aurora").ignoreInRandom);
+}
+
+TEST_F(ShowPages, StartLasershowsOnlyWhenAsked)
+{
+    for (const bool isFirstTime : {true, false}) {
+        zqLasershowApp page(nullptr);
+        EXPECT_EQ(page.get_isFirstTime(), isFirstTime);
+        EXPECT_FALSE(page.get_hasAutoMode());
+        zqVisManager* manager = page.visGroups()->first()->manager();
+        page.set_isActive(true);
+        EXPECT_FALSE(manager->get_isActive());
+        EXPECT_EQ(page.get_isFirstTime(), isFirstTime);
+        manager->setActive(true);
+        EXPECT_FALSE(page.get_isFirstTime());
+        page.set_isActive(false);
+        EXPECT_FALSE(manager->get_isActive());
+    }
+}
+
+TEST_F(ShowPages, HaveMusicAsLongAsItsShow)
+{
+    const zqLasershowApp page(nullptr);
+    for (const zqVisualizeItem& item : page.visGroups()->first()->visualizers()) {
+        AudioDecoder music;
+        ASSERT_TRUE(music.open((zqTools::resourceDir() + "/lasershow/" + item.name + ".mp3").toStdString()));
+        auto* show = dynamic_cast<zqIldaVisualizer*>(item.visualizer.get());
+        EXPECT_NEAR(show->frameSize() / 60.0, music.duration(), 0.1) << item.name.toStdString();
+    }
 }

@@ -88,8 +88,9 @@ TEST(Songs, AreInTune)
 
 TEST(Songs, NameTheLineThatIsWrong)
 {
-    for (const char* line : {"tempo 0", "violin 1 A4", "lead A4", "lead 1 H4", "lead 1 (A4", "lead 1 A4)2 )",
-             "chords Xm", "section b", "section b 2 like c", "lead 1 loud:2 A4"}) {
+    for (const char* line :
+        {"tempo 0", "violin 1 A4", "lead A4", "lead 1 H4", "lead 1 (A4", "lead 1 A4)2 )", "chords Xm", "section b",
+            "section b 2 like c", "lead 1 loud:2 A4", "lead 1 A4---A4--", "lead 1 x... x... | x... x..."}) {
         try {
             read("order a\nsection a 1\n" + std::string(line));
             ADD_FAILURE() << line;

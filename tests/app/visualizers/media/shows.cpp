@@ -122,6 +122,31 @@ TEST(Show, PlaysItsFramesAndEndsAfterItsLoops)
     }
 }
 
+TEST(Show, GoesByItsMusicEvenWithoutASoundOutput)
+{
+    const QTemporaryDir dir;
+    ASSERT_TRUE(sample().saveFile(dir.filePath("a.zqdr1")));
+    QFile music(dir.filePath("a.mp3"));
+    ASSERT_TRUE(music.open(QIODevice::WriteOnly) && music.write("no music") > 0);
+    music.close();
+
+    zqIldaObject show(dir.filePath("a.zqdr1"), nullptr);
+    show.setBaseFrameDuration(400);
+    show.setLoopCount(1);
+    QSignalSpy finished(&show, &zqIldaObject::finished);
+    const auto height = [&show] {
+        const zqVertexFrame frame = lit([&show](zqRendererOpenlase* renderer) { show.draw(renderer); });
+        return frame.empty() ? 0 : frame[0].y();
+    };
+    show.start();
+    EXPECT_FLOAT_EQ(height(), 0.25f) << "it waits for the sound";
+    ASSERT_TRUE(QTest::qWaitFor([&] { return height() == -0.25f; }));
+    QThread::msleep(420); // a busy main thread
+    EXPECT_FLOAT_EQ(height(), 0.75f);
+    EXPECT_TRUE(finished.wait());
+    EXPECT_FLOAT_EQ(height(), 0);
+}
+
 TEST(Show, BeginsWhenItsFileIsReadAndNotAfterItWasStopped)
 {
     const QTemporaryDir dir;

@@ -1,0 +1,42 @@
+import QtQuick 2.15
+import ZqAppPlatformModule 1.0
+import ZqBaseModule 1.0
+
+/// Whole shows with music of their own: none begins before it is asked to.
+ZqApp {
+    id: page
+
+    readonly property var manager: appObject.visGroup.manager
+
+    content: [
+        ZqVisGroupPage {
+            anchors { left: parent.left; right: parent.right; top: parent.top; bottom: credits.top }
+            visGroup: appObject.visGroup
+            emptyText: qsTr("No shows here.\nInstall Ravelin again to get them back.")
+        },
+        ZqText {
+            id: credits
+            anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: zqStyle.bottomBarMargin }
+            horizontalAlignment: Text.AlignHCenter
+            text: appObject.creditsString
+            color: zqStyle.secondaryTextColor
+        }
+    ]
+
+    ZqVisibilityDelegate {
+        parent: page.bottomBar.leftPanelLayout
+        isVisible: page.visible
+
+        ZqNewButton {
+            uniqueId: "lasershow_play"
+            enabled: page.manager.model.length > 0
+            checked: page.manager.isActive
+            highlighted: enabled && !checked && appObject.isFirstTime
+            flat: !highlighted
+            icon.color: highlighted || checked ? foreground : hovered ? zqStyle.textColor : zqStyle.secondaryTextColor
+            source: checked ? "qrc:/image/music/stop.svg" : "qrc:/image/music/play.svg"
+            toolTip: checked ? qsTr("Pause") : qsTr("Play")
+            onClicked: page.manager.setActive(!page.manager.isActive)
+        }
+    }
+}
