@@ -19,8 +19,6 @@ public:
     QImage previewPicture() const { return m_previewPicture; }
 
 protected:
-    static constexpr double PointsPerSecond = 30000;
-
     /// Takes over new cells, perhaps none, under the mutex. The next burn begins at its first point.
     virtual void setGrid(const zqBurnGrid& grid) = 0;
 

@@ -5,7 +5,13 @@
 
 #include <QPainter>
 
+#include <algorithm>
+#include <cmath>
+
 static constexpr float LineWidth = 4.0f / 180; ///< of the picture
+/// Longer drawings get thinner lines, or a filigree would be a white spot. In sides of half a picture.
+static constexpr float UsualLength = 16;
+static constexpr float ThinnestLine = 0.3f; ///< times the usual width
 static constexpr float CoreWidth = 0.35f; ///< of the line
 static constexpr float CoreWhite = 0.55f;
 /// Where the beam stands for so many lit points it makes a spot, some times as wide as a line.
@@ -42,7 +48,7 @@ static void drawLines(
     }
 }
 
-static void addGlow(QImage& picture)
+static void addGlow(QImage& picture, float strength)
 {
     const QImage lines = picture;
     QPainter painter(&picture);
@@ -50,10 +56,20 @@ static void addGlow(QImage& picture)
     painter.setRenderHint(QPainter::SmoothPixmapTransform);
     for (const auto& glow : Glows) {
         const QImage small = lines.scaled(glow.size, glow.size, Qt::IgnoreAspectRatio, Qt::SmoothTransformation);
-        painter.setOpacity(double(glow.light));
+        painter.setOpacity(double(glow.light * strength));
         painter.drawImage(
             picture.rect(), small.scaled(3 * small.size(), Qt::IgnoreAspectRatio, Qt::SmoothTransformation));
     }
+}
+
+static float litLength(const std::vector<std::vector<OLPoint>>& polylines)
+{
+    float length = 0;
+    for (const auto& points : polylines)
+        for (size_t i = 1; i < points.size(); ++i)
+            if ((points[i].color & 0xFFFFFF) != 0)
+                length += std::hypot(points[i].x - points[i - 1].x, points[i].y - points[i - 1].y);
+    return length;
 }
 
 QImage zqPreviewHelper::drawLaserImageFromPolylines(
@@ -61,7 +77,8 @@ QImage zqPreviewHelper::drawLaserImageFromPolylines(
 {
     QImage picture(size, size, QImage::Format_ARGB32_Premultiplied);
     picture.fill(Qt::transparent);
-    const float width = LineWidth * float(size);
+    const float thinning = std::clamp(UsualLength / std::max(litLength(polylines), 1.0f), ThinnestLine, 1.0f);
+    const float width = LineWidth * thinning * float(size);
     const auto drawAll = [&](float lineWidth, float white) {
         QPainter painter(&picture);
         painter.setRenderHint(QPainter::Antialiasing);
@@ -69,7 +86,7 @@ QImage zqPreviewHelper::drawLaserImageFromPolylines(
             drawLines(painter, points, float(size), scale, lineWidth, white);
     };
     drawAll(width, 0);
-    addGlow(picture);
+    addGlow(picture, thinning);
     drawAll(width * CoreWidth, CoreWhite);
     return picture;
 }
