@@ -85,7 +85,7 @@ void zqAbstractApi::onFinished(int stage, QNetworkReply* reply)
     // Whoever hears the result may ask again at once.
     const Pending request = m_pending[stage];
     m_pending.erase(stage);
-    const QByteArray data = reply->readAll();
+    const QByteArray data = reply->isOpen() ? reply->readAll() : QByteArray(); // an aborted one is closed
     if (reply->error() == QNetworkReply::NoError && target.isEmpty())
         handleStage(stage, data);
     else
