@@ -57,51 +57,41 @@ void zqFeedVisualizer::draw()
         shown->second->innerDraw(m_renderer);
 }
 
-void zqFeedVisualizer::restyle()
+template <typename T> void zqFeedVisualizer::restyle(T zqFeedStyle::*part, T value)
 {
+    const QMutexLocker lock(&m_mutex);
+    m_style.*part = value;
     for (const auto& [service, object] : m_objects)
         object->setStyle(m_style);
 }
 
 void zqFeedVisualizer::setColorMode(int mode)
 {
-    const QMutexLocker lock(&m_mutex);
-    m_style.colorMode = mode;
-    restyle();
+    restyle(&zqFeedStyle::colorMode, mode);
 }
 
 void zqFeedVisualizer::set3d(bool is3d, bool isRotating)
 {
-    const QMutexLocker lock(&m_mutex);
-    m_style.is3d = is3d;
-    m_style.isRotating = isRotating;
-    restyle();
+    restyle(&zqFeedStyle::isRotating, isRotating);
+    restyle(&zqFeedStyle::is3d, is3d);
 }
 
 void zqFeedVisualizer::setFontFamily(int font)
 {
-    const QMutexLocker lock(&m_mutex);
-    m_style.font = font;
-    restyle();
+    restyle(&zqFeedStyle::font, font);
 }
 
 void zqFeedVisualizer::setLetterSpace(double factor)
 {
-    const QMutexLocker lock(&m_mutex);
-    m_style.letterSpace = factor;
-    restyle();
+    restyle(&zqFeedStyle::letterSpace, factor);
 }
 
 void zqFeedVisualizer::setSpeed(float speed)
 {
-    const QMutexLocker lock(&m_mutex);
-    m_style.speed = speed;
-    restyle();
+    restyle(&zqFeedStyle::speed, speed);
 }
 
 void zqFeedVisualizer::setTextSize(float factor)
 {
-    const QMutexLocker lock(&m_mutex);
-    m_style.textSize = factor;
-    restyle();
+    restyle(&zqFeedStyle::textSize, factor);
 }

@@ -39,7 +39,7 @@ public slots:
 private:
     /// Made on the main thread when first needed.
     zqFeedObject& object(int service);
-    void restyle();
+    template <typename T> void restyle(T zqFeedStyle::*part, T value);
 
     std::map<int, std::unique_ptr<zqFeedObject>> m_objects;
     int m_current = 0;
