@@ -4,7 +4,7 @@
 #include "zqBurner.h"
 
 /// Base of what burns a picture cell by cell. The page hands in pictures and settings on the main thread, and reads
-/// state, progress and estimate as of any burner. The estimate is 0 without a picture, or when nothing in it burns.
+/// state, progress and estimate as of any burner. The estimate is 0 without a picture, and without a dot to burn.
 class zqRasterBurner : public zqBurner
 {
 public:
