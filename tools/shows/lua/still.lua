@@ -43,6 +43,16 @@ function still.arc(x, y, rx, ry, from, to)
     return points
 end
 
+-- A crescent of radius r that opens to the right, or turned by degrees.
+function still.moon(x, y, r, degrees)
+    degrees = degrees or 0
+    local a = math.rad(degrees)
+    local outline = still.arc(x, y, r, r, 42 + degrees, 318 + degrees)
+    local hollow = still.arc(x + 0.29 * r * cos(a), y + 0.29 * r * sin(a), 0.81 * r, 0.81 * r, 304 + degrees,
+        56 + degrees)
+    return table.move(hollow, 1, #hollow, #outline + 1, outline)
+end
+
 -- A ring that jumps between two radii, as the edge of a map does.
 function still.battlement(inner, outer, count)
     local points = {}
@@ -76,6 +86,8 @@ local glyphs = {
     N = {0.68, {0, 0, 0, 1, 0.68, 0, 0.68, 1}},
     O = {0.84, {"~", 0.42, 1, 0.1, 0.83, 0, 0.5, 0.1, 0.17, 0.42, 0, 0.74, 0.17, 0.84, 0.5, 0.74, 0.83, 0.42, 1}},
     P = {0.54, {"~", 0, 0, 0, 0, 0, 1, 0, 1, 0.32, 1, 0.54, 0.74, 0.32, 0.46, 0, 0.46}},
+    Q = {0.84, {"~", 0.42, 1, 0.1, 0.83, 0, 0.5, 0.1, 0.17, 0.42, 0, 0.74, 0.17, 0.84, 0.5, 0.74, 0.83, 0.42, 1},
+        {0.56, 0.26, 0.86, -0.06}},
     R = {0.58, {"~", 0, 0, 0, 0, 0, 1, 0, 1, 0.32, 1, 0.54, 0.75, 0.32, 0.5, 0, 0.5}, {0.3, 0.5, 0.58, 0}},
     S = {0.56, {"~", 0.54, 0.84, 0.28, 1, 0.03, 0.77, 0.28, 0.53, 0.56, 0.26, 0.28, 0, 0, 0.16}},
     T = {0.66, {0, 1, 0.66, 1}, {0.33, 1, 0.33, 0}},
@@ -87,11 +99,12 @@ local glyphs = {
     Z = {0.62, {0, 1, 0.62, 1, 0, 0, 0.62, 0}},
 }
 
--- Writes a word around x, on the line y.
-function still.write(word, x, y, height)
+-- Writes a word around x, on the line y; smaller when it would be wider than the last number.
+function still.write(word, x, y, height, widest)
     local gap = 0.26
     local width = -gap
     for letter in word:gmatch(".") do width = width + glyphs[letter][1] + gap end
+    height = min(height, (widest or math.huge) / width)
     push() move(x - width * height / 2, y) scale(height)
     for letter in word:gmatch(".") do
         local glyph = glyphs[letter]

@@ -1,0 +1,1 @@
+return require "flag" {{"rows", red, white, red}}

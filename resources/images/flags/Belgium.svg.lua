@@ -1,0 +1,1 @@
+return require "flag" {ratio = 13 / 15, {"columns", black, yellow, red}}

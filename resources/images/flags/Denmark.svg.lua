@@ -1,0 +1,1 @@
+return require "flag" {ratio = 28 / 37, {"cross", red, white}}

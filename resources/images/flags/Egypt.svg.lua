@@ -1,0 +1,1 @@
+return require "flag" {{"rows", red, white, black}, {"eagle", yellow, 0.5, 0.5, 0.13}}

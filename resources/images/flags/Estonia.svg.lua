@@ -1,0 +1,1 @@
+return require "flag" {ratio = 7 / 11, {"rows", blue, black, white}}

@@ -1,0 +1,1 @@
+return require "flag" {ratio = 11 / 18, {"cross", white, blue}}

@@ -1,0 +1,1 @@
+return require "flag" {ratio = 18 / 25, {"cross", blue, white, red}}

@@ -1,0 +1,1 @@
+return require "flag" {{"columns", green, white, red}}

@@ -1,0 +1,1 @@
+return require "flag" {ratio = 3 / 5, {"rows", yellow, green, red}}

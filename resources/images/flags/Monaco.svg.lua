@@ -1,0 +1,1 @@
+return require "flag" {ratio = 4 / 5, {"rows", red, white}}

@@ -1,0 +1,1 @@
+return require "flag" {ratio = 1 / 2, {"columns", green, white, green}}

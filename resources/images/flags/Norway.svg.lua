@@ -1,0 +1,1 @@
+return require "flag" {ratio = 8 / 11, {"cross", red, white, blue}}

@@ -1,0 +1,1 @@
+return require "flag" {ratio = 5 / 8, {"rows", white, red}}

@@ -1,0 +1,1 @@
+return require "flag" {{"rows", white, blue, red}}
