@@ -119,3 +119,15 @@ TEST_F(FontControl, RestoresWhatWasStoredAndReplacesTheImpossible)
     QCoreApplication::processEvents();
     EXPECT_EQ(counter.get_currentFontIndex(), 2) << "the counter font";
 }
+
+TEST_F(FontControl, LeavesTheUsersFontInTheSettingsWhenAutoplayChooses)
+{
+    zqFontControl control("text", zqFontControl::MODE_TICKER, nullptr);
+    control.init(&renderer);
+    control.set_textSize(1.5f);
+    control.randomizeFontWithSize();
+    EXPECT_NE(renderer.size, 1.5f);
+    EXPECT_EQ(settings().value("text/textSize"), 1.5);
+    control.reset();
+    EXPECT_EQ(settings().value("text/textSize"), 1);
+}
