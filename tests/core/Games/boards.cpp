@@ -114,3 +114,32 @@ TEST(Boards, OutlineCellsInFewStrokes)
     EXPECT_EQ(outlineOf({"111", "1 1", "111"}).size(), 2u) << "the hole, too";
     EXPECT_EQ(outlineOf({"1 ", " 1"}).size(), 2u) << "cells that meet at a corner";
 }
+
+TEST(Boards, FindRunsOfOneColour)
+{
+    const std::vector<std::string> board{
+        "1111 2",
+        "2   12",
+        "2 3332",
+        "2333 2",
+        "2    1",
+    };
+    const auto color = [&](zqCell cell) {
+        const char c = board[size_t(cell.y)][size_t(cell.x)];
+        return c == ' ' ? 0u : unsigned(c - '0');
+    };
+    std::vector<std::string> runs;
+    for (const auto& run : findRuns(6, 5, color, 4)) {
+        std::string text;
+        for (const zqCell& cell : run)
+            text += std::to_string(cell.x) + std::to_string(cell.y) + " ";
+        runs.push_back(text);
+    }
+    EXPECT_EQ(runs, (std::vector<std::string>{"00 10 20 30 ", "01 02 03 04 ", "50 51 52 53 "}));
+    EXPECT_EQ(findRuns(6, 5, color, 3).size(), 5u);
+    EXPECT_EQ(findRuns(
+                  6, 5, [](zqCell) { return 1u; }, 5)
+                  .size(),
+        11u)
+        << "a cell lies in two runs";
+}

@@ -132,3 +132,29 @@ zqVectorImage cellOutline(
             colors.set({x, y}, color({x, y}));
     return Outliner(colors, tiles, inset).trace();
 }
+
+std::vector<std::vector<zqCell>> findRuns(
+    int columns, int rows, const std::function<unsigned(zqCell)>& color, int shortest)
+{
+    std::vector<std::vector<zqCell>> runs;
+    const auto searchLine = [&](zqCell start, zqCell way, int length) {
+        std::vector<zqCell> run;
+        unsigned runColor = 0;
+        for (int i = 0; i <= length; ++i) { // one beyond the end, where every run is over
+            const zqCell cell = start + way * i;
+            const unsigned next = i < length ? color(cell) : 0;
+            if (next != runColor) {
+                if (runColor != 0 && int(run.size()) >= shortest)
+                    runs.push_back(run);
+                run.clear();
+                runColor = next;
+            }
+            run.push_back(cell);
+        }
+    };
+    for (int y = 0; y < rows; ++y)
+        searchLine({0, y}, {1, 0}, columns);
+    for (int x = 0; x < columns; ++x)
+        searchLine({x, 0}, {0, 1}, rows);
+    return runs;
+}

@@ -75,3 +75,8 @@ zqGrid<char> readMap(const QString& path);
 /// Trace it when the board changes, not in every frame.
 zqVectorImage cellOutline(
     int columns, int rows, const std::function<unsigned(zqCell)>& color, const zqTiles& tiles, float inset = 0);
+
+/// Every row and column of at least so many neighbours of one colour, as long as it gets, its cells in ascending order.
+/// Cells of colour 0 are nothing. A cell may belong to two runs that cross.
+std::vector<std::vector<zqCell>> findRuns(
+    int columns, int rows, const std::function<unsigned(zqCell)>& color, int shortest);
