@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 static constexpr unsigned White = 0xFFFFFF;
 static constexpr int JumpPoints = 25;
@@ -13,6 +14,9 @@ static constexpr float FastestStep = 1.25e-4f; ///< distance per point at full s
 static constexpr float SpeedDecades = 3; ///< the slowest speed is a thousandth of it
 static constexpr int SketchPoints = 600; ///< leaves a frame of 900 room for the ways between
 static constexpr int SketchFrame = 900;
+/// The longer a preview is, the faster the beam draws it: it may be brighter then, and burns no more.
+static constexpr float MarkerLength = 8;
+static constexpr int MostGreen = 160;
 
 /// A speed of 0 to 1 as distance per point.
 static float stepOf(float speed)
@@ -67,9 +71,13 @@ void zqBurnVisualizer::setLines(const zqBurnPath::Lines& lines, bool hasTwoSpeed
         }
     }
     auto sketch = sketchOf(lines);
+    const float length = std::accumulate(
+        corners.begin(), corners.end(), 0.0f, [](float sum, const Corner& corner) { return sum + corner.length; });
+    const float green = float(MarkerColor >> 8) * std::max(length / MarkerLength, 1.0f);
     changeContent([&] {
         m_corners.swap(corners);
         m_sketch.swap(sketch);
+        m_sketchColor = unsigned(std::min(int(green), MostGreen)) << 8;
         m_hasTwoSpeeds = hasTwoSpeeds;
     });
 }
@@ -139,19 +147,20 @@ double zqBurnVisualizer::pointsUntil(size_t corner) const
     return points;
 }
 
-double zqBurnVisualizer::pointsOnWay(size_t corner) const
+double zqBurnVisualizer::pointsOnWay(size_t corner, float part) const
 {
     const Corner& to = m_corners[corner];
     if (to.isStart)
         return JumpPoints + 1;
-    return double(to.length)
-        * (m_hasTwoSpeeds ? pointsPerUnit(speedAt(m_corners[corner - 1].light), speedAt(to.light))
-                          : 1 / double(stepOf(firstSpeed())));
+    if (!m_hasTwoSpeeds)
+        return double(to.length * part / stepOf(firstSpeed()));
+    const float from = m_corners[corner - 1].light;
+    return double(to.length * part) * pointsPerUnit(speedAt(from), speedAt(from + (to.light - from) * part));
 }
 
 float zqBurnVisualizer::burntPart() const
 {
-    const double onWay = m_corners[m_next].isStart ? 0 : pointsOnWay(m_next) * double(partOfWay());
+    const double onWay = m_corners[m_next].isStart ? 0 : pointsOnWay(m_next, partOfWay());
     return float((pointsUntil(m_next) + onWay) / pointsUntil(m_corners.size()));
 }
 
@@ -170,7 +179,7 @@ void zqBurnVisualizer::preview()
     for (const std::vector<OLPoint>& line : m_sketch) {
         m_renderer->begin(OL_LINESTRIP);
         for (const OLPoint& corner : line)
-            m_renderer->vertex(corner.x, corner.y, MarkerColor);
+            m_renderer->vertex(corner.x, corner.y, m_sketchColor);
         m_renderer->end();
     }
 }

@@ -33,10 +33,11 @@ private:
     float partOfWay() const;
     float speedAt(float light) const;
     double pointsUntil(size_t corner) const;
-    double pointsOnWay(size_t corner) const;
+    double pointsOnWay(size_t corner, float part = 1) const;
 
     std::vector<Corner> m_corners;
     zqBurnPath::Lines m_sketch; ///< as few corners as show the shape
+    unsigned m_sketchColor = 0;
     bool m_hasTwoSpeeds = false;
     size_t m_next = 0; ///< corner that the beam goes to
     float m_way = 0; ///< that it has gone since the one before

@@ -6,6 +6,8 @@
 #include "zqService.h"
 #include "zqVisualizationTask.h"
 
+#include <QDebug>
+
 /// The whole power, wherever the beam stands or crawls; geometry corrections stay.
 static constexpr int BurnModes = zqRendererOpenlase::SkipStillDimming | zqRendererOpenlase::SkipSpeedLimit
     | zqRendererOpenlase::SkipColour | zqRendererOpenlase::Skip3dRotation;
@@ -24,6 +26,7 @@ void zqBurner::beginBurn()
     if (m_estimate <= 0)
         return;
     rewind();
+    qDebug() << "Burning for" << estimate() << "s";
     m_spot = {};
     m_output = nullptr;
     m_state = Running;
@@ -112,10 +115,9 @@ void zqBurner::sendPoints()
     params.snap = 4;
     m_renderer->setRenderParams(&params);
 
-    if (m_points.size() < FramePoints) {
-        const OLPoint end = m_points.empty() ? m_spot : m_points.back();
-        m_points.resize(FramePoints, {end.x, end.y, 0, 0});
-    }
+    // At least one dark point: the output sends far ahead only what ends in the dark, and would often run dry.
+    const OLPoint end = m_points.empty() ? m_spot : m_points.back();
+    m_points.resize(std::max(m_points.size(), FramePoints) + 1, {end.x, end.y, 0, 0});
     m_renderer->begin(OL_POINTS);
     for (const OLPoint& point : m_points)
         m_renderer->vertex(point.x, point.y, point.color);

@@ -1,13 +1,5 @@
-#include "zqBurner.h"
-#include "zqCore.h"
-#include "zqDataDispatcher.h"
-#include "zqFrameBuffer.h"
+#include "burning.h"
 #include "zqRendererOpenlase.h"
-#include "zqVisualizationTask.h"
-
-#include <QDir>
-
-#include <gtest/gtest.h>
 
 namespace {
 
@@ -38,28 +30,12 @@ private:
     int m_next = 0;
 };
 
-class Burner : public testing::Test
+struct Burner : testing::Test
 {
-protected:
-    Burner()
-    {
-        core->setStorageDir(QDir::tempPath());
-        core->initialize();
-        core->task()->setIsShowLogo(false);
-        core->dataDispatcher()->stop(); // its preview would take part in the burn
-    }
-    ~Burner() override { core->task()->setVisualizer(nullptr, 0); }
-
-    Row& show(int length)
-    {
-        core->task()->setVisualizer(nullptr, 0);
-        m_row = std::make_unique<Row>(length);
-        core->task()->setVisualizer(m_row.get(), 0);
-        return *m_row;
-    }
+    Row& show(int length) { return stage.show<Row>(length); }
     std::vector<int> nextColors(zqFrameBuffer& output)
     {
-        core->task()->fillBuffer(&output);
+        stage.core->task()->fillBuffer(&output);
         zqVertexFrame frame(output.getAvailable());
         output.get(frame.data(), unsigned(frame.size()));
         std::vector<int> colors;
@@ -73,12 +49,9 @@ protected:
         return int(colors.size()) - int(std::count(colors.begin(), colors.end(), 0));
     }
 
-    std::unique_ptr<zqCore> core{zqCore::create(nullptr)};
+    Stage stage;
     zqFrameBuffer usb;
     zqFrameBuffer network;
-
-private:
-    std::unique_ptr<Row> m_row;
 };
 
 } // namespace
@@ -93,7 +66,9 @@ TEST_F(Burner, SendsEveryPointOnceAndThenEnds)
     row.beginBurn();
     std::vector<int> burnt;
     for (int frame = 1; row.state() == zqBurner::Running; ++frame) {
-        const std::vector<int> colors = nextColors(usb);
+        std::vector<int> colors = nextColors(usb);
+        EXPECT_EQ(colors.back(), 0);
+        colors.pop_back();
         burnt.insert(burnt.end(), colors.begin(), colors.end());
         EXPECT_NEAR(row.progress(), row.state() == zqBurner::Running ? frame * 400.0f / Length : 0, 1e-5f);
     }
@@ -135,9 +110,9 @@ TEST_F(Burner, EndsOffTheLaser)
 {
     Row& row = show(2000);
     row.beginBurn();
-    core->task()->setVisualizer(nullptr, 0);
+    stage.core->task()->setVisualizer(nullptr, 0);
     EXPECT_EQ(row.state(), zqBurner::Idle);
-    core->task()->setVisualizer(&row, 0);
+    stage.core->task()->setVisualizer(&row, 0);
     EXPECT_EQ(row.state(), zqBurner::Idle) << "a burn never begins by itself";
 }
 

@@ -1,13 +1,10 @@
-#include "../../app/visualizers/support/Stage.h"
+#include "burning.h"
 #include "zqBurnDotsVisualizer.h"
 #include "zqBurnLinesVisualizer.h"
 
 #include <QPainter>
 
-#include <gtest/gtest.h>
-
 static constexpr int Cells = 16; ///< a side
-static constexpr double PointsPerSecond = 30000;
 
 /// A white square of this size, with a black and a grey one in it, in pixels that are cells.
 static QImage picture()
@@ -21,37 +18,18 @@ static QImage picture()
     return image;
 }
 
-struct Burn
+struct Burn : BurnRecord
 {
     int light[Cells][Cells] = {}; ///< white points by column and row
-    double points = 0; ///< until the end, in whole frames
-    float worstProgress = 0; ///< how far it was from the part of the time
 };
 
-/// Burns all of it, and sums the light at each place.
 static Burn burnAll(Stage& stage, zqBurner& burner)
 {
     Burn burn;
-    const double expected = double(burner.estimate()) * PointsPerSecond;
-    burner.beginBurn();
-    while (burner.state() == zqBurner::Running) {
-        const zqVertexFrame& frame = stage.nextFrame();
-        for (const zqVertex& point : frame) {
-            if (point.isBlank())
-                continue;
-            EXPECT_EQ(point.r() + point.g() + point.b(), 3);
-            const auto column = size_t((point.x() + 1) / 2 * (Cells - 1) + 0.01f);
-            ++burn.light[column][std::lround((1 - point.y()) / 2 * (Cells - 1))];
-        }
-        burn.points += double(frame.size());
-        if (burner.state() == zqBurner::Running)
-            burn.worstProgress
-                = std::max(burn.worstProgress, std::fabs(burner.progress() - float(burn.points / expected)));
-        if (burn.points > 2 * expected + 1000) {
-            ADD_FAILURE() << "it never ends";
-            break;
-        }
-    }
+    static_cast<BurnRecord&>(burn) = burnAll(stage, burner, [&](const zqVertex& point) {
+        const auto column = size_t((point.x() + 1) / 2 * (Cells - 1) + 0.01f);
+        ++burn.light[column][std::lround((1 - point.y()) / 2 * (Cells - 1))];
+    });
     return burn;
 }
 
@@ -105,10 +83,9 @@ TEST_F(RasterBurn, TakesAsLongAsItSaysBeforehand)
                 zqBurner& burner = isDots ? static_cast<zqBurner&>(show<zqBurnDotsVisualizer>(dithering))
                                           : show<zqBurnLinesVisualizer>(dithering);
                 burner.setSpeeds(speeds.x, speeds.y);
-                const double expected = double(burner.estimate()) * PointsPerSecond;
                 const Burn burn = burnAll(stage, burner);
                 const std::string name = burner.visualizerName().toStdString();
-                EXPECT_NEAR(burn.points, expected, expected * 0.005 + 400) << name << dithering << speeds.y;
+                EXPECT_NEAR(burn.points, burn.expected, burn.expected * 0.005 + 400) << name << dithering << speeds.y;
                 EXPECT_LT(burn.worstProgress, 0.02f) << name << dithering << speeds.y;
             }
         }
