@@ -221,8 +221,9 @@ ZqPage {
 
             ZqStateText {
                 Layout.fillWidth: true
-                visible: page.burn.isReady && !mainWindow.isLaserOn
-                text: qsTr("Turn the laser on to burn")
+                visible: !page.burn.errorText && (!page.burn.isReady || !mainWindow.isLaserOn)
+                text: page.burn.isReady ? qsTr("Turn the laser on to burn")
+                    : qsTr("Nothing to burn yet: choose something above, or show it on another page first")
             }
         }
     ]
