@@ -38,8 +38,10 @@ void zqHeardTrack::play(const QString& path, double from)
 void zqHeardTrack::begin()
 {
     const std::lock_guard lock(m_mutex);
-    if (!m_time.isRunning())
-        m_time.start(m_time.at(now()), now());
+    if (m_time.isRunning())
+        return;
+    m_time.start(m_time.at(now()), now());
+    m_time.hear(double(m_player->position()) / 1000, now());
 }
 
 void zqHeardTrack::follow(qint64 ms)

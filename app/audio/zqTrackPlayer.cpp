@@ -3,12 +3,15 @@
 #include <QCoreApplication>
 #include <QMediaPlayer>
 #include <QThread>
+#include <QTimer>
 
 #include <algorithm>
 #include <chrono>
 #include <utility>
 
 static constexpr int ReportMs = 200;
+static constexpr int StartWatchMs = 10;
+static constexpr int LongestStartMs = 1000; ///< without an output nothing ever moves
 
 /// Milliseconds of a clock that never jumps.
 static qint64 now()
@@ -47,6 +50,14 @@ public:
         return *m_player;
     }
 
+    void play()
+    {
+        player().play();
+        m_startPosition = m_player->position();
+        m_startWatches = LongestStartMs / StartWatchMs;
+        m_startWatch->start();
+    }
+
     int take = 0; ///< of the order under way, or the last one
 
 signals:
@@ -59,6 +70,9 @@ signals:
 private:
     void createPlayer()
     {
+        m_startWatch = new QTimer(this);
+        m_startWatch->setInterval(StartWatchMs);
+        connect(m_startWatch, &QTimer::timeout, this, &Backstage::watchStart);
         m_player = new QMediaPlayer(this);
         m_player->setNotifyInterval(ReportMs);
         connect(m_player, &QMediaPlayer::positionChanged, this, [this](qint64 ms) { emit moved(take, ms, now()); });
@@ -73,7 +87,20 @@ private:
         });
     }
 
+    /// An output opens long after it was told to play.
+    void watchStart()
+    {
+        const qint64 heard = std::max<qint64>(0, m_player->position() - m_startPosition);
+        if (heard == 0 && --m_startWatches > 0)
+            return;
+        m_startWatch->stop();
+        emit started(take, now() - std::min<qint64>(heard, LongestStartMs));
+    }
+
     QMediaPlayer* m_player = nullptr;
+    QTimer* m_startWatch = nullptr;
+    int m_startWatches = 0; ///< left
+    qint64 m_startPosition = 0;
 };
 
 template <typename... Reported, typename Answer>
@@ -130,10 +157,8 @@ void zqTrackPlayer::play()
 {
     notePosition(position(), now());
     m_isPlaying = true;
-    order([backstage = m_backstage](QMediaPlayer& player) {
-        player.play();
-        emit backstage->started(backstage->take, now());
-    });
+    m_hasStarted = false;
+    order([backstage = m_backstage](QMediaPlayer&) { backstage->play(); });
 }
 
 void zqTrackPlayer::pause()
@@ -161,12 +186,14 @@ void zqTrackPlayer::setMuted(bool muted)
 
 qint64 zqTrackPlayer::position() const
 {
-    return m_position + (m_isPlaying ? now() - m_positionAt : 0);
+    return m_position + (m_isPlaying && m_hasStarted ? now() - m_positionAt : 0);
 }
 
 void zqTrackPlayer::noteStart(qint64 at)
 {
-    m_positionAt = std::max(m_positionAt, at);
+    if (!m_isPlaying || std::exchange(m_hasStarted, true))
+        return;
+    m_positionAt = at;
     emit started();
 }
 

@@ -31,7 +31,7 @@ public:
     qint64 position() const;
 
 signals:
-    /// The output has taken up what `play` asked for.
+    /// What `play` asked for is heard, or there is no output that could play it.
     void started();
     void positionChanged(qint64 ms);
     void durationChanged(qint64 ms);
@@ -50,6 +50,7 @@ private:
     Backstage* m_backstage; ///< lives on the players' thread
     int m_take = 0; ///< counts the files: what is still reported of an earlier one is dropped
     bool m_isPlaying = false;
+    bool m_hasStarted = false; ///< what `play` asked for sounds
     qint64 m_position = 0; ///< milliseconds
     qint64 m_positionAt = 0; ///< when it was there; a busy main thread hears of it late
 };
