@@ -8,6 +8,7 @@
 #include "zqFifteenCoins.h"
 #include "zqLock.h"
 #include "zqLuaBricks.h"
+#include "zqSoldier.h"
 #include "zqSquareRun.h"
 #include "zqTennis.h"
 
@@ -23,6 +24,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqLock>,
         zqGame<zqFifteenCoins>,
         zqGame<zqLuaBricks>,
+        zqGame<zqSoldier>,
         zqGame<zqSquareRun>,
         zqGame<zqTennis>,
     };
