@@ -36,7 +36,7 @@ local function strings(beat, part)
     local strings = beat < 16 and 1 or 3
     for k = 1, strings do
         local y = (k - (strings + 1) / 2) * 0.5 * ease(16, 17, beat)
-        local swing = (0.10 + 0.16 * part) * song.pulse(k == 2 and "pluck" or "bass", 0.5)
+        local swing = (strings == 1 and 0.5 or 0.24) * song.pulse(k == 2 and "pluck" or "bass", 0.6)
         local waves = 2 + (song.count("bass") + k) % 4
         color(hue(0.55 + 0.1 * k + part * 0.4), -1, 0, hue(0.75 + 0.1 * k + part * 0.4), 1, 0)
         local points = {}
@@ -65,11 +65,23 @@ local function plane(beat, part)
     for k = 1, 3 do
         color(hue(part + k * 0.13 + jump * 0.3))
         local turned = tau * (beat / 16 + k / 3 / corners) * (k % 2 == 0 and -1 or 1)
-        ring(polygon(corners, (0.28 + 0.2 * k) * (0.9 + 0.12 * strike), turned))
+        ring(polygon(corners, (0.14 + 0.22 * k) * (0.9 + 0.12 * strike), turned))
     end
+    -- The melody is a star that climbs and falls in their middle.
+    local x, y, size = 0, lerp(-0.12, 0.2, jump), 0.05 + 0.12 * song.pulse("square", 0.4)
     color(white)
-    local a = tau * beat / 8
-    dotAt(0.14 * cos(a), 0.14 * sin(a) + jump * 0.1, 0.03 + 0.05 * song.pulse("square", 0.3), 8)
+    line {x - size, y, x + size, y}
+    line {x, y - size, x, y + size}
+    -- Claps throw the corners out.
+    local thrown = song.since("clap")
+    if thrown < 0.9 then
+        color(mix(white, hue(part), thrown * 2))
+        for i = 1, corners do
+            local a = tau * (i / corners + beat / 16)
+            local from, to = 0.8 + 0.2 * thrown, 0.86 + 0.22 * thrown
+            line {from * cos(a), from * sin(a), to * cos(a), to * sin(a)}
+        end
+    end
 end
 
 local cube = {
@@ -82,8 +94,12 @@ local cube = {
 local function solid(beat, part)
     if beat >= 15 then return end
     local speed = beat * beat * 3
-    local size = lerp(0.25, 0.62, part) * (1 + 0.12 * song.pulse("snare", 0.15) * part)
+    local size = lerp(0.24, 0.5, part) * (1 + 0.1 * song.pulse("snare", 0.15) * part)
     local turned = space.turned(40 + speed * 1.7, 25 + 12 * sin(beat / 3), speed * 0.4)
+    -- A ring closes in on it, faster and faster.
+    local closing = beat * beat / 24 % 1
+    color(mix(0, hue(0.5 + part * 0.5), closing * 2))
+    circle(0, 0, lerp(0.98, 0.75, closing))
     space.draw(cube, function(x, y, z) return turned(x * size, y * size, z * size) end, 0.08)
 end
 
@@ -112,9 +128,27 @@ local function beyond(beat, part)
         x, y, z, w = 2 * x - 1, 2 * y - 1, 2 * z - 1, 2 * w - 1
         x, w = x * cos(a) - w * sin(a), x * sin(a) + w * cos(a)
         z, w = z * cos(b) - w * sin(b), z * sin(b) + w * cos(b)
-        local near = 0.95 / (2.6 - w) * open * (1 + 0.08 * strike)
+        local near = 0.8 / (2.6 - w) * open * (1 + 0.1 * strike)
         x, y, z = turned(x * near, y * near, z * near)
         seen[i] = {space.seen(x, y, z)}
+    end
+    -- The first beat of every fourth bar flings rays to the edge.
+    local burst = song.since("crash")
+    if burst < 2 then
+        for i = 0, 11 do
+            local angle = tau * (i / 12 + beat / 64)
+            local from, to = lerp(0.2, 1, ease(0, 2, burst)), lerp(0.45, 1, ease(0, 0.8, burst))
+            color(hue(i / 12 + part))
+            line {from * cos(angle), from * sin(angle), to * cos(angle), to * sin(angle)}
+        end
+    end
+    -- In its second half a wheel of sparks goes round it, one more with each note of the melody.
+    if beat >= 16 then
+        for i = 0, song.count("lead") % 8 do
+            local angle = tau * (i / 8 - beat / 16)
+            color(hue(i / 8))
+            dot(0.96 * cos(angle), 0.96 * sin(angle), 6)
+        end
     end
     -- The edges in four long strokes, each a ring of eight corners, and the eight between them.
     local melody = (song.key("lead") or 74) / 12

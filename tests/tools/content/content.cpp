@@ -95,6 +95,32 @@ TEST_F(MakeContent, PlaysDrawingScripts)
     EXPECT_NE(QProcess::execute(MAKECONTENT, {m_dir.filePath("source"), m_dir.filePath("target")}), 0);
 }
 
+TEST_F(MakeContent, DrawsShowsToTheirSong)
+{
+    write("song.lua",
+        "return {tempo = 120, beats = 4, sections = {{name = 'dark', beat = 0, beats = 2}, "
+        "{name = 'bright', beat = 2, beats = 2}}, notes = {kick = {{0, 1, 30}, {2.5, 1, 30}}}}");
+    write("show.ild.lua",
+        "local song = require 'song'\nreturn song.show {dark = function() end, "
+        "bright = function(beat, part)\n"
+        "if song.count('kick') < 2 then color(red) else color(blue) end\n"
+        "line {0, 0, part, 0} end}");
+    write(
+        "short.ild.lua", "return {beats = 3, framesPerBeat = 30, bpm = 120, draw = function() line {0, 0, 1, 0} end}");
+    const auto make = [this](const QString& script) {
+        return QProcess::execute(MAKECONTENT,
+            {"--song", m_dir.filePath("source/song.lua"), m_dir.filePath("source/" + script), target("show.ild")});
+    };
+    ASSERT_EQ(make("show.ild.lua"), 0) << "it may open in darkness";
+    const auto frames = litLengths(target("show.ild"));
+    ASSERT_EQ(frames.size(), 120u) << "60 a second";
+    EXPECT_TRUE(frames[59].empty());
+    EXPECT_NEAR(frames[74].at(0xFF0000), 14 / 60.0, 0.01);
+    EXPECT_EQ(frames[75].count(0xFF0000), 0u) << "the drum has struck";
+    EXPECT_NEAR(frames[119].at(0x0030FF), 59 / 60.0, 0.01);
+    EXPECT_NE(make("short.ild.lua"), 0) << "shorter than its song";
+}
+
 TEST_F(MakeContent, DrawsStillPictures)
 {
     write("drop.svg.lua",
