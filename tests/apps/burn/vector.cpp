@@ -1,5 +1,6 @@
 #include "burning.h"
 #include "zqBurnVisualizer.h"
+#include "zqFilterManager.h"
 
 #include <QTemporaryDir>
 
@@ -35,6 +36,17 @@ TEST_F(VectorBurn, PassesEachLineOnceAndEvenly)
     light.erase(105);
     for (const auto& [tenth, points] : light)
         EXPECT_NEAR(points, 800, 3) << tenth;
+}
+
+TEST_F(VectorBurn, HasTheWholePowerWhateverTheColoursAre)
+{
+    zqFilterManager* filters = stage.core->filterManager();
+    filters->hueFilter()->enabled = true; // red
+    filters->colorFaderFilter()->green = 0.2f;
+    burner.setLines({{at(0, 0), at(0.1f, 0)}});
+    int points = 0;
+    ::burnAll(stage, burner, [&](const zqVertex&) { ++points; });
+    EXPECT_NEAR(points, 800, 3);
 }
 
 TEST_F(VectorBurn, BurnsBrightPartsSlowly)

@@ -11,7 +11,7 @@ ZqPage {
     property var burn
     readonly property bool isIdle: !burn.isRunning
     readonly property bool isVector: burn.burnMode === ZqBurnMode.Vector
-    readonly property bool isWide: width > 480
+    readonly property bool isWide: width > 400
 
     signal listRequested()
 
@@ -102,15 +102,18 @@ ZqPage {
 
             ZqTitleText { text: qsTr("Image Processing") }
 
-            RowLayout {
-                spacing: zqStyle.contentMargin
+            GridLayout {
+                Layout.fillWidth: true
+                columns: page.isWide ? 2 : 1
+                columnSpacing: zqStyle.contentMargin
+                rowSpacing: zqStyle.spacing
 
                 Image {
                     id: cells
 
                     property int picture: 0
 
-                    Layout.alignment: Qt.AlignTop
+                    Layout.alignment: Qt.AlignTop | Qt.AlignHCenter
                     Layout.preferredWidth: 128
                     Layout.preferredHeight: 128
                     cache: false
@@ -223,7 +226,7 @@ ZqPage {
                 Layout.fillWidth: true
                 visible: !page.burn.errorText && (!page.burn.isReady || !mainWindow.isLaserOn)
                 text: page.burn.isReady ? qsTr("Turn the laser on to burn")
-                    : qsTr("Nothing to burn yet: choose something above, or show it on another page first")
+                    : qsTr("Nothing to burn yet. Choose something above.")
             }
         }
     ]

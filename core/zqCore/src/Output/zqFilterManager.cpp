@@ -63,7 +63,8 @@ void zqFilterManager::processFrame(zqVertexFrame& frame)
     run(m_preGlobal, frame);
     run(m_global, frame);
 
-    const bool hasHue = m_hueFiltersActive;
+    const bool hasColour = !(m_frameModes & zqRendererOpenlase::SkipColour);
+    const bool hasHue = hasColour && m_hueFiltersActive;
     run(&m_tracer, frame, m_tracer.enabled);
     run(&m_hueShift, frame, hasHue && m_hueShift.enabled);
     run(&m_hue, frame, hasHue && m_hue.enabled);
@@ -71,7 +72,7 @@ void zqFilterManager::processFrame(zqVertexFrame& frame)
     if (const zqMusicManager* music = m_music)
         m_soundLevel.setSoundLevel(music->heldSoundLevel());
     run(&m_soundLevel, frame, m_soundLevel.enabled());
-    run(&m_colorFader, frame);
+    run(&m_colorFader, frame, hasColour);
 }
 
 void zqFilterManager::processData(zqVertexFrame& frame)

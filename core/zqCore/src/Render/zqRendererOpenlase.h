@@ -20,7 +20,7 @@ public:
         SkipGeometry = 1, ///< data filter, flip, scale, shift, keystone
         SkipStillDimming = 2, ///< the dimming of a beam that stands still
         SkipSpeedLimit = 4,
-        SkipColour = 8, ///< TTL, colour curve, colour filter, power
+        SkipColour = 8, ///< hue, colour balance, TTL, colour curve, colour filter, power
         Skip3dRotation = 16,
     };
 
