@@ -4,6 +4,7 @@
 #include "zqArrow.h"
 #include "zqAvoid.h"
 #include "zqBingBong.h"
+#include "zqCapsules.h"
 #include "zqColorMemory.h"
 #include "zqFifteenCoins.h"
 #include "zqLock.h"
@@ -20,6 +21,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqAbsorb>,
         zqGame<zqAvoid>,
         zqGame<zqBingBong>,
+        zqGame<zqCapsules>,
         zqGame<zqColorMemory>,
         zqGame<zqLock>,
         zqGame<zqFifteenCoins>,

@@ -1,0 +1,269 @@
+#include "zqCapsulesVisualizer.h"
+
+using Bottle = zqCapsulesBottle;
+
+static constexpr zqCell Start{Bottle::NeckLeft, Bottle::BellyRows + 1};
+static constexpr int FirstViruses = 4;
+static constexpr int VirusesPerLevel = 2;
+static constexpr int MostViruses = 44;
+static constexpr int Bonus = 300; ///< for four pieces; doubles with each further four, which it comes on top of
+
+static constexpr float Tile = 0.09f;
+static constexpr zqTiles Tiles{{-3.5f * Tile, -0.92f}, {Tile, Tile}};
+static constexpr unsigned Colors[] = {0, 0x2070FF, 0xFF1030, 0xFFB800};
+static constexpr unsigned EyeColors[] = {0, Colors[3], Colors[3], Colors[1]};
+static constexpr float CaptionHeight = 0.92f; ///< both lines stand above the belly
+static constexpr float GlidesPerSecond = 25;
+static constexpr int BurstSteps = 4; ///< the last ones before a piece is gone
+static constexpr int MostEyes = 10; ///< pieces; with more the beam has no time for them
+static constexpr int MostOutlines = 48;
+
+static zqPaint paint(unsigned first, unsigned second = 0)
+{
+    return [=](unsigned part, const zqVec2&) {
+        return part == 1 ? first : second;
+    };
+}
+
+zqCapsulesVisualizer::zqCapsulesVisualizer()
+    : zqArcadeEngine(tr("DR ROVOVOD"), 0.05f, 3)
+{
+    addSound(IntroSound, "drRovovod/introJingle");
+    addSound(LevelBeginSound, "drRovovod/levelBegin");
+    addSound(LevelCompleteSound, "drRovovod/levelComplete");
+    addSound(GameOverSound, "drRovovod/gameOverJingle");
+    addSound(TurnSound, "drRovovod/rotate");
+    addSound(FallSound, "drRovovod/moveDownAutomatically");
+    addSound(PushSound, "drRovovod/playerMovesDown");
+    addSound(LeftSound, "drRovovod/moveLeft");
+    addSound(RightSound, "drRovovod/moveRight");
+    addSound(LandSound, "drRovovod/stop");
+    addSound(PopSound, "drRovovod/pop");
+}
+
+zqCell zqCapsulesVisualizer::Capsule::way() const
+{
+    constexpr zqCell Ways[] = {{1, 0}, {0, -1}, {-1, 0}, {0, 1}};
+    return Ways[turns % 4];
+}
+
+void zqCapsulesVisualizer::startMatch()
+{
+    m_match = {};
+    m_captions.setColors(0x00FF00, 0x0000FF);
+    m_captions.setHeight(CaptionHeight);
+    m_soundEffects.play(IntroSound);
+    beginLevel();
+}
+
+QString zqCapsulesVisualizer::task() const
+{
+    return tr("Kill %1 viruses.").arg(m_match.bottle.count(true));
+}
+
+/// In a pause the player reads what is left to do.
+QString zqCapsulesVisualizer::scoreText() const
+{
+    if (state() == ZqGameState::Paused)
+        return task();
+    return m_match.score > 0 ? QString::number(m_match.score) : QString();
+}
+
+void zqCapsulesVisualizer::beginLevel()
+{
+    const int viruses = std::min(FirstViruses + VirusesPerLevel * m_match.level, MostViruses);
+    m_match.bottle = {};
+    for (int i = 0; i < viruses; ++i)
+        m_match.bottle.addVirus();
+    m_captions.interrupt()
+        .wait(0.75f)
+        .show(tr("LVL"), QString::number(m_match.level), 1.5f)
+        .wait(0.35f)
+        .countDown(3, task())
+        .then([this] {
+            m_soundEffects.play(LevelBeginSound);
+            bringCapsule();
+        });
+}
+
+void zqCapsulesVisualizer::endLevel()
+{
+    ++m_match.level;
+    m_match.bottle = {};
+    m_soundEffects.play(LevelCompleteSound);
+    m_captions.interrupt()
+        .wait(0.4f)
+        .show(tr("LEVEL"), tr("CLEAR"), 1.5f)
+        .wait(0.35f)
+        .show(tr("SCORE"), QString::number(m_match.score), 1.5f)
+        .then([this] { beginLevel(); });
+}
+
+void zqCapsulesVisualizer::bringCapsule()
+{
+    m_match.stage = Steering;
+    m_match.hasCapsule = true;
+    m_match.capsule = {Start};
+    m_match.shownPlace = Tiles.place(Start);
+    m_match.shownAngle = 0;
+    for (int& color : m_match.colors)
+        color = zqRandomGenerator::instance()->generate(1, Bottle::ColorCount);
+}
+
+/// One after the other, so that a step to the side beside a piece isn't lost when a fall comes with it.
+void zqCapsulesVisualizer::step()
+{
+    const bool turns = int(m_keys.take(Qt::Key_Up)) + m_keys.take(Qt::Key_Space) + m_keys.take(Qt::Key_B) > 0;
+    const bool goesLeft = m_keys.take(Qt::Key_Left);
+    const bool goesRight = m_keys.take(Qt::Key_Right);
+    const bool isPushed = m_keys.take(Qt::Key_Down);
+    if (m_match.stage == Bursting)
+        return burst();
+    if (m_match.stage == Settling) {
+        if (!m_match.bottle.settle()) {
+            m_soundEffects.play(LandSound);
+            breakRuns();
+        }
+        return;
+    }
+
+    const Capsule& capsule = m_match.capsule;
+    if (turns)
+        move({capsule.cell, capsule.turns + 1}, TurnSound);
+    if (goesLeft)
+        move({capsule.cell + zqCell{-1, 0}, capsule.turns}, LeftSound);
+    if (goesRight)
+        move({capsule.cell + zqCell{1, 0}, capsule.turns}, RightSound);
+    const bool falls = --m_match.untilFall <= 0;
+    if (falls)
+        m_match.untilFall = Bottle::FallSteps;
+    if ((falls || isPushed) && !move({capsule.cell + zqCell{0, -1}, capsule.turns}, falls ? FallSound : PushSound))
+        land();
+}
+
+bool zqCapsulesVisualizer::move(const Capsule& next, Sound sound)
+{
+    if (!m_match.bottle.isFree(next.cell) || !m_match.bottle.isFree(next.cell + next.way()))
+        return false;
+    m_match.capsule = next;
+    m_soundEffects.play(sound);
+    return true;
+}
+
+void zqCapsulesVisualizer::land()
+{
+    auto& [cell, turns] = m_match.capsule;
+    const zqCell way = m_match.capsule.way();
+    m_match.hasCapsule = false;
+    if (cell.y >= Bottle::BellyRows) {
+        m_match.bottle = {};
+        m_soundEffects.play(GameOverSound);
+        endMatch(tr("GAME OVER"));
+        return;
+    }
+    m_match.bottle.put(cell, {m_match.colors[0], false, way});
+    m_match.bottle.put(cell + way, {m_match.colors[1], false, -way});
+    m_soundEffects.play(LandSound);
+    breakRuns();
+}
+
+void zqCapsulesVisualizer::breakRuns()
+{
+    const int pieces = m_match.bottle.breakRuns();
+    if (pieces == 0)
+        return bringCapsule();
+    m_match.score += Bonus * ((1 << pieces / 4) - 1);
+    m_match.stage = Bursting;
+}
+
+void zqCapsulesVisualizer::burst()
+{
+    for (const zqCell cell : m_match.bottle.burst()) {
+        m_soundEffects.play(PopSound);
+        addSparks(Tiles.place(cell), 6, 1.2f, 0.5f);
+    }
+    if (m_match.bottle.isBursting())
+        return;
+    m_match.stage = Settling;
+    if (m_match.bottle.count(true) == 0)
+        endLevel();
+}
+
+void zqCapsulesVisualizer::drawField(float seconds)
+{
+    m_seconds += seconds;
+    drawBottle();
+    if (m_match.hasCapsule)
+        drawCapsule(seconds);
+    drawPieces();
+}
+
+void zqCapsulesVisualizer::drawBottle()
+{
+    constexpr float TurnsPerSecond = 0.35f;
+    constexpr zqVec2 Half{Tile / 2, Tile / 2};
+    const zqVec2 foot = Tiles.place({0, 0}) - Half;
+    const zqVec2 neck = Tiles.place({Bottle::NeckLeft, Bottle::BellyRows}) - Half;
+    std::vector<zqVec2> half;
+    if (isInPlay()) // before and after, captions stand in its place
+        half = {neck + zqVec2(-Tile, 2 * Tile), neck + zqVec2(0, 2 * Tile)};
+    half.insert(half.end(), {neck, {foot.x, neck.y}, foot});
+    std::vector<zqVec2> glass = half;
+    for (auto point = half.rbegin(); point != half.rend(); ++point)
+        glass.emplace_back(-point->x, point->y);
+    zqRainbow::drawLine(m_renderer, glass, -TurnsPerSecond * m_seconds, 1);
+}
+
+void zqCapsulesVisualizer::drawCapsule(float seconds)
+{
+    const float part = 1 - std::exp(-GlidesPerSecond * seconds);
+    m_match.shownPlace += (Tiles.place(m_match.capsule.cell) - m_match.shownPlace) * part;
+    m_match.shownAngle += (m_match.capsule.angle() - m_match.shownAngle) * part;
+    m_images.image("capsule").draw(m_renderer, {m_match.shownPlace, m_match.shownAngle, {Tile, Tile}},
+        paint(Colors[m_match.colors[0]], Colors[m_match.colors[1]]));
+}
+
+/// Row by row and back again: short ways for the beam.
+void zqCapsulesVisualizer::drawPieces()
+{
+    const int count = m_match.bottle.count(true) + m_match.bottle.count(false);
+    const int detail = count <= MostEyes ? 2 : count <= MostOutlines ? 1 : 0;
+    for (int y = 0; y < Bottle::Rows; ++y) {
+        for (int i = 0; i < Bottle::Columns; ++i) {
+            const zqCell cell{y % 2 == 0 ? i : Bottle::Columns - 1 - i, y};
+            const Bottle::Piece piece = m_match.bottle.at(cell);
+            if (piece.color != 0)
+                drawPiece(cell, piece, detail);
+        }
+    }
+}
+
+void zqCapsulesVisualizer::drawPiece(zqCell cell, const Bottle::Piece& piece, int detail)
+{
+    zqPose pose{Tiles.place(cell), 0, {Tile, Tile}};
+    if (piece.untilBurst > 0 && piece.untilBurst <= BurstSteps) {
+        const float grown = (float(BurstSteps - piece.untilBurst) + ahead()) / BurstSteps;
+        pose.scale *= 0.5f + grown;
+        m_images.image("burst").draw(m_renderer, pose, paint(Colors[piece.color]));
+        return;
+    }
+    const unsigned color = piece.untilBurst > 0 ? 0xFFFFFF : Colors[piece.color];
+    if (piece.isVirus) {
+        pose.angle = 0.25f * std::sin(3 * m_seconds + float(cell.x + 2 * cell.y));
+        m_images.image("virus", detail).draw(m_renderer, pose, paint(color, EyeColors[piece.color]));
+        return;
+    }
+
+    const auto lies = [](const Bottle::Piece& half) {
+        return half.untilBurst == 0 && half.untilFall == 0;
+    };
+    const Bottle::Piece other = m_match.bottle.at(cell + piece.partner);
+    const bool isWhole = other.partner == -piece.partner && lies(piece) && lies(other);
+    pose.angle = std::atan2(float(piece.partner.y), float(piece.partner.x));
+    if (piece.untilFall > 0 && piece.untilFall <= Bottle::FallSteps)
+        pose.position.y -= Tile * (float(Bottle::FallSteps - piece.untilFall) + ahead()) / Bottle::FallSteps;
+    if (!isWhole)
+        m_images.image("half", detail).draw(m_renderer, pose, paint(color));
+    else if (piece.partner.x + piece.partner.y > 0) // once for both
+        m_images.image("capsule").draw(m_renderer, pose, paint(color, Colors[other.color]));
+}

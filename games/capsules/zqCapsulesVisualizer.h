@@ -1,0 +1,83 @@
+#pragma once
+
+#include "zqArcadeEngine.h"
+#include "zqCapsulesBottle.h"
+
+/// Rules and picture of "Dr. Rovovod": the capsule that the player steers, levels and score. What has landed is the
+/// bottle's.
+class zqCapsulesVisualizer : public zqArcadeEngine
+{
+    Q_OBJECT
+public:
+    zqCapsulesVisualizer();
+
+protected:
+    enum Stage
+    {
+        Steering,
+        Bursting,
+        Settling
+    };
+    struct Capsule
+    {
+        zqCell cell; ///< of its first half
+        int turns = 0; ///< quarters, clockwise; at 0 the second half lies to the right
+
+        zqCell way() const; ///< to the second half
+        float angle() const { return -float(turns) * zqMaths::Pi / 2; }
+    };
+    struct Match
+    {
+        zqCapsulesBottle bottle;
+        Stage stage = Steering;
+        int level = 0;
+        int score = 0;
+        bool hasCapsule = false;
+        Capsule capsule;
+        int colors[2] = {}; ///< of its halves
+        int untilFall = zqCapsulesBottle::FallSteps; ///< steps
+        zqVec2 shownPlace; ///< glides after the capsule
+        float shownAngle = 0;
+    };
+
+    void load() override { m_images.load(":/capsules/pictures.txt"); }
+    void startMatch() override;
+    void step() override;
+    void drawField(float seconds) override;
+    QString scoreText() const override;
+
+    Match m_match;
+
+private:
+    enum Sound
+    {
+        IntroSound,
+        LevelBeginSound,
+        LevelCompleteSound,
+        GameOverSound,
+        TurnSound,
+        FallSound,
+        PushSound,
+        LeftSound,
+        RightSound,
+        LandSound,
+        PopSound
+    };
+
+    QString task() const;
+    void beginLevel();
+    void endLevel();
+    void bringCapsule();
+    bool move(const Capsule& next, Sound sound);
+    void land();
+    void breakRuns();
+    void burst();
+
+    void drawBottle();
+    void drawPieces();
+    void drawPiece(zqCell cell, const zqCapsulesBottle::Piece& piece, int detail);
+    void drawCapsule(float seconds);
+
+    zqVectorImages m_images;
+    float m_seconds = 0; ///< of running colours and dancing viruses
+};
