@@ -177,6 +177,8 @@ void zqLogoTextObject::innerDraw(zqRendererOpenlase* renderer)
         return;
     if (m_isStale)
         place();
+    // An emblem is small and has many short curves: with a point for each piece of them it would flicker.
+    renderer->setRenderParamsGame();
     drawLogo(renderer);
     if (m_is3d)
         m_labelInSpace.innerDraw(renderer);

@@ -93,16 +93,33 @@ TEST_F(FeedOnStage, PlaysTheLogoOnceBeforeTheNews)
     EXPECT_LT(box().height(), 0.02f) << "plain text has no logo";
 }
 
+/// A drawing's file, from what stands within its page of 9 by 9.
+static QString writeDrawing(const QTemporaryDir& dir, const QByteArray& shapes)
+{
+    QFile file(dir.filePath("a.svg"));
+    if (file.open(QIODevice::WriteOnly))
+        file.write("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9' stroke='red'>" + shapes + "</svg>");
+    return file.fileName();
+}
+
+TEST_F(FeedOnStage, DrawsLogoAndNumberWithoutFlicker)
+{
+    const QTemporaryDir dir;
+    QByteArray lines;
+    for (char y = '0'; y <= '9'; ++y)
+        lines += QByteArray("<path d='M0 ") + y + QByteArray("h1").repeated(9) + "'/>";
+    zqLogoTextObject pair(writeDrawing(dir, lines));
+    pair.setText("1234");
+    pair.start();
+    QThreadPool::globalInstance()->waitForDone();
+    pair.innerDraw(stage.core->task()->renderer());
+    EXPECT_LE(stage.nextFrame().size(), 1000u) << "a 30th of a second";
+}
+
 TEST_F(FeedOnStage, FitsLogoAndNumberIntoThePicture)
 {
     const QTemporaryDir dir;
-    const QString square = dir.filePath("a.svg");
-    QFile file(square);
-    ASSERT_TRUE(file.open(QIODevice::WriteOnly));
-    file.write("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9'><path stroke='red' d='M1 1H8V8H1Z'/></svg>");
-    file.close();
-
-    zqLogoTextObject pair(square);
+    zqLogoTextObject pair(writeDrawing(dir, "<path d='M1 1H8V8H1Z'/>"));
     pair.start();
     const auto widthOf = [&](const QString& text) {
         pair.setText(text);
