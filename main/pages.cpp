@@ -14,6 +14,7 @@
 #include "zqImagesApp.h"
 #include "zqImportApp.h"
 #include "zqLightPaintingApp.h"
+#include "zqMetricsApp.h"
 #include "zqMidiKeyApp.h"
 #include "zqOscopeApp.h"
 #include "zqPianoApp.h"
@@ -55,6 +56,8 @@ static void connectPages(zqAppManager* manager)
                 groups.push_back(group);
     }
     groups.push_back(manager->page<zqClockApp>("clockApp")->clockGroup());
+    for (zqVisGroup* group : manager->page<zqMetricsApp>("metricsApp")->visGroups())
+        groups.push_back(group);
     playlists->init(groups);
     const zqAppCore* core = zqAppCore::instance();
     core->visSetup()->initGroupManager(playlists->groupManager());
@@ -82,6 +85,7 @@ zqPageTable ravelinPages()
         zqPage<zqImportApp>("importApp", 19),
         zqPage<zqLasershowApp>("lasershowApp", 12),
         zqPage<zqLightPaintingApp>("lightPaintingApp", 17),
+        zqPage<zqMetricsApp>("metricsApp", 9),
         zqPage<zqMidiKeyApp>("midiKeyApp", 16),
         zqPage<zqOscopeApp>("oscopeApp", 6),
         zqPage<zqPianoApp>("pianoApp", 14),

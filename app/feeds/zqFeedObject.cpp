@@ -3,7 +3,6 @@
 #include "zqInfoValues.h"
 
 #include <cmath>
-#include <limits>
 
 void zqFeedObject::setInfo(const QVariant& info)
 {
@@ -83,7 +82,7 @@ QString zqFeedObject::shortCount(int count)
         const int decimals = value < twoDecimalsBelow ? 2 : value < oneDecimalBelow ? 1 : 0;
         return QString::number(decimals ? value : std::floor(value), 'f', decimals) + letter;
     };
-    if (count == std::numeric_limits<int>::max())
+    if (count == zqCounterInfo::NotYet)
         return {};
     if (count >= 1000000)
         return shortened(1e6, 10, 100, 'M');

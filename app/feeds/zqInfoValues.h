@@ -3,11 +3,15 @@
 #include <QMetaType>
 #include <QStringList>
 
+#include <limits>
+
 /// What an info page can show besides plain text, as values of a `QVariant`.
 
 /// A number beside its emblem.
 struct zqCounterInfo
 {
+    static constexpr int NotYet = std::numeric_limits<int>::max(); ///< the emblem waits alone for its number
+
     QString logo; ///< an SVG file; empty keeps the emblem on show
     int count = -1;
 

@@ -12,6 +12,7 @@ static constexpr float Margin = 0.03f; ///< of the picture, united units
 static constexpr float AnimationX = -0.5f; ///< laser units
 static constexpr float TextBesideAnimation = 0.45f; ///< united units
 static constexpr float FontSize = 1 / 11.f;
+static const QString Digits = QStringLiteral("0123456789.+KM"); ///< a number that changes must not wait for its glyphs
 
 zqLogoTextObject::zqLogoTextObject(const QString& logo)
     : m_labelInSpace({}, FontSize)
@@ -96,7 +97,7 @@ void zqLogoTextObject::readFiles()
 {
     if (!m_isRunning)
         return;
-    m_glyphs.read(m_font, m_text);
+    m_glyphs.read(m_font, m_text + Digits);
     if (m_animation || m_logoJob.isStarted())
         return;
     m_logoJob.start([path = m_logoPath] { return path.isEmpty() ? zqBezierCurveObject() : readLogo(path); },

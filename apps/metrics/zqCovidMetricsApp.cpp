@@ -1,0 +1,65 @@
+#include "zqCovidMetricsApp.h"
+
+#include "zqLumbraApi.h"
+
+static const QString World = QStringLiteral("Global");
+
+static zqFigureApp::Figure flagged(const QString& country)
+{
+    return {country, "images/flags/" + country + ".svg", country};
+}
+
+/// Those without a flag are left out.
+static std::vector<zqFigureApp::Figure> places(QString (*findEmblem)(const QString&))
+{
+    std::vector<zqFigureApp::Figure> places{{World, "animations/Earth Day/Earth Rotating.zqva4", World}};
+    for (const QString& country : zqLumbraApi::countries())
+        if (const zqFigureApp::Figure place = flagged(country); !findEmblem(place.emblem).isEmpty())
+            places.push_back(place);
+    return places;
+}
+
+zqCovidMetricsApp::zqCovidMetricsApp(QObject* parent)
+    : zqFigureApp("covidMetricsApp", tr("Covid"), "covidMetricsGroup", places(findEmblem), parent)
+    , m_api(new zqLumbraApi(this))
+{
+    follow(m_api);
+    connect(m_api, &zqLumbraApi::allRetrieved, this, &zqCovidMetricsApp::onCoronaAllRetrieved);
+    connect(m_api, &zqLumbraApi::countriesRetrieved, this, &zqCovidMetricsApp::onCoronaCountriesRetrieved);
+}
+
+void zqCovidMetricsApp::startApp()
+{
+    zqFigureApp::startApp();
+    m_api->getAll();
+}
+
+/// A playlist or a hotkey may show a place before this page was ever visited.
+void zqCovidMetricsApp::ask(const QString&)
+{
+    if (!m_hasFigures && !m_api->get_isActive())
+        m_api->getAll();
+}
+
+void zqCovidMetricsApp::onCoronaAllRetrieved(const zqCoronaAllInfo& info)
+{
+    showCases(World, info);
+    m_api->getCountries();
+}
+
+void zqCovidMetricsApp::onCoronaCountriesRetrieved(const std::vector<zqCoronaCountryInfo>& infos)
+{
+    m_hasFigures = true;
+    for (const zqCoronaCountryInfo& info : infos) {
+        const Figure place = flagged(info.country);
+        if (!hasFigure(info.country) && !findEmblem(place.emblem).isEmpty())
+            addFigure(place);
+        showCases(info.country, info);
+    }
+}
+
+void zqCovidMetricsApp::showCases(const QString& name, const zqCoronaAllInfo& info)
+{
+    if (info.isValid())
+        show(name, {QString::number(info.cases), '+' + QString::number(info.todayCases)});
+}

@@ -1,0 +1,123 @@
+#include "zqMetricsApp.h"
+
+#include "zqAutoPlayListener.h"
+#include "zqCovidMetricsApp.h"
+#include "zqInfoSocial.h"
+#include "zqPriceApps.h"
+#include "zqRandomDelegator.h"
+#include "zqSocialApp.h"
+
+#include <qqml.h>
+
+void zqMetricsApp::registerMetaTypes()
+{
+    qmlRegisterAnonymousType<zqMetricsApp>("Corvane", 1);
+    qmlRegisterAnonymousType<zqCovidMetricsApp>("Corvane", 1);
+    qmlRegisterAnonymousType<zqCryptoApp>("Corvane", 1);
+    qmlRegisterAnonymousType<zqSocialApp>("Corvane", 1);
+    qmlRegisterAnonymousType<zqStockApp>("Corvane", 1);
+    zqInfoSocial::registerMetatypes();
+}
+
+zqMetricsApp::zqMetricsApp(QObject* parent)
+    : zqAbstractApp("metricsApp", tr("Metrics"), parent)
+    , m_covid(new zqCovidMetricsApp(this))
+    , m_crypto(new zqCryptoApp(this))
+    , m_social(new zqSocialApp(this))
+    , m_stock(new zqStockApp(this))
+    , m_modes(new zqObjectListModel<zqAbstractApp>(this, "title", "appId"))
+    , m_autoPlayListener(new zqAutoPlayListener(this, this))
+    , m_randomDelegator(new zqRandomDelegator(this, this))
+{
+    update_qml("qrc:/qml/ZqMetricsApp.qml");
+    update_hasAutoMode(true);
+    hasFxSupport = true;
+    m_modes->appendAll(QVector<zqAbstractApp*>{m_covid, m_crypto, m_social, m_stock});
+    enableAutoplayOnce();
+    follow(m_covid);
+    connect(this, &zqMetricsApp::modeChanged, this, &zqMetricsApp::onModeChanged);
+}
+
+/// Autoplay visits what needs no login, until the user has chosen.
+void zqMetricsApp::enableAutoplayOnce()
+{
+    for (zqAbstractApp* mode : std::initializer_list<zqAbstractApp*>{m_covid, m_crypto, m_stock})
+        if (!mode->hasAutoEnabledSaved())
+            mode->set_isAutoEnabled(true);
+}
+
+void zqMetricsApp::follow(zqAbstractApp* mode)
+{
+    m_current = mode;
+    update_contentIcon(mode->get_contentIcon());
+    update_contentTitle(mode->get_contentTitle());
+    connect(mode, &zqAbstractApp::contentIconChanged, this, &zqMetricsApp::update_contentIcon);
+    connect(mode, &zqAbstractApp::contentTitleChanged, this, &zqMetricsApp::update_contentTitle);
+}
+
+void zqMetricsApp::onModeChanged(int mode)
+{
+    m_current->disconnect(this);
+    m_current->set_isActive(false);
+    follow(m_modes->at(mode));
+    m_current->set_isActive(get_isActive());
+}
+
+std::vector<zqVisGroup*> zqMetricsApp::visGroups() const
+{
+    std::vector<zqVisGroup*> groups;
+    for (const zqVisGroupApp* mode : std::initializer_list<const zqVisGroupApp*>{m_covid, m_crypto, m_stock})
+        groups.push_back(mode->get_visGroup());
+    return groups;
+}
+
+void zqMetricsApp::startApp()
+{
+    m_current->set_isActive(true);
+    m_autoPlayListener->set_isActive(true);
+}
+
+void zqMetricsApp::stopApp()
+{
+    m_current->set_isActive(false);
+    m_autoPlayListener->set_isActive(false);
+}
+
+void zqMetricsApp::resetSettings()
+{
+    for (zqAbstractApp* mode : m_modes->items())
+        mode->resetSettings();
+}
+
+void zqMetricsApp::next()
+{
+    m_randomDelegator->nextAs(m_autoPlayListener->playMode());
+}
+
+void zqMetricsApp::previous()
+{
+    m_randomDelegator->previous();
+}
+
+QStringList zqMetricsApp::ids() const
+{
+    QStringList ids;
+    for (const zqAbstractApp* mode : m_modes->items())
+        ids.append(mode->appId());
+    return ids;
+}
+
+bool zqMetricsApp::isIgnoredInRandom(const QString& id) const
+{
+    const zqAbstractApp* mode = m_modes->byUid(id);
+    return !mode || !mode->get_isAutoEnabled();
+}
+
+void zqMetricsApp::setCurrentId(const QString& id)
+{
+    zqAbstractApp* mode = m_modes->byUid(id);
+    if (!mode)
+        return;
+    set_mode(m_modes->indexOf(mode));
+    mode->switchAuto(true);
+}

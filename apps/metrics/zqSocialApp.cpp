@@ -1,0 +1,16 @@
+#include "zqSocialApp.h"
+
+#include "zqInfoSocial.h"
+
+#include <qqml.h>
+
+zqSocialApp::zqSocialApp(QObject* parent)
+    : zqBaseInfoApp("socialApp", tr("Social"), parent)
+    , m_social(new zqInfoSocial(this))
+{
+    qmlRegisterAnonymousType<zqInfoSocial>("Corvane", 1);
+    hasFxSupport = false; // the page that this one is part of has it
+    addService(m_social);
+    update_contentTitle(m_social->get_contentTitle());
+    connect(m_social, &zqInfoSocial::contentTitleChanged, this, &zqSocialApp::update_contentTitle);
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "zqBaseInfoApp.h"
+
+class zqInfoSocial;
+
+/// One of the user's counters on social networks, and the logins for them.
+class zqSocialApp : public zqBaseInfoApp
+{
+    Q_OBJECT
+    Q_PROPERTY(zqInfoSocial* social READ social CONSTANT)
+public:
+    explicit zqSocialApp(QObject* parent);
+
+    zqInfoSocial* social() const { return m_social; }
+
+private:
+    zqInfoSocial* m_social;
+};
