@@ -4,7 +4,9 @@
 #include "clockTable.h"
 #include "visualizerTable.h"
 #include "zqClockVisualizer.h"
+#include "zqFramekitHelper.h"
 #include "zqMediaFile.h"
+#include "zqRendererOpenlase.h"
 #include "zqSvgFontManager.h"
 
 #include <QApplication>
@@ -67,6 +69,51 @@ static QByteArray drawIcon(Stage& stage, double after)
     std::nth_element(frames.begin(), chosen, frames.end(),
         [](const zqVertexFrame& a, const zqVertexFrame& b) { return litLength(a) < litLength(b); });
     return iconOf(*chosen);
+}
+
+/// A laser show goes by its own music, which takes a real minute; here it goes by the stage's clock.
+class ShowOnStage : public zqVisualizer
+{
+public:
+    ShowOnStage(const QString& path, const Stage& stage)
+        : m_stage(stage)
+        , m_frames(zqFramekitHelper::convertFramekitToOpenlase(zqFramekitHelper::readIldaFile(path)))
+    {
+        setContentSize({2, 2});
+        setPosition({1, 1});
+    }
+    double seconds() const { return double(m_frames.size()) / FramesPerSecond; }
+    int targetFPS() const override { return 45; }
+    void draw() override
+    {
+        const auto now = size_t(m_stage.seconds() * FramesPerSecond);
+        if (now >= m_frames.size())
+            return;
+        m_renderer->setFrameModes(zqRendererOpenlase::SkipStillDimming | zqRendererOpenlase::SkipSpeedLimit);
+        m_renderer->begin(OL_LINESTRIP);
+        for (const OLPoint& point : m_frames[now])
+            m_renderer->vertex(point.x, point.y, point.color);
+        m_renderer->end();
+    }
+
+private:
+    static constexpr double FramesPerSecond = 60;
+    const Stage& m_stage;
+    std::vector<std::vector<OLPoint>> m_frames;
+};
+
+/// From a moment on, as many pictures as the sheet holds or the show lasts.
+static QImage lookAtShow(Stage& stage, const QString& path, const QCommandLineParser& parser)
+{
+    auto show = std::make_unique<ShowOnStage>(path, stage);
+    const double every = parser.value("every").toDouble(), after = parser.value("after").toDouble();
+    const int columns = parser.value("columns").toInt();
+    const int left = int(std::ceil((show->seconds() - after) / every / columns));
+    stage.show(std::move(show));
+    stage.hasSound = false;
+    stage.play(std::max(after - every, 0.0));
+    return contactSheet(
+        stage, columns, std::clamp(left, 1, parser.value("rows").toInt()), every, parser.value("side").toInt());
 }
 
 /// Draws the icons that a folder lacks.
@@ -142,6 +189,8 @@ int main(int argc, char** argv)
     const QString name = parser.positionalArguments().value(0);
     if (parser.isSet("icons"))
         return drawIcons(stage, parser, name);
+    if (QFile::exists(QString(name).replace(".ild.zqs", ".mp3")) && name.endsWith(".ild.zqs"))
+        return lookAtShow(stage, name, parser).save(parser.value("to")) ? 0 : 1;
     std::unique_ptr<zqVisualizer> visualizer = findVisualizer(name, parser.isSet("clock"));
     if (!visualizer) {
         qWarning("There is no such visualizer.");

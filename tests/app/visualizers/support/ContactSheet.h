@@ -5,7 +5,7 @@
 
 #include <QPainter>
 
-/// The beam as the preview shows it, one picture beside the other.
+/// The beam as the preview shows it, one picture beside the other, each with its second and the points of its frame.
 inline QImage contactSheet(Stage& stage, int columns, int rows, double interval, int side)
 {
     QImage sheet(columns * side, rows * side, QImage::Format_RGB32);
@@ -13,6 +13,7 @@ inline QImage contactSheet(Stage& stage, int columns, int rows, double interval,
     wall.fill(QColor(10, 10, 12));
     sheet.fill(Qt::darkGray);
     QPainter painter(&sheet);
+    painter.setPen(Qt::gray);
     for (int i = 0; i < columns * rows; ++i) {
         stage.play(interval);
         const auto shown = size_t(zqLightPainter::Seconds * float(stage.core->task()->renderer()->rate()));
@@ -25,6 +26,8 @@ inline QImage contactSheet(Stage& stage, int columns, int rows, double interval,
         zqLightPainter light;
         light.setBackground(wall);
         painter.drawImage(i % columns * side, i / columns * side, light.paint(beam, 0, 1));
+        painter.drawText(i % columns * side + 4, i / columns * side + 14,
+            QString("%1 s  %2").arg(stage.seconds(), 0, 'f', 2).arg(stage.nextFrame().size()));
     }
     return sheet;
 }
