@@ -5,6 +5,7 @@
 #include "visualizerTable.h"
 #include "zqClockVisualizer.h"
 #include "zqFramekitHelper.h"
+#include "zqIldaVisualizer.h"
 #include "zqMediaFile.h"
 #include "zqRendererOpenlase.h"
 #include "zqSvgFontManager.h"
@@ -72,18 +73,17 @@ static QByteArray drawIcon(Stage& stage, double after)
 }
 
 /// A laser show goes by its own music, which takes a real minute; here it goes by the stage's clock.
-class ShowOnStage : public zqVisualizer
+class ShowOnStage : public zqIldaVisualizer
 {
 public:
     ShowOnStage(const QString& path, const Stage& stage)
-        : m_stage(stage)
+        : zqIldaVisualizer(QString())
+        , m_stage(stage)
         , m_frames(zqFramekitHelper::convertFramekitToOpenlase(zqFramekitHelper::readIldaFile(path)))
     {
-        setContentSize({2, 2});
-        setPosition({1, 1});
     }
     double seconds() const { return double(m_frames.size()) / FramesPerSecond; }
-    int targetFPS() const override { return 45; }
+    bool isReady() const override { return true; }
     void draw() override
     {
         const auto now = size_t(m_stage.seconds() * FramesPerSecond);
