@@ -193,8 +193,10 @@ void zqSoldierGameElement::act(const zqVec2& player)
         break;
     case Kind::Dormant:
         holdFire();
-        if (place.y < kind->triggerY)
+        if (place.y < kind->triggerY) {
+            figure.face({0, -1});
             enter(Kind::Idle);
+        }
         break;
     case Kind::WaitToCross:
         if (place.y < kind->triggerY) {

@@ -55,6 +55,8 @@ static constexpr unsigned PlayerBulletColor = 0xFFFFFF;
 static constexpr unsigned PlayerGrenadeColor = 0x0077FF;
 static constexpr unsigned EnemyBulletColor = 0xFF4000;
 static constexpr unsigned EnemyGrenadeColor = 0xC8FF42;
+static constexpr unsigned GrassColor = 0x00A000;
+static constexpr unsigned WaterColor = 0x00ADFF;
 static const std::vector<unsigned> SparkColors{0xFF0000, 0xFF0000, 0xFF8000, 0xFFFF00};
 static const std::vector<unsigned> ParticleColors{0xFFFFFF};
 
@@ -480,12 +482,14 @@ void zqSoldierVisualizer::makeParticleExplosionAt(const zqVec2& place)
     addSparks(place, 3, 0.9f, 0.1f, ParticleColors);
 }
 
-void zqSoldierVisualizer::drawField(float)
+void zqSoldierVisualizer::drawField(float seconds)
 {
     if (state() == ZqGameState::Ready) {
         m_images.image("logo").draw(m_renderer, {{0, 0.55f}});
         return;
     }
+    m_flow = std::fmod(m_flow + seconds, 1.0f);
+    drawGrass();
     for (const Obstacle& obstacle : m_match.field.obstacles)
         if (obstacle.picture && obstacle.position.y + obstacle.box.bottom() < ViewTop)
             m_images.image(obstacle.picture).draw(m_renderer, {obstacle.position});
@@ -495,6 +499,25 @@ void zqSoldierVisualizer::drawField(float)
         if (enemy.position().y < ViewTop)
             drawEnemy(enemy);
     drawBullets(m_match.field.enemyBullets, EnemyBulletColor, EnemyGrenadeColor);
+}
+
+/// Tufts here and there: they show that the ground rolls where nothing else stands.
+void zqSoldierVisualizer::drawGrass()
+{
+    static constexpr float Distance = 0.37f;
+    static constexpr int Wait = 3; // dark points, until the beam has come to rest
+    static constexpr zqVec2 Blades[] = {{-0.015f, 0.025f}, {0, 0}, {0.015f, 0.025f}};
+    const float scroll = m_match.field.scrollPosition;
+    m_renderer->begin(OL_POINTS);
+    for (int row = int(std::ceil((scroll - 1) / Distance)); float(row) * Distance < scroll + 1; ++row) {
+        const float anywhere = std::fmod(float(row + 10) * 0.618f, 1.0f); // the golden ratio never repeats
+        const zqVec2 place(1.8f * anywhere - 0.9f, float(row) * Distance - scroll);
+        for (int i = 0; i < Wait; ++i)
+            m_renderer->vertex(place.x + Blades[0].x, place.y + Blades[0].y, 0);
+        for (const zqVec2& blade : Blades)
+            m_renderer->vertex(place.x + blade.x, place.y + blade.y, GrassColor);
+    }
+    m_renderer->end();
 }
 
 /// He shimmers while he can't be hit.

@@ -112,10 +112,12 @@ private:
     void makeBigExplosionAt(const zqVec2& place);
     void makeParticleExplosionAt(const zqVec2& place);
 
+    void drawGrass();
     void drawPlayer();
     void drawEnemy(const zqSoldierGameElement& enemy);
     void drawBullets(const std::vector<Bullet>& bullets, unsigned color, unsigned grenadeColor);
 
     zqVectorImages m_images;
     std::vector<zqGrid<char>> m_levels;
+    float m_flow = 0; ///< of the rivers, in waves
 };
