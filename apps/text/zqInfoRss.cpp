@@ -39,6 +39,7 @@ void zqInfoRss::searchFeed(const QString& text)
 void zqInfoRss::onFeedsFound(const std::vector<zqFeedlyFeed>& found)
 {
     std::vector<Source> feeds;
+    feeds.reserve(found.size());
     for (const zqFeedlyFeed& feed : found)
         feeds.push_back({QString(feed.feedId).remove("feed/"), feed.title + " - " + feed.website});
     offer(feeds);

@@ -51,23 +51,6 @@ TEST(Count, IsShortened)
         EXPECT_EQ(zqFeedObject::shortCount(count), text);
 }
 
-TEST_F(FeedOnStage, RunsItsTextAtOneSpeedHoweverManyLettersThereAre)
-{
-    // A frame lasts longer the more it shows.
-    feed.setTextSize(3);
-    double speeds[2];
-    for (const bool isLong : {false, true}) {
-        show(isLong ? "I@@@@@@@@@@@@@@" : "I");
-        stage.play(isLong ? 1.4 : 0.6);
-        const float left = box().left();
-        const double start = stage.seconds();
-        stage.play(0.4);
-        speeds[isLong] = double(left - box().left()) / (stage.seconds() - start);
-    }
-    EXPECT_NEAR(speeds[0], 0.6, 0.05) << "0.3 of the picture in a second";
-    EXPECT_NEAR(speeds[1], speeds[0], 0.05);
-}
-
 TEST_F(FeedOnStage, ShowsAnotherServiceAtOnce)
 {
     feed.setInfo(1, "I");

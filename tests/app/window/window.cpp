@@ -95,7 +95,7 @@ struct Window : testing::Test
     {
         ASSERT_TRUE(program->isLoaded);
         window = qobject_cast<QQuickWindow*>(program->engine->rootObjects().constFirst());
-        window->resize(1280, 800);
+        window->resize(Size);
         window->requestActivate();
         ASSERT_TRUE(QTest::qWaitForWindowActive(window));
     }
@@ -148,6 +148,7 @@ struct Window : testing::Test
 
     static QString currentPage() { return program->core->currentApp()->appId(); }
 
+    static constexpr QSize Size{1280, 1000}; ///< every page of the list is in sight
     static std::unique_ptr<Program> program;
     QQuickWindow* window = nullptr;
 };
@@ -352,7 +353,7 @@ TEST_F(Window, LeavesNoLaserOnWhenItIsClosedAndComesBackWhenTheProgramIsStartedA
     emit program->core->singleInstance()->messageReceived("show");
     settle();
     EXPECT_TRUE(window->isVisible());
-    EXPECT_EQ(window->size(), QSize(1280, 800));
+    EXPECT_EQ(window->size(), Size);
 }
 
 TEST_F(Window, StepsThroughTheShowByAClickOnThePreview)

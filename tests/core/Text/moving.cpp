@@ -54,6 +54,33 @@ TEST_F(MovingText, TickerRunsItsMessagesInTurn)
     EXPECT_EQ(shown, "I-I-") << "each begins when the last one has left";
 }
 
+TEST_F(MovingText, TickerRunsAtOneSpeedHoweverLongAFrameLasts)
+{
+    renderer.setRenderParamsQuality();
+    for (const char* text : {"I", "I@@@@@@@@@@@@@@@@@@@@@@@@@@@@@@"}) {
+        zqTicker ticker;
+        ticker.setMessages({text});
+        float seconds = 0;
+        const auto leftAfter = [&](float end) {
+            float left = 1;
+            while (seconds < end) {
+                seconds += renderer.getLastFrameDeltaSeconds();
+                ticker.draw(&renderer);
+                left = 1;
+                for (const zqVertex& v : renderer.renderFrame(30))
+                    if (!v.isBlank())
+                        left = std::min(left, v.x());
+            }
+            return left;
+        };
+        const float first = leftAfter(0.5f);
+        const float start = seconds;
+        const float last = leftAfter(1);
+        EXPECT_NEAR((first - last) / (seconds - start), 2 * 30 * 0.025f, 0.01f) << text;
+    }
+    EXPECT_GT(renderer.getLastFrameDeltaSeconds(), 1.1f / 30);
+}
+
 TEST_F(MovingText, LabelInSpaceSwaysOrTurns)
 {
     for (const bool isRotating : {false, true}) {

@@ -7,7 +7,7 @@ void zqGlyphReader::read(int font, const QString& text)
     m_job.cancel();
     const zqSvgFontManager* fonts = zqSvgFontManager::instance();
     m_isDone = !fonts || fonts->font(font).isRead(text);
-    if (m_isDone)
+    if (!fonts || m_isDone)
         return;
     m_job.start(
         [font = fonts->font(font), text] {
