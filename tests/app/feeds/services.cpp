@@ -38,6 +38,8 @@ struct Page : zqBaseInfoApp
 
 struct Services : testing::Test
 {
+    ~Services() override { page.set_isActive(false); }
+
     FreshSettings fresh;
     TestShell shell;
     Source first;

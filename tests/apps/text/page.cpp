@@ -18,8 +18,11 @@ namespace {
 struct TextPage : testing::Test
 {
     TextPage() { restart(); }
+    ~TextPage() override { page->set_isActive(false); }
     void restart()
     {
+        if (page)
+            page->set_isActive(false);
         page.reset();
         page = std::make_unique<zqTextApp>(nullptr);
         page->visGroup()->init();
