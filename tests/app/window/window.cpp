@@ -125,20 +125,8 @@ struct Window : testing::Test
     void click(QQuickItem* item, double x = 0.5, double y = 0.5, Qt::MouseButton mouseButton = Qt::LeftButton) const
     {
         ASSERT_TRUE(item);
-        scrollTo(item);
         QTest::mouseClick(window, mouseButton, {}, place(item, x, y));
         settle();
-    }
-    /// The list of pages is longer than the window.
-    static void scrollTo(QQuickItem* item)
-    {
-        for (QQuickItem* list = item->parentItem(); list; list = list->parentItem())
-            if (list->inherits("QQuickFlickable")) {
-                const double top = item->mapToItem(list, {}).y();
-                const double hidden = std::min(top, 0.0) + std::max(top + item->height() - list->height(), 0.0);
-                if (hidden != 0)
-                    list->setProperty("contentY", list->property("contentY").toDouble() + hidden);
-            }
     }
     static QPoint place(const QQuickItem* item, double x = 0.5, double y = 0.5)
     {
