@@ -1,6 +1,7 @@
 #include "zqSoldierVisualizer.h"
 
 #include "zqColorUtil.h"
+#include "zqGameCamera.h"
 
 // Distances in laser units, speeds a step.
 static constexpr zqTiles Tiles{{-0.9f, -0.9f}, {0.15f, 0.15f}};
@@ -484,11 +485,11 @@ void zqSoldierVisualizer::makeParticleExplosionAt(const zqVec2& place)
 
 void zqSoldierVisualizer::drawField(float seconds)
 {
+    m_seconds = std::fmod(m_seconds + seconds, 60.0f);
     if (state() == ZqGameState::Ready) {
-        m_images.image("logo").draw(m_renderer, {{0, 0.55f}});
+        drawTitle();
         return;
     }
-    m_flow = std::fmod(m_flow + seconds, 1.0f);
     drawGrass();
     for (const Obstacle& obstacle : m_match.field.obstacles)
         if (obstacle.picture && obstacle.position.y + obstacle.box.bottom() < ViewTop)
@@ -499,6 +500,17 @@ void zqSoldierVisualizer::drawField(float seconds)
         if (enemy.position().y < ViewTop)
             drawEnemy(enemy);
     drawBullets(m_match.field.enemyBullets, EnemyBulletColor, EnemyGrenadeColor);
+}
+
+/// The emblem, and a soldier who marches on the spot.
+void zqSoldierVisualizer::drawTitle()
+{
+    m_images.image("logo").draw(m_renderer, {{0, 0.55f}});
+    const zqGameCamera camera(m_renderer, {0, 0.27f}, 3);
+    zqSoldierFigure soldier;
+    soldier.facing = 3;
+    soldier.age = int(m_seconds * 15);
+    soldier.draw(m_renderer, m_images, PlayerColor, PlayerGunColor);
 }
 
 /// Tufts here and there: they show that the ground rolls where nothing else stands.

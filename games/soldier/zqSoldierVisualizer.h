@@ -112,6 +112,7 @@ private:
     void makeBigExplosionAt(const zqVec2& place);
     void makeParticleExplosionAt(const zqVec2& place);
 
+    void drawTitle();
     void drawGrass();
     void drawPlayer();
     void drawEnemy(const zqSoldierGameElement& enemy);
@@ -119,5 +120,5 @@ private:
 
     zqVectorImages m_images;
     std::vector<zqGrid<char>> m_levels;
-    float m_flow = 0; ///< of the rivers, in waves
+    float m_seconds = 0; ///< in which rivers flow and the title's soldier marches
 };
