@@ -15,6 +15,8 @@ pkg_check_modules(FLUIDSYNTH REQUIRED IMPORTED_TARGET fluidsynth)
 pkg_check_modules(LUA REQUIRED IMPORTED_TARGET lua5.3-c++)
 find_package(QuaZip-Qt5 REQUIRED)
 find_package(ZLIB REQUIRED)
+# A game with falling bodies USES box2d::box2d.
+find_package(box2d 2.4 REQUIRED)
 if(BUILD_TESTING)
     find_package(GTest REQUIRED)
     find_package(Qt5 REQUIRED COMPONENTS Test)

@@ -226,3 +226,21 @@ TEST(GameEffects, SparksFlyOffAndDie)
     EXPECT_LT(reach, 0.5f);
     EXPECT_LT(renderer.renderFrame(30000).size(), 5u);
 }
+
+TEST(GameEffects, ArrivalClosesInOnItsPlace)
+{
+    zqRendererOpenlase renderer;
+    ASSERT_TRUE(renderer.init());
+    renderer.setRenderParamsGame();
+    zqArrivalEffect arrival({0.2f, -0.3f}, 1, {0xFF0000, 0x00FF00, 0xFFFF00});
+    std::vector<float> nearest;
+    for (; !arrival.dead; arrival.update(0.099f)) {
+        arrival.draw(&renderer);
+        nearest.push_back(2);
+        for (const zqVertex& p : renderer.renderFrame(30000))
+            if (!p.isBlank())
+                nearest.back() = std::min(nearest.back(), std::hypot(p.x() - 0.2f, p.y() + 0.3f));
+    }
+    EXPECT_NEAR(nearest.front(), 0.14f, 0.01f);
+    EXPECT_NEAR(nearest.back(), 0.04f, 0.01f);
+}

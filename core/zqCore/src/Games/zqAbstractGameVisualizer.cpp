@@ -172,6 +172,11 @@ void zqAbstractGameVisualizer::addSparks(
     addEffect(std::make_unique<zqSparksEffect>(position, count, speed, seconds, colors));
 }
 
+void zqAbstractGameVisualizer::addArrival(const zqVec2& position, float seconds, const std::vector<unsigned>& colors)
+{
+    addEffect(std::make_unique<zqArrivalEffect>(position, seconds, colors));
+}
+
 void zqAbstractGameVisualizer::addExplosion(const zqVec2& position, unsigned color, float radius)
 {
     addEffect(std::make_unique<zqExplosionEffect>(position, color, radius));

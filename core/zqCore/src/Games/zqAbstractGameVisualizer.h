@@ -94,6 +94,8 @@ protected:
     /// colours.
     void addSparks(const zqVec2& position, int count, float speed, float seconds,
         const std::vector<unsigned>& colors = zqRainbow::Colors);
+    /// Three spinning lines that close in on a place, in these colours, before somebody appears there.
+    void addArrival(const zqVec2& position, float seconds, const std::vector<unsigned>& colors);
     void addExplosion(const zqVec2& position, unsigned color, float radius);
     void addFireworks(const zqVec2& position, int count);
     void addSparkle(const zqVec2& position);

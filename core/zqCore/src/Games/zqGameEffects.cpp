@@ -18,6 +18,12 @@ static constexpr int SparkLight = 3; ///< points from the tail to the head
 static constexpr float SparkTail = 0.07f; ///< seconds of its flight
 static constexpr float SparkDrag = 0.3f; ///< part of the way that it loses
 static constexpr float SparkFade = 0.5f; ///< a beam shows less than half light as none
+static constexpr int ArrivalLines = 3;
+static constexpr float ArrivalLength = 0.16f;
+static constexpr float ArrivalFar = 0.14f; ///< from the place to the lines
+static constexpr float ArrivalNear = 0.04f;
+static constexpr float ArrivalClosing = 0.25f; ///< seconds at the end
+static constexpr float ArrivalTurn = 8; ///< radians a second of the first line; the second turns twice as fast
 
 zqExplosionEffect::zqExplosionEffect(const zqVec2& centre, unsigned color, float radius)
     : m_color(color)
@@ -108,4 +114,25 @@ void zqSparksEffect::drawGameObject(zqRendererOpenlase* renderer)
         }
     }
     renderer->end();
+}
+
+zqArrivalEffect::zqArrivalEffect(const zqVec2& centre, float seconds, const std::vector<unsigned>& colors)
+    : m_colors(colors)
+{
+    position = centre;
+    setLifetime(seconds);
+}
+
+void zqArrivalEffect::drawGameObject(zqRendererOpenlase* renderer)
+{
+    const float closed = 1 - std::min(1.0f, lifetime / ArrivalClosing);
+    const float distance = ArrivalFar + (ArrivalNear - ArrivalFar) * closed * closed * closed;
+    for (int i = 0; i < ArrivalLines; ++i) {
+        const float angle = zqMaths::TwoPi * float(i) / ArrivalLines - ArrivalTurn * float(i + 1) * lifetime;
+        const zqVec2 out(std::sin(angle), -std::cos(angle));
+        const zqVec2 middle = position + out * distance;
+        const zqVec2 arm = zqVec2(-out.y, out.x) * (ArrivalLength / 2);
+        const unsigned color = m_colors.empty() ? 0xFFFFFF : m_colors[size_t(i) % m_colors.size()];
+        renderer->line(middle.x - arm.x, middle.y - arm.y, middle.x + arm.x, middle.y + arm.y, color);
+    }
 }

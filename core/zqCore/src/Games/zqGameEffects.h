@@ -74,3 +74,17 @@ private:
     };
     std::vector<Spark> m_sparks; ///< by angle, so that the beam goes round
 };
+
+/// Three spinning lines that close in on a place, where they end as a triangle: somebody arrives there.
+class zqArrivalEffect : public zqGameObject
+{
+public:
+    /// The lines take turns with the colours.
+    zqArrivalEffect(const zqVec2& centre, float seconds, const std::vector<unsigned>& colors);
+
+protected:
+    void drawGameObject(zqRendererOpenlase* renderer) override;
+
+private:
+    std::vector<unsigned> m_colors;
+};
