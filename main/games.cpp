@@ -3,6 +3,7 @@
 #include "zqAbsorb.h"
 #include "zqArrow.h"
 #include "zqAvoid.h"
+#include "zqBarrelClimb.h"
 #include "zqBingBong.h"
 #include "zqCapsules.h"
 #include "zqColorMemory.h"
@@ -20,6 +21,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqArrow>,
         zqGame<zqAbsorb>,
         zqGame<zqAvoid>,
+        zqGame<zqBarrelClimb>,
         zqGame<zqBingBong>,
         zqGame<zqCapsules>,
         zqGame<zqColorMemory>,

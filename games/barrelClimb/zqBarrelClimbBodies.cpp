@@ -1,0 +1,195 @@
+#include "zqBarrelClimbBodies.h"
+
+#include "zqMaths.h"
+
+static constexpr float Edge = 0.95f; ///< of the picture, for what moves
+
+// The player
+static constexpr float WalkSpeed = 0.02f;
+static constexpr float ClimbSpeed = 0.01f;
+static constexpr float FlightSpeed = 0.02f;
+static constexpr float JumpSpeed = 0.033f;
+static constexpr float Gravity = 0.003f;
+static constexpr float FallSpeed = 0.03f;
+static constexpr float Hold = 0.05f; ///< a ladder must go on so far to be climbed
+static constexpr float StrideLength = 0.12f;
+static constexpr float RungDistance = 0.05f;
+
+void zqBarrelClimbPlayer::move(const Wish& wish, const zqBarrelClimbLevel& level)
+{
+    hitSteps = std::max(0, hitSteps - 1);
+    shieldSteps = std::max(0, shieldSteps - 1);
+    if (mode == Flying && --flightSteps <= 0)
+        mode = Airborne;
+    if (mode == Climbing && !level.hasLadderAt(position))
+        mode = Airborne;
+    const bool findsLadder
+        = wish.y != 0 && level.hasLadderAt(position) && level.hasLadderAt(position + zqVec2(0, Hold * float(wish.y)));
+    if (mode != Flying && findsLadder)
+        mode = Climbing;
+
+    look(wish);
+    if (mode == Flying)
+        fly(wish);
+    else if (mode == Climbing)
+        climb(wish);
+    else
+        walk(wish, level);
+    position.x = std::clamp(position.x, -Edge, Edge);
+    position.y = std::clamp(position.y, -Edge, Edge);
+}
+
+void zqBarrelClimbPlayer::look(const Wish& wish)
+{
+    if (mode == Climbing)
+        facing = {0, 1};
+    else if (wish.x != 0)
+        facing = {wish.x, 0};
+    else if (wish.y != 0)
+        facing = {0, wish.y};
+}
+
+void zqBarrelClimbPlayer::fly(const Wish& wish)
+{
+    velocity = zqVec2(float(wish.x), float(wish.y)) * FlightSpeed;
+    position += velocity;
+}
+
+void zqBarrelClimbPlayer::climb(const Wish& wish)
+{
+    velocity = {float(wish.x) * WalkSpeed, float(wish.y) * ClimbSpeed};
+    position += velocity;
+}
+
+/// In the air it keeps its speed to the side until it is steered.
+void zqBarrelClimbPlayer::walk(const Wish& wish, const zqBarrelClimbLevel& level)
+{
+    if (mode == Grounded || wish.x != 0)
+        velocity.x = float(wish.x) * WalkSpeed;
+    if (mode == Grounded) {
+        velocity.y = wish.jumps ? JumpSpeed : 0;
+        mode = wish.jumps ? Airborne : Grounded;
+    }
+
+    const float before = position.y;
+    position += velocity;
+    const float sink = mode == Grounded ? zqBarrelClimbLevel::Step / 4 : 0; // down a slope
+    const auto* platform
+        = velocity.y > 0 ? nullptr : level.platformAt(position.x, position.y - sink, before + zqBarrelClimbLevel::Step);
+    if (platform) {
+        position.y += std::min(platform->heightAt(position.x) - position.y, WalkSpeed); // steps are no jerk
+        velocity.y = 0;
+        mode = Grounded;
+    } else if (position.y <= -Edge) {
+        velocity.y = 0;
+        mode = Grounded;
+    } else {
+        mode = Airborne;
+        velocity.y = std::max(velocity.y - Gravity, -FallSpeed);
+    }
+}
+
+int zqBarrelClimbPlayer::stride() const
+{
+    return mode == Climbing ? int(std::floor(position.y / RungDistance)) : int(std::floor(position.x / StrideLength));
+}
+
+bool zqBarrelClimbPlayer::touches(const zqRect& body) const
+{
+    constexpr zqRect Feet{-0.04f, 0, 0.08f, 0.01f};
+    return mode != Flying && Feet.moved(position).overlaps(body);
+}
+
+// Barrels
+static constexpr float RollSpeed = 0.01f;
+static constexpr zqVec2 Fall{0, -0.01f};
+static constexpr float Above = 1.05f; ///< the picture
+
+void zqBarrelClimbBarrel::move(int direction, const zqBarrelClimbLevel& level)
+{
+    if (driftSteps > 0 && --driftSteps == 0)
+        velocity.y = Fall.y;
+    const zqVec2 before = position;
+    position += velocity * float(direction);
+    stayInPicture();
+    angle -= (position.x - before.x) / Radius;
+    if (driftSteps > 0)
+        return;
+
+    const auto* platform = level.platformAt(position.x, position.y - RollSpeed, position.y + zqBarrelClimbLevel::Step);
+    if (!platform) {
+        isDropping = false;
+    } else if (!isDropping) {
+        const float way = platform->heightAt(position.x) - position.y;
+        position.y += std::clamp(way, -2 * RollSpeed, 2 * RollSpeed);
+        velocity = {float(platform->roll) * RollSpeed, 0};
+    }
+}
+
+void zqBarrelClimbBarrel::stayInPicture()
+{
+    if (std::fabs(position.x) > Edge) {
+        position.x = std::copysign(Edge, position.x);
+        if (driftSteps == 0) {
+            velocity = Fall;
+            isDropping = true;
+        }
+    }
+    if (position.y < -Edge) {
+        position.y = Above;
+        velocity = Fall;
+        isActive = true;
+    }
+    position.y = std::min(position.y, driftSteps > 0 ? Edge - 2 * Radius : Above);
+}
+
+void zqBarrelClimbBarrel::drift(int steps)
+{
+    driftSteps = steps;
+    velocity = {randRange(-0.0025f, 0.0025f), randRange(0.001f, 0.005f)};
+}
+
+// Flames
+static constexpr float HighestSpeed = 0.005f;
+static constexpr float Near = 0.1f;
+static constexpr float HunterFloor = -0.58f; ///< above the heads of those on the lowest girder
+
+float zqBarrelClimbFlame::randomSpeed()
+{
+    return randRange(0.2f, 1);
+}
+
+/// One step closer, or away when it is negative.
+static void approach(float& value, float target, float step)
+{
+    if (std::fabs(target - value) > std::fabs(step))
+        value += target > value ? step : -step;
+}
+
+void zqBarrelClimbFlame::move(int direction, const zqVec2& player)
+{
+    const float step = speed * HighestSpeed * float(direction);
+    if (driftSteps > 0) {
+        --driftSteps;
+        position += velocity * speed * float(direction);
+        return;
+    }
+    const bool hasArrived = std::fabs(position.x - target.x) < Near && std::fabs(position.y - target.y) < Near;
+    if (hasArrived)
+        speed = randomSpeed();
+    if (kind == 'E') {
+        approach(position.x, player.x, HighestSpeed * float(direction));
+        approach(position.y, std::max(player.y, HunterFloor), step);
+        return;
+    }
+    if (hasArrived)
+        target = kind == 'F' ? player : zqVec2(randRange(-Edge, Edge), randRange(-Edge, Edge));
+    approach(position.x, target.x, step);
+    approach(position.y, target.y, step);
+}
+
+void zqBarrelClimbFlame::drift(int steps)
+{
+    driftSteps = steps;
+    velocity = {randRange(-0.0025f, 0.0025f), randRange(0, 0.005f)};
+}

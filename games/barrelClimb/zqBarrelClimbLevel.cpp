@@ -1,0 +1,168 @@
+#include "zqBarrelClimbLevel.h"
+
+#include <cmath>
+
+static constexpr float Edge = -0.97f; ///< left and lower one of the map
+static constexpr float Rise = 0.0075f; ///< of a slope or beside a ladder, each tile
+static constexpr float GirderHeight = 0.06f;
+static constexpr float HalfFoot = 0.04f;
+static constexpr float Touch = 0.01f; ///< platforms reach so far beyond their tile
+static constexpr float DeckDepth = 0.01f; ///< below the feet
+
+float zqBarrelClimbLevel::Platform::heightAt(float x) const
+{
+    return leftHeight + (rightHeight - leftHeight) * std::clamp((x - left) / Tile, 0.0f, 1.0f);
+}
+
+/// Rows are as high as what stands in them, and each girder begins where the one below reached its highest point.
+zqBarrelClimbLevel::zqBarrelClimbLevel(const zqGrid<char>& maps, int number)
+{
+    float y = Edge;
+    int roll = -1;
+    bool goesRight = true;
+    for (int row = Size - 1; row >= 0; --row) {
+        float height = 0;
+        bool hasPlatforms = false;
+        for (int i = 0; i < Size; ++i) {
+            const int column = goesRight ? i : Size - 1 - i;
+            const char symbol = maps.at({column, number * (Size + 1) + row});
+            const float x = Edge + float(column) * Tile;
+            const float before = y;
+            switch (symbol) {
+            case '<':
+            case '>':
+                roll = symbol == '<' ? -1 : 1;
+                y += Rise;
+                [[fallthrough]];
+            case '=': {
+                const float first = before + GirderHeight, last = y + GirderHeight;
+                m_platforms.push_back({x, goesRight ? first : last, goesRight ? last : first, roll});
+                height = std::max(height, GirderHeight);
+                hasPlatforms = true;
+                break;
+            }
+            case 'H':
+                addLadder({x, y});
+                y += Rise;
+                [[fallthrough]];
+            case 'h':
+                height = std::max(height, Tile);
+                break;
+            case 'P':
+                m_start = {x + HalfFoot, y};
+                break;
+            case '*':
+                m_star = {x + Tile / 2, y};
+                break;
+            case 0:
+            case '.':
+                break;
+            default:
+                m_things.push_back({symbol, {x + (symbol == 'B' ? HalfFoot : Tile / 2), y}});
+            }
+        }
+        y += height;
+        if (hasPlatforms)
+            goesRight = !goesRight;
+    }
+}
+
+/// It goes on with the one right below it.
+void zqBarrelClimbLevel::addLadder(const zqVec2& corner)
+{
+    const zqRect ladder{corner.x, corner.y - 0.02f, 0.11f, 0.26f};
+    for (zqRect& below : m_ladders) {
+        if (below.left() == ladder.left() && below.overlaps(ladder)) {
+            below = below.united(ladder);
+            return;
+        }
+    }
+    m_ladders.push_back(ladder);
+}
+
+const zqBarrelClimbLevel::Platform* zqBarrelClimbLevel::platformAt(float x, float lowest, float highest) const
+{
+    const Platform* found = nullptr;
+    for (const Platform& platform : m_platforms) {
+        const float height = platform.heightAt(x);
+        if (x + HalfFoot < platform.left - Touch || x - HalfFoot > platform.left + Tile + Touch || height < lowest
+            || height > highest)
+            continue;
+        if (!found || height > found->heightAt(x))
+            found = &platform;
+    }
+    return found;
+}
+
+bool zqBarrelClimbLevel::hasLadderAt(const zqVec2& place) const
+{
+    return std::any_of(
+        m_ladders.begin(), m_ladders.end(), [&](const zqRect& ladder) { return ladder.contains(place); });
+}
+
+/// The deck from one end to the other, and back along its braces.
+static void addGirder(zqVectorImage& image, const zqBarrelClimbLevel::Platform* first, size_t count)
+{
+    constexpr unsigned Deck = 0x00E0E0, End = 0x00FF80, Brace = 0x0070C0;
+    constexpr float Depth = 0.04f;
+    std::vector<zqVec2> joints{{first->left, first->leftHeight - DeckDepth}};
+    for (size_t i = 0; i < count; ++i)
+        joints.emplace_back(first[i].left + zqBarrelClimbLevel::Tile, first[i].rightHeight - DeckDepth);
+
+    image.begin();
+    for (size_t i = 0; i < joints.size(); ++i)
+        image.add(joints[i].x, joints[i].y, i == 0 || i == count ? End : Deck);
+    for (size_t i = count; i-- > 0;) {
+        const zqVec2 middle = (joints[i] + joints[i + 1]) / 2;
+        image.add(middle.x, middle.y - Depth, Brace);
+        image.add(joints[i].x, joints[i].y, Brace);
+    }
+}
+
+/// Up one rail with all rungs, and down the other.
+static void addLadderPicture(zqVectorImage& image, const zqRect& ladder)
+{
+    constexpr unsigned Rail = 0xFFB020, Rung = 0xFFE080;
+    constexpr float RungDistance = 0.075f;
+    const float left = ladder.left() + 0.02f, right = ladder.right(), top = ladder.top() - 0.03f;
+    image.begin();
+    float y = ladder.bottom() + 0.01f;
+    image.add(left, y, Rail);
+    for (y += RungDistance / 2; y < top; y += RungDistance) {
+        image.add(left, y, Rail);
+        image.add(right, y, Rung);
+        image.add(left, y, Rung);
+    }
+    image.add(left, top, Rail);
+    image.add(right, top, Rung);
+    image.add(right, ladder.bottom() + 0.01f, Rail);
+}
+
+zqVectorImage zqBarrelClimbLevel::picture() const
+{
+    zqVectorImage image;
+    std::vector<Platform> row;
+    const auto finish = [&] {
+        if (!row.empty())
+            addGirder(image, row.data(), row.size());
+        row.clear();
+    };
+    for (const Platform& platform : m_platforms) {
+        const auto continues = [&](const Platform& left, const Platform& right) {
+            return std::fabs(left.left + Tile - right.left) < Touch
+                && std::fabs(left.rightHeight - right.leftHeight) < Touch;
+        };
+        if (!row.empty() && continues(row.back(), platform)) {
+            row.push_back(platform);
+        } else if (!row.empty() && continues(platform, row.front())) {
+            row.insert(row.begin(), platform);
+        } else {
+            finish();
+            row.push_back(platform);
+        }
+    }
+    finish();
+    for (const zqRect& ladder : m_ladders)
+        addLadderPicture(image, ladder);
+    return image;
+}

@@ -1,0 +1,151 @@
+#include "../support/StagedEngine.h"
+#include "zqBarrelClimbVisualizer.h"
+
+#include <gtest/gtest.h>
+
+using Player = zqBarrelClimbPlayer;
+
+class BarrelClimbEngine : public StagedEngine<zqBarrelClimbVisualizer>
+{
+public:
+    using zqBarrelClimbVisualizer::m_level;
+    using zqBarrelClimbVisualizer::m_match;
+
+    BarrelClimbEngine() { begin(0); }
+
+    /// Plays a level without anything that moves by itself.
+    void begin(int level)
+    {
+        m_level = level;
+        reset();
+        togglePlay();
+        getReady();
+        m_match.barrels.clear();
+        m_match.flames.clear();
+        play(0.3);
+    }
+
+    Player& player() { return m_match.player; }
+    /// On the player's feet.
+    void putBarrel() { m_match.barrels = {{player().position}}; }
+    void putPowerUp(char kind) { m_match.powerUp = {kind, player().position}; }
+    void rescue()
+    {
+        player().position = m_match.level.star();
+        play(0.1);
+    }
+};
+
+TEST(BarrelClimb, WalksJumpsAndClimbs)
+{
+    BarrelClimbEngine game;
+    const zqVec2 start = game.player().position;
+    EXPECT_EQ(game.player().mode, Player::Grounded);
+    game.press(Qt::Key_Right, 0.3);
+    game.play(0.1);
+    EXPECT_NEAR(game.player().position.x, start.x + 0.4f, 0.05f);
+    EXPECT_EQ(game.player().velocity.x, 0);
+
+    game.pressKey(Qt::Key_Left, true);
+    game.press(Qt::Key_Space, 0.1);
+    EXPECT_GT(game.player().position.y, start.y + 0.1f);
+    game.pressKey(Qt::Key_Left, false);
+    EXPECT_LT(game.player().velocity.x, 0) << "a jump keeps its speed";
+    game.play(0.5);
+    EXPECT_EQ(game.player().velocity.x, 0) << "a key that was let go in the air doesn't count after the landing";
+
+    game.player().position.x = game.m_match.level.ladders()[0].center().x;
+    game.press(Qt::Key_Up, 0.3);
+    const float height = game.player().position.y;
+    game.play(0.3);
+    EXPECT_EQ(game.player().mode, Player::Climbing);
+    EXPECT_EQ(game.player().position.y, height) << "it holds on";
+    game.press(Qt::Key_Up, 1);
+    EXPECT_EQ(game.player().mode, Player::Grounded);
+    EXPECT_GT(game.player().position.y, start.y + 0.3f) << "on the next girder";
+    game.press(Qt::Key_Down, 0.3);
+    EXPECT_EQ(game.player().mode, Player::Climbing);
+}
+
+TEST(BarrelClimb, HurtsOnceInAWhileAndSendsBackAtTheSixthHit)
+{
+    BarrelClimbEngine game;
+    game.m_match.powerUp.isTaken = true;
+    for (int hits = 1; hits <= Player::Hits; ++hits) {
+        game.putBarrel();
+        game.play(0.1);
+        EXPECT_EQ(game.player().hitsLeft, Player::Hits - hits);
+        game.putBarrel();
+        game.play(0.2);
+        EXPECT_EQ(game.player().hitsLeft, Player::Hits - hits) << "while the flash runs";
+        game.m_match.barrels.clear();
+        game.play(1.5);
+    }
+    game.putBarrel();
+    game.play(0.1);
+    EXPECT_EQ(game.player().hitsLeft, Player::Hits);
+    EXPECT_LT(game.player().position.x, -0.9f);
+    EXPECT_FALSE(game.m_match.powerUp.isTaken);
+}
+
+TEST(BarrelClimb, PowerUps)
+{
+    BarrelClimbEngine game;
+    game.putPowerUp('S');
+    game.play(0.1);
+    game.putBarrel();
+    game.play(0.1);
+    EXPECT_FALSE(game.m_match.barrels[0].isActive);
+    EXPECT_EQ(game.player().hitsLeft, Player::Hits);
+
+    game.begin(0);
+    game.m_match.barrels = {{{0.5f, 0.9f}}};
+    game.putPowerUp('G');
+    game.play(0.5);
+    EXPECT_GT(game.m_match.barrels[0].velocity.y, 0);
+
+    game.begin(0);
+    for (int i = 0; i < 2; ++i) { // the second one doesn't turn time round for ever
+        game.putPowerUp('T');
+        game.play(0.5);
+    }
+    game.m_match.barrels = {{{0.5f, 0.8f}}};
+    game.play(0.1);
+    EXPECT_GT(game.m_match.barrels[0].position.y, 0.8f);
+    game.play(4.5);
+    game.m_match.barrels = {{{0.5f, 0.8f}}};
+    game.play(0.1);
+    EXPECT_LT(game.m_match.barrels[0].position.y, 0.8f);
+
+    game.begin(0);
+    game.putPowerUp('R');
+    game.press(Qt::Key_Up, 0.5);
+    EXPECT_EQ(game.player().mode, Player::Flying);
+    game.m_match.barrels = {{{0.5f, -0.6f}}};
+    game.putBarrel();
+    game.play(0.1);
+    EXPECT_EQ(game.player().hitsLeft, Player::Hits);
+    game.play(2);
+    EXPECT_NE(game.player().mode, Player::Flying);
+}
+
+TEST(BarrelClimb, GoesOnAtTheLevelReachedAndWinsAfterTheLast)
+{
+    BarrelClimbEngine game;
+    game.rescue();
+    EXPECT_EQ(game.caption(), "RESCUED 1/11");
+    game.play(1.5);
+    EXPECT_EQ(game.caption(), "LVL 2");
+    game.reset();
+    game.togglePlay();
+    game.play(0.1);
+    EXPECT_EQ(game.caption(), "LVL 2");
+
+    game.begin(10);
+    game.rescue();
+    EXPECT_EQ(game.caption(), "YOU WIN! 1/11");
+    EXPECT_EQ(game.playingState(), ZqGameState::GameOver);
+    game.togglePlay();
+    game.play(0.1);
+    EXPECT_EQ(game.caption(), "LVL 1");
+}

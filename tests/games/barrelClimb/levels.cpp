@@ -1,0 +1,125 @@
+#include "zqBarrelClimbBodies.h"
+
+#include <gtest/gtest.h>
+
+#include <deque>
+#include <set>
+#include <tuple>
+
+using Player = zqBarrelClimbPlayer;
+
+static const zqGrid<char>& maps()
+{
+    static const zqGrid<char> maps = readMap(":/barrelClimb/levels.txt");
+    return maps;
+}
+
+TEST(BarrelClimbLevel, RisesFromGirderToGirder)
+{
+    ASSERT_EQ(zqBarrelClimbLevel::count(maps()), 11);
+    const zqBarrelClimbLevel first(maps(), 0);
+    EXPECT_EQ(first.platforms().size(), 52u);
+    EXPECT_EQ(first.ladders().size(), 3u);
+    EXPECT_EQ(first.things().size(), 3u);
+    EXPECT_NEAR(first.star().y, 0.605f, 1e-4f);
+    EXPECT_NEAR(first.start().y, -0.805f, 1e-4f);
+    EXPECT_EQ(first.picture().polylines.size(), 4u + 3u) << "each in one stroke";
+
+    const auto* left = first.platformAt(-0.9f, -1, -0.8f);
+    const auto* right = first.platformAt(0.9f, -1, -0.8f);
+    ASSERT_TRUE(left && right);
+    EXPECT_GT(right->heightAt(0.9f), left->heightAt(-0.9f) + 0.08f);
+    EXPECT_EQ(left->roll, -1);
+    const auto* second = first.platformAt(-0.9f, -0.8f, 0);
+    ASSERT_TRUE(second);
+    EXPECT_EQ(second->roll, 1);
+    EXPECT_GT(second->leftHeight, second->rightHeight);
+}
+
+/// Steps until a player who knows the way stands at the star; 0 when there is none.
+static int stepsToStar(const zqBarrelClimbLevel& level)
+{
+    constexpr int StepsPerChoice = 4;
+    struct Way
+    {
+        Player player;
+        int steps;
+    };
+    std::set<std::tuple<int, int, int, int>> seen;
+    Player start;
+    start.position = level.start();
+    std::deque<Way> ways{{start, 0}};
+    for (; !ways.empty(); ways.pop_front()) {
+        for (const Player::Wish wish : {Player::Wish{-1, 0}, {1, 0}, {0, 1}, {0, -1}, {-1, 0, true}, {1, 0, true}}) {
+            Way way = ways.front();
+            for (int i = 0; i < StepsPerChoice; ++i, ++way.steps) {
+                way.player.move({wish.x, wish.y, wish.jumps && i == 0}, level);
+                const zqVec2 rest = level.star() - way.player.position;
+                if (std::fabs(rest.x) < 0.09f && std::fabs(rest.y) < 0.05f)
+                    return way.steps;
+            }
+            const auto& [position, velocity, mode]
+                = std::tie(way.player.position, way.player.velocity, way.player.mode);
+            const auto place = [](float x) {
+                return int(std::lround(x / 0.02f));
+            };
+            if (seen.insert({place(position.x), place(position.y), int(std::lround(velocity.y / 0.01f)), mode}).second)
+                ways.push_back(way);
+        }
+    }
+    return 0;
+}
+
+TEST(BarrelClimbLevel, LetsThePlayerReachEveryStar)
+{
+    for (int i = 0; i < zqBarrelClimbLevel::count(maps()); ++i) {
+        const float seconds = float(stepsToStar({maps(), i})) * 0.015f;
+        EXPECT_GT(seconds, 2) << "level " << i + 1;
+        EXPECT_LT(seconds, 10) << "level " << i + 1;
+    }
+}
+
+/// Steps until it comes back at the top; 0 when it doesn't within a minute.
+static int stepsRound(zqBarrelClimbBarrel& barrel, const zqBarrelClimbLevel& level)
+{
+    for (int step = 1; step < 4000; ++step) {
+        const float before = barrel.position.y;
+        barrel.move(1, level);
+        EXPECT_LE(std::fabs(barrel.position.x), 0.95f);
+        if (barrel.position.y > before + 1)
+            return step;
+    }
+    return 0;
+}
+
+TEST(BarrelClimbLevel, SendsBarrelsRoundForEver)
+{
+    for (int i = 0; i < zqBarrelClimbLevel::count(maps()); ++i) {
+        const zqBarrelClimbLevel level(maps(), i);
+        for (const auto& [kind, place] : level.things()) {
+            if (kind != 'B')
+                continue;
+            zqBarrelClimbBarrel barrel{place};
+            EXPECT_TRUE(stepsRound(barrel, level)) << "level " << i + 1;
+            const int steps = stepsRound(barrel, level);
+            EXPECT_TRUE(steps) << "level " << i + 1;
+            for (int step = 0; step < 300 + steps / 2; ++step)
+                barrel.move(step < steps / 2 ? 1 : -1, level);
+            EXPECT_TRUE(stepsRound(barrel, level)) << "after time ran backwards in level " << i + 1;
+        }
+    }
+}
+
+TEST(BarrelClimbBarrel, RollsDownAllGirdersOfTheFirstLevel)
+{
+    const zqBarrelClimbLevel level(maps(), 0);
+    zqBarrelClimbBarrel barrel{{0, 0.9f}};
+    std::string rolls;
+    while (barrel.position.y < 1) {
+        const float before = barrel.velocity.x;
+        barrel.move(1, level);
+        if (barrel.velocity.x != before && barrel.velocity.x != 0)
+            rolls += barrel.velocity.x < 0 ? '<' : '>';
+    }
+    EXPECT_EQ(rolls, "><><");
+}
