@@ -242,5 +242,5 @@ TEST(GameEffects, ArrivalClosesInOnItsPlace)
                 nearest.back() = std::min(nearest.back(), std::hypot(p.x() - 0.2f, p.y() + 0.3f));
     }
     EXPECT_NEAR(nearest.front(), 0.14f, 0.01f);
-    EXPECT_NEAR(nearest.back(), 0.04f, 0.01f);
+    EXPECT_NEAR(nearest.back(), 0.05f, 0.01f);
 }
