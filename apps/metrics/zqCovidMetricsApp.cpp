@@ -2,6 +2,10 @@
 
 #include "zqLumbraApi.h"
 
+// Steps of autoplay may come ten times a second.
+static constexpr int PauseMs = 60000; ///< between visits to the service
+static constexpr int RetryMs = 4900; ///< the figure on show asks every 5 s
+
 static const QString World = QStringLiteral("Global");
 
 static zqFigureApp::Figure flagged(const QString& country)
@@ -31,14 +35,22 @@ zqCovidMetricsApp::zqCovidMetricsApp(QObject* parent)
 void zqCovidMetricsApp::startApp()
 {
     zqFigureApp::startApp();
+    fetch();
+}
+
+void zqCovidMetricsApp::fetch()
+{
+    if (m_sinceFetch.isValid() && !m_sinceFetch.hasExpired(m_hasFigures ? PauseMs : RetryMs))
+        return;
+    m_sinceFetch.start();
     m_api->getAll();
 }
 
 /// A playlist or a hotkey may show a place before this page was ever visited.
 void zqCovidMetricsApp::ask(const QString&)
 {
-    if (!m_hasFigures && !m_api->get_isActive())
-        m_api->getAll();
+    if (!m_hasFigures)
+        fetch();
 }
 
 void zqCovidMetricsApp::onCoronaAllRetrieved(const zqCoronaAllInfo& info)

@@ -2,6 +2,8 @@
 
 #include "zqFigureApp.h"
 
+#include <QElapsedTimer>
+
 class zqLumbraApi;
 struct zqCoronaAllInfo;
 struct zqCoronaCountryInfo;
@@ -17,10 +19,12 @@ public:
 
 private:
     void ask(const QString& name) override;
+    void fetch();
     void onCoronaAllRetrieved(const zqCoronaAllInfo& info);
     void onCoronaCountriesRetrieved(const std::vector<zqCoronaCountryInfo>& infos);
     void showCases(const QString& name, const zqCoronaAllInfo& info);
 
     zqLumbraApi* m_api;
     bool m_hasFigures = false;
+    QElapsedTimer m_sinceFetch;
 };

@@ -117,6 +117,11 @@ TEST_F(Metrics, ShowsAllCasesAndTodaysWithoutAVisitToThePage)
     EXPECT_TRUE(world->texts()[1].startsWith('+'));
     EXPECT_TRUE(waitFor([&] { return requestsTo("/v2/countries") == 1; }));
     world->stop();
+
+    for (const Mode mode : {Covid, Crypto, Covid, Crypto}) // as autoplay does, ten times a second
+        visit(mode);
+    EXPECT_TRUE(waitFor([&] { return web.requests().size() == 3; }));
+    EXPECT_EQ(requestsTo("/v2/all"), 1);
 }
 
 TEST_F(Metrics, LogsInOnceAndNeverTellsOtherwiseAfterARestart)
