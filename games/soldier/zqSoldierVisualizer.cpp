@@ -65,22 +65,22 @@ namespace {
 /// What a sign of the maps stands for when it just stands in the way.
 struct ObstacleKind
 {
-    char symbol;
     const char* picture;
     zqRect box;
+    char symbol;
     float raise = 0; ///< above its tile
 };
 } // namespace
 
 static constexpr ObstacleKind ObstacleKinds[] = {
-    {'t', "tree", {-0.12f, 0, 0.3f, 0.39f}},
-    {'p', "plataue", {-0.38f, 0, 0.75f, 0.38f}},
-    {'o', "rock", {-0.11f, 0, 0.21f, 0.14f}},
-    {'h', "foxhole", {-0.79f, -0.13f, 0.92f, 0.13f}, 0.07f},
-    {'s', "sandBag", {-0.06f, 0, 0.14f, 0.14f}},
-    {'r', "sandBag", {-0.06f, 0, 0.14f, 0.14f}},
-    {'w', "wall", {-0.07f, 0, 0.14f, 0.14f}},
-    {'z', nullptr, {-0.07f, 0, 0.14f, 0.14f}},
+    {"tree", {-0.12f, 0, 0.3f, 0.39f}, 't'},
+    {"plataue", {-0.38f, 0, 0.75f, 0.38f}, 'p'},
+    {"rock", {-0.11f, 0, 0.21f, 0.14f}, 'o'},
+    {"foxhole", {-0.79f, -0.13f, 0.92f, 0.13f}, 'h', 0.07f},
+    {"sandBag", {-0.06f, 0, 0.14f, 0.14f}, 's'},
+    {"sandBag", {-0.06f, 0, 0.14f, 0.14f}, 'r'},
+    {"wall", {-0.07f, 0, 0.14f, 0.14f}, 'w'},
+    {nullptr, {-0.07f, 0, 0.14f, 0.14f}, 'z'},
 };
 
 zqSoldierVisualizer::zqSoldierVisualizer()
@@ -109,7 +109,7 @@ void zqSoldierVisualizer::startMatch()
         m_soundEffects.play(IntroJingle);
     m_match = {};
     setUpLevel();
-    m_captions.interrupt().then([this] { spawn(); });
+    m_captions.interrupt().then([this] { beginLevel(); });
 }
 
 QString zqSoldierVisualizer::scoreText() const
@@ -147,6 +147,11 @@ void zqSoldierVisualizer::spawn()
     m_match.player.position = Start;
     m_match.player.alive = true;
     m_match.player.invulnerableTimer = InvulnerableSteps;
+}
+
+void zqSoldierVisualizer::beginLevel()
+{
+    spawn();
     m_soundEffects.play(LevelBegin);
 }
 
@@ -250,7 +255,7 @@ void zqSoldierVisualizer::startNextLevel()
         m_match.enemyBulletSpeed = std::min(m_match.enemyBulletSpeed + 0.01f, FastestEnemyBullet);
     }
     setUpLevel();
-    m_captions.interrupt().countDown(3, tr("LVL %1").arg(m_match.levelNumber)).then([this] { spawn(); });
+    m_captions.interrupt().countDown(3, tr("LVL %1").arg(m_match.levelNumber)).then([this] { beginLevel(); });
 }
 
 // The player's shots

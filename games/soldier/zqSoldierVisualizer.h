@@ -70,6 +70,7 @@ protected:
 
     void setUpLevel();
     void spawn();
+    void beginLevel();
     /// Unless he can't be hit.
     void handlePlayerDied();
 
