@@ -290,18 +290,17 @@ void zqSoldierVisualizer::throwGrenade()
         {player.position, player.direction() * ThrowSpeed + zqVec2(0, ThrowLift), ThrowFall, ThrowSteps, true});
 }
 
-/// False once it has left the picture.
-template <class Bullet> static bool fly(Bullet& bullet)
+void zqSoldierVisualizer::Bullet::fly()
 {
-    bullet.velocity.y -= bullet.fall;
-    bullet.position += bullet.velocity;
-    return std::fabs(bullet.position.x) <= 1 && std::fabs(bullet.position.y) <= 1;
+    velocity.y -= fall;
+    position += velocity;
+    dead = std::fabs(position.x) > 1 || std::fabs(position.y) > 1;
 }
 
 void zqSoldierVisualizer::movePlayerBullets()
 {
     for (Bullet& bullet : m_match.field.playerBullets) {
-        bullet.dead = !fly(bullet);
+        bullet.fly();
         if (!bullet.dead)
             hit(bullet);
         if (bullet.dead || --bullet.lifetime > 0)
@@ -319,13 +318,15 @@ void zqSoldierVisualizer::movePlayerBullets()
 void zqSoldierVisualizer::hit(Bullet& bullet)
 {
     const zqVec2& place = bullet.position;
-    zqSoldierGameElement* enemy = findAlive(m_match.field.enemies, [&](const zqSoldierGameElement& enemy) {
-        return !enemy.isBody && !enemy.is(zqSoldierKind::BulletProof) && enemy.position().y < ViewTop
-            && enemy.box().contains(place);
-    });
-    bullet.dead = enemy || (!bullet.big && findAlive(m_match.field.obstacles, [&](const Obstacle& obstacle) {
+    const bool isStopped = !bullet.big && findAlive(m_match.field.obstacles, [&](const Obstacle& obstacle) {
         return obstacle.box.moved(obstacle.position).contains(place);
-    }));
+    });
+    zqSoldierGameElement* enemy
+        = isStopped ? nullptr : findAlive(m_match.field.enemies, [&](const zqSoldierGameElement& enemy) {
+              return !enemy.isBody && !enemy.is(zqSoldierKind::BulletProof) && enemy.position().y < ViewTop
+                  && enemy.box().contains(place);
+          });
+    bullet.dead = isStopped || enemy;
     if (enemy)
         hurt(*enemy, 1);
     if (!bullet.dead)
@@ -445,7 +446,7 @@ void zqSoldierVisualizer::moveEnemyBullets()
 {
     const Player& player = m_match.player;
     for (Bullet& bullet : m_match.field.enemyBullets) {
-        bullet.dead = !fly(bullet);
+        bullet.fly();
         const bool isHit = player.box().contains(bullet.position);
         if (!isHit && bullet.position.y >= bullet.targetY)
             continue;
@@ -470,9 +471,13 @@ void zqSoldierVisualizer::handlePlayerDied()
     m_soundEffects.play(Die);
     m_captions.accompany().wait(UntilLives).show(tr("LIVES"), QString::number(player.lives), LivesShown);
     if (player.lives > 0)
-        m_captions.show(tr("LVL"), QString::number(m_match.levelNumber), LevelShown).then([this] { spawn(); });
-    else
-        m_captions.then([this] { endMatch(tr("GAME OVER")); });
+        m_captions.show(tr("LVL"), QString::number(m_match.levelNumber), LevelShown);
+    m_captions.then([this] {
+        if (m_match.player.lives > 0) // his last bullets may have earned him one
+            spawn();
+        else
+            endMatch(tr("GAME OVER"));
+    });
 }
 
 // The picture

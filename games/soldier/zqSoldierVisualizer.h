@@ -30,6 +30,9 @@ protected:
         bool big = false; ///< a grenade or shell
         float targetY = 0; ///< an enemy's shot ends below it
         bool dead = false;
+
+        /// Until it leaves the picture.
+        void fly();
     };
     struct Obstacle
     {
