@@ -78,7 +78,7 @@ void zqInfoSocial::follow(zqSocialService* service)
     connect(service, &zqAbstractService::isAuthorizedChanged, this, [this, service] {
         updateCounters();
         if (service == shownService())
-            refreshCounterImpl();
+            requestShown();
     });
     connect(service, &zqAbstractService::canceled, this,
         [this, service](const QString& reason) { tellTrouble(service, reason); });
@@ -107,7 +107,7 @@ void zqInfoSocial::activateImpl()
         counter.service->checkAuth();
 }
 
-void zqInfoSocial::refreshCounterImpl()
+void zqInfoSocial::requestShown()
 {
     if (get_active() && (shownService()->isReady() || shownService() == m_reddit))
         shownService()->requestCount();
@@ -123,7 +123,7 @@ void zqInfoSocial::showCounter(int index)
     if (update_currentService(service))
         update_errorText({});
     update_contentTitle(service->get_title());
-    refreshCounterImpl();
+    requestShown();
 }
 
 /// An emblem whose number is on its way stands alone: no show should tell of a login that is only being restored.

@@ -49,7 +49,8 @@ private:
     void follow(zqSocialService* service);
     void tellTrouble(const zqSocialService* service, const QString& reason);
     void activateImpl() override;
-    void refreshCounterImpl() override;
+    void refreshCounterImpl() override { requestShown(); }
+    void requestShown();
     void showCounter(int index);
     void updateCounters();
     zqSocialService* shownService() const;
