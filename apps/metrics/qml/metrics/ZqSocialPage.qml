@@ -12,6 +12,9 @@ ZqBarPanel {
     readonly property var service: social.currentService
     readonly property bool isReddit: social.currentIndex === ZqMetricsSearchType.Reddit
     readonly property bool isListShown: stack.currentIndex === 0
+    readonly property string accountText: isReddit ? qsTr("Subreddit") : service.isAuthorized ? qsTr("Logout")
+        : qsTr("Login")
+    readonly property bool isNarrow: width < 280
 
     content: ZqStackLayout {
         id: stack
@@ -61,7 +64,7 @@ ZqBarPanel {
                     Layout.fillWidth: true
                     visible: !page.isReddit
                     uniqueId: "socialApp_login"
-                    text: page.service.isAuthorized ? qsTr("Logout") : qsTr("Login")
+                    text: page.accountText
                     highlighted: !page.service.isAuthorized
                     enabled: !page.service.isAuthorizing
                     onClicked: page.service.isAuthorized ? page.service.logout() : page.service.login()
@@ -83,7 +86,8 @@ ZqBarPanel {
         ZqNewButton {
             visible: page.isListShown
             source: page.isReddit ? "qrc:/image/search.svg" : "qrc:/image/lock.svg"
-            text: page.isReddit ? qsTr("Subreddit") : page.service.isAuthorized ? qsTr("Logout") : qsTr("Login")
+            text: page.isNarrow ? "" : page.accountText
+            toolTip: page.isNarrow ? page.accountText : ""
             onClicked: stack.activatePage("socialApp_servicePage")
         }
 
@@ -91,7 +95,7 @@ ZqBarPanel {
             visible: !page.isListShown
             uniqueId: "global_back"
             source: "qrc:/image/back.svg"
-            text: qsTr("Back")
+            text: page.isNarrow ? "" : qsTr("Back")
             toolTip: qsTr("Back to service list")
             onClicked: stack.activatePage("socialApp_serviceList")
         }
