@@ -126,16 +126,18 @@ static void addLadderPicture(zqVectorImage& image, const zqRect& ladder)
     constexpr float RungDistance = 0.075f;
     const float left = ladder.left() + 0.02f, right = ladder.right(), top = ladder.top() - 0.03f;
     image.begin();
-    float y = ladder.bottom() + 0.01f;
-    image.add(left, y, Rail);
-    for (y += RungDistance / 2; y < top; y += RungDistance) {
+    const float foot = ladder.bottom() + 0.01f;
+    const long rungs = std::lround((top - foot) / RungDistance);
+    image.add(left, foot, Rail);
+    for (long i = 0; i < rungs; ++i) {
+        const float y = foot + RungDistance * (float(i) + 0.5f);
         image.add(left, y, Rail);
         image.add(right, y, Rung);
         image.add(left, y, Rung);
     }
     image.add(left, top, Rail);
     image.add(right, top, Rung);
-    image.add(right, ladder.bottom() + 0.01f, Rail);
+    image.add(right, foot, Rail);
 }
 
 zqVectorImage zqBarrelClimbLevel::picture() const

@@ -34,6 +34,9 @@ zqBarrelClimbVisualizer::zqBarrelClimbVisualizer()
     addSound(StarSound, "starRescue/starCollision");
     addSound(StepSound, "starRescue/step");
     addSound(TimeReverseSound, "starRescue/timeReverse");
+    for (const Sound often : {StepSound, LadderSound})
+        if (zqQSound* sound = m_soundEffects[often])
+            sound->setVolumeCoeff(0.1f);
 }
 
 void zqBarrelClimbVisualizer::load()
@@ -83,23 +86,24 @@ void zqBarrelClimbVisualizer::beginLevel()
 
 void zqBarrelClimbVisualizer::step()
 {
-    auto& [level, scene, player, barrels, flames, powerUp, reverseSteps, rescued, isWon] = m_match;
-    reverseSteps = std::max(0, reverseSteps - 1);
+    m_match.reverseSteps = std::max(0, m_match.reverseSteps - 1);
     movePlayer();
-    for (zqBarrelClimbBarrel& barrel : barrels)
-        barrel.move(direction(), level);
-    for (zqBarrelClimbFlame& flame : flames)
+    const zqBarrelClimbPlayer& player = m_match.player;
+    for (zqBarrelClimbBarrel& barrel : m_match.barrels)
+        barrel.move(direction(), m_match.level);
+    for (zqBarrelClimbFlame& flame : m_match.flames)
         flame.move(direction(), player.position);
 
-    const zqVec2 toStar = level.star() - player.position;
-    if (std::fabs(toStar.x) < 0.09f && std::fabs(toStar.y) < 0.05f)
+    const auto isAt = [&player](const zqVec2& place, float width, float height) {
+        return std::fabs(place.x - player.position.x) < width && std::fabs(place.y - player.position.y) < height;
+    };
+    if (isAt(m_match.level.star(), 0.09f, 0.05f))
         return rescueStar();
     meetBarrels();
     meetFlames();
-    const zqVec2 toPowerUp = powerUp.place - player.position;
-    const bool isFlying = player.mode == zqBarrelClimbPlayer::Flying;
-    if (powerUp.kind != 0 && !powerUp.isTaken && !isFlying && std::fabs(toPowerUp.x) < 0.075f
-        && std::fabs(toPowerUp.y) < 0.1f)
+    const PowerUp& powerUp = m_match.powerUp;
+    if (powerUp.kind != 0 && !powerUp.isTaken && player.mode != zqBarrelClimbPlayer::Flying
+        && isAt(powerUp.place, 0.075f, 0.1f))
         takePowerUp();
 }
 
@@ -124,6 +128,7 @@ void zqBarrelClimbVisualizer::movePlayer()
 
 void zqBarrelClimbVisualizer::rescueStar()
 {
+    m_match.isRescued = true;
     m_soundEffects.play(StarSound);
     addSparks(m_match.level.star() + StarMiddle, 30, 1.5f, 1);
     ++m_match.rescued;
@@ -228,7 +233,7 @@ void zqBarrelClimbVisualizer::drawField(float seconds)
                 m_renderer, {barrel.centre() + barrel.velocity * (float(direction()) * ahead()), barrel.angle});
     for (const zqBarrelClimbFlame& flame : m_match.flames)
         drawFlame(flame);
-    drawStar();
+    drawStar(seconds);
     if (const PowerUp& powerUp = m_match.powerUp; powerUp.kind != 0 && !powerUp.isTaken) {
         const char* name = powerUp.kind == 'S' ? "shield"
             : powerUp.kind == 'G'              ? "antiGravity"
@@ -289,11 +294,15 @@ void zqBarrelClimbVisualizer::drawFlame(const zqBarrelClimbFlame& flame)
     image.draw(m_renderer, {flame.position});
 }
 
-void zqBarrelClimbVisualizer::drawStar()
+/// Once it is free, it flies off.
+void zqBarrelClimbVisualizer::drawStar(float seconds)
 {
+    constexpr float RiseSpeed = 1.2f;
+    if (m_match.isRescued)
+        m_match.starHeight += RiseSpeed * seconds;
+    const zqVec2 place = m_match.level.star() + StarMiddle + zqVec2(0, m_match.starHeight);
     const float size = 1 + 0.12f * std::sin(5 * m_seconds);
-    m_images.image("star").draw(
-        m_renderer, {m_match.level.star() + StarMiddle, 0.25f * std::sin(2 * m_seconds), {size, size}});
+    m_images.image("star").draw(m_renderer, {place, 0.25f * std::sin(2 * m_seconds), {size, size}});
 }
 
 /// All stars are free: they light up the sky.

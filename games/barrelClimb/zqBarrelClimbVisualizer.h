@@ -27,6 +27,8 @@ protected:
         PowerUp powerUp;
         int reverseSteps = 0; ///< in which time runs backwards
         int rescued = 0; ///< stars
+        bool isRescued = false; ///< that of this level
+        float starHeight = 0; ///< above its place, from then on
         bool isWon = false;
     };
 
@@ -71,7 +73,7 @@ private:
     zqPaint playerPaint() const;
     void drawPlayer();
     void drawFlame(const zqBarrelClimbFlame& flame);
-    void drawStar();
+    void drawStar(float seconds);
     void celebrate(float seconds);
 
     zqGrid<char> m_maps;

@@ -12,11 +12,11 @@ static constexpr float Tile = 0.09f;
 static constexpr zqTiles Tiles{{-3.5f * Tile, -0.92f}, {Tile, Tile}};
 static constexpr unsigned Colors[] = {0, 0x2070FF, 0xFF1030, 0xFFB800};
 static constexpr unsigned EyeColors[] = {0, Colors[3], Colors[3], Colors[1]};
-static constexpr float CaptionHeight = 0.92f; ///< both lines stand above the belly
+static constexpr float CaptionHeight = 0.91f; ///< both lines stand above the belly
 static constexpr float GlidesPerSecond = 25;
 static constexpr int BurstSteps = 4; ///< the last ones before a piece is gone
-static constexpr int MostEyes = 10; ///< pieces; with more the beam has no time for them
-static constexpr int MostOutlines = 48;
+static constexpr int MostEyes = 16; ///< pieces; with more the beam has no time for them
+static constexpr int MostOutlines = 64;
 
 static zqPaint paint(unsigned first, unsigned second = 0)
 {
@@ -39,6 +39,8 @@ zqCapsulesVisualizer::zqCapsulesVisualizer()
     addSound(RightSound, "drRovovod/moveRight");
     addSound(LandSound, "drRovovod/stop");
     addSound(PopSound, "drRovovod/pop");
+    if (zqQSound* often = m_soundEffects[FallSound])
+        often->setVolumeCoeff(0.1f);
 }
 
 zqCell zqCapsulesVisualizer::Capsule::way() const
