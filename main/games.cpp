@@ -12,6 +12,7 @@
 #include "zqLuaBricks.h"
 #include "zqSoldier.h"
 #include "zqSquareRun.h"
+#include "zqTankDuel.h"
 #include "zqTennis.h"
 
 std::vector<zqGameMaker> ravelinGames()
@@ -30,6 +31,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqLuaBricks>,
         zqGame<zqSoldier>,
         zqGame<zqSquareRun>,
+        zqGame<zqTankDuel>,
         zqGame<zqTennis>,
     };
 }
