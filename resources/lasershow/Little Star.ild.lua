@@ -87,7 +87,7 @@ local function rays(x, y, from, to, count, angle)
     end
 end
 
-local far = {{-0.8, 0.62}, {-0.15, 0.8}, {0.88, 0.8}}
+local far = {{-0.72, 0.66}, {0.88, 0.8}}
 local function sky(shown, beat)
     color(azure)
     for i = 1, min(floor(shown), #far) do
@@ -105,8 +105,8 @@ local function tunes(voice, x1, y1, x2, y2)
         local t = -note[1] / 1.6
         local x, y = lerp(x1, x2, t), lerp(y1, y2, t) + 0.18 * sin(math.pi * t)
         color(hue((note[3] % 12) / 12))
-        dot(x, y, 6)
-        line {x + 0.02, y, x + 0.02, y + 0.1, x + 0.06, y + 0.07}
+        line {x + 0.02, y, x - 0.02, y - 0.012, x - 0.015, y + 0.015, x + 0.02, y + 0.01, x + 0.02, y + 0.1,
+            x + 0.06, y + 0.07}
     end
 end
 
