@@ -5,6 +5,7 @@
 #include "zqAvoid.h"
 #include "zqBarrelClimb.h"
 #include "zqBingBong.h"
+#include "zqBubbleShoot.h"
 #include "zqCapsules.h"
 #include "zqColorMemory.h"
 #include "zqFifteenCoins.h"
@@ -24,6 +25,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqAvoid>,
         zqGame<zqBarrelClimb>,
         zqGame<zqBingBong>,
+        zqGame<zqBubbleShoot>,
         zqGame<zqCapsules>,
         zqGame<zqColorMemory>,
         zqGame<zqLock>,
