@@ -19,7 +19,8 @@ static constexpr float Wall = 0.9f;
 static constexpr unsigned Colors[Field::ColorCount] = {0xFF0000, 0x00FF11, 0x0022FF, 0xFFDD00, 0xFFFFFF};
 static constexpr unsigned FootColors[Field::ColorCount] = {0xFF3B00, 0x00FF88, 0x4C10FF, 0xFFB835, 0x80FFFF};
 static constexpr float Radius = 0.05f;
-static constexpr float CaptionHeight = 0.92f; ///< above the ceiling
+static constexpr float CaptionHeight = 0.6f;
+static constexpr float PauseHeight = 0.92f; ///< above the bubbles
 
 static int randomColor()
 {
@@ -59,7 +60,6 @@ void zqBubbleShootVisualizer::startMatch()
     m_match = {};
     m_match.loaded = randomColor();
     m_captions.setColors(0x0000FF, 0x00FFFF);
-    m_captions.setHeight(CaptionHeight);
     m_soundEffects.play(IntroSound);
     m_captions.interrupt();
     announceLevel();
@@ -67,6 +67,7 @@ void zqBubbleShootVisualizer::startMatch()
 
 void zqBubbleShootVisualizer::announceLevel()
 {
+    m_captions.setHeight(CaptionHeight);
     m_captions.wait(0.6f)
         .show(tr("LVL"), QString::number(m_match.level), 2.4f)
         .wait(0.6f)
@@ -83,6 +84,7 @@ void zqBubbleShootVisualizer::beginLevel()
     m_match.stage = Aiming;
     m_match.popped = 0;
     m_match.untilSinking = SinkingPeriod;
+    m_captions.setHeight(PauseHeight);
 }
 
 void zqBubbleShootVisualizer::endLevel()
@@ -105,6 +107,7 @@ void zqBubbleShootVisualizer::loseMatch()
 {
     m_captions.interrupt().wait(1.8f).then([this] {
         m_match.field = {};
+        m_captions.setHeight(CaptionHeight);
         m_soundEffects.play(GameOverSound);
         endMatch(tr("GAME OVER"));
     });
