@@ -11,6 +11,7 @@
 #include "zqFifteenCoins.h"
 #include "zqLock.h"
 #include "zqLuaBricks.h"
+#include "zqSlingshot.h"
 #include "zqSoldier.h"
 #include "zqSquareRun.h"
 #include "zqTankDuel.h"
@@ -31,6 +32,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqLock>,
         zqGame<zqFifteenCoins>,
         zqGame<zqLuaBricks>,
+        zqGame<zqSlingshot>,
         zqGame<zqSoldier>,
         zqGame<zqSquareRun>,
         zqGame<zqTankDuel>,

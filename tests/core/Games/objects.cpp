@@ -129,6 +129,8 @@ TEST(VectorImages, ReadStrokesPartsAndLevels)
         image tree 2
         part leaf 0.5,-0.5
         part leaf
+        image sunset
+        line~1 #ff0000 0,0 #ffff00 1,0 1,2
         image *
         line
     )"));
@@ -144,13 +146,20 @@ TEST(VectorImages, ReadStrokesPartsAndLevels)
     EXPECT_EQ(images.image("tree", 9).polylines.size(), 2u) << "the finest level there is";
     EXPECT_EQ(images.image("tree", 2).polylines[0][2].y, -0.4f);
     EXPECT_TRUE(images.image("bush").polylines[0].empty()) << "the picture for unknown names";
+
+    const zqVectorImage::Polyline& blended = images.image("sunset").polylines[0];
+    ASSERT_EQ(blended.size(), 5u);
+    EXPECT_EQ(blended[1].x, 0.5f);
+    EXPECT_EQ(blended[1].color, 0xFF7F00u);
+    EXPECT_EQ(blended[3].y, 1);
 }
 
 TEST(VectorImages, RefuseWrongLinesAndKeepTheRest)
 {
     for (const char* wrong : {"line 0,0", "image", "image a 3-1", "image a -1", "image a 1000000", "image a\nline 0;0",
-             "image a\nline 0,nan", "image a\nline 0,0*-1", "image a\nline #12 0,0", "image a\nline @b",
-             "image a\npart b", "image a\nbox 1 2 3", "image a\ncircle 1"}) {
+             "image a\nline 0,nan", "image a\nline 0,0*-1", "image a\nline~ 0,0", "image a\nline~999999999 0,0 1,1",
+             "image a\nline #12 0,0", "image a\nline @b", "image a\npart b", "image a\nbox 1 2 3",
+             "image a\ncircle 1"}) {
         zqVectorImages images;
         EXPECT_FALSE(images.parse(QString(wrong) + "\nimage good\nline 0,0 1,1")) << wrong;
         EXPECT_EQ(images.image("good").polylines.size(), 1u) << wrong;

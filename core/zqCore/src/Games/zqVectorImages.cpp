@@ -1,10 +1,13 @@
 #include "zqVectorImages.h"
 
+#include "zqColorUtil.h"
+
 #include <QDebug>
 #include <QFile>
 #include <QStringList>
 
 #include <algorithm>
+#include <utility>
 
 static const QString Fallback = "*";
 
@@ -26,6 +29,7 @@ private:
     bool beginImage(const QStringList& words);
     bool readBox(const QStringList& words);
     bool readStroke(const QStringList& words);
+    void blendStroke(int between);
     bool addPart(const QStringList& words);
     bool readColor(const QString& word);
 
@@ -57,7 +61,7 @@ bool Parser::readLine(const QString& line)
         return readBox(words);
     if (m_name.isEmpty())
         return false;
-    if (words[0] == "line")
+    if (words[0].section('~', 0, 0) == "line")
         return readStroke(words);
     return words[0] == "part" && addPart(words);
 }
@@ -137,7 +141,29 @@ bool Parser::readStroke(const QStringList& words)
             m_image.add(point.x, point.y, m_color, repeat);
         }
     }
+    if (!words[0].contains('~'))
+        return true;
+    static constexpr int MostBetween = 100;
+    const int between = words[0].section('~', 1).toInt();
+    if (between < 1 || between > MostBetween)
+        return false;
+    blendStroke(between);
     return true;
+}
+
+/// Puts so many points between two of the last stroke, whose colours run into each other.
+void Parser::blendStroke(int between)
+{
+    zqVectorImage::Polyline blended;
+    for (const zqVectorImage::Point& to : m_image.polylines.back()) {
+        const zqVectorImage::Point from = blended.empty() ? to : blended.back();
+        for (int i = blended.empty() ? between : 0; i <= between; ++i) {
+            const float part = float(i + 1) / float(between + 1);
+            blended.push_back({zqColorUtil::lerpF(from.x, to.x, part), zqColorUtil::lerpF(from.y, to.y, part),
+                zqColorUtil::mix(from.color, to.color, part)});
+        }
+    }
+    m_image.polylines.back() = std::move(blended);
 }
 
 bool Parser::addPart(const QStringList& words)

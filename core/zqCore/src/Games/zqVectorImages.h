@@ -15,6 +15,8 @@
 ///     box -0.07 0.14 0.07 0
 ///     # A stroke: a colour holds for the points behind it, *3 gives a point three times.
 ///     line #00ff00 0,0 0,0.1 #ff0000 0.1,0.1*3
+///     # The same with 3 points between any two, so that colours run into each other.
+///     line~3 #00ff00 0,0 #ff0000 0,0.1
 ///     # #owner is the colour of whoever draws the picture, @leaf inserts the points of another picture.
 ///     line #owner 0,0 @leaf 1,0
 ///     # The strokes of another picture, moved.

@@ -1,0 +1,164 @@
+#include "zqSlingshotVisualizer.h"
+
+#include "zqColorUtil.h"
+
+static constexpr int Levels = 12;
+static constexpr int ShotsPerLevel = 3;
+static constexpr int FirstShotPoints = 10; ///< for an enemy; one less with each further shot
+static constexpr float IntroSeconds = 2;
+static constexpr float FailSeconds = 4;
+static constexpr int Fireworks = 5;
+static constexpr float GroundHeight = -0.95f;
+static constexpr float GrassWidth = 0.03f;
+static constexpr float BirdGlide = 0.25f; ///< turns round the colours a second
+static constexpr float EnemyGlide = 2; ///< radians a second, round the head
+
+zqSlingshotVisualizer::zqSlingshotVisualizer()
+    : zqArcadeEngine(tr("DEDAR EREVIZ"), zqSlingshotWorld::StepSeconds)
+{
+    addSound(DestroyedSound, "shexplosion");
+    addSound(LevelBeginSound, "shlevelup");
+}
+
+void zqSlingshotVisualizer::load()
+{
+    m_images.load(":/slingshot/pictures.txt");
+    for (int level = 1; level <= Levels; ++level)
+        m_levels.push_back(readMap(QString(":/slingshot/level%1.txt").arg(level)));
+
+    m_ground.begin();
+    for (float x = -1; x <= 1; x += GrassWidth)
+        m_ground.add(x, GroundHeight, zqColorUtil::colorRGBf(randRange(0, 0.5f), 1, randRange(0, 0.5f)));
+}
+
+void zqSlingshotVisualizer::startMatch()
+{
+    m_match = {};
+    loadNewLevel();
+}
+
+void zqSlingshotVisualizer::loadNewLevel()
+{
+    m_match.shotsLeft = ShotsPerLevel;
+    m_match.hasFailed = m_match.isBirdShown = false;
+    m_match.world = std::make_unique<zqSlingshotWorld>(m_levels[size_t(m_match.level - 1)]);
+    m_captions.interrupt().show(tr("LEVEL %1").arg(m_match.level), scoreText(), IntroSeconds).then([this] {
+        m_match.isBirdShown = true;
+        m_soundEffects.play(LevelBeginSound);
+    });
+}
+
+void zqSlingshotVisualizer::step()
+{
+    moveBird();
+    m_match.world->step();
+    destroyEnemies();
+}
+
+void zqSlingshotVisualizer::moveBird()
+{
+    zqSlingshotPlayer& player = m_match.world->player();
+    const bool shoots = m_keys.take(Qt::Key_Space);
+    if (player.isLaunched()) {
+        if (player.hasStopped())
+            endShot();
+        return;
+    }
+    player.aim({m_keys.x(), m_keys.y()});
+    if (shoots)
+        player.launch();
+}
+
+void zqSlingshotVisualizer::endShot()
+{
+    m_match.world->player().resetPosition();
+    if (--m_match.shotsLeft <= 0)
+        fail();
+}
+
+void zqSlingshotVisualizer::destroyEnemies()
+{
+    for (const zqVec2& place : m_match.world->takeDestroyed()) {
+        m_match.score += FirstShotPoints + m_match.shotsLeft - ShotsPerLevel;
+        m_soundEffects.play(DestroyedSound);
+        addFireworks(place, Fireworks);
+    }
+    const auto& enemies = m_match.world->enemies();
+    if (enemies.empty()) {
+        m_match.level = m_match.level % Levels + 1;
+        loadNewLevel();
+    } else if (std::any_of(enemies.begin(), enemies.end(), [](auto& enemy) { return enemy.hasLeft(); })) {
+        fail();
+    }
+}
+
+/// The world runs on behind the text.
+void zqSlingshotVisualizer::fail()
+{
+    if (m_match.hasFailed)
+        return;
+    m_match.hasFailed = true;
+    m_match.isBirdShown = false;
+    m_captions.accompany().show(tr("FAILED!"), scoreText(), FailSeconds).then([this] { loadNewLevel(); });
+}
+
+void zqSlingshotVisualizer::drawField(float seconds)
+{
+    m_seconds += seconds;
+    const unsigned color = zqColorUtil::colorForStep(0, BirdGlide * m_seconds);
+    const unsigned otherColor = zqColorUtil::colorForStep(0, BirdGlide * m_seconds + 0.5f);
+    m_captions.setColors(color, otherColor);
+    if (m_match.isBirdShown)
+        drawBird(color, otherColor);
+    m_ground.draw(m_renderer, {});
+    for (const zqSlingshotBox& box : m_match.world->boxes())
+        drawBox(box);
+    for (const zqSlingshotEnemy& enemy : m_match.world->enemies())
+        if (!enemy.hasLeft())
+            drawEnemy(enemy);
+}
+
+void zqSlingshotVisualizer::drawBird(unsigned color, unsigned bandColor)
+{
+    constexpr float Scale = zqSlingshotBody::Scale;
+    const zqSlingshotPlayer& player = m_match.world->player();
+    if (!player.isLaunched()) {
+        const b2Vec2 rest = Scale * player.restPosition();
+        const b2Vec2 aim = Scale * player.aimPosition();
+        m_renderer->begin(OL_LINESTRIP);
+        m_renderer->vertex(rest.x, rest.y, bandColor);
+        m_renderer->vertex(aim.x, aim.y, color);
+        m_renderer->end();
+    }
+    const zqPose pose = player.pose(ahead());
+    m_renderer->drawCircle(pose.position.x, pose.position.y, Scale * zqSlingshotPlayer::Radius, color, pose.angle);
+}
+
+void zqSlingshotVisualizer::drawBox(const zqSlingshotBox& box)
+{
+    static constexpr const char* Pictures[] = {"lightBox", "heavyBox", "fixedBox"};
+    zqPose pose = box.pose(ahead());
+    pose.scale = {zqSlingshotBody::Scale * box.halfSize.x, zqSlingshotBody::Scale * box.halfSize.y};
+    m_images.image(Pictures[box.type]).draw(m_renderer, pose);
+}
+
+static unsigned brightness(unsigned color, float factor)
+{
+    const auto channel = [&](int shift) {
+        return std::min(1.0f, float(color >> shift & 0xFF) / 255 * factor);
+    };
+    return zqColorUtil::colorRGBf(channel(16), channel(8), channel(0));
+}
+
+/// A light runs round the head.
+void zqSlingshotVisualizer::drawEnemy(const zqSlingshotEnemy& enemy)
+{
+    static constexpr unsigned Colors[] = {0x30DF30, 0x75DF10, 0x10DF50};
+    const float size = zqSlingshotBody::Scale * enemy.radius();
+    zqPose pose = enemy.pose(ahead());
+    pose.scale = {size, size};
+    m_images.image(QString("enemy%1").arg(enemy.type)).draw(m_renderer, pose, [&](unsigned color, const zqVec2& place) {
+        const float angle = std::atan2(place.x, place.y) + EnemyGlide * m_seconds;
+        return color == 1 ? brightness(Colors[enemy.type], 1.3f + 0.7f * std::cos(angle)) : color;
+    });
+}

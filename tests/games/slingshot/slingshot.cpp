@@ -1,0 +1,133 @@
+#include "../support/StagedEngine.h"
+#include "zqSlingshotVisualizer.h"
+
+#include <gtest/gtest.h>
+
+class SlingshotEngine : public StagedEngine<zqSlingshotVisualizer>
+{
+public:
+    using zqSlingshotVisualizer::m_match;
+
+    explicit SlingshotEngine(int level = 1)
+    {
+        togglePlay();
+        begin(level);
+    }
+
+    void begin(int level)
+    {
+        m_match.level = level;
+        loadNewLevel();
+        getReady();
+    }
+
+    const std::vector<zqSlingshotEnemy>& enemies() const { return m_match.world->enemies(); }
+    zqSlingshotPlayer& bird() { return m_match.world->player(); }
+    /// Pulls the bird somewhere at once.
+    void pullTo(b2Vec2 place)
+    {
+        const b2Vec2 steps = 5 * (place - bird().aimPosition());
+        bird().aim({steps.x, steps.y});
+    }
+    /// Lets a bird fall out of the slingshot, and waits until it lies still.
+    void wasteBird()
+    {
+        press(Qt::Key_Space);
+        play(0.1);
+        while (bird().isLaunched())
+            play(0.1);
+    }
+    /// Shoots from right beside an enemy.
+    void destroy(int enemy)
+    {
+        pullTo(enemies()[size_t(enemy)].place() + b2Vec2(1.5f, 0));
+        press(Qt::Key_Space);
+        play(0.2);
+    }
+};
+
+/// Light, heavy and fixed boxes, then the three types of enemies.
+static std::vector<int> census(const zqSlingshotWorld& world)
+{
+    std::vector<int> counts(6);
+    for (const zqSlingshotBox& box : world.boxes())
+        ++counts[size_t(box.type)];
+    for (const zqSlingshotEnemy& enemy : world.enemies())
+        ++counts[size_t(3 + enemy.type)];
+    return counts;
+}
+
+TEST(Slingshot, BuildsItsLevelsSoThatTheyWaitForTheFirstBird)
+{
+    static const std::vector<int> Levels[] = {{6, 0, 0, 1, 0, 0}, {8, 0, 0, 1, 1, 0}, {6, 3, 0, 3, 0, 0},
+        {0, 13, 0, 0, 2, 0}, {5, 4, 0, 1, 2, 0}, {0, 7, 0, 0, 1, 2}, {1, 8, 0, 2, 1, 0}, {4, 5, 0, 1, 1, 0},
+        {0, 9, 0, 2, 1, 0}, {1, 3, 0, 2, 1, 0}, {3, 2, 2, 1, 2, 0}, {9, 0, 3, 3, 3, 0}};
+    SlingshotEngine game;
+    const zqSlingshotBox& roof = game.m_match.world->boxes()[0];
+    EXPECT_NEAR(roof.place().x, 17.25f, 0.1f);
+    EXPECT_NEAR(roof.place().y, -18.5f, 0.1f);
+    EXPECT_NEAR(roof.halfSize.x, 3.25f, 1e-4f);
+    EXPECT_NEAR(roof.halfSize.y, 0.5f, 1e-4f);
+    for (int level = 1; level <= 12; ++level) {
+        game.begin(level);
+        EXPECT_EQ(census(*game.m_match.world), Levels[level - 1]) << "level " << level;
+        game.play(10);
+        EXPECT_EQ(game.caption(), "") << "level " << level;
+    }
+}
+
+TEST(Slingshot, FliesAwayFromThePull)
+{
+    SlingshotEngine game;
+    const b2Vec2 rest = game.bird().restPosition();
+    game.press(Qt::Key_Left, 1);
+    EXPECT_NEAR(game.bird().aimPosition().x, rest.x - 4, 0.3f);
+    game.press(Qt::Key_Space);
+    game.play(0.5);
+    EXPECT_NEAR(game.bird().place().x, rest.x - 4 + 14, 2.5f);
+}
+
+TEST(Slingshot, DestroysEnemiesOnlyWhileTheBirdFlies)
+{
+    SlingshotEngine game;
+    game.pullTo(game.enemies()[0].place());
+    game.play(0.5);
+    EXPECT_EQ(game.enemies().size(), 1u);
+    game.destroy(0);
+    EXPECT_EQ(game.caption(), "LEVEL 2 10");
+
+    game.getReady();
+    game.wasteBird();
+    game.destroy(0);
+    EXPECT_EQ(game.m_match.score, 19) << "one point less with the second bird";
+}
+
+TEST(Slingshot, BeginsALevelAnewWhenItFails)
+{
+    SlingshotEngine game(2);
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_EQ(game.caption(), "");
+        game.wasteBird();
+    }
+    EXPECT_EQ(game.caption(), "FAILED! 0");
+    game.play(2);
+    game.wasteBird();
+    game.play(1);
+    EXPECT_EQ(game.caption(), "LEVEL 2 0") << "another shot doesn't hold it up";
+    game.getReady();
+    EXPECT_EQ(game.m_match.shotsLeft, 3);
+
+    game.begin(7);
+    game.pullTo(game.enemies().back().place() - b2Vec2(2, 0));
+    game.press(Qt::Key_Right, 4);
+    EXPECT_EQ(game.caption(), "FAILED! 0") << "an enemy was pushed off the field";
+}
+
+TEST(Slingshot, GoesRoundAfterTheLastLevelAndKeepsTheScore)
+{
+    SlingshotEngine game(12);
+    while (game.m_match.level == 12)
+        game.destroy(0);
+    EXPECT_EQ(game.m_match.level, 1);
+    EXPECT_GE(game.m_match.score, 42);
+}
