@@ -10,8 +10,8 @@ static constexpr float FailSeconds = 4;
 static constexpr int Fireworks = 5;
 static constexpr float GroundHeight = -0.95f;
 static constexpr float GrassWidth = 0.03f;
-static constexpr float BirdGlide = 0.25f; ///< turns round the colours a second
-static constexpr float EnemyGlide = 2; ///< radians a second, round the head
+static constexpr float GlowSpeed = 0.25f; ///< turns round the colours a second
+static constexpr float HeadLightSpeed = 2; ///< radians a second
 
 zqSlingshotVisualizer::zqSlingshotVisualizer()
     : zqArcadeEngine(tr("DEDAR EREVIZ"), zqSlingshotWorld::StepSeconds)
@@ -34,6 +34,7 @@ void zqSlingshotVisualizer::load()
 void zqSlingshotVisualizer::startMatch()
 {
     m_match = {};
+    m_captions.setColors(glow(), glow(0.5f));
     loadNewLevel();
 }
 
@@ -102,14 +103,18 @@ void zqSlingshotVisualizer::fail()
     m_captions.accompany().show(tr("FAILED!"), scoreText(), FailSeconds).then([this] { loadNewLevel(); });
 }
 
+/// Bird, band and texts glide through the colours.
+unsigned zqSlingshotVisualizer::glow(float turns) const
+{
+    return zqColorUtil::colorForStep(0, GlowSpeed * m_seconds + turns);
+}
+
 void zqSlingshotVisualizer::drawField(float seconds)
 {
     m_seconds += seconds;
-    const unsigned color = zqColorUtil::colorForStep(0, BirdGlide * m_seconds);
-    const unsigned otherColor = zqColorUtil::colorForStep(0, BirdGlide * m_seconds + 0.5f);
-    m_captions.setColors(color, otherColor);
+    m_captions.setColors(glow(), glow(0.5f));
     if (m_match.isBirdShown)
-        drawBird(color, otherColor);
+        drawBird();
     m_ground.draw(m_renderer, {});
     for (const zqSlingshotBox& box : m_match.world->boxes())
         drawBox(box);
@@ -118,7 +123,7 @@ void zqSlingshotVisualizer::drawField(float seconds)
             drawEnemy(enemy);
 }
 
-void zqSlingshotVisualizer::drawBird(unsigned color, unsigned bandColor)
+void zqSlingshotVisualizer::drawBird()
 {
     constexpr float Scale = zqSlingshotBody::Scale;
     const zqSlingshotPlayer& player = m_match.world->player();
@@ -126,12 +131,12 @@ void zqSlingshotVisualizer::drawBird(unsigned color, unsigned bandColor)
         const b2Vec2 rest = Scale * player.restPosition();
         const b2Vec2 aim = Scale * player.aimPosition();
         m_renderer->begin(OL_LINESTRIP);
-        m_renderer->vertex(rest.x, rest.y, bandColor);
-        m_renderer->vertex(aim.x, aim.y, color);
+        m_renderer->vertex(rest.x, rest.y, glow(0.5f));
+        m_renderer->vertex(aim.x, aim.y, glow());
         m_renderer->end();
     }
     const zqPose pose = player.pose(ahead());
-    m_renderer->drawCircle(pose.position.x, pose.position.y, Scale * zqSlingshotPlayer::Radius, color, pose.angle);
+    m_renderer->drawCircle(pose.position.x, pose.position.y, Scale * zqSlingshotPlayer::Radius, glow(), pose.angle);
 }
 
 void zqSlingshotVisualizer::drawBox(const zqSlingshotBox& box)
@@ -158,7 +163,7 @@ void zqSlingshotVisualizer::drawEnemy(const zqSlingshotEnemy& enemy)
     zqPose pose = enemy.pose(ahead());
     pose.scale = {size, size};
     m_images.image(QString("enemy%1").arg(enemy.type)).draw(m_renderer, pose, [&](unsigned color, const zqVec2& place) {
-        const float angle = std::atan2(place.x, place.y) + EnemyGlide * m_seconds;
+        const float angle = std::atan2(place.x, place.y) + HeadLightSpeed * m_seconds;
         return color == 1 ? brightness(Colors[enemy.type], 1.3f + 0.7f * std::cos(angle)) : color;
     });
 }

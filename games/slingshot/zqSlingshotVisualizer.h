@@ -3,6 +3,8 @@
 #include "zqArcadeEngine.h"
 #include "zqSlingshotWorld.h"
 
+#include <memory>
+
 /// Rules and picture of "Dedar Ereviz": three birds a level to destroy every enemy. What falls is the world's.
 class zqSlingshotVisualizer : public zqArcadeEngine
 {
@@ -43,7 +45,8 @@ private:
     void destroyEnemies();
     void fail();
 
-    void drawBird(unsigned color, unsigned bandColor);
+    unsigned glow(float turns = 0) const;
+    void drawBird();
     void drawEnemy(const zqSlingshotEnemy& enemy);
     void drawBox(const zqSlingshotBox& box);
 
