@@ -9,7 +9,7 @@ static constexpr float IntroSeconds = 2;
 static constexpr float FailSeconds = 4;
 static constexpr int Fireworks = 5;
 static constexpr float GroundHeight = -0.95f;
-static constexpr float GrassWidth = 0.03f;
+static constexpr int GrassColors = 67;
 static constexpr float GlowSpeed = 0.25f; ///< turns round the colours a second
 static constexpr float HeadLightSpeed = 2; ///< radians a second
 
@@ -27,8 +27,10 @@ void zqSlingshotVisualizer::load()
         m_levels.push_back(readMap(QString(":/slingshot/level%1.txt").arg(level)));
 
     m_ground.begin();
-    for (float x = -1; x <= 1; x += GrassWidth)
+    for (int i = 0; i < GrassColors; ++i) {
+        const float x = 2 * float(i) / (GrassColors - 1) - 1;
         m_ground.add(x, GroundHeight, zqColorUtil::colorRGBf(randRange(0, 0.5f), 1, randRange(0, 0.5f)));
+    }
 }
 
 void zqSlingshotVisualizer::startMatch()
