@@ -6,6 +6,7 @@
 #include "zqBarrelClimb.h"
 #include "zqBingBong.h"
 #include "zqBubbleShoot.h"
+#include "zqBricks.h"
 #include "zqCapsules.h"
 #include "zqColorMemory.h"
 #include "zqFifteenCoins.h"
@@ -27,6 +28,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqBarrelClimb>,
         zqGame<zqBingBong>,
         zqGame<zqBubbleShoot>,
+        zqGame<zqBricks>,
         zqGame<zqCapsules>,
         zqGame<zqColorMemory>,
         zqGame<zqLock>,
