@@ -10,6 +10,7 @@
 #include "zqCapsules.h"
 #include "zqColorMemory.h"
 #include "zqFifteenCoins.h"
+#include "zqJewels.h"
 #include "zqLock.h"
 #include "zqLuaBricks.h"
 #include "zqSlingshot.h"
@@ -31,6 +32,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqBricks>,
         zqGame<zqCapsules>,
         zqGame<zqColorMemory>,
+        zqGame<zqJewels>,
         zqGame<zqLock>,
         zqGame<zqFifteenCoins>,
         zqGame<zqLuaBricks>,

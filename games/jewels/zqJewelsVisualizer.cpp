@@ -1,0 +1,235 @@
+#include "zqJewelsVisualizer.h"
+
+#include "zqColorUtil.h"
+#include "zqRing.h"
+
+using Board = zqJewelsBoard;
+
+static constexpr int StepPoints = 50; ///< times the level, for the first three jewels of a match; more for the next
+static constexpr int BlastedPoints = 10;
+static constexpr int SwapSteps = 5;
+
+static constexpr float Tile = 0.15f;
+static constexpr zqTiles Tiles{{-0.3f, -0.6f}, {Tile, Tile}};
+static constexpr unsigned Colors[] = {0, 0xFF0000, 0x00FF00, 0x0000FF, 0xFFFF00};
+static constexpr unsigned FootColors[] = {0, 0xFF2900, 0x00FF4C, 0x3D00FF, 0xFFB34C};
+static constexpr float Radius = 0.04f;
+static constexpr float CaptionHeight = 0.85f; ///< above the board
+
+zqJewelsVisualizer::zqJewelsVisualizer()
+    : zqArcadeEngine(tr("REZAVEDAR"), 0.015f, 1)
+{
+    addSound(MusicSound, "rezavedar/music");
+    addSound(FireCreatedSound, "rezavedar/fireJewelCreated");
+    addSound(FireExplodedSound, "rezavedar/fireJewelExploded");
+    addSound(MatchSound, "rezavedar/jewelMatch");
+    addSound(MoveSound, "rezavedar/jewelMove");
+    for (int i = 0; i < LevelClearSound - SelectedSound; ++i)
+        addSound(SelectedSound + i, QString("rezavedar/jewelSelected_%1").arg(i + 1));
+    addSound(LevelClearSound, "rezavedar/levelClear");
+    addSound(GameOverSound, "rezavedar/gameOver");
+    addSound(StarCreatedSound, "rezavedar/starJewelCreated");
+    addSound(StarExplodedSound, "rezavedar/starJewelExploded");
+}
+
+QString zqJewelsVisualizer::scoreText() const
+{
+    return m_match.score > 0 ? QString::number(m_match.score) : QString();
+}
+
+void zqJewelsVisualizer::startMatch()
+{
+    m_match = {};
+    m_captions.setColors(0xFF00FF, 0x00FFFF);
+    m_captions.setHeight(CaptionHeight);
+    m_captions.interrupt().wait(0.3f);
+    announceLevel();
+}
+
+void zqJewelsVisualizer::announceLevel()
+{
+    m_captions.show(tr("LVL"), QString::number(m_match.level), 0.6f).wait(0.15f);
+    for (int number = 3; number > 0; --number)
+        m_captions.show(QString::number(number), {}, 0.4f);
+    m_captions.then([this] {
+        m_match.board.refill();
+        m_match.stage = Falling;
+        m_match.wave = {};
+        m_match.runs = 0;
+    });
+}
+
+/// Special jewels go on into the next level.
+void zqJewelsVisualizer::endLevel()
+{
+    ++m_match.level;
+    m_soundEffects.play(LevelClearSound);
+    m_captions.interrupt().wait(0.15f).show(tr("SCORE"), QString::number(m_match.score), 0.6f).wait(0.3f);
+    announceLevel();
+}
+
+void zqJewelsVisualizer::step()
+{
+    m_soundEffects.hold(MusicSound, true);
+    m_match.wave.step();
+    moveCursor();
+    if (m_match.stage == Swapping || m_match.stage == SwappingBack) {
+        if (--m_match.untilSwapped == 0)
+            finishSwap();
+        return; // a press is for what comes then
+    }
+    const bool selects = m_keys.take(Qt::Key_Space);
+    if (m_match.stage == Bursting)
+        burst();
+    else if (m_match.stage == Falling && !m_match.board.fall())
+        land();
+    else if (m_match.stage == Choosing && selects)
+        select();
+}
+
+void zqJewelsVisualizer::moveCursor()
+{
+    constexpr std::pair<Qt::Key, zqCell> Ways[]
+        = {{Qt::Key_Left, {-1, 0}}, {Qt::Key_Right, {1, 0}}, {Qt::Key_Up, {0, 1}}, {Qt::Key_Down, {0, -1}}};
+    for (const auto& [key, way] : Ways)
+        if (m_keys.take(key) && m_match.board.contains(m_match.cursor + way))
+            m_match.cursor += way;
+}
+
+void zqJewelsVisualizer::select()
+{
+    const zqCell before = m_match.selected;
+    const zqCell way = m_match.cursor - before;
+    m_match.board.forgetSwap();
+    m_match.selected = Nowhere;
+    if (way == zqCell{})
+        return;
+    if (std::abs(way.x) + std::abs(way.y) == 1) {
+        m_match.swapped[0] = before;
+        m_match.swapped[1] = m_match.cursor;
+        m_soundEffects.play(MoveSound);
+        return startSwap(Swapping);
+    }
+    m_match.selected = m_match.cursor;
+    m_soundEffects.play(zqRandomGenerator::instance()->generate(SelectedSound, LevelClearSound - 1));
+}
+
+void zqJewelsVisualizer::startSwap(Stage stage)
+{
+    m_match.stage = stage;
+    m_match.untilSwapped = SwapSteps;
+    m_match.board.swap(m_match.swapped[0], m_match.swapped[1]);
+}
+
+void zqJewelsVisualizer::finishSwap()
+{
+    if (m_match.stage == SwappingBack) {
+        m_match.board.forgetSwap();
+        m_match.stage = Choosing;
+    } else if (!breakRuns()) {
+        startSwap(SwappingBack);
+    }
+}
+
+bool zqJewelsVisualizer::breakRuns()
+{
+    const Board::Match match = m_match.board.breakRuns();
+    if (match.runs == 0)
+        return false;
+    const int points = StepPoints * m_match.level;
+    const int threes = match.bursting / 3;
+    m_match.runs += match.runs;
+    m_match.score += points * (threes * (threes + 1) / 2 + 2 * match.blasts) + BlastedPoints * match.blasted;
+    m_match.stage = Bursting;
+
+    m_soundEffects.play(MatchSound);
+    const std::pair<int, Sound> events[] = {{match.newFires, FireCreatedSound}, {match.newStars, StarCreatedSound},
+        {match.oldFires, FireExplodedSound}, {match.oldStars, StarExplodedSound}};
+    for (const auto& [count, sound] : events)
+        if (count > 0)
+            m_soundEffects.play(sound);
+    return true;
+}
+
+void zqJewelsVisualizer::burst()
+{
+    for (const zqCell cell : m_match.board.burst())
+        addSparks(Tiles.place(cell), 6, 0.9f, 0.5f);
+    if (m_match.board.isBursting())
+        return;
+    m_match.board.closeUp();
+    m_match.stage = Falling;
+}
+
+/// Falling jewels may make lines by themselves.
+void zqJewelsVisualizer::land()
+{
+    if (breakRuns())
+        return;
+    m_match.stage = Choosing;
+    if (m_match.runs > 3 * m_match.level + 21) {
+        endLevel();
+    } else if (!m_match.board.hasMove()) {
+        m_soundEffects.play(GameOverSound);
+        endMatch(tr("GAME OVER"));
+    }
+}
+
+void zqJewelsVisualizer::drawField(float seconds)
+{
+    m_seconds += seconds;
+    if (m_match.board.at({}).kind == 0 && m_match.stage == Choosing)
+        return; // before the first level
+    drawJewels();
+    m_images.image("playerIndicator").draw(m_renderer, {Tiles.place(m_match.cursor)});
+    if (m_match.selected != Nowhere)
+        m_images.image("selectedJewelIndicator").draw(m_renderer, {Tiles.place(m_match.selected)});
+}
+
+void zqJewelsVisualizer::drawJewels()
+{
+    for (int y = 0; y < Board::Size; ++y) {
+        for (int x = 0; x < Board::Size; ++x) {
+            const zqCell cell{x, y};
+            const Board::Jewel jewel = m_match.board.at(cell);
+            const zqVec2 place = placeOf(cell);
+            const unsigned color = m_match.wave.paint(cell, Colors[jewel.kind]);
+            if (jewel.kind == 0 || place.y > 1)
+                continue;
+            if (jewel.isFire)
+                drawFire(place, color);
+            else if (jewel.isStar)
+                m_images.image("star").draw(m_renderer, {place}, color);
+            else
+                drawRing(m_renderer, place, Radius, color, m_match.wave.paint(cell, FootColors[jewel.kind]));
+        }
+    }
+}
+
+/// A small ring, and three tongues that lick at the jewel above.
+void zqJewelsVisualizer::drawFire(const zqVec2& place, unsigned color)
+{
+    constexpr int Points = 7;
+    drawRing(m_renderer, place - zqVec2(0, 0.02f), 0.02f, color, color);
+    m_renderer->begin(OL_LINESTRIP);
+    for (int i = 0; i < Points; ++i) {
+        const bool isTip = i % 2 != 0;
+        const float flicker = std::sin(m_seconds * float(13 + 4 * i) + 20 * place.x);
+        const float height = isTip ? 0.06f + 0.03f * flicker : 0.01f;
+        m_renderer->vertex(place.x + 0.014f * float(i - Points / 2), place.y + height,
+            isTip ? zqColorUtil::mix(color, 0xFFFFFF, 0.6f) : color);
+    }
+    m_renderer->end();
+}
+
+zqVec2 zqJewelsVisualizer::placeOf(zqCell cell) const
+{
+    const zqVec2 place = Tiles.place(cell);
+    if (m_match.stage == Swapping || m_match.stage == SwappingBack) {
+        const float left = std::max(0.0f, float(m_match.untilSwapped) - ahead()) / SwapSteps;
+        for (int i = 0; i < 2; ++i)
+            if (cell == m_match.swapped[i])
+                return place + (Tiles.place(m_match.swapped[1 - i]) - place) * left;
+    }
+    return place + zqVec2(0, Tile * m_match.board.at(cell).height);
+}
