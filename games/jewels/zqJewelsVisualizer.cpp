@@ -209,14 +209,14 @@ void zqJewelsVisualizer::drawJewels()
 /// A small ring, and three tongues that lick at the jewel above.
 void zqJewelsVisualizer::drawFire(const zqVec2& place, unsigned color)
 {
-    constexpr int Points = 7;
+    constexpr int Middle = 3;
     drawRing(m_renderer, place - zqVec2(0, 0.02f), 0.02f, color, color);
     m_renderer->begin(OL_LINESTRIP);
-    for (int i = 0; i < Points; ++i) {
+    for (int i = 0; i <= 2 * Middle; ++i) {
         const bool isTip = i % 2 != 0;
         const float flicker = std::sin(m_seconds * float(13 + 4 * i) + 20 * place.x);
         const float height = isTip ? 0.06f + 0.03f * flicker : 0.01f;
-        m_renderer->vertex(place.x + 0.014f * float(i - Points / 2), place.y + height,
+        m_renderer->vertex(place.x + 0.014f * float(i - Middle), place.y + height,
             isTip ? zqColorUtil::mix(color, 0xFFFFFF, 0.6f) : color);
     }
     m_renderer->end();
