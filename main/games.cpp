@@ -2,6 +2,7 @@
 
 #include "zqAbsorb.h"
 #include "zqArrow.h"
+#include "zqAsteroidField.h"
 #include "zqAvoid.h"
 #include "zqBarrelClimb.h"
 #include "zqBingBong.h"
@@ -25,6 +26,7 @@ std::vector<zqGameMaker> ravelinGames()
     return {
         zqGame<zqArrow>,
         zqGame<zqAbsorb>,
+        zqGame<zqAsteroidField>,
         zqGame<zqAvoid>,
         zqGame<zqBarrelClimb>,
         zqGame<zqBingBong>,

@@ -38,6 +38,8 @@ zqTankDuelVisualizer::zqTankDuelVisualizer()
     addSound(WaveSound, "newlevel");
     addSound(WarningSound, "tankduelwarning");
     addSound(DasherSound, "tankdueldasherdestroyed");
+    if (zqQSound* warning = m_soundEffects[WarningSound])
+        warning->setVolumeCoeff(0.3f);
     m_captions.setHeight(CaptionHeight);
 }
 

@@ -4,6 +4,7 @@
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
 #include "zqRendererOpenlase.h"
+#include "zqStreak.h"
 
 static constexpr float ExplosionSeconds = 0.25f;
 static constexpr float SparkRadius = 0.1f;
@@ -13,8 +14,6 @@ static constexpr float SparkleTurn = 6 * zqMaths::TwoPi; ///< radians a second
 static constexpr float SmokeSeconds = 0.5f;
 static constexpr float SmokeRadius = 0.08f;
 static constexpr unsigned SmokeColor = 0x808080;
-static constexpr int SparkWait = 3; ///< dark points, until the beam has come to rest
-static constexpr int SparkLight = 3; ///< points from the tail to the head
 static constexpr float SparkTail = 0.07f; ///< seconds of its flight
 static constexpr float SparkDrag = 0.3f; ///< part of the way that it loses
 static constexpr float SparkFade = 0.5f; ///< a beam shows less than half light as none
@@ -107,11 +106,7 @@ void zqSparksEffect::drawGameObject(zqRendererOpenlase* renderer)
         };
         const auto color = unsigned(zqColorUtil::lerpInt(int(spark.color), 0, age * SparkFade));
         const float tail = std::min(age, SparkTail / spark.seconds);
-        for (int i = 0; i < SparkWait + SparkLight; ++i) {
-            const float behind = std::min(1.0f, float(SparkWait + SparkLight - 1 - i) / (SparkLight - 1));
-            const zqVec2 point = at(age - tail * behind);
-            renderer->vertex(point.x, point.y, i < SparkWait ? 0 : color);
-        }
+        addStreak(renderer, at(age - tail), at(age), color);
     }
     renderer->end();
 }

@@ -1,0 +1,8 @@
+#pragma once
+
+#include "zqVec2.h"
+
+class zqRendererOpenlase;
+
+/// Adds a short streak of light to an open stroke of single points: shots and sparks, at a fifth of a line's price.
+void addStreak(zqRendererOpenlase* renderer, const zqVec2& tail, const zqVec2& head, unsigned color);
