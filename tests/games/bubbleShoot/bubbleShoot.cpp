@@ -141,3 +141,18 @@ TEST(BubbleShoot, ReachTheGoalAndGoOn)
     EXPECT_EQ(game.m_match.level, 2);
     EXPECT_EQ(game.count(), 15);
 }
+
+TEST(Cannon, TurnsToTheSideOfTheKey)
+{
+    zqGameKeys keys;
+    keys.press(Qt::Key_Left, true);
+    zqCannon up({0, -1}, 0.13f, 3), down({0, 1}, -3, -0.13f);
+    for (zqCannon* cannon : {&up, &down}) {
+        EXPECT_NEAR(cannon->aim(1).x, 0, 1e-6);
+        cannon->step(keys);
+        EXPECT_NEAR(cannon->aim(1).x, -0.035, 1e-4);
+        for (int i = 0; i < 100; ++i)
+            cannon->step(keys);
+        EXPECT_NEAR(cannon->aim(1).x, -0.99, 1e-3) << "and stops there";
+    }
+}
