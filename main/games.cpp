@@ -14,6 +14,7 @@
 #include "zqJewels.h"
 #include "zqLock.h"
 #include "zqLuaBricks.h"
+#include "zqRoadCrossing.h"
 #include "zqSlingshot.h"
 #include "zqSoldier.h"
 #include "zqSquareRun.h"
@@ -38,6 +39,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqLock>,
         zqGame<zqFifteenCoins>,
         zqGame<zqLuaBricks>,
+        zqGame<zqRoadCrossing>,
         zqGame<zqSlingshot>,
         zqGame<zqSoldier>,
         zqGame<zqSquareRun>,

@@ -1,0 +1,327 @@
+#include "zqRoadCrossingVisualizer.h"
+
+using Thing = zqRoadCrossingThing;
+
+static constexpr float StepsPerSecond = 30;
+static constexpr int LastColumn = 12;
+static constexpr int Homes = 5;
+static constexpr float FrogLeft = 0.025f; ///< of what touches other things
+static constexpr float FrogRight = 0.11f;
+static constexpr zqVec2 HalfTile{Thing::Tile / 2, Thing::Tile / 2};
+
+static constexpr int RowPoints = 10;
+static constexpr int HomePoints = 50;
+static constexpr int LevelPoints = 1000;
+
+static constexpr int EffectSteps = 199;
+static constexpr float Slowness = 0.25f;
+static constexpr float RoadHurry = 1.25f; ///< in level 1, for each frog at home
+static constexpr float RiverHurry = 1.1f;
+static constexpr float ReturnSeconds = 19 / StepsPerSecond;
+
+static constexpr int FullDetail = 6;
+static constexpr int GrassRows[] = {0, 5, Thing::MedianRow};
+static constexpr float GlidesPerSecond = 40;
+
+static const std::vector<Thing::Colors> VehicleColors{
+    {0x0000FF, 0xFF00FF, 0xFF7FFF, 0xFFFFFF, 0x0080FF},
+    {0xFFFFFF, 0xFF0000, 0xFF7F7F, 0xFFFFFF, 0x0000FF},
+    {0xFF0000, 0x00FF00, 0x7FFF00, 0xFFFF00, 0x00FFFF},
+    {0x00FF00, 0xFFFFFF, 0xFF7F7F, 0xFF0000, 0xD5D5FF},
+    {0x97FF00, 0xFF9F00, 0xC0C0C0, 0x337FFF, 0xFF0040},
+};
+/// One for all logs of a level.
+static const std::vector<Thing::Colors> BarkColors{
+    {0x909090, 0xD5D5D5, 0xACACAC, 0xF1F1F1, 0x9E9E9E, 0xE3E3E3, 0xBABABA, 0xFFFFFF, 0xC8C8C8},
+    {0xC84343, 0xFF8080, 0xE45F5F, 0xAB2B2B, 0x901717, 0xC84343, 0xFF8080, 0xE45F5F, 0xAB2B2B},
+    {0x6D6E90, 0xA0A2D6, 0x8485B0, 0xAB79CE, 0xC0C2FF, 0x6D6E90, 0xA0A2D6, 0x8485B0, 0xAB79CE},
+    {0x0070FF, 0x1588FF, 0x0097FF, 0x00B1FF, 0x00D8FF, 0x0070FF, 0x1588FF, 0x0097FF, 0x00B1FF},
+    {0xEBFF26, 0x88EE09, 0x43D004, 0x52B50F, 0x009015, 0xEBFF26, 0x88EE09, 0x43D004, 0x52B50F},
+    {0x00419B, 0x331990, 0xA21489, 0xDD0063, 0xFF004E, 0x00419B, 0x331990, 0xA21489, 0xDD0063},
+    {0xFFE3B7, 0xDDC17C, 0xAC8740, 0xB38141, 0x905C0B, 0xFFE3B7, 0xDDC17C, 0xAC8740, 0xB38141},
+    {0x00FF00, 0x900000, 0x8000FF, 0xFF00FF, 0xFF0080, 0x900000, 0x8000FF, 0xFF00FF, 0xFF0080},
+};
+
+/// 0 to `last`.
+static int random(int last)
+{
+    return zqRandomGenerator::instance()->generate(0, last);
+}
+
+zqRoadCrossingVisualizer::zqRoadCrossingVisualizer()
+    : zqArcadeEngine(tr("DOZID AZOZ"), 1 / StepsPerSecond, 2)
+{
+    addSound(IntroSound, "laserFrog/introJingle");
+    addSound(HopSound, "laserFrog/hop");
+    addSound(RescueSound, "laserFrog/rescue");
+    addSound(ExtraLifeSound, "laserFrog/extraLife");
+    addSound(InvincibleSound, "laserFrog/invincible");
+    addSound(DrownSound, "laserFrog/drown");
+    addSound(DieSound, "laserFrog/die");
+}
+
+void zqRoadCrossingVisualizer::load()
+{
+    m_images.load(":/roadCrossing/pictures.txt");
+    m_levels = readRoadCrossingLevels(":/roadCrossing/lanes.txt");
+}
+
+void zqRoadCrossingVisualizer::startMatch()
+{
+    m_match = {};
+    m_captions.setColors(0x8000FF, 0x00FF00);
+    m_soundEffects.play(IntroSound);
+    beginLevel();
+}
+
+QString zqRoadCrossingVisualizer::scoreText() const
+{
+    return state() == ZqGameState::Paused ? tr("Score %1").arg(m_match.score) : QString();
+}
+
+void zqRoadCrossingVisualizer::beginLevel()
+{
+    m_match.things = m_levels[std::min(size_t(m_match.level), m_levels.size()) - 1];
+    const Thing::Colors& bark = pick(BarkColors);
+    for (Thing& thing : m_match.things) {
+        thing.colors = thing.isOnRoad() ? pick(VehicleColors) : bark;
+        if (!thing.isOnRoad())
+            std::rotate(thing.colors.begin(), thing.colors.begin() + random(int(bark.size()) - 1), thing.colors.end());
+    }
+    m_match.homesFilled = 0;
+    m_match.frog = {};
+    bringFly();
+}
+
+void zqRoadCrossingVisualizer::endLevel()
+{
+    constexpr float TuneAfter = 13 / StepsPerSecond;
+    constexpr float Seconds = 99 / StepsPerSecond;
+    m_match.score += LevelPoints;
+    m_match.things.clear();
+    const QString text = tr("Level Clear");
+    const QString score = tr("Score %1").arg(m_match.score);
+    m_captions.interrupt()
+        .show(text, score, TuneAfter)
+        .then([this] { m_soundEffects.play(ExtraLifeSound); })
+        .show(text, score, Seconds - TuneAfter)
+        .then([this] {
+            ++m_match.level;
+            m_soundEffects.play(IntroSound);
+            beginLevel();
+            m_captions.interrupt().countDown(3, tr("LVL %1").arg(m_match.level));
+        });
+}
+
+void zqRoadCrossingVisualizer::bringFrog()
+{
+    if (m_match.homesFilled == Homes)
+        return endLevel();
+    m_match.frog = {};
+}
+
+void zqRoadCrossingVisualizer::bringFly()
+{
+    m_match.effectSteps = 0;
+    m_match.fly.x = Thing::placeOf(random(LastColumn));
+    m_match.fly.row = random(Thing::HomesRow - 1);
+    m_match.fly.effect = random(1) == 0 ? Invincibility : m_match.fly.row < Thing::MedianRow ? SlowRoad : SlowRiver;
+}
+
+void zqRoadCrossingVisualizer::step()
+{
+    Frog& frog = m_match.frog;
+    for (Thing& thing : m_match.things)
+        thing.move(speedOf(thing));
+    frog.x = std::clamp(frog.x + frog.ride, Thing::placeOf(0), Thing::placeOf(LastColumn));
+    while (const int key = m_keys.takeNext())
+        hop(key);
+
+    if (m_match.effectSteps > 0 && --m_match.effectSteps == 0)
+        bringFly();
+    if (frog.stage != Frog::Alive)
+        return;
+    m_match.score += RowPoints * std::max(0, frog.row - frog.highestRow);
+    frog.highestRow = std::max(frog.highestRow, frog.row);
+    eatFly();
+    meetThings();
+}
+
+/// The last key of the field's edge leads onto the edge, without a sound.
+void zqRoadCrossingVisualizer::hop(int key)
+{
+    Frog& frog = m_match.frog;
+    if (frog.stage != Frog::Alive)
+        return;
+    const int across = int(key == Qt::Key_Right) - int(key == Qt::Key_Left);
+    const int up = int(key == Qt::Key_Up) - int(key == Qt::Key_Down);
+    const float x = frog.x + Thing::Tile * float(across);
+    const int row = frog.row + up;
+    frog.x = std::clamp(x, Thing::placeOf(0), Thing::placeOf(LastColumn));
+    frog.row = std::clamp(row, 0, Thing::HomesRow);
+    constexpr float Tolerance = 1e-4f;
+    if ((across != 0 || up != 0) && std::abs(frog.x - x) < Tolerance && frog.row == row)
+        m_soundEffects.play(HopSound);
+}
+
+void zqRoadCrossingVisualizer::eatFly()
+{
+    const Frog& frog = m_match.frog;
+    const Fly& fly = m_match.fly;
+    if (m_match.effectSteps > 0 || fly.row != frog.row || fly.x > frog.x + FrogRight
+        || fly.x + Thing::Tile < frog.x + FrogLeft)
+        return;
+    m_match.effectSteps = EffectSteps;
+    m_soundEffects.play(InvincibleSound);
+    addSparks(frogMiddle(), 8, 0.8f, 0.5f);
+}
+
+void zqRoadCrossingVisualizer::meetThings()
+{
+    Frog& frog = m_match.frog;
+    frog.ride = 0;
+    bool isCarried = false;
+    for (Thing& thing : m_match.things) {
+        if (thing.row != frog.row || !thing.touches(frog.x + FrogLeft, frog.x + FrogRight))
+            continue;
+        if (thing.kind->role == Thing::Home)
+            return rescue(thing);
+        if (thing.kind->role == Thing::Killer && !has(Invincibility))
+            return die(DieSound);
+        if (thing.kind->role == Thing::Carrier) {
+            isCarried = true;
+            frog.ride = speedOf(thing);
+        }
+    }
+    if (frog.row > Thing::MedianRow && !isCarried && !has(Invincibility))
+        die(DrownSound);
+}
+
+void zqRoadCrossingVisualizer::rescue(Thing& home)
+{
+    home.letFrogIn();
+    ++m_match.homesFilled;
+    m_match.score += HomePoints;
+    m_match.frog.stage = Frog::AtHome;
+    m_soundEffects.play(RescueSound);
+    addSparks(frogMiddle(), 12, 1.0f, 0.6f);
+    m_captions.accompany().show({}, tr("+%1!").arg(HomePoints), ReturnSeconds).then([this] { bringFrog(); });
+}
+
+void zqRoadCrossingVisualizer::die(Sound sound)
+{
+    m_match.frog.stage = Frog::Dead;
+    m_match.frog.ride = 0;
+    m_soundEffects.play(sound);
+    if (sound == DrownSound)
+        addSparks(frogMiddle(), 8, 0.6f, 0.4f, {0x00FFFF, 0x0080FF, 0xFFFFFF});
+    m_captions.accompany().wait(ReturnSeconds).then([this] { bringFrog(); });
+}
+
+float zqRoadCrossingVisualizer::speedOf(const Thing& thing) const
+{
+    const bool isOnRoad = thing.isOnRoad();
+    const float hurry
+        = m_match.level == 1 ? std::pow(isOnRoad ? RoadHurry : RiverHurry, float(m_match.homesFilled)) : 1;
+    return thing.speed * hurry * (has(isOnRoad ? SlowRoad : SlowRiver) ? Slowness : 1);
+}
+
+zqVec2 zqRoadCrossingVisualizer::frogMiddle() const
+{
+    return zqVec2(m_match.frog.x, Thing::placeOf(m_match.frog.row)) + HalfTile;
+}
+
+void zqRoadCrossingVisualizer::drawField(float seconds)
+{
+    m_seconds += seconds;
+    if (m_match.things.empty())
+        return;
+    drawFrog(seconds);
+    drawFly();
+    drawGrass();
+    for (const Thing& thing : m_match.things)
+        drawThing(thing);
+}
+
+void zqRoadCrossingVisualizer::drawFrog(float seconds)
+{
+    Frog& frog = m_match.frog;
+    const zqVec2 place(frog.x + frog.ride * ahead(), Thing::placeOf(frog.row));
+    frog.shownPlace += (place - frog.shownPlace) * (1 - std::exp(-GlidesPerSecond * seconds));
+    if (frog.stage == Frog::AtHome)
+        return;
+    const zqVectorImage& image = m_images.image(frog.stage == Frog::Dead ? "deadFrog" : "frog");
+    if (has(Invincibility)) {
+        const unsigned color = zqRainbow::Colors[size_t(m_seconds * StepsPerSecond) % zqRainbow::Colors.size()];
+        image.draw(
+            m_renderer, {frog.shownPlace}, [color](unsigned own, const zqVec2&) { return own == 0 ? 0 : color; });
+    } else {
+        image.draw(m_renderer, {frog.shownPlace});
+    }
+    if (m_match.effectSteps > 0) {
+        constexpr float Above = 0.16f;
+        constexpr float Length = 0.16f;
+        constexpr unsigned Color = 0x00FFFF;
+        const zqVec2 start = frog.shownPlace + zqVec2(0, Above);
+        m_renderer->begin(OL_LINESTRIP);
+        m_renderer->vertex(start.x, start.y, Color);
+        m_renderer->vertex(start.x + Length * float(m_match.effectSteps) / EffectSteps, start.y, Color);
+        m_renderer->end();
+    }
+}
+
+int zqRoadCrossingVisualizer::columnsTo(float x) const
+{
+    return int(std::lround(std::abs(x - m_match.frog.x) / Thing::Tile));
+}
+
+/// The river is dark but for the rows around the frog, and the homes wait for it to come close.
+int zqRoadCrossingVisualizer::detailOf(const Thing& thing, float x) const
+{
+    const int columns = columnsTo(x);
+    const int above = thing.row - m_match.frog.row;
+    if (thing.row == Thing::HomesRow)
+        return above < 4 ? std::max(0, FullDetail - columns) : 0;
+    if (thing.isOnRoad())
+        return std::abs(above) <= 2 ? std::max(0, FullDetail - std::abs(above) - columns) : 0;
+    if (above < -1 || above > 2)
+        return 0;
+    if (above == 0)
+        return columns <= 4 ? FullDetail : columns <= 6 ? FullDetail - 1 : FullDetail - 2;
+    return above == 1 && columns <= 4 ? FullDetail - 1 : FullDetail - 2;
+}
+
+void zqRoadCrossingVisualizer::drawThing(const Thing& thing)
+{
+    const int row = m_match.frog.row;
+    if (thing.isOnRoad() ? row > Thing::MedianRow + 1 : row < Thing::MedianRow - 1)
+        return;
+    const float x = thing.x + speedOf(thing) * ahead();
+    for (const float place : {x, x - Thing::LoopLength})
+        if (place < 1 && place + Thing::Tile + thing.kind->right > -1)
+            thing.draw(m_renderer, m_images.levels(thing.kind->picture), detailOf(thing, place), place);
+}
+
+void zqRoadCrossingVisualizer::drawGrass()
+{
+    for (const int row : GrassRows) {
+        const int above = row - m_match.frog.row;
+        if (above < -1 || above > 2)
+            continue;
+        for (int column = 0; column <= LastColumn + 1; ++column) {
+            const float x = Thing::placeOf(column);
+            const int columns = columnsTo(x);
+            if (columns <= 1)
+                m_images.image("grass", FullDetail - std::abs(above) - columns)
+                    .draw(m_renderer, {{x, Thing::placeOf(row)}});
+        }
+    }
+}
+
+void zqRoadCrossingVisualizer::drawFly()
+{
+    const Fly& fly = m_match.fly;
+    const int detail = FullDetail - std::abs(fly.row - m_match.frog.row) - columnsTo(fly.x);
+    if (m_match.effectSteps == 0 && detail > 0)
+        m_images.image("fly", detail).draw(m_renderer, {{fly.x, Thing::placeOf(fly.row)}});
+}
