@@ -42,8 +42,8 @@ template <class Test> static zqGrid<bool> connected(std::vector<zqCell> open, Te
 
 zqVec2 zqBubbleShootField::Bubble::place(float ahead) const
 {
-    const float left = height - speed * ahead;
-    return Tiles.place(cell) + zqVec2(0, untilPop > 0 ? left : std::max(0.0f, left));
+    const float next = height - speed * ahead;
+    return Tiles.place(cell) + zqVec2(0, height > 0 ? std::max(0.0f, next) : next); // what sinks stops in its cell
 }
 
 /// By cell: 0 is nothing, else one more than the bubble's colour.

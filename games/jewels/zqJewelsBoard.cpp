@@ -138,7 +138,7 @@ void zqJewelsBoard::refill()
             Jewel jewel = at(cell);
             if (!jewel.isFire && !jewel.isStar)
                 jewel.kind = randomKind();
-            jewel.untilBurst = 0;
+            jewel.wasSwapped = false;
             jewel.height = RowsAbove;
             jewel.untilFall = FirstFallSteps + cell.y + RowsAbove;
             put(cell, jewel);

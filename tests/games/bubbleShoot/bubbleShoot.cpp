@@ -61,6 +61,19 @@ TEST(BubbleShoot, PopAGroupAndDropWhatHungOnIt)
     }
 }
 
+TEST(BubbleShoot, WhatHangsOnNothingPopsOnItsWayDown)
+{
+    Field field;
+    field.add({5, 8}, 0);
+    field.add({5, 9}, 0);
+    field.add({9, 8}, 0);
+    EXPECT_EQ(field.loosen(9), 1);
+    while (!field.isAtRest())
+        for (const zqVec2& place : field.step().popped)
+            EXPECT_LT(place.y, Field::Tiles.place({9, 8}).y - 0.05f);
+    EXPECT_EQ(field.bubbles().size(), 2u);
+}
+
 TEST(BubbleShoot, EveryShotFindsACellOfItsOwn)
 {
     BubbleEngine game;

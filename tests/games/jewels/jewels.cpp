@@ -124,7 +124,7 @@ TEST(Jewels, FullColumnsAfterEveryFall)
         const int score = game.m_match.score;
         const zqCell cell{zqRandomGenerator::instance()->generate(0, 4), zqRandomGenerator::instance()->generate(0, 4)};
         game.choose(cell);
-        game.choose(cell + zqCell{cell.x < 2 ? 1 : -1, 0});
+        game.choose(cell + (i % 2 ? zqCell{cell.x < 2 ? 1 : -1, 0} : zqCell{0, cell.y < 2 ? 1 : -1}));
         game.rest();
         matches += game.m_match.score > score;
         if (game.playingState() == ZqGameState::GameOver) {
