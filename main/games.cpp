@@ -12,6 +12,7 @@
 #include "zqColorMemory.h"
 #include "zqFifteenCoins.h"
 #include "zqJewels.h"
+#include "zqLaserAce.h"
 #include "zqLock.h"
 #include "zqLuaBricks.h"
 #include "zqRoadCrossing.h"
@@ -36,6 +37,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqCapsules>,
         zqGame<zqColorMemory>,
         zqGame<zqJewels>,
+        zqGame<zqLaserAce>,
         zqGame<zqLock>,
         zqGame<zqFifteenCoins>,
         zqGame<zqLuaBricks>,

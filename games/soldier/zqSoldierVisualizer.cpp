@@ -1,6 +1,7 @@
 #include "zqSoldierVisualizer.h"
 
 #include "zqColorUtil.h"
+#include "zqDashes.h"
 #include "zqGameCamera.h"
 
 // Distances in laser units, speeds a step.
@@ -571,19 +572,15 @@ void zqSoldierVisualizer::drawEnemy(const zqSoldierGameElement& enemy)
 /// Bullets are short dashes along their way, all in one stroke; grenades have a picture.
 void zqSoldierVisualizer::drawBullets(const std::vector<Bullet>& bullets, unsigned color, unsigned grenadeColor)
 {
-    static constexpr int Wait = 3; // dark points, until the beam has come to rest
-    static constexpr int Light = 3;
     static constexpr float Length = 0.02f;
-    m_renderer->begin(OL_POINTS);
-    for (const Bullet& bullet : bullets) {
-        const zqVec2 head = bullet.position + bullet.velocity * ahead();
-        const zqVec2 tail = head - bullet.velocity.normalize() * Length;
-        for (int i = 0; i < Wait + Light && !bullet.big; ++i) {
-            const zqVec2 point = i < Wait + 1 ? tail : tail + (head - tail) * (float(i - Wait) / (Light - 1));
-            m_renderer->vertex(point.x, point.y, i < Wait ? 0 : color);
+    {
+        zqDashes dashes(m_renderer);
+        for (const Bullet& bullet : bullets) {
+            const zqVec2 head = bullet.position + bullet.velocity * ahead();
+            if (!bullet.big)
+                dashes.add(head - bullet.velocity.normalize() * Length, head, color);
         }
     }
-    m_renderer->end();
     for (const Bullet& bullet : bullets)
         if (bullet.big)
             m_images.image("grenade").draw(m_renderer, {bullet.position + bullet.velocity * ahead()}, grenadeColor);

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "zqRandomGenerator.h"
+#include "zqVec2.h"
+
+#include <array>
+
+/// The colours of one ship, plane or boss: its pictures number theirs, and each of these numbers has taken a shade of
+/// its kind by chance, so that no two planes of a squadron look quite alike. Draw with `std::ref` of it.
+class zqLaserAceShades
+{
+public:
+    using Palette = std::array<unsigned, 6>;
+
+    explicit zqLaserAceShades(const Palette& palette)
+    {
+        for (unsigned& color : m_colors)
+            color = pick(palette);
+    }
+
+    /// Any other colour of the picture stays.
+    unsigned operator()(unsigned color, const zqVec2& /*place*/) const
+    {
+        return color < m_colors.size() ? m_colors[color] : color;
+    }
+
+private:
+    std::array<unsigned, 7> m_colors{}; ///< #000000 to #000006
+};
