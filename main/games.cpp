@@ -5,6 +5,7 @@
 #include "zqAsteroidField.h"
 #include "zqAvoid.h"
 #include "zqBarrelClimb.h"
+#include "zqBilliard.h"
 #include "zqBingBong.h"
 #include "zqBubbleShoot.h"
 #include "zqBricks.h"
@@ -31,6 +32,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqAsteroidField>,
         zqGame<zqAvoid>,
         zqGame<zqBarrelClimb>,
+        zqGame<zqBilliard>,
         zqGame<zqBingBong>,
         zqGame<zqBubbleShoot>,
         zqGame<zqBricks>,
