@@ -1,6 +1,7 @@
 #include "games.h"
 
 #include "zqAbsorb.h"
+#include "zqAdventure.h"
 #include "zqArrow.h"
 #include "zqAsteroidField.h"
 #include "zqAvoid.h"
@@ -30,6 +31,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqArrow>,
         zqGame<zqAbsorb>,
         zqGame<zqAsteroidField>,
+        zqGame<zqAdventure>,
         zqGame<zqAvoid>,
         zqGame<zqBarrelClimb>,
         zqGame<zqBilliard>,

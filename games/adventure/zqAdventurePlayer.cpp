@@ -1,0 +1,80 @@
+#include "zqAdventurePlayer.h"
+
+#include "zqColorUtil.h"
+#include "zqMaths.h"
+#include "zqVectorImages.h"
+
+#include <algorithm>
+
+static constexpr int StrideSteps = 4;
+static constexpr float PrincessHaste = 0.25f; ///< part of the way to her place, a step
+static constexpr float EyesTurn = 0.01f; ///< to where he looks
+
+static constexpr unsigned WeakColor = 0xFF0080;
+static constexpr unsigned HurtColor = 0xFF0000;
+
+namespace {
+/// What depends on where he looks.
+struct Side
+{
+    zqVec2 hand;
+    float thrust;
+    zqRect blade; ///< from his feet
+    zqVec2 princess;
+};
+} // namespace
+
+// Up, right, down, left.
+static constexpr Side Sides[] = {
+    {{0.08f, 0.07f}, 0.15f, {0.07f, 0.07f, 0.02f, 0.1f}, {-0.11f, -0.02f}},
+    {{0.06f, 0.09f}, 0.07f, {0.06f, 0.08f, 0.1f, 0.02f}, {-0.11f, 0}},
+    {{-0.08f, 0.09f}, 0.11f, {-0.09f, -0.01f, 0.02f, 0.1f}, {0.11f, 0.02f}},
+    {{-0.06f, 0.09f}, 0.07f, {-0.16f, 0.08f, 0.1f, 0.02f}, {0.11f, 0}},
+};
+
+zqVec2 zqAdventurePlayer::thrustOffset() const
+{
+    return vectorOf(facing) * (isAttacking && hasBlade() ? Sides[facing].thrust : 0);
+}
+
+zqRect zqAdventurePlayer::swordBox() const
+{
+    return hasBlade() ? Sides[facing].blade.moved(position + thrustOffset()) : zqRect();
+}
+
+void zqAdventurePlayer::update()
+{
+    hurtTimer = std::max(0, hurtTimer - 1);
+    princess += (Sides[facing].princess - princess) * PrincessHaste;
+}
+
+/// His colours turn pink as he gets weaker.
+unsigned zqAdventurePlayer::paint(unsigned color) const
+{
+    static constexpr unsigned Colors[] = {0, 0xFF7A00, 0xFFFF00, 0x00FF00}; // #000001 hair, face, body
+    if (color >= std::size(Colors) || color == 0)
+        return color;
+    if (hurtTimer > 0 && color > 1)
+        return HurtColor;
+    return zqColorUtil::mix(WeakColor, Colors[color], float(health) / FullHealth);
+}
+
+void zqAdventurePlayer::draw(zqRendererOpenlase* renderer, const zqVectorImages& images) const
+{
+    const zqPaint paint = [this](unsigned color, const zqVec2&) {
+        return this->paint(color);
+    };
+    if (health <= 0) {
+        images.image("heroStands").draw(renderer, {position, zqMaths::Pi / 2}, paint);
+        return;
+    }
+    images.image(stepCounter / StrideSteps % 2 == 0 ? "heroStands" : "heroSteps").draw(renderer, {position}, paint);
+    if (facing != WayUp)
+        images.image("eyes").draw(renderer, {position + vectorOf(facing) * EyesTurn});
+
+    static constexpr const char* Weapons[] = {"stick", "sword", "wand"};
+    images.image(hasKey ? "key" : Weapons[weapon])
+        .draw(renderer, {position + Sides[facing].hand + thrustOffset(), -float(facing) * zqMaths::Pi / 2});
+    if (hasPrincess)
+        images.image("princess").draw(renderer, {position + princess});
+}
