@@ -1,0 +1,28 @@
+#include "zqThrustShip.h"
+
+#include <algorithm>
+
+static constexpr float LeastInput = 0.4f;
+static constexpr float TopSpeed = 1.2f;
+static constexpr float Thrust = 0.8f; ///< a second
+static constexpr float Glide = 1.2f;
+
+/// A turn the other way begins with half the swing thrown back.
+void zqThrustShip::turn(float input, float seconds, const Swing& swing)
+{
+    angle += spin * seconds;
+    if (std::abs(input) <= LeastInput) {
+        spin = std::copysign(std::max(std::abs(spin) - swing.brake * seconds, 0.0f), spin);
+        return;
+    }
+    if (spin * input < 0)
+        spin *= -0.5f;
+    spin = std::clamp(spin + input * swing.gain * seconds, -swing.most, swing.most);
+}
+
+void zqThrustShip::fly(bool isThrusting, float seconds)
+{
+    if (isThrusting)
+        heading = angle;
+    speed = std::clamp(speed + (isThrusting ? Thrust : -Glide) * seconds, 0.0f, TopSpeed);
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "zqMaths.h"
+
+/// A craft that turns with a swing and flies where its nose points.
+struct zqThrustShip
+{
+    /// Radians a second, and how fast they come and go in a second.
+    struct Swing
+    {
+        float most;
+        float gain;
+        float brake;
+    };
+    static constexpr Swing Quick{2 * zqMaths::Pi, 8 * zqMaths::Pi, 12 * zqMaths::Pi};
+
+    /// Input -1 to 1, left positive; up to 0.4, as of a stick near its middle, the craft comes to rest.
+    void turn(float input, float seconds, const Swing& swing = Quick);
+    /// Gains speed under thrust, and glides out without.
+    void fly(bool isThrusting, float seconds);
+
+    zqVec2 nose() const { return {std::cos(angle), std::sin(angle)}; }
+    /// Along the heading, a second.
+    zqVec2 velocity() const { return zqVec2(std::cos(heading), std::sin(heading)) * speed; }
+
+    float angle = 0; ///< radians, counter-clockwise from the right
+    float spin = 0; ///< radians a second
+    float speed = 0;
+    float heading = 0; ///< of the flight; follows the nose only under thrust
+};
