@@ -244,6 +244,7 @@ Stereo playWaves(
     Envelope envelope(voice, seconds);
     Filter left, right;
     Stereo sound;
+    sound.reserve(size_t((seconds + 8 * voice.release) * Rate));
     const float struck = fading(voice.sweepSeconds);
     float freshness = 1, volume = 0;
     for (int i = 0; !envelope.isOver(); ++i) {
@@ -284,6 +285,7 @@ Stereo playString(
             place = pick.low(noise.next());
         const float keep = std::exp(-1 / (hertz * voice.decay));
         const float rest = length - std::floor(length);
+        sound.reserve(size_t((seconds + 8 * voice.release) * Rate));
         Envelope envelope(
             {"", Instrument::String, 0, 0, 0, 0, voice.attack, 100, 1, voice.release, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0},
             seconds);

@@ -5,6 +5,8 @@
 
 #include <array>
 #include <deque>
+#include <map>
+#include <tuple>
 
 namespace {
 
@@ -24,6 +26,47 @@ struct Desk
         , room(samples)
     {
     }
+};
+
+/// Remembers how notes sound: a long song plays most of them again and again.
+class Memory
+{
+public:
+    const Stereo& play(const Instrument& voice, const SongNote::Pitch& pitch, float seconds, const SongNote& note)
+    {
+        constexpr unsigned Takes = 3; // no two neighbours are quite the same
+        constexpr size_t MostSamples = 40'000'000;
+        const unsigned take = ++m_seed % Takes;
+        const SongNote model{0, 0, {}, coarse(note.volume), coarse(note.brightness)};
+        const Key key{&voice, take, pitch.from, pitch.to, seconds, model.volume.from, model.volume.to,
+            model.brightness.from, model.brightness.to};
+        const auto known = m_sounds.find(key);
+        if (known != m_sounds.end())
+            return known->second;
+        if (m_samples > MostSamples) {
+            m_sounds.clear();
+            m_samples = 0;
+        }
+        const Stereo& sound = m_sounds[key] = voice.play(pitch, seconds, model, m_seed);
+        m_samples += sound.size();
+        return sound;
+    }
+
+private:
+    /// In steps that nobody hears: what changes evenly has many notes in common, too.
+    static Glide coarse(const Glide& glide)
+    {
+        constexpr float StepsPerOctave = 12;
+        const auto nearest = [](float value) {
+            return value > 0 ? std::exp2(std::round(std::log2(value) * StepsPerOctave) / StepsPerOctave) : 0;
+        };
+        return {nearest(glide.from), nearest(glide.to)};
+    }
+
+    using Key = std::tuple<const Instrument*, unsigned, float, float, float, float, float, float, float>;
+    std::map<Key, Stereo> m_sounds;
+    size_t m_samples = 0;
+    unsigned m_seed = 0;
 };
 
 /// How far the kick pushes the others back, 1 to 0, sample by sample.
@@ -210,13 +253,13 @@ Stereo mixSong(const Song& song)
     const auto samples = size_t(std::llround(song.seconds() * double(Rate)));
     Desk desk(samples);
     const std::vector<float> push = kicks(song, samples);
-    unsigned seed = 0;
+    Memory memory;
     for (const Song::Part& part : song.parts) {
         for (const SongNote& note : part.notes) {
             const auto first = size_t(std::llround(note.beat * 60 / song.tempo * double(Rate)));
             const auto seconds = float(note.length * 60 / song.tempo);
             for (const SongNote::Pitch& pitch : note.pitches)
-                addNote(desk, *part.instrument, note, part.instrument->play(pitch, seconds, note, ++seed), first, push);
+                addNote(desk, *part.instrument, note, memory.play(*part.instrument, pitch, seconds, note), first, push);
         }
     }
     addEcho(desk.echo, 60 / song.tempo, desk.dry, desk.room);

@@ -13,7 +13,6 @@
 namespace {
 
 constexpr int StepsPerBeat = 4;
-constexpr int StepsPerBar = 4 * StepsPerBeat;
 constexpr float Ghost = 0.45f; ///< volume of a soft stroke
 
 /// The tones that sound together in a bar or a part of it.
@@ -40,6 +39,7 @@ struct Event
     Glide volume; ///< these change over the section
     Glide brightness;
     float pan, echo, room;
+    bool isPlayers;
 };
 
 struct Line
@@ -52,6 +52,7 @@ struct Line
 struct Section
 {
     int steps = 0;
+    int rise = 0; ///< semitones that it is played higher than it is written
     std::vector<Chord> chords;
     std::map<std::string, Line> lines;
 };
@@ -126,7 +127,8 @@ public:
     {
         std::string text;
         for (int number = 1; std::getline(score, text); ++number) {
-            std::istringstream words(text.substr(0, text.find("# ")));
+            std::istringstream words(
+                text.substr(0, !text.empty() && text[0] == '#' ? 0 : text.find(" # "))); // not "F# | G"
             std::string word;
             if (words >> word && !readLine(word, words))
                 throw ScoreError("line " + std::to_string(number) + ": " + text);
@@ -139,6 +141,10 @@ private:
     {
         if (word == "tempo")
             return bool(words >> m_tempo) && m_tempo >= 20 && m_tempo <= 400;
+        if (word == "bar")
+            return !m_section && words >> m_beatsPerBar && m_beatsPerBar >= 2 && m_beatsPerBar <= 16;
+        if (word == "swing")
+            return words >> m_middle && m_middle >= 0.5 && m_middle < 0.8;
         if (word == "order") {
             for (std::string name; words >> name;)
                 m_order.push_back(name);
@@ -163,19 +169,26 @@ private:
             if (like != "like" || !(words >> model) || !m_sections.count(model))
                 return false;
             section = m_sections[model];
+            int rise = 0;
+            if (words >> rise)
+                section.rise += rise;
+            else if (!words.eof())
+                return false;
         }
-        section.steps = int(std::lround(bars * StepsPerBar));
+        section.steps = int(std::lround(bars * stepsPerBar()));
         m_section = &(m_sections[name] = section);
         m_written.clear();
         return true;
     }
 
-    static bool readChords(std::istringstream& words, std::vector<Chord>& chords)
+    int stepsPerBar() const { return m_beatsPerBar * StepsPerBeat; }
+
+    bool readChords(std::istringstream& words, std::vector<Chord>& chords) const
     {
         std::string bar;
         chords.clear();
         int step = 0;
-        for (; std::getline(words, bar, '|'); step += StepsPerBar) {
+        for (; std::getline(words, bar, '|'); step += stepsPerBar()) {
             std::istringstream names(bar);
             const size_t first = chords.size();
             for (std::string name; names >> name;) {
@@ -187,14 +200,17 @@ private:
             if (count == 0)
                 return false;
             for (size_t i = 0; i < count; ++i)
-                chords[first + i].step = step + int(i) * StepsPerBar / int(count);
+                chords[first + i].step = step + int(i) * stepsPerBar() / int(count);
         }
         return step > 0;
     }
 
-    bool readVoice(const std::string& name, std::istringstream& words)
+    bool readVoice(std::string name, std::istringstream& words)
     {
         Event event{};
+        event.isPlayers = name.back() == '!';
+        if (event.isPlayers)
+            name.pop_back();
         std::string volume;
         const Instrument* instrument = Instrument::find(name.substr(0, name.find('/')));
         if (!instrument || !(words >> volume) || !readGlide(volume, event.volume))
@@ -239,11 +255,11 @@ private:
     }
 
     /// False for a sign that is none, and for bars that are too short or too long.
-    static bool addNotes(const char* text, const Event& model, Line& line)
+    bool addNotes(const char* text, const Event& model, Line& line) const
     {
         for (; *text; ++line.steps) {
             for (; *text == ' ' || *text == '|'; ++text)
-                if (*text == '|' && line.steps % StepsPerBar)
+                if (*text == '|' && line.steps % stepsPerBar())
                     return false;
             if (!*text)
                 break;
@@ -262,7 +278,7 @@ private:
                     return false;
             }
         }
-        return line.steps > 0 && (line.steps % StepsPerBar == 0 || StepsPerBar % line.steps == 0);
+        return line.steps > 0 && (line.steps % stepsPerBar() == 0 || stepsPerBar() % line.steps == 0);
     }
 
     static bool readTones(const char*& text, Event& event)
@@ -306,7 +322,12 @@ private:
         song.tempo = m_tempo;
         std::map<std::string, Song::Part> parts;
         double beat = 0;
+        song.beatsPerBar = m_beatsPerBar;
         for (const std::string& name : m_order) {
+            if (name.front() == '[') {
+                song.moments.push_back({beat, readPicture(name)});
+                continue;
+            }
             const auto section = m_sections.find(name);
             if (section == m_sections.end())
                 throw ScoreError("order: there is no section " + name);
@@ -325,7 +346,25 @@ private:
         return song;
     }
 
-    static void play(const Section& section, const Line& line, double beat, Song::Part& part)
+    static double readPicture(const std::string& mark)
+    {
+        std::istringstream text(mark.substr(1));
+        double picture = 0;
+        char end = 0;
+        if (!(text >> picture >> end) || end != ']' || picture < 0 || picture > 1)
+            throw ScoreError("order: " + mark + " is no picture from [0] to [1]");
+        return picture;
+    }
+
+    /// A swing moves what lies between two beats.
+    double beatOf(int step) const
+    {
+        const double part = double(step % StepsPerBeat) / StepsPerBeat;
+        const double swung = part < 0.5 ? part * 2 * m_middle : m_middle + (part - 0.5) * 2 * (1 - m_middle);
+        return double(step / StepsPerBeat) + swung;
+    }
+
+    void play(const Section& section, const Line& line, double beat, Song::Part& part) const
     {
         part.instrument = line.instrument;
         for (int start = 0; line.steps > 0 && start < section.steps; start += line.steps) {
@@ -339,8 +378,9 @@ private:
                     return Glide{glide.at(float(step) / whole), glide.at(float(step + steps) / whole)};
                 };
                 SongNote note;
-                note.beat = beat + double(step) / StepsPerBeat;
-                note.length = double(steps) / StepsPerBeat;
+                note.beat = beat + beatOf(step);
+                note.length = beatOf(step + steps) - beatOf(step);
+                note.isPlayers = event.isPlayers;
                 note.volume = during(event.volume);
                 note.brightness = during(event.brightness);
                 note.pan = event.pan;
@@ -348,17 +388,17 @@ private:
                 note.room = event.room;
                 const Chord* chord = chordAt(section, step);
                 for (const auto& [from, to] : event.tones)
-                    addPitches(from, to, chord, *line.instrument, note.pitches);
+                    addPitches(from, to, chord, section.rise, *line.instrument, note.pitches);
                 part.notes.push_back(std::move(note));
             }
         }
     }
 
-    static const Chord* chordAt(const Section& section, int step)
+    const Chord* chordAt(const Section& section, int step) const
     {
         if (section.chords.empty())
             return nullptr;
-        const int round = (section.chords.back().step / StepsPerBar + 1) * StepsPerBar;
+        const int round = (section.chords.back().step / stepsPerBar() + 1) * stepsPerBar();
         const Chord* found = nullptr;
         for (const Chord& chord : section.chords)
             if (chord.step <= step % round)
@@ -366,39 +406,41 @@ private:
         return found;
     }
 
-    static void addPitches(const Tone& from, const Tone& to, const Chord* chord, const Instrument& instrument,
+    static void addPitches(const Tone& from, const Tone& to, const Chord* chord, int rise, const Instrument& instrument,
         std::vector<SongNote::Pitch>& pitches)
     {
         const bool isWhole = !from.isOwn && from.hertz <= 0 && from.place == 0;
         if (!isWhole) {
-            pitches.push_back({pitchOf(from, chord, instrument), pitchOf(to, chord, instrument)});
+            pitches.push_back({pitchOf(from, chord, rise, instrument), pitchOf(to, chord, rise, instrument)});
             return;
         }
         if (!chord)
             throw ScoreError("a voice plays a chord, but the section has none");
         for (const int tone : chord->tones) {
             // Every tone in the same octave: the hand moves little from chord to chord.
-            const float pitch = pitchAbove(instrument.low, tone) * std::exp2(float(from.octaves));
+            const float pitch = pitchAbove(instrument.low, tone + rise) * std::exp2(float(from.octaves));
             pitches.push_back({pitch, pitch});
         }
     }
 
-    static float pitchOf(const Tone& tone, const Chord* chord, const Instrument& instrument)
+    static float pitchOf(const Tone& tone, const Chord* chord, int rise, const Instrument& instrument)
     {
         if (tone.hertz > 0)
-            return tone.hertz;
+            return tone.hertz * std::exp2(float(rise) / 12);
         if (tone.isOwn)
             return instrument.low;
         if (!chord)
             throw ScoreError("a voice plays a tone of the chord, but the section has none");
         const int count = int(chord->tones.size());
         const int place = std::max(tone.place, 1) - 1;
-        const int rise = chord->tones[size_t(place % count)] - chord->tones.front();
+        const int above = chord->tones[size_t(place % count)] - chord->tones.front();
         const int octaves = tone.octaves + place / count;
-        return pitchAbove(instrument.low, chord->tones.front()) * std::exp2(float(rise) / 12 + float(octaves));
+        return pitchAbove(instrument.low, chord->tones.front() + rise) * std::exp2(float(above) / 12 + float(octaves));
     }
 
     double m_tempo = 120;
+    int m_beatsPerBar = 4;
+    double m_middle = 0.5; ///< where the second half of a beat begins
     std::vector<std::string> m_order;
     std::vector<Chord> m_chords; ///< of sections without their own
     std::map<std::string, Section> m_sections;

@@ -31,6 +31,7 @@ struct SongNote
     float pan = 0; ///< -1 left to 1 right
     float echo = 0; ///< how much of it the echo repeats
     float room = 0; ///< how much of it fills the room
+    bool isPlayers = false; ///< a game lets its player hit this one
 };
 
 /// A piece of music: who plays what, and when.
@@ -42,6 +43,12 @@ struct Song
         double beat;
         double beats;
     };
+    /// From this beat on a game shows another picture, 0 the first to 1 the last.
+    struct Moment
+    {
+        double beat;
+        double picture;
+    };
     struct Part
     {
         std::string name; ///< of the voice, as the score calls it
@@ -50,7 +57,9 @@ struct Song
     };
 
     double tempo = 120; ///< beats a minute
+    int beatsPerBar = 4;
     std::vector<Section> sections; ///< in the order in which they are heard
+    std::vector<Moment> moments;
     std::vector<Part> parts;
 
     double beats() const { return sections.empty() ? 0 : sections.back().beat + sections.back().beats; }

@@ -15,6 +15,11 @@ struct Stereo
     {
     }
     size_t size() const { return left.size(); }
+    void reserve(size_t samples)
+    {
+        left.reserve(samples);
+        right.reserve(samples);
+    }
     void push(float l, float r)
     {
         left.push_back(l);

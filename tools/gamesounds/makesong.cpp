@@ -1,16 +1,18 @@
 #include "Mixer.h"
 #include "Mp3File.h"
+#include "PlayerNotes.h"
 #include "SoundScore.h"
 
 #include <filesystem>
 #include <fstream>
 #include <iostream>
 
-/// makesong score music.mp3 [moments.lua]: plays a song into a file, and tells what it plays when.
+/// makesong score music.mp3 [moments.lua] [notes.beats]: plays a song into a file, and tells what it plays when, and
+/// what a player has to hit.
 int main(int argc, char** argv)
 {
     if (argc < 3) {
-        std::cerr << "makesong score music.mp3 [moments.lua]" << std::endl;
+        std::cerr << "makesong score music.mp3 [moments.lua] [notes.beats]" << std::endl;
         return 1;
     }
     try {
@@ -18,9 +20,12 @@ int main(int argc, char** argv)
         const Song song = readSong(score);
         for (int i = 2; i < argc; ++i)
             std::filesystem::create_directories(std::filesystem::absolute(argv[i]).parent_path());
-        if (argc > 3 && !(std::ofstream(argv[3]) << toLua(song)).flush()) {
-            std::cerr << "Can't write " << argv[3] << std::endl;
-            return 1;
+        for (int i = 3; i < argc; ++i) {
+            const bool isForPlayer = std::filesystem::path(argv[i]).extension() == ".beats";
+            if (!(std::ofstream(argv[i]) << (isForPlayer ? toBeats(song) : toLua(song))).flush()) {
+                std::cerr << "Can't write " << argv[i] << std::endl;
+                return 1;
+            }
         }
         if (!writeMp3(argv[2], mixSong(song))) {
             std::cerr << "Can't write " << argv[2] << std::endl;

@@ -1,5 +1,6 @@
 #include "Instrument.h"
 #include "Mixer.h"
+#include "PlayerNotes.h"
 #include "SoundScore.h"
 
 #include <gtest/gtest.h>
@@ -100,4 +101,19 @@ TEST(Songs, NameTheLineThatIsWrong)
     }
     EXPECT_THROW(read("order a b\nsection a 1\nkick 1 x"), ScoreError) << "no section b";
     EXPECT_THROW(read("order a\nsection a 1\npad 1 *"), ScoreError) << "no chord";
+}
+
+TEST(Songs, TellWhatTheirPlayerHits)
+{
+    const Song song = read("tempo 120\norder [0.5] a [1] b\n"
+                           "section a 2\nlead! 1 A4... A4... C5... B4... | B4--- ---- --.. C3...\nbass 1 C3\n"
+                           "section b 1 like a +12\nlead! 1 (A4 A4 A4 A4) ....");
+    EXPECT_EQ(toBeats(song),
+        "beats 1,0;1,1;2,2;3,3;3,7;2,8;1,8.5;1,10;1,10.5\nholds 4,6.5\noffsets 0,0;4,0.5;8,-0.5\nmoments 0,0.5;8,1\n");
+}
+
+TEST(Songs, KeepBarsOfAnyLengthAndSwing)
+{
+    const Song song = read("bar 3\nswing 0.6\norder a\nsection a 2\nchords F# | C\nbass 1 1.1. .... 1...");
+    EXPECT_EQ(notesOf(song, "bass"), "0:30 0.6:30 2:30 3:36 3.6:36 5:36");
 }
