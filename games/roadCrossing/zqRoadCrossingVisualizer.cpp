@@ -22,6 +22,8 @@ static constexpr float ReturnSeconds = 19 / StepsPerSecond;
 static constexpr int FullDetail = 6;
 static constexpr int GrassRows[] = {0, 5, Thing::MedianRow};
 static constexpr float GlidesPerSecond = 40;
+static constexpr float CaptionHeight = 0.7f; ///< above the road
+static constexpr float LowCaptionHeight = 0.35f; ///< below the river, while the frog is there
 
 static const std::vector<Thing::Colors> VehicleColors{
     {0x0000FF, 0xFF00FF, 0xFF7FFF, 0xFFFFFF, 0x0080FF},
@@ -89,7 +91,7 @@ void zqRoadCrossingVisualizer::beginLevel()
             std::rotate(thing.colors.begin(), thing.colors.begin() + random(int(bark.size()) - 1), thing.colors.end());
     }
     m_match.homesFilled = 0;
-    m_match.frog = {};
+    bringFrog();
     bringFly();
 }
 
@@ -115,9 +117,10 @@ void zqRoadCrossingVisualizer::endLevel()
 
 void zqRoadCrossingVisualizer::bringFrog()
 {
-    if (m_match.homesFilled == Homes)
-        return endLevel();
     m_match.frog = {};
+    m_captions.setHeight(CaptionHeight);
+    if (m_match.homesFilled == Homes)
+        endLevel();
 }
 
 void zqRoadCrossingVisualizer::bringFly()
@@ -147,7 +150,7 @@ void zqRoadCrossingVisualizer::step()
     meetThings();
 }
 
-/// The last key of the field's edge leads onto the edge, without a sound.
+/// A hop against the edge of the field leads onto it, without a sound.
 void zqRoadCrossingVisualizer::hop(int key)
 {
     Frog& frog = m_match.frog;
@@ -159,6 +162,7 @@ void zqRoadCrossingVisualizer::hop(int key)
     const int row = frog.row + up;
     frog.x = std::clamp(x, Thing::placeOf(0), Thing::placeOf(LastColumn));
     frog.row = std::clamp(row, 0, Thing::HomesRow);
+    m_captions.setHeight(frog.row < Thing::MedianRow ? CaptionHeight : LowCaptionHeight);
     constexpr float Tolerance = 1e-4f;
     if ((across != 0 || up != 0) && std::abs(frog.x - x) < Tolerance && frog.row == row)
         m_soundEffects.play(HopSound);
@@ -291,10 +295,13 @@ int zqRoadCrossingVisualizer::detailOf(const Thing& thing, float x) const
     return above == 1 && columns <= 4 ? FullDetail - 1 : FullDetail - 2;
 }
 
+/// In a pause only the frog's own row, or the beam has no time for the texts.
 void zqRoadCrossingVisualizer::drawThing(const Thing& thing)
 {
     const int row = m_match.frog.row;
     if (thing.isOnRoad() ? row > Thing::MedianRow + 1 : row < Thing::MedianRow - 1)
+        return;
+    if (state() == ZqGameState::Paused && thing.row != row)
         return;
     const float x = thing.x + speedOf(thing) * ahead();
     for (const float place : {x, x - Thing::LoopLength})
