@@ -9,6 +9,7 @@
 #include "zqBilliard.h"
 #include "zqBingBong.h"
 #include "zqBubbleShoot.h"
+#include "zqBirdFlight.h"
 #include "zqBricks.h"
 #include "zqCapsules.h"
 #include "zqColorMemory.h"
@@ -37,6 +38,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqBilliard>,
         zqGame<zqBingBong>,
         zqGame<zqBubbleShoot>,
+        zqGame<zqBirdFlight>,
         zqGame<zqBricks>,
         zqGame<zqCapsules>,
         zqGame<zqColorMemory>,

@@ -1,0 +1,366 @@
+#include "zqBirdFlightVisualizer.h"
+
+#include "zqColorUtil.h"
+
+using Bird = zqBirdFlightPlayer;
+
+// Distances in laser units, speeds a step.
+static constexpr float PipeSpeed = 0.03f * Bird::TimeScale;
+static constexpr float PipeWidth = 0.3f;
+static constexpr int PairsInSight = 3;
+static constexpr float PairDistance = 1;
+static constexpr float Rim = 0.9f; ///< pipes reach at least so far into the picture
+static constexpr float Shortening = 0.02f;
+static constexpr float SonarSpeed = 0.04f;
+static constexpr zqVec2 BoxSize{0.13f, 0.14f};
+static constexpr int BoxSteps = 700; ///< from a box to the next
+static constexpr int FreezeSteps = 50;
+static constexpr int TurnSteps = 90;
+static constexpr float ScoreHeight = 0.9f;
+static constexpr float LevelSeconds = 2;
+
+static constexpr float ColorLength = 0.08f; ///< of a pipe
+static constexpr float ColorsPerSecond = 6;
+static constexpr float FastColorsPerSecond = 15;
+static constexpr unsigned Orange = 0xE86100, Yellow = 0xFFFF00, Pink = 0xFF0080;
+
+namespace {
+struct Level
+{
+    float smallestGap, largestGap;
+    float gapShift; ///< from a pair to the next, at most
+};
+} // namespace
+
+static constexpr Level Levels[] = {{1.5f, 1.5f, 0.25f}, {1.1f, 1.16f, 0.37f}, {1.01f, 1.12f, 0.5f},
+    {0.92f, 1.08f, 0.67f}, {0.74f, 0.94f, 0.75f}, {0.55f, 0.8f, 0.67f}, {0.36f, 0.67f, 0.75f}};
+static constexpr int FirstLateGap = 3; ///< later levels take their gaps from any of those from here on
+static constexpr float LateShifts[] = {0.87f, 1, 1.25f, 1.5f, 1.75f, 2};
+
+static const std::vector<unsigned> Schemes[] = {
+    {0x808080, 0xCFCFCF, 0xA0A0A0, 0xEFEFEF, 0x909090, 0xDFDFDF, 0xB0B0B0, 0xFFFFFF, 0xC0C0C0},
+    {0xC04040, 0xFF8080, 0xE05E5E, 0x9F2828, 0x801414},
+    {0x616280, 0x9B9ED0, 0x7B7CA4, 0xA575C7, 0xC0C2FF},
+    {0x0070FF, 0x1588FF, 0x0097FF, 0x00B1FF, 0x00D8FF},
+    {0xEBFF26, 0x87EC09, 0x41CA04, 0x4DAA0E, 0x008012},
+    {0x1D3B8C, 0x2D1680, 0x95127E, 0xD80060, 0xFF004E},
+    {0xFFE3B7, 0xD8BD79, 0xA07E3C, 0xA8793D, 0x80520A},
+    {0x808080, 0xAB0000, 0x8000FF, 0xFF00FF, 0xFF0080},
+};
+static const std::vector<unsigned> DeadColors{0xFF0000, 0xFF0020};
+
+zqBirdFlightVisualizer::zqBirdFlightVisualizer()
+    : zqArcadeEngine(tr("ZOZID OZEV"))
+    , m_scoreLabel(ScoreHeight)
+{
+    addSound(FlapASound, "zozidOzev/fbflapa");
+    addSound(FlapBSound, "zozidOzev/fbflapb");
+    addSound(TweetASound, "zozidOzev/fbtweeta");
+    addSound(TweetBSound, "zozidOzev/fbtweetb");
+    addSound(TweetCSound, "zozidOzev/fbtweetc");
+    addSound(CrashSound, "zozidOzev/fbcrash");
+    addSound(InvincibilitySound, "zozidOzev/invincibility");
+    for (const auto& [sound, volume] : {std::pair(FlapASound, 0.3f), {FlapBSound, 0.3f}, {CrashSound, 0.2f}})
+        if (zqQSound* often = m_soundEffects[sound])
+            often->setVolumeCoeff(volume);
+}
+
+void zqBirdFlightVisualizer::Pipe::shorten(float limit)
+{
+    end = std::clamp(end + (hangs ? Shortening : -Shortening), -limit, limit);
+}
+
+zqRect zqBirdFlightVisualizer::Pair::box(const Pipe& pipe) const
+{
+    return zqRect::fromCorners({x, pipe.end}, {x + width, pipe.hangs ? 1.0f : -1.0f});
+}
+
+void zqBirdFlightVisualizer::startMatch()
+{
+    m_match = {};
+    m_match.scheme = zqRandomGenerator::instance()->generate(0, int(std::size(Schemes)) - 1);
+    m_captions.setColors(Orange, Yellow);
+    m_scoreLabel.setColor(Orange);
+    enterLevel();
+}
+
+QString zqBirdFlightVisualizer::scoreText() const
+{
+    return m_match.score > 0 ? QString::number(m_match.score) : QString();
+}
+
+void zqBirdFlightVisualizer::enterLevel()
+{
+    const int index = m_match.level - 1;
+    const int late = index - int(std::size(Levels));
+    const int gap
+        = late < 0 ? index : zqRandomGenerator::instance()->generate(FirstLateGap, int(std::size(Levels)) - 1);
+    m_match.smallestGap = Levels[gap].smallestGap;
+    m_match.largestGap = Levels[gap].largestGap;
+    m_match.gapShift = late < 0 ? Levels[gap].gapShift : LateShifts[std::min(late, int(std::size(LateShifts)) - 1)];
+    m_match.pairsLeft = std::min(3 * m_match.level, 15) + 5;
+    m_match.scheme = (m_match.scheme + 1) % int(std::size(Schemes));
+    beginLevel();
+}
+
+/// Also after the bird was out of energy: what it has passed of the level stays passed.
+void zqBirdFlightVisualizer::beginLevel()
+{
+    m_match.stage = Flying;
+    m_match.bird.refresh();
+    m_match.gapBottom = randRange(-1, 1);
+    m_match.pairs.assign(PairsInSight, {});
+    for (int i = 0; i < PairsInSight; ++i)
+        placePair(m_match.pairs[size_t(i)], 2 + PairDistance * float(i), false);
+    m_scoreLabel.setText({});
+    m_captions.accompany().show(tr("LVL %1").arg(m_match.level), {}, LevelSeconds);
+}
+
+/// Its gap lies near that of the pair before.
+void zqBirdFlightVisualizer::placePair(Pair& pair, float x, bool isEmpty)
+{
+    float& bottom = m_match.gapBottom;
+    float& size = m_match.gapSize;
+    size = randRange(m_match.smallestGap, m_match.largestGap);
+    bottom = std::clamp(bottom + randRange(-m_match.gapShift, m_match.gapShift), -Rim, Rim - size);
+    pair = {x, PipeWidth * std::min(size, 1.0f), {{true, bottom + size, isEmpty}, {false, bottom, isEmpty}}, isEmpty};
+}
+
+void zqBirdFlightVisualizer::step()
+{
+    bool flaps = false;
+    while (const int key = m_keys.takeNext()) {
+        m_match.key = key;
+        flaps = true;
+    }
+    if (m_match.stage == Flying)
+        return flyOn(flaps);
+    if (--m_match.stageSteps > 0)
+        return;
+    if (m_match.stage == Turning)
+        return beginLevel();
+    m_match.stage = Turning;
+    m_match.stageSteps = TurnSteps;
+    m_captions.accompany().show(tr("SCORE"), QString::number(m_match.score), 0);
+}
+
+void zqBirdFlightVisualizer::flyOn(bool flaps)
+{
+    if (flaps)
+        m_soundEffects.play(zqRandomGenerator::instance()->generate(FlapASound, FlapBSound));
+    m_match.bird.step(flaps, m_keys.isHeld(Qt::Key(m_match.key)));
+    usePower();
+    movePairs();
+    moveSonar();
+    touchPipes();
+    moveBox();
+}
+
+/// A level ends with some pairs that aren't there, so that the next one begins with a clear view.
+void zqBirdFlightVisualizer::movePairs()
+{
+    constexpr int EmptyPairs = 2;
+    for (Pair& pair : m_match.pairs) {
+        pair.x -= PipeSpeed;
+        const float end = pair.x + pair.width;
+        if (!pair.isPassed && end < Bird::X - Bird::Radius)
+            passPair(pair);
+        if (end >= -1)
+            continue;
+        if (--m_match.pairsLeft < 0) {
+            ++m_match.level;
+            return enterLevel();
+        }
+        placePair(pair, pair.x + PairsInSight * PairDistance, m_match.pairsLeft <= EmptyPairs);
+    }
+}
+
+void zqBirdFlightVisualizer::passPair(Pair& pair)
+{
+    pair.isPassed = true;
+    m_scoreLabel.showScore(++m_match.score);
+    const int tweet = TweetASound + zqRandomGenerator::instance()->generate(0, 5);
+    if (tweet <= TweetCSound) // as often it says nothing
+        m_soundEffects.play(tweet);
+    if (m_match.bird.power() == Bird::Sonar)
+        m_match.sonar = {true, m_match.bird.position() + zqVec2(0.15f, 0)};
+}
+
+void zqBirdFlightVisualizer::usePower()
+{
+    const Bird& bird = m_match.bird;
+    for (Pair& pair : m_match.pairs) {
+        for (Pipe& pipe : pair.pipes) {
+            const zqRect box = pair.box(pipe);
+            const float height = bird.position().y;
+            if (bird.power() == Bird::Widening)
+                pipe.shorten(Rim);
+            if (bird.power() != Bird::Laser || pipe.dead || !box.contains({box.left(), height}))
+                continue;
+            if (box.left() > Bird::X && box.left() < 1) {
+                pipe.dead = true;
+                addSparks({box.left(), height}, 12, 1.5f, 0.5f);
+            }
+        }
+    }
+}
+
+/// The wave eats into the pipes that it passes.
+void zqBirdFlightVisualizer::moveSonar()
+{
+    Thing& sonar = m_match.sonar;
+    sonar.middle.x += SonarSpeed;
+    sonar.isThere &= sonar.middle.x < 1;
+    if (!sonar.isThere)
+        return;
+    const zqRect wave(sonar.middle.x - Bird::Radius, sonar.middle.y - Bird::Radius, 2 * Bird::Radius, 2 * Bird::Radius);
+    for (Pair& pair : m_match.pairs)
+        for (Pipe& pipe : pair.pipes)
+            if (wave.overlaps(pair.box(pipe)))
+                pipe.shorten(1);
+}
+
+void zqBirdFlightVisualizer::touchPipes()
+{
+    Bird& bird = m_match.bird;
+    const bool wasTouching = m_match.isTouching;
+    m_match.isTouching = false;
+    for (const Pair& pair : m_match.pairs)
+        for (const Pipe& pipe : pair.pipes)
+            m_match.isTouching |= !pipe.dead && bird.box().overlaps(pair.box(pipe));
+    m_match.isTouching &= bird.power() != Bird::Invincibility;
+    if (!m_match.isTouching)
+        return;
+    if (!wasTouching)
+        m_soundEffects.play(CrashSound);
+    addSparks(bird.position(), 2, 2, 0.4f, {Orange});
+    if (!bird.endure())
+        endFlight();
+}
+
+void zqBirdFlightVisualizer::endFlight()
+{
+    m_match.bird.losePower();
+    m_match.box = m_match.sonar = {};
+    m_match.stage = Freezing;
+    m_match.stageSteps = FreezeSteps;
+    shake(0.6f, 0.03f);
+}
+
+/// It comes in the middle of the newest gap.
+void zqBirdFlightVisualizer::moveBox()
+{
+    Thing& box = m_match.box;
+    if (--m_match.untilBox <= 0) {
+        m_match.untilBox = BoxSteps;
+        const auto isNearer = [](const Pair& a, const Pair& b) {
+            return a.x < b.x;
+        };
+        const Pair& newest = *std::max_element(m_match.pairs.begin(), m_match.pairs.end(), isNearer);
+        box = {true, {newest.x + newest.width / 2, m_match.gapBottom + m_match.gapSize / 2}};
+    }
+    box.middle.x -= PipeSpeed;
+    const zqVec2 corner = box.middle - BoxSize / 2;
+    if (box.isThere && m_match.bird.power() == Bird::None
+        && m_match.bird.box().overlaps({corner.x, corner.y, BoxSize.x, BoxSize.y}))
+        takeBox();
+}
+
+void zqBirdFlightVisualizer::takeBox()
+{
+    constexpr Bird::Power Powers[]
+        = {Bird::Invincibility, Bird::Jet, Bird::Widening, Bird::Widening, Bird::Laser, Bird::Sonar, Bird::Energy};
+    m_match.box = {};
+    m_match.bird.give(pick(Powers));
+    addSparks(m_match.bird.position(), 16, 1.5f, 0.6f);
+    if (m_match.bird.power() == Bird::Invincibility)
+        m_soundEffects.play(InvincibilitySound);
+}
+
+void zqBirdFlightVisualizer::drawField(float seconds)
+{
+    m_seconds += seconds;
+    const float part = m_match.stage == Flying ? ahead() : 0;
+    const zqVec2 way(-PipeSpeed * part, 0);
+    m_renderer->pushMatrix();
+    if (m_match.stage == Turning)
+        m_renderer->rotate(-2 * zqMaths::Pi * (1 - (float(m_match.stageSteps) - ahead()) / TurnSteps));
+    for (const Pair& pair : m_match.pairs)
+        drawPair(pair, pair.x + way.x);
+    if (m_match.box.isThere)
+        m_images.image("box").draw(m_renderer, {m_match.box.middle + way});
+    if (m_match.sonar.isThere)
+        m_images.image("sonar").draw(m_renderer, {m_match.sonar.middle + zqVec2(SonarSpeed * part, 0)});
+    drawBird(part);
+    m_renderer->popMatrix();
+    if (m_match.stage == Flying && isInPlay())
+        m_scoreLabel.innerDraw(m_renderer);
+}
+
+const std::vector<unsigned>& zqBirdFlightVisualizer::colors() const
+{
+    if (m_match.stage == Turning)
+        return DeadColors;
+    return m_match.bird.power() == Bird::Invincibility ? zqRainbow::Colors : Schemes[m_match.scheme];
+}
+
+/// Colours run along its pipes.
+void zqBirdFlightVisualizer::drawPair(const Pair& pair, float x) const
+{
+    if (x > 1)
+        return;
+    const bool isFast = m_match.bird.power() == Bird::Invincibility;
+    const std::vector<unsigned>& colors = this->colors();
+    for (const Pipe& pipe : pair.pipes) {
+        if (pipe.dead)
+            continue;
+        const float edge = pipe.hangs ? 1 : -1;
+        auto color = size_t(m_seconds * (isFast ? FastColorsPerSecond : ColorsPerSecond));
+        zqVec2 from(x, edge);
+        m_renderer->begin(OL_LINESTRIP);
+        m_renderer->vertex(from.x, from.y, colors[color % colors.size()]);
+        for (const zqVec2 to : {zqVec2(x, pipe.end), {x + pair.width, pipe.end}, {x + pair.width, edge}}) {
+            const int pieces = std::max(1, int(std::ceil(from.distance(to) / ColorLength)));
+            for (int i = 1; i <= pieces; ++i) {
+                const zqVec2 place = from + (to - from) * (float(i) / float(pieces));
+                m_renderer->vertex(place.x, place.y, colors[++color % colors.size()]);
+            }
+            from = to;
+        }
+        m_renderer->end();
+    }
+}
+
+/// Its nose follows its flight; it turns pink as its energy goes.
+void zqBirdFlightVisualizer::drawBird(float part) const
+{
+    const Bird& bird = m_match.bird;
+    const zqVec2 place = bird.position() + zqVec2(0, bird.rise() * part);
+    const float angle = zqMaths::map(bird.rise(), -0.2f, 0.2f, -1.309f, 1.309f, true);
+    const zqPaint paint = [&](unsigned color, const zqVec2& point) {
+        const float height = (point.y + Bird::Radius) / (2 * Bird::Radius);
+        return zqColorUtil::mix(Pink, color == 1 ? zqColorUtil::mix(Orange, Yellow, height) : color, bird.energy());
+    };
+    m_images.image("bird").draw(m_renderer, {place, angle}, paint);
+    m_images.image("wing").draw(m_renderer, {place, angle + bird.wingAngle()}, paint);
+    if (bird.power() != Bird::None)
+        drawPower(place);
+}
+
+/// What is left of it above the bird, and the flame or the beam.
+void zqBirdFlightVisualizer::drawPower(const zqVec2& bird) const
+{
+    const float half = m_match.bird.powerPart() / 10;
+    const float height = bird.y + 0.15f;
+    m_renderer->line(bird.x - half, height, bird.x + half, height, 0xFFFFFF);
+    if (m_match.bird.power() == Bird::Laser)
+        zqRainbow::drawLine(m_renderer, {{bird.x + Bird::Radius, bird.y}, {1, bird.y}}, -2 * m_seconds, 1);
+    if (m_match.bird.power() != Bird::Jet)
+        return;
+    const unsigned color = randRange(0, 1) < 0.5f ? Yellow : 0xFF0000;
+    m_renderer->begin(OL_LINESTRIP);
+    m_renderer->vertex(bird.x - Bird::Radius, bird.y, color);
+    m_renderer->vertex(bird.x - 2 * Bird::Radius + randRange(0, 0.025f), bird.y - Bird::Radius - 0.03f, color);
+    m_renderer->vertex(bird.x, bird.y - Bird::Radius, color);
+    m_renderer->end();
+}
