@@ -14,6 +14,7 @@
 #include "zqCapsules.h"
 #include "zqColorMemory.h"
 #include "zqFifteenCoins.h"
+#include "zqGemMiner.h"
 #include "zqJewels.h"
 #include "zqLaserAce.h"
 #include "zqLock.h"
@@ -42,6 +43,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqBricks>,
         zqGame<zqCapsules>,
         zqGame<zqColorMemory>,
+        zqGame<zqGemMiner>,
         zqGame<zqJewels>,
         zqGame<zqLaserAce>,
         zqGame<zqLock>,

@@ -2,6 +2,8 @@
 
 #include "zqMaths.h"
 
+class zqRendererOpenlase;
+
 /// A craft that turns with a swing and flies where its nose points.
 struct zqThrustShip
 {
@@ -28,3 +30,6 @@ struct zqThrustShip
     float speed = 0;
     float heading = 0; ///< of the flight; follows the nose only under thrust
 };
+
+/// A flame behind a craft, from the middle of its tail; it flickers.
+void drawFlame(zqRendererOpenlase* renderer, const zqVec2& tail, const zqVec2& nose, float width, float length);
