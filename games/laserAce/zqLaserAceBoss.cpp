@@ -41,6 +41,7 @@ zqLaserAceBoss zqLaserAceBoss::superBoss()
 
 void zqLaserAceBoss::update()
 {
+    shades.update();
     const zqVec2 before = position;
     move();
     velocity = position - before;

@@ -21,7 +21,7 @@ static constexpr int ShootInterval = 150; ///< steps
 static constexpr float BankSpeed = 0.2f; ///< part of the way a step
 
 static constexpr Palette YellowShades{0xFFFF00, 0xFFE000, 0xFFC000, 0xFFF000, 0xFFFF20, 0xFFD000};
-static constexpr Palette GreenShades{0x00FF00, 0x00FF40, 0x30FF00, 0x60FF60, 0x00FF20, 0x00E060};
+static constexpr Palette GreenShades{0x00FF00, 0x00FF40, 0x30FF00, 0x40FF00, 0x00FF20, 0x00FF60};
 static constexpr Palette RedShades{0xFF0000, 0xFF0030, 0xFF2000, 0xFF0000, 0xFF4040, 0xFF0060};
 
 static constexpr Element::Kind Yellow{"plane", &YellowShades, 0.06f, 0.035f, 0.13f, 1.1f, 1, 0, 50, false};
@@ -181,6 +181,7 @@ zqLaserAceGameElement zqLaserAceGameElement::launch(char symbol, Slots& nextSlot
 
 void zqLaserAceGameElement::update()
 {
+    shades.update();
     target += targetVelocity;
     turn();
     velocity = {speed, 0};

@@ -12,6 +12,7 @@ static constexpr float CommandSeconds = 0.135f;
 
 static constexpr float PlayerRadius = 0.08f;
 static constexpr float PlayerSpeed = 0.04f;
+static constexpr float BankSpeed = 0.25f; ///< part of the way a step
 static constexpr float StickRest = 0.2f; ///< a stick that is pushed less stands still
 static constexpr zqVec2 Start{0, -0.9f};
 static constexpr float SideLimit = 0.88f;
@@ -27,6 +28,9 @@ static constexpr zqVec2 BulletVelocity{0, 0.085f};
 static constexpr float EnemyBulletSpeed = 0.04f;
 static constexpr float Slant = zqMaths::Pi / 6;
 static constexpr int BossHitScore = 50;
+
+static constexpr float Lean = 0.45f; ///< part of its wings that a plane in a curve seems to lose
+static constexpr float PlayerLean = 0.25f; ///< the ship when it moves to a side
 
 static constexpr int SquadronSize = 5;
 static constexpr int SquadronScore = 500;
@@ -63,6 +67,9 @@ zqLaserAceVisualizer::zqLaserAceVisualizer()
     addSound(LevelCompleteJingle, "laserAce/levelCompleteJingle");
     addSound(PowerupSound, "laserAce/powerup");
     addSound(SuperBossJingle, "laserAce/superBossJingle");
+    for (const auto& [often, volume] : {std::pair{Gun, 0.3f}, {BigExplosion, 0.6f}})
+        if (zqQSound* sound = m_soundEffects[often])
+            sound->setVolumeCoeff(volume);
     m_captions.setColors(CaptionFoot, CaptionTop);
 }
 
@@ -202,6 +209,7 @@ void zqLaserAceVisualizer::movePlayer()
     const zqVec2 reached(std::clamp(end.x, -SideLimit, SideLimit), std::clamp(end.y, -HeightLimit, HeightLimit));
     player.velocity = reached - player.position;
     player.position = reached;
+    player.bank += (player.velocity.x / PlayerSpeed - player.bank) * BankSpeed;
     player.spawnProtection = std::max(0, player.spawnProtection - 1);
 }
 
@@ -304,9 +312,11 @@ void zqLaserAceVisualizer::hit(zqLaserAceGameElement& plane)
 {
     addPoints(plane.kind->hitScore);
     plane.dead = --plane.hitPoints <= 0;
+    plane.shades.flash();
     if (!plane.dead)
         return;
     addPoints(plane.killScore);
+    addSparks(plane.position, 9, 1, 0.4f, SparkColors);
     if (!plane.kind->dropsPowerup || --m_match.level.squadronRemaining > 0)
         return;
     addPoints(SquadronScore);
@@ -317,8 +327,14 @@ void zqLaserAceVisualizer::hit(zqLaserAceBoss& boss)
 {
     addPoints(BossHitScore);
     boss.dead = --boss.hitPoints <= 0;
-    if (boss.dead)
-        addPoints(boss.killScore);
+    boss.shades.flash();
+    if (!boss.dead)
+        return;
+    addPoints(boss.killScore);
+    addSparks(boss.position, 40, 2 * boss.radius + 1, 0.9f, SparkColors);
+    for (const float side : {-0.5f, 0.0f, 0.5f})
+        addExplosion(boss.position + zqVec2(side * boss.upperHitBox.width(), 0), 0xFF8000, boss.radius);
+    shake(0.6f, 0.03f);
 }
 
 // The others
@@ -424,27 +440,41 @@ void zqLaserAceVisualizer::drawField(float seconds)
         m_images.image("powerup").draw(m_renderer, {powerup.position - zqVec2(0, PowerupSpeed * now)});
 }
 
+/// The ship, and planes that chase each other around the title.
 void zqLaserAceVisualizer::drawTitle(float seconds)
 {
-    m_titleSeconds = std::fmod(m_titleSeconds + seconds, 60.0f);
-    const zqGameCamera camera(m_renderer, {0, 0.1f}, 3);
+    static constexpr float RadiansPerSecond = 1.2f;
+    static constexpr float Radius = 0.8f;
+    static constexpr float Distance = 0.35f; // radians from plane to plane
+    static constexpr unsigned Colors[] = {0xFFFF00, 0xFFFF00, 0x00FF00, 0x00FF00, 0xFF0000};
+    m_titleAngle = std::fmod(m_titleAngle + RadiansPerSecond * seconds, zqMaths::TwoPi);
+    float angle = m_titleAngle;
+    for (const unsigned color : Colors) {
+        const zqVec2 place(Radius * std::cos(angle), Radius * std::sin(angle));
+        m_images.image("plane", 2)
+            .draw(m_renderer, {place, angle + zqMaths::Pi / 2, {1.2f, 1.2f - Lean}},
+                [color](unsigned, const zqVec2&) { return color; });
+        angle -= Distance;
+    }
+    const zqGameCamera camera(m_renderer, {0, 0.07f}, 3);
     drawPlayer({0, 0});
 }
 
 void zqLaserAceVisualizer::drawPlayer(const zqVec2& place)
 {
-    const zqPaint paint = std::ref(m_match.player.shades);
-    m_images.image("playerShip").draw(m_renderer, {place}, paint);
-    if (m_match.player.powerupLevel < SideShipLevel)
+    const Player& player = m_match.player;
+    const zqPaint paint = std::ref(player.shades);
+    const float width = 1 - PlayerLean * std::fabs(player.bank);
+    m_images.image("playerShip").draw(m_renderer, {place, 0, {width, 1}}, paint);
+    if (player.powerupLevel < SideShipLevel)
         return;
-    m_images.image("sidePlayerShip").draw(m_renderer, {place}, paint);
-    m_images.image("sidePlayerShip").draw(m_renderer, {place, 0, {-1, 1}}, paint);
+    for (const float side : {-width, width})
+        m_images.image("sidePlayerShip").draw(m_renderer, {place, 0, {side, 1}}, paint);
 }
 
 /// The fuller the sky, the simpler the planes. A plane in a curve leans into it: its wings look shorter.
 void zqLaserAceVisualizer::drawEnemies()
 {
-    static constexpr float Lean = 0.45f;
     static constexpr size_t FewPlanes = 8;
     static constexpr size_t ManyPlanes = 14;
     const size_t count = m_match.enemies.size() + 4 * m_match.bosses.size();

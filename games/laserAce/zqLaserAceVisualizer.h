@@ -26,6 +26,7 @@ protected:
         int spawnProtection = 0; ///< steps
         zqVec2 position;
         zqVec2 velocity; ///< of the last step
+        float bank = 0; ///< how far it leans to the side, -1 to 1
         zqLaserAceShades shades{ShipShades};
     };
     struct Shot
@@ -121,5 +122,5 @@ private:
 
     zqVectorImages m_images;
     std::vector<QStringList> m_scripts; ///< one a level
-    float m_titleSeconds = 0;
+    float m_titleAngle = 0; ///< of the first plane around the title
 };

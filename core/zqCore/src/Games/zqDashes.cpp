@@ -3,7 +3,7 @@
 #include "zqRendererOpenlase.h"
 
 static constexpr int Wait = 3; ///< dark points, until the beam has come to rest
-static constexpr int Light = 3;
+static constexpr int Light = 4;
 
 zqDashes::zqDashes(zqRendererOpenlase* renderer)
     : m_renderer(renderer)
