@@ -11,20 +11,20 @@ static constexpr float CarWidth = 0.14f;
 static constexpr float HomeDistance = 0.42f; ///< a little less than three tiles
 
 static constexpr Thing::Kind Kinds[] = {
-    {'<', "car", Thing::Killer, 0, 0.15f},
-    {'>', "car", Thing::Killer, 0, 0.15f, true},
-    {'T', "truck", Thing::Killer, 0, 0.26f},
-    {'~', "snake", Thing::Killer, 0, 0.3f},
-    {'t', "turtle", Thing::Carrier, 0.07f, 0.07f},
-    {'2', "turtle", Thing::Carrier, 0.07f, 0.22f},
-    {'3', "turtle", Thing::Carrier, 0.07f, 0.37f},
-    {'S', "smallLog", Thing::Carrier, 0.07f, 0.37f},
-    {'M', "midLog", Thing::Carrier, 0.07f, 0.52f},
-    {'B', "bigLog", Thing::Carrier, 0.07f, 0.82f},
-    {'A', "alligator", Thing::Carrier, 0.07f, 0.52f},
-    {'H', "home", Thing::Home, 0.08f, 0.18f},
+    {"car", Thing::Killer, 0, 0.15f, '<'},
+    {"car", Thing::Killer, 0, 0.15f, '>', true},
+    {"truck", Thing::Killer, 0, 0.26f, 'T'},
+    {"snake", Thing::Killer, 0, 0.3f, '~'},
+    {"turtle", Thing::Carrier, 0.07f, 0.07f, 't'},
+    {"turtle", Thing::Carrier, 0.07f, 0.22f, '2'},
+    {"turtle", Thing::Carrier, 0.07f, 0.37f, '3'},
+    {"smallLog", Thing::Carrier, 0.07f, 0.37f, 'S'},
+    {"midLog", Thing::Carrier, 0.07f, 0.52f, 'M'},
+    {"bigLog", Thing::Carrier, 0.07f, 0.82f, 'B'},
+    {"alligator", Thing::Carrier, 0.07f, 0.52f, 'A'},
+    {"home", Thing::Home, 0.08f, 0.18f, 'H'},
 };
-static constexpr Thing::Kind FullHomeKind{'F', "homeWithFrog", Thing::FullHome, 0.08f, 0.18f};
+static constexpr Thing::Kind FullHomeKind{"homeWithFrog", Thing::FullHome, 0.08f, 0.18f, 'F'};
 
 zqRoadCrossingThing::zqRoadCrossingThing(const Kind& kind, int column, int row, float speed)
     : kind(&kind)

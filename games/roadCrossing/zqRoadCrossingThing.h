@@ -21,10 +21,10 @@ public:
     };
     struct Kind
     {
-        char sign; ///< in the file of the lanes
         const char* picture;
         Role role;
         float left, right; ///< of what the frog touches
+        char sign; ///< in the file of the lanes
         bool isMirrored = false;
     };
     /// Nine shades along the bark of a log, or those of wheels, front, middle, rear and windows.
