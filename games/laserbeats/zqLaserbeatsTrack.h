@@ -22,6 +22,10 @@ struct zqLaserbeatsSong
 /// In the order of the list. The scores lie in resources/sound/laserbeats.
 inline constexpr zqLaserbeatsSong LaserbeatsSongs[] = {
     {"Slow Tide", 75, 6.4f, 190, 0.45f},
+    {"Last Rampart", 146, 6.8f, 311.5f, 0.55f},
+    {"Copper Circuit", 166, 6, 227, 0.55f},
+    {"Warm Metal", 128, 7.6f, 225, 0.5f},
+    {"Signal Fires", 116, 8.5f, 234, 0.5f},
 };
 
 /// Who wrote the music of all of them.

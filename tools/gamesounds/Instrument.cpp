@@ -8,7 +8,7 @@ namespace {
 
 constexpr float Pi = 3.14159265f;
 constexpr float Rate = GameSound::SampleRate;
-constexpr float Silence = 0.0005f;
+constexpr float Silence = 0.001f;
 constexpr int ControlSteps = 16; ///< samples between two looks at pitch and filter
 constexpr int MostWaves = 7;
 

@@ -28,16 +28,24 @@ struct Desk
     }
 };
 
+float loudestOf(const SongNote& note)
+{
+    return std::max(note.volume.from, note.volume.to);
+}
+
 /// Remembers how notes sound: a long song plays most of them again and again.
 class Memory
 {
 public:
+    /// As if it were a note of full volume.
     const Stereo& play(const Instrument& voice, const SongNote::Pitch& pitch, float seconds, const SongNote& note)
     {
-        constexpr unsigned Takes = 3; // no two neighbours are quite the same
+        constexpr unsigned Takes = 2; // no two neighbours are quite the same
         constexpr size_t MostSamples = 40'000'000;
         const unsigned take = ++m_seed % Takes;
-        const SongNote model{0, 0, {}, coarse(note.volume), coarse(note.brightness)};
+        const float loudest = loudestOf(note);
+        const Glide volume{note.volume.from / loudest, note.volume.to / loudest};
+        const SongNote model{0, 0, {}, coarse(volume), coarse(note.brightness)};
         const Key key{&voice, take, pitch.from, pitch.to, seconds, model.volume.from, model.volume.to,
             model.brightness.from, model.brightness.to};
         const auto known = m_sounds.find(key);
@@ -94,10 +102,11 @@ void addNote(Desk& desk, const Instrument& voice, const SongNote& note, const St
     const std::vector<float>& push)
 {
     const float left = std::min(1.0f, 1 - note.pan), right = std::min(1.0f, 1 + note.pan);
+    const float volume = voice.volume * loudestOf(note);
     const size_t count = std::min(sound.size(), desk.dry.size() - std::min(first, desk.dry.size()));
     for (size_t i = 0; i < count; ++i) {
         const size_t at = first + i;
-        const float level = voice.volume * (1 - voice.duck * push[at]);
+        const float level = volume * (1 - voice.duck * push[at]);
         const float l = sound.left[i] * left * level, r = sound.right[i] * right * level;
         desk.dry.left[at] += l;
         desk.dry.right[at] += r;
@@ -256,6 +265,8 @@ Stereo mixSong(const Song& song)
     Memory memory;
     for (const Song::Part& part : song.parts) {
         for (const SongNote& note : part.notes) {
+            if (loudestOf(note) <= 0)
+                continue;
             const auto first = size_t(std::llround(note.beat * 60 / song.tempo * double(Rate)));
             const auto seconds = float(note.length * 60 / song.tempo);
             for (const SongNote::Pitch& pitch : note.pitches)

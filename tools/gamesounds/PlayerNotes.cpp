@@ -12,7 +12,9 @@ constexpr double HoldSeconds = 0.9; ///< a note of this length is held
 constexpr double HoldBeats = 2;
 constexpr double ReleaseSeconds = 0.2; ///< from the end of a hold to the next note, at least
 constexpr double PhraseRest = 1; ///< beats of silence after which a melody begins anew
-constexpr double StretchSeconds = 1.4; ///< at least, before the rail moves again
+constexpr double StretchSeconds = 0.9; ///< at least, before the rail moves again
+constexpr int Surroundings = 8; ///< stretches before and after one that it is compared with
+constexpr double RailStep = 1.5; ///< semitones
 constexpr int StepsPerBeat = 8; ///< of the ends of holds
 
 struct Hit
@@ -72,16 +74,16 @@ std::vector<std::pair<double, double>> courseOf(const std::vector<Hit>& hits, co
         stretch.sum += hit.key;
         ++stretch.count;
     }
-    std::vector<double> heights;
-    for (const auto& [number, stretch] : stretches)
-        heights.push_back(stretch.height());
-    std::sort(heights.begin(), heights.end());
-    const size_t third = heights.size() / 3;
     std::vector<std::pair<double, double>> course;
     for (const auto& [number, stretch] : stretches) {
-        const bool isHigh = stretch.height() > heights[heights.size() - third - 1];
-        const bool isLow = stretch.height() < heights[third];
-        const double offset = isHigh ? -0.5 : isLow ? 0.5 : 0;
+        Stretch around;
+        for (auto near = stretches.lower_bound(number - Surroundings);
+             near != stretches.end() && near->first <= number + Surroundings; ++near) {
+            around.sum += near->second.height();
+            ++around.count;
+        }
+        const double rise = stretch.height() - around.height();
+        const double offset = rise > RailStep ? -0.5 : rise < -RailStep ? 0.5 : 0;
         if (course.empty() || course.back().second != offset)
             course.emplace_back(stretch.first, offset);
     }

@@ -109,7 +109,7 @@ TEST(Songs, TellWhatTheirPlayerHits)
                            "section a 2\nlead! 1 A4... A4... C5... B4... | B4--- ---- --.. C3...\nbass 1 C3\n"
                            "section b 1 like a +12\nlead! 1 (A4 A4 A4 A4) ....");
     EXPECT_EQ(toBeats(song),
-        "beats 1,0;1,1;2,2;3,3;3,7;2,8;1,8.5;1,10;1,10.5\nholds 4,6.5\noffsets 0,0;4,0.5;8,-0.5\nmoments 0,0.5;8,1\n");
+        "beats 1,0;1,1;2,2;3,3;3,7;2,8;1,8.5;1,10;1,10.5\nholds 4,6.5\noffsets 0,0;7,0.5;8,-0.5\nmoments 0,0.5;8,1\n");
 }
 
 TEST(Songs, KeepBarsOfAnyLengthAndSwing)
