@@ -15,6 +15,7 @@
 #include "zqColorMemory.h"
 #include "zqFifteenCoins.h"
 #include "zqGemMiner.h"
+#include "zqFormationGame.h"
 #include "zqJewels.h"
 #include "zqLaserAce.h"
 #include "zqLock.h"
@@ -44,6 +45,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqCapsules>,
         zqGame<zqColorMemory>,
         zqGame<zqGemMiner>,
+        zqGame<zqFormationGame>,
         zqGame<zqJewels>,
         zqGame<zqLaserAce>,
         zqGame<zqLock>,
