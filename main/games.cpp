@@ -18,6 +18,7 @@
 #include "zqFormationGame.h"
 #include "zqJewels.h"
 #include "zqLaserAce.h"
+#include "zqHexagon.h"
 #include "zqLock.h"
 #include "zqLuaBricks.h"
 #include "zqRoadCrossing.h"
@@ -48,6 +49,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqFormationGame>,
         zqGame<zqJewels>,
         zqGame<zqLaserAce>,
+        zqGame<zqHexagon>,
         zqGame<zqLock>,
         zqGame<zqFifteenCoins>,
         zqGame<zqLuaBricks>,

@@ -1,0 +1,250 @@
+#include "zqHexagonVisualizer.h"
+
+#include "SceneCamera.h"
+#include "zqColorUtil.h"
+
+// Distances in laser units, speeds a step.
+static constexpr int PolygonsPerSide = 50;
+static constexpr float PlayerDistance = 0.33f;
+static constexpr float TurnSeconds = 8.0f / 30; ///< from a sector to the next while a key is held
+static constexpr float Outside = 1.2f; ///< where polygons come from
+static constexpr float Inside = 0.04f; ///< where they vanish
+static constexpr int CountdownSeconds = 3;
+
+// The picture, in seconds.
+static constexpr float WhirlSpeed = 7.5f; ///< radians, before play
+static constexpr float CrashFade = 2.5f;
+static constexpr float PassFade = 2.4f;
+static constexpr float LongestSpokes = 2;
+
+static constexpr unsigned FieldColor = 0x0000FF;
+static constexpr unsigned PlayerColor = 0xFFFFFF;
+static constexpr unsigned CrashColor = 0xFF0000;
+
+zqHexagonVisualizer::zqHexagonVisualizer()
+    : zqArcadeEngine(tr("POLYGON"), 1.0f / 30, CountdownSeconds)
+{
+    m_is3d = true;
+    m_captions.setHeight(0.18f);
+    addSound(CrashSound, "plygncrash");
+    addSound(LevelUpSound, "plygnlevelup");
+    addSound(PassSound, "plygnpassa");
+    addSound(PassSound + 1, "plygnpassb");
+    addSound(PassSound + 2, "plygnpassc");
+    addSound(PassSound + 3, "plygnpassd");
+    addSound(PassSound + 4, "plygnpasse");
+}
+
+int zqHexagonVisualizer::Match::sides() const
+{
+    return std::min(FewestSides + (progress + 1) / PolygonsPerSide, MostSides);
+}
+
+float zqHexagonVisualizer::Match::pace() const
+{
+    return 0.0075f + 0.00005f * float(progress);
+}
+
+QString zqHexagonVisualizer::scoreText() const
+{
+    return QString("%1").arg(m_match.score, 5, 10, QChar('0'));
+}
+
+void zqHexagonVisualizer::setLevelIndex(int index)
+{
+    m_firstSides = FewestSides + index;
+    startMatch();
+}
+
+zqHexagonVisualizer::Match zqHexagonVisualizer::newMatch() const
+{
+    return {1 + PolygonsPerSide * (m_firstSides - FewestSides)};
+}
+
+void zqHexagonVisualizer::startMatch()
+{
+    m_match = newMatch();
+    m_spinWay = -m_spinWay;
+    m_captions.interrupt().countDown(CountdownSeconds);
+}
+
+void zqHexagonVisualizer::step()
+{
+    if (m_keys.repeats(Qt::Key_Left, TurnSeconds))
+        turn(-1);
+    if (m_keys.repeats(Qt::Key_Right, TurnSeconds))
+        turn(1);
+
+    for (Polygon& polygon : m_match.polygons) {
+        polygon.radius -= m_match.pace();
+        polygon.sway += polygon.swayStep;
+        if (polygon.radius <= Inside)
+            renew(polygon);
+        if (polygon.stage != Closing || !hasReachedPlayer(polygon))
+            continue;
+        if (polygon.walls[size_t(m_match.sector)])
+            return crash(polygon);
+        pass(polygon);
+    }
+}
+
+void zqHexagonVisualizer::turn(int way)
+{
+    const int sides = m_match.sides();
+    m_match.sector = (m_match.sector + way + sides) % sides;
+}
+
+/// Brings it back from outside, with at least one gap.
+void zqHexagonVisualizer::renew(Polygon& polygon) const
+{
+    static constexpr unsigned Colors[] = {0x00FFFF, 0x00FF00, 0xFFFF00, 0xFF8000, 0xFF00FF};
+    const int band = std::max(0, m_match.progress % PolygonsPerSide - 1) / 10;
+    polygon = {Outside, polygon.swayStep};
+    polygon.stage = Closing;
+    polygon.color = Colors[band];
+
+    zqRandomGenerator* random = zqRandomGenerator::instance();
+    const int sides = m_match.sides();
+    for (int i = 0; i < sides; ++i)
+        polygon.walls[size_t(i)] = random->generate(0, 1) == 1;
+    if (std::count(polygon.walls.begin(), polygon.walls.end(), true) == sides)
+        polygon.walls[size_t(random->generate(0, sides - 1))] = false;
+}
+
+/// The player stands before the middle of a side, which is nearer than the corners.
+bool zqHexagonVisualizer::hasReachedPlayer(const Polygon& polygon) const
+{
+    return polygon.reach() * std::cos(m_match.sectorAngle() / 2) <= PlayerDistance;
+}
+
+void zqHexagonVisualizer::pass(Polygon& polygon)
+{
+    polygon.stage = Passed;
+    polygon.flash = 1;
+    ++m_match.score;
+    m_soundEffects.play(PassSound + zqRandomGenerator::instance()->generate(0, 4));
+
+    const int sides = m_match.sides();
+    ++m_match.progress;
+    if (m_match.sides() == sides)
+        return;
+    m_match.sector = 0;
+    m_soundEffects.play(LevelUpSound);
+}
+
+/// The wall stays in sight, and the score, until the next match begins.
+void zqHexagonVisualizer::crash(Polygon& polygon)
+{
+    polygon.stage = Hit;
+    m_crashFlash = 1;
+    addSparks(m_playerPlace, 30, 1.5f, 0.7f, {CrashColor, 0xFF8000, PlayerColor});
+    m_areSpokesShrinking = true;
+    m_soundEffects.play(CrashSound);
+    m_captions.interrupt().countDown(CountdownSeconds, scoreText()).then([this] {
+        m_match = newMatch();
+        m_spinWay = -m_spinWay;
+    });
+}
+
+void zqHexagonVisualizer::drawField(float seconds)
+{
+    animate(seconds);
+    const SceneCamera camera(m_renderer, SceneCamera::scaleForView(60), 2.1f);
+    m_renderer->rotate3X(0.75f + 0.25f * std::sin(m_seconds));
+    m_renderer->rotate3Y(0.1f * std::sin(4.7f * m_seconds));
+    m_renderer->rotate3Z(m_spin);
+    drawSpokes();
+    for (const Polygon& polygon : m_match.polygons)
+        if (polygon.stage != Unseen)
+            drawPolygon(polygon);
+    drawPlayer();
+}
+
+void zqHexagonVisualizer::animate(float seconds)
+{
+    m_seconds += seconds;
+    const bool isWaiting = state() == ZqGameState::Playing && !isInPlay();
+    const float speed = isWaiting ? WhirlSpeed : 0.3f + 0.0015f * float(m_match.progress);
+    m_spinSpeed += (speed - m_spinSpeed) * std::min(1.0f, 4 * seconds);
+    m_spin = std::remainder(m_spin + m_spinWay * m_spinSpeed * seconds, zqMaths::TwoPi);
+
+    const float way = std::remainder(m_match.playerAngle() - m_playerAngle, zqMaths::TwoPi);
+    m_playerAngle += way * std::min(1.0f, 15 * seconds);
+
+    m_crashFlash = std::max(0.0f, m_crashFlash - CrashFade * seconds);
+    for (Polygon& polygon : m_match.polygons)
+        polygon.flash = std::max(0.0f, polygon.flash - PassFade * seconds);
+
+    m_spokes = std::clamp(m_spokes + (m_areSpokesShrinking ? -3.0f : 0.6f) * seconds, 0.0f, LongestSpokes);
+    m_areSpokesShrinking = m_areSpokesShrinking && m_spokes > 0;
+}
+
+zqVec2 zqHexagonVisualizer::corner(int index, float distance) const
+{
+    const float angle = float(index) * m_match.sectorAngle();
+    return {distance * std::cos(angle), distance * std::sin(angle)};
+}
+
+void zqHexagonVisualizer::stroke(const std::vector<zqVec2>& points, unsigned color)
+{
+    m_renderer->begin(OL_LINESTRIP);
+    for (const zqVec2& point : points)
+        m_renderer->vertex3(point.x, point.y, 0, color);
+    m_renderer->end();
+}
+
+/// Lines between the sectors, and a polygon in the middle that breathes.
+void zqHexagonVisualizer::drawSpokes()
+{
+    const float radius = 0.23f + 0.08f * std::sin(5.9f * m_seconds);
+    std::vector<zqVec2> middle{corner(0, radius)};
+    for (int i = 1; i <= m_match.sides(); ++i) {
+        middle.push_back(corner(i, radius));
+        if (m_spokes > radius)
+            stroke({corner(i, radius), corner(i, m_spokes)}, FieldColor);
+    }
+    stroke(middle, FieldColor);
+}
+
+/// Neighbouring walls are one stroke, which begins behind a gap.
+void zqHexagonVisualizer::drawPolygon(const Polygon& polygon)
+{
+    const int sides = m_match.sides();
+    const auto hasWall = [&](int side) {
+        return polygon.walls[size_t(side % sides)];
+    };
+    unsigned color = zqColorUtil::mix(polygon.color, PlayerColor, polygon.flash);
+    if (polygon.stage == Hit)
+        color = CrashColor;
+
+    int first = 0;
+    while (hasWall(first))
+        ++first;
+    std::vector<zqVec2> walls;
+    for (int side = first; side <= first + sides; ++side) {
+        if (hasWall(side)) {
+            walls.push_back(corner(side, polygon.reach()));
+        } else if (!walls.empty()) {
+            walls.push_back(corner(side, polygon.reach()));
+            stroke(walls, color);
+            walls.clear();
+        }
+    }
+}
+
+/// A cloud of dots.
+void zqHexagonVisualizer::drawPlayer()
+{
+    constexpr int Dots = 16;
+    constexpr float Size = 0.03f;
+    const unsigned color = zqColorUtil::mix(PlayerColor, CrashColor, m_crashFlash);
+    const zqVec2 place{PlayerDistance * std::cos(m_playerAngle), PlayerDistance * std::sin(m_playerAngle)};
+    m_renderer->begin(OL_POINTS);
+    for (int i = 0; i < Dots; ++i)
+        m_renderer->vertex3(place.x + randRange(-Size, Size), place.y + randRange(-Size, Size), 0, color);
+    m_renderer->end();
+
+    m_playerPlace = place;
+    float depth = 0;
+    m_renderer->transformVertex3(&m_playerPlace.x, &m_playerPlace.y, &depth);
+}
