@@ -27,6 +27,7 @@
 #include "zqSquareRun.h"
 #include "zqTankDuel.h"
 #include "zqTennis.h"
+#include "zqThrustArena.h"
 
 std::vector<zqGameMaker> ravelinGames()
 {
@@ -59,5 +60,6 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqSquareRun>,
         zqGame<zqTankDuel>,
         zqGame<zqTennis>,
+        zqGame<zqThrustArena>,
     };
 }
