@@ -234,13 +234,23 @@ void zqLaserAceVisualizer::handlePlayerDied()
     addSparks(player.position, 20, 1.2f, 0.8f, SparkColors);
     shake(0.5f, 0.03f);
     m_captions.accompany().wait(UntilLives).show(tr("LIVES"), QString::number(player.lives), LivesShown).then([this] {
-        if (m_match.player.lives <= 0) // its last shots may have earned it one
-            endMatch(tr("GAME OVER"));
-        else
-            m_captions.accompany().show(tr("LVL"), QString::number(m_match.levelNumber), LevelShown).then([this] {
-                spawn();
-            });
+        comeBack();
     });
+}
+
+/// Unless that was the last life. Shots that still flew may have earned another one.
+void zqLaserAceVisualizer::comeBack()
+{
+    if (m_match.player.lives > 0) {
+        m_captions.accompany().show(tr("LVL"), QString::number(m_match.levelNumber), LevelShown).then([this] {
+            spawn();
+        });
+        return;
+    }
+    m_match.enemies.clear(); // nobody hangs behind the score
+    m_match.bosses.clear();
+    m_match.enemyBullets.clear();
+    endMatch(tr("GAME OVER"));
 }
 
 void zqLaserAceVisualizer::shoot()

@@ -99,6 +99,7 @@ private:
     void movePlayer();
     void spawn();
     void handlePlayerDied();
+    void comeBack();
     void shoot();
     void dropBomb();
     void addPoints(int points);
