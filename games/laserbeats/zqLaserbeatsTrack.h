@@ -26,6 +26,12 @@ inline constexpr zqLaserbeatsSong LaserbeatsSongs[] = {
     {"Copper Circuit", 166, 6, 227, 0.55f},
     {"Warm Metal", 128, 7.6f, 225, 0.5f},
     {"Signal Fires", 116, 8.5f, 234, 0.5f},
+    {"Loose Change", 145, 7, 262, 0.9f},
+    {"Plain Sight", 192, 10.6f, 220, 0.75f},
+    {"Seven Moves", 240, 7.8f, 136, 0.6f},
+    {"Spring Ebb", 172, 6.5f, 277, 0.65f},
+    {"Falling Light", 136, 7.2f, 228, 0.68f},
+    {"Night Road", 181, 6, 252, 0.65f},
 };
 
 /// Who wrote the music of all of them.

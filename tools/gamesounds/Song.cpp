@@ -47,6 +47,7 @@ struct Line
     const Instrument* instrument = nullptr;
     std::vector<Event> events;
     int steps = 0;
+    bool isPlayers = false;
 };
 
 struct Section
@@ -230,10 +231,20 @@ private:
         // What a section writes anew takes the place of its model's.
         if (m_written.insert(name).second)
             m_section->lines.erase(name);
+        if (event.isPlayers)
+            eraseModelsPlayer();
         Line& line = m_section->lines[name];
         line.instrument = instrument;
+        line.isPlayers = event.isPlayers;
         notes = unfold(notes);
         return !notes.empty() && addNotes(notes.c_str(), event, line);
+    }
+
+    /// A player has one melody at a time: a new one takes the place of the model's, whatever voice had it.
+    void eraseModelsPlayer()
+    {
+        for (auto line = m_section->lines.begin(); line != m_section->lines.end();)
+            line = line->second.isPlayers && !m_written.count(line->first) ? m_section->lines.erase(line) : next(line);
     }
 
     static bool readSetting(const std::string& name, const std::string& value, Event& event)
@@ -421,6 +432,17 @@ private:
             const float pitch = pitchAbove(instrument.low, tone + rise) * std::exp2(float(from.octaves));
             pitches.push_back({pitch, pitch});
         }
+        spread(pitches);
+    }
+
+    /// Of two neighbours in a chord the lower one goes up an octave: so close together they would grate.
+    static void spread(std::vector<SongNote::Pitch>& pitches)
+    {
+        constexpr float Neighbour = 1.08f; // a semitone, and a little
+        std::sort(pitches.begin(), pitches.end(), [](const auto& a, const auto& b) { return a.from < b.from; });
+        for (size_t i = 0; i + 1 < pitches.size(); ++i)
+            if (pitches[i + 1].from < Neighbour * pitches[i].from)
+                pitches[i] = {2 * pitches[i].from, 2 * pitches[i].to};
     }
 
     static float pitchOf(const Tone& tone, const Chord* chord, int rise, const Instrument& instrument)

@@ -50,7 +50,7 @@ TEST(Songs, FollowTheirChords)
     const Song song
         = read("order a\nsection a 2\nchords Am | F C/E\nbass 1 1... 2... 4... 1'...\npad 1 *--- ---- ---- ----");
     EXPECT_EQ(notesOf(song, "bass"), "0:33 1:36 2:45 3:45 4:29 5:33 6:40 7:40");
-    EXPECT_EQ(notesOf(song, "pad"), "0:57+60+52 4:53+57+60") << "in one octave, so that the hand moves little";
+    EXPECT_EQ(notesOf(song, "pad"), "0:52+57+60 4:53+57+60") << "in one octave, so that the hand moves little";
 }
 
 TEST(Songs, AreAsLongAsTheirBeatsAndEndInSilence)
