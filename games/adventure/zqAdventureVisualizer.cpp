@@ -1,6 +1,5 @@
 #include "zqAdventureVisualizer.h"
 
-#include "zqColorUtil.h"
 #include "zqGameCamera.h"
 
 // Distances in laser units, speeds a step.
@@ -8,6 +7,7 @@ static constexpr float WallLine = 0.9f; ///< from the middle of the room
 static constexpr float DoorHalf = 0.2f;
 static constexpr float Outside = 2;
 static constexpr float Threshold = 0.005f; ///< behind the wall line: he is through
+static constexpr float HeadRoom = 0.08f; ///< below the upper wall, so that his head doesn't cross it
 static constexpr float TopEntry = 0.85f; ///< his feet are at his lower end
 static constexpr float ElementDistance = 0.5f;
 
@@ -205,9 +205,10 @@ std::vector<zqRect> zqAdventureVisualizer::wallBoxes() const
         const char door = m_match.dungeon.door(m_match.room, side);
         const bool isOpen
             = door == zqAdventureDungeon::Floor || (door == zqAdventureDungeon::LockedDoor && m_match.player.hasKey);
-        add(-Outside, isOpen ? -DoorHalf : Outside, WallLine);
+        const float line = side == WayUp ? WallLine - HeadRoom : WallLine;
+        add(-Outside, isOpen ? -DoorHalf : Outside, line);
         if (isOpen)
-            add(DoorHalf, Outside, WallLine);
+            add(DoorHalf, Outside, line);
         add(-Outside, Outside, 1);
     }
     return boxes;
@@ -471,6 +472,16 @@ void zqAdventureVisualizer::drawTitle()
     m_images.image("princess").draw(m_renderer, {{0.15f, 0}});
 }
 
+/// Further away the light gets redder.
+static unsigned inTorchlight(unsigned color, float light)
+{
+    light = std::min(light, 1.0f);
+    const auto channel = [&](int shift, float part) {
+        return unsigned(float(color >> shift & 0xFF) * part) << shift;
+    };
+    return channel(16, light) | channel(8, light * light) | channel(0, light * light * light);
+}
+
 /// Only what the torch lights; it flickers.
 void zqAdventureVisualizer::drawWalls()
 {
@@ -486,7 +497,7 @@ void zqAdventureVisualizer::drawWalls()
                 m_renderer->end();
             isLit = light > Darkest;
             if (isLit)
-                m_renderer->vertex(point.x, point.y, zqColorUtil::mix(0, point.color, light));
+                m_renderer->vertex(point.x, point.y, inTorchlight(point.color, light));
         }
         if (isLit)
             m_renderer->end();

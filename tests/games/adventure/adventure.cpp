@@ -123,7 +123,7 @@ private:
         const bool hasStairs = Dungeon::centre(match.room) == find(match.dungeon, '^') && place.magnitude() > 0.1f;
         const auto isFree = [&](zqCell tile) {
             const zqVec2 p(float(tile.x - Tiles / 2) * Tile, float(tile.y - Tiles / 2) * Tile);
-            const bool isInside = std::fabs(p.x) < 0.85f && p.y > -0.91f && p.y < 0.79f;
+            const bool isInside = std::fabs(p.x) < 0.85f && p.y > -0.91f && p.y < 0.71f;
             const bool isInDoorway = std::fabs(p.x) < 0.13f || (p.y > -0.17f && p.y < 0.07f);
             const zqRect body(p.x - 0.08f, p.y - 0.04f, 0.16f, 0.28f);
             return (isInside || isInDoorway) && !(hasStairs && body.overlaps({-0.15f, 0, 0.3f, 0.28f}));
