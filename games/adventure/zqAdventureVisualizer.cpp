@@ -121,7 +121,7 @@ static unsigned lit(unsigned color)
     return channel(16) | channel(8) | channel(0);
 }
 
-/// Goes on to a place in bricks, each with a gap behind it on the left.
+/// Goes on to a place in bricks, each with a gap near its end, on the left.
 static void addWall(zqVectorImage& wall, const unsigned (&palette)[PaletteColors], const zqVec2& to)
 {
     const zqVectorImage::Point& last = wall.polylines.back().back();
@@ -129,24 +129,25 @@ static void addWall(zqVectorImage& wall, const unsigned (&palette)[PaletteColors
     const float length = to.distance(from);
     const zqVec2 along = (to - from) / length;
     const zqVec2 out(-along.y, along.x);
-    float at = 0;
-    while (at < length) {
-        const float end = std::min(at + BrickLength, length);
-        const float gapStart = std::max(at, end - BrickGapStart);
-        const float gapEnd = gapStart + randRange(0.035f, 0.055f);
+    const int bricks = std::max(1, int(std::ceil(length / BrickLength - 0.01f))); // rounding adds none
+    for (int brick = 0; brick < bricks; ++brick) {
         const unsigned color = lit(pick(palette));
         const auto add = [&](float place, float depth) {
             const zqVec2 point = from + along * place + out * depth;
             wall.add(point.x, point.y, color);
         };
-        for (at += WallPiece; at < gapStart; at += WallPiece)
-            add(at, 0);
+        const float start = float(brick) * BrickLength;
+        const float end = std::min(start + BrickLength, length);
+        const float gapStart = end - BrickGapStart;
+        const float gapEnd = gapStart + randRange(0.035f, 0.055f);
+        const int pieces = int((gapStart - start) / WallPiece);
+        for (int piece = 1; piece <= pieces; ++piece)
+            add(start + float(piece) * WallPiece, 0);
         add(gapStart, 0);
         add(gapStart, BrickGap);
         add(gapEnd, BrickGap);
         add(gapEnd, 0);
         add(end, 0);
-        at = end;
     }
 }
 
