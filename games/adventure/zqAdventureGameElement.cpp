@@ -26,19 +26,19 @@ static constexpr unsigned HurtColor = 0xFF0000;
 using Kind = zqAdventureKind;
 using Bullet = zqAdventureBullet;
 
-// Sign, picture, box, behaviour, speed, hit points, damage, steps between attacks, shot, stretch.
+// Sign, behaviour, picture, box, speed, hit points, damage, steps between attacks, shot, stretch.
 static constexpr Kind Kinds[] = {
-    {'^', "stairs", {-0.15f, 0, 0.3f, 0.28f}, Kind::Stairs},
-    {'k', "key", {-0.02f, 0, 0.05f, 0.1f}, Kind::Item},
-    {'!', "sword", {-0.02f, 0, 0.04f, 0.11f}, Kind::Item},
-    {'*', "wand", {-0.02f, 0, 0.04f, 0.08f}, Kind::Item},
-    {'q', "princess", {-0.03f, 0, 0.06f, 0.2f}, Kind::Item},
-    {'J', "slime", {-0.07f, 0, 0.14f, 0.11f}, Kind::Chase, 0.005f, 6, 1, 30, Bullet::Spark, 0.12f},
-    {'A', "ant", {-0.08f, 0, 0.21f, 0.11f}, Kind::WanderAndSpit, 0.012f, 4, 1, 60, Bullet::Acid},
-    {'R', "rat", {-0.09f, 0, 0.17f, 0.07f}, Kind::Charge, 0.02f, 4, 1, 30},
-    {'B', "bat", {-0.11f, 0, 0.21f, 0.1f}, Kind::FlyToTheEdges, 0.015f, 2, 1, 60, Bullet::Shriek, 0.4f},
-    {'S', "snake", {-0.08f, 0, 0.15f, 0.07f}, Kind::Chase, 0.007f, 1, 2, 90},
-    {'X', "skeleton", {-0.03f, 0, 0.06f, 0.19f}, Kind::LineUpAndShoot, 0.008f, 5, 1, 30, Bullet::Arrow},
+    {'^', Kind::Stairs, "stairs", {-0.15f, 0, 0.3f, 0.28f}},
+    {'k', Kind::Item, "key", {-0.02f, 0, 0.05f, 0.1f}},
+    {'!', Kind::Item, "sword", {-0.02f, 0, 0.04f, 0.11f}},
+    {'*', Kind::Item, "wand", {-0.02f, 0, 0.04f, 0.08f}},
+    {'q', Kind::Item, "princess", {-0.03f, 0, 0.06f, 0.2f}},
+    {'J', Kind::Chase, "slime", {-0.07f, 0, 0.14f, 0.11f}, 0.005f, 6, 1, 30, Bullet::Spark, 0.12f},
+    {'A', Kind::WanderAndSpit, "ant", {-0.08f, 0, 0.21f, 0.11f}, 0.012f, 4, 1, 60, Bullet::Acid},
+    {'R', Kind::Charge, "rat", {-0.09f, 0, 0.17f, 0.07f}, 0.02f, 4, 1, 30},
+    {'B', Kind::FlyToTheEdges, "bat", {-0.11f, 0, 0.21f, 0.1f}, 0.015f, 2, 1, 60, Bullet::Shriek, 0.4f},
+    {'S', Kind::Chase, "snake", {-0.08f, 0, 0.15f, 0.07f}, 0.007f, 1, 2, 90},
+    {'X', Kind::LineUpAndShoot, "skeleton", {-0.03f, 0, 0.06f, 0.19f}, 0.008f, 5, 1, 30, Bullet::Arrow},
 };
 
 const zqAdventureKind* zqAdventureKind::of(char symbol)

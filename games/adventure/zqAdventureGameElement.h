@@ -29,7 +29,7 @@ struct zqAdventureBullet
 /// What a sign of the map stands for: a line of the table in the source file.
 struct zqAdventureKind
 {
-    enum Behaviour
+    enum Behaviour : char
     {
         Stairs,
         Item,
@@ -42,9 +42,9 @@ struct zqAdventureKind
     };
 
     char symbol;
+    Behaviour behaviour;
     const char* picture;
     zqRect box; ///< around its foot
-    Behaviour behaviour;
     float speed = 0; ///< a step, on each axis
     int hitPoints = 0;
     int damage = 0; ///< to who touches it
