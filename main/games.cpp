@@ -21,6 +21,7 @@
 #include "zqHexagon.h"
 #include "zqLock.h"
 #include "zqLuaBricks.h"
+#include "zqRoadChase.h"
 #include "zqRoadCrossing.h"
 #include "zqSlingshot.h"
 #include "zqSoldier.h"
@@ -54,6 +55,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqLock>,
         zqGame<zqFifteenCoins>,
         zqGame<zqLuaBricks>,
+        zqGame<zqRoadChase>,
         zqGame<zqRoadCrossing>,
         zqGame<zqSlingshot>,
         zqGame<zqSoldier>,
