@@ -7,6 +7,7 @@
 #include <algorithm>
 
 static constexpr int StrideSteps = 4;
+static constexpr float PrincessDistance = 0.13f;
 static constexpr float PrincessHaste = 0.25f; ///< part of the way to her place, a step
 static constexpr float EyesTurn = 0.01f; ///< to where he looks
 
@@ -20,16 +21,15 @@ struct Side
     zqVec2 hand;
     float thrust;
     zqRect blade; ///< from his feet
-    zqVec2 princess;
 };
 } // namespace
 
 // Up, right, down, left.
 static constexpr Side Sides[] = {
-    {{0.08f, 0.07f}, 0.15f, {0.07f, 0.07f, 0.02f, 0.1f}, {-0.11f, -0.02f}},
-    {{0.06f, 0.09f}, 0.07f, {0.06f, 0.08f, 0.1f, 0.02f}, {-0.11f, 0}},
-    {{-0.08f, 0.09f}, 0.11f, {-0.09f, -0.01f, 0.02f, 0.1f}, {0.11f, 0.02f}},
-    {{-0.06f, 0.09f}, 0.07f, {-0.16f, 0.08f, 0.1f, 0.02f}, {0.11f, 0}},
+    {{0.08f, 0.07f}, 0.15f, {0.07f, 0.07f, 0.02f, 0.1f}},
+    {{0.06f, 0.09f}, 0.07f, {0.06f, 0.08f, 0.1f, 0.02f}},
+    {{-0.08f, 0.09f}, 0.11f, {-0.09f, -0.01f, 0.02f, 0.1f}},
+    {{-0.06f, 0.09f}, 0.07f, {-0.16f, 0.08f, 0.1f, 0.02f}},
 };
 
 zqVec2 zqAdventurePlayer::thrustOffset() const
@@ -42,10 +42,12 @@ zqRect zqAdventurePlayer::swordBox() const
     return hasBlade() ? Sides[facing].blade.moved(position + thrustOffset()) : zqRect();
 }
 
+/// She stays at his side, out of his way.
 void zqAdventurePlayer::update()
 {
     hurtTimer = std::max(0, hurtTimer - 1);
-    princess += (Sides[facing].princess - princess) * PrincessHaste;
+    const float side = std::copysign(1.0f, facing == WayRight ? -1 : facing == WayLeft ? 1 : princess.x);
+    princess += (zqVec2(side * PrincessDistance, 0) - princess) * PrincessHaste;
 }
 
 /// His colours turn pink as he gets weaker.

@@ -37,6 +37,9 @@ static constexpr float TorchFade = 0.5f; ///< of that, at its edge
 static constexpr float Darkest = 0.15f; ///< light that is still drawn
 static constexpr unsigned LeastLight = 0xB0; ///< of a colour's strongest channel
 
+static constexpr float CaptionHeight = 0.6f; ///< 0 bottom to 1 top
+static constexpr float LowCaptionHeight = 0.3f;
+static constexpr float CaptionFree = -0.1f; ///< who stands higher is in the way
 static constexpr unsigned CaptionFoot = 0x00FF00;
 static constexpr unsigned CaptionTop = 0xFFFF00;
 static constexpr unsigned LockedColor = 0xFFFF00;
@@ -94,6 +97,7 @@ void zqAdventureVisualizer::startMatch()
 /// A new dungeon, and the hero as he came.
 void zqAdventureVisualizer::setUpLevel()
 {
+    m_captions.setHeight(CaptionHeight);
     m_match.stage = Stage::Exploring;
     m_match.player = {};
     m_match.dungeon = zqAdventureDungeon(m_match.level);
@@ -422,7 +426,7 @@ void zqAdventureVisualizer::hurtPlayer(int points)
         return;
     m_match.stage = Stage::Dead;
     m_soundEffects.play(PlayerDie);
-    m_captions.interrupt().show(tr("YOU DIED :("), {}, DeathSeconds).then([this] { setUpLevel(); });
+    announce(tr("YOU DIED :("), DeathSeconds).then([this] { setUpLevel(); });
 }
 
 void zqAdventureVisualizer::completeLevel()
@@ -431,10 +435,17 @@ void zqAdventureVisualizer::completeLevel()
     m_soundEffects.play(Win);
     for (const float x : {-0.5f, 0.0f, 0.5f})
         addSparks({x, 0.2f - std::fabs(x)}, 20, 0.8f, 2);
-    m_captions.interrupt().show(tr("LEVEL %1 COMPLETE").arg(m_match.level), {}, CompleteSeconds).then([this] {
+    announce(tr("LEVEL %1 COMPLETE").arg(m_match.level), CompleteSeconds).then([this] {
         ++m_match.level;
         setUpLevel();
     });
+}
+
+/// Above or below the hero, who stays in the picture.
+zqCaptions& zqAdventureVisualizer::announce(const QString& text, float seconds)
+{
+    m_captions.setHeight(m_match.player.position.y > CaptionFree ? LowCaptionHeight : CaptionHeight);
+    return m_captions.interrupt().show(text, {}, seconds);
 }
 
 // The picture

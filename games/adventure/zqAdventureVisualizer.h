@@ -77,6 +77,7 @@ private:
     void hurt(zqAdventureGameElement& monster, int points);
     void hurtPlayer(int points);
     void completeLevel();
+    zqCaptions& announce(const QString& text, float seconds);
 
     void drawTitle();
     void drawWalls();
