@@ -71,6 +71,8 @@ zqGemMinerVisualizer::zqGemMinerVisualizer()
     addSound(MagnetSound, "gemminer/dppowerup");
     addSound(ExplosionSound, "gemminer/dpexplosion");
     addSound(ThrustSound, "gemminer/dpfly");
+    if (zqQSound* thrust = m_soundEffects[ThrustSound])
+        thrust->setVolumeCoeff(0.25f);
 }
 
 void zqGemMinerVisualizer::load()

@@ -59,6 +59,9 @@ zqThrustArenaVisualizer::zqThrustArenaVisualizer()
     addSound(LaserSound, "thrustarena/gwlaser");
     addSound(ChargeSound, "thrustarena/gwlasercharge");
     addSound(HitSound, "thrustarena/gwhit");
+    for (const Sound often : {ThrustSound, ShotSound, LaserSound, ChargeSound})
+        if (zqQSound* sound = m_soundEffects[often])
+            sound->setVolumeCoeff(0.25f);
 }
 
 void zqThrustArenaVisualizer::load()

@@ -19,6 +19,7 @@ zqVec2 nearestPlace(const zqVec2& place, const zqVec2& viewer, const zqVec2& wor
 static std::vector<zqVec2> scatter(int count, const zqRect& area)
 {
     std::vector<zqVec2> places;
+    places.reserve(size_t(count));
     for (int i = 0; i < count; ++i)
         places.emplace_back(randRange(area.left(), area.right()), randRange(area.bottom(), area.top()));
     return places;
