@@ -82,6 +82,10 @@ void zqMusicPlayer::followPlayer()
     connect(m_player, &zqTrackPlayer::started, this,
         [this] { QTimer::singleShot(SettleMs, this, &zqMusicPlayer::updateCurrentPos); });
     connect(m_player, &zqTrackPlayer::finished, m_playlist, &QMediaPlaylist::next);
+    connect(decoder(), &zqAudioDecoder::fileChanged, this, [this](const QString& path) {
+        if (path != filePath(m_playlist->currentIndex()))
+            pause(); // a game plays a song of its own
+    });
     connect(m_player, &zqTrackPlayer::failed, this, &zqMusicPlayer::onError);
     connect(m_player, &zqTrackPlayer::positionChanged, this, [this](qint64 position) {
         update_position(position);

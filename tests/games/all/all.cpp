@@ -2,6 +2,7 @@
 #include "games.h"
 #include "zqAbstractGame.h"
 #include "zqAbstractGameVisualizer.h"
+#include "zqHeardTrack.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
 #include "zqRendererOpenlase.h"
@@ -91,6 +92,7 @@ TEST(AllGames, EndureTwoMinutesOfAnything)
 {
     Stage stage;
     stage.hasSound = false;
+    zqHeardTrack::playSilently([&stage] { return stage.seconds(); });
     for (const zqGameMaker make : ravelinGames()) {
         const std::unique_ptr<zqAbstractGame> game(make(nullptr));
         if (!game->title().contains(qEnvironmentVariable("GAME"), Qt::CaseInsensitive))

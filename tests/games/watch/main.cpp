@@ -3,6 +3,7 @@
 #include "games.h"
 #include "zqAbstractGame.h"
 #include "zqDemoPlayerVisualizer.h"
+#include "zqHeardTrack.h"
 
 #include <QApplication>
 #include <QCommandLineParser>
@@ -77,6 +78,7 @@ int main(int argc, char** argv)
 
     Stage stage;
     stage.hasSound = false;
+    zqHeardTrack::playSilently([&stage] { return stage.seconds(); });
     zqAbstractGame* game = createGame(parser.positionalArguments().value(0));
     if (!game) {
         qWarning("There is no such game.");

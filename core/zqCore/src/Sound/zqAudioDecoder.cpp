@@ -81,6 +81,7 @@ bool zqAudioDecoder::open(const QString& filePath)
 {
     m_reader = std::make_unique<AudioDecoder>();
     m_filePath = filePath;
+    emit fileChanged(filePath);
     return m_reader->open(QFile::encodeName(filePath).toStdString());
 }
 

@@ -25,6 +25,8 @@ public:
     /// Whether a file is being decoded. Any thread.
     bool isActive() const { return m_isActive; }
     zqSoundAnalyzer* analyzer() const { return m_analyzer; }
+    /// Of the player that started it last; empty once it is stopped.
+    const QString& filePath() const { return m_filePath; }
 
     /// Delivers the music that a player at this position (ms) has reached. The timer calls it 60 times a second.
     void decodeUntil(qint64 time);
@@ -40,6 +42,8 @@ public slots:
 
 signals:
     void isActiveChanged(bool isActive);
+    /// A player begins with another file: whoever played before isn't heard any longer.
+    void fileChanged(const QString& filePath);
 
 private:
     bool open(const QString& filePath);

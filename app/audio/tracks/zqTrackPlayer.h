@@ -26,6 +26,8 @@ public:
     void stop();
     void setPosition(qint64 ms);
     void setMuted(bool muted);
+    /// 0 to 100.
+    void setVolume(int percent);
 
     /// Milliseconds; between two reports it goes by the clock.
     qint64 position() const;

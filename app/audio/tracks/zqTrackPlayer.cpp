@@ -184,6 +184,11 @@ void zqTrackPlayer::setMuted(bool muted)
     order([muted](QMediaPlayer& player) { player.setMuted(muted); });
 }
 
+void zqTrackPlayer::setVolume(int percent)
+{
+    order([percent](QMediaPlayer& player) { player.setVolume(percent); });
+}
+
 qint64 zqTrackPlayer::position() const
 {
     return m_position + (m_isPlaying && m_hasStarted ? now() - m_positionAt : 0);
