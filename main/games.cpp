@@ -19,6 +19,7 @@
 #include "zqJewels.h"
 #include "zqLaserAce.h"
 #include "zqHexagon.h"
+#include "zqLaserbeats.h"
 #include "zqLock.h"
 #include "zqLuaBricks.h"
 #include "zqRoadChase.h"
@@ -52,6 +53,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqJewels>,
         zqGame<zqLaserAce>,
         zqGame<zqHexagon>,
+        zqGame<zqLaserbeats>,
         zqGame<zqLock>,
         zqGame<zqFifteenCoins>,
         zqGame<zqLuaBricks>,

@@ -1,0 +1,117 @@
+#include "randomEffects.h"
+
+#include "strokes.h"
+#include "zqColorUtil.h"
+#include "zqMaths.h"
+#include "zqRendererOpenlase.h"
+#include "zqStreak.h"
+
+#include <algorithm>
+#include <cstdint>
+
+static constexpr float Pi = zqMaths::Pi;
+static constexpr unsigned Colors[] = {0xFF0000, 0x00FF00, 0x0000FF, 0xFFFF00, 0xFF00FF, 0x00FFFF, 0xFFFFFF};
+
+namespace {
+/// Something that came by chance; its qualities stay the same as long as it lives.
+struct Thing
+{
+    int number;
+    float age; ///< in the time that it came by
+
+    /// Between two values.
+    float pick(unsigned quality, float from, float to) const
+    {
+        uint32_t bits = uint32_t(number) * 0x9E3779B9u + quality * 0x85EBCA6Bu + 1;
+        bits = (bits ^ bits >> 16) * 0x7FEB352Du;
+        bits = (bits ^ bits >> 15) * 0x846CA68Bu;
+        return from + (to - from) * float(bits >> 16) / 65535;
+    }
+    zqVec2 place() const { return {pick(0, -0.95f, 0.95f), pick(1, -0.95f, 0.95f)}; }
+};
+
+/// Whatever comes each `interval` and is still there.
+std::vector<Thing> thingsAt(float time, float interval, float life)
+{
+    std::vector<Thing> things;
+    for (int number = std::max(0, int(std::ceil((time - life) / interval))); float(number) * interval <= time; ++number)
+        things.push_back({number, time - float(number) * interval});
+    return things;
+}
+} // namespace
+
+void randomEffects::flashingLights(Renderer* renderer, const Time& time)
+{
+    for (const Thing& light : thingsAt(time.beats, 0.5f, 1))
+        drawCircleInPicture(renderer, light.place(), 0.08f * (1 - light.age), 0x00FFFF);
+}
+
+void randomEffects::flashingLightsRainbow(Renderer* renderer, const Time& time)
+{
+    for (const Thing& light : thingsAt(time.beats, 0.25f, 1))
+        drawCircleInPicture(renderer, light.place(), 0.12f * light.age, Colors[light.number % 6]);
+}
+
+void randomEffects::rain(Renderer* renderer, const Time& time)
+{
+    renderer->begin(OL_POINTS);
+    for (const Thing& drop : thingsAt(time.seconds, 0.1f, 1)) {
+        const zqVec2 head{1 - 2 * drop.age, drop.pick(0, -1, 1)};
+        addStreak(renderer, head, head + zqVec2{0.1f, 0}, 0xCCCCCC);
+    }
+    renderer->end();
+}
+
+void randomEffects::fountain(Renderer* renderer, const Time& time)
+{
+    renderer->begin(OL_POINTS);
+    for (const Thing& drop : thingsAt(time.seconds, 0.1f, 1.3f)) {
+        const zqVec2 velocity = onCircle(drop.pick(0, 1.5f, 1.8f), drop.pick(1, 0.9f * Pi, 1.1f * Pi));
+        const zqVec2 head = zqVec2{1, 0} + velocity * drop.age;
+        addStreak(renderer, head, head - velocity * 0.04f, 0xFFFF00);
+    }
+    renderer->end();
+}
+
+void randomEffects::confetti(Renderer* renderer, const Time& time)
+{
+    constexpr int Volley = 6;
+    for (const Thing& volley : thingsAt(time.beats, 2, 3)) {
+        const float seconds = volley.age * time.seconds / std::max(time.beats, 1.0f);
+        for (int i = 0; i < Volley; ++i) {
+            const Thing piece{volley.number * Volley + i, seconds};
+            const float side = i % 2 ? 1 : -1;
+            const zqVec2 way = onCircle(piece.pick(0, 1.6f, 2.3f), piece.pick(1, -0.4f, -0.1f) * Pi);
+            const zqVec2 place = zqVec2{side, 1} + zqVec2{-side * way.x, way.y} * piece.age;
+            if (place.y > -1)
+                drawCircleInPicture(renderer, place, 0.03f, Colors[piece.number % 7]);
+        }
+    }
+}
+
+void randomEffects::smallSpikes(Renderer* renderer, const Time& time)
+{
+    constexpr int Spikes = 10;
+    renderer->begin(OL_POINTS);
+    for (int i = 0; i < Spikes; ++i) {
+        const Thing spike{int(time.beats / 8) * Spikes + i, 0};
+        addCross(renderer, spike.place(), 0.04f, std::floor(time.beats) * Pi / 4 + float(i), 0x8800FF);
+    }
+    renderer->end();
+}
+
+void randomEffects::largeSpikes(Renderer* renderer, const Time& time)
+{
+    constexpr int Rays = 8;
+    const float size = 1 - partOf(time.beats, 1);
+    for (const float side : {1.0f, -1.0f}) {
+        renderer->begin(OL_POINTS);
+        for (int i = 0; i < Rays; ++i) {
+            const Thing ray{(int(time.beats) * 2 + (side > 0)) * Rays + i, 0};
+            const float angle = ray.pick(0, 0, Pi);
+            const zqVec2 tip = onCircle(size * ray.pick(1, 0.3f, 0.6f), -side * angle);
+            addStreak(renderer, {0, side}, zqVec2{0, side} + tip, zqColorUtil::colorForStep(angle, 0));
+        }
+        renderer->end();
+    }
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "zqVec2.h"
+
+#include <cmath>
+
+class zqRendererOpenlase;
+
+inline zqVec2 onCircle(float radius, float angle)
+{
+    return {radius * std::cos(angle), radius * std::sin(angle)};
+}
+
+/// How much of a period has passed, 0 to 1.
+inline float partOf(float time, float period)
+{
+    return time / period - std::floor(time / period);
+}
+
+/// Only the arcs that lie in the picture.
+void drawCircleInPicture(zqRendererOpenlase* renderer, const zqVec2& centre, float radius, unsigned color);
+void drawArc(zqRendererOpenlase* renderer, float radius, float from, float to, unsigned color);
+/// Two crossed streaks in an open stroke of single points.
+void addCross(zqRendererOpenlase* renderer, const zqVec2& centre, float radius, float angle, unsigned color);
