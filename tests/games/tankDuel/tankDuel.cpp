@@ -83,10 +83,11 @@ TEST(TankDuel, EnemiesTakeAimOnlyWhileTheySee)
     const zqVec2 inSight(0, 0.9f);
     const zqVec2 behindWall(0.7f, 0.7f);
     const auto hunt = [&](const zqVec2& player, float seconds) {
-        enemy.position = {};
-        for (float time = 0; time < seconds; time += 0.1f)
+        for (float time = 0; time < seconds; time += 0.1f) {
+            enemy.position = {}; // or he drives to where he sees the player
             if (enemy.hunt(player, maze, 0.1f))
                 return true;
+        }
         return false;
     };
     EXPECT_FALSE(hunt(inSight, 1.8f));
