@@ -18,6 +18,7 @@
 #include "zqFormationGame.h"
 #include "zqJewels.h"
 #include "zqLaserAce.h"
+#include "zqLaserRacer.h"
 #include "zqHexagon.h"
 #include "zqLaserbeats.h"
 #include "zqLock.h"
@@ -52,6 +53,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqFormationGame>,
         zqGame<zqJewels>,
         zqGame<zqLaserAce>,
+        zqGame<zqLaserRacer>,
         zqGame<zqHexagon>,
         zqGame<zqLaserbeats>,
         zqGame<zqLock>,

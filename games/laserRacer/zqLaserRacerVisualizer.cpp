@@ -1,0 +1,478 @@
+#include "zqLaserRacerVisualizer.h"
+
+#include "zqColorUtil.h"
+#include "zqDashes.h"
+#include "zqGameCamera.h"
+#include "zqStreak.h"
+
+#include <array>
+
+using zqTavrin::zqBody;
+
+static constexpr int StepsPerSecond = 30;
+static constexpr int TournamentRaces = 4;
+static constexpr int PreviewSteps = 10 * StepsPerSecond;
+static constexpr float PreviewZoom = 0.6f;
+static constexpr int TableSteps = 5 * StepsPerSecond; ///< each table, and the verdict before them
+static constexpr int TablesPerRace = 3;
+static constexpr int HurriedSteps = 5; ///< of the race in one of the game, once the player is through
+
+static constexpr float TextScale = 0.002f;
+static const std::array<unsigned, zqRace::Cars> CarColours{0x40A0FF, 0xFFFF00, 0xFF00FF, 0x00FF00};
+
+static constexpr float HardCrash = 0.4f; ///< speed lost, a second
+static constexpr float Scrape = 0.02f;
+static constexpr float Earshot = 1.5f;
+static constexpr int BurningSteps = StepsPerSecond / 2;
+static constexpr int FreezingSteps = StepsPerSecond / 4;
+
+static constexpr int PlacesPerRainbow = 100;
+static constexpr int PlacesPerDash = 10;
+
+enum MenuEntry
+{
+    SingleRace,
+    Tournament,
+    TurningCamera
+};
+
+zqLaserRacerVisualizer::zqLaserRacerVisualizer()
+    : zqArcadeEngine(tr("DOVAR EVERO"), zqRace::StepSeconds)
+    , m_rainbow({0xB300FF, 0x9300FF, 0x2020FF, 0x00FF00, 0xFFFF00, 0xFF7F00, 0xFF0000})
+    , m_fire({0xFF0000, 0xFF4000, 0xFF7F00, 0xFFFF00, 0xFF7F00, 0xFF4000})
+    , m_ice({0x0040FF, 0x0080FF, 0x00FFFF, 0xC0FFFF, 0x00FFFF, 0x0080FF})
+{
+    addSound(Revving, "laserracer/REVVING1");
+    for (int i = 0; i < 3; ++i) {
+        addSound(Accelerate1 + i, QString("laserracer/ACCELERATE%1").arg(i + 1));
+        addSound(Crash1 + i, QString("laserracer/CRASH%1").arg(i + 1));
+        addSound(Skid1 + i, QString("laserracer/SKID%1").arg(i + 1));
+    }
+    addSound(Count, "laserracer/Countdown1");
+    addSound(Go, "laserracer/Countdown2");
+}
+
+void zqLaserRacerVisualizer::load()
+{
+    m_images.load(":/laserRacer/pictures.txt");
+    m_captions.setHeight(0.75f); // the road lies in the middle
+}
+
+QString zqLaserRacerVisualizer::scoreText() const
+{
+    return m_match.race ? tr("Lap %1").arg(m_match.race->lap()) : QString();
+}
+
+void zqLaserRacerVisualizer::startMatch()
+{
+    m_match = {};
+    m_match.menu = zqMenu({{tr("Single Race")}, {tr("Tournament")}, {tr("Auto Rot Cam"), zqMenu::On}});
+}
+
+void zqLaserRacerVisualizer::enter(Stage stage)
+{
+    m_match.stage = stage;
+    m_match.steps = 0;
+}
+
+zqLaserRacerVisualizer::Presses zqLaserRacerVisualizer::takePresses()
+{
+    Presses presses;
+    while (const int key = m_keys.takeNext()) {
+        presses.down += key == Qt::Key_Down ? 1 : key == Qt::Key_Up ? -1 : 0;
+        presses.select |= key == Qt::Key_Return || key == Qt::Key_Enter;
+        presses.menu |= key == Qt::Key_Backspace || key == Qt::Key_Escape;
+    }
+    return presses;
+}
+
+void zqLaserRacerVisualizer::step()
+{
+    const Presses presses = takePresses();
+    ++m_match.steps;
+    ++m_match.quietSteps;
+    switch (m_match.stage) {
+    case Menu:
+        stepMenu(presses);
+        break;
+    case Intro: // until its caption is over
+        break;
+    case Preview:
+        if (m_match.steps >= PreviewSteps)
+            countDown();
+        break;
+    case Countdown:
+        if (presses.menu)
+            openMenu();
+        break;
+    case Racing:
+        if (presses.menu)
+            openMenu();
+        else
+            drive();
+        break;
+    case Tables:
+        if (presses.select || m_match.steps >= tableSteps())
+            goOnAfterTables();
+        break;
+    }
+}
+
+void zqLaserRacerVisualizer::stepMenu(const Presses& presses)
+{
+    m_match.menu.update(zqRace::StepSeconds);
+    if (presses.menu && m_match.race)
+        return closeMenu();
+    if (presses.down != 0)
+        m_match.menu.move(presses.down > 0 ? 1 : -1);
+    const int entry = presses.select ? m_match.menu.select() : -1;
+    if (entry == TurningCamera) {
+        m_match.isCameraTurning = !m_match.isCameraTurning;
+        m_match.menu.setKind(entry, m_match.isCameraTurning ? zqMenu::On : zqMenu::Off);
+    } else if (entry >= 0 && m_match.race) {
+        closeMenu();
+    } else if (entry >= 0) {
+        startRaces(entry == Tournament);
+    }
+}
+
+void zqLaserRacerVisualizer::openMenu()
+{
+    m_match.waiting = m_match.stage;
+    m_captions.accompany();
+    enter(Menu);
+}
+
+void zqLaserRacerVisualizer::closeMenu()
+{
+    if (m_match.waiting == Countdown)
+        countDown();
+    else
+        enter(m_match.waiting);
+}
+
+void zqLaserRacerVisualizer::startRaces(bool isTournament)
+{
+    m_match.isTournament = isTournament;
+    m_match.results.clear();
+    m_match.race = std::make_unique<zqRace>(0.0f);
+    enter(Intro);
+    m_captions.setColors(0xFFFF00, 0xFFFF00);
+    m_captions.accompany().show(isTournament ? tr("Race 1") : tr("Single Race"), {}, isTournament ? 2 : 1).then([this] {
+        enter(Preview);
+    });
+}
+
+/// The engines rev while the numbers run; at "Go" the cars may move.
+void zqLaserRacerVisualizer::countDown()
+{
+    enter(Countdown);
+    m_captions.accompany();
+    for (int number = 3; number > 0; --number)
+        m_captions
+            .then([this, number] {
+                const unsigned colour = number == 3 ? 0xFFFFFF : number == 2 ? 0xFFFF00 : 0xFF7F00;
+                m_captions.setColors(colour, colour);
+                m_soundEffects.play(Count);
+            })
+            .show(QString::number(number), {}, 0.5f)
+            .then([this] { m_soundEffects.play(Revving); })
+            .show(QString::number(number), {}, 0.5f);
+    m_captions
+        .then([this] {
+            m_captions.setColors(0x7FFF00, 0x7FFF00);
+            m_soundEffects.play(Go);
+            enter(Racing);
+        })
+        .show(tr("Go"), {}, 1);
+}
+
+void zqLaserRacerVisualizer::drive()
+{
+    const zqRace::Controls controls{-m_keys.x(), std::max(0.0f, m_keys.y()), std::max(0.0f, -m_keys.y())};
+    const bool wasThrough = m_match.race->isThrough(0);
+    // The winner needn't watch the others in full length.
+    for (int i = 0; i < (wasThrough ? HurriedSteps : 1) && !m_match.race->isOver(); ++i)
+        driveOn(controls);
+    if (m_match.race->isOver())
+        endRace();
+    else if (m_match.race->isThrough(0) && !wasThrough)
+        m_captions.accompany().show(tr("Finish!"), {}, 2);
+}
+
+void zqLaserRacerVisualizer::driveOn(const zqRace::Controls& controls)
+{
+    const zqBody& car = m_match.race->car(0);
+    const float speed = car.velocity().magnitude();
+    if (controls.accelerate > 0 && speed < 0.6f && m_match.quietSteps > 2 * StepsPerSecond) {
+        m_match.freezing = FreezingSteps;
+        playAny(Accelerate1, 0);
+    }
+    if (controls.brake > 0 && speed > 2)
+        playAny(Skid1, StepsPerSecond / 2);
+    if (controls.accelerate > 0 && m_match.steps % 3 == 0)
+        addPuffs(car, false);
+
+    m_match.race->step(controls);
+    showBumps();
+
+    m_match.burning = std::max(m_match.burning - 1, 0);
+    m_match.freezing = std::max(m_match.freezing - 1, 0);
+    for (Puff& puff : m_match.puffs) {
+        puff.position += puff.velocity * zqRace::StepSeconds;
+        puff.dead = ++puff.steps >= puff.lifetime;
+    }
+    removeDead(m_match.puffs);
+}
+
+/// Who scrapes along a wall throws sparks; a crash sets the road on fire.
+void zqLaserRacerVisualizer::showBumps()
+{
+    const zqVec2 player = m_match.race->car(0).position();
+    for (int i = 0; i < zqRace::Cars; ++i) {
+        const zqBody& car = m_match.race->car(i);
+        if (car.speedLostToWall() < Scrape || car.position().distance(player) > Earshot)
+            continue;
+        addPuffs(car, true);
+        if (car.speedLostToWall() < HardCrash)
+            continue;
+        playAny(Crash1, StepsPerSecond / 2);
+        if (i == 0) {
+            m_match.burning = BurningSteps;
+            shake(0.5f, 0.05f);
+        }
+    }
+}
+
+void zqLaserRacerVisualizer::addPuffs(const zqBody& car, bool areSparks)
+{
+    constexpr size_t MostPuffs = 24;
+    for (int i = 0; i < 2 && m_match.puffs.size() < MostPuffs; ++i) {
+        Puff puff;
+        puff.isSpark = areSparks;
+        puff.velocity = -car.heading() * randRange(0.3f, 0.7f);
+        puff.velocity.rotate(areSparks ? randRange(-1, 1) : randRange(-0.3f, 0.3f));
+        puff.position = car.position() - car.heading() * 0.09f;
+        puff.lifetime = int(randRange(0.2f, areSparks ? 0.8f : 0.5f) * StepsPerSecond);
+        m_match.puffs.push_back(puff);
+    }
+}
+
+/// One of three sounds, unless another one was heard just before.
+void zqLaserRacerVisualizer::playAny(Sound first, int quietSteps)
+{
+    if (m_match.quietSteps < quietSteps)
+        return;
+    m_soundEffects.play(first + zqRandomGenerator::instance()->generate(0, 2));
+    m_match.quietSteps = 0;
+}
+
+void zqLaserRacerVisualizer::endRace()
+{
+    m_match.results.push_back(m_match.race->results());
+    m_match.race.reset();
+    m_match.puffs.clear();
+    enter(Tables);
+    m_captions.accompany();
+    if (!hasVerdict())
+        return;
+    const unsigned colour = hasWon() ? 0xFFFF00 : 0xFF0000;
+    m_captions.setColors(colour, colour);
+    m_captions.show(hasWon() ? tr("Congratulations!") : tr("Too Bad"), hasWon() ? tr("You Won!") : tr("You Lost"),
+        float(TableSteps) / StepsPerSecond);
+}
+
+/// Whether the player has driven all races.
+bool zqLaserRacerVisualizer::hasVerdict() const
+{
+    return !m_match.isTournament || m_match.results.size() == TournamentRaces;
+}
+
+/// Whoever comes in first most often and last least: the sum of the places counts.
+bool zqLaserRacerVisualizer::hasWon() const
+{
+    std::array<int, zqRace::Cars> sums{};
+    for (const zqRace::Results& results : m_match.results)
+        for (size_t car = 0; car < sums.size(); ++car)
+            sums[car] += results[car].placing;
+    return *std::min_element(sums.begin(), sums.end()) == sums[0];
+}
+
+int zqLaserRacerVisualizer::tableSteps() const
+{
+    return TableSteps * (hasVerdict() ? 1 + TablesPerRace * int(m_match.results.size()) : TablesPerRace);
+}
+
+void zqLaserRacerVisualizer::goOnAfterTables()
+{
+    m_captions.accompany();
+    if (hasVerdict())
+        return enter(Menu);
+    m_match.race = std::make_unique<zqRace>(0.25f * float(m_match.results.size() + 1));
+    enter(Preview);
+}
+
+void zqLaserRacerVisualizer::drawField(float)
+{
+    switch (m_match.stage) {
+    case Menu:
+        m_match.menu.draw(m_renderer);
+        break;
+    case Intro:
+        break;
+    case Preview:
+        drawCourse();
+        break;
+    case Countdown:
+    case Racing:
+        drawRace();
+        break;
+    case Tables:
+        drawTables();
+        break;
+    }
+}
+
+/// A flight once round, that starts and ends gently.
+void zqLaserRacerVisualizer::drawCourse()
+{
+    const float time = std::min((float(m_match.steps) + ahead()) / PreviewSteps, 1.0f);
+    const float place = time * time * (3 - 2 * time) * zqLaserRacerTrack::Places;
+    const zqVec2 centre = m_match.race->track().pos(place);
+    const zqGameCamera camera(m_renderer, centre, PreviewZoom);
+    drawRoad(centre, 1.5f / PreviewZoom);
+    drawScenery(centre, 1.5f / PreviewZoom, 0);
+}
+
+/// The faster the player, the more he sees.
+void zqLaserRacerVisualizer::drawRace()
+{
+    const float seconds = m_match.stage == Racing ? ahead() * zqRace::StepSeconds : 0;
+    const zqBody& player = m_match.race->car(0);
+    const zqVec2 centre = player.position() + player.velocity() * seconds;
+    const float zoom = 1 - std::min(4.0f, player.velocity().magnitude() / 1.8f) / 5;
+    const float turn
+        = m_match.isCameraTurning ? zqMaths::Pi / 2 - player.angle() - player.angularVelocity() * seconds : 0;
+    const float reach = 1.5f / zoom;
+    {
+        const zqGameCamera camera(m_renderer, centre, zoom, turn);
+        drawRoad(centre, reach);
+        drawScenery(centre, reach, -turn);
+        drawPuffs();
+        const int detail = zoom > 0.9f ? 2 : zoom > 0.6f ? 1 : 0;
+        for (int i = 0; i < zqRace::Cars; ++i) {
+            const zqBody& car = m_match.race->car(i);
+            m_images.image("car", detail)
+                .draw(m_renderer,
+                    {car.position() + car.velocity() * seconds, car.angle() + car.angularVelocity() * seconds},
+                    CarColours[size_t(i)]);
+        }
+    }
+    zqTavrin::zqLaserFont(TextScale).draw(m_renderer, {-0.2f, 0.88f}, tr("Lap:%1").arg(m_match.race->lap()), 0x00FFFF);
+}
+
+void zqLaserRacerVisualizer::drawRoad(const zqVec2& centre, float reach) const
+{
+    const zqLaserRacerTrack& track = m_match.race->track();
+    drawEdge(track.leftEdge(), centre, reach);
+    drawEdge(track.rightEdge(), centre, reach);
+
+    zqDashes dashes(m_renderer);
+    for (int place = 0; place < zqLaserRacerTrack::Places; place += PlacesPerDash) {
+        const zqVec2 position = track.pos(place);
+        const zqVec2 way = track.direction(place);
+        if (position.distance(centre) < reach)
+            dashes.add(position + way * 0.1f, position + way * 0.2f, 0xFFFFFF);
+    }
+    const zqVec2 start = track.pos(0);
+    if (start.distance(centre) > reach + 1)
+        return;
+    const zqVec2 way = track.direction(0);
+    const zqVec2 across = zqVec2(-way.y, way.x) * zqLaserRacerTrack::HalfWidth;
+    for (const zqVec2& line : {start, start + way * 0.1f})
+        m_renderer->line(line.x - across.x, line.y - across.y, line.x + across.x, line.y + across.y, 0xFFFFFF);
+}
+
+/// Only what the picture shows: an edge has a thousand points.
+void zqLaserRacerVisualizer::drawEdge(
+    const std::vector<zqLaserRacerTrack::EdgePoint>& edge, const zqVec2& centre, float reach) const
+{
+    bool isDrawing = false;
+    for (size_t i = 0; i <= edge.size(); ++i) {
+        const auto& point = edge[i % edge.size()];
+        const bool isSeen = point.position.distance(centre) < reach;
+        if (isSeen && !isDrawing)
+            m_renderer->begin(OL_LINESTRIP);
+        if (isSeen)
+            m_renderer->vertex(point.position.x, point.position.y, roadColour(point));
+        else if (isDrawing)
+            m_renderer->end();
+        isDrawing = isSeen;
+    }
+    if (isDrawing)
+        m_renderer->end();
+}
+
+/// A rainbow, but for a moment after a crash or a start: then fire or ice runs outwards from the player.
+unsigned zqLaserRacerVisualizer::roadColour(const zqLaserRacerTrack::EdgePoint& point) const
+{
+    if (m_match.burning == 0 && m_match.freezing == 0)
+        return m_rainbow.colourAt(float(point.place) / PlacesPerRainbow);
+    const float distance = point.position.distance(m_match.race->car(0).position());
+    const auto& colours = m_match.burning > 0 ? m_fire : m_ice;
+    return colours.colourAt(
+        4 * zqRace::StepSeconds * float(std::max(m_match.burning, m_match.freezing)) + 0.3f * distance);
+}
+
+void zqLaserRacerVisualizer::drawScenery(const zqVec2& centre, float reach, float upright) const
+{
+    for (const auto& [position, picture] : m_match.race->track().scenery())
+        if (position.distance(centre) < reach)
+            m_images.image(picture).draw(m_renderer, {position, upright});
+}
+
+void zqLaserRacerVisualizer::drawPuffs() const
+{
+    m_renderer->begin(OL_POINTS);
+    for (const Puff& puff : m_match.puffs) {
+        const float age = float(puff.steps) / float(puff.lifetime);
+        const unsigned colour
+            = puff.isSpark ? zqColorUtil::mix(0xFF4000, 0xFFFF00, age) : zqColorUtil::mix(0xFFC080, 0xC04000, age);
+        addStreak(m_renderer, puff.position - puff.velocity * 0.06f, puff.position, colour);
+    }
+    m_renderer->end();
+}
+
+/// Times, best laps and places of each race in turn. One row after the other is written out.
+void zqLaserRacerVisualizer::drawTables() const
+{
+    const int first = hasVerdict() ? TableSteps : 0;
+    if (m_match.steps < first)
+        return;
+    const int table = (m_match.steps - first) / TableSteps;
+    const size_t race = hasVerdict() ? size_t(table / TablesPerRace) : m_match.results.size() - 1;
+    if (race >= m_match.results.size())
+        return;
+    const int kind = table % TablesPerRace;
+    const int shown = std::min((m_match.steps - first) % TableSteps / StepsPerSecond, zqRace::Cars - 1);
+
+    const QString title = kind == 0 ? tr("Times") : kind == 1 ? tr("Best") : tr("Place");
+    const zqTavrin::zqLaserFont font(TextScale);
+    font.drawCentred(
+        m_renderer, {0, 0.85f}, m_match.isTournament ? tr("Race %1 %2").arg(race + 1).arg(title) : title, 0xFFFF00);
+    for (int car = 0; car < zqRace::Cars; ++car) {
+        const zqRace::Result& result = m_match.results[race][size_t(car)];
+        const float seconds = kind == 0 ? result.seconds : result.bestLap;
+        const QString value = kind == 2 ? QString::number(result.placing + 1)
+            : seconds > 0               ? QString::number(double(seconds), 'f', 2)
+                                        : tr("OUT");
+        const QString text = QString("P%1: %2").arg(car + 1).arg(value);
+        const float height = 0.49f - 0.36f * float(car);
+        const unsigned colour = CarColours[size_t(car)];
+        const float half = font.getStringAABB(text).width() / 2;
+        if (car == shown)
+            font.drawCentred(m_renderer, {0, height}, text, colour);
+        else
+            m_renderer->line(-half, height, half, height, colour);
+    }
+}

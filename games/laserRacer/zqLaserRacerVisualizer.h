@@ -1,0 +1,112 @@
+#pragma once
+
+#include "zqArcadeEngine.h"
+#include "zqColourSpline.h"
+#include "zqMenu.h"
+#include "zqRace.h"
+
+#include <memory>
+
+/// Flow and picture of "Dovar Evero": a menu, single races and tournaments of four, each with a flight along the course
+/// before it and tables after it. A race waits while the menu is open.
+class zqLaserRacerVisualizer : public zqArcadeEngine
+{
+    Q_OBJECT
+public:
+    zqLaserRacerVisualizer();
+
+protected:
+    enum Stage
+    {
+        Menu,
+        Intro,
+        Preview,
+        Countdown,
+        Racing,
+        Tables
+    };
+    /// A puff of exhaust or a spark from a wall.
+    struct Puff
+    {
+        zqVec2 position;
+        zqVec2 velocity; ///< a second
+        int steps = 0;
+        int lifetime = 1; ///< steps
+        bool isSpark = false;
+        bool dead = false;
+    };
+    struct Match
+    {
+        Stage stage = Menu;
+        int steps = 0; ///< in this stage
+        zqMenu menu;
+        bool isCameraTurning = true;
+        std::unique_ptr<zqRace> race; ///< the one that runs or waits
+        Stage waiting = Racing; ///< where the race goes on after the menu
+        bool isTournament = false;
+        std::vector<zqRace::Results> results; ///< of each race so far
+        std::vector<Puff> puffs;
+        int quietSteps = 0; ///< since the last sound
+        int burning = 0; ///< steps that the road still burns after a crash
+        int freezing = 0; ///< the same after a start
+    };
+
+    void load() override;
+    void startMatch() override;
+    void step() override;
+    void drawField(float seconds) override;
+    QString scoreText() const override;
+
+    Match m_match;
+
+private:
+    enum Sound
+    {
+        Revving,
+        Accelerate1,
+        Crash1 = Accelerate1 + 3,
+        Skid1 = Crash1 + 3,
+        Count = Skid1 + 3,
+        Go
+    };
+    /// What the player has pressed since the last step.
+    struct Presses
+    {
+        int down = 0; ///< less those upwards
+        bool select = false;
+        bool menu = false;
+    };
+
+    Presses takePresses();
+    void enter(Stage stage);
+    void stepMenu(const Presses& presses);
+    void openMenu();
+    void closeMenu();
+    void startRaces(bool isTournament);
+    void countDown();
+    void drive();
+    void driveOn(const zqRace::Controls& controls);
+    void showBumps();
+    void endRace();
+    void goOnAfterTables();
+    void addPuffs(const zqTavrin::zqBody& car, bool areSparks);
+    void playAny(Sound first, int quietSteps);
+
+    bool hasVerdict() const;
+    bool hasWon() const;
+    int tableSteps() const;
+
+    void drawCourse();
+    void drawRace();
+    void drawRoad(const zqVec2& centre, float reach) const;
+    void drawEdge(const std::vector<zqLaserRacerTrack::EdgePoint>& edge, const zqVec2& centre, float reach) const;
+    void drawScenery(const zqVec2& centre, float reach, float upright) const;
+    void drawPuffs() const;
+    void drawTables() const;
+    unsigned roadColour(const zqLaserRacerTrack::EdgePoint& point) const;
+
+    zqVectorImages m_images;
+    const zqTavrin::zqColourSpline m_rainbow;
+    const zqTavrin::zqColourSpline m_fire;
+    const zqTavrin::zqColourSpline m_ice;
+};

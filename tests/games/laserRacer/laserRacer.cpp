@@ -1,0 +1,126 @@
+#include "../support/StagedEngine.h"
+#include "zqLaserRacerVisualizer.h"
+
+#include <gtest/gtest.h>
+
+class RacerEngine : public StagedEngine<zqLaserRacerVisualizer>
+{
+public:
+    using zqLaserRacerVisualizer::Countdown;
+    using zqLaserRacerVisualizer::Intro;
+    using zqLaserRacerVisualizer::m_match;
+    using zqLaserRacerVisualizer::Menu;
+    using zqLaserRacerVisualizer::Preview;
+    using zqLaserRacerVisualizer::Racing;
+    using zqLaserRacerVisualizer::Tables;
+
+    RacerEngine()
+    {
+        togglePlay();
+        play(0.2);
+    }
+
+    void tap(Qt::Key key)
+    {
+        press(key);
+        play(0.3);
+    }
+    void playUntil(Stage stage)
+    {
+        for (int i = 0; i < 4000 && m_match.stage != stage; ++i)
+            play(0.1);
+    }
+};
+
+TEST(Track, WallsLeaveTheRoadFree)
+{
+    for (const float difficulty : {0.0f, 0.25f, 0.5f, 0.75f, 1.0f})
+        for (int i = 0; i < 5; ++i) {
+            const zqLaserRacerTrack track(difficulty);
+            float nearest = 100;
+            for (const auto* edge : {&track.leftEdge(), &track.rightEdge()})
+                for (const auto& point : *edge)
+                    for (int place = 0; place < zqLaserRacerTrack::Places; ++place)
+                        nearest = std::min(nearest, track.pos(place).distance(point.position));
+            EXPECT_GT(nearest, 0.48f) << "difficulty " << difficulty;
+            EXPECT_GT(track.length(), 30);
+        }
+}
+
+TEST(Race, EndsWithoutAPlayerWhoStops)
+{
+    zqRace race(0.5f);
+    int steps = 0;
+    for (; !race.isOver() && steps < 100000; ++steps)
+        race.step({});
+    EXPECT_LT(steps, 400 * 30);
+    const auto results = race.results();
+    EXPECT_EQ(results[0].placing, 3);
+    EXPECT_EQ(results[0].seconds, 0);
+    int places = 0;
+    for (const auto& result : results)
+        places |= 1 << result.placing;
+    EXPECT_EQ(places, 15) << "each place once";
+}
+
+TEST(Race, DrivingBackOverTheLineIsNoLap)
+{
+    zqRace race(0);
+    for (int i = 0; i < 60; ++i)
+        race.step({0, 0, 1});
+    for (int i = 0; i < 120; ++i)
+        race.step({0, 1, 0});
+    EXPECT_EQ(race.lap(), 1);
+}
+
+TEST(LaserRacer, ARaceWaitsUnderTheMenu)
+{
+    RacerEngine game;
+    game.tap(Qt::Key_Return);
+    EXPECT_EQ(game.m_match.stage, game.Intro);
+    EXPECT_EQ(game.caption(), "Single Race");
+    game.playUntil(game.Countdown);
+    game.tap(Qt::Key_Backspace);
+    EXPECT_EQ(game.m_match.stage, game.Menu);
+    EXPECT_EQ(game.caption(), "");
+    game.tap(Qt::Key_Return);
+    EXPECT_EQ(game.m_match.stage, game.Countdown);
+    game.playUntil(game.Racing);
+    game.press(Qt::Key_Up, 1);
+    const zqVec2 place = game.m_match.race->car(0).position();
+    game.tap(Qt::Key_Escape);
+    game.play(2);
+    EXPECT_EQ(game.m_match.race->car(0).position().distance(place) < 0.2f, true);
+    game.tap(Qt::Key_Backspace);
+    EXPECT_EQ(game.m_match.stage, game.Racing);
+}
+
+TEST(LaserRacer, APauseKeepsTheRace)
+{
+    RacerEngine game;
+    game.tap(Qt::Key_Return);
+    game.playUntil(game.Racing);
+    const zqRace* race = game.m_match.race.get();
+    game.togglePlay();
+    game.play(1);
+    game.togglePlay();
+    game.play(1);
+    EXPECT_EQ(game.m_match.race.get(), race);
+    EXPECT_EQ(game.m_match.stage, game.Racing);
+}
+
+TEST(LaserRacer, ATournamentHasFourRacesAndAVerdict)
+{
+    RacerEngine game;
+    game.tap(Qt::Key_Down);
+    game.tap(Qt::Key_Return);
+    for (size_t race = 1; race <= 4; ++race) {
+        game.playUntil(game.Racing);
+        game.playUntil(game.Tables);
+        ASSERT_EQ(game.m_match.results.size(), race);
+        EXPECT_EQ(game.caption(), race < 4 ? "" : "Too Bad You Lost");
+        game.tap(Qt::Key_Return);
+        EXPECT_EQ(game.m_match.stage, race < 4 ? game.Preview : game.Menu);
+    }
+    EXPECT_FALSE(game.m_match.race);
+}
