@@ -24,6 +24,7 @@
 #include "zqLock.h"
 #include "zqLuaBricks.h"
 #include "zqRoadChase.h"
+#include "zqMoonLander.h"
 #include "zqRoadCrossing.h"
 #include "zqSlingshot.h"
 #include "zqSoldier.h"
@@ -60,6 +61,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqFifteenCoins>,
         zqGame<zqLuaBricks>,
         zqGame<zqRoadChase>,
+        zqGame<zqMoonLander>,
         zqGame<zqRoadCrossing>,
         zqGame<zqSlingshot>,
         zqGame<zqSoldier>,

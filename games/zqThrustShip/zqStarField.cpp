@@ -36,16 +36,15 @@ zqStarField::zqStarField(int count, const zqRect& area)
 {
 }
 
-/// Each is a tiny streak that points elsewhere in every frame.
+/// They stand still and twinkle by their light alone: streaks that turned would flicker.
 void zqStarField::draw(zqRendererOpenlase* renderer, const zqVec2& camera, const zqVec2& worldSize) const
 {
+    const zqVec2 ray(Radius, 0);
     renderer->begin(OL_POINTS);
     for (const zqVec2& place : m_places) {
         const zqVec2 seen = nearestPlace(place, camera, worldSize);
         if (std::max(std::abs(seen.x - camera.x), std::abs(seen.y - camera.y)) >= 1)
             continue;
-        zqVec2 ray(Radius, 0);
-        ray.rotate(randRange(0, zqMaths::TwoPi));
         addStreak(renderer, seen - ray, seen + ray, randRange(0, 1) < 0.5f ? 0xCCCCCC : 0xFFFFFF);
     }
     renderer->end();

@@ -8,7 +8,6 @@ static constexpr float LeastInput = 0.4f;
 static constexpr float TopSpeed = 1.2f;
 static constexpr float Thrust = 0.8f; ///< a second
 static constexpr float Glide = 1.2f;
-static constexpr unsigned FlameColor = 0xFFAA00;
 
 /// A turn the other way begins with half the swing thrown back.
 void zqThrustShip::turn(float input, float seconds, const Swing& swing)
@@ -30,12 +29,13 @@ void zqThrustShip::fly(bool isThrusting, float seconds)
     speed = std::clamp(speed + (isThrusting ? Thrust : -Glide) * seconds, 0.0f, TopSpeed);
 }
 
-void drawFlame(zqRendererOpenlase* renderer, const zqVec2& tail, const zqVec2& nose, float width, float length)
+void drawFlame(
+    zqRendererOpenlase* renderer, const zqVec2& tail, const zqVec2& nose, float width, float length, unsigned color)
 {
     const zqVec2 side = zqVec2(-nose.y, nose.x) * (width / 2);
     const zqVec2 tip = tail - nose * (length * randRange(0.4f, 1)) + side * randRange(-0.4f, 0.4f);
     renderer->begin(OL_LINESTRIP);
     for (const zqVec2& corner : {tail + side, tip, tail - side})
-        renderer->vertex(corner.x, corner.y, FlameColor);
+        renderer->vertex(corner.x, corner.y, color);
     renderer->end();
 }

@@ -32,4 +32,5 @@ struct zqThrustShip
 };
 
 /// A flame behind a craft, from the middle of its tail; it flickers.
-void drawFlame(zqRendererOpenlase* renderer, const zqVec2& tail, const zqVec2& nose, float width, float length);
+void drawFlame(zqRendererOpenlase* renderer, const zqVec2& tail, const zqVec2& nose, float width, float length,
+    unsigned color = 0xFFAA00);
