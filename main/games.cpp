@@ -32,6 +32,7 @@
 #include "zqTankDuel.h"
 #include "zqTennis.h"
 #include "zqThrustArena.h"
+#include "zqZariGame.h"
 
 std::vector<zqGameMaker> ravelinGames()
 {
@@ -69,5 +70,6 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqTankDuel>,
         zqGame<zqTennis>,
         zqGame<zqThrustArena>,
+        zqGame<zqZariGame>,
     };
 }
