@@ -11,6 +11,8 @@ static constexpr float AimX = -0.6f;
 static constexpr float AimReach = 0.04f; ///< of the aim to both sides
 static constexpr float RailPiece = 0.05f;
 static constexpr int Volume = 50; ///< percent; as loud as the games' other sounds
+static constexpr float LongestLead = 0.05f; ///< seconds, of the picture before the music
+static constexpr float Following = 0.1f; ///< part of it that a frame makes up for
 static constexpr float IntroSeconds = 1.5f; ///< for the author, then for the title
 
 /// In fast songs a hit may come further from the aim, and the notes stand closer together.
@@ -210,21 +212,24 @@ void zqLaserbeatsVisualizer::hit(zqLaserbeatsNotes::TYPE type)
         m_captions.accompany().show("x" + QString::number(combo), {}, 0.3f);
 }
 
-/// A bar may be pressed as early as a tap.
+/// A bar may be pressed as early as a tap, unless a brick comes first.
 bool zqLaserbeatsVisualizer::takeBar()
 {
     const float beat = beatNow();
-    const auto point = firstAfter(beat - AimReach / song().speed);
-    for (auto bar = point; bar != m_match.points.end() && bar->start - window() / song().speed <= beat; ++bar) {
-        if (bar->type != zqLaserbeatsNotes::BAR)
-            continue;
-        if (!bar->wasHit)
-            bar->heldFrom = std::max(beat, bar->start);
-        bar->wasHit = true;
-        m_match.heldBar = &*bar;
-        return true;
-    }
-    return false;
+    const float reach = AimReach / song().speed;
+    auto bar = firstAfter(beat - reach);
+    while (bar != m_match.points.end() && bar->type != zqLaserbeatsNotes::BAR)
+        ++bar;
+    if (bar == m_match.points.end() || bar->start - window() / song().speed > beat)
+        return false;
+    const Point* tap = pointMeant(zqLaserbeatsNotes::BRICK, beat);
+    if (bar->start - reach > beat && tap && !tap->wasHit && distance(*tap, beat) < distance(*bar, beat))
+        return false;
+    if (!bar->wasHit)
+        bar->heldFrom = std::max(beat, bar->start);
+    bar->wasHit = true;
+    m_match.heldBar = &*bar;
+    return true;
 }
 
 void zqLaserbeatsVisualizer::releaseBar()
@@ -290,11 +295,21 @@ float zqLaserbeatsVisualizer::railHeight(float beat)
     return before.height + (next->height - before.height) * (1 - std::cos(part * zqMaths::Pi)) / 2;
 }
 
-void zqLaserbeatsVisualizer::drawField(float)
+/// Frames are drawn a little early or late, but shown evenly: so the picture moves evenly, and follows the song gently.
+float zqLaserbeatsVisualizer::pictureTime(float frameSeconds)
+{
+    const float heard = songTime();
+    const bool isRunning = std::exchange(m_match.heardTime, heard) < heard;
+    const float even = m_match.shownTime + frameSeconds;
+    const bool isNear = std::fabs(even - heard) < LongestLead;
+    return m_match.shownTime = isRunning && isNear ? even + (heard - even) * Following : heard;
+}
+
+void zqLaserbeatsVisualizer::drawField(float frameSeconds)
 {
     if (state() == ZqGameState::Ready || playingState() == ZqGameState::GameOver)
         return;
-    const float seconds = songTime();
+    const float seconds = pictureTime(frameSeconds);
     const float beat = seconds / song().timePerBeat();
     drawEffect({seconds, beat});
     drawRail(beat, seconds);

@@ -33,6 +33,7 @@ protected:
         int score = 0;
         int combo = 0; ///< good taps in a row
         Point* heldBar = nullptr;
+        float heardTime = 0, shownTime = 0; ///< of the song in the last frame, in seconds
         zqLaserbeatsAim aim;
         zqLaserbeatsRecorder recorder;
     } m_match;
@@ -66,6 +67,7 @@ private:
     float distance(const Point& point, float beat) const;
     Points::iterator firstAfter(float beat);
     float railHeight(float beat);
+    float pictureTime(float frameSeconds);
     void drawEffect(const zqLaserbeatsTime& time);
     void drawRail(float beat, float seconds);
     void drawPoints(float beat, float seconds);

@@ -8,6 +8,9 @@
 #include <chrono>
 #include <utility>
 
+/// Encoders put so much silence before the music of an MP3, and the system's player plays it, too.
+static constexpr double Mp3Lead = 0.025; ///< seconds
+
 double zqHeardTrack::now()
 {
     if (s_clock)
@@ -64,6 +67,12 @@ void zqHeardTrack::setMuted(bool isMuted)
         m_player->setMuted(isMuted);
 }
 
+double zqHeardTrack::placeInMusic() const
+{
+    const bool isMp3 = m_path.endsWith(".mp3", Qt::CaseInsensitive);
+    return double(m_player->position()) / 1000 - (isMp3 ? Mp3Lead : 0);
+}
+
 void zqHeardTrack::begin()
 {
     {
@@ -71,7 +80,7 @@ void zqHeardTrack::begin()
         if (m_time.isRunning())
             return;
         m_time.start(m_time.at(now()), now());
-        m_time.hear(double(m_player->position()) / 1000, now());
+        m_time.hear(placeInMusic(), now());
     }
     leadAnalysis();
 }
@@ -118,7 +127,7 @@ void zqHeardTrack::follow(qint64 ms)
         return;
     {
         const std::lock_guard lock(m_mutex);
-        m_time.hear(double(m_player->position()) / 1000, now());
+        m_time.hear(placeInMusic(), now());
     }
     if (leadsAnalysis())
         decoder()->setElapsedTime(qlonglong(seconds() * 1000));

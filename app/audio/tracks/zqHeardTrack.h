@@ -43,6 +43,7 @@ public:
 private:
     static double now();
     void createPlayer();
+    double placeInMusic() const; ///< seconds
     void begin();
     void follow(qint64 ms);
     bool leadsAnalysis() const;

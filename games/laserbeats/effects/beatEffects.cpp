@@ -189,22 +189,23 @@ void beatEffects::mediumSpikes(Renderer* renderer, const Time& time)
 zqLaserbeatsTrackEffect beatEffects::curve(float period, float size)
 {
     return [period, size](Renderer* renderer, const Time& time) {
-        constexpr int Pieces = 40;
+        const bool isLine = size >= 1;
+        const int pieces = isLine ? 40 : 16;
         std::vector<zqVec2> points;
-        // Dots run along with the trace, they aren't places of it.
-        const float age = partOf(time.seconds * Pieces, 1);
-        for (int i = 0; i < Pieces; ++i) {
-            const float seconds = (float(i) + (size < 1 ? age : 0)) / Pieces;
+        // Dots run along with the trace, a line's corners stay where they are.
+        const float age = isLine ? 0 : partOf(time.seconds * float(pieces), 1);
+        for (int i = 0; i < pieces; ++i) {
+            const float seconds = (float(i) + age) / float(pieces);
             const float beats = time.beats * (1 - seconds / std::max(time.seconds, 1.0f));
             points.emplace_back(1 - 1.5f * size * seconds, 0.5f * size * std::sin(beats / period));
         }
-        if (size >= 1) {
+        if (isLine) {
             zqRainbow::drawLine(renderer, points, time.beats / 8, 1);
             return;
         }
         renderer->begin(OL_POINTS);
         for (const zqVec2& point : points)
-            renderer->vertex(point.x, point.y, size < 0.5f ? 0xFF00FF : 0x8800FF);
+            addStreak(renderer, point, point, size < 0.5f ? 0xFF00FF : 0x8800FF);
         renderer->end();
     };
 }

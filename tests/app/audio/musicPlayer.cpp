@@ -2,6 +2,7 @@
 #include "ScriptedDialogs.h"
 #include "TestShell.h"
 #include "zqAudioDecoder.h"
+#include "zqHeardTrack.h"
 #include "zqMusicPlayer.h"
 #include "zqSoundAnalyzer.h"
 #include "zqTools.h"
@@ -59,6 +60,21 @@ TEST_F(MusicPlayer, LetsTheAnalysisHearItsMusic)
     EXPECT_TRUE(shell.core()->audioDecoder()->isActive());
     EXPECT_FALSE(isFileHeard()) << "the page steers that";
     player.stop();
+    EXPECT_FALSE(shell.core()->audioDecoder()->isActive());
+}
+
+TEST_F(MusicPlayer, MakesWayForTheSongOfAGame)
+{
+    player.addTrack(write("track.wav", 9000, 60));
+    player.play(0);
+    zqHeardTrack song;
+    song.setAnalysed(true);
+    song.play(write("song.wav", 9000, 60));
+    ASSERT_TRUE(QTest::qWaitFor([&] { return song.seconds() > 0.1; }, 30000));
+    EXPECT_EQ(player.get_state(), zqMusicPlayer::Paused);
+    EXPECT_TRUE(shell.core()->audioDecoder()->isActive() && isFileHeard());
+    song.stop();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return !isFileHeard(); }));
     EXPECT_FALSE(shell.core()->audioDecoder()->isActive());
 }
 

@@ -80,6 +80,19 @@ TEST(Laserbeats, BreaksAComboByAMissButNotByANoteThatPasses)
     EXPECT_EQ(game.m_match.score, 400);
 }
 
+TEST(Laserbeats, TakesAPressForTheNoteThatIsMeant)
+{
+    constexpr int Fast = 5;
+    LaserbeatsEngine game(
+        {{Notes::ARROW_UP, 10, 10, 0}, {Notes::BRICK, 10.1f, 10.1f, 0}, {Notes::BAR, 10.3f, 12, 0}}, Fast);
+    game.tapAt(10, Notes::BRICK);
+    EXPECT_EQ(game.point(1).color, Green) << "not the arrow, which is nearer, nor the bar, which comes later";
+    EXPECT_FALSE(game.point(0).wasHit || game.point(2).wasHit);
+    game.moveTo(10.25f);
+    game.onPressedSpace(true);
+    EXPECT_TRUE(game.point(2).wasHit);
+}
+
 TEST(Laserbeats, PaysForABarAsLongAsItIsHeld)
 {
     struct Case
