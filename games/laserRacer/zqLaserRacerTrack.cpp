@@ -15,7 +15,9 @@ static constexpr int SamplesPerPlace = 4;
 static constexpr float ClearInBend = 0.25f;
 static constexpr int BendPlaces = 45; ///< within them the road is one bend, not two stretches
 
-static constexpr float NearestScenery = 0.75f; ///< from the middle of the road
+static constexpr int StartPlaces = 30; ///< before and behind the start, which are as straight as can be
+
+static constexpr float NearestScenery = 0.8f; ///< from the middle of the road
 static constexpr float FarthestScenery = 1.5f;
 
 namespace {
@@ -143,7 +145,22 @@ bool zqLaserRacerTrack::layRoad(const std::vector<zqVec2>& bends)
         const float part = (target - way[sample]) / (way[sample + 1] - way[sample]);
         m_middle.push_back(curve[sample] + (curve[sample + 1] - curve[sample]) * part - centre);
     }
+    startOnStraight();
     return layEdge(1, m_leftEdge) && layEdge(-1, m_rightEdge);
+}
+
+void zqLaserRacerTrack::startOnStraight()
+{
+    int best = 0;
+    float longest = 0;
+    for (int place = 0; place < Places; ++place) {
+        const float length = pos(place - StartPlaces).distance(pos(place + StartPlaces));
+        if (length > longest) {
+            longest = length;
+            best = place;
+        }
+    }
+    std::rotate(m_middle.begin(), m_middle.begin() + best, m_middle.end());
 }
 
 /// In a sharp bend the inner edge would run in a loop: what lies on the road is left out.
@@ -178,7 +195,11 @@ void zqLaserRacerTrack::placeScenery()
     for (float place = 0; place < Places; place += randRange(10, 40)) {
         const zqVec2 aside
             = leftOf(direction(int(place))) * (randRange(NearestScenery, FarthestScenery) * zqMaths::rndSign());
-        m_scenery.push_back({pos(int(place)) + aside, pick(pictures)});
+        const zqVec2 position = pos(int(place)) + aside;
+        // Inside a bend, another part of the road may lie there.
+        if (std::all_of(m_middle.begin(), m_middle.end(),
+                [&](const zqVec2& road) { return road.distance(position) > NearestScenery - 0.02f; }))
+            m_scenery.push_back({position, pick(pictures)});
     }
 }
 

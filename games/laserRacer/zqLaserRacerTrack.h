@@ -45,6 +45,7 @@ public:
 private:
     bool layRoad(const std::vector<zqVec2>& bends);
     bool layEdge(float side, std::vector<EdgePoint>& edge) const;
+    void startOnStraight();
     void placeScenery();
 
     std::vector<zqVec2> m_middle; ///< by place

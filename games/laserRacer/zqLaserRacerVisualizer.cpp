@@ -20,7 +20,7 @@ static constexpr int HurriedSteps = 5; ///< of the race in one of the game, once
 static constexpr float TextScale = 0.002f;
 static const std::array<unsigned, zqRace::Cars> CarColours{0x40A0FF, 0xFFFF00, 0xFF00FF, 0x00FF00};
 
-static constexpr float HardCrash = 0.4f; ///< speed lost, a second
+static constexpr float HardCrash = 0.8f; ///< speed lost, a second
 static constexpr float Scrape = 0.02f;
 static constexpr float Earshot = 1.5f;
 static constexpr int BurningSteps = StepsPerSecond / 2;
@@ -333,12 +333,20 @@ void zqLaserRacerVisualizer::drawField(float)
     }
 }
 
-/// A flight once round, that starts and ends gently.
+/// Once round in a time of 1: evenly, but for a gentle start and end.
+static float flight(float time)
+{
+    constexpr float Ramp = 0.12f;
+    const float way = time < Ramp ? time * time / (2 * Ramp)
+        : time < 1 - Ramp         ? time - Ramp / 2
+                                  : 1 - Ramp - (1 - time) * (1 - time) / (2 * Ramp);
+    return way / (1 - Ramp);
+}
+
 void zqLaserRacerVisualizer::drawCourse()
 {
     const float time = std::min((float(m_match.steps) + ahead()) / PreviewSteps, 1.0f);
-    const float place = time * time * (3 - 2 * time) * zqLaserRacerTrack::Places;
-    const zqVec2 centre = m_match.race->track().pos(place);
+    const zqVec2 centre = m_match.race->track().pos(flight(time) * zqLaserRacerTrack::Places);
     const zqGameCamera camera(m_renderer, centre, PreviewZoom);
     drawRoad(centre, 1.5f / PreviewZoom);
     drawScenery(centre, 1.5f / PreviewZoom, 0);
