@@ -26,6 +26,7 @@
 #include "zqRoadChase.h"
 #include "zqMoonLander.h"
 #include "zqRoadCrossing.h"
+#include "zqSerpent.h"
 #include "zqSlingshot.h"
 #include "zqSoldier.h"
 #include "zqSquareRun.h"
@@ -64,6 +65,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqRoadChase>,
         zqGame<zqMoonLander>,
         zqGame<zqRoadCrossing>,
+        zqGame<zqSerpent>,
         zqGame<zqSlingshot>,
         zqGame<zqSoldier>,
         zqGame<zqSquareRun>,

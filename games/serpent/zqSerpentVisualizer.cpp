@@ -1,0 +1,236 @@
+#include "zqSerpentVisualizer.h"
+
+#include "zqGameCamera.h"
+
+static constexpr float Step = 1.0f / 60;
+static constexpr int StepsToStart = 30;
+static constexpr int LevelCount = 30; ///< who reaches the last one has won
+static constexpr int TargetsPerLevel = 20;
+static constexpr zqCell FirstCell{3, 3};
+static constexpr int SnakeClearance = 3;
+static constexpr int FreeWay = 8; ///< ahead of a new snake: a second
+static constexpr int PickupClearance = 1;
+
+static constexpr float Zoom = 1.0f / 20; ///< of a cell
+static constexpr float Sight = 17.571428f; ///< cells
+
+static constexpr unsigned Red = 0xFF0000;
+static constexpr unsigned Yellow = 0xFFFF00;
+
+zqSerpentVisualizer::zqSerpentVisualizer()
+    : zqArcadeEngine(tr("Serpent"), Step)
+{
+    addSound(TargetSound, "serpent/PICKUP_TARGET");
+    addSound(ShrinkSound, "serpent/PICKUP_SHRINK");
+    addSound(SlowSound, "serpent/PICKUP_SLOW");
+    addSound(ExtraLifeSound, "serpent/PICKUP_EXTRALIFE");
+    addSound(DeathSound, "serpent/SNAKE_DIE");
+    addSound(LevelSound, "serpent/LEVEL_COMPLETED");
+    addSound(StartSound, "serpent/GAME_START");
+}
+
+QString zqSerpentVisualizer::scoreText() const
+{
+    return m_match.level > 1 || m_match.lives < 3 ? tr("Level %1").arg(m_match.level) : QString();
+}
+
+void zqSerpentVisualizer::startMatch()
+{
+    m_match = {};
+    beginLevel();
+    if (m_match.maze.isClear(FirstCell, SnakeClearance))
+        placeSnake(FirstCell);
+    m_captions.interrupt().then([this] {
+        m_soundEffects.play(StartSound);
+        getReady(1);
+    });
+}
+
+void zqSerpentVisualizer::beginLevel()
+{
+    m_match.maze = zqSerpentMaze(m_match.level);
+    m_match.powerUp = {};
+    m_match.target.cell = m_match.maze.anyClearCell(PickupClearance);
+    placeSnake(m_match.maze.anyClearCell(SnakeClearance, FreeWay));
+}
+
+void zqSerpentVisualizer::placeSnake(zqCell cell)
+{
+    m_match.snake = zqSnakeObj(cell, m_match.maze.longestWay(cell));
+    m_match.isDead = false;
+    m_match.eaten = 0;
+    m_match.stepsToStart = StepsToStart;
+}
+
+zqCaptions& zqSerpentVisualizer::showCard(unsigned colour, const QString& upper, const QString& lower, float seconds)
+{
+    m_captions.setColors(colour, colour);
+    return m_captions.interrupt().show(upper, lower, seconds);
+}
+
+void zqSerpentVisualizer::getReady(float seconds)
+{
+    showCard(Red, tr("Get Ready"), {}, seconds);
+}
+
+void zqSerpentVisualizer::step()
+{
+    Match& match = m_match;
+    if (match.stepsToStart > 0) {
+        --match.stepsToStart;
+        return turnSnake();
+    }
+    updatePowerUp();
+    if (match.snake.update(Step)) {
+        if (match.snake.isSelfIntersection())
+            return die();
+        turnSnake();
+    }
+    const zqCell next = match.snake.nextCell();
+    if (!match.maze.isFree(next))
+        return die();
+    if (match.powerUp.secondsLeft > 0 && match.powerUp.cell == next)
+        takePowerUp();
+    if (match.target.cell == next)
+        eatTarget();
+}
+
+static zqCell directionOf(int key)
+{
+    switch (key) {
+    case Qt::Key_Left:
+        return {-1, 0};
+    case Qt::Key_Right:
+        return {1, 0};
+    case Qt::Key_Up:
+        return {0, 1};
+    case Qt::Key_Down:
+        return {0, -1};
+    default:
+        return {};
+    }
+}
+
+/// One turn a cell: of two quick presses the second waits for the next one.
+void zqSerpentVisualizer::turnSnake()
+{
+    while (const int key = m_keys.takeNext())
+        if (m_match.snake.turn(directionOf(key)))
+            return;
+}
+
+/// A coin comes every two minutes or so, and leaves by itself.
+void zqSerpentVisualizer::updatePowerUp()
+{
+    zqSerpentPickup& powerUp = m_match.powerUp;
+    if (powerUp.secondsLeft > 0) {
+        powerUp.secondsLeft -= Step;
+        return;
+    }
+    float chance = zqRandomGenerator::instance()->rand01();
+    for (const auto& [kind, steps] : {std::pair(zqSerpentPickup::ExtraLife, 50000.0f),
+             std::pair(zqSerpentPickup::Slow, 18000.0f), std::pair(zqSerpentPickup::Shrink, 12000.0f)}) {
+        chance -= 1 / steps;
+        if (chance < 0) {
+            powerUp = {kind, m_match.maze.anyClearCell(PickupClearance), randRange(10, 20)};
+            return;
+        }
+    }
+}
+
+void zqSerpentVisualizer::takePowerUp()
+{
+    Match& match = m_match;
+    zqSnakeObj& snake = match.snake;
+    match.powerUp.secondsLeft = 0;
+    addSparks(snake.eye() * Zoom, 12, 0.5f, 0.5f);
+    switch (match.powerUp.kind) {
+    case zqSerpentPickup::ExtraLife:
+        ++match.lives;
+        return m_soundEffects.play(ExtraLifeSound);
+    case zqSerpentPickup::Slow:
+        snake.speed = std::max(snake.speed / 2, 1);
+        return m_soundEffects.play(SlowSound);
+    case zqSerpentPickup::Shrink:
+        snake.decreaseLength(std::max<size_t>(snake.body().size() / 2, 1));
+        return m_soundEffects.play(ShrinkSound);
+    case zqSerpentPickup::Target:
+        return;
+    }
+}
+
+void zqSerpentVisualizer::eatTarget()
+{
+    if (++m_match.eaten == TargetsPerLevel)
+        return completeLevel();
+    m_soundEffects.play(TargetSound);
+    addSparks(m_match.snake.eye() * Zoom, 6, 0.4f, 0.4f, {0x00FF00, 0xFFFF00});
+    m_match.snake.increaseLength();
+    ++m_match.snake.speed;
+    m_match.target.cell = m_match.maze.anyClearCell(PickupClearance);
+}
+
+void zqSerpentVisualizer::completeLevel()
+{
+    burstSnake(zqRainbow::Colors);
+    const int completed = m_match.level++;
+    if (m_match.level == LevelCount) {
+        m_match.level = completed;
+        m_captions.setColors(Red, Red);
+        return endMatch(tr("You Win!"));
+    }
+    m_soundEffects.play(LevelSound);
+    showCard(Yellow, tr("Level %1").arg(completed), tr("Complete"), 1).then([this] {
+        beginLevel();
+        getReady(1);
+    });
+}
+
+void zqSerpentVisualizer::die()
+{
+    Match& match = m_match;
+    match.isDead = true;
+    burstSnake({0x00FF00, 0xFF0000, 0xFFFF00});
+    shake(0.4f, 0.02f);
+    if (--match.lives == 0) {
+        m_captions.setColors(Red, Red);
+        return endMatch(tr("Game Over"));
+    }
+    m_soundEffects.play(DeathSound);
+    showCard(Yellow, match.lives == 1 ? tr("1 Life") : tr("%1 Lives").arg(match.lives), {}, 1).then([this] {
+        placeSnake(m_match.maze.anyClearCell(SnakeClearance, FreeWay));
+        getReady(0.5f);
+    });
+}
+
+/// Sparks fly from its whole length.
+void zqSerpentVisualizer::burstSnake(const std::vector<unsigned>& colours)
+{
+    addSparks(m_match.snake.eye() * Zoom, 20, 0.7f, 0.9f, colours);
+    for (const zqCell cell : m_match.snake.body())
+        addSparks(zqVec2(float(cell.x) + 0.5f, float(cell.y) + 0.5f) * Zoom, 2, 0.4f, 0.8f, colours);
+}
+
+void zqSerpentVisualizer::drawField(float seconds)
+{
+    m_pulseSeconds = std::fmod(m_pulseSeconds + seconds, 2.0f);
+    const float pulse = std::abs(m_pulseSeconds - 1);
+    const float sinceStep = isInPlay() && m_match.stepsToStart == 0 ? Step * ahead() : 0;
+    const zqVec2 eye = m_match.snake.eye(sinceStep);
+    {
+        const zqGameCamera camera(m_renderer, eye, Zoom);
+        if (!m_match.isDead)
+            m_match.snake.draw(m_renderer, sinceStep);
+        m_match.target.draw(m_renderer, eye, pulse);
+        if (m_match.powerUp.secondsLeft > 0)
+            m_match.powerUp.draw(m_renderer, eye, pulse);
+        for (const auto& [from, to, colour] : m_match.maze.wallsInSight(eye, Sight)) {
+            m_renderer->begin(OL_LINESTRIP);
+            m_renderer->vertex(from.x, from.y, colour);
+            m_renderer->vertex(to.x, to.y, colour);
+            m_renderer->end();
+        }
+    }
+    const zqGameCamera camera(m_renderer, eye * Zoom);
+    drawEffects();
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "zqArcadeEngine.h"
+#include "zqSerpentMaze.h"
+#include "zqSerpentPickup.h"
+#include "zqSnakeObj.h"
+
+/// Rules and picture of "Serpent B". The camera follows the snake's head.
+class zqSerpentVisualizer : public zqArcadeEngine
+{
+    Q_OBJECT
+public:
+    zqSerpentVisualizer();
+
+protected:
+    struct Match
+    {
+        int level = 1;
+        int lives = 3;
+        int eaten = 0; ///< targets, in this level and life
+        zqSerpentMaze maze;
+        zqSnakeObj snake;
+        bool isDead = false;
+        int stepsToStart = 0; ///< in which the snake only looks round
+        zqSerpentPickup target;
+        zqSerpentPickup powerUp;
+    };
+
+    void startMatch() override;
+    void step() override;
+    void drawField(float seconds) override;
+    QString scoreText() const override;
+
+    void completeLevel();
+
+    Match m_match;
+
+private:
+    enum Sound
+    {
+        TargetSound,
+        ShrinkSound,
+        SlowSound,
+        ExtraLifeSound,
+        DeathSound,
+        LevelSound,
+        StartSound
+    };
+
+    void beginLevel();
+    void placeSnake(zqCell cell);
+    void getReady(float seconds);
+    zqCaptions& showCard(unsigned colour, const QString& upper, const QString& lower, float seconds);
+
+    void turnSnake();
+    void updatePowerUp();
+    void die();
+    void eatTarget();
+    void takePowerUp();
+    void burstSnake(const std::vector<unsigned>& colours);
+
+    float m_pulseSeconds = 0;
+};
