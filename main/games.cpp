@@ -24,6 +24,7 @@
 #include "zqLock.h"
 #include "zqLuaBricks.h"
 #include "zqRoadChase.h"
+#include "zqMissileDefence.h"
 #include "zqMoonLander.h"
 #include "zqRoadCrossing.h"
 #include "zqSerpent.h"
@@ -63,6 +64,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqFifteenCoins>,
         zqGame<zqLuaBricks>,
         zqGame<zqRoadChase>,
+        zqGame<zqMissileDefence>,
         zqGame<zqMoonLander>,
         zqGame<zqRoadCrossing>,
         zqGame<zqSerpent>,

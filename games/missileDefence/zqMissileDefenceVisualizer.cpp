@@ -1,0 +1,239 @@
+#include "zqMissileDefenceVisualizer.h"
+
+using Asset = zqMissileDefencePlayerAsset;
+using Missile = zqMissileDefenceMissile;
+
+static constexpr float StepsPerSecond = 30;
+static constexpr int ResumeSeconds = 3;
+static constexpr int RestSteps = 48; ///< between two waves
+static constexpr int BombRestSteps = 30;
+static constexpr int BombPrice = 1000;
+static constexpr size_t MostInterceptors = 3;
+static constexpr float LaunchHeight = -0.92f;
+
+zqMissileDefenceVisualizer::Wave::Wave(int level)
+    : missiles(level < 20 ? 2 * level + 5 : 50)
+    , missilesAtOnce(level < 4 ? level + 1
+              : level == 4     ? 6
+                               : 4)
+    , ufos(level < 4 ? level - 1 : 4)
+    , flightSteps(float(level > 30 ? 100 : 250 - 5 * level))
+{
+}
+
+zqMissileDefenceVisualizer::zqMissileDefenceVisualizer()
+    : zqArcadeEngine(tr("ZERIV EDOROZI A"), 1 / StepsPerSecond, ResumeSeconds)
+{
+    addSound(CityLost, "mc/mcexplodecity");
+    addSound(MissileHit, "mc/mcexplodemissilea");
+    addSound(SiloLost, "mc/mcexplodesilo");
+    addSound(Refusal, "mc/mcfireunavailable");
+    addSound(WaveCleared, "mc/mclevelclearedjingle");
+    addSound(LongShot, "mc/mcmissilelong");
+    addSound(MediumShot, "mc/mcmissilemedium");
+    addSound(ShortShot, "mc/mcmissileshort");
+    addSound(Music, "mc/loop");
+    for (const Sound shot : {LongShot, MediumShot, ShortShot})
+        if (zqQSound* sound = m_soundEffects[shot])
+            sound->setForce(false);
+}
+
+void zqMissileDefenceVisualizer::load()
+{
+    m_picture.load();
+    m_captions.setHeight(0.8f);
+}
+
+QString zqMissileDefenceVisualizer::scoreText() const
+{
+    return QString::number(m_match.score).rightJustified(5, '0');
+}
+
+void zqMissileDefenceVisualizer::startMatch()
+{
+    m_match = {};
+    for (int i = 0; i < 5; ++i)
+        m_match.assets.push_back({i % 2 == 0 ? Asset::Silo : Asset::City, 0.4f * float(i - 2)});
+    m_captions.interrupt().countDown(ResumeSeconds);
+}
+
+void zqMissileDefenceVisualizer::step()
+{
+    m_soundEffects.hold(Music, true);
+    m_match.bombRestSteps = std::max(m_match.bombRestSteps - 1, 0);
+    if (m_keys.take(Qt::Key_Space))
+        fire();
+    if (m_keys.take(Qt::Key_B))
+        useBomb();
+    m_match.target.step(m_keys.x(), m_keys.y());
+
+    moveMissiles();
+    spreadBlasts();
+    settle();
+    for (Asset& asset : m_match.assets)
+        asset.step();
+    directWave();
+}
+
+void zqMissileDefenceVisualizer::fire()
+{
+    if (m_match.isLost || m_match.interceptors.size() >= MostInterceptors)
+        return;
+    m_match.target.fire();
+    Asset* silo = chooseSilo();
+    if (!silo)
+        return m_soundEffects.play(Refusal);
+
+    const zqVec2 aim = m_match.target.place;
+    m_soundEffects.play(aim.y < -0.333f ? ShortShot : aim.y < 0.333f ? MediumShot : LongShot);
+    m_match.interceptors.push_back(
+        Missile::interceptor({silo->x, LaunchHeight}, aim, int(silo - m_match.assets.data())));
+    silo->state = Asset::Firing;
+    --silo->missiles;
+}
+
+Asset* zqMissileDefenceVisualizer::chooseSilo()
+{
+    constexpr float Tolerance = 0.00001f;
+    Asset* nearest = nullptr;
+    const auto distance = [this](const Asset& silo) {
+        return std::abs(silo.x - m_match.target.place.x);
+    };
+    // Between two the middle one fires.
+    for (const size_t i : {2, 0, 4}) {
+        Asset& silo = m_match.assets[i];
+        if (silo.canFire() && (!nearest || distance(silo) < distance(*nearest) - Tolerance))
+            nearest = &silo;
+    }
+    return nearest;
+}
+
+/// Sets off every enemy missile in the sky.
+void zqMissileDefenceVisualizer::useBomb()
+{
+    if (m_match.isLost || m_match.score < BombPrice || m_match.bombRestSteps > 0)
+        return m_soundEffects.play(Refusal);
+    for (Missile& enemy : m_match.enemies)
+        enemy.hit();
+    m_soundEffects.play(MissileHit);
+    m_match.score -= BombPrice;
+    m_match.bombRestSteps = BombRestSteps;
+}
+
+void zqMissileDefenceVisualizer::moveMissiles()
+{
+    for (auto* missiles : {&m_match.enemies, &m_match.ufos, &m_match.interceptors})
+        for (Missile& missile : *missiles)
+            missile.step();
+    for (Missile& enemy : m_match.enemies)
+        if (enemy.isFlying())
+            strike(enemy);
+}
+
+/// The city or silo that it has reached.
+void zqMissileDefenceVisualizer::strike(Missile& enemy)
+{
+    for (Asset& asset : m_match.assets) {
+        if (!asset.holds(enemy.place()))
+            continue;
+        asset.hit();
+        enemy.burst();
+        m_soundEffects.play(MissileHit);
+        if (asset.isStanding())
+            continue;
+        m_soundEffects.play(asset.type == Asset::City ? CityLost : SiloLost);
+        shake(0.7f, 0.05f);
+        addSparks({asset.x, -0.95f}, 25, 1.2f, 1, {0xFFFF00, 0xFF7B00, 0xFF0000, 0xFFFFFF});
+    }
+}
+
+void zqMissileDefenceVisualizer::spreadBlasts()
+{
+    bool hasCaught = false;
+    for (auto* missiles : {&m_match.enemies, &m_match.ufos, &m_match.interceptors})
+        for (Missile& missile : *missiles)
+            for (auto* caught : {&m_match.enemies, &m_match.ufos})
+                hasCaught |= missile.catchIn(*caught);
+    if (hasCaught)
+        m_soundEffects.play(MissileHit);
+}
+
+/// Pays for what has ended.
+void zqMissileDefenceVisualizer::settle()
+{
+    int score = 0;
+    for (const Missile& enemy : m_match.enemies)
+        score += enemy.dead ? (enemy.chain - 1) * m_match.level : 0;
+    for (const Missile& ufo : m_match.ufos)
+        score += ufo.dead ? 50 * m_match.level : 0;
+    if (!m_match.isLost)
+        m_match.score += score;
+    for (const Missile& interceptor : m_match.interceptors) {
+        Asset& silo = m_match.assets[size_t(interceptor.silo)];
+        if (interceptor.dead && silo.state == Asset::Firing)
+            silo.state = Asset::Idle;
+    }
+    for (auto* missiles : {&m_match.enemies, &m_match.ufos, &m_match.interceptors})
+        removeDead(*missiles);
+}
+
+void zqMissileDefenceVisualizer::directWave()
+{
+    Match& match = m_match;
+    if (match.isLost)
+        return;
+    if (match.assets[0].state == Asset::Dead && match.assets[2].state == Asset::Dead
+        && match.assets[4].state == Asset::Dead)
+        return loseMatch();
+    if (match.restSteps > 0) {
+        --match.restSteps;
+        return;
+    }
+    const float flightSteps = match.left.flightSteps;
+    if (match.left.missiles > 0 && int(match.enemies.size()) < match.left.missilesAtOnce) {
+        --match.left.missiles;
+        match.enemies.push_back({Missile::Enemy, {randRange(-1, 1), 1}, {randRange(-1, 1), -1}, flightSteps});
+    }
+    if (match.left.ufos > 0 && match.ufos.empty()) {
+        --match.left.ufos;
+        const float height = randRange(0, 1);
+        const float side = height > 0.5f ? 1 : -1;
+        match.ufos.push_back({Missile::Ufo, {side, height}, {-side, height}, flightSteps});
+    }
+    if (match.enemies.empty() && match.left.missiles + match.left.ufos == 0)
+        clearWave();
+}
+
+void zqMissileDefenceVisualizer::clearWave()
+{
+    for (Asset& asset : m_match.assets) {
+        if (asset.state == Asset::Idle)
+            m_match.score += asset.type == Asset::City ? 100 : 10 * asset.missiles;
+        asset.missiles = Asset::FullSilo;
+        if (asset.state == Asset::Firing)
+            asset.state = Asset::Idle;
+    }
+    m_match.left = Wave(++m_match.level);
+    m_match.restSteps = RestSteps;
+    m_soundEffects.play(WaveCleared);
+    m_captions.accompany().show(scoreText(), {}, RestSteps / StepsPerSecond);
+}
+
+/// The last blasts go on behind the score.
+void zqMissileDefenceVisualizer::loseMatch()
+{
+    m_match.isLost = true;
+    m_captions.accompany().show(tr("GAME OVER"), scoreText(), 4).then([this] { startMatch(); });
+}
+
+void zqMissileDefenceVisualizer::drawField(float seconds)
+{
+    m_picture.advance(seconds);
+    const float ahead = isInPlay() ? this->ahead() : 0;
+    for (const auto* missiles : {&m_match.enemies, &m_match.interceptors, &m_match.ufos})
+        for (const Missile& missile : *missiles)
+            m_picture.drawMissile(m_renderer, missile, ahead);
+    m_picture.drawSkyline(m_renderer, m_match.assets);
+    if (!m_match.isLost)
+        m_picture.drawTarget(m_renderer, m_match.target);
+}
