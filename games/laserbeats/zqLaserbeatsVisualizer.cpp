@@ -335,8 +335,8 @@ void zqLaserbeatsVisualizer::drawRail(float beat, float seconds)
     const float left = beat + (-1 - AimX) / speed;
     const float right = beat + (1 - AimX) / speed;
     std::vector<zqVec2> line{{-1, railHeight(left)}};
-    for (float place = std::ceil(left / piece) * piece; place < right; place += piece)
-        line.emplace_back(AimX + (place - beat) * speed, railHeight(place));
+    for (int i = int(std::ceil(left / piece)); float(i) * piece < right; ++i)
+        line.emplace_back(AimX + (float(i) * piece - beat) * speed, railHeight(float(i) * piece));
     line.emplace_back(1, railHeight(right));
 
     if (m_match.combo >= RainbowCombo) {
