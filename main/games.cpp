@@ -26,6 +26,7 @@
 #include "zqRoadChase.h"
 #include "zqMissileDefence.h"
 #include "zqMoonLander.h"
+#include "zqRiverFlight.h"
 #include "zqRoadCrossing.h"
 #include "zqSerpent.h"
 #include "zqSlingshot.h"
@@ -66,6 +67,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqRoadChase>,
         zqGame<zqMissileDefence>,
         zqGame<zqMoonLander>,
+        zqGame<zqRiverFlight>,
         zqGame<zqRoadCrossing>,
         zqGame<zqSerpent>,
         zqGame<zqSlingshot>,
