@@ -8,18 +8,18 @@
 #include "zqBarrelClimb.h"
 #include "zqBilliard.h"
 #include "zqBingBong.h"
-#include "zqBubbleShoot.h"
 #include "zqBirdFlight.h"
 #include "zqBricks.h"
+#include "zqBubbleShoot.h"
 #include "zqCapsules.h"
 #include "zqColorMemory.h"
 #include "zqFifteenCoins.h"
-#include "zqGemMiner.h"
 #include "zqFormationGame.h"
+#include "zqGemMiner.h"
+#include "zqHexagon.h"
 #include "zqJewels.h"
 #include "zqLaserAce.h"
 #include "zqLaserRacer.h"
-#include "zqHexagon.h"
 #include "zqLaserbeats.h"
 #include "zqLock.h"
 #include "zqLuaBricks.h"
@@ -27,6 +27,9 @@
 #include "zqMissileDefence.h"
 #include "zqMoonLander.h"
 #include "zqRiverFlight.h"
+#include "zqMazeChase.h"
+#include "zqMoonLander.h"
+#include "zqRoadChase.h"
 #include "zqRoadCrossing.h"
 #include "zqSerpent.h"
 #include "zqSlingshot.h"
@@ -64,6 +67,8 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqLock>,
         zqGame<zqFifteenCoins>,
         zqGame<zqLuaBricks>,
+        zqGame<zqMazeChase>,
+        zqGame<zqOldMazeChase>,
         zqGame<zqRoadChase>,
         zqGame<zqMissileDefence>,
         zqGame<zqMoonLander>,

@@ -1,0 +1,289 @@
+#include "zqMazeChaseVisualizer.h"
+
+#include "zqStreak.h"
+
+static constexpr int StepsPerSecond = 30;
+static constexpr int ShieldSteps = 12 * StepsPerSecond;
+static constexpr int ShieldWarning = 4 * StepsPerSecond;
+static constexpr int FearSteps = 250; ///< on the first levels
+static constexpr int FirstGhostPoints = 200;
+static constexpr int PointsPerLife = 10000;
+
+static constexpr float DyingSeconds = 2;
+static constexpr float ClearSeconds = 3;
+static constexpr float EndSeconds = 3.2f;
+static constexpr float ScoreSeconds = 1.6f;
+
+static constexpr unsigned DoorColor = 0xFF8000;
+static constexpr float DoorWidth = 0.1f;
+static constexpr int BlinkSteps = 4;
+static constexpr unsigned GhostColors[] = {0xFFFF00, 0x00FFFF, 0xFF8000, 0xFF00FF};
+static constexpr int GhostColumns[] = {8, 9, 11, 12};
+static constexpr unsigned PreyColor = 0x0000FF;
+static constexpr unsigned RunnerColor = 0x00FF00;
+static constexpr unsigned ShieldColor = 0xAA00FF;
+static constexpr float FigureUnit = 0.0062f; ///< of the pictures
+static constexpr int StrideUnits = 8; ///< until a figure takes its other position
+static constexpr float Glance = 0.012f; ///< of the eyes to where a figure goes
+
+zqMazeChaseVisualizer::zqMazeChaseVisualizer(const zqMazeChaseRules& rules)
+    : zqArcadeEngine(tr(rules.title), 1.0f / StepsPerSecond, rules.resumeSeconds)
+    , m_rules(rules)
+{
+    const auto add = [this](Sound sound, const char* name) {
+        if (name)
+            addSound(sound, name);
+    };
+    add(DieSound, rules.dieSound);
+    add(DotSound, rules.dotSound);
+    add(PowerDotSound, rules.powerDotSound);
+    add(GhostSound, rules.ghostSound);
+    add(ExtraLifeSound, "mazechase/mazeextralife");
+    add(IntroSound, rules.introSound);
+    if (zqQSound* chomp = m_soundEffects[DotSound])
+        chomp->setForce(!rules.stopsToEat);
+}
+
+void zqMazeChaseVisualizer::load()
+{
+    m_images.load(":/mazeChase/pictures.txt");
+    for (int i = 1; i <= m_rules.mazes; ++i)
+        m_maps.push_back(readMap(QString(":/mazeChase/%1%2.txt").arg(m_rules.name).arg(i)));
+    m_captions.setHeight(m_rules.captionHeight);
+    m_captions.setColors(m_rules.captionColor, m_rules.captionColor);
+}
+
+QString zqMazeChaseVisualizer::scoreText() const
+{
+    return QString("%1").arg(m_match.score, 5, 10, QChar('0'));
+}
+
+void zqMazeChaseVisualizer::startMatch()
+{
+    m_match = {};
+    enterMaze();
+    m_soundEffects.play(IntroSound);
+    m_captions.interrupt().countDown(3);
+}
+
+void zqMazeChaseVisualizer::enterMaze()
+{
+    m_match.maze = zqMaze(m_maps[size_t(m_match.level - 1) % m_maps.size()]);
+    m_walls.trace(m_match.maze, m_rules.mazes > 1);
+    placeFigures();
+}
+
+/// The runner faces a wall and stands until the player wishes to go somewhere.
+void zqMazeChaseVisualizer::placeFigures()
+{
+    m_match.runner = {{m_rules.start * zqMaze::CellUnits, {0, -1}}};
+    m_match.wish = {};
+    m_match.shieldSteps = 0;
+    m_match.ghosts.clear();
+    for (const int column : GhostColumns)
+        m_match.ghosts.emplace_back(zqCell{column, m_rules.ghostRow});
+}
+
+void zqMazeChaseVisualizer::step()
+{
+    ++m_match.steps;
+    m_match.shieldSteps = std::max(m_match.shieldSteps - 1, 0);
+    for (zqMazeGhost& ghost : m_match.ghosts)
+        ghost.move(m_match.maze, m_match.runner);
+    const zqMaze::Thing eaten = m_match.runner.move(m_match.maze, wishedWay(), m_rules.stopsToEat);
+    eat(eaten);
+    if (eaten == zqMaze::Trap && m_match.shieldSteps == 0)
+        loseLife();
+    else if (m_match.maze.dotsLeft() == 0)
+        clearMaze();
+    else
+        meetGhosts();
+}
+
+/// The last key counts until another one is pressed; before the first, one that is held since before play.
+zqCell zqMazeChaseVisualizer::wishedWay()
+{
+    static constexpr Qt::Key Keys[] = {Qt::Key_Right, Qt::Key_Up, Qt::Key_Left, Qt::Key_Down};
+    const auto wish = [this](auto isMeant) {
+        for (size_t i = 0; i < std::size(Keys); ++i)
+            if (isMeant(Keys[i]))
+                m_match.wish = zqMaze::Ways[i];
+    };
+    if (m_match.wish == zqCell{})
+        wish([this](Qt::Key key) { return m_keys.isHeld(key); });
+    while (const int pressed = m_keys.takeNext())
+        wish([pressed](Qt::Key key) { return key == pressed; });
+    return m_match.wish == zqCell{} ? m_match.runner.way : m_match.wish;
+}
+
+void zqMazeChaseVisualizer::eat(zqMaze::Thing thing)
+{
+    if (thing == zqMaze::Dot) {
+        m_soundEffects.play(DotSound);
+        addPoints(10 * pointsFactor());
+    } else if (thing == zqMaze::PowerDot) {
+        m_soundEffects.play(PowerDotSound);
+        addSparks(zqMazeWalls::middleOf(m_match.runner), 10, 0.5f, 0.5f, {0xFFFFFF, 0x00FFFF});
+        usePower();
+    }
+}
+
+void zqMazeChaseVisualizer::usePower()
+{
+    if (!m_rules.arePowerDotsForHunting) {
+        m_match.shieldSteps = ShieldSteps;
+        return;
+    }
+    m_match.ghostPoints = FirstGhostPoints;
+    for (zqMazeGhost& ghost : m_match.ghosts)
+        ghost.frighten(m_match.maze, FearSteps / pointsFactor());
+}
+
+void zqMazeChaseVisualizer::meetGhosts()
+{
+    for (zqMazeGhost& ghost : m_match.ghosts) {
+        if (!ghost.touches(m_match.runner))
+            continue;
+        if (ghost.state() == zqMazeGhost::Fleeing) {
+            ghost.sendHome();
+            m_soundEffects.play(GhostSound);
+            addSparks(zqMazeWalls::middleOf(ghost), 14, 0.7f, 0.6f);
+            addPoints(m_match.ghostPoints * pointsFactor());
+            m_match.ghostPoints *= 2;
+        } else if (ghost.state() == zqMazeGhost::Hunting && m_match.shieldSteps == 0) {
+            return loseLife();
+        }
+    }
+}
+
+void zqMazeChaseVisualizer::addPoints(int points)
+{
+    m_match.score += points;
+    for (; m_match.score >= m_match.nextLife; m_match.nextLife += PointsPerLife) {
+        ++m_match.lives;
+        m_soundEffects.play(ExtraLifeSound);
+    }
+    if (!m_captions.text().isEmpty())
+        m_captions.setText(scoreText(), {});
+}
+
+void zqMazeChaseVisualizer::clearMaze()
+{
+    const auto enterNext = [this] {
+        ++m_match.level;
+        enterMaze();
+    };
+    addFireworks(zqMazeWalls::middleOf(m_match.runner), 6);
+    if (m_rules.hasBreaks) {
+        m_captions.interrupt().show(tr("LEVEL CLEAR"), scoreText(), ClearSeconds).then(enterNext).countDown(3);
+    } else {
+        enterNext();
+        showScore();
+    }
+}
+
+void zqMazeChaseVisualizer::loseLife()
+{
+    m_soundEffects.play(DieSound);
+    addSparks(zqMazeWalls::middleOf(m_match.runner), 20, 0.8f, 0.9f, {RunnerColor, 0xFFFF00, 0xFFFFFF});
+    if (--m_match.lives == 0) {
+        loseMatch();
+    } else if (m_rules.hasBreaks) {
+        m_captions.interrupt().wait(DyingSeconds).then([this] { placeFigures(); }).countDown(2);
+    } else {
+        placeFigures();
+        showScore();
+    }
+}
+
+/// With breaks, the lost game stays until the player starts anew; without them the next one follows by itself.
+void zqMazeChaseVisualizer::loseMatch()
+{
+    if (m_rules.hasBreaks) {
+        m_captions.interrupt().wait(DyingSeconds).then([this] {
+            shake(EndSeconds, 0.1f);
+            endMatch(tr("GAME OVER"));
+        });
+        return;
+    }
+    shake(EndSeconds, 0.1f);
+    m_captions.interrupt().show(tr("GAME OVER"), scoreText(), EndSeconds).then([this] { startMatch(); });
+}
+
+void zqMazeChaseVisualizer::showScore()
+{
+    m_captions.accompany().show(scoreText(), {}, ScoreSeconds);
+}
+
+void zqMazeChaseVisualizer::drawField(float)
+{
+    const zqVec2 torch = zqMazeWalls::middleOf(m_match.runner);
+    m_walls.draw(m_renderer, torch);
+    drawThings(torch);
+    const zqVec2 door = zqMazeWalls::middleOf(m_match.maze.door());
+    if (door.distance(torch) < zqMazeWalls::TorchReach)
+        m_renderer->line(door.x - DoorWidth / 2, door.y, door.x + DoorWidth / 2, door.y, DoorColor);
+    drawRunner();
+    for (size_t i = 0; i < m_match.ghosts.size(); ++i)
+        drawGhost(m_match.ghosts[i], GhostColors[i]);
+}
+
+/// Dots, traps and the door show by the light of the torch, power dots always. All points are one stroke, back and
+/// forth through the rows.
+void zqMazeChaseVisualizer::drawThings(const zqVec2& torch)
+{
+    const zqMaze& maze = m_match.maze;
+    const bool isBlinking = m_match.steps / BlinkSteps % 2 != 0;
+    m_renderer->begin(OL_POINTS);
+    for (int y = 0; y < maze.rows(); ++y)
+        for (int i = 0; i < maze.columns(); ++i) {
+            const zqCell cell{y % 2 == 0 ? i : maze.columns() - 1 - i, y};
+            const zqMaze::Thing thing = maze.at(cell);
+            const zqVec2 place = zqMazeWalls::middleOf(cell);
+            if (thing == zqMaze::PowerDot)
+                drawSpot(place, isBlinking ? 0xFFFFFF : 0x00FFFF, 8, 0.02f);
+            else if (place.distance(torch) > zqMazeWalls::TorchReach)
+                continue;
+            else if (thing == zqMaze::Dot)
+                drawSpot(place, m_rules.dotColor, 3, 0.003f);
+            else if (thing == zqMaze::Trap)
+                drawSpot(place, 0xFF0000, 8, 0.018f);
+        }
+    m_renderer->end();
+}
+
+/// A cloud of points that never stands still.
+void zqMazeChaseVisualizer::drawSpot(const zqVec2& place, unsigned color, int points, float radius)
+{
+    m_renderer->vertex(place.x, place.y, 0, 3);
+    for (int i = 0; i < points; ++i)
+        m_renderer->vertex(place.x + randRange(-radius, radius), place.y + randRange(-radius, radius), color);
+}
+
+void zqMazeChaseVisualizer::drawRunner()
+{
+    const zqMazeRunner& runner = m_match.runner;
+    const int shield = m_match.shieldSteps;
+    const bool isShielded = shield > ShieldWarning || shield / BlinkSteps % 2 != 0;
+    const float angle = m_rules.doesRunnerTurn ? zqVec2(float(runner.way.x), float(-runner.way.y)).toRadians() : 0;
+    drawFigure("Runner", runner, isShielded ? ShieldColor : RunnerColor, angle);
+}
+
+/// Of one that was eaten, only the eyes are left.
+void zqMazeChaseVisualizer::drawGhost(const zqMazeGhost& ghost, unsigned color)
+{
+    const bool isPrey = ghost.state() == zqMazeGhost::Fleeing && !ghost.isFlashing();
+    drawFigure("Ghost", ghost, ghost.state() == zqMazeGhost::Returning ? 0 : isPrey ? PreyColor : color);
+}
+
+void zqMazeChaseVisualizer::drawFigure(const QString& name, const zqMazeFigure& figure, unsigned color, float angle)
+{
+    const QString picture = m_rules.name + name;
+    const int position = (figure.place.x + figure.place.y) / StrideUnits % 2;
+    const zqVec2 place = zqMazeWalls::middleOf(figure);
+    const zqVec2 glance{float(figure.way.x) * Glance, float(-figure.way.y) * Glance};
+    const zqVec2 size{FigureUnit, FigureUnit};
+    if (color != 0)
+        m_images.image(picture + QString::number(position)).draw(m_renderer, {place, angle, size}, color);
+    m_images.image(picture + "Eyes").draw(m_renderer, {place + glance, 0, size});
+}

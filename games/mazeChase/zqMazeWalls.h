@@ -1,0 +1,28 @@
+#pragma once
+
+#include "zqMaze.h"
+
+class zqRendererOpenlase;
+
+/// The walls of a maze by the light of a torch. A wall that goes on in the dark has no end there.
+class zqMazeWalls
+{
+public:
+    static constexpr float TorchReach = 0.42f;
+
+    /// Where it lies in the picture.
+    static zqVec2 middleOf(zqCell cell);
+    static zqVec2 middleOf(const zqMazeFigure& figure);
+
+    /// Either red with square corners, or in a rainbow that lies across the maze, with slanted ones.
+    void trace(const zqMaze& maze, bool isColorful);
+    void draw(zqRendererOpenlase* renderer, const zqVec2& torch) const;
+
+private:
+    void drawLit(zqRendererOpenlase* renderer, const zqVectorImage::Polyline& line, const zqVec2& torch) const;
+    unsigned colorAt(const zqVec2& place, const zqVec2& torch) const;
+
+    zqVectorImage m_outline;
+    bool m_isColorful = false;
+    float m_hue = 0;
+};
