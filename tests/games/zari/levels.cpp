@@ -34,7 +34,6 @@ public:
         } while (clearWay());
         return 0;
     }
-    int deepest() const { return m_deepest; }
 
 private:
     struct Way
@@ -81,7 +80,6 @@ private:
                             return way.steps;
                 }
                 const Player& player = way.player;
-                m_deepest = std::max(m_deepest, player.screen);
                 const auto part = [](float x, float size) {
                     return int(std::lround(x / size));
                 };
@@ -91,25 +89,28 @@ private:
                             .second)
                     continue;
                 ways.push_back(way);
+                m_hasCleared |= shoot(player, m_cave[size_t(player.screen)]);
                 if (player.isStanding)
                     m_stands.push_back(player);
             }
         return 0;
     }
 
-    /// From where he has stood. True when something falls.
+    /// With bombs, from where he has stood. True when something fell since the last time.
     bool clearWay()
     {
-        bool hasCleared = false;
         for (const Player& player : m_stands) {
+            if (!canRetreat(player))
+                continue;
             zqZariScreen& screen = m_cave[size_t(player.screen)];
-            hasCleared |= shoot(player, screen);
-            if (canRetreat(player)) {
+            for (int wait = 0; wait < 20; ++wait) { // until who moves comes near
+                for (zqZariEnemy& enemy : screen.enemies)
+                    enemy.age += 11;
                 const zqZariScreen::Blast blast = screen.blast(player.feet());
-                hasCleared |= !blast.walls.empty() || !blast.enemies.empty();
+                m_hasCleared |= !blast.walls.empty() || !blast.enemies.empty();
             }
         }
-        return hasCleared;
+        return std::exchange(m_hasCleared, false);
     }
 
     /// Along his row to both sides, up to the next wall. Who moves comes by some time.
@@ -143,7 +144,7 @@ private:
 
     zqZariCave m_cave;
     std::vector<Player> m_stands;
-    int m_deepest = 0;
+    bool m_hasCleared = false;
 };
 
 TEST(ZariLevels, LetThePlayerReachEveryTarget)
@@ -152,6 +153,8 @@ TEST(ZariLevels, LetThePlayerReachEveryTarget)
         Pilot pilot(buildZariCave(mapOf(level)));
         const int steps = pilot.stepsToTarget();
 
+        if (qEnvironmentVariableIsSet("ZARI"))
+            printf("level %d: %d steps\n", level, steps);
         EXPECT_GT(steps, 0) << "level " << level;
     }
 }
