@@ -66,6 +66,7 @@ QString zqLaserRacerVisualizer::scoreText() const
 void zqLaserRacerVisualizer::startMatch()
 {
     m_match = {};
+    m_captions.setColors(0xFFFFFF, 0xFFFFFF);
     m_match.menu = zqMenu({{tr("Single Race")}, {tr("Tournament")}, {tr("Auto Rot Cam"), zqMenu::On}});
 }
 
@@ -314,6 +315,9 @@ void zqLaserRacerVisualizer::goOnAfterTables()
 
 void zqLaserRacerVisualizer::drawField(float)
 {
+    // Title and pause stand where menu and tables do.
+    if (state() != ZqGameState::Playing && (m_match.stage == Menu || m_match.stage == Tables))
+        return;
     switch (m_match.stage) {
     case Menu:
         m_match.menu.draw(m_renderer);

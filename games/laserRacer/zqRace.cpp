@@ -8,13 +8,18 @@ using zqTavrin::zqBody;
 static constexpr zqVec2 CarSize{0.16f, 0.1f};
 static constexpr float PlayerInertia = 20; ///< so that a tap on a key doesn't spin the car
 static constexpr int PlacesBetweenCars = 10; ///< at the start
-static constexpr float LaneWidth = 0.15f; ///< each has a line of its own, or they would push each other into walls
+/// How far left of the middle each drives, or they would push each other into walls. The player starts in the middle.
+static constexpr std::array<float, zqRace::Cars> Lanes{0, 0.2f, -0.14f, -0.28f};
 static constexpr int LookAhead = 10; ///< places
 
 static constexpr float TurnForce = 10;
 static constexpr float TurnLever = -0.5f;
 static constexpr float MotorForce = 40;
 static constexpr float BrakeForce = 20;
+
+static constexpr float SlowSpeed = 0.8f;
+static constexpr int Patience = 30; ///< steps
+static constexpr int BackSteps = 20;
 
 static constexpr int LongestWait = 90 * 30; ///< steps, for those behind the winner
 
@@ -35,7 +40,7 @@ zqRace::zqRace(float difficulty)
     for (int car = 0; car < Cars; ++car) {
         Racer& racer = m_racers[size_t(car)];
         racer.place = racer.progress = -car * PlacesBetweenCars;
-        m_physics.addBody({CarSize, 10, car == 0 ? PlayerInertia : 1}, m_track.pos(racer.place),
+        m_physics.addBody({CarSize, 10, car == 0 ? PlayerInertia : 1}, onLane(car, racer.place),
             m_track.direction(racer.place).toRadians());
     }
 }
@@ -80,11 +85,27 @@ zqRace::Controls zqRace::steerAlong(const Racer& racer) const
     return {std::clamp(4 * turn, -1.0f, 1.0f), std::fabs(turn) < 0.8f ? 1.0f : 0.0f, 0};
 }
 
+zqVec2 zqRace::onLane(int car, int place) const
+{
+    return m_track.pos(place) + leftOf(m_track.direction(place)) * Lanes[size_t(car)];
+}
+
+/// Cars that have wedged each other in at a wall back off, one after the other.
 void zqRace::follow(int car)
 {
-    const int place = m_racers[size_t(car)].place + LookAhead;
-    const float lane = LaneWidth * float(car - 2);
-    m_physics.body(size_t(car)).follow(m_track.pos(place) + leftOf(m_track.direction(place)) * lane);
+    Racer& racer = m_racers[size_t(car)];
+    zqBody& body = m_physics.body(size_t(car));
+    if (racer.backSteps > 0) {
+        --racer.backSteps;
+        body.applyForce(body.heading() * -MotorForce);
+        return;
+    }
+    racer.slowSteps = body.velocity().magnitude() < SlowSpeed ? racer.slowSteps + 1 : 0;
+    if (racer.slowSteps > car * Patience) {
+        racer.slowSteps = 0;
+        racer.backSteps = BackSteps;
+    }
+    body.follow(onLane(car, racer.place + LookAhead));
 }
 
 void zqRace::updateStanding(int car)

@@ -51,12 +51,15 @@ private:
         int progress = 0; ///< places since the start; driving back takes them away again
         int laps = 0;
         int lapStart = 0; ///< steps
+        int slowSteps = 0; ///< in a row
+        int backSteps = 0; ///< left to drive backwards
         Result result;
     };
 
     void addWalls();
     void drive(const Controls& controls);
     Controls steerAlong(const Racer& racer) const;
+    zqVec2 onLane(int car, int place) const;
     void follow(int car);
     void updateStanding(int car);
 
