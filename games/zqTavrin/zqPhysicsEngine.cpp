@@ -9,6 +9,7 @@ namespace zqTavrin {
 static constexpr float LinearDamping = 0.95f;
 static constexpr float AngularDamping = 0.9f;
 static constexpr float Friction = 0.9f;
+static constexpr float WallFriction = 0.05f; ///< whoever meets a wall at a slant scrapes along it
 static constexpr float Restitution = 0.1f;
 
 /// Box2D is tuned to things of a metre; ours are some hundredths long.
@@ -87,7 +88,7 @@ void zqPhysicsEngine::addWall(const std::vector<zqVec2>& points)
     shape.CreateLoop(corners.data(), int(corners.size()));
     b2FixtureDef fixture;
     fixture.shape = &shape;
-    fixture.friction = Friction;
+    fixture.friction = WallFriction;
     fixture.restitution = Restitution;
     const b2BodyDef ground;
     m_world.CreateBody(&ground)->CreateFixture(&fixture);

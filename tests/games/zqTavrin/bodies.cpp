@@ -40,8 +40,8 @@ TEST_F(Bodies, AWallStopsWhoeverRunsIntoItHeadOn)
 
 TEST_F(Bodies, WhoeverMeetsAWallAtASlantTurnsAlongIt)
 {
-    engine.addBody(Car, {0, 1.5f}, 0.5f);
-    push(engine.body(0).heading() * 40, 40);
+    engine.addBody(Car, {-1.5f, 1.7f}, 0.5f);
+    push(engine.body(0).heading() * 40, 30);
     EXPECT_GT(lost, 0.1f);
     EXPECT_LT(engine.body(0).angle(), 0.45f);
     EXPECT_GT(engine.body(0).velocity().x, 0.3f);
