@@ -35,7 +35,7 @@ zqMoonLanderVisualizer::zqMoonLanderVisualizer()
 void zqMoonLanderVisualizer::load()
 {
     m_images.load(":/moonLander/pictures.txt");
-    m_captions.setHeight(0.75f);
+    m_captions.setHeight(0.82f);
 }
 
 QString zqMoonLanderVisualizer::scoreText() const
