@@ -1,5 +1,6 @@
 #include "zqSerpentVisualizer.h"
 
+#include "zqDashes.h"
 #include "zqGameCamera.h"
 
 static constexpr float Step = 1.0f / 60;
@@ -27,6 +28,7 @@ zqSerpentVisualizer::zqSerpentVisualizer()
     addSound(DeathSound, "serpent/SNAKE_DIE");
     addSound(LevelSound, "serpent/LEVEL_COMPLETED");
     addSound(StartSound, "serpent/GAME_START");
+    m_captions.setHeight(0.8f);
 }
 
 QString zqSerpentVisualizer::scoreText() const
@@ -36,12 +38,15 @@ QString zqSerpentVisualizer::scoreText() const
 
 void zqSerpentVisualizer::startMatch()
 {
+    // Behind the title all is dark but for the snake and its food.
     m_match = {};
-    beginLevel();
-    if (m_match.maze.isClear(FirstCell, SnakeClearance))
-        placeSnake(FirstCell);
+    m_match.target.cell = {5, 0};
+    m_captions.setColors(Red, Red);
     m_captions.interrupt().then([this] {
         m_soundEffects.play(StartSound);
+        beginLevel();
+        if (m_match.maze.isClear(FirstCell, SnakeClearance))
+            placeSnake(FirstCell);
         getReady(1);
     });
 }
@@ -230,6 +235,9 @@ void zqSerpentVisualizer::drawField(float seconds)
             m_renderer->vertex(to.x, to.y, colour);
             m_renderer->end();
         }
+        zqDashes marks(m_renderer);
+        for (const auto& [from, to, colour] : m_match.maze.marksInSight(eye, Sight))
+            marks.add(from, to, colour);
     }
     const zqGameCamera camera(m_renderer, eye * Zoom);
     drawEffects();
