@@ -1,6 +1,7 @@
 #include "zqMissileDefencePicture.h"
 
 #include "zqColorUtil.h"
+#include "zqDashes.h"
 #include "zqMaths.h"
 #include "zqRendererOpenlase.h"
 
@@ -11,6 +12,7 @@ static constexpr unsigned Flame = 0xFFF600;
 static constexpr unsigned EnemyColor = 0x00FFFF;
 static constexpr float HeadSize = 0.01f;
 static constexpr int HeadPoints = 5;
+static constexpr float InterceptorLength = 0.07f;
 static constexpr int FlashSteps = 12; ///< of a blast
 static constexpr float Ground = -1;
 
@@ -104,11 +106,13 @@ void zqMissileDefencePicture::drawMissile(
     const zqVec2 place = missile.place(ahead);
     if (missile.type == zqMissileDefenceMissile::Ufo)
         return drawUfo(renderer, place);
-    const bool isEnemy = missile.type == zqMissileDefenceMissile::Enemy;
-    if (isEnemy)
+    if (missile.type == zqMissileDefenceMissile::Enemy) {
         drawTrail(renderer, missile.origin, place);
-    renderer->drawPoints(
-        place.x, place.y, isEnemy ? EnemyColor : running(m_heads, m_heads.size()), HeadPoints, HeadSize);
+        renderer->drawPoints(place.x, place.y, EnemyColor, HeadPoints, HeadSize);
+        return;
+    }
+    const zqVec2 nose = (missile.aim - missile.origin).normalize();
+    zqDashes(renderer).add(place - nose * InterceptorLength, place, running(m_heads, m_heads.size()));
 }
 
 void zqMissileDefencePicture::drawTrail(zqRendererOpenlase* renderer, const zqVec2& from, const zqVec2& to) const
