@@ -24,7 +24,7 @@ bool zqColormap::loadFromResourcesFile(const QString& path)
     }
     m_name = map["name"].toString();
     m_colors.clear();
-    for (const QJsonValue& color : map["colors"].toArray())
+    for (const auto& color : map["colors"].toArray())
         m_colors.push_back(unsigned(color.toInt()));
     return true;
 }

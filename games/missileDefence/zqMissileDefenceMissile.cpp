@@ -49,12 +49,11 @@ void zqMissileDefenceMissile::step()
         return;
     }
     ++age;
-    if (type == Interceptor && float(age) >= flightSteps)
+    const bool hasPassed = float(age) > flightSteps;
+    if (type == Ufo)
+        dead = hasPassed;
+    else if (hasPassed || (type == Interceptor && float(age) >= flightSteps))
         burst();
-    else if (type == Enemy && float(age) > flightSteps)
-        burst();
-    else if (type == Ufo)
-        dead = float(age) > flightSteps;
 }
 
 void zqMissileDefenceMissile::hit()
@@ -63,19 +62,16 @@ void zqMissileDefenceMissile::hit()
     burst();
 }
 
-bool zqMissileDefenceMissile::catchIn(std::vector<zqMissileDefenceMissile>& missiles)
+void zqMissileDefenceMissile::catchIn(std::vector<zqMissileDefenceMissile>& missiles)
 {
     if (blastAge <= 0 || dead)
-        return false;
+        return;
     const std::vector<zqVec2> circle = blastCircle();
-    bool hasCaught = false;
     for (zqMissileDefenceMissile& missile : missiles) {
         if (missile.dead || (type != Interceptor && !missile.isFlying())
             || !zqMaths::isPointInPolygon(circle, missile.place()))
             continue;
-        hasCaught |= missile.isFlying();
         missile.hit();
         ++chain;
     }
-    return hasCaught;
 }

@@ -33,8 +33,8 @@ struct zqMissileDefenceMissile
     /// Caught by a blast; what already bursts begins anew.
     void hit();
     /// Hits what lies within this blast: an interceptor's catches all, and again in each step, any other only what
-    /// still flies. Returns whether something flying was caught.
-    bool catchIn(std::vector<zqMissileDefenceMissile>& missiles);
+    /// still flies.
+    void catchIn(std::vector<zqMissileDefenceMissile>& missiles);
 
     missileTypes type;
     zqVec2 origin, aim;

@@ -41,12 +41,12 @@ zqMissileDefenceVisualizer::zqMissileDefenceVisualizer()
 void zqMissileDefenceVisualizer::load()
 {
     m_picture.load();
-    m_captions.setHeight(0.8f);
+    m_captions.setHeight(0.83f);
 }
 
 QString zqMissileDefenceVisualizer::scoreText() const
 {
-    return QString::number(m_match.score).rightJustified(5, '0');
+    return QString::asprintf("%05d", m_match.score);
 }
 
 void zqMissileDefenceVisualizer::startMatch()
@@ -149,11 +149,18 @@ void zqMissileDefenceVisualizer::strike(Missile& enemy)
 
 void zqMissileDefenceVisualizer::spreadBlasts()
 {
-    bool hasCaught = false;
     for (auto* missiles : {&m_match.enemies, &m_match.ufos, &m_match.interceptors})
         for (Missile& missile : *missiles)
-            for (auto* caught : {&m_match.enemies, &m_match.ufos})
-                hasCaught |= missile.catchIn(*caught);
+            for (auto* near : {&m_match.enemies, &m_match.ufos})
+                missile.catchIn(*near);
+
+    bool hasCaught = false;
+    for (const auto* missiles : {&m_match.enemies, &m_match.ufos})
+        for (const Missile& missile : *missiles)
+            if (missile.blastAge == 0 && missile.chain == 1) {
+                hasCaught = true;
+                addSparks(missile.place(), 8, 0.8f, 0.6f, {0xFFF600, 0xFF7B00, 0x00FFFF, 0xFFFFFF});
+            }
     if (hasCaught)
         m_soundEffects.play(MissileHit);
 }
