@@ -6,11 +6,12 @@
 using zqTavrin::zqBody;
 
 static constexpr zqVec2 CarSize{0.16f, 0.1f};
+static constexpr float Nose = 0.3f; ///< of its width
 static constexpr float PlayerInertia = 20; ///< so that a tap on a key doesn't spin the car
 static constexpr int PlacesBetweenCars = 10; ///< at the start
 /// How far left of the middle each drives, or they would push each other into walls. The player starts in the middle.
 static constexpr std::array<float, zqRace::Cars> Lanes{0, 0.2f, -0.14f, -0.28f};
-static constexpr int LookAhead = 10; ///< places
+static constexpr int LookAhead = 9; ///< places; the nearer their aim, the slower they drive
 
 static constexpr float TurnForce = 10;
 static constexpr float TurnLever = -0.5f;
@@ -40,7 +41,7 @@ zqRace::zqRace(float difficulty)
     for (int car = 0; car < Cars; ++car) {
         Racer& racer = m_racers[size_t(car)];
         racer.place = racer.progress = -car * PlacesBetweenCars;
-        m_physics.addBody({CarSize, 10, car == 0 ? PlayerInertia : 1}, onLane(car, racer.place),
+        m_physics.addBody({CarSize, Nose, 10, car == 0 ? PlayerInertia : 1}, onLane(car, racer.place),
             m_track.direction(racer.place).toRadians());
     }
 }

@@ -1,6 +1,7 @@
 #include "zqPhysicsEngine.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace zqTavrin {
@@ -105,18 +106,24 @@ void zqPhysicsEngine::addBody(const Box& box, const zqVec2& position, float angl
     b2Body* body = m_world.CreateBody(&definition);
 
     b2PolygonShape shape;
-    const b2Vec2 size = toMetres(box.size);
-    shape.SetAsBox(size.x / 2, size.y / 2);
+    const b2Vec2 half = 0.5f * toMetres(box.size);
+    const float nose = half.y * box.nose;
+    const std::array<b2Vec2, 6> outline{{{-half.x, -half.y}, {half.x / 2, -half.y}, {half.x, -nose}, {half.x, nose},
+        {half.x / 2, half.y}, {-half.x, half.y}}};
+    shape.Set(outline.data(), int(outline.size()));
     b2FixtureDef fixture;
     fixture.shape = &shape;
-    fixture.density = box.mass / (size.x * size.y);
+    fixture.density = 1;
     fixture.friction = Friction;
     fixture.restitution = Restitution;
     body->CreateFixture(&fixture);
 
     b2MassData mass;
     body->GetMassData(&mass);
-    mass.I *= box.inertia;
+    const float heavier = box.mass / mass.mass;
+    mass.mass = box.mass;
+    mass.I *= heavier * box.inertia;
+    mass.center.SetZero();
     body->SetMassData(&mass);
     m_bodies.push_back(zqBody(body));
 }
