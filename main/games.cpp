@@ -35,6 +35,7 @@
 #include "zqSlingshot.h"
 #include "zqSoldier.h"
 #include "zqSquareRun.h"
+#include "zqStacker.h"
 #include "zqTankDuel.h"
 #include "zqTennis.h"
 #include "zqThrustArena.h"
@@ -78,6 +79,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqSlingshot>,
         zqGame<zqSoldier>,
         zqGame<zqSquareRun>,
+        zqGame<zqStacker>,
         zqGame<zqTankDuel>,
         zqGame<zqTennis>,
         zqGame<zqThrustArena>,
