@@ -11,6 +11,7 @@ static constexpr float ShotStep = 2.5f / 30;
 static constexpr zqVec2 HalfShot{0.025f, 0.005f};
 static constexpr float FireInterval = 0.25f; ///< seconds
 static constexpr float CaptionSeconds = 2;
+static constexpr float CaptionHeight = 0.92f; ///< in the rock above the first chamber
 
 static const std::vector<unsigned> Flames{0xFF3333, 0xFF8000, 0xFFFF00};
 static const std::vector<unsigned> Stones{0xFFFF00, 0xFFFFFF, 0xFF8000};
@@ -32,6 +33,7 @@ void zqZariVisualizer::startMatch()
 {
     m_match = {};
     m_seconds = 0;
+    m_captions.setHeight(CaptionHeight);
     beginAttempt();
     m_captions.interrupt().show(tr("LEVEL %1").arg(1), {}, CaptionSeconds);
 }
