@@ -40,8 +40,10 @@ zqMazeChaseVisualizer::zqMazeChaseVisualizer(const zqMazeChaseRules& rules)
     add(GhostSound, rules.ghostSound);
     add(ExtraLifeSound, "mazechase/mazeextralife");
     add(IntroSound, rules.introSound);
-    if (zqQSound* chomp = m_soundEffects[DotSound])
-        chomp->setForce(!rules.stopsToEat);
+    if (zqQSound* often = m_soundEffects[DotSound]) {
+        often->setForce(!rules.stopsToEat);
+        often->setVolumeCoeff(0.15f);
+    }
 }
 
 void zqMazeChaseVisualizer::load()
@@ -56,6 +58,11 @@ void zqMazeChaseVisualizer::load()
 QString zqMazeChaseVisualizer::scoreText() const
 {
     return QString("%1").arg(m_match.score, 5, 10, QChar('0'));
+}
+
+QString zqMazeChaseVisualizer::livesText() const
+{
+    return tr("LIVES %1").arg(m_match.lives);
 }
 
 void zqMazeChaseVisualizer::startMatch()
@@ -164,7 +171,7 @@ void zqMazeChaseVisualizer::addPoints(int points)
         m_soundEffects.play(ExtraLifeSound);
     }
     if (!m_captions.text().isEmpty())
-        m_captions.setText(scoreText(), {});
+        m_captions.setText(scoreText(), livesText());
 }
 
 void zqMazeChaseVisualizer::clearMaze()
@@ -189,7 +196,7 @@ void zqMazeChaseVisualizer::loseLife()
     if (--m_match.lives == 0) {
         loseMatch();
     } else if (m_rules.hasBreaks) {
-        m_captions.interrupt().wait(DyingSeconds).then([this] { placeFigures(); }).countDown(2);
+        m_captions.interrupt().wait(DyingSeconds).then([this] { placeFigures(); }).countDown(2, livesText());
     } else {
         placeFigures();
         showScore();
@@ -212,7 +219,7 @@ void zqMazeChaseVisualizer::loseMatch()
 
 void zqMazeChaseVisualizer::showScore()
 {
-    m_captions.accompany().show(scoreText(), {}, ScoreSeconds);
+    m_captions.accompany().show(scoreText(), livesText(), ScoreSeconds);
 }
 
 void zqMazeChaseVisualizer::drawField(float)

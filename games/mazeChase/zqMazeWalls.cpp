@@ -9,7 +9,7 @@
 
 static const zqVec2 Unit{0.99f / 168, -0.99f / 128};
 static constexpr float Inset = 0.014f; ///< of the lines within their walls
-static constexpr float Slant = 0.4f; ///< part of a side that a slanted corner takes
+static constexpr float Slant = 0.3f; ///< part of a side that a slanted corner takes
 static constexpr float Dusk = 0.5f; ///< less light at the end of the torch's reach; the beam shows no less than half
 static constexpr float HuesAcross = 220; ///< degrees from one side of the picture to the other
 
