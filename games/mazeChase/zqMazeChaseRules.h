@@ -5,32 +5,61 @@
 /// What the versions of the maze chase differ in.
 struct zqMazeChaseRules
 {
-    const char* title;
-    const char* name; ///< its mazes and pictures begin with it
-    int mazes; ///< one after the other
-    zqCell start; ///< of the runner
-    int ghostRow;
+    const char* title = "";
+    const char* name = ""; ///< its mazes and pictures begin with it
+    int mazes = 1; ///< one after the other
+    zqCell start = {}; ///< of the runner
+    int ghostRow = 0;
 
     /// A power dot turns the ghosts into prey; else it protects from them, and from traps.
-    bool arePowerDotsForHunting;
-    bool stopsToEat; ///< for a step at each dot
+    bool arePowerDotsForHunting = false;
+    bool stopsToEat = false; ///< for a step at each dot
     /// Whether a lost life or a cleared maze holds play up, and the end waits for the player.
-    bool hasBreaks;
-    int resumeSeconds;
-    bool doesRunnerTurn; ///< he faces where he goes
-    unsigned dotColor;
-    float captionHeight;
-    unsigned captionColor;
+    bool hasBreaks = false;
+    int resumeSeconds = 0;
 
-    const char* dieSound;
-    const char* dotSound;
-    const char* powerDotSound; ///< null for none, as the following
-    const char* ghostSound;
-    const char* introSound;
+    bool doesRunnerTurn = false; ///< he faces where he goes
+    unsigned dotColor = 0xFFFFFF;
+    float captionHeight = 0.5f;
+    unsigned captionColor = 0xFFFFFF;
+
+    const char* dieSound = nullptr; ///< null for none, as the following
+    const char* dotSound = nullptr;
+    const char* powerDotSound = nullptr;
+    const char* ghostSound = nullptr;
+    const char* introSound = nullptr;
 };
 
-inline constexpr zqMazeChaseRules NewMazeChase{"DARADARO A", "new", 3, {10, 1}, 12, false, false, true, 0, false,
-    0xFFFF00, 0.5f, 0xFFFFFF, "daradaroA/daradaro_dying", "daradaroA/daradaro_eatingDot",
-    "daradaroA/daradaro_eatingPowerup", nullptr, "daradaroA/introJingle"};
-inline constexpr zqMazeChaseRules OldMazeChase{"DARADARO B", "old", 1, {10, 10}, 8, true, true, false, 3, true,
-    0xFFFFFF, 0.85f, 0x00FF00, "mazechase/mazedie", "mazechase/mazechomp", nullptr, "mazechase/mazeeatghost", nullptr};
+inline constexpr zqMazeChaseRules NewMazeChase = [] {
+    zqMazeChaseRules rules;
+    rules.title = "DARADARO A";
+    rules.name = "new";
+    rules.mazes = 3;
+    rules.start = {10, 1};
+    rules.ghostRow = 12;
+    rules.hasBreaks = true;
+    rules.dotColor = 0xFFFF00;
+    rules.dieSound = "daradaroA/daradaro_dying";
+    rules.dotSound = "daradaroA/daradaro_eatingDot";
+    rules.powerDotSound = "daradaroA/daradaro_eatingPowerup";
+    rules.introSound = "daradaroA/introJingle";
+    return rules;
+}();
+
+inline constexpr zqMazeChaseRules OldMazeChase = [] {
+    zqMazeChaseRules rules;
+    rules.title = "DARADARO B";
+    rules.name = "old";
+    rules.start = {10, 10};
+    rules.ghostRow = 8;
+    rules.arePowerDotsForHunting = true;
+    rules.stopsToEat = true;
+    rules.resumeSeconds = 3;
+    rules.doesRunnerTurn = true;
+    rules.captionHeight = 0.85f;
+    rules.captionColor = 0x00FF00;
+    rules.dieSound = "mazechase/mazedie";
+    rules.dotSound = "mazechase/mazechomp";
+    rules.ghostSound = "mazechase/mazeeatghost";
+    return rules;
+}();

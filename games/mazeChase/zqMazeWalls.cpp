@@ -15,7 +15,7 @@ static constexpr float HuesAcross = 220; ///< degrees from one side of the pictu
 
 zqVec2 zqMazeWalls::middleOf(const zqMazeFigure& figure)
 {
-    constexpr float Half = zqMaze::CellUnits / 2;
+    constexpr float Half = zqMaze::CellUnits / 2.0f;
     return {(float(figure.place.x) + Half - 168) * Unit.x, (float(figure.place.y) + Half + 2.5f - 128) * Unit.y};
 }
 
