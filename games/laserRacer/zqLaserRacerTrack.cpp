@@ -59,9 +59,9 @@ static float cross(const zqVec2& a, const zqVec2& b)
 /// The outermost of some random points, clockwise.
 static std::vector<zqVec2> randomHull(int count)
 {
-    std::vector<zqVec2> points;
-    for (int i = 0; i < count; ++i)
-        points.emplace_back(randRange(-Reach, Reach), randRange(-Reach, Reach));
+    std::vector<zqVec2> points(static_cast<size_t>(count));
+    for (zqVec2& point : points)
+        point = {randRange(-Reach, Reach), randRange(-Reach, Reach)};
     std::sort(points.begin(), points.end(), [](auto& a, auto& b) { return a.x < b.x; });
     std::vector<zqVec2> hull;
     const auto addHalf = [&hull](auto first, auto last) {
@@ -192,10 +192,10 @@ void zqLaserRacerTrack::placeScenery()
     // Grass comes most often.
     static constexpr std::array<const char*, 10> pictures{
         "grass", "grass", "grass", "grass", "tree", "cactus", "mountain", "rock", "rock", "rock"};
-    for (float place = 0; place < Places; place += randRange(10, 40)) {
+    for (int place = 0; place < Places; place += zqRandomGenerator::instance()->generate(10, 40)) {
         const zqVec2 aside
-            = leftOf(direction(int(place))) * (randRange(NearestScenery, FarthestScenery) * zqMaths::rndSign());
-        const zqVec2 position = pos(int(place)) + aside;
+            = leftOf(direction(place)) * (randRange(NearestScenery, FarthestScenery) * zqMaths::rndSign());
+        const zqVec2 position = pos(place) + aside;
         // Inside a bend, another part of the road may lie there.
         if (std::all_of(m_middle.begin(), m_middle.end(),
                 [&](const zqVec2& road) { return road.distance(position) > NearestScenery - 0.02f; }))
