@@ -31,6 +31,16 @@ public:
         m_match.wish = way;
     }
 
+    /// The runner comes to it at once.
+    void leaveOneDot()
+    {
+        for (int y = 0; y < 16; ++y)
+            for (int x = 0; x < 21; ++x)
+                if (zqCell{x, y} != zqCell{1, 1})
+                    m_match.maze.eat({x, y});
+        walk({2, 1}, {-1, 0});
+    }
+
     /// A ghost that is outside, hunting.
     zqMazeGhost& addHunter(zqCell cell, zqCell way)
     {
@@ -149,17 +159,28 @@ TEST(MazeChase, TheLastDotCanEarnALife)
     OldGame game;
     game.m_match.score = 9990;
     game.m_match.ghosts.clear();
-    for (int y = 0; y < 16; ++y)
-        for (int x = 0; x < 21; ++x)
-            if (!(zqCell{x, y} == zqCell{1, 1}))
-                game.m_match.maze.eat({x, y});
-    game.walk({2, 1}, Left);
+    game.leaveOneDot();
     game.play(0.5);
     EXPECT_EQ(game.m_match.level, 2);
     EXPECT_EQ(game.m_match.lives, 4);
     EXPECT_EQ(game.m_match.maze.dotsLeft(), 148);
     EXPECT_TRUE(game.isInPlay());
     EXPECT_EQ(game.caption(), "10000 LIVES 4");
+}
+
+TEST(MazeChase, AClearedMazeIsFollowedByTheNextAlsoAfterAPause)
+{
+    NewGame game;
+    game.leaveOneDot();
+    game.play(1);
+    EXPECT_EQ(game.caption(), "LEVEL CLEAR 00010");
+    game.togglePlay();
+    game.play(0.5);
+    game.togglePlay();
+    game.getReady();
+    EXPECT_EQ(game.m_match.level, 2);
+    EXPECT_EQ(game.m_match.maze.at({10, 4}), zqMaze::PowerDot) << "which only the second maze has there";
+    EXPECT_GT(game.m_match.maze.dotsLeft(), 100);
 }
 
 TEST(MazeChase, APowerDotProtectsForTwelveSeconds)
