@@ -76,11 +76,10 @@ void zqZariVisualizer::step()
     smoke();
 
     // Who reaches the target just as his own bomb goes off is through.
-    if (isBurnt || isCaught)
-        die();
-    else if (hasReachedTarget())
+    const bool isTouched = isBurnt || isCaught;
+    if (!isTouched && hasReachedTarget())
         completeLevel();
-    else if (isBlownUp)
+    else if (isTouched || isBlownUp)
         die();
 }
 
