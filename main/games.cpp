@@ -29,6 +29,7 @@
 #include "zqRiverFlight.h"
 #include "zqMazeChase.h"
 #include "zqMoonLander.h"
+#include "zqOldSnake.h"
 #include "zqRoadChase.h"
 #include "zqRoadCrossing.h"
 #include "zqSerpent.h"
@@ -73,6 +74,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqRoadChase>,
         zqGame<zqMissileDefence>,
         zqGame<zqMoonLander>,
+        zqGame<zqOldSnake>,
         zqGame<zqRiverFlight>,
         zqGame<zqRoadCrossing>,
         zqGame<zqSerpent>,

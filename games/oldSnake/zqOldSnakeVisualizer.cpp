@@ -1,0 +1,208 @@
+#include "zqOldSnakeVisualizer.h"
+
+#include "zqClamp.h"
+#include "zqColorUtil.h"
+#include "zqOldSnakeSkin.h"
+
+static constexpr float StepSeconds = 0.2f;
+static constexpr int CountdownSeconds = 3;
+static constexpr int PrizeSide = 38; ///< prizes lie in these first columns and rows, as long as one is free
+static constexpr int PrizesPerBonus = 8; ///< points, to be exact
+static constexpr int ScoreDigits = 5;
+
+static constexpr float FullFlash = 2;
+static constexpr float FlashFade = 2.4f; ///< a second
+static constexpr float CrashSeconds = 0.83f; ///< in which the snake shrinks into its head
+static constexpr float ResultSeconds = 2;
+static constexpr float CrashRadius = 0.2f;
+static constexpr unsigned CrashColor = 0xFF00FF;
+
+static constexpr int PrizePoints = 8;
+static constexpr float PrizeRadius = 0.025f;
+static constexpr float BonusRadius = 0.1f; ///< of the highest bonus
+
+static constexpr float CellSize = 2.0f / zqOldSnakeVisualizer::Side;
+static constexpr float FirstCell = -1 + CellSize / 2;
+static const zqTiles Tiles{{FirstCell, FirstCell}, {CellSize, CellSize}};
+
+namespace {
+struct Way
+{
+    Qt::Key key;
+    zqCell step;
+    const char* sound;
+};
+} // namespace
+static constexpr Way Ways[] = {
+    {Qt::Key_Right, {1, 0}, "snaketurna"},
+    {Qt::Key_Left, {-1, 0}, "snaketurnb"},
+    {Qt::Key_Up, {0, 1}, "snaketurnc"},
+    {Qt::Key_Down, {0, -1}, "snaketurnd"},
+};
+
+static zqCell onBoard(zqCell cell)
+{
+    constexpr int Side = zqOldSnakeVisualizer::Side;
+    return {(cell.x + Side) % Side, (cell.y + Side) % Side};
+}
+
+zqOldSnakeVisualizer::zqOldSnakeVisualizer()
+    : zqArcadeEngine(tr("SERPENT A"), StepSeconds, CountdownSeconds)
+    , m_scoreLabel(0.9f)
+{
+    addSound(DieSound, "snakedie");
+    addSound(BonusSound, "snakeeatbonus");
+    addSound(PrizeSound, "snakeeatnormal");
+    for (size_t i = 0; i < std::size(Ways); ++i)
+        addSound(TurnSound + int(i), Ways[i].sound);
+}
+
+QString zqOldSnakeVisualizer::scoreText() const
+{
+    return QString::number(m_match.score).rightJustified(ScoreDigits, '0');
+}
+
+void zqOldSnakeVisualizer::startMatch()
+{
+    m_match = {};
+    placePrize();
+    m_captions.interrupt().countDown(CountdownSeconds);
+}
+
+void zqOldSnakeVisualizer::step()
+{
+    ageBonus();
+    turn();
+    auto& path = m_match.path;
+    const zqCell next = onBoard(path.front() + m_match.heading);
+    // The tail makes room in the same step, unless the snake grows.
+    const auto bodyEnd = path.end() - (m_match.isFed ? 1 : 2);
+    if (std::find(path.begin(), bodyEnd, next) != bodyEnd) {
+        crash();
+        return;
+    }
+    path.push_front(next);
+    if (!m_match.isFed)
+        path.pop_back();
+    m_match.hasGrown = std::exchange(m_match.isFed, false);
+    if (m_match.hasPrize && next == m_match.prize)
+        eat();
+}
+
+/// A bonus that nobody fetches ends as a single point.
+void zqOldSnakeVisualizer::ageBonus()
+{
+    if (!m_match.hasPrize || !m_match.isBonus || --m_match.bonus > 0)
+        return;
+    ++m_match.score;
+    m_match.bonus = MostBonus;
+    placePrize();
+}
+
+/// One turn a step: two quick ones follow each other. A key held since before the countdown counts, too.
+void zqOldSnakeVisualizer::turn()
+{
+    const auto turns = [this](const Way& way) {
+        return (way.step.x == 0) != (m_match.heading.x == 0);
+    };
+    const bool wasWaiting = std::exchange(m_match.isWaiting, false);
+    while (const int key = m_keys.takeNext())
+        for (size_t i = 0; i < std::size(Ways); ++i)
+            if (Ways[i].key == key && turns(Ways[i]))
+                return turnTo(i);
+    for (size_t i = 0; wasWaiting && i < std::size(Ways); ++i)
+        if (m_keys.isHeld(Ways[i].key) && turns(Ways[i]))
+            return turnTo(i);
+}
+
+void zqOldSnakeVisualizer::turnTo(size_t way)
+{
+    m_match.heading = Ways[way].step;
+    m_soundEffects.play(TurnSound + int(way));
+}
+
+void zqOldSnakeVisualizer::eat()
+{
+    m_match.isFed = true;
+    m_match.flash = FullFlash;
+    m_match.score += m_match.isBonus ? m_match.bonus : 1;
+    m_soundEffects.play(m_match.isBonus ? BonusSound : PrizeSound);
+    addSparks(Tiles.place(m_match.prize), m_match.isBonus ? 16 : 6, 0.8f, 0.4f);
+    placePrize();
+}
+
+void zqOldSnakeVisualizer::placePrize()
+{
+    zqGrid<bool> isTaken(Side, Side);
+    for (size_t i = 0; i + 1 < m_match.path.size(); ++i)
+        isTaken.set(m_match.path[i], true);
+    const auto freeCells = [&](int side) {
+        std::vector<zqCell> cells;
+        for (int y = 0; y < side; ++y)
+            for (int x = 0; x < side; ++x)
+                if (!isTaken.at({x, y}))
+                    cells.push_back({x, y});
+        return cells;
+    };
+    std::vector<zqCell> cells = freeCells(PrizeSide);
+    if (cells.empty())
+        cells = freeCells(Side);
+    m_match.hasPrize = !cells.empty();
+    m_match.isBonus = m_match.score > 0 && m_match.score % PrizesPerBonus == 0;
+    if (m_match.hasPrize)
+        m_match.prize = pick(cells);
+}
+
+void zqOldSnakeVisualizer::crash()
+{
+    m_match.hasCrashed = true;
+    m_soundEffects.play(DieSound);
+    addSparks(Tiles.place(m_match.path.front()), 16, 1, 0.6f);
+    m_captions.interrupt().show({}, scoreText(), ResultSeconds).then([this] { startMatch(); });
+}
+
+void zqOldSnakeVisualizer::drawField(float seconds)
+{
+    m_match.flash = std::max(0.0f, m_match.flash - FlashFade * seconds);
+    drawPrize();
+    if (m_match.hasCrashed)
+        drawCrash(seconds);
+    if (m_match.sinceCrash < CrashSeconds)
+        drawSnake();
+    if (m_match.flash > 0 && !m_match.hasCrashed) {
+        m_scoreLabel.showScore(m_match.score, ScoreDigits);
+        m_scoreLabel.innerDraw(m_renderer);
+    }
+}
+
+/// Head and tail glide towards the cells of the last step, so that a turn is due when the head is seen to be there.
+void zqOldSnakeVisualizer::drawSnake()
+{
+    const unsigned color = zqColorUtil::mix(zqColorUtil::colorForStep(zqRainbow::step(), 0), 0xFFFFFF, m_match.flash);
+    const float glide = m_match.hasCrashed ? 1 : ahead();
+    const float shrunk = m_match.sinceCrash / CrashSeconds * float(m_match.path.size());
+    zqOldSnakeSkin::draw(
+        m_renderer, m_match.path, 1 - glide, (m_match.hasGrown ? 1 : glide) + shrunk, color, Side, Tiles);
+}
+
+void zqOldSnakeVisualizer::drawPrize()
+{
+    if (!m_match.hasPrize)
+        return;
+    const zqVec2 place = Tiles.place(m_match.prize);
+    if (m_match.isBonus)
+        m_renderer->drawPoints(
+            place.x, place.y, 0x0000FF, PrizePoints, BonusRadius * float(m_match.bonus) / float(MostBonus));
+    else
+        m_renderer->drawPoints(place.x, place.y, 0xFF0000, PrizePoints, PrizeRadius);
+}
+
+/// A ring that grows from the head.
+void zqOldSnakeVisualizer::drawCrash(float seconds)
+{
+    m_match.sinceCrash += seconds;
+    const float part = m_match.sinceCrash / CrashSeconds;
+    const zqVec2 place = Tiles.place(m_match.path.front());
+    if (part < 1)
+        m_renderer->drawCircle(place.x, place.y, CrashRadius * part, zqColorUtil::mix(0xFFFFFF, CrashColor, part));
+}
