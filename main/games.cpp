@@ -30,6 +30,7 @@
 #include "zqMazeChase.h"
 #include "zqMoonLander.h"
 #include "zqOldSnake.h"
+#include "zqPegs.h"
 #include "zqRoadChase.h"
 #include "zqRoadCrossing.h"
 #include "zqSerpent.h"
@@ -76,6 +77,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqMoonLander>,
         zqGame<zqOldSnake>,
         zqGame<zqRiverFlight>,
+        zqGame<zqPegs>,
         zqGame<zqRoadCrossing>,
         zqGame<zqSerpent>,
         zqGame<zqSlingshot>,

@@ -1,0 +1,267 @@
+#include "zqPegsVisualizer.h"
+
+#include "zqColorUtil.h"
+#include "zqRing.h"
+
+#include <cmath>
+
+using Peg = zqPegsGameElement;
+
+static constexpr int NoteCount = 20;
+static constexpr int FirstNotes = 5; ///< a shot begins with one of the lowest
+static constexpr int BonusHits = 3; ///< a shot
+static constexpr int BonusPoints = 700;
+static constexpr int BrightColor = 18; ///< from here on plain pegs are worth a bonus, too
+
+static constexpr float Gravity = 0.00125f; ///< a step, each step
+static constexpr float Wall = 0.9f;
+static constexpr float Foot = -1.05f;
+static constexpr float Reach = 0.04f + 0.025f; ///< of peg and ball
+static constexpr int RingSteps = 10;
+static constexpr int RemovalSteps = 4; ///< from peg to peg
+
+static constexpr float CaptionHeight = 0.6f;
+
+zqPegsVisualizer::zqPegsVisualizer()
+    : zqArcadeEngine(tr("VORUD ERU"), 0.03f)
+{
+    addSound(IntroSound, "laserPeg/introJingle");
+    addSound(LevelBeginSound, "laserPeg/levelBegin");
+    addSound(LevelClearSound, "laserPeg/levelClear");
+    addSound(ShootSound, "laserPeg/ballshoot");
+    addSound(DestroySound, "laserPeg/pegDestroy");
+    addSound(ChimesSound, "laserPeg/chimes");
+    for (int i = 0; i < NoteCount; ++i)
+        addSound(NoteSound + i, QString("laserPeg/note%1").arg(i));
+}
+
+void zqPegsVisualizer::load()
+{
+    m_images.load(":/pegs/pictures.txt");
+}
+
+QString zqPegsVisualizer::scoreText() const
+{
+    return m_match.score > 0 ? QString::number(m_match.score) : QString();
+}
+
+void zqPegsVisualizer::startMatch()
+{
+    m_match = {};
+    m_captions.setColors(0x8000FF, 0x00FFF2);
+    m_captions.setHeight(CaptionHeight);
+    m_soundEffects.play(IntroSound);
+    m_captions.interrupt();
+    announceLevel();
+}
+
+/// The pegs show up when the captions are over.
+void zqPegsVisualizer::announceLevel()
+{
+    const std::vector<Peg> pegs = setUpLevel(m_match.level);
+    const auto reds = std::count_if(pegs.begin(), pegs.end(), [](const Peg& peg) { return peg.isRed(); });
+    m_captions.wait(0.6f)
+        .show(tr("LVL"), QString::number(m_match.level), 2.4f)
+        .wait(0.6f)
+        .show(tr("HIT %1").arg(reds), reds == 1 ? tr("RED PEG") : tr("RED PEGS"), 2.4f)
+        .then([this, pegs] {
+            m_match.pegs = pegs;
+            m_match.wave = {};
+            m_match.destroyed = 0;
+            m_soundEffects.play(LevelBeginSound);
+        });
+}
+
+void zqPegsVisualizer::endLevel()
+{
+    for (const Peg& peg : m_match.pegs)
+        addSparks(peg.place(), 2, 0.9f, 0.9f);
+    m_match.pegs.clear();
+    m_match.isFlying = false;
+    ++m_match.level;
+    m_soundEffects.play(LevelClearSound);
+    const int destroyed = m_match.destroyed;
+    m_captions.interrupt()
+        .wait(0.9f)
+        .show(tr("LEVEL"), tr("CLEAR"), 2.4f)
+        .wait(0.6f)
+        .show(destroyed == 1 ? tr("1 PEG") : tr("%1 PEGS").arg(destroyed), tr("HIT"), 2.4f)
+        .wait(0.6f)
+        .show(tr("SCORE"), QString::number(m_match.score), 2.4f);
+    announceLevel();
+}
+
+void zqPegsVisualizer::step()
+{
+    m_match.cannon.step(m_keys);
+    m_match.wave.step();
+    if (m_match.cannon.takeShot() && !m_match.isFlying)
+        shoot();
+    removePegs();
+    if (m_match.isFlying)
+        fly();
+    const auto& pegs = m_match.pegs;
+    if (std::none_of(pegs.begin(), pegs.end(), [](const Peg& peg) { return peg.isRed() || peg.untilRemoval > 0; }))
+        endLevel();
+}
+
+void zqPegsVisualizer::shoot()
+{
+    constexpr float Speed = 0.03f;
+    constexpr float MostFall = 0.01f; // a steep shot gathers speed by and by
+    m_match.bonusHits = BonusHits;
+    m_match.note = NoteCount - 1 - zqRandomGenerator::instance()->generate(0, FirstNotes - 1);
+    m_match.ball = {m_match.cannon.pose().position, m_match.cannon.aim(Speed)};
+    m_match.ball.velocity.y = std::max(m_match.ball.velocity.y, -MostFall);
+    m_match.isFlying = true;
+    m_soundEffects.play(ShootSound);
+}
+
+void zqPegsVisualizer::fly()
+{
+    auto& [position, velocity] = m_match.ball;
+    zqVec2 before = position;
+    velocity.y -= Gravity;
+    position += velocity;
+    if (std::fabs(position.x) > Wall) {
+        position.x = before.x;
+        velocity.x = -velocity.x;
+    }
+    if (position.y < Foot)
+        return endShot();
+    for (Peg& peg : m_match.pegs) {
+        if (peg.place().distance(position) >= Reach)
+            continue;
+        bounce(peg, before);
+        before = position;
+    }
+}
+
+/// The ball leaves a peg in about the direction in which it touched it, with a kick from one that pays a bonus.
+void zqPegsVisualizer::bounce(Peg& peg, const zqVec2& before)
+{
+    constexpr int Parts = 10; // of a step, on the way back out of the peg
+    constexpr int MostParts = 17;
+    constexpr float KickSpeed = 0.05f;
+    constexpr float LeastSpeed = 0.005f;
+    constexpr float MostRise = 0.02f;
+    constexpr float Scatter = 0.08723f; // radians
+    auto& [position, velocity] = m_match.ball;
+
+    peg.isHit = true;
+    peg.ring = RingSteps;
+    const float leastSpeed = scoreHit(peg) ? KickSpeed : LeastSpeed;
+    soundNote();
+
+    for (int i = 0; i < MostParts && peg.place().distance(position) < Reach; ++i)
+        position -= velocity / Parts;
+    if (peg.place().distance(position) < Reach)
+        position = before;
+
+    const zqVec2 out = position - peg.place();
+    const float angle = std::atan2(out.y, out.x) + Scatter * float(zqRandomGenerator::instance()->generate(-2, 2));
+    const float speed = std::max(0.75f * velocity.magnitude(), leastSpeed);
+    velocity = zqVec2(std::cos(angle), std::sin(angle)) * speed;
+    velocity.y = std::min(velocity.y, MostRise);
+}
+
+/// True for one of the shot's bonus hits.
+bool zqPegsVisualizer::scoreHit(Peg& peg)
+{
+    if (!peg.isRed() && peg.color < BrightColor) {
+        m_match.score += 10 * peg.color + 5;
+        peg.brighten();
+        return false;
+    }
+    if (m_match.bonusHits == 0)
+        return false;
+    --m_match.bonusHits;
+    m_match.score += BonusPoints;
+    return true;
+}
+
+/// Each hit sounds higher than the one before.
+void zqPegsVisualizer::soundNote()
+{
+    m_soundEffects.play(NoteSound + m_match.note);
+    m_match.note = m_match.note > 0 ? m_match.note - 1 : NoteCount - 1;
+}
+
+/// The pegs that were hit go one after the other.
+void zqPegsVisualizer::endShot()
+{
+    m_match.isFlying = false;
+    m_match.hasChimed = false;
+    addSparks({m_match.ball.position.x, -0.97f}, 8, 0.9f, 0.6f);
+    int steps = 1;
+    for (Peg& peg : m_match.pegs) {
+        if (!peg.isHit)
+            continue;
+        peg.untilRemoval = steps;
+        steps += RemovalSteps;
+        m_match.hasChimed = m_match.hasChimed || peg.isRed();
+    }
+    if (m_match.hasChimed)
+        m_soundEffects.play(ChimesSound);
+}
+
+void zqPegsVisualizer::removePegs()
+{
+    for (Peg& peg : m_match.pegs) {
+        peg.ring = std::max(peg.ring - 1, 0);
+        if (peg.untilRemoval == 0 || --peg.untilRemoval > 0)
+            continue;
+        peg.dead = true;
+        ++m_match.destroyed;
+        addSparks(peg.place(), 8, 0.9f, 0.6f);
+        if (!m_match.hasChimed)
+            m_soundEffects.play(DestroySound);
+    }
+    removeDead(m_match.pegs);
+}
+
+/// The fewer pegs there are, the finer all of them can be.
+static int leastDetail(size_t pegs)
+{
+    return pegs <= 13 ? 5 : pegs <= 15 ? 4 : pegs <= 21 ? 3 : pegs <= 24 ? 2 : pegs <= 33 ? 1 : 0;
+}
+
+void zqPegsVisualizer::drawField(float seconds)
+{
+    constexpr float PulsesASecond = 1.2f;
+    m_pulse = std::fmod(m_pulse + seconds * PulsesASecond * zqMaths::TwoPi, zqMaths::TwoPi);
+
+    m_images.image("playerIndicator").draw(m_renderer, m_match.cannon.pose());
+    const int detail = leastDetail(m_match.pegs.size());
+    for (const Peg& peg : m_match.pegs)
+        drawPeg(peg, detail);
+    if (m_match.isFlying)
+        m_images.image("ball").draw(m_renderer, {m_match.ball.position + m_match.ball.velocity * ahead()});
+}
+
+/// Finer pegs only close to the ball: all of them would take more light than a frame has.
+int zqPegsVisualizer::detailNearBall(const zqVec2& place) const
+{
+    const float distance = place.distance(m_match.ball.position);
+    return !m_match.isFlying || distance >= 0.2f ? 0 : distance < 0.1f ? 5 : 4;
+}
+
+void zqPegsVisualizer::drawPeg(const Peg& peg, int leastDetail)
+{
+    constexpr float Half = 0.035f; // of the largest picture's height
+    constexpr int TargetDetail = 1;
+    const zqVec2 place = peg.place();
+    const unsigned top = m_match.wave.paint(peg.cell, peg.topColor());
+    const unsigned foot = m_match.wave.paint(peg.cell, peg.footColor());
+    int detail = std::max(leastDetail, detailNearBall(place));
+    float size = 1;
+    if (peg.isRed()) {
+        detail = std::max(detail, TargetDetail);
+        size = 1.25f + 0.25f * std::sin(m_pulse);
+    }
+    m_images.image("peg", detail).draw(m_renderer, {place, 0, {size, size}}, [&](unsigned, const zqVec2& point) {
+        return zqColorUtil::mix(foot, top, std::clamp((point.y + Half) / Half, 0.0f, 1.0f));
+    });
+    if (peg.ring > 0)
+        drawRing(m_renderer, place, 0.035f + 0.0166f * float(peg.ring), top, foot);
+}

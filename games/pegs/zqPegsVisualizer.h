@@ -1,0 +1,73 @@
+#pragma once
+
+#include "zqArcadeEngine.h"
+#include "zqCannon.h"
+#include "zqColorWave.h"
+#include "zqPegsGameElement.h"
+
+/// Rules and picture of "Vorud Eru": the cannon, the ball's way down, what it hits, levels and score.
+class zqPegsVisualizer : public zqArcadeEngine
+{
+    Q_OBJECT
+public:
+    zqPegsVisualizer();
+
+protected:
+    struct Ball
+    {
+        zqVec2 position;
+        zqVec2 velocity; ///< a step
+    };
+    struct Match
+    {
+        zqCannon cannon{{0, 0.95f}, -3, -0.13f};
+        zqColorWave wave;
+        std::vector<zqPegsGameElement> pegs;
+        bool isFlying = false;
+        Ball ball;
+        int bonusHits = 0; ///< left to this shot: red and bright pegs that still count
+        int note = 0; ///< of the next hit
+        bool hasChimed = false; ///< for a red peg of the last shot, whose pegs now go in silence
+        int level = 1;
+        int destroyed = 0; ///< in this level
+        int score = 0;
+    };
+
+    void load() override;
+    void startMatch() override;
+    void step() override;
+    void drawField(float seconds) override;
+    QString scoreText() const override;
+
+    Match m_match;
+
+private:
+    enum Sound
+    {
+        IntroSound,
+        LevelBeginSound,
+        LevelClearSound,
+        ShootSound,
+        DestroySound,
+        ChimesSound,
+        NoteSound ///< the first of several, the highest
+    };
+
+    void layOutLevel();
+    void announceLevel();
+    void endLevel();
+
+    void shoot();
+    void fly();
+    void bounce(zqPegsGameElement& peg, const zqVec2& before);
+    bool scoreHit(zqPegsGameElement& peg);
+    void soundNote();
+    void endShot();
+    void removePegs();
+
+    void drawPeg(const zqPegsGameElement& peg, int leastDetail);
+    int detailNearBall(const zqVec2& place) const;
+
+    zqVectorImages m_images;
+    float m_pulse = 0; ///< of the targets, in radians
+};
