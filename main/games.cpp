@@ -31,6 +31,7 @@
 #include "zqMoonLander.h"
 #include "zqOldSnake.h"
 #include "zqPegs.h"
+#include "zqRingCastle.h"
 #include "zqRoadChase.h"
 #include "zqRoadCrossing.h"
 #include "zqSerpent.h"
@@ -78,6 +79,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqOldSnake>,
         zqGame<zqRiverFlight>,
         zqGame<zqPegs>,
+        zqGame<zqRingCastle>,
         zqGame<zqRoadCrossing>,
         zqGame<zqSerpent>,
         zqGame<zqSlingshot>,

@@ -1,0 +1,11 @@
+#include "zqRingCastle.h"
+
+#include "zqRingCastleVisualizer.h"
+
+zqRingCastle::zqRingCastle(QObject* parent)
+    : zqAbstractGame("ringCastleGame", tr("Castle"), std::make_unique<zqRingCastleVisualizer>(),
+        {{Qt::Key_Left, zqGamepad::Left, "Left", "Turn left"}, {Qt::Key_Right, zqGamepad::Right, "Right", "Turn right"},
+            {Qt::Key_Space, zqGamepad::B, "Space", "Fire"}, {Qt::Key_Up, zqGamepad::A, "Up", "Throw a closed wall"}},
+        parent)
+{
+}
