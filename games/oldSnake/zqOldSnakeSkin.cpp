@@ -9,7 +9,6 @@
 static constexpr float HalfWidth = 0.36f; ///< in cells, like all lengths here: two bodies side by side stay apart
 static constexpr float Nose = 0.26f; ///< beyond the head's square
 static constexpr float Shortest = 0.01f; ///< a skin needs a direction
-static constexpr size_t WhitePoints = 2; ///< on each side of the head
 
 /// The way of a step that may have gone over the board's edge.
 static int stepWay(int from, int to, int boardSide)
@@ -94,14 +93,13 @@ public:
     {
     }
 
-    void draw(const zqVec2& from, const zqVec2& to, unsigned fromColor, unsigned toColor)
+    void draw(const zqVec2& from, const zqVec2& to, unsigned color)
     {
         std::array<float, 4> cuts{0, cut(from.x, to.x), cut(from.y, to.y), 1};
         std::sort(cuts.begin(), cuts.end());
         for (size_t i = 1; i < cuts.size(); ++i)
             if (cuts[i] > cuts[i - 1])
-                drawPiece(from + (to - from) * cuts[i - 1], from + (to - from) * cuts[i],
-                    cuts[i - 1] > 0 ? toColor : fromColor, toColor);
+                drawPiece(from + (to - from) * cuts[i - 1], from + (to - from) * cuts[i], color);
     }
     void end()
     {
@@ -121,7 +119,7 @@ private:
         return before == after ? 1 : (std::max(before, after) * m_side - 0.5f - from) / (to - from);
     }
 
-    void drawPiece(const zqVec2& from, const zqVec2& to, unsigned fromColor, unsigned toColor)
+    void drawPiece(const zqVec2& from, const zqVec2& to, unsigned color)
     {
         const zqVec2 middle = (from + to) * 0.5f;
         const zqVec2 board(boardOf(middle.x), boardOf(middle.y));
@@ -130,9 +128,9 @@ private:
             m_isOpen = true;
             m_board = board;
             m_renderer->begin(OL_LINESTRIP);
-            vertex(from, fromColor);
+            vertex(from, color);
         }
-        vertex(to, toColor);
+        vertex(to, color);
     }
 
     void vertex(const zqVec2& place, unsigned color)
@@ -154,11 +152,8 @@ void zqOldSnakeSkin::draw(zqRendererOpenlase* renderer, const std::deque<zqCell>
     unsigned color, int boardSide, const zqTiles& tiles)
 {
     const std::vector<zqVec2> skin = wrapUp(shorten(unroll(path, boardSide), fromHead, fromTail));
-    const auto colorAt = [&](size_t i) {
-        return std::min(i, skin.size() - 1 - i) < WhitePoints ? 0xFFFFFF : color;
-    };
     EdgeCutter cutter(renderer, boardSide, tiles);
     for (size_t i = 1; i < skin.size(); ++i)
-        cutter.draw(skin[i - 1], skin[i], colorAt(i - 1), colorAt(i));
+        cutter.draw(skin[i - 1], skin[i], i == 1 || i + 1 == skin.size() ? 0xFFFFFF : color);
     cutter.end();
 }

@@ -1,6 +1,5 @@
 #include "zqOldSnakeVisualizer.h"
 
-#include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqOldSnakeSkin.h"
 
@@ -12,6 +11,8 @@ static constexpr int ScoreDigits = 5;
 
 static constexpr float FullFlash = 2;
 static constexpr float FlashFade = 2.4f; ///< a second
+static constexpr float ScoreAbove = 0.9f; ///< heights of the score, which keeps off the head
+static constexpr float ScoreBelow = 0.04f;
 static constexpr float CrashSeconds = 0.83f; ///< in which the snake shrinks into its head
 static constexpr float ResultSeconds = 2;
 static constexpr float CrashRadius = 0.2f;
@@ -48,7 +49,7 @@ static zqCell onBoard(zqCell cell)
 
 zqOldSnakeVisualizer::zqOldSnakeVisualizer()
     : zqArcadeEngine(tr("SERPENT A"), StepSeconds, CountdownSeconds)
-    , m_scoreLabel(0.9f)
+    , m_scoreLabel(ScoreAbove)
 {
     addSound(DieSound, "snakedie");
     addSound(BonusSound, "snakeeatbonus");
@@ -126,6 +127,8 @@ void zqOldSnakeVisualizer::eat()
     m_match.isFed = true;
     m_match.flash = FullFlash;
     m_match.score += m_match.isBonus ? m_match.bonus : 1;
+    m_scoreLabel.showScore(m_match.score, ScoreDigits);
+    m_scoreLabel.setHeight(m_match.prize.y < Side / 2 ? ScoreAbove : ScoreBelow);
     m_soundEffects.play(m_match.isBonus ? BonusSound : PrizeSound);
     addSparks(Tiles.place(m_match.prize), m_match.isBonus ? 16 : 6, 0.8f, 0.4f);
     placePrize();
@@ -169,10 +172,8 @@ void zqOldSnakeVisualizer::drawField(float seconds)
         drawCrash(seconds);
     if (m_match.sinceCrash < CrashSeconds)
         drawSnake();
-    if (m_match.flash > 0 && !m_match.hasCrashed) {
-        m_scoreLabel.showScore(m_match.score, ScoreDigits);
+    if (m_match.flash > 0 && !m_match.hasCrashed)
         m_scoreLabel.innerDraw(m_renderer);
-    }
 }
 
 /// Head and tail glide towards the cells of the last step, so that a turn is due when the head is seen to be there.
@@ -204,5 +205,6 @@ void zqOldSnakeVisualizer::drawCrash(float seconds)
     const float part = m_match.sinceCrash / CrashSeconds;
     const zqVec2 place = Tiles.place(m_match.path.front());
     if (part < 1)
-        m_renderer->drawCircle(place.x, place.y, CrashRadius * part, zqColorUtil::mix(0xFFFFFF, CrashColor, part));
+        m_renderer->drawCircle(
+            place.x, place.y, CrashRadius * part, zqColorUtil::mix(0xFFFFFF, CrashColor, part), 0, 32);
 }
