@@ -42,6 +42,7 @@
 #include "zqTankDuel.h"
 #include "zqTennis.h"
 #include "zqThrustArena.h"
+#include "zqTunnelJumper.h"
 #include "zqZariGame.h"
 
 std::vector<zqGameMaker> ravelinGames()
@@ -89,6 +90,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqTankDuel>,
         zqGame<zqTennis>,
         zqGame<zqThrustArena>,
+        zqGame<zqTunnelJumper>,
         zqGame<zqZariGame>,
     };
 }
