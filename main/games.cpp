@@ -13,6 +13,7 @@
 #include "zqBubbleShoot.h"
 #include "zqCapsules.h"
 #include "zqColorMemory.h"
+#include "zqFallingBlocks.h"
 #include "zqFifteenCoins.h"
 #include "zqFormationGame.h"
 #include "zqGemMiner.h"
@@ -23,7 +24,7 @@
 #include "zqLaserbeats.h"
 #include "zqLock.h"
 #include "zqLuaBricks.h"
-#include "zqRoadChase.h"
+#include "zqMazeChase.h"
 #include "zqMissileDefence.h"
 #include "zqMoonLander.h"
 #include "zqRiverFlight.h"
@@ -62,6 +63,8 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqBricks>,
         zqGame<zqCapsules>,
         zqGame<zqColorMemory>,
+        zqGame<zqFallingBlocks>,
+        zqGame<zqOldFallingBlocks>,
         zqGame<zqGemMiner>,
         zqGame<zqFormationGame>,
         zqGame<zqJewels>,
