@@ -142,7 +142,7 @@ TEST(FallingBlocks, FallFasterEveryTwentyRows)
     {
         int lines;
         int rows; ///< fallen in 4.8 s
-    } cases[] = {{0, 9}, {19, 9}, {20, 9 * 16 / 15}, {160, 18}};
+    } cases[] = {{0, 9}, {19, 9}, {20, 9 * 16 / 15}, {100, 13}};
     for (const auto& c : cases) {
         NewGame game;
         game.m_match.lines = c.lines;
