@@ -3,6 +3,7 @@
 #include "zqAbsorb.h"
 #include "zqAdventure.h"
 #include "zqArrow.h"
+#include "zqArtilleryMulti.h"
 #include "zqAsteroidField.h"
 #include "zqAvoid.h"
 #include "zqBarrelClimb.h"
@@ -52,6 +53,7 @@ std::vector<zqGameMaker> ravelinGames()
     return {
         zqGame<zqArrow>,
         zqGame<zqAbsorb>,
+        zqGame<zqArtilleryMulti>,
         zqGame<zqAsteroidField>,
         zqGame<zqAdventure>,
         zqGame<zqAvoid>,
