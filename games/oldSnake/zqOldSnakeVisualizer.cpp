@@ -11,6 +11,7 @@ static constexpr int ScoreDigits = 5;
 
 static constexpr float FullFlash = 2;
 static constexpr float FlashFade = 2.4f; ///< a second
+static constexpr float CaptionHeight = 0.72f; ///< above the place where the snake begins
 static constexpr float ScoreAbove = 0.9f; ///< heights of the score, which keeps off the head
 static constexpr float ScoreBelow = 0.04f;
 static constexpr float CrashSeconds = 0.83f; ///< in which the snake shrinks into its head
@@ -51,6 +52,7 @@ zqOldSnakeVisualizer::zqOldSnakeVisualizer()
     : zqArcadeEngine(tr("SERPENT A"), StepSeconds, CountdownSeconds)
     , m_scoreLabel(ScoreAbove)
 {
+    m_captions.setHeight(CaptionHeight);
     addSound(DieSound, "snakedie");
     addSound(BonusSound, "snakeeatbonus");
     addSound(PrizeSound, "snakeeatnormal");
