@@ -43,7 +43,7 @@ Item {
             uniqueId: "global_autoplay"
             source: bar.playMode.isRepeat ? "qrc:/image/repeat.svg" : "qrc:/image/shuffle.svg"
             toolTip: qsTr("Auto Random Mode")
-            checked: bar.playMode.isPlaying
+            isOn: bar.playMode.isPlaying
             onClicked: bar.playMode.toggle()
         }
 

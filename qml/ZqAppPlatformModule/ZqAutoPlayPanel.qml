@@ -95,7 +95,7 @@ Item {
             uniqueId: "global_settings"
             source: "qrc:/image/gear.svg"
             text: qsTr("Settings")
-            checked: center.isSettingsShown
+            isOn: center.isSettingsShown
             onClicked: center.toggleSettings()
         }
     }

@@ -39,7 +39,7 @@ ColumnLayout {
             uniqueId: "global_effects"
             visible: !layout.isListShown
             text: qsTr("Effects")
-            checked: mainWindow.isEffectPage
+            isOn: mainWindow.isEffectPage
             onClicked: {
                 mainWindow.isEffectPage = center.isSettingsShown || !mainWindow.isEffectPage
                 center.showPages()

@@ -9,6 +9,6 @@ ZqNewButton {
     uniqueId: "global_toggleEffectList"
     source: "qrc:/image/split.svg"
     toolTip: mainWindow.isEffectSplitPage ? qsTr("Hide Effects") : qsTr("Show Effects")
-    checked: mainWindow.isEffectSplitPage
+    isOn: mainWindow.isEffectSplitPage
     onClicked: mainWindow.isEffectSplitPage = !mainWindow.isEffectSplitPage
 }

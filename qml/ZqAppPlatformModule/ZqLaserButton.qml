@@ -6,8 +6,7 @@ import ZqBaseModule 1.0
 ZqBaseButton {
     id: button
 
-    readonly property bool isOn: mainWindow.isLaserOn
-
+    isOn: mainWindow.isLaserOn
     implicitHeight: 48
     implicitWidth: 220
     enabled: mainWindow.canToggleLaser

@@ -60,7 +60,7 @@ ZqBarPanel {
             source: !page.player || page.player.state === ZqMusicPlayerState.Stopped
                 ? "qrc:/image/music/play.svg" : "qrc:/image/music/stop.svg"
             toolTip: page.isPlaying ? qsTr("Pause") : qsTr("Play")
-            checked: page.isPlaying
+            isOn: page.isPlaying
             onClicked: {
                 if (page.isPlaying)
                     page.player.stop()

@@ -100,7 +100,7 @@ ZqBarPanel {
         uniqueId: "settings_secondLaser"
         visible: settings.visible && mainWindow.hasTwoLasers && secondPages.count > 0
         text: qsTr("Laser 2")
-        checked: settings.isSecondLaser
+        isOn: settings.isSecondLaser
         onClicked: settings.isSecondLaser = !settings.isSecondLaser
     }
 }

@@ -68,7 +68,8 @@ QtObject {
             return control.down ? accentPressedColor : accentColor
         if (control.down)
             return controlPressedColor
-        if (control.checked)
+        // Buttons have a say of their own in whether they look on.
+        if (control.isOn === undefined ? control.checked : control.isOn)
             return chosenColor
         if (control.hovered && control.enabled)
             return controlHoverColor

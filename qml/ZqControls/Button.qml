@@ -7,7 +7,11 @@ T.Button {
 
     readonly property color foreground: !enabled ? zqStyle.disabledTextColor
         : highlighted ? zqStyle.accentTextColor
-        : checked ? zqStyle.accentColor : zqStyle.textColor
+        : isOn ? zqStyle.accentColor : zqStyle.textColor
+
+    /// Looks on. A button whose click changes a value of its page is given this, and not `checked`: that would make it
+    /// flip by itself, too, and show the opposite after a click that changes nothing.
+    property bool isOn: checked
 
     property int alignment: Qt.AlignCenter
 

@@ -39,7 +39,7 @@ ZqBarPanel {
                         source: page.width < 280 ? "" : index === 0 ? "qrc:/image/none.svg" : model.icon
                         // "Effects" goes without saying here.
                         text: title.replace(qsTr(" Effects"), "")
-                        checked: index === page.fxManager.currentGroupIndex
+                        isOn: index === page.fxManager.currentGroupIndex
                         onClicked: page.fxManager.setCurrentGroupIndex(index)
                     }
                 }

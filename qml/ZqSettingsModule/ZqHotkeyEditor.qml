@@ -47,7 +47,7 @@ ColumnLayout {
         ZqButton {
             Layout.fillWidth: true
             text: editor.manager.isSetMode ? editor.prompt : editor.assignText
-            checked: editor.manager.isSetMode
+            isOn: editor.manager.isSetMode
             onClicked: editor.manager.isSetMode = !editor.manager.isSetMode
         }
 

@@ -31,7 +31,7 @@ ZqPopup {
 
         flat: false
         Layout.fillWidth: true
-        checked: !!popup.link && popup.link.mappingDirMode === mode
+        isOn: !!popup.link && popup.link.mappingDirMode === mode
         onClicked: popup.link.mappingDirMode = mode
     }
 

@@ -7,9 +7,8 @@ ZqButton {
 
     property bool isTargetMode: false
 
-    readonly property bool isOn: appObject.isLongFire
-
     uniqueId: "ballonPage_fire"
+    isOn: appObject.isLongFire
     enabled: isOn || (appObject.isArmed && (!isTargetMode || appObject.targetMarksSize > 0))
     text: isOn ? qsTr("Stop") : appObject.isArmed ? qsTr("Fire") : qsTr("Laser is off")
     toolTip: isTargetMode ? qsTr("Fires at one mark after the other") : qsTr("Right click: fire until the next click")

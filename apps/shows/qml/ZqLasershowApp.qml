@@ -30,12 +30,12 @@ ZqApp {
         ZqNewButton {
             uniqueId: "lasershow_play"
             enabled: page.manager.model.length > 0
-            checked: page.manager.isActive
-            highlighted: enabled && !checked && appObject.isFirstTime
+            isOn: page.manager.isActive
+            highlighted: enabled && !isOn && appObject.isFirstTime
             flat: !highlighted
-            icon.color: highlighted || checked ? foreground : hovered ? zqStyle.textColor : zqStyle.secondaryTextColor
-            source: checked ? "qrc:/image/music/stop.svg" : "qrc:/image/music/play.svg"
-            toolTip: checked ? qsTr("Pause") : qsTr("Play")
+            icon.color: highlighted || isOn ? foreground : hovered ? zqStyle.textColor : zqStyle.secondaryTextColor
+            source: isOn ? "qrc:/image/music/stop.svg" : "qrc:/image/music/play.svg"
+            toolTip: isOn ? qsTr("Pause") : qsTr("Play")
             onClicked: page.manager.setActive(!page.manager.isActive)
         }
     }

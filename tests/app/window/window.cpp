@@ -612,6 +612,17 @@ TEST_F(Window, HasAnIconOfEveryEffect)
     }
 }
 
+TEST_F(Window, LeavesATabLitThatIsClickedAgain)
+{
+    clickText("Visualizers");
+    QQuickItem* tab = awaitText("Random");
+    const QVariant unlit = tab->property("foreground");
+    for (int clicks = 0; clicks < 3; ++clicks) {
+        click(tab);
+        EXPECT_NE(tab->property("foreground"), unlit) << clicks;
+    }
+}
+
 TEST_F(Window, PutsAnEffectTogetherByDragging)
 {
     ScriptedDialogs dialogs;

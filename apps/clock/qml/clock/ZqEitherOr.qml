@@ -18,20 +18,19 @@ RowLayout {
     component Choice: ZqButton {
         Layout.fillWidth: true
         Layout.preferredWidth: 1 // both alike
-        autoExclusive: true
     }
 
     Choice {
         id: firstButton
 
-        checked: !choice.isSecond
+        isOn: !choice.isSecond
         onClicked: choice.chosen(false)
     }
 
     Choice {
         id: secondButton
 
-        checked: choice.isSecond
+        isOn: choice.isSecond
         onClicked: choice.chosen(true)
     }
 }

@@ -36,14 +36,14 @@ RowLayout {
         default property alias sample: circle.data
 
         implicitWidth: zqStyle.buttonHeight
-        checked: row.choice === choice
+        isOn: row.choice === choice
         onClicked: row.choice = choice
 
         background: Rectangle {
             radius: width / 2
             color: "transparent"
             border.width: 2
-            border.color: button.checked ? zqStyle.accentColor : button.hovered ? zqStyle.outlineColor : "transparent"
+            border.color: button.isOn ? zqStyle.accentColor : button.hovered ? zqStyle.outlineColor : "transparent"
         }
 
         Item {

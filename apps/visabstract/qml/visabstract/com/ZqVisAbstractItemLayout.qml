@@ -27,7 +27,7 @@ RowLayout {
         source: "qrc:/image/lock.svg"
         toolTip: qsTr("Lock control")
         flat: true
-        checked: item.parameter.locked
+        isOn: item.parameter.locked
         onClicked: item.parameter.locked = !item.parameter.locked
     }
 }

@@ -11,6 +11,6 @@ ZqButton {
     Layout.preferredWidth: 1
     uniqueId: "modelLockButton_" + lockedMode
     text: qsTr("Lock ") + localModel.lockModesTitles[lockedMode]
-    checked: localModel.lockedModes[lockedMode]
+    isOn: localModel.lockedModes[lockedMode]
     onClicked: localModel.toggleLockedMode(lockedMode)
 }
