@@ -39,6 +39,7 @@
 #include "zqSerpent.h"
 #include "zqSlingshot.h"
 #include "zqSoldier.h"
+#include "zqSpiralFighterGame.h"
 #include "zqSquareRun.h"
 #include "zqStacker.h"
 #include "zqTankDuel.h"
@@ -90,6 +91,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqSerpent>,
         zqGame<zqSlingshot>,
         zqGame<zqSoldier>,
+        zqGame<zqSpiralFighterGame>,
         zqGame<zqSquareRun>,
         zqGame<zqStacker>,
         zqGame<zqTankDuel>,
