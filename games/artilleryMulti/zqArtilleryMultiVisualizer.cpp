@@ -54,12 +54,12 @@ void zqArtilleryMultiVisualizer::startMatch()
 {
     m_match = {};
     beginRound();
-    m_captions.interrupt().countDown(3);
+    m_captions.interrupt().countDown(3, tr("LIVES %1").arg(Lives));
 }
 
 QString zqArtilleryMultiVisualizer::scoreText() const
 {
-    return QString("%1 : %2").arg(m_match.player.points).arg(m_match.other.points);
+    return QString::number(m_match.player.points);
 }
 
 /// New places and a new hill. With each point of the player the other cannon begins nearer.
@@ -164,13 +164,12 @@ void zqArtilleryMultiVisualizer::hit(Cannon& winner, Cannon& loser)
     addExplosion(loser.place, 0xFFFFFF, 0.3f);
     shake(0.6f, 0.03f);
     m_soundEffects.play(HitSound);
-    m_captions.interrupt().wait(0.7f).show(scoreText(), {}, 1.3f).then([this] {
-        if (m_match.player.points == PointsToWin)
-            endMatch(tr("YOU WIN"));
-        else if (m_match.other.points == PointsToWin)
-            endMatch(tr("GAME OVER"));
-        else
+    const int lives = Lives - m_match.other.points;
+    m_captions.interrupt().wait(0.7f).show(scoreText(), tr("LIVES %1").arg(lives), 1.3f).then([this, lives] {
+        if (lives > 0)
             beginRound();
+        else
+            endMatch(tr("GAME OVER"));
     });
 }
 

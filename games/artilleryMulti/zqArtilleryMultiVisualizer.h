@@ -8,7 +8,7 @@ class zqArtilleryMultiVisualizer : public zqArcadeEngine
 {
     Q_OBJECT
 public:
-    static constexpr int PointsToWin = 3;
+    static constexpr int Lives = 3;
     static constexpr int ReloadSteps = 120; ///< of the other cannon
     static constexpr float BlastRadius = 0.085f;
 

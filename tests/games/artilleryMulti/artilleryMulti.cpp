@@ -61,27 +61,28 @@ TEST(ArtilleryMulti, TheLongerSpaceIsHeldTheFartherTheShotFlies)
     }
 }
 
-TEST(ArtilleryMulti, ThreeHitsWinAndANewMatchBeginsAtNothing)
+TEST(ArtilleryMulti, EachHitLetsTheOtherCannonBeginNearer)
 {
     ArtilleryEngine game;
-    for (int points = 1; points <= 3; ++points) {
+    for (int points = 1; points <= 4; ++points) {
+        const float miss = game.m_match.miss;
         game.hitOther();
+        game.getReady();
         EXPECT_EQ(game.m_match.player.points, points);
-        game.play(2);
+        EXPECT_LT(game.m_match.miss, miss);
+        EXPECT_FALSE(game.m_match.other.isDestroyed);
     }
-    EXPECT_EQ(game.caption(), "YOU WIN 3 : 0");
-    EXPECT_EQ(game.playingState(), zqPlayingState::GameOver);
-    game.togglePlay();
-    game.getReady();
-    EXPECT_EQ(game.m_match.player.points, 0);
-    EXPECT_FALSE(game.m_match.other.isDestroyed);
 }
 
-TEST(ArtilleryMulti, WhoeverDoesNothingLoses)
+TEST(ArtilleryMulti, WhoeverOnlyWatchesLosesAndANewMatchBeginsAtNothing)
 {
     ArtilleryEngine game;
+    game.hitOther();
     game.play(90);
-    EXPECT_EQ(game.caption(), "GAME OVER 0 : 3");
+    EXPECT_EQ(game.caption(), "GAME OVER 1");
+    game.togglePlay();
+    EXPECT_EQ(game.m_match.player.points, 0);
+    EXPECT_EQ(game.m_match.other.points, 0);
 }
 
 TEST(ArtilleryMulti, APauseDropsTheForceInsteadOfFiring)
