@@ -13,8 +13,8 @@ struct zqBlockPiece
         TurnsIn4
     };
 
-    unsigned color;
     const char* cells; ///< row by row from the top, as "#.. ###"
+    unsigned color;
     Turn turn;
 
     std::vector<zqCell> places() const;

@@ -14,7 +14,7 @@ static constexpr float EndSeconds = 2;
 static constexpr zqVec2 Tile{0.075f, 0.073f};
 static constexpr float Foot = -0.96f; ///< of the field; the captions stand above it
 static constexpr float Head = Foot + Field::Rows * Tile.y;
-static constexpr float CaptionHeight = 0.9f;
+static constexpr float CaptionHeight = 0.915f;
 static constexpr zqCell NextCell{-3, 2}; ///< middle of the next piece
 static constexpr float WallGap = 0.022f;
 static constexpr float Inset = 0.005f; ///< keeps the piece off the stack
