@@ -7,7 +7,7 @@ static constexpr int JumpSteps = 36;
 static constexpr int FallSteps = 45;
 static constexpr float RunSpeed = 2.4f; ///< round the tube, radians a second
 static constexpr float Mercy = 0.08f; ///< so far the runner may tread over the edge of a hole, radians
-static constexpr int RingsPerLight = 50; ///< between two captions with the score
+static constexpr int RingsPerCaption = 50;
 static constexpr float WaveSpeed = 18; ///< rings a second
 static constexpr float RunnerSize = 1.25f;
 static constexpr unsigned RunnerColor = 0xFFFFFF;
@@ -87,7 +87,7 @@ void zqTunnelJumperVisualizer::treadNextRing()
         m_soundEffects.play(Fall);
         return;
     }
-    if (++m_match.score % RingsPerLight)
+    if (++m_match.score % RingsPerCaption)
         return;
     m_captions.accompany().show(QString::number(m_match.score), {}, 0.8f);
     m_soundEffects.play(Fifty);
@@ -108,8 +108,9 @@ void zqTunnelJumperVisualizer::digHoles()
     if (isHoleOver)
         return;
     const float widest = std::min(0.8f + 0.003f * float(m_match.score), 1.4f);
-    m_lastHole = {m_lastHole.hole + zqMaths::Pi + randRange(-0.9f, 0.9f), randRange(0.6f, widest)};
-    rings.last() = m_lastHole;
+    auto& hole = m_match.lastHole;
+    hole = {hole.hole + zqMaths::Pi + randRange(-0.9f, 0.9f), randRange(0.6f, widest)};
+    rings.last() = hole;
 }
 
 /// The next runner drops from the middle of a tube that is whole again.

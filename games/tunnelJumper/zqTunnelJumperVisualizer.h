@@ -30,6 +30,7 @@ protected:
     struct Match
     {
         zqTubeRings<Ring> rings{10};
+        Ring lastHole{zqMaths::Pi}; ///< so the first one comes to the runner
         int untilChange = 4; ///< rings until the next hole begins or this one ends
         float angle = 0; ///< of the runner, or where the jump began
         Stage stage = Running;
@@ -67,6 +68,5 @@ private:
     void drawHoleEdges(const zqTube& tube);
     void drawRunner(const zqTube& tube);
 
-    Ring m_lastHole;
     float m_wave = 0; ///< depth of the light that runs down the tube after a landing
 };
