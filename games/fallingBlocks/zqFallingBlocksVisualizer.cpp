@@ -59,6 +59,8 @@ zqFallingBlocksVisualizer::zqFallingBlocksVisualizer(const zqFallingBlocksRules&
     addSound(MoveSound, "blocksland");
     if (zqQSound* stop = m_soundEffects[StopSound])
         stop->setForce(false);
+    if (zqQSound* often = m_soundEffects[MoveSound])
+        often->setVolumeCoeff(0.4f);
 }
 
 void zqFallingBlocksVisualizer::startMatch()
