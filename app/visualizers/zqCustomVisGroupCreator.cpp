@@ -34,17 +34,8 @@ QString zqCustomVisGroupCreator::proposedName() const
 
 bool zqCustomVisGroupCreator::createCustomGroup()
 {
-    QString name = proposedName();
-    while (true) {
-        const std::optional<QString> answer = zqDialogs::instance()->askText(tr("New Group Title"), tr("Title"), name);
-        if (!answer)
-            return false;
-        name = answer->trimmed();
-        const QString problem = m_groupManager->nameProblem(name, nullptr);
-        if (problem.isEmpty())
-            return createNamed(name);
-        zqDialogs::instance()->warn(tr("Please enter other name"), problem);
-    }
+    const auto name = m_groupManager->askForName(tr("New Group Title"), proposedName(), nullptr);
+    return name && createNamed(*name);
 }
 
 bool zqCustomVisGroupCreator::createNamed(const QString& name)

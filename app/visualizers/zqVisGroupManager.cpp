@@ -2,6 +2,7 @@
 
 #include "zqCustomVisGroupCreator.h"
 #include "zqCustomVisGroupManager.h"
+#include "zqDialogs.h"
 
 #include <QSet>
 #include <qqml.h>
@@ -100,9 +101,25 @@ bool zqVisGroupManager::isUniqueCustomGroupId(const QString& id, const zqVisGrou
 
 QString zqVisGroupManager::nameProblem(const QString& name, const zqVisGroup* group) const
 {
+    if (name.isEmpty())
+        return tr("Please enter a name");
     if (!isUniqueCustomGroupId(name, group))
         return tr("The group with the same name exist. Please choose unique name");
     if (!zqCustomVisGroup::isValidId(name))
-        return tr("The A-Z, 0-9, '_' and '(')' allowed. Please choose other name");
+        return tr("Only the letters A-Z, digits, blanks and parentheses are allowed. Please choose other name");
+    return {};
+}
+
+std::optional<QString> zqVisGroupManager::askForName(
+    const QString& title, const QString& initial, const zqVisGroup* group) const
+{
+    QString label = tr("Title");
+    QString name = initial;
+    while (const auto answer = zqDialogs::instance()->askText(title, label, name)) {
+        name = answer->trimmed();
+        label = nameProblem(name, group);
+        if (label.isEmpty())
+            return name;
+    }
     return {};
 }

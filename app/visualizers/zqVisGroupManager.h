@@ -4,6 +4,8 @@
 
 #include <QPair>
 
+#include <optional>
+
 class zqCustomVisGroup;
 class zqCustomVisGroupManager;
 
@@ -34,6 +36,8 @@ public:
     bool isUniqueCustomGroupId(const QString& id, const zqVisGroup* group) const;
     /// Why a playlist can't have that name, in words for the user; empty when it can.
     QString nameProblem(const QString& name, const zqVisGroup* group) const;
+    /// Asks until the name is possible for that playlist (null for a new one). Nothing when the user cancels.
+    std::optional<QString> askForName(const QString& title, const QString& initial, const zqVisGroup* group) const;
 
 public slots:
     void addGroup(zqVisGroup* group);

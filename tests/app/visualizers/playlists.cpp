@@ -221,6 +221,30 @@ TEST_F(Playlists, RefuseNamesThatAreTakenOrCanNotBeFiles)
     EXPECT_TRUE(start.groups.isUniqueCustomGroupId("Party", party));
 }
 
+TEST_F(Playlists, SayInTheQuestionWhyANameIsImpossible)
+{
+    struct PatientDialogs : ScriptedDialogs
+    {
+        std::optional<QString> askText(const QString&, const QString& label, const QString& initial) override
+        {
+            labels += label;
+            initials += initial;
+            return answers.takeFirst();
+        }
+        QStringList answers{"Anna's party", "shapes", "Party"};
+        QStringList labels;
+        QStringList initials;
+    } patient;
+    Start start(*this);
+    start.creator->newGroup()->addCustomItem("shapes", "Cube");
+    EXPECT_TRUE(start.creator->createCustomGroup());
+    EXPECT_TRUE(start.playlist("Party"));
+    EXPECT_EQ(patient.initials, QStringList({"Custom 1", "Anna's party", "shapes"})) << "what was typed stays";
+    EXPECT_EQ(patient.labels.mid(1),
+        QStringList({start.groups.nameProblem("Anna's party", nullptr), start.groups.nameProblem("shapes", nullptr)}));
+    EXPECT_EQ(patient.titles, QStringList()) << "no message hides behind the question";
+}
+
 TEST_F(Playlists, KeepEverythingUnderANewName)
 {
     {
