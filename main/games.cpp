@@ -2,6 +2,7 @@
 
 #include "zqAbsorb.h"
 #include "zqAdventure.h"
+#include "zqArena.h"
 #include "zqArrow.h"
 #include "zqArtilleryMulti.h"
 #include "zqAsteroidField.h"
@@ -52,6 +53,7 @@ std::vector<zqGameMaker> ravelinGames()
 {
     // One line a game; the list on the page is sorted by title.
     return {
+        zqGame<zqArena>,
         zqGame<zqArrow>,
         zqGame<zqAbsorb>,
         zqGame<zqArtilleryMulti>,
