@@ -157,20 +157,19 @@ void zqArtilleryMultiVisualizer::fly(Cannon& cannon, Cannon& target)
 
 void zqArtilleryMultiVisualizer::hit(Cannon& winner, Cannon& loser)
 {
-    winner.isFlying = loser.isFlying = false;
+    winner.isFlying = loser.isFlying = m_match.isCharging = false;
     loser.isDestroyed = true;
     ++winner.points;
     addSparks(loser.place, 40, 1.4f, 1.2f);
     addExplosion(loser.place, 0xFFFFFF, 0.3f);
     shake(0.6f, 0.03f);
     m_soundEffects.play(HitSound);
+    m_captions.interrupt().wait(0.7f);
     const int lives = Lives - m_match.other.points;
-    m_captions.interrupt().wait(0.7f).show(scoreText(), tr("LIVES %1").arg(lives), 1.3f).then([this, lives] {
-        if (lives > 0)
-            beginRound();
-        else
-            endMatch(tr("GAME OVER"));
-    });
+    if (lives > 0)
+        m_captions.show(scoreText(), tr("LIVES %1").arg(lives), 1.3f).then([this] { beginRound(); });
+    else
+        m_captions.then([this] { endMatch(tr("GAME OVER")); });
 }
 
 void zqArtilleryMultiVisualizer::drawField(float)
