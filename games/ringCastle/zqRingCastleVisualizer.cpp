@@ -5,7 +5,6 @@
 
 // Distances in laser units, speeds a step.
 static constexpr float KeepRadius = 0.1f;
-static constexpr float RaiderSpeed = 0.0075f;
 static constexpr float RaiderTurn = 0.011f; ///< they ride round the castle, into the line of fire
 static constexpr float RaiderSize = 0.06f;
 static constexpr float ShotSpeed = 0.07f;
@@ -182,7 +181,7 @@ void zqRingCastleVisualizer::moveRaiders()
     for (Raider& raider : m_match.raiders) {
         if (raider.dead)
             continue;
-        raider.distance -= RaiderSpeed;
+        raider.distance -= m_match.raiderSpeed();
         raider.angle += raider.turn;
         if (breaksStone(raider))
             raider.dead = true;
@@ -197,7 +196,7 @@ bool zqRingCastleVisualizer::breaksStone(const Raider& raider)
 {
     for (Wall& wall : m_match.walls) {
         Stone& stone = wall.stones[size_t(wall.placeAt(raider.angle))];
-        if (!stone.stands() || std::fabs(raider.distance - RaiderSize - wall.radius) > 1.5f * RaiderSpeed)
+        if (!stone.stands() || std::fabs(raider.distance - RaiderSize - wall.radius) > 1.5f * m_match.raiderSpeed())
             continue;
         addSparks(placeRound(raider.angle, wall.radius), 10, 0.7f, 0.5f, {stone.color, raider.color});
         m_soundEffects.play(BreakSound);
@@ -294,7 +293,7 @@ void zqRingCastleVisualizer::drawFire(const Fire& fire)
 /// An arrowhead towards the middle.
 void zqRingCastleVisualizer::drawRaider(const Raider& raider)
 {
-    const float distance = raider.distance - RaiderSpeed * ahead();
+    const float distance = raider.distance - m_match.raiderSpeed() * ahead();
     const zqVec2 middle = placeRound(raider.angle + raider.turn * ahead(), distance);
     m_renderer->begin(OL_LINESTRIP);
     for (const float side : {2.5f, 0.0f, -2.5f}) {

@@ -67,6 +67,8 @@ protected:
         std::vector<Raider> raiders;
         std::vector<Shot> shots;
         std::vector<Fire> fires;
+
+        float raiderSpeed() const { return 0.0075f * raid.pace(); }
     };
 
     void startMatch() override;

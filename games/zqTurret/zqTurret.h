@@ -33,6 +33,8 @@ public:
     std::vector<float> advance();
     /// Squads take turns at riding round: 1 counter-clockwise, -1 clockwise.
     float way() const { return m_squads % 2 ? 1 : -1; }
+    /// How much faster than at first they come, so that every match ends.
+    float pace() const { return 1 + 0.01f * float(m_squads); }
     /// How far the edge of the picture is away at an angle.
     static float edge(float angle);
 

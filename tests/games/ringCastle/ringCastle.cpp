@@ -79,3 +79,21 @@ TEST(RingCastle, HoldsRaidersWithStonesAndFallsWithoutThem)
     }
     EXPECT_EQ(game.caption(), "GAME OVER 0");
 }
+
+TEST(RingCastle, FallsEvenWithASharpshooter)
+{
+    RingCastleEngine game;
+    game.pressKey(Qt::Key_Space, true);
+    for (int frame = 0; game.m_match.lives > 0 && frame < 30 * 1200; ++frame) {
+        const auto& raiders = game.m_match.raiders;
+        const auto nearest = std::min_element(
+            raiders.begin(), raiders.end(), [](const auto& a, const auto& b) { return a.distance < b.distance; });
+        const float way = nearest == raiders.end()
+            ? 0
+            : std::remainder(nearest->angle - game.m_match.cannon.angle(), zqMaths::TwoPi);
+        game.pressKey(Qt::Key_Left, way > 0.08f);
+        game.pressKey(Qt::Key_Right, way < -0.08f);
+        game.play(1.0 / 30);
+    }
+    EXPECT_EQ(game.m_match.lives, 0);
+}
