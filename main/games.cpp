@@ -47,6 +47,7 @@
 #include "zqTennis.h"
 #include "zqThrustArena.h"
 #include "zqTunnelJumper.h"
+#include "zqWormhole.h"
 #include "zqZariGame.h"
 
 std::vector<zqGameMaker> ravelinGames()
@@ -100,6 +101,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqTennis>,
         zqGame<zqThrustArena>,
         zqGame<zqTunnelJumper>,
+        zqGame<zqWormhole>,
         zqGame<zqZariGame>,
     };
 }
