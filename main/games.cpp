@@ -46,6 +46,7 @@
 #include "zqTankDuel.h"
 #include "zqTennis.h"
 #include "zqThrustArena.h"
+#include "zqTubeShooter.h"
 #include "zqTunnelJumper.h"
 #include "zqWormhole.h"
 #include "zqZariGame.h"
@@ -100,6 +101,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqTankDuel>,
         zqGame<zqTennis>,
         zqGame<zqThrustArena>,
+        zqGame<zqTubeShooter>,
         zqGame<zqTunnelJumper>,
         zqGame<zqWormhole>,
         zqGame<zqZariGame>,
