@@ -1,4 +1,5 @@
 import QtQuick 2.15
+import QtQuick.Controls 2.15
 import ZqAppPlatformModule 1.0
 import ZqBaseModule 1.0
 import ZqSettingsModule 1.0
@@ -14,6 +15,10 @@ ZqApp {
         anchors.fill: parent
         isVisGroupsPageAvailable: true
         visGroup: appObject.visGroups.get(appObject.currentIndex)
+        onPlaylistMenuRequested: {
+            playlistMenu.playlist = playlist
+            playlistMenu.popup()
+        }
     }
 
     Connections {
@@ -48,6 +53,24 @@ ZqApp {
             toolTip: qsTr("Assign a pad to the chosen group")
             visible: !!apcMiniController
             onClicked: padPopup.open()
+        }
+    }
+
+    Menu {
+        id: playlistMenu
+
+        property var playlist: null
+
+        MenuItem {
+            text: qsTr("Rename")
+            onTriggered: playlistMenu.playlist.askForNewName()
+        }
+
+        MenuItem {
+            text: qsTr("Autoplay")
+            checkable: true
+            checked: !!playlistMenu.playlist && playlistMenu.playlist.isAutoEnabled
+            onTriggered: playlistMenu.playlist.isAutoEnabled = checked
         }
     }
 

@@ -654,6 +654,24 @@ TEST_F(Window, PutsAnEffectTogetherByDragging)
     EXPECT_FALSE(find("text", QString("My Beams")));
 }
 
+TEST_F(Window, RenamesAPlaylistFromItsMenu)
+{
+    ScriptedDialogs dialogs;
+    clickText("Playlists");
+    dialogs.text = "Party";
+    click(button("playlistsApp_createCustomGroup"));
+    click(awaitText("Party"), 0.5, 0.5, Qt::RightButton);
+    dialogs.text = "Night";
+    clickText("Rename");
+    EXPECT_EQ(dialogs.offered, "Party");
+    clickText("Night");
+    EXPECT_FALSE(find("text", QString("Party")));
+
+    click(button("global_back"));
+    click(button("playlistsApp_removeCurrentGroup"));
+    EXPECT_FALSE(find("text", QString("Night")));
+}
+
 TEST_F(Window, SavesSeveralRandomEffectsAsOne)
 {
     const zqFxManager* effects = program->core->fxManager();
