@@ -95,14 +95,17 @@ void zqArenaVisualizer::bounce(Shot& shot)
         const float speed = dot(shot.velocity, out);
         if (beyond < 0 || speed <= 0)
             continue;
-        shot.position -= shot.velocity * (beyond / speed);
+        // In a corner it may run nearly along the second side: what it went too far is never more than its last step.
+        const zqVec2 corner = shot.position - shot.velocity * std::min(1.0f, beyond / speed);
         m_match.glow[size_t(side)] = 1;
         shot.isSpent = shot.bounces() + 1 == ShotColors.size();
-        if (shot.isSpent)
+        if (shot.isSpent) {
+            shot.position = corner;
             return;
-        shot.corners.push_back(shot.position);
+        }
+        shot.corners.push_back(corner);
         shot.velocity -= out * (2 * speed);
-        shot.position += shot.velocity * (beyond / speed);
+        shot.position -= out * (2 * beyond);
         m_soundEffects.play(BounceSound);
     }
 }

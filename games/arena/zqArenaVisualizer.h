@@ -44,7 +44,7 @@ protected:
     {
         int score = 0;
         int lives = 3;
-        float turn = 0; ///< of the fence, radians
+        float turn = 0.3f; ///< of the fence, radians; a first shot straight up comes back beside the ship
         std::array<float, FenceSides> glow = {}; ///< of its sides, since a shot bounced there, 1 to 0
         zqFieldShip ship;
         zqIntruders intruders;

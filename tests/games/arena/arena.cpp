@@ -33,7 +33,7 @@ TEST(Arena, OnlyABouncedShotBurnsAndEachFurtherHunterCountsMore)
 TEST(Arena, ShotsStayWithinTheFenceAndRunOut)
 {
     ArenaEngine game;
-    for (float angle = 0; angle < zqMaths::TwoPi; angle += 0.05f)
+    for (float angle = 0; angle < zqMaths::TwoPi; angle += 0.002f)
         game.m_match.shots.push_back({{}, zqVec2(std::cos(angle), std::sin(angle)) * 0.07f, {{}}});
     for (int i = 0; i < 100 && !game.m_match.shots.empty(); ++i) {
         game.m_match.hunters.clear();
