@@ -43,6 +43,7 @@
 #include "zqSpiralFighterGame.h"
 #include "zqSquareRun.h"
 #include "zqStacker.h"
+#include "zqStarHunter.h"
 #include "zqTankDuel.h"
 #include "zqTennis.h"
 #include "zqThrustArena.h"
@@ -98,6 +99,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqSpiralFighterGame>,
         zqGame<zqSquareRun>,
         zqGame<zqStacker>,
+        zqGame<zqStarHunter>,
         zqGame<zqTankDuel>,
         zqGame<zqTennis>,
         zqGame<zqThrustArena>,
