@@ -84,6 +84,7 @@ void zqWormholeVisualizer::step()
     }
     moveShots();
     if (match.rings.approach(match.speed() * StepSeconds)) {
+        ++match.passed;
         match.rings.last() = nextRing();
         const auto& mines = match.rings.first().mines;
         if (std::any_of(mines.begin(), mines.end(), [&](float mine) { return isNear(mine, match.angle, ShipReach); }))
@@ -220,11 +221,11 @@ zqVec2 zqWormholeVisualizer::placeOnWall(float angle, float depth, float height)
     return m_tube.place(angle, depth, 1 - wall(angle, depth) + height);
 }
 
-void zqWormholeVisualizer::drawField(float seconds)
+void zqWormholeVisualizer::drawField(float)
 {
-    m_way += m_match.speed() * seconds;
+    const float way = float(m_match.passed) - m_match.rings.depth(0);
     m_tube.roll = m_match.angle;
-    m_tube.bend = {0.6f * std::sin(0.11f * m_way), 0.6f * std::sin(0.17f * m_way)};
+    m_tube.bend = {0.6f * std::sin(0.11f * way), 0.6f * std::sin(0.17f * way)};
 
     for (int i = 0; i < m_match.rings.count(); ++i) {
         const float depth = m_match.rings.depth(i);
@@ -254,7 +255,7 @@ void zqWormholeVisualizer::drawRing(int index)
     const Ring& ring = m_match.rings[index];
     const float depth = m_match.rings.depth(index);
     const auto& colors = zqRainbow::Colors;
-    const unsigned color = colors[size_t(std::lround(m_way + depth)) % colors.size()];
+    const unsigned color = colors[size_t(m_match.passed + index) % colors.size()];
     const int count = ring.corners.empty() ? Parts : int(ring.corners.size());
     m_renderer->begin(OL_LINESTRIP);
     for (int i = 0; i <= count; ++i) {

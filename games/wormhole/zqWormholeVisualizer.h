@@ -41,6 +41,7 @@ protected:
         std::vector<Shot> shots;
         Sphere sphere;
         float angle = 0; ///< of the ship
+        int passed = 0; ///< rings, for the tube's bends and colours
         int level = 0;
         int row = 0; ///< of the level, the next one to come
         int safeSteps = 0; ///< left after a crash
@@ -53,7 +54,7 @@ protected:
     void load() override;
     void startMatch() override;
     void step() override;
-    void drawField(float seconds) override;
+    void drawField(float) override;
     QString scoreText() const override;
 
     static float wireAngle(const Sphere& sphere, int wire);
@@ -87,5 +88,4 @@ private:
     void drawShip();
 
     zqTube m_tube; ///< as last drawn
-    float m_way = 0; ///< rings that went by, for the tube's bends and colours
 };
