@@ -44,6 +44,7 @@
 #include "zqSquareRun.h"
 #include "zqStacker.h"
 #include "zqStarHunter.h"
+#include "zqStarShip.h"
 #include "zqTankDuel.h"
 #include "zqTennis.h"
 #include "zqThrustArena.h"
@@ -100,6 +101,7 @@ std::vector<zqGameMaker> ravelinGames()
         zqGame<zqSquareRun>,
         zqGame<zqStacker>,
         zqGame<zqStarHunter>,
+        zqGame<zqStarShip>,
         zqGame<zqTankDuel>,
         zqGame<zqTennis>,
         zqGame<zqThrustArena>,
