@@ -149,7 +149,8 @@ void zqStarHunterVisualizer::moveMoths()
     bool isCaught = false;
     for (Moth& moth : m_match.moths) {
         const zqVec2 way = m_match.ship.position - moth.position;
-        const zqVec2 aside = zqVec2(-way.y, way.x) * moth.side;
+        const bool isClose = way.magnitude() < 0.4f; // then it goes straight for the ship, or it would circle for ever
+        const zqVec2 aside = zqVec2(-way.y, way.x) * (isClose ? 0 : moth.side);
         moth.velocity += ((way + aside).normalize() * m_match.mothSpeed - moth.velocity) * 0.08f;
         moth.position += moth.velocity;
         isCaught = isCaught || way.magnitude() < MothReach;

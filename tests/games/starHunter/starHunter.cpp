@@ -54,3 +54,13 @@ TEST(StarHunter, EndsWithTheThirdShip)
     }
     EXPECT_EQ(game.caption(), "GAME OVER 0");
 }
+
+TEST(StarHunter, MothsReachAShipThatRests)
+{
+    for (const float speed : {0.007f, 0.015f, 0.025f}) {
+        StarHunterEngine game;
+        game.m_match.mothSpeed = speed;
+        game.play(20);
+        EXPECT_LT(game.m_match.lives, 3) << speed;
+    }
+}
