@@ -22,7 +22,7 @@ static float dot(const zqVec2& a, const zqVec2& b)
 }
 
 zqArenaVisualizer::zqArenaVisualizer()
-    : zqArcadeEngine(tr("ARENA"))
+    : zqOpenFieldEngine(tr("ARENA"))
 {
     addSound(FireSound, "shoot");
     addSound(BounceSound, "arenabounce");
@@ -161,16 +161,10 @@ void zqArenaVisualizer::moveHunters()
 /// The next one begins in an empty field.
 void zqArenaVisualizer::loseShip()
 {
-    addSparks(m_match.ship.position, 30, 1.5f, 0.8f);
-    shake(0.5f, 0.05f);
-    m_soundEffects.play(LostSound);
+    burstShip(m_match.ship.position, LostSound, --m_match.lives);
     m_match.hunters.clear();
     m_match.shots.clear();
     m_match.ship = {};
-    if (--m_match.lives > 0)
-        m_captions.interrupt().countDown(2, tr("LIVES %1").arg(m_match.lives));
-    else
-        endMatch(tr("GAME OVER"));
 }
 
 void zqArenaVisualizer::drawField(float seconds)

@@ -1,14 +1,14 @@
 #pragma once
 
-#include "zqArcadeEngine.h"
 #include "zqFieldShip.h"
 #include "zqIntruders.h"
+#include "zqOpenFieldEngine.h"
 
 #include <array>
 
 /// Rules and picture of "Arena". Hunters come in through a fence that turns slowly. A shot flies through them until it
 /// has bounced off the fence; from there on its whole trail burns, and each further hunter counts more.
-class zqArenaVisualizer : public zqArcadeEngine
+class zqArenaVisualizer : public zqOpenFieldEngine
 {
     Q_OBJECT
 public:

@@ -31,7 +31,7 @@ static std::optional<zqVec2> crossing(const zqVec2& a, const zqVec2& b, const zq
 }
 
 zqStarHunterVisualizer::zqStarHunterVisualizer()
-    : zqArcadeEngine(tr("ZOVU VUDEDU"))
+    : zqOpenFieldEngine(tr("ZOVU VUDEDU"))
 {
     addSound(FireSound, "shoot");
     addSound(StarSound, "starhunterstar");
@@ -162,16 +162,10 @@ void zqStarHunterVisualizer::moveMoths()
 /// The stars stay for the next one.
 void zqStarHunterVisualizer::loseShip()
 {
-    addSparks(m_match.ship.position, 30, 1.5f, 0.8f);
-    shake(0.5f, 0.05f);
-    m_soundEffects.play(LostSound);
+    burstShip(m_match.ship.position, LostSound, --m_match.lives);
     m_match.moths.clear();
     m_match.shots.clear();
     m_match.ship = {};
-    if (--m_match.lives > 0)
-        m_captions.interrupt().countDown(2, tr("LIVES %1").arg(m_match.lives));
-    else
-        endMatch(tr("GAME OVER"));
 }
 
 void zqStarHunterVisualizer::drawField(float seconds)

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "zqArcadeEngine.h"
 #include "zqFieldShip.h"
 #include "zqIntruders.h"
+#include "zqOpenFieldEngine.h"
 
 /// Rules and picture of "Zovu Vudedu". A moth that is hit stays as a star, and a line joins the stars in the order of
 /// the hits. Where it crosses itself, the loop flares up and takes all moths inside; the line begins anew.
-class zqStarHunterVisualizer : public zqArcadeEngine
+class zqStarHunterVisualizer : public zqOpenFieldEngine
 {
     Q_OBJECT
 public:

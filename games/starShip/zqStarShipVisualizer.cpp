@@ -19,7 +19,7 @@ static constexpr std::array<unsigned, 5> FleetColors{0x00FFFF, 0x00FF00, 0xFFFF0
 static constexpr unsigned RaiderColor = 0xFF0060;
 
 zqStarShipVisualizer::zqStarShipVisualizer()
-    : zqArcadeEngine(tr("VEZIZAZI RODAZE"))
+    : zqOpenFieldEngine(tr("VEZIZAZI RODAZE"))
 {
     addSound(FireSound, "shoot");
     addSound(JoinSound, "starshipjoin");
@@ -120,16 +120,10 @@ void zqStarShipVisualizer::moveRaiders()
 /// The next one goes on from the same place, and the fleet stays.
 void zqStarShipVisualizer::loseShip()
 {
-    addSparks(m_match.ship.position, 30, 1.5f, 0.8f);
-    shake(0.5f, 0.05f);
-    m_soundEffects.play(LostSound);
+    burstShip(m_match.ship.position, LostSound, --m_match.lives);
     m_match.raiders.clear();
     m_match.shots.clear();
     m_match.ship.velocity = {};
-    if (--m_match.lives > 0)
-        m_captions.interrupt().countDown(2, tr("LIVES %1").arg(m_match.lives));
-    else
-        endMatch(tr("GAME OVER"));
 }
 
 void zqStarShipVisualizer::drawField(float seconds)

@@ -1,14 +1,14 @@
 #pragma once
 
-#include "zqArcadeEngine.h"
 #include "zqFieldShip.h"
 #include "zqIntruders.h"
+#include "zqOpenFieldEngine.h"
 
 #include <array>
 
 /// Rules and picture of "Vezizazi Rodaze". Every ten seconds a ship splits off from the player's and repeats these ten
 /// seconds from then on, shots included. Raiders hunt the player's ship only, and faster and faster.
-class zqStarShipVisualizer : public zqArcadeEngine
+class zqStarShipVisualizer : public zqOpenFieldEngine
 {
     Q_OBJECT
 public:
