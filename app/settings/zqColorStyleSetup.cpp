@@ -17,7 +17,8 @@
 
 #include <algorithm>
 
-/// Pages that can be recoloured, in the order of their switches, and whether they are at first.
+/// Pages that can be recoloured, in the order of their switches, and whether they are at first: only what is drawn in
+/// one colour.
 static constexpr struct
 {
     const char* appId;
@@ -27,7 +28,7 @@ static constexpr struct
     {"visAbstractApp", false},
     {"animationsApp", false},
     {"imagesApp", false},
-    {"dancersApp", true},
+    {"dancersApp", false},
     {"oscopeApp", true},
     {"gamesApp", false},
 };

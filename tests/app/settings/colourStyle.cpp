@@ -12,17 +12,17 @@ struct ColourStyle : testing::Test
 {
     ColourStyle()
     {
-        style->init({&images, &dancers}, shell.effects);
-        dancers.set_isActive(true);
+        style->init({&dancers, &oscilloscope}, shell.effects);
+        oscilloscope.set_isActive(true);
     }
-    ~ColourStyle() override { dancers.set_isActive(false); }
+    ~ColourStyle() override { oscilloscope.set_isActive(false); }
     bool isInstalled() const { return shell.core()->filterManager()->preGlobalFilter() == style->filter(); }
 
     FreshSettings fresh;
     TestShell shell;
     zqColorStyleSetup* style = shell.setup()->colorStyle();
     zqAbstractApp dancers{"dancersApp", "Dancers", nullptr};
-    zqAbstractApp images{"imagesApp", "Images", nullptr};
+    zqAbstractApp oscilloscope{"oscopeApp", "Oscilloscope", nullptr};
 };
 
 TEST_F(ColourStyle, RecoloursThePagesThatTheUserChose)
@@ -31,13 +31,13 @@ TEST_F(ColourStyle, RecoloursThePagesThatTheUserChose)
     shell.effects->set_isBlocked(true);
     EXPECT_FALSE(isInstalled());
     shell.effects->set_isBlocked(false);
-    dancers.set_isActive(false);
-    images.set_isActive(true);
-    EXPECT_FALSE(isInstalled());
-    style->model()->get(style->model()->indexById("imagesApp"))->set_enabled(true);
+    oscilloscope.set_isActive(false);
+    dancers.set_isActive(true);
+    EXPECT_FALSE(isInstalled()) << "dancers wear colours of their own";
+    style->model()->get(style->model()->indexById("dancersApp"))->set_enabled(true);
     EXPECT_TRUE(isInstalled());
-    EXPECT_TRUE(settings().value("imagesApp/colorStyleEnabled").toBool());
-    images.set_isActive(false);
+    EXPECT_TRUE(settings().value("dancersApp/colorStyleEnabled").toBool());
+    dancers.set_isActive(false);
 }
 
 TEST_F(ColourStyle, StaysOutWhenCalibrationEndsAtQuit)
