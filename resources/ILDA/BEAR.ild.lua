@@ -1,57 +1,98 @@
--- A bear rubs its back on a tree until the nuts come down.
-local figure = require "figure"
+-- A bear rubs its back on an apple tree. An apple comes down, which is better still. Few poses, each of them clear.
+local ground, bark = -0.86, -0.3
+local struck, munched, again = 21, 27, 36 -- poses
 
-local up = {legL = {10, 40, 8, -60}, legR = {10, 40, 8, -60}, armL = {50, 60, 110, 60}, armR = {50, 60, 110, 60},
-    lean = 5, cock = -10}
-local down = {legL = {46, 66, 34, -90}, legR = {46, 66, 34, -90}, armL = {70, 50, 130, 50}, armR = {70, 50, 130, 50},
-    lean = -5, cock = 12}
-local function at(beat, pose, lean)
-    local key = {beat}
-    for name, value in pairs(pose) do key[name] = value end
-    key.lean = lean
-    return key
+-- How far it stands up, -1 to 1, and how its face looks.
+local function pose(k)
+    if k < struck or k >= again then
+        return {rise = ({-1, 0.4, 1})[k % 3 + 1], tilt = ({0, 14, 22})[k % 3 + 1], eye = "bliss", reach = k % 3 * 0.06}
+    end
+    if k == struck then return {rise = 0.2, tilt = 0, eye = "open", reach = 0} end
+    if k == struck + 1 then return {rise = -1.7, tilt = -20, eye = "shut", reach = -0.12} end
+    if k < munched then return {rise = -0.5, tilt = 34, eye = "open", jaw = 1, reach = 0.14} end
+    local isFull = k < again - 2
+    return {rise = isFull and -0.3 or 0, tilt = 2, eye = "bliss", cheek = isFull and 1 or 0,
+        jaw = isFull and k % 2 * 0.35 or 0, reach = 0}
 end
-local place = figure.rehearse(4, {at(0, up, 5), at(0.5, down, -6), at(1, up, -5), at(1.5, down, 6), at(2, up, 5),
-    at(2.5, down, -6), at(3, up, -5), at(3.5, down, 6)},
-    {framesPerBeat = 3, floor = -0.88, isSliding = true, build = {height = 1.02, head = 1.5, chest = 2, waist = 2.6,
-        seat = 2.7, hips = 1.2, thigh = 0.6, shin = 0.6, thick = 1.6,
-        knee = 1.9, ankle = 2.1, sole = 1.5, arm = 0.8, forearm = 0.8, upperArm = 1.8, elbow = 1.9, wrist = 2.3,
-            hand = 1.6, shoulders = 1.25, neck = 0.8}})
 
-return {beats = 4, framesPerBeat = 3, draw = function(beat)
-    local shake = 0.02 * sin(tau * beat)
-    color(green)
-    local crown = {}
-    for i = 0, 17 do
-        local a, r = tau * i / 18, i % 2 == 0 and 1 or 0.84
-        crown[#crown + 1], crown[#crown + 2] = shake + 0.58 * r * cos(a), 0.77 + 0.2 * r * sin(a)
-    end
-    blob(crown)
+local function head(p)
+    color(orange)
+    ball(-0.13, 0.19, 0.08)
+    local jaw, cheek = 0.15 * (p.jaw or 0), 0.03 * (p.cheek or 0)
+    body({0, 0, 0.22, 0, 0, 0.22, 0.14, -0.03, 0.11, 0.27, -0.02, 0.07, 0.08, -0.09, 0.1 + cheek, 0.22 - jaw / 2,
+        -0.1 - jaw, 0.05 + cheek}, 0.015)
+    ball(0.03, 0.21, 0.075)
+    color(white)
+    if p.eye == "bliss" then curve {0.07, 0.06, 0.12, 0.11, 0.17, 0.06}
+    elseif p.eye == "shut" then line {0.08, 0.11, 0.17, 0.06, 0.08, 0.02}
+    else ball(0.12, 0.07, 0.035, 0.047) end
+    color(red)
+    ball(0.33, 0.01, 0.04, 0.032)
+    if jaw < 0.05 then curve {0.3, -0.08, 0.22, -0.11, 0.13, -0.05} end
+end
+
+return {beats = 16, framesPerBeat = 3, draw = function(beat)
+    local k = floor(beat * 3 + 0.5)
+    local p = pose(k)
+    local isRubbing = k < struck or k >= again
+    local shake = isRubbing and 0.02 * p.rise or 0
+    move(0.1, 0)
     color(violet)
-    for _, side in ipairs {-1, 1} do line {side * 0.23, 0.62, side * 0.22, 0} end
-    for i = 0, 2 do
-        local t = (beat / 4 + i / 3) % 1
+    curve {bark - 0.36, ground, bark - 0.26, ground + 0.1, bark - 0.22, ground + 0.4, bark - 0.21 + shake, 0.6}
+    curve {bark + 0.1, ground, bark + 0.02, ground + 0.1, bark, ground + 0.4, bark + shake, 0.6}
+    color(green)
+    push()
+    move(-0.2 + 2 * shake, 0.76)
+    turn(60 * shake)
+    blob {-0.64, -0.04, -0.52, 0.13, -0.26, 0.14, -0.05, 0.2, 0.22, 0.15, 0.48, 0.16, 0.62, 0, 0.54, -0.15, 0.24, -0.12,
+        0.02, -0.18, -0.24, -0.13, -0.48, -0.18}
+    color(red)
+    ball(-0.4, 0, 0.05)
+    ball(-0.1, 0.03, 0.05)
+    -- The ripe one swings more and more. When it has gone, the next one grows.
+    local size = k < struck and 1 or clamp((k - again + 1) / 11, 0, 1)
+    local swing = k < struck and 0.05 * k / struck * (k % 2 * 2 - 1) or 0
+    if size > 0.3 then ball(0.36 + swing, 0, 0.055 * size) end
+    pop()
+
+    local y = 0.08 * p.rise
+    color(lime)
+    line {-0.98, ground, bark - 0.36, ground}
+    line {bark + 0.1, ground, 0.8, ground}
+    if isRubbing then
         color(yellow)
-        ball(({-0.6, 0.62, -0.74})[i + 1], 0.66 - 1.5 * t * t, 0.035)
+        for i = -1, 1 do
+            local mark = -0.18 + 0.17 * i - y
+            line {bark - 0.15, mark, bark - 0.05, mark + 0.06 * p.rise}
+        end
     end
-    local j = place(beat)
-    figure.draw(j, {top = orange, legs = orange, head = orange, hair = {behind = function()
-        local x, y, r = figure.seen(j.head, j.build.head)
-        color(orange)
-        for _, side in ipairs {-1, 1} do ball(x + side * r * 0.72 + 0.01 * j.pose.cock * 0.3, y + r * 0.72,
-            r * 0.32) end
-    end, over = function()
-        local x, y, r = figure.seen(j.head, j.build.head)
-        push()
-        move(x, y)
-        turn(-math.deg(math.atan(j.crown[1], j.crown[2])))
-        ball(0, -r * 0.36, r * 0.42, r * 0.32)
-        color(white)
-        for _, side in ipairs {-1, 1} do curve {side * r * 0.5, r * 0.14, side * r * 0.34, r * 0.25, side * r * 0.18,
-            r * 0.14} end
+    color(orange)
+    body({0.16, -0.42 + y, 0.15, 0.36, -0.58 + y / 2, 0.11, 0.36, -0.58 + y / 2, 0.11, 0.32, ground + 0.08, 0.075, 0.32,
+        ground + 0.07, 0.07, 0.46, ground + 0.055, 0.055}, 0.02)
+    body({0.04, -0.28 + y, 0.33, 0, 0.1 + y, 0.25, 0, 0.1 + y, 0.25, 0.06, 0.3 + y, 0.17, 0.02, -0.45 + y, 0.18,
+        0.17, -0.62 + y / 2, 0.12, 0.17, -0.62 + y / 2, 0.12, 0.1, ground + 0.08, 0.085, 0.1, ground + 0.07, 0.085,
+        0.27, ground + 0.06, 0.06}, 0.03)
+    push()
+    move(0.08, 0.38 + y)
+    turn(p.tilt)
+    head(p)
+    pop()
+    color(orange)
+    body({0.06, 0.02 + y, 0.09, 0.32, -0.12 + y, 0.075, 0.32, -0.12 + y, 0.075, 0.46, 0.02 + p.reach + y, 0.07}, 0.015,
+        {0.04, 0.03 + y, 0.11})
+
+    -- Down on the head, up once more, and into the mouth.
+    local fall = ({{0.14, 0.69}, {0.12, 0.53}, {0.3, 0.86}, {0.46, 0.93}, {0.48, 0.74}, {0.4, 0.5}})[k - struck + 1]
+    if fall then
         color(red)
-        ball(0, -r * 0.22, r * 0.13, r * 0.09)
-        curve {-r * 0.16, -r * 0.46, 0, -r * 0.54, r * 0.16, -r * 0.46}
-        pop()
-    end}})
+        ball(fall[1], fall[2], 0.06)
+    end
+    if k == struck + 1 or k == struck + 2 then
+        color(yellow)
+        for i = 0, 4 do
+            local a = math.rad(20 + 35 * i)
+            local r = k == struck + 1 and 0.13 or 0.22
+            line {0.1 + r * cos(a), 0.5 + r * sin(a), 0.1 + (r + 0.08) * cos(a), 0.5 + (r + 0.08) * sin(a)}
+        end
+    end
 end}
