@@ -18,5 +18,5 @@ keys[#keys + 1] = {3.2, legL = {4, 0, 0, 0}, legR = {26, 60, 30, -90}, armL = {5
 keys[#keys + 1] = {3.6, legL = {5, 0, 0, 0}, legR = {12, 40, 16, -90}, armL = {40, 60, 120, 140}, armR = {100, 0, 130,
     20}, shift = -0.42, turn = -40}
 
-return figure.dance(4, keys, {mirrored = true, isSliding = true, top = white, legs = azure, head = white,
-    hat = wardrobe.hat(azure)})
+return figure.dance(4, keys, {mirrored = true, isSliding = true, build = figure.builds.slim, top = white, legs = azure,
+    head = white, hat = wardrobe.hat(azure)})

@@ -24,5 +24,5 @@ return figure.dance(8, {
         turn = 720, bow = 34, nod = 20},
     {7.2, armL = {60, 0, 70, 10}, armR = {60, 40, 40, 150}, legL = {22, 60, 26, -80}, legR = {24, -60, 60, -90},
         turn = 720, bow = 34, nod = 18},
-}, {spin = 720, top = magenta, legs = pink, head = yellow, hair = wardrobe.bun(orange), skirt = wardrobe.skirt(cyan,
-    0.2, 0.24)})
+}, {spin = 720, build = figure.builds.slim, top = magenta, legs = pink, head = yellow,
+    hair = wardrobe.bun(orange), skirt = wardrobe.skirt(cyan, 0.2, 0.24)})

@@ -20,7 +20,8 @@ for i, pose in ipairs(poses) do
     end
 end
 
-return figure.dance(8, keys, {base = {legL = {9, 0, 0, 0}, legR = {9, 0, 0, 0}}, top = cyan, legs = azure, head = cyan,
+return figure.dance(8, keys, {build = {jaw = 1.4}, base = {legL = {9, 0, 0, 0}, legR = {9, 0, 0, 0}}, top = cyan,
+    legs = azure, head = cyan, face = false,
     held = function(j)
         -- The lamps of the chest, and the visor.
         local x, y = figure.seen(j.chest, 0)

@@ -8,5 +8,5 @@ return figure.dance(1, {
         bow = 8},
     {0.65, legR = {12, -90, 22, -90}, legL = {82, 90, 8, -90}, armR = {46, 90, 130, 90}, armL = {50, -90, 56, 90},
         bow = 4, lift = 0.03},
-}, {mirrored = true, facing = 58, isSliding = true, top = orange, legs = cyan, head = yellow, hat = wardrobe.cap(red,
-    true)})
+}, {mirrored = true, facing = 58, isSliding = true, build = figure.builds.strong, top = orange,
+    legs = cyan, head = yellow, hat = wardrobe.cap(red, true)})

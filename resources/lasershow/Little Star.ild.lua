@@ -13,21 +13,13 @@ local function at(beat, pose, changes)
 end
 local function act(beats, keys, facing, mirrored)
     return (figure.rehearse(beats, keys, {framesPerBeat = 3600 / moments.tempo, facing = facing,
-        mirrored = mirrored, floor = ground, isSliding = true, build = {height = 0.74, head = 1.7, neck = 0.7,
-            trunk = 0.88, arm = 0.86,
-        forearm = 0.86, thigh = 0.7, shin = 0.7}}))
+        mirrored = mirrored, floor = ground, isSliding = true, build = {height = 0.74, head = 1.36, jaw = 1.4,
+            neck = 0.7, trunk = 0.88, arm = 0.86, forearm = 0.86, thigh = 0.7, shin = 0.7}}))
 end
 local function hero(pose, x, y)
     push()
     move(x, y or 0)
     figure.draw(pose, outfit)
-    if pose.face[3] > 0.2 then
-        color(white)
-        for side = -0.36, 0.36, 0.72 do
-            local ex, ey = figure.seen(wardrobe.at(pose, 0.02, 0.85, side), 0)
-            line {ex, ey - 0.016, ex, ey + 0.016}
-        end
-    end
     pop()
 end
 -- Where something of a pose is seen.

@@ -9,18 +9,42 @@
 --   nod, cock, look  of the head: down, towards a shoulder, aside
 --   lift         height of a jump
 --   shift        to the side
+--   smile, open  of the mouth: -1 sad to 1 beaming, and 0 closed to 1 wide open
+--   gaze         of the eyes, -1 to 1 for the audience's right
 -- L is on the audience's left while the figure faces it.
 
 local M = {}
 
 local limbs = {"armL", "armR", "legL", "legR"}
-local scalars = {"turn", "lean", "bow", "twist", "tilt", "nod", "cock", "look", "lift", "shift"}
-local rest = {armL = {14, 20, 22, 50}, armR = {14, 20, 22, 50}, legL = {6, 0, 4, -60}, legR = {6, 0, 4, -60}}
+local scalars = {"turn", "lean", "bow", "twist", "tilt", "nod", "cock", "look", "lift", "shift", "smile", "open",
+    "gaze"}
+local rest = {armL = {14, 20, 22, 50}, armR = {14, 20, 22, 50}, legL = {6, 0, 4, -60}, legR = {6, 0, 4, -60},
+    smile = 0.5}
 
 -- Sizes that a build may change; lengths are those of a figure 1.5 high.
-local usual = {height = 1.08, head = 0.105, neck = 0.06, trunk = 0.42, shoulders = 0.15, hips = 0.074, chest = 0.095,
-    waist = 0.084, seat = 0.056, arm = 0.24, forearm = 0.22, upperArm = 0.043, elbow = 0.034, wrist = 0.024,
-    hand = 0.032, thigh = 0.37, shin = 0.36, thick = 0.07, knee = 0.046, ankle = 0.03, foot = 0.13, sole = 0.03}
+local usual = {height = 1.08, head = 0.135, jaw = 0.086, neck = 0.05, belly = 0.02, trunk = 0.42, shoulders = 0.15,
+    hips = 0.074, chest = 0.095, waist = 0.084, seat = 0.056, arm = 0.24, forearm = 0.22, upperArm = 0.043,
+    elbow = 0.034, wrist = 0.024, hand = 0.032, thigh = 0.37, shin = 0.36, thick = 0.07, knee = 0.046, ankle = 0.03,
+    foot = 0.13, sole = 0.03}
+
+-- What people differ in: factors for the usual sizes.
+M.builds = {
+    slim = {shoulders = 0.9, chest = 0.84, waist = 0.78, belly = 0, seat = 0.9, hips = 0.9, upperArm = 0.86,
+        elbow = 0.9, thick = 0.84, knee = 0.88, thigh = 1.04, shin = 1.05, jaw = 0.86},
+    strong = {shoulders = 1.26, chest = 1.3, waist = 1.06, belly = 0, upperArm = 1.42, elbow = 1.28, wrist = 1.3,
+        hand = 1.2, thick = 1.2, knee = 1.14, ankle = 1.15, hips = 1.08, jaw = 1.22},
+    round = {height = 0.95, shoulders = 1.12, chest = 1.24, waist = 2.15, belly = 3, seat = 1.7, hips = 1.2,
+        upperArm = 1.25, elbow = 1.24, wrist = 1.2, hand = 1.1, thick = 1.4, knee = 1.34, ankle = 1.3, thigh = 0.82,
+        shin = 0.82, neck = 0.8, jaw = 1.36, head = 1.02},
+    child = {height = 0.76, head = 1.5, jaw = 1.6, neck = 0.8, thigh = 0.86, shin = 0.86, arm = 0.9, forearm = 0.9},
+}
+-- One of them with changes.
+function M.build(name, changes)
+    local build = {}
+    for size, factor in pairs(M.builds[name]) do build[size] = factor end
+    for size, factor in pairs(changes or {}) do build[size] = factor * (build[size] or 1) end
+    return build
+end
 
 local function vector(x, y, z) return {x, y, z} end
 local function add(a, b, k) k = k or 1 return {a[1] + b[1] * k, a[2] + b[2] * k, a[3] + b[3] * k} end
@@ -44,7 +68,7 @@ function M.mirror(pose)
     local m = {}
     for name, value in pairs(pose) do m[name] = value end
     m.armL, m.armR, m.legL, m.legR = pose.armR, pose.armL, pose.legR, pose.legL
-    for _, name in ipairs {"turn", "lean", "twist", "tilt", "cock", "look", "shift"} do
+    for _, name in ipairs {"turn", "lean", "twist", "tilt", "cock", "look", "shift", "gaze"} do
         if pose[name] then m[name] = -pose[name] end
     end
     return m
@@ -78,7 +102,7 @@ function M.move(beats, keys, options)
                 for _, x in ipairs(direction(angles[joint + 1], angles[joint + 2], side)) do row[#row + 1] = x end
             end
         end
-        for _, name in ipairs(scalars) do row[#row + 1] = key[name] or standing[name] or 0 end
+        for _, name in ipairs(scalars) do row[#row + 1] = key[name] or standing[name] or rest[name] or 0 end
         row[26] = row[26] + (options.facing or 0)
         rows[#rows + 1] = row
     end
@@ -95,7 +119,7 @@ local function joints(values, build)
     local function trunk(v) return body(turned(turned(v, "x", pose.bow), "z", -pose.lean)) end
     local function chest(v) return trunk(turned(turned(v, "z", pose.tilt), "y", pose.twist)) end
     local j = {pose = pose, build = b, pelvis = vector(0, 0, 0)}
-    j.waist = trunk {0, b.trunk * 0.4, 0}
+    j.waist = trunk {0, b.trunk * 0.4, b.belly}
     j.neck = add(trunk {0, b.trunk, 0}, vector(0, 0, 0))
     j.chest = add(j.neck, trunk {0, -b.chest * 0.9, 0})
     local function headward(v)
@@ -154,6 +178,7 @@ function M.perform(move, length, framesPerBeat, build, ground, isSliding)
         local beat = i % count / framesPerBeat
         local b = sizes(type(build) == "function" and build(beat) or build)
         local j = joints({move(beat)}, b)
+        j.pose.isBlinking = beat % 4 > 3.8
         local yL, yR = j.ankleL[2], j.ankleR[2]
         if last and not isSliding then
             local left = clamp(0.5 + (yR - yL) / 0.08, 0, 1)
@@ -207,6 +232,57 @@ local function join(...)
     return result
 end
 
+-- A place on the head, in its radii from the middle: towards the crown, the face and the side.
+function M.onHead(j, crown, face, side)
+    local c, f = j.crown, j.face
+    local s = {c[2] * f[3] - c[3] * f[2], c[3] * f[1] - c[1] * f[3], c[1] * f[2] - c[2] * f[1]}
+    local place = add(add(j.head, c, j.build.head * crown), f, j.build.head * face)
+    return add(place, s, j.build.head * (side or 0))
+end
+
+-- The skull, the jaw, and a nose that shows from the side.
+local function drawHead(j)
+    local b = j.build
+    body(join(chain(M.onHead(j, 0.12, 0), b.head * 0.88, M.onHead(j, -0.36, 0.12), b.jaw),
+        chain(M.onHead(j, -0.05, 0.6), b.head * 0.2, M.onHead(j, -0.12, 0.98), b.head * 0.13)), 0.015)
+end
+
+-- Eyes and mouth, in colours of their own, as far as they are turned to the audience.
+function M.drawFace(j, tones)
+    local pose, r = j.pose, j.build.head
+    local function on(crown, side)
+        local p = M.onHead(j, crown, sqrt(max(0.6 - crown ^ 2 - (1.4 * side) ^ 2, 0)), side)
+        local x, y = seen(p, 0)
+        return x, y, p[3] - j.head[3] > r * 0.14
+    end
+    color(tones.eyes or white)
+    for _, side in ipairs {-0.34, 0.34} do
+        local x, y, isSeen = on(0.03, side + 0.12 * pose.gaze)
+        if isSeen then
+            local wide, high = r * 0.14, 0
+            if not pose.isBlinking then wide, high = 0, r * 0.17 end
+            line {x - wide, y - high, x + wide, y + high}
+        end
+    end
+    color(tones.mouth or red)
+    local lips = {}
+    local function addLip(from, to, drop)
+        for i = 0, 4 do
+            local side = lerp(from, to, i / 4)
+            local bend = 1 - (side / 0.34) ^ 2
+            local x, y, isSeen = on(-0.42 + 0.08 * pose.smile - bend * (0.2 * pose.smile + drop), side)
+            if isSeen then lips[#lips + 1], lips[#lips + 2] = x, y end
+        end
+    end
+    addLip(-0.34, 0.34, 0)
+    if pose.open > 0.1 then
+        addLip(0.34, -0.34, 0.34 * pose.open)
+        if #lips > 5 then loop(lips) end
+    elseif #lips > 3 then
+        curve(lips)
+    end
+end
+
 local function drawArm(j, side, color_, isInFront)
     local b = j.build
     local s, chest = j["shoulder" .. side], j.chest
@@ -236,12 +312,13 @@ end
 
 local function shirt(j)
     local b = j.build
-    return join(chain(add(j.pelvis, {0, 0.04, 0}), b.waist, j.waist, b.waist, j.chest, b.chest),
+    local hem = add(j.pelvis, {0, max(0.04, b.waist - 0.05), 0})
+    return join(chain(hem, b.waist, j.waist, b.waist, j.chest, b.chest),
         chain(j.shoulderL, b.upperArm, j.neck, b.neck, j.shoulderR, b.upperArm))
 end
 
--- Draws the figure in an outfit: colours of `top`, `legs` and `head`; `hair`, `hat` and `skirt` from the wardrobe;
--- `held(j)` draws what is in its arms.
+-- Draws the figure in an outfit: colours of `top`, `legs` and `head`; `face`, the colours of `eyes` and `mouth`, or
+-- false for none; `hair`, `hat` and `skirt` from the wardrobe; `held(j)` draws what is in its arms.
 function M.draw(j, outfit)
     local b = j.build
     local function isInFront(side)
@@ -261,12 +338,8 @@ function M.draw(j, outfit)
     end
     if outfit.skirt then outfit.skirt.draw(j) end
     color(outfit.head)
-    local x, y, r = seen(j.head, b.head)
-    push()
-    move(x, y)
-    turn(-math.deg(math.atan(j.crown[1], j.crown[2])))
-    ball(0, 0, r * 0.86, r)
-    pop()
+    drawHead(j)
+    if outfit.face ~= false then M.drawFace(j, outfit.face or {}) end
     if outfit.hair and outfit.hair.over then outfit.hair.over(j) end
     if outfit.hat then outfit.hat.over(j) end
     if outfit.held then outfit.held(j) end

@@ -43,26 +43,60 @@ local function hang(frames, name, anchorOf, pieces, length, gravity, drag)
     end
 end
 
-local function at(j, crown, face, side)
-    local r, c, f, h = j.build.head, j.crown, j.face, j.head
-    side = side or 0
-    local s = {c[2] * f[3] - c[3] * f[2], c[3] * f[1] - c[1] * f[3], c[1] * f[2] - c[2] * f[1]}
-    return {h[1] + r * (crown * c[1] + face * f[1] + side * s[1]),
-        h[2] + r * (crown * c[2] + face * f[2] + side * s[2]),
-        h[3] + r * (crown * c[3] + face * f[3] + side * s[3])}
-end
-M.at = at
+local at = figure.onHead
 
 local function isSeenFromBehind(j) return j.face[3] < -0.1 end
 
--- Draws behind the head, or over it when the figure turns its back.
-local function hair(prepare, draw)
-    return {prepare = prepare, behind = function(j) if not isSeenFromBehind(j) then draw(j) end end,
-        over = function(j) if isSeenFromBehind(j) then draw(j) end end}
+-- The hair on the head itself: from the brow over the crown to the neck. Inside a mane only the brow's line shows.
+local function drawCrop(j, tone, hasMane)
+    local x, y, r = figure.seen(j.head, j.build.head)
+    local aside, way = abs(j.face[1]), j.face[1] < 0 and -1 or 1
+    local isBehind = isSeenFromBehind(j)
+    local brow = isBehind and -20 or lerp(14, 52, aside)
+    local nape = isBehind and 200 or lerp(166, 218, aside)
+    local crown, hairline = {}, {}
+    local function add(points, px, py) points[#points + 1], points[#points + 2] = way * px * r, py * r end
+    for i = 0, 6 do
+        local a = math.rad(lerp(brow, nape, i / 6))
+        add(crown, 0.93 * cos(a), 0.16 + 0.93 * sin(a))
+        if i % 6 == 0 then add(crown, 0.93 * cos(a), 0.16 + 0.93 * sin(a)) end
+    end
+    add(hairline, crown[13] / r * way, crown[14] / r)
+    if isBehind then
+        add(hairline, 0, -0.42)
+    else
+        add(hairline, lerp(-0.5, -0.42, aside), lerp(0.56, -0.12, aside))
+        add(hairline, lerp(0.2, 0.1, aside), lerp(0.66, 0.42, aside))
+    end
+    add(hairline, crown[1] / r * way, crown[2] / r)
+    push()
+    move(x, y)
+    turn(-math.deg(math.atan(j.crown[1], j.crown[2])))
+    color(tone)
+    local whole = {table.unpack(crown)}
+    table.move(hairline, 3, #hairline - 2, #whole + 1, whole)
+    if not hasMane then
+        blob(whole)
+    else
+        coverBlob(whole)
+        if not isBehind then curve(hairline) end
+    end
+    pop()
 end
 
+-- Hair that hangs down, behind the head, or over it when the figure turns its back.
+local function hair(tone, prepare, draw, isMane)
+    return {prepare = prepare, behind = function(j) if not isSeenFromBehind(j) then draw(j) end end,
+        over = function(j)
+            drawCrop(j, tone, isMane)
+            if isSeenFromBehind(j) then draw(j) end
+        end}
+end
+
+function M.short(tone) return {over = function(j) drawCrop(j, tone) end} end
+
 function M.ponytail(tone, length)
-    return hair(function(frames)
+    return hair(tone, function(frames)
         hang(frames, "tail", function(j)
             return at(j, 0.55, -0.8), {-j.face[1], 0, -j.face[3]}
         end, 4, (length or 0.24) / 4, 0.004, 0.9)
@@ -75,7 +109,7 @@ end
 
 function M.pigtails(tone, length)
     local sides = {L = -0.85, R = 0.85}
-    return hair(function(frames)
+    return hair(tone, function(frames)
         for name, side in pairs(sides) do
             hang(frames, "pigtail" .. name, function(j)
                 local out = at(j, 0, 0, side)
@@ -92,7 +126,7 @@ function M.pigtails(tone, length)
 end
 
 function M.longHair(tone, length)
-    return hair(function(frames)
+    return hair(tone, function(frames)
         for i, side in ipairs {-0.75, 0, 0.75} do
             hang(frames, "lock" .. i, function(j)
                 return at(j, 0.25, -0.35, side), {-j.face[1], 0, -j.face[3]}
@@ -107,19 +141,19 @@ function M.longHair(tone, length)
         end
         color(tone)
         body(limbs, 0.03)
-    end)
+    end, true)
 end
 
 function M.afro(tone)
-    return hair(nil, function(j)
+    return hair(tone, nil, function(j)
         local x, y, r = figure.seen(at(j, 0.3, -0.15), j.build.head * 1.45)
         color(tone)
         ball(x, y, r, r * 0.95)
-    end)
+    end, true)
 end
 
 function M.bun(tone)
-    return hair(nil, function(j)
+    return hair(tone, nil, function(j)
         local x, y, r = figure.seen(at(j, 1.05, -0.35), j.build.head * 0.45)
         color(tone)
         ball(x, y, r)
