@@ -65,9 +65,9 @@ end
 -- Straight lines seem to bend before a burst of rays.
 scenes[4] = function(t)
     color(violet)
-    for i = 0, 11 do
-        local a = math.pi * (i + t * 2) / 12
-        line {0.95 * cos(a), 0.95 * sin(a), -0.95 * cos(a), -0.95 * sin(a)}
+    for i = 0, 19 do
+        local a = tau * (i + t * 2) / 20
+        line {0.1 * cos(a), 0.1 * sin(a), 0.95 * cos(a), 0.95 * sin(a)}
     end
     color(red)
     local gap = 0.3 + 0.1 * sin(tau * t)

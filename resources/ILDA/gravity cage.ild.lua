@@ -1,63 +1,66 @@
--- A ball in a cage that tips over its corner again and again.
+-- Somebody round lives in a cage that turns over. Gravity takes its time to notice.
 local space = require "space"
 
-local half, size, framesPerBeat, steps = 0.46, 0.12, 5, 40
-local function tipped(beat)
-    local turns = floor(beat / 2)
-    return 90 * (turns + ease(0.2, 1.1, beat - 2 * turns))
-end
+local half, size = 0.55, 0.2
+local floor_ = size - half
 
--- The ball obeys gravity inside of turning walls. After some rounds its way repeats with the cage's.
-local ways = {}
-do
-    local x, y, vx, vy = 0, -half + size, 0, 0
-    for i = 0, 8 * framesPerBeat * steps * 5 - 1 do
-        local beat = i / (framesPerBeat * steps)
-        if i % steps == 0 then ways[(i // steps) % (8 * framesPerBeat)] = {x, y} end
-        local dt = 1 / (framesPerBeat * steps)
-        vy = vy - 5.5 * dt
-        x, y = x + vx * dt, y + vy * dt
-        local a = math.rad(tipped(beat))
-        local spin = (math.rad(tipped(beat + dt)) - a) / dt
-        for k = 0, 3 do
-            local nx, ny = cos(a + k * math.pi / 2), sin(a + k * math.pi / 2)
-            local over = x * nx + y * ny + size - half
-            if over > 0 then
-                x, y = x - over * nx, y - over * ny
-                local wallX, wallY = -spin * y, spin * x
-                local speed = (vx - wallX) * nx + (vy - wallY) * ny
-                if speed > 0 then
-                    vx, vy = vx - 1.55 * speed * nx, vy - 1.55 * speed * ny
-                    vx, vy = lerp(vx, wallX, 0.01), lerp(vy, wallY, 0.01)
-                end
-            end
+-- One turn lasts two beats: over in three poses, a wait under the ceiling, the fall, and two bounces.
+local poses = {
+    {angle = 0, y = floor_, face = 0, mood = "glad"}, {angle = 40, y = floor_, face = 40, mood = "shocked"},
+    {angle = 125, y = floor_, face = 125, mood = "shocked"}, {angle = 180, y = floor_, face = 180, mood = "shocked"},
+    {angle = 180, y = floor_, face = 172, mood = "shocked"}, {angle = 180, y = 0.12, face = 90, mood = "shocked"},
+    {angle = 180, y = -floor_ - 0.04, face = 10, mood = "hurt", flat = 0.3},
+    {angle = 180, y = 0.12, face = -14, mood = "hurt"}, {angle = 180, y = -floor_, face = 8, mood = "hurt", flat = 0.12},
+    {angle = 180, y = -floor_, face = 0, mood = "glad"}}
+
+local function face(mood)
+    color(white)
+    for _, side in ipairs {-1, 1} do
+        local x = side * 0.07
+        if mood == "glad" then
+            curve {x - 0.035, 0.04, x, 0.075, x + 0.035, 0.04}
+        elseif mood == "hurt" then
+            line {x + side * 0.035, 0.085, x - side * 0.03, 0.05, x + side * 0.035, 0.015}
+        else
+            ball(x, 0.055, 0.045, 0.06)
         end
     end
+    color(red)
+    if mood == "glad" then curve {-0.08, -0.05, 0, -0.105, 0.08, -0.05}
+    elseif mood == "hurt" then curve {-0.06, -0.09, 0, -0.06, 0.06, -0.09}
+    else ball(0, -0.085, 0.035, 0.045) end
 end
 
-return {beats = 8, framesPerBeat = framesPerBeat, draw = function(beat)
-    local view = space.turned(26 + 10 * sin(tau * beat / 8), 16, 0)
-    local a = math.rad(tipped(beat))
-    local function corner(x, y, z)
-        x, y = x * cos(a) - y * sin(a), x * sin(a) + y * cos(a)
-        return {space.seen(view(x * half, y * half, z * half))}
+return {beats = 8, framesPerBeat = 5, draw = function(beat)
+    local step = floor(beat * 5 + 0.5)
+    local pose = poses[step % 10 + 1]
+    local view = space.turned(24 * sin(tau * beat / 8), 10, 0)
+    local turned = math.rad(-pose.angle)
+    local function placed(x, y, z)
+        return space.seen(view(x * cos(turned) - y * sin(turned), x * sin(turned) + y * cos(turned), z))
     end
-    local function edge(p, q) line {p[1], p[2], q[1], q[2]} end
     local function wall(z)
-        local c = {corner(-1, -1, z), corner(1, -1, z), corner(1, 1, z), corner(-1, 1, z)}
-        ring {c[1][1], c[1][2], c[2][1], c[2][2], c[3][1], c[3][2], c[4][1], c[4][2]}
+        local c = {}
+        for i, corner in ipairs {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}} do
+            c[2 * i - 1], c[2 * i] = placed(corner[1] * half, corner[2] * half, z * half * 0.7)
+        end
         return c
     end
-    color(blue)
-    local back = wall(-1)
-    local way = ways[floor(beat * framesPerBeat + 0.5) % (8 * framesPerBeat)]
-    local bx, by, bz = view(way[1], way[2], 0)
-    local x, y = space.seen(bx, by, bz)
-    color(yellow)
-    ball(x, y, size)
-    curve {x - size * 0.6, y + size * 0.25, x - size * 0.2, y + size * 0.62, x + size * 0.1, y + size * 0.68}
-    color(cyan)
-    local front = wall(1)
+    local back, front = wall(-1), wall(1)
     color(azure)
-    for i = 1, 4 do edge(back[i], front[i]) end
+    ring(back)
+    for i = 1, 7, 2 do line {back[i], back[i + 1], front[i], front[i + 1]} end
+
+    local x, y = placed(0, pose.y, 0)
+    local flat = pose.flat or 0
+    push()
+    move(x, y - size * flat)
+    scale(1 + flat, 1 - flat)
+    turn(-pose.face)
+    color(yellow)
+    ball(0, 0, size)
+    face(pose.mood)
+    pop()
+    color(cyan)
+    ring(front)
 end}
