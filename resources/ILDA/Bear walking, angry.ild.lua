@@ -28,6 +28,8 @@ local function head(roar)
 end
 
 return {beats = 8, framesPerBeat = 2.5, draw = function(beat)
+    move(-0.02, 0)
+    scale(0.93)
     local t = beat / 4
     local stamp = abs(sin(tau * t))
     local roar = beat > 3 and wave(beat - 3, 4.4) ^ 0.5 * (beat < 7.4 and 1 or 0) or 0

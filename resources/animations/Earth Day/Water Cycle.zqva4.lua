@@ -1,8 +1,8 @@
 -- The sun lifts water from the sea, a cloud carries it to the mountain, and the river brings it home.
 local scenery = require "scenery"
 
-local cloud = track {16, {0, 0.55, 0.35, 0}, {1, 0.55, 0.38, 0.1}, {5, 0.5, 0.6, 1}, {9, -0.4, 0.68, 1.1}, {12.5,
-    -0.48, 0.68, 0.5}, {13.8, -0.5, 0.7, 0}, {15, 0.5, 0.35, 0}}
+local cloud = track {16, {0, 0.55, 0.35, 0}, {1, 0.55, 0.38, 0.1}, {5, 0.5, 0.6, 1}, {9, -0.4, 0.66, 1.1}, {12.5,
+    -0.48, 0.66, 0.5}, {13.8, -0.5, 0.68, 0}, {15, 0.5, 0.35, 0}}
 
 return {beats = 16, framesPerBeat = 15, draw = function(beat)
     color(yellow)

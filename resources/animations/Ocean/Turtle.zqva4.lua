@@ -6,12 +6,12 @@ return {beats = 4, framesPerBeat = 24, draw = function(beat)
     -- A quick stroke down, a slow way back.
     local stroke = sin(a + 0.55 * sin(a))
     color(yellow)
-    for i = 0, 5 do
-        local t = (beat / 4 + i / 6 * 3 % 1 + i * 0.17) % 1
+    for i = 0, 3 do
+        local t = (beat / 4 + i / 4) % 1
         local row = i % 2 == 0 and 1 or -1
         local x = 1.15 - 2.3 * t
         local near = math.exp(-(x * x) / 0.14)
-        scenery.fish(x, row * (0.42 + 0.07 * (i % 3) + 0.28 * near), 0.085, -1, beat * 2 + i * 0.3)
+        scenery.fish(x, row * (0.5 + 0.26 * near), 0.13, -1, beat * 2 + i * 0.3)
     end
     push()
     move(0.02 * cos(a), 0.02 * stroke)

@@ -17,7 +17,7 @@ local function marble(time)
     local a, b = moments[i], moments[i + 1]
     local t = (time - a[1]) / (b[1] - a[1])
     if i == 7 then return b[2], lerp(a[3], b[3], t) end -- in its bucket
-    if i == 8 then return lerp(a[2], b[2], t), lerp(a[3], b[3], t) + 0.16 * 4 * t * (1 - t) end -- thrown over
+    if i == 8 then return lerp(a[2], b[2], t), lerp(a[3], b[3], t) + 0.12 * 4 * t * (1 - t) end -- thrown over
     local isRolling = i % 2 == 1 and i < 6
     if isRolling then
         local s = 0.35 * t + 0.65 * t * t
@@ -27,6 +27,7 @@ local function marble(time)
 end
 
 return {beats = 2, framesPerBeat = 24, draw = function(beat)
+    move(0, -0.06)
     color(azure)
     for i, t in ipairs(tracks) do
         -- A lip stops the marble that falls in.
