@@ -10,6 +10,8 @@ return {beats = 8, framesPerBeat = 24, draw = function(beat)
     -- It bows under the weight and swings up when it is free.
     local free = (beat - 2.7) % 8
     local bow = 0.1 * (1 - air) - 0.09 * math.exp(-1.3 * free) * sin(7 * free)
+    move(0.02, 0.1)
+    scale(1.15)
     color(green)
     curve {-0.08, -0.95, -0.1, -0.6, sway * 0.5, -0.26 - bow}
     blob {-0.09, -0.66, -0.09, -0.66, 0.12, -0.5, 0.33, -0.52, 0.33, -0.52, 0.16, -0.66}

@@ -1,4 +1,4 @@
--- A horse at full stretch: hind legs, fore legs, and a moment in the air.
+-- A horse at full stretch: hind legs, fore legs, a moment in the air, and sometimes a longer one.
 local animal = require "animal"
 
 local build = {upper = 0.3, lower = 0.27, thick = 0.075, knee = 0.034, ankle = 0.022, sole = 0.024,
@@ -7,8 +7,31 @@ local build = {upper = 0.3, lower = 0.27, thick = 0.075, knee = 0.034, ankle = 0
 local fore = {stand = 0.24, reach = 0.66, lift = 0.24}
 local hind = {stand = 0.26, reach = 0.62, lift = 0.2}
 
-return {beats = 1, framesPerBeat = 24, draw = function(beat)
+-- Something on the ground that passes below the horse at a beat, as fast as its hooves go.
+local function passing(beat, moment) return 2.7 * ((moment - beat + 4) % 8 - 4) end
+
+return {beats = 8, framesPerBeat = 24, draw = function(beat)
     local t = beat
+    local leap = clamp((beat - 4.2) / 1.1, 0, 1)
+    local high = 4 * leap * (1 - leap)
+    local x = passing(beat, 4.76)
+    if abs(x) < 1.4 then
+        color(white)
+        for _, side in ipairs {-1, 1} do line {x + 0.13 * side, -0.8, x + 0.13 * side, -0.42} end
+        color(red)
+        for i = 0, 1 do
+            local y = -0.5 - 0.17 * i
+            shape {x - 0.2, y - 0.035, x - 0.2, y + 0.035, x + 0.2, y + 0.035, x + 0.2, y - 0.035}
+        end
+    end
+    color(green)
+    for i = 0, 7 do
+        local tuft = passing(beat, i + 0.3 * (i % 3))
+        if abs(tuft) < 1.1 then line {tuft - 0.05, -0.74, tuft - 0.03, -0.82, tuft, -0.7, tuft + 0.03, -0.82, tuft + 0.05, -0.75} end
+    end
+    move(0.02, -0.13 + 0.42 * high)
+    scale(0.9)
+    turn(24 * (1 - 2 * leap) * min(1, 4 * high))
     local rock = sin(tau * (t + 0.1))
     local ground = -0.72
     local rise = 0.05 * sin(tau * (t - 0.02)) + 0.02
