@@ -3,7 +3,6 @@
 -- How far an upper arm is raised, and where its forearm points: 0 down, 90 out, 180 up.
 local spread, double = {52, -14}, {92, 208}
 local function arms(beat, left, right) return {beat, left[1], left[2], right[1], right[2]} end
-local function hold(beat, till, left, right) return arms(beat, left, right), arms(till, left, right) end
 local archer, bent, slack = {126, 124}, {94, 212}, {40, 10}
 local keys = {16, arms(0, spread, spread)}
 for _, part in ipairs {{4, spread, spread}, {4.5, double, double}, {7.4, double, double}, {8, archer, bent},

@@ -243,8 +243,9 @@ end
 -- The skull, the jaw, and a nose that shows from the side.
 local function drawHead(j)
     local b = j.build
+    local tip = 0.32 + b.jaw / b.head -- before the chin
     body(join(chain(M.onHead(j, 0.12, 0), b.head * 0.88, M.onHead(j, -0.36, 0.12), b.jaw),
-        chain(M.onHead(j, -0.05, 0.6), b.head * 0.2, M.onHead(j, -0.12, 0.98), b.head * 0.13)), 0.015)
+        chain(M.onHead(j, -0.05, 0.6), b.head * 0.2, M.onHead(j, -0.12, tip), b.head * 0.13)), 0.015)
 end
 
 -- Eyes and mouth, in colours of their own, as far as they are turned to the audience.

@@ -35,14 +35,19 @@ local faces = {
     },
 }
 
-return {beats = 15, framesPerBeat = 3, draw = function(beat)
-    local step = floor(beat / 3)
-    -- A beat to look at each, two to change.
-    local t = ease(1, 3, beat % 3)
+-- What each face does while it is looked at, and the colour of its eyes.
+local eyeTones = {cyan, lime, red, azure, orange}
+local function hop(t) return t > 0 and t < 1 and sin(math.pi * t) or 0 end
+
+return {beats = 15, framesPerBeat = 15, draw = function(beat)
+    local step, t = floor(beat / 3), beat % 3
+    -- Two beats for its act, one to change.
+    local change = ease(2, 3, t)
     local a, b = faces[step % #faces + 1], faces[(step + 1) % #faces + 1]
+    local act = t < 2 and hop(t * 2 % 1) or 0
     local function list(name)
         local result = {}
-        for i, value in ipairs(a[name]) do result[i] = lerp(value, b[name][i], t) end
+        for i, value in ipairs(a[name]) do result[i] = lerp(value, b[name][i], change) end
         return result
     end
     local function mirrored(points)
@@ -52,29 +57,38 @@ return {beats = 15, framesPerBeat = 3, draw = function(beat)
         end
         return result
     end
-    local tilt = 5 * sin(tau * beat / 7.5)
-    turn(tilt)
-    scale(1.08)
-    color(mix(a.tone, b.tone, t))
+    turn(5 * sin(tau * beat / 7.5))
+    scale(1.05)
+    move(0, -0.1 + 0.02 * act)
+    color(mix(a.tone, b.tone, change))
     blob(mirrored(list "outline"))
-    color(mix(a.topTone, b.topTone, t))
+    color(mix(a.topTone, b.topTone, change))
     local top = list "top"
+    for i = 2, #top, 2 do top[i] = top[i] + 0.04 * act * (top[i] - 0.1) end
     curve(top)
     for i = 1, #top, 2 do top[i] = -top[i] end
     curve(top)
     local eye, brow = list "eye", list "brow"
-    local blink = (beat % 3 > 0.3 and beat % 3 < 0.6) and 0.15 or 1
+    local blink = 1 - 0.9 * hop((t - 1.7) / 0.3)
+    local gaze = 0.4 * eye[3] * (ease(0.2, 0.5, t) - 2 * ease(0.8, 1.1, t) + ease(1.4, 1.7, t))
     for _, side in ipairs {-1, 1} do
-        color(green)
+        color(mix(eyeTones[step % #faces + 1], eyeTones[(step + 1) % #faces + 1], change))
         circle(side * eye[1], eye[2], eye[3], eye[4] * blink)
-        if blink == 1 then dot(side * eye[1] + 0.02 * sin(beat * 2), eye[2], 8) end
-        color(mix(a.topTone, b.topTone, t))
-        curve {side * brow[1], brow[2], side * brow[3], brow[4], side * brow[5], brow[6]}
+        if blink > 0.6 then
+            color(white)
+            line {side * eye[1] + gaze, eye[2] - eye[4] * 0.5, side * eye[1] + gaze, eye[2] + eye[4] * 0.5}
+        end
+        color(mix(a.topTone, b.topTone, change))
+        curve {side * brow[1], brow[2] + 0.04 * act, side * brow[3], brow[4] + 0.05 * act, side * brow[5],
+            brow[6] + 0.04 * act}
     end
-    color(mix(a.tone, b.tone, t))
+    color(mix(a.tone, b.tone, change))
     local nose = mirrored(list "nose")
     nose[#nose + 1], nose[#nose + 2] = nose[1], nose[2]
     curve(nose)
     color(red)
-    loop(mirrored(list "mouth"))
+    -- The lower lip drops with each word.
+    local mouth = list "mouth"
+    mouth[8], mouth[10] = mouth[8] - 0.07 * act, mouth[10] - 0.09 * act
+    loop(mirrored(mouth))
 end}
