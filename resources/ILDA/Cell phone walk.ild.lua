@@ -1,7 +1,7 @@
 -- He sees the message. He doesn't see the lamp.
 local figure, wardrobe = require "figure", require "wardrobe"
 
-local framesPerBeat, ground = 15, -0.86
+local framesPerBeat, ground = 5, -0.86
 local reading = {armL = {22, 90, 104, 90}, nod = 24, smile = 0.9}
 local walk = figure.move(1, {
     {0, legR = {25, 90, 18, 90}, legL = {18, -90, 32, -90}, armR = {20, -90, 12, -60}},

@@ -1,7 +1,7 @@
 -- One explains how it goes up, the other asks whether it will; then they shake hands.
 local figure, wardrobe = require "figure", require "wardrobe"
 
-local framesPerBeat = 15
+local framesPerBeat = 3
 local idle = {armL = {16, 60, 40, 80}, armR = {16, 60, 40, 80}}
 local explain = {armL = {16, 60, 40, 80}, armR = {40, 70, 125, 80}, smile = 0.8}
 local point = {armL = {30, 70, 80, 100}, armR = {50, 70, 150, 80}, bow = 6, smile = 1}

@@ -1,5 +1,5 @@
 -- An ape gets up and becomes a man of business. He looks at what he carries, and finds that it was better before.
-local framesPerBeat, ground = 15, -0.86
+local framesPerBeat, ground = 5, -0.86
 
 -- 0 the ape, 1 the man.
 local function upright(beat) return ease(3.2, 5.6, beat) - ease(11.4, 13.2, beat) end

@@ -1,7 +1,7 @@
 -- A girl skips: twice plainly, twice with crossed arms, and is rather proud of it.
 local figure, wardrobe = require "figure", require "wardrobe"
 
-local framesPerBeat = 15
+local framesPerBeat = 5
 local function hands(isCrossed, up)
     return isCrossed and {24, 100, 46 + up, 176} or {26, 10, 66 + up, 20}
 end

@@ -39,12 +39,12 @@ local faces = {
 local eyeTones = {cyan, lime, red, azure, orange}
 local function hop(t) return t > 0 and t < 1 and sin(math.pi * t) or 0 end
 
-return {beats = 15, framesPerBeat = 15, draw = function(beat)
+return {beats = 15, framesPerBeat = 3, draw = function(beat)
     local step, t = floor(beat / 3), beat % 3
-    -- Two beats for its act, one to change.
-    local change = ease(2, 3, t)
+    -- Half of them for its act, half to change.
+    local change = ease(1.4, 3, t)
     local a, b = faces[step % #faces + 1], faces[(step + 1) % #faces + 1]
-    local act = t < 2 and hop(t * 2 % 1) or 0
+    local act = t < 1.5 and hop(t * 2 % 1) or 0
     local function list(name)
         local result = {}
         for i, value in ipairs(a[name]) do result[i] = lerp(value, b[name][i], change) end
@@ -69,7 +69,7 @@ return {beats = 15, framesPerBeat = 15, draw = function(beat)
     for i = 1, #top, 2 do top[i] = -top[i] end
     curve(top)
     local eye, brow = list "eye", list "brow"
-    local blink = 1 - 0.9 * hop((t - 1.7) / 0.3)
+    local blink = 1 - 0.9 * hop((t - 0.8) / 0.4)
     local gaze = 0.4 * eye[3] * (ease(0.2, 0.5, t) - 2 * ease(0.8, 1.1, t) + ease(1.4, 1.7, t))
     for _, side in ipairs {-1, 1} do
         color(mix(eyeTones[step % #faces + 1], eyeTones[(step + 1) % #faces + 1], change))

@@ -64,7 +64,7 @@ local function drawHead(x, y, beat, breath)
     pop()
 end
 
-return {beats = 16, framesPerBeat = 15, draw = function(beat)
+return {beats = 16, framesPerBeat = 5, draw = function(beat)
     -- 1 with the chest out, 0 with the belly out.
     local breath = 1 - ease(13.2, 13.7, beat) + ease(15, 15.6, beat)
     local raiseL, foreL, raiseR, foreR = armsAt(beat)
@@ -87,7 +87,7 @@ return {beats = 16, framesPerBeat = 15, draw = function(beat)
 
     -- What hops.
     for name, side in pairs {L = -1, R = 1} do
-        local up = 0.07 * hops(beat, chestHops[name])
+        local up = 0.09 * hops(beat, chestHops[name])
         local low = top - lerp(0.13, 0.2, breath) + up
         curve {sway + side * 0.015, low + 0.05, sway + side * 0.09, low, sway + side * lerp(0.17, 0.23, breath),
             low + 0.02, sway + side * lerp(0.22, 0.31, breath), low + lerp(0.06, 0.12, breath)}
