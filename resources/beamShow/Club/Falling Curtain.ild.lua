@@ -1,24 +1,50 @@
--- A sheet of light comes down, tears into single beams, and these gather to a new one.
-return {beats = 8, framesPerBeat = 15, beamPoints = 600, draw = function(beat)
-    local t = beat % 8
-    local y = t < 3 and lerp(0.7, -0.35, ease(0, 3, t)) or -0.35
-    local tear = ease(3, 3.8, t)
-    local tone = mix(cyan, magenta, wave(beat, 8))
-    color(tone)
-    if tear < 0.02 then
-        curve {-0.95, y, -0.5, y + 0.06 * sin(tau * beat / 2), 0, y, 0.5, y - 0.06 * sin(tau * beat / 2), 0.95, y}
-        return
+-- A curtain of light falls a step with each beat and bursts on the floor. Curtains clap, beams
+-- jump, the last curtain tears, and after a dark beat the next one hangs over the room.
+local beams = require "beams"
+
+local function curtain(y, tone, flash)
+    color(mix(tone, white, flash), -0.95, 0, mix(tone, 0, 0.3), 0.95, 0)
+    line {-0.95, y, 0.95, y}
+end
+
+-- It falls, and leaves beams where it hung.
+local function fall(step, age, hit, flash)
+    local y = 0.75 - 0.4 * step
+    curtain(y - 0.06 * (1 - hit), cyan, flash)
+    local hung = step > 0 and 0.4 or -0.7
+    beams.fan(step > 0 and 2 + step or 7, function(t) return 0.9 * t, y + hung * (1 - 0.5 * beams.throw(age)) end,
+        function() return mix(azure, 0, 0.7 * age) end)
+end
+
+-- Nine beams stand on the floor, and every second one jumps, in turn.
+local function jump(step, age, hit, flash)
+    local function isUp(i) return (i + step) % 2 == 0 end
+    beams.fan(9, function(t, i) return 0.9 * t, isUp(i) and 0.9 * beams.throw(age) - 0.45 or -0.45 end,
+        function(_, i) return isUp(i) and mix(magenta, white, flash) or blue end,
+        function(_, i) return 0, isUp(i) and 0.25 * hit or 0 end)
+end
+
+-- Two curtains meet on the beat and spring apart: lying ones, then standing ones.
+local function clap(step, age, _, flash)
+    local gap = 0.04 + 0.75 * beams.throw(age) * (1 - age ^ 3)
+    if step % 2 == 1 then turn(90) end
+    curtain(gap, step < 2 and magenta or orange, flash)
+    curtain(-gap, step < 2 and cyan or pink, flash)
+end
+
+-- Torn from the middle: what is left of it, and the threads.
+local function tear(step, age, _, flash)
+    local torn = (step + beams.throw(age)) / 3.2
+    for side = -1, 1, 2 do
+        local y = 0.1 + 0.1 * step * side
+        color(mix(pink, white, flash))
+        line {side * lerp(0.02, 0.85, torn), y, side * 0.95, y}
+        beams.fan(1 + step, function(t) return side * torn * (0.42 + 0.35 * t), 0.1 - 0.25 * side * step / 3 end,
+            function() return mix(violet, white, flash) end)
     end
-    local rise = ease(4.2, 7, t)
-    for i = 0, 8 do
-        local x = -0.9 + 0.225 * i
-        local late = ease(4 + 0.2 * i, 5.6 + 0.2 * i, t)
-        local py = lerp(-0.35, 0.7, late)
-        local half = 0.11 * (1 - tear + ease(7.2, 8, t))
-        if half > 0.01 then
-            line {x - half, py, x + half, py}
-        else
-            dot(x, py + 0.05 * sin(tau * beat + i) * (1 - rise), 12)
-        end
-    end
+end
+
+return {beats = 16, framesPerBeat = 15, beamPoints = 600, draw = function(beat)
+    if beat >= 15 then return end
+    beams.turn({fall, clap, jump, tear}, beat, 4)(floor(beat) % 4, beat % 1, beams.pulse(beat, 0.15), beams.flash(beat))
 end}

@@ -1,25 +1,27 @@
--- A grid of beams that light up from the middle outwards, along a spiral.
-local places = {}
-do
-    local x, y, dx, dy, run, left, turns = 0, 0, 1, 0, 1, 1, 0
-    for i = 1, 25 do
-        places[i] = {x * 0.32, y * 0.3}
-        x, y, left = x + dx, y + dy, left - 1
-        if left == 0 then
-            dx, dy, turns = -dy, dx, turns + 1
-            if turns % 2 == 0 then run = run + 1 end
-            left = run
-        end
-    end
-end
+-- Four arms of beams grow through a grid, outwards with one bar and inwards with the next; on the bar the whole grid
+-- lights up.
+local still = require "still"
+local arm = {{1, 0}, {1, 1}, {1, 2}, {2, 2}, {2, 1}, {2, 0}}
+local tones = {{cyan, azure}, {magenta, pink}, {lime, cyan}, {orange, red}}
 
-return {beats = 12, framesPerBeat = 3, beamPoints = 600, draw = function(beat)
-    local head = beat * 3 + 1
-    for i, p in ipairs(places) do
-        local age = (head - i) % 36
-        if age >= 0 and age < 9 then
-            color(age < 1 and white or hue(i / 25))
-            dot(p[1], p[2], age < 1 and 18 or 10)
-        end
+return {beats = 16, framesPerBeat = 3, beamPoints = 600, draw = function(beat)
+    local frame = floor(beat * 3 + 0.5)
+    local bar, isBeat = frame // 12, frame % 3 == 0
+    local isInwards = bar % 2 == 1
+    if frame % 12 == 0 then
+        color(bar == 0 and white or tones[bar + 1][1])
+        if isInwards then turn(90) end
+        for i = -2, 2 do line {-0.76, 0.38 * i, 0.76, 0.38 * i} end
+        return
     end
+    color(isBeat and white or tones[bar + 1][1])
+    dot(0, 0, 12)
+    still.around(0, 0, 4, function(i)
+        for behind = 0, min(frame % 6, 2) do
+            local step = frame % 6 - behind
+            local p = arm[isInwards and 6 - step or step + 1]
+            color(behind == 0 and isBeat and white or tones[bar + 1][i % 2 + 1])
+            dot(0.38 * p[1], 0.38 * (bar < 2 and p[2] or -p[2]), 10 - 3 * behind)
+        end
+    end)
 end}

@@ -1,20 +1,24 @@
--- Every beat another figure, and in between its corners alone, as beams.
+-- Every beat another figure strikes, and its corners stand on as beams; the second time round all is upside down.
 local figures = {
-    {-0.8, 0, 0.8, 0}, {-0.6, -0.45, 0, 0.6, 0.6, -0.45}, {-0.5, -0.5, -0.5, 0.5, 0.5, 0.5, 0.5, -0.5}, {0, -0.75, 0,
-        0.75},
-    {-0.75, 0, 0, 0.55, 0.75, 0, 0, -0.55}, {-0.8, 0.4, -0.3, -0.4, 0.2, 0.4, 0.7, -0.4}, {-0.7, 0.3, 0.7, 0.3, 0,
-        -0.55}, {-0.7, -0.4, 0.7, 0.4, 0.7, -0.4, -0.7, 0.4},
+    {-0.75, -0.5, 0.75, 0.5, 0.75, -0.5, -0.75, 0.5}, {-0.7, -0.45, 0, 0.7, 0.7, -0.45}, {0, -0.75, 0, 0.75}, {-0.8, 0, 0, 0.6, 0.8, 0, 0, -0.6},
+    {-0.9, -0.3, 0, 0.4, 0.9, -0.3}, {-0.55, -0.55, -0.55, 0.55, 0.55, 0.55, 0.55, -0.55}, {-0.9, 0.5, -0.45, -0.3, 0, 0.5, 0.45,
+        -0.3, 0.9, 0.5}, {-0.9, 0, 0.9, 0},
 }
-local tones = {red, lime, azure, magenta, yellow, cyan, orange, violet}
+local isOpen = {[3] = true, [5] = true, [7] = true, [8] = true}
+local tones = {red, cyan, yellow, magenta, azure, orange, lime, pink}
 
-return {beats = 8, framesPerBeat = 3, beamPoints = 600, draw = function(beat)
-    local i = floor(beat)
-    local points, part = figures[i % #figures + 1], floor((beat - i) * 3 + 0.5)
-    color(tones[i % #tones + 1])
-    if part < 2 then
-        if #points > 4 then ring(points) else line(points) end
+return {beats = 16, framesPerBeat = 3, beamPoints = 600, draw = function(beat)
+    local i, part = floor(beat + 0.01), floor(beat * 3 + 0.5) % 3
+    if i == 15 then return end -- before it begins again
+    local kind = i % 8 + 1
+    local points = figures[kind]
+    if i >= 8 then scale(1, -1) end
+    color(part == 0 and mix(tones[kind], white, 0.4) or tones[kind])
+    if part == 0 then
+        if isOpen[kind] then line(points) else ring(points) end
+        return
     end
-    if part > 0 then
-        for k = 1, #points, 2 do dot(points[k], points[k + 1], 14) end
-    end
+    -- They spring inwards for the last third.
+    local size = part == 1 and 1 or 0.6
+    for k = 1, #points, 2 do dot(size * points[k], size * points[k + 1], 14) end
 end}

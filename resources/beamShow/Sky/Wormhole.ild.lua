@@ -1,21 +1,37 @@
--- A tunnel travels through the room, splits in two, and the halves change sides before they join.
+-- Every beat the tunnel throws another ring over the heads, and every bar its walls have another shape. It goes dark, and
+-- opens with three rings at once.
+local beams = require "beams"
+local still = require "still"
+local shapes = {{0, lime, azure}, {4, magenta, orange}, {3, cyan, violet}, {6, yellow, pink}}
+
+local function wall(shape, size, turned)
+    push()
+    turn(turned)
+    if shape[1] == 0 then circle(0, 0, size) else ring(still.star(0, 0, shape[1], size)) end
+    pop()
+end
+
 return {beats = 16, framesPerBeat = 15, beamPoints = 600, draw = function(beat)
-    local apart = ease(4, 7, beat) - ease(12, 15, beat)
-    local cross = cos(math.pi * ease(7, 12, beat))
-    local cx, cy = 0.25 * sin(tau * beat / 8) * (1 - apart), 0.12 * sin(tau * beat / 4) * (1 - apart)
-    for side = -1, 1, 2 do
-        local r = lerp(0.5, 0.3, apart)
-        local x = cx + side * 0.55 * apart * cross
-        local y = cy + side * 0.3 * apart * sin(math.pi * ease(7, 12, beat))
-        color(side < 0 and lime or azure)
-        -- Together they are one ring of two halves.
-        local points = {}
-        local span = lerp(180, 360, apart)
-        local start = 90 + 45 * beat
-        for i = 0, 12 do
-            local a = math.rad(start + (side > 0 and 180 or 0) + span * i / 12)
-            points[#points + 1], points[#points + 2] = x + r * cos(a), y + r * sin(a)
+    if beat >= 15 then return end
+    for born = floor(beat) - 1, floor(beat) do
+        local age = beat - born
+        local size = 0.07 + 0.9 * (age / 2) ^ 1.7
+        if born >= 0 then
+            local shape = beams.turn(shapes, born, 4)
+            color(mix(mix(shape[2], shape[3], age / 2), white, 0.6 * math.exp(-age / 0.15)))
+            wall(shape, size, 45 * born + 20 * age)
         end
-        curve(points)
     end
+    local shape = beams.turn(shapes, beat, 4)
+    local hit = beams.pulse(beat % 4, 0.3) * (beat % 4 < 1 and 1 or 0)
+    if hit > 0.1 then
+        color(mix(shape[3], white, beams.flash(beat)))
+        wall(shape, 0.95 - 0.5 * hit, 0)
+    end
+    -- Beams along its walls jump on by an eighth of a turn.
+    still.around(0, 0, 4, function()
+        color(shape[3])
+        turn(45 * floor(beat))
+        dot(0, 0.75 - 0.12 * (1 - beams.pulse(beat)), 10)
+    end)
 end}
