@@ -22,7 +22,7 @@ end
 local function lightning(age, side)
     if age < 0 or age > 0.45 or age % 0.2 > 0.13 then return end
     color(white)
-    line {side * 0.1, 0.95, side * 0.35, 0.5, side * 0.1, 0.35, side * 0.45, -0.1, side * 0.2, -0.2, side * 0.5, Floor}
+    line {0, 0.95, side * 0.35, 0.6, side * 0.2, 0.5, side * 0.65, 0.05, side * 0.5, -0.05, side * 0.9, Floor}
 end
 
 return {beats = 16, framesPerBeat = 15, beamPoints = 600, draw = function(beat)

@@ -11,6 +11,7 @@ namespace {
 
 constexpr int Cells = 40; ///< each way
 constexpr int LeastFps = 25;
+constexpr int MostTicks = 20000; ///< of a show's clock
 
 /// Where on the wall a frame is lit.
 using Picture = std::bitset<Cells * Cells>;
@@ -58,12 +59,10 @@ TEST_P(EveryShow, ScansFastAndLoopsWithoutAJerk)
         std::vector<Picture> pictures;
         size_t longest = 0;
         int lit = 0;
-        for (int last = -1; pacer->currentFrame() >= last && pictures.size() < 2000; pacer->onTimerUpdate()) {
-            if (pacer->currentFrame() == last) {
-                if (path.contains("Stills"))
-                    break;
+        for (int last = -1, ticks = 0; pacer->currentFrame() >= last && ticks < MostTicks; pacer->onTimerUpdate()) {
+            ++ticks;
+            if (pacer->currentFrame() == last)
                 continue;
-            }
             last = pacer->currentFrame();
             show->draw();
             const zqVertexFrame& frame = renderer->renderFrame(show->targetFPS());
@@ -73,8 +72,6 @@ TEST_P(EveryShow, ScansFastAndLoopsWithoutAJerk)
         }
         EXPECT_LE(longest, size_t(renderer->rate() / LeastFps));
         EXPECT_GE(lit, int(pictures.size()) * 9 / 10);
-        if (pictures.size() < 2)
-            continue;
         size_t most = 0;
         for (size_t i = 1; i < pictures.size(); ++i)
             most = std::max(most, (pictures[i] ^ pictures[i - 1]).count());
