@@ -152,15 +152,19 @@ bool ContentMaker::makeTree(const QString& source, const QString& target) const
 {
     if (!QDir().mkpath(target))
         return fail("Can't create the folder", target);
+    QStringList made;
     for (const QFileInfo& entry : QDir(source).entryInfoList(QDir::Files | QDir::Dirs | QDir::NoDotAndDotDot)) {
-        const QString path = target + "/" + targetName(entry.fileName());
+        QString path = target + "/" + targetName(entry.fileName());
         const bool isFolder = entry.isDir() && !isMade(kindOf(path));
-        const bool isToEncipher = isEnciphering && !zqSimpleCrypt::isEnciphered(path);
-        const bool isDone = isFolder ? makeTree(entry.filePath(), path)
-                                     : makeFile(entry.filePath(), isToEncipher ? path + ".zqs" : path);
-        if (!isDone)
+        if (!isFolder && isEnciphering && !zqSimpleCrypt::isEnciphered(path))
+            path += ".zqs";
+        if (!(isFolder ? makeTree(entry.filePath(), path) : makeFile(entry.filePath(), path)))
             return false;
+        made.append(QFileInfo(path).fileName());
     }
+    for (const QString& name : isTidying ? QDir(target).entryList(QDir::Files) : QStringList())
+        if (!made.contains(name) && !QFile::remove(target + "/" + name))
+            return fail("Can't remove", target + "/" + name);
     return true;
 }
 

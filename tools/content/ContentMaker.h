@@ -20,6 +20,7 @@ class ContentMaker
 {
 public:
     bool isEnciphering = false; ///< adds ".zqs" to all files of a tree
+    bool isTidying = false; ///< removes the files of a tree whose sources have gone
     QString song; ///< moments of the music that plays with a drawing script (makesong); may be empty
 
     /// False with a message on standard error.

@@ -68,6 +68,20 @@ TEST_F(MakeContent, TurnsATreeOfDrawingsIntoEncipheredContent)
     EXPECT_NEAR(lengths[0].at(0xFF0000), 4, 0.01f) << "the way round the square";
 }
 
+TEST_F(MakeContent, RemovesWhatHasNoSourceAnyMoreWhenAsked)
+{
+    write("icons/old.svg", square(0));
+    write("icons/kept.svg", square(0));
+    const QStringList paths{m_dir.filePath("source"), m_dir.filePath("target")};
+    ASSERT_EQ(QProcess::execute(MAKECONTENT, paths), 0);
+    QFile::remove(m_dir.filePath("source/icons/old.svg"));
+    ASSERT_EQ(QProcess::execute(MAKECONTENT, paths), 0);
+    EXPECT_TRUE(QFile::exists(target("icons/old.svg")));
+    ASSERT_EQ(QProcess::execute(MAKECONTENT, QStringList{"--tidy"} + paths), 0);
+    EXPECT_FALSE(QFile::exists(target("icons/old.svg")));
+    EXPECT_TRUE(QFile::exists(target("icons/kept.svg")));
+}
+
 TEST_F(MakeContent, PlaysDrawingScripts)
 {
     const QByteArray script = "return {beats = 2, framesPerBeat = 3, bpm = 120, draw = function(beat)\n"
