@@ -1,20 +1,24 @@
 -- A station of our own invention: a comet rounds its mast and every round sends waves.
 return {beats = 4, framesPerBeat = 15, draw = function(beat)
     local a = tau * beat / 4 + 0.5
-    local function comet(t) return 0.8 * cos(t), 0.3 + 0.24 * sin(t) end
+    local function comet(t) return 0.82 * cos(t), 0.32 + 0.3 * sin(t) + 0.18 * cos(t) end
+    -- The tail follows the same way and narrows.
     local function tail()
-        local x, y = comet(a)
-        color(yellow)
-        ball(x, y, 0.06)
-        for i = -1, 1 do
-            color(i == 0 and orange or red)
-            local points = {}
-            for k = 1, 5 do
-                local px, py = comet(a - 0.09 - 0.16 * k)
-                points[#points + 1], points[#points + 2] = px, py + i * (0.045 - 0.008 * k)
-            end
-            curve(points)
+        local outer, inner = {}, {}
+        for k = 0, 5 do
+            local x, y = comet(a - 0.17 * k)
+            local nx, ny = comet(a - 0.17 * k - 0.05)
+            local length = sqrt((nx - x) ^ 2 + (ny - y) ^ 2)
+            local wide = 0.085 * (1 - k / 5) / length
+            outer[2 * k + 1], outer[2 * k + 2] = x - (ny - y) * wide, y + (nx - x) * wide
+            inner[2 * k + 1], inner[2 * k + 2] = x + (ny - y) * wide, y - (nx - x) * wide
         end
+        local x, y = comet(a)
+        color(red)
+        curve(outer)
+        curve(inner)
+        color(yellow)
+        ball(x, y, 0.085)
     end
     local isBehind = sin(a) > 0
     if isBehind then tail() end
