@@ -1,5 +1,8 @@
--- A jellyfish pushes itself up and sinks back; fish pass below.
+-- A jellyfish pushes itself up and sinks back. A fish wants to know what those threads are.
 local scenery = require "scenery"
+
+local curious = track {8, {0, 1.3}, {2.3, 0.42}, {2.9, 0.42}, {3.5, 0.26}, {4.6, 0.26}, {5.6, 1.3}, {7.5, 1.3}}
+local touched, freed = 3.4, 4.6
 
 local function squeeze(beat) return (max(0, sin(tau * beat / 4)) ^ 2 * 0.9 + 0.1 * sin(tau * beat / 4)) end
 
@@ -8,6 +11,8 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
     local y = 0.28 + 0.14 * sin(tau * (beat / 4 - 0.33))
     local x = 0.1 * sin(tau * beat / 8)
     local wide, high = 0.44 - 0.14 * s, 0.34 + 0.08 * s
+    local isShocking = beat > touched and beat < freed
+    local flash = isShocking and floor(beat * 3.5) % 2 or 0
 
     -- Each arm repeats what the bell did a moment ago.
     for i = -3, 3 do
@@ -19,7 +24,7 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
             arm[#arm + 1] = 0.1 * sin(tau * (late - 0.1 * k) / 8) + spread + 0.022 * k ^ 0.7 * sin(tau * (beat / 4 - k / 5) + i)
             arm[#arm + 1] = y - 0.03 - (0.13 + (i % 2) * 0.035) * k * (1 + 0.13 * s) + 0.02 * k * 0.3
         end
-        color(i % 2 == 0 and magenta or violet)
+        color(flash == 1 and white or i % 2 == 0 and magenta or violet)
         curve(arm)
     end
     color(cyan)
@@ -35,10 +40,22 @@ return {beats = 8, framesPerBeat = 20, draw = function(beat)
             side * wide * 0.14, high * 0.62}
     end
     pop()
-    color(yellow)
-    for i = 0, 1 do
-        local t = (beat / 8 + i * 0.5) % 1
-        scenery.fish(i == 0 and 1.2 - 2.4 * t or -1.2 + 2.4 * t, -0.62 - 0.2 * i + 0.03 * sin(tau * beat / 2), 0.14,
-            i == 0 and -1 or 1, beat * 1.5)
+    -- It looks twice, touches, and leaves faster than it came.
+    local fx, fy = curious(beat), -0.36
+    if isShocking then fx, fy = fx + 0.015 * sin(tau * beat * 5), fy + 0.015 * cos(tau * beat * 5) end
+    if isShocking then
+        color(white)
+        local spark = {}
+        for i = 0, 15 do
+            local r = (i % 2 == 0 and 0.32 or 0.21) * (1 + 0.1 * flash)
+            spark[2 * i + 1], spark[2 * i + 2] = fx + 1.15 * r * cos(tau * (i + flash) / 16), fy + r * sin(tau * (i + flash) / 16)
+        end
+        shape(spark)
+    end
+    color(flash == 1 and cyan or yellow)
+    scenery.fish(fx, fy, 0.2, beat < freed and -1 or 1, beat * (beat > freed and 4 or 1.5))
+    if abs(fx) < 0.95 then
+        color(white)
+        circle(fx + 0.07 * (beat < freed and -1 or 1), fy + 0.015, isShocking and 0.03 or 0.018)
     end
 end}
