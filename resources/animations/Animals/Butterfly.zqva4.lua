@@ -1,6 +1,6 @@
 -- A butterfly sits on a flower, flies a round and comes back. The flower feels both.
-local path = track {8, {0, 0.02, 0.04, 0}, {2.6, 0.02, 0.04, 0}, {3.5, 0.42, 0.34, 1}, {4.4, 0.1, 0.54, 1}, {5.3,
-    -0.5, 0.42, 1}, {6.3, -0.42, 0.02, 1},
+local path = track {8, {0, 0.02, 0.04, 0}, {2.6, 0.02, 0.04, 0}, {3.5, 0.42, 0.26, 1}, {4.4, 0.1, 0.36, 1}, {5.3,
+    -0.5, 0.28, 1}, {6.3, -0.42, 0.02, 1},
     {7.2, 0.02, 0.1, 0.6}}
 
 return {beats = 8, framesPerBeat = 24, draw = function(beat)
