@@ -82,7 +82,7 @@ return {beats = 16, framesPerBeat = framesPerBeat, draw = function(beat)
         local fall = min((beat - 8.2) / 0.6, 1)
         phone(0.24 + 0.1 * fall, lerp(0.1, ground + 0.03, fall * fall), -25 - 65 * fall)
     end
-    figure.draw(j, {top = magenta, legs = azure, head = yellow, hat = wardrobe.cap(lime), held = function()
+    figure.draw(j, {top = magenta, legs = azure, head = yellow, hair = wardrobe.short(orange), held = function()
         local x, y = figure.seen(j.handL, 0)
         if not isLost then phone(x + 0.02, y + 0.035, -25) end
     end})

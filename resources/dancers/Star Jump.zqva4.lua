@@ -21,5 +21,5 @@ return figure.dance(4, {
     {3, legL = {14, 60, 20, -90}, legR = {14, 60, 20, -90}, armL = {110, 60, 176, 0}, armR = {110, 60, 176, 0}},
     {3.25, legL = {5, 0, 2, 0}, legR = {5, 0, 2, 0}, armL = {130, 40, 150, 130}, armR = {130, 40, 150, 130}},
     {3.5, legL = {14, 60, 20, -90}, legR = {14, 60, 20, -90}, armL = {110, 60, 176, 0}, armR = {110, 60, 176, 0}},
-}, {build = figure.build("child", {height = 1.15}), top = lime, legs = cyan, head = yellow,
+}, {build = figure.build("child", {height = 1.28}), top = lime, legs = cyan, head = yellow,
     hair = wardrobe.ponytail(orange)})
