@@ -1,6 +1,6 @@
 -- A bear rubs its back on an apple tree. An apple comes down, which is better still. Few poses, each of them clear.
 local ground, bark = -0.86, -0.3
-local struck, munched, again = 21, 27, 36 -- poses
+local struck, munched, again = 30, 36, 45 -- of 48 poses
 
 -- How far it stands up, -1 to 1, and how its face looks.
 local function pose(k)
@@ -50,7 +50,7 @@ return {beats = 16, framesPerBeat = 3, draw = function(beat)
     ball(-0.4, 0, 0.05)
     ball(-0.1, 0.03, 0.05)
     -- The ripe one swings more and more. When it has gone, the next one grows.
-    local size = k < struck and 1 or clamp((k - again + 1) / 11, 0, 1)
+    local size = clamp((k + (k < struck and 48 or 0) - again + 1) / 11, 0, 1)
     local swing = k < struck and 0.05 * k / struck * (k % 2 * 2 - 1) or 0
     if size > 0.3 then ball(0.36 + swing, 0, 0.055 * size) end
     pop()

@@ -1,7 +1,7 @@
 -- A small dragon breathes in and breathes fire: a little smoke. So it breathes in properly.
-local breath = track {16, {0, 0}, {0.4, 0}, {2.2, 0.5}, {2.5, 0.5}, {2.8, 0}, {4.8, 0}, {5.3, 0.1}, {7.8, 1}, {8.3, 1.05},
-    {8.6, 0.7}, {11.2, -0.1}, {12.2, 0}}
-local puff, blaze, over = 2.6, 8.4, 11.3
+local breath = track {16, {0, 0}, {0.4, 0}, {2.2, 0.5}, {2.5, 0.5}, {2.8, 0}, {4.8, 0}, {5.3, 0.1}, {7, 1}, {7.5, 1.05},
+    {7.8, 0.7}, {10.4, -0.1}, {11.4, 0}}
+local puff, blaze, over = 2.6, 7.6, 10.5
 
 local function flame(beat, power)
     for i, tint in ipairs {orange, yellow} do
@@ -78,7 +78,7 @@ return {beats = 16, framesPerBeat = 15, draw = function(beat)
     push()
     move(hx, hy)
     turn(isBlazing and -4 + 4 * sin(tau * beat / 1.5) or 24 * air - (isPuffing and 10 or 0))
-    local eye = (air > 0.3 and beat < over or isBlazing) and "shut" or beat > over + 0.7 and beat < 14.6 and "proud" or "open"
+    local eye = (air > 0.3 and beat < over or isBlazing) and "shut" or beat > over + 0.7 and beat < 13.8 and "proud" or "open"
     local power = isBlazing and ease(blaze, blaze + 0.35, beat) * (1 - ease(over - 0.5, over, beat)) * 0.93 or 0
     if power > 0.05 then
         push()
