@@ -1,5 +1,7 @@
 #include "zqDialogs.h"
 
+#include "zqSettingsWrapper.h"
+
 #include <QDir>
 #include <QEventLoop>
 #include <QFileDialog>
@@ -75,15 +77,31 @@ zqDialogs::Busy::~Busy()
         QMetaObject::invokeMethod(m_popup, "close");
 }
 
-void zqDialogs::doAside(const std::function<void()>& work)
+void zqDialogs::Busy::showProgress(const QString& text, double progress)
 {
+    if (!m_popup)
+        return;
+    m_popup->setProperty("text", text);
+    m_popup->setProperty("progress", progress);
+}
+
+bool zqDialogs::Busy::isCancelled() const
+{
+    return m_popup && m_popup->property("isCancelled").toBool();
+}
+
+bool zqDialogs::doAside(const std::function<void()>& work)
+{
+    static constexpr int Done = 1;
     QEventLoop loop;
     const auto done = std::async(std::launch::async, [&] {
         work();
-        QMetaObject::invokeMethod(&loop, &QEventLoop::quit, Qt::QueuedConnection);
+        QMetaObject::invokeMethod(
+            &loop, [&loop] { loop.exit(Done); }, Qt::QueuedConnection);
     });
-    loop.exec();
+    const int code = loop.exec();
     done.wait(); // also when the program ends
+    return code == Done;
 }
 
 /// Waits until the pop-up is closed. Without an answer when the user declined, or the program ended meanwhile.
@@ -155,14 +173,22 @@ std::optional<QString> zqDialogs::askText(const QString& title, const QString& l
 
 static QStringList chooseFiles(const QString& title, const QString& filter, QFileDialog::FileMode mode)
 {
-    QFileDialog dialog(nullptr, title, QDir::homePath(), filter);
+    // Music lies elsewhere than pictures: each question remembers its own folder.
+    const QString folderKey = "fileDialogs/" + title;
+    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    const QString lastFolder = settings->value(folderKey).toString();
+    const bool isThere = !lastFolder.isEmpty() && QDir(lastFolder).exists();
+    QFileDialog dialog(nullptr, title, isThere ? lastFolder : QDir::homePath(), filter);
     dialog.setFileMode(mode);
     if (mode == QFileDialog::AnyFile)
         dialog.setAcceptMode(QFileDialog::AcceptSave);
     if (mode == QFileDialog::Directory)
         dialog.setOption(QFileDialog::ShowDirsOnly);
     keepAboveWindow(dialog);
-    return dialog.exec() == QDialog::Accepted ? dialog.selectedFiles() : QStringList();
+    if (dialog.exec() != QDialog::Accepted)
+        return {};
+    settings->setValue(folderKey, dialog.directory().absolutePath());
+    return dialog.selectedFiles();
 }
 
 QStringList zqDialogs::openFiles(const QString& title, const QString& filter)

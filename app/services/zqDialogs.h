@@ -24,12 +24,16 @@ public:
         ~Busy();
         Q_DISABLE_COPY_MOVE(Busy)
 
+        /// How much is done, 0 to 1, of work that the user may end.
+        void showProgress(const QString& text, double progress);
+        bool isCancelled() const;
+
     private:
         QPointer<QObject> m_popup;
     };
     /// Does slow work on another thread and returns when it is done. The window goes on meanwhile: only behind a
-    /// `Busy`.
-    static void doAside(const std::function<void()>& work);
+    /// `Busy`. False when the program ends meanwhile.
+    static bool doAside(const std::function<void()>& work);
 
     static zqDialogs* instance();
     /// Puts another answerer in place and returns the previous one; null brings the real dialogs back. Not owned.
@@ -48,8 +52,8 @@ public:
     /// A line of text, nothing when the user cancels.
     virtual std::optional<QString> askText(const QString& title, const QString& label, const QString& initial);
 
-    /// File dialogs start in the user's home folder; an empty answer means cancelled. The filter is written as in
-    /// "Pictures (*.svg *.png)".
+    /// File dialogs start where the user last chose something under that title, at first in the home folder. An empty
+    /// answer means cancelled. The filter is written as in "Pictures (*.svg *.png)".
     virtual QStringList openFiles(const QString& title, const QString& filter);
     virtual QString openFile(const QString& title, const QString& filter);
     virtual QString openFolder(const QString& title);

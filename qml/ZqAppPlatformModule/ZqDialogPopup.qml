@@ -15,6 +15,9 @@ ZqPopup {
     property string initialText
     /// Only the program closes it.
     property bool isBusy: false
+    /// From 0 to 1; the user may end what is measured.
+    property real progress: -1
+    property bool isCancelled: false
 
     /// Undefined until the user agrees.
     property var answer
@@ -26,7 +29,9 @@ ZqPopup {
         close()
     }
 
-    hasButtons: !isBusy
+    readonly property bool hasProgress: progress >= 0
+
+    hasButtons: !isBusy || hasProgress
     // A click beside it is no answer. While the laser is on, Escape makes it dark and nothing else.
     closePolicy: isBusy || laserController.isActive ? Popup.NoAutoClose : Popup.CloseOnEscape
 
@@ -66,6 +71,11 @@ ZqPopup {
             visible: popup.hasField
             text: popup.initialText
             onAccepted: popup.accept()
+        },
+        ProgressBar {
+            Layout.fillWidth: true
+            visible: popup.hasProgress
+            value: popup.progress
         }
     ]
 
@@ -73,17 +83,24 @@ ZqPopup {
         ZqButton {
             id: noButton
 
-            visible: popup.isQuestion || popup.hasField
+            visible: popup.isQuestion || popup.hasField || popup.isBusy
+            enabled: !popup.isCancelled
             text: popup.isQuestion ? qsTr("No") : qsTr("Cancel")
             filled: popup.isNoDefault
             highlighted: popup.isNoDefault
-            onClicked: popup.close()
+            onClicked: {
+                if (popup.isBusy)
+                    popup.isCancelled = true
+                else
+                    popup.close()
+            }
             Keys.onReturnPressed: clicked()
             Keys.onEnterPressed: clicked()
         },
         ZqButton {
             id: yesButton
 
+            visible: !popup.isBusy
             text: popup.isQuestion ? qsTr("Yes") : qsTr("Ok")
             highlighted: !popup.isNoDefault
             onClicked: popup.accept()

@@ -26,11 +26,6 @@ static constexpr int PictureLayer = 1; ///< above what the page shows
 
 const QStringList zqVisImporter::SUPPORTED_EXTENSIONS{"svg", "ild"};
 
-static zqDialogs::Busy busyImporting(const QString& what)
-{
-    return {zqVisImporter::tr("Importing…"), what};
-}
-
 struct zqVisImporter::Batch
 {
     /// Several files get one message in the end.
@@ -57,6 +52,7 @@ struct zqVisImporter::Batch
 
     bool isSingle = true;
     bool isReplacing = false;
+    bool isProgramEnding = false;
     QStringList messages;
 };
 
@@ -92,6 +88,12 @@ static zqVisualizeItem entryOf(
     return entry;
 }
 
+void zqVisImporter::add(zqVisualizeItem entry, bool withSort)
+{
+    entry.name = m_names.value(entry.name, entry.name);
+    m_group->addVisualizer(entry, withSort);
+}
+
 bool zqVisImporter::addIldFromFile(const QString& ildFilePath, bool isManual, bool withSort, bool enabledDefault,
     bool isIgnoredInRandom, double frameDuration, bool checkSize)
 {
@@ -103,7 +105,7 @@ bool zqVisImporter::addIldFromFile(const QString& ildFilePath, bool isManual, bo
     const QString id = isManual ? ildFilePath : zqMediaFile::title(ildFilePath);
     zqVisualizeItem entry = entryOf(ildFilePath, show.release(), id, isManual, enabledDefault);
     entry.ignoreInRandom = isIgnoredInRandom;
-    m_group->addVisualizer(entry, withSort);
+    add(entry, withSort);
     return true;
 }
 
@@ -117,7 +119,7 @@ void zqVisImporter::addFiles(QStringList paths, bool withSort, bool isManual)
 {
     paths.sort();
     for (const QString& path : qAsConst(paths))
-        m_group->addVisualizer(entryOf(path, zqMediaFile::createVisualizer(path), path, isManual), withSort);
+        add(entryOf(path, zqMediaFile::createVisualizer(path), path, isManual), withSort);
 }
 
 void zqVisImporter::addZqva2Files(const QString& dirPath, bool withSort, bool isManual)
@@ -147,67 +149,71 @@ void zqVisImporter::addPictures(const QString& dirPath)
 
 // Files of the user's
 
+/// Names of what is offered to the user.
+static QStringList offeredPatterns()
+{
+    return ("*." + zqVisImporter::SUPPORTED_EXTENSIONS.join(" *.")).split(' ')
+        + zqMediaFile::patterns(zqMediaFile::Picture);
+}
+
 bool zqVisImporter::importFile()
 {
-    const QString drawings = "*." + SUPPORTED_EXTENSIONS.join(" *.");
-    const QString pictures = zqMediaFile::patterns(zqMediaFile::Picture).join(' ');
-    const QStringList files = zqDialogs::instance()->openFiles(tr("Choose file to import"),
-        tr("Drawings and shows") + " (" + drawings + ");;" + tr("Pictures") + " (" + pictures + ")");
-    return importFiles(files);
+    return importFiles(zqDialogs::instance()->openFiles(
+        tr("Choose file to import"), tr("Drawings, shows and pictures") + " (" + offeredPatterns().join(' ') + ")"));
 }
 
 bool zqVisImporter::importUrls(const QList<QUrl>& urls)
 {
     QStringList files;
-    for (const QUrl& url : urls)
-        files.append(url.toLocalFile());
-    return importFiles(files);
-}
-
-/// Of several files only those that need no detail to be settled.
-static QStringList withoutPictures(const QStringList& files)
-{
-    QStringList accepted, dropped;
-    for (const QString& file : files) {
-        const bool isSupported
-            = zqVisImporter::SUPPORTED_EXTENSIONS.contains(QFileInfo(file).suffix(), Qt::CaseInsensitive);
-        (isSupported ? accepted : dropped).append(file);
+    for (const QUrl& url : urls) {
+        const QFileInfo dropped(url.toLocalFile());
+        if (!dropped.isDir())
+            files.append(dropped.filePath());
+        else
+            for (const QFileInfo& file : QDir(dropped.filePath()).entryInfoList(offeredPatterns(), QDir::Files))
+                files.append(file.filePath());
     }
-    if (accepted.isEmpty())
-        zqDialogs::instance()->warn(zqVisImporter::tr("Import error"),
-            zqVisImporter::tr("Multiple selection is allowed only for SVG and ILD files"));
-    else if (!dropped.isEmpty())
-        zqDialogs::instance()->warn(zqVisImporter::tr("Import warning"),
-            zqVisImporter::tr("Multiple selection is allowed only for SVG and ILD files. Dropped files: \n%1")
-                .arg(dropped.join('\n')));
-    return accepted;
+    files.removeAll({});
+    if (files.isEmpty())
+        zqDialogs::instance()->warn(
+            tr("Nothing to import"), tr("Drop files here, or a folder of them: drawings, shows or pictures."));
+    return importFiles(files);
 }
 
 bool zqVisImporter::importFiles(const QStringList& files)
 {
     Batch batch;
     batch.isSingle = files.size() < 2;
-    QString imported;
-    if (const QStringList accepted = batch.isSingle ? files : withoutPictures(files); !accepted.isEmpty()) {
-        const auto busy = busyImporting(
-            accepted.size() == 1 ? QFileInfo(accepted[0]).fileName() : tr("%1 files").arg(accepted.size()));
-        for (const QString& file : accepted) {
-            const QString path = importOne(file, batch);
-            if (!path.isEmpty())
-                imported = path;
-        }
-    }
+    const QString imported = importAll(files, batch);
     if (!batch.messages.isEmpty())
         zqDialogs::instance()->warn(tr("Import error"), batch.messages.join('\n'));
     if (imported.isEmpty())
         return false;
 
+    // Nobody settles the detail of many pictures one by one: they keep the usual one.
     const std::shared_ptr<zqVisualizer> visualizer = m_group->visualizers().value(imported).visualizer;
-    if (dynamic_cast<zqDetailSupport*>(visualizer.get()))
+    if (batch.isSingle && dynamic_cast<zqDetailSupport*>(visualizer.get()))
         startProcessing(visualizer, imported);
     else
         emit saved(imported);
     return true;
+}
+
+/// Returns where the last one is now; empty when there is none.
+QString zqVisImporter::importAll(const QStringList& files, Batch& batch)
+{
+    if (files.isEmpty())
+        return {};
+    QString imported;
+    zqDialogs::Busy busy(tr("Importing…"), QFileInfo(files[0]).fileName());
+    for (int i = 0; i < files.size() && !busy.isCancelled() && !batch.isProgramEnding; ++i) {
+        if (!batch.isSingle)
+            busy.showProgress(tr("File %1 of %2").arg(i + 1).arg(files.size()), double(i) / files.size());
+        const QString path = importOne(files[i], batch);
+        if (!path.isEmpty())
+            imported = path;
+    }
+    return imported;
 }
 
 /// Copies the file to its place if it can be played; the file proves that beside it.
@@ -220,7 +226,7 @@ bool zqVisImporter::Batch::copy(const QString& from, const QString& to)
     auto* content = dynamic_cast<zqPreviewSupport*>(trial.get());
     bool isCopied = false;
     bool isUseful = false;
-    zqDialogs::doAside([&] {
+    isProgramEnding = !zqDialogs::doAside([&] {
         isCopied = QFile::copy(from, copy);
         isUseful = isCopied && content && !content->createPreview().isNull();
     });
@@ -252,6 +258,23 @@ void zqVisImporter::Batch::reportUseless(const QString& name)
     }
 }
 
+/// Somebody who chooses a whole folder again wants to hear nothing of the files that are there already.
+static bool isSame(const QFileInfo& a, const QFileInfo& b)
+{
+    if (!a.exists() || a.size() != b.size())
+        return false;
+    if (a.canonicalFilePath() == b.canonicalFilePath())
+        return true;
+    bool isEqual = false;
+    zqDialogs::doAside([&] {
+        QFile first(a.filePath());
+        QFile second(b.filePath());
+        isEqual = first.open(QIODevice::ReadOnly) && second.open(QIODevice::ReadOnly)
+            && first.readAll() == second.readAll();
+    });
+    return isEqual;
+}
+
 /// Returns where the file is now; empty when it isn't imported.
 QString zqVisImporter::importOne(const QString& filePath, Batch& batch)
 {
@@ -260,8 +283,7 @@ QString zqVisImporter::importOne(const QString& filePath, Batch& batch)
     const QFileInfo source(filePath);
     const QFileInfo place(getImportDirPath() + "/" + source.fileName());
     QDir().mkpath(place.path());
-    const bool isInPlace = place.exists() && source.canonicalFilePath() == place.canonicalFilePath();
-    if (!isInPlace) {
+    if (!isSame(source, place)) {
         if (place.exists() && !batch.mayReplace(place.fileName()))
             return {};
         if (!batch.copy(filePath, place.filePath()))
@@ -281,7 +303,7 @@ static void requestPreview(const zqVisualizeItem& entry)
 void zqVisImporter::addImported(const QString& path)
 {
     if (!m_group->visualizers().contains(path))
-        m_group->addVisualizer(entryOf(path, zqMediaFile::createVisualizer(path), path, true));
+        add(entryOf(path, zqMediaFile::createVisualizer(path), path, true));
     requestPreview(m_group->visualizers().value(path));
 }
 
@@ -295,7 +317,7 @@ bool zqVisImporter::importFolder(const QUrl& dirUrl, const QString& filePrefix, 
     if (QFile::exists(path) && !Batch().mayReplace(name))
         return false;
 
-    const auto busy = busyImporting(name);
+    const zqDialogs::Busy busy(tr("Importing…"), name);
     bool hasFrames = false;
     bool isSaved = false;
     zqDialogs::doAside([&] {

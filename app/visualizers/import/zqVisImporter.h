@@ -3,12 +3,14 @@
 #include "zqProperty.h"
 #include "zqPropertyObject.h"
 
+#include <QHash>
 #include <QStringList>
 #include <QUrl>
 
 #include <memory>
 
 class zqVisGroup;
+class zqVisualizeItem;
 class zqVisualizer;
 
 /// Turns media files into entries of one group: content that lies in its place already, and files of the user's, which
@@ -21,13 +23,16 @@ class zqVisImporter : public zqPropertyObject
     /// Detail of that picture in percent.
     ZQ_RANGE_PROPERTY(int, quality, 100, 100, 300)
 public:
-    /// Endings of the files that the user is offered first.
+    /// Endings of the files that the user is offered beside pictures.
     static const QStringList SUPPORTED_EXTENSIONS;
 
     zqVisImporter(zqVisGroup* group, QObject* parent);
     ~zqVisImporter() override;
 
     static QString getImportDirPath();
+
+    /// What to call content whose file's name is not fit to be read. Before it is added.
+    void setNames(const QHash<QString, QString>& names) { m_names = names; }
 
 public slots:
     /// @name Content that stays where it is; nothing is read before it is shown
@@ -48,7 +53,7 @@ public slots:
     /// Lets the user choose files.
     bool importFile();
     bool importFile(const QString& filePath) { return importFiles({filePath}); }
-    /// Files that were dropped on the window.
+    /// Files that were dropped on the window, and those in dropped folders.
     bool importUrls(const QList<QUrl>& urls);
     /// Makes one animation of a folder of numbered SVG drawings.
     bool importFolder(const QUrl& dirUrl, const QString& filePrefix, int maskSize, int fps, int bpm);
@@ -66,17 +71,20 @@ signals:
     void saved(QString visId);
 
 private:
+    void add(zqVisualizeItem entry, bool withSort = true);
     void addFiles(QStringList paths, bool withSort, bool isManual);
     /// Files that the user chose together: they share the question and the messages.
     struct Batch;
 
     bool importFiles(const QStringList& files);
+    QString importAll(const QStringList& files, Batch& batch);
     QString importOne(const QString& filePath, Batch& batch);
     void addImported(const QString& path);
     void startProcessing(const std::shared_ptr<zqVisualizer>& picture, const QString& path);
     void endProcessing();
 
     zqVisGroup* m_group;
+    QHash<QString, QString> m_names; ///< by what the file is called
     std::shared_ptr<zqVisualizer> m_picture; ///< the one that waits; null when none does
     QString m_picturePath;
 };

@@ -9,7 +9,11 @@ DropArea {
     property var importer
 
     onEntered: drag.accepted = drag.hasUrls
-    onDropped: importer.importUrls(drop.urls)
+    // Whoever drops them waits until this returns.
+    onDropped: {
+        const urls = drop.urls.map(url => url)
+        Qt.callLater(() => importer.importUrls(urls))
+    }
 
     Rectangle {
         anchors.fill: parent
@@ -36,7 +40,7 @@ DropArea {
             Layout.fillWidth: true
             Layout.preferredHeight: zqStyle.bigButtonHeight
             uniqueId: "importButtonPage_import"
-            text: qsTr("Import any SVG or ILD file")
+            text: qsTr("Import any SVG, ILD or picture file")
             highlighted: true
             onClicked: page.importer.importFile()
         }

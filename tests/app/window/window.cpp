@@ -13,12 +13,15 @@
 #include "zqSetup.h"
 #include "zqSingleInstance.h"
 
+#include <QApplication>
+#include <QFileDialog>
 #include <QKeyEvent>
 #include <QQmlApplicationEngine>
 #include <QQuickItem>
 #include <QQuickItemGrabResult>
 #include <QQuickWindow>
 #include <QSignalSpy>
+#include <QTemporaryDir>
 #include <QTest>
 #include <QTimer>
 #include <gtest/gtest.h>
@@ -540,6 +543,44 @@ TEST_F(Window, AsksItsQuestionsInPopups)
     settle(400);
     EXPECT_FALSE(find("text", QString("It happened")));
     EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
+}
+
+TEST_F(Window, AsksForFilesWhereTheLastOnesWere)
+{
+    const QTemporaryDir folder;
+    const QString path = folder.filePath("cat.svg");
+    ASSERT_TRUE(QFile(path).open(QIODevice::WriteOnly));
+    QStringList starts;
+    // It closes every dialog that may appear, so that none waits for ever.
+    QTimer user;
+    QObject::connect(&user, &QTimer::timeout, [&] {
+        for (QWidget* widget : QApplication::topLevelWidgets()) {
+            auto* dialog = qobject_cast<QDialog*>(widget);
+            if (!dialog || !dialog->isVisible())
+                continue;
+            if (auto* files = qobject_cast<QFileDialog*>(dialog)) {
+                starts += files->directory().path();
+                files->selectFile(path);
+            }
+            dialog->done(QDialog::Accepted);
+        }
+    });
+    user.start(100);
+    EXPECT_EQ(zqDialogs::instance()->openFile("Test files", "*.svg"), path);
+    EXPECT_EQ(zqDialogs::instance()->openFile("Test files", "*.svg"), path);
+    EXPECT_EQ(starts, QStringList({QDir::homePath(), folder.path()}));
+    zqSettingsWrapper::instance()->settings()->remove("fileDialogs");
+}
+
+TEST_F(Window, LetsTheUserEndLongWork)
+{
+    zqDialogs::Busy busy("Importing", "a.svg");
+    settle(300);
+    EXPECT_FALSE(find("text", QString("Cancel"))) << "short work can't be ended";
+    busy.showProgress("File 1 of 2", 0.5);
+    EXPECT_FALSE(busy.isCancelled());
+    clickText("Cancel");
+    EXPECT_TRUE(busy.isCancelled());
 }
 
 TEST_F(Window, DarkensTheLaserWhileItIsBusy)

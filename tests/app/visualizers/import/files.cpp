@@ -88,7 +88,7 @@ TEST_F(Import, TakesFilesOfEachKindByTheirEnding)
     for (const char* name : {"v1.2 Logo.SVG", ".hidden.svg", "show.ild", "notes.txt"})
         dialogs.files.append(home.filePath(name));
     EXPECT_TRUE(media.importer()->importFile());
-    EXPECT_EQ(dialogs.titles, QStringList({"Choose file to import", "Import warning"}));
+    EXPECT_EQ(dialogs.titles, QStringList({"Choose file to import", "Import error"}));
     EXPECT_EQ(saved.size(), 1) << "once for all";
     EXPECT_EQ(filesIn(imports), QStringList({".hidden.svg", "show.ild", "v1.2 Logo.SVG"}));
     const zqVisualizeItem entry = media.visualizers().value(imports + "/v1.2 Logo.SVG");
@@ -126,6 +126,8 @@ TEST_F(Import, ReplacesOnlyWhatWorksAndKeepsTheEntry)
     dialogs.titles.clear();
     EXPECT_TRUE(media.importer()->importFile(imports + "/../imports/logo.svg"));
     EXPECT_EQ(read(id), Line + "\n");
+    // Another one that is just the same.
+    EXPECT_TRUE(media.importer()->importFile(other));
     EXPECT_TRUE(dialogs.titles.isEmpty());
     EXPECT_EQ(filesIn(imports), QStringList("logo.svg"));
 }
@@ -142,6 +144,29 @@ TEST_F(Import, AsksOnceForAllAfterAYes)
     EXPECT_TRUE(group().importer()->importFile());
     EXPECT_EQ(dialogs.titles.count("Visualizer with the same name exists"), 1);
     EXPECT_EQ(read(imports + "/c.svg"), Line + " ");
+}
+
+TEST_F(Import, TakesADroppedFolderWithAllItsPictures)
+{
+    QImage image(100, 100, QImage::Format_RGB32);
+    image.fill(Qt::black);
+    QPainter(&image).fillRect(20, 20, 60, 60, Qt::white);
+    QDir().mkpath(home.filePath("party/more"));
+    for (const char* name : {"party/a.png", "party/b.jpg", "party/more/deep.png"})
+        ASSERT_TRUE(image.save(home.filePath(name)));
+    write(home.filePath("party/c.svg"), Line);
+    write(home.filePath("party/notes.txt"), "not offered, not missed");
+
+    zqVisImporter* importer = group().importer();
+    QSignalSpy saved(importer, &zqVisImporter::saved);
+    EXPECT_TRUE(importer->importUrls({QUrl::fromLocalFile(home.filePath("party"))}));
+    EXPECT_EQ(filesIn(imports), QStringList({"a.png", "b.jpg", "c.svg"}));
+    EXPECT_FALSE(importer->get_processingAvailable()) << "nobody settles the detail of each";
+    EXPECT_EQ(saved.size(), 1);
+    EXPECT_TRUE(dialogs.titles.isEmpty());
+
+    EXPECT_FALSE(importer->importUrls({QUrl("https://ravelin.example/cat.png")}));
+    EXPECT_EQ(dialogs.titles, QStringList("Nothing to import"));
 }
 
 TEST_F(Import, LetsTheUserSettleThePicturesDetail)
