@@ -13,6 +13,7 @@ ZqApp {
             anchors { left: parent.left; right: parent.right; top: parent.top; bottom: credits.top }
             visGroup: appObject.visGroup
             emptyText: qsTr("No shows here.\nInstall Ravelin again to get them back.")
+            onVisualizerChosen: page.manager.setActive(true)
         },
         ZqText {
             id: credits
