@@ -72,6 +72,11 @@ ZqApp {
             checked: !!playlistMenu.playlist && playlistMenu.playlist.isAutoEnabled
             onTriggered: playlistMenu.playlist.isAutoEnabled = checked
         }
+
+        MenuItem {
+            text: qsTr("Delete")
+            onTriggered: page.playlists.removeCustomGroup(page.playlists.groups.indexOf(playlistMenu.playlist))
+        }
     }
 
     ZqPopup {
