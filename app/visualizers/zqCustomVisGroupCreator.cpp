@@ -34,7 +34,7 @@ QString zqCustomVisGroupCreator::proposedName() const
 
 bool zqCustomVisGroupCreator::createCustomGroup()
 {
-    const auto name = m_groupManager->askForName(tr("New Group Title"), proposedName(), nullptr);
+    const auto name = m_groupManager->askForName(tr("New playlist"), proposedName(), nullptr);
     return name && createNamed(*name);
 }
 
@@ -57,7 +57,7 @@ bool zqCustomVisGroupCreator::checkUnsavedGroup()
 {
     if (m_newGroup->visualizers().isEmpty())
         return true;
-    if (!zqDialogs::instance()->confirm(tr("Unsaved changes"), tr("Do you want to discard a custom playlist?")))
+    if (!zqDialogs::instance()->confirm(tr("Unsaved changes"), tr("Do you want to discard the new playlist?")))
         return false;
     m_newGroup->clear();
     return true;

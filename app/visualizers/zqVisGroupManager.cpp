@@ -104,16 +104,16 @@ QString zqVisGroupManager::nameProblem(const QString& name, const zqVisGroup* gr
     if (name.isEmpty())
         return tr("Please enter a name");
     if (!isUniqueCustomGroupId(name, group))
-        return tr("The group with the same name exist. Please choose unique name");
+        return tr("Another list has this name. Please choose another one.");
     if (!zqCustomVisGroup::isValidId(name))
-        return tr("Only the letters A-Z, digits, blanks and parentheses are allowed. Please choose other name");
+        return tr("Please use only the letters A to Z, digits, blanks and brackets.");
     return {};
 }
 
 std::optional<QString> zqVisGroupManager::askForName(
     const QString& title, const QString& initial, const zqVisGroup* group) const
 {
-    QString label = tr("Title");
+    QString label = tr("Name");
     QString name = initial;
     while (const auto answer = zqDialogs::instance()->askText(title, label, name)) {
         name = answer->trimmed();

@@ -12,13 +12,12 @@
 
 struct ShowPages : testing::Test
 {
-    static zqVisualizeItem entry(const zqVisGroupApp& page, const QString& title)
+    static zqVisualizeItem entry(const zqVisGroupApp& page, const QString& id)
     {
         for (zqVisGroup* group : page.visGroups()->items())
-            for (const zqVisualizeItem& item : group->visualizers())
-                if (item.name == title)
-                    return item;
-        ADD_FAILURE() << "no entry " << title.toStdString();
+            if (group->visualizers().contains(id))
+                return group->visualizers().value(id);
+        ADD_FAILURE() << "no entry " << id.toStdString();
         return {};
     }
 
@@ -55,17 +54,17 @@ TEST_F(ShowPages, PlayShowsAtTheirOwnSpeed)
     const struct
     {
         const zqVisGroupApp& page;
-        const char* title;
+        const char* id;
         int frameMs;
     } cases[] = {{animations, "Bear walking, angry", 300}, {animations, "BEAR", 250}, {animations, "Fireworks", 50},
         {animations, "Neon Fox", 50}, {beams, "Spiral raster", 250}, {beams, "Aurora", 50}};
     for (const auto& c : cases) {
-        auto* pacer = entry(c.page, c.title).visualizer->findChild<zqAnimationBpmDelegator*>();
+        auto* pacer = entry(c.page, c.id).visualizer->findChild<zqAnimationBpmDelegator*>();
         pacer->setEnabled(false); // from the music
         pacer->setFrameCount(1000);
         for (int ms = 0; ms < 3000; ms += 16)
             pacer->onTimerUpdate();
-        EXPECT_NEAR(pacer->currentFrame(), 3000 / c.frameMs, 1) << c.title;
+        EXPECT_NEAR(pacer->currentFrame(), 3000 / c.frameMs, 1) << c.id;
     }
 }
 
