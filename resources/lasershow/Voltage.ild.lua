@@ -1,21 +1,7 @@
 -- Beams in the room: a standing beam is a point here, a sheet of light a line, a tunnel a circle.
 local song = require "song"
+local fan = require "beams".fan
 
--- So many beams side by side: place(t) tells where, tone(t) in which colour, for t from -1 to 1. With a blade they are
--- narrow sheets: it tells how far they reach to either side.
-local function fan(count, place, tone, blade)
-    for i = 0, count - 1 do
-        local t = count > 1 and 2 * i / (count - 1) - 1 or 0
-        local x, y = place(t, i)
-        color(tone(t, i))
-        if blade then
-            local dx, dy = blade(t, i)
-            line {x - dx, y - dy, x + dx, y + dy}
-        else
-            dot(x, y, 8)
-        end
-    end
-end
 local function sheet(x1, y1, x2, y2) line {x1, y1, x2, y2} end
 -- From -1 to 1 over the keys that a voice plays.
 local function height(key, low, high) return clamp(2 * (key - low) / (high - low) - 1, -1, 1) end

@@ -4,8 +4,8 @@ local beams = require "beams"
 local tones = {{green, cyan}, {cyan, violet}, {violet, pink}, {lime, azure}}
 local folds = {
     function(t) return 0.1 + 0.2 * cos(4 * t) end,
-    function(t) return 0.45 - 0.75 * abs(t) end,
     function(t) return 0.25 * sin(5 * t) end,
+    function(t) return 0.35 - 0.6 * t * t end,
     function(t) return 0.6 * abs(t) - 0.25 end,
 }
 
@@ -19,5 +19,5 @@ return {beats = 16, framesPerBeat = 15, beamPoints = 600, draw = function(beat)
     end
     beams.fan(13, function(t) return 0.95 * t * open, fold(t) + 0.08 * sin(tau * beat / 4 + 3 * t) end,
         function(t) return mix(mix(tone[1], tone[2], abs(t)), white, 0.5 * light(t) ^ 4) end,
-        function(t) return 0.03 * sin(tau * beat / 4), 0.04 + 0.34 * light(t) end)
+        function(t) return 0.03 * sin(tau * beat / 4), 0.08 + 0.32 * light(t) end)
 end}

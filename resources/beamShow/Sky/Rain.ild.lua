@@ -19,10 +19,10 @@ local function pair(x, age, tone)
     end
 end
 
-local function lightning(age, side)
+local function lightning(age, x, side)
     if age < 0 or age > 0.45 or age % 0.2 > 0.13 then return end
     color(white)
-    line {0, 0.95, side * 0.35, 0.6, side * 0.2, 0.5, side * 0.65, 0.05, side * 0.5, -0.05, side * 0.9, Floor}
+    line {x + side * 0.25, 0.95, x - side * 0.12, 0.3, x + side * 0.14, 0.36, x - side * 0.2, Floor}
 end
 
 return {beats = 16, framesPerBeat = 15, beamPoints = 600, draw = function(beat)
@@ -38,8 +38,12 @@ return {beats = 16, framesPerBeat = 15, beamPoints = 600, draw = function(beat)
         end
     end
     for _, strike in ipairs {0, 8, 12, 14} do
-        lightning(beat - strike, 1)
-        lightning(beat - strike, -1)
+        if strike == 8 then
+            lightning(beat - strike, 0, 1)
+        else
+            lightning(beat - strike, 0.5, 1)
+            lightning(beat - strike, -0.5, -1)
+        end
     end
     -- Thunder rolls over the floor.
     if beat < 1 then
