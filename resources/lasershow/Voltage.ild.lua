@@ -1,8 +1,11 @@
 -- Beams in the room: a standing beam is a point here, a sheet of light a line, a tunnel a circle.
 local song = require "song"
-local fan = require "beams".fan
+local beams = require "beams"
+local fan = beams.fan
 
 local function sheet(x1, y1, x2, y2) line {x1, y1, x2, y2} end
+-- What a hit opens is half open with the hit itself.
+local function opened(age) return 0.5 + 0.5 * spring(age) end
 -- From -1 to 1 over the keys that a voice plays.
 local function height(key, low, high) return clamp(2 * (key - low) / (high - low) - 1, -1, 1) end
 
@@ -10,7 +13,8 @@ local function height(key, low, high) return clamp(2 * (key - low) / (high - low
 local function spark(beat, part)
     local strike = song.pulse("boom", 1.2)
     local bar = floor(beat / 4)
-    fan(1 + 2 * bar, function(t) return t * 0.2 * bar * (1 + 0.3 * (1 - strike)), 0.1 end,
+    local bend = bar % 2 * 2 - 1 -- the whole fan jumps with each bar
+    fan(1 + 2 * bar, function(t) return t * 0.2 * bar * (1 + 0.3 * (1 - strike)), 0.1 + bend * (0.1 - 0.3 * t * t) end,
         function(t) return mix(mix(0, azure, 0.25 + strike), white, strike ^ 4) end)
     if song.since("rim") < 0.3 then
         local side = song.count("rim") % 2 * 2 - 1
@@ -46,7 +50,7 @@ end
 
 -- Every chord of the brass opens a fan, each bar in another way.
 local function fans(beat, part)
-    local open = spring(song.since("brass") * 1.6)
+    local open = opened(song.since("brass") * 1.6)
     local bar, struck, sting = floor(beat / 4), song.count("brass"), song.pulse("brass", 0.5)
     local warm, cold = hue(0.02 + 0.03 * bar), hue(0.55 + 0.04 * bar)
     local kind = bar % 4
@@ -143,7 +147,7 @@ end
 
 -- The widest fan of all. The drum throws it, the melody carries it, and each two bars it is another.
 local function storm(beat, part)
-    local open = spring(beat * 1.2)
+    local open = opened(beat * 1.2)
     local strike, crack = song.pulse("kick", 0.35), song.pulse("snare", 0.3)
     local way = song.count("kick") % 2 * 2 - 1
     local tune = height(song.key("lead") or 79, 70, 88)
@@ -154,17 +158,17 @@ local function storm(beat, part)
     if kind == 0 then
         -- Two wings that the drum spreads
         for side = -1, 1, 2 do
-            fan(11, function(t)
-                return 0.97 * t * open, middle + side * (0.12 + (0.25 + 0.5 * strike) * abs(t) ^ 1.5)
+            fan(8, function(t)
+                return 0.95 * t * open, middle + side * (0.2 + 0.15 * strike + (0.15 + 0.25 * strike) * abs(t) ^ 1.5)
             end, function(t) return tone(t + side * 0.5) end,
-                function(t) return 0, 0.03 + 0.12 * strike * (1 - abs(t)) end)
+                function(t) return 0.12 * t * strike, side * (0.05 + 0.2 * strike) end)
         end
     elseif kind == 1 then
         -- Two fans that cut through each other
         for side = -1, 1, 2 do
-            fan(10, function(t) return 0.95 * t, side * (0.8 * t * cos(tau * beat / 8) + 0.1 * strike) end,
+            fan(8, function(t) return 0.95 * t, side * (0.8 * t * cos(tau * beat / 8) + 0.1 * strike) end,
                 function(t) return tone(side * 0.8 + t * 0.2) end,
-                function() return 0, 0.05 + 0.2 * strike end)
+                function() return 0, 0.06 + 0.24 * strike end)
         end
     elseif kind == 2 then
         -- A tunnel, and beams all round it up to the walls
@@ -196,11 +200,11 @@ local function storm(beat, part)
     end
 end
 
--- Sheets turn like the sails of a mill, a third with every bar, and beams stand all round.
+-- Sheets like the sails of a mill, a third with the third bar, and beams all round: the drum turns them on.
 local function flood(beat, part)
     local strike = song.pulse("kick", 0.3)
     local blades = min(1 + floor(beat / 4), 3)
-    local turned = tau * (beat / 16 + beat * beat / 512)
+    local turned = tau * (song.count("kick") + beams.throw(song.since("kick"))) / 24
     local shade = song.count("lead") * 0.13
     for i = 1, blades do
         local a = turned + math.pi * i / blades
