@@ -1,4 +1,4 @@
--- A bear stamps along and roars at every second step. Few poses, each of them heavy.
+-- A bear stamps along and roars at a bee, which doesn't mind. Few poses, each of them heavy.
 local animal = require "animal"
 
 local build = {upper = 0.22, lower = 0.2, thick = 0.16, knee = 0.105, ankle = 0.078, sole = 0.045,
@@ -25,6 +25,26 @@ local function head(roar)
     line {0.28, -0.08, 0.26, -0.14, 0.23, -0.08}
     color(red)
     for i = -1, 1 do line {0.39, -0.14 + 0.09 * i, 0.39 + 0.11 * roar, -0.15 + 0.17 * i} end
+end
+
+-- Where the bee is from pose to pose: it teases, is blown away, and comes back.
+local bee = {{0.66, 0.5}, {0.8, 0.42}, {0.9, 0.3}, {0.84, 0.46}, {0.7, 0.54}, {0.6, 0.46}, {0.8, 0.36}, {0.88, 0.44},
+    {0.92, 0.5}, {0.86, 0.62}, {0.78, 0.68}, {0.86, 0.74}, {0.78, 0.8}, {0.7, 0.74}, {0.62, 0.78}, {0.56, 0.72},
+    {0.48, 0.68}, {0.38, 0.6}, {0.46, 0.54}, {0.56, 0.58}}
+
+local function drawBee(x, y, flap)
+    color(white)
+    for _, tilt in ipairs {-35 - 20 * flap, 25 + 20 * flap} do
+        push()
+        move(x, y + 0.03)
+        turn(tilt)
+        blob {0, 0, 0, 0, 0.035, 0.07, 0, 0.12, -0.035, 0.07}
+        pop()
+    end
+    color(yellow)
+    ball(x, y, 0.075, 0.05)
+    line {x - 0.02, y + 0.045, x - 0.02, y - 0.045}
+    line {x + 0.025, y + 0.045, x + 0.025, y - 0.045}
 end
 
 return {beats = 8, framesPerBeat = 2.5, draw = function(beat)
@@ -59,4 +79,6 @@ return {beats = 8, framesPerBeat = 2.5, draw = function(beat)
         local x = 1.1 - (t + i) * 0.58 % 2.32
         line {x, -0.78, x + 0.05, -0.68, x + 0.08, -0.78, x + 0.14, -0.71, x + 0.16, -0.78}
     end
+    local pose = floor(beat * 2.5 + 0.5)
+    drawBee(bee[pose + 1][1], bee[pose + 1][2], pose % 2)
 end}

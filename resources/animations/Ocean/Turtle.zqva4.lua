@@ -1,21 +1,7 @@
--- A sea turtle rows through a shoal that makes way for it.
-local scenery = require "scenery"
+-- A sea turtle rows along. Its child rows four times as fast and still has to hurry.
 
-return {beats = 4, framesPerBeat = 24, draw = function(beat)
-    local a = tau * beat / 4
-    -- A quick stroke down, a slow way back.
-    local stroke = sin(a + 0.55 * sin(a))
-    color(yellow)
-    for i = 0, 3 do
-        local t = (beat / 4 + i / 4) % 1
-        local row = i % 2 == 0 and 1 or -1
-        local x = 1.15 - 2.3 * t
-        local near = math.exp(-(x * x) / 0.14)
-        scenery.fish(x, row * (0.5 + 0.26 * near), 0.13, -1, beat * 2 + i * 0.3)
-    end
-    push()
-    move(0.02 * cos(a), 0.02 * stroke)
-    turn(4 * sin(a + 1))
+-- `stroke` is 1 with the flippers in front and -1 when they have pushed.
+local function turtle(stroke)
     for _, side in ipairs {-1, 1} do
         color(lime)
         push()
@@ -45,5 +31,29 @@ return {beats = 4, framesPerBeat = 24, draw = function(beat)
         {-0.08, -0.12, -0.14, -0.24}, {0.08, -0.12, 0.15, -0.25}} do
         line(p)
     end
+end
+
+local child = track {8, {0, -0.62, -0.5, 10}, {2, -0.56, -0.56, 0}, {4, -0.1, -0.62, 0}, {5.4, 0.36, -0.6, 14},
+    {6.2, 0.36, -0.58, 8}, {7.2, -0.4, -0.5, -4}}
+
+return {beats = 8, framesPerBeat = 24, draw = function(beat)
+    -- A quick stroke down, a slow way back.
+    local function rowing(period)
+        local a = tau * beat / period
+        return sin(a + 0.55 * sin(a))
+    end
+    local a = tau * beat / 4
+    push()
+    move(0.06 + 0.02 * cos(a), 0.27 + 0.02 * rowing(4))
+    turn(4 * sin(a + 1))
+    scale(0.86)
+    turtle(rowing(4))
+    pop()
+    local x, y, tilt = child(beat)
+    push()
+    move(x, y)
+    turn(tilt + 4 * rowing(1))
+    scale(0.42)
+    turtle(rowing(1))
     pop()
 end}
