@@ -192,8 +192,7 @@ TEST(RoadCrossing, FliesHelpForAWhile)
     float before = truck.x = 0.5f;
     game.play(10 * Step);
     EXPECT_NEAR(before - truck.x, 0.025f, 1e-3f);
-    game.m_match.effectSteps = 1;
-    game.play(Step);
+    game.m_match.effectSteps = 0;
     game.m_match.fly.x = -5;
     before = truck.x;
     game.play(10 * Step);
