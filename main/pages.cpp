@@ -94,6 +94,8 @@ zqPageTable ravelinPages()
         zqPage<zqVisualizersApp>("visualizersApp", 1),
         zqPage<zqVisAbstractApp>("visAbstractApp", 0),
     };
+    // Somebody who dances explains the program best.
+    table.firstPage = "dancersApp";
     table.connectPages = connectPages;
     return table;
 }

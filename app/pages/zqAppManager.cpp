@@ -1,10 +1,10 @@
 #include "zqAppManager.h"
 
 #include "zqAppCore.h"
-#include "zqFxManager.h"
-#include "zqSetup.h"
 #include "zqAutoApp.h"
+#include "zqFxManager.h"
 #include "zqService.h"
+#include "zqSetup.h"
 
 void zqPageTable::registerMetaTypes() const
 {
@@ -51,6 +51,6 @@ void zqAppManager::showLastPage()
     zqAutoApp* autoApp = findService(&zqAppCore::autoApp);
     if (!autoApp)
         return;
-    autoApp->init(this);
+    autoApp->init(this, m_table.firstPage);
     autoApp->set_isActive(true);
 }

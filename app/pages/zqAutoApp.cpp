@@ -20,8 +20,11 @@ zqAutoApp::zqAutoApp(QObject* parent)
     qmlRegisterAnonymousType<zqAppModel>("Corvane", 1);
     qmlRegisterAnonymousType<zqAutoPlay>("Corvane", 1);
 
-    if (const zqPlayMode* mode = m_autoPlayListener->playMode())
+    if (const zqPlayMode* mode = m_autoPlayListener->playMode()) {
         connect(mode, &zqPlayMode::modeChanged, this, &zqAutoApp::updateAppsIsAutoMode);
+        // Whoever starts it wants what is on show.
+        connect(mode, &zqPlayMode::isPlayingChanged, this, [this] { m_isVisit = false; });
+    }
 
     store("isShowSimulatorToggle", "autoApp/isShowSimulatorToggle", false);
     restoreStored();
@@ -29,7 +32,7 @@ zqAutoApp::zqAutoApp(QObject* parent)
         [this](int index) { zqSettingsWrapper::instance()->settings()->setValue(LastAppKey, getId(index)); });
 }
 
-void zqAutoApp::init(zqBaseAppManager* manager)
+void zqAutoApp::init(zqBaseAppManager* manager, const QString& firstPage)
 {
     m_manager = manager;
     connect(manager, &zqBaseAppManager::currentAppChanged, this, &zqAutoApp::updateCurrentIndex);
@@ -43,7 +46,8 @@ void zqAutoApp::init(zqBaseAppManager* manager)
     updateHasEnabledItems();
 
     const QString lastApp = zqSettingsWrapper::instance()->settings()->value(LastAppKey).toString();
-    activateIndex(m_model->indexById(lastApp), true, true);
+    const int last = m_model->indexById(lastApp);
+    activateIndex(last >= 0 ? last : m_model->indexById(firstPage), true, true);
 }
 
 void zqAutoApp::addPage(zqAbstractApp* app)
@@ -57,8 +61,14 @@ void zqAutoApp::addPage(zqAbstractApp* app)
 
 void zqAutoApp::updateHasEnabledItems()
 {
-    update_hasEnabledItems(
-        std::any_of(m_apps.begin(), m_apps.end(), [](const zqAbstractApp* app) { return app->get_isAutoEnabled(); }));
+    const auto isEnabled = [](const zqAbstractApp* app) {
+        return app->get_isAutoEnabled();
+    };
+    const auto isDone = [](const zqAbstractApp* app) {
+        return app->get_isAutoEnabled() || !app->get_hasAutoMode();
+    };
+    update_hasEnabledItems(std::any_of(m_apps.begin(), m_apps.end(), isEnabled));
+    update_isAllEnabled(get_hasEnabledItems() && std::all_of(m_apps.begin(), m_apps.end(), isDone));
 }
 
 void zqAutoApp::activateIndex(int index, bool forward, bool withSwitch)
@@ -92,6 +102,7 @@ void zqAutoApp::setCurrentIndex(int index)
 
 void zqAutoApp::updateCurrentIndex(zqAbstractApp* app)
 {
+    m_isVisit = false;
     const int index = m_model->indexOf(app);
     if (index >= 0)
         update_currentIndex(index);
@@ -108,13 +119,23 @@ void zqAutoApp::stopApp()
     m_autoPlayListener->set_isActive(false);
 }
 
+bool zqAutoApp::isKeptByList() const
+{
+    const zqAbstractApp* app = m_apps.value(get_currentIndex());
+    return !m_isVisit && app && app->isListOpen();
+}
+
 void zqAutoApp::next()
 {
+    if (isKeptByList())
+        return;
     m_randomDelegator->nextAs(m_autoPlayListener->playMode());
 }
 
 void zqAutoApp::previous()
 {
+    if (isKeptByList())
+        return;
     m_randomDelegator->previous();
 }
 
@@ -140,6 +161,7 @@ bool zqAutoApp::isIgnoredInRandom(const QString& id) const
 void zqAutoApp::setCurrentId(const QString& id)
 {
     activateIndex(m_model->indexById(id), true, true);
+    m_isVisit = true;
 }
 
 QString zqAutoApp::getId(int index) const

@@ -9,7 +9,8 @@
 
 class zqBaseAppManager;
 
-/// The page whose items are the other pages: autoplay goes from one to the next among those the user ticked.
+/// The page whose items are the other pages: autoplay goes from one to the next among those the user ticked, unless the
+/// user has opened a list to play.
 class zqAutoApp : public zqAbstractApp, public zqManagerInterface, public zqRandomSupport
 {
     Q_OBJECT
@@ -21,6 +22,7 @@ class zqAutoApp : public zqAbstractApp, public zqManagerInterface, public zqRand
     ZQ_PROPERTY(bool, isShowSimulatorToggle, false)
     /// Whether any page is ticked.
     ZQ_READONLY_PROPERTY(bool, hasEnabledItems, false)
+    ZQ_READONLY_PROPERTY(bool, isAllEnabled, false)
 public:
     explicit zqAutoApp(QObject* parent);
 
@@ -28,8 +30,8 @@ public:
     zqAutoPlayListener* autoPlayListener() const { return m_autoPlayListener; }
     zqRandomDelegator* randomDelegator() const { return m_randomDelegator; }
 
-    /// Takes the pages over and shows the one that was shown last; once, after all pages exist.
-    void init(zqBaseAppManager* manager);
+    /// Takes the pages over and shows the one that was shown last, at first the given one; once, after all pages exist.
+    void init(zqBaseAppManager* manager, const QString& firstPage);
     /// Shows the page. With a switch it also moves on within its items, if this page's own `isAutoEnabled` is set.
     void activateIndex(int index, bool forward, bool withSwitch);
     bool isItemValidForCycle(const zqAbstractApp* app, int index) const;
@@ -58,10 +60,12 @@ public slots:
 private:
     void addPage(zqAbstractApp* app);
     void updateHasEnabledItems();
+    bool isKeptByList() const;
 
     zqAppModel* m_model;
     zqAutoPlayListener* m_autoPlayListener;
     zqRandomDelegator* m_randomDelegator;
     zqBaseAppManager* m_manager = nullptr;
     QVector<zqAbstractApp*> m_apps; ///< in the order of the model
+    bool m_isVisit = false; ///< autoplay has brought the page on show, not the user
 };

@@ -19,7 +19,6 @@
 #include <qqml.h>
 
 static const QString SettingsPrefix = QStringLiteral("visualizers/");
-static const QString DefaultVisualizerId = QStringLiteral("Synesthesia");
 static constexpr double NoDuration = zqVisualizeItem::NoDuration;
 static constexpr int BaseLayer = 0;
 
@@ -284,7 +283,7 @@ bool zqVisManager::removeCurrentVisualizer()
 
 void zqVisManager::restoreLastVis()
 {
-    setCurrentVisualizer(settings()->value(SettingsPrefix + m_id + "/name", DefaultVisualizerId).toString());
+    setCurrentVisualizer(settings()->value(SettingsPrefix + m_id + "/name", m_firstId).toString());
     m_currentId = m_model->getVisualizerId(m_currentVisualizerIndex);
     refreshVisualizerTitle();
 }

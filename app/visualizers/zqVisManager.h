@@ -51,6 +51,8 @@ public:
     const QHash<QString, zqVisualizeItem>& visualizers() const { return m_visualizers; }
     int countEnabledVisualizers() const;
 
+    /// Current until the user has chosen another one.
+    void setFirstVis(const QString& visualizerId) { m_firstId = visualizerId; }
     /// Makes the entry current that was it at the last exit. Once, when all entries are there.
     void restoreLastVis();
     void resetSettings() { m_direction->reset(); }
@@ -131,6 +133,7 @@ private:
     zqVisDirectionCtrl* m_direction;
     zqVisModel* m_model;
     QHash<QString, zqVisualizeItem> m_visualizers;
+    QString m_firstId = QStringLiteral("Synesthesia");
     QString m_currentId;
     /// What this manager has put on the laser, kept alive until something else is there.
     std::shared_ptr<zqVisualizer> m_playing;

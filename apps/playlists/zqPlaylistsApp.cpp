@@ -129,6 +129,12 @@ bool zqPlaylistsApp::isIgnoredInRandom(const QString& id) const
         || (autoPlayListener()->get_isPlaying() && visGroups()->byUid(id)->visualizers().isEmpty());
 }
 
+/// The window has autoplay step from group to group while it shows them all.
+bool zqPlaylistsApp::isListOpen() const
+{
+    return !autoPlayListener()->get_isActive() && get_visGroup() && !get_visGroup()->visualizers().isEmpty();
+}
+
 zqVisualizeItem zqPlaylistsApp::getVisItem(const QString& id) const
 {
     for (const zqVisGroup* group : visGroups()->items())

@@ -26,6 +26,7 @@ static const QHash<QString, QString> Names{{"Ars Technica 01", "Ars Technica"}, 
 static constexpr double LasershowFrameDuration = 1000.0 / 60;
 static const QString IsFirstTimeKey = "lasershowApp/isFirstTime";
 static const QString FirstGroupId = "vectors"; ///< of the animations page
+static const QString FirstDancer = "Disco Point"; ///< the first picture that a new user sees
 
 static QFileInfoList foldersOf(const QString& name)
 {
@@ -120,6 +121,9 @@ static zqVisGroup* createDancersGroup(QObject* parent)
     auto* group = new zqVisGroup("dancers", parent);
     group->set_title(zqDancersApp::tr("Dancers"));
     group->importer()->addZqva2Files(zqTools::resourceDir() + "/dancers");
+    for (const zqVisualizeItem& dancer : group->visualizers())
+        if (dancer.name == FirstDancer)
+            group->manager()->setFirstVis(dancer.id);
     return group;
 }
 

@@ -42,7 +42,9 @@ Item {
         BarButton {
             uniqueId: "global_autoplay"
             source: bar.playMode.isRepeat ? "qrc:/image/repeat.svg" : "qrc:/image/shuffle.svg"
-            toolTip: qsTr("Auto Random Mode")
+            toolTip: !bar.playMode.isPlaying ? qsTr("Autoplay in random order")
+                : bar.playMode.isRandom ? qsTr("Plays in random order. Click: in the list's order")
+                : qsTr("Plays in the list's order. Click: stop")
             isOn: bar.playMode.isPlaying
             onClicked: bar.playMode.toggle()
         }

@@ -29,18 +29,30 @@ Item {
         ZqTitleText {
             Layout.fillWidth: true
             Layout.leftMargin: 14
-            text: qsTr("Autoplay")
+            text: qsTr("Pages")
             font.pixelSize: zqStyle.textSize + 1
         }
 
-        ZqSwitch {
-            Layout.rightMargin: 10
-            toolTip: qsTr("Autoplay visits all pages, or none")
+        ZqSetupText {
+            text: qsTr("Autoplay")
+            font.pixelSize: zqStyle.smallTextSize
+        }
+
+        CheckBox {
+            function allEnabledState() {
+                return panel.autoApp.isAllEnabled ? Qt.Checked
+                    : panel.autoApp.hasEnabledItems ? Qt.PartiallyChecked : Qt.Unchecked
+            }
+
+            Layout.preferredWidth: 36
+            leftPadding: 4
             enabled: list.count > 0
-            checked: panel.autoApp.hasEnabledItems
+            checkState: allEnabledState()
+            ToolTip.text: qsTr("Autoplay visits all pages, or none")
+            ToolTip.visible: hovered
             onClicked: {
-                panel.autoApp.setEnabledAll(checked)
-                checked = Qt.binding(() => panel.autoApp.hasEnabledItems)
+                panel.autoApp.setEnabledAll(!panel.autoApp.isAllEnabled)
+                checkState = Qt.binding(allEnabledState)
             }
         }
     }

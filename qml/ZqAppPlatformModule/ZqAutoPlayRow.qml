@@ -68,6 +68,8 @@ Item {
         leftPadding: 4
         visible: model.hasAutoModeRole
         checked: model.enabledRole
+        ToolTip.text: checked ? qsTr("Autoplay visits this page") : qsTr("Let autoplay visit this page")
+        ToolTip.visible: hovered
         onToggled: row.ticked(checked)
     }
 }

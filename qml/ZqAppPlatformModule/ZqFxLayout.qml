@@ -24,8 +24,10 @@ ColumnLayout {
         onActivated: layout.fxManager.nextRandom()
     }
 
+    // Whatever runs, the controls below stay where the hand knows them.
     RowLayout {
-        Layout.bottomMargin: 3
+        Layout.preferredHeight: zqStyle.buttonHeight
+        Layout.maximumHeight: zqStyle.buttonHeight
         spacing: 8
 
         ZqSetupText {
@@ -57,27 +59,41 @@ ColumnLayout {
         }
     }
 
-    Repeater {
-        model: layout.group.appliedFxNames.length > 0 ? layout.group.appliedFxNames : [qsTr("No Effect")]
+    Grid {
+        id: names
 
-        ZqText {
-            readonly property bool isSelected: layout.group.hasMultipleFx && setup.effectsQuantity > 1
-                && layout.group.selectedFxIndex === index
+        readonly property int rowHeight: 22
 
-            Layout.fillWidth: true
-            height: 24
-            text: modelData
-            font.bold: isSelected
-            color: !layout.enabled ? zqStyle.disabledTextColor
-                : isSelected || area.containsMouse ? zqStyle.accentColor : zqStyle.textColor
+        Layout.fillWidth: true
+        Layout.preferredHeight: 2 * rowHeight
+        columns: namesRepeater.count > 2 ? 2 : 1
+        columnSpacing: 8
+        clip: true
 
-            MouseArea {
-                id: area
+        Repeater {
+            id: namesRepeater
 
-                anchors.fill: parent
-                enabled: layout.group.hasMultipleFx && layout.group.appliedFxNames.length > 1
-                hoverEnabled: true
-                onClicked: layout.group.selectedFxIndex = parent.isSelected ? -1 : index
+            model: layout.group.appliedFxNames.length > 0 ? layout.group.appliedFxNames : [qsTr("No Effect")]
+
+            ZqText {
+                readonly property bool isSelected: layout.group.hasMultipleFx && setup.effectsQuantity > 1
+                    && layout.group.selectedFxIndex === index
+
+                width: (names.width - (names.columns - 1) * names.columnSpacing) / names.columns
+                height: names.rowHeight
+                text: modelData
+                font.bold: isSelected
+                color: !layout.enabled ? zqStyle.disabledTextColor
+                    : isSelected || area.containsMouse ? zqStyle.accentColor : zqStyle.textColor
+
+                MouseArea {
+                    id: area
+
+                    anchors.fill: parent
+                    enabled: layout.group.hasMultipleFx && layout.group.appliedFxNames.length > 1
+                    hoverEnabled: true
+                    onClicked: layout.group.selectedFxIndex = parent.isSelected ? -1 : index
+                }
             }
         }
     }

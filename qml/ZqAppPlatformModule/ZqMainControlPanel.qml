@@ -143,6 +143,7 @@ Item {
         }
 
         ZqAutoPlayBar { width: head.width - 2 * head.padding }
+        ZqKeyLine { width: head.width - 2 * head.padding }
     }
 
     // Where the column is cut off while it scrolls.

@@ -103,7 +103,7 @@ ZqBarPanel {
         isVisible: page.visible && page.hasGroupChoice
 
         ZqTopCombobox {
-            implicitWidth: page.width < 330 ? 120 : 150
+            implicitWidth: page.width < 330 ? 106 : 150
             model: page.groups
             textRole: "title"
             itemEnabledRole: "isAutoEnabled"
@@ -113,9 +113,15 @@ ZqBarPanel {
     }
 
     ZqVisGroupLeftPanel {
-        parent: page.bottomBar.leftPanelLayout
+        parent: page.bottomBar.leftCornerPanelLayout
         isVisible: page.visible && !page.isVisGroupsShown
         visGroup: page.visGroup
+    }
+
+    ZqVisItemPanel {
+        parent: page.bottomBar.leftPanelLayout
+        isVisible: page.visible && !page.isVisGroupsShown
+        manager: page.manager
     }
 
     ZqVisManagerControlPanel {

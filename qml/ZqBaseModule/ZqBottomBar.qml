@@ -2,16 +2,18 @@ import QtQuick 2.15
 import QtQuick.Controls 2.15
 import QtQuick.Layouts 1.15
 
-/// The bar below a page. Pages put their controls into one of its three rows; an empty bar takes no room.
+/// The bar below a page. Pages put their controls into one of its four rows; an empty bar takes no room. The corners are
+/// for what has the same place on every page.
 Item {
     id: bar
 
+    property alias leftCornerPanelLayout: leftCornerRow
     property alias leftPanelLayout: leftRow
     property alias rightPanelLayout: rightRow
     property alias rightCornerPanelLayout: cornerRow
 
-    readonly property bool isUsed: leftRow.visibleChildren.length + rightRow.visibleChildren.length
-        + cornerRow.visibleChildren.length > 0
+    readonly property bool isUsed: leftCornerRow.visibleChildren.length + leftRow.visibleChildren.length
+        + rightRow.visibleChildren.length + cornerRow.visibleChildren.length > 0
 
     implicitHeight: isUsed ? zqStyle.panelHeight : 0
     clip: true
@@ -28,9 +30,15 @@ Item {
         spacing: zqStyle.bottomBarMargin
     }
 
+    Panel {
+        id: leftCornerRow
+
+        x: zqStyle.bottomBarMargin
+    }
+
     // What has no room scrolls, and never lies under the buttons at the right.
     Flickable {
-        anchors.left: parent.left
+        anchors.left: leftCornerRow.right
         anchors.right: rightRow.left
         anchors.leftMargin: zqStyle.bottomBarMargin
         height: leftRow.height

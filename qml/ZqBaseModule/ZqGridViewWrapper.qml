@@ -72,7 +72,7 @@ Item {
         boundsBehavior: Flickable.StopAtBounds
         cacheBuffer: 200
         currentIndex: -1
-        onColumnsChanged: Qt.callLater(grid.showCurrent)
+        onColumnsChanged: Qt.callLater(grid.showAnew)
 
         ScrollBar.vertical: ScrollBar { }
 
@@ -93,6 +93,12 @@ Item {
     // The current tile comes into sight, also when autoplay or a key chose it.
     onCurrentIndexChanged: Qt.callLater(showCurrent)
     onVisibleChanged: if (visible) Qt.callLater(showCurrent)
+
+    /// Where the old place in the list says nothing any more.
+    function showAnew() {
+        view.positionViewAtBeginning()
+        showCurrent()
+    }
 
     function showCurrent() {
         if (!visible || currentIndex < 0 || currentIndex >= view.count || view.moving)

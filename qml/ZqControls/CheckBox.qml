@@ -14,6 +14,7 @@ T.CheckBox {
         x: control.leftPadding
         y: (control.height - height) / 2
         isChecked: control.checkState === Qt.Checked
+        isPartial: control.checkState === Qt.PartiallyChecked
         isFramed: control.hovered || control.visualFocus
         opacity: control.enabled ? 1 : 0.4
     }

@@ -4,6 +4,8 @@ import QtQuick.Controls.impl 2.15
 /// The box of everything that can be ticked.
 Rectangle {
     property bool isChecked
+    /// Some of those that the box stands for are ticked.
+    property bool isPartial
     property bool isFramed
 
     width: 18
@@ -12,6 +14,15 @@ Rectangle {
     color: isChecked ? zqStyle.accentColor : "transparent"
     border.width: isChecked ? 0 : 1.5
     border.color: isFramed ? zqStyle.secondaryTextColor : zqStyle.outlineColor
+
+    Rectangle {
+        anchors.centerIn: parent
+        visible: parent.isPartial
+        width: 8
+        height: 2
+        radius: 1
+        color: zqStyle.accentColor
+    }
 
     IconImage {
         anchors.centerIn: parent

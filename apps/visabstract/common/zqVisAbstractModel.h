@@ -72,7 +72,7 @@ protected:
     zqVisAbstractObject* addParameter(
         const QString& title, const QString& id, zqVARange range, zqVARange random, int defaultValue = 0);
     /// One of the groups of its own. The id is part of those of the panel's sliders.
-    void addElement(const QString& id, const QString& panelTitle, const QString& lockTitle, const Objects& objects);
+    void addElement(const QString& id, const QString& title, const Objects& objects);
     /// A list among those of the audio group, above another one.
     zqVisAbstractObject* addAudioList(
         const QString& title, const QString& id, const QStringList& texts, const zqVisAbstractObject* before);
@@ -99,8 +99,7 @@ private:
     struct Group
     {
         QString id;
-        QString panelTitle;
-        QString lockTitle;
+        QString title; ///< of its panel, and of its lock
         Objects objects;
     };
     void addGroup(const Group& group);

@@ -16,8 +16,10 @@ public:
         update_hasAutoMode(hasItems);
     }
     void switchAuto(bool forward) override { steps += forward ? 1 : -1; }
+    bool isListOpen() const override { return hasOpenList; }
 
     int steps = 0;
+    bool hasOpenList = false;
 };
 
 static zqPageEntry entry(const QString& id, int order, bool hasItems = true)
@@ -76,6 +78,16 @@ TEST_F(AutoplayPage, ListsThePagesInTheirOrderAndShowsTheOneShownLast)
     EXPECT_EQ(current(), "rings");
 }
 
+TEST_F(AutoplayPage, ShowsANewUserTheFirstPage)
+{
+    table.firstPage = "beams";
+    start();
+    EXPECT_EQ(current(), "beams");
+    manager->setActiveAppById("clock");
+    start();
+    EXPECT_EQ(current(), "clock");
+}
+
 TEST_F(AutoplayPage, ChangesPagesInOneOrder)
 {
     start();
@@ -112,6 +124,28 @@ TEST_F(AutoplayPage, VisitsTheTickedPages)
         way += current() + ' ';
     }
     EXPECT_EQ(way, "beams clock rings beams ");
+}
+
+TEST_F(AutoplayPage, StaysInAListThatTheUserOpened)
+{
+    start();
+    manager->page<Page>("beams")->hasOpenList = true;
+    page->setEnabledAll(true);
+    EXPECT_TRUE(page->get_isAllEnabled());
+    manager->setActiveAppById("beams");
+    zqPlayMode* mode = shell->autoPlayCtrl()->playMode();
+    mode->toggle();
+    for (int i = 0; i < 3; ++i)
+        emit shell->autoPlayCtrl()->global()->nextTriggered();
+    EXPECT_EQ(current(), "beams");
+
+    // Autoplay that comes to it on its tour goes on.
+    manager->setActiveAppById("rings");
+    mode->toggle();
+    for (const char* expected : {"beams", "clock"}) {
+        emit shell->autoPlayCtrl()->global()->nextTriggered();
+        EXPECT_EQ(current(), expected);
+    }
 }
 
 TEST_F(AutoplayPage, AChosenRowEndsRandomPlayAndChangesARandomEffect)

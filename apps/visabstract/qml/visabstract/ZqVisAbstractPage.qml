@@ -14,6 +14,12 @@ ZqPage {
     readonly property var localModel: visAbstractGenerator.generators[visAbstractGenerator.modeVis].model
 
     scrollableContent: [
+        ZqVisAbstractToolPanel {
+            Layout.fillWidth: true
+            visGenerator: page.visAbstractGenerator
+        },
+        ZqButtonSeparator { horizontal: true },
+        ZqSetupText { text: qsTr("New figures keep what is locked") },
         GridLayout {
             Layout.fillWidth: true
             columns: 2
@@ -43,11 +49,6 @@ ZqPage {
                     localModel: modelData.model
                 }
             }
-        },
-        ZqButtonSeparator { horizontal: true },
-        ZqVisAbstractToolPanel {
-            Layout.fillWidth: true
-            visGenerator: page.visAbstractGenerator
         }
     ]
 

@@ -2,15 +2,22 @@ import QtQuick 2.15
 import QtQuick.Layouts 1.15
 import ZqBaseModule 1.0
 
-/// Locks a whole group of parameters, or the choice of the generator.
+/// Locks a whole group of parameters, or the choice of the generator: "Randomize" leaves it as it is.
 ZqButton {
     property var localModel
     property int lockedMode
 
+    readonly property string title: localModel.lockModesTitles[lockedMode]
+
     Layout.fillWidth: true
     Layout.preferredWidth: 1
+    horizontalPadding: 8
+    alignment: Qt.AlignLeft | Qt.AlignVCenter
     uniqueId: "modelLockButton_" + lockedMode
-    text: qsTr("Lock ") + localModel.lockModesTitles[lockedMode]
+    source: "qrc:/image/lock.svg"
+    text: title
+    toolTip: isOn ? qsTr("\"%1\" is locked: new figures keep it").arg(title)
+        : qsTr("Lock \"%1\": new figures keep it").arg(title)
     isOn: localModel.lockedModes[lockedMode]
     onClicked: localModel.toggleLockedMode(lockedMode)
 }
