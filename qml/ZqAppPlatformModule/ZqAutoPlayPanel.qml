@@ -68,6 +68,13 @@ Item {
         model: panel.autoApp.model
         currentIndex: panel.autoApp.currentIndex
         highlightMoveDuration: 0
+        // The first pages are not hidden behind the one on show.
+        onHeightChanged: Qt.callLater(showFromStart)
+
+        function showFromStart() {
+            positionViewAtBeginning()
+            positionViewAtIndex(currentIndex, ListView.Contain)
+        }
 
         readonly property int rowHeight: Math.max(32, Math.min(40, Math.floor(height / Math.max(1, count))))
 

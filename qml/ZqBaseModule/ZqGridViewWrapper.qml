@@ -73,6 +73,7 @@ Item {
         cacheBuffer: 200
         currentIndex: -1
         onColumnsChanged: Qt.callLater(grid.showAnew)
+        onHeightChanged: Qt.callLater(grid.showAnew)
 
         ScrollBar.vertical: ScrollBar { }
 
