@@ -3,10 +3,10 @@
 #include <algorithm>
 
 // All in pixels.
-static constexpr int Nearness = 1; ///< what lies so near to a line belongs to it
-static constexpr int Lag = 4; ///< the newest part of a line, which isn't in its own way yet
+static constexpr int Nearness = 4; ///< what lies so near to a line belongs to it, as the other side of a thin stroke
+static constexpr int Lag = Nearness + 2; ///< the newest part of a line, which isn't in its own way yet
 static constexpr int LongestGap = 6; ///< where a line crosses others
-static constexpr double LongestJoint = 6;
+static constexpr double LongestJoint = 2 * Nearness;
 static constexpr size_t ShortestRing = 24;
 static constexpr double RingGap = 0.1; ///< of its length
 static constexpr size_t MostLines = 200; ///< joining compares each with each

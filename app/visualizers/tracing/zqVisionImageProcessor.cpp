@@ -20,11 +20,10 @@ static constexpr float ThinnedDistance = 5; ///< pixels that points keep between
 static constexpr qint64 MostPixels = 100'000'000; ///< of a file; its picture takes four times as much memory
 
 namespace {
-/// Multiplies the budgets, and divides the corners that go.
 struct Measure
 {
-    float amount;
-    float detail;
+    float amount; ///< multiplies the beam's time
+    float detail; ///< divides the corners that go
 };
 } // namespace
 
@@ -38,31 +37,28 @@ static Util::Contours contoursAt(int contrast, int refSize, const cv::Mat& grey)
     return Util::con_discardByLen(contours, float(std::max(Util::cfg.cl_discardlen, 0)));
 }
 
-/// Lowers the contrast until there are points enough.
+/// Lowers the contrast until there are points enough: by steps at first, then more and more carefully, for what is
+/// faint may be noise.
 static Util::Contours searchContours(int refSize, const cv::Mat& grey, float quality)
 {
     const Util::VisionCfg& cfg = Util::cfg;
     const int step = std::max((cfg.auto_tmax - cfg.auto_tmin) / std::max(cfg.auto_steps, 1), 1);
+    const float faintest = std::max(float(cfg.auto_tfaint) / std::sqrt(quality), 1.0f);
     Util::Contours contours;
-    for (int contrast = cfg.auto_tmax; contrast > cfg.auto_tmin; contrast -= step) {
+    for (int contrast = cfg.auto_tmax; float(contrast) > faintest;) {
         contours = contoursAt(contrast, refSize, grey);
         // A contour passes each point of its edge twice.
         if (float(Util::con_countPoints(contours)) / 2 > float(cfg.auto_cutoffpoints) * quality)
             break;
+        contrast = std::max(contrast - step, contrast * 2 / 3);
     }
     return contours;
 }
 
-static Util::Contours clean(int refSize, const Util::Budget& budget, Measure measure, Util::Contours contours)
+/// Takes the steps of the pixels out of the lines.
+static Util::Contours smooth(const Util::Contours& lines, int polygon, float detail)
 {
-    const auto [amount, detail] = measure;
-    if (budget.polygon > 0)
-        contours = Util::con_polygonize(contours, std::max(float(budget.polygon) / detail, LeastPolygon), false);
-    if (budget.maxperim > 0)
-        contours = Util::con_clipToMaxLen(refSize, contours, float(budget.maxperim) * amount);
-    if (budget.maxlines > 0)
-        contours.resize(size_t(std::min(float(budget.maxlines) * amount, float(contours.size()))));
-    return Util::con_clipToMaxPoints(contours, int(float(budget.maxpoints) * amount));
+    return Util::con_polygonize(lines, std::max(float(polygon) / detail, LeastPolygon), false);
 }
 
 /// Leaves out points that crowd, and what lies outside the picture.
@@ -114,11 +110,12 @@ static zqVisionImageProcessor::Curves trace(int refSize, const cv::Mat& image, M
     std::call_once(isSingleThreaded, [] { cv::setNumThreads(0); });
     try {
         const cv::Mat grey = Util::img_grayimage(refSize, Util::img_preprocess(refSize, image));
-        Util::Contours contours = zqEdgeLines::fromContours(grey.size(), find(grey));
-        contours = clean(refSize, Util::cfg.raw, measure, std::move(contours));
-        contours = thin(contours, {{}, grey.size()});
-        contours = clean(refSize, Util::cfg.final, measure, std::move(contours));
-        return toLaserCoords(refSize, contours, grey.size());
+        Util::Contours lines = zqEdgeLines::fromContours(grey.size(), find(grey));
+        lines = smooth(lines, Util::cfg.cl_raw_polygon, measure.detail);
+        lines = thin(lines, {{}, grey.size()});
+        lines = smooth(lines, Util::cfg.cl_polygon, measure.detail);
+        lines = Util::con_clipToBeamTime(refSize, lines, float(Util::cfg.cl_maxpoints) * measure.amount);
+        return toLaserCoords(refSize, lines, grey.size());
     } catch (const cv::Exception& error) {
         qWarning() << "Can't trace the picture:" << error.what();
         return {};
@@ -128,8 +125,9 @@ static zqVisionImageProcessor::Curves trace(int refSize, const cv::Mat& image, M
 zqVisionImageProcessor::Curves zqVisionImageProcessor::processImage(int refSize, const cv::Mat& image, int quality)
 {
     const float factor = std::max(float(quality) / 100, LeastQuality);
-    return trace(
-        refSize, image, {factor, factor}, [=](const cv::Mat& grey) { return searchContours(refSize, grey, factor); });
+    // Three times the quality still has to fit a frame that doesn't flicker.
+    return trace(refSize, image, {std::sqrt(factor), factor},
+        [=](const cv::Mat& grey) { return searchContours(refSize, grey, factor); });
 }
 
 zqVisionImageProcessor::Curves zqVisionImageProcessor::processImageCustom(

@@ -11,6 +11,11 @@ static constexpr int MiddleGrey = 128; ///< as bright as dark pictures become
 static constexpr int ThinningLow = 16; ///< edges of thickened edges
 static constexpr int ThinningHigh = 64;
 
+// How the beam spends a frame.
+static constexpr float PointsAcross = 60; ///< along a line as wide as the picture
+static constexpr float PointsOfCorner = 0.5f;
+static constexpr float PointsOfJump = 8;
+
 zqVisionImageUtil::VisionCfg zqVisionImageUtil::cfg;
 
 static cv::Mat gaussBlur(const cv::Mat& image, int sigma)
@@ -136,10 +141,9 @@ static float lengthOf(const zqVisionImageUtil::Contour& contour)
     return contour.size() < 2 ? 0 : float(cv::arcLength(contour, false));
 }
 
-/// Takes contours, the longest first, until the caller has enough. It is asked before and after each one.
-template <class IsWanted, class IsEnough>
-static zqVisionImageUtil::Contours takeLongest(
-    const zqVisionImageUtil::Contours& contours, IsWanted isWanted, IsEnough isEnough)
+/// Takes contours, the longest first, as long as the next one is wanted.
+template <class IsWanted>
+static zqVisionImageUtil::Contours takeLongest(const zqVisionImageUtil::Contours& contours, IsWanted isWanted)
 {
     std::vector<std::pair<float, const zqVisionImageUtil::Contour*>> sorted;
     sorted.reserve(contours.size());
@@ -149,11 +153,9 @@ static zqVisionImageUtil::Contours takeLongest(
 
     zqVisionImageUtil::Contours taken;
     for (const auto& [length, contour] : sorted) {
-        if (!isWanted(length))
+        if (!isWanted(length, contour->size()))
             break;
         taken.push_back(*contour);
-        if (isEnough(length, int(contour->size())))
-            break;
     }
     return taken;
 }
@@ -162,8 +164,7 @@ zqVisionImageUtil::Contours zqVisionImageUtil::con_discardByLen(const Contours& 
 {
     if (minLength == 0)
         return contours;
-    return takeLongest(
-        contours, [=](float length) { return length >= minLength; }, [](float, int) { return false; });
+    return takeLongest(contours, [=](float length, size_t) { return length >= minLength; });
 }
 
 zqVisionImageUtil::Contours zqVisionImageUtil::con_polygonize(const Contours& contours, float strength, bool isClosed)
@@ -181,22 +182,14 @@ zqVisionImageUtil::Contours zqVisionImageUtil::con_polygonize(const Contours& co
     return polygons;
 }
 
-zqVisionImageUtil::Contours zqVisionImageUtil::con_clipToMaxLen(int size, const Contours& contours, float factor)
+zqVisionImageUtil::Contours zqVisionImageUtil::con_clipToBeamTime(int size, const Contours& contours, float points)
 {
-    if (factor == 0)
-        return contours;
-    float left = float(size) * factor;
-    return takeLongest(
-        contours, [](float) { return true; }, [&](float length, int) { return (left -= length) <= 0; });
-}
-
-zqVisionImageUtil::Contours zqVisionImageUtil::con_clipToMaxPoints(const Contours& contours, int maxPoints)
-{
-    if (maxPoints == 0)
-        return contours;
-    int left = maxPoints;
-    return takeLongest(
-        contours, [](float) { return true; }, [&](float, int points) { return (left -= points) <= 0; });
+    const float lengthOfPoint = float(size) / PointsAcross;
+    return takeLongest(contours, [=](float length, size_t corners) mutable {
+        const bool isTimeLeft = points > 0;
+        points -= length / lengthOfPoint + PointsOfCorner * float(corners) + PointsOfJump;
+        return isTimeLeft;
+    });
 }
 
 int zqVisionImageUtil::con_countPoints(const Contours& contours)

@@ -12,15 +12,6 @@ public:
     using Contour = std::vector<cv::Point>; ///< pixels in drawing order, rows downwards
     using Contours = std::vector<Contour>;
 
-    /// What a stage of cleaning leaves of the contours; 0 leaves all.
-    struct Budget
-    {
-        int polygon; ///< corners nearer to the line than half so many pixels go
-        int maxperim; ///< total length in sides of the square that the picture fits
-        int maxlines;
-        int maxpoints;
-    };
-
     struct VisionCfg
     {
         /// @name Filters of the picture; 0 is none
@@ -36,6 +27,7 @@ public:
         /// @name The search for the contrast that makes an edge
         int auto_cutoffpoints = 1200; ///< points that are enough
         int auto_tmin = 20;
+        int auto_tfaint = 10; ///< where it ends, for pictures that are soft all over
         int auto_tmax = 270; ///< where it begins
         int auto_steps = 10;
         int cl_discardlen = 30; ///< pixels; shorter contours don't count
@@ -44,8 +36,10 @@ public:
         int conimg_dilate = 0;
         int conimg_erode = 0;
 
-        Budget raw{3, 10, 20, 666}; ///< before the contours are thinned
-        Budget final{1, 5, 10, 333}; ///< after it
+        /// @name Corners nearer to the line than half so many pixels go
+        int cl_raw_polygon = 3; ///< before the lines are thinned
+        int cl_polygon = 1; ///< after it
+        int cl_maxpoints = 750; ///< what the beam has time for in a frame
     };
     static VisionCfg cfg;
 
@@ -64,8 +58,8 @@ public:
     static Contours con_discardByLen(const Contours& contours, float minLength);
     /// Without `isClosed` each contour keeps its ends, and one that ends where it began still does.
     static Contours con_polygonize(const Contours& contours, float strength, bool isClosed = true);
-    /// The longest ones, up to the one that fills the budget; `factor` in sizes.
-    static Contours con_clipToMaxLen(int size, const Contours& contours, float factor);
-    static Contours con_clipToMaxPoints(const Contours& contours, int maxPoints);
+    /// The longest ones, up to the one that fills a frame of so many points: along the lines, round their corners and
+    /// in the dark between them. `size` is the picture's.
+    static Contours con_clipToBeamTime(int size, const Contours& contours, float points);
     static int con_countPoints(const Contours& contours);
 };

@@ -80,7 +80,7 @@ TEST(Tracing, LowersTheContrastUntilItFindsEnough)
 TEST(Tracing, DrawsMoreWithMoreQuality)
 {
     const cv::Mat image = squares({480, 480}, 8, 8, 30, 150);
-    for (const auto& [quality, lines] : {std::pair{-5, 0}, {50, 5}, {100, 10}, {250, 25}})
+    for (const auto& [quality, lines] : {std::pair{-5, 0}, {50, 22}, {100, 31}, {250, 48}})
         EXPECT_EQ(Processor::processImage(480, image, quality).size(), size_t(lines)) << quality;
 }
 
@@ -130,30 +130,22 @@ TEST(TracedPicture, KeepsItsDetail)
     QImage boxes(480, 480, QImage::Format_RGB32);
     boxes.fill(Qt::white);
     QPainter painter(&boxes);
-    for (int i = 0; i < 16; ++i)
-        painter.fillRect(20 + i % 4 * 120, 20 + i / 4 * 120, 60, 60, Qt::black);
+    for (int i = 0; i < 64; ++i)
+        painter.fillRect(15 + i % 8 * 60, 15 + i / 8 * 60, 30, 30, Qt::black);
     ASSERT_TRUE(boxes.save(path));
 
-    const auto lit = [](zqVisionVisualizer& visualizer) {
-        const QImage preview = visualizer.createPreview();
-        int count = 0;
-        for (int y = 0; y < preview.height(); ++y)
-            for (int x = 0; x < preview.width(); ++x)
-                count += qAlpha(preview.pixel(x, y)) > 200;
-        return count;
-    };
     zqVisionVisualizer visualizer(path);
     EXPECT_EQ(visualizer.visualizerName(), "v1.2 boxes");
     EXPECT_FALSE(visualizer.isValid()) << "nothing is read before it is shown";
     visualizer.prepare();
     EXPECT_TRUE(QTest::qWaitFor([&] { return visualizer.isValid(); }));
-    const int usual = lit(visualizer);
+    const QImage usual = visualizer.createPreview();
     visualizer.setImageProcessorQuality(200);
-    EXPECT_GT(lit(visualizer), usual * 1.3);
+    EXPECT_NE(visualizer.createPreview(), usual);
     zqVisionVisualizer next(path);
-    EXPECT_EQ(lit(next), lit(visualizer));
+    EXPECT_EQ(next.createPreview(), visualizer.createPreview());
 
     settings().setValue("visualizers/" + path + "/quality", 500);
     zqVisionVisualizer spoilt(path);
-    EXPECT_EQ(lit(spoilt), usual);
+    EXPECT_EQ(spoilt.createPreview(), usual);
 }

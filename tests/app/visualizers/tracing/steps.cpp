@@ -52,10 +52,11 @@ TEST(TracingSteps, KeepTheLongestLinesUpToTheOneThatFillsTheBudget)
         return lengths;
     };
     EXPECT_EQ(kept(Util::con_discardByLen(lines, 20)), std::vector<int>({40, 30, 20}));
-    EXPECT_EQ(kept(Util::con_clipToMaxLen(10, lines, 5)), std::vector<int>({40, 30}));
-    EXPECT_EQ(kept(Util::con_clipToMaxLen(10, lines, 0.1f)), std::vector<int>({40}));
-    EXPECT_EQ(kept(Util::con_clipToMaxPoints(lines, 5)), std::vector<int>({40, 30, 20}));
-    EXPECT_EQ(Util::con_clipToMaxPoints(lines, 0), lines);
+    // Across a picture of 60 pixels the beam takes a point for each.
+    EXPECT_EQ(kept(Util::con_clipToBeamTime(60, lines, 60)), std::vector<int>({40, 30}));
+    EXPECT_EQ(kept(Util::con_clipToBeamTime(60, lines, 1)), std::vector<int>({40}));
+    EXPECT_EQ(kept(Util::con_clipToBeamTime(6, lines, 900)), std::vector<int>({40, 30, 20}));
+    EXPECT_TRUE(Util::con_clipToBeamTime(60, lines, 0).empty());
     EXPECT_EQ(Util::con_polygonize(lines, 1).size(), 4u) << "a point is no line";
 }
 
