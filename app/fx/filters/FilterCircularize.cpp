@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float DiamondSize = 1.414f; ///< of the one through the corners of the square, over its radius there
+static constexpr float CornerRadius = 1.4143f; ///< a trace more, or corners would come to lie beyond the border
+static constexpr float DrawnInFrom = 0.8f; ///< radius beyond which circles become smaller squares, for their corners
 static constexpr float BubbleRadius = 0.66f;
 static constexpr float BubbleArea = 2.828f; ///< magnification
 static constexpr float Centre = 0.0001f; ///< squared radius within which nothing moves
@@ -36,9 +37,18 @@ float FilterCircularize::squaredSize(float x, float y) const
         const float squared = x * x + y * y;
         return squared < border ? std::min(squared * BubbleArea, border) : squared;
     }
-    if (m_kind == DiamondToCircle || m_kind == CircleToDiamond)
-        size = (width + height) / DiamondSize;
+    if (m_kind == DiamondToCircle)
+        size = (width + height) / CornerRadius;
+    if (m_kind == CircleToDiamond) // one that fits the frame
+        size = width + height;
     return size * size;
+}
+
+/// How much smaller a circle becomes, so that the square that is made of it fits the frame.
+static float drawnIn(float radius)
+{
+    constexpr float Slope = (1 - DrawnInFrom) / (CornerRadius - DrawnInFrom);
+    return radius <= DrawnInFrom ? 1 : (DrawnInFrom + (radius - DrawnInFrom) * Slope) / radius;
 }
 
 void FilterCircularize::process(zqVertex& point)
@@ -52,6 +62,8 @@ void FilterCircularize::process(zqVertex& point)
         scale = std::sqrt(scale);
     if (m_kind == CircleToSquare || m_kind == CircleToDiamond)
         scale = 1 / scale;
+    if (m_kind == CircleToSquare)
+        scale *= drawnIn(std::sqrt(radius));
     point.x() *= scale;
     point.y() *= scale;
 }

@@ -6,7 +6,7 @@
 #include <cmath>
 
 static constexpr float CornerRadius = 1.4142135f;
-static constexpr float FlatRadius = 0.1f; ///< share of the corner's, within which all is magnified alike
+static constexpr float FlatRadius = 0.14f; ///< within which all is magnified alike
 
 void FilterFishEye::onMusic(const zqMusic& music)
 {
@@ -16,8 +16,10 @@ void FilterFishEye::onMusic(const zqMusic& music)
 void FilterFishEye::process(zqVertex& point)
 {
     hear();
-    const float radius = std::max(std::hypot(point.x(), point.y()) / CornerRadius, FlatRadius);
-    const float scale = std::pow(radius, m_exponent);
+    // A bulge leaves the middle of the picture's sides in their place and a pinch its corners, so that all of it stays
+    // in the frame.
+    const float still = m_exponent < 0 ? 1 : CornerRadius;
+    const float scale = std::pow(std::max(std::hypot(point.x(), point.y()), FlatRadius) / still, m_exponent);
     point.x() *= scale;
     point.y() *= scale;
 }

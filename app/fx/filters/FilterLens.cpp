@@ -4,6 +4,7 @@
 
 #include <cmath>
 
+static constexpr float Fold = 0.6f; ///< share of its distance by which the ring of a warp moves at most
 static constexpr float Radius[] = {0.9f, 0.5f, 0.75f}; ///< by kind
 
 void FilterLens::onMusic(const zqMusic& music)
@@ -28,10 +29,8 @@ float FilterLens::push(float distance) const
     switch (m_kind) {
     case Round:
         return 1 - distance;
-    case Warp: {
-        const float fromRing = std::fabs(2 * distance - 1);
-        return distance > 0.5f ? -fromRing / 2 : 2 * fromRing;
-    }
+    case Warp: // the outer half folds inwards, and is back in its place at the border: lines don't tear there
+        return distance > 0.5f ? Fold * (std::fabs(4 * distance - 3) - 1) : 2 - 4 * distance;
     default:
         return -clamp01(2 * (1 - distance));
     }

@@ -9,6 +9,27 @@ static constexpr float LinesB = 6;
 
 FilterPixelate::Cell FilterPixelate::s_lastCell;
 
+/// The beam goes dark on its way to another cell.
+void FilterPixelate::rest(zqVertex& point, const Cell& cell)
+{
+    if (cell.x != s_lastCell.x || cell.y != s_lastCell.y)
+        point.clearColor();
+    s_lastCell = cell;
+}
+
+/// A stroke changes from a row to a column, or back, by way of their crossing: it would cut through the cell otherwise.
+void FilterPixelate::followLines(float& x, float& y, const Cell& cell, bool isLit)
+{
+    const bool isOnRow = std::fabs(cell.y - y) < std::fabs(cell.x - x);
+    const bool isCrossing = m_isLit && isLit && isOnRow != m_isOnRow;
+    (isOnRow ? y : x) = isOnRow ? cell.y : cell.x;
+    if (isCrossing)
+        (isOnRow ? x : y) = m_line;
+    m_isLit = isLit;
+    m_isOnRow = isOnRow;
+    m_line = isOnRow ? cell.y : cell.x;
+}
+
 void FilterPixelate::process(zqVertex& point)
 {
     float x = point.x();
@@ -18,17 +39,12 @@ void FilterPixelate::process(zqVertex& point)
     zqFilterMath::clamp01p(y);
     const float cells = m_isB ? LinesB : CellsA;
     const Cell cell{std::round(x * cells) / cells, std::round(y * cells) / cells};
-    if (!m_isB) {
-        // The beam goes dark on its way to another cell.
-        if (cell.x != s_lastCell.x || cell.y != s_lastCell.y)
-            point.clearColor();
-        s_lastCell = cell;
-        x = cell.x;
-        y = cell.y;
-    } else if (std::fabs(cell.y - y) < std::fabs(cell.x - x)) {
-        y = cell.y;
+    if (m_isB) {
+        followLines(x, y, cell, !point.isBlank());
     } else {
+        rest(point, cell);
         x = cell.x;
+        y = cell.y;
     }
     zqFilterMath::xy1to2(x, y);
     point.x() = x;

@@ -19,7 +19,13 @@ private:
         float x = 0;
         float y = 0;
     };
+    void rest(zqVertex& point, const Cell& cell);
+    void followLines(float& x, float& y, const Cell& cell, bool isLit);
 
     bool m_isB;
     static Cell s_lastCell; ///< where the beam rests, one for all
+    /// @name The grid line that the beam follows
+    bool m_isOnRow = true;
+    float m_line = 0; ///< its place
+    bool m_isLit = false;
 };

@@ -44,3 +44,32 @@ TEST(BeatZoom, RestsSmallInSilence)
     for (const auto& [name, size] : cases)
         EXPECT_FLOAT_EQ(RunningEffect(name).at(1, 1).x(), size) << name;
 }
+
+TEST(Distortions, KeepALargePictureInTheFrame)
+{
+    for (const char* name : {"Beat Fish Eye", "Warp Circle", "Warp Square", "Warp Clover", "Warp Diamond"}) {
+        RunningEffect effect(name);
+        for (int moment = 0; moment < 20; ++moment) {
+            effect.runTo(0.1f * float(moment));
+            for (float along = -1; along <= 1; along += 0.125f)
+                for (const zqVertex& point : {effect.at(along, 1), effect.at(-1, along)})
+                    EXPECT_LE(std::max(std::fabs(point.x()), std::fabs(point.y())), 1.0001f) << name << ' ' << along;
+        }
+    }
+}
+
+TEST(Distortions, DontTearALine)
+{
+    RunningEffect lens("Lens Warp");
+    RunningEffect grid("Pixelize B");
+    zqVertex bent = lens.at(-1, -0.7f);
+    zqVertex onGrid = grid.at(-1, -0.7f);
+    for (float x = -1; x < 1; x += 0.005f) {
+        const zqVertex nextBent = lens.at(x, 0.7f * x);
+        EXPECT_LT(std::hypot(nextBent.x() - bent.x(), nextBent.y() - bent.y()), 0.05f) << x;
+        bent = nextBent;
+        const zqVertex nextOnGrid = grid.at(x, 0.7f * x);
+        EXPECT_TRUE(nextOnGrid.x() == onGrid.x() || nextOnGrid.y() == onGrid.y()) << "off the grid's lines at " << x;
+        onGrid = nextOnGrid;
+    }
+}
