@@ -32,7 +32,8 @@ if(RAVELIN_WERROR)
     add_compile_options(-Werror)
 endif()
 if(RAVELIN_SANITIZE)
-    add_compile_options(-fsanitize=${RAVELIN_SANITIZE} -fno-omit-frame-pointer -g)
+    # Enough for reports with lines and for keeping up; more of both doubles the time to compile.
+    add_compile_options(-fsanitize=${RAVELIN_SANITIZE} -fno-omit-frame-pointer -O1 -g1)
     add_link_options(-fsanitize=${RAVELIN_SANITIZE})
 endif()
 # Links six times as fast as the standard one.

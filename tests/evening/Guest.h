@@ -1,72 +1,67 @@
 #pragma once
 
-#include "ScriptedDialogs.h"
-
-#include <QObject>
-#include <QTimer>
+#include "Answers.h"
+#include "Hands.h"
+#include "Surroundings.h"
+#include "Tour.h"
 
 #include <atomic>
-#include <functional>
-#include <random>
-#include <set>
-#include <vector>
 
-class QQuickWindow;
-class zqAbstractApp;
-class zqAppCore;
 class zqVisGroup;
-class zqVisGroupApp;
 
 /// Somebody at the controls who never rests: goes through all content while autoplay runs, and meanwhile presses,
-/// turns, plugs in and pulls out whatever comes to hand.
+/// draws, types, plays, plugs in and pulls out whatever comes to hand.
 class Guest : public QObject
 {
 public:
-    Guest(unsigned seed, const QString& musicPath);
+    /// In `folder` lies what the guest brought along: the music and the files to import.
+    Guest(unsigned seed, const QString& folder, Surroundings& surroundings);
 
     void start();
     /// What it did last; for reports from any thread.
     const std::atomic<const char*>& deed() const { return m_deed; }
-    int shownContents() const { return int(m_shown.size()); }
-    int knownContents() const { return m_known; }
+    const Tour& tour() const { return m_tour; }
 
 private:
     struct Deed
     {
         const char* name;
         int weight; ///< how often, compared with the others
-        std::function<void()> act;
+        void (Guest::*act)();
     };
+    static const std::vector<Deed> Deeds;
 
-    void addDeeds();
     void act();
-    /// @name Deeds
+    void goOn();
     void keepPlaying();
-    void showNext();
+
+    /// @name Deeds
+    void clickAnywhere() { m_hands.clickAnywhere(); }
+    void useControl() { m_hands.useControl(); }
+    void beginStroke() { m_hands.beginStroke(); }
+    void pressKey() { m_hands.pressKey(); }
+    void holdKey() { m_hands.holdKey(); }
+    void useGamepad() { Surroundings::useGamepad(m_chance); }
+    void plugController() { Surroundings::plugController(m_chance); }
+    void changeWeb() { m_surroundings.changeWeb(m_chance); }
+    void changeCameras() { m_surroundings.changeCameras(m_chance); }
     void changePage();
     void changeEffect();
     void changeSetting();
     void bindHotkey();
-    void pressKey();
-    void click();
     void resizeWindow();
     void switchLaser();
-    void plugController();
     void makePlaylist();
 
-    void planTour();
     void turn(QObject* object);
-    int any(int count) { return count > 0 ? int(m_random() % unsigned(count)) : 0; }
-    QQuickWindow* window() const;
     zqVisGroup* anyGroup();
 
-    std::mt19937 m_random;
-    const QString m_musicPath;
-    ScriptedDialogs m_dialogs;
-    std::vector<Deed> m_deeds;
-    std::vector<std::function<void()>> m_tour; ///< all content, each once; refilled when empty
-    std::set<QString> m_shown;
-    int m_known = 0;
+    Chance m_chance;
+    Surroundings& m_surroundings;
+    const QString m_folder;
+    Answers m_answers;
+    Hands m_hands{m_chance};
+    Tour m_tour{m_chance};
     std::atomic<const char*> m_deed{"start"};
     QTimer m_deedTimer;
     QTimer m_tourTimer;

@@ -1,7 +1,5 @@
 #include "MainThreadWatch.h"
 
-#include "Scheduling.h"
-
 #include <QMetaObject>
 #include <QTime>
 
@@ -56,8 +54,9 @@ static std::string traceText()
     return text;
 }
 
-MainThreadWatch::MainThreadWatch(const std::atomic<const char*>& deed)
+MainThreadWatch::MainThreadWatch(const std::atomic<const char*>& deed, const MachineWatch& machine)
     : m_deed(deed)
+    , m_machine(machine)
     , m_mainThread(gettid())
 {
     s_mainThread = pthread_self();
@@ -93,30 +92,31 @@ void MainThreadWatch::awaitAnswer()
     bool hasTrace = false;
     while (!m_isAnswered && !m_isStopping) {
         std::this_thread::sleep_for(2ms);
-        if (canTrace && !hasTrace && steady_clock::now() - start > Patience) {
+        if (canTrace && !hasTrace && steady_clock::now() - start > Patience / 2) {
             pthread_kill(s_mainThread, TraceSignal);
             hasTrace = true;
         }
     }
-    const Scheduling after = Scheduling::ofThread(m_mainThread);
-    const nanoseconds waited = after.waiting - before.waiting;
     const nanoseconds took = steady_clock::now() - start;
-    if (m_isStopping)
-        return;
-    m_slowest = std::max(m_slowest.load(), duration_cast<milliseconds>(took - waited));
-    if (took - waited > Patience)
-        report(took, waited, after.running - before.running, hasTrace);
+    if (!m_isStopping && took > Patience)
+        judge(start, took, Scheduling::ofThread(m_mainThread) - before, hasTrace ? traceText() : "");
 }
 
-void MainThreadWatch::report(nanoseconds took, nanoseconds waited, nanoseconds ran, bool hasTrace)
+/// A late answer is the program's fault unless the machine had no time for it.
+void MainThreadWatch::judge(
+    steady_clock::time_point start, nanoseconds took, const Scheduling& meanwhile, const std::string& trace)
 {
-    const auto own = duration_cast<milliseconds>(took - waited);
+    const nanoseconds still = m_machine.stoodStillSince(start);
+    const nanoseconds own = took - meanwhile.waiting - still;
+    const bool isWaitForScreen
+        = meanwhile.running - still < Patience && trace.find("xcb_wait_for_reply") != std::string::npos;
+    if (own <= Patience || isWaitForScreen) {
+        m_excusedAnswers++;
+        return;
+    }
     m_lateAnswers++;
-    std::fprintf(stderr,
-        "%s LATE the window answered after %lld ms (%lld of them at work) and %lld ms without a processor, after: "
-        "%s\n%s",
-        qPrintable(QTime::currentTime().toString()), static_cast<long long>(own.count()),
-        static_cast<long long>(duration_cast<milliseconds>(ran).count()),
-        static_cast<long long>(duration_cast<milliseconds>(waited).count()), m_deed.load(),
-        hasTrace ? traceText().c_str() : "");
+    m_slowest = std::max(m_slowest.load(), duration_cast<milliseconds>(own));
+    std::fprintf(stderr, "%s LATE the window answered after %d ms of its own, %d of them at work, after: %s\n%s",
+        qPrintable(QTime::currentTime().toString()), int(duration_cast<milliseconds>(own).count()),
+        int(duration_cast<milliseconds>(meanwhile.running - still).count()), m_deed.load(), trace.c_str());
 }

@@ -16,14 +16,16 @@ using namespace std::chrono;
 using namespace std::chrono_literals;
 
 static constexpr auto LongestDrought = 33ms; ///< a frame
+static constexpr auto OldestDrought = 400ms; ///< at a look
 static constexpr size_t RememberedLooks = 5;
 static constexpr int SamplesPerLook = 27000; ///< fewer than come from one look to the next
 static constexpr int DwellDistance = 2; ///< of 4095 device steps
 static constexpr int LongestDwell = 320; ///< samples: fading ends after 300, and colours come up to 9 later
 static constexpr int DimLight = 28; ///< of 255: a tenth, rounded up
 
-ProjectorWatch::ProjectorWatch(const std::atomic<const char*>& deed)
+ProjectorWatch::ProjectorWatch(const std::atomic<const char*>& deed, const MachineWatch& machine)
     : m_deed(deed)
+    , m_machine(machine)
     , m_scheduling{Scheduling::ofAllThreads()}
     , m_thread([this] { run(); })
 {
@@ -52,7 +54,8 @@ void ProjectorWatch::lookForDroughts()
 {
     for (const auto& device : quarrix::simulation::pluggedIn()) {
         const auto drought = device->takeLongestDrought();
-        if (drought <= LongestDrought)
+        if (drought <= LongestDrought
+            || drought - m_machine.stoodStillSince(Clock::now() - OldestDrought) <= LongestDrought)
             continue;
         m_droughts++;
         std::fprintf(stderr, "%s DRY a projector had no samples for %lld ms, after: %s; threads of late:%s\n",

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "MachineWatch.h"
 #include "Scheduling.h"
 #include "quarrixsimulation.h"
 
@@ -14,7 +15,7 @@
 class ProjectorWatch
 {
 public:
-    explicit ProjectorWatch(const std::atomic<const char*>& deed);
+    ProjectorWatch(const std::atomic<const char*>& deed, const MachineWatch& machine);
     ~ProjectorWatch();
 
     int droughts() const { return m_droughts; }
@@ -28,6 +29,7 @@ private:
     void lookForStandingBeams();
 
     const std::atomic<const char*>& m_deed;
+    const MachineWatch& m_machine;
     std::atomic<bool> m_isStopping{false};
     std::atomic<int> m_droughts{0};
     std::atomic<int> m_standingBeams{0};

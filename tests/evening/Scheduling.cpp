@@ -38,7 +38,7 @@ std::string Scheduling::since(const std::map<int, Scheduling>& before)
     for (const auto& [threadId, now] : ofAllThreads()) {
         const auto found = before.find(threadId);
         const Scheduling then = found == before.end() ? Scheduling() : found->second;
-        const nanoseconds ran = now.running - then.running, waited = now.waiting - then.waiting;
+        const auto [ran, waited] = now - then;
         if (ran + waited < 10ms)
             continue;
         std::string name;

@@ -11,6 +11,11 @@ struct Scheduling
     std::chrono::nanoseconds running{0};
     std::chrono::nanoseconds waiting{0}; ///< ready to run, without a processor
 
+    Scheduling operator-(const Scheduling& earlier) const
+    {
+        return {running - earlier.running, waiting - earlier.waiting};
+    }
+
     static Scheduling ofThread(int threadId);
     /// By the threads' ids.
     static std::map<int, Scheduling> ofAllThreads();

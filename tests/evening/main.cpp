@@ -2,12 +2,12 @@
 #include "Guest.h"
 #include "MainThreadWatch.h"
 #include "ProjectorWatch.h"
-#include "Track.h"
+#include "StageBrowser.h"
+#include "StagedWeb.h"
 #include "pages.h"
 #include "zqApplication.h"
 
 #include <QCommandLineParser>
-#include <QDesktopServices>
 #include <QDir>
 #include <QElapsedTimer>
 #include <QFile>
@@ -50,26 +50,12 @@ static void countComplaints()
           });
 }
 
-/// Nobody browses the web from here.
-class NoBrowser : public QObject
-{
-    Q_OBJECT
-public:
-    NoBrowser()
-    {
-        for (const char* scheme : {"http", "https", "mailto", "file"})
-            QDesktopServices::setUrlHandler(scheme, this, "ignore");
-    }
-public slots:
-    void ignore(const QUrl&) { }
-};
-
 /// A party of that many minutes, from the first frame on.
 class Evening : public QObject
 {
 public:
-    Evening(double minutes, unsigned seed, const QString& musicPath)
-        : m_guest(seed, musicPath)
+    Evening(double minutes, unsigned seed, const QString& folder, Surroundings& surroundings)
+        : m_guest(seed, folder, surroundings)
     {
         QTimer::singleShot(SettlingMs, this, [this] { begin(); });
         QTimer::singleShot(SettlingMs + int(minutes * 60000), this, [this] { end(); });
@@ -79,10 +65,12 @@ public:
     bool report(int quitMs) const
     {
         std::fprintf(stderr,
-            "EVENING contents shown %d of %d, late answers %d (slowest of all %d ms), droughts %d, standing beams %d, "
+            "EVENING contents shown %d of %d, late answers %d (slowest %d ms; %d more for want of a machine that "
+            "stood still %d times), droughts %d, standing beams %d, "
             "complaints %d, quit in %d ms\nMEMORY in MiB, every %d s:",
-            m_guest.shownContents(), m_guest.knownContents(), m_lateAnswers, m_slowestAnswer, m_droughts,
-            m_standingBeams, s_complaints.load(), quitMs, MemoryLookMs / 1000);
+            m_guest.tour().shownContents(), m_guest.tour().knownContents(), m_lateAnswers, m_slowestAnswer,
+            m_excusedAnswers, m_machine.pauses(), m_droughts, m_standingBeams, s_complaints.load(), quitMs,
+            MemoryLookMs / 1000);
         for (const int size : m_memory)
             std::fprintf(stderr, " %d", size);
         std::fprintf(stderr, "\n");
@@ -94,8 +82,8 @@ private:
     void begin()
     {
         countComplaints();
-        m_mainThread = std::make_unique<MainThreadWatch>(m_guest.deed());
-        m_projectors = std::make_unique<ProjectorWatch>(m_guest.deed());
+        m_mainThread = std::make_unique<MainThreadWatch>(m_guest.deed(), m_machine);
+        m_projectors = std::make_unique<ProjectorWatch>(m_guest.deed(), m_machine);
         m_guest.start();
         connect(&m_memoryTimer, &QTimer::timeout, this, [this] { m_memory.push_back(ownMemory()); });
         m_memoryTimer.start(MemoryLookMs);
@@ -106,6 +94,7 @@ private:
         m_isOver = true;
         m_lateAnswers = m_mainThread->lateAnswers();
         m_slowestAnswer = int(m_mainThread->slowestAnswer().count());
+        m_excusedAnswers = m_mainThread->excusedAnswers();
         m_droughts = m_projectors->droughts();
         m_standingBeams = m_projectors->standingBeams();
         m_mainThread.reset();
@@ -114,8 +103,9 @@ private:
         QCoreApplication::quit();
     }
 
-    NoBrowser m_noBrowser;
+    StageBrowser m_browser;
     Guest m_guest;
+    MachineWatch m_machine;
     std::unique_ptr<MainThreadWatch> m_mainThread;
     std::unique_ptr<ProjectorWatch> m_projectors;
     QTimer m_memoryTimer;
@@ -123,12 +113,13 @@ private:
     bool m_isOver = false;
     int m_lateAnswers = 0;
     int m_slowestAnswer = 0;
+    int m_excusedAnswers = 0;
     int m_droughts = 0;
     int m_standingBeams = 0;
 };
 
-/// A home of its own, without questions to the network.
-static void furnish(const QString& home)
+/// A home of its own, with all pages, whose web is the one at that port.
+static void furnish(const QString& home, quint16 webPort)
 {
     qputenv("HOME", home.toUtf8());
     qputenv("XDG_DATA_HOME", home.toUtf8());
@@ -138,22 +129,24 @@ static void furnish(const QString& home)
     QDir().mkpath(home + "/Ravelin");
     QFile config(home + "/Ravelin/config.ini");
     config.open(QIODevice::WriteOnly);
-    config.write("[setup]\nisCheckUpdate=false\n");
-    writeTrack(home + "/track.wav");
+    config.write("[setup]\nburnPages=true\n[web]\nstage=" + QByteArray::number(webPort) + "\n");
 }
 
-static int playEvening(zqApplication& application, const zqPageTable& pages, const QCommandLineParser& options)
+static int playEvening(zqApplication& application, zqPageTable& pages, const QCommandLineParser& options)
 {
     const QTemporaryDir home;
-    furnish(home.path());
-    Evening evening(options.value("minutes").toDouble(), options.value("seed").toUInt(), home.path() + "/track.wav");
+    const quint16 webPort = freePort();
+    furnish(home.path(), webPort);
+    Surroundings surroundings(webPort);
+    surroundings.addCameras(pages);
+    Evening evening(options.value("minutes").toDouble(), options.value("seed").toUInt(), home.path(), surroundings);
     const int exitCode = application.run(pages);
     return !evening.report(int(evening.quitClock.elapsed())) || exitCode != 0;
 }
 
 int main(int argc, char** argv)
 {
-    const zqPageTable pages = ravelinPages();
+    zqPageTable pages = ravelinPages();
     zqApplication::preinit(pages);
     zqApplication application(argc, argv);
     QCommandLineParser options;
@@ -173,5 +166,3 @@ int main(int argc, char** argv)
     }
     return playEvening(application, pages, options);
 }
-
-#include "main.moc"

@@ -1,7 +1,9 @@
-#include "Track.h"
+#include "Luggage.h"
 
 #include <QDataStream>
+#include <QDir>
 #include <QFile>
+#include <QPainter>
 
 #include <cmath>
 #include <random>
@@ -50,4 +52,45 @@ void writeTrack(const QString& path)
         const double right = left - 0.15 * lead;
         stream << qint16(left * 32000) << qint16(right * 32000);
     }
+}
+
+static QImage picture(const QSize& size)
+{
+    QImage image(size, QImage::Format_RGB32);
+    image.fill(Qt::white);
+    QPainter painter(&image);
+    painter.setPen(QPen(Qt::red, size.width() / 40.0));
+    painter.drawEllipse(image.rect().adjusted(40, 40, -40, -40));
+    painter.drawText(image.rect(), Qt::AlignCenter, "Evening");
+    return image;
+}
+
+static void writeBytes(const QString& path, const QByteArray& bytes)
+{
+    QFile file(path);
+    file.open(QIODevice::WriteOnly);
+    file.write(bytes);
+}
+
+QStringList packFiles(const QString& folder)
+{
+    const QDir files(folder + "/files");
+    QDir().mkpath(files.path());
+    writeTrack(folder + MusicFile);
+
+    const QString sources = CONTENT_SOURCES;
+    QFile::copy(sources + "/svg/test/quarrix-red.svg", files.filePath("logo.svg"));
+    QFile::copy(sources + "/ild/settings/ILDA Test Pattern.ild", files.filePath("pattern.ild"));
+    QFile::copy(folder + MusicFile, files.filePath("song.wav"));
+    for (const char* type : {"png", "jpg", "bmp"})
+        picture({600, 400}).save(files.filePath(QString("picture.") + type));
+    picture({6000, 4000}).save(files.filePath("large.jpg"));
+    writeBytes(files.filePath("empty.png"), {});
+    for (const char* type : {"svg", "ild", "jpg", "png", "wav", "mid", "zqh"})
+        writeBytes(files.filePath(QString("damaged.") + type), "ILDA, <svg>, RIFF or none of them");
+
+    QStringList paths{files.path(), files.filePath("gone.svg")};
+    for (const QFileInfo& file : files.entryInfoList(QDir::Files))
+        paths.append(file.filePath());
+    return paths;
 }

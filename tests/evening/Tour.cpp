@@ -1,0 +1,59 @@
+#include "Tour.h"
+
+#include "zqAppCore.h"
+#include "zqBaseAppManager.h"
+#include "zqGamesApp.h"
+#include "zqVisGroupApp.h"
+#include "zqVisualizationTask.h"
+#include "zqVisualizer.h"
+
+#include <algorithm>
+
+static constexpr int LookMs = 700;
+static constexpr int GameMs = 2500; ///< past the title, into play
+static constexpr int PageMs = 10000; ///< whose content the guest makes
+
+int Tour::showNext()
+{
+    // What was shown so far may have taken a moment to come.
+    if (const zqVisualizer* content = zqAppCore::instance()->core()->task()->getTopVisualizer())
+        m_shown.insert(content->visualizerName());
+    if (m_stops.empty())
+        plan();
+    const Stop stop = std::move(m_stops.back());
+    m_stops.pop_back();
+    stop.visit();
+    return stop.stayMs;
+}
+
+void Tour::plan()
+{
+    for (zqAbstractApp* page : zqAppCore::instance()->appManager()->apps()->items()) {
+        const auto open = [page] {
+            zqAppCore::instance()->appManager()->setActiveApp(page);
+        };
+        if (auto* games = qobject_cast<zqGamesApp*>(page)) {
+            for (int game = 0; game < games->gameManager()->games().size(); game++)
+                m_stops.push_back({[=] {
+                                       open();
+                                       games->gameManager()->set_currentGameIndex(game);
+                                       games->gameManager()->games()[game]->play();
+                                   },
+                    GameMs});
+        } else if (auto* groups = qobject_cast<zqVisGroupApp*>(page)) {
+            for (int group = 0; group < groups->visGroups()->count(); group++)
+                for (const QString& id : groups->visGroups()->at(group)->manager()->ids())
+                    m_stops.push_back({[=] {
+                                           open();
+                                           groups->set_currentIndex(group);
+                                           if (groups->get_visGroup())
+                                               groups->get_visGroup()->setCurrentVisualizer(id);
+                                       },
+                        LookMs});
+        } else {
+            m_stops.push_back({open, PageMs});
+        }
+    }
+    std::shuffle(m_stops.begin(), m_stops.end(), m_chance.source());
+    m_known = int(m_stops.size());
+}
