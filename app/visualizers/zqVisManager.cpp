@@ -275,15 +275,31 @@ bool zqVisManager::removeCurrentVisualizer()
     const zqVisualizeItem item = currentVisualizeItem();
     if (!item.isValid())
         return false;
-    if (zqDialogs::instance()->confirm(
-            tr("Confirm Deletion"), tr("Are you sure you want to remove:\n%1?").arg(item.name), true))
+    QString question = tr("Are you sure you want to remove:\n%1?").arg(item.name);
+    const bool isCopy = !item.sourceId.isEmpty();
+    if (isCopy)
+        question += "\n" + tr("It stays on its own page.");
+    if (zqDialogs::instance()->confirm(tr("Confirm Deletion"), question, true))
         removeVisualizer(item.id);
     return true;
+}
+
+/// The laser would stay dark. The user's choice is kept for the day when it is back.
+void zqVisManager::passOverMissing()
+{
+    if (!currentVisualizeItem().isMissing)
+        return;
+    for (const QString& id : ids()) {
+        const zqVisualizeItem item = m_visualizers.value(id);
+        if (!item.isMissing)
+            return makeCurrent(item);
+    }
 }
 
 void zqVisManager::restoreLastVis()
 {
     setCurrentVisualizer(settings()->value(SettingsPrefix + m_id + "/name", m_firstId).toString());
+    passOverMissing();
     m_currentId = m_model->getVisualizerId(m_currentVisualizerIndex);
     refreshVisualizerTitle();
 }

@@ -121,6 +121,7 @@ private:
     void followCurrentRow();
     void updateAutoDuration();
     void makeCurrent(const zqVisualizeItem& item);
+    void passOverMissing();
     void leaveRemoved(int row);
     void play(const zqVisualizeItem& item);
     void clearLaser();

@@ -11,6 +11,8 @@
 #include <qqml.h>
 
 static const QString CurrentIndexKey = QStringLiteral("playlistsApp/currentGroupIndex");
+/// Playlists may stand in another row at the next start.
+static const QString CurrentIdKey = QStringLiteral("playlistsApp/currentGroupId");
 
 void zqPlaylistsApp::registerMetaTypes()
 {
@@ -44,6 +46,7 @@ zqPlaylistsApp::zqPlaylistsApp(const zqPlaylistsSources& sources, QObject* paren
 void zqPlaylistsApp::restoreIndex()
 {
     QSettings* settings = zqSettingsWrapper::instance()->settings();
+    m_lastGroupId = settings->value(CurrentIdKey).toString();
     int index = settings->value(CurrentIndexKey, 0).toInt();
     // The playlists are not there yet.
     if (index < 0 || index >= visGroups()->count())
@@ -60,7 +63,9 @@ void zqPlaylistsApp::onIndexChanged(int index)
         set_currentIndex(visGroups()->indexOf(get_visGroup()));
         return;
     }
-    zqSettingsWrapper::instance()->settings()->setValue(CurrentIndexKey, index);
+    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    settings->setValue(CurrentIndexKey, index);
+    settings->setValue(CurrentIdKey, group->get_groupId());
     if (!get_isActive())
         showGroup(group);
 }
@@ -70,6 +75,7 @@ void zqPlaylistsApp::init(const std::vector<zqVisGroup*>& externalGroups)
     for (zqVisGroup* group : externalGroups)
         addExternalGroup(group);
     m_groupManager->customVisGroupManager()->restoreCustomGroups();
+    setCurrentId(m_lastGroupId);
 }
 
 void zqPlaylistsApp::addExternalGroup(zqVisGroup* group)
@@ -81,6 +87,7 @@ void zqPlaylistsApp::addExternalGroup(zqVisGroup* group)
 void zqPlaylistsApp::addGroup(zqVisGroup* group)
 {
     visGroups()->append(group);
+    connect(group, &zqVisGroup::groupIdChanged, this, [this] { onIndexChanged(get_currentIndex()); });
     if (group != m_savedVisGroup)
         m_savedVisGroup->initFromVisGroup(group);
 }

@@ -83,4 +83,5 @@ private:
     zqRaveModeHotkeyManager* m_groupHotkeyManager;
     zqSavedVisGroup* m_savedVisGroup;
     zqFontControl* m_fontCtrl;
+    QString m_lastGroupId; ///< on show when the program ended; a playlist is there again after `init`
 };

@@ -56,6 +56,7 @@ ZqApp {
         }
     }
 
+    // Questions come once the menu is gone.
     Menu {
         id: playlistMenu
 
@@ -63,10 +64,13 @@ ZqApp {
 
         MenuItem {
             text: qsTr("Rename")
-            onTriggered: playlistMenu.playlist.askForNewName()
+            leftPadding: autoplayItem.leftPadding
+            onTriggered: Qt.callLater(playlistMenu.playlist.askForNewName)
         }
 
         MenuItem {
+            id: autoplayItem
+
             text: qsTr("Autoplay")
             checkable: true
             checked: !!playlistMenu.playlist && playlistMenu.playlist.isAutoEnabled
@@ -75,7 +79,9 @@ ZqApp {
 
         MenuItem {
             text: qsTr("Delete")
-            onTriggered: page.playlists.removeCustomGroup(page.playlists.groups.indexOf(playlistMenu.playlist))
+            leftPadding: autoplayItem.leftPadding
+            onTriggered: Qt.callLater(page.playlists.removeCustomGroup,
+                page.playlists.groups.indexOf(playlistMenu.playlist))
         }
     }
 

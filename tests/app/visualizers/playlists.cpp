@@ -140,6 +140,7 @@ TEST_F(Playlists, KeepWhatIsOutOfReachForAStart)
         const zqVisualizeItem missing = party->visualizers()["Party_Ring_"];
         EXPECT_TRUE(missing.isMissing);
         EXPECT_FALSE(missing.enabled) << "autoplay passes it by";
+        EXPECT_EQ(party->manager()->currentVisualizeItem().id, "Party_Cube_") << "it would leave the laser dark";
         party->addCustomItem("shapes", "Star");
     }
     add(waves, {"Ring"});

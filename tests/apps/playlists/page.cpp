@@ -67,8 +67,7 @@ TEST_F(PlaylistsPage, ListsItsGroupsBeforeThePlaylistsAndPlaysTheChosenOne)
     EXPECT_EQ(shell.core()->task()->getBaseVisualizer(), waves.visualizers()["Ring"].visualizer.get());
 
     restart();
-    EXPECT_EQ(page->ids().last(), "Party");
-    EXPECT_EQ(page->get_currentIndex(), 0) << "playlists come after the choice is restored";
+    EXPECT_EQ(page->get_visGroup()->get_groupId(), "Party");
     page->set_currentIndex(2);
     restart();
     EXPECT_EQ(page->get_visGroup(), &imported);
