@@ -12,6 +12,9 @@
 
 #include <gmock/gmock.h>
 
+#include <atomic>
+#include <thread>
+
 static constexpr int Side = 200;
 static constexpr QRgb Wall = qRgb(5, 5, 8);
 
@@ -97,29 +100,93 @@ TEST(SimulatorEngine, GivesTheNewestPointsOldestFirst)
     EXPECT_EQ(points.back().x(), 4999);
 }
 
-TEST(SimulatorItem, ShowsTheBeamAndTheGridInAWindow)
+TEST(SimulatorEngine, LosesNoPointWhileThePreviewReads)
 {
+    static constexpr int Lumps = 2000;
     zqSimulatorEngine engine;
-    zqSimulatorItem::registerType(&engine);
-    QQmlEngine qml;
-    QQmlComponent component(&qml);
-    component.setData("import QtQuick 2.15; import QtQuick.Window 2.15; import Corvane 1.0\n"
-                      "Window { width: 200; height: 200; visible: true; ZqSimulatorItem { anchors.fill: parent } }",
-        QUrl());
-    std::unique_ptr<QObject> object(component.create());
-    auto* window = qobject_cast<QQuickWindow*>(object.get());
-    ASSERT_TRUE(window) << component.errorString().toStdString();
-    ASSERT_TRUE(QTest::qWaitForWindowExposed(window));
+    std::atomic<bool> isDone{false};
+    std::thread reader([&] {
+        zqVertexFrame points;
+        while (!isDone)
+            engine.latest(points, zqSimulatorEngine::Capacity);
+    });
+    for (int i = 0; i < Lumps; i++) {
+        const zqVertex point(float(i), 0);
+        engine.pushVertexData(&point, 1);
+    }
+    isDone = true;
+    reader.join();
 
-    const zqVertexFrame spot(1200, zqVertex(0.5f, 0.5f, 0, 1, 0));
-    const auto shown = [&] {
-        engine.pushVertexData(spot.data(), unsigned(spot.size()));
-        const auto grab = window->contentItem()->childItems().first()->grabToImage();
+    const zqVertex last(Lumps, 0);
+    engine.pushVertexData(&last, 1);
+    zqVertexFrame points;
+    engine.latest(points, Lumps);
+    for (int i = 0; i < Lumps; i++)
+        ASSERT_EQ(points[size_t(i)].x(), i + 1);
+}
+
+/// The live preview in a window of its own.
+class SimulatorItem : public testing::Test
+{
+protected:
+    SimulatorItem()
+    {
+        zqSimulatorItem::registerType(&m_engine);
+        QQmlComponent component(&m_qml);
+        component.setData("import QtQuick 2.15; import QtQuick.Window 2.15; import Corvane 1.0\n"
+                          "Window { width: 200; height: 200; visible: true; ZqSimulatorItem { anchors.fill: parent } }",
+            QUrl());
+        m_window.reset(qobject_cast<QQuickWindow*>(component.create()));
+    }
+
+    void SetUp() override
+    {
+        ASSERT_TRUE(m_window);
+        ASSERT_TRUE(QTest::qWaitForWindowExposed(m_window.get()));
+    }
+
+    void pushSpot()
+    {
+        const zqVertexFrame spot(1200, zqVertex(0.5f, 0.5f, 0, 1, 0));
+        m_engine.pushVertexData(spot.data(), unsigned(spot.size()));
+    }
+
+    QImage shown()
+    {
+        const auto grab = m_window->contentItem()->childItems().first()->grabToImage();
         QSignalSpy isReady(grab.data(), &QQuickItemGrabResult::ready);
         return isReady.wait() ? grab->image() : QImage(Side, Side, QImage::Format_RGB32);
+    }
+
+    bool isSpotShown() { return lightAt(shown(), 0.5f, 0.5f) >= 200; }
+
+    zqSimulatorEngine m_engine;
+    QQmlEngine m_qml;
+    std::unique_ptr<QQuickWindow> m_window;
+};
+
+TEST_F(SimulatorItem, ShowsTheBeamAndTheGrid)
+{
+    const auto lightOfGrid = [this] {
+        pushSpot();
+        return lightAt(shown(), -0.2f, -0.2f);
     };
-    EXPECT_TRUE(QTest::qWaitFor([&] { return lightAt(shown(), 0.5f, 0.5f) >= 200; }));
-    EXPECT_LT(lightAt(shown(), -0.2f, -0.2f), 20);
-    engine.grid()->setEnabled(true);
-    EXPECT_TRUE(QTest::qWaitFor([&] { return lightAt(shown(), -0.2f, -0.2f) >= 20; }));
+    EXPECT_TRUE(QTest::qWaitFor([this] {
+        pushSpot();
+        return isSpotShown();
+    }));
+    EXPECT_LT(lightOfGrid(), 20);
+    m_engine.grid()->setEnabled(true);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return lightOfGrid() >= 20; }));
+}
+
+TEST_F(SimulatorItem, KeepsThePictureUntilLateOutputComesAndFadesWhenNoneDoes)
+{
+    static constexpr int Late = 120; ///< milliseconds
+    EXPECT_TRUE(QTest::qWaitFor([this] {
+        pushSpot();
+        QTest::qWait(Late);
+        return isSpotShown();
+    }));
+    EXPECT_TRUE(QTest::qWaitFor([this] { return lightAt(shown(), 0.5f, 0.5f) < 20; }));
 }

@@ -9,17 +9,25 @@ zqSimulatorEngine::zqSimulatorEngine(QObject* parent)
     , m_grid(new zqSimulatorGrid(this))
     , m_ring(Capacity)
 {
+    m_pending.reserve(Capacity);
 }
 
 void zqSimulatorEngine::pushVertexData(const zqVertex* points, unsigned count)
 {
-    const std::unique_lock lock(m_mutex, std::try_to_lock);
-    if (!lock || count == 0)
+    if (count == 0)
         return;
-    for (unsigned i = 0; i < count; i++) {
-        m_ring[m_next] = points[i];
+    const std::lock_guard writerLock(m_writerMutex);
+    if (m_pending.size() + count > Capacity)
+        m_pending.clear(); // nobody would see them any more
+    m_pending.insert(m_pending.end(), points, points + count);
+    const std::unique_lock lock(m_mutex, std::try_to_lock);
+    if (!lock)
+        return;
+    for (const zqVertex& point : m_pending) {
+        m_ring[m_next] = point;
         m_next = (m_next + 1) % Capacity;
     }
+    m_pending.clear();
     m_pushedAt = std::chrono::steady_clock::now();
 }
 

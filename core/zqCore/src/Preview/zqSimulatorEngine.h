@@ -20,7 +20,7 @@ public:
 
     explicit zqSimulatorEngine(QObject* parent = nullptr);
 
-    /// From a data thread; drops the points while the preview reads.
+    /// From a data thread, which never waits for the preview: points that come while it reads follow with the next.
     void pushVertexData(const zqVertex* points, unsigned count);
     /// The newest points, oldest first; returns how many seconds ago the last one came.
     float latest(zqVertexFrame& out, unsigned count) const;
@@ -30,6 +30,8 @@ public:
 
 private:
     zqSimulatorGrid* m_grid = nullptr;
+    std::mutex m_writerMutex; ///< of the data threads, when one takes over from the other
+    zqVertexFrame m_pending; ///< points that are not in the ring yet
     mutable std::mutex m_mutex;
     zqVertexFrame m_ring;
     size_t m_next = 0; ///< place of the next point in the ring

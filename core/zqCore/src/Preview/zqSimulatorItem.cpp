@@ -13,8 +13,9 @@
 
 static QPointer<zqSimulatorEngine> sharedEngine;
 
-/// Output comes in small lumps; a point ages by the clock only after the next one is overdue.
-static constexpr float LumpSeconds = 0.02f;
+/// A busy machine is late with its frames, and a picture that blinks meanwhile would look like a fault of the show: the
+/// last one stays so long. Content that is dark sends dark points, and an output that has stopped still fades.
+static constexpr float LongestDelay = 0.25f;
 
 void zqSimulatorItem::registerType(zqSimulatorEngine* engine)
 {
@@ -78,7 +79,7 @@ void zqSimulatorItem::refresh()
     if (!m_engine || !window() || !window()->isExposed())
         return;
     const float age = m_engine->latest(m_points, unsigned(zqLightPainter::Seconds * zqLightPainter::PointRate));
-    m_age = std::max(0.0f, age - LumpSeconds);
+    m_age = std::max(0.0f, age - LongestDelay);
     const bool isLit = m_age < zqLightPainter::Seconds
         && std::any_of(m_points.begin(), m_points.end(), [](const zqVertex& point) { return !point.isBlank(); });
     if (isLit || m_painter.isGlowing())
