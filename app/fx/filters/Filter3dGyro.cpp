@@ -5,6 +5,7 @@
 #include "zqRandomGenerator.h"
 
 #include <algorithm>
+#include <cmath>
 
 static constexpr float BpmA = 24;
 static constexpr float BpmB = 33;
@@ -29,24 +30,38 @@ void Filter3dGyro::advance(float seconds, const zqMusic& music)
     m_beat.update(seconds);
     if (m_beat.pulsed) {
         Axis& axis = nextAxis(isLively);
-        const float speed = beats * TurnsPerBeat * (isLively || m_isB ? 2 : 1);
-        axis.speed = axis.speed != 0 ? 0 : speed * zqMaths::rndSign();
+        axis.isTurning = !axis.isTurning;
+        if (axis.speed == 0)
+            axis.speed = beats * TurnsPerBeat * (isLively || m_isB ? 2 : 1) * zqMaths::rndSign();
     }
-    for (Axis& axis : m_axes) {
-        axis.angle = zqFilterMath::cycle01(axis.angle + axis.speed * seconds);
-        axis.turn = zqFilterMath::Rotation(axis.angle);
-    }
+    for (Axis& axis : m_axes)
+        axis.turnOn(seconds);
     m_wobbleX.update(seconds);
     m_wobbleY.update(seconds);
     m_shiftX = Wobble * zqFilterMath::cosine(m_wobbleX.phase - 0.25f);
     m_shiftY = Wobble * zqFilterMath::cosine(m_wobbleY.phase - 0.25f);
 }
 
+/// One that shall stop does so where the picture lies flat: from the side it would be a line for many beats.
+void Filter3dGyro::Axis::turnOn(float seconds)
+{
+    const float next = angle + speed * seconds;
+    const bool isFlat = std::floor(2 * next) != std::floor(2 * angle);
+    if (!isTurning && isFlat) {
+        angle = std::round(2 * next) / 2;
+        speed = 0;
+    } else {
+        angle = next;
+    }
+    angle = zqFilterMath::cycle01(angle);
+    turn = zqFilterMath::Rotation(angle);
+}
+
 /// The axis to start or to stop. A single turning axis goes on; quiet music doesn't start a third.
 Filter3dGyro::Axis& Filter3dGyro::nextAxis(bool isLively)
 {
     const auto turns = [](const Axis& axis) {
-        return axis.speed != 0;
+        return axis.isTurning;
     };
     const auto turning = std::count_if(m_axes.begin(), m_axes.end(), turns);
     const size_t i = size_t(zqRandomGenerator::instance()->generate(0, 2));

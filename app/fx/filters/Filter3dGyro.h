@@ -20,6 +20,9 @@ protected:
 private:
     struct Axis
     {
+        void turnOn(float seconds);
+
+        bool isTurning = false; ///< or comes to rest
         float angle = 0;
         float speed = 0; ///< turns a second, 0 while it stands
         zqFilterMath::Rotation turn;

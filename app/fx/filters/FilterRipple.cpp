@@ -57,7 +57,9 @@ void FilterRipple::process(zqVertex& point)
         return;
     const float height = m_kind == Ripple ? m_height * radius : m_height;
     const float moved = radius + height * zqFilterMath::cosine(m_rings * radius + m_phase);
-    const float scale = std::max(moved, 0.0f) / radius;
+    // The waves that never rest have their room in the frame.
+    const float size = m_kind == Ripple || m_kind == BeatRipple ? 1 + LargestHeight : 1;
+    const float scale = std::max(moved, 0.0f) / (radius * size);
     point.x() *= scale;
     point.y() *= scale;
 }
