@@ -1,16 +1,23 @@
--- One sheet over all heads. The beat splits it, and the halves fall together again; on the bar it tips over.
+-- One sheet over all heads. The beat throws it up into mountains, one more with each beat of the bar, and it falls flat
+-- again; every second bar lies on a lake that mirrors them.
 local beams = require "beams"
-local tips = {0, 12, 0, -12}
+local tones = {{green, cyan}, {cyan, violet}, {orange, pink}, {azure, lime}}
 
 return {beats = 16, framesPerBeat = 15, beamPoints = 600, draw = function(beat)
-    local hit, step = beams.pulse(beat, 0.4), 3 - floor(beat) % 4
-    turn(beams.turn(tips, beat, 4) * beams.open(beat % 4))
-    local gap = (0.1 + 0.12 * step) * hit
-    for side = -1, 1, 2 do
-        color(side < 0 and green or cyan, -0.9, 0, side < 0 and cyan or violet, 0.9, 0)
-        line {-0.92, side * gap, 0.92, side * gap}
+    local step, hit = floor(beat) % 4, beams.pulse(beat, 0.35)
+    local tone = beams.turn(tones, beat, 4)
+    local peaks = step + 1
+    local high = (0.75 - 0.1 * step) * hit
+    for side = 1, beat % 8 < 4 and 1 or -1, -2 do
+        local points = {}
+        for i = 0, 2 * peaks do
+            points[#points + 1] = 0.93 * (i / peaks - 1)
+            points[#points + 1] = side * (i % 2 * high + 0.03)
+        end
+        color(side > 0 and tone[1] or tone[2], -0.9, 0, side > 0 and tone[2] or tone[1], 0.9, 0)
+        line(points)
     end
-    -- Beams ride on the edge, one less with each beat.
-    beams.fan(2 + step, function(t) return 0.85 * t, 0 end, function() return white end,
-        function() return 0, 0.5 * gap end)
+    -- A beam stands on each summit.
+    beams.fan(peaks, function(t) return peaks > 1 and 0.93 * t * (1 - 1 / peaks) or 0, high + 0.15 end,
+        function() return white end)
 end}

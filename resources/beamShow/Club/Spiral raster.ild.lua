@@ -1,4 +1,4 @@
--- Four arms of beams grow through a grid, outwards with one bar and inwards with the next; on the bar the whole grid
+-- Four snakes of light wind through a grid, outwards with one bar and inwards with the next; on the bar the whole grid
 -- lights up.
 local still = require "still"
 local arm = {{1, 0}, {1, 1}, {1, 2}, {2, 2}, {2, 1}, {2, 0}}
@@ -17,11 +17,14 @@ return {beats = 16, framesPerBeat = 3, beamPoints = 600, draw = function(beat)
     color(isBeat and white or tones[bar + 1][1])
     dot(0, 0, 12)
     still.around(0, 0, 4, function(i)
-        for behind = 0, min(frame % 6, 2) do
-            local step = frame % 6 - behind
+        local path = {}
+        for step = max(frame % 6 - 2, 0), frame % 6 do
             local p = arm[isInwards and 6 - step or step + 1]
-            color(behind == 0 and isBeat and white or tones[bar + 1][i % 2 + 1])
-            dot(0.38 * p[1], 0.38 * (bar < 2 and p[2] or -p[2]), 10 - 3 * behind)
+            path[#path + 1], path[#path + 2] = 0.38 * p[1], 0.38 * (bar < 2 and p[2] or -p[2])
         end
+        color(tones[bar + 1][i % 2 + 1])
+        if #path > 2 then line(path) end
+        color(isBeat and white or tones[bar + 1][i % 2 + 1])
+        dot(path[#path - 1], path[#path], 10)
     end)
 end}
