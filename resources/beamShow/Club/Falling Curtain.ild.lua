@@ -1,5 +1,5 @@
--- A curtain of light falls a step with each beat and bursts on the floor. Curtains clap, beams
--- jump, the last curtain tears, and after a dark beat the next one hangs over the room.
+-- A curtain of light falls a step with each beat. Curtains clap, beams jump, more and more curtains hang over each other,
+-- and after a dark beat it is a single one again.
 local beams = require "beams"
 
 local function curtain(y, tone, flash)
@@ -32,19 +32,17 @@ local function clap(step, age, _, flash)
     curtain(-gap, step < 2 and cyan or pink, flash)
 end
 
--- Torn from the middle: what is left of it, and the threads.
-local function tear(step, age, _, flash)
-    local torn = (step + beams.throw(age)) / 3.2
-    for side = -1, 1, 2 do
-        local y = 0.1 + 0.1 * step * side
-        color(mix(pink, white, flash))
-        line {side * lerp(0.02, 0.85, torn), y, side * 0.95, y}
-        beams.fan(1 + step, function(t) return side * torn * (0.42 + 0.35 * t), 0.1 - 0.25 * side * step / 3 end,
-            function() return mix(violet, white, flash) end)
+-- One becomes three, and three five.
+local function multiply(step, age, _, flash)
+    for k = -step, step do
+        push()
+        move(0, 0.38 * k * beams.open(age))
+        curtain(0, k % 2 == 0 and pink or violet, flash)
+        pop()
     end
 end
 
 return {beats = 16, framesPerBeat = 15, beamPoints = 600, draw = function(beat)
     if beat >= 15 then return end
-    beams.turn({fall, clap, jump, tear}, beat, 4)(floor(beat) % 4, beat % 1, beams.pulse(beat, 0.15), beams.flash(beat))
+    beams.turn({fall, clap, jump, multiply}, beat, 4)(floor(beat) % 4, beat % 1, beams.pulse(beat, 0.15), beams.flash(beat))
 end}
