@@ -8,6 +8,9 @@
 
 #include <qqml.h>
 
+/// Rows of two groups.
+static constexpr int NoEffectRow = 0;
+static constexpr int RandomRow = 1;
 static const QString CurrentGroupKey = QStringLiteral("fxManager/currentGroupId");
 
 static QSettings& settings()
@@ -171,6 +174,11 @@ void zqFxManager::nextIfRandom()
 
 void zqFxManager::nextRandom()
 {
-    if (get_isActive())
+    if (!get_isActive())
+        return;
+    const bool hasChoice = get_currentGroupIndex() != NoEffectRow && get_currentGroup()->effectsModel()->count() > 0;
+    if (hasChoice)
         get_currentGroup()->nextRandom();
+    else
+        setCurrentGroupIndex(RandomRow);
 }

@@ -53,6 +53,7 @@ public slots:
     bool endContentEffect();
     /// @name While effects run: see `zqFxGroup`
     void nextIfRandom();
+    /// From a group without a choice it goes to the random effects.
     void nextRandom();
 
 signals:

@@ -91,7 +91,7 @@ ZqBarPanel {
 
         ZqNewButton {
             uniqueId: "global_back"
-            source: "qrc:/image/back.svg"
+            source: "qrc:/image/previous.svg"
             text: page.width < 380 ? "" : qsTr("Back") // the other buttons need the room
             toolTip: qsTr("Back to the playlists")
             onClicked: page.isVisGroupsShown = true

@@ -207,6 +207,17 @@ TEST_F(EffectManager, FindsAnEffectInAnyGroup)
     EXPECT_EQ(effects->currentFxName(), "Stripe");
 }
 
+TEST_F(EffectManager, DrawsANewEffectWhereTheGroupHasNone)
+{
+    effects->set_isEnabled(true);
+    for (int groupWithoutChoice : {0, 3}) {
+        effects->setCurrentGroupIndex(groupWithoutChoice);
+        effects->nextRandom();
+        EXPECT_EQ(effects->get_currentGroupIndex(), 1);
+        EXPECT_NE(shell.runningEffects(), QStringList("No Effect"));
+    }
+}
+
 TEST_F(EffectManager, BringsTheUsersChoiceBackAfterTheEffectsOfContent)
 {
     effects->set_isEnabled(true);
