@@ -20,7 +20,7 @@ Item {
 
     Key {
         x: 4
-        visible: mainWindow.visPlaylistVisibleCount > 0
+        visible: mainWindow.stepPanelCount > 0
         text: (setup.isInvertArrows ? line.leftRight : line.upDown) + "  " + qsTr("next figure")
     }
 

@@ -37,6 +37,11 @@ Item {
             visManager.model.move(from, from + offset)
     }
 
+    ZqVisPlaylistCounter {
+        counter: "stepPanelCount"
+        isVisible: panel.visible && panel.enabled && !!panel.visManager
+    }
+
     Shortcut {
         sequence: panel.isInverted ? "Left" : "Up"
         enabled: panel.hasKeys && panel.hasPrevious

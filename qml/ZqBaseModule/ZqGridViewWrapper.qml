@@ -95,10 +95,13 @@ Item {
     onCurrentIndexChanged: Qt.callLater(showCurrent)
     onVisibleChanged: if (visible) Qt.callLater(showCurrent)
 
-    /// Where the old place in the list says nothing any more.
+    /// Where the old place in the list says nothing any more: from its start, if that has the current tile in sight.
     function showAnew() {
-        view.positionViewAtBeginning()
-        showCurrent()
+        const bottom = (Math.floor(currentIndex / view.columns) + 1) * view.cellHeight
+        if (bottom <= view.height)
+            view.positionViewAtBeginning()
+        else
+            showCurrent()
     }
 
     function showCurrent() {
