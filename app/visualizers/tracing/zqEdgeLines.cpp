@@ -7,6 +7,7 @@ static constexpr int Nearness = 4; ///< what lies so near to a line belongs to i
 static constexpr int Lag = Nearness + 2; ///< the newest part of a line, which isn't in its own way yet
 static constexpr int LongestGap = 6; ///< where a line crosses others
 static constexpr double LongestJoint = 2 * Nearness;
+static constexpr long Calming = 4;
 static constexpr size_t ShortestRing = 24;
 static constexpr double RingGap = 0.1; ///< of its length
 static constexpr size_t MostLines = 200; ///< joining compares each with each
@@ -110,6 +111,24 @@ static Lines joined(Lines lines)
     return result;
 }
 
+/// Each pixel goes to the middle of its neighbours, which takes the jitter of the edges out. Ends stay in their place.
+static Line calmed(const Line& line)
+{
+    const long size = long(line.size());
+    const bool isRing = line.front() == line.back();
+    Line result;
+    result.reserve(line.size());
+    for (long i = 0; i < size; ++i) {
+        const long reach = isRing ? std::min(Calming, (size - 1) / 2) : std::min({Calming, i, size - 1 - i});
+        cv::Point sum;
+        for (long j = i - reach; j <= i + reach; ++j)
+            sum += line[size_t(isRing ? (j + size - 1) % (size - 1) : j)];
+        const double count = double(2 * reach + 1);
+        result.emplace_back(cvRound(sum.x / count), cvRound(sum.y / count));
+    }
+    return result;
+}
+
 static void sortByLength(Lines& lines)
 {
     std::stable_sort(lines.begin(), lines.end(), [](const Line& a, const Line& b) { return a.size() > b.size(); });
@@ -124,6 +143,7 @@ Lines zqEdgeLines::fromContours(const cv::Size& picture, const Lines& contours)
     sortByLength(lines);
     lines.resize(std::min(lines.size(), MostLines));
     lines = joined(std::move(lines));
+    std::transform(lines.begin(), lines.end(), lines.begin(), calmed);
     sortByLength(lines);
     return lines;
 }

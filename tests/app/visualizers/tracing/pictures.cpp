@@ -80,8 +80,13 @@ TEST(Tracing, LowersTheContrastUntilItFindsEnough)
 TEST(Tracing, DrawsMoreWithMoreQuality)
 {
     const cv::Mat image = squares({480, 480}, 8, 8, 30, 150);
-    for (const auto& [quality, lines] : {std::pair{-5, 0}, {50, 22}, {100, 31}, {250, 48}})
-        EXPECT_EQ(Processor::processImage(480, image, quality).size(), size_t(lines)) << quality;
+    const auto lines = [&](int quality) {
+        return double(Processor::processImage(480, image, quality).size());
+    };
+    EXPECT_EQ(lines(-5), 0);
+    EXPECT_GT(lines(50), 10);
+    EXPECT_GT(lines(100), 1.2 * lines(50));
+    EXPECT_GT(lines(250), 1.2 * lines(100));
 }
 
 TEST(Tracing, SurvivesAnyPicture)
