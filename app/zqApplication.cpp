@@ -17,11 +17,21 @@
 
 #include <clocale>
 #include <csignal>
+#include <malloc.h>
 #include <memory>
 #include <unistd.h>
 
+/// Freed memory goes back to the system. By itself the C library learns from every large picture to keep that much: in
+/// the end 50 MB for each thread that ever worked on one.
+static void returnFreedMemory()
+{
+    mallopt(M_MMAP_THRESHOLD, 2 << 20);
+    mallopt(M_TRIM_THRESHOLD, 4 << 20);
+}
+
 void zqApplication::preinit(const zqPageTable& pages)
 {
+    returnFreedMemory();
     QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
     zqAppPlatform::initResources();
     zqAppCore::registerMetaTypes();

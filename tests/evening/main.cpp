@@ -57,6 +57,7 @@ public:
     Evening(double minutes, unsigned seed, const QString& folder, Surroundings& surroundings)
         : m_guest(seed, folder, surroundings)
     {
+        connect(QCoreApplication::instance(), &QCoreApplication::aboutToQuit, this, &Evening::stopWatching);
         QTimer::singleShot(SettlingMs, this, [this] { begin(); });
         QTimer::singleShot(SettlingMs + int(minutes * 60000), this, [this] { end(); });
     }
@@ -92,6 +93,15 @@ private:
     void end()
     {
         m_isOver = true;
+        stopWatching();
+        QCoreApplication::quit();
+    }
+
+    /// Before the program ends, also when somebody ends it early.
+    void stopWatching()
+    {
+        if (!m_mainThread)
+            return;
         m_lateAnswers = m_mainThread->lateAnswers();
         m_slowestAnswer = int(m_mainThread->slowestAnswer().count());
         m_excusedAnswers = m_mainThread->excusedAnswers();
@@ -100,7 +110,6 @@ private:
         m_mainThread.reset();
         m_projectors.reset();
         quitClock.start();
-        QCoreApplication::quit();
     }
 
     StageBrowser m_browser;
