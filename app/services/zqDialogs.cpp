@@ -185,10 +185,10 @@ static QStringList chooseFiles(const QString& title, const QString& filter, QFil
     if (mode == QFileDialog::Directory)
         dialog.setOption(QFileDialog::ShowDirsOnly);
     keepAboveWindow(dialog);
-    if (dialog.exec() != QDialog::Accepted)
-        return {};
-    settings->setValue(folderKey, dialog.directory().absolutePath());
-    return dialog.selectedFiles();
+    const QStringList chosen = dialog.exec() == QDialog::Accepted ? dialog.selectedFiles() : QStringList();
+    if (!chosen.isEmpty())
+        settings->setValue(folderKey, QFileInfo(chosen[0]).absolutePath());
+    return chosen;
 }
 
 QStringList zqDialogs::openFiles(const QString& title, const QString& filter)

@@ -48,7 +48,7 @@ struct zqVisImporter::Batch
     }
 
     bool copy(const QString& from, const QString& to);
-    void reportUseless(const QString& name);
+    void reportUseless(const QString& path);
 
     bool isSingle = true;
     bool isReplacing = false;
@@ -231,7 +231,7 @@ bool zqVisImporter::Batch::copy(const QString& from, const QString& to)
         isUseful = isCopied && content && !content->createPreview().isNull();
     });
     if (isCopied && !isUseful) {
-        reportUseless(name);
+        reportUseless(copy);
         return false;
     }
     if (!isCopied || std::rename(QFile::encodeName(copy), QFile::encodeName(to)) != 0) {
@@ -246,13 +246,16 @@ bool zqVisImporter::Batch::copy(const QString& from, const QString& to)
     return true;
 }
 
-void zqVisImporter::Batch::reportUseless(const QString& name)
+void zqVisImporter::Batch::reportUseless(const QString& path)
 {
+    const QString name = QFileInfo(path).fileName();
     switch (zqMediaFile::kindOf(name)) {
     case zqMediaFile::Svg:
         return report(tr("Add SVG error"), tr("Can't load svg file %1.").arg(name));
     case zqMediaFile::Picture:
-        return report(tr("Add pixel file error"), tr("no lines found in file %1.").arg(name));
+        return report(tr("Add pixel file error"),
+            QImageReader(path).canRead() ? tr("No lines found in file %1.").arg(name)
+                                         : tr("%1 is no drawing, show or picture.").arg(name));
     default:
         return report(tr("Import error"), tr("There is no picture in file %1.").arg(name));
     }

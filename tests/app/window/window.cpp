@@ -12,10 +12,13 @@
 #include "zqSettingsWrapper.h"
 #include "zqSetup.h"
 #include "zqSingleInstance.h"
+#include "zqVisGroupApp.h"
 
 #include <QApplication>
 #include <QFileDialog>
 #include <QKeyEvent>
+#include <QLineEdit>
+#include <QMimeData>
 #include <QQmlApplicationEngine>
 #include <QQuickItem>
 #include <QQuickItemGrabResult>
@@ -548,6 +551,8 @@ TEST_F(Window, AsksItsQuestionsInPopups)
 TEST_F(Window, AsksForFilesWhereTheLastOnesWere)
 {
     const QTemporaryDir folder;
+    const QString path = folder.filePath("cat.svg");
+    ASSERT_TRUE(QFile(path).open(QIODevice::WriteOnly));
     QStringList starts;
     // It closes every dialog that may appear, so that none waits for ever.
     QTimer user;
@@ -558,16 +563,39 @@ TEST_F(Window, AsksForFilesWhereTheLastOnesWere)
                 continue;
             if (auto* files = qobject_cast<QFileDialog*>(dialog)) {
                 starts += files->directory().path();
-                files->setDirectory(folder.path());
+                files->findChild<QLineEdit*>("fileNameEdit")->setText(path);
             }
             dialog->done(QDialog::Accepted);
         }
     });
     user.start(100);
     for (int i = 0; i < 2; ++i)
-        zqDialogs::instance()->openFile("Test files", "*.svg");
+        EXPECT_EQ(zqDialogs::instance()->openFile("Test files", "*.svg"), path);
     EXPECT_EQ(starts, QStringList({QDir::homePath(), folder.path()}));
     zqSettingsWrapper::instance()->settings()->remove("fileDialogs");
+}
+
+TEST_F(Window, ImportsWhatIsDropped)
+{
+    const QTemporaryDir folder;
+    QFile drawing(folder.filePath("cat.svg"));
+    ASSERT_TRUE(drawing.open(QIODevice::WriteOnly));
+    drawing.write("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9'><path stroke='red' d='M0 5H9'/></svg>");
+    drawing.close();
+
+    clickText("Import");
+    const QPoint middle = place(awaitText("Import folder with SVG animation"));
+    QMimeData files;
+    files.setUrls({QUrl::fromLocalFile(drawing.fileName())});
+    QDragEnterEvent enter(middle, Qt::CopyAction, &files, Qt::LeftButton, {});
+    QCoreApplication::sendEvent(window, &enter);
+    QDropEvent drop(middle, Qt::CopyAction, &files, Qt::LeftButton, {});
+    QCoreApplication::sendEvent(window, &drop);
+    ASSERT_TRUE(QTest::qWaitFor([] { return currentPage() == "playlistsApp"; }));
+    zqVisGroup* imported = static_cast<zqVisGroupApp*>(program->core->currentApp())->get_visGroup();
+    EXPECT_EQ(imported->manager()->currentVisualizeItem().name, "cat");
+    imported->clear();
+    click(button("global_back"));
 }
 
 TEST_F(Window, LetsTheUserEndLongWork)
