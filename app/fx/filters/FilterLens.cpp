@@ -2,8 +2,10 @@
 
 #include "zqFilterMath.h"
 
+#include <algorithm>
 #include <cmath>
 
+static constexpr float BorderWidth = 0.5f;
 static constexpr float Fold = 0.6f; ///< share of its distance by which the ring of a warp moves at most
 static constexpr float Radius[] = {0.9f, 0.5f, 0.75f}; ///< by kind
 
@@ -44,7 +46,11 @@ void FilterLens::process(zqVertex& point)
     const float distance = std::hypot(dx, dy) / Radius[m_kind];
     if (!(distance < 1))
         return;
-    const float away = push(distance);
+    float away = push(distance);
+    if (m_kind == Round) { // ever less towards the border, or the largest part of the picture would be cut off
+        const float room = 1 - std::max(std::fabs(point.x()), std::fabs(point.y()));
+        away *= clamp01(room / BorderWidth);
+    }
     point.x() += dx * away;
     point.y() += dy * away;
 }
