@@ -3,10 +3,9 @@
 #include <algorithm>
 
 // All in pixels.
-static constexpr int Nearness = 4; ///< what lies so near to a line belongs to it, as the other side of a thin stroke
-static constexpr int Lag = Nearness + 2; ///< the newest part of a line, which isn't in its own way yet
+static constexpr int Lag = 2; ///< beyond the nearness: the newest part of a line, which isn't in its own way yet
 static constexpr int LongestGap = 6; ///< where a line crosses others
-static constexpr double LongestJoint = 2 * Nearness;
+static constexpr int LongestJoint = 2; ///< times the nearness
 static constexpr long Calming = 4;
 static constexpr size_t ShortestRing = 24;
 static constexpr double RingGap = 0.1; ///< of its length
@@ -34,14 +33,17 @@ namespace {
 class Ground
 {
 public:
-    explicit Ground(const cv::Size& picture)
-        : m_isTaken(picture.height + 2 * Nearness, picture.width + 2 * Nearness, uchar(0))
+    Ground(const cv::Size& picture, int nearness)
+        : m_nearness(nearness)
+        , m_isTaken(picture.height + 2 * nearness, picture.width + 2 * nearness, uchar(0))
     {
     }
-    bool isTaken(const cv::Point& pixel) const { return m_isTaken(pixel + cv::Point(Nearness, Nearness)) != 0; }
-    void take(const cv::Point& pixel) { m_isTaken({pixel, cv::Size(2 * Nearness + 1, 2 * Nearness + 1)}) = 1; }
+    bool isTaken(const cv::Point& pixel) const { return m_isTaken(pixel + cv::Point(m_nearness, m_nearness)) != 0; }
+    void take(const cv::Point& pixel) { m_isTaken({pixel, cv::Size(2 * m_nearness + 1, 2 * m_nearness + 1)}) = 1; }
+    int nearness() const { return m_nearness; }
 
 private:
+    int m_nearness;
     cv::Mat1b m_isTaken;
 };
 
@@ -51,6 +53,7 @@ private:
 static void follow(const Line& contour, Ground& ground, Lines& lines)
 {
     const Line pixels = pixelsOf(contour);
+    const int lag = Lag + ground.nearness();
     auto start = pixels.begin();
     auto end = start; // behind the last free pixel
     const auto finish = [&] {
@@ -65,19 +68,19 @@ static void follow(const Line& contour, Ground& ground, Lines& lines)
             }
             end = pixel + 1;
         }
-        if (pixel - pixels.begin() >= Lag)
-            ground.take(*(pixel - Lag));
+        if (pixel - pixels.begin() >= lag)
+            ground.take(*(pixel - lag));
     }
     finish();
-    std::for_each(pixels.end() - std::min<long>(Lag, long(pixels.size())), pixels.end(),
+    std::for_each(pixels.end() - std::min<long>(lag, long(pixels.size())), pixels.end(),
         [&](const cv::Point& pixel) { ground.take(pixel); });
 }
 
 /// Appends the other line if any two ends nearly touch.
-static bool join(Line& line, Line& other)
+static bool join(Line& line, Line& other, double longestJoint)
 {
-    const auto isNear = [](const cv::Point& a, const cv::Point& b) {
-        return cv::norm(a - b) <= LongestJoint;
+    const auto isNear = [=](const cv::Point& a, const cv::Point& b) {
+        return cv::norm(a - b) <= longestJoint;
     };
     if (isNear(line.front(), other.front()) || isNear(line.front(), other.back()))
         std::reverse(line.begin(), line.end());
@@ -89,14 +92,14 @@ static bool join(Line& line, Line& other)
     return true;
 }
 
-static Lines joined(Lines lines)
+static Lines joined(Lines lines, double longestJoint)
 {
     Lines result;
     while (!lines.empty()) {
         Line line = std::move(lines.front());
         lines.erase(lines.begin());
         for (auto other = lines.begin(); other != lines.end();) {
-            if (join(line, *other)) {
+            if (join(line, *other, longestJoint)) {
                 lines.erase(other);
                 other = lines.begin();
             } else {
@@ -134,15 +137,15 @@ static void sortByLength(Lines& lines)
     std::stable_sort(lines.begin(), lines.end(), [](const Line& a, const Line& b) { return a.size() > b.size(); });
 }
 
-Lines zqEdgeLines::fromContours(const cv::Size& picture, const Lines& contours)
+Lines zqEdgeLines::fromContours(const cv::Size& picture, const Lines& contours, int nearness)
 {
-    Ground ground(picture);
+    Ground ground(picture, nearness);
     Lines lines;
     for (const Line& contour : contours)
         follow(contour, ground, lines);
     sortByLength(lines);
     lines.resize(std::min(lines.size(), MostLines));
-    lines = joined(std::move(lines));
+    lines = joined(std::move(lines), LongestJoint * nearness);
     std::transform(lines.begin(), lines.end(), lines.begin(), calmed);
     sortByLength(lines);
     return lines;

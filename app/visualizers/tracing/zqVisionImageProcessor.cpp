@@ -16,6 +16,8 @@ using Util = zqVisionImageUtil;
 
 static constexpr float LeastQuality = 0.01f;
 static constexpr float LeastPolygon = 2; ///< finer lines would follow the steps of the pixels
+static constexpr int FineNearness = 2; ///< pixels between lines
+static constexpr int CoarseNearness = 4;
 static constexpr float ThinnedDistance = 5; ///< pixels that points keep between each other
 static constexpr qint64 MostPixels = 100'000'000; ///< of a file; its picture takes four times as much memory
 
@@ -81,6 +83,22 @@ static Util::Contours thin(const Util::Contours& contours, const cv::Rect& pictu
     return result;
 }
 
+/// What the beam has time for. Letters and drawings keep both sides of their strokes if all of it fits.
+static Util::Contours linesOf(
+    int refSize, const cv::Size& picture, const Util::Contours& contours, const Measure& measure)
+{
+    const auto trace = [&](int nearness) {
+        Util::Contours lines = zqEdgeLines::fromContours(picture, contours, nearness);
+        lines = smooth(lines, Util::cfg.cl_raw_polygon, measure.detail);
+        lines = thin(lines, {{}, picture});
+        return smooth(lines, Util::cfg.cl_polygon, measure.detail);
+    };
+    const float points = float(Util::cfg.cl_maxpoints) * measure.amount;
+    const Util::Contours fine = trace(FineNearness);
+    Util::Contours shown = Util::con_clipToBeamTime(refSize, fine, points);
+    return shown.size() == fine.size() ? shown : Util::con_clipToBeamTime(refSize, trace(CoarseNearness), points);
+}
+
 /// The picture is centred in the square that the laser shows.
 static zqVisionImageProcessor::Curves toLaserCoords(
     int refSize, const Util::Contours& contours, const cv::Size& picture)
@@ -110,12 +128,7 @@ static zqVisionImageProcessor::Curves trace(int refSize, const cv::Mat& image, M
     std::call_once(isSingleThreaded, [] { cv::setNumThreads(0); });
     try {
         const cv::Mat grey = Util::img_grayimage(refSize, Util::img_preprocess(refSize, image));
-        Util::Contours lines = zqEdgeLines::fromContours(grey.size(), find(grey));
-        lines = smooth(lines, Util::cfg.cl_raw_polygon, measure.detail);
-        lines = thin(lines, {{}, grey.size()});
-        lines = smooth(lines, Util::cfg.cl_polygon, measure.detail);
-        lines = Util::con_clipToBeamTime(refSize, lines, float(Util::cfg.cl_maxpoints) * measure.amount);
-        return toLaserCoords(refSize, lines, grey.size());
+        return toLaserCoords(refSize, linesOf(refSize, grey.size(), find(grey), measure), grey.size());
     } catch (const cv::Exception& error) {
         qWarning() << "Can't trace the picture:" << error.what();
         return {};

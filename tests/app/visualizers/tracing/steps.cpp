@@ -68,7 +68,7 @@ TEST(TracingSteps, FollowEachEdgeOnce)
     cv::circle(edges, {140, 50}, 30, 255);
     cv::line(edges, {10, 150}, {190, 150}, 255);
     cv::line(edges, {100, 110}, {100, 190}, 255);
-    const Util::Contours lines = zqEdgeLines::fromContours(edges.size(), Util::con_findContours(edges));
+    const Util::Contours lines = zqEdgeLines::fromContours(edges.size(), Util::con_findContours(edges), 4);
 
     std::vector<int> lengths;
     for (const Util::Contour& line : lines)
