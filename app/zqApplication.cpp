@@ -22,11 +22,12 @@
 #include <unistd.h>
 
 /// Freed memory goes back to the system. By itself the C library learns from every large picture to keep that much: in
-/// the end 50 MB for each thread that ever worked on one.
+/// the end 50 MB for each thread that ever worked on one. Up to the size of the preview's pictures, which come and go
+/// with every frame, it stays where it is.
 static void returnFreedMemory()
 {
-    mallopt(M_MMAP_THRESHOLD, 2 << 20);
-    mallopt(M_TRIM_THRESHOLD, 4 << 20);
+    mallopt(M_MMAP_THRESHOLD, 8 << 20);
+    mallopt(M_TRIM_THRESHOLD, 16 << 20);
 }
 
 void zqApplication::preinit(const zqPageTable& pages)
