@@ -1,13 +1,13 @@
--- One sheet over all heads. The beat throws it up into mountains, one more with each beat of the bar, and it falls flat
--- again; every second bar lies on a lake that mirrors them.
+-- One sheet over all heads. The beat throws it up into mountains, fewer and higher ones with each beat of the bar, and it
+-- falls flat again; every second bar lies on a lake that mirrors them.
 local beams = require "beams"
 local tones = {{green, cyan}, {cyan, violet}, {orange, pink}, {azure, lime}}
 
 return {beats = 16, framesPerBeat = 15, beamPoints = 600, draw = function(beat)
     local step, hit = floor(beat) % 4, beams.pulse(beat, 0.35)
     local tone = beams.turn(tones, beat, 4)
-    local peaks = step + 1
-    local high = (0.75 - 0.1 * step) * hit
+    local peaks = 4 - step
+    local high = (0.5 + 0.08 * step) * hit
     for side = 1, beat % 8 < 4 and 1 or -1, -2 do
         local points = {}
         for i = 0, 2 * peaks do
