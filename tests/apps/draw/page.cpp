@@ -201,6 +201,8 @@ TEST_F(DrawPage, SetsADamagedDrawingAside)
     file.write("something else");
     file.close();
     start();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return !file.exists(); }, 2000));
+    QTest::qWait(20);
     drag(0.1f, 0.1f, 0.9f, 0.9f);
     page.reset();
     EXPECT_EQ(storage.entryList({"lastDrawing*"}, QDir::Files).size(), 2);
