@@ -163,6 +163,14 @@ QString zqLasershowApp::creditsString() const
     return tr("Shows and music: made for Ravelin");
 }
 
+bool zqLasershowApp::setVisById(const QString& id)
+{
+    const bool isKnown = zqVisGroupApp::setVisById(id);
+    if (isKnown && get_isActive())
+        get_visGroup()->manager()->setActive(true);
+    return isKnown;
+}
+
 void zqLasershowApp::onPlayingChanged(bool isPlaying)
 {
     if (!isPlaying || !get_isFirstTime())

@@ -48,6 +48,10 @@ public:
 
     QString creditsString() const;
 
+public slots:
+    /// Its hotkey starts a show, as a click does.
+    bool setVisById(const QString& id) override;
+
 private:
     void onPlayingChanged(bool isPlaying);
 };

@@ -85,7 +85,8 @@ TEST_F(ShowPages, StartLasershowsOnlyWhenAsked)
         page.set_isActive(true);
         EXPECT_FALSE(manager->get_isActive());
         EXPECT_EQ(page.get_isFirstTime(), isFirstTime);
-        manager->setActive(true);
+        EXPECT_TRUE(page.setVisById("Voltage"));
+        EXPECT_TRUE(manager->get_isActive());
         EXPECT_FALSE(page.get_isFirstTime());
         page.set_isActive(false);
         EXPECT_FALSE(manager->get_isActive());
