@@ -123,6 +123,9 @@ int zqApplication::run(const zqPageTable& pages)
     engine->setUrlInterceptor(nullptr);
     auto core = std::make_unique<zqAppCore>(engine.get(), nullptr);
     const int exitCode = runCore(core.get(), pages);
+    // Out of sight at once: a busy machine takes a while to tidy up.
+    for (QWindow* window : topLevelWindows())
+        window->hide();
     // The window looks at the services until it is gone.
     engine.reset();
     return exitCode;

@@ -3,16 +3,31 @@
 #include <QGuiApplication>
 #include <QScreen>
 
+#include <algorithm>
+
 static constexpr int RoomyHeight = 730;
 
-zqMainWindowLogic::zqMainWindowLogic(QObject* parent)
-    : zqStoredObject(parent)
+/// The title bar and the borders that a desktop puts around the window.
+static constexpr QSize Frame(4, 40);
+
+QSize zqMainWindowLogic::screenSize()
 {
     const QScreen* screen = QGuiApplication::primaryScreen();
-    if (screen && screen->availableSize().height() > RoomyHeight)
+    return screen ? screen->availableSize() : QSize();
+}
+
+zqMainWindowLogic::zqMainWindowLogic(QObject* parent, QSize screen)
+    : zqStoredObject(parent)
+{
+    if (screen.height() > RoomyHeight)
         m_height = RoomyHeight;
     store("height", "mainWindow/height");
     store("width", "mainWindow/width");
+    store("isMaximized", "mainWindow/isMaximized");
     store("splitViewState", "mainWindow/splitViewState");
     restoreStored();
+    if (m_width > screen.width())
+        m_width = std::max(screen.width() - Frame.width(), minimumWidth());
+    if (m_height > screen.height())
+        m_height = std::max(screen.height() - Frame.height(), minimumHeight());
 }

@@ -4,8 +4,9 @@
 #include "zqStoredObject.h"
 
 #include <QByteArray>
+#include <QSize>
 
-/// Size and splitter of the main window, kept in the settings.
+/// Size, state and splitter of the main window, kept in the settings.
 class zqMainWindowLogic : public zqStoredObject
 {
     Q_OBJECT
@@ -14,14 +15,19 @@ class zqMainWindowLogic : public zqStoredObject
     Q_PROPERTY(int defaultWidth READ defaultWidth CONSTANT)
     ZQ_RANGE_PROPERTY(int, width, 920, 1, LargestSide)
     ZQ_RANGE_PROPERTY(int, height, 400, 1, LargestSide)
+    /// The window fills the screen; `width` and `height` are what it returns to.
+    ZQ_PROPERTY(bool, isMaximized, false)
     ZQ_PROPERTY(QByteArray, splitViewState, {})
 public:
-    explicit zqMainWindowLogic(QObject* parent);
+    /// A window from a larger screen starts as large as this one allows.
+    explicit zqMainWindowLogic(QObject* parent, QSize screen = screenSize());
 
     static constexpr int minimumWidth() { return 920; }
     static constexpr int minimumHeight() { return 400; }
     static constexpr int defaultWidth() { return 920; }
 
 private:
+    static QSize screenSize();
+
     static constexpr int LargestSide = 9999;
 };

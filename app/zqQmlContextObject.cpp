@@ -103,9 +103,12 @@ bool zqQmlContextObject::eventFilter(QObject* watched, QEvent* event)
 /// Keys that a hotkey editor waits for, or that press a button; true when the key was one.
 bool zqQmlContextObject::handleButtonKey(QKeyEvent* event)
 {
-    if (event->modifiers() != Qt::NoModifier && event->modifiers() != Qt::KeypadModifier)
-        return false;
     zqAbstractHotkeyManager* editor = m_appCore->hotkeyManager();
+    if (event->modifiers() != Qt::NoModifier && event->modifiers() != Qt::KeypadModifier) {
+        if (editor)
+            editor->refuse(event);
+        return false;
+    }
     if (editor && editor->get_isSetMode()) {
         editor->setShortcut(event);
         return true;

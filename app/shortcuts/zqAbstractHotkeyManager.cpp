@@ -1,8 +1,13 @@
 #include "zqAbstractHotkeyManager.h"
 
-#include "zqAppPlatform.h"
+#include "zqAppCore.h"
+#include "zqBaseAppManager.h"
+#include "zqButtonHotkeyManager.h"
+#include "zqSetup.h"
+#include "zqSliderManager.h"
 
 #include <QKeyEvent>
+#include <QKeySequence>
 
 #include <algorithm>
 #include <iterator>
@@ -28,6 +33,49 @@ static zqShortcutManager* hotkeys()
     return zqAppPlatform::instance()->shortcutManager();
 }
 
+/// The name of a button that some page shows, from its text or tool tip; of the others only the id is known.
+static QString buttonName(const zqAppCore* core, const QString& id)
+{
+    const zqButtonHotkeyManager* buttons = core->buttonHotkeyManager();
+    const QObject* button = buttons ? buttons->offeredButton(id) : nullptr;
+    if (!button)
+        return id;
+    const QString text = button->property("text").toString();
+    return text.isEmpty() ? button->property("toolTip").toString() : text;
+}
+
+static QString pageName(const zqAppCore* core, const QString& id)
+{
+    if (core->appManager())
+        for (const zqAbstractApp* page : core->appManager()->apps()->items())
+            if (page->appId() == id)
+                return page->title();
+    return id;
+}
+
+static QString sliderName(const zqAppCore* core, const QString& id)
+{
+    const zqBaseSlider* slider = core->setup()->sliderManager()->findSlider(id);
+    const QObject* control = slider ? slider->qmlObject() : nullptr;
+    const QString title = control ? control->property("title").toString() : QString();
+    return title.isEmpty() ? id : title;
+}
+
+/// What the user calls the target of a hotkey.
+static QString nameOf(const zqShortcutItem& item)
+{
+    const zqAppCore* core = zqAppCore::instance();
+    const QString id = item.id();
+    const QString type = item.type();
+    if (type == zqShortcutItem::BUTTON_TYPE)
+        return zqAbstractHotkeyManager::tr("the button \"%1\"").arg(buttonName(core, id));
+    if (type == zqShortcutItem::APP_TYPE)
+        return zqAbstractHotkeyManager::tr("the page \"%1\"").arg(pageName(core, id));
+    if (type == zqShortcutItem::SLIDER_TYPE || type == zqShortcutItem::SLIDER_VALUE_TYPE)
+        return zqAbstractHotkeyManager::tr("the slider \"%1\"").arg(sliderName(core, id));
+    return '"' + id + '"';
+}
+
 zqAbstractHotkeyManager::zqAbstractHotkeyManager(const QString& ownType, QObject* parent)
     : QObject(parent)
     , m_ownType(ownType)
@@ -35,6 +83,10 @@ zqAbstractHotkeyManager::zqAbstractHotkeyManager(const QString& ownType, QObject
 {
     if (!ownType.isEmpty())
         m_type = ownType;
+    connect(this, &zqAbstractHotkeyManager::isSetModeChanged, this, [this](bool isOn) {
+        if (isOn)
+            update_note({});
+    });
     connect(hotkeys(), &zqShortcutManager::shortcutChanged, this, &zqAbstractHotkeyManager::onShortcutChanged);
 }
 
@@ -63,15 +115,19 @@ void zqAbstractHotkeyManager::initShortcutItem(const QString& id, const QString&
     update_shortcut(hotkeys()->getShortcut(id, type));
     update_color(colorIndex(item.color()));
     update_data(item.data());
+    update_note({});
 }
 
 void zqAbstractHotkeyManager::setShortcut(const QString& shortcut)
 {
     update_shortcut(shortcut);
     const zqShortcutItem item = currentItem();
+    const zqShortcutItem before = hotkeys()->getItemByShortcut(shortcut);
     // A pop-up may close now, and let go of the target.
     set_isSetMode(false);
     hotkeys()->set(item, shortcut);
+    if (item.isValid() && before.isValid() && !before.isSame(item))
+        update_note(tr("%1 was the hotkey of %2 until now").arg(shortcut.toUpper(), nameOf(before)));
 }
 
 void zqAbstractHotkeyManager::setShortcut(QKeyEvent* event)
@@ -80,6 +136,18 @@ void zqAbstractHotkeyManager::setShortcut(QKeyEvent* event)
         setShortcut(event->text());
     else if (event->key() == Qt::Key_Backspace)
         resetCurrent();
+    else if (!isHotkeyKey(event->key()))
+        refuse(event);
+}
+
+void zqAbstractHotkeyManager::refuse(const QKeyEvent* event)
+{
+    static constexpr int Modifiers[] = {Qt::Key_Shift, Qt::Key_Control, Qt::Key_Alt, Qt::Key_AltGr, Qt::Key_Meta};
+    const bool isHalfAKey = std::find(std::begin(Modifiers), std::end(Modifiers), event->key()) != std::end(Modifiers);
+    if (!get_isSetMode() || isHalfAKey)
+        return;
+    const QKeySequence keys(event->key() | int(event->modifiers() & ~Qt::KeypadModifier));
+    update_note(tr("%1 can't be a hotkey. Letters, digits and , . / ; [ ] can").arg(keys.toString()));
 }
 
 zqShortcutItem zqAbstractHotkeyManager::currentItem() const
@@ -113,6 +181,7 @@ void zqAbstractHotkeyManager::reset()
     update_shortcut({});
     update_color(0);
     update_data({});
+    update_note({});
 }
 
 /// A hotkey that another target takes is gone for this one.

@@ -22,6 +22,8 @@ class zqAbstractHotkeyManager : public QObject
     /// The pad's colour as an index into `colors`.
     ZQ_READONLY_PROPERTY(int, color, 0)
     ZQ_READONLY_PROPERTY(QString, data, {})
+    /// What the user should know of the last input: whose hotkey it was before, or that it can't be one.
+    ZQ_READONLY_PROPERTY(QString, note, {})
     /// An `InputSource`: which inputs may become the hotkey.
     ZQ_PROPERTY(int, currentInputSource, InputSource_Both)
     Q_PROPERTY(QStringList colors READ colors CONSTANT)
@@ -41,6 +43,8 @@ public:
     Q_INVOKABLE QString getShortcutTitle(const QString& shortcut) const;
     /// Binds the target, if there is a shortcut.
     void storeCurrentShortcut();
+    /// Says that a key can't be a hotkey, in case one is waited for.
+    void refuse(const QKeyEvent* event);
 
 public slots:
     /// Turns to a target and loads its hotkey. Without a type: one of the manager's own kind.
@@ -48,7 +52,7 @@ public slots:
     void initShortcutItem(const QString& id, const QString& type);
 
     void setShortcut(const QString& shortcut);
-    /// Backspace removes the hotkey; keys that can't be one do nothing.
+    /// Backspace removes the hotkey; keys that can't be one are refused.
     void setShortcut(QKeyEvent* event);
     /// Takes an index into `colors`.
     void setApcColor(int index);

@@ -7,8 +7,10 @@ bool zqButtonHotkeyManager::eventFilter(QObject*, QEvent* event)
     if (!get_isSetMode() || event->type() != QEvent::KeyPress)
         return false;
     auto* key = static_cast<QKeyEvent*>(event);
-    if (key->modifiers() != Qt::NoModifier && key->modifiers() != Qt::KeypadModifier)
+    if (key->modifiers() != Qt::NoModifier && key->modifiers() != Qt::KeypadModifier) {
+        refuse(key);
         return false;
+    }
     setShortcut(key);
     return true;
 }

@@ -16,6 +16,8 @@ public:
     }
 
     bool eventFilter(QObject* watched, QEvent* event) override;
+    /// Null while no page shows a button of that id.
+    const QObject* offeredButton(const QString& id) const { return m_offers.key(id); }
 
 public slots:
     /// Records keys of this window too while set mode is on.

@@ -62,8 +62,6 @@ ApplicationWindow {
     readonly property bool hasTwoLasers: laserController.connectedDevices > 1
 
     property bool isReady: false
-    /// What the window returns to from full screen, and after it was closed.
-    property bool isMaximized: false
 
     width: mainWindowLogic.width
     height: mainWindowLogic.height
@@ -73,10 +71,11 @@ ApplicationWindow {
     flags: Qt.Window | (setup.isStayOnTop ? Qt.WindowStaysOnTopHint : 0)
     visible: true
 
-    onWidthChanged: saveSize()
-    onHeightChanged: saveSize()
-    onVisibilityChanged: if (!isAnyFullscreen && (visibility === Window.Windowed || visibility === Window.Maximized))
-        isMaximized = visibility === Window.Maximized
+    onWidthChanged: sizeTimer.restart()
+    onHeightChanged: sizeTimer.restart()
+    onVisibilityChanged: if (isReady && !isAnyFullscreen
+            && (visibility === Window.Windowed || visibility === Window.Maximized))
+        mainWindowLogic.isMaximized = visibility === Window.Maximized
     onIsAnyFullscreenChanged: {
         showAsChosen()
         ownFullscreen.follow()
@@ -85,8 +84,16 @@ ApplicationWindow {
     // No beam without a control in sight.
     onClosing: if (isLaserOn) toggleLaser()
 
+    // A window that grows to the whole screen learns its size before it learns why.
+    Timer {
+        id: sizeTimer
+
+        interval: 200
+        onTriggered: mainWindow.saveSize()
+    }
+
     function saveSize() {
-        if (!isReady || isAnyFullscreen || visibility === Window.FullScreen)
+        if (isAnyFullscreen || visibility !== Window.Windowed)
             return
         mainWindowLogic.width = width
         mainWindowLogic.height = height
@@ -95,7 +102,7 @@ ApplicationWindow {
     function showAsChosen() {
         if (isAnyFullscreen)
             showFullScreen()
-        else if (isMaximized)
+        else if (mainWindowLogic.isMaximized)
             showMaximized()
         else
             showNormal()
@@ -140,6 +147,8 @@ ApplicationWindow {
         requestShowMainWindow.connect(showAgain)
         setWindow(mainWindow)
         isReady = true
+        if (mainWindowLogic.isMaximized)
+            showMaximized()
     }
 
     // Without a window manager nobody gives the window the whole screen, or its old place back.

@@ -83,6 +83,8 @@ Item {
             height: view.cellHeight
             asynchronous: true
             sourceComponent: ZqGridTile { wrapper: grid }
+            // A group that is left at once takes away tiles that are still being built.
+            Component.onDestruction: active = false
         }
     }
 

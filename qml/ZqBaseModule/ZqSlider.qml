@@ -1,7 +1,7 @@
 import QtQuick 2.15
 
-/// A slider with its title and value above it. A click on the title opens its link, a drag with Shift puts the slider
-/// on the control panel or takes it away.
+/// A slider with its title and value above it. A click on the title opens its link, a right click anywhere its hotkeys,
+/// and a drag with Shift puts the slider on the control panel or takes it away.
 ZqBaseSlider {
     id: slider
 
@@ -30,14 +30,24 @@ ZqBaseSlider {
             anchors.fill: parent
             enabled: !!slider.sliderObject && !mainWindow.isShiftPressed
             hoverEnabled: true
-            acceptedButtons: Qt.LeftButton | Qt.RightButton
             onClicked: {
-                if (mouse.button === Qt.LeftButton && slider.sliderObject.qmlObject.hasMapping)
+                if (slider.sliderObject.qmlObject.hasMapping)
                     mainWindow.sliderLinkRequested(slider.sliderObject)
-                else if (slider.hasHotkeys)
-                    mainWindow.sliderValueRequested(slider.sliderObject)
+                else
+                    slider.openHotkeys()
             }
         }
+    }
+
+    function openHotkeys() {
+        if (hasHotkeys && sliderObject)
+            mainWindow.sliderValueRequested(sliderObject)
+    }
+
+    MouseArea {
+        anchors.fill: parent
+        acceptedButtons: Qt.RightButton
+        onClicked: slider.openHotkeys()
     }
 
     ZqText {

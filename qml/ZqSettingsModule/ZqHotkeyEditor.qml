@@ -14,6 +14,7 @@ ColumnLayout {
     property string prompt: qsTr("Press a key or a pad")
     /// Stands before the shortcut.
     property string prefix
+    property string hint: qsTr("A letter, a digit, one of , . / ; [ ] or a pad")
     /// False for MIDI controls, which have no lamp.
     property bool hasColors: true
     /// Of several editors in a pop-up only one at a time may have the key.
@@ -57,6 +58,14 @@ ColumnLayout {
             enabled: !!editor.manager.shortcut
             onClicked: editor.manager.resetCurrent()
         }
+    }
+
+    // Two lines always, so that nothing moves when there is something to say.
+    ZqSetupHint {
+        Layout.preferredHeight: 46
+        verticalAlignment: Text.AlignTop
+        text: editor.manager.note || editor.hint
+        color: editor.manager.note ? zqStyle.textColor : zqStyle.hintColor
     }
 
     RowLayout {

@@ -77,8 +77,8 @@ ZqSetupPage {
 
             ZqButton {
                 uniqueId: "zones" + page.projector.projectorId + "_clear"
-                text: qsTr("Clear")
-                toolTip: qsTr("Back to one zone in the middle")
+                text: qsTr("Clear All")
+                toolTip: qsTr("Take away all zones but one, in the middle")
                 onClicked: page.deadzone.clear()
             }
         },

@@ -73,6 +73,7 @@ ZqPopup {
             title: qsTr("MIDI control")
             assignText: qsTr("Assign Control")
             prompt: qsTr("Move a control")
+            hint: qsTr("A knob or fader of a MIDI controller")
             prefix: "#"
             hasColors: false
             takesBackspace: sliderHotkeyManager.isSetMode

@@ -104,10 +104,27 @@ TEST_F(Window, OffersTheLastNetworkAddressAgain)
 TEST(WindowSize, ComesBackUnlessItIsImpossible)
 {
     const FreshSettings fresh;
-    zqMainWindowLogic(nullptr).set_width(1200);
-    EXPECT_EQ(zqMainWindowLogic(nullptr).get_width(), 1200);
+    static constexpr QSize Screen(1920, 1080);
+    zqMainWindowLogic(nullptr, Screen).set_width(1200);
+    EXPECT_EQ(zqMainWindowLogic(nullptr, Screen).get_width(), 1200);
     for (int stored : {0, 10000}) {
         settings().setValue("mainWindow/width", stored);
-        EXPECT_EQ(zqMainWindowLogic(nullptr).get_width(), 920) << stored;
+        EXPECT_EQ(zqMainWindowLogic(nullptr, Screen).get_width(), 920) << stored;
     }
+}
+
+TEST(WindowSize, FitsTheScreenThatThereIs)
+{
+    const FreshSettings fresh;
+    settings().setValue("mainWindow/width", 2500);
+    settings().setValue("mainWindow/height", 1300);
+    const auto sizeOn = [](QSize screen) {
+        const zqMainWindowLogic window(nullptr, screen);
+        return QSize(window.get_width(), window.get_height());
+    };
+    EXPECT_EQ(sizeOn({2560, 1440}), QSize(2500, 1300));
+    const QSize onSmall = sizeOn({1366, 768});
+    EXPECT_LE(onSmall.width(), 1366);
+    EXPECT_LT(onSmall.height(), 768);
+    EXPECT_EQ(sizeOn({640, 360}), QSize(920, 400)) << "never less than the window needs";
 }

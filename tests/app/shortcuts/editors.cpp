@@ -87,6 +87,20 @@ TEST_F(HotkeyEditors, ShowWhenAnotherTargetTakesTheHotkey)
     EXPECT_EQ(editor.getShortcutTitle(editor.get_shortcut()), "None");
 }
 
+TEST_F(HotkeyEditors, SayWhoseHotkeyItWasAndWhatCannotBeOne)
+{
+    shell.hotkeys->set({"beams", zqShortcutItem::VISUALIZER_TYPE, 0, {}}, "b");
+    editor.initShortcutItem("rings");
+    editor.set_isSetMode(true);
+    record(Qt::Key_F5, {});
+    EXPECT_TRUE(editor.get_note().startsWith("F5 ")) << editor.get_note().toStdString();
+    record(Qt::Key_B, "b");
+    EXPECT_TRUE(editor.get_note().contains("\"beams\"")) << editor.get_note().toStdString();
+    editor.set_isSetMode(true);
+    record(Qt::Key_C, "c");
+    EXPECT_EQ(editor.get_note(), "") << "a free key needs no word";
+}
+
 TEST_F(HotkeyEditors, EditTheirOwnKindAgainAfterAReset)
 {
     zqRaveModeHotkeyManager playlists(&shell);

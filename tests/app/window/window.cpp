@@ -446,7 +446,7 @@ TEST_F(Window, GivesASliderValueAHotkeyAndLeavesOtherSlidersAlone)
 {
     zqImageSetup* image = program->core->setup()->multipleProjectors()->projectors()->at(0)->image();
     const auto openHotkeysOf = [this](const char* slider) {
-        click(button(slider), 0.1, 0.2, Qt::RightButton);
+        click(button(slider), 0.4, 0.7, Qt::RightButton); // not only its title answers
     };
     image->restore(true);
     click(button("global_settings"));
@@ -813,7 +813,12 @@ TEST_F(Window, IsMaximizedAgainAfterFullScreen)
     EXPECT_EQ(window->visibility(), QWindow::FullScreen);
     press(Qt::Key_F11);
     EXPECT_EQ(window->visibility(), QWindow::Maximized);
+    const auto isRemembered = [] {
+        return zqSettingsWrapper::instance()->settings()->value("mainWindow/isMaximized").toBool();
+    };
+    EXPECT_TRUE(isRemembered());
     window->showNormal();
+    EXPECT_FALSE(isRemembered());
 }
 
 #include "window.moc"
