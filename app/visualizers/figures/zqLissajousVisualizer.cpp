@@ -36,7 +36,7 @@ void zqLissajousVisualizer::onShouldStart()
 void zqLissajousVisualizer::onUpdate(zqSoundData* sound, float)
 {
     m_wave.clear();
-    m_wave.add(*sound);
+    m_wave.add(*sound, m_music.isSilent);
 }
 
 /// Far jumps of the wave shine, small ones glow, and what rests is dim. `rest`, the share of the block that is still to
@@ -55,6 +55,7 @@ void zqLissajousVisualizer::draw()
         position = clampf(target, position - LongestStep, position + LongestStep);
     };
 
+    m_wave.waitForSound();
     m_renderer->begin(OL_POINTS);
     float rest = float(m_wave.size()) - 0.5f;
     for (const zqVec2& sample : m_wave) {

@@ -2,11 +2,12 @@
 
 #include "CCPoint.h"
 
+#include <utility>
+
 static constexpr float Gain = 16;
 static constexpr unsigned Green = 0x00FF00;
 static constexpr float LongestJump = 0.15f; ///< longer ones stay dark
 static constexpr float LongestLine = 12; ///< the rest of a wilder wave is left out
-static constexpr int MaxRepeats = 6; ///< frames that wait for a late sound block with the wave before
 
 zqOscilloscopeVisualizer::zqOscilloscopeVisualizer()
 {
@@ -16,16 +17,15 @@ zqOscilloscopeVisualizer::zqOscilloscopeVisualizer()
 
 void zqOscilloscopeVisualizer::onUpdate(zqSoundData* sound, float)
 {
-    if (m_timesDrawn > 0)
+    if (std::exchange(m_isDrawn, false))
         m_wave.clear();
-    m_timesDrawn = 0;
-    m_wave.add(*sound);
+    m_wave.add(*sound, m_music.isSilent);
 }
 
 void zqOscilloscopeVisualizer::draw()
 {
-    if (m_timesDrawn++ > MaxRepeats)
-        return;
+    m_wave.waitForSound();
+    m_isDrawn = true;
 
     bool isLineOpen = false;
     float length = 0;

@@ -15,6 +15,6 @@ public:
 
 private:
     zqStereoWave m_wave; ///< what came since the last frame
-    int m_timesDrawn = 0;
+    bool m_isDrawn = false; ///< the next sound begins a new one
     zqVec2 m_point; ///< where the wave was last
 };

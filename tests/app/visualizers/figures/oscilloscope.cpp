@@ -11,9 +11,17 @@ protected:
 
     zqVertexFrame litPoints()
     {
-        zqVertexFrame lit = stage.play(0.2);
+        zqVertexFrame lit = stage.play(1);
         lit.erase(std::remove_if(lit.begin(), lit.end(), [](const zqVertex& v) { return v.isBlank(); }), lit.end());
         return lit;
+    }
+
+    float farthestFromDiagonal()
+    {
+        float farthest = 0;
+        for (const zqVertex& v : litPoints())
+            farthest = std::max(farthest, std::fabs(v.x() - v.y()));
+        return farthest;
     }
 
     static float tone(double hz, double seconds, float turns = 0)
@@ -53,27 +61,27 @@ TEST_F(Oscilloscope, LeavesJumpsDark)
 {
     stage.tone = [](double t) {
         const float side = std::fmod(t * 50, 1.0) < 0.5 ? 0.3f : -0.3f;
-        return zqVec2(side, side);
+        return zqVec2(side, -side);
     };
     for (const zqVertex& v : litPoints())
         EXPECT_GT(std::fabs(v.x()), 0.1f);
 }
 
-TEST_F(Oscilloscope, WaitsAMomentForLateSound)
+TEST_F(Oscilloscope, OpensMusicThatIsAlikeInBothChannels)
 {
     stage.tone = [](double t) {
         return zqVec2(tone(100, t), tone(100, t));
     };
-    litPoints();
-    zqFrameBuffer buffer;
-    const auto isLit = [&] {
-        stage.core->task()->fillBuffer(&buffer);
-        zqVertexFrame frame(buffer.getAvailable());
-        buffer.get(frame.data(), unsigned(frame.size()));
-        return std::any_of(frame.begin(), frame.end(), [](const zqVertex& v) { return !v.isBlank(); });
-    };
-    EXPECT_TRUE(isLit());
-    for (int i = 0; i < 10; ++i)
-        isLit();
-    EXPECT_FALSE(isLit());
+    stage.play(2);
+    EXPECT_GT(farthestFromDiagonal(), 0.3f);
+}
+
+TEST_F(Oscilloscope, ShowsNoStillBeamWithoutSound)
+{
+    stage.music.volume = 0;
+    stage.play(3);
+    EXPECT_GT(farthestFromDiagonal(), 0.2f) << "in silence";
+    stage.hasSound = false;
+    stage.play(3);
+    EXPECT_GT(farthestFromDiagonal(), 0.2f) << "without an input";
 }
