@@ -75,7 +75,7 @@ void zq3dSpiralsVisualizer::choosePalette(int palette)
 
 void zq3dSpiralsVisualizer::onSilenceChanged(bool isSilent)
 {
-    turnSteadily(isSilent ? 0 : FirstSpeed);
+    turnSteadily(isSilent ? RestSpeed : FirstSpeed);
 }
 
 void zq3dSpiralsVisualizer::turnSteadily(float speed)

@@ -3,6 +3,8 @@
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
 
+#include <cmath>
+
 namespace {
 
 enum Family
@@ -70,11 +72,14 @@ void zqBeamCrossedLinesVisualizer::setupNextStepForAnimAndFamily(int anim, int f
 
 void zqBeamCrossedLinesVisualizer::draw()
 {
+    turn(m_loom);
     const Palette& palette = AllPalettes[m_palette];
     for (int i = 0; i < Lines; ++i) {
         const Line line = m_lines.shown(i);
         const bool lies = i % 2 == 0;
-        const float start = line.side * (2 - line.length) - 1;
+        const float wave = 0.5f + 0.5f * std::sin(m_loom.value + float(i));
+        const float side = zqColorUtil::lerpF(line.side, wave, calm());
+        const float start = side * (2 - line.length) - 1;
         const int place = i / 2; // among the lines of its direction
         const float across = Spacing * (float(place) - 1.5f);
         const unsigned from = i == 6 ? palette.third : palette.first;

@@ -57,7 +57,7 @@ void zqInscribedTrianglesVisualizer::onSilenceChanged(bool isSilent)
 {
     if (isSilent)
         for (Pose& pose : m_poses)
-            pose.x.speed = pose.y.speed = pose.z.speed = 0;
+            pose.x.speed = pose.y.speed = pose.z.speed = RestSpeed;
 }
 
 void zqInscribedTrianglesVisualizer::setupNextStepForAnimAndFamily(int anim, int family, int step)

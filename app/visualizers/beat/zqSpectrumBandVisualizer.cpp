@@ -1,6 +1,8 @@
 #include "zqSpectrumBandVisualizer.h"
 
+#include "zqClamp.h"
 #include "zqColorUtil.h"
+#include "zqFollow.h"
 #include "zqMaths.h"
 #include "zqSoundData.h"
 
@@ -13,6 +15,8 @@ static constexpr float Lift = 0.7072136f;
 static constexpr float QuietestMusic = 0.2f; ///< fills the display as loud one does
 static constexpr float LoudestFallPerSecond = 0.1f;
 static constexpr float GlowPerSecond = 12; ///< by which a segment fades that is no longer lit
+static constexpr float HighestSwell = 3; ///< segments
+static constexpr float SwellSeconds = 0.3f; ///< in which they follow it
 static constexpr float DarkestLight = 0.1f;
 static constexpr float Height = 0.22f; ///< of a segment
 static constexpr float RestSize = 0.4f; ///< of a segment that is off, by a lit one
@@ -40,6 +44,8 @@ float zqSpectrumBandVisualizer::levelOf(int band, const zqSoundData& sound) cons
 
 void zqSpectrumBandVisualizer::onUpdate(zqSoundData* sound, float seconds)
 {
+    if (m_music.isSilent)
+        return;
     std::array<float, MostBands> levels{};
     for (int band = 0; band < m_settings.bands; ++band)
         levels[band] = levelOf(band, *sound);
@@ -60,8 +66,22 @@ void zqSpectrumBandVisualizer::onUpdate(zqSoundData* sound, float seconds)
 
 void zqSpectrumBandVisualizer::draw()
 {
+    turn(m_swell);
+    if (m_music.isSilent)
+        swell();
     for (int row = 0; row < Segments; ++row)
         drawRow(row);
+}
+
+/// In silence a low wave rolls through the columns.
+void zqSpectrumBandVisualizer::swell()
+{
+    for (int band = 0; band < m_settings.bands; ++band) {
+        const float place = float(band) / float(m_settings.bands);
+        const float height = HighestSwell * (0.5f + 0.5f * std::sin(m_swell.value - zqMaths::TwoPi * place));
+        for (int i = 0; i < Segments; ++i)
+            follow(m_columns[band].light[i], clamp01(1 + height - float(i)), seconds(), SwellSeconds);
+    }
 }
 
 /// One line a row: there round the segments' sides and tops, and back along their feet.

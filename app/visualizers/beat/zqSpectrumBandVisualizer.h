@@ -32,9 +32,11 @@ private:
         std::array<float, Segments> light{}; ///< 0 to 1, from the bottom up
     };
     float levelOf(int band, const zqSoundData& sound) const;
+    void swell();
     void drawRow(int row);
 
     Settings m_settings;
     std::array<Column, MostBands> m_columns;
     float m_loudest = 1; ///< level within the last seconds
+    zqAnimatedAngle m_swell{0, 0.04f, 1};
 };

@@ -75,6 +75,8 @@ protected:
     /// Whether there is room for a dense figure.
     bool is30k() const { return m_rate == 0 || m_rate == 30000; }
 
+    /// Radians a frame of a figure that rests in silence: it turns so slowly that it is calm, but alive.
+    static constexpr float RestSpeed = 0.008f;
     bool m_restsInSilence = false; ///< no step moves on or begins until the music is back
 
 private:
