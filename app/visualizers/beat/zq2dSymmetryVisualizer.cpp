@@ -9,6 +9,7 @@
 
 static constexpr int Pieces = 64; ///< of a whip and its mirror image
 static constexpr float ShownPoints = zqElasticLine::Points - 2; ///< the driven tip stays in the dark
+static constexpr float RestReach = 0.75f; ///< of the picture, in silence
 static constexpr float HueWay = 80; ///< degrees
 static constexpr float SecondHueWay = 40;
 
@@ -62,6 +63,12 @@ void zq2dSymmetryVisualizer::draw()
     Look look;
     look.scale = 0.02f * quiet + 0.08f * loud + 0.8f;
     look.distance = 0.05f * quiet + 0.35f * loud + 0.005f;
+    for (int i = 0; i <= ShownPoints; ++i)
+        for (const zqElasticLine* whip : {&m_first, &m_second})
+            m_zoom.see(look.distance + look.scale * whip->at(float(i)).magnitude());
+    m_zoom.move(RestReach + (1 - RestReach) * loud, seconds());
+    look.scale *= m_zoom.times();
+    look.distance *= m_zoom.times();
     for (int i = 0; i < m_settings.copies; ++i) {
         look.angle = float(i) * sector + m_turn.value / 2;
         look.hue = m_turn.value * 360 / zqMaths::TwoPi;

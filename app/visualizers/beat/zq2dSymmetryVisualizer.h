@@ -2,6 +2,7 @@
 
 #include "zqElasticLine.h"
 #include "zqVantrelVisualizer.h"
+#include "zqZoom.h"
 
 /// Two whips that the sound cracks, mirrored and repeated round the middle to a snowflake.
 class zq2dSymmetryVisualizer : public zqVantrelVisualizer
@@ -37,4 +38,5 @@ private:
     zqElasticLine m_first;
     zqElasticLine m_second;
     zqAnimatedAngle m_turn{0, 0.02f, 1};
+    zqZoom m_zoom;
 };

@@ -10,7 +10,7 @@
 namespace {
 
 constexpr int Hues = 24;
-constexpr float NearDistance = 0.27f;
+constexpr float NearDistance = 0.5f;
 constexpr float SecondPenDistance = 0.5f; ///< of TwoPens
 constexpr int PenAngles = 3;
 constexpr float LongestWay = 20; ///< of a trail; longer ones would take the frame too long

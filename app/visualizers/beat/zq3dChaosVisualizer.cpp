@@ -35,6 +35,7 @@ constexpr Plan Plans[] = {
     {4, 2, 0.6f, 0.22f, 0.1f, 1.0f / 8, {{6, 0.5f, 3}, {6, 0.5f, 3}, {6, 10, 8}}},
 };
 
+constexpr float Size = 2.2f;
 constexpr int PiecesPerLoop = 80;
 constexpr float Hub = 0.05f; ///< the loops leave the middle from here: a point would be a still beam
 constexpr float LeastCurl = 0.4f; ///< of tentacles, in silence
@@ -89,7 +90,7 @@ void zq3dChaosVisualizer::setupNextStepForAnimAndFamily(int bundle, int family, 
 
 void zq3dChaosVisualizer::draw()
 {
-    const SceneCamera camera(m_renderer);
+    const SceneCamera camera(m_renderer, Size);
     const Plan& plan = Plans[m_kind];
     const float reach = plan.reach + plan.reachOfPulse * m_body.shown().pulse + plan.reachOfLevel * m_level.value();
     for (int bundle = 0; bundle < plan.bundles; ++bundle) {
@@ -133,8 +134,8 @@ zqVec3 zq3dChaosVisualizer::pointOfLoop(int bundle, float reach, float way) cons
         return {x, bulge * zqMaths::normLog(out, 0.5f) * (isBack ? 0.5f * reach + 0.1f : 0.7f * reach + 0.2f), 0};
     const float size = reach * float(bundle + 1);
     if (isBack)
-        return {x, 0, -bulge * zqMaths::normLog(out, 2) * (0.1f * size + 0.1f)};
-    return {x, bulge * zqMaths::normLog(out, 0.5f) * (0.3f * size + 0.2f), 0};
+        return {x, 0, -bulge * zqMaths::normLog(out, 2) * (0.35f * size + 0.2f)};
+    return {x, bulge * zqMaths::normLog(out, 0.5f) * (0.45f * size + 0.3f), 0};
 }
 
 unsigned zq3dChaosVisualizer::colorAt(const zqVec3& place) const

@@ -19,7 +19,7 @@ enum Family
 constexpr float Pi = zqMaths::Pi;
 constexpr float TurnBeats = 16;
 constexpr float LoudMusic = 0.2f; ///< of the first reactor's level
-constexpr float FanAngles[] = {0.3f, 0.05f, 2 * Pi / 7, 0.5f, 0.1f}; ///< from ribbon to ribbon
+constexpr float FanAngles[] = {0.6f, 0.8f, 2 * Pi / 7, 4 * Pi / 7, 6 * Pi / 7}; ///< from ribbon to ribbon
 constexpr int FullCircle = 2; ///< of them; the ribbons rest as a star
 constexpr float Size = 1.4f;
 constexpr float RestPerSecond = 2;
@@ -89,9 +89,9 @@ void zq3dRibbonVisualizer::chooseWaves(int step)
     if (step == 3)
         change(target.twist, 0.01f, 3.3f);
     else
-        change(target.cosine, 0.001f, 1.2f);
+        change(target.cosine, 0.4f, 1.2f);
     if (step == 1 || step == 2)
-        change(target.sine, 0.001f, 1.5f);
+        change(target.sine, 0.5f, 1.5f);
     if (step == 2)
         change(target.ripple, 0, 10.8f);
 }

@@ -20,7 +20,7 @@ constexpr float HighestWaves = 0.3f;
 constexpr int Pieces = 150;
 constexpr unsigned UpperPole = 0x0066FF;
 constexpr unsigned LowerPole = 0xFF0000;
-constexpr float Shade = 0.8f;
+constexpr float Shade = 0.6f;
 
 } // namespace
 

@@ -17,11 +17,11 @@ enum Family
 /// From the far end to the viewer: a frame arrives on every quarter beat. Much faster, and they seem to stand or to fly
 /// backwards.
 constexpr float PassBeats = 3;
-constexpr float MinWidth = 0.6f;
-constexpr float MinHeight = 0.45f;
+constexpr float MinWidth = 1.2f;
+constexpr float MinHeight = 1;
 constexpr float MaxSize = 1.99f;
-constexpr float MinDepth = 0.4f;
-constexpr float MaxDepth = 1.5f;
+constexpr float MinDepth = 0.1f;
+constexpr float MaxDepth = 0.5f;
 constexpr unsigned Unlit = 0x444444;
 
 unsigned levelColor(float level)
@@ -67,7 +67,7 @@ void zq3dTunnelVisualizer::chooseSize(bool isWidth)
 
 void zq3dTunnelVisualizer::draw()
 {
-    const SceneCamera camera(m_renderer);
+    const SceneCamera camera(m_renderer, 2);
     turn(m_path.bendX);
     turn(m_path.bendY);
     m_path.depth = m_tunnel.shown().depth;

@@ -21,7 +21,7 @@ protected:
 private:
     struct Tunnel
     {
-        float depth = 1.5f;
+        float depth = 0.4f;
     };
     struct Size
     {

@@ -61,20 +61,26 @@ void zqBeamSnakeVisualizer::setupNextStepForAnimAndFamily(int, int family, int s
         m_wave = {m_wave.value, speedForTurns(6, 16), -m_wave.direction};
 }
 
-/// There along one flank and back along the other. Where the light is, the body swells.
 void zqBeamSnakeVisualizer::draw()
 {
     turn(m_wave);
     turn(m_turn);
+    drawSnake(m_turn.value);
+    drawSnake(m_turn.value + zqMaths::Pi / 2);
+}
+
+/// There along one flank and back along the other. Where the light is, the body swells.
+void zqBeamSnakeVisualizer::drawSnake(float angle)
+{
     const float light = m_snake.shown().light;
     drawLine(2 * Pieces, [&](float way) {
         const float place = 1 - std::fabs(2 * way - 1);
-        const float angle = zqMaths::Pi * place + m_wave.value;
-        const float slope = -Bend * zqMaths::Pi * std::cos(angle) / (2 * HalfLength);
+        const float phase = zqMaths::Pi * place + m_wave.value;
+        const float slope = -Bend * zqMaths::Pi * std::cos(phase) / (2 * HalfLength);
         const float width = (Width + Swelling * glowAt(place, light)) * std::sqrt(std::sin(zqMaths::Pi * place));
         const zqVec2 aside = zqVec2(-slope, 1).normalize() * (way < 0.5f ? width : -width);
-        zqVec2 point = zqVec2((2 * place - 1) * HalfLength, -Bend * std::sin(angle)) + aside;
-        point.rotate(m_turn.value);
+        zqVec2 point = zqVec2((2 * place - 1) * HalfLength, -Bend * std::sin(phase)) + aside;
+        point.rotate(angle);
         return Vertex{{point.x, point.y, 0}, colorAt(place, light)};
     });
 }

@@ -26,7 +26,7 @@ struct Palette
     unsigned secondRays;
 };
 constexpr Palette AllPalettes[] = {
-    {0x0000FF, 0x0066FF, 0xFFFF00, 0xFFCC00},
+    {0x0044FF, 0x0088FF, 0xFFFF00, 0xFFCC00},
     {0xFFFF00, 0xFF9900, 0xFFCC00, 0xCCFF00},
     {0xFF00FF, 0xFF66FF, 0xFFFFFF, 0x0066FF},
 };
@@ -38,13 +38,14 @@ struct Band
     float from; ///< places on the ring, 0 to 1
     float to;
 };
-constexpr Band AllBands[] = {{1, 0, 0.25f}, {0.8f, 0.25f, 0.5f}, {0.6f, 0.5f, 0.75f}, {0.4f, 0.75f, 1},
-    {0.6f, 0.65f, 0.85f}, {0.8f, 0.15f, 0.35f}};
+constexpr Band AllBands[] = {{0.8f, 0, 0.25f}, {0.7f, 0.25f, 0.5f}, {0.6f, 0.5f, 0.75f}, {0.4f, 0.75f, 1},
+    {0.6f, 0.65f, 0.85f}, {0.7f, 0.15f, 0.35f}};
 
 constexpr float PassBeats = 3.2f; ///< from the far end to the viewer
 constexpr float WideRadius = 0.999f;
-constexpr float NarrowRadius = 0.6f;
+constexpr float NarrowRadius = 0.7f;
 constexpr float MinDepth = 0.04f;
+constexpr float MaxDepth = 0.5f;
 constexpr int MostRays = 4;
 constexpr float MarkLength = 0.05f; ///< of the two white marks, by the ring
 constexpr int Pieces = 120;
@@ -77,7 +78,7 @@ void zqBlackHoleVisualizer::setupNextStepForAnimAndFamily(int, int family, int s
         target.width = step == 0 ? squeezed(now.width) : WideRadius;
         target.height = step == 1 ? squeezed(now.height) : WideRadius;
     } else if (family == Depth && step == 0) {
-        target.depth = zqMaths::rndFloatBetweenWithInterval(MinDepth, 1, now.depth, 40, 50);
+        target.depth = zqMaths::rndFloatBetweenWithInterval(MinDepth, MaxDepth, now.depth, 40, 50);
     } else if (family == Depth) {
         m_rays = zqRandomGenerator::instance()->generate(1, MostRays);
     } else if (family == Rays) {
@@ -95,7 +96,7 @@ void zqBlackHoleVisualizer::turnRays()
 
 void zqBlackHoleVisualizer::draw()
 {
-    const SceneCamera camera(m_renderer);
+    const SceneCamera camera(m_renderer, 1.9f);
     const Hole hole = m_hole.shown();
     for (zqAnimatedAngle* angle : {&m_firstRays, &m_secondRays, &m_path.bendX, &m_path.bendY})
         turn(*angle);

@@ -11,9 +11,9 @@
 
 static constexpr int Turns = 3;
 static constexpr int PiecesPerTurn = 100;
-static constexpr float RestRadius = 0.15f;
-static constexpr float RestWidth = 0.2f; ///< by which the spiral opens from turn to turn in silence, so it breathes
-static constexpr float RadiusOfLevel = 0.85f;
+static constexpr float RestRadius = 0.2f;
+static constexpr float RestWidth = 0.5f; ///< by which the spiral opens from turn to turn in silence, so it breathes
+static constexpr float RadiusOfLevel = 0.8f;
 static constexpr float RestLight = 0.4f;
 static constexpr float LightOfLevel = 3;
 static constexpr float QuietestMusic = 0.25f; ///< fills the picture as loud one does

@@ -11,7 +11,7 @@
 static constexpr float InnerRadius = 0.25f;
 static constexpr float Rim = 0.95f;
 static constexpr unsigned GlassColor = 0x333333;
-static constexpr float Spot = 0.012f; ///< where they all strike, turns to either side
+static constexpr float Spot = 0.04f; ///< where they all strike, turns to either side
 static constexpr float LongestStay = 0.5f; ///< seconds of a bolt at its place
 static constexpr float JagsSeconds = 0.1f; ///< from one shape to the next
 static constexpr float WeakestBolt = 0.15f;
@@ -46,7 +46,7 @@ void zqPlasmaBallVisualizer::strike(float beat)
         }
     }
     m_isArmed = m_isArmed || beat < 0.25f;
-    m_isStriking = m_isStriking && beat >= 0.5f;
+    m_isStriking = m_isStriking && beat >= 0.7f;
 }
 
 void zqPlasmaBallVisualizer::draw()

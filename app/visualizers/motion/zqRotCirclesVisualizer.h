@@ -2,6 +2,7 @@
 
 #include "zqFigure.h"
 #include "zqLoudness.h"
+#include "zqZoom.h"
 
 /// Thirteen rings that go through seventeen dances, one after the other. Loudness sizes them, the beat ripples them.
 class zqRotCirclesVisualizer : public zqFigure
@@ -20,4 +21,5 @@ private:
     int m_dance = 0;
     float m_sinceChange = 0; ///< frames
     zqSwellingLevel m_loudness;
+    zqZoom m_zoom;
 };

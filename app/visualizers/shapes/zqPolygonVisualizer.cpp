@@ -6,6 +6,7 @@
 #include "zqFollow.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
+#include "zqTurn.h"
 
 #include <algorithm>
 #include <cmath>
@@ -54,6 +55,7 @@ void zqPolygonVisualizer::onUpdate(zqSoundData* sound, float seconds)
 
 void zqPolygonVisualizer::draw()
 {
+    turn(m_turn);
     m_drift += seconds() / DriftSeconds;
     m_drift -= std::floor(m_drift);
     const float bend = 0.5f * clamp01(m_bands.bass.output);
@@ -69,10 +71,11 @@ void zqPolygonVisualizer::drawStar(float step, float bend, unsigned color)
     const float scale = m_bend == Inwards ? 1 : OutwardScale;
     const float middle = m_bend == Inwards ? 1 - bend : 1 + 0.75f * bend;
     const int nextSide = int(std::lround(step));
+    const zqTurn turned = zqTurn().turnedZ(m_turn.value);
     for (int i = 0; i < Corners; ++i) {
         const float corner = float(i * nextSide % Corners) + m_bands.mids.spinPosition + m_drift;
-        const zqVec3 from = onHeptagon(corner) * scale;
-        const zqVec3 to = onHeptagon(corner + step) * scale;
+        const zqVec3 from = turned(onHeptagon(corner) * scale);
+        const zqVec3 to = turned(onHeptagon(corner + step) * scale);
         drawLine(2, [&](float way) {
             return Vertex{way < 0.25f ? from : way > 0.75f ? to : (from + to) * (middle / 2), color};
         });

@@ -29,5 +29,6 @@ private:
     float m_nextStep = 1; ///< where that leads
     float m_highs = 0; ///< 0 to 1
     float m_loudness = 0.5f; ///< 0 to 1
+    zqAnimatedAngle m_turn{0, 0.015f, 1};
     float m_drift = 0; ///< of the corners along the edges, 0 to 1
 };

@@ -6,11 +6,11 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float Gain = 16;
+static constexpr float Gain = 28;
 static constexpr float Freshness = 0.5f; ///< share of the newest sound in the wave
 static constexpr float Height = 0.95f; ///< that no wave exceeds
 static constexpr float Width = 0.99f;
-static constexpr float SwingInSilence = 0.08f;
+static constexpr float SwingInSilence = 0.2f;
 
 zqVoiceVisualizer::zqVoiceVisualizer()
 {
@@ -52,11 +52,17 @@ void zqVoiceVisualizer::draw()
 {
     m_fade.followMusic(*m_musicManager);
     turn(m_swing);
+    drawString(1);
+    drawString(-1);
+}
+
+void zqVoiceVisualizer::drawString(float side)
+{
     drawLine(Samples - 1, [&](float way) {
         const float x = -std::cos(way * zqMaths::Pi);
         const float wave = Gain * m_wave[size_t(std::lround(way * (Samples - 1)))];
         const float swing = SwingInSilence * std::sin(1.5f * zqMaths::Pi * x + m_swing.value);
         const float height = Height * wave / (1 + std::fabs(wave)) + swing;
-        return Vertex{{Width * x, (1 - x * x) * height, 0}, 0xFFFFFF};
+        return Vertex{{Width * x, side * (1 - x * x) * height, 0}, 0xFFFFFF};
     });
 }
