@@ -50,6 +50,8 @@ public:
     virtual zqVisualizeItem getVisItem(const QString& id) const;
     /// What steps through the page's items; null where there are none.
     virtual zqManagerInterface* steps() { return nullptr; }
+    /// Whether there is something to play: autoplay passes by a page that would stay dark.
+    virtual bool hasShow() const { return true; }
     /// Whether the user plays a list of this page: autoplay then goes on in it and visits no other page.
     virtual bool isListOpen() const { return false; }
     /// A step of autoplay within the page.

@@ -149,7 +149,7 @@ QStringList zqAutoApp::ids() const
 
 bool zqAutoApp::isItemValidForCycle(const zqAbstractApp* app, int index) const
 {
-    return app->get_isAutoEnabled() && index != get_currentIndex();
+    return app->get_isAutoEnabled() && index != get_currentIndex() && app->hasShow();
 }
 
 bool zqAutoApp::isIgnoredInRandom(const QString& id) const
@@ -160,8 +160,11 @@ bool zqAutoApp::isIgnoredInRandom(const QString& id) const
 
 void zqAutoApp::setCurrentId(const QString& id)
 {
-    activateIndex(m_model->indexById(id), true, true);
-    m_isVisit = true;
+    const int index = m_model->indexById(id);
+    const bool isOther = index != get_currentIndex();
+    activateIndex(index, true, true);
+    if (isOther)
+        m_isVisit = true;
 }
 
 QString zqAutoApp::getId(int index) const

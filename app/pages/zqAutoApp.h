@@ -45,6 +45,8 @@ public slots:
     void setCurrentIndex(int index);
     void setEnabled(const QString& appId, bool enabled);
     void setEnabledAll(bool enabled);
+    /// The user has opened a list on the page that autoplay brought.
+    void endVisit() { m_isVisit = false; }
     /// Empty for a row that does not exist.
     QString getId(int index) const;
     void updateCurrentIndex(zqAbstractApp* app);

@@ -136,6 +136,13 @@ bool zqPlaylistsApp::isIgnoredInRandom(const QString& id) const
         || (autoPlayListener()->get_isPlaying() && visGroups()->byUid(id)->visualizers().isEmpty());
 }
 
+bool zqPlaylistsApp::hasShow() const
+{
+    const auto groups = visGroups()->items();
+    return std::any_of(groups.begin(), groups.end(),
+        [](const zqVisGroup* group) { return group->get_isAutoEnabled() && !group->visualizers().isEmpty(); });
+}
+
 /// The window has autoplay step from group to group while it shows them all.
 bool zqPlaylistsApp::isListOpen() const
 {

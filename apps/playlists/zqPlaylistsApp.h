@@ -53,6 +53,7 @@ public:
     zqVisualizeItem getVisItem(const QString& id) const override;
     bool eventFilter(QObject* watched, QEvent* event) override;
     bool handleKeyPress(QKeyEvent* event) override;
+    bool hasShow() const override;
     bool isListOpen() const override;
 
 public slots:

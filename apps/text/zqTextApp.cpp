@@ -46,3 +46,8 @@ zqTextApp::zqTextApp(QObject* parent)
     connect(m_text, &zqInfoAbstract::contentTitleChanged, this, &zqTextApp::update_contentTitle);
     connect(m_text, &zqTextInfo::textSaveRequested, m_savedTexts, &zqSavedTextsVisGroup::addText);
 }
+
+bool zqTextApp::hasShow() const
+{
+    return !m_text->get_items().isEmpty();
+}

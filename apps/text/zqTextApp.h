@@ -43,6 +43,9 @@ public:
     /// For the playlists page.
     zqSavedTextsVisGroup* visGroup() const { return m_savedTexts; }
 
+    /// Autoplay shows the user's own texts.
+    bool hasShow() const override;
+
 private:
     zqTextInfo* m_text;
     zqInfoNews* m_news;

@@ -66,6 +66,7 @@ ZqBarPanel {
             onItemClicked: {
                 appObject.currentIndex = index
                 page.isVisGroupsShown = false
+                appCore.autoApp.endVisit()
             }
             onItemRightClicked: {
                 const group = page.groups.get(index)

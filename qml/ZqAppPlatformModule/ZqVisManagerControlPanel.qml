@@ -39,7 +39,7 @@ Item {
 
     ZqVisPlaylistCounter {
         counter: "stepPanelCount"
-        isVisible: panel.visible && panel.enabled && !!panel.visManager
+        isVisible: panel.visible && panel.enabled && !!panel.visManager && (panel.hasPrevious || panel.hasNext)
     }
 
     Shortcut {

@@ -16,9 +16,11 @@ public:
         update_hasAutoMode(hasItems);
     }
     void switchAuto(bool forward) override { steps += forward ? 1 : -1; }
+    bool hasShow() const override { return !isDark; }
     bool isListOpen() const override { return hasOpenList; }
 
     int steps = 0;
+    bool isDark = false;
     bool hasOpenList = false;
 };
 
@@ -124,6 +126,10 @@ TEST_F(AutoplayPage, VisitsTheTickedPages)
         way += current() + ' ';
     }
     EXPECT_EQ(way, "beams clock rings beams ");
+
+    manager->page<Page>("clock")->isDark = true;
+    page->next();
+    EXPECT_EQ(current(), "rings");
 }
 
 TEST_F(AutoplayPage, StaysInAListThatTheUserOpened)
@@ -139,13 +145,16 @@ TEST_F(AutoplayPage, StaysInAListThatTheUserOpened)
         emit shell->autoPlayCtrl()->global()->nextTriggered();
     EXPECT_EQ(current(), "beams");
 
-    // Autoplay that comes to it on its tour goes on.
+    // Autoplay that comes to it on its tour goes on, unless the user opens it then.
     manager->setActiveAppById("rings");
     mode->toggle();
-    for (const char* expected : {"beams", "clock"}) {
+    for (const char* expected : {"beams", "clock", "rings", "beams"}) {
         emit shell->autoPlayCtrl()->global()->nextTriggered();
         EXPECT_EQ(current(), expected);
     }
+    page->endVisit();
+    emit shell->autoPlayCtrl()->global()->nextTriggered();
+    EXPECT_EQ(current(), "beams");
 }
 
 TEST_F(AutoplayPage, AChosenRowEndsRandomPlayAndChangesARandomEffect)
