@@ -1,5 +1,6 @@
 #include "SoundScore.h"
 
+#include "Filter.h"
 #include "Pitch.h"
 #include "Voice.h"
 
@@ -12,7 +13,7 @@
 namespace {
 
 constexpr int StepsPerBeat = 4;
-constexpr float Loudest = 0.7f; ///< peak of every sound, so that no game is louder than another
+constexpr float UsualLoudness = 0.6f; ///< of a sound that doesn't say how loud it is
 
 /// What one voice plays: notes with their time in steps.
 struct Part
@@ -54,7 +55,8 @@ private:
         if (word == "sound" || word == "loop") {
             finish();
             m_isLoop = word == "loop";
-            return bool(words >> m_name);
+            m_loudness = UsualLoudness;
+            return words >> m_name && ((words >> std::ws).eof() || (words >> m_loudness && m_loudness > 0));
         }
         const Voice* voice = Voice::find(word);
         float volume = 0;
@@ -118,7 +120,7 @@ private:
                 for (const Part::Event& event : part.events)
                     if (start + event.start < steps)
                         addEvent(mix, *voice, event, start);
-        m_sounds.push_back({m_name, level(mix)});
+        m_sounds.push_back({m_name, level(mix, m_loudness)});
         m_name.clear();
         m_parts.clear();
     }
@@ -142,22 +144,39 @@ private:
         }
     }
 
-    static std::vector<int16_t> level(const std::vector<float>& mix)
+    /// The loudest moment as ears take it in: over some hundredths of a second, and with little of the deepest.
+    static float heard(const std::vector<float>& mix)
     {
-        float peak = 0;
-        for (const float sample : mix)
-            peak = std::max(peak, std::fabs(sample));
-        const float scale = peak > 0 ? Loudest * 32767 / peak : 0;
+        constexpr float Seconds = 0.05f, Deep = 120;
+        const float share = 1 - std::exp(-1 / (Seconds * GameSound::SampleRate));
+        Filter filter;
+        filter.set(Deep, 0);
+        float power = 0, most = 0;
+        for (const float sample : mix) {
+            const float high = filter.high(sample);
+            power += share * (high * high - power);
+            most = std::max(most, power);
+        }
+        return std::sqrt(most);
+    }
+
+    static std::vector<int16_t> level(const std::vector<float>& mix, float loudness)
+    {
+        constexpr float Full = 0.28f; ///< what is heard of a sound of loudness 1
+        constexpr float Ceiling = 0.95f; ///< peaks bend below it: a blast may be hot, but never cracks
+        const float sound = heard(mix);
+        const float scale = sound > 0 ? Full * loudness / sound : 0;
         std::vector<int16_t> samples;
         samples.reserve(mix.size());
         for (const float sample : mix)
-            samples.push_back(int16_t(std::lround(sample * scale)));
+            samples.push_back(int16_t(std::lround(32767 * Ceiling * std::tanh(sample * scale / Ceiling))));
         return samples;
     }
 
     float m_tempo = 120;
     std::string m_name;
     bool m_isLoop = false;
+    float m_loudness = UsualLoudness;
     std::map<const Voice*, Part> m_parts;
     std::vector<GameSound> m_sounds;
 };

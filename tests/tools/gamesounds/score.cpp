@@ -32,15 +32,25 @@ TEST(GameSounds, AreInTune)
     }
 }
 
-TEST(GameSounds, AreEquallyLoudAndEndInSilence)
+/// Root mean square of the first twentieth of a second.
+static double levelOf(const GameSound& sound)
 {
-    for (const GameSound& sound : play("sound a\nkick 0.1 x\nsound b\npad 1 A3+C4+E4 - - -\nbass 1 A1 A2\n")) {
-        int peak = 0;
-        for (const int sample : sound.samples)
-            peak = std::max(peak, std::abs(sample));
-        EXPECT_NEAR(peak, 0.7 * 32767, 1) << sound.name;
+    double sum = 0;
+    for (int i = 0; i < GameSound::SampleRate / 20; ++i)
+        sum += double(sound.samples[i]) * sound.samples[i];
+    return std::sqrt(sum);
+}
+
+TEST(GameSounds, AreAsLoudAsTheySayAndEndInSilence)
+{
+    const auto sounds
+        = play("sound step 0.2\npluck 0.1 A4\nsound shot 0.2\nzap 1 A4 - -\nsound blast 1\ncrash 1 x - -\n"
+               "kick 1 x");
+    ASSERT_EQ(sounds.size(), 3u);
+    EXPECT_NEAR(levelOf(sounds[1]) / levelOf(sounds[0]), 1, 0.4) << "whatever volume its voices have";
+    EXPECT_GT(levelOf(sounds[2]) / levelOf(sounds[0]), 3);
+    for (const GameSound& sound : sounds)
         EXPECT_LT(std::abs(sound.samples.back()), 100) << sound.name;
-    }
 }
 
 TEST(GameSounds, LoopWithoutAGap)
@@ -59,7 +69,8 @@ TEST(GameSounds, KeepTheirTempo)
 
 TEST(GameSounds, NameTheLineThatIsWrong)
 {
-    for (const char* line : {"tempo 0", "violin 1 A4", "beep A4", "beep 1 H4", "beep 1 A", "beep 1 A4>", "beep 1 -"}) {
+    for (const char* line : {"tempo 0", "violin 1 A4", "beep A4", "beep 1 H4", "beep 1 A", "beep 1 A4>", "beep 1 -",
+             "sound b loud", "sound b 0"}) {
         try {
             play("sound a\n\n" + std::string(line));
             ADD_FAILURE() << line;
