@@ -8,8 +8,11 @@
 #include "zqTools.h"
 
 #include <QDebug>
+#include <QThreadPool>
 
 #include <algorithm>
+#include <memory>
+#include <utility>
 
 static constexpr unsigned FigureColor = 0xFF0000; ///< of animations without colours
 
@@ -59,7 +62,9 @@ void zqAnimationBpmDrawer::unloadAnimation()
 {
     m_loading.cancel();
     m_isLoaded = false;
-    m_animation = {};
+    // Tens of thousands of paths: to free them here would hold the window and the beam.
+    const auto discarded = std::make_shared<zqAnimationSequenceBezier>(std::exchange(m_animation, {}));
+    QThreadPool::globalInstance()->start([discarded] { *discarded = {}; });
 }
 
 void zqAnimationBpmDrawer::setDirectionCtrl(zqVisDirectionCtrl* directionCtrl)
