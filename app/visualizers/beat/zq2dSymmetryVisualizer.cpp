@@ -10,6 +10,9 @@
 static constexpr int Pieces = 64; ///< of a whip and its mirror image
 static constexpr float ShownPoints = zqElasticLine::Points - 2; ///< the driven tip stays in the dark
 static constexpr float RestReach = 0.75f; ///< of the picture, in silence
+static constexpr float Speed = 0.45f; ///< of the whips with music: faster, and the eye sees only flicker
+static constexpr float CalmSpeed = 0.15f;
+static constexpr float CalmStrength = 0.04f;
 static constexpr float HueWay = 80; ///< degrees
 static constexpr float SecondHueWay = 40;
 
@@ -25,6 +28,14 @@ static zqElasticLine::Springs springsOf(float length)
     return springs;
 }
 
+static void crack(zqElasticLine& whip, float direction, float strength, float steps)
+{
+    constexpr float Weight = 100;
+    const zqVec2 push(std::cos(direction), std::sin(direction));
+    whip.push(zqElasticLine::Points - 1, push * (strength / Weight * steps));
+    whip.move(steps);
+}
+
 zq2dSymmetryVisualizer::zq2dSymmetryVisualizer(const Settings& settings)
     : m_settings(settings)
     , m_first(springsOf(settings.springs))
@@ -34,12 +45,19 @@ zq2dSymmetryVisualizer::zq2dSymmetryVisualizer(const Settings& settings)
     m_scan.cornerDwell = 1;
     setTriggers({{}});
     setSteps({{3, 2}});
+
+    // The whips begin rolled up in a point.
+    constexpr int StepsToUnroll = 300;
+    for (int i = 0; i < StepsToUnroll; ++i) {
+        crack(m_first, m_turn.speed * float(i), CalmStrength, 1);
+        crack(m_second, -m_turn.speed * float(i), CalmStrength, 1);
+    }
 }
 
 void zq2dSymmetryVisualizer::setupNextStepForAnimAndFamily(int, int, int step)
 {
     constexpr float Turns[] = {4, 6, 2}; // in 16 beats
-    m_turn.speed = speedForTurns(Turns[step], 16);
+    m_turn.speed = speedForTurns(Turns[step], 16) * (isSilent() ? CalmSpeed : 1);
     m_turn.direction = -m_turn.direction;
 }
 
@@ -49,14 +67,10 @@ void zq2dSymmetryVisualizer::draw()
     const float loud = zqMaths::normExp(level, 1);
     const float quiet = zqMaths::normLog(level, 4);
     // Without sound the whips curl slowly.
-    const auto crack = [&](zqElasticLine& whip, float direction) {
-        direction += m_turn.value;
-        const float strength = (0.2f * quiet + 0.55f * loud + 0.04f) / 100;
-        whip.push(zqElasticLine::Points - 1, zqVec2(std::cos(direction), std::sin(direction)) * strength * pace());
-        whip.move(pace());
-    };
-    crack(m_first, 20 * quiet + 100 * loud);
-    crack(m_second, 100 * quiet + 100 * loud * loud);
+    const float steps = pace() * zqColorUtil::lerpF(Speed, CalmSpeed, calm());
+    const float strength = 0.2f * quiet + 0.55f * loud + CalmStrength;
+    crack(m_first, m_turn.value + 20 * quiet + 100 * loud, strength, steps);
+    crack(m_second, m_turn.value + 100 * quiet + 100 * loud * loud, strength, steps);
     turn(m_turn);
 
     const float sector = zqMaths::TwoPi / float(m_settings.copies);

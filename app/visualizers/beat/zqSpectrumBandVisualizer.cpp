@@ -12,8 +12,8 @@
 static constexpr float FirstOctave = 40; ///< Hz, where it begins
 static constexpr float HighestOfEqualBands = 3520; ///< Hz
 static constexpr float Lift = 0.7072136f;
-static constexpr float QuietestMusic = 0.2f; ///< fills the display as loud one does
-static constexpr float LoudestFallPerSecond = 0.1f;
+static constexpr float QuietestMusic = 0.08f; ///< fills the display as loud one does
+static constexpr float LoudestFallPerSecond = 0.2f;
 static constexpr float GlowPerSecond = 12; ///< by which a segment fades that is no longer lit
 static constexpr float HighestSwell = 3; ///< segments
 static constexpr float SwellSeconds = 0.3f; ///< in which they follow it

@@ -81,6 +81,7 @@ protected:
 
 private:
     friend class zqStepFollower;
+    void fold(float seconds);
     void nextAnimation(int anim, int family);
     void updateAnimFamilyTimerWithSystemChannel(int anim, int family, zqSoundEventUtil::System system, int channel);
 
@@ -90,6 +91,8 @@ private:
     std::vector<zqStepFollower*> m_followers;
     zqSoundEventUtil m_events;
     float m_calm = 1;
+    float m_volume = 1; ///< of the loudest within the last moment, 0 to 1
+    float m_openness = 1; ///< 0 in a quiet passage
     zqAnimTimerUtil m_timers;
 };
 
