@@ -29,7 +29,6 @@
 #include <QQmlComponent>
 #include <QQmlContext>
 #include <QQuickStyle>
-#include <QSslSocket>
 #include <QSysInfo>
 #include <qqml.h>
 
@@ -44,8 +43,6 @@ static void logVersion()
     qDebug() << QCoreApplication::applicationName() << "version:" << QCoreApplication::applicationVersion() << ";"
              << "Build date:" << __DATE__ << "," << __TIME__ << "; platform: " << QSysInfo::prettyProductName()
              << QSysInfo::kernelVersion() << "; ABI: " << QSysInfo::buildAbi();
-    if (!QSslSocket::supportsSsl())
-        qWarning() << "SSL support is missing!";
 }
 
 zqAppCore::zqAppCore(QQmlApplicationEngine* engine, QObject* parent)

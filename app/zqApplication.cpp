@@ -3,6 +3,7 @@
 #include "zqAppCore.h"
 #include "zqBlackout.h"
 #include "zqSingleInstance.h"
+#include "zqTempoTracker.h"
 
 #include <QDir>
 #include <QLocale>
@@ -13,6 +14,8 @@
 #include <QQmlApplicationEngine>
 #include <QQuickWindow>
 #include <QSocketNotifier>
+#include <QSslSocket>
+#include <QThreadPool>
 #include <QTimer>
 
 #include <clocale>
@@ -145,6 +148,17 @@ int zqApplication::runCore(zqAppCore* core, const zqPageTable& pages)
     return exec();
 }
 
+/// What the first web page and the first music need takes a while to load: later than the window, so that it doesn't
+/// wait, and before anybody misses it.
+static void loadLateLibraries()
+{
+    QThreadPool::globalInstance()->start([] {
+        if (!QSslSocket::supportsSsl())
+            qWarning() << "SSL support is missing!";
+        zqTempoTracker::loadLibrary();
+    });
+}
+
 /// The second half of the start, once every service exists.
 void zqApplication::launchMainApp(zqAppCore* core, const zqPageTable& pages)
 {
@@ -158,5 +172,6 @@ void zqApplication::launchMainApp(zqAppCore* core, const zqPageTable& pages)
     QDir downloads(core->core()->storageDir() + "/downloads");
     if (downloads.exists() && !downloads.removeRecursively())
         qWarning() << "Can't remove downloadable content" << downloads.path();
+    loadLateLibraries();
     qDebug().noquote() << applicationName() << "is ready";
 }

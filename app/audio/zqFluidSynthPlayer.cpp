@@ -1,5 +1,6 @@
 #include "zqFluidSynthPlayer.h"
 
+#include "LateLibrary.h"
 #include "zqTools.h"
 
 #include <QFile>
@@ -8,6 +9,41 @@
 #include <qqml.h>
 
 #include <memory>
+
+namespace {
+/// What is used of the synthesizer's library.
+struct FluidSynth : LateLibrary
+{
+    FluidSynth()
+        : LateLibrary("libfluidsynth-late.so")
+    {
+    }
+
+    LATE_FUNCTION(delete_fluid_settings);
+    LATE_FUNCTION(delete_fluid_synth);
+    LATE_FUNCTION(delete_fluid_audio_driver);
+    LATE_FUNCTION(fluid_set_log_function);
+    LATE_FUNCTION(new_fluid_settings);
+    LATE_FUNCTION(fluid_settings_setnum);
+    LATE_FUNCTION(fluid_settings_setint);
+    LATE_FUNCTION(fluid_settings_setstr);
+    LATE_FUNCTION(new_fluid_synth);
+    LATE_FUNCTION(new_fluid_audio_driver);
+    LATE_FUNCTION(fluid_synth_all_sounds_off);
+    LATE_FUNCTION(fluid_synth_noteoff);
+    LATE_FUNCTION(fluid_synth_noteon);
+    LATE_FUNCTION(fluid_synth_sfunload);
+    LATE_FUNCTION(fluid_synth_sfload);
+    LATE_FUNCTION(fluid_synth_program_select);
+};
+} // namespace
+
+/// Loads it with the first call.
+static const FluidSynth& fluid()
+{
+    static const FluidSynth library;
+    return library;
+}
 
 static constexpr int Channel = 0;
 static constexpr int Velocity = 100;
@@ -41,9 +77,9 @@ public:
 private:
     struct Delete
     {
-        void operator()(fluid_settings_t* settings) const { delete_fluid_settings(settings); }
-        void operator()(fluid_synth_t* synth) const { delete_fluid_synth(synth); }
-        void operator()(fluid_audio_driver_t* driver) const { delete_fluid_audio_driver(driver); }
+        void operator()(fluid_settings_t* settings) const { fluid().delete_fluid_settings(settings); }
+        void operator()(fluid_synth_t* synth) const { fluid().delete_fluid_synth(synth); }
+        void operator()(fluid_audio_driver_t* driver) const { fluid().delete_fluid_audio_driver(driver); }
     };
 
     void createSynth();
@@ -67,18 +103,20 @@ static bool isWorthTrying(const QByteArray& driver)
 
 void zqFluidSynthPlayer::Worker::createSynth()
 {
+    if (!fluid().isUsable())
+        return;
     // A driver that is missing is no error as long as another one plays, and empty channels are none at all.
-    fluid_set_log_function(
+    fluid().fluid_set_log_function(
         FLUID_ERR, [](int, const char* message, void*) { qDebug() << "fluidsynth:" << message; }, nullptr);
-    fluid_set_log_function(FLUID_WARN, nullptr, nullptr);
-    fluid_set_log_function(FLUID_INFO, nullptr, nullptr);
+    fluid().fluid_set_log_function(FLUID_WARN, nullptr, nullptr);
+    fluid().fluid_set_log_function(FLUID_INFO, nullptr, nullptr);
 
-    m_settings.reset(new_fluid_settings());
-    fluid_settings_setnum(m_settings.get(), "synth.gain", Gain);
-    fluid_settings_setint(m_settings.get(), "synth.dynamic-sample-loading", true);
-    fluid_settings_setstr(m_settings.get(), "audio.file.name", "/dev/null");
-    fluid_settings_setstr(m_settings.get(), "audio.file.type", "raw");
-    m_synth.reset(new_fluid_synth(m_settings.get()));
+    m_settings.reset(fluid().new_fluid_settings());
+    fluid().fluid_settings_setnum(m_settings.get(), "synth.gain", Gain);
+    fluid().fluid_settings_setint(m_settings.get(), "synth.dynamic-sample-loading", true);
+    fluid().fluid_settings_setstr(m_settings.get(), "audio.file.name", "/dev/null");
+    fluid().fluid_settings_setstr(m_settings.get(), "audio.file.type", "raw");
+    m_synth.reset(fluid().new_fluid_synth(m_settings.get()));
     if (!m_synth)
         qWarning() << "Can't initialize " << m_synth.get();
 }
@@ -95,8 +133,9 @@ void zqFluidSynthPlayer::Worker::loadDriver()
     for (const char* driver : Drivers) {
         if (m_driver)
             break;
-        if (isWorthTrying(driver) && fluid_settings_setstr(m_settings.get(), "audio.driver", driver) == FLUID_OK)
-            m_driver.reset(new_fluid_audio_driver(m_settings.get(), m_synth.get()));
+        if (isWorthTrying(driver)
+            && fluid().fluid_settings_setstr(m_settings.get(), "audio.driver", driver) == FLUID_OK)
+            m_driver.reset(fluid().new_fluid_audio_driver(m_settings.get(), m_synth.get()));
     }
     qDebug() << "Fluidsynth driver is loaded" << bool(m_driver);
 }
@@ -105,7 +144,7 @@ void zqFluidSynthPlayer::Worker::unloadDriver()
 {
     // The next driver would play what is dying away now.
     if (m_driver)
-        fluid_synth_all_sounds_off(m_synth.get(), Channel);
+        fluid().fluid_synth_all_sounds_off(m_synth.get(), Channel);
     m_driver.reset();
 }
 
@@ -123,8 +162,8 @@ void zqFluidSynthPlayer::Worker::play(uint8_t note, bool enabled)
         return;
     // A release fails when the note has died away by itself.
     if (!enabled)
-        fluid_synth_noteoff(m_synth.get(), Channel, note);
-    else if (const int result = fluid_synth_noteon(m_synth.get(), Channel, note, Velocity); result != FLUID_OK)
+        fluid().fluid_synth_noteoff(m_synth.get(), Channel, note);
+    else if (const int result = fluid().fluid_synth_noteon(m_synth.get(), Channel, note, Velocity); result != FLUID_OK)
         qWarning() << "play"
                    << "res: " << result << "error";
 }
@@ -143,7 +182,7 @@ void zqFluidSynthPlayer::Worker::loadInstrument()
 
 void zqFluidSynthPlayer::Worker::unloadSoundFont()
 {
-    if (m_soundFont != -1 && fluid_synth_sfunload(m_synth.get(), m_soundFont, true) != FLUID_OK)
+    if (m_soundFont != -1 && fluid().fluid_synth_sfunload(m_synth.get(), m_soundFont, true) != FLUID_OK)
         qWarning() << "Can't unload sf " << m_soundFont;
     m_soundFont = -1;
 }
@@ -158,13 +197,13 @@ void zqFluidSynthPlayer::Worker::initSoundFont(const QString& fileName, int prog
         qWarning() << "Sound font doesn't exist" << path;
         return;
     }
-    m_soundFont = fluid_synth_sfload(m_synth.get(), QFile::encodeName(path), false);
+    m_soundFont = fluid().fluid_synth_sfload(m_synth.get(), QFile::encodeName(path), false);
     if (m_soundFont == FLUID_FAILED) {
         m_soundFont = -1;
         qWarning() << "Can't init soundfont" << path;
         return;
     }
-    const int result = fluid_synth_program_select(m_synth.get(), Channel, m_soundFont, 0, program);
+    const int result = fluid().fluid_synth_program_select(m_synth.get(), Channel, m_soundFont, 0, program);
     if (result != FLUID_OK)
         qWarning() << "fluid_synth_program_change error " << result;
 }

@@ -1,8 +1,7 @@
 #include "OnsetDetector.h"
 
+#include "Aubio.h"
 #include "zqSoundData.h"
-
-#include <aubio/aubio.h>
 
 #include <algorithm>
 
@@ -10,17 +9,18 @@ static constexpr int SampleRate = 44100;
 
 void OnsetDetector::OnsetDeleter::operator()(_aubio_onset_t* onset) const
 {
-    del_aubio_onset(onset);
+    Aubio::instance().del_aubio_onset(onset);
 }
 
 OnsetDetector::OnsetDetector(const char* method, float minInterval, float decay, float threshold)
     : m_decay(decay)
-    , m_detector(new_aubio_onset(method, m_input.size(), m_input.size(), SampleRate))
 {
+    if (Aubio::instance().isUsable())
+        m_detector.reset(Aubio::instance().new_aubio_onset(method, m_input.size(), m_input.size(), SampleRate));
     if (!m_detector)
         return;
-    aubio_onset_set_minioi_s(m_detector.get(), minInterval);
-    aubio_onset_set_threshold(m_detector.get(), threshold);
+    Aubio::instance().aubio_onset_set_minioi_s(m_detector.get(), minInterval);
+    Aubio::instance().aubio_onset_set_threshold(m_detector.get(), threshold);
 }
 
 OnsetDetector::~OnsetDetector() = default;
@@ -36,7 +36,7 @@ float OnsetDetector::process(const zqSoundData* soundData, float dt)
     const fvec_t input{static_cast<uint_t>(m_input.size()), m_input.data()};
     float onset = 0;
     fvec_t result{1, &onset};
-    aubio_onset_do(m_detector.get(), &input, &result);
+    Aubio::instance().aubio_onset_do(m_detector.get(), &input, &result);
 
     output = std::min(1.0f, std::max(output, onset / 2));
     return output;

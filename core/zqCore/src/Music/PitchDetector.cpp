@@ -1,8 +1,7 @@
 #include "PitchDetector.h"
 
+#include "Aubio.h"
 #include "zqSoundData.h"
-
-#include <aubio/aubio.h>
 
 #include <algorithm>
 #include <cmath>
@@ -21,12 +20,13 @@ static _aubio_pitch_t* createDetector(int methodIndex, int hopSize)
     static constexpr Method Methods[] = {{"default", 4096}, {"mcomb", 4096}, {"yinfft", 4096}, {"yin", 1024},
         {"schmitt", 4096}, {"fcomb", 4096}, {"specacf", 4096}};
     const Method& method = Methods[std::clamp<int>(methodIndex, 0, std::size(Methods) - 1)];
-    return new_aubio_pitch(method.name, method.bufferSize, hopSize, SampleRate);
+    const Aubio& aubio = Aubio::instance();
+    return !aubio.isUsable() ? nullptr : aubio.new_aubio_pitch(method.name, method.bufferSize, hopSize, SampleRate);
 }
 
 void PitchDetector::PitchDeleter::operator()(_aubio_pitch_t* pitch) const
 {
-    del_aubio_pitch(pitch);
+    Aubio::instance().del_aubio_pitch(pitch);
 }
 
 PitchDetector::PitchDetector(int methodIndex)
@@ -45,8 +45,8 @@ float PitchDetector::process(const zqSoundData* soundData)
         m_input[i] = (soundData->GetWaveformL(i) + soundData->GetWaveformR(i)) * 8;
     const fvec_t input{static_cast<uint_t>(m_input.size()), m_input.data()};
     fvec_t result{1, &pitch};
-    aubio_pitch_do(m_detector.get(), &input, &result);
-    confidence = aubio_pitch_get_confidence(m_detector.get());
+    Aubio::instance().aubio_pitch_do(m_detector.get(), &input, &result);
+    confidence = Aubio::instance().aubio_pitch_get_confidence(m_detector.get());
 
     followPitchClass();
     return pitch;

@@ -1,9 +1,8 @@
 #include "zqTempoTracker.h"
 
+#include "Aubio.h"
 #include "zqBeatGrid.h"
 #include "zqSoundData.h"
-
-#include <aubio/aubio.h>
 
 #include <algorithm>
 #include <cmath>
@@ -16,18 +15,22 @@ static constexpr float Noticeable = 0.005f; ///< smaller values and changes of t
 
 void zqTempoTracker::TempoDeleter::operator()(_aubio_tempo_t* tempo) const
 {
-    del_aubio_tempo(tempo);
+    Aubio::instance().del_aubio_tempo(tempo);
 }
 
 zqTempoTracker::zqTempoTracker(bool fast, bool retrigger, QObject* parent)
     : QObject(parent)
     , m_retrigger(retrigger)
     , m_hopSize(fast ? FastHop : BlockFrames)
-    , m_detector(new_aubio_tempo("default", BlockFrames, m_hopSize, SampleRate))
 {
 }
 
 zqTempoTracker::~zqTempoTracker() = default;
+
+void zqTempoTracker::loadLibrary()
+{
+    Aubio::instance();
+}
 
 void zqTempoTracker::process(const zqSoundData* data, float delta, const zqBeatGrid* grid)
 {
@@ -38,7 +41,7 @@ void zqTempoTracker::process(const zqSoundData* data, float delta, const zqBeatG
     }
 
     const bool skip = std::exchange(m_skipBlock, !m_skipBlock);
-    if (skip || !data || !m_detector)
+    if (skip || !data || !prepareDetector())
         return;
 
     const bool beat = detectBeat(*data);
@@ -46,6 +49,15 @@ void zqTempoTracker::process(const zqSoundData* data, float delta, const zqBeatG
     announceBeat();
     if (beat)
         startPulse();
+}
+
+/// Made for the first sound: where the beats are known, it is never asked.
+bool zqTempoTracker::prepareDetector()
+{
+    const Aubio& aubio = Aubio::instance();
+    if (!m_detector && aubio.isUsable())
+        m_detector.reset(aubio.new_aubio_tempo("default", BlockFrames, m_hopSize, SampleRate));
+    return bool(m_detector);
 }
 
 void zqTempoTracker::follow(const zqBeatGrid& grid)
@@ -69,7 +81,7 @@ bool zqTempoTracker::detectBeat(const zqSoundData& data)
         const fvec_t input{static_cast<uint_t>(m_hopSize), m_input.data() + start};
         float result[2] = {};
         fvec_t output{2, result};
-        aubio_tempo_do(m_detector.get(), &input, &output);
+        Aubio::instance().aubio_tempo_do(m_detector.get(), &input, &output);
         beats += result[0];
     }
     return beats != 0;
@@ -77,8 +89,8 @@ bool zqTempoTracker::detectBeat(const zqSoundData& data)
 
 void zqTempoTracker::acceptTempo()
 {
-    const float confidence = aubio_tempo_get_confidence(m_detector.get());
-    const float bpm = aubio_tempo_get_bpm(m_detector.get());
+    const float confidence = Aubio::instance().aubio_tempo_get_confidence(m_detector.get());
+    const float bpm = Aubio::instance().aubio_tempo_get_bpm(m_detector.get());
     const auto isUsable = [](float value) {
         return std::isfinite(value) && std::abs(value) >= Noticeable;
     };
@@ -90,7 +102,7 @@ void zqTempoTracker::acceptTempo()
 
 void zqTempoTracker::announceBeat()
 {
-    const float beatMs = aubio_tempo_get_last_ms(m_detector.get());
+    const float beatMs = Aubio::instance().aubio_tempo_get_last_ms(m_detector.get());
     if (std::abs(beatMs - m_lastBeatMs) < Noticeable)
         return;
     m_lastBeatMs = beatMs;

@@ -18,6 +18,9 @@ public:
     zqTempoTracker(bool fast, bool retrigger, QObject* parent);
     ~zqTempoTracker() override;
 
+    /// The first sound needs a library that takes a while to load: better before, on a thread that nobody waits for.
+    static void loadLibrary();
+
     /// One sound block; delta in seconds. Blocks overlap by half, so every second one is analysed. Without
     /// a block only the pulse falls. Where the beats are known, they are taken from there.
     void process(const zqSoundData* data, float delta, const zqBeatGrid* grid = nullptr);
@@ -32,6 +35,7 @@ Q_SIGNALS:
 private:
     static constexpr int BlockFrames = 1470;
 
+    bool prepareDetector();
     /// Feeds the block to the detector; true when a beat lies in it.
     bool detectBeat(const zqSoundData& data);
     void follow(const zqBeatGrid& grid);
@@ -46,7 +50,7 @@ private:
 
     bool m_retrigger;
     int m_hopSize; ///< samples a detector step
-    std::unique_ptr<_aubio_tempo_t, TempoDeleter> m_detector; ///< null when the library can't make one
+    std::unique_ptr<_aubio_tempo_t, TempoDeleter> m_detector; ///< null before the first sound
     std::array<float, BlockFrames> m_input{};
     bool m_skipBlock = false;
     float m_pulse = 0;

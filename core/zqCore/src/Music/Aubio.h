@@ -1,0 +1,40 @@
+#pragma once
+
+#include "LateLibrary.h"
+
+#include <aubio/aubio.h>
+
+/// What the detectors use of the library that hears onsets, beats and pitches.
+struct Aubio : LateLibrary
+{
+    /// Loads it with the first call.
+    static const Aubio& instance()
+    {
+        static const Aubio aubio;
+        return aubio;
+    }
+
+    LATE_FUNCTION(new_aubio_onset);
+    LATE_FUNCTION(del_aubio_onset);
+    LATE_FUNCTION(aubio_onset_do);
+    LATE_FUNCTION(aubio_onset_set_minioi_s);
+    LATE_FUNCTION(aubio_onset_set_threshold);
+
+    LATE_FUNCTION(new_aubio_pitch);
+    LATE_FUNCTION(del_aubio_pitch);
+    LATE_FUNCTION(aubio_pitch_do);
+    LATE_FUNCTION(aubio_pitch_get_confidence);
+
+    LATE_FUNCTION(new_aubio_tempo);
+    LATE_FUNCTION(del_aubio_tempo);
+    LATE_FUNCTION(aubio_tempo_do);
+    LATE_FUNCTION(aubio_tempo_get_bpm);
+    LATE_FUNCTION(aubio_tempo_get_confidence);
+    LATE_FUNCTION(aubio_tempo_get_last_ms);
+
+private:
+    Aubio()
+        : LateLibrary("libaubio-late.so")
+    {
+    }
+};
