@@ -7,6 +7,9 @@
 
 #include <thread>
 
+using namespace std::chrono_literals;
+using Clock = std::chrono::steady_clock;
+
 namespace {
 
 class TestDevice : public zqHardware
@@ -166,16 +169,24 @@ TEST_F(FrameBuffer, KeepsADeviceInStepThatJoinsLater)
     EXPECT_FALSE(samples[10].isDark());
 }
 
-TEST_F(FrameBuffer, DoesNotWaitLongForAFrameNorAskTwice)
+TEST_F(FrameBuffer, WaitsForItsFrameAndNoLonger)
 {
-    int requests = 0;
-    QObject::connect(&m_buffer, &zqFrameBuffer::isCleaned, [&] { requests++; });
-    m_buffer.requestMore();
-    m_buffer.requestMore();
-    EXPECT_EQ(requests, 1);
-
-    std::thread task([this] { commitFrame(walk(0, 10)); });
-    m_buffer.requestMore();
-    task.join();
+    std::thread task;
+    QObject::connect(
+        &m_buffer, &zqFrameBuffer::isCleaned, [&] { task = std::thread([this] { commitFrame(walk(0, 10)); }); });
+    const auto start = Clock::now();
+    m_buffer.requestMore(1min);
+    EXPECT_LT(Clock::now() - start, 1min);
     EXPECT_EQ(m_buffer.getAvailable(), 10u);
+    task.join();
+}
+
+TEST_F(FrameBuffer, AsksAgainOnlyWhenNobodyAnswersForLong)
+{
+    std::vector<Clock::time_point> requests;
+    QObject::connect(&m_buffer, &zqFrameBuffer::isCleaned, [&] { requests.push_back(Clock::now()); });
+    const auto start = Clock::now();
+    while (requests.size() < 2)
+        m_buffer.requestMore();
+    EXPECT_GE(requests[1] - start, zqFrameBuffer::RequestAgain);
 }
