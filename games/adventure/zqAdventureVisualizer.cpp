@@ -239,6 +239,8 @@ void zqAdventureVisualizer::leaveRoom(int way)
 void zqAdventureVisualizer::step()
 {
     m_match.hintTimer = std::max(0, m_match.hintTimer - 1);
+    // Above or below the hero, who stays in the picture; "PAUSE", too.
+    m_captions.setHeight(m_match.player.position.y > CaptionFree ? LowCaptionHeight : CaptionHeight);
     m_match.player.previousPosition = m_match.player.position;
     movePlayer();
     attack();
@@ -441,10 +443,8 @@ void zqAdventureVisualizer::completeLevel()
     });
 }
 
-/// Above or below the hero, who stays in the picture.
 zqCaptions& zqAdventureVisualizer::announce(const QString& text, float seconds)
 {
-    m_captions.setHeight(m_match.player.position.y > CaptionFree ? LowCaptionHeight : CaptionHeight);
     return m_captions.interrupt().show(text, {}, seconds);
 }
 

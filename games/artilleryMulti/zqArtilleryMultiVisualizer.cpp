@@ -164,7 +164,11 @@ void zqArtilleryMultiVisualizer::hit(Cannon& winner, Cannon& loser)
     addExplosion(loser.place, 0xFFFFFF, 0.3f);
     shake(0.6f, 0.03f);
     m_soundEffects.play(HitSound);
-    m_captions.interrupt().wait(0.7f);
+    // The arcs would lie across the text.
+    m_captions.interrupt().wait(0.7f).then([this] {
+        m_match.player.arc.clear();
+        m_match.other.arc.clear();
+    });
     const int lives = Lives - m_match.other.points;
     if (lives > 0)
         m_captions.show(scoreText(), tr("LIVES %1").arg(lives), 1.3f).then([this] { beginRound(); });

@@ -92,6 +92,14 @@ void zqAsteroidFieldVisualizer::startMatch()
     m_captions.interrupt().show(tr("ZURAZIZUV"), {}, 1).then([this] { arrive({}); });
 }
 
+/// Whether it would lie across the title, which the first rocks wait behind.
+static bool isBehindTitle(const zqAsteroidFieldAsteroid& asteroid)
+{
+    constexpr zqVec2 Middle{0, 0.27f}, HalfSize{0.55f, 0.08f};
+    return std::abs(asteroid.position.x - Middle.x) < HalfSize.x + asteroid.radius
+        && std::abs(asteroid.position.y - Middle.y) < HalfSize.y + asteroid.radius;
+}
+
 /// New rocks, none of them near the centre.
 void zqAsteroidFieldVisualizer::nextLevel()
 {
@@ -109,7 +117,8 @@ void zqAsteroidFieldVisualizer::nextLevel()
     while (match.asteroids.size() < size_t(std::min(match.level + 3, 6))) {
         zqAsteroidFieldAsteroid asteroid(zqAsteroidFieldAsteroid::Large);
         asteroid.position = {randRange(-1, 1), randRange(-1, 1)};
-        if (std::max(std::abs(asteroid.position.x), std::abs(asteroid.position.y)) >= 2 * asteroid.radius)
+        const float away = std::max(std::abs(asteroid.position.x), std::abs(asteroid.position.y));
+        if (away >= 2 * asteroid.radius && !(match.level == 1 && isBehindTitle(asteroid)))
             match.asteroids.push_back(asteroid);
     }
 }

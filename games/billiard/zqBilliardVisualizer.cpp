@@ -1,5 +1,7 @@
 #include "zqBilliardVisualizer.h"
 
+#include <array>
+
 // Distances in laser units, speeds a step.
 static constexpr float StepSeconds = 0.015f;
 static constexpr float BallRadius = 1.0f / 30;
@@ -7,6 +9,8 @@ static constexpr zqVec2 Table{0.78f, 0.39f}; ///< from its middle to the cushion
 static constexpr zqVec2 CueBallSpot{0.5f, 0};
 static constexpr float PocketReach = 2 * BallRadius; ///< from the cushions to a ball that drops
 
+/// Who tries what other games fire with strikes, too.
+static constexpr std::array<Qt::Key, 2> StrikeKeys{Qt::Key_A, Qt::Key_Space};
 static constexpr float TurnUp = 40 * StepSeconds * zqMaths::Pi / 180;
 static constexpr float TurnDown = TurnUp / 2; ///< slower, for the last touch
 static constexpr float FullStrengthSeconds = 2;
@@ -47,7 +51,8 @@ std::vector<zqBilliardVisualizer::Ball> zqBilliardVisualizer::rack()
 
 void zqBilliardVisualizer::step()
 {
-    const bool isPressed = m_keys.take(Qt::Key_A);
+    const bool isPressed
+        = std::any_of(StrikeKeys.begin(), StrikeKeys.end(), [this](Qt::Key key) { return m_keys.take(key); });
     switch (m_match.stage) {
     case Aiming:
         turnCue();
@@ -68,13 +73,13 @@ void zqBilliardVisualizer::step()
 
 void zqBilliardVisualizer::turnCue()
 {
-    const float way = m_keys.y();
+    const float way = std::clamp(m_keys.y() + m_keys.x(), -1.0f, 1.0f);
     m_match.aim = std::remainder(m_match.aim + way * (way > 0 ? TurnUp : TurnDown), zqMaths::TwoPi);
 }
 
 void zqBilliardVisualizer::drawBack()
 {
-    if (!m_keys.isHeld(Qt::Key_A)) {
+    if (std::none_of(StrikeKeys.begin(), StrikeKeys.end(), [this](Qt::Key key) { return m_keys.isHeld(key); })) {
         m_match.stage = Striking;
         return;
     }

@@ -14,6 +14,7 @@ static constexpr int TournamentRaces = 4;
 static constexpr int PreviewSteps = 10 * StepsPerSecond;
 static constexpr float PreviewZoom = 0.6f;
 static constexpr int TableSteps = 5 * StepsPerSecond; ///< each table, and the verdict before them
+static constexpr int LeastTableSteps = 2 * StepsPerSecond; ///< before Enter turns to the next one
 static constexpr int TablesPerRace = 3;
 static constexpr int HurriedSteps = 5; ///< of the race in one of the game, once the player is through
 
@@ -113,7 +114,11 @@ void zqLaserRacerVisualizer::step()
             drive();
         break;
     case Tables:
-        if (presses.select || m_match.steps >= tableSteps())
+        if (presses.select && m_match.steps % TableSteps >= LeastTableSteps) {
+            m_match.steps += TableSteps - m_match.steps % TableSteps;
+            m_captions.accompany(); // the verdict
+        }
+        if (m_match.steps >= tableSteps())
             goOnAfterTables();
         break;
     }

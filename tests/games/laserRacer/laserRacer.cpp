@@ -119,7 +119,13 @@ TEST(LaserRacer, ATournamentHasFourRacesAndAVerdict)
         game.playUntil(game.Tables);
         ASSERT_EQ(game.m_match.results.size(), race);
         EXPECT_EQ(game.caption(), race < 4 ? "" : "Too Bad You Lost");
-        game.tap(Qt::Key_Return);
+        game.tap(Qt::Key_Return); // meant for the race
+        size_t pages = 0;
+        for (; game.m_match.stage == game.Tables; ++pages) {
+            game.play(2.1);
+            game.tap(Qt::Key_Return);
+        }
+        EXPECT_EQ(pages, race < 4 ? 3 : 1 + 3 * race) << "Enter turns one page";
         EXPECT_EQ(game.m_match.stage, race < 4 ? game.Preview : game.Menu);
     }
     EXPECT_FALSE(game.m_match.race);
