@@ -15,6 +15,7 @@
 #include <QMetaProperty>
 #include <QQuickWindow>
 
+#include <algorithm>
 #include <set>
 
 static constexpr int DeedMs = 150;
@@ -81,7 +82,10 @@ void Guest::act()
 void Guest::goOn()
 {
     m_deed = "the next content";
-    m_tourTimer.start(m_tour.showNext());
+    const int stayMs = m_tour.showNext();
+    // Autoplay moves on meanwhile, but not from a page that the guest has work on.
+    zqAppCore::instance()->autoPlayCtrl()->global()->set_duration(std::max(AutoplaySeconds, stayMs / 1000.0));
+    m_tourTimer.start(stayMs);
 }
 
 /// The host sees to it that the music plays, the laser is on and autoplay moves on.
@@ -89,7 +93,6 @@ void Guest::keepPlaying()
 {
     zqAppCore* core = zqAppCore::instance();
     zqAutoPlay* autoPlay = core->autoPlayCtrl()->global();
-    autoPlay->set_duration(AutoplaySeconds);
     if (!autoPlay->playMode()->get_isPlaying())
         autoPlay->playMode()->enableAutoplay();
 

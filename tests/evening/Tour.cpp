@@ -11,7 +11,8 @@
 
 static constexpr int LookMs = 700;
 static constexpr int GameMs = 2500; ///< past the title, into play
-static constexpr int PageMs = 10000; ///< whose content the guest makes
+static constexpr int PageMs = 8000; ///< whose content the guest makes
+static constexpr int PageVisits = 4; ///< a round
 
 int Tour::showNext()
 {
@@ -28,32 +29,38 @@ int Tour::showNext()
 
 void Tour::plan()
 {
+    m_known = 0;
+    const auto add = [this](const std::function<void()>& visit, int stayMs, size_t visits = 1) {
+        m_known++;
+        m_stops.insert(m_stops.end(), visits, {visit, stayMs});
+    };
     for (zqAbstractApp* page : zqAppCore::instance()->appManager()->apps()->items()) {
         const auto open = [page] {
             zqAppCore::instance()->appManager()->setActiveApp(page);
         };
         if (auto* games = qobject_cast<zqGamesApp*>(page)) {
-            for (int game = 0; game < games->gameManager()->games().size(); game++)
-                m_stops.push_back({[=] {
-                                       open();
-                                       games->gameManager()->set_currentGameIndex(game);
-                                       games->gameManager()->games()[game]->play();
-                                   },
-                    GameMs});
+            for (zqAbstractGame* game : games->gameManager()->games()) {
+                const auto play = [=] {
+                    open();
+                    games->gameManager()->set_currentGameIndex(games->gameManager()->games().indexOf(game));
+                    game->play();
+                };
+                add(play, GameMs);
+            }
         } else if (auto* groups = qobject_cast<zqVisGroupApp*>(page)) {
             for (int group = 0; group < groups->visGroups()->count(); group++)
-                for (const QString& id : groups->visGroups()->at(group)->manager()->ids())
-                    m_stops.push_back({[=] {
-                                           open();
-                                           groups->set_currentIndex(group);
-                                           if (groups->get_visGroup())
-                                               groups->get_visGroup()->setCurrentVisualizer(id);
-                                       },
-                        LookMs});
+                for (const QString& id : groups->visGroups()->at(group)->manager()->ids()) {
+                    const auto show = [=] {
+                        open();
+                        groups->set_currentIndex(group);
+                        if (groups->get_visGroup())
+                            groups->get_visGroup()->setCurrentVisualizer(id);
+                    };
+                    add(show, LookMs);
+                }
         } else {
-            m_stops.push_back({open, PageMs});
+            add(open, PageMs, PageVisits);
         }
     }
     std::shuffle(m_stops.begin(), m_stops.end(), m_chance.source());
-    m_known = int(m_stops.size());
 }
