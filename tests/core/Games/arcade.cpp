@@ -155,6 +155,34 @@ TEST(ArcadeEngine, LetsCaptionsAccompanyPlay)
     EXPECT_TRUE(game.isInPlay());
 }
 
+/// Draws a red line across the place of the captions.
+class CrossedEngine : public CountingEngine
+{
+public:
+    void drawField(float) override { m_renderer->line(-1, 0.25f, 1, 0.25f, 0xFF0000); }
+
+    /// How many points of the line are lit in the middle of the picture.
+    int pointsInTheMiddle()
+    {
+        draw();
+        const zqVertexFrame frame = m_renderer->renderFrame(30);
+        return int(std::count_if(frame.begin(), frame.end(),
+            [](const zqVertex& point) { return point.r() > 0 && point.g() == 0 && std::fabs(point.x()) < 0.1f; }));
+    }
+};
+
+TEST(ArcadeEngine, KeepsTheFieldOffTheTextsThatItWaitsFor)
+{
+    StagedEngine<CrossedEngine> game;
+    EXPECT_EQ(game.pointsInTheMiddle(), 0) << "the title";
+    game.togglePlay();
+    EXPECT_GT(game.pointsInTheMiddle(), 0);
+    game.m_captions.accompany().show("LIVES 2", {}, 1);
+    EXPECT_GT(game.pointsInTheMiddle(), 0) << "nothing hides in play";
+    game.endMatch("GAME OVER");
+    EXPECT_EQ(game.pointsInTheMiddle(), 0);
+}
+
 TEST(ArcadeEngine, ShowsEffectsInTheWorldOfACamera)
 {
     struct Game : CountingEngine

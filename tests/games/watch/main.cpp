@@ -11,15 +11,19 @@
 #include <QJsonArray>
 #include <QJsonObject>
 
+/// The game of that title, or else the first one whose title contains it.
 static zqAbstractGame* createGame(const QString& title)
 {
+    zqAbstractGame* found = nullptr;
     for (const zqGameMaker make : ravelinGames()) {
         zqAbstractGame* game = make(qApp);
-        if (game->title().contains(title, Qt::CaseInsensitive))
-            return game;
-        delete game;
+        const bool isExact = game->title().compare(title, Qt::CaseInsensitive) == 0;
+        if (isExact || (!found && game->title().contains(title, Qt::CaseInsensitive)))
+            found = game;
+        if (isExact)
+            break;
     }
-    return nullptr;
+    return found;
 }
 
 /// The demo's keys for the game, or all that it tells the player about.

@@ -116,10 +116,21 @@ void zqArcadeEngine::draw()
     const float seconds = m_renderer->getLastFrameDeltaSeconds();
     advance(seconds);
     m_soundEffects.setHeard(isInPlay());
-    drawShaken(state() == ZqGameState::Paused ? 0 : seconds);
     if (!zqAbstractGameVisualizer::isInPlay())
         m_notice.setText(m_noticeText, scoreText());
+    drawBehindCaptions(state() == ZqGameState::Paused ? 0 : seconds);
     shownCaptions().draw(m_renderer);
+}
+
+/// In play nothing hides: what comes from behind a text could be deadly.
+void zqArcadeEngine::drawBehindCaptions(float seconds)
+{
+    if (isInPlay())
+        return drawShaken(seconds);
+    m_clearing.captions = &shownCaptions();
+    m_renderer->shaders().pushPixelShader(&m_clearing);
+    drawShaken(seconds);
+    m_renderer->shaders().popPixelShader();
 }
 
 void zqArcadeEngine::drawShaken(float seconds)

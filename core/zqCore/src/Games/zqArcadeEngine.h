@@ -8,6 +8,7 @@
 #include "zqRainbow.h"
 #include "zqRandomGenerator.h"
 #include "zqRendererOpenlase.h"
+#include "zqShader.h"
 #include "zqVectorImages.h"
 
 /// Base of the games in C++: a game is its rules and its picture.
@@ -64,11 +65,23 @@ protected:
     zqCaptions m_captions;
 
 private:
+    /// Keeps the field dark behind the captions that it waits for, so that they can be read.
+    struct Clearing : zqShader
+    {
+        const zqCaptions* captions = nullptr;
+        void ShaderFunc(float* x, float* y, unsigned* color) override
+        {
+            if (captions->covers({*x, *y}))
+                *color = 0;
+        }
+    };
+
     void onGameReset() final;
     void onStateChange(zqGameState next) final;
     void notify(const QString& text);
     void advance(float seconds);
     void takeStep();
+    void drawBehindCaptions(float seconds);
     void drawShaken(float seconds);
 
     const QString m_title;
@@ -78,6 +91,7 @@ private:
     float m_sinceStep = 0; ///< seconds
     QString m_noticeText; ///< title, pause or end, above the score
     zqCaptions m_notice; ///< that, or the countdown after a pause, in place of the game's own captions
+    Clearing m_clearing;
     float m_shakeSeconds = 0; ///< left
     float m_shakeTotal = 0;
     float m_shakeReach = 0;

@@ -125,6 +125,17 @@ void zqCaptions::draw(zqRendererOpenlase* renderer)
     drawLabel(renderer, m_lower);
 }
 
+bool zqCaptions::covers(const zqVec2& place) const
+{
+    constexpr float Margin = 0.03f;
+    const auto isBehind = [&](const zqGameLabel& label) {
+        const zqVec2 foot = label.getPosition() * 2 - zqVec2(1, 1);
+        return !label.getText().isEmpty() && place.x > foot.x - Margin && place.y > foot.y - Margin
+            && place.x < foot.x + 2 * label.getWidth() + Margin && place.y < foot.y + 2 * label.getHeight() + Margin;
+    };
+    return isBehind(m_upper) || isBehind(m_lower);
+}
+
 void zqCaptions::drawLabel(zqRendererOpenlase* renderer, zqGameLabel& label) const
 {
     if (label.getText().isEmpty())

@@ -38,6 +38,8 @@ public:
     /// Returns the seconds that are left when the last caption ended before.
     float advance(float seconds);
     void draw(zqRendererOpenlase* renderer);
+    /// Whether a place of the picture lies behind one of the lines, or close to it.
+    bool covers(const zqVec2& place) const;
     void takeLook(const zqCaptions& other);
     /// Changes what is on show.
     void setText(const QString& upper, const QString& lower);
