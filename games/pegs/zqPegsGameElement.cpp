@@ -33,6 +33,18 @@ static bool isOdd(int row)
     return row % 2 != 0;
 }
 
+/// In even rows, which stand half a tile to the right, the last column has no counterpart: it stays free.
+static zqCell mirrored(zqCell cell)
+{
+    return {FirstCell.x + LastCell.x - (isOdd(cell.y) ? 0 : 1) - cell.x, cell.y};
+}
+
+static bool isInField(zqCell cell)
+{
+    const int left = std::min(cell.x, mirrored(cell).x);
+    return left >= FirstCell.x && cell.y >= FirstCell.y && cell.y <= LastCell.y;
+}
+
 zqVec2 Peg::place() const
 {
     return Tiles.place(cell);
@@ -97,16 +109,14 @@ private:
     {
         if (isFull())
             return redden(m_pegs[size_t(randomUpTo(int(m_pegs.size()) - 1))]);
-        const int left = (Columns - m_width) / 2;
-        const int row = (Rows - m_depth) / 2 + randomUpTo(m_depth);
-        const int way = randomUpTo(m_width);
-        const bool isSingle = m_reds == m_wantedReds - 1;
-        const zqCell cell{left + (isSingle ? m_width / 2 : way), row};
+        const zqCell first = FirstCell + zqCell{(Columns - m_width) / 2, (Rows - m_depth) / 2};
+        zqCell cell = first + zqCell{randomUpTo(m_width - 1), randomUpTo(m_depth - 1)};
+        if (m_reds == m_wantedReds - 1)
+            cell = {(FirstCell.x + LastCell.x) / 2, cell.y | 1}; // a single one stands in the middle of an odd row
         if (isTaken(cell))
             return false;
         createCluster(cell);
-        if (!isSingle)
-            createCluster({left + m_width - way, row});
+        createCluster(mirrored(cell));
         return true;
     }
 
@@ -129,9 +139,7 @@ private:
 
     void create(zqCell cell, bool isRed)
     {
-        const bool isInside
-            = cell.x >= FirstCell.x && cell.x <= LastCell.x && cell.y >= FirstCell.y && cell.y <= LastCell.y;
-        if (!isInside || isFull() || isTaken(cell))
+        if (!isInField(cell) || isFull() || isTaken(cell))
             return;
         Peg peg{cell, Peg::Red};
         while (!isRed && peg.isRed())
