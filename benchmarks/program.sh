@@ -1,6 +1,6 @@
 #!/usr/bin/env bash
-# Measures the whole program in a virtual display of its own: its start, its memory, and its load while a visualizer
-# plays. Processor time counts what the program did itself, however busy the machine is.
+# Measures the whole program in a virtual display of its own: its start, its memory, its load while a visualizer
+# plays, and how it opens its pages. Processor time counts what the program did itself, however busy the machine is.
 cd "$(dirname "$0")/.." || exit 1
 program=${1:-build/bin/Ravelin}
 runs=${2:-5}
@@ -61,4 +61,22 @@ load() {
 load "load with the preview"
 xdotool windowunmap "$window"
 load "load without its drawing"
+xdotool windowmap "$window"
+sleep 1
+
+# Clicks into the list of pages, from top to bottom. What the preview takes meanwhile is measured before and left out.
+main_us() { awk '{print int($1 / 1000)}' "/proc/$pid/task/$pid/schedstat"; }
+slowest=0
+for row in $(seq 0 19); do
+    xdotool mousemove --window "$window" 300 $((64 + 32 * row))
+    sleep 0.3
+    before=$(main_us)
+    sleep 0.2
+    clicked=$(main_us)
+    xdotool click 1
+    sleep 0.2
+    took=$((($(main_us) - 2 * clicked + before) / 1000))
+    [ $took -le $slowest ] || { slowest=$took; slowest_row=$((row + 1)); }
+done
+echo "first opening of a page: the main thread worked at most $slowest ms, for number $slowest_row of the list"
 finish
