@@ -1,6 +1,7 @@
 #include "../../games/support/StagedEngine.h"
 #include "Hail.h"
 #include "zqGameCamera.h"
+#include "zqSvgFontManager.h"
 
 #include <gtest/gtest.h>
 
@@ -173,6 +174,8 @@ public:
 
 TEST(ArcadeEngine, KeepsTheFieldOffTheTextsThatItWaitsFor)
 {
+    zqSvgFontManager fonts(RESOURCES_DIR);
+    fonts.addFont({"Ubuntu", "ubuntu", false, 0.36f});
     StagedEngine<CrossedEngine> game;
     EXPECT_EQ(game.pointsInTheMiddle(), 0) << "the title";
     game.togglePlay();
