@@ -6,6 +6,7 @@
 #include "zqTempoTracker.h"
 
 #include <QDir>
+#include <QFile>
 #include <QLocale>
 #include <QOffscreenSurface>
 #include <QOpenGLContext>
@@ -33,8 +34,18 @@ static void returnFreedMemory()
     mallopt(M_TRIM_THRESHOLD, 16 << 20);
 }
 
+/// Without a desktop's message bus, as for root, the first library that looks for one would start it: by a copy of the
+/// program, whose memory then has to be divided page by page, for a tenth of a second in the middle of a show.
+static void leaveOutMissingBus()
+{
+    const QString bus = qEnvironmentVariable("XDG_RUNTIME_DIR") + "/bus"; // where libraries look by themselves
+    if (qEnvironmentVariableIsEmpty("DBUS_SESSION_BUS_ADDRESS") && !QFile::exists(bus))
+        qputenv("DBUS_SESSION_BUS_ADDRESS", "disabled:");
+}
+
 void zqApplication::preinit(const zqPageTable& pages)
 {
+    leaveOutMissingBus();
     returnFreedMemory();
     QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
     zqAppPlatform::initResources();
