@@ -27,6 +27,7 @@ zqVec2 zqZariEnemy::position(float steps) const
 std::vector<zqRect> zqZariScreen::wallBoxes(bool areDeadly) const
 {
     std::vector<zqRect> boxes;
+    boxes.reserve(walls.size());
     for (const zqZariWall& wall : walls)
         if (!areDeadly || wall.isDeadly())
             boxes.push_back(wall.box);

@@ -5,8 +5,6 @@
 #include <gtest/gtest.h>
 
 #include <deque>
-#include <set>
-#include <tuple>
 
 using Player = zqZariPlayer;
 
@@ -62,10 +60,25 @@ private:
         return true;
     }
 
+    /// Players at about the same place and speed find the same ways.
+    static constexpr size_t Places = 48; ///< along each side of a screen
+    static constexpr size_t Speeds = 8;
+    static constexpr size_t StatesPerScreen = Places * Places * Speeds;
+    static size_t stateOf(const Player& player)
+    {
+        const auto part = [](float x, float size, size_t count) {
+            return size_t(std::lround(x / size) + long(count) / 2);
+        };
+        return ((size_t(player.screen) * Places + part(player.position.x, 0.05f, Places)) * Places
+                   + part(player.position.y, 0.05f, Places))
+            * Speeds
+            + part(player.speed, 0.3f, Speeds);
+    }
+
     int explore()
     {
         constexpr int StepsPerChoice = 3;
-        std::set<std::tuple<int, int, int, int>> seen;
+        std::vector<bool> seen(m_cave.size() * StatesPerScreen);
         std::deque<Way> ways{{Player(), 0}};
         m_stands.clear();
         for (; !ways.empty(); ways.pop_front())
@@ -80,14 +93,10 @@ private:
                             return way.steps;
                 }
                 const Player& player = way.player;
-                const auto part = [](float x, float size) {
-                    return int(std::lround(x / size));
-                };
-                if (!isAlive
-                    || !seen.insert({player.screen, part(player.position.x, 0.05f), part(player.position.y, 0.05f),
-                                        part(player.speed, 0.3f)})
-                            .second)
+                const size_t state = stateOf(player);
+                if (!isAlive || seen[state])
                     continue;
+                seen[state] = true;
                 ways.push_back(way);
                 m_hasCleared |= shoot(player, m_cave[size_t(player.screen)]);
                 if (player.isStanding)
