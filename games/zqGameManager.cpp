@@ -2,7 +2,10 @@
 
 #include "zqAbstractGame.h"
 
+#include <QKeyEvent>
 #include <qqml.h>
+
+static constexpr int ScoreMs = 1000; ///< a score stays at least so long: many still fire when they lose
 
 void zqGameManager::registerMetaTypes()
 {
@@ -21,6 +24,7 @@ zqGameManager::zqGameManager(const std::vector<zqGameMaker>& makers, QObject* pa
         zqAbstractGame* game = make(this);
         game->setSoundEnabled(m_soundEnabled);
         connect(this, &zqGameManager::soundEnabledChanged, game, &zqAbstractGame::setSoundEnabled);
+        connect(game, &zqAbstractGame::playingStateChanged, this, [this] { m_sinceOver.start(); });
         m_model->append(game);
     }
     m_activeGame = m_model->get(m_currentGameIndex);
@@ -44,7 +48,12 @@ void zqGameManager::connectGamepad()
     connectStick(&zqGamepad::axisRightXChanged, &zqAbstractGame::moveRightX);
     connectStick(&zqGamepad::axisRightYChanged, &zqAbstractGame::moveRightY);
     connect(m_gamepad, &zqGamepad::buttonPressed, this, [this](zqGamepad::Button button, bool pressed) {
-        if (m_activeGame)
+        if (!m_activeGame)
+            return;
+        const bool isOver = m_activeGame->playingState() == ZqGameState::GameOver;
+        if (pressed && isOver && button != zqGamepad::Start && button != zqGamepad::Select)
+            startGame();
+        else
             m_activeGame->gamepadCtrl()->pressButton(button, pressed);
     });
 }
@@ -93,7 +102,31 @@ void zqGameManager::resetSettings()
         game->reset();
 }
 
+bool zqGameManager::startGame()
+{
+    if (!m_activeGame || !m_activeGame->get_isActive())
+        return false;
+    const bool isOver = m_activeGame->playingState() == ZqGameState::GameOver;
+    if (m_activeGame->state() == ZqGameState::Playing && !isOver)
+        return false;
+    if (!isOver || m_sinceOver.elapsed() >= ScoreMs)
+        m_activeGame->toggle();
+    return true;
+}
+
+static bool isStartKey(QEvent* event)
+{
+    if (event->type() != QEvent::KeyPress)
+        return false;
+    const auto* press = static_cast<QKeyEvent*>(event);
+    const int key = press->key();
+    return (key == Qt::Key_Space || key == Qt::Key_Return || key == Qt::Key_Enter) && !press->isAutoRepeat()
+        && !(press->modifiers() & ~Qt::KeypadModifier);
+}
+
 bool zqGameManager::eventFilter(QObject* object, QEvent* event)
 {
+    if (isStartKey(event) && startGame())
+        return true;
     return m_activeGame ? m_activeGame->eventFilter(object, event) : QObject::eventFilter(object, event);
 }

@@ -4,6 +4,8 @@
 #include "zqGamepad.h"
 #include "zqProperty.h"
 
+#include <QElapsedTimer>
+
 #include <vector>
 
 class zqAbstractGame;
@@ -41,7 +43,7 @@ public:
     /// Address of the picture of the first game with that id; empty without one.
     QString getIcon(const QString& id) const;
 
-    /// True when the active game used the key.
+    /// True when the active game used the key. Space and Enter start it, let it go on, and begin anew when it is over.
     bool eventFilter(QObject* object, QEvent* event) override;
 
 public slots:
@@ -55,7 +57,10 @@ private:
     void connectGamepad();
     void onActiveChanged(bool isActive);
     void activate(int index);
+    /// False while a match is on.
+    bool startGame();
 
     zqGameModel* m_model;
     zqGamepad* m_gamepad;
+    QElapsedTimer m_sinceOver; ///< since a match ended or began
 };

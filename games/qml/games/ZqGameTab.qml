@@ -85,8 +85,8 @@ ZqPage {
         },
         ZqStateText {
             Layout.fillWidth: true
-            visible: tab.isDemo
-            text: qsTr("The games play themselves while autoplay runs.\nStop it to play.")
+            text: tab.isDemo ? qsTr("The games play themselves while autoplay runs.\nStop it to play.")
+                : qsTr("Space, Enter or any button of a gamepad starts it, too.")
         },
         ZqTextSwitch {
             visible: !!tab.game && tab.game.id !== "laserbeatsGame" // its music is the game

@@ -85,6 +85,26 @@ TEST_F(GamesPage, HandsInputToTheActiveGame)
     EXPECT_EQ(game(1)->takeLog(), "");
 }
 
+TEST_F(GamesPage, StartsAGameWithSpaceButLeavesTheScoreAMoment)
+{
+    EXPECT_FALSE(press(Qt::Key_Space)) << "on another page";
+    page->set_isActive(true);
+    game(0)->takeLog();
+    EXPECT_TRUE(press(Qt::Key_Space));
+    EXPECT_EQ(game(0)->takeLog(), "play") << "the game doesn't hear this press";
+    EXPECT_TRUE(press(Qt::Key_Space));
+    EXPECT_EQ(game(0)->takeLog(), "+Space");
+
+    game(0)->engine.setGameOver();
+    QCoreApplication::processEvents();
+    EXPECT_TRUE(press(Qt::Key_Space));
+    emit manager->gamepad()->buttonPressed(zqGamepad::Up, true);
+    EXPECT_EQ(game(0)->takeLog(), "") << "still firing";
+    QTest::qWait(1050);
+    emit manager->gamepad()->buttonPressed(zqGamepad::Up, true);
+    EXPECT_EQ(game(0)->takeLog(), "reset play");
+}
+
 TEST_F(GamesPage, RemembersTheSoundSwitch)
 {
     EXPECT_FALSE(game(2)->isSoundEnabled());
