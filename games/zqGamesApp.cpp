@@ -4,6 +4,7 @@
 #include "zqFxManager.h"
 #include "zqMusicPlayer.h"
 
+#include <QKeyEvent>
 #include <qqml.h>
 
 zqGamesApp::zqGamesApp(const std::vector<zqGameMaker>& games, QObject* parent)
@@ -96,6 +97,18 @@ bool zqGamesApp::eventFilter(QObject* watched, QEvent* event)
     if (zqAbstractApp::eventFilter(watched, event))
         return true;
     return get_mode() == Play && m_gameManager->eventFilter(watched, event);
+}
+
+/// Some games use Enter themselves while they are played.
+bool zqGamesApp::handleKeyPress(QKeyEvent* event)
+{
+    const bool isEnter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
+    const zqAbstractGame* game = m_gameManager->get_activeGame();
+    if (!isEnter || get_mode() != Play || !game || game->state() == ZqGameState::Playing)
+        return zqAbstractApp::handleKeyPress(event);
+    if (!event->isAutoRepeat())
+        emit enterPressed();
+    return true;
 }
 
 void zqGamesApp::resetSettings()

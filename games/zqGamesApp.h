@@ -34,6 +34,7 @@ public:
     zqAutoPlayListener* autoPlayListener() const { return m_autoPlayListener; }
 
     bool eventFilter(QObject* watched, QEvent* event) override;
+    bool handleKeyPress(QKeyEvent* event) override;
     zqManagerInterface* steps() override { return this; }
     void startApp() override;
     void stopApp() override;
@@ -44,6 +45,10 @@ public slots:
     void nextInSequence() override { next(); }
     void previousInSequence() override { previous(); }
     void resetSettings() override;
+
+signals:
+    /// While no game is being played.
+    void enterPressed();
 
 private:
     void updateActivity();

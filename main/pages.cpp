@@ -7,6 +7,7 @@
 #include "zqBurnApp.h"
 #include "zqCastApp.h"
 #include "zqClockApp.h"
+#include "zqCustomVisGroupManager.h"
 #include "zqDrawApp.h"
 #include "zqDrawingVisGroup.h"
 #include "zqGamesApp.h"
@@ -22,6 +23,7 @@
 #include "zqSavedTextsVisGroup.h"
 #include "zqShowPages.h"
 #include "zqTextApp.h"
+#include "zqTools.h"
 #include "zqVisAbstractApp.h"
 #include "zqVisAbstractVisGroup.h"
 #include "zqVisSetup.h"
@@ -44,6 +46,28 @@ static zqAbstractApp* createGamesPage(zqAppManager* manager)
     return new zqGamesApp(ravelinGames(), manager);
 }
 
+/// Somebody who opens the playlists for the first time finds one that plays.
+static void createFirstPlaylist(zqPlaylistsApp* page)
+{
+    const auto file = [](const char* path) {
+        return zqTools::resourceDir() + path;
+    };
+    const zqCustomVisGroup* playlist
+        = page->groupManager()->customVisGroupManager()->createCustomGroup(zqPlaylistsApp::tr("First Party"),
+            {
+                {{}, "dancers", file("/dancers/Disco Point.zqva4.zqs")},
+                {{}, "visualizers", "Swirly Sphere"},
+                {{}, "beam_show", "Falling Curtain"},
+                {{}, "vectors", file("/animations/Vectors/Dominoes.zqva4.zqs")},
+                {{}, "dancers", file("/dancers/Robot.zqva4.zqs")},
+                {{}, "visualizers", "Synesthesia"},
+                {{}, "images_vectors", file("/images/vectors/Butterfly.svg.zqs")},
+                {{}, "visualizers", "Super Symmetry"},
+            });
+    if (playlist)
+        page->openGroup(playlist->get_groupId());
+}
+
 /// Every other page's groups are what playlists are made of.
 static void connectPages(zqAppManager* manager)
 {
@@ -59,6 +83,8 @@ static void connectPages(zqAppManager* manager)
     for (zqVisGroup* group : manager->page<zqMetricsApp>("metricsApp")->visGroups())
         groups.push_back(group);
     playlists->init(groups);
+    if (playlists->isNew())
+        createFirstPlaylist(playlists);
     const zqAppCore* core = zqAppCore::instance();
     core->visSetup()->initGroupManager(playlists->groupManager());
     core->apcMiniController()->initRaveHotkeyManager(playlists->groupHotkeyManager());

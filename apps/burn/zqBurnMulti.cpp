@@ -240,7 +240,7 @@ void zqBurnMulti::trace()
             return;
         }
         // No box: the next step of a slider may find lines.
-        update_errorText(lines.empty() ? tr("Can't do image analyze") : QString());
+        update_errorText(lines.empty() ? tr("Can't analyze the image") : QString());
         m_vector.setLines(lines);
         setLoaded();
     });

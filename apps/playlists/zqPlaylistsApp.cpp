@@ -78,6 +78,11 @@ void zqPlaylistsApp::init(const std::vector<zqVisGroup*>& externalGroups)
     setCurrentId(m_lastGroupId);
 }
 
+bool zqPlaylistsApp::isNew() const
+{
+    return m_lastGroupId.isEmpty() && m_groupManager->customVisGroupManager()->groups()->count() == 0;
+}
+
 void zqPlaylistsApp::addExternalGroup(zqVisGroup* group)
 {
     m_groupManager->addExternalGroup(group);

@@ -42,6 +42,8 @@ public:
 
     /// Takes the groups of all other pages as sources of playlists, then lists the user's playlists. Once.
     void init(const std::vector<zqVisGroup*>& externalGroups);
+    /// After `init`: the user has never had a playlist.
+    bool isNew() const;
     /// One more group that came later.
     void addExternalGroup(zqVisGroup* group);
 
@@ -84,5 +86,6 @@ private:
     zqRaveModeHotkeyManager* m_groupHotkeyManager;
     zqSavedVisGroup* m_savedVisGroup;
     zqFontControl* m_fontCtrl;
-    QString m_lastGroupId; ///< on show when the program ended; a playlist is there again after `init`
+    QString m_lastGroupId; ///< on show when the program ended, empty at its first start; a playlist is there again
+                           ///< after `init`
 };

@@ -44,7 +44,7 @@ ZqApp {
                 width: parent.width
                 padding: zqStyle.spacing
                 color: page.isDemo ? zqStyle.accentColor : zqStyle.hintColor
-                text: page.isDemo ? qsTr("Demo: %1").arg(appObject.contentTitle) : qsTr("Double-click a game to play it.")
+                text: page.isDemo ? qsTr("Demo: %1").arg(appObject.contentTitle) : qsTr("Double-click a game to play it, or press Enter.")
             }
 
             ZqVisManagerControlPanel {
@@ -59,6 +59,17 @@ ZqApp {
             objectName: "gamesApp_gameTab"
             isDemo: page.isDemo
             game: isDemo ? appObject.demoPlayer.currentGame : page.manager.games.get(page.manager.currentGameIndex)
+        }
+    }
+
+    Connections {
+        target: appObject
+
+        function onEnterPressed() {
+            if (list.visible)
+                stack.activatePage("gamesApp_gameTab")
+            else
+                tab.game.play()
         }
     }
 

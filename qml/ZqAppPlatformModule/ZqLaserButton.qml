@@ -38,8 +38,8 @@ ZqBaseButton {
 
             anchors.right: parent.right
             height: parent.height
-            visible: button.enabled && button.width >= 214
-            text: button.isOn ? "Esc" : "Shift Esc"
+            visible: button.width >= 214
+            text: !button.enabled ? qsTr("plug one in") : button.isOn ? "Esc" : "Shift Esc"
             font.pixelSize: zqStyle.smallTextSize
             color: button.isOn ? zqStyle.laserTextColor : zqStyle.hintColor
         }

@@ -9,6 +9,9 @@ ColumnLayout {
     readonly property bool isMusicAware: appCore.fxManager.currentGroup.isMusicAwareFilter
         || (!!currentVisualizer && currentVisualizer.isMusicAware === true)
 
+    // Inputs are looked for at the start.
+    readonly property bool hasSound: !soundInputManager.isActive || soundInputManager.soundInputModel.rowCount() > 0
+
     visible: (soundInputManager.isActive || audioDecoder.isActive) && soundInputManager.showInput
     spacing: zqStyle.spacing
     Layout.fillWidth: true
@@ -38,10 +41,12 @@ ColumnLayout {
 
         ZqSetupText {
             Layout.fillWidth: true
-            text: qsTr("Sound")
+            text: layout.hasSound ? qsTr("Sound") : qsTr("Plug one in, then restart Ravelin")
+            color: layout.hasSound ? zqStyle.secondaryTextColor : zqStyle.hintColor
         }
 
         ZqLevelBar {
+            visible: layout.hasSound
             Layout.preferredWidth: layout.width * 0.6
             isLit: layout.isMusicAware
         }
@@ -50,7 +55,8 @@ ColumnLayout {
     ZqSlider {
         Layout.fillWidth: true
         title: qsTr("Volume")
-        toolTip: Math.round(value) + "%"
+        // Added to what comes in: 0 alone would read as silence.
+        toolTip: (value > 0 ? "+" : value < 0 ? "" : "±") + Math.round(value) + "%"
         uniqueId: "global_volume"
         hasHotkeys: false
         bindedTarget: setup

@@ -55,7 +55,7 @@ ZqSetupPage {
             Layout.fillWidth: true
             horizontalAlignment: Text.AlignLeft
             text: midiHandler.currentMidiInputIndex > 0
-                ? qsTr("Right-click a page, a visualizer, a button or the name of a slider to give it a pad or a fader.")
+                ? qsTr("Right-click a page, a visualizer, a button or a slider to give it a pad or a fader.")
                 : qsTr("Keyboards and pad controllers appear in the lists when you plug them in.")
         }
     ]

@@ -242,7 +242,7 @@ bool zqVisImporter::Batch::copy(const QString& from, const QString& to)
     }
     const auto* drawing = dynamic_cast<zqSvgVisualizer*>(trial.get());
     if (drawing && drawing->maxSvgPointsReached())
-        report(tr("Add SVG warning"), tr("Max point reached (4000) in %1. SVG will be cutted.").arg(name));
+        report(tr("Add SVG warning"), tr("Max points reached (4000) in %1. SVG will be cut.").arg(name));
     return true;
 }
 
@@ -254,7 +254,7 @@ void zqVisImporter::Batch::reportUseless(const QString& path)
         return report(tr("Add SVG error"), tr("Can't load svg file %1.").arg(name));
     case zqMediaFile::Picture:
         return report(tr("Add pixel file error"),
-            QImageReader(path).canRead() ? tr("No lines found in file %1.").arg(name)
+            QImageReader(path).canRead() ? tr("No lines found in file %1. Try a picture with more contrast.").arg(name)
                                          : tr("%1 is no drawing, show or picture.").arg(name));
     default:
         return report(tr("Import error"), tr("There is no picture in file %1.").arg(name));

@@ -57,7 +57,9 @@ ZqApp {
                     anchors.centerIn: parent
                     width: parent.width - 2 * zqStyle.spacing
                     text: appObject.errorText
-                    color: zqStyle.laserColor
+                        + (appObject.errorText && appObject.currentService === 1 && appObject.cameraCount === 0
+                        ? "\n" + qsTr("Plug one in, then open this page again.") : "")
+                    color: zqStyle.secondaryTextColor
                     horizontalAlignment: Text.AlignHCenter
                     wrapMode: Text.Wrap
                 }

@@ -51,8 +51,9 @@ ZqApp {
                 ZqText {
                     anchors.centerIn: parent
                     width: parent.width - 2 * zqStyle.spacing
-                    text: appObject.errorText
-                    color: zqStyle.laserColor
+                    text: appObject.errorText + (appObject.errorText && appObject.cameraCount === 0
+                        ? "\n" + qsTr("Plug one in, then open this page again.") : "")
+                    color: zqStyle.secondaryTextColor
                     horizontalAlignment: Text.AlignHCenter
                     wrapMode: Text.Wrap
                 }

@@ -10,7 +10,7 @@ ZqPopup {
     property var importer
     property url folder
     readonly property bool hasFolder: folder.toString() !== ""
-    readonly property string namesHelp: qsTr("If mask size is '3' and file prefix is 'seq-', than file names should be "
+    readonly property string namesHelp: qsTr("If mask size is '3' and file prefix is 'seq-', then file names should be "
         + "seq-001.svg, seq-002.svg, seq-003.svg, etc.")
 
     width: Math.min(550, parent.width - 2 * zqStyle.contentMargin)

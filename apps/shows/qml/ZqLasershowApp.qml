@@ -19,7 +19,7 @@ ZqApp {
             id: credits
             anchors { left: parent.left; right: parent.right; bottom: parent.bottom; margins: zqStyle.bottomBarMargin }
             horizontalAlignment: Text.AlignHCenter
-            text: appObject.creditsString
+            text: (page.manager.isActive ? "" : qsTr("Click a show to play it.") + "\n") + appObject.creditsString
             color: zqStyle.secondaryTextColor
         }
     ]

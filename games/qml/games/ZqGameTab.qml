@@ -71,6 +71,7 @@ ZqPage {
                 highlighted: !tab.isPlaying
                 text: tab.isPlaying ? qsTr("Pause Game")
                     : !tab.isDemo && !!tab.game && tab.game.state === ZqGameState.Paused ? qsTr("Resume Game") : qsTr("Start Game")
+                toolTip: tab.isPlaying ? text : text + " (Enter)"
                 onClicked: tab.game.toggle()
             }
 
