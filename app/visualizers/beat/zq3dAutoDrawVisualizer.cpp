@@ -13,6 +13,7 @@ constexpr int Hues = 24;
 constexpr float NearDistance = 0.5f;
 constexpr float SecondPenDistance = 0.5f; ///< of TwoPens
 constexpr int PenAngles = 3;
+constexpr int FramesAhead = 45; ///< that the pens have written when the figure begins
 constexpr float LongestWay = 20; ///< of a trail; longer ones would take the frame too long
 
 enum Family
@@ -144,11 +145,19 @@ void zq3dAutoDrawVisualizer::startSpins(int family, int step, Pen& pen) const
 
 void zq3dAutoDrawVisualizer::draw()
 {
+    const bool isNew = m_pens.front().trail.size() == 0;
+    for (int frames = isNew ? FramesAhead : 1; frames > 0; --frames)
+        write();
+    for (const Pen& pen : m_pens)
+        drawTrail(pen);
+}
+
+void zq3dAutoDrawVisualizer::write()
+{
     const float distance = m_reach.shown().distance;
     for (size_t i = 0; i < m_pens.size(); ++i) {
         const bool isInner = m_kind == TwoPens && i == 1;
         write(m_pens[i], isInner ? SecondPenDistance : m_lastDistance, isInner ? SecondPenDistance : distance);
-        drawTrail(m_pens[i]);
         for (zqAnimatedAngle& angle : m_pens[i].angles)
             turn(angle);
     }

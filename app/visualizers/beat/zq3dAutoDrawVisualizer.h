@@ -47,6 +47,7 @@ private:
     void reset();
     void swingNextAngle();
     void startSpins(int family, int step, Pen& pen) const;
+    void write();
     void write(Pen& pen, float fromDistance, float toDistance);
     int trailLength(const Pen& pen) const;
     void drawTrail(const Pen& pen);

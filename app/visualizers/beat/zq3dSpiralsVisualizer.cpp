@@ -26,16 +26,17 @@ struct Palette
 constexpr Palette AllPalettes[] = {
     {{0xFF0000, 0xFF0066, 0xCC0000, 0xFF0000}, {0xFF0066, 0xFF9900, 0xFF3300, 0xFF0000}},
     {{0x00FF00, 0x00FF00, 0x00FF00, 0x00FF00}, {0x0066FF, 0x99FF00, 0x00FF66, 0x33FF00}},
-    {{0xFF00FF, 0x0066FF, 0x0000CC, 0x3300CC}, {0x3300FF, 0x0099FF, 0x3300CC, 0x0000FF}},
+    {{0xFF00FF, 0x0066FF, 0x0088FF, 0x6633FF}, {0x6633FF, 0x0099FF, 0x6633FF, 0x0066FF}},
     {{0xFF9900, 0xFF9900, 0x0033FF, 0x3300FF}, {0xFF0000, 0xFF3300, 0x3300FF, 0xFF0033}},
 };
 
 constexpr float Pi = zqMaths::Pi;
 constexpr float FirstSpeed = 0.06f; ///< radians a frame
 constexpr float FirstTilt = 0.4f; ///< radians
-constexpr float ShortestSpan = 0.1f; ///< a shorter spiral round the pole is a dot
+constexpr float ShortestSpan = 0.15f; ///< of the way from pole to pole; a short one is a dot there
+constexpr float LongestSpan = 0.35f;
 constexpr int Pieces = 160;
-constexpr float Shade = 0.8f;
+constexpr float Shade = 0.6f;
 constexpr auto Reactor = zqSoundEventUtil::MusicReactor;
 constexpr float LoudMusic = 0.1f;
 
@@ -119,7 +120,7 @@ void zq3dSpiralsVisualizer::chooseShape(int spiral, int step)
     if (step == 0)
         target.start = zqMaths::rndFloatBetweenWithInterval(0.5f, 1, target.start, 3, 30);
     else
-        target.span = zqMaths::rndFloatBetweenWithInterval(ShortestSpan, 0.2f, target.span, 3, 30);
+        target.span = zqMaths::rndFloatBetweenWithInterval(ShortestSpan, LongestSpan, target.span, 3, 30);
 }
 
 void zq3dSpiralsVisualizer::draw()

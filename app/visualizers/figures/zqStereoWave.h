@@ -50,7 +50,7 @@ private:
     zqVec2 m_last; ///< the newest sample as it came
     Loops m_loops;
     float m_likeness = 0; ///< of the channels within the last second: 1 when they are the same
-    float m_calm = 0; ///< 0 with music, 1 in silence
+    float m_calm = 1; ///< 0 with music, 1 in silence
     float m_knotPlace = 0; ///< on the knot, turns
     float m_knotTurn = 0; ///< turns
 };

@@ -150,6 +150,7 @@ zqRotCirclesVisualizer::zqRotCirclesVisualizer()
     m_scan.startWait = 4;
     m_scan.cornerDwell = 0;
     m_scan.isOrdered = false;
+    m_sinceChange = ChangeFrames; // no dance came before
 }
 
 void zqRotCirclesVisualizer::onUpdate(zqSoundData*, float seconds)

@@ -13,9 +13,23 @@ zqPodFigure::zqPodFigure()
     m_scan.cornerDwell = 0;
 }
 
+/// As if the arms had turned before the figure was seen.
+void zqPodFigure::openFan()
+{
+    constexpr float Way = 0.02f; // radians from pose to pose
+    for (int i = Poses; i > 0; --i) {
+        Angles angles = m_angles;
+        for (float& angle : angles)
+            angle -= Way * float(i);
+        m_fan.turn(1.0f / Poses, poseOf(angles));
+    }
+}
+
 /// The poses between are kept, too: a fan is as round at few frames a second as at many.
 void zqPodFigure::turnTo(const Angles& angles, float part)
 {
+    if (m_fan.size() == 0)
+        openFan();
     const int steps = 1 + int(part * Poses);
     const float follow = std::min(1.0f, seconds() / FollowSeconds);
     Angles way;

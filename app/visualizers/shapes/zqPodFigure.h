@@ -39,6 +39,8 @@ protected:
     }
 
 private:
+    void openFan();
+
     static constexpr int Poses = 96;
     zqFan<Poses> m_fan;
     Angles m_angles{};

@@ -41,6 +41,7 @@ public:
     explicit zqParticleSystem(int pool) { m_particles.reserve(size_t(pool)); }
 
     void update(float seconds);
+    bool isEmpty() const { return m_particles.empty(); }
     void draw(zqAdvancedShape& shape) const;
 
 private:

@@ -5,6 +5,9 @@
 #include <cmath>
 
 static constexpr float GoldenAngle = 137.508f; ///< degrees: however many follow each other, they spread evenly
+/// The figure begins as if it had gone on for a second.
+static constexpr float StepAhead = 1.0f / 30;
+static constexpr int StepsAhead = 30;
 static constexpr float CalmPace = 0.7f; ///< of time for the squares; loud notes add up to 1
 static constexpr float Sharpness = 1.0f / 6; ///< of the drive's answer to the level
 
@@ -29,6 +32,9 @@ void zqParticleVisualizer::draw()
     m_square.setRenderer(m_renderer);
     const zqLoudness loudness = zqLoudness::of(*m_musicManager);
     m_tune(m_particles.emitter, loudness);
+    if (m_particles.isEmpty())
+        for (int i = 0; i < StepsAhead; ++i)
+            m_particles.update(StepAhead);
     m_particles.update(seconds() * (CalmPace + m_surge.update(loudness.full(), seconds())));
     m_particles.draw(m_square);
 }
