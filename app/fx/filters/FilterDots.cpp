@@ -2,6 +2,8 @@
 
 #include "zqColorUtil.h"
 
+#include <algorithm>
+
 static constexpr float Third = 1.0f / 3;
 static constexpr float PreferredBpm = 144;
 static constexpr int PointsPerMark = 4; ///< two of them make the mark
@@ -28,10 +30,16 @@ bool zqDotCycle::step(zqVertex& point)
     return m_isLit;
 }
 
+/// Two thirds of the light are gone: what is left of a dim figure shines brighter for it, in its own colour.
 void FilterDots::process(zqVertex& point)
 {
-    if (!m_dots.step(point))
+    if (!m_dots.step(point)) {
         point.clearColor();
+        return;
+    }
+    constexpr float MostTimes = 3;
+    const float strongest = std::max({point.r(), point.g(), point.b(), 1 / MostTimes});
+    zqFilterMath::VertexColorScale(point, 1 / strongest);
 }
 
 void FilterDotsBright::process(zqVertex& point)
