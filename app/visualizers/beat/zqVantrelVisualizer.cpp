@@ -51,7 +51,8 @@ void zqVantrelVisualizer::onUpdate(zqSoundData* soundData, float seconds)
         if (m_hasHeardMusic)
             onSilenceChanged(m_events.silent);
     }
-    fold(seconds);
+    if (m_foldsInBreaks)
+        fold(seconds);
     m_calm = clamp01(m_calm + (m_events.silent ? CalmPerSecond : -CalmPerSecond) * seconds);
     if (m_restsInSilence && m_events.silent)
         return;

@@ -78,6 +78,7 @@ protected:
     /// Radians a frame of a figure that rests in silence: it turns so slowly that it is calm, but alive.
     static constexpr float RestSpeed = 0.008f;
     bool m_restsInSilence = false; ///< no step moves on or begins until the music is back
+    bool m_foldsInBreaks = true; ///< draws together in a quiet passage, and springs open with the drop
 
 private:
     friend class zqStepFollower;
