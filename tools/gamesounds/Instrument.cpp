@@ -1,6 +1,7 @@
 #include "Instrument.h"
 
 #include "Filter.h"
+#include "SawWave.h"
 
 #include <array>
 
@@ -102,25 +103,6 @@ float semitone(float count)
     return std::exp2(count / 12);
 }
 
-/// Rounds the jump of a wave off over two samples, or it would whistle. Phases in turns.
-float smoothJump(float phase, float step)
-{
-    if (phase < step) {
-        const float t = phase / step;
-        return t + t - t * t - 1;
-    }
-    if (phase > 1 - step) {
-        const float t = (phase - 1) / step;
-        return t * t + t + t + 1;
-    }
-    return 0;
-}
-
-float saw(float phase, float step)
-{
-    return 2 * phase - 1 - smoothJump(phase, step);
-}
-
 /// How loud a note is from its start to its end.
 class Envelope
 {
@@ -201,9 +183,9 @@ private:
     {
         switch (m_voice.wave) {
         case Instrument::Saw:
-            return saw(phase, step);
+            return sawWave(phase, step);
         case Instrument::Square:
-            return 0.8f * (saw(phase, step) - saw(phase < 0.5f ? phase + 0.5f : phase - 0.5f, step));
+            return 0.8f * (sawWave(phase, step) - sawWave(phase < 0.5f ? phase + 0.5f : phase - 0.5f, step));
         case Instrument::Triangle:
             return 1.4f * (1 - 4 * std::fabs(phase - 0.5f));
         case Instrument::Bell:

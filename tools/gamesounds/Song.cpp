@@ -3,6 +3,7 @@
 #include "Instrument.h"
 #include "Pitch.h"
 #include "SoundScore.h"
+#include "Steps.h"
 
 #include <algorithm>
 #include <cmath>
@@ -268,27 +269,14 @@ private:
     /// False for a sign that is none, and for bars that are too short or too long.
     bool addNotes(const char* text, const Event& model, Line& line) const
     {
-        for (; *text; ++line.steps) {
-            for (; *text == ' ' || *text == '|'; ++text)
-                if (*text == '|' && line.steps % stepsPerBar())
-                    return false;
-            if (!*text)
-                break;
-            if (*text == '.') {
-                ++text;
-            } else if (*text == '-') {
-                ++text;
-                if (line.events.empty())
-                    return false;
-                ++line.events.back().steps;
-            } else {
-                line.events.push_back(model);
-                line.events.back().step = line.steps;
-                line.events.back().steps = 1;
-                if (!readTones(text, line.events.back()))
-                    return false;
-            }
-        }
+        const auto readEvent = [&](const char*& sign) {
+            line.events.push_back(model);
+            line.events.back().step = line.steps;
+            line.events.back().steps = 1;
+            return readTones(sign, line.events.back());
+        };
+        if (!readSteps(text, stepsPerBar(), line, readEvent))
+            return false;
         return line.steps > 0 && (line.steps % stepsPerBar() == 0 || stepsPerBar() % line.steps == 0);
     }
 

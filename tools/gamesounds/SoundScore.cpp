@@ -2,11 +2,12 @@
 
 #include "Filter.h"
 #include "Pitch.h"
+#include "Riff.h"
+#include "Steps.h"
 #include "Voice.h"
 
 #include <algorithm>
 #include <cmath>
-#include <cstring>
 #include <map>
 #include <sstream>
 
@@ -15,18 +16,18 @@ namespace {
 constexpr int StepsPerBeat = 4;
 constexpr float UsualLoudness = 0.6f; ///< of a sound that doesn't say how loud it is
 
-/// What one voice plays: notes with their time in steps.
+/// What one voice plays.
 struct Part
 {
     struct Event
     {
-        int start;
-        int length;
+        int step;
+        int steps;
         std::vector<std::pair<float, float>> pitches; ///< from, to; several for a chord
         float volume;
     };
     std::vector<Event> events;
-    int length = 0;
+    int steps = 0;
 };
 
 class Player
@@ -62,29 +63,17 @@ private:
         float volume = 0;
         std::string notes;
         return voice && !m_name.empty() && words >> volume && std::getline(words, notes)
-            && addNotes(m_parts[voice], notes.c_str(), volume, voice->usualPitch);
+            && addNotes(notes.c_str(), volume, *voice);
     }
 
-    static bool addNotes(Part& part, const char* text, float volume, float usualPitch)
+    bool addNotes(const char* notes, float volume, const Voice& voice)
     {
-        for (; *text; ++part.length) {
-            text += std::strspn(text, " |");
-            if (!*text)
-                break;
-            if (*text == '.') {
-                ++text;
-            } else if (*text == '-') {
-                ++text;
-                if (part.events.empty())
-                    return false;
-                ++part.events.back().length;
-            } else {
-                part.events.push_back({part.length, 1, {}, volume});
-                if (!readChord(text, part.events.back(), usualPitch))
-                    return false;
-            }
-        }
-        return true;
+        constexpr int StepsPerBar = 1; // a "|" only helps the eye
+        Part& part = m_parts[&voice];
+        return readSteps(notes, StepsPerBar, part, [&](const char*& text) {
+            part.events.push_back({part.steps, 1, {}, volume});
+            return readChord(text, part.events.back(), voice.usualPitch);
+        });
     }
 
     static bool readChord(const char*& text, Part::Event& event, float usualPitch)
@@ -113,12 +102,12 @@ private:
             return;
         int steps = 0;
         for (const auto& [voice, part] : m_parts)
-            steps = std::max(steps, part.length);
+            steps = std::max(steps, part.steps);
         std::vector<float> mix(sampleAt(steps));
         for (const auto& [voice, part] : m_parts)
-            for (int start = 0; part.length > 0 && start < steps; start += part.length)
+            for (int start = 0; part.steps > 0 && start < steps; start += part.steps)
                 for (const Part::Event& event : part.events)
-                    if (start + event.start < steps)
+                    if (start + event.step < steps)
                         addEvent(mix, *voice, event, start);
         m_sounds.push_back({m_name, level(mix, m_loudness)});
         m_name.clear();
@@ -132,8 +121,8 @@ private:
 
     void addEvent(std::vector<float>& mix, const Voice& voice, const Part::Event& event, int start) const
     {
-        const size_t first = sampleAt(start + event.start);
-        const float seconds = float(sampleAt(event.length)) / GameSound::SampleRate;
+        const size_t first = sampleAt(start + event.step);
+        const float seconds = float(sampleAt(event.steps)) / GameSound::SampleRate;
         for (const auto& [from, to] : event.pitches) {
             const std::vector<float> samples = voice.play({from, to, seconds, event.volume});
             if (!m_isLoop)
@@ -190,26 +179,5 @@ std::vector<GameSound> playScore(std::istream& score)
 
 std::string toWav(const GameSound& sound)
 {
-    std::string bytes;
-    const auto add = [&bytes](uint32_t value, int size) {
-        for (int i = 0; i < size; ++i)
-            bytes.push_back(char(value >> 8 * i));
-    };
-    constexpr int SampleBytes = 2;
-    const auto dataBytes = uint32_t(sound.samples.size() * SampleBytes);
-    bytes += "RIFF";
-    add(36 + dataBytes, 4);
-    bytes += "WAVEfmt ";
-    add(16, 4);
-    add(1, 2); // plain samples
-    add(1, 2); // mono
-    add(GameSound::SampleRate, 4);
-    add(GameSound::SampleRate * SampleBytes, 4);
-    add(SampleBytes, 2);
-    add(8 * SampleBytes, 2);
-    bytes += "data";
-    add(dataBytes, 4);
-    for (const int16_t sample : sound.samples)
-        add(uint16_t(sample), SampleBytes);
-    return bytes;
+    return wavFile(1, GameSound::SampleRate, sound.samples).bytes();
 }

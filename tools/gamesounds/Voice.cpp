@@ -1,5 +1,6 @@
 #include "Voice.h"
 
+#include "SawWave.h"
 #include "SoundScore.h"
 
 #include <cmath>
@@ -35,25 +36,6 @@ const Voice* Voice::find(const std::string& name)
     return nullptr;
 }
 
-/// Rounds the jump of a wave off over two samples, or it would whistle. Phases in turns.
-static float smoothJump(float phase, float step)
-{
-    if (phase < step) {
-        const float t = phase / step;
-        return t + t - t * t - 1;
-    }
-    if (phase > 1 - step) {
-        const float t = (phase - 1) / step;
-        return t * t + t + t + 1;
-    }
-    return 0;
-}
-
-static float sawAt(float phase, float step)
-{
-    return 2 * phase - 1 - smoothJump(phase, step);
-}
-
 static float waveAt(Voice::Wave wave, float phase, float step, float level, std::minstd_rand& random)
 {
     const float angle = 2 * Pi * phase;
@@ -63,9 +45,9 @@ static float waveAt(Voice::Wave wave, float phase, float step, float level, std:
     case Voice::Triangle:
         return 1 - 4 * std::fabs(phase - 0.5f);
     case Voice::Square:
-        return sawAt(phase, step) - sawAt(std::fmod(phase + 0.5f, 1.0f), step);
+        return sawWave(phase, step) - sawWave(std::fmod(phase + 0.5f, 1.0f), step);
     case Voice::Saw:
-        return sawAt(phase, step);
+        return sawWave(phase, step);
     case Voice::Bell:
         return std::sin(angle + 1.5f * level * std::sin(BellOvertone * angle));
     case Voice::Noise:

@@ -47,16 +47,12 @@ static void shape(std::vector<Point>& wave)
 
 static bool save(const std::vector<Point>& wave, const std::string& path)
 {
-    constexpr uint16_t Pcm = 1, Channels = 2, Bits = 16;
-    constexpr uint16_t FrameBytes = Channels * Bits / 8;
-    RiffChunk format("fmt ");
-    format.add(Pcm).add(Channels).add(uint32_t(SampleRate)).add(uint32_t(SampleRate * FrameBytes));
-    format.add(FrameBytes).add(Bits);
-    RiffChunk data("data");
+    std::vector<int16_t> samples;
+    samples.reserve(2 * wave.size());
     for (const Point& point : wave)
         for (double sample : {point.real(), point.imag()})
-            data.add(int16_t(std::lround(32767 * std::clamp(sample, -1.0, 1.0))));
-    return RiffChunk("RIFF").add("WAVE", 4).add(format).add(data).write(path);
+            samples.push_back(int16_t(std::lround(32767 * std::clamp(sample, -1.0, 1.0))));
+    return wavFile(2, SampleRate, samples).write(path);
 }
 
 /// The figure as a green line, to be shown beside the title.

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <fstream>
 #include <string>
+#include <vector>
 
 /// Puts together the chunks of which sound files consist, in memory.
 class RiffChunk
@@ -55,3 +56,17 @@ private:
     std::string m_id;
     std::string m_body;
 };
+
+/// A WAV file of 16 bit samples; those of several channels take turns.
+inline RiffChunk wavFile(uint16_t channels, uint32_t sampleRate, const std::vector<int16_t>& samples)
+{
+    constexpr uint16_t Pcm = 1, Bits = 16;
+    const auto frameBytes = uint16_t(channels * Bits / 8);
+    RiffChunk format("fmt ");
+    format.add(Pcm).add(channels).add(sampleRate).add(sampleRate * frameBytes).add(frameBytes).add(Bits);
+    RiffChunk data("data");
+    for (const int16_t sample : samples)
+        data.add(sample);
+    RiffChunk file("RIFF");
+    return file.add("WAVE", 4).add(format).add(data);
+}

@@ -14,18 +14,16 @@
 #include <QThread>
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 struct MusicPlayer : testing::Test
 {
     /// A tenth of a second or more of a level that never changes.
     QString write(const QString& name, int16_t level, double seconds)
     {
-        RiffChunk format("fmt ");
-        format.add(uint16_t(1)).add(uint16_t(1)).add(44100u).add(88200u).add(uint16_t(2)).add(uint16_t(16));
-        RiffChunk data("data");
-        for (int i = 0; i < 44100 * seconds; ++i)
-            data.add(level);
+        const std::vector<int16_t> samples(size_t(std::ceil(44100 * seconds)), level);
         const QString path = folder.filePath(name);
-        RiffChunk("RIFF").add("WAVE", 4).add(format).add(data).write(path.toStdString());
+        wavFile(1, 44100, samples).write(path.toStdString());
         return path;
     }
     bool isFileHeard() const { return shell.core()->task()->soundSource() == zqVisualizationTask::MusicFile; }
