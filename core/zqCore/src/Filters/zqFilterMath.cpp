@@ -2,6 +2,7 @@
 
 #include "CCPoint.h"
 #include "zqMaths.h"
+#include "zqPeriodicGrid.h"
 #include "zqRandomGenerator.h"
 
 #include <algorithm>
@@ -225,35 +226,10 @@ void GridNoise::noise(float amount)
     std::transform(m_cells.begin(), m_cells.begin() + m_size * m_size, m_cells.begin(), raise);
 }
 
-namespace {
-/// A place on one axis of a periodic grid: the cell before it, the one behind it, and the way between them.
-struct GridPlace
-{
-    int cell;
-    int next;
-    float fraction;
-
-    GridPlace(float position, int n)
-    {
-        // Values lie in the middle of their cells; a whole period more keeps the index positive.
-        const float u = cycle01(position) * float(n) - 0.5f + float(n);
-        cell = int(u) % n;
-        next = (cell + 1) % n;
-        fraction = clamp01(u - float(int(u)));
-    }
-};
-} // namespace
-
 float GridNoise::get(float x, float y) const
 {
-    const GridPlace column(x, m_size);
-    const GridPlace row(y, m_size);
-    const auto alongRow = [&](int r) {
-        const float* cells = &m_cells[r * m_size];
-        return cells[column.cell] + (cells[column.next] - cells[column.cell]) * column.fraction;
-    };
-    const float first = alongRow(row.cell);
-    return clamp01(first + (alongRow(row.next) - first) * row.fraction);
+    const float half = 0.5f / float(m_size); // values lie in the middle of their cells
+    return clamp01(readPeriodicGrid(m_cells.data(), m_size, m_size, x - half, y - half));
 }
 
 float GridNoise::get(float x, float y, float scale, float turns) const

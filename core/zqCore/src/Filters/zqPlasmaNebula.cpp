@@ -3,6 +3,7 @@
 #include "zqClamp.h"
 #include "zqFilterMath.h"
 #include "zqMaths.h"
+#include "zqPeriodicGrid.h"
 #include "zqRandomGenerator.h"
 
 #include <algorithm>
@@ -27,34 +28,9 @@ void zqPlasmaField::set(int width, int height, float amount, float steps)
     }
 }
 
-namespace {
-/// A place on one axis of a periodic grid: the cell before it, the one behind it, and the way between them.
-struct Place
-{
-    int cell;
-    int next;
-    float fraction;
-
-    Place(float position, int cells)
-    {
-        const float place = cycle01(position) * float(cells);
-        cell = std::min(int(place), cells - 1);
-        next = cell + 1 < cells ? cell + 1 : 0;
-        fraction = place - float(cell);
-    }
-};
-} // namespace
-
 float zqPlasmaField::get(float u, float v) const
 {
-    const Place column(u, m_width);
-    const Place row(v, m_height);
-    const auto alongRow = [&](int r) {
-        const float* cells = &m_cells[size_t(r * m_width)];
-        return cells[column.cell] + (cells[column.next] - cells[column.cell]) * column.fraction;
-    };
-    const float first = alongRow(row.cell);
-    return first + (alongRow(row.next) - first) * row.fraction;
+    return readPeriodicGrid(m_cells.data(), m_width, m_height, u, v);
 }
 
 void zqPlasmaNebula::set(int width, int height, float amount, float steps, int layers, float drift, float zoom)

@@ -4,7 +4,7 @@
 
 class zqRendererOpenlase;
 
-/// Short straight lines, as shots, all in one stroke while this lives: each costs a fifth of a line of its own.
+/// Short straight lines, as shots, all in one stroke while this lives. Who has an open stroke uses zqStreak.h.
 class zqDashes
 {
 public:

@@ -3,13 +3,12 @@
 #include "zqRendererOpenlase.h"
 
 static constexpr int Wait = 3; ///< dark points, until the beam has come to rest
-static constexpr int Light = 3; ///< points from the tail to the head
 
-void addStreak(zqRendererOpenlase* renderer, const zqVec2& tail, const zqVec2& head, unsigned color)
+void addStreak(zqRendererOpenlase* renderer, const zqVec2& tail, const zqVec2& head, unsigned color, int points)
 {
     renderer->vertex(tail.x, tail.y, 0, Wait);
-    for (int i = 0; i < Light; ++i) {
-        const zqVec2 point = tail + (head - tail) * (float(i) / (Light - 1));
+    for (int i = 0; i < points; ++i) {
+        const zqVec2 point = tail + (head - tail) * (float(i) / float(points - 1));
         renderer->vertex(point.x, point.y, color);
     }
 }

@@ -5,4 +5,5 @@
 class zqRendererOpenlase;
 
 /// Adds a short streak of light to an open stroke of single points: shots and sparks, at a fifth of a line's price.
-void addStreak(zqRendererOpenlase* renderer, const zqVec2& tail, const zqVec2& head, unsigned color);
+/// More points from end to end are more light.
+void addStreak(zqRendererOpenlase* renderer, const zqVec2& tail, const zqVec2& head, unsigned color, int points = 3);
