@@ -1,8 +1,10 @@
 #include "zqFractal4Visualizer.h"
 
+#include "AudioBlock.h"
 #include "MusicFeature1.h"
 #include "zqClamp.h"
 #include "zqColorUtil.h"
+#include "zqFollow.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
 
@@ -12,10 +14,12 @@ static constexpr int Shapes = 3;
 static constexpr int Depth = 3;
 static constexpr float HueSlope = 0.33f; ///< turns from the shores to the farthest peaks
 
-/// Goes a part of the way in each sound block: what jumps on a beat arrives within a few frames.
+/// What jumps on a beat arrives within a few frames.
 static void follow(float& value, float target)
 {
-    value += 0.15f * (target - value);
+    constexpr float BlockSeconds = 1.0f / AudioBlock::BlocksPerSecond;
+    constexpr float Time = 0.11f; // seconds
+    follow(value, target, BlockSeconds, Time);
 }
 
 /// 1 at the ends of a beat, 0 in its middle.

@@ -97,7 +97,6 @@ TEST(MusicReactor, EachAlgorithmGivesItsOwnStage)
             const float output = reactor.process(&data);
             ASSERT_EQ(output, stage(reactor, algorithm));
             ASSERT_EQ(reactor.silent, output <= 0.125f);
-            ASSERT_EQ(reactor.silenceAmount > 0, output < 0.125f);
             least = std::min(least, output);
             most = std::max(most, output);
         }

@@ -1,11 +1,10 @@
 #include "OnsetDetector.h"
 
 #include "Aubio.h"
+#include "AudioBlock.h"
 #include "zqSoundData.h"
 
 #include <algorithm>
-
-static constexpr int SampleRate = 44100;
 
 void OnsetDetector::OnsetDeleter::operator()(_aubio_onset_t* onset) const
 {
@@ -16,7 +15,8 @@ OnsetDetector::OnsetDetector(const char* method, float minInterval, float decay,
     : m_decay(decay)
 {
     if (Aubio::instance().isUsable())
-        m_detector.reset(Aubio::instance().new_aubio_onset(method, m_input.size(), m_input.size(), SampleRate));
+        m_detector.reset(
+            Aubio::instance().new_aubio_onset(method, m_input.size(), m_input.size(), AudioBlock::SampleRate));
     if (!m_detector)
         return;
     Aubio::instance().aubio_onset_set_minioi_s(m_detector.get(), minInterval);

@@ -1,13 +1,13 @@
 #include "PitchDetector.h"
 
 #include "Aubio.h"
+#include "AudioBlock.h"
 #include "zqSoundData.h"
 
 #include <algorithm>
 #include <cmath>
 #include <numeric>
 
-static constexpr int SampleRate = 44100;
 static constexpr float MaxChroma = 2;
 
 static _aubio_pitch_t* createDetector(int methodIndex, int hopSize)
@@ -21,7 +21,8 @@ static _aubio_pitch_t* createDetector(int methodIndex, int hopSize)
         {"schmitt", 4096}, {"fcomb", 4096}, {"specacf", 4096}};
     const Method& method = Methods[std::clamp<int>(methodIndex, 0, std::size(Methods) - 1)];
     const Aubio& aubio = Aubio::instance();
-    return !aubio.isUsable() ? nullptr : aubio.new_aubio_pitch(method.name, method.bufferSize, hopSize, SampleRate);
+    return !aubio.isUsable() ? nullptr
+                             : aubio.new_aubio_pitch(method.name, method.bufferSize, hopSize, AudioBlock::SampleRate);
 }
 
 void PitchDetector::PitchDeleter::operator()(_aubio_pitch_t* pitch) const

@@ -64,7 +64,6 @@ float zqMusicReactor::process(const zqSoundData* data)
 
     output = selectOutput();
     silent = output <= LoudestSilence;
-    silenceAmount = clamp01(1 - output / LoudestSilence);
     return output;
 }
 

@@ -31,7 +31,6 @@ public:
     const std::array<float, ParameterCount>& parameters() const { return m_parameters; }
 
     bool silent = true; ///< output at most 0.125
-    float silenceAmount = 0; ///< 1 at output 0, 0 from 0.125 on
 
 private:
     float selectOutput() const;

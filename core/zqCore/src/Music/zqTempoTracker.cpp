@@ -1,6 +1,7 @@
 #include "zqTempoTracker.h"
 
 #include "Aubio.h"
+#include "AudioBlock.h"
 #include "zqBeatGrid.h"
 #include "zqSoundData.h"
 
@@ -9,7 +10,6 @@
 #include <utility>
 
 static constexpr int FastHop = 490;
-static constexpr int SampleRate = 44100;
 static constexpr float MissingSteps = 0.5f; ///< by which the detector measures every beat too short
 static constexpr float Noticeable = 0.005f; ///< smaller values and changes of the detector count as none
 
@@ -56,7 +56,7 @@ bool zqTempoTracker::prepareDetector()
 {
     const Aubio& aubio = Aubio::instance();
     if (!m_detector && aubio.isUsable())
-        m_detector.reset(aubio.new_aubio_tempo("default", BlockFrames, m_hopSize, SampleRate));
+        m_detector.reset(aubio.new_aubio_tempo("default", BlockFrames, m_hopSize, AudioBlock::SampleRate));
     return bool(m_detector);
 }
 
@@ -97,7 +97,7 @@ void zqTempoTracker::acceptTempo()
     if (!isUsable(confidence) || !isUsable(bpm))
         return;
     m_confidence = confidence;
-    m_bpm = 60 / (60 / bpm + MissingSteps * m_hopSize / SampleRate);
+    m_bpm = 60 / (60 / bpm + MissingSteps * m_hopSize / AudioBlock::SampleRate);
 }
 
 void zqTempoTracker::announceBeat()
