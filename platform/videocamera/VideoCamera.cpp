@@ -1,25 +1,27 @@
 #include "VideoCamera.h"
 
-#include <cstdio>
-#include <dlfcn.h>
+#include "LateLibrary.h"
+
 #include <string>
 #include <unistd.h>
 
-using OpenCamera = VideoCamera* (*)(int number, const VideoCamera::Settings& settings);
-
-static OpenCamera loadLibrary()
+namespace {
+struct OpenCvCameras : LateLibrary
 {
-    void* library = dlopen("libopencvcamera.so", RTLD_NOW);
-    if (library)
-        return reinterpret_cast<OpenCamera>(dlsym(library, "openCamera"));
-    std::fprintf(stderr, "Can't use cameras: %s\n", dlerror());
-    return nullptr;
-}
+    using Open = VideoCamera* (*)(int number, const VideoCamera::Settings& settings);
+
+    OpenCvCameras()
+        : LateLibrary("libopencvcamera.so")
+    {
+    }
+    const Open open = find<Open>("openCamera");
+};
+} // namespace
 
 std::unique_ptr<VideoCamera> VideoCamera::open(int number, const Settings& settings)
 {
     if (access(("/dev/video" + std::to_string(number)).c_str(), F_OK) != 0)
         return nullptr;
-    static const OpenCamera openCamera = loadLibrary();
-    return std::unique_ptr<VideoCamera>(openCamera ? openCamera(number, settings) : nullptr);
+    static const OpenCvCameras cameras;
+    return std::unique_ptr<VideoCamera>(cameras.isUsable() ? cameras.open(number, settings) : nullptr);
 }
