@@ -12,6 +12,7 @@
 
 #include <gmock/gmock.h>
 
+#include <array>
 #include <csignal>
 #include <sys/wait.h>
 #include <thread>
@@ -79,6 +80,17 @@ protected:
         switchOn(worker);
         run(worker, 100ms);
         return device;
+    }
+
+    /// Two controllers, lit for a moment.
+    std::array<std::shared_ptr<quarrix::SimulatedDevice>, 2> startLargeShow(zqUsbDataWorker& worker)
+    {
+        auto first = quarrix::simulation::plugIn("A");
+        auto second = quarrix::simulation::plugIn("B");
+        run(worker, 20ms);
+        switchOn(worker);
+        run(worker, 50ms);
+        return {first, second};
     }
 
     template <class Condition> static bool waitFor(Condition&& condition)
@@ -230,11 +242,7 @@ TEST_F(UsbOutput, FillsUpWithDarknessWhenFramesAreShortAndSlow)
 TEST_F(UsbOutput, DropsAControllerThatFailsAndTakesItBack)
 {
     zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
-    const auto first = quarrix::simulation::plugIn("A");
-    const auto second = quarrix::simulation::plugIn("B");
-    run(worker, 20ms);
-    switchOn(worker);
-    run(worker, 50ms);
+    const auto [first, second] = startLargeShow(worker);
     m_hardware.setExplicitActiveDevice(0);
 
     first->failNextSend();
@@ -258,11 +266,7 @@ TEST_F(UsbOutput, LeavesAProjectorItsDeadzonesWhenTheOneBeforeItIsPulledOut)
     m_filters.hardwareFilter2()->deadzone()->setDeadzones({{QRectF(0, 0, 1, 1), 1}});
     m_filters.hardwareFilter2()->deadzone()->setEnabled(true);
     zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
-    const auto first = quarrix::simulation::plugIn("A");
-    auto second = quarrix::simulation::plugIn("B");
-    run(worker, 20ms);
-    switchOn(worker);
-    run(worker, 50ms);
+    auto [first, second] = startLargeShow(worker);
 
     quarrix::simulation::pullOut(first);
     run(worker, 200ms);
@@ -281,11 +285,7 @@ TEST_F(UsbOutput, LeavesAProjectorItsDeadzonesWhenTheOneBeforeItIsPulledOut)
 TEST_F(UsbOutput, SwitchesOffUntilTheControllerConfirmsIt)
 {
     zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
-    const auto first = quarrix::simulation::plugIn("A");
-    const auto second = quarrix::simulation::plugIn("B");
-    run(worker, 20ms);
-    switchOn(worker);
-    run(worker, 50ms);
+    const auto [first, second] = startLargeShow(worker);
     const auto isOnAfterDeafness = [&](quarrix::SimulatedDevice& device) {
         device.setDeaf(true);
         run(worker, 50ms);
@@ -303,11 +303,7 @@ TEST_F(UsbOutput, SwitchesOffUntilTheControllerConfirmsIt)
 TEST_F(UsbOutput, SendsToTheExplicitControllerAlone)
 {
     zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
-    const auto first = quarrix::simulation::plugIn("A");
-    const auto second = quarrix::simulation::plugIn("B");
-    run(worker, 20ms);
-    switchOn(worker);
-    run(worker, 50ms);
+    const auto [first, second] = startLargeShow(worker);
     EXPECT_TRUE(first->isOutputEnabled() && second->isOutputEnabled());
 
     m_hardware.setExplicitActiveDevice(1);
