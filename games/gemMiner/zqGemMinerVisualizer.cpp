@@ -20,6 +20,8 @@ static constexpr float MineSize = 0.08f;
 static constexpr float MostDrift = 0.3f; ///< a second
 static constexpr float ChaserSpeed = 0.5f;
 static constexpr float ChaserReach = 1;
+static constexpr size_t FirstChasers = 2;
+static constexpr float ChaserStart = 1.9f; ///< from the ship, at least
 static constexpr int StepsPerChaser = 5 * 60;
 
 static constexpr float MagnetSize = 0.1f;
@@ -97,11 +99,12 @@ void zqGemMinerVisualizer::startMatch()
         mine.speed = randRange(0, MostDrift);
         mine.spin = anySpin();
         mine.head(randRange(0, zqMaths::TwoPi));
-        if (mine.position.magnitude() >= ChaserReach)
+        // The first ones will be chasers: nobody shall meet them before he has found the thrust.
+        if (mine.position.magnitude() >= (m_match.mines.size() < FirstChasers ? ChaserStart : ChaserReach))
             m_match.mines.push_back(mine);
     }
-    addChaser();
-    addChaser();
+    for (size_t i = 0; i < FirstChasers; ++i)
+        addChaser();
     m_match.magnet = anywhere();
     m_match.untilMagnet = int(randRange(0, LatestMagnet));
     m_captions.accompany().show(tr("Collect the gems!"), {}, 1);

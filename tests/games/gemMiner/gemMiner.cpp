@@ -70,6 +70,19 @@ TEST(GemMiner, AMineEndsItForGood)
     EXPECT_EQ(game.caption(), "Score: 0");
 }
 
+TEST(GemMiner, LeavesTimeToFindTheKeys)
+{
+    GemMinerEngine game;
+    int early = 0;
+    for (int match = 0; match < 60; ++match) {
+        game.reset();
+        game.togglePlay();
+        game.play(3);
+        early += game.playingState() == ZqGameState::GameOver;
+    }
+    EXPECT_EQ(early, 0) << "of 60 ships that lay still";
+}
+
 TEST(GemMiner, EndsAfterAMinute)
 {
     GemMinerEngine game;
