@@ -228,7 +228,8 @@ void zqTubeShooterVisualizer::drawRing(const zqTube& tube, int index)
         const zqVec2 point = tube.place(angle, depth);
         const Blade& blade = ring.bladeAt(angle - BladeWidth / 12);
         const unsigned openColor = blade.reach() < 0.5f ? GapColor : color;
-        m_renderer->vertex(point.x, point.y, blade.isHard ? HardColor : openColor);
+        const bool isBehindText = shownCaptions().covers(point);
+        m_renderer->vertex(point.x, point.y, isBehindText ? 0 : blade.isHard ? HardColor : openColor);
     }
     m_renderer->end();
 }

@@ -165,7 +165,7 @@ void zqTunnelJumperVisualizer::drawRing(const zqTube& tube, int index)
     m_renderer->begin(OL_LINESTRIP);
     for (int i = 0; i <= Parts; ++i) {
         const zqVec2 point = tube.place(ring.hole + ring.reach + length * float(i) / Parts, depth);
-        m_renderer->vertex(point.x, point.y, color);
+        m_renderer->vertex(point.x, point.y, shownCaptions().covers(point) ? 0 : color);
     }
     m_renderer->end();
 }

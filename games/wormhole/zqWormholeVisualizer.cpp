@@ -267,7 +267,8 @@ void zqWormholeVisualizer::drawRing(int index)
             radius = corner.distance({});
         }
         const zqVec2 point = m_tube.place(angle, depth, 1 - radius);
-        m_renderer->vertex(point.x, point.y, color);
+        const bool isBehindText = ring.corners.empty() && shownCaptions().covers(point);
+        m_renderer->vertex(point.x, point.y, isBehindText ? 0 : color);
     }
     m_renderer->end();
 }
