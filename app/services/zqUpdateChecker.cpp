@@ -1,5 +1,7 @@
 #include "zqUpdateChecker.h"
 
+#include "zqWebAccess.h"
+
 #include <QCoreApplication>
 #include <QDesktopServices>
 #include <QNetworkReply>
@@ -23,15 +25,16 @@ void zqUpdateChecker::setEnabled(bool enabled)
         return;
     }
     m_timer.start();
-    // The first request loads half the network code: the window comes first.
-    QTimer::singleShot(0, this, &zqUpdateChecker::checkUpdate);
+    checkUpdate();
 }
 
 void zqUpdateChecker::checkUpdate()
 {
     qDebug() << "Checking for updates...";
-    QNetworkReply* reply = m_network.get(QNetworkRequest(m_updateFile));
-    connect(reply, &QNetworkReply::finished, this, [this, reply] { readReply(reply); });
+    zqWebAccess::whenReady(this, [this] {
+        QNetworkReply* reply = zqWebAccess::instance()->get(QNetworkRequest(m_updateFile));
+        connect(reply, &QNetworkReply::finished, this, [this, reply] { readReply(reply); });
+    });
 }
 
 void zqUpdateChecker::readReply(QNetworkReply* reply)
@@ -79,7 +82,7 @@ void zqUpdateChecker::downloadUpdate()
     }
     // The answer came over a plain connection: whoever forged it must not start anything but the browser.
     const QUrl address(get_url());
-    if (address.scheme() == "http" || address.scheme() == "https")
+    if (zqWebAccess::isWebAddress(address))
         QDesktopServices::openUrl(address);
     else
         qWarning() << "downloadUpdate"

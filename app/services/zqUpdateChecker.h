@@ -2,9 +2,10 @@
 
 #include "zqProperty.h"
 
-#include <QNetworkAccessManager>
 #include <QTimer>
 #include <QUrl>
+
+class QNetworkReply;
 
 /// Asks once an hour whether a newer version exists, and opens its download address in the browser.
 class zqUpdateChecker : public QObject
@@ -35,6 +36,5 @@ private:
     void readReply(QNetworkReply* reply);
 
     QUrl m_updateFile;
-    QNetworkAccessManager m_network;
     QTimer m_timer;
 };

@@ -1,3 +1,4 @@
+#include "Settings.h"
 #include "zqUpdateChecker.h"
 
 #include <QCoreApplication>
@@ -53,6 +54,7 @@ struct Updates : testing::Test
 {
     Updates() { QCoreApplication::setApplicationVersion("0.9.44"); }
 
+    FreshSettings fresh;
     UpdateServer server;
     Browser browser;
     zqUpdateChecker checker{nullptr, server.url()};
@@ -97,6 +99,17 @@ TEST_F(Updates, OfferNothingForAnOldOrBrokenFile)
         EXPECT_FALSE(offers.wait(200)) << body;
         EXPECT_FALSE(server.request.isEmpty());
     }
+}
+
+TEST_F(Updates, AskTheStageWhenThereIsOne)
+{
+    settings().setValue("web/stage", server.serverPort());
+    server.body = "1.0.0 https://ravelin.example/download";
+    zqUpdateChecker staged(nullptr);
+    QSignalSpy offer(&staged, &zqUpdateChecker::updateAvailable);
+    staged.checkUpdate();
+    ASSERT_TRUE(offer.wait(5000));
+    EXPECT_TRUE(server.request.startsWith("GET /update.ravelin.example/")) << server.request.toStdString();
 }
 
 #include "updates.moc"
