@@ -156,7 +156,7 @@ bool zqAppCore::initQmlEngine()
 void zqAppCore::tellOfFullDisks()
 {
     const auto tell = [this](const QString& folder) {
-        m_notificationManager->showToast(
+        m_notificationManager->showMessage(
             tr("Nothing can be saved in %1\nPlease check free space and permissions").arg(folder));
     };
     const auto* watch = zqDiskWatch::instance();

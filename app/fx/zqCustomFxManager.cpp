@@ -1,10 +1,8 @@
 #include "zqCustomFxManager.h"
 
-#include "zqAppCore.h"
 #include "zqDialogs.h"
 #include "zqFilterFactory.h"
 #include "zqNotificationManager.h"
-#include "zqService.h"
 #include "zqSettingsFile.h"
 #include "zqSettingsWrapper.h"
 
@@ -114,8 +112,7 @@ void zqCustomFxManager::add(const zqCustomFxItem& item)
     findNewName();
     emit itemAdded(item);
     save();
-    if (auto* notifications = findService(&zqAppCore::notificationManager))
-        notifications->showToast('"' + item.name + "\" " + tr("has been saved in Effects > Saved"));
+    zqNotificationManager::showToast('"' + item.name + "\" " + tr("has been saved in Effects > Saved"));
 }
 
 QString zqCustomFxManager::add(const QStringList& effects)

@@ -9,20 +9,13 @@ class zqNotificationManager : public QObject
 {
     Q_OBJECT
 public:
-    enum Duration
-    {
-        Short = 0,
-        Normal = 1,
-        Long = 2
-    };
-    Q_ENUM(Duration)
-
     using QObject::QObject;
+
+    /// The same for whoever does not know the program's one; does nothing where there is none.
+    static void showToast(const QString& message);
 
 public slots:
     void showMessage(const QString& message) { emit toastRequested(message); }
-    /// The window shows every toast for the same time.
-    void showToast(const QString& message, Duration = Normal) { emit toastRequested(message); }
     /// For what may fail again and again, as requests do without a network: each text at most once in 10 minutes.
     void showTrouble(const QString& message)
     {

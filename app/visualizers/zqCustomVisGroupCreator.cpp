@@ -1,10 +1,8 @@
 #include "zqCustomVisGroupCreator.h"
 
-#include "zqAppCore.h"
 #include "zqCustomVisGroupManager.h"
 #include "zqDialogs.h"
 #include "zqNotificationManager.h"
-#include "zqService.h"
 #include "zqVisGroupManager.h"
 
 zqCustomVisGroupCreator::zqCustomVisGroupCreator(zqCustomVisGroupManager* manager, QObject* parent)
@@ -40,15 +38,12 @@ bool zqCustomVisGroupCreator::createCustomGroup()
 
 bool zqCustomVisGroupCreator::createNamed(const QString& name)
 {
-    auto* notifications = findService(&zqAppCore::notificationManager);
     if (!m_manager->createCustomGroup(name, m_newGroup->customItems())) {
-        if (notifications)
-            notifications->showToast(
-                tr("Can't save the playlist \"%1\". Please check permissions and free space").arg(name));
+        zqNotificationManager::showToast(
+            tr("Can't save the playlist \"%1\". Please check permissions and free space").arg(name));
         return false;
     }
-    if (notifications)
-        notifications->showToast(tr("New playlist \"%1\" was created").arg(name));
+    zqNotificationManager::showToast(tr("New playlist \"%1\" was created").arg(name));
     m_newGroup->clear();
     return true;
 }

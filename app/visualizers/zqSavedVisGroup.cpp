@@ -73,8 +73,7 @@ void zqSavedVisGroup::unlist(const zqVisGroup* group, const QString& visualizerI
 void zqSavedVisGroup::addNewSavedVisualizer(const zqVisGroup* group, const zqVisualizeItem& entry)
 {
     addItem(group, entry);
-    if (auto* notifications = findService(&zqAppCore::notificationManager))
-        notifications->showToast(tr("\"%1\" has been saved in Playlists > Saved").arg(entry.name));
+    zqNotificationManager::showToast(tr("\"%1\" has been saved in Playlists > Saved").arg(entry.name));
 }
 
 void zqSavedVisGroup::onShortcutChanged(const zqShortcutItem& item)

@@ -1,9 +1,7 @@
 #include "zqCountdown.h"
 
-#include "zqAppCore.h"
 #include "zqCountdownVisualizer.h"
 #include "zqNotificationManager.h"
-#include "zqService.h"
 #include "zqTools.h"
 
 zqCountdown::zqCountdown(QObject* parent)
@@ -39,7 +37,6 @@ void zqCountdown::applyTime()
 void zqCountdown::onFinished()
 {
     m_bell.play();
-    if (auto* notifications = findService(&zqAppCore::notificationManager))
-        notifications->showToast(tr("The countdown is over"));
+    zqNotificationManager::showToast(tr("The countdown is over"));
     update_isActive(false);
 }

@@ -1,11 +1,9 @@
 #include "zqDrawingFiles.h"
 
-#include "zqAppCore.h"
 #include "zqDiskWatch.h"
 #include "zqDrawScene.h"
 #include "zqDrawingVisGroup.h"
 #include "zqNotificationManager.h"
-#include "zqService.h"
 #include "zqTools.h"
 
 #include <QDateTime>
@@ -17,12 +15,6 @@ static const QString Extension = QStringLiteral(".zqdr1");
 static QString lastDrawingPath()
 {
     return zqTools::storageLocation() + "/lastDrawing" + Extension;
-}
-
-static void showToast(const QString& message)
-{
-    if (zqNotificationManager* notifications = findService(&zqAppCore::notificationManager))
-        notifications->showToast(message);
 }
 
 static QString freeName(const QStringList& files)
@@ -102,10 +94,10 @@ zqDrawingFiles::~zqDrawingFiles()
 void zqDrawingFiles::save()
 {
     if (m_drawing.layerCount() == 0)
-        return showToast(tr("There is nothing to save yet"));
+        return zqNotificationManager::showToast(tr("There is nothing to save yet"));
     m_worker.start([this, drawing = m_drawing.scene()] {
         const QString message = saveDrawing(drawing);
-        QMetaObject::invokeMethod(this, [message] { showToast(message); });
+        QMetaObject::invokeMethod(this, [message] { zqNotificationManager::showToast(message); });
     });
 }
 

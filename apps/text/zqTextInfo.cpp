@@ -1,8 +1,6 @@
 #include "zqTextInfo.h"
 
-#include "zqAppCore.h"
 #include "zqNotificationManager.h"
-#include "zqService.h"
 #include "zqSettingsWrapper.h"
 
 static constexpr int CurrentText = 0; ///< the cycle's only entry
@@ -58,7 +56,6 @@ void zqTextInfo::changeText(int index, const QString& text)
 
 void zqTextInfo::saveText(const QString& text)
 {
-    if (auto* notifications = findService(&zqAppCore::notificationManager))
-        notifications->showToast(tr("\"%1\" has been saved \n in app \"Playlists\" -> \"Saved Texts\"").arg(text));
+    zqNotificationManager::showToast(tr("\"%1\" has been saved \n in app \"Playlists\" -> \"Saved Texts\"").arg(text));
     emit textSaveRequested(text);
 }

@@ -15,12 +15,6 @@
 static constexpr int BaseLayer = 0;
 static constexpr size_t MaxHistory = 1000; ///< autoplay goes on all night
 
-static void showToast(const QString& message)
-{
-    if (auto* notifications = findService(&zqAppCore::notificationManager))
-        notifications->showToast(message);
-}
-
 static void changeRandomEffect()
 {
     if (auto* effects = findService(&zqAppCore::fxManager))
@@ -130,7 +124,7 @@ void zqVisAbstractGenerator::savePreset()
     const QString folder = kind.presetDirPath();
     const QString existing = currentModel()->presetAlreadyExists(folder);
     if (!existing.isEmpty()) {
-        showToast(
+        zqNotificationManager::showToast(
             tr("%1 is already saved as \"%2\"").arg(kind.title(), kind.title(QFileInfo(existing).completeBaseName())));
         return;
     }
@@ -140,8 +134,9 @@ void zqVisAbstractGenerator::savePreset()
         ++number;
     const QString name = QString::number(number);
     const bool isSaved = currentModel()->savePreset(folder + "/" + name + ".ini");
-    showToast(isSaved ? tr("\"%1\" has been saved \n in app \"Playlists\" -> \"Abstracts\"").arg(kind.title(name))
-                      : tr("\"%1\" can't be saved. Please check the folder %2").arg(kind.title(name), folder));
+    zqNotificationManager::showToast(isSaved
+            ? tr("\"%1\" has been saved \n in app \"Playlists\" -> \"Abstracts\"").arg(kind.title(name))
+            : tr("\"%1\" can't be saved. Please check the folder %2").arg(kind.title(name), folder));
 }
 
 void zqVisAbstractGenerator::saveLastPreset()
