@@ -1,6 +1,7 @@
 import QtQuick 2.15
 
-/// Tells the window that a list to play from is on show: it then offers the effect list beside it.
+/// Counts itself in one of the window's counts while it shows. Unless told otherwise that of lists to play from, beside
+/// which the window offers the effect list.
 QtObject {
     property bool isVisible
     /// The window's count that it raises.

@@ -51,9 +51,7 @@ ZqSetupPage {
             bindedTarget: apcMiniController
             bindedProperty: "isBlinking"
         },
-        ZqStateText {
-            Layout.fillWidth: true
-            horizontalAlignment: Text.AlignLeft
+        ZqSetupHint {
             text: midiHandler.currentMidiInputIndex > 0
                 ? qsTr("Right-click a page, a visualizer, a button or a slider to give it a pad or a fader.")
                 : qsTr("Keyboards and pad controllers appear in the lists when you plug them in.")

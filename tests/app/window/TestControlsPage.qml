@@ -46,7 +46,6 @@ ZqApp {
         SpinBox { },
         ProgressBar { value: 0.5 },
         RangeSlider { },
-        BusyIndicator { }
     ]
 
     ZqVisibilityDelegate {
