@@ -14,7 +14,6 @@ class zqBaseAppManager;
 class zqButtonHotkeyManager;
 class zqCustomFxEditor;
 class zqSetup;
-class zqMusicPlayer;
 class zqNetworkDataWorker;
 class zqNotificationManager;
 class zqQmlContextObject;
@@ -57,12 +56,6 @@ public:
     /// The page on show; null before the pages exist.
     zqAbstractApp* currentApp() const;
     zqQmlContextObject* qmlContextObject() const { return m_qmlContextObject; }
-    /// Feeds projectors on the network.
-    zqNetworkDataWorker* networkDataWorker() const { return m_networkDataWorker.get(); }
-
-    /// A music player that pages stop before they play themselves; null until one is set. Not owned.
-    zqMusicPlayer* globalMusicPlayer() const { return m_globalMusicPlayer; }
-    void setGlobalMusicPlayer(zqMusicPlayer* player) { m_globalMusicPlayer = player; }
 
     bool initialize() override;
 
@@ -91,8 +84,7 @@ protected:
     zqVisSetup* m_visSetup = nullptr;
     zqBaseAppManager* m_appManager = nullptr;
     zqQmlContextObject* m_qmlContextObject = nullptr;
-    zqMusicPlayer* m_globalMusicPlayer = nullptr;
-    std::unique_ptr<zqNetworkDataWorker> m_networkDataWorker;
+    std::unique_ptr<zqNetworkDataWorker> m_networkDataWorker; ///< feeds projectors on the network
 
 private:
     void tellOfFullDisks();

@@ -26,7 +26,6 @@ public:
     /// Before the application object exists.
     static void initResources();
     static void registerMetaTypes();
-    static bool isDebugMode() { return false; }
 
     ~zqAppPlatform() override;
 

@@ -7,30 +7,23 @@
 class zqBaseQmlContextObject : public QObject
 {
     Q_OBJECT
-    Q_PROPERTY(bool isPellorVersion MEMBER m_isPellorVersion CONSTANT)
     Q_PROPERTY(bool isPublicVersion MEMBER m_isPublicVersion CONSTANT)
-    Q_PROPERTY(bool isDebugMode MEMBER m_isDebugMode CONSTANT)
     Q_PROPERTY(double pt MEMBER m_pt CONSTANT)
     Q_PROPERTY(double sizeInc MEMBER m_sizeInc CONSTANT)
     Q_PROPERTY(QString defaultFontFamily MEMBER m_defaultFontFamily CONSTANT)
     Q_PROPERTY(QString settingsFontFamily MEMBER m_settingsFontFamily CONSTANT)
-    Q_PROPERTY(bool isTouchInterface MEMBER m_isTouchInterface CONSTANT)
 public:
     explicit zqBaseQmlContextObject(QObject* parent = nullptr);
 
 public slots:
-    QColor getTransparentColor(QColor color, float alpha) const;
     /// Positions of the hue sliders, see `zqColorSliderHelper`.
     QColor getColorFromValue(int value) const;
     int getValueFromColor(const QColor& color) const;
 
 protected:
-    bool m_isPellorVersion = false;
     bool m_isPublicVersion; ///< hides what only developers need
-    bool m_isDebugMode = false;
     double m_pt = 1; ///< factor on point sizes
     double m_sizeInc = 1; ///< factor on the sizes of controls
     QString m_defaultFontFamily = QStringLiteral("Avenir Next LT Pro");
     QString m_settingsFontFamily = QStringLiteral("SF UI Text");
-    bool m_isTouchInterface = false;
 };

@@ -12,7 +12,6 @@ class zqMainWindowLogic : public zqStoredObject
     Q_OBJECT
     Q_PROPERTY(int minimumWidth READ minimumWidth CONSTANT)
     Q_PROPERTY(int minimumHeight READ minimumHeight CONSTANT)
-    Q_PROPERTY(int defaultWidth READ defaultWidth CONSTANT)
     ZQ_RANGE_PROPERTY(int, width, 920, 1, LargestSide)
     ZQ_RANGE_PROPERTY(int, height, 400, 1, LargestSide)
     /// The window fills the screen; `width` and `height` are what it returns to.
@@ -24,7 +23,6 @@ public:
 
     static constexpr int minimumWidth() { return 920; }
     static constexpr int minimumHeight() { return 400; }
-    static constexpr int defaultWidth() { return 920; }
 
 private:
     static QSize screenSize();

@@ -52,7 +52,6 @@ zqQmlContextObject::zqQmlContextObject(zqAppCore* appCore, QObject* parent)
     , m_setup(appCore->setup())
     , m_notificationManager(appCore->notificationManager())
     , m_soundInputManager(appCore->soundInputManager())
-    , m_resourceDir(appCore->core()->resourceDir())
 {
     qmlRegisterAnonymousType<zqApcMiniController>("Corvane", 1);
     qmlRegisterAnonymousType<zqAppCore>("Corvane", 1);

@@ -39,7 +39,6 @@ class zqQmlContextObject : public zqBaseQmlContextObject
     Q_PROPERTY(zqNotificationManager* notificationManager MEMBER m_notificationManager CONSTANT)
     Q_PROPERTY(zqSoundInputManager* soundInputManager MEMBER m_soundInputManager CONSTANT)
     Q_PROPERTY(zqVisualizer* currentVisualizer READ currentVisualizer NOTIFY currentVisualizerChanged)
-    Q_PROPERTY(QString resourceDir MEMBER m_resourceDir CONSTANT)
     /// True while a text field or a pop-up has the keys: no hotkey acts then.
     Q_PROPERTY(bool disableKeyInput READ get_disableKeyInput WRITE set_disableKeyInput NOTIFY disableKeyInputChanged)
 public:
@@ -99,7 +98,6 @@ private:
     QObject* m_setup;
     zqNotificationManager* m_notificationManager;
     zqSoundInputManager* m_soundInputManager;
-    QString m_resourceDir;
 
     zqVisualizer* m_currentVisualizer = nullptr;
     bool m_isKeyInputDisabled = false;

@@ -2,7 +2,6 @@
 
 #include "zqAppCore.h"
 #include "zqFxManager.h"
-#include "zqMusicPlayer.h"
 
 #include <QKeyEvent>
 #include <qqml.h>
@@ -46,11 +45,6 @@ void zqGamesApp::updateContent()
 
 void zqGamesApp::startApp()
 {
-    // Games have music of their own.
-    const zqAppCore* core = zqAppCore::instance();
-    zqMusicPlayer* music = core ? core->globalMusicPlayer() : nullptr;
-    if (music && music->get_state() != zqMusicPlayer::Stopped)
-        music->stop();
     updateActivity();
 }
 

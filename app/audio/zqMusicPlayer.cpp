@@ -3,21 +3,14 @@
 #include "zqAudioDecoder.h"
 #include "zqCore.h"
 #include "zqDialogs.h"
-#include "zqDiskWatch.h"
-#include "zqMaths.h"
 #include "zqRandomGenerator.h"
-#include "zqSaveFile.h"
-#include "zqTools.h"
 #include "zqTrackPlayer.h"
 #include "zqVisualizationTask.h"
 
 #include <QFileInfo>
-#include <QTextStream>
 #include <QTimer>
 #include <qqml.h>
 
-static constexpr int HourMs = 3600000;
-static constexpr int JumpMs = 10000;
 /// After a start the player's position runs ahead of the sound for a moment.
 static constexpr int SettleMs = 1000;
 static constexpr int AfterStartMs = 1500; ///< the window and its pages come first
@@ -28,27 +21,16 @@ void zqMusicPlayer::registerMetaTypes()
         "Corvane", 1, 0, "ZqMusicPlayerState", "ZqMusicPlayerState enum can't be created");
 }
 
-QString zqMusicPlayer::timeToString(int ms)
-{
-    return zqMaths::timeFromMs(ms).toString(ms < HourMs ? "mm:ss" : "hh:mm:ss");
-}
-
-static QString playlistPath()
-{
-    return zqTools::storageLocation() + "/playlist.m3u8";
-}
-
 static zqAudioDecoder* decoder()
 {
     return zqCore::instance()->audioDecoder();
 }
 
-zqMusicPlayer::zqMusicPlayer(bool persistent, QObject* parent)
+zqMusicPlayer::zqMusicPlayer(QObject* parent)
     : QObject(parent)
     , m_autoPlayListener(new zqAutoPlayListener(this, this))
     , m_player(new zqTrackPlayer(this))
     , m_playlist(new QMediaPlaylist(this))
-    , m_isPersistent(persistent)
 {
     qmlRegisterAnonymousType<zqMusicPlayer>("Corvane", 1);
     m_playlist->setPlaybackMode(QMediaPlaylist::Loop);
@@ -60,8 +42,6 @@ zqMusicPlayer::zqMusicPlayer(bool persistent, QObject* parent)
     });
     followPlayer();
     followAutoPlay();
-    if (persistent)
-        restorePlaylist();
     QTimer::singleShot(AfterStartMs, this, &zqTrackPlayer::preload);
 }
 
@@ -87,14 +67,9 @@ void zqMusicPlayer::followPlayer()
             pause(); // a game plays a song of its own
     });
     connect(m_player, &zqTrackPlayer::failed, this, &zqMusicPlayer::onError);
-    connect(m_player, &zqTrackPlayer::positionChanged, this, [this](qint64 position) {
-        update_position(position);
-        update_positionStr(timeToString(int(position)));
-    });
-    connect(m_player, &zqTrackPlayer::durationChanged, this, [this](qint64 duration) {
-        update_songDuration(duration);
-        update_songDurationStr(timeToString(int(duration)));
-    });
+    connect(m_player, &zqTrackPlayer::positionChanged, this, [this](qint64 position) { update_position(position); });
+    connect(
+        m_player, &zqTrackPlayer::durationChanged, this, [this](qint64 duration) { update_songDuration(duration); });
 }
 
 namespace {
@@ -137,21 +112,6 @@ void zqMusicPlayer::addTracks(const QStringList& filePaths)
     if (m_playlist->currentIndex() < 0 && !m_playlist->isEmpty())
         m_playlist->setCurrentIndex(0);
     update_trackList(titles);
-    if (m_isPersistent)
-        savePlaylist();
-}
-
-void zqMusicPlayer::addTrack()
-{
-    addTracks(zqDialogs::instance()->openFiles(tr("Add songs"), "*.mp3"));
-}
-
-void zqMusicPlayer::askToRemove(int index)
-{
-    if (isInList(index)
-        && zqDialogs::instance()->confirm(
-            tr("Do you want to remove track?"), tr("Do you want to remove track from list?")))
-        remove(index);
 }
 
 void zqMusicPlayer::remove(int index)
@@ -162,35 +122,6 @@ void zqMusicPlayer::remove(int index)
     QStringList titles = get_trackList();
     titles.removeAt(index);
     update_trackList(titles);
-    if (m_isPersistent)
-        savePlaylist();
-}
-
-void zqMusicPlayer::restorePlaylist()
-{
-    QFile file(playlistPath());
-    if (!file.open(QIODevice::ReadOnly))
-        return;
-    QStringList titles = get_trackList();
-    for (const QString& line : QString::fromUtf8(file.readAll()).split('\n')) {
-        const QString path = line.trimmed();
-        if (path.isEmpty() || path.startsWith('#'))
-            continue;
-        m_playlist->addMedia(QUrl::fromLocalFile(path));
-        titles.append(QFileInfo(path).completeBaseName());
-    }
-    update_trackList(titles);
-    if (m_playlist->currentIndex() < 0 && !m_playlist->isEmpty())
-        m_playlist->setCurrentIndex(0);
-}
-
-void zqMusicPlayer::savePlaylist() const
-{
-    zqSaveFile file(playlistPath());
-    const bool isOpen = file.open(QIODevice::WriteOnly);
-    for (int i = 0; isOpen && i < m_playlist->mediaCount(); ++i)
-        file.write(filePath(i).toUtf8() + '\n');
-    zqDiskWatch::instance()->report(playlistPath(), isOpen && file.commit());
 }
 
 QUrl zqMusicPlayer::picture(int index) const
@@ -248,14 +179,6 @@ void zqMusicPlayer::pause()
     enter(Paused);
 }
 
-void zqMusicPlayer::toggle()
-{
-    if (get_state() == Playing)
-        pause();
-    else
-        play();
-}
-
 void zqMusicPlayer::next()
 {
     const int count = m_playlist->mediaCount();
@@ -276,24 +199,6 @@ void zqMusicPlayer::previous()
         m_playlist->previous();
 }
 
-void zqMusicPlayer::ff()
-{
-    setPosition(m_player->position() + JumpMs);
-}
-
-void zqMusicPlayer::rw()
-{
-    setPosition(m_player->position() - JumpMs);
-}
-
-void zqMusicPlayer::setPosition(qint64 ms)
-{
-    if (get_state() == Stopped)
-        return;
-    m_player->setPosition(std::max<qint64>(0, ms));
-    updateCurrentPos();
-}
-
 void zqMusicPlayer::setMuted(bool muted)
 {
     m_player->setMuted(muted);
@@ -302,13 +207,12 @@ void zqMusicPlayer::setMuted(bool muted)
 void zqMusicPlayer::setAutoAppMode(bool autoAppMode)
 {
     m_isAutoAppMode = autoAppMode;
-    update_soundInputControlEnabled(!autoAppMode);
 }
 
 void zqMusicPlayer::enter(State state)
 {
     update_state(state);
-    if (get_soundInputControlEnabled())
+    if (!m_isAutoAppMode)
         zqCore::instance()->task()->setSoundSource(
             state == Playing ? zqVisualizationTask::MusicFile : zqVisualizationTask::LiveInput);
 }

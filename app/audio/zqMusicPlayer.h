@@ -20,11 +20,7 @@ class zqMusicPlayer : public QObject, public zqManagerInterface
     ZQ_READONLY_PROPERTY(int, state, Stopped)
     Q_PROPERTY(zqAutoPlayListener* autoPlayListener READ autoPlayListener CONSTANT)
     ZQ_READONLY_PROPERTY(qint64, position, 0) ///< milliseconds
-    ZQ_READONLY_PROPERTY(QString, positionStr, {})
     ZQ_READONLY_PROPERTY(qint64, songDuration, 0) ///< milliseconds
-    ZQ_READONLY_PROPERTY(QString, songDurationStr, {})
-    /// While a track plays, the analysis hears it instead of the live input.
-    ZQ_READONLY_PROPERTY(bool, soundInputControlEnabled, true)
 public:
     enum State
     {
@@ -35,50 +31,34 @@ public:
     Q_ENUM(State)
 
     static void registerMetaTypes();
-    /// "03:25", or "01:02:05" from an hour on.
-    static QString timeToString(int ms);
 
-    /// A persistent player keeps its list in the storage folder.
-    zqMusicPlayer(bool persistent, QObject* parent);
+    explicit zqMusicPlayer(QObject* parent);
 
     zqAutoPlayListener* autoPlayListener() const { return m_autoPlayListener; }
 
     /// The picture that lies beside a track's file under the same name; empty when there is none.
     Q_INVOKABLE QUrl picture(int index) const;
 
-    void setPosition(qint64 ms);
-    void restorePlaylist();
-    void savePlaylist() const;
-
 public slots:
     /// Indices outside the list are ignored, here and below.
     bool set_currentIndex(int currentIndex);
 
-    /// Asks for files.
-    void addTrack();
-    void addTrack(const QString& filePath) { addTracks({filePath}); }
     /// Appends files: those named "07 Title" first, by their number, then the others by their path.
     void addTracks(const QStringList& filePaths);
-    void askToRemove(int index);
     void remove(int index);
 
     void play(int index);
     void play() { play(get_currentIndex()); }
     void stop();
     void pause();
-    void toggle();
     /// The next track, another random one while autoplay or the page play at random.
     void next() override;
     void previous() override;
 
-    /// Ten seconds on or back, not while stopped.
-    void ff();
-    void rw();
-    void rewindToStart() { setPosition(0); }
-
     /// The analysis still hears the music.
     void setMuted(bool muted);
-    /// The page plays by itself: at random, and the analysis is its own business.
+    /// The page plays by itself: at random, and what the analysis hears is its own business. Otherwise that is the
+    /// track while it plays, in place of the live input.
     void setAutoAppMode(bool autoAppMode);
 
 private slots:
@@ -100,6 +80,5 @@ private:
     zqAutoPlayListener* m_autoPlayListener;
     zqTrackPlayer* m_player; ///< holds the current track unless stopped
     QMediaPlaylist* m_playlist;
-    bool m_isPersistent;
     bool m_isAutoAppMode = false;
 };

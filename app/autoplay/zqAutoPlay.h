@@ -23,9 +23,8 @@ class zqAutoPlay : public zqStoredObject
     /// Steps change the effect and leave the item alone.
     ZQ_PROPERTY(bool, isFxOnly, false)
     ZQ_READONLY_PROPERTY(int, progress, 0) ///< percent of the step under way
-    Q_PROPERTY(double DEFAULT_DURATION READ get_DEFAULT_DURATION CONSTANT)
-    Q_PROPERTY(double MIN_DURATION READ get_MIN_DURATION CONSTANT)
-    Q_PROPERTY(double MAX_DURATION READ get_MAX_DURATION CONSTANT)
+    Q_PROPERTY(double MIN_DURATION MEMBER MinDuration CONSTANT)
+    Q_PROPERTY(double MAX_DURATION MEMBER MaxDuration CONSTANT)
 public:
     static constexpr double DefaultDuration = 12;
     static constexpr double MinDuration = 0.1;
@@ -39,10 +38,6 @@ public:
     /// Runs while an item has a duration of its own; the step timer rests meanwhile.
     zqSecTimer* tempTimer() const { return m_tempTimer; }
     zqPlayMode* playMode() const { return m_playMode; }
-
-    Q_INVOKABLE double get_DEFAULT_DURATION() const { return DefaultDuration; }
-    Q_INVOKABLE double get_MIN_DURATION() const { return MinDuration; }
-    Q_INVOKABLE double get_MAX_DURATION() const { return MaxDuration; }
 
 public slots:
     /// Takes what the user typed; false when it is no number within the limits.

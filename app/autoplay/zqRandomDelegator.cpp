@@ -32,7 +32,6 @@ void zqRandomDelegator::stepInSequence(int offset)
 void zqRandomDelegator::next()
 {
     nextOffet(1);
-    m_isLastNext = true;
 }
 
 void zqRandomDelegator::nextOffet(int offset)
@@ -76,7 +75,6 @@ void zqRandomDelegator::nextRandom()
     m_support->setCurrentId(id);
     if (id != current)
         addHistory(id);
-    m_isLastNext = true;
 }
 
 /// Items that this cycle has not played, other than the current one. When none is left, a new cycle begins.
@@ -116,7 +114,6 @@ void zqRandomDelegator::previous()
         }
     }
     nextOffet(-1);
-    m_isLastNext = false;
 }
 
 void zqRandomDelegator::addHistory(const QString& id)

@@ -30,8 +30,6 @@ public slots:
     void addHistory(const QString& id);
     /// Forgets what was played.
     void reset();
-    /// False after a step back that found no history and went by the items' order.
-    bool isLastNext() const { return m_isLastNext; }
 
 private:
     QStringList stepCandidates(const QString& currentId) const;
@@ -40,5 +38,4 @@ private:
     zqRandomSupport* m_support;
     QStringList m_history; ///< newest first
     QStringList m_played; ///< since the current random cycle began, each id once
-    bool m_isLastNext = false;
 };

@@ -18,7 +18,6 @@ void zqInfoAbstract::onActiveChanged(bool active)
     m_cycle->setActive(active);
     if (!active) {
         m_counterTimer.stop();
-        deactivateImpl();
         return;
     }
     m_counterTimer.start();

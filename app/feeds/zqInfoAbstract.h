@@ -32,7 +32,6 @@ protected:
 
     /// @name What a service fills in
     virtual void activateImpl() { }
-    virtual void deactivateImpl() { }
     /// When the service becomes active, and every 10 s from then on.
     virtual void refreshCounterImpl() { }
 

@@ -36,11 +36,6 @@ void zqLogoTextObject::setLogo(const QString& path)
     readFiles();
 }
 
-bool zqLogoTextObject::isLogoValid() const
-{
-    return zqSvgReader::isSvgExists(m_logoPath);
-}
-
 void zqLogoTextObject::setText(const QString& text)
 {
     m_text = text;

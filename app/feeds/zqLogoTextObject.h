@@ -20,8 +20,6 @@ public:
 
     /// A file that is neither changes nothing.
     void setLogo(const QString& path);
-    /// Whether the emblem's drawing exists.
-    bool isLogoValid() const;
     void setText(const QString& text);
     void set3d(bool is3d, bool isRotating);
     void setColorMode(int mode);

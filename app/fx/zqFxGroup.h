@@ -55,8 +55,6 @@ public slots:
     void previous() override { step(-1, true); }
     void nextInSequence() override { step(1, false); }
     void previousInSequence() override { step(-1, false); }
-    void nextEffect() { next(); }
-    void previousEffect() { previous(); }
 
     /// Draws anew in the random mode; otherwise does nothing.
     void nextIfRandom();

@@ -21,10 +21,9 @@ zqAbstractApp::zqAbstractApp(const QString& appId, const QString& title, QObject
     : zqStoredObject(parent)
     , m_appId(appId)
     , m_title(title)
-    , m_appIcon("qrc:/image/appIcons/" + title + ".svg")
 {
     qmlRegisterAnonymousType<zqAbstractApp>("Corvane", 1);
-    m_icon = m_appIcon;
+    m_icon = "qrc:/image/appIcons/" + title + ".svg";
     connect(this, &zqAbstractApp::isActiveChanged, this, &zqAbstractApp::onActiveChanged);
 
     store("isAutoEnabled", autoEnabledKey(appId));

@@ -14,7 +14,6 @@ class zqAbstractApp : public zqStoredObject
     Q_OBJECT
     Q_PROPERTY(QString title READ title CONSTANT)
     Q_PROPERTY(QString appId READ appId CONSTANT)
-    Q_PROPERTY(QString appIcon READ appIcon CONSTANT)
     ZQ_READONLY_PROPERTY(QString, icon, {})
     /// Address of the page's QML file; the window shows no page without one.
     ZQ_READONLY_PROPERTY(QString, qml, {})
@@ -38,7 +37,6 @@ public:
 
     QString appId() const { return m_appId; }
     QString title() const { return m_title; }
-    QString appIcon() const { return m_appIcon; }
     /// Whether the settings hold the user's choice of `isAutoEnabled`.
     bool hasAutoEnabledSaved() const;
 
@@ -86,5 +84,4 @@ private:
 
     QString m_appId;
     QString m_title;
-    QString m_appIcon;
 };

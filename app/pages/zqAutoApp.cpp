@@ -26,8 +26,6 @@ zqAutoApp::zqAutoApp(QObject* parent)
         connect(mode, &zqPlayMode::isPlayingChanged, this, [this] { m_isVisit = false; });
     }
 
-    store("isShowSimulatorToggle", "autoApp/isShowSimulatorToggle", false);
-    restoreStored();
     connect(this, &zqAutoApp::currentIndexChanged, this,
         [this](int index) { zqSettingsWrapper::instance()->settings()->setValue(LastAppKey, getId(index)); });
 }
@@ -195,10 +193,4 @@ void zqAutoApp::updateAppsIsAutoMode()
     const bool isAutoMode = get_isAutoEnabled() || (mode && mode->get_isPlaying());
     for (zqAbstractApp* app : qAsConst(m_apps))
         app->set_isAutoMode(isAutoMode);
-}
-
-void zqAutoApp::resetSettings()
-{
-    zqAbstractApp::resetSettings();
-    restoreStored(true);
 }

@@ -19,7 +19,6 @@ class zqAutoApp : public zqAbstractApp, public zqManagerInterface, public zqRand
     Q_PROPERTY(zqRandomDelegator* randomDelegator READ randomDelegator CONSTANT)
     /// Row of the page on show.
     ZQ_READONLY_PROPERTY(int, currentIndex, 0)
-    ZQ_PROPERTY(bool, isShowSimulatorToggle, false)
     /// Whether any page is ticked.
     ZQ_READONLY_PROPERTY(bool, hasEnabledItems, false)
     ZQ_READONLY_PROPERTY(bool, isAllEnabled, false)
@@ -50,7 +49,6 @@ public slots:
     /// Empty for a row that does not exist.
     QString getId(int index) const;
     void updateCurrentIndex(zqAbstractApp* app);
-    void resetSettings() override;
 
     void next() override;
     void previous() override;

@@ -103,17 +103,6 @@ void zqFontControl::applyStyle(zqFontSupport* support, int style) const
         support->setColorMode(style <= Rainbow ? style + 1 : 0);
 }
 
-void zqFontControl::nextStyle()
-{
-    set_currentStyleIndex((get_currentStyleIndex() + 1) % get_styleList().size());
-}
-
-void zqFontControl::previousStyle()
-{
-    const int count = get_styleList().size();
-    set_currentStyleIndex((get_currentStyleIndex() + count - 1) % count);
-}
-
 /// What autoplay chose is not in the settings: from there a reset would leave the user's own choice in them.
 void zqFontControl::reset()
 {

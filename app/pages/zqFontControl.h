@@ -46,8 +46,6 @@ public:
     void init(zqFontSupport* support);
 
 public slots:
-    void nextStyle();
-    void previousStyle();
     void reset();
     /// Autoplay's choice, which leaves the user's own in the settings.
     void randomizeFontWithSize();

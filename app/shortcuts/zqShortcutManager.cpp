@@ -155,15 +155,6 @@ void zqShortcutManager::reset(const QString& id, const QString& type, bool emitS
         removeFromFile(shortcut);
 }
 
-void zqShortcutManager::resetType(const QString& type)
-{
-    // A copy: listeners may change the bindings meanwhile.
-    const QList<zqShortcutItem> items = m_items.values();
-    for (const zqShortcutItem& item : items)
-        if (item.type() == type)
-            reset(item.id(), type);
-}
-
 void zqShortcutManager::reset()
 {
     const QList<zqShortcutItem> items = m_items.values();

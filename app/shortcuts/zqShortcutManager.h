@@ -39,7 +39,6 @@ public slots:
     /// without a target or a text.
     void set(const zqShortcutItem& item, const QString& shortcut);
     void reset(const QString& id, const QString& type, bool emitSignal = true);
-    void resetType(const QString& type);
     /// Removes every binding.
     void reset();
     /// A target got another id: its binding follows.

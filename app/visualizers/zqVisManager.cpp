@@ -71,7 +71,6 @@ void zqVisManager::connectParts()
                 updateAutoDuration();
         });
 
-    connect(this, &zqVisManager::currentVisualizerIndexChanged, this, &zqVisManager::refreshVisualizerTitle);
     connect(m_model, &zqVisModel::dataChanged, this, &zqVisManager::onModelDataChanged);
     connect(m_model, &zqVisModel::rowsRemoved, this, &zqVisManager::followCurrentRow);
     connect(m_model, &zqVisModel::rowsInserted, this, &zqVisManager::followCurrentRow);
@@ -113,22 +112,12 @@ void zqVisManager::updateIcon()
     update_icon(QFile::exists(file) ? "qrc" + file : m_model->index(0).data(zqVisModel::iconRole).toString());
 }
 
-void zqVisManager::refreshVisualizerTitle()
-{
-    const QString id = m_model->getVisualizerId(m_currentVisualizerIndex);
-    if (!id.isEmpty())
-        m_currentId = id;
-    update_currentVisualizerTitle(m_visualizers.value(id).name);
-}
-
 /// The current entry stays current wherever its row goes.
 void zqVisManager::followCurrentRow()
 {
     const int row = m_model->indexOf(m_currentId);
     if (row >= 0)
         update_currentVisualizerIndex(row);
-    else if (m_currentId.isEmpty())
-        refreshVisualizerTitle();
 }
 
 // The laser
@@ -160,9 +149,9 @@ void zqVisManager::setActive(bool active)
 static void tellIfGone(const zqVisualizeItem& item)
 {
     const QString path = item.filePath.isEmpty() ? item.sourceId : item.filePath;
-    auto* notifications = findService(&zqAppCore::notificationManager);
-    if (notifications && QDir::isAbsolutePath(path) && !QFile::exists(path))
-        notifications->showToast(zqVisManager::tr("\"%1\" stays dark: its file is missing\n%2").arg(item.name, path));
+    if (QDir::isAbsolutePath(path) && !QFile::exists(path))
+        zqNotificationManager::showToast(
+            zqVisManager::tr("\"%1\" stays dark: its file is missing\n%2").arg(item.name, path));
 }
 
 void zqVisManager::play(const zqVisualizeItem& item)
@@ -254,7 +243,6 @@ void zqVisManager::makeCurrent(const zqVisualizeItem& item)
             effects()->followContent(item.fx);
     }
     update_currentVisualizerIndex(m_model->indexOf(item.id));
-    refreshVisualizerTitle();
     update_contentTitle(item.name);
     const QString picture = m_model->index(m_currentVisualizerIndex).data(zqVisModel::iconRole).toString();
     if (!picture.isEmpty())
@@ -301,7 +289,6 @@ void zqVisManager::restoreLastVis()
     setCurrentVisualizer(settings()->value(SettingsPrefix + m_id + "/name", m_firstId).toString());
     passOverMissing();
     m_currentId = m_model->getVisualizerId(m_currentVisualizerIndex);
-    refreshVisualizerTitle();
 }
 
 // Entries
@@ -372,7 +359,6 @@ void zqVisManager::leaveRemoved(int row)
         return;
     }
     m_currentId.clear();
-    refreshVisualizerTitle();
     update_contentTitle({});
     update_contentIcon({});
     if (m_isActive)
@@ -470,11 +456,6 @@ void zqVisManager::setEnabledAll(bool enabled)
         setEnabled(m_currentId, enabled);
     for (const QString& id : ids())
         setEnabled(id, enabled);
-}
-
-void zqVisManager::toggleAll()
-{
-    setEnabledAll(countEnabledVisualizers() < m_visualizers.size());
 }
 
 void zqVisManager::toggleSelected()

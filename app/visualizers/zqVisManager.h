@@ -25,7 +25,6 @@ class zqVisManager : public QObject, public zqManagerInterface, public zqRandomS
     Q_PROPERTY(zqVisModel* model READ model NOTIFY modelChanged)
     /// Row of the current entry.
     ZQ_READONLY_PROPERTY(int, currentVisualizerIndex, 0)
-    ZQ_READONLY_PROPERTY(QString, currentVisualizerTitle, {})
     ZQ_READONLY_PROPERTY(bool, isActive, false)
     /// The group's title.
     ZQ_READONLY_PROPERTY(QString, title, {})
@@ -96,8 +95,6 @@ public slots:
     /// @name Settings of an entry
     void setEnabled(const QString& visualizer, bool enabled);
     void setEnabledAll(bool enabled);
-    /// Disables all when all are enabled, otherwise enables all.
-    void toggleAll();
     void toggleSelected();
     /// Applies when the entry is next made current; empty for none.
     void setVisFx(const QString& id, const QString& fx);
@@ -117,7 +114,6 @@ private slots:
 private:
     void connectParts();
     void updateIcon();
-    void refreshVisualizerTitle();
     void followCurrentRow();
     void updateAutoDuration();
     void makeCurrent(const zqVisualizeItem& item);

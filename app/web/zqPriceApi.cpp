@@ -3,17 +3,11 @@
 static constexpr int PauseMs = 5000;
 static constexpr int ToleranceMs = 100; ///< of timers that ask every 5 s
 
-std::optional<double> zqPriceApi::lastPrice(const QString& symbol) const
-{
-    const int stage = m_stages.value(symbol, -1);
-    return stage < 0 ? std::nullopt : m_quotes[stage].price;
-}
-
 bool zqPriceApi::isDue(const QString& symbol, int& stage)
 {
     if (!m_stages.contains(symbol)) {
         m_stages[symbol] = int(m_quotes.size());
-        m_quotes.push_back({symbol, {}, {}});
+        m_quotes.push_back({symbol, {}});
     }
     stage = m_stages[symbol];
     QElapsedTimer& sinceAsked = m_quotes[stage].sinceAsked;
@@ -25,12 +19,9 @@ bool zqPriceApi::isDue(const QString& symbol, int& stage)
 
 void zqPriceApi::handleStage(int stage, const QByteArray& data)
 {
-    Quote& quote = m_quotes[stage];
-    const std::optional<double> price = readPrice(data);
-    if (!price) {
-        qWarning() << "No price in the answer for" << quote.symbol;
-        return;
-    }
-    quote.price = price;
-    emit priceRetrieved(quote.symbol, *price);
+    const QString symbol = m_quotes[stage].symbol;
+    if (const std::optional<double> price = readPrice(data))
+        emit priceRetrieved(symbol, *price);
+    else
+        qWarning() << "No price in the answer for" << symbol;
 }

@@ -8,14 +8,12 @@
 #include <optional>
 
 /// Base of the clients of price services. One client serves all who show prices: however many ask and however often, a
-/// symbol is asked for once in 5 s, and its last price stays known.
+/// symbol is asked for once in 5 s.
 class zqPriceApi : public zqAbstractApi
 {
     Q_OBJECT
 public:
     using zqAbstractApi::zqAbstractApi;
-
-    std::optional<double> lastPrice(const QString& symbol) const;
 
 signals:
     void priceRetrieved(const QString& symbol, double price);
@@ -31,7 +29,6 @@ private:
     {
         QString symbol;
         QElapsedTimer sinceAsked;
-        std::optional<double> price;
     };
     void handleStage(int stage, const QByteArray& data) final;
 

@@ -93,7 +93,6 @@ public:
 
 public slots:
     void handleMousePositionChange(float x, float y, bool pressed);
-    void handleMouseEntered() { setPointerInside(true); }
     void handleMouseExited() { setPointerInside(false); }
     void setColor(const QColor& color) { m_color = color; }
     void setColorType(int colorType) { m_colorType = colorType; }

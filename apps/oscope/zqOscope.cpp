@@ -45,7 +45,7 @@ static QStringList getTrackList(const QString& folderName)
 
 zqMusicPlayer* zqOscope::createMusicPlayer(const QString& folderName)
 {
-    auto* player = new zqMusicPlayer(false, this);
+    auto* player = new zqMusicPlayer(this);
     player->addTracks(getTrackList(folderName));
     connect(player, &zqMusicPlayer::stateChanged, this, &zqOscope::onMusicPlayerStateChanged);
     return player;
@@ -99,10 +99,6 @@ void zqOscope::onActiveChanged(bool isActive)
     }
     player->set_isActive(true);
     m_hold.take();
-    const zqAppCore* core = zqAppCore::instance();
-    zqMusicPlayer* other = core ? core->globalMusicPlayer() : nullptr;
-    if (other && other->get_state() != zqMusicPlayer::Stopped)
-        other->stop();
 }
 
 void zqOscope::setAutoAppMode(bool autoAppMode)

@@ -50,7 +50,6 @@ public:
     zqVisGroupManager* groupManager() const { return m_groupManager; }
     zqRaveModeHotkeyManager* groupHotkeyManager() const { return m_groupHotkeyManager; }
     zqFontControl* fontCtrl() const { return m_fontCtrl; }
-    zqSavedVisGroup* savedVisGroup() const { return m_savedVisGroup; }
 
     zqVisualizeItem getVisItem(const QString& id) const override;
     bool eventFilter(QObject* watched, QEvent* event) override;

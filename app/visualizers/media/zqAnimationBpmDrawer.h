@@ -38,8 +38,6 @@ public slots:
     void draw(zqRendererOpenlase* renderer);
     /// The middle frame; null when there is none. Any thread.
     QImage createPreview() const;
-    /// Not while it is loaded aside.
-    zqAnimationSequenceBezier* asb() { return &m_animation; }
 
 private:
     bool needsLoading() const { return !m_loading.isStarted() && !m_isLoaded; }

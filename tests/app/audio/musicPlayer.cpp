@@ -5,10 +5,8 @@
 #include "zqHeardTrack.h"
 #include "zqMusicPlayer.h"
 #include "zqSoundAnalyzer.h"
-#include "zqTools.h"
 #include "zqVisualizationTask.h"
 
-#include <QDir>
 #include <QTemporaryDir>
 #include <QTest>
 #include <QThread>
@@ -31,12 +29,12 @@ struct MusicPlayer : testing::Test
     ScriptedDialogs dialogs;
     TestShell shell;
     QTemporaryDir folder;
-    zqMusicPlayer player{false, nullptr};
+    zqMusicPlayer player{nullptr};
 };
 
 TEST_F(MusicPlayer, SortsNumberedTracksByTheirNumber)
 {
-    player.addTrack("/a/zebra.mp3");
+    player.addTracks({"/a/zebra.mp3"});
     player.addTracks({"/a/Live 2019.mp3", "/b/intro.mp3", "/a/10 b.side.mp3", "/a/2 a.mp3"});
     EXPECT_EQ(player.get_trackList(), QStringList({"zebra", "a", "b.side", "Live 2019", "intro"}));
     EXPECT_EQ(player.get_currentIndex(), 0);
@@ -45,11 +43,11 @@ TEST_F(MusicPlayer, SortsNumberedTracksByTheirNumber)
 
 TEST_F(MusicPlayer, LetsTheAnalysisHearItsMusic)
 {
-    player.addTrack(write("tone.wav", 9000, 5));
+    player.addTracks({write("tone.wav", 9000, 5)});
     player.play(0);
     EXPECT_EQ(player.get_state(), zqMusicPlayer::Playing);
     EXPECT_TRUE(shell.core()->audioDecoder()->isActive() && isFileHeard());
-    player.toggle();
+    player.pause();
     EXPECT_EQ(player.get_state(), zqMusicPlayer::Paused);
     EXPECT_FALSE(shell.core()->audioDecoder()->isActive() || isFileHeard());
 
@@ -63,7 +61,7 @@ TEST_F(MusicPlayer, LetsTheAnalysisHearItsMusic)
 
 TEST_F(MusicPlayer, MakesWayForTheSongOfAGame)
 {
-    player.addTrack(write("track.wav", 9000, 60));
+    player.addTracks({write("track.wav", 9000, 60)});
     player.play(0);
     zqHeardTrack song;
     song.setAnalysed(true);
@@ -92,7 +90,7 @@ TEST_F(MusicPlayer, TakesTheAnalysisToTheNextTrack)
 TEST_F(MusicPlayer, TakesTheAnalysisRoundWithALoneTrack)
 {
     constexpr double Seconds = 0.3;
-    player.addTrack(write("loop.wav", 9000, Seconds));
+    player.addTracks({write("loop.wav", 9000, Seconds)});
     int blocks = 0;
     QObject::connect(
         shell.core()->audioDecoder()->analyzer(), &zqSoundAnalyzer::audioBlockUpdated, &player, [&] { ++blocks; });
@@ -104,11 +102,11 @@ TEST_F(MusicPlayer, KeepsItsPlaceThroughAPause)
 {
     player.addTracks({write("1 long.wav", 9000, 60), write("2 short.wav", 9000, 5)});
     player.play(0);
-    ASSERT_TRUE(QTest::qWaitFor([&] { return player.get_songDuration() == 60000; }));
+    ASSERT_TRUE(QTest::qWaitFor([&] { return player.get_position() > 500; }, 30000));
     player.pause();
-    player.ff();
+    const qint64 place = player.get_position();
     player.play();
-    EXPECT_TRUE(QTest::qWaitFor([&] { return player.get_position() > 10500; }, 4000));
+    EXPECT_GE(player.get_position(), place);
 
     player.pause();
     player.next();
@@ -171,33 +169,8 @@ TEST_F(MusicPlayer, TellsWhatItCantPlay)
     QFile file(folder.filePath("broken.mp3"));
     ASSERT_TRUE(file.open(QIODevice::WriteOnly) && file.write("no music") > 0);
     file.close();
-    player.addTrack(file.fileName());
+    player.addTracks({file.fileName()});
     player.play(0);
     EXPECT_TRUE(QTest::qWaitFor([&] { return dialogs.titles == QStringList("Error playing file"); }));
     EXPECT_EQ(player.get_state(), zqMusicPlayer::Stopped);
-}
-
-TEST_F(MusicPlayer, KeepsItsListWhenAskedTo)
-{
-    QDir().mkpath(zqTools::storageLocation());
-    QFile file(zqTools::storageLocation() + "/playlist.m3u8");
-    ASSERT_TRUE(file.open(QIODevice::WriteOnly));
-    file.write("#EXTM3U\n\n  /a/Übung.mp3 \n");
-    file.close();
-    {
-        zqMusicPlayer persistent(true, nullptr);
-        EXPECT_EQ(persistent.get_trackList(), QStringList("Übung"));
-        persistent.addTrack("/a/01 Song.mp3");
-    }
-    zqMusicPlayer restarted(true, nullptr);
-    EXPECT_EQ(restarted.get_trackList(), QStringList({"Übung", "01 Song"}));
-    restarted.remove(0);
-    restarted.remove(0);
-    EXPECT_TRUE(zqMusicPlayer(true, nullptr).get_trackList().isEmpty());
-}
-
-TEST(MusicTime, IsShortBelowAnHour)
-{
-    EXPECT_EQ(zqMusicPlayer::timeToString(59999), "00:59");
-    EXPECT_EQ(zqMusicPlayer::timeToString(3725000), "01:02:05");
 }

@@ -100,7 +100,6 @@ TEST(Stepping, BackFollowsTheHistoryAndThenTheOrder)
         way += letters.current;
     }
     EXPECT_EQ(way, "MLKNM");
-    EXPECT_FALSE(delegator.isLastNext());
 }
 
 TEST(Stepping, TheHistoryGoesBackAHundredItems)
@@ -108,9 +107,11 @@ TEST(Stepping, TheHistoryGoesBackAHundredItems)
     Letters letters("KLM", "K");
     zqRandomDelegator delegator(&letters, nullptr);
     for (int i = 0; i < 150; ++i)
-        delegator.next();
+        delegator.addHistory("M");
     int steps = 0;
-    for (; delegator.isLastNext(); ++steps)
+    do {
         delegator.previous();
+        ++steps;
+    } while (letters.current == "M");
     EXPECT_EQ(steps, 100);
 }

@@ -77,10 +77,6 @@ TEST_F(FontControl, NeverAsksFor3dWhereThereIsNone)
     EXPECT_EQ(control.get_styleList().size(), 4);
     control.set_currentStyleIndex(3);
     EXPECT_EQ(renderer.color, 0);
-    control.nextStyle();
-    EXPECT_EQ(control.get_currentStyleIndex(), 0);
-    control.previousStyle();
-    EXPECT_EQ(control.get_currentStyleIndex(), 3);
     EXPECT_EQ(renderer.depth, -1);
 }
 

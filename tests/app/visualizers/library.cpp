@@ -63,7 +63,7 @@ TEST_F(Library, KeepsItsRowsSortedAndTheCurrentOneInSight)
 
     manager.model()->move(5, 0);
     EXPECT_EQ(manager.get_currentVisualizerIndex(), 0);
-    EXPECT_EQ(manager.get_currentVisualizerTitle(), "Zeta");
+    EXPECT_EQ(manager.currentVisualizeItem().name, "Zeta");
     manager.model()->move(0, -1);
     manager.model()->move(0, 7);
     EXPECT_EQ(manager.ids().first(), "Zeta");
@@ -152,9 +152,9 @@ TEST_F(Library, StepsOnlyToWhatIsEnabled)
     manager.setCurrentVisualizer("a");
     manager.setEnabled("c", true);
     EXPECT_EQ(manager.currentId(), "c") << "the only enabled one";
-    manager.toggleAll();
+    manager.setEnabledAll(true);
     EXPECT_EQ(manager.countEnabledVisualizers(), 5);
-    manager.toggleAll();
+    manager.setEnabledAll(false);
     EXPECT_EQ(manager.countEnabledVisualizers(), 0);
     EXPECT_FALSE(settings().value("visualizers/c/enabled").toBool());
 }
@@ -260,7 +260,7 @@ TEST_F(Library, GoesOnWithAnotherEntryWhenTheCurrentOneIsRemoved)
     dialogs.yes = true;
     manager.removeCurrentVisualizer();
     EXPECT_EQ(manager.currentId(), "b");
-    EXPECT_EQ(manager.get_currentVisualizerTitle(), "b");
+    EXPECT_EQ(manager.currentVisualizeItem().name, "b");
     EXPECT_EQ(onLaser(), visualizer("b"));
 
     manager.clear();

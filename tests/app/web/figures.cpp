@@ -165,12 +165,10 @@ TEST(Prices, AreAskedForOnceForAll)
     loop.exec();
     EXPECT_EQ(prices.keys(), QStringList({"BTC", "EOSUSD", "ETH", "f"}));
     EXPECT_FALSE(coins.getPrice("BTC"));
-    EXPECT_EQ(coins.lastPrice("BTC"), prices["BTC"]);
-    EXPECT_EQ(coins.lastPrice("XYZ"), std::nullopt);
     EXPECT_EQ(web.requests().size(), 4u);
 }
 
-TEST(Prices, StayWhenAnAnswerHoldsNone)
+TEST(Prices, AreReadFromWhateverHoldsOne)
 {
     const std::map<QByteArray, bool> answers{{R"({"ask": 2.5})", true}, {R"({"ask": "2.5"})", true},
         {R"({"BTCUSD": {"ask": 2.5}, "A": {"ask": 2.5}})", true}, {R"({"ask": "nan"})", false},
@@ -180,9 +178,12 @@ TEST(Prices, StayWhenAnAnswerHoldsNone)
         web.play("bitcoinaverage.ravelin.example", [answer = answer](auto&) { return WebStage::Answer{answer}; });
         zqBitcoinAverageApi api(nullptr);
         QSignalSpy active(&api, &zqBitcoinAverageApi::isActiveChanged);
+        double price = 0;
+        QObject::connect(
+            &api, &zqPriceApi::priceRetrieved, [&](const QString&, double retrieved) { price = retrieved; });
         api.getPrice("BTC");
         while (api.get_isActive() && active.wait(5000)) { }
-        EXPECT_EQ(api.lastPrice("BTC"), isPrice ? std::optional(2.5) : std::nullopt) << answer.toStdString();
+        EXPECT_EQ(price, isPrice ? 2.5 : 0) << answer.toStdString();
     }
 }
 

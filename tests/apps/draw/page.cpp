@@ -227,7 +227,7 @@ TEST_F(DrawPage, SavesADrawingOnce)
 
 TEST_F(DrawPage, KeepsEffectsAwayWhileItIsDrawnOn)
 {
-    canvas().handleMouseEntered();
+    canvas().handleMousePositionChange(0.5f, 0.5f, false);
     EXPECT_TRUE(shell.effects->get_isBlocked());
     canvas().handleMouseExited();
     EXPECT_FALSE(shell.effects->get_isBlocked());
