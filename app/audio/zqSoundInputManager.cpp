@@ -25,8 +25,10 @@ zqSoundInputManager::zqSoundInputManager(
 {
     qmlRegisterAnonymousType<zqSoundDeviceInfoModel>("Corvane", 1);
     qmlRegisterAnonymousType<zqSoundDeviceManager>("Corvane", 1);
-    connect(m_soundDevice, &zqSoundDeviceManager::error, this,
-        [](const QString& text) { zqDialogs::instance()->warn(tr("Sound input device error"), text); });
+    connect(m_soundDevice, &zqSoundDeviceManager::error, this, [](const QString& text) {
+        zqDialogs::instance()->warn(tr("Sound input device error"),
+            text + "\n" + tr("Choose another input, or close the program that uses this one."));
+    });
 
     initSoundInputList();
     // The music manager speaks from the task thread; its level may be read anywhere.

@@ -11,6 +11,7 @@ ColumnLayout {
     property var manager
     property string title: qsTr("Hotkey")
     property string assignText: qsTr("Assign Hotkey")
+    property string clearText: qsTr("Clear Hotkey")
     property string prompt: qsTr("Press a key or a pad")
     /// Stands before the shortcut.
     property string prefix
@@ -53,7 +54,7 @@ ColumnLayout {
         }
 
         ZqButton {
-            text: qsTr("Clear Hotkey")
+            text: editor.clearText
             toolTip: editor.takesBackspace ? qsTr("Backspace") : ""
             enabled: !!editor.manager.shortcut
             onClicked: editor.manager.resetCurrent()

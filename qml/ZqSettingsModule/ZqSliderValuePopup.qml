@@ -72,6 +72,7 @@ ZqPopup {
             manager: sliderHotkeyManager
             title: qsTr("MIDI control")
             assignText: qsTr("Assign Control")
+            clearText: qsTr("Clear Control")
             prompt: qsTr("Move a control")
             hint: qsTr("A knob or fader of a MIDI controller")
             prefix: "#"

@@ -251,7 +251,7 @@ void zqVisImporter::Batch::reportUseless(const QString& path)
     const QString name = QFileInfo(path).fileName();
     switch (zqMediaFile::kindOf(name)) {
     case zqMediaFile::Svg:
-        return report(tr("Add SVG error"), tr("Can't load svg file %1.").arg(name));
+        return report(tr("Add SVG error"), tr("Can't load svg file %1. There is nothing in it to draw.").arg(name));
     case zqMediaFile::Picture:
         return report(tr("Add pixel file error"),
             QImageReader(path).canRead() ? tr("No lines found in file %1. Try a picture with more contrast.").arg(name)

@@ -96,6 +96,7 @@ ZqApp {
             manager: appObject.groupHotkeyManager
             title: qsTr("Pad")
             assignText: qsTr("Assign Pad")
+            clearText: qsTr("Clear Pad")
             prompt: qsTr("Press a pad")
         }
 

@@ -182,7 +182,6 @@ ZqPage {
             ZqText {
                 Layout.fillWidth: true
                 text: (page.burn.errorText || page.burn.statusText).toUpperCase()
-                color: page.burn.errorText ? zqStyle.laserColor : zqStyle.textColor
                 wrapMode: Text.Wrap
             }
 

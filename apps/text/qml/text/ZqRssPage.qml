@@ -18,7 +18,7 @@ ZqPage {
                 id: field
 
                 Layout.fillWidth: true
-                placeholderText: qsTr("search term or RSS address")
+                placeholderText: qsTr("Search term or RSS address")
                 onAccepted: if (searchButton.enabled) searchButton.press()
             }
 
