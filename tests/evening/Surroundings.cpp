@@ -14,8 +14,16 @@
 #include <QMetaEnum>
 #include <QNetworkReply>
 
+#include <csignal>
+#include <sys/prctl.h>
+
 static constexpr int MostControllers = 3;
 static constexpr int LongestPressMs = 600;
+
+void Companion::setupChildProcess()
+{
+    prctl(PR_SET_PDEATHSIG, SIGKILL);
+}
 
 Surroundings::Surroundings(quint16 webPort)
     : m_webPort(webPort)

@@ -7,6 +7,13 @@
 #include <QNetworkAccessManager>
 #include <QProcess>
 
+/// A program that ends with this one, however this one ends.
+class Companion : public QProcess
+{
+protected:
+    void setupChildProcess() override;
+};
+
 /// What lies outside the program and may fail it: the web, the cameras, the gamepad, the projectors.
 class Surroundings
 {
@@ -26,7 +33,7 @@ public:
 
 private:
     const quint16 m_webPort;
-    QProcess m_web;
+    Companion m_web;
     QNetworkAccessManager m_network;
     std::shared_ptr<CameraBench> m_cameras = std::make_shared<CameraBench>();
 };
