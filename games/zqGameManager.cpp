@@ -48,12 +48,8 @@ void zqGameManager::connectGamepad()
     connectStick(&zqGamepad::axisRightXChanged, &zqAbstractGame::moveRightX);
     connectStick(&zqGamepad::axisRightYChanged, &zqAbstractGame::moveRightY);
     connect(m_gamepad, &zqGamepad::buttonPressed, this, [this](zqGamepad::Button button, bool pressed) {
-        if (!m_activeGame)
-            return;
-        const bool isOver = m_activeGame->playingState() == ZqGameState::GameOver;
-        if (pressed && isOver && button != zqGamepad::Start && button != zqGamepad::Select)
-            startGame();
-        else
+        const bool isSwitch = button == zqGamepad::Start || button == zqGamepad::Select;
+        if (m_activeGame && (!pressed || isSwitch || !playAgain()))
             m_activeGame->gamepadCtrl()->pressButton(button, pressed);
     });
 }
@@ -102,14 +98,11 @@ void zqGameManager::resetSettings()
         game->reset();
 }
 
-bool zqGameManager::startGame()
+bool zqGameManager::playAgain()
 {
-    if (!m_activeGame || !m_activeGame->get_isActive())
+    if (!m_activeGame || !m_activeGame->get_isActive() || m_activeGame->playingState() != ZqGameState::GameOver)
         return false;
-    const bool isOver = m_activeGame->playingState() == ZqGameState::GameOver;
-    if (m_activeGame->state() == ZqGameState::Playing && !isOver)
-        return false;
-    if (!isOver || m_sinceOver.elapsed() >= ScoreMs)
+    if (m_sinceOver.elapsed() >= ScoreMs)
         m_activeGame->toggle();
     return true;
 }
@@ -126,7 +119,7 @@ static bool isStartKey(QEvent* event)
 
 bool zqGameManager::eventFilter(QObject* object, QEvent* event)
 {
-    if (isStartKey(event) && startGame())
+    if (isStartKey(event) && playAgain())
         return true;
     return m_activeGame ? m_activeGame->eventFilter(object, event) : QObject::eventFilter(object, event);
 }

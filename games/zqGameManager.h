@@ -43,7 +43,7 @@ public:
     /// Address of the picture of the first game with that id; empty without one.
     QString getIcon(const QString& id) const;
 
-    /// True when the active game used the key. Space and Enter start it, let it go on, and begin anew when it is over.
+    /// True when the active game used the key. Space and Enter begin anew when it is over.
     bool eventFilter(QObject* object, QEvent* event) override;
 
 public slots:
@@ -57,8 +57,8 @@ private:
     void connectGamepad();
     void onActiveChanged(bool isActive);
     void activate(int index);
-    /// False while a match is on.
-    bool startGame();
+    /// False unless the match is over.
+    bool playAgain();
 
     zqGameModel* m_model;
     zqGamepad* m_gamepad;

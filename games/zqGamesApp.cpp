@@ -93,10 +93,11 @@ bool zqGamesApp::eventFilter(QObject* watched, QEvent* event)
     return get_mode() == Play && m_gameManager->eventFilter(watched, event);
 }
 
-/// Some games use Enter themselves while they are played.
+/// Some games use Enter or Space themselves while they are played.
 bool zqGamesApp::handleKeyPress(QKeyEvent* event)
 {
-    const bool isEnter = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter;
+    const bool isEnter
+        = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter || event->key() == Qt::Key_Space;
     const zqAbstractGame* game = m_gameManager->get_activeGame();
     if (!isEnter || get_mode() != Play || !game || game->state() == ZqGameState::Playing)
         return zqAbstractApp::handleKeyPress(event);

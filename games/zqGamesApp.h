@@ -47,7 +47,7 @@ public slots:
     void resetSettings() override;
 
 signals:
-    /// While no game is being played.
+    /// Enter or Space, while no game is being played.
     void enterPressed();
 
 private:

@@ -87,7 +87,8 @@ TEST_F(GamesPage, HandsInputToTheActiveGame)
 
 TEST_F(GamesPage, StartsAGameWithSpaceButLeavesTheScoreAMoment)
 {
-    EXPECT_FALSE(press(Qt::Key_Space)) << "on another page";
+    // As the page's tab does.
+    QObject::connect(page.get(), &zqGamesApp::enterPressed, game(0), &zqAbstractGame::play);
     page->set_isActive(true);
     game(0)->takeLog();
     EXPECT_TRUE(press(Qt::Key_Space));
