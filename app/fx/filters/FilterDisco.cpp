@@ -5,18 +5,15 @@
 #include "zqMusicManager.h"
 
 static constexpr float LitFrom = 0.005f;
-static constexpr int TilesA = 9;
-static constexpr int TilesB = 16;
-static constexpr int MostLitB = 12;
 
 void FilterDisco::onMusic(const zqMusic&)
 {
     const zqMusicManager* manager = musicManager();
     if (!manager)
         return;
-    const int tiles = m_isB ? TilesB : TilesA;
+    const int tiles = int(m_colors.size());
     for (int i = 0; i < tiles; ++i)
-        m_colors[i] = manager->m_hybridFlash->getColor(i, tiles, m_isB ? MostLitB : TilesA);
+        m_colors[i] = manager->m_hybridFlash->getColor(i, tiles, tiles);
 }
 
 void FilterDisco::process(zqVertex& point)
@@ -25,11 +22,11 @@ void FilterDisco::process(zqVertex& point)
     const float light = zqFilterMath::vertColorMax(point);
     if (light < LitFrom)
         return;
-    const auto place = [this](float v) {
-        return m_isB ? (v > -0.5f) + (v > 0) + (v > 0.5f) : (v > -0.33f) + (v > 0.33f);
+    const auto place = [](float v) {
+        return (v > -0.33f) + (v > 0.33f);
     };
-    const int color = m_colors[place(point.x()) + (m_isB ? 4 : 3) * place(point.y())];
-    if (!m_isB && color == 0)
+    const int color = m_colors[place(point.x()) + 3 * place(point.y())];
+    if (color == 0)
         return;
     zqFilterMath::VertexColorSet(point, unsigned(color));
     zqFilterMath::VertexColorScale(point, light);

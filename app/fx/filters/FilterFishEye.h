@@ -10,7 +10,6 @@ class FilterFishEye : public zqMusicFilter
     /// Of the lens.
     ZQ_RANGE_PROPERTY(float, roundness, 0.5f, 0.25f, 0.75f)
 public:
-    explicit FilterFishEye(float roundness) { m_roundness = roundness; }
     void process(zqVertex& point) override;
     QString name() const override { return tr("Beat Fish Eye"); }
     bool isMusicAware() const override { return true; }

@@ -14,35 +14,11 @@ static constexpr int Layers = 3;
 static constexpr float Steps = 100;
 static zqPointCounter stepCounter(501);
 
-FilterMirage::FilterMirage(int kind, bool coloured)
-    : m_kind(kind)
-    , m_isColoured(coloured)
+FilterMirage::FilterMirage(bool coloured)
+    : m_isColoured(coloured)
 {
-    const float drift = kind == 2 ? 0 : 1;
-    const float zoom = kind == 2 ? 2 : kind == 3 ? 0 : 1;
-    for (zqPlasmaNebula* cloud : {&m_right, &m_left, &m_up, &m_down}) {
-        const bool isWide = cloud == &m_left || cloud == &m_up;
-        if (kind == 1)
-            cloud->set(isWide ? 4 : 3, isWide ? 3 : 4, 0.5f, Steps, Layers, drift, zoom);
-        else
-            cloud->set(5, 5, 0.6f, Steps, Layers, drift, zoom);
-    }
-}
-
-QString FilterMirage::name() const
-{
-    if (m_isColoured)
-        return tr("Color Plasma");
-    switch (m_kind) {
-    case 1:
-        return tr("Mirage 1");
-    case 2:
-        return tr("Mirage");
-    case 3:
-        return tr("Mirage 3");
-    default:
-        return tr("Mirage 0");
-    }
+    for (zqPlasmaNebula* cloud : {&m_right, &m_left, &m_up, &m_down})
+        cloud->set(5, 5, 0.6f, Steps, Layers, 0, 2);
 }
 
 void FilterMirage::process(zqVertex& point)
@@ -60,9 +36,8 @@ void FilterMirage::bend(zqVertex& point) const
 {
     const float u = (point.x() + 1) / 2;
     const float v = (point.y() + 1) / 2;
-    const float push = m_kind == 1 ? 2 * Push : Push;
-    point.x() += push * (m_right.get(u, v) - m_left.get(u, v));
-    point.y() += push * (m_up.get(u, v) - m_down.get(u, v));
+    point.x() += Push * (m_right.get(u, v) - m_left.get(u, v));
+    point.y() += Push * (m_up.get(u, v) - m_down.get(u, v));
 }
 
 void FilterMirage::exchangeColors(zqVertex& point) const

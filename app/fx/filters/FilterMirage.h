@@ -3,13 +3,13 @@
 #include "zqMusicFilter.h"
 #include "zqPlasmaNebula.h"
 
-/// Hot air: clouds bend the picture, or exchange its colours. Kinds 0 to 3 differ in their clouds.
+/// Hot air: clouds bend the picture, or exchange its colours.
 class FilterMirage : public zqMusicFilter
 {
 public:
-    FilterMirage(int kind, bool coloured);
+    explicit FilterMirage(bool coloured);
     void process(zqVertex& point) override;
-    QString name() const override;
+    QString name() const override { return m_isColoured ? tr("Color Plasma") : tr("Mirage"); }
     bool isMusicAware() const override { return true; }
 
 private:
@@ -17,7 +17,6 @@ private:
     void exchangeColors(zqVertex& point) const;
     void drift(const zqMusic& music);
 
-    int m_kind;
     bool m_isColoured;
     float m_depth = 0; ///< phases of the clouds
     float m_scroll = 0;

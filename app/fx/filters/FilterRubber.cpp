@@ -5,6 +5,7 @@
 
 #include <cmath>
 
+static constexpr float Push = 0.1f; ///< laser units
 static constexpr float SecondsPerStep = 1.0f / 60;
 static constexpr float RestingStretch = 0.25f;
 static zqPointCounter stepCounter(334);
@@ -23,13 +24,9 @@ void FilterRubber::process(zqVertex& point)
     const float v = (point.y() + 1) / 2;
     const float x = m_fieldX.get(u, v);
     const float y = m_fieldY.get(u, v);
-    if (moveX)
-        point.x() += amount * x * x * stretch;
-    if (moveY)
-        point.y() += amount * y * y * stretch;
-    if (shade)
-        zqFilterMath::VertexColorScale(point, std::hypot(x, y));
-    if (animate && stepCounter.isDue()) {
+    point.x() += Push * x * x * stretch;
+    point.y() += Push * y * y * stretch;
+    if (stepCounter.isDue()) {
         m_fieldX.update(m_speed * SecondsPerStep);
         m_fieldY.update(m_speed * SecondsPerStep);
     }

@@ -11,24 +11,9 @@ class FilterRubber : public zqMusicFilter
     /// Of the drift.
     ZQ_RANGE_PROPERTY(float, speed, 1, 0.5f, 2.5f)
 public:
-    /// @param amount of the push, laser units
-    FilterRubber(float amount, bool moveX, bool moveY, bool shade, bool animate)
-        : amount(amount)
-        , moveX(moveX)
-        , moveY(moveY)
-        , shade(shade)
-        , animate(animate)
-    {
-    }
     void process(zqVertex& point) override;
     QString name() const override { return tr("Rubber"); }
     bool isMusicAware() const override { return true; }
-
-    float amount;
-    bool moveX;
-    bool moveY;
-    bool shade;
-    bool animate;
 
 private:
     zqNoiseField m_fieldX{7, 6, 0.1f, true, 2};

@@ -9,8 +9,8 @@
 static constexpr float Lime = 0.25f;
 static constexpr float Violet = 0.75f;
 
-FilterSector::FilterSector(bool coloured)
-    : FilterTwoHues(coloured, Lime, Violet)
+FilterSector::FilterSector()
+    : FilterTwoHues(Lime, Violet)
 {
 }
 

@@ -4,12 +4,12 @@
 
 #include <array>
 
-/// Two turning sectors: coloured, or dark around them.
+/// Two turning sectors of another hue.
 class FilterSector : public FilterTwoHues
 {
 public:
-    explicit FilterSector(bool coloured);
-    QString name() const override { return m_isColoured ? tr("Color Sector") : tr("Sector"); }
+    FilterSector();
+    QString name() const override { return tr("Color Sector"); }
     bool isMusicAware() const override { return true; }
 
 protected:

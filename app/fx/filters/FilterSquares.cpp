@@ -8,8 +8,8 @@
 static constexpr float Red = 0;
 static constexpr float Cyan = 0.5f;
 
-FilterSquares::FilterSquares(bool coloured)
-    : FilterTwoHues(coloured, Red, Cyan)
+FilterSquares::FilterSquares()
+    : FilterTwoHues(Red, Cyan)
 {
 }
 

@@ -2,12 +2,12 @@
 
 #include "FilterStencil.h"
 
-/// A chessboard that drifts in a circle: coloured, or dark between its squares.
+/// A chessboard of two hues that drifts in a circle.
 class FilterSquares : public FilterTwoHues
 {
 public:
-    explicit FilterSquares(bool coloured);
-    QString name() const override { return m_isColoured ? tr("Color Squares") : tr("Chessboard"); }
+    FilterSquares();
+    QString name() const override { return tr("Color Squares"); }
     bool isMusicAware() const override { return true; }
 
 protected:

@@ -43,14 +43,10 @@ void FilterStencil::stopAtBorder(zqVertex& point) const
 
 void FilterTwoHues::onVisible(zqVertex& point) const
 {
-    if (m_isColoured)
-        zqColorUtil::hueSet(point.r(), point.g(), point.b(), m_inside);
+    zqColorUtil::hueSet(point.r(), point.g(), point.b(), m_inside);
 }
 
 void FilterTwoHues::onInvisible(zqVertex& point) const
 {
-    if (m_isColoured)
-        zqColorUtil::hueSet(point.r(), point.g(), point.b(), m_outside);
-    else
-        point.clearColor();
+    zqColorUtil::hueSet(point.r(), point.g(), point.b(), m_outside);
 }

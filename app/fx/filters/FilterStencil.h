@@ -24,20 +24,17 @@ private:
     bool m_wasVisible = false;
 };
 
-/// Gives the inside and the outside a hue each, or blanks the outside.
+/// Gives the inside and the outside a hue each.
 class FilterTwoHues : public FilterStencil
 {
 protected:
-    FilterTwoHues(bool coloured, float inside, float outside)
-        : m_isColoured(coloured)
-        , m_inside(inside)
+    FilterTwoHues(float inside, float outside)
+        : m_inside(inside)
         , m_outside(outside)
     {
     }
     void onVisible(zqVertex& point) const override;
     void onInvisible(zqVertex& point) const override;
-
-    bool m_isColoured;
 
 private:
     float m_inside; ///< turns of hue

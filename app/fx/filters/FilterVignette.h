@@ -13,12 +13,6 @@ class FilterVignette : public zqFilter
     ZQ_PROPERTY(bool, enableX, true)
     ZQ_PROPERTY(bool, enableY, true)
 public:
-    FilterVignette(float width, bool enableX, bool enableY)
-    {
-        m_width = width;
-        m_enableX = enableX;
-        m_enableY = enableY;
-    }
     void process(zqVertex& point) override;
     QString name() const override { return tr("Vignette"); }
 };

@@ -93,18 +93,9 @@ struct zqEmptyFilter : zqFilter
 constexpr Effect Empty{"No Effect", make<zqEmptyFilter>};
 
 constexpr Effect Effects[] = {
-    {"Vignette",
-        []() -> Filter {
-            return std::make_unique<FilterVignette>(1.0f, true, true);
-        }},
-    {"Beat Fish Eye",
-        []() -> Filter {
-            return std::make_unique<FilterFishEye>(0.5f);
-        }},
-    {"Noise",
-        []() -> Filter {
-            return std::make_unique<FilterNoise>(0.05f, true, true, true, true);
-        }},
+    {"Vignette", make<FilterVignette>},
+    {"Beat Fish Eye", make<FilterFishEye>},
+    {"Noise", make<FilterNoise>},
     {"Colorize Wheel", make<FilterColorize>},
     {"Beat Zoom 1", make<FilterZoom, 1>},
     {"Beat Zoom 2", make<FilterZoom, 2>},
@@ -117,16 +108,13 @@ constexpr Effect Effects[] = {
     {"Color Lift", make<zqFilterColorLift>},
     {"Color Prism", make<FilterColorPrism, false>},
     {"Color Beat Prism", make<FilterColorPrism, true>},
-    {"Rubber",
-        []() -> Filter {
-            return std::make_unique<FilterRubber>(0.1f, true, true, false, true);
-        }},
-    {"Fog", make<FilterFog, 2>},
-    {"Mirage", make<FilterMirage, 2, false>},
-    {"Color Plasma", make<FilterMirage, 2, true>},
+    {"Rubber", make<FilterRubber>},
+    {"Fog", make<FilterFog>},
+    {"Mirage", make<FilterMirage, false>},
+    {"Color Plasma", make<FilterMirage, true>},
     {"Telescope", make<FilterTelescope>},
-    {"Color Squares", make<FilterSquares, true>},
-    {"Color Sector", make<FilterSector, true>},
+    {"Color Squares", make<FilterSquares>},
+    {"Color Sector", make<FilterSector>},
     {"Dots", make<FilterDots, false>},
     {"Dashes", make<FilterDots, true>},
     {"Dots Bright", make<FilterDotsBright, false>},
@@ -154,7 +142,7 @@ constexpr Effect Effects[] = {
     {"Jelly B", make<FilterJelly, 1>},
     {"Jelly C", make<FilterJelly, 2>},
     {"Diffract", make<FilterDiffract>},
-    {"Disco A", make<FilterDisco, false>},
+    {"Disco A", make<FilterDisco>},
     {"Lens Round", make<FilterLens, 0>},
     {"Lens Warp", make<FilterLens, 1>},
     {"Lens Pinch", make<FilterLens, 2>},

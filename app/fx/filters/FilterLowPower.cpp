@@ -1,8 +1,0 @@
-#include "FilterLowPower.h"
-
-void FilterLowPower::process(zqVertex& point)
-{
-    point.r() *= factor;
-    point.g() *= factor;
-    point.b() *= factor;
-}
