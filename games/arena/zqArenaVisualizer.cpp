@@ -16,11 +16,6 @@ static constexpr unsigned FenceColor = 0x4000FF;
 /// Of a shot after so many bounces; the last one spends it.
 static constexpr std::array<unsigned, 4> ShotColors{0x0080FF, 0xFFFF00, 0xFF8000, 0xFF0000};
 
-static float dot(const zqVec2& a, const zqVec2& b)
-{
-    return a.x * b.x + a.y * b.y;
-}
-
 zqArenaVisualizer::zqArenaVisualizer()
     : zqOpenFieldEngine(tr("ARENA"))
 {
@@ -51,7 +46,7 @@ void zqArenaVisualizer::step()
 zqVec2 zqArenaVisualizer::outward(int side) const
 {
     const float angle = m_match.turn + zqMaths::TwoPi * float(side) / FenceSides;
-    return {std::cos(angle), std::sin(angle)};
+    return polar(angle);
 }
 
 void zqArenaVisualizer::turnFence()

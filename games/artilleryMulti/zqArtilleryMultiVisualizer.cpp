@@ -23,11 +23,6 @@ static constexpr unsigned OtherColor = 0xFF8000;
 static constexpr unsigned GroundColor = 0x00C030;
 static constexpr unsigned DangerColor = 0xFF0000;
 
-static zqVec2 direction(float angle)
-{
-    return {std::cos(angle), std::sin(angle)};
-}
-
 zqArtilleryMultiVisualizer::zqArtilleryMultiVisualizer()
     : zqArcadeEngine(tr("RARA RIDI-ZUZA 2"), 1.0f / 30, 2)
 {
@@ -39,7 +34,7 @@ zqArtilleryMultiVisualizer::zqArtilleryMultiVisualizer()
 
 zqVec2 zqArtilleryMultiVisualizer::Cannon::muzzle() const
 {
-    return place + direction(angle) * BarrelLength;
+    return place + polar(angle) * BarrelLength;
 }
 
 void zqArtilleryMultiVisualizer::Cannon::fire(const zqVec2& shellVelocity)
@@ -107,7 +102,7 @@ void zqArtilleryMultiVisualizer::aimAndCharge()
         chargeSteps = isCharging ? chargeSteps + 1 : 0;
         force = 1 - std::abs(1 - float(chargeSteps % (2 * FullForceSteps)) / FullForceSteps);
     } else if (isCharging) {
-        player.fire(direction(player.angle) * zqColorUtil::lerpF(SlowestShot, FastestShot, force));
+        player.fire(polar(player.angle) * zqColorUtil::lerpF(SlowestShot, FastestShot, force));
         lastForce = force;
         m_soundEffects.play(ShotSound);
     }
@@ -211,7 +206,7 @@ void zqArtilleryMultiVisualizer::drawCannon(const Cannon& cannon, unsigned color
     const auto addDome = [&](float from, float to) {
         for (int i = 0; i <= Segments; ++i) {
             const float angle = zqColorUtil::lerpF(from, to, float(i) / Segments);
-            const zqVec2 point = cannon.place + direction(angle) * CannonRadius;
+            const zqVec2 point = cannon.place + polar(angle) * CannonRadius;
             m_renderer->vertex(point.x, point.y, color);
         }
     };
@@ -247,13 +242,13 @@ void zqArtilleryMultiVisualizer::drawArc(const Cannon& cannon, unsigned color) c
 void zqArtilleryMultiVisualizer::drawForce() const
 {
     constexpr float FullLength = 0.5f;
-    const zqVec2 way = direction(m_match.player.angle);
+    const zqVec2 way = polar(m_match.player.angle);
     const zqVec2 from = m_match.player.muzzle();
     const zqVec2 to = from + way * (FullLength * m_match.force);
     m_renderer->line(from.x, from.y, to.x, to.y, zqColorUtil::mix(0xFFFF00, DangerColor, m_match.force));
     if (m_match.lastForce <= 0)
         return;
     const zqVec2 mark = from + way * (FullLength * m_match.lastForce);
-    const zqVec2 across = zqVec2(-way.y, way.x) * 0.03f;
+    const zqVec2 across = leftOf(way) * 0.03f;
     m_renderer->line(mark.x - across.x, mark.y - across.y, mark.x + across.x, mark.y + across.y, 0xFFFFFF);
 }

@@ -14,15 +14,6 @@ static constexpr float Shrinking = 0.003f; ///< a step
 static constexpr float TinyRadius = 0.075f;
 static constexpr float MeanCorner[] = {58, 48, 38}; ///< degrees between two corners of a rock, by its size
 
-float distanceToWay(const zqVec2& place, const zqVec2& from, const zqVec2& to)
-{
-    const zqVec2 way = to - from;
-    const zqVec2 offset = place - from;
-    const float square = way.x * way.x + way.y * way.y;
-    const float part = square > 0 ? (offset.x * way.x + offset.y * way.y) / square : 0;
-    return offset.distance(way * std::clamp(part, 0.0f, 1.0f));
-}
-
 /// Into the picture from the other side, once it is beyond the edge and this margin.
 static float wrapped(float x, float margin = 0)
 {

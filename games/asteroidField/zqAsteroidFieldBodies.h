@@ -1,12 +1,10 @@
 #pragma once
 
+#include "zqDirections.h"
 #include "zqVec2.h"
 #include "zqVectorImage.h"
 
 // What flies in "Zurazizuv". Times are steps of the game, speeds laser units a step.
-
-/// How near a thing on a straight way comes to a place.
-float distanceToWay(const zqVec2& place, const zqVec2& from, const zqVec2& to);
 
 /// The player's ship: it glides on, and round the edges of the picture.
 struct zqAsteroidFieldShip
@@ -26,7 +24,7 @@ struct zqAsteroidFieldShip
     void steer(float turn, bool isThrusting);
     void move();
     bool isGone() const { return stage == Exploding && steps >= StageSteps; }
-    zqVec2 nose() const { return {std::cos(angle), std::sin(angle)}; }
+    zqVec2 nose() const { return polar(angle); }
 
     Stage stage = Away;
     int steps = 0; ///< of this stage

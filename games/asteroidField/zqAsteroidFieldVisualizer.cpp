@@ -40,11 +40,6 @@ static const std::vector<std::vector<unsigned>> RockColors{
     {0xFFFFFF, 0xFFFFFF, 0x404040},
 };
 
-static zqVec2 polar(float angle, float length)
-{
-    return zqVec2(std::cos(angle), std::sin(angle)) * length;
-}
-
 static int random(int from, int to)
 {
     return zqRandomGenerator::instance()->generate(from, to);
@@ -63,14 +58,11 @@ zqAsteroidFieldVisualizer::zqAsteroidFieldVisualizer()
     addSound(SmallExplosionSound, "astexplodes");
     addSound(ShotSound, "astfire");
     addSound(LaserSound, "asthyper");
-    addSound(ThrustSound, "astthrust");
-    addSound(LowBeatSound, "asttunea");
-    addSound(HighBeatSound, "asttuneb");
-    addSound(LargeUfoSound, "astufol");
-    addSound(SmallUfoSound, "astufos");
-    for (const Sound often : {LowBeatSound, HighBeatSound, ThrustSound, LargeUfoSound, SmallUfoSound})
-        if (zqQSound* sound = m_soundEffects[often])
-            sound->setVolumeCoeff(0.25f);
+    addSound(ThrustSound, "astthrust", 0.25f);
+    addSound(LowBeatSound, "asttunea", 0.25f);
+    addSound(HighBeatSound, "asttuneb", 0.25f);
+    addSound(LargeUfoSound, "astufol", 0.25f);
+    addSound(SmallUfoSound, "astufos", 0.25f);
 }
 
 void zqAsteroidFieldVisualizer::load()
@@ -332,7 +324,7 @@ bool zqAsteroidFieldVisualizer::isFree(const zqVec2& place) const
 {
     return std::none_of(m_match.asteroids.begin(), m_match.asteroids.end(), [&](const auto& asteroid) {
         const zqVec2 end = asteroid.position + asteroid.velocity * zqAsteroidFieldShip::StageSteps;
-        return distanceToWay(place, asteroid.position, end) < asteroid.radius + Margin;
+        return distanceToLine(place, asteroid.position, end) < asteroid.radius + Margin;
     });
 }
 
@@ -351,7 +343,8 @@ void zqAsteroidFieldVisualizer::returnShip()
 bool zqAsteroidFieldVisualizer::isLaserOn(const zqVec2& place, float radius) const
 {
     const zqAsteroidFieldShip& ship = m_match.ship;
-    return m_match.isLaserOn && distanceToWay(place, ship.position, ship.position + ship.nose() * LaserLength) < radius;
+    return m_match.isLaserOn
+        && distanceToLine(place, ship.position, ship.position + ship.nose() * LaserLength) < radius;
 }
 
 /// What splits off joins the list behind those that are tested.

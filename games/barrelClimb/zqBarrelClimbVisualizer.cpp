@@ -28,15 +28,12 @@ zqBarrelClimbVisualizer::zqBarrelClimbVisualizer()
     addSound(BarrelHitsSound, "starRescue/hurt");
     addSound(IntroSound, "starRescue/introJingle");
     addSound(JumpSound, "starRescue/jump");
-    addSound(LadderSound, "starRescue/ladder");
+    addSound(LadderSound, "starRescue/ladder", 0.1f);
     addSound(LevelBeginSound, "starRescue/levelBegin");
     addSound(ShieldSound, "starRescue/shield");
     addSound(StarSound, "starRescue/starCollision");
-    addSound(StepSound, "starRescue/step");
+    addSound(StepSound, "starRescue/step", 0.1f);
     addSound(TimeReverseSound, "starRescue/timeReverse");
-    for (const Sound often : {StepSound, LadderSound})
-        if (zqQSound* sound = m_soundEffects[often])
-            sound->setVolumeCoeff(0.1f);
 }
 
 void zqBarrelClimbVisualizer::load()

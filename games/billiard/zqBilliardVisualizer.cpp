@@ -26,16 +26,6 @@ static constexpr float RestSpeed = 1e-4f;
 static constexpr unsigned CushionColor = 0xADFF00;
 static constexpr unsigned CueColor = 0x00B2FF;
 
-static float dot(const zqVec2& a, const zqVec2& b)
-{
-    return a.x * b.x + a.y * b.y;
-}
-
-static zqVec2 direction(float angle)
-{
-    return {std::cos(angle), std::sin(angle)};
-}
-
 zqBilliardVisualizer::zqBilliardVisualizer()
     : zqArcadeEngine(tr("BILLIARD"), StepSeconds)
 {
@@ -102,7 +92,7 @@ void zqBilliardVisualizer::strike()
     m_match.cueDistance -= CueSpeed;
     if (m_match.cueDistance > BallRadius)
         return;
-    m_match.balls.front().velocity = direction(m_match.aim) * -(FullSpeed * m_match.strength);
+    m_match.balls.front().velocity = polar(m_match.aim) * -(FullSpeed * m_match.strength);
     m_match.stage = Rolling;
 }
 
@@ -222,7 +212,7 @@ void zqBilliardVisualizer::drawBall(const Ball& ball)
     const zqVec2 centre = ball.position + ball.velocity * ahead();
     std::vector<zqVec2> ring;
     for (int i = 0; i <= Segments; ++i)
-        ring.push_back(centre + direction(zqMaths::TwoPi * float(i) / Segments) * BallRadius);
+        ring.push_back(centre + polar(zqMaths::TwoPi * float(i) / Segments) * BallRadius);
     zqRainbow::drawLine(m_renderer, ring, ball.turned, 1);
 }
 
@@ -230,7 +220,7 @@ void zqBilliardVisualizer::drawCue()
 {
     constexpr int Dashes = 4;
     constexpr float Dash = 0.075f;
-    const zqVec2 way = direction(m_match.aim);
+    const zqVec2 way = polar(m_match.aim);
     for (int i = 0; i < Dashes; ++i) {
         const float distance = m_match.cueDistance + float(i) * (CueLength - Dash) / (Dashes - 1);
         const zqVec2 from = m_match.balls.front().position + way * distance;

@@ -53,16 +53,13 @@ zqBirdFlightVisualizer::zqBirdFlightVisualizer()
     : zqArcadeEngine(tr("ZOZID OZEV"))
     , m_scoreLabel(ScoreHeight)
 {
-    addSound(FlapASound, "zozidOzev/fbflapa");
-    addSound(FlapBSound, "zozidOzev/fbflapb");
+    addSound(FlapASound, "zozidOzev/fbflapa", 0.3f);
+    addSound(FlapBSound, "zozidOzev/fbflapb", 0.3f);
     addSound(TweetASound, "zozidOzev/fbtweeta");
     addSound(TweetBSound, "zozidOzev/fbtweetb");
     addSound(TweetCSound, "zozidOzev/fbtweetc");
-    addSound(CrashSound, "zozidOzev/fbcrash");
+    addSound(CrashSound, "zozidOzev/fbcrash", 0.2f);
     addSound(InvincibilitySound, "zozidOzev/invincibility");
-    for (const auto& [sound, volume] : {std::pair(FlapASound, 0.3f), {FlapBSound, 0.3f}, {CrashSound, 0.2f}})
-        if (zqQSound* often = m_soundEffects[sound])
-            often->setVolumeCoeff(volume);
 }
 
 void zqBirdFlightVisualizer::Pipe::shorten(float limit)

@@ -33,14 +33,12 @@ zqCapsulesVisualizer::zqCapsulesVisualizer()
     addSound(LevelCompleteSound, "drRovovod/levelComplete");
     addSound(GameOverSound, "drRovovod/gameOverJingle");
     addSound(TurnSound, "drRovovod/rotate");
-    addSound(FallSound, "drRovovod/moveDownAutomatically");
+    addSound(FallSound, "drRovovod/moveDownAutomatically", 0.1f);
     addSound(PushSound, "drRovovod/playerMovesDown");
     addSound(LeftSound, "drRovovod/moveLeft");
     addSound(RightSound, "drRovovod/moveRight");
     addSound(LandSound, "drRovovod/stop");
     addSound(PopSound, "drRovovod/pop");
-    if (zqQSound* often = m_soundEffects[FallSound])
-        often->setVolumeCoeff(0.1f);
 }
 
 zqCell zqCapsulesVisualizer::Capsule::way() const

@@ -56,11 +56,9 @@ zqFallingBlocksVisualizer::zqFallingBlocksVisualizer(const zqFallingBlocksRules&
     addSound(OneLineSound + 2, "blocksthreeline");
     addSound(OneLineSound + 3, "blocksfourline");
     addSound(StopSound, "blocksturn");
-    addSound(MoveSound, "blocksland");
+    addSound(MoveSound, "blocksland", 0.4f);
     if (zqQSound* stop = m_soundEffects[StopSound])
         stop->setForce(false);
-    if (zqQSound* often = m_soundEffects[MoveSound])
-        often->setVolumeCoeff(0.4f);
 }
 
 void zqFallingBlocksVisualizer::startMatch()

@@ -63,7 +63,7 @@ static bool touches(const zqVec2& way, const zqVec2& oneSize, float otherSize)
 
 void zqGemMinerVisualizer::Mine::head(float angle)
 {
-    velocity = zqVec2(std::cos(angle), std::sin(angle)) * speed;
+    velocity = polar(angle, speed);
 }
 
 zqGemMinerVisualizer::zqGemMinerVisualizer()
@@ -72,9 +72,7 @@ zqGemMinerVisualizer::zqGemMinerVisualizer()
     addSound(GemSound, "gemminer/dpgem");
     addSound(MagnetSound, "gemminer/dppowerup");
     addSound(ExplosionSound, "gemminer/dpexplosion");
-    addSound(ThrustSound, "gemminer/dpfly");
-    if (zqQSound* thrust = m_soundEffects[ThrustSound])
-        thrust->setVolumeCoeff(0.25f);
+    addSound(ThrustSound, "gemminer/dpfly", 0.25f);
 }
 
 void zqGemMinerVisualizer::load()

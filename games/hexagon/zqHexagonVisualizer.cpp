@@ -182,7 +182,7 @@ void zqHexagonVisualizer::animate(float seconds)
 zqVec2 zqHexagonVisualizer::corner(int index, float distance) const
 {
     const float angle = float(index) * m_match.sectorAngle();
-    return {distance * std::cos(angle), distance * std::sin(angle)};
+    return polar(angle, distance);
 }
 
 void zqHexagonVisualizer::stroke(const std::vector<zqVec2>& points, unsigned color)
@@ -238,7 +238,7 @@ void zqHexagonVisualizer::drawPlayer()
     constexpr int Dots = 16;
     constexpr float Size = 0.03f;
     const unsigned color = zqColorUtil::mix(PlayerColor, CrashColor, m_crashFlash);
-    const zqVec2 place{PlayerDistance * std::cos(m_playerAngle), PlayerDistance * std::sin(m_playerAngle)};
+    const zqVec2 place = polar(m_playerAngle, PlayerDistance);
     m_renderer->begin(OL_POINTS);
     for (int i = 0; i < Dots; ++i)
         m_renderer->vertex3(place.x + randRange(-Size, Size), place.y + randRange(-Size, Size), 0, color);

@@ -1,5 +1,6 @@
 #include "zqLaserAceBoss.h"
 
+#include "zqDirections.h"
 #include "zqMaths.h"
 
 #include <cmath>
@@ -64,7 +65,7 @@ void zqLaserAceBoss::move()
         orbitAngle = std::atan2(position.y, position.x);
         return;
     case Way::Circling:
-        position = zqVec2(std::cos(orbitAngle), std::sin(orbitAngle)) * CircleRadius;
+        position = polar(orbitAngle, CircleRadius);
         orbitAngle = std::remainder(orbitAngle + OrbitSpeed, zqMaths::TwoPi);
         return;
     case Way::Sinking:

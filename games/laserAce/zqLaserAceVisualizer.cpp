@@ -60,16 +60,13 @@ zqLaserAceVisualizer::zqLaserAceVisualizer()
     : zqArcadeEngine(tr("ZUDID OZO"), StepSeconds, 2)
 {
     addSound(IntroJingle, "laserAce/introJingle");
-    addSound(BigExplosion, "laserAce/bigExplosion");
+    addSound(BigExplosion, "laserAce/bigExplosion", 0.6f);
     addSound(BossJingle, "laserAce/bossJingle");
-    addSound(Gun, "laserAce/gun");
+    addSound(Gun, "laserAce/gun", 0.3f);
     addSound(LevelBegin, "laserAce/levelBegin");
     addSound(LevelCompleteJingle, "laserAce/levelCompleteJingle");
     addSound(PowerupSound, "laserAce/powerup");
     addSound(SuperBossJingle, "laserAce/superBossJingle");
-    for (const auto& [often, volume] : {std::pair{Gun, 0.3f}, {BigExplosion, 0.6f}})
-        if (zqQSound* sound = m_soundEffects[often])
-            sound->setVolumeCoeff(volume);
     m_captions.setColors(CaptionFoot, CaptionTop);
 }
 
@@ -460,7 +457,7 @@ void zqLaserAceVisualizer::drawTitle(float seconds)
     m_titleAngle = std::fmod(m_titleAngle + RadiansPerSecond * seconds, zqMaths::TwoPi);
     float angle = m_titleAngle;
     for (const unsigned color : Colors) {
-        const zqVec2 place(Radius * std::cos(angle), Radius * std::sin(angle));
+        const zqVec2 place = polar(angle, Radius);
         m_images.image("plane", 2)
             .draw(m_renderer, {place, angle + zqMaths::Pi / 2, {1.2f, 1.2f - Lean}},
                 [color](unsigned, const zqVec2&) { return color; });

@@ -1,5 +1,6 @@
 #include "zqLaserRacerTrack.h"
 
+#include "zqDirections.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
 #include "zqSpline.h"
@@ -44,16 +45,6 @@ static const Plan& planFor(float difficulty)
         {2, 24, 16, 3.75f, 10.61f, 1.5f, 3},
     }};
     return *std::find_if(plans.begin(), plans.end() - 1, [&](const Plan& plan) { return difficulty < plan.below; });
-}
-
-static zqVec2 leftOf(const zqVec2& way)
-{
-    return {-way.y, way.x};
-}
-
-static float cross(const zqVec2& a, const zqVec2& b)
-{
-    return a.x * b.y - a.y * b.x;
 }
 
 /// The outermost of some random points, clockwise.

@@ -405,7 +405,7 @@ void zqLaserRacerVisualizer::drawRoad(const zqVec2& centre, float reach) const
     if (start.distance(centre) > reach + 1)
         return;
     const zqVec2 way = track.direction(0);
-    const zqVec2 across = zqVec2(-way.y, way.x) * zqLaserRacerTrack::HalfWidth;
+    const zqVec2 across = leftOf(way) * zqLaserRacerTrack::HalfWidth;
     for (const zqVec2& line : {start, start + way * 0.1f})
         m_renderer->line(line.x - across.x, line.y - across.y, line.x + across.x, line.y + across.y, 0xFFFFFF);
 }

@@ -1,5 +1,7 @@
 #include "zqRace.h"
 
+#include "zqDirections.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -23,16 +25,6 @@ static constexpr int Patience = 30; ///< steps
 static constexpr int BackSteps = 20;
 
 static constexpr int LongestWait = 90 * 30; ///< steps, for those behind the winner
-
-static float across(const zqVec2& a, const zqVec2& b)
-{
-    return a.x * b.y - a.y * b.x;
-}
-
-static zqVec2 leftOf(const zqVec2& way)
-{
-    return {-way.y, way.x};
-}
 
 zqRace::zqRace(float difficulty)
     : m_track(difficulty)
@@ -82,7 +74,7 @@ zqRace::Controls zqRace::steerAlong(const Racer& racer) const
 {
     const zqBody& car = m_physics.body(0);
     const zqVec2 way = m_track.pos(racer.place + 2 * LookAhead) - car.position();
-    const float turn = across(car.heading(), way.normalize());
+    const float turn = cross(car.heading(), way.normalize());
     return {std::clamp(4 * turn, -1.0f, 1.0f), std::fabs(turn) < 0.8f ? 1.0f : 0.0f, 0};
 }
 

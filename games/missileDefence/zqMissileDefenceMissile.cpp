@@ -1,5 +1,6 @@
 #include "zqMissileDefenceMissile.h"
 
+#include "zqDirections.h"
 #include "zqMaths.h"
 
 #include <algorithm>
@@ -37,7 +38,7 @@ std::vector<zqVec2> zqMissileDefenceMissile::blastCircle(float ahead) const
     std::vector<zqVec2> circle;
     for (int i = 0; i <= Sides; ++i) {
         const float angle = zqMaths::TwoPi * float(i) / Sides;
-        circle.push_back(centre + zqVec2(std::cos(angle), std::sin(angle)) * radius);
+        circle.push_back(centre + polar(angle, radius));
     }
     return circle;
 }

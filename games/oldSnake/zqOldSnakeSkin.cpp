@@ -1,5 +1,6 @@
 #include "zqOldSnakeSkin.h"
 
+#include "zqDirections.h"
 #include "zqRendererOpenlase.h"
 
 #include <algorithm>
@@ -57,9 +58,6 @@ static zqVec2 widthAlong(const zqVec2& from, const zqVec2& to)
 /// Round the line: from the nose along the left side to the tail and back along the right one.
 static std::vector<zqVec2> wrapUp(const std::vector<zqVec2>& line)
 {
-    const auto left = [](const zqVec2& way) {
-        return zqVec2(-way.y, way.x);
-    };
     const zqVec2 ahead = widthAlong(line[1], line[0]);
     const zqVec2 nose = line[0] + ahead * (1 + Nose / HalfWidth);
     std::vector<zqVec2> there{nose};
@@ -68,15 +66,15 @@ static std::vector<zqVec2> wrapUp(const std::vector<zqVec2>& line)
         there.push_back(place + side);
         back.push_back(place - side);
     };
-    add(line[0] + ahead, left(ahead));
+    add(line[0] + ahead, leftOf(ahead));
     for (size_t i = 1; i + 1 < line.size(); ++i) {
         const zqVec2 in = widthAlong(line[i], line[i - 1]);
         const zqVec2 out = widthAlong(line[i + 1], line[i]);
         const bool isStraight = in.distance(out) < Shortest;
-        add(line[i], isStraight ? left(in) : left(in) + left(out));
+        add(line[i], isStraight ? leftOf(in) : leftOf(in) + leftOf(out));
     }
     const zqVec2 last = widthAlong(line.back(), line[line.size() - 2]);
-    add(line.back() - last, left(last));
+    add(line.back() - last, leftOf(last));
     there.insert(there.end(), back.rbegin(), back.rend());
     return there;
 }

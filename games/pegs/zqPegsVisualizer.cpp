@@ -161,7 +161,7 @@ void zqPegsVisualizer::bounce(Peg& peg, const zqVec2& before)
     const zqVec2 out = position - peg.place();
     const float angle = std::atan2(out.y, out.x) + Scatter * float(zqRandomGenerator::instance()->generate(-2, 2));
     const float speed = std::max(0.75f * velocity.magnitude(), leastSpeed);
-    velocity = zqVec2(std::cos(angle), std::sin(angle)) * speed;
+    velocity = polar(angle, speed);
     velocity.y = std::min(velocity.y, MostRise);
 }
 

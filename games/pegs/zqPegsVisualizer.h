@@ -53,7 +53,6 @@ private:
         NoteSound ///< the first of several, the highest
     };
 
-    void layOutLevel();
     void announceLevel();
     void endLevel();
 

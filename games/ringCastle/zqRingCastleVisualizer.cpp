@@ -82,7 +82,7 @@ void zqRingCastleVisualizer::step()
 void zqRingCastleVisualizer::fire()
 {
     m_match.reload = ReloadSteps;
-    m_match.shots.push_back({m_match.cannon.muzzle(), placeRound(m_match.cannon.angle(), ShotSpeed)});
+    m_match.shots.push_back({m_match.cannon.muzzle(), polar(m_match.cannon.angle(), ShotSpeed)});
     m_soundEffects.play(FireSound);
 }
 
@@ -91,7 +91,7 @@ void zqRingCastleVisualizer::moveShots()
     for (Shot& shot : m_match.shots) {
         shot.position += shot.velocity;
         Raider* hit = findAlive(m_match.raiders, [&](const Raider& raider) {
-            return placeRound(raider.angle, raider.distance).distance(shot.position) < 1.6f * RaiderSize;
+            return polar(raider.angle, raider.distance).distance(shot.position) < 1.6f * RaiderSize;
         });
         shot.dead = hit || !zqMaths::isValidLaserPoint(shot.position);
         if (!hit)
@@ -105,7 +105,7 @@ void zqRingCastleVisualizer::moveShots()
 /// Into the innermost wall with a gap, where it is nearest. Walls that are all closed carry another one, up to a limit.
 void zqRingCastleVisualizer::layStone(const Raider& raider)
 {
-    const zqVec2 from = placeRound(raider.angle, raider.distance);
+    const zqVec2 from = polar(raider.angle, raider.distance);
     addSparks(from, 8, 0.8f, 0.4f, {raider.color});
     m_soundEffects.play(StoneSound);
 
@@ -170,7 +170,7 @@ void zqRingCastleVisualizer::spreadFires()
                 continue;
             raider.dead = true;
             m_match.score += 10 * ++fire.burnt;
-            addSparks(placeRound(raider.angle, raider.distance), 14, 1.2f, 0.6f, {FireColor, ShotColor});
+            addSparks(polar(raider.angle, raider.distance), 14, 1.2f, 0.6f, {FireColor, ShotColor});
             m_soundEffects.play(BreakSound);
         }
     }
@@ -198,7 +198,7 @@ bool zqRingCastleVisualizer::breaksStone(const Raider& raider)
         Stone& stone = wall.stones[size_t(wall.placeAt(raider.angle))];
         if (!stone.stands() || std::fabs(raider.distance - RaiderSize - wall.radius) > 1.5f * m_match.raiderSpeed())
             continue;
-        addSparks(placeRound(raider.angle, wall.radius), 10, 0.7f, 0.5f, {stone.color, raider.color});
+        addSparks(polar(raider.angle, wall.radius), 10, 0.7f, 0.5f, {stone.color, raider.color});
         m_soundEffects.play(BreakSound);
         stone = {};
         return true;
@@ -248,7 +248,7 @@ void zqRingCastleVisualizer::drawWall(const Wall& wall)
             if (isClosed)
                 color = zqColorUtil::mix(
                     zqColorUtil::colorForStep(place / StonesInWall, m_seconds), KeepColor, wall.flash);
-            const zqVec2 point = placeRound(wall.angleOf(place), wall.radius);
+            const zqVec2 point = polar(wall.angleOf(place), wall.radius);
             m_renderer->vertex(point.x, point.y, color);
         }
     }
@@ -269,9 +269,8 @@ void zqRingCastleVisualizer::drawFallingStones()
             if (!stone.color || stone.stands())
                 continue;
             const float angle = wall.angleOf(float(i) + 0.5f);
-            const zqVec2 place = stone.from + (placeRound(angle, wall.radius) - stone.from) * stone.flight;
-            const zqVec2 half
-                = placeRound(angle + zqMaths::Pi * (0.5f + 2 * stone.flight), 0.04f + 0.05f * stone.flight);
+            const zqVec2 place = stone.from + (polar(angle, wall.radius) - stone.from) * stone.flight;
+            const zqVec2 half = polar(angle + zqMaths::Pi * (0.5f + 2 * stone.flight), 0.04f + 0.05f * stone.flight);
             dashes.add(place - half, place + half, stone.color);
         }
 }
@@ -284,7 +283,7 @@ void zqRingCastleVisualizer::drawFire(const Fire& fire)
     for (int i = 0; i <= Points; ++i) {
         const float angle = zqMaths::TwoPi * float(i) / Points;
         const float flame = std::sin(Flames * angle + 20 * m_seconds);
-        const zqVec2 point = placeRound(angle, fire.radius + FireSpeed * ahead() + 0.025f * flame);
+        const zqVec2 point = polar(angle, fire.radius + FireSpeed * ahead() + 0.025f * flame);
         m_renderer->vertex(point.x, point.y, zqColorUtil::mix(FireColor, ShotColor, 0.5f + 0.5f * flame));
     }
     m_renderer->end();
@@ -294,10 +293,10 @@ void zqRingCastleVisualizer::drawFire(const Fire& fire)
 void zqRingCastleVisualizer::drawRaider(const Raider& raider)
 {
     const float distance = raider.distance - m_match.raiderSpeed() * ahead();
-    const zqVec2 middle = placeRound(raider.angle + raider.turn * ahead(), distance);
+    const zqVec2 middle = polar(raider.angle + raider.turn * ahead(), distance);
     m_renderer->begin(OL_LINESTRIP);
     for (const float side : {2.5f, 0.0f, -2.5f}) {
-        const zqVec2 point = middle - placeRound(raider.angle + side, RaiderSize);
+        const zqVec2 point = middle - polar(raider.angle + side, RaiderSize);
         m_renderer->vertex(point.x, point.y, raider.color);
     }
     m_renderer->end();

@@ -323,7 +323,7 @@ static std::vector<zqVec2> ring(const zqVec2& middle, float radius)
     std::vector<zqVec2> points;
     for (int i = 0; i <= Corners; ++i) {
         const float angle = zqMaths::TwoPi * float(i) / Corners;
-        points.push_back(middle + zqVec2(std::cos(angle), std::sin(angle)) * radius);
+        points.push_back(middle + polar(angle, radius));
     }
     return points;
 }

@@ -1,5 +1,6 @@
 #include "zqSnakeObj.h"
 
+#include "zqDirections.h"
 #include "zqRendererOpenlase.h"
 
 #include <algorithm>
@@ -88,7 +89,7 @@ void zqSnakeObj::draw(zqRendererOpenlase* renderer, float seconds) const
     const size_t last = points.size() - 1;
     const auto across = [&points](size_t i) { // of the piece that begins there
         const zqVec2 way = (points[i + 1] - points[i]).normalize();
-        return zqVec2(-way.y, way.x) * HalfWidth;
+        return leftOf(way) * HalfWidth;
     };
     // A piece of the stroke has the colour of its end.
     const auto add = [&](size_t i, float side, bool isHead) {

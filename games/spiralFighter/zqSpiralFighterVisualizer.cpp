@@ -16,15 +16,6 @@ static constexpr float HeartRadius = 0.07f;
 static constexpr unsigned CannonColor = 0xFFFFFF;
 static constexpr unsigned BugColor = 0xFF3000;
 
-/// How near a point is to a line between two others.
-static float distanceToLine(const zqVec2& point, const zqVec2& from, const zqVec2& to)
-{
-    const zqVec2 way = to - from, off = point - from;
-    const float square = way.x * way.x + way.y * way.y;
-    const float part = square > 0 ? std::clamp((off.x * way.x + off.y * way.y) / square, 0.0f, 1.0f) : 0;
-    return point.distance(from + way * part);
-}
-
 zqSpiralFighterVisualizer::zqSpiralFighterVisualizer()
     : zqArcadeEngine(tr("DEZARE ZADURER"))
 {
@@ -38,7 +29,7 @@ zqSpiralFighterVisualizer::zqSpiralFighterVisualizer()
 
 zqVec2 zqSpiralFighterVisualizer::Shot::place(float ahead) const
 {
-    return placeRound(angle + turn * ahead, distance + ShotSpeed * ahead);
+    return polar(angle + turn * ahead, distance + ShotSpeed * ahead);
 }
 
 void zqSpiralFighterVisualizer::startMatch()
@@ -106,7 +97,7 @@ void zqSpiralFighterVisualizer::moveBugs()
 {
     for (Bug& bug : m_match.bugs) {
         bug.distance -= m_match.bugSpeed();
-        if (isHit(placeRound(bug.angle, bug.distance))) {
+        if (isHit(polar(bug.angle, bug.distance))) {
             hit(bug);
         } else if (bug.distance < HeartRadius + BugSize) {
             bug.dead = true;
@@ -135,7 +126,7 @@ bool zqSpiralFighterVisualizer::isHit(const zqVec2& bug)
 void zqSpiralFighterVisualizer::hit(Bug& bug)
 {
     bug.dead = true;
-    addSparks(placeRound(bug.angle, bug.distance), 12, 1, 0.5f);
+    addSparks(polar(bug.angle, bug.distance), 12, 1, 0.5f);
     m_soundEffects.play(HitSound);
     if (++m_match.hits % HitsForPetal || m_match.petals.size() == MostPetals)
         return;
@@ -165,8 +156,7 @@ void zqSpiralFighterVisualizer::drawField(float seconds)
     const float apart = zqMaths::TwoPi / float(std::max<size_t>(1, m_match.petals.size()));
     for (size_t i = 0; i < m_match.petals.size(); ++i) {
         const float angle = m_match.cannon.angle(ahead()) + apart * float(i);
-        const zqVec2 foot = placeRound(angle, HeartRadius),
-                     tip = placeRound(angle, m_match.cannon.muzzle().magnitude());
+        const zqVec2 foot = polar(angle, HeartRadius), tip = polar(angle, m_match.cannon.muzzle().magnitude());
         m_renderer->line(foot.x, foot.y, tip.x, tip.y, CannonColor);
     }
     if (!m_match.petals.empty())
@@ -193,6 +183,6 @@ void zqSpiralFighterVisualizer::drawPetal(const Petal& petal)
 /// A spinning triangle.
 void zqSpiralFighterVisualizer::drawBug(const Bug& bug)
 {
-    const zqVec2 place = placeRound(bug.angle, bug.distance - m_match.bugSpeed() * ahead());
+    const zqVec2 place = polar(bug.angle, bug.distance - m_match.bugSpeed() * ahead());
     m_renderer->drawCircle(place.x, place.y, BugSize, BugColor, 4 * m_seconds + bug.angle, 3, 0, 0);
 }

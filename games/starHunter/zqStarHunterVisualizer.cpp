@@ -72,7 +72,7 @@ void zqStarHunterVisualizer::bend(Shot& shot) const
     zqVec2 pull;
     for (const Moth& moth : m_match.moths) {
         const zqVec2 way = moth.position - shot.position;
-        const bool isAhead = way.x * shot.velocity.x + way.y * shot.velocity.y > 0;
+        const bool isAhead = dot(way, shot.velocity) > 0;
         if (moth.dead || !isAhead || way.magnitude() >= nearest)
             continue;
         nearest = way.magnitude();
@@ -150,7 +150,7 @@ void zqStarHunterVisualizer::moveMoths()
     for (Moth& moth : m_match.moths) {
         const zqVec2 way = m_match.ship.position - moth.position;
         const bool isClose = way.magnitude() < 0.4f; // then it goes straight for the ship, or it would circle for ever
-        const zqVec2 aside = zqVec2(-way.y, way.x) * (isClose ? 0 : moth.side);
+        const zqVec2 aside = leftOf(way) * (isClose ? 0 : moth.side);
         moth.velocity += ((way + aside).normalize() * m_match.mothSpeed - moth.velocity) * 0.08f;
         moth.position += moth.velocity;
         isCaught = isCaught || way.magnitude() < MothReach;

@@ -77,8 +77,7 @@ void zqStarShipVisualizer::growFleet()
 void zqStarShipVisualizer::fire(const Moment& moment, unsigned color)
 {
     if (moment.fires)
-        m_match.shots.push_back(
-            {moment.position, zqVec2(std::cos(moment.angle), std::sin(moment.angle)) * ShotSpeed, color});
+        m_match.shots.push_back({moment.position, polar(moment.angle, ShotSpeed), color});
 }
 
 void zqStarShipVisualizer::moveShots()

@@ -1,5 +1,6 @@
 #include "zqTankDuelTank.h"
 
+#include "zqDirections.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
 
@@ -15,7 +16,7 @@ zqRect zqTankDuelTank::boxAt(const zqVec2& position)
 
 zqVec2 zqTankDuelTank::muzzle() const
 {
-    return position + zqVec2(std::cos(aim), std::sin(aim)) * BarrelLength;
+    return position + polar(aim, BarrelLength);
 }
 
 void zqTankDuelTank::turnHull(float lag)

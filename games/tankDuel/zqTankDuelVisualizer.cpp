@@ -36,10 +36,8 @@ zqTankDuelVisualizer::zqTankDuelVisualizer()
     addSound(ExplosionSound, "shexplosion");
     addSound(ShotSound, "shoot");
     addSound(WaveSound, "newlevel");
-    addSound(WarningSound, "tankduelwarning");
+    addSound(WarningSound, "tankduelwarning", 0.3f);
     addSound(DasherSound, "tankdueldasherdestroyed");
-    if (zqQSound* warning = m_soundEffects[WarningSound])
-        warning->setVolumeCoeff(0.3f);
     m_captions.setHeight(CaptionHeight);
 }
 
@@ -50,7 +48,7 @@ QString zqTankDuelVisualizer::scoreText() const
 
 zqVec2 zqTankDuelVisualizer::Dasher::velocity() const
 {
-    return zqVec2(std::cos(angle), std::sin(angle)) * DasherSpeed;
+    return polar(angle, DasherSpeed);
 }
 
 void zqTankDuelVisualizer::load()
@@ -106,7 +104,7 @@ void zqTankDuelVisualizer::drivePlayer()
     zqTankDuelTank& player = m_match.player;
     player.aim -= PlayerTurn * m_keys.x() * Step;
     player.turnHull(PlayerHullLag);
-    const zqVec2 way = zqVec2(std::cos(player.aim), std::sin(player.aim)) * (PlayerSpeed * m_keys.y() * Step);
+    const zqVec2 way = polar(player.aim, PlayerSpeed * m_keys.y() * Step);
     const zqVec2 from = player.position;
     const zqVec2 to = from + slide(player.box(), way, maze().walls);
     const zqVec2 edge = zqVec2(1, 1) - zqTankDuelTank::Size / 2;
@@ -122,7 +120,7 @@ void zqTankDuelVisualizer::drivePlayer()
 
 void zqTankDuelVisualizer::fire(const zqTankDuelTank& tank, bool isPlayers)
 {
-    const zqVec2 velocity = zqVec2(std::cos(tank.aim), std::sin(tank.aim)) * MissileSpeed;
+    const zqVec2 velocity = polar(tank.aim, MissileSpeed);
     m_match.missiles.push_back({tank.muzzle(), velocity, isPlayers, MissileSeconds});
     m_soundEffects.play(ShotSound);
 }

@@ -152,7 +152,7 @@ void zqTennisVisualizer::drawLostRing(const Side& side, unsigned color)
     m_renderer->begin(OL_LINESTRIP);
     for (int i = 0; i <= Segments; ++i) {
         const float angle = zqMaths::Pi * (0.5f - float(i) / Segments);
-        const zqVec2 point = m_match.lostBall + zqVec2(radius * std::cos(angle), radius * std::sin(angle));
+        const zqVec2 point = m_match.lostBall + polar(angle, radius);
         if (zqMaths::isValidLaserPoint(point))
             m_renderer->vertex(point.x, point.y, shown);
     }

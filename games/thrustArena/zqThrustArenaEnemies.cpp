@@ -1,5 +1,6 @@
 #include "zqThrustArenaEnemies.h"
 
+#include "zqDirections.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
 
@@ -20,11 +21,6 @@ static constexpr int BossHealth = 50;
 static constexpr unsigned CalmColors[] = {0xFF00FF, 0x00FFFF, 0x00FF00, 0x0000FF, 0xFFFF00};
 static constexpr unsigned ArmedColors[] = {0xFF0000, 0xFF7700};
 
-static zqVec2 polar(float angle, float length)
-{
-    return zqVec2(std::cos(angle), std::sin(angle)) * length;
-}
-
 zqThrustArenaEnemy::zqThrustArenaEnemy(const Kind& kind)
     : kind(kind)
     , health(kind.health)
@@ -40,7 +36,7 @@ zqVec2 zqThrustArenaEnemy::muzzle() const
 /// A straight line passes a box when its middle lies farther from it than the box reaches that way.
 bool zqThrustArenaEnemy::isAimedAt(const zqRect& target) const
 {
-    const zqVec2 way = polar(angle, 1);
+    const zqVec2 way = polar(angle);
     const zqVec2 offset = target.center() - muzzle();
     const float aside = std::abs(way.x * offset.y - way.y * offset.x);
     const float reach = (std::abs(way.y) * target.width() + std::abs(way.x) * target.height()) / 2;

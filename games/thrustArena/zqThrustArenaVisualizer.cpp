@@ -51,17 +51,14 @@ static size_t enemiesAt(int kills)
 zqThrustArenaVisualizer::zqThrustArenaVisualizer()
     : zqArcadeEngine(tr("ZIVAVE DEDER"), Step)
 {
-    addSound(ThrustSound, "thrustarena/gwfly");
-    addSound(ShotSound, "thrustarena/gwbullet");
+    addSound(ThrustSound, "thrustarena/gwfly", 0.25f);
+    addSound(ShotSound, "thrustarena/gwbullet", 0.25f);
     addSound(EnemyShotSound, "thrustarena/gwbulletenemy");
     addSound(LostLifeSound, "thrustarena/gwexplosion");
     addSound(KillSound, "thrustarena/gwexplosionenemy");
-    addSound(LaserSound, "thrustarena/gwlaser");
-    addSound(ChargeSound, "thrustarena/gwlasercharge");
+    addSound(LaserSound, "thrustarena/gwlaser", 0.25f);
+    addSound(ChargeSound, "thrustarena/gwlasercharge", 0.25f);
     addSound(HitSound, "thrustarena/gwhit");
-    for (const Sound often : {ThrustSound, ShotSound, LaserSound, ChargeSound})
-        if (zqQSound* sound = m_soundEffects[often])
-            sound->setVolumeCoeff(0.25f);
 }
 
 void zqThrustArenaVisualizer::load()
@@ -411,7 +408,7 @@ void zqThrustArenaVisualizer::drawLaser(const zqThrustArenaEnemy& enemy)
     const bool isFiring = enemy.laser == zqThrustArenaEnemy::Laser::Firing;
     if (!isFiring && m_match.steps % 4 < 2)
         return;
-    const zqVec2 way(std::cos(enemy.angle), std::sin(enemy.angle));
+    const zqVec2 way = polar(enemy.angle);
     const zqVec2 from = enemy.muzzle();
     const auto lengthTo = [](float at, float middle, float reach, float way) {
         return std::abs(way) < 1e-3f ? 5 : (middle + std::copysign(reach, way) - at) / way;

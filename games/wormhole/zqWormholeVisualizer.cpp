@@ -23,11 +23,6 @@ static zqVec2 direction(float angle)
     return {std::sin(angle), -std::cos(angle)};
 }
 
-static float cross(const zqVec2& a, const zqVec2& b)
-{
-    return a.x * b.y - a.y * b.x;
-}
-
 /// Where the line from the middle meets the side between two corners.
 float zqWormholeVisualizer::Ring::radius(float angle) const
 {

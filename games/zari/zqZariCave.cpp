@@ -2,6 +2,7 @@
 
 #include "zqBodies.h"
 #include "zqColorUtil.h"
+#include "zqDirections.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
 
@@ -113,7 +114,7 @@ private:
         constexpr int Points = 8;
         constexpr float HueOfSide = 0.3f, Deepest = 0.025f, OfLength = 0.08f;
         const zqVec2 way = to - from;
-        const zqVec2 across = zqVec2(-way.y, way.x).normalize();
+        const zqVec2 across = leftOf(way).normalize();
         const float deep = std::min(Deepest, OfLength * way.magnitude()) * (m_sides % 2 == 0 ? 1 : -1);
         for (int i = 0; i <= Points; ++i) {
             const float part = float(i) / Points;

@@ -1,5 +1,6 @@
 #include "zqCannon.h"
 
+#include "zqDirections.h"
 #include "zqMaths.h"
 
 #include <algorithm>
@@ -33,5 +34,5 @@ bool zqCannon::takeShot()
 
 zqVec2 zqCannon::aim(float length) const
 {
-    return zqVec2(std::cos(m_pose.angle), std::sin(m_pose.angle)) * length;
+    return polar(m_pose.angle, length);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "zqDirections.h"
 #include "zqVec2.h"
 
 class zqGameKeys;
@@ -12,7 +13,7 @@ struct zqFieldShip
     void steer(const zqGameKeys& keys);
     /// Whether a shot leaves in this step: as long as Space is held or the right stick aims.
     bool fires(const zqGameKeys& keys);
-    zqVec2 nose() const { return {std::cos(angle), std::sin(angle)}; }
+    zqVec2 nose() const { return polar(angle); }
 
     zqVec2 position;
     zqVec2 velocity; ///< a step

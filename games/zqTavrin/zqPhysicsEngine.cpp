@@ -1,5 +1,7 @@
 #include "zqPhysicsEngine.h"
 
+#include "zqDirections.h"
+
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -46,14 +48,14 @@ zqVec2 zqBody::velocity() const
 
 zqVec2 zqBody::heading() const
 {
-    return {std::cos(angle()), std::sin(angle())};
+    return polar(angle());
 }
 
 void zqBody::applyForce(const zqVec2& force, float ahead)
 {
     const zqVec2 lever = heading() * ahead;
     m_force += force;
-    m_torque += lever.x * force.y - lever.y * force.x;
+    m_torque += cross(lever, force);
 }
 
 void zqBody::follow(const zqVec2& target)

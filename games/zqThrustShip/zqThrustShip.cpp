@@ -32,7 +32,7 @@ void zqThrustShip::fly(bool isThrusting, float seconds)
 void drawFlame(
     zqRendererOpenlase* renderer, const zqVec2& tail, const zqVec2& nose, float width, float length, unsigned color)
 {
-    const zqVec2 side = zqVec2(-nose.y, nose.x) * (width / 2);
+    const zqVec2 side = leftOf(nose) * (width / 2);
     const zqVec2 tip = tail - nose * (length * randRange(0.4f, 1)) + side * randRange(-0.4f, 0.4f);
     renderer->begin(OL_LINESTRIP);
     for (const zqVec2& corner : {tail + side, tip, tail - side})

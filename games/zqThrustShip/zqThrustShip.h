@@ -1,5 +1,6 @@
 #pragma once
 
+#include "zqDirections.h"
 #include "zqMaths.h"
 
 class zqRendererOpenlase;
@@ -21,9 +22,9 @@ struct zqThrustShip
     /// Gains speed under thrust, and glides out without.
     void fly(bool isThrusting, float seconds);
 
-    zqVec2 nose() const { return {std::cos(angle), std::sin(angle)}; }
+    zqVec2 nose() const { return polar(angle); }
     /// Along the heading, a second.
-    zqVec2 velocity() const { return zqVec2(std::cos(heading), std::sin(heading)) * speed; }
+    zqVec2 velocity() const { return polar(heading, speed); }
 
     float angle = 0; ///< radians, counter-clockwise from the right
     float spin = 0; ///< radians a second

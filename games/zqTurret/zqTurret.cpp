@@ -1,15 +1,11 @@
 #include "zqTurret.h"
 
+#include "zqDirections.h"
 #include "zqMaths.h"
 #include "zqRendererOpenlase.h"
 
 static constexpr float TopSpeed = 0.13f; ///< radians a step
 static constexpr float MuzzleDistance = 0.19f;
-
-zqVec2 placeRound(float angle, float distance)
-{
-    return {distance * std::cos(angle), distance * std::sin(angle)};
-}
 
 void zqTurret::turn(float way)
 {
@@ -19,7 +15,7 @@ void zqTurret::turn(float way)
 
 zqVec2 zqTurret::muzzle() const
 {
-    return placeRound(m_angle, MuzzleDistance);
+    return polar(m_angle, MuzzleDistance);
 }
 
 /// A barrel that narrows towards its muzzle.
@@ -29,7 +25,7 @@ void zqTurret::draw(zqRendererOpenlase* renderer, float ahead, unsigned color) c
     renderer->begin(OL_LINESTRIP);
     for (const auto& [side, distance] :
         {zqVec2{0.6f, 0.05f}, {0.1f, MuzzleDistance}, {-0.1f, MuzzleDistance}, {-0.6f, 0.05f}}) {
-        const zqVec2 point = placeRound(way + side, distance);
+        const zqVec2 point = polar(way + side, distance);
         renderer->vertex(point.x, point.y, color);
     }
     renderer->end();

@@ -6,9 +6,6 @@
 
 class zqRendererOpenlase;
 
-/// The place at an angle, counter-clockwise from the right, and a distance from the middle of the picture.
-zqVec2 placeRound(float angle, float distance);
-
 /// A cannon that turns in the middle of the picture.
 class zqTurret
 {

@@ -40,7 +40,7 @@ void beatEffects::rotator(Renderer* renderer, const Time& time)
 {
     for (int i = 0; i < 4; ++i) {
         const float angle = TwoPi * time.beats / 12 + float(i) * Pi / 2;
-        drawCircleInPicture(renderer, onCircle(2, angle), 1, hue(angle / TwoPi));
+        drawCircleInPicture(renderer, polar(angle, 2), 1, hue(angle / TwoPi));
     }
 }
 
@@ -115,7 +115,7 @@ void beatEffects::rainbowRotator(Renderer* renderer, const Time& time)
 {
     const float radius = 0.75f + 0.15f * std::fabs(std::cos(Pi * time.beats));
     for (int i = 0; i < 4; ++i)
-        drawCircleInPicture(renderer, onCircle(radius, TwoPi * time.beats / 8 + float(i) * Pi / 2), 0.07f,
+        drawCircleInPicture(renderer, polar(TwoPi * time.beats / 8 + float(i) * Pi / 2, radius), 0.07f,
             hue(time.beats / 2 + float(i) / 4));
 }
 
@@ -181,7 +181,7 @@ void beatEffects::mediumSpikes(Renderer* renderer, const Time& time)
 {
     renderer->begin(OL_POINTS);
     for (int i = 0; i < 5; ++i)
-        addCross(renderer, onCircle(0.8f, Pi / 10 + TwoPi * float(i) / 5), 0.09f * (1 - partOf(time.beats, 1)),
+        addCross(renderer, polar(Pi / 10 + TwoPi * float(i) / 5, 0.8f), 0.09f * (1 - partOf(time.beats, 1)),
             time.beats * Pi / 2, 0xFF7700);
     renderer->end();
 }

@@ -66,7 +66,7 @@ void randomEffects::fountain(Renderer* renderer, const Time& time)
 {
     renderer->begin(OL_POINTS);
     for (const Thing& drop : thingsAt(time.seconds, 0.1f, 1.3f)) {
-        const zqVec2 velocity = onCircle(drop.pick(0, 1.5f, 1.8f), drop.pick(1, 0.9f * Pi, 1.1f * Pi));
+        const zqVec2 velocity = polar(drop.pick(1, 0.9f * Pi, 1.1f * Pi), drop.pick(0, 1.5f, 1.8f));
         const zqVec2 head = zqVec2{1, 0} + velocity * drop.age;
         addStreak(renderer, head, head - velocity * 0.04f, 0xFFFF00);
     }
@@ -81,7 +81,7 @@ void randomEffects::confetti(Renderer* renderer, const Time& time)
         for (int i = 0; i < Volley; ++i) {
             const Thing piece{volley.number * Volley + i, seconds};
             const float side = i % 2 ? 1 : -1;
-            const zqVec2 way = onCircle(piece.pick(0, 1.6f, 2.3f), piece.pick(1, -0.4f, -0.1f) * Pi);
+            const zqVec2 way = polar(piece.pick(1, -0.4f, -0.1f) * Pi, piece.pick(0, 1.6f, 2.3f));
             const zqVec2 place = zqVec2{side, 1} + zqVec2{-side * way.x, way.y} * piece.age;
             if (place.y > -1)
                 drawCircleInPicture(renderer, place, 0.03f, Colors[piece.number % 7]);
@@ -109,7 +109,7 @@ void randomEffects::largeSpikes(Renderer* renderer, const Time& time)
         for (int i = 0; i < Rays; ++i) {
             const Thing ray{(int(time.beats) * 2 + (side > 0)) * Rays + i, 0};
             const float angle = ray.pick(0, 0, Pi);
-            const zqVec2 tip = onCircle(size * ray.pick(1, 0.3f, 0.6f), -side * angle);
+            const zqVec2 tip = polar(-side * angle, size * ray.pick(1, 0.3f, 0.6f));
             addStreak(renderer, {0, side}, zqVec2{0, side} + tip, zqColorUtil::colorForStep(angle, 0));
         }
         renderer->end();

@@ -17,7 +17,7 @@ void drawCircleInPicture(zqRendererOpenlase* renderer, const zqVec2& centre, flo
     const int pieces = std::max(FewestPieces, int(PiecesPerUnit * radius));
     bool isOpen = false;
     for (int i = 0; i <= pieces; ++i) {
-        const zqVec2 point = centre + onCircle(radius, first + zqMaths::TwoPi * float(i) / float(pieces));
+        const zqVec2 point = centre + polar(first + zqMaths::TwoPi * float(i) / float(pieces), radius);
         const bool isInside = std::max(std::fabs(point.x), std::fabs(point.y)) <= 1;
         if (isInside && !isOpen)
             renderer->begin(OL_LINESTRIP);
@@ -35,7 +35,7 @@ void drawArc(zqRendererOpenlase* renderer, float radius, float from, float to, u
 {
     renderer->begin(OL_LINESTRIP);
     for (int i = 0; i <= ArcPieces; ++i) {
-        const zqVec2 point = onCircle(radius, from + (to - from) * float(i) / ArcPieces);
+        const zqVec2 point = polar(from + (to - from) * float(i) / ArcPieces, radius);
         renderer->vertex(point.x, point.y, color);
     }
     renderer->end();
@@ -44,7 +44,7 @@ void drawArc(zqRendererOpenlase* renderer, float radius, float from, float to, u
 void addCross(zqRendererOpenlase* renderer, const zqVec2& centre, float radius, float angle, unsigned color)
 {
     for (const float direction : {angle, angle + zqMaths::Pi / 2}) {
-        const zqVec2 arm = onCircle(radius, direction);
+        const zqVec2 arm = polar(direction, radius);
         addStreak(renderer, centre - arm, centre + arm, color);
     }
 }

@@ -1,15 +1,11 @@
 #pragma once
 
+#include "zqDirections.h"
 #include "zqVec2.h"
 
 #include <cmath>
 
 class zqRendererOpenlase;
-
-inline zqVec2 onCircle(float radius, float angle)
-{
-    return {radius * std::cos(angle), radius * std::sin(angle)};
-}
 
 /// How much of a period has passed, 0 to 1.
 inline float partOf(float time, float period)

@@ -126,10 +126,13 @@ void zqAbstractGameVisualizer::setPlayingState(zqPlayingState state)
     m_soundEffects.setHeard(isInPlay());
 }
 
-void zqAbstractGameVisualizer::addSound(int id, const QString& name)
+void zqAbstractGameVisualizer::addSound(int id, const QString& name, float volume)
 {
-    if (const zqCore* core = zqCore::instance())
-        m_soundEffects.insert(id, core->resourceDir() + "/sound/" + name + ".wav");
+    const zqCore* core = zqCore::instance();
+    if (!core)
+        return;
+    m_soundEffects.insert(id, core->resourceDir() + "/sound/" + name + ".wav");
+    m_soundEffects[id]->setVolumeCoeff(volume);
 }
 
 void zqAbstractGameVisualizer::setSoundEnabled(bool enabled)

@@ -83,8 +83,8 @@ protected:
     /// The game is lost or won; it stays Playing until it is toggled or reset.
     void setGameOver();
 
-    /// Registers a sound of the resource folder, as in "memory/redButton".
-    void addSound(int id, const QString& name);
+    /// Registers a sound of the resource folder, as in "memory/redButton". What sounds often is quieter than the rest.
+    void addSound(int id, const QString& name, float volume = 0.5f);
 
     /// For the bases of engines: called like the hooks, before them.
     virtual void onStateChange(zqGameState /*next*/) { }

@@ -3,6 +3,7 @@
 #include "zqAbstractGameVisualizer.h"
 #include "zqBodies.h"
 #include "zqCaptions.h"
+#include "zqDirections.h"
 #include "zqGameKeys.h"
 #include "zqMaths.h"
 #include "zqRainbow.h"
