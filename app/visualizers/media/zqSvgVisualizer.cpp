@@ -7,11 +7,15 @@
 #include "zqTools.h"
 
 #include <QFileInfo>
+#include <QPointer>
 
 #include <algorithm>
 #include <cmath>
 
 static const QString EmblemFile = QStringLiteral("/svg/test/quarrix-red.svg");
+
+/// Those that still hold their drawing but are not on show, the latest last. Main thread.
+static QList<QPointer<zqSvgVisualizer>> s_rested;
 
 static constexpr float SlowestBeam = 0.02f; ///< laser units a point
 static constexpr float LitShare = 0.7f; ///< of a frame; the ways between the lines and the corners take the rest
@@ -81,8 +85,27 @@ static float lengthOf(const zqBezierCurveDrawer::Polylines& lines)
     return length;
 }
 
+void zqSvgVisualizer::forget()
+{
+    m_loading.cancel();
+    m_isLoaded = false;
+    const QMutexLocker lock(&m_mutex);
+    m_drawing = {};
+}
+
+void zqSvgVisualizer::onShouldStop()
+{
+    s_rested.removeAll(this);
+    s_rested.append(this);
+    if (s_rested.size() <= KeptDrawings)
+        return;
+    if (zqSvgVisualizer* oldest = s_rested.takeFirst())
+        oldest->forget();
+}
+
 void zqSvgVisualizer::onShouldStart()
 {
+    s_rested.removeAll(this);
     if (!m_isLoaded && !m_loading.isStarted())
         reset();
     m_isBeamSet = false;

@@ -13,12 +13,15 @@
 
 class zqSvgTracerObject;
 
-/// Shows one SVG drawing, still or as a trace. It keeps the drawing until the file changes.
+/// Shows one SVG drawing, still or as a trace. The drawings that were shown last are kept, so that a key brings them
+/// back on the beat.
 class zqSvgVisualizer : public zqVisualizer, public zqPreviewSupport, public zqTraceSupport
 {
     Q_OBJECT
     Q_PROPERTY(bool isTrace READ get_isTrace WRITE set_isTrace NOTIFY isTraceChanged)
 public:
+    static constexpr int KeptDrawings = 32; ///< beside those on show
+
     /// An empty path gives the program's own emblem. Without `loadNow` the file is read when it is first shown.
     zqSvgVisualizer(const QString& filePath, bool loadNow);
     ~zqSvgVisualizer() override;
@@ -34,6 +37,7 @@ public:
     void prepare() override;
     bool isReady() const override { return m_isLoaded; }
     void onShouldStart() override;
+    void onShouldStop() override;
     void draw() override;
 
     QImage createPreview() override;
@@ -59,6 +63,7 @@ private:
 
     static Drawing read(const QString& path);
     void show(Drawing drawing);
+    void forget();
     void setBeamSpeed();
 
     std::atomic<bool> m_isTrace{false};

@@ -250,3 +250,30 @@ TEST(SvgDrawing, IsReadWhenShownAndAgainWhenItsFileChanges)
     EXPECT_TRUE(shown().empty());
     EXPECT_TRUE(drawing.createPreview().isNull());
 }
+
+TEST(SvgDrawing, IsKeptForAWhileAfterItWasShown)
+{
+    const QTemporaryDir dir;
+    const QString path = dir.filePath("line.svg");
+    QFile file(path);
+    ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+    file.write("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 10 10'><path d='M0 5H10' stroke='#f00'/></svg>");
+    file.close();
+
+    std::vector<std::unique_ptr<zqSvgVisualizer>> drawings;
+    for (int i = 0; i <= zqSvgVisualizer::KeptDrawings; i++)
+        drawings.push_back(std::make_unique<zqSvgVisualizer>(path, true));
+    zqSvgVisualizer onShow(path, true);
+    onShow.start();
+    for (const auto& drawing : drawings) {
+        drawing->start();
+        drawing->stop();
+    }
+    EXPECT_FALSE(drawings[0]->isValid());
+    EXPECT_TRUE(drawings[1]->isValid());
+    EXPECT_TRUE(onShow.isValid());
+
+    drawings[0]->prepare();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return drawings[0]->isReady(); }));
+    EXPECT_TRUE(drawings[0]->isValid());
+}
