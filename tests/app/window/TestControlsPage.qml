@@ -45,7 +45,7 @@ ZqApp {
         RadioButton { text: "Radio" },
         SpinBox { },
         ProgressBar { value: 0.5 },
-        RangeSlider { },
+        RangeSlider { }
     ]
 
     ZqVisibilityDelegate {
