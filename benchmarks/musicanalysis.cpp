@@ -6,7 +6,6 @@
 #include <benchmark/benchmark.h>
 
 static constexpr int BlocksPerSecond = AudioBlock::BlocksPerSecond;
-static constexpr float BlockSeconds = 1.0f / BlocksPerSecond;
 
 /// Hands eight seconds of music round and round, a second an iteration.
 template <typename Analyse> static void secondOfMusic(benchmark::State& state, Analyse analyse)
@@ -29,7 +28,7 @@ static void everyAnalyser(benchmark::State& state)
     const auto data = std::make_shared<zqSoundData>();
     secondOfMusic(state, [&](const AudioBlock& block) {
         data->Update(block);
-        music.updateWith(data, BlockSeconds);
+        music.updateWith(data, AudioBlock::Seconds);
     });
 }
 BENCHMARK(everyAnalyser)->Unit(benchmark::kMillisecond);
@@ -42,8 +41,8 @@ static void tempoTrackersAlone(benchmark::State& state)
     zqSoundData data;
     secondOfMusic(state, [&](const AudioBlock& block) {
         data.Update(block);
-        fast.process(&data, BlockSeconds);
-        slow.process(&data, BlockSeconds);
+        fast.process(&data, AudioBlock::Seconds);
+        slow.process(&data, AudioBlock::Seconds);
     });
 }
 BENCHMARK(tempoTrackersAlone)->Unit(benchmark::kMillisecond);

@@ -1,5 +1,6 @@
 #include "zqStereoWave.h"
 
+#include "AudioBlock.h"
 #include "zqClamp.h"
 #include "zqMaths.h"
 #include "zqSoundData.h"
@@ -9,7 +10,6 @@
 #include <utility>
 
 static constexpr int MostFramesLate = 6;
-static constexpr float BlockSeconds = 1.0f / 60;
 static constexpr float LikenessSeconds = 1; ///< that a comparison looks back
 /// Of the channels: music to be seen stays below, other music above.
 static constexpr float LeastLikeness = 0.55f;
@@ -56,8 +56,8 @@ template <class SampleAt> void zqStereoWave::append(SampleAt sampleAt, bool isSi
         m_last = sample;
     }
     if (power > 0)
-        m_likeness += (likeness / power - m_likeness) * BlockSeconds / LikenessSeconds;
-    m_knotTurn += KnotTurnsPerSecond * BlockSeconds;
+        m_likeness += (likeness / power - m_likeness) * AudioBlock::Seconds / LikenessSeconds;
+    m_knotTurn += KnotTurnsPerSecond * AudioBlock::Seconds;
     m_knotTurn -= std::floor(m_knotTurn);
 }
 

@@ -39,5 +39,5 @@ void zqAdvancedShape::draw()
 
 void zqRectangleSahpe::drawOutline()
 {
-    m_renderer->rect(0, 0, m_contentSize.width, m_contentSize.height, m_color);
+    m_renderer->rect(0, 0, getContentSize().width, getContentSize().height, m_color);
 }

@@ -75,7 +75,7 @@ TEST_F(Renderer, ShapesDrawAboutTheirAnchor)
         {"anchor at the origin",
             [](zqShape& s) {
                 s.setAnchorPoint({0, 0});
-                s.setScaleX(-1);
+                s.setScale(-1);
             },
             -0.5f, 0},
     };

@@ -28,7 +28,6 @@ public:
     void processFilter(zqVertex& point);
     /// Not owned; null removes it.
     void setProcessorFilter(zqFilterProcessor* processor) { m_processor = processor; }
-    zqFilterProcessor* processorFilter() const { return m_processor; }
 
     void ShaderFunc(float* x, float* y, unsigned* color) override;
 

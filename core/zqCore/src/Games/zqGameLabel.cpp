@@ -25,11 +25,6 @@ void zqGameLabel::showScore(int score, int digits)
     setText(QString::number(score).rightJustified(digits, '0'));
 }
 
-void zqGameLabel::showCountdown(int seconds)
-{
-    setText(seconds > 0 ? QString::number(seconds) : QString());
-}
-
 void zqGameLabel::centre()
 {
     setPosition({0.5f - getWidth() / 2, m_height + m_textHeights * getHeight()});

@@ -14,8 +14,6 @@ public:
     void setText(const QString& text) override;
     /// A score, with leading zeros up to this many digits.
     void showScore(int score, int digits = 0);
-    /// A countdown: nothing once it reached 0.
-    void showCountdown(int seconds);
 
 private:
     void centre();

@@ -10,11 +10,6 @@ float ccpLength(const CCPoint& p)
     return std::sqrt(p.x * p.x + p.y * p.y);
 }
 
-float ccpDistance(const CCPoint& a, const CCPoint& b)
-{
-    return ccpLength(ccpSub(a, b));
-}
-
 CCPoint ccpNormalize(const CCPoint& p)
 {
     const float length = ccpLength(p);

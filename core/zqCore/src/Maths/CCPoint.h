@@ -49,7 +49,6 @@ constexpr CCPoint ccpMult(const CCPoint& p, float k)
     return {p.x * k, p.y * k};
 }
 float ccpLength(const CCPoint& p);
-float ccpDistance(const CCPoint& a, const CCPoint& b);
 /// The point at length 1; (0, 0) stays (0, 0).
 CCPoint ccpNormalize(const CCPoint& p);
 /// Direction of the point in radians.

@@ -1,15 +1,15 @@
 #include "zqDurationalStatEstimator.h"
 
+#include "AudioBlock.h"
+
 #include <algorithm>
 #include <cmath>
-
-static constexpr float BlockSeconds = 1.0f / 60;
 
 float zqDurationalStatEstimator::add(float x)
 {
     if (!std::isfinite(x))
         return relativeDeviation;
-    const float keep = std::pow(decayBase, BlockSeconds);
+    const float keep = std::pow(decayBase, AudioBlock::Seconds);
     const float newMean = x + keep * (mean - x);
     const float distance = (x - newMean) * (x - newMean);
     const float newVariance = distance + keep * (variance - distance);

@@ -1,8 +1,8 @@
 #include "zqPresetSignal.h"
 
+#include "AudioBlock.h"
 #include "zqClamp.h"
 
-static constexpr float BlockSeconds = 1.0f / 60;
 static constexpr float HistoryScale = 2; ///< blocks a step of the history parameters
 static constexpr float SpinPrecision = 0.0625f;
 static constexpr float WalkerOffset = 0.125f;
@@ -24,7 +24,7 @@ float zqPresetSignal::processSignal(float x)
 {
     m_statistic.add(x);
     statOutput = clamp01(measure(parameters[StatSelect], parameters[StatScale]));
-    output = signalOutput = clamp01(m_envelope.process(statOutput, BlockSeconds));
+    output = signalOutput = clamp01(m_envelope.process(statOutput, AudioBlock::Seconds));
     track();
     spin(spinSensitivity, SpinPrecision, spinSpeedup, 0);
     walk(WalkerOffset, 2 * walkerWobble);

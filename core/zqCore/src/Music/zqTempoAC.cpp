@@ -1,5 +1,6 @@
 #include "zqTempoAC.h"
 
+#include "AudioBlock.h"
 #include "zqBeatGrid.h"
 #include "zqClamp.h"
 #include "zqSpectrogram.h"
@@ -10,7 +11,6 @@
 #include <array>
 #include <cmath>
 
-static constexpr float BlockSeconds = 1.0f / 60;
 static constexpr float TempoRange = 1.5f; ///< periods searched on either side of the preferred one, as a factor
 static constexpr int ShortestLag = 4;
 static constexpr int LongestLag = 356;
@@ -28,14 +28,14 @@ zqTempoAC::zqTempoAC(float preferredBpm, float smoothingTime, float energyTilt, 
 
 void zqTempoAC::preCalcValues()
 {
-    m_decay = std::exp2(-BlockSeconds / m_smoothingTime);
+    m_decay = std::exp2(-AudioBlock::Seconds / m_smoothingTime);
 }
 
 void zqTempoAC::clear()
 {
     bpm = bestBpm = m_preferredBpm;
     bestLag = int(1 / m_preferredBpm);
-    phaseStep = m_preferredBpm * BlockSeconds / 60;
+    phaseStep = m_preferredBpm * AudioBlock::Seconds / 60;
     bestPhase = phase = phasePulse = beatPulse = confidence = 0;
     std::fill(m_smoothed.begin(), m_smoothed.end(), 0.0f);
 }
@@ -129,7 +129,7 @@ int zqTempoAC::calcBestP(const zqSpectrogram* spectrogram, int lag) const
 
 void zqTempoAC::follow(const zqBeatGrid& grid)
 {
-    const float beat = 60 / (BlockSeconds * grid.bpm());
+    const float beat = 60 / (AudioBlock::Seconds * grid.bpm());
     const int octave = int(std::lround(std::log2(float(bestLag) / beat)));
     const float beats = std::exp2(float(octave)); // in a period; a half when it goes at double time
     bestLag = int(std::lround(beats * beat));

@@ -1,10 +1,10 @@
 #include "zqVantrelPeaks.h"
 
+#include "AudioBlock.h"
 #include "zqEnergyRise.h"
 #include "zqMathStat.h"
 #include "zqMaths.h"
 
-static constexpr float BlockSeconds = 1.0f / 60;
 static constexpr int HoldLength = 24;
 static constexpr int HoldPerBlock = 2;
 static constexpr int HoldExtension = 6; ///< once more, when the sound fell silent meanwhile
@@ -80,7 +80,7 @@ void zqVantrelPeaks::measureInterval()
     if (m_lastOutput == 1)
         m_output = 0.99f;
     if (!isPeak) {
-        m_sincePeak += BlockSeconds;
+        m_sincePeak += AudioBlock::Seconds;
         return;
     }
     if (m_sincePeak > 0)

@@ -106,7 +106,6 @@ public:
     bool isResting() const { return m_rests > 0; }
     /// Sound level from 0 to 100.
     void setBorderValue(int value) { m_border = value; }
-    int borderValue() const { return m_border; }
     /// The level that holds for the next points, 0 to 100.
     void setSoundLevel(int level) { m_level = level; }
 

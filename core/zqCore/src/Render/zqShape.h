@@ -5,7 +5,7 @@
 class zqRendererOpenlase;
 class zqShader;
 
-/// A drawable node: position, rotation, scale and shaders applied around `draw`.
+/// A drawable node: position, rotation, scale and shader applied around `draw`.
 /// A node with content size 2 x 2, anchor (0.5, 0.5) and position (1, 1) draws in plain laser coordinates.
 class zqShape
 {
@@ -15,56 +15,36 @@ public:
 
     void setPosition(const CCPoint& position);
     void setContentSize(const CCSize& size);
+    const CCSize& getContentSize() const { return m_contentSize; }
     /// Fraction of the content size.
     void setAnchorPoint(const CCPoint& anchor);
+    /// A negative one turns it over as well.
     void setScale(float scale);
-    void setScaleX(float scale);
-    void setScaleY(float scale);
-    /// Both rotations, in degrees.
+    /// Clockwise.
     void setRotation(float degrees);
-    void setRotationX(float degrees);
-    void setRotationY(float degrees);
-
-    const CCPoint& getPosition() const { return m_position; }
-    const CCSize& getContentSize() const { return m_contentSize; }
-    const CCPoint& getAnchorPoint() const { return m_anchor; }
-    const CCPoint& getAnchorPointInPoints() const { return m_anchorInPoints; }
-    float getScaleX() const { return m_scaleX; }
-    float getScaleY() const { return m_scaleY; }
-    float getRotationX() const { return m_rotationX; }
-    float getRotationY() const { return m_rotationY; }
 
     virtual void setRenderer(zqRendererOpenlase* renderer) { m_renderer = renderer; }
     zqRendererOpenlase* getRenderer() const { return m_renderer; }
 
-    /// Shaders pushed around `draw`; not owned, null for none.
-    void setVertexPreShader(zqShader* shader) { m_vertexPreShader = shader; }
-    void setVertexShader(zqShader* shader) { m_vertexShader = shader; }
+    /// Pushed around `draw`; not owned, null for none.
     void setPixelShader(zqShader* shader) { m_pixelShader = shader; }
 
-    /// Draws the node inside its matrix and shaders.
+    /// Draws the node inside its matrix and shader.
     virtual void visit();
     virtual void draw() { }
-    virtual void cleanup() { }
 
 protected:
-    void updateMatrix();
-
     zqRendererOpenlase* m_renderer = nullptr;
-    CCPoint m_position;
-    float m_rotationX = 0; ///< degrees
-    float m_rotationY = 0; ///< degrees
-    float m_scaleX = 1;
-    float m_scaleY = 1;
-    CCPoint m_anchor{0.5f, 0.5f};
-    CCPoint m_anchorInPoints;
-    CCSize m_contentSize;
-    float m_matrix[9] = {1, 0, 0, 0, 1, 0, 0, 0, 1}; ///< row-major
 
 private:
     template <class T> void change(T& member, const T& value);
+    void updateMatrix();
 
-    zqShader* m_vertexPreShader = nullptr;
-    zqShader* m_vertexShader = nullptr;
+    CCPoint m_position;
+    float m_rotation = 0; ///< degrees
+    float m_scale = 1;
+    CCPoint m_anchor{0.5f, 0.5f};
+    CCSize m_contentSize;
+    float m_matrix[9] = {1, 0, 0, 0, 1, 0, 0, 0, 1}; ///< row-major
     zqShader* m_pixelShader = nullptr;
 };

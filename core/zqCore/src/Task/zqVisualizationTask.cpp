@@ -15,7 +15,6 @@
 
 #include <algorithm>
 
-static constexpr float BlockSeconds = 1.0f / AudioBlock::BlocksPerSecond;
 static constexpr int DefaultFps = 30;
 /// Short dark frames, so that the cut to content that is still being read is not seen as a blink.
 static constexpr int WaitingFps = 200;
@@ -52,7 +51,7 @@ void zqVisualizationTask::start()
     connect(
         m_decoder->analyzer(), &zqSoundAnalyzer::audioBlockUpdated, this, &zqVisualizationTask::onUpdateDecoderAudio);
     if (zqVisualizer* visualizer = drawnVisualizer())
-        visualizer->updateWith(m_liveData.get(), BlockSeconds);
+        visualizer->updateWith(m_liveData.get(), AudioBlock::Seconds);
 }
 
 void zqVisualizationTask::stop()
@@ -100,7 +99,7 @@ void zqVisualizationTask::placeVisualizer(zqVisualizer* visualizer, int layer)
     after->start();
     const std::shared_ptr<zqSoundData>& sound = m_decoder->isActive() ? m_decoderData : m_liveData;
     if (sound)
-        after->updateWith(sound.get(), BlockSeconds);
+        after->updateWith(sound.get(), AudioBlock::Seconds);
 }
 
 zqVisualizer* zqVisualizationTask::visualizerAt(int layer) const
@@ -225,12 +224,12 @@ void zqVisualizationTask::onUpdateAudio(const AudioBlock& block)
             m_liveData->Update(AudioBlock::EMPTY_AUDIO_BLOCK);
         if (isHeardByMusic) {
             m_music->setRealSoundLevel(level);
-            m_music->updateWith(m_liveData, BlockSeconds);
+            m_music->updateWith(m_liveData, AudioBlock::Seconds);
         }
     }
     zqVisualizer* visualizer = drawnVisualizer();
     if (visualizer && !isFilePlaying)
-        visualizer->updateWith(m_liveData.get(), BlockSeconds);
+        visualizer->updateWith(m_liveData.get(), AudioBlock::Seconds);
 }
 
 void zqVisualizationTask::onUpdateDecoderAudio(const AudioBlock& block)
@@ -241,8 +240,8 @@ void zqVisualizationTask::onUpdateDecoderAudio(const AudioBlock& block)
     m_decoderData->Update(block);
     if (m_soundSource == MusicFile) {
         m_music->setRealSoundLevel(m_decoderData->GetSoundLevel());
-        m_music->updateWith(m_decoderData, BlockSeconds);
+        m_music->updateWith(m_decoderData, AudioBlock::Seconds);
     }
     if (zqVisualizer* visualizer = drawnVisualizer())
-        visualizer->updateWith(m_decoderData.get(), BlockSeconds);
+        visualizer->updateWith(m_decoderData.get(), AudioBlock::Seconds);
 }
