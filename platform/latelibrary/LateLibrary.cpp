@@ -2,9 +2,11 @@
 
 #include <cstdio>
 #include <dlfcn.h>
+#include <string>
 
 LateLibrary::LateLibrary(const char* fileName)
-    : m_handle(dlopen(fileName, RTLD_LAZY))
+    // By its path: under a sanitizer the search for a mere name doesn't know the program's folders.
+    : m_handle(dlopen((std::string(LIBRARIES "/") + fileName).c_str(), RTLD_LAZY))
     , m_isUsable(m_handle)
 {
     if (!m_handle)
