@@ -3,6 +3,7 @@
 #include "zqBlockHistory.h"
 
 #include <array>
+#include <atomic>
 
 /// Tells the beat-stepped visualizers whether the music has stopped, and how even it is.
 class zqVantrelGate
@@ -27,5 +28,5 @@ private:
     float m_ampDiff = 0;
     float m_debugValue = 0;
     zqWarmUp m_warmUp;
-    bool m_isSilent = true;
+    std::atomic<bool> m_isSilent{true}; ///< new figures ask from the window
 };
