@@ -66,7 +66,6 @@ const Table<4096, 8> tone([](float light) { return 255 * (1 - std::exp(-Exposure
 void zqLightPainter::setBackground(const QImage& background)
 {
     m_background = background;
-    m_picture = background.copy();
     if (background.width() != m_width || background.height() != m_height) {
         m_width = background.width();
         m_height = background.height();
@@ -77,13 +76,16 @@ void zqLightPainter::setBackground(const QImage& background)
         m_rows = (m_height + m_block - 1) / m_block + 1;
         const float width = std::clamp(BeamWidth * std::sqrt(m_scale / UsualScale), ThinnestBeam, ThickestBeam);
         m_sharpness = 1 / (width * width);
-        m_beam.assign(size_t(m_width) * size_t(m_height), Light{});
-        m_hasBeam.assign(size_t(m_columns) * size_t(m_rows), 0);
-        for (auto* cells : {&m_fresh, &m_glow})
-            cells->assign(size_t(m_columns) * size_t(m_rows), Light{});
-        m_shown.assign(size_t(m_columns) * size_t(m_rows), Words{});
+        const size_t cells = size_t(m_columns) * size_t(m_rows);
+        m_beamBlock.assign(cells, 0);
+        m_fresh.assign(cells, Light{});
+        m_glow.assign(cells, Light{});
+        m_shown.assign(cells, Words{});
+        for (Picture& picture : m_pictures)
+            picture.image = QImage(background.size(), QImage::Format_RGB32);
     }
-    m_isLit.assign(size_t(m_columns) * size_t(m_rows), 0);
+    for (Picture& picture : m_pictures)
+        picture.isOld.assign(size_t(m_columns) * size_t(m_rows), 1);
 }
 
 const QImage& zqLightPainter::paint(const zqVertexFrame& points, float age, float step)
@@ -95,8 +97,9 @@ const QImage& zqLightPainter::paint(const zqVertexFrame& points, float age, floa
             drawPoint(points[i - 1], points[i], share);
     }
     spreadGlow(step);
-    compose();
-    return m_picture;
+    std::swap(m_pictures[0], m_pictures[1]);
+    compose(m_pictures[0]);
+    return m_pictures[0].image;
 }
 
 /// One point's share of time: the beam's way to it, or a dot when it came there dark or stood still.
@@ -126,8 +129,19 @@ void zqLightPainter::drawPoint(const zqVertex& from, const zqVertex& to, float s
 
 void zqLightPainter::addLight(int x, int y, const Light& light)
 {
-    m_beam[pixelAt(x, y)] += light;
-    m_hasBeam[cellAt(x >> m_blockBits, y >> m_blockBits)] = 1;
+    uint32_t& block = m_beamBlock[cellAt(x >> m_blockBits, y >> m_blockBits)];
+    if (block == 0)
+        block = takeBeamBlock();
+    m_beam[beamAt(block, x, y)] += light;
+}
+
+uint32_t zqLightPainter::takeBeamBlock()
+{
+    m_beamBlocks++;
+    const size_t needed = size_t(m_beamBlocks) << (2 * m_blockBits);
+    if (m_beam.size() < needed)
+        m_beam.resize(needed);
+    return m_beamBlocks;
 }
 
 /// Piece by piece. The ends of a piece are soft, so that lines that follow each other join without a gap or a bead.
@@ -241,25 +255,25 @@ void zqLightPainter::spreadGlow(float step)
     }
 }
 
-void zqLightPainter::compose()
+void zqLightPainter::compose(Picture& picture)
 {
-    auto* picture = reinterpret_cast<QRgb*>(m_picture.bits());
+    auto* pixels = reinterpret_cast<QRgb*>(picture.image.bits());
     m_isGlowing = false;
     for (int row = 0; row < m_rows - 1; row++) {
         for (int column = 0; column < m_columns - 1; column++) {
             const size_t cell = cellAt(column, row);
             const Words* glow = &m_shown[cell];
             const Words corners = glow[0] | glow[1] | glow[m_columns] | glow[m_columns + 1];
-            const bool isLit = m_hasBeam[cell] || (corners[0] | corners[1] | corners[2]) >= GlowSteps;
-            if (isLit || m_isLit[cell])
-                composeGlow(column, row, picture);
-            if (m_hasBeam[cell])
-                composeBeam(column, row, picture);
-            m_hasBeam[cell] = 0;
-            m_isLit[cell] = isLit;
+            const bool isLit = m_beamBlock[cell] || (corners[0] | corners[1] | corners[2]) >= GlowSteps;
+            if (isLit || picture.isOld[cell])
+                composeGlow(column, row, pixels);
+            if (const uint32_t block = std::exchange(m_beamBlock[cell], 0))
+                composeBeam(column, row, block, pixels);
+            picture.isOld[cell] = isLit;
             m_isGlowing = m_isGlowing || isLit;
         }
     }
+    m_beamBlocks = 0;
 }
 
 /// Puts the glow of one block on the background.
@@ -290,18 +304,18 @@ void zqLightPainter::composeGlow(int column, int row, QRgb* picture) const
 }
 
 /// Adds the sharp light of one block, and clears it for the next picture.
-void zqLightPainter::composeBeam(int column, int row, QRgb* picture)
+void zqLightPainter::composeBeam(int column, int row, uint32_t block, QRgb* picture)
 {
     const int left = column * m_block;
     for (int y = row * m_block; y < std::min((row + 1) * m_block, m_height); y++) {
         for (int x = left; x < std::min(left + m_block, m_width); x++) {
-            const size_t pixel = pixelAt(x, y);
-            Light light = std::exchange(m_beam[pixel], Light{});
+            Light light = std::exchange(m_beam[beamAt(block, x, y)], Light{});
             const float strongest = std::max({light[0], light[1], light[2]});
             if (strongest == 0)
                 continue;
             if (strongest > WhiteFrom)
                 light += (strongest - WhiteFrom) * WhiteShare;
+            const size_t pixel = pixelAt(x, y);
             const QRgb behind = picture[pixel];
             picture[pixel] = qRgb(std::min(qRed(behind) + int(tone(light[0])), 255),
                 std::min(qGreen(behind) + int(tone(light[1])), 255),

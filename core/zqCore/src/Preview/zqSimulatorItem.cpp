@@ -10,6 +10,7 @@
 #include <QtQml>
 
 #include <algorithm>
+#include <optional>
 
 static QPointer<zqSimulatorEngine> sharedEngine;
 
@@ -28,6 +29,7 @@ zqSimulatorItem::zqSimulatorItem(QQuickItem* parent)
     , m_engine(sharedEngine)
 {
     setFlag(ItemHasContents);
+    m_thread.setMaxThreadCount(1);
     m_timer.setTimerType(Qt::PreciseTimer);
     m_timer.setInterval(RepaintInterval);
     connect(&m_timer, &QTimer::timeout, this, &zqSimulatorItem::refresh);
@@ -66,6 +68,12 @@ void zqSimulatorItem::itemChange(ItemChange change, const ItemChangeData& data)
     QQuickItem::itemChange(change, data);
 }
 
+void zqSimulatorItem::geometryChanged(const QRectF& now, const QRectF& before)
+{
+    QQuickItem::geometryChanged(now, before);
+    paint();
+}
+
 void zqSimulatorItem::followState()
 {
     if (m_isRunning && isVisible())
@@ -74,22 +82,27 @@ void zqSimulatorItem::followState()
         m_timer.stop();
 }
 
+bool zqSimulatorItem::isShown() const
+{
+    return m_engine && isVisible() && window() && window()->isExposed();
+}
+
 void zqSimulatorItem::refresh()
 {
-    if (!m_engine || !window() || !window()->isExposed())
+    if (m_isPainting || !isShown())
         return;
     const float age = m_engine->latest(m_points, unsigned(zqLightPainter::Seconds * zqLightPainter::PointRate));
     m_age = std::max(0.0f, age - LongestDelay);
     const bool isLit = m_age < zqLightPainter::Seconds
         && std::any_of(m_points.begin(), m_points.end(), [](const zqVertex& point) { return !point.isBlank(); });
-    if (isLit || m_painter.isGlowing())
-        update();
+    if (isLit || m_isGlowing || m_isBackgroundOld || pictureSize() != m_size)
+        paint();
 }
 
 void zqSimulatorItem::repaintBackground()
 {
     m_isBackgroundOld = true;
-    update();
+    paint();
 }
 
 QSize zqSimulatorItem::pictureSize() const
@@ -100,66 +113,94 @@ QSize zqSimulatorItem::pictureSize() const
         : size.scaled(LargestPicture, LargestPicture, Qt::KeepAspectRatio);
 }
 
-QImage zqSimulatorItem::background(const QSize& size) const
+zqSimulatorItem::Wall zqSimulatorItem::wall() const
+{
+    const zqSimulatorGrid* grid = m_engine->grid();
+    return {m_size, m_backgroundColor, m_gridColor, grid->isEnabled() ? grid->lines() : zqVertexFrame()};
+}
+
+QImage zqSimulatorItem::Wall::picture() const
 {
     QImage image(size, QImage::Format_RGB32);
-    image.fill(m_backgroundColor);
-    if (!m_engine || !m_engine->grid()->isEnabled())
+    image.fill(color);
+    if (grid.empty())
         return image;
 
     QPainter painter(&image);
     painter.setRenderHint(QPainter::Antialiasing);
-    painter.setPen(m_gridColor);
+    painter.setPen(gridColor);
     const QPointF centre = QRectF(QPointF(), size).center();
     const qreal scale = std::min(size.width(), size.height()) / 2.0 - 0.5;
     const auto place = [&](const zqVertex& point) {
         return centre + QPointF(point.x(), -point.y()) * scale;
     };
-    const zqVertexFrame& lines = m_engine->grid()->lines();
-    for (size_t i = 0; i + 1 < lines.size(); i += 2)
-        painter.drawLine(place(lines[i]), place(lines[i + 1]));
+    for (size_t i = 0; i + 1 < grid.size(); i += 2)
+        painter.drawLine(place(grid[i]), place(grid[i + 1]));
     return image;
 }
 
-void zqSimulatorItem::showPicture(QSGImageNode* node, const QImage& picture)
+/// Orders a picture of the latest points. Whatever changes while one is painted is seen when that is done.
+void zqSimulatorItem::paint()
+{
+    if (m_isPainting || !isShown() || pictureSize().isEmpty())
+        return;
+    m_isPainting = true;
+    std::optional<Wall> newWall;
+    if (m_isBackgroundOld || pictureSize() != m_size) {
+        m_size = pictureSize();
+        newWall = wall();
+        m_isBackgroundOld = false;
+    }
+    const float step = m_sinceLast.isValid() ? float(m_sinceLast.restart()) / 1000 : 0;
+    if (!m_sinceLast.isValid())
+        m_sinceLast.start();
+    m_thread.start([=] {
+        if (newWall)
+            m_painter.setBackground(newWall->picture());
+        const QImage picture = m_painter.paint(m_points, m_age, step);
+        const bool isGlowing = m_painter.isGlowing();
+        QMetaObject::invokeMethod(
+            this, [=] { takePicture(picture, isGlowing); }, Qt::QueuedConnection);
+    });
+}
+
+void zqSimulatorItem::takePicture(const QImage& picture, bool isGlowing)
+{
+    m_picture = picture;
+    m_isGlowing = isGlowing;
+    m_isPainting = false;
+    update();
+    if (isShown() && (m_isBackgroundOld || pictureSize() != m_size))
+        paint();
+}
+
+void zqSimulatorItem::showPicture(QSGImageNode* node) const
 {
     if (!zqPictureTexture::isSupported(window())) {
-        node->setTexture(window()->createTextureFromImage(picture, QQuickWindow::TextureIsOpaque));
+        node->setTexture(window()->createTextureFromImage(m_picture, QQuickWindow::TextureIsOpaque));
         return;
     }
     if (!node->texture())
         node->setTexture(new zqPictureTexture);
-    static_cast<zqPictureTexture*>(node->texture())->setPicture(picture);
-    node->setSourceRect(picture.rect());
+    static_cast<zqPictureTexture*>(node->texture())->setPicture(m_picture);
+    node->setSourceRect(m_picture.rect());
     node->markDirty(QSGNode::DirtyMaterial);
 }
 
 QSGNode* zqSimulatorItem::updatePaintNode(QSGNode* old, UpdatePaintNodeData*)
 {
     auto* node = static_cast<QSGImageNode*>(old);
-    const QSize size = pictureSize();
-    if (!m_engine || size.isEmpty()) {
+    if (m_picture.isNull()) {
         delete node;
         return nullptr;
     }
-    if (m_isBackgroundOld || size != m_size) {
-        m_painter.setBackground(background(size));
-        m_isBackgroundOld = false;
-        m_size = size;
-    }
-
-    const float step = m_sinceLast.isValid() ? float(m_sinceLast.restart()) / 1000 : 0;
-    if (!m_sinceLast.isValid())
-        m_sinceLast.start();
-    const QImage& picture = m_painter.paint(m_points, m_age, step);
-
     if (!node) {
         node = window()->createImageNode();
         node->setOwnsTexture(true);
     }
-    showPicture(node, picture);
+    showPicture(node);
     node->setRect(boundingRect());
-    const bool isScaled = std::max(size.width(), size.height()) == LargestPicture;
+    const bool isScaled = std::max(m_picture.width(), m_picture.height()) == LargestPicture;
     node->setFiltering(isScaled ? QSGTexture::Linear : QSGTexture::Nearest);
     return node;
 }

@@ -6,13 +6,15 @@
 #include <QElapsedTimer>
 #include <QPointer>
 #include <QQuickItem>
+#include <QThreadPool>
 #include <QTimer>
 
 class QSGImageNode;
 class zqSimulatorEngine;
 
 /// The live preview: what the beam does right now, as light on a dark wall. `ZqSimulatorItem` in QML.
-/// The square from -1 to 1 fills the shorter side and stands in the middle.
+/// The square from -1 to 1 fills the shorter side and stands in the middle. The pictures are painted on a thread of
+/// their own, one at a time, so that the window is free to answer.
 class zqSimulatorItem : public QQuickItem
 {
     Q_OBJECT
@@ -40,19 +42,31 @@ signals:
 protected:
     QSGNode* updatePaintNode(QSGNode* old, UpdatePaintNodeData*) override;
     void itemChange(ItemChange change, const ItemChangeData& data) override;
+    void geometryChanged(const QRectF& now, const QRectF& before) override;
 
 private:
+    /// What lies behind the light.
+    struct Wall
+    {
+        QImage picture() const;
+
+        QSize size;
+        QColor color;
+        QColor gridColor;
+        zqVertexFrame grid; ///< pairs of points, a line each
+    };
+
     void followState();
     void refresh();
     void repaintBackground();
-    void showPicture(QSGImageNode* node, const QImage& picture);
+    void paint();
+    void takePicture(const QImage& picture, bool isGlowing);
+    void showPicture(QSGImageNode* node) const;
+    bool isShown() const;
     QSize pictureSize() const;
-    QImage background(const QSize& size) const;
+    Wall wall() const;
 
     QPointer<zqSimulatorEngine> m_engine;
-    zqLightPainter m_painter;
-    zqVertexFrame m_points; ///< the beam's latest past
-    float m_age = 0; ///< of its last point, seconds
     QTimer m_timer;
     QElapsedTimer m_sinceLast;
     bool m_isRunning = true;
@@ -60,4 +74,13 @@ private:
     QSize m_size; ///< of the picture
     QColor m_backgroundColor{5, 5, 8};
     QColor m_gridColor{38, 42, 52};
+    QImage m_picture; ///< the latest one
+    bool m_isGlowing = false; ///< it has light that will fade
+    bool m_isPainting = false; ///< from the order of a picture until it is there
+
+    // The painting thread's own while it paints.
+    zqLightPainter m_painter;
+    zqVertexFrame m_points; ///< the beam's latest past
+    float m_age = 0; ///< of its last point, seconds
+    QThreadPool m_thread; ///< the last member, so that it ends first
 };
