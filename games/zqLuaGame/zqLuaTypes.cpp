@@ -45,8 +45,7 @@ void addNativeTypes(lua_State* lua)
         .function<&zqSoundEffects::stop>("stop")
         .function<&zqSoundEffects::setLoops>("setLoops")
         .function<&zqSoundEffects::hold>("hold")
-        .function<&zqSoundEffects::setSoundEnabled>("setSoundEnabled")
-        .function<&zqSoundEffects::setSoundLevel>("setSoundLevel");
+        .function<&zqSoundEffects::setSoundEnabled>("setSoundEnabled");
 
     Type<zqCore>(lua, "zqCore").function<&zqCore::instance>("instance").function<&zqCore::resourceDir>("resourceDir");
 

@@ -159,11 +159,6 @@ void zqAbstractGame::setSoundEnabled(bool enabled)
     getVisualizer()->setSoundEnabled(enabled);
 }
 
-void zqAbstractGame::setSoundLevel(int level)
-{
-    getVisualizer()->setSoundLevel(level);
-}
-
 void zqAbstractGame::moveX(double value)
 {
     const Lock lock(m_engine.get());

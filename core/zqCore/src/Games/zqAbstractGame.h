@@ -80,7 +80,6 @@ public slots:
     void toggle();
     void reset();
     void setSoundEnabled(bool enabled);
-    void setSoundLevel(int level);
 
     /// Sticks of the gamepad, -1 to 1, up and right positive.
     void moveX(double value);

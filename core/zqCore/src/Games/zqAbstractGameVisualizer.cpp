@@ -141,12 +141,6 @@ void zqAbstractGameVisualizer::setSoundEnabled(bool enabled)
     m_soundEffects.setSoundEnabled(enabled);
 }
 
-void zqAbstractGameVisualizer::setSoundLevel(int level)
-{
-    const Lock lock(this);
-    m_soundEffects.setSoundLevel(level);
-}
-
 void zqAbstractGameVisualizer::draw()
 {
     const Lock lock(this);

@@ -50,8 +50,6 @@ public:
     virtual bool isInPlay() const;
     virtual void setSoundEnabled(bool enabled);
     bool isSoundEnabled() const { return m_soundEffects.isSoundEnabled(); }
-    /// 0 to 100.
-    void setSoundLevel(int level);
 
     void onShouldStart() override;
     void onShouldStop() override;

@@ -31,12 +31,6 @@ void zqQSound::stop()
     QMetaObject::invokeMethod(this, &zqQSound::stopInstances, Qt::QueuedConnection);
 }
 
-void zqQSound::setLevel(int level)
-{
-    m_level = level;
-    QMetaObject::invokeMethod(this, &zqQSound::applyVolume, Qt::QueuedConnection);
-}
-
 void zqQSound::setVolumeCoeff(float factor)
 {
     m_volumeCoeff = factor;
@@ -79,7 +73,7 @@ void zqQSound::stopInstances()
 void zqQSound::applyVolume()
 {
     for (QSoundEffect* instance : m_instances)
-        instance->setVolume(m_level / 100.0 * m_volumeCoeff);
+        instance->setVolume(double(m_volumeCoeff));
 }
 
 void zqQSound::updateIsPlaying()

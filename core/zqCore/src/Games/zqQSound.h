@@ -27,8 +27,6 @@ public:
     void setForce(bool overlap) { m_isOverlapping = overlap; }
     /// Of later plays.
     void setLoops(int loops) { m_loops = loops; }
-    /// 0 to 100.
-    void setLevel(int level);
     void setVolumeCoeff(float factor);
 
 private:
@@ -43,6 +41,5 @@ private:
     std::atomic<bool> m_isPlaying{false};
     std::atomic<bool> m_isOverlapping{true};
     std::atomic<int> m_loops{1};
-    std::atomic<int> m_level{100};
     std::atomic<float> m_volumeCoeff{0.5f};
 };

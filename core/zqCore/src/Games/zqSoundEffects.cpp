@@ -2,9 +2,7 @@
 
 void zqSoundEffects::insert(int id, const QString& path)
 {
-    auto sound = std::make_unique<zqQSound>(path);
-    sound->setLevel(m_level);
-    m_sounds[id] = std::move(sound);
+    m_sounds[id] = std::make_unique<zqQSound>(path);
 }
 
 void zqSoundEffects::play(int id)
@@ -77,13 +75,6 @@ void zqSoundEffects::setSoundEnabled(bool enabled)
     if (!enabled)
         stopAll();
     updateLoops();
-}
-
-void zqSoundEffects::setSoundLevel(int level)
-{
-    m_level = level;
-    for (const auto& [id, sound] : m_sounds)
-        sound->setLevel(level);
 }
 
 zqQSound* zqSoundEffects::operator[](int id) const

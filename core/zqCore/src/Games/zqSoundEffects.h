@@ -26,8 +26,6 @@ public:
     /// Switching off stops every sound.
     void setSoundEnabled(bool enabled);
     bool isSoundEnabled() const { return m_isEnabled; }
-    /// Volume of every sound, 0 to 100.
-    void setSoundLevel(int level);
 
     /// @name For the engines' base
     /// Whether the game is in play.
@@ -45,5 +43,4 @@ private:
     std::set<int> m_looping; ///< those of them that sound
     bool m_isHeard = false;
     bool m_isEnabled = true;
-    int m_level = 100;
 };
