@@ -44,6 +44,11 @@ bool zqDemoPlayerVisualizer::is3d() const
     return engine() && engine()->is3d();
 }
 
+bool zqDemoPlayerVisualizer::isReady() const
+{
+    return !engine() || engine()->isReady();
+}
+
 void zqDemoPlayerVisualizer::prepare()
 {
     if (engine())

@@ -32,6 +32,7 @@ public:
     int targetFPS() const override;
     bool is3d() const override;
     void prepare() override;
+    bool isReady() const override;
     void draw() override;
 
     void onGameShow() override;

@@ -26,11 +26,11 @@ void zqLuaGameVisualizer::Closer::operator()(lua_State* lua) const
 
 void zqLuaGameVisualizer::prepare()
 {
-    const Lock lock(this);
-    if (!m_lua)
-        load();
+    if (!m_loading.valid())
+        m_loading = std::async(std::launch::async, &zqLuaGameVisualizer::load, this);
 }
 
+/// Without the lock until the end, or the window and the beam would wait after all.
 void zqLuaGameVisualizer::load()
 {
     m_lua.reset(luaL_newstate());
@@ -52,6 +52,19 @@ void zqLuaGameVisualizer::load()
         callLuaFunction("InitVis");
     else
         m_lua.reset();
+
+    const Lock lock(this);
+    m_isLoaded = true;
+    for (const std::string& event : std::exchange(m_untold, {}))
+        callLuaFunction(event);
+}
+
+void zqLuaGameVisualizer::tell(const std::string& event)
+{
+    if (m_isLoaded)
+        callLuaFunction(event);
+    else if (m_loading.valid())
+        m_untold.push_back(event);
 }
 
 std::string zqLuaGameVisualizer::readResourceFile(const std::string& name) const
@@ -147,7 +160,8 @@ void zqLuaGameVisualizer::warn(const std::string& where, const QString& fault)
 void zqLuaGameVisualizer::draw()
 {
     const Lock lock(this);
-    callLuaFunction("OnDraw");
+    if (m_isLoaded)
+        callLuaFunction("OnDraw");
 }
 
 void zqLuaGameVisualizer::pressKey(int key, bool pressed)
@@ -155,7 +169,7 @@ void zqLuaGameVisualizer::pressKey(int key, bool pressed)
     const QByteArray name = QMetaEnum::fromType<Qt::Key>().valueToKey(key); // as Key_PageUp
     const std::string function = "OnKey" + name.mid(name.indexOf('_') + 1).toStdString();
     const Lock lock(this);
-    if (!m_lua)
+    if (!m_isLoaded || !m_lua)
         return;
     const bool isKnown = lua_getglobal(m_lua.get(), function.c_str()) == LUA_TFUNCTION;
     lua_pop(m_lua.get(), 1);
@@ -198,16 +212,16 @@ void zqLuaGameVisualizer::onGameShow()
 void zqLuaGameVisualizer::onGameReset()
 {
     m_pushedKeys.clear();
-    callLuaFunction("OnReset");
+    tell("OnReset");
 }
 
 void zqLuaGameVisualizer::onGamePlay()
 {
-    callLuaFunction("OnStart");
+    tell("OnStart");
 }
 
 void zqLuaGameVisualizer::onGamePause()
 {
     m_pushedKeys.clear(); // the script forgets its keys, too; a stick that is still pushed says so again
-    callLuaFunction("OnStop");
+    tell("OnStop");
 }

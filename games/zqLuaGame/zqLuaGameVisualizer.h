@@ -4,17 +4,20 @@
 
 #include <QSet>
 
+#include <atomic>
+#include <future>
 #include <memory>
 #include <optional>
 #include <string>
+#include <vector>
 
 struct lua_State;
 
 /// Base of the engines that are written in Lua: reads a game's scripts and calls their functions.
 ///
-/// The scripts are resources: ":/base" holds what the games share, ":/<folder>" what is the game's own. They are read
-/// when the game is first shown; until then there is nobody to call. A fault of a script is logged, and the game goes
-/// on with what the script did before it.
+/// The scripts are resources: ":/base" holds what the games share, ":/<folder>" what is the game's own. They load when
+/// the game is first shown, on a thread of their own, for some read large maps. A fault of a script is logged, and the
+/// game goes on with what the script did before it.
 class zqLuaGameVisualizer : public zqAbstractGameVisualizer
 {
     Q_OBJECT
@@ -24,6 +27,7 @@ public:
 
     QString visualizerName() const override { return m_name; }
     void prepare() override;
+    bool isReady() const override { return m_isLoaded; }
     void draw() override;
 
     /// Calls the script's function of the key's name, as OnKeyLeft or OnKeySpace, with true or false. A stick presses
@@ -53,6 +57,8 @@ private:
     };
 
     void load();
+    /// Calls a function of the script without a value; one that still loads hears it afterwards.
+    void tell(const std::string& event);
     void pushKey(int key, bool pushed);
     static int log(lua_State* lua);
     static int include(lua_State* lua);
@@ -64,7 +70,10 @@ private:
     QString m_name;
     QString m_folder;
     QString m_scriptName;
-    std::unique_ptr<lua_State, Closer> m_lua; ///< null until the game is shown, and for a broken one
+    std::unique_ptr<lua_State, Closer> m_lua; ///< null for a broken game; belongs to `load` until that is done
+    std::atomic<bool> m_isLoaded{false};
+    std::vector<std::string> m_untold; ///< events that came meanwhile
     QSet<int> m_pushedKeys; ///< by the stick
     QString m_lastFault; ///< one that comes back every frame is logged once
+    std::future<void> m_loading; ///< the last member: it waits for the end before the others go
 };

@@ -3,6 +3,11 @@
 
 #include <QCoreApplication>
 #include <QKeyEvent>
+#include <QTemporaryDir>
+#include <QThread>
+
+#include <fstream>
+#include <sys/stat.h>
 
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -13,6 +18,12 @@ static std::vector<std::string> takeWarnings()
     for (const QString& text : Warnings::take())
         texts.push_back(text.toStdString());
     return texts;
+}
+
+static void waitFor(const zqVisualizer& engine)
+{
+    while (!engine.isReady())
+        QThread::msleep(1);
 }
 
 TEST_F(LuaGame, FollowsTheEngine)
@@ -28,6 +39,7 @@ TEST_F(LuaGame, FollowsTheEngine)
     game.reset();
     game.set_isActive(true);
     EXPECT_FALSE(send(QEvent::KeyPress, Qt::Key_Left));
+    waitFor(engine);
     game.play();
     EXPECT_TRUE(send(QEvent::KeyPress, Qt::Key_Left));
     EXPECT_TRUE(send(QEvent::KeyPress, Qt::Key_F1)) << "the script has no function for it";
@@ -35,6 +47,24 @@ TEST_F(LuaGame, FollowsTheEngine)
     game.reset();
     EXPECT_TRUE(
         engine.run("assert(calls == 'InitVis OnReset OnStart OnKeyLeft+ OnStop OnKeyLeft- OnReset ', calls)", "test"));
+    stage.core->task()->setVisualizer(nullptr, 0);
+}
+
+TEST_F(LuaGame, LoadsWhileTheWindowAndTheBeamGoOn)
+{
+    const QTemporaryDir folder;
+    const QByteArray gate = folder.filePath("gate").toLocal8Bit();
+    ASSERT_EQ(mkfifo(gate, 0600), 0);
+    qputenv("GATE", gate);
+    Engine engine("Test", "testgame", "slow.lua");
+    stage.core->task()->setVisualizer(&engine, 0);
+    engine.togglePlay();
+    EXPECT_LT(stage.nextFrame().size(), 300u) << "short dark frames, until there is a picture";
+    EXPECT_FALSE(engine.isReady());
+
+    std::ofstream(gate.constData());
+    waitFor(engine);
+    EXPECT_TRUE(engine.run("assert(calls == 'InitVis OnReset OnStart ', calls)", "test"));
     stage.core->task()->setVisualizer(nullptr, 0);
 }
 

@@ -10,6 +10,7 @@
 
 #include <QCoreApplication>
 #include <QDir>
+#include <QThread>
 #include <QThreadPool>
 
 #include <functional>
@@ -33,6 +34,8 @@ public:
         QThreadPool::globalInstance()->waitForDone();
         for (QObject* player : visualizer->children())
             QCoreApplication::sendPostedEvents(player, QEvent::MetaCall);
+        for (int ms = 0; ms < MaxLoadMs && !visualizer->isReady(); ++ms)
+            QThread::msleep(1); // the scripts of games load on a thread of their own
         m_pacers = visualizer->findChildren<zqAnimationBpmDelegator*>();
         m_visualizer = std::move(visualizer);
     }
@@ -95,6 +98,7 @@ private:
         return m_block;
     }
 
+    static constexpr int MaxLoadMs = 10000;
     std::unique_ptr<zqVisualizer> m_visualizer;
     AudioBlock m_block;
     long m_samples = 0;
