@@ -70,7 +70,7 @@ void zqInfoSocial::addCounters()
 
 void zqInfoSocial::follow(zqSocialService* service)
 {
-    connect(service, &zqSocialService::countChanged, this, [this, service] {
+    connect(service, &zqSocialService::countUpdated, this, [this, service] {
         if (service == shownService())
             update_errorText({});
         updateCounters();

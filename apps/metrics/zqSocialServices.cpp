@@ -10,8 +10,10 @@ zqGmailService::zqGmailService(QObject* parent)
     , m_api(new zqGmailApi(this))
 {
     initApi(m_api);
-    connect(m_api, &zqGmailApi::gmailUnreadCountRetrieved, this, &zqGmailService::update_unreadCount);
-    connect(this, &zqGmailService::unreadCountChanged, this, &zqSocialService::countChanged);
+    connect(m_api, &zqGmailApi::gmailUnreadCountRetrieved, this, [this](int count) {
+        update_unreadCount(count);
+        emit countUpdated();
+    });
 }
 
 void zqGmailService::requestCount()
@@ -46,7 +48,7 @@ void zqRedditService::chooseSubreddit(const QString& name)
     if (update_subreddit(subreddit)) {
         m_isFound = true;
         update_followersCount(-1);
-        emit countChanged();
+        emit countUpdated();
     }
     requestCount();
 }
@@ -55,7 +57,7 @@ void zqRedditService::onSubredditRetrieved(int count)
 {
     m_isFound = count >= 0;
     update_followersCount(count);
-    emit countChanged();
+    emit countUpdated();
 }
 
 zqTwitchService::zqTwitchService(QObject* parent)
@@ -67,8 +69,10 @@ zqTwitchService::zqTwitchService(QObject* parent)
         m_userId = userId;
         serveIdentified();
     });
-    connect(m_api, &zqTwitchApi::followersRetrieved, this, &zqTwitchService::update_followersCount);
-    connect(this, &zqTwitchService::followersCountChanged, this, &zqSocialService::countChanged);
+    connect(m_api, &zqTwitchApi::followersRetrieved, this, [this](int count) {
+        update_followersCount(count);
+        emit countUpdated();
+    });
 }
 
 void zqTwitchService::requestCount()
@@ -94,8 +98,10 @@ zqTwitterService::zqTwitterService(QObject* parent)
         m_username = username;
         serveIdentified();
     });
-    connect(m_api, &zqTwitterApi::usersShowRetrieved, this, &zqTwitterService::update_followers);
-    connect(this, &zqTwitterService::followersChanged, this, &zqSocialService::countChanged);
+    connect(m_api, &zqTwitterApi::usersShowRetrieved, this, [this](int count) {
+        update_followers(count);
+        emit countUpdated();
+    });
 }
 
 void zqTwitterService::requestCount()
@@ -120,9 +126,8 @@ zqYoutubeService::zqYoutubeService(QObject* parent)
     connect(m_api, &zqYoutubeApi::channelRetrieved, this, [this](const zqYoutubeChannelInfo& info) {
         update_subscribersCount(info.subscriberCount);
         update_viewCount(info.viewCount);
+        emit countUpdated();
     });
-    connect(this, &zqYoutubeService::subscribersCountChanged, this, &zqSocialService::countChanged);
-    connect(this, &zqYoutubeService::viewCountChanged, this, &zqSocialService::countChanged);
 }
 
 void zqYoutubeService::requestCount()

@@ -22,8 +22,8 @@ public slots:
     virtual void requestCount() = 0;
 
 signals:
-    /// The service has answered, or has nothing to tell any more.
-    void countChanged();
+    /// The service has answered, perhaps with the same number, or is asked for something else.
+    void countUpdated();
 };
 
 /// The unread messages in the user's inbox.

@@ -147,6 +147,22 @@ TEST_F(Metrics, LogsInOnceAndNeverTellsOtherwiseAfterARestart)
     EXPECT_EQ(shownCounter(), "Twitch is not authorized");
 }
 
+TEST_F(Metrics, ForgetsAnOutageWithTheNextAnswer)
+{
+    visit(Social);
+    zqInfoSocial* social = page->social()->social();
+    auto* twitch = static_cast<zqSocialService*>(social->get_currentService());
+    twitch->login();
+    EXPECT_TRUE(waitFor([&] { return shownCounter().toInt() >= 3107; }));
+
+    web.setMood(WebStage::Broken);
+    twitch->requestCount();
+    EXPECT_TRUE(waitFor([&] { return !social->get_errorText().isEmpty(); }));
+    web.setMood(WebStage::Well);
+    twitch->requestCount();
+    EXPECT_TRUE(waitFor([&] { return social->get_errorText().isEmpty(); })) << "the number may well be the same";
+}
+
 TEST_F(Metrics, TellsOfASubredditThatDoesNotExistButNotOfAnOutage)
 {
     int answers = 0;
