@@ -4,6 +4,7 @@
 
 zqFeedVisualizer::zqFeedVisualizer()
 {
+    m_isMusicAware = false;
     setPosition({1, 1});
 }
 

@@ -30,7 +30,7 @@ ZqPage {
 
                 uniqueId: "infoTextLayout_add"
                 text: qsTr("Add")
-                toolTip: qsTr("Let it run here")
+                toolTip: qsTr("Add it to the texts below")
                 highlighted: true
                 enabled: newText.enabled && newText.entry !== ""
                 onClicked: {
