@@ -54,12 +54,6 @@ void zqGameManager::connectGamepad()
     });
 }
 
-QString zqGameManager::getIcon(const QString& id) const
-{
-    const zqAbstractGame* game = m_model->get(m_model->indexById(id));
-    return game ? zqGameModel::icon(game) : QString();
-}
-
 void zqGameManager::onActiveChanged(bool isActive)
 {
     if (isActive)

@@ -40,8 +40,6 @@ public:
     zqGameModel* model() const { return m_model; }
     zqGamepad* gamepad() const { return m_gamepad; }
     QList<zqAbstractGame*> games() const { return m_model->games(); }
-    /// Address of the picture of the first game with that id; empty without one.
-    QString getIcon(const QString& id) const;
 
     /// True when the active game used the key. Space and Enter begin anew when it is over.
     bool eventFilter(QObject* object, QEvent* event) override;

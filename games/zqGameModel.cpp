@@ -38,13 +38,6 @@ QHash<int, QByteArray> zqGameModel::roleNames() const
     return names;
 }
 
-int zqGameModel::indexById(const QString& gameId) const
-{
-    const auto found = std::find_if(
-        m_games.begin(), m_games.end(), [&](const zqAbstractGame* game) { return game->id() == gameId; });
-    return found == m_games.end() ? -1 : int(found - m_games.begin());
-}
-
 QString zqGameModel::icon(const zqAbstractGame* game)
 {
     const QString path = ":/images/games/" + game->title() + ".svg";

@@ -25,8 +25,6 @@ public:
 
     /// Null for a row outside the list.
     Q_INVOKABLE zqAbstractGame* get(int index) const { return m_games.value(index); }
-    /// The first row with that id, or -1.
-    Q_INVOKABLE int indexById(const QString& gameId) const;
     int indexOf(zqAbstractGame* game) const { return m_games.indexOf(game); }
     QList<zqAbstractGame*> games() const { return m_games; }
 

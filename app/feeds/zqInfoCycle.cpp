@@ -54,7 +54,6 @@ void zqInfoCycle::setEnabled(int index, bool enabled)
     if (isEnabled == enabled)
         return;
     isEnabled = enabled;
-    emit enabledChanged(index, enabled);
     if (enabled ? m_currentCycle == None : m_currentCycle == index)
         nextCycle();
 }

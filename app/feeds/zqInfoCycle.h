@@ -33,7 +33,6 @@ public slots:
 
 signals:
     void infoChanged(int index, QVariant info);
-    void enabledChanged(int index, bool enabled);
 
 private:
     struct Entry

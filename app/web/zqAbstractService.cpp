@@ -19,9 +19,7 @@ zqAbstractService::zqAbstractService(const QString& title, QObject* parent)
 
 void zqAbstractService::initApi(zqAbstractApi* api)
 {
-    m_api = api;
     connect(api, &zqAbstractApi::canceled, this, &zqAbstractService::onCanceled);
-    connect(api, &zqAbstractApi::isActiveChanged, this, &zqAbstractService::update_isActiveApi);
     m_auth = api->auth();
     if (!m_auth)
         return;
@@ -46,12 +44,6 @@ void zqAbstractService::logout()
 {
     if (m_auth)
         m_auth->logout();
-}
-
-void zqAbstractService::stop()
-{
-    m_authorizingTimer.stop();
-    m_api->stop();
 }
 
 void zqAbstractService::onAuthorizing()

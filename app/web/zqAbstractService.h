@@ -9,7 +9,7 @@
 class zqAbstractApi;
 class zqAbstractAuth;
 
-/// A client and its login as one thing for pages to show: authorized or not, busy or not. Main thread.
+/// A client and its login as one thing for pages to show. Main thread.
 class zqAbstractService : public QObject
 {
     Q_OBJECT
@@ -17,7 +17,6 @@ class zqAbstractService : public QObject
     ZQ_READONLY_PROPERTY(bool, isAuthorized, false)
     /// From the start of a login until its result, 60 s at most.
     ZQ_READONLY_PROPERTY(bool, isAuthorizing, false)
-    ZQ_READONLY_PROPERTY(bool, isActiveApi, false)
 public:
     zqAbstractService(const QString& title, QObject* parent);
 
@@ -28,7 +27,6 @@ public slots:
     void checkAuth();
     void login();
     void logout();
-    void stop();
 
 signals:
     void authorized(bool authorized);
@@ -55,7 +53,6 @@ private:
 
     QString m_title;
     QTimer m_authorizingTimer;
-    zqAbstractApi* m_api = nullptr;
     zqAbstractAuth* m_auth = nullptr; ///< null for a client without login
     Ask m_waiting; ///< for an identifier
     bool m_isCanceling = false;

@@ -102,7 +102,7 @@ TEST_F(Counters, OfTwitchThroughAService)
 {
     FollowersService service;
     QSignalSpy authorized(&service, &zqAbstractService::authorized);
-    QSignalSpy active(&service, &zqAbstractService::isActiveApiChanged);
+    QSignalSpy active(&service.api, &zqAbstractApi::isActiveChanged);
     service.checkAuth();
     EXPECT_FALSE(service.get_isAuthorizing());
     service.login();

@@ -42,8 +42,6 @@ TEST_F(GamesPage, ListsTheGamesByTitle)
     for (FakeGame* game : {&first, &second, &third, &fourth})
         model.append(game);
     EXPECT_EQ(model.games(), (QList<zqAbstractGame*>{&third, &second, &fourth, &first}));
-    EXPECT_EQ(model.indexById("4"), 2);
-    EXPECT_EQ(model.indexById("5"), -1);
     EXPECT_EQ(model.get(-1), nullptr);
     EXPECT_EQ(model.data(model.index(1), zqGameModel::nameRole), "a");
     EXPECT_EQ(model.data(model.index(1), zqGameModel::iconRole), "") << "no such picture";
