@@ -1,12 +1,9 @@
 #include "FilterFog.h"
 
 #include "zqFilterMath.h"
-#include "zqPointCounter.h"
 
 #include <algorithm>
 #include <cmath>
-
-static zqPointCounter stepCounter(501);
 
 void FilterFog::process(zqVertex& point)
 {
@@ -18,7 +15,7 @@ void FilterFog::process(zqVertex& point)
     const float clearness = a * a + b * b;
     zqFilterMath::VertexColorScale(point, std::clamp(0.3f + clearness * 1.2f / 2.01f, 0.5f, 1.25f));
 
-    if (stepCounter.isDue()) {
+    if (m_stepCounter.isDue()) {
         const float beats = music.tempo20.step / 4; // a sound block lasts as long as a step
         m_fieldA.update(m_speed * beats);
         m_fieldB.update(m_speed * beats);

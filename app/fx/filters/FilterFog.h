@@ -2,6 +2,7 @@
 
 #include "zqMusicFilter.h"
 #include "zqNoiseField.h"
+#include "zqPointCounter.h"
 #include "zqProperty.h"
 
 /// Patches of fog that drift at the pace of the music.
@@ -18,4 +19,5 @@ public:
 private:
     zqNoiseField m_fieldA{4, 3, 1, true, 2};
     zqNoiseField m_fieldB{3, 4, 1, true, 2};
+    zqPointCounter m_stepCounter{501};
 };

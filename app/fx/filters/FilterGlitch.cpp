@@ -8,8 +8,6 @@ static constexpr float Dark = 0.01f;
 static constexpr float Bright = 0.67f;
 static constexpr float ChangePerPoint = 0.05f;
 
-float FilterGlitch::s_brightness = 0;
-
 void FilterGlitch::onMusic(const zqMusic& music)
 {
     m_pulse = zqFilterMath::cosine(music.tempo20.phase);
@@ -20,9 +18,9 @@ void FilterGlitch::process(zqVertex& point)
     hear();
     const float light = zqFilterMath::vertColorMax(point);
     if (light >= Dark)
-        s_brightness = std::clamp(s_brightness + (light < Bright ? -ChangePerPoint : ChangePerPoint), -1.0f, 1.0f);
+        m_brightness = std::clamp(m_brightness + (light < Bright ? -ChangePerPoint : ChangePerPoint), -1.0f, 1.0f);
     // The largest picture fills the square at any depth.
-    const float scale = 1 + m_roundness / 2 * ((s_brightness + 1) / 2 * m_pulse - 1);
+    const float scale = 1 + m_roundness / 2 * ((m_brightness + 1) / 2 * m_pulse - 1);
     point.x() *= scale;
     point.y() *= scale;
 }

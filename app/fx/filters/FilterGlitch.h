@@ -18,7 +18,6 @@ protected:
     void onMusic(const zqMusic& music) override;
 
 private:
-    /// -1 after dim points, 1 after bright ones. One for all glitches, so that they pulse alike.
-    static float s_brightness;
+    float m_brightness = 0; ///< -1 after dim points, 1 after bright ones
     float m_pulse = 0; ///< -1 to 1
 };

@@ -1,7 +1,6 @@
 #include "FilterMirage.h"
 
 #include "zqFilterMath.h"
-#include "zqPointCounter.h"
 
 #include <algorithm>
 #include <cmath>
@@ -12,7 +11,6 @@ static constexpr float Push = 0.24f; ///< laser units
 static constexpr float MostExchanged = 0.5f;
 static constexpr int Layers = 3;
 static constexpr float Steps = 100;
-static zqPointCounter stepCounter(501);
 
 FilterMirage::FilterMirage(bool coloured)
     : m_isColoured(coloured)
@@ -28,7 +26,7 @@ void FilterMirage::process(zqVertex& point)
         exchangeColors(point);
     else
         bend(point);
-    if (stepCounter.isDue())
+    if (m_stepCounter.isDue())
         drift(music);
 }
 

@@ -2,6 +2,7 @@
 
 #include "zqMusicFilter.h"
 #include "zqPlasmaNebula.h"
+#include "zqPointCounter.h"
 
 /// Hot air: clouds bend the picture, or exchange its colours.
 class FilterMirage : public zqMusicFilter
@@ -24,4 +25,5 @@ private:
     zqPlasmaNebula m_left;
     zqPlasmaNebula m_up;
     zqPlasmaNebula m_down;
+    zqPointCounter m_stepCounter{501};
 };

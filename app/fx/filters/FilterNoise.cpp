@@ -1,13 +1,11 @@
 #include "FilterNoise.h"
 
 #include "zqFilterMath.h"
-#include "zqPointCounter.h"
 
 #include <cmath>
 
 static constexpr float Push = 0.05f; ///< laser units
 static constexpr float SecondsPerStep = 1.0f / 60;
-static zqPointCounter stepCounter(334);
 
 void FilterNoise::process(zqVertex& point)
 {
@@ -18,7 +16,7 @@ void FilterNoise::process(zqVertex& point)
     point.x() += Push * x;
     point.y() += Push * y;
     zqFilterMath::VertexColorScale(point, 1.5f - std::hypot(x, y));
-    if (stepCounter.isDue()) {
+    if (m_stepCounter.isDue()) {
         m_fieldX.update(m_speed * SecondsPerStep);
         m_fieldY.update(m_speed * SecondsPerStep);
     }

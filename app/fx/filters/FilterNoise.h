@@ -2,6 +2,7 @@
 
 #include "zqFilter.h"
 #include "zqNoiseField.h"
+#include "zqPointCounter.h"
 #include "zqProperty.h"
 
 /// Pushes and shades the points by two slowly drifting fields.
@@ -17,4 +18,5 @@ public:
 private:
     zqNoiseField m_fieldX{7, 6, 0.051f, true, 2};
     zqNoiseField m_fieldY{6, 7, 0.051f, true, 2};
+    zqPointCounter m_stepCounter{334};
 };

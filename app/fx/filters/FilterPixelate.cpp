@@ -7,14 +7,12 @@
 static constexpr float CellsA = 18; ///< over the width of the picture
 static constexpr float LinesB = 6;
 
-FilterPixelate::Cell FilterPixelate::s_lastCell;
-
 /// The beam goes dark on its way to another cell.
 void FilterPixelate::rest(zqVertex& point, const Cell& cell)
 {
-    if (cell.x != s_lastCell.x || cell.y != s_lastCell.y)
+    if (cell.x != m_lastCell.x || cell.y != m_lastCell.y)
         point.clearColor();
-    s_lastCell = cell;
+    m_lastCell = cell;
 }
 
 /// A stroke changes from a row to a column, or back, by way of their crossing: it would cut through the cell otherwise.

@@ -23,7 +23,7 @@ private:
     void followLines(float& x, float& y, const Cell& cell, bool isLit);
 
     bool m_isB;
-    static Cell s_lastCell; ///< where the beam rests, one for all
+    Cell m_lastCell; ///< where the beam rests
     /// @name The grid line that the beam follows
     bool m_isOnRow = true;
     float m_line = 0; ///< its place

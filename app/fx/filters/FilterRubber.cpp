@@ -1,14 +1,13 @@
 #include "FilterRubber.h"
 
 #include "zqFilterMath.h"
-#include "zqPointCounter.h"
 
+#include <atomic>
 #include <cmath>
 
 static constexpr float Push = 0.1f; ///< laser units
 static constexpr float SecondsPerStep = 1.0f / 60;
 static constexpr float RestingStretch = 0.25f;
-static zqPointCounter stepCounter(334);
 /// How hard the last beat stretched, 1 to 3; 0 before the first. A new filter goes on from there.
 static std::atomic<float> beatStrength{0};
 
@@ -26,7 +25,7 @@ void FilterRubber::process(zqVertex& point)
     const float y = m_fieldY.get(u, v);
     point.x() += Push * x * x * stretch;
     point.y() += Push * y * y * stretch;
-    if (stepCounter.isDue()) {
+    if (m_stepCounter.isDue()) {
         m_fieldX.update(m_speed * SecondsPerStep);
         m_fieldY.update(m_speed * SecondsPerStep);
     }

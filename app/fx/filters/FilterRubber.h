@@ -2,6 +2,7 @@
 
 #include "zqMusicFilter.h"
 #include "zqNoiseField.h"
+#include "zqPointCounter.h"
 #include "zqProperty.h"
 
 /// Stretches the picture like rubber, in and out with the beat.
@@ -18,4 +19,5 @@ public:
 private:
     zqNoiseField m_fieldX{7, 6, 0.1f, true, 2};
     zqNoiseField m_fieldY{6, 7, 0.1f, true, 2};
+    zqPointCounter m_stepCounter{334};
 };

@@ -9,23 +9,20 @@ static constexpr float CornerRadius = 1.4142135f;
 static constexpr float BeatStart = 0.95f;
 static constexpr std::array<int, 16> QuarterTurns = {0, -1, 0, 1, 0, -1, -2, -1, 0, 1, 0, -1, 0, 1, 2, 1};
 
-FilterSpiral::Winding FilterSpiral::s_winding;
-
 void FilterSpiral::onMusic(const zqMusic& music)
 {
-    Winding& winding = s_winding;
     const bool isOnBeat = music.tempo40.pulse > BeatStart;
-    if (isOnBeat && !winding.wasOnBeat) {
-        if (winding.isUnwinding) {
-            winding.last = winding.current;
-            winding.current = (winding.current + 1) % int(QuarterTurns.size());
+    if (isOnBeat && !m_wasOnBeat) {
+        if (m_isUnwinding) {
+            m_last = m_current;
+            m_current = (m_current + 1) % int(QuarterTurns.size());
         }
-        winding.isUnwinding = !winding.isUnwinding;
+        m_isUnwinding = !m_isUnwinding;
     }
-    winding.wasOnBeat = isOnBeat;
-    m_inner = float(QuarterTurns[winding.current]) / 4;
-    m_outer = float(QuarterTurns[winding.last]) / 4;
-    m_sweep = music.tempo40.pulse - (winding.isUnwinding ? 1.0f : 0.0f);
+    m_wasOnBeat = isOnBeat;
+    m_inner = float(QuarterTurns[m_current]) / 4;
+    m_outer = float(QuarterTurns[m_last]) / 4;
+    m_sweep = music.tempo40.pulse - (m_isUnwinding ? 1.0f : 0.0f);
 }
 
 void FilterSpiral::process(zqVertex& point)

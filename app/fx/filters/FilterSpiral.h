@@ -14,16 +14,10 @@ protected:
     void onMusic(const zqMusic& music) override;
 
 private:
-    /// One for all spirals, so that they wind together.
-    struct Winding
-    {
-        int current = 1; ///< place in the table of turns
-        int last = 0;
-        bool isUnwinding = false;
-        bool wasOnBeat = false;
-    };
-    static Winding s_winding;
-
+    int m_current = 1; ///< place in the table of turns
+    int m_last = 0;
+    bool m_isUnwinding = false;
+    bool m_wasOnBeat = false;
     float m_inner = 0; ///< turns of the picture behind the sweep
     float m_outer = 0; ///< and before it
     float m_sweep = 0; ///< where it stands in the middle, from 1 down

@@ -1,25 +1,23 @@
 #pragma once
 
-#include <atomic>
-
-/// Tells when a number of points have passed through all filters of a kind together. Threads may miscount a little
-/// when they share one.
+/// Tells when a number of points have passed.
 class zqPointCounter
 {
 public:
-    explicit constexpr zqPointCounter(int points)
-        : m_last(points - 1)
+    explicit zqPointCounter(int points)
+        : m_points(points)
     {
     }
     /// Counts one point.
     bool isDue()
     {
-        const int count = m_count.load(std::memory_order_relaxed);
-        m_count.store(count < m_last ? count + 1 : 0, std::memory_order_relaxed);
-        return count >= m_last;
+        if (++m_count < m_points)
+            return false;
+        m_count = 0;
+        return true;
     }
 
 private:
-    int m_last;
-    std::atomic<int> m_count{0};
+    int m_points;
+    int m_count = 0;
 };

@@ -84,6 +84,7 @@ TEST(Pixels, StayDarkOnTheWayToTheNextCell)
     for (const int i : {0, 1, 2})
         expectNear(
             pixels.at(cell + 0.01f * float(i), cell, 0, 1, 0), {cell, cell, 0, i ? 1.0f : 0, 0}, std::to_string(i));
+    expectNear(RunningEffect("Pixelize A").at(cell, cell, 0, 1, 0), {cell, cell, 0, 0, 0}, "another effect's beam");
 }
 
 TEST(Prism, KeepsTheColourOfAStrokeWhileTheBeamHalts)
