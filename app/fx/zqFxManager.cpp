@@ -138,15 +138,13 @@ bool zqFxManager::setCurrentEffect(const QString& name)
 
 void zqFxManager::followContent(const QString& effect)
 {
-    if (effect.isEmpty()) {
+    // Not while one content follows the other; but what the user chose in between counts.
+    const Choice former = isContentEffect() ? *m_former : Choice{get_currentGroupIndex(), currentFxName()};
+    if (effect.isEmpty() || !setCurrentEffect(effect)) {
         if (!endContentEffect())
             nextIfRandom();
         return;
     }
-    // Not while one content follows the other; but what the user chose in between counts.
-    const Choice former = isContentEffect() ? *m_former : Choice{get_currentGroupIndex(), currentFxName()};
-    if (!setCurrentEffect(effect))
-        return;
     m_former = former;
     m_contentEffect = effect;
     // The next start brings back the user's own choice.

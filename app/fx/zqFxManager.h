@@ -46,8 +46,8 @@ public slots:
     /// Applies an effect of the current group, or else of the first group that has it, which becomes current.
     /// False when no group has it, and while effects don't run.
     bool setCurrentEffect(const QString& name);
-    /// Applies the effect that belongs to the content on show. Content without one, of an empty name, brings back what
-    /// was chosen before, and new effects in the random mode.
+    /// Applies the effect that belongs to the content on show. Content without one, or with one that the user has
+    /// removed since, brings back what was chosen before, and new effects in the random mode.
     void followContent(const QString& effect);
     /// Brings back what was chosen before the content's effect; false when the content has none.
     bool endContentEffect();

@@ -227,6 +227,10 @@ TEST_F(EffectManager, BringsTheUsersChoiceBackAfterTheEffectsOfContent)
     effects->followContent("");
     EXPECT_EQ(effects->get_currentGroup()->get_title(), "No Effect");
 
+    effects->followContent("Spiral");
+    effects->followContent("removed meanwhile");
+    EXPECT_EQ(effects->get_currentGroup()->get_title(), "No Effect");
+
     effects->setCurrentEffect("Noise");
     effects->followContent("Spiral");
     EXPECT_TRUE(effects->endContentEffect());
