@@ -399,17 +399,21 @@ void zqVisManager::clear()
         removeVisualizer(id);
 }
 
+/// What the user has never chosen for an entry stays open: a copy goes on following its source.
 void zqVisManager::rename(const QString& id)
 {
     if (id == m_id)
         return;
-    for (const zqVisualizeItem& item : qAsConst(m_visualizers))
-        forgetAssignments(item.id);
-    update_id(id);
+    const QString formerPrefix = SettingsPrefix + m_id + "/";
     for (const zqVisualizeItem& item : qAsConst(m_visualizers)) {
-        settings()->setValue(settingsKey(item.id, "fx"), item.fx);
-        settings()->setValue(settingsKey(item.id, "duration"), item.duration);
+        for (const char* name : {"/fx", "/duration"}) {
+            const QVariant assigned = settings()->value(formerPrefix + item.id + name);
+            if (assigned.isValid())
+                settings()->setValue(SettingsPrefix + id + "/" + item.id + name, assigned);
+        }
+        forgetAssignments(item.id);
     }
+    update_id(id);
     settings()->setValue(SettingsPrefix + m_id + "/name", m_currentId);
 }
 

@@ -258,10 +258,12 @@ TEST_F(Playlists, KeepEverythingUnderANewName)
         EXPECT_TRUE(party->rename("Night"));
         EXPECT_EQ(files(), QStringList("Night.ini"));
     }
+    shapes.manager()->setVisFx("Cube", "Wavy");
     Start start(*this);
     const zqCustomVisGroup* night = start.playlist("Night");
     ASSERT_TRUE(night);
     EXPECT_EQ(night->visualizers()["Party_Cube_"].duration, 4);
+    EXPECT_EQ(night->visualizers()["Party_Cube_"].fx, "Wavy") << "it had none of its own";
 }
 
 TEST_F(Playlists, GoWithTheirFileIfTheUserAgrees)
