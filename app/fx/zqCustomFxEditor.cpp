@@ -1,10 +1,10 @@
 #include "zqCustomFxEditor.h"
 
 #include "zqAppCore.h"
-#include "zqFxManager.h"
 #include "zqCustomFxManager.h"
 #include "zqDialogs.h"
 #include "zqFilterFactory.h"
+#include "zqFxManager.h"
 #include "zqService.h"
 
 #include <QApplication>

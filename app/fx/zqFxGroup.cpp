@@ -1,13 +1,12 @@
 #include "zqFxGroup.h"
 
 #include "zqAppCore.h"
-#include "zqFxManager.h"
-#include "zqSetup.h"
 #include "zqCustomFxManager.h"
 #include "zqFxChain.h"
 #include "zqRandomGenerator.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
+#include "zqSetup.h"
 #include "zqShortcutManager.h"
 
 #include <algorithm>

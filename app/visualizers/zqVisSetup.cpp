@@ -1,10 +1,10 @@
 #include "zqVisSetup.h"
 
 #include "zqAppCore.h"
-#include "zqFxManager.h"
 #include "zqCustomFxManager.h"
 #include "zqCustomVisGroup.h"
 #include "zqFilterFactory.h"
+#include "zqFxManager.h"
 #include "zqService.h"
 #include "zqVisGroupManager.h"
 
