@@ -13,6 +13,7 @@ static constexpr float RestReach = 0.75f; ///< of the picture, in silence
 static constexpr float Speed = 0.45f; ///< of the whips with music: faster, and the eye sees only flicker
 static constexpr float CalmSpeed = 0.15f;
 static constexpr float CalmStrength = 0.04f;
+static constexpr float WheelSpeed = 2; ///< of the colours and the pushes, by that of the figure
 static constexpr float HueWay = 80; ///< degrees
 static constexpr float SecondHueWay = 40;
 
@@ -49,14 +50,14 @@ zq2dSymmetryVisualizer::zq2dSymmetryVisualizer(const Settings& settings)
     // The whips begin rolled up in a point.
     constexpr int StepsToUnroll = 300;
     for (int i = 0; i < StepsToUnroll; ++i) {
-        crack(m_first, m_turn.speed * float(i), CalmStrength, 1);
-        crack(m_second, -m_turn.speed * float(i), CalmStrength, 1);
+        crack(m_first, WheelSpeed * m_turn.speed * float(i), CalmStrength, 1);
+        crack(m_second, -WheelSpeed * m_turn.speed * float(i), CalmStrength, 1);
     }
 }
 
 void zq2dSymmetryVisualizer::setupNextStepForAnimAndFamily(int, int, int step)
 {
-    constexpr float Turns[] = {4, 6, 2}; // in 16 beats
+    constexpr float Turns[] = {2, 3, 1}; // in 16 beats
     m_turn.speed = speedForTurns(Turns[step], 16) * (isSilent() ? CalmSpeed : 1);
     m_turn.direction = -m_turn.direction;
 }
@@ -69,8 +70,9 @@ void zq2dSymmetryVisualizer::draw()
     // Without sound the whips curl slowly.
     const float steps = pace() * zqColorUtil::lerpF(Speed, CalmSpeed, calm());
     const float strength = 0.2f * quiet + 0.55f * loud + CalmStrength;
-    crack(m_first, m_turn.value + 20 * quiet + 100 * loud, strength, steps);
-    crack(m_second, m_turn.value + 100 * quiet + 100 * loud * loud, strength, steps);
+    const float wheel = WheelSpeed * m_turn.value;
+    crack(m_first, wheel + 20 * quiet + 100 * loud, strength, steps);
+    crack(m_second, wheel + 100 * quiet + 100 * loud * loud, strength, steps);
     turn(m_turn);
 
     const float sector = zqMaths::TwoPi / float(m_settings.copies);
@@ -84,8 +86,8 @@ void zq2dSymmetryVisualizer::draw()
     look.scale *= m_zoom.times();
     look.distance *= m_zoom.times();
     for (int i = 0; i < m_settings.copies; ++i) {
-        look.angle = float(i) * sector + m_turn.value / 2;
-        look.hue = m_turn.value * 360 / zqMaths::TwoPi;
+        look.angle = float(i) * sector + m_turn.value;
+        look.hue = wheel * 360 / zqMaths::TwoPi;
         look.hueWay = HueWay;
         drawWithMirrorImage(m_first, look);
         look.angle += m_settings.isSecondBetween ? sector / 2 : 0;

@@ -37,6 +37,6 @@ private:
     Settings m_settings;
     zqElasticLine m_first;
     zqElasticLine m_second;
-    zqAnimatedAngle m_turn{0, 0.02f, 1};
+    zqAnimatedAngle m_turn{0, 0.01f, 1};
     zqZoom m_zoom;
 };
