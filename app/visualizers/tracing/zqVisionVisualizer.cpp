@@ -63,7 +63,7 @@ void zqVisionVisualizer::setDataPoints(Curves curves)
     m_curves.swap(curves);
 }
 
-/// Reads the file if it is new. What waits in the queue is out of date by now.
+/// Unless it is done: neither the file nor the detail has changed. What waits in the queue is out of date by now.
 void zqVisionVisualizer::traceAside()
 {
     if (m_filePath.isEmpty())
@@ -71,11 +71,21 @@ void zqVisionVisualizer::traceAside()
     m_worker.clear();
     m_worker.start([this] {
         const QDateTime time = QFileInfo(m_filePath).lastModified();
-        if (time != m_loadedTime)
+        const int quality = m_quality;
+        if (time == m_tracedTime && quality == m_tracedQuality)
+            return;
+        if (time != m_tracedTime || m_picture.empty())
             m_picture = zqVisionImageProcessor::readImageFile(TracedSize, m_filePath);
-        m_loadedTime = time;
-        setDataPoints(zqVisionImageProcessor::processImage(TracedSize, m_picture, m_quality));
+        m_tracedTime = time;
+        m_tracedQuality = quality;
+        setDataPoints(zqVisionImageProcessor::processImage(TracedSize, m_picture, quality));
     });
+}
+
+/// The lines are enough to show it again; a folder of photos would take hundreds of megabytes.
+void zqVisionVisualizer::onShouldStop()
+{
+    m_worker.start([this] { m_picture.release(); });
 }
 
 void zqVisionVisualizer::setImageProcessorQuality(int quality)

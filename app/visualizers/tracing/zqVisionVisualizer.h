@@ -28,6 +28,7 @@ public:
 
     void prepare() override { traceAside(); }
     void onShouldStart() override;
+    void onShouldStop() override;
     void draw() override;
 
     QImage createPreview() override;
@@ -45,7 +46,8 @@ private:
     std::atomic<int> m_quality; ///< percent
     Curves m_curves; ///< guarded by the mutex
     /// @name Belong to the worker
-    cv::Mat m_picture;
-    QDateTime m_loadedTime; ///< of the file as it was read
+    cv::Mat m_picture; ///< while it is on show
+    QDateTime m_tracedTime; ///< of the file as it was traced
+    int m_tracedQuality = 0;
     QThreadPool m_worker; ///< of one thread; the last member, so that it ends first
 };
