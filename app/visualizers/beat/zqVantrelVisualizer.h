@@ -72,8 +72,6 @@ protected:
     float durationForOneBeat(float margin = 0.0000005f) const;
     /// Radians a frame that make so many turns in so many beats at 30 frames a second.
     float speedForTurns(float turns, float beats, float margin = 0) const;
-    /// Whether there is room for a dense figure.
-    bool is30k() const { return m_rate == 0 || m_rate == 30000; }
 
     /// Radians a frame of a figure that rests in silence: it turns so slowly that it is calm, but alive.
     static constexpr float RestSpeed = 0.008f;

@@ -72,13 +72,13 @@ void zqAnimationBpmDelegator::start()
 const zqMusicManager* zqAnimationBpmDelegator::heardMusic() const
 {
     const zqMusicManager* music = findService(&zqCore::musicManager);
-    return m_isEnabled && music && !music->isSilent() ? music : nullptr;
+    return music && !music->isSilent() ? music : nullptr;
 }
 
 float zqAnimationBpmDelegator::tempo() const
 {
     const zqMusicManager* music = findService(&zqCore::musicManager);
-    return m_isEnabled && music ? music->bestBpm() : DefaultBpm;
+    return music ? music->bestBpm() : DefaultBpm;
 }
 
 bool zqAnimationBpmDelegator::waitsForBeat()

@@ -163,21 +163,6 @@ void zqIldaObject::stop()
     m_isFinished = false;
 }
 
-void zqIldaObject::resetState()
-{
-    if (m_isFinished.exchange(false) && m_hasMusic)
-        playMusic(0);
-}
-
-void zqIldaObject::restart()
-{
-    m_loopsPlayed = 0;
-    if (m_hasMusic)
-        playMusic(0);
-    else
-        m_pacer->start();
-}
-
 void zqIldaObject::setBaseFrameDuration(double frameDurationMs)
 {
     if (!std::isfinite(frameDurationMs) || frameDurationMs <= 0)

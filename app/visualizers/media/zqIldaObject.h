@@ -46,11 +46,8 @@ public:
 public slots:
     /// Counts from the next load.
     void setFilePath(const QString& filePath) { m_filePath = filePath; }
-    /// Lets a finished show be drawn again.
-    void resetState();
     void start();
     void stop();
-    void restart();
     /// Milliseconds at 80 beats a minute; an impossible value changes nothing.
     void setBaseFrameDuration(double frameDurationMs);
     void setDirectionCtrl(zqVisDirectionCtrl* directionCtrl);

@@ -13,7 +13,6 @@ zqIldaVisualizer::zqIldaVisualizer(const QString& filePath)
     m_isMusicAware = false;
     setPulse(BeamPulse);
     setPosition({1, 1});
-    connect(m_ilda, &zqIldaObject::finished, this, &zqIldaVisualizer::finished);
 }
 
 QString zqIldaVisualizer::visualizerName() const
@@ -83,9 +82,4 @@ void zqIldaVisualizer::setBaseFrameDuration(double frameDurationMs)
 void zqIldaVisualizer::setDirectionCtrl(zqVisDirectionCtrl* directionCtrl)
 {
     m_ilda->setDirectionCtrl(directionCtrl);
-}
-
-void zqIldaVisualizer::setLoopCount(int loopCount)
-{
-    m_ilda->setLoopCount(loopCount);
 }

@@ -33,11 +33,6 @@ public slots:
     /// Milliseconds at 80 beats a minute, 50 unless set.
     void setBaseFrameDuration(double frameDurationMs);
     void setDirectionCtrl(zqVisDirectionCtrl* directionCtrl) override;
-    /// -1 for ever.
-    void setLoopCount(int loopCount);
-
-signals:
-    void finished();
 
 private:
     zqIldaObject* m_ilda;

@@ -122,11 +122,11 @@ TEST(Pacing, BeginsAnewOrGoesOnAsTheSettingsSay)
     zqAnimationBpmDelegator pacer(nullptr);
     pacer.setFrameCount(10);
     pacer.setFps(OneFrameATick);
-    pacer.setEnabled(false);
-    frames(pacer, 4);
+    const int last = frames(pacer, 4).back();
+    ASSERT_GT(last, 0);
     shell.setup()->set_isAnimationRestart(false);
     pacer.start();
-    EXPECT_EQ(pacer.currentFrame(), 4);
+    EXPECT_EQ(pacer.currentFrame(), last);
     shell.setup()->set_isAnimationRestart(true);
     pacer.start();
     EXPECT_EQ(pacer.currentFrame(), 0);
