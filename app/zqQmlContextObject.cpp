@@ -103,17 +103,10 @@ bool zqQmlContextObject::eventFilter(QObject* watched, QEvent* event)
 bool zqQmlContextObject::handleButtonKey(QKeyEvent* event)
 {
     zqAbstractHotkeyManager* editor = m_appCore->hotkeyManager();
-    if (event->modifiers() != Qt::NoModifier && event->modifiers() != Qt::KeypadModifier) {
-        if (editor)
-            editor->refuse(event);
-        return false;
-    }
-    if (editor && editor->get_isSetMode()) {
-        editor->setShortcut(event);
-        return true;
-    }
+    if (editor && editor->get_isSetMode())
+        return editor->setShortcut(event);
     const zqShortcutManager* hotkeys = m_appCore->shortcutManager();
-    if (get_disableKeyInput() || !hotkeys || event->text().isEmpty())
+    if (get_disableKeyInput() || !hotkeys || !zqAbstractHotkeyManager::isPlain(event) || event->text().isEmpty())
         return false;
 
     const zqShortcutItem button = hotkeys->getItemByShortcut(event->text(), zqShortcutItem::BUTTON_TYPE);

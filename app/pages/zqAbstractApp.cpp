@@ -1,5 +1,6 @@
 #include "zqAbstractApp.h"
 
+#include "zqAbstractHotkeyManager.h"
 #include "zqAppCore.h"
 #include "zqBaseAppManager.h"
 #include "zqFxManager.h"
@@ -61,9 +62,7 @@ bool zqAbstractApp::eventFilter(QObject*, QEvent* event)
     if (event->type() != QEvent::KeyPress)
         return false;
     auto* key = static_cast<QKeyEvent*>(event);
-    if (key->modifiers() != Qt::NoModifier && key->modifiers() != Qt::KeypadModifier)
-        return false;
-    return handleHotkey(key->text()) || handleKeyPress(key);
+    return zqAbstractHotkeyManager::isPlain(key) && (handleHotkey(key->text()) || handleKeyPress(key));
 }
 
 /// The kinds of hotkeys are tried in their order of precedence; the first that acts takes the key.

@@ -3,6 +3,7 @@
 #include "zqAppCore.h"
 #include "zqBaseAppManager.h"
 #include "zqButtonHotkeyManager.h"
+#include "zqMediaFile.h"
 #include "zqSetup.h"
 #include "zqSliderManager.h"
 
@@ -73,7 +74,9 @@ static QString nameOf(const zqShortcutItem& item)
         return zqAbstractHotkeyManager::tr("the page \"%1\"").arg(pageName(core, id));
     if (type == zqShortcutItem::SLIDER_TYPE || type == zqShortcutItem::SLIDER_VALUE_TYPE)
         return zqAbstractHotkeyManager::tr("the slider \"%1\"").arg(sliderName(core, id));
-    return '"' + id + '"';
+    // The ids of visualizers that come from files hold the path.
+    const bool isFile = type == zqShortcutItem::VISUALIZER_TYPE && id.contains('/');
+    return '"' + (isFile ? zqMediaFile::title(id) : id) + '"';
 }
 
 zqAbstractHotkeyManager::zqAbstractHotkeyManager(const QString& ownType, QObject* parent)
@@ -95,6 +98,11 @@ bool zqAbstractHotkeyManager::isHotkeyKey(int key)
     return (key >= Qt::Key_0 && key <= Qt::Key_9) || (key >= Qt::Key_A && key <= Qt::Key_BracketLeft)
         || key == Qt::Key_BracketRight || key == Qt::Key_Comma || key == Qt::Key_Period || key == Qt::Key_Slash
         || key == Qt::Key_Semicolon;
+}
+
+bool zqAbstractHotkeyManager::isPlain(const QKeyEvent* event)
+{
+    return event->modifiers() == Qt::NoModifier || event->modifiers() == Qt::KeypadModifier;
 }
 
 QString zqAbstractHotkeyManager::getShortcutTitle(const QString& shortcut) const
@@ -130,16 +138,19 @@ void zqAbstractHotkeyManager::setShortcut(const QString& shortcut)
         update_note(tr("%1 was the hotkey of %2 until now").arg(shortcut.toUpper(), nameOf(before)));
 }
 
-void zqAbstractHotkeyManager::setShortcut(QKeyEvent* event)
+bool zqAbstractHotkeyManager::setShortcut(QKeyEvent* event)
 {
-    if (isHotkeyKey(event->key()) && get_currentInputSource() != InputSource_Midi)
+    const bool canBeHotkey = isPlain(event) && isHotkeyKey(event->key());
+    if (canBeHotkey && get_currentInputSource() != InputSource_Midi)
         setShortcut(event->text());
-    else if (event->key() == Qt::Key_Backspace)
+    else if (isPlain(event) && event->key() == Qt::Key_Backspace)
         resetCurrent();
-    else if (!isHotkeyKey(event->key()))
+    else if (!canBeHotkey)
         refuse(event);
+    return isPlain(event);
 }
 
+/// Says that the key can't be a hotkey, in case one is waited for.
 void zqAbstractHotkeyManager::refuse(const QKeyEvent* event)
 {
     static constexpr int Modifiers[] = {Qt::Key_Shift, Qt::Key_Control, Qt::Key_Alt, Qt::Key_AltGr, Qt::Key_Meta};

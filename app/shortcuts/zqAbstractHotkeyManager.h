@@ -39,12 +39,12 @@ public:
     QStringList colors() const { return m_colors; }
     /// Digits, letters and , . / ; [ ] can be hotkeys.
     static bool isHotkeyKey(int key);
+    /// With Shift, Ctrl or Alt a key is never a hotkey.
+    static bool isPlain(const QKeyEvent* event);
     /// "None" in place of an empty text.
     Q_INVOKABLE QString getShortcutTitle(const QString& shortcut) const;
     /// Binds the target, if there is a shortcut.
     void storeCurrentShortcut();
-    /// Says that a key can't be a hotkey, in case one is waited for.
-    void refuse(const QKeyEvent* event);
 
 public slots:
     /// Turns to a target and loads its hotkey. Without a type: one of the manager's own kind.
@@ -52,8 +52,9 @@ public slots:
     void initShortcutItem(const QString& id, const QString& type);
 
     void setShortcut(const QString& shortcut);
-    /// Backspace removes the hotkey; keys that can't be one are refused.
-    void setShortcut(QKeyEvent* event);
+    /// Takes a key press: Backspace removes the hotkey, keys that can't be one are refused. False for a key with Shift,
+    /// Ctrl or Alt, which does what it always does.
+    bool setShortcut(QKeyEvent* event);
     /// Takes an index into `colors`.
     void setApcColor(int index);
     /// Reaches the binding with the next hotkey or colour.
@@ -69,6 +70,7 @@ protected:
     zqAbstractHotkeyManager(const QString& ownType, QObject* parent);
 
 private:
+    void refuse(const QKeyEvent* event);
     zqShortcutItem currentItem() const;
     void onShortcutChanged(const zqShortcutItem& item, const QString& shortcut);
 

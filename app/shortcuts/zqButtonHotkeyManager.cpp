@@ -4,15 +4,7 @@
 
 bool zqButtonHotkeyManager::eventFilter(QObject*, QEvent* event)
 {
-    if (!get_isSetMode() || event->type() != QEvent::KeyPress)
-        return false;
-    auto* key = static_cast<QKeyEvent*>(event);
-    if (key->modifiers() != Qt::NoModifier && key->modifiers() != Qt::KeypadModifier) {
-        refuse(key);
-        return false;
-    }
-    setShortcut(key);
-    return true;
+    return get_isSetMode() && event->type() == QEvent::KeyPress && setShortcut(static_cast<QKeyEvent*>(event));
 }
 
 void zqButtonHotkeyManager::offer(QObject* button, const QString& id)

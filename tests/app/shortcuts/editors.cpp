@@ -89,13 +89,13 @@ TEST_F(HotkeyEditors, ShowWhenAnotherTargetTakesTheHotkey)
 
 TEST_F(HotkeyEditors, SayWhoseHotkeyItWasAndWhatCannotBeOne)
 {
-    shell.hotkeys->set({"beams", zqShortcutItem::VISUALIZER_TYPE, 0, {}}, "b");
+    shell.hotkeys->set({"/shows/Beams.zqva4.zqs", zqShortcutItem::VISUALIZER_TYPE, 0, {}}, "b");
     editor.initShortcutItem("rings");
     editor.set_isSetMode(true);
     record(Qt::Key_F5, {});
     EXPECT_TRUE(editor.get_note().startsWith("F5 ")) << editor.get_note().toStdString();
     record(Qt::Key_B, "b");
-    EXPECT_TRUE(editor.get_note().contains("\"beams\"")) << editor.get_note().toStdString();
+    EXPECT_TRUE(editor.get_note().contains("\"Beams\"")) << editor.get_note().toStdString();
     editor.set_isSetMode(true);
     record(Qt::Key_C, "c");
     EXPECT_EQ(editor.get_note(), "") << "a free key needs no word";
