@@ -151,6 +151,8 @@ bool zqVisGroupApp::handleKeyPress(QKeyEvent* event)
 {
     if (event->key() != Qt::Key_Space || !m_visGroup)
         return false;
-    m_visGroup->manager()->toggleSelected();
+    // A key that is held is one click: more would leave the tick to chance.
+    if (!event->isAutoRepeat())
+        m_visGroup->manager()->toggleSelected();
     return true;
 }

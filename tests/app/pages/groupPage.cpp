@@ -65,6 +65,17 @@ TEST_F(GroupPage, StepsBetweenItsEnabledGroups)
     EXPECT_FALSE(shell.autoPlayCtrl()->playMode()->get_isPlaying()) << "no group is left to step to";
 }
 
+TEST_F(GroupPage, TicksTheCurrentVisualizerOnceForAHeldSpaceKey)
+{
+    page.set_isActive(true);
+    const bool before = page.getVisItem("a").enabled;
+    for (const bool isRepeat : {false, true}) {
+        QKeyEvent space(QEvent::KeyPress, Qt::Key_Space, Qt::NoModifier, " ", isRepeat);
+        EXPECT_TRUE(page.eventFilter(nullptr, &space));
+        EXPECT_EQ(page.getVisItem("a").enabled, !before);
+    }
+}
+
 TEST_F(GroupPage, LivesWithoutGroupsAndTakesTheFirstThatComes)
 {
     zqVisGroupApp empty("emptyPage", "Empty", {}, nullptr);
