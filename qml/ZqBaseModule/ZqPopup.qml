@@ -2,7 +2,8 @@ import QtQuick 2.15
 import QtQuick.Controls 2.15
 import QtQuick.Layouts 1.15
 
-/// A pop-up in the middle of the window: a title, a column of controls, and the buttons below them.
+/// A pop-up in the middle of the window: a title, a column of controls, and the buttons below them. In a low window the
+/// controls scroll, and the buttons stay in sight.
 Popup {
     id: popup
 
@@ -13,6 +14,7 @@ Popup {
 
     parent: Overlay.overlay
     width: Math.min(340, room.width - 2 * zqStyle.contentMargin)
+    height: Math.min(implicitHeight, room.height - 2 * zqStyle.panelMargin)
     padding: 20
     modal: true
     focus: true
@@ -41,11 +43,29 @@ Popup {
             wrapMode: Text.Wrap
         }
 
-        ColumnLayout {
-            id: column
+        Flickable {
+            id: scroll
+
+            /// In the margin of the pop-up.
+            readonly property int barWidth: 10
 
             Layout.fillWidth: true
-            spacing: zqStyle.spacing
+            Layout.fillHeight: true
+            Layout.rightMargin: -barWidth
+            implicitHeight: column.implicitHeight
+            contentHeight: column.implicitHeight
+            interactive: contentHeight > height
+            clip: interactive
+            boundsBehavior: Flickable.StopAtBounds
+
+            ScrollBar.vertical: ScrollBar { }
+
+            ColumnLayout {
+                id: column
+
+                width: scroll.width - scroll.barWidth
+                spacing: zqStyle.spacing
+            }
         }
 
         RowLayout {

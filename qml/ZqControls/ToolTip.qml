@@ -21,6 +21,7 @@ T.ToolTip {
         text: control.text
         font.family: zqStyle.fontFamily
         font.pixelSize: zqStyle.smallTextSize + 1
+        textFormat: Text.PlainText
         color: zqStyle.textColor
         wrapMode: Text.Wrap
     }

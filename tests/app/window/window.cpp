@@ -468,6 +468,17 @@ TEST_F(Window, GivesASliderValueAHotkeyAndLeavesOtherSlidersAlone)
     click(button("global_settings"));
 }
 
+TEST_F(Window, KeepsThePopupsButtonsInSightWhenItIsLow)
+{
+    window->resize(920, 400);
+    settle();
+    click(button("global_power"), 0.4, 0.7, Qt::RightButton);
+    const QQuickItem* ok = find("text", QString("Ok"));
+    ASSERT_TRUE(ok);
+    EXPECT_LE(place(ok, 0, 1).y(), 400);
+    clickText("Ok");
+}
+
 TEST_F(Window, KeepsATempoThatIsTappedAfterOneWasTyped)
 {
     zqBpmSetup* tempo = program->core->setup()->bpm();
