@@ -73,9 +73,9 @@ static void connectPages(zqAppManager* manager)
 {
     auto* playlists = manager->page<zqPlaylistsApp>("playlistsApp");
     std::vector<zqVisGroup*> groups;
-    for (const zqPageEntry& entry : ravelinPages().pages) {
-        auto* page = manager->page<zqVisGroupApp>(entry.name);
-        if (page && page != playlists && !entry.isBurnPage)
+    for (zqAbstractApp* app : manager->apps()->items()) {
+        const auto* page = dynamic_cast<zqVisGroupApp*>(app);
+        if (page && page != playlists)
             for (zqVisGroup* group : page->visGroups()->items())
                 groups.push_back(group);
     }
