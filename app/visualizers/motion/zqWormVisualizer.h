@@ -5,6 +5,8 @@
 #include "zqFigure.h"
 #include "zqTrail.h"
 
+class zqTurn;
+
 /// A worm of beads on two tracks that crawls about a ball. Treble spreads the tracks, hurries the worm and runs along
 /// it as light; bass and mids turn it over.
 class zqWormVisualizer : public zqFigure
@@ -27,7 +29,7 @@ private:
 
     void crawl();
     Sample head() const;
-    void drawTrack(zqVec3 Sample::*track, bool startsWithGap, const class zqTurn& pose);
+    void drawTrack(zqVec3 Sample::*track, bool startsWithGap, const zqTurn& pose);
 
     zqBandSignals m_bands;
     float m_treble = 0; ///< 0.1 to 0.5

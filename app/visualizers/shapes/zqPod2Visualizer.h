@@ -8,7 +8,11 @@
 class zqPod2Visualizer : public zqPodFigure
 {
 public:
-    zqPod2Visualizer() { m_shown.fill(0.5f); }
+    zqPod2Visualizer()
+    {
+        m_fps = 46;
+        m_shown.fill(0.5f);
+    }
 
     QString visualizerName() const override { return "Pod 2"; }
     void onUpdate(zqSoundData* sound, float seconds) override;

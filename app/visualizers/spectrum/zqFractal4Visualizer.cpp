@@ -36,6 +36,7 @@ static float kick(float pulse)
 
 zqFractal4Visualizer::zqFractal4Visualizer()
 {
+    m_fps = 60;
     m_scan.cornerDwell = 0;
 }
 

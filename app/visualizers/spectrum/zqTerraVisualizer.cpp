@@ -15,6 +15,7 @@ static constexpr float Swell = 0.05f;
 zqTerraVisualizer::zqTerraVisualizer(Colors colors)
     : m_colors(colors)
 {
+    m_fps = 60;
     m_scan.cornerDwell = 0;
     m_scan.startWait = 4;
     m_fade.symmetricX = true;
