@@ -193,20 +193,15 @@ void zqVisAbstractModel::reset()
 void zqVisAbstractModel::randomize()
 {
     for (zqVisAbstractObject* object : m_objects)
-        if (isOpenToChance(object))
+        if (!object->get_locked())
             object->randomize();
 }
 
-void zqVisAbstractModel::hasten(zqVisAbstractObject* speed, int slowest) const
+void zqVisAbstractModel::hasten(zqVisAbstractObject* speed, int slowest)
 {
     const int value = speed->get_value();
-    if (isOpenToChance(speed))
+    if (!speed->get_locked())
         speed->set_value(value < 0 ? std::min(value, -slowest) : std::max(value, slowest));
-}
-
-bool zqVisAbstractModel::isOpenToChance(const zqVisAbstractObject* object) const
-{
-    return get_isIgnoreLocked() || !object->get_locked();
 }
 
 bool zqVisAbstractModel::loadPreset(const QString& path)

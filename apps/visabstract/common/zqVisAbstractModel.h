@@ -20,8 +20,6 @@ class zqVisAbstractModel : public QObject
     /// What can be locked as a whole, by `LockMode`.
     Q_PROPERTY(QStringList lockModesTitles READ lockModesTitles CONSTANT)
     ZQ_READONLY_PROPERTY(QList<bool>, lockedModes, {})
-    /// Randomize changes locked parameters, too.
-    ZQ_PROPERTY(bool, isIgnoreLocked, false)
 public:
     enum LockMode
     {
@@ -77,9 +75,7 @@ protected:
     zqVisAbstractObject* addAudioList(
         const QString& title, const QString& id, const QStringList& texts, const zqVisAbstractObject* before);
     /// For what chance gave a speed that shows too little: makes it at least so high, in its direction.
-    void hasten(zqVisAbstractObject* speed, int slowest) const;
-    /// Whether randomize may change it.
-    bool isOpenToChance(const zqVisAbstractObject* object) const;
+    static void hasten(zqVisAbstractObject* speed, int slowest);
     zqVABaseData baseData() const;
 
     /// Their lists are up to the kind of generator.

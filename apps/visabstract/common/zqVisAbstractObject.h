@@ -20,16 +20,13 @@ class zqVisAbstractObject : public zqPropertyObject
     Q_PROPERTY(QString title READ title CONSTANT)
     /// Its key in preset files.
     Q_PROPERTY(QString id READ id CONSTANT)
-    Q_PROPERTY(int defaultValue READ defaultValue CONSTANT)
     Q_PROPERTY(int min_value READ min_value CONSTANT)
     Q_PROPERTY(int max_value READ max_value CONSTANT)
     /// Texts of a parameter that is chosen from a list; empty for a slider.
     Q_PROPERTY(QStringList valueList READ valueList CONSTANT)
     ZQ_PROPERTY(int, value, 0)
-    /// Keeps its value when the others are drawn anew.
+    /// Keeps its value, also when the others are drawn anew.
     ZQ_PROPERTY(bool, locked, false)
-    /// Whether a lock also keeps the user from changing it.
-    ZQ_PROPERTY(bool, lockable, true)
     /// The value in words.
     ZQ_READONLY_PROPERTY(QString, text, {})
 public:
@@ -38,7 +35,6 @@ public:
 
     QString title() const { return m_title; }
     QString id() const { return m_id; }
-    int defaultValue() const { return m_defaultValue; }
     int min_value() const { return m_range.min; }
     int max_value() const { return m_range.max; }
     QStringList valueList() const { return m_valueList; }

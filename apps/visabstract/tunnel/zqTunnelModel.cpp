@@ -35,9 +35,9 @@ void zqTunnelModel::randomize()
     const auto isLucky = [](int tenths) {
         return zqRandomGenerator::instance()->generate(1, 10) <= tenths;
     };
-    if (isLucky(3) && isOpenToChance(m_numberBand))
+    if (isLucky(3) && !m_numberBand->get_locked())
         m_numberBand->set_value(2);
-    if (isLucky(4) && isOpenToChance(m_audioLink))
+    if (isLucky(4) && !m_audioLink->get_locked())
         m_audioLink->set_value(0);
 }
 

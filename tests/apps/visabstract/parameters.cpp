@@ -75,9 +75,6 @@ TEST_F(Parameters, AreDrawnAnewUnlessLocked)
         ASSERT_LE(value("dialHueBand"), 30);
         ASSERT_GE(value("audioLink"), 1);
     }
-    synth.set_isIgnoreLocked(true);
-    synth.randomize();
-    EXPECT_GE(value("dialAmplitudeX"), 60);
 }
 
 TEST_F(Parameters, AreLockedOneByOneOrInGroups)

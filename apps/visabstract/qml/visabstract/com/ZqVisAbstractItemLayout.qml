@@ -9,7 +9,6 @@ RowLayout {
     /// From the panel.
     readonly property var parameter: modelObject
     readonly property string controlId: "visAbstObj_" + idSuffix + "_" + parameter.id
-    readonly property bool isOpen: !parameter.locked || !parameter.lockable
     default property alias control: place.data
 
     spacing: zqStyle.spacing
@@ -18,7 +17,7 @@ RowLayout {
         id: place
 
         Layout.fillWidth: true
-        enabled: item.isOpen
+        enabled: !item.parameter.locked
     }
 
     ZqShadowImageButton {
