@@ -35,19 +35,15 @@ ZqPage {
                 }
             }
         },
-        ZqStackLayout {
-            Layout.fillWidth: true
-            Layout.fillHeight: false
-            currentIndex: page.visAbstractGenerator.modeVis
+        Repeater {
+            model: page.visAbstractGenerator.generators
 
-            Repeater {
-                model: page.visAbstractGenerator.generators
-
-                ZqVisAbstComVisPage {
-                    objectName: modelData.pageId
-                    idSuffix: page.idSuffix + modelData.pageId
-                    localModel: modelData.model
-                }
+            ZqVisAbstComVisPage {
+                Layout.fillWidth: true
+                visible: index === page.visAbstractGenerator.modeVis
+                objectName: modelData.pageId
+                idSuffix: page.idSuffix + modelData.pageId
+                localModel: modelData.model
             }
         }
     ]

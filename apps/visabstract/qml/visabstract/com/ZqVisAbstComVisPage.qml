@@ -19,20 +19,14 @@ ColumnLayout {
         model: page.localModel.modes
     }
 
-    ZqStackLayout {
-        Layout.fillWidth: true
-        Layout.fillHeight: false
-        currentIndex: panelBox.currentIndex
+    Repeater {
+        model: page.localModel.panels
 
-        Repeater {
-            model: page.localModel.panels
-
-            ZqVisAbstractPanel {
-                idSuffix: page.idSuffix + modelData.id
-                parameters: modelData.parameters
-            }
+        ZqVisAbstractPanel {
+            Layout.fillWidth: true
+            visible: index === panelBox.currentIndex
+            idSuffix: page.idSuffix + modelData.id
+            parameters: modelData.parameters
         }
     }
-
-    Item { Layout.fillHeight: true }
 }

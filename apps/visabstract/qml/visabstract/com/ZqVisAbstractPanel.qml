@@ -24,8 +24,6 @@ ColumnLayout {
         }
     }
 
-    Item { Layout.fillHeight: true }
-
     Component {
         id: boxItem
 
