@@ -41,12 +41,15 @@ void zqCaptureDesktop::forgetScreen(const QScreen* screen)
 void zqCaptureDesktop::startCapture()
 {
     qDebug() << "Start desktop capture";
+    if (QGuiApplication::platformName() == "xcb")
+        m_sharedScreen = SharedScreen::open();
     m_timer.start();
 }
 
 void zqCaptureDesktop::stopCapture()
 {
     m_timer.stop();
+    m_sharedScreen.reset();
 }
 
 void zqCaptureDesktop::setCaptureDimensionsPosZoom(float posx, float posy, float zoomx, float zoomy)
@@ -77,13 +80,24 @@ static bool isWaylandSession()
     return QGuiApplication::platformName().startsWith("wayland") || qEnvironmentVariableIsSet("WAYLAND_DISPLAY");
 }
 
+/// The picture may share the screen's memory.
+QImage zqCaptureDesktop::pictureOf(const QRect& part)
+{
+    const double scale = m_screen->devicePixelRatio();
+    const QRect pixels(m_screen->geometry().topLeft() + part.topLeft() * scale, part.size() * scale);
+    const uint32_t* shared
+        = m_sharedScreen ? m_sharedScreen->read(pixels.x(), pixels.y(), pixels.width(), pixels.height()) : nullptr;
+    if (shared)
+        return {reinterpret_cast<const uchar*>(shared), pixels.width(), pixels.height(), QImage::Format_RGB32};
+    return m_screen->grabWindow(0, part.x(), part.y(), part.width(), part.height()).toImage();
+}
+
 void zqCaptureDesktop::doCapture()
 {
     QImage picture;
     QString error = "no screen";
     if (const QMutexLocker lock(&m_screenMutex); m_screen) {
-        const QRect part = partOfScreen(m_screen->size(), m_position, m_size);
-        picture = m_screen->grabWindow(0, part.x(), part.y(), part.width(), part.height()).toImage();
+        picture = pictureOf(partOfScreen(m_screen->size(), m_position, m_size));
         error = "qt screen capture returned null qimage";
     }
     if (!picture.isNull())

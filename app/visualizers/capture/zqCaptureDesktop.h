@@ -1,5 +1,8 @@
 #pragma once
 
+#include "SharedScreen.h"
+
+#include <QImage>
 #include <QMutex>
 #include <QPointF>
 #include <QRect>
@@ -34,6 +37,7 @@ signals:
 
 private:
     void doCapture();
+    QImage pictureOf(const QRect& part);
     /// @name On the main thread
     void setScreen(QScreen* screen);
     void forgetScreen(const QScreen* screen);
@@ -43,4 +47,5 @@ private:
     QSizeF m_size{1, 1};
     QMutex m_screenMutex; ///< held while the screen is read: it may be unplugged
     QScreen* m_screen = nullptr;
+    std::unique_ptr<SharedScreen> m_sharedScreen; ///< while it captures, where there is one
 };
