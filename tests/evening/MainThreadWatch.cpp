@@ -116,7 +116,9 @@ void MainThreadWatch::judge(
     }
     m_lateAnswers++;
     m_slowest = std::max(m_slowest.load(), duration_cast<milliseconds>(own));
-    std::fprintf(stderr, "%s LATE the window answered after %d ms of its own, %d of them at work, after: %s\n%s",
+    std::fprintf(stderr,
+        "%s LATE the window answered after %d ms of its own, %d of them at work, with %ld fresh pages, after: %s\n%s",
         qPrintable(QTime::currentTime().toString()), int(duration_cast<milliseconds>(own).count()),
-        int(duration_cast<milliseconds>(meanwhile.running - still).count()), m_deed.load(), trace.c_str());
+        int(duration_cast<milliseconds>(meanwhile.running - still).count()), meanwhile.freshPages, m_deed.load(),
+        trace.c_str());
 }

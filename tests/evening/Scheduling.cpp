@@ -2,18 +2,31 @@
 
 #include <filesystem>
 #include <fstream>
+#include <limits>
 
 using namespace std::chrono;
 using namespace std::chrono_literals;
 
 static const std::string Threads = "/proc/self/task/";
 
+static long freshPagesOf(int threadId)
+{
+    std::ifstream file(Threads + std::to_string(threadId) + "/stat");
+    file.ignore(std::numeric_limits<std::streamsize>::max(), ')'); // ends the name
+    std::string other;
+    for (int i = 0; i < 7; i++)
+        file >> other;
+    long count = 0;
+    file >> count;
+    return count;
+}
+
 Scheduling Scheduling::ofThread(int threadId)
 {
     std::ifstream file(Threads + std::to_string(threadId) + "/schedstat");
     long long running = 0, waiting = 0;
     file >> running >> waiting;
-    return {nanoseconds(running), nanoseconds(waiting)};
+    return {nanoseconds(running), nanoseconds(waiting), freshPagesOf(threadId)};
 }
 
 std::map<int, Scheduling> Scheduling::ofAllThreads()
@@ -38,12 +51,13 @@ std::string Scheduling::since(const std::map<int, Scheduling>& before)
     for (const auto& [threadId, now] : ofAllThreads()) {
         const auto found = before.find(threadId);
         const Scheduling then = found == before.end() ? Scheduling() : found->second;
-        const auto [ran, waited] = now - then;
-        if (ran + waited < 10ms)
+        const Scheduling meanwhile = now - then;
+        if (meanwhile.running + meanwhile.waiting < 10ms)
             continue;
         std::string name;
         std::getline(std::ifstream(Threads + std::to_string(threadId) + "/comm"), name);
-        text += " " + name + " ran " + inMilliseconds(ran) + " waited " + inMilliseconds(waited) + ";";
+        text += " " + name + " ran " + inMilliseconds(meanwhile.running) + " waited "
+            + inMilliseconds(meanwhile.waiting) + ";";
     }
     return text;
 }

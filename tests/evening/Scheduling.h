@@ -10,10 +10,11 @@ struct Scheduling
 {
     std::chrono::nanoseconds running{0};
     std::chrono::nanoseconds waiting{0}; ///< ready to run, without a processor
+    long freshPages = 0; ///< of memory, touched for the first time: on some virtual machines that takes 0.03 ms each
 
     Scheduling operator-(const Scheduling& earlier) const
     {
-        return {running - earlier.running, waiting - earlier.waiting};
+        return {running - earlier.running, waiting - earlier.waiting, freshPages - earlier.freshPages};
     }
 
     static Scheduling ofThread(int threadId);
