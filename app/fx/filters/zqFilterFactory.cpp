@@ -92,6 +92,7 @@ struct zqEmptyFilter : zqFilter
 
 constexpr Effect Empty{"No Effect", make<zqEmptyFilter>};
 
+/// A new effect is a filter in this folder and a line here; the build draws its icon.
 constexpr Effect Effects[] = {
     {"Vignette", make<FilterVignette>},
     {"Beat Fish Eye", make<FilterFishEye>},
