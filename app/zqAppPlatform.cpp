@@ -57,7 +57,6 @@ void zqAppPlatform::initResources()
 void zqAppPlatform::registerMetaTypes()
 {
     zqFontControl::registerMetaTypes();
-    zqSoundInputManager::registerMetaTypes();
     zqShortcutItem::registerMetaTypes();
     zqSwitch::registerMetaTypes();
     zqVisGroup::registerMetaTypes();

@@ -11,12 +11,6 @@ static const QString ChoiceKey = QStringLiteral("sound/info");
 /// Microphones, line inputs and what the system itself plays.
 static constexpr int ListedTypes = zqSoundDeviceInfo::AudioInput | zqSoundDeviceInfo::Loopback;
 
-void zqSoundInputManager::registerMetaTypes()
-{
-    zqSoundDeviceManager::registerMetaType();
-    zqSoundDeviceInfo::registerMetaType();
-}
-
 zqSoundInputManager::zqSoundInputManager(
     zqSoundDeviceManager* soundDevice, const zqMusicManager* music, QObject* parent)
     : QObject(parent)
@@ -24,7 +18,6 @@ zqSoundInputManager::zqSoundInputManager(
     , m_model(new zqSoundDeviceInfoModel(this))
 {
     qmlRegisterAnonymousType<zqSoundDeviceInfoModel>("Corvane", 1);
-    qmlRegisterAnonymousType<zqSoundDeviceManager>("Corvane", 1);
     connect(m_soundDevice, &zqSoundDeviceManager::error, this, [](const QString& text) {
         zqDialogs::instance()->warn(tr("Sound input device error"),
             text + "\n" + tr("Choose another input, or close the program that uses this one."));

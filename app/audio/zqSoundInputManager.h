@@ -10,7 +10,6 @@ class zqMusicManager;
 class zqSoundInputManager : public QObject
 {
     Q_OBJECT
-    Q_PROPERTY(zqSoundDeviceManager* soundDevice READ soundDevice CONSTANT)
     /// Whether the chosen input drives the analysis.
     ZQ_READONLY_PROPERTY(bool, isActive, false)
     Q_PROPERTY(zqSoundDeviceInfoModel* soundInputModel READ soundInputModel CONSTANT)
@@ -19,12 +18,9 @@ class zqSoundInputManager : public QObject
     /// 0 while a page uses the sound path for itself and the window hides the input's controls.
     ZQ_READONLY_PROPERTY(int, showInput, 1)
 public:
-    static void registerMetaTypes();
-
     /// Lists the inputs and starts the one chosen last, or the system's default.
     zqSoundInputManager(zqSoundDeviceManager* soundDevice, const zqMusicManager* music, QObject* parent);
 
-    zqSoundDeviceManager* soundDevice() const { return m_soundDevice; }
     zqSoundDeviceInfoModel* soundInputModel() const { return m_model; }
     void setShowInput(int show) { update_showInput(show); }
 

@@ -32,6 +32,9 @@ class zqAbstractApp : public zqStoredObject
     ZQ_PROPERTY(bool, isAutoEnabled, false)
     ZQ_PROPERTY(bool, isAutoSoundEnabled, true)
 public:
+    /// Registers the names that the page's QML uses, before any QML is loaded. Most pages have none.
+    static void registerMetaTypes() { }
+
     /// The id prefixes the page's settings; the title is already translated and names the icon.
     zqAbstractApp(const QString& appId, const QString& title, QObject* parent);
 

@@ -6,8 +6,7 @@ zqChronographApp::zqChronographApp(QObject* parent)
     , m_stopwatch(new zqStopwatch(this))
     , m_fontControl(new zqFontControl("chronograph", zqFontControl::MODE_NO_3D, this))
 {
-    for (zqTimerControl* timer :
-        {static_cast<zqTimerControl*>(m_countdown), static_cast<zqTimerControl*>(m_stopwatch)}) {
+    for (zqTimerControl* timer : std::initializer_list<zqTimerControl*>{m_countdown, m_stopwatch}) {
         connect(timer, &zqTimerControl::isActiveChanged, this, &zqChronographApp::showState);
         connect(timer, &zqTimerControl::isPausedChanged, this, &zqChronographApp::showState);
         connect(this, &zqChronographApp::isBezierChanged, timer, &zqTimerControl::set_isBezier);

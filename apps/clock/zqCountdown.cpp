@@ -29,9 +29,7 @@ void zqCountdown::applySecondsTime(int time)
 
 void zqCountdown::applyTime()
 {
-    const QTime time(get_hours(), get_minutes(), get_seconds());
-    m_visualizer->setTime(time);
-    update_isEnabled(time > QTime(0, 0));
+    m_visualizer->setTime({get_hours(), get_minutes(), get_seconds()});
 }
 
 void zqCountdown::onFinished()

@@ -14,8 +14,6 @@ class zqCountdown : public zqTimerControl
     ZQ_PROPERTY(int, hours, 0)
     ZQ_PROPERTY(int, minutes, 0)
     ZQ_PROPERTY(int, seconds, 0)
-    /// There is a time to count.
-    ZQ_READONLY_PROPERTY(bool, isEnabled, false)
 public:
     explicit zqCountdown(QObject* parent);
 

@@ -142,12 +142,6 @@ void zqHarp::setCameraIndex(int index)
         m_camera->setCameraIndex(index);
 }
 
-void zqHarp::toggleCamera()
-{
-    if (m_camera)
-        m_camera->toggleCamera();
-}
-
 /// The camera isn't opened again by itself: that would fail for ever.
 void zqHarp::onError(const QString& text)
 {

@@ -37,7 +37,6 @@ public slots:
     void setMajorScale(bool isMajorScale);
 
     void setCameraIndex(int index);
-    void toggleCamera();
 
 signals:
     /// `getLastImage` returns another one; on any thread.

@@ -39,8 +39,6 @@ class zqHarpApp : public zqAbstractApp
     /// Why the harp can't play; empty while it can.
     ZQ_READONLY_PROPERTY(QString, errorText, {})
 public:
-    static void registerMetaTypes() { }
-
     explicit zqHarpApp(QObject* parent);
     /// Takes the output over. See `zqCaptureCamera` for the cameras.
     zqHarpApp(QObject* parent, zqMidiOutput* output, zqCaptureCameraImpl* cameras);
@@ -55,7 +53,6 @@ public:
 
 public slots:
     void setCameraIndex(int index) { m_harp.setCameraIndex(index); }
-    void toggleCamera() { m_harp.toggleCamera(); }
 
 signals:
     /// The preview has another picture.

@@ -7,7 +7,5 @@ class zqImagesApp : public zqVisGroupApp
 {
     Q_OBJECT
 public:
-    static void registerMetaTypes() { }
-
     explicit zqImagesApp(QObject* parent);
 };

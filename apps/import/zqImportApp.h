@@ -14,8 +14,6 @@ class zqImportApp : public zqAbstractApp
     Q_OBJECT
     Q_PROPERTY(zqVisGroup* visGroup READ visGroup CONSTANT)
 public:
-    static void registerMetaTypes() { }
-
     explicit zqImportApp(QObject* parent);
 
     /// Everything imported so far.

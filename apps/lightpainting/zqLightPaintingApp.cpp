@@ -11,7 +11,7 @@
 
 #include <cstdio>
 
-const QStringList zqLightPaintingApp::SUPPORTED_IMAGE_EXTENSIONS{"jpg", "jpeg", "png"};
+static const QString PictureFilter = "*.jpg *.jpeg *.png";
 
 static QString importFolder()
 {
@@ -21,11 +21,6 @@ static QString importFolder()
 static QString placeOf(const QString& name)
 {
     return importFolder() + "/" + name;
-}
-
-static QString pictureFilter()
-{
-    return "*." + zqLightPaintingApp::SUPPORTED_IMAGE_EXTENSIONS.join(" *.");
 }
 
 zqLightPaintingApp::zqLightPaintingApp(QObject* parent)
@@ -44,7 +39,7 @@ zqLightPaintingApp::zqLightPaintingApp(QObject* parent)
 void zqLightPaintingApp::findPicture()
 {
     const QDir folder(importFolder());
-    const QStringList names = folder.entryList(pictureFilter().split(' '), QDir::Files, QDir::Time);
+    const QStringList names = folder.entryList(PictureFilter.split(' '), QDir::Files, QDir::Time);
     update_currentFileName(names.value(0));
     update_imageLoaded(!names.isEmpty());
 }
@@ -52,7 +47,7 @@ void zqLightPaintingApp::findPicture()
 void zqLightPaintingApp::importImageFile()
 {
     importFile(
-        zqDialogs::instance()->openFile(tr("Choose file to import"), tr("Pictures") + " (" + pictureFilter() + ")"));
+        zqDialogs::instance()->openFile(tr("Choose file to import"), tr("Pictures") + " (" + PictureFilter + ")"));
 }
 
 bool zqLightPaintingApp::importFile(const QString& path)

@@ -18,10 +18,6 @@ class zqLightPaintingApp : public zqAbstractApp
     /// Without its folder.
     ZQ_READONLY_PROPERTY(QString, currentFileName, {})
 public:
-    static const QStringList SUPPORTED_IMAGE_EXTENSIONS;
-
-    static void registerMetaTypes() { }
-
     explicit zqLightPaintingApp(QObject* parent);
 
     /// Takes the place of the picture before, which stays when this one can't be read or copied.

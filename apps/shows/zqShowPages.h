@@ -10,8 +10,6 @@ class zqAnimationsApp : public zqVisGroupApp
 {
     Q_OBJECT
 public:
-    static void registerMetaTypes() { }
-
     explicit zqAnimationsApp(QObject* parent);
 };
 
@@ -20,8 +18,6 @@ class zqBeamShowApp : public zqVisGroupApp
 {
     Q_OBJECT
 public:
-    static void registerMetaTypes() { }
-
     explicit zqBeamShowApp(QObject* parent);
 };
 
@@ -29,8 +25,6 @@ class zqDancersApp : public zqVisGroupApp
 {
     Q_OBJECT
 public:
-    static void registerMetaTypes() { }
-
     explicit zqDancersApp(QObject* parent);
 };
 
@@ -42,8 +36,6 @@ class zqLasershowApp : public zqVisGroupApp
     ZQ_READONLY_PROPERTY(bool, isFirstTime, true)
     Q_PROPERTY(QString creditsString READ creditsString CONSTANT)
 public:
-    static void registerMetaTypes() { }
-
     explicit zqLasershowApp(QObject* parent);
 
     QString creditsString() const;

@@ -7,7 +7,5 @@ class zqVisualizersApp : public zqVisGroupApp
 {
     Q_OBJECT
 public:
-    static void registerMetaTypes() { }
-
     explicit zqVisualizersApp(QObject* parent);
 };

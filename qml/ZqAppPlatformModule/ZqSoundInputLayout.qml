@@ -28,7 +28,7 @@ ColumnLayout {
         onActivated: soundInputManager.doSetCurrentSoundInput(index)
     }
 
-    // A music file plays.
+    // Stands in for the box above while the input is switched off.
     ZqLabeledCombobox {
         visible: !soundInputManager.isActive
         enabled: false

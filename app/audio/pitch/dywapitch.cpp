@@ -8,7 +8,6 @@ static constexpr int SampleRate = 44100;
 static constexpr int HighestPitch = 3000; ///< Hz
 static constexpr int Levels = 6; ///< each has half the samples of the one before
 static constexpr double PeakThreshold = 0.75; ///< of the largest deviation from the mean
-static constexpr int PeriodsNeeded = 3;
 
 static constexpr int MaxConfidence = 5;
 static constexpr int OctaveConfidence = 3; ///< from here on an octave's jump counts as an error
@@ -26,15 +25,6 @@ static int floorPower2(int value)
     while (power <= value / 2)
         power *= 2;
     return power;
-}
-
-int dywapitch_neededsamplecount(int minFreq)
-{
-    if (minFreq < 1)
-        return 0;
-    const int samples = std::max(2, PeriodsNeeded * SampleRate / minFreq);
-    const int power = floorPower2(samples);
-    return power == samples ? samples : 2 * power;
 }
 
 double dywapitch_computepitch(dywapitch_state* state, const double* samples, int startSample, int sampleCount)

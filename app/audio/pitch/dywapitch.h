@@ -21,8 +21,6 @@ struct dywapitch_state
 void dywapitch_inittracking(dywapitch_state* state);
 /// Pitch in Hz of the largest power of two of samples that fits into the window; 0 for none.
 double dywapitch_computepitch(dywapitch_state* state, const double* samples, int startSample, int sampleCount);
-/// The window that a pitch of `minFreq` Hz needs; 0 for a frequency below 1.
-int dywapitch_neededsamplecount(int minFreq);
 
 /// @name The two halves of `dywapitch_computepitch`
 double dywapitch_computeWaveletPitch(dywapitch_state* state, const double* samples, int startSample, int sampleCount);

@@ -59,12 +59,6 @@ TEST(WaveletPitch, BelievesWhatFitsTheLastPitches)
     }
 }
 
-TEST(WaveletPitch, NeedsThreePeriods)
-{
-    EXPECT_EQ(dywapitch_neededsamplecount(60), 4096);
-    EXPECT_EQ(dywapitch_neededsamplecount(0), 0);
-}
-
 /// Feeds a tone, or silence, block by block.
 struct Tuner : testing::Test
 {

@@ -63,7 +63,6 @@ TEST_F(ClockPage, ReadsTheCountdownsSeconds)
         EXPECT_EQ(countdown.get_hours(), c.hours) << c.text;
         EXPECT_EQ(countdown.get_minutes(), c.minutes) << c.text;
         EXPECT_EQ(countdown.get_seconds(), c.seconds) << c.text;
-        EXPECT_EQ(countdown.get_isEnabled(), c.hours + c.minutes + c.seconds > 0) << c.text;
         EXPECT_EQ(chronograph.get_isSecTextOk(), c.isOk) << c.text;
     }
 }
