@@ -76,10 +76,11 @@ void zqBeamRosaceVisualizer::setupNextStepForAnimAndFamily(int, int family, int 
 void zqBeamRosaceVisualizer::draw()
 {
     turn(m_wave);
-    // While the odd strokes change to other turns they show parts of the angle, so it must not jump by a turn.
+    // While the odd strokes change to other turns they show parts of the angle, so it must not jump by a turn. Their
+    // way is as long as the angle.
     m_turn.value += m_turn.speed * m_turn.direction * pace();
     if (!isStepRunning(0, Turns))
-        m_turn.value = zqMaths::periodIntervalKeeper(m_turn.value, 0, zqMaths::TwoPi);
+        m_turn.value = zqMaths::periodIntervalKeeper(m_turn.value, -zqMaths::Pi, zqMaths::Pi);
 
     const Rosette rosette = m_rosette.shown();
     for (int i = 0; i < Strokes; ++i)
