@@ -72,13 +72,13 @@ void zqAnimationBpmDelegator::start()
 const zqMusicManager* zqAnimationBpmDelegator::heardMusic() const
 {
     const zqMusicManager* music = findService(&zqCore::musicManager);
-    return music && !music->isSilent() ? music : nullptr;
+    return m_isEnabled && music && !music->isSilent() ? music : nullptr;
 }
 
 float zqAnimationBpmDelegator::tempo() const
 {
     const zqMusicManager* music = findService(&zqCore::musicManager);
-    return music ? music->bestBpm() : DefaultBpm;
+    return m_isEnabled && music ? music->bestBpm() : DefaultBpm;
 }
 
 bool zqAnimationBpmDelegator::waitsForBeat()

@@ -22,6 +22,8 @@ public:
     /// Whether the settings let a show that starts again begin with its first frame.
     static bool isRewinding();
 
+    /// Whether the music sets the speed; otherwise it is that of music at 80 beats a minute.
+    void setEnabled(bool enabled) { m_isEnabled = enabled; }
     /// Not owned; null plays forwards.
     void setDirectionCtrl(zqVisDirectionCtrl* directionCtrl) { m_directionCtrl = directionCtrl; }
     void setFrameCount(unsigned long count);
@@ -51,6 +53,7 @@ private:
     float bend(bool isBackwards) const;
     bool waitsForBeat();
 
+    bool m_isEnabled = true;
     int m_frameCount = 0;
     float m_bpm = DefaultBpm;
     float m_fps = DefaultFps;
