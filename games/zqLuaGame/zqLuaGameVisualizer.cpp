@@ -54,9 +54,9 @@ void zqLuaGameVisualizer::load()
         m_lua.reset();
 
     const Lock lock(this);
-    m_isLoaded = true;
     for (const std::string& event : std::exchange(m_untold, {}))
         callLuaFunction(event);
+    m_isLoaded = true; // last: who sees it may call the script at once
 }
 
 void zqLuaGameVisualizer::tell(const std::string& event)
