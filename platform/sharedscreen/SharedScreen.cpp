@@ -88,7 +88,7 @@ bool SharedScreen::makeRoom(size_t bytes)
     const auto error = take(xcb_request_check(
         m_connection->server, xcb_shm_attach_checked(m_connection->server, segment, uint32_t(id), 0)));
     shmctl(id, IPC_RMID, nullptr); // lives on until both sides have left it
-    if (memory == reinterpret_cast<void*>(-1))
+    if (reinterpret_cast<intptr_t>(memory) == -1)
         return false;
     if (error) {
         shmdt(memory);
