@@ -14,15 +14,9 @@ zqTraceManager::zqTraceManager(zqVisualizationTask* task, QObject* parent)
     updateTraceAvailableState(task->getBaseVisualizer());
     connect(task, &zqVisualizationTask::baseVisualizerChanged, this, &zqTraceManager::updateTraceAvailableState);
 
-    connect(this, &zqTraceManager::isTraceChanged, this, [this](bool trace) {
-        zqTraceSupport* drawing = shownDrawing();
-        if (!drawing)
-            return;
-        drawing->set_isTrace(trace);
-        if (trace) {
-            drawing->updateTraceDuration(get_traceDuration());
-            drawing->updateTraceFade(get_traceFade());
-        }
+    connect(this, &zqTraceManager::isTraceChanged, this, [this] {
+        if (zqTraceSupport* drawing = shownDrawing())
+            setTrace(*drawing);
     });
     connect(this, &zqTraceManager::traceDurationChanged, this, [this](int seconds) {
         if (zqTraceSupport* drawing = shownDrawing())
@@ -44,5 +38,15 @@ void zqTraceManager::updateTraceAvailableState(zqVisualizer* visualizer)
     auto* drawing = dynamic_cast<zqTraceSupport*>(visualizer);
     update_isTraceAvailable(drawing != nullptr);
     if (drawing)
-        drawing->set_isTrace(get_isTrace());
+        setTrace(*drawing);
+}
+
+/// Begins a new trace, if one is wanted.
+void zqTraceManager::setTrace(zqTraceSupport& drawing) const
+{
+    drawing.set_isTrace(get_isTrace());
+    if (get_isTrace()) {
+        drawing.updateTraceDuration(get_traceDuration());
+        drawing.updateTraceFade(get_traceFade());
+    }
 }

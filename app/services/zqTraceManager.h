@@ -23,6 +23,7 @@ public slots:
 
 private:
     zqTraceSupport* shownDrawing() const;
+    void setTrace(zqTraceSupport& drawing) const;
 
     zqVisualizationTask* m_task;
 };

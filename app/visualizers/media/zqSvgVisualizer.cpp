@@ -42,6 +42,8 @@ void zqSvgVisualizer::show(Drawing drawing)
 {
     const QMutexLocker lock(&m_mutex);
     std::swap(m_drawing, drawing);
+    m_drawing.tracer->updateTraceDuration(m_traceSeconds);
+    m_drawing.tracer->updateTraceFade(m_traceFade);
     m_isCut = m_drawing.isCut;
     m_isBeamSet = false;
     m_isLoaded = true;
@@ -151,13 +153,19 @@ bool zqSvgVisualizer::set_isTrace(const bool& isTrace)
 void zqSvgVisualizer::updateTraceDuration(int seconds)
 {
     const QMutexLocker lock(&m_mutex);
-    if (m_isTrace && m_drawing.tracer)
+    if (!m_isTrace)
+        return;
+    m_traceSeconds = seconds;
+    if (m_drawing.tracer)
         m_drawing.tracer->updateTraceDuration(seconds);
 }
 
 void zqSvgVisualizer::updateTraceFade(int seconds)
 {
     const QMutexLocker lock(&m_mutex);
-    if (m_isTrace && m_drawing.tracer)
+    if (!m_isTrace)
+        return;
+    m_traceFade = seconds;
+    if (m_drawing.tracer)
         m_drawing.tracer->updateTraceFade(seconds);
 }

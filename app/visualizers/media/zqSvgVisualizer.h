@@ -72,6 +72,8 @@ private:
     std::atomic<bool> m_isBeamSet{false}; ///< for this drawing, since the start
     QDateTime m_loadedTime; ///< of the file as it was loaded
     const QString m_filePath;
-    Drawing m_drawing; ///< guarded by the mutex
+    Drawing m_drawing; ///< guarded by the mutex, as the trace's times
+    int m_traceSeconds = 5; ///< kept for a drawing that is still being read
+    int m_traceFade = -1; ///< seconds
     zqJobAside m_loading; ///< the last member, so that it ends first
 };

@@ -42,6 +42,7 @@ TEST(Trace, ReachesTheDrawingOnShow)
     Drawing second;
     task.setVisualizer(&second, 0);
     EXPECT_TRUE(second.isTrace);
+    EXPECT_EQ(second.duration, 9);
     EXPECT_FALSE(trace.set_traceDuration(0));
     EXPECT_FALSE(trace.set_traceFade(31));
     EXPECT_TRUE(trace.set_traceFade(3));
