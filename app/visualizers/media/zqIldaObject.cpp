@@ -18,6 +18,7 @@
 static constexpr double DefaultFrameMs = 50;
 static constexpr int MusicWatchMs = 16;
 static constexpr size_t LongShowPoints = 500000;
+static constexpr size_t PiecePoints = 300000; ///< 5 MB
 
 zqIldaObject::zqIldaObject(const QString& filePath, QObject* parent)
     : QObject(parent)
@@ -50,6 +51,17 @@ zqIldaObject::Frames zqIldaObject::loadFrameList(const QString& path)
     return strokes;
 }
 
+/// The allocator lets no thread in while it returns memory to the system, the window's neither: piece by piece, nobody
+/// waits for long.
+static void giveBack(std::vector<std::vector<OLPoint>>& frames)
+{
+    while (!frames.empty()) {
+        for (size_t points = 0; points < PiecePoints && !frames.empty(); frames.pop_back())
+            points += frames.back().size();
+        malloc_trim(0);
+    }
+}
+
 /// A long show is hundreds of megabytes. To free them takes its time, and the allocator would keep that much for every
 /// thread that once read one.
 void zqIldaObject::discard(Frames frames)
@@ -57,12 +69,9 @@ void zqIldaObject::discard(Frames frames)
     size_t points = 0;
     for (const auto& frame : frames)
         points += frame.size();
-    if (points < LongShowPoints)
-        return;
-    QThreadPool::globalInstance()->start([discarded = std::make_shared<Frames>(std::move(frames))] {
-        *discarded = Frames();
-        malloc_trim(0);
-    });
+    if (points >= LongShowPoints)
+        QThreadPool::globalInstance()->start(
+            [discarded = std::make_shared<Frames>(std::move(frames))] { giveBack(*discarded); });
 }
 
 void zqIldaObject::load()
