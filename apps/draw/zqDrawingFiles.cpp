@@ -6,6 +6,7 @@
 #include "zqNotificationManager.h"
 #include "zqTools.h"
 
+#include <QCoreApplication>
 #include <QDateTime>
 #include <QDebug>
 #include <QDir>
@@ -123,6 +124,8 @@ void zqDrawingFiles::writeLast()
 void zqDrawingFiles::sync()
 {
     m_worker.waitForDone();
+    // Who draws and leaves at once hasn't heard yet that the last drawing was read.
+    QCoreApplication::sendPostedEvents(this, QEvent::MetaCall);
     if (!m_isLastRead || (!m_gathering.isActive() && !m_hasFailed))
         return;
     m_gathering.stop();

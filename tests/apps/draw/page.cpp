@@ -41,6 +41,11 @@ struct DrawPage : testing::Test
 
     zqDrawCanvas& canvas() const { return *page->canvas(); }
     const std::vector<zqProjectionLayer>& layers() const { return canvas().drawing().layers; }
+    /// Waits for them: the last drawing is read aside.
+    bool hasLayers(int count) const
+    {
+        return QTest::qWaitFor([&] { return canvas().get_itemCount() == count; }, 5000);
+    }
     size_t pointsOf(size_t layer) const { return layers().at(layer).polylines.at(0).size(); }
 
     void drag(float fromX, float fromY, float toX, float toY) const
@@ -174,12 +179,22 @@ TEST_F(DrawPage, ComesBackAfterARestart)
     click(0.2f, 0.2f);
     click(0.8f, 0.2f);
     restart();
-    ASSERT_EQ(canvas().get_itemCount(), 2) << "the unfinished line, too";
+    ASSERT_TRUE(hasLayers(2)) << "the unfinished line, too";
     EXPECT_EQ(layers()[0].flashingStyle, zqProjectionLayer::Glow);
     canvas().undo();
     canvas().undo();
     restart();
     EXPECT_EQ(canvas().get_itemCount(), 0);
+}
+
+TEST_F(DrawPage, KeepsWhatIsDrawnBeforeTheLastDrawingIsThere)
+{
+    drag(0.1f, 0.1f, 0.9f, 0.9f);
+    page = nullptr;
+    page = std::make_unique<zqDrawApp>(nullptr);
+    drag(0.1f, 0.9f, 0.9f, 0.1f);
+    restart();
+    EXPECT_TRUE(hasLayers(2));
 }
 
 TEST_F(DrawPage, OutlivesACrash)
