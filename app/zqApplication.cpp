@@ -26,14 +26,14 @@
 #include <unistd.h>
 
 /// Freed memory goes back to the system. By itself the C library learns from every large picture to keep that much: in
-/// the end 50 MB for each thread that ever worked on one. Up to the size of the preview's pictures, which come and go
-/// with every frame, it stays where it is. The threads share four heaps: most of the forty would have one of their own,
-/// and keep there twice as much as the whole program uses. With two, the window waited while a page's pictures were
-/// drawn.
+/// the end 50 MB for each thread that ever worked on one. So a large piece, as of a page's pictures, always lies by
+/// itself and goes back at once; whoever needs one in every frame keeps it. The threads share four heaps: most of the
+/// forty would have one of their own, and keep there twice as much as the whole program uses. With two, the window
+/// waited while a page's pictures were drawn.
 static void returnFreedMemory()
 {
     mallopt(M_ARENA_MAX, 4);
-    mallopt(M_MMAP_THRESHOLD, 8 << 20);
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
     mallopt(M_TRIM_THRESHOLD, 16 << 20);
 }
 

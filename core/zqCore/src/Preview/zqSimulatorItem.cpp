@@ -89,7 +89,7 @@ bool zqSimulatorItem::isShown() const
 
 void zqSimulatorItem::refresh()
 {
-    if (m_isPainting || !isShown())
+    if (m_isPainting || m_isNew || !isShown())
         return;
     const float age = m_engine->latest(m_points, unsigned(zqLightPainter::Seconds * zqLightPainter::PointRate));
     m_age = std::max(0.0f, age - LongestDelay);
@@ -167,6 +167,7 @@ void zqSimulatorItem::paint()
 void zqSimulatorItem::takePicture(const QImage& picture, bool isGlowing)
 {
     m_picture = picture;
+    m_isNew = true;
     m_isGlowing = isGlowing;
     m_isPainting = false;
     update();
@@ -190,6 +191,7 @@ void zqSimulatorItem::showPicture(QSGImageNode* node) const
 QSGNode* zqSimulatorItem::updatePaintNode(QSGNode* old, UpdatePaintNodeData*)
 {
     auto* node = static_cast<QSGImageNode*>(old);
+    m_isNew = false;
     if (m_picture.isNull()) {
         delete node;
         return nullptr;

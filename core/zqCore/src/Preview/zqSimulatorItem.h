@@ -75,6 +75,7 @@ private:
     QColor m_backgroundColor{5, 5, 8};
     QColor m_gridColor{38, 42, 52};
     QImage m_picture; ///< the latest one
+    bool m_isNew = false; ///< the window has yet to take it over; the next one takes the place of the one before
     bool m_isGlowing = false; ///< it has light that will fade
     bool m_isPainting = false; ///< from the order of a picture until it is there
 
