@@ -1,6 +1,7 @@
 #include "zqJewelsVisualizer.h"
 
 #include "zqColorUtil.h"
+#include "zqGameCamera.h"
 #include "zqRing.h"
 
 using Board = zqJewelsBoard;
@@ -14,7 +15,10 @@ static constexpr zqTiles Tiles{{-0.3f, -0.6f}, {Tile, Tile}};
 static constexpr unsigned Colors[] = {0, 0xFF0000, 0x00FF00, 0x0000FF, 0xFFFF00};
 static constexpr unsigned FootColors[] = {0, 0xFF2900, 0x00FF4C, 0x3D00FF, 0xFFB34C};
 static constexpr float Radius = 0.04f;
-static constexpr float CaptionHeight = 0.85f; ///< above the board
+static constexpr int RingPoints = 18;
+static constexpr zqVec2 ViewCentre{0, -0.1f}; ///< the board, larger than life, with the captions above it
+static constexpr float Zoom = 1.6f;
+static constexpr float CaptionHeight = 0.85f;
 
 zqJewelsVisualizer::zqJewelsVisualizer()
     : zqArcadeEngine(tr("REZAVEDAR"), 0.015f, 1)
@@ -180,10 +184,12 @@ void zqJewelsVisualizer::drawField(float seconds)
     m_seconds += seconds;
     if (m_match.board.at({}).kind == 0 && m_match.stage == Choosing)
         return; // before the first level
+    const zqGameCamera camera(m_renderer, ViewCentre, Zoom);
     drawJewels();
     m_images.image("playerIndicator").draw(m_renderer, {Tiles.place(m_match.cursor)});
     if (m_match.selected != Nowhere)
         m_images.image("selectedJewelIndicator").draw(m_renderer, {Tiles.place(m_match.selected)});
+    drawEffects();
 }
 
 void zqJewelsVisualizer::drawJewels()
@@ -192,16 +198,17 @@ void zqJewelsVisualizer::drawJewels()
         for (int x = 0; x < Board::Size; ++x) {
             const zqCell cell{x, y};
             const Board::Jewel jewel = m_match.board.at(cell);
+            if (jewel.kind == 0)
+                continue;
             const zqVec2 place = placeOf(cell);
             const unsigned color = m_match.wave.paint(cell, Colors[jewel.kind]);
-            if (jewel.kind == 0 || place.y > 1)
-                continue;
             if (jewel.isFire)
                 drawFire(place, color);
             else if (jewel.isStar)
                 m_images.image("star").draw(m_renderer, {place}, color);
             else
-                drawRing(m_renderer, place, Radius, color, m_match.wave.paint(cell, FootColors[jewel.kind]));
+                drawRing(
+                    m_renderer, place, Radius, color, m_match.wave.paint(cell, FootColors[jewel.kind]), RingPoints);
         }
     }
 }

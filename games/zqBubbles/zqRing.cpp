@@ -6,12 +6,11 @@
 
 #include <cmath>
 
-void drawRing(zqRendererOpenlase* renderer, const zqVec2& centre, float radius, unsigned top, unsigned foot)
+void drawRing(zqRendererOpenlase* renderer, const zqVec2& centre, float radius, unsigned top, unsigned foot, int points)
 {
-    constexpr int Points = 12;
     renderer->begin(OL_POINTS);
-    for (int i = 0; i <= Points; ++i) {
-        const float angle = zqMaths::TwoPi * float(i) / Points;
+    for (int i = 0; i <= points; ++i) {
+        const float angle = zqMaths::TwoPi * float(i) / float(points);
         const float height = std::sin(angle);
         renderer->vertex(centre.x + radius * std::cos(angle), centre.y + radius * height,
             zqColorUtil::mix(foot, top, 0.5f + 0.5f * height));
