@@ -14,7 +14,6 @@ pkg_check_modules(RTMIDI REQUIRED IMPORTED_TARGET rtmidi)
 pkg_check_modules(FLUIDSYNTH REQUIRED IMPORTED_TARGET fluidsynth)
 # The build for C++: a script's error unwinds the native calls that it passes.
 pkg_check_modules(LUA REQUIRED IMPORTED_TARGET lua5.3-c++)
-find_package(QuaZip-Qt5 REQUIRED)
 find_package(ZLIB REQUIRED)
 # A game with falling bodies USES box2d::box2d.
 find_package(box2d 2.4 REQUIRED)

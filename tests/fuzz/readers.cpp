@@ -2,12 +2,8 @@
 #include "framekit.h"
 #include "zqAnimationFile.h"
 #include "zqSvgReader.h"
-#include "zqZipExtractor.h"
 
-#include <QDir>
-#include <QFile>
 #include <QGuiApplication>
-#include <QTemporaryDir>
 
 /// One function for each reader; the build chooses which one a fuzzer calls.
 namespace readers {
@@ -42,18 +38,6 @@ void cipher(const QByteArray& bytes)
 void svg(const QByteArray& bytes)
 {
     zqSvgReader::read(bytes);
-}
-
-void zip(const QByteArray& bytes)
-{
-    static const QTemporaryDir dir("/dev/shm/fuzz-XXXXXX");
-    QFile file(dir.filePath("a.zip"));
-    if (!file.open(QIODevice::WriteOnly))
-        abort();
-    file.write(bytes);
-    file.close();
-    zqZipExtractor::extract(file.fileName(), dir.filePath("out"), 1 << 20);
-    QDir(dir.filePath("out")).removeRecursively();
 }
 } // namespace readers
 

@@ -1,5 +1,4 @@
 #include "zqDiscr.h"
-#include "zqList.h"
 #include "zqSelector.h"
 
 #include <gtest/gtest.h>
@@ -60,22 +59,4 @@ TEST(Selector, NeverStaysOnTheSameCellOfAGrid)
     selector.process2D(0.3f, 0.99f, 4, 0.9f, 0.2f, 0.5f, 0.8f, 0.25f);
     EXPECT_EQ(selector.target, 7);
     EXPECT_EQ(selector.previous, 8);
-}
-
-TEST(List, WalksOverItsPointers)
-{
-    int a, b;
-    zqList list;
-    list.add(&a);
-    list.add(&b);
-    list.add(&list);
-    EXPECT_EQ(list.length(), 4);
-    list.begin();
-    EXPECT_EQ(list.moveNext(), &a);
-    list.removeByValue(&a);
-    EXPECT_EQ(list.moveNext(), &b);
-    EXPECT_TRUE(list.containsObject(&a));
-    list.removeAll();
-    EXPECT_FALSE(list.isNext());
-    EXPECT_EQ(list.moveNext(), nullptr);
 }

@@ -4,7 +4,7 @@
 
 #include <aubio/aubio.h>
 
-/// What the detectors use of the library that hears onsets, beats and pitches.
+/// What the tempo tracker uses of the library that hears beats.
 struct Aubio : LateLibrary
 {
     /// Loads it with the first call.
@@ -13,17 +13,6 @@ struct Aubio : LateLibrary
         static const Aubio aubio;
         return aubio;
     }
-
-    LATE_FUNCTION(new_aubio_onset);
-    LATE_FUNCTION(del_aubio_onset);
-    LATE_FUNCTION(aubio_onset_do);
-    LATE_FUNCTION(aubio_onset_set_minioi_s);
-    LATE_FUNCTION(aubio_onset_set_threshold);
-
-    LATE_FUNCTION(new_aubio_pitch);
-    LATE_FUNCTION(del_aubio_pitch);
-    LATE_FUNCTION(aubio_pitch_do);
-    LATE_FUNCTION(aubio_pitch_get_confidence);
 
     LATE_FUNCTION(new_aubio_tempo);
     LATE_FUNCTION(del_aubio_tempo);
