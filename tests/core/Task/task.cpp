@@ -8,6 +8,7 @@
 #include "zqStartupLogo.h"
 #include "zqVisualizationTask.h"
 
+#include <QDir>
 #include <QSignalSpy>
 
 #include <cmath>
@@ -206,12 +207,17 @@ TEST_F(VisualizationTask, FeedsTheMusicFromTheChosenSource)
     EXPECT_EQ(heard, 0);
     EXPECT_GT(music.realSoundLevel(), 0);
 
-    // The music manager listens to the file alone; the visualizer hears what comes.
+    // The music manager listens to the file alone, and to what comes while none can be read.
     task.setSoundSource(zqVisualizationTask::MusicFile);
+    decoder.start(QDir::cleanPath(TEST_DATA_DIR "/../../../platform/audiofile/data/tone.mp3"));
     music.setRealSoundLevel(-1);
     task.onUpdateAudio(tone());
     EXPECT_EQ(music.realSoundLevel(), -1);
     task.onUpdateDecoderAudio(tone());
+    EXPECT_GE(music.realSoundLevel(), 0);
+    decoder.start("/no/such/file.mp3");
+    music.setRealSoundLevel(-1);
+    task.onUpdateAudio(tone());
     EXPECT_GE(music.realSoundLevel(), 0);
 
     task.stop();

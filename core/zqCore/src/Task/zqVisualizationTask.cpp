@@ -216,16 +216,15 @@ void zqVisualizationTask::onUpdateAudio(const AudioBlock& block)
     if (!m_liveData)
         return;
     const bool isFilePlaying = m_decoder->isActive();
-    const bool isHeardByMusic = m_soundSource == LiveInput;
-    if (isHeardByMusic || !isFilePlaying) {
+    // A file that can't be decoded leaves the music to the live input: it must not stand still.
+    const bool isHeardByMusic = m_soundSource == LiveInput || !isFilePlaying;
+    if (isHeardByMusic) {
         m_liveData->Update(block);
         const int level = m_liveData->GetSoundLevel();
         if (level < m_soundLevelGate)
             m_liveData->Update(AudioBlock::EMPTY_AUDIO_BLOCK);
-        if (isHeardByMusic) {
-            m_music->setRealSoundLevel(level);
-            m_music->updateWith(m_liveData, AudioBlock::Seconds);
-        }
+        m_music->setRealSoundLevel(level);
+        m_music->updateWith(m_liveData, AudioBlock::Seconds);
     }
     zqVisualizer* visualizer = drawnVisualizer();
     if (visualizer && !isFilePlaying)
