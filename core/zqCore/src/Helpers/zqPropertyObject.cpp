@@ -3,20 +3,19 @@
 #include <QDebug>
 #include <QMetaProperty>
 
-static QMetaProperty find(const QObject* object, const QByteArray& name)
-{
-    const QMetaObject* meta = object->metaObject();
-    return meta->property(meta->indexOfProperty(name.constData()));
-}
-
 zqPropertyObject::zqPropertyObject(QObject* parent)
     : QObject(parent)
 {
 }
 
+QMetaProperty zqPropertyObject::findProperty(const QByteArray& name) const
+{
+    return metaObject()->property(metaObject()->indexOfProperty(name.constData()));
+}
+
 bool zqPropertyObject::setProperty(QByteArray name, QVariant value)
 {
-    const QMetaProperty found = find(this, name);
+    const QMetaProperty found = findProperty(name);
     if (found.isWritable())
         return found.write(this, value);
     qWarning() << "setProperty" << (found.isValid() ? "Property is not writable!" : "Invalid property!") << name
@@ -26,7 +25,7 @@ bool zqPropertyObject::setProperty(QByteArray name, QVariant value)
 
 QVariant zqPropertyObject::property(QByteArray name) const
 {
-    const QMetaProperty found = find(this, name);
+    const QMetaProperty found = findProperty(name);
     if (found.isValid())
         return found.read(this);
     qWarning() << "property"
@@ -36,6 +35,6 @@ QVariant zqPropertyObject::property(QByteArray name) const
 
 bool zqPropertyObject::isRealProperty(QByteArray name) const
 {
-    const int type = find(this, name).userType();
+    const int type = findProperty(name).userType();
     return type == QMetaType::Double || type == QMetaType::Float;
 }

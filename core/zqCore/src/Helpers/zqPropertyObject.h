@@ -4,6 +4,8 @@
 #include <QObject>
 #include <QVariant>
 
+class QMetaProperty;
+
 /// An object whose properties are set and read by name: base of pages, settings and all that a slider binds to.
 class zqPropertyObject : public QObject
 {
@@ -18,4 +20,8 @@ public slots:
     QVariant property(QByteArray name) const;
     /// Whether the property exists and is a double or float.
     bool isRealProperty(QByteArray name) const;
+
+protected:
+    /// Invalid when there is none.
+    QMetaProperty findProperty(const QByteArray& name) const;
 };

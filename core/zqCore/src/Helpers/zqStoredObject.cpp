@@ -4,25 +4,19 @@
 
 #include <algorithm>
 
-static QMetaProperty find(const QObject* object, const QByteArray& name)
-{
-    const QMetaObject* meta = object->metaObject();
-    return meta->property(meta->indexOfProperty(name));
-}
-
 /// By the property's own limits, `min_` and `max_` before its name. A non-number lies in no range.
-static bool isInRange(const QObject* object, const QMetaProperty& property, const QVariant& value)
+bool zqStoredObject::isInRange(const QMetaProperty& property, const QVariant& value) const
 {
-    const QMetaProperty min = find(object, QByteArray("min_") + property.name());
-    const QMetaProperty max = find(object, QByteArray("max_") + property.name());
+    const QMetaProperty min = findProperty(QByteArray("min_") + property.name());
+    const QMetaProperty max = findProperty(QByteArray("max_") + property.name());
     const double number = value.toDouble();
-    return !min.isValid() || (number >= min.read(object).toDouble() && number <= max.read(object).toDouble());
+    return !min.isValid() || (number >= min.read(this).toDouble() && number <= max.read(this).toDouble());
 }
 
 void zqStoredObject::store(const char* property, const QString& key, const QVariant& standard,
     std::function<void()> apply, const QVariant& fallback)
 {
-    const QMetaProperty found = find(this, property);
+    const QMetaProperty found = findProperty(property);
     Q_ASSERT(found.isWritable() && found.hasNotifySignal());
     m_stored.push_back({found, key, standard, std::move(apply), fallback});
     const int slot = staticMetaObject.indexOfSlot("onStoredChanged()");
@@ -52,7 +46,7 @@ QVariant zqStoredObject::restoredValue(const Stored& stored, bool isReset) const
         return stored.property.read(this);
     QVariant value = isKept ? settings->value(stored.key) : stored.standard;
     value.convert(stored.property.userType());
-    if (isInRange(this, stored.property, value))
+    if (isInRange(stored.property, value))
         return value;
     return stored.fallback.isValid() ? stored.fallback : stored.property.read(this);
 }

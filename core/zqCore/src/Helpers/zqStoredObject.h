@@ -40,6 +40,7 @@ private:
         std::function<void()> apply;
         QVariant fallback;
     };
+    bool isInRange(const QMetaProperty& property, const QVariant& value) const;
     QVariant restoredValue(const Stored& stored, bool isReset) const;
 
     std::vector<Stored> m_stored;
