@@ -12,6 +12,12 @@ constexpr zqMidiNote release(unsigned char note)
     return {note, 0, false, -1};
 }
 
+void play(zqMidiManager& manager, std::initializer_list<zqMidiNote> notes)
+{
+    for (const zqMidiNote& note : notes)
+        manager.addEvent(note);
+}
+
 std::vector<zqMidiNoteRecord> playedOn(zqMidiManager& manager)
 {
     std::vector<zqMidiNoteRecord> notes;
@@ -23,7 +29,7 @@ std::vector<zqMidiNoteRecord> playedOn(zqMidiManager& manager)
 TEST(zqMidiManager, recordsWhatIsHeldAndWhatWasReleased)
 {
     zqMidiManager manager;
-    manager.addEvents({press(60), press(64), release(60), release(99)});
+    play(manager, {press(60), press(64), release(60), release(99)});
 
     const auto notes = playedOn(manager);
     ASSERT_EQ(notes.size(), 2u);
@@ -40,7 +46,7 @@ TEST(zqMidiManager, recordsWhatIsHeldAndWhatWasReleased)
 TEST(zqMidiManager, aSecondPressEndsTheFirst)
 {
     zqMidiManager manager;
-    manager.addEvents({press(60), press(60)});
+    play(manager, {press(60), press(60)});
     const auto notes = playedOn(manager);
     ASSERT_EQ(notes.size(), 2u);
     EXPECT_TRUE(notes[0].held);

@@ -116,13 +116,11 @@ TEST(MusicManager, TellsSilenceFromMusic)
     const zqMusicManager& manager = listener.manager;
     listener.play(5);
     EXPECT_FALSE(manager.isSilent());
-    EXPECT_EQ(manager.isSilent2float(), 0);
     EXPECT_GT(manager.soundLevel(), 20);
 
     const float volume = std::exchange(listener.music.volume, 0.0f);
     listener.play(4);
     EXPECT_TRUE(manager.isSilent());
-    EXPECT_EQ(manager.isSilent2float(), 1);
     EXPECT_EQ(manager.soundLevel(), 0);
     EXPECT_EQ(manager.m_hybridAnima->level, 0);
     EXPECT_EQ(manager.m_tempoAc40->confidence, 0);
@@ -140,10 +138,9 @@ TEST(MusicManager, EveryValueStaysInItsRangeWhateverComes)
         for (int i = 0; i < 300; ++i) {
             listener.play(1.0f / 60);
             const zqMusicManager& manager = listener.manager;
-            for (const float value :
-                {manager.m_hybridPulse, manager.m_hybridSpectral, manager.m_hybridWarm, manager.m_hybridFresh,
-                    manager.m_hybridAnima->level, manager.bass(), manager.mids() / 2, manager.high() / 3,
-                    manager.isSilent2float(), manager.m_musicReactor1->output, manager.m_tempoAc20->beatPulse})
+            for (const float value : {manager.m_hybridPulse, manager.m_hybridSpectral, manager.m_hybridWarm,
+                     manager.m_hybridFresh, manager.m_hybridAnima->level, manager.bass(), manager.mids() / 2,
+                     manager.high() / 3, manager.m_musicReactor1->output, manager.m_tempoAc20->beatPulse})
                 ASSERT_TRUE(value >= 0 && value <= 1) << value << " at volume " << volume;
         }
     }

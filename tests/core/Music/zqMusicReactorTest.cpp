@@ -83,10 +83,7 @@ TEST(MusicReactor, EachAlgorithmGivesItsOwnStage)
         float params[zqMusicReactor::ParameterCount] = {algorithm, 0, 0.2f, 0, 0.2f, 0.5f, 0, 0.2f, 0.8f, 0.1f, 0.4f, 0,
             0.5f, 0.3f, 0.6f, 1.7f, 0.2f, 1, 0.5f, -0.2f};
         zqMusicReactor reactor;
-        EXPECT_TRUE(reactor.silent);
         reactor.setParams(params);
-        EXPECT_EQ(reactor.parameters()[15], 1);
-        EXPECT_EQ(reactor.parameters()[19], 0);
 
         SyntheticMusic music;
         zqSoundData data;
@@ -96,7 +93,6 @@ TEST(MusicReactor, EachAlgorithmGivesItsOwnStage)
             data.Update(music.next());
             const float output = reactor.process(&data);
             ASSERT_EQ(output, stage(reactor, algorithm));
-            ASSERT_EQ(reactor.silent, output <= 0.125f);
             least = std::min(least, output);
             most = std::max(most, output);
         }
@@ -114,12 +110,13 @@ TEST(PresetSignal, TurnsAndSpinsWithTheBeatOfItsOwnSignal)
     int turns = 0;
     bool spun = false;
     for (int i = 0; i < 1800; ++i) {
+        const float walkedTo = preset.walkerOutput;
         preset.processSignal(i % 36 == 0 ? 1 : 0.02f);
         spun |= preset.spinPosition > 0.5f;
         if (i < 600)
             continue;
         turned += preset.beatTracker.bestbpm();
-        turns += preset.walkerWrapped;
+        turns += preset.walkerOutput < walkedTo - 0.5f;
     }
     const float beats = 1 / (preset.beatTracker.bestbpm() * 36);
     EXPECT_NEAR(beats, std::round(beats), 0.01f) << "the period holds whole beats";

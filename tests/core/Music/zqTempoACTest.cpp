@@ -62,13 +62,13 @@ TEST(Spectrogram, FindsLikenessOnlyWhereThereIsSound)
     zqSpectrogram spectrogram;
     spectrogram.addFrame(flatFrame(0));
     spectrogram.calculateS();
-    EXPECT_EQ(spectrogram.getS(1), 0);
+    EXPECT_EQ(spectrogram.similarity()[1], 0);
 
     for (const float energy : {0.5f, 0.1f, 0.5f})
         spectrogram.addFrame(flatFrame(energy));
     spectrogram.calculateS();
-    EXPECT_FLOAT_EQ(spectrogram.getS(2), 1);
-    EXPECT_LT(spectrogram.getS(1), 0.8f);
+    EXPECT_FLOAT_EQ(spectrogram.similarity()[2], 1);
+    EXPECT_LT(spectrogram.similarity()[1], 0.8f);
 }
 
 TEST(Spectrogram, DenoisingTakesAwayWhatNeverStops)

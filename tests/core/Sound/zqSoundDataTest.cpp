@@ -36,10 +36,8 @@ TEST(SoundData, ATonePeaksInItsBinOfThirtyHertz)
     zqSoundData data;
     data.Update(sine(1470, 0.2f));
     const float gain = data.volumePowerPost() / data.volumePowerPre();
-    EXPECT_NEAR(data.GetFFTValueForFrequency(1470) / gain, 0.1f, 1e-3);
-    EXPECT_NEAR(data.GetFFTValueForFrequency(1500), 0, 1e-3);
-    EXPECT_EQ(data.GetFFTValueForFrequency(22050), 0);
-    EXPECT_EQ(data.GetFFTValueForFrequency(-1), 0);
+    EXPECT_NEAR(data.binValue(49) / gain, 0.1f, 1e-3);
+    EXPECT_NEAR(data.binValue(50), 0, 1e-3);
     EXPECT_NEAR(data.GetWaveformL(7), data.GetWaveformBufferL()[7] * gain / 8, 1e-5);
 
     std::vector<float> spectrum(735);
@@ -105,18 +103,4 @@ TEST(Fft, RefusesBuffersOfAnotherSize)
     EXPECT_FALSE(fft.GetScalar(zqAudioBuffer<float>(32), out));
     EXPECT_EQ(out.front(), 7);
     EXPECT_TRUE(fft.GetScalar(zqAudioBuffer<float>(64), out));
-}
-
-TEST(Fft, RealTransformGivesTheLowerHalfScaled)
-{
-    constexpr int Size = 64;
-    zqAudioBuffer<float> in(Size);
-    for (int i = 0; i < Size; ++i)
-        in.left[i] = in.right[i] = std::sin(i * 0.7f) + 0.3f;
-    zqBuffer<float> whole(Size);
-    zqBuffer<float> half(Size / 2 + 1);
-    ASSERT_TRUE(ZQFFT(Size).GetScalar(in, whole));
-    ASSERT_TRUE(ZQFFTr(Size).GetScalar(in, half));
-    for (int i = 0; i <= Size / 2; ++i)
-        EXPECT_NEAR(half[i] * half.size(), whole[i], 1e-3) << i;
 }

@@ -14,16 +14,9 @@ namespace {
 const zqSoundDeviceInfo Stub(zqSoundDeviceInfo::Stub, "Stub");
 const zqSoundDeviceInfo Gone(zqSoundDeviceInfo::AudioInput, "No such microphone");
 
-QStringList s_activated;
-
 class DeviceManager : public testing::Test
 {
 protected:
-    void SetUp() override
-    {
-        s_activated.clear();
-        manager.setActivateCallbackFunc([](const zqSoundDeviceInfo& info) { s_activated << info.name(); });
-    }
     zqSoundDeviceManager manager;
 };
 } // namespace
@@ -61,7 +54,6 @@ TEST_F(DeviceManager, goesOnWithTheOldInputWhenTheNewOneFails)
     manager.setDeviceInfo(Gone);
 
     EXPECT_EQ(manager.getDeviceInfo(), Stub);
-    EXPECT_EQ(s_activated, (QStringList{"Stub", "Stub"}));
     ASSERT_EQ(errors.size(), 1);
     EXPECT_EQ(errors[0][0].toString(), "Error, can't open: No such microphone");
     QSignalSpy blocks(manager.analyzer(), &zqSoundAnalyzer::audioBlockUpdated);
@@ -69,7 +61,6 @@ TEST_F(DeviceManager, goesOnWithTheOldInputWhenTheNewOneFails)
 
     manager.setDeviceInfo({});
     EXPECT_EQ(manager.getDeviceInfo(), zqSoundDeviceInfo());
-    EXPECT_EQ(s_activated.size(), 3);
 }
 
 TEST(zqSoundDeviceInfo, comesBackFromTheSettingsFile)

@@ -62,9 +62,3 @@ void zqMidiManager::addEvent(const zqMidiNote& note)
     }
     emit eventAdded(note);
 }
-
-void zqMidiManager::addEvents(const QList<zqMidiNote>& notes)
-{
-    for (const zqMidiNote& note : notes)
-        addEvent(note);
-}

@@ -38,7 +38,6 @@ public:
 
 public slots:
     void addEvent(const zqMidiNote& note);
-    void addEvents(const QList<zqMidiNote>& notes);
 
 signals:
     void eventAdded(const zqMidiNote& note);

@@ -18,9 +18,8 @@ void zqAudioBasic::process(const zqSoundData* soundData)
     levelR = normalise(m_peaksR, soundData->GetWaveformR());
     mono = stretched((levelL + levelR) / 2);
 
-    for (std::vector<float>* bands : {&bands16, &bands128})
-        for (std::size_t i = 0; i < bands->size(); ++i)
-            (*bands)[i] = soundData->powerAt(i, bands->size());
+    for (std::size_t i = 0; i < bands16.size(); ++i)
+        bands16[i] = soundData->powerAt(i, bands16.size());
     soundData->GetFullFFT(fft, true, false);
 
     volumePowerPre = soundData->volumePowerPre();

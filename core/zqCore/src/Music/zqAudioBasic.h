@@ -17,7 +17,6 @@ public:
     float levelR = 0;
     float mono = 0; ///< mean of both, stretched so that a loud master moves it, too
     std::vector<float> bands16 = std::vector<float>(16); ///< powers of equal slices of the spectrum, 0 to 1
-    std::vector<float> bands128 = std::vector<float>(128);
     std::vector<float> fft = std::vector<float>(735); ///< bins of 30 Hz by the loudest of the block, 0 to 1
     float volumePowerPre = 0; ///< before the gain correction
     float volumePowerPost = 0; ///< behind it

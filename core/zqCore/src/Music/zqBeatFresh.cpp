@@ -7,7 +7,6 @@
 zqBeatFresh::zqBeatFresh()
 {
     m_freshStat.decayBase = 0.85f;
-    m_zStat.decayBase = 0.00002f;
 }
 
 void zqBeatFresh::update(const zqSpectrumFrame& frame, int minAge)
@@ -17,10 +16,7 @@ void zqBeatFresh::update(const zqSpectrumFrame& frame, int minAge)
 
     freshness = distanceToPast(std::max(minAge, 0) + 1);
     m_freshStat.add(freshness);
-    freshRatio = m_freshStat.mean > 0 ? freshness / m_freshStat.mean : 0;
     freshZ = m_freshStat.zScore(freshness);
-    m_zStat.add(std::max(0.0f, freshZ / 20));
-    zSmooth = m_zStat.mean;
 }
 
 /// How far the newest profile lies from the nearest of those back to any age, averaged over the ages.

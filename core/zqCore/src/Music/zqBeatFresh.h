@@ -15,9 +15,7 @@ public:
     void update(const zqSpectrumFrame& frame, int minAge);
 
     float freshness = 0; ///< distance from the most alike earlier blocks
-    float freshRatio = 0; ///< freshness / its running mean
     float freshZ = 0; ///< freshness in deviations from its mean
-    float zSmooth = 0; ///< slow mean of what stood out
 
 private:
     float distanceToPast(int firstAge) const;
@@ -27,5 +25,4 @@ private:
 
     std::array<std::array<float, Profiles>, Bands> m_profiles{}; ///< newest first
     zqDurationalStatEstimator m_freshStat;
-    zqDurationalStatEstimator m_zStat;
 };

@@ -1,6 +1,5 @@
 #include "zqHybridAnima.h"
 
-#include "MusicFeature1.h"
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqMusicManager.h"
@@ -10,16 +9,13 @@
 #include <cmath>
 
 static constexpr int Options = 4;
-static constexpr int TwoWayShare = 6; ///< place of the two-way score among the style shares
-static constexpr float SwitchFreshness = 0.75f;
-static constexpr float HoldSeconds = 2;
 
 zqHybridAnima::zqHybridAnima()
 {
     m_confidence.decayBase = 0.15f;
 }
 
-void zqHybridAnima::process(const zqMusicManager* music, float delta)
+void zqHybridAnima::process(const zqMusicManager* music)
 {
     const float confidence = (music->m_tempoAc40->confidence + music->m_tempoAc117->confidence) / 2;
     m_confidence.add(clamp01(confidence * 1.3f - 0.3f));
@@ -29,7 +25,6 @@ void zqHybridAnima::process(const zqMusicManager* music, float delta)
     level = music->m_vantrelGate->isSilent() ? 0
                                              : zqColorUtil::lerpF(levelOf(m_selector.previous, music),
                                                  levelOf(m_selector.target, music), m_selector.progress);
-    switchAnimation(music, delta);
 }
 
 /// The first options rise with every beat, the others swing up and down over a bar.
@@ -38,17 +33,4 @@ float zqHybridAnima::levelOf(int option, const zqMusicManager* music) const
     if (option < 2)
         return clamp01(1 - music->m_tempoAc40->beatPulse);
     return clamp01(1 - std::abs(2 * music->m_tempoAc20->phase - 1));
-}
-
-void zqHybridAnima::switchAnimation(const zqMusicManager* music, float delta)
-{
-    if (m_holdBlocks-- > 0)
-        return;
-    m_holdBlocks = 0;
-    if (music->m_hybridFresh <= SwitchFreshness && music->m_tempoAc20->beatPulse < 1)
-        return;
-    m_toggle = !m_toggle;
-    const int family = music->m_musicFeature->shares[TwoWayShare] > 0.5f ? 2 * int(m_random() % 2) : 4;
-    animIndex = family + m_toggle;
-    m_holdBlocks = int(HoldSeconds / delta);
 }

@@ -1,7 +1,6 @@
 #include "zqHybridAutoColor2.h"
 
 #include "MusicFeature1.h"
-#include "zqColorUtil.h"
 #include "zqMusicManager.h"
 #include "zqTempoAC.h"
 
@@ -9,7 +8,6 @@
 
 static constexpr int Hues = 4;
 static constexpr int BandHues = 5;
-static constexpr int Saturations = 3;
 
 void zqHybridAutoColor2::process(const zqMusicManager* music)
 {
@@ -18,9 +16,4 @@ void zqHybridAutoColor2::process(const zqMusicManager* music)
     const float speed = 0.5f / std::max(1, music->m_tempoAc175->bestLag);
     hueSelector.process(shares[12], Hues, fresh, 0.45f, 0.85f, 0.97f, 0.5f * speed);
     bandSelector.process(shares[11], BandHues, fresh, 0.45f, 0.8f, 0.96f, speed);
-    saturationSelector.process(shares[6], Saturations, fresh, 0.45f, 0.75f, 0.95f, 2 * speed);
-
-    color1 = int(zqColorUtil::colorHSV(hueSelector.value * 359 / Hues, 1, 1));
-    color2 = int(zqColorUtil::colorHSV((bandSelector.value + 0.5f) * 359 / BandHues + 0.1f,
-        saturationSelector.value / 2, std::clamp(music->m_tempoAc20->bestPhase, 0.5f, 1.0f)));
 }

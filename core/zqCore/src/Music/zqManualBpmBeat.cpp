@@ -14,7 +14,7 @@ zqManualBpmBeat::zqManualBpmBeat(const zqManualBpm* manualBpm, QObject* parent)
     , m_timer(this)
 {
     m_timer.setInterval(TimerIntervalMs);
-    connect(&m_timer, &QTimer::timeout, this, &zqManualBpmBeat::updateCycleValue);
+    connect(&m_timer, &QTimer::timeout, this, [this] { advanceTo(m_clock.elapsed()); });
 }
 
 void zqManualBpmBeat::start()
@@ -28,12 +28,6 @@ void zqManualBpmBeat::stop()
 {
     m_timer.stop();
     m_clock.invalidate();
-}
-
-void zqManualBpmBeat::updateCycleValue()
-{
-    if (m_clock.isValid())
-        advanceTo(m_clock.elapsed());
 }
 
 void zqManualBpmBeat::advanceTo(qint64 elapsedMs)

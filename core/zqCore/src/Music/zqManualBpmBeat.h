@@ -21,9 +21,6 @@ public:
     /// Beats when one is due at this time, in milliseconds since the start.
     void advanceTo(qint64 elapsedMs);
 
-public Q_SLOTS:
-    void updateCycleValue();
-
 Q_SIGNALS:
     void beatDetected();
 

@@ -7,7 +7,6 @@
 #include "zqBeatGrid.h"
 #include "zqBeatWarm.h"
 #include "zqBlockHistory.h"
-#include "zqBpmBeatDetector.h"
 #include "zqClamp.h"
 #include "zqHybridAnima.h"
 #include "zqHybridAutoColor2.h"
@@ -42,7 +41,7 @@ static constexpr float PeakThreshold = 0.9f;
 /// Quiet music counts as much from its first note on: the automatic gain takes half a minute to lift it.
 static constexpr int QuietMusicLevel = 10;
 
-/// One row a reactor, in the order of `zqMusicReactor::labels`.
+/// One row a reactor, in the order of `zqMusicReactor::Parameter`.
 static constexpr float ReactorParams[5][zqMusicReactor::ParameterCount] = {
     {0.5f, 0, 0.2f, 0, 0.2f, 0.83f, 1, 0.63f, 0.2f, 0.49f, 0.4f, 0.09f, 0.98f, 0.75f, 1, 0.58f, 0.5f, 0.25f, 0.5f,
         0.25f},
@@ -84,7 +83,6 @@ struct zqMusicManager::Analysers
     zqBeatWarm beatWarm;
     zqBeatFresh beatFresh;
     zqBeatDetector beatDetector;
-    zqBpmBeatDetector bpmBeatDetector{&beatDetector};
 
     zqOwnScale mids{0.3f, 2};
     zqOwnScale high{0.4f, 3};
@@ -118,7 +116,6 @@ zqMusicManager::zqMusicManager(QObject* parent)
     , m_vantrelSpectrum(&m_own->vantrelSpectrum)
     , m_audioBasic(&m_own->audioBasic)
     , m_spectAdvanced808(&m_own->spectAdvanced808)
-    , m_spectrumFrame(m_own->spectrumFrame)
     , m_hybridPulse(m_own->pulse)
     , m_hybridSpectral(m_own->spectral)
     , m_hybridWarm(m_own->warm)
@@ -150,7 +147,7 @@ void zqMusicManager::updateWith(const std::shared_ptr<zqSoundData>& data, float 
     runTempo(data.get(), delta);
     m_own->musicFeature.update(data.get());
     combine();
-    runHybrids(delta);
+    runHybrids();
     chooseTempo();
     runBeat(delta);
     publish();
@@ -188,7 +185,7 @@ void zqMusicManager::runVantrel(const zqSoundData* data)
 void zqMusicManager::runSpectrum(const zqSoundData* data)
 {
     m_own->spectrumFrame.update(data);
-    m_own->spectrogram.addFrame(m_spectrumFrame);
+    m_own->spectrogram.addFrame(m_own->spectrumFrame);
     m_own->noisedSpectrogram.addFrame(m_own->spectrogram.getNoisedFrame(NoiseSeconds, NoiseFactor, true, false));
     m_own->spectAdvanced808.update(m_own->noisedSpectrogram.currentFrame());
     m_own->spectAdvanced303.update(m_own->noisedSpectrogram.currentFrame());
@@ -222,9 +219,9 @@ void zqMusicManager::combine()
     m_own->fresh = clamp01(std::pow(std::max(0.0f, m_own->beatFresh.freshZ) / 12, 0.41425f));
 }
 
-void zqMusicManager::runHybrids(float delta)
+void zqMusicManager::runHybrids()
 {
-    m_own->anima.process(this, delta);
+    m_own->anima.process(this);
     m_own->flash.process(this);
     m_own->autoColor2.process(this);
     m_own->colorPalette.process(this);
@@ -244,7 +241,6 @@ void zqMusicManager::runBeat(float delta)
     const bool isBeat = grid.bpm() > 0 ? grid.isBeat() : m_own->peaks.output() >= PeakThreshold;
     m_isBeat = isBeat && !m_own->silence.isSilent();
     m_own->beatDetector.process(m_own->bpmSelector.bestBpm(), m_isBeat ? 1 : 0, delta);
-    m_own->bpmBeatDetector.process(delta);
     countBeats(delta);
 }
 
@@ -269,11 +265,6 @@ void zqMusicManager::publish()
     m_music.mids = m_own->mids.scaled(m_music.mids, m_isSilent);
     m_music.high = m_own->high.scaled(m_music.high, m_isSilent);
     m_music.volume = m_own->volume.scaled(m_music.volume, m_isSilent);
-}
-
-const zqBeatGrid* zqMusicManager::beatGrid() const
-{
-    return &m_own->beatGrid;
 }
 
 const zqVantrelPeaks* zqMusicManager::peaks() const

@@ -11,7 +11,6 @@
 class MusicFeature1;
 class zqAudioBasic;
 class zqBeatDetector;
-class zqBeatGrid;
 class zqHybridAnima;
 class zqHybridAutoColor2;
 class zqHybridColorPalette;
@@ -21,7 +20,6 @@ class zqManualBpmBeat;
 class zqMusicReactor;
 class zqSoundData;
 class zqSpectAdvanced;
-struct zqSpectrumFrame;
 class zqTempoAC;
 class zqTempoTracker;
 class zqVantrelBeat;
@@ -59,11 +57,9 @@ public:
     int realSoundLevel() const { return m_realSoundLevel; }
     void setRealSoundLevel(int level) { m_realSoundLevel = level; }
 
-    /// Judged once, before the automatic gain. The others are names that content knows it by.
+    /// Judged once, before the automatic gain. The other is a name that content knows it by.
     bool isSilent() const { return m_isSilent; }
     bool isSilent2() const { return m_isSilent; }
-    bool isSilent3() const { return m_isSilent; }
-    float isSilent2float() const { return m_isSilent ? 1 : 0; }
 
     /// @name Tempo in beats a minute: the manual one when it is enabled, else the one heard times the modifier
     float bestBpm() const;
@@ -72,7 +68,6 @@ public:
 
     zqManualBpm* manualBpm() const { return m_manualBpm; }
     zqManualBpmBeat* manualBpmBeat() const { return m_manualBpmBeat; }
-    const zqBeatGrid* beatGrid() const;
     const zqVantrelPeaks* peaks() const;
     const zqTempoTracker* tempoTrackerFast() const;
     const zqTempoTracker* tempoTrackerSlow() const;
@@ -104,7 +99,6 @@ public:
     const zqVantrelSpectrum* const m_vantrelSpectrum;
     const zqAudioBasic* const m_audioBasic;
     const zqSpectAdvanced* const m_spectAdvanced808;
-    const zqSpectrumFrame& m_spectrumFrame;
 
     /// @name What several analysers say together, 0 to 1
     const float& m_hybridPulse; ///< rhythm
@@ -128,7 +122,7 @@ private:
     void runSpectrum(const zqSoundData* data);
     void runTempo(const zqSoundData* data, float delta);
     void combine();
-    void runHybrids(float delta);
+    void runHybrids();
     void chooseTempo();
     void runBeat(float delta);
     void countBeats(float delta);

@@ -10,9 +10,30 @@ class zqSoundData;
 class zqMusicReactor : public zqReactorStages
 {
 public:
-    static constexpr int ParameterCount = 20;
-    /// What each parameter is called, in order.
-    static const std::array<const char*, ParameterCount> labels;
+    enum Parameter
+    {
+        Algorithm, ///< which stage is the output: spin phase, spin, signal, walker or tracker
+        BassTreble,
+        Bandwidth,
+        Attack,
+        Logarithm,
+        StatHistoryTime,
+        StatSelect,
+        StatScale,
+        SignalScale,
+        SignalLowerBound,
+        SignalSustain,
+        SignalCutoff,
+        TrackerHistoryTime, ///< not used
+        TrackerSpeed,
+        TrackerVariability,
+        SpinSpeedup,
+        SpinSensitivity,
+        SpinPrecision,
+        WalkerWobble,
+        WalkerPhaseOffset,
+        ParameterCount
+    };
 
     zqMusicReactor();
 
@@ -21,18 +42,8 @@ public:
     /// One sound block through all stages; returns the output.
     float process(const zqSoundData* data);
 
-    /// @name The stages of `process`, in their order
-    void processStat(const zqSoundData* data, float historyScale);
-    void processSignal(float power);
-    void processTracker(float historyScale);
-    void processSpin();
-    void processWalk();
-
-    const std::array<float, ParameterCount>& parameters() const { return m_parameters; }
-
-    bool silent = true; ///< output at most 0.125
-
 private:
+    void measureOnset(const zqSoundData* data);
     float selectOutput() const;
 
     std::array<float, ParameterCount> m_parameters;

@@ -3,7 +3,6 @@
 #include "AudioBlock.h"
 #include "zqClamp.h"
 
-static constexpr float HistoryScale = 2; ///< blocks a step of the history parameters
 static constexpr float SpinPrecision = 0.0625f;
 static constexpr float WalkerOffset = 0.125f;
 
@@ -15,9 +14,9 @@ zqPresetSignal::zqPresetSignal()
 
 void zqPresetSignal::init()
 {
-    setWindow(parameters[HistoryTime], HistoryScale);
+    setWindow(parameters[HistoryTime]);
     setEnvelope(parameters[SignalScale], parameters[SignalLowerBound], parameters[SignalSustain]);
-    setLags(parameters[TrackerSpeed], parameters[TrackerVariability], HistoryScale);
+    setLags(parameters[TrackerSpeed], parameters[TrackerVariability]);
 }
 
 float zqPresetSignal::processSignal(float x)

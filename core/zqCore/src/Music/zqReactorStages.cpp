@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <cmath>
 
+static constexpr float BlocksPerStep = 2; ///< of the parameters that are times
+
 /// Spreads a parameter of 0 to 1 evenly over whole numbers, leaving out the top one.
 static float wholeStep(float parameter, float range, float start)
 {
@@ -21,9 +23,9 @@ float zqReactorStages::measure(float select, float scale) const
     return m_statistic.product / (scale * 9 + 1);
 }
 
-void zqReactorStages::setWindow(float historyTime, float historyScale)
+void zqReactorStages::setWindow(float historyTime)
 {
-    m_statistic.set(unsigned(wholeStep(historyTime, 581, 20) * historyScale));
+    m_statistic.set(unsigned(wholeStep(historyTime, 581, 20) * BlocksPerStep));
 }
 
 void zqReactorStages::setEnvelope(float scale, float lowerBound, float sustain)
@@ -33,11 +35,11 @@ void zqReactorStages::setEnvelope(float scale, float lowerBound, float sustain)
     m_envelope.sustain = clamp01(sustain) * 0.9f;
 }
 
-void zqReactorStages::setLags(float speed, float variability, float historyScale)
+void zqReactorStages::setLags(float speed, float variability)
 {
     const float shortest = wholeStep(speed, 25, 6);
     const float longest = wholeStep(variability, 121 - 2 * shortest, 2 * shortest);
-    beatTracker.set(unsigned(shortest * historyScale), unsigned(longest * historyScale));
+    beatTracker.set(unsigned(shortest * BlocksPerStep), unsigned(longest * BlocksPerStep));
 }
 
 void zqReactorStages::track()
@@ -83,8 +85,7 @@ void zqReactorStages::walk(float phaseOffset, float maxCorrection)
         distance -= 1;
     m_walkerPosition += std::clamp(distance, -maxCorrection * step, maxCorrection * step);
 
-    walkerWrapped = m_walkerPosition > 1;
-    if (walkerWrapped)
+    if (m_walkerPosition > 1)
         m_walkerPosition -= std::floor(m_walkerPosition);
     walkerOutput = clamp01(m_walkerPosition);
 }

@@ -20,14 +20,13 @@ public:
     float spinPhase = 0; ///< turns on by a quarter of the spin's way, wraps at 1
 
     float walkerOutput = 0; ///< turns with the tracked beat, wraps at 1
-    bool walkerWrapped = false; ///< on the one block in which the walker passed 1
 
 protected:
     /// @param select below 1/3 the ratio, above 2/3 the rank, between them the product
     float measure(float select, float scale) const;
     void setEnvelope(float scale, float lowerBound, float sustain);
-    void setWindow(float historyTime, float historyScale);
-    void setLags(float speed, float variability, float historyScale);
+    void setWindow(float historyTime);
+    void setLags(float speed, float variability);
     void track();
     void spin(float sensitivity, float precision, float speedup, float minSpeed);
     void walk(float phaseOffset, float maxCorrection);

@@ -7,8 +7,6 @@
 #include "zqTempoTracker.h"
 #include "zqVantrelGate.h"
 
-#include <QDebug>
-
 #include <algorithm>
 #include <utility>
 
@@ -48,8 +46,7 @@ void zqSoundEventUtil::update(const zqSoundData* soundData, float)
     for (int channel = 0; channel < m_channelCount; ++channel) {
         if (m_musicReactorEnabled)
             updateSystem(MusicReactor, channel);
-        if (m_tempoTrackerEnabled)
-            updateSystem(TempoTracker, channel);
+        updateSystem(TempoTracker, channel);
         if (m_vantrelBeatEnabled) {
             updateSystem(VantrelBeatA, channel);
             updateSystem(VantrelBeatB, channel);
@@ -76,8 +73,6 @@ void zqSoundEventUtil::updateSystem(System system, int channelIndex)
 
     channel.event = channel.dropCounter == 0;
     channel.dropCounter = channel.event ? 1 - channel.drop : channel.dropCounter + 1;
-    if (debugLog)
-        qDebug() << (channel.event ? "event ok *****" : "event dropped");
 }
 
 bool zqSoundEventUtil::isTriggered(System system, const Channel& channel) const

@@ -25,7 +25,6 @@ public:
     explicit zqSoundEventUtil(const zqMusicManager* musicManager);
 
     void addMusicReactor() { m_musicReactorEnabled = true; }
-    void addTempoTracker() { m_tempoTrackerEnabled = true; }
     void addVantrelBeat() { m_vantrelBeatEnabled = true; }
     /// Gives every system this many fresh channels.
     void initWithMaxChannel(int count);
@@ -43,7 +42,6 @@ public:
     bool silent = false; ///< no music at the last update
     bool silenceStarted = false; ///< the music stopped with the last update
     bool silenceEnded = false; ///< the music began with the last update
-    bool debugLog = false; ///< log every event
 
 private:
     struct Channel
@@ -64,7 +62,6 @@ private:
     const zqMusicManager* m_musicManager;
     bool m_lastSilent = false;
     bool m_musicReactorEnabled = false;
-    bool m_tempoTrackerEnabled = true;
     bool m_vantrelBeatEnabled = false;
     int m_channelCount = 0;
     std::array<std::vector<Channel>, SystemCount> m_systems;

@@ -4,13 +4,12 @@
 #include <cmath>
 
 static constexpr std::array<float, zqSpectrumFrame::Bands> BandWeights = {0.66f, 1, 1, 1, 1, 0.75f, 0.5f, 0};
-static constexpr float BandWeightSum = 5.91f;
 
 zqSpectAdvanced::zqSpectAdvanced(float decayBase)
 {
     for (zqDurationalStatEstimator& band : m_bands)
         band.decayBase = decayBase;
-    for (zqDurationalStatEstimator* stat : {&m_maxLog, &m_maxStat, &m_meanLog, &m_meanStat})
+    for (zqDurationalStatEstimator* stat : {&m_maxLog, &m_maxStat})
         stat->decayBase = std::sqrt(decayBase);
 }
 
@@ -25,22 +24,14 @@ static float logRatio(float ratio, zqDurationalStatEstimator& stat)
 void zqSpectAdvanced::update(const zqSpectrumFrame& frame)
 {
     maxRatio = 0;
-    meanRatio = 0;
     for (int i = 0; i < zqSpectrumFrame::Bands; ++i) {
         const float energy = frame.energies[i];
         m_bands[i].add(energy);
-        lastBands[i] = energy;
-        bandMeans[i] = m_bands[i].mean;
-        bandRatios[i] = bandMeans[i] > 0 ? energy / bandMeans[i] * BandWeights[i] : 0;
+        bandRatios[i] = m_bands[i].mean > 0 ? energy / m_bands[i].mean * BandWeights[i] : 0;
         maxRatio = std::max(maxRatio, bandRatios[i]);
-        meanRatio += bandRatios[i] / BandWeightSum;
     }
 
     maxLogRatio = logRatio(maxRatio, m_maxLog);
     m_maxStat.add(maxRatio);
     maxZ = m_maxStat.zScore(maxRatio);
-
-    meanLogRatio = logRatio(meanRatio, m_meanLog);
-    m_meanStat.add(meanRatio);
-    meanZ = m_meanStat.zScore(meanRatio);
 }

@@ -25,8 +25,7 @@ public:
 
     /// Compares the newest frame with all others.
     void calculateS();
-    /// Likeness (0 to 1) of the newest frame and the one j blocks before it.
-    float getS(int j) const { return m_similarity[j]; }
+    /// Likeness (0 to 1) of the newest frame and the one each number of blocks before it.
     const std::vector<float>& similarity() const { return m_similarity; }
 
     /// The newest frame without the steady noise of the last `seconds`.

@@ -43,11 +43,3 @@ float zqSpectrumFrame::energy(const std::array<float, Bands>& weights) const
         sum += energies[i] * weights[i];
     return sum;
 }
-
-float zqSpectrumFrame::compare(const zqSpectrumFrame* a, const zqSpectrumFrame* b)
-{
-    float sum = 0;
-    for (int i = 0; i < Bands; ++i)
-        sum += std::min(b->energies[i], a->energies[i]); // b when a is no number
-    return sum / Bands;
-}

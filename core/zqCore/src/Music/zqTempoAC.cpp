@@ -5,8 +5,6 @@
 #include "zqClamp.h"
 #include "zqSpectrogram.h"
 
-#include <QDebug>
-
 #include <algorithm>
 #include <array>
 #include <cmath>
@@ -15,20 +13,13 @@ static constexpr float TempoRange = 1.5f; ///< periods searched on either side o
 static constexpr int ShortestLag = 4;
 static constexpr int LongestLag = 356;
 
-zqTempoAC::zqTempoAC(float preferredBpm, float smoothingTime, float energyTilt, bool debug)
+zqTempoAC::zqTempoAC(float preferredBpm, float smoothingTime, float energyTilt)
     : m_preferredBpm(preferredBpm)
-    , m_smoothingTime(smoothingTime)
+    , m_decay(std::exp2(-AudioBlock::Seconds / smoothingTime))
     , m_energyTilt(energyTilt)
-    , m_debug(debug)
     , m_smoothed(zqSpectrogram::Frames)
 {
-    preCalcValues();
     clear();
-}
-
-void zqTempoAC::preCalcValues()
-{
-    m_decay = std::exp2(-AudioBlock::Seconds / m_smoothingTime);
 }
 
 void zqTempoAC::clear()
@@ -57,6 +48,7 @@ void zqTempoAC::update(const zqSpectrogram* spectrogram, bool enabled, float del
     bpm = phaseStep / delta * 60;
 }
 
+/// Takes in how the newest frame resembles the past.
 void zqTempoAC::calcOffsetPower(const zqSpectrogram* spectrogram)
 {
     const float* now = spectrogram->similarity().data();
@@ -66,21 +58,16 @@ void zqTempoAC::calcOffsetPower(const zqSpectrogram* spectrogram)
         smoothed[lag] = now[lag] + m_decay * (smoothed[lag] - now[lag]);
 }
 
-float zqTempoAC::envelope(float lag, float delta) const
-{
-    const float preferred = 60 / m_preferredBpm / delta;
-    return lag >= preferred / TempoRange && lag <= preferred * TempoRange ? 1 : 0;
-}
-
 /// The lag at which the music repeats itself best. A high power makes it stand out among its neighbours.
 void zqTempoAC::findPeriod(float delta)
 {
+    const float preferred = 60 / m_preferredBpm / delta;
     float best = 0;
     float sum = 0;
     int count = 0;
     bestLag = ShortestLag;
     for (int lag = ShortestLag; lag <= LongestLag; ++lag) {
-        if (envelope(lag, delta) == 0)
+        if (float(lag) < preferred / TempoRange || float(lag) > preferred * TempoRange)
             continue;
         const float square = m_smoothed[lag] * m_smoothed[lag];
         const float score = square * square * m_smoothed[lag];
@@ -95,6 +82,7 @@ void zqTempoAC::findPeriod(float delta)
     bestBpm = 60 / (bestLag * delta);
 }
 
+/// Offset of the strongest beat within a period of `lag` blocks, counted back from the newest frame.
 int zqTempoAC::calcBestP(const zqSpectrogram* spectrogram, int lag) const
 {
     if (lag < 1)
@@ -112,13 +100,8 @@ int zqTempoAC::calcBestP(const zqSpectrogram* spectrogram, int lag) const
     float best = 0;
     for (int i = 0; i < lag; ++i) {
         const float* third = &energies[2 * lag + i];
-        float score = 0.5f
+        const float score = 0.5f
             * (0.999f * energies[i] + 0.666f * energies[lag + i] + 0.333f / 3 * (third[-1] + third[0] + third[1]));
-        if (m_debug) {
-            qDebug() << "alg0=" << score;
-            score = zqSpectrumFrame::compare(&spectrogram->frame(current - i), &spectrogram->frame(current - lag - i));
-            qDebug() << "alg1=" << score;
-        }
         if (score > best) {
             best = score;
             bestOffset = i;

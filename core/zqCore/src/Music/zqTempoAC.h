@@ -11,8 +11,7 @@ class zqTempoAC
 public:
     /// @param smoothingTime seconds over which the likeness is averaged
     /// @param energyTilt where the beat is looked for: 0 in the low bands, 1 in the high ones
-    /// @param debug log the scores of the beat search
-    explicit zqTempoAC(float preferredBpm = 120, float smoothingTime = 3, float energyTilt = 0.5f, bool debug = false);
+    explicit zqTempoAC(float preferredBpm = 120, float smoothingTime = 3, float energyTilt = 0.5f);
 
     /// One sound block; `delta` is its time in seconds. Without sound the clock starts over. Where the beats are known,
     /// they set the clock: to one, or to the power of two that is nearest to the own choice.
@@ -29,24 +28,15 @@ public:
     float beatPulse = 0; ///< 1 on a beat, then falls to 0 within it
     float confidence = 0; ///< how much the best period stands out, 0 to 1
 
-    /// Offset of the strongest beat within a period of `lag` blocks, counted back from the newest frame.
-    int calcBestP(const zqSpectrogram* spectrogram, int lag) const;
-    /// 1 when a period is within a factor of 1.5 of the preferred one, else 0.
-    float envelope(float lag, float delta) const;
-    /// Derives the smoothing from its time.
-    void preCalcValues();
-    /// Takes in how the newest frame resembles the past.
-    void calcOffsetPower(const zqSpectrogram* spectrogram);
-
 private:
+    void calcOffsetPower(const zqSpectrogram* spectrogram);
     void findPeriod(float delta);
+    int calcBestP(const zqSpectrogram* spectrogram, int lag) const;
     void follow(const zqBeatGrid& grid);
     void runClock();
 
     float m_preferredBpm;
-    float m_smoothingTime;
+    float m_decay; ///< what a block leaves of the likeness before it
     float m_energyTilt;
-    bool m_debug;
-    float m_decay = 0;
     std::vector<float> m_smoothed; ///< likeness over time, by lag
 };

@@ -259,8 +259,8 @@ void zqVantrelBeat::buildPeakVect(Peaks& peaks, const Window& values)
     for (int i = 0; i < WindowBlocks; ++i) {
         if (values[i] == 0)
             continue;
-        const bool first = peaks.count == 0;
-        peaks.list[peaks.count++] = {values[i], i, first ? 0 : i - previous, first};
+        const int gap = peaks.count == 0 ? 0 : i - previous;
+        peaks.list[peaks.count++] = {i, gap};
         previous = i;
     }
 }
@@ -272,7 +272,6 @@ void zqVantrelBeat::buildDiffs(const Peaks& peaks, Distances& distances)
         if (!isCountedGap(beat.gap))
             continue;
         ++distances[beat.gap].count;
-        distances[beat.gap].direct = true;
         for (int k = i + 1; k < peaks.count; ++k) {
             const int distance = peaks.list[k].index - beat.index;
             if (isCountedGap(distance))
@@ -350,11 +349,10 @@ void zqVantrelBeat::addNewBpm(float bpm, int score)
     const auto known = std::find_if(m_bpmStats.begin(), m_bpmStats.end(),
         [bpm](const VantrelBeatBpmStruct& candidate) { return candidate.bpm == bpm; });
     if (known == m_bpmStats.end()) {
-        *std::min_element(m_bpmStats.begin(), m_bpmStats.end(), hasLowerScore) = {bpm, 1, score, score};
+        *std::min_element(m_bpmStats.begin(), m_bpmStats.end(), hasLowerScore) = {bpm, 1, score};
         return;
     }
     known->score += score;
-    known->maxIncrement = std::max(known->maxIncrement, score);
     ++known->hits;
 }
 
@@ -426,9 +424,7 @@ void zqVantrelBeat::mergeRelated(VantrelBeatBpmStruct& a, VantrelBeatBpmStruct& 
 
     const auto merge = [](VantrelBeatBpmStruct& source, VantrelBeatBpmStruct& target) {
         target.score += source.score;
-        target.maxIncrement += source.maxIncrement;
         source.bpm = 0;
-        source.maxIncrement = 0;
         source.score = 0;
     };
     if (getMultiplier(bpmA, bpmB) >= 2 && (a.hits > 10 || b.hits > 10))

@@ -9,10 +9,8 @@ class zqSoundData;
 /// A beat in one of the analyser's lists. Slots and gaps are sound blocks of 1/60 s.
 struct VantrelBeatPeakStruct
 {
-    float value = 0; ///< strength of the beat in its window
     int index = 0; ///< slot in the window, 0 oldest to 119 newest
     int gap = 0; ///< slots since the previous beat, 0 for the first
-    bool first = false; ///< the oldest beat of the list
 };
 
 /// What is known about one distance between beats.
@@ -20,7 +18,6 @@ struct VantrelBeatDiffStruct
 {
     int count = 0; ///< how often two beats lie this far apart
     int increments = 0; ///< how well the distance fits its neighbours as a multiple
-    bool direct = false; ///< two neighbouring beats lie this far apart
     int chainSum = 0; ///< slots covered by the longest regular chain that ends with this distance
     int chainWeight = 0; ///< beats in that chain
     float bpm = 0; ///< tempo of that chain
@@ -31,7 +28,6 @@ struct VantrelBeatBpmStruct
 {
     float bpm = 0;
     int hits = 0;
-    int maxIncrement = 0;
     int score = 0;
 };
 

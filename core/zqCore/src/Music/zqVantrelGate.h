@@ -19,7 +19,6 @@ public:
     float average() const { return m_average; } ///< mean level of the last 40 blocks
     float maxAmpDiff() const { return m_ampDiff; } ///< loudest minus quietest of them
     float debug() const { return m_debugValue; } ///< how far the two lie apart, relative to the latter
-    float maxAverage() const { return 0; }
     float minAverage() const { return 1e10f; }
 
 private:

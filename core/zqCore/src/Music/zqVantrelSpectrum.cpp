@@ -25,7 +25,6 @@ void zqVantrelSpectrum::doSprectrumStats()
     for (float& dominance : history)
         dominance *= HistoryDecay;
     history[zqMathStat::getKeyForMaxFloatValue(fft.data(), BinCount)] += LoudestCredit;
-    dominantBin = zqMathStat::getKeyForMaxFloatValue(history.data(), BinCount);
 }
 
 int zqVantrelSpectrum::getMaxBinForHzInterval(float fromHz, float toHz) const

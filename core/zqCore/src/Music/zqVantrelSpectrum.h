@@ -20,5 +20,4 @@ public:
 
     std::vector<float> fft = std::vector<float>(BinCount); ///< the last block's spectrum, 0 to 1
     std::vector<float> history = std::vector<float>(BinCount); ///< how much each bin dominated lately
-    int dominantBin = 0; ///< the largest of `history`
 };

@@ -30,7 +30,6 @@ zqSoundData::zqSoundData()
     , m_waveform(Frames)
     , m_spectrum(Frames)
 {
-    volumeCorrectionInit();
 }
 
 void zqSoundData::Update(const AudioBlock& block)
@@ -46,13 +45,6 @@ void zqSoundData::Update(const AudioBlock& block)
     }
     m_fft.GetScalar(m_waveform, m_spectrum);
     volumeCorrectionApply();
-}
-
-void zqSoundData::volumeCorrectionInit()
-{
-    m_powerPre = m_powerPost = m_lastPower = 0.5f;
-    m_holdLevel = m_trackedLevel = m_gain = 0.5f;
-    m_holdPhase = 1;
 }
 
 static float decibels(float power)
@@ -205,27 +197,12 @@ float zqSoundData::binMean(int first, int length) const
     return sum * BinScale / length;
 }
 
-float zqSoundData::GetFFTValueForFrequency(float hz, unsigned spread) const
-{
-    if (!(hz >= 0 && hz < MaxFrequency))
-        return 0;
-    const int bin = int(hz / BinHz);
-    const int first = std::max(bin - int(spread), 0);
-    const int last = std::min(bin + int(spread), Bins);
-    return binMean(first, last - first + 1);
-}
-
 void zqSoundData::GetSpectrum(float* out, unsigned count, float fromHz, float toHz) const
 {
     const int first = binAt(fromHz);
     const int length = (binAt(toHz) - first) / std::max(int(count), 1);
     for (unsigned i = 0; i < count; ++i)
         out[i] = length > 0 ? binMean(first + int(i) * length, length) : 0;
-}
-
-void zqSoundData::GetMusicSpectrum(float* out, unsigned count) const
-{
-    GetSpectrum(out, count, 100, 4000);
 }
 
 float zqSoundData::GetFFTValueForBlock(unsigned block, unsigned blocks) const

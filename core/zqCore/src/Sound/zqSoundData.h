@@ -35,7 +35,6 @@ public:
     /// The samples as they came, before the gain.
     const float* GetWaveformBufferL() const { return m_rawLeft.data(); }
     const float* GetWaveformBufferR() const { return m_rawRight.data(); }
-    unsigned GetWaveformBufferLength() const { return Frames; }
 
     /// Band levels: 0 to 1 up to 6.5 kHz, 0 to 2 up to 16 kHz, 0 to 3 above.
     float GetBass() const;
@@ -50,22 +49,12 @@ public:
     /// Fills 735 values with the spectrum, its largest value 1. Entry 0 stays as it is, and so does everything
     /// in a silent block or when `out` has another size.
     void GetFullFFT(std::vector<float>& out, bool weightByBin, bool loudness) const;
-    /// Magnitude of the frequency's bin, or the mean with `spread` bins on either side. A full-scale sine gives 0.5
-    /// before the gain. 0 outside 0 to 22050 Hz.
-    float GetFFTValueForFrequency(float hz, unsigned spread = 0) const;
-    /// Magnitude of bin k (0 to 735) on the same scale.
+    /// Magnitude of bin k (0 to 735); a full-scale sine gives 0.5 before the gain.
     float binValue(int k) const { return m_spectrum[k] * (1.0f / Frames); }
     /// Means of `count` equal bands between two frequencies; no more bands than bins.
     void GetSpectrum(float* out, unsigned count, float fromHz, float toHz) const;
-    /// The same from 100 to 4000 Hz.
-    void GetMusicSpectrum(float* out, unsigned count) const;
     /// Mean of one of `blocks` (1 to 183) equal groups between 300 and 5760 Hz.
     float GetFFTValueForBlock(unsigned block, unsigned blocks) const;
-
-    /// Puts the automatic gain back to its start.
-    void volumeCorrectionInit();
-    /// The gain step of `Update`.
-    void volumeCorrectionApply();
 
 private:
     static float eighth(float sample);
@@ -73,6 +62,7 @@ private:
     float sliceMean(int first, int count) const;
     float binMean(int first, int length) const;
     float weighted(int bin, bool weightByBin, bool loudness) const;
+    void volumeCorrectionApply();
     void followLevel(float lastLevel);
 
     ZQFFT m_fft;
@@ -83,11 +73,11 @@ private:
     float m_peakLeft = 0;
     float m_peakRight = 0;
 
-    float m_powerPre = 0;
-    float m_powerPost = 0;
-    float m_lastPower = 0; ///< the previous block's power before the gain
-    float m_holdLevel = 0; ///< peak-held level, sinks slowly
-    float m_holdPhase = 0; ///< time since the peak, 1 at 25 s
-    float m_trackedLevel = 0; ///< rises slowly to the held level and falls with it
-    float m_gain = 0;
+    float m_powerPre = 0.5f;
+    float m_powerPost = 0.5f;
+    float m_lastPower = 0.5f; ///< the previous block's power before the gain
+    float m_holdLevel = 0.5f; ///< peak-held level, sinks slowly
+    float m_holdPhase = 1; ///< time since the peak, 1 at 25 s
+    float m_trackedLevel = 0.5f; ///< rises slowly to the held level and falls with it
+    float m_gain = 0.5f;
 };

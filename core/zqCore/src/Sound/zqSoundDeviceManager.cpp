@@ -126,8 +126,6 @@ bool zqSoundDeviceManager::activate(const zqSoundDeviceInfo& info)
         return false;
 
     qDebug() << "initializeAudio" << info.name() << info.type();
-    if (m_onActivated)
-        m_onActivated(info);
     return true;
 }
 

@@ -33,8 +33,6 @@ public:
     /// Switches to another input. When it can't be opened, `error` tells and the one before goes on. The
     /// current one is opened anew only when it has stopped delivering.
     void setDeviceInfo(const zqSoundDeviceInfo& info);
-    /// Runs after every successful switch.
-    void setActivateCallbackFunc(void (*callback)(const zqSoundDeviceInfo&)) { m_onActivated = callback; }
 
     /// Halts every source, the silence too.
     void deleteAudioInput();
@@ -59,5 +57,4 @@ private:
     zqSoundStubDevice* m_stub;
     zqSoundAnalyzer* m_analyzer;
     QTimer m_stallTimer; ///< runs out when the audio input delivers nothing
-    void (*m_onActivated)(const zqSoundDeviceInfo&) = nullptr;
 };

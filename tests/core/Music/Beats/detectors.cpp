@@ -1,8 +1,4 @@
-#include "AnalysedMusic.h"
-#include "OnsetDetector.h"
-#include "PitchDetector.h"
 #include "zqBeatDetector.h"
-#include "zqBpmBeatDetector.h"
 #include "zqManualBpm.h"
 #include "zqManualBpmBeat.h"
 #include "zqMultipleBeatDetector.h"
@@ -40,17 +36,6 @@ TEST(BeatDetector, TakesTheFirstPeakBehindTheInterval)
         detector.process(100, 0.8f, BlockSeconds);
     EXPECT_EQ(beats, 2);
     EXPECT_EQ(detector.progress(), 1);
-}
-
-TEST(BpmBeatDetector, CountsOverTwoSeconds)
-{
-    zqBeatDetector base;
-    zqBpmBeatDetector detector(&base);
-    for (int i = 0; i < 125; ++i) {
-        base.process(120, i % 30 == 29, BlockSeconds);
-        detector.process(BlockSeconds);
-    }
-    EXPECT_EQ(detector.bpm(), 60) << "at full duration every other peak comes too early";
 }
 
 TEST(MultipleBeatDetector, DividesBeatsWhileActive)
@@ -108,56 +93,5 @@ TEST(ManualBpmBeat, SkipsBeatsMissedInAStall)
         manual.setBpm(noTempo);
         clock.advanceTo(100000);
         EXPECT_EQ(beats, 2);
-    }
-}
-
-/// A block of a steady tone.
-static const zqSoundData& tone(zqSoundData& data, float hz, float volume)
-{
-    AudioBlock block;
-    for (int i = 0; i < AudioBlock::Frames; ++i)
-        block.samples[2 * i] = block.samples[2 * i + 1] = volume * std::sin(2 * M_PI * hz * i / AudioBlock::SampleRate);
-    data.Update(block);
-    return data;
-}
-
-TEST(OnsetDetector, PulsesAtTheStartOfANoteAndFallsBack)
-{
-    OnsetDetector detector("hfc", 0.1f, 0.5f, 0.3f);
-    zqSoundData data;
-    for (int i = 0; i < 30; ++i)
-        detector.process(&tone(data, 440, 0), BlockSeconds);
-    EXPECT_EQ(detector.output, 0);
-
-    float highest = 0;
-    for (int i = 0; i < 6; ++i)
-        highest = std::max(highest, detector.process(&tone(data, 900, 0.8f), BlockSeconds));
-    EXPECT_GT(highest, 0.3f);
-
-    const float before = detector.output;
-    detector.process(nullptr, 0.05f);
-    EXPECT_NEAR(detector.output, std::max(0.0f, before - 0.1f), 0.001f);
-    detector.process(nullptr, 1);
-    EXPECT_EQ(detector.output, 0);
-}
-
-TEST(OnsetDetector, OfAnUnknownMethodStaysQuiet)
-{
-    OnsetDetector detector("no such method", 0.1f, 0.5f, 0.3f);
-    zqSoundData data;
-    EXPECT_EQ(detector.process(&tone(data, 440, 0.8f), BlockSeconds), 0);
-}
-
-TEST(PitchDetector, HearsANote)
-{
-    for (const int method : {-1, 3, 5}) {
-        PitchDetector detector(method);
-        zqSoundData data;
-        // 450 Hz fills the half block that the detector reads with whole waves, so that the blocks join smoothly.
-        for (int i = 0; i < 20; ++i)
-            detector.process(&tone(data, 480, 0.8f));
-        EXPECT_NEAR(detector.pitch, 480, 12) << method;
-        EXPECT_NEAR(detector.octaveFraction, std::log2(480 / 256.0f), 0.04f);
-        EXPECT_GT(detector.stability, 0.4f);
     }
 }

@@ -68,7 +68,7 @@ TEST(VantrelSpectrum, NamesTheDominantBin)
     data.Update(block);
     zqVantrelSpectrum spectrum;
     spectrum.process(&data);
-    EXPECT_EQ(spectrum.dominantBin, 100) << "higher bins weigh more";
+    EXPECT_EQ(spectrum.getMaxBinForHzInterval(0, 30000), 100) << "higher bins weigh more";
 
     // The bin of a lower note is known once that note was the loudest for a while.
     spectrum.fft[100] = 0;
