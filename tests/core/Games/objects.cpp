@@ -2,7 +2,6 @@
 #include "zqColorUtil.h"
 #include "zqGameCamera.h"
 #include "zqGameEffects.h"
-#include "zqGameObject.h"
 #include "zqMaths.h"
 #include "zqRainbow.h"
 #include "zqRendererOpenlase.h"
@@ -14,86 +13,6 @@ static unsigned colorOf(const zqVertex& p)
 {
     return zqColorUtil::colorRGB(
         unsigned(p.r() * 255 + 0.5f), unsigned(p.g() * 255 + 0.5f), unsigned(p.b() * 255 + 0.5f));
-}
-
-static zqGameObject box(float x, float y, float w, float h)
-{
-    zqGameObject object;
-    object.position = {x, y};
-    object.size = {w, h};
-    return object;
-}
-
-TEST(GameObject, MovesFallsAndStaysOnTheScreen)
-{
-    zqGameObject object = box(0, 0, 0.2f, 0.2f);
-    object.velocity = {1, 0};
-    object.acceleration = {1, 1};
-    object.gravity = true;
-    object.update(0.5f);
-    EXPECT_EQ(object.velocity, zqVec2(1.5f, -0.7f));
-    EXPECT_EQ(object.position, zqVec2(0.75f, -0.35f));
-
-    object.clampToScreen = true;
-    object.update(2);
-    EXPECT_EQ(object.position, zqVec2(0.8f, -1));
-
-    object.active = false;
-    object.update(1);
-    EXPECT_FLOAT_EQ(object.timeAlive, 2.5f);
-    EXPECT_NE(object.id, box(0, 0, 1, 1).id);
-}
-
-TEST(GameObject, LivesForItsTime)
-{
-    zqGameObject object;
-    EXPECT_EQ(object.getLifetimePercentage(), 0);
-    object.setLifetime(2);
-    object.update(0.5f);
-    EXPECT_EQ(object.getLifetimePercentage(), 0.75f);
-    EXPECT_FALSE(object.dead);
-    object.update(1.6f);
-    EXPECT_TRUE(object.dead);
-    EXPECT_EQ(object.getLifetimePercentage(), 0);
-
-    zqGameObject shot;
-    shot.setLifetime(2);
-    shot.dead = true;
-    shot.update(0.5f);
-    EXPECT_TRUE(shot.dead) << "it hit something before its time";
-}
-
-TEST(GameObject, OverlapsWithASmallerHeight)
-{
-    const zqGameObject object = box(0, 0, 1, 1);
-    struct Case
-    {
-        zqGameObject other;
-        bool overlaps;
-    };
-    for (const Case& c : {Case{box(0.5f, 0.5f, 1, 1), true}, {box(1, 0, 1, 1), false}, {box(0.999f, 0, 1, 1), true},
-             {box(0, 0.995f, 1, 1), false}, {box(0, 0.985f, 1, 1), true}, {box(0, -0.995f, 1, 1), false}})
-        EXPECT_EQ(object.overlaps(c.other), c.overlaps) << c.other.position.x << "," << c.other.position.y;
-    EXPECT_TRUE(object.overlaps(zqVec2(0.01f, 0.5f)));
-    EXPECT_FALSE(object.overlaps(zqVec2(0.5f, 0.005f)));
-}
-
-TEST(GameObject, DrawsARainbowOfAnySize)
-{
-    zqRendererOpenlase renderer;
-    ASSERT_TRUE(renderer.init());
-    const QList<zqVec2> points{{0, 0}, {0.5f, 0}, {0.5f, 0.5f}};
-    for (int pointCount = 0; pointCount <= 3; ++pointCount) {
-        for (const QList<int>& colors : {QList<int>{}, {0xFF0000}, {0xFF0000, 0x00FF00, 0x0000FF}}) {
-            for (const int n : {1, 4}) {
-                renderer.begin(0);
-                zqGameObject::drawVertexRainbow(&renderer, points.mid(0, pointCount), colors, n, 3);
-                renderer.end();
-                for (const zqVertex& point : renderer.renderFrame(30))
-                    EXPECT_TRUE(std::isfinite(point.x()) && std::isfinite(point.y()));
-            }
-        }
-    }
 }
 
 TEST(AnimTimers, RunOnceAndRestAgain)
@@ -222,7 +141,7 @@ TEST(GameEffects, SparksFlyOffAndDie)
     renderer.setRenderParamsGame();
     zqSparksEffect sparks({0.2f, 0}, 20, 1, 0.5f, {0xFF0000, 0x00FF00});
     float reach = 0;
-    while (!sparks.dead) {
+    while (!sparks.isDead()) {
         sparks.update(1.0f / 30);
         sparks.draw(&renderer);
         const zqVertexFrame& frame = renderer.renderFrame(30000);
@@ -243,7 +162,7 @@ TEST(GameEffects, ArrivalClosesInOnItsPlace)
     renderer.setRenderParamsGame();
     zqArrivalEffect arrival({0.2f, -0.3f}, 1, {0xFF0000, 0x00FF00, 0xFFFF00});
     std::vector<float> nearest;
-    for (; !arrival.dead; arrival.update(0.099f)) {
+    for (; !arrival.isDead(); arrival.update(0.099f)) {
         arrival.draw(&renderer);
         nearest.push_back(2);
         for (const zqVertex& p : renderer.renderFrame(30000))

@@ -158,7 +158,7 @@ void zqAbstractGameVisualizer::drawEffects()
         effect->draw(m_renderer);
     }
     const auto isDead = [](const auto& effect) {
-        return effect->dead;
+        return effect->isDead();
     };
     m_effects.erase(std::remove_if(m_effects.begin(), m_effects.end(), isDead), m_effects.end());
 }

@@ -32,7 +32,7 @@ zqExplosionEffect::zqExplosionEffect(const zqVec2& centre, unsigned color, float
     setLifetime(ExplosionSeconds);
 }
 
-void zqExplosionEffect::drawGameObject(zqRendererOpenlase* renderer)
+void zqExplosionEffect::draw(zqRendererOpenlase* renderer)
 {
     renderer->drawCircle(position.x, position.y, m_radius * getLifetimePercentage(), m_color);
 }
@@ -45,26 +45,22 @@ zqFireworkEffect::zqFireworkEffect(const zqVec2& centre, float angle)
     setLifetime(zqMaths::rndFloatBetween(0.3f, 0.5f));
 }
 
-void zqFireworkEffect::drawGameObject(zqRendererOpenlase* renderer)
+void zqFireworkEffect::draw(zqRendererOpenlase* renderer)
 {
     renderer->drawCircle(position.x, position.y, SparkRadius * getLifetimePercentage(), m_color);
 }
 
 zqSparkleEffect::zqSparkleEffect(const zqVec2& centre)
+    : m_angle(zqMaths::rndFloatBetween(0, zqMaths::TwoPi))
 {
     position = centre;
-    rotation = zqMaths::rndFloatBetween(0, zqMaths::TwoPi);
     setLifetime(SparkleSeconds);
 }
 
-void zqSparkleEffect::updateGameObject(float seconds)
+void zqSparkleEffect::draw(zqRendererOpenlase* renderer)
 {
-    rotation += SparkleTurn * seconds;
-}
-
-void zqSparkleEffect::drawGameObject(zqRendererOpenlase* renderer)
-{
-    const zqVec2 arm = zqVec2(std::cos(rotation), std::sin(rotation)) * (SparkleLength / 2);
+    const float angle = m_angle - SparkleTurn * lifetime;
+    const zqVec2 arm = zqVec2(std::cos(angle), std::sin(angle)) * (SparkleLength / 2);
     const zqVec2 from = position - arm;
     const zqVec2 to = position + arm;
     renderer->line(from.x, from.y, to.x, to.y, 0xFFFFFF);
@@ -76,7 +72,7 @@ zqSmokeEffect::zqSmokeEffect(const zqVec2& centre)
     setLifetime(SmokeSeconds);
 }
 
-void zqSmokeEffect::drawGameObject(zqRendererOpenlase* renderer)
+void zqSmokeEffect::draw(zqRendererOpenlase* renderer)
 {
     const float left = getLifetimePercentage();
     renderer->drawCircle(position.x, position.y, SmokeRadius * (1 - left), zqColorUtil::lerpInt(0, SmokeColor, left));
@@ -94,11 +90,11 @@ zqSparksEffect::zqSparksEffect(
     }
 }
 
-void zqSparksEffect::drawGameObject(zqRendererOpenlase* renderer)
+void zqSparksEffect::draw(zqRendererOpenlase* renderer)
 {
     renderer->begin(OL_POINTS);
     for (const Spark& spark : m_sparks) {
-        const float age = getTimeAlive() / spark.seconds;
+        const float age = (totalLifetime - lifetime) / spark.seconds;
         if (age >= 1)
             continue;
         const auto at = [&](float age) {
@@ -118,7 +114,7 @@ zqArrivalEffect::zqArrivalEffect(const zqVec2& centre, float seconds, const std:
     setLifetime(seconds);
 }
 
-void zqArrivalEffect::drawGameObject(zqRendererOpenlase* renderer)
+void zqArrivalEffect::draw(zqRendererOpenlase* renderer)
 {
     const float closed = 1 - std::min(1.0f, lifetime / ArrivalClosing);
     const float distance = ArrivalFar + (ArrivalNear - ArrivalFar) * closed * closed * closed;

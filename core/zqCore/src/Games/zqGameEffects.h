@@ -11,9 +11,7 @@ class zqExplosionEffect : public zqGameObject
 {
 public:
     zqExplosionEffect(const zqVec2& centre, unsigned color, float radius);
-
-protected:
-    void drawGameObject(zqRendererOpenlase* renderer) override;
+    void draw(zqRendererOpenlase* renderer) override;
 
 private:
     unsigned m_color;
@@ -26,9 +24,7 @@ class zqFireworkEffect : public zqGameObject
 public:
     /// Angle in radians, counter-clockwise from the right.
     zqFireworkEffect(const zqVec2& centre, float angle);
-
-protected:
-    void drawGameObject(zqRendererOpenlase* renderer) override;
+    void draw(zqRendererOpenlase* renderer) override;
 
 private:
     unsigned m_color;
@@ -39,10 +35,10 @@ class zqSparkleEffect : public zqGameObject
 {
 public:
     explicit zqSparkleEffect(const zqVec2& centre);
+    void draw(zqRendererOpenlase* renderer) override;
 
-protected:
-    void updateGameObject(float seconds) override;
-    void drawGameObject(zqRendererOpenlase* renderer) override;
+private:
+    float m_angle; ///< radians, in the end
 };
 
 /// A grey ring that grows and fades.
@@ -50,9 +46,7 @@ class zqSmokeEffect : public zqGameObject
 {
 public:
     explicit zqSmokeEffect(const zqVec2& centre);
-
-protected:
-    void drawGameObject(zqRendererOpenlase* renderer) override;
+    void draw(zqRendererOpenlase* renderer) override;
 };
 
 /// Points that fly off to all sides and slow down, drawn in one stroke.
@@ -61,9 +55,7 @@ class zqSparksEffect : public zqGameObject
 public:
     /// `speed` a second is that of the fastest one, `seconds` the life of the last one.
     zqSparksEffect(const zqVec2& centre, int count, float speed, float seconds, const std::vector<unsigned>& colors);
-
-protected:
-    void drawGameObject(zqRendererOpenlase* renderer) override;
+    void draw(zqRendererOpenlase* renderer) override;
 
 private:
     struct Spark
@@ -81,9 +73,7 @@ class zqArrivalEffect : public zqGameObject
 public:
     /// The lines take turns with the colours.
     zqArrivalEffect(const zqVec2& centre, float seconds, const std::vector<unsigned>& colors);
-
-protected:
-    void drawGameObject(zqRendererOpenlase* renderer) override;
+    void draw(zqRendererOpenlase* renderer) override;
 
 private:
     std::vector<unsigned> m_colors;
