@@ -87,12 +87,6 @@ void AudioDecoder::Free::operator()(SwrContext* resampler) const
 AudioDecoder::AudioDecoder() = default;
 AudioDecoder::~AudioDecoder() = default;
 
-const std::vector<std::string>& AudioDecoder::supportedFileExtensions()
-{
-    static const std::vector<std::string> extensions{"m4a", "mp3", "mp2"};
-    return extensions;
-}
-
 bool AudioDecoder::open(const std::string& fileName)
 {
     if (!ffmpeg().isUsable())

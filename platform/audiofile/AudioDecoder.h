@@ -18,8 +18,6 @@ class AudioDecoder
 public:
     static constexpr int SampleRate = 44100;
 
-    static const std::vector<std::string>& supportedFileExtensions();
-
     AudioDecoder();
     ~AudioDecoder();
 

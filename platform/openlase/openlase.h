@@ -94,7 +94,6 @@ void olPerspective(float fovyDegrees, float aspect, float near, float far);
 void olTransformVertex3(float* x, float* y, float* z);
 
 /// Colour multiplier stack; white at the start of each frame.
-void olResetColor();
 void olMultColor(uint32_t color);
 void olPushColor();
 void olPopColor();
@@ -107,9 +106,7 @@ void olEnd();
 void olLine(float x1, float y1, float x2, float y2, uint32_t color);
 void olDot(float x, float y, int points, uint32_t color);
 
-/// Before the matrices, after them, and on every lit output point of the strokes drawn meanwhile.
-void olSetVertexPreShader(OLShader shader);
-void olSetVertexShader(OLShader shader);
+/// On every lit output point of the strokes drawn meanwhile.
 void olSetPixelShader(OLShader shader);
 
 /// Turns what was drawn since the last call into points for at least 1 / fps seconds; returns their time in seconds.

@@ -30,8 +30,6 @@ struct Context
     Stack<Camera> space{Camera()};
     Stack<uint32_t> color{White};
     StrokeStyle style;
-    OLShader vertexPreShader;
-    OLShader vertexShader;
 
     /// Strokes under way, one within the other. A deque keeps the outer ones in place.
     std::deque<StrokeBuilder> builders;
@@ -62,12 +60,6 @@ uint32_t multiply(uint32_t a, uint32_t b)
     return channel(16) | channel(8) | channel(0);
 }
 
-void shade(const OLShader& shader, float& x, float& y, uint32_t& color)
-{
-    if (shader.run)
-        shader.run(shader.context, &x, &y, &color);
-}
-
 /// Through the 3D matrix; false on the camera's plane, behind it, or nearer than allowed.
 bool project(float& x, float& y, float& z)
 {
@@ -89,7 +81,6 @@ void addVertex(float x, float y, uint32_t color, bool isVisible)
     const float vertex[] = {x, y, 1};
     const float scale = 1 / matrix.row(2, vertex);
     ScreenPoint point{matrix.row(0, vertex) * scale, matrix.row(1, vertex) * scale, color, isVisible};
-    shade(ol.vertexShader, point.x, point.y, point.color);
     if (!std::isfinite(point.x) || !std::isfinite(point.y))
         point.isVisible = false;
     ol.builders[ol.openStrokes - 1].add(point, ol.style, ol.drawing);
@@ -219,10 +210,6 @@ void olTransformVertex3(float* x, float* y, float* z)
     project(*x, *y, *z);
 }
 
-void olResetColor()
-{
-    ol.color.top() = White;
-}
 void olMultColor(uint32_t color)
 {
     ol.color.top() = multiply(ol.color.top(), color & White);
@@ -247,19 +234,15 @@ void olVertex(float x, float y, uint32_t color)
 {
     if (ol.openStrokes == 0)
         return;
-    color = multiply(color, ol.color.top());
-    shade(ol.vertexPreShader, x, y, color);
-    addVertex(x, y, color, true);
+    addVertex(x, y, multiply(color, ol.color.top()), true);
 }
 
 void olVertex3(float x, float y, float z, uint32_t color)
 {
     if (ol.openStrokes == 0)
         return;
-    color = multiply(color, ol.color.top());
-    shade(ol.vertexPreShader, x, y, color);
     const bool isVisible = project(x, y, z);
-    addVertex(x, y, color, isVisible);
+    addVertex(x, y, multiply(color, ol.color.top()), isVisible);
 }
 
 void olEnd()
@@ -285,14 +268,6 @@ void olDot(float x, float y, int points, uint32_t color)
     olEnd();
 }
 
-void olSetVertexPreShader(OLShader shader)
-{
-    ol.vertexPreShader = shader;
-}
-void olSetVertexShader(OLShader shader)
-{
-    ol.vertexShader = shader;
-}
 void olSetPixelShader(OLShader shader)
 {
     ol.style.pixelShader = shader;

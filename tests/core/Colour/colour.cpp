@@ -60,25 +60,11 @@ TEST(ColorUtil, HasAWheelOf1536Steps)
 {
     const struct
     {
-        unsigned short hue;
-        unsigned char saturation, value, rgb[3];
-    } cases[] = {
-        {0, 255, 0, {255, 0, 0}},
-        {256, 255, 0, {255, 255, 0}},
-        {512 + 1536, 255, 0, {0, 255, 0}},
-        {1024, 191, 0, {64, 64, 255}},
-        {0, 255, 230, {25, 0, 0}},
-    };
-    for (const auto& c : cases) {
-        unsigned char rgb[3];
-        zqColorUtil::HSVtoRGB(c.hue, c.saturation, c.value, 0, rgb);
-        EXPECT_EQ(std::vector<int>(rgb, rgb + 3), std::vector<int>(c.rgb, c.rgb + 3)) << c.hue;
-    }
-    unsigned short hsv[3];
-    zqColorUtil::RGBtoHSV(0, 128, 255, hsv);
-    EXPECT_NEAR(hsv[0], 3.5 * 255, 2);
-    EXPECT_EQ(hsv[1], 255);
-    EXPECT_EQ(hsv[2], 255);
+        int step;
+        unsigned color;
+    } cases[] = {{0, 0xFF0000}, {256, 0xFFFF00}, {512 + 1536, 0x00FF00}, {-512, 0x0000FF}};
+    for (const auto& c : cases)
+        EXPECT_EQ(zqColorUtil::wheel(c.step), c.color) << c.step;
 }
 
 TEST(ColorCurve, BendsBetweenItsEnds)

@@ -25,15 +25,6 @@ TEST(FilterMath, WrapsEveryNumber)
     EXPECT_FLOAT_EQ(cycle01(-0.25f), 0.75f);
     EXPECT_EQ(cycle01(-1e-9f), 0);
     EXPECT_EQ(cycle01(NAN), 0);
-
-    float fu, fv, u, v;
-    int tx, ty;
-    xytile(4, 2, 0.8f, -0.1f, fu, fv, tx, ty);
-    EXPECT_EQ(tx, 3);
-    EXPECT_EQ(ty, -1);
-    xytileinv(4, 2, u, v, fu, fv, tx, ty);
-    EXPECT_FLOAT_EQ(u, 0.8f);
-    EXPECT_FLOAT_EQ(v, -0.1f);
 }
 
 TEST(FilterMath, PulseReportsEachTurn)

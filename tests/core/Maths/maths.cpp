@@ -71,18 +71,12 @@ TEST(Maths, StepsStayInsideTheRange)
     }
 }
 
-TEST(Maths, TellsTimeAndPlace)
+TEST(Maths, TellsPlaces)
 {
-    EXPECT_EQ(zqMaths::timeFromMs(90061007), QTime(1, 1, 1, 7));
-    EXPECT_FALSE(zqMaths::timeFromMs(-1).isValid());
-
     const std::vector<zqVec2> notched{{0, 0}, {4, 0}, {4, 4}, {2, 1}, {0, 4}};
     EXPECT_TRUE(zqMaths::isPointInPolygon(notched, {0.5f, 2}));
     EXPECT_FALSE(zqMaths::isPointInPolygon(notched, {2, 2}));
     EXPECT_FALSE(zqMaths::isPointInPolygon(std::vector<zqVec2>(), {0, 0}));
-
-    EXPECT_FLOAT_EQ(zqMaths::distanceToPlan(0, 2, 0, -4, {9, 5, 9}), 3);
-    EXPECT_EQ(zqMaths::distanceToPlan(0, 0, 0, 1, {1, 1, 1}), 0);
 
     const zqRect united = zqMaths::laserToUnitedCoords(zqRect(-1, -0.5f, 2, 1));
     EXPECT_FLOAT_EQ(united.width(), 1);
@@ -102,11 +96,7 @@ TEST(Vectors, TurnCounterClockwise)
     const zqVec3 turned = zqVec3::rotate3d({1, 0, 0}, Pi / 2, {0, 0, 3});
     EXPECT_NEAR(turned.distance({0, 1, 0}), 0, 1e-5f);
     EXPECT_NEAR(zqVec3(0, 0, 1).rotate3d({0, 1, 0}, -3 * Pi / 2).distance({1, 0, 0}), 0, 1e-5f);
-    EXPECT_NEAR(zqVec3::rotate3dAtPoint({2, 0, 0}, Pi, zqVec3::Z_VECTOR, {1, 0, 0}).magnitude(), 0, 1e-5f);
     EXPECT_EQ(zqVec3::rotate3d({1, 2, 3}, 1, {}).distance({1, 2, 3}), 0);
-
-    EXPECT_TRUE(ccpNormalize(CCPoint::ZERO).equals({}));
-    EXPECT_FLOAT_EQ(ccpToAngle({0, 2}), Pi / 2);
 }
 
 TEST(AnimatedAngle, SwingsOrTurnsRound)

@@ -72,12 +72,6 @@ TEST_F(Renderer, ShapesDrawAboutTheirAnchor)
                 s.setRotation(90);
             },
             -1, 0.5f},
-        {"anchor at the origin",
-            [](zqShape& s) {
-                s.setAnchorPoint({0, 0});
-                s.setScale(-1);
-            },
-            -0.5f, 0},
     };
     for (const auto& c : cases) {
         PointShape shape(0.5f, 0);
@@ -180,7 +174,6 @@ TEST_F(Renderer, FramesFollowThePointRate)
     EXPECT_EQ(renderer.rate(), 20000);
     EXPECT_EQ(renderer.renderFrame(40).size(), 500u);
     EXPECT_FLOAT_EQ(renderer.getLastFrameDeltaSeconds(), 0.025f);
-    EXPECT_EQ(renderer.getCachedFrame().size(), 500u);
 }
 
 TEST_F(Renderer, PresetsTradeDetailForTime)
@@ -192,14 +185,10 @@ TEST_F(Renderer, PresetsTradeDetailForTime)
     };
     const size_t raw = points(&zqRendererOpenlase::setRenderParamsRaw);
     const size_t speed = points(&zqRendererOpenlase::setRenderParamsSpeed);
-    const size_t standard = points(&zqRendererOpenlase::setRenderParamsStandard);
     const size_t quality = points(&zqRendererOpenlase::setRenderParamsQuality);
-    const size_t lower = points(&zqRendererOpenlase::setRenderParamsLower);
     EXPECT_EQ(raw, 10u);
     EXPECT_LT(raw, speed);
-    EXPECT_LT(speed, standard);
-    EXPECT_LT(standard, quality);
-    EXPECT_LT(quality, lower);
+    EXPECT_LT(speed, quality);
 }
 
 /// Writes down what happens to it.

@@ -26,7 +26,7 @@ TEST(BezierCurve, MeasuresAnewAfterAChange)
     EXPECT_NEAR(curve.length(100), 10, 1e-4f);
     curve.scaleY(0);
     EXPECT_NEAR(curve.length(100), 6, 1e-4f);
-    curve.setEnd({0, 0});
+    curve.setStart(curve.end());
     EXPECT_NEAR(curve.length(2), 0, 1e-4f);
     EXPECT_GT(curve.length(100), 0) << "another count of samples measures again";
 }
@@ -42,12 +42,11 @@ TEST(BezierCurve, BoundsHoldTheCurveAndNotItsControls)
     EXPECT_FLOAT_EQ(flat.height(), 0);
 }
 
-TEST(BezierCurve, InSpaceMeasuresBothWays)
+TEST(BezierCurve, MeasuresInSpace)
 {
-    const zq3dBezierCurve curve{{0, 0, 0}, {0, 0, 3}, {0, 0, 1}, {0, 0, 2}, 0};
+    const zq3dBezierCurve curve{{0, 0, 0}, {0, 0, 3}, {0, 0, 1}, {0, 0, 2}};
     EXPECT_FLOAT_EQ(curve.length(10), 3);
     EXPECT_FLOAT_EQ(curve.length(1), 0);
-    EXPECT_FLOAT_EQ(curve.lengthFast(), 3);
     EXPECT_FLOAT_EQ(curve.getPoint(0.5f).z, 1.5f);
 }
 

@@ -166,9 +166,7 @@ TEST_F(SvgReader, FindsEncipheredFiles)
     ASSERT_TRUE(file.open(QIODevice::ReadOnly));
     EXPECT_FALSE(file.readAll().contains("path"));
     const QString plain = path.left(path.size() - 4);
-    EXPECT_TRUE(zqSvgReader::isSvgExists(plain));
     EXPECT_EQ(zqSvgReader::loadSvg(plain, zqSvgReader::FitPage).totalPoints(), 1);
-    EXPECT_FALSE(zqSvgReader::isSvgExists(plain + "x"));
 }
 
 TEST_F(SvgReader, RefusesFilesThatWouldHang)
@@ -211,21 +209,6 @@ TEST_F(SvgReader, ReadsNoOtherFiles)
         ASSERT_EQ(drawing.totalPoints(), 1) << svg.constData();
         EXPECT_EQ(drawing.data()[0].color(), 0xFF0000u) << svg.constData();
     }
-}
-
-TEST(SvgReaderArrays, EachGroupOfFourPointsIsAPath)
-{
-    const auto entries = zqSvgReader::loadFromJSArrayText(
-        "[[[[1,2],[3,4],[5,6],[7.5,8]],[[1,1],[2,2]]],[[[0,0],[0,1],[0,2],[0,3]],[[9,0],[9,1],[9,2],[9,-3e0]]]]");
-    ASSERT_EQ(entries.size(), 2u);
-    ASSERT_EQ(entries[0].size(), 1u) << "a group of two points is dropped";
-    ASSERT_EQ(entries[1].size(), 2u);
-    const zqBezierCurve& curve = entries[0][0].data().at(0);
-    EXPECT_EQ(curve.start(), zqVec2(1, 2));
-    EXPECT_EQ(curve.control1(), zqVec2(3, 4));
-    EXPECT_EQ(curve.end(), zqVec2(7.5f, 8));
-    EXPECT_EQ(entries[0][0].color(), 0xFFFFFFFFu);
-    EXPECT_TRUE(zqSvgReader::loadFromJSArrayText("]]][,[").empty());
 }
 
 TEST(SvgDir, TakesNumberedFilesInOrder)

@@ -519,30 +519,19 @@ TEST_F(Openlase, KeepsStrokesApartThatAreDrawnWithinEachOther)
     EXPECT_EQ(rendered(), "1w"); // never ended
 }
 
-TEST_F(Openlase, RunsShadersBeforeAndAfterTheMatricesAndOnLitPoints)
+TEST_F(Openlase, RunsTheShaderOnLitPoints)
 {
-    const auto moveRight = [](void* context, float* x, float*, uint32_t*) {
-        *x += *static_cast<float*>(context);
-    };
     const auto redden = [](void* context, float*, float*, uint32_t* color) {
         ++*static_cast<int*>(context);
         *color = 0xAA000000 | Red;
     };
-    float before = 0.2f;
-    float after = 0.1f;
     int calls = 0;
-    olScale(2, 2);
-    olSetVertexPreShader({moveRight, &before});
-    olSetVertexShader({moveRight, &after});
     olSetPixelShader({redden, &calls});
-    strip({{0, 0, 0, White}, {0, 0, 0, Dark}}, OL_POINTS);
-    olSetVertexPreShader({});
-    olSetVertexShader({});
+    strip({{0.5f, 0, 0, White}, {0.5f, 0, 0, Dark}}, OL_POINTS);
     olSetPixelShader({});
-    strip({{0.25f, 0, 0, White}}, OL_POINTS);
+    strip({{0.5f, 0, 0, White}}, OL_POINTS);
     EXPECT_EQ(rendered(), "5- 1r 1- 1w");
     EXPECT_EQ(calls, 1);
-    EXPECT_FLOAT_EQ(olGetRenderedFrames()[5].x, 0.5f);
 }
 
 TEST_F(Openlase, MultipliesColours)

@@ -157,36 +157,3 @@ unsigned zqColorUtil::wheel(int step)
     const auto [r, g, b] = pureColor(step < 0 ? step + WheelSteps : step);
     return colorRGB(unsigned(r), unsigned(g), unsigned(b));
 }
-
-void zqColorUtil::HSVtoRGB(
-    unsigned short hue, unsigned char saturation, unsigned char value, unsigned char, unsigned char* rgb)
-{
-    const std::array<int, 3> pure = pureColor(hue);
-    for (size_t i = 0; i < pure.size(); ++i) {
-        const int pale = 255 - ((255 - pure[i]) * (saturation + 1) >> 8);
-        rgb[i] = static_cast<unsigned char>(pale * (value + 1)); // value 0 keeps the colour; others wrap round
-    }
-}
-
-void zqColorUtil::RGBtoHSV(unsigned char r8, unsigned char g8, unsigned char b8, unsigned short out[3])
-{
-    const float r = float(r8) / 255;
-    const float g = float(g8) / 255;
-    const float b = float(b8) / 255;
-    const float max = std::max({r, g, b});
-    const float min = std::min({r, g, b});
-    const float delta = max - min;
-    out[0] = out[1] = 0;
-    out[2] = static_cast<unsigned short>(255 * max);
-    if (delta < NearlyEqual)
-        return;
-    float segments; // opposite the weakest channel
-    if (r - min < NearlyEqual)
-        segments = 3 - (g - b) / delta;
-    else if (b - min < NearlyEqual)
-        segments = 1 - (r - g) / delta;
-    else
-        segments = 5 - (b - r) / delta;
-    out[0] = static_cast<unsigned short>(255 * segments);
-    out[1] = static_cast<unsigned short>(255 * delta / max);
-}

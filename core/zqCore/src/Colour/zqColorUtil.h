@@ -23,21 +23,8 @@ public:
     /// All values 0 to 1, the hue in turns; inputs are limited in place.
     static void hsv2rgb(float& h, float& s, float& v, float& r, float& g, float& b);
     static void rgb2hsv(float& r, float& g, float& b, float& h, float& s, float& v);
-    static void colorHSVtoRGBfloat(float h, float s, float v, float& r, float& g, float& b)
-    {
-        hsv2rgb(h, s, v, r, g, b);
-    }
-    static void colorRGBtoHSVfloat(float r, float g, float b, float& h, float& s, float& v)
-    {
-        rgb2hsv(r, g, b, h, s, v);
-    }
     /// Turns the colour's hue by a fraction of a turn.
     static void hueShift(float& r, float& g, float& b, float turns);
     /// Replaces the colour's hue (in turns), keeping saturation and value.
     static void hueSet(float& r, float& g, float& b, float hue);
-
-    /// Byte forms on a hue circle of 1536 steps.
-    static void HSVtoRGB(
-        unsigned short hue, unsigned char saturation, unsigned char value, unsigned char mode, unsigned char* rgb);
-    static void RGBtoHSV(unsigned char r, unsigned char g, unsigned char b, unsigned short out[3]);
 };

@@ -17,7 +17,6 @@ struct LaserPoint
         , b(v.b())
     {
     }
-    zqVertex toVertex() const { return {x, y, r, g, b}; }
     /// The colour as 0xRRGGBB, channels limited to 0..1.
     unsigned c32() const;
 };

@@ -48,11 +48,6 @@ void Rotation::apply(float& x, float& y) const
     x = turnedX;
 }
 
-void rot(float& x, float& y, float radians)
-{
-    rott(x, y, radians / zqMaths::TwoPi);
-}
-
 void rott(float& x, float& y, float turns)
 {
     Rotation(turns).apply(x, y);
@@ -68,22 +63,6 @@ void xy1to2(float& x, float& y)
 {
     x = 2 * x - 1;
     y = 2 * y - 1;
-}
-
-void xytile(int nx, int ny, float u, float v, float& fu, float& fv, int& tx, int& ty)
-{
-    const float column = std::floor(float(nx) * u);
-    const float row = std::floor(float(ny) * v);
-    fu = float(nx) * u - column;
-    fv = float(ny) * v - row;
-    tx = int(column);
-    ty = int(row);
-}
-
-void xytileinv(int nx, int ny, float& u, float& v, float fu, float fv, int tx, int ty)
-{
-    u = (float(tx) + fu) / float(nx);
-    v = (float(ty) + fv) / float(ny);
 }
 
 float rippleEffect(float x, float y, float freq, float offset, float radius, float turn)

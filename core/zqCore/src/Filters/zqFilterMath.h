@@ -32,8 +32,7 @@ float cosine01(float turns);
 /// The same with straight sides, from -1 to 1.
 float zigzag(float turns);
 
-/// Turns (x, y) counter-clockwise, by radians or by turns.
-void rot(float& x, float& y, float radians);
+/// Turns (x, y) counter-clockwise.
 void rott(float& x, float& y, float turns);
 /// A turn worked out once and used for many points.
 struct Rotation
@@ -57,9 +56,6 @@ private:
 /// Between laser coordinates (-1..1) and unit ones (0..1).
 void xy2to1(float& x, float& y);
 void xy1to2(float& x, float& y);
-/// Splits the unit square into nx x ny tiles: the tile's index and the place inside it. And back.
-void xytile(int nx, int ny, float u, float v, float& fu, float& fv, int& tx, int& ty);
-void xytileinv(int nx, int ny, float& u, float& v, float fu, float fv, int tx, int ty);
 /// Rings around a point `radius` away from the centre: 0 to 1.
 float rippleEffect(float x, float y, float freq, float offset, float radius, float turn);
 /// bpm doubled or halved until it is nearest to ref; ref when bpm isn't known.

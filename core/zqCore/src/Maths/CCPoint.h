@@ -6,8 +6,6 @@ struct CCPoint
     float x = 0;
     float y = 0;
 
-    static const CCPoint ZERO;
-
     constexpr CCPoint() = default;
     constexpr CCPoint(float x, float y)
         : x(x)
@@ -32,10 +30,6 @@ struct CCSize
     constexpr bool equals(const CCSize& o) const { return width == o.width && height == o.height; }
 };
 
-constexpr CCPoint ccp(float x, float y)
-{
-    return {x, y};
-}
 constexpr CCPoint ccpAdd(const CCPoint& a, const CCPoint& b)
 {
     return {a.x + b.x, a.y + b.y};
@@ -48,11 +42,6 @@ constexpr CCPoint ccpMult(const CCPoint& p, float k)
 {
     return {p.x * k, p.y * k};
 }
-float ccpLength(const CCPoint& p);
-/// The point at length 1; (0, 0) stays (0, 0).
-CCPoint ccpNormalize(const CCPoint& p);
-/// Direction of the point in radians.
-float ccpToAngle(const CCPoint& p);
 
 /// The value limited to the range between two bounds, which may come in either order.
 float clampf(float value, float a, float b);

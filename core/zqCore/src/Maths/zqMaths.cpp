@@ -102,20 +102,6 @@ float zqMaths::hypothenuse(float a, float b)
     return std::sqrt(a * a + b * b);
 }
 
-float zqMaths::distanceToPlan(float a, float b, float c, float d, zqVec3 p)
-{
-    const zqVec3 normal{a, b, c};
-    const float squaredLength = normal.dotProduct(normal);
-    return squaredLength < 0.005f ? 0 : std::fabs(normal.dotProduct(p) + d) / std::sqrt(squaredLength);
-}
-
-CCPoint zqMaths::changeCoords(const CCPoint& p, float turns, const CCPoint& centre)
-{
-    zqVec2 v{p.x, p.y};
-    v.rotate(turns * TwoPi);
-    return {v.x + centre.x, v.y + centre.y};
-}
-
 zqVec2 zqMaths::laserToUnitedCoords(const zqVec2& p)
 {
     return {(p.x + 1) * 0.5f, (p.y + 1) * 0.5f};
@@ -166,9 +152,4 @@ bool zqMaths::isPointInPolygon(const std::vector<zqVec2>& polygon, const zqVec2&
 bool zqMaths::isPointInPolygon(const QList<zqVec2>& polygon, const zqVec2& p)
 {
     return isInside(polygon, p);
-}
-
-QTime zqMaths::timeFromMs(int ms)
-{
-    return ms < 0 ? QTime() : QTime(ms / 3600000 % 24, ms / 60000 % 60, ms / 1000 % 60, ms % 1000);
 }

@@ -6,7 +6,6 @@
 #include "zqVec3.h"
 
 #include <QList>
-#include <QTime>
 #include <vector>
 
 class zqBezierPath;
@@ -42,10 +41,6 @@ public:
     static float rndFloatBetweenWithInterval(float min, float max, float from, float lowPercent, float highPercent);
 
     static float hypothenuse(float a, float b);
-    /// Distance of p from the plane a x + b y + c z + d = 0; 0 for a plane without a direction.
-    static float distanceToPlan(float a, float b, float c, float d, zqVec3 p);
-    /// p turned counter-clockwise about the origin by a number of turns, then moved by centre.
-    static CCPoint changeCoords(const CCPoint& p, float turns, const CCPoint& centre);
 
     /// Laser coordinates run from -1 to 1, united ones from 0 to 1.
     static zqVec2 laserToUnitedCoords(const zqVec2& p);
@@ -63,9 +58,6 @@ public:
     /// One polyline per path; each curve gives length x density points, at least 4.
     static std::vector<std::vector<zqVec2>> svgBezierToPointLists(
         const std::vector<zqBezierPath>& paths, float density);
-
-    /// Hours wrap after a day; a negative time is invalid.
-    static QTime timeFromMs(int ms);
 };
 
 /// A random float in [a, b].

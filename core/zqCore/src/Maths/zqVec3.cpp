@@ -31,8 +31,3 @@ zqVec3 zqVec3::rotate3d(const zqVec3& v, float angle, const zqVec3& axis)
     const float s = std::sin(turn);
     return v * c + k.vectProduct(v) * s + k * (k.dotProduct(v) * (1 - c)); // Rodrigues' formula
 }
-
-zqVec3 zqVec3::rotate3dAtPoint(const zqVec3& v, float angle, const zqVec3& axis, const zqVec3& point)
-{
-    return rotate3d(v - point, angle, axis) + point;
-}

@@ -39,7 +39,4 @@ struct zqVec3
     /// an axis without length leaves v unchanged.
     static zqVec3 rotate3d(const zqVec3& v, float angle, const zqVec3& axis);
     zqVec3 rotate3d(const zqVec3& axis, float angle) const { return rotate3d(*this, angle, axis); }
-
-    /// The same about an axis through a point.
-    static zqVec3 rotate3dAtPoint(const zqVec3& v, float angle, const zqVec3& axis, const zqVec3& point);
 };

@@ -52,12 +52,6 @@ std::vector<zqDeadzoneFilter::Deadzone> zqDeadzoneFilter::deadzones() const
     return *m_zones;
 }
 
-std::optional<zqDeadzoneFilter::Deadzone> zqDeadzoneFilter::firstDeadzone() const
-{
-    std::lock_guard lock(m_mutex);
-    return m_zones->empty() ? std::nullopt : std::optional(m_zones->front());
-}
-
 bool zqDeadzoneFilter::updateFirst(const std::function<void(Deadzone&)>& change)
 {
     std::lock_guard lock(m_mutex);

@@ -7,7 +7,6 @@
 #include <functional>
 #include <memory>
 #include <mutex>
-#include <optional>
 #include <vector>
 
 /// Dims the beam inside rectangles that must stay safe. Setters and the output share one lock; a frame works on the
@@ -44,8 +43,6 @@ public:
     zqDeadzoneFilter() { resetToDefault(); }
 
     std::vector<Deadzone> deadzones() const;
-    /// A copy; none when there is no zone.
-    std::optional<Deadzone> firstDeadzone() const;
     /// Changes the first zone under the lock; false when there is none.
     bool updateFirst(const std::function<void(Deadzone&)>& change);
     void add(const Deadzone& zone);

@@ -12,24 +12,6 @@ constexpr float Cos30 = 0.8660254f;
 constexpr int RectCornerPoints = 2;
 constexpr int OrderAndDirectionKept = OL_RENDER_NOREORDER | OL_RENDER_NOREVERSE;
 
-OLRenderParams standardParams(int rate)
-{
-    OLRenderParams params;
-    params.rate = rate;
-    params.on_speed = params.off_speed = 0.0625f;
-    params.start_wait = 8;
-    params.start_dwell = 2;
-    params.curve_dwell = 1;
-    params.corner_dwell = 3;
-    params.end_dwell = 2;
-    params.end_wait = 1;
-    params.curve_angle = Cos30;
-    params.snap = 0.001f;
-    params.render_flags = OL_RENDER_GRAYSCALE | OrderAndDirectionKept;
-    params.max_framelen = rate / 30;
-    return params;
-}
-
 /// A frame has no room for more; scripts ask for anything.
 int limited(int points)
 {
@@ -211,10 +193,6 @@ void zqRendererOpenlase::turnScene()
     rotate3Y(m_sceneTurnY);
 }
 
-void zqRendererOpenlase::resetColor()
-{
-    olResetColor();
-}
 void zqRendererOpenlase::multColor(unsigned color)
 {
     olMultColor(color);
@@ -252,24 +230,22 @@ void zqRendererOpenlase::setRenderParamsQuality()
     setRenderParams(&params);
 }
 
-void zqRendererOpenlase::setRenderParamsStandard()
-{
-    const OLRenderParams params = standardParams(rate());
-    setRenderParams(&params);
-}
-
-void zqRendererOpenlase::setRenderParamsLower()
-{
-    OLRenderParams params = standardParams(rate());
-    params.on_speed = params.off_speed = 0.015625f;
-    params.snap = 0.002f;
-    setRenderParams(&params);
-}
-
 void zqRendererOpenlase::setRenderParamsBezier()
 {
-    OLRenderParams params = standardParams(rate());
+    OLRenderParams params;
+    params.rate = rate();
+    params.on_speed = params.off_speed = 0.0625f;
+    params.start_wait = 8;
+    params.start_dwell = 2;
+    params.curve_dwell = 1;
+    params.corner_dwell = 3;
+    params.end_dwell = 2;
+    params.end_wait = 1;
+    params.curve_angle = Cos30;
+    params.snap = 0.001f;
     params.flatness = 0.00001f;
+    params.render_flags = OL_RENDER_GRAYSCALE | OrderAndDirectionKept;
+    params.max_framelen = rate() / 30;
     setRenderParams(&params);
 }
 
@@ -316,7 +292,6 @@ const zqVertexFrame& zqRendererOpenlase::renderFrame(int fps)
     m_lastFrameSeconds = olRenderFrame(fps);
 
     constexpr float Channel = 1.0f / 255;
-    const std::lock_guard lock(m_frameMutex);
     m_frame.clear();
     for (const OLPoint& p : olGetRenderedFrames()) {
         m_frame.emplace_back(
@@ -328,10 +303,4 @@ const zqVertexFrame& zqRendererOpenlase::renderFrame(int fps)
 void zqRendererOpenlase::discardFrame()
 {
     olDiscardFrame();
-}
-
-zqVertexFrame zqRendererOpenlase::getCachedFrame() const
-{
-    const std::lock_guard lock(m_frameMutex);
-    return m_frame;
 }

@@ -6,7 +6,6 @@
 #include "zqVertexFrame.h"
 
 #include <atomic>
-#include <mutex>
 #include <random>
 
 /// The drawing interface of all content. Coordinates run from -1 to 1, y up; colours are 0xRRGGBB, 0 is dark.
@@ -77,7 +76,6 @@ public:
     void turnScene();
 
     /// @name Colour multiplier
-    void resetColor();
     void multColor(unsigned color);
     void pushColor();
     void popColor();
@@ -88,8 +86,6 @@ public:
     void setRenderParams(const OLRenderParams* params);
     OLRenderParams renderParams() const;
     void setRenderParamsQuality();
-    void setRenderParamsStandard();
-    void setRenderParamsLower();
     void setRenderParamsBezier();
     void setRenderParamsRaw();
     void setRenderParamsSpeed();
@@ -109,8 +105,6 @@ public:
     float getLastFrameDeltaSeconds() const { return m_lastFrameSeconds; }
     /// How often that frame shows the drawing, if it is a short one: each time takes the same part of its points.
     int passes() const { return olGetRenderedPasses(); }
-    /// A copy of the last rendered frame, from any thread.
-    zqVertexFrame getCachedFrame() const;
 
 private:
     zqShaderManager m_shaders;
@@ -119,6 +113,5 @@ private:
     float m_sceneTurnY = 0;
     std::atomic<float> m_lastFrameSeconds{1.0f / 30};
     std::minstd_rand m_random;
-    mutable std::mutex m_frameMutex; ///< held while the frame is written, and by readers on other threads
     zqVertexFrame m_frame;
 };

@@ -26,11 +26,6 @@ void zqShape::setContentSize(const CCSize& size)
     change(m_contentSize, size);
 }
 
-void zqShape::setAnchorPoint(const CCPoint& anchor)
-{
-    change(m_anchor, anchor);
-}
-
 void zqShape::setScale(float scale)
 {
     change(m_scale, scale);
@@ -57,15 +52,15 @@ void zqShape::visit()
     m_renderer->popMatrix();
 }
 
-/// Turns clockwise and scales about the anchor point, which comes to lie on the position.
+/// Turns clockwise and scales about the middle of the content, which comes to lie on the position.
 void zqShape::updateMatrix()
 {
     const float turn = -m_rotation * float(M_PI) / 180;
     const float c = std::cos(turn) * m_scale;
     const float s = std::sin(turn) * m_scale;
-    const CCPoint anchor(m_anchor.x * m_contentSize.width, m_anchor.y * m_contentSize.height);
-    const float matrix[9] = {c, -s, m_position.x - (c * anchor.x - s * anchor.y), //
-        s, c, m_position.y - (s * anchor.x + c * anchor.y), //
+    const CCPoint middle(m_contentSize.width / 2, m_contentSize.height / 2);
+    const float matrix[9] = {c, -s, m_position.x - (c * middle.x - s * middle.y), //
+        s, c, m_position.y - (s * middle.x + c * middle.y), //
         0, 0, 1};
     std::copy(matrix, matrix + 9, m_matrix);
 }

@@ -6,7 +6,7 @@ class zqRendererOpenlase;
 class zqShader;
 
 /// A drawable node: position, rotation, scale and shader applied around `draw`.
-/// A node with content size 2 x 2, anchor (0.5, 0.5) and position (1, 1) draws in plain laser coordinates.
+/// It turns and grows about the middle of its content: one of size 2 x 2 at (1, 1) draws in plain laser coordinates.
 class zqShape
 {
 public:
@@ -16,8 +16,6 @@ public:
     void setPosition(const CCPoint& position);
     void setContentSize(const CCSize& size);
     const CCSize& getContentSize() const { return m_contentSize; }
-    /// Fraction of the content size.
-    void setAnchorPoint(const CCPoint& anchor);
     /// A negative one turns it over as well.
     void setScale(float scale);
     /// Clockwise.
@@ -43,7 +41,6 @@ private:
     CCPoint m_position;
     float m_rotation = 0; ///< degrees
     float m_scale = 1;
-    CCPoint m_anchor{0.5f, 0.5f};
     CCSize m_contentSize;
     float m_matrix[9] = {1, 0, 0, 0, 1, 0, 0, 0, 1}; ///< row-major
     zqShader* m_pixelShader = nullptr;

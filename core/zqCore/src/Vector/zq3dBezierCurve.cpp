@@ -17,9 +17,3 @@ float zq3dBezierCurve::length(int n) const
     }
     return length;
 }
-
-float zq3dBezierCurve::lengthFast() const
-{
-    const float polygon = control1.distance(start) + control2.distance(control1) + end.distance(control2);
-    return (end.distance(start) + polygon) / 2;
-}

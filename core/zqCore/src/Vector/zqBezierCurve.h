@@ -22,10 +22,11 @@ public:
     constexpr const zqVec2& end() const { return m_end; }
     constexpr const zqVec2& control1() const { return m_control1; }
     constexpr const zqVec2& control2() const { return m_control2; }
-    void setStart(const zqVec2& p) { setPoint(m_start, p); }
-    void setEnd(const zqVec2& p) { setPoint(m_end, p); }
-    void setControl1(const zqVec2& p) { setPoint(m_control1, p); }
-    void setControl2(const zqVec2& p) { setPoint(m_control2, p); }
+    void setStart(const zqVec2& p)
+    {
+        m_start = p;
+        m_length = -1;
+    }
 
     /// The point at t, 0 at the start to 1 at the end.
     zqVec2 getPoint(float t) const;
@@ -50,12 +51,6 @@ public:
     static zqBezierCurve lerp(const zqBezierCurve& a, const zqBezierCurve& b, float t);
 
 private:
-    void setPoint(zqVec2& point, const zqVec2& value)
-    {
-        point = value;
-        m_length = -1;
-    }
-
     zqVec2 m_start;
     zqVec2 m_end;
     zqVec2 m_control1;

@@ -8,6 +8,9 @@
 #include <chrono>
 
 static constexpr size_t MaxPointsInAll = 4000;
+static constexpr int MaxPointsOfCurve = 30;
+static constexpr int PointsPerUnit = 100;
+static constexpr int HueOverHeight = 223; ///< degrees of a colour effect over the height of a drawing
 static constexpr float PictureEdge = 1.05f; ///< laser units
 /// Every colour effect repeats within this time.
 static constexpr int EffectPeriodMs = 8000000;
@@ -46,14 +49,14 @@ static bool isVisible(const zqBezierCurveObject& object)
     return corner1.x < PictureEdge && corner2.x > -PictureEdge && corner1.y < PictureEdge && corner2.y > -PictureEdge;
 }
 
-void zqBezierCurveDrawer::addDrawingData(Polylines& lines, const zqBezierCurveObject& object) const
+static void addDrawingData(zqBezierCurveDrawer::Polylines& lines, const zqBezierCurveObject& object)
 {
     if (!isVisible(object))
         return;
     for (const zqBezierPath& path : object.data()) {
         std::vector<OLPoint> line;
         for (const zqBezierCurve& curve : path.data()) {
-            const int count = curve.pointCount(m_lengthCoeff, m_maxPoints);
+            const int count = curve.pointCount(PointsPerUnit, MaxPointsOfCurve);
             for (int i = 0; i < count; ++i) {
                 const zqVec2 point = curve.getPoint(float(i) / float(count - 1));
                 const zqVec2 p = toLaser(point, object.unitedCoordinates());
@@ -148,10 +151,10 @@ void zqBezierCurveDrawer::innerDraw(zqRendererOpenlase* renderer, const Polyline
     case NoEffect:
         return drawLines(renderer, lines, [](const OLPoint& p) { return p.color; });
     case Gradient:
-        return drawWithEffect<zqColorEffectOne>(renderer, lines, unitedDim, m_colorDecay);
+        return drawWithEffect<zqColorEffectOne>(renderer, lines, unitedDim, HueOverHeight);
     case Stripes:
-        return drawWithEffect<zqColorEffectTwo>(renderer, lines, unitedDim, m_colorDecay);
+        return drawWithEffect<zqColorEffectTwo>(renderer, lines, unitedDim, HueOverHeight);
     case Rainbow:
-        return drawWithEffect<zqColorEffectThree>(renderer, lines, unitedDim, m_colorDecay);
+        return drawWithEffect<zqColorEffectThree>(renderer, lines, unitedDim, HueOverHeight);
     }
 }

@@ -23,10 +23,6 @@ public:
     /// An unknown value keeps the current effect.
     void setColorEffect(const ColorEffect& effect);
     ColorEffect colorEffect() const { return m_colorEffect; }
-    /// Most points of one curve.
-    void setMaxPoints(int points) { m_maxPoints = points; }
-    /// Points for a curve of length 1.
-    void setBezierLengthCoeff(int pointsPerUnit) { m_lengthCoeff = pointsPerUnit; }
 
     /// One polyline per path, in laser coordinates; points outside the picture are left out. With `safe`, at most
     /// 4000 points in all: once they are taken, every further polyline keeps only its first one.
@@ -42,10 +38,5 @@ public:
     void innerDraw(zqRendererOpenlase* renderer, const Polylines& lines, const zqRect& unitedDim) const;
 
 private:
-    void addDrawingData(Polylines& lines, const zqBezierCurveObject& object) const;
-
-    int m_maxPoints = 30;
-    int m_lengthCoeff = 100;
-    int m_colorDecay = 223; ///< degrees of hue over the height of a drawing
     ColorEffect m_colorEffect = NoEffect;
 };

@@ -1,11 +1,5 @@
 #include "zqBezierPath.h"
 
-void zqBezierPath::setCurve(unsigned index, const zqBezierCurve& curve)
-{
-    if (index < m_curves.size())
-        m_curves[index] = curve;
-}
-
 void zqBezierPath::translate(const zqVec2& by)
 {
     for (zqBezierCurve& curve : m_curves)

@@ -16,8 +16,6 @@ public:
     }
 
     void add(const zqBezierCurve& curve) { m_curves.push_back(curve); }
-    /// Replaces a curve; an index beyond the end changes nothing.
-    void setCurve(unsigned index, const zqBezierCurve& curve);
     const std::vector<zqBezierCurve>& data() const { return m_curves; }
     unsigned size() const { return unsigned(m_curves.size()); }
     bool isEmpty() const { return m_curves.empty(); }

@@ -10,21 +10,14 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstdlib>
 
 /// Drawings of at most this many curves are moved to the middle on request.
 static constexpr int MaxCentredCurves = 199;
 /// Curves that reach further out than this (laser units) are left out: they show nothing and cost memory.
 static constexpr float FarOutside = 10;
-static constexpr unsigned JsPathColor = 0xFFFFFFFF;
 /// Shapes of less opacity are shadows and shine, which as outlines would look like everything else.
 static constexpr float Faintest = 1.0f / 3;
 static constexpr float FinestDashes = 0.025f; ///< of the page's larger side: the beam needs time for each
-
-bool zqSvgReader::isSvgExists(const QString& path)
-{
-    return !zqSimpleCrypt::locate(path).isEmpty();
-}
 
 zqSvgReader::Drawing zqSvgReader::read(const QByteArray& svg)
 {
@@ -163,83 +156,6 @@ zqBezierCurveObject zqSvgReader::loadSvg(
     object = zqBezierCurveObject(snap > 0 ? joined(paths, snap) : std::move(paths));
     object.setCut(drawing.isCut);
     return object;
-}
-
-namespace {
-
-/// Reads nested arrays of numbers; anything else in the text separates like a blank.
-class ArrayReader
-{
-public:
-    using Group = std::vector<zqVec2>;
-
-    explicit ArrayReader(const char* text)
-        : m_text(text ? text : "")
-    {
-    }
-
-    std::vector<std::vector<zqBezierPath>> read()
-    {
-        constexpr int EntryDepth = 2; // of the outer array's entries
-        std::vector<std::vector<zqBezierPath>> entries;
-        int depth = 0;
-        for (; *m_text; ++m_text) {
-            if (*m_text == '[') {
-                if (++depth == EntryDepth)
-                    entries.emplace_back();
-                m_numbers.clear();
-            } else if (*m_text == ']') {
-                closePoint();
-                if (m_isGroupEnd && !entries.empty())
-                    addPath(entries.back());
-                --depth;
-            } else if (const char* end = numberEnd()) {
-                m_text = end - 1;
-            }
-        }
-        return entries;
-    }
-
-private:
-    const char* numberEnd()
-    {
-        char* end = nullptr;
-        const float value = std::strtof(m_text, &end);
-        if (end == m_text)
-            return nullptr;
-        m_numbers.push_back(value);
-        return end;
-    }
-
-    /// A bracket that closes two numbers closes a point; the next one closes their group.
-    void closePoint()
-    {
-        m_isGroupEnd = m_numbers.empty() && !m_group.empty();
-        if (m_numbers.size() == 2)
-            m_group.emplace_back(m_numbers[0], m_numbers[1]);
-        m_numbers.clear();
-    }
-
-    void addPath(std::vector<zqBezierPath>& paths)
-    {
-        if (m_group.size() == 4) {
-            zqBezierPath path({zqBezierCurve(m_group[0], m_group[3], m_group[1], m_group[2])});
-            path.setColor(JsPathColor);
-            paths.push_back(std::move(path));
-        }
-        m_group.clear();
-    }
-
-    const char* m_text;
-    std::vector<float> m_numbers;
-    Group m_group;
-    bool m_isGroupEnd = false;
-};
-} // namespace
-
-std::vector<std::vector<zqBezierPath>> zqSvgReader::loadFromJSArrayText(const char* text)
-{
-    return ArrayReader(text).read();
 }
 
 zqRect zqSvgReader::svgDimByInterpolation(const std::vector<zqBezierPath>& paths, int samples)

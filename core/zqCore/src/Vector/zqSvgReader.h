@@ -26,7 +26,6 @@ public:
     /// A loaded drawing holds fewer curves than this; a longer one is cut and marked so.
     static constexpr int MaxCurves = 4000;
 
-    static bool isSvgExists(const QString& path);
     /// An empty drawing when the text is no SVG, or one that would take too long.
     static Drawing read(const QByteArray& svg);
 
@@ -35,10 +34,6 @@ public:
     /// is fitted, in page units.
     static zqBezierCurveObject loadSvg(const QString& path, Type type, float snap = -1, bool centre = true,
         float x1 = -1, float y1 = -1, float x2 = -1, float y2 = -1);
-
-    /// Nested arrays of numbers, "[[[[x,y],[x,y],[x,y],[x,y]],...],...]": each group of four points (start, two
-    /// controls, end) becomes a path of one curve; one list of paths per top-level entry.
-    static std::vector<std::vector<zqBezierPath>> loadFromJSArrayText(const char* text);
 
     /// Bounding rectangle measured on `samples` points of each curve.
     static zqRect svgDimByInterpolation(const std::vector<zqBezierPath>& paths, int samples);
