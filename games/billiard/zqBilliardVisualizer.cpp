@@ -1,5 +1,7 @@
 #include "zqBilliardVisualizer.h"
 
+#include "zqGameCamera.h"
+
 #include <array>
 
 // Distances in laser units, speeds a step.
@@ -7,6 +9,7 @@ static constexpr float StepSeconds = 0.015f;
 static constexpr float BallRadius = 1.0f / 30;
 static constexpr zqVec2 Table{0.78f, 0.39f}; ///< from its middle to the cushions
 static constexpr zqVec2 CueBallSpot{0.5f, 0};
+static constexpr float Zoom = 1.2f; ///< the table fills the width of the picture
 static constexpr float PocketReach = 2 * BallRadius; ///< from the cushions to a ball that drops
 
 /// Who tries what other games fire with strikes, too.
@@ -185,11 +188,13 @@ zqVec2 zqBilliardVisualizer::freeSpot() const
 
 void zqBilliardVisualizer::drawField(float)
 {
+    const zqGameCamera camera(m_renderer, {}, Zoom);
     drawCushions();
     for (const Ball& ball : m_match.balls)
         drawBall(ball);
     if (m_match.stage != Rolling)
         drawCue();
+    drawEffects();
 }
 
 /// The gaps between them are the pockets.
