@@ -1,6 +1,7 @@
 #include "zqSlingshotVisualizer.h"
 
 #include "zqColorUtil.h"
+#include "zqGameCamera.h"
 
 static constexpr int Levels = 12;
 static constexpr int ShotsPerLevel = 3;
@@ -12,6 +13,9 @@ static constexpr float GroundHeight = -0.95f;
 static constexpr int GrassColors = 67;
 static constexpr float GlowSpeed = 0.25f; ///< turns round the colours a second
 static constexpr float HeadLightSpeed = 2; ///< radians a second
+static constexpr float WholeView = 2; ///< width of the picture
+static constexpr float HighestTower = 0.42f; ///< of a close view's height; the captions stand above
+static constexpr float ZoomSpeed = 5; ///< part of the way a second
 
 zqSlingshotVisualizer::zqSlingshotVisualizer()
     : zqArcadeEngine(tr("DEDAR EREVIZ"), zqSlingshotWorld::StepSeconds)
@@ -45,6 +49,7 @@ void zqSlingshotVisualizer::loadNewLevel()
     m_match.shotsLeft = ShotsPerLevel;
     m_match.hasFailed = m_match.isBirdShown = false;
     m_match.world = std::make_unique<zqSlingshotWorld>(m_levels[size_t(m_match.level - 1)]);
+    m_match.closeView = closeView();
     m_captions.interrupt().show(tr("LEVEL %1").arg(m_match.level), scoreText(), IntroSeconds).then([this] {
         m_match.isBirdShown = true;
         m_soundEffects.play(LevelBeginSound);
@@ -111,10 +116,32 @@ unsigned zqSlingshotVisualizer::glow(float turns) const
     return zqColorUtil::colorForStep(0, GlowSpeed * m_seconds + turns);
 }
 
+/// The towers stand in the lower right corner: the width of a view there that has them all.
+float zqSlingshotVisualizer::closeView() const
+{
+    float width = 0;
+    for (const zqSlingshotBox& box : m_match.world->boxes()) {
+        const b2Vec2 corner = zqSlingshotBody::Scale * (box.place() + b2Vec2(-box.halfSize.x, box.halfSize.y));
+        width = std::max({width, 1.1f - corner.x, (1 + corner.y) / HighestTower});
+    }
+    return std::min(width, WholeView);
+}
+
+/// Comes closer when the bird gets to the towers, and while there is none to aim.
+void zqSlingshotVisualizer::moveCamera(float seconds)
+{
+    const zqSlingshotPlayer& player = m_match.world->player();
+    const bool isBirdNear = player.isLaunched() && player.pose(1).position.x > 1 - m_match.closeView;
+    const float wanted = isBirdNear || !m_match.isBirdShown ? m_match.closeView : WholeView;
+    m_view += (wanted - m_view) * std::min(1.0f, ZoomSpeed * seconds);
+}
+
 void zqSlingshotVisualizer::drawField(float seconds)
 {
     m_seconds += seconds;
     m_captions.setColors(glow(), glow(0.5f));
+    moveCamera(seconds);
+    const zqGameCamera camera(m_renderer, {1 - m_view / 2, m_view / 2 - 1}, WholeView / m_view);
     if (m_match.isBirdShown)
         drawBird();
     m_ground.draw(m_renderer, {});
@@ -123,6 +150,7 @@ void zqSlingshotVisualizer::drawField(float seconds)
     for (const zqSlingshotEnemy& enemy : m_match.world->enemies())
         if (!enemy.hasLeft())
             drawEnemy(enemy);
+    drawEffects();
 }
 
 void zqSlingshotVisualizer::drawBird()

@@ -21,6 +21,7 @@ protected:
         bool hasFailed = false;
         bool isBirdShown = false;
         std::unique_ptr<zqSlingshotWorld> world;
+        float closeView = 2; ///< width of the picture's part that shows all towers
     };
 
     void load() override;
@@ -45,6 +46,8 @@ private:
     void destroyEnemies();
     void fail();
 
+    float closeView() const;
+    void moveCamera(float seconds);
     unsigned glow(float turns = 0) const;
     void drawBird();
     void drawEnemy(const zqSlingshotEnemy& enemy);
@@ -54,4 +57,5 @@ private:
     zqVectorImages m_images;
     zqVectorImage m_ground;
     float m_seconds = 0; ///< of running colours
+    float m_view = 2; ///< width of what is shown, from the lower right corner
 };
