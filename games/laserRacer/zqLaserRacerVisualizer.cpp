@@ -161,12 +161,25 @@ void zqLaserRacerVisualizer::startRaces(bool isTournament)
 {
     m_match.isTournament = isTournament;
     m_match.results.clear();
-    m_match.race = std::make_unique<zqRace>(0.0f);
+    prepareRace(0);
     enter(Intro);
     m_captions.setColors(0xFFFF00, 0xFFFF00);
     m_captions.accompany().show(isTournament ? tr("Race 1") : tr("Single Race"), {}, isTournament ? 2 : 1).then([this] {
-        enter(Preview);
+        previewRace();
     });
+}
+
+/// Laying a course out can take a tenth of a second on a busy machine: it is done aside, while a card or the tables
+/// show, for the window and the beam would wait for it.
+void zqLaserRacerVisualizer::prepareRace(float difficulty)
+{
+    m_nextRace = std::async(std::launch::async, [difficulty] { return std::make_unique<zqRace>(difficulty); });
+}
+
+void zqLaserRacerVisualizer::previewRace()
+{
+    m_match.race = m_nextRace.get();
+    enter(Preview);
 }
 
 /// The engines rev while the numbers run; at "Go" the cars may move.
@@ -281,7 +294,7 @@ void zqLaserRacerVisualizer::endRace()
     enter(Tables);
     m_captions.accompany();
     if (!hasVerdict())
-        return;
+        return prepareRace(0.25f * float(m_match.results.size() + 1));
     const unsigned colour = hasWon() ? 0xFFFF00 : 0xFF0000;
     m_captions.setColors(colour, colour);
     m_captions.show(hasWon() ? tr("Congratulations!") : tr("Too Bad"), hasWon() ? tr("You Won!") : tr("You Lost"),
@@ -313,9 +326,9 @@ void zqLaserRacerVisualizer::goOnAfterTables()
 {
     m_captions.accompany();
     if (hasVerdict())
-        return enter(Menu);
-    m_match.race = std::make_unique<zqRace>(0.25f * float(m_match.results.size() + 1));
-    enter(Preview);
+        enter(Menu);
+    else
+        previewRace();
 }
 
 void zqLaserRacerVisualizer::drawField(float)

@@ -5,6 +5,7 @@
 #include "zqMenu.h"
 #include "zqRace.h"
 
+#include <future>
 #include <memory>
 
 /// Flow and picture of "Dovar Evero": a menu, single races and tournaments of four, each with a flight along the course
@@ -83,6 +84,8 @@ private:
     void openMenu();
     void closeMenu();
     void startRaces(bool isTournament);
+    void prepareRace(float difficulty);
+    void previewRace();
     void countDown();
     void drive();
     void driveOn(const zqRace::Controls& controls);
@@ -109,4 +112,5 @@ private:
     const zqTavrin::zqColourSpline m_rainbow;
     const zqTavrin::zqColourSpline m_fire;
     const zqTavrin::zqColourSpline m_ice;
+    std::future<std::unique_ptr<zqRace>> m_nextRace;
 };

@@ -53,15 +53,23 @@ bool zqSerpentMaze::isClear(zqCell cell, int clearance) const
     return std::none_of(m_rooms.begin(), m_rooms.end(), [&box](const zqRect& room) { return room.overlaps(box); });
 }
 
+/// Ways are only looked for from the cells drawn: from all of them it would hold up the picture for 10 ms.
 zqCell zqSerpentMaze::anyClearCell(int clearance, int freeWay) const
 {
-    std::vector<zqCell> cells;
-    for (; cells.empty(); --clearance) // in the fullest level few cells lie clear, or none
+    for (;; --clearance) { // in the fullest level few cells lie clear, or none
+        std::vector<zqCell> cells;
         for (int y = 0; y < Size; ++y)
             for (int x = 0; x < Size; ++x)
-                if (isClear({x, y}, clearance) && freeCells({x, y}, longestWay({x, y})) >= freeWay)
+                if (isClear({x, y}, clearance))
                     cells.push_back({x, y});
-    return pick(cells);
+        while (!cells.empty()) {
+            zqCell& drawn = cells[size_t(zqRandomGenerator::instance()->generate(0, int(cells.size()) - 1))];
+            if (freeCells(drawn, longestWay(drawn)) >= freeWay)
+                return drawn;
+            drawn = cells.back();
+            cells.pop_back();
+        }
+    }
 }
 
 int zqSerpentMaze::freeCells(zqCell from, zqCell way) const
