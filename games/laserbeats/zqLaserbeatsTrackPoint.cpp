@@ -24,6 +24,7 @@ float zqLaserbeatsTrackPoint::letGo(float beat)
 {
     const float part = std::clamp((std::min(beat, end) - heldFrom) / (end - start), 0.0f, 1.0f);
     color = part < 0.2f ? Bad : part < 0.8f ? Fair : Good;
+    wasLetGo = true;
     return part;
 }
 

@@ -19,6 +19,7 @@ struct zqLaserbeatsTrackPoint
     bool wasHit = false;
     float hitAt = 0; ///< seconds of the song
     float heldFrom = 0; ///< beat; of a bar that was hit
+    bool wasLetGo = false; ///< of a bar: it can't be taken again
 
     /// How far from the beat a tap came, 1 being the last that counts.
     void showHitFeedback(float error, float now);

@@ -218,7 +218,7 @@ bool zqLaserbeatsVisualizer::takeBar()
     const float beat = beatNow();
     const float reach = AimReach / song().speed;
     auto bar = firstAfter(beat - reach);
-    while (bar != m_match.points.end() && bar->type != zqLaserbeatsNotes::BAR)
+    while (bar != m_match.points.end() && (bar->type != zqLaserbeatsNotes::BAR || bar->wasLetGo))
         ++bar;
     if (bar == m_match.points.end() || bar->start - window() / song().speed > beat)
         return false;

@@ -117,6 +117,10 @@ TEST(Laserbeats, PaysForABarAsLongAsItIsHeld)
         game.onPressedSpace(false);
         EXPECT_EQ(game.point(1).color, c.color);
         EXPECT_EQ(game.caption(), c.text);
+        const int score = game.m_match.score;
+        game.onPressedSpace(true);
+        game.play(0.2);
+        EXPECT_EQ(game.m_match.score, score) << "it was let go";
     }
 }
 
