@@ -1,6 +1,6 @@
 #include "zqBubbleShootVisualizer.h"
 
-#include "zqColorUtil.h"
+#include "zqDashes.h"
 #include "zqRing.h"
 
 using Field = zqBubbleShootField;
@@ -246,10 +246,13 @@ void zqBubbleShootVisualizer::drawField(float)
     }
 }
 
-/// A short line in the colour of the next bubble.
+/// The next bubble, and where it will fly.
 void zqBubbleShootVisualizer::drawCannon()
 {
-    const zqVec2 from = m_match.cannon.pose().position;
-    const zqVec2 to = from + m_match.cannon.aim(0.06f);
-    m_renderer->line(from.x, from.y, to.x, to.y, Colors[m_match.loaded]);
+    const zqVec2 place = m_match.cannon.pose().position;
+    const unsigned color = Colors[m_match.loaded];
+    drawRing(m_renderer, place, Radius, color, FootColors[m_match.loaded]);
+    zqDashes dashes(m_renderer);
+    for (const float distance : {0.09f, 0.18f, 0.27f})
+        dashes.add(place + m_match.cannon.aim(distance), place + m_match.cannon.aim(distance + 0.04f), color);
 }
