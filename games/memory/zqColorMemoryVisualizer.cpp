@@ -5,6 +5,7 @@
 static constexpr int FirstLength = 3; ///< buttons in the first sequence
 static constexpr int StepsPerButton = 30;
 static constexpr float FlashSeconds = 1.0f / 3; ///< in which a lit button grows back
+static constexpr int ButtonLight = 240; ///< points on a ring, times its radius
 static constexpr float AboveButtons = 0.9f; ///< height of the captions
 static constexpr float Middle = 0.6f;
 
@@ -139,7 +140,7 @@ void zqColorMemoryVisualizer::drawField(float seconds)
     for (size_t i = 0; i < ButtonCount; ++i) {
         const Button& button = Buttons[i];
         const float size = growth(m_sinceLit[i], seconds);
-        m_renderer->drawCircle(button.x, button.y, 0.25f * size, button.color, 0, 8, 128, 5);
-        m_renderer->drawCircle(button.x, button.y, 0.2f * size, button.color, 0, 8, 128, 10);
+        m_renderer->drawCircle(button.x, button.y, 0.25f * size, button.color, 0, 8, ButtonLight, 5);
+        m_renderer->drawCircle(button.x, button.y, 0.2f * size, button.color, 0, 8, ButtonLight, 10);
     }
 }
