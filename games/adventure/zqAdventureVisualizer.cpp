@@ -12,7 +12,6 @@ static constexpr float TopEntry = 0.85f; ///< his feet are at his lower end
 static constexpr float ElementDistance = 0.5f;
 
 static constexpr float WalkSpeed = 0.02f;
-static constexpr float StickRest = 0.2f; ///< a stick that is pushed less stands still
 static constexpr int SoundSteps = 8; ///< from one step that is heard to the next
 static constexpr float PushStep = 0.001f;
 static constexpr int HurtSteps = 4;
@@ -258,20 +257,16 @@ void zqAdventureVisualizer::step()
     removeDead(m_match.roomElements);
 }
 
-static int signOf(float stick)
-{
-    return stick >= StickRest ? 1 : stick < -StickRest ? -1 : 0;
-}
-
 void zqAdventureVisualizer::movePlayer()
 {
     zqAdventurePlayer& player = m_match.player;
-    const zqCell wanted{signOf(m_keys.x()), -signOf(m_keys.y())};
+    const zqVec2 walk = m_keys.way();
+    const zqCell wanted{int(walk.x), -int(walk.y)};
     if (wanted == zqCell{})
         return;
     if (player.stepCounter++ % SoundSteps == 0)
         m_soundEffects.play(Step);
-    player.position += slide(player.feet(), zqVec2(float(wanted.x), float(-wanted.y)) * WalkSpeed, wallBoxes());
+    player.position += slide(player.feet(), walk * WalkSpeed, wallBoxes());
 
     const zqRect feet = player.feet();
     const float ends[] = {feet.top(), feet.right(), -feet.bottom(), -feet.left()};

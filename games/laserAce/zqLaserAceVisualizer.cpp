@@ -13,7 +13,6 @@ static constexpr float CommandSeconds = 0.135f;
 static constexpr float PlayerRadius = 0.08f;
 static constexpr float PlayerSpeed = 0.04f;
 static constexpr float BankSpeed = 0.25f; ///< part of the way a step
-static constexpr float StickRest = 0.2f; ///< a stick that is pushed less stands still
 static constexpr zqVec2 Start{0, -0.9f};
 static constexpr float SideLimit = 0.88f;
 static constexpr float HeightLimit = 0.92f;
@@ -192,17 +191,12 @@ void zqLaserAceVisualizer::announce(const QString& upper, const QString& lower)
 
 // The ship
 
-static float way(float stick)
-{
-    return stick >= StickRest ? PlayerSpeed : stick < -StickRest ? -PlayerSpeed : 0;
-}
-
 void zqLaserAceVisualizer::movePlayer()
 {
     Player& player = m_match.player;
     if (!player.isAlive)
         return;
-    const zqVec2 end = player.position + zqVec2(way(m_keys.x()), way(m_keys.y()));
+    const zqVec2 end = player.position + m_keys.way() * PlayerSpeed;
     const zqVec2 reached(std::clamp(end.x, -SideLimit, SideLimit), std::clamp(end.y, -HeightLimit, HeightLimit));
     player.velocity = reached - player.position;
     player.position = reached;

@@ -11,7 +11,6 @@ static constexpr int FirstColumn = -7; ///< of the first character of a line; co
 static constexpr int RowsOnScreen = 20; ///< the map has come to its end when only these are left
 
 static constexpr float WalkSpeed = 0.026f;
-static constexpr float StickRest = 0.2f; ///< a stick that is pushed less stands still
 static constexpr zqVec2 Start{0, -0.9f};
 static constexpr float SideLimit = 0.88f;
 static constexpr float BottomLimit = -0.92f;
@@ -167,11 +166,6 @@ void zqSoldierVisualizer::step()
         checkExit();
 }
 
-static float way(float stick)
-{
-    return stick >= StickRest ? WalkSpeed : stick < -StickRest ? -WalkSpeed : 0;
-}
-
 /// Returns how far he would be above his band.
 float zqSoldierVisualizer::movePlayer()
 {
@@ -185,7 +179,7 @@ float zqSoldierVisualizer::movePlayer()
     for (const Obstacle& obstacle : m_match.field.obstacles)
         if (obstacle.position.y <= 1)
             walls.push_back(obstacle.box.moved(obstacle.position));
-    const zqVec2 wanted(way(m_keys.x()), way(m_keys.y()));
+    const zqVec2 wanted = m_keys.way() * WalkSpeed;
     player.face(wanted);
     const zqVec2 end = player.position + slide(player.box(), wanted, walls);
     const float top = m_match.field.levelExitReached ? ExitTopLimit : TopLimit;

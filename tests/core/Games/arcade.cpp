@@ -276,6 +276,7 @@ TEST(GameKeys, FollowTheLaterOfTwoKeys)
     keys.letGo();
     EXPECT_EQ(keys.x(), -0.25f);
     EXPECT_EQ(keys.y(), 0);
+    EXPECT_EQ(keys.way(), zqVec2(-1, 0));
 }
 
 TEST(GameKeys, TakeOnePressOfAStickUntilItIsBackInTheMiddle)

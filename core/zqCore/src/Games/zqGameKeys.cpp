@@ -3,6 +3,7 @@
 #include <algorithm>
 
 static constexpr float StickPush = 0.4f; ///< from here on the stick presses an arrow key
+static constexpr float StickRest = 0.2f; ///< a way begins here
 static constexpr float StickBack = 0.3f; ///< from here on it lets go
 static constexpr size_t MostPresses = 16; ///< that a game may leave untaken
 static constexpr float Tolerance = 1e-3f; ///< seconds
@@ -65,6 +66,16 @@ float zqGameKeys::x() const
 float zqGameKeys::y() const
 {
     return axis(Qt::Key_Down, Qt::Key_Up, m_stickY);
+}
+
+static float signOf(float stick)
+{
+    return stick >= StickRest ? 1 : stick < -StickRest ? -1 : 0;
+}
+
+zqVec2 zqGameKeys::way() const
+{
+    return {signOf(x()), signOf(y())};
 }
 
 /// A new press, by hand or by stick.

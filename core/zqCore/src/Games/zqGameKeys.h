@@ -23,6 +23,8 @@ public:
     /// -1 to 1, right and up positive. Of two opposite keys the later counts, without one the stick.
     float x() const;
     float y() const;
+    /// The same as -1, 0 or 1 each, for those who know one speed: a stick that is hardly pushed stands still.
+    zqVec2 way() const;
     /// The right stick; (0, 0) in its middle.
     const zqVec2& aim() const { return m_aim; }
 
