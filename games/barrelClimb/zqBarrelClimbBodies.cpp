@@ -8,6 +8,8 @@ static constexpr float Edge = 0.95f; ///< of the picture, for what moves
 static constexpr float WalkSpeed = 0.02f;
 static constexpr float ClimbSpeed = 0.01f;
 static constexpr float FlightSpeed = 0.02f;
+static constexpr float HoverSpeed = 0.008f; ///< at most
+static constexpr float HoverSteps = 40; ///< up and down once
 static constexpr float JumpSpeed = 0.033f;
 static constexpr float Gravity = 0.003f;
 static constexpr float FallSpeed = 0.03f;
@@ -49,9 +51,12 @@ void zqBarrelClimbPlayer::look(const Wish& wish)
         facing = {0, wish.y};
 }
 
+/// Who steers neither up nor down bobs in the air.
 void zqBarrelClimbPlayer::fly(const Wish& wish)
 {
     velocity = zqVec2(float(wish.x), float(wish.y)) * FlightSpeed;
+    if (wish.y == 0)
+        velocity.y = HoverSpeed * std::sin(zqMaths::TwoPi * float(flightSteps) / HoverSteps);
     position += velocity;
 }
 

@@ -7,6 +7,7 @@ static constexpr float Rise = 0.0075f; ///< of a slope or beside a ladder, each 
 static constexpr float GirderHeight = 0.06f;
 static constexpr float HalfFoot = 0.04f;
 static constexpr float Touch = 0.01f; ///< platforms reach so far beyond their tile
+static constexpr float Grip = 0.03f; ///< a ladder is in reach so far beside it, or a girder's end would be too far
 static constexpr float DeckDepth = 0.01f; ///< below the feet
 
 float zqBarrelClimbLevel::Platform::heightAt(float x) const
@@ -96,8 +97,9 @@ const zqBarrelClimbLevel::Platform* zqBarrelClimbLevel::platformAt(float x, floa
 
 bool zqBarrelClimbLevel::hasLadderAt(const zqVec2& place) const
 {
+    const zqRect hands{place.x - Grip, place.y, 2 * Grip, 0};
     return std::any_of(
-        m_ladders.begin(), m_ladders.end(), [&](const zqRect& ladder) { return ladder.contains(place); });
+        m_ladders.begin(), m_ladders.end(), [&](const zqRect& ladder) { return ladder.overlaps(hands); });
 }
 
 /// The deck from one end to the other, and back along its braces.

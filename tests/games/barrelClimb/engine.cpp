@@ -54,7 +54,7 @@ TEST(BarrelClimb, WalksJumpsAndClimbs)
     game.play(0.5);
     EXPECT_EQ(game.player().velocity.x, 0) << "a key that was let go in the air doesn't count after the landing";
 
-    game.player().position.x = game.m_match.level.ladders()[0].center().x;
+    game.press(Qt::Key_Right, 2); // the ladder stands at the end of the girder
     game.press(Qt::Key_Up, 0.3);
     const float height = game.player().position.y;
     game.play(0.3);
@@ -119,7 +119,13 @@ TEST(BarrelClimb, PowerUps)
 
     game.begin(0);
     game.putPowerUp('R');
-    game.press(Qt::Key_Up, 0.5);
+    game.play(0.1);
+    const float height = game.player().position.y;
+    game.play(0.15);
+    EXPECT_GT(game.player().position.y, height + 0.04f) << "it hovers";
+    game.play(0.4);
+    EXPECT_NEAR(game.player().position.y, height, 0.05f);
+    game.press(Qt::Key_Up, 0.2);
     EXPECT_EQ(game.player().mode, Player::Flying);
     game.m_match.barrels = {{{0.5f, -0.6f}}};
     game.putBarrel();
