@@ -44,10 +44,11 @@ void zqBarrelClimbVisualizer::load()
 
 void zqBarrelClimbVisualizer::startMatch()
 {
+    if (playingState() != ZqGameState::GameOver)
+        m_soundEffects.play(IntroSound);
     m_match = {};
     m_captions.setColors(0x00FFFF, 0xFF0000);
     m_captions.setHeight(CaptionHeight);
-    m_soundEffects.play(IntroSound);
     beginLevel();
 }
 
