@@ -20,6 +20,7 @@ static constexpr unsigned Colors[Field::ColorCount] = {0xFF0000, 0x00FF11, 0x002
 static constexpr unsigned FootColors[Field::ColorCount] = {0xFF3B00, 0x00FF88, 0x4C10FF, 0xFFB835, 0x80FFFF};
 static constexpr float Radius = 0.05f;
 static constexpr float CaptionHeight = 0.6f;
+static constexpr int RowBelowTitle = 5;
 static constexpr float PauseHeight = 0.92f; ///< above the bubbles
 
 static int randomColor()
@@ -58,6 +59,8 @@ int zqBubbleShootVisualizer::ceiling() const
 void zqBubbleShootVisualizer::startMatch()
 {
     m_match = {};
+    m_match.field.addRow(RowBelowTitle);
+    m_match.field.addRow(RowBelowTitle - 1);
     m_match.loaded = randomColor();
     m_captions.setColors(0x0000FF, 0x00FFFF);
     m_soundEffects.play(IntroSound);
@@ -77,6 +80,7 @@ void zqBubbleShootVisualizer::announceLevel()
 
 void zqBubbleShootVisualizer::beginLevel()
 {
+    m_match.hasBegun = true;
     m_match.field = {};
     m_match.field.addRow(ceiling() - 1);
     m_match.field.addRow(ceiling());
@@ -235,6 +239,8 @@ void zqBubbleShootVisualizer::soundBubble()
 void zqBubbleShootVisualizer::drawField(float)
 {
     drawCannon();
+    if (!m_match.hasBegun && state() != ZqGameState::Ready)
+        return;
     for (const Field::Bubble& bubble : m_match.field.bubbles()) {
         const unsigned top = m_match.wave.paint(bubble.cell, Colors[bubble.color]);
         const unsigned foot = m_match.wave.paint(bubble.cell, FootColors[bubble.color]);

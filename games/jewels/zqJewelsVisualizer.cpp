@@ -44,6 +44,8 @@ QString zqJewelsVisualizer::scoreText() const
 void zqJewelsVisualizer::startMatch()
 {
     m_match = {};
+    m_match.board.refill();
+    while (m_match.board.fall()) { } // lies behind the title
     m_captions.setColors(0xFF00FF, 0x00FFFF);
     m_captions.setHeight(CaptionHeight);
     m_captions.interrupt().wait(0.3f);
@@ -56,6 +58,7 @@ void zqJewelsVisualizer::announceLevel()
     for (int number = 3; number > 0; --number)
         m_captions.show(QString::number(number), {}, 0.4f);
     m_captions.then([this] {
+        m_match.hasBegun = true;
         m_match.board.refill();
         m_match.stage = Falling;
         m_match.wave = {};
@@ -182,8 +185,8 @@ void zqJewelsVisualizer::land()
 void zqJewelsVisualizer::drawField(float seconds)
 {
     m_seconds += seconds;
-    if (m_match.board.at({}).kind == 0 && m_match.stage == Choosing)
-        return; // before the first level
+    if (!m_match.hasBegun && state() != ZqGameState::Ready)
+        return;
     const zqGameCamera camera(m_renderer, ViewCentre, Zoom);
     drawJewels();
     m_images.image("playerIndicator").draw(m_renderer, {Tiles.place(m_match.cursor)});

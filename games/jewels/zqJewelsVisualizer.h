@@ -24,6 +24,7 @@ protected:
     {
         zqJewelsBoard board;
         zqColorWave wave;
+        bool hasBegun = false; ///< the first level; before it the field is that of the title
         Stage stage = Choosing;
         zqCell cursor{1, 3};
         zqCell selected = Nowhere;
