@@ -33,6 +33,8 @@ zqGamesApp::zqGamesApp(const std::vector<zqGameMaker>& games, QObject* parent)
     connect(this, &zqGamesApp::modeChanged, this, &zqGamesApp::updateContent);
     connect(m_gameManager, &zqGameManager::activeGameChanged, this, &zqGamesApp::updateContent);
     connect(m_demoPlayer, &zqDemoPlayer::currentGameChanged, this, &zqGamesApp::updateContent);
+    connect(&m_heldKeys, &zqHeldKeys::pressed, this, [this](int key) { tellGame(QEvent::KeyPress, key); });
+    connect(&m_heldKeys, &zqHeldKeys::released, this, [this](int key) { tellGame(QEvent::KeyRelease, key); });
     updateContent();
 }
 
@@ -86,24 +88,32 @@ void zqGamesApp::previous()
     changeRandomEffect();
 }
 
-bool zqGamesApp::eventFilter(QObject* watched, QEvent* event)
-{
-    if (zqAbstractApp::eventFilter(watched, event))
-        return true;
-    return get_mode() == Play && m_gameManager->eventFilter(watched, event);
-}
-
-/// Some games use Enter or Space themselves while they are played.
+/// While a game is played it takes every key; Enter and Space start one.
 bool zqGamesApp::handleKeyPress(QKeyEvent* event)
 {
+    const zqAbstractGame* game = get_mode() == Play ? m_gameManager->get_activeGame() : nullptr;
+    if (game && game->state() == ZqGameState::Playing) {
+        m_heldKeys.press(event);
+        return true;
+    }
     const bool isEnter
         = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter || event->key() == Qt::Key_Space;
-    const zqAbstractGame* game = m_gameManager->get_activeGame();
-    if (!isEnter || get_mode() != Play || !game || game->state() == ZqGameState::Playing)
+    if (!isEnter || !game)
         return zqAbstractApp::handleKeyPress(event);
     if (!event->isAutoRepeat())
         emit enterPressed();
     return true;
+}
+
+bool zqGamesApp::handleKeyRelease(QKeyEvent* event)
+{
+    return m_heldKeys.release(event);
+}
+
+void zqGamesApp::tellGame(QEvent::Type type, int key)
+{
+    QKeyEvent event(type, key, Qt::NoModifier);
+    m_gameManager->eventFilter(this, &event);
 }
 
 void zqGamesApp::resetSettings()

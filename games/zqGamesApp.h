@@ -4,6 +4,7 @@
 #include "zqAutoPlayListener.h"
 #include "zqDemoPlayer.h"
 #include "zqGameManager.h"
+#include "zqHeldKeys.h"
 #include "zqManagerInterface.h"
 
 /// The page of the games. The user plays the chosen one; under autoplay they play themselves.
@@ -33,8 +34,8 @@ public:
     zqDemoPlayer* demoPlayer() const { return m_demoPlayer; }
     zqAutoPlayListener* autoPlayListener() const { return m_autoPlayListener; }
 
-    bool eventFilter(QObject* watched, QEvent* event) override;
     bool handleKeyPress(QKeyEvent* event) override;
+    bool handleKeyRelease(QKeyEvent* event) override;
     zqManagerInterface* steps() override { return this; }
     void startApp() override;
     void stopApp() override;
@@ -52,10 +53,12 @@ signals:
 
 private:
     void updateActivity();
+    void tellGame(QEvent::Type type, int key);
     /// Names the game on show on the page.
     void updateContent();
 
     zqGameManager* m_gameManager;
     zqDemoPlayer* m_demoPlayer;
     zqAutoPlayListener* m_autoPlayListener;
+    zqHeldKeys m_heldKeys{this}; ///< of the game that is being played
 };

@@ -22,11 +22,13 @@ struct GamesPage : testing::Test
     }
     FakeGame* game(int row) const { return static_cast<FakeGame*>(manager->model()->get(row)); }
     zqVisualizer* playing() const { return shell.core()->task()->getBaseVisualizer(); }
-    bool press(Qt::Key key) const
+    bool send(QEvent::Type type, Qt::Key key, ulong time = 0) const
     {
-        QKeyEvent event(QEvent::KeyPress, key, Qt::NoModifier);
+        QKeyEvent event(type, key, Qt::NoModifier);
+        event.setTimestamp(time);
         return page->eventFilter(nullptr, &event);
     }
+    bool press(Qt::Key key) const { return send(QEvent::KeyPress, key); }
     QString title() const { return page->get_contentTitle(); }
 
     FreshSettings fresh;
@@ -81,6 +83,23 @@ TEST_F(GamesPage, HandsInputToTheActiveGame)
     QCoreApplication::processEvents();
     EXPECT_EQ(game(0)->takeLog(), "+Up x0.5 -Up");
     EXPECT_EQ(game(1)->takeLog(), "");
+}
+
+TEST_F(GamesPage, TellsTheGameOnceOfAKeyThatIsHeld)
+{
+    page->set_isActive(true);
+    game(0)->play();
+    game(0)->takeLog();
+    send(QEvent::KeyPress, Qt::Key_Up, 100);
+    for (const ulong repeat : {600, 630}) { // as they come where nobody recognises them
+        send(QEvent::KeyRelease, Qt::Key_Up, repeat);
+        send(QEvent::KeyPress, Qt::Key_Up, repeat);
+    }
+    QTest::qWait(50);
+    EXPECT_EQ(game(0)->takeLog(), "+Up");
+    EXPECT_TRUE(send(QEvent::KeyRelease, Qt::Key_Up, 700));
+    QTest::qWait(50);
+    EXPECT_EQ(game(0)->takeLog(), "-Up");
 }
 
 TEST_F(GamesPage, StartsAGameWithSpaceButLeavesTheScoreAMoment)
