@@ -45,12 +45,6 @@ void zqLaserbeatsVisualizer::load()
     std::transform(std::begin(LaserbeatsSongs), std::end(LaserbeatsSongs), m_notes.begin(), zqLaserbeatsNotes::load);
 }
 
-void zqLaserbeatsVisualizer::setSoundEnabled(bool enabled)
-{
-    zqArcadeEngine::setSoundEnabled(enabled);
-    m_track->setMuted(!enabled);
-}
-
 void zqLaserbeatsVisualizer::setLevelIndex(int index)
 {
     if (index < 0 || size_t(index) >= std::size(LaserbeatsSongs) || size_t(index) == m_trackIndex)

@@ -18,7 +18,6 @@ public:
 
     /// Another song; it starts at once when one is playing.
     void setLevelIndex(int index) override;
-    void setSoundEnabled(bool enabled) override;
 
     /// @name Keys, judged when they come. Main thread.
     void onPressedSpace(bool isPressed);

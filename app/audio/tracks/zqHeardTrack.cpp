@@ -30,7 +30,6 @@ void zqHeardTrack::createPlayer()
     connect(m_player, &zqTrackPlayer::failed, this, &zqHeardTrack::begin);
     connect(m_player, &zqTrackPlayer::positionChanged, this, &zqHeardTrack::follow);
     m_player->setVolume(m_volume);
-    m_player->setMuted(m_isMuted);
 }
 
 void zqHeardTrack::play(const QString& path, double from)
@@ -58,13 +57,6 @@ void zqHeardTrack::setVolume(int percent)
     m_volume = percent;
     if (m_player)
         m_player->setVolume(percent);
-}
-
-void zqHeardTrack::setMuted(bool isMuted)
-{
-    m_isMuted = isMuted;
-    if (m_player)
-        m_player->setMuted(isMuted);
 }
 
 double zqHeardTrack::placeInMusic() const

@@ -26,7 +26,6 @@ public:
     void setAnalysed(bool isAnalysed) { m_isAnalysed = isAnalysed; }
     /// 0 to 100; the analysis still hears the music.
     void setVolume(int percent);
-    void setMuted(bool isMuted);
 
     /// From a place in seconds.
     void play(const QString& path, double from = 0);
@@ -56,7 +55,6 @@ private:
     bool m_isOn = false;
     QString m_path;
     bool m_isAnalysed = false;
-    bool m_isMuted = false;
     int m_volume = 100; ///< percent
     qint64 m_lastReport = -1; ///< milliseconds
     mutable std::mutex m_mutex; ///< guards the time
