@@ -7,6 +7,7 @@ static constexpr int Levels = 12;
 static constexpr int ShotsPerLevel = 3;
 static constexpr int FirstShotPoints = 10; ///< for an enemy; one less with each further shot
 static constexpr float IntroSeconds = 2;
+static constexpr float WinSeconds = 1.2f; ///< in which the towers may fall
 static constexpr float FailSeconds = 4;
 static constexpr int Fireworks = 5;
 static constexpr float GroundHeight = -0.95f;
@@ -47,7 +48,7 @@ void zqSlingshotVisualizer::startMatch()
 void zqSlingshotVisualizer::loadNewLevel()
 {
     m_match.shotsLeft = ShotsPerLevel;
-    m_match.hasFailed = m_match.isBirdShown = false;
+    m_match.hasWon = m_match.hasFailed = m_match.isBirdShown = false;
     m_match.world = std::make_unique<zqSlingshotWorld>(m_levels[size_t(m_match.level - 1)]);
     m_match.closeView = closeView();
     m_captions.interrupt().show(tr("LEVEL %1").arg(m_match.level), scoreText(), IntroSeconds).then([this] {
@@ -68,7 +69,7 @@ void zqSlingshotVisualizer::moveBird()
     zqSlingshotPlayer& player = m_match.world->player();
     const bool shoots = m_keys.take(Qt::Key_Space);
     if (player.isLaunched()) {
-        if (player.hasStopped())
+        if (player.hasStopped() && !m_match.hasWon)
             endShot();
         return;
     }
@@ -92,12 +93,21 @@ void zqSlingshotVisualizer::destroyEnemies()
         addFireworks(place, Fireworks);
     }
     const auto& enemies = m_match.world->enemies();
-    if (enemies.empty()) {
+    if (enemies.empty())
+        win();
+    else if (std::any_of(enemies.begin(), enemies.end(), [](auto& enemy) { return enemy.hasLeft(); }))
+        fail();
+}
+
+void zqSlingshotVisualizer::win()
+{
+    if (m_match.hasWon)
+        return;
+    m_match.hasWon = true;
+    m_captions.accompany().wait(WinSeconds).then([this] {
         m_match.level = m_match.level % Levels + 1;
         loadNewLevel();
-    } else if (std::any_of(enemies.begin(), enemies.end(), [](auto& enemy) { return enemy.hasLeft(); })) {
-        fail();
-    }
+    });
 }
 
 /// The world runs on behind the text.

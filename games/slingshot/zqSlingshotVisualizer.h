@@ -18,6 +18,7 @@ protected:
         int level = 1;
         int score = 0;
         int shotsLeft = 0;
+        bool hasWon = false;
         bool hasFailed = false;
         bool isBirdShown = false;
         std::unique_ptr<zqSlingshotWorld> world;
@@ -44,6 +45,7 @@ private:
     void moveBird();
     void endShot();
     void destroyEnemies();
+    void win();
     void fail();
 
     float closeView() const;

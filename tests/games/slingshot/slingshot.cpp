@@ -37,12 +37,14 @@ public:
         while (bird().isLaunched())
             play(0.1);
     }
-    /// Shoots from right beside an enemy.
+    /// Shoots from right beside an enemy; after the last one the towers may fall before the next level comes.
     void destroy(int enemy)
     {
         pullTo(enemies()[size_t(enemy)].place() + b2Vec2(1.5f, 0));
         press(Qt::Key_Space);
         play(0.2);
+        while (enemies().empty())
+            play(0.1);
     }
 };
 
