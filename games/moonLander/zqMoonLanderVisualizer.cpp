@@ -6,8 +6,9 @@
 static constexpr float Step = 1.0f / 60;
 static constexpr float Upright = zqMaths::Pi / 2;
 static constexpr float Size = 0.15f; ///< of the lander
+static constexpr float EngineDepth = 0.04f; ///< below its middle, between its feet
 static constexpr float EnemySize = 0.14f;
-static constexpr float PlaceInPicture = 0.075f; ///< above the middle, as what matters lies below
+static constexpr float PlaceInPicture = 0.25f; ///< above the middle, as what matters lies below
 
 // A second
 static constexpr float Gravity = 0.1f;
@@ -168,7 +169,7 @@ void zqMoonLanderVisualizer::drawLander(const zqVec2& place)
     m_images.image("lander").draw(m_renderer, {place, ship.angle + ship.spin * Step * ahead()});
     if (!isInPlay() || !isThrusting())
         return;
-    const zqVec2 tail = place - ship.nose() * (Size / 2);
+    const zqVec2 tail = place - ship.nose() * EngineDepth;
     const float toGround = (tail.y - m_match.world.floorAt(tail.x)) / std::max(ship.nose().y, 0.1f);
     drawFlame(m_renderer, tail, ship.nose(), 0.6f * Size, std::min(0.2f * m_match.fuel, std::max(toGround, 0.0f)),
         FlameColor);
