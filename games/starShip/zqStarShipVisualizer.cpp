@@ -1,6 +1,7 @@
 #include "zqStarShipVisualizer.h"
 
 #include "zqColorUtil.h"
+#include "zqDashes.h"
 
 // Distances in laser units, speeds a step.
 static constexpr float FieldRadius = 0.88f;
@@ -132,13 +133,10 @@ void zqStarShipVisualizer::drawField(float seconds)
         drawFleet();
     for (const Raider& raider : m_match.raiders)
         drawRaider(raider);
+    zqDashes dashes(m_renderer);
     for (const Shot& shot : m_match.shots) {
         const zqVec2 head = shot.position + shot.velocity * ahead();
-        const zqVec2 tail = head - shot.velocity;
-        m_renderer->begin(OL_LINESTRIP);
-        m_renderer->vertex(head.x, head.y, shot.color);
-        m_renderer->vertex(tail.x, tail.y, shot.color);
-        m_renderer->end();
+        dashes.add(head - shot.velocity, head, shot.color);
     }
 }
 

@@ -1,5 +1,7 @@
 #include "zqWormholeVisualizer.h"
 
+#include "zqDashes.h"
+
 static constexpr float StepSeconds = 1.0f / 60;
 static constexpr float TurnSpeed = 2.8f; ///< of the ship round the tube, radians a second
 static constexpr float ShotSpeed = 16; ///< rings a second
@@ -232,16 +234,12 @@ void zqWormholeVisualizer::drawField(float)
     }
     if (m_match.sphere.depth > 0)
         drawSphere();
-    for (const Shot& shot : m_match.shots) {
-        const zqVec2 from = placeOnWall(shot.angle, shot.depth, 0.08f);
-        const zqVec2 to = placeOnWall(shot.angle, shot.depth + 0.7f, 0.08f);
-        m_renderer->begin(OL_LINESTRIP);
-        m_renderer->vertex(from.x, from.y, 0xFFFFFF);
-        m_renderer->vertex(to.x, to.y, 0xFFFFFF);
-        m_renderer->end();
-    }
     if (m_match.safeSteps / 6 % 2 == 0)
         drawShip();
+    zqDashes dashes(m_renderer);
+    for (const Shot& shot : m_match.shots)
+        dashes.add(
+            placeOnWall(shot.angle, shot.depth, 0.08f), placeOnWall(shot.angle, shot.depth + 0.7f, 0.08f), 0xFFFFFF);
 }
 
 void zqWormholeVisualizer::drawRing(int index)
