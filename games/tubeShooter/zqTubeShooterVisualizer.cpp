@@ -1,5 +1,7 @@
 #include "zqTubeShooterVisualizer.h"
 
+#include "zqDashes.h"
+
 static constexpr float StepSeconds = 1.0f / 60;
 static constexpr int RingsPerGate = 6;
 static constexpr int FoldedSteps = 80;
@@ -186,8 +188,7 @@ zqTube zqTubeShooterVisualizer::tube() const
 {
     zqTube tube;
     tube.roll = m_match.angle;
-    const float way = 0.05f * (float(m_match.passed) - m_match.rings.depth(0));
-    tube.bend = {std::sin(way), std::sin(1.7f * way)};
+    tube.bend = zqTube::winding(float(m_match.passed) - m_match.rings.depth(0));
     return tube;
 }
 
@@ -201,16 +202,12 @@ void zqTubeShooterVisualizer::drawField(float seconds)
         drawRing(tube, i);
     if (next < m_match.rings.count())
         drawBlades(tube, next);
-    for (const Shot& shot : m_match.shots) {
-        const zqVec2 tail = tube.place(shot.angle, shot.depth, ShipHeight);
-        const zqVec2 head = tube.place(shot.angle, shot.depth + 0.8f, ShipHeight);
-        m_renderer->begin(OL_LINESTRIP);
-        m_renderer->vertex(tail.x, tail.y, ShotColor);
-        m_renderer->vertex(head.x, head.y, ShotColor);
-        m_renderer->end();
-    }
     if (m_match.wreckSteps == 0)
         drawShip(tube);
+    zqDashes dashes(m_renderer);
+    for (const Shot& shot : m_match.shots)
+        dashes.add(tube.place(shot.angle, shot.depth, ShipHeight),
+            tube.place(shot.angle, shot.depth + 0.8f, ShipHeight), ShotColor);
 }
 
 void zqTubeShooterVisualizer::drawRing(const zqTube& tube, int index)

@@ -141,8 +141,7 @@ void zqTunnelJumperVisualizer::drawField(float seconds)
     tube.roll = m_match.angle;
     if (m_match.stage == Jumping)
         tube.roll += zqMaths::Pi * stagePart();
-    const float way = 0.05f * (float(m_match.score) - m_match.rings.depth(0));
-    tube.bend = {std::sin(way), std::sin(1.7f * way)};
+    tube.bend = zqTube::winding(float(m_match.score) - m_match.rings.depth(0));
 
     for (int i = 0; i < m_match.rings.count(); ++i)
         drawRing(tube, i);

@@ -13,6 +13,8 @@ struct zqTube
     /// An angle counts counter-clockwise round the tube, in radians. Height 0 is the wall, 1 the middle, 2 the wall
     /// opposite.
     zqVec2 place(float angle, float depth, float height = 0) const;
+    /// The bend after so many rings, for a tube that winds gently.
+    static zqVec2 winding(float rings);
     /// How large things look there: 1 beside the player.
     static float size(float depth);
     /// The depth, behind the player, where the wall leaves the picture.
