@@ -1,6 +1,7 @@
 #include "zqOldSnakeVisualizer.h"
 
 #include "zqColorUtil.h"
+#include "zqDashes.h"
 #include "zqOldSnakeSkin.h"
 
 static constexpr float StepSeconds = 0.2f;
@@ -18,6 +19,9 @@ static constexpr float CrashSeconds = 0.83f; ///< in which the snake shrinks int
 static constexpr float ResultSeconds = 2;
 static constexpr float CrashRadius = 0.2f;
 static constexpr unsigned CrashColor = 0xFF00FF;
+
+static constexpr int CellsBetweenMarks = 8; ///< on the floor
+static constexpr unsigned MarkColor = 0x008060;
 
 static constexpr int PrizePoints = 8;
 static constexpr float PrizeRadius = 0.025f;
@@ -169,6 +173,7 @@ void zqOldSnakeVisualizer::crash()
 void zqOldSnakeVisualizer::drawField(float seconds)
 {
     m_match.flash = std::max(0.0f, m_match.flash - FlashFade * seconds);
+    drawFloor();
     drawPrize();
     if (m_match.hasCrashed)
         drawCrash(seconds);
@@ -176,6 +181,18 @@ void zqOldSnakeVisualizer::drawField(float seconds)
         drawSnake();
     if (m_match.flash > 0 && !m_match.hasCrashed)
         m_scoreLabel.innerDraw(m_renderer);
+}
+
+/// Marks that show how fast the snake is and in which lane a prize lies.
+void zqOldSnakeVisualizer::drawFloor()
+{
+    const zqVec2 ray(0.1f * CellSize, 0);
+    zqDashes marks(m_renderer);
+    for (int y = CellsBetweenMarks / 2; y < Side; y += CellsBetweenMarks)
+        for (int x = CellsBetweenMarks / 2; x < Side; x += CellsBetweenMarks) {
+            const zqVec2 place = Tiles.place({x, y});
+            marks.add(place - ray, place + ray, MarkColor);
+        }
 }
 
 /// Head and tail glide towards the cells of the last step, so that a turn is due when the head is seen to be there.
