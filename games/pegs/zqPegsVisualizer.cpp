@@ -21,6 +21,8 @@ static constexpr int RingSteps = 10;
 static constexpr int RemovalSteps = 4; ///< from peg to peg
 
 static constexpr float CaptionHeight = 0.6f;
+static constexpr float CaptionSeconds = 1.4f; ///< five of them stand between two levels
+static constexpr float GapSeconds = 0.2f;
 
 zqPegsVisualizer::zqPegsVisualizer()
     : zqArcadeEngine(tr("VORUD ERU"), 0.03f)
@@ -60,10 +62,10 @@ void zqPegsVisualizer::announceLevel()
 {
     const std::vector<Peg> pegs = setUpLevel(m_match.level);
     const auto reds = std::count_if(pegs.begin(), pegs.end(), [](const Peg& peg) { return peg.isRed(); });
-    m_captions.wait(0.6f)
-        .show(tr("LVL"), QString::number(m_match.level), 2.4f)
-        .wait(0.6f)
-        .show(tr("HIT %1").arg(reds), reds == 1 ? tr("RED PEG") : tr("RED PEGS"), 2.4f)
+    m_captions.wait(GapSeconds)
+        .show(tr("LVL"), QString::number(m_match.level), CaptionSeconds)
+        .wait(GapSeconds)
+        .show(tr("HIT %1").arg(reds), reds == 1 ? tr("RED PEG") : tr("RED PEGS"), CaptionSeconds)
         .then([this, pegs] {
             m_match.pegs = pegs;
             m_match.wave = {};
@@ -82,12 +84,12 @@ void zqPegsVisualizer::endLevel()
     m_soundEffects.play(LevelClearSound);
     const int destroyed = m_match.destroyed;
     m_captions.interrupt()
-        .wait(0.9f)
-        .show(tr("LEVEL"), tr("CLEAR"), 2.4f)
-        .wait(0.6f)
-        .show(destroyed == 1 ? tr("1 PEG") : tr("%1 PEGS").arg(destroyed), tr("HIT"), 2.4f)
-        .wait(0.6f)
-        .show(tr("SCORE"), QString::number(m_match.score), 2.4f);
+        .wait(GapSeconds)
+        .show(tr("LEVEL"), tr("CLEAR"), CaptionSeconds)
+        .wait(GapSeconds)
+        .show(destroyed == 1 ? tr("1 PEG") : tr("%1 PEGS").arg(destroyed), tr("HIT"), CaptionSeconds)
+        .wait(GapSeconds)
+        .show(tr("SCORE"), QString::number(m_match.score), CaptionSeconds);
     announceLevel();
 }
 

@@ -136,7 +136,7 @@ TEST(Pegs, TheLastTargetClearsTheLevel)
     game.m_match.bonusHits = 3;
     game.dropOn(game.m_match.pegs[0]);
     EXPECT_TRUE(game.finishShot());
-    game.play(2.5);
+    game.play(1);
     EXPECT_EQ(game.caption(), "LEVEL CLEAR");
     game.getReady();
     EXPECT_EQ(game.m_match.level, 2);
