@@ -7,6 +7,7 @@ static constexpr float Edge = 0.95f; ///< of the picture, for what moves
 // The player
 static constexpr float WalkSpeed = 0.02f;
 static constexpr float ClimbSpeed = 0.01f;
+static constexpr float SwingSpeed = 0.005f; ///< to the middle of a ladder
 static constexpr float FlightSpeed = 0.02f;
 static constexpr float HoverSpeed = 0.008f; ///< at most
 static constexpr float HoverSteps = 40; ///< up and down once
@@ -23,10 +24,10 @@ void zqBarrelClimbPlayer::move(const Wish& wish, const zqBarrelClimbLevel& level
     shieldSteps = std::max(0, shieldSteps - 1);
     if (mode == Flying && --flightSteps <= 0)
         mode = Airborne;
-    if (mode == Climbing && !level.hasLadderAt(position))
+    const zqRect* ladder = level.ladderAt(position);
+    if (mode == Climbing && !ladder)
         mode = Airborne;
-    const bool findsLadder
-        = wish.y != 0 && level.hasLadderAt(position) && level.hasLadderAt(position + zqVec2(0, Hold * float(wish.y)));
+    const bool findsLadder = wish.y != 0 && ladder && level.ladderAt(position + zqVec2(0, Hold * float(wish.y)));
     if (mode != Flying && findsLadder)
         mode = Climbing;
 
@@ -34,7 +35,7 @@ void zqBarrelClimbPlayer::move(const Wish& wish, const zqBarrelClimbLevel& level
     if (mode == Flying)
         fly(wish);
     else if (mode == Climbing)
-        climb(wish);
+        climb(wish, *ladder);
     else
         walk(wish, level);
     position.x = std::clamp(position.x, -Edge, Edge);
@@ -60,9 +61,12 @@ void zqBarrelClimbPlayer::fly(const Wish& wish)
     position += velocity;
 }
 
-void zqBarrelClimbPlayer::climb(const Wish& wish)
+/// Who reached for it from beside it swings onto its rungs.
+void zqBarrelClimbPlayer::climb(const Wish& wish, const zqRect& ladder)
 {
     velocity = {float(wish.x) * WalkSpeed, float(wish.y) * ClimbSpeed};
+    if (wish.x == 0)
+        velocity.x = std::clamp(ladder.center().x - position.x, -SwingSpeed, SwingSpeed);
     position += velocity;
 }
 

@@ -40,7 +40,7 @@ struct zqBarrelClimbPlayer
 private:
     void look(const Wish& wish);
     void fly(const Wish& wish);
-    void climb(const Wish& wish);
+    void climb(const Wish& wish, const zqRect& ladder);
     void walk(const Wish& wish, const zqBarrelClimbLevel& level);
 };
 

@@ -95,11 +95,12 @@ const zqBarrelClimbLevel::Platform* zqBarrelClimbLevel::platformAt(float x, floa
     return found;
 }
 
-bool zqBarrelClimbLevel::hasLadderAt(const zqVec2& place) const
+const zqRect* zqBarrelClimbLevel::ladderAt(const zqVec2& place) const
 {
     const zqRect hands{place.x - Grip, place.y, 2 * Grip, 0};
-    return std::any_of(
+    const auto found = std::find_if(
         m_ladders.begin(), m_ladders.end(), [&](const zqRect& ladder) { return ladder.overlaps(hands); });
+    return found == m_ladders.end() ? nullptr : &*found;
 }
 
 /// The deck from one end to the other, and back along its braces.

@@ -36,7 +36,8 @@ public:
 
     /// The highest platform under somebody at `x`, between two heights; null without one.
     const Platform* platformAt(float x, float lowest, float highest) const;
-    bool hasLadderAt(const zqVec2& place) const;
+    /// The ladder that somebody there can reach; null without one.
+    const zqRect* ladderAt(const zqVec2& place) const;
 
     const std::vector<Platform>& platforms() const { return m_platforms; }
     const std::vector<zqRect>& ladders() const { return m_ladders; }

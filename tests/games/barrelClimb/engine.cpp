@@ -60,6 +60,7 @@ TEST(BarrelClimb, WalksJumpsAndClimbs)
     game.play(0.3);
     EXPECT_EQ(game.player().mode, Player::Climbing);
     EXPECT_EQ(game.player().position.y, height) << "it holds on";
+    EXPECT_NEAR(game.player().position.x, game.m_match.level.ladders()[0].center().x, 1e-4f);
     game.press(Qt::Key_Up, 1);
     EXPECT_EQ(game.player().mode, Player::Grounded);
     EXPECT_GT(game.player().position.y, start.y + 0.3f) << "on the next girder";
