@@ -147,6 +147,11 @@ def joint_tangent(points, first, run, is_loop, is_straight):
     return end_tangent(run)
 
 
+def quadratic(start, control, end):
+    """The cubic curve that runs like this quadratic one."""
+    return (start, add(start, sub(control, start), 2 / 3), add(end, sub(control, end), 2 / 3), end)
+
+
 def line(a, b):
     third = sub(b, a)
     return (a, add(a, third, 1 / 3), add(b, third, -1 / 3), b)

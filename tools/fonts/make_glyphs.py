@@ -5,14 +5,11 @@ without the gap to the next one.
 """
 
 import os
+import re
 import shutil
+import subprocess
 import sys
 from concurrent.futures import ProcessPoolExecutor
-
-from fontTools.pens.basePen import BasePen
-from fontTools.pens.boundsPen import BoundsPen
-from fontTools.pens.transformPen import TransformPen
-from fontTools.ttLib import TTFont
 
 import curves
 import fonts
@@ -21,6 +18,8 @@ import singleline
 SIZE = 100
 BASELINE = 140
 HEIGHT = 200
+CURVE_STEPS = 6
+TO_GRID = singleline.CAPITALS / SIZE  # on which curves are fitted
 
 
 def number(value):
@@ -41,33 +40,48 @@ def start_font(out, prefix, package):
     return folder
 
 
-def bottom_and_top(glyphs, name):
-    pen = BoundsPen(glyphs)
-    glyphs[name].draw(pen)
-    return pen.bounds[1], pen.bounds[3]
+class Letter:
+    """A letter's width and outline, from a line of what tools/fonts/outlines.cpp prints."""
+
+    def __init__(self, width, path):
+        self.width = int(width)
+        self.path = path
+
+    def steps(self, place):
+        """Each move, line and curve: its sign in SVG's path data, and its points where `place` puts them."""
+        for step in re.findall("[MLQC][^MLQC]+", self.path):
+            numbers = list(map(int, step[1:].split()))
+            yield step[0], [place(point) for point in zip(numbers[::2], numbers[1::2])]
+
+    def bottom_and_top(self):
+        heights = [points[-1][1] for _, points in self.steps(lambda point: point)]
+        return min(heights), max(heights)
 
 
-def write_outlines(out, entry):
+def read_letters(program, file):
+    printed = subprocess.run([program, file], check=True, capture_output=True, encoding="ascii").stdout
+    lines = (line.split(" ", 2) for line in printed.splitlines())
+    return {int(code): Letter(width, "".join(path)) for code, width, *path in lines}
+
+
+def write_outlines(out, program, entry):
     folder = start_font(out, entry.prefix, entry.package)
-    font = TTFont(entry.file, lazy=True)
-    glyphs = font.getGlyphSet()
-    names = font.getBestCmap()
-    capital_height = bottom_and_top(glyphs, names[ord("H")])[1]
+    letters = read_letters(program, entry.file)
+    capital_height = letters[ord("H")].bottom_and_top()[1]
     gap = SIZE * entry.gap
     wanted = [ord(c) for c in entry.characters] or fonts.CHARACTERS
     for code in wanted:
-        if code not in names:
+        if code not in letters:
             continue
-        glyph = glyphs[names[code]]
-        pen = OutlinePen(entry.simplify)
+        letter = letters[code]
         bottom, height = 0, capital_height
         if entry.raise_digits and chr(code).isdecimal():
-            bottom, top = bottom_and_top(glyphs, names[code])
+            bottom, top = letter.bottom_and_top()
             height = top - bottom
         scale = SIZE * entry.capitals / height
         # Half of the gap lies on either side of a letter.
-        glyph.draw(TransformPen(pen, (scale, 0, 0, -scale, -gap / 2, BASELINE + bottom * scale)))
-        write(folder, code, glyph.width * scale - gap, commands(pen.curves))
+        place = lambda point: (point[0] * scale - gap / 2, BASELINE + (bottom - point[1]) * scale)
+        write(folder, code, letter.width * scale - gap, commands(outline(letter.steps(place), entry.simplify)))
 
 
 def commands(fitted):
@@ -82,41 +96,31 @@ def commands(fitted):
     return path
 
 
-class OutlinePen(BasePen):
-    """Collects an outline as cubic curves; `simplify` redraws it with as few as look the same."""
-    STEPS = 6
-    SCALE = singleline.CAPITALS / SIZE
+def outline(steps, simplify):
+    """A letter's cubic curves; `simplify` redraws its contours with as few as look the same."""
+    contours = []
+    last = None
+    for sign, points in steps:
+        if sign == "M":
+            contours.append([])
+        elif sign == "L" and points[0] != last:
+            contours[-1].append(curves.line(last, points[0]))
+        elif sign == "Q":
+            contours[-1].append(curves.quadratic(last, *points))
+        elif sign == "C":
+            contours[-1].append((last, *points))
+        last = points[-1]
+    drawn = [curve for contour in contours for curve in (refitted(contour) if simplify else contour)]
+    return [part for curve in drawn for part in curves.split_bends(curve)]
 
-    def __init__(self, simplify):
-        super().__init__(None)
-        self.simplify = simplify
-        self.curves = []
 
-    def _moveTo(self, p):
-        self.contour = []
-        self.first = self.last = p
-
-    def _lineTo(self, p):
-        if p != self.last:
-            self.contour.append(curves.line(self.last, p))
-        self.last = p
-
-    def _curveToOne(self, control1, control2, p):
-        self.contour.append((self.last, control1, control2, p))
-        self.last = p
-
-    def _closePath(self):
-        self._lineTo(self.first)
-        for curve in self.refitted() if self.simplify else self.contour:
-            self.curves += curves.split_bends(curve)
-
-    def refitted(self):
-        points = [self.first]
-        for curve in self.contour:
-            is_line = curve == curves.line(curve[0], curve[3])
-            points += [curve[3]] if is_line else [curves.bezier(curve, i / self.STEPS) for i in range(1, self.STEPS + 1)]
-        fitted = curves.fit([(x * self.SCALE, y * self.SCALE) for x, y in points])
-        return [[(x / self.SCALE, y / self.SCALE) for x, y in curve] for curve in fitted]
+def refitted(contour):
+    points = [contour[0][0]]
+    for curve in contour:
+        is_line = curve == curves.line(curve[0], curve[3])
+        points += [curve[3]] if is_line else [curves.bezier(curve, i / CURVE_STEPS) for i in range(1, CURVE_STEPS + 1)]
+    fitted = curves.fit([(x * TO_GRID, y * TO_GRID) for x, y in points])
+    return [[(x / TO_GRID, y / TO_GRID) for x, y in curve] for curve in fitted]
 
 
 def write_single_lines(out, prefix, is_handwritten):
@@ -128,12 +132,12 @@ def write_single_lines(out, prefix, is_handwritten):
         write(folder, code, width * scale, commands(placed))
 
 
-def main(out):
+def main(out, program):
     shutil.rmtree(out, ignore_errors=True)
     os.makedirs(out)
     with ProcessPoolExecutor() as pool:
         jobs = [pool.submit(write_single_lines, out, *font) for font in fonts.SINGLE_LINE_FONTS.items()]
-        jobs += [pool.submit(write_outlines, out, entry) for entry in fonts.OUTLINE_FONTS]
+        jobs += [pool.submit(write_outlines, out, program, entry) for entry in fonts.OUTLINE_FONTS]
         for job in jobs:
             job.result()
 
@@ -142,4 +146,4 @@ if __name__ == "__main__":
     if sys.argv[1] == "--sources":
         print(";".join(fonts.SOURCES), end="")
     else:
-        main(sys.argv[1])
+        main(*sys.argv[1:])
