@@ -41,7 +41,7 @@ public:
     const Stereo& play(const Instrument& voice, const SongNote::Pitch& pitch, float seconds, const SongNote& note)
     {
         constexpr unsigned Takes = 2; // no two neighbours are quite the same
-        constexpr size_t MostSamples = 40'000'000;
+        constexpr size_t MostSamples = 20'000'000;
         const unsigned take = ++m_seed % Takes;
         const float loudest = loudestOf(note);
         const Glide volume{note.volume.from / loudest, note.volume.to / loudest};
