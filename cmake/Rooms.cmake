@@ -40,11 +40,12 @@ function(ravelin_find_new_classes target)
     endif()
 endfunction()
 
-# ravelin_room(name [USES target...]): a static library of the folder's sources; headers are included by plain
+# ravelin_room(name [APART] [USES target...]): a static library of the folder's sources; headers are included by plain
 # name, whatever folder of the room they lie in. Its .qrc files are gathered into the program's resources,
-# where no linker drops them; the program links every room.
+# where no linker drops them; the program links every room. APART: each source is compiled alone, as many have sizes,
+# speeds and colours of their own by the same names.
 function(ravelin_room name)
-    cmake_parse_arguments(ROOM "" "" "USES" ${ARGN})
+    cmake_parse_arguments(ROOM "APART" "" "USES" ${ARGN})
     get_property(usedAbove GLOBAL PROPERTY RAVELIN_USED_ABOVE)
     if(name IN_LIST usedAbove)
         message(FATAL_ERROR "A room on a floor above uses ${name}. Move what both need up.")
@@ -54,6 +55,9 @@ function(ravelin_room name)
     add_library(${name} STATIC ${sources})
     ravelin_find_new_classes(${name})
     set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
+    if(ROOM_APART)
+        set_target_properties(${name} PROPERTIES UNITY_BUILD OFF)
+    endif()
     list(TRANSFORM sources REPLACE "/[^/]+$" "" OUTPUT_VARIABLE folders)
     list(REMOVE_DUPLICATES folders)
     target_include_directories(${name} PUBLIC ${folders})
@@ -91,7 +95,7 @@ function(ravelin_test name)
     ravelin_find_new_classes(${name})
     target_link_libraries(${name} PRIVATE ${TEST_USES} ravelinTestMain GTest::gmock)
     target_link_options(${name} PRIVATE -Wl,--gc-sections)
-    target_compile_options(${name} PRIVATE -O0)
+    target_compile_options(${name} PRIVATE -O0 -Wno-subobject-linkage) # fixtures of several files at once
     target_compile_definitions(${name} PRIVATE
         TEST_DATA_DIR="${CMAKE_CURRENT_SOURCE_DIR}/data" RESOURCES_DIR="${RAVELIN_RESOURCES_DIR}")
     set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tests)

@@ -40,6 +40,11 @@ endif()
 add_link_options(-fuse-ld=gold)
 add_compile_definitions(QT_NO_CAST_TO_ASCII QT_MESSAGELOGCONTEXT)
 
+# A source file is small beside the headers that it includes, so eight at a time share them: a third of the time to
+# build. The names that a file keeps to itself must differ from its neighbours'.
+option(CMAKE_UNITY_BUILD "Compile several sources at once" ON)
+set(CMAKE_UNITY_BUILD_BATCH_SIZE 8)
+
 find_program(CCACHE ccache)
 if(CCACHE)
     set(CMAKE_CXX_COMPILER_LAUNCHER ${CCACHE})

@@ -49,7 +49,7 @@ static constexpr int Channel = 0;
 static constexpr int Velocity = 100;
 static constexpr double Gain = 1; ///< loud, and still clean with both hands on the keys
 
-static constexpr int PatienceMs = 1000; ///< with a sound output that hangs when the program ends
+static constexpr int SynthPatienceMs = 1000; ///< with a sound output that hangs when the program ends
 
 static constexpr struct
 {
@@ -210,7 +210,7 @@ void zqFluidSynthPlayer::Worker::initSoundFont(const QString& fileName, int prog
 
 zqFluidSynthPlayer::zqFluidSynthPlayer(QObject* parent)
     : QObject(parent)
-    , m_worker(new Worker, "The sound output", PatienceMs)
+    , m_worker(new Worker, "The sound output", SynthPatienceMs)
 {
     qmlRegisterAnonymousType<zqFluidSynthPlayer>("Corvane", 1);
     qRegisterMetaType<uint8_t>("uint8_t");

@@ -11,11 +11,11 @@ static constexpr float Gap = 0.1f; ///< between emblem and text, united units
 static constexpr float Margin = 0.03f; ///< of the picture, united units
 static constexpr float AnimationX = -0.5f; ///< laser units
 static constexpr float TextBesideAnimation = 0.45f; ///< united units
-static constexpr float FontSize = 1 / 11.f;
+static constexpr float LogoFontSize = 1 / 11.f;
 static const QString Digits = QStringLiteral("0123456789.+KM"); ///< a number that changes must not wait for its glyphs
 
 zqLogoTextObject::zqLogoTextObject(const QString& logo)
-    : m_labelInSpace({}, FontSize)
+    : m_labelInSpace({}, LogoFontSize)
 {
     setFontFamily(0);
     setLogo(logo);
@@ -123,7 +123,7 @@ void zqLogoTextObject::place()
     for (zqTextLabel* label : {&m_label, static_cast<zqTextLabel*>(&m_labelInSpace)}) {
         label->setText(m_text);
         label->setFont(m_font);
-        label->setFontSize(FontSize * fontScale(m_font));
+        label->setFontSize(LogoFontSize * fontScale(m_font));
         label->setLetterSpace(letterSpace(m_font));
     }
 

@@ -13,7 +13,7 @@
 
 static const QChar Ellipsis = 0x2026;
 
-static QSettings& settings()
+static QSettings& groupSettings()
 {
     return *zqSettingsWrapper::instance()->settings();
 }
@@ -81,11 +81,11 @@ QStringList zqFxGroup::names() const
 void zqFxGroup::addFilter(const QString& name)
 {
     auto* item = new zqFxItem(name);
-    item->set_isAutoEnabled(settings().value(autoplayKey(name), item->get_isAutoEnabled()).toBool());
+    item->set_isAutoEnabled(groupSettings().value(autoplayKey(name), item->get_isAutoEnabled()).toBool());
     if (shortcutManager())
         item->update_shortcut(shortcutManager()->getShortcut(name, zqShortcutItem::EFFECT_TYPE).toUpper());
     connect(item, &zqFxItem::isAutoEnabledChanged, this,
-        [=](bool enabled) { settings().setValue(autoplayKey(item->get_name()), enabled); });
+        [=](bool enabled) { groupSettings().setValue(autoplayKey(item->get_name()), enabled); });
     m_effects->append(item);
     refreshRows();
 }
@@ -113,8 +113,8 @@ void zqFxGroup::rename(const QString& oldName, const QString& newName)
     zqFxItem* item = m_effects->byUid(oldName);
     if (!item || oldName == newName)
         return;
-    settings().remove(autoplayKey(oldName));
-    settings().setValue(autoplayKey(newName), item->get_isAutoEnabled());
+    groupSettings().remove(autoplayKey(oldName));
+    groupSettings().setValue(autoplayKey(newName), item->get_isAutoEnabled());
     item->update_name(newName);
     std::replace(m_drawn.begin(), m_drawn.end(), oldName, newName);
     saveOrder();
@@ -135,7 +135,7 @@ zqFilter* zqFxGroup::getFilter(const QString& name) const
 
 void zqFxGroup::restoreOrder()
 {
-    QStringList order = settings().value(orderKey()).toStringList();
+    QStringList order = groupSettings().value(orderKey()).toStringList();
     if (order.isEmpty()) {
         order = names();
         order.sort(Qt::CaseInsensitive);
@@ -152,8 +152,8 @@ void zqFxGroup::restoreOrder()
 void zqFxGroup::saveOrder() const
 {
     const QStringList order = names();
-    if (!order.isEmpty() && settings().value(orderKey()).toStringList() != order)
-        settings().setValue(orderKey(), order);
+    if (!order.isEmpty() && groupSettings().value(orderKey()).toStringList() != order)
+        groupSettings().setValue(orderKey(), order);
 }
 
 /// Several effects run in the order of their entries.

@@ -19,7 +19,6 @@ static constexpr double SamplesPerSecond = 30000;
 static constexpr float SamplesPerStep = 300; ///< speeds are given for a hundredth of a second
 static constexpr float SteeringPerStep = 0.02f; ///< laser units
 static constexpr double WarningSeconds = 2; ///< as long as its sound
-static constexpr int RetraceDwell = 5;
 /// With more in a frame the aim would flicker. Marks that find no room have their turn in the next one.
 static constexpr unsigned LongestFrame = 1000;
 

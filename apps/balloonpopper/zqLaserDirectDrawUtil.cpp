@@ -9,7 +9,6 @@ namespace {
 constexpr float Turn = 2 * float(M_PI);
 constexpr float Gap = Turn / 10; ///< of a rotating ring, there are two
 constexpr int RetraceSteps = 20;
-constexpr int RetraceDwell = 5;
 constexpr int BeamSamples = 600;
 constexpr int DotSamples = 60;
 

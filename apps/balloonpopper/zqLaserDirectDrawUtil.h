@@ -8,6 +8,8 @@ class zqFrameBuffer;
 /// Colours are 0xRRGGBB, 0 is dark; angles are in radians. What returns a point tells where the beam ends.
 namespace zqLaserDirectDrawUtil {
 
+static constexpr int RetraceDwell = 5; ///< points at either end of a dark way
+
 /// The point turned about a centre.
 CCPoint makePointWithRotation(const CCPoint& p, const CCPoint& centre, float angle);
 

@@ -6,7 +6,7 @@
 
 #include <QVariant>
 
-static const QString TextsKey = QStringLiteral("textApp_savedTexts");
+static const QString SavedTextsKey = QStringLiteral("textApp_savedTexts");
 
 zqSavedTextsVisGroup::zqSavedTextsVisGroup(QObject* parent)
     : zqVisGroup("textApp_saved", parent)
@@ -22,14 +22,14 @@ zqSavedTextsVisGroup::zqSavedTextsVisGroup(QObject* parent)
 
 void zqSavedTextsVisGroup::restoreSavedTexts()
 {
-    for (const QString& text : zqSettingsWrapper::instance()->settings()->value(TextsKey).toStringList())
+    for (const QString& text : zqSettingsWrapper::instance()->settings()->value(SavedTextsKey).toStringList())
         if (addTextVis(text))
             m_texts.append(text);
 }
 
 void zqSavedTextsVisGroup::storeSavedTexts() const
 {
-    zqSettingsWrapper::instance()->settings()->setValue(TextsKey, m_texts);
+    zqSettingsWrapper::instance()->settings()->setValue(SavedTextsKey, m_texts);
 }
 
 bool zqSavedTextsVisGroup::addText(const QString& text)

@@ -21,8 +21,6 @@ static constexpr int LongestAim = 6; ///< half seconds
 static constexpr int HurtSteps = 8;
 static constexpr float StretchTurn = 0.35f; ///< radians a step
 
-static constexpr unsigned HurtColor = 0xFF0000;
-
 using Kind = zqAdventureKind;
 using Bullet = zqAdventureBullet;
 

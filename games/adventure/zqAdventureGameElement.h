@@ -6,6 +6,9 @@
 class zqRendererOpenlase;
 class zqVectorImages;
 
+/// Of whom something has just hit.
+static constexpr unsigned HurtColor = 0xFF0000;
+
 /// A shot of the hero's wand or of a monster.
 struct zqAdventureBullet
 {

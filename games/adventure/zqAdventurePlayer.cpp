@@ -12,7 +12,6 @@ static constexpr float PrincessHaste = 0.25f; ///< part of the way to her place,
 static constexpr float EyesTurn = 0.01f; ///< to where he looks
 
 static constexpr unsigned WeakColor = 0xFF0080;
-static constexpr unsigned HurtColor = 0xFF0000;
 
 namespace {
 /// What depends on where he looks.

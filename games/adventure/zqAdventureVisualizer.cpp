@@ -14,7 +14,7 @@ static constexpr float ElementDistance = 0.5f;
 static constexpr float WalkSpeed = 0.02f;
 static constexpr int SoundSteps = 8; ///< from one step that is heard to the next
 static constexpr float PushStep = 0.001f;
-static constexpr int HurtSteps = 4;
+static constexpr int PlayerHurtSteps = 4;
 static constexpr int HintSteps = 300;
 
 static constexpr float ShotSeconds = 0.25f;
@@ -417,7 +417,7 @@ void zqAdventureVisualizer::hurtPlayer(int points)
         return;
     if (player.hurtTimer <= 0)
         m_soundEffects.play(PlayerHurt);
-    player.hurtTimer = HurtSteps;
+    player.hurtTimer = PlayerHurtSteps;
     player.health -= points;
     if (player.health > 0)
         return;

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-static constexpr float Edge = -0.97f; ///< left and lower one of the map
+static constexpr float MapEdge = -0.97f; ///< left and lower one of the map
 static constexpr float Rise = 0.0075f; ///< of a slope or beside a ladder, each tile
 static constexpr float GirderHeight = 0.06f;
 static constexpr float HalfFoot = 0.04f;
@@ -18,7 +18,7 @@ float zqBarrelClimbLevel::Platform::heightAt(float x) const
 /// Rows are as high as what stands in them, and each girder begins where the one below reached its highest point.
 zqBarrelClimbLevel::zqBarrelClimbLevel(const zqGrid<char>& maps, int number)
 {
-    float y = Edge;
+    float y = MapEdge;
     int roll = -1;
     bool goesRight = true;
     for (int row = Size - 1; row >= 0; --row) {
@@ -27,7 +27,7 @@ zqBarrelClimbLevel::zqBarrelClimbLevel(const zqGrid<char>& maps, int number)
         for (int i = 0; i < Size; ++i) {
             const int column = goesRight ? i : Size - 1 - i;
             const char symbol = maps.at({column, number * (Size + 1) + row});
-            const float x = Edge + float(column) * Tile;
+            const float x = MapEdge + float(column) * Tile;
             const float before = y;
             switch (symbol) {
             case '<':

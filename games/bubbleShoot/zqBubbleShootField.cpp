@@ -7,15 +7,14 @@
 #include <cmath>
 
 static constexpr int Size = 20; ///< of the board, in rows and columns
-static constexpr float Wall = 0.9f; ///< middles of bubbles lie within
 static constexpr float Reach = 0.09f; ///< on both axes: bubbles as near as this touch
 static constexpr float Foot = zqBubbleShootField::Tiles.first.y - zqBubbleShootField::Tiles.size.y / 2;
 static constexpr int RowsToSink = 2; ///< the next row of the same shift
 static constexpr int WantedBubbles = 25;
 
-static int randomColor()
+int zqBubbleShootField::randomColor()
 {
-    return zqRandomGenerator::instance()->generate(0, zqBubbleShootField::ColorCount - 1);
+    return zqRandomGenerator::instance()->generate(0, ColorCount - 1);
 }
 
 static bool isOdd(int row)

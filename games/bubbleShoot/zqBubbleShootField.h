@@ -10,6 +10,7 @@ class zqBubbleShootField
 {
 public:
     static constexpr int ColorCount = 5;
+    static constexpr float Wall = 0.9f; ///< middles of bubbles lie within
     static constexpr zqTiles Tiles{{-0.825f, -0.9f}, {0.15f, 0.15f}, -0.075f};
 
     struct Bubble
@@ -31,6 +32,8 @@ public:
         std::vector<zqVec2> sunk; ///< below row 0
         int departed = 0; ///< bubbles that began to sink
     };
+
+    static int randomColor();
 
     const std::vector<Bubble>& bubbles() const { return m_bubbles; }
     bool isTaken(zqCell cell) const;

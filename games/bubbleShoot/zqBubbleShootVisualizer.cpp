@@ -14,7 +14,6 @@ static constexpr int BigComboBubbles = 6;
 
 static constexpr float Speed = 0.03f; ///< of a shot, a step
 static constexpr int Parts = 10; ///< of a step, so that a shot stops where it touches
-static constexpr float Wall = 0.9f;
 
 static constexpr unsigned Colors[Field::ColorCount] = {0xFF0000, 0x00FF11, 0x0022FF, 0xFFDD00, 0xFFFFFF};
 static constexpr unsigned FootColors[Field::ColorCount] = {0xFF3B00, 0x00FF88, 0x4C10FF, 0xFFB835, 0x80FFFF};
@@ -22,11 +21,6 @@ static constexpr float Radius = 0.05f;
 static constexpr float CaptionHeight = 0.6f;
 static constexpr int RowBelowTitle = 5;
 static constexpr float PauseHeight = 0.92f; ///< above the bubbles
-
-static int randomColor()
-{
-    return zqRandomGenerator::instance()->generate(0, Field::ColorCount - 1);
-}
 
 zqBubbleShootVisualizer::zqBubbleShootVisualizer()
     : zqArcadeEngine(tr("DURAZI-ZEZU"), 0.03f)
@@ -61,7 +55,7 @@ void zqBubbleShootVisualizer::startMatch()
     m_match = {};
     m_match.field.addRow(RowBelowTitle);
     m_match.field.addRow(RowBelowTitle - 1);
-    m_match.loaded = randomColor();
+    m_match.loaded = Field::randomColor();
     m_captions.setColors(0x0000FF, 0x00FFFF);
     m_soundEffects.play(IntroSound);
     m_captions.interrupt();
@@ -139,7 +133,7 @@ void zqBubbleShootVisualizer::shoot()
     m_match.chain = 0;
     m_match.hasCombo = m_match.hasBigCombo = false;
     m_match.shot = {m_match.loaded, m_match.cannon.pose().position, m_match.cannon.aim(Speed)};
-    m_match.loaded = randomColor();
+    m_match.loaded = Field::randomColor();
     m_match.stage = Flying;
     soundBubble();
 }
@@ -149,8 +143,8 @@ void zqBubbleShootVisualizer::fly()
     auto& [color, position, velocity] = m_match.shot;
     for (int i = 0; i < Parts; ++i) {
         position += velocity / Parts;
-        if (std::fabs(position.x) > Wall) {
-            position.x = std::copysign(Wall, position.x);
+        if (std::fabs(position.x) > Field::Wall) {
+            position.x = std::copysign(Field::Wall, position.x);
             velocity.x = -velocity.x;
         }
         if (m_match.field.isTouched(position))

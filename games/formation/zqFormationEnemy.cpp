@@ -5,7 +5,6 @@
 
 #include <algorithm>
 
-static constexpr float StepSeconds = 1.0f / 30;
 static constexpr zqVec2 Above{0, 3}; ///< where they wait, out of sight
 static constexpr float ReturnHeight = 1.3f;
 static constexpr float HeadStart = 2; ///< keys, before the first one sets out

@@ -2,6 +2,8 @@
 
 #include "CSPLine.h"
 
+static constexpr float StepSeconds = 1.0f / 30;
+
 struct zqFormationShot
 {
     zqVec2 position;

@@ -13,7 +13,7 @@ struct Stream
 {
     size_t path;
     float delay; ///< of the first one, in keys of the path
-    std::vector<size_t> slots;
+    std::vector<size_t> places;
 };
 } // namespace
 
@@ -158,8 +158,8 @@ std::vector<Enemy> zqFormationStages::recruit(int level, const std::vector<CSPLi
     const std::vector<Stream>& streams = level % 2 == 1 ? SingleFile : Pairs;
     std::vector<Enemy> enemies;
     for (const Stream& stream : streams)
-        for (size_t i = 0; i < stream.slots.size(); ++i) {
-            const size_t slot = stream.slots[i];
+        for (size_t i = 0; i < stream.places.size(); ++i) {
+            const size_t slot = stream.places[i];
             const Enemy::Kind kind = slot < Bosses ? Enemy::Boss : slot < BossesAndReds ? Enemy::Red : Enemy::Yellow;
             enemies.emplace_back(
                 kind, Enemy::Member, paths[stream.path], places()[slot], stream.delay - Gap * float(i));

@@ -4,8 +4,6 @@
 #include "zqDashes.h"
 #include "zqFormationStages.h"
 
-static constexpr float StepSeconds = 1.0f / 30;
-
 static constexpr float LevelSeconds = 2;
 static constexpr float DeadSeconds = 2;
 static constexpr float SafeSeconds = 3; ///< from a death on
@@ -21,7 +19,7 @@ static constexpr int MostShots = 10;
 static constexpr float PlayerSpeed = 1; ///< a second, also of a ship that is pulled
 static constexpr float PlayerLimit = 0.95f;
 static constexpr float StickRest = 0.2f; ///< a stick that is pushed less stands still
-static constexpr float FireSeconds = 0.25f;
+static constexpr float PlayerFireSeconds = 0.25f;
 static constexpr float ShotSpeed = 1;
 static constexpr int ShotsPerShip = 2;
 static constexpr float HitReach = 0.0707f;
@@ -328,7 +326,7 @@ void zqFormationVisualizer::shoot()
         || int(m_match.shots.size()) >= ShotsPerShip * player.ships)
         return;
     const auto ships = float(player.ships);
-    player.untilShot = FireSeconds / ships;
+    player.untilShot = PlayerFireSeconds / ships;
     for (int ship = 0; ship < player.ships; ++ship)
         m_match.shots.push_back({player.place(ship) + zqVec2(0, 0.03f), {0, ShotSpeed * ships}});
     m_soundEffects.play(Fire);

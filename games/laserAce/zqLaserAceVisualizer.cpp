@@ -12,7 +12,7 @@ static constexpr float CommandSeconds = 0.135f;
 
 static constexpr float PlayerRadius = 0.08f;
 static constexpr float PlayerSpeed = 0.04f;
-static constexpr float BankSpeed = 0.25f; ///< part of the way a step
+static constexpr float PlayerBankSpeed = 0.25f; ///< part of the way a step
 static constexpr zqVec2 Start{0, -0.9f};
 static constexpr float SideLimit = 0.88f;
 static constexpr float HeightLimit = 0.92f;
@@ -200,7 +200,7 @@ void zqLaserAceVisualizer::movePlayer()
     const zqVec2 reached(std::clamp(end.x, -SideLimit, SideLimit), std::clamp(end.y, -HeightLimit, HeightLimit));
     player.velocity = reached - player.position;
     player.position = reached;
-    player.bank += (player.velocity.x / PlayerSpeed - player.bank) * BankSpeed;
+    player.bank += (player.velocity.x / PlayerSpeed - player.bank) * PlayerBankSpeed;
     player.spawnProtection = std::max(0, player.spawnProtection - 1);
 }
 

@@ -14,7 +14,6 @@ static constexpr float HeadSize = 0.01f;
 static constexpr int HeadPoints = 5;
 static constexpr float InterceptorLength = 0.07f;
 static constexpr int FlashSteps = 12; ///< of a blast
-static constexpr float Ground = -1;
 
 static zqColormap colormap(const QString& name)
 {

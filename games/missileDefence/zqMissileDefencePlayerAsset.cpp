@@ -2,7 +2,6 @@
 
 #include "zqMaths.h"
 
-static constexpr float Ground = -1;
 static constexpr int BurningSteps = 20;
 
 std::vector<zqVec2> zqMissileDefencePlayerAsset::cityOutline() const

@@ -4,6 +4,8 @@
 
 #include <vector>
 
+static constexpr float Ground = -1;
+
 /// A silo or a city on the ground. A silo falls at the first hit, a city at the fourth.
 struct zqMissileDefencePlayerAsset
 {

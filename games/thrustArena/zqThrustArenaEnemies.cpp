@@ -5,7 +5,6 @@
 #include "zqRandomGenerator.h"
 
 static constexpr float Pi = zqMaths::Pi;
-static constexpr float Step = zqThrustArenaBullet::StepSeconds;
 
 static constexpr float BulletSpeed = 0.75f;
 static constexpr float BossBulletSpeed = 1.5f;
@@ -185,7 +184,7 @@ zqThrustArenaBossOne::zqThrustArenaBossOne()
 
 void zqThrustArenaBossOne::step(const zqVec2&, zqThrustArenaBullets& bullets)
 {
-    m_sweep += (0.5f * fury(health) + 0.3f) * Pi * Step;
+    m_sweep += (0.5f * fury(health) + 0.3f) * Pi * zqThrustArenaBullet::StepSeconds;
     if (--m_untilShot > 0)
         return;
     m_untilShot = BossOnePause;
@@ -199,7 +198,7 @@ zqThrustArenaBossTwo::zqThrustArenaBossTwo()
 
 void zqThrustArenaBossTwo::step(const zqVec2&, zqThrustArenaBullets& bullets)
 {
-    m_sweep += (0.2f * fury(health) + 0.1f) * Pi * Step;
+    m_sweep += (0.2f * fury(health) + 0.1f) * Pi * zqThrustArenaBullet::StepSeconds;
     if (--m_untilShot > 0)
         return;
     m_untilShot = BossTwoPause;

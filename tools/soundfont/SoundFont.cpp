@@ -5,10 +5,9 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr uint32_t SampleRate = 44100;
 static constexpr size_t NameLength = 20;
 static constexpr size_t SilenceBehindSample = 46; // the format asks for it
-static constexpr int LastKey = 127;
+static constexpr int HighestKey = 127;
 
 int timeCents(double seconds)
 {
@@ -28,7 +27,7 @@ void SoundFont::addPreset(const std::string& name, int program, const std::vecto
         int firstKey = 0;
         for (size_t i = 0; i < samples.size(); ++i) {
             // Up to halfway to the next sample.
-            const int lastKey = i + 1 < samples.size() ? (samples[i].key + samples[i + 1].key) / 2 : LastKey;
+            const int lastKey = i + 1 < samples.size() ? (samples[i].key + samples[i + 1].key) / 2 : HighestKey;
             std::vector<Setting> zone = {{Generator::KeyRange, lastKey << 8 | firstKey}};
             zone.insert(zone.end(), layer.begin(), layer.end());
             zone.push_back({Generator::SampleModes, 1});

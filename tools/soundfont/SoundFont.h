@@ -4,11 +4,13 @@
 #include <string>
 #include <vector>
 
+static constexpr uint32_t SampleRate = 44100;
+
 /// A recording of one note, from whose loop it goes on for as long as it is held.
 struct Sample
 {
     int key; ///< MIDI note
-    std::vector<float> wave; ///< -1 to 1, 44100 a second
+    std::vector<float> wave; ///< -1 to 1
     size_t loopBegin; ///< the wave repeats from here ...
     size_t loopEnd; ///< ... to here, and goes on the same for a few samples behind it
 };

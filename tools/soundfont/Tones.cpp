@@ -5,7 +5,6 @@
 #include <complex>
 #include <random>
 
-static constexpr double SampleRate = 44100;
 static constexpr int FirstKey = 24;
 static constexpr int LastKey = 108;
 static constexpr int KeyStep = 6; ///< a sample is played up to three keys higher or lower

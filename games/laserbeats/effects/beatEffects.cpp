@@ -10,8 +10,6 @@
 #include <algorithm>
 #include <array>
 
-static constexpr float Pi = zqMaths::Pi;
-static constexpr float TwoPi = zqMaths::TwoPi;
 static constexpr std::array<zqVec2, 4> Corners{zqVec2{1, 1}, zqVec2{-1, 1}, zqVec2{1, -1}, zqVec2{-1, -1}};
 
 static unsigned hue(float turns)

@@ -9,7 +9,6 @@
 #include <algorithm>
 #include <cstdint>
 
-static constexpr float Pi = zqMaths::Pi;
 static constexpr unsigned Colors[] = {0xFF0000, 0x00FF00, 0x0000FF, 0xFFFF00, 0xFF00FF, 0x00FFFF, 0xFFFFFF};
 
 namespace {

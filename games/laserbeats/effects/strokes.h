@@ -1,11 +1,15 @@
 #pragma once
 
 #include "zqDirections.h"
+#include "zqMaths.h"
 #include "zqVec2.h"
 
 #include <cmath>
 
 class zqRendererOpenlase;
+
+static constexpr float Pi = zqMaths::Pi;
+static constexpr float TwoPi = zqMaths::TwoPi;
 
 /// How much of a period has passed, 0 to 1.
 inline float partOf(float time, float period)

@@ -9,7 +9,7 @@
 #include <QSignalSpy>
 #include <gtest/gtest.h>
 
-static const QString Value = zqShortcutItem::SLIDER_VALUE_TYPE;
+static const QString ValueType = zqShortcutItem::SLIDER_VALUE_TYPE;
 
 struct HotkeyEditors : testing::Test
 {
@@ -31,7 +31,7 @@ struct HotkeyEditors : testing::Test
 
 TEST_F(HotkeyEditors, RecordTheNextKeyThatCanBeAHotkey)
 {
-    editor.initShortcutItem("zoom", Value);
+    editor.initShortcutItem("zoom", ValueType);
     editor.setData("80");
     editor.setApcColor(2);
     editor.set_isSetMode(true);
@@ -41,14 +41,14 @@ TEST_F(HotkeyEditors, RecordTheNextKeyThatCanBeAHotkey)
     record(Qt::Key_A, "A");
     EXPECT_FALSE(editor.get_isSetMode());
     EXPECT_EQ(editor.get_shortcut(), "a");
-    EXPECT_EQ(shell.hotkeys->getItemByShortcut("a"), zqShortcutItem("zoom", Value, 3, "80"));
+    EXPECT_EQ(shell.hotkeys->getItemByShortcut("a"), zqShortcutItem("zoom", ValueType, 3, "80"));
 
     // The binding's value stays when only the colour changes.
     editor.reset();
-    editor.initShortcutItem("zoom", Value);
+    editor.initShortcutItem("zoom", ValueType);
     EXPECT_EQ(editor.get_color(), 2);
     editor.setApcColor(1);
-    EXPECT_EQ(shell.hotkeys->getItemByShortcut("a"), zqShortcutItem("zoom", Value, 1, "80"));
+    EXPECT_EQ(shell.hotkeys->getItemByShortcut("a"), zqShortcutItem("zoom", ValueType, 1, "80"));
 
     record(Qt::Key_Backspace, "\b");
     EXPECT_FALSE(shell.hotkeys->getItemByShortcut("a").isValid());

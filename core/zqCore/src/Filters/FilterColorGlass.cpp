@@ -12,7 +12,7 @@ using zqFilterMath::rand01;
 
 static constexpr zqRgb Window[] = {zqRgb(0xFF0A28), zqRgb(0x0032FF), zqRgb(0x00C850), zqRgb(0xFFA000), zqRgb(0x9600FF),
     zqRgb(0x00C8FF), zqRgb(0xFFF0B4)};
-static constexpr float DriftPerSecond = 0.02f;
+static constexpr float GlassDriftPerSecond = 0.02f;
 static constexpr float Notch = 1 / 18.0f; ///< turns a beat
 static constexpr float NotchSpeed = 9; ///< share of the way left, a second
 static constexpr float LeadWidth = 0.03f; ///< laser units
@@ -61,7 +61,7 @@ void FilterColorGlass::advance(float seconds, const zqMusicMoment& music, bool o
     }
     const float step = m_notches * std::min(NotchSpeed * seconds, 1.0f);
     m_notches -= step;
-    m_turn = cycle01(m_turn + step + DriftPerSecond * seconds);
+    m_turn = cycle01(m_turn + step + GlassDriftPerSecond * seconds);
 }
 
 void FilterColorGlass::paint(zqVertex& point, float light)

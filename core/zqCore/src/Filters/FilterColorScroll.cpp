@@ -11,7 +11,7 @@ static constexpr float JumpSpeed = 10; ///< share of the way left, a second
 static constexpr float HueDrift = 1 / 40.0f; ///< turns a second
 static constexpr float SurpriseTurnsRound = 0.75f;
 static constexpr float BandsFollow = 3; ///< share of the difference, a second
-static constexpr zqColorMap Curtains{0xFF0050, 0xFF7800, 0x7800FF, 0x0050FF};
+static constexpr zqColorMap ScrollCurtains{0xFF0050, 0xFF7800, 0x7800FF, 0x0050FF};
 
 QString FilterColorScroll::name() const
 {
@@ -45,7 +45,7 @@ void FilterColorScroll::paint(zqVertex& point, float light)
     if (m_kind == Stripes)
         setColor(point, stripe(cycle01(point.x() + 0.6f * point.y() - m_scroll)) * light);
     else if (m_kind == Curtain)
-        setColor(point, Curtains.around(m_bands * std::fabs(point.y()) - m_scroll) * light);
+        setColor(point, ScrollCurtains.around(m_bands * std::fabs(point.y()) - m_scroll) * light);
     else
         setColor(point, hsv(0.4f * point.x() - m_scroll, 1, light));
 }

@@ -5,14 +5,14 @@
 #include "zqMusicManager.h"
 #include "zqTempoAC.h"
 
-static constexpr float BeatStart = 0.95f;
+static constexpr float DropStart = 0.95f;
 
 void zqFilterColorDrop::advance(float, const zqMusicMoment&, bool)
 {
     const zqMusicManager* manager = zqFilterMusic::manager();
     const float beat = manager ? manager->m_tempoAc175->beatPulse : 0;
     const bool wasBeat = m_isBeat;
-    m_isBeat = beat > BeatStart;
+    m_isBeat = beat > DropStart;
     if (m_isBeat && !wasBeat) {
         m_toggle = !m_toggle;
         if (!m_toggle) {

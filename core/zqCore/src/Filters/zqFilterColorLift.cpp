@@ -10,7 +10,7 @@
 #include <cmath>
 
 static constexpr float Bottom = -0.7f;
-static constexpr float Height = 1.5f; ///< of the full level, laser units
+static constexpr float LiftHeight = 1.5f; ///< of the full level, laser units
 static constexpr float SinkingPerSecond = 1.2f;
 static constexpr float FlashPerSecond = 4;
 static constexpr float FlashHeight = 0.5f; ///< laser units above and below the border
@@ -26,7 +26,7 @@ static float apart(float hue, float other)
 
 void zqFilterColorLift::advance(float seconds, const zqMusicMoment& music, bool onBeat)
 {
-    const float lifted = Bottom + Height * std::max(music.volume, music.reactors[0]);
+    const float lifted = Bottom + LiftHeight * std::max(music.volume, music.reactors[0]);
     m_level = std::max(lifted, m_level - SinkingPerSecond * seconds);
     m_flash = onBeat ? 1 : std::max(m_flash - FlashPerSecond * seconds, 0.0f);
     if (const zqMusicManager* manager = zqFilterMusic::manager()) {

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-static constexpr float Tolerance = 1e-5f; ///< seconds by which a step may come early, for a frame is as long as a step
+static constexpr float StepTolerance
+    = 1e-5f; ///< seconds by which a step may come early, for a frame is as long as a step
 
 zqArcadeEngine::zqArcadeEngine(const QString& title, float stepSeconds, int resumeSeconds)
     : m_title(title)
@@ -88,7 +89,7 @@ zqCaptions& zqArcadeEngine::shownCaptions()
 /// Lets a frame's time pass: captions that interrupt use it up first, then steps come as they are due.
 void zqArcadeEngine::advance(float seconds)
 {
-    while (seconds > Tolerance && zqAbstractGameVisualizer::isInPlay()) {
+    while (seconds > StepTolerance && zqAbstractGameVisualizer::isInPlay()) {
         if (!isInPlay()) {
             seconds = shownCaptions().advance(seconds);
             m_keys.dropPresses();
@@ -98,7 +99,7 @@ void zqArcadeEngine::advance(float seconds)
         seconds -= part;
         m_sinceStep += part;
         m_captions.advance(part);
-        if (m_sinceStep + Tolerance >= m_stepSeconds && isInPlay())
+        if (m_sinceStep + StepTolerance >= m_stepSeconds && isInPlay())
             takeStep();
     }
 }

@@ -5,7 +5,7 @@
 
 static constexpr float Height = 0.6f;
 static constexpr float LineHeight = 0.13f;
-static constexpr float Tolerance = 1e-3f; ///< seconds
+static constexpr float TextTolerance = 1e-3f; ///< seconds
 
 zqCaptions::zqCaptions()
     : m_upper(Height)
@@ -68,7 +68,7 @@ float zqCaptions::advance(float seconds)
 {
     while (!m_entries.empty()) {
         Entry& shown = m_entries.front();
-        if (shown.seconds > seconds + Tolerance) {
+        if (shown.seconds > seconds + TextTolerance) {
             shown.seconds -= seconds;
             return 0;
         }

@@ -6,7 +6,7 @@ static constexpr float StickPush = 0.4f; ///< from here on the stick presses an 
 static constexpr float StickRest = 0.2f; ///< a way begins here
 static constexpr float StickBack = 0.3f; ///< from here on it lets go
 static constexpr size_t MostPresses = 16; ///< that a game may leave untaken
-static constexpr float Tolerance = 1e-3f; ///< seconds
+static constexpr float RepeatTolerance = 1e-3f; ///< seconds
 
 template <class Keys> static auto find(Keys& keys, int key) -> decltype(keys.data())
 {
@@ -43,7 +43,7 @@ bool zqGameKeys::repeats(Qt::Key key, float seconds, float firstSeconds)
     if (!isHeld(key))
         return false;
     Key& held = *find(m_keys, key);
-    if (held.untilRepeat > Tolerance)
+    if (held.untilRepeat > RepeatTolerance)
         return false;
     held.untilRepeat += held.hasRepeated || firstSeconds <= 0 ? seconds : firstSeconds;
     held.hasRepeated = true;

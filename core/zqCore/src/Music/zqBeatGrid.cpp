@@ -1,11 +1,11 @@
 #include "zqBeatGrid.h"
 
+#include "AudioBlock.h"
 #include "zqSoundData.h"
 
 #include <algorithm>
 #include <cmath>
 
-static constexpr float BlocksPerMinute = 3600;
 static constexpr float BandRatio = 1.26f; ///< a third of an octave
 static constexpr int LastBin = 630;
 static constexpr float Loudness = 10; ///< magnitudes far below its inverse hardly count
@@ -146,7 +146,7 @@ void zqBeatGrid::findTempo()
     }
     m_period = length / 2;
     if (m_bpm > 0 || best > Certain)
-        m_bpm = BlocksPerMinute / m_period;
+        m_bpm = AudioBlock::BlocksPerMinute / m_period;
 }
 
 /// The next beat falls where most chances meet, near one period after the last.

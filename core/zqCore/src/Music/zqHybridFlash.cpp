@@ -12,8 +12,8 @@
 #include <cmath>
 #include <numeric>
 
-static constexpr int Options = 6;
-static constexpr int Hues = 3; ///< green, red, blue
+static constexpr int FlashOptions = 6;
+static constexpr int FlashHues = 3; ///< green, red, blue
 static constexpr float LitFrom = 0.01f;
 static constexpr int ShuffleRest = 14; ///< blocks between two shuffles
 static constexpr float ShuffleEnergy = 0.15f;
@@ -31,7 +31,7 @@ static float wave(float turns)
     return 0.5f * std::cos(2 * float(M_PI) * turns) + 0.5f;
 }
 
-static float blend(const zqSelector& selector, const std::array<float, Options>& values)
+static float blend(const zqSelector& selector, const std::array<float, FlashOptions>& values)
 {
     return zqColorUtil::lerpF(values[selector.previous], values[selector.target], selector.progress);
 }
@@ -44,17 +44,17 @@ float zqHybridFlash::process(const zqMusicManager* music)
     shuffleOnBeat(music, energy);
 
     const float glow = clamp01(2 * power + music->m_hybridWarm - 1);
-    const std::array<float, Options> brightnesses
+    const std::array<float, FlashOptions> brightnesses
         = {clamp01(1 - 2 * music->m_musicReactor3->walkerOutput), glow, clamp01(2 * music->m_musicReactor4->output - 1),
             wave(music->m_tempoAc20->phase), wave(music->m_tempoAc40->beatPulse), 1};
-    const std::array<float, Options> saturations = {1, 1, 1, 1, 1, 1 - glow};
+    const std::array<float, FlashOptions> saturations = {1, 1, 1, 1, 1, 1 - glow};
 
     for (int i = 0; i < Slots; ++i) {
         // Half of the slots at a time hardly follow the energy, so that not all of them change at once.
         const float optionDamping = coin() ? 1 : random();
         const float hueDamping = coin() ? 0 : random();
-        m_optionSelectors[i].process(random(), Options, energy - optionDamping, 0.35f, 0.55f, 1.11f, step);
-        m_hueSelectors[i].process(random(), Hues, hueDamping * energy, 0.25f, 0.65f, 1.11f, 0.25f * step);
+        m_optionSelectors[i].process(random(), FlashOptions, energy - optionDamping, 0.35f, 0.55f, 1.11f, step);
+        m_hueSelectors[i].process(random(), FlashHues, hueDamping * energy, 0.25f, 0.65f, 1.11f, 0.25f * step);
 
         const int degrees = int((1 - 0.33f * (m_hueSelectors[i].value - 1)) * 360) % 360;
         brightness[i] = blend(m_optionSelectors[i], brightnesses);

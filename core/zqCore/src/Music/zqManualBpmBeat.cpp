@@ -6,7 +6,7 @@
 #include <cmath>
 
 static constexpr int TimerIntervalMs = 50;
-static constexpr float SlowestBpm = 0.005f;
+static constexpr float SlowestManualBpm = 0.005f;
 
 zqManualBpmBeat::zqManualBpmBeat(const zqManualBpm* manualBpm, QObject* parent)
     : QObject(parent)
@@ -33,7 +33,7 @@ void zqManualBpmBeat::stop()
 void zqManualBpmBeat::advanceTo(qint64 elapsedMs)
 {
     const float bpm = m_manualBpm->bpm();
-    if (!(bpm >= SlowestBpm))
+    if (!(bpm >= SlowestManualBpm))
         return;
 
     const double periodMs = 60000.0 / bpm;

@@ -37,7 +37,6 @@
 static constexpr float NoiseSeconds = 10;
 static constexpr float NoiseFactor = 1.4142135f;
 static constexpr float BeatDuration = 0.7f; ///< of a beat length, before the next beat may come
-static constexpr float PeakThreshold = 0.9f;
 /// Quiet music counts as much from its first note on: the automatic gain takes half a minute to lift it.
 static constexpr int QuietMusicLevel = 10;
 
@@ -238,7 +237,7 @@ void zqMusicManager::runBeat(float delta)
 {
     // Until the first tempo is known, every peak may be a beat.
     const zqBeatGrid& grid = m_own->beatGrid;
-    const bool isBeat = grid.bpm() > 0 ? grid.isBeat() : m_own->peaks.output() >= PeakThreshold;
+    const bool isBeat = grid.bpm() > 0 ? grid.isBeat() : m_own->peaks.output() >= zqBeatDetector::PeakThreshold;
     m_isBeat = isBeat && !m_own->silence.isSilent();
     m_own->beatDetector.process(m_own->bpmSelector.bestBpm(), m_isBeat ? 1 : 0, delta);
     countBeats(delta);

@@ -10,7 +10,7 @@
 #include <cmath>
 
 static constexpr float TempoRange = 1.5f; ///< periods searched on either side of the preferred one, as a factor
-static constexpr int ShortestLag = 4;
+static constexpr int ShortestTempoLag = 4;
 static constexpr int LongestLag = 356;
 
 zqTempoAC::zqTempoAC(float preferredBpm, float smoothingTime, float energyTilt)
@@ -65,8 +65,8 @@ void zqTempoAC::findPeriod(float delta)
     float best = 0;
     float sum = 0;
     int count = 0;
-    bestLag = ShortestLag;
-    for (int lag = ShortestLag; lag <= LongestLag; ++lag) {
+    bestLag = ShortestTempoLag;
+    for (int lag = ShortestTempoLag; lag <= LongestLag; ++lag) {
         if (float(lag) < preferred / TempoRange || float(lag) > preferred * TempoRange)
             continue;
         const float square = m_smoothed[lag] * m_smoothed[lag];

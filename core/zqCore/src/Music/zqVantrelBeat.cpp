@@ -1,5 +1,6 @@
 #include "zqVantrelBeat.h"
 
+#include "AudioBlock.h"
 #include "zqEnergyRise.h"
 #include "zqMathStat.h"
 #include "zqRandomGenerator.h"
@@ -9,7 +10,6 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float BlocksPerMinute = 3600;
 static constexpr int Newest = zqVantrelBeat::WindowBlocks - 1;
 
 static constexpr float BeatRise = 0.6f; ///< standard deviations by which a real-time beat stands out
@@ -324,7 +324,7 @@ void zqVantrelBeat::computeBestBpm(const Peaks& peaks, Distances& distances)
         if (chainWeight > distance.chainWeight && chainSum > distance.chainSum) {
             distance.chainWeight = chainWeight;
             distance.chainSum = chainSum;
-            distance.bpm = BlocksPerMinute / (static_cast<float>(chainSum) / chainWeight);
+            distance.bpm = AudioBlock::BlocksPerMinute / (static_cast<float>(chainSum) / chainWeight);
         }
     }
 }
@@ -456,7 +456,7 @@ void zqVantrelBeat::buildFirstVirtual()
         return;
 
     const int strongest = zqMathStat::getKeyForMaxFloatValue(m_virtualBeats.data(), WindowBlocks);
-    const int period = std::lround(BlocksPerMinute / bpm);
+    const int period = std::lround(AudioBlock::BlocksPerMinute / bpm);
     std::fill_n(m_virtualBeats.begin(), strongest, 0.0f);
     for (int i = strongest + 1; i < WindowBlocks; ++i)
         m_virtualBeats[i] = (i - strongest) % period == 0;

@@ -10,6 +10,8 @@ struct AudioBlock
 {
     static constexpr int SampleRate = 44100;
     static constexpr int BlocksPerSecond = 60;
+    static constexpr float BlocksPerMinute = 60 * BlocksPerSecond;
+    static constexpr int IntervalMs = 1000 / BlocksPerSecond;
     static constexpr float Seconds = 1.0f / BlocksPerSecond; ///< from one block to the next
     static constexpr int HopFrames = SampleRate / BlocksPerSecond; ///< new in each block
     static constexpr int Frames = 2 * HopFrames;

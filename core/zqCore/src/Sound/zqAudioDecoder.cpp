@@ -10,7 +10,6 @@
 #include <algorithm>
 #include <cstdlib>
 
-static constexpr int IntervalMs = 1000 / AudioBlock::BlocksPerSecond;
 /// Reading on is cheap and exact, jumping is neither: small differences to the player are left to even out.
 static constexpr qint64 MaxDriftFrames = AudioDecoder::SampleRate / 20;
 
@@ -20,7 +19,7 @@ zqAudioDecoder::zqAudioDecoder(QObject* parent)
     , m_analyzer(new zqSoundAnalyzer(this))
 {
     m_timer.setTimerType(Qt::PreciseTimer);
-    m_timer.setInterval(IntervalMs);
+    m_timer.setInterval(AudioBlock::IntervalMs);
     connect(&m_timer, &QTimer::timeout, this, [this] { decodeUntil(m_startOffset + m_clock.elapsed()); });
     connect(this, &zqAudioDecoder::bufferUpdated, m_analyzer, &zqSoundAnalyzer::processAudioBuffer);
 }

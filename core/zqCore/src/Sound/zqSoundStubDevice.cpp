@@ -2,7 +2,6 @@
 
 #include "AudioBlock.h"
 
-static constexpr int IntervalMs = 1000 / AudioBlock::BlocksPerSecond;
 /// One block's worth of 16-bit stereo silence.
 static constexpr char Silence[AudioBlock::HopFrames * 2 * sizeof(qint16)] = {};
 
@@ -10,7 +9,7 @@ zqSoundStubDevice::zqSoundStubDevice(QObject* parent)
     : zqSoundInterface(parent)
 {
     m_timer.setTimerType(Qt::PreciseTimer);
-    m_timer.setInterval(IntervalMs);
+    m_timer.setInterval(AudioBlock::IntervalMs);
     connect(&m_timer, &QTimer::timeout, this, [this] { emit soundUpdated(Silence, sizeof Silence); });
 }
 

@@ -1,24 +1,24 @@
 #include "zqSvgFontManager.h"
 
-static zqSvgFontManager* s_instance = nullptr;
+static zqSvgFontManager* s_fontManager = nullptr;
 
 zqSvgFontManager::zqSvgFontManager(const QString& resourceDir, QObject* parent)
     : QObject(parent)
     , m_resourceDir(resourceDir)
 {
     addFont(zqSvgFont("Roboto", "roboto", false, 0.36f));
-    s_instance = this;
+    s_fontManager = this;
 }
 
 zqSvgFontManager::~zqSvgFontManager()
 {
-    if (s_instance == this)
-        s_instance = nullptr;
+    if (s_fontManager == this)
+        s_fontManager = nullptr;
 }
 
 zqSvgFontManager* zqSvgFontManager::instance()
 {
-    return s_instance;
+    return s_fontManager;
 }
 
 void zqSvgFontManager::addFont(const zqSvgFont& font)

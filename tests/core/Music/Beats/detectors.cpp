@@ -1,11 +1,10 @@
+#include "AudioBlock.h"
 #include "zqBeatDetector.h"
 #include "zqManualBpm.h"
 #include "zqManualBpmBeat.h"
 #include "zqMultipleBeatDetector.h"
 
 #include <gtest/gtest.h>
-
-static constexpr float BlockSeconds = 1.0f / 60;
 
 /// Counts the beats of any of the detectors.
 template <typename Detector> static void countBeats(const Detector& detector, int& count)
@@ -23,7 +22,7 @@ TEST(BeatDetector, TakesTheFirstPeakBehindTheInterval)
     const auto callsUntilBeat = [&] {
         const int before = beats;
         for (int calls = 1; calls < 100; ++calls) {
-            detector.process(100, 1, BlockSeconds);
+            detector.process(100, 1, AudioBlock::Seconds);
             if (beats > before)
                 return calls;
         }
@@ -33,7 +32,7 @@ TEST(BeatDetector, TakesTheFirstPeakBehindTheInterval)
     EXPECT_EQ(callsUntilBeat(), 27);
 
     for (int i = 0; i < 100; ++i)
-        detector.process(100, 0.8f, BlockSeconds);
+        detector.process(100, 0.8f, AudioBlock::Seconds);
     EXPECT_EQ(beats, 2);
     EXPECT_EQ(detector.progress(), 1);
 }

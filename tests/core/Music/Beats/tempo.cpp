@@ -1,4 +1,5 @@
 #include "AnalysedMusic.h"
+#include "AudioBlock.h"
 #include "zqBeatDetector.h"
 #include "zqTempoTracker.h"
 #include "zqVantrelBeat.h"
@@ -6,8 +7,6 @@
 #include "zqVantrelPeaks.h"
 
 #include <gtest/gtest.h>
-
-static constexpr float BlockSeconds = 1.0f / 60;
 
 /// The tempo analysers, joined as the music manager joins them.
 class Tempo : public testing::TestWithParam<float>
@@ -19,9 +18,9 @@ protected:
             const zqSoundData* data = music.next();
             beat.process(data);
             peaks.process(data);
-            tracker.process(data, BlockSeconds);
+            tracker.process(data, AudioBlock::Seconds);
             selector.process(tracker.bpm(), beat.bpm, peaks.lastBpmApproximation());
-            detector.process(selector.bestBpm(), peaks.output(), BlockSeconds);
+            detector.process(selector.bestBpm(), peaks.output(), AudioBlock::Seconds);
             beats += music.beatStarted();
         }
     }
@@ -181,7 +180,7 @@ TEST(TempoTracker, PulsesFallOverABeat)
 
     AnalysedMusic music;
     for (int i = 0; i < 60 * 20 && tracker.output() < 1; ++i)
-        tracker.process(music.next(), BlockSeconds);
+        tracker.process(music.next(), AudioBlock::Seconds);
     ASSERT_EQ(tracker.output(), 1);
 
     const float beatSeconds = 60 / tracker.bpm();
