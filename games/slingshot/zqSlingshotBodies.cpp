@@ -117,7 +117,7 @@ void zqSlingshotPlayer::launch()
 
 bool zqSlingshotPlayer::hasStopped()
 {
-    m_stillSteps = m_body->GetLinearVelocity().Length() < StillSpeed ? m_stillSteps + 1 : 0;
+    m_stillSteps = speed() < StillSpeed ? m_stillSteps + 1 : 0;
     return m_stillSteps > StillSteps || place().x < BirdLeftEdge || place().x > Edge || place().y < -Edge;
 }
 

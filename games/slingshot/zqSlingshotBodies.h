@@ -29,6 +29,8 @@ public:
     /// frames.
     zqPose pose(float ahead) const;
     b2Vec2 place() const { return m_body->GetPosition(); }
+    /// Units a second.
+    float speed() const { return m_body->GetLinearVelocity().Length(); }
     /// Takes it out of its world for good.
     void leave() { m_body->GetWorld()->DestroyBody(m_body); }
 

@@ -68,12 +68,14 @@ void zqSlingshotVisualizer::moveBird()
 {
     zqSlingshotPlayer& player = m_match.world->player();
     const bool shoots = m_keys.take(Qt::Key_Space);
+    const zqVec2 pull(m_keys.x(), m_keys.y());
     if (player.isLaunched()) {
-        if (player.hasStopped() && !m_match.hasWon)
+        const bool isNextWanted = pull != zqVec2(); // a bird may roll for long
+        if ((player.hasStopped() || (isNextWanted && m_match.world->isCalm())) && !m_match.hasWon)
             endShot();
         return;
     }
-    player.aim({m_keys.x(), m_keys.y()});
+    player.aim(pull);
     if (shoots)
         player.launch();
 }
