@@ -44,5 +44,6 @@ int main(int argc, char** argv)
             return 1;
         std::printf("\n");
     }
+    FT_Done_FreeType(library);
     return 0;
 }
