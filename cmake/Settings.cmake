@@ -32,8 +32,9 @@ if(RAVELIN_WERROR)
     add_compile_options(-Werror)
 endif()
 if(RAVELIN_SANITIZE)
-    # Enough for reports with lines and for keeping up; more of both doubles the time to compile.
-    add_compile_options(-fsanitize=${RAVELIN_SANITIZE} -fno-omit-frame-pointer -O1 -g1)
+    # Enough for reports with lines and for keeping up; more of both doubles the time to compile. The checks inside the
+    # code mislead the compiler about what is initialized.
+    add_compile_options(-fsanitize=${RAVELIN_SANITIZE} -fno-omit-frame-pointer -O1 -g1 -Wno-maybe-uninitialized)
     add_link_options(-fsanitize=${RAVELIN_SANITIZE})
 endif()
 # Links six times as fast as the standard one.
