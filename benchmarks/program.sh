@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
 # Measures the whole program in a virtual display of its own: its start, its memory, its load while a visualizer
 # plays, and how it opens its pages. Processor time counts what the program did itself, however busy the machine is.
+# Build it first: ninja -C build program firstpicture
 cd "$(dirname "$0")/.." || exit 1
 program=${1:-build/bin/Ravelin}
 runs=${2:-5}
@@ -35,18 +36,11 @@ start() {
     [ -n "$window" ] || { echo "No window came up:"; tail "$work/log"; exit 1; }
 }
 
-finish() {
-    kill $pid
-    wait $pid 2>/dev/null
-}
-
 for run in $(seq "$runs"); do
-    began=$(date +%s%3N)
-    start
-    echo "start to the first window: $(($(date +%s%3N) - began)) ms," \
-        "of which the main thread worked $(cpu_ms $pid/task/$pid) ms"
-    [ "$run" = "$runs" ] || finish
+    echo "start to the first picture: $("${program%/*}/firstpicture" "$program") ms"
 done
+start
+echo "until its window was there the main thread worked $(cpu_ms $pid/task/$pid) ms"
 
 sleep $settle_seconds
 echo "memory of its own: $(awk '/RssAnon/ {print int($2 / 1024)}' /proc/$pid/status) MiB"
@@ -79,4 +73,3 @@ for row in $(seq 0 19); do
     [ $took -le $slowest ] || { slowest=$took; slowest_row=$((row + 1)); }
 done
 echo "first opening of a page: the main thread worked at most $slowest ms, for number $slowest_row of the list"
-finish
