@@ -18,7 +18,6 @@ static constexpr int MostShots = 10;
 
 static constexpr float PlayerSpeed = 1; ///< a second, also of a ship that is pulled
 static constexpr float PlayerLimit = 0.95f;
-static constexpr float StickRest = 0.2f; ///< a stick that is pushed less stands still
 static constexpr float PlayerFireSeconds = 0.25f;
 static constexpr float ShotSpeed = 1;
 static constexpr int ShotsPerShip = 2;
@@ -290,8 +289,7 @@ void zqFormationVisualizer::movePlayer()
     if (player.stage == zqFormationPlayer::Pulled) {
         pullPlayer();
     } else {
-        const float x = m_keys.x();
-        const float way = m_keys.isHeld(Qt::Key_Left) || x < -StickRest ? -1 : x >= StickRest ? 1 : 0;
+        const float way = m_keys.isHeld(Qt::Key_Left) ? -1 : m_keys.way().x;
         player.position.x = std::clamp(player.position.x + way * PlayerSpeed * StepSeconds, -PlayerLimit, PlayerLimit);
     }
     const zqVec2 moved = player.position - before;

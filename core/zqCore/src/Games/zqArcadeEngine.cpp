@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-static constexpr float StepTolerance
-    = 1e-5f; ///< seconds by which a step may come early, for a frame is as long as a step
+/// Seconds by which a step may come early, for a frame is as long as a step.
+static constexpr float StepTolerance = 1e-5f;
 
 zqArcadeEngine::zqArcadeEngine(const QString& title, float stepSeconds, int resumeSeconds)
     : m_title(title)
