@@ -25,6 +25,9 @@
 #include "zqVisualizationTask.h"
 
 #include <QCoreApplication>
+#include <QDateTime>
+#include <QFileInfo>
+#include <QLocale>
 #include <QQmlApplicationEngine>
 #include <QQmlComponent>
 #include <QQmlContext>
@@ -40,8 +43,10 @@ void zqAppCore::registerMetaTypes()
 
 static void logVersion()
 {
+    const QDateTime built = QFileInfo(QCoreApplication::applicationFilePath()).lastModified();
     qDebug() << QCoreApplication::applicationName() << "version:" << QCoreApplication::applicationVersion() << ";"
-             << "Build date:" << __DATE__ << "," << __TIME__ << "; platform: " << QSysInfo::prettyProductName()
+             << "Build date:" << qPrintable(QLocale::c().toString(built, "MMM d yyyy")) << ","
+             << qPrintable(built.toString("hh:mm:ss")) << "; platform: " << QSysInfo::prettyProductName()
              << QSysInfo::kernelVersion() << "; ABI: " << QSysInfo::buildAbi();
 }
 
@@ -58,8 +63,7 @@ zqAppCore::zqAppCore(QQmlApplicationEngine* engine, QObject* parent)
 static quint64 contentKey()
 {
     bool isValid = false;
-    const quint64 key
-        = zqSettingsWrapper::instance()->settings()->value("contentKey").toString().toULongLong(&isValid, 16);
+    const quint64 key = appSettings()->value("contentKey").toString().toULongLong(&isValid, 16);
     return isValid ? key : zqSimpleCrypt::DefaultKey;
 }
 

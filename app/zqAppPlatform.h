@@ -1,6 +1,7 @@
 #pragma once
 
 #include "zqCore.h"
+#include "zqService.h"
 #include "zqShortcutManager.h"
 
 #include <QObject>
@@ -65,3 +66,9 @@ protected:
 private:
     void addVectorFonts();
 };
+
+/// The hotkeys; null when no program runs.
+inline zqShortcutManager* findHotkeys()
+{
+    return findService(&zqAppPlatform::shortcutManager);
+}

@@ -151,7 +151,7 @@ void zqQmlContextObject::holdKeyInput(QObject* holder, bool hold)
 
 void zqQmlContextObject::addNetworkLaser()
 {
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    QSettings* settings = appSettings();
     const auto answer = zqDialogs::instance()->askText(
         tr("Add Laser"), tr("Address:"), settings->value(LastAddressKey, DefaultAddress).toString());
     const QString address = answer.value_or(QString()).trimmed();

@@ -4,8 +4,6 @@ set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
 set(CMAKE_POSITION_INDEPENDENT_CODE ON)
 set(CMAKE_EXPORT_COMPILE_COMMANDS ON)
-set(CMAKE_AUTOMOC ON)
-set(CMAKE_AUTOMOC_PATH_PREFIX ON)
 
 set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
 set(CMAKE_LIBRARY_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/lib)
@@ -41,14 +39,15 @@ endif()
 add_link_options(-fuse-ld=gold)
 add_compile_definitions(QT_NO_CAST_TO_ASCII QT_MESSAGELOGCONTEXT)
 
-# A source file is small beside the headers that it includes, so eight at a time share them: a third of the time to
-# build. The names that a file keeps to itself must differ from its neighbours'.
+# A source file is small beside the headers that it includes, so sixteen at a time share them: a third of the time
+# to build. The names that a file keeps to itself must differ from its neighbours'.
 option(CMAKE_UNITY_BUILD "Compile several sources at once" ON)
-set(CMAKE_UNITY_BUILD_BATCH_SIZE 8)
+set(CMAKE_UNITY_BUILD_BATCH_SIZE 16)
 
 find_program(CCACHE ccache)
 if(CCACHE)
-    set(CMAKE_CXX_COMPILER_LAUNCHER ${CCACHE})
+    # Without these it keeps nothing that was compiled with precompiled headers.
+    set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
 # A new libzqCore needs no new programs.
 set(CMAKE_LINK_DEPENDS_NO_SHARED ON)

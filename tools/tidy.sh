@@ -5,7 +5,7 @@ if ! command -v clang-tidy >/dev/null; then
     echo "clang-tidy is not installed: nothing was checked."
     exit 0
 fi
-# One command for each source: the build itself compiles several at once.
-cmake -B build/tidy -G Ninja -DCMAKE_UNITY_BUILD=OFF >/dev/null
+# Each source by itself, with the headers that it names: the build compiles several at once, after common headers.
+cmake -B build/tidy -G Ninja -DCMAKE_UNITY_BUILD=OFF -DCMAKE_DISABLE_PRECOMPILE_HEADERS=ON >/dev/null
 git diff -z --name-only --diff-filter=d "${1:-HEAD~1}" -- {app,apps,core,games,main,platform}/'*.cpp' |
     xargs -0 -r -P "$(nproc)" -n 1 clang-tidy -p build/tidy --quiet

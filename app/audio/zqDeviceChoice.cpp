@@ -32,7 +32,7 @@ void zqDeviceChoice::restore()
 {
     if (m_nameKey.isEmpty() || get_row() != 0)
         return;
-    const QString name = zqSettingsWrapper::instance()->settings()->value(m_nameKey).toString();
+    const QString name = appSettings()->value(m_nameKey).toString();
     for (int row = 0; row < m_model->rowCount(); ++row)
         if (nameOf(m_model->deviceInfo(row)) == name) {
             set_row(row);
@@ -58,6 +58,6 @@ void zqDeviceChoice::onRowChanged()
         return;
     m_chosen = device;
     if (!m_nameKey.isEmpty())
-        zqSettingsWrapper::instance()->settings()->setValue(m_nameKey, nameOf(device));
+        appSettings()->setValue(m_nameKey, nameOf(device));
     emit chosenChanged(device);
 }

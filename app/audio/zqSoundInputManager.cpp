@@ -40,7 +40,7 @@ void zqSoundInputManager::initSoundInputList()
     for (const zqSoundDeviceInfo& device : devices)
         m_model->append(device);
 
-    const QVariant stored = zqSettingsWrapper::instance()->settings()->value(ChoiceKey);
+    const QVariant stored = appSettings()->value(ChoiceKey);
     const int row = devices.indexOf(stored.value<zqSoundDeviceInfo>());
     if (row >= 0)
         update_currentSoundInputIndex(row);
@@ -66,13 +66,13 @@ void zqSoundInputManager::doSetCurrentSoundInput(int soundInputIndex)
         return;
     m_soundDevice->setDeviceInfo(m_model->deviceInfo(soundInputIndex));
     // After a failure this is still the input before, which goes on.
-    zqSettingsWrapper::instance()->settings()->setValue(ChoiceKey, QVariant::fromValue(m_soundDevice->getDeviceInfo()));
+    appSettings()->setValue(ChoiceKey, QVariant::fromValue(m_soundDevice->getDeviceInfo()));
     update_currentSoundInputIndex(soundInputIndex);
 }
 
 void zqSoundInputManager::resetToDefaltDevice()
 {
-    zqSettingsWrapper::instance()->settings()->remove(ChoiceKey);
+    appSettings()->remove(ChoiceKey);
     const int row = m_model->indexOf(m_soundDevice->getDefaultDevice(zqSoundDeviceInfo::AudioInput));
     update_currentSoundInputIndex(qMax(0, row));
     if (get_isActive())

@@ -61,7 +61,7 @@ void zqAutoPlay::storeSettings()
     store("duration", prefix + "/duration");
     restoreStored();
 
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    QSettings* settings = appSettings();
     m_timer->set_isBeats(settings->value(prefix + "/isBeats", m_timer->get_isBeats()).toBool());
     connect(m_timer, &zqAutoPlayTimer::isBeatsChanged, this,
         [=](bool isBeats) { settings->setValue(prefix + "/isBeats", isBeats); });

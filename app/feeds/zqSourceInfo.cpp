@@ -56,13 +56,13 @@ QString zqSourceInfo::currentId() const
 
 QString zqSourceInfo::storedId() const
 {
-    return zqSettingsWrapper::instance()->settings()->value(m_settingsKey).toString();
+    return appSettings()->value(m_settingsKey).toString();
 }
 
 void zqSourceInfo::storeCurrentId() const
 {
     if (!m_settingsKey.isEmpty())
-        zqSettingsWrapper::instance()->settings()->setValue(m_settingsKey, currentId());
+        appSettings()->setValue(m_settingsKey, currentId());
 }
 
 void zqSourceInfo::fetchCurrent()

@@ -18,7 +18,7 @@ zqCustomFxGroup::zqCustomFxGroup(const QString& id, const QString& title, QObjec
     connect(store, &zqCustomFxManager::itemEdited, this, &zqCustomFxGroup::onEdited);
     connect(store, &zqCustomFxManager::itemRemoved, this, &zqCustomFxGroup::remove);
 
-    if (const zqShortcutManager* hotkeys = findService(&zqAppPlatform::shortcutManager)) {
+    if (const zqShortcutManager* hotkeys = findHotkeys()) {
         for (const QString& effect : zqFilterFactory::instance()->allFilterNames())
             if (!hotkeys->getShortcut(effect, zqShortcutItem::EFFECT_TYPE).isEmpty())
                 addFilter(effect);

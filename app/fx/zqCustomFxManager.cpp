@@ -42,7 +42,7 @@ static QStringList readEffects(QSettings& settings)
 
 void zqCustomFxManager::restore()
 {
-    QSettings& settings = *zqSettingsWrapper::instance()->settings();
+    QSettings& settings = *appSettings();
     const bool isFormer = !settings.contains(ItemsKey + "/size");
     const int count = zqSettingsFile::beginReadArray(settings, isFormer ? FormerItemsKey : ItemsKey);
     for (int i = 0; i < count; ++i) {
@@ -54,7 +54,7 @@ void zqCustomFxManager::restore()
 
 void zqCustomFxManager::save()
 {
-    QSettings& settings = *zqSettingsWrapper::instance()->settings();
+    QSettings& settings = *appSettings();
     settings.remove(ItemsKey);
     settings.beginWriteArray(ItemsKey, m_items.size());
     for (int i = 0; i < m_items.size(); ++i) {

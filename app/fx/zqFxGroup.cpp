@@ -13,16 +13,6 @@
 
 static const QChar Ellipsis = 0x2026;
 
-static QSettings& groupSettings()
-{
-    return *zqSettingsWrapper::instance()->settings();
-}
-
-static zqShortcutManager* shortcutManager()
-{
-    return findService(&zqAppPlatform::shortcutManager);
-}
-
 static zqSetup* setup()
 {
     return findService(&zqAppCore::setup);
@@ -54,8 +44,8 @@ zqFxGroup::zqFxGroup(const QString& id, const QString& title, const QStringList&
     connect(m_chain, &zqFxChain::isMusicAwareFilterChanged, this, &zqFxGroup::update_isMusicAwareFilter);
     if (setup())
         connect(setup(), &zqSetup::effectsQuantityChanged, this, &zqFxGroup::nextIfRandom);
-    if (shortcutManager())
-        connect(shortcutManager(), &zqShortcutManager::shortcutChanged, this, &zqFxGroup::onShortcutChanged);
+    if (findHotkeys())
+        connect(findHotkeys(), &zqShortcutManager::shortcutChanged, this, &zqFxGroup::onShortcutChanged);
 }
 
 // Entries
@@ -81,11 +71,11 @@ QStringList zqFxGroup::names() const
 void zqFxGroup::addFilter(const QString& name)
 {
     auto* item = new zqFxItem(name);
-    item->set_isAutoEnabled(groupSettings().value(autoplayKey(name), item->get_isAutoEnabled()).toBool());
-    if (shortcutManager())
-        item->update_shortcut(shortcutManager()->getShortcut(name, zqShortcutItem::EFFECT_TYPE).toUpper());
+    item->set_isAutoEnabled(appSettings()->value(autoplayKey(name), item->get_isAutoEnabled()).toBool());
+    if (findHotkeys())
+        item->update_shortcut(findHotkeys()->getShortcut(name, zqShortcutItem::EFFECT_TYPE).toUpper());
     connect(item, &zqFxItem::isAutoEnabledChanged, this,
-        [=](bool enabled) { groupSettings().setValue(autoplayKey(item->get_name()), enabled); });
+        [=](bool enabled) { appSettings()->setValue(autoplayKey(item->get_name()), enabled); });
     m_effects->append(item);
     refreshRows();
 }
@@ -113,13 +103,13 @@ void zqFxGroup::rename(const QString& oldName, const QString& newName)
     zqFxItem* item = m_effects->byUid(oldName);
     if (!item || oldName == newName)
         return;
-    groupSettings().remove(autoplayKey(oldName));
-    groupSettings().setValue(autoplayKey(newName), item->get_isAutoEnabled());
+    appSettings()->remove(autoplayKey(oldName));
+    appSettings()->setValue(autoplayKey(newName), item->get_isAutoEnabled());
     item->update_name(newName);
     std::replace(m_drawn.begin(), m_drawn.end(), oldName, newName);
     saveOrder();
-    if (shortcutManager())
-        shortcutManager()->changeId(oldName, zqShortcutItem::EFFECT_TYPE, newName);
+    if (findHotkeys())
+        findHotkeys()->changeId(oldName, zqShortcutItem::EFFECT_TYPE, newName);
     refreshApplied();
 }
 
@@ -135,7 +125,7 @@ zqFilter* zqFxGroup::getFilter(const QString& name) const
 
 void zqFxGroup::restoreOrder()
 {
-    QStringList order = groupSettings().value(orderKey()).toStringList();
+    QStringList order = appSettings()->value(orderKey()).toStringList();
     if (order.isEmpty()) {
         order = names();
         order.sort(Qt::CaseInsensitive);
@@ -152,8 +142,8 @@ void zqFxGroup::restoreOrder()
 void zqFxGroup::saveOrder() const
 {
     const QStringList order = names();
-    if (!order.isEmpty() && groupSettings().value(orderKey()).toStringList() != order)
-        groupSettings().setValue(orderKey(), order);
+    if (!order.isEmpty() && appSettings()->value(orderKey()).toStringList() != order)
+        appSettings()->setValue(orderKey(), order);
 }
 
 /// Several effects run in the order of their entries.

@@ -13,11 +13,6 @@ static constexpr int NoEffectRow = 0;
 static constexpr int RandomRow = 1;
 static const QString CurrentGroupKey = QStringLiteral("fxManager/currentGroupId");
 
-static QSettings& settings()
-{
-    return *zqSettingsWrapper::instance()->settings();
-}
-
 void zqFxManager::registerMetaTypes()
 {
     qmlRegisterAnonymousType<zqFxGroup>("Corvane", 1);
@@ -54,18 +49,18 @@ void zqFxManager::createGroups()
 
 void zqFxManager::restore()
 {
-    const QString groupId = settings().value(CurrentGroupKey).toString();
+    const QString groupId = appSettings()->value(CurrentGroupKey).toString();
     for (int row = 0; row < m_groups->count(); ++row)
         if (m_groups->at(row)->get_groupId() == groupId)
             makeCurrent(row);
 
     // A float would be written as binary data.
     const QString intensityKey = m_name + "/intensity";
-    const float intensity = settings().value(intensityKey, m_processor->get_intensity()).toFloat();
+    const float intensity = appSettings()->value(intensityKey, m_processor->get_intensity()).toFloat();
     if (intensity >= zqFxProcessor::get_min_intensity() && intensity <= zqFxProcessor::get_max_intensity())
         m_processor->set_intensity(intensity);
     connect(m_processor, &zqFxProcessor::intensityChanged, this,
-        [=](float value) { settings().setValue(intensityKey, double(value)); });
+        [=](float value) { appSettings()->setValue(intensityKey, double(value)); });
 }
 
 void zqFxManager::addGroup(zqFxGroup* group)
@@ -107,7 +102,7 @@ void zqFxManager::makeCurrent(int row)
         return;
     group->set_isActive(get_isActive());
     former->set_isActive(false);
-    settings().setValue(CurrentGroupKey, group->get_groupId());
+    appSettings()->setValue(CurrentGroupKey, group->get_groupId());
     m_currentGroup = group;
     update_currentGroupIndex(row);
     emit currentGroupChanged(group);
@@ -148,7 +143,7 @@ void zqFxManager::followContent(const QString& effect)
     m_former = former;
     m_contentEffect = effect;
     // The next start brings back the user's own choice.
-    settings().setValue(CurrentGroupKey, m_groups->at(former.group)->get_groupId());
+    appSettings()->setValue(CurrentGroupKey, m_groups->at(former.group)->get_groupId());
 }
 
 bool zqFxManager::endContentEffect()

@@ -33,7 +33,7 @@ zqAbstractApp::zqAbstractApp(const QString& appId, const QString& title, QObject
 
 bool zqAbstractApp::hasAutoEnabledSaved() const
 {
-    return zqSettingsWrapper::instance()->settings()->contains(autoEnabledKey(m_appId));
+    return appSettings()->contains(autoEnabledKey(m_appId));
 }
 
 void zqAbstractApp::onActiveChanged(bool isActive)

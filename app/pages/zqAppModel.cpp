@@ -3,11 +3,6 @@
 #include "zqAppPlatform.h"
 #include "zqService.h"
 
-static zqShortcutManager* hotkeys()
-{
-    return findService(&zqAppPlatform::shortcutManager);
-}
-
 zqAutoItem::zqAutoItem(zqAbstractApp* app, QObject* parent)
     : zqPropertyObject(parent)
     , m_app(app)
@@ -18,8 +13,8 @@ zqAutoItem::zqAutoItem(zqAbstractApp* app, QObject* parent)
 zqAppModel::zqAppModel(QObject* parent)
     : QAbstractListModel(parent)
 {
-    if (hotkeys())
-        connect(hotkeys(), &zqShortcutManager::shortcutChanged, this, &zqAppModel::onShortcutChanged);
+    if (findHotkeys())
+        connect(findHotkeys(), &zqShortcutManager::shortcutChanged, this, &zqAppModel::onShortcutChanged);
 }
 
 int zqAppModel::rowCount(const QModelIndex& parent) const
@@ -42,7 +37,7 @@ QVariant zqAppModel::data(const QModelIndex& index, int role) const
     case iconRole:
         return app->get_icon();
     case shortcutRole:
-        return hotkeys() ? hotkeys()->getShortcut(app->appId(), zqShortcutItem::APP_TYPE).toUpper() : QString();
+        return findHotkeys() ? findHotkeys()->getShortcut(app->appId(), zqShortcutItem::APP_TYPE).toUpper() : QString();
     case hasAutoModeRole:
         return app->get_hasAutoMode();
     case enabledRole:

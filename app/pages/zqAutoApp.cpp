@@ -27,7 +27,7 @@ zqAutoApp::zqAutoApp(QObject* parent)
     }
 
     connect(this, &zqAutoApp::currentIndexChanged, this,
-        [this](int index) { zqSettingsWrapper::instance()->settings()->setValue(LastAppKey, getId(index)); });
+        [this](int index) { appSettings()->setValue(LastAppKey, getId(index)); });
 }
 
 void zqAutoApp::init(zqBaseAppManager* manager, const QString& firstPage)
@@ -43,7 +43,7 @@ void zqAutoApp::init(zqBaseAppManager* manager, const QString& firstPage)
         addPage(app);
     updateHasEnabledItems();
 
-    const QString lastApp = zqSettingsWrapper::instance()->settings()->value(LastAppKey).toString();
+    const QString lastApp = appSettings()->value(LastAppKey).toString();
     const int last = m_model->indexById(lastApp);
     activateIndex(last >= 0 ? last : m_model->indexById(firstPage), true, true);
 }

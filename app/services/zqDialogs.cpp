@@ -175,7 +175,7 @@ static QStringList chooseFiles(const QString& title, const QString& filter, QFil
 {
     // Music lies elsewhere than pictures: each question remembers its own folder.
     const QString folderKey = "fileDialogs/" + title;
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    QSettings* settings = appSettings();
     const QString lastFolder = settings->value(folderKey).toString();
     const bool isThere = !lastFolder.isEmpty() && QDir(lastFolder).exists();
     QFileDialog dialog(nullptr, title, isThere ? lastFolder : QDir::homePath(), filter);

@@ -59,7 +59,7 @@ zqColorSetup::zqColorSetup(const QString& projectorId, zqHardwareFilter* filter,
     storeLevel("gammaBValue", "/gammaB", StandardGamma, m_gammaBValue, &curves->blue.gamma, 100);
 
     // These are written, but each start begins with the manual calibration.
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    QSettings* settings = appSettings();
     connect(this, &zqColorSetup::colorModeChanged, this, [=](int mode) {
         settings->setValue(key + "/colorMode", mode);
         restore();

@@ -135,7 +135,7 @@ void zqColorStyleSetup::updateFilter()
 void zqColorStyleSetup::setEnabled(const QString& effect, bool checked)
 {
     m_effectsModel->setEnabled(effect, checked);
-    zqSettingsWrapper::instance()->settings()->setValue(effectKey(effect), checked);
+    appSettings()->setValue(effectKey(effect), checked);
     emit enabledStateChanged();
 }
 
@@ -152,7 +152,7 @@ void zqColorStyleSetup::restore(bool isReset)
         setEnabledAll(true);
         return;
     }
-    const QSettings* settings = zqSettingsWrapper::instance()->settings();
+    const QSettings* settings = appSettings();
     for (const QString& effect : m_effectsModel->effects())
         m_effectsModel->setEnabled(effect, settings->value(effectKey(effect), true).toBool());
 }

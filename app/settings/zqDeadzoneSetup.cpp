@@ -12,7 +12,6 @@
 
 static constexpr int PreviewLayer = 2;
 static constexpr int AllDevices = -1;
-static constexpr float Percent = 100;
 static const QString ZonesKey = QStringLiteral("zones");
 
 using Deadzone = zqDeadzoneFilter::Deadzone;
@@ -72,7 +71,7 @@ void zqDeadzoneSetup::restoreFilter(bool isReset)
 {
     std::vector<Deadzone> zones;
     if (!isReset) {
-        QSettings* settings = zqSettingsWrapper::instance()->settings();
+        QSettings* settings = appSettings();
         settings->beginGroup(m_key);
         const int count = zqSettingsFile::beginReadArray(*settings, ZonesKey);
         for (int i = 0; i < count; ++i) {
@@ -94,7 +93,7 @@ void zqDeadzoneSetup::restoreFilter(bool isReset)
 
 void zqDeadzoneSetup::save()
 {
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    QSettings* settings = appSettings();
     settings->beginGroup(m_key);
     settings->beginWriteArray(ZonesKey);
     int index = 0;

@@ -12,7 +12,7 @@ static const QString TarselKey = QStringLiteral("setup_hueColor/isTarsel");
 static const QString ColorShiftKey = QStringLiteral("setup_hueColor/colorShift");
 
 static constexpr int None = zqHueColorSetup::get_min_hueValue();
-static constexpr int Wheel = zqHueColorSetup::get_max_hueValue();
+static constexpr int HueWheel = zqHueColorSetup::get_max_hueValue();
 
 void zqHueColorSetup::registerMetaTypes()
 {
@@ -28,7 +28,7 @@ zqHueColorSetup::zqHueColorSetup(QObject* parent)
     store("colorValue", "setup_hueColor/color", None, [this] { choose(Color); });
     store("colorShiftValue", ColorShiftKey, None, [this] { choose(ColorShift); });
     connect(this, &zqHueColorSetup::isTarselChanged, this, [this](bool isTarsel) {
-        zqSettingsWrapper::instance()->settings()->setValue(TarselKey, isTarsel);
+        appSettings()->setValue(TarselKey, isTarsel);
         restore();
     });
     restore();
@@ -46,7 +46,7 @@ void zqHueColorSetup::choose(Mode mode)
 
 void zqHueColorSetup::restore(bool isReset)
 {
-    const QSettings* settings = zqSettingsWrapper::instance()->settings();
+    const QSettings* settings = appSettings();
     set_isTarsel(!isReset && settings->value(TarselKey, false).toBool());
     const QScopedValueRollback<bool> restoring(m_isRestoring, true);
     if (m_isTarsel) {
@@ -72,9 +72,9 @@ void zqHueColorSetup::updateHueFilterValue()
     const int shift = m_mode == ColorShift ? m_colorShiftValue : None;
     zqFilterManager* filters = zqCore::instance()->filterManager();
 
-    filters->hueShiftFilter()->shift = float(hue) / Wheel;
+    filters->hueShiftFilter()->shift = float(hue) / HueWheel;
     filters->hueShiftFilter()->enabled = hue != None;
-    filters->hueFilter()->hue = float(color) / Wheel;
+    filters->hueFilter()->hue = float(color) / HueWheel;
     filters->hueFilter()->enabled = color != None;
 
     zqColorCurveFilter* curves = filters->colorCurveFilter();

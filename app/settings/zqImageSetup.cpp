@@ -4,8 +4,6 @@
 #include "zqSetup.h"
 #include "zqSetupKey.h"
 
-static constexpr float Percent = 100;
-
 zqImageSetup::zqImageSetup(zqSetup* setup, const QString& projectorId, zqHardwareFilter* filter, QObject* parent)
     : zqStoredObject(parent)
     , m_setup(setup)

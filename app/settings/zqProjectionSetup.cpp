@@ -22,14 +22,14 @@ static float wrap(float halfTurns)
 
 static float stored(const QString& key)
 {
-    const float halfTurns = zqSettingsWrapper::instance()->settings()->value(key, 0).toFloat();
+    const float halfTurns = appSettings()->value(key, 0).toFloat();
     return std::isnan(halfTurns) ? 0 : qBound(zqProjectionSetup::Min, halfTurns, zqProjectionSetup::Max);
 }
 
 zqProjectionSetup::zqProjectionSetup(QObject* parent)
     : zqPropertyObject(parent)
 {
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    QSettings* settings = appSettings();
     const zqCore* core = zqCore::instance();
     zqVisualizationTask* task = core->task();
     zq3dRotateFilter* rotation = core->filterManager()->rotate3dFilter();

@@ -81,8 +81,7 @@ void zqSetup::storeSettings()
     store("isStayOnTop", "setup/isStayOnTop", false);
     store("isCheckUpdate", "setup/isCheckUpdate", true);
     store("isInvertArrows", "setup/isInvertArrows", false);
-    connect(this, &zqSetup::burnPagesChanged, this,
-        [](bool isOn) { zqSettingsWrapper::instance()->settings()->setValue(BurnPagesKey, isOn); });
+    connect(this, &zqSetup::burnPagesChanged, this, [](bool isOn) { appSettings()->setValue(BurnPagesKey, isOn); });
 
     store("rotZValue", "setup/rotZ", 0, [=] { filters->rotateFilter()->angle = m_rotZValue; });
 }
@@ -138,7 +137,7 @@ void zqSetup::restoreGeneral(bool isReset)
     if (isReset)
         setBurnPages(false);
     else
-        update_burnPages(zqSettingsWrapper::instance()->settings()->value(BurnPagesKey, false).toBool());
+        update_burnPages(appSettings()->value(BurnPagesKey, false).toBool());
 }
 
 void zqSetup::restoreImage(bool isReset)

@@ -29,11 +29,6 @@ static int colorCode(int index)
     return index >= 0 && index < int(std::size(ColorCodes)) ? ColorCodes[index] : -1;
 }
 
-static zqShortcutManager* hotkeys()
-{
-    return zqAppPlatform::instance()->shortcutManager();
-}
-
 /// The name of a button that some page shows, from its text or tool tip; of the others only the id is known.
 static QString buttonName(const zqAppCore* core, const QString& id)
 {
@@ -90,7 +85,7 @@ zqAbstractHotkeyManager::zqAbstractHotkeyManager(const QString& ownType, QObject
         if (isOn)
             update_note({});
     });
-    connect(hotkeys(), &zqShortcutManager::shortcutChanged, this, &zqAbstractHotkeyManager::onShortcutChanged);
+    connect(findHotkeys(), &zqShortcutManager::shortcutChanged, this, &zqAbstractHotkeyManager::onShortcutChanged);
 }
 
 bool zqAbstractHotkeyManager::isHotkeyKey(int key)
@@ -119,8 +114,8 @@ void zqAbstractHotkeyManager::initShortcutItem(const QString& id, const QString&
 {
     update_type(type);
     update_id(id);
-    const zqShortcutItem item = hotkeys()->getItem(id, type);
-    update_shortcut(hotkeys()->getShortcut(id, type));
+    const zqShortcutItem item = findHotkeys()->getItem(id, type);
+    update_shortcut(findHotkeys()->getShortcut(id, type));
     update_color(colorIndex(item.color()));
     update_data(item.data());
     update_note({});
@@ -130,10 +125,10 @@ void zqAbstractHotkeyManager::setShortcut(const QString& shortcut)
 {
     update_shortcut(shortcut);
     const zqShortcutItem item = currentItem();
-    const zqShortcutItem before = hotkeys()->getItemByShortcut(shortcut);
+    const zqShortcutItem before = findHotkeys()->getItemByShortcut(shortcut);
     // A pop-up may close now, and let go of the target.
     set_isSetMode(false);
-    hotkeys()->set(item, shortcut);
+    findHotkeys()->set(item, shortcut);
     if (item.isValid() && before.isValid() && !before.isSame(item))
         update_note(tr("%1 was the hotkey of %2 until now").arg(shortcut.toUpper(), nameOf(before)));
 }
@@ -168,7 +163,7 @@ zqShortcutItem zqAbstractHotkeyManager::currentItem() const
 
 void zqAbstractHotkeyManager::storeCurrentShortcut()
 {
-    hotkeys()->set(currentItem(), m_shortcut);
+    findHotkeys()->set(currentItem(), m_shortcut);
 }
 
 void zqAbstractHotkeyManager::setApcColor(int index)
@@ -180,7 +175,7 @@ void zqAbstractHotkeyManager::setApcColor(int index)
 void zqAbstractHotkeyManager::resetCurrent()
 {
     update_shortcut({});
-    hotkeys()->reset(m_id, m_type);
+    findHotkeys()->reset(m_id, m_type);
     set_isSetMode(false);
 }
 

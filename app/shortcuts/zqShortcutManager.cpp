@@ -36,7 +36,7 @@ zqShortcutManager::zqShortcutManager(QObject* parent)
     : QObject(parent)
     , m_file(hotkeysPath())
 {
-    QSettings* config = zqSettingsWrapper::instance()->settings();
+    QSettings* config = appSettings();
     if (config->childGroups().contains(Group))
         moveFromConfig(*config);
     else

@@ -41,7 +41,7 @@ void zqSlider::saveChanges()
 {
     const auto save = [this](const char* name) {
         return [this, name] {
-            zqSettingsWrapper::instance()->settings()->setValue(linkKey(name), property(name));
+            appSettings()->setValue(linkKey(name), property(name));
         };
     };
     connect(this, &zqSlider::isSecondsChanged, this, save("isSeconds"));
@@ -50,9 +50,8 @@ void zqSlider::saveChanges()
     connect(this, &zqSlider::mappingDirModeChanged, this, save("mappingDirMode"));
     connect(this, &zqSlider::beatsChanged, this, save("beats"));
     // A float would be written as binary data.
-    connect(this, &zqSlider::secondsChanged, this, [this](float seconds) {
-        zqSettingsWrapper::instance()->settings()->setValue(linkKey("seconds"), double(seconds));
-    });
+    connect(this, &zqSlider::secondsChanged, this,
+        [this](float seconds) { appSettings()->setValue(linkKey("seconds"), double(seconds)); });
 }
 
 zqSlider* zqSlider::init(QObject* control)
@@ -69,7 +68,7 @@ zqSlider* zqSlider::init(QObject* control)
 
 void zqSlider::restoreLink()
 {
-    const QSettings* settings = zqSettingsWrapper::instance()->settings();
+    const QSettings* settings = appSettings();
     const auto restore = [=](const char* name, double min, double max) {
         const QVariant stored = settings->value(linkKey(name));
         if (stored.isValid() && stored.toDouble() >= min && stored.toDouble() <= max)

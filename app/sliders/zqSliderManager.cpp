@@ -10,11 +10,11 @@ static const QString ManualSlidersKey = QStringLiteral("manualSliders");
 
 zqSliderManager::zqSliderManager(QObject* parent)
     : QObject(parent)
-    , m_manualSliderIds(zqSettingsWrapper::instance()->settings()->value(ManualSlidersKey).toStringList())
+    , m_manualSliderIds(appSettings()->value(ManualSlidersKey).toStringList())
 {
     qmlRegisterAnonymousType<zqSliderManager>("Corvane", 1);
     connect(this, &zqSliderManager::manualSliderIdsChanged, this,
-        [](const QStringList& ids) { zqSettingsWrapper::instance()->settings()->setValue(ManualSlidersKey, ids); });
+        [](const QStringList& ids) { appSettings()->setValue(ManualSlidersKey, ids); });
 }
 
 zqSlider* zqSliderManager::add(QObject* control)

@@ -295,7 +295,7 @@ bool zqCustomVisGroup::rename(const QString& name)
         return true;
     manager()->rename(name);
     update_groupId(name);
-    zqSettingsWrapper::instance()->settings()->setValue(name + "/isAutoEnabled", get_isAutoEnabled());
+    appSettings()->setValue(name + "/isAutoEnabled", get_isAutoEnabled());
     if (auto* hotkeys = findService(&zqAppCore::shortcutManager))
         hotkeys->changeId(formerId, zqShortcutItem::RAVE_TYPE, name);
     for (zqVisGroup* group : m_groupManager->allGroups())

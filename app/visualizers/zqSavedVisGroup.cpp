@@ -7,19 +7,14 @@
 
 #include <QScopedValueRollback>
 
-static zqShortcutManager* hotkeys()
-{
-    return findService(&zqAppPlatform::shortcutManager);
-}
-
 zqSavedVisGroup::zqSavedVisGroup(QObject* parent)
     : zqCustomVisGroup("hotkeys", false, parent)
 {
     set_title(tr("Saved"));
     update_emptyText(tr("Right-click a visualizer on any page and give it a hotkey or an effect: it is listed here."));
     update_allowMoveItems(false);
-    if (hotkeys())
-        connect(hotkeys(), &zqShortcutManager::shortcutChanged, this, &zqSavedVisGroup::onShortcutChanged);
+    if (findHotkeys())
+        connect(findHotkeys(), &zqShortcutManager::shortcutChanged, this, &zqSavedVisGroup::onShortcutChanged);
     connect(this, &zqCustomVisGroup::customItemRemoved, this, &zqSavedVisGroup::takeSetupAway);
 }
 
@@ -42,7 +37,7 @@ void zqSavedVisGroup::initFromVisGroup(zqVisGroup* group)
 
 bool zqSavedVisGroup::isPersonal(const zqVisGroup* group, const zqVisualizeItem& entry) const
 {
-    if (hotkeys() && !hotkeys()->getShortcut(entry.id, zqShortcutItem::VISUALIZER_TYPE).isEmpty())
+    if (findHotkeys() && !findHotkeys()->getShortcut(entry.id, zqShortcutItem::VISUALIZER_TYPE).isEmpty())
         return true;
     // The copies in playlists take over the effect of a visualizer that is listed already.
     const auto* playlist = qobject_cast<const zqCustomVisGroup*>(group);
@@ -91,8 +86,8 @@ void zqSavedVisGroup::takeSetupAway(const zqCustomVisGroupItem& item)
     if (m_isSyncing)
         return;
     const QScopedValueRollback syncing(m_isSyncing, true);
-    if (hotkeys())
-        hotkeys()->reset(item.sourceId, zqShortcutItem::VISUALIZER_TYPE, true);
+    if (findHotkeys())
+        findHotkeys()->reset(item.sourceId, zqShortcutItem::VISUALIZER_TYPE, true);
     if (const zqVisGroup* group = m_groupManager->findGroupById(item.groupId))
         group->manager()->setVisFx(item.sourceId, {});
 }

@@ -58,7 +58,7 @@ void zqVisGroup::init()
     initSubmanager();
     m_manager->restoreLastVis();
 
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    QSettings* settings = appSettings();
     update_isAutoEnabled(settings->value(autoEnabledKey(get_groupId()), get_isAutoEnabled()).toBool());
     connect(this, &zqVisGroup::isAutoEnabledChanged, this,
         [this, settings](bool enabled) { settings->setValue(autoEnabledKey(get_groupId()), enabled); });

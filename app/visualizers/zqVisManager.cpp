@@ -22,11 +22,6 @@ static const QString SettingsPrefix = QStringLiteral("visualizers/");
 static constexpr double NoDuration = zqVisualizeItem::NoDuration;
 static constexpr int BaseLayer = 0;
 
-static QSettings* settings()
-{
-    return zqSettingsWrapper::instance()->settings();
-}
-
 static zqVisualizationTask* task()
 {
     return findService(&zqCore::task);
@@ -230,7 +225,7 @@ void zqVisManager::setCurrentVisualizer(const QString& visualizerId)
     if (!m_visualizers.contains(visualizerId))
         return;
     makeCurrent(m_visualizers.value(visualizerId));
-    settings()->setValue(SettingsPrefix + m_id + "/name", m_currentId);
+    appSettings()->setValue(SettingsPrefix + m_id + "/name", m_currentId);
 }
 
 void zqVisManager::makeCurrent(const zqVisualizeItem& item)
@@ -286,7 +281,7 @@ void zqVisManager::passOverMissing()
 
 void zqVisManager::restoreLastVis()
 {
-    setCurrentVisualizer(settings()->value(SettingsPrefix + m_id + "/name", m_firstId).toString());
+    setCurrentVisualizer(appSettings()->value(SettingsPrefix + m_id + "/name", m_firstId).toString());
     passOverMissing();
     m_currentId = m_model->getVisualizerId(m_currentVisualizerIndex);
 }
@@ -312,7 +307,7 @@ bool zqVisManager::addVisualizer(const zqVisualizeItem& item, bool withSort)
         entry.fx = storedFx(item.id, {});
     if (entry.duration == NoDuration)
         entry.duration
-            = std::max(NoDuration, settings()->value(settingsKey(item.id, "duration"), NoDuration).toDouble());
+            = std::max(NoDuration, appSettings()->value(settingsKey(item.id, "duration"), NoDuration).toDouble());
     m_visualizers.insert(item.id, entry);
     m_model->append(entry, withSort);
 
@@ -383,8 +378,8 @@ bool zqVisManager::deleteFile(const zqVisualizeItem& item) const
 /// An id can be any text, also the name of a whole group of settings: only the entry's own keys may go.
 void zqVisManager::forgetSettings(const QString& visualizerId) const
 {
-    settings()->remove(SettingsPrefix + visualizerId + "/enabled");
-    settings()->remove(SettingsPrefix + visualizerId + "/quality");
+    appSettings()->remove(SettingsPrefix + visualizerId + "/enabled");
+    appSettings()->remove(SettingsPrefix + visualizerId + "/quality");
     if (auto* hotkeys = findService(&zqAppCore::shortcutManager))
         hotkeys->reset(visualizerId, zqShortcutItem::VISUALIZER_TYPE, true);
 }
@@ -407,25 +402,25 @@ void zqVisManager::rename(const QString& id)
     const QString formerPrefix = SettingsPrefix + m_id + "/";
     for (const zqVisualizeItem& item : qAsConst(m_visualizers)) {
         for (const char* name : {"/fx", "/duration"}) {
-            const QVariant assigned = settings()->value(formerPrefix + item.id + name);
+            const QVariant assigned = appSettings()->value(formerPrefix + item.id + name);
             if (assigned.isValid())
-                settings()->setValue(SettingsPrefix + id + "/" + item.id + name, assigned);
+                appSettings()->setValue(SettingsPrefix + id + "/" + item.id + name, assigned);
         }
         forgetAssignments(item.id);
     }
     update_id(id);
-    settings()->setValue(SettingsPrefix + m_id + "/name", m_currentId);
+    appSettings()->setValue(SettingsPrefix + m_id + "/name", m_currentId);
 }
 
 QString zqVisManager::storedFx(const QString& visualizerId, const QString& fallback) const
 {
-    return settings()->value(settingsKey(visualizerId, "fx"), fallback).toString();
+    return appSettings()->value(settingsKey(visualizerId, "fx"), fallback).toString();
 }
 
 void zqVisManager::forgetAssignments(const QString& visualizerId) const
 {
-    settings()->remove(settingsKey(visualizerId, "fx"));
-    settings()->remove(settingsKey(visualizerId, "duration"));
+    appSettings()->remove(settingsKey(visualizerId, "fx"));
+    appSettings()->remove(settingsKey(visualizerId, "duration"));
 }
 
 // Settings of an entry
@@ -447,7 +442,7 @@ void zqVisManager::setEnabled(const QString& visualizer, bool enabled)
     if (entry->enabled == enabled)
         return;
     entry->enabled = enabled;
-    settings()->setValue(SettingsPrefix + visualizer + "/enabled", enabled);
+    appSettings()->setValue(SettingsPrefix + visualizer + "/enabled", enabled);
     emit visualizerEnabledChanged(visualizer, enabled);
     if (enabled && countEnabledVisualizers() == 1)
         setCurrentVisualizer(visualizer);
@@ -475,7 +470,7 @@ void zqVisManager::setVisFx(const QString& id, const QString& fx)
     if (entry == m_visualizers.end())
         return;
     entry->fx = fx;
-    settings()->setValue(settingsKey(id, "fx"), fx);
+    appSettings()->setValue(settingsKey(id, "fx"), fx);
     emit visualizerFxChanged(id, fx);
 }
 
@@ -485,7 +480,7 @@ void zqVisManager::setVisDuration(const QString& id, double duration)
     if (entry == m_visualizers.end())
         return;
     entry->duration = duration;
-    settings()->setValue(settingsKey(id, "duration"), duration);
+    appSettings()->setValue(settingsKey(id, "duration"), duration);
     emit visualizerDurationChanged(id, duration);
     if (id == m_currentId && m_isActive)
         updateAutoDuration();

@@ -7,11 +7,6 @@
 
 static const QString EmptyVisualizerName = QStringLiteral("No Pattern");
 
-static zqShortcutManager* hotkeys()
-{
-    return findService(&zqAppPlatform::shortcutManager);
-}
-
 static zqPreviewProvider* previews()
 {
     return findService(&zqAppPlatform::previewProvider);
@@ -19,10 +14,10 @@ static zqPreviewProvider* previews()
 
 static QString shortcutOf(const zqVisualizeItem& item)
 {
-    if (!hotkeys())
+    if (!findHotkeys())
         return {};
-    const QString own = hotkeys()->getShortcut(item.id, zqShortcutItem::VISUALIZER_TYPE);
-    return (own.isEmpty() ? hotkeys()->getShortcut(item.sourceId, zqShortcutItem::VISUALIZER_TYPE) : own).toUpper();
+    const QString own = findHotkeys()->getShortcut(item.id, zqShortcutItem::VISUALIZER_TYPE);
+    return (own.isEmpty() ? findHotkeys()->getShortcut(item.sourceId, zqShortcutItem::VISUALIZER_TYPE) : own).toUpper();
 }
 
 static QString durationText(const zqVisualizeItem& item)
@@ -41,8 +36,8 @@ zqVisModel::zqVisModel(zqVisManager* manager, QObject* parent)
     : QAbstractListModel(parent)
     , m_manager(manager)
 {
-    if (hotkeys())
-        connect(hotkeys(), &zqShortcutManager::shortcutChanged, this, &zqVisModel::onShortcutChanged);
+    if (findHotkeys())
+        connect(findHotkeys(), &zqShortcutManager::shortcutChanged, this, &zqVisModel::onShortcutChanged);
     if (previews())
         connect(previews(), &zqPreviewProvider::previewGenerated, this, &zqVisModel::onPreviewGenerated);
     connect(manager, &zqVisManager::visualizerEnabledChanged, this,

@@ -31,7 +31,7 @@ bool zqVisualizeItem::operator==(const zqVisualizeItem& other) const
 
 bool isVisualizerEnabled(const QString& id, bool fallback)
 {
-    return zqSettingsWrapper::instance()->settings()->value("visualizers/" + id + "/enabled", fallback).toBool();
+    return appSettings()->value("visualizers/" + id + "/enabled", fallback).toBool();
 }
 
 void insertVisualizer(zqVisualizer* visualizer, QMap<QString, zqVisualizeItem>& map, bool isManuallyAdded,

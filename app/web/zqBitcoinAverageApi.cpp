@@ -7,13 +7,13 @@
 #include <QJsonObject>
 #include <QMessageAuthenticationCode>
 
-static constexpr char Address[] = "https://bitcoinaverage.ravelin.example/";
+static constexpr char BitcoinAverageAddress[] = "https://bitcoinaverage.ravelin.example/";
 static constexpr char PublicKey[] = "Tq7Wm2Lx9Rb4Kc8Vn3Hp6Yd1Gs5Jf0Ez2Uw7Ai4Oe9K";
 static constexpr char SecretKey[]
     = "Pz4Nq8Tr2Vx6Bm1Ck5Dl9Fg3Hj7Js0Kt4Lu8Mv2Nw6Ox1Py5Qz9Ra3Sb7Tc0Ud4Ve8Wf2Xg6Yh1Zi5Aj9Bk3Cl";
 
 zqBitcoinAverageApi::zqBitcoinAverageApi(QObject* parent)
-    : zqPriceApi("bitcoinaverage", Address, parent)
+    : zqPriceApi("bitcoinaverage", BitcoinAverageAddress, parent)
 {
 }
 

@@ -2,11 +2,11 @@
 
 #include "zqWebNumber.h"
 
-static constexpr char Address[] = "https://iexcloud.ravelin.example/";
+static constexpr char IexCloudAddress[] = "https://iexcloud.ravelin.example/";
 static constexpr char Token[] = "pk_9b1d7f3a5c2e8046b1f9d3a7c5e2084f"; ///< of those that may be published
 
 zqIexCloudApi::zqIexCloudApi(QObject* parent)
-    : zqPriceApi("iexcloud", Address, parent)
+    : zqPriceApi("iexcloud", IexCloudAddress, parent)
 {
 }
 

@@ -4,11 +4,11 @@
 #include <QJsonDocument>
 #include <QJsonObject>
 
-static constexpr char Address[] = "https://tidewire.ravelin.example/";
+static constexpr char TidewireAddress[] = "https://tidewire.ravelin.example/";
 static constexpr char Key[] = "c0de5eedb0a7d1e9c2f4a6b8d0e2f4a6";
 
 zqTidewireApi::zqTidewireApi(QObject* parent)
-    : zqAbstractApi("tidewire", Address, parent)
+    : zqAbstractApi("tidewire", TidewireAddress, parent)
 {
 }
 

@@ -15,7 +15,7 @@ static constexpr char Limit[] = "limit"; ///< what aborted the reply, for the us
 
 static QVariant webSetting(const QString& key)
 {
-    return zqSettingsWrapper::instance()->settings()->value("web/" + key);
+    return appSettings()->value("web/" + key);
 }
 
 zqWebAccess::zqWebAccess(QObject* parent)

@@ -14,7 +14,7 @@ static constexpr int DarkPoints = MiddlePoints + ArrivalPoints + LeavingPoints;
 /// The light comes in flashes of this length; greys shorten each of them.
 static constexpr int FlashPoints = 33;
 static constexpr float FewestFlashes = 15; ///< on a dot, at speed 1
-static constexpr float SpeedDecades = 2; ///< from speed 0 to 1
+static constexpr float DotsSpeedDecades = 2; ///< from speed 0 to 1
 
 static constexpr int SketchDots = 480; ///< that a frame can show
 static constexpr double LeastShrink = 0.95;
@@ -50,8 +50,8 @@ void zqBurnDotsVisualizer::rewind()
 int zqBurnDotsVisualizer::litPoints(int value) const
 {
     const float darkness = float(value) / zqBurnGrid::Full;
-    const float fastPart = std::pow(10.0f, SpeedDecades * (slowSpeed() - fastSpeed()));
-    const int flashes = int(std::lround(FewestFlashes * std::pow(10.0f, SpeedDecades * (1 - slowSpeed()))));
+    const float fastPart = std::pow(10.0f, DotsSpeedDecades * (slowSpeed() - fastSpeed()));
+    const int flashes = int(std::lround(FewestFlashes * std::pow(10.0f, DotsSpeedDecades * (1 - slowSpeed()))));
     return flashes * (1 + int(std::lround((FlashPoints - 1) * (darkness + (1 - darkness) * fastPart))));
 }
 

@@ -7,8 +7,8 @@
 
 static constexpr int SettlePoints = 101; ///< dark, after the way back from the end of the row above
 static constexpr double Unburned = 0.99; ///< a cell so light is crossed in one point
-static constexpr double FastestStep = 250e-6; ///< part of the picture's width a point, at speed 1
-static constexpr double SpeedDecades = 3; ///< from speed 0 to 1
+static constexpr double LinesFastestStep = 250e-6; ///< part of the picture's width a point, at speed 1
+static constexpr double LinesSpeedDecades = 3; ///< from speed 0 to 1
 
 /// @name What a frame can show
 static constexpr int SketchColumns = 64;
@@ -17,7 +17,7 @@ static constexpr size_t SketchRuns = 140;
 
 static double stepAt(float speed)
 {
-    return FastestStep * std::pow(10, SpeedDecades * (double(speed) - 1));
+    return LinesFastestStep * std::pow(10, LinesSpeedDecades * (double(speed) - 1));
 }
 
 void zqBurnLinesVisualizer::Work::operator+=(const Work& other)

@@ -12,7 +12,7 @@ namespace {
 
 using Lines = zqBurnPath::Lines;
 
-constexpr uint32_t White = 0xFFFFFF;
+constexpr uint32_t PathWhite = 0xFFFFFF;
 constexpr float DrawingSize = 1.5f;
 constexpr float PointsPerUnit = 35; ///< of a curve
 constexpr int TracedSize = 480; ///< pixels
@@ -59,7 +59,7 @@ template <typename Polylines> Lines whiteLines(const Polylines& polylines)
     for (const auto& polyline : polylines) {
         pen.moveTo();
         for (const auto& point : polyline)
-            pen.drawTo(point.x, point.y, White);
+            pen.drawTo(point.x, point.y, PathWhite);
     }
     return pen.take();
 }
@@ -70,7 +70,7 @@ Lines zqBurnPath::ofFrame(const zqVertexFrame& frame)
 {
     Pen pen;
     for (const zqVertex& point : frame)
-        point.isBlank() ? pen.moveTo() : pen.drawTo(point.x(), point.y(), White);
+        point.isBlank() ? pen.moveTo() : pen.drawTo(point.x(), point.y(), PathWhite);
     return pen.take();
 }
 
@@ -87,12 +87,12 @@ Lines zqBurnPath::ofIldaFile(const QString& path)
     Pen pen;
     const OLPoint* before = nullptr;
     for (const OLPoint& point : *fullest) {
-        const uint32_t color = point.color & White; // above it lies a mark of lit points
+        const uint32_t color = point.color & PathWhite; // above it lies a mark of lit points
         if (color == 0) {
             pen.moveTo();
         } else {
             // A point's light is that of the way to it.
-            if (before && (before->color & White) == 0)
+            if (before && (before->color & PathWhite) == 0)
                 pen.drawTo(before->x, before->y, color);
             pen.drawTo(point.x, point.y, color);
         }

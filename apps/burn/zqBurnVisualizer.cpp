@@ -8,10 +8,10 @@
 #include <cmath>
 #include <numeric>
 
-static constexpr unsigned White = 0xFFFFFF;
+static constexpr unsigned BurnWhite = 0xFFFFFF;
 static constexpr int JumpPoints = 25;
-static constexpr float FastestStep = 1.25e-4f; ///< distance per point at full speed
-static constexpr float SpeedDecades = 3; ///< the slowest speed is a thousandth of it
+static constexpr float BurnFastestStep = 1.25e-4f; ///< distance per point at full speed
+static constexpr float BurnSpeedDecades = 3; ///< the slowest speed is a thousandth of it
 static constexpr int SketchPoints = 600; ///< leaves a frame of 900 room for the ways between
 static constexpr int SketchFrame = 900;
 /// The longer a preview is, the faster the beam draws it: it may be brighter then, and burns no more.
@@ -21,13 +21,13 @@ static constexpr int MostGreen = 160;
 /// A speed of 0 to 1 as distance per point.
 static float stepOf(float speed)
 {
-    return FastestStep * std::pow(10.0f, SpeedDecades * (speed - 1));
+    return BurnFastestStep * std::pow(10.0f, BurnSpeedDecades * (speed - 1));
 }
 
 /// Points for a unit of distance along which the speed changes evenly: the mean of 1 / step.
 static double pointsPerUnit(float speed1, float speed2)
 {
-    const double change = std::log(10.0) * SpeedDecades * double(speed2 - speed1);
+    const double change = std::log(10.0) * BurnSpeedDecades * double(speed2 - speed1);
     if (std::abs(change) < 1e-3)
         return 1 / double(stepOf((speed1 + speed2) / 2));
     return (1 / double(stepOf(speed1)) - 1 / double(stepOf(speed2))) / change;
@@ -99,7 +99,7 @@ bool zqBurnVisualizer::burn(std::vector<OLPoint>& points)
         }
         const Corner& from = m_corners[m_next - 1];
         const float part = partOfWay();
-        points.push_back({from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part, 0, White});
+        points.push_back({from.x + (to.x - from.x) * part, from.y + (to.y - from.y) * part, 0, BurnWhite});
         advance();
     }
     return m_next < m_corners.size();

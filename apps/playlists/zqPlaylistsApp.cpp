@@ -45,7 +45,7 @@ zqPlaylistsApp::zqPlaylistsApp(const zqPlaylistsSources& sources, QObject* paren
 
 void zqPlaylistsApp::restoreIndex()
 {
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    QSettings* settings = appSettings();
     m_lastGroupId = settings->value(CurrentIdKey).toString();
     int index = settings->value(CurrentIndexKey, 0).toInt();
     // The playlists are not there yet.
@@ -63,7 +63,7 @@ void zqPlaylistsApp::onIndexChanged(int index)
         set_currentIndex(visGroups()->indexOf(get_visGroup()));
         return;
     }
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    QSettings* settings = appSettings();
     settings->setValue(CurrentIndexKey, index);
     settings->setValue(CurrentIdKey, group->get_groupId());
     if (!get_isActive())

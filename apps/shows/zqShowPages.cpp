@@ -154,7 +154,7 @@ zqLasershowApp::zqLasershowApp(QObject* parent)
     qmlRegisterAnonymousType<zqLasershowApp>("Corvane", 1);
     update_hasAutoMode(false);
     update_qml("qrc:/qml/ZqLasershowApp.qml");
-    update_isFirstTime(zqSettingsWrapper::instance()->settings()->value(IsFirstTimeKey, true).toBool());
+    update_isFirstTime(appSettings()->value(IsFirstTimeKey, true).toBool());
     connect(visGroups()->first()->manager(), &zqVisManager::isActiveChanged, this, &zqLasershowApp::onPlayingChanged);
 }
 
@@ -176,5 +176,5 @@ void zqLasershowApp::onPlayingChanged(bool isPlaying)
     if (!isPlaying || !get_isFirstTime())
         return;
     update_isFirstTime(false);
-    zqSettingsWrapper::instance()->settings()->setValue(IsFirstTimeKey, false);
+    appSettings()->setValue(IsFirstTimeKey, false);
 }

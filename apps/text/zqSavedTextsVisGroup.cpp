@@ -22,14 +22,14 @@ zqSavedTextsVisGroup::zqSavedTextsVisGroup(QObject* parent)
 
 void zqSavedTextsVisGroup::restoreSavedTexts()
 {
-    for (const QString& text : zqSettingsWrapper::instance()->settings()->value(SavedTextsKey).toStringList())
+    for (const QString& text : appSettings()->value(SavedTextsKey).toStringList())
         if (addTextVis(text))
             m_texts.append(text);
 }
 
 void zqSavedTextsVisGroup::storeSavedTexts() const
 {
-    zqSettingsWrapper::instance()->settings()->setValue(SavedTextsKey, m_texts);
+    appSettings()->setValue(SavedTextsKey, m_texts);
 }
 
 bool zqSavedTextsVisGroup::addText(const QString& text)

@@ -13,7 +13,7 @@ zqTextInfo::zqTextInfo(QObject* parent)
     connect(this, &zqInfoAbstract::itemsChanged, this, &zqTextInfo::updateCurrentText);
     connect(this, &zqInfoAbstract::currentIndexChanged, this, &zqTextInfo::updateCurrentText);
 
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    QSettings* settings = appSettings();
     update_items(settings->value(TextsKey).toStringList());
     connect(this, &zqInfoAbstract::itemsChanged, this,
         [settings](const QStringList& texts) { settings->setValue(TextsKey, texts); });

@@ -54,7 +54,7 @@ private:
     void writeSettings() const
     {
         for (int key = 0; key < Keys; key++)
-            zqSettingsWrapper::instance()->settings()->setValue("evening/" + QString::number(key), m_round);
+            appSettings()->setValue("evening/" + QString::number(key), m_round);
         zqSettingsWrapper::instance()->sync();
     }
 

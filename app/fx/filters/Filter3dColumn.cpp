@@ -1,6 +1,6 @@
 #include "Filter3dColumn.h"
 
-static constexpr auto Eye = zqSpace::eyeAt(2.5f);
+static constexpr auto ColumnEye = zqSpace::eyeAt(2.5f);
 
 void Filter3dColumn::advance(float seconds, const zqMusic&)
 {
@@ -16,5 +16,5 @@ void Filter3dColumn::apply(zqVertex& point)
     float x = 0;
     float z = -1 / m_narrowness;
     zqFilterMath::Rotation(m_turning.phase + point.x() / 3 * m_narrowness).apply(x, z);
-    Eye.apply(point, x, 2 * point.y(), z);
+    ColumnEye.apply(point, x, 2 * point.y(), z);
 }

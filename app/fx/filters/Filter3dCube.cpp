@@ -1,18 +1,18 @@
 #include "Filter3dCube.h"
 
-static constexpr float BpmA = 30;
-static constexpr float BpmB = 95;
+static constexpr float CubeBpmA = 30;
+static constexpr float CubeBpmB = 95;
 static constexpr float LivelyEnergy = 1;
 static constexpr int BeatsPerFaceB = 4;
 
-static constexpr zqFilterMath::Perspective eye()
+static constexpr zqFilterMath::Perspective cubeEye()
 {
     zqFilterMath::Perspective eye = zqSpace::eyeAt(2.6f, 1.3f);
     eye.dimReference = 1.7f;
     eye.dimByDistance = true;
     return eye;
 }
-static constexpr zqFilterMath::Perspective Eye = eye();
+static constexpr zqFilterMath::Perspective CubeEye = cubeEye();
 
 Filter3dCube::Filter3dCube(bool variantB)
     : m_isB(variantB)
@@ -24,7 +24,7 @@ Filter3dCube::Filter3dCube(bool variantB)
 void Filter3dCube::advance(float seconds, const zqMusic& music)
 {
     if (m_pulse.pulsed)
-        m_pulse.rate = beatRate(m_isB ? BpmB : BpmA);
+        m_pulse.rate = beatRate(m_isB ? CubeBpmB : CubeBpmA);
     m_pulse.wrapAtOne = music.energy() > LivelyEnergy; // quiet music lets A rest on each face
     m_pulse.update(seconds);
 
@@ -59,5 +59,5 @@ void Filter3dCube::apply(zqVertex& point)
         along = -1;
     }
     m_roll.apply(along, z);
-    Eye.apply(point, x, y, z);
+    CubeEye.apply(point, x, y, z);
 }

@@ -1,10 +1,10 @@
 #include "Filter3dFlip.h"
 
-static constexpr float BpmA = 30;
-static constexpr float BpmB = 10;
-static constexpr float Lively = 0.4f;
+static constexpr float FlipBpmA = 30;
+static constexpr float FlipBpmB = 10;
+static constexpr float FlipLively = 0.4f;
 
-static zqFilterMath::Perspective eye(bool isB)
+static zqFilterMath::Perspective flipEye(bool isB)
 {
     zqFilterMath::Perspective eye = isB ? zqSpace::eyeAt(1.25f) : zqSpace::eyeAt(8, 7);
     eye.dimByDistance = eye.dimLinear = isB;
@@ -15,7 +15,7 @@ static zqFilterMath::Perspective eye(bool isB)
 
 Filter3dFlip::Filter3dFlip(bool variantB)
     : m_isB(variantB)
-    , m_eye(eye(variantB))
+    , m_eye(flipEye(variantB))
 {
     m_pulse.wrapLimit = 1.5f;
 }
@@ -23,8 +23,8 @@ Filter3dFlip::Filter3dFlip(bool variantB)
 void Filter3dFlip::advance(float seconds, const zqMusic& music)
 {
     if (m_pulse.pulsed)
-        m_pulse.rate = beatRate(m_isB ? BpmB : BpmA);
-    m_pulse.wrapAtOne = m_isB || music.isLively(Lively);
+        m_pulse.rate = beatRate(m_isB ? FlipBpmB : FlipBpmA);
+    m_pulse.wrapAtOne = m_isB || music.isLively(FlipLively);
     m_pulse.update(seconds);
     if (m_pulse.pulsed) {
         m_axis = zqFilterMath::Rotation(zqFilterMath::rand01());

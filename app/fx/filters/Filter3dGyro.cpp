@@ -7,10 +7,10 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float BpmA = 24;
-static constexpr float BpmB = 33;
-static constexpr float Lively = 0.6f;
-static constexpr float Size = 0.75f;
+static constexpr float GyroBpmA = 24;
+static constexpr float GyroBpmB = 33;
+static constexpr float GyroLively = 0.6f;
+static constexpr float GyroSize = 0.75f;
 static constexpr float Wobble = 0.25f;
 static constexpr float TurnsPerBeat = 0.25f;
 
@@ -23,8 +23,8 @@ Filter3dGyro::Filter3dGyro(bool variantB)
 
 void Filter3dGyro::advance(float seconds, const zqMusic& music)
 {
-    const bool isLively = music.isLively(Lively);
-    const float beats = beatRate(m_isB ? BpmB : BpmA);
+    const bool isLively = music.isLively(GyroLively);
+    const float beats = beatRate(m_isB ? GyroBpmB : GyroBpmA);
     m_beat.rate = m_isB ? 2 * beats : beats;
     m_beat.wrapAtOne = isLively;
     m_beat.update(seconds);
@@ -71,8 +71,8 @@ Filter3dGyro::Axis& Filter3dGyro::nextAxis(bool isLively)
 
 void Filter3dGyro::apply(zqVertex& point)
 {
-    float x = Size * point.x();
-    float y = Size * point.y();
+    float x = GyroSize * point.x();
+    float y = GyroSize * point.y();
     float z = 0;
     m_axes[0].turn.apply(y, z);
     m_axes[1].turn.apply(z, x);

@@ -1,9 +1,9 @@
 #include "Filter3dSpin.h"
 
-static constexpr float Bpm = 15;
+static constexpr float SpinBpm = 15;
 static constexpr float RestSpeed = 4;
-static constexpr float Lively = 0.4f;
-static constexpr auto Eye = zqSpace::eyeAt(1.5f);
+static constexpr float SpinLively = 0.4f;
+static constexpr auto SpinEye = zqSpace::eyeAt(1.5f);
 
 Filter3dSpin::Filter3dSpin()
 {
@@ -14,8 +14,8 @@ Filter3dSpin::Filter3dSpin()
 void Filter3dSpin::advance(float seconds, const zqMusic& music)
 {
     const bool rests = m_pulse.cycleCount % 2;
-    m_pulse.rate = beatRate(Bpm) * (rests ? RestSpeed : 1);
-    m_pulse.wrapAtOne = music.isLively(Lively); // quiet music holds each pose for longer
+    m_pulse.rate = beatRate(SpinBpm) * (rests ? RestSpeed : 1);
+    m_pulse.wrapAtOne = music.isLively(SpinLively); // quiet music holds each pose for longer
     m_pulse.update(seconds);
 
     static constexpr float Directions[] = {1, 0, -1, 0};
@@ -28,5 +28,5 @@ void Filter3dSpin::apply(zqVertex& point)
     float x = point.x();
     float z = 0;
     m_turn.apply(x, z);
-    Eye.apply(point, x, point.y(), z);
+    SpinEye.apply(point, x, point.y(), z);
 }

@@ -2,10 +2,10 @@
 
 static constexpr float QuietEnergy = 0.45f;
 static constexpr float MostKick = 4;
-static constexpr float Depth = 0.0625f;
-static constexpr float LitFrom = 0.01f;
+static constexpr float TumbleDepth = 0.0625f;
+static constexpr float TumbleLitFrom = 0.01f;
 
-static constexpr zqFilterMath::Perspective eye()
+static constexpr zqFilterMath::Perspective tumbleEye()
 {
     zqFilterMath::Perspective eye = zqSpace::eyeAt(2.25f, 2);
     eye.dimByDistance = true;
@@ -13,7 +13,7 @@ static constexpr zqFilterMath::Perspective eye()
     eye.dimCeiling = 2;
     return eye;
 }
-static constexpr zqFilterMath::Perspective Eye = eye();
+static constexpr zqFilterMath::Perspective TumbleEye = tumbleEye();
 
 void Filter3dTumble::advance(float seconds, const zqMusic& music)
 {
@@ -26,18 +26,18 @@ void Filter3dTumble::advance(float seconds, const zqMusic& music)
 
 void Filter3dTumble::apply(zqVertex& point)
 {
-    const bool isLit = zqFilterMath::vertColorMax(point) >= LitFrom;
+    const bool isLit = zqFilterMath::vertColorMax(point) >= TumbleLitFrom;
     float y = point.y();
-    float z = m_isB ? kickedDepth(isLit) : isLit ? -Depth : Depth;
+    float z = m_isB ? kickedDepth(isLit) : isLit ? -TumbleDepth : TumbleDepth;
     m_turn.apply(z, y);
-    Eye.apply(point, point.x(), y, z);
+    TumbleEye.apply(point, point.x(), y, z);
 }
 
 /// The dark points between two strokes draw the next one's kick.
 float Filter3dTumble::kickedDepth(bool isLit)
 {
     if (isLit)
-        return clamp01(m_beat.value * 1.3f - 0.15f) * m_kick * Depth;
+        return clamp01(m_beat.value * 1.3f - 0.15f) * m_kick * TumbleDepth;
     m_kick = MostKick * m_energy * (2 * zqFilterMath::rand01() - 1);
     return 0;
 }

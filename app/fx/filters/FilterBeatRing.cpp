@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float PointsPerStep = 333; ///< at speed 1
+static constexpr float BeatRingPointsPerStep = 333; ///< at speed 1
 static constexpr float StepsPerUnit = 64; ///< of radius
 
 void FilterBeatRing::spread(const zqMusic& music)
@@ -18,7 +18,7 @@ void FilterBeatRing::spread(const zqMusic& music)
 void FilterBeatRing::process(zqVertex& point)
 {
     const zqMusic& music = hear();
-    if (float(++m_points) > PointsPerStep / m_speed)
+    if (float(++m_points) > BeatRingPointsPerStep / m_speed)
         spread(music);
     const float radius = std::hypot(point.x(), point.y());
     const float beat = 2 * m_beats[size_t(std::min(float(m_beats.size() - 1), radius * StepsPerUnit))];

@@ -7,7 +7,7 @@ static constexpr float CornerRadius = 1.4143f; ///< a trace more, or corners wou
 static constexpr float DrawnInFrom = 0.8f; ///< radius beyond which circles become smaller squares, for their corners
 static constexpr float BubbleRadius = 0.66f;
 static constexpr float BubbleArea = 2.828f; ///< magnification
-static constexpr float Centre = 0.0001f; ///< squared radius within which nothing moves
+static constexpr float CircularizeCentre = 0.0001f; ///< squared radius within which nothing moves
 
 QString FilterCircularize::name() const
 {
@@ -55,7 +55,7 @@ void FilterCircularize::process(zqVertex& point)
 {
     const float radius = point.x() * point.x() + point.y() * point.y();
     const float size = squaredSize(point.x(), point.y());
-    if (!(radius > Centre && size > Centre))
+    if (!(radius > CircularizeCentre && size > CircularizeCentre))
         return;
     float scale = size / radius;
     if (m_kind != SquareToStar)

@@ -1,7 +1,7 @@
 #include "FilterColorBold.h"
 
-static constexpr float BeatsPerCycle = 3;
-static constexpr float Lively = 0.75f;
+static constexpr float ColorBoldBeatsPerCycle = 3;
+static constexpr float ColorBoldLively = 0.75f;
 
 FilterColorBold::FilterColorBold(bool variantB)
     : m_isB(variantB)
@@ -17,8 +17,8 @@ FilterColorBold::FilterColorBold(bool variantB)
 void FilterColorBold::onMusic(const zqMusic& music)
 {
     const bool isLoud = m_tick.update(SecondsPerReading, (music.mids + music.volume) / 2);
-    m_cycle.rate = beatRate(m_isB ? 5 : 15) / BeatsPerCycle;
-    m_cycle.update(SecondsPerReading, isLoud || (m_isB && music.isLively(Lively)));
+    m_cycle.rate = beatRate(m_isB ? 5 : 15) / ColorBoldBeatsPerCycle;
+    m_cycle.update(SecondsPerReading, isLoud || (m_isB && music.isLively(ColorBoldLively)));
 }
 
 void FilterColorBold::process(zqVertex& point)

@@ -3,11 +3,12 @@
 #include "zqColorUtil.h"
 #include "zqFilterMath.h"
 
-static constexpr float BeatsPerCycle = 3;
+static constexpr float ColorCycleBeatsPerCycle = 3;
 
 void FilterColorCycle::onMusic(const zqMusic& music)
 {
-    m_phase = zqFilterMath::cycle01(m_phase + music.tempo20.step * BlocksPerReading / BeatsPerCycle * m_speed);
+    m_phase
+        = zqFilterMath::cycle01(m_phase + music.tempo20.step * BlocksPerReading / ColorCycleBeatsPerCycle * m_speed);
 }
 
 void FilterColorCycle::process(zqVertex& point)

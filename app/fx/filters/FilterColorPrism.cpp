@@ -8,7 +8,8 @@
 #include <cmath>
 
 static constexpr float FullStep = 1.0f / 120; ///< laser units a point, of a beam that surely moves
-static constexpr float RedAt = 13.0f / 12; ///< turns on the hue circle, which a half turn of the stroke goes round
+static constexpr float ColorPrismRedAt
+    = 13.0f / 12; ///< turns on the hue circle, which a half turn of the stroke goes round
 static constexpr float WeakSaturation = 0.2f;
 static constexpr int LongestHalt = 7; ///< points
 
@@ -36,7 +37,7 @@ FilterColorPrism::Tint FilterColorPrism::tintOf(float dx, float dy)
     const float motion = clamp01((dx * dx + dy * dy) / (FullStep * FullStep));
     if (motion < 0.1f)
         return {};
-    const float hue = zqFilterMath::cycle01(std::atan2(dy, dx) / zqMaths::Pi + RedAt);
+    const float hue = zqFilterMath::cycle01(std::atan2(dy, dx) / zqMaths::Pi + ColorPrismRedAt);
     // Drawn towards the nearest primary colour, so that like directions look alike.
     const float primary = std::round(3 * hue) / 3;
     const float distance = clamp01(std::fabs(hue - primary) * 9 - 0.5f) / 6;

@@ -5,8 +5,6 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float CornerRadius = 1.4142135f;
-
 void FilterColorShiny::onMusic(const zqMusic& music)
 {
     const float level = m_isB ? std::cbrt(music.volume) * 1.5f - 0.25f : std::sqrt(music.reactor1.output);
@@ -17,7 +15,7 @@ void FilterColorShiny::process(zqVertex& point)
 {
     hear();
     const float radius = std::hypot(point.x(), point.y());
-    const float distance = m_isB ? radius : 1 - radius / CornerRadius;
+    const float distance = m_isB ? radius : 1 - radius / zqFilterMath::CornerRadius;
     const float rings = distance * 0.5f / (1.0001f - m_level);
     const float shine = m_isB ? 3 * zqFilterMath::cosine01(rings + 0.5f) : 2 * zqFilterMath::cosine01(rings + 0.25f);
 

@@ -7,11 +7,11 @@
 
 using zqFilterMath::cycle01;
 
-static constexpr float BpmA = 33;
-static constexpr float BpmB = 45;
+static constexpr float ColorSweepBpmA = 33;
+static constexpr float ColorSweepBpmB = 45;
 static constexpr float HueStepA = 0.45f;
 static constexpr float HueStepB = 0.15f;
-static constexpr float StrongRhythm = 0.5f;
+static constexpr float ColorSweepStrongRhythm = 0.5f;
 static constexpr float Purity = 1.5f;
 
 static void purify(zqVertex& point)
@@ -35,11 +35,11 @@ void FilterColorSweepA::advance(float seconds, const zqMusic& music)
 {
     const bool rests = m_pulse.cycleCount % 2;
     if (rests)
-        m_pulse.rate = 2 * beatRate(BpmA);
+        m_pulse.rate = 2 * beatRate(ColorSweepBpmA);
     else if (m_pulse.pulsed)
-        m_pulse.rate = beatRate(BpmA);
+        m_pulse.rate = beatRate(ColorSweepBpmA);
     m_pulse.wrapLimit = rests ? 3 : 1;
-    m_pulse.wrapAtOne = !rests || music.rhythm > StrongRhythm;
+    m_pulse.wrapAtOne = !rests || music.rhythm > ColorSweepStrongRhythm;
     m_pulse.update(seconds);
     if (!m_pulse.pulsed)
         return;
@@ -71,7 +71,7 @@ void FilterColorSweepA::onInside(zqVertex& point) const
 
 void FilterColorSweepB::advance(float seconds, const zqMusic&)
 {
-    keepInStep(m_pulse, BpmB);
+    keepInStep(m_pulse, ColorSweepBpmB);
     if (m_pulse.pulsed && m_pulse.cycleCount % 4 == 0) {
         m_hueOut = m_hueIn;
         m_hueIn = cycle01(m_hueIn + HueStepB);

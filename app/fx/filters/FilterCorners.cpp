@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float CyclesPerBeat = 0.2777778f;
+static constexpr float CornersCyclesPerBeat = 0.2777778f;
 static constexpr float InnerDiamond = 1.001f; ///< |x| + |y|, within which nothing moves
 
 /// Rises over an eighth of the cycle, stays for a quarter, falls over an eighth and rests.
@@ -17,7 +17,7 @@ static float trapezoid(float turns)
 
 void FilterCorners::onMusic(const zqMusic& music)
 {
-    m_phase = zqFilterMath::cycle01(m_phase + music.tempo40.step * BlocksPerReading * CyclesPerBeat);
+    m_phase = zqFilterMath::cycle01(m_phase + music.tempo40.step * BlocksPerReading * CornersCyclesPerBeat);
     for (size_t i = 0; i < m_folds.size(); ++i) {
         const float push = m_isB ? clamp01(std::sqrt(2 * music.volume)) : trapezoid(m_phase + float(i) / 4);
         m_folds[i] = zqFilterMath::cosine01(push / 2);

@@ -4,7 +4,7 @@
 #include "zqHybridFlash.h"
 #include "zqMusicManager.h"
 
-static constexpr float LitFrom = 0.005f;
+static constexpr float DiscoLitFrom = 0.005f;
 
 void FilterDisco::onMusic(const zqMusic&)
 {
@@ -20,7 +20,7 @@ void FilterDisco::process(zqVertex& point)
 {
     hear();
     const float light = zqFilterMath::vertColorMax(point);
-    if (light < LitFrom)
+    if (light < DiscoLitFrom)
         return;
     const auto place = [](float v) {
         return (v > -0.33f) + (v > 0.33f);

@@ -7,7 +7,7 @@
 
 using zqFilterMath::cycle01;
 
-static constexpr float Push = 0.24f; ///< laser units
+static constexpr float MiragePush = 0.24f; ///< laser units
 static constexpr float MostExchanged = 0.5f;
 static constexpr int Layers = 3;
 static constexpr float Steps = 100;
@@ -34,8 +34,8 @@ void FilterMirage::bend(zqVertex& point) const
 {
     const float u = (point.x() + 1) / 2;
     const float v = (point.y() + 1) / 2;
-    point.x() += Push * (m_right.get(u, v) - m_left.get(u, v));
-    point.y() += Push * (m_up.get(u, v) - m_down.get(u, v));
+    point.x() += MiragePush * (m_right.get(u, v) - m_left.get(u, v));
+    point.y() += MiragePush * (m_up.get(u, v) - m_down.get(u, v));
 }
 
 void FilterMirage::exchangeColors(zqVertex& point) const

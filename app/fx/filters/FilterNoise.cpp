@@ -4,8 +4,8 @@
 
 #include <cmath>
 
-static constexpr float Push = 0.05f; ///< laser units
-static constexpr float SecondsPerStep = 1.0f / 60;
+static constexpr float NoisePush = 0.05f; ///< laser units
+static constexpr float NoiseSecondsPerStep = 1.0f / 60;
 
 void FilterNoise::process(zqVertex& point)
 {
@@ -13,11 +13,11 @@ void FilterNoise::process(zqVertex& point)
     const float v = (point.y() + 1) / 2;
     const float x = m_fieldX.get(u, v);
     const float y = m_fieldY.get(u, v);
-    point.x() += Push * x;
-    point.y() += Push * y;
+    point.x() += NoisePush * x;
+    point.y() += NoisePush * y;
     zqFilterMath::VertexColorScale(point, 1.5f - std::hypot(x, y));
     if (m_stepCounter.isDue()) {
-        m_fieldX.update(m_speed * SecondsPerStep);
-        m_fieldY.update(m_speed * SecondsPerStep);
+        m_fieldX.update(m_speed * NoiseSecondsPerStep);
+        m_fieldY.update(m_speed * NoiseSecondsPerStep);
     }
 }

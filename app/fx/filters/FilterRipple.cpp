@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float LargestHeight = 0.1f;
-static constexpr float Centre = 0.01f; ///< radius within which nothing moves
+static constexpr float RippleLargestHeight = 0.1f;
+static constexpr float RippleCentre = 0.01f; ///< radius within which nothing moves
 
 QString FilterRipple::name() const
 {
@@ -24,7 +24,7 @@ QString FilterRipple::name() const
 
 void FilterRipple::onMusic(const zqMusic& music)
 {
-    m_height = LargestHeight;
+    m_height = RippleLargestHeight;
     switch (m_kind) {
     case Gong: {
         const float swing = clamp01(2 * music.tempo20.pulse - 1);
@@ -53,12 +53,12 @@ void FilterRipple::process(zqVertex& point)
 {
     hear();
     const float radius = std::hypot(point.x(), point.y());
-    if (!(radius > Centre))
+    if (!(radius > RippleCentre))
         return;
     const float height = m_kind == Ripple ? m_height * radius : m_height;
     const float moved = radius + height * zqFilterMath::cosine(m_rings * radius + m_phase);
     // The waves that never rest have their room in the frame.
-    const float size = m_kind == Ripple || m_kind == BeatRipple ? 1 + LargestHeight : 1;
+    const float size = m_kind == Ripple || m_kind == BeatRipple ? 1 + RippleLargestHeight : 1;
     const float scale = std::max(moved, 0.0f) / (radius * size);
     point.x() *= scale;
     point.y() *= scale;

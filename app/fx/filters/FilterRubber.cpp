@@ -5,8 +5,8 @@
 #include <atomic>
 #include <cmath>
 
-static constexpr float Push = 0.1f; ///< laser units
-static constexpr float SecondsPerStep = 1.0f / 60;
+static constexpr float RubberPush = 0.1f; ///< laser units
+static constexpr float RubberSecondsPerStep = 1.0f / 60;
 static constexpr float RestingStretch = 0.25f;
 /// How hard the last beat stretched, 1 to 3; 0 before the first. A new filter goes on from there.
 static std::atomic<float> beatStrength{0};
@@ -23,10 +23,10 @@ void FilterRubber::process(zqVertex& point)
     const float v = (point.y() + 1) / 2;
     const float x = m_fieldX.get(u, v);
     const float y = m_fieldY.get(u, v);
-    point.x() += Push * x * x * stretch;
-    point.y() += Push * y * y * stretch;
+    point.x() += RubberPush * x * x * stretch;
+    point.y() += RubberPush * y * y * stretch;
     if (m_stepCounter.isDue()) {
-        m_fieldX.update(m_speed * SecondsPerStep);
-        m_fieldY.update(m_speed * SecondsPerStep);
+        m_fieldX.update(m_speed * RubberSecondsPerStep);
+        m_fieldY.update(m_speed * RubberSecondsPerStep);
     }
 }

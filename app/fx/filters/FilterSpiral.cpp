@@ -5,7 +5,6 @@
 #include <array>
 #include <cmath>
 
-static constexpr float CornerRadius = 1.4142135f;
 static constexpr float BeatStart = 0.95f;
 static constexpr std::array<int, 16> QuarterTurns = {0, -1, 0, 1, 0, -1, -2, -1, 0, 1, 0, -1, 0, 1, 2, 1};
 
@@ -28,6 +27,6 @@ void FilterSpiral::onMusic(const zqMusic& music)
 void FilterSpiral::process(zqVertex& point)
 {
     hear();
-    const float outwards = clamp01(m_sweep + std::hypot(point.x(), point.y()) / CornerRadius);
+    const float outwards = clamp01(m_sweep + std::hypot(point.x(), point.y()) / zqFilterMath::CornerRadius);
     zqFilterMath::rott(point.x(), point.y(), -(m_inner + (m_outer - m_inner) * outwards));
 }

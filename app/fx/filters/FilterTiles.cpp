@@ -5,12 +5,12 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float BpmA = 30;
-static constexpr float BpmC = 75;
+static constexpr float TilesBpmA = 30;
+static constexpr float TilesBpmC = 75;
 static constexpr float BpmD = 115;
 static constexpr float BeatsPerRipple = 32;
 static constexpr float BpmE = 8;
-static constexpr float StrongRhythm = 0.5f;
+static constexpr float TilesStrongRhythm = 0.5f;
 
 static constexpr float WaveStart = 0.025f;
 static constexpr float WaveMiddle = 0.5f;
@@ -68,7 +68,7 @@ FilterTiles1::FilterTiles1()
 
 void FilterTiles1::advance(float seconds, const zqMusic&)
 {
-    keepInStep(m_pulse, BpmA);
+    keepInStep(m_pulse, TilesBpmA);
     m_pulse.update(seconds);
 }
 
@@ -98,7 +98,7 @@ FilterTiles2::FilterTiles2()
 
 void FilterTiles2::advance(float seconds, const zqMusic& music)
 {
-    m_pulse.wrapAtOne = music.rhythm > StrongRhythm;
+    m_pulse.wrapAtOne = music.rhythm > TilesStrongRhythm;
     m_pulse.update(seconds);
 }
 
@@ -138,7 +138,7 @@ void FilterTiles3::advance(float seconds, const zqMusic& music)
 
 void FilterTiles3::startSomeTiles(float loudness)
 {
-    const float rate = beatRate(BpmC);
+    const float rate = beatRate(TilesBpmC);
     for (int left = int(clamp01(0.75f * loudness + 0.35f) * 5); left > 0; --left) {
         Tile& tile = m_tiles[size_t(zqRandomGenerator::instance()->generate(0, 15))];
         tile.wrapAtOne = true;

@@ -5,14 +5,14 @@
 
 #include <cmath>
 
-static constexpr float LargestHeight = 0.25f;
+static constexpr float WavyLargestHeight = 0.25f;
 static constexpr float Scale = 0.75f; ///< leaves room for the waves
 
 void FilterWavy::onMusic(const zqMusic& music)
 {
     // Whole waves a beat, or they would jump where the beat begins.
     m_phase = music.tempo20.phase * std::round(m_waves);
-    m_height = clamp01(music.reactor1.signal * 4 - 0.25f) * LargestHeight;
+    m_height = clamp01(music.reactor1.signal * 4 - 0.25f) * WavyLargestHeight;
 }
 
 void FilterWavy::process(zqVertex& point)

@@ -5,11 +5,11 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float CyclesPerBeat = 0.2777778f; ///< of A; B runs four times as fast
+static constexpr float ZigCyclesPerBeat = 0.2777778f; ///< of A; B runs four times as fast
 
 void FilterZig::onMusic(const zqMusic& music)
 {
-    const float cycles = m_isB ? 4 * CyclesPerBeat : CyclesPerBeat;
+    const float cycles = m_isB ? 4 * ZigCyclesPerBeat : ZigCyclesPerBeat;
     m_phase = zqFilterMath::cycle01(m_phase + music.tempo40.step * BlocksPerReading * cycles);
     if (m_isB) {
         const float rest = 1 - clamp01(music.reactor2.walkPhase);

@@ -4,14 +4,14 @@
 
 #include <cmath>
 
-static constexpr float Depth = 0.25f; ///< how much of its size the picture loses between the beats
+static constexpr float ZoomDepth = 0.25f; ///< how much of its size the picture loses between the beats
 static constexpr float DepthOfWalk = 0.3875f;
 
 void FilterZoom::process(zqVertex& point)
 {
     const zqMusic& music = hear();
     float beat = 0;
-    float depth = Depth;
+    float depth = ZoomDepth;
     switch (m_kind) {
     case 1:
         beat = 2 * music.tempo117.pulse - 1;

@@ -1,13 +1,13 @@
 #include "zqMovingFilter.h"
 
-static constexpr int PointsPerStep = 8;
+static constexpr int MovingFilterPointsPerStep = 8;
 
 void zqMovingFilter::process(zqVertex& point)
 {
     const zqMusic& music = hear();
     if (--m_pointsLeft < 0) {
-        m_pointsLeft = PointsPerStep - 1;
-        advance(PointsPerStep * SecondsPerPoint, music);
+        m_pointsLeft = MovingFilterPointsPerStep - 1;
+        advance(MovingFilterPointsPerStep * SecondsPerPoint, music);
     }
     apply(point);
 }

@@ -6,7 +6,7 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float Length = 0.5f;
+static constexpr float SineCurveLength = 0.5f;
 
 void zqSineCurve::set(float frequency, float phase, float amplitude, float fading)
 {
@@ -21,7 +21,7 @@ void zqSineCurve::set(float frequency, float phase, float amplitude, float fadin
     };
     climbTo(x);
     for (int i = 0; i < Count; ++i) {
-        x += Length / Count / std::sqrt(1 + slope * slope);
+        x += SineCurveLength / Count / std::sqrt(1 + slope * slope);
         m_xs[i] = x;
         m_ys[i] = climbTo(x);
     }

@@ -7,7 +7,7 @@
 
 #include <cmath>
 
-static constexpr int Pieces = 64; ///< of a whip and its mirror image
+static constexpr int SymmetryPieces = 64; ///< of a whip and its mirror image
 static constexpr float ShownPoints = zqElasticLine::Points - 2; ///< the driven tip stays in the dark
 static constexpr float RestReach = 0.75f; ///< of the picture, in silence
 static constexpr float Speed = 0.45f; ///< of the whips with music: faster, and the eye sees only flicker
@@ -100,7 +100,7 @@ void zq2dSymmetryVisualizer::draw()
 /// One line from the tip to the root and on to the other tip.
 void zq2dSymmetryVisualizer::drawWithMirrorImage(const zqElasticLine& whip, const Look& look)
 {
-    drawLine(Pieces, [&](float way) {
+    drawLine(SymmetryPieces, [&](float way) {
         const float side = 2 * way - 1;
         const float place = std::fabs(side);
         zqVec2 point = whip.at(place * ShownPoints) * look.scale;

@@ -9,13 +9,6 @@
 
 namespace {
 
-constexpr int Hues = 24;
-constexpr float NearDistance = 0.5f;
-constexpr float SecondPenDistance = 0.5f; ///< of TwoPens
-constexpr int PenAngles = 3;
-constexpr int FramesAhead = 45; ///< that the pens have written when the figure begins
-constexpr float LongestWay = 20; ///< of a trail; longer ones would take the frame too long
-
 enum Family
 {
     First,
@@ -25,6 +18,13 @@ enum Family
     Fifth,
     Colors
 };
+
+constexpr int Hues = 24;
+constexpr float NearDistance = 0.5f;
+constexpr float SecondPenDistance = 0.5f; ///< of TwoPens
+constexpr int PenAngles = 3;
+constexpr int FramesAhead = 45; ///< that the pens have written when the figure begins
+constexpr float LongestWay = 20; ///< of a trail; longer ones would take the frame too long
 
 /// What a step does with one angle of every pen.
 struct Spin
@@ -176,7 +176,7 @@ void zq3dAutoDrawVisualizer::write(Pen& pen, float fromDistance, float toDistanc
         const zqTurn pose = m_kind == OneAngle ? zqTurn().turnedX(swung(0)).turnedY(swung(1)).turnedZ(swung(2))
                                                : zqTurn().turnedZ(swung(0)).turnedY(swung(2)).turnedX(swung(1));
         const float distance = zqColorUtil::lerpF(fromDistance, toDistance, part);
-        pen.trail.push({pose({0, 0, distance}), zqColorUtil::wheel(pen.hue * 1536 / Hues)});
+        pen.trail.push({pose({0, 0, distance}), zqColorUtil::wheel(pen.hue * zqColorUtil::WheelSteps / Hues)});
     }
 }
 

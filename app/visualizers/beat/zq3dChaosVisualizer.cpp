@@ -11,15 +11,8 @@
 
 namespace {
 
-enum Family
-{
-    Ring,
-    Pulse,
-    Turns ///< one family for each of the three angles
-};
-
 /// What tells the three kinds apart.
-struct Plan
+struct ChaosPlan
 {
     int bundles;
     int loops; ///< of a bundle
@@ -29,13 +22,13 @@ struct Plan
     float shrink; ///< from bundle to bundle
     float turns[3][3]; ///< in 16 beats, by angle and step
 };
-constexpr Plan Plans[] = {
+constexpr ChaosPlan ChaosPlans[] = {
     {4, 3, 0.6f, 0.2f, 0.12f, 0, {{6, 2, 4}, {6, 2, 4}, {6, 10, 8}}},
     {3, 4, 0.65f, 0.17f, 0.1f, 1.0f / 16, {{6, 8, 8}, {6, 8, 8}, {12, 8, 6}}},
     {4, 2, 0.6f, 0.22f, 0.1f, 1.0f / 8, {{6, 0.5f, 3}, {6, 0.5f, 3}, {6, 10, 8}}},
 };
 
-constexpr float Size = 2.2f;
+constexpr float ChaosSize = 2.2f;
 constexpr int PiecesPerLoop = 80;
 constexpr float Hub = 0.05f; ///< the loops leave the middle from here: a point would be a still beam
 constexpr float LeastCurl = 0.4f; ///< of tentacles, in silence
@@ -60,7 +53,7 @@ zq3dChaosVisualizer::zq3dChaosVisualizer(Kind kind)
 {
     m_is3d = true;
     std::vector<Trigger> triggers = {{0, Ring}, {0, Pulse}};
-    for (int bundle = 0; bundle < Plans[kind].bundles; ++bundle)
+    for (int bundle = 0; bundle < ChaosPlans[kind].bundles; ++bundle)
         for (int angle = 0; angle < 3; ++angle) {
             triggers.push_back({bundle, Turns + angle});
             m_angles[bundle][angle] = {float(bundle + angle) * 0.9f, 0.02f, 1};
@@ -84,14 +77,14 @@ void zq3dChaosVisualizer::setupNextStepForAnimAndFamily(int bundle, int family, 
         m_body.now().pulse = 1;
     } else if (family >= Turns) {
         const int angle = family - Turns;
-        reverse(m_angles[bundle][angle], speedForTurns(Plans[m_kind].turns[angle][step], 16));
+        reverse(m_angles[bundle][angle], speedForTurns(ChaosPlans[m_kind].turns[angle][step], 16));
     }
 }
 
 void zq3dChaosVisualizer::draw()
 {
-    const SceneCamera camera(m_renderer, Size);
-    const Plan& plan = Plans[m_kind];
+    const SceneCamera camera(m_renderer, ChaosSize);
+    const ChaosPlan& plan = ChaosPlans[m_kind];
     const float reach = plan.reach + plan.reachOfPulse * m_body.shown().pulse + plan.reachOfLevel * m_level.value();
     for (int bundle = 0; bundle < plan.bundles; ++bundle) {
         for (zqAnimatedAngle& angle : m_angles[bundle])
@@ -103,7 +96,7 @@ void zq3dChaosVisualizer::draw()
 /// All loops in one stroke: they meet in the middle.
 void zq3dChaosVisualizer::drawBundle(int bundle, float reach)
 {
-    const int loops = Plans[m_kind].loops;
+    const int loops = ChaosPlans[m_kind].loops;
     const auto& angles = m_angles[bundle];
     std::array<zqTurn, 4> turns;
     for (int loop = 0; loop < loops; ++loop)
@@ -122,7 +115,7 @@ zqVec3 zq3dChaosVisualizer::pointOfLoop(int bundle, float reach, float way) cons
 {
     const bool isBack = way > 0.5f;
     const float out = 1 - std::fabs(2 * way - 1); // 0 in the middle, 1 at the tip
-    const float x = Hub + reach * out * (1 - Plans[m_kind].shrink * float(bundle));
+    const float x = Hub + reach * out * (1 - ChaosPlans[m_kind].shrink * float(bundle));
     if (m_kind == Spirals) {
         const float radius
             = zqMaths::normLog(out, 0.5f) * (1 - out) * (reach + 0.5f) * 0.2f * std::max(m_mids.value(), LeastCurl);

@@ -23,6 +23,13 @@ protected:
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
 
 private:
+    enum Family
+    {
+        Ring,
+        Pulse,
+        Turns ///< one family for each of the three angles
+    };
+
     static constexpr int MostBundles = 4;
 
     struct Body

@@ -9,15 +9,6 @@
 
 namespace {
 
-enum Family
-{
-    Looks,
-    Radii,
-    Spans,
-    Tilts,
-    Turns
-};
-
 enum class Rings
 {
     Ladder, ///< one inside the other
@@ -36,29 +27,28 @@ struct Look
     bool darkSides;
 };
 
-constexpr float Pi = zqMaths::Pi;
 constexpr Look AllLooks[] = {
-    {{0x00CCFF, 0x0099CC, 0xFFFF00, 0x00CCFF}, Rings::Ladder, 0.4f * Pi, 1.8f * Pi, true, false},
-    {{0x6600FF, 0x00FFFF, 0xCC00FF, 0x00CCFF}, Rings::Free, 0.4f * Pi, 1.8f * Pi, false, false},
-    {{0x00FF00, 0xCCFF00, 0xFFFF00, 0x00FFCC}, Rings::Free, 0.4f * Pi, 1.8f * Pi, false, false},
-    {{0xFF0000, 0xFFFF00, 0xFF6600, 0xFF00FF}, Rings::Full, 0.05f * Pi, 0.25f * Pi, false, false},
-    {{0x00FF00, 0xCCFF00, 0xFFFF00, 0x00FFCC}, Rings::Free, 0.4f * Pi, 1.8f * Pi, true, false},
-    {{0x6600FF, 0x00FFFF, 0xCC00FF, 0x00CCFF}, Rings::Free, 0.4f * Pi, 1.8f * Pi, true, false},
-    {{0xFFFF00, 0xFF6600, 0xFF0000, 0xCC0000}, Rings::Ladder, 2 * Pi, 2 * Pi, false, true},
-    {{0xFF00FF, 0xFF0000, 0xFF0066, 0xFF6600}, Rings::Rim, 0.25f * Pi, 1.5f * Pi, true, false},
+    {{0x00CCFF, 0x0099CC, 0xFFFF00, 0x00CCFF}, Rings::Ladder, 0.4f * zqMaths::Pi, 1.8f * zqMaths::Pi, true, false},
+    {{0x6600FF, 0x00FFFF, 0xCC00FF, 0x00CCFF}, Rings::Free, 0.4f * zqMaths::Pi, 1.8f * zqMaths::Pi, false, false},
+    {{0x00FF00, 0xCCFF00, 0xFFFF00, 0x00FFCC}, Rings::Free, 0.4f * zqMaths::Pi, 1.8f * zqMaths::Pi, false, false},
+    {{0xFF0000, 0xFFFF00, 0xFF6600, 0xFF00FF}, Rings::Full, 0.05f * zqMaths::Pi, 0.25f * zqMaths::Pi, false, false},
+    {{0x00FF00, 0xCCFF00, 0xFFFF00, 0x00FFCC}, Rings::Free, 0.4f * zqMaths::Pi, 1.8f * zqMaths::Pi, true, false},
+    {{0x6600FF, 0x00FFFF, 0xCC00FF, 0x00CCFF}, Rings::Free, 0.4f * zqMaths::Pi, 1.8f * zqMaths::Pi, true, false},
+    {{0xFFFF00, 0xFF6600, 0xFF0000, 0xCC0000}, Rings::Ladder, 2 * zqMaths::Pi, 2 * zqMaths::Pi, false, true},
+    {{0xFF00FF, 0xFF0000, 0xFF0066, 0xFF6600}, Rings::Rim, 0.25f * zqMaths::Pi, 1.5f * zqMaths::Pi, true, false},
 };
 constexpr unsigned DarkSide = 0x111111;
 
 constexpr float MinInnerRadius = 0.15f;
 constexpr float MaxInnerRadius = 0.8f;
 constexpr float MinOuterRadius = 0.25f;
-constexpr float SettledX = 1.75f * Pi;
+constexpr float SettledX = 1.75f * zqMaths::Pi;
 constexpr float SettledY = 0;
-constexpr float TurnBeats = 16;
+constexpr float CircleArcTurnBeats = 16;
 
 constexpr int PiecesPerTurn = 120;
 constexpr int SidePieces = 4; ///< for the shade
-constexpr float NoCurve = 0.1f * Pi; ///< up to here the inner curve is left out
+constexpr float NoCurve = 0.1f * zqMaths::Pi; ///< up to here the inner curve is left out
 constexpr float ThinRing = 0.05f; ///< up to here the sides are left out
 
 int randomInt(int min, int max)
@@ -161,7 +151,7 @@ void zq3dCircleArcVisualizer::chooseSpan(int arc)
 void zq3dCircleArcVisualizer::chooseTilt(Pose& pose, int step) const
 {
     const auto speed = [this] {
-        return speedForTurns(float(randomInt(2, 5)), TurnBeats);
+        return speedForTurns(float(randomInt(2, 5)), CircleArcTurnBeats);
     };
     if (AllLooks[m_arcs.now().look].tiltSettles) {
         headFor(pose.x, SettledX, speed());
@@ -178,7 +168,7 @@ void zq3dCircleArcVisualizer::chooseTilt(Pose& pose, int step) const
 void zq3dCircleArcVisualizer::chooseTurn(Pose& pose) const
 {
     const int turns = m_arcs.now().look == 0 ? 8 : randomInt(4, 7);
-    reverse(pose.z, speedForTurns(float(turns), TurnBeats));
+    reverse(pose.z, speedForTurns(float(turns), CircleArcTurnBeats));
 }
 
 void zq3dCircleArcVisualizer::draw()

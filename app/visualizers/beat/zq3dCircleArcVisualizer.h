@@ -17,6 +17,15 @@ protected:
     float beatsForStep(int step, int anim, int family) const override;
 
 private:
+    enum Family
+    {
+        Looks,
+        Radii,
+        Spans,
+        Tilts,
+        Turns
+    };
+
     static constexpr int Arcs = 4;
 
     struct Arc

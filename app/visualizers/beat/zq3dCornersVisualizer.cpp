@@ -9,15 +9,6 @@
 
 namespace {
 
-enum Family
-{
-    Kinds,
-    Turns,
-    Folds,
-    Edges,
-    Stripes
-};
-
 /// How the corners come together.
 struct Fold
 {
@@ -55,7 +46,7 @@ constexpr Kind AllKinds[] = {
 };
 
 constexpr int Threads = 6; ///< a corner
-constexpr int Pieces = 40; ///< a thread
+constexpr int CornersPieces = 40; ///< a thread
 
 /// Three corners at each end of the diagonal: the axes that their edges run along.
 struct Corner
@@ -68,7 +59,7 @@ constexpr Corner Corners[] = {{{0, 1, 0}, {1, 0, 0}, -1}, {{1, 0, 0}, {0, 0, 1},
     {{-1, 0, 0}, {0, -1, 0}, 1}, {{0, -1, 0}, {0, 0, -1}, 1}, {{0, 0, -1}, {-1, 0, 0}, 1}};
 constexpr zqVec3 Diagonal = {0.57735f, 0.57735f, 0.57735f};
 constexpr zqVec3 Across = {0.70711f, -0.70711f, 0};
-constexpr zqVec3 Third = {-0.40825f, -0.40825f, 0.8165f};
+constexpr zqVec3 ThirdAxis = {-0.40825f, -0.40825f, 0.8165f};
 
 } // namespace
 
@@ -161,10 +152,10 @@ void zq3dCornersVisualizer::drawCorner(int i, const Figure& figure)
     const Kind& kind = AllKinds[figure.kind];
     const float twist = corner.side > 0 ? figure.twist : 0;
     const zqTurn turned
-        = zqTurn().turned(Diagonal, twist + m_roll.value).turned(Across, m_tilt.value).turned(Third, m_lean.value);
+        = zqTurn().turned(Diagonal, twist + m_roll.value).turned(Across, m_tilt.value).turned(ThirdAxis, m_lean.value);
     for (int thread = 0; thread < Threads; ++thread) {
         const float part = float(thread) / Threads;
-        drawLine(Pieces, [&](float way) {
+        drawLine(CornersPieces, [&](float way) {
             const float along = thread % 2 == 0 ? way : 1 - way;
             const float x = along * (1 - part) * figure.edge;
             const float y = (1 - along) * part * figure.otherEdge;

@@ -17,6 +17,15 @@ protected:
     void onSilenceChanged(bool isSilent) override;
 
 private:
+    enum Family
+    {
+        Kinds,
+        Turns,
+        Folds,
+        Edges,
+        Stripes
+    };
+
     struct Figure
     {
         int kind = 0; ///< in the table of kinds

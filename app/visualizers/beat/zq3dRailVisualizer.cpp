@@ -8,19 +8,8 @@
 
 namespace {
 
-enum Family
-{
-    Run, ///< the points race about one axis
-    Slow, ///< and slow down
-    Climb, ///< the ways rise and fall
-    Tumble, ///< the track turns towards the viewer
-    Turn, ///< or aside
-    Colors
-};
-
-constexpr int TurnBeats = 16;
+constexpr int RailTurnBeats = 16;
 constexpr int SleeperPieces = 12; ///< for the shade
-constexpr float HalfPi = zqMaths::Pi / 2;
 
 constexpr std::array<unsigned, 24> AllColors = {0xFF0000, 0xFF3300, 0xFF3300, 0xFF3300, 0xFFFF00, 0x33FF00, 0x33FF00,
     0x33FF00, 0x00FF00, 0x00FF33, 0x00FF33, 0x00FF33, 0x00FFFF, 0x0033FF, 0x0033FF, 0x0033FF, 0x0000FF, 0x3300FF,
@@ -41,15 +30,15 @@ void zq3dRailVisualizer::reset()
 {
     for (int i = 0; i < int(m_rails.size()); ++i) {
         Rail& rail = m_rails[i];
-        const float start = float(i) * HalfPi;
+        const float start = float(i) * zqMaths::Pi / 2;
         rail.x = {start, 0.2f, 1};
         rail.y = {start, 0.01f, i == 0 ? -1.0f : 1.0f};
         rail.z = {start, 0.1f, 1};
         rail.trail.clear();
     }
-    m_viewX = {3 * HalfPi, 0.02f, 1};
-    m_viewY = {HalfPi, 0.02f, 1};
-    m_viewZ = {HalfPi, 0.01f, 1};
+    m_viewX = {3 * zqMaths::Pi / 2, 0.02f, 1};
+    m_viewY = {zqMaths::Pi / 2, 0.02f, 1};
+    m_viewZ = {zqMaths::Pi / 2, 0.01f, 1};
     chooseColors(0);
 }
 
@@ -70,7 +59,7 @@ void zq3dRailVisualizer::onSilenceChanged(bool isSilent)
 void zq3dRailVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)
 {
     const auto speed = [this](int minTurns, int maxTurns) {
-        return speedForTurns(float(zqRandomGenerator::instance()->generate(minTurns, maxTurns)), TurnBeats);
+        return speedForTurns(float(zqRandomGenerator::instance()->generate(minTurns, maxTurns)), RailTurnBeats);
     };
     for (Rail& rail : m_rails) {
         if (family == Run) {

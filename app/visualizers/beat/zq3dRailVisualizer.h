@@ -20,6 +20,16 @@ protected:
     void onSilenceChanged(bool isSilent) override;
 
 private:
+    enum Family
+    {
+        Run, ///< the points race about one axis
+        Slow, ///< and slow down
+        Climb, ///< the ways rise and fall
+        Tumble, ///< the track turns towards the viewer
+        Turn, ///< or aside
+        Colors
+    };
+
     static constexpr int LongestTrack = 40; ///< sleepers
 
     struct Point

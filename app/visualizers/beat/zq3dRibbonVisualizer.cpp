@@ -8,30 +8,22 @@
 
 namespace {
 
-enum Family
-{
-    Fan,
-    Depth,
-    Waves,
-    Phases
-};
-
-constexpr float Pi = zqMaths::Pi;
-constexpr float TurnBeats = 16;
-constexpr float LoudMusic = 0.2f; ///< of the first reactor's level
-constexpr float FanAngles[] = {0.6f, 0.8f, 2 * Pi / 7, 4 * Pi / 7, 6 * Pi / 7}; ///< from ribbon to ribbon
+constexpr float RibbonTurnBeats = 16;
+constexpr float RibbonLoudMusic = 0.2f; ///< of the first reactor's level
+constexpr float FanAngles[]
+    = {0.6f, 0.8f, 2 * zqMaths::Pi / 7, 4 * zqMaths::Pi / 7, 6 * zqMaths::Pi / 7}; ///< from ribbon to ribbon
 constexpr int FullCircle = 2; ///< of them; the ribbons rest as a star
-constexpr float Size = 1.4f;
+constexpr float RibbonSize = 1.4f;
 constexpr float RestPerSecond = 2;
 
-constexpr int Pieces = 120;
+constexpr int RibbonPieces = 120;
 constexpr unsigned FarColor = 0x444444;
-constexpr unsigned Colors[] = {0x00FF00, 0x0088FF, 0x0000FF, 0x8800FF, 0xFF00FF, 0xFF0000, 0xFFFF00};
+constexpr unsigned RibbonColors[] = {0x00FF00, 0x0088FF, 0x0000FF, 0x8800FF, 0xFF00FF, 0xFF0000, 0xFFFF00};
 
 /// Enlarges a point, and bends what then reaches out of the picture back to its rim, however the scene is turned.
 zqVec3 fitted(const zqVec3& point)
 {
-    const zqVec3 large = {Size * point.x, Size * point.y, point.z};
+    const zqVec3 large = {RibbonSize * point.x, RibbonSize * point.y, point.z};
     const float distance = large.dotProduct(large);
     return large * (1 / std::sqrt(std::sqrt(1 + distance * distance)));
 }
@@ -46,7 +38,8 @@ zq3dRibbonVisualizer::zq3dRibbonVisualizer()
     m_is3d = true;
     for (int i = 0; i < Ribbons; ++i)
         m_folds[i].angle.value = m_folds[i].target = FanAngles[FullCircle] * float(i + 1);
-    setTriggers({{0, Fan, 4}, {0, Depth, 1, zqSoundEventUtil::MusicReactor, LoudMusic}, {0, Waves}, {0, Phases, 2}});
+    setTriggers(
+        {{0, Fan, 4}, {0, Depth, 1, zqSoundEventUtil::MusicReactor, RibbonLoudMusic}, {0, Waves}, {0, Phases, 2}});
     setSteps({{int(std::size(FanAngles)), 4}, {1, 0.5f}, {4, 0.5f}, {3, 1}});
 }
 
@@ -76,7 +69,7 @@ void zq3dRibbonVisualizer::openFan(int step)
 {
     for (int i = 0; i < Ribbons; ++i) {
         m_folds[i].target = FanAngles[step] * float(i + 1);
-        headFor(m_folds[i].angle, m_folds[i].target, speedForTurns(2, TurnBeats));
+        headFor(m_folds[i].angle, m_folds[i].target, speedForTurns(2, RibbonTurnBeats));
     }
 }
 
@@ -99,7 +92,7 @@ void zq3dRibbonVisualizer::chooseWaves(int step)
 void zq3dRibbonVisualizer::choosePhase(int step)
 {
     zqAnimatedAngle& phase = step == 0 ? m_cosinePhase : step == 1 ? m_sinePhase : m_turn;
-    reverse(phase, speedForTurns(4, TurnBeats));
+    reverse(phase, speedForTurns(4, RibbonTurnBeats));
     if (step < 2)
         (step == 0 ? m_sinePhase : m_cosinePhase).speed = 0;
 }
@@ -109,9 +102,9 @@ void zq3dRibbonVisualizer::draw()
     const Curve curve = m_curve.shown();
     for (int i = 0; i < Ribbons; ++i) {
         const zqTurn fan = zqTurn().turnedZ(m_folds[i].angle.value + m_turn.value);
-        drawLine(Pieces, [&](float way) {
+        drawLine(RibbonPieces, [&](float way) {
             const float nearness = std::log10(1 + 99 * way) / 2;
-            return Vertex{fan(fitted(pointOf(curve, way))), zqColorUtil::mix(FarColor, Colors[i], nearness)};
+            return Vertex{fan(fitted(pointOf(curve, way))), zqColorUtil::mix(FarColor, RibbonColors[i], nearness)};
         });
     }
     move();
@@ -119,11 +112,11 @@ void zq3dRibbonVisualizer::draw()
 
 zqVec3 zq3dRibbonVisualizer::pointOf(const Curve& curve, float way) const
 {
-    const float a = std::cos(2 * Pi * curve.cosine * way + m_cosinePhase.value);
-    const float b = std::sin(2 * Pi * curve.sine * way + m_sinePhase.value);
-    const float bent = std::sin(Pi * curve.twist * way + 2 * m_sinePhase.value);
-    const float bentToo = std::cos(Pi * curve.twist * way + 4 * m_sinePhase.value);
-    const float aside = (1 - way) * curve.offset - 0.005f * std::cos(Pi * curve.ripple * way);
+    const float a = std::cos(2 * zqMaths::Pi * curve.cosine * way + m_cosinePhase.value);
+    const float b = std::sin(2 * zqMaths::Pi * curve.sine * way + m_sinePhase.value);
+    const float bent = std::sin(zqMaths::Pi * curve.twist * way + 2 * m_sinePhase.value);
+    const float bentToo = std::cos(zqMaths::Pi * curve.twist * way + 4 * m_sinePhase.value);
+    const float aside = (1 - way) * curve.offset - 0.005f * std::cos(zqMaths::Pi * curve.ripple * way);
     const float tail = zqColorUtil::lerpF(1, 0.8f, std::max(0.0f, way - 0.7f) / 0.3f);
 
     const float x = (0.4f * a * a + 0.3f * b * b + aside) * (1 - 0.1f * m_rest) - 0.09f * way * bent * bent;

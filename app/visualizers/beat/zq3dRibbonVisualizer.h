@@ -16,6 +16,14 @@ protected:
     void onSilenceChanged(bool isSilent) override;
 
 private:
+    enum Family
+    {
+        Fan,
+        Depth,
+        Waves,
+        Phases
+    };
+
     static constexpr int Ribbons = 7;
 
     /// The curve; its waves count turns or half turns along it.

@@ -8,19 +8,12 @@
 
 namespace {
 
-enum Family
-{
-    Waves,
-    Slide,
-    Dance
-};
-
 constexpr float LowestWaves = 0.001f; ///< radians
 constexpr float HighestWaves = 0.3f;
-constexpr int Pieces = 150;
+constexpr int SpherePieces = 150;
 constexpr unsigned UpperPole = 0x0066FF;
 constexpr unsigned LowerPole = 0xFF0000;
-constexpr float Shade = 0.6f;
+constexpr float SphereShade = 0.6f;
 
 } // namespace
 
@@ -71,13 +64,13 @@ void zq3dSphereDancingAVisualizer::drawRing(int i)
     const float waves = m_rings.shown(i).waves;
     const auto lobes = float(2 * i + 3);
     const float latitude = zqMaths::TwoPi * float(i) / Rings - 1 + m_slide.value;
-    drawLine(Pieces, [&](float way) {
+    drawLine(SpherePieces, [&](float way) {
         const float around = zqMaths::TwoPi * way;
         const float down = latitude + waves * std::sin(lobes * around); // from the upper pole
         const float height = std::cos(down);
         const zqVec3 place = pose({std::sin(down) * std::cos(around), std::sin(down) * std::sin(around), height});
         const unsigned pole = height > 0 ? UpperPole : LowerPole;
         return Vertex{
-            place, shadedByDepth(zqColorUtil::mix(FourteenColors[i], pole, std::fabs(height)), place.z, Shade)};
+            place, shadedByDepth(zqColorUtil::mix(FourteenColors[i], pole, std::fabs(height)), place.z, SphereShade)};
     });
 }

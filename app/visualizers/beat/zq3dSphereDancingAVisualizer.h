@@ -15,6 +15,13 @@ protected:
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
 
 private:
+    enum Family
+    {
+        Waves,
+        Slide,
+        Dance
+    };
+
     static constexpr int Rings = 5;
 
     struct Ring

@@ -9,36 +9,26 @@
 
 namespace {
 
-enum Family
-{
-    Turns,
-    Bands,
-    Windings,
-    Shapes,
-    Palettes
-};
-
-struct Palette
+struct SpiralsPalette
 {
     std::array<unsigned, 4> first; ///< by spiral
     std::array<unsigned, 4> last;
 };
-constexpr Palette AllPalettes[] = {
+constexpr SpiralsPalette SpiralsPalettes[] = {
     {{0xFF0000, 0xFF0066, 0xCC0000, 0xFF0000}, {0xFF0066, 0xFF9900, 0xFF3300, 0xFF0000}},
     {{0x00FF00, 0x00FF00, 0x00FF00, 0x00FF00}, {0x0066FF, 0x99FF00, 0x00FF66, 0x33FF00}},
     {{0xFF00FF, 0x0066FF, 0x0088FF, 0x6633FF}, {0x6633FF, 0x0099FF, 0x6633FF, 0x0066FF}},
     {{0xFF9900, 0xFF9900, 0x0033FF, 0x3300FF}, {0xFF0000, 0xFF3300, 0x3300FF, 0xFF0033}},
 };
 
-constexpr float Pi = zqMaths::Pi;
 constexpr float FirstSpeed = 0.06f; ///< radians a frame
-constexpr float FirstTilt = 0.4f; ///< radians
+constexpr float SpiralsFirstTilt = 0.4f; ///< radians
 constexpr float ShortestSpan = 0.15f; ///< of the way from pole to pole; a short one is a dot there
 constexpr float LongestSpan = 0.35f;
-constexpr int Pieces = 160;
-constexpr float Shade = 0.6f;
+constexpr int SpiralsPieces = 160;
+constexpr float SpiralsShade = 0.6f;
 constexpr auto Reactor = zqSoundEventUtil::MusicReactor;
-constexpr float LoudMusic = 0.1f;
+constexpr float SpiralsLoudMusic = 0.1f;
 
 } // namespace
 
@@ -55,10 +45,10 @@ zq3dSpiralsVisualizer::zq3dSpiralsVisualizer()
     std::vector<Trigger> triggers = {{0, Palettes, 12}};
     for (int pair = 0; pair < Pairs; ++pair) {
         triggers.insert(triggers.end(), {{pair, Turns}, {pair, Bands, 2}});
-        m_poses[pair] = {{{FirstTilt, 0, 1}, {FirstTilt * float(1 + pair), 0, 1}, {}}};
+        m_poses[pair] = {{{SpiralsFirstTilt, 0, 1}, {SpiralsFirstTilt * float(1 + pair), 0, 1}, {}}};
     }
     for (int i = 0; i < Spirals; ++i) {
-        triggers.insert(triggers.end(), {{i, Windings, 20, Reactor, LoudMusic}, {i, Shapes}});
+        triggers.insert(triggers.end(), {{i, Windings, 20, Reactor, SpiralsLoudMusic}, {i, Shapes}});
         m_spirals.set(m_spirals.target(i), i);
     }
     setTriggers(triggers);
@@ -69,8 +59,8 @@ void zq3dSpiralsVisualizer::choosePalette(int palette)
 {
     m_palette = palette;
     for (int i = 0; i < Spirals; ++i) {
-        m_spirals.target(i).firstColor = AllPalettes[palette].first[i];
-        m_spirals.target(i).lastColor = AllPalettes[palette].last[i];
+        m_spirals.target(i).firstColor = SpiralsPalettes[palette].first[i];
+        m_spirals.target(i).lastColor = SpiralsPalettes[palette].last[i];
     }
 }
 
@@ -96,12 +86,12 @@ void zq3dSpiralsVisualizer::setupNextStepForAnimAndFamily(int anim, int family, 
     else if (family == Bands)
         m_pairs.target(anim).band = 1 - m_pairs.now(anim).band;
     else if (family == Windings)
-        m_spirals.target(anim).winding
-            = zqMaths::rndFloatBetweenWithInterval(2 * Pi, 6 * Pi, m_spirals.now(anim).winding, 5, 30);
+        m_spirals.target(anim).winding = zqMaths::rndFloatBetweenWithInterval(
+            2 * zqMaths::Pi, 6 * zqMaths::Pi, m_spirals.now(anim).winding, 5, 30);
     else if (family == Shapes)
         chooseShape(anim, step);
     else
-        choosePalette((m_palette + zqRandomGenerator::instance()->generate(1, 3)) % int(std::size(AllPalettes)));
+        choosePalette((m_palette + zqRandomGenerator::instance()->generate(1, 3)) % int(std::size(SpiralsPalettes)));
 }
 
 /// The turn about the next axis ends meanwhile.
@@ -144,13 +134,13 @@ void zq3dSpiralsVisualizer::drawSpiral(int i, const Pair& pair)
     const Spiral spiral = m_spirals.shown(i);
     const float band = i % 2 == 0 ? pair.band : 1 - pair.band;
     const float top = spiral.start * band * (1 - spiral.span);
-    drawLine(Pieces, [&](float way) {
+    drawLine(SpiralsPieces, [&](float way) {
         const float around = spiral.winding * way;
-        const float down = Pi * (top + spiral.span * way); // from the pole
+        const float down = zqMaths::Pi * (top + spiral.span * way); // from the pole
         zqVec3 place = turned({std::sin(down) * std::cos(around), std::sin(down) * std::sin(around), std::cos(down)});
         if (i / 2 == 1)
             std::swap(place.x, place.z);
         const unsigned color = zqColorUtil::mix(spiral.firstColor, spiral.lastColor, way);
-        return Vertex{place, shadedByDepth(color, place.z, Shade)};
+        return Vertex{place, shadedByDepth(color, place.z, SpiralsShade)};
     });
 }

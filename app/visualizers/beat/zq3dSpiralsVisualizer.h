@@ -17,6 +17,15 @@ protected:
     void onSilenceChanged(bool isSilent) override;
 
 private:
+    enum Family
+    {
+        Turns,
+        Bands,
+        Windings,
+        Shapes,
+        Palettes
+    };
+
     static constexpr int Pairs = 2;
     static constexpr int Spirals = 2 * Pairs;
 

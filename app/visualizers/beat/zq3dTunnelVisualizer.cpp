@@ -7,21 +7,14 @@
 
 namespace {
 
-enum Family
-{
-    Bends,
-    Sizes,
-    Depth
-};
-
 /// From the far end to the viewer: a frame arrives on every quarter beat. Much faster, and they seem to stand or to fly
 /// backwards.
-constexpr float PassBeats = 3;
+constexpr float TunnelPassBeats = 3;
 constexpr float MinWidth = 1.2f;
 constexpr float MinHeight = 1;
 constexpr float MaxSize = 1.99f;
-constexpr float MinDepth = 0.1f;
-constexpr float MaxDepth = 0.5f;
+constexpr float TunnelMinDepth = 0.1f;
+constexpr float TunnelMaxDepth = 0.5f;
 constexpr unsigned Unlit = 0x444444;
 
 unsigned levelColor(float level)
@@ -54,7 +47,7 @@ void zq3dTunnelVisualizer::setupNextStepForAnimAndFamily(int, int family, int st
         chooseSize(step == 0);
     else if (step == 0)
         m_tunnel.target().depth
-            = zqMaths::rndFloatBetweenWithInterval(MinDepth, MaxDepth, m_tunnel.now().depth, 40, 50);
+            = zqMaths::rndFloatBetweenWithInterval(TunnelMinDepth, TunnelMaxDepth, m_tunnel.now().depth, 40, 50);
 }
 
 void zq3dTunnelVisualizer::chooseSize(bool isWidth)
@@ -71,7 +64,7 @@ void zq3dTunnelVisualizer::draw()
     turn(m_path.bendX);
     turn(m_path.bendY);
     m_path.depth = m_tunnel.shown().depth;
-    m_flight.move(seconds() / (PassBeats * durationForOneBeat()), m_path);
+    m_flight.move(seconds() / (TunnelPassBeats * durationForOneBeat()), m_path);
     for (size_t i = 0; i < m_sizes.size(); ++i) {
         if (m_flight.rings[i].isNew)
             m_sizes[i] = m_newSize;

@@ -19,6 +19,13 @@ protected:
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
 
 private:
+    enum Family
+    {
+        Bends,
+        Sizes,
+        Depth
+    };
+
     struct Tunnel
     {
         float depth = 0.4f;

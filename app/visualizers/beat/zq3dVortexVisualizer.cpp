@@ -9,20 +9,11 @@
 
 namespace {
 
-enum Family
-{
-    Orders,
-    Turns,
-    Sway,
-    Roll
-};
-
-constexpr float Pi = zqMaths::Pi;
-constexpr float PassBeats = 3.2f; ///< from the far end to the viewer
-constexpr float Length = 27; ///< of the vortex
+constexpr float VortexPassBeats = 3.2f; ///< from the far end to the viewer
+constexpr float VortexLength = 27; ///< of the vortex
 constexpr float ShortestStreak = 0.1f; ///< by the vortex
 constexpr float LongestStreak = 0.3f;
-constexpr int Pieces = 16;
+constexpr int VortexPieces = 16;
 
 } // namespace
 
@@ -75,7 +66,7 @@ void zq3dVortexVisualizer::begin(int i)
         streak.hue = zqMaths::rndFloatBetween(0, 360);
         break;
     case Spiral:
-        angle = {part * 11.4f * Pi, angle.speed, 1};
+        angle = {part * 11.4f * zqMaths::Pi, angle.speed, 1};
         streak.hue = m_hue + zqMaths::rndFloatBetween(0, 100);
         break;
     case ThreeArms:
@@ -83,14 +74,14 @@ void zq3dVortexVisualizer::begin(int i)
         streak.hue = m_hue + zqMaths::rndFloatBetween(0, 100);
         break;
     case Wings:
-        angle.value = isOdd ? 0.2f * Pi : -0.12f * Pi;
+        angle.value = isOdd ? 0.2f * zqMaths::Pi : -0.12f * zqMaths::Pi;
         if (i % 4 > 1)
-            angle.value = Pi - angle.value;
+            angle.value = zqMaths::Pi - angle.value;
         angle.speed = 0;
         streak.hue = isOdd ? m_secondHue : m_hue;
         break;
     case Braid:
-        angle.value = part * 2.6f * Pi + (isOdd ? 0.04f * Pi : 0);
+        angle.value = part * 2.6f * zqMaths::Pi + (isOdd ? 0.04f * zqMaths::Pi : 0);
         streak.hue = (isOdd ? m_secondHue : m_hue) + zqMaths::rndFloatBetween(0, 40) + float(i);
         break;
     }
@@ -114,12 +105,12 @@ void zq3dVortexVisualizer::turnStreaks()
 void zq3dVortexVisualizer::draw()
 {
     const SceneCamera camera(m_renderer);
-    swing(m_sway, -Pi, Pi);
-    swing(m_roll, -Pi, Pi);
+    swing(m_sway, -zqMaths::Pi, zqMaths::Pi);
+    swing(m_roll, -zqMaths::Pi, zqMaths::Pi);
     for (int i = 0; i < Streaks; ++i) {
         Streak& streak = m_streaks[i];
         turn(streak.angle);
-        streak.place -= seconds() / (PassBeats * durationForOneBeat());
+        streak.place -= seconds() / (VortexPassBeats * durationForOneBeat());
         if (streak.place < 0) {
             streak.place -= std::floor(streak.place);
             begin(i);
@@ -135,7 +126,7 @@ void zq3dVortexVisualizer::drawStreak(const Streak& streak)
     const float from = std::max(head, 0.0f);
     const float to = std::min(head + length, 1.0f);
     const unsigned color = zqColorUtil::colorHSV(std::fmod(streak.hue, 360.0f), 1, 1);
-    drawLine(Pieces, [&](float way) {
+    drawLine(VortexPieces, [&](float way) {
         const float depth = zqColorUtil::lerpF(from, to, way);
         return Vertex{pointAt(depth, streak.angle.value), zqColorUtil::shaded(color, std::pow(depth, 4.0f))};
     });
@@ -147,6 +138,6 @@ zqVec3 zq3dVortexVisualizer::pointAt(float depth, float angle) const
     const float bend = zqMaths::normExp(depth, 1);
     const float radius = 1 + 5 * zqMaths::normExp(depth, 5)
         + 0.6f * zqMaths::normLog(m_level.value(), 4) * zqMaths::normExp(2 * depth, 2);
-    return {10 * bend * std::cos(Pi * bend + m_sway.value) + radius * std::cos(angle),
-        -3 * bend * std::cos(3 * Pi * bend + m_roll.value) + radius * std::sin(angle), -Length * depth};
+    return {10 * bend * std::cos(zqMaths::Pi * bend + m_sway.value) + radius * std::cos(angle),
+        -3 * bend * std::cos(3 * zqMaths::Pi * bend + m_roll.value) + radius * std::sin(angle), -VortexLength * depth};
 }

@@ -18,6 +18,14 @@ protected:
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
 
 private:
+    enum Family
+    {
+        Orders,
+        Turns,
+        Sway,
+        Roll
+    };
+
     enum Order
     {
         Scattered,

@@ -9,21 +9,6 @@
 
 namespace {
 
-enum Family
-{
-    Slide,
-    Colors,
-    Roll,
-    Ripple,
-    Lift,
-    Spread,
-    Phases,
-    Chop,
-    Swell,
-    Storm
-};
-
-constexpr float Pi = zqMaths::Pi;
 constexpr int ColorCount = 16;
 constexpr unsigned LineColors[ColorCount] = {0x0000FF, 0x0066FF, 0x0000FF, 0x6600FF, 0xFF00FF, 0xFF0066, 0xFF0033,
     0xFF0000, 0xFF9933, 0xFF3300, 0xFF3300, 0xFF3300, 0x00FFDD, 0x0099FF, 0x0033DD, 0x0033FF};
@@ -35,7 +20,7 @@ constexpr float Far = 0.95f;
 constexpr int Dashes = 10; ///< on a line
 constexpr float DashesPerSlide = 2;
 constexpr float MostPhase = 6; ///< radians; beyond, the lines tangle
-constexpr int Pieces = 160;
+constexpr int WavePieces = 160;
 
 float otherThan(float value, float most)
 {
@@ -145,7 +130,7 @@ void zq3dWaveVisualizer::drawLineOfSea(int line, const Sea& sea)
     const zqTurn tilted = zqTurn().turnedZ(m_tilt.value);
     const unsigned color = zqColorUtil::mix(sea.farColor, sea.nearColor, across);
     const float dashLength = 0.9f - 0.5f * sea.spread;
-    drawLine(Pieces, [&](float way) {
+    drawLine(WavePieces, [&](float way) {
         const float along = line % 2 == 0 ? way : 1 - way;
         const float height = heightAt(along, across, sea);
         const float place = along + sea.spread * m_offsets[line] - sea.slide + 1;
@@ -157,12 +142,13 @@ void zq3dWaveVisualizer::drawLineOfSea(int line, const Sea& sea)
 float zq3dWaveVisualizer::heightAt(float along, float across, const Sea& sea) const
 {
     const float distance = 1 - across;
-    const float roll = 0.6f * Pi * along + m_roll.value;
-    const float ripple = std::cos(sea.rippleWaves * zqMaths::TwoPi * along * across + m_ripple.value + Pi * distance);
-    const float swell = std::sin(sea.swellWaves * Pi * along + m_swell.value) * sea.swellWaves / 2;
-    const float sway = std::sin(Pi / (sea.sway + 1) * across + m_swell.value) * sea.sway / 3;
+    const float roll = 0.6f * zqMaths::Pi * along + m_roll.value;
+    const float ripple
+        = std::cos(sea.rippleWaves * zqMaths::TwoPi * along * across + m_ripple.value + zqMaths::Pi * distance);
+    const float swell = std::sin(sea.swellWaves * zqMaths::Pi * along + m_swell.value) * sea.swellWaves / 2;
+    const float sway = std::sin(zqMaths::Pi / (sea.sway + 1) * across + m_swell.value) * sea.sway / 3;
     const float lift = std::pow(std::log2(distance + 1), sea.liftExponent);
-    const float waves = 0.15f * std::sin(roll + Pi * distance) + 0.15f * sea.storm * (swell + sway)
+    const float waves = 0.15f * std::sin(roll + zqMaths::Pi * distance) + 0.15f * sea.storm * (swell + sway)
         + 0.08f * sea.chop * (std::cos(2 * roll + across * sea.phase) + ripple * ripple);
     return zqColorUtil::lerpF(Near, Far, lift) * (0.7f + 0.3f * sea.spread) - waves * (1 + distance);
 }

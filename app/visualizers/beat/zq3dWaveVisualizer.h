@@ -17,6 +17,20 @@ protected:
     void onSilenceChanged(bool isSilent) override;
 
 private:
+    enum Family
+    {
+        Slide,
+        Colors,
+        Roll,
+        Ripple,
+        Lift,
+        Spread,
+        Phases,
+        Chop,
+        Swell,
+        Storm
+    };
+
     static constexpr int Lines = 14;
 
     struct Sea

@@ -8,22 +8,14 @@
 
 namespace {
 
-enum Family
-{
-    Layouts,
-    Poses,
-    Tails
-};
-
-constexpr float Pi = zqMaths::Pi;
-constexpr unsigned Colors[] = {0x0011FF, 0x0033FF, 0x0000FF, 0x1100FF, 0x3300FF, 0xFF0011, 0xFF0033, 0xFF0000, 0xFF1133,
-    0xFF3300, 0x33FF00, 0x00FF00, 0x00FF22, 0x00FF44, 0x0033DD, 0x00FF33};
+constexpr unsigned AtomicColors[] = {0x0011FF, 0x0033FF, 0x0000FF, 0x1100FF, 0x3300FF, 0xFF0011, 0xFF0033, 0xFF0000,
+    0xFF1133, 0xFF3300, 0x33FF00, 0x00FF00, 0x00FF22, 0x00FF44, 0x0033DD, 0x00FF33};
 
 constexpr float FarLight = 0.3f; ///< of what is behind the nucleus
 
 constexpr int TailPieces = 60;
 constexpr int PiecesPerCircle = 20;
-constexpr int Pieces = TailPieces + 1 + 3 * PiecesPerCircle;
+constexpr int AtomicPieces = TailPieces + 1 + 3 * PiecesPerCircle;
 
 /// Three circles at right angles in one stroke: once round the first, a quarter of the second, round the third, and on
 /// round the second.
@@ -56,7 +48,7 @@ zqAtomicVisualizer::zqAtomicVisualizer()
         triggers.push_back({i, Poses});
         triggers.push_back({i, Tails, i == 3 || i == 5 ? 2 : 1});
         lineUp(i, Star);
-        m_orbits.target(i).color = Colors[i];
+        m_orbits.target(i).color = AtomicColors[i];
         m_orbits.set(m_orbits.target(i), i);
     }
     setTriggers(std::move(triggers));
@@ -66,10 +58,10 @@ zqAtomicVisualizer::zqAtomicVisualizer()
 void zqAtomicVisualizer::setupNextStepForAnimAndFamily(int orbit, int family, int step)
 {
     if (family == Layouts) {
-        m_color = (m_color + 1) % int(std::size(Colors));
+        m_color = (m_color + 1) % int(std::size(AtomicColors));
         m_orbits.target().layout = step;
         for (int i = 0; i < Orbits; ++i)
-            m_orbits.target(i).color = Colors[(m_color + i) % int(std::size(Colors))];
+            m_orbits.target(i).color = AtomicColors[(m_color + i) % int(std::size(AtomicColors))];
     } else if (family == Poses) {
         m_electrons.speed = speedForTurns(8, 16);
         m_spin.speed = speedForTurns(4, 16);
@@ -91,7 +83,7 @@ void zqAtomicVisualizer::chooseOrbit(int i, int step)
     Orbit& target = m_orbits.target(i);
     target.width = zqMaths::rndFloatBetweenWithInterval(0.1f, 0.6f, now.width, 20, 70);
     target.height = zqMaths::rndFloatBetweenWithInterval(0.9f, 0.98f, now.height, 20, 70);
-    (step == 0 ? target.tilt : target.secondTilt) += zqMaths::rndSign() * Pi;
+    (step == 0 ? target.tilt : target.secondTilt) += zqMaths::rndSign() * zqMaths::Pi;
 }
 
 /// The orbit takes its place among the others, by the short way round.
@@ -106,9 +98,9 @@ void zqAtomicVisualizer::lineUp(int i, Layout layout)
     };
     const float part = float(i) / Orbits;
     const Place places[] = {
-        {0.65f - 0.7f * part, 0.99f - 0.7f * part, 0.1f * Pi, 0.6f * Pi},
-        {0.5f + part / 2, 0.1f + 0.3f * part, Pi / 2 * part, 0.6f * Pi},
-        {0.995f, 0.199f, 2 * Pi * part, 0.6f * Pi + Pi / 2 * part},
+        {0.65f - 0.7f * part, 0.99f - 0.7f * part, 0.1f * zqMaths::Pi, 0.6f * zqMaths::Pi},
+        {0.5f + part / 2, 0.1f + 0.3f * part, zqMaths::Pi / 2 * part, 0.6f * zqMaths::Pi},
+        {0.995f, 0.199f, 2 * zqMaths::Pi * part, 0.6f * zqMaths::Pi + zqMaths::Pi / 2 * part},
     };
     const Place& place = places[layout];
     Orbit& now = m_orbits.now(i);
@@ -141,8 +133,8 @@ void zqAtomicVisualizer::drawElectron(const Orbit& orbit, float place)
     const auto pointOfOrbit = [&](float angle) {
         return zqVec3(orbit.width * std::cos(angle), orbit.height * std::sin(angle), 0);
     };
-    drawLine(Pieces, [&](float way) {
-        const float piece = way * Pieces;
+    drawLine(AtomicPieces, [&](float way) {
+        const float piece = way * AtomicPieces;
         const float age = std::max(0.0f, 1 - piece / TailPieces);
         zqVec3 point = pointOfOrbit(place - age * orbit.tail * zqMaths::TwoPi);
         if (piece > TailPieces + 0.5f)

@@ -16,6 +16,13 @@ protected:
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
 
 private:
+    enum Family
+    {
+        Layouts,
+        Poses,
+        Tails
+    };
+
     static constexpr int Orbits = 7;
 
     /// How the orbits lie to each other.

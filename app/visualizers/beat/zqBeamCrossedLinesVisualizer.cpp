@@ -7,21 +7,14 @@
 
 namespace {
 
-enum Family
-{
-    Sides,
-    Lengths,
-    Colors
-};
-
 /// Lines run from one colour into another.
-struct Palette
+struct CrossedLinesPalette
 {
     unsigned first;
     unsigned second;
     unsigned third;
 };
-constexpr Palette AllPalettes[] = {
+constexpr CrossedLinesPalette CrossedLinesPalettes[] = {
     {0x00FF00, 0xFF9900, 0xFFFF00},
     {0x0066FF, 0x0000FF, 0xFFFF00},
     {0x0000FF, 0x6600FF, 0xFFFF00},
@@ -33,7 +26,7 @@ constexpr Palette AllPalettes[] = {
 constexpr float ShortestLine = 0.4f;
 constexpr float LongestLine = 1.6f; ///< of 2 from edge to edge
 constexpr float Spacing = 0.4525f;
-constexpr int Pieces = 24;
+constexpr int CrossedLinesPieces = 24;
 
 } // namespace
 
@@ -67,13 +60,13 @@ void zqBeamCrossedLinesVisualizer::setupNextStepForAnimAndFamily(int anim, int f
         m_lines.target(anim).length
             = zqMaths::rndFloatBetweenWithInterval(ShortestLine, LongestLine, m_lines.now(anim).length, 0, 100);
     else
-        m_palette = zqRandomGenerator::instance()->generate(0, int(std::size(AllPalettes)) - 1);
+        m_palette = zqRandomGenerator::instance()->generate(0, int(std::size(CrossedLinesPalettes)) - 1);
 }
 
 void zqBeamCrossedLinesVisualizer::draw()
 {
     turn(m_loom);
-    const Palette& palette = AllPalettes[m_palette];
+    const CrossedLinesPalette& palette = CrossedLinesPalettes[m_palette];
     for (int i = 0; i < Lines; ++i) {
         const Line line = m_lines.shown(i);
         const bool lies = i % 2 == 0;
@@ -84,7 +77,7 @@ void zqBeamCrossedLinesVisualizer::draw()
         const float across = Spacing * (float(place) - 1.5f);
         const unsigned from = i == 6 ? palette.third : palette.first;
         const unsigned to = i == 1 || i == 3 ? palette.third : palette.second;
-        drawLine(Pieces, [&](float way) {
+        drawLine(CrossedLinesPieces, [&](float way) {
             const float along = start + way * line.length;
             const zqVec3 place = lies ? zqVec3(along, across, 0) : zqVec3(across, along, 0);
             return Vertex{place, zqColorUtil::mix(from, to, way)};

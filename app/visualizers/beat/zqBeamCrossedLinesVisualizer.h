@@ -16,6 +16,13 @@ protected:
     float beatsForStep(int step, int anim, int family) const override;
 
 private:
+    enum Family
+    {
+        Sides,
+        Lengths,
+        Colors
+    };
+
     static constexpr int Lines = 8;
 
     struct Line

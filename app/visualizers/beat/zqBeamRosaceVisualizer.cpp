@@ -8,21 +8,13 @@
 
 namespace {
 
-enum Family
-{
-    Shapes,
-    Waves,
-    Colors,
-    Turns
-};
-
 constexpr unsigned Wheel[] = {0xFF0000, 0xFF6600, 0xFF9900, 0xFFFF00, 0x66FF00, 0x00FF00, 0x00FF66, 0x00FF99, 0x00FFFF,
     0x0066FF, 0x0099FF, 0x6600FF, 0x9900FF, 0xFF00FF};
 
 constexpr int Strokes = 7;
 constexpr int StrokePieces = 240;
-constexpr float HalfLength = 0.9f;
-constexpr float Bend = 0.45f;
+constexpr float RosaceHalfLength = 0.9f;
+constexpr float RosaceBend = 0.45f;
 constexpr float OddDash = 1.2f; ///< every second stroke has longer dashes, the others have shorter ones
 
 unsigned wheelColor(int i)
@@ -96,8 +88,8 @@ void zqBeamRosaceVisualizer::drawStroke(int i, const Rosette& rosette)
     const unsigned inner = wheelColor(i / 2 + m_firstColor);
     const unsigned outer = wheelColor(i / 2 + m_firstColor + 1);
     drawLine(StrokePieces, [&](float way) {
-        const float along = (2 * way - 1) * HalfLength;
-        zqVec2 point(along, -Bend * std::sin(zqMaths::TwoPi * rosette.waves * way + m_wave.value));
+        const float along = (2 * way - 1) * RosaceHalfLength;
+        zqVec2 point(along, -RosaceBend * std::sin(zqMaths::TwoPi * rosette.waves * way + m_wave.value));
         const float radius = point.magnitude();
         point.rotate(pose);
         const bool isLit = isOnDash(way, pieces, dash);

@@ -16,6 +16,14 @@ protected:
     void onSilenceChanged(bool isSilent) override;
 
 private:
+    enum Family
+    {
+        Shapes,
+        Waves,
+        Colors,
+        Turns
+    };
+
     static constexpr zqAnimatedAngle FirstWave{0, 0.02f, 1};
     static constexpr zqAnimatedAngle FirstTurn{0, 0.005f, 1};
     static constexpr int FirstPieces = 5;

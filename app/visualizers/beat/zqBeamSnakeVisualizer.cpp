@@ -7,20 +7,12 @@
 
 namespace {
 
-enum Family
-{
-    Lights,
-    Dashes,
-    Colors,
-    Turns
-};
-
-struct Palette
+struct SnakePalette
 {
     unsigned body;
     unsigned light;
 };
-constexpr Palette AllPalettes[] = {
+constexpr SnakePalette SnakePalettes[] = {
     {0x00FF00, 0xFF0000},
     {0x0088FF, 0xFF9900},
     {0x0000FF, 0xFFFF00},
@@ -29,9 +21,9 @@ constexpr Palette AllPalettes[] = {
     {0xFF0000, 0x00FF00},
 };
 
-constexpr int Pieces = 200; ///< from end to end
-constexpr float HalfLength = 0.88f;
-constexpr float Bend = 0.44f;
+constexpr int SnakePieces = 200; ///< from end to end
+constexpr float SnakeHalfLength = 0.88f;
+constexpr float SnakeBend = 0.44f;
 constexpr float Width = 0.04f; ///< from the middle to a flank
 constexpr float Swelling = 0.1f;
 constexpr float Dash = 1.6f; ///< of every two pieces
@@ -54,7 +46,7 @@ void zqBeamSnakeVisualizer::setupNextStepForAnimAndFamily(int, int family, int s
     else if (family == Dashes)
         m_pieces = zqRandomGenerator::instance()->generate(10, 49);
     else if (family == Colors)
-        m_palette = zqRandomGenerator::instance()->generate(0, int(std::size(AllPalettes)) - 1);
+        m_palette = zqRandomGenerator::instance()->generate(0, int(std::size(SnakePalettes)) - 1);
     else if (step == 0)
         m_turn = {m_turn.value, speedForTurns(2, 16), -m_turn.direction};
     else
@@ -73,13 +65,13 @@ void zqBeamSnakeVisualizer::draw()
 void zqBeamSnakeVisualizer::drawSnake(float angle)
 {
     const float light = m_snake.shown().light;
-    drawLine(2 * Pieces, [&](float way) {
+    drawLine(2 * SnakePieces, [&](float way) {
         const float place = 1 - std::fabs(2 * way - 1);
         const float phase = zqMaths::Pi * place + m_wave.value;
-        const float slope = -Bend * zqMaths::Pi * std::cos(phase) / (2 * HalfLength);
+        const float slope = -SnakeBend * zqMaths::Pi * std::cos(phase) / (2 * SnakeHalfLength);
         const float width = (Width + Swelling * glowAt(place, light)) * std::sqrt(std::sin(zqMaths::Pi * place));
         const zqVec2 aside = zqVec2(-slope, 1).normalize() * (way < 0.5f ? width : -width);
-        zqVec2 point = zqVec2((2 * place - 1) * HalfLength, -Bend * std::sin(phase)) + aside;
+        zqVec2 point = zqVec2((2 * place - 1) * SnakeHalfLength, -SnakeBend * std::sin(phase)) + aside;
         point.rotate(angle);
         return Vertex{{point.x, point.y, 0}, colorAt(place, light)};
     });
@@ -94,7 +86,7 @@ float zqBeamSnakeVisualizer::glowAt(float place, float light)
 
 unsigned zqBeamSnakeVisualizer::colorAt(float place, float light) const
 {
-    const Palette& palette = AllPalettes[m_palette];
+    const SnakePalette& palette = SnakePalettes[m_palette];
     const unsigned color = zqColorUtil::mix(palette.body, palette.light, glowAt(place, light));
     const bool isOnDash = std::fmod(place * float(m_pieces), 2.0f) < Dash;
     return isOnDash ? color : zqColorUtil::shaded(color, GapShade);

@@ -15,6 +15,14 @@ protected:
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
 
 private:
+    enum Family
+    {
+        Lights,
+        Dashes,
+        Colors,
+        Turns
+    };
+
     struct Snake
     {
         float light = 0; ///< its place, from 0 at one end to 1 at the other

@@ -8,24 +8,14 @@
 
 namespace {
 
-enum Family
-{
-    Bands,
-    Palettes,
-    Bends,
-    Shapes,
-    Depth,
-    Rays
-};
-
-struct Palette
+struct BlackHolePalette
 {
     unsigned ring;
     unsigned band;
     unsigned firstRays;
     unsigned secondRays;
 };
-constexpr Palette AllPalettes[] = {
+constexpr BlackHolePalette BlackHolePalettes[] = {
     {0x0044FF, 0x0088FF, 0xFFFF00, 0xFFCC00},
     {0xFFFF00, 0xFF9900, 0xFFCC00, 0xCCFF00},
     {0xFF00FF, 0xFF66FF, 0xFFFFFF, 0x0066FF},
@@ -41,14 +31,14 @@ struct Band
 constexpr Band AllBands[] = {{0.8f, 0, 0.25f}, {0.7f, 0.25f, 0.5f}, {0.6f, 0.5f, 0.75f}, {0.4f, 0.75f, 1},
     {0.6f, 0.65f, 0.85f}, {0.7f, 0.15f, 0.35f}};
 
-constexpr float PassBeats = 3.2f; ///< from the far end to the viewer
+constexpr float BlackHolePassBeats = 3.2f; ///< from the far end to the viewer
 constexpr float WideRadius = 0.999f;
 constexpr float NarrowRadius = 0.7f;
-constexpr float MinDepth = 0.04f;
-constexpr float MaxDepth = 0.5f;
+constexpr float BlackHoleMinDepth = 0.04f;
+constexpr float BlackHoleMaxDepth = 0.5f;
 constexpr int MostRays = 4;
 constexpr float MarkLength = 0.05f; ///< of the two white marks, by the ring
-constexpr int Pieces = 120;
+constexpr int BlackHolePieces = 120;
 
 } // namespace
 
@@ -71,14 +61,14 @@ void zqBlackHoleVisualizer::setupNextStepForAnimAndFamily(int, int family, int s
     if (family == Bands) {
         m_band = step;
     } else if (family == Palettes) {
-        target.palette = (now.palette + 1) % int(std::size(AllPalettes));
+        target.palette = (now.palette + 1) % int(std::size(BlackHolePalettes));
     } else if (family == Bends) {
         m_path.swing(step == 0, speedForTurns(4, 16));
     } else if (family == Shapes) {
         target.width = step == 0 ? squeezed(now.width) : WideRadius;
         target.height = step == 1 ? squeezed(now.height) : WideRadius;
     } else if (family == Depth && step == 0) {
-        target.depth = zqMaths::rndFloatBetweenWithInterval(MinDepth, MaxDepth, now.depth, 40, 50);
+        target.depth = zqMaths::rndFloatBetweenWithInterval(BlackHoleMinDepth, BlackHoleMaxDepth, now.depth, 40, 50);
     } else if (family == Depth) {
         m_rays = zqRandomGenerator::instance()->generate(1, MostRays);
     } else if (family == Rays) {
@@ -101,12 +91,12 @@ void zqBlackHoleVisualizer::draw()
     for (zqAnimatedAngle* angle : {&m_firstRays, &m_secondRays, &m_path.bendX, &m_path.bendY})
         turn(*angle);
     m_path.depth = hole.depth;
-    m_flight.move(seconds() / (PassBeats * durationForOneBeat()), m_path);
+    m_flight.move(seconds() / (BlackHolePassBeats * durationForOneBeat()), m_path);
     for (size_t i = 0; i < m_looks.size(); ++i) {
         const zqFlight::Ring& ring = m_flight.rings[i];
         if (ring.isNew)
             m_looks[i] = {m_band, hole.palette};
-        drawLine(Pieces, [&](float way) {
+        drawLine(BlackHolePieces, [&](float way) {
             const float angle = way * zqMaths::TwoPi;
             const zqVec3 place = ring(hole.width * std::cos(angle), hole.height * std::sin(angle));
             return Vertex{place, ring.lit(colorAt(way, m_looks[i]), place)};
@@ -121,7 +111,7 @@ unsigned zqBlackHoleVisualizer::colorAt(float place, const Look& look) const
         const float way = std::remainder(place * zqMaths::TwoPi - rays.value, zqMaths::TwoPi / float(m_rays));
         return std::fabs(way) < halfWidth;
     };
-    const Palette& palette = AllPalettes[look.palette];
+    const BlackHolePalette& palette = BlackHolePalettes[look.palette];
     const Band& band = AllBands[look.band];
     if (place < MarkLength || (place > 0.5f - MarkLength && place < 0.5f))
         return 0xFFFFFF;

@@ -17,6 +17,16 @@ protected:
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
 
 private:
+    enum Family
+    {
+        Bands,
+        Palettes,
+        Bends,
+        Shapes,
+        Depth,
+        Rays
+    };
+
     struct Hole
     {
         int palette = 0;

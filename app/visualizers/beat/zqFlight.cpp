@@ -6,7 +6,7 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float Length = 20; ///< of a path of depth 1
+static constexpr float FlightLength = 20; ///< of a path of depth 1
 static constexpr float ShortestLength = 1.5f;
 static constexpr float Swerve = 0.17f; ///< sideways, by the length
 static constexpr float PathStep = 0.01f;
@@ -41,7 +41,7 @@ void zqFlight::Path::swing(bool isSideways, float speed)
 
 zqVec3 zqFlight::Path::at(float place) const
 {
-    const float length = Length * depth + ShortestLength;
+    const float length = FlightLength * depth + ShortestLength;
     const float swerve = Swerve * length * zqMaths::normLog(std::pow(place, 4.0f), 1);
     return {swerve * std::cos(place * 2 / zqMaths::Pi + bendX.value), swerve * std::cos(bendY.value), -length * place};
 }

@@ -8,12 +8,6 @@
 
 namespace {
 
-enum Family
-{
-    Shapes,
-    Tilts,
-    Spins
-};
 /// Steps of Tilts.
 enum Tilt
 {
@@ -22,8 +16,7 @@ enum Tilt
     StayFacing ///< always follows
 };
 
-constexpr float Pi = zqMaths::Pi;
-constexpr float TurnBeats = 16;
+constexpr float FlyingStarsTurnBeats = 16;
 constexpr int Edges = 10; ///< of a star with five tips
 constexpr int EdgePieces = 30;
 
@@ -44,7 +37,7 @@ zqVec2 outlineAt(float way, float valley, float tip)
 {
     const int edge = std::min(int(way * Edges), Edges - 1);
     const auto corner = [&](int i) {
-        const float angle = float(i) * 2 * Pi / Edges;
+        const float angle = float(i) * 2 * zqMaths::Pi / Edges;
         return zqVec2(std::cos(angle), std::sin(angle)) * (i % 2 == 0 ? valley : tip);
     };
     const zqVec2 from = corner(edge);
@@ -62,7 +55,7 @@ zqFlyingStarsVisualizer::zqFlyingStarsVisualizer()
     std::vector<Trigger> triggers = {{0, Spins}};
     for (int i = 0; i < Stars; ++i) {
         Star star;
-        star.tiltX = star.tiltY = float(i) * Pi / 2;
+        star.tiltX = star.tiltY = float(i) * zqMaths::Pi / 2;
         m_stars.set(star, i);
         m_runs[i].spin = {star.tiltX, 0.01f, i % 2 == 0 ? -1.0f : 1.0f};
         triggers.insert(triggers.end(), {{i, Shapes}, {i, Tilts}});
@@ -84,7 +77,7 @@ void zqFlyingStarsVisualizer::setupNextStepForAnimAndFamily(int anim, int family
         tilt(anim, step);
     else
         for (Run& run : m_runs)
-            run.spin = {run.spin.value, speedForTurns(3, TurnBeats), -run.spin.direction};
+            run.spin = {run.spin.value, speedForTurns(3, FlyingStarsTurnBeats), -run.spin.direction};
 }
 
 void zqFlyingStarsVisualizer::chooseShape(int i)
@@ -109,9 +102,10 @@ void zqFlyingStarsVisualizer::tilt(int i, int step)
         return;
     Star& target = m_stars.target(i);
     const int turns = step == TurnAway ? 1 : zqRandomGenerator::instance()->generate(3, 5);
-    m_runs[i].spin.speed = speedForTurns(float(turns), TurnBeats);
-    target.tiltX = step == TurnAway ? zqMaths::rndFloatBetweenWithInterval(-Pi, Pi, target.tiltX, 50, 100) : 0;
-    target.tiltY = step == TurnAway ? Pi : 0;
+    m_runs[i].spin.speed = speedForTurns(float(turns), FlyingStarsTurnBeats);
+    target.tiltX
+        = step == TurnAway ? zqMaths::rndFloatBetweenWithInterval(-zqMaths::Pi, zqMaths::Pi, target.tiltX, 50, 100) : 0;
+    target.tiltY = step == TurnAway ? zqMaths::Pi : 0;
 }
 
 void zqFlyingStarsVisualizer::draw()

@@ -16,6 +16,13 @@ protected:
     int chooseStep(int anim, int family, int random) override;
 
 private:
+    enum Family
+    {
+        Shapes,
+        Tilts,
+        Spins
+    };
+
     static constexpr int Stars = 4;
     static constexpr int Lights = 4;
 

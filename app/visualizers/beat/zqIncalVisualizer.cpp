@@ -8,16 +8,8 @@
 
 namespace {
 
-enum Family
-{
-    Moves,
-    Turns,
-    Palettes,
-    Spreads
-};
-
 /// What the halves and their faces do, and how it goes on.
-enum Move
+enum IncalMove
 {
     MeetTips,
     Overlap,
@@ -33,7 +25,7 @@ enum Move
 };
 struct Rule
 {
-    Move next;
+    IncalMove next;
     float beats;
     bool mayOpen = false; ///< one time in three the faces open instead
 };
@@ -51,7 +43,6 @@ constexpr float ClosedSize = 0.57f; ///< tip to tip, the halves just fill the pi
 constexpr float Folded = 0.2f; ///< by the spread of a closed pyramid
 constexpr int Faces = 4; ///< a half
 constexpr int PiecesOfEdge = 12;
-constexpr float HalfPi = zqMaths::Pi / 2;
 constexpr float OpenAngle = 0.6154797f; ///< between a face and the ground of its pyramid, radians
 constexpr float HeightBySize = 1.2247449f; ///< of a closed pyramid
 constexpr float HalfEdgeBySize = 0.8660254f;
@@ -71,7 +62,7 @@ zqIncalVisualizer::zqIncalVisualizer()
     m_scan.cornerDwell = 6;
     m_crystal.set({ClosedSize, 1, 0, 1});
     for (int half = 0; half < Halves; ++half) {
-        m_spins[half] = {HalfPi, 0.04f, half == 0 ? -1.0f : 1.0f};
+        m_spins[half] = {zqMaths::Pi / 2, 0.04f, half == 0 ? -1.0f : 1.0f};
         m_colors.set({Rainbow[0], Rainbow[1], Rainbow[2]}, half);
     }
     setTriggers({{0, Moves}, {0, Turns}, {0, Spreads, 2}, {0, Palettes}});
@@ -155,12 +146,12 @@ void zqIncalVisualizer::draw()
 void zqIncalVisualizer::drawFace(int half, int face, const Crystal& crystal)
 {
     const float halfEdge = HalfEdgeBySize * crystal.size;
-    const float slope = OpenAngle + crystal.closed * HalfPi;
+    const float slope = OpenAngle + crystal.closed * zqMaths::Pi / 2;
     const zqVec3 tip = {halfEdge + 1.5f * crystal.size * std::cos(slope), 0, 1.5f * crystal.size * std::sin(slope)};
     const zqVec3 corners[] = {tip, {halfEdge, halfEdge, 0}, {halfEdge, -halfEdge, 0}, tip};
     const zqTurn placed = zqTurn()
                               .turnedY(half == 0 ? 0 : zqMaths::Pi)
-                              .turnedZ(float(face) * crystal.spread * HalfPi + m_spins[half].value);
+                              .turnedZ(float(face) * crystal.spread * zqMaths::Pi / 2 + m_spins[half].value);
     const zqTurn turned = zqTurn().turnedY(m_turn.value).turnedX(m_roll.value);
     const Colors colors = m_colors.shown(half);
     drawLine(3 * PiecesOfEdge, [&](float way) {

@@ -18,6 +18,14 @@ protected:
     float beatsForStep(int step, int anim, int family) const override;
 
 private:
+    enum Family
+    {
+        Moves,
+        Turns,
+        Palettes,
+        Spreads
+    };
+
     static constexpr int Halves = 2;
 
     struct Crystal

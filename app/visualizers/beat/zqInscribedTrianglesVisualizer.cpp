@@ -9,17 +9,8 @@
 
 namespace {
 
-enum Family
-{
-    Shapes,
-    Turns,
-    Colors,
-    Swings
-};
-
-constexpr float HalfPi = zqMaths::Pi / 2;
-constexpr float TurnBeats = 16;
-constexpr float FirstTilt = 0.5f; ///< radians
+constexpr float TrianglesTurnBeats = 16;
+constexpr float TrianglesFirstTilt = 0.5f; ///< radians
 constexpr float LightLength = 0.2f; ///< of the circle
 constexpr int LightPieces = 30;
 
@@ -31,7 +22,7 @@ zqVec3 onCircle(float turns)
 /// Each triangle begins in a plane of its own.
 zqTurn planeOf(int i)
 {
-    return i == 0 ? zqTurn() : i == 1 ? zqTurn().turnedX(HalfPi) : zqTurn().turnedY(HalfPi);
+    return i == 0 ? zqTurn() : i == 1 ? zqTurn().turnedX(zqMaths::Pi / 2) : zqTurn().turnedY(zqMaths::Pi / 2);
 }
 
 } // namespace
@@ -44,7 +35,7 @@ zqInscribedTrianglesVisualizer::zqInscribedTrianglesVisualizer()
     m_rate = 20000; // for sharp corners
     m_scan.cornerDwell = 6;
     for (int i = 0; i < Triangles; ++i) {
-        const float start = FirstTilt + float(i) * HalfPi;
+        const float start = TrianglesFirstTilt + float(i) * zqMaths::Pi / 2;
         m_poses[i]
             = {{start, 0.02f, 1}, {start, 0.02f, 1}, {start, 0.01f, i == 1 ? 1.0f : -1.0f}, 0, FourteenColors[i]};
     }
@@ -89,10 +80,10 @@ void zqInscribedTrianglesVisualizer::chooseCorners(int i, int step)
 void zqInscribedTrianglesVisualizer::chooseTurns(int step)
 {
     for (Pose& pose : m_poses) {
-        pose.z = {pose.z.value, speedForTurns(4, TurnBeats), -pose.z.direction};
+        pose.z = {pose.z.value, speedForTurns(4, TrianglesTurnBeats), -pose.z.direction};
         zqAnimatedAngle& quick = step == 1 ? pose.y : pose.x;
         zqAnimatedAngle& slow = step == 1 ? pose.x : pose.y;
-        quick = {quick.value, speedForTurns(8, TurnBeats), -quick.direction};
+        quick = {quick.value, speedForTurns(8, TrianglesTurnBeats), -quick.direction};
         slow.speed /= 4;
     }
 }

@@ -17,6 +17,14 @@ protected:
     void onSilenceChanged(bool isSilent) override;
 
 private:
+    enum Family
+    {
+        Shapes,
+        Turns,
+        Colors,
+        Swings
+    };
+
     static constexpr int Triangles = 3;
 
     /// Places on the circle, in turns; the first corner stays at 0.

@@ -11,14 +11,6 @@
 
 namespace {
 
-enum Family
-{
-    Tilts,
-    Lights,
-    Rocks,
-    Colors
-};
-
 constexpr std::array<unsigned, 9> Cycle
     = {0xFF0000, 0xFFFF00, 0xFF9933, 0xFF0000, 0x00FF33, 0x00FF99, 0x0066FF, 0x0000FF, 0xFF00FF};
 

@@ -19,6 +19,14 @@ protected:
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
 
 private:
+    enum Family
+    {
+        Tilts,
+        Lights,
+        Rocks,
+        Colors
+    };
+
     static constexpr int PointsPerFrame = 3;
     static constexpr int TrailPoints = 30 * PointsPerFrame;
 

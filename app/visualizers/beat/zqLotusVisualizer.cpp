@@ -9,32 +9,25 @@
 
 namespace {
 
-enum Family
-{
-    Moves,
-    Sizes,
-    Spins
-};
-
 /// What the flower does, and how it goes on.
-enum Move
+enum LotusMove
 {
     Cup,
-    Close,
+    CloseUp,
     StayCupped,
     Flatten,
     StayClosed,
-    Open,
+    OpenUp,
     Rest,
     CupOrClose
 };
-struct Rule
+struct LotusRule
 {
-    Move next;
+    LotusMove next;
     float beats;
 };
-constexpr Rule Rules[]
-    = {{StayCupped, 1}, {StayClosed, 2}, {Flatten, 2}, {Rest, 1}, {Open, 4}, {Rest, 2}, {CupOrClose, 4}};
+constexpr LotusRule LotusRules[]
+    = {{StayCupped, 1}, {StayClosed, 2}, {Flatten, 2}, {Rest, 1}, {OpenUp, 4}, {Rest, 2}, {CupOrClose, 4}};
 
 constexpr float Cupped = 0.3f; ///< flatness; at 0 the flower is a bud and small
 constexpr zqVec3 Heart = {0, 0, -0.5f}; ///< where the petals grow
@@ -42,7 +35,7 @@ constexpr int PetalsOfRing = 3;
 constexpr int PetalPieces = 40;
 constexpr float PetalTip = 0.3613671f; ///< where the leaf curve comes to its point, radians
 constexpr int StamenPieces = 120;
-constexpr float Shade = 0.7f;
+constexpr float LotusShade = 0.7f;
 
 /// The outline of a leaf, from its round end at 0 to its point at x = 1 and back.
 zqVec2 onLeaf(float way)
@@ -87,13 +80,13 @@ int zqLotusVisualizer::chooseStep(int, int family, int random)
 {
     if (family != Moves)
         return random;
-    const Move next = Rules[m_lastMove].next;
+    const LotusMove next = LotusRules[m_lastMove].next;
     return m_lastMove = next == CupOrClose ? random : next;
 }
 
 float zqLotusVisualizer::beatsForStep(int step, int anim, int family) const
 {
-    return family == Moves ? Rules[step].beats : zqVantrelVisualizer::beatsForStep(step, anim, family);
+    return family == Moves ? LotusRules[step].beats : zqVantrelVisualizer::beatsForStep(step, anim, family);
 }
 
 void zqLotusVisualizer::setupNextStepForAnimAndFamily(int anim, int family, int step)
@@ -116,8 +109,8 @@ void zqLotusVisualizer::startMove(int move)
     Flower& flower = m_flower.target();
     if (move == Cup || move == Flatten)
         flower.flatness = move == Cup ? Cupped : 1;
-    else if (move == Close || move == Open)
-        flower.closing = move == Close ? 0.09f : 0.01f;
+    else if (move == CloseUp || move == OpenUp)
+        flower.closing = move == CloseUp ? 0.09f : 0.01f;
 }
 
 void zqLotusVisualizer::draw()
@@ -152,7 +145,7 @@ void zqLotusVisualizer::drawPetal(int ring, int petal)
         const float height = std::sqrt(1 - x * x - y * y);
         const float scale = 0.25f * float(ring + 1) * zqColorUtil::lerpF(height / 2, 1, flower.flatness);
         const zqVec3 place = turned(closed({x * scale, y * scale, 1 - height}) + Heart);
-        return Vertex{place, shadedByDepth(petalColor(1 - std::fabs(2 * way - 1)), -place.z, Shade)};
+        return Vertex{place, shadedByDepth(petalColor(1 - std::fabs(2 * way - 1)), -place.z, LotusShade)};
     });
 }
 
@@ -169,6 +162,6 @@ void zqLotusVisualizer::drawStamens()
         const float wide = radius * (0.6f + 0.4f * std::sin(down) * std::sin(down)); // never a point
         const zqVec3 place = turned(
             {wide * std::cos(around), wide * std::sin(around), height * std::cos(down) - 0.25f + flower.closing});
-        return Vertex{place, shadedByDepth(zqColorUtil::mix(0xFF0000, 0x6600FF, way), -place.z, Shade)};
+        return Vertex{place, shadedByDepth(zqColorUtil::mix(0xFF0000, 0x6600FF, way), -place.z, LotusShade)};
     });
 }

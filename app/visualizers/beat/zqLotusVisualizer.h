@@ -19,6 +19,13 @@ protected:
     void onSilenceChanged(bool isSilent) override;
 
 private:
+    enum Family
+    {
+        Moves,
+        Sizes,
+        Spins
+    };
+
     static constexpr int Rings = 3; ///< from the inside out
 
     struct Flower

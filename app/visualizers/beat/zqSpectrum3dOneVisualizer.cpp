@@ -13,13 +13,6 @@
 
 namespace {
 
-enum Family
-{
-    Turns,
-    RockX,
-    RockY
-};
-
 /// Where each band ends, in slices of 90 Hz.
 constexpr int Slices = 200;
 const std::vector<int> BandEnds

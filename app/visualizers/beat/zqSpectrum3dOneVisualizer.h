@@ -18,6 +18,13 @@ protected:
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
 
 private:
+    enum Family
+    {
+        Turns,
+        RockX,
+        RockY
+    };
+
     static constexpr int Rings = 3;
     static constexpr int Petals = 8; ///< of a ring
     static constexpr int Bands = Rings * Petals;

@@ -18,7 +18,7 @@ static constexpr float GlowPerSecond = 12; ///< by which a segment fades that is
 static constexpr float HighestSwell = 3; ///< segments
 static constexpr float SwellSeconds = 0.3f; ///< in which they follow it
 static constexpr float DarkestLight = 0.1f;
-static constexpr float Height = 0.22f; ///< of a segment
+static constexpr float SpectrumBandHeight = 0.22f; ///< of a segment
 static constexpr float RestSize = 0.4f; ///< of a segment that is off, by a lit one
 static constexpr unsigned GridColor = 0x000041;
 static constexpr unsigned LowestColor = 0x00FF00;
@@ -104,7 +104,7 @@ void zqSpectrumBandVisualizer::drawRow(int row)
         const float size = zqColorUtil::lerpF(RestSize, 1, light) / 2;
         const zqVec3 middle(float(band) * width * (1 + m_settings.gap) - 1 + width / 2, y, 0);
         const zqVec3 across(width * size, 0, 0);
-        const zqVec3 up(0, Height * size, 0);
+        const zqVec3 up(0, SpectrumBandHeight * size, 0);
         if (isWayBack) {
             outline[count++] = {middle + across - up, 0};
             outline[count++] = {middle - across - up, color};

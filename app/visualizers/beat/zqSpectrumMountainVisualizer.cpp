@@ -14,20 +14,12 @@
 
 namespace {
 
-enum Family
-{
-    Notes,
-    TurnZ,
-    TurnAcross,
-    Hues
-};
-
 constexpr float HighestLowNote = 1020; ///< Hz
 constexpr float LowestHighNote = 1050;
 constexpr float HighestHighNote = 20000;
 constexpr float HalfWidth = 0.9f; ///< of the ranges
 constexpr float HalfDepth = 0.5f;
-constexpr float Height = 0.4f; ///< half that of the highest peak
+constexpr float SpectrumMountainHeight = 0.4f; ///< half that of the highest peak
 /// The ranges rock and never turn over: from the side nobody sees a mountain. Radians.
 constexpr float MostX = 0.45f;
 constexpr float MostY = 0.6f;
@@ -126,7 +118,8 @@ void zqSpectrumMountainVisualizer::drawRidge(const Range& range, int ridge, floa
     constexpr int Slopes = Peaks - 1;
     std::array<zqVec3, Peaks> peaks;
     for (int i = 0; i < Peaks; ++i)
-        peaks[i] = {(2 * float(i) / Slopes - 1) * HalfWidth, up * Height * (foot + 2 * heightAt(range, ridge, i)), z};
+        peaks[i] = {(2 * float(i) / Slopes - 1) * HalfWidth,
+            up * SpectrumMountainHeight * (foot + 2 * heightAt(range, ridge, i)), z};
     drawLine(Slopes * PiecesPerPeak, [&](float way) {
         const float place = way * Slopes;
         const int slope = std::min(int(place), Slopes - 1);

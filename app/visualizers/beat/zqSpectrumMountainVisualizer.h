@@ -19,6 +19,14 @@ protected:
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
 
 private:
+    enum Family
+    {
+        Notes,
+        TurnZ,
+        TurnAcross,
+        Hues
+    };
+
     static constexpr int Peaks = 12;
     static constexpr int Ridges = 3;
     static constexpr int RidgeAge = 4; ///< sound blocks from one to the next

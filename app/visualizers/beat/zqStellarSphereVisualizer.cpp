@@ -9,25 +9,14 @@
 
 namespace {
 
-enum Family
-{
-    Modes,
-    ColorSets,
-    Turns,
-    Shapes,
-    GroupTurns
-};
-
-constexpr float Pi = zqMaths::Pi;
-
 /// Where the spheres rest, radians. Their own turns differ, so that when they fold, one at least faces the viewer.
 struct Poses
 {
     float spins[3];
     float turns[3];
 };
-constexpr Poses Crossed = {{0, Pi / 2, Pi / 3}, {0, Pi / 3, Pi / 2}};
-constexpr Poses Even = {{0, Pi / 3, 2 * Pi / 3}, {0, Pi / 3, 2 * Pi / 3}};
+constexpr Poses Crossed = {{0, zqMaths::Pi / 2, zqMaths::Pi / 3}, {0, zqMaths::Pi / 3, zqMaths::Pi / 2}};
+constexpr Poses Even = {{0, zqMaths::Pi / 3, 2 * zqMaths::Pi / 3}, {0, zqMaths::Pi / 3, 2 * zqMaths::Pi / 3}};
 
 struct Mode
 {
@@ -46,7 +35,7 @@ constexpr float Distance = 4; ///< of the viewer: from nearer, the meridians cro
 constexpr float Scale = 3.8f; ///< the spheres just fill the picture
 constexpr int Meridians = 12;
 constexpr int HalfOfThem = Meridians / 2;
-constexpr int Pieces = 24;
+constexpr int StellarPieces = 24;
 constexpr float ShortestRadius = 0.05f; ///< of a meridian that is drawn
 
 /// 1 in the middle of a way from 0 to 1, 0 at its ends.
@@ -150,19 +139,19 @@ void zqStellarSphereVisualizer::drawSphere(int i)
     const float spin = m_poses[i].spin.value + m_group.spin.value;
     for (int meridian = 0; meridian < Meridians; ++meridian) {
         const bool isFirstHalf = meridian < HalfOfThem;
-        const float longitude = zqMaths::periodIntervalKeeper(float(meridian) * 2 * Pi / Meridians * shape.span
-                + m_poses[i].turn.value + m_group.turn.value - (isFirstHalf ? shape.fold * Pi : 0),
-            0, 2 * Pi);
+        const float longitude = zqMaths::periodIntervalKeeper(float(meridian) * 2 * zqMaths::Pi / Meridians * shape.span
+                + m_poses[i].turn.value + m_group.turn.value - (isFirstHalf ? shape.fold * zqMaths::Pi : 0),
+            0, 2 * zqMaths::Pi);
         const float outwards = float(meridian % HalfOfThem) / HalfOfThem;
         const float radius = shape.radius * zqColorUtil::lerpF(shape.innermost, 1, outwards);
-        if (longitude < Pi || radius < ShortestRadius)
+        if (longitude < zqMaths::Pi || radius < ShortestRadius)
             continue; // behind
-        const float across = longitude / Pi - 1; // from rim to rim
+        const float across = longitude / zqMaths::Pi - 1; // from rim to rim
         const unsigned color = zqColorUtil::mix(
             0, zqColorUtil::mix(look.leftColor, look.rightColor, across), zqMaths::normLog(inMiddle(across), 0.35f));
         const zqTurn turned = zqTurn().turnedY(longitude).turnedZ(spin);
-        drawLine(Pieces, [&](float way) {
-            const float latitude = (way - 0.5f) * Pi * (meridian % 2 == 0 ? 1 : -1);
+        drawLine(StellarPieces, [&](float way) {
+            const float latitude = (way - 0.5f) * zqMaths::Pi * (meridian % 2 == 0 ? 1 : -1);
             return Vertex{turned({radius * std::cos(latitude), radius * std::sin(latitude), 0}),
                 zqColorUtil::mix(0, color, zqMaths::normLog(inMiddle(way), 0.4f))};
         });

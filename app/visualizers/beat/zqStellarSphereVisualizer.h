@@ -16,6 +16,15 @@ protected:
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
 
 private:
+    enum Family
+    {
+        Modes,
+        ColorSets,
+        Turns,
+        Shapes,
+        GroupTurns
+    };
+
     static constexpr int Spheres = 3;
 
     struct Look

@@ -7,19 +7,7 @@
 
 namespace {
 
-enum Family
-{
-    Turns,
-    Colors,
-    Speeds,
-    Waves,
-    Shapes,
-    Heights,
-    WideRing,
-    NarrowRing
-};
-
-struct Palette
+struct SunshinePalette
 {
     unsigned inner;
     unsigned outer;
@@ -27,7 +15,7 @@ struct Palette
     unsigned narrowRing;
     unsigned flash;
 };
-constexpr Palette AllPalettes[] = {
+constexpr SunshinePalette SunshinePalettes[] = {
     {0xFF0000, 0xFFFF00, 0xFFFF00, 0xFFFF00, 0xFFFF00},
     {0x0000FF, 0xFF00FF, 0xDD00FF, 0x6600FF, 0x0099FF},
     {0x0099FF, 0x0000FF, 0x6600FF, 0x00FFFF, 0x00FFFF},
@@ -117,10 +105,10 @@ void zqSunshineVisualizer::endOfAnimation(int, int family)
 
 void zqSunshineVisualizer::changeColors()
 {
-    constexpr int Palettes = int(std::size(AllPalettes));
+    constexpr int Palettes = int(std::size(SunshinePalettes));
     m_palette = (m_palette + zqRandomGenerator::instance()->generate(1, Palettes - 1)) % Palettes;
-    m_sun.target().innerColor = AllPalettes[m_palette].inner;
-    m_sun.target().outerColor = AllPalettes[m_palette].outer;
+    m_sun.target().innerColor = SunshinePalettes[m_palette].inner;
+    m_sun.target().outerColor = SunshinePalettes[m_palette].outer;
 }
 
 void zqSunshineVisualizer::changeEdge(int step, float Edge::*field, float value)
@@ -177,7 +165,7 @@ unsigned zqSunshineVisualizer::colorAt(const Sun& sun, float radius, float way) 
     constexpr float WideRingWidth = 0.08f;
     constexpr float NarrowRingWidth = 0.04f;
     constexpr float FlashWidth = 0.05f;
-    const Palette& palette = AllPalettes[m_palette];
+    const SunshinePalette& palette = SunshinePalettes[m_palette];
     if (m_isFlashing && isStepRunning(0, Colors) && std::fabs(radius - stepProgress(0, Colors)) < FlashWidth)
         return palette.flash;
     if (std::fabs(radius - sun.wideRing) < WideRingWidth)

@@ -19,6 +19,18 @@ protected:
     void onSilenceChanged(bool isSilent) override;
 
 private:
+    enum Family
+    {
+        Turns,
+        Colors,
+        Speeds,
+        Waves,
+        Shapes,
+        Heights,
+        WideRing,
+        NarrowRing
+    };
+
     static constexpr float IdleSpeed = 0.0314f; ///< radians a frame
 
     struct Sun

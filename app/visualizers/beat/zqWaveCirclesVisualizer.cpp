@@ -9,21 +9,9 @@
 
 namespace {
 
-enum Family
-{
-    FirstHeights,
-    Radii,
-    Colors,
-    FirstWaves,
-    SecondWaves,
-    Speeds,
-    SecondHeights,
-    Families
-};
-
 constexpr float SmallestRadius = 0.3f;
 constexpr float LargestRadius = 0.8f;
-constexpr int Pieces = 400;
+constexpr int WaveCirclesPieces = 400;
 constexpr float Seam = 0.13f; ///< the last part of a circle, in which broken waves become whole ones to meet its start
 
 /// So many waves round a circle, 1 to -1. They need not be whole, and yet the circle closes.
@@ -116,7 +104,7 @@ void zqWaveCirclesVisualizer::drawCircle(int i)
     m_secondPhases[i].speed = circle.secondSpeed;
     turn(m_firstPhases[i]);
     turn(m_secondPhases[i]);
-    drawLine(Pieces, [&](float round) {
+    drawLine(WaveCirclesPieces, [&](float round) {
         const float radius = circle.radius
             + circle.firstHeight * waveAt(round, circle.firstWaves, m_firstPhases[i].value)
             + circle.secondHeight * waveAt(round, circle.secondWaves, m_secondPhases[i].value);

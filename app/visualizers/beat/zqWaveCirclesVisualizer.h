@@ -17,6 +17,18 @@ protected:
     float beatsForStep(int step, int anim, int family) const override;
 
 private:
+    enum Family
+    {
+        FirstHeights,
+        Radii,
+        Colors,
+        FirstWaves,
+        SecondWaves,
+        Speeds,
+        SecondHeights,
+        Families
+    };
+
     static constexpr int Circles = 3;
 
     struct Circle

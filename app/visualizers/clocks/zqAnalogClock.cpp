@@ -3,7 +3,7 @@
 static constexpr float HourRadius = 0.33f;
 static constexpr float MinuteRadius = 0.66f;
 static constexpr float SecondRadius = 0.99f;
-static constexpr float Hub = 0.05f;
+static constexpr float AnalogClockHub = 0.05f;
 static constexpr float LongTick = 0.1f;
 static constexpr float ShortTick = 0.02f;
 
@@ -20,7 +20,7 @@ void zqAnalogClock::drawTime(const zqDayTime& time)
     const unsigned color = colorAt(second);
 
     drawArc(HourRadius, 0, hour, color);
-    drawHand(hour, Hub, HourRadius, color);
+    drawHand(hour, AnalogClockHub, HourRadius, color);
     for (int i = 0; i < 12; ++i) {
         const float angle = angleOf(5 * i);
         drawHand(angle, HourRadius, HourRadius + (hour > angle ? LongTick / 2 : ShortTick), colorAt(angle));
@@ -28,12 +28,12 @@ void zqAnalogClock::drawTime(const zqDayTime& time)
 
     // A hand starts outside the arcs that have passed it already.
     drawArc(MinuteRadius, 0, minute, color);
-    drawHand(minute, hour > minute ? HourRadius : Hub, MinuteRadius, color);
+    drawHand(minute, hour > minute ? HourRadius : AnalogClockHub, MinuteRadius, color);
     drawTicksOfBlock(time.minutes(), MinuteRadius, LongTick, ShortTick);
     drawHand(0, MinuteRadius, SecondRadius, color);
 
     drawColoredArc(SecondRadius, 0, second, colorAt);
-    drawHand(second, minute > second ? MinuteRadius : hour > second ? HourRadius : Hub, SecondRadius, color);
+    drawHand(second, minute > second ? MinuteRadius : hour > second ? HourRadius : AnalogClockHub, SecondRadius, color);
     drawTicksOfBlock(time.seconds(), SecondRadius, -LongTick, -ShortTick);
 }
 

@@ -8,7 +8,7 @@
 /// What a font's digits need to look as large as those of the others.
 static constexpr std::array<float, 8> FontSizes = {1.4f, 1.2f, 1.4f, 1.4f, 1.5f, 2.4f, 1, 1.3f};
 static constexpr int WideFont = 2;
-static constexpr float Height = 0.2f; ///< of digits of the size 1
+static constexpr float BaseTimerHeight = 0.2f; ///< of digits of the size 1
 
 zqBaseTimerVisualizer::zqBaseTimerVisualizer()
 {
@@ -71,7 +71,7 @@ void zqBaseTimerVisualizer::loadFont()
     text->read(m_font, m_font == WideFont ? 0.5f : 1);
     const QMutexLocker lock(&m_mutex);
     m_text.swap(text);
-    m_textHeight = Height * (size_t(m_font) < FontSizes.size() ? FontSizes[size_t(m_font)] : 1);
+    m_textHeight = BaseTimerHeight * (size_t(m_font) < FontSizes.size() ? FontSizes[size_t(m_font)] : 1);
 }
 
 zqDayTime zqBaseTimerVisualizer::getTime() const

@@ -4,7 +4,7 @@
 #include "zqColorUtil.h"
 
 static constexpr float Rim = 0.98f;
-static constexpr float Hub = 0.06f;
+static constexpr float Analog3dOneHub = 0.06f;
 static constexpr float RimHeight = 0.2f;
 
 zqRockingDial::zqRockingDial(const char* name)
@@ -68,7 +68,7 @@ void zqClockAnalog3dOne::drawTime(const zqDayTime& time)
     });
 
     const auto drawHand = [&](float angle, float length) {
-        drawSpoke(turn, placeAt(angle, Hub, -RimHeight), placeAt(angle, length, -RimHeight), color);
+        drawSpoke(turn, placeAt(angle, Analog3dOneHub, -RimHeight), placeAt(angle, length, -RimHeight), color);
     };
     drawHand(angleOf(time.second), Rim);
     drawHand(time.minuteAngle(), 0.7f);

@@ -3,7 +3,7 @@
 #include "SceneCamera.h"
 #include "zqColorUtil.h"
 
-static constexpr float Hub = 0.06f;
+static constexpr float Analog3dTwoHub = 0.06f;
 static constexpr float RingHeight = 0.05f;
 
 zqClockAnalog3dTwo::zqClockAnalog3dTwo()
@@ -16,10 +16,10 @@ void zqClockAnalog3dTwo::drawTime(const zqDayTime& time)
     const float open = swing(time) / 2;
     const float half = open / 2;
     const zq3dBezierCurve secondPetal{
-        {Hub, 0, 0}, {0.98f, 0, 0}, {0.26f + 0.3f * open, half, 0.1f + 0.9f * open}, {0.49f, -0.49f, 0}};
-    const zq3dBezierCurve minutePetal{{Hub, 0, 0}, {0.82f, 0, 0},
+        {Analog3dTwoHub, 0, 0}, {0.98f, 0, 0}, {0.26f + 0.3f * open, half, 0.1f + 0.9f * open}, {0.49f, -0.49f, 0}};
+    const zq3dBezierCurve minutePetal{{Analog3dTwoHub, 0, 0}, {0.82f, 0, 0},
         {0.224f + 0.082f * half, 0.082f * half, 0.246f * half + 0.082f}, {0.41f, 0.1f + 0.164f * half, -0.082f * half}};
-    const zq3dBezierCurve hourPetal{{Hub, 0, 0}, {0.56f, 0, 0},
+    const zq3dBezierCurve hourPetal{{Analog3dTwoHub, 0, 0}, {0.56f, 0, 0},
         {0.172f + 0.056f * half, 1.624f * half, 1.232f * half + 0.056f}, {0.28f, 0.14f + 0.28f * half, 0}};
 
     const SceneCamera camera(m_renderer);

@@ -1,6 +1,6 @@
 #include "zqClockDigitalVisualizer.h"
 
-static constexpr float Height = 0.34f;
+static constexpr float DigitalHeight = 0.34f;
 
 zqClockDigitalVisualizer::zqClockDigitalVisualizer()
     : zqClockVisualizer("Digital")
@@ -10,5 +10,5 @@ zqClockDigitalVisualizer::zqClockDigitalVisualizer()
 
 void zqClockDigitalVisualizer::drawTime(const zqDayTime& time)
 {
-    m_text.drawTime(m_renderer, m_pen, time, is24(), true, {{}, Height});
+    m_text.drawTime(m_renderer, m_pen, time, is24(), true, {{}, DigitalHeight});
 }

@@ -9,7 +9,7 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float Gain = 6;
+static constexpr float LissajousGain = 6;
 static constexpr float LongestStep = 1.0f / 30; ///< of the point, on each axis
 static constexpr float ShortStep = 1.0f / 90;
 static constexpr float DimmestJump = 0.33f;
@@ -59,7 +59,7 @@ void zqLissajousVisualizer::draw()
     m_renderer->begin(OL_POINTS);
     float rest = float(m_wave.size()) - 0.5f;
     for (const zqVec2& sample : m_wave) {
-        const zqVec2 target{clampf(Gain * sample.x, -1, 1), clampf(Gain * sample.y, -1, 1)};
+        const zqVec2 target{clampf(LissajousGain * sample.x, -1, 1), clampf(LissajousGain * sample.y, -1, 1)};
         const float light = lightOf(m_point.distance(target), rest-- / float(m_wave.size()));
         follow(m_point.x, target.x);
         follow(m_point.y, target.y);

@@ -4,7 +4,7 @@
 
 #include <utility>
 
-static constexpr float Gain = 16;
+static constexpr float OscilloscopeGain = 16;
 static constexpr unsigned Green = 0x00FF00;
 static constexpr float LongestJump = 0.15f; ///< longer ones stay dark
 static constexpr float LongestLine = 12; ///< the rest of a wilder wave is left out
@@ -30,7 +30,7 @@ void zqOscilloscopeVisualizer::draw()
     bool isLineOpen = false;
     float length = 0;
     for (const zqVec2& sample : m_wave) {
-        const zqVec2 point{clampf(Gain * sample.x, -1, 1), clampf(Gain * sample.y, -1, 1)};
+        const zqVec2 point{clampf(OscilloscopeGain * sample.x, -1, 1), clampf(OscilloscopeGain * sample.y, -1, 1)};
         const float way = point.distance(m_point);
         m_point = point;
         length += way;

@@ -18,7 +18,7 @@ struct Ring
 static constexpr Ring Rings[]
     = {{0, 0}, {1.0f / 6, 0.25f}, {-1.0f / 6, -0.25f}, {1.0f / 4, 0.5f}, {-1.0f / 4, -0.5f}, {1.0f / 2, 1}};
 
-static constexpr int Pieces = 110;
+static constexpr int EchoElipsePieces = 110;
 static constexpr float Size = 0.66f;
 static constexpr float Leap = 0.5f;
 static constexpr float Dimming = 0.1f; ///< from ring to ring
@@ -26,7 +26,6 @@ static constexpr float Delay = 0.05f; ///< share of the tumble by which a ring l
 static constexpr float ShortestTumble = 3.2f; ///< radians
 static constexpr float LongestTumble = 16;
 static constexpr float HueStep = 48; ///< from ring to ring
-static constexpr float WheelSteps = 1536;
 
 zqEchoElipseVisualizer::zqEchoElipseVisualizer()
 {
@@ -47,7 +46,7 @@ void zqEchoElipseVisualizer::draw()
 {
     const SceneCamera camera(m_renderer, SceneCamera::scaleForView(60), 2.1f);
     turn(m_hurry);
-    m_hue = std::fmod(m_hue + pace(), WheelSteps);
+    m_hue = std::fmod(m_hue + pace(), float(zqColorUtil::WheelSteps));
 
     const float growth = (1 - std::cos(m_hurry.value)) / 2;
     const float longest = ShortestTumble * std::pow(LongestTumble / ShortestTumble, growth);
@@ -59,7 +58,7 @@ void zqEchoElipseVisualizer::draw()
         const float depth = Leap * ring.leap * m_music.fastPulse;
         const unsigned color
             = zqColorUtil::shaded(zqColorUtil::wheel(int(m_hue + HueStep * float(i))), Dimming * float(i));
-        drawLine(Pieces, [&](float way) {
+        drawLine(EchoElipsePieces, [&](float way) {
             const float angle
                 = way * zqMaths::TwoPi + float(i); // apart, for the beam leaves a spot where a ring closes
             return Vertex{pose({radius * std::cos(angle), radius * std::sin(angle), depth}), color};

@@ -15,7 +15,6 @@ static constexpr int Lines = 12;
 static constexpr float ClockLength = 80 * zqMaths::Pi; ///< all patterns have come round by then
 static constexpr float ClockPerBeat = 84;
 static constexpr float SlowestClock = 12; ///< a second
-static constexpr float WheelSteps = 1536;
 static constexpr float ChangePerSecond = 9; ///< share of the way to another pattern
 static constexpr float ShortestLine = 0.06f;
 static constexpr float LongestLine = 0.75f;
@@ -50,7 +49,7 @@ void zqHypnoticLinesVisualizer::draw()
     const float speed = (withBeat + 0.1f * (1 - m_speed.value)) * ClockPerBeat * m_music.tempo40.step * 60;
     const float way = std::max(speed, SlowestClock) * seconds();
     m_clock = std::fmod(m_clock + way, ClockLength);
-    m_hue = std::fmod(m_hue + way, WheelSteps);
+    m_hue = std::fmod(m_hue + way, float(zqColorUtil::WheelSteps));
 
     // Strong beats throw the selector from one pattern to another; what shows follows it within a moment.
     const float change = 1 - std::exp(-ChangePerSecond * seconds());

@@ -15,11 +15,10 @@ static constexpr float FarthestOut = 0.9f; ///< radians
 static constexpr float SwingSpeed = 0.053f; ///< radians a frame of a pendulum of length 1
 static constexpr float ShortestLength = 0.5f; ///< by the longest one
 static constexpr float MostWaves = 0.9f * zqMaths::TwoPi; ///< along the row
-static constexpr float Tilt = 0.3f; ///< radians by which the viewer looks down
+static constexpr float PendulumsTilt = 0.3f; ///< radians by which the viewer looks down
 static constexpr float Sway = 0.25f; ///< radians to either side
-static constexpr float WheelSteps = 1536;
-static constexpr float HueSpeed = 2; ///< steps a frame
-static constexpr int Pieces = 12;
+static constexpr float PendulumsHueSpeed = 2; ///< steps a frame
+static constexpr int PendulumsPieces = 12;
 
 zqPendulumsVisualizer::zqPendulumsVisualizer(const Settings& settings)
     : m_settings(settings)
@@ -38,8 +37,8 @@ void zqPendulumsVisualizer::draw()
 {
     const SceneCamera camera(m_renderer, 5.6f, 6.6f);
     turn(m_sway);
-    m_view = zqTurn().turnedY(m_settings.yaw + Sway * std::sin(m_sway.value)).turnedX(Tilt);
-    m_hue = std::fmod(m_hue + HueSpeed * pace(), WheelSteps);
+    m_view = zqTurn().turnedY(m_settings.yaw + Sway * std::sin(m_sway.value)).turnedX(PendulumsTilt);
+    m_hue = std::fmod(m_hue + PendulumsHueSpeed * pace(), float(zqColorUtil::WheelSteps));
 
     const float longest = m_settings.length + m_settings.growth * m_loudness.value();
     m_swing.speed = SwingSpeed / std::sqrt(longest);
@@ -63,7 +62,7 @@ void zqPendulumsVisualizer::drawPendulum(int place, float length, float angle, f
     const zqVec3 pivot{0, side * m_settings.pivotHeight, depth};
     const zqVec3 bob{length * std::sin(angle), -side * length * std::cos(angle), 0};
     const unsigned color = zqColorUtil::wheel(int(m_hue - 512 * (beat / 2 + float(place) / float(m_settings.count))));
-    drawLine(Pieces, [&](float way) {
+    drawLine(PendulumsPieces, [&](float way) {
         return Vertex{m_view(pivot + bob * way), zqColorUtil::shaded(color, 0.8f * (1 - way))};
     });
 }

@@ -16,8 +16,7 @@ static constexpr float LongestStay = 0.5f; ///< seconds of a bolt at its place
 static constexpr float JagsSeconds = 0.1f; ///< from one shape to the next
 static constexpr float WeakestBolt = 0.15f;
 static constexpr float StrongestBolt = 0.6f;
-static constexpr float WheelSteps = 1536;
-static constexpr float HueSpeed = 5; ///< steps a frame
+static constexpr float PlasmaBallHueSpeed = 5; ///< steps a frame
 
 zqPlasmaBallVisualizer::zqPlasmaBallVisualizer()
 {
@@ -52,7 +51,7 @@ void zqPlasmaBallVisualizer::strike(float beat)
 void zqPlasmaBallVisualizer::draw()
 {
     const SceneCamera camera(m_renderer, SceneCamera::scaleForView(60), 1.85f);
-    m_hue = std::fmod(m_hue + HueSpeed * pace(), WheelSteps);
+    m_hue = std::fmod(m_hue + PlasmaBallHueSpeed * pace(), float(zqColorUtil::WheelSteps));
     const float size = 1 + 0.05f * m_music.fastPulse;
     drawLine(72, [&](float way) {
         const float angle = (way + m_bolts[0].place) * zqMaths::TwoPi; // its seam hides where a bolt ends
@@ -91,7 +90,7 @@ void zqPlasmaBallVisualizer::drawBolt(const Bolt& bolt, float strength)
 {
     const float angle = bolt.place * zqMaths::TwoPi;
     const zqVec3 direction{std::cos(angle), std::sin(angle), 0};
-    const unsigned color = zqColorUtil::wheel(int(bolt.place * WheelSteps + m_hue));
+    const unsigned color = zqColorUtil::wheel(int(bolt.place * zqColorUtil::WheelSteps + m_hue));
     const float progress = std::min(1.0f, m_sinceJags / JagsSeconds);
     drawLine(Pieces, [&](float way) {
         const auto i = size_t(std::lround(way * Pieces));

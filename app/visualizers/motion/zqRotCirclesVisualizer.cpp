@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int Rings = 13;
+constexpr int CircleRings = 13;
 constexpr int Dances = 17;
 constexpr float DanceFrames = 325;
 constexpr float ChangeFrames = 40; ///< in which the rings glide to their places in the next dance
@@ -167,7 +167,7 @@ void zqRotCirclesVisualizer::draw()
         m_sinceChange = 0;
         m_dance = (m_dance + 1) % Dances;
     }
-    for (int i = 0; i < Rings; ++i)
+    for (int i = 0; i < CircleRings; ++i)
         drawRing(i);
     m_zoom.move(zqColorUtil::lerpF(QuietReach, 1, m_loudness.value()), seconds());
 }
@@ -175,14 +175,15 @@ void zqRotCirclesVisualizer::draw()
 void zqRotCirclesVisualizer::drawRing(int ring)
 {
     const float level = std::max(QuietestLevel, m_loudness.value());
-    const Moment moment{m_clock, zqMaths::TwoPi * float(ring) / Rings, level / 4};
+    const Moment moment{m_clock, zqMaths::TwoPi * float(ring) / CircleRings, level / 4};
     const Pose pose = poseIn(m_dance, moment);
     const Pose last = poseIn((m_dance + Dances - 1) % Dances, moment);
     const float change = clamp01(m_sinceChange / ChangeFrames);
     const float arrived = change * change * (3 - 2 * change);
 
     const float size = 0.6f * level + 0.2f;
-    const unsigned color = zqColorUtil::mix(zqColorUtil::wheel(ring * 1536 / Rings + 512), 0xFFFFFF, Paleness);
+    const unsigned color
+        = zqColorUtil::mix(zqColorUtil::wheel(ring * zqColorUtil::WheelSteps / CircleRings + 512), 0xFFFFFF, Paleness);
     drawLine(Corners, [&](float way) {
         const int corner = int(std::lround(way * Corners)) % Corners;
         const float angle = zqMaths::TwoPi * float(corner) / Corners;

@@ -8,10 +8,9 @@
 
 #include <cmath>
 
-static constexpr int Pieces = 15;
+static constexpr int SpinningArcsPieces = 15;
 static constexpr float FastestSpin = zqMaths::Pi / 18; ///< radians a frame
 static constexpr float SlowestSpin = FastestSpin / 10;
-static constexpr float WheelSteps = 1536;
 
 zqSpinningArcsVisualizer::zqSpinningArcsVisualizer()
 {
@@ -52,7 +51,7 @@ void zqSpinningArcsVisualizer::draw()
     turn(m_spin);
     const float size = 0.6f + 0.4f * m_loudness.value();
     for (int i = 0; i < Arcs; ++i)
-        drawArc(m_arcs[i], size * float(i + 1) / Arcs, zqColorUtil::wheel(i * int(WheelSteps) / Arcs + 512));
+        drawArc(m_arcs[i], size * float(i + 1) / Arcs, zqColorUtil::wheel(i * zqColorUtil::WheelSteps / Arcs + 512));
 }
 
 void zqSpinningArcsVisualizer::drawArc(Arc& arc, float radius, unsigned color)
@@ -64,7 +63,7 @@ void zqSpinningArcsVisualizer::drawArc(Arc& arc, float radius, unsigned color)
     turn(arc.aboutZ);
     const zqTurn pose
         = zqTurn().turnedZ(arc.aboutZ.value).turnedY(arc.aboutY.value).turnedX(arc.aboutX.value).turnedY(m_spin.value);
-    drawLine(Pieces, [&](float way) {
+    drawLine(SpinningArcsPieces, [&](float way) {
         const float angle = way * zqMaths::Pi / 2;
         return Vertex{pose({radius * std::cos(angle), radius * std::sin(angle), 0}), color};
     });

@@ -25,7 +25,7 @@ static constexpr float FadePerSecond = 8;
 
 static constexpr float CubeSize = 0.62f; ///< half an edge
 static constexpr float BallRadius = 0.97f;
-static constexpr float Tilt = 0.3f; ///< radians by which the viewer looks down
+static constexpr float StructureTilt = 0.3f; ///< radians by which the viewer looks down
 static constexpr int PiecesPerStep = 4;
 static constexpr float LongTrail = 18; ///< steps
 static constexpr float FastTrail = 22;
@@ -179,7 +179,7 @@ void zqStructureVisualizer::draw()
     const SceneCamera camera(m_renderer, 2.8f, 3 + 0.25f * m_distance.value);
     walk();
     spin();
-    m_view = zqTurn().turnedY(m_spin).turnedX(Tilt);
+    m_view = zqTurn().turnedY(m_spin).turnedX(StructureTilt);
     for (size_t i = 0; i < m_longWalks.size(); ++i)
         drawTrail(m_longWalks[i], LongTrail, m_longHue.value / 3 + 0.2f, m_longLights[i]);
     drawTrail(m_fastWalk, FastTrail, m_fastHue.value / 3 + 0.1f, 1);

@@ -1,20 +1,20 @@
 #include "zqBubblesVisualizer.h"
 
+#include "AudioBlock.h"
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
 
-static constexpr int Pieces = 72;
+static constexpr int BubblesPieces = 72;
 static constexpr float Gleam = 0.36f; ///< where the line begins and ends, and is brightest, in turns
 static constexpr float Width = 0.7f; ///< of the row that they start in, from the middle
 static constexpr float Top = 0.85f;
 static constexpr float Brink = 0.25f; ///< from here on to the top and from the bottom they fade
 static constexpr float RisePerBeat = 0.5f;
 static constexpr float SlowestRise = 0.12f; ///< a second
-static constexpr float BlocksPerSecond = 60;
 static constexpr float Touch = 0.9f; ///< distance of two that touch, by their radii
-static constexpr float DriftSeconds = 0.6f;
+static constexpr float BubblesDriftSeconds = 0.6f;
 
 /// What flashes in red is deep blue, green ones are azure and blue ones pale. It goes round with the hue, in turns.
 static unsigned waterColor(float hue, float light)
@@ -37,7 +37,7 @@ zqBubblesVisualizer::zqBubblesVisualizer()
 void zqBubblesVisualizer::draw()
 {
     m_lights.update(*m_musicManager, seconds());
-    const float speed = RisePerBeat * m_musicManager->music().tempo20.step * BlocksPerSecond;
+    const float speed = RisePerBeat * m_musicManager->music().tempo20.step * AudioBlock::BlocksPerSecond;
     for (Bubble& bubble : m_bubbles)
         rise(bubble, std::max(SlowestRise, speed) * seconds());
     makeRoom();
@@ -57,7 +57,7 @@ void zqBubblesVisualizer::rise(Bubble& bubble, float way)
 /// Those that lie deep in each other drift apart sideways, so that they only touch.
 void zqBubblesVisualizer::makeRoom()
 {
-    const float part = std::min(1.0f, seconds() / DriftSeconds);
+    const float part = std::min(1.0f, seconds() / BubblesDriftSeconds);
     for (Bubble& a : m_bubbles) {
         for (Bubble& b : m_bubbles) {
             const zqVec2 way = a.centre - b.centre;
@@ -75,7 +75,7 @@ void zqBubblesVisualizer::drawBubble(int index)
     const Bubble& bubble = m_bubbles[index];
     const float light = m_lights[index] * clamp01((Top - std::fabs(bubble.centre.y)) / Brink);
     const unsigned color = waterColor(m_musicManager->m_hybridFlash->hue[index], light);
-    drawLine(Pieces, [&](float way) {
+    drawLine(BubblesPieces, [&](float way) {
         const float angle = (way + Gleam) * zqMaths::TwoPi;
         const zqVec2 point = dented(bubble.centre + zqVec2(std::cos(angle), std::sin(angle)) * bubble.radius, index);
         return Vertex{{point.x, point.y, 0}, color};

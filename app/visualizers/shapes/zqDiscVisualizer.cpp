@@ -13,7 +13,7 @@ static constexpr int PiecesOfStep = 3; ///< of a bolt, for its light to fade alo
 static constexpr float BeatsOfLight = 2;
 static constexpr float SlowestLight = 0.005f; ///< a sound block
 static constexpr float Afterglow = 0.35f; ///< light that stays until the next bolt
-static constexpr float FollowSeconds = 0.06f; ///< of the rings
+static constexpr float DiscFollowSeconds = 0.06f; ///< of the rings
 
 zqDiscVisualizer::zqDiscVisualizer()
 {
@@ -60,8 +60,8 @@ void zqDiscVisualizer::shape(Bolt& bolt)
 void zqDiscVisualizer::draw()
 {
     const zqMusic& music = m_musicManager->music();
-    follow(m_inner, 0.1f + 0.4f * music.bass, seconds(), FollowSeconds);
-    follow(m_outer, 0.8f + 0.1f * music.reactor4.signal, seconds(), FollowSeconds);
+    follow(m_inner, 0.1f + 0.4f * music.bass, seconds(), DiscFollowSeconds);
+    follow(m_outer, 0.8f + 0.1f * music.reactor4.signal, seconds(), DiscFollowSeconds);
     turn(m_spin);
 
     drawRing(m_inner);

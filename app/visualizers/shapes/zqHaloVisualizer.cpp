@@ -10,11 +10,11 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float Radius = 1.7f; ///< just fits, however it is turned
+static constexpr float HaloRadius = 1.7f; ///< just fits, however it is turned
 static constexpr float WaveHeight = 0.6f;
 static constexpr float TremorHeight = 0.07f;
 static constexpr int TremorWaves = 60; ///< round a ring
-static constexpr int Pieces = 6 * TremorWaves;
+static constexpr int HaloPieces = 6 * TremorWaves;
 
 zqHaloVisualizer::zqHaloVisualizer()
 {
@@ -41,14 +41,14 @@ void zqHaloVisualizer::drawRing(int waves, float phase, float tremor)
 {
     const float tilt = 0.13f + 0.07f * std::cos(m_tilt.value);
     const zqTurn tilted = zqTurn().turnedX(tilt);
-    drawLine(Pieces, [&](float way) {
+    drawLine(HaloPieces, [&](float way) {
         const float around = way * zqMaths::TwoPi;
         const float wave = float(waves) * around + phase * zqMaths::TwoPi + m_drift.value;
         const float depth = -std::cos(around); // begins behind
-        const float light = std::clamp(0.125f * Radius * depth + 0.75f, 0.25f, 1.0f);
+        const float light = std::clamp(0.125f * HaloRadius * depth + 0.75f, 0.25f, 1.0f);
         const float height
             = WaveHeight * std::sin(wave) + TremorHeight * tremor * light * std::sin(TremorWaves * around);
-        return Vertex{
-            tilted({Radius * std::sin(around), height, Radius * depth}), zqColorUtil::colorRGBf(light, light, light)};
+        return Vertex{tilted({HaloRadius * std::sin(around), height, HaloRadius * depth}),
+            zqColorUtil::colorRGBf(light, light, light)};
     });
 }

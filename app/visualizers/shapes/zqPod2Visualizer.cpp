@@ -1,5 +1,6 @@
 #include "zqPod2Visualizer.h"
 
+#include "AudioBlock.h"
 #include "MusicFeature1.h"
 #include "SceneCamera.h"
 #include "zqClamp.h"
@@ -13,7 +14,6 @@
 #include <cmath>
 
 static constexpr zqVec3 Arms[] = {{1, 0, 0}, {-1, 0, 0}, {0, 1, 0}, {0, -1, 0}, {0, 0, 1}, {0, 0, -1}};
-static constexpr float BlocksPerSecond = 60;
 static constexpr float RestTurn = 0.06f; ///< turns a second without music
 static constexpr float ChoiceSeconds = 0.3f; ///< in which the figure follows a choice
 static constexpr float RestFan = 0.5f; ///< fans a second
@@ -61,7 +61,7 @@ void zqPod2Visualizer::turnArms()
     const zqMusic& music = m_musicManager->music();
     const zqMusic::Tempo& fast = music.tempo117;
     const zqMusic::Tempo& slow = music.tempo40;
-    const float blocks = BlocksPerSecond * seconds();
+    const float blocks = AudioBlock::BlocksPerSecond * seconds();
     float turns[] = {RestTurn * seconds(), RestTurn * seconds()};
     float fan = RestFan * seconds();
     if (!music.isSilent && fast.step > 0) {

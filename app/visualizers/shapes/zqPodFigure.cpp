@@ -4,7 +4,7 @@
 
 #include <cmath>
 
-static constexpr float FollowSeconds = 0.3f; ///< sudden turns would break the fans
+static constexpr float PodFigureFollowSeconds = 0.3f; ///< sudden turns would break the fans
 
 zqPodFigure::zqPodFigure()
 {
@@ -31,7 +31,7 @@ void zqPodFigure::turnTo(const Angles& angles, float part)
     if (m_fan.size() == 0)
         openFan();
     const int steps = 1 + int(part * Poses);
-    const float follow = std::min(1.0f, seconds() / FollowSeconds);
+    const float follow = std::min(1.0f, seconds() / PodFigureFollowSeconds);
     Angles way;
     for (int axis = 0; axis < 3; ++axis)
         way[axis] = std::remainder(angles[axis] - m_angles[axis], zqMaths::TwoPi) * follow;

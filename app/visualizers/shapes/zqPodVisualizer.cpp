@@ -21,7 +21,7 @@ static constexpr float Reactors[][zqMusicReactor::ParameterCount]
         {0, 0.958947f, 0.311172f, 0.776833f, 0.21774f, 0.737115f, 0.366589f, 0.455252f, 0.761104f, 0.793649f, 0.661456f,
             0.680675f, 0.469792f, 0.238519f, 0.650689f, 0.377685f, 0.149461f, 0.00968858f, 0, 0.280834f}};
 
-static constexpr zqVec3 Arms[]
+static constexpr zqVec3 FanArms[]
     = {{0.8165f, -0.4714f, -0.3333f}, {-0.8165f, -0.4714f, -0.3333f}, {0, 0.9428f, -0.3333f}, {0, 0, 1}};
 static constexpr float HueSeconds = 0.3f; ///< in which the colours follow a choice
 static constexpr float LeastConfidence = 0.02f; ///< in a tempo; below, a beat takes a second
@@ -69,9 +69,9 @@ void zqPodVisualizer::draw()
     const SceneCamera camera(m_renderer);
     const float size = 0.25f * m_reactors[3].signalOutput;
     const unsigned armColor = zqColorUtil::colorHSV(360 * m_reactors[1].signalOutput - 90, 1, 1);
-    for (size_t i = 0; i < std::size(Arms); ++i) {
+    for (size_t i = 0; i < std::size(FanArms); ++i) {
         const unsigned color = zqColorUtil::colorHSV(m_hues[i % 2], 1, 1);
-        drawFan(Arms[i], size,
+        drawFan(FanArms[i], size,
             [&](float age) { return zqColorUtil::shaded(zqColorUtil::mix(armColor, color, 4 * age), age * age); });
     }
 }

@@ -11,21 +11,21 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr int Corners = 7;
-static constexpr float Radius = 0.95f;
+static constexpr int PolygonCorners = 7;
+static constexpr float PolygonRadius = 0.95f;
 static constexpr float OutwardScale = 0.74f; ///< leaves room for sides that bend outwards
 static constexpr float StepsPerSecond = 3; ///< at which a star becomes another
 static constexpr float LoudnessSeconds = 0.3f; ///< over which the colours follow
 static constexpr float HighsSeconds = 1; ///< over which the stars follow
 static constexpr float FewerHighs = 0.35f; ///< between the two, the stars stay as they are
 static constexpr float MoreHighs = 0.5f;
-static constexpr float DriftSeconds = 12; ///< in which the corners slide along an edge without sound
+static constexpr float PolygonDriftSeconds = 12; ///< in which the corners slide along an edge without sound
 
 static zqVec3 onHeptagon(float place)
 {
     const auto vertex = [](float i) {
-        const float angle = zqMaths::TwoPi * (i / Corners + 0.25f);
-        return zqVec3(std::cos(angle), std::sin(angle), 0) * Radius;
+        const float angle = zqMaths::TwoPi * (i / PolygonCorners + 0.25f);
+        return zqVec3(std::cos(angle), std::sin(angle), 0) * PolygonRadius;
     };
     const float before = std::floor(place);
     return vertex(before) + (vertex(before + 1) - vertex(before)) * (place - before);
@@ -56,7 +56,7 @@ void zqPolygonVisualizer::onUpdate(zqSoundData* sound, float seconds)
 void zqPolygonVisualizer::draw()
 {
     turn(m_turn);
-    m_drift += seconds() / DriftSeconds;
+    m_drift += seconds() / PolygonDriftSeconds;
     m_drift -= std::floor(m_drift);
     const float bend = 0.5f * clamp01(m_bands.bass.output);
     const float share = std::clamp(m_loudness, 0.1f, 0.9f);
@@ -72,8 +72,8 @@ void zqPolygonVisualizer::drawStar(float step, float bend, unsigned color)
     const float middle = m_bend == Inwards ? 1 - bend : 1 + 0.75f * bend;
     const int nextSide = int(std::lround(step));
     const zqTurn turned = zqTurn().turnedZ(m_turn.value);
-    for (int i = 0; i < Corners; ++i) {
-        const float corner = float(i * nextSide % Corners) + m_bands.mids.spinPosition + m_drift;
+    for (int i = 0; i < PolygonCorners; ++i) {
+        const float corner = float(i * nextSide % PolygonCorners) + m_bands.mids.spinPosition + m_drift;
         const zqVec3 from = turned(onHeptagon(corner) * scale);
         const zqVec3 to = turned(onHeptagon(corner + step) * scale);
         drawLine(2, [&](float way) {

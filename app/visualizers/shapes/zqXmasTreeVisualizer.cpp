@@ -13,8 +13,7 @@ static constexpr int Rings = 24;
 /// Radians from the top to the bottom. The rings stand in six columns at the one end, in four at the other.
 static constexpr float LeastTwist = Rings * zqMaths::TwoPi / 6;
 static constexpr float MostTwist = Rings * zqMaths::TwoPi / 4;
-static constexpr int Corners = 10;
-static constexpr int HueSteps = 1536;
+static constexpr int XmasTreeCorners = 10;
 
 zqXmasTreeVisualizer::zqXmasTreeVisualizer()
 {
@@ -37,15 +36,15 @@ void zqXmasTreeVisualizer::draw()
         const float radius = 0.05f + 0.55f * down;
         const zqVec3 centre(
             radius * std::cos(m_twist.value * down), 0.9f - 1.65f * down, radius * std::sin(m_twist.value * down));
-        const int hue = int((down + m_hue.value / zqMaths::TwoPi) * HueSteps);
+        const int hue = int((down + m_hue.value / zqMaths::TwoPi) * zqColorUtil::WheelSteps);
         drawStar(centre, size, shadedByDepth(zqColorUtil::wheel(hue), -centre.z, 0.6f));
     }
 }
 
 void zqXmasTreeVisualizer::drawStar(const zqVec3& centre, float size, unsigned color)
 {
-    drawLine(Corners, [&](float way) {
-        const int corner = int(std::lround(way * Corners));
+    drawLine(XmasTreeCorners, [&](float way) {
+        const int corner = int(std::lround(way * XmasTreeCorners));
         const float angle = way * zqMaths::TwoPi + m_twinkle.value;
         const float radius = size * (corner % 2 == 0 ? 1 : 0.7f);
         return Vertex{centre + zqVec3(std::cos(angle), std::sin(angle), 0) * radius, color};

@@ -6,10 +6,9 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float WheelSteps = 1536;
 static constexpr float HueSpeed = 12; ///< steps a frame
 static constexpr float WindingSpeed = 0.006f; ///< radians a frame
-static constexpr float TightestWinding = 40; ///< radians from the middle to the edge
+static constexpr float SpiralTunnelTightestWinding = 40; ///< radians from the middle to the edge
 static constexpr float Radius = 0.8f;
 static constexpr float Push = 0.4f; ///< of the loudest sounds
 
@@ -25,15 +24,15 @@ void zqSpiralTunnelVisualizer::draw()
     m_winding.speed = WindingSpeed * hurry;
     turn(m_winding);
     turn(m_spin);
-    m_hue = std::fmod(m_hue + HueSpeed * hurry * pace(), WheelSteps);
+    m_hue = std::fmod(m_hue + HueSpeed * hurry * pace(), float(zqColorUtil::WheelSteps));
 
-    const float winding = -TightestWinding * std::cos(m_winding.value);
+    const float winding = -SpiralTunnelTightestWinding * std::cos(m_winding.value);
     const float push = Push * (0.5f + 0.5f * std::cos(zqMaths::TwoPi * m_music.reactor1.walkPhase));
     drawLine(zqRankHistory::Blocks - 1, [&](float way) {
         const int age = int(std::lround(way * (zqRankHistory::Blocks - 1)));
         const float radius = (Radius + push * m_history[age]) * way;
         const float angle = m_spin.value + winding * Radius * way;
-        return Vertex{
-            {radius * std::cos(angle), radius * std::sin(angle), 0}, zqColorUtil::wheel(int(way * WheelSteps + m_hue))};
+        return Vertex{{radius * std::cos(angle), radius * std::sin(angle), 0},
+            zqColorUtil::wheel(int(way * zqColorUtil::WheelSteps + m_hue))};
     });
 }

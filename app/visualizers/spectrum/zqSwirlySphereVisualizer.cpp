@@ -10,7 +10,7 @@
 
 static constexpr int Pieces = 316;
 static constexpr float TurnPerBeat = zqMaths::Pi / 4;
-static constexpr float TightestWinding = 8; ///< turns round the axis by the way from pole to pole
+static constexpr float SwirlySphereTightestWinding = 8; ///< turns round the axis by the way from pole to pole
 
 zqSwirlySphereVisualizer::zqSwirlySphereVisualizer()
 {
@@ -32,7 +32,7 @@ void zqSwirlySphereVisualizer::draw()
     SceneCamera camera(m_renderer, 1.6f);
     turn(m_tilt);
     turn(m_winding);
-    const float winding = -TightestWinding * std::sin(m_winding.value);
+    const float winding = -SwirlySphereTightestWinding * std::sin(m_winding.value);
     const float size = 0.9f + 0.1f * m_music.fastPulse;
     const zqTurn pose = zqTurn().turnedZ(m_spin).turnedX(m_tilt.value);
     for (const float start : {0.0f, zqMaths::Pi})

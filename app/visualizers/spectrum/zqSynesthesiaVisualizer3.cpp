@@ -10,7 +10,7 @@
 static constexpr int Slices = 26; ///< of the spectrum
 /// The lower one of the two slices that push a radius.
 static constexpr std::array<int, 12> SliceOfRadius = {1, 19, 21, 7, 9, 11, 13, 15, 17, 3, 5, 23};
-static constexpr float Gain = 1.2f;
+static constexpr float Synesthesia3Gain = 1.2f;
 /// Share of the way to a new level in a sound block.
 static constexpr float Rise = 0.35f;
 static constexpr float Fall = 0.1f;
@@ -31,7 +31,7 @@ void zqSynesthesiaVisualizer3::onUpdate(zqSoundData* sound, float)
     for (size_t i = 0; i < m_levels.size(); ++i) {
         const int slice = SliceOfRadius[i];
         const float level = (sound->powerAt(slice, Slices) + sound->powerAt(slice + 1, Slices)) / 2;
-        const float way = std::pow(clamp01(Gain * level), 0.8f) - m_levels[i];
+        const float way = std::pow(clamp01(Synesthesia3Gain * level), 0.8f) - m_levels[i];
         m_levels[i] += (way > 0 ? Rise : Fall) * way;
     }
 }

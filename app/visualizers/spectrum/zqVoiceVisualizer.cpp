@@ -6,7 +6,7 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float Gain = 28;
+static constexpr float VoiceGain = 28;
 static constexpr float Freshness = 0.5f; ///< share of the newest sound in the wave
 static constexpr float Height = 0.95f; ///< that no wave exceeds
 static constexpr float Width = 0.99f;
@@ -60,7 +60,7 @@ void zqVoiceVisualizer::drawString(float side)
 {
     drawLine(Samples - 1, [&](float way) {
         const float x = -std::cos(way * zqMaths::Pi);
-        const float wave = Gain * m_wave[size_t(std::lround(way * (Samples - 1)))];
+        const float wave = VoiceGain * m_wave[size_t(std::lround(way * (Samples - 1)))];
         const float swing = SwingInSilence * std::sin(1.5f * zqMaths::Pi * x + m_swing.value);
         const float height = Height * wave / (1 + std::fabs(wave)) + swing;
         return Vertex{{Width * x, side * (1 - x * x) * height, 0}, 0xFFFFFF};

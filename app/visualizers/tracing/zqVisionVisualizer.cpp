@@ -27,7 +27,7 @@ static QString qualityKey(const QString& path)
 
 static int savedQuality(const QString& path)
 {
-    const int quality = zqSettingsWrapper::instance()->settings()->value(qualityKey(path), UsualQuality).toInt();
+    const int quality = appSettings()->value(qualityKey(path), UsualQuality).toInt();
     return quality < 1 || quality > MostQuality ? UsualQuality : quality;
 }
 
@@ -90,7 +90,7 @@ void zqVisionVisualizer::onShouldStop()
 
 void zqVisionVisualizer::setImageProcessorQuality(int quality)
 {
-    zqSettingsWrapper::instance()->settings()->setValue(qualityKey(m_filePath), quality);
+    appSettings()->setValue(qualityKey(m_filePath), quality);
     m_quality = quality;
     traceAside();
 }

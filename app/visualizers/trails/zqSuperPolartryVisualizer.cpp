@@ -9,14 +9,14 @@
 
 #include <cmath>
 
-static constexpr int Strides = 6;
+static constexpr int SuperPolartryStrides = 6;
 static constexpr float Radius = 0.97f;
-static constexpr zqVec2 Room = {1, 0.7f}; ///< in half radians; it ends before the poles, where all lines would meet
+static constexpr zqVec2 SuperPolartryRoom
+    = {1, 0.7f}; ///< in half radians; it ends before the poles, where all lines would meet
 static constexpr float Shade = 0.7f; ///< of the far side
-static constexpr int WheelThird = 512;
 
 zqSuperPolartryVisualizer::zqSuperPolartryVisualizer()
-    : zqTrailFigure(Strides, Room)
+    : zqTrailFigure(SuperPolartryStrides, SuperPolartryRoom)
 {
     m_is3d = true;
 }
@@ -50,7 +50,7 @@ void zqSuperPolartryVisualizer::draw()
                 const float ring = std::cos(angles.y) * Radius;
                 const zqVec3 point = pose({ring * std::cos(angles.x + back), std::sin(angles.y) * side * Radius,
                     ring * std::sin(angles.x + back)});
-                const unsigned color = zqColorUtil::wheel(int(WheelThird * (float(i) + way)));
+                const unsigned color = zqColorUtil::wheel(int(zqColorUtil::WheelSteps / 3 * (float(i) + way)));
                 return Vertex{point, shadedByDepth(color, -point.z, Shade)};
             });
         }

@@ -5,13 +5,12 @@
 #include "zqColorUtil.h"
 #include "zqMaths.h"
 
-static constexpr int Strides = 6;
-static constexpr zqVec2 Room = {0.9f, 0.75f}; ///< its corners just fit into the picture
-static constexpr int Copies = 6;
-static constexpr int WheelThird = 512;
+static constexpr int SuperSymmetryStrides = 6;
+static constexpr zqVec2 SuperSymmetryRoom = {0.9f, 0.75f}; ///< its corners just fit into the picture
+static constexpr int SuperSymmetryCopies = 6;
 
 zqSuperSymmetryVisualizer::zqSuperSymmetryVisualizer()
-    : zqTrailFigure(Strides, Room)
+    : zqTrailFigure(SuperSymmetryStrides, SuperSymmetryRoom)
 {
     m_is3d = true;
     m_fps = 45;
@@ -24,11 +23,12 @@ void zqSuperSymmetryVisualizer::draw()
 
     const SceneCamera camera(m_renderer, SceneCamera::scaleForView(70) * 1.25f, 2.1f);
     for (int i = 0; i < int(m_trails.size()); ++i) {
-        for (int copy = 0; copy < Copies; ++copy) {
+        for (int copy = 0; copy < SuperSymmetryCopies; ++copy) {
             drawLine(Pieces, [&](float way) {
                 zqVec2 point = m_trails[i].at(way);
-                point.rotate(float(copy) * zqMaths::TwoPi / Copies);
-                return Vertex{{point.x, point.y, 0}, zqColorUtil::wheel(int(WheelThird * (float(i) + way)))};
+                point.rotate(float(copy) * zqMaths::TwoPi / SuperSymmetryCopies);
+                return Vertex{
+                    {point.x, point.y, 0}, zqColorUtil::wheel(int(zqColorUtil::WheelSteps / 3 * (float(i) + way)))};
             });
         }
     }

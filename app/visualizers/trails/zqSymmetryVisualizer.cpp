@@ -3,11 +3,11 @@
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 
-static constexpr int Strides = 7;
-static constexpr zqVec2 Room = {0.95f, 0.6f};
+static constexpr int SymmetryStrides = 7;
+static constexpr zqVec2 SymmetryRoom = {0.95f, 0.6f};
 
 zqSymmetryVisualizer::zqSymmetryVisualizer()
-    : zqTrailFigure(Strides, Room)
+    : zqTrailFigure(SymmetryStrides, SymmetryRoom)
 {
     m_fps = 45;
     m_stepsPerSecond = 45;

@@ -8,7 +8,7 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr int Copies = 8;
+static constexpr int Symmetry5Copies = 8;
 static constexpr int Pieces = 48;
 static constexpr zqVec2 Outwards = {0.002f, 0.002f}; ///< a pull that keeps the whips straight: the springs know axes
 static constexpr int Tip = zqElasticLine::Points - 1;
@@ -76,7 +76,7 @@ void zqSymmetryVisualizer5::draw()
     crack();
     m_ring = 0.05f + 0.2f * m_music.bass;
     m_size = 0.8f + 0.1f * m_music.bass;
-    for (int copy = 0; copy < Copies; ++copy) {
+    for (int copy = 0; copy < Symmetry5Copies; ++copy) {
         // From tip to tip of the first two, then the third one.
         drawLine(2 * Pieces, [&](float way) {
             const float side = 2 * way - 1;
@@ -96,7 +96,7 @@ static zqVec2 keptInside(const zqVec2& point)
 /// From a whip's root, 0, to its tip, 1.
 zqFigure::Vertex zqSymmetryVisualizer5::vertexAt(int whip, float way, int copy) const
 {
-    constexpr float Sector = zqMaths::TwoPi / Copies;
+    constexpr float Sector = zqMaths::TwoPi / Symmetry5Copies;
     constexpr float Diagonal = zqMaths::Pi / 4; // the whips' way outwards
     // Half way between two places, so that a whip that folds up between its springs still looks smooth.
     const auto at = [&](float place) {

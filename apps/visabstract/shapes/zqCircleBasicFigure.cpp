@@ -6,7 +6,7 @@
 #include <cmath>
 
 static constexpr int Rosettes = 3;
-static constexpr float Radius = 0.999f;
+static constexpr float CircleRadius = 0.999f;
 static constexpr int MinSteps = 68; ///< of a rosette
 static constexpr int StepsPerLobe = 24; ///< fewer look broken ...
 static constexpr int FrameSteps = 6000; ///< ... but more take long to work out
@@ -46,14 +46,14 @@ void zqCircleBasicFigure::draw(const zqCircleBasicData& data, const zqVAMoment& 
 
 void zqCircleBasicFigure::makeRosette(int lobes, float size, const zqTurn& pose, const zqVAColors& colors, int copy)
 {
-    const float depth = lobes > 0 ? Radius / float(lobes) : 0;
+    const float depth = lobes > 0 ? CircleRadius / float(lobes) : 0;
     const int room = FrameSteps / (copies() * Rosettes);
     const int steps = std::max(MinSteps, std::min(StepsPerLobe * lobes, room));
     m_line.clear();
     for (int i = steps; i >= 0; --i) {
         const float place = float(i) / float(steps);
         const float angle = place * zqMaths::TwoPi;
-        const float radius = size * (Radius - depth + depth * std::cos(angle * float(lobes)));
+        const float radius = size * (CircleRadius - depth + depth * std::cos(angle * float(lobes)));
         const zqVec3 p = pose({radius * std::cos(angle), radius * std::sin(angle), 0});
         m_line.push_back({p.x, p.y, p.z, colors.at(place, place * float(copy + 1) / float(copies()))});
     }

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr int RotateStep = 4; ///< slider values that make a difference
+static constexpr int SphereRotateStep = 4; ///< slider values that make a difference
 static constexpr float DrawStep = 1.5f;
 static constexpr int SlowestPen = 20; ///< below this both of its sliders are off ...
 static constexpr int FreePens[zqAutoDrawComData::DrawerCount][2]
@@ -18,7 +18,7 @@ bool zqAutoDrawComData::isLoudnessLinked(int drawer) const
 zqVASpeed zqAutoDrawComData::rotateSpeed(int drawer, int axis) const
 {
     const int rotate = drawers[drawer].rotate[axis];
-    return {rotate / RotateStep, 1, base.bpmLink == BpmRotationABC, base.bpmLink == NoBpmLink && rotate == 0};
+    return {rotate / SphereRotateStep, 1, base.bpmLink == BpmRotationABC, base.bpmLink == NoBpmLink && rotate == 0};
 }
 
 zqVASpeed zqAutoDrawComData::drawSpeed(int drawer, int axis) const

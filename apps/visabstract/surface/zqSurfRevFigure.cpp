@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float Radius = 0.95f;
+static constexpr float SurfaceRadius = 0.95f;
 static constexpr float QuietestShell = 0.5f;
 static constexpr int FormPerLobe = 7;
 static constexpr float MostTurns = 5; ///< that a thread winds round the axis on the whole outline
@@ -15,17 +15,17 @@ static constexpr int MostThreads = 18; ///< that a frame has room for ...
 static constexpr float RoomyLength = 90; ///< ... and the length of them all
 
 namespace {
-enum Angle
+enum SurfaceAngle
 {
     Travel, ///< half a turn leads from one end of the outline to the other, the other half back
     TurnY,
     TurnZ,
-    AngleCount
+    SurfaceAngles
 };
 } // namespace
 
 zqSurfRevFigure::zqSurfRevFigure()
-    : zqVAFigure(AngleCount)
+    : zqVAFigure(SurfaceAngles)
 {
     m_line.reserve(ThreadSteps + 1);
 }
@@ -40,7 +40,7 @@ static int meridians(int screw, int copies)
 /// As parts of the outline. The more they wind the longer is their way.
 static float threadLength(int threads, float turns)
 {
-    const float wholeLength = zqMaths::TwoPi * Radius * std::hypot(1.0f, turns);
+    const float wholeLength = zqMaths::TwoPi * SurfaceRadius * std::hypot(1.0f, turns);
     return std::min(ThreadLength, RoomyLength / (float(threads) * wholeLength));
 }
 
@@ -74,7 +74,7 @@ zqVec3 zqSurfRevFigure::Outline::at(float place) const
 {
     const float angle = place * zqMaths::TwoPi;
     const float depth = lobes > 0 ? 1 / float(lobes) : 0;
-    const float radius = Radius * size * (1 - depth + depth * std::cos(angle * float(lobes)));
+    const float radius = SurfaceRadius * size * (1 - depth + depth * std::cos(angle * float(lobes)));
     return {radius * std::cos(angle), radius * std::sin(angle), 0};
 }
 

@@ -1,7 +1,7 @@
 #include "zqOscillatorData.h"
 
 static constexpr int PhaseStep = 4; ///< slider values that make a difference
-static constexpr int RotateStep = 10;
+static constexpr int SynthRotateStep = 10;
 
 namespace {
 /// Rows of the lists, with that of the x axis first where each axis has one.
@@ -39,5 +39,5 @@ zqVASpeed zqOscillatorData::rotateSpeed(int axis) const
     const int link = base.bpmLink;
     const int rotate = oscillators()[axis].rotate;
     const bool isLinked = link == BpmRotationX + axis || link == BpmRotationXYZ || link == BpmPhaseAndRotationXYZ;
-    return {rotate / RotateStep, 1, isLinked, link == NoBpmLink && rotate == 0};
+    return {rotate / SynthRotateStep, 1, isLinked, link == NoBpmLink && rotate == 0};
 }

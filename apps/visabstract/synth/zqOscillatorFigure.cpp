@@ -11,16 +11,16 @@ static constexpr float GrowthPerFrame = 0.003f;
 
 namespace {
 /// Places of the angles for the x axis; y and z follow.
-enum Angle
+enum SynthAngle
 {
     Phase = 0,
     Rotation = 3,
-    AngleCount = 6
+    SynthAngles = 6
 };
 } // namespace
 
 zqOscillatorFigure::zqOscillatorFigure()
-    : zqVAFigure(AngleCount)
+    : zqVAFigure(SynthAngles)
 {
     m_line.reserve(MaxPoints);
 }
@@ -49,7 +49,7 @@ float zqOscillatorFigure::turnAngles(const zqOscillatorData& data)
 {
     float beatAngles = 0;
     int linked = 0;
-    for (int i = 0; i < AngleCount; ++i) {
+    for (int i = 0; i < SynthAngles; ++i) {
         const zqVASpeed speed = i < Rotation ? data.phaseSpeed(i) : data.rotateSpeed(i - Rotation);
         turn(m_angles[i], speed);
         if (speed.isBeat) {

@@ -5,7 +5,7 @@
 /// The settings file that a test and the code under test share.
 inline QSettings& settings()
 {
-    return *zqSettingsWrapper::instance()->settings();
+    return *appSettings();
 }
 
 /// A first member of this kind gives each test an empty settings file.

@@ -64,8 +64,8 @@ struct Program
     {
         zqAppPlatform::initResources();
         // As left by a run before.
-        zqSettingsWrapper::instance()->settings()->setValue("mainWindow/width", 1280);
-        zqSettingsWrapper::instance()->settings()->setValue("setup/burnPages", true);
+        appSettings()->setValue("mainWindow/width", 1280);
+        appSettings()->setValue("setup/burnPages", true);
         zqAppCore::registerMetaTypes();
         pages.registerMetaTypes();
         QObject::connect(engine.get(), &QQmlEngine::warnings, [this](const QList<QQmlError>& errors) {
@@ -406,7 +406,7 @@ TEST_F(Window, MovesAPropertyWithItsSliderAndFollowsIt)
 
 TEST_F(Window, SavesWhatItsSettingsPagesChange)
 {
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    QSettings* settings = appSettings();
     click(button("global_settings"));
     EXPECT_EQ(find("text", QString("Image"))->property("checked"), true);
     // A page of the program may have the same name.
@@ -583,7 +583,7 @@ TEST_F(Window, AsksForFilesWhereTheLastOnesWere)
     for (int i = 0; i < 2; ++i)
         EXPECT_EQ(zqDialogs::instance()->openFile("Test files", "*.svg"), path);
     EXPECT_EQ(starts, QStringList({QDir::homePath(), folder.path()}));
-    zqSettingsWrapper::instance()->settings()->remove("fileDialogs");
+    appSettings()->remove("fileDialogs");
 }
 
 TEST_F(Window, ImportsWhatIsDropped)
@@ -833,7 +833,7 @@ TEST_F(Window, IsMaximizedAgainAfterFullScreen)
     press(Qt::Key_F11);
     EXPECT_EQ(window->visibility(), QWindow::Maximized);
     const auto isRemembered = [] {
-        return zqSettingsWrapper::instance()->settings()->value("mainWindow/isMaximized").toBool();
+        return appSettings()->value("mainWindow/isMaximized").toBool();
     };
     EXPECT_TRUE(isRemembered());
     window->showNormal();

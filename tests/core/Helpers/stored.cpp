@@ -5,7 +5,7 @@
 
 TEST(StoredObject, ComesBackAndResetsWhatHasAStandard)
 {
-    QSettings* settings = zqSettingsWrapper::instance()->settings();
+    QSettings* settings = appSettings();
     settings->clear();
     EXPECT_EQ(StoredClock().get_speed(), 50);
     EXPECT_TRUE(StoredClock().get_isShown());

@@ -129,8 +129,6 @@ void zqColorUtil::hueSet(float& r, float& g, float& b, float hue)
     hsv2rgb(h, s, v, r, g, b);
 }
 
-static constexpr int WheelSteps = 1536;
-
 /// The pure colour in six sectors of 256 steps.
 static std::array<int, 3> pureColor(int step)
 {

@@ -11,7 +11,8 @@ public:
     static unsigned colorHSV(float hueDegrees, float saturation, float value);
     /// The fully saturated colour of hue (1 - step + offset) in turns; any real step gives a colour.
     static unsigned colorForStep(float step, float offset);
-    /// The pure colour at a step of the wheel, 1536 steps round; any number gives one.
+    static constexpr int WheelSteps = 1536;
+    /// The pure colour at a step of the wheel; any number gives one.
     static unsigned wheel(int step);
     /// Channel by channel from a to b, t limited to 0..1.
     static int lerpInt(int a, int b, float t);

@@ -8,6 +8,8 @@
 /// Maths of the effects: cycles, pulses, tiles, perspective, colour shaping. Phases are in turns, 0 to 1.
 namespace zqFilterMath {
 
+constexpr float CornerRadius = 1.4142135f; ///< from the middle to a corner of the picture
+
 inline float clamp01(float v)
 {
     return ::clamp01(v);

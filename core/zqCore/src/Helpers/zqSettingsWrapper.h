@@ -21,3 +21,9 @@ private:
 
     std::unique_ptr<zqGatheredSettings> m_settings;
 };
+
+/// The program's settings.
+inline QSettings* appSettings()
+{
+    return zqSettingsWrapper::instance()->settings();
+}

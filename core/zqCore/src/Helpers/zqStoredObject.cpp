@@ -33,14 +33,14 @@ void zqStoredObject::onStoredChanged()
     if (value.userType() == QMetaType::Float)
         value.convert(QMetaType::Double);
     if (isStoring())
-        zqSettingsWrapper::instance()->settings()->setValue(stored->key, value);
+        appSettings()->setValue(stored->key, value);
     if (stored->apply)
         stored->apply();
 }
 
 QVariant zqStoredObject::restoredValue(const Stored& stored, bool isReset) const
 {
-    const QSettings* settings = zqSettingsWrapper::instance()->settings();
+    const QSettings* settings = appSettings();
     const bool isKept = !isReset && settings->contains(stored.key);
     if (!isKept && !stored.standard.isValid())
         return stored.property.read(this);
@@ -61,7 +61,7 @@ void zqStoredObject::restoreStored(bool isReset, const std::vector<QByteArray>& 
 
     for (const auto& [stored, value] : values) {
         stored->property.write(this, value);
-        if (!isReset && stored->apply && zqSettingsWrapper::instance()->settings()->contains(stored->key))
+        if (!isReset && stored->apply && appSettings()->contains(stored->key))
             stored->apply();
     }
 }

@@ -18,6 +18,8 @@ public:
     using zqPropertyObject::zqPropertyObject;
 
 protected:
+    static constexpr float Percent = 100; ///< for properties that count in percent
+
     /// Keeps a property under a key from now on. `standard` is what a reset and a missing key yield; without one both
     /// leave the property alone. `apply` puts the property into effect: at each change, and when a restore finds the
     /// key. A stored number outside the property's range yields `fallback`, or without one leaves the property alone.
