@@ -128,7 +128,7 @@ void zqArcadeEngine::drawBehindCaptions(float seconds)
 {
     if (isInPlay())
         return drawShaken(seconds);
-    m_clearing.captions = &shownCaptions();
+    m_clearing.boxes = shownCaptions().boxes();
     m_renderer->shaders().pushPixelShader(&m_clearing);
     drawShaken(seconds);
     m_renderer->shaders().popPixelShader();

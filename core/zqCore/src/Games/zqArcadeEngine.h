@@ -66,14 +66,16 @@ protected:
     zqCaptions m_captions;
 
 private:
-    /// Keeps the field dark behind the captions that it waits for, so that they can be read.
+    /// Keeps the field dark behind the captions that it waits for, so that they can be read. It works when the frame is
+    /// complete: by then the captions may already be others, on another thread.
     struct Clearing : zqShader
     {
-        const zqCaptions* captions = nullptr;
+        std::vector<zqRect> boxes;
         void ShaderFunc(float* x, float* y, unsigned* color) override
         {
-            if (captions->covers({*x, *y}))
-                *color = 0;
+            for (const zqRect& box : boxes)
+                if (box.contains({*x, *y}))
+                    *color = 0;
         }
     };
 

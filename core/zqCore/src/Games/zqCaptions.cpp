@@ -3,6 +3,8 @@
 #include "zqColorUtil.h"
 #include "zqRendererOpenlase.h"
 
+#include <algorithm>
+
 static constexpr float Height = 0.6f;
 static constexpr float LineHeight = 0.13f;
 static constexpr float TextTolerance = 1e-3f; ///< seconds
@@ -125,15 +127,22 @@ void zqCaptions::draw(zqRendererOpenlase* renderer)
     drawLabel(renderer, m_lower);
 }
 
-bool zqCaptions::covers(const zqVec2& place) const
+std::vector<zqRect> zqCaptions::boxes() const
 {
     constexpr float Margin = 0.03f;
-    const auto isBehind = [&](const zqGameLabel& label) {
-        const zqVec2 foot = label.getPosition() * 2 - zqVec2(1, 1);
-        return !label.getText().isEmpty() && place.x > foot.x - Margin && place.y > foot.y - Margin
-            && place.x < foot.x + 2 * label.getWidth() + Margin && place.y < foot.y + 2 * label.getHeight() + Margin;
-    };
-    return isBehind(m_upper) || isBehind(m_lower);
+    std::vector<zqRect> boxes;
+    for (const zqGameLabel* label : {&m_upper, &m_lower}) {
+        const zqVec2 foot = label->getPosition() * 2 - zqVec2(1 + Margin, 1 + Margin);
+        if (!label->getText().isEmpty())
+            boxes.emplace_back(foot.x, foot.y, 2 * (label->getWidth() + Margin), 2 * (label->getHeight() + Margin));
+    }
+    return boxes;
+}
+
+bool zqCaptions::covers(const zqVec2& place) const
+{
+    const std::vector<zqRect> lines = boxes();
+    return std::any_of(lines.begin(), lines.end(), [&](const zqRect& line) { return line.contains(place); });
 }
 
 void zqCaptions::drawLabel(zqRendererOpenlase* renderer, zqGameLabel& label) const

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "zqGameLabel.h"
+#include "zqRect.h"
 
 #include <deque>
 #include <functional>
+#include <vector>
 
 /// Two lines of text over the field, one caption after the other: countdowns, levels, lives, deaths. Their time is that
 /// of play.
@@ -38,6 +40,8 @@ public:
     /// Returns the seconds that are left when the last caption ended before.
     float advance(float seconds);
     void draw(zqRendererOpenlase* renderer);
+    /// Where its lines stand in the picture, and a little around them.
+    std::vector<zqRect> boxes() const;
     /// Whether a place of the picture lies behind one of the lines, or close to it.
     bool covers(const zqVec2& place) const;
     void takeLook(const zqCaptions& other);
