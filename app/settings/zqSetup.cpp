@@ -95,6 +95,10 @@ void zqSetup::applyZoom()
 
 void zqSetup::restore(bool isReset)
 {
+    // A slider that moves by itself would leave its default at once.
+    if (isReset)
+        for (zqSlider* slider : m_sliderManager->findChildren<zqSlider*>())
+            slider->set_isMapped(false);
     m_bpm->restore(isReset);
     m_projection->restore(isReset);
     m_colorStyle->restore(isReset);

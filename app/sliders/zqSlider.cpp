@@ -4,6 +4,7 @@
 #include "zqMusicManager.h"
 #include "zqSettingsWrapper.h"
 
+#include <QCoreApplication>
 #include <QDebug>
 #include <qqml.h>
 
@@ -84,12 +85,20 @@ void zqSlider::restoreLink()
 
 void zqSlider::onIsMappedChanged(bool isMapped)
 {
-    if (isMapped) {
-        m_current = getSourceValue();
-        m_timer.start();
-    } else {
+    if (!isMapped) {
         m_timer.stop();
+        qApp->disconnect(this);
+        return;
     }
+    m_current = getSourceValue();
+    m_timer.start();
+    // The next start finds what the user had set, not where the link happened to be.
+    connect(qApp, &QCoreApplication::aboutToQuit, this,
+        [this, object = QPointer<zqPropertyObject>(target()), name = propertyName(), resting = sourceValue()] {
+            set_isMapped(false);
+            if (object)
+                object->setProperty(name, resting);
+        });
 }
 
 double zqSlider::stepFraction() const

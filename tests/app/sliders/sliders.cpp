@@ -186,6 +186,31 @@ TEST_F(Sliders, RememberTheirLinkButStartAtRest)
     EXPECT_EQ(again->get_seconds(), 2.5f);
 }
 
+TEST_F(Sliders, LeaveTheUsersValueBehindAtQuit)
+{
+    zqSlider* slider = manager.add(&amount);
+    slider->set_isMapped(true);
+    target.set_amount(77);
+    QMetaObject::invokeMethod(qApp, "aboutToQuit");
+    EXPECT_EQ(target.get_amount(), 30);
+    EXPECT_FALSE(slider->get_isMapped());
+
+    target.set_amount(50);
+    QMetaObject::invokeMethod(qApp, "aboutToQuit");
+    EXPECT_EQ(target.get_amount(), 50) << "the link has ended";
+}
+
+TEST_F(Sliders, StopWithAReset)
+{
+    zqSetup* setup = shell.setup();
+    Control zoom("zoom", setup, "zoomValue");
+    zqSlider* slider = setup->sliderManager()->add(&zoom);
+    slider->set_isSeconds(true);
+    slider->set_isMapped(true);
+    setup->restore(true);
+    EXPECT_FALSE(slider->get_isMapped());
+}
+
 TEST_F(Sliders, StopWithTheBeatLinksOnly)
 {
     Control angle("angle", &target, "angle");
