@@ -100,6 +100,30 @@ TEST_F(SvgReader, TakesOneOutlineAShapeInItsPaint)
     }
 }
 
+TEST_F(SvgReader, PlacesSymbolsAndInnerPictures)
+{
+    const zqRect expected = load("<rect x='100' width='50' height='50'/>", zqSvgReader::FitPage).dim();
+    const QByteArray square = "<rect x='-1' y='-1' width='2' height='2'/>";
+    const QByteArray symbol = "<symbol id='s' viewBox='-1 -1 2 2'>" + square + "</symbol>";
+    const QByteArray cases[] = {
+        "<clipPath><rect id='r' width='50' height='50'/></clipPath><use xlink:href='#r' x='100'/>",
+        "<g><mask>" + square + "</mask><rect x='100' width='50' height='50'/></g>",
+        symbol + "<use xlink:href='#s' href='#s' x='100' width='50' height='50'/>",
+        "<use href='#s' transform='translate(90 0)' x='10' width='25%' height='50%'/>" + symbol,
+        "<svg x='50%' width='50' height='50' viewBox='-1,-1 2,2'>" + square + "</svg>",
+        "<svg x='100' preserveAspectRatio='xMinYMin' viewBox='-1 -1 4 4'>" + square + "</svg>",
+        "<svg x='100'><svg width='50' height='100' viewBox='-1 -1 2 4' preserveAspectRatio='none'>" + square
+            + "</svg></svg>",
+    };
+    for (const QByteArray& body : cases) {
+        const zqBezierCurveObject drawing = load(body, zqSvgReader::FitPage);
+        EXPECT_EQ(drawing.data().size(), 1u) << body.constData();
+        EXPECT_LT(drawing.dim().center().distance(expected.center()), 1e-4f) << body.constData();
+        EXPECT_NEAR(drawing.dim().width(), expected.width(), 1e-4f) << body.constData();
+        EXPECT_NEAR(drawing.dim().height(), expected.height(), 1e-4f) << body.constData();
+    }
+}
+
 TEST_F(SvgReader, LeavesOutWhatWasForgottenBesideThePage)
 {
     const QByteArray forgotten = "<path d='M50 900 L60 900' stroke='red' fill='none'/>";

@@ -1,10 +1,11 @@
 #include "zqSvgGuard.h"
 
+#include "zqSvgTranslator.h"
+
 #include <QHash>
 #include <QStringList>
 #include <QVector>
 #include <QXmlStreamReader>
-#include <QXmlStreamWriter>
 
 #include <algorithm>
 
@@ -50,44 +51,15 @@ QStringList targetsOf(const QXmlStreamAttributes& attributes)
     return targets;
 }
 
-/// Whether the token would have a picture or a style sheet read.
-bool isForeign(const QXmlStreamReader& xml)
-{
-    return xml.isProcessingInstruction() || (xml.isStartElement() && xml.name() == QLatin1String("image"));
-}
-
-QByteArray withoutForeignParts(const QByteArray& svg)
-{
-    QXmlStreamReader xml(svg);
-    xml.setNamespaceProcessing(false);
-    QString text;
-    QXmlStreamWriter out(&text);
-    while (!xml.atEnd()) {
-        xml.readNext();
-        if (xml.isStartElement() && isForeign(xml)) {
-            xml.skipCurrentElement();
-        } else if (xml.isStartElement()) {
-            out.writeStartElement(xml.qualifiedName().toString());
-            for (const QXmlStreamAttribute& attribute : xml.attributes())
-                out.writeAttribute(attribute.qualifiedName().toString(), attribute.value().toString());
-        } else if (xml.isEndElement()) {
-            out.writeEndElement();
-        } else if (xml.isCharacters()) {
-            out.writeCharacters(xml.text().toString());
-        }
-    }
-    return text.toUtf8();
-}
-
 /// Fills the nodes; false for text that is not XML or nests too deeply.
-bool readNodes(const QByteArray& svg, Nodes& nodes, bool& hasForeignParts)
+bool readNodes(const QByteArray& svg, Nodes& nodes, zqSvgTranslator& translator)
 {
     QXmlStreamReader xml(svg);
     xml.setNamespaceProcessing(false);
     QVector<QString> owners{QString()};
     while (!xml.atEnd()) {
         xml.readNext();
-        hasForeignParts = hasForeignParts || isForeign(xml);
+        translator.look(xml);
         if (xml.isStartElement()) {
             const QString id = idOf(xml.attributes());
             if (!id.isEmpty())
@@ -136,8 +108,8 @@ bool measure(Nodes& nodes, const QString& id, int level)
 QByteArray zqSvgGuard::harmless(const QByteArray& svg)
 {
     Nodes nodes;
-    bool hasForeignParts = false;
-    if (!readNodes(svg, nodes, hasForeignParts) || !measure(nodes, QString(), 0))
+    zqSvgTranslator translator;
+    if (!readNodes(svg, nodes, translator) || !measure(nodes, QString(), 0))
         return {};
-    return hasForeignParts ? withoutForeignParts(svg) : svg;
+    return translator.translated(svg);
 }
