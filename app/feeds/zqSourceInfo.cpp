@@ -4,6 +4,7 @@
 #include "zqSettingsWrapper.h"
 
 static constexpr int Messages = 0; ///< the cycle's only entry
+static constexpr int RetryMs = 30000; ///< short for an audience, long for a service in trouble
 
 zqSourceInfo::zqSourceInfo(const QString& settingsKey, const QString& hint, QObject* parent)
     : zqInfoAbstract(parent)
@@ -12,6 +13,11 @@ zqSourceInfo::zqSourceInfo(const QString& settingsKey, const QString& hint, QObj
     cycle()->setEnabled(Messages, true);
     cycle()->setInfo(Messages, QStringList(hint));
     connect(this, &zqInfoAbstract::currentIndexChanged, this, &zqSourceInfo::fetchCurrent);
+    m_retryTimer.setSingleShot(true);
+    connect(&m_retryTimer, &QTimer::timeout, this, [this] {
+        if (get_active() && m_isFetchDue)
+            activateImpl();
+    });
 }
 
 void zqSourceInfo::activateImpl()
@@ -24,8 +30,10 @@ void zqSourceInfo::follow(const zqAbstractApi* api)
 {
     connect(api, &zqAbstractApi::isActiveChanged, this, &zqSourceInfo::update_isLoading);
     connect(api, &zqAbstractApi::canceled, this, [this](const QString& reason) {
-        if (!reason.isEmpty())
-            fail(reason);
+        if (reason.isEmpty())
+            return;
+        fail(reason);
+        m_retryTimer.start(RetryMs);
     });
 }
 

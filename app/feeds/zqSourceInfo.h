@@ -34,7 +34,8 @@ protected:
     /// Asks for the messages of a source; `show` or `fail` ends it. Another source takes the place of one on its way.
     virtual void fetch(const Source& source) = 0;
     void activateImpl() override;
-    /// Takes over when the client is busy, and why its requests end without a result.
+    /// Takes over when the client is busy, and why its requests end without a result. Those are tried again after a
+    /// while, as at the next visit.
     void follow(const zqAbstractApi* api);
 
     /// Makes one of them the current source and fetches it.
@@ -55,4 +56,5 @@ private:
     QString m_settingsKey;
     std::vector<Source> m_sources;
     bool m_isFetchDue = false; ///< what is shown is not the current source's
+    QTimer m_retryTimer{this}; ///< runs after a failure of the web
 };

@@ -11,6 +11,7 @@
 
 #include <QCoreApplication>
 #include <QElapsedTimer>
+#include <QTimer>
 #include <gtest/gtest.h>
 
 namespace {
@@ -129,6 +130,33 @@ TEST_F(TextPage, SaysWhyThereAreNoNewsAndTriesAgain)
     visit(zqTextApp::News);
     EXPECT_EQ(shown(page->news()).size(), 5);
     EXPECT_EQ(page->news()->get_errorText(), "");
+}
+
+TEST_F(TextPage, TriesAgainWhileItIsOnShow)
+{
+    const auto retry = [this](zqInfoAbstract* service) {
+        web.setMood(WebStage::Well);
+        auto* timer = service->findChild<QTimer*>({}, Qt::FindDirectChildrenOnly);
+        EXPECT_TRUE(timer->isActive());
+        timer->start(0);
+        QCoreApplication::processEvents();
+        finish();
+        return shown(service).size();
+    };
+    web.setMood(WebStage::Broken);
+    visit(zqTextApp::News);
+    EXPECT_EQ(retry(page->news()), 5) << "without a list of sources";
+    web.setMood(WebStage::Broken);
+    page->news()->chooseItem(1);
+    finish();
+    EXPECT_EQ(shown(page->news()).size(), 1);
+    EXPECT_EQ(retry(page->news()), 5);
+
+    web.setMood(WebStage::Broken);
+    visit(zqTextApp::Rss);
+    page->rss()->searchFeed("http://feeds.ravelin.example/x");
+    finish();
+    EXPECT_EQ(retry(page->rss()), 5);
 }
 
 TEST_F(TextPage, FindsFeedsAndReadsThem)
