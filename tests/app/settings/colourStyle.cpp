@@ -40,6 +40,16 @@ TEST_F(ColourStyle, RecoloursThePagesThatTheUserChose)
     dancers.set_isActive(false);
 }
 
+TEST_F(ColourStyle, ReturnsToItsFirstPagesWithAReset)
+{
+    const auto* pages = style->model();
+    pages->get(pages->indexById("dancersApp"))->set_enabled(true);
+    pages->get(pages->indexById("oscopeApp"))->set_enabled(false);
+    style->restore(true);
+    EXPECT_FALSE(pages->get(pages->indexById("dancersApp"))->get_enabled());
+    EXPECT_TRUE(isInstalled());
+}
+
 TEST_F(ColourStyle, StaysOutWhenCalibrationEndsAtQuit)
 {
     shell.effects->set_isBlocked(true);
