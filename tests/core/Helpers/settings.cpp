@@ -70,15 +70,18 @@ TEST_F(GatheredSettings, ReachTheDiskTogetherAfterAMoment)
 
 TEST_F(GatheredSettings, AreWrittenWhenTheOwnerEnds)
 {
+    const QString party = QString::fromUtf8("party 🎉a");
     {
         zqGatheredSettings settings(path);
         settings.setValue("name", QString::fromUtf8("Лазер"));
         settings.setValue("list", QStringList{"a, b", ""});
+        settings.setValue(party + "/texts", QStringList{"a", party});
     }
     zqGatheredSettings again(path);
     EXPECT_EQ(again.value("name").toString(), QString::fromUtf8("Лазер"));
     EXPECT_EQ(again.value("list").toStringList(), QStringList({"a, b", ""}));
-    EXPECT_EQ(again.childGroups().size(), 1);
+    EXPECT_EQ(again.value(party + "/texts").toStringList(), QStringList({"a", party}));
+    EXPECT_EQ(again.childGroups().size(), 2);
 }
 
 TEST_F(GatheredSettings, OutliveAFullDisk)

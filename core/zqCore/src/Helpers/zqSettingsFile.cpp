@@ -64,12 +64,23 @@ static void takePermissions(const QString& draft, const QString& path)
         file.setPermissions(QFile::permissions(path));
 }
 
+/// Emoji and other characters of two halves.
+static bool hasPairs(const QVariantMap& values)
+{
+    return std::any_of(values.begin(), values.end(), [](const QVariant& value) {
+        const QString text = value.toStringList().join(QString());
+        return std::any_of(text.begin(), text.end(), [](QChar letter) { return letter.isSurrogate(); });
+    });
+}
+
 static void writeDraft(const QString& path, const QVariantMap& values)
 {
     // Left by a program that was killed, this would hold the next one for half a minute.
     QFile::remove(path + ".lock");
     QSettings file(path, QSettings::IniFormat);
-    file.setIniCodec("UTF-8");
+    // Letters that can be read in the file. Settings encode each half by itself, which loses pairs: those need escapes.
+    if (!hasPairs(values))
+        file.setIniCodec("UTF-8");
     file.clear(); // what could not be written the last time
     for (auto value = values.begin(); value != values.end(); ++value)
         file.setValue(zqStoredPath::toStored(value.key()), toStored(value.value()));
