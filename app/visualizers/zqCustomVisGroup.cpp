@@ -241,8 +241,6 @@ void zqCustomVisGroup::onVisualizerRemoved(const zqVisualizeItem& entry)
     if (index < 0)
         return;
     const zqCustomVisGroupItem item = m_items.takeAt(index);
-    // The id may be given out again, to an entry that starts without these.
-    manager()->forgetAssignments(item.id);
     store();
     emit customItemRemoved(item);
 }

@@ -375,13 +375,15 @@ bool zqVisManager::deleteFile(const zqVisualizeItem& item) const
     return false;
 }
 
-/// An id can be any text, also the name of a whole group of settings: only the entry's own keys may go.
+/// The id may be given out again, to an entry that starts without these. It can be any text, also the name of a whole
+/// group of settings: only the entry's own keys may go.
 void zqVisManager::forgetSettings(const QString& visualizerId) const
 {
     appSettings()->remove(SettingsPrefix + visualizerId + "/enabled");
     appSettings()->remove(SettingsPrefix + visualizerId + "/quality");
     if (auto* hotkeys = findService(&zqAppCore::shortcutManager))
         hotkeys->reset(visualizerId, zqShortcutItem::VISUALIZER_TYPE, true);
+    forgetAssignments(visualizerId);
 }
 
 /// The current entry goes last, so that nothing steps through what is about to go.

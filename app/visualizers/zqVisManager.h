@@ -60,8 +60,6 @@ public:
     void rename(const QString& id);
     /// The effect in the settings, which may be none; the fallback when the user has never chosen for this entry.
     QString storedFx(const QString& visualizerId, const QString& fallback) const;
-    /// Drops the stored effect and duration.
-    void forgetAssignments(const QString& visualizerId) const;
 
 public slots:
     void setActive(bool active);
@@ -123,6 +121,8 @@ private:
     void clearLaser();
     bool deleteFile(const zqVisualizeItem& item) const;
     void forgetSettings(const QString& visualizerId) const;
+    /// Drops the stored effect and duration.
+    void forgetAssignments(const QString& visualizerId) const;
     QString settingsKey(const QString& visualizerId, const QString& name) const;
 
     zqAutoPlayListener* m_autoPlayListener;

@@ -234,6 +234,8 @@ TEST_F(Library, RemovesAnEntryWithItsOwnSettingsOnly)
     // A saved text can have any id, also the name of a group of settings.
     add(group, {"/", "imports", "b"});
     manager.setEnabled("imports", false);
+    manager.setVisFx("imports", "Twirl");
+    manager.setVisDuration("imports", 45);
     settings().setValue("visualizers/imports/name", "kept");
     settings().setValue("visualizers/other/enabled", false);
     shell.hotkeys->set({"imports", zqShortcutItem::VISUALIZER_TYPE, 0, {}}, "k");
@@ -245,6 +247,10 @@ TEST_F(Library, RemovesAnEntryWithItsOwnSettingsOnly)
     EXPECT_TRUE(settings().contains("visualizers/other/enabled"));
     EXPECT_EQ(shell.hotkeys->getShortcut("imports", zqShortcutItem::VISUALIZER_TYPE), "");
     EXPECT_FALSE(group.removeVisualizer("imports"));
+
+    add(group, {"imports"}); // another one, by the same name
+    EXPECT_EQ(group.visualizers()["imports"].fx, "");
+    EXPECT_EQ(group.visualizers()["imports"].duration, -1);
 }
 
 TEST_F(Library, GoesOnWithAnotherEntryWhenTheCurrentOneIsRemoved)
