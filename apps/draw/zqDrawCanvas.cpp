@@ -66,8 +66,7 @@ zqDrawCanvas::~zqDrawCanvas()
 void zqDrawCanvas::keep()
 {
     stop();
-    finish(m_line);
-    finish(m_curve);
+    finishPaths();
     m_files.sync();
 }
 
@@ -295,6 +294,12 @@ void zqDrawCanvas::finish(Path& path)
     updateState();
 }
 
+void zqDrawCanvas::finishPaths()
+{
+    finish(m_line);
+    finish(m_curve);
+}
+
 void zqDrawCanvas::addText(const QString& text, double fontSize, int font)
 {
     if (!text.isEmpty())
@@ -349,6 +354,33 @@ void zqDrawCanvas::onLastRead(const zqProjectionScene& last)
 {
     for (const zqProjectionLayer& layer : last.layers)
         m_undoStack.push(new AddLayer(m_scene, layer));
+}
+
+void zqDrawCanvas::undo()
+{
+    if (!isPathOpen()) {
+        m_undoStack.undo();
+        return;
+    }
+    Path& path = openPath();
+    path.anchors.pop_back();
+    if (path.anchors.empty())
+        path = {};
+    showCurrentLines();
+    updateState();
+}
+
+/// A shape that came back below an unfinished one would be the next to be undone.
+void zqDrawCanvas::redo()
+{
+    if (!isPathOpen())
+        m_undoStack.redo();
+}
+
+void zqDrawCanvas::save()
+{
+    finishPaths();
+    m_files.save();
 }
 
 void zqDrawCanvas::clear()

@@ -103,10 +103,12 @@ public slots:
     void finishLineEditing();
     void closeLinePath();
 
-    void undo() { m_undoStack.undo(); }
-    void redo() { m_undoStack.redo(); }
+    /// The last place of an unfinished line or curve, or else the last shape.
+    void undo();
+    void redo();
     void clear();
-    void save() { m_files.save(); }
+    /// With what is unfinished: it is seen like the rest.
+    void save();
     void resetSettings();
 
     void nextItem() { m_scene.selectNext(); }
@@ -145,7 +147,9 @@ private:
 
     /// The line or curve that the buttons below the canvas mean.
     Path& openPath();
+    bool isPathOpen() { return !openPath().anchors.empty(); }
     void finish(Path& path);
+    void finishPaths();
     void keep();
 
     void addLayer(std::vector<PointVector> lines);

@@ -171,6 +171,25 @@ TEST_F(DrawPage, GivesLayersBackWithTheirOwnStyles)
     EXPECT_EQ(layers(), before);
 }
 
+TEST_F(DrawPage, TakesBackTheLastPlaceOfAnOpenLine)
+{
+    canvas().set_tool(zqDrawCanvas::Rectangle);
+    drag(0.1f, 0.1f, 0.9f, 0.9f);
+    drag(0.2f, 0.2f, 0.8f, 0.8f);
+    canvas().undo();
+    canvas().set_tool(zqDrawCanvas::Line);
+    for (const float x : {0.1f, 0.3f})
+        click(x, x);
+    canvas().redo();
+    for (const int places : {1, 0}) {
+        canvas().undo();
+        EXPECT_EQ(canvas().get_lineCount(), places);
+        EXPECT_EQ(canvas().get_itemCount(), 1);
+    }
+    canvas().redo();
+    EXPECT_EQ(canvas().get_itemCount(), 2);
+}
+
 TEST_F(DrawPage, ComesBackAfterARestart)
 {
     drag(0.1f, 0.1f, 0.9f, 0.9f);
@@ -232,7 +251,9 @@ TEST_F(DrawPage, SavesADrawingOnce)
 
     folder.mkpath(".");
     QFile(folder.filePath("Drawing 1.ild")).open(QIODevice::WriteOnly);
-    drag(0.1f, 0.1f, 0.9f, 0.9f);
+    canvas().set_tool(zqDrawCanvas::Line);
+    click(0.1f, 0.1f);
+    click(0.9f, 0.9f); // unfinished
     canvas().save();
     EXPECT_TRUE(says("\"Drawing 2\" has been saved \n in app \"Playlists\" -> \"Drawings\""));
     canvas().save();
