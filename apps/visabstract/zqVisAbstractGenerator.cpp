@@ -39,7 +39,7 @@ zqVisAbstractGenerator::zqVisAbstractGenerator(QObject* parent)
 
     connect(this, &zqVisAbstractGenerator::isActiveChanged, this, &zqVisAbstractGenerator::onActiveChanged);
     connect(this, &zqVisAbstractGenerator::modeVisChanged, this, &zqVisAbstractGenerator::showCurrent);
-    connect(qApp, &QCoreApplication::aboutToQuit, this, &zqVisAbstractGenerator::saveLastPreset);
+    connect(qApp, &QCoreApplication::aboutToQuit, this, &zqVisAbstractGenerator::saveLastPresets);
 }
 
 QStringList zqVisAbstractGenerator::modelVis() const
@@ -70,7 +70,7 @@ void zqVisAbstractGenerator::onActiveChanged(bool isActive)
     m_autoPlayListener->set_isActive(isActive);
     showCurrent();
     if (!isActive && !m_isAutoAppMode)
-        saveLastPreset();
+        saveLastPresets();
 }
 
 void zqVisAbstractGenerator::remember(int changedMode)
@@ -88,7 +88,10 @@ void zqVisAbstractGenerator::next()
         mode = zqRandomGenerator::instance()->generate(get_min_modeVis(), get_max_modeVis());
     remember(mode);
     // The figure is new before it is seen.
+    model(mode)->takeLocked(*currentModel());
     model(mode)->randomize();
+    if (m_isAutoAppMode)
+        m_lastPresets[mode] = model(mode)->values();
     set_modeVis(mode);
     changeRandomEffect();
 }
@@ -139,11 +142,20 @@ void zqVisAbstractGenerator::savePreset()
             : tr("\"%1\" can't be saved. Please check the folder %2").arg(kind.title(name), folder));
 }
 
-void zqVisAbstractGenerator::saveLastPreset()
+/// Also of the generators that were tuned before the current one. Each file waits for the disk: only what is new goes
+/// there.
+void zqVisAbstractGenerator::saveLastPresets()
 {
-    const QString path = currentKind().lastPresetPath();
-    if (!currentModel()->savePreset(path))
-        qWarning() << "Can't save the parameters of the generator" << path;
+    for (int mode = 0; mode < VisAbstractKindCount; ++mode) {
+        const std::vector<int> values = model(mode)->values();
+        if (values == m_lastPresets[mode])
+            continue;
+        const QString path = visAbstractKinds()[mode].lastPresetPath();
+        if (model(mode)->savePreset(path))
+            m_lastPresets[mode] = values;
+        else
+            qWarning() << "Can't save the parameters of the generator" << path;
+    }
 }
 
 /// A generator without a last run has a figure to show, too.
@@ -155,7 +167,9 @@ void zqVisAbstractGenerator::restoreLastPresets()
             return QFileInfo::exists(path) && model(mode)->loadPreset(path);
         };
         // The program greets its user with a chosen figure.
-        if (!load(kind.lastPresetPath()) && !load(QStringLiteral(":/firstPresets/%1.ini").arg(kind.lastPresetFile)))
+        if (load(kind.lastPresetPath()))
+            m_lastPresets[mode] = model(mode)->values();
+        else if (!load(QStringLiteral(":/firstPresets/%1.ini").arg(kind.lastPresetFile)))
             model(mode)->randomize();
     }
 }

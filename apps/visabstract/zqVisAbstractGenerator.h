@@ -59,10 +59,11 @@ private:
     void remember(int changedMode);
     void onActiveChanged(bool isActive);
     void setLockMode(int lockMode, bool isLocked);
-    void saveLastPreset();
+    void saveLastPresets();
     void restoreLastPresets();
 
     std::vector<zqVisAbstractGener> m_generators; ///< by mode
+    std::array<std::vector<int>, VisAbstractKindCount> m_lastPresets; ///< values in their files, or that autoplay drew
     zqAutoPlayListener* m_autoPlayListener;
     std::deque<Step> m_history; ///< the last one first to go back
     bool m_isAutoAppMode = false;

@@ -45,6 +45,7 @@ void zqVisAbstractVisGroup::addPresets(const zqVisAbstractKind& kind)
             continue;
         zqVisualizeItem item(
             path, kind.title(name.section('.', 0, 0, QString::SectionSkipEmpty)), kind.createPreset(path));
+        item.enabled = isVisualizerEnabled(path, true);
         item.isManuallyAdded = true;
         item.filePath = path;
         addVisualizer(item, false);

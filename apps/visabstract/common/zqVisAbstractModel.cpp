@@ -197,6 +197,22 @@ void zqVisAbstractModel::randomize()
             object->randomize();
 }
 
+void zqVisAbstractModel::takeLocked(const zqVisAbstractModel& other)
+{
+    using Model = zqVisAbstractModel;
+    for (const auto parameter :
+        {&Model::m_hue, &Model::m_hueMod, &Model::m_numberBand, &Model::m_hueBand, &Model::m_audioLink,
+            &Model::m_audioTreatment, &Model::m_bpmLink, &Model::m_signChange, &Model::m_colorLink}) {
+        zqVisAbstractObject* own = this->*parameter;
+        const zqVisAbstractObject* source = other.*parameter;
+        const int value = source->get_value();
+        // A row of a list can mean something else there.
+        const bool isSame = own->valueList().value(value) == source->valueList().value(value);
+        if (own->get_locked() && source->get_locked() && isSame)
+            own->set_value(value);
+    }
+}
+
 void zqVisAbstractModel::hasten(zqVisAbstractObject* speed, int slowest)
 {
     const int value = speed->get_value();

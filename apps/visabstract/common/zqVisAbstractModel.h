@@ -45,6 +45,9 @@ public:
 
     void reset();
     virtual void randomize();
+    /// Takes over the colours and the links with the music that are locked in both. Echoes stay: how many a figure
+    /// needs is up to its kind.
+    void takeLocked(const zqVisAbstractModel& other);
 
     /// False with a warning when the file is missing or empty; the values stay.
     bool loadPreset(const QString& path);

@@ -105,6 +105,11 @@ TEST_F(Abstracts, LockTheSameGroupInAllGenerators)
         EXPECT_TRUE(model(mode)->get_lockedModes()[zqVisAbstractModel::Color]);
         EXPECT_TRUE(model(mode)->object("hueSlider")->get_locked());
     }
+    model(shapes)->object("hueSlider")->set_value(77);
+    for (int i = 0; i < 20; ++i) {
+        player->next();
+        EXPECT_EQ(player->currentModel()->object("hueSlider")->get_value(), 77);
+    }
 }
 
 TEST_F(Abstracts, SaveEachFigureOnce)
@@ -139,6 +144,7 @@ TEST_F(Abstracts, AreAsLeftInTheNextRun)
 {
     page->set_isActive(true);
     model(shapes)->object("hueSlider")->set_value(77);
+    player->set_modeVis(synth);
     page->set_isActive(false);
     player->set_smoothTransformation(true);
     openPage();
@@ -168,6 +174,12 @@ TEST_F(Abstracts, AppearAmongThePlaylistsWhenSaved)
         return names;
     };
     EXPECT_EQ(names(), QStringList({"Shapes 1", "Shapes 10"}));
+
+    const QString first = group.manager()->ids().first();
+    group.manager()->setEnabled(first, false);
+    zqVisAbstractVisGroup nextRun(nullptr);
+    nextRun.init();
+    EXPECT_FALSE(nextRun.visualizers()[first].enabled);
 
     player->set_modeVis(synth);
     player->savePreset();
