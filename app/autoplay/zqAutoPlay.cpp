@@ -104,6 +104,12 @@ bool zqAutoPlay::setDurationFromString(const QString& text)
     return true;
 }
 
+void zqAutoPlay::stopSteps()
+{
+    if (!get_isFxOnly())
+        m_playMode->reset();
+}
+
 void zqAutoPlay::reset()
 {
     m_timer->reset();

@@ -42,6 +42,8 @@ public:
 public slots:
     /// Takes what the user typed; false when it is no number within the limits.
     bool setDurationFromString(const QString& text);
+    /// The user begins what no step may cut short. Autoplay that changes only effects goes on.
+    void stopSteps();
     void reset();
 
 signals:

@@ -104,6 +104,9 @@ void zqAutoApp::updateCurrentIndex(zqAbstractApp* app)
     const int index = m_model->indexOf(app);
     if (index >= 0)
         update_currentIndex(index);
+    // Autoplay never goes to such a page: the user did.
+    if (app && !app->get_hasAutoMode() && m_autoPlayListener->autoPlay())
+        m_autoPlayListener->autoPlay()->stopSteps();
 }
 
 void zqAutoApp::startApp()

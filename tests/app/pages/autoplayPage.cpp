@@ -157,6 +157,21 @@ TEST_F(AutoplayPage, StaysInAListThatTheUserOpened)
     EXPECT_EQ(current(), "beams");
 }
 
+TEST_F(AutoplayPage, EndsOnAPageThatItNeverVisits)
+{
+    start();
+    page->setEnabledAll(true);
+    zqAutoPlay* autoPlay = shell->autoPlayCtrl()->global();
+    for (const bool isFxOnly : {false, true}) {
+        manager->setActiveAppById("rings");
+        autoPlay->set_isFxOnly(isFxOnly);
+        while (autoPlay->playMode()->get_mode() != zqPlayMode::Repeat)
+            autoPlay->playMode()->toggle();
+        manager->setActiveAppById("draw");
+        EXPECT_EQ(autoPlay->playMode()->get_isPlaying(), isFxOnly);
+    }
+}
+
 TEST_F(AutoplayPage, AChosenRowEndsRandomPlayAndChangesARandomEffect)
 {
     start();
