@@ -16,7 +16,7 @@ zqCustomFxGroup::zqCustomFxGroup(const QString& id, const QString& title, QObjec
         addFilter(item.name);
     connect(store, &zqCustomFxManager::itemAdded, this, [this](const zqCustomFxItem& item) { addFilter(item.name); });
     connect(store, &zqCustomFxManager::itemEdited, this, &zqCustomFxGroup::onEdited);
-    connect(store, &zqCustomFxManager::itemRemoved, this, &zqCustomFxGroup::remove);
+    connect(store, &zqCustomFxManager::itemRemoved, this, &zqCustomFxGroup::onRemoved);
 
     if (const zqShortcutManager* hotkeys = findHotkeys()) {
         for (const QString& effect : zqFilterFactory::instance()->allFilterNames())
@@ -37,6 +37,14 @@ void zqCustomFxGroup::onEdited(const zqCustomFxItem& item, const zqCustomFxItem&
     if (zqFxItem* entry = effectsModel()->byUid(item.name))
         entry->refreshIcon();
     refreshApplied();
+}
+
+/// The next effect to be saved may get the same name.
+void zqCustomFxGroup::onRemoved(const QString& name)
+{
+    remove(name);
+    if (findHotkeys())
+        findHotkeys()->reset(name, zqShortcutItem::EFFECT_TYPE);
 }
 
 void zqCustomFxGroup::onHotkeyChanged(const zqShortcutItem& item, const QString& shortcut)

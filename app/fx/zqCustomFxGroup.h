@@ -13,5 +13,6 @@ public:
 
 private:
     void onEdited(const zqCustomFxItem& item, const zqCustomFxItem& oldItem);
+    void onRemoved(const QString& name);
     void onHotkeyChanged(const zqShortcutItem& item, const QString& shortcut);
 };

@@ -2,6 +2,7 @@
 
 #include "zqCore.h"
 #include "zqCustomFxGroup.h"
+#include "zqCustomFxManager.h"
 #include "zqFilterFactory.h"
 #include "zqFilterManager.h"
 #include "zqSettingsWrapper.h"
@@ -26,11 +27,28 @@ zqFxManager::zqFxManager(const QString& name, QObject* parent)
     , m_processor(new zqFxProcessor(this))
     , m_groups(new zqObjectListModel<zqFxGroup>(this))
 {
+    followSavedEffects();
     createGroups();
     m_currentGroup = m_groups->first();
     restore();
     connect(this, &zqFxManager::isEnabledChanged, this, &zqFxManager::updateActiveState);
     connect(this, &zqFxManager::isBlockedChanged, this, &zqFxManager::updateActiveState);
+}
+
+/// Connected before the groups, which let go of a removed effect: what was chosen before it comes back first.
+void zqFxManager::followSavedEffects()
+{
+    const zqCustomFxManager* store = zqCustomFxManager::instance();
+    connect(store, &zqCustomFxManager::itemEdited, this, [this](const zqCustomFxItem& item, const zqCustomFxItem& old) {
+        if (m_contentEffect == old.name)
+            m_contentEffect = item.name;
+        if (m_former && m_former->effect == old.name)
+            m_former->effect = item.name;
+    });
+    connect(store, &zqCustomFxManager::itemRemoved, this, [this](const QString& name) {
+        if (m_contentEffect == name)
+            endContentEffect();
+    });
 }
 
 void zqFxManager::createGroups()

@@ -60,6 +60,7 @@ signals:
     void holdersChanged();
 
 private:
+    void followSavedEffects();
     void createGroups();
     void restore();
     void updateActiveState();

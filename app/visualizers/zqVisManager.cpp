@@ -75,12 +75,15 @@ void zqVisManager::connectParts()
             if (visualizer != m_playing.get())
                 m_playing.reset();
         });
-    connect(zqCustomFxManager::instance(), &zqCustomFxManager::itemEdited, this,
-        [this](const zqCustomFxItem& effect, const zqCustomFxItem& former) {
-            for (const QString& id : ids())
-                if (effect.name != former.name && m_visualizers.value(id).fx == former.name)
-                    setVisFx(id, effect.name);
-        });
+    const auto replaceFx = [this](const QString& former, const QString& fx) {
+        for (const QString& id : ids())
+            if (fx != former && m_visualizers.value(id).fx == former)
+                setVisFx(id, fx);
+    };
+    const zqCustomFxManager* savedFx = zqCustomFxManager::instance();
+    connect(savedFx, &zqCustomFxManager::itemEdited, this,
+        [=](const zqCustomFxItem& fx, const zqCustomFxItem& former) { replaceFx(former.name, fx.name); });
+    connect(savedFx, &zqCustomFxManager::itemRemoved, this, [=](const QString& fx) { replaceFx(fx, {}); });
 }
 
 QString zqVisManager::settingsKey(const QString& visualizerId, const QString& name) const

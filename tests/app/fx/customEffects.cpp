@@ -131,6 +131,46 @@ TEST_F(CustomEffects, KeepPlaceHotkeyAndVisualizersUnderANewName)
     EXPECT_FALSE(restarted.groups()->last()->effectsModel()->at(0)->get_isAutoEnabled());
 }
 
+TEST_F(CustomEffects, LeaveNothingToTheNextOneOfTheirName)
+{
+    store->add(Two);
+    shell.hotkeys->set({"Multi 1", zqShortcutItem::EFFECT_TYPE, 0, {}}, "k");
+    zqVisGroup shapes("shapes", nullptr);
+    shapes.addVisualizer({"Ring", "Ring", std::make_shared<zqVisualizer>()});
+    shapes.manager()->setVisFx("Ring", "Multi 1");
+    store->remove("Multi 1");
+
+    store->add(Two);
+    EXPECT_EQ(saved->effectsModel()->at(0)->get_name(), "Multi 1");
+    EXPECT_EQ(saved->effectsModel()->at(0)->get_shortcut(), "");
+    EXPECT_EQ(shapes.visualizers()["Ring"].fx, "");
+}
+
+TEST_F(CustomEffects, OfContentEndWithItAfterTheyWereRenamedOrRemoved)
+{
+    store->add(Two);
+    store->add(QStringList("Wavy"));
+    shell.effects->set_isEnabled(true);
+    shell.effects->followContent("Multi 1");
+    dialogs.text = "Beams";
+    store->rename("Multi 1");
+    EXPECT_EQ(shell.effects->currentFxName(), "Beams");
+    shell.effects->followContent("");
+    EXPECT_EQ(shell.runningEffects(), QStringList("No Effect"));
+
+    shell.effects->followContent("Beams");
+    store->remove("Beams");
+    EXPECT_EQ(shell.runningEffects(), QStringList("No Effect"));
+
+    // What the user chose before follows its new name, too.
+    shell.effects->setCurrentEffect("Multi 2");
+    shell.effects->followContent("Spiral");
+    dialogs.text = "Mine";
+    store->rename("Multi 2");
+    shell.effects->followContent("");
+    EXPECT_EQ(shell.effects->currentFxName(), "Mine");
+}
+
 TEST_F(CustomEffects, RunAsOneEffectOfAChain)
 {
     store->add(QStringList{"Beat Zoom 1", "Color Drop"});
