@@ -107,10 +107,15 @@ int zqCustomVisGroup::indexOf(const QString& itemId) const
 
 QString zqCustomVisGroup::freeItemId(const QString& visualizerId) const
 {
+    // Hotkeys and ticks go by the id alone, and a renamed playlist keeps the ids that begin with its former name.
+    const QVector<zqVisGroup*> groups = m_groupManager->allGroups();
     QString id = get_groupId() + "_" + visualizerId;
+    const auto isTaken = [&](const zqVisGroup* group) {
+        return group->visualizers().contains(id);
+    };
     do
         id += "_";
-    while (indexOf(id) >= 0);
+    while (indexOf(id) >= 0 || std::any_of(groups.begin(), groups.end(), isTaken));
     return id;
 }
 

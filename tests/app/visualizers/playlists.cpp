@@ -266,6 +266,20 @@ TEST_F(Playlists, KeepEverythingUnderANewName)
     EXPECT_EQ(night->visualizers()["Party_Cube_"].fx, "Wavy") << "it had none of its own";
 }
 
+TEST_F(Playlists, ShareNoEntryWithTheNextOneOfTheirFormerName)
+{
+    Start start(*this);
+    zqCustomVisGroup* party = start.playlists->addCustomGroup("Party", "Party");
+    party->addCustomItem("shapes", "Cube");
+    ASSERT_TRUE(party->rename("Night"));
+    shell.hotkeys->set({"Party_Cube_", zqShortcutItem::VISUALIZER_TYPE, 0, {}}, "g");
+
+    start.playlists->addCustomGroup("Party", "Party")->addCustomItem("shapes", "Cube");
+    EXPECT_EQ(start.playlist("Party")->manager()->ids(), QStringList("Party_Cube__"));
+    start.playlist("Party")->discard();
+    EXPECT_EQ(shell.hotkeys->getShortcut("Party_Cube_", zqShortcutItem::VISUALIZER_TYPE), "g");
+}
+
 TEST_F(Playlists, GoWithTheirFileIfTheUserAgrees)
 {
     Start start(*this);
