@@ -32,6 +32,9 @@ ZqVisibilityDelegate {
         visible: !!appManager.playlistsApp && !mainWindow.isNewPlaylist
         source: "qrc:/image/playlist_edit.svg"
         toolTip: qsTr("Put a new playlist together")
-        onClicked: mainWindow.isNewPlaylist = true
+        onClicked: {
+            autoPlayCtrl.global.stopSteps()
+            mainWindow.isNewPlaylist = true
+        }
     }
 }
