@@ -21,6 +21,11 @@ Item {
     onHasAllSlidersChanged: if (hasAllSliders) setup.sliderManager.restoreSliders()
 
     function addToNewPlaylist(visGroup, row) { playlistEditor.add(visGroup, row) }
+    /// Asks about a playlist and an effect that are not saved yet; false when the user wants to go on with them.
+    function giveUpWork() {
+        const creator = playlistEditor.creator
+        return (!creator || creator.checkUnsavedGroup()) && customFxEditor.checkForUnsaved()
+    }
     function showPages() { stack.activatePage("appsPage") }
     /// Opens the editor of the user's own effects; without a name for a new one.
     function editEffect(name) {

@@ -62,6 +62,7 @@ ApplicationWindow {
     readonly property bool hasTwoLasers: laserController.connectedDevices > 1
 
     property bool isReady: false
+    property bool isQuitting: false
 
     width: mainWindowLogic.width
     height: mainWindowLogic.height
@@ -126,6 +127,18 @@ ApplicationWindow {
             laserController.togglePlay()
     }
 
+    /// In the dark, also while the user is asked about unsaved work.
+    function quit() {
+        if (isLaserOn)
+            toggleLaser()
+        if (isQuitting)
+            return
+        isQuitting = true
+        if (center.giveUpWork())
+            Qt.quit()
+        isQuitting = false
+    }
+
     function openSelectAllPopup(manager) { selectAllPopup.openFor(manager) }
     /// For `zqDialogs`.
     function openDialog(content) {
@@ -184,9 +197,10 @@ ApplicationWindow {
     Shortcut {
         sequences: [StandardKey.Quit, "Ctrl+Q"]
         context: Qt.ApplicationShortcut
-        onActivated: Qt.quit()
+        autoRepeat: false
+        onActivated: mainWindow.quit()
         // Where both name the same keys.
-        onActivatedAmbiguously: Qt.quit()
+        onActivatedAmbiguously: mainWindow.quit()
     }
 
     Shortcut {
