@@ -166,7 +166,9 @@ void zqSetup::updateIsEffectsBlocked()
     const auto projectors = m_multipleProjectors->projectors()->items();
     const bool isPreview = std::any_of(projectors.begin(), projectors.end(),
         [](const zqProjectorSetup* projector) { return projector->deadzone()->get_preview(); });
-    update_isEffectsBlocked(isPreview || m_testPatterns->isShown());
+    const bool isCalibrating = isPreview || m_testPatterns->isShown();
+    isCalibrating ? m_hold.take() : m_hold.giveBack();
+    update_isEffectsBlocked(isCalibrating);
 }
 
 /// At quit the pages may still be open, and the output must not hold their pictures.

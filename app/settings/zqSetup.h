@@ -5,6 +5,7 @@
 #include "zqColorStyleSetup.h"
 #include "zqHueColorSetup.h"
 #include "zqMultipleProjectorsSetup.h"
+#include "zqOutputHold.h"
 #include "zqProjectionSetup.h"
 #include "zqSliderManager.h"
 #include "zqTestPatternsSetup.h"
@@ -94,4 +95,5 @@ private:
     zqProjectionSetup* m_projection;
     zqSliderManager* m_sliderManager;
     zqTestPatternsSetup* m_testPatterns;
+    zqOutputHold m_hold{zqOutputHold::SoundGate}; ///< calibration content shows in silence, too
 };

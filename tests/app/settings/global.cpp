@@ -38,7 +38,7 @@ TEST_F(SettingsTest, TellOnceThatBurnPagesNeedANewStart)
     EXPECT_FALSE(settings().value("setup/burnPages").toBool());
 }
 
-TEST_F(SettingsTest, BlockEffectsWhileCalibrationIsShown)
+TEST_F(SettingsTest, BlockEffectsAndTheSoundGateWhileCalibrationIsShown)
 {
     zqTestPatternsSetup* patterns = setup->testPatterns();
     zqDeadzoneSetup* zones = projector(1)->deadzone();
@@ -51,6 +51,7 @@ TEST_F(SettingsTest, BlockEffectsWhileCalibrationIsShown)
                 patterns->set_currentTestVisualizer(pattern);
                 const bool isShown = isOpen && pattern >= 1 && pattern <= 7;
                 EXPECT_EQ(setup->get_isEffectsBlocked(), isPreview || isShown) << isOpen << pattern << isPreview;
+                EXPECT_EQ(filters()->soundLevelFilter()->isResting(), isPreview || isShown) << "dark in silence";
             }
     patterns->set_isActive(false);
 }

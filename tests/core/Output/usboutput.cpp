@@ -282,6 +282,50 @@ TEST_F(UsbOutput, LeavesAProjectorItsDeadzonesWhenTheOneBeforeItIsPulledOut)
     EXPECT_EQ(m_hardware.devices().at(0)->filter(), m_filters.hardwareFilter());
 }
 
+TEST_F(UsbOutput, ObeysTheFirstProjectorsLimitsBesideItsOwnOnceThatIsPulledOut)
+{
+    zqHardwareFilter* shown = m_filters.hardwareFilter();
+    m_filters.hardwareFilter2()->powerFilter()->factor = 0.25f;
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    const auto [first, second] = startLargeShow(worker);
+    const auto brightestFromNowOn = [&, device = second] {
+        run(worker, 100ms);
+        const size_t start = device->received().size();
+        run(worker, 100ms);
+        const auto samples = device->received();
+        int brightest = 0;
+        for (size_t i = start; i < samples.size(); i++)
+            brightest = std::max(brightest, samples[i].greenRed >> 8);
+        return brightest;
+    };
+
+    quarrix::simulation::pullOut(first);
+    EXPECT_NEAR(brightestFromNowOn(), 63, 2) << "its own limit";
+    shown->powerFilter()->factor = 0.1f;
+    EXPECT_NEAR(brightestFromNowOn(), 25, 2);
+    shown->powerFilter()->factor = 1;
+    shown->deadzone()->setDeadzones({{QRectF(0, 0, 1, 1), 1}});
+    shown->deadzone()->setEnabled(true);
+    EXPECT_EQ(brightestFromNowOn(), 0);
+}
+
+TEST_F(UsbOutput, GivesAProjectorThatReturnsItsOwnCorrectionsBack)
+{
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    const auto [first, second] = startLargeShow(worker);
+    quarrix::simulation::pullOut(first);
+    run(worker, 50ms);
+    quarrix::simulation::plugIn("A");
+    m_hardware.setConnectedDevicesActive(false);
+    run(worker, 1500ms);
+
+    ASSERT_EQ(m_hardware.deviceCount(), 2u);
+    for (const auto& device : m_hardware.devices()) {
+        EXPECT_EQ(device->filter(), device->id() == "A" ? m_filters.hardwareFilter() : m_filters.hardwareFilter2());
+        EXPECT_EQ(device->limits(), nullptr);
+    }
+}
+
 TEST_F(UsbOutput, SwitchesOffUntilTheControllerConfirmsIt)
 {
     zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);

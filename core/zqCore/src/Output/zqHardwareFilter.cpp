@@ -35,7 +35,8 @@ template <typename Filter> static void run(Filter& filter, zqVertexFrame& frame,
         filter.Filter::process(point);
 }
 
-void zqHardwareFilter::processFrame(zqVertexFrame& frame, int frameModes, zqSafeOutput& device)
+void zqHardwareFilter::processFrame(
+    zqVertexFrame& frame, int frameModes, zqSafeOutput& device, zqHardwareFilter* limits)
 {
     const bool hasGeometry = !(frameModes & zqRendererOpenlase::SkipGeometry);
     const bool hasColour = !(frameModes & zqRendererOpenlase::SkipColour);
@@ -47,8 +48,8 @@ void zqHardwareFilter::processFrame(zqVertexFrame& frame, int frameModes, zqSafe
     run(m_colorCurve, frame, hasColour && m_colorCurve.enabled);
     run(m_color, frame, hasColour && m_color.enabled);
     run(m_keystone, frame, hasGeometry && !m_keystone.isNull());
-    run(m_power, frame, hasColour);
-    processSafety(frame, frameModes, device);
+    run(limits && limits->m_power.factor < m_power.factor ? limits->m_power : m_power, frame, hasColour);
+    processSafety(frame, frameModes, device, limits);
 }
 
 /// Whatever lies beyond the border is dark and waits on it; a non-number rests in the middle. Colours beyond
@@ -67,9 +68,15 @@ static void keepInside(zqVertexFrame& frame)
     }
 }
 
-void zqHardwareFilter::processSafety(zqVertexFrame& frame, int frameModes, zqSafeOutput& device)
+void zqHardwareFilter::processSafety(
+    zqVertexFrame& frame, int frameModes, zqSafeOutput& device, const zqHardwareFilter* limits)
 {
+    std::vector<const zqDeadzoneFilter*> zones{&m_deadzone};
+    if (limits)
+        zones.push_back(&limits->m_deadzone);
+
     keepInside(frame);
-    m_deadzone.process(frame);
-    device.process(frame, frameModes, m_offset, &m_deadzone);
+    for (const zqDeadzoneFilter* filter : zones)
+        filter->process(frame);
+    device.process(frame, frameModes, m_offset, zones);
 }

@@ -34,10 +34,12 @@ public:
     void setOffset(int points);
     int offset() const { return m_offset; }
 
-    /// Corrects a whole frame for one device. frameModes are zqRendererOpenlase::FrameMode bits.
-    void processFrame(zqVertexFrame& frame, int frameModes, zqSafeOutput& device);
+    /// Corrects a whole frame for one device. frameModes are zqRendererOpenlase::FrameMode bits. With `limits`, the
+    /// power limit and the dead zones of that chain hold as well: the stricter ones win.
+    void processFrame(zqVertexFrame& frame, int frameModes, zqSafeOutput& device, zqHardwareFilter* limits = nullptr);
     /// Border, dead zones and safety only, for points that content places by itself.
-    void processSafety(zqVertexFrame& frame, int frameModes, zqSafeOutput& device);
+    void processSafety(
+        zqVertexFrame& frame, int frameModes, zqSafeOutput& device, const zqHardwareFilter* limits = nullptr);
 
 private:
     zqFlipFilter m_flip;

@@ -13,14 +13,15 @@ static float distance(const zqVertex& a, const zqVertex& b)
     return std::sqrt(x * x + y * y);
 }
 
-void zqSafeOutput::process(zqVertexFrame& frame, int frameModes, int colorOffset, const zqDeadzoneFilter* zones)
+void zqSafeOutput::process(
+    zqVertexFrame& frame, int frameModes, int colorOffset, const std::vector<const zqDeadzoneFilter*>& zones)
 {
     if (frame.empty())
         return;
     // Lagging mirrors show the light where it was before the shift, quick ones where it is after it: both must be safe.
     const auto guardWays = [&](zqVertex& last) {
-        if (zones)
-            zones->guardWays(frame, last);
+        for (const zqDeadzoneFilter* filter : zones)
+            filter->guardWays(frame, last);
         last = frame.back();
     };
 

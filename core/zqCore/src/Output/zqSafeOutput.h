@@ -4,6 +4,7 @@
 
 #include <array>
 #include <cstddef>
+#include <vector>
 
 class zqDeadzoneFilter;
 
@@ -22,7 +23,8 @@ public:
 
     /// The points of one device in their order, across frames. The color offset is the number of points that colours
     /// come later than positions, or earlier when it is negative. The zones are those that the points have passed.
-    void process(zqVertexFrame& frame, int frameModes, int colorOffset, const zqDeadzoneFilter* zones = nullptr);
+    void process(
+        zqVertexFrame& frame, int frameModes, int colorOffset, const std::vector<const zqDeadzoneFilter*>& zones = {});
 
 private:
     static void limitSpeed(zqVertexFrame& frame, zqVertex last);

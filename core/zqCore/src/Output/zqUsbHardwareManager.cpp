@@ -86,6 +86,7 @@ void zqUsbHardwareManager::poll()
             now.push_back(found);
         }
     }
+    sortBySeniority(now);
     if (now == known)
         return;
 
@@ -97,6 +98,17 @@ void zqUsbHardwareManager::poll()
         assignFilters();
     }
     emit deviceCountChanged(int(now.size()));
+}
+
+/// A projector that was unplugged gets its old place back, and with it its own corrections and dead zones.
+void zqUsbHardwareManager::sortBySeniority(Devices& devices)
+{
+    for (const auto& device : devices) {
+        if (!m_seen.contains(device->id()))
+            m_seen.append(device->id());
+    }
+    std::stable_sort(devices.begin(), devices.end(),
+        [this](const auto& a, const auto& b) { return m_seen.indexOf(a->id()) < m_seen.indexOf(b->id()); });
 }
 
 void zqUsbHardwareManager::drop(const std::shared_ptr<zqUsbHardware>& device)
@@ -129,22 +141,19 @@ void zqUsbHardwareManager::darkenDropped()
         device->goDark();
 }
 
-static bool losesLimits(zqHardwareFilter* before, zqHardwareFilter* after)
-{
-    return before->deadzone()->isEnabled() || before->powerFilter()->factor < after->powerFilter()->factor;
-}
-
 /// The first projector has a correction of its own, all others share the second one. But one that changes its place in
-/// the midst of a show still points where it did: it keeps its dead zones and its power limit until the laser is off.
+/// the midst of a show still shines at the same people: whatever limited it since the laser was switched on goes on
+/// doing so.
 void zqUsbHardwareManager::assignFilters()
 {
     for (const auto& device : m_devices) {
-        zqHardwareFilter* chain
-            = device == m_devices.front() ? m_filters->hardwareFilter() : m_filters->hardwareFilter2();
-        if (zqHardwareFilter* before = m_litWith.value(device->id()); before && losesLimits(before, chain))
-            chain = before;
+        zqHardwareFilter* chain = m_filters->hardwareFilter();
+        zqHardwareFilter* other = m_filters->hardwareFilter2();
+        if (device != m_devices.front())
+            std::swap(chain, other);
+        device->setLimits(m_litWith.contains({device->id(), other}) ? other : nullptr);
         device->setFilter(chain);
         if (m_isActive)
-            m_litWith[device->id()] = chain;
+            m_litWith.insert({device->id(), chain});
     }
 }

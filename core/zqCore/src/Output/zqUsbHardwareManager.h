@@ -2,7 +2,9 @@
 
 #include "zqAbstractHardwareManager.h"
 
-#include <QHash>
+#include <QPair>
+#include <QSet>
+#include <QStringList>
 
 #include <mutex>
 
@@ -39,13 +41,15 @@ public:
     void darkenDropped();
 
 private:
+    void sortBySeniority(Devices& devices);
     void assignFilters();
 
     zqFilterManager* m_filters = nullptr;
     mutable std::mutex m_mutex;
     Devices m_devices;
     Devices m_dropped; ///< since the last poll; data thread only
-    QHash<QString, zqHardwareFilter*> m_litWith; ///< by serial number, since the laser was switched on
+    QStringList m_seen; ///< serial numbers in the order of their first arrival; data thread only
+    QSet<QPair<QString, zqHardwareFilter*>> m_litWith; ///< serial numbers and chains since the laser was switched on
     int m_explicitDevice = -1;
     bool m_isActive = false;
 };
