@@ -88,7 +88,7 @@ void zqGamesApp::previous()
     changeRandomEffect();
 }
 
-/// While a game is played it takes every key; Enter and Space start one.
+/// While a game is played it takes every key that is no hotkey; Enter and Space start one.
 bool zqGamesApp::handleKeyPress(QKeyEvent* event)
 {
     const zqAbstractGame* game = get_mode() == Play ? m_gameManager->get_activeGame() : nullptr;

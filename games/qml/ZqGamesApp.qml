@@ -82,7 +82,10 @@ ZqApp {
             source: "qrc:/image/back.svg"
             text: qsTr("Back")
             toolTip: qsTr("Back to game list")
-            onClicked: stack.activatePage("gamesApp_gameList")
+            onClicked: {
+                tab.leave()
+                stack.activatePage("gamesApp_gameList")
+            }
         }
     }
 

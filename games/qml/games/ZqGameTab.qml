@@ -15,6 +15,14 @@ ZqPage {
     readonly property bool isPlaying: !isDemo && !!game && game.state === ZqGameState.Playing
         && game.playingState === ZqGameState.InGame
 
+    /// For whoever turns to another page: the match waits, and one that is over makes room.
+    function leave() {
+        if (isPlaying)
+            game.pause()
+        else if (!isDemo && game.state === ZqGameState.Playing)
+            game.reset()
+    }
+
     title: game ? game.title : ""
     spacing: 25
     maximumContentWidth: 340
