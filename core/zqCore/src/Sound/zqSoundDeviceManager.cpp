@@ -10,6 +10,8 @@
 
 /// An input that is suspended or pulled may just deliver no more, without a word. After this time silence stands in.
 static constexpr int StallMs = 500;
+/// How often a lost input is looked for. One that starts slowly must get as far as its first block.
+static constexpr int ReopenMs = 3000;
 
 zqSoundDeviceManager::zqSoundDeviceManager(QObject* parent)
     : QObject(parent)
@@ -23,7 +25,7 @@ zqSoundDeviceManager::zqSoundDeviceManager(QObject* parent)
     for (zqSoundInterface* source : {static_cast<zqSoundInterface*>(m_audioInput),
              static_cast<zqSoundInterface*>(m_midi), static_cast<zqSoundInterface*>(m_stub)})
         connect(source, &zqSoundInterface::soundUpdated, m_analyzer, &zqSoundAnalyzer::handleSoundUpdated);
-    connect(m_audioInput, &zqQAudioInputDevice::error, this, &zqSoundDeviceManager::error);
+    connect(m_audioInput, &zqQAudioInputDevice::error, this, [this](const QString& text) { m_reason = '\n' + text; });
     watchAudioInput();
 
     refreshAvailableDevices();
@@ -36,15 +38,21 @@ void zqSoundDeviceManager::watchAudioInput()
 {
     m_stallTimer.setSingleShot(true);
     m_stallTimer.setInterval(StallMs);
-    connect(&m_stallTimer, &QTimer::timeout, m_stub, &zqSoundStubDevice::start);
+    m_reopenTimer.setInterval(ReopenMs);
+    connect(&m_stallTimer, &QTimer::timeout, this, &zqSoundDeviceManager::awaitAudioInput);
+    connect(m_audioInput, &zqQAudioInputDevice::ended, this, &zqSoundDeviceManager::awaitAudioInput);
+    connect(&m_reopenTimer, &QTimer::timeout, this, [this] { startAudioInput(m_current.name()); });
     connect(m_audioInput, &zqSoundInterface::soundUpdated, this, [this] {
         m_stub->stop();
+        m_reopenTimer.stop();
         m_stallTimer.start();
     });
-    connect(m_audioInput, &zqQAudioInputDevice::ended, this, [this] {
-        m_current = {};
-        m_stub->start();
-    });
+}
+
+void zqSoundDeviceManager::awaitAudioInput()
+{
+    m_stub->start();
+    m_reopenTimer.start();
 }
 
 zqSoundDeviceManager::~zqSoundDeviceManager()
@@ -95,25 +103,26 @@ zqSoundDeviceInfo zqSoundDeviceManager::getDefaultDevice(int type) const
 
 void zqSoundDeviceManager::setDeviceInfo(const zqSoundDeviceInfo& info)
 {
-    const bool isStalled = m_current.type() == zqSoundDeviceInfo::AudioInput && m_stub->isActive();
-    if (info == m_current && !isStalled)
+    // A sound server may have moved the open stream to another input: choosing the same one again brings it back.
+    if (info == m_current && info.type() != zqSoundDeviceInfo::AudioInput)
         return;
+    m_reason.clear();
     if (activate(info)) {
         m_current = info;
         return;
     }
 
     qWarning() << "show error - nothing found";
-    if (!activate(m_current)) {
-        m_current = {};
-        activate(m_current);
-    }
-    emit error(tr("Error, can't open: %1").arg(info.name()));
+    const QString text = tr("Error, can't open: %1").arg(info.name()) + m_reason;
+    if (!activate(m_current))
+        awaitAudioInput();
+    emit error(text);
 }
 
 void zqSoundDeviceManager::deleteAudioInput()
 {
     m_stallTimer.stop();
+    m_reopenTimer.stop();
     m_audioInput->stop();
     m_midi->stop();
     m_stub->stop();
@@ -149,6 +158,7 @@ bool zqSoundDeviceManager::startSource(const zqSoundDeviceInfo& info)
 
 bool zqSoundDeviceManager::startAudioInput(const QString& name)
 {
+    m_audioInput->stop();
     for (const QAudioDeviceInfo& device : zqQAudioInputDevice::getDevices())
         if (device.deviceName() == name)
             return m_audioInput->activateInputDevice(device);

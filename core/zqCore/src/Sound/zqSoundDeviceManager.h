@@ -30,8 +30,8 @@ public:
 
     /// The chosen input; the empty description when none is.
     zqSoundDeviceInfo getDeviceInfo() const { return m_current; }
-    /// Switches to another input. When it can't be opened, `error` tells and the one before goes on. The
-    /// current one is opened anew only when it has stopped delivering.
+    /// Switches to another input. When it can't be opened, `error` tells and the one before goes on. An audio input
+    /// that is lost later is opened again as soon as it is back.
     void setDeviceInfo(const zqSoundDeviceInfo& info);
 
     /// Halts every source, the silence too.
@@ -45,6 +45,8 @@ signals:
 
 private:
     void watchAudioInput();
+    /// Lets silence stand in until the current audio input delivers again, and tries to open it from time to time.
+    void awaitAudioInput();
     void logDevices() const;
     bool activate(const zqSoundDeviceInfo& info);
     bool startSource(const zqSoundDeviceInfo& info);
@@ -57,4 +59,6 @@ private:
     zqSoundStubDevice* m_stub;
     zqSoundAnalyzer* m_analyzer;
     QTimer m_stallTimer; ///< runs out when the audio input delivers nothing
+    QTimer m_reopenTimer; ///< runs while the audio input is awaited
+    QString m_reason; ///< why the audio input didn't open, on a line of its own
 };

@@ -13,7 +13,6 @@ public:
 
     void start();
     virtual void stop();
-    bool isActive() const { return m_timer.isActive(); }
 
 private:
     QTimer m_timer;
