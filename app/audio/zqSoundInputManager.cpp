@@ -20,7 +20,8 @@ zqSoundInputManager::zqSoundInputManager(
     qmlRegisterAnonymousType<zqSoundDeviceInfoModel>("Corvane", 1);
     connect(m_soundDevice, &zqSoundDeviceManager::error, this, [](const QString& text) {
         zqDialogs::instance()->warn(tr("Sound input device error"),
-            text + "\n" + tr("Choose another input, or close the program that uses this one."));
+            text + "\n"
+                + tr("Choose another input, or close the program that uses this one. If none opens, restart Ravelin."));
     });
 
     initSoundInputList();
@@ -64,10 +65,15 @@ void zqSoundInputManager::doSetCurrentSoundInput(int soundInputIndex)
 {
     if (!get_isActive() || soundInputIndex < 0 || soundInputIndex >= m_model->rowCount())
         return;
-    m_soundDevice->setDeviceInfo(m_model->deviceInfo(soundInputIndex));
-    // After a failure this is still the input before, which goes on.
-    appSettings()->setValue(ChoiceKey, QVariant::fromValue(m_soundDevice->getDeviceInfo()));
-    update_currentSoundInputIndex(soundInputIndex);
+    const zqSoundDeviceInfo choice = m_model->deviceInfo(soundInputIndex);
+    m_soundDevice->setDeviceInfo(choice);
+    if (m_soundDevice->getDeviceInfo() == choice) {
+        appSettings()->setValue(ChoiceKey, QVariant::fromValue(choice));
+        update_currentSoundInputIndex(soundInputIndex);
+    } else {
+        // The input before goes on. The box has moved by itself and must be called back.
+        emit currentSoundInputIndexChanged(get_currentSoundInputIndex());
+    }
 }
 
 void zqSoundInputManager::resetToDefaltDevice()

@@ -45,10 +45,14 @@ TEST_F(SoundInput, RemembersTheUsersChoice)
 
 TEST_F(SoundInput, KeepsTheOldInputWhenTheNewOneFails)
 {
-    manager.doSetCurrentSoundInput(list(Silence));
+    const int row = list(Silence);
+    manager.doSetCurrentSoundInput(row);
+    QSignalSpy moved(&manager, &zqSoundInputManager::currentSoundInputIndexChanged);
     manager.doSetCurrentSoundInput(list(Unplugged));
     EXPECT_EQ(dialogs.titles, QStringList("Sound input device error"));
     EXPECT_EQ(devices.getDeviceInfo(), Silence);
+    ASSERT_FALSE(moved.empty()) << "the box stays on the input that failed";
+    EXPECT_EQ(moved.last()[0], row);
     EXPECT_EQ(stored(), Silence);
 }
 
