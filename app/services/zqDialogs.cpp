@@ -180,12 +180,21 @@ static QStringList chooseFiles(const QString& title, const QString& filter, QFil
     const bool isThere = !lastFolder.isEmpty() && QDir(lastFolder).exists();
     QFileDialog dialog(nullptr, title, isThere ? lastFolder : QDir::homePath(), filter);
     dialog.setFileMode(mode);
-    if (mode == QFileDialog::AnyFile)
+    if (mode == QFileDialog::AnyFile) {
         dialog.setAcceptMode(QFileDialog::AcceptSave);
+        // Nothing that is saved replaces a file: the dialog must not offer it.
+        dialog.setOption(QFileDialog::DontConfirmOverwrite);
+    }
     if (mode == QFileDialog::Directory)
         dialog.setOption(QFileDialog::ShowDirsOnly);
     keepAboveWindow(dialog);
-    const QStringList chosen = dialog.exec() == QDialog::Accepted ? dialog.selectedFiles() : QStringList();
+    // A modal dialog would take the click that makes the laser dark. A pop-up leaves it that one.
+    const zqDialogs::Busy shade(title, QCoreApplication::translate("zqDialogs", "Choose in the file dialog."));
+    QEventLoop loop;
+    QObject::connect(&dialog, &QDialog::finished, &loop, &QEventLoop::quit);
+    dialog.show();
+    loop.exec();
+    const QStringList chosen = dialog.result() == QDialog::Accepted ? dialog.selectedFiles() : QStringList();
     if (!chosen.isEmpty())
         settings->setValue(folderKey, QFileInfo(chosen[0]).absolutePath());
     return chosen;

@@ -301,6 +301,27 @@ TEST_F(Window, MakesTheLaserDarkByAClickWhileAQuestionWaits)
     EXPECT_FALSE(find("text", QString("It happened")));
 }
 
+TEST_F(Window, MakesTheLaserDarkByAClickWhileAFileDialogIsOpen)
+{
+    const auto* laser = program->core->core()->laserController();
+    ASSERT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 2; }));
+    QQuickItem* laserButton = button("global_toggleLaser");
+    click(laserButton);
+    ASSERT_TRUE(laser->get_isActive());
+
+    QTimer::singleShot(500, window, [&] {
+        click(laserButton);
+        EXPECT_FALSE(laser->get_isActive());
+        EXPECT_TRUE(program->core->qmlContextObject()->get_disableKeyInput()) << "the page goes on behind the dialog";
+        for (QWidget* widget : QApplication::topLevelWidgets())
+            if (auto* dialog = qobject_cast<QFileDialog*>(widget))
+                dialog->reject();
+    });
+    EXPECT_EQ(zqDialogs::instance()->openFile("Test files", "*.svg"), "");
+    settle(300);
+    EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
+}
+
 TEST_F(Window, SwitchesTheOutputOffButNotOnWhileTheCableIsOut)
 {
     zqLaserController* laser = program->core->core()->laserController();
