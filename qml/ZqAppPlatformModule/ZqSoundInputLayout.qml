@@ -41,7 +41,8 @@ ColumnLayout {
 
         ZqSetupText {
             Layout.fillWidth: true
-            text: layout.hasSound ? qsTr("Sound") : qsTr("Plug one in, then restart Ravelin")
+            text: layout.hasSound ? qsTr("Sound") : qsTr("Plug one in, end Ravelin with Ctrl+Q and start it again")
+            wrapMode: Text.Wrap
             color: layout.hasSound ? zqStyle.secondaryTextColor : zqStyle.hintColor
         }
 
