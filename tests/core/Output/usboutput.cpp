@@ -6,9 +6,12 @@
 #include "zqHardware.h"
 #include "zqHardwareManager.h"
 #include "zqLaserController.h"
+#include "zqSettingsWrapper.h"
 #include "zqSimulatorEngine.h"
 #include "zqUsbDataWorker.h"
 #include "zqUsbHardware.h"
+
+#include <QCoreApplication>
 
 #include <gmock/gmock.h>
 
@@ -324,6 +327,26 @@ TEST_F(UsbOutput, GivesAProjectorThatReturnsItsOwnCorrectionsBack)
         EXPECT_EQ(device->filter(), device->id() == "A" ? m_filters.hardwareFilter() : m_filters.hardwareFilter2());
         EXPECT_EQ(device->limits(), nullptr);
     }
+}
+
+TEST_F(UsbOutput, KnowsTheOrderOfItsProjectorsAfterANewStart)
+{
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    for (const char* serialNumber : {"B", "A"}) {
+        quarrix::simulation::plugIn(serialNumber);
+        run(worker, 1500ms);
+    }
+    QCoreApplication::sendPostedEvents();
+    quarrix::simulation::pullOutAll();
+    quarrix::simulation::plugIn("A");
+    quarrix::simulation::plugIn("B");
+
+    zqHardwareManager nextStart(&m_filters);
+    zqUsbDataWorker nextWorker(&nextStart, &m_buffers, &m_simulator);
+    run(nextWorker, 20ms);
+    appSettings()->remove("hardware/seniority");
+    ASSERT_EQ(nextStart.deviceCount(), 2u);
+    EXPECT_EQ(nextStart.devices()[0]->id(), "B");
 }
 
 TEST_F(UsbOutput, SwitchesOffUntilTheControllerConfirmsIt)

@@ -1,15 +1,19 @@
 #include "zqUsbHardwareManager.h"
 
 #include "zqFilterManager.h"
+#include "zqSettingsWrapper.h"
 #include "zqUsbHardware.h"
 
 #include <QDebug>
 
 #include <algorithm>
 
+static const QString SeniorityKey = QStringLiteral("hardware/seniority");
+
 zqUsbHardwareManager::zqUsbHardwareManager(zqFilterManager* filters, QObject* parent)
     : zqAbstractHardwareManager(parent)
     , m_filters(filters)
+    , m_seen(appSettings()->value(SeniorityKey).toStringList())
 {
 }
 
@@ -100,12 +104,18 @@ void zqUsbHardwareManager::poll()
     emit deviceCountChanged(int(now.size()));
 }
 
-/// A projector that was unplugged gets its old place back, and with it its own corrections and dead zones.
+/// A projector that was unplugged gets its old place back, and with it its own corrections and dead zones; after a new
+/// start of the program, too.
 void zqUsbHardwareManager::sortBySeniority(Devices& devices)
 {
     for (const auto& device : devices) {
-        if (!m_seen.contains(device->id()))
-            m_seen.append(device->id());
+        if (m_seen.contains(device->id()))
+            continue;
+        m_seen.append(device->id());
+        const auto save = [seen = m_seen] {
+            appSettings()->setValue(SeniorityKey, seen);
+        };
+        QMetaObject::invokeMethod(this, save, Qt::QueuedConnection);
     }
     std::stable_sort(devices.begin(), devices.end(),
         [this](const auto& a, const auto& b) { return m_seen.indexOf(a->id()) < m_seen.indexOf(b->id()); });
