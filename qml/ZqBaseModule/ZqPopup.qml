@@ -52,7 +52,6 @@ Popup {
             Layout.fillWidth: true
             Layout.fillHeight: true
             Layout.rightMargin: -barWidth
-            implicitHeight: column.implicitHeight
             contentHeight: column.implicitHeight
             interactive: contentHeight > height
             clip: interactive
@@ -64,6 +63,8 @@ Popup {
                 id: column
 
                 width: scroll.width - scroll.barWidth
+                // Not bound: it settles while it is read.
+                onImplicitHeightChanged: scroll.implicitHeight = implicitHeight
                 spacing: zqStyle.spacing
             }
         }
