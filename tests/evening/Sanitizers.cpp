@@ -36,6 +36,7 @@ struct PooledJob
     {
         __tsan_acquire(pool);
         job();
+        __tsan_release(pool); // a pool of one thread keeps its jobs in order, whichever thread that is
     }
 
     void* pool;
