@@ -46,8 +46,9 @@ set(CMAKE_UNITY_BUILD_BATCH_SIZE 16)
 
 find_program(CCACHE ccache)
 if(CCACHE)
-    # Without these it keeps nothing that was compiled with precompiled headers.
-    set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
+    # Without these it keeps nothing that was compiled with precompiled headers, and preprocesses everything that it
+    # doesn't have yet.
+    set(CMAKE_CXX_COMPILER_LAUNCHER env CCACHE_SLOPPINESS=pch_defines,time_macros CCACHE_DEPEND=1 ${CCACHE})
 endif()
 # A new libzqCore needs no new programs.
 set(CMAKE_LINK_DEPENDS_NO_SHARED ON)

@@ -92,12 +92,13 @@ static int longestDwell(const std::vector<quarrix::ReceivedSample>& samples)
 
 void ProjectorWatch::lookForStandingBeams()
 {
-    // What a controller got before the last look tells nothing of the content since then.
-    std::set<std::shared_ptr<quarrix::SimulatedDevice>> fed;
+    // The latest samples of a projector that has just been switched on may be from before it was switched off.
+    std::map<std::shared_ptr<quarrix::SimulatedDevice>, int> fed;
     for (const auto& device : quarrix::simulation::pluggedIn()) {
-        if (device->isOutputEnabled())
-            fed.insert(device);
-        if (!device->isOutputEnabled() || m_fed.count(device) == 0)
+        if (!device->isOutputEnabled())
+            continue;
+        fed[device] = m_fed[device] + 1;
+        if (fed[device] < 3)
             continue;
         const int dwell = longestDwell(device->received(SamplesPerLook));
         if (dwell == 0 || Clock::now() - m_looseAt < 2s)

@@ -6,8 +6,8 @@
 
 #include <atomic>
 #include <deque>
+#include <map>
 #include <memory>
-#include <set>
 #include <thread>
 
 /// Looks at what the simulated projectors get: they never run dry for longer than a frame, and no bright beam stands
@@ -33,7 +33,7 @@ private:
     std::atomic<bool> m_isStopping{false};
     std::atomic<int> m_droughts{0};
     std::atomic<int> m_standingBeams{0};
-    std::set<std::shared_ptr<quarrix::SimulatedDevice>> m_fed; ///< at the last look for standing beams
+    std::map<std::shared_ptr<quarrix::SimulatedDevice>, int> m_fed; ///< for how many looks in a row
     Clock::time_point m_looseAt; ///< when content last switched the dimming off
     /// A quarter of a second ago and earlier: tells who had no processor.
     std::deque<std::map<int, Scheduling>> m_scheduling;
