@@ -70,7 +70,7 @@ private:
     /// complete: by then the captions may already be others, on another thread.
     struct Clearing : zqShader
     {
-        std::vector<zqRect> boxes;
+        std::array<zqRect, 2> boxes;
         void ShaderFunc(float* x, float* y, unsigned* color) override
         {
             for (const zqRect& box : boxes)

@@ -127,21 +127,23 @@ void zqCaptions::draw(zqRendererOpenlase* renderer)
     drawLabel(renderer, m_lower);
 }
 
-std::vector<zqRect> zqCaptions::boxes() const
+static zqRect boxOf(const zqGameLabel& label)
 {
     constexpr float Margin = 0.03f;
-    std::vector<zqRect> boxes;
-    for (const zqGameLabel* label : {&m_upper, &m_lower}) {
-        const zqVec2 foot = label->getPosition() * 2 - zqVec2(1 + Margin, 1 + Margin);
-        if (!label->getText().isEmpty())
-            boxes.emplace_back(foot.x, foot.y, 2 * (label->getWidth() + Margin), 2 * (label->getHeight() + Margin));
-    }
-    return boxes;
+    if (label.getText().isEmpty())
+        return {0, 0, -1, -1};
+    const zqVec2 foot = label.getPosition() * 2 - zqVec2(1 + Margin, 1 + Margin);
+    return {foot.x, foot.y, 2 * (label.getWidth() + Margin), 2 * (label.getHeight() + Margin)};
+}
+
+std::array<zqRect, 2> zqCaptions::boxes() const
+{
+    return {boxOf(m_upper), boxOf(m_lower)};
 }
 
 bool zqCaptions::covers(const zqVec2& place) const
 {
-    const std::vector<zqRect> lines = boxes();
+    const auto lines = boxes();
     return std::any_of(lines.begin(), lines.end(), [&](const zqRect& line) { return line.contains(place); });
 }
 

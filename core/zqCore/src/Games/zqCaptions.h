@@ -3,9 +3,9 @@
 #include "zqGameLabel.h"
 #include "zqRect.h"
 
+#include <array>
 #include <deque>
 #include <functional>
-#include <vector>
 
 /// Two lines of text over the field, one caption after the other: countdowns, levels, lives, deaths. Their time is that
 /// of play.
@@ -40,8 +40,8 @@ public:
     /// Returns the seconds that are left when the last caption ended before.
     float advance(float seconds);
     void draw(zqRendererOpenlase* renderer);
-    /// Where its lines stand in the picture, and a little around them.
-    std::vector<zqRect> boxes() const;
+    /// Where its lines stand in the picture, and a little around them; around no text lies no place.
+    std::array<zqRect, 2> boxes() const;
     /// Whether a place of the picture lies behind one of the lines, or close to it.
     bool covers(const zqVec2& place) const;
     void takeLook(const zqCaptions& other);
