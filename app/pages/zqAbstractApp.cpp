@@ -68,7 +68,7 @@ bool zqAbstractApp::eventFilter(QObject*, QEvent* event)
 /// The kinds of hotkeys are tried in their order of precedence; the first that acts takes the key.
 bool zqAbstractApp::handleHotkey(const QString& shortcut)
 {
-    const zqShortcutManager* hotkeys = findService(&zqAppCore::shortcutManager);
+    const zqShortcutManager* hotkeys = findHotkeys();
     if (!hotkeys || shortcut.isEmpty())
         return false;
 

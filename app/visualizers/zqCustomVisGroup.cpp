@@ -3,7 +3,6 @@
 #include "zqAppCore.h"
 #include "zqDialogs.h"
 #include "zqMediaFile.h"
-#include "zqService.h"
 #include "zqSettingsFile.h"
 #include "zqSettingsWrapper.h"
 #include "zqTools.h"
@@ -274,7 +273,7 @@ bool zqCustomVisGroup::discard()
     clear();
     // The next playlist of this name starts afresh.
     set_isAutoEnabled(true);
-    if (auto* hotkeys = findService(&zqAppCore::shortcutManager))
+    if (auto* hotkeys = findHotkeys())
         hotkeys->reset(get_groupId(), zqShortcutItem::RAVE_TYPE, true);
     return true;
 }
@@ -299,7 +298,7 @@ bool zqCustomVisGroup::rename(const QString& name)
     manager()->rename(name);
     update_groupId(name);
     appSettings()->setValue(name + "/isAutoEnabled", get_isAutoEnabled());
-    if (auto* hotkeys = findService(&zqAppCore::shortcutManager))
+    if (auto* hotkeys = findHotkeys())
         hotkeys->changeId(formerId, zqShortcutItem::RAVE_TYPE, name);
     for (zqVisGroup* group : m_groupManager->allGroups())
         if (auto* playlist = qobject_cast<zqCustomVisGroup*>(group))

@@ -384,7 +384,7 @@ void zqVisManager::forgetSettings(const QString& visualizerId) const
 {
     appSettings()->remove(SettingsPrefix + visualizerId + "/enabled");
     appSettings()->remove(SettingsPrefix + visualizerId + "/quality");
-    if (auto* hotkeys = findService(&zqAppCore::shortcutManager))
+    if (auto* hotkeys = findHotkeys())
         hotkeys->reset(visualizerId, zqShortcutItem::VISUALIZER_TYPE, true);
     forgetAssignments(visualizerId);
 }
