@@ -29,6 +29,7 @@ zqApcMiniController::zqApcMiniController(QObject* parent)
     connect(
         m_core->shortcutManager(), &zqShortcutManager::shortcutChanged, this, &zqApcMiniController::onShortcutChanged);
 
+    connect(midi->output(), &zqMidiOutput::portReopened, this, &zqApcMiniController::refreshColors);
     connect(this, &zqApcMiniController::isActiveEffectChanged, this, &zqApcMiniController::refreshColors);
     connect(this, &zqApcMiniController::isActiveVisChanged, this, &zqApcMiniController::refreshColors);
     connect(this, &zqApcMiniController::isBlinkingChanged, this, &zqApcMiniController::refreshColors);

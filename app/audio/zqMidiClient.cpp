@@ -34,8 +34,10 @@ public:
 
     bool openPort(int number) override
     {
-        if (m_output)
-            m_output->openPort(unsigned(number), "RtMidi Output");
+        if (!m_output)
+            return false;
+        m_plug = coremidi::Plug(m_output->getPortName(unsigned(number)));
+        m_output->openPort(unsigned(number), "RtMidi Output");
         return isPortOpen();
     }
     void closePort() override
@@ -43,10 +45,10 @@ public:
         if (m_output)
             m_output->closePort();
     }
-    bool isPortOpen() const override { return m_output && m_output->isPortOpen(); }
+    bool isPortOpen() const override { return m_output && m_output->isPortOpen() && !m_plug.wasPulled(); }
     void send(const std::vector<unsigned char>& message) override
     {
-        if (isPortOpen())
+        if (m_output && m_output->isPortOpen())
             m_output->sendMessage(&message);
     }
 
@@ -82,6 +84,7 @@ private:
     }
 
     std::unique_ptr<RtMidiOut> m_output; ///< null while there is no MIDI system
+    coremidi::Plug m_plug; ///< of the open port
 };
 
 } // namespace

@@ -17,6 +17,7 @@ public:
     virtual QStringList portNames() = 0;
     virtual bool openPort(int number) = 0;
     virtual void closePort() = 0;
+    /// Not any more once the device was unplugged, though it may be back.
     virtual bool isPortOpen() const = 0;
     /// Dropped while no port is open.
     virtual void send(const std::vector<unsigned char>& message) = 0;

@@ -92,6 +92,9 @@ void zqMidiOutput::checkDevices()
         if (!name.isEmpty() && !isListed)
             addDevice(name);
     }
+    // A device may have been out and in again since the last look.
+    if (m_opened.isValid() && !isPortOpened() && openPort(m_opened.id()))
+        emit portReopened();
 }
 
 void zqMidiOutput::addDevice(const QString& name)

@@ -38,6 +38,8 @@ public slots:
 signals:
     /// The last moment to send something.
     void portAboutToClose();
+    /// The device was out for a moment, and has forgotten what it was sent.
+    void portReopened();
     void deviceAdded(const zqMidiInfo& info);
     /// The device is closed by then, if it was open.
     void deviceRemoved(const zqMidiInfo& info);

@@ -1,10 +1,13 @@
 #include "coremidi.h"
 
 #include <RtMidi.h>
+#include <alsa/asoundlib.h>
 
 #include <algorithm>
+#include <cstdio>
 #include <filesystem>
 #include <map>
+#include <mutex>
 
 namespace coremidi {
 namespace {
@@ -29,16 +32,72 @@ std::vector<std::string> portNames(RtMidiIn& input)
     return names;
 }
 
+/// Counts how often ports left the sequencer, which announces it.
+class Departures
+{
+public:
+    static Departures& instance()
+    {
+        static Departures departures;
+        return departures;
+    }
+
+    int of(int client, int port)
+    {
+        std::lock_guard lock(m_mutex);
+        if (m_sequencer || listen())
+            hearAnnouncements();
+        return m_ports[{client, port}] + m_ports[{client, AllPorts}] + m_missed;
+    }
+
+private:
+    static constexpr int AllPorts = -1;
+
+    bool listen()
+    {
+        if (!isAvailable() || snd_seq_open(&m_sequencer, "default", SND_SEQ_OPEN_INPUT, SND_SEQ_NONBLOCK) < 0)
+            return false;
+        snd_seq_set_client_name(m_sequencer, ClientName);
+        const int port = snd_seq_create_simple_port(m_sequencer, "Announcements",
+            SND_SEQ_PORT_CAP_WRITE | SND_SEQ_PORT_CAP_NO_EXPORT, SND_SEQ_PORT_TYPE_APPLICATION);
+        snd_seq_connect_from(m_sequencer, port, SND_SEQ_CLIENT_SYSTEM, SND_SEQ_PORT_SYSTEM_ANNOUNCE);
+        return true;
+    }
+
+    void hearAnnouncements()
+    {
+        snd_seq_event_t* event = nullptr;
+        for (int result = 0; (result = snd_seq_event_input(m_sequencer, &event)) != -EAGAIN;) {
+            if (result == -ENOSPC) // too many at once: any port may have left
+                ++m_missed;
+            else if (result < 0)
+                return;
+            else if (event->type == SND_SEQ_EVENT_PORT_EXIT)
+                ++m_ports[{event->data.addr.client, event->data.addr.port}];
+            else if (event->type == SND_SEQ_EVENT_CLIENT_EXIT)
+                ++m_ports[{event->data.addr.client, AllPorts}];
+        }
+    }
+
+    std::mutex m_mutex;
+    snd_seq_t* m_sequencer = nullptr; ///< open until the program ends
+    std::map<std::pair<int, int>, int> m_ports;
+    int m_missed = 0;
+};
+
 class OpenPort : public Connection
 {
 public:
     OpenPort(std::unique_ptr<RtMidiIn> input, unsigned port, Receiver receiver)
-        : m_receiver(std::move(receiver))
+        : m_plug(input->getPortName(port))
+        , m_receiver(std::move(receiver))
         , m_input(std::move(input))
     {
         m_input->setCallback(&OpenPort::receive, this);
         m_input->openPort(port, "Input");
     }
+
+    bool isLost() const override { return m_plug.wasPulled(); }
 
 private:
     static void receive(double, std::vector<unsigned char>* message, void* self)
@@ -46,6 +105,7 @@ private:
         static_cast<OpenPort*>(self)->m_receiver(message->data(), message->size());
     }
 
+    const Plug m_plug;
     Receiver m_receiver;
     std::unique_ptr<RtMidiIn> m_input; ///< closed first, while the receiver still stands
 };
@@ -105,6 +165,20 @@ bool isAvailable()
 {
     std::error_code error;
     return std::filesystem::exists(SequencerFile, error);
+}
+
+Plug::Plug(const std::string& systemName)
+{
+    // "client:port 20:0"
+    const size_t numbers = systemName.rfind(' ');
+    if (numbers == std::string::npos || std::sscanf(&systemName[numbers], "%d:%d", &m_client, &m_port) != 2)
+        m_client = -1;
+    m_departures = Departures::instance().of(m_client, m_port);
+}
+
+bool Plug::wasPulled() const
+{
+    return Departures::instance().of(m_client, m_port) != m_departures;
 }
 
 std::string portName(const std::string& systemName)

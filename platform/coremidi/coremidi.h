@@ -26,6 +26,8 @@ class Connection
 {
 public:
     virtual ~Connection() = default;
+    /// Whether the device was unplugged since, though it may be back: only another connection hears it then.
+    virtual bool isLost() const { return false; }
 };
 
 class System
@@ -43,6 +45,21 @@ public:
 System& system();
 /// Whether this machine has one. Asking the sequencer library without it only fills the console with its complaints.
 bool isAvailable();
+
+/// A port as it was plugged in. A device that comes back after a moment has its old name and numbers again, but nobody
+/// is connected to it any more. Any thread.
+class Plug
+{
+public:
+    /// Of the port with that name in the system.
+    explicit Plug(const std::string& systemName = {});
+    bool wasPulled() const;
+
+private:
+    int m_client = -1;
+    int m_port = -1;
+    int m_departures = 0; ///< until then
+};
 
 /// What a port is called without the numbers that change with every plug.
 std::string portName(const std::string& systemName);

@@ -64,6 +64,22 @@ TEST_F(MidiOutput, FollowsWhatIsPluggedIn)
         output.getDevices(), (QList<zqMidiInfo>{zqMidiInfo(0, "Keys"), zqMidiInfo(2, "New"), zqMidiInfo(3, "Pad")}));
 }
 
+TEST_F(MidiOutput, ReopensADeviceThatWasOutBetweenTwoLooksAtThePorts)
+{
+    QSignalSpy reopened(&output, &zqMidiOutput::portReopened);
+    output.openPort(1);
+    output.checkDevices();
+    EXPECT_EQ(reopened.count(), 0);
+    midi.openPort = -1;
+    output.checkDevices();
+    EXPECT_EQ(midi.openPort, 1);
+    EXPECT_EQ(reopened.count(), 1);
+
+    output.closePort();
+    output.checkDevices();
+    EXPECT_FALSE(output.isPortOpened());
+}
+
 TEST_F(MidiOutput, PutsMessagesOnItsChannel)
 {
     output.openPort(0);

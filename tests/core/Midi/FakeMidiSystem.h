@@ -16,7 +16,9 @@ public:
             {
             }
             ~Port() override { system.openId = -1; }
+            bool isLost() const override { return plugs != system.plugs; }
             FakeMidiSystem& system;
+            const int plugs = system.plugs;
         };
         if (isBusy)
             return nullptr;
@@ -28,5 +30,6 @@ public:
     std::vector<coremidi::Source> plugged{{1, "Keys"}, {2, "Pad"}};
     bool isBusy = false;
     int openId = -1;
+    int plugs = 0; ///< how often all devices were out and in again at once
     coremidi::Receiver play;
 };

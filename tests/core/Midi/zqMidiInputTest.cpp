@@ -72,6 +72,24 @@ TEST_F(MidiInput, releasesTheKeysThatAreDownWhenItCloses)
     EXPECT_FALSE(notes[0][0].value<zqMidiNote>().on);
 }
 
+TEST_F(MidiInput, hearsADeviceThatWasOutBetweenTwoLooksAtThePorts)
+{
+    input.start(zqMidiInfo(1, "Keys"));
+    const unsigned char packet[] = {0x90, 60, 127};
+    system.play(packet, sizeof packet);
+    system.play = nullptr;
+    ports->check();
+    EXPECT_FALSE(system.play) << "a connection that stands stays as it is";
+
+    QSignalSpy notes(&input, &zqMidiInput::noteReceived);
+    system.plugs++;
+    ports->check();
+    ASSERT_TRUE(system.play);
+    EXPECT_EQ(system.openId, 1);
+    ASSERT_EQ(notes.size(), 1);
+    EXPECT_FALSE(notes[0][0].value<zqMidiNote>().on) << "the key that was down can't be released any more";
+}
+
 TEST_F(MidiInput, closesADeviceBeforeItTellsThatItWasUnplugged)
 {
     input.start(zqMidiInfo(1, "Keys"));

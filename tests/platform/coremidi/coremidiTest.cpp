@@ -37,8 +37,8 @@ TEST(coremidi, deliversWhatAnotherProgramPlays)
         GTEST_SKIP() << "no MIDI on this machine";
     }
 
-    RtMidiOut player(RtMidi::LINUX_ALSA, "Test player");
-    player.openVirtualPort("keys");
+    auto player = std::make_unique<RtMidiOut>(RtMidi::LINUX_ALSA, "Test player");
+    player->openVirtualPort("keys");
     int id = -1;
     for (const coremidi::Source& source : coremidi::system().sources())
         if (source.name == "Test player:keys")
@@ -51,8 +51,12 @@ TEST(coremidi, deliversWhatAnotherProgramPlays)
     });
     ASSERT_NE(connection, nullptr);
     const std::vector<unsigned char> note{0x90, 60, 100};
-    player.sendMessage(&note);
+    player->sendMessage(&note);
     auto result = received.get_future();
     ASSERT_EQ(result.wait_for(std::chrono::seconds(5)), std::future_status::ready);
     EXPECT_EQ(result.get(), note);
+
+    EXPECT_FALSE(connection->isLost());
+    player.reset();
+    EXPECT_TRUE(connection->isLost());
 }

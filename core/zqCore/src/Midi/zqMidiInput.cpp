@@ -25,6 +25,7 @@ zqMidiInput::zqMidiInput(std::shared_ptr<zqMidiPorts> ports, QObject* parent)
             stop();
         emit deviceRemoved(info);
     });
+    connect(m_ports.get(), &zqMidiPorts::checked, this, &zqMidiInput::reconnect);
 }
 
 zqMidiInput::~zqMidiInput()
@@ -78,6 +79,15 @@ void zqMidiInput::stop()
         note.velocity = 0;
         emit noteReceived(note);
     }
+}
+
+/// A device may have been out and in again between two looks at the ports.
+void zqMidiInput::reconnect()
+{
+    if (!isActive() || !m_connection->isLost())
+        return;
+    stop();
+    start(m_open);
 }
 
 void zqMidiInput::receive(const zqMidiNote& note)

@@ -46,6 +46,7 @@ signals:
 
 private:
     bool openMidi(const zqMidiInfo& info);
+    void reconnect();
     void receive(const zqMidiNote& note);
 
     std::shared_ptr<zqMidiPorts> m_ports;

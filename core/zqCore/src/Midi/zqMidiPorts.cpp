@@ -45,4 +45,5 @@ void zqMidiPorts::check()
             emit deviceAdded(device);
         }
     }
+    emit checked();
 }

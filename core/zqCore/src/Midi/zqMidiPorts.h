@@ -29,6 +29,8 @@ public:
 signals:
     void deviceAdded(const zqMidiInfo& info);
     void deviceRemoved(const zqMidiInfo& info);
+    /// After each look.
+    void checked();
 
 private:
     QList<zqMidiInfo> present() const;
