@@ -71,7 +71,7 @@ void zqMidiHandler::startMidiInput()
     stopMidiInput();
     const zqMidiInfo device = m_inputs->chosenMidi();
     qDebug() << "startMidiInput" << device.id() << device.name();
-    if (device.isValid() && get_isActive())
+    if (device.isValid())
         m_input->start(device);
     update_isInputActive(m_input->isActive());
 }
@@ -80,7 +80,7 @@ void zqMidiHandler::startMidiOutput()
 {
     m_output->closePort();
     const zqMidiInfo device = m_outputs->chosenMidi();
-    if (device.isValid() && get_isActive())
+    if (device.isValid())
         m_output->openPort(device.id());
 }
 

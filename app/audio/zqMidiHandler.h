@@ -10,7 +10,8 @@
 class zqMidiHandler : public zqStoredObject
 {
     Q_OBJECT
-    /// Switched off by pages that listen to a device of their own: both devices are closed then.
+    /// Switched off by pages that listen to a device of their own: both devices are closed then, until another one is
+    /// chosen.
     ZQ_PROPERTY(bool, isActive, true)
     ZQ_READONLY_PROPERTY(bool, isInputActive, false)
     /// In both lists row 0 is "No".

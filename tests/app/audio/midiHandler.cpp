@@ -104,6 +104,12 @@ TEST_F(MidiChoice, RestsWhileAPageHasTheDevices)
     handler->set_isActive(true);
     EXPECT_EQ(inputs.openId, 1);
     EXPECT_EQ(outputs.openPort, 0);
+
+    handler->set_isActive(false);
+    handler->set_currentMidiInputIndex(2);
+    handler->set_currentMidiOutputIndex(2);
+    EXPECT_EQ(inputs.openId, 2) << "what the user chooses meanwhile is heard";
+    EXPECT_EQ(outputs.openPort, 1);
 }
 
 TEST_F(MidiChoice, HearsNotesOfItsChannelAndAllControls)
