@@ -144,18 +144,23 @@ void zqMusicPlayer::play(int index)
     qDebug() << "play" << index;
     if (!isInList(index))
         return;
-    if (!QFileInfo::exists(filePath(index))
-        && zqDialogs::instance()->confirm(
-            tr("Do you want to remove track?"), tr("File doesn't exist. Do you want to remove track from list?"))) {
-        remove(index);
-        return;
+    const QString path = filePath(index);
+    if (!QFileInfo::exists(path)) {
+        const bool isUnwanted = zqDialogs::instance()->confirm(
+            tr("Do you want to remove track?"), tr("File doesn't exist. Do you want to remove track from list?"));
+        if (filePath(index) != path) // the list may have changed while the user was asked
+            return;
+        if (isUnwanted) {
+            remove(index);
+            return;
+        }
     }
     if (index != m_playlist->currentIndex())
         m_playlist->setCurrentIndex(index);
     if (get_state() == Playing)
         return;
     if (get_state() == Stopped)
-        m_player->open(filePath(index));
+        m_player->open(path);
     m_player->play();
     updateCurrentMedia();
     enter(Playing);

@@ -12,6 +12,7 @@
 #include <QQmlEngine>
 #include <QQuickItem>
 #include <QQuickWindow>
+#include <QSet>
 
 #include <future>
 
@@ -21,6 +22,32 @@ static QPointer<QQuickWindow> s_window;
 namespace {
 class RealDialogs : public zqDialogs
 {
+};
+
+/// Waits for its answer while it lives. Pads go on working meanwhile, and one that is pressed twice must not ask twice.
+class Question
+{
+public:
+    explicit Question(const QString& title)
+        : m_title(title)
+        , m_isNew(!s_waiting.contains(title))
+    {
+        s_waiting.insert(title);
+    }
+    ~Question()
+    {
+        if (m_isNew)
+            s_waiting.remove(m_title);
+    }
+    Q_DISABLE_COPY_MOVE(Question)
+
+    bool isNew() const { return m_isNew; }
+
+private:
+    static inline QSet<QString> s_waiting;
+
+    const QString m_title;
+    const bool m_isNew;
 };
 } // namespace
 
@@ -127,6 +154,9 @@ static void keepAboveWindow(QDialog& dialog)
 
 bool zqDialogs::confirm(const QString& title, const QString& question, bool isYesDefault)
 {
+    const Question asked(title);
+    if (!asked.isNew())
+        return false;
     if (QObject* popup
         = openInWindow({{"title", title}, {"text", question}, {"isQuestion", true}, {"isYesDefault", isYesDefault}}))
         return waitForAnswer(popup).toBool();
@@ -158,6 +188,9 @@ void zqDialogs::warn(const QString& title, const QString& text)
 
 std::optional<QString> zqDialogs::askText(const QString& title, const QString& label, const QString& initial)
 {
+    const Question asked(title);
+    if (!asked.isNew())
+        return std::nullopt;
     if (QObject* popup
         = openInWindow({{"title", title}, {"text", label}, {"initialText", initial}, {"hasField", true}})) {
         const QVariant answer = waitForAnswer(popup);
@@ -173,6 +206,9 @@ std::optional<QString> zqDialogs::askText(const QString& title, const QString& l
 
 static QStringList chooseFiles(const QString& title, const QString& filter, QFileDialog::FileMode mode)
 {
+    const Question asked(title);
+    if (!asked.isNew())
+        return {};
     // Music lies elsewhere than pictures: each question remembers its own folder.
     const QString folderKey = "fileDialogs/" + title;
     QSettings* settings = appSettings();

@@ -11,7 +11,7 @@ class QQuickWindow;
 
 /// Asks the user, and tells them what happened: in pop-ups of the main window, and while none is to be seen in boxes of
 /// their own. All questions of the program go through the one instance, so that tests can answer in the user's place.
-/// Main thread.
+/// A question that waits for its answer isn't asked again under the same title: that counts as cancelled. Main thread.
 class zqDialogs
 {
 public:

@@ -5,6 +5,7 @@
 #include "zqVisGroupManager.h"
 
 #include <QDir>
+#include <QPointer>
 #include <qqml.h>
 
 zqCustomVisGroupManager::zqCustomVisGroupManager(QObject* parent)
@@ -58,13 +59,15 @@ void zqCustomVisGroupManager::restoreCustomGroups()
 
 void zqCustomVisGroupManager::removeCustomGroup(int groupIndex)
 {
-    zqCustomVisGroup* group = m_groups->at(groupIndex);
+    const QPointer<zqCustomVisGroup> group = m_groups->at(groupIndex);
     if (!group) {
         qWarning() << "removeCustomGroup" << groupIndex << m_groups->count();
         return;
     }
     zqDialogs* dialogs = zqDialogs::instance();
     if (!dialogs->confirm(tr("Confirm Deletion"), tr("Are you sure you want to remove:\n%1?").arg(group->get_title())))
+        return;
+    if (!group) // pads go on working while the user is asked
         return;
 
     if (group->discard())

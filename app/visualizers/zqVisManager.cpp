@@ -16,6 +16,7 @@
 #include <QDir>
 #include <QFile>
 #include <QFileInfo>
+#include <QPointer>
 #include <qqml.h>
 
 static const QString SettingsPrefix = QStringLiteral("visualizers/");
@@ -265,7 +266,8 @@ bool zqVisManager::removeCurrentVisualizer()
     const bool isCopy = !item.sourceId.isEmpty();
     if (isCopy)
         question += "\n" + tr("It stays on its own page.");
-    if (zqDialogs::instance()->confirm(tr("Confirm Deletion"), question, true))
+    const QPointer<zqVisManager> guard(this); // a pad may delete the playlist meanwhile
+    if (zqDialogs::instance()->confirm(tr("Confirm Deletion"), question, true) && guard)
         removeVisualizer(item.id);
     return true;
 }

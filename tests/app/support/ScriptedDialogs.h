@@ -2,6 +2,8 @@
 
 #include "zqDialogs.h"
 
+#include <utility>
+
 /// Answers the program's questions in the user's place while it lives, and remembers what was said.
 class ScriptedDialogs : public zqDialogs
 {
@@ -12,7 +14,13 @@ public:
     }
     ~ScriptedDialogs() override { replace(m_previous); }
 
-    bool confirm(const QString& title, const QString&, bool) override { return log(title), yes; }
+    bool confirm(const QString& title, const QString&, bool) override
+    {
+        log(title);
+        if (const auto act = std::exchange(meanwhile, nullptr))
+            act();
+        return yes;
+    }
     void inform(const QString& title, const QString&) override { log(title); }
     void warn(const QString& title, const QString&) override { log(title); }
     std::optional<QString> askText(const QString& title, const QString&, const QString& initial) override
@@ -30,6 +38,8 @@ public:
     bool yes = true;
     std::optional<QString> text;
     QStringList files;
+
+    std::function<void()> meanwhile; ///< happens while the next yes-or-no question waits
 
     QStringList titles; ///< of all dialogs so far
     QString offered; ///< what the last text question suggested

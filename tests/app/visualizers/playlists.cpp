@@ -304,6 +304,28 @@ TEST_F(Playlists, GoWithTheirFileIfTheUserAgrees)
     EXPECT_TRUE(start.playlists->addCustomGroup("B", "B")->get_isAutoEnabled()) << "the next one of that name";
 }
 
+TEST_F(Playlists, MayGoWhileAQuestionAboutThemWaits)
+{
+    Start start(*this);
+    const auto deleteByPad = [&] {
+        start.playlists->removeCustomGroup(0);
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    };
+    for (const bool isVisualizerMeant : {false, true}) {
+        zqCustomVisGroup* party = start.playlists->addCustomGroup("Party", "Party");
+        party->addCustomItem("shapes", "Cube");
+        party->manager()->setCurrentVisualizer("Party_Cube_");
+        const QPointer<zqCustomVisGroup> guard(party);
+        dialogs.meanwhile = deleteByPad;
+        if (isVisualizerMeant)
+            EXPECT_TRUE(party->manager()->removeCurrentVisualizer());
+        else
+            start.playlists->removeCustomGroup(0);
+        EXPECT_FALSE(guard);
+        EXPECT_EQ(start.playlists->groups()->count(), 0);
+    }
+}
+
 TEST_F(Playlists, SayWhenTheyCanNotBeSaved)
 {
     // A folder in the file's place stops everybody, root as well.
