@@ -98,6 +98,7 @@ ZqApp {
             assignText: qsTr("Assign Pad")
             clearText: qsTr("Clear Pad")
             prompt: qsTr("Press a pad")
+            hint: qsTr("A pad of a MIDI controller")
         }
 
         buttons: ZqButton {
