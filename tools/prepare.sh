@@ -6,16 +6,16 @@ as_root() {
     if [ "$(id -u)" -eq 0 ]; then "$@"; else sudo "$@"; fi
 }
 
+# The packages of a part of packages.txt, chosen by a command for sed, that aren't installed.
+missing_packages() {
+    comm -23 <(sed -n "$1" packages.txt | sed -e 's/#.*//' -e '/^\s*$/d' | sort -u) \
+        <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p' | sort -u)
+}
+
 install_packages() {
-    local wanted missing
-    wanted=$(sed -e 's/#.*//' -e '/^\s*$/d' packages.txt)
-    missing=$(comm -23 <(sort -u <<<"$wanted") \
-        <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p' | sort -u))
-    [ -n "$missing" ] || return 0
-    echo "Installing: $(echo $missing)"
-    as_root apt-get update -qq
-    # shellcheck disable=SC2086
-    as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >/dev/null
+    [ $# -gt 0 ] || return 0
+    echo "Installing: $*"
+    as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@" >/dev/null
 }
 
 build() {
@@ -23,4 +23,14 @@ build() {
     cmake --build build --target "$1"
 }
 
-install_packages
+# What only the running program needs is installed while the compilers work.
+prepare() {
+    local to_build to_run
+    mapfile -t to_build < <(missing_packages '1,/^# only to run it/p')
+    mapfile -t to_run < <(missing_packages '/^# only to run it/,$p')
+    if [ ${#to_build[@]} -gt 0 ] || [ ${#to_run[@]} -gt 0 ]; then as_root apt-get update -qq; fi
+    install_packages "${to_build[@]}"
+    install_packages "${to_run[@]}" &
+    build "$1"
+    wait $!
+}
