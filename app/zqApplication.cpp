@@ -21,6 +21,7 @@
 
 #include <clocale>
 #include <csignal>
+#include <cstdlib>
 #include <malloc.h>
 #include <memory>
 #include <unistd.h>
@@ -106,6 +107,11 @@ zqApplication::zqApplication(int& argc, char** argv)
     setPalette(darkPalette());
     drawInSoftwareIfNeeded();
     quitOnSignals();
+    // Without its display Qt calls exit() in the midst of everything.
+    std::atexit([] {
+        if (qApp)
+            zqBlackout::endProgram();
+    });
 }
 
 static int s_signalPipe[2];

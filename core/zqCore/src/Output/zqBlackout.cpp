@@ -5,6 +5,8 @@
 #include <ctime>
 #include <initializer_list>
 
+#include <unistd.h>
+
 static constexpr timespec SeveralTurns{0, 100'000'000}; ///< of the output loops
 
 static std::atomic<bool> s_hasBegun{false};
@@ -18,6 +20,13 @@ void zqBlackout::begin()
 bool zqBlackout::hasBegun()
 {
     return s_hasBegun;
+}
+
+void zqBlackout::endProgram()
+{
+    begin();
+    nanosleep(&SeveralTurns, nullptr);
+    _exit(1);
 }
 
 static void onCrash(int signal, siginfo_t* info, void*)

@@ -7,6 +7,8 @@ namespace zqBlackout {
 /// Every output loop darkens its devices and ends, for good. A signal handler may call it.
 void begin();
 bool hasBegun();
+/// At once, without destroying what its threads still use.
+[[noreturn]] void endProgram();
 /// From now on a crash waits a moment for the blackout before it takes its usual course.
 void precedeCrashes();
 
