@@ -92,7 +92,7 @@ void zqLogoTextObject::readFiles()
 {
     if (!m_isRunning)
         return;
-    m_glyphs.read(m_font, m_text + Digits);
+    m_glyphs.read(m_font, {m_text, Digits});
     if (m_animation || m_logoJob.isStarted())
         return;
     m_logoJob.start([path = m_logoPath] { return path.isEmpty() ? zqBezierCurveObject() : readLogo(path); },

@@ -43,11 +43,20 @@ void zqTextObject::setMessages(const QStringList& messages)
     readGlyphs();
 }
 
+/// As many whole messages as fit into one text.
+static QString joined(const QStringList& messages)
+{
+    QString text = messages.value(0).left(MostLettersInSpace);
+    for (int i = 1; i < messages.size() && text.size() + messages[i].size() < MostLettersInSpace; ++i)
+        text += ' ' + messages[i];
+    return text;
+}
+
 /// Not before they are needed: most texts of a list never run.
 void zqTextObject::readGlyphs()
 {
     if (m_isRunning)
-        m_glyphs.read(font(), m_messages.join(' '));
+        m_glyphs.read(font(), m_messages + QStringList(joined(m_messages)));
 }
 
 void zqTextObject::setLogo(const QString& path)
@@ -91,15 +100,6 @@ void zqTextObject::stop()
 bool zqTextObject::isLogoPlaying() const
 {
     return m_logo && !m_logo->isFinished() && (!m_logo->isLoaded() || m_logo->frameSize() > 0);
-}
-
-/// As many whole messages as fit into one text.
-static QString joined(const QStringList& messages)
-{
-    QString text = messages.value(0).left(MostLettersInSpace);
-    for (int i = 1; i < messages.size() && text.size() + messages[i].size() < MostLettersInSpace; ++i)
-        text += ' ' + messages[i];
-    return text;
 }
 
 void zqTextObject::takeOver()

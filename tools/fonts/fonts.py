@@ -6,11 +6,11 @@ FONTS = "/usr/share/fonts/"
 HERSHEY = "/usr/share/hershey-fonts/"
 COPYRIGHT = "/usr/share/doc/{}/copyright"
 
-DIGITS = "0123456789+-.,:;%/' "
+DIGITS = "0123456789+-.,:;%/' KM"  # with the units of counts
 
-# Latin-1, Latin Extended-A, Greek, Cyrillic, then punctuation, currency and a few signs.
+# Latin-1, Latin Extended-A, Romanian's commas, Greek, Cyrillic, then punctuation, currency and a few signs.
 CHARACTERS = [
-    *range(0x20, 0x7F), *range(0xA0, 0x180), *range(0x384, 0x3CF), *range(0x400, 0x460), 0x490, 0x491,
+    *range(0x20, 0x7F), *range(0xA0, 0x180), *range(0x218, 0x21C), *range(0x384, 0x3CF), *range(0x400, 0x460), 0x490, 0x491,
     *range(0x2010, 0x203B), *range(0x20A0, 0x20C0), 0x2122, 0x2190, 0x2191, 0x2192, 0x2193, 0x2212, 0x2248, 0x2260,
     0x2264, 0x2265, 0x221E, 0x2665,
 ]

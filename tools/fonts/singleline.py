@@ -98,17 +98,24 @@ DRAWN = {
     "Ю": "29:4,21 4,0|4,11 10,11|18,21 14.5,20 12,17 10.5,13 10.5,8 12,4 14.5,1 18,0 21.5,1 24,4 25.5,8 25.5,13 24,17 21.5,"
          "20 18,21",
     "Я": "21:17,0 17,21 9.5,21 6,20 4.2,17.5 4.2,14 6,11.5 9.5,10.5 17,10.5|10,10.5 3.5,0", "Ґ": "18:4,0 4,21 15,21 15,25",
+    "Ђ": "24:1,21 17,21|8,21 8,0|8,10 10.5,12.3 14,13 17.5,12 19.5,9.5 20,6.5 19.5,3 17.5,.8 14,0",
+    "Ћ": "24:1,21 17,21|8,21 8,0|8,10 10.5,12.3 14,13 17.5,12 19.5,9.5 20,6.5 20,0",
+    "Љ": "30:2,0 4,.8 5.3,4 6,10 6.3,21 15,21 15,0 21.5,0 24.8,1 26.8,3.2 27,6 26.5,9 24.5,11 21.5,12 15,12",
+    "Њ": "30:4,21 4,0|15,21 15,0 21.5,0 24.8,1 26.8,3.2 27,6 26.5,9 24.5,11 21.5,12 4,12",
+    "Џ": "22:4,21 4,0 18,0 18,21|11,0 11,-5",
     "б": "19:14.5,21.5 12.5,20 8,19 5,17 3.3,13 3,7 4,3.3 6.3,1 9.5,0 12.7,1 15,3.3 16,6.8 15,10.4 12.7,12.8 9.5,13.8 6.3,"
          "12.6 4,10 3,7",
+    "ς": "17:14.5,12.3 12.3,13.6 9.8,14 6.7,13 4.4,10.5 3.4,7 4.2,4 6.5,2 10.5,.6 12.8,-1 13.2,-3.2 11.8,-5.2 9,-6",
+    "ђ": "19:4,21 4,0|1,18 10,18|4,10 7,13 9,14 12,14 14,13 15,10 15,-3 14,-6 12,-7 10,-7",
 }
 
 SAME = dict(zip("АВЕКМНОРСТХІЈЅаеорсухіјѕ\u037e–‐‑−∙΄", "ABEKMHOPCTXIJSaeopcyxijs;-----·´"))
-SAME.update({"Г": "Γ", "П": "Π", "Ф": "Φ", "\u00a0": " ", "ς": "σ", "Ω": "Ω", "—": "—", "–": "–", "−": "−"})
-SMALL_CAPITALS = "вгджзиклмнптфцчшщъыьэюяєґ"
+SAME.update({"Г": "Γ", "П": "Π", "Ф": "Φ", "\u00a0": " ", "Ω": "Ω", "—": "—", "–": "–", "−": "−"})
+SMALL_CAPITALS = "вгджзиклмнптфцчшщъыьэюяєґљњџ"
 STROKED = {  # letter: base and the line across it
     "Ø": ("O", "3,-1.5 19,22.5"), "ø": ("o", "3,-1.5 16,15.5"), "Đ": ("Ð", ""), "đ": ("d", "9,18 18,18"),
-    "Ħ": ("H", "1,16.5 21,16.5"), "ħ": ("h", "1,18 10,18"), "Ł": ("L", "1,8 11,14"), "ł": ("l", "1,9 7,13"),
-    "Ŧ": ("T", "4,11 12,11"), "ŧ": ("t", "2,8 9,8"),
+    "Ħ": ("H", "1,16.5 21,16.5"), "ħ": ("h", "1,18 10,18"), "ћ": ("h", "1,18 10,18"),
+    "Ł": ("L", "1,8 11,14"), "ł": ("l", "1,9 7,13"), "Ŧ": ("T", "4,11 12,11"), "ŧ": ("t", "2,8 9,8"),
 }
 RAISED = {"²": "2", "³": "3", "¹": "1", "ª": "a", "º": "o"}
 JOINED = {"¼": "¹⁄4", "½": "¹⁄2", "¾": "³⁄4", "Ĳ": "IJ", "ĳ": "ij", "ŉ": "’n", "…": "...", "Ŀ": "L·", "ŀ": "l·", "‼": "!!", "⁇": "??"}
@@ -142,18 +149,20 @@ def middle_and_top(letter):
     return (min(p[0] for p in points) + max(p[0] for p in points)) / 2, max(p[1] for p in points)
 
 
-def marked(letters, base, mark):
-    """The base letter with an accent, None when either is not known."""
-    base = {"i": "ı", "j": "ȷ"}.get(base, base) if mark in MARKS_ABOVE else base
-    if base not in letters or mark not in MARKS_ABOVE | MARKS_BELOW:
+def marked(letters, base, marks):
+    """The base letter with its accents, None when any of them is not known."""
+    base = {"i": "ı", "j": "ȷ"}.get(base, base) if marks[0] in MARKS_ABOVE else base
+    if base not in letters or not all(mark in MARKS_ABOVE | MARKS_BELOW for mark in marks):
         return None
     width, lines = letters[base]
     middle, top = middle_and_top(letters[base])
-    if mark in MARKS_BELOW:
-        shape, lift = MARKS_BELOW[mark], 0
-    else:
-        shape, lift = MARKS_ABOVE[mark], (SMALL if top < CAPITALS - 2 else CAPITALS) + 2.5
-    return width, lines + moved((0, lines_of(shape)), middle, lift)[1]
+    for mark in marks:
+        if mark in MARKS_BELOW:
+            shape, lift = MARKS_BELOW[mark], 0
+        else:
+            shape, lift = MARKS_ABOVE[mark], (SMALL if top < CAPITALS - 2 else CAPITALS) + 2.5
+        lines = lines + moved((0, lines_of(shape)), middle, lift)[1]
+    return width, lines
 
 
 def compose(letters):
@@ -182,10 +191,10 @@ def compose(letters):
             lines += moved(letters[part], x=x, scale_x=scale, scale_y=scale)[1]
             x += letters[part][0] * scale
         letters[character] = (x, lines)
-    for code in [*range(0xA0, 0x180), *range(0x384, 0x3CF), *range(0x400, 0x460)]:
-        parts = unicodedata.normalize("NFD", chr(code))
-        if len(parts) == 2 and chr(code) not in letters:
-            letter = marked(letters, parts[0], ord(parts[1]))
+    for code in [*range(0xA0, 0x180), *range(0x218, 0x21C), *range(0x384, 0x3CF), *range(0x400, 0x460)]:
+        base, *marks = unicodedata.normalize("NFD", chr(code))
+        if marks and chr(code) not in letters:
+            letter = marked(letters, base, list(map(ord, marks)))
             if letter:
                 letters[chr(code)] = letter
 

@@ -53,6 +53,36 @@ TEST_F(Text, UnknownCharactersOnlyAdvance)
     EXPECT_GT(gap.getWidth(), known.getWidth());
 }
 
+TEST_F(Text, LettersThatItsFontLacksTakeTheWholeTextToTheFirstFont)
+{
+    fonts.addFont({"Pacifico", "pacifico", false, 0.36f});
+    const auto fontsOf = [this](const QString& text) {
+        QList<int> indices;
+        for (const auto& letter : fonts.spell(3, text))
+            indices.append(letter.font);
+        return indices;
+    };
+    EXPECT_EQ(fontsOf("Hé!"), QList<int>({3, 3, 3}));
+    EXPECT_EQ(fontsOf("Łó!"), QList<int>({0, 0, 0}));
+    EXPECT_EQ(fontsOf("I ♥"), QList<int>({3, 3, 0})) << "a sign goes with any letters";
+    EXPECT_EQ(fontsOf("a世"), QList<int>({3, 3})) << "no font has it";
+    EXPECT_EQ(zqSvgFontManager::instance()->spell(99, "a").front().font, 0);
+
+    zqTextLabel label("Привет", 0.1f);
+    const float width = label.getWidth();
+    label.setFont(3);
+    EXPECT_GT(width, 0.3f);
+    EXPECT_EQ(label.getWidth(), width);
+}
+
+TEST_F(Text, WritesAccentsThatComeApartFromTheirLetters)
+{
+    const zqTextLabel composed("Zürich é", 0.1f);
+    const zqTextLabel apart("Zu\u0308ri\u200bch\ufe0f e\u0301", 0.1f);
+    EXPECT_EQ(apart.getDrawingData().size(), composed.getDrawingData().size());
+    EXPECT_EQ(apart.getWidth(), composed.getWidth());
+}
+
 TEST_F(Text, DrawsInItsColourInLaserCoordinates)
 {
     zqTextLabel label("I", 0.5f, {0.5f, 0.25f});
@@ -86,6 +116,7 @@ TEST_F(Text, EveryFontHoldsItsCharacters)
     for (const char* prefix :
         {"roboto", "ubuntu", "pacifico", "brixtonoutline", "poppins", "doris", "elixia", "reeniebeanie", "brave"})
         EXPECT_EQ(countOf(prefix, latin), latin.size()) << prefix;
-    EXPECT_EQ(countOf("myriad", "0123456789:"), 11);
+    EXPECT_EQ(countOf("myriad", "0123456789:KM"), 13);
     EXPECT_EQ(countOf("roboto", "Привет, Ωμέγα €"), 13);
+    EXPECT_EQ(countOf("roboto", "ΐΰςђћљњџșțąłğ"), 13) << "it stands in for all others";
 }

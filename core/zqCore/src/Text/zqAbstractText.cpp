@@ -77,14 +77,13 @@ zqAbstractText::Layout zqAbstractText::layOut() const
 {
     Layout layout;
     if (const zqSvgFontManager* manager = zqSvgFontManager::instance()) {
-        const zqSvgFont& font = manager->font(m_font);
-        const float gap = font.interLetterSuffix() * float(m_letterSpace) * m_fontSize / 2;
         float x = 0;
-        for (const uint character : m_text.toUcs4()) {
+        for (const auto& [index, character] : manager->spell(m_font, m_text)) {
+            const zqSvgFont& font = manager->font(index);
             const auto glyph = font.glyph(character);
             if (!glyph->paths.empty())
                 layout.letters.add(placedLetter(*glyph, m_fontSize, x, m_color));
-            x += glyph->width * m_fontSize + gap;
+            x += (glyph->width + font.interLetterSuffix() * float(m_letterSpace) / 2) * m_fontSize;
         }
     }
     const zqRect box = layout.letters.dim();

@@ -2,17 +2,23 @@
 
 #include "zqSvgFontManager.h"
 
-void zqGlyphReader::read(int font, const QString& text)
+void zqGlyphReader::read(int font, const QStringList& texts)
 {
     m_job.cancel();
-    const zqSvgFontManager* fonts = zqSvgFontManager::instance();
-    m_isDone = !fonts || fonts->font(font).isRead(text);
-    if (!fonts || m_isDone)
+    std::vector<zqSvgFontManager::Letter> missing;
+    const zqSvgFontManager* manager = zqSvgFontManager::instance();
+    if (manager)
+        for (const QString& text : texts)
+            for (const zqSvgFontManager::Letter& letter : manager->spell(font, text))
+                if (!manager->font(letter.font).isRead(letter.character))
+                    missing.push_back(letter);
+    m_isDone = missing.empty();
+    if (missing.empty())
         return;
     m_job.start(
-        [font = fonts->font(font), text] {
-            for (const uint character : text.toUcs4())
-                font.glyph(character);
+        [fonts = manager->fonts(), missing] {
+            for (const auto& [index, character] : missing)
+                fonts[size_t(index)].glyph(character);
             return true;
         },
         [this](bool isDone) { m_isDone = isDone; });

@@ -3,11 +3,11 @@
 #include "zqSimpleCrypt.h"
 #include "zqSvgReader.h"
 
-#include <QVector>
+#include <QDir>
 
-#include <algorithm>
 #include <mutex>
 #include <unordered_map>
+#include <unordered_set>
 
 /// The pages of the glyph files: units of one font size, and the baseline's distance from the top.
 static constexpr float UnitsPerSize = 100;
@@ -19,6 +19,8 @@ struct zqSvgFont::Cache
 {
     std::mutex mutex;
     std::unordered_map<uint, std::shared_ptr<const Glyph>> glyphs;
+    std::once_flag isListed;
+    std::unordered_set<uint> characters; ///< that have a file
 };
 
 zqSvgFont::zqSvgFont(const QString& title, const QString& prefix, bool isCounterOnly, float interLetterSuffix)
@@ -50,6 +52,11 @@ static std::shared_ptr<const zqSvgFont::Glyph> readGlyph(const QString& path)
     return glyph;
 }
 
+QString zqSvgFont::dir() const
+{
+    return m_resourceDir + "/svg/fonts/" + m_prefix + "/";
+}
+
 std::shared_ptr<const zqSvgFont::Glyph> zqSvgFont::glyph(uint character) const
 {
     std::unique_lock<std::mutex> lock(m_cache->mutex);
@@ -58,15 +65,22 @@ std::shared_ptr<const zqSvgFont::Glyph> zqSvgFont::glyph(uint character) const
         return known->second;
     // Who draws known letters meanwhile doesn't wait for the disk.
     lock.unlock();
-    const auto glyph = readGlyph(m_resourceDir + "/svg/fonts/" + m_prefix + "/" + QString::number(character) + ".svg");
+    const auto glyph = readGlyph(dir() + QString::number(character) + ".svg");
     lock.lock();
     return m_cache->glyphs.emplace(character, glyph).first->second;
 }
 
-bool zqSvgFont::isRead(const QString& text) const
+bool zqSvgFont::has(uint character) const
 {
-    const QVector<uint> characters = text.toUcs4();
+    std::call_once(m_cache->isListed, [this] {
+        for (const QString& file : QDir(dir()).entryList({"*.svg", "*.svg.zqs"}, QDir::Files, QDir::Unsorted))
+            m_cache->characters.insert(file.section('.', 0, 0).toUInt());
+    });
+    return m_cache->characters.count(character) > 0;
+}
+
+bool zqSvgFont::isRead(uint character) const
+{
     const std::lock_guard<std::mutex> lock(m_cache->mutex);
-    return std::all_of(
-        characters.begin(), characters.end(), [this](uint character) { return m_cache->glyphs.count(character) > 0; });
+    return m_cache->glyphs.count(character) > 0;
 }

@@ -30,11 +30,14 @@ public:
     void setResourceDir(const QString& dir) { m_resourceDir = dir; }
     /// An unknown character has no paths and only advances.
     std::shared_ptr<const Glyph> glyph(uint character) const;
-    /// Whether a text needs no more files.
-    bool isRead(const QString& text) const;
+    bool has(uint character) const;
+    /// Whether the glyph needs no file any more.
+    bool isRead(uint character) const;
 
 private:
     struct Cache;
+
+    QString dir() const;
 
     QString m_title;
     QString m_prefix;

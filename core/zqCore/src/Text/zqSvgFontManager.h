@@ -11,6 +11,12 @@ class zqSvgFontManager : public QObject
 {
     Q_OBJECT
 public:
+    struct Letter
+    {
+        int font;
+        uint character;
+    };
+
     explicit zqSvgFontManager(const QString& resourceDir, QObject* parent = nullptr);
     ~zqSvgFontManager() override;
     /// The living manager that texts take their glyphs from; null without one.
@@ -20,6 +26,9 @@ public:
     const std::vector<zqSvgFont>& fonts() const { return m_fonts; }
     /// Font 0 for an index outside the list.
     const zqSvgFont& font(int index) const;
+    /// What is seen of a text, in the font or, as far as that lacks it, in font 0. Letters of two fonts don't go
+    /// together: if one is lacking, the whole text changes. Any thread.
+    std::vector<Letter> spell(int font, const QString& text) const;
 
     QStringList titles(bool skipCounterOnly) const;
     /// The first counter-only font, -1 when there is none.
