@@ -46,11 +46,19 @@ zqRssFeedItem readItem(QXmlStreamReader& xml)
     return item;
 }
 
+/// Scripts that make feeds often leave blank lines or a byte order mark, or both, where XML allows nothing.
+QByteArray fromFirstTag(const QByteArray& data)
+{
+    static const QByteArray mark = "\xEF\xBB\xBF";
+    const QByteArray xml = data.trimmed();
+    return xml.startsWith(mark) ? xml.mid(mark.size()).trimmed() : xml;
+}
+
 /// What could be read before an error counts.
 std::vector<zqRssFeedItem> readFeed(const QByteArray& data)
 {
     std::vector<zqRssFeedItem> items;
-    QXmlStreamReader xml(data);
+    QXmlStreamReader xml(fromFirstTag(data));
     xml.setNamespaceProcessing(false); // many feeds forget to declare theirs
     if (!xml.readNextStartElement() || xml.qualifiedName() != "rss")
         return items;
