@@ -5,6 +5,8 @@
 #include "zqTwitchApi.h"
 #include "zqTwitterApi.h"
 
+#include <QRegularExpression>
+
 zqGmailService::zqGmailService(QObject* parent)
     : zqSocialService("Gmail", parent)
     , m_api(new zqGmailApi(this))
@@ -42,7 +44,8 @@ void zqRedditService::requestCount()
 
 void zqRedditService::chooseSubreddit(const QString& name)
 {
-    const QString subreddit = name.trimmed();
+    static const QRegularExpression prefix("^/?(r/)?", QRegularExpression::CaseInsensitiveOption);
+    const QString subreddit = name.trimmed().remove(prefix);
     if (subreddit.isEmpty())
         return;
     if (update_subreddit(subreddit)) {

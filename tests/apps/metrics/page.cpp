@@ -178,7 +178,7 @@ TEST_F(Metrics, TellsOfASubredditThatDoesNotExistButNotOfAnOutage)
     EXPECT_TRUE(waitFor([&] { return !social->get_errorText().isEmpty(); }));
     EXPECT_EQ(shownCounter(), "emblem");
 
-    social->reddit()->chooseSubreddit(" quiet owls ");
+    social->reddit()->chooseSubreddit(" /r/quiet owls ");
     EXPECT_TRUE(waitFor([&] { return shownCounter() == "512"; }));
     EXPECT_EQ(social->get_errorText(), "");
     social->reddit()->chooseSubreddit("none");
