@@ -32,7 +32,10 @@ void zqSourceInfo::follow(const zqAbstractApi* api)
     connect(api, &zqAbstractApi::canceled, this, [this](const QString& reason) {
         if (reason.isEmpty())
             return;
-        fail(reason);
+        if (m_hasContent)
+            complain(reason);
+        else
+            fail(reason);
         m_retryTimer.start(RetryMs);
     });
 }
@@ -84,13 +87,20 @@ void zqSourceInfo::fetchCurrent()
 void zqSourceInfo::show(const QVariant& messages)
 {
     m_isFetchDue = false;
+    m_hasContent = true;
     update_errorText({});
     cycle()->setInfo(Messages, messages);
 }
 
 void zqSourceInfo::fail(const QString& reason)
 {
-    m_isFetchDue = true;
+    m_hasContent = false;
     cycle()->setInfo(Messages, QStringList(reason));
+    complain(reason);
+}
+
+void zqSourceInfo::complain(const QString& reason)
+{
+    m_isFetchDue = true;
     update_errorText(reason);
 }

@@ -35,7 +35,7 @@ protected:
     virtual void fetch(const Source& source) = 0;
     void activateImpl() override;
     /// Takes over when the client is busy, and why its requests end without a result. Those are tried again after a
-    /// while, as at the next visit.
+    /// while, as at the next visit; until then the audience reads on what it had.
     void follow(const zqAbstractApi* api);
 
     /// Makes one of them the current source and fetches it.
@@ -49,12 +49,15 @@ protected:
 
     /// A list of texts, or a `zqNewsInfo`.
     void show(const QVariant& messages);
-    /// The reason also becomes the only message: those of another source must not run on under this one's name.
+    /// The source has nothing to show: the reason also becomes the only message.
     void fail(const QString& reason);
 
 private:
+    void complain(const QString& reason);
+
     QString m_settingsKey;
     std::vector<Source> m_sources;
+    bool m_hasContent = false; ///< some source's messages are shown
     bool m_isFetchDue = false; ///< what is shown is not the current source's
     QTimer m_retryTimer{this}; ///< runs after a failure of the web
 };

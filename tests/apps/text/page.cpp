@@ -147,10 +147,13 @@ TEST_F(TextPage, TriesAgainWhileItIsOnShow)
     visit(zqTextApp::News);
     EXPECT_EQ(retry(page->news()), 5) << "without a list of sources";
     web.setMood(WebStage::Broken);
+    const QStringList before = shown(page->news());
     page->news()->chooseItem(1);
     finish();
-    EXPECT_EQ(shown(page->news()).size(), 1);
+    EXPECT_EQ(shown(page->news()), before) << "the wall is no place for errors";
+    EXPECT_NE(page->news()->get_errorText(), "");
     EXPECT_EQ(retry(page->news()), 5);
+    EXPECT_NE(shown(page->news()), before);
 
     web.setMood(WebStage::Broken);
     visit(zqTextApp::Rss);
