@@ -10,6 +10,7 @@
 
 static constexpr int RefreshMs = 333;
 static constexpr int TapLifeMs = 5000;
+static constexpr int TapBounceMs = 150; ///< nobody taps faster, but a double click does
 static constexpr int Quarters = 4;
 static constexpr float MsPerMinute = 60000;
 
@@ -82,7 +83,8 @@ void zqBpmSetup::updateBpmValue()
 void zqBpmSetup::tap()
 {
     removeOutdatedTaps();
-    m_taps.push_back(now());
+    if (m_taps.empty() || now() - m_taps.back() >= TapBounceMs)
+        m_taps.push_back(now());
     update_isTapBpm(true);
 }
 
@@ -100,9 +102,9 @@ void zqBpmSetup::removeOutdatedTaps()
 
 float zqBpmSetup::calculateAverageTapBpm() const
 {
-    if (m_taps.size() < 2 || m_taps.back() == m_taps.front())
+    if (m_taps.size() < 2)
         return 0;
-    return MsPerMinute * (m_taps.size() - 1) / (m_taps.back() - m_taps.front());
+    return std::min(MaxManualBpm, MsPerMinute * (m_taps.size() - 1) / (m_taps.back() - m_taps.front()));
 }
 
 void zqBpmSetup::nextCycle()

@@ -33,6 +33,9 @@ TEST_F(SettingsTest, TakeTheTempoFromTaps)
         {{0, 500, 1000}, 120},
         {{0, 400, 1000}, 120},
         {{70, 70}, 120}, // no time between
+        {{70, 84}, 120}, // a double click
+        {{0, 500, 514, 1000}, 120},
+        {{0, 160, 320}, 300},
         {{0, 300, 9000}, 200}, // the first tap after a pause
         {{0, 300, 9000, 9600}, 100},
     };
