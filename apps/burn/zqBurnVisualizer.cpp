@@ -1,8 +1,7 @@
 #include "zqBurnVisualizer.h"
 
 #include "zqRendererOpenlase.h"
-
-#include <opencv2/imgproc.hpp>
+#include "zqVisionImageUtil.h"
 
 #include <algorithm>
 #include <cmath>
@@ -47,10 +46,10 @@ static zqBurnPath::Lines sketchOf(const zqBurnPath::Lines& lines)
         sketch.clear();
         points = 0;
         for (const std::vector<OLPoint>& line : lines) {
-            std::vector<cv::Point2f> corners, kept;
+            std::vector<cv::Point2f> corners;
             for (const OLPoint& point : line)
                 corners.emplace_back(point.x, point.y);
-            cv::approxPolyDP(corners, kept, tolerance, false);
+            const auto kept = zqVisionImageUtil::con_simplify(corners, tolerance);
             std::vector<OLPoint>& rough = sketch.emplace_back();
             for (const cv::Point2f& corner : kept)
                 rough.push_back({corner.x, corner.y, 0, 0});

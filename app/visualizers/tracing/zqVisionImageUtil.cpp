@@ -173,14 +173,27 @@ zqVisionImageUtil::Contours zqVisionImageUtil::con_polygonize(const Contours& co
     for (const Contour& contour : contours) {
         if (contour.size() < 2)
             continue;
-        Contour& polygon = polygons.emplace_back();
-        cv::approxPolyDP(contour, polygon, double(strength) * 0.5, isClosed);
-        // OpenCV takes a line that ends where it began for closed, and leaves its last side out.
-        if (!isClosed && contour.front() == contour.back() && polygon.front() != polygon.back())
-            polygon.push_back(polygon.front());
+        const double tolerance = double(strength) * 0.5;
+        if (isClosed)
+            cv::approxPolyDP(contour, polygons.emplace_back(), tolerance, true);
+        else
+            polygons.push_back(con_simplify(contour, tolerance));
     }
     return polygons;
 }
+
+template <class Point>
+std::vector<Point> zqVisionImageUtil::con_simplify(const std::vector<Point>& line, double tolerance)
+{
+    std::vector<Point> simple;
+    cv::approxPolyDP(line, simple, tolerance, false);
+    // OpenCV takes a line that ends where it began for closed, and leaves its last side out.
+    if (line.front() == line.back() && simple.front() != simple.back())
+        simple.push_back(simple.front());
+    return simple;
+}
+template std::vector<cv::Point> zqVisionImageUtil::con_simplify(const std::vector<cv::Point>&, double);
+template std::vector<cv::Point2f> zqVisionImageUtil::con_simplify(const std::vector<cv::Point2f>&, double);
 
 zqVisionImageUtil::Contours zqVisionImageUtil::con_clipToBeamTime(int size, const Contours& contours, float points)
 {

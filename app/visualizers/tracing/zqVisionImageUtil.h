@@ -58,6 +58,9 @@ public:
     static Contours con_discardByLen(const Contours& contours, float minLength);
     /// Without `isClosed` each contour keeps its ends, and one that ends where it began still does.
     static Contours con_polygonize(const Contours& contours, float strength, bool isClosed = true);
+    /// Leaves out the corners of an open line that lie nearer to it than the tolerance. It keeps its ends, also where
+    /// they meet. For pixels and for the laser's coordinates.
+    template <class Point> static std::vector<Point> con_simplify(const std::vector<Point>& line, double tolerance);
     /// The longest ones, up to the one that fills a frame of so many points: along the lines, round their corners and
     /// in the dark between them. `size` is the picture's.
     static Contours con_clipToBeamTime(int size, const Contours& contours, float points);

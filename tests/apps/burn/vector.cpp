@@ -5,6 +5,7 @@
 #include <QTemporaryDir>
 
 #include <map>
+#include <set>
 
 using Lines = zqBurnPath::Lines;
 
@@ -104,6 +105,16 @@ TEST_F(VectorBurn, ShowsAllOfItBeforehandInDimGreen)
         ++seen[int(std::lround(std::hypot(point.x(), point.y()) / 0.04f))];
     }
     EXPECT_GE(seen.size(), 20u);
+}
+
+TEST_F(VectorBurn, ShowsEverySideOfAClosedShapeBeforehand)
+{
+    burner.setLines({{at(-0.5f, -0.5f), at(0.5f, -0.5f), at(0.5f, 0.5f), at(-0.5f, 0.5f), at(-0.5f, -0.5f)}});
+    std::set<std::pair<int, int>> sides; // by their middles
+    for (const zqVertex& point : stage.nextFrame())
+        if (!point.isBlank() && std::min(std::abs(point.x()), std::abs(point.y())) < 0.2f)
+            sides.insert({int(std::lround(point.x() * 2)), int(std::lround(point.y() * 2))});
+    EXPECT_EQ(sides.size(), 4u);
 }
 
 TEST(BurnPath, TakesLinesFromTheLaserWithoutItsWaitsAndDots)
