@@ -26,8 +26,9 @@ zqBurnGrid zqBurnGrid::ofPicture(const QImage& picture, const Params& params)
         return {};
     zqBurnGrid grid(params);
     const cv::Scalar unburned = cv::Scalar::all(params.isNegative ? 0 : 255);
+    const QImage onPaper = zqImageHelper::onGround(picture, Qt::white);
     const cv::Mat square
-        = zqVisionImageUtil::img_letterboxExpandToSquare(zqImageHelper::matFromQImage(picture), unburned);
+        = zqVisionImageUtil::img_letterboxExpandToSquare(zqImageHelper::matFromQImage(onPaper), unburned);
     // A cell is the mean of what it covers: thin lines would come and go with the density otherwise.
     const bool isShrinking = square.cols > grid.m_columns && square.rows > grid.m_rows;
     cv::Mat pixels;

@@ -2,7 +2,6 @@
 
 #include "zqCore.h"
 #include "zqDialogs.h"
-#include "zqImageHelper.h"
 #include "zqLaserController.h"
 #include "zqMediaFile.h"
 #include "zqService.h"
@@ -193,7 +192,7 @@ void zqBurnMulti::readFile()
     const auto kind = zqMediaFile::kindOf(path);
     if (kind == zqMediaFile::Picture) {
         const auto read = [path] {
-            return zqImageHelper::QImageFromMat(zqVisionImageProcessor::readImageFile(PictureSize, path));
+            return zqVisionImageProcessor::readPicture(PictureSize, path);
         };
         doAside(read, [this](const QImage& picture) {
             m_picture = picture;

@@ -6,7 +6,6 @@
 
 #include <QDebug>
 #include <QImageReader>
-#include <QPainter>
 
 #include <algorithm>
 #include <cmath>
@@ -135,6 +134,24 @@ static zqVisionImageProcessor::Curves trace(int refSize, const cv::Mat& image, M
     }
 }
 
+/// Puts a picture with transparent parts on the ground that it stands out from, black or white.
+static cv::Mat matToTrace(const QImage& picture)
+{
+    if (!picture.hasAlphaChannel())
+        return zqImageHelper::matFromQImage(picture);
+    const QImage source = picture.convertToFormat(QImage::Format_ARGB32_Premultiplied);
+    qint64 light = 0;
+    qint64 cover = 0;
+    for (int y = 0; y < source.height(); ++y) {
+        const auto* line = reinterpret_cast<const QRgb*>(source.constScanLine(y));
+        for (int x = 0; x < source.width(); ++x) {
+            light += qGray(line[x]);
+            cover += qAlpha(line[x]);
+        }
+    }
+    return zqImageHelper::matFromQImage(zqImageHelper::onGround(source, light > cover / 2 ? Qt::black : Qt::white));
+}
+
 zqVisionImageProcessor::Curves zqVisionImageProcessor::processImage(int refSize, const cv::Mat& image, int quality)
 {
     const float factor = std::max(float(quality) / 100, LeastQuality);
@@ -148,7 +165,7 @@ zqVisionImageProcessor::Curves zqVisionImageProcessor::processImageCustom(
 {
     const int range = Util::cfg.auto_tmax - Util::cfg.auto_tmin;
     const int contrast = int(clamp01(1 - sens) * float(range) + float(Util::cfg.auto_tmin));
-    return trace(refSize, zqImageHelper::matFromQImage(image), {std::max(maxlen, 0.0f), std::max(detail, LeastQuality)},
+    return trace(refSize, matToTrace(image), {std::max(maxlen, 0.0f), std::max(detail, LeastQuality)},
         [=](const cv::Mat& grey) { return contoursAt(contrast, refSize, grey); });
 }
 
@@ -157,28 +174,12 @@ zqVisionImageProcessor::Curves zqVisionImageProcessor::processImageFile(int refS
     return processImage(refSize, readImageFile(refSize, path), quality);
 }
 
-/// Puts a picture with transparent parts on the ground that it stands out from, black or white.
-static QImage onGround(const QImage& picture)
+cv::Mat zqVisionImageProcessor::readImageFile(int refSize, const QString& path)
 {
-    if (!picture.hasAlphaChannel())
-        return picture;
-    const QImage source = picture.convertToFormat(QImage::Format_ARGB32_Premultiplied);
-    qint64 light = 0;
-    qint64 cover = 0;
-    for (int y = 0; y < source.height(); ++y) {
-        const auto* line = reinterpret_cast<const QRgb*>(source.constScanLine(y));
-        for (int x = 0; x < source.width(); ++x) {
-            light += qGray(line[x]);
-            cover += qAlpha(line[x]);
-        }
-    }
-    QImage result(source.size(), QImage::Format_RGB32);
-    result.fill(light > cover / 2 ? Qt::black : Qt::white);
-    QPainter(&result).drawImage(0, 0, source);
-    return result;
+    return matToTrace(readPicture(refSize, path));
 }
 
-cv::Mat zqVisionImageProcessor::readImageFile(int refSize, const QString& path)
+QImage zqVisionImageProcessor::readPicture(int refSize, const QString& path)
 {
     QImageReader reader(path);
     const QSize size = reader.size();
@@ -189,5 +190,5 @@ cv::Mat zqVisionImageProcessor::readImageFile(int refSize, const QString& path)
     if (std::max(size.width(), size.height()) > refSize)
         reader.setScaledSize(size.scaled(refSize, refSize, Qt::KeepAspectRatio).expandedTo({1, 1}));
     reader.setAutoTransform(true); // photos that lie on their side
-    return zqImageHelper::matFromQImage(onGround(reader.read()));
+    return reader.read();
 }

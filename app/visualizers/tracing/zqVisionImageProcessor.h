@@ -19,6 +19,8 @@ public:
     /// By the caller's measure: `sens` 0 to 1 is how faint an edge may be, `maxlen` multiplies the number and length of
     /// the lines, `detail` their exactness.
     static Curves processImageCustom(int refSize, const QImage& image, float sens, float maxlen, float detail);
-    /// A picture file upright and no larger than the square; empty when it can't be read.
+    /// A picture file upright and no larger than the square; null when it can't be read.
+    static QImage readPicture(int refSize, const QString& path);
+    /// The same, ready to be traced: without transparent parts.
     static cv::Mat readImageFile(int refSize, const QString& path);
 };

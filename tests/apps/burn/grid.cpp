@@ -42,6 +42,18 @@ TEST(BurnGrid, BurnsWhatIsDarkOrItsNegativeAndNeverTheBarsBeside)
     }
 }
 
+TEST(BurnGrid, BurnsALogoAndNotTheNothingAroundIt)
+{
+    for (const QColor color : {Qt::yellow, Qt::black}) {
+        QImage logo(64, 64, QImage::Format_ARGB32);
+        logo.fill(Qt::transparent);
+        QPainter(&logo).fillRect(0, 0, 32, 64, color);
+        const zqBurnGrid grid = gridOf(logo, zqBurnGrid::Greyscale);
+        EXPECT_GT(grid.at(2, 8), 100);
+        EXPECT_EQ(grid.at(13, 8), 0);
+    }
+}
+
 TEST(BurnGrid, KeepsThinLinesAtAnyDensity)
 {
     QImage picture = plain(1000, 1000, 255);

@@ -1,8 +1,20 @@
 #include "zqImageHelper.h"
 
+#include <QPainter>
+
 #include <opencv2/imgproc.hpp>
 
 #include <algorithm>
+
+QImage zqImageHelper::onGround(const QImage& picture, Qt::GlobalColor ground)
+{
+    if (!picture.hasAlphaChannel())
+        return picture;
+    QImage result(picture.size(), QImage::Format_RGB32);
+    result.fill(ground);
+    QPainter(&result).drawImage(0, 0, picture);
+    return result;
+}
 
 cv::Mat zqImageHelper::matFromQImage(const QImage& image)
 {

@@ -10,6 +10,8 @@ class zqImageHelper
 public:
     /// Three 8-bit channels in blue, green, red order; fully transparent pixels become white.
     static cv::Mat matFromQImage(const QImage& image);
+    /// A picture as it looks on a ground of that colour: nothing of it is transparent any more.
+    static QImage onGround(const QImage& picture, Qt::GlobalColor ground);
     /// A deep copy of an 8-bit matrix: one channel gives an indexed grey image, three (blue, green, red) an RGB one.
     /// A null image for any other matrix.
     static QImage QImageFromMat(const cv::Mat& mat);
