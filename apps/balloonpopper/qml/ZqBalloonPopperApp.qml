@@ -18,8 +18,9 @@ ZqApp {
             controlPanel[row] = !isActive
     }
 
-    // Behind the settings or the effects nobody sees the trigger.
-    onVisibleChanged: if (!visible) appObject.endShot()
+    // Behind the settings, the effects or the full-screen preview nobody sees it.
+    readonly property bool isTriggerSeen: visible && !mainWindow.isSimulatorFullscreen
+    onIsTriggerSeenChanged: if (!isTriggerSeen) appObject.endShot()
 
     content: ZqPage {
         id: area
