@@ -31,9 +31,16 @@ public:
 
 public slots:
     void restore(bool isReset = false) { restoreStored(isReset); }
+    /// Puts the projector's picture where these settings want it, unless its place is held.
+    void applyPlace();
+
+signals:
+    /// For a page that has a place of its own.
+    void placeApplied();
 
 private:
     void updateIsPositionsAvailable();
 
     zqSetup* m_setup; ///< for the zoom of the whole picture
+    zqHardwareFilter* m_filter;
 };

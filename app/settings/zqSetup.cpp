@@ -72,7 +72,7 @@ void zqSetup::storeSettings()
     store("soundLevelBorder", "setup/soundLevelBorder", 10,
         [=] { filters->soundLevelFilter()->setBorderValue(m_soundLevelBorder); });
 
-    store("zoomValue", "setup/zoom", 50, [this] { applyZoom(); });
+    store("zoomValue", "setup/zoom", 50, [this] { applyPlace(); });
     store("effectsQuantity", "setup/effectsQuantity", 2);
 
     store("isStartupLogoAnimation", "setup/isStartupLogoAnimation", true,
@@ -83,14 +83,19 @@ void zqSetup::storeSettings()
     store("isInvertArrows", "setup/isInvertArrows", false);
     connect(this, &zqSetup::burnPagesChanged, this, [](bool isOn) { appSettings()->setValue(BurnPagesKey, isOn); });
 
-    store("rotZValue", "setup/rotZ", 0, [=] { filters->rotateFilter()->angle = m_rotZValue; });
+    store("rotZValue", "setup/rotZ", 0, [this] { applyPlace(); });
+    connect(filters, &zqFilterManager::placeReleased, this, &zqSetup::applyPlace);
 }
 
-void zqSetup::applyZoom()
+/// Unless the picture's place is held.
+void zqSetup::applyPlace()
 {
-    zqScaleFilter* scale = zqCore::instance()->filterManager()->globalScaleFilter();
-    scale->setXScale(m_zoomValue / 100.0f);
-    scale->setYScale(m_zoomValue / 100.0f);
+    zqFilterManager* filters = zqCore::instance()->filterManager();
+    if (filters->isPlaceHeld())
+        return;
+    filters->globalScaleFilter()->setXScale(m_zoomValue / 100.0f);
+    filters->globalScaleFilter()->setYScale(m_zoomValue / 100.0f);
+    filters->rotateFilter()->angle = m_rotZValue;
 }
 
 void zqSetup::restore(bool isReset)
@@ -126,7 +131,7 @@ void zqSetup::restoreCommon(bool isReset)
 {
     restoreStored(isReset, {"zoomValue"});
     // The scale filter begins at full size, the setting does not.
-    applyZoom();
+    applyPlace();
 }
 
 void zqSetup::restoreEffects(bool isReset)

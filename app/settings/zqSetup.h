@@ -82,7 +82,7 @@ public slots:
 
 private:
     void storeSettings();
-    void applyZoom();
+    void applyPlace();
     void watchCalibration();
     void updateIsEffectsBlocked();
     void endCalibration();

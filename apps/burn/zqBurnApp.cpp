@@ -7,17 +7,11 @@
 
 #include <qqml.h>
 
-/// Works on a page and on a projector's settings alike: their names are the same.
-template <typename Place> static void place(const Place& picture)
+/// Of the first projector.
+static zqImageSetup* imageSetup()
 {
-    zqFilterManager* filters = findService(&zqCore::filterManager);
-    if (!filters)
-        return;
-    zqHardwareFilter* projector = filters->hardwareFilter();
-    projector->shiftFilter()->x = float(picture.get_positionXValue()) / 100;
-    projector->shiftFilter()->y = float(picture.get_positionYValue()) / 100;
-    projector->flipFilter()->x = picture.get_isFlipX();
-    projector->flipFilter()->y = picture.get_isFlipY();
+    const zqSetup* setup = findService(&zqAppCore::setup);
+    return setup ? setup->multipleProjectors()->projectors()->first()->image() : nullptr;
 }
 
 void zqBurnApp::registerMetaTypes()
@@ -41,6 +35,11 @@ zqBurnApp::zqBurnApp(QObject* parent)
     store("isFlipX", "burnApp/isFlipX", false, apply);
     store("isFlipY", "burnApp/isFlipY", false, apply);
     restoreStored();
+
+    if (const zqImageSetup* image = imageSetup())
+        connect(image, &zqImageSetup::placeApplied, this, &zqBurnApp::applyAppFilters);
+    if (zqFilterManager* filters = findService(&zqCore::filterManager))
+        connect(m_multiBurn, &zqBurnMulti::isRunningChanged, filters, &zqFilterManager::setIsPlaceHeld);
 }
 
 void zqBurnApp::startApp()
@@ -63,15 +62,21 @@ void zqBurnApp::resetSettings()
     restoreStored(true, {"positionXValue", "positionYValue", "isFlipX", "isFlipY"});
 }
 
-/// Links move sliders while another page shows its content.
+/// Links move sliders while another page shows its content, and while a burn runs.
 void zqBurnApp::applyAppFilters()
 {
-    if (get_isActive())
-        place(*this);
+    zqFilterManager* filters = findService(&zqCore::filterManager);
+    if (!get_isActive() || !filters || filters->isPlaceHeld())
+        return;
+    zqHardwareFilter* projector = filters->hardwareFilter();
+    projector->shiftFilter()->x = m_positionXValue / Percent;
+    projector->shiftFilter()->y = m_positionYValue / Percent;
+    projector->flipFilter()->x = m_isFlipX;
+    projector->flipFilter()->y = m_isFlipY;
 }
 
 void zqBurnApp::restoreGlobalFilters()
 {
-    if (const zqSetup* setup = findService(&zqAppCore::setup))
-        place(*setup->multipleProjectors()->projectors()->first()->image());
+    if (zqImageSetup* image = imageSetup())
+        image->applyPlace();
 }

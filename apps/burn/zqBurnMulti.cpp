@@ -50,11 +50,11 @@ void zqBurnMulti::connectParts()
 
     connect(&m_watch, &QTimer::timeout, this, &zqBurnMulti::refresh);
     connect(m_visGroup, &zqVisGroup::isActiveChanged, this, &zqBurnMulti::activateVisualizer);
-    if (const zqLaserController* laser = findService(&zqCore::laserController))
-        connect(laser, &zqLaserController::isActiveChanged, this, [this](bool isOn) {
-            if (!isOn)
-                pauseBurn();
-        });
+    if (const zqLaserController* laser = findService(&zqCore::laserController)) {
+        connect(laser, &zqLaserController::isActiveChanged, this, &zqBurnMulti::pauseBurn);
+        // The laser stays switched on without a projector: one that is plugged in again must not go on by itself.
+        connect(laser, &zqLaserController::connectedDevicesChanged, this, &zqBurnMulti::pauseBurn);
+    }
 }
 
 // The page comes and goes

@@ -20,6 +20,8 @@ Item {
     property bool isHueShown: true
     property bool isZoomShown: true
     property bool isRotateShown: true
+    /// While the picture must not move.
+    property bool isPlaceHeld: false
     /// For pages that show the beam themselves.
     property bool isPreviewAtRest: false
 
@@ -236,6 +238,7 @@ Item {
 
             PanelSlider {
                 visible: panel.isZoomShown
+                enabled: !panel.isPlaceHeld
                 title: qsTr("Zoom")
                 uniqueId: "global_zoom"
                 bindedTarget: setup
@@ -244,6 +247,7 @@ Item {
 
             PanelSlider {
                 visible: panel.isRotateShown
+                enabled: !panel.isPlaceHeld
                 title: qsTr("Rotate")
                 toolTip: Math.round(value) + "°"
                 uniqueId: "global_rotate"

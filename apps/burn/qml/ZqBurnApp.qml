@@ -57,6 +57,14 @@ ZqApp {
         restoreMode: Binding.RestoreBindingOrValue
     }
 
+    Binding {
+        target: controlPanel
+        property: "isPlaceHeld"
+        value: true
+        when: appObject.multiBurn.isRunning
+        restoreMode: Binding.RestoreBindingOrValue
+    }
+
     ZqVisibilityDelegate {
         parent: controlPanel.laserLayout
         isVisible: page.visible
@@ -65,6 +73,7 @@ ZqApp {
             readonly property var image: setup.multipleProjectors.projectors.get(0).image
 
             Layout.fillWidth: true
+            enabled: !appObject.multiBurn.isRunning
             spacing: zqStyle.spacing
 
             ZqBurnPlaceRow {

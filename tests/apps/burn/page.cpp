@@ -4,6 +4,7 @@
 #include "zqBurnApp.h"
 #include "zqFilterManager.h"
 #include "zqFrameBuffer.h"
+#include "zqHardwareManager.h"
 #include "zqRendererOpenlase.h"
 #include "zqVisualizationTask.h"
 
@@ -190,6 +191,8 @@ TEST_F(BurnPage, PlacesTheFirstProjectorsPictureWhileItShows)
     EXPECT_FLOAT_EQ(shift->y, 0.3f);
     page->set_positionXValue(50);
     page->set_isFlipX(true);
+    projector->set_positionXValue(-30);
+    projector->set_positionXValue(-20);
     EXPECT_FLOAT_EQ(shift->x, 0.5f);
     EXPECT_TRUE(flip->x);
 
@@ -202,4 +205,39 @@ TEST_F(BurnPage, PlacesTheFirstProjectorsPictureWhileItShows)
     page->resetSettings();
     EXPECT_EQ(page->get_positionXValue(), 0);
     EXPECT_FALSE(page->get_isFlipX());
+}
+
+TEST_F(BurnPage, KeepsItsPlaceUntilTheBurnEnds)
+{
+    zqSetup* setup = shell.setup();
+    zqFilterManager* filters = shell.core()->filterManager();
+    const auto place = [&] {
+        zqHardwareFilter* projector = filters->hardwareFilter();
+        return std::vector<float>{filters->globalScaleFilter()->xScale(), filters->rotateFilter()->angle,
+            projector->scaleFilter()->xScale(), projector->shiftFilter()->x, float(projector->flipFilter()->x)};
+    };
+    open();
+    burn->loadTestPattern();
+    burn->beginBurn();
+    const std::vector<float> before = place();
+    setup->set_zoomValue(80);
+    setup->set_rotZValue(45);
+    setup->multipleProjectors()->projectors()->first()->image()->set_maxZoomXValue(70);
+    page->set_positionXValue(25);
+    page->set_isFlipX(true);
+    EXPECT_EQ(place(), before);
+    burn->cancelBurn();
+    EXPECT_EQ(place(), (std::vector<float>{0.8f, 45, 0.7f, 0.25f, 1}));
+}
+
+TEST_F(BurnPage, NeverGoesOnByItselfWhenAProjectorComesBack)
+{
+    open();
+    burn->loadTestPattern();
+    for (const unsigned projectors : {1, 0, 1}) {
+        burn->get_isRunning() ? burn->resumeBurn() : burn->beginBurn();
+        EXPECT_FALSE(burn->get_isPaused());
+        emit shell.core()->hardwareManager()->deviceCountChanged(projectors);
+        EXPECT_TRUE(burn->get_isPaused());
+    }
 }

@@ -41,6 +41,13 @@ void zqFilterManager::resetFilters()
         m_global->resetFilter();
 }
 
+void zqFilterManager::setIsPlaceHeld(bool isHeld)
+{
+    m_isPlaceHeld = isHeld;
+    if (!isHeld)
+        emit placeReleased();
+}
+
 static void run(zqFilter* filter, zqVertexFrame& frame, bool isNeeded = true)
 {
     if (!filter || !isNeeded)

@@ -45,6 +45,11 @@ public:
     zqHardwareFilter* hardwareFilter() { return &m_hardware; }
     zqHardwareFilter* hardwareFilter2() { return &m_hardware2; }
 
+    /// Main thread. While the place is held, as under a burn, nobody moves, turns, mirrors or scales the picture:
+    /// settings that change wait for the signal.
+    void setIsPlaceHeld(bool isHeld);
+    bool isPlaceHeld() const { return m_isPlaceHeld; }
+
     /// zqRendererOpenlase::FrameMode bits of the frame under way.
     void setFrameModes(int modes) { m_frameModes = modes; }
     int frameModes() const { return m_frameModes; }
@@ -55,6 +60,9 @@ public:
     /// pages draw in it with the mouse.
     void processData(zqVertexFrame& frame);
 
+signals:
+    void placeReleased();
+
 private:
     mutable std::recursive_mutex m_mutex;
     std::atomic<const zqMusicManager*> m_music{nullptr};
@@ -62,6 +70,7 @@ private:
     zqFilter* m_global = nullptr;
     std::atomic<bool> m_hueFiltersActive{true};
     std::atomic<int> m_frameModes{0};
+    bool m_isPlaceHeld = false;
 
     zqTracerFilter m_tracer;
     zqHueShiftFilter m_hueShift;
