@@ -57,8 +57,9 @@ ApplicationWindow {
 
     readonly property bool isLaserOn: laserController.isActive
     readonly property bool hasLaser: laserController.connectedDevices > 0
-    /// Output that is on goes on when a pulled cable is plugged in again, so it can be switched off meanwhile.
-    readonly property bool canToggleLaser: hasLaser || isLaserOn
+    /// No beam without a control in sight: pads work on while the window is closed. Output that is on goes on when a
+    /// pulled cable is plugged in again, so it can be switched off meanwhile.
+    readonly property bool canToggleLaser: isLaserOn || (hasLaser && visible)
     readonly property bool hasTwoLasers: laserController.connectedDevices > 1
 
     property bool isReady: false
@@ -82,7 +83,6 @@ ApplicationWindow {
         ownFullscreen.follow()
     }
     onActiveChanged: if (!active) isShiftPressed = false
-    // No beam without a control in sight.
     onClosing: if (isLaserOn) toggleLaser()
 
     // A window that grows to the whole screen learns its size before it learns why.
@@ -123,7 +123,9 @@ ApplicationWindow {
     }
 
     function toggleLaser() {
-        if (canToggleLaser)
+        // A pad that is touched to become a hotkey must not bring light.
+        const isHotkeyAwaited = hotkeyManager.isSetMode || sliderHotkeyManager.isSetMode
+        if (isLaserOn || (canToggleLaser && !isHotkeyAwaited))
             laserController.togglePlay()
     }
 

@@ -7,6 +7,7 @@
 #include "zqButtonHotkeyManager.h"
 #include "zqCustomFxManager.h"
 #include "zqFxManager.h"
+#include "zqHotkeyManager.h"
 #include "zqLaserController.h"
 #include "zqQmlContextObject.h"
 #include "zqSettingsWrapper.h"
@@ -377,10 +378,31 @@ TEST_F(Window, LeavesNoLaserOnWhenItIsClosedAndComesBackWhenTheProgramIsStartedA
     settle();
     EXPECT_FALSE(laser->get_isActive());
     EXPECT_FALSE(window->isVisible());
+    emit program->core->apcMiniController()->buttonActivated("global_toggleLaser");
+    EXPECT_FALSE(laser->get_isActive()) << "a pad brought light with no window in sight";
     emit program->core->singleInstance()->messageReceived("show");
     settle();
     EXPECT_TRUE(window->isVisible());
     EXPECT_EQ(window->size(), Size);
+}
+
+TEST_F(Window, BringsNoLightByThePadThatIsTouchedForAHotkeyEditor)
+{
+    const auto* laser = program->core->core()->laserController();
+    ASSERT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 2; }));
+    const auto touchPad = [] {
+        emit program->core->apcMiniController()->buttonActivated("global_toggleLaser");
+    };
+    program->core->hotkeyManager()->set_isSetMode(true);
+    touchPad();
+    EXPECT_FALSE(laser->get_isActive());
+    program->core->hotkeyManager()->set_isSetMode(false);
+    touchPad();
+    EXPECT_TRUE(laser->get_isActive());
+    program->core->hotkeyManager()->set_isSetMode(true);
+    touchPad();
+    EXPECT_FALSE(laser->get_isActive()) << "darkness is always allowed";
+    program->core->hotkeyManager()->set_isSetMode(false);
 }
 
 TEST_F(Window, StepsThroughTheShowByAClickOnThePreview)
@@ -552,7 +574,10 @@ TEST_F(Window, AsksItsQuestionsInPopups)
     const auto answerWith = [this](const std::function<void()>& act) {
         QTimer::singleShot(400, window, act);
     };
-    answerWith([this] { clickText("Yes"); });
+    answerWith([&] {
+        EXPECT_FALSE(dialogs->confirm("Title", "Sure?")) << "a pad that is pressed again asked a second time";
+        clickText("Yes");
+    });
     EXPECT_TRUE(dialogs->confirm("Title", "Sure?"));
     answerWith([this] { press(Qt::Key_Return); });
     EXPECT_FALSE(dialogs->confirm("Title", "Sure?", false));
