@@ -8,6 +8,7 @@
 #include <filesystem>
 #include <map>
 #include <mutex>
+#include <set>
 
 namespace coremidi {
 namespace {
@@ -119,7 +120,7 @@ public:
             m_lister = openSequencer();
         if (!m_lister)
             return {};
-        std::vector<Source> found = identify(portNames(*m_lister));
+        std::vector<Source> found = identifyPorts(*m_lister);
         found.erase(
             std::remove_if(found.begin(), found.end(), [](const Source& s) { return s.id == -1; }), found.end());
         return found;
@@ -130,7 +131,7 @@ public:
         std::unique_ptr<RtMidiIn> input = openSequencer();
         if (!input)
             return nullptr;
-        const std::vector<Source> ports = identify(portNames(*input));
+        const std::vector<Source> ports = identifyPorts(*input);
         const auto port = std::find_if(ports.begin(), ports.end(), [id](const Source& s) { return s.id == id; });
         if (id == -1 || port == ports.end())
             return nullptr;
@@ -142,7 +143,18 @@ public:
     }
 
 private:
+    std::vector<Source> identifyPorts(RtMidiIn& input)
+    {
+        const std::vector<std::string> names = portNames(input);
+        std::vector<Source> ports = identify(names, m_ids);
+        m_ids.clear();
+        for (size_t i = 0; i < names.size(); ++i)
+            m_ids[names[i]] = ports[i].id;
+        return ports;
+    }
+
     std::unique_ptr<RtMidiIn> m_lister;
+    std::map<std::string, int> m_ids; ///< at the last look, by the system's names
 };
 
 /// FNV-1a, without the sign.
@@ -196,18 +208,24 @@ std::string portName(const std::string& systemName)
     return name;
 }
 
-std::vector<Source> identify(const std::vector<std::string>& systemNames)
+std::vector<Source> identify(const std::vector<std::string>& systemNames, const std::map<std::string, int>& idsBefore)
 {
-    const std::string ownPorts = std::string(ClientName) + ":";
-    std::map<std::string, int> seen;
     std::vector<Source> sources;
+    std::set<int> taken;
     for (const std::string& systemName : systemNames) {
-        Source source{-1, portName(systemName)};
-        if (systemName.compare(0, ownPorts.size(), ownPorts) != 0) {
-            const int twin = seen[source.name]++;
-            source.id = stableHash(source.name + (twin ? "#" + std::to_string(twin) : ""));
+        const auto before = idsBefore.find(systemName);
+        sources.push_back({before == idsBefore.end() ? -1 : before->second, portName(systemName)});
+        taken.insert(sources.back().id);
+    }
+    const std::string ownPorts = std::string(ClientName) + ":";
+    for (size_t i = 0; i < sources.size(); ++i) {
+        Source& source = sources[i];
+        const bool isOwn = systemNames[i].compare(0, ownPorts.size(), ownPorts) == 0;
+        for (int twin = 0; source.id == -1 && !isOwn; ++twin) {
+            const int id = stableHash(source.name + (twin ? "#" + std::to_string(twin) : ""));
+            if (taken.insert(id).second)
+                source.id = id;
         }
-        sources.push_back(std::move(source));
     }
     return sources;
 }

@@ -2,6 +2,7 @@
 
 #include <cstddef>
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <vector>
@@ -63,6 +64,8 @@ private:
 
 /// What a port is called without the numbers that change with every plug.
 std::string portName(const std::string& systemName);
-/// The sources behind the system's port names, at the same positions; the program's own ports have the id -1.
-std::vector<Source> identify(const std::vector<std::string>& systemNames);
+/// The sources behind the system's port names, at the same positions; the program's own ports have the id -1. Names
+/// that were there before keep their ids, also when a twin has left.
+std::vector<Source> identify(
+    const std::vector<std::string>& systemNames, const std::map<std::string, int>& idsBefore = {});
 } // namespace coremidi

@@ -29,6 +29,18 @@ TEST(coremidi, knowsADeviceAgainAndTellsTwinsApart)
     EXPECT_EQ(before[3].id, -1);
 }
 
+TEST(coremidi, keepsTheIdOfATwinWhenTheOtherLeavesAndComesBack)
+{
+    const std::string first = "Pad:Pad 24:0";
+    const std::string second = "Pad:Pad 28:0";
+    const auto both = coremidi::identify({first, second});
+    const auto alone = coremidi::identify({second}, {{first, both[0].id}, {second, both[1].id}});
+    EXPECT_EQ(alone[0].id, both[1].id);
+    const auto again = coremidi::identify({first, second}, {{second, alone[0].id}});
+    EXPECT_EQ(again[0].id, both[0].id);
+    EXPECT_EQ(again[1].id, both[1].id);
+}
+
 TEST(coremidi, deliversWhatAnotherProgramPlays)
 {
     if (!std::filesystem::exists("/dev/snd/seq")) {
