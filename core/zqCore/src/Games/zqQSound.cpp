@@ -56,6 +56,8 @@ QSoundEffect* zqQSound::idleInstance()
     if (m_instances.size() == MaxInstances || !QFile::exists(m_path))
         return nullptr;
 
+    // Qt may warn of a parent in a different thread: it keeps something for all players on that of the music, and does
+    // without it here. On that thread a sound would wait while a track opens, up to 0.7 s.
     auto* instance = new QSoundEffect(this);
     m_instances.push_back(instance);
     connect(instance, &QSoundEffect::playingChanged, this, &zqQSound::updateIsPlaying);
