@@ -2,7 +2,6 @@
 
 #include "zqAppCore.h"
 #include "zqFxManager.h"
-#include "zqMusicManager.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
 
@@ -10,16 +9,10 @@
 
 static constexpr int ProgressIntervalMs = 33;
 
-static const zqBeatDetector* programsBeats()
-{
-    const zqMusicManager* music = findService(&zqCore::musicManager);
-    return music ? music->beatDetector() : nullptr;
-}
-
 zqAutoPlay::zqAutoPlay(const QString& id, QObject* parent, double duration)
     : zqStoredObject(parent)
     , m_id(id)
-    , m_timer(new zqAutoPlayTimer(programsBeats(), this))
+    , m_timer(new zqAutoPlayTimer(findService(&zqCore::musicManager), this))
     , m_tempTimer(new zqSecTimer(this))
     , m_playMode(new zqPlayMode(this))
 {

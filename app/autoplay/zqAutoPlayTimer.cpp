@@ -12,10 +12,10 @@ void zqAutoPlayTimer::registerMetatypes()
     qmlRegisterAnonymousType<zqAutoPlayTimer>("Corvane", 1);
 }
 
-zqAutoPlayTimer::zqAutoPlayTimer(const zqBeatDetector* beats, QObject* parent)
+zqAutoPlayTimer::zqAutoPlayTimer(const zqMusicManager* music, QObject* parent)
     : QObject(parent)
     , m_seconds(new zqSecTimer(this))
-    , m_beats(new zqMultipleBeatDetector(beats, this))
+    , m_beats(new zqMultipleBeatDetector(music, this))
 {
     connect(m_seconds, &zqSecTimer::timeout, this, &zqAutoPlayTimer::nextTriggered);
     connect(m_beats, &zqMultipleBeatDetector::beatDetected, this, &zqAutoPlayTimer::nextTriggered);

@@ -2,11 +2,11 @@
 
 #include "zqProperty.h"
 
-class zqBeatDetector;
 class zqMultipleBeatDetector;
+class zqMusicManager;
 class zqSecTimer;
 
-/// The clock of autoplay's steps: counts seconds, or beats of the music.
+/// The clock of autoplay's steps: counts seconds, or beats at the tempo of the show.
 class zqAutoPlayTimer : public QObject
 {
     Q_OBJECT
@@ -20,7 +20,7 @@ class zqAutoPlayTimer : public QObject
 public:
     static void registerMetatypes();
 
-    zqAutoPlayTimer(const zqBeatDetector* beats, QObject* parent);
+    zqAutoPlayTimer(const zqMusicManager* music, QObject* parent);
 
     /// 0 to 1, as it will be in `aheadMs` milliseconds.
     float progress(int aheadMs) const;

@@ -1,6 +1,5 @@
 #include "zqBpmSetup.h"
 
-#include "zqBeatDetector.h"
 #include "zqCore.h"
 #include "zqManualBpm.h"
 #include "zqManualBpmBeat.h"
@@ -29,8 +28,7 @@ zqBpmSetup::zqBpmSetup(QObject* parent)
         if (m_isManualBpm)
             m_music->manualBpm()->setBpm(bpm);
     });
-    // It beats on the task thread; the connection brings the beat to this one.
-    connect(m_music->beatDetector(), &zqBeatDetector::beatDetected, this, &zqBpmSetup::nextCycle);
+    connect(m_music, &zqMusicManager::beatDetected, this, &zqBpmSetup::nextCycle);
     connect(&m_refreshTimer, &QTimer::timeout, this, &zqBpmSetup::updateBpmValue);
 
     restore();
@@ -39,19 +37,13 @@ zqBpmSetup::zqBpmSetup(QObject* parent)
 
 void zqBpmSetup::onIsManualBpmChanged(bool isEnabled)
 {
-    const zqBeatDetector* detector = m_music->beatDetector();
-    zqManualBpmBeat* clock = m_music->manualBpmBeat();
     m_music->manualBpm()->setEnabled(isEnabled);
     if (isEnabled) {
         m_music->manualBpm()->setBpm(m_manualBpm);
         update_bpm(m_manualBpm);
-        clock->start();
-        connect(clock, &zqManualBpmBeat::beatDetected, this, &zqBpmSetup::nextCycle);
-        disconnect(detector, &zqBeatDetector::beatDetected, this, &zqBpmSetup::nextCycle);
+        m_music->manualBpmBeat()->start();
     } else {
-        disconnect(clock, &zqManualBpmBeat::beatDetected, this, &zqBpmSetup::nextCycle);
-        clock->stop();
-        connect(detector, &zqBeatDetector::beatDetected, this, &zqBpmSetup::nextCycle);
+        m_music->manualBpmBeat()->stop();
         clearTaps();
     }
     updateBpmValue();

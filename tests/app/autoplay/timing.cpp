@@ -1,8 +1,8 @@
 #include "Settings.h"
 #include "TestShell.h"
 #include "zqAutoPlayListener.h"
-#include "zqBeatDetector.h"
 #include "zqManagerInterface.h"
+#include "zqMusicManager.h"
 
 #include <QSignalSpy>
 #include <QTest>
@@ -130,13 +130,13 @@ TEST_F(AutoPlay, WaitsForAnItemWithADurationOfItsOwn)
 
 TEST(AutoPlayTimer, CountsBeatsWhileItRuns)
 {
-    zqBeatDetector beats;
-    zqAutoPlayTimer timer(&beats, nullptr);
+    zqMusicManager music;
+    zqAutoPlayTimer timer(&music, nullptr);
     QSignalSpy steps(&timer, &zqAutoPlayTimer::nextTriggered);
     const auto hear = [&](int count) {
         steps.clear();
         for (int i = 0; i < count; ++i)
-            emit beats.beatDetected();
+            emit music.beatDetected();
         return steps.count();
     };
     timer.set_isBeats(true);

@@ -6,6 +6,7 @@
 #include "zqHybridColorPalette.h"
 #include "zqHybridFlash.h"
 #include "zqManualBpm.h"
+#include "zqManualBpmBeat.h"
 #include "zqMusicReactor.h"
 #include "zqSoundData.h"
 #include "zqTempoAC.h"
@@ -159,6 +160,23 @@ TEST(MusicManager, ManualTempoWinsAndIsNotModified)
     manager.manualBpm()->setEnabled(true);
     EXPECT_EQ(manager.bestBpm(), 97);
     EXPECT_EQ(manager.slowBpm(), 97);
+}
+
+TEST(MusicManager, BeatsWithTheTempoInForce)
+{
+    Listener listener;
+    size_t beats = 0;
+    QObject::connect(&listener.manager, &zqMusicManager::beatDetected, [&beats] { ++beats; });
+    listener.play(5);
+    EXPECT_GT(beats, 0);
+    EXPECT_EQ(beats, listener.beats.size());
+
+    listener.manager.manualBpm()->setEnabled(true);
+    beats = 0;
+    listener.play(5);
+    EXPECT_EQ(beats, 0);
+    emit listener.manager.manualBpmBeat()->beatDetected();
+    EXPECT_EQ(beats, 1);
 }
 
 TEST(MusicFeature, TellsStylesAfterAnySilence)

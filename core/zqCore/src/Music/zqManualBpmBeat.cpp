@@ -45,3 +45,10 @@ void zqManualBpmBeat::advanceTo(qint64 elapsedMs)
     m_lastDueMs += periods * periodMs;
     emit beatDetected();
 }
+
+float zqManualBpmBeat::progress() const
+{
+    if (!m_clock.isValid())
+        return 0;
+    return float(std::clamp((m_clock.elapsed() - m_lastDueMs) * m_manualBpm->bpm() / 60000, 0.0, 1.0));
+}

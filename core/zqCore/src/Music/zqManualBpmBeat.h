@@ -20,6 +20,8 @@ public:
 
     /// Beats when one is due at this time, in milliseconds since the start.
     void advanceTo(qint64 elapsedMs);
+    /// How much of the beat under way has passed, 0 to 1.
+    float progress() const;
 
 Q_SIGNALS:
     void beatDetected();

@@ -1,13 +1,13 @@
 #include "zqMultipleBeatDetector.h"
 
-#include "zqBeatDetector.h"
+#include "zqMusicManager.h"
 
-zqMultipleBeatDetector::zqMultipleBeatDetector(const zqBeatDetector* base, QObject* parent)
+zqMultipleBeatDetector::zqMultipleBeatDetector(const zqMusicManager* music, QObject* parent)
     : QObject(parent)
-    , m_base(base)
+    , m_music(music)
 {
     connect(this, &zqMultipleBeatDetector::isActiveChanged, this, &zqMultipleBeatDetector::onActiveChanged);
-    connect(base, &zqBeatDetector::beatDetected, this, &zqMultipleBeatDetector::onBeatDetected);
+    connect(music, &zqMusicManager::beatDetected, this, &zqMultipleBeatDetector::onBeatDetected);
 }
 
 void zqMultipleBeatDetector::setBeatCount(int count)
@@ -21,8 +21,8 @@ float zqMultipleBeatDetector::progress() const
 {
     if (m_count >= m_beatCount)
         return 1;
-    const float baseProgress = m_base ? m_base->progress() : 0;
-    return (baseProgress + m_count) / m_beatCount;
+    const float beatProgress = m_music ? m_music->beatProgress() : 0;
+    return (beatProgress + m_count) / m_beatCount;
 }
 
 void zqMultipleBeatDetector::onActiveChanged(bool active)

@@ -4,17 +4,17 @@
 
 #include <QPointer>
 
-class zqBeatDetector;
+class zqMusicManager;
 
-/// One beat for every few beats of another detector, with the progress towards it. Counts only while active.
+/// One beat for every few beats of the show, with the progress towards it. Counts only while active.
 class zqMultipleBeatDetector : public QObject
 {
     Q_OBJECT
     ZQ_PROPERTY(bool, isActive, false)
 public:
-    explicit zqMultipleBeatDetector(const zqBeatDetector* base, QObject* parent = nullptr);
+    explicit zqMultipleBeatDetector(const zqMusicManager* music, QObject* parent = nullptr);
 
-    /// Beats of the other detector for one of this.
+    /// The show's beats for one of this.
     void setBeatCount(int count);
     void reset() { m_count = 0; }
     /// 0 to 1 on the way to the next beat.
@@ -28,7 +28,7 @@ private Q_SLOTS:
     void onBeatDetected();
 
 private:
-    QPointer<const zqBeatDetector> m_base;
+    QPointer<const zqMusicManager> m_music;
     int m_count = 0;
     int m_beatCount = 1;
 };

@@ -130,6 +130,14 @@ zqMusicManager::zqMusicManager(QObject* parent)
         m_own->reactors[i].setParams(ReactorParams[i]);
     qDebug("zqMusicManager");
     m_own->beatDetector.setDuration(BeatDuration);
+    connect(&m_own->beatDetector, &zqBeatDetector::beatDetected, this, [this] {
+        if (!m_manualBpm->isEnabled())
+            emit beatDetected();
+    });
+    connect(m_manualBpmBeat, &zqManualBpmBeat::beatDetected, this, [this] {
+        if (m_manualBpm->isEnabled())
+            emit beatDetected();
+    });
     publish();
 }
 
@@ -284,6 +292,11 @@ const zqTempoTracker* zqMusicManager::tempoTrackerSlow() const
 const zqBeatDetector* zqMusicManager::beatDetector() const
 {
     return &m_own->beatDetector;
+}
+
+float zqMusicManager::beatProgress() const
+{
+    return m_manualBpm->isEnabled() ? m_manualBpmBeat->progress() : m_own->beatDetector.progress();
 }
 
 float zqMusicManager::bestBpm() const

@@ -71,7 +71,10 @@ public:
     const zqVantrelPeaks* peaks() const;
     const zqTempoTracker* tempoTrackerFast() const;
     const zqTempoTracker* tempoTrackerSlow() const;
+    /// The beats that are heard, whatever the manual tempo.
     const zqBeatDetector* beatDetector() const;
+    /// How much of the time to the next `beatDetected` has passed, 0 to 1.
+    float beatProgress() const;
 
     /// What content hears of the last block; on the task thread.
     const zqMusic& music() const { return m_music; }
@@ -114,6 +117,8 @@ public:
 signals:
     /// After every block, on the task thread.
     void updated();
+    /// A beat of the manual tempo when it is enabled, else one heard; on the manager's thread.
+    void beatDetected();
 
 private:
     void publishLevels(const zqSoundData& data);

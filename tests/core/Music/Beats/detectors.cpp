@@ -3,6 +3,7 @@
 #include "zqManualBpm.h"
 #include "zqManualBpmBeat.h"
 #include "zqMultipleBeatDetector.h"
+#include "zqMusicManager.h"
 
 #include <gtest/gtest.h>
 
@@ -39,15 +40,15 @@ TEST(BeatDetector, TakesTheFirstPeakBehindTheInterval)
 
 TEST(MultipleBeatDetector, DividesBeatsWhileActive)
 {
-    zqBeatDetector base;
-    zqMultipleBeatDetector detector(&base);
+    zqMusicManager music;
+    zqMultipleBeatDetector detector(&music);
     detector.setBeatCount(4);
     int beats = 0;
     countBeats(detector, beats);
 
     const auto beat = [&](int count) {
         for (int i = 0; i < count; ++i)
-            emit base.beatDetected();
+            emit music.beatDetected();
     };
     beat(8);
     EXPECT_EQ(beats, 0);
