@@ -24,8 +24,8 @@ ZqBarPanel {
     Connections {
         target: laserController
 
-        function onConnectedDevicesChanged() {
-            if (!mainWindow.hasTwoLasers)
+        function onHasSecondLimitsChanged() {
+            if (!laserController.hasSecondLimits)
                 settings.isSecondLaser = false
         }
     }
@@ -53,8 +53,15 @@ ZqBarPanel {
             anchors.fill: parent
             visible: settings.isSecondLaser
 
-            ZqImagePage { projector: settings.projectors.get(1) }
-            ZqColorBalancePage { projector: settings.projectors.get(1) }
+            // Alone, it has the first one's picture and colours; only its limits are still its own.
+            ZqImagePage {
+                enabled: mainWindow.hasTwoLasers
+                projector: settings.projectors.get(1)
+            }
+            ZqColorBalancePage {
+                enabled: mainWindow.hasTwoLasers
+                projector: settings.projectors.get(1)
+            }
             ZqSafetyZonesPage { projector: settings.projectors.get(1) }
         }
     ]
@@ -98,7 +105,7 @@ ZqBarPanel {
     ZqNewButton {
         parent: settings.bottomBar.rightPanelLayout
         uniqueId: "settings_secondLaser"
-        visible: settings.visible && mainWindow.hasTwoLasers && secondPages.count > 0
+        visible: settings.visible && laserController.hasSecondLimits && secondPages.count > 0
         text: qsTr("Laser 2")
         isOn: settings.isSecondLaser
         onClicked: settings.isSecondLaser = !settings.isSecondLaser

@@ -344,9 +344,37 @@ TEST_F(UsbOutput, KnowsTheOrderOfItsProjectorsAfterANewStart)
     zqHardwareManager nextStart(&m_filters);
     zqUsbDataWorker nextWorker(&nextStart, &m_buffers, &m_simulator);
     run(nextWorker, 20ms);
-    appSettings()->remove("hardware/seniority");
+    appSettings()->remove("hardware");
     ASSERT_EQ(nextStart.deviceCount(), 2u);
     EXPECT_EQ(nextStart.devices()[0]->id(), "B");
+}
+
+TEST_F(UsbOutput, LeavesTheSecondProjectorItsLimitsWhenItIsAloneAfterANewStart)
+{
+    m_filters.hardwareFilter2()->deadzone()->setDeadzones({{QRectF(0, 0, 1, 1), 1}});
+    m_filters.hardwareFilter2()->deadzone()->setEnabled(true);
+    quarrix::simulation::plugIn("A");
+    quarrix::simulation::plugIn("B");
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    run(worker, 20ms);
+    QCoreApplication::sendPostedEvents();
+
+    for (const char* serialNumber : {"A", "B", "C"}) {
+        quarrix::simulation::pullOutAll();
+        const auto device = quarrix::simulation::plugIn(serialNumber);
+        zqHardwareManager nextStart(&m_filters);
+        zqUsbDataWorker nextWorker(&nextStart, &m_buffers, &m_simulator);
+        run(nextWorker, 20ms);
+        nextStart.setConnectedDevicesActive(true);
+        nextWorker.setActiveTransfer(true);
+        run(nextWorker, 200ms);
+
+        const bool isSecond = serialNumber == std::string("B");
+        EXPECT_EQ(litSamples(*device) == 0, isSecond) << serialNumber;
+        zqDataDispatcher dispatcher(&nextStart, &m_buffers);
+        EXPECT_EQ(zqLaserController(&nextStart, &dispatcher).get_hasSecondLimits(), isSecond) << serialNumber;
+    }
+    appSettings()->remove("hardware");
 }
 
 TEST_F(UsbOutput, SwitchesOffUntilTheControllerConfirmsIt)

@@ -1,16 +1,27 @@
 #include "zqLaserController.h"
 
 #include "zqDataDispatcher.h"
+#include "zqHardware.h"
 #include "zqHardwareManager.h"
+#include "zqUsbHardwareManager.h"
 
 zqLaserController::zqLaserController(zqHardwareManager* hardware, zqDataDispatcher* dispatcher, QObject* parent)
     : QObject(parent)
     , m_hardware(hardware)
     , m_dispatcher(dispatcher)
 {
-    connect(hardware, &zqHardwareManager::deviceCountChanged, this, &zqLaserController::update_connectedDevices);
+    connect(hardware, &zqHardwareManager::deviceCountChanged, this, &zqLaserController::updateDevices);
+    // Also when one projector takes the place of another.
+    connect(hardware->usb(), &zqUsbHardwareManager::deviceCountChanged, this, &zqLaserController::updateDevices);
     connect(dispatcher, &zqDataDispatcher::activeChanged, this, &zqLaserController::update_isActive);
-    update_connectedDevices(int(hardware->deviceCount()));
+    updateDevices();
+}
+
+void zqLaserController::updateDevices()
+{
+    const zqHardwareList devices = m_hardware->devices();
+    update_hasSecondLimits(devices.size() > 1 || (devices.size() == 1 && devices.front()->limits()));
+    update_connectedDevices(int(devices.size()));
 }
 
 void zqLaserController::togglePlay()

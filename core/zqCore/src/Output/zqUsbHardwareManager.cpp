@@ -9,11 +9,13 @@
 #include <algorithm>
 
 static const QString SeniorityKey = QStringLiteral("hardware/seniority");
+static const QString SecondsKey = QStringLiteral("hardware/seconds");
 
 zqUsbHardwareManager::zqUsbHardwareManager(zqFilterManager* filters, QObject* parent)
     : zqAbstractHardwareManager(parent)
     , m_filters(filters)
     , m_seen(appSettings()->value(SeniorityKey).toStringList())
+    , m_seconds(appSettings()->value(SecondsKey).toStringList())
 {
 }
 
@@ -42,7 +44,7 @@ void zqUsbHardwareManager::setConnectedDevicesActive(bool active)
     for (const auto& device : m_devices)
         device->setActive(active);
     if (!active)
-        m_litWith.clear();
+        m_litAsFirst.clear();
     assignFilters();
 }
 
@@ -108,17 +110,22 @@ void zqUsbHardwareManager::poll()
 /// start of the program, too.
 void zqUsbHardwareManager::sortBySeniority(Devices& devices)
 {
-    for (const auto& device : devices) {
-        if (m_seen.contains(device->id()))
-            continue;
-        m_seen.append(device->id());
-        const auto save = [seen = m_seen] {
-            appSettings()->setValue(SeniorityKey, seen);
-        };
-        QMetaObject::invokeMethod(this, save, Qt::QueuedConnection);
-    }
+    for (const auto& device : devices)
+        remember(device->id(), m_seen, SeniorityKey);
     std::stable_sort(devices.begin(), devices.end(),
         [this](const auto& a, const auto& b) { return m_seen.indexOf(a->id()) < m_seen.indexOf(b->id()); });
+}
+
+/// Settings are written on the main thread.
+void zqUsbHardwareManager::remember(const QString& serialNumber, QStringList& list, const QString& key)
+{
+    if (list.contains(serialNumber))
+        return;
+    list.append(serialNumber);
+    const auto save = [key, list] {
+        appSettings()->setValue(key, list);
+    };
+    QMetaObject::invokeMethod(this, save, Qt::QueuedConnection);
 }
 
 void zqUsbHardwareManager::drop(const std::shared_ptr<zqUsbHardware>& device)
@@ -151,19 +158,24 @@ void zqUsbHardwareManager::darkenDropped()
         device->goDark();
 }
 
-/// The first projector has a correction of its own, all others share the second one. But one that changes its place in
-/// the midst of a show still shines at the same people: whatever limited it since the laser was switched on goes on
-/// doing so.
+/// The first projector has a correction of its own, all others share the second one. But one that changes its place
+/// still shines at the same people. So the second one's limits hold for every projector that ever stood there, also
+/// when it is alone after a new start; the first one's for a projector that moves back, until the laser is switched
+/// off.
 void zqUsbHardwareManager::assignFilters()
 {
+    zqHardwareFilter* first = m_filters->hardwareFilter();
+    zqHardwareFilter* second = m_filters->hardwareFilter2();
     for (const auto& device : m_devices) {
-        zqHardwareFilter* chain = m_filters->hardwareFilter();
-        zqHardwareFilter* other = m_filters->hardwareFilter2();
-        if (device != m_devices.front())
-            std::swap(chain, other);
-        device->setLimits(m_litWith.contains({device->id(), other}) ? other : nullptr);
-        device->setFilter(chain);
-        if (m_isActive)
-            m_litWith.insert({device->id(), chain});
+        if (device == m_devices.front()) {
+            device->setLimits(m_seconds.contains(device->id()) ? second : nullptr);
+            device->setFilter(first);
+            if (m_isActive)
+                m_litAsFirst.insert(device->id());
+        } else {
+            device->setLimits(m_litAsFirst.contains(device->id()) ? first : nullptr);
+            device->setFilter(second);
+            remember(device->id(), m_seconds, SecondsKey);
+        }
     }
 }

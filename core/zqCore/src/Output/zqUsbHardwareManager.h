@@ -2,14 +2,12 @@
 
 #include "zqAbstractHardwareManager.h"
 
-#include <QPair>
 #include <QSet>
 #include <QStringList>
 
 #include <mutex>
 
 class zqFilterManager;
-class zqHardwareFilter;
 class zqUsbHardware;
 
 /// The controllers on USB. The data thread looks for them, feeds them and drops those that fail.
@@ -42,6 +40,7 @@ public:
 
 private:
     void sortBySeniority(Devices& devices);
+    void remember(const QString& serialNumber, QStringList& list, const QString& key);
     void assignFilters();
 
     zqFilterManager* m_filters = nullptr;
@@ -49,7 +48,8 @@ private:
     Devices m_devices;
     Devices m_dropped; ///< since the last poll; data thread only
     QStringList m_seen; ///< serial numbers in the order of their first arrival; data thread only
-    QSet<QPair<QString, zqHardwareFilter*>> m_litWith; ///< serial numbers and chains since the laser was switched on
+    QStringList m_seconds; ///< serial numbers of those that ever stood behind another
+    QSet<QString> m_litAsFirst; ///< serial numbers since the laser was switched on
     int m_explicitDevice = -1;
     bool m_isActive = false;
 };
