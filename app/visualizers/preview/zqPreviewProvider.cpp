@@ -148,9 +148,11 @@ void zqPreviewProvider::finish(const QString& path, bool isDrawn)
         QFile::remove(path);
         return;
     }
-    // Without a picture nobody asks again, be it the content's fault or the disk's.
-    if (!isUpToDate(QFileInfo(path), job.contentTime))
+    if (!isDrawn)
         m_failures.insert(path, job.contentTime);
+    // A full disk is no fault of the content: whoever asks later may get the picture. Nobody is told to ask at once.
+    else if (!isUpToDate(QFileInfo(path), job.contentTime))
+        return;
     for (const QString& id : job.ids) {
         if (isDrawn)
             emit previewGenerated(id, path);

@@ -114,6 +114,21 @@ TEST_F(Previews, AreNotTriedAgainWhereThereIsNothingToSee)
     EXPECT_TRUE(failed.wait()) << "the file has changed";
 }
 
+TEST_F(Previews, AreDrawnAgainOnceTheyCanBeSaved)
+{
+    zqPreviewProvider provider(nullptr);
+    QSignalSpy generated(&provider, &zqPreviewProvider::previewGenerated);
+    const zqVisualizeItem entry("logo", "", content);
+    const QString folder = QFileInfo(zqPreviewProvider::getPreviewPath(file)).path();
+    touch(folder, {2020, 1, 1}, "in the way");
+    provider.getPreview(entry);
+    EXPECT_FALSE(generated.wait(200)) << "a view would ask again and again";
+
+    ASSERT_TRUE(QFile::remove(folder));
+    provider.getPreview(entry);
+    EXPECT_TRUE(generated.wait());
+}
+
 TEST_F(Previews, GoWithTheirFileOnly)
 {
     zqPreviewProvider provider(nullptr);
