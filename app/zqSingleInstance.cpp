@@ -80,9 +80,13 @@ bool zqSingleInstance::isOtherAnswering()
         return true;
     qWarning() << "The program that holds" << m_lock.fileName() << "doesn't answer";
     // The first signal darkens its beam without its main thread, the second ends it.
-    for (const int signal : {SIGTERM, SIGKILL})
-        if (owner > 1 && kill(owner, signal) == 0 && takeLock(EndMs))
+    // It may also end by itself meanwhile.
+    for (const int signal : {SIGTERM, SIGKILL}) {
+        if (owner > 1)
+            kill(owner, signal);
+        if (takeLock(EndMs))
             break;
+    }
     return false;
 }
 

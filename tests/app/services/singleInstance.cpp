@@ -2,8 +2,10 @@
 
 #include <QSignalSpy>
 #include <QTemporaryDir>
+#include <QThread>
 #include <future>
 #include <gtest/gtest.h>
+#include <sys/file.h>
 
 TEST(SingleInstance, ASecondStartIsAnsweredByTheFirst)
 {
@@ -19,6 +21,26 @@ TEST(SingleInstance, ASecondStartIsAnsweredByTheFirst)
 
     first.reset();
     EXPECT_FALSE(zqSingleInstance(storage, nullptr).isAnotherRunning());
+}
+
+TEST(SingleInstance, TakesTheLockOfOneThatIsJustEnding)
+{
+    QTemporaryDir folder;
+    const auto lock = [&](QFile& file) {
+        file.setFileName(folder.filePath("running.lock"));
+        return file.open(QIODevice::ReadWrite) && flock(file.handle(), LOCK_EX | LOCK_NB) == 0;
+    };
+    QFile ending;
+    ASSERT_TRUE(lock(ending));
+    auto end = std::async(std::launch::async, [&] {
+        QThread::msleep(800);
+        ending.close();
+    });
+    const zqSingleInstance next(folder.path(), nullptr);
+    EXPECT_FALSE(next.isAnotherRunning());
+    end.get();
+    QFile third;
+    EXPECT_FALSE(lock(third));
 }
 
 TEST(SingleInstance, StartsWhateverALockFileHolds)
