@@ -99,7 +99,7 @@ ZqApp {
             toolTip: qsTr("Sound")
             checkable: true
             checked: appObject.soundEnabled
-            onClicked: appObject.soundEnabled = checked
+            onToggled: appObject.soundEnabled = checked
         }
     }
 

@@ -27,6 +27,7 @@ Item {
 
         BarButton {
             uniqueId: "global_previous"
+            isRepeatable: true
             source: "qrc:/image/skip_previous.svg"
             toolTip: qsTr("Previous")
             onClicked: bar.autoPlay.previousTriggered()
@@ -34,6 +35,7 @@ Item {
 
         BarButton {
             uniqueId: "global_next"
+            isRepeatable: true
             source: "qrc:/image/skip_next.svg"
             toolTip: qsTr("Next")
             onClicked: bar.autoPlay.nextTriggered()
@@ -41,6 +43,7 @@ Item {
 
         BarButton {
             uniqueId: "global_autoplay"
+            isRepeatable: true
             source: bar.playMode.isRepeat ? "qrc:/image/repeat.svg" : "qrc:/image/shuffle.svg"
             toolTip: !bar.playMode.isPlaying ? qsTr("Autoplay in random order")
                 : bar.playMode.isRandom ? qsTr("Plays in random order. Click: in the list's order")

@@ -50,7 +50,7 @@ Item {
             checkState: allEnabledState()
             ToolTip.text: qsTr("Autoplay visits all pages, or none")
             ToolTip.visible: hovered
-            onClicked: {
+            onToggled: {
                 panel.autoApp.setEnabledAll(!panel.autoApp.isAllEnabled)
                 checkState = Qt.binding(allEnabledState)
             }

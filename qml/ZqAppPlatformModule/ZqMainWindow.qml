@@ -84,6 +84,15 @@ ApplicationWindow {
     }
     onActiveChanged: if (!active) isShiftPressed = false
     onClosing: if (isLaserOn) toggleLaser()
+    // No sound either: the page on show waits for the window, and with it a match, a track or a show. A burn pauses with
+    // the laser, and would lose its place with the page.
+    onVisibleChanged: {
+        const page = appManager.currentApp
+        if (page && page !== appManager.burnApp)
+            page.isActive = visible
+        if (!visible)
+            autoPlayCtrl.global.stopSteps()
+    }
 
     // A window that grows to the whole screen learns its size before it learns why.
     Timer {

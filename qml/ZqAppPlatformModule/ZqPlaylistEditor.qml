@@ -30,7 +30,7 @@ Item {
     Binding {
         target: editor.draft
         property: "isActive"
-        value: editor.visible
+        value: editor.visible && mainWindow.visible
     }
 
     // The page beside would offer to delete the file behind its own current tile.
@@ -58,6 +58,7 @@ Item {
             anchors.rightMargin: zqStyle.bottomBarMargin
             anchors.verticalCenter: parent.verticalCenter
             uniqueId: "playlistEditor_remove"
+            isRepeatable: true
             source: "qrc:/image/trash.svg"
             toolTip: qsTr("Take the chosen visualizer out")
             visible: !!editor.draft && editor.draft.manager.model.length > 0

@@ -18,6 +18,7 @@ ZqVisibilityDelegate {
             "qrc:/image/leftright/right.svg", "qrc:/image/leftright/left.svg", "qrc:/image/leftright/leftright.svg"]
 
         uniqueId: "visGroup_direction"
+        isRepeatable: true
         visible: !!panel.direction && panel.direction.isActive
         source: sources[panel.direction ? panel.direction.direction : 0]
         toolTip: qsTr("Animation direction")

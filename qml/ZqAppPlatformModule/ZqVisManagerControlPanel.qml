@@ -73,6 +73,7 @@ Item {
 
         ZqNewButton {
             uniqueId: "global_previousItem"
+            isRepeatable: true
             source: panel.isInverted ? "qrc:/image/previous.svg" : "qrc:/image/up.svg"
             toolTip: qsTr("Previous in the list") + (panel.isInverted ? "  ←" : "  ↑")
             enabled: panel.enabled && panel.hasPrevious
@@ -81,6 +82,7 @@ Item {
 
         ZqNewButton {
             uniqueId: "global_nextItem"
+            isRepeatable: true
             source: panel.isInverted ? "qrc:/image/next.svg" : "qrc:/image/down.svg"
             toolTip: qsTr("Next in the list") + (panel.isInverted ? "  →" : "  ↓")
             enabled: panel.enabled && panel.hasNext

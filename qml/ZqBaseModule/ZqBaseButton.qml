@@ -9,13 +9,21 @@ Button {
     property string uniqueId
     property string toolTip
     property alias source: button.icon.source
+    /// For buttons that step: each of several quick clicks counts. Elsewhere the second one of a double click, which
+    /// many make by habit, must not undo the first.
+    property bool isRepeatable: false
 
     /// Acts as a click does.
     function press() {
-        if (checkable)
+        if (checkable) {
             toggle()
+            toggled()
+        }
         clicked()
     }
+
+    // The second click emits nothing else, but for `toggled`.
+    onDoubleClicked: if (isRepeatable) clicked()
 
     readonly property bool isReachable: visible && enabled
     readonly property string offeredId: isReachable ? uniqueId : ""

@@ -30,7 +30,7 @@ ZqCombobox {
             anchors.verticalCenter: parent.verticalCenter
             visible: !!row.item
             checked: row.item ? row.item[box.itemEnabledRole] : false
-            onClicked: row.item[box.itemEnabledRole] = checked
+            onToggled: row.item[box.itemEnabledRole] = checked
         }
     }
 }

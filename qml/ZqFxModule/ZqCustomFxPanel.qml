@@ -43,6 +43,7 @@ ColumnLayout {
             anchors.right: parent.right
             anchors.rightMargin: zqStyle.bottomBarMargin
             anchors.verticalCenter: parent.verticalCenter
+            isRepeatable: true
             enabled: grid.currentIndex >= 0 && grid.currentIndex < grid.count
             onClicked: panel.itemDoubleClicked(grid.currentIndex)
         }

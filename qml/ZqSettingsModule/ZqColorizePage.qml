@@ -66,7 +66,7 @@ ZqSetupPage {
                 id: allSwitch
 
                 toolTip: qsTr("All effects, or none")
-                onClicked: page.colorStyle.setEnabledAll(checked)
+                onToggled: page.colorStyle.setEnabledAll(checked)
             }
         },
         ZqSettingsGrid {
@@ -80,7 +80,7 @@ ZqSetupPage {
                     text: model.nameRole
                     checked: model.enabledRole
                     onCheckedChanged: Qt.callLater(page.updateAll)
-                    onClicked: page.colorStyle.setEnabled(model.nameRole, checked)
+                    onToggled: page.colorStyle.setEnabled(model.nameRole, checked)
                 }
             }
         }

@@ -41,7 +41,7 @@ ZqSetupPage {
         ZqSetupSwitch {
             text: qsTr("Show Burn/Pop apps")
             checked: setup.burnPages
-            onClicked: {
+            onToggled: {
                 if (checked)
                     disclaimer.open()
                 else

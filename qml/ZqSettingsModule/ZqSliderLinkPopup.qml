@@ -42,7 +42,7 @@ ZqPopup {
             Layout.fillWidth: true
             text: qsTr("Moves by itself")
             checked: !!popup.link && popup.link.isMapped
-            onClicked: popup.link.isMapped = checked
+            onToggled: popup.link.isMapped = checked
         },
         RowLayout {
             spacing: 16

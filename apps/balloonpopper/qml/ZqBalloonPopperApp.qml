@@ -114,6 +114,7 @@ ZqApp {
 
                     ZqButton {
                         uniqueId: "balloonPopperApp_undo"
+                        isRepeatable: true
                         text: qsTr("Undo")
                         onClicked: appObject.removeLastMark()
                     }

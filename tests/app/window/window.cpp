@@ -535,6 +535,7 @@ TEST_F(Window, KeepsATempoThatIsTappedAfterOneWasTyped)
 
     click(find("maximumLength", 6));
     clickText("Tap");
+    settle(150); // a quicker one is a bounce
     clickText("Tap");
     tempo->updateBpmValue();
     clickText("Ok");
@@ -712,6 +713,60 @@ TEST_F(Window, GivesAButtonAHotkeyThatClicksIt)
     settle(300);
     press(Qt::Key_K);
     EXPECT_EQ(next.count(), 1) << "taken away";
+}
+
+TEST_F(Window, CountsEveryQuickClick)
+{
+    const auto doubleClick = [this](const QQuickItem* item) {
+        ASSERT_TRUE(item);
+        QTest::mouseDClick(window, Qt::LeftButton, {}, place(item));
+        settle();
+    };
+    QSignalSpy next(program->core->autoPlayCtrl()->global(), &zqAutoPlay::nextTriggered);
+    doubleClick(button("global_next"));
+    EXPECT_EQ(next.count(), 2);
+
+    // What a switch shows is what is stored, by mouse and by key.
+    clickText("Games");
+    const QQuickItem* sound = button("gamesApp_soundEnabled");
+    const zqAbstractApp* games = program->core->currentApp();
+    const bool before = games->property("soundEnabled").toBool();
+    doubleClick(sound);
+    EXPECT_EQ(games->property("soundEnabled"), before);
+    EXPECT_EQ(sound->property("checked"), before);
+    emit program->core->qmlContextObject()->requestButtonActivate("gamesApp_soundEnabled");
+    EXPECT_EQ(games->property("soundEnabled"), !before);
+    EXPECT_EQ(sound->property("checked"), !before);
+    click(button("gamesApp_soundEnabled"));
+}
+
+TEST_F(Window, LetsThePageWaitWhileItIsClosed)
+{
+    clickText("Games");
+    press(Qt::Key_Return);
+    press(Qt::Key_Return);
+    const QQuickItem* start = button("gameTab_togglePlay");
+    ASSERT_TRUE(start);
+    ASSERT_EQ(start->property("text"), "Pause Game");
+
+    window->close();
+    EXPECT_TRUE(QTest::qWaitFor([=] { return start->property("text") == "Resume Game"; }));
+    emit program->core->singleInstance()->messageReceived("show");
+    EXPECT_TRUE(program->core->currentApp()->get_isActive());
+    EXPECT_EQ(start->property("text"), "Resume Game");
+
+    zqPlayMode* autoplay = program->core->autoPlayCtrl()->playMode();
+    autoplay->enableAutoplay();
+    window->close();
+    EXPECT_FALSE(program->core->currentApp()->get_isActive());
+    EXPECT_FALSE(autoplay->get_isPlaying()) << "the next page would be heard";
+    emit program->core->singleInstance()->messageReceived("show");
+    click(button("global_back"));
+
+    clickText("Burn");
+    window->close();
+    EXPECT_TRUE(program->core->currentApp()->get_isActive()) << "a burn would lose its place";
+    emit program->core->singleInstance()->messageReceived("show");
 }
 
 TEST_F(Window, ObeysPadsAndFaders)

@@ -113,6 +113,7 @@ Item {
 
         ZqNewButton {
             uniqueId: "draw_previousLayer"
+            isRepeatable: true
             source: "qrc:/image/previous.svg"
             toolTip: qsTr("Previous Layer")
             enabled: page.canvas.itemCount > 0
@@ -129,6 +130,7 @@ Item {
 
         ZqNewButton {
             uniqueId: "draw_nextLayer"
+            isRepeatable: true
             source: "qrc:/image/next.svg"
             toolTip: qsTr("Next Layer")
             enabled: page.canvas.itemCount > 0
@@ -139,6 +141,7 @@ Item {
 
         ZqNewButton {
             uniqueId: "draw_undo"
+            isRepeatable: true
             source: "qrc:/image/undo.svg"
             toolTip: qsTr("Undo") + "  [Ctrl+Z]"
             enabled: page.canvas.canUndo
@@ -147,6 +150,7 @@ Item {
 
         ZqNewButton {
             uniqueId: "draw_redo"
+            isRepeatable: true
             source: "qrc:/image/redo.svg"
             toolTip: qsTr("Redo") + "  [Ctrl+Y]"
             enabled: page.canvas.canRedo

@@ -50,12 +50,14 @@ ZqPage {
             ZqButton {
                 text: qsTr("Randomize Layer")
                 uniqueId: "draw_randomizeLayer"
+                isRepeatable: true
                 onClicked: page.canvas.randomizeCurrentLayer()
             }
 
             ZqButton {
                 text: qsTr("Randomize All")
                 uniqueId: "draw_randomizeAll"
+                isRepeatable: true
                 onClicked: page.canvas.randomizeAllLayers()
             }
 

@@ -16,6 +16,7 @@ ColumnLayout {
             Layout.fillWidth: true
             Layout.preferredWidth: 1
             uniqueId: "visAbsGenPage_randomize"
+            isRepeatable: true
             text: qsTr("Randomize")
             highlighted: true
             onClicked: panel.visGenerator.next()
