@@ -51,9 +51,13 @@ void zqBurnMulti::connectParts()
     connect(&m_watch, &QTimer::timeout, this, &zqBurnMulti::refresh);
     connect(m_visGroup, &zqVisGroup::isActiveChanged, this, &zqBurnMulti::activateVisualizer);
     if (const zqLaserController* laser = findService(&zqCore::laserController)) {
-        connect(laser, &zqLaserController::isActiveChanged, this, &zqBurnMulti::pauseBurn);
+        const auto pause = [this] {
+            burner()->loseOutput();
+            refresh();
+        };
+        connect(laser, &zqLaserController::isActiveChanged, this, pause);
         // The laser stays switched on without a projector: one that is plugged in again must not go on by itself.
-        connect(laser, &zqLaserController::connectedDevicesChanged, this, &zqBurnMulti::pauseBurn);
+        connect(laser, &zqLaserController::connectedDevicesChanged, this, pause);
     }
 }
 

@@ -11,6 +11,7 @@
 /// The whole power, wherever the beam stands or crawls; geometry corrections stay.
 static constexpr int BurnModes = zqRendererOpenlase::SkipStillDimming | zqRendererOpenlase::SkipSpeedLimit
     | zqRendererOpenlase::SkipColour | zqRendererOpenlase::Skip3dRotation;
+static constexpr size_t WaitingPoints = 900; ///< in the output, on average: they differ by some hundredths of a second
 static constexpr int FramesUntilGone = 100; ///< of others, after which an output won't ask again
 
 zqBurner::zqBurner()
@@ -27,6 +28,8 @@ void zqBurner::beginBurn()
         return;
     rewind();
     qDebug() << "Burning for" << estimate() << "s";
+    m_sent.clear();
+    m_lost.clear();
     m_spot = {};
     m_output = nullptr;
     m_state = Running;
@@ -49,6 +52,18 @@ void zqBurner::pauseBurn()
     const QMutexLocker lock(&m_mutex);
     if (m_state == Running)
         m_state = Paused;
+}
+
+void zqBurner::loseOutput()
+{
+    const QMutexLocker lock(&m_mutex);
+    if (m_state != Running)
+        return;
+    m_state = Paused;
+    m_lost.insert(m_lost.begin(), m_sent.begin(), m_sent.end());
+    m_sent.clear();
+    if (!m_lost.empty())
+        m_spot = m_lost.front();
 }
 
 void zqBurner::resumeBurn()
@@ -95,7 +110,13 @@ void zqBurner::nextPoints()
         m_points.assign(FramePoints, {m_spot.x, m_spot.y, 0, MarkerColor});
         return;
     }
-    const bool isLeft = burn(m_points);
+    const bool isLeft = !m_lost.empty() || burn(m_points);
+    while (!m_lost.empty() && m_points.size() < FramePoints) {
+        m_points.push_back(m_lost.front());
+        m_lost.pop_front();
+    }
+    m_sent.insert(m_sent.end(), m_points.begin(), m_points.end());
+    m_sent.erase(m_sent.begin(), m_sent.end() - long(std::min(m_sent.size(), WaitingPoints)));
     for (const OLPoint& point : m_points) {
         if (point.color != 0)
             m_spot = point;

@@ -4,6 +4,7 @@
 #include "zqVisualizer.h"
 
 #include <atomic>
+#include <deque>
 #include <vector>
 
 class zqFrameBuffer;
@@ -32,6 +33,8 @@ public:
     void beginBurn();
     void cancelBurn();
     void pauseBurn();
+    /// Pauses a burn whose output went dark, and with it lost the points that waited there: they come once more.
+    void loseOutput();
     void resumeBurn();
     /// From 0 to 1 each; what the second one is for depends on the content.
     void setSpeeds(float first, float second);
@@ -86,6 +89,8 @@ private:
     float m_speeds[2] = {1, 1}; ///< under the mutex
 
     std::vector<OLPoint> m_points; ///< of the frame under way
+    std::deque<OLPoint> m_sent; ///< last; as many as wait in the output
+    std::deque<OLPoint> m_lost; ///< to be sent again
     OLPoint m_spot; ///< lit last
     /// The output that burns: USB and network projectors ask for frames of their own, and would share the points.
     const zqFrameBuffer* m_output = nullptr;

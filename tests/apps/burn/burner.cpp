@@ -91,6 +91,27 @@ TEST_F(Burner, GoesOnWhereItPaused)
     EXPECT_EQ(nextColors(usb).front(), int(Row::colorOf(400)));
 }
 
+TEST_F(Burner, BurnsAgainWhatWaitedInAnOutputThatWentDark)
+{
+    constexpr int Length = 4000;
+    Row& row = show(Length);
+    row.beginBurn();
+    for (int frame = 0; frame < 5; ++frame)
+        nextColors(usb);
+    row.loseOutput();
+    EXPECT_EQ(litPoints(usb), 0);
+    row.resumeBurn();
+    std::vector<int> rest;
+    while (row.state() == zqBurner::Running) {
+        const std::vector<int> colors = nextColors(usb);
+        std::copy_if(colors.begin(), colors.end(), std::back_inserter(rest), [](int color) { return color > 0; });
+    }
+    const int first = Length - int(rest.size());
+    EXPECT_NEAR(first, 1000, 300);
+    for (int i = 0; i < int(rest.size()); ++i)
+        EXPECT_EQ(rest[size_t(i)], int(Row::colorOf(first + i))) << i;
+}
+
 TEST_F(Burner, BurnsOnOneOutput)
 {
     Row& row = show(100000);
