@@ -10,18 +10,19 @@ zqLaserController::zqLaserController(zqHardwareManager* hardware, zqDataDispatch
     , m_hardware(hardware)
     , m_dispatcher(dispatcher)
 {
-    connect(hardware, &zqHardwareManager::deviceCountChanged, this, &zqLaserController::updateDevices);
+    connect(hardware, &zqHardwareManager::deviceCountChanged, this, &zqLaserController::update_connectedDevices);
+    connect(hardware, &zqHardwareManager::deviceCountChanged, this, &zqLaserController::updateSecondLimits);
     // Also when one projector takes the place of another.
-    connect(hardware->usb(), &zqUsbHardwareManager::deviceCountChanged, this, &zqLaserController::updateDevices);
+    connect(hardware->usb(), &zqUsbHardwareManager::deviceCountChanged, this, &zqLaserController::updateSecondLimits);
     connect(dispatcher, &zqDataDispatcher::activeChanged, this, &zqLaserController::update_isActive);
-    updateDevices();
+    update_connectedDevices(int(hardware->deviceCount()));
+    updateSecondLimits();
 }
 
-void zqLaserController::updateDevices()
+void zqLaserController::updateSecondLimits()
 {
     const zqHardwareList devices = m_hardware->devices();
     update_hasSecondLimits(devices.size() > 1 || (devices.size() == 1 && devices.front()->limits()));
-    update_connectedDevices(int(devices.size()));
 }
 
 void zqLaserController::togglePlay()

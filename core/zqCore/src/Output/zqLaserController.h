@@ -20,7 +20,7 @@ public slots:
     void togglePlay();
 
 private:
-    void updateDevices();
+    void updateSecondLimits();
 
     zqHardwareManager* m_hardware = nullptr;
     zqDataDispatcher* m_dispatcher = nullptr;
