@@ -2,7 +2,7 @@
 
 #include "zqClamp.h"
 #include "zqImageHelper.h"
-#include "zqVisionImageUtil.h"
+#include "zqVisionImageProcessor.h"
 
 #include <opencv2/imgproc.hpp>
 
@@ -26,7 +26,10 @@ zqBurnGrid zqBurnGrid::ofPicture(const QImage& picture, const Params& params)
         return {};
     zqBurnGrid grid(params);
     const cv::Scalar unburned = cv::Scalar::all(params.isNegative ? 0 : 255);
-    const QImage onPaper = zqImageHelper::onGround(picture, Qt::white);
+    // Behind a transparent picture lies the material, which doesn't burn. The negative burns it around what is dark,
+    // but a light picture by itself.
+    const QImage onPaper
+        = params.isNegative ? zqVisionImageProcessor::onContrast(picture) : zqImageHelper::onGround(picture, Qt::white);
     const cv::Mat square
         = zqVisionImageUtil::img_letterboxExpandToSquare(zqImageHelper::matFromQImage(onPaper), unburned);
     // A cell is the mean of what it covers: thin lines would come and go with the density otherwise.

@@ -2,6 +2,7 @@
 
 #include "zqCore.h"
 #include "zqDialogs.h"
+#include "zqHardwareManager.h"
 #include "zqLaserController.h"
 #include "zqMediaFile.h"
 #include "zqService.h"
@@ -50,15 +51,16 @@ void zqBurnMulti::connectParts()
 
     connect(&m_watch, &QTimer::timeout, this, &zqBurnMulti::refresh);
     connect(m_visGroup, &zqVisGroup::isActiveChanged, this, &zqBurnMulti::activateVisualizer);
-    if (const zqLaserController* laser = findService(&zqCore::laserController)) {
-        const auto pause = [this] {
-            burner()->loseOutput();
-            refresh();
-        };
+    const auto pause = [this] {
+        burner()->loseOutput();
+        refresh();
+    };
+    if (const zqLaserController* laser = findService(&zqCore::laserController))
         connect(laser, &zqLaserController::isActiveChanged, this, pause);
-        // The laser stays switched on without a projector: one that is plugged in again must not go on by itself.
-        connect(laser, &zqLaserController::connectedDevicesChanged, this, pause);
-    }
+    // The laser stays switched on without a projector: one that is plugged in again must not go on by itself, even if
+    // it was gone for a moment only.
+    if (const zqHardwareManager* hardware = findService(&zqCore::hardwareManager))
+        connect(hardware, &zqHardwareManager::deviceCountChanged, this, pause);
 }
 
 // The page comes and goes

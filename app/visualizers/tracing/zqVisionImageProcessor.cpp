@@ -134,11 +134,10 @@ static zqVisionImageProcessor::Curves trace(int refSize, const cv::Mat& image, M
     }
 }
 
-/// Puts a picture with transparent parts on the ground that it stands out from, black or white.
-static cv::Mat matToTrace(const QImage& picture)
+QImage zqVisionImageProcessor::onContrast(const QImage& picture)
 {
     if (!picture.hasAlphaChannel())
-        return zqImageHelper::matFromQImage(picture);
+        return picture;
     const QImage source = picture.convertToFormat(QImage::Format_ARGB32_Premultiplied);
     qint64 light = 0;
     qint64 cover = 0;
@@ -149,7 +148,7 @@ static cv::Mat matToTrace(const QImage& picture)
             cover += qAlpha(line[x]);
         }
     }
-    return zqImageHelper::matFromQImage(zqImageHelper::onGround(source, light > cover / 2 ? Qt::black : Qt::white));
+    return zqImageHelper::onGround(source, light > cover / 2 ? Qt::black : Qt::white);
 }
 
 zqVisionImageProcessor::Curves zqVisionImageProcessor::processImage(int refSize, const cv::Mat& image, int quality)
@@ -165,7 +164,8 @@ zqVisionImageProcessor::Curves zqVisionImageProcessor::processImageCustom(
 {
     const int range = Util::cfg.auto_tmax - Util::cfg.auto_tmin;
     const int contrast = int(clamp01(1 - sens) * float(range) + float(Util::cfg.auto_tmin));
-    return trace(refSize, matToTrace(image), {std::max(maxlen, 0.0f), std::max(detail, LeastQuality)},
+    return trace(refSize, zqImageHelper::matFromQImage(onContrast(image)),
+        {std::max(maxlen, 0.0f), std::max(detail, LeastQuality)},
         [=](const cv::Mat& grey) { return contoursAt(contrast, refSize, grey); });
 }
 
@@ -176,7 +176,7 @@ zqVisionImageProcessor::Curves zqVisionImageProcessor::processImageFile(int refS
 
 cv::Mat zqVisionImageProcessor::readImageFile(int refSize, const QString& path)
 {
-    return matToTrace(readPicture(refSize, path));
+    return zqImageHelper::matFromQImage(onContrast(readPicture(refSize, path)));
 }
 
 QImage zqVisionImageProcessor::readPicture(int refSize, const QString& path)

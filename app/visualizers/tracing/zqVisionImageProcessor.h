@@ -21,6 +21,8 @@ public:
     static Curves processImageCustom(int refSize, const QImage& image, float sens, float maxlen, float detail);
     /// A picture file upright and no larger than the square; null when it can't be read.
     static QImage readPicture(int refSize, const QString& path);
-    /// The same, ready to be traced: without transparent parts.
+    /// Puts a picture with transparent parts on the ground that it stands out from, black or white.
+    static QImage onContrast(const QImage& picture);
+    /// Both, ready to be traced.
     static cv::Mat readImageFile(int refSize, const QString& path);
 };

@@ -44,13 +44,20 @@ TEST(BurnGrid, BurnsWhatIsDarkOrItsNegativeAndNeverTheBarsBeside)
 
 TEST(BurnGrid, BurnsALogoAndNotTheNothingAroundIt)
 {
-    for (const QColor color : {Qt::yellow, Qt::black}) {
+    const struct
+    {
+        QColor color;
+        bool isNegative;
+        int logo, ground;
+    } cases[] = {{Qt::black, false, 255, 0}, {Qt::black, true, 0, 255}, {Qt::yellow, false, 128, 0},
+        {Qt::white, false, 0, 0}, {Qt::white, true, 255, 0}};
+    for (const auto& [color, isNegative, burnt, ground] : cases) {
         QImage logo(64, 64, QImage::Format_ARGB32);
         logo.fill(Qt::transparent);
         QPainter(&logo).fillRect(0, 0, 32, 64, color);
-        const zqBurnGrid grid = gridOf(logo, zqBurnGrid::Greyscale);
-        EXPECT_GT(grid.at(2, 8), 100);
-        EXPECT_EQ(grid.at(13, 8), 0);
+        const zqBurnGrid grid = gridOf(logo, zqBurnGrid::Greyscale, isNegative);
+        EXPECT_EQ(grid.at(2, 8), burnt) << color.name().toStdString() << isNegative;
+        EXPECT_EQ(grid.at(13, 8), ground) << color.name().toStdString() << isNegative;
     }
 }
 
