@@ -49,12 +49,10 @@ void zqVisGroupManager::addExternalGroup(zqVisGroup* group)
     followDeletions(group);
 }
 
-/// Files are read when they are shown: the copies of a deleted one would be dark gaps in their playlists.
+/// What the user deletes must not shine on from playlists, nor be a dark gap in them after the next start.
 void zqVisGroupManager::followDeletions(const zqVisGroup* group)
 {
     connect(group, &zqVisGroup::visualizerRemoved, this, [this, group](const zqVisualizeItem& entry) {
-        if (entry.filePath.isEmpty())
-            return;
         for (zqCustomVisGroup* playlist : m_customVisGroupManager->groups()->items())
             playlist->removeCustomItem(group, entry.id);
         draft()->removeCustomItem(group, entry.id);

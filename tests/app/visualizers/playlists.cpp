@@ -151,11 +151,9 @@ TEST_F(Playlists, KeepWhatIsOutOfReachForAStart)
     EXPECT_TRUE(back.enabled);
 }
 
-TEST_F(Playlists, LoseTheirCopiesOfADeletedFile)
+TEST_F(Playlists, LoseTheirCopiesOfWhatIsDeleted)
 {
-    zqVisualizeItem logo = entry("logo");
-    logo.filePath = zqCustomVisGroup::folder() + "/logo.svg";
-    shapes.addVisualizer(logo);
+    add(shapes, {"logo"});
     Start start(*this);
     zqCustomVisGroup* party = start.playlists->addCustomGroup("Party", "Party");
     for (zqCustomVisGroup* playlist : {party, start.groups.draft()})
