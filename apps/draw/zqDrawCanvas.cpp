@@ -2,6 +2,7 @@
 
 #include "zqClamp.h"
 #include "zqCore.h"
+#include "zqDialogs.h"
 #include "zqRandomGenerator.h"
 #include "zqVisualizationTask.h"
 
@@ -379,6 +380,7 @@ void zqDrawCanvas::redo()
 
 void zqDrawCanvas::save()
 {
+    set_pressed(false);
     finishPaths();
     m_files.save();
 }
@@ -391,6 +393,15 @@ void zqDrawCanvas::clear()
     m_scene.clear();
     m_undoStack.clear();
     updateState();
+}
+
+void zqDrawCanvas::askToClear()
+{
+    const bool isEmpty = get_itemCount() == 0;
+    if (isEmpty
+        || zqDialogs::instance()->confirm(tr("Confirm Deletion"),
+            tr("Are you sure you want to remove the whole drawing?\nUndo can't bring it back.")))
+        clear();
 }
 
 void zqDrawCanvas::resetSettings()

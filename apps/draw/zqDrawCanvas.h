@@ -106,7 +106,10 @@ public slots:
     /// The last place of an unfinished line or curve, or else the last shape.
     void undo();
     void redo();
+    /// For good: neither undo nor the next start brings the drawing back.
     void clear();
+    /// Clears when the user agrees, or has nothing to lose.
+    void askToClear();
     /// With what is unfinished: it is seen like the rest.
     void save();
     void resetSettings();

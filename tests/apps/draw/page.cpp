@@ -1,3 +1,4 @@
+#include "ScriptedDialogs.h"
 #include "Settings.h"
 #include "TestShell.h"
 #include "zqDrawApp.h"
@@ -259,6 +260,26 @@ TEST_F(DrawPage, SavesADrawingOnce)
     canvas().save();
     EXPECT_TRUE(says("Drawing is already saved as \"Drawing 2\""));
     EXPECT_EQ(folder.entryList(QDir::Files).size(), 2);
+
+    canvas().set_tool(zqDrawCanvas::Pencil);
+    tapKey(Qt::Key_Space);
+    tapKey(Qt::Key_Left); // the pen is still down
+    canvas().save();
+    EXPECT_TRUE(says("\"Drawing 3\" has been saved \n in app \"Playlists\" -> \"Drawings\""));
+}
+
+TEST_F(DrawPage, AsksBeforeItForgetsADrawing)
+{
+    ScriptedDialogs dialogs;
+    canvas().askToClear();
+    EXPECT_EQ(dialogs.titles.size(), 0) << "there is nothing to lose";
+    drag(0.1f, 0.1f, 0.9f, 0.9f);
+    dialogs.yes = false;
+    canvas().askToClear();
+    EXPECT_EQ(canvas().get_itemCount(), 1);
+    dialogs.yes = true;
+    canvas().askToClear();
+    EXPECT_EQ(canvas().get_itemCount(), 0);
 }
 
 TEST_F(DrawPage, KeepsEffectsAwayWhileItIsDrawnOn)

@@ -162,14 +162,14 @@ Item {
             source: "qrc:/image/trash.svg"
             toolTip: qsTr("Reset")
             enabled: page.canvas.canUndo || page.canvas.canRedo
-            onClicked: page.canvas.clear()
+            onClicked: page.canvas.askToClear()
         }
 
         ZqNewButton {
             uniqueId: "draw_save"
             source: "qrc:/image/save.svg"
             toolTip: qsTr("Save") + "  [Ctrl+S]"
-            enabled: page.canvas.canUndo
+            enabled: page.canvas.canUndo || page.canvas.pressed
             onClicked: page.canvas.save()
         }
     }
