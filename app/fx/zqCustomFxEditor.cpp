@@ -127,11 +127,15 @@ bool zqCustomFxEditor::save()
     return true;
 }
 
-bool zqCustomFxEditor::checkForUnsaved()
+bool zqCustomFxEditor::hasUnsaved() const
 {
     // Of a new effect nothing is saved.
-    const QStringList saved = zqCustomFxManager::instance()->findItem(get_loadedName()).enabledFilters;
-    if (m_newEffects->effects() == saved)
+    return m_newEffects->effects() != zqCustomFxManager::instance()->findItem(get_loadedName()).enabledFilters;
+}
+
+bool zqCustomFxEditor::checkForUnsaved()
+{
+    if (!hasUnsaved())
         return true;
     if (!zqDialogs::instance()->confirm(tr("Unsaved changes"), tr("Do you want to discard changes?")))
         return false;

@@ -33,6 +33,7 @@ public slots:
     void removeNew(int row);
     /// Asks for a name when there is none yet; false when nothing was saved.
     bool save();
+    bool hasUnsaved() const;
     /// False when the user wants to keep working on it; otherwise unsaved changes are gone.
     bool checkForUnsaved();
 

@@ -24,7 +24,13 @@ Item {
     /// Asks about a playlist and an effect that are not saved yet; false when the user wants to go on with them.
     function giveUpWork() {
         const creator = playlistEditor.creator
-        return (!creator || creator.checkUnsavedGroup()) && customFxEditor.checkForUnsaved()
+        return (!creator || creator.checkUnsavedGroup()) && giveUpEffect()
+    }
+    /// The user sees which effect the question is about.
+    function giveUpEffect() {
+        if (customFxEditor.hasUnsaved())
+            stack.activatePage("customEffectPage")
+        return customFxEditor.checkForUnsaved()
     }
     function showPages() { stack.activatePage("appsPage") }
     /// Opens the editor of the user's own effects; without a name for a new one.
@@ -32,7 +38,7 @@ Item {
         // What was left half done goes on, or is given up for another one.
         const hasWork = customFxEditor.newEffectsModel.rowCount() > 0
         if (!hasWork || name !== customFxEditor.loadedName) {
-            if (hasWork && !customFxEditor.checkForUnsaved())
+            if (hasWork && !giveUpEffect())
                 return
             customFxEditor.reset()
             if (name)

@@ -311,13 +311,21 @@ ApplicationWindow {
             anchors.fill: parent
         }
 
-        // A click beside a text field gives the keys back to the page.
+        // A click beside a text field gives the keys back to the page, and so does a pad or autoplay that leaves its page:
+        // a field that is hidden would go on taking them.
         MouseArea {
             readonly property Item field: mainWindow.activeFocusItem
             readonly property bool isTyping: !!field && field.cursorPosition !== undefined
+            readonly property bool isHidden: isTyping && !field.visible
+
+            function leaveHidden() {
+                if (isHidden)
+                    field.focus = false
+            }
 
             anchors.fill: parent
             visible: isTyping
+            onIsHiddenChanged: Qt.callLater(leaveHidden)
             onPressed: {
                 mouse.accepted = false
                 if (!field.contains(mapToItem(field, mouse.x, mouse.y)))

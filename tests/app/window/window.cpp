@@ -284,6 +284,28 @@ TEST_F(Window, SwitchesTheLaserByButtonAndKeys)
     settle(300);
 }
 
+TEST_F(Window, TakesTheKeysBackFromAFieldWhosePageIsLeft)
+{
+    const auto isTyping = [] {
+        return program->core->qmlContextObject()->get_disableKeyInput();
+    };
+    click(find("text", QString("Test Controls")));
+    const QQuickItem* field = find("objectName", QString("field"));
+    click(find("objectName", QString("field")));
+    zqDialogs::instance()->warn("Title", "It happened");
+    settle(400);
+    clickText("Ok");
+    settle(400);
+    EXPECT_TRUE(field->hasActiveFocus()) << "a message ends the typing";
+
+    program->core->autoApp()->setCurrentId("testListApp");
+    settle();
+    EXPECT_FALSE(isTyping());
+    program->core->autoApp()->setCurrentId("testControlsApp");
+    settle();
+    EXPECT_FALSE(isTyping());
+}
+
 TEST_F(Window, MakesTheLaserDarkByAClickWhileAQuestionWaits)
 {
     const auto* laser = program->core->core()->laserController();
@@ -822,6 +844,18 @@ TEST_F(Window, PutsAnEffectTogetherByDragging)
     drag("3D Column");
     drag("3D Cube A");
     EXPECT_TRUE(program->core->fxManager()->get_isBlocked());
+
+    clickText("Visualizers");
+    EXPECT_FALSE(button("customEffect_save"));
+    dialogs.yes = false;
+    dialogs.meanwhile = [this] {
+        EXPECT_TRUE(button("customEffect_save")) << "the user can't see what would be lost";
+    };
+    QMetaObject::invokeMethod(window, "quit");
+    EXPECT_FALSE(dialogs.meanwhile) << "nobody asked";
+    dialogs.yes = true;
+    settle();
+
     click(button("customEffect_save"));
     EXPECT_FALSE(program->core->fxManager()->get_isBlocked());
     EXPECT_EQ(
