@@ -399,8 +399,8 @@ void zqDrawCanvas::askToClear()
 {
     const bool isEmpty = get_itemCount() == 0;
     if (isEmpty
-        || zqDialogs::instance()->confirm(tr("Confirm Deletion"),
-            tr("Are you sure you want to remove the whole drawing?\nUndo can't bring it back.")))
+        || zqDialogs::instance()->confirm(
+            tr("Confirm Deletion"), tr("Are you sure you want to remove the whole drawing? Undo can't bring it back.")))
         clear();
 }
 
