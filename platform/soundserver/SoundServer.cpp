@@ -6,7 +6,7 @@
 #include <memory>
 
 using Clock = std::chrono::steady_clock;
-using Names = std::map<std::string, std::string>;
+using Inputs = std::map<std::string, SoundServerInput>;
 
 static constexpr auto Patience = std::chrono::milliseconds(300);
 
@@ -23,13 +23,13 @@ template <typename IsDone> static bool runUntil(pa_mainloop* loop, Clock::time_p
     return true;
 }
 
-static void remember(pa_context*, const pa_source_info* input, int isEnd, void* names)
+static void remember(pa_context*, const pa_source_info* input, int isEnd, void* inputs)
 {
     if (isEnd == 0 && input->name && input->description)
-        (*static_cast<Names*>(names))[input->name] = input->description;
+        (*static_cast<Inputs*>(inputs))[input->name] = {input->description, input->index};
 }
 
-Names soundInputDescriptions()
+Inputs soundServerInputs()
 {
     const std::unique_ptr<pa_mainloop, decltype(&pa_mainloop_free)> loop(pa_mainloop_new(), pa_mainloop_free);
     const auto disconnect = [](pa_context* context) {
@@ -49,10 +49,10 @@ Names soundInputDescriptions()
     if (!runUntil(loop.get(), deadline, isSettled) || pa_context_get_state(server.get()) != PA_CONTEXT_READY)
         return {};
 
-    Names names;
+    Inputs inputs;
     const std::unique_ptr<pa_operation, decltype(&pa_operation_unref)> listing(
-        pa_context_get_source_info_list(server.get(), remember, &names), pa_operation_unref);
+        pa_context_get_source_info_list(server.get(), remember, &inputs), pa_operation_unref);
     if (listing)
         runUntil(loop.get(), deadline, [&] { return pa_operation_get_state(listing.get()) != PA_OPERATION_RUNNING; });
-    return names;
+    return inputs;
 }

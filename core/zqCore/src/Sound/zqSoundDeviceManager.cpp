@@ -119,6 +119,12 @@ void zqSoundDeviceManager::setDeviceInfo(const zqSoundDeviceInfo& info)
     emit error(text);
 }
 
+void zqSoundDeviceManager::reopenAudioInput()
+{
+    if (m_current.type() == zqSoundDeviceInfo::AudioInput && !startAudioInput(m_current.name()))
+        awaitAudioInput();
+}
+
 void zqSoundDeviceManager::deleteAudioInput()
 {
     m_stallTimer.stop();

@@ -34,6 +34,9 @@ public:
     /// that is lost later is opened again as soon as it is back.
     void setDeviceInfo(const zqSoundDeviceInfo& info);
 
+    /// Opens the chosen audio input anew, now or as soon as that works.
+    void reopenAudioInput();
+
     /// Halts every source, the silence too.
     void deleteAudioInput();
 
