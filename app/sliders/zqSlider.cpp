@@ -122,7 +122,7 @@ void zqSlider::updateBpmValue()
     setSliderValue(float(m_current));
 }
 
-/// What goes beyond a handle is carried over to the other one, so that the sweeps stay with the beat.
+/// What goes beyond a handle counts for the next sweep, so that the sweeps stay with the beat.
 void zqSlider::move(double low, double high, double step)
 {
     const double range = high - low;
@@ -133,11 +133,14 @@ void zqSlider::move(double low, double high, double step)
             m_current = low + std::fmod(m_current - low, range);
         break;
     case LeftRight:
-        m_current += m_isBack ? -step : step;
-        if (m_current < low)
+        m_current = std::clamp(m_current, low, high) + (m_isBack ? -step : step);
+        if (m_current < low) {
+            m_current = 2 * low - m_current;
             m_isBack = false;
-        else if (m_current > high)
+        } else if (m_current > high) {
+            m_current = 2 * high - m_current;
             m_isBack = true;
+        }
         break;
     case Reverse:
         m_current -= step;

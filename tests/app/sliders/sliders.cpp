@@ -117,7 +117,7 @@ TEST_F(Sliders, SweepBetweenTheirHandles)
         std::vector<double> values;
     } cases[] = {
         {zqSlider::Repeat, 74, {74.75, 25.5, 26.25}},
-        {zqSlider::LeftRight, 74, {74.75, 75, 74.25}},
+        {zqSlider::LeftRight, 74, {74.75, 74.5, 73.75}},
         {zqSlider::Reverse, 26, {25.25, 74.5, 73.75}},
         {zqSlider::Repeat, 3, {25, 25.75, 26.5}},
     };
