@@ -2,6 +2,7 @@
 
 #include "zqAppPlatform.h"
 #include "zqDialogs.h"
+#include "zqIldaObject.h"
 #include "zqMediaFile.h"
 #include "zqPreviewProvider.h"
 #include "zqService.h"
@@ -9,6 +10,8 @@
 #include "zqVisImporter.h"
 
 #include <QDir>
+
+#include <algorithm>
 
 static constexpr int ReportDelayMs = 1000; ///< gathers damaged files for one message
 
@@ -20,6 +23,7 @@ zqMyMediaVisGroup::zqMyMediaVisGroup(QObject* parent)
     m_reportTimer.setSingleShot(true);
     m_reportTimer.setInterval(ReportDelayMs);
     connect(&m_reportTimer, &QTimer::timeout, this, &zqMyMediaVisGroup::reportAside);
+    connect(this, &zqVisGroup::visualizerRemoved, this, &zqMyMediaVisGroup::removeMusic);
 }
 
 QString zqMyMediaVisGroup::asideFolder()
@@ -87,6 +91,21 @@ void zqMyMediaVisGroup::putAside(const QString& path)
     removeVisualizer(path);
     m_aside.append(QFileInfo(path).fileName());
     m_reportTimer.start();
+}
+
+/// It came with the show. Shows may share it: theirs is named up to the first dot.
+void zqMyMediaVisGroup::removeMusic(const zqVisualizeItem& removed) const
+{
+    const auto musicOf = [](const zqVisualizeItem& entry) {
+        const bool isShow = zqMediaFile::kindOf(entry.filePath) == zqMediaFile::Ilda;
+        return isShow ? zqIldaObject::musicPath(entry.filePath) : QString();
+    };
+    const QString music = musicOf(removed);
+    const auto sharesIt = [&](const zqVisualizeItem& other) {
+        return musicOf(other) == music;
+    };
+    if (!music.isEmpty() && std::none_of(visualizers().begin(), visualizers().end(), sharesIt))
+        QFile::remove(music);
 }
 
 void zqMyMediaVisGroup::reportAside()

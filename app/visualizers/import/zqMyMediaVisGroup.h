@@ -22,6 +22,7 @@ private:
     void checkFiles();
     void putAside(const QString& path);
     void reportAside();
+    void removeMusic(const zqVisualizeItem& removed) const;
 
     QStringList m_aside; ///< names of files that the user hasn't been told of
     QTimer m_reportTimer;

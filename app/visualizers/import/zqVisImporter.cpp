@@ -5,6 +5,7 @@
 #include "zqDetailSupport.h"
 #include "zqDialogs.h"
 #include "zqFxManager.h"
+#include "zqIldaObject.h"
 #include "zqIldaVisualizer.h"
 #include "zqMediaFile.h"
 #include "zqPreviewProvider.h"
@@ -48,6 +49,8 @@ struct zqVisImporter::Batch
     }
 
     bool copy(const QString& from, const QString& to);
+    void copyMusic(const QString& from, const QString& to);
+    void reportNotCopied(const QString& from, const QString& to);
     void reportUseless(const QString& path);
 
     bool isSingle = true;
@@ -235,15 +238,30 @@ bool zqVisImporter::Batch::copy(const QString& from, const QString& to)
         return false;
     }
     if (!isCopied || std::rename(QFile::encodeName(copy), QFile::encodeName(to)) != 0) {
-        qWarning() << "importFile" << from << to;
-        report(tr("Import error"),
-            tr("Can't copy file %1 to %2. Please check permissions").arg(from, zqTools::storageLocation()));
+        reportNotCopied(from, to);
         return false;
     }
     const auto* drawing = dynamic_cast<zqSvgVisualizer*>(trial.get());
     if (drawing && drawing->maxSvgPointsReached())
         report(tr("Add SVG warning"), tr("Max points reached (4000) in %1. SVG will be cut.").arg(name));
     return true;
+}
+
+void zqVisImporter::Batch::copyMusic(const QString& from, const QString& to)
+{
+    const QTemporaryDir folder(getImportDirPath() + "/.import-XXXXXX");
+    const QString copy = folder.filePath("music");
+    bool isCopied = false;
+    isProgramEnding = !zqDialogs::doAside([&] { isCopied = QFile::copy(from, copy); });
+    if (!isCopied || std::rename(QFile::encodeName(copy), QFile::encodeName(to)) != 0)
+        reportNotCopied(from, to);
+}
+
+void zqVisImporter::Batch::reportNotCopied(const QString& from, const QString& to)
+{
+    qWarning() << "importFile" << from << to;
+    report(tr("Import error"),
+        tr("Can't copy file %1 to %2. Please check permissions").arg(from, zqTools::storageLocation()));
 }
 
 void zqVisImporter::Batch::reportUseless(const QString& path)
@@ -286,12 +304,16 @@ QString zqVisImporter::importOne(const QString& filePath, Batch& batch)
     const QFileInfo source(filePath);
     const QFileInfo place(getImportDirPath() + "/" + source.fileName());
     QDir().mkpath(place.path());
-    if (!isSame(source, place)) {
-        if (place.exists() && !batch.mayReplace(place.fileName()))
-            return {};
-        if (!batch.copy(filePath, place.filePath()))
-            return {};
-    }
+    const bool isReplacing = place.exists() && !isSame(source, place);
+    if (isReplacing && !batch.mayReplace(place.fileName()))
+        return {};
+    if ((isReplacing || !place.exists()) && !batch.copy(filePath, place.filePath()))
+        return {};
+    const QString music = zqIldaObject::musicPath(filePath);
+    const QString musicPlace = zqIldaObject::musicPath(place.filePath());
+    const bool isShow = zqMediaFile::kindOf(filePath) == zqMediaFile::Ilda;
+    if (isShow && QFile::exists(music) && (isReplacing || !QFile::exists(musicPlace)))
+        batch.copyMusic(music, musicPlace);
     addImported(place.filePath());
     return place.filePath();
 }

@@ -121,7 +121,7 @@ void zqIldaObject::beginIfLoaded()
         return;
     m_isWaiting = false;
     m_pacer->setFrameCount(m_frames.size());
-    m_hasMusic = !m_frames.empty() && QFile::exists(musicPath());
+    m_hasMusic = !m_frames.empty() && QFile::exists(musicPath(m_filePath));
     if (!m_hasMusic) {
         m_pacer->start();
         return;
@@ -130,16 +130,16 @@ void zqIldaObject::beginIfLoaded()
     playMusic(zqAnimationBpmDelegator::isRewinding() || isOver ? 0 : m_music->seconds());
 }
 
-QString zqIldaObject::musicPath() const
+QString zqIldaObject::musicPath(const QString& showPath)
 {
-    const QFileInfo show(m_filePath);
+    const QFileInfo show(showPath);
     return show.absolutePath() + "/" + show.baseName() + ".mp3";
 }
 
 void zqIldaObject::playMusic(double from)
 {
-    qDebug() << "Play ILD music" << musicPath();
-    m_music->play(musicPath(), from);
+    qDebug() << "Play ILD music" << musicPath(m_filePath);
+    m_music->play(musicPath(m_filePath), from);
     m_musicWatch.start();
 }
 

@@ -48,6 +48,8 @@ public slots:
     void setFilePath(const QString& filePath) { m_filePath = filePath; }
     void start();
     void stop();
+    /// Where a show's music lies, if it has any.
+    static QString musicPath(const QString& showPath);
     /// Milliseconds at 80 beats a minute; an impossible value changes nothing.
     void setBaseFrameDuration(double frameDurationMs);
     void setDirectionCtrl(zqVisDirectionCtrl* directionCtrl);
@@ -67,7 +69,6 @@ private:
     static void discard(Frames frames);
     bool needsLoading() const { return !m_loading.isStarted() && !m_isLoaded && !m_filePath.isEmpty(); }
     void beginIfLoaded();
-    QString musicPath() const;
     void playMusic(double from);
     void watchMusic();
     int currentFrame() const;

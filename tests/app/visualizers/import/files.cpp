@@ -44,6 +44,13 @@ QStringList filesIn(const QString& folder)
     return QDir(folder).entryList(QDir::AllEntries | QDir::Hidden | QDir::NoDotAndDotDot, QDir::Name);
 }
 
+void writeShow(const QString& path, uint8_t red)
+{
+    framekit::Frame frame;
+    frame.points = {{0, 0, red, 0, 0, 255}, {1, 1, red, 0, 0, 255}};
+    ASSERT_TRUE(framekit::ILDA::write(path.toStdString(), {frame}));
+}
+
 class Shell : public TestShell
 {
 public:
@@ -79,9 +86,7 @@ TEST_F(Import, TakesFilesOfEachKindByTheirEnding)
 {
     write(home.filePath("v1.2 Logo.SVG"), Line);
     write(home.filePath(".hidden.svg"), Line);
-    framekit::Frame frame;
-    frame.points = {{0, 0, 255, 0, 0, 255}, {1, 1, 255, 0, 0, 255}};
-    ASSERT_TRUE(framekit::ILDA::write(home.filePath("show.ild").toStdString(), {frame}));
+    writeShow(home.filePath("show.ild"), 255);
 
     zqMyMediaVisGroup& media = group();
     QSignalSpy saved(media.importer(), &zqVisImporter::saved);
@@ -129,6 +134,34 @@ TEST_F(Import, ReplacesOnlyWhatWorksAndKeepsTheEntry)
     // Another one that is just the same.
     EXPECT_TRUE(media.importer()->importFile(other));
     EXPECT_TRUE(dialogs.titles.isEmpty());
+    EXPECT_EQ(filesIn(imports), QStringList("logo.svg"));
+}
+
+TEST_F(Import, BringsAShowsMusicAndTakesItAwayWithTheShow)
+{
+    for (const char* name : {"show.ild", "show.short.ild"})
+        writeShow(home.filePath(name), 255);
+    write(home.filePath("logo.svg"), Line);
+    write(home.filePath("logo.mp3"), "no show's song");
+    write(home.filePath("show.mp3"), "song");
+    zqMyMediaVisGroup& media = group();
+    for (const char* name : {"show.ild", "show.short.ild", "logo.svg"})
+        EXPECT_TRUE(media.importer()->importFile(home.filePath(name)));
+    EXPECT_EQ(filesIn(imports), QStringList({"logo.svg", "show.ild", "show.mp3", "show.short.ild"}));
+
+    write(home.filePath("show.mp3"), "new song");
+    EXPECT_TRUE(media.importer()->importFile(home.filePath("show.ild")));
+    EXPECT_EQ(read(imports + "/show.mp3"), "song") << "the show is the same";
+    writeShow(home.filePath("show.ild"), 100);
+    EXPECT_TRUE(media.importer()->importFile(home.filePath("show.ild")));
+    EXPECT_EQ(read(imports + "/show.mp3"), "new song");
+    QFile::remove(imports + "/show.mp3");
+    EXPECT_TRUE(media.importer()->importFile(home.filePath("show.ild")));
+    EXPECT_EQ(read(imports + "/show.mp3"), "new song") << "missing beside an earlier import";
+
+    media.removeVisualizer(imports + "/show.ild");
+    EXPECT_TRUE(QFile::exists(imports + "/show.mp3")) << "the other show's too";
+    media.removeVisualizer(imports + "/show.short.ild");
     EXPECT_EQ(filesIn(imports), QStringList("logo.svg"));
 }
 
