@@ -9,12 +9,12 @@
 #include "zqDialogs.h"
 #include "zqFilterManager.h"
 #include "zqMusicPlayer.h"
+#include "zqOpenOutside.h"
 #include "zqSettingsWrapper.h"
 #include "zqSingleInstance.h"
 #include "zqSliderHotkeyManager.h"
 #include "zqVisualizationTask.h"
 
-#include <QDesktopServices>
 #include <QKeyEvent>
 #include <QQuickWindow>
 #include <QUrl>
@@ -174,7 +174,7 @@ void zqQmlContextObject::resetSettings()
 
 void zqQmlContextObject::reportBug()
 {
-    QDesktopServices::openUrl(BugReportLink);
+    openOutside(BugReportLink);
 }
 
 void zqQmlContextObject::setDebugTrace(bool enabled)

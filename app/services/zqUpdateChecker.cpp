@@ -1,9 +1,9 @@
 #include "zqUpdateChecker.h"
 
+#include "zqOpenOutside.h"
 #include "zqWebAccess.h"
 
 #include <QCoreApplication>
-#include <QDesktopServices>
 #include <QNetworkReply>
 
 #include <chrono>
@@ -83,7 +83,7 @@ void zqUpdateChecker::downloadUpdate()
     // The answer came over a plain connection: whoever forged it must not start anything but the browser.
     const QUrl address(get_url());
     if (zqWebAccess::isWebAddress(address))
-        QDesktopServices::openUrl(address);
+        openOutside(address);
     else
         qWarning() << "downloadUpdate"
                    << "not a web address" << address;

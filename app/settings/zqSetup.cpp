@@ -4,12 +4,12 @@
 #include "zqDialogs.h"
 #include "zqFilterManager.h"
 #include "zqMaths.h"
+#include "zqOpenOutside.h"
 #include "zqSettingsWrapper.h"
 #include "zqSoundAnalyzer.h"
 #include "zqVisualizationTask.h"
 
 #include <QCoreApplication>
-#include <QDesktopServices>
 #include <QFile>
 #include <QUrl>
 #include <qqml.h>
@@ -195,7 +195,7 @@ void zqSetup::setBurnPages(bool value)
 
 void zqSetup::openSafetyUrl()
 {
-    QDesktopServices::openUrl(SafetyVideo);
+    openOutside(SafetyVideo);
 }
 
 QString zqSetup::readQrc(const QString& path) const

@@ -2,10 +2,12 @@
 
 #include "zqDialogs.h"
 #include "zqMyMediaVisGroup.h"
+#include "zqOpenOutside.h"
 #include "zqVisImporter.h"
 
-#include <QDesktopServices>
 #include <qqml.h>
+
+static const QUrl LogoDesign{"https://www.ravelin.example/laser-logo-design"};
 
 zqImportApp::zqImportApp(QObject* parent)
     : zqAbstractApp("importApp", tr("Import"), parent)
@@ -29,7 +31,12 @@ void zqImportApp::stopApp()
 
 void zqImportApp::openImportFolder() const
 {
-    QDesktopServices::openUrl(QUrl::fromLocalFile(zqVisImporter::getImportDirPath()));
+    openOutside(QUrl::fromLocalFile(zqVisImporter::getImportDirPath()));
+}
+
+void zqImportApp::openLogoDesign() const
+{
+    openOutside(LogoDesign);
 }
 
 QUrl zqImportApp::chooseFolder() const

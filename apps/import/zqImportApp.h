@@ -25,6 +25,8 @@ public:
 public slots:
     /// Shows the folder of the imported files on the desktop.
     void openImportFolder() const;
+    /// Shows the web page of those who draw logos for lasers.
+    void openLogoDesign() const;
     /// Asks for a folder; an empty address when the user cancels.
     QUrl chooseFolder() const;
 

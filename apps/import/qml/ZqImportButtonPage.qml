@@ -65,7 +65,7 @@ DropArea {
             Layout.fillWidth: true
             uniqueId: "importButtonPage_laserLogoDesign"
             text: qsTr("Laser logo design")
-            onClicked: Qt.openUrlExternally("https://www.ravelin.example/laser-logo-design")
+            onClicked: appObject.openLogoDesign()
         }
     }
 
