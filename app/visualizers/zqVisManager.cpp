@@ -63,8 +63,12 @@ void zqVisManager::connectParts()
 {
     if (m_autoPlayListener->autoPlay())
         connect(m_autoPlayListener->autoPlay()->timer(), &zqAutoPlayTimer::isActiveChanged, this, [this](bool active) {
-            if (active && get_isActive())
-                updateAutoDuration();
+            if (!active || !get_isActive())
+                return;
+            updateAutoDuration();
+            if (countEnabledVisualizers() == 0 && !m_autoPlayListener->autoPlay()->get_isFxOnly())
+                zqNotificationManager::showToast(
+                    tr("Autoplay finds nothing to play on this page: no figure is ticked"));
         });
 
     connect(m_model, &zqVisModel::dataChanged, this, &zqVisManager::onModelDataChanged);
