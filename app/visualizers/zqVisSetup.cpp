@@ -115,7 +115,7 @@ static QString currentEffect()
     const QString chosen = effects->currentFxName();
     const QStringList applied = effects->get_currentGroup()->get_appliedFxNames();
     if (!chosen.isEmpty() || applied.size() < 2)
-        return chosen.isEmpty() ? applied.value(0) : chosen;
+        return chosen.isEmpty() ? applied.value(0, zqFilterFactory::instance()->emptyFilterName()) : chosen;
     const QString saved = zqCustomFxManager::instance()->findItem(applied);
     return saved.isEmpty() ? zqCustomFxManager::instance()->add(applied) : saved;
 }

@@ -59,6 +59,12 @@ TEST_F(VisualizerSetup, AssignsAChosenEffectOrWhatRunsNow)
     setup.setEffectIndex(0);
     EXPECT_EQ(cube().fx, effects[5]);
 
+    // Nothing is saved yet: figures play as they are.
+    shell.effects->setCurrentGroupIndex(3);
+    ASSERT_EQ(shell.runningEffects(), QStringList());
+    setup.setEffectIndex(0);
+    EXPECT_EQ(cube().fx, "No Effect");
+
     // Several that run together get a name, once.
     shell.setup()->set_effectsQuantity(2);
     shell.effects->nextRandom();
