@@ -29,15 +29,12 @@ static int colorCode(int index)
     return index >= 0 && index < int(std::size(ColorCodes)) ? ColorCodes[index] : -1;
 }
 
-/// The name of a button that some page shows, from its text or tool tip; of the others only the id is known.
+/// Of buttons that no page shows only the id is known.
 static QString buttonName(const zqAppCore* core, const QString& id)
 {
     const zqButtonHotkeyManager* buttons = core->buttonHotkeyManager();
     const QObject* button = buttons ? buttons->offeredButton(id) : nullptr;
-    if (!button)
-        return id;
-    const QString text = button->property("text").toString();
-    return text.isEmpty() ? button->property("toolTip").toString() : text;
+    return button ? button->property("hotkeyTitle").toString() : id;
 }
 
 static QString pageName(const zqAppCore* core, const QString& id)

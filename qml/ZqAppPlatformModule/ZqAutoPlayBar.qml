@@ -60,6 +60,7 @@ Item {
             text: isOwnTime ? bar.shortNumber(bar.autoPlay.tempTimer.duration) + "s"
                 : bar.shortNumber(bar.autoPlay.duration) + (bar.autoPlay.timer.isBeats ? "b" : "s")
             toolTip: qsTr("Time between steps")
+            hotkeyTitle: toolTip
             onClicked: mainWindow.openDurationPopup()
         }
     }

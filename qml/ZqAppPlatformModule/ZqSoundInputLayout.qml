@@ -76,6 +76,7 @@ ColumnLayout {
             uniqueId: "global_bpm"
             text: setup.bpm.bpm.toFixed(2)
             toolTip: qsTr("Tempo")
+            hotkeyTitle: toolTip
             onClicked: mainWindow.bpmRequested()
         }
     }

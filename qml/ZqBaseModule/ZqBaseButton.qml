@@ -8,6 +8,8 @@ Button {
 
     property string uniqueId
     property string toolTip
+    /// What hotkey pop-ups call it. A button whose text is a value needs another one.
+    property string hotkeyTitle: text || toolTip
     property alias source: button.icon.source
     /// For buttons that step: each of several quick clicks counts. Elsewhere the second one of a double click, which
     /// many make by habit, must not undo the first.
@@ -45,7 +47,7 @@ Button {
         anchors.fill: parent
         enabled: !!button.uniqueId
         acceptedButtons: Qt.RightButton
-        onClicked: mainWindow.hotkeyRequested(button.uniqueId, mainWindow.hotkeyTypes.button, button.text || button.toolTip)
+        onClicked: mainWindow.hotkeyRequested(button.uniqueId, mainWindow.hotkeyTypes.button, button.hotkeyTitle)
     }
 
     Connections {
