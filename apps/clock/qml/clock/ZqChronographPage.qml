@@ -8,6 +8,8 @@ ZqPage {
     id: page
 
     readonly property var chronograph: appObject.chronograph
+    readonly property var countdown: chronograph.countdown
+    readonly property bool hasTime: countdown.hours + countdown.minutes + countdown.seconds > 0
 
     title: qsTr("Chronograph")
     maximumContentWidth: 420
@@ -41,13 +43,11 @@ ZqPage {
             }
 
             ZqStateText {
-                readonly property var countdown: page.chronograph.countdown
-
                 function twoDigits(number) { return ("0" + number).slice(-2) }
 
                 Layout.fillWidth: true
                 text: !page.chronograph.isSecTextOk ? qsTr("Only whole seconds, for instance 90")
-                    : twoDigits(countdown.hours) + ":" + twoDigits(countdown.minutes) + ":" + twoDigits(countdown.seconds)
+                    : [page.countdown.hours, page.countdown.minutes, page.countdown.seconds].map(twoDigits).join(":")
             }
         },
         RowLayout {
@@ -59,6 +59,8 @@ ZqPage {
                 Layout.preferredHeight: zqStyle.bigButtonHeight
                 uniqueId: "chronographPage_toggle"
                 highlighted: true
+                enabled: page.chronograph.isTimer || page.chronograph.isRunning || page.chronograph.isPaused
+                    || page.hasTime
                 text: page.chronograph.isRunning ? qsTr("Pause") : page.chronograph.isPaused ? qsTr("Resume")
                     : qsTr("Start")
                 onClicked: page.chronograph.toggle()
