@@ -10,7 +10,7 @@ zqDrawingVisGroup::zqDrawingVisGroup(QObject* parent)
     : zqVisGroup("drawing", parent)
 {
     set_title(tr("Drawings"));
-    update_emptyText(tr("Laser drawings (*.zqdr1) in the program's folder \"Drawings\" are listed here."));
+    update_emptyText(tr("Drawings that you save on the page Draw are listed here."));
 }
 
 QString zqDrawingVisGroup::folder()

@@ -78,7 +78,7 @@ ZqApp {
             ZqStateText {
                 Layout.fillWidth: true
                 visible: !midiHandler.isInputActive
-                text: qsTr("No keyboard is connected. Choose it in the settings, under Midi.")
+                text: qsTr("No keyboard is in use.\nPlug one in, then choose it in the settings, under Midi.")
             }
         }
     }
