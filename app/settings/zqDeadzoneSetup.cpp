@@ -122,9 +122,14 @@ void zqDeadzoneSetup::clear()
         restoreDeadzones(true);
 }
 
+/// The outlines lie on zones that other projectors may have to keep dark: those rest from before the first frame until
+/// after the last.
 void zqDeadzoneSetup::showPreview(bool isShown)
 {
     const zqCore* core = zqCore::instance();
-    core->hardwareManager()->setExplicitActiveDevice(isShown ? m_deviceIndex : AllDevices);
+    if (isShown)
+        core->hardwareManager()->setExplicitActiveDevice(m_deviceIndex);
     core->task()->setVisualizer(isShown ? m_testVisualizer.get() : nullptr, PreviewLayer);
+    if (!isShown)
+        core->hardwareManager()->setExplicitActiveDevice(AllDevices);
 }

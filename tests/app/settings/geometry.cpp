@@ -1,6 +1,7 @@
 #include "ScriptedDialogs.h"
 #include "SettingsTest.h"
 #include "zqFrameBuffer.h"
+#include "zqHardwareManager.h"
 #include "zqVisualizationTask.h"
 #include "zqVisualizer.h"
 
@@ -53,6 +54,26 @@ TEST_F(SettingsTest, KeepDeadZonesOverAnyNumberOfStarts)
         EXPECT_EQ(zones->get_width(), value);
         EXPECT_EQ(zones->get_height(), 101 - value);
     }
+}
+
+TEST_F(SettingsTest, DrawTheOutlinesOfDeadZonesOnlyWhileOtherProjectorsRest)
+{
+    struct Family : zqAbstractHardwareManager
+    {
+        int deviceCount() const override { return 0; }
+        zqHardwareList devices() const override { return {}; }
+        void setConnectedDevicesActive(bool) override { }
+        void setExplicitActiveDevice(int index) override { calls.emplace_back(index, task->getTopVisualizer()); }
+
+        const zqVisualizationTask* task = zqCore::instance()->task();
+        std::vector<std::pair<int, const zqVisualizer*>> calls;
+    } family;
+    core->hardwareManager()->addHardwareManager(&family);
+    projector(1)->deadzone()->set_preview(true);
+    EXPECT_NE(family.task->getTopVisualizer(), nullptr);
+    projector(1)->deadzone()->set_preview(false);
+    core->hardwareManager()->removeHardwareManager(&family);
+    EXPECT_EQ(family.calls, (decltype(family.calls){{1, nullptr}, {-1, nullptr}}));
 }
 
 TEST_F(SettingsTest, KeepEveryChangeOfDeadZonesAndEndThePreviewAtQuit)

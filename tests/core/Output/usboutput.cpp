@@ -413,6 +413,25 @@ TEST_F(UsbOutput, SendsToTheExplicitControllerAlone)
     EXPECT_EQ(first->underruns() + second->underruns(), 0u);
 }
 
+TEST_F(UsbOutput, LeavesTheOthersDarkInFramesForTheExplicitController)
+{
+    m_darkPoints = m_framePoints;
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    const auto [first, second] = startLargeShow(worker);
+
+    m_hardware.setExplicitActiveDevice(1);
+    m_darkPoints = 0;
+    run(worker, 50ms);
+    EXPECT_GT(litSamples(*second), 0u);
+
+    // The last one still waits in the buffer.
+    m_darkPoints = m_framePoints;
+    m_hardware.setExplicitActiveDevice(-1);
+    run(worker, 100ms);
+    EXPECT_TRUE(first->isOutputEnabled());
+    EXPECT_EQ(litSamples(*first), 0u);
+}
+
 TEST_F(UsbOutput, FeedsThePreviewByTheClockWithoutAController)
 {
     int frames = 0;

@@ -7,6 +7,7 @@
 #include <QDebug>
 
 #include <algorithm>
+#include <iterator>
 
 static const QString SeniorityKey = QStringLiteral("hardware/seniority");
 static const QString SecondsKey = QStringLiteral("hardware/seconds");
@@ -41,8 +42,7 @@ void zqUsbHardwareManager::setConnectedDevicesActive(bool active)
 {
     std::lock_guard lock(m_mutex);
     m_isActive = active;
-    for (const auto& device : m_devices)
-        device->setActive(active);
+    updateActive();
     if (!active)
         m_litAsFirst.clear();
     assignFilters();
@@ -52,6 +52,14 @@ void zqUsbHardwareManager::setExplicitActiveDevice(int index)
 {
     std::lock_guard lock(m_mutex);
     m_explicitDevice = index;
+    updateActive();
+}
+
+void zqUsbHardwareManager::updateActive()
+{
+    const bool isExplicit = m_explicitDevice >= 0 && m_explicitDevice < int(m_devices.size());
+    for (int i = 0; i < int(m_devices.size()); i++)
+        m_devices[size_t(i)]->setActive(m_isActive && (!isExplicit || i == m_explicitDevice));
 }
 
 bool zqUsbHardwareManager::hasActiveDevices() const
@@ -63,12 +71,9 @@ bool zqUsbHardwareManager::hasActiveDevices() const
 zqUsbHardwareManager::Devices zqUsbHardwareManager::receivers() const
 {
     std::lock_guard lock(m_mutex);
-    const bool isExplicit = m_explicitDevice >= 0 && m_explicitDevice < int(m_devices.size());
     Devices active;
-    for (size_t i = 0; i < m_devices.size(); i++) {
-        if (m_devices[i]->isActive() && (!isExplicit || int(i) == m_explicitDevice))
-            active.push_back(m_devices[i]);
-    }
+    std::copy_if(m_devices.begin(), m_devices.end(), std::back_inserter(active),
+        [](const auto& device) { return device->isActive(); });
     return active;
 }
 
@@ -99,8 +104,7 @@ void zqUsbHardwareManager::poll()
     {
         std::lock_guard lock(m_mutex);
         m_devices = now;
-        for (const auto& device : m_devices)
-            device->setActive(m_isActive);
+        updateActive();
         assignFilters();
     }
     emit deviceCountChanged(int(now.size()));
@@ -146,6 +150,7 @@ void zqUsbHardwareManager::drop(const std::shared_ptr<zqUsbHardware>& device)
         if (place - m_devices.begin() == m_explicitDevice)
             m_explicitDevice = -1;
         m_devices.erase(place);
+        updateActive();
         assignFilters();
         count = int(m_devices.size());
     }

@@ -39,6 +39,8 @@ public:
     void darkenDropped();
 
 private:
+    /// All take part while the laser is on, or the explicit one alone: of its frames, none must wait for the others.
+    void updateActive();
     void sortBySeniority(Devices& devices);
     void remember(const QString& serialNumber, QStringList& list, const QString& key);
     void assignFilters();
