@@ -7,6 +7,8 @@
 #include <QVariant>
 
 static const QString SavedTextsKey = QStringLiteral("textApp_savedTexts");
+/// At the end of a saved text's id, where nobody sees it.
+static constexpr QChar IdMark = ' ';
 
 zqSavedTextsVisGroup::zqSavedTextsVisGroup(QObject* parent)
     : zqVisGroup("textApp_saved", parent)
@@ -22,39 +24,43 @@ zqSavedTextsVisGroup::zqSavedTextsVisGroup(QObject* parent)
 
 void zqSavedTextsVisGroup::restoreSavedTexts()
 {
-    for (const QString& text : appSettings()->value(SavedTextsKey).toStringList())
-        if (addTextVis(text))
-            m_texts.append(text);
+    for (const QString& id : appSettings()->value(SavedTextsKey).toStringList())
+        if (addTextVis(id))
+            m_ids.append(id);
 }
 
 void zqSavedTextsVisGroup::storeSavedTexts() const
 {
-    appSettings()->setValue(SavedTextsKey, m_texts);
+    appSettings()->setValue(SavedTextsKey, m_ids);
 }
 
 bool zqSavedTextsVisGroup::addText(const QString& text)
 {
-    if (!addTextVis(text))
+    // Hotkeys and ticks go by the id alone: a text "Digital" must not take those of the clock. Texts of older versions
+    // keep their ids, which lack the mark.
+    const QString id = text + IdMark;
+    if (m_ids.contains(text) || !addTextVis(id))
         return false;
-    m_texts.append(text);
+    m_ids.append(id);
     storeSavedTexts();
     return true;
 }
 
-bool zqSavedTextsVisGroup::addTextVis(const QString& text)
+bool zqSavedTextsVisGroup::addTextVis(const QString& id)
 {
+    const QString text = id.endsWith(IdMark) ? id.chopped(1) : id;
     const auto visualizer = std::make_shared<zqFeedVisualizer>();
     visualizer->setInfo(0, text);
     m_fontCtrl->init(visualizer.get());
 
-    zqVisualizeItem item(text, text, visualizer);
+    zqVisualizeItem item(id, text, visualizer);
     item.isManuallyAdded = true;
-    item.enabled = isVisualizerEnabled(text, true);
+    item.enabled = isVisualizerEnabled(id, true);
     return addVisualizer(item, false);
 }
 
 void zqSavedTextsVisGroup::onVisRemoved(const zqVisualizeItem& item)
 {
-    m_texts.removeAll(item.id);
+    m_ids.removeAll(item.id);
     storeSavedTexts();
 }

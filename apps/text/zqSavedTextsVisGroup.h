@@ -20,11 +20,11 @@ public slots:
     bool addText(const QString& text);
 
 private:
-    bool addTextVis(const QString& text);
+    bool addTextVis(const QString& id);
     void restoreSavedTexts();
     void storeSavedTexts() const;
     void onVisRemoved(const zqVisualizeItem& item);
 
     zqFontControl* m_fontCtrl;
-    QStringList m_texts;
+    QStringList m_ids; ///< of the entries: each holds its text
 };

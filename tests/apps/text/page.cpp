@@ -6,6 +6,7 @@
 #include "zqInfoSearch.h"
 #include "zqInfoValues.h"
 #include "zqSavedTextsVisGroup.h"
+#include "zqSettingsWrapper.h"
 #include "zqTextApp.h"
 #include "zqTextInfo.h"
 
@@ -85,16 +86,21 @@ TEST_F(TextPage, KeepsAFewTextsOfWhichOneRuns)
 
 TEST_F(TextPage, SavesTextsForPlaylists)
 {
-    for (const char* text : {"b.svg", "a", "b.svg"})
+    // From an older version.
+    appSettings()->setValue("textApp_savedTexts", "old");
+    restart();
+    for (const char* text : {"b.svg", "a", "b.svg", "old"})
         page->text()->saveText(text);
-    page->visGroup()->manager()->setEnabled("a", false);
+    page->visGroup()->manager()->setEnabled("a ", false);
     restart();
     zqSavedTextsVisGroup& saved = *page->visGroup();
-    EXPECT_EQ(saved.manager()->ids(), QStringList({"b.svg", "a"}));
-    EXPECT_FALSE(saved.visualizers()["a"].enabled);
-    saved.removeVisualizer("b.svg");
+    EXPECT_EQ(saved.manager()->ids(), QStringList({"old", "b.svg ", "a "})) << "no text has the id of a figure";
+    EXPECT_EQ(saved.visualizers()["a "].name, "a");
+    EXPECT_FALSE(saved.visualizers()["a "].enabled);
+    saved.removeVisualizer("b.svg ");
+    saved.removeVisualizer("old");
     restart();
-    EXPECT_EQ(page->visGroup()->manager()->ids(), QStringList("a"));
+    EXPECT_EQ(page->visGroup()->manager()->ids(), QStringList("a "));
 }
 
 TEST_F(TextPage, ShowsTheHeadlinesOfTheSourceThatWasChosenLast)
