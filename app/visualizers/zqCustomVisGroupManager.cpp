@@ -37,6 +37,9 @@ zqCustomVisGroup* zqCustomVisGroupManager::addCustomGroup(const QString& id, con
 zqCustomVisGroup* zqCustomVisGroupManager::createCustomGroup(
     const QString& name, const QVector<zqCustomVisGroupItem>& items)
 {
+    // Everybody finds a playlist by its name, its file too.
+    if (!m_groupManager->isUniqueCustomGroupId(name, nullptr))
+        return nullptr;
     zqCustomVisGroup* group = addCustomGroup(name, name);
     if (group->addCustomItems(items))
         return group;

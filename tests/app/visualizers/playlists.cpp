@@ -218,6 +218,7 @@ TEST_F(Playlists, RefuseNamesThatAreTakenOrCanNotBeFiles)
     for (const auto& [name, isPossible] : names)
         EXPECT_EQ(start.groups.nameProblem(name, nullptr).isEmpty(), isPossible) << name;
     EXPECT_TRUE(start.groups.isUniqueCustomGroupId("Party", party));
+    EXPECT_FALSE(start.playlists->createCustomGroup("Party", {}));
 }
 
 TEST_F(Playlists, SayInTheQuestionWhyANameIsImpossible)
