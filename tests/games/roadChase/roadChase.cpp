@@ -1,4 +1,5 @@
 #include "../support/StagedEngine.h"
+#include "zqRandomGenerator.h"
 #include "zqRoadChaseVisualizer.h"
 
 #include <gtest/gtest.h>
@@ -119,6 +120,7 @@ TEST(RoadChase, IgnoresModesThatItDoesNotHave)
 
 TEST(RoadChase, ShowsAFullRoadWithoutAFlicker)
 {
+    zqRandomGenerator::instance()->seed(1);
     for (const int mode : {RoadChaseEngine::Survival, RoadChaseEngine::TimeAttack}) {
         RoadChaseEngine game(mode);
         size_t most = 0;
