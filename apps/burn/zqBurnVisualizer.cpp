@@ -47,6 +47,7 @@ static zqBurnPath::Lines sketchOf(const zqBurnPath::Lines& lines)
         points = 0;
         for (const std::vector<OLPoint>& line : lines) {
             std::vector<cv::Point2f> corners;
+            corners.reserve(line.size());
             for (const OLPoint& point : line)
                 corners.emplace_back(point.x, point.y);
             const auto kept = zqVisionImageUtil::con_simplify(corners, tolerance);

@@ -12,8 +12,8 @@ void zqGlyphReader::read(int font, const QStringList& texts)
             for (const zqSvgFontManager::Letter& letter : manager->spell(font, text))
                 if (!manager->font(letter.font).isRead(letter.character))
                     missing.push_back(letter);
-    m_isDone = missing.empty();
-    if (missing.empty())
+    m_isDone = !manager || missing.empty();
+    if (m_isDone)
         return;
     m_job.start(
         [fonts = manager->fonts(), missing] {
