@@ -15,7 +15,7 @@ missing_packages() {
 install_packages() {
     [ $# -gt 0 ] || return 0
     echo "Installing: $*"
-    as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@" >/dev/null
+    as_root nice env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@" >/dev/null
 }
 
 build() {
