@@ -23,7 +23,7 @@ zqNetworkDataWorker::~zqNetworkDataWorker()
 
 std::chrono::milliseconds zqNetworkDataWorker::turn(Clock::time_point now)
 {
-    if (!isActiveTransfer())
+    if (!mayShine())
         goDark();
     if (now - m_due > CatchUp)
         m_due = now;
@@ -40,7 +40,7 @@ std::chrono::milliseconds zqNetworkDataWorker::turn(Clock::time_point now)
 
 void zqNetworkDataWorker::sendPoints(unsigned count)
 {
-    if (!isActiveTransfer())
+    if (!mayShine())
         return;
     if (count == 0)
         return goDark();

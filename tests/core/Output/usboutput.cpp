@@ -471,6 +471,25 @@ TEST_F(UsbOutput, LaserControllerSwitchesTheRunningOutput)
     EXPECT_TRUE(device->received().back().isDark());
 }
 
+TEST_F(UsbOutput, IsDarkWhileTheMainThreadHangs)
+{
+    const auto device = quarrix::simulation::plugIn("A");
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    worker.setActive(true);
+    ASSERT_TRUE(waitFor([&] { return m_hardware.deviceCount() == 1; }));
+    switchOn(worker);
+    ASSERT_TRUE(waitFor([&] { return device->isOutputEnabled(); }));
+
+    EXPECT_TRUE(waitFor([&] { return !device->isOutputEnabled(); }));
+    QCoreApplication::processEvents();
+    std::this_thread::sleep_for(50ms);
+    EXPECT_FALSE(device->isOutputEnabled()) << "the key that switches the laser off may still wait";
+    EXPECT_TRUE(waitFor([&] {
+        QCoreApplication::processEvents();
+        return device->isOutputEnabled();
+    }));
+}
+
 TEST_F(UsbOutput, GoesDarkBeforeACrashEndsTheProgram)
 {
     static std::shared_ptr<quarrix::SimulatedDevice> device;

@@ -5,7 +5,10 @@
 #include "zqRealtime.h"
 #include "zqSimulatorEngine.h"
 
+#include <QDebug>
+
 #include <algorithm>
+#include <utility>
 
 zqThreadedDataWorker::zqThreadedDataWorker(
     zqBufferManager* buffers, zqSimulatorEngine* simulator, unsigned largestChunk, QObject* parent)
@@ -28,6 +31,7 @@ void zqThreadedDataWorker::setActive(bool active)
         return;
     if (active) {
         m_isStopping = false;
+        m_pulse.start();
         m_thread = std::thread([this] { run(); });
         return;
     }
@@ -37,6 +41,7 @@ void zqThreadedDataWorker::setActive(bool active)
     }
     m_wake.notify_all();
     m_thread.join();
+    m_pulse.stop();
 }
 
 void zqThreadedDataWorker::setActiveTransfer(bool active)
@@ -59,12 +64,21 @@ void zqThreadedDataWorker::run()
         m_isWoken = false;
         lock.unlock();
         const auto now = Clock::now();
+        feelPulse(now);
         const auto pause = turn(now);
         lock.lock();
         m_wake.wait_until(lock, now + pause, [this] { return m_isStopping || m_isWoken; });
     }
     lock.unlock();
     darkenAll();
+}
+
+void zqThreadedDataWorker::feelPulse(Clock::time_point now)
+{
+    const bool isAlive = m_pulse.isFelt(now);
+    if (std::exchange(m_isMainThreadAlive, isAlive) != isAlive && m_isActiveTransfer)
+        qWarning() << (isAlive ? "The window answers again: the laser goes on"
+                               : "The window doesn't answer: the laser is dark until it does");
 }
 
 unsigned zqThreadedDataWorker::awaitPoints(unsigned count, Clock::duration patience)

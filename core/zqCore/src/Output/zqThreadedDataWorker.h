@@ -2,6 +2,7 @@
 
 #include "zqAbstractDataWorker.h"
 #include "zqFrameBuffer.h"
+#include "zqMainThreadPulse.h"
 
 #include <atomic>
 #include <chrono>
@@ -39,6 +40,8 @@ protected:
     /// The last thing on the thread.
     virtual void darkenAll() = 0;
 
+    /// The laser is on, and somebody could switch it off.
+    bool mayShine() const { return m_isActiveTransfer && m_isMainThreadAlive; }
     bool isFeedingPreview() const { return m_isFeedingPreview; }
     /// Asks for frames until there are enough points or none comes in time; returns how many there are, `count` at
     /// most.
@@ -51,11 +54,14 @@ protected:
 
 private:
     void run();
+    void feelPulse(Clock::time_point now);
 
     zqBufferManager* m_buffers = nullptr;
     zqSimulatorEngine* m_simulator = nullptr;
     std::atomic<bool> m_isActiveTransfer{false};
     std::atomic<bool> m_isFeedingPreview{true};
+    zqMainThreadPulse m_pulse;
+    bool m_isMainThreadAlive = true; ///< as of this turn
 
     std::thread m_thread;
     std::mutex m_mutex;

@@ -40,7 +40,7 @@ bool zqUsbDataWorker::hasActiveDevices() const
 
 std::chrono::milliseconds zqUsbDataWorker::turn(Clock::time_point now)
 {
-    const auto receivers = isActiveTransfer() ? m_usb->receivers() : zqUsbHardwareManager::Devices();
+    const auto receivers = mayShine() ? m_usb->receivers() : zqUsbHardwareManager::Devices();
     for (const auto& device : m_usb->controllers()) {
         if (std::find(receivers.begin(), receivers.end(), device) == receivers.end())
             device->goDark();

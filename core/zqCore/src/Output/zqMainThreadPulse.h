@@ -1,0 +1,30 @@
+#pragma once
+
+#include <QTimer>
+
+#include <atomic>
+#include <chrono>
+
+/// Tells the output loops whether the main thread still answers: while it hangs, nobody can switch the laser off.
+class zqMainThreadPulse
+{
+public:
+    using Clock = std::chrono::steady_clock;
+
+    static constexpr std::chrono::milliseconds Beat{200};
+    static constexpr std::chrono::seconds LongestPause{2};
+
+    /// Main thread.
+    zqMainThreadPulse();
+    void start();
+    void stop() { m_timer.stop(); }
+
+    /// Any thread.
+    bool isFelt(Clock::time_point now) const { return now - m_confirmed.load() < LongestPause; }
+
+private:
+    QTimer m_timer;
+    Clock::time_point m_latest;
+    /// The beat before the latest: after a pause, what the user did meanwhile comes first, and may have been Escape.
+    std::atomic<Clock::time_point> m_confirmed{Clock::time_point()};
+};
