@@ -67,8 +67,13 @@ void zqGameManager::activate(int index)
     zqAbstractGame* game = m_model->get(index);
     if (!m_isActive || !game)
         return;
-    if (m_activeGame)
+    if (m_activeGame) {
         m_activeGame->set_isActive(false);
+        // What the sticks do from now on is told to another game.
+        for (const auto move :
+            {&zqAbstractGame::moveX, &zqAbstractGame::moveY, &zqAbstractGame::moveRightX, &zqAbstractGame::moveRightY})
+            (m_activeGame->*move)(0);
+    }
     game->setSoundEnabled(m_soundEnabled); // the demo has a switch of its own
     update_activeGame(game);
     game->set_isActive(true);

@@ -1,6 +1,7 @@
 #include "TestGame.h"
 
 #include <QCoreApplication>
+#include <QGamepadManager>
 #include <gtest/gtest.h>
 
 class GameInput : public testing::Test
@@ -95,4 +96,53 @@ TEST_F(GameInput, PlaysNoUnknownSounds)
     sounds.play(1);
     QCoreApplication::processEvents();
     EXPECT_FALSE(sounds[1]->isPlaying());
+}
+
+/// What the games hear of controllers, which come and go as Qt's manager tells it.
+class Controllers : public testing::Test
+{
+protected:
+    Controllers()
+    {
+        const auto log = [this](const QString& text) {
+            heard += text + " ";
+        };
+        QObject::connect(&gamepad, &zqGamepad::axisLeftXChanged, [=](double x) { log("x" + QString::number(x)); });
+        QObject::connect(&gamepad, &zqGamepad::buttonPressed,
+            [=](zqGamepad::Button button, bool pressed) { log((pressed ? "+" : "-") + QString::number(button)); });
+        gamepad.update_isActive(true);
+    }
+    ~Controllers() override
+    {
+        for (const int id : manager->connectedGamepads())
+            plug(id, false);
+    }
+
+    void plug(int id, bool isIn) const
+    {
+        QMetaObject::invokeMethod(
+            manager, isIn ? "_q_forwardGamepadConnected" : "_q_forwardGamepadDisconnected", Q_ARG(int, id));
+    }
+    QString takeHeard() { return std::exchange(heard, {}).trimmed(); }
+
+    QGamepadManager* manager = QGamepadManager::instance();
+    zqGamepad gamepad;
+    QString heard;
+};
+
+TEST_F(Controllers, LetGoWhenOneIsPulledOutOrPluggedIn)
+{
+    const auto hold = [this] {
+        emit manager->gamepadAxisEvent(1, QGamepadManager::AxisLeftX, 1);
+        emit manager->gamepadButtonPressEvent(1, QGamepadManager::ButtonB, 1);
+    };
+    plug(1, true);
+    hold();
+    EXPECT_EQ(takeHeard(), "x1 +32");
+    plug(2, true);
+    EXPECT_EQ(takeHeard(), "x0 -32") << "or the first player's ship would fly and fire for ever";
+    hold();
+    takeHeard();
+    plug(1, false);
+    EXPECT_EQ(takeHeard(), "x0 -32") << "as with an empty battery";
 }

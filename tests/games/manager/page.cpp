@@ -85,6 +85,16 @@ TEST_F(GamesPage, HandsInputToTheActiveGame)
     EXPECT_EQ(game(1)->takeLog(), "");
 }
 
+TEST_F(GamesPage, LetsTheStickGoInAGameThatIsLeft)
+{
+    page->set_isActive(true);
+    emit manager->gamepad()->axisLeftXChanged(0.5);
+    game(0)->takeLog();
+    page->next();
+    emit manager->gamepad()->axisLeftXChanged(0);
+    EXPECT_TRUE(game(0)->takeLog().endsWith("x0")) << "or its ship drifts when somebody plays it again";
+}
+
 TEST_F(GamesPage, TellsTheGameOnceOfAKeyThatIsHeld)
 {
     page->set_isActive(true);

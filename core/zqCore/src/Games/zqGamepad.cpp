@@ -4,8 +4,30 @@
 #include <QGamepadManager>
 
 #include <cmath>
+#include <utility>
 
 static constexpr double DeadZone = 0.1;
+
+namespace {
+struct PadButton
+{
+    zqGamepad::Button button;
+    void (QGamepad::*changed)(bool);
+    bool (QGamepad::*isPressed)() const;
+};
+} // namespace
+static constexpr PadButton PadButtons[] = {
+    {zqGamepad::Left, &QGamepad::buttonLeftChanged, &QGamepad::buttonLeft},
+    {zqGamepad::Right, &QGamepad::buttonRightChanged, &QGamepad::buttonRight},
+    {zqGamepad::Up, &QGamepad::buttonUpChanged, &QGamepad::buttonUp},
+    {zqGamepad::Down, &QGamepad::buttonDownChanged, &QGamepad::buttonDown},
+    {zqGamepad::A, &QGamepad::buttonAChanged, &QGamepad::buttonA},
+    {zqGamepad::B, &QGamepad::buttonBChanged, &QGamepad::buttonB},
+    {zqGamepad::X, &QGamepad::buttonXChanged, &QGamepad::buttonX},
+    {zqGamepad::Y, &QGamepad::buttonYChanged, &QGamepad::buttonY},
+    {zqGamepad::Start, &QGamepad::buttonStartChanged, &QGamepad::buttonStart},
+    {zqGamepad::Select, &QGamepad::buttonSelectChanged, &QGamepad::buttonSelect},
+};
 
 static double withoutNoise(double value)
 {
@@ -21,9 +43,18 @@ zqGamepad::zqGamepad(QObject* parent)
 
 zqGamepad::~zqGamepad() = default;
 
+/// A controller that is pulled out, or that nobody listens to any more, takes its presses along: no release follows.
+/// Another one that is plugged in begins it anew.
 void zqGamepad::connectDevice()
 {
-    m_device.reset();
+    if (const auto before = std::exchange(m_device, nullptr)) {
+        for (const auto stick : {&zqGamepad::axisLeftXChanged, &zqGamepad::axisLeftYChanged,
+                 &zqGamepad::axisRightXChanged, &zqGamepad::axisRightYChanged})
+            emit(this->*stick)(0);
+        for (const PadButton& entry : PadButtons)
+            if ((before.get()->*entry.isPressed)())
+                emit buttonPressed(entry.button, false);
+    }
     if (!m_isActive)
         return;
 
@@ -40,17 +71,7 @@ void zqGamepad::connectDevice()
     connect(device, &QGamepad::axisRightXChanged, [this](double x) { emit axisRightXChanged(withoutNoise(x)); });
     connect(device, &QGamepad::axisRightYChanged, [this](double y) { emit axisRightYChanged(-withoutNoise(y)); });
 
-    const auto forward = [this, device](void (QGamepad::*changed)(bool), Button button) {
-        connect(device, changed, [this, button](bool pressed) { emit buttonPressed(button, pressed); });
-    };
-    forward(&QGamepad::buttonLeftChanged, Left);
-    forward(&QGamepad::buttonRightChanged, Right);
-    forward(&QGamepad::buttonUpChanged, Up);
-    forward(&QGamepad::buttonDownChanged, Down);
-    forward(&QGamepad::buttonAChanged, A);
-    forward(&QGamepad::buttonBChanged, B);
-    forward(&QGamepad::buttonXChanged, X);
-    forward(&QGamepad::buttonYChanged, Y);
-    forward(&QGamepad::buttonStartChanged, Start);
-    forward(&QGamepad::buttonSelectChanged, Select);
+    for (const PadButton& entry : PadButtons)
+        connect(device, entry.changed,
+            [this, button = entry.button](bool pressed) { emit buttonPressed(button, pressed); });
 }
