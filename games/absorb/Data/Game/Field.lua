@@ -9,8 +9,8 @@ class "Field" (Object)
 Field.SIZE = 780
 
 local OTHERS = 14
--- The first ones lie in sight: whoever touches one knows what the game is about.
-local FIRST_PREY, IN_SIGHT = 3, 60
+-- The first ones lie in sight: whoever touches one knows what the game is about. Further up a text waits for the player.
+local FIRST_PREY, IN_SIGHT, BELOW_TEXT = 3, 60, 25
 local WINNING_SHARE = 1 / 3 -- of all sizes
 -- For each tick of a meal:
 local GROWTH, GROWTH_A_LEVEL = 0.225, 0.025
@@ -44,9 +44,10 @@ function Field:AddCell(reach)
     local size = math.random(5, reach and 8 or 10)
     local from, to = 50, 730
     if reach then from, to = Field.SIZE // 2 - reach, Field.SIZE // 2 + reach end
+    local top = reach and Field.SIZE // 2 - BELOW_TEXT or from
     local best, most_room
     for _ = 1, 100 do
-        local position = Vector(math.random(from, to), math.random(from, to))
+        local position = Vector(math.random(from, to), math.random(top, to))
         local room = math.huge
         for _, cell in ipairs(self.cells) do
             room = math.min(room, (cell.position - position):GetLength() - cell.size - size)
