@@ -6,6 +6,8 @@ static constexpr int WildestLevel = 3;
 static constexpr int PadPieces = 2; ///< of the ground
 static constexpr int FlatPieces = 3; ///< with the one behind the pad
 static constexpr float LowestFloor = 0.4f - zqMoonLanderWorld::Height / 2;
+static constexpr float StartDepth = 0.5f; ///< from the start down to the ground, at least
+static constexpr float StartReach = 0.25f; ///< to each side of it
 static constexpr float StarsPerLength = 15;
 static constexpr float EnemyHeight = 0.6f; ///< at least, above the ground
 static constexpr float EnemyDistance = 0.5f; ///< at least, from the start and the pad
@@ -13,7 +15,9 @@ static constexpr float EnemyDistance = 0.5f; ///< at least, from the start and t
 zqMoonLanderWorld::zqMoonLanderWorld(int level)
     : m_width(float(4 + 4 * std::min(level, WildestLevel)))
 {
-    raiseGround(float(std::min(level, WildestLevel)) / WildestLevel);
+    do
+        raiseGround(float(std::min(level, WildestLevel)) / WildestLevel);
+    while (!hasRoomToStart());
     addStars();
     addEnemies(10 * std::min(level, WildestLevel) / WildestLevel + std::max(level - 4, 0));
 }
@@ -27,6 +31,7 @@ void zqMoonLanderWorld::raiseGround(float wildness)
     const int corners = int(m_width / PointDistance);
     m_pad = std::min(int(randRange(0.05f, 0.95f) * float(corners)), corners - 1 - FlatPieces);
     float floor = randRange(LowestFloor, highest);
+    m_ground.clear();
     for (int i = 0; i < corners; ++i) {
         if (i <= m_pad || i > m_pad + FlatPieces)
             floor += randRange(-step, step);
@@ -36,6 +41,15 @@ void zqMoonLanderWorld::raiseGround(float wildness)
             floor = std::max(floor - bounce, LowestFloor);
         m_ground.push_back(floor);
     }
+}
+
+/// Wild ground may reach higher than the lander starts.
+bool zqMoonLanderWorld::hasRoomToStart() const
+{
+    for (float x = -StartReach; x <= StartReach; x += PointDistance)
+        if (floorAt(x) > -StartDepth)
+            return false;
+    return true;
 }
 
 zqVec2 zqMoonLanderWorld::anyPlace() const

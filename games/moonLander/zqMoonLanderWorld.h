@@ -26,6 +26,7 @@ public:
 
 private:
     void raiseGround(float wildness);
+    bool hasRoomToStart() const;
     void addEnemies(int count);
     void addStars();
     zqVec2 anyPlace() const;

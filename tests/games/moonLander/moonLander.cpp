@@ -83,11 +83,13 @@ TEST(MoonLander, ThrustNeedsFuel)
 
 TEST(MoonLander, WorldsAreClosedAndLeaveRoomToStartAndToLand)
 {
-    for (int level = 0; level < 12; ++level) {
+    for (int i = 0; i < 60; ++i) {
+        const int level = i % 12;
         const zqMoonLanderWorld world(level);
         const float edge = world.width() / 2;
         EXPECT_NEAR(world.floorAt(-edge), world.floorAt(edge - 1e-5f), 2e-4f) << level;
         EXPECT_NEAR(world.floorAt(0.3f), world.floorAt(0.3f + world.width()), 1e-4f);
+        EXPECT_LE(std::max({world.floorAt(-0.1f), world.floorAt(0), world.floorAt(0.1f)}), -0.5f);
         const zqVec2 pad = world.padMiddle();
         for (const float side : {-0.12f, 0.12f}) {
             EXPECT_TRUE(world.isPad(pad.x + side));
