@@ -35,6 +35,11 @@ zqGamesApp::zqGamesApp(const std::vector<zqGameMaker>& games, QObject* parent)
     connect(m_demoPlayer, &zqDemoPlayer::currentGameChanged, this, &zqGamesApp::updateContent);
     connect(&m_heldKeys, &zqHeldKeys::pressed, this, [this](int key) { tellGame(QEvent::KeyPress, key); });
     connect(&m_heldKeys, &zqHeldKeys::released, this, [this](int key) { tellGame(QEvent::KeyRelease, key); });
+    for (const zqAbstractGame* game : m_gameManager->games())
+        connect(game, &zqAbstractGame::stateChanged, &m_heldKeys, [this, game] {
+            if (game->state() != ZqGameState::Playing)
+                m_heldKeys.letAllGo();
+        });
     updateContent();
 }
 

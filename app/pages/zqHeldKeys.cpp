@@ -100,6 +100,34 @@ void zqHeldKeys::onKeyInputDisabled(bool isDisabled)
 void zqHeldKeys::letAllGo()
 {
     const std::vector<Key> keys = std::exchange(m_keys, {});
+    if (keys.empty())
+        return;
+    m_silencedKeys.insert(m_silencedKeys.end(), keys.begin(), keys.end());
+    if (auto* program = QCoreApplication::instance())
+        program->installEventFilter(this);
     for (const Key& held : keys)
         emit released(held.key);
+}
+
+/// Hears all keys of the program before anybody else does, the window's shortcuts included.
+bool zqHeldKeys::eventFilter(QObject*, QEvent* event)
+{
+    const bool isPress = event->type() == QEvent::ShortcutOverride || event->type() == QEvent::KeyPress;
+    if (!isPress && event->type() != QEvent::KeyRelease)
+        return false;
+    const auto* key = static_cast<QKeyEvent*>(event);
+    const auto silenced = std::find_if(m_silencedKeys.begin(), m_silencedKeys.end(), sameKey(key));
+    if (silenced == m_silencedKeys.end())
+        return false;
+    if (!isPress) {
+        silenced->releasedAt = key->timestamp();
+        return false;
+    }
+    const bool isRepeat
+        = key->isAutoRepeat() || (silenced->releasedAt != 0 && silenced->releasedAt == key->timestamp());
+    if (isRepeat)
+        event->accept();
+    else
+        m_silencedKeys.erase(silenced);
+    return isRepeat;
 }

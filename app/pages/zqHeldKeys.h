@@ -10,7 +10,8 @@ class zqAbstractApp;
 
 /// Which of a page's keys are down. The page hands it the events of its `handleKeyPress` and `handleKeyRelease`.
 /// Releases that never reach the page are made up for: all keys are let go when the page starts or stops, when the
-/// window loses the focus, and when a text field or a pop-up takes the keys.
+/// window loses the focus, and when a text field or a pop-up takes the keys. Whoever holds one on is not heard until he
+/// presses it anew: its repeats would whirl through the effects and figures of the next page.
 class zqHeldKeys : public QObject
 {
     Q_OBJECT
@@ -35,6 +36,7 @@ signals:
     void released(int key);
 
 private:
+    bool eventFilter(QObject* watched, QEvent* event) override;
     void onKeyInputDisabled(bool isDisabled);
 
     struct Key
@@ -46,4 +48,5 @@ private:
     void letGo(std::vector<Key>::iterator held);
 
     std::vector<Key> m_keys;
+    std::vector<Key> m_silencedKeys; ///< let go, but maybe still down
 };

@@ -85,3 +85,34 @@ TEST(HeldKeys, AreLetGoWithThePage)
     page.send(QEvent::KeyPress, Qt::Key_A, true);
     EXPECT_FALSE(page.keys.isHeld(Qt::Key_A));
 }
+
+TEST(HeldKeys, AreSilentOnTheNextPageUntilTheyArePressedAnew)
+{
+    struct Window : QObject
+    {
+        int presses = 0;
+        bool event(QEvent* event) override
+        {
+            presses += event->type() == QEvent::KeyPress;
+            return true;
+        }
+    } window;
+    const auto send = [&window](QEvent::Type type, ulong time, bool isRepeated = false) {
+        QKeyEvent event(type, Qt::Key_Right, Qt::NoModifier, {}, isRepeated);
+        event.setTimestamp(time);
+        QCoreApplication::sendEvent(&window, &event);
+    };
+    const FreshSettings fresh;
+    Instrument page;
+    page.set_isActive(true);
+    page.send(QEvent::KeyPress, Qt::Key_Right, false, 100);
+    page.set_isActive(false);
+    send(QEvent::KeyRelease, 700, true);
+    send(QEvent::KeyPress, 700, true);
+    send(QEvent::KeyRelease, 740); // not each repeat is recognised as one
+    send(QEvent::KeyPress, 740);
+    EXPECT_EQ(window.presses, 0);
+    send(QEvent::KeyRelease, 800);
+    send(QEvent::KeyPress, 900);
+    EXPECT_EQ(window.presses, 1);
+}

@@ -92,7 +92,7 @@ TEST_F(GamesPage, LetsTheStickGoInAGameThatIsLeft)
     game(0)->takeLog();
     page->next();
     emit manager->gamepad()->axisLeftXChanged(0);
-    EXPECT_TRUE(game(0)->takeLog().endsWith("x0")) << "or its ship drifts when somebody plays it again";
+    EXPECT_TRUE(game(0)->takeLog().split(" ").contains("x0")) << "or its ship drifts when somebody plays it again";
 }
 
 TEST_F(GamesPage, TellsTheGameOnceOfAKeyThatIsHeld)
@@ -110,6 +110,19 @@ TEST_F(GamesPage, TellsTheGameOnceOfAKeyThatIsHeld)
     EXPECT_TRUE(send(QEvent::KeyRelease, Qt::Key_Up, 700));
     QTest::qWait(50);
     EXPECT_EQ(game(0)->takeLog(), "-Up");
+}
+
+TEST_F(GamesPage, SilencesAKeyThatIsStillHeldWhenTheGamePauses)
+{
+    page->set_isActive(true);
+    game(0)->play();
+    press(Qt::Key_Up);
+    game(0)->pause();
+    QCoreApplication::processEvents();
+    QKeyEvent repeat(QEvent::ShortcutOverride, Qt::Key_Up, Qt::NoModifier, {}, true);
+    repeat.ignore();
+    QCoreApplication::sendEvent(manager, &repeat);
+    EXPECT_TRUE(repeat.isAccepted()) << "or it runs through the list of games";
 }
 
 TEST_F(GamesPage, StartsAGameWithSpaceButLeavesTheScoreAMoment)
