@@ -7,7 +7,7 @@ static constexpr int PadPieces = 2; ///< of the ground
 static constexpr int FlatPieces = 3; ///< with the one behind the pad
 static constexpr float LowestFloor = 0.4f - zqMoonLanderWorld::Height / 2;
 static constexpr float StartDepth = 0.5f; ///< from the start down to the ground, at least
-static constexpr float StartReach = 0.25f; ///< to each side of it
+static constexpr int StartPieces = 2; ///< of the ground, to each side of it
 static constexpr float StarsPerLength = 15;
 static constexpr float EnemyHeight = 0.6f; ///< at least, above the ground
 static constexpr float EnemyDistance = 0.5f; ///< at least, from the start and the pad
@@ -46,8 +46,8 @@ void zqMoonLanderWorld::raiseGround(float wildness)
 /// Wild ground may reach higher than the lander starts.
 bool zqMoonLanderWorld::hasRoomToStart() const
 {
-    for (float x = -StartReach; x <= StartReach; x += PointDistance)
-        if (floorAt(x) > -StartDepth)
+    for (int piece = -StartPieces; piece <= StartPieces; ++piece)
+        if (floorAt(float(piece) * PointDistance) > -StartDepth)
             return false;
     return true;
 }
