@@ -50,7 +50,7 @@ struct zqVisImporter::Batch
 
     bool copy(const QString& from, const QString& to);
     void copyMusic(const QString& from, const QString& to);
-    void reportNotCopied(const QString& from, const QString& to);
+    bool putInPlace(const QString& copy, const QString& from, const QString& to);
     void reportUseless(const QString& path);
 
     bool isSingle = true;
@@ -237,10 +237,8 @@ bool zqVisImporter::Batch::copy(const QString& from, const QString& to)
         reportUseless(copy);
         return false;
     }
-    if (!isCopied || std::rename(QFile::encodeName(copy), QFile::encodeName(to)) != 0) {
-        reportNotCopied(from, to);
+    if (!putInPlace(copy, from, to))
         return false;
-    }
     const auto* drawing = dynamic_cast<zqSvgVisualizer*>(trial.get());
     if (drawing && drawing->maxSvgPointsReached())
         report(tr("Add SVG warning"), tr("Max points reached (4000) in %1. SVG will be cut.").arg(name));
@@ -251,17 +249,19 @@ void zqVisImporter::Batch::copyMusic(const QString& from, const QString& to)
 {
     const QTemporaryDir folder(getImportDirPath() + "/.import-XXXXXX");
     const QString copy = folder.filePath("music");
-    bool isCopied = false;
-    isProgramEnding = !zqDialogs::doAside([&] { isCopied = QFile::copy(from, copy); });
-    if (!isCopied || std::rename(QFile::encodeName(copy), QFile::encodeName(to)) != 0)
-        reportNotCopied(from, to);
+    isProgramEnding = !zqDialogs::doAside([&] { QFile::copy(from, copy); });
+    putInPlace(copy, from, to);
 }
 
-void zqVisImporter::Batch::reportNotCopied(const QString& from, const QString& to)
+/// There is no copy when the file couldn't be read or the disk is full.
+bool zqVisImporter::Batch::putInPlace(const QString& copy, const QString& from, const QString& to)
 {
+    if (std::rename(QFile::encodeName(copy), QFile::encodeName(to)) == 0)
+        return true;
     qWarning() << "importFile" << from << to;
     report(tr("Import error"),
         tr("Can't copy file %1 to %2. Please check permissions").arg(from, zqTools::storageLocation()));
+    return false;
 }
 
 void zqVisImporter::Batch::reportUseless(const QString& path)

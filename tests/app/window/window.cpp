@@ -135,6 +135,15 @@ struct Window : testing::Test
         QTest::mouseClick(window, mouseButton, {}, place(item, x, y));
         settle();
     }
+    /// The laser, switched on by its button.
+    const zqLaserController* lightLaser() const
+    {
+        const zqLaserController* laser = program->core->core()->laserController();
+        EXPECT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 2; }));
+        click(button("global_toggleLaser"));
+        EXPECT_TRUE(laser->get_isActive());
+        return laser;
+    }
     static QPoint place(const QQuickItem* item, double x = 0.5, double y = 0.5)
     {
         return item->mapToScene({item->width() * x, item->height() * y}).toPoint();
@@ -253,10 +262,7 @@ TEST_F(Window, OpensThePageThatIsClickedInTheList)
 
 TEST_F(Window, SwitchesTheLaserByButtonAndKeys)
 {
-    const auto* laser = program->core->core()->laserController();
-    ASSERT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 2; }));
-    click(button("global_toggleLaser"));
-    EXPECT_TRUE(laser->get_isActive());
+    const zqLaserController* laser = lightLaser();
 
     // Also while the user types, darkness is one key away.
     click(find("text", QString("Test Controls")));
@@ -308,11 +314,8 @@ TEST_F(Window, TakesTheKeysBackFromAFieldWhosePageIsLeft)
 
 TEST_F(Window, MakesTheLaserDarkByAClickWhileAQuestionWaits)
 {
-    const auto* laser = program->core->core()->laserController();
-    ASSERT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 2; }));
+    const zqLaserController* laser = lightLaser();
     QQuickItem* laserButton = button("global_toggleLaser");
-    click(laserButton);
-    ASSERT_TRUE(laser->get_isActive());
 
     zqDialogs::instance()->warn("Title", "It happened");
     settle();
@@ -326,11 +329,8 @@ TEST_F(Window, MakesTheLaserDarkByAClickWhileAQuestionWaits)
 
 TEST_F(Window, MakesTheLaserDarkByAClickWhileAFileDialogIsOpen)
 {
-    const auto* laser = program->core->core()->laserController();
-    ASSERT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 2; }));
+    const zqLaserController* laser = lightLaser();
     QQuickItem* laserButton = button("global_toggleLaser");
-    click(laserButton);
-    ASSERT_TRUE(laser->get_isActive());
 
     QTimer::singleShot(500, window, [&] {
         click(laserButton);
@@ -392,10 +392,7 @@ TEST_F(Window, OffersPadsTheButtonsThatPagesShare)
 
 TEST_F(Window, LeavesNoLaserOnWhenItIsClosedAndComesBackWhenTheProgramIsStartedAgain)
 {
-    const auto* laser = program->core->core()->laserController();
-    ASSERT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 2; }));
-    click(button("global_toggleLaser"));
-    ASSERT_TRUE(laser->get_isActive());
+    const zqLaserController* laser = lightLaser();
     window->close();
     settle();
     EXPECT_FALSE(laser->get_isActive());
@@ -691,10 +688,7 @@ TEST_F(Window, LetsTheUserEndLongWork)
 
 TEST_F(Window, DarkensTheLaserWhileItIsBusy)
 {
-    const auto* laser = program->core->core()->laserController();
-    ASSERT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 2; }));
-    click(button("global_toggleLaser"));
-    ASSERT_TRUE(laser->get_isActive());
+    const zqLaserController* laser = lightLaser();
     {
         const zqDialogs::Busy busy("Title", "It takes a while");
         settle(400);
