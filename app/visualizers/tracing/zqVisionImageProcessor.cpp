@@ -1,6 +1,7 @@
 #include "zqVisionImageProcessor.h"
 
 #include "zqClamp.h"
+#include "zqCorners.h"
 #include "zqEdgeLines.h"
 #include "zqImageHelper.h"
 
@@ -87,10 +88,14 @@ static Util::Contours linesOf(
     int refSize, const cv::Size& picture, const Util::Contours& contours, const Measure& measure)
 {
     const auto trace = [&](int nearness) {
-        Util::Contours lines = zqEdgeLines::fromContours(picture, contours, nearness);
-        lines = smooth(lines, Util::cfg.cl_raw_polygon, measure.detail);
-        lines = thin(lines, {{}, picture});
-        return smooth(lines, Util::cfg.cl_polygon, measure.detail);
+        Util::Contours lines;
+        for (const Util::Contour& outline : zqEdgeLines::fromContours(picture, contours, nearness)) {
+            Util::Contours rough = smooth({outline}, Util::cfg.cl_raw_polygon, measure.detail);
+            rough = thin(rough, {{}, picture});
+            for (const Util::Contour& polygon : smooth(rough, Util::cfg.cl_polygon, measure.detail))
+                lines.push_back(zqCorners::sharpen(polygon, outline));
+        }
+        return lines;
     };
     const float points = float(Util::cfg.cl_maxpoints) * measure.amount;
     const Util::Contours fine = trace(FineNearness);

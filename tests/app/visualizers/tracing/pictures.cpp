@@ -56,6 +56,28 @@ TEST(Tracing, DrawsAnEdgeOnceAndInItsPlace)
     EXPECT_NEAR(sizeOf(curves).height, 1, 0.02);
 }
 
+TEST(Tracing, KeepsStraightSidesAndSharpCorners)
+{
+    const std::vector<cv::Point> shapes[] = {
+        {{60, 50}, {420, 50}, {420, 310}, {60, 310}},
+        {{100, 80}, {300, 130}, {270, 250}, {70, 200}},
+        {{240, 40}, {310, 260}, {170, 260}},
+    };
+    for (const std::vector<cv::Point>& shape : shapes) {
+        cv::Mat image(480, 480, CV_8UC3, cv::Scalar::all(255));
+        cv::fillPoly(image, std::vector<std::vector<cv::Point>>{shape}, cv::Scalar::all(0));
+        const Processor::Curves curves = Processor::processImage(480, image, 100);
+        ASSERT_EQ(curves.size(), 1u);
+        EXPECT_EQ(curves[0].size(), shape.size() + 1) << "no corner that isn't there";
+        for (const cv::Point& corner : shape) {
+            const cv::Point2f place(float(corner.x) / 240 - 1, 1 - float(corner.y) / 240);
+            EXPECT_TRUE(std::any_of(curves[0].begin(), curves[0].end(), [&](const cv::Point2f& point) {
+                return cv::norm(point - place) < 0.02;
+            })) << corner;
+        }
+    }
+}
+
 TEST(Tracing, ClosesTheOutlineOfAShape)
 {
     for (const int radius : {20, 35, 60, 110, 200}) {
