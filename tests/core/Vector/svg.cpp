@@ -89,6 +89,11 @@ TEST_F(SvgReader, TakesOneOutlineAShapeInItsPaint)
         {"<g opacity='0.2'><rect width='9' height='9' fill='red'/></g>", 1, 0xFF0000},
         {"<path d='M0 0 L100 0' stroke='red' stroke-width='2' stroke-dasharray='5 5'/>", 10, 0xFF0000},
         {"<path d='M0 0 L100 0' stroke='red' stroke-width='2' stroke-dasharray='0.1 0.1'/>", 20, 0xFF0000},
+        {"<path d='M0 0 L9 9' stroke='rgba(0, 255, 0, 0.9)'/>", 1, 0x00FF00},
+        {"<path d='M0 0 L9 9' style='stroke:hsl(240deg 100% 50% / 80%)'/>", 1, 0x0000FF},
+        {"<style>path { stroke: rgba(100%,0%,0%,1) }</style><path d='M0 0 L9 9'/>", 1, 0xFF0000},
+        {"<path d='M0 0 L9 9' fill='none' stroke='transparent'/>", 0, 0},
+        {"<path d='M0 0 L9 9' fill='none' stroke='rgba(0,0,0,0.1)'/>", 0, 0},
         {"<image width='9' height='9' xlink:href='data:image/png;base64,AAAA'></image><path d='M0 0 L9 9'/>", 1,
             0xFFFFFF},
     };
@@ -121,6 +126,32 @@ TEST_F(SvgReader, PlacesSymbolsAndInnerPictures)
         EXPECT_LT(drawing.dim().center().distance(expected.center()), 1e-4f) << body.constData();
         EXPECT_NEAR(drawing.dim().width(), expected.width(), 1e-4f) << body.constData();
         EXPECT_NEAR(drawing.dim().height(), expected.height(), 1e-4f) << body.constData();
+    }
+}
+
+TEST_F(SvgReader, PutsEachLineOfATextInItsPlace)
+{
+    const auto line = [](const char* x, const char* y, const char* letter) {
+        return QByteArray("<text font-size='20' fill='red' x='") + x + "' y='" + y + "'>" + letter + "</text>";
+    };
+    const zqBezierCurveObject expected = load(line("20", "40", "H") + line("60", "80", "L"), zqSvgReader::FitPage);
+    ASSERT_EQ(expected.data().size(), 2u);
+    const QByteArray cases[] = {
+        "<text style='font-size:20px' fill='red'><tspan x='20' y='40'>H</tspan>\n<tspan x='60' y='80'>L</tspan></text>",
+        "<text font-size='20' x='20' y='40' fill='red'>H<tspan x='60' dy='2em'>L</tspan></text>",
+        "<text><tspan font-size='20px'><tspan x='20' y='40'><tspan fill='red'>H</tspan></tspan></tspan>"
+        "<tspan style='font-size:20px'><tspan x='60' y='80'><tspan fill='red'>L</tspan></tspan></tspan></text>",
+        "<defs><text id='t' font-size='20' fill='red' x='20' y='40'>H<tspan x='60' y='80'>L</tspan></text></defs>"
+        "<use xlink:href='#t'/>",
+    };
+    for (const QByteArray& body : cases) {
+        const zqBezierCurveObject text = load(body, zqSvgReader::FitPage);
+        ASSERT_EQ(text.data().size(), 2u) << body.constData();
+        for (size_t i = 0; i < 2; ++i) {
+            EXPECT_LT(text.data()[i].data()[0].start().distance(expected.data()[i].data()[0].start()), 1e-3f)
+                << body.constData();
+            EXPECT_EQ(text.data()[i].color(), 0xFF0000u) << body.constData();
+        }
     }
 }
 
@@ -208,6 +239,8 @@ TEST_F(SvgReader, RefusesFilesThatWouldHang)
         doubled(40, "L9 9").replace(" id=", " xml:id="),
         doubled(40, "L9 9").replace("<use ", "<use href='#other' "),
         doubled(14, QByteArray("L9 9L0 5").repeated(4000)),
+        "<text class='" + QByteArray(20000, 'x') + "'>" + QByteArray("<tspan x='0'>H</tspan>").repeated(5000)
+            + "</text>",
         "<g id='me'><path d='M0 0L9 9' stroke='red'/><use xlink:href='#me'/></g>",
         QByteArray("<g>").repeated(50000) + Line + QByteArray("</g>").repeated(50000),
         "<path d=",

@@ -1,5 +1,7 @@
 #include "zqSvgTranslator.h"
 
+#include <QColor>
+#include <QRegularExpression>
 #include <QStringList>
 #include <QTransform>
 #include <QXmlStreamReader>
@@ -9,12 +11,71 @@
 
 /// What a picture without a size is taken for.
 static constexpr QSizeF DefaultPage(100, 100);
+/// Fainter paint belongs to shadows and shine.
+static constexpr double FaintestPaint = 1.0 / 3;
+static constexpr double UsualFontSize = 16;
+/// Each line of a text repeats what is said of it; a malicious one would fill the memory.
+static constexpr int MostGrowth = 4;
+static constexpr int RoomToGrow = 1'000'000; ///< characters
 
 /// Elements that others are cut, filled or decorated with; the painter would paint what is inside.
 static bool isStencil(const QStringRef& name)
 {
     static const QStringList stencils{"clipPath", "mask", "marker", "pattern", "flowRegion"};
     return stencils.contains(name);
+}
+
+static bool isPaint(const QStringRef& attribute)
+{
+    static const QStringList paints{"fill", "stroke", "style", "color", "stop-color"};
+    return paints.contains(attribute);
+}
+
+/// Colours that the painter takes for black: "transparent", and those of four numbers or of hue and saturation.
+static const QRegularExpression& newerColor()
+{
+    static const QRegularExpression color(
+        R"(\btransparent\b|\b(rgb|hsl)a?\(\s*([\d.]+)(%|deg)?[\s,]+([\d.]+)%?[\s,]+([\d.]+)%?\s*)"
+        R"((?:[,/]\s*([\d.]+)(%?)\s*)?\))");
+    return color;
+}
+
+static bool hasNewerColor(const QStringRef& text)
+{
+    return newerColor().match(text).hasMatch();
+}
+
+static QString plainColor(const QRegularExpressionMatch& color)
+{
+    const auto number = [&](int group, double whole) {
+        return std::min(color.captured(group).toDouble() / whole, 1.0);
+    };
+    const bool isSolid = color.captured(6).isEmpty() || number(6, color.captured(7) == "%" ? 100 : 1) >= FaintestPaint;
+    if (color.captured(1).isEmpty() || !isSolid)
+        return "none";
+    if (color.captured(1) == "hsl")
+        return QColor::fromHslF(number(2, 360), number(4, 100), number(5, 100)).name();
+    const double whole = color.captured(3) == "%" ? 100 : 255;
+    return QColor::fromRgbF(number(2, whole), number(4, whole), number(5, whole)).name();
+}
+
+static QString withPlainColors(QString text)
+{
+    for (auto color = newerColor().match(text); color.hasMatch();) {
+        const QString plain = plainColor(color);
+        text.replace(color.capturedStart(), color.capturedLength(), plain);
+        color = newerColor().match(text, color.capturedStart() + plain.size());
+    }
+    return text;
+}
+
+static void writeAttributes(const QXmlStreamAttributes& attributes, QXmlStreamWriter& out)
+{
+    for (const QXmlStreamAttribute& attribute : attributes) {
+        const QString value = attribute.value().toString();
+        const bool isColored = isPaint(attribute.qualifiedName());
+        out.writeAttribute(attribute.qualifiedName().toString(), isColored ? withPlainColors(value) : value);
+    }
 }
 
 /// In the units of the picture, with the painter's measures. `whole` is what percentages refer to.
@@ -77,7 +138,7 @@ QXmlStreamAttributes zqSvgTranslator::placed(const QXmlStreamAttributes& attribu
 
 void zqSvgTranslator::look(const QXmlStreamReader& token)
 {
-    if (token.isProcessingInstruction())
+    if (token.isProcessingInstruction() || (token.isCharacters() && hasNewerColor(token.text())))
         m_isNeeded = true;
     if (!token.isStartElement())
         return;
@@ -85,7 +146,10 @@ void zqSvgTranslator::look(const QXmlStreamReader& token)
     const bool isSymbol = token.name() == "symbol";
     if (isSymbol)
         m_symbols.insert(token.attributes().value("id").toString(), frameOf(token.attributes()));
-    m_isNeeded = m_isNeeded || isSymbol || (isPage && m_hasPage) || token.name() == "image" || isStencil(token.name());
+    m_isNeeded = m_isNeeded || isSymbol || (isPage && m_hasPage) || token.name() == "image" || token.name() == "tspan"
+        || isStencil(token.name());
+    for (const QXmlStreamAttribute& attribute : token.attributes())
+        m_isNeeded = m_isNeeded || (isPaint(attribute.qualifiedName()) && hasNewerColor(attribute.value()));
     m_hasPage = m_hasPage || isPage;
 }
 
@@ -114,8 +178,97 @@ void zqSvgTranslator::translateStart(const QXmlStreamReader& xml, QXmlStreamWrit
         name = "defs";
     }
     out.writeStartElement(name);
-    for (const QXmlStreamAttribute& attribute : attributes)
-        out.writeAttribute(attribute.qualifiedName().toString(), attribute.value().toString());
+    writeAttributes(attributes, out);
+}
+
+/// What holds for a part of a text: its own attributes and those around it.
+static QXmlStreamAttributes joined(const QXmlStreamAttributes& outer, const QXmlStreamAttributes& inner)
+{
+    static const QStringList unique{"x", "y", "dx", "dy", "id"};
+    QXmlStreamAttributes result;
+    for (const QXmlStreamAttribute& attribute : inner) {
+        const QString name = attribute.qualifiedName().toString();
+        const QString around = outer.value(name).toString();
+        if (!around.isEmpty() && (name == "style" || name == "class"))
+            result.append(name, around + (name == "style" ? ';' : ' ') + attribute.value());
+        else if (!unique.contains(name))
+            result.append(name, attribute.value().toString());
+    }
+    for (const QXmlStreamAttribute& attribute : outer)
+        if (!inner.hasAttribute(attribute.qualifiedName().toString()))
+            result.append(attribute);
+    return result;
+}
+
+static double fontSizeOf(const QXmlStreamAttributes& attributes)
+{
+    static const QRegularExpression inStyle("font-size:\\s*([^;]+)");
+    const QString style = inStyle.match(attributes.value("style")).captured(1).trimmed();
+    return lengthOf(style.isEmpty() ? attributes.value("font-size") : QStringRef(&style), UsualFontSize, UsualFontSize);
+}
+
+/// The painter puts all parts of a text into one line, and knows none within others: here each line is a text by
+/// itself.
+void zqSvgTranslator::translateText(QXmlStreamReader& xml, QXmlStreamWriter& out)
+{
+    const QXmlStreamAttributes text = joined({}, xml.attributes());
+    const QSizeF page = m_pages.isEmpty() ? DefaultPage : m_pages.last();
+    QVector<QXmlStreamAttributes> parts{{}}; // around the current place
+    QPointF place;
+    bool isLineOpen = false;
+    bool isSpaced = false;
+    const auto move = [&](const QXmlStreamAttributes& to) {
+        const auto first = [&to](const char* name) {
+            return to.value(name).toString().replace(',', ' ').simplified().section(' ', 0, 0);
+        };
+        const QString x = first("x"), y = first("y"), dy = first("dy");
+        const double size = fontSizeOf(joined(text, parts.last()));
+        place.setX(lengthOf(QStringRef(&x), page.width(), place.x()));
+        place.setY(lengthOf(QStringRef(&y), page.height(), place.y())
+            + lengthOf(QStringRef(&dy), page.height(), 0) * (dy.endsWith("em") ? size : 1));
+    };
+    move(xml.attributes());
+    out.writeStartElement("g");
+    out.writeAttribute("id", xml.attributes().value("id").toString());
+    while (!parts.isEmpty() && !xml.atEnd() && !isTooLong()) {
+        xml.readNext();
+        if (xml.isStartElement() && xml.name() != "tspan" && xml.name() != "a") {
+            xml.skipCurrentElement();
+        } else if (xml.isStartElement()) {
+            parts.append(joined(parts.last(), xml.attributes()));
+            if (!xml.attributes().hasAttribute("x"))
+                continue;
+            move(xml.attributes());
+            if (isLineOpen)
+                out.writeEndElement();
+            isLineOpen = isSpaced = false;
+        } else if (xml.isEndElement()) {
+            parts.removeLast();
+        } else if (xml.isCharacters() && xml.isWhitespace()) {
+            isSpaced = isLineOpen;
+        } else if (xml.isCharacters()) {
+            if (!isLineOpen) {
+                out.writeStartElement("text");
+                writeAttributes(text, out);
+                out.writeAttribute("x", QString::number(place.x()));
+                out.writeAttribute("y", QString::number(place.y()));
+            }
+            isLineOpen = true;
+            out.writeStartElement("tspan");
+            writeAttributes(parts.last(), out);
+            out.writeCharacters((isSpaced ? " " : "") + xml.text().toString());
+            out.writeEndElement();
+            isSpaced = false;
+        }
+    }
+    if (isLineOpen)
+        out.writeEndElement();
+    out.writeEndElement();
+}
+
+bool zqSvgTranslator::isTooLong() const
+{
+    return m_text.size() > m_longest;
 }
 
 QByteArray zqSvgTranslator::translated(const QByteArray& svg)
@@ -124,12 +277,17 @@ QByteArray zqSvgTranslator::translated(const QByteArray& svg)
         return svg;
     QXmlStreamReader xml(svg);
     xml.setNamespaceProcessing(false);
-    QString text;
-    QXmlStreamWriter out(&text);
-    while (!xml.atEnd()) {
+    m_longest = qint64(svg.size()) * MostGrowth + RoomToGrow;
+    QXmlStreamWriter out(&m_text);
+    bool isStyleSheet = false;
+    while (!xml.atEnd() && !isTooLong()) {
         xml.readNext();
+        if (xml.isStartElement())
+            isStyleSheet = xml.name() == "style";
         if (xml.isStartElement() && xml.name() == "image") {
             xml.skipCurrentElement();
+        } else if (xml.isStartElement() && xml.name() == "text") {
+            translateText(xml, out);
         } else if (xml.isStartElement()) {
             translateStart(xml, out);
         } else if (xml.isEndElement()) {
@@ -139,8 +297,8 @@ QByteArray zqSvgTranslator::translated(const QByteArray& svg)
             if (xml.name() == "svg")
                 m_pages.removeLast();
         } else if (xml.isCharacters()) {
-            out.writeCharacters(xml.text().toString());
+            out.writeCharacters(isStyleSheet ? withPlainColors(xml.text().toString()) : xml.text().toString());
         }
     }
-    return text.toUtf8();
+    return isTooLong() ? QByteArray() : m_text.toUtf8();
 }

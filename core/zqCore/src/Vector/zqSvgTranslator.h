@@ -10,8 +10,8 @@ class QXmlStreamReader;
 class QXmlStreamWriter;
 
 /// Puts what the painter misunderstands in an SVG text into elements that it knows: masks and the like aren't painted,
-/// symbols and inner pictures lie where they belong. Leaves out pictures, which a beam can't draw, and style sheets
-/// from other files.
+/// symbols, inner pictures and lines of text lie where they belong, and newer ways to write a colour are understood.
+/// Leaves out pictures, which a beam can't draw, and style sheets from other files.
 class zqSvgTranslator
 {
 public:
@@ -30,9 +30,13 @@ private:
     QRectF placeOf(const QXmlStreamAttributes& attributes) const;
     QXmlStreamAttributes placed(const QXmlStreamAttributes& attributes, const Frame& frame) const;
     void translateStart(const QXmlStreamReader& xml, QXmlStreamWriter& out);
+    void translateText(QXmlStreamReader& xml, QXmlStreamWriter& out);
+    bool isTooLong() const;
 
     bool m_hasPage = false;
     bool m_isNeeded = false;
     QHash<QString, Frame> m_symbols;
     QVector<QSizeF> m_pages; ///< the picture and the inner ones around the current element
+    QString m_text; ///< the translation
+    qint64 m_longest = 0; ///< characters that it may have
 };
