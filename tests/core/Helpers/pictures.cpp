@@ -3,6 +3,8 @@
 
 #include <gtest/gtest.h>
 
+#include <QTemporaryFile>
+
 TEST(ImageHelper, CarriesPicturesToOpenCvAndBack)
 {
     QImage image(3, 2, QImage::Format_ARGB32);
@@ -42,4 +44,18 @@ TEST(FramekitHelper, BlankedPointsAreBlack)
     EXPECT_FLOAT_EQ(frames[0][0].y, -1);
     EXPECT_EQ(frames[0][1].color, 0u);
     EXPECT_EQ(frames[0][2].color, 0u);
+}
+
+TEST(FramekitHelper, ReadsShowsThatCountTheirProjectorsFromOne)
+{
+    constexpr size_t ProjectorByte = 30;
+    framekit::Frame frame;
+    frame.points = {{0.5f, -1, 1, 2, 3, 255}};
+    std::vector<uint8_t> bytes = framekit::ILDA::write({frame});
+    bytes[ProjectorByte] = 1;
+    QTemporaryFile file;
+    ASSERT_TRUE(file.open());
+    file.write(reinterpret_cast<const char*>(bytes.data()), qint64(bytes.size()));
+    file.close();
+    EXPECT_EQ(zqFramekitHelper::readIldaFile(file.fileName()).size(), 1u);
 }

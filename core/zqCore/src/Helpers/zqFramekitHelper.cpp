@@ -19,7 +19,11 @@ std::vector<framekit::Frame> zqFramekitHelper::readIldaFile(const QString& path)
     }
     if (ilda.projectorCount() == 0)
         qWarning() << "No projector info" << path;
-    std::vector<framekit::Frame> frames = ilda.takeFrames(0);
+    // Some programs count the projectors from 1.
+    int projector = 0;
+    while (projector + 1 < ilda.projectorCount() && ilda.frameCount(projector) == 0)
+        ++projector;
+    std::vector<framekit::Frame> frames = ilda.takeFrames(projector);
     if (ilda.errorCode() != framekit::ILDA::NoError)
         qWarning() << "Warning loading ILD file:" << path << ilda.errorCode() << frames.size()
                    << ilda.errorText().c_str();
