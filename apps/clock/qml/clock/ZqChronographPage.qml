@@ -33,8 +33,11 @@ ZqPage {
             spacing: zqStyle.spacing
             visible: !page.chronograph.isTimer
 
+            // A digit typed while the time runs would end the countdown.
             ZqTextField {
                 Layout.fillWidth: true
+                enabled: !page.chronograph.isRunning
+                opacity: enabled ? 1 : 0.45
                 placeholderText: qsTr("Enter Time in seconds")
                 text: page.chronograph.secTextValue
                 font.strikeout: !page.chronograph.isSecTextOk
