@@ -24,8 +24,10 @@ Item {
     /// Asks about a playlist and an effect that are not saved yet; false when the user wants to go on with them.
     function giveUpWork() {
         const creator = playlistEditor.creator
-        return (!creator || creator.checkUnsavedGroup()) && giveUpEffect()
+        return (!creator || creator.checkUnsavedGroup()) && (!hasEffectInWork() || giveUpEffect())
     }
+    /// One that was saved has left the editor empty.
+    function hasEffectInWork() { return customFxEditor.newEffectsModel.rowCount() > 0 }
     /// The user sees which effect the question is about.
     function giveUpEffect() {
         if (customFxEditor.hasUnsaved())
@@ -36,7 +38,7 @@ Item {
     /// Opens the editor of the user's own effects; without a name for a new one.
     function editEffect(name) {
         // What was left half done goes on, or is given up for another one.
-        const hasWork = customFxEditor.newEffectsModel.rowCount() > 0
+        const hasWork = hasEffectInWork()
         if (!hasWork || name !== customFxEditor.loadedName) {
             if (hasWork && !giveUpEffect())
                 return
