@@ -129,6 +129,19 @@ TEST_F(SvgReader, PlacesSymbolsAndInnerPictures)
     }
 }
 
+TEST_F(SvgReader, TakesLengthsInAnyUnit)
+{
+    const zqRect expected = load("<circle cx='90' cy='45' r='45'/>", zqSvgReader::FitPage).dim();
+    for (const char* body :
+        {"<circle cx='1in' cy='36pt' r='0.5in'/>", "<ellipse cx='45%' cy='45%' rx='36pt' ry='3pc'/>",
+            "<line x1='45' y1='0%' x2='1.5in' y2='90%' stroke='red'/>"}) {
+        const zqRect box = load(body, zqSvgReader::FitPage).dim();
+        EXPECT_NEAR(box.width(), expected.width(), 1e-3f) << body;
+        EXPECT_NEAR(box.height(), expected.height(), 1e-3f) << body;
+        EXPECT_LT(box.center().distance(expected.center()), 1e-3f) << body;
+    }
+}
+
 TEST_F(SvgReader, PutsEachLineOfATextInItsPlace)
 {
     const auto line = [](const char* x, const char* y, const char* letter) {

@@ -8,6 +8,7 @@
 #include <QXmlStreamWriter>
 
 #include <algorithm>
+#include <cmath>
 
 /// What a picture without a size is taken for.
 static constexpr QSizeF DefaultPage(100, 100);
@@ -17,12 +18,23 @@ static constexpr double UsualFontSize = 16;
 /// Each line of a text repeats what is said of it; a malicious one would fill the memory.
 static constexpr int MostGrowth = 4;
 static constexpr int RoomToGrow = 1'000'000; ///< characters
+static constexpr int LongestList = 10'000;
 
 /// Elements that others are cut, filled or decorated with; the painter would paint what is inside.
 static bool isStencil(const QStringRef& name)
 {
     static const QStringList stencils{"clipPath", "mask", "marker", "pattern", "flowRegion"};
     return stencils.contains(name);
+}
+
+/// Of their lengths the painter reads the numbers alone, whatever the unit.
+static bool hasUnits(const QStringRef& name, const QXmlStreamAttributes& attributes)
+{
+    static const QStringList shapes{"circle", "ellipse", "line"};
+    static const QRegularExpression length("^\\s*[-+.\\d]+(pt|pc|mm|cm|in|%)\\s*$");
+    return shapes.contains(name)
+        && std::any_of(attributes.begin(), attributes.end(),
+            [](const QXmlStreamAttribute& attribute) { return length.match(attribute.value()).hasMatch(); });
 }
 
 static bool isPaint(const QStringRef& attribute)
@@ -136,6 +148,24 @@ QXmlStreamAttributes zqSvgTranslator::placed(const QXmlStreamAttributes& attribu
     return result;
 }
 
+QXmlStreamAttributes zqSvgTranslator::withoutUnits(const QXmlStreamAttributes& attributes) const
+{
+    const QSizeF page = m_pages.isEmpty() ? DefaultPage : m_pages.last();
+    static const QStringList across{"cx", "rx", "x1", "x2"};
+    static const QStringList down{"cy", "ry", "y1", "y2"};
+    QXmlStreamAttributes result;
+    for (const QXmlStreamAttribute& attribute : attributes) {
+        const QString name = attribute.qualifiedName().toString();
+        const double whole = across.contains(name) ? page.width()
+            : down.contains(name)                  ? page.height()
+            : name == "r"                          ? std::hypot(page.width(), page.height()) / std::sqrt(2)
+                                                   : 0;
+        const QString value = attribute.value().toString();
+        result.append(name, whole > 0 ? QString::number(lengthOf(attribute.value(), whole, 0)) : value);
+    }
+    return result;
+}
+
 void zqSvgTranslator::look(const QXmlStreamReader& token)
 {
     if (token.isProcessingInstruction() || (token.isCharacters() && hasNewerColor(token.text())))
@@ -147,7 +177,7 @@ void zqSvgTranslator::look(const QXmlStreamReader& token)
     if (isSymbol)
         m_symbols.insert(token.attributes().value("id").toString(), frameOf(token.attributes()));
     m_isNeeded = m_isNeeded || isSymbol || (isPage && m_hasPage) || token.name() == "image" || token.name() == "tspan"
-        || isStencil(token.name());
+        || isStencil(token.name()) || hasUnits(token.name(), token.attributes());
     for (const QXmlStreamAttribute& attribute : token.attributes())
         m_isNeeded = m_isNeeded || (isPaint(attribute.qualifiedName()) && hasNewerColor(attribute.value()));
     m_hasPage = m_hasPage || isPage;
@@ -174,6 +204,8 @@ void zqSvgTranslator::translateStart(const QXmlStreamReader& xml, QXmlStreamWrit
             if (symbol != m_symbols.constEnd() && link.qualifiedName().endsWith(QLatin1String("href")))
                 attributes = placed(xml.attributes(), *symbol);
         }
+    } else if (hasUnits(xml.name(), attributes)) {
+        attributes = withoutUnits(attributes);
     } else if (isStencil(xml.name())) {
         name = "defs";
     }
@@ -189,7 +221,8 @@ static QXmlStreamAttributes joined(const QXmlStreamAttributes& outer, const QXml
     for (const QXmlStreamAttribute& attribute : inner) {
         const QString name = attribute.qualifiedName().toString();
         const QString around = outer.value(name).toString();
-        if (!around.isEmpty() && (name == "style" || name == "class"))
+        const bool isList = name == "style" || name == "class";
+        if (isList && !around.isEmpty() && around.size() < LongestList)
             result.append(name, around + (name == "style" ? ';' : ' ') + attribute.value());
         else if (!unique.contains(name))
             result.append(name, attribute.value().toString());

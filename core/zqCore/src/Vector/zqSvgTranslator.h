@@ -29,6 +29,7 @@ private:
     static Frame frameOf(const QXmlStreamAttributes& attributes);
     QRectF placeOf(const QXmlStreamAttributes& attributes) const;
     QXmlStreamAttributes placed(const QXmlStreamAttributes& attributes, const Frame& frame) const;
+    QXmlStreamAttributes withoutUnits(const QXmlStreamAttributes& attributes) const;
     void translateStart(const QXmlStreamReader& xml, QXmlStreamWriter& out);
     void translateText(QXmlStreamReader& xml, QXmlStreamWriter& out);
     bool isTooLong() const;
