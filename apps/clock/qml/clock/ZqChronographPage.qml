@@ -37,7 +37,6 @@ ZqPage {
             ZqTextField {
                 Layout.fillWidth: true
                 enabled: !page.chronograph.isRunning
-                opacity: enabled ? 1 : 0.45
                 placeholderText: qsTr("Enter Time in seconds")
                 text: page.chronograph.secTextValue
                 font.strikeout: !page.chronograph.isSecTextOk

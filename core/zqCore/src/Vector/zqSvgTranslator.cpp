@@ -27,10 +27,10 @@ static bool isStencil(const QStringRef& name)
     return stencils.contains(name);
 }
 
-/// Of their lengths the painter reads the numbers alone, whatever the unit.
+/// Of most of their lengths the painter reads the numbers alone, whatever the unit.
 static bool hasUnits(const QStringRef& name, const QXmlStreamAttributes& attributes)
 {
-    static const QStringList shapes{"circle", "ellipse", "line"};
+    static const QStringList shapes{"circle", "ellipse", "line", "rect"};
     static const QRegularExpression length("^\\s*[-+.\\d]+(pt|pc|mm|cm|in|%)\\s*$");
     return shapes.contains(name)
         && std::any_of(attributes.begin(), attributes.end(),
@@ -151,8 +151,8 @@ QXmlStreamAttributes zqSvgTranslator::placed(const QXmlStreamAttributes& attribu
 QXmlStreamAttributes zqSvgTranslator::withoutUnits(const QXmlStreamAttributes& attributes) const
 {
     const QSizeF page = m_pages.isEmpty() ? DefaultPage : m_pages.last();
-    static const QStringList across{"cx", "rx", "x1", "x2"};
-    static const QStringList down{"cy", "ry", "y1", "y2"};
+    static const QStringList across{"x", "width", "cx", "rx", "x1", "x2"};
+    static const QStringList down{"y", "height", "cy", "ry", "y1", "y2"};
     QXmlStreamAttributes result;
     for (const QXmlStreamAttribute& attribute : attributes) {
         const QString name = attribute.qualifiedName().toString();
