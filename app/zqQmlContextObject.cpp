@@ -8,6 +8,7 @@
 #include "zqDebugWidget.h"
 #include "zqDialogs.h"
 #include "zqFilterManager.h"
+#include "zqKeyRepeats.h"
 #include "zqMusicPlayer.h"
 #include "zqOpenOutside.h"
 #include "zqSettingsWrapper.h"
@@ -88,6 +89,7 @@ void zqQmlContextObject::updateCurrentVisualizer(zqVisualizer* visualizer)
 void zqQmlContextObject::setWindow(QObject* window)
 {
     window->installEventFilter(this);
+    window->installEventFilter(new zqKeyRepeats(window)); // the last one comes first
     zqDialogs::setWindow(qobject_cast<QQuickWindow*>(window));
 }
 

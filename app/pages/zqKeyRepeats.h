@@ -1,0 +1,22 @@
+#pragma once
+
+#include <QObject>
+
+class QKeyEvent;
+
+/// Marks the repeats of a held key. X11 sends a release before every repeated press, both with the same time, and Qt
+/// recognises only some of them: the laser would go on and off by itself while its key is held. Filters a window.
+class zqKeyRepeats : public QObject
+{
+    Q_OBJECT
+public:
+    using QObject::QObject;
+
+    bool eventFilter(QObject* window, QEvent* event) override;
+
+private:
+    bool isUnmarkedRepeat(const QKeyEvent* press) const;
+
+    int m_releasedKey = 0; ///< a `Qt::Key`
+    ulong m_releasedAt = 0; ///< milliseconds; 0 where the system gives none
+};
