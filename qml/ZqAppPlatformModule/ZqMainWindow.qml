@@ -234,6 +234,15 @@ ApplicationWindow {
         onActivated: mainWindow.toggleLaser()
     }
 
+    // Also while a finger still rests on another key, as right after Shift + Escape.
+    Shortcut {
+        sequences: ["Shift+Escape", "Ctrl+Escape", "Alt+Escape", "Meta+Escape"]
+        autoRepeat: false // of the very press that brought the light
+        enabled: mainWindow.isLaserOn
+        context: Qt.ApplicationShortcut
+        onActivated: mainWindow.toggleLaser()
+    }
+
     Shortcut {
         sequence: "Shift+Escape"
         autoRepeat: false // a hand that holds Escape down may touch Shift

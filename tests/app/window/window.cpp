@@ -278,6 +278,9 @@ TEST_F(Window, SwitchesTheLaserByButtonAndKeys)
     QTest::keyRelease(window, Qt::Key_Shift);
     press(Qt::Key_Escape, Qt::ShiftModifier);
     EXPECT_TRUE(laser->get_isActive());
+    press(Qt::Key_Escape, Qt::ShiftModifier);
+    EXPECT_FALSE(laser->get_isActive()) << "the hand is still on Shift";
+    press(Qt::Key_Escape, Qt::ShiftModifier);
     QTest::mouseMove(window, place(button("global_next")));
     settle(600);
     press(Qt::Key_Escape);
