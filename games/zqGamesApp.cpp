@@ -66,6 +66,7 @@ void zqGamesApp::updateActivity()
     m_gameManager->update_isActive(get_isActive() && isPlay);
     m_demoPlayer->set_isActive(get_isActive() && !isPlay);
     m_autoPlayListener->set_isActive(get_isActive());
+    get_isActive() && isPlay ? m_hold.take() : m_hold.giveBack();
 }
 
 static void changeRandomEffect()

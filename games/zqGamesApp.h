@@ -6,6 +6,7 @@
 #include "zqGameManager.h"
 #include "zqHeldKeys.h"
 #include "zqManagerInterface.h"
+#include "zqOutputHold.h"
 
 /// The page of the games. The user plays the chosen one; under autoplay they play themselves.
 class zqGamesApp : public zqAbstractApp, public zqManagerInterface
@@ -61,4 +62,5 @@ private:
     zqDemoPlayer* m_demoPlayer;
     zqAutoPlayListener* m_autoPlayListener;
     zqHeldKeys m_heldKeys{this}; ///< of the game that is being played
+    zqOutputHold m_hold{zqOutputHold::SoundGate}; ///< a match goes on between two songs
 };

@@ -1,6 +1,7 @@
 #include "FakeGame.h"
 #include "Settings.h"
 #include "TestShell.h"
+#include "zqFilterManager.h"
 #include "zqGamesApp.h"
 #include "zqVisualizationTask.h"
 
@@ -69,6 +70,18 @@ TEST_F(GamesPage, PlaysTheChosenGameWhileItIsActive)
     page->set_isActive(false);
     EXPECT_EQ(playing(), nullptr);
     EXPECT_EQ(game(2)->state(), ZqGameState::Paused);
+}
+
+TEST_F(GamesPage, ShowsInSilenceWhatTheUserPlays)
+{
+    const zqSoundLevelFilter* gate = shell.core()->filterManager()->soundLevelFilter();
+    page->set_isActive(true);
+    EXPECT_TRUE(gate->isResting());
+    page->set_isAutoMode(true);
+    EXPECT_FALSE(gate->isResting());
+    page->set_isAutoMode(false);
+    page->set_isActive(false);
+    EXPECT_FALSE(gate->isResting());
 }
 
 TEST_F(GamesPage, HandsInputToTheActiveGame)
