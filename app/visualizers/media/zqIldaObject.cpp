@@ -27,6 +27,7 @@ zqIldaObject::zqIldaObject(const QString& filePath, QObject* parent)
     , m_music(new zqHeardTrack(this))
     , m_musicWatch(this)
 {
+    m_music->setAnalysed(true);
     m_musicWatch.setInterval(MusicWatchMs);
     connect(&m_musicWatch, &QTimer::timeout, this, &zqIldaObject::watchMusic);
     connect(m_pacer, &zqAnimationBpmDelegator::finished, this, &zqIldaObject::onFinished);

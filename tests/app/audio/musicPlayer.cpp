@@ -3,7 +3,9 @@
 #include "TestShell.h"
 #include "zqAudioDecoder.h"
 #include "zqHeardTrack.h"
+#include "zqIldaObject.h"
 #include "zqMusicPlayer.h"
+#include "zqProjectionScene.h"
 #include "zqSoundAnalyzer.h"
 #include "zqVisualizationTask.h"
 
@@ -72,6 +74,21 @@ TEST_F(MusicPlayer, MakesWayForTheSongOfAGame)
     song.stop();
     EXPECT_TRUE(QTest::qWaitFor([&] { return !isFileHeard(); }));
     EXPECT_FALSE(shell.core()->audioDecoder()->isActive());
+}
+
+TEST_F(MusicPlayer, LetsTheAnalysisHearTheMusicOfAShow)
+{
+    zqProjectionScene scene;
+    scene.layers.resize(1);
+    scene.layers[0].polylines = {{{0, 0, 0, 0xFFFFFF}, {1, 0, 0, 0xFFFFFF}}};
+    ASSERT_TRUE(scene.saveFile(folder.filePath("show.zqdr1")));
+    write("show.mp3", 9000, 60);
+
+    zqIldaObject show(folder.filePath("show.zqdr1"), nullptr);
+    show.start();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return shell.core()->audioDecoder()->isActive() && isFileHeard(); }, 30000));
+    show.stop();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return !isFileHeard(); }));
 }
 
 TEST_F(MusicPlayer, TakesTheAnalysisToTheNextTrack)
