@@ -80,6 +80,22 @@ TEST_F(LuaBricks, ThrowsTheBallBackFromEverySide)
     )");
 }
 
+TEST_F(LuaBricks, HitsABallOnceThatTheBatCatchesWithItsSide)
+{
+    expect(R"(
+        local bat, ball = Bat(), Ball(Vector(1150, 1990))
+        InputEvents.RightKeyPress = true
+        local hits = 0
+        for _ = 1, 40 do
+            bat:Update(1 / 60)
+            ball:Update(1 / 60)
+            if bat:Hit(ball) then hits = hits + 1 end
+        end
+        InputEvents.RightKeyPress = false
+        assert(hits == 1 and ball.position.y < bat.y, hits .. " " .. ball.position.y)
+    )");
+}
+
 TEST_F(LuaBricks, BreaksOnlyWhatIsFreeAndUndefended)
 {
     expect(R"(

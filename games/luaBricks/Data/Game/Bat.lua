@@ -25,10 +25,11 @@ function Bat:Stretch(times)
     self.width = WIDTH * times
 end
 
--- The ball flies off from the middle of the bat.
+-- The ball flies off from the middle of the bat. One that the bat has caught with its side is pushed along until it is
+-- above: that is still the same hit.
 function Bat:Hit(ball)
     local old = Vector(ball.direction.x, ball.direction.y)
-    if not ball:Rebound(self) then return false end
+    if not ball:Rebound(self) or old.y < 0 then return false end
     local middle = Vector(self.x + self.width / 2, self.y + self.height / 2)
     local way = (ball.position - old * Ball.RADIUS - middle):Normalize()
     if math.abs(way.y) < LEAST_RISE then way.y = -LEAST_RISE end
