@@ -12,6 +12,7 @@
 #include "zqTempoAC.h"
 
 #include <QObject>
+#include <QThread>
 
 #include <gtest/gtest.h>
 
@@ -177,6 +178,24 @@ TEST(MusicManager, BeatsWithTheTempoInForce)
     EXPECT_EQ(beats, 0);
     emit listener.manager.manualBpmBeat()->beatDetected();
     EXPECT_EQ(beats, 1);
+}
+
+TEST(MusicManager, CountsManualBeatsFromAResyncOn)
+{
+    Listener listener;
+    zqMusicManager& manager = listener.manager;
+    const auto place = [&] {
+        listener.play(1.0f / 60);
+        return manager.beatPlace();
+    };
+    manager.manualBpm()->setBpm(120);
+    manager.manualBpm()->setEnabled(true);
+    manager.manualBpmBeat()->start();
+    QThread::msleep(1200);
+    const float before = place();
+    EXPECT_GT(before, 2.3f);
+    manager.manualBpmBeat()->restart();
+    EXPECT_LT(place(), before);
 }
 
 TEST(MusicFeature, TellsStylesAfterAnySilence)

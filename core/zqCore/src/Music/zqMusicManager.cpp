@@ -36,6 +36,8 @@
 
 static constexpr float NoiseSeconds = 10;
 static constexpr float NoiseFactor = 1.4142135f;
+static constexpr float ManualBeatLag = 0.25f; ///< beats behind the manual clock; after more they jump to it
+static constexpr float ManualBeatFollowing = 0.1f; ///< of the lag, each block
 static constexpr float BeatDuration = 0.7f; ///< of a beat length, before the next beat may come
 /// Quiet music counts as much from its first note on: the automatic gain takes half a minute to lift it.
 static constexpr int QuietMusicLevel = 10;
@@ -246,20 +248,28 @@ void zqMusicManager::runBeat(float delta)
     // Until the first tempo is known, every peak may be a beat.
     const zqBeatGrid& grid = m_own->beatGrid;
     const bool isBeat = grid.bpm() > 0 ? grid.isBeat() : m_own->peaks.output() >= zqBeatDetector::PeakThreshold;
-    m_isBeat = isBeat && !m_own->silence.isSilent();
-    m_own->beatDetector.process(m_own->bpmSelector.bestBpm(), m_isBeat ? 1 : 0, delta);
+    const bool isSilent = m_own->silence.isSilent();
+    m_own->beatDetector.process(m_own->bpmSelector.bestBpm(), isBeat && !isSilent ? 1 : 0, delta);
+
+    const int lastBeat = int(m_beatPlace);
     countBeats(delta);
+    m_isBeat = (m_manualBpm->isEnabled() ? int(m_beatPlace) != lastBeat : isBeat) && !isSilent;
 }
 
 /// In step with `bestBpm`: at half the tempo every second beat counts, and a manual tempo has beats of its own.
 void zqMusicManager::countBeats(float delta)
 {
-    const zqBeatGrid& grid = m_own->beatGrid;
-    if (m_manualBpm->isEnabled())
-        m_beatPlace = std::fmod(m_beatPlace + m_manualBpm->bpm() / 60 * delta, float(BeatsCounted));
-    else
+    if (!m_manualBpm->isEnabled()) {
+        const zqBeatGrid& grid = m_own->beatGrid;
         m_beatPlace
             = std::fmod((float(grid.beats() % BeatsCounted) + grid.phase()) * m_bpmModifier, float(BeatsCounted));
+        return;
+    }
+    // Sound comes a little early or late: the beats go on evenly, and follow their clock gently.
+    const auto place = float(std::fmod(m_manualBpmBeat->place(), double(BeatsCounted)));
+    const float even = m_beatPlace + m_manualBpm->bpm() / 60 * delta;
+    const float late = place - even;
+    m_beatPlace = std::abs(late) < ManualBeatLag ? even + late * ManualBeatFollowing : place;
 }
 
 void zqMusicManager::publish()
