@@ -1,7 +1,7 @@
 #include "zqSlider.h"
 
+#include "zqBeatPace.h"
 #include "zqCore.h"
-#include "zqMusicManager.h"
 #include "zqSettingsWrapper.h"
 
 #include <QCoreApplication>
@@ -101,12 +101,14 @@ void zqSlider::onIsMappedChanged(bool isMapped)
         });
 }
 
-double zqSlider::stepFraction() const
+double zqSlider::stepFraction(double way) const
 {
     if (m_isSeconds)
         return TickMs / 1000.0 / m_seconds;
-    const double tempo = zqCore::instance()->musicManager()->bestBpm();
-    return std::abs(tempo) < Least ? 0 : m_beats * TickMs / 1000.0 * tempo / 60;
+    const zqMusicManager& music = *zqCore::instance()->musicManager();
+    const double tempo = music.bestBpm();
+    const double step = std::abs(tempo) < Least ? 0 : m_beats * TickMs / 1000.0 * tempo / 60;
+    return step * zqBeatPace::correction(music, way, m_beats);
 }
 
 void zqSlider::updateBpmValue()
@@ -114,7 +116,9 @@ void zqSlider::updateBpmValue()
     const double scale = double(maximum()) - minimum();
     const double low = minimum() + scale * m_minMapping;
     const double high = minimum() + scale * m_maxMapping;
-    const double step = (high - low) * stepFraction();
+    const bool isDown = m_mappingDirMode == Reverse || (m_mappingDirMode == LeftRight && m_isBack);
+    const double behind = isDown ? high - m_current : m_current - low;
+    const double step = (high - low) * stepFraction(behind / (high - low));
     if (std::abs(high - low) < Least)
         m_current = high;
     else if (high > low && std::isfinite(step))

@@ -43,8 +43,8 @@ private:
     void saveChanges();
     QString linkKey(const char* name) const;
     void onIsMappedChanged(bool isMapped);
-    /// The part of a way that one tick goes.
-    double stepFraction() const;
+    /// The part of a way that one tick goes, when `way` of it lies behind.
+    double stepFraction(double way) const;
     void move(double low, double high, double step);
 
     double m_current = 0; ///< the link's position on the scale

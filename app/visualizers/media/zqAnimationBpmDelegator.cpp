@@ -1,7 +1,7 @@
 #include "zqAnimationBpmDelegator.h"
 
 #include "zqAppCore.h"
-#include "zqMusicManager.h"
+#include "zqBeatPace.h"
 #include "zqService.h"
 #include "zqSetup.h"
 #include "zqVisDirectionCtrl.h"
@@ -11,7 +11,7 @@
 
 static constexpr int TickMs = 16;
 static constexpr int LongestWaitMs = 1000;
-static constexpr float MostBend = 0.1f; ///< of the speed
+static constexpr float JustNow = 0.2f; ///< so many beats ago is early enough to begin at once
 
 zqAnimationBpmDelegator::zqAnimationBpmDelegator(QObject* parent)
     : QObject(parent)
@@ -63,7 +63,7 @@ void zqAnimationBpmDelegator::start()
     cue();
     if (const zqMusicManager* music = heardMusic()) {
         m_waitTicks = LongestWaitMs / TickMs;
-        m_waitBeat = int(music->beatPlace());
+        m_waitBeat = int(std::floor(music->beatPlace() - JustNow));
     }
     m_timer.start();
 }
@@ -72,7 +72,7 @@ void zqAnimationBpmDelegator::start()
 const zqMusicManager* zqAnimationBpmDelegator::heardMusic() const
 {
     const zqMusicManager* music = findService(&zqCore::musicManager);
-    return m_isEnabled && music && !music->isSilent() ? music : nullptr;
+    return m_isEnabled && music && zqBeatPace::hasBeat(*music) ? music : nullptr;
 }
 
 float zqAnimationBpmDelegator::tempo() const
@@ -97,9 +97,7 @@ float zqAnimationBpmDelegator::bend(bool isBackwards) const
         return 1;
     const float framesPerBeat = m_fps * 60 / m_bpm;
     const float way = float(isBackwards ? -m_currentFrame : int(m_currentFrame)) + m_fraction;
-    float late = music->beatPlace() - way / framesPerBeat;
-    late -= std::round(late);
-    return 1 + std::clamp(late, -MostBend, MostBend);
+    return float(zqBeatPace::correction(*music, double(way / framesPerBeat)));
 }
 
 void zqAnimationBpmDelegator::onTimerUpdate()

@@ -1,7 +1,9 @@
+#include "../../core/Music/SyntheticMusic.h"
 #include "Settings.h"
 #include "TestShell.h"
 #include "zqManualBpm.h"
 #include "zqMusicManager.h"
+#include "zqSoundData.h"
 #include "zqSwitch.h"
 
 #include <QSignalSpy>
@@ -144,6 +146,35 @@ TEST_F(Sliders, SweepWithTheBeat)
     EXPECT_FLOAT_EQ(tick(slider), 18);
     setTempo(0);
     EXPECT_FLOAT_EQ(tick(slider), 18);
+}
+
+TEST_F(Sliders, TurnOnTheBeatsOfTheMusic)
+{
+    zqMusicManager& hearing = *zqCore::instance()->musicManager();
+    SyntheticMusic music;
+    music.bpm = 128;
+    const auto sound = std::make_shared<zqSoundData>();
+    for (const int mode : {zqSlider::Repeat, zqSlider::LeftRight, zqSlider::Reverse}) {
+        zqSlider* slider = manager.add(&amount);
+        slider->set_mappingDirMode(mode);
+        target.set_amount(50);
+        slider->set_isMapped(true);
+        int kicks = 0;
+        int met = 0;
+        for (int block = 0; block < 20 * 60; ++block) {
+            sound->Update(music.next());
+            hearing.updateWith(sound, 1.0f / 60);
+            if (block % 9 % 2 == 0) // 33 ticks of 30 ms a second
+                tick(slider);
+            if (block < 10 * 60 || !music.beatStarted())
+                continue;
+            ++kicks;
+            met += std::min(amount.value(), 100 - amount.value()) <= 15;
+        }
+        EXPECT_GE(kicks, 20);
+        EXPECT_GE(met, kicks - 1) << mode;
+        slider->set_isMapped(false);
+    }
 }
 
 TEST_F(Sliders, HoldStillWhenALinkMakesNoSense)

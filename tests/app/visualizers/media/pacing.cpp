@@ -116,6 +116,33 @@ TEST(Pacing, MeetsTheBeatsOfTheMusic)
     EXPECT_GE(met, kicks - 2);
 }
 
+TEST(Pacing, BeginsOnTheBeatThatFallsOrOnTheNext)
+{
+    TestShell shell;
+    zqMusicManager& manager = *shell.core()->musicManager();
+    SyntheticMusic music;
+    const auto sound = std::make_shared<zqSoundData>();
+    const auto play = [&] {
+        sound->Update(music.next());
+        manager.updateWith(sound, 1.0f / 60);
+    };
+    for (int block = 0; block < 10 * 60 || !manager.isBeat(); ++block)
+        play();
+    zqAnimationBpmDelegator pacer(nullptr);
+    pacer.setFrameCount(100);
+    pacer.setFps(OneFrameATick);
+    pacer.start();
+    EXPECT_GT(frames(pacer, 4).back(), 0);
+
+    for (int block = 0; block < 15; ++block) // half a beat
+        play();
+    pacer.start();
+    EXPECT_EQ(frames(pacer, 4).back(), 0);
+    for (int block = 0; block < 20; ++block)
+        play();
+    EXPECT_GT(frames(pacer, 4).back(), 0);
+}
+
 TEST(Pacing, BeginsAnewOrGoesOnAsTheSettingsSay)
 {
     TestShell shell;
