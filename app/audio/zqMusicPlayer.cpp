@@ -187,15 +187,19 @@ void zqMusicPlayer::pause()
 void zqMusicPlayer::next()
 {
     const int count = m_playlist->mediaCount();
-    if (count < 2)
-        return;
     const zqPlayMode* mode = m_autoPlayListener->playMode();
-    if (!m_isAutoAppMode && !(mode && mode->get_isRandom())) {
-        m_playlist->next();
+    if (count < 2 || (!m_isAutoAppMode && !(mode && mode->get_isRandom()))) {
+        nextInSequence();
         return;
     }
     const int others = zqRandomGenerator::instance()->generate(1, count - 1);
     m_playlist->setCurrentIndex((std::max(get_currentIndex(), 0) + others) % count);
+}
+
+void zqMusicPlayer::nextInSequence()
+{
+    if (m_playlist->mediaCount() > 1)
+        m_playlist->next();
 }
 
 void zqMusicPlayer::previous()

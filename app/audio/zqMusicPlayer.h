@@ -54,6 +54,8 @@ public slots:
     /// The next track, another random one while autoplay or the page play at random.
     void next() override;
     void previous() override;
+    void nextInSequence() override;
+    void previousInSequence() override { previous(); }
 
     /// The analysis still hears the music.
     void setMuted(bool muted);

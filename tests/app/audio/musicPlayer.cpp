@@ -173,6 +173,18 @@ TEST_F(MusicPlayer, StepsRoundTheList)
     EXPECT_EQ(player.get_currentIndex(), 0);
 }
 
+TEST_F(MusicPlayer, GoesToTheNextInTheListWhateverAutoplayDoes)
+{
+    player.addTracks({"/a/1 a.mp3", "/a/2 b.mp3", "/a/3 c.mp3", "/a/4 d.mp3"});
+    player.setAutoAppMode(true);
+    for (int expected : {1, 2, 3, 0, 1, 2}) {
+        player.nextInSequence();
+        EXPECT_EQ(player.get_currentIndex(), expected);
+    }
+    player.previousInSequence();
+    EXPECT_EQ(player.get_currentIndex(), 1);
+}
+
 TEST_F(MusicPlayer, OffersToRemoveATrackWithoutAFile)
 {
     player.addTracks({"/nowhere/a.mp3", "/nowhere/b.mp3"});
