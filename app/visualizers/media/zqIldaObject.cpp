@@ -142,6 +142,14 @@ void zqIldaObject::playMusic(double from)
     qDebug() << "Play ILD music" << musicPath(m_filePath);
     m_music->play(musicPath(m_filePath), from);
     m_musicWatch.start();
+    m_hold.take();
+}
+
+void zqIldaObject::stopMusic()
+{
+    m_hold.giveBack();
+    m_musicWatch.stop();
+    m_music->stop();
 }
 
 /// Picture and music begin again together.
@@ -150,12 +158,10 @@ void zqIldaObject::watchMusic()
     if (m_music->seconds() * m_fps < double(m_frames.size()))
         return;
     onFinished();
-    if (m_isFinished) {
-        m_musicWatch.stop();
-        m_music->stop();
-    } else {
+    if (m_isFinished)
+        stopMusic();
+    else
         playMusic(0);
-    }
 }
 
 int zqIldaObject::currentFrame() const
@@ -167,8 +173,7 @@ void zqIldaObject::stop()
 {
     m_isWaiting = false;
     m_pacer->stop();
-    m_musicWatch.stop();
-    m_music->stop();
+    stopMusic();
     unload();
     m_isFinished = false;
 }

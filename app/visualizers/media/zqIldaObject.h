@@ -2,6 +2,7 @@
 
 #include "openlase.h"
 #include "zqJobAside.h"
+#include "zqOutputHold.h"
 
 #include <QImage>
 #include <QObject>
@@ -70,6 +71,7 @@ private:
     bool needsLoading() const { return !m_loading.isStarted() && !m_isLoaded && !m_filePath.isEmpty(); }
     void beginIfLoaded();
     void playMusic(double from);
+    void stopMusic();
     void watchMusic();
     int currentFrame() const;
 
@@ -85,5 +87,6 @@ private:
     zqHeardTrack* m_music;
     std::atomic<bool> m_hasMusic{false}; ///< the show that plays goes by it
     QTimer m_musicWatch; ///< looks for the end of a show with music
+    zqOutputHold m_hold{zqOutputHold::SoundGate}; ///< where the music is the show's own, a mute input is no silence
     zqJobAside m_loading; ///< the last member, so that it ends first
 };

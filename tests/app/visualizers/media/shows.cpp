@@ -1,4 +1,6 @@
+#include "TestShell.h"
 #include "framekit.h"
+#include "zqFilterManager.h"
 #include "zqIldaObject.h"
 #include "zqIldaVisualizer.h"
 #include "zqProjectionScene.h"
@@ -175,6 +177,22 @@ TEST(Show, BeginsWhenItsFileIsReadAndNotAfterItWasStopped)
         workers->waitForDone();
         EXPECT_EQ(isDark(), isStoppedEarly);
         EXPECT_EQ(finished.wait(isStoppedEarly ? 100 : 5000), !isStoppedEarly);
+    }
+}
+
+TEST(Show, IsNoSilenceWhileItsOwnMusicPlays)
+{
+    TestShell shell;
+    const zqSoundLevelFilter& gate = *shell.core()->filterManager()->soundLevelFilter();
+    const QTemporaryDir dir;
+    ASSERT_TRUE(sample().saveFile(dir.filePath("a.zqdr1")));
+    zqIldaObject show(dir.filePath("a.zqdr1"), nullptr);
+    for (const bool hasMusic : {false, true}) {
+        EXPECT_TRUE(!hasMusic || QFile(dir.filePath("a.mp3")).open(QIODevice::WriteOnly));
+        show.start();
+        EXPECT_EQ(gate.isResting(), hasMusic);
+        show.stop();
+        EXPECT_FALSE(gate.isResting());
     }
 }
 
