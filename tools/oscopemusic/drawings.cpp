@@ -34,9 +34,9 @@ static Beam butterfly()
                    "28 - 31 33  36 - 33 29  31 - 35 38  36 - 35 31  28 - 31 33  36 - 33 29  26 - 29 33  35 - 31 -")](
                const Moment& now) mutable {
         Point3 point = wings.at(pen.next(bass.at(now).hz));
-        // The wings fold towards the viewer.
+        // The wings fold away from the viewer: towards him they would outgrow the picture.
         const double fold = 0.55 + 0.5 * wave(now.beat / 2);
-        point.z = std::abs(point.x) * std::sin(fold);
+        point.z = -std::abs(point.x) * std::sin(fold);
         point.x *= std::cos(fold);
         const Note tone = song.at(now);
         const Point flight(0.06 * wave(now.beat / 16), 0.04 * wave(now.beat / 2 + 0.3));
@@ -120,9 +120,9 @@ static Beam fourStrings()
 /// A boat that rocks on the waves of a waltz, again in one line.
 static Beam sailingHome()
 {
-    const std::vector<Point3> way = {{-0.85, -0.42}, {-0.4, -0.42}, {-0.52, -0.2}, {0.04, -0.2}, {0.04, 0.74},
+    const std::vector<Point3> way = {{-0.74, -0.42}, {-0.4, -0.42}, {-0.52, -0.2}, {0.04, -0.2}, {0.04, 0.74},
         {-0.44, -0.08}, {0.04, -0.08}, {0.5, -0.08}, {0.04, 0.74}, {0.04, -0.2}, {0.6, -0.16}, {0.42, -0.42},
-        {0.85, -0.42}, {0.42, -0.42}, {0.3, -0.52}, {-0.28, -0.52}, {-0.4, -0.42}, {-0.85, -0.42}};
+        {0.74, -0.42}, {0.42, -0.42}, {0.3, -0.52}, {-0.28, -0.52}, {-0.4, -0.42}, {-0.74, -0.42}};
     return [boat = Drawing().line(way), pen = Turn(), bass = Tune(E1, 3, "0 5 0 7 9 5 7 0"), fiddle = Voice(),
                song = Tune(E1, 1, "40 43 40  45 - 41  43 40 36  38 - -  40 43 45  48 45 41  43 42 38  36 - -")](
                const Moment& now) mutable {
