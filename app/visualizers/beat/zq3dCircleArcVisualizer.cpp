@@ -64,6 +64,7 @@ zq3dCircleArcVisualizer::zq3dCircleArcVisualizer()
             {&Arc::outerRadius, Radii}, {&Arc::span, Spans}})
 {
     m_is3d = true;
+    m_isFramed = true;
     for (int i = 0; i < Arcs; ++i) {
         chooseLook(i, 0);
         m_arcs.set(m_arcs.target(i), i);

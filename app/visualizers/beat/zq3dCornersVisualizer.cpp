@@ -70,6 +70,7 @@ zq3dCornersVisualizer::zq3dCornersVisualizer()
             {&Figure::otherEdge, Edges}})
 {
     m_is3d = true;
+    m_isFramed = true;
     m_scan.startWait = 4;
     m_restsInSilence = true;
     chooseKind(0);

@@ -21,6 +21,7 @@ zq3dSphereDancingAVisualizer::zq3dSphereDancingAVisualizer()
     : m_rings(this, {{&Ring::waves, Waves}})
 {
     m_is3d = true;
+    m_isFramed = true;
     std::vector<Trigger> triggers = {{0, Slide}, {0, Dance}};
     for (int i = 0; i < Rings; ++i) {
         m_spins[i] = {0, 0.01f, i % 2 == 0 ? -1.0f : 1.0f};

@@ -39,6 +39,7 @@ zq3dSpiralsVisualizer::zq3dSpiralsVisualizer()
               {&Spiral::firstColor, Palettes}, {&Spiral::lastColor, Palettes}})
 {
     m_is3d = true;
+    m_isFramed = true;
     m_restsInSilence = true;
     choosePalette(0);
     turnSteadily(FirstSpeed);

@@ -41,6 +41,7 @@ zq3dWaveVisualizer::zq3dWaveVisualizer()
             {&Sea::chop, Chop}, {&Sea::swellWaves, Swell}, {&Sea::sway, Swell}, {&Sea::storm, Storm}})
 {
     m_is3d = true;
+    m_isFramed = true;
     for (float& offset : m_offsets)
         offset = zqMaths::rndFloatBetween(0, 1);
     chooseColors(0);

@@ -42,6 +42,7 @@ zqAtomicVisualizer::zqAtomicVisualizer()
             {&Orbit::tilt, Poses}, {&Orbit::secondTilt, Poses}, {&Orbit::tail, Tails}})
 {
     m_is3d = true;
+    m_isFramed = true;
     m_scan.cornerDwell = 1;
     std::vector<Trigger> triggers = {{0, Layouts}};
     for (int i = 0; i < Orbits; ++i) {

@@ -59,6 +59,7 @@ zqIncalVisualizer::zqIncalVisualizer()
     , m_lastMove(Hold)
 {
     m_is3d = true;
+    m_isFramed = true;
     m_scan.cornerDwell = 6;
     m_crystal.set({ClosedSize, 1, 0, 1});
     for (int half = 0; half < Halves; ++half) {

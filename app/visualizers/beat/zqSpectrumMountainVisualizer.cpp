@@ -33,6 +33,7 @@ zqSpectrumMountainVisualizer::zqSpectrumMountainVisualizer()
     : m_look(this, {{&Look::hue, Hues}})
 {
     m_is3d = true;
+    m_isFramed = true;
     m_fps = 60;
     m_stepsPerSecond = 60;
     m_high.binsPerPeak = 12;

@@ -69,9 +69,7 @@ void zqVantrelVisualizer::fold(float seconds)
     m_volume = std::max(m_music.volume, m_volume - seconds / VolumeSeconds);
     const float openness = m_events.silent ? 1 : clamp01((m_volume - QuietVolume) / (UsualVolume - QuietVolume));
     follow(m_openness, openness, seconds, openness > m_openness ? OpeningSeconds : FoldingSeconds);
-    const float size = FoldedSize + (1 - FoldedSize) * m_openness;
-    setScale(size);
-    setPosition({size, size}); // about the middle
+    m_size = FoldedSize + (1 - FoldedSize) * m_openness;
 }
 
 /// A step ends in one update, and the next one begins in a later one at the earliest.

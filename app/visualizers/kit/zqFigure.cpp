@@ -33,6 +33,23 @@ void zqFigure::onShouldStart()
     m_renderer->setRenderParams(&params);
 }
 
+void zqFigure::visit()
+{
+    const float size = m_size * m_framing.times();
+    const zqVec2& middle = m_framing.middle();
+    setScale(size);
+    setPosition({size * (1 - middle.x), size * (1 - middle.y)});
+    zqVisualizer::visit();
+    if (m_isFramed)
+        m_framing.move(seconds());
+}
+
+void zqFigure::frame(zqVec3 place)
+{
+    m_renderer->transformVertex3(&place.x, &place.y, &place.z);
+    m_framing.see(place.x, place.y);
+}
+
 /// The short way from one angle to another, -pi to pi.
 static float shortWay(float from, float to)
 {

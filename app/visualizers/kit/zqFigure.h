@@ -2,6 +2,7 @@
 
 #include "openlase.h"
 #include "zqAnimatedAngle.h"
+#include "zqFraming.h"
 #include "zqRendererOpenlase.h"
 #include "zqVec3.h"
 #include "zqVisualizer.h"
@@ -14,6 +15,7 @@ public:
     int targetFPS() const override { return m_fps; }
     /// Chooses how the beam draws, by `m_scan`.
     void onShouldStart() override;
+    void visit() override;
 
 protected:
     zqFigure();
@@ -30,6 +32,8 @@ protected:
     };
     Scan m_scan;
     int m_fps = 30; ///< of frames with little in them
+    bool m_isFramed = false; ///< kept in the middle and large, for what wanders off or shrinks
+    float m_size = 1; ///< of the picture, about its middle
 
     /// @name Lines
     struct Vertex
@@ -77,12 +81,22 @@ protected:
     /// After `turn`: ends the way at the target.
     void settle(zqAnimatedAngle& angle, float target) const;
 
+    /// For lines that are drawn without `drawLine`.
+    void addVertex(const Vertex& v)
+    {
+        m_renderer->vertex3(v.place.x, v.place.y, v.place.z, v.color);
+        if (m_isFramed && v.color != 0)
+            frame(v.place);
+    }
+
 private:
-    void addVertex(const Vertex& v) { m_renderer->vertex3(v.place.x, v.place.y, v.place.z, v.color); }
+    void frame(zqVec3 place);
     static bool isSamePlace(const zqVec3& a, const zqVec3& b)
     {
         constexpr float Nearby = 0.001f;
         const zqVec3 way = a - b;
         return way.dotProduct(way) < Nearby * Nearby;
     }
+
+    zqFraming m_framing;
 };

@@ -30,6 +30,7 @@ static constexpr float HueStep = 48; ///< from ring to ring
 zqEchoElipseVisualizer::zqEchoElipseVisualizer()
 {
     m_is3d = true;
+    m_isFramed = true;
     m_scan.isOrdered = false;
 }
 

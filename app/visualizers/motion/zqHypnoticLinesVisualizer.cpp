@@ -22,6 +22,7 @@ static constexpr float LongestLine = 0.75f;
 zqHypnoticLinesVisualizer::zqHypnoticLinesVisualizer()
 {
     m_is3d = true;
+    m_isFramed = true;
     m_fps = 42;
     m_scan.startWait = 4;
 }

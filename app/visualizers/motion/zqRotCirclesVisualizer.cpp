@@ -17,8 +17,6 @@ constexpr float DanceFrames = 325;
 constexpr float ChangeFrames = 40; ///< in which the rings glide to their places in the next dance
 constexpr double ClockSpeed = 0.001; ///< a frame
 constexpr float QuietestLevel = 0.45f; ///< in silence the rings stay as large as this
-constexpr float QuietReach = 0.6f; ///< of the picture, in silence
-constexpr float NearestLarger = 1.3f; ///< how the camera shows what comes near it
 constexpr float SmallestRadius = 0.06f;
 constexpr float Ripple = 0.25f; ///< of the radius, on the beat
 constexpr int Corners = 16;
@@ -146,6 +144,7 @@ Pose poseIn(int dance, const Moment& t)
 zqRotCirclesVisualizer::zqRotCirclesVisualizer()
 {
     m_is3d = true;
+    m_isFramed = true;
     m_fps = 40;
     m_scan.startWait = 4;
     m_scan.cornerDwell = 0;
@@ -169,7 +168,6 @@ void zqRotCirclesVisualizer::draw()
     }
     for (int i = 0; i < CircleRings; ++i)
         drawRing(i);
-    m_zoom.move(zqColorUtil::lerpF(QuietReach, 1, m_loudness.value()), seconds());
 }
 
 void zqRotCirclesVisualizer::drawRing(int ring)
@@ -189,8 +187,6 @@ void zqRotCirclesVisualizer::drawRing(int ring)
         const float angle = zqMaths::TwoPi * float(corner) / Corners;
         const float ripple = 1 + (corner % 2 ? -Ripple : Ripple) * m_music.fastPulse * size;
         const zqVec3 point = zqVec3(std::cos(angle), std::sin(angle), 0) * (ripple * size);
-        const zqVec3 place = last(point) * (1 - arrived) + pose(point) * arrived;
-        m_zoom.see(NearestLarger * std::hypot(place.x, place.y));
-        return Vertex{place * m_zoom.times(), color};
+        return Vertex{last(point) * (1 - arrived) + pose(point) * arrived, color};
     });
 }

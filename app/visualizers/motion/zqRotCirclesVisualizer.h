@@ -2,7 +2,6 @@
 
 #include "zqFigure.h"
 #include "zqLoudness.h"
-#include "zqZoom.h"
 
 /// Thirteen rings that go through seventeen dances, one after the other. Loudness sizes them, the beat ripples them.
 class zqRotCirclesVisualizer : public zqFigure
@@ -21,5 +20,4 @@ private:
     int m_dance = 0;
     float m_sinceChange = 0; ///< frames
     zqSwellingLevel m_loudness;
-    zqZoom m_zoom;
 };

@@ -14,6 +14,7 @@ static constexpr double Pi = M_PI;
 zq3dCubeVisualizer::zq3dCubeVisualizer()
 {
     m_is3d = true;
+    m_isFramed = true;
     m_scan.startWait = 4;
     setPixelShader(&m_wheel);
 }

@@ -23,6 +23,7 @@ static constexpr float Breath = 0.05f;
 zqSynesthesiaVisualizer3::zqSynesthesiaVisualizer3()
 {
     m_fps = 45;
+    m_isFramed = true;
     setPixelShader(&m_wheel);
 }
 

@@ -61,7 +61,7 @@ void zqVisAbstractVisual::drawLine(const std::vector<OLPoint>& line)
 {
     m_renderer->begin(OL_LINESTRIP);
     for (const OLPoint& p : line)
-        m_renderer->vertex3(p.x, p.y, p.z, p.color);
+        addVertex({{p.x, p.y, p.z}, p.color});
     m_renderer->end();
 }
 

@@ -56,6 +56,7 @@ public:
     zqVisAbstractVisualOf()
         : zqVisAbstractVisual(beatSteps(Data()).size())
     {
+        m_isFramed = Figure::Wanders;
     }
 
     QString visualizerName() const override { return Figure::Name; }

@@ -9,6 +9,7 @@ class zqAutoDrawFigure : public zqVAFigure
 {
 public:
     using Model = zqAutoDrawModel;
+    static constexpr bool Wanders = true;
     static constexpr const char* Name = "AutoDraw";
 
     zqAutoDrawFigure();

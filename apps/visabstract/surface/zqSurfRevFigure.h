@@ -10,6 +10,7 @@ class zqSurfRevFigure : public zqVAFigure
 {
 public:
     using Model = zqSurfRevModel;
+    static constexpr bool Wanders = true;
     static constexpr const char* Name = "SurfaceRev";
 
     zqSurfRevFigure();

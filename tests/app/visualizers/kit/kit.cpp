@@ -67,6 +67,20 @@ public:
     }
 };
 
+/// A ring, small and in a corner.
+class Straggler : public zqFigure
+{
+public:
+    Straggler() { m_isFramed = true; }
+    void draw() override
+    {
+        drawLine(90, [](float way) {
+            const float angle = way * zqMaths::TwoPi;
+            return Vertex{{0.6f + 0.2f * std::cos(angle), 0.2f * std::sin(angle) - 0.5f, 0}, 0xFFFFFF};
+        });
+    }
+};
+
 } // namespace
 
 TEST(FiguresKit, RecordsGlideWithTheirOwnSteps)
@@ -108,6 +122,17 @@ TEST(FiguresKit, TheUserTurnsTheSceneAndNotItsPicture)
         }
         EXPECT_NEAR(left, -right, 0.02f) << halfTurns;
         EXPECT_NEAR(right, 0.95f, 0.06f) << halfTurns;
+    }
+}
+
+TEST(FiguresKit, AFramedFigureComesToTheMiddleAndGrows)
+{
+    Stage stage;
+    stage.show<Straggler>();
+    stage.play(5);
+    for (const zqVertex& point : stage.nextFrame()) {
+        const float distance = std::hypot(point.x(), point.y());
+        EXPECT_TRUE(point.isBlank() || std::fabs(distance - 0.4f) < 0.02f) << distance;
     }
 }
 
