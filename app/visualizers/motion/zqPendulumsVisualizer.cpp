@@ -24,6 +24,7 @@ zqPendulumsVisualizer::zqPendulumsVisualizer(const Settings& settings)
     : m_settings(settings)
 {
     m_is3d = true;
+    m_isFramed = true;
     m_scan.startWait = 4;
     m_scan.isOrdered = false;
 }
@@ -44,17 +45,21 @@ void zqPendulumsVisualizer::draw()
     m_swing.speed = SwingSpeed / std::sqrt(longest);
     turn(m_swing);
     turn(m_drift);
+    std::array<std::array<Vertex, MostPendulums>, 2> bobs;
     for (int i = 0; i < m_settings.count; ++i) {
         const float place = float(i + 1) / float(m_settings.count);
         const float length = longest * zqColorUtil::lerpF(ShortestLength, 1, place);
         const float angle = FarthestOut * std::cos(m_swing.value + MostWaves * std::sin(m_drift.value) * place);
-        drawPendulum(i, length, angle, 1);
-        drawPendulum(i, length, angle, -1);
+        bobs[0][size_t(i)] = drawPendulum(i, length, angle, 1);
+        bobs[1][size_t(i)] = drawPendulum(i, length, angle, -1);
     }
+    for (const auto& row : bobs)
+        drawLine(m_settings.count - 1,
+            [&](float way) { return row[size_t(std::lround(way * float(m_settings.count - 1)))]; });
 }
 
 /// `side` is 1 for the hanging row, -1 for the standing one.
-void zqPendulumsVisualizer::drawPendulum(int place, float length, float angle, float side)
+zqFigure::Vertex zqPendulumsVisualizer::drawPendulum(int place, float length, float angle, float side)
 {
     // The beat pushes every other one back.
     const float beat = m_music.fastPulse;
@@ -65,4 +70,5 @@ void zqPendulumsVisualizer::drawPendulum(int place, float length, float angle, f
     drawLine(PendulumsPieces, [&](float way) {
         return Vertex{m_view(pivot + bob * way), zqColorUtil::shaded(color, 0.8f * (1 - way))};
     });
+    return {m_view(pivot + bob), color};
 }

@@ -4,8 +4,10 @@
 #include "zqLoudness.h"
 #include "zqTurn.h"
 
+#include <array>
+
 /// A row of pendulums that hang, and the same ones standing. They drift in and out of step, so waves run through the
-/// rows. The louder the music, the longer and slower they all are.
+/// rows and the lines that join their bobs. The louder the music, the longer and slower they all are.
 class zqPendulumsVisualizer : public zqFigure
 {
 public:
@@ -26,7 +28,10 @@ public:
     void draw() override;
 
 private:
-    void drawPendulum(int place, float length, float angle, float side);
+    static constexpr int MostPendulums = 10; ///< in a row
+
+    /// Returns its bob.
+    Vertex drawPendulum(int place, float length, float angle, float side);
 
     Settings m_settings;
     zqSwellingLevel m_loudness;

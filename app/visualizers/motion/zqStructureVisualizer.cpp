@@ -20,13 +20,15 @@ static constexpr float RestSpin = 0.4f; ///< radians a second
 static constexpr float TurnsPerSweep = 2;
 static constexpr float FlipPause = 0.8f; ///< seconds
 static constexpr float RestSteps = 0.8f; ///< of a walker in silence, a second
-static constexpr float DimLight = 0.3f; ///< of the long walk whose turn it isn't
+static constexpr float LeastLight = 0.02f; ///< that is worth the beam's time
 static constexpr float FadePerSecond = 8;
 
 static constexpr float CubeSize = 0.62f; ///< half an edge
 static constexpr float BallRadius = 0.97f;
 static constexpr float StructureTilt = 0.3f; ///< radians by which the viewer looks down
 static constexpr int PiecesPerStep = 4;
+static constexpr int PiecesPerEdge = 12; ///< of the cube
+static constexpr float CageLight = 0.4f;
 static constexpr float LongTrail = 18; ///< steps
 static constexpr float FastTrail = 22;
 
@@ -157,7 +159,7 @@ void zqStructureVisualizer::walk()
 
     for (size_t i = 0; i < m_longWalks.size(); ++i) {
         m_longWalks[i].update(m_longWalk);
-        const float light = (i == 1) == m_showsSecondWalk ? 1 : DimLight;
+        const float light = (i == 1) == m_showsSecondWalk ? 1 : 0;
         m_longLights[i] += (light - m_longLights[i]) * clamp01(FadePerSecond * seconds());
     }
     m_fastWalk.update(twiceABeat(m_music.tempo117));
@@ -180,8 +182,10 @@ void zqStructureVisualizer::draw()
     walk();
     spin();
     m_view = zqTurn().turnedY(m_spin).turnedX(StructureTilt);
+    drawCage();
     for (size_t i = 0; i < m_longWalks.size(); ++i)
-        drawTrail(m_longWalks[i], LongTrail, m_longHue.value / 3 + 0.2f, m_longLights[i]);
+        if (m_longLights[i] > LeastLight)
+            drawTrail(m_longWalks[i], LongTrail, m_longHue.value / 3 + 0.2f, m_longLights[i]);
     drawTrail(m_fastWalk, FastTrail, m_fastHue.value / 3 + 0.1f, 1);
     const float marks = m_marks.value;
     if (marks > 0.5f)
@@ -211,6 +215,26 @@ template <class VertexAt> void zqStructureVisualizer::drawPair(int pieces, Verte
 {
     for (const float side : {1.0f, -1.0f})
         drawLine(pieces, [&](float way) { return vertexAt(way, side); });
+}
+
+/// The edges of the cube: once round six of them, and from two corners opposite each other the three that are left.
+void zqStructureVisualizer::drawCage()
+{
+    constexpr std::array<zqVec3, 4> Round = {{{-1, -1, -1}, {1, -1, -1}, {1, 1, -1}, {1, 1, 1}}};
+    constexpr std::array<zqVec3, 3> Angle = {{{1, 1, 1}, {1, -1, 1}, {1, -1, -1}}};
+    constexpr std::array<zqVec3, 2> Last = {{{1, -1, 1}, {-1, -1, 1}}};
+    const auto drawEdges = [this](const auto& corners) {
+        const int edges = int(corners.size()) - 1;
+        drawPair(edges * PiecesPerEdge, [&](float way, float side) {
+            const int edge = std::min(int(way * float(edges)), edges - 1);
+            const float part = way * float(edges) - float(edge);
+            const zqVec3 place = corners[size_t(edge)] * (1 - part) + corners[size_t(edge) + 1] * part;
+            return lit(place * side, m_longHue.value / 3 + 0.7f, 1, CageLight);
+        });
+    };
+    drawEdges(Round);
+    drawEdges(Angle);
+    drawEdges(Last);
 }
 
 /// The last steps, with two hues in turn.

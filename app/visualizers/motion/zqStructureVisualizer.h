@@ -57,6 +57,7 @@ private:
     Vertex lit(const zqVec3& point, float hue, float saturation, float light) const;
     /// Draws a line and its mirror image.
     template <class VertexAt> void drawPair(int pieces, VertexAt vertexAt);
+    void drawCage();
     void drawTrail(const Walker& walker, float length, float hue, float light);
     void drawStep(const Walker& walker, float light);
     void drawCorner(float light);
