@@ -72,6 +72,7 @@ zq3dCornersVisualizer::zq3dCornersVisualizer()
     m_is3d = true;
     m_isFramed = true;
     m_scan.startWait = 4;
+    m_scan.isOrdered = false;
     m_restsInSilence = true;
     chooseKind(0);
     fold();

@@ -21,6 +21,8 @@ zq3dVortexVisualizer::zq3dVortexVisualizer()
 {
     m_is3d = true;
     m_fps = 60;
+    m_scan.startWait = 4;
+    m_scan.isOrdered = false;
     for (int i = 0; i < Streaks; ++i) {
         begin(i);
         m_streaks[i].place = float(i) / Streaks;

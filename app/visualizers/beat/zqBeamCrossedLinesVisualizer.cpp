@@ -34,6 +34,8 @@ zqBeamCrossedLinesVisualizer::zqBeamCrossedLinesVisualizer()
     : m_lines(this, {{&Line::side, Sides}, {&Line::length, Lengths}})
 {
     m_restsInSilence = true;
+    m_scan.startWait = 4;
+    m_scan.isOrdered = false;
     std::vector<Trigger> triggers = {{0, Colors}};
     for (int i = 0; i < Lines; ++i) {
         m_lines.set({zqMaths::rndFloatBetween(ShortestLine, LongestLine), i < Lines / 2 ? 1.0f : 0.0f}, i);
