@@ -65,6 +65,7 @@ zq3dCircleArcVisualizer::zq3dCircleArcVisualizer()
 {
     m_is3d = true;
     m_isFramed = true;
+    m_scan.isOrdered = false;
     for (int i = 0; i < Arcs; ++i) {
         chooseLook(i, 0);
         m_arcs.set(m_arcs.target(i), i);

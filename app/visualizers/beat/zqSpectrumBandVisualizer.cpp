@@ -30,6 +30,7 @@ zqSpectrumBandVisualizer::zqSpectrumBandVisualizer(const Settings& settings)
     m_fps = 60;
     m_scan.startWait = 4;
     m_scan.cornerDwell = 1;
+    m_scan.isOrdered = false;
 }
 
 float zqSpectrumBandVisualizer::levelOf(int band, const zqSoundData& sound) const

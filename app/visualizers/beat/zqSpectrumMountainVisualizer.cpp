@@ -34,6 +34,7 @@ zqSpectrumMountainVisualizer::zqSpectrumMountainVisualizer()
 {
     m_is3d = true;
     m_isFramed = true;
+    m_scan.isOrdered = false;
     m_fps = 60;
     m_stepsPerSecond = 60;
     m_high.binsPerPeak = 12;

@@ -25,6 +25,7 @@ zqHypnoticLinesVisualizer::zqHypnoticLinesVisualizer()
     m_isFramed = true;
     m_fps = 42;
     m_scan.startWait = 4;
+    m_scan.isOrdered = false;
 }
 
 void zqHypnoticLinesVisualizer::onUpdate(zqSoundData*, float)

@@ -16,6 +16,7 @@ zq3dCubeVisualizer::zq3dCubeVisualizer()
     m_is3d = true;
     m_isFramed = true;
     m_scan.startWait = 4;
+    m_scan.isOrdered = false;
     setPixelShader(&m_wheel);
 }
 

@@ -29,6 +29,7 @@ zqBubblesVisualizer::zqBubblesVisualizer()
     m_fps = 50;
     m_scan.startWait = 4;
     m_scan.cornerDwell = 0;
+    m_scan.isOrdered = false;
     for (int i = 0; i < Bubbles; ++i)
         m_bubbles[i] = {{zqMaths::rndFloatBetween(-Width, Width), Top * (2 * float(i) / Bubbles - 1)},
             zqMaths::rndFloatBetween(0.15f, 0.3f)};

@@ -26,7 +26,9 @@ void zqSpiralTunnelVisualizer::draw()
     turn(m_spin);
     m_hue = std::fmod(m_hue + HueSpeed * hurry * pace(), float(zqColorUtil::WheelSteps));
 
-    const float winding = -SpiralTunnelTightestWinding * std::cos(m_winding.value);
+    // Unwound it is no tunnel: it winds up the other way at once.
+    const float wound = std::cos(m_winding.value);
+    const float winding = -SpiralTunnelTightestWinding * std::copysign(std::pow(std::fabs(wound), 0.25f), wound);
     const float push = Push * (0.5f + 0.5f * std::cos(zqMaths::TwoPi * m_music.reactor1.walkPhase));
     drawLine(zqRankHistory::Blocks - 1, [&](float way) {
         const int age = int(std::lround(way * (zqRankHistory::Blocks - 1)));

@@ -21,6 +21,7 @@ zqStreamVisualizer::zqStreamVisualizer()
     m_is3d = true;
     m_fps = 46;
     m_scan.cornerDwell = 0;
+    m_scan.isOrdered = false;
     for (auto& ribbon : m_ribbons)
         ribbon.fill({});
 }

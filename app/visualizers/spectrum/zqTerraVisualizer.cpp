@@ -19,6 +19,7 @@ zqTerraVisualizer::zqTerraVisualizer(Colors colors)
     m_isFramed = true;
     m_scan.cornerDwell = 0;
     m_scan.startWait = 4;
+    m_scan.isOrdered = false;
     m_fade.symmetricX = true;
     m_ridges.fill({});
 }

@@ -32,6 +32,7 @@ zqSymmetryVisualizer5::zqSymmetryVisualizer5()
     m_stepsPerSecond = 42;
     m_scan.startWait = 4;
     m_scan.cornerDwell = 1;
+    m_scan.isOrdered = false;
     constexpr int StepsToUnfold = 200;
     for (zqElasticLine& whip : m_whips) {
         for (int i = 0; i < StepsToUnfold; ++i) {
