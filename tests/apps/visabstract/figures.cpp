@@ -371,6 +371,7 @@ struct Weathercock
 {
     using Model = zqAutoDrawModel;
     static constexpr const char* Name = "Weathercock";
+    static constexpr bool Wanders = false;
     static inline std::array<int, 3> turns;
 
     void draw(const zqAutoDrawComData&, const zqVAMoment&, zqVAPen&) { }
