@@ -53,6 +53,8 @@ void ProjectorWatch::run()
 void ProjectorWatch::lookForDroughts()
 {
     for (const auto& device : quarrix::simulation::pluggedIn()) {
+        if (!device->isOutputEnabled())
+            m_fed.erase(device);
         const auto drought = device->takeLongestDrought();
         if (drought <= LongestDrought
             || drought - m_machine.stoodStillSince(Clock::now() - OldestDrought) <= LongestDrought)
@@ -92,7 +94,8 @@ static int longestDwell(const std::vector<quarrix::ReceivedSample>& samples)
 
 void ProjectorWatch::lookForStandingBeams()
 {
-    // The latest samples of a projector that has just been switched on may be from before it was switched off.
+    // The latest samples of a projector that has just been switched on may be from before it was switched off, when
+    // the content was another one.
     std::map<std::shared_ptr<quarrix::SimulatedDevice>, int> fed;
     for (const auto& device : quarrix::simulation::pluggedIn()) {
         if (!device->isOutputEnabled())
