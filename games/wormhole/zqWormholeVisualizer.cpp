@@ -8,6 +8,9 @@ static constexpr float ShotSpeed = 16; ///< rings a second
 static constexpr float ShotReach = 0.3f; ///< to either side, radians
 static constexpr float ShipReach = 0.22f;
 static constexpr int SafeSteps = 90;
+static constexpr int RingsPerIronMine = 8; ///< one less in each level
+static constexpr int FewestRingsPerIronMine = 3;
+static constexpr unsigned IronColor = 0xFF0000;
 static constexpr float MinesSeen = 5.5f; ///< from this depth on
 static constexpr int Wires = 8;
 static constexpr float WireReach = zqMaths::Pi / Wires; ///< a shot hits a whole sphere anywhere
@@ -83,15 +86,19 @@ void zqWormholeVisualizer::step()
     if (match.rings.approach(match.speed() * StepSeconds)) {
         ++match.passed;
         match.rings.last() = nextRing();
-        const auto& mines = match.rings.first().mines;
-        if (std::any_of(mines.begin(), mines.end(), [&](float mine) { return isNear(mine, match.angle, ShipReach); }))
+        const Ring& ring = match.rings.first();
+        const auto isHit = [&](float mine) {
+            return isNear(mine, match.angle, ShipReach);
+        };
+        if (std::any_of(ring.mines.begin(), ring.mines.end(), isHit) || (ring.ironMine && isHit(*ring.ironMine)))
             crash();
     }
     if (match.sphere.depth > 0)
         moveSphere();
 }
 
-/// Behind the last row of a level comes the sphere, in a round tube.
+/// Behind the last row of a level comes the sphere, in a round tube. From the second level on mines of iron come at the
+/// ship, or whoever only fires would never have to move.
 zqWormholeVisualizer::Ring zqWormholeVisualizer::nextRing()
 {
     const auto& map = m_levels[size_t(m_match.level) % m_levels.size()];
@@ -112,6 +119,8 @@ zqWormholeVisualizer::Ring zqWormholeVisualizer::nextRing()
         else if (sign >= '0' && sign <= '9')
             ring.corners.push_back(direction(angle) * (0.1f * float(sign - '0' + 1)));
     }
+    if (m_match.level > 0 && m_match.row % std::max(RingsPerIronMine - m_match.level, FewestRingsPerIronMine) == 0)
+        ring.ironMine = m_match.angle;
     ++m_match.row;
     return ring;
 }
@@ -133,11 +142,20 @@ void zqWormholeVisualizer::moveShots()
 
 bool zqWormholeVisualizer::hitMine(const Shot& shot)
 {
+    const auto isHit = [&shot](float mine) {
+        return isNear(mine, shot.angle, ShotReach);
+    };
     for (int i = 1; i < m_match.rings.count(); ++i) {
+        if (std::abs(m_match.rings.depth(i) - shot.depth) > 0.3f)
+            continue;
+        const auto& iron = m_match.rings[i].ironMine;
+        if (iron && isHit(*iron)) {
+            addSparks(placeOnWall(*iron, shot.depth), 4, 0.4f, 0.3f, {IronColor});
+            return true;
+        }
         auto& mines = m_match.rings[i].mines;
-        const auto mine = std::find_if(
-            mines.begin(), mines.end(), [&](float angle) { return isNear(angle, shot.angle, ShotReach); });
-        if (mine == mines.end() || std::abs(m_match.rings.depth(i) - shot.depth) > 0.3f)
+        const auto mine = std::find_if(mines.begin(), mines.end(), isHit);
+        if (mine == mines.end())
             continue;
         addSparks(placeOnWall(*mine, shot.depth), 8, 0.6f, 0.4f);
         mines.erase(mine);
@@ -266,19 +284,26 @@ void zqWormholeVisualizer::drawRing(int index)
     m_renderer->end();
 }
 
-/// Spikes that stand on the wall.
 void zqWormholeVisualizer::drawMines(int index)
 {
+    const Ring& ring = m_match.rings[index];
     const float depth = m_match.rings.depth(index);
-    for (const float mine : m_match.rings[index].mines) {
-        const float height = 1 - m_match.rings[index].radius(mine);
-        m_renderer->begin(OL_LINESTRIP);
-        for (const zqVec2& corner : {zqVec2(-0.16f, 0), zqVec2(0, 0.3f), zqVec2(0.16f, 0)}) {
-            const zqVec2 point = m_tube.place(mine + corner.x, depth, height + corner.y);
-            m_renderer->vertex(point.x, point.y, 0xFFFFFF);
-        }
-        m_renderer->end();
+    for (const float mine : ring.mines)
+        drawMine(ring, depth, mine, 0xFFFFFF);
+    if (ring.ironMine)
+        drawMine(ring, depth, *ring.ironMine, IronColor);
+}
+
+/// A spike that stands on the wall.
+void zqWormholeVisualizer::drawMine(const Ring& ring, float depth, float angle, unsigned color)
+{
+    const float height = 1 - ring.radius(angle);
+    m_renderer->begin(OL_LINESTRIP);
+    for (const zqVec2& corner : {zqVec2(-0.16f, 0), zqVec2(0, 0.3f), zqVec2(0.16f, 0)}) {
+        const zqVec2 point = m_tube.place(angle + corner.x, depth, height + corner.y);
+        m_renderer->vertex(point.x, point.y, color);
     }
+    m_renderer->end();
 }
 
 /// A globe whose pole leans a little, so that its wires bend. The parallel that they hang from stays.

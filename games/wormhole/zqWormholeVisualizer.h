@@ -5,6 +5,8 @@
 #include "zqTube.h"
 #include "zqTubeRings.h"
 
+#include <optional>
+
 /// Rules and picture of "Geosphere". The levels are texts: a row a ring, a column a place on it, from the foot of the
 /// picture counter-clockwise. A digit is a corner of the tube, 9 the farthest from its middle, x a mine on the wall; a
 /// ring without corners is round.
@@ -19,6 +21,7 @@ protected:
     {
         std::vector<zqVec2> corners; ///< counter-clockwise, 1 from the middle at most
         std::vector<float> mines; ///< their angles
+        std::optional<float> ironMine; ///< no shot breaks it
 
         float radius(float angle) const;
     };
@@ -84,6 +87,7 @@ private:
     zqVec2 placeOnWall(float angle, float depth, float height = 0) const;
     void drawRing(int index);
     void drawMines(int index);
+    void drawMine(const Ring& ring, float depth, float angle, unsigned color);
     void drawSphere();
     void drawShip();
 

@@ -58,6 +58,14 @@ TEST(Wormhole, AMineHurtsUnlessItIsShot)
     }
 }
 
+TEST(Wormhole, NobodyWinsWhoOnlyFires)
+{
+    WormholeEngine game;
+    game.press(Qt::Key_Space, 180);
+    EXPECT_EQ(game.caption().find("GAME OVER"), 0u);
+    EXPECT_GT(game.m_match.level, 0) << "the first level is for finding out";
+}
+
 TEST(Wormhole, TheSphereOpensWhenItsLastWireIsShot)
 {
     WormholeEngine game;
