@@ -7,11 +7,13 @@
 #include <optional>
 
 // In pixels.
-static constexpr long ShortestSide = 24;
-static constexpr long Rounding = 6; ///< at both ends of a side, where corners are worn
+static constexpr double ShortestSide = 14;
+static constexpr long Rounding = 4; ///< at both ends of a side, where corners are worn
 static constexpr double Worn = 8; ///< off a blunt corner; sharper ones lose more
-static constexpr double LeastTurn = 0.5; ///< sine of 30 degrees: gentler ones belong to curves
-static constexpr double Straight = 0.05;
+// Of the turn between two sides.
+static constexpr double LeastTurn = 0.77; ///< cosine of 40 degrees: gentler ones belong to curves
+static constexpr double Steady = 0.5; ///< sine: where sides meet that run back side by side is a guess
+static constexpr double Straight = 0.05; ///< sine
 
 using Line = zqVisionImageUtil::Contour;
 
@@ -24,6 +26,7 @@ struct Side
     size_t to;
     cv::Point2d place;
     cv::Point2d way; ///< of length 1
+    double length;
 };
 
 } // namespace
@@ -37,12 +40,13 @@ static std::vector<Side> straightSides(const Line& polygon, const Line& line)
         const auto end = std::find(start + 1, line.end(), polygon[i]);
         if (end == line.end())
             break;
-        if (end - start >= ShortestSide) {
+        const double length = cv::norm(polygon[i] - polygon[i - 1]);
+        if (length >= ShortestSide && end - start > 3 * Rounding) {
             cv::Vec4f fit;
             cv::fitLine(Line(start + Rounding, end - Rounding), fit, cv::DIST_L2, 0, 0.01, 0.01);
             const cv::Point2d way(fit[0], fit[1]);
             const bool isForward = way.dot(polygon[i] - polygon[i - 1]) > 0;
-            sides.push_back({i - 1, i, {fit[2], fit[3]}, isForward ? way : -way});
+            sides.push_back({i - 1, i, {fit[2], fit[3]}, isForward ? way : -way, length});
         }
         start = end;
     }
@@ -59,13 +63,14 @@ static std::optional<cv::Point> jointOf(const Side& a, const Side& b, const Line
 {
     const double turn = a.way.cross(b.way);
     cv::Point2d joint = a.place;
-    if (std::abs(turn) >= LeastTurn)
+    if (std::abs(turn) >= Steady && a.way.dot(b.way) < LeastTurn)
         joint += a.way * ((b.place - a.place).cross(b.way) / turn);
     else if (std::abs(turn) <= Straight && a.way.dot(b.way) > 0)
         joint += a.way * (cv::Point2d(polygon[a.to]) - a.place).dot(a.way);
     else
         return {};
-    const double farthest = Worn / std::sqrt(std::max((1 + a.way.dot(b.way)) / 2, 0.01));
+    const double worn = Worn / std::sqrt(std::max((1 + a.way.dot(b.way)) / 2, 0.01));
+    const double farthest = std::min(worn, std::min(a.length, b.length) / 3);
     if (distance(joint, polygon[a.to]) > farthest || distance(joint, polygon[b.from]) > farthest)
         return {};
     return cv::Point(cvRound(joint.x), cvRound(joint.y));
@@ -76,7 +81,7 @@ Line zqCorners::sharpen(const Line& polygon, const Line& line)
     const std::vector<Side> sides = straightSides(polygon, line);
     const bool isRing = polygon.size() > 2 && polygon.front() == polygon.back();
     Line result = polygon;
-    for (size_t i = 0; i < sides.size(); ++i) {
+    for (size_t i = 0; i < sides.size() && sides.size() > 1; ++i) {
         const bool isLast = i + 1 == sides.size();
         const Side& next = sides[isLast ? 0 : i + 1];
         const auto joint = isLast && !isRing ? std::nullopt : jointOf(sides[i], next, polygon);
