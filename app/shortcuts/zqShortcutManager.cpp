@@ -209,6 +209,7 @@ void zqShortcutManager::importSettings(const QString& path)
 {
     m_file.save(); // it may be this very file
     QSettings imported(path, QSettings::IniFormat);
+    imported.setIniCodec("UTF-8"); // as the program's own files are written
     if (!isHotkeysFile(QFileInfo(path), imported)) {
         qWarning() << "importSettings" << path;
         zqDialogs::instance()->warn(tr("Error loading settings"), tr("Settings file is not correct"));

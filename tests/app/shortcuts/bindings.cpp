@@ -160,7 +160,9 @@ TEST_F(Hotkeys, ReturnFromTheirExport)
     const QString path = QDir::home().filePath("export.zqh");
     QFile::remove(path);
     dialogs.files = QStringList{QDir::home().filePath("export")};
+    const QString umlauts = QString::fromUtf8("Grüße");
     hotkeys->set({"beams", Page, 0, {}}, "b");
+    hotkeys->set({umlauts, Page, 0, {}}, "g");
     hotkeys->exportSettings();
     hotkeys->set({"beams", Page, 0, {}}, "x");
     hotkeys->exportSettings();
@@ -169,6 +171,7 @@ TEST_F(Hotkeys, ReturnFromTheirExport)
     dialogs.files = QStringList{path};
     hotkeys->importSettings();
     EXPECT_EQ(hotkeys->getShortcut("beams", Page), "b") << "an export replaces no file";
+    EXPECT_EQ(hotkeys->getShortcut(umlauts, Page), "g");
     hotkeys->importSettings(zqTools::storageLocation() + "/hotkeys.zqh");
     EXPECT_EQ(afterRestart("beams"), "b") << "the program's own file is one, too";
 }
