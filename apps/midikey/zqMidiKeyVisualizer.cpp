@@ -2,11 +2,12 @@
 
 #include "zqAppCore.h"
 #include "zqColorUtil.h"
+#include "zqDiskWatch.h"
 #include "zqMidiHandler.h"
 #include "zqService.h"
+#include "zqSettingsFile.h"
 
 #include <QKeyEvent>
-#include <QSettings>
 
 #include <algorithm>
 #include <cmath>
@@ -26,7 +27,8 @@ static constexpr unsigned PlacedColor = 0x00FF00;
 static constexpr unsigned UnplacedColor = 0xFF0000;
 static constexpr unsigned GuideColor = 0x008080;
 
-static constexpr char CalibrationGroup[] = "setup/midikey";
+static const QString CalibrationGroup = QStringLiteral("setup/midikey/");
+static const QString FirstSide = QStringLiteral("/x1");
 
 static QString calibrationFile()
 {
@@ -57,23 +59,25 @@ void zqMidiKeyVisualizer::prepare()
 /// Keys without a whole place are left out.
 void zqMidiKeyVisualizer::initmidi()
 {
-    QSettings file(calibrationFile(), QSettings::IniFormat);
-    file.beginGroup(CalibrationGroup);
+    const QVariantMap file = zqSettingsFile::read(calibrationFile());
     std::map<QString, pianoKey> keys;
-    for (const QString& name : file.childGroups()) {
+    for (const QString& entry : file.keys()) {
+        if (!entry.startsWith(CalibrationGroup) || !entry.endsWith(FirstSide))
+            continue;
+        const QString name = entry.mid(CalibrationGroup.size()).chopped(FirstSide.size());
         bool isWhole = false;
         pianoKey key;
         key.note = zqMidiNote::noteFromString(name, isWhole);
         key.isBlack = isBlackKey(name);
         key.placed = true;
-        const auto read = [&](const char* side) {
+        const auto read = [&](const QString& side) {
             constexpr double Missing = -2;
             bool isNumber = false;
-            const double value = file.value(name + side, Missing).toDouble(&isNumber);
+            const double value = file.value(CalibrationGroup + name + side, Missing).toDouble(&isNumber);
             isWhole = isWhole && isNumber && std::isfinite(value) && value != Missing;
             return value;
         };
-        key.place = {read("/x1"), read("/y1"), read("/x2"), read("/y2")};
+        key.place = {read(FirstSide), read("/y1"), read("/x2"), read("/y2")};
         if (isWhole)
             keys.emplace(name, key);
     }
@@ -83,18 +87,15 @@ void zqMidiKeyVisualizer::initmidi()
 
 bool zqMidiKeyVisualizer::save(const QString& name, const Place& place) const
 {
-    QSettings file(calibrationFile(), QSettings::IniFormat);
-    file.beginGroup(CalibrationGroup);
-    file.beginGroup(name);
-    file.setValue("x1", QString::number(place.x1));
-    file.setValue("y1", QString::number(place.y1));
-    file.setValue("x2", QString::number(place.x2));
-    file.setValue("y2", QString::number(place.y2));
-    file.sync();
-    if (file.status() == QSettings::NoError)
-        return true;
-    qWarning() << "The place of key" << name << "can't be saved in" << file.fileName();
-    return false;
+    QVariantMap file = zqSettingsFile::read(calibrationFile());
+    const auto set = [&](const QString& side, double value) {
+        file.insert(CalibrationGroup + name + side, QString::number(value));
+    };
+    set(FirstSide, place.x1);
+    set("/y1", place.y1);
+    set("/x2", place.x2);
+    set("/y2", place.y2);
+    return zqDiskWatch::instance()->report(calibrationFile(), zqSettingsFile::write(calibrationFile(), file));
 }
 
 void zqMidiKeyVisualizer::onShouldStart()
