@@ -239,6 +239,13 @@ void zqCustomVisGroup::removeCustomItem(const zqVisGroup* group, const QString& 
     while (removeVisualizer(itemOf(group, visualizerId))) { }
 }
 
+void zqCustomVisGroup::setSourceMissing(const zqVisGroup* group, const QString& visualizerId, bool isMissing)
+{
+    for (const zqCustomVisGroupItem& item : qAsConst(m_items))
+        if (item.groupId == group->get_groupId() && item.sourceId == visualizerId)
+            manager()->setMissing(item.id, isMissing);
+}
+
 void zqCustomVisGroup::onVisualizerRemoved(const zqVisualizeItem& entry)
 {
     const int index = indexOf(entry.id);

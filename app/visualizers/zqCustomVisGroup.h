@@ -48,6 +48,8 @@ public:
 
     /// Removes every entry that refers to this one.
     void removeCustomItem(const zqVisGroup* group, const QString& visualizerId);
+    /// Marks every entry that refers to this one.
+    void setSourceMissing(const zqVisGroup* group, const QString& visualizerId, bool isMissing);
     /// Deletes the file, and takes out all entries and what was kept for them. False when the file can't be deleted.
     bool discard();
     /// Another group goes by a new id.

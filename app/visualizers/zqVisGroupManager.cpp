@@ -57,6 +57,12 @@ void zqVisGroupManager::followDeletions(const zqVisGroup* group)
             playlist->removeCustomItem(group, entry.id);
         draft()->removeCustomItem(group, entry.id);
     });
+    connect(group->manager(), &zqVisManager::visualizerMissingChanged, this, [=](const QString& id, bool isMissing) {
+        const QVector<zqVisGroup*> groups = allGroups() << draft();
+        for (zqVisGroup* other : groups)
+            if (auto* playlist = qobject_cast<zqCustomVisGroup*>(other))
+                playlist->setSourceMissing(group, id, isMissing);
+    });
 }
 
 void zqVisGroupManager::removeGroup(int groupIndex)

@@ -475,6 +475,19 @@ void zqVisManager::toggleSelected()
         setEnabled(item.id, !item.enabled);
 }
 
+/// Not the user's choice: the stored tick stays.
+void zqVisManager::setMissing(const QString& id, bool isMissing)
+{
+    const auto entry = m_visualizers.find(id);
+    if (entry == m_visualizers.end() || entry->isMissing == isMissing)
+        return;
+    entry->isMissing = isMissing;
+    entry->enabled = !isMissing && isVisualizerEnabled(id, true);
+    emit visualizerMissingChanged(id, isMissing);
+    if (id == m_currentId)
+        passOverMissing();
+}
+
 void zqVisManager::setVisFx(const QString& id, const QString& fx)
 {
     const auto entry = m_visualizers.find(id);

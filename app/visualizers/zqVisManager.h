@@ -94,6 +94,8 @@ public slots:
     void setEnabled(const QString& visualizer, bool enabled);
     void setEnabledAll(bool enabled);
     void toggleSelected();
+    /// An entry whose file is out of reach keeps what the user gave it, and autoplay passes it by until it is back.
+    void setMissing(const QString& id, bool isMissing);
     /// Applies when the entry is next made current; empty for none.
     void setVisFx(const QString& id, const QString& fx);
     /// Seconds, -1 for none.
@@ -103,6 +105,7 @@ signals:
     void modelChanged(zqVisModel* model);
     void visualizerRemoved(zqVisualizeItem item);
     void visualizerEnabledChanged(QString visualizer, bool enabled);
+    void visualizerMissingChanged(QString visualizer, bool isMissing);
     void visualizerFxChanged(QString visualizer, QString fx);
     void visualizerDurationChanged(QString visualizer, double duration);
 

@@ -42,6 +42,10 @@ zqVisModel::zqVisModel(zqVisManager* manager, QObject* parent)
         connect(previews(), &zqPreviewProvider::previewGenerated, this, &zqVisModel::onPreviewGenerated);
     connect(manager, &zqVisManager::visualizerEnabledChanged, this,
         [this](const QString& id) { refresh(id, enabledRole); });
+    connect(manager, &zqVisManager::visualizerMissingChanged, this, [this](const QString& id) {
+        refresh(id, enabledRole);
+        refresh(id, durationRole);
+    });
     connect(manager, &zqVisManager::visualizerDurationChanged, this,
         [this](const QString& id) { refresh(id, durationRole); });
 

@@ -88,7 +88,8 @@ void zqMyMediaVisGroup::putAside(const QString& path)
     QDir().mkpath(asideFolder());
     if (!moveInto(asideFolder(), QFileInfo(path)))
         return;
-    removeVisualizer(path);
+    // In playlists and on its hotkey it waits for a better copy.
+    manager()->setMissing(path, true);
     m_aside.append(QFileInfo(path).fileName());
     m_reportTimer.start();
 }

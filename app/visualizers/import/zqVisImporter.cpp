@@ -329,6 +329,7 @@ void zqVisImporter::addImported(const QString& path)
 {
     if (!m_group->visualizers().contains(path))
         add(entryOf(path, zqMediaFile::createVisualizer(path), path, true));
+    m_group->manager()->setMissing(path, false);
     requestPreview(m_group->visualizers().value(path));
 }
 

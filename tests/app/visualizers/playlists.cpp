@@ -151,6 +151,20 @@ TEST_F(Playlists, KeepWhatIsOutOfReachForAStart)
     EXPECT_TRUE(back.enabled);
 }
 
+TEST_F(Playlists, PassByWhatIsDamagedUntilItIsMended)
+{
+    Start start(*this);
+    zqCustomVisGroup* party = start.playlists->addCustomGroup("Party", "Party");
+    party->addCustomItem("shapes", "Ring");
+    party->addCustomItem("shapes", "Cube");
+    shapes.manager()->setMissing("Ring", true);
+    EXPECT_TRUE(party->visualizers()["Party_Ring_"].isMissing);
+    EXPECT_FALSE(party->visualizers()["Party_Ring_"].enabled);
+    EXPECT_EQ(party->manager()->currentId(), "Party_Cube_");
+    shapes.manager()->setMissing("Ring", false);
+    EXPECT_TRUE(party->visualizers()["Party_Ring_"].enabled);
+}
+
 TEST_F(Playlists, LoseTheirCopiesOfWhatIsDeleted)
 {
     add(shapes, {"logo"});

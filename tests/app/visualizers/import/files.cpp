@@ -284,7 +284,8 @@ TEST_F(Import, LosesNothingAtTheNextStart)
     ASSERT_TRUE(QTest::qWaitFor([this] { return !dialogs.titles.isEmpty(); }));
     EXPECT_EQ(dialogs.titles, QStringList("Can't load svg files"));
     EXPECT_EQ(filesIn(imports), QStringList({"good (2).svg", "good.svg", "show.ild"}));
-    EXPECT_EQ(media.visualizers().size(), 3);
+    EXPECT_EQ(media.visualizers().size(), 4);
+    EXPECT_TRUE(media.visualizers()[imports + "/bad.svg"].isMissing) << "its hotkey waits for a better copy";
     EXPECT_EQ(read(zqMyMediaVisGroup::asideFolder() + "/bad.svg"), "no drawing");
     EXPECT_EQ(filesIn(storage + "/svg"), QStringList("notes.txt"));
     EXPECT_FALSE(QFile::exists(storage + "/ild"));
