@@ -2,11 +2,13 @@
 
 #include "zqAutoPlayListener.h"
 #include "zqCustomVisGroupManager.h"
+#include "zqNotificationManager.h"
 #include "zqRandomDelegator.h"
 #include "zqRaveModeHotkeyManager.h"
 #include "zqSavedVisGroup.h"
 #include "zqSettingsWrapper.h"
 
+#include <QDir>
 #include <QKeyEvent>
 #include <qqml.h>
 
@@ -185,6 +187,8 @@ bool zqPlaylistsApp::setVisById(const QString& id)
         return true;
     qWarning() << "setVisById"
                << "Can't find group for " << id;
+    if (QDir::isAbsolutePath(id))
+        zqNotificationManager::showToast(tr("This hotkey stays dark: its file is missing\n%1").arg(id));
     return false;
 }
 
