@@ -10,11 +10,13 @@
 #include <csignal>
 #include <sys/file.h>
 #include <sys/socket.h>
+#include <sys/stat.h>
 
 static constexpr int AnswerMs = 5000; ///< also for one that is only just starting
 static constexpr int ListeningMs = 500; ///< from taking the lock to listening
 static constexpr int EndMs = 1000;
 static constexpr int StepMs = 20;
+static constexpr int WatchMs = 1000;
 
 static QString inFolder(const QString& storageDir, const char* name)
 {
@@ -28,7 +30,35 @@ zqSingleInstance::zqSingleInstance(const QString& storageDir, QObject* parent)
     , m_socketPath(inFolder(storageDir, "running.socket"))
     , m_isAnotherRunning(!takeLock() && isOtherAnswering())
 {
-    if (!m_isAnotherRunning)
+    if (m_isAnotherRunning)
+        return;
+    connect(&m_server, &QLocalServer::newConnection, this, [this] {
+        while (QLocalSocket* socket = m_server.nextPendingConnection())
+            receive(socket);
+    });
+    m_server.setSocketOptions(QLocalServer::UserAccessOption);
+    listen();
+    connect(&m_lockWatch, &QTimer::timeout, this, &zqSingleInstance::keepLock);
+    if (m_lock.isOpen())
+        m_lockWatch.start(WatchMs);
+}
+
+static bool isStillAt(int handle, const QString& path)
+{
+    struct stat own = {};
+    struct stat there = {};
+    return fstat(handle, &own) == 0 && stat(QFile::encodeName(path).constData(), &there) == 0
+        && own.st_dev == there.st_dev && own.st_ino == there.st_ino;
+}
+
+/// Somebody who puts another folder in the place of this one takes the lock away, and the next start would be a second
+/// program: this one, perhaps out of sight, holds the projectors.
+void zqSingleInstance::keepLock()
+{
+    if (isStillAt(m_lock.handle(), m_lock.fileName()))
+        return;
+    m_lock.close();
+    if (takeLock() && m_lock.isOpen())
         listen();
 }
 
@@ -92,11 +122,7 @@ bool zqSingleInstance::isOtherAnswering()
 
 void zqSingleInstance::listen()
 {
-    connect(&m_server, &QLocalServer::newConnection, this, [this] {
-        while (QLocalSocket* socket = m_server.nextPendingConnection())
-            receive(socket);
-    });
-    m_server.setSocketOptions(QLocalServer::UserAccessOption);
+    m_server.close();
     // A program that was killed leaves its socket behind.
     QLocalServer::removeServer(m_socketPath);
     if (!m_server.listen(m_socketPath))

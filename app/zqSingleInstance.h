@@ -2,6 +2,7 @@
 
 #include <QFile>
 #include <QLocalServer>
+#include <QTimer>
 
 class QLocalSocket;
 
@@ -23,6 +24,7 @@ signals:
 private:
     bool takeLock(int patienceMs = 0);
     bool isOtherAnswering();
+    void keepLock();
     void listen();
     void receive(QLocalSocket* socket);
 
@@ -30,5 +32,6 @@ private:
     QFile m_lock;
     QString m_socketPath;
     QLocalServer m_server;
+    QTimer m_lockWatch;
     bool m_isAnotherRunning;
 };

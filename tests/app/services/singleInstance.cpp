@@ -1,7 +1,9 @@
 #include "zqSingleInstance.h"
 
+#include <QDir>
 #include <QSignalSpy>
 #include <QTemporaryDir>
+#include <QTest>
 #include <QThread>
 #include <future>
 #include <gtest/gtest.h>
@@ -54,4 +56,19 @@ TEST(SingleInstance, StartsWhateverALockFileHolds)
         EXPECT_FALSE(zqSingleInstance(folder.path(), nullptr).isAnotherRunning()) << left.toStdString();
     }
     EXPECT_FALSE(zqSingleInstance("/proc/storage", nullptr).isAnotherRunning());
+}
+
+TEST(SingleInstance, KeepsAFolderThatIsReplaced)
+{
+    QTemporaryDir folder;
+    const QString storage = folder.filePath("storage");
+    zqSingleInstance first(storage, nullptr);
+    ASSERT_TRUE(QDir(storage).removeRecursively());
+    ASSERT_TRUE(QDir().mkpath(storage));
+    ASSERT_TRUE(QTest::qWaitFor([&] { return QFile::exists(storage + "/running.socket"); }));
+
+    QSignalSpy messages(&first, &zqSingleInstance::messageReceived);
+    auto second = std::async(std::launch::async, [&] { return zqSingleInstance(storage, nullptr).isAnotherRunning(); });
+    EXPECT_TRUE(messages.wait());
+    EXPECT_TRUE(second.get());
 }
