@@ -9,6 +9,7 @@
 #include "zqButtonHotkeyManager.h"
 #include "zqCustomFxEditor.h"
 #include "zqDataDispatcher.h"
+#include "zqDialogs.h"
 #include "zqDiskWatch.h"
 #include "zqGarbageTimer.h"
 #include "zqHotkeyManager.h"
@@ -17,8 +18,10 @@
 #include "zqNetworkDataWorker.h"
 #include "zqNotificationManager.h"
 #include "zqQmlContextObject.h"
+#include "zqSettingsFile.h"
 #include "zqSettingsWrapper.h"
 #include "zqSimpleCrypt.h"
+#include "zqSingleInstance.h"
 #include "zqSliderHotkeyManager.h"
 #include "zqUpdateChecker.h"
 #include "zqVisSetup.h"
@@ -33,7 +36,10 @@
 #include <QQmlContext>
 #include <QQuickStyle>
 #include <QSysInfo>
+#include <QTimer>
 #include <qqml.h>
+
+static constexpr int SettledMs = 2000; ///< the window stands, and the settings were written once
 
 void zqAppCore::registerMetaTypes()
 {
@@ -149,7 +155,7 @@ bool zqAppCore::initQmlEngine()
     m_qmlEngine->load(QUrl("qrc:/qml/main.qml"));
     if (m_qmlEngine->rootObjects().isEmpty())
         return false;
-    tellOfFullDisks();
+    watchDisk();
     connect(m_core->task(), &zqVisualizationTask::baseVisualizerChanged, new zqGarbageTimer(m_qmlEngine),
         &zqGarbageTimer::schedule);
     m_apcMiniController->init(this);
@@ -157,16 +163,34 @@ bool zqAppCore::initQmlEngine()
 }
 
 /// From when the window can show it.
-void zqAppCore::tellOfFullDisks()
+void zqAppCore::watchDisk()
 {
-    const auto tell = [this](const QString& folder) {
-        m_notificationManager->showMessage(
-            tr("Nothing can be saved in %1\nPlease check free space and permissions").arg(folder));
-    };
     const auto* watch = zqDiskWatch::instance();
-    connect(watch, &zqDiskWatch::troubled, m_notificationManager, tell);
-    if (!watch->troubledFolder().isEmpty())
-        tell(watch->troubledFolder());
+    const QString hint = tr("Nothing can be saved in %1\nPlease check free space and permissions");
+    connect(watch, &zqDiskWatch::troubled, m_notificationManager,
+        [=](const QString& folder) { m_notificationManager->showMessage(hint.arg(folder)); });
+    connect(watch, &zqDiskWatch::replaced, m_notificationManager, [](const QString& folder) {
+        zqDialogs::instance()->warn(tr("Your files were replaced"),
+            tr("There are others in %1 now.\nTo use them, end Ravelin with Ctrl+Q and start it again.\n"
+               "Until then nothing is saved.")
+                .arg(folder));
+    });
+    // Who copies a show to a program that waits out of sight wants to see it now.
+    connect(singleInstance(), &zqSingleInstance::messageReceived, m_notificationManager, [this] {
+        const QString settings = m_core->storageDir() + "/config.ini";
+        if (zqSettingsFile::isReplaced(settings))
+            zqDiskWatch::instance()->report(settings, false);
+    });
+
+    // What goes wrong at the start would be over before anybody looks.
+    QTimer::singleShot(SettledMs, m_notificationManager, [=] {
+        if (!watch->troubledFolder().isEmpty())
+            zqDialogs::instance()->warn(tr("Your changes can't be saved"), hint.arg(watch->troubledFolder()));
+        if (!watch->damagedFiles().isEmpty())
+            zqDialogs::instance()->warn(tr("Some files can't be read"),
+                tr("Ravelin goes on with copies from before, or with what it could read of them:\n%1")
+                    .arg(watch->damagedFiles().join('\n')));
+    });
 }
 
 zqAppCore::~zqAppCore()

@@ -87,7 +87,7 @@ protected:
     std::unique_ptr<zqNetworkDataWorker> m_networkDataWorker; ///< feeds projectors on the network
 
 private:
-    void tellOfFullDisks();
+    void watchDisk();
     void setupNetworkDataWorker();
     void removeNetworkDataWorker();
 };

@@ -7,6 +7,7 @@
 #include "zqCustomFxManager.h"
 #include "zqDebugWidget.h"
 #include "zqDialogs.h"
+#include "zqDiskWatch.h"
 #include "zqFilterManager.h"
 #include "zqKeyRepeats.h"
 #include "zqMusicPlayer.h"
@@ -177,6 +178,17 @@ void zqQmlContextObject::resetSettings()
 void zqQmlContextObject::reportBug()
 {
     openOutside(BugReportLink);
+}
+
+bool zqQmlContextObject::giveUpUnsaved()
+{
+    zqSettingsWrapper::instance()->sync();
+    const QString folder = zqDiskWatch::instance()->troubledFolder();
+    return folder.isEmpty()
+        || zqDialogs::instance()->confirm(tr("End without saving?"),
+            tr("Nothing can be saved in %1\nWhat you changed is lost when Ravelin ends now.\n"
+               "Make room there or mend the permissions: it is saved by itself then.")
+                .arg(folder));
 }
 
 void zqQmlContextObject::setDebugTrace(bool enabled)

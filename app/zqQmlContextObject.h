@@ -64,6 +64,8 @@ public slots:
     void addNetworkLaser();
     void resetSettings();
     void reportBug();
+    /// Asks before changes are lost that can't be saved; false when the user wants to mend that first.
+    bool giveUpUnsaved();
 
     void setDebugTrace(bool enabled);
     /// Opens one more window with the values of the music analysis.

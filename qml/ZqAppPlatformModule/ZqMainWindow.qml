@@ -145,7 +145,7 @@ ApplicationWindow {
         if (isQuitting)
             return
         isQuitting = true
-        if (center.giveUpWork())
+        if (center.giveUpWork() && giveUpUnsaved())
             Qt.quit()
         isQuitting = false
     }

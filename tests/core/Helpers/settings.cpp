@@ -112,7 +112,7 @@ TEST_F(GatheredSettings, OutliveDamage)
         zqSettingsFile::write(path, {{"zones/a", zone}, {"zones/b", zone}});
     const QByteArray whole = text();
     for (const QByteArray& damaged :
-        {QByteArray(), whole.left(whole.size() / 2), QByteArray(whole.size(), '\0'), whole.left(whole.size() - 1)}) {
+        {QByteArray(), whole.left(whole.size() / 2), QByteArray(whole.size(), '\0'), whole.left(whole.size() - 2)}) {
         write(damaged);
         EXPECT_EQ(zqSettingsFile::read(path).value("zones/b"), "1") << damaged.toStdString();
     }
@@ -120,11 +120,38 @@ TEST_F(GatheredSettings, OutliveDamage)
     EXPECT_EQ(zqSettingsFile::read(path).value("zones/b"), "by hand");
 }
 
+TEST_F(GatheredSettings, LeaveFilesThatWerePutInTheirPlace)
+{
+    const QSignalSpy messages(zqDiskWatch::instance(), &zqDiskWatch::replaced);
+    zqGatheredSettings settings(path);
+    settings.setValue("zones", 1);
+    EXPECT_TRUE(settings.save());
+    settings.setValue("zones", 2);
+    EXPECT_TRUE(settings.save());
+    write("zones=3\n");
+    settings.setValue("zones", 4);
+    for (int attempt = 0; attempt < 3; ++attempt)
+        EXPECT_FALSE(settings.save());
+    EXPECT_EQ(text(), "zones=3\n");
+    EXPECT_EQ(messages.count(), 1);
+    EXPECT_EQ(zqDiskWatch::instance()->troubledFolder(), QString());
+}
+
 TEST_F(GatheredSettings, CountTheRowsOfAnArray)
 {
     write("[zones]\nsize=2147483647\n1\\x=1\n2\\x=1\n");
     zqGatheredSettings settings(path);
     EXPECT_EQ(zqSettingsFile::beginReadArray(settings, "zones"), 2);
+}
+
+TEST_F(GatheredSettings, MendWhatIsLeftOfAFileThatWasCutShort)
+{
+    write("[zones]\n1\\x=1\n2\\x=1\n3\\x");
+    zqGatheredSettings settings(path);
+    EXPECT_EQ(zqSettingsFile::beginReadArray(settings, "zones"), 2) << "the count stood behind the rows";
+    EXPECT_EQ(zqDiskWatch::instance()->damagedFiles().last(), path);
+    EXPECT_TRUE(reachesDisk("2\\x=1"));
+    EXPECT_TRUE(reachesDisk("isWhole=true"));
 }
 
 TEST_F(GatheredSettings, FollowTheirFolders)

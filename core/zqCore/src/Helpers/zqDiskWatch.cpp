@@ -1,7 +1,11 @@
 #include "zqDiskWatch.h"
 
+#include "zqSettingsFile.h"
+
 #include <QDebug>
 #include <QFileInfo>
+
+#include <utility>
 
 zqDiskWatch* zqDiskWatch::instance()
 {
@@ -15,6 +19,15 @@ bool zqDiskWatch::report(const QString& path, bool isWritten)
     if (isWritten) {
         m_unwritten.remove(path);
         return true;
+    }
+    if (zqSettingsFile::isReplaced(path)) {
+        const bool isKnown = std::exchange(m_isReplaced, true);
+        lock.unlock();
+        if (!isKnown) {
+            qWarning() << "Somebody has replaced" << path;
+            emit replaced(QFileInfo(path).path());
+        }
+        return false;
     }
     const bool isFirst = m_unwritten.isEmpty();
     m_unwritten.insert(path);
@@ -30,4 +43,18 @@ QString zqDiskWatch::troubledFolder() const
 {
     const QMutexLocker lock(&m_mutex);
     return m_unwritten.isEmpty() ? QString() : QFileInfo(*m_unwritten.begin()).path();
+}
+
+void zqDiskWatch::reportDamaged(const QString& path)
+{
+    qWarning() << path << "is damaged";
+    const QMutexLocker lock(&m_mutex);
+    if (!m_damaged.contains(path))
+        m_damaged.append(path);
+}
+
+QStringList zqDiskWatch::damagedFiles() const
+{
+    const QMutexLocker lock(&m_mutex);
+    return m_damaged;
 }

@@ -3,6 +3,7 @@
 #include <QMutex>
 #include <QObject>
 #include <QSet>
+#include <QStringList>
 
 /// Knows whether the user's files reach the disk. Any thread.
 class zqDiskWatch : public QObject
@@ -16,11 +17,18 @@ public:
     /// The folder of a file that could not be written and still waits for it; empty when all is well.
     QString troubledFolder() const;
 
+    void reportDamaged(const QString& path);
+    QStringList damagedFiles() const;
+
 signals:
     /// Once, until everything is written again.
     void troubled(QString folder);
+    /// Once: somebody has put other files in the place of the user's, which stay until the next start reads them.
+    void replaced(QString folder);
 
 private:
     mutable QMutex m_mutex;
     QSet<QString> m_unwritten;
+    QStringList m_damaged;
+    bool m_isReplaced = false;
 };

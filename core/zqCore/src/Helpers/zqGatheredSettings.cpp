@@ -32,6 +32,9 @@ void zqGatheredSettings::readFile()
     for (auto value = m_written.cbegin(); value != m_written.cend(); ++value)
         setValue(value.key(), value.value());
     setValue(ReadKey, true);
+    // What is left of a damaged file is written anew, or it would be reported at every start.
+    if (zqDiskWatch::instance()->damagedFiles().contains(m_path))
+        m_written.clear();
 }
 
 zqGatheredSettings::~zqGatheredSettings()

@@ -7,6 +7,7 @@
 #include <QDebug>
 #include <QFile>
 #include <QFileInfo>
+#include <QMutex>
 #include <QSettings>
 
 #include <algorithm>
@@ -15,7 +16,41 @@
 
 /// Settings write their groups in the order of the alphabet: a file that the disk cut short lacks this one.
 static const QString EndKey = QStringLiteral("~file/isWhole");
-static constexpr const char* EndMark = "isWhole=true\n";
+static constexpr const char* EndMark = "isWhole=true"; // an editor may take the last line's end away
+
+static QByteArray contentOf(const QString& path)
+{
+    QFile file(path);
+    return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+}
+
+namespace {
+/// What this program last read from each file or wrote there.
+class KnownContent
+{
+public:
+    void learn(const QString& path, const QByteArray& content)
+    {
+        const QMutexLocker lock(&m_mutex);
+        m_content.insert(path, content);
+    }
+    bool isReplaced(const QString& path) const
+    {
+        const QMutexLocker lock(&m_mutex);
+        return m_content.contains(path) && QFile::exists(path) && m_content.value(path) != contentOf(path);
+    }
+
+private:
+    mutable QMutex m_mutex;
+    QHash<QString, QByteArray> m_content;
+};
+} // namespace
+
+static KnownContent& knownContent()
+{
+    static KnownContent content;
+    return content;
+}
 
 static QString copyOf(const QString& path)
 {
@@ -25,10 +60,7 @@ static QString copyOf(const QString& path)
 /// Files of older versions, and those written by hand, bear no mark.
 static bool isWhole(const QString& path)
 {
-    QFile file(path);
-    if (!file.open(QIODevice::ReadOnly))
-        return false;
-    const QByteArray text = file.readAll();
+    const QByteArray text = contentOf(path);
     return text.contains(EndMark) || (text.endsWith('\n') && !text.contains('\0'));
 }
 
@@ -44,10 +76,13 @@ static QVariant toStored(const QVariant& value)
 
 QVariantMap zqSettingsFile::read(const QString& path)
 {
-    const bool isDamaged = QFile::exists(path) && !isWhole(path) && isWhole(copyOf(path));
-    if (isDamaged)
-        qWarning() << path << "is damaged: the one before is taken";
-    QSettings file(isDamaged ? copyOf(path) : path, QSettings::IniFormat);
+    knownContent().learn(path, contentOf(path));
+    const bool isDamaged = QFile::exists(path) && !isWhole(path);
+    const bool hasCopy = isDamaged && isWhole(copyOf(path));
+    // Older versions left an empty file where there was nothing to keep.
+    if (hasCopy || (isDamaged && QFileInfo(path).size() > 0))
+        zqDiskWatch::instance()->reportDamaged(path);
+    QSettings file(hasCopy ? copyOf(path) : path, QSettings::IniFormat);
     file.setIniCodec("UTF-8");
     QVariantMap values;
     for (const QString& key : file.allKeys())
@@ -104,14 +139,23 @@ static void keepCopy(const QString& path)
         QFile::copy(path, copyOf(path));
 }
 
+bool zqSettingsFile::isReplaced(const QString& path)
+{
+    return knownContent().isReplaced(path);
+}
+
 bool zqSettingsFile::write(const QString& path, const QVariantMap& values)
 {
+    // Nobody has read what these hold: it would be lost.
+    const QFileInfo former(path);
+    if ((former.exists() && !former.isReadable()) || isReplaced(path))
+        return false;
     const QString draft = path + ".new";
     takePermissions(draft, path);
     writeDraft(draft, values);
     // Settings take no notice when a disk is full.
-    QFile written(draft);
-    const bool isWritten = written.open(QIODevice::ReadOnly) && written.readAll().contains(EndMark);
+    const QByteArray written = contentOf(draft);
+    const bool isWritten = written.contains(EndMark);
     if (isWritten) {
         makeNewer(draft, path);
         if (isWhole(path))
@@ -119,7 +163,9 @@ bool zqSettingsFile::write(const QString& path, const QVariantMap& values)
     }
     const bool isInPlace
         = isWritten && std::rename(QFile::encodeName(draft).constData(), QFile::encodeName(path).constData()) == 0;
-    if (!isInPlace)
+    if (isInPlace)
+        knownContent().learn(path, written);
+    else
         QFile::remove(draft);
     return isInPlace;
 }
@@ -134,5 +180,6 @@ bool zqSettingsFile::remove(const QString& path)
 int zqSettingsFile::beginReadArray(QSettings& settings, const QString& name)
 {
     const int size = settings.beginReadArray(name);
-    return std::min(size, settings.childGroups().size());
+    const int rows = settings.childGroups().size();
+    return settings.contains("size") ? std::min(size, rows) : rows;
 }

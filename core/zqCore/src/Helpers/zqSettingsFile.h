@@ -10,12 +10,15 @@ namespace zqSettingsFile {
 
 /// The values by their keys, with those of the file before when this one is empty or damaged.
 QVariantMap read(const QString& path);
-/// False when the old file had to stay.
+/// False when the old file had to stay: also one that can't be read, or that somebody else has put there.
 bool write(const QString& path, const QVariantMap& values);
+/// Whether the file holds something else than what this program last read or wrote there.
+bool isReplaced(const QString& path);
 /// False when the file is still there.
 bool remove(const QString& path);
 
-/// Begins to read an array and returns how many rows there really are: a damaged file can claim billions.
+/// Begins to read an array and returns how many rows there really are: a damaged file can claim billions, or lack the
+/// count, which stands behind them.
 int beginReadArray(QSettings& settings, const QString& name);
 
 } // namespace zqSettingsFile
