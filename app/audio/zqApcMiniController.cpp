@@ -47,6 +47,7 @@ void zqApcMiniController::init(zqAppCore* core)
     connect(core->appManager(), &zqBaseAppManager::currentAppChanged, this, &zqApcMiniController::refreshColors);
     connect(this, &zqApcMiniController::appShortcutActivated, core->appManager(), &zqBaseAppManager::setActiveAppById);
     connect(core->fxManager(), &zqFxManager::isActiveChanged, this, &zqApcMiniController::set_isActiveEffect);
+    connect(core->fxManager(), &zqFxManager::currentGroupChanged, this, &zqApcMiniController::refreshColors);
     for (const zqFxGroup* group : core->fxManager()->groups()->items())
         connect(group, &zqFxGroup::currentEffectIndexChanged, this, &zqApcMiniController::refreshColors);
 

@@ -201,3 +201,20 @@ TEST_F(PadController, LightsPadsInTheColoursOfTheirHotkeys)
     EXPECT_EQ(lights[60], 3);
     shell.core()->task()->setVisualizer(nullptr, 0);
 }
+
+TEST_F(PadController, BlinksForAnEffectOnlyWhileItsListIsChosen)
+{
+    static constexpr int Red = 3;
+    static constexpr int BlinkingRed = 4;
+    const QString effect = "Color Fade";
+    pads->set_isBlinking(true);
+    shell.effects->set_isEnabled(true);
+    shell.hotkeys->set({effect, zqShortcutItem::EFFECT_TYPE, Red, {}}, zqMidiNote::noteToString(0));
+    allLights();
+    ASSERT_TRUE(shell.effects->setCurrentEffect(effect));
+    EXPECT_EQ(allLights()[0], BlinkingRed);
+    shell.effects->setCurrentGroupIndex(0);
+    EXPECT_EQ(allLights()[0], Red);
+    ASSERT_TRUE(shell.effects->setCurrentEffect(effect));
+    EXPECT_EQ(allLights()[0], BlinkingRed);
+}
