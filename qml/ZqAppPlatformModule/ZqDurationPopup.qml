@@ -33,17 +33,13 @@ ZqPopup {
         RowLayout {
             spacing: zqStyle.spacing
 
-            ZqTextField {
+            ZqNumberField {
                 id: field
 
                 Layout.preferredWidth: 90
                 maximumLength: 5
-                validator: DoubleValidator {
-                    bottom: popup.autoPlay.MIN_DURATION
-                    top: popup.autoPlay.MAX_DURATION
-                    notation: DoubleValidator.StandardNotation
-                    locale: "C"
-                }
+                lowest: popup.autoPlay.MIN_DURATION
+                highest: popup.autoPlay.MAX_DURATION
                 onAccepted: popup.apply()
             }
 

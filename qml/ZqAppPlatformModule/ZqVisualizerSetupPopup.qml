@@ -46,18 +46,14 @@ ZqPopup {
                 enabled: popup.visSetup.isDurationAssigned
                 spacing: zqStyle.spacing
 
-                ZqTextField {
+                ZqNumberField {
                     id: durationField
 
                     Layout.preferredWidth: 90
                     opacity: enabled ? 1 : 0.45
                     maximumLength: 4
-                    validator: DoubleValidator {
-                        bottom: popup.autoPlay.MIN_DURATION
-                        top: popup.autoPlay.MAX_DURATION
-                        notation: DoubleValidator.StandardNotation
-                        locale: "C"
-                    }
+                    lowest: popup.autoPlay.MIN_DURATION
+                    highest: popup.autoPlay.MAX_DURATION
                     onTextEdited: if (acceptableInput) popup.visSetup.setDuration(text)
                     onActiveFocusChanged: if (!acceptableInput) text = popup.visSetup.duration
                 }

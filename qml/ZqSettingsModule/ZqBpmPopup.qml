@@ -45,7 +45,7 @@ ZqPopup {
                 font.pixelSize: zqStyle.titleSize
             }
 
-            ZqTextField {
+            ZqNumberField {
                 id: field
 
                 /// Holds what the user types, not the tempo.
@@ -55,13 +55,9 @@ ZqPopup {
                 visible: popup.bpm.isManualBpm
                 horizontalAlignment: TextInput.AlignHCenter
                 maximumLength: 6
-                validator: DoubleValidator {
-                    bottom: popup.bpm.min_manualBpm
-                    top: popup.bpm.max_manualBpm
-                    decimals: 2
-                    notation: DoubleValidator.StandardNotation
-                    locale: "C"
-                }
+                lowest: popup.bpm.min_manualBpm
+                highest: popup.bpm.max_manualBpm
+                decimals: 2
                 onTextEdited: isEdited = true
                 onEditingFinished: {
                     if (isEdited)
