@@ -17,6 +17,7 @@
 #include "zqSliderHotkeyManager.h"
 #include "zqVisualizationTask.h"
 
+#include <QGuiApplication>
 #include <QKeyEvent>
 #include <QQuickWindow>
 #include <QUrl>
@@ -94,12 +95,23 @@ void zqQmlContextObject::setWindow(QObject* window)
     zqDialogs::setWindow(qobject_cast<QQuickWindow*>(window));
 }
 
+/// Space presses a control that was chosen with Tab, unless the page plays with the keys.
+static bool isForControl(const QKeyEvent& key, const zqAbstractApp* page)
+{
+    const QObject* control = QGuiApplication::focusObject();
+    return key.key() == Qt::Key_Space && !page->get_hasArrowKeys() && control
+        && control->property("visualFocus").toBool();
+}
+
 bool zqQmlContextObject::eventFilter(QObject* watched, QEvent* event)
 {
-    if (event->type() == QEvent::KeyPress && handleButtonKey(static_cast<QKeyEvent*>(event)))
+    if (event->type() != QEvent::KeyPress && event->type() != QEvent::KeyRelease)
+        return false;
+    QKeyEvent key = zqAbstractHotkeyManager::inLatin(*static_cast<QKeyEvent*>(event));
+    if (key.type() == QEvent::KeyPress && handleButtonKey(&key))
         return true;
     zqAbstractApp* page = m_appCore->currentApp();
-    return !get_disableKeyInput() && page && page->eventFilter(watched, event);
+    return !get_disableKeyInput() && page && !isForControl(key, page) && page->eventFilter(watched, &key);
 }
 
 /// Keys that a hotkey editor waits for, or that press a button; true when the key was one.

@@ -12,6 +12,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <string_view>
 
 /// What pads understand, in the order of the colours' names.
 static constexpr int ColorCodes[] = {0, 1, 3, 5};
@@ -94,7 +95,31 @@ bool zqAbstractHotkeyManager::isHotkeyKey(int key)
 
 bool zqAbstractHotkeyManager::isPlain(const QKeyEvent* event)
 {
-    return event->modifiers() == Qt::NoModifier || event->modifiers() == Qt::KeypadModifier;
+    // French keyboards have their digits above other signs.
+    const bool isDigitAbove
+        = event->modifiers() == Qt::ShiftModifier && event->key() >= Qt::Key_0 && event->key() <= Qt::Key_9;
+    return event->modifiers() == Qt::NoModifier || event->modifiers() == Qt::KeypadModifier || isDigitAbove;
+}
+
+QKeyEvent zqAbstractHotkeyManager::inLatin(const QKeyEvent& event)
+{
+    static constexpr int LastLatin = 0x24F;
+    static constexpr struct
+    {
+        quint32 firstCode; ///< in the window system
+        std::string_view signs;
+    } Rows[] = {{10, "1234567890"}, {24, "qwertyuiop[]"}, {38, "asdfghjkl;"}, {52, "zxcvbnm,./"}};
+
+    if (event.key() <= LastLatin || event.key() >= Qt::Key_Escape)
+        return event;
+    for (const auto& row : Rows) {
+        const quint32 place = event.nativeScanCode() - row.firstCode;
+        if (place >= row.signs.size())
+            continue;
+        const QChar sign = QLatin1Char(row.signs[place]);
+        return {event.type(), sign.toUpper().unicode(), event.modifiers(), sign, event.isAutoRepeat()};
+    }
+    return event;
 }
 
 QString zqAbstractHotkeyManager::getShortcutTitle(const QString& shortcut) const

@@ -39,8 +39,10 @@ public:
     QStringList colors() const { return m_colors; }
     /// Digits, letters and , . / ; [ ] can be hotkeys.
     static bool isHotkeyKey(int key);
-    /// With Shift, Ctrl or Alt a key is never a hotkey.
+    /// With Shift, Ctrl or Alt a key is never a hotkey, but for the digits of keyboards that need Shift for them.
     static bool isPlain(const QKeyEvent* event);
+    /// Who writes Cyrillic, Greek or Arabic plays with the same keys: hotkeys, notes and games go by their Latin signs.
+    static QKeyEvent inLatin(const QKeyEvent& event);
     /// "None" in place of an empty text.
     Q_INVOKABLE QString getShortcutTitle(const QString& shortcut) const;
     /// Binds the target, if there is a shortcut.

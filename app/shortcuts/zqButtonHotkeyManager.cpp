@@ -4,7 +4,10 @@
 
 bool zqButtonHotkeyManager::eventFilter(QObject*, QEvent* event)
 {
-    return get_isSetMode() && event->type() == QEvent::KeyPress && setShortcut(static_cast<QKeyEvent*>(event));
+    if (!get_isSetMode() || event->type() != QEvent::KeyPress)
+        return false;
+    QKeyEvent key = inLatin(*static_cast<QKeyEvent*>(event));
+    return setShortcut(&key);
 }
 
 void zqButtonHotkeyManager::offer(QObject* button, const QString& id)

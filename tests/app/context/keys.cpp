@@ -69,6 +69,32 @@ TEST_F(Window, GivesAKeyToTheFirstWhoWantsIt)
     EXPECT_EQ(clicks.count(), 1);
 }
 
+TEST_F(Window, KnowsTheHotkeysOnTheKeyboardsOfOtherCountries)
+{
+    static constexpr struct
+    {
+        int key;
+        quint32 code;
+        Qt::KeyboardModifiers modifiers;
+        const char16_t* text;
+        const char16_t* meant;
+    } Cases[] = {
+        {0x0424, 38, {}, u"\u0444", u"a"}, // Russian
+        {0x0411, 59, {}, u"\u0431", u","},
+        {0x0661, 10, {}, u"\u0661", u"1"}, // Arabic
+        {0x00D6, 47, {}, u"\u00f6", u"\u00f6"}, // German
+        {Qt::Key_8, 17, Qt::ShiftModifier, u"8", u"8"}, // French
+        {Qt::Key_Asterisk, 17, Qt::ShiftModifier, u"*", u""},
+    };
+    context.setWindow(&window);
+    for (const auto& c : Cases) {
+        shell.page->pressed.clear();
+        QKeyEvent event(QEvent::KeyPress, c.key, c.modifiers, c.code, 0, 0, QString::fromUtf16(c.text));
+        QCoreApplication::sendEvent(&window, &event);
+        EXPECT_EQ(shell.page->pressed, QString::fromUtf16(c.meant));
+    }
+}
+
 TEST_F(Window, KeepsKeysFromHotkeysWhileAnyFieldHasThem)
 {
     context.setWindow(&window);
