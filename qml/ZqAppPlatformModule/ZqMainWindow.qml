@@ -83,6 +83,7 @@ ApplicationWindow {
         ownFullscreen.follow()
     }
     onActiveChanged: if (!active) isShiftPressed = false
+    onActiveFocusItemChanged: if (isChosenByKey(activeFocusItem)) showWhole(activeFocusItem)
     onClosing: if (isLaserOn) toggleLaser()
     // No sound either: the page on show waits for the window, and with it a match, a track or a show. A burn pauses with
     // the laser, and would lose its place with the page.
@@ -107,6 +108,19 @@ ApplicationWindow {
             return
         mainWindowLogic.width = width
         mainWindowLogic.height = height
+    }
+
+    function isChosenByKey(item) { return !!item && item.visualFocus === true }
+
+    /// Tab leads through all of a page, also to what must be scrolled into sight.
+    function showWhole(item) {
+        let view = item.parent
+        while (view && view.flickableDirection === undefined)
+            view = view.parent
+        if (!view)
+            return
+        const top = item.mapToItem(view.contentItem, 0, 0).y
+        view.contentY = Math.max(Math.min(view.contentY, top), top + item.height - view.height)
     }
 
     function showAsChosen() {
@@ -265,6 +279,8 @@ ApplicationWindow {
 
         Keys.onPressed: if (event.key === Qt.Key_Shift) mainWindow.isShiftPressed = true
         Keys.onReleased: if (event.key === Qt.Key_Shift) mainWindow.isShiftPressed = false
+        Keys.onEscapePressed: if (mainWindow.isChosenByKey(mainWindow.activeFocusItem))
+            mainWindow.activeFocusItem.focus = false
 
         SplitView {
             id: splitView
@@ -320,12 +336,13 @@ ApplicationWindow {
             anchors.fill: parent
         }
 
-        // A click beside a text field gives the keys back to the page, and so does a pad or autoplay that leaves its page:
-        // a field that is hidden would go on taking them.
+        // A click beside a text field, or a control that was chosen with Tab, gives the keys back to the page, and so does a
+        // pad or autoplay that leaves its page: a field that is hidden would go on taking them.
         MouseArea {
             readonly property Item field: mainWindow.activeFocusItem
-            readonly property bool isTyping: !!field && field.cursorPosition !== undefined
-            readonly property bool isHidden: isTyping && !field.visible
+            readonly property bool hasKeys: mainWindow.isChosenByKey(field)
+                || (!!field && field.cursorPosition !== undefined)
+            readonly property bool isHidden: hasKeys && !field.visible
 
             function leaveHidden() {
                 if (isHidden)
@@ -333,7 +350,7 @@ ApplicationWindow {
             }
 
             anchors.fill: parent
-            visible: isTyping
+            visible: hasKeys
             onIsHiddenChanged: Qt.callLater(leaveHidden)
             onPressed: {
                 mouse.accepted = false

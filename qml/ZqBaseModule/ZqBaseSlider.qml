@@ -23,7 +23,8 @@ Slider {
     readonly property bool isBound: !!bindedTarget && !!bindedProperty
 
     objectName: uniqueId
-    stepSize: isBound && !bindedTarget.isRealProperty(bindedProperty) ? 1 : 0
+    // Of the arrow keys; a drag goes anywhere.
+    stepSize: isBound && !bindedTarget.isRealProperty(bindedProperty) ? 1 : Math.abs(to - from) / 100
     from: limit("min_", original ? original.from : 0)
     to: limit("max_", original ? original.to : 100)
 

@@ -15,6 +15,8 @@ T.ComboBox {
     leftPadding: 12
     rightPadding: 32
     focusPolicy: Qt.TabFocus
+    // Chosen with Tab it takes the arrow keys, which step through the show otherwise.
+    Keys.onShortcutOverride: event.accepted = visualFocus && (event.key === Qt.Key_Up || event.key === Qt.Key_Down)
 
     FontMetrics {
         id: metrics

@@ -12,6 +12,8 @@ T.Slider {
     implicitHeight: 24
     padding: 0
     focusPolicy: Qt.TabFocus
+    // Chosen with Tab it moves with the arrow keys, which step through the show otherwise.
+    Keys.onShortcutOverride: event.accepted = visualFocus && (event.key === Qt.Key_Left || event.key === Qt.Key_Right)
 
     background: Rectangle {
         x: control.leftPadding

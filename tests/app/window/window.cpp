@@ -457,6 +457,30 @@ TEST_F(Window, StepsThroughThePagesListWithTheArrowKeys)
     EXPECT_EQ(page->property("chosen").toInt(), 3);
 }
 
+TEST_F(Window, GivesTheKeysToTheControlThatTabChose)
+{
+    const zqAutoPlay* autoPlay = program->core->autoPlayCtrl()->global();
+    QSignalSpy next(autoPlay, &zqAutoPlay::nextTriggered);
+    QSignalSpy effects(program->core->fxManager(), &zqFxManager::currentGroupChanged);
+    click(find("text", QString("Dancers")));
+    QQuickItem* power = button("global_power");
+    const double before = power->property("value").toDouble();
+    power->forceActiveFocus(Qt::TabFocusReason);
+    press(Qt::Key_Left);
+    EXPECT_LT(power->property("value").toDouble(), before);
+    press(Qt::Key_Right);
+    EXPECT_EQ(power->property("value").toDouble(), before);
+    EXPECT_EQ(effects.count(), 0) << "the arrow keys draw new effects otherwise";
+
+    button("global_next")->forceActiveFocus(Qt::TabFocusReason);
+    press(Qt::Key_Space);
+    EXPECT_EQ(next.count(), 1);
+    press(Qt::Key_Escape);
+    press(Qt::Key_Space);
+    EXPECT_EQ(next.count(), 1) << "the page has its keys back";
+    press(Qt::Key_Space);
+}
+
 TEST_F(Window, MovesAPropertyWithItsSliderAndFollowsIt)
 {
     click(find("text", QString("Test Controls")));
@@ -920,7 +944,7 @@ TEST_F(Window, TakesTheTimeBetweenStepsFromItsPopup)
     click(find("maximumLength", 5));
     press(Qt::Key_End);
     press(Qt::Key_Home, Qt::ShiftModifier);
-    for (const Qt::Key key : {Qt::Key_7, Qt::Key_Period, Qt::Key_5, Qt::Key_Return})
+    for (const Qt::Key key : {Qt::Key_7, Qt::Key_Comma, Qt::Key_5, Qt::Key_Return})
         press(key);
     EXPECT_EQ(autoPlay->get_duration(), 7.5);
     EXPECT_TRUE(autoPlay->timer()->get_isBeats());
