@@ -79,12 +79,14 @@ void zqTubeShooterVisualizer::startMatch()
     m_match.angle = BladeWidth / 2;
     m_match.rings[m_match.rings.count() - 2].isGate = true;
     m_match.untilGate = RingsPerGate - 1;
-    m_captions.accompany().show(tr("LIVES %1").arg(m_match.lives), {}, 1.2f);
+    m_match.gateSteps = GateSteps;
+    m_captions.interrupt().countDown(3, tr("SHOOT THE GATES"));
 }
 
 void zqTubeShooterVisualizer::step()
 {
     const bool fires = m_keys.repeats(Qt::Key_Space, 0.25f);
+    ++m_match.gateSteps;
     if (m_match.wreckSteps > 0) {
         if (--m_match.wreckSteps == 0)
             loseShip();
@@ -95,7 +97,6 @@ void zqTubeShooterVisualizer::step()
         m_match.shots.push_back({m_match.angle});
         m_soundEffects.play(Fire);
     }
-    ++m_match.gateSteps;
     for (int i = 0; i < m_match.rings.count(); ++i)
         for (Blade& blade : m_match.rings[i].blades)
             blade.foldedSteps = std::max(blade.foldedSteps - 1, 0);
@@ -176,12 +177,13 @@ void zqTubeShooterVisualizer::buildRing()
         gate.blades[size_t(first + i) % gate.blades.size()].isHard = true;
 }
 
+/// The next gate is close: the next ship has time to look at it.
 void zqTubeShooterVisualizer::loseShip()
 {
     if (--m_match.lives == 0)
         endMatch(tr("GAME OVER"));
     else
-        m_captions.accompany().show(tr("LIVES %1").arg(m_match.lives), {}, 1.2f);
+        m_captions.interrupt().countDown(2, tr("LIVES %1").arg(m_match.lives));
 }
 
 zqTube zqTubeShooterVisualizer::tube() const
