@@ -8,6 +8,7 @@
 #include "zqRendererOpenlase.h"
 
 #include <QDebug>
+#include <QDir>
 #include <QFileInfo>
 
 #include <algorithm>
@@ -134,7 +135,15 @@ void zqIldaObject::beginIfLoaded()
 QString zqIldaObject::musicPath(const QString& showPath)
 {
     const QFileInfo show(showPath);
-    return show.absolutePath() + "/" + show.baseName() + ".mp3";
+    const QDir folder = show.absoluteDir();
+    const QString name = show.baseName() + ".mp3";
+    if (folder.exists(name))
+        return folder.filePath(name);
+    // Many shows come from systems to which "SHOW.MP3" is the same.
+    for (const QString& other : folder.entryList(QDir::Files))
+        if (other.compare(name, Qt::CaseInsensitive) == 0)
+            return folder.filePath(other);
+    return folder.filePath(name);
 }
 
 void zqIldaObject::playMusic(double from)

@@ -187,12 +187,14 @@ TEST(Show, IsNoSilenceWhileItsOwnMusicPlays)
     const QTemporaryDir dir;
     ASSERT_TRUE(sample().saveFile(dir.filePath("a.zqdr1")));
     zqIldaObject show(dir.filePath("a.zqdr1"), nullptr);
-    for (const bool hasMusic : {false, true}) {
-        EXPECT_TRUE(!hasMusic || QFile(dir.filePath("a.mp3")).open(QIODevice::WriteOnly));
+    for (const char* music : {"b.mp3", "a.mp3", "A.MP3"}) {
+        QFile file(dir.filePath(music));
+        ASSERT_TRUE(file.open(QIODevice::WriteOnly));
         show.start();
-        EXPECT_EQ(gate.isResting(), hasMusic);
+        EXPECT_EQ(gate.isResting(), music[0] != 'b') << music;
         show.stop();
         EXPECT_FALSE(gate.isResting());
+        file.remove();
     }
 }
 
