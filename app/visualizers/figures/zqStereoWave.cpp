@@ -21,7 +21,7 @@ static constexpr float Roundness = 0.3f; ///< small loops grow, the less the lar
 static constexpr float QuietestLoops = 0.004f; ///< fill the picture as loud ones do
 static constexpr float LoudestFall = 0.00002f; ///< a sample, as a share
 
-static constexpr float KnotSize = 0.026f;
+static constexpr float KnotSize = 0.036f;
 static constexpr float KnotTurnsPerSecond = 0.08f;
 static constexpr float CalmPerSample = 1.0f / AudioBlock::HopFrames / 30; ///< half a second
 
