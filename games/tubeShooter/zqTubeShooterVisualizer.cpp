@@ -58,7 +58,7 @@ int zqTubeShooterVisualizer::Match::nextGate() const
 }
 
 zqTubeShooterVisualizer::zqTubeShooterVisualizer()
-    : zqArcadeEngine(tr("RUZUREV"), StepSeconds)
+    : zqArcadeEngine(tr("RUZUREV"), StepSeconds, 2)
 {
     addSound(Fire, "shoot");
     addSound(Fold, "ruzurev/fold");

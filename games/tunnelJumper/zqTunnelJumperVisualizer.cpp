@@ -23,7 +23,7 @@ float zqTunnelJumperVisualizer::Match::speed() const
 }
 
 zqTunnelJumperVisualizer::zqTunnelJumperVisualizer()
-    : zqArcadeEngine(tr("TUNNEL JUMPER"), StepSeconds)
+    : zqArcadeEngine(tr("TUNNEL JUMPER"), StepSeconds, 2)
 {
     addSound(Jump, "tunnelJumper/jump");
     addSound(Land, "tunnelJumper/land");
