@@ -31,7 +31,7 @@ static std::optional<zqVec2> crossing(const zqVec2& a, const zqVec2& b, const zq
 }
 
 zqStarHunterVisualizer::zqStarHunterVisualizer()
-    : zqOpenFieldEngine(tr("ZOVU VUDEDU"))
+    : zqOpenFieldEngine(tr("ZOVU VUDEDU"), 1.0f / 30, 2)
 {
     addSound(FireSound, "shoot");
     addSound(StarSound, "starhunterstar");
@@ -184,7 +184,7 @@ void zqStarHunterVisualizer::drawField(float seconds)
     for (const Moth& moth : m_match.moths)
         m_images.image("moth").draw(m_renderer, {moth.position + moth.velocity * ahead(), 3 * m_seconds * moth.side});
     const zqFieldShip& ship = m_match.ship;
-    if (isInPlay())
+    if (isShipThere())
         m_images.image("ship").draw(m_renderer, {ship.position + ship.velocity * ahead(), ship.angle});
 }
 

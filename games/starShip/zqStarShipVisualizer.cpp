@@ -20,7 +20,7 @@ static constexpr std::array<unsigned, 5> FleetColors{0x00FFFF, 0x00FF00, 0xFFFF0
 static constexpr unsigned RaiderColor = 0xFF0060;
 
 zqStarShipVisualizer::zqStarShipVisualizer()
-    : zqOpenFieldEngine(tr("VEZIZAZI RODAZE"))
+    : zqOpenFieldEngine(tr("VEZIZAZI RODAZE"), 1.0f / 30, 2)
 {
     addSound(FireSound, "shoot");
     addSound(JoinSound, "starshipjoin");
@@ -129,7 +129,7 @@ void zqStarShipVisualizer::loseShip()
 void zqStarShipVisualizer::drawField(float seconds)
 {
     m_seconds += seconds;
-    if (isInPlay())
+    if (isShipThere())
         drawFleet();
     for (const Raider& raider : m_match.raiders)
         drawRaider(raider);
@@ -140,7 +140,6 @@ void zqStarShipVisualizer::drawField(float seconds)
     }
 }
 
-/// Only in play: captions need the middle.
 void zqStarShipVisualizer::drawFleet()
 {
     for (size_t i = 0; i < m_match.fleet.size(); ++i) {

@@ -11,4 +11,7 @@ protected:
 
     /// The ship bursts at that place; the match goes on after a countdown, or ends without lives.
     void burstShip(const zqVec2& place, int sound, int livesLeft);
+    /// Also in a pause and the countdown after it. Before a ship comes and when the last is lost, captions need the
+    /// middle.
+    bool isShipThere() const { return !m_captions.isInterrupting() && playingState() != ZqGameState::GameOver; }
 };
