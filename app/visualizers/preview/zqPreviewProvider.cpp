@@ -8,6 +8,7 @@
 #include <QDebug>
 #include <QDir>
 #include <QFileInfo>
+#include <QTemporaryDir>
 #include <QThread>
 #include <QUrl>
 
@@ -28,9 +29,20 @@ zqPreviewProvider::~zqPreviewProvider()
     m_pool.waitForDone();
 }
 
+/// A storage folder that can't be written leaves no tile without its picture: those last as long as the program.
+static QString findFolder()
+{
+    const QString kept = zqTools::storageLocation() + "/previews";
+    if (QDir().mkpath(kept) && QFileInfo(kept).isWritable())
+        return kept;
+    static const QTemporaryDir passing;
+    return passing.path();
+}
+
 QString zqPreviewProvider::getPreviewDir()
 {
-    return zqTools::storageLocation() + "/previews";
+    static const QString folder = findFolder();
+    return folder;
 }
 
 QString zqPreviewProvider::getPreviewPath(const QString& sourcePath)
