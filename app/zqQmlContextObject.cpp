@@ -95,12 +95,12 @@ void zqQmlContextObject::setWindow(QObject* window)
     zqDialogs::setWindow(qobject_cast<QQuickWindow*>(window));
 }
 
-/// Space presses a control that was chosen with Tab, unless the page plays with the keys.
-static bool isForControl(const QKeyEvent& key, const zqAbstractApp* page)
+/// A control that was chosen with Tab takes the keys that work it. A match that begins takes them back.
+static bool isForControl(const QKeyEvent& key)
 {
+    const bool isSpaceOrArrow = key.key() == Qt::Key_Space || (key.key() >= Qt::Key_Left && key.key() <= Qt::Key_Down);
     const QObject* control = QGuiApplication::focusObject();
-    return key.key() == Qt::Key_Space && !page->get_hasArrowKeys() && control
-        && control->property("visualFocus").toBool();
+    return isSpaceOrArrow && key.type() == QEvent::KeyPress && control && control->property("visualFocus").toBool();
 }
 
 bool zqQmlContextObject::eventFilter(QObject* watched, QEvent* event)
@@ -111,7 +111,7 @@ bool zqQmlContextObject::eventFilter(QObject* watched, QEvent* event)
     if (key.type() == QEvent::KeyPress && handleButtonKey(&key))
         return true;
     zqAbstractApp* page = m_appCore->currentApp();
-    return !get_disableKeyInput() && page && !isForControl(key, page) && page->eventFilter(watched, &key);
+    return !get_disableKeyInput() && page && !isForControl(key) && page->eventFilter(watched, &key);
 }
 
 /// Keys that a hotkey editor waits for, or that press a button; true when the key was one.

@@ -68,7 +68,7 @@ ZqApp {
         function onEnterPressed() {
             if (list.visible)
                 stack.activatePage("gamesApp_gameTab")
-            else
+            else if (stack.currentPage === tab) // not from the settings, before a game is opened
                 tab.game.play()
         }
     }

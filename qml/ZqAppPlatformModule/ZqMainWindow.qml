@@ -112,6 +112,12 @@ ApplicationWindow {
 
     function isChosenByKey(item) { return !!item && item.visualFocus === true }
 
+    /// To the page, from the control that was chosen with Tab.
+    function giveKeysBack() {
+        if (isChosenByKey(activeFocusItem))
+            activeFocusItem.focus = false
+    }
+
     /// Tab leads through all of a page, also to what must be scrolled into sight.
     function showWhole(item) {
         let view = item.parent
@@ -279,8 +285,7 @@ ApplicationWindow {
 
         Keys.onPressed: if (event.key === Qt.Key_Shift) mainWindow.isShiftPressed = true
         Keys.onReleased: if (event.key === Qt.Key_Shift) mainWindow.isShiftPressed = false
-        Keys.onEscapePressed: if (mainWindow.isChosenByKey(mainWindow.activeFocusItem))
-            mainWindow.activeFocusItem.focus = false
+        Keys.onEscapePressed: mainWindow.giveKeysBack()
 
         SplitView {
             id: splitView

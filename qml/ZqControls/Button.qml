@@ -39,7 +39,7 @@ T.Button {
     background: Rectangle {
         radius: zqStyle.radius
         color: zqStyle.surface(control)
-        border.width: control.visualFocus ? 1 : 0
-        border.color: zqStyle.accentColor
+        border.width: !control.visualFocus ? 0 : control.highlighted ? 2 : 1
+        border.color: control.highlighted ? zqStyle.textColor : zqStyle.accentColor
     }
 }

@@ -15,6 +15,8 @@ ZqPage {
     readonly property bool isPlaying: !isDemo && !!game && game.state === ZqGameState.Playing
         && game.playingState === ZqGameState.InGame
 
+    onIsPlayingChanged: if (isPlaying) mainWindow.giveKeysBack()
+
     /// For whoever turns to another page: the match waits, and one that is over makes room.
     function leave() {
         if (isPlaying)

@@ -459,26 +459,28 @@ TEST_F(Window, StepsThroughThePagesListWithTheArrowKeys)
 
 TEST_F(Window, GivesTheKeysToTheControlThatTabChose)
 {
-    const zqAutoPlay* autoPlay = program->core->autoPlayCtrl()->global();
-    QSignalSpy next(autoPlay, &zqAutoPlay::nextTriggered);
+    QSignalSpy next(program->core->autoPlayCtrl()->global(), &zqAutoPlay::nextTriggered);
     QSignalSpy effects(program->core->fxManager(), &zqFxManager::currentGroupChanged);
-    click(find("text", QString("Dancers")));
-    QQuickItem* power = button("global_power");
-    const double before = power->property("value").toDouble();
-    power->forceActiveFocus(Qt::TabFocusReason);
-    press(Qt::Key_Left);
-    EXPECT_LT(power->property("value").toDouble(), before);
-    press(Qt::Key_Right);
-    EXPECT_EQ(power->property("value").toDouble(), before);
-    EXPECT_EQ(effects.count(), 0) << "the arrow keys draw new effects otherwise";
+    for (const char* page : {"Draw", "Dancers"}) {
+        click(find("text", QString(page)));
+        next.clear();
+        QQuickItem* power = button("global_power");
+        const double before = power->property("value").toDouble();
+        power->forceActiveFocus(Qt::TabFocusReason);
+        press(Qt::Key_Left);
+        EXPECT_LT(power->property("value").toDouble(), before) << page;
+        press(Qt::Key_Right);
+        EXPECT_EQ(power->property("value").toDouble(), before) << page;
 
-    button("global_next")->forceActiveFocus(Qt::TabFocusReason);
-    press(Qt::Key_Space);
-    EXPECT_EQ(next.count(), 1);
-    press(Qt::Key_Escape);
-    press(Qt::Key_Space);
-    EXPECT_EQ(next.count(), 1) << "the page has its keys back";
-    press(Qt::Key_Space);
+        button("global_next")->forceActiveFocus(Qt::TabFocusReason);
+        press(Qt::Key_Space);
+        EXPECT_EQ(next.count(), 1) << page;
+        press(Qt::Key_Escape);
+        press(Qt::Key_Space);
+        EXPECT_EQ(next.count(), 1) << page << " has its keys back";
+        press(Qt::Key_Space);
+    }
+    EXPECT_EQ(effects.count(), 0) << "the arrow keys draw new effects otherwise";
 }
 
 TEST_F(Window, MovesAPropertyWithItsSliderAndFollowsIt)
