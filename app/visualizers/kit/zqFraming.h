@@ -22,15 +22,18 @@ public:
         m_seen = {};
         if (low.x > high.x)
             return;
-        follow(m_middle.x, (low.x + high.x) / 2, seconds, CentringSeconds);
-        follow(m_middle.y, (low.y + high.y) / 2, seconds, CentringSeconds);
+        const zqVec2 middle = (low + high) * 0.5f;
+        if (m_reach == 0)
+            m_middle = middle; // it begins where the figure does
+        follow(m_middle.x, middle.x, seconds, CentringSeconds);
+        follow(m_middle.y, middle.y, seconds, CentringSeconds);
         const float reach
             = std::max({high.x - m_middle.x, m_middle.x - low.x, high.y - m_middle.y, m_middle.y - low.y});
         follow(m_reach, reach, seconds, NarrowingSeconds);
         m_reach = std::max(m_reach, reach);
     }
     const zqVec2& middle() const { return m_middle; }
-    float times() const { return std::min(MostTimes, Edge / m_reach); }
+    float times() const { return m_reach > 0 ? std::min(MostTimes, Edge / m_reach) : 1; }
 
 private:
     static constexpr float Edge = 0.92f;
@@ -43,5 +46,5 @@ private:
     };
     Bounds m_seen; ///< of this frame
     zqVec2 m_middle;
-    float m_reach = Edge; ///< from there
+    float m_reach = 0; ///< from there
 };
