@@ -117,7 +117,10 @@ QKeyEvent zqAbstractHotkeyManager::inLatin(const QKeyEvent& event)
         if (place >= row.signs.size())
             continue;
         const QChar sign = QLatin1Char(row.signs[place]);
-        return {event.type(), sign.toUpper().unicode(), event.modifiers(), sign, event.isAutoRepeat()};
+        QKeyEvent latin(event.type(), sign.toUpper().unicode(), event.modifiers(), event.nativeScanCode(),
+            event.nativeVirtualKey(), event.nativeModifiers(), sign, event.isAutoRepeat(), ushort(event.count()));
+        latin.setTimestamp(event.timestamp());
+        return latin;
     }
     return event;
 }
