@@ -381,13 +381,11 @@ struct Weathercock
 TEST_F(GeneratorOnStage, TurnsTheOtherWayEveryFewBeats)
 {
     constexpr int Beats = 32;
-    stage.core->musicManager()->manualBpm()->setEnabled(true);
-    stage.core->musicManager()->manualBpm()->setBpm(120);
     zqAutoDrawModel model;
     model.object("signDrawChange")->set_value(1);
     auto& visual = stage.show<zqVisAbstractVisualOf<Weathercock>>();
     visual.follow(&model);
-    stage.play(4);
+    stage.play(10); // by then the tempo is known
     const std::pair<int, int> cases[] = {{0, 0}, {1, 1}, {2, 2}, {3, 4}, {4, 8}};
     for (const auto& [signChange, beatsPerTurn] : cases) {
         model.object("signChange")->set_value(signChange);
