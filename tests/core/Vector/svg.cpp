@@ -93,6 +93,7 @@ TEST_F(SvgReader, TakesOneOutlineAShapeInItsPaint)
         {"<path d='M0 0 L9 9' style='stroke:hsl(240deg 100% 50% / 80%)'/>", 1, 0x0000FF},
         {"<style>path { stroke: rgba(100%,0%,0%,1) }</style><path d='M0 0 L9 9'/>", 1, 0xFF0000},
         {"<path d='M0 0 L9 9' fill='none' stroke='transparent'/>", 0, 0},
+        {"<style>.transparent { stroke: red }</style><path class='transparent' d='M0 0 L9 9'/>", 1, 0xFF0000},
         {"<path d='M0 0 L9 9' fill='none' stroke='rgba(0,0,0,0.1)'/>", 0, 0},
         {"<image width='9' height='9' xlink:href='data:image/png;base64,AAAA'></image><path d='M0 0 L9 9'/>", 1,
             0xFFFFFF},
@@ -165,6 +166,19 @@ TEST_F(SvgReader, PutsEachLineOfATextInItsPlace)
                 << body.constData();
             EXPECT_EQ(text.data()[i].color(), 0xFF0000u) << body.constData();
         }
+    }
+}
+
+TEST_F(SvgReader, KeepsWordsApartInTheirOwnPaint)
+{
+    const auto text = [this](const QByteArray& parts) {
+        return load("<text x='9' y='40' font-size='20' fill='red'>" + parts + "</text>", zqSvgReader::FitPage);
+    };
+    const zqBezierCurveObject expected = text("H L");
+    for (const char* parts : {"H <tspan>L</tspan>", "<tspan>H</tspan> <tspan>L</tspan>", "H<tspan>\n  L </tspan>"}) {
+        const zqBezierCurveObject words = text(parts);
+        ASSERT_EQ(words.data().size(), 2u) << parts;
+        EXPECT_LT(words.data()[1].data()[0].start().distance(expected.data()[1].data()[0].start()), 1e-3f) << parts;
     }
 }
 

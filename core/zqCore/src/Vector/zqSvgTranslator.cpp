@@ -43,11 +43,12 @@ static bool isPaint(const QStringRef& attribute)
     return paints.contains(attribute);
 }
 
-/// Colours that the painter takes for black: "transparent", and those of four numbers or of hue and saturation.
+/// Colours that the painter takes for black: "transparent", and those of four numbers or of hue and saturation. Classes
+/// and gradients may have that name, too.
 static const QRegularExpression& newerColor()
 {
     static const QRegularExpression color(
-        R"(\btransparent\b|\b(rgb|hsl)a?\(\s*([\d.]+)(%|deg)?[\s,]+([\d.]+)%?[\s,]+([\d.]+)%?\s*)"
+        R"((?<![\w.#-])transparent(?![\w-])|\b(rgb|hsl)a?\(\s*([\d.]+)(%|deg)?[\s,]+([\d.]+)%?[\s,]+([\d.]+)%?\s*)"
         R"((?:[,/]\s*([\d.]+)(%?)\s*)?\))");
     return color;
 }
@@ -216,7 +217,7 @@ void zqSvgTranslator::translateStart(const QXmlStreamReader& xml, QXmlStreamWrit
 /// What holds for a part of a text: its own attributes and those around it.
 static QXmlStreamAttributes joined(const QXmlStreamAttributes& outer, const QXmlStreamAttributes& inner)
 {
-    static const QStringList unique{"x", "y", "dx", "dy", "id"};
+    static const QStringList unique{"x", "y", "dx", "dy", "id", "xml:space"};
     QXmlStreamAttributes result;
     for (const QXmlStreamAttribute& attribute : inner) {
         const QString name = attribute.qualifiedName().toString();
@@ -245,6 +246,7 @@ static double fontSizeOf(const QXmlStreamAttributes& attributes)
 void zqSvgTranslator::translateText(QXmlStreamReader& xml, QXmlStreamWriter& out)
 {
     const QXmlStreamAttributes text = joined({}, xml.attributes());
+    const bool keepsSpaces = xml.attributes().value("xml:space") == "preserve";
     const QSizeF page = m_pages.isEmpty() ? DefaultPage : m_pages.last();
     QVector<QXmlStreamAttributes> parts{{}}; // around the current place
     QPointF place;
@@ -280,18 +282,21 @@ void zqSvgTranslator::translateText(QXmlStreamReader& xml, QXmlStreamWriter& out
         } else if (xml.isCharacters() && xml.isWhitespace()) {
             isSpaced = isLineOpen;
         } else if (xml.isCharacters()) {
+            const QString words = xml.text().toString();
+            isSpaced = isSpaced || (isLineOpen && words.front().isSpace());
             if (!isLineOpen) {
                 out.writeStartElement("text");
                 writeAttributes(text, out);
                 out.writeAttribute("x", QString::number(place.x()));
                 out.writeAttribute("y", QString::number(place.y()));
+                out.writeAttribute("xml:space", "preserve"); // or the painter joins words of different parts
             }
             isLineOpen = true;
             out.writeStartElement("tspan");
             writeAttributes(parts.last(), out);
-            out.writeCharacters((isSpaced ? " " : "") + xml.text().toString());
+            out.writeCharacters((isSpaced ? " " : "") + (keepsSpaces ? words.trimmed() : words.simplified()));
             out.writeEndElement();
-            isSpaced = false;
+            isSpaced = words.back().isSpace();
         }
     }
     if (isLineOpen)
