@@ -465,7 +465,8 @@ void zqVisManager::setEnabledAll(bool enabled)
     if (m_visualizers.contains(m_currentId))
         setEnabled(m_currentId, enabled);
     for (const QString& id : ids())
-        setEnabled(id, enabled);
+        if (!enabled || !m_visualizers.value(id).isMissing)
+            setEnabled(id, enabled);
 }
 
 void zqVisManager::toggleSelected()

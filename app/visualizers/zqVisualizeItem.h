@@ -31,7 +31,7 @@ public:
     std::shared_ptr<zqVisualizer> visualizer;
     bool enabled = true; ///< takes part in steps
     bool ignoreInRandom = false; ///< skipped by steps even while enabled
-    bool isMissing = false; ///< what it plays was out of reach at the start
+    bool isMissing = false; ///< what it plays is out of reach, or was at the start
     bool isManuallyAdded = false; ///< the user imported it and may remove it
     QString filePath; ///< removing the entry deletes this file or folder; empty for none
     QString fx; ///< the entry's own effect, empty for none

@@ -164,9 +164,16 @@ zqVisualizeItem zqPlaylistsApp::getVisItem(const QString& id) const
     return {};
 }
 
+/// A file may be back since the start.
+static bool isOutOfReach(const zqVisualizeItem& item)
+{
+    return item.isMissing && !QFile::exists(item.sourceId.isEmpty() ? item.id : item.sourceId);
+}
+
+/// False also for what would leave the laser dark.
 bool zqPlaylistsApp::play(zqVisGroup* group, const QString& id)
 {
-    if (!group->visualizers().contains(id))
+    if (!group->visualizers().contains(id) || isOutOfReach(group->visualizers().value(id)))
         return false;
     set_currentIndex(visGroups()->indexOf(group));
     return group->setCurrentVisualizer(id);

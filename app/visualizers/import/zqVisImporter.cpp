@@ -327,8 +327,11 @@ static void requestPreview(const zqVisualizeItem& entry)
 /// An entry that was there already keeps its hotkey, its effect and its places in playlists, and plays the new file.
 void zqVisImporter::addImported(const QString& path)
 {
-    if (!m_group->visualizers().contains(path))
-        add(entryOf(path, zqMediaFile::createVisualizer(path), path, true));
+    if (!m_group->visualizers().contains(path)) {
+        zqVisualizeItem entry = entryOf(path, zqMediaFile::createVisualizer(path), path, true);
+        entry.isMissing = true; // as in playlists that have waited for it since the start
+        add(entry);
+    }
     m_group->manager()->setMissing(path, false);
     requestPreview(m_group->visualizers().value(path));
 }

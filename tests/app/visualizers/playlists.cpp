@@ -161,6 +161,8 @@ TEST_F(Playlists, PassByWhatIsDamagedUntilItIsMended)
     EXPECT_TRUE(party->visualizers()["Party_Ring_"].isMissing);
     EXPECT_FALSE(party->visualizers()["Party_Ring_"].enabled);
     EXPECT_EQ(party->manager()->currentId(), "Party_Cube_");
+    party->manager()->setEnabledAll(true);
+    EXPECT_FALSE(party->visualizers()["Party_Ring_"].enabled);
     shapes.manager()->setMissing("Ring", false);
     EXPECT_TRUE(party->visualizers()["Party_Ring_"].enabled);
 }

@@ -145,6 +145,15 @@ TEST_F(PlaylistsPage, FindsVisualizersOfHotkeys)
     EXPECT_EQ(page->getVisItem("logo").name, "logo");
 }
 
+TEST_F(PlaylistsPage, StaysLitWhenTheFileOfAHotkeyIsMissing)
+{
+    page->set_currentIndex(1);
+    ASSERT_TRUE(page->setVisById("cat"));
+    imported.manager()->setMissing("logo", true);
+    EXPECT_FALSE(page->setVisById("logo"));
+    EXPECT_EQ(page->get_visGroup()->manager()->currentId(), "cat");
+}
+
 TEST_F(PlaylistsPage, LetsPadsChooseAGroupWhileItIsActive)
 {
     page->onRaveShortcut("imports");

@@ -289,6 +289,13 @@ TEST_F(Import, LosesNothingAtTheNextStart)
     EXPECT_EQ(read(zqMyMediaVisGroup::asideFolder() + "/bad.svg"), "no drawing");
     EXPECT_EQ(filesIn(storage + "/svg"), QStringList("notes.txt"));
     EXPECT_FALSE(QFile::exists(storage + "/ild"));
+
+    // Playlists wait for a better copy also after another start, and hear when it is there.
+    write(home.filePath("bad.svg"), Line);
+    const zqMyMediaVisGroup& later = group();
+    QSignalSpy found(later.manager(), &zqVisManager::visualizerMissingChanged);
+    EXPECT_TRUE(later.importer()->importFile(home.filePath("bad.svg")));
+    EXPECT_EQ(found.value(0), QVariantList({imports + "/bad.svg", false}));
 }
 
 TEST_F(Import, FollowsTheFolderOfDrawings)
