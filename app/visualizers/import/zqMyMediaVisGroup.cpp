@@ -105,7 +105,7 @@ void zqMyMediaVisGroup::removeMusic(const zqVisualizeItem& removed) const
     const auto sharesIt = [&](const zqVisualizeItem& other) {
         return musicOf(other) == music;
     };
-    if (!music.isEmpty() && std::none_of(visualizers().begin(), visualizers().end(), sharesIt))
+    if (QFile::exists(music) && std::none_of(visualizers().begin(), visualizers().end(), sharesIt))
         QFile::remove(music);
 }
 
