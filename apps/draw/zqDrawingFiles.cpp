@@ -12,6 +12,7 @@
 #include <QDir>
 
 static const QString Extension = QStringLiteral(".zqdr1");
+static constexpr int RetryMs = 2000;
 
 static QString lastDrawingPath()
 {
@@ -80,6 +81,9 @@ zqDrawingFiles::zqDrawingFiles(const zqDrawScene& drawing)
     m_gathering.setSingleShot(true);
     m_gathering.setInterval(GatheringMs);
     connect(&m_gathering, &QTimer::timeout, this, &zqDrawingFiles::writeLast);
+    m_retry.setSingleShot(true);
+    m_retry.setInterval(RetryMs);
+    connect(&m_retry, &QTimer::timeout, this, &zqDrawingFiles::writeLast);
     connect(&drawing, &zqDrawScene::layersChanged, this, [this] {
         if (!m_gathering.isActive())
             m_gathering.start();
@@ -118,7 +122,11 @@ void zqDrawingFiles::writeLast()
 {
     if (!m_isLastRead || m_worker.activeThreadCount() > 0)
         return m_gathering.start();
-    m_worker.start([this, drawing = m_drawing.scene()] { m_hasFailed = !writeLastDrawing(drawing); });
+    m_worker.start([this, drawing = m_drawing.scene()] {
+        m_hasFailed = !writeLastDrawing(drawing);
+        if (m_hasFailed)
+            QMetaObject::invokeMethod(&m_retry, [this] { m_retry.start(); });
+    });
 }
 
 void zqDrawingFiles::sync()

@@ -38,6 +38,7 @@ private:
     const zqDrawScene& m_drawing;
     QThreadPool m_worker; ///< of one thread, so that all happens in order
     QTimer m_gathering; ///< of changes
+    QTimer m_retry; ///< while the disk is full
     std::atomic<bool> m_hasFailed{false};
     bool m_isLastRead = false; ///< until then the file holds more than the page does
 };

@@ -95,7 +95,10 @@ bool zqMidiKeyVisualizer::save(const QString& name, const Place& place) const
     set("/y1", place.y1);
     set("/x2", place.x2);
     set("/y2", place.y2);
-    return zqDiskWatch::instance()->report(calibrationFile(), zqSettingsFile::write(calibrationFile(), file));
+    zqDiskWatch* disk = zqDiskWatch::instance();
+    const bool isSaved = disk->report(calibrationFile(), zqSettingsFile::write(calibrationFile(), file));
+    disk->report(calibrationFile(), true); // nothing waits: the user tries again
+    return isSaved;
 }
 
 void zqMidiKeyVisualizer::onShouldStart()

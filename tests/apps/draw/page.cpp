@@ -1,6 +1,7 @@
 #include "ScriptedDialogs.h"
 #include "Settings.h"
 #include "TestShell.h"
+#include "zqDiskWatch.h"
 #include "zqDrawApp.h"
 #include "zqDrawingVisGroup.h"
 #include "zqFilterManager.h"
@@ -224,6 +225,18 @@ TEST_F(DrawPage, OutlivesACrash)
     zqProjectionScene kept;
     EXPECT_TRUE(QTest::qWaitFor([&] { return QFile::exists(path) && kept.loadFile(path); }, 2000));
     EXPECT_EQ(kept.layers, layers());
+}
+
+TEST_F(DrawPage, IsKeptAsSoonAsTheDiskTakesIt)
+{
+    const QString path = zqTools::storageLocation() + "/lastDrawing.zqdr1";
+    const auto* disk = zqDiskWatch::instance();
+    ASSERT_TRUE(QDir().mkpath(path)) << "a folder is in the way";
+    drag(0.1f, 0.1f, 0.9f, 0.9f);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return !disk->troubledFolder().isEmpty(); }));
+    ASSERT_TRUE(QDir().rmdir(path));
+    EXPECT_TRUE(QTest::qWaitFor([&] { return disk->troubledFolder().isEmpty(); }));
+    EXPECT_TRUE(QFile::exists(path));
 }
 
 TEST_F(DrawPage, SetsADamagedDrawingAside)

@@ -154,6 +154,13 @@ TEST_F(GatheredSettings, MendWhatIsLeftOfAFileThatWasCutShort)
     EXPECT_TRUE(reachesDisk("isWhole=true"));
 }
 
+TEST_F(GatheredSettings, ReportAFileOfZerosOnce)
+{
+    write(QByteArray(100, '\0'));
+    const zqGatheredSettings settings(path);
+    EXPECT_TRUE(reachesDisk("isWhole=true"));
+}
+
 TEST_F(GatheredSettings, FollowTheirFolders)
 {
     const QString imports = "/home/bob/.local/share/Ravelin/imports/a_b.svg";

@@ -32,9 +32,9 @@ void zqGatheredSettings::readFile()
     for (auto value = m_written.cbegin(); value != m_written.cend(); ++value)
         setValue(value.key(), value.value());
     setValue(ReadKey, true);
-    // What is left of a damaged file is written anew, or it would be reported at every start.
+    // What is left of a damaged file is written anew, even if that is nothing, or it would be reported at every start.
     if (zqDiskWatch::instance()->damagedFiles().contains(m_path))
-        m_written.clear();
+        m_written.insert(ReadKey, false);
 }
 
 zqGatheredSettings::~zqGatheredSettings()

@@ -34,6 +34,15 @@ public:
         const QMutexLocker lock(&m_mutex);
         m_content.insert(path, content);
     }
+    /// At once, or another thread would take the new file for somebody else's.
+    bool putInPlace(const QString& draft, const QString& path, const QByteArray& content)
+    {
+        const QMutexLocker lock(&m_mutex);
+        const bool isDone = std::rename(QFile::encodeName(draft).constData(), QFile::encodeName(path).constData()) == 0;
+        if (isDone)
+            m_content.insert(path, content);
+        return isDone;
+    }
     bool isReplaced(const QString& path) const
     {
         const QMutexLocker lock(&m_mutex);
@@ -161,11 +170,8 @@ bool zqSettingsFile::write(const QString& path, const QVariantMap& values)
         if (isWhole(path))
             keepCopy(path);
     }
-    const bool isInPlace
-        = isWritten && std::rename(QFile::encodeName(draft).constData(), QFile::encodeName(path).constData()) == 0;
-    if (isInPlace)
-        knownContent().learn(path, written);
-    else
+    const bool isInPlace = isWritten && knownContent().putInPlace(draft, path, written);
+    if (!isInPlace)
         QFile::remove(draft);
     return isInPlace;
 }
