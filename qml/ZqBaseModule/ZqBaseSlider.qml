@@ -23,8 +23,9 @@ Slider {
     readonly property bool isBound: !!bindedTarget && !!bindedProperty
 
     objectName: uniqueId
-    // Of the arrow keys; a drag goes anywhere.
-    stepSize: isBound && !bindedTarget.isRealProperty(bindedProperty) ? 1 : Math.abs(to - from) / 100
+    // Of the arrow keys, which it has when Tab chose it. A drag would keep to the steps, too.
+    stepSize: isBound && !bindedTarget.isRealProperty(bindedProperty) ? 1
+        : visualFocus ? Math.abs(to - from) / 100 : 0
     from: limit("min_", original ? original.from : 0)
     to: limit("max_", original ? original.to : 100)
 

@@ -493,6 +493,13 @@ TEST_F(Window, MovesAPropertyWithItsSliderAndFollowsIt)
 
     page->set_amount(3);
     EXPECT_EQ(slider->property("value").toInt(), 3);
+
+    click(find("text", QString("Dancers")));
+    QQuickItem* intensity = find("bindedProperty", QString("intensity"));
+    click(intensity, 0.304, 0.7);
+    const double percent = 100 * intensity->property("value").toDouble();
+    EXPECT_NEAR(percent, 30, 2);
+    EXPECT_GT(std::abs(percent - std::round(percent)), 0.01) << "the steps are for the arrow keys";
 }
 
 TEST_F(Window, SavesWhatItsSettingsPagesChange)
