@@ -23,6 +23,12 @@ zqCastApp::zqCastApp(QObject* parent, zqCaptureCameraImpl* cameras)
         if (isEnabled)
             set_isWebcamPreviewEnabled(true);
     });
+    // A camera that was pulled out is tried again when the user switches it on.
+    for (const auto changed : {&zqCastApp::isWebcamEnabledChanged, &zqCastApp::isWebcamPreviewEnabledChanged})
+        connect(this, changed, this, [this](bool isEnabled) {
+            if (isEnabled)
+                m_vision.retryCamera();
+        });
     for (const auto changed : {&zqCastApp::isDesktopEnabledChanged, &zqCastApp::isDesktopCastFullScreenChanged,
              &zqCastApp::isWebcamEnabledChanged, &zqCastApp::isWebcamPreviewEnabledChanged})
         connect(this, changed, this, &zqCastApp::update);

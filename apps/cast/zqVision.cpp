@@ -71,6 +71,12 @@ bool zqVision::setMode(Mode mode)
     return true;
 }
 
+void zqVision::retryCamera()
+{
+    if (m_mode == Webcam && !m_camera.isCaptureStarted())
+        m_camera.startCapture();
+}
+
 void zqVision::setPreviewOutputEnabled(bool isEnabled)
 {
     if (m_isPreviewEnabled.exchange(isEnabled) && !isEnabled)

@@ -42,6 +42,8 @@ public slots:
     /// The part of the screen, see `zqCaptureDesktop`.
     void setDesktopDimensionsPosZoom(float posx, float posy, float zoomx, float zoomy);
     void setCameraIndex(int index) { m_camera.setCameraIndex(index); }
+    /// Opens it again after it failed.
+    void retryCamera();
 
 signals:
     /// `getLastImage` returns another one; on any thread.

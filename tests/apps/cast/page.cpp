@@ -164,6 +164,15 @@ TEST_F(CastPage, SaysWhatIsWrongAsLongAsItIs)
     EXPECT_TRUE(says("Can't read from camera"));
     EXPECT_FALSE(isLit()) << "the last picture doesn't stay";
 
+    // It is plugged in again, and switched off and on.
+    bench->isReadable = true;
+    page.set_isWebcamEnabled(false);
+    page.set_isWebcamEnabled(true);
+    EXPECT_TRUE(lights());
+    EXPECT_TRUE(says(""));
+    bench->isReadable = false;
+    EXPECT_TRUE(says("Can't read from camera"));
+
     page.set_currentService(zqCastApp::Desktop);
     EXPECT_EQ(page.get_errorText(), "");
     bench->count = 0;
