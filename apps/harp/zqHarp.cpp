@@ -148,11 +148,15 @@ void zqHarp::onError(const QString& text)
     if (!m_isStarted)
         return;
     const bool wasPlaying = m_isPlaying;
+    const bool isCameraLost = !m_camera->isCaptureStarted();
     setPlaying(false);
+    if (isCameraLost) {
+        m_lastImage.set({});
+        emit imageAvailable();
+        emit previewFailed(text);
+    }
     if (wasPlaying && !text.isEmpty())
         zqDialogs::instance()->warn(tr("Can't start harp"), text);
-    else
-        emit previewFailed(text);
 }
 
 void zqHarp::recvPreviewImage(const QImage& picture)

@@ -43,7 +43,7 @@ signals:
     void imageAvailable();
     void playingChanged(bool isPlaying);
     void cameraCounted(int count);
-    /// Why the camera gives no pictures, while the harp doesn't play; the text is for the user.
+    /// Why the camera gives no pictures; the text is for the user.
     void previewFailed(const QString& text);
 
 private:

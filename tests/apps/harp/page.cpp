@@ -169,6 +169,31 @@ TEST(HarpDetection, LearnsNoStringsFromALateFrame)
     EXPECT_EQ(broken, std::vector<bool>(13, false));
 }
 
+TEST(Harp, ShowsNoOldPictureOfALostCamera)
+{
+    const FreshSettings fresh;
+    ScriptedDialogs dialogs;
+    const TestShell shell;
+    const auto bench = std::make_shared<CameraBench>();
+    zqHarp harp(nullptr, new zqMidiOutput, new StandInCameras(bench));
+    QString error;
+    QObject::connect(&harp, &zqHarp::previewFailed, [&](const QString& text) { error = text; });
+    harp.start();
+    harp.setPreviewEnabled(true);
+    for (bool isPlaying : {false, true}) {
+        bench->isReadable = true;
+        harp.setPlaying(isPlaying);
+        harp.setPreviewEnabled(true);
+        EXPECT_TRUE(QTest::qWaitFor([&] { return !harp.getLastImage().isNull(); }));
+        bench->isReadable = false;
+        EXPECT_TRUE(QTest::qWaitFor([&] { return harp.getLastImage().isNull(); })) << isPlaying;
+        EXPECT_EQ(std::exchange(error, {}), "Can't read from camera") << isPlaying;
+    }
+    EXPECT_EQ(dialogs.titles, QStringList("Can't start harp"));
+    harp.stop();
+    shell.core()->task()->setVisualizer(nullptr, 0);
+}
+
 TEST_F(HarpPage, NeedsACamera)
 {
     EXPECT_TRUE(QTest::qWaitFor([this] { return page.get_isHarpValid(); }));
