@@ -1,6 +1,7 @@
 import QtQuick 2.15
 import QtQuick.Controls 2.15
 import QtQuick.Layouts 1.15
+import QtQuick.Window 2.15
 
 /// A pop-up in the middle of the window: a title, a column of controls, and the buttons below them. In a low window the
 /// controls scroll, and the buttons stay in sight.
@@ -25,8 +26,16 @@ Popup {
     // Not bound: the height settles while it is read.
     readonly property point middle: Qt.point(room.width / 2, room.height / 2)
     onMiddleChanged: center()
-    onAboutToShow: center()
+    onAboutToShow: {
+        const item = parent.Window.activeFocusItem
+        opener = item && item.visualFocus ? item : null
+        center()
+    }
     onHeightChanged: Qt.callLater(center)
+
+    /// The control that was chosen with Tab. It has the keys again afterwards, and must show it.
+    property Item opener: null
+    onClosed: if (opener && opener.activeFocus) opener.focusReason = Qt.TabFocusReason
 
     function center() {
         x = Math.round(middle.x - width / 2)

@@ -958,6 +958,14 @@ TEST_F(Window, TakesTheTimeBetweenStepsFromItsPopup)
     EXPECT_EQ(autoPlay->get_duration(), 7.5);
     EXPECT_TRUE(autoPlay->timer()->get_isBeats());
     EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
+
+    QQuickItem* opener = button("global_duration");
+    opener->forceActiveFocus(Qt::TabFocusReason);
+    press(Qt::Key_Space);
+    EXPECT_FALSE(opener->hasActiveFocus());
+    press(Qt::Key_Escape);
+    settle(300);
+    EXPECT_TRUE(opener->property("visualFocus").toBool()) << "it has the keys again";
 }
 
 TEST_F(Window, ShowsThePreviewAloneInFullScreen)
