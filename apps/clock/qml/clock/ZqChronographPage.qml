@@ -33,10 +33,11 @@ ZqPage {
             spacing: zqStyle.spacing
             visible: !page.chronograph.isTimer
 
-            // A digit typed while the time runs would end the countdown.
+            // A digit typed while the time runs would end the countdown, and in a pause what ran already would be taken
+            // off the new time.
             ZqTextField {
                 Layout.fillWidth: true
-                enabled: !page.chronograph.isRunning
+                enabled: !page.chronograph.isRunning && !page.chronograph.isPaused
                 placeholderText: qsTr("Enter Time in seconds")
                 text: page.chronograph.secTextValue
                 font.strikeout: !page.chronograph.isSecTextOk
