@@ -3,12 +3,6 @@
 #include <QCoreApplication>
 #include <QKeyEvent>
 
-/// Shortcuts that are no steps: the laser's, which need another key beside Escape, and that of the full screen.
-static bool isSwitch(const QKeyEvent* press)
-{
-    return press->key() == Qt::Key_F11 || (press->key() == Qt::Key_Escape && press->modifiers() != Qt::NoModifier);
-}
-
 static void sendMarked(QObject* window, const QKeyEvent* press)
 {
     QKeyEvent repeat(QEvent::KeyPress, press->key(), press->modifiers(), press->nativeScanCode(),
@@ -26,7 +20,9 @@ bool zqKeyRepeats::eventFilter(QObject* window, QEvent* event)
         m_releasedAt = key->timestamp();
         return false;
     case QEvent::ShortcutOverride:
-        if (!isSwitch(key) || !isUnmarkedRepeat(key))
+        if (!key->isAutoRepeat() && !isUnmarkedRepeat(key))
+            m_hasBegunAlone = key->modifiers() == Qt::NoModifier;
+        if (!isUnmarkedRepeat(key) || !isSwitch(key))
             return false;
         event->accept(); // no shortcut for this one
         return true;
@@ -38,6 +34,14 @@ bool zqKeyRepeats::eventFilter(QObject* window, QEvent* event)
     default:
         return false;
     }
+}
+
+/// Shortcuts that are no steps: those of the full screen, and the laser's. Only what Escape brought together with
+/// another key ends when that one is let go.
+bool zqKeyRepeats::isSwitch(const QKeyEvent* repeat) const
+{
+    return repeat->key() == Qt::Key_F11
+        || (repeat->key() == Qt::Key_Escape && (m_hasBegunAlone || repeat->modifiers() != Qt::NoModifier));
 }
 
 bool zqKeyRepeats::isUnmarkedRepeat(const QKeyEvent* press) const

@@ -16,7 +16,9 @@ public:
 
 private:
     bool isUnmarkedRepeat(const QKeyEvent* press) const;
+    bool isSwitch(const QKeyEvent* repeat) const;
 
     int m_releasedKey = 0; ///< a `Qt::Key`
     ulong m_releasedAt = 0; ///< milliseconds; 0 where the system gives none
+    bool m_hasBegunAlone = false; ///< the key that is held, without Shift and the like
 };

@@ -39,6 +39,11 @@ TEST(KeyRepeats, AreMarkedAndSwitchNothing)
     EXPECT_EQ(window.presses, 2);
 
     // What is accepted triggers no shortcut.
+    send(QEvent::ShortcutOverride, Qt::Key_Escape, 870);
+    send(QEvent::KeyRelease, Qt::Key_Escape, 880);
+    EXPECT_TRUE(send(QEvent::ShortcutOverride, Qt::Key_Escape, 880))
+        << "has made dark, and leaves the full screen as it is";
+    send(QEvent::ShortcutOverride, Qt::Key_Escape, 890, Qt::ShiftModifier);
     send(QEvent::KeyRelease, Qt::Key_Escape, 900);
     EXPECT_TRUE(send(QEvent::ShortcutOverride, Qt::Key_Escape, 900, Qt::ShiftModifier)) << "brings no light";
     EXPECT_FALSE(send(QEvent::ShortcutOverride, Qt::Key_Escape, 900)) << "still makes dark";
