@@ -117,6 +117,7 @@ TEST(OldSnake, GrowsAndScoresWithEachPrize)
 TEST(OldSnake, LetsABonusGoForAPoint)
 {
     SnakeEngine game;
+    game.steps(15); // to the edge, where no prize can lie: the next one would be eaten at once
     game.m_match.score = 8;
     game.placePrize();
     game.m_match.prize = {0, 0};
