@@ -113,6 +113,18 @@ TEST_F(AutoPlay, ChangesTheEffectInPlaceOfTheItem)
     EXPECT_EQ(steps.count(), 0);
 }
 
+TEST_F(AutoPlay, GivesAWholeStepToWhatCameByHand)
+{
+    zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
+    autoPlay->playMode()->toggle();
+    for (const auto button : {&zqAutoPlay::nextTriggered, &zqAutoPlay::previousTriggered}) {
+        QTest::qWait(200);
+        const float before = autoPlay->timer()->progress(0);
+        emit(autoPlay->*button)();
+        EXPECT_LT(autoPlay->timer()->progress(0), before);
+    }
+}
+
 TEST_F(AutoPlay, WaitsForAnItemWithADurationOfItsOwn)
 {
     zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
@@ -151,4 +163,16 @@ TEST(AutoPlayTimer, CountsBeatsWhileItRuns)
     timer.set_isBlocked(false);
     timer.set_isBeats(false);
     EXPECT_EQ(hear(8), 0) << "it counts seconds now";
+}
+
+TEST(AutoPlayTimer, GoesOnWhileTheMusicPauses)
+{
+    const zqMusicManager music;
+    ASSERT_TRUE(music.isSilent());
+    zqAutoPlayTimer timer(&music, nullptr);
+    QSignalSpy steps(&timer, &zqAutoPlayTimer::nextTriggered);
+    timer.set_isBeats(true);
+    timer.set_duration(2);
+    timer.set_isActive(true);
+    EXPECT_TRUE(steps.wait(5000));
 }

@@ -1,6 +1,9 @@
 #include "zqMultipleBeatDetector.h"
 
+#include "zqManualBpm.h"
 #include "zqMusicManager.h"
+
+#include <algorithm>
 
 zqMultipleBeatDetector::zqMultipleBeatDetector(const zqMusicManager* music, QObject* parent)
     : QObject(parent)
@@ -8,6 +11,8 @@ zqMultipleBeatDetector::zqMultipleBeatDetector(const zqMusicManager* music, QObj
 {
     connect(this, &zqMultipleBeatDetector::isActiveChanged, this, &zqMultipleBeatDetector::onActiveChanged);
     connect(music, &zqMusicManager::beatDetected, this, &zqMultipleBeatDetector::onBeatDetected);
+    m_nextBeat.setTimerType(Qt::PreciseTimer);
+    connect(&m_nextBeat, &QTimer::timeout, this, &zqMultipleBeatDetector::onBeatMissing);
 }
 
 void zqMultipleBeatDetector::setBeatCount(int count)
@@ -27,13 +32,33 @@ float zqMultipleBeatDetector::progress() const
 
 void zqMultipleBeatDetector::onActiveChanged(bool active)
 {
-    if (!active)
-        m_count = 0;
+    if (active) {
+        awaitBeat();
+        return;
+    }
+    m_nextBeat.stop();
+    m_count = 0;
+}
+
+void zqMultipleBeatDetector::awaitBeat()
+{
+    constexpr float MinuteMs = 60000;
+    m_nextBeat.start(int(MinuteMs / std::max(1.0f, m_music ? m_music->bestBpm() : 0)));
+}
+
+/// A manual tempo has beats in silence, too.
+void zqMultipleBeatDetector::onBeatMissing()
+{
+    if (m_music && m_music->isSilent() && !m_music->manualBpm()->isEnabled())
+        onBeatDetected();
 }
 
 void zqMultipleBeatDetector::onBeatDetected()
 {
-    if (!m_isActive || ++m_count < m_beatCount)
+    if (!m_isActive)
+        return;
+    awaitBeat();
+    if (++m_count < m_beatCount)
         return;
     m_count = 0;
     emit beatDetected();

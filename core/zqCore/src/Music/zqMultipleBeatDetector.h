@@ -3,10 +3,12 @@
 #include "zqProperty.h"
 
 #include <QPointer>
+#include <QTimer>
 
 class zqMusicManager;
 
-/// One beat for every few beats of the show, with the progress towards it. Counts only while active.
+/// One beat for every few beats of the show, with the progress towards it. Counts only while active. While the music is
+/// silent it goes on at the last tempo.
 class zqMultipleBeatDetector : public QObject
 {
     Q_OBJECT
@@ -28,7 +30,11 @@ private Q_SLOTS:
     void onBeatDetected();
 
 private:
+    void awaitBeat();
+    void onBeatMissing();
+
     QPointer<const zqMusicManager> m_music;
     int m_count = 0;
     int m_beatCount = 1;
+    QTimer m_nextBeat;
 };
