@@ -2,6 +2,7 @@
 
 #include "zqAppCore.h"
 #include "zqFxManager.h"
+#include "zqNotificationManager.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
 
@@ -30,8 +31,22 @@ zqAutoPlay::zqAutoPlay(const QString& id, QObject* parent, double duration)
     storeSettings();
 }
 
+/// With one effect chosen, autoplay that changes only effects would look broken.
+static void tellIfNothingChanges(const zqAutoPlay* autoPlay)
+{
+    const auto* effects = findService(&zqAppCore::fxManager);
+    if (!autoPlay->playMode()->get_isPlaying() || !autoPlay->get_isFxOnly() || !effects || !effects->get_isActive())
+        return;
+    const bool hasOthers = effects->get_currentGroup()->effectsModel()->count() > 1;
+    if (!effects->currentFxName().isEmpty() || !hasOthers)
+        zqNotificationManager::showToast(
+            zqAutoPlay::tr("Autoplay changes only the effects now.\nChoose Random or Color for them"));
+}
+
 void zqAutoPlay::connectParts()
 {
+    connect(m_playMode, &zqPlayMode::isPlayingChanged, this, [this] { tellIfNothingChanges(this); });
+    connect(this, &zqAutoPlay::isFxOnlyChanged, this, [this] { tellIfNothingChanges(this); });
     connect(m_playMode, &zqPlayMode::isPlayingChanged, this, [this](bool playing) {
         m_timer->set_isActive(playing);
         if (!playing)
@@ -39,6 +54,8 @@ void zqAutoPlay::connectParts()
     });
     connect(m_timer, &zqAutoPlayTimer::nextTriggered, this, &zqAutoPlay::step);
     connect(m_tempTimer, &zqSecTimer::timeout, this, &zqAutoPlay::step);
+    for (const auto moved : {&zqAutoPlay::nextTriggered, &zqAutoPlay::previousTriggered})
+        connect(this, moved, m_timer, &zqAutoPlayTimer::restart);
     connect(m_tempTimer, &zqSecTimer::isActiveChanged, m_timer, &zqAutoPlayTimer::set_isBlocked);
     connect(this, &zqAutoPlay::durationChanged, m_timer, &zqAutoPlayTimer::set_duration);
 

@@ -40,6 +40,12 @@ void zqAutoPlayTimer::updateRunning()
     m_seconds->set_isActive(get_isRunning() && !get_isBeats());
 }
 
+void zqAutoPlayTimer::restart()
+{
+    m_seconds->restart();
+    m_beats->reset();
+}
+
 float zqAutoPlayTimer::progress(int aheadMs) const
 {
     if (!get_isActive())

@@ -22,6 +22,8 @@ public:
 
     zqAutoPlayTimer(const zqMusicManager* music, QObject* parent);
 
+    /// Something else came on show, perhaps by hand: it gets a whole step.
+    void restart();
     /// 0 to 1, as it will be in `aheadMs` milliseconds.
     float progress(int aheadMs) const;
 

@@ -24,9 +24,14 @@ zqSecTimer::zqSecTimer(QObject* parent)
     // A running timer starts over with its new interval.
     connect(this, &zqSecTimer::durationChanged, &m_timer, [this](double seconds) {
         m_timer.setInterval(toMilliseconds(seconds));
-        if (get_isActive())
-            m_timer.start();
+        restart();
     });
+}
+
+void zqSecTimer::restart()
+{
+    if (get_isActive())
+        m_timer.start();
 }
 
 float zqSecTimer::progress(int aheadMs) const

@@ -18,6 +18,9 @@ public:
     /// 0 to 1, as it will be in `aheadMs` milliseconds.
     float progress(int aheadMs) const;
 
+    /// Counts from zero again if it is active.
+    void restart();
+
 public slots:
     void reset() { set_duration(12); }
 

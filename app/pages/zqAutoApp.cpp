@@ -104,9 +104,13 @@ void zqAutoApp::updateCurrentIndex(zqAbstractApp* app)
     const int index = m_model->indexOf(app);
     if (index >= 0)
         update_currentIndex(index);
+    zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay();
+    if (!app || !autoPlay)
+        return;
+    autoPlay->timer()->restart();
     // Autoplay never goes to such a page: the user did.
-    if (app && !app->get_hasAutoMode() && m_autoPlayListener->autoPlay())
-        m_autoPlayListener->autoPlay()->stopSteps();
+    if (!app->get_hasAutoMode())
+        autoPlay->stopSteps();
 }
 
 void zqAutoApp::startApp()

@@ -190,6 +190,7 @@ void zqVisManager::updateAutoDuration()
         autoPlay->tempTimer()->set_isActive(true);
     } else {
         autoPlay->timer()->set_isBlocked(false);
+        autoPlay->timer()->restart();
     }
 }
 

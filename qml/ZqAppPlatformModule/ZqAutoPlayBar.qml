@@ -48,6 +48,7 @@ Item {
             toolTip: !bar.playMode.isPlaying ? qsTr("Autoplay in random order")
                 : bar.playMode.isRandom ? qsTr("Plays in random order. Click: in the list's order")
                 : qsTr("Plays in the list's order. Click: stop")
+            hotkeyTitle: qsTr("Autoplay")
             isOn: bar.playMode.isPlaying
             onClicked: bar.playMode.toggle()
         }
