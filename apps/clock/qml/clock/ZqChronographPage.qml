@@ -41,7 +41,10 @@ ZqPage {
                 placeholderText: qsTr("Enter Time in seconds")
                 text: page.chronograph.secTextValue
                 font.strikeout: !page.chronograph.isSecTextOk
-                onTextEdited: page.chronograph.secTextValue = text
+                onTextEdited: {
+                    autoPlayCtrl.global.stopSteps()
+                    page.chronograph.secTextValue = text
+                }
                 onAccepted: focus = false
             }
 
@@ -66,7 +69,10 @@ ZqPage {
                     || page.hasTime
                 text: page.chronograph.isRunning ? qsTr("Pause") : page.chronograph.isPaused ? qsTr("Resume")
                     : qsTr("Start")
-                onClicked: page.chronograph.toggle()
+                onClicked: {
+                    autoPlayCtrl.global.stopSteps()
+                    page.chronograph.toggle()
+                }
             }
 
             ZqButton {

@@ -19,6 +19,8 @@ ZqPage {
             Layout.fillWidth: true
             enabled: page.service.items.length < page.service.MAX_TEXTS
             placeholderText: enabled ? qsTr("Enter Text Here") : qsTr("Remove a text to make room")
+            // The next page would take the rest of the letters for hotkeys.
+            onTextEdited: autoPlayCtrl.global.stopSteps()
             onAccepted: if (addButton.enabled) addButton.press()
         },
 
@@ -85,7 +87,10 @@ ZqPage {
                     Layout.fillWidth: true
                     placeholderText: qsTr("Enter Text Here")
                     text: row.stored
-                    onTextEdited: page.service.changeText(index, text)
+                    onTextEdited: {
+                        autoPlayCtrl.global.stopSteps()
+                        page.service.changeText(index, text)
+                    }
                     onActiveFocusChanged: {
                         if (activeFocus)
                             page.service.currentIndex = index
