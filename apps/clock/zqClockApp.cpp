@@ -52,6 +52,12 @@ zqVisManager* zqClockApp::manager() const
     return get_currentType() == Time ? m_clockGroup->manager() : nullptr;
 }
 
+/// A chronograph that doesn't run would stand still until autoplay's next step.
+bool zqClockApp::hasShow() const
+{
+    return get_currentType() == Time || m_chronograph->get_isRunning();
+}
+
 /// What leaves the laser does so before the other takes it.
 void zqClockApp::showMode()
 {

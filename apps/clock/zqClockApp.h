@@ -33,6 +33,7 @@ public:
 
     zqManagerInterface* steps() override { return manager(); }
     zqVisualizeItem getVisItem(const QString& id) const override;
+    bool hasShow() const override;
     void startApp() override { showMode(); }
     void stopApp() override { showMode(); }
 

@@ -48,6 +48,18 @@ TEST_F(ClockPage, ShowsAClockOrTheChronograph)
     EXPECT_EQ(shown(), "Digital");
 }
 
+TEST_F(ClockPage, LetsAutoplayPassAChronographThatStands)
+{
+    EXPECT_TRUE(page.hasShow());
+    page.set_currentType(zqClockApp::Chronograph);
+    EXPECT_FALSE(page.hasShow());
+    chronograph.set_secTextValue("90");
+    chronograph.toggle();
+    EXPECT_TRUE(page.hasShow());
+    letCountdownEnd();
+    EXPECT_FALSE(page.hasShow());
+}
+
 TEST_F(ClockPage, ReadsTheCountdownsSeconds)
 {
     struct Case
