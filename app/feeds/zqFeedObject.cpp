@@ -59,6 +59,12 @@ void zqFeedObject::start()
         m_text.start();
 }
 
+void zqFeedObject::startOver()
+{
+    m_text.startOver();
+    start();
+}
+
 void zqFeedObject::stop()
 {
     m_isRunning = false;

@@ -15,6 +15,8 @@ public:
     void setStyle(const zqFeedStyle& style);
     void start();
     void stop();
+    /// Starts, with the running message at its beginning.
+    void startOver();
     void innerDraw(zqRendererOpenlase* renderer);
 
     /// In at most six characters: "9999", "23.5K", "2.50M".

@@ -41,7 +41,7 @@ void zqFeedVisualizer::setInfo(int service, const QVariant& info)
 void zqFeedVisualizer::onShouldStart()
 {
     const QMutexLocker lock(&m_mutex);
-    object(m_current).start();
+    object(m_current).startOver();
 }
 
 void zqFeedVisualizer::onShouldStop()

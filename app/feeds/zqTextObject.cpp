@@ -3,6 +3,8 @@
 #include "zqIldaObject.h"
 #include "zqSvgFontManager.h"
 
+#include <utility>
+
 static constexpr float FontSize = 0.0625f; ///< united units, at text size 1
 static constexpr float SlowestSpeed = 0.005f;
 static constexpr float SpeedInPlaceOfNone = 0.1f;
@@ -132,6 +134,8 @@ void zqTextObject::innerDraw(zqRendererOpenlase* renderer)
         return;
     if (m_isStale)
         takeOver();
+    if (std::exchange(m_isStartingOver, false))
+        m_ticker.startOver();
     if (m_style.is3d)
         m_label.innerDraw(renderer);
     else

@@ -24,6 +24,8 @@ public:
     void setMessages(const QStringList& messages);
     void start();
     void stop();
+    /// Whoever sees the text anew reads it from its beginning.
+    void startOver() { m_isStartingOver = true; }
     void innerDraw(zqRendererOpenlase* renderer);
 
 private:
@@ -37,6 +39,7 @@ private:
     QStringList m_messages;
     bool m_isStale = false; ///< style and messages wait for their glyphs
     bool m_isRunning = false;
+    bool m_isStartingOver = false;
     std::unique_ptr<zqIldaObject> m_logo;
     zqTicker m_ticker;
     zq3dTextLabelOne m_label;

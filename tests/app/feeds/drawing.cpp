@@ -64,6 +64,17 @@ TEST_F(FeedOnStage, ShowsAnotherServiceAtOnce)
     EXPECT_GT(box().height(), 0.1f) << "nothing new leaves the old text alone";
 }
 
+TEST_F(FeedOnStage, ReadsATextFromItsBeginningWhenItComesBack)
+{
+    show("I");
+    stage.play(1.5);
+    const float left = box().left();
+    stage.core->task()->setVisualizer(nullptr, 0);
+    stage.core->task()->setVisualizer(&feed, 0);
+    stage.play(0.5);
+    EXPECT_GT(box().left(), left + 0.1f);
+}
+
 TEST_F(FeedOnStage, PlaysTheLogoOnceBeforeTheNews)
 {
     show(QVariant::fromValue(zqNewsInfo{logo, {"-"}}));

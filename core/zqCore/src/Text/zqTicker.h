@@ -13,6 +13,8 @@ public:
     /// Starts again with the first message.
     void setMessages(const QStringList& messages);
     const QStringList& messages() const { return m_messages; }
+    /// The current message enters the picture again.
+    void startOver() { showMessage(m_current); }
 
     void setFontSize(float size);
     float getFontSize() const { return m_label.getFontSize(); }
