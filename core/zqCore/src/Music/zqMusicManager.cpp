@@ -268,8 +268,9 @@ void zqMusicManager::countBeats(float delta)
     // Sound comes a little early or late: the beats go on evenly, and follow their clock gently.
     const auto place = float(std::fmod(m_manualBpmBeat->place(), double(BeatsCounted)));
     const float even = m_beatPlace + m_manualBpm->bpm() / 60 * delta;
-    const float late = place - even;
-    m_beatPlace = std::abs(late) < ManualBeatLag ? even + late * ManualBeatFollowing : place;
+    const float late = std::remainder(place - even, float(BeatsCounted));
+    m_beatPlace
+        = std::abs(late) < ManualBeatLag ? std::fmod(even + late * ManualBeatFollowing, float(BeatsCounted)) : place;
 }
 
 void zqMusicManager::publish()
