@@ -13,27 +13,32 @@ static void sendMarked(QObject* window, const QKeyEvent* press)
 
 bool zqKeyRepeats::eventFilter(QObject* window, QEvent* event)
 {
-    const auto* key = static_cast<QKeyEvent*>(event);
     switch (event->type()) {
     case QEvent::KeyRelease:
-        m_releasedKey = key->key();
-        m_releasedAt = key->timestamp();
+        m_releasedKey = static_cast<QKeyEvent*>(event)->key();
+        m_releasedAt = static_cast<QKeyEvent*>(event)->timestamp();
         return false;
     case QEvent::ShortcutOverride:
-        if (!key->isAutoRepeat() && !isUnmarkedRepeat(key))
-            m_hasBegunAlone = key->modifiers() == Qt::NoModifier;
-        if (!isUnmarkedRepeat(key) || !isSwitch(key))
-            return false;
-        event->accept(); // no shortcut for this one
-        return true;
+        return keepFromShortcuts(static_cast<QKeyEvent*>(event));
     case QEvent::KeyPress:
-        if (!isUnmarkedRepeat(key))
+        if (!isUnmarkedRepeat(static_cast<QKeyEvent*>(event)))
             return false;
-        sendMarked(window, key);
+        sendMarked(window, static_cast<QKeyEvent*>(event));
         return true;
     default:
         return false;
     }
+}
+
+bool zqKeyRepeats::keepFromShortcuts(QKeyEvent* press)
+{
+    const bool isRepeat = isUnmarkedRepeat(press);
+    if (!press->isAutoRepeat() && !isRepeat)
+        m_hasBegunAlone = press->modifiers() == Qt::NoModifier;
+    if (!isRepeat || !isSwitch(press))
+        return false;
+    press->accept();
+    return true;
 }
 
 /// Shortcuts that are no steps: those of the full screen, and the laser's. Only what Escape brought together with

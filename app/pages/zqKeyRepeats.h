@@ -15,6 +15,8 @@ public:
     bool eventFilter(QObject* window, QEvent* event) override;
 
 private:
+    /// True for a repeat that would switch the same thing again.
+    bool keepFromShortcuts(QKeyEvent* press);
     bool isUnmarkedRepeat(const QKeyEvent* press) const;
     bool isSwitch(const QKeyEvent* repeat) const;
 
