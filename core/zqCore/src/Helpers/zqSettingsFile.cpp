@@ -67,9 +67,8 @@ static QString copyOf(const QString& path)
 }
 
 /// Files of older versions, and those written by hand, bear no mark.
-static bool isWhole(const QString& path)
+static bool isWhole(const QByteArray& text)
 {
-    const QByteArray text = contentOf(path);
     return text.contains(EndMark) || (text.endsWith('\n') && !text.contains('\0'));
 }
 
@@ -85,9 +84,10 @@ static QVariant toStored(const QVariant& value)
 
 QVariantMap zqSettingsFile::read(const QString& path)
 {
-    knownContent().learn(path, contentOf(path));
-    const bool isDamaged = QFile::exists(path) && !isWhole(path);
-    const bool hasCopy = isDamaged && isWhole(copyOf(path));
+    const QByteArray content = contentOf(path);
+    knownContent().learn(path, content);
+    const bool isDamaged = QFile::exists(path) && !isWhole(content);
+    const bool hasCopy = isDamaged && isWhole(contentOf(copyOf(path)));
     // Older versions left an empty file where there was nothing to keep.
     if (hasCopy || (isDamaged && QFileInfo(path).size() > 0))
         zqDiskWatch::instance()->reportDamaged(path);
@@ -167,7 +167,7 @@ bool zqSettingsFile::write(const QString& path, const QVariantMap& values)
     const bool isWritten = written.contains(EndMark);
     if (isWritten) {
         makeNewer(draft, path);
-        if (isWhole(path))
+        if (isWhole(contentOf(path)))
             keepCopy(path);
     }
     const bool isInPlace = isWritten && knownContent().putInPlace(draft, path, written);
