@@ -29,12 +29,22 @@ Rectangle {
             model: toast.lines
 
             ZqText {
+                id: message
+
                 anchors.horizontalCenter: column.horizontalCenter
-                width: Math.min(implicitWidth, toast.parent.width - 2 * zqStyle.contentMargin - 30)
+                // Its own implicit width would depend on how it wraps.
+                width: Math.min(Math.ceil(line.advanceWidth) + 1, toast.parent.width - 2 * zqStyle.contentMargin - 30)
                 text: modelData.trim()
                 font.pixelSize: Math.round(15 * pt)
                 horizontalAlignment: Text.AlignHCenter
                 wrapMode: Text.Wrap
+
+                TextMetrics {
+                    id: line
+
+                    font: message.font
+                    text: message.text
+                }
             }
         }
     }
