@@ -153,6 +153,9 @@ void StrokeBuilder::finishRun(const StrokeStyle& style, Drawing& drawing)
     const size_t room = m_maxVertices - drawing.vertices.size();
     if (m_run.size() > room)
         m_run.resize(room);
+    if (m_run.empty())
+        return;
+    m_run.back().kind = StrokeVertex::Corner; // the beam would look for more of a curve that was cut off
     // A lone vertex between two that can't be seen has no visible line.
     const bool hasLine = m_run.size() > 1 || (m_run.size() == 1 && m_vertexCount == 1);
     if (m_primitive == OL_POINTS ? m_hasPointInside : hasLine) {

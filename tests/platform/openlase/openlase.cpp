@@ -559,3 +559,14 @@ TEST_F(Openlase, SurvivesContentThatNeverStops)
     EXPECT_EQ(render().size(), 4000u);
     EXPECT_FALSE(olInit(0));
 }
+
+TEST_F(Openlase, EndsCurvesThatItCutsOff)
+{
+    olBegin(OL_BEZIERSTRIP);
+    olVertex(-0.9f, 0, White);
+    for (int i = 0; i < 3000; ++i)
+        olVertex(i % 6 < 3 ? 0.9f : -0.9f, i % 2 ? 0.9f : -0.9f, White);
+    olEnd();
+    for (const OLPoint& p : render())
+        ASSERT_TRUE(std::abs(p.x) <= 0.9f && std::abs(p.y) <= 0.9f) << p.x << ' ' << p.y;
+}
