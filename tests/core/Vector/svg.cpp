@@ -95,6 +95,23 @@ TEST_F(SvgReader, TakesOneOutlineAShapeInItsPaint)
         {"<path d='M0 0 L9 9' fill='none' stroke='transparent'/>", 0, 0},
         {"<style>.transparent { stroke: red }</style><path class='transparent' d='M0 0 L9 9'/>", 1, 0xFF0000},
         {"<path d='M0 0 L9 9' fill='none' stroke='rgba(0,0,0,0.1)'/>", 0, 0},
+        {"<path d='M0 0 L9 9' stroke='#ff0000ff'/>", 1, 0xFF0000},
+        {"<path d='M0 0 L9 9' fill='none' stroke='#f002'/>", 0, 0},
+        {"<path d='M0 0 L9 9' stroke='var(--line, red)'/>", 1, 0xFF0000},
+        {"<path d='M0 0 L9 9' style='stroke: light-dark(rgb(255, 0, 0), rgb(0, 0, 255))'/>", 1, 0xFF0000},
+        {"<path d='M0 0 L9 9' stroke='blue' style='stroke:red'/>", 1, 0xFF0000},
+        {"<path class='a' d='M0 0 L9 9'/><style>.a { stroke: red }</style>", 1, 0xFF0000},
+        {"<style>@media (width > 9px) { .a { stroke: blue } } /* { */ path { --line: blue; stroke: red }</style>"
+         "<path class='a' d='M0 0 L9 9'/>",
+            1, 0xFF0000},
+        {"<line x2='9' y2='9' stroke='red'/>", 1, 0xFF0000},
+        {"<polyline points='0 0 9 9 9 0' stroke='red'/>", 1, 0xFF0000},
+        {"<rect width='100%' height='100%' fill='white'/><path d='M0 0 L9 9' stroke='red'/>", 1, 0xFF0000},
+        {"<rect width='200' height='100' fill='white' stroke='red'/>", 1, 0xFF0000},
+        {"<rect width='200' height='100'/>", 1, 0xFFFFFF},
+        {"<switch><g requiredFeatures='http://www.w3.org/TR/SVG11/feature#Extensibility'/><path d='M0 0 L9 "
+         "9'/></switch>",
+            0, 0},
         {"<image width='9' height='9' xlink:href='data:image/png;base64,AAAA'></image><path d='M0 0 L9 9'/>", 1,
             0xFFFFFF},
     };
@@ -104,6 +121,14 @@ TEST_F(SvgReader, TakesOneOutlineAShapeInItsPaint)
         for (const zqBezierPath& path : drawing.data())
             EXPECT_EQ(path.color(), c.color) << c.shape;
     }
+}
+
+TEST_F(SvgReader, PaintsByTheClassOfThePicture)
+{
+    const QByteArray body = "<style>.icon { fill: none; stroke: red }</style><path d='M0 0 L9 9'/>";
+    const zqSvgReader::Drawing drawing = zqSvgReader::read(page(body).replace("width=", "class='icon' width="));
+    ASSERT_EQ(drawing.paths.size(), 1u);
+    EXPECT_EQ(drawing.paths[0].color(), 0xFF0000u);
 }
 
 TEST_F(SvgReader, PlacesSymbolsAndInnerPictures)

@@ -11,6 +11,9 @@ static constexpr int DarkestChannel = 8;
 /// Darker colours are brightened up to this: a laser shows next to nothing below.
 static constexpr int DimmestColor = 128;
 static constexpr unsigned White = 0xFFFFFF;
+/// Grounds that a drawing is seen on are this dark or light in every channel.
+static constexpr int BlackPaper = 64;
+static constexpr int WhitePaper = 224;
 
 static zqVec2 toVec(const QPointF& p)
 {
@@ -89,18 +92,39 @@ void zqSvgRecorder::Engine::drawPolygon(const QPointF* points, int count, Polygo
     std::copy(points, points + count, polygon.begin());
     QPainterPath path;
     path.addPolygon(polygon);
-    if (mode != PolylineMode)
-        path.closeSubpath();
-    drawPath(path);
+    QPainterPath closed = path;
+    closed.closeSubpath();
+    // Lines have no inside, whatever the brush. That of a row of them was painted before, as a polygon.
+    const bool isLine = mode == PolylineMode;
+    addShape(isLine && closed != m_lastPath ? path : closed, !isLine && state->brush().style() != Qt::NoBrush);
 }
 
 void zqSvgRecorder::Engine::drawPath(const QPainterPath& path)
 {
-    const bool isFilled = state->brush().style() != Qt::NoBrush;
+    addShape(path, state->brush().style() != Qt::NoBrush);
+}
+
+bool zqSvgRecorder::Engine::isPaper(const QPainterPath& path, const QBrush& paint) const
+{
+    constexpr int Corners = 5;
+    constexpr double Margin = 0.01; // of the page
+    if (limits.page.isEmpty() || path.elementCount() > Corners || paint.gradient())
+        return false;
+    const auto [darkest, lightest] = std::minmax({paint.color().red(), paint.color().green(), paint.color().blue()});
+    const QPointF margin(limits.page.width() * Margin, limits.page.height() * Margin);
+    return (lightest < BlackPaper || darkest > WhitePaper)
+        && painter()->combinedTransform().map(path).contains(
+            QRectF(limits.page.topLeft() + margin, limits.page.bottomRight() - margin));
+}
+
+void zqSvgRecorder::Engine::addShape(const QPainterPath& path, bool isFilled)
+{
     const bool isStroked = state->pen().style() != Qt::NoPen;
     const QBrush paint = isFilled ? state->brush() : state->pen().brush();
     const double strength = state->opacity() * opacity(paint);
     if ((!isFilled && !isStroked) || strength <= 0 || strength < double(limits.faintest))
+        return;
+    if (isFilled && isPaper(path, paint))
         return;
     const QTransform transform = painter()->combinedTransform();
 

@@ -5,6 +5,7 @@
 #include <QPaintDevice>
 #include <QPaintEngine>
 #include <QPainterPath>
+#include <QRectF>
 
 /// A paint device that keeps the outlines of what is painted on it, each with its paint.
 class zqSvgRecorder : public QPaintDevice
@@ -15,6 +16,7 @@ public:
         size_t maxCurves = 0; ///< it takes fewer
         float faintest = 0; ///< opacity; what is fainter is left out
         float finestDashes = 0; ///< length of a dash with its gap; finer ones are drawn as coarse as that
+        QRectF page; ///< black or white all over it is paper, which has no outline; null where everything counts
     };
     explicit zqSvgRecorder(const Limits& limits);
 
@@ -46,6 +48,8 @@ private:
         bool isFull = false;
 
     private:
+        void addShape(const QPainterPath& path, bool isFilled);
+        bool isPaper(const QPainterPath& path, const QBrush& paint) const;
         void setPaint(const QBrush& brush, const QRectF& box);
         void addCurves(const QPainterPath& path);
         void cutIntoDashes(const QPen& pen, float scale);

@@ -15,6 +15,8 @@ static constexpr QSizeF DefaultPage(100, 100);
 /// Fainter paint belongs to shadows and shine.
 static constexpr double FaintestPaint = 1.0 / 3;
 static constexpr double UsualFontSize = 16;
+/// The painter has too few of them, and would show what stands there for programs that can't draw.
+static const QLatin1String RequiredFeatures("requiredFeatures");
 /// Each line of a text repeats what is said of it; a malicious one would fill the memory.
 static constexpr int MostGrowth = 4;
 static constexpr int RoomToGrow = 1'000'000; ///< characters
@@ -49,17 +51,42 @@ static const QRegularExpression& newerColor()
 {
     static const QRegularExpression color(
         R"((?<![\w.#-])transparent(?![\w-])|\b(rgb|hsl)a?\(\s*([\d.]+)(%|deg)?[\s,]+([\d.]+)%?[\s,]+([\d.]+)%?\s*)"
-        R"((?:[,/]\s*([\d.]+)(%?)\s*)?\))");
+        R"((?:[,/]\s*([\d.]+)(%?)\s*)?\)|#([\da-fA-F]{8}|[\da-fA-F]{4})(?=\s*(?:[;}!]|$)))");
+    return color;
+}
+
+/// Colours that a web page could change, with the one that holds without it.
+static const QRegularExpression& changeableColor()
+{
+    static const QRegularExpression color(R"(var\(\s*--[\w-]+\s*,([^()]*)\))");
+    return color;
+}
+
+/// One for day and one for night.
+static const QRegularExpression& doubleColor()
+{
+    static const QRegularExpression color(R"(light-dark\(([^(),]*),[^()]*\))");
     return color;
 }
 
 static bool hasNewerColor(const QStringRef& text)
 {
-    return newerColor().match(text).hasMatch();
+    return newerColor().match(text).hasMatch() || text.contains(QLatin1String("var("))
+        || text.contains(QLatin1String("light-dark("));
+}
+
+/// "#rgba" or "#rrggbbaa", without its opacity.
+static QString plainHexColor(const QString& digits)
+{
+    const int width = digits.size() / 4;
+    const int opacity = digits.right(width).repeated(3 - width).toInt(nullptr, 16);
+    return opacity < FaintestPaint * 255 ? "none" : "#" + digits.left(3 * width);
 }
 
 static QString plainColor(const QRegularExpressionMatch& color)
 {
+    if (!color.captured(8).isEmpty())
+        return plainHexColor(color.captured(8));
     const auto number = [&](int group, double whole) {
         return std::min(color.captured(group).toDouble() / whole, 1.0);
     };
@@ -79,12 +106,76 @@ static QString withPlainColors(QString text)
         text.replace(color.capturedStart(), color.capturedLength(), plain);
         color = newerColor().match(text, color.capturedStart() + plain.size());
     }
-    return text;
+    return text.replace(changeableColor(), "\\1").replace(doubleColor(), "\\1");
+}
+
+static bool isPlainRule(const QStringRef& rule)
+{
+    const int head = rule.indexOf('{');
+    return head >= 0 && !rule.left(head).contains('@') && !rule.left(head).contains('(');
+}
+
+/// The painter reads a style sheet no further than to a rule with a condition or a variable: those are left out.
+static QString plainSheet(const QString& sheet)
+{
+    QString plain;
+    int rule = 0; // where it begins
+    int setting = 0;
+    int depth = 0;
+    for (int i = 0; i < sheet.size(); ++i) {
+        if (sheet.midRef(i, 2) == QLatin1String("/*")) {
+            const int end = sheet.indexOf("*/", i + 2);
+            i = end < 0 ? sheet.size() : end + 1;
+            continue;
+        }
+        const QChar c = sheet[i];
+        const bool isEnd = c == ';' || c == '}';
+        if (isEnd && plain.midRef(setting).trimmed().startsWith(QLatin1String("--")))
+            plain.truncate(setting);
+        plain += c;
+        depth = std::max(depth + (c == '{' ? 1 : c == '}' ? -1 : 0), 0);
+        if (isEnd && depth == 0) {
+            if (!isPlainRule(plain.midRef(rule)))
+                plain.truncate(rule);
+            rule = plain.size();
+        }
+        if (isEnd || c == '{')
+            setting = plain.size();
+    }
+    return withPlainColors(plain);
+}
+
+static QStringList settingsIn(const QStringRef& style)
+{
+    QStringList names;
+    for (const QStringRef& setting : style.split(';'))
+        names.append(setting.left(setting.indexOf(':')).trimmed().toString());
+    return names;
+}
+
+/// A style goes before attributes, which the painter prefers. Of sizes and places it knows no others.
+static QXmlStreamAttributes effective(QXmlStreamAttributes attributes, const QStringRef& style)
+{
+    static const QStringList places{"x", "y", "width", "height", "cx", "cy", "r", "rx", "ry", "d", "transform"};
+    const QStringList settings = settingsIn(style);
+    const auto isOverruled = [&](const QXmlStreamAttribute& attribute) {
+        return settings.contains(attribute.qualifiedName()) && !places.contains(attribute.qualifiedName());
+    };
+    attributes.erase(std::remove_if(attributes.begin(), attributes.end(), isOverruled), attributes.end());
+    return attributes;
+}
+
+static QXmlStreamAttributes attributesOf(const QXmlStreamReader& element)
+{
+    const QXmlStreamAttributes attributes = element.attributes();
+    return effective(attributes, attributes.value("style"));
 }
 
 static void writeAttributes(const QXmlStreamAttributes& attributes, QXmlStreamWriter& out)
 {
     for (const QXmlStreamAttribute& attribute : attributes) {
+        if (attribute.qualifiedName() == RequiredFeatures)
+            continue;
         const QString value = attribute.value().toString();
         const bool isColored = isPaint(attribute.qualifiedName());
         out.writeAttribute(attribute.qualifiedName().toString(), isColored ? withPlainColors(value) : value);
@@ -169,16 +260,24 @@ QXmlStreamAttributes zqSvgTranslator::withoutUnits(const QXmlStreamAttributes& a
 
 void zqSvgTranslator::look(const QXmlStreamReader& token)
 {
-    if (token.isProcessingInstruction() || (token.isCharacters() && hasNewerColor(token.text())))
-        m_isNeeded = true;
+    m_isNeeded = m_isNeeded || token.isProcessingInstruction();
+    if (token.isCharacters() && m_isInSheet)
+        m_sheet += token.text();
+    m_isInSheet = (m_isInSheet && !token.isEndElement()) || (token.isStartElement() && token.name() == "style");
     if (!token.isStartElement())
         return;
+    // The painter knows a style sheet from where it stands.
+    static const QStringList heading{"svg", "defs", "title", "desc", "metadata", "style"};
+    m_isNeeded = m_isNeeded || (m_isInSheet && m_hasBegun);
+    m_hasBegun = m_hasBegun || !heading.contains(token.name()) || token.attributes().hasAttribute("class");
+
     const bool isPage = token.name() == "svg";
     const bool isSymbol = token.name() == "symbol";
     if (isSymbol)
         m_symbols.insert(token.attributes().value("id").toString(), frameOf(token.attributes()));
     m_isNeeded = m_isNeeded || isSymbol || (isPage && m_hasPage) || token.name() == "image" || token.name() == "tspan"
-        || isStencil(token.name()) || hasUnits(token.name(), token.attributes());
+        || isStencil(token.name()) || hasUnits(token.name(), token.attributes())
+        || token.attributes().hasAttribute(RequiredFeatures) || attributesOf(token) != token.attributes();
     for (const QXmlStreamAttribute& attribute : token.attributes())
         m_isNeeded = m_isNeeded || (isPaint(attribute.qualifiedName()) && hasNewerColor(attribute.value()));
     m_hasPage = m_hasPage || isPage;
@@ -187,7 +286,7 @@ void zqSvgTranslator::look(const QXmlStreamReader& token)
 void zqSvgTranslator::translateStart(const QXmlStreamReader& xml, QXmlStreamWriter& out)
 {
     QString name = xml.qualifiedName().toString();
-    QXmlStreamAttributes attributes = xml.attributes();
+    QXmlStreamAttributes attributes = attributesOf(xml);
     if (xml.name() == "svg") {
         const Frame frame = frameOf(attributes);
         const QSizeF size = frame.viewBox.isEmpty() ? placeOf(attributes).size() : frame.viewBox.size();
@@ -203,7 +302,7 @@ void zqSvgTranslator::translateStart(const QXmlStreamReader& xml, QXmlStreamWrit
         for (const QXmlStreamAttribute& link : xml.attributes()) {
             const auto symbol = m_symbols.constFind(link.value().mid(1).toString());
             if (symbol != m_symbols.constEnd() && link.qualifiedName().endsWith(QLatin1String("href")))
-                attributes = placed(xml.attributes(), *symbol);
+                attributes = placed(attributesOf(xml), *symbol);
         }
     } else if (hasUnits(xml.name(), attributes)) {
         attributes = withoutUnits(attributes);
@@ -212,6 +311,16 @@ void zqSvgTranslator::translateStart(const QXmlStreamReader& xml, QXmlStreamWrit
     }
     out.writeStartElement(name);
     writeAttributes(attributes, out);
+}
+
+/// In front of all that it is for. The picture itself has begun by then: a group takes its class.
+static void writeSheet(const QString& sheet, const QString& pictureClass, QXmlStreamWriter& out)
+{
+    out.writeTextElement("style", sheet);
+    if (pictureClass.isEmpty())
+        return;
+    out.writeStartElement("g");
+    out.writeAttribute("class", pictureClass);
 }
 
 /// What holds for a part of a text: its own attributes and those around it.
@@ -228,7 +337,7 @@ static QXmlStreamAttributes joined(const QXmlStreamAttributes& outer, const QXml
         else if (!unique.contains(name))
             result.append(name, attribute.value().toString());
     }
-    for (const QXmlStreamAttribute& attribute : outer)
+    for (const QXmlStreamAttribute& attribute : effective(outer, inner.value("style")))
         if (!inner.hasAttribute(attribute.qualifiedName().toString()))
             result.append(attribute);
     return result;
@@ -245,7 +354,7 @@ static double fontSizeOf(const QXmlStreamAttributes& attributes)
 /// itself.
 void zqSvgTranslator::translateText(QXmlStreamReader& xml, QXmlStreamWriter& out)
 {
-    const QXmlStreamAttributes text = joined({}, xml.attributes());
+    const QXmlStreamAttributes text = joined({}, attributesOf(xml));
     const bool keepsSpaces = xml.attributes().value("xml:space") == "preserve";
     const QSizeF page = m_pages.isEmpty() ? DefaultPage : m_pages.last();
     QVector<QXmlStreamAttributes> parts{{}}; // around the current place
@@ -270,7 +379,7 @@ void zqSvgTranslator::translateText(QXmlStreamReader& xml, QXmlStreamWriter& out
         if (xml.isStartElement() && xml.name() != "tspan" && xml.name() != "a") {
             xml.skipCurrentElement();
         } else if (xml.isStartElement()) {
-            parts.append(joined(parts.last(), xml.attributes()));
+            parts.append(joined(parts.last(), attributesOf(xml)));
             if (!xml.attributes().hasAttribute("x"))
                 continue;
             move(xml.attributes());
@@ -311,23 +420,23 @@ bool zqSvgTranslator::isTooLong() const
 
 QByteArray zqSvgTranslator::translated(const QByteArray& svg)
 {
-    if (!m_isNeeded)
+    const QString sheet = plainSheet(m_sheet);
+    if (!m_isNeeded && sheet == m_sheet)
         return svg;
     QXmlStreamReader xml(svg);
     xml.setNamespaceProcessing(false);
     m_longest = qint64(svg.size()) * MostGrowth + RoomToGrow;
     QXmlStreamWriter out(&m_text);
-    bool isStyleSheet = false;
     while (!xml.atEnd() && !isTooLong()) {
         xml.readNext();
-        if (xml.isStartElement())
-            isStyleSheet = xml.name() == "style";
-        if (xml.isStartElement() && xml.name() == "image") {
+        if (xml.isStartElement() && (xml.name() == "image" || xml.name() == "style")) {
             xml.skipCurrentElement();
         } else if (xml.isStartElement() && xml.name() == "text") {
             translateText(xml, out);
         } else if (xml.isStartElement()) {
             translateStart(xml, out);
+            if (xml.name() == "svg" && m_pages.size() == 1)
+                writeSheet(sheet, xml.attributes().value("class").toString(), out);
         } else if (xml.isEndElement()) {
             out.writeEndElement();
             if (xml.name() == "symbol")
@@ -335,8 +444,9 @@ QByteArray zqSvgTranslator::translated(const QByteArray& svg)
             if (xml.name() == "svg")
                 m_pages.removeLast();
         } else if (xml.isCharacters()) {
-            out.writeCharacters(isStyleSheet ? withPlainColors(xml.text().toString()) : xml.text().toString());
+            out.writeCharacters(xml.text().toString());
         }
     }
+    out.writeEndDocument(); // with the group in the picture
     return isTooLong() ? QByteArray() : m_text.toUtf8();
 }

@@ -35,7 +35,10 @@ private:
     bool isTooLong() const;
 
     bool m_hasPage = false;
+    bool m_hasBegun = false; ///< there was something that a style sheet can be for
+    bool m_isInSheet = false;
     bool m_isNeeded = false;
+    QString m_sheet; ///< all style sheets of the text
     QHash<QString, Frame> m_symbols;
     QVector<QSizeF> m_pages; ///< the picture and the inner ones around the current element
     QString m_text; ///< the translation
