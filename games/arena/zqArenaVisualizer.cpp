@@ -8,7 +8,8 @@ static constexpr float FenceTurn = 0.0015f;
 static constexpr float ShipRadius = 0.05f;
 static constexpr float ShotSpeed = 0.07f;
 static constexpr float Detour = 0.012f; ///< past a hunter, from end to end of a line that burns it
-static constexpr float HunterSpeed = 0.009f;
+static constexpr float HunterHaste = 0.00001f; ///< more speed with each step, so that every match ends
+static constexpr float Push = 0.35f; ///< part of a shot's speed that hunters take over
 static constexpr float HunterReach = 0.09f;
 static constexpr size_t MostHunters = 7;
 
@@ -17,7 +18,7 @@ static constexpr unsigned FenceColor = 0x4000FF;
 static constexpr std::array<unsigned, 4> ShotColors{0x0080FF, 0xFFFF00, 0xFF8000, 0xFF0000};
 
 zqArenaVisualizer::zqArenaVisualizer()
-    : zqOpenFieldEngine(tr("ARENA"))
+    : zqOpenFieldEngine(tr("ARENA"), 1.0f / 30, 2)
 {
     addSound(FireSound, "shoot");
     addSound(BounceSound, "arenabounce");
@@ -28,7 +29,7 @@ zqArenaVisualizer::zqArenaVisualizer()
 void zqArenaVisualizer::startMatch()
 {
     m_match = {};
-    m_captions.interrupt().countDown(3, tr("BOUNCE"));
+    m_captions.interrupt().countDown(3, tr("BOUNCE TO HIT"));
 }
 
 void zqArenaVisualizer::step()
@@ -77,9 +78,19 @@ void zqArenaVisualizer::moveShot(Shot& shot)
         shot.dead = shot.trail <= 0;
     } else {
         shot.position += shot.velocity;
+        if (shot.bounces() == 0)
+            pushHunters(shot);
         bounce(shot);
     }
     burnHunters(shot);
+}
+
+/// Back to the fence, where the shot meets them again as it bounces.
+void zqArenaVisualizer::pushHunters(const Shot& shot)
+{
+    for (Hunter& hunter : m_match.hunters)
+        if (hunter.position.distance(shot.position) < HunterReach)
+            hunter.velocity = shot.velocity * Push;
 }
 
 void zqArenaVisualizer::bounce(Shot& shot)
@@ -142,10 +153,11 @@ void zqArenaVisualizer::moveHunters()
     if (place && m_match.hunters.size() < MostHunters)
         m_match.hunters.push_back({*place, {}});
 
+    m_match.hunterSpeed += HunterHaste;
     bool isCaught = false;
     for (Hunter& hunter : m_match.hunters) {
         const zqVec2 way = m_match.ship.position - hunter.position;
-        hunter.velocity += (way.normalize() * HunterSpeed - hunter.velocity) * 0.06f;
+        hunter.velocity += (way.normalize() * m_match.hunterSpeed - hunter.velocity) * 0.06f;
         hunter.position += hunter.velocity;
         isCaught = isCaught || way.magnitude() < HunterReach;
     }
@@ -171,7 +183,7 @@ void zqArenaVisualizer::drawField(float seconds)
     for (const Hunter& hunter : m_match.hunters)
         m_images.image("hunter").draw(m_renderer, {hunter.position + hunter.velocity * ahead(), 3 * m_seconds});
     const zqFieldShip& ship = m_match.ship;
-    if (isInPlay())
+    if (isShipThere())
         m_images.image("ship").draw(m_renderer, {ship.position + ship.velocity * ahead(), ship.angle});
 }
 

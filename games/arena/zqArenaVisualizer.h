@@ -6,8 +6,8 @@
 
 #include <array>
 
-/// Rules and picture of "Arena". Hunters come in through a fence that turns slowly. A shot flies through them until it
-/// has bounced off the fence; from there on its whole trail burns, and each further hunter counts more.
+/// Rules and picture of "Arena". Hunters come in through a fence that turns slowly. A shot only pushes them back until
+/// it has bounced off the fence; from there on its whole trail burns, and each further hunter counts more.
 class zqArenaVisualizer : public zqOpenFieldEngine
 {
     Q_OBJECT
@@ -44,6 +44,7 @@ protected:
     {
         int score = 0;
         int lives = 3;
+        float hunterSpeed = 0.006f;
         float turn = 0.3f; ///< of the fence, radians; a first shot straight up comes back beside the ship
         std::array<float, FenceSides> glow = {}; ///< of its sides, since a shot bounced there, 1 to 0
         zqFieldShip ship;
@@ -73,6 +74,7 @@ private:
     void turnFence();
     void moveShip();
     void moveShot(Shot& shot);
+    void pushHunters(const Shot& shot);
     void bounce(Shot& shot);
     void burnHunters(Shot& shot);
     void moveHunters();

@@ -30,6 +30,23 @@ TEST(Arena, OnlyABouncedShotBurnsAndEachFurtherHunterCountsMore)
     EXPECT_EQ(game.m_match.score, 10 + 20);
 }
 
+TEST(Arena, HoldsOffWhomItsShotsPush)
+{
+    const auto surviveSeconds = [](bool fires) {
+        ArenaEngine game;
+        game.m_match.hunters = {{{0, 0.7f}, {}}};
+        game.moveRightY(fires);
+        int tenths = 0;
+        for (; game.m_match.lives == 3 && tenths < 100; ++tenths) {
+            game.m_match.hunters.resize(1, {{0, 0.7f}, {}});
+            game.play(0.1);
+        }
+        return tenths / 10.0;
+    };
+    EXPECT_LT(surviveSeconds(false), 5);
+    EXPECT_GT(surviveSeconds(true), 9);
+}
+
 TEST(Arena, ShotsStayWithinTheFenceAndRunOut)
 {
     ArenaEngine game;
