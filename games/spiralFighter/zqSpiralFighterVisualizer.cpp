@@ -17,7 +17,7 @@ static constexpr unsigned CannonColor = 0xFFFFFF;
 static constexpr unsigned BugColor = 0xFF3000;
 
 zqSpiralFighterVisualizer::zqSpiralFighterVisualizer()
-    : zqArcadeEngine(tr("DEZARE ZADURER"))
+    : zqArcadeEngine(tr("DEZARE ZADURER"), 1.0f / 30, 2)
 {
     m_captions.setHeight(0.2f);
     addSound(FireSound, "shoot");
@@ -35,7 +35,7 @@ zqVec2 zqSpiralFighterVisualizer::Shot::place(float ahead) const
 void zqSpiralFighterVisualizer::startMatch()
 {
     m_match = {};
-    m_captions.interrupt().countDown(3);
+    m_captions.interrupt().countDown(3, tr("TURN AND FIRE"));
 }
 
 void zqSpiralFighterVisualizer::step()
@@ -97,14 +97,10 @@ void zqSpiralFighterVisualizer::moveBugs()
 {
     for (Bug& bug : m_match.bugs) {
         bug.distance -= m_match.bugSpeed();
-        if (isHit(polar(bug.angle, bug.distance))) {
+        if (isHit(polar(bug.angle, bug.distance)))
             hit(bug);
-        } else if (bug.distance < HeartRadius + BugSize) {
-            bug.dead = true;
-            losePetal();
-        }
-        if (!isInPlay())
-            return;
+        else if (bug.distance < HeartRadius + BugSize)
+            return losePetal();
     }
 }
 
@@ -135,9 +131,14 @@ void zqSpiralFighterVisualizer::hit(Bug& bug)
     m_soundEffects.play(GrowSound);
 }
 
+/// It takes all bugs with it, so that the next one isn't lost at once.
 void zqSpiralFighterVisualizer::losePetal()
 {
     m_match.petals.pop_back();
+    for (Bug& bug : m_match.bugs) {
+        bug.dead = true;
+        addSparks(polar(bug.angle, bug.distance), 4, 0.8f, 0.5f, {BugColor, 0xFFFF00});
+    }
     shake(0.5f, 0.05f);
     addSparks({}, 30, 1.5f, 0.8f);
     m_soundEffects.play(LoseSound);

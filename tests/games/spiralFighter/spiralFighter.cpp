@@ -30,6 +30,15 @@ TEST(SpiralFighter, ShotsKeepTheTurnOfTheCannonUntilEitherEnterKeyTurnsThem)
     }
 }
 
+TEST(SpiralFighter, ALostPetalTakesTheOtherBugsAlong)
+{
+    SpiralFighterEngine game;
+    game.m_match.bugs = {{0, 0.5f}, {1, 0.1f}, {2, 0.11f}, {3, 0.9f}};
+    game.play(0.1);
+    EXPECT_EQ(game.m_match.petals.size(), 2u);
+    EXPECT_TRUE(game.m_match.bugs.empty());
+}
+
 TEST(SpiralFighter, GrowsPetalsByHitsAndEndsWithoutThem)
 {
     SpiralFighterEngine game;
