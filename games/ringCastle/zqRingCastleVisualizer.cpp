@@ -21,7 +21,7 @@ static float wallRadius(size_t index)
 }
 
 zqRingCastleVisualizer::zqRingCastleVisualizer()
-    : zqArcadeEngine(tr("CASTLE"))
+    : zqArcadeEngine(tr("CASTLE"), 1.0f / 30, 2)
 {
     m_captions.setHeight(0.2f);
     addSound(FireSound, "shoot");
@@ -145,6 +145,8 @@ void zqRingCastleVisualizer::moveWalls()
             continue;
         wall.flash = 1;
         m_soundEffects.play(ClosedSound);
+        if (!m_match.hasThrown)
+            m_captions.accompany().show(tr("UP THROWS IT"), {}, 2);
     }
 }
 
@@ -156,6 +158,7 @@ void zqRingCastleVisualizer::throwWall()
         return;
     m_match.fires.push_back({outermost->radius});
     walls.erase(std::next(outermost).base());
+    m_match.hasThrown = true;
     m_soundEffects.play(ThrowSound);
 }
 
@@ -222,7 +225,7 @@ void zqRingCastleVisualizer::drawField(float seconds)
     if (m_match.lives > 0) {
         // A corner for each life, and two more.
         m_renderer->drawCircle(0, 0, KeepRadius, KeepColor, m_seconds, m_match.lives + 2, 0, 0);
-        m_match.cannon.draw(m_renderer, ahead(), KeepColor);
+        m_match.cannon.draw(m_renderer, ahead(), ShotColor);
     }
     for (const Wall& wall : m_match.walls)
         drawWall(wall);

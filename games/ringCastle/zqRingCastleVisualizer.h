@@ -60,6 +60,7 @@ protected:
     {
         int score = 0;
         int lives = 3;
+        bool hasThrown = false; ///< a wall; until then, closed ones tell how
         int reload = 0; ///< steps until the cannon can fire
         zqTurret cannon;
         zqRaid raid;

@@ -18,13 +18,12 @@ zqVec2 zqTurret::muzzle() const
     return polar(m_angle, MuzzleDistance);
 }
 
-/// A barrel that narrows towards its muzzle.
+/// A spike, for a barrel looks like a finger.
 void zqTurret::draw(zqRendererOpenlase* renderer, float ahead, unsigned color) const
 {
     const float way = angle(ahead);
     renderer->begin(OL_LINESTRIP);
-    for (const auto& [side, distance] :
-        {zqVec2{0.6f, 0.05f}, {0.1f, MuzzleDistance}, {-0.1f, MuzzleDistance}, {-0.6f, 0.05f}}) {
+    for (const auto& [side, distance] : {zqVec2{0.6f, 0.05f}, {0, MuzzleDistance}, {-0.6f, 0.05f}}) {
         const zqVec2 point = polar(way + side, distance);
         renderer->vertex(point.x, point.y, color);
     }
