@@ -31,7 +31,7 @@ zqStarShipVisualizer::zqStarShipVisualizer()
 void zqStarShipVisualizer::startMatch()
 {
     m_match = {};
-    m_captions.interrupt().countDown(3, tr("LEAD"));
+    m_captions.interrupt().countDown(3, tr("SHOOT THEM ALL"));
 }
 
 void zqStarShipVisualizer::step()
@@ -68,6 +68,8 @@ void zqStarShipVisualizer::growFleet()
     for (size_t i = 0; i < SplitSteps; ++i)
         lap[i].position = start + (lap[i].position - start) * (float(i) / SplitSteps);
 
+    if (m_match.fleet.empty())
+        m_captions.accompany().show(tr("YOU"), tr("10 SECONDS AGO"), 2);
     if (m_match.fleet.size() == FleetColors.size())
         m_match.fleet.erase(m_match.fleet.begin());
     m_match.fleet.push_back(lap);

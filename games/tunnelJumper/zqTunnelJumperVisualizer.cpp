@@ -41,7 +41,7 @@ void zqTunnelJumperVisualizer::startMatch()
 {
     m_match = {};
     m_wave = float(m_match.rings.count());
-    m_captions.accompany().show(tr("LIVES %1").arg(m_match.lives), {}, 1.2f);
+    m_captions.accompany().show(tr("JUMP THE HOLES"), {}, 2);
 }
 
 void zqTunnelJumperVisualizer::enter(Stage stage, int steps)

@@ -47,7 +47,7 @@ float zqWormholeVisualizer::Match::speed() const
 }
 
 zqWormholeVisualizer::zqWormholeVisualizer()
-    : zqArcadeEngine(tr("GEOSPHERE"), StepSeconds)
+    : zqArcadeEngine(tr("GEOSPHERE"), StepSeconds, 2)
 {
     addSound(Fire, "wormhole/fire");
     addSound(Burst, "astexplodes");
