@@ -172,7 +172,7 @@ void zqAppCore::watchDisk()
     connect(watch, &zqDiskWatch::replaced, m_notificationManager, [](const QString& folder) {
         zqDialogs::instance()->warn(tr("Your files were replaced"),
             tr("There are others in %1 now.\nTo use them, end Ravelin with Ctrl+Q and start it again.\n"
-               "Until then nothing is saved.")
+               "Until then they stay as they are.")
                 .arg(folder));
     });
     // Who copies a show to a program that waits out of sight wants to see it now.

@@ -65,6 +65,11 @@ static bool readLastDrawing(zqProjectionScene& drawing)
     return QFile::rename(path, aside);
 }
 
+static QDateTime lastDrawingTime()
+{
+    return QFileInfo(lastDrawingPath()).lastModified();
+}
+
 /// An empty drawing leaves no file.
 static bool writeLastDrawing(const zqProjectionScene& drawing)
 {
@@ -111,6 +116,7 @@ void zqDrawingFiles::readLast()
     m_worker.start([this] {
         zqProjectionScene last;
         const bool isDone = readLastDrawing(last);
+        m_lastTime = lastDrawingTime();
         QMetaObject::invokeMethod(this, [this, last, isDone] {
             m_isLastRead = isDone;
             emit lastRead(last);
@@ -123,10 +129,20 @@ void zqDrawingFiles::writeLast()
     if (!m_isLastRead || m_worker.activeThreadCount() > 0)
         return m_gathering.start();
     m_worker.start([this, drawing = m_drawing.scene()] {
-        m_hasFailed = !writeLastDrawing(drawing);
+        m_hasFailed = !writeLastNow(drawing);
         if (m_hasFailed)
             QMetaObject::invokeMethod(&m_retry, [this] { m_retry.start(); });
     });
+}
+
+/// A drawing that somebody has put in its place waits there for the next start.
+bool zqDrawingFiles::writeLastNow(const zqProjectionScene& drawing)
+{
+    if (QFileInfo(lastDrawingPath()).isFile() && lastDrawingTime() != m_lastTime)
+        return true;
+    const bool isDone = writeLastDrawing(drawing);
+    m_lastTime = lastDrawingTime();
+    return isDone;
 }
 
 void zqDrawingFiles::sync()
@@ -137,5 +153,5 @@ void zqDrawingFiles::sync()
     if (!m_isLastRead || (!m_gathering.isActive() && !m_hasFailed))
         return;
     m_gathering.stop();
-    m_hasFailed = !writeLastDrawing(m_drawing.scene());
+    m_hasFailed = !writeLastNow(m_drawing.scene());
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QDateTime>
 #include <QObject>
 #include <QThreadPool>
 #include <QTimer>
@@ -34,11 +35,13 @@ signals:
 private:
     void readLast();
     void writeLast();
+    bool writeLastNow(const zqProjectionScene& drawing);
 
     const zqDrawScene& m_drawing;
     QThreadPool m_worker; ///< of one thread, so that all happens in order
     QTimer m_gathering; ///< of changes
     QTimer m_retry; ///< while the disk is full
     std::atomic<bool> m_hasFailed{false};
+    QDateTime m_lastTime; ///< of the last drawing's file when it was read or written; the worker's
     bool m_isLastRead = false; ///< until then the file holds more than the page does
 };

@@ -239,6 +239,20 @@ TEST_F(DrawPage, IsKeptAsSoonAsTheDiskTakesIt)
     EXPECT_TRUE(QFile::exists(path));
 }
 
+TEST_F(DrawPage, LeavesADrawingThatWasPutInItsPlace)
+{
+    const QString path = zqTools::storageLocation() + "/lastDrawing.zqdr1";
+    drag(0.1f, 0.1f, 0.9f, 0.9f);
+    ASSERT_TRUE(QTest::qWaitFor([&] { return QFile::exists(path); }));
+    zqProjectionScene other;
+    other.layers.resize(3);
+    QTest::qWait(20);
+    ASSERT_TRUE(other.saveFile(path));
+    drag(0.1f, 0.9f, 0.9f, 0.1f);
+    restart();
+    EXPECT_TRUE(hasLayers(3));
+}
+
 TEST_F(DrawPage, SetsADamagedDrawingAside)
 {
     page.reset();
