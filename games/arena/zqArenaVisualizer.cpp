@@ -88,9 +88,12 @@ void zqArenaVisualizer::moveShot(Shot& shot)
 /// Back to the fence, where the shot meets them again as it bounces.
 void zqArenaVisualizer::pushHunters(const Shot& shot)
 {
-    for (Hunter& hunter : m_match.hunters)
-        if (hunter.position.distance(shot.position) < HunterReach)
-            hunter.velocity = shot.velocity * Push;
+    for (Hunter& hunter : m_match.hunters) {
+        if (hunter.position.distance(shot.position) >= HunterReach)
+            continue;
+        hunter.velocity = shot.velocity * Push;
+        addSparks(hunter.position, 2, 0.8f, 0.2f, {ShotColors[0]});
+    }
 }
 
 void zqArenaVisualizer::bounce(Shot& shot)

@@ -49,7 +49,7 @@ void zqArtilleryMultiVisualizer::startMatch()
 {
     m_match = {};
     beginRound();
-    m_captions.interrupt().countDown(3, tr("LIVES %1").arg(Lives));
+    m_captions.interrupt().countDown(3, tr("HOLD TO FIRE FAR"));
 }
 
 QString zqArtilleryMultiVisualizer::scoreText() const

@@ -31,7 +31,7 @@ protected:
     {
         zqTubeRings<Ring> rings{10};
         Ring lastHole{zqMaths::Pi}; ///< so the first one comes to the runner
-        int untilChange = 4; ///< rings until the next hole begins or this one ends
+        int untilChange = 9; ///< rings until the next hole begins or this one ends
         float angle = 0; ///< of the runner, or where the jump began
         Stage stage = Running;
         int steps = 0; ///< in this stage
