@@ -32,7 +32,7 @@ public:
         float beats = 1;
     };
 
-    zqVantrelVisualizer() { setPulse(0.6f); }
+    zqVantrelVisualizer() { setPulse(0.45f); }
 
     void onShouldStart() override;
     /// Hears the events, moves the running steps on and starts new ones.

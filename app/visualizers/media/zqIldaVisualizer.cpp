@@ -5,7 +5,7 @@
 
 #include <QFileInfo>
 
-static constexpr float BeamPulse = 0.6f; ///< more would put out what a show does between two beats
+static constexpr float BeamPulse = 0.5f; ///< more would put out what a show does between two beats
 
 zqIldaVisualizer::zqIldaVisualizer(const QString& filePath)
     : m_ilda(new zqIldaObject(filePath, this))
