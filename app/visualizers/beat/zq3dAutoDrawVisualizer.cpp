@@ -23,7 +23,6 @@ constexpr int Hues = 24;
 constexpr float NearDistance = 0.5f;
 constexpr float SecondPenDistance = 0.5f; ///< of TwoPens
 constexpr int PenAngles = 3;
-constexpr int FramesAhead = 45; ///< that the pens have written when the figure begins
 constexpr float LongestWay = 20; ///< of a trail; longer ones would take the frame too long
 
 /// What a step does with one angle of every pen.
@@ -146,8 +145,8 @@ void zq3dAutoDrawVisualizer::startSpins(int family, int step, Pen& pen) const
 
 void zq3dAutoDrawVisualizer::draw()
 {
-    const bool isNew = m_pens.front().trail.size() == 0;
-    for (int frames = isNew ? FramesAhead : 1; frames > 0; --frames)
+    const bool isNew = m_pens.front().trail.size() == 0; // it begins in full
+    for (int frames = isNew ? planOf(m_kind).trail : 1; frames > 0; --frames)
         write();
     for (const Pen& pen : m_pens)
         drawTrail(pen);

@@ -88,8 +88,10 @@ void zq3dRailVisualizer::setupNextStepForAnimAndFamily(int, int family, int step
 
 void zq3dRailVisualizer::draw()
 {
-    for (Rail& rail : m_rails)
-        lay(rail);
+    const bool isNew = m_rails[0].trail.size() == 0; // it begins in full
+    for (int sleepers = isNew ? LongestTrack : 1; sleepers > 0; --sleepers)
+        for (Rail& rail : m_rails)
+            lay(rail);
     for (int age = m_rails[0].trail.size() - 1; age >= 0; --age)
         drawSleeper(age);
     for (zqAnimatedAngle* angle : {&m_viewX, &m_viewY, &m_viewZ})
