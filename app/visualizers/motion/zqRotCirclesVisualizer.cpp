@@ -7,6 +7,7 @@
 #include "zqTurn.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 namespace {
@@ -42,6 +43,17 @@ struct Pose
     {
         return place + turn(point * std::max(SmallestRadius, std::fabs(radius)));
     }
+};
+
+/// On the way from one dance to the next.
+struct Steps
+{
+    Pose from;
+    Pose to;
+    float arrived = 0; ///< 0 to 1
+
+    zqVec3 place() const { return from.place * (1 - arrived) + to.place * arrived; }
+    zqVec3 operator()(const zqVec3& point) const { return from(point) * (1 - arrived) + to(point) * arrived; }
 };
 
 /// What a ring's steps are made of.
@@ -166,27 +178,30 @@ void zqRotCirclesVisualizer::draw()
         m_sinceChange = 0;
         m_dance = (m_dance + 1) % Dances;
     }
-    for (int i = 0; i < CircleRings; ++i)
-        drawRing(i);
-}
-
-void zqRotCirclesVisualizer::drawRing(int ring)
-{
     const float level = std::max(QuietestLevel, m_loudness.value());
-    const Moment moment{m_clock, zqMaths::TwoPi * float(ring) / CircleRings, level / 4};
-    const Pose pose = poseIn(m_dance, moment);
-    const Pose last = poseIn((m_dance + Dances - 1) % Dances, moment);
     const float change = clamp01(m_sinceChange / ChangeFrames);
     const float arrived = change * change * (3 - 2 * change);
 
-    const float size = 0.6f * level + 0.2f;
+    // In some dances all go the same way at a time: they stay round the middle.
+    std::array<Steps, CircleRings> rings;
+    zqVec3 middle;
+    for (int i = 0; i < CircleRings; ++i) {
+        const Moment moment{m_clock, zqMaths::TwoPi * float(i) / CircleRings, level / 4};
+        rings[i] = {poseIn((m_dance + Dances - 1) % Dances, moment), poseIn(m_dance, moment), arrived};
+        middle = middle + rings[i].place() * (1.0f / CircleRings);
+    }
+    for (int i = 0; i < CircleRings; ++i)
+        drawRing(i, 0.6f * level + 0.2f, [&](const zqVec3& point) { return rings[i](point) - middle; });
+}
+
+template <class Placed> void zqRotCirclesVisualizer::drawRing(int ring, float size, Placed placed)
+{
     const unsigned color
         = zqColorUtil::mix(zqColorUtil::wheel(ring * zqColorUtil::WheelSteps / CircleRings + 512), 0xFFFFFF, Paleness);
     drawLine(Corners, [&](float way) {
         const int corner = int(std::lround(way * Corners)) % Corners;
         const float angle = zqMaths::TwoPi * float(corner) / Corners;
         const float ripple = 1 + (corner % 2 ? -Ripple : Ripple) * m_music.fastPulse * size;
-        const zqVec3 point = zqVec3(std::cos(angle), std::sin(angle), 0) * (ripple * size);
-        return Vertex{last(point) * (1 - arrived) + pose(point) * arrived, color};
+        return Vertex{placed(zqVec3(std::cos(angle), std::sin(angle), 0) * (ripple * size)), color};
     });
 }

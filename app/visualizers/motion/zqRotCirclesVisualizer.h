@@ -14,7 +14,7 @@ public:
     void draw() override;
 
 private:
-    void drawRing(int ring);
+    template <class Placed> void drawRing(int ring, float size, Placed placed);
 
     double m_clock = 0; ///< radians of the slowest movement; a float would get coarse
     int m_dance = 0;
