@@ -11,9 +11,10 @@
 
 static constexpr float FirstOctave = 40; ///< Hz, where it begins
 static constexpr float HighestOfEqualBands = 3520; ///< Hz
-static constexpr float Lift = 0.7072136f;
 static constexpr float QuietestMusic = 0.08f; ///< fills the display as loud one does
 static constexpr float LoudestFallPerSecond = 0.2f;
+static constexpr float QuietestBand = 0.2f; ///< by the loudest one, fills its column as that one does
+static constexpr float Contrast = 1.5f; ///< a column falls well between two beats
 static constexpr float GlowPerSecond = 12; ///< by which a segment fades that is no longer lit
 static constexpr float HighestSwell = 3; ///< segments
 static constexpr float SwellSeconds = 0.3f; ///< in which they follow it
@@ -55,7 +56,9 @@ void zqSpectrumBandVisualizer::onUpdate(zqSoundData* sound, float seconds)
 
     for (int band = 0; band < m_settings.bands; ++band) {
         Column& column = m_columns[band];
-        const float level = liftedLevel(levels[band] / m_loudest, Lift, Segments);
+        column.loudest
+            = std::max({levels[band], column.loudest * (1 - LoudestFallPerSecond * seconds), QuietestBand * m_loudest});
+        const float level = std::pow(levels[band] / column.loudest, Contrast);
         const int top = std::min(int(level * Segments), Segments - 1);
         const int mark = std::min(int(column.peak.update(level, seconds) * Segments), Segments - 1);
         for (int i = 0; i < Segments; ++i) {

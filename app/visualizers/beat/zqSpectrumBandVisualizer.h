@@ -29,6 +29,7 @@ private:
     struct Column
     {
         zqSinkingLevel peak{0.27f};
+        float loudest = 0; ///< level within the last seconds
         std::array<float, Segments> light{}; ///< 0 to 1, from the bottom up
     };
     float levelOf(int band, const zqSoundData& sound) const;
