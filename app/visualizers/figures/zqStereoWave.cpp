@@ -11,9 +11,7 @@
 
 static constexpr int MostFramesLate = 6;
 static constexpr float LikenessSeconds = 1; ///< that a comparison looks back
-/// Of the channels: music to be seen stays below, other music above.
-static constexpr float LeastLikeness = 0.55f;
-static constexpr float FullLikeness = 0.65f;
+static constexpr float LeastLikeness = 0.55f; ///< of the channels: music to be seen stays below
 
 static constexpr float Smoothing = 0.035f; ///< a sample, twice: notes above 250 Hz only ripple the loops
 static constexpr float LoopSize = 0.055f;
