@@ -11,7 +11,7 @@ namespace {
 constexpr unsigned AtomicColors[] = {0x0011FF, 0x0033FF, 0x0000FF, 0x1100FF, 0x3300FF, 0xFF0011, 0xFF0033, 0xFF0000,
     0xFF1133, 0xFF3300, 0x33FF00, 0x00FF00, 0x00FF22, 0x00FF44, 0x0033DD, 0x00FF33};
 
-constexpr float FarLight = 0.3f; ///< of what is behind the nucleus
+constexpr float FarLight = 0.5f; ///< of what is behind the nucleus
 
 constexpr int TailPieces = 60;
 constexpr int PiecesPerCircle = 20;

@@ -28,7 +28,7 @@ static constexpr float BallRadius = 0.97f;
 static constexpr float StructureTilt = 0.3f; ///< radians by which the viewer looks down
 static constexpr int PiecesPerStep = 4;
 static constexpr int PiecesPerEdge = 12; ///< of the cube
-static constexpr float CageLight = 0.4f;
+static constexpr float CageLight = 0.65f;
 static constexpr float LongTrail = 18; ///< steps
 static constexpr float FastTrail = 22;
 
@@ -207,7 +207,7 @@ zqVec3 zqStructureVisualizer::placed(const zqVec3& point) const
 zqFigure::Vertex zqStructureVisualizer::lit(const zqVec3& point, float hue, float saturation, float light) const
 {
     const zqVec3 place = placed(point);
-    const float fog = 0.7f + 0.3f * place.z;
+    const float fog = 0.8f + 0.2f * place.z;
     return {place, zqColorUtil::colorHSV(360 * fraction(hue), saturation, clamp01(light * fog))};
 }
 

@@ -8,7 +8,7 @@
 
 static constexpr float RiseSeconds = 0.06f;
 static constexpr float FadeSeconds = 0.5f;
-static constexpr float DimmestFlash = 0.4f;
+static constexpr float DimmestFlash = 0.65f;
 static constexpr float WanderSeconds = 6; ///< in which each light shines once
 static constexpr float GoldenTurn = 0.618034f; ///< neighbours shine at other times
 

@@ -13,7 +13,8 @@
 
 static constexpr int PolygonCorners = 7;
 static constexpr float PolygonRadius = 0.95f;
-static constexpr float OutwardScale = 0.74f; ///< leaves room for sides that bend outwards
+static constexpr float OutwardReach = 0.93f; ///< of sides that bend outwards: the corners make room for them
+static constexpr float MiddleOfSide = 0.856f; ///< of the heptagon, from its middle
 static constexpr float StepsPerSecond = 3; ///< at which a star becomes another
 static constexpr float LoudnessSeconds = 0.3f; ///< over which the colours follow
 static constexpr float HighsSeconds = 1; ///< over which the stars follow
@@ -68,8 +69,8 @@ void zqPolygonVisualizer::draw()
 /// middles.
 void zqPolygonVisualizer::drawStar(float step, float bend, unsigned color)
 {
-    const float scale = m_bend == Inwards ? 1 : OutwardScale;
     const float middle = m_bend == Inwards ? 1 - bend : 1 + 0.75f * bend;
+    const float scale = std::min(1.0f, OutwardReach / (MiddleOfSide * middle));
     const int nextSide = int(std::lround(step));
     const zqTurn turned = zqTurn().turnedZ(m_turn.value);
     for (int i = 0; i < PolygonCorners; ++i) {

@@ -55,6 +55,7 @@ void zqTerraVisualizer::drawRidge(const Ridge& ridge, float nearness)
     const float ground = 0.95f - 1.8f * size;
     // A ridge rises out of the ground at the far edge, and sinks back into it in front.
     const float rise = clamp01(std::min(nearness, (1 - nearness) / 2) * Rows);
+    const float light = clamp01(std::min(nearness, 1 - nearness) * Rows);
     Skyline skyline = m_skyline;
     drawLine(Pieces, [&](float way) {
         const float place = way * (Bands - 1);
@@ -68,7 +69,7 @@ void zqTerraVisualizer::drawRidge(const Ridge& ridge, float nearness)
         const auto column = size_t((point.x + 1) / 2 * Pieces);
         const bool isHidden = point.y < m_skyline[column];
         skyline[column] = std::max(skyline[column], point.y);
-        return Vertex{point, isHidden ? 0 : zqColorUtil::shaded(colorAt(x, height, nearness), 1 - rise)};
+        return Vertex{point, isHidden ? 0 : zqColorUtil::shaded(colorAt(x, height, nearness), 1 - light)};
     });
     m_skyline = skyline;
 }
