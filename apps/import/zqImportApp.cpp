@@ -16,6 +16,11 @@ zqImportApp::zqImportApp(QObject* parent)
     qmlRegisterAnonymousType<zqImportApp>("Corvane", 1);
     update_qml("qrc:/qml/ZqImportApp.qml");
     m_visGroup->init();
+    // A pad may open another page while the file is read: the picture would lie over what plays there.
+    connect(m_visGroup->importer(), &zqVisImporter::processingAvailableChanged, this, [this](bool isWaiting) {
+        if (isWaiting && !get_isActive())
+            m_visGroup->importer()->save();
+    });
 }
 
 void zqImportApp::startApp()

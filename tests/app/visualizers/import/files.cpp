@@ -5,6 +5,7 @@
 #include "zqAnimationSequenceBezier.h"
 #include "zqDetailSupport.h"
 #include "zqDrawingVisGroup.h"
+#include "zqImportApp.h"
 #include "zqMyMediaVisGroup.h"
 #include "zqPreviewProvider.h"
 #include "zqProjectionScene.h"
@@ -19,6 +20,7 @@
 #include <QSignalSpy>
 #include <QTemporaryDir>
 #include <QTest>
+#include <QTimer>
 
 namespace {
 
@@ -230,6 +232,23 @@ TEST_F(Import, LetsTheUserSettleThePicturesDetail)
     importer->save();
     importer->save();
     EXPECT_EQ(saved.size(), 1);
+    EXPECT_EQ(shell.core()->task()->getTopVisualizer(), nullptr);
+    EXPECT_FALSE(shell.effects->get_isBlocked());
+}
+
+TEST_F(Import, ShowsNoPictureAboveThePageThatWasOpenedMeanwhile)
+{
+    QImage image(200, 200, QImage::Format_RGB32);
+    image.fill(Qt::black);
+    QPainter(&image).fillRect(50, 50, 100, 100, Qt::white);
+    ASSERT_TRUE(image.save(home.filePath("square.png")));
+    zqImportApp page(nullptr);
+    page.set_isActive(true);
+    QTimer::singleShot(0, &page, [&page] { page.set_isActive(false); });
+    zqVisImporter* importer = page.visGroup()->importer();
+    EXPECT_TRUE(importer->importFile(home.filePath("square.png")));
+    EXPECT_FALSE(page.get_isActive());
+    EXPECT_FALSE(importer->get_processingAvailable());
     EXPECT_EQ(shell.core()->task()->getTopVisualizer(), nullptr);
     EXPECT_FALSE(shell.effects->get_isBlocked());
 }
