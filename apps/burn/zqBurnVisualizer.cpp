@@ -130,7 +130,7 @@ void zqBurnVisualizer::advance()
 
 float zqBurnVisualizer::partOfWay() const
 {
-    return m_way / m_corners[m_next].length;
+    return float(m_way / m_corners[m_next].length);
 }
 
 float zqBurnVisualizer::speedAt(float light) const

@@ -40,5 +40,5 @@ private:
     unsigned m_sketchColor = 0;
     bool m_hasTwoSpeeds = false;
     size_t m_next = 0; ///< corner that the beam goes to
-    float m_way = 0; ///< that it has gone since the one before
+    double m_way = 0; ///< that it has gone since the one before; in a float small steps would get lost
 };

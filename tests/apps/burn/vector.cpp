@@ -67,14 +67,15 @@ TEST_F(VectorBurn, TakesAsLongAsItSaysBeforehand)
     Lines dashes; // fields of strokes cost jumps, more than a frame has room for
     for (int i = 0; i < 500; ++i)
         dashes.push_back({at(-0.9f + 0.003f * float(i), 0), at(-0.9f + 0.003f * float(i), 0.0004f)});
-    Lines fading{{at(-1, -1, 0x010101), at(1, 1), at(-1, 1, 0x808080)}};
+    const Lines fading{{at(-1, -1, 0x010101), at(1, 1), at(-1, 1, 0x808080)}};
+    const Lines line{{at(0, 0), at(0.4f, 0)}}; // at the slowest speed three million tiny steps
     const struct
     {
         Lines lines;
         bool hasTwoSpeeds;
         float speed;
-    } cases[]
-        = {{dashes, false, 1}, {fading, false, 0.8f}, {fading, true, 0.7f}, {zqBurnPath::ofTestPattern(), true, 1}};
+    } cases[] = {{dashes, false, 1}, {fading, false, 0.8f}, {fading, true, 0.7f},
+        {zqBurnPath::ofTestPattern(), true, 1}, {line, false, 0.01f}};
     for (const auto& [lines, hasTwoSpeeds, speed] : cases) {
         burner.setLines(lines, hasTwoSpeeds);
         burner.setSpeeds(speed, 1);
