@@ -29,11 +29,11 @@ zqSvgReader::Drawing zqSvgReader::read(const QByteArray& svg)
     const QRectF page = renderer.viewBoxF();
     const float finestDashes = FinestDashes * float(std::max(page.width(), page.height()));
     Drawing drawing;
-    // A drawing that is faint as a whole is no shadow, and one that is nothing but a ground is none.
+    // A drawing that is faint as a whole is no shadow.
     for (const float faintest : {Faintest, 0.0f}) {
         if (!drawing.paths.empty())
             break;
-        zqSvgRecorder recorder({MaxCurves, faintest, finestDashes, faintest > 0 ? page : QRectF()});
+        zqSvgRecorder recorder({MaxCurves, faintest, finestDashes, page});
         {
             QPainter painter(&recorder);
             renderer.render(&painter, page);

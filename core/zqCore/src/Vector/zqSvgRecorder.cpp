@@ -2,6 +2,7 @@
 
 #include <QPainter>
 
+#include <algorithm>
 #include <cmath>
 #include <numeric>
 #include <utility>
@@ -14,6 +15,7 @@ static constexpr unsigned White = 0xFFFFFF;
 /// Grounds that a drawing is seen on are this dark or light in every channel.
 static constexpr int BlackPaper = 64;
 static constexpr int WhitePaper = 224;
+static constexpr double PageMargin = 0.01; ///< of the page
 
 static zqVec2 toVec(const QPointF& p)
 {
@@ -59,6 +61,7 @@ zqSvgRecorder::zqSvgRecorder(const Limits& limits)
 
 std::vector<zqBezierPath> zqSvgRecorder::takePaths()
 {
+    m_engine.leaveOutPapers();
     return std::move(m_engine.paths);
 }
 
@@ -107,14 +110,30 @@ void zqSvgRecorder::Engine::drawPath(const QPainterPath& path)
 bool zqSvgRecorder::Engine::isPaper(const QPainterPath& path, const QBrush& paint) const
 {
     constexpr int Corners = 5;
-    constexpr double Margin = 0.01; // of the page
     if (limits.page.isEmpty() || path.elementCount() > Corners || paint.gradient())
         return false;
     const auto [darkest, lightest] = std::minmax({paint.color().red(), paint.color().green(), paint.color().blue()});
-    const QPointF margin(limits.page.width() * Margin, limits.page.height() * Margin);
+    const QPointF margin(limits.page.width() * PageMargin, limits.page.height() * PageMargin);
     return (lightest < BlackPaper || darkest > WhitePaper)
         && painter()->combinedTransform().map(path).contains(
             QRectF(limits.page.topLeft() + margin, limits.page.bottomRight() - margin));
+}
+
+/// Where something reaches the edge, the ground is part of the picture: that of a flag has to be seen.
+void zqSvgRecorder::Engine::leaveOutPapers()
+{
+    const auto margin = float(PageMargin * std::max(limits.page.width(), limits.page.height()));
+    const zqVec2 corner = toVec(limits.page.topLeft()) + zqVec2(margin, -margin);
+    const zqVec2 opposite = toVec(limits.page.bottomRight()) - zqVec2(margin, -margin);
+    bool isPart = m_papers.size() == paths.size();
+    for (size_t i = 0; i < paths.size(); ++i) {
+        const zqRect box = zqBezierPath::bounds({paths[i]});
+        const bool isInside
+            = box.left() > corner.x && box.top() < corner.y && box.right() < opposite.x && box.bottom() > opposite.y;
+        isPart = isPart || (!isInside && std::find(m_papers.begin(), m_papers.end(), i) == m_papers.end());
+    }
+    for (; !isPart && !m_papers.empty(); m_papers.pop_back())
+        paths.erase(paths.begin() + long(m_papers.back()));
 }
 
 void zqSvgRecorder::Engine::addShape(const QPainterPath& path, bool isFilled)
@@ -123,8 +142,6 @@ void zqSvgRecorder::Engine::addShape(const QPainterPath& path, bool isFilled)
     const QBrush paint = isFilled ? state->brush() : state->pen().brush();
     const double strength = state->opacity() * opacity(paint);
     if ((!isFilled && !isStroked) || strength <= 0 || strength < double(limits.faintest))
-        return;
-    if (isFilled && isPaper(path, paint))
         return;
     const QTransform transform = painter()->combinedTransform();
 
@@ -135,7 +152,11 @@ void zqSvgRecorder::Engine::addShape(const QPainterPath& path, bool isFilled)
         m_lastPath = path;
         m_lastTransform = transform;
         m_shapeStart = paths.size();
+        if (isFilled && isPaper(path, paint))
+            m_papers.push_back(m_shapeStart);
         addCurves(transform.map(path));
+    } else if (!m_papers.empty() && m_papers.back() == m_shapeStart) {
+        m_papers.pop_back(); // it has a border
     } else if (paths[m_shapeStart].gradient().isValid() || paths[m_shapeStart].color() != White) {
         return;
     }

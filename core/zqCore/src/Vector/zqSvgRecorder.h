@@ -16,7 +16,7 @@ public:
         size_t maxCurves = 0; ///< it takes fewer
         float faintest = 0; ///< opacity; what is fainter is left out
         float finestDashes = 0; ///< length of a dash with its gap; finer ones are drawn as coarse as that
-        QRectF page; ///< black or white all over it is paper, which has no outline; null where everything counts
+        QRectF page; ///< black or white all over it is paper, which has no outline
     };
     explicit zqSvgRecorder(const Limits& limits);
 
@@ -43,6 +43,8 @@ private:
         void drawPixmap(const QRectF&, const QPixmap&, const QRectF&) override { }
         void drawImage(const QRectF&, const QImage&, const QRectF&, Qt::ImageConversionFlags) override { }
 
+        void leaveOutPapers();
+
         std::vector<zqBezierPath> paths;
         Limits limits;
         bool isFull = false;
@@ -57,6 +59,7 @@ private:
 
         size_t m_curves = 0;
         size_t m_shapeStart = 0; ///< index of the last shape's first path
+        std::vector<size_t> m_papers; ///< paths around the whole page
         QPainterPath m_lastPath; ///< as painted
         QTransform m_lastTransform;
     };
