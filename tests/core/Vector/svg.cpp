@@ -104,6 +104,9 @@ TEST_F(SvgReader, TakesOneOutlineAShapeInItsPaint)
         {"<style>@media (width > 9px) { .a { stroke: blue } } /* { */ path { --line: blue; stroke: red }</style>"
          "<path class='a' d='M0 0 L9 9'/>",
             1, 0xFF0000},
+        {"<defs><radialGradient id='g'><stop offset='0'/><stop offset='1' stop-opacity='0'/></radialGradient></defs>"
+         "<ellipse cx='50' cy='80' rx='40' ry='9' fill='url(#g)'/><path d='M0 0 L9 9' stroke='red'/>",
+            1, 0xFF0000},
         {"<line x2='9' y2='9' stroke='red'/>", 1, 0xFF0000},
         {"<polyline points='0 0 9 9 9 0' stroke='red'/>", 1, 0xFF0000},
         {"<rect width='100%' height='100%' fill='white'/><path d='M5 5 L9 9' stroke='red'/>", 1, 0xFF0000},

@@ -54,6 +54,26 @@ static double opacity(const QBrush& paint)
     return strongest;
 }
 
+static double opacityAt(const QGradient& gradient, const QPointF& point)
+{
+    double place = 0;
+    if (gradient.type() == QGradient::RadialGradient) {
+        const auto& radial = static_cast<const QRadialGradient&>(gradient);
+        place = QLineF(radial.center(), point).length() / radial.radius();
+    } else {
+        const auto& linear = static_cast<const QLinearGradient&>(gradient);
+        const QPointF way = linear.finalStop() - linear.start();
+        place = QPointF::dotProduct(point - linear.start(), way) / QPointF::dotProduct(way, way);
+    }
+    const QGradientStops stops = gradient.stops();
+    const auto next = std::find_if(stops.begin(), stops.end(), [=](const auto& stop) { return stop.first >= place; });
+    if (next == stops.begin() || next == stops.end())
+        return (next == stops.end() ? stops.last() : stops.first()).second.alphaF();
+    const auto last = std::prev(next);
+    const double share = (place - last->first) / (next->first - last->first);
+    return last->second.alphaF() * (1 - share) + next->second.alphaF() * share;
+}
+
 zqSvgRecorder::zqSvgRecorder(const Limits& limits)
 {
     m_engine.limits = limits;
@@ -155,6 +175,8 @@ void zqSvgRecorder::Engine::addShape(const QPainterPath& path, bool isFilled)
         if (isFilled && isPaper(path, paint))
             m_papers.push_back(m_shapeStart);
         addCurves(transform.map(path));
+        if (isFilled && strength * edgeStrength(paint, path.boundingRect()) < double(limits.faintest))
+            return forgetShape();
     } else if (!m_papers.empty() && m_papers.back() == m_shapeStart) {
         m_papers.pop_back(); // it has a border
     } else if (paths[m_shapeStart].gradient().isValid() || paths[m_shapeStart].color() != White) {
@@ -163,6 +185,48 @@ void zqSvgRecorder::Engine::addShape(const QPainterPath& path, bool isFilled)
     if (!isFilled && state->pen().style() != Qt::SolidLine)
         cutIntoDashes(state->pen(), float(std::sqrt(std::abs(transform.determinant()))));
     setPaint(paint, path.boundingRect());
+}
+
+/// What part of its strength a gradient has along the edge of the last shape: shadows and shine end before it.
+double zqSvgRecorder::Engine::edgeStrength(const QBrush& brush, const QRectF& box) const
+{
+    const QGradient* gradient = brush.gradient();
+    const bool isKnown = gradient && gradient->spread() == QGradient::PadSpread
+        && (gradient->type() == QGradient::LinearGradient || gradient->type() == QGradient::RadialGradient);
+    const double strongest = opacity(brush);
+    if (!isKnown || strongest <= 0)
+        return 1;
+    constexpr int Samples = 4; // of a curve
+    const QTransform toGradient = gradientPlace(brush, box).inverted();
+    double strength = 0;
+    double length = 0;
+    for (size_t i = m_shapeStart; i < paths.size(); ++i) {
+        for (const zqBezierCurve& curve : paths[i].data()) {
+            const double part = double(curve.length(Samples)) / Samples;
+            length += part * Samples;
+            for (int k = 0; k < Samples; ++k) {
+                const zqVec2 point = curve.getPoint((float(k) + 0.5f) / Samples);
+                strength += part * opacityAt(*gradient, toGradient.map(QPointF(double(point.x), -double(point.y))));
+            }
+        }
+    }
+    return length > 0 ? strength / length / strongest : 1;
+}
+
+void zqSvgRecorder::Engine::forgetShape()
+{
+    for (size_t i = m_shapeStart; i < paths.size(); ++i)
+        m_curves -= paths[i].size();
+    paths.resize(m_shapeStart);
+}
+
+/// From the gradient's units to the page's.
+QTransform zqSvgRecorder::Engine::gradientPlace(const QBrush& brush, const QRectF& box) const
+{
+    const QTransform place = brush.transform() * painter()->combinedTransform();
+    return brush.gradient()->coordinateMode() == QGradient::LogicalMode
+        ? place
+        : QTransform(box.width(), 0, 0, box.height(), box.x(), box.y()) * place;
 }
 
 void zqSvgRecorder::Engine::setPaint(const QBrush& brush, const QRectF& box)
@@ -176,9 +240,7 @@ void zqSvgRecorder::Engine::setPaint(const QBrush& brush, const QRectF& box)
         color = stops.empty() ? color : stops.back().color;
         if (source->type() == QGradient::LinearGradient && stops.size() > 1) {
             const auto* linear = static_cast<const QLinearGradient*>(source);
-            QTransform place = brush.transform() * painter()->combinedTransform();
-            if (source->coordinateMode() != QGradient::LogicalMode)
-                place = QTransform(box.width(), 0, 0, box.height(), box.x(), box.y()) * place;
+            const QTransform place = gradientPlace(brush, box);
             gradient = zqGradient(toVec(place.map(linear->start())), toVec(place.map(linear->finalStop())), stops);
         }
     }

@@ -52,6 +52,9 @@ private:
     private:
         void addShape(const QPainterPath& path, bool isFilled);
         bool isPaper(const QPainterPath& path, const QBrush& paint) const;
+        double edgeStrength(const QBrush& brush, const QRectF& box) const;
+        void forgetShape();
+        QTransform gradientPlace(const QBrush& brush, const QRectF& box) const;
         void setPaint(const QBrush& brush, const QRectF& box);
         void addCurves(const QPainterPath& path);
         void cutIntoDashes(const QPen& pen, float scale);
