@@ -5,6 +5,8 @@
 #include "zqEdgeLines.h"
 #include "zqImageHelper.h"
 
+#include <opencv2/imgproc.hpp>
+
 #include <QDebug>
 #include <QImageReader>
 
@@ -122,6 +124,18 @@ static zqVisionImageProcessor::Curves toLaserCoords(
     return curves;
 }
 
+/// Compressed pictures have faint specks around their shapes, which grow into lines where a small one is enlarged.
+static cv::Mat withoutCrumbs(int refSize, const cv::Mat& image)
+{
+    constexpr int Reach = 5; // pixels
+    constexpr double Faint = 40; // of 255
+    if (std::max(image.cols, image.rows) * 2 > refSize)
+        return image;
+    cv::Mat clean;
+    cv::bilateralFilter(image, clean, Reach, Faint, Reach);
+    return clean;
+}
+
 template <class FindContours>
 static zqVisionImageProcessor::Curves trace(int refSize, const cv::Mat& image, Measure measure, FindContours find)
 {
@@ -131,7 +145,8 @@ static zqVisionImageProcessor::Curves trace(int refSize, const cv::Mat& image, M
     static std::once_flag isSingleThreaded;
     std::call_once(isSingleThreaded, [] { cv::setNumThreads(0); });
     try {
-        const cv::Mat grey = Util::img_grayimage(refSize, Util::img_preprocess(refSize, image));
+        const cv::Mat clean = withoutCrumbs(refSize, image);
+        const cv::Mat grey = Util::img_grayimage(refSize, Util::img_preprocess(refSize, clean));
         return toLaserCoords(refSize, linesOf(refSize, grey.size(), find(grey), measure), grey.size());
     } catch (const cv::Exception& error) {
         qWarning() << "Can't trace the picture:" << error.what();

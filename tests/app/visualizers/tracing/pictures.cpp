@@ -149,6 +149,20 @@ TEST(TracedPicture, IsUprightAndStandsOutFromItsGround)
     EXPECT_NEAR(upright.width, 0.2, 0.05);
 }
 
+TEST(TracedPicture, HasNoSpecksOfItsCompression)
+{
+    const QTemporaryDir folder;
+    QImage logo(120, 120, QImage::Format_RGB32);
+    logo.fill(Qt::white);
+    QPainter painter(&logo);
+    painter.setBrush(Qt::black);
+    painter.drawEllipse(10, 60, 50, 40);
+    painter.drawEllipse(75, 70, 30, 24);
+    painter.end();
+    ASSERT_TRUE(logo.save(folder.filePath("logo.jpg"), "JPG", 75));
+    EXPECT_EQ(Processor::processImageFile(480, folder.filePath("logo.jpg")).size(), 2u);
+}
+
 TEST(TracedPicture, KeepsItsDetail)
 {
     const FreshSettings fresh;
