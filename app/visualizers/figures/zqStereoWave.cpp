@@ -10,12 +10,12 @@
 #include <utility>
 
 static constexpr int MostFramesLate = 6;
-static constexpr float LikenessSeconds = 1; ///< that a comparison looks back
-static constexpr float LeastLikeness = 0.55f; ///< of the channels: music to be seen stays below
+static constexpr float LikenessSeconds = 1.5f; ///< that a comparison looks back
+static constexpr float LeastLikeness = 0.3f; ///< of the channels: music to be seen stays below
 
 static constexpr float Smoothing = 0.035f; ///< a sample, twice: notes above 250 Hz only ripple the loops
 static constexpr float LoopSize = 0.055f;
-static constexpr float Roundness = 0.3f; ///< small loops grow, the less the larger it is
+static constexpr float Roundness = 0.15f; ///< small loops grow, the less the larger it is
 static constexpr float QuietestLoops = 0.004f; ///< fill the picture as loud ones do
 static constexpr float LoudestFall = 0.00002f; ///< a sample, as a share
 

@@ -49,7 +49,7 @@ private:
     int m_framesWithoutSound = 0;
     zqVec2 m_last; ///< the newest sample as it came
     Loops m_loops;
-    static constexpr float FullLikeness = 0.65f; ///< of the channels: other music lies above, and most music is that
+    static constexpr float FullLikeness = 0.4f; ///< of the channels: other music lies above, and most music is that
     float m_likeness = FullLikeness; ///< within the last second: 1 when both are the same
     float m_calm = 1; ///< 0 with music, 1 in silence
     float m_knotPlace = 0; ///< on the knot, turns
