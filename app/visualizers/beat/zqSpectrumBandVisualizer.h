@@ -38,6 +38,6 @@ private:
 
     Settings m_settings;
     std::array<Column, MostBands> m_columns;
-    float m_loudest = 1; ///< level within the last seconds
+    float m_loudest = 0; ///< level within the last seconds
     zqAnimatedAngle m_swell{0, 0.04f, 1};
 };
