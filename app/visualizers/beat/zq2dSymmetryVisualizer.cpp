@@ -9,7 +9,7 @@
 
 static constexpr int SymmetryPieces = 64; ///< of a whip and its mirror image
 static constexpr float ShownPoints = zqElasticLine::Points - 2; ///< the driven tip stays in the dark
-static constexpr float RestReach = 0.75f; ///< of the picture, in silence
+static constexpr float RestReach = 0.85f; ///< of the picture, in silence
 static constexpr float Speed = 0.45f; ///< of the whips with music: faster, and the eye sees only flicker
 static constexpr float CalmSpeed = 0.15f;
 static constexpr float CalmStrength = 0.04f;
