@@ -264,6 +264,28 @@ TEST_F(UsbOutput, DropsAControllerThatFailsAndTakesItBack)
     EXPECT_TRUE(first->isOutputEnabled());
 }
 
+TEST_F(UsbOutput, TakesAProjectorBackWhileAnotherPlays)
+{
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    const auto [first, second] = startLargeShow(worker);
+    quarrix::simulation::pullOut(second);
+    run(worker, 50ms);
+    ASSERT_EQ(m_hardware.deviceCount(), 1u);
+
+    const auto returned = quarrix::simulation::plugIn("B");
+    run(worker, 1500ms);
+    EXPECT_TRUE(returned->isOutputEnabled());
+    EXPECT_GT(litSamples(*returned), 0u);
+    EXPECT_EQ(first->underruns(), 0u);
+
+    quarrix::simulation::pullOut(returned);
+    m_hardware.setConnectedDevicesActive(false);
+    const auto late = quarrix::simulation::plugIn("B");
+    run(worker, 1500ms);
+    EXPECT_EQ(m_hardware.deviceCount(), 2u);
+    EXPECT_EQ(litSamples(*late), 0u) << "the laser was switched off";
+}
+
 TEST_F(UsbOutput, LeavesAProjectorItsDeadzonesWhenTheOneBeforeItIsPulledOut)
 {
     m_filters.hardwareFilter2()->deadzone()->setDeadzones({{QRectF(0, 0, 1, 1), 1}});

@@ -49,15 +49,16 @@ std::chrono::milliseconds zqUsbDataWorker::turn(Clock::time_point now)
         m_remindedAt = now;
         m_usb->darkenDropped();
     }
-    if (!receivers.empty()) {
+    if (!receivers.empty())
         feedControllers(receivers);
-        m_fedUntil = now;
-        return DeviceTick;
-    }
-
-    if (now - m_polledAt >= PollInterval && !m_usb->hasActiveDevices()) {
+    // Also beside a projector that plays: its ring buffer has just been filled.
+    if (now - m_polledAt >= PollInterval) {
         m_polledAt = now;
         m_usb->poll();
+    }
+    if (!receivers.empty()) {
+        m_fedUntil = now;
+        return DeviceTick;
     }
     feedByClock(now);
     return Tick;

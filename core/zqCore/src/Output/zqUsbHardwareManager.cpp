@@ -79,23 +79,29 @@ zqUsbHardwareManager::Devices zqUsbHardwareManager::receivers() const
 
 void zqUsbHardwareManager::poll()
 {
-    m_dropped.clear(); // those still attached are set up anew, which switches them off
     const auto attached = quarrix::deviceManager().devices();
-    const Devices known = controllers();
+    const auto isGone = [&](const auto& known) {
+        return std::none_of(
+            attached.begin(), attached.end(), [&](const auto& device) { return known->isDevice(device); });
+    };
+    m_dropped.erase(std::remove_if(m_dropped.begin(), m_dropped.end(), isGone), m_dropped.end());
 
+    const Devices known = controllers();
     Devices now;
-    for (const auto& device : known) {
-        if (std::any_of(attached.begin(), attached.end(), [&](const auto& d) { return device->isDevice(d); }))
-            now.push_back(device);
-    }
+    std::remove_copy_if(known.begin(), known.end(), std::back_inserter(now), isGone);
     for (const auto& device : attached) {
-        if (std::any_of(known.begin(), known.end(), [&](const auto& k) { return k->isDevice(device); }))
+        const auto isSame = [&](const auto& other) {
+            return other->isDevice(device);
+        };
+        if (std::any_of(known.begin(), known.end(), isSame))
             continue;
         auto found = std::make_shared<zqUsbHardware>(device);
-        if (found->setUp()) {
-            found->setStatus(zqHardware::Ready);
-            now.push_back(found);
-        }
+        if (!found->setUp())
+            continue;
+        // One that was dropped is dark now.
+        m_dropped.erase(std::remove_if(m_dropped.begin(), m_dropped.end(), isSame), m_dropped.end());
+        found->setStatus(zqHardware::Ready);
+        now.push_back(found);
     }
     sortBySeniority(now);
     if (now == known)

@@ -48,7 +48,7 @@ private:
     zqFilterManager* m_filters = nullptr;
     mutable std::mutex m_mutex;
     Devices m_devices;
-    Devices m_dropped; ///< since the last poll; data thread only
+    Devices m_dropped; ///< attached, but not set up anew yet; data thread only
     QStringList m_seen; ///< serial numbers in the order of their first arrival; data thread only
     QStringList m_seconds; ///< serial numbers of those that ever stood behind another
     QSet<QString> m_litAsFirst; ///< serial numbers since the laser was switched on
