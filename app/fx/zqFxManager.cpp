@@ -5,7 +5,7 @@
 #include "zqCustomFxManager.h"
 #include "zqFilterFactory.h"
 #include "zqFilterManager.h"
-#include "zqSettingsWrapper.h"
+#include "zqMovingSettings.h"
 
 #include <qqml.h>
 
@@ -78,7 +78,7 @@ void zqFxManager::restore()
     if (intensity >= zqFxProcessor::get_min_intensity() && intensity <= zqFxProcessor::get_max_intensity())
         m_processor->set_intensity(intensity);
     connect(m_processor, &zqFxProcessor::intensityChanged, this,
-        [=](float value) { appSettings()->setValue(intensityKey, double(value)); });
+        [=](float value) { zqMovingSettings::setValue(intensityKey, double(value)); });
 }
 
 void zqFxManager::addGroup(zqFxGroup* group)

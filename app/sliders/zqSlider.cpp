@@ -2,7 +2,7 @@
 
 #include "zqBeatPace.h"
 #include "zqCore.h"
-#include "zqSettingsWrapper.h"
+#include "zqMovingSettings.h"
 
 #include <QCoreApplication>
 #include <QDebug>
@@ -88,6 +88,7 @@ void zqSlider::onIsMappedChanged(bool isMapped)
     if (!isMapped) {
         m_timer.stop();
         qApp->disconnect(this);
+        zqMovingSettings::settle(this);
         return;
     }
     m_current = getSourceValue();
@@ -123,7 +124,8 @@ void zqSlider::updateBpmValue()
         m_current = high;
     else if (high > low && std::isfinite(step))
         move(low, high, step);
-    setSliderValue(float(m_current));
+    // A program that is killed starts with what the user had set, too.
+    zqMovingSettings::move(this, [this] { setSliderValue(float(m_current)); });
 }
 
 /// What goes beyond a handle counts for the next sweep, so that the sweeps stay with the beat.

@@ -1,6 +1,7 @@
 #include "zqGatheredSettings.h"
 
 #include "zqDiskWatch.h"
+#include "zqMovingSettings.h"
 #include "zqSettingsFile.h"
 
 #include <QCoreApplication>
@@ -47,9 +48,11 @@ QVariantMap zqGatheredSettings::values() const
     // Looks at the same memory, whatever group is open here.
     const QSettings all(fileName(), QSettings::IniFormat);
     QVariantMap values;
-    for (const QString& key : all.allKeys())
-        if (key != ReadKey)
-            values.insert(key, all.value(key));
+    for (const QString& key : all.allKeys()) {
+        const QVariant value = all.value(zqMovingSettings::Resting + key, all.value(key));
+        if (key != ReadKey && !key.startsWith(zqMovingSettings::Resting) && value.isValid())
+            values.insert(key, value);
+    }
     return values;
 }
 

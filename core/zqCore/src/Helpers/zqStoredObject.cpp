@@ -1,6 +1,6 @@
 #include "zqStoredObject.h"
 
-#include "zqSettingsWrapper.h"
+#include "zqMovingSettings.h"
 
 #include <algorithm>
 
@@ -33,7 +33,7 @@ void zqStoredObject::onStoredChanged()
     if (value.userType() == QMetaType::Float)
         value.convert(QMetaType::Double);
     if (isStoring())
-        appSettings()->setValue(stored->key, value);
+        zqMovingSettings::setValue(stored->key, value);
     if (stored->apply)
         stored->apply();
 }
