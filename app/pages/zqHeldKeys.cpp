@@ -1,6 +1,7 @@
 #include "zqHeldKeys.h"
 
 #include "zqAbstractApp.h"
+#include "zqKeyRepeats.h"
 #include "zqQmlContextObject.h"
 #include "zqService.h"
 
@@ -32,7 +33,7 @@ bool zqHeldKeys::press(const QKeyEvent* event)
 {
     const auto held = std::find_if(m_keys.begin(), m_keys.end(), sameKey(event));
     if (held != m_keys.end()) {
-        const bool isNewPress = held->releasedAt != 0 && held->releasedAt != event->timestamp();
+        const bool isNewPress = held->releasedAt != 0 && !zqKeyRepeats::isRepeat(event, held->releasedAt);
         held->releasedAt = 0;
         if (!isNewPress)
             return true;
@@ -55,8 +56,7 @@ bool zqHeldKeys::release(const QKeyEvent* event)
     const auto held = std::find_if(m_keys.begin(), m_keys.end(), sameKey(event));
     if (held == m_keys.end())
         return false;
-    // X11 sends a release before every repeated press, and Qt doesn't recognise each of them: the press may still be on
-    // its way. It has the same time.
+    // A repeated press may still be on its way.
     if (event->isAutoRepeat())
         return true;
     if (event->timestamp() == 0) {
@@ -123,8 +123,7 @@ bool zqHeldKeys::eventFilter(QObject*, QEvent* event)
         silenced->releasedAt = key->timestamp();
         return false;
     }
-    const bool isRepeat
-        = key->isAutoRepeat() || (silenced->releasedAt != 0 && silenced->releasedAt == key->timestamp());
+    const bool isRepeat = zqKeyRepeats::isRepeat(key, silenced->releasedAt);
     if (isRepeat)
         event->accept();
     else

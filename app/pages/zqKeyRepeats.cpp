@@ -3,6 +3,11 @@
 #include <QCoreApplication>
 #include <QKeyEvent>
 
+bool zqKeyRepeats::isRepeat(const QKeyEvent* press, ulong releasedAt)
+{
+    return press->isAutoRepeat() || (releasedAt != 0 && releasedAt == press->timestamp());
+}
+
 static void sendMarked(QObject* window, const QKeyEvent* press)
 {
     QKeyEvent repeat(QEvent::KeyPress, press->key(), press->modifiers(), press->nativeScanCode(),
@@ -51,6 +56,5 @@ bool zqKeyRepeats::isSwitch(const QKeyEvent* repeat) const
 
 bool zqKeyRepeats::isUnmarkedRepeat(const QKeyEvent* press) const
 {
-    return !press->isAutoRepeat() && press->key() == m_releasedKey && press->timestamp() != 0
-        && press->timestamp() == m_releasedAt;
+    return !press->isAutoRepeat() && press->key() == m_releasedKey && isRepeat(press, m_releasedAt);
 }

@@ -4,13 +4,16 @@
 
 class QKeyEvent;
 
-/// Marks the repeats of a held key. X11 sends a release before every repeated press, both with the same time, and Qt
-/// recognises only some of them: the laser would go on and off by itself while its key is held. Filters a window.
+/// Marks the repeats of a held key: the laser would go on and off by itself while its key is held. Filters a window.
 class zqKeyRepeats : public QObject
 {
     Q_OBJECT
 public:
     using QObject::QObject;
+
+    /// X11 sends a release before every repeated press, both with the same time, and Qt recognises only some of them.
+    /// `releasedAt` is the time of the key's last release, 0 for none.
+    static bool isRepeat(const QKeyEvent* press, ulong releasedAt);
 
     bool eventFilter(QObject* window, QEvent* event) override;
 
