@@ -9,7 +9,6 @@
 static const QString ChoiceKey = QStringLiteral("sound/info");
 /// Microphones, line inputs and what the system itself plays.
 static constexpr int ListedTypes = zqSoundDeviceInfo::AudioInput | zqSoundDeviceInfo::Loopback;
-static constexpr int WatchMs = 2000;
 
 zqSoundInputManager::zqSoundInputManager(
     zqSoundDeviceManager* soundDevice, const zqMusicManager* music, QObject* parent)
@@ -28,17 +27,11 @@ zqSoundInputManager::zqSoundInputManager(
     // The music manager speaks from the task thread; its level may be read anywhere.
     connect(music, &zqMusicManager::updated, this, [this, music] { update_soundLevel(music->realSoundLevel()); });
     activate();
-    watchServer();
 }
 
 void zqSoundInputManager::initSoundInputList()
 {
-    QHash<QString, QString> descriptions;
-    m_serverInputs = soundServerInputs();
-    for (const auto& [name, input] : m_serverInputs)
-        descriptions.insert(QString::fromStdString(name), QString::fromStdString(input.description));
-    m_model->setDescriptions(descriptions);
-
+    m_model->setDescriptions(m_soundDevice->descriptions());
     const QList<zqSoundDeviceInfo> devices = m_soundDevice->getAvailableDevices(ListedTypes);
     for (const zqSoundDeviceInfo& device : devices)
         m_model->append(device);
@@ -49,33 +42,6 @@ void zqSoundInputManager::initSoundInputList()
         update_currentSoundInputIndex(row);
     else
         resetToDefaltDevice();
-}
-
-/// The server may take its time to answer, so it is asked aside.
-void zqSoundInputManager::watchServer()
-{
-    m_watchTimer.setInterval(WatchMs);
-    connect(&m_watchTimer, &QTimer::timeout, this, [this] {
-        m_watch.start(soundServerInputs, [this](const ServerInputs& inputs) {
-            QMetaObject::invokeMethod(
-                this, [this, inputs] { returnToPluggedInput(inputs); }, Qt::QueuedConnection);
-        });
-    });
-    m_watchTimer.start();
-}
-
-/// The server moves the stream of an unplugged input to another one and leaves it there, with sound that flows. A
-/// stream that the user moved stays where it is.
-void zqSoundInputManager::returnToPluggedInput(const ServerInputs& inputs)
-{
-    const std::string current = m_soundDevice->getDeviceInfo().name().toStdString();
-    for (const auto& [name, input] : inputs) {
-        const auto [known, isNew] = m_serverInputs.insert({name, input});
-        const bool isPluggedAgain = !isNew && known->second.number != input.number;
-        known->second = input;
-        if (isPluggedAgain && name == current)
-            m_soundDevice->reopenAudioInput();
-    }
 }
 
 void zqSoundInputManager::activate()

@@ -1,12 +1,8 @@
 #pragma once
 
-#include "SoundServer.h"
-#include "zqJobAside.h"
 #include "zqProperty.h"
 #include "zqSoundDeviceInfoModel.h"
 #include "zqSoundDeviceManager.h"
-
-#include <QTimer>
 
 class zqMusicManager;
 
@@ -36,15 +32,8 @@ public slots:
     void resetToDefaltDevice();
 
 private:
-    using ServerInputs = std::map<std::string, SoundServerInput>;
-
     void initSoundInputList();
-    void watchServer();
-    void returnToPluggedInput(const ServerInputs& inputs);
 
     zqSoundDeviceManager* m_soundDevice;
     zqSoundDeviceInfoModel* m_model;
-    ServerInputs m_serverInputs; ///< also those that are unplugged
-    QTimer m_watchTimer;
-    zqJobAside m_watch; ///< the last member, so that it ends first
 };

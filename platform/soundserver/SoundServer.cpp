@@ -3,56 +3,180 @@
 #include <pulse/pulseaudio.h>
 
 #include <chrono>
-#include <memory>
+#include <cstdint>
+#include <mutex>
+#include <utility>
 
-using Clock = std::chrono::steady_clock;
-using Inputs = std::map<std::string, SoundServerInput>;
+/// A server that has only just started takes its time; without one there is no wait.
+static constexpr std::chrono::milliseconds PatienceToList{2000};
+/// While the window waits.
+static constexpr std::chrono::milliseconds PatienceToRecord{40};
 
-static constexpr auto Patience = std::chrono::milliseconds(300);
+static constexpr pa_sample_spec Format{PA_SAMPLE_S16LE, 44100, 2};
+static constexpr unsigned DeliveryBytes = 44100 / 60 * 2 * sizeof(int16_t);
 
-/// Lets the server speak until something is done; false when it takes too long.
-template <typename IsDone> static bool runUntil(pa_mainloop* loop, Clock::time_point deadline, IsDone isDone)
+void SoundServer::Lock::lock()
 {
-    while (!isDone()) {
-        const auto left = std::chrono::duration_cast<std::chrono::microseconds>(deadline - Clock::now());
-        const bool isAlive = left.count() > 0 && pa_mainloop_prepare(loop, int(left.count())) >= 0
-            && pa_mainloop_poll(loop) >= 0 && pa_mainloop_dispatch(loop) >= 0;
-        if (!isAlive)
-            return false;
+    pa_threaded_mainloop_lock(loop);
+}
+
+void SoundServer::Lock::unlock()
+{
+    pa_threaded_mainloop_unlock(loop);
+}
+
+SoundServer::SoundServer(Reports reports)
+    : m_reports(std::move(reports))
+    , m_thread{pa_threaded_mainloop_new()}
+{
+    pa_threaded_mainloop_start(m_thread.loop);
+    connect();
+    std::unique_lock lock(m_thread);
+    const auto isSettled = [this] {
+        return m_isListed || !PA_CONTEXT_IS_GOOD(pa_context_get_state(m_server));
+    };
+    m_news.wait_for(lock, PatienceToList, isSettled);
+}
+
+SoundServer::~SoundServer()
+{
+    {
+        const std::lock_guard lock(m_thread);
+        disconnect();
     }
-    return true;
+    pa_threaded_mainloop_stop(m_thread.loop);
+    pa_threaded_mainloop_free(m_thread.loop);
 }
 
-static void remember(pa_context*, const pa_source_info* input, int isEnd, void* inputs)
+void SoundServer::connect()
 {
-    if (isEnd == 0 && input->name && input->description)
-        (*static_cast<Inputs*>(inputs))[input->name] = {input->description, input->index};
+    const std::lock_guard lock(m_thread);
+    if (m_server && PA_CONTEXT_IS_GOOD(pa_context_get_state(m_server)))
+        return;
+    disconnect();
+    m_server = pa_context_new(pa_threaded_mainloop_get_api(m_thread.loop), "Ravelin");
+    pa_context_set_state_callback(m_server, onStateChanged, this);
+    const auto onChange = [](pa_context*, pa_subscription_event_type_t, unsigned, void* self) {
+        static_cast<SoundServer*>(self)->listInputs();
+    };
+    pa_context_set_subscribe_callback(m_server, onChange, this);
+    pa_context_connect(m_server, nullptr, PA_CONTEXT_NOAUTOSPAWN, nullptr);
 }
 
-Inputs soundServerInputs()
+void SoundServer::disconnect()
 {
-    const std::unique_ptr<pa_mainloop, decltype(&pa_mainloop_free)> loop(pa_mainloop_new(), pa_mainloop_free);
-    const auto disconnect = [](pa_context* context) {
-        pa_context_disconnect(context);
-        pa_context_unref(context);
-    };
-    const std::unique_ptr<pa_context, decltype(disconnect)> server(
-        pa_context_new(pa_mainloop_get_api(loop.get()), "Ravelin"), disconnect);
-    if (pa_context_connect(server.get(), nullptr, PA_CONTEXT_NOAUTOSPAWN, nullptr) < 0)
-        return {};
+    closeStream();
+    if (pa_context* server = std::exchange(m_server, nullptr)) {
+        pa_context_set_state_callback(server, nullptr, nullptr);
+        pa_context_disconnect(server);
+        pa_context_unref(server);
+    }
+}
 
-    const Clock::time_point deadline = Clock::now() + Patience;
-    const auto isSettled = [&] {
-        const pa_context_state_t state = pa_context_get_state(server.get());
-        return state == PA_CONTEXT_READY || !PA_CONTEXT_IS_GOOD(state);
-    };
-    if (!runUntil(loop.get(), deadline, isSettled) || pa_context_get_state(server.get()) != PA_CONTEXT_READY)
-        return {};
+static void forget(pa_operation* operation)
+{
+    if (operation)
+        pa_operation_unref(operation);
+}
 
-    Inputs inputs;
-    const std::unique_ptr<pa_operation, decltype(&pa_operation_unref)> listing(
-        pa_context_get_source_info_list(server.get(), remember, &inputs), pa_operation_unref);
-    if (listing)
-        runUntil(loop.get(), deadline, [&] { return pa_operation_get_state(listing.get()) != PA_OPERATION_RUNNING; });
-    return inputs;
+void SoundServer::onStateChanged(pa_context* server, void* self)
+{
+    auto* that = static_cast<SoundServer*>(self);
+    const pa_context_state_t state = pa_context_get_state(server);
+    if (state == PA_CONTEXT_READY) {
+        const auto events = pa_subscription_mask_t(PA_SUBSCRIPTION_MASK_SOURCE | PA_SUBSCRIPTION_MASK_SERVER);
+        forget(pa_context_subscribe(server, events, nullptr, nullptr));
+        that->listInputs();
+    } else if (!PA_CONTEXT_IS_GOOD(state)) {
+        that->m_inputs.clear();
+        that->m_news.notify_all();
+    }
+}
+
+void SoundServer::listInputs()
+{
+    const auto onServer = [](pa_context*, const pa_server_info* server, void* self) {
+        if (server && server->default_source_name)
+            static_cast<SoundServer*>(self)->m_defaultInput = server->default_source_name;
+    };
+    forget(pa_context_get_server_info(m_server, onServer, this));
+    forget(pa_context_get_source_info_list(m_server, onInput, this));
+}
+
+void SoundServer::onInput(pa_context*, const pa_source_info* input, int isEnd, void* self)
+{
+    auto* that = static_cast<SoundServer*>(self);
+    if (isEnd == 0) {
+        that->m_listing[input->name] = {input->description, input->index};
+        return;
+    }
+    that->m_inputs = std::exchange(that->m_listing, {});
+    that->m_isListed = true;
+    that->m_news.notify_all();
+    that->m_reports.inputsChanged();
+}
+
+SoundServer::Inputs SoundServer::inputs()
+{
+    const std::lock_guard lock(m_thread);
+    return m_inputs;
+}
+
+std::string SoundServer::defaultInput()
+{
+    const std::lock_guard lock(m_thread);
+    return m_defaultInput;
+}
+
+bool SoundServer::record(const std::string& input)
+{
+    std::unique_lock lock(m_thread);
+    closeStream();
+    if (m_inputs.count(input) == 0)
+        return false;
+    m_stream = pa_stream_new(m_server, "Sound input", &Format, nullptr);
+    if (!m_stream)
+        return false;
+    pa_stream_set_state_callback(m_stream, onStreamStateChanged, this);
+    pa_stream_set_read_callback(m_stream, onRecorded, this);
+    static constexpr unsigned AsTheServerLikes = ~0u;
+    const pa_buffer_attr buffer{AsTheServerLikes, 0, 0, 0, DeliveryBytes};
+    pa_stream_connect_record(m_stream, input.c_str(), &buffer, PA_STREAM_ADJUST_LATENCY);
+    m_news.wait_for(lock, PatienceToRecord, [this] { return pa_stream_get_state(m_stream) != PA_STREAM_CREATING; });
+    return PA_STREAM_IS_GOOD(pa_stream_get_state(m_stream));
+}
+
+void SoundServer::onStreamStateChanged(pa_stream* stream, void* self)
+{
+    auto* that = static_cast<SoundServer*>(self);
+    that->m_news.notify_all();
+    if (!PA_STREAM_IS_GOOD(pa_stream_get_state(stream)))
+        that->m_reports.recordingEnded();
+}
+
+void SoundServer::onRecorded(pa_stream* stream, std::size_t, void* self)
+{
+    const void* sound = nullptr;
+    std::size_t bytes = 0;
+    while (pa_stream_peek(stream, &sound, &bytes) == 0 && bytes > 0) {
+        if (sound) // else a gap
+            static_cast<SoundServer*>(self)->m_reports.recorded(static_cast<const char*>(sound), bytes);
+        pa_stream_drop(stream);
+    }
+}
+
+void SoundServer::stop()
+{
+    const std::lock_guard lock(m_thread);
+    closeStream();
+}
+
+void SoundServer::closeStream()
+{
+    if (pa_stream* stream = std::exchange(m_stream, nullptr)) {
+        pa_stream_set_state_callback(stream, nullptr, nullptr);
+        pa_stream_set_read_callback(stream, nullptr, nullptr);
+        pa_stream_disconnect(stream);
+        pa_stream_unref(stream);
+    }
 }

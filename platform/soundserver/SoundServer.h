@@ -1,13 +1,78 @@
 #pragma once
 
+#include <condition_variable>
+#include <cstddef>
+#include <functional>
 #include <map>
 #include <string>
 
-struct SoundServerInput
-{
-    std::string description; ///< in words for people
-    unsigned number = 0; ///< another one each time the input is plugged in
-};
+struct pa_context;
+struct pa_source_info;
+struct pa_stream;
+struct pa_threaded_mainloop;
 
-/// The sound server's inputs by their technical names. Empty without a server, or when it doesn't answer at once.
-std::map<std::string, SoundServerInput> soundServerInputs();
+/// The sound server, PulseAudio or PipeWire in its place: which inputs it has, and the sound of one of them. One
+/// connection lasts until the server goes.
+class SoundServer
+{
+public:
+    struct Input
+    {
+        std::string description; ///< in words for people
+        unsigned number = 0; ///< another one each time the input is plugged in
+    };
+    using Inputs = std::map<std::string, Input>; ///< by their technical names
+
+    /// Called on the server's thread, and in haste.
+    struct Reports
+    {
+        std::function<void()> inputsChanged;
+        /// 44100 Hz, stereo, signed 16 bits; 60 times a second.
+        std::function<void(const char* sound, std::size_t bytes)> recorded;
+        /// The input or the server has gone.
+        std::function<void()> recordingEnded;
+    };
+
+    /// Waits a moment for the list of inputs.
+    explicit SoundServer(Reports reports);
+    ~SoundServer();
+    SoundServer(const SoundServer&) = delete;
+    SoundServer& operator=(const SoundServer&) = delete;
+
+    /// Looks for a server that was away; `inputsChanged` tells when it is there.
+    void connect();
+    /// Empty without a server.
+    Inputs inputs();
+    std::string defaultInput();
+
+    /// Listens to this input in place of the one before; false when there is none of that name or the server refuses.
+    bool record(const std::string& input);
+    void stop();
+
+private:
+    /// Keeps the server's thread out while it is locked.
+    struct Lock
+    {
+        void lock();
+        void unlock();
+        pa_threaded_mainloop* loop;
+    };
+
+    void disconnect();
+    void closeStream();
+    void listInputs();
+    static void onStateChanged(pa_context* server, void* self);
+    static void onInput(pa_context* server, const pa_source_info* input, int isEnd, void* self);
+    static void onStreamStateChanged(pa_stream* stream, void* self);
+    static void onRecorded(pa_stream* stream, std::size_t bytes, void* self);
+
+    Reports m_reports;
+    Lock m_thread; ///< of all that follows
+    std::condition_variable_any m_news;
+    pa_context* m_server = nullptr;
+    pa_stream* m_stream = nullptr;
+    Inputs m_inputs;
+    Inputs m_listing; ///< as far as the server has told them
+    std::string m_defaultInput;
+    bool m_isListed = false;
+};

@@ -4,11 +4,11 @@
 #include "zqSoundAnalyzer.h"
 
 #include <QAudioInput>
-#include <QCoreApplication>
 #include <QDebug>
 #include <QDir>
 
 #include <algorithm>
+#include <functional>
 #include <utility>
 
 static constexpr int MaxReadBytes = 16384;
@@ -24,43 +24,31 @@ zqQAudioInputDevice::~zqQAudioInputDevice()
     stop();
 }
 
-static bool isAlsa(const QAudioDeviceInfo& info)
-{
-    return info.realm() == QLatin1String("alsa");
-}
-
 static bool hasSoundCard()
 {
     return !QDir("/dev/snd").entryList({"pcmC*D*c"}, QDir::System).isEmpty();
 }
 
-/// ALSA also names its converters and every wiring of a card, and all of that on machines without a sound card too.
+/// ALSA also names its converters and every wiring of a card.
 static bool isRealDevice(const QAudioDeviceInfo& info)
 {
     const QString name = info.deviceName();
-    if (!isAlsa(info))
-        return !name.isEmpty();
-    return (name == "default" || name.startsWith("sysdefault:")) && hasSoundCard();
+    return info.realm() == QLatin1String("alsa") && (name == "default" || name.startsWith("sysdefault:"));
 }
 
 QList<QAudioDeviceInfo> zqQAudioInputDevice::getDevices()
 {
-    // ALSA takes its time to name them all: it isn't asked where there is neither a sound server nor a card.
-    if (!hasSoundCard() && getDefaultDevice().isNull())
-        return {};
-
-    QList<QAudioDeviceInfo> served, bare;
-    for (const QAudioDeviceInfo& device : QAudioDeviceInfo::availableDevices(QAudio::AudioInput))
-        if (isRealDevice(device))
-            (isAlsa(device) ? bare : served) << device;
-    // A sound server lists the same cards under better names, and keeps them busy.
-    return served.isEmpty() ? bare : served;
+    QList<QAudioDeviceInfo> devices;
+    // ALSA takes its time to name them all, and does so on machines without a sound card too.
+    if (hasSoundCard())
+        devices = QAudioDeviceInfo::availableDevices(QAudio::AudioInput);
+    devices.erase(std::remove_if(devices.begin(), devices.end(), std::not_fn(isRealDevice)), devices.end());
+    return devices;
 }
 
 QAudioDeviceInfo zqQAudioInputDevice::getDefaultDevice()
 {
-    const QAudioDeviceInfo device = QAudioDeviceInfo::defaultInputDevice();
-    return isRealDevice(device) ? device : QAudioDeviceInfo();
+    return hasSoundCard() ? QAudioDeviceInfo::defaultInputDevice() : QAudioDeviceInfo();
 }
 
 bool zqQAudioInputDevice::activateInputDevice(const QAudioDeviceInfo& info)
@@ -108,9 +96,6 @@ void zqQAudioInputDevice::stop()
         return;
     input->disconnect(this);
     input->stop();
-    // At the latest with the application: a sound server's input runs the event loop when it is freed, which must
-    // not happen while half the program is gone.
-    input->setParent(QCoreApplication::instance());
     input->deleteLater();
 }
 

@@ -12,7 +12,7 @@
 class QAudioInput;
 class QIODevice;
 
-/// An audio input of the system, a microphone or the monitor of what the system plays.
+/// An audio input of a system without a sound server.
 class zqQAudioInputDevice : public zqSoundInterface
 {
     Q_OBJECT

@@ -2,6 +2,7 @@
 
 #include "zqMidiDevice.h"
 #include "zqQAudioInputDevice.h"
+#include "zqServerInputDevice.h"
 #include "zqSoundAnalyzer.h"
 
 #include <QDebug>
@@ -15,6 +16,7 @@ static constexpr int ReopenMs = 3000;
 
 zqSoundDeviceManager::zqSoundDeviceManager(QObject* parent)
     : QObject(parent)
+    , m_serverInput(new zqServerInputDevice(this))
     , m_audioInput(new zqQAudioInputDevice(this))
     , m_midi(new zqMidiDevice(this))
     , m_stub(new zqSoundStubDevice(this))
@@ -22,8 +24,8 @@ zqSoundDeviceManager::zqSoundDeviceManager(QObject* parent)
 {
     registerMetaType();
 
-    for (zqSoundInterface* source : {static_cast<zqSoundInterface*>(m_audioInput),
-             static_cast<zqSoundInterface*>(m_midi), static_cast<zqSoundInterface*>(m_stub)})
+    for (const zqSoundInterface* source :
+        std::initializer_list<zqSoundInterface*>{m_serverInput, m_audioInput, m_midi, m_stub})
         connect(source, &zqSoundInterface::soundUpdated, m_analyzer, &zqSoundAnalyzer::handleSoundUpdated);
     connect(m_audioInput, &zqQAudioInputDevice::error, this, [this](const QString& text) { m_reason = '\n' + text; });
     watchAudioInput();
@@ -41,12 +43,14 @@ void zqSoundDeviceManager::watchAudioInput()
     m_reopenTimer.setInterval(ReopenMs);
     connect(&m_stallTimer, &QTimer::timeout, this, &zqSoundDeviceManager::awaitAudioInput);
     connect(m_audioInput, &zqQAudioInputDevice::ended, this, &zqSoundDeviceManager::awaitAudioInput);
+    connect(m_serverInput, &zqServerInputDevice::ended, this, &zqSoundDeviceManager::awaitAudioInput);
     connect(&m_reopenTimer, &QTimer::timeout, this, [this] { startAudioInput(m_current.name()); });
-    connect(m_audioInput, &zqSoundInterface::soundUpdated, this, [this] {
-        m_stub->stop();
-        m_reopenTimer.stop();
-        m_stallTimer.start();
-    });
+    for (const zqSoundInterface* input : std::initializer_list<zqSoundInterface*>{m_serverInput, m_audioInput})
+        connect(input, &zqSoundInterface::soundUpdated, this, [this] {
+            m_stub->stop();
+            m_reopenTimer.stop();
+            m_stallTimer.start();
+        });
 }
 
 void zqSoundDeviceManager::awaitAudioInput()
@@ -69,8 +73,16 @@ void zqSoundDeviceManager::registerMetaType()
 void zqSoundDeviceManager::refreshAvailableDevices()
 {
     m_devices.clear();
-    for (const QAudioDeviceInfo& device : zqQAudioInputDevice::getDevices())
-        m_devices << zqSoundDeviceInfo(zqSoundDeviceInfo::AudioInput, device.deviceName());
+    m_descriptions = m_serverInput->inputs();
+    QStringList served = m_descriptions.keys();
+    served.sort();
+    for (const QString& name : served)
+        m_devices << zqSoundDeviceInfo(zqSoundDeviceInfo::AudioInput, name);
+    // A sound server lists the same cards under better names, and keeps them busy.
+    m_isServed = !served.isEmpty();
+    if (!m_isServed)
+        for (const QAudioDeviceInfo& device : zqQAudioInputDevice::getDevices())
+            m_devices << zqSoundDeviceInfo(zqSoundDeviceInfo::AudioInput, device.deviceName());
     for (const zqMidiInfo& device : m_midi->getDevices())
         m_devices << device.toSoundDeviceInfo();
     m_devices << zqSoundDeviceInfo(zqSoundDeviceInfo::Stub, tr("Stub"));
@@ -96,9 +108,10 @@ QList<zqSoundDeviceInfo> zqSoundDeviceManager::getAvailableDevices(int mask) con
 
 zqSoundDeviceInfo zqSoundDeviceManager::getDefaultDevice(int type) const
 {
-    if (type == zqSoundDeviceInfo::AudioInput)
-        return {zqSoundDeviceInfo::AudioInput, zqQAudioInputDevice::getDefaultDevice().deviceName()};
-    return getAvailableDevices(type).value(0);
+    if (type != zqSoundDeviceInfo::AudioInput)
+        return getAvailableDevices(type).value(0);
+    return {zqSoundDeviceInfo::AudioInput,
+        m_isServed ? m_serverInput->defaultInput() : zqQAudioInputDevice::getDefaultDevice().deviceName()};
 }
 
 void zqSoundDeviceManager::setDeviceInfo(const zqSoundDeviceInfo& info)
@@ -119,16 +132,11 @@ void zqSoundDeviceManager::setDeviceInfo(const zqSoundDeviceInfo& info)
     emit error(text);
 }
 
-void zqSoundDeviceManager::reopenAudioInput()
-{
-    if (m_current.type() == zqSoundDeviceInfo::AudioInput && !startAudioInput(m_current.name()))
-        awaitAudioInput();
-}
-
 void zqSoundDeviceManager::deleteAudioInput()
 {
     m_stallTimer.stop();
     m_reopenTimer.stop();
+    m_serverInput->stop();
     m_audioInput->stop();
     m_midi->stop();
     m_stub->stop();
@@ -164,6 +172,8 @@ bool zqSoundDeviceManager::startSource(const zqSoundDeviceInfo& info)
 
 bool zqSoundDeviceManager::startAudioInput(const QString& name)
 {
+    if (m_isServed)
+        return m_serverInput->start(name);
     m_audioInput->stop();
     for (const QAudioDeviceInfo& device : zqQAudioInputDevice::getDevices())
         if (device.deviceName() == name)

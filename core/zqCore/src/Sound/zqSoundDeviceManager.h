@@ -2,12 +2,14 @@
 
 #include "zqSoundDeviceInfo.h"
 
+#include <QHash>
 #include <QList>
 #include <QObject>
 #include <QTimer>
 
 class zqMidiDevice;
 class zqQAudioInputDevice;
+class zqServerInputDevice;
 class zqSoundAnalyzer;
 class zqSoundStubDevice;
 
@@ -27,15 +29,14 @@ public:
     /// The system's default input for AudioInput, else the first one listed of the type.
     zqSoundDeviceInfo getDefaultDevice(int type) const;
     void refreshAvailableDevices();
+    /// Words for people, by the names of inputs, where there are some.
+    const QHash<QString, QString>& descriptions() const { return m_descriptions; }
 
     /// The chosen input; the empty description when none is.
     zqSoundDeviceInfo getDeviceInfo() const { return m_current; }
     /// Switches to another input. When it can't be opened, `error` tells and the one before goes on. An audio input
     /// that is lost later is opened again as soon as it is back.
     void setDeviceInfo(const zqSoundDeviceInfo& info);
-
-    /// Opens the chosen audio input anew, now or as soon as that works.
-    void reopenAudioInput();
 
     /// Halts every source, the silence too.
     void deleteAudioInput();
@@ -56,7 +57,10 @@ private:
     bool startAudioInput(const QString& name);
 
     QList<zqSoundDeviceInfo> m_devices;
+    QHash<QString, QString> m_descriptions;
+    bool m_isServed = false; ///< the inputs are those of a sound server
     zqSoundDeviceInfo m_current;
+    zqServerInputDevice* m_serverInput;
     zqQAudioInputDevice* m_audioInput;
     zqMidiDevice* m_midi;
     zqSoundStubDevice* m_stub;

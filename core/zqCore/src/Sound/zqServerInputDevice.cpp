@@ -1,0 +1,77 @@
+#include "zqServerInputDevice.h"
+
+#include "SoundServer.h"
+
+zqServerInputDevice::zqServerInputDevice(QObject* parent)
+    : zqSoundInterface(parent)
+{
+    const auto later = [this](auto report) {
+        QMetaObject::invokeMethod(this, report, Qt::QueuedConnection);
+    };
+    SoundServer::Reports reports;
+    reports.inputsChanged = [=] {
+        later([this] { startPluggedInput(); });
+    };
+    reports.recorded = [=](const char* sound, size_t bytes) {
+        later([this, copy = QByteArray(sound, int(bytes))] { deliver(copy); });
+    };
+    reports.recordingEnded = [=] {
+        later([this] { onRecordingEnded(); });
+    };
+    m_server = std::make_unique<SoundServer>(std::move(reports));
+}
+
+zqServerInputDevice::~zqServerInputDevice() = default;
+
+QHash<QString, QString> zqServerInputDevice::inputs() const
+{
+    QHash<QString, QString> inputs;
+    for (const auto& [name, input] : m_server->inputs())
+        inputs.insert(QString::fromStdString(name), QString::fromStdString(input.description));
+    return inputs;
+}
+
+QString zqServerInputDevice::defaultInput() const
+{
+    return QString::fromStdString(m_server->defaultInput());
+}
+
+bool zqServerInputDevice::start(const QString& name)
+{
+    m_name = name.toStdString();
+    m_server->connect();
+    const SoundServer::Inputs inputs = m_server->inputs();
+    const auto input = inputs.find(m_name);
+    m_number = input == inputs.end() ? NoNumber : input->second.number;
+    return m_server->record(m_name);
+}
+
+void zqServerInputDevice::stop()
+{
+    m_name.clear();
+    m_server->stop();
+}
+
+/// The server moves the stream of an unplugged input to another one and leaves it there, with sound that flows. A
+/// stream that the user moved stays where it is.
+void zqServerInputDevice::startPluggedInput()
+{
+    const SoundServer::Inputs inputs = m_server->inputs();
+    const auto input = inputs.find(m_name);
+    if (input != inputs.end() && input->second.number != m_number)
+        start(QString::fromStdString(m_name));
+}
+
+void zqServerInputDevice::deliver(const QByteArray& sound)
+{
+    // What was under way when the input was stopped is not heard any more.
+    if (!m_name.empty())
+        emit soundUpdated(sound.data(), sound.size());
+}
+
+void zqServerInputDevice::onRecordingEnded()
+{
+    m_number = NoNumber;
+    if (!m_name.empty())
+        emit ended();
+}

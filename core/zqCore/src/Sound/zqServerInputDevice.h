@@ -1,0 +1,42 @@
+#pragma once
+
+#include "zqSoundInterface.h"
+
+#include <QHash>
+
+#include <memory>
+#include <string>
+
+class SoundServer;
+
+/// An input of the sound server, a microphone or the monitor of what the system plays. Qt's own way there ends for good
+/// when the server is away for a few seconds.
+class zqServerInputDevice : public zqSoundInterface
+{
+    Q_OBJECT
+public:
+    explicit zqServerInputDevice(QObject* parent = nullptr);
+    ~zqServerInputDevice() override;
+
+    /// The inputs by their names, each with words for people. Empty without a server.
+    QHash<QString, QString> inputs() const;
+    QString defaultInput() const;
+
+    /// False when the server is away or has no such input now. It starts by itself when it comes.
+    bool start(const QString& name);
+    void stop();
+
+signals:
+    /// The input ended by itself, unplugged for example.
+    void ended();
+
+private:
+    void startPluggedInput();
+    void deliver(const QByteArray& sound);
+    void onRecordingEnded();
+
+    static constexpr unsigned NoNumber = ~0u;
+    std::string m_name; ///< empty while stopped
+    unsigned m_number = NoNumber; ///< of the plugged input whose sound comes
+    std::unique_ptr<SoundServer> m_server; ///< the last member: its thread calls this object
+};
