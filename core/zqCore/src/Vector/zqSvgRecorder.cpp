@@ -7,8 +7,10 @@
 #include <numeric>
 #include <utility>
 
-/// Paint darker than this in every channel is black to the eye, which a beam can't draw.
-static constexpr int DarkestChannel = 8;
+/// Paint darker than this in every channel, and of next to no hue, is black to the eye, which a beam can't draw.
+/// Printers' black is no zero in any.
+static constexpr int LightestBlack = 64;
+static constexpr int MostTint = 16;
 /// Darker colours are brightened up to this: a laser shows next to nothing below.
 static constexpr int DimmestColor = 128;
 static constexpr unsigned White = 0xFFFFFF;
@@ -22,16 +24,16 @@ static zqVec2 toVec(const QPointF& p)
     return {float(p.x()), float(-p.y())};
 }
 
-static bool isBlack(unsigned color)
+static bool isBlack(const QColor& color)
 {
-    return int(color >> 16 & 0xFF) < DarkestChannel && int(color >> 8 & 0xFF) < DarkestChannel
-        && int(color & 0xFF) < DarkestChannel;
+    const auto [darkest, lightest] = std::minmax({color.red(), color.green(), color.blue()});
+    return lightest < LightestBlack && lightest - darkest < MostTint;
 }
 
 static unsigned visible(const QColor& color)
 {
     const unsigned rgb = color.rgb() & White;
-    if (isBlack(rgb))
+    if (isBlack(color))
         return White;
     const int brightest = std::max({color.red(), color.green(), color.blue()});
     if (brightest >= DimmestColor)
