@@ -114,7 +114,7 @@ void zq3dRailVisualizer::drawSleeper(int age)
     const Point& right = m_rails[1].trail[age];
     const zqVec3 from = view((age % 2 == 0 ? left : right).place);
     const zqVec3 to = view((age % 2 == 0 ? right : left).place);
-    const unsigned color = zqColorUtil::mix(left.color, right.color, float(age) / LongestTrack);
+    const unsigned color = blended(left.color, right.color, float(age) / LongestTrack);
     drawLine(SleeperPieces, [&](float way) {
         const zqVec3 place = from + (to - from) * way;
         return Vertex{place, shadedByDepth(color, place.z)};

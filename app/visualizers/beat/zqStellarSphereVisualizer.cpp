@@ -148,7 +148,7 @@ void zqStellarSphereVisualizer::drawSphere(int i)
             continue; // behind
         const float across = longitude / zqMaths::Pi - 1; // from rim to rim
         const unsigned color = zqColorUtil::mix(
-            0, zqColorUtil::mix(look.leftColor, look.rightColor, across), zqMaths::normLog(inMiddle(across), 0.35f));
+            0, blended(look.leftColor, look.rightColor, across), zqMaths::normLog(inMiddle(across), 0.35f));
         const zqTurn turned = zqTurn().turnedY(longitude).turnedZ(spin);
         drawLine(StellarPieces, [&](float way) {
             const float latitude = (way - 0.5f) * zqMaths::Pi * (meridian % 2 == 0 ? 1 : -1);

@@ -2,11 +2,31 @@
 
 #include "zqColorUtil.h"
 
+#include <algorithm>
 #include <cmath>
 
 unsigned shadedByDepth(unsigned color, float depth, float shade)
 {
     return zqColorUtil::shaded(color, (depth + 1) / 2 * shade);
+}
+
+static unsigned strongestChannel(unsigned color)
+{
+    return std::max({color >> 16 & 0xFF, color >> 8 & 0xFF, color & 0xFF});
+}
+
+unsigned blended(unsigned from, unsigned to, float way)
+{
+    const unsigned mixed = zqColorUtil::mix(from, to, way);
+    const unsigned strongest = strongestChannel(mixed);
+    if (strongest == 0)
+        return mixed;
+    const float wanted = zqColorUtil::lerpF(float(strongestChannel(from)), float(strongestChannel(to)), way);
+    const float times = std::min(wanted, 255.0f) / float(strongest);
+    const auto channel = [&](int shift) {
+        return unsigned(float(mixed >> shift & 0xFF) * times) << shift;
+    };
+    return channel(16) | channel(8) | channel(0);
 }
 
 bool isOnDash(float place, int pieces, float length)

@@ -9,6 +9,9 @@ constexpr std::array<unsigned, 14> FourteenColors = {0xFF0000, 0xFF6600, 0xFF990
 /// The colour of a point of a figure round the middle: at a depth of -1 as it is, at 1 darker by `shade`.
 unsigned shadedByDepth(unsigned color, float depth, float shade = 0.7f);
 
+/// The same way from colour to colour as `mix`, but as bright as they are: opposite colours meet in white, not in grey.
+unsigned blended(unsigned from, unsigned to, float way);
+
 /// Cuts a line into so many pieces of which every other one is a dash, and tells whether a place of 0 to 1 lies on one.
 /// `length` is that of a dash by that of a piece; dashes longer than 1 reach into the gap behind them.
 bool isOnDash(float place, int pieces, float length);
