@@ -41,6 +41,8 @@ zqPlaylistsApp::zqPlaylistsApp(const zqPlaylistsSources& sources, QObject* paren
         if (group)
             m_groupManager->addGroup(group);
 
+    store("isGroupOpen", "playlistsApp/isGroupOpen");
+    restoreStored(false, {"isGroupOpen"});
     restoreIndex();
     connect(this, &zqVisGroupApp::currentIndexChanged, this, &zqPlaylistsApp::onIndexChanged);
 }
@@ -78,6 +80,8 @@ void zqPlaylistsApp::init(const std::vector<zqVisGroup*>& externalGroups)
         addExternalGroup(group);
     m_groupManager->customVisGroupManager()->restoreCustomGroups();
     setCurrentId(m_lastGroupId);
+    if (currentId() != m_lastGroupId)
+        set_isGroupOpen(false);
 }
 
 bool zqPlaylistsApp::isNew() const

@@ -14,6 +14,8 @@ ZqApp {
 
         anchors.fill: parent
         isVisGroupsPageAvailable: true
+        isVisGroupsShown: !appObject.isGroupOpen
+        onIsVisGroupsShownChanged: appObject.isGroupOpen = !isVisGroupsShown
         visGroup: appObject.visGroups.get(appObject.currentIndex)
         onPlaylistMenuRequested: {
             playlistMenu.playlist = playlist
@@ -88,8 +90,11 @@ ZqApp {
     ZqPopup {
         id: padPopup
 
-        title: groupPage.visGroup ? groupPage.visGroup.title : ""
-        onAboutToShow: appObject.groupHotkeyManager.initShortcutItem(groupPage.visGroup.groupId)
+        // Autoplay goes on to other groups meanwhile.
+        onAboutToShow: {
+            title = groupPage.visGroup.title
+            appObject.groupHotkeyManager.initShortcutItem(groupPage.visGroup.groupId)
+        }
         onClosed: appObject.groupHotkeyManager.reset()
 
         content: ZqHotkeyEditor {

@@ -77,6 +77,19 @@ TEST_F(PlaylistsPage, ListsItsGroupsBeforeThePlaylistsAndPlaysTheChosenOne)
     }
 }
 
+TEST_F(PlaylistsPage, OpensAPreparedPlaylistAtTheNextStart)
+{
+    addPlaylist("Party");
+    page->openGroup("Party");
+    page->set_isGroupOpen(true); // as the window does
+    restart();
+    EXPECT_TRUE(page->get_isGroupOpen());
+
+    QDir(zqCustomVisGroup::folder()).removeRecursively();
+    restart();
+    EXPECT_FALSE(page->get_isGroupOpen()) << "it is gone";
+}
+
 TEST_F(PlaylistsPage, LetsAutoplayPassOverEmptyGroups)
 {
     page->set_isActive(true);
