@@ -39,7 +39,7 @@ void zqBaseInfoApp::connectParts()
         connect(this, &zqBaseInfoApp::itemCurrentIndexChanged, effects, &zqFxManager::nextIfRandom);
     if (const zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay())
         connect(autoPlay, &zqAutoPlay::nextTriggered, this, [this] {
-            if (m_autoPlayListener->get_isActive())
+            if (m_autoPlayListener->get_isPlaying()) // a step by hand keeps the font
                 m_fontCtrl->randomizeFontWithSize();
         });
 }
@@ -84,6 +84,7 @@ void zqBaseInfoApp::showService(int number)
 
 void zqBaseInfoApp::startApp()
 {
+    m_fontCtrl->restoreChoice(); // autoplay may have left another font here
     if (auto* task = findService(&zqCore::task))
         task->setVisualizer(m_visualizer.get(), 0);
     m_autoPlayListener->set_isActive(true);

@@ -49,6 +49,8 @@ public slots:
     void reset();
     /// Autoplay's choice, which leaves the user's own in the settings.
     void randomizeFontWithSize();
+    /// Brings the user's own choice back.
+    void restoreChoice() { restoreStored(); }
 
 private:
     static constexpr int First = 0;

@@ -136,3 +136,20 @@ TEST_F(Services, RandomStepsNeverStay)
         EXPECT_NE(page.get_itemCurrentIndex(), before);
     }
 }
+
+TEST_F(Services, AutoplayChangesTheFontOnlyForItself)
+{
+    first.setSources({{"a", "A"}}, 0);
+    page.set_isActive(true);
+    page.fontCtrl()->set_textSize(1.5f);
+    zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
+    emit autoPlay->nextTriggered();
+    EXPECT_EQ(page.fontCtrl()->get_textSize(), 1.5f) << "a step by hand";
+
+    autoPlay->playMode()->toggle();
+    emit autoPlay->nextTriggered();
+    EXPECT_NE(page.fontCtrl()->get_textSize(), 1.5f);
+    page.set_isActive(false);
+    page.set_isActive(true);
+    EXPECT_EQ(page.fontCtrl()->get_textSize(), 1.5f);
+}
