@@ -3,8 +3,10 @@
 #include "zqAppCore.h"
 #include "zqBaseAppManager.h"
 #include "zqFxManager.h"
+#include "zqNotificationManager.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
+#include "zqVisGroupApp.h"
 
 #include <qqml.h>
 
@@ -24,6 +26,7 @@ zqAutoApp::zqAutoApp(QObject* parent)
         connect(mode, &zqPlayMode::modeChanged, this, &zqAutoApp::updateAppsIsAutoMode);
         // Whoever starts it wants what is on show.
         connect(mode, &zqPlayMode::isPlayingChanged, this, [this] { m_isVisit = false; });
+        connect(mode, &zqPlayMode::isPlayingChanged, this, &zqAutoApp::tellIfNothingPlays);
     }
 
     connect(this, &zqAutoApp::currentIndexChanged, this,
@@ -113,6 +116,23 @@ void zqAutoApp::updateCurrentIndex(zqAbstractApp* app)
         autoPlay->stopSteps();
 }
 
+/// The laser would stay as it is, and often dark.
+void zqAutoApp::tellIfNothingPlays(bool isPlaying) const
+{
+    const zqAbstractApp* current = m_apps.value(get_currentIndex());
+    if (!isPlaying || !current || m_autoPlayListener->autoPlay()->get_isFxOnly())
+        return;
+    const auto hasTick = [](const zqAbstractApp* app) {
+        return app->get_isAutoEnabled() && app->hasShow();
+    };
+    // A show that was started by hand is followed by others.
+    const auto* shows = qobject_cast<const zqVisGroupApp*>(current);
+    const bool isShowOn = shows && shows->get_visGroup() && shows->get_visGroup()->manager()->get_isActive();
+    const bool canStep = current->get_hasAutoMode() ? current->hasShow() : isShowOn;
+    if (!canStep && std::none_of(m_apps.begin(), m_apps.end(), hasTick))
+        zqNotificationManager::showToast(tr("Autoplay finds nothing to play here.\nTick the pages that it may visit"));
+}
+
 void zqAutoApp::startApp()
 {
     activateIndex(get_currentIndex(), true, false);
@@ -137,11 +157,15 @@ void zqAutoApp::next()
     m_randomDelegator->nextAs(m_autoPlayListener->playMode());
 }
 
+/// Pages that autoplay leaves stay at what they showed last. So the way back begins on the page on show: it hears of
+/// the same step, goes back by one for its next visit, and only then makes room.
 void zqAutoApp::previous()
 {
-    if (isKeptByList())
-        return;
-    m_randomDelegator->previous();
+    const auto goBack = [this] {
+        if (!isKeptByList())
+            m_randomDelegator->previous();
+    };
+    QMetaObject::invokeMethod(this, goBack, Qt::QueuedConnection);
 }
 
 QStringList zqAutoApp::ids() const

@@ -61,6 +61,7 @@ private:
     void addPage(zqAbstractApp* app);
     void updateHasEnabledItems();
     bool isKeptByList() const;
+    void tellIfNothingPlays(bool isPlaying) const;
 
     zqAppModel* m_model;
     zqAutoPlayListener* m_autoPlayListener;

@@ -2,6 +2,8 @@
 #include "TestShell.h"
 #include "zqAppManager.h"
 #include "zqAutoApp.h"
+#include "zqAutoPlayListener.h"
+#include "zqManagerInterface.h"
 
 #include <QSignalSpy>
 #include <gtest/gtest.h>
@@ -155,6 +157,52 @@ TEST_F(AutoplayPage, StaysInAListThatTheUserOpened)
     page->endVisit();
     emit shell->autoPlayCtrl()->global()->nextTriggered();
     EXPECT_EQ(current(), "beams");
+}
+
+namespace {
+/// Its items are numbered without end.
+class NumbersPage : public Page, public zqManagerInterface
+{
+public:
+    NumbersPage(const QString& id, QObject* parent)
+        : Page(id, true, parent)
+        , m_listener(this, nullptr)
+    {
+    }
+    void startApp() override { m_listener.set_isActive(true); }
+    void stopApp() override { m_listener.set_isActive(false); }
+    void next() override { ++number; }
+    void previous() override { --number; }
+
+    int number = 0;
+
+private:
+    zqAutoPlayListener m_listener;
+};
+} // namespace
+
+TEST_F(AutoplayPage, GoesBackTheWayItCame)
+{
+    table.pages.clear();
+    for (const char* id : {"a", "b"})
+        table.pages.push_back({id, 0, [=](zqAppManager* parent) {
+                                   return new NumbersPage(id, parent);
+                               }});
+    start();
+    page->setEnabledAll(true);
+    shell->autoPlayCtrl()->playMode()->update_isRandom(false);
+
+    QStringList way;
+    const auto step = [&](void (zqAutoPlay::*direction)()) {
+        emit(shell->autoPlayCtrl()->global()->*direction)();
+        QCoreApplication::processEvents();
+        way += current() + QString::number(manager->page<NumbersPage>(current())->number);
+    };
+    for (int i = 0; i < 4; ++i)
+        step(&zqAutoPlay::nextTriggered);
+    for (int i = 0; i < 3; ++i)
+        step(&zqAutoPlay::previousTriggered);
+    EXPECT_EQ(way.join(' '), "b1 a1 b2 a2 b2 a1 b1");
 }
 
 TEST_F(AutoplayPage, EndsOnAPageThatItNeverVisits)
