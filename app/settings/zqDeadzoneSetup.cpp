@@ -10,7 +10,7 @@
 #include "zqSetupKey.h"
 #include "zqVisualizationTask.h"
 
-static constexpr int PreviewLayer = 2;
+static constexpr int PreviewLayer = 3;
 static constexpr int AllDevices = -1;
 static const QString ZonesKey = QStringLiteral("zones");
 

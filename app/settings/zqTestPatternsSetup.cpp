@@ -9,7 +9,7 @@
 
 #include <qqml.h>
 
-static constexpr int PatternLayer = 1;
+static constexpr int PatternLayer = 2; ///< above a picture whose detail is being settled
 static const QString IldaPattern = QStringLiteral("/ild/settings/ILDA Test Pattern.ild");
 
 static void place(zqVisualizer* pattern)

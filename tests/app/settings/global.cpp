@@ -1,6 +1,12 @@
 #include "ScriptedDialogs.h"
 #include "SettingsTest.h"
+#include "zqMyMediaVisGroup.h"
 #include "zqSoundAnalyzer.h"
+#include "zqVisImporter.h"
+#include "zqVisualizationTask.h"
+
+#include <QPainter>
+#include <QTemporaryDir>
 
 TEST_F(SettingsTest, SetTheInputGain)
 {
@@ -54,4 +60,25 @@ TEST_F(SettingsTest, BlockEffectsAndTheSoundGateWhileCalibrationIsShown)
                 EXPECT_EQ(filters()->soundLevelFilter()->isResting(), isPreview || isShown) << "dark in silence";
             }
     patterns->set_isActive(false);
+}
+
+TEST_F(SettingsTest, GiveTheLaserBackToAPictureThatIsBeingImported)
+{
+    const QTemporaryDir folder;
+    QImage picture(100, 100, QImage::Format_RGB32);
+    picture.fill(Qt::black);
+    QPainter(&picture).fillRect(20, 20, 60, 60, Qt::white);
+    ASSERT_TRUE(picture.save(folder.filePath("box.png")));
+    zqMyMediaVisGroup media(nullptr);
+    media.init();
+    ASSERT_TRUE(media.importer()->importFile(folder.filePath("box.png")));
+
+    const zqVisualizationTask* task = zqCore::instance()->task();
+    const zqVisualizer* imported = task->getTopVisualizer();
+    ASSERT_NE(imported, nullptr);
+    setup->testPatterns()->set_isActive(true);
+    setup->testPatterns()->set_currentTestVisualizer(1);
+    EXPECT_NE(task->getTopVisualizer(), imported);
+    setup->testPatterns()->set_isActive(false);
+    EXPECT_EQ(task->getTopVisualizer(), imported);
 }
