@@ -174,9 +174,9 @@ void zqSvgRecorder::Engine::addShape(const QPainterPath& path, bool isFilled)
         m_lastPath = path;
         m_lastTransform = transform;
         m_shapeStart = paths.size();
-        if (isFilled && isPaper(path, paint))
-            m_papers.push_back(m_shapeStart);
         addCurves(transform.map(path));
+        if (isFilled && m_shapeStart < paths.size() && isPaper(path, paint))
+            m_papers.push_back(m_shapeStart);
         if (isFilled && strength * edgeStrength(paint, path.boundingRect()) < double(limits.faintest))
             return forgetShape();
     } else if (!m_papers.empty() && m_papers.back() == m_shapeStart) {
