@@ -17,7 +17,7 @@ static constexpr float Smoothing = 0.035f; ///< a sample, twice: notes above 250
 static constexpr float LoopSize = 0.055f;
 static constexpr float Roundness = 0.15f; ///< small loops grow, the less the larger it is
 static constexpr float QuietestLoops = 0.004f; ///< fill the picture as loud ones do
-static constexpr float LoudestFall = 0.00002f; ///< a sample, as a share
+static constexpr float LoudestFall = 0.00006f; ///< a sample, as a share
 
 static constexpr float KnotSize = 0.036f;
 static constexpr float KnotTurnsPerSecond = 0.08f;
