@@ -71,7 +71,6 @@ void zq3dSphereDancingAVisualizer::drawRing(int i)
         const float height = std::cos(down);
         const zqVec3 place = pose({std::sin(down) * std::cos(around), std::sin(down) * std::sin(around), height});
         const unsigned pole = height > 0 ? UpperPole : LowerPole;
-        return Vertex{
-            place, shadedByDepth(zqColorUtil::mix(FourteenColors[i], pole, std::fabs(height)), place.z, SphereShade)};
+        return Vertex{place, shadedByDepth(blended(FourteenColors[i], pole, std::fabs(height)), place.z, SphereShade)};
     });
 }

@@ -141,7 +141,7 @@ void zq3dSpiralsVisualizer::drawSpiral(int i, const Pair& pair)
         zqVec3 place = turned({std::sin(down) * std::cos(around), std::sin(down) * std::sin(around), std::cos(down)});
         if (i / 2 == 1)
             std::swap(place.x, place.z);
-        const unsigned color = zqColorUtil::mix(spiral.firstColor, spiral.lastColor, way);
+        const unsigned color = blended(spiral.firstColor, spiral.lastColor, way);
         return Vertex{place, shadedByDepth(color, place.z, SpiralsShade)};
     });
 }

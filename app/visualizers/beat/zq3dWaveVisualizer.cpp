@@ -129,7 +129,7 @@ void zq3dWaveVisualizer::drawLineOfSea(int line, const Sea& sea)
     const float across = float(line) / (Lines - 1); // 0 far, 1 near
     const float depth = 2 * across - 1;
     const zqTurn tilted = zqTurn().turnedZ(m_tilt.value);
-    const unsigned color = zqColorUtil::mix(sea.farColor, sea.nearColor, across);
+    const unsigned color = blended(sea.farColor, sea.nearColor, across);
     const float dashLength = 0.9f - 0.5f * sea.spread;
     drawLine(WavePieces, [&](float way) {
         const float along = line % 2 == 0 ? way : 1 - way;

@@ -3,6 +3,7 @@
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqFollow.h"
+#include "zqLineColors.h"
 #include "zqMaths.h"
 #include "zqSoundData.h"
 
@@ -94,7 +95,7 @@ void zqSpectrumBandVisualizer::drawRow(int row)
     const int bands = m_settings.bands;
     const float width = 2 / (float(bands - 1) * m_settings.gap + float(bands));
     const float y = (2 * float(row) + 1) / Segments - 1;
-    const unsigned lit = zqColorUtil::mix(LowestColor, HighestColor, zqMaths::normLog(float(row) / (Segments - 1), 3));
+    const unsigned lit = blended(LowestColor, HighestColor, zqMaths::normLog(float(row) / (Segments - 1), 3));
 
     std::array<Vertex, 6 * MostBands> outline;
     int count = 0;

@@ -129,6 +129,6 @@ void zqSpectrumMountainVisualizer::drawRidge(const Range& range, int ridge, floa
         const zqVec3 to = peaks[slope + 1];
         const zqVec3 level((to.x - from.x) * 0.48f, 0, 0); // peaks are round
         const zqVec3 point = zq3dBezierCurve{from, to, from + level, to - level}.getPoint(place - float(slope));
-        return Vertex{pose(point), zqColorUtil::mix(low, high, 2.5f * std::fabs(point.y))};
+        return Vertex{pose(point), blended(low, high, 2.5f * std::fabs(point.y))};
     });
 }

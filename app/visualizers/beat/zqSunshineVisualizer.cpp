@@ -173,5 +173,5 @@ unsigned zqSunshineVisualizer::colorAt(const Sun& sun, float radius, float way) 
         return palette.wideRing;
     if (std::fabs(radius - sun.narrowRing) < NarrowRingWidth)
         return palette.narrowRing;
-    return zqColorUtil::mix(sun.innerColor, sun.outerColor, way);
+    return blended(sun.innerColor, sun.outerColor, way);
 }

@@ -21,8 +21,9 @@ unsigned blended(unsigned from, unsigned to, float way)
     const unsigned strongest = strongestChannel(mixed);
     if (strongest == 0)
         return mixed;
-    const float wanted = zqColorUtil::lerpF(float(strongestChannel(from)), float(strongestChannel(to)), way);
-    const float times = std::min(wanted, 255.0f) / float(strongest);
+    const float wanted
+        = zqColorUtil::lerpF(float(strongestChannel(from)), float(strongestChannel(to)), std::clamp(way, 0.0f, 1.0f));
+    const float times = wanted / float(strongest);
     const auto channel = [&](int shift) {
         return unsigned(float(mixed >> shift & 0xFF) * times) << shift;
     };
