@@ -19,7 +19,8 @@ ZqPage {
             Layout.fillWidth: true
             enabled: page.service.items.length < page.service.MAX_TEXTS
             placeholderText: enabled ? qsTr("Enter Text Here") : qsTr("Remove a text to make room")
-            // The next page would take the rest of the letters for hotkeys.
+            // The next page would take the letters for hotkeys.
+            onActiveFocusChanged: if (activeFocus) autoPlayCtrl.global.stopSteps()
             onTextEdited: autoPlayCtrl.global.stopSteps()
             onAccepted: if (addButton.enabled) addButton.press()
         },
@@ -92,10 +93,12 @@ ZqPage {
                         page.service.changeText(index, text)
                     }
                     onActiveFocusChanged: {
-                        if (activeFocus)
+                        if (activeFocus) {
+                            autoPlayCtrl.global.stopSteps()
                             page.service.currentIndex = index
-                        else
+                        } else {
                             text = row.stored // a blank text is not taken
+                        }
                     }
                 }
 
