@@ -139,6 +139,14 @@ void zqApplication::quitOnSignals()
     zqBlackout::precedeCrashes();
 }
 
+/// With what is still being built for it. The engine would leave that to its very end, and Qt then writes into memory
+/// that others have got meanwhile.
+static void deleteWindow(const QQmlApplicationEngine& engine)
+{
+    qDeleteAll(engine.rootObjects());
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+}
+
 int zqApplication::run(const zqPageTable& pages)
 {
     auto engine = std::make_unique<QQmlApplicationEngine>();
@@ -150,6 +158,7 @@ int zqApplication::run(const zqPageTable& pages)
     for (QWindow* window : topLevelWindows())
         window->hide();
     // The window looks at the services until it is gone.
+    deleteWindow(*engine);
     engine.reset();
     return exitCode;
 }

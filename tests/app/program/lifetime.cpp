@@ -68,6 +68,8 @@ TEST_F(Program, RunsOnceAndEndsCleanly)
     EXPECT_EQ(end(first), 0);
     EXPECT_EQ(log().count("Quit..."), 1);
     EXPECT_FALSE(log().contains("(2)\t")) << log().toStdString();
+    // Qt's warning that it is about to write into freed memory.
+    EXPECT_FALSE(log().contains("being created at engine destruction"));
 }
 
 TEST_F(Program, StartsAgainAfterItWasKilledOrHangs)
