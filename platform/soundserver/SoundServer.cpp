@@ -14,6 +14,11 @@ static constexpr std::chrono::milliseconds PatienceToRecord{40};
 
 static constexpr pa_sample_spec Format{PA_SAMPLE_S16LE, 44100, 2};
 static constexpr unsigned DeliveryBytes = 44100 / 60 * 2 * sizeof(int16_t);
+static constexpr pa_sample_spec PlayedFormat{PA_SAMPLE_FLOAT32LE, 44100, 2};
+/// 50 ms: a shot is heard with its flash.
+static constexpr unsigned PlayedAheadBytes = 44100 / 20 * 2 * sizeof(float);
+static constexpr std::size_t LongestSilence = 10 * 44100; ///< frames; then the output rests
+static constexpr unsigned AsTheServerLikes = ~0u;
 
 void SoundServer::Lock::lock()
 {
@@ -65,7 +70,8 @@ void SoundServer::connect()
 
 void SoundServer::disconnect()
 {
-    closeStream();
+    close(m_stream);
+    close(m_output);
     if (pa_context* server = std::exchange(m_server, nullptr)) {
         pa_context_set_state_callback(server, nullptr, nullptr);
         pa_context_disconnect(server);
@@ -113,7 +119,8 @@ void SoundServer::onInput(pa_context*, const pa_source_info* input, int isEnd, v
     that->m_inputs = std::exchange(that->m_listing, {});
     that->m_isListed = true;
     that->m_news.notify_all();
-    that->m_reports.inputsChanged();
+    if (that->m_reports.inputsChanged)
+        that->m_reports.inputsChanged();
 }
 
 SoundServer::Inputs SoundServer::inputs()
@@ -131,7 +138,7 @@ std::string SoundServer::defaultInput()
 bool SoundServer::record(const std::string& input)
 {
     std::unique_lock lock(m_thread);
-    closeStream();
+    close(m_stream);
     if (m_inputs.count(input) == 0)
         return false;
     m_stream = pa_stream_new(m_server, "Sound input", &Format, nullptr);
@@ -139,7 +146,6 @@ bool SoundServer::record(const std::string& input)
         return false;
     pa_stream_set_state_callback(m_stream, onStreamStateChanged, this);
     pa_stream_set_read_callback(m_stream, onRecorded, this);
-    static constexpr unsigned AsTheServerLikes = ~0u;
     const pa_buffer_attr buffer{AsTheServerLikes, 0, 0, 0, DeliveryBytes};
     pa_stream_connect_record(m_stream, input.c_str(), &buffer, PA_STREAM_ADJUST_LATENCY);
     m_news.wait_for(lock, PatienceToRecord, [this] { return pa_stream_get_state(m_stream) != PA_STREAM_CREATING; });
@@ -168,15 +174,55 @@ void SoundServer::onRecorded(pa_stream* stream, std::size_t, void* self)
 void SoundServer::stop()
 {
     const std::lock_guard lock(m_thread);
-    closeStream();
+    close(m_stream);
 }
 
-void SoundServer::closeStream()
+bool SoundServer::play()
 {
-    if (pa_stream* stream = std::exchange(m_stream, nullptr)) {
-        pa_stream_set_state_callback(stream, nullptr, nullptr);
-        pa_stream_set_read_callback(stream, nullptr, nullptr);
-        pa_stream_disconnect(stream);
-        pa_stream_unref(stream);
+    connect();
+    const std::lock_guard lock(m_thread);
+    if (pa_context_get_state(m_server) != PA_CONTEXT_READY)
+        return false;
+    m_silence = 0;
+    if (m_output && PA_STREAM_IS_GOOD(pa_stream_get_state(m_output)))
+        return true;
+    close(m_output);
+    m_output = pa_stream_new(m_server, "Sounds", &PlayedFormat, nullptr);
+    if (!m_output)
+        return false;
+    pa_stream_set_state_callback(m_output, onOutputStateChanged, this);
+    pa_stream_set_write_callback(m_output, onPlayed, this);
+    const pa_buffer_attr buffer{AsTheServerLikes, PlayedAheadBytes, AsTheServerLikes, AsTheServerLikes, 0};
+    return pa_stream_connect_playback(m_output, nullptr, &buffer, PA_STREAM_ADJUST_LATENCY, nullptr, nullptr) == 0;
+}
+
+void SoundServer::onOutputStateChanged(pa_stream* output, void* self)
+{
+    if (!PA_STREAM_IS_GOOD(pa_stream_get_state(output)))
+        static_cast<SoundServer*>(self)->m_reports.playingEnded();
+}
+
+void SoundServer::onPlayed(pa_stream* output, std::size_t bytes, void* self)
+{
+    auto* that = static_cast<SoundServer*>(self);
+    void* sound = nullptr;
+    if (pa_stream_begin_write(output, &sound, &bytes) < 0 || !sound)
+        return;
+    const std::size_t frames = bytes / pa_frame_size(&PlayedFormat);
+    const bool isSound = that->m_reports.played(static_cast<float*>(sound), frames);
+    that->m_silence = isSound ? 0 : that->m_silence + frames;
+    pa_stream_write(output, sound, frames * pa_frame_size(&PlayedFormat), nullptr, 0, PA_SEEK_RELATIVE);
+    if (that->m_silence > LongestSilence)
+        close(that->m_output);
+}
+
+void SoundServer::close(pa_stream*& stream)
+{
+    if (pa_stream* former = std::exchange(stream, nullptr)) {
+        pa_stream_set_state_callback(former, nullptr, nullptr);
+        pa_stream_set_read_callback(former, nullptr, nullptr);
+        pa_stream_set_write_callback(former, nullptr, nullptr);
+        pa_stream_disconnect(former);
+        pa_stream_unref(former);
     }
 }

@@ -11,8 +11,8 @@ struct pa_source_info;
 struct pa_stream;
 struct pa_threaded_mainloop;
 
-/// The sound server, PulseAudio or PipeWire in its place: which inputs it has, and the sound of one of them. One
-/// connection lasts until the server goes.
+/// The sound server, PulseAudio or PipeWire in its place: which inputs it has, the sound of one of them, and a way to
+/// be heard. One connection lasts until the server goes.
 class SoundServer
 {
 public:
@@ -23,7 +23,7 @@ public:
     };
     using Inputs = std::map<std::string, Input>; ///< by their technical names
 
-    /// Called on the server's thread, and in haste.
+    /// Called on the server's thread, and in haste. Who doesn't record or play needs no answers for that.
     struct Reports
     {
         std::function<void()> inputsChanged;
@@ -31,6 +31,10 @@ public:
         std::function<void(const char* sound, std::size_t bytes)> recorded;
         /// The input or the server has gone.
         std::function<void()> recordingEnded;
+        /// Writes what to play next, stereo at 44100 Hz; false for silence.
+        std::function<bool(float* sound, std::size_t frames)> played;
+        /// The output or the server has gone.
+        std::function<void()> playingEnded;
     };
 
     /// Waits a moment for the list of inputs.
@@ -49,6 +53,9 @@ public:
     bool record(const std::string& input);
     void stop();
 
+    /// Plays sound until there has been silence for a while. False while the server is away: it is looked for.
+    bool play();
+
 private:
     /// Keeps the server's thread out while it is locked.
     struct Lock
@@ -59,18 +66,22 @@ private:
     };
 
     void disconnect();
-    void closeStream();
+    static void close(pa_stream*& stream);
     void listInputs();
     static void onStateChanged(pa_context* server, void* self);
     static void onInput(pa_context* server, const pa_source_info* input, int isEnd, void* self);
     static void onStreamStateChanged(pa_stream* stream, void* self);
     static void onRecorded(pa_stream* stream, std::size_t bytes, void* self);
+    static void onOutputStateChanged(pa_stream* output, void* self);
+    static void onPlayed(pa_stream* output, std::size_t bytes, void* self);
 
     Reports m_reports;
     Lock m_thread; ///< of all that follows
     std::condition_variable_any m_news;
     pa_context* m_server = nullptr;
     pa_stream* m_stream = nullptr;
+    pa_stream* m_output = nullptr;
+    std::size_t m_silence = 0; ///< frames, up to now
     Inputs m_inputs;
     Inputs m_listing; ///< as far as the server has told them
     std::string m_defaultInput;

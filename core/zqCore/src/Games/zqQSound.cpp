@@ -1,85 +1,46 @@
 #include "zqQSound.h"
 
-#include <QAudioDeviceInfo>
-#include <QCoreApplication>
-#include <QFile>
-#include <QSoundEffect>
-#include <QThread>
-#include <QUrl>
+#include "AudioDecoder.h"
 
-#include <algorithm>
+#include <array>
 
-static constexpr std::size_t MaxInstances = 8; ///< more at once are only louder
+static std::vector<float> readSound(const QString& path)
+{
+    std::vector<float> samples;
+    AudioDecoder file;
+    if (!file.open(path.toStdString()))
+        return samples;
+    std::array<float, 8192> part;
+    while (const int frames = file.read(part.data(), int(part.size() / 2)))
+        samples.insert(samples.end(), part.begin(), part.begin() + 2 * frames);
+    return samples;
+}
 
 zqQSound::zqQSound(const QString& path)
     : m_path(path)
 {
-    // Instances start through this object's event loop, whoever made it.
-    if (QCoreApplication::instance())
-        moveToThread(QCoreApplication::instance()->thread());
 }
-
-zqQSound::~zqQSound() = default;
 
 void zqQSound::play()
 {
-    QMetaObject::invokeMethod(this, &zqQSound::startInstance, Qt::QueuedConnection);
+    const auto start
+        = [path = m_path, sound = m_sound, loops = m_loops.load(), isOverlapping = m_isOverlapping.load()] {
+              zqSoundOutput& output = zqSoundOutput::instance();
+              if (!output.open() || (!isOverlapping && output.mixer().isPlaying(sound.get())))
+                  return;
+              if (sound->samples.empty())
+                  sound->samples = readSound(path);
+              output.mixer().play(sound, loops);
+          };
+    zqSoundOutput::instance().later(start);
 }
 
 void zqQSound::stop()
 {
-    QMetaObject::invokeMethod(this, &zqQSound::stopInstances, Qt::QueuedConnection);
+    zqSoundOutput::instance().later([sound = m_sound] { zqSoundOutput::instance().mixer().stop(sound.get()); });
 }
 
-void zqQSound::setVolumeCoeff(float factor)
+bool zqQSound::isPlaying() const
 {
-    m_volumeCoeff = factor;
-    QMetaObject::invokeMethod(this, &zqQSound::applyVolume, Qt::QueuedConnection);
-}
-
-void zqQSound::startInstance()
-{
-    // Without an audio output an instance would never begin, and so never end.
-    if ((m_isPlaying && !m_isOverlapping) || QAudioDeviceInfo::defaultOutputDevice().isNull())
-        return;
-    if (QSoundEffect* instance = idleInstance()) {
-        instance->setLoopCount(m_loops);
-        instance->play();
-    }
-}
-
-QSoundEffect* zqQSound::idleInstance()
-{
-    for (QSoundEffect* instance : m_instances)
-        if (!instance->isPlaying())
-            return instance;
-    if (m_instances.size() == MaxInstances || !QFile::exists(m_path))
-        return nullptr;
-
-    // Qt may warn of a parent in a different thread: it keeps something for all players on that of the music, and does
-    // without it here. On that thread a sound would wait while a track opens, up to 0.7 s.
-    auto* instance = new QSoundEffect(this);
-    m_instances.push_back(instance);
-    connect(instance, &QSoundEffect::playingChanged, this, &zqQSound::updateIsPlaying);
-    instance->setSource(QUrl::fromLocalFile(m_path));
-    applyVolume();
-    return instance;
-}
-
-void zqQSound::stopInstances()
-{
-    for (QSoundEffect* instance : m_instances)
-        instance->stop();
-}
-
-void zqQSound::applyVolume()
-{
-    for (QSoundEffect* instance : m_instances)
-        instance->setVolume(double(m_volumeCoeff));
-}
-
-void zqQSound::updateIsPlaying()
-{
-    m_isPlaying = std::any_of(
-        m_instances.begin(), m_instances.end(), [](const QSoundEffect* instance) { return instance->isPlaying(); });
+    return zqSoundOutput::instance().mixer().isPlaying(m_sound.get());
 }

@@ -1,45 +1,33 @@
 #pragma once
 
-#include <QObject>
+#include "zqSoundOutput.h"
+
 #include <QString>
 
-#include <atomic>
-#include <vector>
-
-class QSoundEffect;
-
-/// One sound file. `play` and `stop` may be called from any thread and return at once; the file is read when it is
-/// first played. A file that can't be played is silent.
-class zqQSound : public QObject
+/// One sound file. All calls may come from any thread and return at once; the file is read when it is first played. A
+/// file that can't be played is silent.
+class zqQSound
 {
-    Q_OBJECT
 public:
-    static constexpr int EndlessLoops = -2;
+    static constexpr int EndlessLoops = zqSoundMixer::EndlessLoops;
 
     explicit zqQSound(const QString& path);
-    ~zqQSound() override;
+    ~zqQSound() { stop(); }
+    Q_DISABLE_COPY_MOVE(zqQSound)
 
     void play();
     void stop();
-    bool isPlaying() const { return m_isPlaying; }
+    bool isPlaying() const;
 
     /// Whether a play may overlap an earlier one (the default) or is dropped.
     void setForce(bool overlap) { m_isOverlapping = overlap; }
     /// Of later plays.
     void setLoops(int loops) { m_loops = loops; }
-    void setVolumeCoeff(float factor);
+    void setVolumeCoeff(float factor) { m_sound->volume = factor; }
 
 private:
-    void startInstance();
-    void stopInstances();
-    void applyVolume();
-    void updateIsPlaying();
-    QSoundEffect* idleInstance();
-
     QString m_path;
-    std::vector<QSoundEffect*> m_instances; ///< children; those that have ended are played again
-    std::atomic<bool> m_isPlaying{false};
+    std::shared_ptr<zqSoundMixer::Sound> m_sound = std::make_shared<zqSoundMixer::Sound>();
     std::atomic<bool> m_isOverlapping{true};
     std::atomic<int> m_loops{1};
-    std::atomic<float> m_volumeCoeff{0.5f};
 };
