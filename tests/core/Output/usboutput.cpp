@@ -278,11 +278,15 @@ TEST_F(UsbOutput, TakesAProjectorBackWhileAnotherPlays)
     EXPECT_GT(litSamples(*returned), 0u);
     EXPECT_EQ(first->underruns(), 0u);
 
+    quarrix::simulation::plugIn("C");
+    run(worker, 1500ms);
+    EXPECT_EQ(m_hardware.deviceCount(), 2u) << "nobody looks for more beside a show that is whole";
+
     quarrix::simulation::pullOut(returned);
     m_hardware.setConnectedDevicesActive(false);
     const auto late = quarrix::simulation::plugIn("B");
     run(worker, 1500ms);
-    EXPECT_EQ(m_hardware.deviceCount(), 2u);
+    EXPECT_EQ(m_hardware.deviceCount(), 3u);
     EXPECT_EQ(litSamples(*late), 0u) << "the laser was switched off";
 }
 

@@ -51,8 +51,8 @@ std::chrono::milliseconds zqUsbDataWorker::turn(Clock::time_point now)
     }
     if (!receivers.empty())
         feedControllers(receivers);
-    // Also beside a projector that plays: its ring buffer has just been filled.
-    if (now - m_polledAt >= PollInterval) {
+    // Looking takes its time: beside a projector that plays only for one that is missing in the show.
+    if (now - m_polledAt >= PollInterval && (!m_usb->hasActiveDevices() || m_usb->isOneMissing())) {
         m_polledAt = now;
         m_usb->poll();
     }

@@ -43,8 +43,10 @@ void zqUsbHardwareManager::setConnectedDevicesActive(bool active)
     std::lock_guard lock(m_mutex);
     m_isActive = active;
     updateActive();
-    if (!active)
+    if (!active) {
+        m_lit.clear();
         m_litAsFirst.clear();
+    }
     assignFilters();
 }
 
@@ -66,6 +68,12 @@ bool zqUsbHardwareManager::hasActiveDevices() const
 {
     std::lock_guard lock(m_mutex);
     return std::any_of(m_devices.begin(), m_devices.end(), [](const auto& device) { return device->isActive(); });
+}
+
+bool zqUsbHardwareManager::isOneMissing() const
+{
+    std::lock_guard lock(m_mutex);
+    return m_lit.size() > int(m_devices.size());
 }
 
 zqUsbHardwareManager::Devices zqUsbHardwareManager::receivers() const
@@ -178,6 +186,8 @@ void zqUsbHardwareManager::assignFilters()
     zqHardwareFilter* first = m_filters->hardwareFilter();
     zqHardwareFilter* second = m_filters->hardwareFilter2();
     for (const auto& device : m_devices) {
+        if (m_isActive)
+            m_lit.insert(device->id());
         if (device == m_devices.front()) {
             device->setLimits(m_seconds.contains(device->id()) ? second : nullptr);
             device->setFilter(first);

@@ -26,6 +26,8 @@ public:
     void setConnectedDevicesActive(bool active) override;
     void setExplicitActiveDevice(int index) override;
     bool hasActiveDevices() const;
+    /// Whether a controller has gone since the laser was switched on.
+    bool isOneMissing() const;
 
     /// @name Data thread
     Devices controllers() const;
@@ -51,7 +53,8 @@ private:
     Devices m_dropped; ///< attached, but not set up anew yet; data thread only
     QStringList m_seen; ///< serial numbers in the order of their first arrival; data thread only
     QStringList m_seconds; ///< serial numbers of those that ever stood behind another
-    QSet<QString> m_litAsFirst; ///< serial numbers since the laser was switched on
+    QSet<QString> m_lit; ///< serial numbers since the laser was switched on
+    QSet<QString> m_litAsFirst; ///< those of them that stood first
     int m_explicitDevice = -1;
     bool m_isActive = false;
 };
