@@ -3,6 +3,7 @@
 #include "TestShell.h"
 #include "zqManualBpm.h"
 #include "zqMusicManager.h"
+#include "zqSettingsFile.h"
 #include "zqSoundData.h"
 #include "zqSwitch.h"
 
@@ -229,6 +230,37 @@ TEST_F(Sliders, LeaveTheUsersValueBehindAtQuit)
     target.set_amount(50);
     QMetaObject::invokeMethod(qApp, "aboutToQuit");
     EXPECT_EQ(target.get_amount(), 50) << "the link has ended";
+}
+
+TEST_F(Sliders, LeaveTheUsersValueInTheFileWhileTheyMove)
+{
+    /// Writes its value into the target at once, as the window's sliders do.
+    struct LiveControl : Control
+    {
+        using Control::Control;
+        bool event(QEvent* event) override
+        {
+            auto* target = property("bindedTarget").value<QObject*>();
+            if (event->type() == QEvent::DynamicPropertyChange && target)
+                target->setProperty(property("bindedProperty").toByteArray(), value());
+            return Control::event(event);
+        }
+    };
+    const auto written = [] {
+        zqSettingsWrapper::instance()->sync();
+        return zqSettingsFile::read(zqCore::instance()->storageDir() + "/config.ini").value("setup/zoom");
+    };
+    shell.setup()->set_zoomValue(42);
+    LiveControl zoom("zoom", shell.setup(), "zoomValue");
+    zqSlider* slider = manager.add(&zoom);
+    slider->set_isSeconds(true);
+    slider->set_isMapped(true);
+    for (int i = 0; i < 5; ++i)
+        tick(slider);
+    EXPECT_NE(shell.setup()->get_zoomValue(), 42);
+    EXPECT_EQ(written(), "42") << "for the start after a crash";
+    slider->set_isMapped(false);
+    EXPECT_EQ(written(), QString::number(shell.setup()->get_zoomValue()));
 }
 
 TEST_F(Sliders, StopWithAReset)
