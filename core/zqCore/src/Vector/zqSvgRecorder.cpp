@@ -180,6 +180,8 @@ void zqSvgRecorder::Engine::addShape(const QPainterPath& path, bool isFilled)
         if (isFilled && strength * edgeStrength(paint, path.boundingRect()) < double(limits.faintest))
             return forgetShape();
     } else if (!m_papers.empty() && m_papers.back() == m_shapeStart) {
+        if (isFilled && isPaper(path, paint))
+            return; // one sheet upon the other
         m_papers.pop_back(); // it has a border
     } else if (paths[m_shapeStart].gradient().isValid() || paths[m_shapeStart].color() != White) {
         return;
