@@ -79,9 +79,11 @@ struct Program
         });
         core->initialize();
     }
-    /// The window looks at the services until it is gone.
+    /// The window looks at the services until it is gone, and the engine may not go before what it still builds.
     ~Program()
     {
+        qDeleteAll(engine->rootObjects());
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
         engine.reset();
         EXPECT_EQ(warnings, "");
     }
