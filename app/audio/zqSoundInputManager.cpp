@@ -24,6 +24,12 @@ zqSoundInputManager::zqSoundInputManager(
     });
 
     initSoundInputList();
+    connect(m_soundDevice, &zqSoundDeviceManager::inputsFound, this, [this] {
+        const bool wasActive = update_isActive(false);
+        initSoundInputList();
+        if (wasActive)
+            activate();
+    });
     // The music manager speaks from the task thread; its level may be read anywhere.
     connect(music, &zqMusicManager::updated, this, [this, music] { update_soundLevel(music->realSoundLevel()); });
     activate();
@@ -40,7 +46,7 @@ void zqSoundInputManager::initSoundInputList()
     const int row = devices.indexOf(stored.value<zqSoundDeviceInfo>());
     if (row >= 0)
         update_currentSoundInputIndex(row);
-    else
+    else if (!devices.isEmpty())
         resetToDefaltDevice();
 }
 

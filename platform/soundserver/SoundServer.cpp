@@ -7,8 +7,8 @@
 #include <mutex>
 #include <utility>
 
-/// A server that has only just started takes its time; without one there is no wait.
-static constexpr std::chrono::milliseconds PatienceToList{2000};
+/// While the program starts; without a server there is no wait.
+static constexpr std::chrono::milliseconds PatienceToList{500};
 /// While the window waits.
 static constexpr std::chrono::milliseconds PatienceToRecord{40};
 
@@ -37,10 +37,7 @@ SoundServer::SoundServer(Reports reports)
     pa_threaded_mainloop_start(m_thread.loop);
     connect();
     std::unique_lock lock(m_thread);
-    const auto isSettled = [this] {
-        return m_isListed || !PA_CONTEXT_IS_GOOD(pa_context_get_state(m_server));
-    };
-    m_news.wait_for(lock, PatienceToList, isSettled);
+    m_news.wait_for(lock, PatienceToList, [this] { return !isAwaited(); });
 }
 
 SoundServer::~SoundServer()
@@ -127,6 +124,12 @@ SoundServer::Inputs SoundServer::inputs()
 {
     const std::lock_guard lock(m_thread);
     return m_inputs;
+}
+
+bool SoundServer::isAwaited()
+{
+    const std::lock_guard lock(m_thread);
+    return !m_isListed && PA_CONTEXT_IS_GOOD(pa_context_get_state(m_server));
 }
 
 std::string SoundServer::defaultInput()

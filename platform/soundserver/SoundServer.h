@@ -37,7 +37,7 @@ public:
         std::function<void()> playingEnded;
     };
 
-    /// Waits a moment for the list of inputs.
+    /// Waits a moment for the list of inputs. A slow server tells it later.
     explicit SoundServer(Reports reports);
     ~SoundServer();
     SoundServer(const SoundServer&) = delete;
@@ -47,6 +47,8 @@ public:
     void connect();
     /// Empty without a server.
     Inputs inputs();
+    /// Whether there is a server that hasn't told its inputs yet.
+    bool isAwaited();
     std::string defaultInput();
 
     /// Listens to this input in place of the one before; false when there is none of that name or the server refuses.

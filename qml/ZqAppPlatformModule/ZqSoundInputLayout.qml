@@ -10,13 +10,15 @@ ColumnLayout {
         || (!!currentVisualizer && currentVisualizer.isMusicAware === true)
 
     // Inputs are looked for at the start.
-    readonly property bool hasSound: !soundInputManager.isActive || soundInputManager.soundInputModel.rowCount() > 0
+    readonly property bool hasSound: !soundInputManager.isActive || inputBox.count > 0
 
     visible: (soundInputManager.isActive || audioDecoder.isActive) && soundInputManager.showInput
     spacing: zqStyle.spacing
     Layout.fillWidth: true
 
     ZqLabeledCombobox {
+        id: inputBox
+
         visible: soundInputManager.isActive
         title: qsTr("Audio")
         model: soundInputManager.soundInputModel

@@ -9,6 +9,7 @@ ColumnLayout {
     property alias model: box.model
     property alias textRole: box.textRole
     property alias subTextRole: box.subTextRole
+    readonly property alias count: box.count
     property alias currentIndex: box.currentIndex
     property alias currentText: box.currentText
     property alias toolTip: box.toolTip

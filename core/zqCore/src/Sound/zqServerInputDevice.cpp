@@ -1,6 +1,9 @@
 #include "zqServerInputDevice.h"
 
 #include "SoundServer.h"
+#include "zqSoundAnalyzer.h"
+
+#include <algorithm>
 
 zqServerInputDevice::zqServerInputDevice(QObject* parent)
     : zqSoundInterface(parent)
@@ -10,7 +13,10 @@ zqServerInputDevice::zqServerInputDevice(QObject* parent)
     };
     SoundServer::Reports reports;
     reports.inputsChanged = [=] {
-        later([this] { startPluggedInput(); });
+        later([this] {
+            startPluggedInput();
+            emit inputsChanged();
+        });
     };
     reports.recorded = [=](const char* sound, size_t bytes) {
         later([this, copy = QByteArray(sound, int(bytes))] { deliver(copy); });
@@ -34,6 +40,11 @@ QHash<QString, QString> zqServerInputDevice::inputs() const
 QString zqServerInputDevice::defaultInput() const
 {
     return QString::fromStdString(m_server->defaultInput());
+}
+
+bool zqServerInputDevice::isAwaited() const
+{
+    return m_server->isAwaited();
 }
 
 bool zqServerInputDevice::start(const QString& name)
@@ -64,9 +75,11 @@ void zqServerInputDevice::startPluggedInput()
 
 void zqServerInputDevice::deliver(const QByteArray& sound)
 {
+    // Some inputs deliver more at once than the analyser takes.
+    static constexpr int MostBytes = zqSoundAnalyzer::MaxDeliveryFrames * 2 * int(sizeof(int16_t));
     // What was under way when the input was stopped is not heard any more.
-    if (!m_name.empty())
-        emit soundUpdated(sound.data(), sound.size());
+    for (int from = 0; from < sound.size() && !m_name.empty(); from += MostBytes)
+        emit soundUpdated(sound.data() + from, std::min(MostBytes, sound.size() - from));
 }
 
 void zqServerInputDevice::onRecordingEnded()

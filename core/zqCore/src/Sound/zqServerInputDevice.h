@@ -21,12 +21,15 @@ public:
     /// The inputs by their names, each with words for people. Empty without a server.
     QHash<QString, QString> inputs() const;
     QString defaultInput() const;
+    /// Whether there is a server that hasn't told its inputs yet.
+    bool isAwaited() const;
 
     /// False when the server is away or has no such input now. It starts by itself when it comes.
     bool start(const QString& name);
     void stop();
 
 signals:
+    void inputsChanged();
     /// The input ended by itself, unplugged for example.
     void ended();
 

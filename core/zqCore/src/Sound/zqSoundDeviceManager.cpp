@@ -29,6 +29,12 @@ zqSoundDeviceManager::zqSoundDeviceManager(QObject* parent)
         connect(source, &zqSoundInterface::soundUpdated, m_analyzer, &zqSoundAnalyzer::handleSoundUpdated);
     connect(m_audioInput, &zqQAudioInputDevice::error, this, [this](const QString& text) { m_reason = '\n' + text; });
     watchAudioInput();
+    connect(m_serverInput, &zqServerInputDevice::inputsChanged, this, [this] {
+        if (!m_isServed || !m_descriptions.isEmpty())
+            return;
+        refreshAvailableDevices();
+        emit inputsFound();
+    });
 
     refreshAvailableDevices();
     logDevices();
@@ -79,7 +85,7 @@ void zqSoundDeviceManager::refreshAvailableDevices()
     for (const QString& name : served)
         m_devices << zqSoundDeviceInfo(zqSoundDeviceInfo::AudioInput, name);
     // A sound server lists the same cards under better names, and keeps them busy.
-    m_isServed = !served.isEmpty();
+    m_isServed = !served.isEmpty() || m_serverInput->isAwaited();
     if (!m_isServed)
         for (const QAudioDeviceInfo& device : zqQAudioInputDevice::getDevices())
             m_devices << zqSoundDeviceInfo(zqSoundDeviceInfo::AudioInput, device.deviceName());

@@ -44,6 +44,8 @@ public:
     zqSoundAnalyzer* analyzer() const { return m_analyzer; }
 
 signals:
+    /// A sound server that was slow at the start has told its inputs.
+    void inputsFound();
     /// A text for the user.
     void error(const QString& error);
 
