@@ -138,8 +138,10 @@ void zqDrawingFiles::writeLast()
 /// A drawing that somebody has put in its place waits there for the next start.
 bool zqDrawingFiles::writeLastNow(const zqProjectionScene& drawing)
 {
-    if (QFileInfo(lastDrawingPath()).isFile() && lastDrawingTime() != m_lastTime)
+    if (QFileInfo(lastDrawingPath()).isFile() && lastDrawingTime() != m_lastTime) {
+        zqDiskWatch::instance()->reportReplaced(lastDrawingPath());
         return true;
+    }
     const bool isDone = writeLastDrawing(drawing);
     m_lastTime = lastDrawingTime();
     return isDone;

@@ -11,6 +11,7 @@
 
 #include <QDir>
 #include <QKeyEvent>
+#include <QSignalSpy>
 #include <QTest>
 
 #include <gmock/gmock.h>
@@ -248,9 +249,11 @@ TEST_F(DrawPage, LeavesADrawingThatWasPutInItsPlace)
     other.layers.resize(3);
     QTest::qWait(20);
     ASSERT_TRUE(other.saveFile(path));
+    const QSignalSpy told(zqDiskWatch::instance(), &zqDiskWatch::replaced);
     drag(0.1f, 0.9f, 0.9f, 0.1f);
     restart();
     EXPECT_TRUE(hasLayers(3));
+    EXPECT_EQ(told.size(), 1) << "what is drawn now will be gone";
 }
 
 TEST_F(DrawPage, SetsADamagedDrawingAside)

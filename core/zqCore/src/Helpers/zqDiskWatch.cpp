@@ -21,12 +21,8 @@ bool zqDiskWatch::report(const QString& path, bool isWritten)
         return true;
     }
     if (zqSettingsFile::isReplaced(path)) {
-        const bool isKnown = std::exchange(m_isReplaced, true);
         lock.unlock();
-        if (!isKnown) {
-            qWarning() << "Somebody has replaced" << path;
-            emit replaced(QFileInfo(path).path());
-        }
+        reportReplaced(path);
         return false;
     }
     const bool isFirst = m_unwritten.isEmpty();
@@ -37,6 +33,17 @@ bool zqDiskWatch::report(const QString& path, bool isWritten)
         emit troubled(QFileInfo(path).path());
     }
     return false;
+}
+
+void zqDiskWatch::reportReplaced(const QString& path)
+{
+    QMutexLocker lock(&m_mutex);
+    const bool isKnown = std::exchange(m_isReplaced, true);
+    lock.unlock();
+    if (isKnown)
+        return;
+    qWarning() << "Somebody has replaced" << path;
+    emit replaced(QFileInfo(path).path());
 }
 
 QString zqDiskWatch::troubledFolder() const

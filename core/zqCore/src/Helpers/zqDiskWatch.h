@@ -17,6 +17,8 @@ public:
     /// The folder of a file that could not be written and still waits for it; empty when all is well.
     QString troubledFolder() const;
 
+    /// Somebody has put another file in the place of this one.
+    void reportReplaced(const QString& path);
     void reportDamaged(const QString& path);
     QStringList damagedFiles() const;
 
