@@ -124,15 +124,16 @@ static zqVisionImageProcessor::Curves toLaserCoords(
     return curves;
 }
 
-/// Compressed pictures have faint specks around their shapes, which grow into lines where a small one is enlarged.
+/// Compressed pictures have faint specks around their shapes, which grow into lines where a small one is enlarged. They
+/// are taken out of the large one: in the small one, edges would become stairs.
 static cv::Mat withoutCrumbs(int refSize, const cv::Mat& image)
 {
-    constexpr int Reach = 5; // pixels
+    constexpr int Reach = 11; // pixels
     constexpr double Faint = 40; // of 255
     if (std::max(image.cols, image.rows) * 2 > refSize)
         return image;
     cv::Mat clean;
-    cv::bilateralFilter(image, clean, Reach, Faint, Reach);
+    cv::bilateralFilter(zqImageHelper::resizeFitInSquare(image, refSize), clean, Reach, Faint, Reach);
     return clean;
 }
 

@@ -163,6 +163,24 @@ TEST(TracedPicture, HasNoSpecksOfItsCompression)
     EXPECT_EQ(Processor::processImageFile(480, folder.filePath("logo.jpg")).size(), 2u);
 }
 
+TEST(TracedPicture, HasSmoothEdgesHoweverSmallItIs)
+{
+    const QTemporaryDir folder;
+    QImage face(96, 96, QImage::Format_RGB32);
+    face.fill(Qt::white);
+    QPainter painter(&face);
+    painter.setRenderHint(QPainter::Antialiasing);
+    painter.setPen(Qt::NoPen);
+    painter.setBrush(Qt::darkGray);
+    painter.drawEllipse(4, 4, 88, 88);
+    painter.setBrush(Qt::white);
+    painter.drawRoundedRect(30, 28, 12, 18, 6, 6);
+    painter.drawRoundedRect(54, 28, 12, 18, 6, 6);
+    painter.end();
+    ASSERT_TRUE(face.save(folder.filePath("face.png")));
+    EXPECT_EQ(Processor::processImageFile(480, folder.filePath("face.png")).size(), 3u);
+}
+
 TEST(TracedPicture, KeepsItsDetail)
 {
     const FreshSettings fresh;
