@@ -112,6 +112,8 @@ TEST_F(SvgReader, TakesOneOutlineAShapeInItsPaint)
         {"<polyline points='0 0 9 9 9 0' stroke='red'/>", 1, 0xFF0000},
         {"<rect width='100%' height='100%' fill='white'/><path d='M5 5 L9 9' stroke='red'/>", 1, 0xFF0000},
         {"<rect width='200' height='100' fill='white'/><rect width='200' height='50' fill='white'/>", 2, 0xFFFFFF},
+        {"<rect width='200' height='100' fill='white'/><path d='M5 5 L9 9 L9 5' fill='red' fill-opacity='0.2'/>", 1,
+            0xFF0000},
         {"<rect width='200' height='100' fill='#1e1e1e'/><rect width='200' height='100' fill='white'/>"
          "<path d='M5 5 L9 9' stroke='red'/>",
             1, 0xFF0000},

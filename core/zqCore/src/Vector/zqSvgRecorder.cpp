@@ -147,7 +147,8 @@ void zqSvgRecorder::Engine::leaveOutPapers()
     const auto margin = float(PageMargin * std::max(limits.page.width(), limits.page.height()));
     const zqVec2 corner = toVec(limits.page.topLeft()) + zqVec2(margin, -margin);
     const zqVec2 opposite = toVec(limits.page.bottomRight()) - zqVec2(margin, -margin);
-    bool isPart = m_papers.size() == paths.size();
+    // Alone it is the whole picture, unless faint shapes on it were left out.
+    bool isPart = limits.faintest <= 0 && m_papers.size() == paths.size();
     for (size_t i = 0; i < paths.size(); ++i) {
         const zqRect box = zqBezierPath::bounds({paths[i]});
         const bool isInside
