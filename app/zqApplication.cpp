@@ -139,9 +139,7 @@ void zqApplication::quitOnSignals()
     zqBlackout::precedeCrashes();
 }
 
-/// With what is still being built for it. The engine would leave that to its very end, and Qt then writes into memory
-/// that others have got meanwhile.
-static void deleteWindow(const QQmlApplicationEngine& engine)
+void zqApplication::deleteWindow(const QQmlApplicationEngine& engine)
 {
     qDeleteAll(engine.rootObjects());
     QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);

@@ -4,6 +4,7 @@
 
 #include <QApplication>
 
+class QQmlApplicationEngine;
 class zqAppCore;
 
 /// The program from its start to its end.
@@ -18,6 +19,10 @@ public:
 
     /// Runs the program with these pages and returns its exit code. A second start only shows the first one's window.
     int run(const zqPageTable& pages);
+
+    /// With what is still being built for it. The engine would leave that to its very end, and Qt then writes into
+    /// memory that others have got meanwhile.
+    static void deleteWindow(const QQmlApplicationEngine& engine);
 
 private:
     int runCore(zqAppCore* core, const zqPageTable& pages);

@@ -1,6 +1,5 @@
 #include "zq3dRailVisualizer.h"
 
-#include "zqColorUtil.h"
 #include "zqLineColors.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"

@@ -2,6 +2,7 @@
 #include "pages.h"
 #include "zqApcMiniController.h"
 #include "zqAppCore.h"
+#include "zqApplication.h"
 #include "zqAutoApp.h"
 #include "zqAutoPlayCtrl.h"
 #include "zqButtonHotkeyManager.h"
@@ -79,11 +80,10 @@ struct Program
         });
         core->initialize();
     }
-    /// The window looks at the services until it is gone, and the engine may not go before what it still builds.
+    /// The window looks at the services until it is gone.
     ~Program()
     {
-        qDeleteAll(engine->rootObjects());
-        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+        zqApplication::deleteWindow(*engine);
         engine.reset();
         EXPECT_EQ(warnings, "");
     }
