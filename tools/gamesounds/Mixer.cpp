@@ -1,6 +1,7 @@
 #include "Mixer.h"
 
 #include "Filter.h"
+#include "Groove.h"
 #include "Instrument.h"
 
 #include <array>
@@ -255,17 +256,18 @@ void finish(Stereo& sound)
     limit(sound);
 }
 
-} // namespace
-
-Stereo mixSong(const Song& song)
+/// Plays those notes that `isHeard` lets pass, with their echo and their room.
+template <class IsHeard>
+Stereo play(const Song& written, IsHeard isHeard)
 {
+    const Song song = withGroove(written);
     const auto samples = size_t(std::llround(song.seconds() * double(Rate)));
     Desk desk(samples);
     const std::vector<float> push = kicks(song, samples);
     Memory memory;
     for (const Song::Part& part : song.parts) {
         for (const SongNote& note : part.notes) {
-            if (loudestOf(note) <= 0)
+            if (loudestOf(note) <= 0 || !isHeard(note))
                 continue;
             const auto first = size_t(std::llround(note.beat * 60 / song.tempo * double(Rate)));
             const auto seconds = float(note.length * 60 / song.tempo);
@@ -275,6 +277,19 @@ Stereo mixSong(const Song& song)
     }
     addEcho(desk.echo, 60 / song.tempo, desk.dry, desk.room);
     addRoom(desk.room, desk.dry);
-    finish(desk.dry);
     return std::move(desk.dry);
+}
+
+} // namespace
+
+Stereo mixSong(const Song& song)
+{
+    Stereo sound = play(song, [](const SongNote&) { return true; });
+    finish(sound);
+    return sound;
+}
+
+Stereo mixPart(const Song& song, bool isPlayers)
+{
+    return play(song, [isPlayers](const SongNote& note) { return note.isPlayers == isPlayers; });
 }

@@ -333,6 +333,7 @@ private:
             const double beats = double(section->second.steps) / StepsPerBeat;
             for (const auto& [voice, line] : section->second.lines)
                 play(section->second, line, beat, parts[voice]);
+            playChords(section->second, beat, song.chords);
             song.sections.push_back({name, beat, beats});
             beat += beats;
         }
@@ -393,11 +394,34 @@ private:
         }
     }
 
+    void playChords(const Section& section, double beat, std::vector<Song::Chord>& chords) const
+    {
+        if (section.chords.empty()) {
+            chords.push_back({beat, {}});
+            return;
+        }
+        for (int start = 0; start < section.steps; start += stepsOfChords(section)) {
+            for (const Chord& chord : section.chords) {
+                if (start + chord.step >= section.steps)
+                    break;
+                chords.push_back({beat + beatOf(start + chord.step), {}});
+                for (const int tone : chord.tones)
+                    chords.back().tones.push_back((tone + section.rise + 120) % 12);
+            }
+        }
+    }
+
+    /// After these the chords start over.
+    int stepsOfChords(const Section& section) const
+    {
+        return (section.chords.back().step / stepsPerBar() + 1) * stepsPerBar();
+    }
+
     const Chord* chordAt(const Section& section, int step) const
     {
         if (section.chords.empty())
             return nullptr;
-        const int round = (section.chords.back().step / stepsPerBar() + 1) * stepsPerBar();
+        const int round = stepsOfChords(section);
         const Chord* found = nullptr;
         for (const Chord& chord : section.chords)
             if (chord.step <= step % round)

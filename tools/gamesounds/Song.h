@@ -49,6 +49,12 @@ struct Song
         double beat;
         double picture;
     };
+    /// The tones that sound together from this beat on.
+    struct Chord
+    {
+        double beat;
+        std::vector<int> tones; ///< semitones above c, 0 to 11; none in a section without chords
+    };
     struct Part
     {
         std::string name; ///< of the voice, as the score calls it
@@ -60,6 +66,7 @@ struct Song
     int beatsPerBar = 4;
     std::vector<Section> sections; ///< in the order in which they are heard
     std::vector<Moment> moments;
+    std::vector<Chord> chords;
     std::vector<Part> parts;
 
     double beats() const { return sections.empty() ? 0 : sections.back().beat + sections.back().beats; }

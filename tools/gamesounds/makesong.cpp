@@ -1,3 +1,4 @@
+#include "Measure.h"
 #include "Mixer.h"
 #include "Mp3File.h"
 #include "PlayerNotes.h"
@@ -12,12 +13,18 @@
 int main(int argc, char** argv)
 {
     if (argc < 3) {
-        std::cerr << "makesong score music.mp3 [moments.lua] [notes.beats]" << std::endl;
+        std::cerr << "makesong score music.mp3 [moments.lua] [notes.beats]\nmakesong --measure score" << std::endl;
         return 1;
     }
+    const bool isMeasured = std::string(argv[1]) == "--measure";
+    const char* const path = argv[isMeasured ? 2 : 1];
     try {
-        std::ifstream score(argv[1]);
+        std::ifstream score(path);
         const Song song = readSong(score);
+        if (isMeasured) {
+            std::cout << measure(song);
+            return 0;
+        }
         for (int i = 2; i < argc; ++i)
             std::filesystem::create_directories(std::filesystem::absolute(argv[i]).parent_path());
         for (int i = 3; i < argc; ++i) {
@@ -32,7 +39,7 @@ int main(int argc, char** argv)
             return 1;
         }
     } catch (const ScoreError& error) {
-        std::cerr << argv[1] << ": " << error.what() << std::endl;
+        std::cerr << path << ": " << error.what() << std::endl;
         return 1;
     }
 }

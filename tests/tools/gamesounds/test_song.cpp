@@ -1,4 +1,7 @@
+#include "Groove.h"
 #include "Instrument.h"
+#include "Loudness.h"
+#include "Measure.h"
 #include "Mixer.h"
 #include "PlayerNotes.h"
 #include "SoundScore.h"
@@ -6,6 +9,8 @@
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <cstring>
+#include <regex>
 #include <sstream>
 
 static Song read(const std::string& text)
@@ -116,4 +121,55 @@ TEST(Songs, KeepBarsOfAnyLengthAndSwing)
 {
     const Song song = read("bar 3\nswing 0.6\norder a\nsection a 2\nchords F# | C\nbass 1 1.1. .... 1...");
     EXPECT_EQ(notesOf(song, "bass"), "0:30 0.6:30 2:30 3:36 3.6:36 5:36");
+}
+
+TEST(Songs, ArePlayedByHandButForWhatThePlayerHits)
+{
+    const Song written = read("tempo 120\norder a\nsection a 4\nchords Am\nlead! 1 A4--- C5--- E5-E5- A4---\n"
+                              "bass 1 1.1.\nkick 1 x...\nsaws 1 *--- *---");
+    const Song played = withGroove(written), again = withGroove(written);
+    ASSERT_EQ(played.parts.size(), 4u);
+    for (size_t part = 0; part < played.parts.size(); ++part) {
+        const std::string& voice = played.parts[part].name;
+        const bool isLoose = voice == "kick" || voice == "saws";
+        for (size_t i = 0; i < written.parts[part].notes.size(); ++i) {
+            const SongNote &before = written.parts[part].notes[i], &after = played.parts[part].notes[i];
+            const double shift = std::fabs(after.beat - before.beat) * 0.5;
+            EXPECT_GE(shift, isLoose ? 0.00299 : 0) << voice << i;
+            EXPECT_LE(shift, isLoose ? 0.00801 : 0) << voice << i;
+            EXPECT_GE(after.beat, 0);
+            EXPECT_NEAR(20 * std::log10(after.volume.from / before.volume.from), 0, isLoose ? 1.01 : 0) << voice << i;
+            EXPECT_EQ(after.beat, again.parts[part].notes[i].beat);
+        }
+    }
+}
+
+/// What the standard says of a tone of 997 Hz in one loudspeaker: 3 below its peak.
+TEST(Songs, AreMeasuredAsLoudAsTheySeem)
+{
+    Stereo tone(10 * GameSound::SampleRate);
+    for (size_t i = 0; i < tone.size(); ++i)
+        tone.left[i]
+            = (i < tone.size() / 2 ? 0.1f : 0.05f) * std::sin(float(std::fmod(double(i) * 997 / 44100, 1) * 6.2831853));
+    const Loudness loudness(tone);
+    EXPECT_NEAR(loudness.between(0, 5), -23, 0.05);
+    EXPECT_NEAR(loudness.between(5, 10), -29, 0.1);
+    EXPECT_NEAR(loudness.range(), 6, 0.1);
+}
+
+TEST(Songs, TellWhetherTheirTuneCanBeHummed)
+{
+    const Song song = read("tempo 120\norder a b a\nsection a 2\nchords C | G7\nkeys 0.2 *--- ---- ---- ----\n"
+                           "lead 1 E5-F5- G5-G5- --C5- ---- | C5--- ---- B4--- G4---\n"
+                           "section b 1 like a\nbell! 1 F5--- ---- G5--- C5---");
+    std::istringstream table(measure(song));
+    std::string line;
+    std::getline(table, line);
+    for (const char* expected : {"a 2.0 2.0 75 % 67 % 0 43 % 14 % 38 % 2", "b 1.0 1.5 67 % 50 % 1 50 % 50 % 67 % 0"}) {
+        std::getline(table, line);
+        const std::string figures = std::regex_replace(line, std::regex(" +"), " ");
+        EXPECT_EQ(figures.substr(0, std::strlen(expected) + 1), std::string(expected) + " ");
+    }
+    std::getline(table, line);
+    EXPECT_EQ(line.substr(0, 5), "all: ") << "each section once";
 }
