@@ -1,5 +1,6 @@
 #include "zqGameManager.h"
 
+#include "zqAbstractApp.h"
 #include "zqAbstractGame.h"
 
 #include <QKeyEvent>
@@ -15,22 +16,30 @@ void zqGameManager::registerMetaTypes()
     qmlRegisterAnonymousType<zqAbstractGame>("Corvane", 1);
 }
 
-zqGameManager::zqGameManager(const std::vector<zqGameMaker>& makers, QObject* parent)
-    : QObject(parent)
+zqGameManager::zqGameManager(const std::vector<zqGameMaker>& makers, zqAbstractApp* page)
+    : QObject(page)
     , m_model(new zqGameModel(this))
     , m_gamepad(new zqGamepad(this))
+    , m_heldKeys(page)
 {
     for (const zqGameMaker make : makers) {
         zqAbstractGame* game = make(this);
         game->setSoundEnabled(m_soundEnabled);
         connect(this, &zqGameManager::soundEnabledChanged, game, &zqAbstractGame::setSoundEnabled);
         connect(game, &zqAbstractGame::playingStateChanged, this, [this] { m_sinceOver.start(); });
+        connect(game, &zqAbstractGame::stateChanged, this, [this, game] {
+            if (game->state() != ZqGameState::Playing)
+                m_heldKeys.letAllGo();
+        });
+        game->gamepadCtrl()->installEventFilter(this);
         m_model->append(game);
     }
     m_activeGame = m_model->get(m_currentGameIndex);
 
     connect(this, &zqGameManager::currentGameIndexChanged, this, &zqGameManager::activate);
     connect(this, &zqGameManager::isActiveChanged, this, &zqGameManager::onActiveChanged);
+    connect(&m_heldKeys, &zqHeldKeys::pressed, this, [this](int key) { tellGame(QEvent::KeyPress, key); });
+    connect(&m_heldKeys, &zqHeldKeys::released, this, [this](int key) { tellGame(QEvent::KeyRelease, key); });
     connectGamepad();
 }
 
@@ -69,7 +78,8 @@ void zqGameManager::activate(int index)
         return;
     if (m_activeGame) {
         m_activeGame->set_isActive(false);
-        // What the sticks do from now on is told to another game.
+        // What the hand does from now on is told to another game.
+        m_heldKeys.letAllGo();
         for (const auto move :
             {&zqAbstractGame::moveX, &zqAbstractGame::moveY, &zqAbstractGame::moveRightX, &zqAbstractGame::moveRightY})
             (m_activeGame->*move)(0);
@@ -106,19 +116,28 @@ bool zqGameManager::playAgain()
     return true;
 }
 
-static bool isStartKey(QEvent* event)
+static bool isStartKey(const QKeyEvent& press)
 {
-    if (event->type() != QEvent::KeyPress)
-        return false;
-    const auto* press = static_cast<QKeyEvent*>(event);
-    const int key = press->key();
-    return (key == Qt::Key_Space || key == Qt::Key_Return || key == Qt::Key_Enter) && !press->isAutoRepeat()
-        && !(press->modifiers() & ~Qt::KeypadModifier);
+    const int key = press.key();
+    return (key == Qt::Key_Space || key == Qt::Key_Return || key == Qt::Key_Enter) && !press.isAutoRepeat();
 }
 
-bool zqGameManager::eventFilter(QObject* object, QEvent* event)
+bool zqGameManager::eventFilter(QObject*, QEvent* event)
 {
-    if (isStartKey(event) && playAgain())
-        return true;
-    return m_activeGame ? m_activeGame->eventFilter(object, event) : QObject::eventFilter(object, event);
+    if (event->type() == QEvent::KeyRelease)
+        return m_heldKeys.release(static_cast<QKeyEvent*>(event));
+    if (event->type() != QEvent::KeyPress || !m_isActive || !m_activeGame
+        || m_activeGame->state() != ZqGameState::Playing)
+        return false;
+    const auto* press = static_cast<QKeyEvent*>(event);
+    if (!isStartKey(*press) || !playAgain())
+        m_heldKeys.press(press);
+    return true;
+}
+
+/// Also of a key that is let go in a pause.
+void zqGameManager::tellGame(QEvent::Type type, int key) const
+{
+    QKeyEvent event(type, key, Qt::NoModifier);
+    m_activeGame->handleKeyEvent(&event);
 }

@@ -2,9 +2,11 @@
 
 #include "zqGameModel.h"
 #include "zqGamepad.h"
+#include "zqHeldKeys.h"
 #include "zqProperty.h"
 
 #include <QElapsedTimer>
+#include <QEvent>
 
 #include <vector>
 
@@ -35,13 +37,14 @@ class zqGameManager : public QObject
 public:
     static void registerMetaTypes();
 
-    zqGameManager(const std::vector<zqGameMaker>& makers, QObject* parent);
+    zqGameManager(const std::vector<zqGameMaker>& makers, zqAbstractApp* page);
 
     zqGameModel* model() const { return m_model; }
     zqGamepad* gamepad() const { return m_gamepad; }
     QList<zqAbstractGame*> games() const { return m_model->games(); }
 
-    /// True when the active game used the key. Space and Enter begin anew when it is over.
+    /// Keys of the window and of the gamepad; true when the active game takes them. Space and Enter begin anew when it
+    /// is over.
     bool eventFilter(QObject* object, QEvent* event) override;
 
 public slots:
@@ -57,8 +60,10 @@ private:
     void activate(int index);
     /// False unless the match is over.
     bool playAgain();
+    void tellGame(QEvent::Type type, int key) const;
 
     zqGameModel* m_model;
     zqGamepad* m_gamepad;
+    zqHeldKeys m_heldKeys; ///< of the active game
     QElapsedTimer m_sinceOver; ///< since a match ended or began
 };

@@ -33,13 +33,6 @@ zqGamesApp::zqGamesApp(const std::vector<zqGameMaker>& games, QObject* parent)
     connect(this, &zqGamesApp::modeChanged, this, &zqGamesApp::updateContent);
     connect(m_gameManager, &zqGameManager::activeGameChanged, this, &zqGamesApp::updateContent);
     connect(m_demoPlayer, &zqDemoPlayer::currentGameChanged, this, &zqGamesApp::updateContent);
-    connect(&m_heldKeys, &zqHeldKeys::pressed, this, [this](int key) { tellGame(QEvent::KeyPress, key); });
-    connect(&m_heldKeys, &zqHeldKeys::released, this, [this](int key) { tellGame(QEvent::KeyRelease, key); });
-    for (const zqAbstractGame* game : m_gameManager->games())
-        connect(game, &zqAbstractGame::stateChanged, &m_heldKeys, [this, game] {
-            if (game->state() != ZqGameState::Playing)
-                m_heldKeys.letAllGo();
-        });
     updateContent();
 }
 
@@ -97,14 +90,11 @@ void zqGamesApp::previous()
 /// While a game is played it takes every key that is no hotkey; Enter and Space start one.
 bool zqGamesApp::handleKeyPress(QKeyEvent* event)
 {
-    const zqAbstractGame* game = get_mode() == Play ? m_gameManager->get_activeGame() : nullptr;
-    if (game && game->state() == ZqGameState::Playing) {
-        m_heldKeys.press(event);
+    if (m_gameManager->eventFilter(this, event))
         return true;
-    }
     const bool isEnter
         = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter || event->key() == Qt::Key_Space;
-    if (!isEnter || !game)
+    if (!isEnter || get_mode() != Play || !m_gameManager->get_activeGame())
         return zqAbstractApp::handleKeyPress(event);
     if (!event->isAutoRepeat())
         emit enterPressed();
@@ -113,13 +103,7 @@ bool zqGamesApp::handleKeyPress(QKeyEvent* event)
 
 bool zqGamesApp::handleKeyRelease(QKeyEvent* event)
 {
-    return m_heldKeys.release(event);
-}
-
-void zqGamesApp::tellGame(QEvent::Type type, int key)
-{
-    QKeyEvent event(type, key, Qt::NoModifier);
-    m_gameManager->eventFilter(this, &event);
+    return m_gameManager->eventFilter(this, event);
 }
 
 void zqGamesApp::resetSettings()

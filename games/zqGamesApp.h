@@ -4,7 +4,6 @@
 #include "zqAutoPlayListener.h"
 #include "zqDemoPlayer.h"
 #include "zqGameManager.h"
-#include "zqHeldKeys.h"
 #include "zqManagerInterface.h"
 #include "zqOutputHold.h"
 
@@ -54,13 +53,11 @@ signals:
 
 private:
     void updateActivity();
-    void tellGame(QEvent::Type type, int key);
     /// Names the game on show on the page.
     void updateContent();
 
     zqGameManager* m_gameManager;
     zqDemoPlayer* m_demoPlayer;
     zqAutoPlayListener* m_autoPlayListener;
-    zqHeldKeys m_heldKeys{this}; ///< of the game that is being played
     zqOutputHold m_hold{zqOutputHold::SoundGate}; ///< a match goes on between two songs
 };

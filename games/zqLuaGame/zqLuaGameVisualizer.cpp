@@ -191,7 +191,7 @@ void zqLuaGameVisualizer::moveY(double value)
 
 void zqLuaGameVisualizer::pushKey(int key, bool pushed)
 {
-    if (m_pushedKeys.contains(key) == pushed)
+    if (!m_isLoaded || m_pushedKeys.contains(key) == pushed)
         return;
     if (pushed)
         m_pushedKeys.insert(key);
@@ -211,7 +211,6 @@ void zqLuaGameVisualizer::onGameShow()
 
 void zqLuaGameVisualizer::onGameReset()
 {
-    m_pushedKeys.clear();
     tell("OnReset");
 }
 
@@ -222,6 +221,5 @@ void zqLuaGameVisualizer::onGamePlay()
 
 void zqLuaGameVisualizer::onGamePause()
 {
-    m_pushedKeys.clear(); // the script forgets its keys, too; a stick that is still pushed says so again
     tell("OnStop");
 }

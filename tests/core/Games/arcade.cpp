@@ -273,7 +273,7 @@ TEST(GameKeys, FollowTheLaterOfTwoKeys)
     keys.endStep(0.1f);
     keys.press(Qt::Key_Right, false);
     EXPECT_EQ(keys.x(), -1);
-    keys.letGo();
+    keys.press(Qt::Key_Left, false);
     EXPECT_EQ(keys.x(), -0.25f);
     EXPECT_EQ(keys.y(), 0);
     EXPECT_EQ(keys.way(), zqVec2(-1, 0));

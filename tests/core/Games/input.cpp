@@ -34,42 +34,13 @@ TEST_F(GameInput, ReachesAPlayingGameOnly)
     EXPECT_EQ(game.engine.takeLog(), "play +Left -Left +A");
 }
 
-TEST_F(GameInput, LetsGoOfHeldKeysOnceItIsPaused)
-{
-    game.play();
-    game.key(QEvent::KeyPress, Qt::Key_Left);
-    game.pause();
-    EXPECT_FALSE(game.key(QEvent::KeyRelease, Qt::Key_Left));
-    EXPECT_EQ(game.engine.takeLog(), "play +Left pause -Left");
-
-    game.play();
-    game.key(QEvent::KeyPress, Qt::Key_Left);
-    EXPECT_TRUE(game.key(QEvent::KeyRelease, Qt::Key_Left, Qt::ShiftModifier)) << "Shift came in between";
-    game.pause();
-    EXPECT_EQ(game.engine.takeLog(), "play +Left -Left pause");
-}
-
-TEST_F(GameInput, HoldsAKeyThatTheSystemRepeats)
-{
-    const auto repeat = [this](QEvent::Type type) {
-        QKeyEvent event(type, Qt::Key_Left, Qt::NoModifier, {}, true);
-        return game.eventFilter(&game, &event);
-    };
-    game.play();
-    EXPECT_TRUE(repeat(QEvent::KeyPress)) << "held since before the start";
-    EXPECT_TRUE(repeat(QEvent::KeyRelease));
-    EXPECT_TRUE(repeat(QEvent::KeyPress));
-    game.key(QEvent::KeyRelease, Qt::Key_Left);
-    EXPECT_EQ(game.engine.takeLog(), "play +Left -Left");
-}
-
 TEST_F(GameInput, TurnsGamepadButtonsIntoKeys)
 {
     EXPECT_EQ(press(zqGamepad::B), "play") << "any button starts";
     EXPECT_EQ(press(zqGamepad::B, false), "-Space");
     EXPECT_EQ(press(zqGamepad::Left), "+Left");
     EXPECT_EQ(press(zqGamepad::Y), "") << "no key";
-    EXPECT_EQ(press(zqGamepad::Start), "pause -Left");
+    EXPECT_EQ(press(zqGamepad::Start), "pause");
     EXPECT_EQ(press(zqGamepad::Select), "play");
     EXPECT_EQ(game.gamepadCtrl()->buttonDescriptions(), (QStringList{"Left", "Turn Left", "B", "Fire"}));
 }

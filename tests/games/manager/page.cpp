@@ -125,6 +125,27 @@ TEST_F(GamesPage, TellsTheGameOnceOfAKeyThatIsHeld)
     EXPECT_EQ(game(0)->takeLog(), "-Up");
 }
 
+TEST_F(GamesPage, LetsTheKeysOfWindowAndGamepadGo)
+{
+    page->set_isActive(true);
+    const auto hold = [this](int row) {
+        game(row)->play();
+        press(Qt::Key_Space);
+        emit manager->gamepad()->buttonPressed(zqGamepad::Up, true);
+        QCoreApplication::processEvents();
+        EXPECT_TRUE(game(row)->takeLog().endsWith("play +Space +Up"));
+    };
+    hold(0);
+    game(0)->pause();
+    EXPECT_EQ(game(0)->takeLog(), "pause -Space -Up");
+    hold(0);
+    page->next();
+    EXPECT_TRUE(game(0)->takeLog().startsWith("-Space -Up")) << "not the next game";
+    hold(1);
+    page->set_isActive(false);
+    EXPECT_TRUE(game(1)->takeLog().contains("-Space -Up"));
+}
+
 TEST_F(GamesPage, SilencesAKeyThatIsStillHeldWhenTheGamePauses)
 {
     page->set_isActive(true);

@@ -46,7 +46,7 @@ TEST_F(LuaGame, FollowsTheEngine)
     game.pause();
     game.reset();
     EXPECT_TRUE(
-        engine.run("assert(calls == 'InitVis OnReset OnStart OnKeyLeft+ OnStop OnKeyLeft- OnReset ', calls)", "test"));
+        engine.run("assert(calls == 'InitVis OnReset OnStart OnKeyLeft+ OnStop OnReset ', calls)", "test"));
     stage.core->task()->setVisualizer(nullptr, 0);
 }
 

@@ -33,7 +33,6 @@ zqAbstractGame::zqAbstractGame(const QString& id, const QString& title,
     , m_gamepadCtrl(new zqGamepadCtrl(this, keys))
 {
     m_gamepadCtrl->installEventFilter(this);
-    connect(m_engine.get(), &zqAbstractGameVisualizer::stateChanged, this, &zqAbstractGame::releaseHeldKeys);
     connect(m_engine.get(), &zqAbstractGameVisualizer::stateChanged, this, &zqAbstractGame::stateChanged);
     connect(m_engine.get(), &zqAbstractGameVisualizer::playingStateChanged, this, &zqAbstractGame::playingStateChanged);
     connect(this, &zqAbstractGame::isActiveChanged, this, &zqAbstractGame::activate);
@@ -96,39 +95,13 @@ void zqAbstractGame::stepLevel(int step)
 
 bool zqAbstractGame::eventFilter(QObject* object, QEvent* event)
 {
-    const bool isPress = event->type() == QEvent::KeyPress;
-    if ((!isPress && event->type() != QEvent::KeyRelease) || state() != ZqGameState::Playing)
+    if ((event->type() != QEvent::KeyPress && event->type() != QEvent::KeyRelease) || state() != ZqGameState::Playing)
         return QObject::eventFilter(object, event);
-
-    auto* keyEvent = static_cast<QKeyEvent*>(event);
-    const int key = keyEvent->key();
-    const bool hasModifier = keyEvent->modifiers() & ~Qt::KeypadModifier;
-    const bool isHeld = m_heldKeys.contains(key);
-    if (keyEvent->isAutoRepeat() && isHeld) {
-        event->accept();
-        return true;
-    }
-    // A modifier pressed in the meantime must not keep a key from being let go.
-    const bool endsPress = !isPress && isHeld;
-    if ((hasModifier && !endsPress) || !handleKeyEvent(keyEvent))
+    auto* key = static_cast<QKeyEvent*>(event);
+    if ((key->modifiers() & ~Qt::KeypadModifier) || !handleKeyEvent(key))
         return QObject::eventFilter(object, event);
-
-    if (isPress)
-        m_heldKeys.insert(key);
-    else
-        m_heldKeys.remove(key);
     event->accept();
     return true;
-}
-
-void zqAbstractGame::releaseHeldKeys()
-{
-    if (state() == ZqGameState::Playing)
-        return;
-    for (const int key : std::exchange(m_heldKeys, {})) {
-        QKeyEvent release(QEvent::KeyRelease, key, Qt::NoModifier);
-        handleKeyEvent(&release);
-    }
 }
 
 void zqAbstractGame::play()

@@ -5,7 +5,6 @@
 #include "zqProperty.h"
 
 #include <QObject>
-#include <QSet>
 #include <QStringList>
 
 #include <functional>
@@ -67,8 +66,8 @@ public:
     /// Keys reach the game only while it is Playing, and without modifiers (the keypad's aside).
     bool eventFilter(QObject* object, QEvent* event) override;
 
-    /// A key press or release; true when the game uses the key. What the system repeats while a key is held is left
-    /// out.
+    /// A key press or release, without what the system repeats while a key is held; true when the game uses the key.
+    /// Also of a key that is let go in a pause.
     virtual bool handleKeyEvent(QKeyEvent* event);
 
     /// Chooses another entry of the level list, round its ends.
@@ -97,8 +96,6 @@ protected:
 
 private:
     void activate();
-    /// A key that is let go while the game doesn't listen would stay pressed for ever.
-    void releaseHeldKeys();
 
     QString m_id;
     QString m_title;
@@ -106,5 +103,4 @@ private:
     const std::vector<zqGameKey> m_keys;
     QStringList m_keyDescriptions;
     zqGamepadCtrl* m_gamepadCtrl;
-    QSet<int> m_heldKeys;
 };

@@ -34,7 +34,7 @@ void zqArcadeEngine::onShouldStart()
 void zqArcadeEngine::onGameReset()
 {
     m_captions.interrupt();
-    m_keys.letGo();
+    m_keys.dropPresses();
     m_sinceStep = m_shakeSeconds = 0;
     startMatch();
     notify(m_title);
@@ -43,7 +43,7 @@ void zqArcadeEngine::onGameReset()
 void zqArcadeEngine::onStateChange(zqGameState next)
 {
     if (next == ZqGameState::Paused) {
-        m_keys.letGo();
+        m_keys.dropPresses();
         notify(tr("PAUSE"));
     } else if (next == ZqGameState::Playing) {
         m_notice.interrupt();

@@ -143,10 +143,3 @@ void zqGameKeys::dropPresses()
     for (Key& key : m_keys)
         key.isTapped = false;
 }
-
-void zqGameKeys::letGo()
-{
-    dropPresses();
-    for (Key& key : m_keys)
-        key.isPressed = false;
-}

@@ -37,7 +37,6 @@ public:
     void endStep(float seconds);
     /// Forgets presses that came outside play; what is held stays so.
     void dropPresses();
-    void letGo();
 
 private:
     struct Key

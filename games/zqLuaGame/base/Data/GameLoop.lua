@@ -48,10 +48,10 @@ local function UpdateKeys()
     end
 end
 
--- Nobody tells a paused game that a key was let go.
-local function ForgetKeys()
-    unseen, let_go, presses = {}, {}, {}
-    for flag in pairs(InputEvents) do InputEvents[flag] = false end
+-- What was pressed before a pause or another match does nothing in it.
+local function DropPresses()
+    UpdateKeys()
+    presses = {}
 end
 
 for _, name in ipairs {
@@ -81,11 +81,11 @@ end
 function OnStart() StartGame() end
 
 function OnReset()
-    ForgetKeys()
+    DropPresses()
     Reset()
 end
 
 function OnStop()
-    ForgetKeys()
+    DropPresses()
     Stop()
 end
