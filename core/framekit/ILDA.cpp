@@ -273,10 +273,11 @@ std::vector<uint8_t> ILDA::write(const std::vector<Frame>& frames)
         // No records would mark the end of the file, so an empty frame holds one dark point.
         static const std::vector<Point> darkness(1);
         const std::vector<Point>& points = frames[i].points.empty() ? darkness : frames[i].points;
-        const size_t records = std::min(points.size(), MaxRecords);
-        writeHeader(out, frames[i], records, i, frames.size());
-        for (size_t k = 0; k < records; ++k)
-            writePoint(out, points[k], k + 1 == records);
+        if (points.size() > MaxRecords)
+            return {};
+        writeHeader(out, frames[i], points.size(), i, frames.size());
+        for (size_t k = 0; k < points.size(); ++k)
+            writePoint(out, points[k], k + 1 == points.size());
     }
     writeHeader(out, {}, 0, frames.size(), frames.size());
     return out;
@@ -285,6 +286,8 @@ std::vector<uint8_t> ILDA::write(const std::vector<Frame>& frames)
 bool ILDA::write(const std::string& path, const std::vector<Frame>& frames)
 {
     const std::vector<uint8_t> bytes = write(frames);
+    if (bytes.empty())
+        return false;
     std::ofstream file(path, std::ios::binary | std::ios::trunc);
     file.write(reinterpret_cast<const char*>(bytes.data()), std::streamsize(bytes.size()));
     return bool(file.flush());

@@ -56,7 +56,7 @@ public:
     Error errorCode() const { return m_error; }
     std::string errorText() const;
 
-    /// Writes frames in format 5 (2D, true colour).
+    /// Writes frames in format 5 (2D, true colour). Fails, without a file or bytes, if one has over 65,535 points.
     static bool write(const std::string& path, const std::vector<Frame>& frames);
     static std::vector<uint8_t> write(const std::vector<Frame>& frames);
 

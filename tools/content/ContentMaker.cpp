@@ -121,8 +121,10 @@ static QByteArray svgFile(const zqAnimationSequenceBezier::Frame& paths)
 static bool write(const zqAnimationSequenceBezier& animation, const QString& target)
 {
     const QString kind = kindOf(target);
-    if (kind == "ild")
-        return zqSimpleCrypt::instance()->writeFile(target, laserFile(animation));
+    if (kind == "ild") {
+        const QByteArray bytes = laserFile(animation);
+        return !bytes.isEmpty() && zqSimpleCrypt::instance()->writeFile(target, bytes);
+    }
     if (kind == "svg")
         return zqSimpleCrypt::instance()->writeFile(target, svgFile(animation.frames().front()));
     return animation.save4(target);

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <cstdlib>
+#include <filesystem>
 #include <string>
 
 using namespace framekit;
@@ -154,4 +155,19 @@ TEST(ILDA, WritesWhatItReads)
     EXPECT_NEAR(frames[0].points[1].x, 0.25f, 1e-4f);
     EXPECT_FLOAT_EQ(frames[0].points[1].y, 1) << "limited to the picture";
     EXPECT_FALSE(ILDA::write("/no/such/folder/a.ild", frames));
+}
+
+TEST(ILDA, WritesNoFrameCutOff)
+{
+    const std::string path = std::string(std::getenv("HOME")) + "/long.ild";
+    Frame frame;
+    frame.points.resize(65536);
+    EXPECT_FALSE(ILDA::write(path, {{}, frame}));
+    EXPECT_FALSE(std::filesystem::exists(path));
+
+    frame.points.pop_back();
+    ASSERT_TRUE(ILDA::write(path, {{}, frame}));
+    ILDA file;
+    ASSERT_TRUE(file.open(path));
+    EXPECT_EQ(file.takeFrames(0)[1].points.size(), 65535u);
 }
