@@ -72,6 +72,21 @@ TEST(MusicManager, HearsTheTempoAndBeatsOnTheKick)
     }
 }
 
+TEST(MusicManager, CountsEachPeakOnceBeforeATempoIsKnown)
+{
+    Listener listener;
+    int beats = 0;
+    bool wasBeat = false;
+    for (int i = 0; i < 120; ++i) {
+        listener.play(1.0f / 60);
+        const bool isBeat = listener.manager.isBeat();
+        EXPECT_FALSE(isBeat && wasBeat) << i;
+        beats += isBeat;
+        wasBeat = isBeat;
+    }
+    EXPECT_GT(beats, 0);
+}
+
 TEST(MusicManager, BeatsOnThroughAShortBreak)
 {
     Listener listener;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+static constexpr float PeakThreshold = 0.9f;
 static constexpr float MinuteMs = 60000;
 static constexpr int DefaultIntervalMs = 500;
 

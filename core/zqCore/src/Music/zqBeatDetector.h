@@ -10,8 +10,6 @@ class zqBeatDetector : public QObject
 {
     Q_OBJECT
 public:
-    static constexpr float PeakThreshold = 0.9f;
-
     using QObject::QObject;
 
     /// One sound block: tempo, output of the peak analyser, seconds since the last block.

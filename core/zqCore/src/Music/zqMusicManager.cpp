@@ -245,9 +245,9 @@ void zqMusicManager::chooseTempo()
 
 void zqMusicManager::runBeat(float delta)
 {
-    // Until the first tempo is known, every peak may be a beat.
+    // Until the first tempo is known, every peak may be a beat. The block behind it still says 0.99.
     const zqBeatGrid& grid = m_own->beatGrid;
-    const bool isBeat = grid.bpm() > 0 ? grid.isBeat() : m_own->peaks.output() >= zqBeatDetector::PeakThreshold;
+    const bool isBeat = grid.bpm() > 0 ? grid.isBeat() : m_own->peaks.output() == 1;
     const bool isSilent = m_own->silence.isSilent();
     m_own->beatDetector.process(m_own->bpmSelector.bestBpm(), isBeat && !isSilent ? 1 : 0, delta);
 
