@@ -51,7 +51,6 @@ void zqTestPatternsSetup::initTestModes(const zqMultipleProjectorsSetup* project
 
 void zqTestPatternsSetup::add(const QString& title, zqVisualizer* visualizer)
 {
-    visualizer->setPulse(0); // a pattern is there to be measured
     m_testModeList << title;
     m_visualizers.emplace_back(visualizer);
 }

@@ -1,7 +1,6 @@
 #include "zqVantrelVisualizer.h"
 
 #include "zqClamp.h"
-#include "zqFollow.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
 #include "zqRandomGenerator.h"
@@ -13,12 +12,6 @@
 static constexpr float FramesPerSecond = 30;
 static constexpr float StepMargin = 0.04f; ///< seconds that a step ends before the beat that may start the next one
 static constexpr float CalmPerSecond = 3;
-static constexpr float QuietVolume = 0.08f;
-static constexpr float UsualVolume = 0.25f; ///< the mean of 20 s lies at 0.4
-static constexpr float VolumeSeconds = 2; ///< in which it sinks from 1 to 0: the figure doesn't wait for each kick
-static constexpr float FoldedSize = 0.55f;
-static constexpr float OpeningSeconds = 0.08f;
-static constexpr float FoldingSeconds = 0.7f;
 static constexpr float SlowestBeats = 0.005f; ///< a second; slower is no tempo
 static constexpr float BeatsWithoutTempo = 1.0f / 60;
 static constexpr float ShortestBeat = 0.0005f; ///< seconds
@@ -51,8 +44,6 @@ void zqVantrelVisualizer::onUpdate(zqSoundData* soundData, float seconds)
         if (m_hasHeardMusic)
             onSilenceChanged(m_events.silent);
     }
-    if (m_foldsInBreaks)
-        fold(seconds);
     m_calm = clamp01(m_calm + (m_events.silent ? CalmPerSecond : -CalmPerSecond) * seconds);
     if (m_restsInSilence && m_events.silent)
         return;
@@ -61,15 +52,6 @@ void zqVantrelVisualizer::onUpdate(zqSoundData* soundData, float seconds)
         const Trigger& trigger = m_triggers[channel];
         updateAnimFamilyTimerWithSystemChannel(trigger.anim, trigger.family, trigger.system, int(channel));
     }
-}
-
-/// A quiet passage folds the figure up slowly, and where the music sets in again it springs open.
-void zqVantrelVisualizer::fold(float seconds)
-{
-    m_volume = std::max(m_music.volume, m_volume - seconds / VolumeSeconds);
-    const float openness = m_events.silent ? 1 : clamp01((m_volume - QuietVolume) / (UsualVolume - QuietVolume));
-    follow(m_openness, openness, seconds, openness > m_openness ? OpeningSeconds : FoldingSeconds);
-    m_size = FoldedSize + (1 - FoldedSize) * m_openness;
 }
 
 /// A step ends in one update, and the next one begins in a later one at the earliest.

@@ -32,8 +32,6 @@ public:
         float beats = 1;
     };
 
-    zqVantrelVisualizer() { setPulse(0.45f); }
-
     void onShouldStart() override;
     /// Hears the events, moves the running steps on and starts new ones.
     void onUpdate(zqSoundData* soundData, float seconds) override;
@@ -76,11 +74,9 @@ protected:
     /// Radians a frame of a figure that rests in silence: it turns so slowly that it is calm, but alive.
     static constexpr float RestSpeed = 0.008f;
     bool m_restsInSilence = false; ///< no step moves on or begins until the music is back
-    bool m_foldsInBreaks = true; ///< draws together in a quiet passage, and springs open with the drop
 
 private:
     friend class zqStepFollower;
-    void fold(float seconds);
     void nextAnimation(int anim, int family);
     void updateAnimFamilyTimerWithSystemChannel(int anim, int family, zqSoundEventUtil::System system, int channel);
 
@@ -90,8 +86,6 @@ private:
     std::vector<zqStepFollower*> m_followers;
     zqSoundEventUtil m_events;
     float m_calm = 1;
-    float m_volume = 1; ///< of the loudest within the last moment, 0 to 1
-    float m_openness = 1; ///< 0 in a quiet passage
     zqAnimTimerUtil m_timers;
 };
 

@@ -33,7 +33,6 @@ protected:
     Scan m_scan;
     int m_fps = 30; ///< of frames with little in them
     bool m_isFramed = false; ///< kept in the middle and large, for what wanders off or shrinks
-    float m_size = 1; ///< of the picture, about its middle
 
     /// @name Lines
     struct Vertex

@@ -10,7 +10,6 @@ static constexpr float FramesInTime = 1.05f; ///< a frame is a little shorter th
 zqAnimationVisualizer::zqAnimationVisualizer(const QString& filePath)
     : m_drawer(new zqAnimationBpmDrawer(filePath, this))
 {
-    setPulse(0.5f);
     setPosition({1, 1});
 }
 

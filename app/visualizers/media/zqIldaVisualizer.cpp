@@ -5,13 +5,10 @@
 
 #include <QFileInfo>
 
-static constexpr float BeamPulse = 0.5f; ///< more would put out what a show does between two beats
-
 zqIldaVisualizer::zqIldaVisualizer(const QString& filePath)
     : m_ilda(new zqIldaObject(filePath, this))
 {
     m_isMusicAware = false;
-    setPulse(BeamPulse);
     setPosition({1, 1});
 }
 

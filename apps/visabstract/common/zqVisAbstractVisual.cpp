@@ -21,7 +21,6 @@ static constexpr float HighestPitch = 10000;
 zqVisAbstractVisual::zqVisAbstractVisual(size_t beatLists)
 {
     m_is3d = true;
-    m_foldsInBreaks = false; // the parameters say how it follows the music
     m_scan.step = SlowestBeam;
     m_scan.isOrdered = false;
     std::vector<Trigger> triggers(beatLists);

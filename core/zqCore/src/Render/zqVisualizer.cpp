@@ -1,14 +1,10 @@
 #include "zqVisualizer.h"
 
-#include "zqClamp.h"
 #include "zqCore.h"
 #include "zqMusicManager.h"
 #include "zqRendererOpenlase.h"
 
-#include <algorithm>
-
 static constexpr int DefaultRate = 30000;
-static constexpr float LightFallPerSecond = 6;
 
 zqVisualizer::zqVisualizer(QObject* parent)
     : QObject(parent)
@@ -41,16 +37,8 @@ void zqVisualizer::updateWith(zqSoundData* data, float seconds)
 {
     if (m_musicManager)
         m_music = m_musicManager->music();
-    if (m_pulseDepth > 0)
-        pulse(seconds);
     if (data)
         onUpdate(data, seconds);
     else
         clearBuffer();
-}
-
-void zqVisualizer::pulse(float seconds)
-{
-    const float light = m_music.isSilent ? 1 : 1 - m_pulseDepth * (1 - clamp01(m_music.level));
-    m_light = std::max(light, m_light - LightFallPerSecond * seconds);
 }

@@ -38,11 +38,6 @@ public:
     bool isRunning() const { return m_isRunning; }
     /// Hands on one analysed sound block, or clears the visualizer when there is none.
     void updateWith(zqSoundData* data, float seconds);
-    /// For what moves in tempo, but doesn't follow the sound itself: each kick lights it up. Tells how much of the
-    /// light is gone between two of them, 0 to 1.
-    void setPulse(float depth) { m_pulseDepth = depth; }
-    /// How bright it shines at this moment, 0 to 1.
-    float light() const { return m_light; }
 
     /// @name What a visualizer fills in
     virtual void onShouldStart() { }
@@ -60,10 +55,4 @@ protected:
     /// Guards the visualizer's own state; not recursive. The task draws without holding it.
     mutable QMutex m_mutex;
     bool m_isRunning = false;
-
-private:
-    void pulse(float seconds);
-
-    float m_pulseDepth = 0;
-    float m_light = 1;
 };

@@ -2,7 +2,6 @@
 
 #include "zqAudioDecoder.h"
 #include "zqFilterManager.h"
-#include "zqFilterMath.h"
 #include "zqFrameBuffer.h"
 #include "zqMusicManager.h"
 #include "zqSoundAnalyzer.h"
@@ -193,10 +192,6 @@ void zqVisualizationTask::pushRenderedFrame(zqVisualizer* visualizer, int fps, z
         for (zqVertex& point : m_frame)
             m_filters->rotate3dFilter()->process(point);
     }
-    const float light = visualizer ? visualizer->light() : 1;
-    if (light < 1)
-        for (zqVertex& point : m_frame)
-            zqFilterMath::VertexColorScale(point, light);
     m_filters->processFrame(m_frame);
     buffer->pushFrame(m_frame);
 }

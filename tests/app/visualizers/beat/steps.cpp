@@ -149,21 +149,3 @@ TEST_F(BeatSteps, KnowTheLengthOfABeat)
         EXPECT_FLOAT_EQ(figure->durationForOneBeat(), seconds) << bpm;
     }
 }
-
-TEST_F(BeatSteps, ShineWithEveryKick)
-{
-    stage.play(6);
-    float darkest = 1;
-    float brightest = 0;
-    for (int i = 0; i < 60; ++i) {
-        stage.nextFrame();
-        darkest = std::min(darkest, figure->light());
-        brightest = std::max(brightest, figure->light());
-    }
-    EXPECT_LT(darkest, 0.6f);
-    EXPECT_GT(brightest, 0.95f);
-
-    stage.music.volume = 0;
-    stage.play(2);
-    EXPECT_EQ(figure->light(), 1) << "in silence";
-}
