@@ -84,8 +84,8 @@ zq3dCornersVisualizer::zq3dCornersVisualizer()
 
 void zq3dCornersVisualizer::onSilenceChanged(bool isSilent)
 {
-    m_tilt.speed = isSilent ? RestSpeed : 0.02f;
-    m_lean.speed = m_roll.speed = isSilent ? RestSpeed : 0.01f;
+    m_tilt.speed = isSilent ? 0 : 0.02f;
+    m_lean.speed = m_roll.speed = isSilent ? 0 : 0.01f;
 }
 
 void zq3dCornersVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)

@@ -67,7 +67,7 @@ void zq3dSpiralsVisualizer::choosePalette(int palette)
 
 void zq3dSpiralsVisualizer::onSilenceChanged(bool isSilent)
 {
-    turnSteadily(isSilent ? RestSpeed : FirstSpeed);
+    turnSteadily(isSilent ? 0 : FirstSpeed);
 }
 
 void zq3dSpiralsVisualizer::turnSteadily(float speed)

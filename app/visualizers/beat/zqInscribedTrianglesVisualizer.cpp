@@ -48,7 +48,7 @@ void zqInscribedTrianglesVisualizer::onSilenceChanged(bool isSilent)
 {
     if (isSilent)
         for (Pose& pose : m_poses)
-            pose.x.speed = pose.y.speed = pose.z.speed = RestSpeed;
+            pose.x.speed = pose.y.speed = pose.z.speed = 0;
 }
 
 void zqInscribedTrianglesVisualizer::setupNextStepForAnimAndFamily(int anim, int family, int step)

@@ -71,8 +71,6 @@ protected:
     /// Radians a frame that make so many turns in so many beats at 30 frames a second.
     float speedForTurns(float turns, float beats, float margin = 0) const;
 
-    /// Radians a frame of a figure that rests in silence: it turns so slowly that it is calm, but alive.
-    static constexpr float RestSpeed = 0.008f;
     bool m_restsInSilence = false; ///< no step moves on or begins until the music is back
 
 private:
