@@ -1,13 +1,10 @@
 #include "zqAutoDrawData.h"
 
-#include <algorithm>
 #include <cmath>
 
 static constexpr int SphereRotateStep = 4; ///< slider values that make a difference
 static constexpr float DrawStep = 1.5f;
-static constexpr int SlowestPen = 20; ///< below this both of its sliders are off ...
-static constexpr int FreePens[zqAutoDrawComData::DrawerCount][2]
-    = {{70, 45}, {-45, 70}, {90, -70}}; ///< ... and it goes
+static constexpr std::array<int, 2> FreePens[zqAutoDrawComData::DrawerCount] = {{70, 45}, {-45, 70}, {90, -70}};
 static constexpr int PenHalvings[zqAutoDrawComData::DrawerCount] = {3, 3, 4};
 
 bool zqAutoDrawComData::isLoudnessLinked(int drawer) const
@@ -23,9 +20,20 @@ zqVASpeed zqAutoDrawComData::rotateSpeed(int drawer, int axis) const
 
 zqVASpeed zqAutoDrawComData::drawSpeed(int drawer, int axis) const
 {
-    const auto& [x, y] = drawers[drawer].draw;
-    const bool isLinked = base.bpmLink == BpmRotationDrawABC;
-    const bool isFree = !isLinked && std::max(std::abs(x), std::abs(y)) < SlowestPen;
-    const int speed = isFree ? FreePens[drawer][axis] : drawers[drawer].draw[axis];
-    return {int(std::lround(float(speed) / DrawStep)), 1, isLinked, false, PenHalvings[drawer]};
+    const int speed = int(std::lround(float(drawers[drawer].draw[axis]) / DrawStep));
+    return {speed, 1, base.bpmLink == BpmRotationDrawABC, false, PenHalvings[drawer]};
+}
+
+bool zqAutoDrawComData::isAtRest(int drawer) const
+{
+    return base.bpmLink != BpmRotationDrawABC && drawers[drawer].draw == std::array<int, 2>{};
+}
+
+zqAutoDrawComData zqAutoDrawComData::awake() const
+{
+    zqAutoDrawComData data = *this;
+    if (isAtRest(0) && isAtRest(1) && isAtRest(2))
+        for (int i = 0; i < DrawerCount; ++i)
+            data.drawers[i].draw = FreePens[i];
+    return data;
 }

@@ -42,8 +42,11 @@ struct zqAutoDrawComData
     /// The music scales one trail, or all.
     bool isLoudnessLinked(int drawer) const;
     zqVASpeed rotateSpeed(int drawer, int axis) const;
-    /// A pen is never so slow that it draws nothing but a spot.
     zqVASpeed drawSpeed(int drawer, int axis) const;
+    /// A pen that rests draws nothing.
+    bool isAtRest(int drawer) const;
+    /// The same with pens that go at speeds of their own, if all of them rest: there is always something to see.
+    zqAutoDrawComData awake() const;
 };
 
 /// For the turns of the trails, the distance of the pens, and their ways.

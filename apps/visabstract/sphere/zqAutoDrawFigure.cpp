@@ -43,7 +43,7 @@ void zqAutoDrawFigure::onBeats(int list)
     }
 }
 
-void zqAutoDrawFigure::draw(const zqAutoDrawComData& data, const zqVAMoment& moment, zqVAPen& pen)
+void zqAutoDrawFigure::draw(const zqAutoDrawComData& settings, const zqVAMoment& moment, zqVAPen& pen)
 {
     // The axes of each trail's turns.
     static const std::array<zqVec3, 3> Axes[] = {
@@ -51,11 +51,14 @@ void zqAutoDrawFigure::draw(const zqAutoDrawComData& data, const zqVAMoment& mom
         {zqVec3::Y_VECTOR, zqVec3::Z_VECTOR, zqVec3::X_VECTOR},
         {zqVec3::X_VECTOR, zqVec3::Z_VECTOR, zqVec3::Y_VECTOR},
     };
+    const zqAutoDrawComData data = settings.awake();
     startFrame(data.base, moment);
     for (int i = 0; i < int(m_drawers.size()); ++i) {
         Drawer& drawer = m_drawers[i];
         for (int axis = 0; axis < int(drawer.rotate.size()); ++axis)
             turn(drawer.rotate[axis], data.rotateSpeed(i, axis));
+        if (data.isAtRest(i))
+            continue;
         vary(drawer, data, data.drawers[i].rayVariation);
         movePen(drawer, {data.drawSpeed(i, 0), data.drawSpeed(i, 1)});
     }
@@ -66,7 +69,7 @@ void zqAutoDrawFigure::draw(const zqAutoDrawComData& data, const zqVAMoment& mom
     const zqVAColors lineColors = colors(isPenLinked ? first.draw[0].value : first.rotate[0].value);
     for (int i = 0; i < int(m_drawers.size()); ++i) {
         const Drawer& drawer = m_drawers[i];
-        for (int copy = 0; copy < copies(); ++copy) {
+        for (int copy = 0; copy < copies() && !data.isAtRest(i); ++copy) {
             zqTurn pose = zqTurn().turnedZ(copyAngle(copy));
             for (int axis = 0; axis < int(drawer.rotate.size()); ++axis)
                 pose = pose.turned(Axes[i][axis], drawer.rotate[axis].value);

@@ -13,7 +13,7 @@ public:
     static constexpr const char* Name = "AutoDraw";
 
     zqAutoDrawFigure();
-    void draw(const zqAutoDrawComData& data, const zqVAMoment& moment, zqVAPen& pen);
+    void draw(const zqAutoDrawComData& settings, const zqVAMoment& moment, zqVAPen& pen);
     void onBeats(int list);
 
 private:

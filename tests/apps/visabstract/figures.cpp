@@ -150,11 +150,19 @@ TEST(Sphere, DrawsRaysOfTheSameLengthInSlowFrames)
     }
 }
 
-TEST(Sphere, ShowsRaysWithAllValuesAtRest)
+TEST(Sphere, LeavesOutPensThatRestUnlessAllDo)
 {
+    zqAutoDrawComData data;
     zqAutoDrawFigure figure;
-    for (const auto& ray : drawnAfter(60, figure, zqAutoDrawComData()).lines)
+    const Paper allAtRest = drawnAfter(60, figure, data);
+    EXPECT_EQ(allAtRest.lines.size(), 3u);
+    for (const auto& ray : allAtRest.lines)
         EXPECT_GT(length(ray), 1);
+
+    data.drawers[1].draw = {0, 15};
+    const Paper one = drawnAfter(60, figure, data);
+    ASSERT_EQ(one.lines.size(), 1u);
+    EXPECT_NEAR(length(one.lines[0]), 0.75f, 0.01f) << "it goes as slowly as its slider says";
 }
 
 TEST(Sphere, KeepsTheDistanceOfAPenUntilTheNextBeat)
