@@ -67,13 +67,13 @@ TEST_F(Oscilloscope, LeavesJumpsDark)
         EXPECT_GT(std::fabs(v.x()), 0.1f);
 }
 
-TEST_F(Oscilloscope, OpensMusicThatIsAlikeInBothChannels)
+TEST_F(Oscilloscope, ShowsMusicThatIsAlikeInBothChannelsAsItIs)
 {
     stage.tone = [](double t) {
         return zqVec2(tone(100, t), tone(100, t));
     };
     stage.play(2);
-    EXPECT_GT(farthestFromDiagonal(), 0.3f);
+    EXPECT_LT(farthestFromDiagonal(), 0.01f);
 }
 
 TEST_F(Oscilloscope, ShowsNoStillBeamWithoutSound)
