@@ -29,15 +29,14 @@ private:
     struct Column
     {
         zqSinkingLevel peak{0.27f};
-        float loudest = 0; ///< level within the last seconds
         std::array<float, Segments> light{}; ///< 0 to 1, from the bottom up
     };
+    /// 0 to 1, by one scale for all bands.
     float levelOf(int band, const zqSoundData& sound) const;
     void swell();
     void drawRow(int row);
 
     Settings m_settings;
     std::array<Column, MostBands> m_columns;
-    float m_loudest = 0; ///< level within the last seconds
     zqAnimatedAngle m_swell{0, 0.04f, 1};
 };

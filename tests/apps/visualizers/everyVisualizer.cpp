@@ -46,7 +46,9 @@ TEST_F(EveryVisualizer, MovesWithoutFlicker)
             const zqVertexFrame& frame = stage.nextFrame();
             litFrames += std::any_of(frame.begin(), frame.end(), [](const zqVertex& v) { return !v.isBlank(); });
             changes += !std::equal(frame.begin(), frame.end(), last.begin(), last.end(),
-                [](const zqVertex& a, const zqVertex& b) { return a.x() == b.x() && a.y() == b.y(); });
+                [](const zqVertex& a, const zqVertex& b) {
+                    return a.x() == b.x() && a.y() == b.y() && a.r() == b.r() && a.g() == b.g() && a.b() == b.b();
+                });
             last = frame;
         }
         EXPECT_GE(frames, 25 * Seconds);
