@@ -24,8 +24,6 @@ constexpr SnakePalette SnakePalettes[] = {
 constexpr int SnakePieces = 200; ///< from end to end
 constexpr float SnakeHalfLength = 0.88f;
 constexpr float SnakeBend = 0.44f;
-constexpr float Width = 0.04f; ///< from the middle to a flank
-constexpr float Swelling = 0.1f;
 constexpr float Dash = 1.6f; ///< of every two pieces
 constexpr float GapShade = 0.9f;
 constexpr float LightReach = 0.3f; ///< of the way from end to end
@@ -57,22 +55,11 @@ void zqBeamSnakeVisualizer::draw()
 {
     turn(m_wave);
     turn(m_turn);
-    drawSnake(m_turn.value);
-    drawSnake(m_turn.value + zqMaths::Pi / 2);
-}
-
-/// There along one flank and back along the other. Where the light is, the body swells.
-void zqBeamSnakeVisualizer::drawSnake(float angle)
-{
     const float light = m_snake.shown().light;
-    drawLine(2 * SnakePieces, [&](float way) {
-        const float place = 1 - std::fabs(2 * way - 1);
-        const float phase = zqMaths::Pi * place + m_wave.value;
-        const float slope = -SnakeBend * zqMaths::Pi * std::cos(phase) / (2 * SnakeHalfLength);
-        const float width = (Width + Swelling * glowAt(place, light)) * std::sqrt(std::sin(zqMaths::Pi * place));
-        const zqVec2 aside = zqVec2(-slope, 1).normalize() * (way < 0.5f ? width : -width);
-        zqVec2 point = zqVec2((2 * place - 1) * SnakeHalfLength, -SnakeBend * std::sin(phase)) + aside;
-        point.rotate(angle);
+    drawLine(SnakePieces, [&](float place) {
+        const float bend = -SnakeBend * std::sin(zqMaths::Pi * place + m_wave.value);
+        zqVec2 point((2 * place - 1) * SnakeHalfLength, bend);
+        point.rotate(m_turn.value);
         return Vertex{{point.x, point.y, 0}, colorAt(place, light)};
     });
 }

@@ -2,7 +2,7 @@
 
 #include "zqGliding.h"
 
-/// Two waves cross and turn about the middle, cut into dashes, and on the beat a light runs along them from end to end.
+/// A wave that turns about the middle, cut into dashes. On the beat a light runs along it from end to end.
 class zqBeamSnakeVisualizer : public zqVantrelVisualizer
 {
 public:
@@ -27,7 +27,6 @@ private:
     {
         float light = 0; ///< its place, from 0 at one end to 1 at the other
     };
-    void drawSnake(float angle);
     static float glowAt(float place, float light);
     unsigned colorAt(float place, float light) const;
 
