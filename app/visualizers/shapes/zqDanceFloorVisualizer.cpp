@@ -20,30 +20,18 @@ zqDanceFloorVisualizer::zqDanceFloorVisualizer()
 void zqDanceFloorVisualizer::draw()
 {
     m_lights.update(*m_musicManager, seconds());
-    hopOnBeat();
     for (int i = 0; i < Tiles; ++i)
         if (m_lights[i] > 0)
             drawTile(i);
 }
 
-void zqDanceFloorVisualizer::hopOnBeat()
-{
-    const float pulse = m_musicManager->music().tempo40.pulse;
-    if (pulse > m_lastPulse)
-        m_hops = (m_hops + 1) % Tiles;
-    m_lastPulse = pulse;
-}
-
 /// A square that grows with its light, and a smaller one that turns out of it.
 void zqDanceFloorVisualizer::drawTile(int index)
 {
-    constexpr int Apart = 7; // tiles between two neighbouring lights, so that they spread over the floor
-    constexpr int Hop = 5;
-    const int tile = (Apart * index + Hop * m_hops) % Tiles;
     const auto centre = [](int place) {
         return (float(place) + 0.5f) / Side * 2 - 1;
     };
-    const zqVec3 place(centre(tile / Side), centre(tile % Side), 0);
+    const zqVec3 place(centre(index / Side), centre(index % Side), 0);
     const float light = m_lights[index];
     const float hue = 360 * m_musicManager->m_hybridFlash->hue[index];
     const float size = HalfSize + Jump * light;
