@@ -27,8 +27,6 @@ static constexpr float CubeSize = 0.62f; ///< half an edge
 static constexpr float BallRadius = 0.97f;
 static constexpr float StructureTilt = 0.3f; ///< radians by which the viewer looks down
 static constexpr int PiecesPerStep = 4;
-static constexpr int PiecesPerEdge = 12; ///< of the cube
-static constexpr float CageLight = 0.65f;
 static constexpr float LongTrail = 18; ///< steps
 static constexpr float FastTrail = 22;
 
@@ -131,7 +129,7 @@ void zqStructureVisualizer::hearBeats(float seconds)
     const zqVantrelBeat& beat = *m_musicManager->m_vantrelBeat;
     const bool isSilent = m_musicManager->m_vantrelGate->isSilent();
     if (!isSilent && m_music.slowPulse >= 1)
-        m_showsSecondWalk = !m_showsSecondWalk;
+        m_showsOddWalks = !m_showsOddWalks;
 
     m_sinceCorner += seconds;
     if (!isSilent && beat.output > 0) {
@@ -157,12 +155,14 @@ void zqStructureVisualizer::walk()
     const float phase = m_music.isSilent ? m_restWalk : m_music.reactor1.walkPhase;
     m_longWalk = phase < m_longWalk - 0.5f ? phase : std::max(m_longWalk, phase);
 
-    for (size_t i = 0; i < m_longWalks.size(); ++i) {
-        m_longWalks[i].update(m_longWalk);
-        const float light = (i == 1) == m_showsSecondWalk ? 1 : 0;
+    for (Walker& walker : m_longWalks)
+        walker.update(m_longWalk);
+    for (size_t i = 0; i < m_longLights.size(); ++i) {
+        const float light = (i == 1) == m_showsOddWalks ? 1 : 0;
         m_longLights[i] += (light - m_longLights[i]) * clamp01(FadePerSecond * seconds());
     }
-    m_fastWalk.update(twiceABeat(m_music.tempo117));
+    for (Walker& walker : m_fastWalks)
+        walker.update(twiceABeat(m_music.tempo117));
     for (Walker& walker : m_flashes)
         walker.update(twiceABeat(m_music.tempo40));
 }
@@ -182,11 +182,11 @@ void zqStructureVisualizer::draw()
     walk();
     spin();
     m_view = zqTurn().turnedY(m_spin).turnedX(StructureTilt);
-    drawCage();
     for (size_t i = 0; i < m_longWalks.size(); ++i)
-        if (m_longLights[i] > LeastLight)
-            drawTrail(m_longWalks[i], LongTrail, m_longHue.value / 3 + 0.2f, m_longLights[i]);
-    drawTrail(m_fastWalk, FastTrail, m_fastHue.value / 3 + 0.1f, 1);
+        if (const float light = m_longLights[i % 2]; light > LeastLight)
+            drawTrail(m_longWalks[i], LongTrail, m_longHue.value / 3 + 0.2f, light);
+    for (const Walker& walker : m_fastWalks)
+        drawTrail(walker, FastTrail, m_fastHue.value / 3 + 0.1f, 1);
     const float marks = m_marks.value;
     if (marks > 0.5f)
         drawCorner(2 * marks - 1);
@@ -211,50 +211,24 @@ zqFigure::Vertex zqStructureVisualizer::lit(const zqVec3& point, float hue, floa
     return {place, zqColorUtil::colorHSV(360 * fraction(hue), saturation, clamp01(light * fog))};
 }
 
-template <class VertexAt> void zqStructureVisualizer::drawPair(int pieces, VertexAt vertexAt)
-{
-    for (const float side : {1.0f, -1.0f})
-        drawLine(pieces, [&](float way) { return vertexAt(way, side); });
-}
-
-/// The edges of the cube: once round six of them, and from two corners opposite each other the three that are left.
-void zqStructureVisualizer::drawCage()
-{
-    constexpr std::array<zqVec3, 4> Round = {{{-1, -1, -1}, {1, -1, -1}, {1, 1, -1}, {1, 1, 1}}};
-    constexpr std::array<zqVec3, 3> Angle = {{{1, 1, 1}, {1, -1, 1}, {1, -1, -1}}};
-    constexpr std::array<zqVec3, 2> Last = {{{1, -1, 1}, {-1, -1, 1}}};
-    const auto drawEdges = [this](const auto& corners) {
-        const int edges = int(corners.size()) - 1;
-        drawPair(edges * PiecesPerEdge, [&](float way, float side) {
-            const int edge = std::min(int(way * float(edges)), edges - 1);
-            const float part = way * float(edges) - float(edge);
-            const zqVec3 place = corners[size_t(edge)] * (1 - part) + corners[size_t(edge) + 1] * part;
-            return lit(place * side, m_longHue.value / 3 + 0.7f, 1, CageLight);
-        });
-    };
-    drawEdges(Round);
-    drawEdges(Angle);
-    drawEdges(Last);
-}
-
 /// The last steps, with two hues in turn.
 void zqStructureVisualizer::drawTrail(const Walker& walker, float length, float hue, float light)
 {
-    drawPair(int(length + 1) * PiecesPerStep, [&](float way, float side) {
+    drawLine(int(length + 1) * PiecesPerStep, [&](float way) {
         // Vertices lie on the lattice points, and the first ones at the head.
         const float fromNext = way * (length + 1);
         const float steps = std::max(0.0f, fromNext - 1 + walker.progress());
         const float fade = 1 - std::pow(steps / (length + 1), 2.0f);
         const bool isOdd = (int(fromNext - 0.01f) % 2 == 1) != walker.isOdd();
-        return lit(walker.at(steps) * side, hue + (isOdd ? 0.15f : 0), 1, light * fade);
+        return lit(walker.at(steps), hue + (isOdd ? 0.15f : 0), 1, light * fade);
     });
 }
 
 /// The edge flashes when the step begins.
 void zqStructureVisualizer::drawStep(const Walker& walker, float light)
 {
-    drawPair(PiecesPerStep, [&](float way, float side) {
-        return lit(walker.at(walker.progress() - way) * side, 0, 0, light * (1 - walker.progress()));
+    drawLine(PiecesPerStep, [&](float way) {
+        return lit(walker.at(walker.progress() - way), 0, 0, light * (1 - walker.progress()));
     });
 }
 
@@ -268,7 +242,6 @@ void zqStructureVisualizer::drawCorner(float light)
     const zqVec3 corner{sign(1), sign(2), sign(4)};
     const float fade = light * clamp01(1.2f - m_sinceCorner);
     for (const zqVec3& edge : {zqVec3(corner.x, 0, 0), zqVec3(0, corner.y, 0), zqVec3(0, 0, corner.z)})
-        drawPair(PiecesPerStep, [&](float way, float side) {
-            return lit((corner - edge * (way * Length)) * side, 0, 0, fade * (1 - way));
-        });
+        drawLine(PiecesPerStep,
+            [&](float way) { return lit(corner - edge * (way * Length), 0, 0, fade * (1 - way)); });
 }

@@ -8,9 +8,9 @@
 
 #include <array>
 
-/// Walkers that light up the edges of a lattice in a cube, each with its mirror image on the other side of the middle.
-/// Three pairs leave trails round the outside. Two more flash the edge that they walk, or marks jump from corner to
-/// corner in their place. The style of the music chooses colours and distance, and swells the cube to a ball.
+/// Ten walkers that light up the edges of a lattice in a cube, each on a way of its own. Six leave trails round the
+/// outside. Four more flash the edge that they walk, or a mark jumps from corner to corner in their place. The style of
+/// the music chooses colours and distance, and swells the cube to a ball.
 class zqStructureVisualizer : public zqFigure
 {
 public:
@@ -55,20 +55,17 @@ private:
 
     zqVec3 placed(const zqVec3& point) const;
     Vertex lit(const zqVec3& point, float hue, float saturation, float light) const;
-    /// Draws a line and its mirror image.
-    template <class VertexAt> void drawPair(int pieces, VertexAt vertexAt);
-    void drawCage();
     void drawTrail(const Walker& walker, float length, float hue, float light);
     void drawStep(const Walker& walker, float light);
     void drawCorner(float light);
 
-    std::array<Walker, 2> m_longWalks; ///< show in turn
-    std::array<float, 2> m_longLights{}; ///< 0 to 1
-    Walker m_fastWalk;
-    std::array<Walker, 2> m_flashes{Walker(false), Walker(false)};
+    std::array<Walker, 4> m_longWalks; ///< every other one shows in turn
+    std::array<float, 2> m_longLights{}; ///< of those and of the others, 0 to 1
+    std::array<Walker, 2> m_fastWalks;
+    std::array<Walker, 4> m_flashes{Walker(false), Walker(false), Walker(false), Walker(false)};
     float m_longWalk = 0; ///< progress of the step
     float m_restWalk = 0; ///< the same in silence
-    bool m_showsSecondWalk = false;
+    bool m_showsOddWalks = false;
     int m_corner = 0; ///< with the mark; a bit for each axis
     float m_sinceCorner = 0; ///< seconds
 
