@@ -33,8 +33,8 @@ void FilterPixelate::process(zqVertex& point)
     float x = point.x();
     float y = point.y();
     zqFilterMath::xy2to1(x, y);
-    zqFilterMath::clamp01p(x);
-    zqFilterMath::clamp01p(y);
+    x = clamp01(x);
+    y = clamp01(y);
     const float cells = m_isB ? LinesB : CellsA;
     const Cell cell{std::round(x * cells) / cells, std::round(y * cells) / cells};
     if (m_isB) {

@@ -72,10 +72,21 @@ namespace {
 
 using Filter = std::unique_ptr<zqFilter>;
 
+enum Group
+{
+    Ungrouped,
+    Colorize, ///< only recolours, and may do so for a whole show
+    Color, ///< recolours
+};
+
+constexpr int LastPlace = 100;
+
 struct Effect
 {
     const char* name; ///< the filter's own
     Filter (*make)();
+    Group group = Ungrouped;
+    int place = LastPlace; ///< in the list of the group; those of the same place keep the order of the table
 };
 
 /// The kind tells the variants of a filter apart.
@@ -97,25 +108,25 @@ constexpr Effect Effects[] = {
     {"Vignette", make<FilterVignette>},
     {"Beat Fish Eye", make<FilterFishEye>},
     {"Noise", make<FilterNoise>},
-    {"Colorize Wheel", make<FilterColorize>},
+    {"Colorize Wheel", make<FilterColorize>, Colorize},
     {"Beat Zoom 1", make<FilterZoom, 1>},
     {"Beat Zoom 2", make<FilterZoom, 2>},
     {"Beat Zoom 3", make<FilterZoom, 3>},
     {"Glitch", make<FilterGlitch>},
     {"Wavy", make<FilterWavy>},
     {"Spiral", make<FilterSpiral>},
-    {"Color Drop", make<zqFilterColorDrop>},
+    {"Color Drop", make<zqFilterColorDrop>, Colorize},
     {"Color Fade", make<zqFilterColorFade, true>},
-    {"Color Lift", make<zqFilterColorLift>},
-    {"Color Prism", make<FilterColorPrism, false>},
+    {"Color Lift", make<zqFilterColorLift>, Colorize},
+    {"Color Prism", make<FilterColorPrism, false>, Colorize},
     {"Color Beat Prism", make<FilterColorPrism, true>},
     {"Rubber", make<FilterRubber>},
     {"Fog", make<FilterFog>},
     {"Mirage", make<FilterMirage, false>},
-    {"Color Plasma", make<FilterMirage, true>},
+    {"Color Plasma", make<FilterMirage, true>, Colorize},
     {"Telescope", make<FilterTelescope>},
-    {"Color Squares", make<FilterSquares>},
-    {"Color Sector", make<FilterSector>},
+    {"Color Squares", make<FilterSquares>, Colorize},
+    {"Color Sector", make<FilterSector>, Colorize},
     {"Dots", make<FilterDots, false>},
     {"Dashes", make<FilterDots, true>},
     {"Dots Bright", make<FilterDotsBright, false>},
@@ -131,8 +142,8 @@ constexpr Effect Effects[] = {
     {"Squiggle", make<FilterSquiggle, false>},
     {"Scramble", make<FilterSquiggle, true>},
     {"Hue Cycle", make<FilterColorCycle>},
-    {"Shimmer A", make<zqShimmerFilter>},
-    {"Shimmer B", make<FilterColorShimmer2>},
+    {"Shimmer A", make<zqShimmerFilter>, Color, 5},
+    {"Shimmer B", make<FilterColorShimmer2>, Color, 1},
     {"Warp Circle", make<FilterCircularize, 0>},
     {"Warp Square", make<FilterCircularize, 1>},
     {"Warp Clover", make<FilterCircularize, 2>},
@@ -149,19 +160,19 @@ constexpr Effect Effects[] = {
     {"Lens Pinch", make<FilterLens, 2>},
     {"Cross A", make<FilterCross, 0>},
     {"Cross B", make<FilterCross, 1>},
-    {"Stripe", make<FilterCross, 2>},
+    {"Stripe", make<FilterCross, 2>, Colorize},
     {"Gong A", make<FilterRipple, 0>},
     {"Gong B", make<FilterRipple, 1>},
     {"Ripple A", make<FilterRipple, 2>},
     {"Ripple B", make<FilterRipple, 3>},
-    {"Beat Ring", make<FilterBeatRing>},
+    {"Beat Ring", make<FilterBeatRing>, Color, 4},
     {"Water A", make<FilterWater, 0>},
     {"Water B", make<FilterWater, 1>},
-    {"Color Blobs A", make<FilterColorBlobs, 0>},
-    {"Color Blobs B", make<FilterColorBlobs, 1>},
-    {"Color Freq A", make<FilterColorFreq, 0>},
-    {"Color Freq B", make<FilterColorFreq, 1>},
-    {"Color Freq C", make<FilterColorFreq, 2>},
+    {"Color Blobs A", make<FilterColorBlobs, 0>, Colorize},
+    {"Color Blobs B", make<FilterColorBlobs, 1>, Colorize},
+    {"Color Freq A", make<FilterColorFreq, 0>, Colorize},
+    {"Color Freq B", make<FilterColorFreq, 1>, Colorize},
+    {"Color Freq C", make<FilterColorFreq, 2>, Color, 2},
     {"Slide A", make<FilterSlide, false>},
     {"Slide B", make<FilterSlide, true>},
     {"Outline Diamond", make<FilterOutline, false>},
@@ -170,30 +181,30 @@ constexpr Effect Effects[] = {
     {"Corners B", make<FilterCorners, true>},
     {"Zig A", make<FilterZig, false>},
     {"Zig B", make<FilterZig, true>},
-    {"Color Shiny A", make<FilterColorShiny, false>},
-    {"Color Shiny B", make<FilterColorShiny, true>},
-    {"Colorize Scroll A", make<FilterColorScroll, 0>},
-    {"Colorize Scroll B", make<FilterColorScroll, 1>},
-    {"Colorize Scroll C", make<FilterColorScroll, 2>},
-    {"Colorize Rainbeam", make<FilterColorRainbeam, 0>},
-    {"Colorize Panel", make<FilterColorPanels, false>},
-    {"Colorize Crumble", make<FilterColorPanels, true>},
-    {"Colorize Glass", make<FilterColorGlass, false>},
-    {"Colorize Mosaic", make<FilterColorGlass, true>},
-    {"Colorize Aura A", make<FilterColorAura, false>},
-    {"Colorize Aura B", make<FilterColorAura, true>},
-    {"Colorize Acid A", make<FilterColorAcid, false>},
-    {"Colorize Acid B", make<FilterColorAcid, true>},
+    {"Color Shiny A", make<FilterColorShiny, false>, Color, 3},
+    {"Color Shiny B", make<FilterColorShiny, true>, Colorize},
+    {"Colorize Scroll A", make<FilterColorScroll, 0>, Colorize},
+    {"Colorize Scroll B", make<FilterColorScroll, 1>, Colorize},
+    {"Colorize Scroll C", make<FilterColorScroll, 2>, Colorize},
+    {"Colorize Rainbeam", make<FilterColorRainbeam, 0>, Colorize},
+    {"Colorize Panel", make<FilterColorPanels, false>, Color},
+    {"Colorize Crumble", make<FilterColorPanels, true>, Color},
+    {"Colorize Glass", make<FilterColorGlass, false>, Color},
+    {"Colorize Mosaic", make<FilterColorGlass, true>, Color},
+    {"Colorize Aura A", make<FilterColorAura, false>, Color},
+    {"Colorize Aura B", make<FilterColorAura, true>, Color},
+    {"Colorize Acid A", make<FilterColorAcid, false>, Color},
+    {"Colorize Acid B", make<FilterColorAcid, true>, Color},
     {"Colorize Lava", make<FilterColorLava, false>},
-    {"Colorize Slime", make<FilterColorLava, true>},
-    {"Color Volt A", make<FilterColorVolt, false>},
-    {"Color Volt B", make<FilterColorVolt, true>},
-    {"Color Bold A", make<FilterColorBold, false>},
-    {"Color Bold B", make<FilterColorBold, true>},
-    {"Color Beat Saturate A", make<FilterColorBeatPri, false>},
-    {"Color Beat Saturate B", make<FilterColorBeatPri, true>},
-    {"Color Sweep A", make<FilterColorSweepA>},
-    {"Color Sweep B", make<FilterColorSweepB>},
+    {"Colorize Slime", make<FilterColorLava, true>, Color},
+    {"Color Volt A", make<FilterColorVolt, false>, Color},
+    {"Color Volt B", make<FilterColorVolt, true>, Color},
+    {"Color Bold A", make<FilterColorBold, false>, Color},
+    {"Color Bold B", make<FilterColorBold, true>, Color},
+    {"Color Beat Saturate A", make<FilterColorBeatPri, false>, Color},
+    {"Color Beat Saturate B", make<FilterColorBeatPri, true>, Color},
+    {"Color Sweep A", make<FilterColorSweepA>, Color},
+    {"Color Sweep B", make<FilterColorSweepB>, Color},
     {"Tiles A", make<FilterTiles1>},
     {"Tiles B", make<FilterTiles2>},
     {"Tiles C", make<FilterTiles3>},
@@ -220,49 +231,6 @@ constexpr Effect Effects[] = {
     {"Debug Trace", make<zqTracerFilter>},
 };
 
-constexpr int ColorizeCount = 17;
-constexpr const char* ColorNames[] = {
-    "Colorize Wheel",
-    "Color Drop",
-    "Color Lift",
-    "Color Prism",
-    "Color Plasma",
-    "Color Squares",
-    "Color Sector",
-    "Stripe",
-    "Color Blobs A",
-    "Color Blobs B",
-    "Color Freq A",
-    "Color Freq B",
-    "Color Shiny B",
-    "Colorize Scroll A",
-    "Colorize Scroll B",
-    "Colorize Scroll C",
-    "Colorize Rainbeam",
-    "Shimmer B",
-    "Color Freq C",
-    "Color Shiny A",
-    "Beat Ring",
-    "Shimmer A",
-    "Colorize Panel",
-    "Colorize Crumble",
-    "Colorize Glass",
-    "Colorize Mosaic",
-    "Colorize Aura A",
-    "Colorize Aura B",
-    "Colorize Acid A",
-    "Colorize Acid B",
-    "Colorize Slime",
-    "Color Volt A",
-    "Color Volt B",
-    "Color Bold A",
-    "Color Bold B",
-    "Color Beat Saturate A",
-    "Color Beat Saturate B",
-    "Color Sweep A",
-    "Color Sweep B",
-};
-
 QString translated(const char* name)
 {
     return zqFilter::tr(name);
@@ -277,6 +245,20 @@ const Effect* find(const QString& name)
     };
     const Effect* effect = std::find_if(std::begin(Effects), std::end(Effects), isNamed);
     return effect == std::end(Effects) ? nullptr : effect;
+}
+
+QStringList namesOf(Group group)
+{
+    std::vector<const Effect*> members;
+    for (const Effect& effect : Effects)
+        if (effect.group == group)
+            members.push_back(&effect);
+    std::stable_sort(
+        members.begin(), members.end(), [](const Effect* a, const Effect* b) { return a->place < b->place; });
+    QStringList names;
+    for (const Effect* effect : members)
+        names.append(translated(effect->name));
+    return names;
 }
 
 } // namespace
@@ -297,15 +279,12 @@ QStringList zqFilterFactory::filterNames() const
 
 QStringList zqFilterFactory::colorFilterNames() const
 {
-    QStringList names;
-    for (const char* name : ColorNames)
-        names.append(translated(name));
-    return names;
+    return namesOf(Colorize) + namesOf(Color);
 }
 
 QStringList zqFilterFactory::colorizeFilterNames() const
 {
-    return colorFilterNames().mid(0, ColorizeCount);
+    return namesOf(Colorize);
 }
 
 QString zqFilterFactory::emptyFilterName() const

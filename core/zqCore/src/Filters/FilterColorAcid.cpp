@@ -17,12 +17,12 @@ FilterColorAcid::FilterColorAcid(bool b)
     m_flow.jump = 0.25f;
 }
 
-void FilterColorAcid::advance(float seconds, const zqMusicMoment& music, bool onBeat)
+void FilterColorAcid::advance(float seconds, const zqMusic& music, bool onBeat)
 {
     m_height.update(seconds);
-    m_flow.rate = m_isWhirl ? music.beatRate(30) / 2 : 0.2f;
+    m_flow.rate = m_isWhirl ? beatRate(30) / 2 : 0.2f;
     m_flow.update(seconds, m_isWhirl && onBeat);
-    m_twist += (CalmTwist + TwistOfVolume * music.volume - m_twist) * TwistFollowsPerSecond * seconds;
+    m_twist += (CalmTwist + TwistOfVolume * music.plainVolume - m_twist) * TwistFollowsPerSecond * seconds;
 }
 
 void FilterColorAcid::paint(zqVertex& point, float light)

@@ -19,11 +19,11 @@ FilterColorAura::FilterColorAura(bool b)
 {
 }
 
-void FilterColorAura::advance(float seconds, const zqMusicMoment& music, bool)
+void FilterColorAura::advance(float seconds, const zqMusic& music, bool)
 {
     m_veil.update(seconds);
     m_drift = zqFilterMath::cycle01(m_drift + seconds * DriftPerSecond);
-    const float push = std::max(music.bass, music.reactors[0]);
+    const float push = std::max(music.bass, music.reactor1.output);
     m_reach = std::max(SmallestReach + ReachOfBass * push, m_reach - ClosingPerSecond * seconds);
 }
 

@@ -26,10 +26,12 @@ QString FilterColorBlobs::name() const
     return m_kind == Soft ? tr("Color Blobs A") : m_kind == Cells ? tr("Color Blobs B") : tr("Color Blobs C");
 }
 
-void FilterColorBlobs::advance(float seconds, const zqMusicMoment& music, bool)
+void FilterColorBlobs::advance(float seconds, const zqMusic& music, bool)
 {
     m_time = std::fmod(m_time + seconds, Period);
     const float turn = m_time / Period * zqMaths::TwoPi;
+    const float bands[] = {music.reactor1.output, music.reactor2.output, music.reactor3.output, music.reactor4.output,
+        music.reactor5.output};
     for (int i = 0; i < m_count; ++i) {
         Blob& blob = m_blobs[i];
         const float angle = turn * float(i % 2 ? -4 : 5) + float(i) / float(m_count) * zqMaths::TwoPi;
@@ -37,7 +39,7 @@ void FilterColorBlobs::advance(float seconds, const zqMusicMoment& music, bool)
         blob.x = radius * std::cos(angle);
         blob.y = radius * std::sin(angle);
         if (m_kind == Reactive)
-            blob.size = std::max(RestingSize + music.reactors[i], blob.size - FadingPerSecond * seconds);
+            blob.size = std::max(RestingSize + bands[i], blob.size - FadingPerSecond * seconds);
     }
 }
 

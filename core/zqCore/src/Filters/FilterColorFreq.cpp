@@ -23,12 +23,12 @@ QString FilterColorFreq::name() const
     return m_kind == 0 ? tr("Color Freq A") : m_kind == 1 ? tr("Color Freq B") : tr("Color Freq C");
 }
 
-void FilterColorFreq::advance(float seconds, const zqMusicMoment& music, bool)
+void FilterColorFreq::advance(float seconds, const zqMusic& music, bool)
 {
     const float fall = FallingPerSecond * seconds;
     for (size_t i = 0; i < m_levels.size(); ++i)
         m_levels[i] = std::max(music.octaves[i], m_levels[i] - fall);
-    const float lamps[] = {music.reactors[1], music.reactors[2], music.reactors[0]};
+    const float lamps[] = {music.reactor2.output, music.reactor3.output, music.reactor1.output};
     for (size_t i = 0; i < m_lamps.size(); ++i)
         m_lamps[i] = std::max(lamps[i], m_lamps[i] - fall);
 }

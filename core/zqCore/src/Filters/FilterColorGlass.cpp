@@ -53,11 +53,11 @@ void FilterColorGlass::relay(float share)
     }
 }
 
-void FilterColorGlass::advance(float seconds, const zqMusicMoment& music, bool onBeat)
+void FilterColorGlass::advance(float seconds, const zqMusic& music, bool onBeat)
 {
     if (onBeat) {
         m_notches += Notch;
-        relay(0.15f + 0.3f * music.volume);
+        relay(0.15f + 0.3f * music.plainVolume);
     }
     const float step = m_notches * std::min(NotchSpeed * seconds, 1.0f);
     m_notches -= step;

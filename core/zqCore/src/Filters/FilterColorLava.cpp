@@ -17,7 +17,7 @@ FilterColorLava::FilterColorLava(bool slime)
     m_far.noise(1);
 }
 
-void FilterColorLava::advance(float seconds, const zqMusicMoment&, bool)
+void FilterColorLava::advance(float seconds, const zqMusic&, bool)
 {
     m_flow = zqFilterMath::cycle01(m_flow + seconds * (m_isSlime ? DrippingPerSecond : RisingPerSecond));
 }

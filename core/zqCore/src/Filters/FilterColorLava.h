@@ -12,7 +12,7 @@ public:
     QString name() const override { return m_isSlime ? tr("Colorize Slime") : tr("Colorize Lava"); }
 
 protected:
-    void advance(float seconds, const zqMusicMoment& music, bool onBeat) override;
+    void advance(float seconds, const zqMusic& music, bool onBeat) override;
     void paint(zqVertex& point, float light) override;
 
 private:

@@ -39,7 +39,7 @@ void FilterColorPanels::breakAgain()
         m_order[size_t(i)] = 0.6f * (1 - float(i / Side) / Side) + 0.4f * zqFilterMath::rand01();
 }
 
-void FilterColorPanels::advance(float seconds, const zqMusicMoment&, bool onBeat)
+void FilterColorPanels::advance(float seconds, const zqMusic&, bool onBeat)
 {
     if (m_isCrumbling) {
         m_progress += seconds * CrumblePerSecond;

@@ -15,7 +15,7 @@ public:
     bool isMusicAware() const override { return !m_isCrumbling; }
 
 protected:
-    void advance(float seconds, const zqMusicMoment& music, bool onBeat) override;
+    void advance(float seconds, const zqMusic& music, bool onBeat) override;
     void paint(zqVertex& point, float light) override;
 
 private:

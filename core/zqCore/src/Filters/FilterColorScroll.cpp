@@ -20,7 +20,7 @@ QString FilterColorScroll::name() const
                              : tr("Colorize Scroll A");
 }
 
-void FilterColorScroll::advance(float seconds, const zqMusicMoment& music, bool onBeat)
+void FilterColorScroll::advance(float seconds, const zqMusic& music, bool onBeat)
 {
     float speed = RainbowPerSecond;
     if (m_kind == Stripes) {
@@ -34,7 +34,7 @@ void FilterColorScroll::advance(float seconds, const zqMusicMoment& music, bool 
     } else if (m_kind == Curtain) {
         if (onBeat && music.surprise > SurpriseTurnsRound)
             m_direction = -m_direction;
-        speed = m_direction * music.beatRate(30);
+        speed = m_direction * beatRate(30);
         m_bands += (1 + 2 * music.bass - m_bands) * BandsFollow * seconds;
     }
     m_scroll = cycle01(m_scroll + speed * seconds);

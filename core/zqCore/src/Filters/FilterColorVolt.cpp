@@ -24,9 +24,9 @@ FilterColorVolt::FilterColorVolt(bool b)
 {
 }
 
-void FilterColorVolt::advance(float seconds, const zqMusicMoment& music, bool)
+void FilterColorVolt::advance(float seconds, const zqMusic& music, bool)
 {
-    m_voltage = music.reactors[0];
+    m_voltage = music.reactor1.output;
     if (!m_isMeter)
         m_crackle.update(seconds);
 }

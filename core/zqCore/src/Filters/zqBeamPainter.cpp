@@ -1,8 +1,5 @@
 #include "zqBeamPainter.h"
 
-#include "zqClamp.h"
-#include "zqFilterMath.h"
-#include "zqFilterMusic.h"
 #include "zqHybridColorPalette.h"
 #include "zqMusicManager.h"
 
@@ -12,16 +9,18 @@ static constexpr float BeatStart = 0.95f;
 
 void zqBeamPainter::process(zqVertex& point)
 {
-    if (--m_pointsLeft < 0) {
-        m_pointsLeft = PointsPerStep - 1;
-        const zqMusicMoment moment = zqMusicMoment::read(zqFilterMusic::manager());
-        const bool onBeat = moment.beat > BeatStart && m_lastBeat <= BeatStart;
-        m_lastBeat = moment.beat;
-        advance(PointsPerStep * SecondsPerPoint, moment, onBeat);
-    }
+    hear();
     const float light = clamp01(zqFilterMath::vertColorMax(point));
     if (light > 0)
         paint(point, light);
+}
+
+void zqBeamPainter::onMusic(const zqMusic& music)
+{
+    const float beat = music.tempo117.pulse;
+    const bool onBeat = beat > BeatStart && m_lastBeat <= BeatStart;
+    m_lastBeat = beat;
+    advance(SecondsPerReading, music, onBeat);
 }
 
 void zqBeamPainter::setColor(zqVertex& point, const zqRgb& color)
@@ -41,9 +40,9 @@ zqRgb zqBeamPainter::hsv(float hue, float saturation, float value)
     return {channel(0), channel(2.0f / 3), channel(1.0f / 3)};
 }
 
-zqRgb zqBeamPainter::throughPalette(zqRgb color) const
+zqRgb zqBeamPainter::throughPalette(zqRgb color)
 {
-    if (const zqMusicManager* manager = zqFilterMusic::manager())
+    if (const zqMusicManager* manager = musicManager())
         manager->m_hybridColorPalette->colorize(color.r, color.g, color.b);
     return color;
 }

@@ -1,16 +1,12 @@
 #include "zqFilterColorDrop.h"
 
-#include "zqFilterMusic.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
-#include "zqTempoAC.h"
 
 static constexpr float DropStart = 0.95f;
 
-void zqFilterColorDrop::advance(float, const zqMusicMoment&, bool)
+void zqFilterColorDrop::advance(float, const zqMusic& music, bool)
 {
-    const zqMusicManager* manager = zqFilterMusic::manager();
-    const float beat = manager ? manager->m_tempoAc175->beatPulse : 0;
+    const float beat = music.tempo175.pulse;
     const bool wasBeat = m_isBeat;
     m_isBeat = beat > DropStart;
     if (m_isBeat && !wasBeat) {

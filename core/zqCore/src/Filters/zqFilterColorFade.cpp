@@ -1,6 +1,5 @@
 #include "zqFilterColorFade.h"
 
-#include "zqFilterMusic.h"
 #include "zqHybridAnima.h"
 #include "zqHybridAutoColor2.h"
 #include "zqMaths.h"
@@ -18,9 +17,9 @@ void zqFilterColorFade::followMusic(const zqMusicManager& music)
     spread = (0.17f + width) / 3;
 }
 
-void zqFilterColorFade::advance(float, const zqMusicMoment&, bool)
+void zqFilterColorFade::advance(float, const zqMusic&, bool)
 {
-    const zqMusicManager* music = m_isMusicDriven ? zqFilterMusic::manager() : nullptr;
+    const zqMusicManager* music = m_isMusicDriven ? musicManager() : nullptr;
     if (!music)
         return;
     followMusic(*music);

@@ -29,7 +29,7 @@ public:
     bool symmetricX = false; ///< spread sideways from the middle, not upwards
 
 protected:
-    void advance(float seconds, const zqMusicMoment& music, bool onBeat) override;
+    void advance(float seconds, const zqMusic& music, bool onBeat) override;
     void paint(zqVertex& point, float light) override;
 
 private:

@@ -1,8 +1,6 @@
 #include "zqFilterColorLift.h"
 
 #include "zqClamp.h"
-#include "zqFilterMath.h"
-#include "zqFilterMusic.h"
 #include "zqHybridAutoColor2.h"
 #include "zqMusicManager.h"
 
@@ -24,12 +22,12 @@ static float apart(float hue, float other)
     return std::fabs(distance) < LeastContrast ? other + 2 * LeastContrast : hue;
 }
 
-void zqFilterColorLift::advance(float seconds, const zqMusicMoment& music, bool onBeat)
+void zqFilterColorLift::advance(float seconds, const zqMusic& music, bool onBeat)
 {
-    const float lifted = Bottom + LiftHeight * std::max(music.volume, music.reactors[0]);
+    const float lifted = Bottom + LiftHeight * std::max(music.plainVolume, music.reactor1.output);
     m_level = std::max(lifted, m_level - SinkingPerSecond * seconds);
     m_flash = onBeat ? 1 : std::max(m_flash - FlashPerSecond * seconds, 0.0f);
-    if (const zqMusicManager* manager = zqFilterMusic::manager()) {
+    if (const zqMusicManager* manager = musicManager()) {
         const zqHybridAutoColor2& colors = *manager->m_hybridAutoColor2;
         const float hue = colors.hueSelector.value / 4;
         m_below = hsv(hue, 1, 1);

@@ -36,16 +36,13 @@ float zigzag(float turns)
     return 1 - 2 * thereAndBack(2 * cycle01(turns));
 }
 
-Rotation::Rotation(float turns)
-    : Rotation(std::cos(turns * zqMaths::TwoPi), std::sin(turns * zqMaths::TwoPi))
+void Rotation::set(float turns)
 {
-}
-
-void Rotation::apply(float& x, float& y) const
-{
-    const float turnedX = x * cosine - y * sine;
-    y = y * cosine + x * sine;
-    x = turnedX;
+    if (turns == m_turns)
+        return;
+    m_turns = turns;
+    m_cosine = std::cos(turns * zqMaths::TwoPi);
+    m_sine = std::sin(turns * zqMaths::TwoPi);
 }
 
 void rott(float& x, float& y, float turns)

@@ -10,14 +10,6 @@ namespace zqFilterMath {
 
 constexpr float CornerRadius = 1.4142135f; ///< from the middle to a corner of the picture
 
-inline float clamp01(float v)
-{
-    return ::clamp01(v);
-}
-inline void clamp01p(float& v)
-{
-    v = ::clamp01(v);
-}
 /// The part of v above its floor.
 float cycle01(float v);
 /// 0 to 1 for v from 0 to 1, then back to 0 for v up to 2.
@@ -37,23 +29,29 @@ float zigzag(float turns);
 /// Turns (x, y) counter-clockwise.
 void rott(float& x, float& y, float turns);
 /// A turn worked out once and used for many points.
-struct Rotation
+class Rotation
 {
-    float cosine = 1;
-    float sine = 0;
-
+public:
     Rotation() = default;
-    explicit Rotation(float turns);
+    explicit Rotation(float turns) { set(turns); }
+    /// Costs nothing while the turn stays the same.
+    void set(float turns);
+    float turns() const { return m_turns; }
 
-    void apply(float& x, float& y) const;
-    void revert(float& x, float& y) const { Rotation(cosine, -sine).apply(x, y); }
+    void apply(float& x, float& y) const { turn(x, y, m_sine); }
+    void revert(float& x, float& y) const { turn(x, y, -m_sine); }
 
 private:
-    Rotation(float cosine, float sine)
-        : cosine(cosine)
-        , sine(sine)
+    void turn(float& x, float& y, float sine) const
     {
+        const float turnedX = x * m_cosine - y * sine;
+        y = y * m_cosine + x * sine;
+        x = turnedX;
     }
+
+    float m_turns = 0;
+    float m_cosine = 1;
+    float m_sine = 0;
 };
 /// Between laser coordinates (-1..1) and unit ones (0..1).
 void xy2to1(float& x, float& y);

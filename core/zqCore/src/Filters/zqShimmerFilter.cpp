@@ -1,16 +1,11 @@
 #include "zqShimmerFilter.h"
 
 #include "zqColorUtil.h"
-#include "zqFilterMath.h"
-#include "zqFilterMusic.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
-#include "zqTempoAC.h"
 
 #include <cmath>
 
 static constexpr float CyclesPerBeat = 512;
-static constexpr float BlocksPerPoint = 0.002f; ///< a sound block lasts 500 points
 static constexpr float Swing = 1 / 6.0f; ///< turns of hue
 
 void zqShimmerFilter::process(zqVertex& point)
@@ -19,10 +14,9 @@ void zqShimmerFilter::process(zqVertex& point)
     zqBeamPainter::process(point);
 }
 
-void zqShimmerFilter::advance(float, const zqMusicMoment&, bool)
+void zqShimmerFilter::advance(float, const zqMusic& music, bool)
 {
-    const zqMusicManager* manager = zqFilterMusic::manager();
-    m_step = manager ? manager->m_tempoAc175->phaseStep * BlocksPerPoint * CyclesPerBeat : 0;
+    m_step = music.tempo175.step * BlocksPerPoint * CyclesPerBeat;
 }
 
 void zqShimmerFilter::paint(zqVertex& point, float)

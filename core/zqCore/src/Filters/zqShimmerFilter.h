@@ -16,7 +16,7 @@ public:
     bool isMusicAware() const override { return true; }
 
 protected:
-    void advance(float seconds, const zqMusicMoment& music, bool onBeat) override;
+    void advance(float seconds, const zqMusic& music, bool onBeat) override;
     void paint(zqVertex& point, float light) override;
 
 private:

@@ -1,11 +1,15 @@
 #include "zqMusic.h"
 
 #include "zqAudioBasic.h"
+#include "zqClamp.h"
 #include "zqHybridAnima.h"
 #include "zqMusicManager.h"
 #include "zqMusicReactor.h"
+#include "zqSpectAdvanced.h"
 #include "zqTempoAC.h"
 #include "zqTempoTracker.h"
+
+static constexpr float FullOctave = 3; ///< so many times its average counts as 1
 
 static zqMusic::Tempo read(const zqTempoAC& tempo)
 {
@@ -25,6 +29,7 @@ zqMusic zqMusic::read(const zqMusicManager& manager)
     music.mids = manager.mids();
     music.high = manager.high();
     music.volume = manager.volumePowerPost();
+    music.plainVolume = clamp01(music.volume);
     music.rhythm = manager.m_hybridPulse;
     music.surprise = manager.m_hybridSpectral;
     music.warm = manager.m_hybridWarm;
@@ -46,5 +51,8 @@ zqMusic zqMusic::read(const zqMusicManager& manager)
     music.reactor2 = ::read(*manager.m_musicReactor2);
     music.reactor3 = ::read(*manager.m_musicReactor3);
     music.reactor4 = ::read(*manager.m_musicReactor4);
+    music.reactor5 = ::read(*manager.m_musicReactor5);
+    for (size_t i = 0; i < music.octaves.size(); ++i)
+        music.octaves[i] = clamp01(manager.m_spectAdvanced808->bandRatios[i] / FullOctave);
     return music;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 class zqMusicManager;
 
 /// What effects and figures hear, as plain values: made once a sound block by the music manager. All 0 without music.
@@ -33,6 +35,7 @@ struct zqMusic
     float high = 0; ///< 0 to 3
     float volume = 0; ///< 0 to 1
     /// @name
+    float plainVolume = 0; ///< as the automatic gain leaves it, 0 to 1
     float rhythm = 0; ///< 0 to 1
     float surprise = 0; ///< a band stands out, 0 to 1
     float warm = 0; ///< the beat that returns, 0 to 1
@@ -54,6 +57,8 @@ struct zqMusic
     Reactor reactor2;
     Reactor reactor3;
     Reactor reactor4;
+    Reactor reactor5;
+    std::array<float, 8> octaves{}; ///< how far each octave from 30 Hz up exceeds its own average, 0 to 1
 
     /// Treble times bass, each at least a half: 0.25 in silence.
     float energy() const { return (high + 0.5f) * (bass + 0.5f); }

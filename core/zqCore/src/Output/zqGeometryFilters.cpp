@@ -8,17 +8,8 @@
 static constexpr float SmallestScale = 0.1f;
 static constexpr float SmallestTurn = 0.005f; ///< radians that are worth the work
 static constexpr float SmallestKeystone = 0.005f; ///< change of a keystone value
-static constexpr float KeystoneRadians = zqMaths::Pi / 6;
+static constexpr float KeystoneTurns = 1.0f / 12;
 static constexpr float KeystoneDistance = 3; ///< of the eye from the plane that is tilted
-
-void zqAngle::set(float radians)
-{
-    if (radians == angle)
-        return;
-    angle = radians;
-    sine = std::sin(radians);
-    cosine = std::cos(radians);
-}
 
 void zqScaleFilter::setXScale(float scale)
 {
@@ -41,11 +32,8 @@ void zqRotateFilter::process(zqVertex& point)
 {
     if (!m_enabled)
         return;
-    m_turn.set(angle * (zqMaths::Pi / 180));
-    const float x = point.x();
-    const float y = point.y();
-    point.x() = x * m_turn.cosine + y * m_turn.sine;
-    point.y() = y * m_turn.cosine - x * m_turn.sine;
+    m_turn.set(angle / 360);
+    m_turn.revert(point.x(), point.y());
 }
 
 void zqFlipFilter::process(zqVertex& point)
@@ -88,13 +76,13 @@ void zq3dRotateFilter::process(zqVertex& point)
 {
     if (std::abs(m_x) < SmallestTurn && std::abs(m_y) < SmallestTurn)
         return;
-    m_turnX.set(m_x);
-    m_turnY.set(m_y);
+    m_turnX.set(m_x / zqMaths::TwoPi);
+    m_turnY.set(m_y / zqMaths::TwoPi);
 
     // About the vertical axis first; the depth that it gives feeds the turn about the horizontal one.
-    const float depth = -point.x() * m_turnX.sine;
-    point.x() *= m_turnX.cosine;
-    point.y() = point.y() * m_turnY.cosine - depth * m_turnY.sine;
+    float depth = 0;
+    m_turnX.revert(point.x(), depth);
+    m_turnY.apply(point.y(), depth);
 }
 
 void zqKeystoneFilter::setPitch(float pitch)
@@ -111,7 +99,7 @@ void zqKeystoneFilter::setYaw(float yaw)
 
 void zqKeystoneFilter::process(zqVertex& point)
 {
-    if (m_pitch * KeystoneRadians != m_turnPitch.angle || m_yaw * KeystoneRadians != m_turnYaw.angle)
+    if (m_pitch * KeystoneTurns != m_turnPitch.turns() || m_yaw * KeystoneTurns != m_turnYaw.turns())
         update();
     project(point.x(), point.y());
     point.x() *= m_fit;
@@ -121,19 +109,18 @@ void zqKeystoneFilter::process(zqVertex& point)
 /// The plane turned about the horizontal axis, then about the vertical one, as the eye sees it.
 void zqKeystoneFilter::project(float& x, float& y) const
 {
-    const float pitchedY = y * m_turnPitch.cosine;
-    const float pitchedZ = y * m_turnPitch.sine;
-    const float turnedX = x * m_turnYaw.cosine + pitchedZ * m_turnYaw.sine;
-    const float turnedZ = pitchedZ * m_turnYaw.cosine - x * m_turnYaw.sine;
-    const float nearness = KeystoneDistance / (KeystoneDistance + turnedZ);
-    x = turnedX * nearness;
-    y = pitchedY * nearness;
+    float depth = 0;
+    m_turnPitch.apply(y, depth);
+    m_turnYaw.revert(x, depth);
+    const float nearness = KeystoneDistance / (KeystoneDistance + depth);
+    x *= nearness;
+    y *= nearness;
 }
 
 void zqKeystoneFilter::update()
 {
-    m_turnPitch.set(m_pitch * KeystoneRadians);
-    m_turnYaw.set(m_yaw * KeystoneRadians);
+    m_turnPitch.set(m_pitch * KeystoneTurns);
+    m_turnYaw.set(m_yaw * KeystoneTurns);
 
     float farthest = 0;
     for (const zqVec2 corner : {zqVec2(-1, -1), zqVec2(1, -1), zqVec2(1, 1), zqVec2(-1, 1)}) {

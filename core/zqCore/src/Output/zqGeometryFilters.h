@@ -1,22 +1,13 @@
 #pragma once
 
 #include "zqFilter.h"
+#include "zqFilterMath.h"
 #include "zqShared.h"
 
 #include <vector>
 
 /// The plain geometry stages. Settings write their values on the main thread; what is derived from them belongs to
 /// the thread that processes.
-
-/// An angle with its sine and cosine at hand.
-class zqAngle
-{
-public:
-    void set(float radians);
-    float angle = 0; ///< radians
-    float sine = 0;
-    float cosine = 1;
-};
 
 class zqScaleFilter : public zqFilter
 {
@@ -54,7 +45,7 @@ public:
 
 private:
     zqShared<bool> m_enabled = true;
-    zqAngle m_turn;
+    zqFilterMath::Rotation m_turn;
 };
 
 class zqFlipFilter : public zqFilter
@@ -102,8 +93,8 @@ public:
 private:
     zqShared<float> m_x = 0;
     zqShared<float> m_y = 0;
-    zqAngle m_turnX;
-    zqAngle m_turnY;
+    zqFilterMath::Rotation m_turnX;
+    zqFilterMath::Rotation m_turnY;
 };
 
 /// Straightens a picture that is projected at a slant.
@@ -125,7 +116,7 @@ private:
 
     zqShared<float> m_pitch = 0;
     zqShared<float> m_yaw = 0;
-    zqAngle m_turnPitch;
-    zqAngle m_turnYaw;
+    zqFilterMath::Rotation m_turnPitch;
+    zqFilterMath::Rotation m_turnYaw;
     float m_fit = 1; ///< scale that brings the tilted picture's corners back to the border
 };
