@@ -4,11 +4,15 @@
 #include "clockTable.h"
 #include "visualizerTable.h"
 #include "zqClockVisualizer.h"
+#include "zqFilter.h"
+#include "zqFilterFactory.h"
+#include "zqFilterManager.h"
 #include "zqFramekitHelper.h"
 #include "zqIldaVisualizer.h"
 #include "zqMediaFile.h"
 #include "zqRendererOpenlase.h"
 #include "zqSvgFontManager.h"
+#include "zqTextLabel.h"
 
 #include <QApplication>
 #include <QCommandLineParser>
@@ -41,6 +45,24 @@ static std::unique_ptr<zqVisualizer> findVisualizer(const QString& name, bool is
     }
     return found;
 }
+
+/// A text that stands still, as wide as the picture.
+class StillText : public zqVisualizer
+{
+public:
+    explicit StillText(const QString& text)
+        : m_label(text)
+    {
+        constexpr float Width = 0.9f;
+        m_label.setFontSize(m_label.getFontSize() * Width / m_label.getWidth());
+        m_label.setPosition({(1 - m_label.getWidth()) / 2, (1 - m_label.getHeight()) / 2});
+    }
+    QString visualizerName() const override { return m_label.getText(); }
+    void draw() override { m_label.innerDraw(m_renderer); }
+
+private:
+    zqTextLabel m_label;
+};
 
 /// Plays a file in place of the dance track.
 static bool playFile(Stage& stage, const QString& path)
@@ -177,7 +199,8 @@ int main(int argc, char** argv)
         {"rows", "Rows with music, between one before the first sound and one in silence.", "count", "3"},
         {"side", "Pixels of a picture.", "pixels", "260"}, {"to", "The file to write.", "file", "look.png"},
         {"icons", "Writes the icons that this folder lacks.", "folder"}, {"clock", "Takes the name for a clock's."},
-        {"time", "What clocks show at first.", "hh:mm:ss", "10:08:24"}});
+        {"time", "What clocks show at first.", "hh:mm:ss", "10:08:24"},
+        {"text", "Shows a text in place of a visualizer.", "text"}, {"effect", "Changes the picture.", "name"}});
     parser.addHelpOption();
     parser.process(app);
 
@@ -186,12 +209,21 @@ int main(int argc, char** argv)
     stage.music.volume = parser.value("volume").toFloat();
     const int startMs = QTime::fromString(parser.value("time"), "hh:mm:ss").msecsSinceStartOfDay();
     zqTimeSource::replace([&stage, startMs] { return startMs + qint64(1000 * stage.seconds()); });
+    const auto effects = zqFilterFactory::instance()->create({parser.value("effect")});
+    if (parser.isSet("effect") && effects.empty()) {
+        qWarning("There is no such effect.");
+        return 1;
+    }
+    if (!effects.empty())
+        stage.core->filterManager()->setGlobalFilter(effects.front().get());
     const QString name = parser.positionalArguments().value(0);
     if (parser.isSet("icons"))
         return drawIcons(stage, parser, name);
     if (QFile::exists(QString(name).replace(".ild.zqs", ".mp3")) && name.endsWith(".ild.zqs"))
         return lookAtShow(stage, name, parser).save(parser.value("to")) ? 0 : 1;
-    std::unique_ptr<zqVisualizer> visualizer = findVisualizer(name, parser.isSet("clock"));
+    std::unique_ptr<zqVisualizer> visualizer = parser.isSet("text")
+        ? std::make_unique<StillText>(parser.value("text"))
+        : findVisualizer(name, parser.isSet("clock"));
     if (!visualizer) {
         qWarning("There is no such visualizer.");
         return 1;
