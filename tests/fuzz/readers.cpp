@@ -1,14 +1,11 @@
+#include "readers.h"
+
 #include "SimpleCrypt.h"
 #include "framekit.h"
 #include "zqAnimationFile.h"
 #include "zqSvgReader.h"
 
-#include <QGuiApplication>
-
-/// One function for each reader; the build chooses which one a fuzzer calls.
-namespace readers {
-
-void ilda(const QByteArray& bytes)
+void readers::ilda(const QByteArray& bytes)
 {
     framekit::ILDA file;
     file.open(bytes.constData(), size_t(bytes.size()));
@@ -18,14 +15,14 @@ void ilda(const QByteArray& bytes)
     }
 }
 
-void animation(const QByteArray& bytes)
+void readers::animation(const QByteArray& bytes)
 {
     zqAnimationSequenceBezier animation;
     if (zqAnimationFile::read(bytes, animation) && !zqAnimationFile::read(zqAnimationFile::write(animation), animation))
         abort();
 }
 
-void cipher(const QByteArray& bytes)
+void readers::cipher(const QByteArray& bytes)
 {
     // The random input is the content behind the cipher as well: the checks themselves would stop it.
     const SimpleCrypt crypt(1);
@@ -35,22 +32,7 @@ void cipher(const QByteArray& bytes)
     crypt.decrypt(open);
 }
 
-void svg(const QByteArray& bytes)
+void readers::svg(const QByteArray& bytes)
 {
     zqSvgReader::read(bytes);
-}
-} // namespace readers
-
-extern "C" int LLVMFuzzerInitialize(int* argc, char*** argv)
-{
-    qputenv("QT_QPA_PLATFORM", "offscreen");
-    qInstallMessageHandler([](QtMsgType, const QMessageLogContext&, const QString&) {});
-    static QGuiApplication app(*argc, *argv);
-    return 0;
-}
-
-extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size)
-{
-    readers::READER(QByteArray(reinterpret_cast<const char*>(data), int(size)));
-    return 0;
 }

@@ -18,6 +18,8 @@ static constexpr unsigned White = 0xFFFFFF;
 static constexpr int BlackPaper = 64;
 static constexpr int WhitePaper = 224;
 static constexpr double PageMargin = 0.01; ///< of the page
+/// Dashes and gaps of a whole drawing. On curves that reach far outside most are too short to be told from points.
+static constexpr int MostDashSteps = 100000;
 
 static zqVec2 toVec(const QPointF& p)
 {
@@ -262,8 +264,7 @@ void zqSvgRecorder::Engine::addCurves(const QPainterPath& path)
         const QPainterPath::Element& element = path.elementAt(i);
         const zqVec2 point = toVec(element);
         if (element.isMoveTo()) {
-            if (paths.size() == m_shapeStart || !paths.back().isEmpty())
-                paths.emplace_back();
+            m_isNextPath = true;
         } else if (element.isLineTo()) {
             addCurve(zqBezierCurve::line(position, point));
         } else if (i + 2 < path.elementCount()) {
@@ -275,8 +276,6 @@ void zqSvgRecorder::Engine::addCurves(const QPainterPath& path)
         }
         position = point;
     }
-    if (paths.size() > m_shapeStart && paths.back().isEmpty())
-        paths.pop_back();
 }
 
 /// The dashes of the last shape become strokes of their own.
@@ -298,22 +297,20 @@ void zqSvgRecorder::Engine::cutIntoDashes(const QPen& pen, float scale)
         m_curves -= path.size();
         size_t phase = 0;
         float left = pattern[0];
-        bool isNext = true;
+        m_isNextPath = true;
         for (const zqBezierCurve& curve : path.data()) {
             const float length = curve.length(LengthSamples);
             for (float from = 0; from < length && !isFull;) {
+                isFull = ++m_dashSteps > MostDashSteps;
                 const float step = std::min(left, length - from);
-                if (phase % 2 == 0) {
-                    if (std::exchange(isNext, false))
-                        paths.emplace_back();
+                if (phase % 2 == 0)
                     addCurve(curve.part(from / length, (from + step) / length));
-                }
                 from += step;
                 left -= step;
                 if (left <= 0) {
                     phase = (phase + 1) % pattern.size();
                     left = pattern[phase];
-                    isNext = true;
+                    m_isNextPath = true;
                 }
             }
         }
@@ -323,14 +320,15 @@ void zqSvgRecorder::Engine::cutIntoDashes(const QPen& pen, float scale)
 void zqSvgRecorder::Engine::addCurve(const zqBezierCurve& curve)
 {
     const zqRect box = curve.bounds();
-    const bool isPoint = box.width() == 0 && box.height() == 0;
-    if (isPoint || !std::isfinite(box.width() + box.height()))
+    const float size = zqVec2(box.width(), box.height()).magnitude();
+    const bool hasLength = size > 0 && std::isfinite(size);
+    if (!hasLength)
         return;
-    isFull = m_curves + 1 >= limits.maxCurves;
+    isFull = isFull || m_curves + 1 >= limits.maxCurves;
     if (isFull)
         return;
     ++m_curves;
-    if (paths.size() == m_shapeStart)
+    if (std::exchange(m_isNextPath, false) || paths.size() == m_shapeStart)
         paths.emplace_back();
     paths.back().add(curve);
 }

@@ -61,6 +61,8 @@ private:
         void addCurve(const zqBezierCurve& curve);
 
         size_t m_curves = 0;
+        int m_dashSteps = 0;
+        bool m_isNextPath = false; ///< the next curve begins one
         size_t m_shapeStart = 0; ///< index of the last shape's first path
         std::vector<size_t> m_papers; ///< paths around the whole page
         QPainterPath m_lastPath; ///< as painted
