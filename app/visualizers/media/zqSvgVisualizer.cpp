@@ -33,7 +33,7 @@ zqSvgVisualizer::~zqSvgVisualizer() = default;
 
 zqSvgVisualizer::Drawing zqSvgVisualizer::read(const QString& path)
 {
-    const zqBezierCurveObject curves = zqSvgReader::loadSvg(path, zqSvgReader::FitPage);
+    const zqBezierCurveObject curves = zqSvgReader::loadSvg(path, zqSvgReader::FitPicture);
     return {zqBezierCurveDrawer().getDrawingData(curves, true), std::make_unique<zqSvgTracerObject>(curves.data()),
         curves.isCut()};
 }
@@ -137,7 +137,7 @@ void zqSvgVisualizer::draw()
 
 QImage zqSvgVisualizer::createPreview()
 {
-    const zqBezierCurveObject drawing = zqSvgReader::loadSvg(m_filePath, zqSvgReader::FitPage);
+    const zqBezierCurveObject drawing = zqSvgReader::loadSvg(m_filePath, zqSvgReader::FitPicture);
     m_isCut = drawing.isCut();
     return drawing.isEmpty() ? QImage() : zqPreviewHelper::drawLaserImageFromBezier(drawing);
 }

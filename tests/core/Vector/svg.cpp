@@ -69,6 +69,59 @@ TEST_F(SvgReader, CentresSmallDrawings)
     EXPECT_EQ(load(corner, zqSvgReader::FitPage, -1, false).dim().center(), zqVec2(-0.9f, 0.4f));
 }
 
+TEST_F(SvgReader, CentresByWhatLiesOnThePage)
+{
+    const QByteArray wide = "<rect x='60' y='40' width='9999' height='20'/>";
+    const zqRect box = load("<circle cx='80' cy='50' r='10'/>" + wide, zqSvgReader::FitPage, -1, true).dim();
+    EXPECT_NEAR(box.left(), -0.7f, 1e-3f) << "from 60 to 200 is in the middle";
+}
+
+TEST_F(SvgReader, LeavesOutTheSpokesOfWholePies)
+{
+    const QByteArray arcs = "A20 20 0 0 1 30 50 A20 20 0 0 1 70 50";
+    const int circle = load("<path d='M70 50 " + arcs + "Z'/>", zqSvgReader::FitPage).totalPoints();
+    const struct
+    {
+        QByteArray shape;
+        int curves;
+    } cases[] = {
+        {"<path d='M50 50 L70 50 " + arcs + "Z'/>", circle},
+        {"<path d='M50 50 L70 50 " + arcs + "'/>", circle},
+        {"<path d='M70 50 " + arcs + "L50 50 Z'/>", circle},
+        {"<path d='M50 50 L70 50 " + arcs + "Z' fill='none' stroke='red'/>", circle + 2},
+        {"<path d='M50 50 L70 50 A20 20 0 0 1 30 50 Z'/>", circle / 2 + 2},
+        {"<path d='M50 50 L70 50 Z'/>", 2},
+    };
+    for (const auto& c : cases)
+        EXPECT_EQ(load(c.shape, zqSvgReader::FitPage).totalPoints(), c.curves) << c.shape.constData();
+}
+
+TEST_F(SvgReader, HidesWhatLiesBehindOpaqueShapes)
+{
+    const QByteArray behind = "<path d='M0 50 L200 50' stroke='red'/>";
+    const auto lengthOfLine = [&](const QByteArray& shape) {
+        float length = 0;
+        const zqBezierCurveObject drawing = load(behind + shape, zqSvgReader::FitPicture);
+        for (const zqBezierPath& path : drawing.data())
+            for (const zqBezierCurve& curve : path.data())
+                length += path.color() == 0xFF0000 ? curve.length(2) : 0;
+        return length;
+    };
+    const struct
+    {
+        const char* shape;
+        float length;
+    } cases[] = {
+        {"<rect x='100' width='100' height='100' fill='blue'/>", 1},
+        {"<rect x='100' width='100' height='100' fill='blue' fill-opacity='0.5'/>", 2},
+        {"<rect x='100' width='100' height='100' fill='none' stroke='blue'/>", 2},
+        {"<rect y='20' width='200' height='60' fill='blue'/>", 0},
+    };
+    for (const auto& c : cases)
+        EXPECT_NEAR(lengthOfLine(c.shape), c.length, 0.02f) << c.shape;
+    EXPECT_EQ(load(behind + cases[0].shape, zqSvgReader::FitPage).dim().width(), 2) << "others take all lines";
+}
+
 TEST_F(SvgReader, TakesOneOutlineAShapeInItsPaint)
 {
     const struct
@@ -90,6 +143,7 @@ TEST_F(SvgReader, TakesOneOutlineAShapeInItsPaint)
         {"<g opacity='0.2'><rect width='9' height='9' fill='red'/></g>", 1, 0xFF0000},
         {"<path d='M0 0 L100 0' stroke='red' stroke-width='2' stroke-dasharray='5 5'/>", 10, 0xFF0000},
         {"<path d='M0 0 L100 0' stroke='red' stroke-width='2' stroke-dasharray='0.1 0.1'/>", 20, 0xFF0000},
+        {"<path d='M0 0 L10 0 L1e22 5' fill='none' stroke='red' stroke-dasharray='20 1'/>", 1, 0xFF0000},
         {"<path d='M0 0 L9 9' stroke='rgba(0, 255, 0, 0.9)'/>", 1, 0x00FF00},
         {"<path d='M0 0 L9 9' style='stroke:hsl(240deg 100% 50% / 80%)'/>", 1, 0x0000FF},
         {"<style>path { stroke: rgba(100%,0%,0%,1) }</style><path d='M0 0 L9 9'/>", 1, 0xFF0000},

@@ -19,7 +19,7 @@ static constexpr float FarOutside = 10;
 static constexpr float Faintest = 1.0f / 3;
 static constexpr float FinestDashes = 0.025f; ///< of the page's larger side: the beam needs time for each
 
-zqSvgReader::Drawing zqSvgReader::read(const QByteArray& svg)
+zqSvgReader::Drawing zqSvgReader::read(const QByteArray& svg, bool onlySeen)
 {
     const QByteArray text = zqSvgGuard::harmless(svg);
     QSvgRenderer renderer;
@@ -33,7 +33,7 @@ zqSvgReader::Drawing zqSvgReader::read(const QByteArray& svg)
     for (const float faintest : {Faintest, 0.0f}) {
         if (!drawing.paths.empty())
             break;
-        zqSvgRecorder recorder({MaxCurves, faintest, finestDashes, page});
+        zqSvgRecorder recorder({MaxCurves, faintest, finestDashes, page, onlySeen});
         {
             QPainter painter(&recorder);
             renderer.render(&painter, page);
@@ -127,11 +127,21 @@ static std::vector<zqBezierPath> joined(const std::vector<zqBezierPath>& paths, 
     return result;
 }
 
+/// The middle of the drawing's part inside a rectangle; of all when there is none.
+static zqVec2 middleWithin(const zqRect& rect, const zqRect& drawing)
+{
+    if (!rect.overlaps(drawing))
+        return drawing.center();
+    const zqVec2 corner(std::max(rect.left(), drawing.left()), std::max(rect.bottom(), drawing.bottom()));
+    const zqVec2 opposite(std::min(rect.right(), drawing.right()), std::min(rect.top(), drawing.top()));
+    return (corner + opposite) / 2;
+}
+
 zqBezierCurveObject zqSvgReader::loadSvg(
     const QString& path, Type type, float snap, bool centre, float x1, float y1, float x2, float y2)
 {
     const QString file = zqSimpleCrypt::locate(path);
-    Drawing drawing = file.isEmpty() ? Drawing() : read(zqSimpleCrypt::instance()->readFile(file));
+    Drawing drawing = file.isEmpty() ? Drawing() : read(zqSimpleCrypt::instance()->readFile(file), type == FitPicture);
     if (drawing.paths.empty()) {
         qWarning() << "Can't read the drawing" << path;
         return {};
@@ -146,14 +156,12 @@ zqBezierCurveObject zqSvgReader::loadSvg(
             if (type == FitDrawing)
                 rect = zqBezierPath::bounds(drawing.paths);
         }
+        if (centre && zqBezierCurveObject(drawing.paths).totalPoints() <= MaxCentredCurves)
+            rect = rect.moved(middleWithin(rect, zqBezierPath::bounds(drawing.paths)) - rect.center());
         fit(drawing.paths, rect);
+        drawing.paths = withoutFarCurves(drawing.paths);
     }
-    zqBezierCurveObject object(std::move(drawing.paths));
-    if (type != PageUnits && centre && object.totalPoints() <= MaxCentredCurves)
-        object.translate(-object.dim().center());
-
-    std::vector<zqBezierPath> paths = type == PageUnits ? object.data() : withoutFarCurves(object.data());
-    object = zqBezierCurveObject(snap > 0 ? joined(paths, snap) : std::move(paths));
+    zqBezierCurveObject object(snap > 0 ? joined(drawing.paths, snap) : std::move(drawing.paths));
     object.setCut(drawing.isCut);
     return object;
 }

@@ -58,6 +58,14 @@ static double opacity(const QBrush& paint)
     return strongest;
 }
 
+static bool isOpaque(const QBrush& paint, double opacity)
+{
+    constexpr double Least = 0.9;
+    const QGradientStops stops = paint.gradient() ? paint.gradient()->stops() : QGradientStops{{0, paint.color()}};
+    return std::all_of(
+        stops.begin(), stops.end(), [=](const QGradientStop& stop) { return stop.second.alphaF() * opacity >= Least; });
+}
+
 static double opacityAt(const QGradient& gradient, const QPointF& point)
 {
     double place = 0;
@@ -81,12 +89,14 @@ static double opacityAt(const QGradient& gradient, const QPointF& point)
 zqSvgRecorder::zqSvgRecorder(const Limits& limits)
 {
     m_engine.limits = limits;
+    if (limits.onlySeen)
+        m_engine.cover.emplace(limits.page);
 }
 
 std::vector<zqBezierPath> zqSvgRecorder::takePaths()
 {
     m_engine.leaveOutPapers();
-    return std::move(m_engine.paths);
+    return m_engine.cover ? m_engine.cover->seen(m_engine.paths) : std::move(m_engine.paths);
 }
 
 int zqSvgRecorder::metric(PaintDeviceMetric metric) const
@@ -157,8 +167,11 @@ void zqSvgRecorder::Engine::leaveOutPapers()
             = box.left() > corner.x && box.top() < corner.y && box.right() < opposite.x && box.bottom() > opposite.y;
         isPart = isPart || (!isInside && std::find(m_papers.begin(), m_papers.end(), i) == m_papers.end());
     }
-    for (; !isPart && !m_papers.empty(); m_papers.pop_back())
+    for (; !isPart && !m_papers.empty(); m_papers.pop_back()) {
         paths.erase(paths.begin() + long(m_papers.back()));
+        if (cover)
+            cover->forgetPath(m_papers.back());
+    }
 }
 
 void zqSvgRecorder::Engine::addShape(const QPainterPath& path, bool isFilled)
@@ -178,10 +191,14 @@ void zqSvgRecorder::Engine::addShape(const QPainterPath& path, bool isFilled)
         m_lastTransform = transform;
         m_shapeStart = paths.size();
         addCurves(transform.map(path));
+        if (isFilled)
+            leaveOutSpokes();
         if (isFilled && m_shapeStart < paths.size() && isPaper(path, paint))
             m_papers.push_back(m_shapeStart);
         if (isFilled && strength * edgeStrength(paint, path.boundingRect()) < double(limits.faintest))
             return forgetShape();
+        if (cover && isFilled && m_shapeStart < paths.size() && isOpaque(paint, state->opacity()))
+            cover->add(transform.map(path), m_shapeStart, paths.size());
     } else if (!m_papers.empty() && m_papers.back() == m_shapeStart) {
         if (isFilled && isPaper(path, paint))
             return; // one sheet upon the other
@@ -275,6 +292,58 @@ void zqSvgRecorder::Engine::addCurves(const QPainterPath& path)
             continue;
         }
         position = point;
+    }
+}
+
+static bool isLine(const zqBezierCurve& curve)
+{
+    constexpr float MostBend = 1e-3f; // of its length
+    const zqVec2 way = curve.end() - curve.start();
+    const auto isBeside = [&](const zqVec2& control) {
+        const zqVec2 to = control - curve.start();
+        return std::fabs(way.x * to.y - way.y * to.x) > MostBend * (way.x * way.x + way.y * way.y);
+    };
+    return !isBeside(curve.control1()) && !isBeside(curve.control2());
+}
+
+/// A line there and back along itself has no area, as that from the middle of a pie that is a whole circle.
+static bool isSpoke(const zqBezierCurve& there, const zqBezierCurve& back)
+{
+    constexpr float Tolerance = 1e-3f; // of its length
+    return there.start().distance(back.end()) < Tolerance * there.start().distance(there.end()) && isLine(there)
+        && isLine(back);
+}
+
+static float lengthOf(const std::vector<zqBezierCurve>& curves)
+{
+    constexpr int Samples = 8; // of a curve
+    return std::accumulate(curves.begin(), curves.end(), 0.0f,
+        [](float length, const zqBezierCurve& curve) { return length + curve.length(Samples); });
+}
+
+void zqSvgRecorder::Engine::leaveOutSpokes()
+{
+    for (size_t i = m_shapeStart; i < paths.size(); ++i) {
+        std::vector<zqBezierCurve> all = paths[i].data();
+        // A filled shape is closed, whether its outline says so or not.
+        if (all.back().end().distance(all.front().start()) > 0)
+            all.push_back(zqBezierCurve::line(all.back().end(), all.front().start()));
+        std::vector<zqBezierCurve> outline;
+        for (const zqBezierCurve& curve : all) {
+            if (!outline.empty() && isSpoke(outline.back(), curve))
+                outline.pop_back();
+            else
+                outline.push_back(curve);
+        }
+        while (outline.size() > 2 && isSpoke(outline.back(), outline.front())) {
+            outline.pop_back();
+            outline.erase(outline.begin());
+        }
+        // A shape that is nothing but a line stays.
+        if (outline.size() == all.size() || lengthOf(outline) < lengthOf(all) / 2)
+            continue;
+        m_curves = m_curves - paths[i].size() + outline.size();
+        paths[i] = zqBezierPath(std::move(outline));
     }
 }
 

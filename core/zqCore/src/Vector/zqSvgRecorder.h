@@ -1,11 +1,13 @@
 #pragma once
 
-#include "zqBezierPath.h"
+#include "zqSvgCover.h"
 
 #include <QPaintDevice>
 #include <QPaintEngine>
 #include <QPainterPath>
 #include <QRectF>
+
+#include <optional>
 
 /// A paint device that keeps the outlines of what is painted on it, each with its paint.
 class zqSvgRecorder : public QPaintDevice
@@ -17,6 +19,7 @@ public:
         float faintest = 0; ///< opacity; what is fainter is left out
         float finestDashes = 0; ///< length of a dash with its gap; finer ones are drawn as coarse as that
         QRectF page; ///< black or white all over it is paper, which has no outline
+        bool onlySeen = false; ///< leaves out the lines that lie behind other shapes
     };
     explicit zqSvgRecorder(const Limits& limits);
 
@@ -46,6 +49,7 @@ private:
         void leaveOutPapers();
 
         std::vector<zqBezierPath> paths;
+        std::optional<zqSvgCover> cover;
         Limits limits;
         bool isFull = false;
 
@@ -57,6 +61,7 @@ private:
         QTransform gradientPlace(const QBrush& brush, const QRectF& box) const;
         void setPaint(const QBrush& brush, const QRectF& box);
         void addCurves(const QPainterPath& path);
+        void leaveOutSpokes();
         void cutIntoDashes(const QPen& pen, float scale);
         void addCurve(const zqBezierCurve& curve);
 
