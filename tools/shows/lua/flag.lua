@@ -1,5 +1,5 @@
 -- Flags of lines, flying from a pole. Each field is an outline in its own colour; dark colours shine in full light, and
--- black stays dark. A country is a table of parts, from back to front:
+-- black in a grey half as bright. A country is a table of parts, from back to front:
 --
 --     return require "flag" {ratio = 1 / 2, {"rows", red, white, red}, {"star", green, 0.5, 0.5, 0.2}}
 --
@@ -8,6 +8,7 @@
 local still = require "still"
 
 black, crimson, sky = 0, 0xFF0048, 0x50B8FF
+local grey = 0x808080 -- what a black field is drawn in
 
 local Gap = 0.034 -- between a field's outline and its border
 local Step = 0.1 -- of what follows the wind
@@ -27,7 +28,7 @@ end
 
 -- Draws a line through places with line, ring or shape.
 local function draw(how, c, places)
-    if c == black then return end
+    if c == black then c = grey end
     local points = {}
     local isOpen = how == line or how == curve
     local last = isOpen and #places - 2 or #places
