@@ -1,10 +1,10 @@
 local still = require "still"
 
+-- A ribbon that ties itself into a knot, over and under, and has no end.
 return still.picture(function()
-    color(cyan, -0.9, 0, magenta, 0.9, 0)
-    loop {-0.92, 0, -0.66, 0.4, -0.26, 0.28, 0.26, -0.28, 0.66, -0.4, 0.92, 0, 0.66, 0.4, 0.26, 0.28, -0.26, -0.28,
-        -0.66, -0.4}
-    still.both(function()
-        loop {0.2, 0, 0.2, 0, 0.44, 0.2, 0.66, 0.19, 0.75, 0, 0.66, -0.19, 0.44, -0.2}
-    end)
+    local function at(t)
+        local a = tau * t
+        return 0.3 * (sin(a) + 2 * sin(2 * a)), 0.3 * (cos(a) - 2 * cos(2 * a)) + 0.13
+    end
+    still.weave {{color = {cyan, -0.9, 0, magenta, 0.9, 0}, width = 0.14, at = at}}
 end)

@@ -1,9 +1,12 @@
 local still = require "still"
 
+-- Three links of a chain.
 return still.picture(function()
-    local colors = {magenta, yellow, cyan}
-    still.around(0, -0.06, 3, function(i)
-        color(colors[i + 1])
-        circle(0, 0.36, 0.5)
-    end)
+    local rings = {}
+    for i, c in ipairs {magenta, yellow, cyan} do
+        local x, y = 0.38 * sin(tau * i / 3), 0.38 * cos(tau * i / 3) - 0.09
+        local function at(t) return x + 0.53 * cos(tau * t), y + 0.53 * sin(tau * t) end
+        rings[i] = {color = {c}, width = 0.11, at = at}
+    end
+    still.weave(rings)
 end)

@@ -66,6 +66,98 @@ function still.battlement(inner, outer, count)
     ring(points)
 end
 
+-- Closed ribbons that pass over and under each other by turns, each with its `color` (a table), `width`, and `at`, which
+-- tells the place for 0 to 1.
+function still.weave(ribbons)
+    local Steps, Gap = 240, 0.035 -- places on a ribbon; what it keeps clear on both sides
+    local places, crossings = {}, {} -- of each ribbon, in order
+    for i, ribbon in ipairs(ribbons) do
+        places[i], crossings[i] = {}, {}
+        for k = 0, Steps - 1 do places[i][k] = {ribbon.at(k / Steps)} end
+    end
+    local function place(i, k) return table.unpack(places[i][k % Steps]) end
+
+    local function meet(i, k, j, m)
+        local ax, ay = place(i, k)
+        local bx, by = place(i, k + 1)
+        local cx, cy = place(j, m)
+        local dx, dy = place(j, m + 1)
+        local function side(px, py, qx, qy, x, y) return (qx - px) * (y - py) > (qy - py) * (x - px) end
+        return side(ax, ay, bx, by, cx, cy) ~= side(ax, ay, bx, by, dx, dy)
+            and side(cx, cy, dx, dy, ax, ay) ~= side(cx, cy, dx, dy, bx, by)
+    end
+    for i = 1, #ribbons do
+        for k = 0, Steps - 1 do
+            for j = 1, #ribbons do
+                for m = 0, Steps - 1 do
+                    local isNear = i == j and min((k - m) % Steps, (m - k) % Steps) < 2
+                    if not isNear and meet(i, k, j, m) then table.insert(crossings[i], {k, j, m}) end
+                end
+            end
+        end
+    end
+
+    -- Whoever is above at one crossing is below at the next.
+    local isAbove = {}
+    local function follow(i, first, above)
+        for n = 0, #crossings[i] - 1 do
+            local k, j, m = table.unpack(crossings[i][(first + n - 1) % #crossings[i] + 1])
+            isAbove[i .. " " .. k] = above
+            if isAbove[j .. " " .. m] == nil and i ~= j then
+                for other, crossing in ipairs(crossings[j]) do
+                    if crossing[1] == m then follow(j, other, not above) end
+                end
+            end
+            above = not above
+        end
+    end
+    for i = 1, #ribbons do
+        if crossings[i][1] and isAbove[i .. " " .. crossings[i][1][1]] == nil then follow(i, 1, true) end
+    end
+
+    local function isHidden(i, k, x, y)
+        for _, crossing in ipairs(crossings[i]) do
+            local at, j, m = table.unpack(crossing)
+            if not isAbove[i .. " " .. at] and min((k - at) % Steps, (at - k) % Steps) < Steps / 12 then
+                for n = m - Steps // 12, m + Steps // 12 do
+                    local ox, oy = place(j, n)
+                    if (x - ox) ^ 2 + (y - oy) ^ 2 < (ribbons[j].width / 2 + Gap) ^ 2 then return true end
+                end
+            end
+        end
+        return false
+    end
+    for i, ribbon in ipairs(ribbons) do
+        color(table.unpack(ribbon.color))
+        for _, edge in ipairs {-0.5, 0.5} do
+            local strokes, stroke = {}, nil
+            local function point(k)
+                local x, y = place(i, k)
+                local x1, y1 = place(i, k - 1)
+                local x2, y2 = place(i, k + 1)
+                local way = math.sqrt((x2 - x1) ^ 2 + (y2 - y1) ^ 2)
+                return x - edge * ribbon.width * (y2 - y1) / way, y + edge * ribbon.width * (x2 - x1) / way
+            end
+            local first = 0
+            while first < Steps and not isHidden(i, first, point(first)) do first = first + 1 end
+            for k = first, first + Steps do
+                local x, y = point(k % Steps)
+                if first < Steps and isHidden(i, k % Steps, x, y) then
+                    stroke = nil
+                else
+                    if not stroke then
+                        stroke = {}
+                        strokes[#strokes + 1] = stroke
+                    end
+                    stroke[#stroke + 1] = x
+                    stroke[#stroke + 1] = y
+                end
+            end
+            for _, points in ipairs(strokes) do line(points) end
+        end
+    end
+end
+
 -- Capitals of single lines, each as wide as its first number says and 1 high. Strokes marked "~" are curves.
 local glyphs = {
     A = {0.76, {0, 0, 0.38, 1, 0.76, 0}, {0.13, 0.35, 0.63, 0.35}},
