@@ -1,4 +1,5 @@
 local still = require "still"
+local weave = require "weave"
 
 -- Three links of a chain.
 return still.picture(function()
@@ -8,5 +9,5 @@ return still.picture(function()
         local function at(t) return x + 0.53 * cos(tau * t), y + 0.53 * sin(tau * t) end
         rings[i] = {color = {c}, width = 0.11, at = at}
     end
-    still.weave(rings)
+    weave(rings)
 end)
