@@ -1,31 +1,31 @@
--- A cone of light jumps over a dark sea from beat to beat, and whom it finds answers from the other side. On the bar it
--- opens over everything.
+-- One wide cone sweeps over the whole room, there and back in eight beats, and each ship that it finds flashes back.
 local beams = require "beams"
-local tones = {yellow, lime, orange, yellow}
-local places = {0, -0.7, 0.7, 0, 0, 0.7, -0.7, 0.35, 0, -0.35, 0.35, -0.7, 0, 0.7, -0.7}
+local tones = {yellow, white, orange, white}
+local Ships = {-0.58, -0.32, 0, 0.32, 0.58} -- each is found on a beat
+
+-- Where the cone stands: at a ship on every beat, and on its way all the time.
+local sweep = track {8, {0, Ships[1]}, {1, Ships[2]}, {2, Ships[3]}, {3, Ships[4]}, {4, Ships[5]}, {5, Ships[4]},
+    {6, Ships[3]}, {7, Ships[2]}}
 
 return {beats = 16, framesPerBeat = 15, beamPoints = 600, draw = function(beat)
-    if beat >= 15 then return end
-    local i, age, hit, tone = floor(beat), beat % 1, beams.pulse(beat), beams.turn(tones, beat, 4)
-    if i % 4 == 0 then
-        local reach = 0.9 * beams.open(age)
-        color(mix(tone, white, beams.flash(beat)))
-        circle(0, 0.1, reach, 0.75 * reach)
-        beams.fan(8, function(t, k)
-            local a = tau * (k + 0.5) / 8
-            return 0.6 * reach * cos(a), 0.1 + 0.45 * reach * sin(a)
-        end, function() return mix(red, tone, 0.4 + hit) end)
-        return
-    end
-    local x = places[i + 1]
+    local x = sweep(beat)
+    local tone = beams.turn(tones, beat, 4)
     color(mix(tone, white, beams.flash(beat)))
-    circle(x, 0.25, 0.12 + 0.12 * hit, 0.18 + 0.18 * hit)
-    dot(x, 0.25, 12)
-    -- The sea: a swell that runs away from the light.
-    beams.fan(6, function(t) return 0.92 * t, -0.45 + 0.07 * sin(tau * (beat / 2 - abs(0.9 * t - x))) end,
-        function() return blue end, function() return 0.09, 0 end)
-    -- Ships flash back, twice before the next beat.
-    if age >= 0.5 and age % 0.25 < 0.14 then
-        beams.fan(3, function(t) return -x + 0.12 * t, -0.2 + 0.1 * (1 - abs(t)) end, function() return red end)
+    circle(x, 0.1, 0.4 + 0.05 * beams.pulse(beat), 0.72 + 0.08 * beams.pulse(beat))
+    -- The sea: a swell that rolls by.
+    beams.fan(7, function(t) return 0.9 * t, -0.84 + 0.05 * sin(tau * (beat / 4 + t)) end,
+        function() return blue end, function(t) return 0.1, 0.03 * cos(tau * (beat / 4 + t)) end)
+    for i, place in ipairs(Ships) do
+        local isFound = i == floor(abs((floor(beat) + 4) % 8 - 4)) + 1
+        local glow = isFound and beams.pulse(beat, 0.35) or 0
+        local y = -0.4 + 0.04 * sin(tau * (beat / 4 + place))
+        color(mix(red, white, glow))
+        if glow > 0.12 then
+            local wide, high = 0.17 * glow, 0.45 * glow
+            line {place - wide, y, place - 0.6 * wide, y - 0.07, place + 0.6 * wide, y - 0.07, place + wide, y,
+                place, y, place, y + high, place + wide, y + 0.1 * high, place, y + 0.1 * high}
+        else
+            dot(place, y, 8)
+        end
     end
 end}
