@@ -9,18 +9,27 @@ local function opened(age) return 0.5 + 0.5 * spring(age) end
 -- From -1 to 1 over the keys that a voice plays.
 local function height(key, low, high) return clamp(2 * (key - low) / (high - low) - 1, -1, 1) end
 
--- The boom lights one beam, and with every bar it finds two more; the rim answers at the edges.
+-- A hit over the whole width, then darkness. Out of it the boom lights one beam, and with every bar it finds more; the rim
+-- answers at the edges.
 local function spark(beat, part)
+    if beat < 4 then
+        local strike = song.pulse("brass", 0.3)
+        if beat > 0.9 then return end
+        fan(15, function(t) return 0.97 * t, 0.25 * t * t - 0.1 end,
+            function(t) return mix(mix(azure, violet, abs(t)), white, strike) end,
+            function(t) return 0.12 * t * strike, 0.1 + 0.75 * strike end)
+        return
+    end
     local strike = song.pulse("boom", 1.2)
     local bar = floor(beat / 4)
     local bend = bar % 2 * 2 - 1 -- the whole fan jumps with each bar
-    fan(1 + 2 * bar, function(t) return t * 0.2 * bar * (1 + 0.3 * (1 - strike)), 0.1 + bend * (0.1 - 0.3 * t * t) end,
-        function(t) return mix(mix(0, azure, 0.25 + strike), white, strike ^ 4) end)
+    fan(4 * bar - 3, function(t) return t * 0.31 * bar * (1 + 0.1 * (1 - strike)), 0.1 + bend * (0.1 - 0.3 * t * t) end,
+        function(t) return mix(mix(0, azure, 0.35 + strike), white, strike ^ 4) end,
+        function() return 0, 0.5 * song.pulse("boom", 0.4) end)
     if song.since("rim") < 0.3 then
         local side = song.count("rim") % 2 * 2 - 1
         color(magenta)
-        dot(side * 0.9, -0.35, 14)
-        dot(side * 0.7, -0.35, 14)
+        sheet(side * 0.95, -0.75, side * 0.95, 0.75)
     end
 end
 
@@ -32,12 +41,12 @@ local function chase(beat, part)
         local fresh = 1 + note[1] / 1.3
         local x = 0.9 * height(note[3], 48, 72)
         local y = 0.2 + 0.35 * sin(tau * (beat + note[1]) / 8) * ease(8, 12, beat)
-        local reach = 0.3 * fresh ^ 1.5
+        local reach = 0.5 * fresh ^ 1.5
         local dx, dy = 0, reach
         if stage == 2 then dx, dy = reach * 0.8, reach * 0.8 elseif stage == 3 then dx, dy = reach, 0 end
         color(mix(0, mix(cyan, hue(0.35 + 0.14 * stage), 1 - fresh), 0.2 + fresh))
         line {x - dx, y - dy, x + dx, y + dy}
-        if beat >= 8 then line {-x - dx, 0.4 - y + dy, -x + dx, 0.4 - y - dy} end
+        line {-x - dx, 0.4 - y + dy, -x + dx, 0.4 - y - dy}
     end
     -- The snare shuts a gate of light, later two.
     local shut = song.since("snare")
