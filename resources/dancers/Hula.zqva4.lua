@@ -1,15 +1,21 @@
--- The hips draw circles; the arms tell of waves, first on one side, then on the other.
+-- The hips draw a circle every two beats, and the grass follows late. One hand tells of the waves, the other one of
+-- the wind above.
 local figure, wardrobe = require "figure", require "wardrobe"
 
 local keys = {}
-for i = 0, 7 do
-    local beat, sway = i / 2, i % 2 == 0 and 1 or -1
-    local ripple = 18 * sin(tau * beat / 2)
-    keys[#keys + 1] = {beat, lean = 9 * sway, tilt = -5 * sway, cock = -6 * sway, look = -30,
-        legL = {13 + 7 * sway, 40, 17 - 6 * sway, -70}, legR = {13 - 7 * sway, 40, 17 + 6 * sway, -70},
-        armL = {88 - ripple, 10, 84 + ripple * 1.6, 10}, armR = {58, 130, 84 + ripple * 1.4, 165}}
+for i = 0, 15 do
+    local beat = i / 4
+    local aside, ahead = cos(tau * beat / 2), sin(tau * beat / 2)
+    -- Both feet stand; thighs and shins lean the way that the hips go.
+    local function leg(side)
+        local x, z = 0.1 - side * 0.24 * aside, 0.16 * ahead + 0.3
+        return {math.deg(math.atan(sqrt(x * x + z * z))), math.deg(math.atan(z, x)), 16, -75}
+    end
+    local ripple = 14 * sin(tau * beat / 2)
+    keys[#keys + 1] = {beat, legL = leg(-1), legR = leg(1), lean = -15 * aside, bow = -9 * ahead, tilt = 11 * aside,
+        cock = 6 * aside, look = -26, gaze = -0.6, smile = 1,
+        armL = {122 + ripple / 2, 10, 106 - ripple, 10}, armR = {34, 70, 76 + ripple, 165}}
 end
 
 return figure.dance(4, keys, {mirrored = true, top = pink, legs = yellow, head = yellow,
-    hair = wardrobe.longHair(orange, 0.34),
-    skirt = wardrobe.skirt(green, 0.36, 0.17)})
+    hair = wardrobe.longHair(orange, 0.34), skirt = wardrobe.grass(green, 0.34, 9)})

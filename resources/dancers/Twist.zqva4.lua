@@ -1,14 +1,15 @@
--- Hips against shoulders, down to the floor and up again.
+-- Heels against elbows, all the way down to the floor in four beats, and up again.
 local figure, wardrobe = require "figure", require "wardrobe"
 
 local keys = {}
 for i = 0, 15 do
     local beat, way = i / 2, i % 2 == 0 and 1 or -1
-    local deep = 12 + 34 * wave(beat, 8)
-    keys[#keys + 1] = {beat, turn = 24 * way, twist = -46 * way, bow = 4 + deep / 3, nod = -deep / 4,
-        legL = {deep, 72, deep * 0.9, -90}, legR = {deep, 72, deep * 0.9, -90},
-        armL = {34 + 8 * way, 40 - 50 * way, 92, 80 + 20 * way}, armR = {34 - 8 * way, 40 + 50 * way, 92,
-            80 - 20 * way}}
+    local deep = ease(0, 1, wave(beat, 8)) -- 0 upright, 1 sitting on her heels
+    local thigh, shin = lerp(14, 104, deep), lerp(12, 62, deep)
+    keys[#keys + 1] = {beat, turn = 34 * way, twist = -62 * way, bow = 4 + 14 * deep, nod = -12 * deep, look = 20 * way,
+        lean = 5 * way * (1 - deep), legL = {thigh, 62, shin, -100}, legR = {thigh, 62, shin, -100},
+        armL = {44, 60 - 60 * way, 98, 70 - 60 * way}, armR = {44, 60 + 60 * way, 98, 70 + 60 * way},
+        open = deep > 0.9 and 0.8 or 0, smile = 1}
 end
 
 return figure.dance(8, keys, {top = yellow, legs = pink, head = yellow, hair = wardrobe.pigtails(orange),

@@ -194,6 +194,30 @@ function M.hat(tone)
     end}
 end
 
+-- Strands of grass all round the hips, each of which lags behind them.
+function M.grass(tone, length, count)
+    local function belt(j, i)
+        local a = math.rad(lerp(-82, 82, i / (count - 1)))
+        local wide = (j.build.hips + j.build.thick) * 1.1
+        return {j.pelvis[1] + wide * sin(a), j.pelvis[2] + 0.05, j.pelvis[3] + wide * cos(a)}, {sin(a), 0, cos(a)}
+    end
+    return {prepare = function(frames)
+        for i = 0, count - 1 do
+            hang(frames, "grass" .. i, function(j) return belt(j, i) end, 3, length / 3, 0.004, 0.93)
+        end
+    end, draw = function(j)
+        color(tone)
+        for i = 0, count - 1 do
+            local strand = {}
+            for k = 1, 4 do strand[2 * k - 1], strand[2 * k] = figure.seen(j["grass" .. i][k], 0) end
+            curve(strand)
+        end
+        local waist = {}
+        for i = 0, count - 1, 2 do waist[i + 1], waist[i + 2] = figure.seen(belt(j, i), 0) end
+        curve(waist)
+    end}
+end
+
 -- A skirt whose hem swings after the hips and flies up when they spin.
 function M.skirt(tone, length, width)
     return {prepare = function(frames)

@@ -1,6 +1,6 @@
 -- Closed ribbons that pass over and under each other by turns:
 --
---     require "weave" {{color = {cyan}, width = 0.1, at = function(t) return 0.5 * cos(tau * t), 0.5 * sin(tau * t) end}}
+--     require "weave" {{color = {cyan}, width = 0.1, at = function(t) return cos(tau * t), sin(tau * t) end}}
 --
 -- `at` tells the place for 0 to 1, `color` is what the function of that name takes.
 local Steps = 240 -- places of a ribbon
