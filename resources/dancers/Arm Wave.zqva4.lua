@@ -1,5 +1,5 @@
 -- A wave comes in through one hand, runs down through the knees and leaves by the other hand. A spark rides on it.
-local figure, wardrobe = require "figure", require "wardrobe"
+local figure, wardrobe, scenery = require "figure", require "wardrobe", require "scenery"
 
 local function near(x, moment, width) return math.exp(-((x - moment) / width) ^ 2) end
 
@@ -19,7 +19,8 @@ for i = 0, 15 do
     keys[#keys + 1] = {beat, armL = {slope(at(2), at(1), 0.24), 0, slope(at(1), at(0), 0.22), 0},
         armR = {slope(at(4), at(5), 0.24), 0, slope(at(5), at(6), 0.22), 0}, legL = knees, legR = knees,
         tilt = 110 * (at(4) - at(2)), lean = 60 * (at(2) - at(4)),
-        bow = 22 * near(beat, 1.6, 0.4) - 12 * near(beat, 2.5, 0.4), nod = -16 * dip, look = -36 * cos(tau * beat / 8), gaze = -cos(tau * beat / 8), smile = 0.5 + 0.5 * dip}
+        bow = 22 * near(beat, 1.6, 0.4) - 12 * near(beat, 2.5, 0.4), nod = -16 * dip,
+        look = -36 * cos(tau * beat / 8), gaze = -cos(tau * beat / 8), smile = 0.5 + 0.5 * dip}
 end
 local outfit = {mirrored = true, build = figure.builds.slim, top = cyan, legs = azure, head = white,
     hat = wardrobe.hat(magenta)}
@@ -51,7 +52,6 @@ return {beats = length, framesPerBeat = 24, bpm = 100, draw = function(beat)
     local size = 0.05 + 0.05 * math.exp(-3 * (beat % 1))
     color(yellow)
     push() move(x, y) turn(90 * beat)
-    line {-size, 0, size, 0}
-    line {0, -size, 0, size}
+    scenery.star(0, 0, size)
     pop()
 end}

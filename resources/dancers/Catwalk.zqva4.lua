@@ -1,5 +1,5 @@
 -- Six steps, once round, and a pose with a hand on the hip; then the same way back. The cameras flash on the beat.
-local figure, wardrobe = require "figure", require "wardrobe"
+local figure, wardrobe, scenery = require "figure", require "wardrobe", require "scenery"
 
 local Facing = 40
 local keys = {}
@@ -35,11 +35,6 @@ local outfit = {build = figure.build("slim", {height = 0.94}), top = magenta, le
     hair = wardrobe.longHair(orange), skirt = wardrobe.skirt(magenta, 0.22, 0.13)}
 local at, length = figure.rehearse(16, walk, outfit)
 
-local function flash(x, y, size)
-    line {x - size, y, x + size, y}
-    line {x, y - size, x, y + size}
-end
-
 return {beats = length, framesPerBeat = 24, bpm = 100, draw = function(beat)
     local j = at(beat)
     figure.draw(j, outfit)
@@ -48,9 +43,9 @@ return {beats = length, framesPerBeat = 24, bpm = 100, draw = function(beat)
     -- The cameras stand where she isn't; for the pose there are three.
     local size, side = 0.14 * (1 - age / 0.3), j.pelvis[1] > 0 and -1 or 1
     color(white)
-    flash(side * (0.85 - 0.2 * (number % 3)), 0.3 - 0.4 * (number % 2), size)
+    scenery.star(side * (0.85 - 0.2 * (number % 3)), 0.3 - 0.4 * (number % 2), size)
     if number % 8 == 7 then
-        flash(side * 0.3, 0.75, size)
-        flash(side * 0.8, 0.45, size)
+        scenery.star(side * 0.3, 0.75, size)
+        scenery.star(side * 0.8, 0.45, size)
     end
 end}

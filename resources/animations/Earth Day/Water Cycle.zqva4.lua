@@ -1,77 +1,105 @@
--- The sun lifts water from the sea, a cloud carries it to the mountain, and the river brings it home.
+-- A drop's whole way: the sun lifts it from the sea, it sleeps in a cloud, falls on the mountain as snow, and comes home
+-- by the stream.
 local scenery = require "scenery"
 
-local cloud = track {16, {0, 0.55, 0.35, 0}, {1, 0.55, 0.38, 0.1}, {5, 0.5, 0.6, 1}, {9, -0.4, 0.66, 1.1}, {12.5,
-    -0.48, 0.66, 0.5}, {13.8, -0.5, 0.68, 0}, {15, 0.5, 0.35, 0}}
+local Sea = -0.62
 
-return {beats = 16, framesPerBeat = 15, draw = function(beat)
-    color(yellow)
-    local warm = ease(0, 1, beat) - ease(4.5, 6, beat) + ease(15, 16, beat)
-    circle(0.8, 0.76, 0.11)
-    for i = 0, 8 do
-        local a = tau * (i / 9 + beat / 16)
-        local long = 0.17 + 0.06 * warm
-        line {0.8 + 0.14 * cos(a), 0.76 + 0.14 * sin(a), 0.8 + long * cos(a), 0.76 + long * sin(a)}
-    end
+-- Place and size.
+local way = track {16, {0, 0.55, -0.5, 1}, {1, 0.55, -0.28, 1}, {2, 0.55, -0.5, 1}, {3, 0.55, -0.26, 1},
+    {5.2, 0.45, 0.5, 0.72}, {6.2, 0.3, 0.56, 0.8}, {8.6, -0.56, 0.56, 0.8}, {9, -0.6, 0.5, 0.9}, {11, -0.62, 0.3, 0.9},
+    {12, -0.46, 0.24, 1}, {12.7, -0.16, 0.02, 1}, {13.3, 0.1, -0.08, 1}, {13.9, 0.36, -0.12, 1}, {14.5, 0.55, -0.5, 1},
+    {15.2, 0.55, -0.3, 1}}
 
-    color(violet)
-    blob {-1.1, -0.6, -1.1, -0.6, -0.8, 0, -0.66, 0.12, -0.45, 0.4, -0.45, 0.4, -0.3, 0.14, -0.18, 0.04, 0.1, -0.6,
-        0.1, -0.6}
+local function face(size, isAsleep, isHappy)
     color(white)
-    curve {-0.57, 0.23, -0.57, 0.23, -0.5, 0.16, -0.45, 0.22, -0.4, 0.15, -0.33, 0.21}
-
-    -- The river runs as fast as the rain has filled it.
-    local river = ease(9.5, 11, beat) - ease(14.4, 15.8, beat)
-    if river > 0.02 then
-        local points = {-0.42, 0.1, -0.36, -0.08, -0.3, -0.2, -0.16, -0.32, -0.12, -0.44, 0.06, -0.55}
-        color(cyan)
-        for _, side in ipairs {-1, 1} do
-            local bank = {}
-            for k = 1, #points, 2 do
-                if (k - 1) / 10 <= ease(9.5, 11.4, beat) * 1.01 then
-                    bank[#bank + 1] = points[k] + side * 0.028 * river * (1 + k / 8) + 0.008 * sin(tau * (beat - k / 5))
-                    bank[#bank + 1] = points[k + 1]
-                end
-            end
-            if #bank > 2 then curve(bank) end
+    for side = -1, 1, 2 do
+        if isAsleep then
+            line {side * 0.4 * size - 0.12 * size, 0.05 * size, side * 0.4 * size + 0.12 * size, 0.05 * size}
+        else
+            line {side * 0.36 * size, -0.05 * size, side * 0.36 * size, 0.2 * size}
         end
     end
-
-    -- Vapour rises while the sun is strong.
-    if warm > 0.05 then
-        color(cyan)
-        for i = 0, 2 do
-            local points = {}
-            local x, lift = 0.3 + 0.22 * i, 0.5 * ((beat * 0.5 + i / 3) % 1)
-            for k = 0, 3 do
-                points[#points + 1], points[#points + 2] = x + 0.035 * sin(tau * (k / 2.6 - beat)),
-                    -0.45 + lift + 0.075 * k * warm
-            end
-            curve(points)
-        end
+    color(pink)
+    if isHappy then
+        loop {-0.34 * size, -0.28 * size, 0, -0.34 * size, 0.34 * size, -0.28 * size, 0, -0.66 * size}
+    else
+        curve {-0.26 * size, -0.32 * size, 0, -0.44 * size, 0.26 * size, -0.32 * size}
     end
+end
 
-    local cx, cy, size = cloud(beat)
-    if size > 0.06 then
-        local rain = ease(8.6, 9.4, beat) - ease(12.6, 13.6, beat)
-        if rain > 0.05 then
-            color(azure)
-            for i = 0, 5 do
-                local t = (beat * 1.5 + i * 0.37) % 1
-                local x, y = cx - 0.22 + 0.09 * i, cy - 0.12 - 0.34 * t
-                line {x, y, x - 0.02, y - 0.07 * rain}
-            end
-        end
-        color(white)
-        push()
-        move(cx, cy)
-        scale(size * 0.9)
-        blob {-0.34, -0.1, -0.4, 0.02, -0.27, 0.1, -0.27, 0.1, -0.2, 0.22, -0.04, 0.2, -0.04, 0.2, 0.08, 0.26, 0.2,
-            0.12, 0.2, 0.12, 0.36, 0.1, 0.34, -0.08, 0.2, -0.12, -0.2, -0.12}
+local function drop(beat, isHappy)
+    local squash = 0.1 * sin(tau * beat)
+    scale(1 + squash, 1 - squash)
+    color(cyan)
+    blob {0, 1.25, 0, 1.25, 0.36, 0.55, 0.72, -0.12, 0.5, -0.72, 0, -0.92, -0.5, -0.72, -0.72, -0.12, -0.36, 0.55}
+    face(1, false, isHappy)
+end
+
+local function cloud(beat)
+    color(white)
+    blob {-1.5, -0.7, -1.85, -0.1, -1.25, 0.3, -1.25, 0.3, -0.9, 0.95, -0.1, 0.85, -0.1, 0.85, 0.5, 1.15, 1, 0.5,
+        1, 0.5, 1.75, 0.35, 1.6, -0.55, 0.9, -0.75, -0.9, -0.75}
+    face(0.9, beat < 8, false)
+end
+
+local function snowflake(beat)
+    color(white)
+    for i = 0, 5 do
+        push() turn(60 * i + 12 * sin(tau * beat / 2))
+        line {0, 0.75, 0, 1.5}
+        line {-0.28, 1.36, 0, 1.08, 0.28, 1.36}
         pop()
     end
-
     color(azure)
-    scenery.water(-0.56 - 0.02 * sin(tau * beat / 16), 0.025, 4, beat, 4)
-    curve(scenery.sea(-0.72, 0.025, 3, beat, 8))
+    ball(0, 0, 0.75)
+    face(0.85, false, true)
+end
+
+return {beats = 16, framesPerBeat = 24, draw = function(beat)
+    local x, y, size = way(beat)
+    -- The sun works as long as the drop rises.
+    local warm = ease(2.4, 3.4, beat) - ease(5.4, 6.4, beat)
+    if beat < 7 or beat > 14 then
+        color(yellow)
+        circle(-0.62, 0.62, 0.15)
+        for i = 0, 7 do
+            local a, long = tau * (i / 8 + beat / 16), 0.26 + 0.12 * warm + 0.04 * wave(beat)
+            line {-0.62 + 0.2 * cos(a), 0.62 + 0.2 * sin(a), -0.62 + long * cos(a), 0.62 + long * sin(a)}
+        end
+    end
+    if beat > 7.5 and beat < 14.8 then
+        color(violet)
+        curve {-1, -0.1, -0.86, 0.1, -0.62, 0.02, -0.62, 0.02, -0.4, -0.12, -0.2, -0.26, 0.06, -0.36, 0.3,
+            -0.42, 0.5, Sea}
+        if beat > 11.5 then -- the stream
+            color(azure)
+            for i = 0, 2 do
+                local t = (beat + i / 3) % 1
+                local sx, sy = lerp(-0.45, 0.35, t), lerp(-0.14, -0.46, t ^ 0.8)
+                line {sx, sy, sx + 0.12, sy - 0.05}
+            end
+        end
+    end
+    push()
+    move(x, y)
+    scale(0.25 * size)
+    if beat >= 5.2 and beat < 9 then
+        cloud(beat)
+    elseif beat >= 9 and beat < 11.5 then
+        snowflake(beat)
+    else
+        turn(beat > 12 and beat < 14.2 and -14 or 0)
+        drop(beat, beat > 11.5 or beat < 3.5)
+    end
+    pop()
+    color(blue)
+    scenery.water(Sea, 0.04, 3, beat, 4)
+    if beat > 14.4 and beat < 15 then
+        color(cyan)
+        for side = -1, 1, 2 do
+            local t = (beat - 14.4) / 0.6
+            curve {0.55 + side * 0.15, Sea, 0.55 + side * (0.2 + 0.2 * t), Sea + 0.3 * sin(math.pi * t),
+                0.55 + side * (0.3 + 0.3 * t), Sea}
+        end
+    end
 end}

@@ -1,4 +1,4 @@
--- A sea turtle rows along. Its child rows four times as fast and still has to hurry.
+-- A small turtle races round its mother, grows tired, and rides on her back until it has slept enough.
 
 -- `stroke` is 1 with the flippers in front and -1 when they have pushed.
 local function turtle(stroke)
@@ -33,27 +33,42 @@ local function turtle(stroke)
     end
 end
 
-local child = track {8, {0, -0.62, -0.5, 10}, {2, -0.56, -0.56, 0}, {4, -0.1, -0.62, 0}, {5.4, 0.36, -0.6, 14},
-    {6.2, 0.36, -0.58, 8}, {7.2, -0.4, -0.5, -4}}
+local Tired, Asleep, Awake = 8.5, 10.5, 15 -- beats
 
-return {beats = 8, framesPerBeat = 24, draw = function(beat)
+-- Where the child is, and which way it looks; its rounds begin and end on the shell.
+local function race(beat)
+    local a = tau * (1.75 * ease(-1.5, Asleep, beat) - 0.3)
+    local away = 0.7 * (1 - ease(Tired, Asleep, beat)) * ease(-1, 0.8, beat)
+    return away * cos(a), away * sin(a), math.deg(a) + 90
+end
+
+return {beats = 16, framesPerBeat = 24, draw = function(beat)
     -- A quick stroke down, a slow way back.
     local function rowing(period)
         local a = tau * beat / period
         return sin(a + 0.55 * sin(a))
     end
-    local a = tau * beat / 4
     push()
-    move(0.06 + 0.02 * cos(a), 0.27 + 0.02 * rowing(4))
-    turn(4 * sin(a + 1))
-    scale(0.86)
+    move(0.05 + 0.03 * cos(tau * beat / 4), 0.03 * rowing(4))
+    turn(5 * sin(tau * beat / 8))
+    push()
+    scale(0.8)
     turtle(rowing(4))
     pop()
-    local x, y, tilt = child(beat)
+    local x, y, heading = race(beat >= Awake and beat - 16 or beat)
+    local sleep = ease(Tired, Asleep, beat) - ease(Awake - 0.5, Awake, beat)
     push()
     move(x, y)
-    turn(tilt + 4 * rowing(1))
-    scale(0.42)
-    turtle(rowing(1))
+    turn(lerp(heading, 360 * floor(heading / 360 + 0.5), sleep))
+    scale(0.34)
+    turtle(lerp(rowing(beat < 6 and 0.5 or 1), -0.7, sleep))
     pop()
+    pop()
+    if sleep > 0.9 then -- it snores
+        color(white)
+        local t = beat % 1
+        push() move(0.2 + 0.25 * t, 0.2 + 0.5 * t) scale(0.05 + 0.06 * t)
+        line {-1, 1, 1, 1, -1, -1, 1, -1}
+        pop()
+    end
 end}

@@ -1,36 +1,52 @@
--- Dominoes fall, the last one sends a ball up a ramp, and the ball sets them all up again.
-local count, gap, height, thick = 9, 0.152, 0.46, 0.042
-local first, ground = -0.93, -0.5
-local fallen = 68 -- degrees, leaning on the next
-local delay, fall = 0.24, 0.62 -- beats
+-- A row of dominoes climbs round a hill, one falls with every half beat, and the last one rings the bell on the top.
+local Count, Height = 17, 0.27
+local Fall, Up = 0.75, 11 -- beats that a stone falls, and when they rise again
 
--- A domino begins slowly, as things do that lose their balance.
-local function angle(i, beat)
-    local down = clamp((beat - 0.3 - delay * (i - 1)) / fall, 0, 1) ^ 2
-    local up = ease(0, 0.7, beat - 5.1 - delay * 0.8 * (count - i))
-    return (i == count and 90 or fallen) * down * (1 - up)
+-- The way up, for 0 to 1: x, y, and how near it is.
+local function path(t)
+    local a = tau * (1.9 * t + 0.32)
+    local wide = lerp(0.82, 0.2, t)
+    return wide * cos(a), lerp(-0.72, 0.36, t) - 0.2 * wide * sin(a), sin(a)
 end
 
--- Up the ramp and back, as far as its swing carries it.
-local hit, back = 0.3 + delay * (count - 1) + fall * 0.8, 5.1
-return {beats = 8, framesPerBeat = 24, draw = function(beat)
-    color(azure)
-    local foot = first + gap * count + 0.16
-    curve {-1, ground, -1, ground, foot, ground, foot, ground, foot + 0.17, ground + 0.05, foot + 0.26, ground + 0.25,
-        foot + 0.28, ground + 0.95, foot + 0.28, ground + 0.95}
-    for i = 1, count do
-        local x, a = first + gap * (i - 1), angle(i, beat)
-        color(hue(0.83 * (i - 1) / count))
-        push()
-        move(x + thick, ground)
-        turn(-a)
-        shape {-thick, 0, 0, 0, 0, height, -thick, height}
-        pop()
+local function stone(i, beat)
+    local t = (i - 1) / Count
+    local down = clamp((beat - (i - 1) / 2) / Fall, 0, 1) ^ 2 * (1 - ease(0, 0.6, beat - Up - i * 0.2))
+    local x, y, near = path(t)
+    local nextX, nextY = path(t + 0.8 / Count)
+    local size = Height * (1 + 0.25 * near) * lerp(1, 0.75, t)
+    -- The top moves from above the foot to the foot of the next one.
+    local topX, topY = lerp(x, nextX, sin(down * tau / 4)), y + size * cos(down * tau / 4) + (nextY - y) * down
+    color(hue(0.83 * t))
+    if down > 0.02 and down < 0.98 then
+        local wide = 0.045
+        ring {x - wide, y, x + wide, y, topX + wide, topY, topX - wide, topY}
+    else
+        line {x, y, topX, topY}
     end
-    local t = clamp((beat - hit) / (back - hit), 0, 1)
-    local way = 4 * t * (1 - t)
-    local r = 0.065
-    local climb = ease(0.05, 0.35, way)
-    color(white)
-    ball(foot + 0.02 + 0.2 * climb - 0.01 * (1 - climb), ground + r + 0.8 * max(way - 0.12, 0), r)
+end
+
+return {beats = 16, framesPerBeat = 24, draw = function(beat)
+    color(blue)
+    local way = {}
+    for i = 0, 30 do way[2 * i + 1], way[2 * i + 2] = path(i / 31) end
+    curve(way)
+    for i = 1, Count do stone(i, beat) end
+    local age = beat - Count / 2
+    local swing = age > 0 and math.exp(-age / 2) * sin(tau * age) or 0
+    push()
+    move(0, 0.94)
+    turn(32 * swing)
+    color(mix(yellow, white, age > 0 and math.exp(-2 * age) or 0))
+    blob {-0.03, 0, 0.03, 0, 0.1, -0.1, 0.13, -0.24, 0.19, -0.3, 0.19, -0.3, -0.19, -0.3, -0.19, -0.3, -0.13, -0.24,
+        -0.1, -0.1}
+    dot(0.1 * swing, -0.34, 6)
+    pop()
+    if age > 0 and age < 2.4 then
+        color(white)
+        for side = -1, 1, 2 do
+            local r = 0.3 + 0.25 * (age % 0.8) / 0.8
+            curve {side * r * 0.85, 0.55, side * r, 0.72, side * r * 0.85, 0.89}
+        end
+    end
 end}
