@@ -14,6 +14,7 @@ namespace {
 
 constexpr const char* Leaders[] = {"lead", "square", "flute", "brass", "bell"}; ///< who has the tune, the first first
 constexpr int WidestStep = 2, WidestLeap = 4; ///< semitones; beyond these a voice jumps
+constexpr double HeldSeconds = 0.4; ///< a note of this length doesn't just pass
 constexpr float VoiceLow = 250, VoiceHigh = 5000; ///< hertz between which a tune is heard
 constexpr double Grid = 4; ///< parts of a beat; a swing moves notes a little beside it
 
@@ -111,7 +112,8 @@ Figures figuresOf(const Song& song, const Song::Section& section)
         figures.syncopations += tone.beat != std::floor(tone.beat) && tone.end() > std::ceil(tone.beat);
         const int next = i + 1 < tune.size() ? tune[i + 1].key - tone.key : 0;
         // A semitone above one of the chord's tones: it has to pass, or to sink into it.
-        figures.grating += tone.length >= 1 && has(chord, tone.key - 1) && (next >= 0 || next < -WidestStep);
+        figures.grating += tone.length * 60 / song.tempo >= HeldSeconds && has(chord, tone.key - 1)
+            && (next >= 0 || next < -WidestStep);
         if (i + 1 == tune.size())
             break;
         ++figures.intervals;
