@@ -37,7 +37,8 @@ protected:
         m_painter.setBackground(wall);
     }
 
-    QImage paint(const zqVertexFrame& points, float age = 0) { return m_painter.paint(points, age, 0.016f).copy(); }
+    /// At an age at which no point is fading in or out.
+    QImage paint(const zqVertexFrame& points, float age = 0.01f) { return m_painter.paint(points, age, 0.016f).copy(); }
 
     zqLightPainter m_painter;
 };
@@ -80,6 +81,21 @@ TEST_F(LightPainter, FadesWithAgeDownToTheBareWall)
     EXPECT_EQ(m_painter.paint({}, 0, 0).pixel(Side / 2, Side / 2), Wall);
 }
 
+TEST_F(LightPainter, LightsAStillPictureAlikeWheneverItIsPainted)
+{
+    static constexpr int FramePoints = zqLightPainter::PointRate / 30;
+    zqVertexFrame beam;
+    for (int i = 0; i < 3 * FramePoints; i++)
+        beam.emplace_back(float(i % FramePoints) / FramePoints * 1.8f - 0.9f, 0, 0, 0.3f, 0);
+    const auto shown = long(zqLightPainter::Seconds * zqLightPainter::PointRate);
+    const int usual = lightAt(paint({beam.end() - shown, beam.end()}, 0), 0, 0);
+    for (int late = 0; late < FramePoints; late += 100) {
+        const QImage image = paint({beam.end() - late - shown, beam.end() - late}, 0);
+        for (const float x : {-0.8f, -0.6f, -0.4f, 0.4f, 0.6f, 0.8f})
+            EXPECT_NEAR(lightAt(image, x, 0), usual, 6) << x << " after " << late;
+    }
+}
+
 TEST_F(LightPainter, SurvivesPointsThatAreNowhere)
 {
     paint({{NAN, 0, 1, 1, 1}, {0, 0, 1, 1, 1}, {1e30f, 0, 1, 1, 1}, {INFINITY, NAN, 1, 1, 1}, {1, -1, 1, 1, 1},
@@ -98,6 +114,23 @@ TEST(SimulatorEngine, GivesTheNewestPointsOldestFirst)
     ASSERT_EQ(points.size(), 1200u);
     EXPECT_EQ(points.front().x(), 3800);
     EXPECT_EQ(points.back().x(), 4999);
+}
+
+TEST(SimulatorEngine, TellsOfEachFrameAndOfThePartsOfLongOnes)
+{
+    const zqVertexFrame lump(300);
+    zqSimulatorEngine engine;
+    QSignalSpy pictures(&engine, &zqSimulatorEngine::pictureCame);
+    const auto push = [&](bool endsFrame) {
+        engine.pushVertexData(lump.data(), unsigned(lump.size()), endsFrame);
+        QCoreApplication::processEvents();
+        return pictures.size();
+    };
+    EXPECT_EQ(push(false), 0);
+    EXPECT_EQ(push(true), 1);
+    for (int i = 0; i < 3; i++)
+        EXPECT_EQ(push(false), 1);
+    EXPECT_EQ(push(false), 2);
 }
 
 TEST(SimulatorEngine, LosesNoPointWhileThePreviewReads)

@@ -91,6 +91,7 @@ unsigned zqThreadedDataWorker::awaitPoints(unsigned count, Clock::duration patie
         const unsigned before = std::exchange(available, m_buffer.getAvailable());
         if (available == before)
             break;
+        m_isFrameOver = true;
     }
     return std::min(available, count);
 }
@@ -99,6 +100,6 @@ unsigned zqThreadedDataWorker::takePoints(unsigned count)
 {
     const unsigned taken = m_buffer.get(m_points.data(), std::min(count, unsigned(m_points.size())));
     if (m_isFeedingPreview)
-        m_simulator->pushVertexData(m_points.data(), taken);
+        m_simulator->pushVertexData(m_points.data(), taken, std::exchange(m_isFrameOver, false));
     return taken;
 }

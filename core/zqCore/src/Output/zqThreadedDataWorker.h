@@ -60,6 +60,7 @@ private:
     zqSimulatorEngine* m_simulator = nullptr;
     std::atomic<bool> m_isActiveTransfer{false};
     std::atomic<bool> m_isFeedingPreview{true};
+    bool m_isFrameOver = false; ///< its last points are among the next ones
     zqMainThreadPulse m_pulse;
     bool m_isMainThreadAlive = true; ///< as of this turn
 

@@ -38,7 +38,8 @@ constexpr float Exposure = 1.5f;
 constexpr float WhiteFrom = 0.7f;
 constexpr float WhiteShare = 0.35f;
 
-constexpr float FullSeconds = 0.028f; ///< before a point begins to fade
+/// The light of one frame goes as that of the next one comes: a still picture is lit alike whenever it is painted.
+constexpr float FadeSeconds = zqLightPainter::Seconds - 1 / 30.0f;
 
 /// A function as a table over [0, Range].
 template <int Size, int Range> class Table
@@ -92,7 +93,7 @@ const QImage& zqLightPainter::paint(const zqVertexFrame& points, float age, floa
 {
     for (size_t i = 1; i < points.size(); i++) {
         const float pointAge = age + float(points.size() - 1 - i) / PointRate;
-        const float share = std::min(1.0f, (Seconds - pointAge) / (Seconds - FullSeconds));
+        const float share = std::min({1.0f, pointAge / FadeSeconds, (Seconds - pointAge) / FadeSeconds});
         if (share > 0 && !points[i].isBlank())
             drawPoint(points[i - 1], points[i], share);
     }

@@ -2,17 +2,54 @@
 
 #include "zqSimulatorGrid.h"
 
+#include <QMetaMethod>
+
 #include <algorithm>
+
+#include <sys/eventfd.h>
+#include <unistd.h>
+
+static constexpr unsigned LongestPicture = zqSimulatorEngine::Rate / 30; ///< points
 
 zqSimulatorEngine::zqSimulatorEngine(QObject* parent)
     : QObject(parent)
     , m_grid(new zqSimulatorGrid(this))
+    , m_bell(eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC))
+    , m_listener(m_bell, QSocketNotifier::Read)
     , m_ring(Capacity)
 {
     m_pending.reserve(Capacity);
+    connect(&m_listener, &QSocketNotifier::activated, this, [this] {
+        eventfd_t rings = 0;
+        eventfd_read(m_bell, &rings);
+        emit pictureCame();
+    });
+    listen();
 }
 
-void zqSimulatorEngine::pushVertexData(const zqVertex* points, unsigned count)
+zqSimulatorEngine::~zqSimulatorEngine()
+{
+    m_listener.setEnabled(false);
+    close(m_bell);
+}
+
+/// Nobody is woken for a preview that isn't shown.
+void zqSimulatorEngine::listen()
+{
+    m_listener.setEnabled(isSignalConnected(QMetaMethod::fromSignal(&zqSimulatorEngine::pictureCame)));
+}
+
+void zqSimulatorEngine::connectNotify(const QMetaMethod&)
+{
+    listen();
+}
+
+void zqSimulatorEngine::disconnectNotify(const QMetaMethod&)
+{
+    listen();
+}
+
+void zqSimulatorEngine::pushVertexData(const zqVertex* points, unsigned count, bool endsFrame)
 {
     if (count == 0)
         return;
@@ -20,7 +57,8 @@ void zqSimulatorEngine::pushVertexData(const zqVertex* points, unsigned count)
     if (m_pending.size() + count > Capacity)
         m_pending.clear(); // nobody would see them any more
     m_pending.insert(m_pending.end(), points, points + count);
-    const std::unique_lock lock(m_mutex, std::try_to_lock);
+    m_sincePicture += endsFrame ? LongestPicture : count;
+    std::unique_lock lock(m_mutex, std::try_to_lock);
     if (!lock)
         return;
     for (const zqVertex& point : m_pending) {
@@ -29,6 +67,11 @@ void zqSimulatorEngine::pushVertexData(const zqVertex* points, unsigned count)
     }
     m_pending.clear();
     m_pushedAt = std::chrono::steady_clock::now();
+    lock.unlock();
+    if (m_sincePicture < LongestPicture)
+        return;
+    m_sincePicture = 0;
+    eventfd_write(m_bell, 1);
 }
 
 float zqSimulatorEngine::latest(zqVertexFrame& out, unsigned count) const

@@ -18,6 +18,11 @@ static QPointer<zqSimulatorEngine> sharedEngine;
 /// last one stays so long. Content that is dark sends dark points, and an output that has stopped still fades.
 static constexpr float LongestDelay = 0.25f;
 
+// Milliseconds between two pictures. There is a new one when the beam has drawn a frame.
+static constexpr int ShortestInterval = 17;
+static constexpr int LongestInterval = 50; ///< when no frame comes, what was lit fades
+static constexpr int RetryInterval = 5; ///< while the window is busy with the last one
+
 void zqSimulatorItem::registerType(zqSimulatorEngine* engine)
 {
     sharedEngine = engine;
@@ -31,7 +36,8 @@ zqSimulatorItem::zqSimulatorItem(QQuickItem* parent)
     setFlag(ItemHasContents);
     m_thread.setMaxThreadCount(1);
     m_timer.setTimerType(Qt::PreciseTimer);
-    m_timer.setInterval(RepaintInterval);
+    m_timer.setSingleShot(true);
+    m_sinceLast.start();
     connect(&m_timer, &QTimer::timeout, this, &zqSimulatorItem::refresh);
     if (m_engine)
         connect(m_engine->grid(), &zqSimulatorGrid::changed, this, &zqSimulatorItem::repaintBackground);
@@ -76,10 +82,14 @@ void zqSimulatorItem::geometryChanged(const QRectF& now, const QRectF& before)
 
 void zqSimulatorItem::followState()
 {
-    if (m_isRunning && isVisible())
-        m_timer.start();
-    else
-        m_timer.stop();
+    m_timer.stop();
+    if (!m_engine)
+        return;
+    disconnect(m_engine, &zqSimulatorEngine::pictureCame, this, &zqSimulatorItem::refresh);
+    if (!m_isRunning || !isVisible())
+        return;
+    connect(m_engine, &zqSimulatorEngine::pictureCame, this, &zqSimulatorItem::refresh);
+    refresh();
 }
 
 bool zqSimulatorItem::isShown() const
@@ -89,8 +99,12 @@ bool zqSimulatorItem::isShown() const
 
 void zqSimulatorItem::refresh()
 {
-    if (m_isPainting || m_isNew || !isShown())
+    m_timer.start(LongestInterval);
+    if (!isShown())
         return;
+    const int early = ShortestInterval - int(m_sinceLast.elapsed());
+    if (early > 0 || m_isPainting || m_isNew)
+        return m_timer.start(std::max(early, RetryInterval));
     const float age = m_engine->latest(m_points, unsigned(zqLightPainter::Seconds * zqLightPainter::PointRate));
     m_age = std::max(0.0f, age - LongestDelay);
     const bool isLit = m_age < zqLightPainter::Seconds
@@ -151,9 +165,7 @@ void zqSimulatorItem::paint()
         newWall = wall();
         m_isBackgroundOld = false;
     }
-    const float step = m_sinceLast.isValid() ? float(m_sinceLast.restart()) / 1000 : 0;
-    if (!m_sinceLast.isValid())
-        m_sinceLast.start();
+    const float step = float(m_sinceLast.restart()) / 1000;
     m_thread.start([=] {
         if (newWall)
             m_painter.setBackground(newWall->picture());

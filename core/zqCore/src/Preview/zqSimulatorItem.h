@@ -23,7 +23,6 @@ class zqSimulatorItem : public QQuickItem
     Q_PROPERTY(QColor backgroundColor MEMBER m_backgroundColor WRITE setBackgroundColor NOTIFY colorsChanged)
     Q_PROPERTY(QColor gridColor MEMBER m_gridColor WRITE setGridColor NOTIFY colorsChanged)
 public:
-    static constexpr int RepaintInterval = 17; ///< milliseconds: at most 60 pictures a second
     static constexpr int LargestPicture = 1000; ///< pixels along the longer side; larger items are scaled up
 
     explicit zqSimulatorItem(QQuickItem* parent = nullptr);
@@ -67,8 +66,8 @@ private:
     Wall wall() const;
 
     QPointer<zqSimulatorEngine> m_engine;
-    QTimer m_timer;
-    QElapsedTimer m_sinceLast;
+    QTimer m_timer; ///< to the next picture when no frame brings one
+    QElapsedTimer m_sinceLast; ///< picture was begun
     bool m_isRunning = true;
     bool m_isBackgroundOld = true;
     QSize m_size; ///< of the picture
