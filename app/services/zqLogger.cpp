@@ -9,17 +9,57 @@
 #include <QFileInfo>
 #include <QTime>
 
-#include <cstdio>
+#include <fcntl.h>
+#include <sys/socket.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 static constexpr qint64 FileSizeLimit = 10 * 1024 * 1024; ///< bytes; a file that has reached them is deleted
 
 /// A message that comes up while this thread already logs would wait for itself.
 static thread_local bool s_isLogging = false;
 
+static mode_t kindOf(int output)
+{
+    struct stat status = {};
+    fstat(output, &status);
+    return status.st_mode;
+}
+
+/// Another handle of a terminal or a pipe, which never waits. The other programs on a console expect to wait for it, so
+/// its own handle stays as it is. Negative where the user may not open it, as after `su`.
+static int openWithoutWaiting(int output)
+{
+    const QByteArray path = "/proc/self/fd/" + QByteArray::number(output);
+    return open(path.constData(), O_WRONLY | O_NONBLOCK | O_NOCTTY | O_CLOEXEC);
+}
+
+/// A console that takes no line loses it: a terminal that the user holds, or a pipe that nobody reads, would hold the
+/// whole program, and with it the key that switches the laser off.
 static void writeToConsole(const QByteArray& line)
 {
-    std::fwrite(line.constData(), 1, size_t(line.size()), stdout);
-    std::fflush(stdout);
+    const size_t size = size_t(line.size());
+    const mode_t kind = kindOf(STDOUT_FILENO);
+    if (S_ISSOCK(kind)) {
+        send(STDOUT_FILENO, line.constData(), size, MSG_DONTWAIT | MSG_NOSIGNAL);
+        return;
+    }
+    const int handle = S_ISREG(kind) ? dup(STDOUT_FILENO) : openWithoutWaiting(STDOUT_FILENO);
+    if (handle < 0)
+        return;
+    [[maybe_unused]] const auto written = write(handle, line.constData(), size);
+    close(handle);
+}
+
+/// Libraries complain to the console by themselves, from any thread.
+static void letNobodyWaitForStandardError()
+{
+    const mode_t kind = kindOf(STDERR_FILENO);
+    const int handle = S_ISFIFO(kind) || S_ISCHR(kind) ? openWithoutWaiting(STDERR_FILENO) : -1;
+    if (handle < 0)
+        return;
+    dup2(handle, STDERR_FILENO);
+    close(handle);
 }
 
 static QByteArray toLine(QtMsgType type, const QMessageLogContext& context, const QString& message)
@@ -43,6 +83,7 @@ static void messageHandler(QtMsgType type, const QMessageLogContext& context, co
 
 void zqLogger::install()
 {
+    letNobodyWaitForStandardError();
     qInstallMessageHandler(messageHandler);
 }
 
@@ -68,10 +109,10 @@ zqLogger::zqLogger(const QString& filePath)
 
 void zqLogger::logMessage(QtMsgType type, const QMessageLogContext& context, const QString& message)
 {
-    const QMutexLocker lock(&m_mutex);
     const QByteArray line = toLine(type, context, message);
-    appendToFile(line);
     writeToConsole(line);
+    const QMutexLocker lock(&m_mutex);
+    appendToFile(line);
 }
 
 void zqLogger::appendToFile(const QByteArray& line)

@@ -6,7 +6,8 @@
 #include <QtGlobal>
 
 /// Writes every message of every thread as one line to the log file and to standard output. The file is opened for
-/// each line and so may be taken away at any time: no message belongs in a loop over frames or points.
+/// each line and so may be taken away at any time: no message belongs in a loop over frames or points. The disk may
+/// keep a line waiting: the output loops leave theirs to the main thread.
 class zqLogger
 {
 public:

@@ -1,5 +1,6 @@
 #include "ScriptedDialogs.h"
 #include "pages.h"
+#include "quarrixsimulation.h"
 #include "zqApcMiniController.h"
 #include "zqAppCore.h"
 #include "zqApplication.h"
@@ -32,6 +33,10 @@
 #include <gtest/gtest.h>
 
 #include <memory>
+
+#include <pty.h>
+#include <termios.h>
+#include <unistd.h>
 
 class TestPage : public zqAbstractApp
 {
@@ -371,6 +376,54 @@ TEST_F(Window, SwitchesTheOutputOffButNotOnWhileTheCableIsOut)
         EXPECT_FALSE(laser->get_isActive());
         laser->update_connectedDevices(2);
     }
+}
+
+/// In the place of the test's own console while it lives.
+class OtherConsole
+{
+public:
+    explicit OtherConsole(int console)
+    {
+        std::fflush(stdout);
+        dup2(console, STDOUT_FILENO);
+    }
+    ~OtherConsole()
+    {
+        dup2(m_own, STDOUT_FILENO);
+        close(m_own);
+    }
+
+private:
+    int m_own = dup(STDOUT_FILENO);
+};
+
+TEST_F(Window, GoesDarkAtOnceWhileNobodyReadsTheConsole)
+{
+    int unread[2];
+    int stopped[2];
+    ASSERT_EQ(pipe(unread), 0);
+    ASSERT_EQ(openpty(&stopped[0], &stopped[1], nullptr, nullptr, nullptr), 0);
+    ASSERT_EQ(tcflow(stopped[1], TCOOFF), 0);
+    const auto projector = quarrix::simulation::pluggedIn().front();
+    for (const int console : {unread[1], stopped[1]}) {
+        const OtherConsole held(console);
+        // The quickest of some: a busy machine delays others.
+        qint64 quickest = 1000;
+        for (int i = 0; i < 5 && quickest > 50; ++i) {
+            lightLaser();
+            ASSERT_TRUE(QTest::qWaitFor([&] { return projector->isOutputEnabled(); }));
+            for (int line = 0; line < 2000; ++line)
+                qDebug() << "A line as long as most of them are, so that the pipe is soon full" << line;
+            QElapsedTimer clock;
+            clock.start();
+            QTest::keyClick(window, Qt::Key_Escape);
+            ASSERT_TRUE(QTest::qWaitFor([&] { return !projector->isOutputEnabled(); }));
+            quickest = std::min(quickest, clock.elapsed());
+        }
+        EXPECT_LE(quickest, 50) << (console == unread[1] ? "a pipe" : "a terminal");
+    }
+    for (const int end : {unread[0], unread[1], stopped[0], stopped[1]})
+        close(end);
 }
 
 TEST_F(Window, StacksItsMessagesAndClearsThemTogether)

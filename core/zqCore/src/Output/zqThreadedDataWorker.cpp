@@ -2,6 +2,7 @@
 
 #include "zqBlackout.h"
 #include "zqBufferManager.h"
+#include "zqMainThread.h"
 #include "zqRealtime.h"
 #include "zqSimulatorEngine.h"
 
@@ -76,9 +77,9 @@ void zqThreadedDataWorker::run()
 void zqThreadedDataWorker::feelPulse(Clock::time_point now)
 {
     const bool isAlive = m_pulse.isFelt(now);
-    if (std::exchange(m_isMainThreadAlive, isAlive) != isAlive && m_isActiveTransfer)
-        qWarning() << (isAlive ? "The window answers again: the laser goes on"
-                               : "The window doesn't answer: the laser is dark until it does");
+    const bool wasAlive = std::exchange(m_isMainThreadAlive, isAlive);
+    if (wasAlive && !isAlive && m_isActiveTransfer)
+        leaveToMainThread([] { qWarning("The window didn't answer for a while: the laser was dark"); });
 }
 
 unsigned zqThreadedDataWorker::awaitPoints(unsigned count, Clock::duration patience)

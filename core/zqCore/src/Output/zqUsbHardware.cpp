@@ -1,5 +1,6 @@
 #include "zqUsbHardware.h"
 
+#include "zqMainThread.h"
 #include "zqVertex.h"
 
 #include <QDebug>
@@ -23,9 +24,11 @@ bool zqUsbHardware::setUp()
     if (setup.ringBufferEmptySampleCount > 0)
         m_ringSize = std::min(setup.ringBufferEmptySampleCount, LargestRing);
 
-    qDebug() << "Laser controller" << m_id << "firmware" << setup.firmwareVersion.c_str() << "packet"
-             << setup.bulkPacketSampleCount << "rate" << setup.maximumIldaRate << "DAC" << setup.dacMinimum
-             << setup.dacMaximum << "ring" << setup.ringBufferEmptySampleCount;
+    leaveToMainThread([setup] {
+        qDebug() << "Laser controller" << setup.serialNumber.c_str() << "firmware" << setup.firmwareVersion.c_str()
+                 << "packet" << setup.bulkPacketSampleCount << "rate" << setup.maximumIldaRate << "DAC"
+                 << setup.dacMinimum << setup.dacMaximum << "ring" << setup.ringBufferEmptySampleCount;
+    });
     return m_device->setOutputEnabled(false) && m_device->clearRingBuffer() && m_device->setIldaRate(Rate);
 }
 
