@@ -1,11 +1,15 @@
 #include "zqNetworkDataReceiver.h"
 
+#include "zqMainThread.h"
+#include "zqNetworkHardwareManager.h"
+
 #include <QDebug>
 #include <QUdpSocket>
 #include <QtEndian>
 
-zqNetworkDataReceiver::zqNetworkDataReceiver(quint16 port)
+zqNetworkDataReceiver::zqNetworkDataReceiver(quint16 port, const zqNetworkHardwareManager& projectors)
     : m_port(port)
+    , m_projectors(projectors)
 {
 }
 
@@ -15,8 +19,7 @@ void zqNetworkDataReceiver::start()
 {
     m_socket = std::make_unique<QUdpSocket>();
     if (!m_socket->bind(m_port, QAbstractSocket::ShareAddress))
-        qWarning() << "start"
-                   << "Can't bind udp socket" << m_port;
+        leaveToMainThread([port = m_port] { qWarning() << "start Can't bind udp socket" << port; });
 }
 
 void zqNetworkDataReceiver::stop()
@@ -34,7 +37,9 @@ void zqNetworkDataReceiver::receive(Clock::time_point now)
 
     while (m_socket->hasPendingDatagrams()) {
         quint32 count = 0;
-        if (m_socket->readDatagram(reinterpret_cast<char*>(&count), sizeof count) == sizeof count) {
+        QHostAddress sender;
+        if (m_socket->readDatagram(reinterpret_cast<char*>(&count), sizeof count, &sender) == sizeof count
+            && m_projectors.hasHost(sender)) {
             m_lastBufferCount = qFromLittleEndian(count);
             m_heardAt = now;
         }

@@ -6,8 +6,10 @@
 #include <memory>
 
 class QUdpSocket;
+class zqNetworkHardwareManager;
 
-/// Hears how many samples wait in the projectors' buffers. All calls come from the data thread.
+/// Hears how many samples wait in the projectors' buffers; nobody else in the network may hold the output up. All calls
+/// come from the data thread.
 class zqNetworkDataReceiver
 {
 public:
@@ -15,7 +17,7 @@ public:
     /// A projector that has been silent for this long no longer counts.
     static constexpr std::chrono::milliseconds Silence{1000};
 
-    explicit zqNetworkDataReceiver(quint16 port);
+    zqNetworkDataReceiver(quint16 port, const zqNetworkHardwareManager& projectors);
     ~zqNetworkDataReceiver();
 
     void start();
@@ -27,6 +29,7 @@ public:
 
 private:
     const quint16 m_port;
+    const zqNetworkHardwareManager& m_projectors;
     std::unique_ptr<QUdpSocket> m_socket;
     quint32 m_lastBufferCount = 0;
     Clock::time_point m_heardAt;

@@ -9,7 +9,7 @@ zqNetworkDataWorker::zqNetworkDataWorker(
     : zqThreadedDataWorker(buffers, simulator, PointsPerTick, parent)
     , m_hardware(hardware)
     , m_devices(port)
-    , m_receiver(port)
+    , m_receiver(port, m_devices)
     , m_samples(PointsPerTick)
 {
     m_hardware->addHardwareManager(&m_devices);
@@ -23,8 +23,6 @@ zqNetworkDataWorker::~zqNetworkDataWorker()
 
 std::chrono::milliseconds zqNetworkDataWorker::turn(Clock::time_point now)
 {
-    if (!mayShine())
-        goDark();
     if (now - m_due > CatchUp)
         m_due = now;
     if (now >= m_due) {
@@ -38,33 +36,24 @@ std::chrono::milliseconds zqNetworkDataWorker::turn(Clock::time_point now)
     return std::max(std::chrono::milliseconds(0), std::chrono::ceil<std::chrono::milliseconds>(m_due - now));
 }
 
+/// A projector that gets nothing more holds its last sample, whatever became of the program or the cable: each datagram
+/// ends in the dark. Nobody sees a gap of 1 / 30000 s.
 void zqNetworkDataWorker::sendPoints(unsigned count)
 {
     if (!mayShine())
         return;
-    if (count == 0)
-        return goDark();
 
     std::transform(m_points.begin(), m_points.begin() + long(count), m_samples.begin(),
         [](const zqVertex& point) { return zqCompressedSample(point); });
-    for (unsigned first = 0; first < count; first += PointsPerDatagram)
-        m_devices.sendNetworkData(&m_samples[first], std::min(PointsPerDatagram, count - first));
-    m_last = m_samples[count - 1];
-}
-
-/// A projector that gets nothing more must not hold a lit beam.
-void zqNetworkDataWorker::goDark()
-{
-    if (m_last.isDark())
-        return;
-    m_last = m_last.dark();
-    std::fill_n(m_samples.begin(), PointsPerDatagram, m_last);
-    m_devices.sendNetworkData(m_samples.data(), PointsPerDatagram);
+    for (unsigned first = 0; first < count; first += PointsPerDatagram) {
+        const unsigned size = std::min(PointsPerDatagram, count - first);
+        m_samples[first + size - 1] = m_samples[first + size - 1].dark();
+        m_devices.sendNetworkData(&m_samples[first], size);
+    }
 }
 
 void zqNetworkDataWorker::darkenAll()
 {
-    goDark();
     m_devices.closeSockets();
     m_receiver.stop();
 }

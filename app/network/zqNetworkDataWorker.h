@@ -30,13 +30,11 @@ public:
 
 private:
     void sendPoints(unsigned count);
-    void goDark();
     void darkenAll() override;
 
     zqHardwareManager* m_hardware;
     zqNetworkHardwareManager m_devices;
     zqNetworkDataReceiver m_receiver;
     std::vector<zqCompressedSample> m_samples;
-    zqCompressedSample m_last; ///< sent last
     Clock::time_point m_due; ///< of the next tick
 };

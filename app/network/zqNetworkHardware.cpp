@@ -1,5 +1,7 @@
 #include "zqNetworkHardware.h"
 
+#include "zqMainThread.h"
+
 #include <QDebug>
 #include <QUdpSocket>
 
@@ -25,8 +27,11 @@ void zqNetworkHardware::send(const char* bytes, qint64 size)
 
     const bool isSent = m_socket->state() == QAbstractSocket::ConnectedState && m_socket->write(bytes, size) == size;
     // Said once: a projector that is off would fill the log.
-    if (!isSent && !std::exchange(m_hasFailed, true))
-        qWarning() << "Error write UDP diagram" << m_socket->error() << m_addressText;
+    if (!isSent && !std::exchange(m_hasFailed, true)) {
+        leaveToMainThread([error = m_socket->error(), address = m_addressText] {
+            qWarning() << "Error write UDP diagram" << error << address;
+        });
+    }
 }
 
 void zqNetworkHardware::close()

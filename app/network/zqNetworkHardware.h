@@ -21,6 +21,7 @@ public:
     ~zqNetworkHardware() override;
 
     QString id() const override { return m_host.toString(); }
+    bool isHost(const QHostAddress& address) const { return m_host.isEqual(address, QHostAddress::TolerantConversion); }
     /// As the user typed it.
     QString addressText() const { return m_addressText; }
 

@@ -38,6 +38,12 @@ bool zqNetworkHardwareManager::hasActiveNetworkDevices() const
         [](const auto& device) { return device->isActive() && device->status() == zqHardware::Ready; });
 }
 
+bool zqNetworkHardwareManager::hasHost(const QHostAddress& address) const
+{
+    std::lock_guard lock(m_mutex);
+    return std::any_of(m_devices.begin(), m_devices.end(), [&](const auto& device) { return device->isHost(address); });
+}
+
 void zqNetworkHardwareManager::sendNetworkData(const zqCompressedSample* samples, unsigned count)
 {
     std::lock_guard lock(m_mutex);

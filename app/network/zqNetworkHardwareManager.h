@@ -18,6 +18,8 @@ public:
     zqHardwareList devices() const override;
     void setConnectedDevicesActive(bool active) override;
     bool hasActiveNetworkDevices() const;
+    /// Whether a projector has this address.
+    bool hasHost(const QHostAddress& address) const;
 
     /// @name Data thread
     /// One datagram to every projector that is ready.

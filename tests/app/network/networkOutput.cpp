@@ -40,6 +40,7 @@ public:
             last.resize(int(m_socket.pendingDatagramSize()));
             m_socket.readDatagram(last.data(), last.size());
             sizes.push_back(last.size() / int(sizeof(zqCompressedSample)));
+            EXPECT_EQ(last.right(8).left(4), QByteArray(4, 0)) << "the beam would stand if nothing more came";
         }
         return sizes;
     }
@@ -152,16 +153,18 @@ TEST_F(NetworkOutput, HoldsWhileAProjectorsBufferIsFull)
     second.report("abc");
     EXPECT_TRUE(run(900ms).empty());
     EXPECT_FALSE(run(200ms).empty()) << "a projector that fell silent holds nobody up";
+
+    Projector("127.0.0.4", port).reportFill(5000);
+    EXPECT_FALSE(run(50ms).empty()) << "nobody has added this address";
 }
 
-TEST_F(NetworkOutput, EndsDarkAndGoesOnInThePreview)
+TEST_F(NetworkOutput, GoesOnInThePreviewOnly)
 {
     switchOn(worker);
     run(50ms);
     worker.setActiveTransfer(false);
     frames = 0;
-    EXPECT_EQ(run(200ms).size(), 1u);
-    EXPECT_EQ(first.last.left(4), QByteArray(4, 0));
+    EXPECT_TRUE(run(200ms).empty());
     EXPECT_NEAR(frames, 6, 1);
 }
 
@@ -201,8 +204,6 @@ TEST_F(NetworkOutput, FollowsTheLaserSwitchAndLeavesNothingBehind)
     EXPECT_TRUE(waitFor([&] { return !second.receive().empty(); }));
 
     controller.togglePlay();
-    first.receive();
-    EXPECT_EQ(first.last.left(4), QByteArray(4, 0));
     dispatcher.setAdditionalDataWorker(nullptr);
     sender.reset();
     EXPECT_EQ(hardware.deviceCount(), 0u);
