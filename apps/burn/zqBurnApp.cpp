@@ -2,16 +2,29 @@
 
 #include "zqAppCore.h"
 #include "zqFilterManager.h"
+#include "zqHardwareManager.h"
 #include "zqService.h"
 #include "zqSetup.h"
+#include "zqUsbHardwareManager.h"
 
 #include <qqml.h>
 
-/// Of the first projector.
-static zqImageSetup* imageSetup()
+/// Of both places.
+static std::vector<zqImageSetup*> imageSetups()
 {
-    const zqSetup* setup = findService(&zqAppCore::setup);
-    return setup ? setup->multipleProjectors()->projectors()->first()->image() : nullptr;
+    std::vector<zqImageSetup*> images;
+    if (const zqSetup* setup = findService(&zqAppCore::setup)) {
+        for (const zqProjectorSetup* projector : setup->multipleProjectors()->projectors()->items())
+            images.push_back(projector->image());
+    }
+    return images;
+}
+
+/// Whether the only projector stands at the second place.
+static bool isSecondAlone()
+{
+    const zqHardwareManager* hardware = findService(&zqCore::hardwareManager);
+    return hardware && hardware->usb()->isTaken(zqPlaces::Second) && !hardware->usb()->isTaken(zqPlaces::First);
 }
 
 void zqBurnApp::registerMetaTypes()
@@ -36,8 +49,10 @@ zqBurnApp::zqBurnApp(QObject* parent)
     store("isFlipY", "burnApp/isFlipY", false, apply);
     restoreStored();
 
-    if (const zqImageSetup* image = imageSetup())
+    for (const zqImageSetup* image : imageSetups())
         connect(image, &zqImageSetup::placeApplied, this, &zqBurnApp::applyAppFilters);
+    if (const zqHardwareManager* hardware = findService(&zqCore::hardwareManager))
+        connect(hardware->usb(), &zqUsbHardwareManager::deviceCountChanged, this, &zqBurnApp::restoreGlobalFilters);
     if (zqFilterManager* filters = findService(&zqCore::filterManager))
         connect(m_multiBurn, &zqBurnMulti::isRunningChanged, filters, &zqFilterManager::setIsPlaceHeld);
 }
@@ -68,7 +83,7 @@ void zqBurnApp::applyAppFilters()
     zqFilterManager* filters = findService(&zqCore::filterManager);
     if (!get_isActive() || !filters || filters->isPlaceHeld())
         return;
-    zqHardwareFilter* projector = filters->hardwareFilter();
+    zqHardwareFilter* projector = isSecondAlone() ? filters->hardwareFilter2() : filters->hardwareFilter();
     projector->shiftFilter()->x = m_positionXValue / Percent;
     projector->shiftFilter()->y = m_positionYValue / Percent;
     projector->flipFilter()->x = m_isFlipX;
@@ -77,6 +92,6 @@ void zqBurnApp::applyAppFilters()
 
 void zqBurnApp::restoreGlobalFilters()
 {
-    if (zqImageSetup* image = imageSetup())
+    for (zqImageSetup* image : imageSetups())
         image->applyPlace();
 }

@@ -4,8 +4,8 @@
 #include "zqBurnMulti.h"
 #include "zqOutputHold.h"
 
-/// The page that engraves with a slow beam at full power. While it is on show, the first projector has the page's own
-/// position and mirroring: the place of the material.
+/// The page that engraves with a slow beam at full power. While it is on show, the first projector, or the only one,
+/// has the page's own position and mirroring: the place of the material.
 class zqBurnApp : public zqAbstractApp
 {
     Q_OBJECT

@@ -202,14 +202,14 @@ Item {
 
             PanelSlider {
                 visible: panel.isPowerShown
-                title: laserController.hasSecondLimits ? qsTr("Power 1") : qsTr("Power")
+                title: laserController.isSecondTaken ? qsTr("Power 1") : qsTr("Power")
                 uniqueId: "global_power"
                 bindedTarget: panel.projectors.get(0).image
                 bindedProperty: "brightness"
             }
 
             PanelSlider {
-                visible: panel.isPowerShown && laserController.hasSecondLimits
+                visible: panel.isPowerShown && laserController.isSecondTaken
                 title: qsTr("Power 2")
                 uniqueId: "global_power2"
                 bindedTarget: panel.projectors.get(1).image

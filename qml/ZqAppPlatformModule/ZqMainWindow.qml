@@ -60,7 +60,6 @@ ApplicationWindow {
     /// No beam without a control in sight: pads work on while the window is closed. Output that is on goes on when a
     /// pulled cable is plugged in again, so it can be switched off meanwhile.
     readonly property bool canToggleLaser: isLaserOn || (hasLaser && visible)
-    readonly property bool hasTwoLasers: laserController.connectedDevices > 1
 
     property bool isReady: false
     property bool isQuitting: false
@@ -390,6 +389,7 @@ ApplicationWindow {
     ZqControlPopups { }
     ZqDurationPopup { id: durationPopup }
     ZqSelectAllPopup { id: selectAllPopup }
+    ZqPlacePopup { }
     ZqUpdatePopup { }
     ZqAddToPlaylistPopup { }
     ZqVisualizerSetupPopup { }

@@ -24,8 +24,8 @@ ZqBarPanel {
     Connections {
         target: laserController
 
-        function onHasSecondLimitsChanged() {
-            if (!laserController.hasSecondLimits)
+        function onIsSecondTakenChanged() {
+            if (!laserController.isSecondTaken)
                 settings.isSecondLaser = false
         }
     }
@@ -53,15 +53,8 @@ ZqBarPanel {
             anchors.fill: parent
             visible: settings.isSecondLaser
 
-            // Alone, it has the first one's picture and colours; only its limits are still its own.
-            ZqImagePage {
-                enabled: mainWindow.hasTwoLasers
-                projector: settings.projectors.get(1)
-            }
-            ZqColorBalancePage {
-                enabled: mainWindow.hasTwoLasers
-                projector: settings.projectors.get(1)
-            }
+            ZqImagePage { projector: settings.projectors.get(1) }
+            ZqColorBalancePage { projector: settings.projectors.get(1) }
             ZqSafetyZonesPage { projector: settings.projectors.get(1) }
         }
     ]
@@ -105,7 +98,7 @@ ZqBarPanel {
     ZqNewButton {
         parent: settings.bottomBar.rightPanelLayout
         uniqueId: "settings_secondLaser"
-        visible: settings.visible && laserController.hasSecondLimits && secondPages.count > 0
+        visible: settings.visible && laserController.isSecondTaken && secondPages.count > 0
         text: qsTr("Laser 2")
         isOn: settings.isSecondLaser
         onClicked: settings.isSecondLaser = !settings.isSecondLaser

@@ -65,18 +65,25 @@ ZqSetupPage {
 
             ImageSlider {
                 title: qsTr("Projection Swivel")
-                bindedProperty: "keystoneXValue"
+                bindedProperty: "keystoneYValue"
             }
 
             ImageSlider {
                 title: qsTr("Projection Tilt")
-                bindedProperty: "keystoneYValue"
+                bindedProperty: "keystoneXValue"
             }
 
             ImageSlider {
                 title: qsTr("Color Offset")
                 bindedProperty: "offset"
             }
+        },
+        ZqButton {
+            uniqueId: page.idPrefix + "swap"
+            enabled: laserController.connectedDevices > 0
+            text: qsTr("Swap")
+            toolTip: qsTr("Laser 1 and Laser 2 trade places, after the laser is off")
+            onClicked: laserController.swapPlaces()
         },
         ZqSetupHint { text: qsTr("These act on the projector, not on the picture in this window.") }
     ]

@@ -8,6 +8,7 @@
 #include "zqCastApp.h"
 #include "zqGamesApp.h"
 #include "zqHarpApp.h"
+#include "zqLaserController.h"
 #include "zqMidiOutput.h"
 
 #include <QCoreApplication>
@@ -86,11 +87,20 @@ void Surroundings::useGamepad(Chance& chance)
         chance.any(LongestPressMs), gamepad, [gamepad, button] { emit gamepad->buttonPressed(button, false); });
 }
 
+/// A stranger stays dark until the laser is switched on for it.
+static void plugIn(const std::string& serialNumber)
+{
+    quarrix::simulation::plugIn(serialNumber);
+    zqLaserController* laser = zqCore::instance()->laserController();
+    laser->switchOff();
+    laser->togglePlay();
+}
+
 void Surroundings::plugController(Chance& chance)
 {
     const auto devices = quarrix::simulation::pluggedIn();
     if (devices.empty() || (int(devices.size()) < MostControllers && chance.any(2)))
-        quarrix::simulation::plugIn("SIM-" + std::to_string(chance.source()()));
+        plugIn("SIM-" + std::to_string(chance.source()()));
     else if (chance.any(2))
         quarrix::simulation::pullOut(chance.of(devices));
     else

@@ -1,11 +1,13 @@
 #include "ScriptedDialogs.h"
 #include "Settings.h"
 #include "TestShell.h"
+#include "quarrixsimulation.h"
 #include "zqBurnApp.h"
 #include "zqFilterManager.h"
 #include "zqFrameBuffer.h"
 #include "zqHardwareManager.h"
 #include "zqRendererOpenlase.h"
+#include "zqUsbHardwareManager.h"
 #include "zqVisualizationTask.h"
 
 #include <QSignalSpy>
@@ -205,6 +207,26 @@ TEST_F(BurnPage, PlacesTheFirstProjectorsPictureWhileItShows)
     page->resetSettings();
     EXPECT_EQ(page->get_positionXValue(), 0);
     EXPECT_FALSE(page->get_isFlipX());
+}
+
+TEST_F(BurnPage, PlacesThePictureOfTheOnlyProjectorWhereverThatStands)
+{
+    settings().setValue("burnApp/positionX", 30);
+    zqUsbHardwareManager* projectors = shell.core()->hardwareManager()->usb();
+    zqFilterManager* filters = shell.core()->filterManager();
+    const auto shifts = [=] {
+        return std::make_pair(
+            float(filters->hardwareFilter()->shiftFilter()->x), float(filters->hardwareFilter2()->shiftFilter()->x));
+    };
+    const auto device = quarrix::simulation::plugIn("A");
+    ASSERT_TRUE(QTest::qWaitFor([=] { return projectors->isTaken(zqPlaces::First); }));
+    open();
+    EXPECT_EQ(shifts(), std::make_pair(0.3f, 0.0f));
+    projectors->swapPlaces();
+    EXPECT_EQ(shifts(), std::make_pair(0.0f, 0.3f));
+    page->set_isActive(false);
+    EXPECT_EQ(shifts(), std::make_pair(0.0f, 0.0f));
+    quarrix::simulation::pullOut(device);
 }
 
 TEST_F(BurnPage, KeepsItsPlaceUntilTheBurnEnds)

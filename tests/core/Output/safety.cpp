@@ -197,6 +197,36 @@ TEST(HardwareFilter, DimsOnceInAWeakZoneAndNotAtAllBesideIt)
     EXPECT_FLOAT_EQ(frame[3].r(), 1) << "its way passes the corner";
 }
 
+TEST(HardwareFilter, GivesALaserThatKnowsOnlyOnAndOffNothingElse)
+{
+    zqFilterManager filters;
+    zqHardwareFilter* chain = filters.hardwareFilter();
+    chain->ttlFilter()->enabled = true;
+    chain->powerFilter()->factor = 0.6f;
+    chain->deadzone()->setDeadzones({{QRectF(-1, 0, 0.5, 1), 0.4f}});
+    chain->deadzone()->setEnabled(true);
+
+    // The share of its points that a picture has left, in a circle around the middle or in one spot beside the zone.
+    const auto litShare = [&](int frameModes, float radius, float centre = 0) {
+        zqSafeOutput device;
+        zqVertexFrame frame;
+        for (int i = 0; i < 20000; i++) {
+            const float angle = 2 * float(M_PI) * float(i) / 500;
+            frame.emplace_back(centre + radius * std::cos(angle), radius * std::sin(angle), 0.9f, 0.8f, 0.7f);
+        }
+        chain->processFrame(frame, frameModes, device);
+        int lit = 0;
+        for (const zqVertex& point : frame) {
+            lit += !point.isBlank();
+            EXPECT_TRUE(point.isBlank() || (point.r() == 1 && point.g() == 1 && point.b() == 1 && point.x() > 0));
+        }
+        return float(lit) / float(frame.size());
+    };
+    EXPECT_NEAR(litShare(0, 0.5f), 0.6f / 2, 0.01f);
+    EXPECT_NEAR(litShare(zqRendererOpenlase::SkipColour, 0.5f), 0.5f, 0.02f) << "shows have full power";
+    EXPECT_NEAR(litShare(0, 0, 0.5f), 0.6f * zqSafeOutput::StillBrightness, 0.01f) << "a still beam";
+}
+
 TEST(HardwareFilter, FadesAStillBeamOfAnyBrightness)
 {
     zqFilterManager filters;

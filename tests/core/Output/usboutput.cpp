@@ -10,6 +10,7 @@
 #include "zqSimulatorEngine.h"
 #include "zqUsbDataWorker.h"
 #include "zqUsbHardware.h"
+#include "zqUsbHardwareManager.h"
 
 #include <QCoreApplication>
 
@@ -17,6 +18,7 @@
 
 #include <array>
 #include <csignal>
+#include <map>
 #include <sys/wait.h>
 #include <thread>
 
@@ -94,6 +96,41 @@ protected:
         switchOn(worker);
         run(worker, 50ms);
         return {first, second};
+    }
+
+    ~UsbOutput() override
+    {
+        QCoreApplication::sendPostedEvents();
+        appSettings()->remove("hardware");
+    }
+
+    /// The first place keeps the left half dark and dims the rest.
+    void limitFirstPlace()
+    {
+        m_filters.hardwareFilter()->deadzone()->setDeadzones({{QRectF(-1, 0, 0.5, 1), 1}});
+        m_filters.hardwareFilter()->deadzone()->setEnabled(true);
+        m_filters.hardwareFilter()->powerFilter()->factor = 0.2f;
+    }
+
+    /// What a projector shows from now on: nothing, or the picture of one of the places above.
+    std::string pictureOf(zqUsbDataWorker& worker, const quarrix::SimulatedDevice& device)
+    {
+        std::string picture = "dark";
+        for (int look = 0; look < 100; look++) {
+            run(worker, 1ms);
+            const auto sample = device.shown();
+            if (sample.greenRed >> 8 > 60 && sample.x > 2100)
+                return "second";
+            if (!sample.isDark())
+                picture = "first";
+        }
+        return picture;
+    }
+
+    void switchOff(zqUsbDataWorker& worker)
+    {
+        m_hardware.setConnectedDevicesActive(false);
+        worker.setActiveTransfer(false);
     }
 
     template <class Condition> static bool waitFor(Condition&& condition)
@@ -242,165 +279,180 @@ TEST_F(UsbOutput, FillsUpWithDarknessWhenFramesAreShortAndSlow)
     EXPECT_GT(litSamples(*device), lit + 500);
 }
 
-TEST_F(UsbOutput, DropsAControllerThatFailsAndTakesItBack)
+TEST_F(UsbOutput, TakesAProjectorBackThatWasAwayForSomeSecondsOnly)
 {
-    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
-    const auto [first, second] = startLargeShow(worker);
-    m_hardware.setExplicitActiveDevice(0);
-
-    first->failNextSend();
-    run(worker, 50ms);
-    ASSERT_EQ(m_hardware.deviceCount(), 1u);
-    EXPECT_EQ(m_hardware.devices()[0]->id(), "B");
-    EXPECT_EQ(m_hardware.devices()[0]->filter(), m_filters.hardwareFilter());
-    EXPECT_TRUE(second->isOutputEnabled());
-    EXPECT_FALSE(first->isOutputEnabled());
-    EXPECT_TRUE(first->received().back().isDark());
-
-    quarrix::simulation::pullOut(second);
-    run(worker, 1500ms);
-    ASSERT_EQ(m_hardware.deviceCount(), 1u);
-    EXPECT_EQ(m_hardware.devices()[0]->id(), "A");
-    EXPECT_TRUE(first->isOutputEnabled());
-}
-
-TEST_F(UsbOutput, TakesAProjectorBackWhileAnotherPlays)
-{
-    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
-    const auto [first, second] = startLargeShow(worker);
-    quarrix::simulation::pullOut(second);
-    run(worker, 50ms);
-    ASSERT_EQ(m_hardware.deviceCount(), 1u);
-
-    const auto returned = quarrix::simulation::plugIn("B");
-    run(worker, 1500ms);
-    EXPECT_TRUE(returned->isOutputEnabled());
-    EXPECT_GT(litSamples(*returned), 0u);
-    EXPECT_EQ(first->underruns(), 0u);
-
-    quarrix::simulation::plugIn("C");
-    run(worker, 1500ms);
-    EXPECT_EQ(m_hardware.deviceCount(), 2u) << "nobody looks for more beside a show that is whole";
-
-    quarrix::simulation::pullOut(returned);
-    m_hardware.setConnectedDevicesActive(false);
-    const auto late = quarrix::simulation::plugIn("B");
-    run(worker, 1500ms);
-    EXPECT_EQ(m_hardware.deviceCount(), 3u);
-    EXPECT_EQ(litSamples(*late), 0u) << "the laser was switched off";
-}
-
-TEST_F(UsbOutput, LeavesAProjectorItsDeadzonesWhenTheOneBeforeItIsPulledOut)
-{
-    m_filters.hardwareFilter2()->deadzone()->setDeadzones({{QRectF(0, 0, 1, 1), 1}});
-    m_filters.hardwareFilter2()->deadzone()->setEnabled(true);
+    limitFirstPlace();
     zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
     auto [first, second] = startLargeShow(worker);
 
-    quarrix::simulation::pullOut(first);
-    run(worker, 200ms);
-    EXPECT_EQ(litSamples(*second), 0u);
-
-    quarrix::simulation::pullOut(second);
-    second = quarrix::simulation::plugIn("B");
+    first->failNextSend();
+    run(worker, 10ms);
+    ASSERT_EQ(m_hardware.deviceCount(), 1u);
+    EXPECT_FALSE(first->isOutputEnabled());
+    EXPECT_TRUE(first->received().back().isDark());
     run(worker, 1500ms);
-    EXPECT_TRUE(second->isOutputEnabled());
-    EXPECT_EQ(litSamples(*second), 0u);
+    EXPECT_EQ(pictureOf(worker, *first), "first") << "it missed a call";
 
-    m_hardware.setConnectedDevicesActive(false);
-    EXPECT_EQ(m_hardware.devices().at(0)->filter(), m_filters.hardwareFilter());
+    for (const auto& [away, picture] : {std::pair(8s, "first"), std::pair(11s, "dark")}) {
+        quarrix::simulation::pullOut(first);
+        run(worker, away);
+        EXPECT_EQ(pictureOf(worker, *second), "second");
+        first = quarrix::simulation::plugIn("A");
+        run(worker, 1500ms);
+        EXPECT_EQ(pictureOf(worker, *first), picture) << away.count() << " s";
+    }
+    EXPECT_EQ(m_hardware.deviceCount(), 1u) << "nobody looks for more beside a show that is whole";
+    EXPECT_EQ(second->underruns(), 0u);
+
+    switchOff(worker);
+    switchOn(worker);
+    EXPECT_EQ(pictureOf(worker, *first), "first");
+    EXPECT_EQ(pictureOf(worker, *second), "second");
 }
 
-TEST_F(UsbOutput, ObeysTheFirstProjectorsLimitsBesideItsOwnOnceThatIsPulledOut)
+TEST_F(UsbOutput, LeavesASpareDarkUntilTheLaserIsSwitchedOnAnewAndThenInThePlaceOfTheBrokenOne)
 {
-    zqHardwareFilter* shown = m_filters.hardwareFilter();
-    m_filters.hardwareFilter2()->powerFilter()->factor = 0.25f;
+    limitFirstPlace();
     zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
     const auto [first, second] = startLargeShow(worker);
-    const auto brightestFromNowOn = [&, device = second] {
-        run(worker, 100ms);
-        const size_t start = device->received().size();
-        run(worker, 100ms);
-        const auto samples = device->received();
-        int brightest = 0;
-        for (size_t i = start; i < samples.size(); i++)
-            brightest = std::max(brightest, samples[i].greenRed >> 8);
-        return brightest;
-    };
-
     quarrix::simulation::pullOut(first);
-    EXPECT_NEAR(brightestFromNowOn(), 63, 2) << "its own limit";
-    shown->powerFilter()->factor = 0.1f;
-    EXPECT_NEAR(brightestFromNowOn(), 25, 2);
-    shown->powerFilter()->factor = 1;
-    shown->deadzone()->setDeadzones({{QRectF(0, 0, 1, 1), 1}});
-    shown->deadzone()->setEnabled(true);
-    EXPECT_EQ(brightestFromNowOn(), 0);
+    const auto spare = quarrix::simulation::plugIn("C");
+    run(worker, 5s);
+    EXPECT_EQ(pictureOf(worker, *second), "second");
+    EXPECT_EQ(litSamples(*spare), 0u);
+
+    switchOff(worker);
+    run(worker, 20ms);
+    switchOn(worker);
+    EXPECT_EQ(pictureOf(worker, *spare), "first");
+    EXPECT_EQ(pictureOf(worker, *second), "second");
+
+    // The other one is repaired.
+    const auto repaired = quarrix::simulation::plugIn("A");
+    switchOff(worker);
+    switchOn(worker);
+    EXPECT_EQ(pictureOf(worker, *spare), "first");
+    EXPECT_EQ(pictureOf(worker, *repaired), "second");
 }
 
-TEST_F(UsbOutput, GivesAProjectorThatReturnsItsOwnCorrectionsBack)
+TEST_F(UsbOutput, EndsTheShowWhenTheOnlyProjectorIsAwayForTooLong)
 {
+    int ends = 0;
+    QObject::connect(m_hardware.usb(), &zqUsbHardwareManager::wentDark, m_hardware.usb(), [&] { ends++; });
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    const auto device = startShow(worker);
+    quarrix::simulation::pullOut(device);
+    const auto stranger = quarrix::simulation::plugIn("B");
+    run(worker, 9s);
+    EXPECT_EQ(ends, 0);
+    run(worker, 2s);
+    EXPECT_EQ(ends, 1);
+    const auto late = quarrix::simulation::plugIn("A");
+    run(worker, 5s);
+    EXPECT_EQ(litSamples(*stranger) + litSamples(*late), 0u);
+}
+
+TEST_F(UsbOutput, KnowsThePlacesInWhateverOrderItsProjectorsCome)
+{
+    limitFirstPlace();
+    {
+        zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+        startLargeShow(worker);
+    }
+    QCoreApplication::sendPostedEvents();
+    const std::map<std::string, std::string> pictures{{"A", "first"}, {"B", "second"}};
+    for (const std::vector<std::string>& order : {std::vector<std::string>{"B", "A"}, {"A"}, {"B"}, {"C", "B", "A"}}) {
+        quarrix::simulation::pullOutAll();
+        zqHardwareManager nextStart(&m_filters);
+        zqUsbDataWorker worker(&nextStart, &m_buffers, &m_simulator);
+        std::map<std::string, std::shared_ptr<quarrix::SimulatedDevice>> devices;
+        for (const std::string& id : order) {
+            devices[id] = quarrix::simulation::plugIn(id);
+            run(worker, 1500ms);
+        }
+        nextStart.setConnectedDevicesActive(true);
+        worker.setActiveTransfer(true);
+        devices.erase("C");
+        for (const auto& [id, device] : devices)
+            EXPECT_EQ(pictureOf(worker, *device), pictures.at(id)) << id << " of " << order.size();
+    }
+}
+
+TEST_F(UsbOutput, TellsProjectorsApartThatHaveNoNumber)
+{
+    limitFirstPlace();
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    std::array<std::shared_ptr<quarrix::SimulatedDevice>, 2> devices{
+        quarrix::simulation::plugIn(""), quarrix::simulation::plugIn("")};
+    switchOn(worker);
+    EXPECT_EQ(pictureOf(worker, *devices[0]), "first");
+    EXPECT_EQ(pictureOf(worker, *devices[1]), "second");
+
+    for (auto& device : devices) {
+        quarrix::simulation::pullOut(device);
+        run(worker, 50ms);
+        device = quarrix::simulation::plugIn("");
+        run(worker, 1500ms);
+        EXPECT_EQ(litSamples(*device), 0u) << "it could be any";
+        switchOff(worker);
+        switchOn(worker);
+        EXPECT_EQ(pictureOf(worker, *devices[0]), "first");
+        EXPECT_EQ(pictureOf(worker, *devices[1]), "second");
+    }
+}
+
+TEST_F(UsbOutput, ChangesThePlacesWhenItIsAskedTo)
+{
+    limitFirstPlace();
     zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
     const auto [first, second] = startLargeShow(worker);
+    switchOff(worker);
+    m_hardware.usb()->swapPlaces();
+    switchOn(worker);
+    EXPECT_EQ(pictureOf(worker, *first), "second");
+    EXPECT_EQ(pictureOf(worker, *second), "first");
+
     quarrix::simulation::pullOut(first);
     run(worker, 50ms);
-    quarrix::simulation::plugIn("A");
-    m_hardware.setConnectedDevicesActive(false);
-    run(worker, 1500ms);
-
-    ASSERT_EQ(m_hardware.deviceCount(), 2u);
-    for (const auto& device : m_hardware.devices()) {
-        EXPECT_EQ(device->filter(), device->id() == "A" ? m_filters.hardwareFilter() : m_filters.hardwareFilter2());
-        EXPECT_EQ(device->limits(), nullptr);
-    }
+    switchOff(worker);
+    m_hardware.usb()->swapPlaces();
+    EXPECT_TRUE(m_hardware.usb()->isTaken(zqPlaces::Second));
+    EXPECT_FALSE(m_hardware.usb()->isTaken(zqPlaces::First));
 }
 
-TEST_F(UsbOutput, KnowsTheOrderOfItsProjectorsAfterANewStart)
+TEST_F(UsbOutput, AsksOnceWhereTheSecondProjectorOfAFormerVersionStandsWhenItIsAlone)
 {
-    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
-    for (const char* serialNumber : {"B", "A"}) {
-        quarrix::simulation::plugIn(serialNumber);
-        run(worker, 1500ms);
-    }
-    QCoreApplication::sendPostedEvents();
-    quarrix::simulation::pullOutAll();
-    quarrix::simulation::plugIn("A");
-    quarrix::simulation::plugIn("B");
-
-    zqHardwareManager nextStart(&m_filters);
-    zqUsbDataWorker nextWorker(&nextStart, &m_buffers, &m_simulator);
-    run(nextWorker, 20ms);
-    appSettings()->remove("hardware");
-    ASSERT_EQ(nextStart.deviceCount(), 2u);
-    EXPECT_EQ(nextStart.devices()[0]->id(), "B");
-}
-
-TEST_F(UsbOutput, LeavesTheSecondProjectorItsLimitsWhenItIsAloneAfterANewStart)
-{
-    m_filters.hardwareFilter2()->deadzone()->setDeadzones({{QRectF(0, 0, 1, 1), 1}});
-    m_filters.hardwareFilter2()->deadzone()->setEnabled(true);
-    quarrix::simulation::plugIn("A");
-    quarrix::simulation::plugIn("B");
-    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
-    run(worker, 20ms);
-    QCoreApplication::sendPostedEvents();
-
-    for (const char* serialNumber : {"A", "B", "C"}) {
+    appSettings()->setValue("hardware/seniority", QStringList{"A", "B", "C"});
+    appSettings()->setValue("hardware/seconds", QStringList{"B"});
+    limitFirstPlace();
+    // The picture of the first of these projectors after a new start. With `place`, the question is answered.
+    const auto pictureAfterStart = [&](const std::vector<std::string>& ids, int place = zqPlaces::None) {
         quarrix::simulation::pullOutAll();
-        const auto device = quarrix::simulation::plugIn(serialNumber);
+        for (const std::string& id : ids)
+            quarrix::simulation::plugIn(id);
         zqHardwareManager nextStart(&m_filters);
-        zqUsbDataWorker nextWorker(&nextStart, &m_buffers, &m_simulator);
-        run(nextWorker, 20ms);
+        bool isAsked = false;
+        QObject::connect(nextStart.usb(), &zqUsbHardwareManager::placeWanted, nextStart.usb(), [&] { isAsked = true; });
+        zqUsbDataWorker worker(&nextStart, &m_buffers, &m_simulator);
         nextStart.setConnectedDevicesActive(true);
-        nextWorker.setActiveTransfer(true);
-        run(nextWorker, 200ms);
-
-        const bool isSecond = serialNumber == std::string("B");
-        EXPECT_EQ(litSamples(*device) == 0, isSecond) << serialNumber;
-        zqDataDispatcher dispatcher(&nextStart, &m_buffers);
-        EXPECT_EQ(zqLaserController(&nextStart, &dispatcher).get_hasSecondLimits(), isSecond) << serialNumber;
-    }
-    appSettings()->remove("hardware");
+        worker.setActiveTransfer(true);
+        const auto device = quarrix::simulation::pluggedIn().front();
+        const std::string picture = pictureOf(worker, *device);
+        EXPECT_EQ(isAsked, picture == "dark");
+        if (place == zqPlaces::None)
+            return picture;
+        EXPECT_TRUE(nextStart.usb()->setPlace(place));
+        nextStart.setConnectedDevicesActive(true);
+        return pictureOf(worker, *device);
+    };
+    EXPECT_EQ(pictureAfterStart({"A"}), "first");
+    EXPECT_EQ(pictureAfterStart({"B", "A"}), "second");
+    EXPECT_EQ(pictureAfterStart({"C"}), "first");
+    EXPECT_EQ(pictureAfterStart({"B"}), "dark");
+    EXPECT_EQ(pictureAfterStart({"B"}, zqPlaces::Second), "second");
+    EXPECT_EQ(pictureAfterStart({"B"}, zqPlaces::First), "first");
+    QCoreApplication::sendPostedEvents();
+    EXPECT_EQ(pictureAfterStart({"B"}), "first") << "asked once";
 }
 
 TEST_F(UsbOutput, SwitchesOffUntilTheControllerConfirmsIt)
@@ -495,6 +547,14 @@ TEST_F(UsbOutput, LaserControllerSwitchesTheRunningOutput)
     EXPECT_FALSE(controller.get_isActive());
     EXPECT_FALSE(device->isOutputEnabled());
     EXPECT_TRUE(device->received().back().isDark());
+
+    quarrix::simulation::pullOut(device);
+    dispatcher.start();
+    controller.togglePlay();
+    EXPECT_TRUE(waitFor([&] {
+        QCoreApplication::processEvents();
+        return !controller.get_isActive();
+    })) << "there is nobody to light";
 }
 
 TEST_F(UsbOutput, IsDarkWhileTheMainThreadHangs)

@@ -23,9 +23,10 @@ public:
     virtual int deviceCount() const = 0;
     /// A copy, from any thread.
     virtual zqHardwareList devices() const = 0;
+    /// True lights the devices that are connected now, false all.
     virtual void setConnectedDevicesActive(bool active) = 0;
-    /// Frames go to this device only; negative or past the end: to all.
-    virtual void setExplicitActiveDevice(int /*index*/) { }
+    /// Frames go to the projectors at this place only; to all when there is none.
+    virtual void setExplicitActiveDevice(int /*place*/) { }
 
 signals:
     void deviceCountChanged(int count);

@@ -125,17 +125,18 @@ static bool touches(const QRectF& r, const zqVertex& a, const zqVertex& b)
 }
 
 /// The share of the light that the strongest zone on a way leaves.
-static float lightLeft(const std::vector<zqDeadzoneFilter::Deadzone>& zones, const zqVertex& from, const zqVertex& to)
+static float lightLeft(
+    const std::vector<zqDeadzoneFilter::Deadzone>& zones, const zqVertex& from, const zqVertex& to, bool isTtl)
 {
     float attenuation = 0;
     for (const auto& zone : zones) {
         if (touches(zone.visRect(), from, to))
             attenuation = std::max(attenuation, zone.attenuation());
     }
-    return clamp01(1 - attenuation);
+    return isTtl && attenuation > 0 ? 0 : clamp01(1 - attenuation);
 }
 
-void zqDeadzoneFilter::process(zqVertexFrame& frame) const
+void zqDeadzoneFilter::process(zqVertexFrame& frame, bool isTtl) const
 {
     const auto zones = activeZones();
     if (!zones)
@@ -143,11 +144,11 @@ void zqDeadzoneFilter::process(zqVertexFrame& frame) const
 
     for (zqVertex& point : frame) {
         if (!point.isBlank())
-            zqFilterMath::VertexColorScale(point, lightLeft(*zones, point, point));
+            zqFilterMath::VertexColorScale(point, lightLeft(*zones, point, point, isTtl));
     }
 }
 
-void zqDeadzoneFilter::guardWays(zqVertexFrame& frame, zqVertex from) const
+void zqDeadzoneFilter::guardWays(zqVertexFrame& frame, zqVertex from, bool isTtl) const
 {
     const auto zones = activeZones();
     if (!zones)
@@ -155,7 +156,7 @@ void zqDeadzoneFilter::guardWays(zqVertexFrame& frame, zqVertex from) const
 
     for (zqVertex& point : frame) {
         if (!point.isBlank()) {
-            const float allowed = lightLeft(*zones, from, point);
+            const float allowed = lightLeft(*zones, from, point, isTtl);
             if (const float brightest = std::max({point.r(), point.g(), point.b()}); brightest > allowed)
                 zqFilterMath::VertexColorScale(point, allowed / brightest);
         }

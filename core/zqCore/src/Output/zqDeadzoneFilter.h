@@ -55,11 +55,11 @@ public:
     bool isEnabled() const;
     bool isBlocked() const;
 
-    /// Dims the points that lie in a zone.
-    void process(zqVertexFrame& frame) const;
+    /// Dims the points that lie in a zone. For a laser that knows only on and off, every zone that dims is dark.
+    void process(zqVertexFrame& frame, bool isTtl = false) const;
     /// The beam is lit on its way to a point too: no point whose way touches a zone stays brighter than the zone
     /// allows. The way to the first one begins at `from`.
-    void guardWays(zqVertexFrame& frame, zqVertex from) const;
+    void guardWays(zqVertexFrame& frame, zqVertex from, bool isTtl = false) const;
 
 private:
     std::shared_ptr<const std::vector<Deadzone>> activeZones() const;

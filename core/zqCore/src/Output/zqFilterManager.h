@@ -41,7 +41,7 @@ public:
     zqScaleFilter* globalScaleFilter() { return &m_scale; }
     zq3dRotateFilter* rotate3dFilter() { return &m_rotate3d; }
 
-    /// Corrections of the first projector, and of all others.
+    /// Corrections of the first place, and of the second.
     zqHardwareFilter* hardwareFilter() { return &m_hardware; }
     zqHardwareFilter* hardwareFilter2() { return &m_hardware2; }
 

@@ -124,9 +124,9 @@ void zqFrameBuffer::correct()
 
         m_scratch = m_data;
         if (m_correction == Correction::Full)
-            chain->processFrame(m_scratch, frameModes, device->safeOutput(), device->limits());
+            chain->processFrame(m_scratch, frameModes, device->safeOutput());
         else
-            chain->processSafety(m_scratch, frameModes, device->safeOutput(), device->limits());
+            chain->processSafety(m_scratch, frameModes, device->safeOutput());
 
         std::vector<zqCompressedSample>& samples = laneOf(device, m_frameLanes).samples;
         samples.resize(from, zqCompressedSample(m_scratch.front()).dark());

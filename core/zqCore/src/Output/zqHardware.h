@@ -35,9 +35,6 @@ public:
     /// The correction chain; none for devices that are sent the plain frame.
     zqHardwareFilter* filter() const { return m_filter; }
     void setFilter(zqHardwareFilter* filter) { m_filter = filter; }
-    /// Another chain whose power limit and dead zones hold as well, or none.
-    zqHardwareFilter* limits() const { return m_limits; }
-    void setLimits(zqHardwareFilter* limits) { m_limits = limits; }
 
     /// Used on the task thread only.
     zqSafeOutput& safeOutput() { return m_safeOutput; }
@@ -49,6 +46,5 @@ private:
     std::atomic<Status> m_status{NotReady};
     std::atomic<bool> m_isActive{false};
     std::atomic<zqHardwareFilter*> m_filter{nullptr};
-    std::atomic<zqHardwareFilter*> m_limits{nullptr};
     zqSafeOutput m_safeOutput;
 };

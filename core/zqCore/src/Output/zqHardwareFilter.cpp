@@ -7,19 +7,14 @@
 #include <algorithm>
 #include <cmath>
 
-/// Output of a typical projector's three lasers at full drive, so that together they give white.
-static constexpr float RedMaximum = 232 / 255.0f;
-static constexpr float GreenMaximum = 252 / 255.0f;
-static constexpr float BlueMaximum = 122 / 255.0f;
-
 zqHardwareFilter::zqHardwareFilter(const zqScaleFilter* globalScale, QObject* parent)
     : QObject(parent)
     , m_shift({&m_scale, globalScale})
 {
     m_colorCurve.enabled = true;
-    m_colorCurve.red.maximum = RedMaximum;
-    m_colorCurve.green.maximum = GreenMaximum;
-    m_colorCurve.blue.maximum = BlueMaximum;
+    m_colorCurve.red.maximum = RedMaximum / 255.0f;
+    m_colorCurve.green.maximum = GreenMaximum / 255.0f;
+    m_colorCurve.blue.maximum = BlueMaximum / 255.0f;
 }
 
 void zqHardwareFilter::setOffset(int points)
@@ -35,8 +30,14 @@ template <typename Filter> static void run(Filter& filter, zqVertexFrame& frame,
         filter.Filter::process(point);
 }
 
-void zqHardwareFilter::processFrame(
-    zqVertexFrame& frame, int frameModes, zqSafeOutput& device, zqHardwareFilter* limits)
+/// An input that knows only on and off takes the rest of a dimmed channel for full light, or for none.
+static void fillChannels(zqVertexFrame& frame)
+{
+    for (zqVertex& point : frame)
+        point = {point.x(), point.y(), float(point.r() > 0), float(point.g() > 0), float(point.b() > 0)};
+}
+
+void zqHardwareFilter::processFrame(zqVertexFrame& frame, int frameModes, zqSafeOutput& device)
 {
     const bool hasGeometry = !(frameModes & zqRendererOpenlase::SkipGeometry);
     const bool hasColour = !(frameModes & zqRendererOpenlase::SkipColour);
@@ -44,12 +45,15 @@ void zqHardwareFilter::processFrame(
     run(m_flip, frame, hasGeometry && (m_flip.x || m_flip.y));
     run(m_scale, frame, hasGeometry && m_scale.enabled());
     run(m_shift, frame, hasGeometry && !m_shift.isNull());
-    run(m_ttl, frame, hasColour && m_ttl.enabled);
+    const bool isTtl = m_ttl.enabled;
+    run(m_ttl, frame, isTtl);
     run(m_colorCurve, frame, hasColour && m_colorCurve.enabled);
     run(m_color, frame, hasColour && m_color.enabled);
+    if (isTtl)
+        fillChannels(frame);
     run(m_keystone, frame, hasGeometry && !m_keystone.isNull());
-    run(limits && limits->m_power.factor < m_power.factor ? limits->m_power : m_power, frame, hasColour);
-    processSafety(frame, frameModes, device, limits);
+    run(m_power, frame, hasColour);
+    guard(frame, frameModes, device, isTtl);
 }
 
 /// Whatever lies beyond the border is dark and waits on it; a non-number rests in the middle. Colours beyond
@@ -68,15 +72,16 @@ static void keepInside(zqVertexFrame& frame)
     }
 }
 
-void zqHardwareFilter::processSafety(
-    zqVertexFrame& frame, int frameModes, zqSafeOutput& device, const zqHardwareFilter* limits)
+void zqHardwareFilter::processSafety(zqVertexFrame& frame, int frameModes, zqSafeOutput& device)
 {
-    std::vector<const zqDeadzoneFilter*> zones{&m_deadzone};
-    if (limits)
-        zones.push_back(&limits->m_deadzone);
+    const bool isTtl = m_ttl.enabled;
+    run(m_ttl, frame, isTtl);
+    guard(frame, frameModes, device, isTtl);
+}
 
+void zqHardwareFilter::guard(zqVertexFrame& frame, int frameModes, zqSafeOutput& device, bool isTtl) const
+{
     keepInside(frame);
-    for (const zqDeadzoneFilter* filter : zones)
-        filter->process(frame);
-    device.process(frame, frameModes, m_offset, zones);
+    m_deadzone.process(frame, isTtl);
+    device.process(frame, frameModes, m_offset, &m_deadzone, isTtl);
 }

@@ -9,12 +9,17 @@
 
 class zqSafeOutput;
 
-/// The correction chain of one projector, or of all projectors after the first: geometry, colour, keystone, power,
-/// border, dead zones. What must stay apart for each device lies in its zqSafeOutput.
+/// The correction chain of one place: geometry, colour, keystone, power, border, dead zones. What must stay apart for
+/// each device lies in its zqSafeOutput.
 class zqHardwareFilter : public QObject
 {
     Q_OBJECT
 public:
+    /// What a typical projector's three lasers get at full drive, of 255, so that together they give white.
+    static constexpr int RedMaximum = 232;
+    static constexpr int GreenMaximum = 252;
+    static constexpr int BlueMaximum = 122;
+
     /// globalScale is the scale filter of the whole frame; the shift depends on it too.
     explicit zqHardwareFilter(const zqScaleFilter* globalScale, QObject* parent = nullptr);
 
@@ -34,14 +39,14 @@ public:
     void setOffset(int points);
     int offset() const { return m_offset; }
 
-    /// Corrects a whole frame for one device. frameModes are zqRendererOpenlase::FrameMode bits. With `limits`, the
-    /// power limit and the dead zones of that chain hold as well: the stricter ones win.
-    void processFrame(zqVertexFrame& frame, int frameModes, zqSafeOutput& device, zqHardwareFilter* limits = nullptr);
+    /// Corrects a whole frame for one device. frameModes are zqRendererOpenlase::FrameMode bits.
+    void processFrame(zqVertexFrame& frame, int frameModes, zqSafeOutput& device);
     /// Border, dead zones and safety only, for points that content places by itself.
-    void processSafety(
-        zqVertexFrame& frame, int frameModes, zqSafeOutput& device, const zqHardwareFilter* limits = nullptr);
+    void processSafety(zqVertexFrame& frame, int frameModes, zqSafeOutput& device);
 
 private:
+    void guard(zqVertexFrame& frame, int frameModes, zqSafeOutput& device, bool isTtl) const;
+
     zqFlipFilter m_flip;
     zqScaleFilter m_scale;
     zqShiftFilter m_shift;

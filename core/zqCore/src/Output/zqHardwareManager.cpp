@@ -52,11 +52,11 @@ void zqHardwareManager::setConnectedDevicesActive(bool active)
         family->setConnectedDevicesActive(active);
 }
 
-void zqHardwareManager::setExplicitActiveDevice(int index)
+void zqHardwareManager::setExplicitActiveDevice(int place)
 {
     std::lock_guard lock(m_mutex);
     for (zqAbstractHardwareManager* family : m_families)
-        family->setExplicitActiveDevice(index);
+        family->setExplicitActiveDevice(place);
 }
 
 void zqHardwareManager::recount()

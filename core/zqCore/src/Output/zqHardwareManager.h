@@ -24,7 +24,7 @@ public:
     unsigned deviceCount() const { return m_deviceCount; }
     zqHardwareList devices() const;
     void setConnectedDevicesActive(bool active);
-    void setExplicitActiveDevice(int index);
+    void setExplicitActiveDevice(int place);
 
 signals:
     void deviceCountChanged(unsigned count);

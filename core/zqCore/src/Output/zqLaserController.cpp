@@ -5,24 +5,23 @@
 #include "zqHardwareManager.h"
 #include "zqUsbHardwareManager.h"
 
+#include <algorithm>
+
 zqLaserController::zqLaserController(zqHardwareManager* hardware, zqDataDispatcher* dispatcher, QObject* parent)
     : QObject(parent)
     , m_hardware(hardware)
     , m_dispatcher(dispatcher)
 {
     connect(hardware, &zqHardwareManager::deviceCountChanged, this, &zqLaserController::update_connectedDevices);
-    connect(hardware, &zqHardwareManager::deviceCountChanged, this, &zqLaserController::updateSecondLimits);
-    // Also when one projector takes the place of another.
-    connect(hardware->usb(), &zqUsbHardwareManager::deviceCountChanged, this, &zqLaserController::updateSecondLimits);
+    const auto updatePlaces = [this] {
+        update_isSecondTaken(m_hardware->usb()->isTaken(zqPlaces::Second));
+    };
+    connect(hardware->usb(), &zqUsbHardwareManager::deviceCountChanged, this, updatePlaces);
+    connect(hardware->usb(), &zqUsbHardwareManager::wentDark, this, &zqLaserController::onWentDark);
+    connect(hardware->usb(), &zqUsbHardwareManager::placeWanted, this, &zqLaserController::placeWanted);
     connect(dispatcher, &zqDataDispatcher::activeChanged, this, &zqLaserController::update_isActive);
     update_connectedDevices(int(hardware->deviceCount()));
-    updateSecondLimits();
-}
-
-void zqLaserController::updateSecondLimits()
-{
-    const zqHardwareList devices = m_hardware->devices();
-    update_hasSecondLimits(devices.size() > 1 || (devices.size() == 1 && devices.front()->limits()));
+    updatePlaces();
 }
 
 void zqLaserController::togglePlay()
@@ -31,4 +30,33 @@ void zqLaserController::togglePlay()
     qInfo() << "Laser output " << isOn;
     m_hardware->setConnectedDevicesActive(isOn);
     m_dispatcher->setActiveTransfer(isOn);
+}
+
+void zqLaserController::switchOff()
+{
+    if (m_isActive)
+        togglePlay();
+}
+
+/// The last projector has been away for too long: the next one waits for the user. Those on the network go on.
+void zqLaserController::onWentDark()
+{
+    const zqHardwareList devices = m_hardware->devices();
+    const bool isAnyLit
+        = std::any_of(devices.begin(), devices.end(), [](const auto& device) { return device->isActive(); });
+    if (!isAnyLit && !m_hardware->usb()->isOn())
+        switchOff();
+}
+
+void zqLaserController::swapPlaces()
+{
+    switchOff();
+    m_hardware->usb()->swapPlaces();
+}
+
+void zqLaserController::lightAt(int place)
+{
+    switchOff();
+    if (m_hardware->usb()->setPlace(place))
+        togglePlay();
 }

@@ -14,14 +14,14 @@ static float distance(const zqVertex& a, const zqVertex& b)
 }
 
 void zqSafeOutput::process(
-    zqVertexFrame& frame, int frameModes, int colorOffset, const std::vector<const zqDeadzoneFilter*>& zones)
+    zqVertexFrame& frame, int frameModes, int colorOffset, const zqDeadzoneFilter* zones, bool isTtl)
 {
     if (frame.empty())
         return;
     // Lagging mirrors show the light where it was before the shift, quick ones where it is after it: both must be safe.
     const auto guardWays = [&](zqVertex& last) {
-        for (const zqDeadzoneFilter* filter : zones)
-            filter->guardWays(frame, last);
+        if (zones)
+            zones->guardWays(frame, last, isTtl);
         last = frame.back();
     };
 
@@ -32,6 +32,8 @@ void zqSafeOutput::process(
     guardWays(m_last);
     shiftColors(frame, std::clamp(colorOffset, -MaxColorOffset, MaxColorOffset));
     guardWays(m_lastShifted);
+    if (isTtl)
+        cutIntoDashes(frame);
 }
 
 /// Lets the beam run after a point that is too far away, dark until it arrives.
@@ -79,5 +81,24 @@ void zqSafeOutput::shiftColors(zqVertexFrame& frame, int offset)
         const zqVertex& place = offset < 0 ? earlier : point;
         const zqVertex& light = offset < 0 ? point : earlier;
         point = {place.x(), place.y(), light.r(), light.g(), light.b()};
+    }
+}
+
+/// Less light is light for less of the time: of dimmed points, that share is lit.
+void zqSafeOutput::cutIntoDashes(zqVertexFrame& frame)
+{
+    for (zqVertex& point : frame) {
+        const float light = std::max({point.r(), point.g(), point.b()});
+        if (light <= 0)
+            continue;
+        bool isLit = light >= 1;
+        if (!isLit) {
+            m_dashLight += light;
+            m_isInDash = m_dashLight >= (m_isInDash ? 1 : DashPoints);
+            isLit = m_isInDash;
+            m_dashLight -= isLit;
+        }
+        for (float* channel : {&point.r(), &point.g(), &point.b()})
+            *channel = isLit && *channel > 0;
     }
 }

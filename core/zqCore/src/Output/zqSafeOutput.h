@@ -4,7 +4,6 @@
 
 #include <array>
 #include <cstddef>
-#include <vector>
 
 class zqDeadzoneFilter;
 
@@ -20,21 +19,26 @@ public:
     static constexpr float FadePoints = 150; ///< that the fading takes
     static constexpr float StillBrightness = 0.1f; ///< what it fades to
     static constexpr int MaxColorOffset = 9; ///< points
+    static constexpr float DashPoints = 10; ///< lit in a row where a TTL laser is dimmed: it follows them easily
 
     /// The points of one device in their order, across frames. The color offset is the number of points that colours
     /// come later than positions, or earlier when it is negative. The zones are those that the points have passed.
-    void process(
-        zqVertexFrame& frame, int frameModes, int colorOffset, const std::vector<const zqDeadzoneFilter*>& zones = {});
+    /// A TTL laser knows only on and off.
+    void process(zqVertexFrame& frame, int frameModes, int colorOffset, const zqDeadzoneFilter* zones = nullptr,
+        bool isTtl = false);
 
 private:
     static void limitSpeed(zqVertexFrame& frame, zqVertex last);
     void dimStillBeam(zqVertexFrame& frame);
     void shiftColors(zqVertexFrame& frame, int offset);
+    void cutIntoDashes(zqVertexFrame& frame);
 
     zqVertex m_last; ///< where the mirrors are
     zqVertex m_lastShifted; ///< the same behind the colour offset
     zqVertex m_spot; ///< middle of the spot that the beam is on
     float m_spotLight = 0; ///< lit points that fell on it
+    float m_dashLight = 0; ///< points to be lit, of the dimmed ones so far
+    bool m_isInDash = false;
     std::array<zqVertex, MaxColorOffset + 1> m_history{};
     size_t m_historyIndex = 0;
 };

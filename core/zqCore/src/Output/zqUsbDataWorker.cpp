@@ -40,6 +40,12 @@ bool zqUsbDataWorker::hasActiveDevices() const
 
 std::chrono::milliseconds zqUsbDataWorker::turn(Clock::time_point now)
 {
+    m_usb->setTime(now);
+    if (m_usb->isSwitchingOn()) {
+        // The last look may be a second old.
+        look(now);
+        m_usb->lightConnected();
+    }
     const auto receivers = mayShine() ? m_usb->receivers() : zqUsbHardwareManager::Devices();
     for (const auto& device : m_usb->controllers()) {
         if (std::find(receivers.begin(), receivers.end(), device) == receivers.end())
@@ -51,17 +57,21 @@ std::chrono::milliseconds zqUsbDataWorker::turn(Clock::time_point now)
     }
     if (!receivers.empty())
         feedControllers(receivers);
-    // Looking takes its time: beside a projector that plays only for one that is missing in the show.
-    if (now - m_polledAt >= PollInterval && (!m_usb->hasActiveDevices() || m_usb->isOneMissing())) {
-        m_polledAt = now;
-        m_usb->poll();
-    }
+    // Looking takes its time: beside a projector that plays only for one whose cable may have slipped.
+    if (now - m_polledAt >= PollInterval && (!m_usb->hasActiveDevices() || m_usb->isOneMissing()))
+        look(now);
     if (!receivers.empty()) {
         m_fedUntil = now;
         return DeviceTick;
     }
     feedByClock(now);
     return Tick;
+}
+
+void zqUsbDataWorker::look(Clock::time_point now)
+{
+    m_polledAt = now;
+    m_usb->poll();
 }
 
 void zqUsbDataWorker::feedByClock(Clock::time_point now)

@@ -29,6 +29,7 @@ public:
 private:
     using Controllers = std::vector<std::shared_ptr<zqUsbHardware>>;
 
+    void look(Clock::time_point now);
     void feedByClock(Clock::time_point now);
     void feedControllers(Controllers controllers);
     unsigned untilDark(const zqUsbHardware& device, unsigned count);

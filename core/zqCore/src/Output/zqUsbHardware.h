@@ -3,6 +3,7 @@
 #include "quarrixlib.h"
 #include "zqCompressedSample.h"
 #include "zqHardware.h"
+#include "zqPlaces.h"
 
 #include <vector>
 
@@ -20,6 +21,8 @@ public:
     /// The serial number.
     QString id() const override { return m_id; }
     bool isDevice(const std::shared_ptr<quarrix::Device>& device) const { return m_device == device; }
+    /// A cable that slips makes another device of the same projector.
+    bool isSameDevice(const zqUsbHardware& other) const { return m_device == other.m_device; }
 
     /// Reads what the controller tells about itself and sets its rate; it starts dark.
     bool setUp();
@@ -34,6 +37,11 @@ public:
     const zqCompressedSample& lastSample() const { return m_last; }
     /// Drops what waits, ends on a dark sample and switches the output off. Does nothing once that is confirmed.
     void goDark();
+
+    /// @name Under the hardware manager's lock
+    int place = zqPlaces::None;
+    int shoneAt = zqPlaces::Never; ///< at this place
+    bool isLit = false; ///< the user has switched it on
 
 private:
     enum class Output

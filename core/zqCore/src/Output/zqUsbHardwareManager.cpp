@@ -1,7 +1,7 @@
 #include "zqUsbHardwareManager.h"
 
 #include "zqFilterManager.h"
-#include "zqSettingsWrapper.h"
+#include "zqMainThread.h"
 #include "zqUsbHardware.h"
 
 #include <QDebug>
@@ -9,14 +9,9 @@
 #include <algorithm>
 #include <iterator>
 
-static const QString SeniorityKey = QStringLiteral("hardware/seniority");
-static const QString SecondsKey = QStringLiteral("hardware/seconds");
-
 zqUsbHardwareManager::zqUsbHardwareManager(zqFilterManager* filters, QObject* parent)
     : zqAbstractHardwareManager(parent)
     , m_filters(filters)
-    , m_seen(appSettings()->value(SeniorityKey).toStringList())
-    , m_seconds(appSettings()->value(SecondsKey).toStringList())
 {
 }
 
@@ -41,39 +36,67 @@ zqUsbHardwareManager::Devices zqUsbHardwareManager::controllers() const
 void zqUsbHardwareManager::setConnectedDevicesActive(bool active)
 {
     std::lock_guard lock(m_mutex);
-    m_isActive = active;
-    updateActive();
-    if (!active) {
-        m_lit.clear();
-        m_litAsFirst.clear();
-    }
-    assignFilters();
+    m_isSwitchingOn = active;
+    if (active)
+        return;
+    m_missing.clear();
+    for (const auto& device : m_devices)
+        device->isLit = false;
+    update();
 }
 
-void zqUsbHardwareManager::setExplicitActiveDevice(int index)
+void zqUsbHardwareManager::setExplicitActiveDevice(int place)
 {
     std::lock_guard lock(m_mutex);
-    m_explicitDevice = index;
-    updateActive();
+    m_explicitPlace = place;
+    update();
 }
 
-void zqUsbHardwareManager::updateActive()
+/// Gives every projector the corrections of its place, and takes those out of the show that have no part in it.
+void zqUsbHardwareManager::update()
 {
-    const bool isExplicit = m_explicitDevice >= 0 && m_explicitDevice < int(m_devices.size());
-    for (int i = 0; i < int(m_devices.size()); i++)
-        m_devices[size_t(i)]->setActive(m_isActive && (!isExplicit || i == m_explicitDevice));
+    const bool isExplicit = std::any_of(
+        m_devices.begin(), m_devices.end(), [this](const auto& device) { return device->place == m_explicitPlace; });
+    for (const auto& device : m_devices) {
+        device->setFilter(
+            device->place == zqPlaces::First ? m_filters->hardwareFilter() : m_filters->hardwareFilter2());
+        device->setActive(device->isLit && (!isExplicit || device->place == m_explicitPlace));
+    }
 }
 
 bool zqUsbHardwareManager::hasActiveDevices() const
 {
+    return !receivers().empty();
+}
+
+bool zqUsbHardwareManager::isTaken(int place) const
+{
     std::lock_guard lock(m_mutex);
-    return std::any_of(m_devices.begin(), m_devices.end(), [](const auto& device) { return device->isActive(); });
+    return std::any_of(
+        m_devices.begin(), m_devices.end(), [place](const auto& device) { return device->place == place; });
+}
+
+bool zqUsbHardwareManager::isAnyLit() const
+{
+    return std::any_of(m_devices.begin(), m_devices.end(), [](const auto& device) { return device->isLit; });
+}
+
+bool zqUsbHardwareManager::isOn() const
+{
+    std::lock_guard lock(m_mutex);
+    return m_isSwitchingOn || !m_missing.empty() || isAnyLit();
+}
+
+bool zqUsbHardwareManager::isSwitchingOn() const
+{
+    std::lock_guard lock(m_mutex);
+    return m_isSwitchingOn;
 }
 
 bool zqUsbHardwareManager::isOneMissing() const
 {
     std::lock_guard lock(m_mutex);
-    return m_lit.size() > int(m_devices.size());
+    return !m_missing.empty();
 }
 
 zqUsbHardwareManager::Devices zqUsbHardwareManager::receivers() const
@@ -83,6 +106,45 @@ zqUsbHardwareManager::Devices zqUsbHardwareManager::receivers() const
     std::copy_if(m_devices.begin(), m_devices.end(), std::back_inserter(active),
         [](const auto& device) { return device->isActive(); });
     return active;
+}
+
+void zqUsbHardwareManager::lightConnected()
+{
+    std::unique_lock lock(m_mutex);
+    if (!std::exchange(m_isSwitchingOn, false))
+        return;
+    m_missing.clear();
+    // Former versions had both places' limits for it: only its owner knows which ones keep people safe.
+    const bool isInDoubt = m_devices.size() == 1 && m_devices.front()->place == zqPlaces::Second
+        && m_devices.front()->shoneAt == zqPlaces::InFormerVersions;
+    if (isInDoubt || m_devices.empty()) {
+        lock.unlock();
+        emit wentDark();
+        if (isInDoubt)
+            emit placeWanted();
+        return;
+    }
+    for (const auto& device : m_devices)
+        device->isLit = true;
+    m_places.remember(m_devices);
+    update();
+}
+
+void zqUsbHardwareManager::setTime(Clock::time_point now)
+{
+    m_now = now;
+    std::unique_lock lock(m_mutex);
+    const auto isLate = [now](const Missing& missing) {
+        return now - missing.since > LongestSlip;
+    };
+    const auto late = std::remove_if(m_missing.begin(), m_missing.end(), isLate);
+    if (late == m_missing.end())
+        return;
+    m_missing.erase(late, m_missing.end());
+    const bool isOver = m_missing.empty() && !isAnyLit();
+    lock.unlock();
+    if (isOver)
+        emit wentDark();
 }
 
 void zqUsbHardwareManager::poll()
@@ -95,8 +157,9 @@ void zqUsbHardwareManager::poll()
     m_dropped.erase(std::remove_if(m_dropped.begin(), m_dropped.end(), isGone), m_dropped.end());
 
     const Devices known = controllers();
-    Devices now;
-    std::remove_copy_if(known.begin(), known.end(), std::back_inserter(now), isGone);
+    Devices gone;
+    std::copy_if(known.begin(), known.end(), std::back_inserter(gone), isGone);
+    Devices arrived;
     for (const auto& device : attached) {
         const auto isSame = [&](const auto& other) {
             return other->isDevice(device);
@@ -109,63 +172,62 @@ void zqUsbHardwareManager::poll()
         // One that was dropped is dark now.
         m_dropped.erase(std::remove_if(m_dropped.begin(), m_dropped.end(), isSame), m_dropped.end());
         found->setStatus(zqHardware::Ready);
-        now.push_back(found);
+        arrived.push_back(found);
     }
-    sortBySeniority(now);
-    if (now == known)
+    if (gone.empty() && arrived.empty())
         return;
 
+    int count = 0;
     {
         std::lock_guard lock(m_mutex);
-        m_devices = now;
-        updateActive();
-        assignFilters();
+        for (const auto& device : gone)
+            leave(device);
+        for (const auto& device : arrived) {
+            device->isLit = isBack(*device);
+            m_devices.push_back(device);
+        }
+        m_places.settle(m_devices);
+        update();
+        count = int(m_devices.size());
     }
-    emit deviceCountChanged(int(now.size()));
+    emit deviceCountChanged(count);
 }
 
-/// A projector that was unplugged gets its old place back, and with it its own corrections and dead zones; after a new
-/// start of the program, too.
-void zqUsbHardwareManager::sortBySeniority(Devices& devices)
+void zqUsbHardwareManager::leave(const std::shared_ptr<zqUsbHardware>& device)
 {
-    for (const auto& device : devices)
-        remember(device->id(), m_seen, SeniorityKey);
-    std::stable_sort(devices.begin(), devices.end(),
-        [this](const auto& a, const auto& b) { return m_seen.indexOf(a->id()) < m_seen.indexOf(b->id()); });
+    if (device->isLit)
+        m_missing.push_back({device, m_now});
+    device->setActive(false);
+    m_devices.erase(std::remove(m_devices.begin(), m_devices.end(), device), m_devices.end());
 }
 
-/// Settings are written on the main thread.
-void zqUsbHardwareManager::remember(const QString& serialNumber, QStringList& list, const QString& key)
+/// Whether it was lit a moment ago. One without a serial number could be any, unless it never left and only missed a
+/// call.
+bool zqUsbHardwareManager::isBack(const zqUsbHardware& arrived)
 {
-    if (list.contains(serialNumber))
-        return;
-    list.append(serialNumber);
-    const auto save = [key, list] {
-        appSettings()->setValue(key, list);
-    };
-    QMetaObject::invokeMethod(this, save, Qt::QueuedConnection);
+    const auto place = std::find_if(m_missing.begin(), m_missing.end(), [&](const Missing& missing) {
+        return missing.device->isSameDevice(arrived)
+            || (!arrived.id().isEmpty() && missing.device->id() == arrived.id());
+    });
+    if (place == m_missing.end())
+        return false;
+    m_missing.erase(place);
+    return true;
 }
 
 void zqUsbHardwareManager::drop(const std::shared_ptr<zqUsbHardware>& device)
 {
-    qWarning() << "Laser controller" << device->id() << "doesn't answer any more";
     // It may only have missed one call: nobody feeds it now, and its last sample would stay lit.
     device->goDark();
+    leaveToMainThread([id = device->id()] { qWarning() << "Laser controller" << id << "doesn't answer any more"; });
     m_dropped.push_back(device);
-    device->setActive(false);
     device->setStatus(zqHardware::Failed);
 
     int count = 0;
     {
         std::lock_guard lock(m_mutex);
-        const auto place = std::find(m_devices.begin(), m_devices.end(), device);
-        if (place == m_devices.end())
-            return;
-        if (place - m_devices.begin() == m_explicitDevice)
-            m_explicitDevice = -1;
-        m_devices.erase(place);
-        updateActive();
-        assignFilters();
+        leave(device);
+        update();
         count = int(m_devices.size());
     }
     emit deviceCountChanged(count);
@@ -177,26 +239,42 @@ void zqUsbHardwareManager::darkenDropped()
         device->goDark();
 }
 
-/// The first projector has a correction of its own, all others share the second one. But one that changes its place
-/// still shines at the same people. So the second one's limits hold for every projector that ever stood there, also
-/// when it is alone after a new start; the first one's for a projector that moves back, until the laser is switched
-/// off.
-void zqUsbHardwareManager::assignFilters()
+static void move(zqUsbHardware& device, int place)
 {
-    zqHardwareFilter* first = m_filters->hardwareFilter();
-    zqHardwareFilter* second = m_filters->hardwareFilter2();
-    for (const auto& device : m_devices) {
-        if (m_isActive)
-            m_lit.insert(device->id());
-        if (device == m_devices.front()) {
-            device->setLimits(m_seconds.contains(device->id()) ? second : nullptr);
-            device->setFilter(first);
-            if (m_isActive)
-                m_litAsFirst.insert(device->id());
-        } else {
-            device->setLimits(m_litAsFirst.contains(device->id()) ? first : nullptr);
-            device->setFilter(second);
-            remember(device->id(), m_seconds, SecondsKey);
-        }
+    device.place = place;
+    device.shoneAt = zqPlaces::Never;
+}
+
+void zqUsbHardwareManager::swapPlaces()
+{
+    const auto standsAt = [](int place) {
+        return [place](const auto& device) {
+            return device->place == place;
+        };
+    };
+    std::unique_lock lock(m_mutex);
+    const auto first = std::find_if(m_devices.begin(), m_devices.end(), standsAt(zqPlaces::First));
+    const auto second = std::find_if(m_devices.begin(), m_devices.end(), standsAt(zqPlaces::Second));
+    if (second != m_devices.end())
+        move(**second, zqPlaces::First);
+    if (first != m_devices.end()) {
+        move(**first, zqPlaces::Second);
+        std::rotate(first, first + 1, m_devices.end()); // of several at the second place, each gets its turn
     }
+    m_places.remember(m_devices);
+    update();
+    const int count = int(m_devices.size());
+    lock.unlock();
+    emit deviceCountChanged(count);
+}
+
+bool zqUsbHardwareManager::setPlace(int place)
+{
+    std::lock_guard lock(m_mutex);
+    if (m_devices.size() != 1)
+        return false;
+    move(*m_devices.front(), place);
+    m_places.remember(m_devices);
+    update();
+    return true;
 }

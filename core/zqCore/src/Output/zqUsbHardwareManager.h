@@ -1,60 +1,88 @@
 #pragma once
 
 #include "zqAbstractHardwareManager.h"
+#include "zqPlaces.h"
 
-#include <QSet>
-#include <QStringList>
-
+#include <chrono>
 #include <mutex>
 
 class zqFilterManager;
 class zqUsbHardware;
 
-/// The controllers on USB. The data thread looks for them, feeds them and drops those that fail.
+/// The controllers on USB. The data thread looks for them, feeds them and drops those that fail. Who is switched on
+/// lights those that are connected then: whoever comes later stays dark, but for a slipped cable.
 class zqUsbHardwareManager : public zqAbstractHardwareManager
 {
     Q_OBJECT
 public:
-    using Devices = std::vector<std::shared_ptr<zqUsbHardware>>;
+    using Devices = zqPlaces::Devices;
+    using Clock = std::chrono::steady_clock;
+
+    /// A lit projector that is back within this time goes on.
+    static constexpr std::chrono::seconds LongestSlip{10};
 
     explicit zqUsbHardwareManager(zqFilterManager* filters, QObject* parent = nullptr);
 
     /// @name Any thread
     int deviceCount() const override;
     zqHardwareList devices() const override;
-    /// Holds for controllers that are found later as well: a projector that was unplugged comes back into the show.
+    /// The data thread lights them, after a look at who is connected.
     void setConnectedDevicesActive(bool active) override;
-    void setExplicitActiveDevice(int index) override;
+    void setExplicitActiveDevice(int place) override;
     bool hasActiveDevices() const;
-    /// Whether a controller has gone since the laser was switched on.
-    bool isOneMissing() const;
+    /// Whether a projector stands there.
+    bool isTaken(int place) const;
+    /// Whether the laser is on for anybody here, be it somebody whose cable has slipped.
+    bool isOn() const;
+    /// The projector of the first place and the next one of the second change places. In the dark only.
+    void swapPlaces();
+    /// Puts the projector there that is alone; false when it isn't. In the dark only.
+    bool setPlace(int place);
 
     /// @name Data thread
     Devices controllers() const;
-    /// Those that get frames now: the active ones, or the explicit one alone.
+    /// Those that get frames now: the active ones, or those of the explicit place alone.
     Devices receivers() const;
+    /// The time that holds until the next call.
+    void setTime(Clock::time_point now);
     /// Finds controllers that came or went since the last time.
     void poll();
+    /// Whether the user has switched the laser on and nobody is lit yet.
+    bool isSwitchingOn() const;
+    void lightConnected();
+    /// Whether a lit projector has gone that may still come back.
+    bool isOneMissing() const;
     /// After a failed call.
     void drop(const std::shared_ptr<zqUsbHardware>& device);
     /// Tells the dropped controllers again that haven't confirmed that they are dark.
     void darkenDropped();
 
+signals:
+    /// Nobody is lit any more, and nobody will be before the laser is switched on again.
+    void wentDark();
+    /// The projector that should be lit is alone, and may stand at either place: see `setPlace`.
+    void placeWanted();
+
 private:
-    /// All take part while the laser is on, or the explicit one alone: of its frames, none must wait for the others.
-    void updateActive();
-    void sortBySeniority(Devices& devices);
-    void remember(const QString& serialNumber, QStringList& list, const QString& key);
-    void assignFilters();
+    struct Missing
+    {
+        std::shared_ptr<zqUsbHardware> device;
+        Clock::time_point since;
+    };
+
+    /// @name Under the lock
+    void update();
+    void leave(const std::shared_ptr<zqUsbHardware>& device);
+    bool isBack(const zqUsbHardware& arrived);
+    bool isAnyLit() const;
 
     zqFilterManager* m_filters = nullptr;
     mutable std::mutex m_mutex;
     Devices m_devices;
+    zqPlaces m_places;
+    std::vector<Missing> m_missing;
+    int m_explicitPlace = zqPlaces::None;
+    bool m_isSwitchingOn = false;
     Devices m_dropped; ///< attached, but not set up anew yet; data thread only
-    QStringList m_seen; ///< serial numbers in the order of their first arrival; data thread only
-    QStringList m_seconds; ///< serial numbers of those that ever stood behind another
-    QSet<QString> m_lit; ///< serial numbers since the laser was switched on
-    QSet<QString> m_litAsFirst; ///< those of them that stood first
-    int m_explicitDevice = -1;
-    bool m_isActive = false;
+    Clock::time_point m_now; ///< data thread only
 };

@@ -1,0 +1,45 @@
+import QtQuick 2.15
+import QtQuick.Layouts 1.15
+import ZqBaseModule 1.0
+
+/// Asks where the only projector stands before it shines: power and safety zones depend on it.
+ZqPopup {
+    id: popup
+
+    title: qsTr("Where does this projector stand?")
+
+    content: ZqText {
+        Layout.fillWidth: true
+        wrapMode: Text.Wrap
+        lineHeight: 1.3
+        text: qsTr("It was the second of two, and is alone now. Laser 1 and Laser 2 have their own power and safety "
+            + "zones: which ones keep the people before it safe?")
+    }
+
+    buttons: [
+        ZqButton {
+            text: qsTr("Cancel")
+            filled: false
+            onClicked: popup.close()
+        },
+        ZqButton {
+            text: qsTr("Laser 1")
+            onClicked: popup.light(0)
+        },
+        ZqButton {
+            text: qsTr("Laser 2")
+            onClicked: popup.light(1)
+        }
+    ]
+
+    function light(place) {
+        popup.close()
+        laserController.lightAt(place)
+    }
+
+    Connections {
+        target: laserController
+
+        function onPlaceWanted() { popup.open() }
+    }
+}
