@@ -179,9 +179,10 @@ void zqQmlContextObject::addNetworkLaser()
 void zqQmlContextObject::resetSettings()
 {
     if (!zqDialogs::instance()->confirm(tr("Reset settings"),
-            tr("Both projectors lose their safety zones, their power limit and their calibration. Reset all "
-               "settings?")))
+            tr("The laser goes off, and both projectors lose their safety zones, their power limit and their "
+               "calibration. Reset all settings?")))
         return;
+    m_laserController->switchOff();
     if (m_appCore->setup())
         m_appCore->setup()->restore(true);
     m_soundInputManager->resetToDefaltDevice();

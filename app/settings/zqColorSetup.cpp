@@ -1,6 +1,5 @@
 #include "zqColorSetup.h"
 
-#include "zqHardwareFilter.h"
 #include "zqSettingsWrapper.h"
 #include "zqSetupKey.h"
 
@@ -42,15 +41,14 @@ zqColorSetup::zqColorSetup(const QString& projectorId, zqHardwareFilter* filter,
     const QString key = getSetupKey(projectorId);
     store("isTtlMode", key + "/isTtlMode", false, [=] { filter->ttlFilter()->enabled = m_isTtlMode; });
 
-    // The projector's own maxima hold until the user sets others: a missing key is not applied.
     const auto storeLevel = [&](const char* property, const char* name, int standard, const int& value,
                                 zqShared<float>* target, float scale) {
         store(property, key + name, standard, [&value, target, scale] { *target = value / scale; });
     };
     zqColorCurveFilter* curves = filter->baseColorCurveFilter();
-    storeLevel("maxRValue", "/maxR", FullPower, m_maxRValue, &curves->red.maximum, 255);
-    storeLevel("maxGValue", "/maxG", FullPower, m_maxGValue, &curves->green.maximum, 255);
-    storeLevel("maxBValue", "/maxB", FullPower, m_maxBValue, &curves->blue.maximum, 255);
+    storeLevel("maxRValue", "/maxR", zqHardwareFilter::RedMaximum, m_maxRValue, &curves->red.maximum, 255);
+    storeLevel("maxGValue", "/maxG", zqHardwareFilter::GreenMaximum, m_maxGValue, &curves->green.maximum, 255);
+    storeLevel("maxBValue", "/maxB", zqHardwareFilter::BlueMaximum, m_maxBValue, &curves->blue.maximum, 255);
     storeLevel("minRValue", "/minR", 0, m_minRValue, &curves->red.minimum, 255);
     storeLevel("minGValue", "/minG", 0, m_minGValue, &curves->green.minimum, 255);
     storeLevel("minBValue", "/minB", 0, m_minBValue, &curves->blue.minimum, 255);

@@ -1,11 +1,10 @@
 #pragma once
 
+#include "zqHardwareFilter.h"
 #include "zqProperty.h"
 #include "zqStoredObject.h"
 
 #include <QStringList>
-
-class zqHardwareFilter;
 
 /// The colour calibration of one projector: how its lasers answer to the colours of the picture.
 class zqColorSetup : public zqStoredObject
@@ -15,9 +14,9 @@ class zqColorSetup : public zqStoredObject
     Q_PROPERTY(QStringList colorBalances MEMBER m_colorBalances CONSTANT)
     ZQ_PROPERTY(int, colorMode, Manual)
     ZQ_PROPERTY(int, colorBalance, Balanced)
-    ZQ_RANGE_PROPERTY(int, maxRValue, 255, 0, 255)
-    ZQ_RANGE_PROPERTY(int, maxGValue, 255, 0, 255)
-    ZQ_RANGE_PROPERTY(int, maxBValue, 255, 0, 255)
+    ZQ_RANGE_PROPERTY(int, maxRValue, zqHardwareFilter::RedMaximum, 0, 255)
+    ZQ_RANGE_PROPERTY(int, maxGValue, zqHardwareFilter::GreenMaximum, 0, 255)
+    ZQ_RANGE_PROPERTY(int, maxBValue, zqHardwareFilter::BlueMaximum, 0, 255)
     ZQ_RANGE_PROPERTY(int, minRValue, 0, 0, 255)
     ZQ_RANGE_PROPERTY(int, minGValue, 0, 0, 255)
     ZQ_RANGE_PROPERTY(int, minBValue, 0, 0, 255)

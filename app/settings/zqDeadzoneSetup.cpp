@@ -5,6 +5,7 @@
 #include "zqDialogs.h"
 #include "zqHardwareFilter.h"
 #include "zqHardwareManager.h"
+#include "zqLaserController.h"
 #include "zqSettingsFile.h"
 #include "zqSettingsWrapper.h"
 #include "zqSetupKey.h"
@@ -117,9 +118,12 @@ void zqDeadzoneSetup::add()
 
 void zqDeadzoneSetup::clear()
 {
-    if (zqDialogs::instance()->confirm(tr("Clear safety zones"),
-            tr("This projector loses all its safety zones but one, in the middle. Clear them?")))
-        restoreDeadzones(true);
+    if (!zqDialogs::instance()->confirm(tr("Clear safety zones"),
+            tr("The laser goes off, and this projector loses all its safety zones but one, in the middle. Clear "
+               "them?")))
+        return;
+    zqCore::instance()->laserController()->switchOff();
+    restoreDeadzones(true);
 }
 
 /// The outlines lie on zones that other projectors may have to keep dark: those rest from before the first frame until

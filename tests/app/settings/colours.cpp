@@ -37,19 +37,20 @@ TEST_F(SettingsTest, BringTheColoursBackAfterThePartnersCube)
     EXPECT_FALSE(filters()->hueFilter()->enabled);
 }
 
-TEST_F(SettingsTest, LeaveAProjectorsOwnMaximaUntilTheUserSetsOthers)
+TEST_F(SettingsTest, BeginAtAProjectorsOwnWhiteAndReturnToIt)
 {
-    const auto red = [this] {
-        return filters()->hardwareFilter()->baseColorCurveFilter()->red.maximum;
+    const auto blue = [this] {
+        return filters()->hardwareFilter()->baseColorCurveFilter()->blue.maximum;
     };
-    const float own = red();
-    EXPECT_LT(own, 1);
-    projector()->color()->set_maxRValue(200);
-    projector()->color()->set_maxRValue(255);
-    EXPECT_EQ(red(), 1);
+    const float own = blue();
+    EXPECT_LT(own, 0.5f);
+    EXPECT_EQ(projector()->color()->get_maxBValue(), qRound(255 * own));
+    projector()->color()->set_maxBValue(255);
     restart();
-    EXPECT_EQ(red(), 1) << "the saved value equals the initial one, the projector's doesn't";
-    EXPECT_FLOAT_EQ(filters()->hardwareFilter2()->baseColorCurveFilter()->red.maximum, own);
+    EXPECT_EQ(blue(), 1);
+    EXPECT_FLOAT_EQ(filters()->hardwareFilter2()->baseColorCurveFilter()->blue.maximum, own);
+    projector()->color()->restore(true);
+    EXPECT_FLOAT_EQ(blue(), own);
 }
 
 TEST_F(SettingsTest, KeepTheManualCalibrationDuringAPreset)

@@ -95,7 +95,7 @@ TEST_F(SettingsTest, IgnoreWhatMakesNoSenseInTheFile)
         {"setup/zoom", "wide", "setup", "zoomValue", 50},
         {"setup/effectsQuantity", 0, "setup", "effectsQuantity", 2},
         {"setup/keystoneX", 150, "image", "keystoneXValue", 0},
-        {"setup/1/maxR", 999, "color1", "maxRValue", 255},
+        {"setup/1/maxR", 999, "color1", "maxRValue", 232},
         {"setup_colorFader/r", -1, "colorFader", "rValue", 100},
         {"setup_hueColor/mode", 5, "hueColor", "mode", 0},
         {"setup_hueColor/hue", 1531, "hueColor", "hueValue", -1},
