@@ -160,7 +160,8 @@ TEST(Sphere, LeavesOutPensThatRestUnlessAllDo)
         EXPECT_GT(length(ray), 1);
 
     data.drawers[1].draw = {0, 15};
-    const Paper one = drawnAfter(60, figure, data);
+    zqAutoDrawFigure slow;
+    const Paper one = drawnAfter(61, slow, data);
     ASSERT_EQ(one.lines.size(), 1u);
     EXPECT_NEAR(length(one.lines[0]), 0.75f, 0.01f) << "it goes as slowly as its slider says";
 }

@@ -45,8 +45,8 @@ TEST_F(EveryVisualizer, MovesWithoutFlicker)
         for (; stage.seconds() < end; ++frames) {
             const zqVertexFrame& frame = stage.nextFrame();
             litFrames += std::any_of(frame.begin(), frame.end(), [](const zqVertex& v) { return !v.isBlank(); });
-            changes += !std::equal(frame.begin(), frame.end(), last.begin(), last.end(),
-                [](const zqVertex& a, const zqVertex& b) {
+            changes += !std::equal(
+                frame.begin(), frame.end(), last.begin(), last.end(), [](const zqVertex& a, const zqVertex& b) {
                     return a.x() == b.x() && a.y() == b.y() && a.r() == b.r() && a.g() == b.g() && a.b() == b.b();
                 });
             last = frame;
