@@ -22,6 +22,7 @@ constexpr SnakePalette SnakePalettes[] = {
 };
 
 constexpr int SnakePieces = 200; ///< from end to end
+constexpr float SnakeStep = 0.004f; ///< between points: a single line is faint with fewer
 constexpr float SnakeHalfLength = 0.88f;
 constexpr float SnakeBend = 0.44f;
 constexpr float Dash = 1.6f; ///< of every two pieces
@@ -33,6 +34,7 @@ constexpr float LightReach = 0.3f; ///< of the way from end to end
 zqBeamSnakeVisualizer::zqBeamSnakeVisualizer()
     : m_snake(this, {{&Snake::light, Lights}})
 {
+    m_scan.step = SnakeStep;
     setTriggers({{0, Lights}, {0, Dashes}, {0, Colors}, {0, Turns, 4}});
     setSteps({{1, 2}, {1, 1}, {1, 1}, {2, 1}});
 }

@@ -218,7 +218,7 @@ void zqStructureVisualizer::drawTrail(const Walker& walker, float length, float 
         // Vertices lie on the lattice points, and the first ones at the head.
         const float fromNext = way * (length + 1);
         const float steps = std::max(0.0f, fromNext - 1 + walker.progress());
-        const float fade = 1 - std::pow(steps / (length + 1), 2.0f);
+        const float fade = 1 - std::pow(steps / (length + 1), 4.0f);
         const bool isOdd = (int(fromNext - 0.01f) % 2 == 1) != walker.isOdd();
         return lit(walker.at(steps), hue + (isOdd ? 0.15f : 0), 1, light * fade);
     });
@@ -227,9 +227,8 @@ void zqStructureVisualizer::drawTrail(const Walker& walker, float length, float 
 /// The edge flashes when the step begins.
 void zqStructureVisualizer::drawStep(const Walker& walker, float light)
 {
-    drawLine(PiecesPerStep, [&](float way) {
-        return lit(walker.at(walker.progress() - way), 0, 0, light * (1 - walker.progress()));
-    });
+    drawLine(PiecesPerStep,
+        [&](float way) { return lit(walker.at(walker.progress() - way), 0, 0, light * (1 - walker.progress())); });
 }
 
 /// From the corner two steps along each of its edges.
@@ -242,6 +241,5 @@ void zqStructureVisualizer::drawCorner(float light)
     const zqVec3 corner{sign(1), sign(2), sign(4)};
     const float fade = light * clamp01(1.2f - m_sinceCorner);
     for (const zqVec3& edge : {zqVec3(corner.x, 0, 0), zqVec3(0, corner.y, 0), zqVec3(0, 0, corner.z)})
-        drawLine(PiecesPerStep,
-            [&](float way) { return lit(corner - edge * (way * Length), 0, 0, fade * (1 - way)); });
+        drawLine(PiecesPerStep, [&](float way) { return lit(corner - edge * (way * Length), 0, 0, fade * (1 - way)); });
 }
