@@ -10,8 +10,7 @@ namespace {
 
 constexpr float RibbonTurnBeats = 16;
 constexpr float RibbonLoudMusic = 0.2f; ///< of the first reactor's level
-constexpr float FanAngles[]
-    = {0.6f, 0.8f, 2 * zqMaths::Pi / 7, 4 * zqMaths::Pi / 7, 6 * zqMaths::Pi / 7}; ///< from ribbon to ribbon
+constexpr float FanAngles[] = {0.3f, 0.05f, 2 * zqMaths::Pi / 7, 0.5f, 0.1f}; ///< from ribbon to ribbon
 constexpr int FullCircle = 2; ///< of them; the ribbons rest as a star
 constexpr float RibbonSize = 1.4f;
 constexpr float RestPerSecond = 2;
@@ -36,6 +35,8 @@ zq3dRibbonVisualizer::zq3dRibbonVisualizer()
             {&Curve::ripple, Waves}, {&Curve::twist, Waves}})
 {
     m_is3d = true;
+    m_isFramed = true;
+    m_scan.cornerDwell = 0;
     for (int i = 0; i < Ribbons; ++i)
         m_folds[i].angle.value = m_folds[i].target = FanAngles[FullCircle] * float(i + 1);
     setTriggers(

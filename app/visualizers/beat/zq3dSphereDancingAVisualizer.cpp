@@ -4,6 +4,7 @@
 #include "zqMaths.h"
 #include "zqTurn.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -14,6 +15,7 @@ constexpr int SpherePieces = 150;
 constexpr unsigned UpperPole = 0x0066FF;
 constexpr unsigned LowerPole = 0xFF0000;
 constexpr float SphereShade = 0.6f;
+constexpr float SmallRing = 0.3f; ///< radians from the pole; smaller ones get dim, or they would glare
 
 } // namespace
 
@@ -22,6 +24,7 @@ zq3dSphereDancingAVisualizer::zq3dSphereDancingAVisualizer()
 {
     m_is3d = true;
     m_isFramed = true;
+    m_scan.cornerDwell = 0;
     std::vector<Trigger> triggers = {{0, Slide}, {0, Dance}};
     for (int i = 0; i < Rings; ++i) {
         m_spins[i] = {0, 0.01f, i % 2 == 0 ? -1.0f : 1.0f};
@@ -65,12 +68,14 @@ void zq3dSphereDancingAVisualizer::drawRing(int i)
     const float waves = m_rings.shown(i).waves;
     const auto lobes = float(2 * i + 3);
     const float latitude = zqMaths::TwoPi * float(i) / Rings - 1 + m_slide.value;
+    const float light = std::min(1.0f, std::max(std::fabs(std::sin(latitude)), waves) / SmallRing);
     drawLine(SpherePieces, [&](float way) {
         const float around = zqMaths::TwoPi * way;
         const float down = latitude + waves * std::sin(lobes * around); // from the upper pole
         const float height = std::cos(down);
         const zqVec3 place = pose({std::sin(down) * std::cos(around), std::sin(down) * std::sin(around), height});
         const unsigned pole = height > 0 ? UpperPole : LowerPole;
-        return Vertex{place, shadedByDepth(blended(FourteenColors[i], pole, std::fabs(height)), place.z, SphereShade)};
+        const unsigned color = blended(FourteenColors[i], pole, std::fabs(height));
+        return Vertex{place, shadedByDepth(zqColorUtil::shaded(color, 1 - light), place.z, SphereShade)};
     });
 }

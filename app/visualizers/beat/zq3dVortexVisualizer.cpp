@@ -11,8 +11,8 @@ namespace {
 
 constexpr float VortexPassBeats = 3.2f; ///< from the far end to the viewer
 constexpr float VortexLength = 27; ///< of the vortex
-constexpr float ShortestStreak = 0.1f; ///< by the vortex
-constexpr float LongestStreak = 0.3f;
+constexpr float ShortestStreak = 0.065f; ///< by the vortex; longer ones join where they follow each other
+constexpr float LongestStreak = 0.095f;
 constexpr int VortexPieces = 16;
 
 } // namespace
@@ -22,6 +22,7 @@ zq3dVortexVisualizer::zq3dVortexVisualizer()
     m_is3d = true;
     m_fps = 60;
     m_scan.startWait = 4;
+    m_scan.cornerDwell = 0;
     m_scan.isOrdered = false;
     for (int i = 0; i < Streaks; ++i) {
         begin(i);

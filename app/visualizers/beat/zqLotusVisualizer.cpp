@@ -30,7 +30,8 @@ constexpr LotusRule LotusRules[]
     = {{StayCupped, 1}, {StayClosed, 2}, {Flatten, 2}, {Rest, 1}, {OpenUp, 4}, {Rest, 2}, {CupOrClose, 4}};
 
 constexpr float Cupped = 0.3f; ///< flatness; at 0 the flower is a bud and small
-constexpr zqVec3 Heart = {0, 0, -0.5f}; ///< where the petals grow
+constexpr zqVec3 Heart = {0, 0, -0.5f}; ///< where the petals grow ...
+constexpr float HeartRadius = 0.05f; ///< ... round about: if all met in one point, it would glare
 constexpr int PetalsOfRing = 3;
 constexpr int PetalPieces = 40;
 constexpr float PetalTip = 0.3613671f; ///< where the leaf curve comes to its point, radians
@@ -145,7 +146,7 @@ void zqLotusVisualizer::drawPetal(int ring, int petal)
         const float y = petals.width * leaf.y;
         const float height = std::sqrt(1 - x * x - y * y);
         const float scale = 0.25f * float(ring + 1) * zqColorUtil::lerpF(height / 2, 1, flower.flatness);
-        const zqVec3 place = turned(closed({x * scale, y * scale, 1 - height}) + Heart);
+        const zqVec3 place = turned(closed({HeartRadius + x * scale, y * scale, 1 - height}) + Heart);
         return Vertex{place, shadedByDepth(petalColor(1 - std::fabs(2 * way - 1)), -place.z, LotusShade)};
     });
 }

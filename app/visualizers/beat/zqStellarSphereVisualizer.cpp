@@ -1,6 +1,7 @@
 #include "zqStellarSphereVisualizer.h"
 
 #include "SceneCamera.h"
+#include "zqClamp.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
 #include "zqTurn.h"
@@ -37,6 +38,9 @@ constexpr int Meridians = 12;
 constexpr int HalfOfThem = Meridians / 2;
 constexpr int StellarPieces = 24;
 constexpr float ShortestRadius = 0.05f; ///< of a meridian that is drawn
+constexpr float RoomInFront = 18; ///< for meridians of all spheres, in the time of a frame ...
+constexpr float NoMoreRoom = 21; ///< ... and where every other one has gone
+constexpr float Rim = 0.05f; ///< of a half sphere, where a meridian comes to the front
 
 /// 1 in the middle of a way from 0 to 1, 0 at its ends.
 float inMiddle(float place)
@@ -114,10 +118,12 @@ void zqStellarSphereVisualizer::draw()
     const SceneCamera camera(m_renderer, Scale, Distance);
     turn(m_group.spin);
     turn(m_group.turn);
-    for (int i = 0; i < Spheres; ++i) {
+    for (int i = 0; i < Spheres; ++i)
         move(i);
-        drawSphere(i);
-    }
+    // Where folds bring too many meridians to the front, every other one fades out.
+    const float oddLight = clamp01((NoMoreRoom - crowd()) / (NoMoreRoom - RoomInFront));
+    for (int i = 0; i < Spheres; ++i)
+        drawSphere(i, oddLight);
 }
 
 void zqStellarSphereVisualizer::move(int sphere)
@@ -131,27 +137,48 @@ void zqStellarSphereVisualizer::move(int sphere)
     }
 }
 
+/// From 0 to a full turn; the second half lies in front.
+float zqStellarSphereVisualizer::longitudeOf(int meridian, int sphere, const Shape& shape) const
+{
+    const float turned = m_poses[sphere].turn.value + m_group.turn.value;
+    const float folded = meridian < HalfOfThem ? shape.fold * zqMaths::Pi : 0;
+    return zqMaths::periodIntervalKeeper(
+        float(meridian) * zqMaths::TwoPi / Meridians * shape.span + turned - folded, 0, zqMaths::TwoPi);
+}
+
+/// How many meridians lie in front; those at the rim count in part.
+float zqStellarSphereVisualizer::crowd() const
+{
+    float inFront = 0;
+    for (int i = 0; i < Spheres; ++i) {
+        const Shape shape = m_shapes.shown(i);
+        for (int meridian = 0; meridian < Meridians; ++meridian)
+            inFront += clamp01(inMiddle(longitudeOf(meridian, i, shape) / zqMaths::Pi - 1) / Rim);
+    }
+    return inFront;
+}
+
 /// Bright where it faces the viewer, dark at its rim and its poles.
-void zqStellarSphereVisualizer::drawSphere(int i)
+void zqStellarSphereVisualizer::drawSphere(int i, float oddLight)
 {
     const Look look = m_look.shown();
     const Shape shape = m_shapes.shown(i);
     const float spin = m_poses[i].spin.value + m_group.spin.value;
+    bool isUpwards = false;
     for (int meridian = 0; meridian < Meridians; ++meridian) {
-        const bool isFirstHalf = meridian < HalfOfThem;
-        const float longitude = zqMaths::periodIntervalKeeper(float(meridian) * 2 * zqMaths::Pi / Meridians * shape.span
-                + m_poses[i].turn.value + m_group.turn.value - (isFirstHalf ? shape.fold * zqMaths::Pi : 0),
-            0, 2 * zqMaths::Pi);
+        const float longitude = longitudeOf(meridian, i, shape);
+        const float light = meridian % 2 == 0 ? 1 : oddLight;
         const float outwards = float(meridian % HalfOfThem) / HalfOfThem;
         const float radius = shape.radius * zqColorUtil::lerpF(shape.innermost, 1, outwards);
-        if (longitude < zqMaths::Pi || radius < ShortestRadius)
-            continue; // behind
+        if (longitude < zqMaths::Pi || radius < ShortestRadius || light == 0)
+            continue;
         const float across = longitude / zqMaths::Pi - 1; // from rim to rim
         const unsigned color = zqColorUtil::mix(
-            0, blended(look.leftColor, look.rightColor, across), zqMaths::normLog(inMiddle(across), 0.35f));
+            0, blended(look.leftColor, look.rightColor, across), light * zqMaths::normLog(inMiddle(across), 0.35f));
+        isUpwards = !isUpwards;
         const zqTurn turned = zqTurn().turnedY(longitude).turnedZ(spin);
         drawLine(StellarPieces, [&](float way) {
-            const float latitude = (way - 0.5f) * zqMaths::Pi * (meridian % 2 == 0 ? 1 : -1);
+            const float latitude = (way - 0.5f) * zqMaths::Pi * (isUpwards ? 1 : -1);
             return Vertex{turned({radius * std::cos(latitude), radius * std::sin(latitude), 0}),
                 zqColorUtil::mix(0, color, zqMaths::normLog(inMiddle(way), 0.4f))};
         });

@@ -50,7 +50,9 @@ private:
     void startTurn(int sphere, int step);
     void takePoses();
     void move(int sphere);
-    void drawSphere(int i);
+    float longitudeOf(int meridian, int sphere, const Shape& shape) const;
+    float crowd() const;
+    void drawSphere(int i, float oddLight);
 
     zqGliding<Look> m_look;
     zqGliding<Shape, Spheres> m_shapes;
