@@ -10,7 +10,8 @@ static constexpr std::array<float, 8> FontSizes = {1.4f, 1.2f, 1.4f, 1.4f, 1.5f,
 static constexpr int WideFont = 2;
 static constexpr float BaseTimerHeight = 0.2f; ///< of digits of the size 1
 
-zqBaseTimerVisualizer::zqBaseTimerVisualizer()
+zqBaseTimerVisualizer::zqBaseTimerVisualizer(zqMelting melting)
+    : m_melting(melting)
 {
     m_isMusicAware = false;
 }
@@ -87,7 +88,7 @@ void zqBaseTimerVisualizer::draw()
     m_renderer->pushColor();
     m_renderer->multColor(zqColorUtil::shaded(0xFFFFFF, 1 - digitLight()));
     if (m_isBezier)
-        m_digits.draw(m_renderer, digitsAt(time, true, m_runTime.isRunning()), MinuteTens);
+        m_digits.draw(m_renderer, digitsAt(time, true, m_runTime.isRunning() ? m_melting : NoMelting), MinuteTens);
     else if (m_text)
         drawText(time);
     m_renderer->popColor();

@@ -12,7 +12,8 @@ class zqBaseTimerVisualizer : public zqFigure
 {
     Q_OBJECT
 public:
-    zqBaseTimerVisualizer();
+    /// Its melting digits do so while it runs.
+    explicit zqBaseTimerVisualizer(zqMelting melting);
 
     void prepare() override;
     void draw() final;
@@ -45,6 +46,7 @@ private:
     void loadFont();
     void drawText(const zqDayTime& time);
 
+    const zqMelting m_melting;
     int m_font = 0;
     int m_loadedFont = -1; ///< main thread
     std::unique_ptr<zqClockText> m_text;

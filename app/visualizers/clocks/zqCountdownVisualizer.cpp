@@ -7,6 +7,7 @@ static constexpr qint64 FlashMs = 500;
 static constexpr float BetweenFlashes = 0.15f; ///< brightness
 
 zqCountdownVisualizer::zqCountdownVisualizer()
+    : zqBaseTimerVisualizer(WithNextSecond)
 {
     m_end.setSingleShot(true);
     m_end.setTimerType(Qt::PreciseTimer);

@@ -38,12 +38,17 @@ static std::array<int, TimePlaces> valuesAt(const zqDayTime& time, bool is24)
         time.ms / 10 % 10};
 }
 
-std::array<zqTimeDigit, TimePlaces> digitsAt(const zqDayTime& time, bool is24, bool isRunning)
+std::array<zqTimeDigit, TimePlaces> digitsAt(const zqDayTime& time, bool is24, zqMelting melting)
 {
+    constexpr qint64 Second = 1000;
+    const qint64 ms = time.toMs();
+    const qint64 otherMs = melting == WithNextSecond ? ms + Second : ms < Second ? ms : ms - Second;
     const auto now = valuesAt(time, is24);
-    const auto next = isRunning ? valuesAt(zqDayTime::fromMs(time.toMs() + 1000), is24) : now;
+    const auto other = melting == NoMelting ? now : valuesAt(zqDayTime::fromMs(otherMs), is24);
+    const float part = float(time.ms) / Second;
+    const float likeness = melting == WithNextSecond ? part : 1 - part;
     std::array<zqTimeDigit, TimePlaces> digits;
     for (int place = 0; place < TimePlaces; ++place)
-        digits[place] = {now[place], next[place], now[place] == next[place] ? 0 : float(time.ms) / 1000};
+        digits[place] = {now[place], other[place], now[place] == other[place] ? 0 : likeness};
     return digits;
 }

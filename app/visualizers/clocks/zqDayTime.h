@@ -30,12 +30,20 @@ struct zqDayTime
     int shownHour(bool is24) const { return is24 ? hour : (hour + 11) % 12 + 1; }
 };
 
-/// One digit of a time, and how far it has turned into the one that follows.
+/// One digit of a time, and how far it looks like another one.
 struct zqTimeDigit
 {
     int value = 0;
-    int next = 0;
-    float progress = 0; ///< 0 to 1 during the last second of its time, 0 before
+    int other = 0;
+    float likeness = 0; ///< 0 to 1
+};
+
+/// What digits melt with while a time runs.
+enum zqMelting
+{
+    NoMelting,
+    WithNextSecond, ///< a clock's melt into it, a countdown's out of it
+    WithLastSecond ///< a stopwatch's melt out of it: no moment reads as a later one
 };
 
 enum zqTimePlace
@@ -51,5 +59,5 @@ enum zqTimePlace
     TimePlaces
 };
 
-/// The digits of a time by their places. One that stands shows pure digits.
-std::array<zqTimeDigit, TimePlaces> digitsAt(const zqDayTime& time, bool is24, bool isRunning = true);
+/// The digits of a time by their places.
+std::array<zqTimeDigit, TimePlaces> digitsAt(const zqDayTime& time, bool is24, zqMelting melting = WithNextSecond);

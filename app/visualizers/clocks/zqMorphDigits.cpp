@@ -27,11 +27,11 @@ void zqMorphDigits::draw(
 void zqMorphDigits::drawDigit(zqRendererOpenlase* renderer, const zqTimeDigit& digit, float left)
 {
     const int fromCount = m_script.numerals[digit.value].strokeCount;
-    const int toCount = m_script.numerals[digit.next].strokeCount;
-    const float way = digit.progress * digit.progress * digit.progress;
+    const int toCount = m_script.numerals[digit.other].strokeCount;
+    const float way = digit.likeness * digit.likeness * digit.likeness;
     for (int i = 0; i < std::max(fromCount, toCount); ++i) {
         const zqVec2* a = m_script.stroke(digit.value, std::min(i, fromCount - 1));
-        const zqVec2* b = m_script.stroke(digit.next, std::min(i, toCount - 1));
+        const zqVec2* b = m_script.stroke(digit.other, std::min(i, toCount - 1));
         const auto place = [&](int point) {
             const zqVec2 p = a[point] + (b[point] - a[point]) * way;
             const zqVec2 placed = NumeralMiddle + (p - NumeralMiddle) * m_script.size + zqVec2(2 * left, 0) - Middle;

@@ -7,6 +7,11 @@ class zqStopwatchVisualizer : public zqBaseTimerVisualizer
 {
     Q_OBJECT
 public:
+    zqStopwatchVisualizer()
+        : zqBaseTimerVisualizer(WithLastSecond)
+    {
+    }
+
     QString visualizerName() const override { return "Stopwatch"; }
 
 protected:

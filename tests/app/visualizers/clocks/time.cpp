@@ -18,14 +18,14 @@ TEST(DayTime, HasNoLastDay)
     EXPECT_EQ(zqDayTime::fromMs(-1).toMs(), Day - 1);
 }
 
-/// As "9>0 " for a nine half way to zero.
-static std::string melting(const zqDayTime& time, bool is24, bool isRunning = true)
+/// As "9>0" for a nine that melts with a zero.
+static std::string melting(const zqDayTime& time, bool is24, zqMelting with = WithNextSecond)
 {
     std::string text;
-    for (const zqTimeDigit& digit : digitsAt(time, is24, isRunning)) {
+    for (const zqTimeDigit& digit : digitsAt(time, is24, with)) {
         text += std::to_string(digit.value);
-        if (digit.progress > 0)
-            text += ">" + std::to_string(digit.next);
+        if (digit.likeness > 0)
+            text += ">" + std::to_string(digit.other);
     }
     return text;
 }
@@ -41,7 +41,18 @@ TEST(DayTime, MeltsTheDigitsThatChangeNext)
         "01055"
         "8>9"
         "99");
-    EXPECT_EQ(melting({0, 0, 5, 990}, true, false), "00000599") << "a stopped watch shows what it says";
+    EXPECT_EQ(melting({0, 0, 5, 990}, true, NoMelting), "00000599") << "a stopped watch shows what it says";
+}
+
+TEST(DayTime, ReadsNoSecondTooEarlyOnAStopwatch)
+{
+    EXPECT_EQ(melting({0, 2, 40, 250}, true, WithLastSecond), "00024>30>925");
+    EXPECT_EQ(melting({0, 0, 0, 250}, true, WithLastSecond), "00000025");
+    const auto likenessAt = [](int ms) {
+        return digitsAt({0, 2, 36, ms}, true, WithLastSecond)[SecondOnes].likeness;
+    };
+    EXPECT_FLOAT_EQ(likenessAt(0), 1) << "it changes from here on";
+    EXPECT_NEAR(likenessAt(960), 0, 0.05f);
 }
 
 TEST(Stopwatch, LeavesPausesOut)
