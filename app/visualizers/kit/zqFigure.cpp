@@ -35,7 +35,7 @@ void zqFigure::onShouldStart()
 
 void zqFigure::visit()
 {
-    const float size = m_framing.times();
+    const float size = m_framing.times(m_mostZoom);
     const zqVec2& middle = m_framing.middle();
     setScale(size);
     setPosition({size * (1 - middle.x), size * (1 - middle.y)});

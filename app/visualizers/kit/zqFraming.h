@@ -33,11 +33,10 @@ public:
         m_reach = std::max(m_reach, reach);
     }
     const zqVec2& middle() const { return m_middle; }
-    float times() const { return m_reach > 0 ? std::min(MostTimes, Edge / m_reach) : 1; }
+    float times(float most) const { return m_reach > 0 ? std::min(most, Edge / m_reach) : 1; }
 
 private:
     static constexpr float Edge = 0.92f;
-    static constexpr float MostTimes = 2;
 
     struct Bounds
     {

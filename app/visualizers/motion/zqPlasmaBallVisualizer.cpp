@@ -52,7 +52,7 @@ void zqPlasmaBallVisualizer::strike(float beat)
 
 void zqPlasmaBallVisualizer::draw()
 {
-    const SceneCamera camera(m_renderer, SceneCamera::scaleForView(60), 1.85f);
+    const SceneCamera camera(m_renderer, SceneCamera::scaleForView(60), 2.1f);
     m_hue = std::fmod(m_hue + PlasmaBallHueSpeed * pace(), float(zqColorUtil::WheelSteps));
     const float size = 1 + 0.05f * m_music.fastPulse;
     drawCircle(size);
