@@ -19,5 +19,6 @@ public:
 
 private:
     zqStatValue m_statistic;
+    float m_smooth = 0;
     zqTrail<float, Blocks> m_ranks;
 };

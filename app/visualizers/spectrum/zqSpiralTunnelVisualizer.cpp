@@ -2,6 +2,7 @@
 
 #include "zqColorUtil.h"
 #include "zqMaths.h"
+#include "zqTurn.h"
 
 #include <algorithm>
 #include <cmath>
@@ -10,7 +11,7 @@ static constexpr float HueSpeed = 12; ///< steps a frame
 static constexpr float WindingSpeed = 0.006f; ///< radians a frame
 static constexpr float SpiralTunnelTightestWinding = 40; ///< radians from the middle to the edge
 static constexpr float Radius = 0.8f;
-static constexpr float Push = 0.4f; ///< of the loudest sounds
+static constexpr float Push = 0.53f; ///< by the loudness, on each axis
 
 zqSpiralTunnelVisualizer::zqSpiralTunnelVisualizer()
 {
@@ -30,11 +31,13 @@ void zqSpiralTunnelVisualizer::draw()
     const float wound = std::cos(m_winding.value);
     const float winding = -SpiralTunnelTightestWinding * std::copysign(std::pow(std::fabs(wound), 0.25f), wound);
     const float push = Push * (0.5f + 0.5f * std::cos(zqMaths::TwoPi * m_music.reactor1.walkPhase));
+    const zqTurn spun = zqTurn().turnedZ(m_spin.value);
     drawLine(zqRankHistory::Blocks - 1, [&](float way) {
         const int age = int(std::lround(way * (zqRankHistory::Blocks - 1)));
-        const float radius = (Radius + push * m_history[age]) * way;
-        const float angle = m_spin.value + winding * Radius * way;
-        return Vertex{{radius * std::cos(angle), radius * std::sin(angle), 0},
+        const float radius = Radius * way;
+        const float angle = winding * radius;
+        const float aside = push * m_history[age];
+        return Vertex{spun({radius * std::cos(angle) + aside, radius * std::sin(angle) + aside, 0}),
             zqColorUtil::wheel(int(way * zqColorUtil::WheelSteps + m_hue))};
     });
 }

@@ -1,6 +1,5 @@
 #include "zqTerraVisualizer.h"
 
-#include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqLoudness.h"
 #include "zqMaths.h"
@@ -9,7 +8,6 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float RowsPerSecond = 10;
 static constexpr float Swell = 0.05f;
 
 zqTerraVisualizer::zqTerraVisualizer(Colors colors)
@@ -21,18 +19,20 @@ zqTerraVisualizer::zqTerraVisualizer(Colors colors)
     m_scan.startWait = 4;
     m_scan.isOrdered = false;
     m_fade.symmetricX = true;
-    m_ridges.fill({});
+    m_heard.fill({});
 }
 
 void zqTerraVisualizer::onUpdate(zqSoundData* sound, float)
 {
     constexpr float HalfOctave = 1.414f;
     float hz = 60;
-    for (float& height : m_ridges[0]) {
+    Ridge heights;
+    for (float& height : heights) {
         const float level = sound->GetFFTInFreqRange(hz, hz * HalfOctave, true, m_colors == AcrossBands, true);
-        height = std::max(height, liftedLevel(level, 0.9f, 6));
+        height = liftedLevel(level, 0.9f, 6);
         hz *= HalfOctave;
     }
+    m_heard.push(heights);
 }
 
 void zqTerraVisualizer::draw()
@@ -41,11 +41,13 @@ void zqTerraVisualizer::draw()
     if (m_colors == ByHeight)
         m_fade.phase = 0;
     turn(m_swell);
-    for (m_progress += RowsPerSecond * seconds(); m_progress >= 1; --m_progress)
-        m_ridges.push({});
     m_skyline.fill(-1);
-    for (int row = Rows - 1; row >= 0; --row)
-        drawRidge(m_ridges[row], (float(row) + m_progress) / Rows);
+    for (int row = Rows - 1; row >= 0; --row) {
+        Ridge ridge = m_heard[2 * row];
+        for (size_t band = 0; band < ridge.size(); ++band)
+            ridge[band] = (ridge[band] + m_heard[2 * row + 1][band]) / 2;
+        drawRidge(ridge, float(row) / (Rows - 1));
+    }
 }
 
 /// The far edge lies at nearness 0, the near one at 1. Near ridges come first and hide what lies behind them.
@@ -53,9 +55,6 @@ void zqTerraVisualizer::drawRidge(const Ridge& ridge, float nearness)
 {
     const float size = 1 / (1 + 1.3f * (1 - nearness));
     const float ground = 0.95f - 1.8f * size;
-    // A ridge rises out of the ground at the far edge, and sinks back into it in front.
-    const float rise = clamp01(std::min(nearness, (1 - nearness) / 2) * Rows);
-    const float light = clamp01(std::min(nearness, 1 - nearness) * Rows);
     Skyline skyline = m_skyline;
     drawLine(Pieces, [&](float way) {
         const float place = way * (Bands - 1);
@@ -63,13 +62,13 @@ void zqTerraVisualizer::drawRidge(const Ridge& ridge, float nearness)
         const float slope = 0.5f - 0.5f * std::cos((place - float(band)) * zqMaths::Pi);
         const float x = 2 * way - 1;
         const float swell = Swell * (1 + std::sin(5 * x + 7 * nearness - m_swell.value));
-        const float height = (zqColorUtil::lerpF(ridge[band], ridge[band + 1], slope) + swell) * rise;
+        const float height = zqColorUtil::lerpF(ridge[band], ridge[band + 1], slope) + swell;
         const zqVec3 point{0.98f * x * size, ground + height * size, 0};
 
         const auto column = size_t((point.x + 1) / 2 * Pieces);
         const bool isHidden = point.y < m_skyline[column];
         skyline[column] = std::max(skyline[column], point.y);
-        return Vertex{point, isHidden ? 0 : zqColorUtil::shaded(colorAt(x, height, nearness), 1 - light)};
+        return Vertex{point, isHidden ? 0 : colorAt(x, height, nearness)};
     });
     m_skyline = skyline;
 }

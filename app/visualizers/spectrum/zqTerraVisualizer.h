@@ -4,7 +4,7 @@
 #include "zqFilterColorFade.h"
 #include "zqTrail.h"
 
-/// The spectrum as a land of ridges that roll towards the viewer, the lows at the left.
+/// The spectrum as a land of ridges, the lows at the left. Each kick runs over them towards the viewer.
 class zqTerraVisualizer : public zqFigure
 {
 public:
@@ -21,7 +21,7 @@ public:
 
 private:
     static constexpr int Bands = 17; ///< half an octave each, from 60 Hz on
-    static constexpr int Rows = 9;
+    static constexpr int Rows = 7;
     static constexpr int Pieces = 128; ///< of a ridge
     using Ridge = std::array<float, Bands>; ///< 0 to 1
     using Skyline = std::array<float, Pieces + 1>;
@@ -31,8 +31,7 @@ private:
 
     Colors m_colors;
     zqFilterColorFade m_fade{false};
-    zqTrail<Ridge, Rows> m_ridges; ///< the newest still grows
+    zqTrail<Ridge, 2 * Rows> m_heard; ///< in the last sound blocks, two a row: each kick is a crest of its own
     Skyline m_skyline{}; ///< of the ridges drawn so far, from left to right
     zqAnimatedAngle m_swell{0, 0.05f, 1}; ///< of the land, which is all there is in silence
-    float m_progress = 0; ///< of the ridges towards the next row, 0 to 1
 };
