@@ -4,7 +4,7 @@
 
 #include <cmath>
 
-static constexpr float PodFigureFollowSeconds = 0.3f; ///< sudden turns would break the fans
+static constexpr float PodFigureFollowSeconds = 0.08f; ///< sudden turns would break the fans
 
 zqPodFigure::zqPodFigure()
 {

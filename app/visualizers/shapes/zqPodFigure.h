@@ -3,6 +3,7 @@
 #include "zqFan.h"
 #include "zqFigure.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 
@@ -23,6 +24,7 @@ protected:
     {
         constexpr int Curves = 3;
         constexpr float Spread = 0.23f; // from curve to curve at the old end, by the arm
+        constexpr float Hub = 0.06f; // where arms begin: if all met in one point, it would glare
         const int poses = m_fan.size();
         const int pieces = Curves * poses;
         if (poses == 0)
@@ -31,10 +33,11 @@ protected:
             const int vertex = int(std::lround(way * float(pieces)));
             const int curve = vertex / poses;
             if (curve == Curves)
-                return Vertex{{}, colorAt(0)};
+                return Vertex{m_fan.tip(0, arm, 1) * Hub, colorAt(0)};
             const int pose = curve % 2 == 0 ? poses - 1 - vertex % poses : vertex % poses;
             const float age = m_fan.age(pose);
-            return Vertex{m_fan.tip(pose, arm, shortest) * (1 - Spread * age * float(curve)), colorAt(age)};
+            return Vertex{
+                m_fan.tip(pose, arm, std::max(shortest, Hub)) * (1 - Spread * age * float(curve)), colorAt(age)};
         });
     }
 
