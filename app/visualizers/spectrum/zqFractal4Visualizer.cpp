@@ -112,10 +112,12 @@ void zqFractal4Visualizer::draw()
 void zqFractal4Visualizer::drawCoast(const zqVec2& from, const zqVec2& to, int depth, float side, Shade shade)
 {
     constexpr float Shortest = 0.001f;
-    if (from.distance(to) < Shortest)
-        return;
+    constexpr float Finest = 0.03f; // folds of shorter pieces are but a bright dot
     const zqVec2 way = to - from;
-    if (depth <= 0) {
+    const float length = way.magnitude();
+    if (length < Shortest)
+        return;
+    if (depth <= 0 || length < Finest) {
         // Between the ends, which rounds the corners off.
         for (const float place : {0.25f, 0.75f}) {
             const zqVec2 point = from + way * place;
