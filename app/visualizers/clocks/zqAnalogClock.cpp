@@ -3,6 +3,7 @@
 static constexpr float HourRadius = 0.33f;
 static constexpr float MinuteRadius = 0.66f;
 static constexpr float SecondRadius = 0.99f;
+static constexpr float SecondTicks = 0.9f; ///< their outer ends
 static constexpr float AnalogClockHub = 0.05f;
 static constexpr float LongTick = 0.1f;
 static constexpr float ShortTick = 0.02f;
@@ -34,7 +35,7 @@ void zqAnalogClock::drawTime(const zqDayTime& time)
 
     drawColoredArc(SecondRadius, 0, second, colorAt);
     drawHand(second, minute > second ? MinuteRadius : hour > second ? HourRadius : AnalogClockHub, SecondRadius, color);
-    drawTicksOfBlock(time.seconds(), SecondRadius, -LongTick, -ShortTick);
+    drawTicksOfBlock(time.seconds(), SecondTicks, -LongTick, -ShortTick);
 }
 
 /// Of the five minutes or seconds that are passing.

@@ -11,7 +11,7 @@
 #include <cmath>
 
 static constexpr float HaloRadius = 1.7f; ///< just fits, however it is turned
-static constexpr float WaveHeight = 0.6f;
+static constexpr float WaveHeight = 0.4f;
 static constexpr float TremorHeight = 0.07f;
 static constexpr int TremorWaves = 60; ///< round a ring
 static constexpr int HaloPieces = 6 * TremorWaves;

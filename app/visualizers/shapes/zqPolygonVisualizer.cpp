@@ -18,8 +18,8 @@ static constexpr float MiddleOfSide = 0.856f; ///< of the heptagon, from its mid
 static constexpr float StepsPerSecond = 3; ///< at which a star becomes another
 static constexpr float LoudnessSeconds = 0.3f; ///< over which the colours follow
 static constexpr float HighsSeconds = 1; ///< over which the stars follow
-static constexpr float FewerHighs = 0.35f; ///< between the two, the stars stay as they are
-static constexpr float MoreHighs = 0.5f;
+static constexpr float FewerHighs = 0.58f; ///< between the two, the stars stay as they are
+static constexpr float MoreHighs = 0.64f;
 static constexpr float PolygonDriftSeconds = 12; ///< in which the corners slide along an edge without sound
 
 static zqVec3 onHeptagon(float place)
