@@ -4,8 +4,6 @@ static constexpr auto ColumnEye = zqSpace::eyeAt(2.5f);
 
 void Filter3dColumn::advance(float seconds, const zqMusic&)
 {
-    m_turning.rate = beatRate(15);
-    m_breathing.rate = m_turning.rate / 4;
     m_turning.update(seconds);
     m_breathing.update(seconds);
     m_narrowness = 2 - zqFilterMath::cosine01(m_breathing.phase);

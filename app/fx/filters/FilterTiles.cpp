@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float TilesBpmA = 30;
 static constexpr float TilesBpmC = 75;
 static constexpr float BpmD = 115;
 static constexpr float BeatsPerRipple = 32;
@@ -68,7 +67,6 @@ FilterTiles1::FilterTiles1()
 
 void FilterTiles1::advance(float seconds, const zqMusic&)
 {
-    keepInStep(m_pulse, TilesBpmA);
     m_pulse.update(seconds);
 }
 
