@@ -53,6 +53,8 @@ public:
     explicit StillText(const QString& text)
         : m_label(text)
     {
+        setPosition({1, 1});
+        m_label.setColor(0xFF8020); // some effects leave white as it is
         constexpr float Width = 0.9f;
         m_label.setFontSize(m_label.getFontSize() * Width / m_label.getWidth());
         m_label.setPosition({(1 - m_label.getWidth()) / 2, (1 - m_label.getHeight()) / 2});
@@ -221,9 +223,8 @@ int main(int argc, char** argv)
         return drawIcons(stage, parser, name);
     if (QFile::exists(QString(name).replace(".ild.zqs", ".mp3")) && name.endsWith(".ild.zqs"))
         return lookAtShow(stage, name, parser).save(parser.value("to")) ? 0 : 1;
-    std::unique_ptr<zqVisualizer> visualizer = parser.isSet("text")
-        ? std::make_unique<StillText>(parser.value("text"))
-        : findVisualizer(name, parser.isSet("clock"));
+    std::unique_ptr<zqVisualizer> visualizer = parser.isSet("text") ? std::make_unique<StillText>(parser.value("text"))
+                                                                    : findVisualizer(name, parser.isSet("clock"));
     if (!visualizer) {
         qWarning("There is no such visualizer.");
         return 1;

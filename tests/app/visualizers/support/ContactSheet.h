@@ -14,12 +14,14 @@ inline QImage contactSheet(Stage& stage, int columns, int rows, double interval,
     sheet.fill(Qt::darkGray);
     QPainter painter(&sheet);
     painter.setPen(Qt::gray);
+    zqVertexFrame beam; // what still glows
     for (int i = 0; i < columns * rows; ++i) {
-        stage.play(interval);
         const auto shown = size_t(zqLightPainter::Seconds * float(stage.core->task()->renderer()->rate()));
-        zqVertexFrame beam;
-        while (beam.size() < shown) {
+        const double end = stage.seconds() + interval;
+        size_t points = 0;
+        while (stage.seconds() < end || beam.size() < shown) {
             const zqVertexFrame& frame = stage.nextFrame();
+            points = frame.size();
             beam.insert(beam.end(), frame.begin(), frame.end());
         }
         beam.erase(beam.begin(), beam.end() - long(shown));
@@ -27,7 +29,7 @@ inline QImage contactSheet(Stage& stage, int columns, int rows, double interval,
         light.setBackground(wall);
         painter.drawImage(i % columns * side, i / columns * side, light.paint(beam, 0, 1));
         painter.drawText(i % columns * side + 4, i / columns * side + 14,
-            QString("%1 s  %2").arg(stage.seconds(), 0, 'f', 2).arg(stage.nextFrame().size()));
+            QString("%1 s  %2").arg(stage.seconds(), 0, 'f', 2).arg(points));
     }
     return sheet;
 }
