@@ -34,8 +34,10 @@ static zqVertexFrame colouredRing()
 static double secondsFor(zqFilter& effect, zqVertexFrame points)
 {
     const auto start = std::chrono::steady_clock::now();
+    effect.beginFrame();
     for (zqVertex& point : points)
         effect.processFilter(point);
+    effect.endFrame();
     const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
     benchmark::DoNotOptimize(points.data());
     return passed.count();

@@ -29,8 +29,10 @@ static std::vector<Film> film(const Effects& effects)
             zqVertexFrame frame;
             for (size_t points = 0; points < PointsPerBlock; points += frame.size()) {
                 frame = plainFigure();
+                effects[i]->beginFrame();
                 for (zqVertex& point : frame)
                     effects[i]->process(point);
+                effects[i]->endFrame();
             }
             if (block % BlocksPerShot == 0)
                 films[i].push_back(std::move(frame));

@@ -15,7 +15,7 @@ static constexpr int LongestHalt = 7; ///< points
 
 void FilterColorPrism::onMusic(const zqMusic& music)
 {
-    m_strength = std::cbrt(music.rhythm);
+    m_strength = m_rhythm.update(SecondsPerReading, std::cbrt(music.rhythm));
 }
 
 void FilterColorPrism::process(zqVertex& point)

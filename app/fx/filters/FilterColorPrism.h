@@ -1,5 +1,6 @@
 #pragma once
 
+#include "zqFilterMath.h"
 #include "zqMusicFilter.h"
 
 /// Colours each stroke by its direction. The beat variant does so as far as there is rhythm.
@@ -30,6 +31,7 @@ private:
     Tint steady(Tint tint);
 
     bool m_isBeat;
+    zqFilterMath::PulseDecay m_rhythm{0, 3, 1}; ///< the music's own comes and goes from block to block
     float m_strength = 1; ///< 0 leaves the picture's colours
     float m_lastX = 0;
     float m_lastY = 0;

@@ -3,18 +3,46 @@
 #include "zqColorUtil.h"
 
 #include <algorithm>
+#include <cmath>
 
 static constexpr float Third = 1.0f / 3;
 static constexpr float PreferredBpm = 144;
-static constexpr int PointsPerMark = 4; ///< two of them make the mark
+static constexpr int StepsPerMark = 4; ///< two of them make the mark
+
+static constexpr float ShortestStep = 0.05f / 3; ///< a dot and its gap take three
 
 static void turnToOppositeHue(zqVertex& point)
 {
     zqColorUtil::hueShift(point.r(), point.g(), point.b(), 0.5f);
 }
 
+bool zqBeamSteps::isNext(const zqVertex& point)
+{
+    const float dx = point.x() - m_x;
+    const float dy = point.y() - m_y;
+    const float squaredWay = dx * dx + dy * dy;
+    m_x = point.x();
+    m_y = point.y();
+    if (squaredWay > 0) // else the beam waits, in a corner or to fill the frame
+        m_isDense = squaredWay < ShortestStep * ShortestStep;
+    if (!m_isDense)
+        return true;
+    m_way += std::sqrt(squaredWay);
+    if (m_way < ShortestStep)
+        return false;
+    m_way -= ShortestStep;
+    return true;
+}
+
 bool zqDotCycle::step(zqVertex& point)
 {
+    if (!m_steps.isNext(point)) {
+        if (m_isLit) {
+            point.x() = m_lastX;
+            point.y() = m_lastY;
+        }
+        return m_isLit;
+    }
     if (m_isLit) {
         m_isLit = m_isDashes && zqFilterMath::rand01() > Third;
         m_gap = 0;
@@ -68,7 +96,7 @@ void FilterDotsColor::process(zqVertex& point)
 FilterDots2::FilterDots2(bool variantB)
     : m_isB(variantB)
 {
-    m_step.cycleModulo = PointsPerMark;
+    m_step.cycleModulo = StepsPerMark;
     m_turn.wrapLimit = 2;
 }
 
@@ -89,7 +117,7 @@ void FilterDots2::onMusic(const zqMusic& music)
     if (m_turn.pulsed)
         m_isReversed = !m_isReversed;
     if (m_isReversed)
-        m_place = PointsPerMark - 1 - m_place;
+        m_place = StepsPerMark - 1 - m_place;
 }
 
 void FilterDots2::mark(zqVertex& point) const
@@ -100,18 +128,35 @@ void FilterDots2::mark(zqVertex& point) const
         turnToOppositeHue(point);
 }
 
+void FilterDots2::beginFrame()
+{
+    m_beamSteps = {};
+    m_run = 0;
+    m_markStepsLeft = 0;
+    m_isHeld = false;
+}
+
+void FilterDots2::takeStep(bool isLit)
+{
+    m_run = isLit ? (m_run + 1) % StepsPerMark : 0;
+    m_isHeld = m_markStepsLeft > 0;
+    if (m_isHeld)
+        --m_markStepsLeft;
+    else if (isLit && m_run == m_place)
+        m_markStepsLeft = 2;
+}
+
 void FilterDots2::process(zqVertex& point)
 {
     hear();
-    m_run = point.isBlank() ? 0 : (m_run + 1) % PointsPerMark;
-    if (m_markPointsLeft > 0) {
-        // A mark is made of two points on one spot.
+    if (m_beamSteps.isNext(point))
+        takeStep(!point.isBlank());
+    if (m_isHeld) {
+        // A mark is made of two steps on one spot.
         point.x() = m_lastX;
         point.y() = m_lastY;
-        if (--m_markPointsLeft == 1)
+        if (m_markStepsLeft == 1)
             mark(point);
-    } else if (!point.isBlank() && m_run == m_place) {
-        m_markPointsLeft = 2;
     }
     m_lastX = point.x();
     m_lastY = point.y();

@@ -3,7 +3,21 @@
 #include "zqFilterMath.h"
 #include "zqMusicFilter.h"
 
-/// Counts the points along the beam into lit dots or dashes and gaps. Two points of each gap lie on one another, so
+/// Counts the steps of the beam: a point each, or several together where they lie closer than the beam is wide.
+class zqBeamSteps
+{
+public:
+    /// Takes the next point. Tells whether a step begins with it.
+    bool isNext(const zqVertex& point);
+
+private:
+    float m_x = 0;
+    float m_y = 0;
+    bool m_isDense = false; ///< the points of this stroke
+    float m_way = 0; ///< since the last step in such a stroke, laser units
+};
+
+/// Counts the steps along the beam into lit dots or dashes and gaps. Two points of each gap lie on one another, so
 /// that the beam has time to go dark.
 class zqDotCycle
 {
@@ -12,13 +26,16 @@ public:
         : m_isDashes(dashes)
     {
     }
+    /// Once a frame, so that the dots stay where they are while the picture does.
+    void startAgain() { *this = zqDotCycle(m_isDashes); }
     /// Takes the next point, and may move it back. Tells whether it is lit.
     bool step(zqVertex& point);
 
 private:
+    zqBeamSteps m_steps;
     bool m_isDashes; ///< of random lengths
     bool m_isLit = true;
-    int m_gap = 0; ///< points since the last lit one
+    int m_gap = 0; ///< steps since the last lit one
     float m_lastX = 0;
     float m_lastY = 0;
 };
@@ -32,6 +49,7 @@ public:
         , m_dots(dashes)
     {
     }
+    void beginFrame() override { m_dots.startAgain(); }
     void process(zqVertex& point) override;
     QString name() const override { return m_isDashes ? tr("Dashes") : tr("Dots"); }
 
@@ -49,6 +67,7 @@ public:
         , m_dots(dashes)
     {
     }
+    void beginFrame() override { m_dots.startAgain(); }
     void process(zqVertex& point) override;
     QString name() const override { return m_isDashes ? tr("Dashes Bright") : tr("Dots Bright"); }
 
@@ -65,6 +84,7 @@ public:
         : m_isWhite(white)
     {
     }
+    void beginFrame() override { m_dots.startAgain(); }
     void process(zqVertex& point) override;
     QString name() const override { return m_isWhite ? tr("Dots White") : tr("Dots Color"); }
 
@@ -80,6 +100,7 @@ class FilterDots2 : public zqMusicFilter
 {
 public:
     explicit FilterDots2(bool variantB);
+    void beginFrame() override;
     void process(zqVertex& point) override;
     QString name() const override { return m_isB ? tr("Dots Pulse B") : tr("Dots Pulse A"); }
     bool isMusicAware() const override { return true; }
@@ -88,15 +109,18 @@ protected:
     void onMusic(const zqMusic& music) override;
 
 private:
+    void takeStep(bool isLit);
     void mark(zqVertex& point) const;
 
     bool m_isB;
+    zqBeamSteps m_beamSteps;
     zqFilterMath::FramePulse m_step{1, 0};
     zqFilterMath::FramePulse m_turn{1, 0};
     bool m_isReversed = false;
-    int m_place = 0; ///< of the mark among four points
+    int m_place = 0; ///< of the mark among four steps
     int m_run = 0; ///< place in the lit stroke, 0 to 3
-    int m_markPointsLeft = 0;
+    int m_markStepsLeft = 0;
+    bool m_isHeld = false; ///< stays where the mark is
     float m_lastX = 0;
     float m_lastY = 0;
 };

@@ -13,18 +13,33 @@ static constexpr float LargestShake = 0.2f;
 
 void FilterZap::onMusic(const zqMusic& music)
 {
-    m_step = music.tempo175.step * BlocksPerPoint * (m_isB ? ShakesPerBeat : WavesPerBeat);
-    m_radius = clamp01(2 * music.surprise) * LargestShake;
+    if (m_isB) {
+        m_turns = 2 * zqFilterMath::cycle01((m_turns + music.tempo175.step * BlocksPerReading * ShakesPerBeat) / 2);
+        m_radius = clamp01(2 * music.surprise) * LargestShake;
+    } else {
+        m_turns = music.tempo175.phase;
+        m_step = music.tempo175.step * BlocksPerPoint * WavesPerBeat;
+    }
+}
+
+/// Frames end anywhere in a turn: if it simply went on, a picture at rest would jump from one to the next.
+void FilterZap::beginFrame()
+{
+    m_phase = m_turns;
+    const float angle = zqFilterMath::thereAndBack(m_turns) * zqMaths::TwoPi;
+    m_shakeX = std::sin(angle) * m_radius;
+    m_shakeY = std::cos(angle) * m_radius;
 }
 
 void FilterZap::process(zqVertex& point)
 {
     hear();
-    m_phase = 2 * zqFilterMath::cycle01((m_phase + m_step) / 2);
-    if (m_isB)
-        shake(point);
-    else
+    if (m_isB) {
+        point.x() += m_shakeX;
+        point.y() += m_shakeY;
+    } else {
         wobble(point);
+    }
 }
 
 void FilterZap::wobble(zqVertex& point)
@@ -38,14 +53,8 @@ void FilterZap::wobble(zqVertex& point)
         m_acrossX = dy / length;
         m_acrossY = -dx / length;
     }
+    m_phase = zqFilterMath::cycle01(m_phase + m_step);
     const float wave = WaveHeight * std::sin(m_phase * zqMaths::TwoPi);
     point.x() += m_acrossX * wave;
     point.y() += m_acrossY * wave;
-}
-
-void FilterZap::shake(zqVertex& point) const
-{
-    const float angle = zqFilterMath::thereAndBack(m_phase) * zqMaths::TwoPi;
-    point.x() += std::sin(angle) * m_radius;
-    point.y() += std::cos(angle) * m_radius;
 }

@@ -2,7 +2,7 @@
 
 #include "zqMusicFilter.h"
 
-/// A: waves run along each stroke. B: the whole picture shakes with the music.
+/// A: waves crawl along each stroke. B: the whole picture shakes with the music.
 class FilterZap : public zqMusicFilter
 {
 public:
@@ -10,6 +10,7 @@ public:
         : m_isB(variantB)
     {
     }
+    void beginFrame() override;
     void process(zqVertex& point) override;
     QString name() const override { return m_isB ? tr("Shake") : tr("Wobble"); }
     bool isMusicAware() const override { return true; }
@@ -19,12 +20,17 @@ protected:
 
 private:
     void wobble(zqVertex& point);
-    void shake(zqVertex& point) const;
 
     bool m_isB;
-    float m_phase = 0; ///< turns, up to 2
-    float m_step = 0; ///< turns a point
-    float m_radius = 0; ///< of the shaking, laser units
+    float m_turns = 0; ///< where the next picture begins
+    /// @name Of the waves, in turns
+    float m_phase = 0; ///< at this point
+    float m_step = 0; ///< from point to point
+    /// @name Of the shaking, in laser units
+    float m_radius = 0;
+    float m_shakeX = 0; ///< of this picture
+    float m_shakeY = 0;
+    /// @name
     float m_lastX = 0;
     float m_lastY = 0;
     float m_acrossX = 0; ///< unit vector across the stroke

@@ -15,7 +15,7 @@ void FilterZig::onMusic(const zqMusic& music)
         const float rest = 1 - clamp01(music.reactor2.walkPhase);
         m_squeeze = (1 - rest * rest) / 2;
     } else {
-        m_squeeze = clamp01(2 * std::sqrt(music.reactor3.stat) - 0.25f) / 2;
+        m_squeeze = clamp01(m_push.update(SecondsPerReading, 2 * std::sqrt(music.reactor3.stat) - 0.25f)) / 2;
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "zqFilterMath.h"
 #include "zqMusicFilter.h"
 
 /// Squeezes the picture and bends it to a moving zigzag: while the music pushes (A), or anew with each beat (B).
@@ -19,5 +20,6 @@ protected:
 private:
     bool m_isB;
     float m_phase = 0; ///< turns
+    zqFilterMath::PulseDecay m_push{0, 7.5f, 1}; ///< of the music, which by itself comes and goes from block to block
     float m_squeeze = 0; ///< 0 to 0.5
 };
