@@ -74,7 +74,7 @@ local function glow(beat, part)
     end
     for _, note in ipairs(song.notes("bell", -20, 0.001)) do
         local age = -note[1]
-        local x, y = place(floor((beat + note[1]) * 2 + 0.5))
+        local x, y = place(floor(beat + note[1] + 0.5))
         local light = 0.6 * (1 - age / 20) + math.exp(-1.5 * age)
         color(mix(0, mix(cyan, violet, (note[3] % 7) / 7), light + 0.2))
         dot(x, y, 8 + floor(8 * math.exp(-2 * age)))
