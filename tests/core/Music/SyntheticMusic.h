@@ -12,6 +12,7 @@ class SyntheticMusic
 public:
     float bpm = 120;
     float volume = 0.7f;
+    float hats = 0.1f; ///< how loud they are
 
     const AudioBlock& next()
     {
@@ -47,7 +48,7 @@ private:
         m_kick += Step * (45 + 350 * std::exp(-sinceBeat * 60));
         const float kick = 0.9f * std::exp(-sinceBeat * 9) * sine(m_kick);
         const float snare = m_beatNumber % 2 ? 0.3f * std::exp(-sinceBeat * 18) * noise : 0;
-        const float hat = 0.1f * std::exp(-sinceHat * 50) * noise;
+        const float hat = hats * std::exp(-sinceHat * 50) * noise;
         const float strings = 0.2f * saw(m_tones[0], root * Step)
             + 0.3f * std::exp(-sinceBeat * 4)
                 * (saw(m_tones[1], 2 * root * Step) + saw(m_tones[2], 3 * root * Step)

@@ -72,6 +72,34 @@ TEST(MusicManager, HearsTheTempoAndBeatsOnTheKick)
     }
 }
 
+TEST(MusicManager, BeatsOnTheKickUnderLoudHats)
+{
+    for (const float bpm : {90, 128}) {
+        Listener listener;
+        listener.music.bpm = bpm;
+        listener.music.hats = 1.2f;
+        listener.play(30);
+        EXPECT_GE(listener.kicksWithBeat(), 0.8f * float(listener.kicks.size())) << bpm;
+    }
+}
+
+TEST(MusicManager, FindsTheBeatOfTheNextSong)
+{
+    for (const auto& [before, after] : {std::pair{120, 90}, {90, 120}}) {
+        Listener listener;
+        listener.music.bpm = before;
+        listener.play(20);
+        const float volume = std::exchange(listener.music.volume, 0.0f);
+        listener.play(1.5f);
+        listener.music.volume = volume;
+        listener.music.bpm = after;
+        listener.play(3);
+        listener.kicks.clear();
+        listener.play(4);
+        EXPECT_GE(listener.kicksWithBeat(), int(listener.kicks.size()) - 1) << after;
+    }
+}
+
 TEST(MusicManager, CountsEachPeakOnceBeforeATempoIsKnown)
 {
     Listener listener;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <vector>
 
@@ -8,6 +9,7 @@ class zqSoundData;
 /// Knows where the beats of the music fall, and says each one as it comes.
 /// All tempos and all places in the beat are weighed against each other: what is heard makes those likelier that expect
 /// it there. A beat is predicted from half a beat before it, so it comes in time, also where nobody plays.
+/// After silence there may be other music: all is weighed anew, and the last tempo goes on until another one shows.
 class zqBeatGrid
 {
 public:
@@ -17,21 +19,25 @@ public:
     void process(const zqSoundData* data);
 
     bool isBeat() const { return m_isBeat; } ///< on the one block on which a beat falls
-    float bpm() const { return m_bpm; } ///< 78 to 164, 0 until one is found
+    float bpm() const { return m_bpm; } ///< 60 to 164, 0 until one is found
     /// Place in the beat: 0 on it, rising to 1 before the next.
-    float phase() const;
+    float phase() const { return std::min(0.999f, float(m_sinceBeat) / m_period); }
     int beats() const { return m_beats; } ///< counted since the start
 
 private:
     /// Two beats, so that half a block counts in a beat's length.
     static constexpr int ShortestCycle = 44; ///< blocks
-    static constexpr int LongestCycle = 92;
+    static constexpr int LongestCycle = 120;
     static constexpr int Cycles = LongestCycle - ShortestCycle + 1;
+    static constexpr int Bands = 26; ///< a third of an octave each
+    static constexpr int LongestBar = 2 * LongestCycle;
+
     /// Where in a beat a sound can fall.
     enum Place
     {
         OnBeat,
-        Quarter, ///< or half
+        OffBeat, ///< half a beat later
+        Quarter,
         Between,
         Places
     };
@@ -44,22 +50,32 @@ private:
         float commonness = 0; ///< of the tempo in any music
     };
 
+    void beginAnew();
     float onset(const zqSoundData& data);
+    void compareHalves();
+    void findRepeats();
     void moveOn();
     void weigh(float onset);
+    void shareOut();
     void findTempo();
     void predict();
+    void moveByHalf(float agreement);
 
     std::array<Cycle, Cycles> m_cycles;
-    std::vector<int> m_edges; ///< bins where the bands begin
-    std::vector<float> m_levels; ///< of the bands in the last block
-    float m_usualOnset = 0;
-    int m_heard = 0; ///< blocks
+    std::array<int, Bands + 1> m_edges; ///< bins where the bands begin
+    std::array<float, Bands> m_levels{}; ///< in the last block
+    std::array<float, Bands> m_usualRises{};
+    std::array<std::array<float, Bands>, LongestBar + 2> m_rises{}; ///< beyond the usual ones; the newest first
+    std::array<float, LongestBar + 2> m_repeats{}; ///< how much the music resembles itself so many blocks ago
+    /// How much was heard over long on the even beats, half a beat after them, on the odd ones, and after those.
+    std::array<std::array<float, Bands>, 4> m_halves{};
+    float m_contrast = 0; ///< of the beats with the places half a beat later, -1 to 1
+    int m_restsUntil = 0; ///< block before which the beat doesn't move by half again
+    int m_heard = 0; ///< blocks since the last silence
     float m_period = 30; ///< blocks a beat
     float m_bpm = 0;
     int m_sinceBeat = 0; ///< blocks
-    int m_untilBeat = 0; ///< blocks, once predicted
-    bool m_isPredicted = false;
+    int m_untilBeat = 0; ///< blocks; 0 before it is predicted
     bool m_isBeat = false;
     int m_beats = 0;
 };
