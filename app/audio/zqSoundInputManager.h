@@ -14,7 +14,7 @@ class zqSoundInputManager : public QObject
     ZQ_READONLY_PROPERTY(bool, isActive, false)
     Q_PROPERTY(zqSoundDeviceInfoModel* soundInputModel READ soundInputModel CONSTANT)
     ZQ_READONLY_PROPERTY(int, currentSoundInputIndex, 0)
-    ZQ_READONLY_PROPERTY(int, soundLevel, 0) ///< 0 to 100, before the sound gate
+    ZQ_READONLY_PROPERTY(int, soundLevel, 0) ///< 0 to 100, as the sound gate compares it
     /// 0 while a page uses the sound path for itself and the window hides the input's controls.
     ZQ_READONLY_PROPERTY(int, showInput, 1)
 public:

@@ -42,11 +42,11 @@ protected:
         return lit;
     }
 
-    static AudioBlock tone()
+    static AudioBlock tone(float amplitude = 0.8f)
     {
         AudioBlock block;
         for (size_t i = 0; i < block.samples.size(); ++i)
-            block.samples[i] = 0.8f * std::sin(0.05f * float(i / 2));
+            block.samples[i] = amplitude * std::sin(0.05f * float(i / 2));
         return block;
     }
 
@@ -201,12 +201,6 @@ TEST_F(VisualizationTask, FeedsTheMusicFromTheChosenSource)
     EXPECT_GT(heard, 0);
     EXPECT_GT(music.realSoundLevel(), 0);
 
-    // Below the gate there is silence, but the real level shows.
-    task.setSoundLevelGate(101);
-    task.onUpdateAudio(tone());
-    EXPECT_EQ(heard, 0);
-    EXPECT_GT(music.realSoundLevel(), 0);
-
     // The music manager listens to the file alone, and to what comes while none can be read.
     task.setSoundSource(zqVisualizationTask::MusicFile);
     decoder.start(QDir::cleanPath(TEST_DATA_DIR "/../../../platform/audiofile/data/tone.mp3"));
@@ -225,6 +219,32 @@ TEST_F(VisualizationTask, FeedsTheMusicFromTheChosenSource)
     task.onUpdateAudio(tone());
     task.onUpdateDecoderAudio(tone());
     EXPECT_EQ(visualizer.soundBlocks, before);
+}
+
+TEST_F(VisualizationTask, HearsMusicButNoNoiseThroughTheGate)
+{
+    constexpr float Noise = 0.011f; // -42 dBFS
+    TestVisualizer visualizer;
+    bool isHeard = false;
+    visualizer.onSound = [&](zqSoundData* data) {
+        isHeard = data->GetSoundLevel() > 0;
+    };
+    task.start();
+    task.setVisualizer(&visualizer, 0);
+    task.setSoundLevelGate(10);
+    const auto blocksHeard = [&](float seconds, float amplitude, float between) {
+        int count = 0;
+        for (int i = 0; i < int(seconds * 60); ++i) {
+            task.onUpdateAudio(tone(i % 30 < 5 ? amplitude : between));
+            count += isHeard;
+        }
+        return count;
+    };
+    EXPECT_EQ(blocksHeard(40, Noise, Noise), 0) << "however long the automatic gain lifts it";
+    EXPECT_EQ(music.realSoundLevel(), 8) << "shows what the gate compares";
+    EXPECT_EQ(blocksHeard(10, 0.03f, Noise), 600) << "quiet notes with pauses between them";
+    EXPECT_NEAR(blocksHeard(10, Noise, Noise), 35, 2) << "a second after the last note";
+    EXPECT_TRUE(music.isSilent());
 }
 
 TEST_F(VisualizationTask, BeginsWithTheLogoForThreeSeconds)

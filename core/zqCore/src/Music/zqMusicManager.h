@@ -53,7 +53,7 @@ public:
     int soundLevel() const { return m_soundLevel; } ///< 0 to 100, 0 below the sound gate
     /// The highest of the last second, 0 in silence: what tells whether there is music to shine to.
     int heldSoundLevel() const { return m_heldSoundLevel; }
-    /// The level before the sound gate, 0 to 100.
+    /// The level before the automatic gain and the sound gate, 0 to 100.
     int realSoundLevel() const { return m_realSoundLevel; }
     void setRealSoundLevel(int level) { m_realSoundLevel = level; }
 

@@ -25,6 +25,7 @@ bool zqSilence::isNoise(float volume) const
 {
     if (volume > FarBelow * m_music)
         return false;
-    const auto [quietest, loudest] = std::minmax_element(m_volumes.begin(), m_volumes.end());
+    const auto heard = m_volumes.begin() + long(std::min(m_next, m_volumes.size()));
+    const auto [quietest, loudest] = std::minmax_element(m_volumes.begin(), heard);
     return *loudest < Evenness * *quietest;
 }

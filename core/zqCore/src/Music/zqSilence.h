@@ -17,8 +17,8 @@ private:
     bool isNoise(float volume) const;
 
     std::array<float, 5 * 60> m_volumes{}; ///< of the last 5 s, a ring
-    size_t m_next = 0;
-    float m_music = 0.1f; ///< volume of the music heard last
+    size_t m_next = 0; ///< counted since the start
+    float m_music = 0.25f; ///< volume of the music heard last; that of usual music before there was any
     int m_quietBlocks = 0; ///< in a row
     bool m_isSilent = true;
 };

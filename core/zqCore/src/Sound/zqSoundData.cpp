@@ -92,9 +92,19 @@ void zqSoundData::followLevel(float lastLevel)
     m_trackedLevel = clamp01(m_trackedLevel + std::min((hurry * 4 + 1) * TrackStep, distance));
 }
 
+static int levelOf(float power)
+{
+    return int(100 * clamp01(std::sqrt(power)));
+}
+
 int zqSoundData::GetSoundLevel() const
 {
-    return int(100 * clamp01(std::sqrt(m_powerPost)));
+    return levelOf(m_powerPost);
+}
+
+int zqSoundData::inputLevel() const
+{
+    return levelOf(m_powerPre);
 }
 
 float zqSoundData::eighth(float sample)

@@ -20,8 +20,9 @@ public:
 
     void Update(const AudioBlock& block);
 
-    /// Level after the gain, 0 to 100.
+    /// Level after the gain and before it, 0 to 100.
     int GetSoundLevel() const;
+    int inputLevel() const;
     /// Root mean square of the block before and after the gain.
     float volumePowerPre() const { return m_powerPre; }
     float volumePowerPost() const { return m_powerPost; }

@@ -215,8 +215,9 @@ void zqVisualizationTask::onUpdateAudio(const AudioBlock& block)
     const bool isHeardByMusic = m_soundSource == LiveInput || !isFilePlaying;
     if (isHeardByMusic) {
         m_liveData->Update(block);
-        const int level = m_liveData->GetSoundLevel();
-        if (level < m_soundLevelGate)
+        // Before the automatic gain, which would lift noise until the gate opens.
+        const int level = m_liveData->inputLevel();
+        if (!isGateOpen(level))
             m_liveData->Update(AudioBlock::EMPTY_AUDIO_BLOCK);
         m_music->setRealSoundLevel(level);
         m_music->updateWith(m_liveData, AudioBlock::Seconds);
@@ -226,6 +227,16 @@ void zqVisualizationTask::onUpdateAudio(const AudioBlock& block)
         visualizer->updateWith(m_liveData.get(), AudioBlock::Seconds);
 }
 
+bool zqVisualizationTask::isGateOpen(int level)
+{
+    constexpr int HoldBlocks = AudioBlock::BlocksPerSecond;
+    if (level >= m_soundLevelGate)
+        m_blocksToClose = HoldBlocks;
+    else if (m_blocksToClose > 0)
+        --m_blocksToClose;
+    return m_blocksToClose > 0;
+}
+
 void zqVisualizationTask::onUpdateDecoderAudio(const AudioBlock& block)
 {
     const QMutexLocker lock(&m_mutex);
@@ -233,7 +244,7 @@ void zqVisualizationTask::onUpdateDecoderAudio(const AudioBlock& block)
         return;
     m_decoderData->Update(block);
     if (m_soundSource == MusicFile) {
-        m_music->setRealSoundLevel(m_decoderData->GetSoundLevel());
+        m_music->setRealSoundLevel(m_decoderData->inputLevel());
         m_music->updateWith(m_decoderData, AudioBlock::Seconds);
     }
     if (zqVisualizer* visualizer = drawnVisualizer())

@@ -65,7 +65,7 @@ public:
     /// Steers what the music manager hears. The drawn visualizer hears the live input unless a file plays.
     void setSoundSource(const SoundSource& source);
     SoundSource soundSource() const { return m_soundSource; }
-    /// Blocks below this level (0 to 100) count as silence.
+    /// What stays below this input level (0 to 100) counts as silence. The gate closes a second after the last sound.
     void setSoundLevelGate(int level) { m_soundLevelGate = level; }
     void setIsShowLogo(bool show) { m_isShowLogo = show; }
 
@@ -89,6 +89,7 @@ private:
     zqVisualizer* visualizerAt(int layer) const;
     zqVisualizer* drawnVisualizer() const;
     bool isLogoPlaying() const;
+    bool isGateOpen(int level);
     void placeVisualizer(zqVisualizer* visualizer, int layer);
     void draw(zqVisualizer* visualizer);
     void rememberIfLit();
@@ -110,6 +111,7 @@ private:
     std::shared_ptr<zqSoundData> m_decoderData;
     std::atomic<SoundSource> m_soundSource{LiveInput};
     std::atomic<int> m_soundLevelGate{0};
+    int m_blocksToClose = 0; ///< of the gate
     std::atomic<bool> m_isShowLogo{true};
     std::atomic<float> m_rotX{0};
     std::atomic<float> m_rotY{0};

@@ -45,6 +45,18 @@ TEST(Silence, IsNoiseOfAnOpenInput)
     EXPECT_FALSE(room.silence.isSilent());
 }
 
+TEST(Silence, IsHumBeforeAnyMusic)
+{
+    Room room;
+    room.play(60, -40, 0.5f);
+    EXPECT_TRUE(room.changes.empty());
+
+    Room quietSong;
+    quietSong.play(60, -45, 6);
+    ASSERT_EQ(quietSong.changes.size(), 1u);
+    EXPECT_LT(quietSong.changes[0], 1);
+}
+
 TEST(Silence, IsNoQuietMusicAndNoShortBreak)
 {
     Room room;
