@@ -107,42 +107,58 @@ void zqAppCore::startMainApp()
 {
     qDebug() << "startMainApp";
     zqAppPlatform::startMainApp();
-    m_setup = new zqSetup(this);
-    m_midiHandler = new zqMidiHandler(this);
+    const zqSetup* setup = makeSetup();
+    make<zqMidiHandler>();
 
-    m_updateChecker = new zqUpdateChecker(this);
-    connect(m_setup, &zqSetup::isCheckUpdateChanged, m_updateChecker, &zqUpdateChecker::setEnabled);
-    m_updateChecker->setEnabled(m_setup->get_isCheckUpdate());
+    auto* updateChecker = make<zqUpdateChecker>();
+    connect(setup, &zqSetup::isCheckUpdateChanged, updateChecker, &zqUpdateChecker::setEnabled);
+    updateChecker->setEnabled(setup->get_isCheckUpdate());
 
-    m_notificationManager = new zqNotificationManager(this);
-    m_shortcutManager = new zqShortcutManager(this);
-    m_hotkeyManager = new zqHotkeyManager(this);
-    m_buttonHotkeyManager = new zqButtonHotkeyManager(this);
-    m_sliderHotkeyManager = new zqSliderHotkeyManager(this);
-    m_autoPlayCtrl = new zqAutoPlayCtrl(this);
-    m_apcMiniController = new zqApcMiniController(this);
-    m_customFxEditor = new zqCustomFxEditor(this);
-    m_fxManager = new zqFxManager("global_fx", this);
-    connect(m_setup, &zqSetup::isEffectsBlockedChanged, m_fxManager,
-        [this](bool isBlocked) { m_fxManager->block(m_setup, isBlocked); });
-    m_visSetup = new zqVisSetup(this);
-    m_autoApp = new zqAutoApp(this);
+    make<zqNotificationManager>();
+    make<zqShortcutManager>();
+    make<zqHotkeyManager>();
+    make<zqButtonHotkeyManager>();
+    make<zqSliderHotkeyManager>();
+    make<zqAutoPlayCtrl>();
+    make<zqApcMiniController>();
+    make<zqCustomFxEditor>();
+    makeEffects();
+    make<zqVisSetup>();
+    make<zqAutoApp>();
     emit initializationFinished();
+}
+
+zqSetup* zqAppCore::makeSetup()
+{
+    auto* setup = make<zqSetup>();
+    m_services.enter(setup->sliderManager());
+    return setup;
+}
+
+/// They know no settings: what concerns them is handed over.
+zqFxManager* zqAppCore::makeEffects()
+{
+    auto* effects = make<zqFxManager>("global_fx");
+    effects->setEffectsQuantity(setup()->get_effectsQuantity());
+    connect(setup(), &zqSetup::effectsQuantityChanged, effects, &zqFxManager::setEffectsQuantity);
+    connect(setup(), &zqSetup::isEffectsBlockedChanged, effects,
+        [effects, setup = setup()](bool isBlocked) { effects->block(setup, isBlocked); });
+    return effects;
 }
 
 zqAbstractApp* zqAppCore::currentApp() const
 {
-    return m_appManager ? m_appManager->currentApp() : nullptr;
+    return appManager() ? appManager()->currentApp() : nullptr;
 }
 
 bool zqAppCore::initQmlEngine()
 {
     // Set here, where it goes before the style that the desktop asks for: the window does not load with another.
     QQuickStyle::setStyle(":/qml/ZqControls");
-    m_qmlContextObject = new zqQmlContextObject(this, this);
-    connect(m_qmlContextObject, &zqQmlContextObject::networkLaserRequested, m_networkDataWorker->deviceManager(),
+    auto* context = make<zqQmlContextObject>(this);
+    connect(context, &zqQmlContextObject::networkLaserRequested, m_networkDataWorker->deviceManager(),
         &zqNetworkHardwareManager::connectToHost);
-    m_qmlEngine->rootContext()->setContextObject(m_qmlContextObject);
+    m_qmlEngine->rootContext()->setContextObject(context);
     // A property of the root context, so that tool tips, which stand outside the window's tree, find it too.
     QQmlComponent style(m_qmlEngine, QUrl("qrc:/qml/ZqBaseModule/ZqStyle.qml"));
     QObject* styleObject = style.create();
@@ -150,7 +166,7 @@ bool zqAppCore::initQmlEngine()
         qCritical() << style.errors();
         return false;
     }
-    styleObject->setParent(m_qmlContextObject);
+    styleObject->setParent(context);
     m_qmlEngine->rootContext()->setContextProperty("zqStyle", styleObject);
     m_qmlEngine->load(QUrl("qrc:/qml/main.qml"));
     if (m_qmlEngine->rootObjects().isEmpty())
@@ -158,7 +174,7 @@ bool zqAppCore::initQmlEngine()
     watchDisk();
     connect(m_core->task(), &zqVisualizationTask::baseVisualizerChanged, new zqGarbageTimer(m_qmlEngine),
         &zqGarbageTimer::schedule);
-    m_apcMiniController->init(this);
+    apcMiniController()->init();
     return true;
 }
 
@@ -166,24 +182,25 @@ bool zqAppCore::initQmlEngine()
 void zqAppCore::watchDisk()
 {
     const auto* watch = zqDiskWatch::instance();
+    zqNotificationManager* notifications = notificationManager();
     const QString hint = tr("Nothing can be saved in %1\nPlease check free space and permissions");
-    connect(watch, &zqDiskWatch::troubled, m_notificationManager,
-        [=](const QString& folder) { m_notificationManager->showMessage(hint.arg(folder)); });
-    connect(watch, &zqDiskWatch::replaced, m_notificationManager, [](const QString& folder) {
+    connect(watch, &zqDiskWatch::troubled, notifications,
+        [=](const QString& folder) { notifications->showMessage(hint.arg(folder)); });
+    connect(watch, &zqDiskWatch::replaced, notifications, [](const QString& folder) {
         zqDialogs::instance()->warn(tr("Your files were replaced"),
             tr("There are others in %1 now.\nTo use them, end Ravelin with Ctrl+Q and start it again.\n"
                "Until then they stay as they are.")
                 .arg(folder));
     });
     // Who copies a show to a program that waits out of sight wants to see it now.
-    connect(singleInstance(), &zqSingleInstance::messageReceived, m_notificationManager, [this] {
+    connect(singleInstance(), &zqSingleInstance::messageReceived, notifications, [this] {
         const QString settings = m_core->storageDir() + "/config.ini";
         if (zqSettingsFile::isReplaced(settings))
             zqDiskWatch::instance()->report(settings, false);
     });
 
     // What goes wrong at the start would be over before anybody looks.
-    QTimer::singleShot(SettledMs, m_notificationManager, [=] {
+    QTimer::singleShot(SettledMs, notifications, [=] {
         if (!watch->troubledFolder().isEmpty())
             zqDialogs::instance()->warn(tr("Your changes can't be saved"), hint.arg(watch->troubledFolder()));
         if (!watch->damagedFiles().isEmpty())
@@ -195,8 +212,9 @@ void zqAppCore::watchDisk()
 
 zqAppCore::~zqAppCore()
 {
-    // From here on a destructor finds no core: what it wanted to say no longer matters.
+    // From here on a destructor finds no service: what it wanted to say no longer matters.
     s_instance = nullptr;
+    m_services.withdraw();
     if (m_core->task()) {
         qDebug() << "Quit...";
         removeNetworkDataWorker();

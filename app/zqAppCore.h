@@ -6,24 +6,23 @@
 #include <memory>
 
 class zqAbstractApp;
-class zqAbstractHotkeyManager;
 class zqApcMiniController;
 class zqAutoApp;
 class zqAutoPlayCtrl;
 class zqBaseAppManager;
 class zqButtonHotkeyManager;
 class zqCustomFxEditor;
-class zqSetup;
+class zqHotkeyManager;
 class zqNetworkDataWorker;
 class zqNotificationManager;
 class zqQmlContextObject;
+class zqSetup;
 class zqSliderHotkeyManager;
 class zqUpdateChecker;
-class zqVisGroupManager;
 class zqVisSetup;
 
-/// Owner of every service of the program, and the way to reach them. A service that the program is built without
-/// is null: callers check.
+/// Makes and owns every service of the program. Who needs one finds it by its own header, with `findService`: this one
+/// is for the start, for QML and for tests of the whole program.
 class zqAppCore : public zqAppPlatform
 {
     Q_OBJECT
@@ -40,28 +39,28 @@ public:
     /// be gone.
     ~zqAppCore() override;
 
-    zqSetup* setup() const { return m_setup; }
-    zqUpdateChecker* updateChecker() const { return m_updateChecker; }
-    zqNotificationManager* notificationManager() const { return m_notificationManager; }
-    zqAbstractHotkeyManager* hotkeyManager() const { return m_hotkeyManager; }
-    zqButtonHotkeyManager* buttonHotkeyManager() const { return m_buttonHotkeyManager; }
-    zqSliderHotkeyManager* sliderHotkeyManager() const { return m_sliderHotkeyManager; }
-    zqAutoPlayCtrl* autoPlayCtrl() const { return m_autoPlayCtrl; }
-    zqApcMiniController* apcMiniController() const { return m_apcMiniController; }
-    zqCustomFxEditor* customFxEditor() const { return m_customFxEditor; }
-    zqFxManager* fxManager() const { return m_fxManager; }
-    zqAutoApp* autoApp() const { return m_autoApp; }
-    zqVisSetup* visSetup() const { return m_visSetup; }
-    zqBaseAppManager* appManager() const { return m_appManager; }
+    zqSetup* setup() const { return findService<zqSetup>(); }
+    zqUpdateChecker* updateChecker() const { return findService<zqUpdateChecker>(); }
+    zqNotificationManager* notificationManager() const { return findService<zqNotificationManager>(); }
+    zqHotkeyManager* hotkeyManager() const { return findService<zqHotkeyManager>(); }
+    zqButtonHotkeyManager* buttonHotkeyManager() const { return findService<zqButtonHotkeyManager>(); }
+    zqSliderHotkeyManager* sliderHotkeyManager() const { return findService<zqSliderHotkeyManager>(); }
+    zqAutoPlayCtrl* autoPlayCtrl() const { return findService<zqAutoPlayCtrl>(); }
+    zqApcMiniController* apcMiniController() const { return findService<zqApcMiniController>(); }
+    zqCustomFxEditor* customFxEditor() const { return findService<zqCustomFxEditor>(); }
+    zqFxManager* fxManager() const { return findService<zqFxManager>(); }
+    zqAutoApp* autoApp() const { return findService<zqAutoApp>(); }
+    zqVisSetup* visSetup() const { return findService<zqVisSetup>(); }
+    zqBaseAppManager* appManager() const { return findService<zqBaseAppManager>(); }
     /// The page on show; null before the pages exist.
     zqAbstractApp* currentApp() const;
-    zqQmlContextObject* qmlContextObject() const { return m_qmlContextObject; }
+    zqQmlContextObject* qmlContextObject() const { return findService<zqQmlContextObject>(); }
 
     bool initialize() override;
 
 public slots:
     void startMainApp() override;
-    void setAppManager(zqBaseAppManager* manager) { m_appManager = manager; }
+    void setAppManager(zqBaseAppManager* manager) { m_services.enter(manager); }
     /// Loads the main window; false when its file does not load.
     bool initQmlEngine();
 
@@ -70,20 +69,9 @@ signals:
     void initializationFinished();
 
 protected:
-    zqSetup* m_setup = nullptr;
-    zqUpdateChecker* m_updateChecker = nullptr;
-    zqNotificationManager* m_notificationManager = nullptr;
-    zqAbstractHotkeyManager* m_hotkeyManager = nullptr;
-    zqButtonHotkeyManager* m_buttonHotkeyManager = nullptr;
-    zqSliderHotkeyManager* m_sliderHotkeyManager = nullptr;
-    zqAutoPlayCtrl* m_autoPlayCtrl = nullptr;
-    zqApcMiniController* m_apcMiniController = nullptr;
-    zqCustomFxEditor* m_customFxEditor = nullptr;
-    zqFxManager* m_fxManager = nullptr;
-    zqAutoApp* m_autoApp = nullptr;
-    zqVisSetup* m_visSetup = nullptr;
-    zqBaseAppManager* m_appManager = nullptr;
-    zqQmlContextObject* m_qmlContextObject = nullptr;
+    zqSetup* makeSetup();
+    zqFxManager* makeEffects();
+
     std::unique_ptr<zqNetworkDataWorker> m_networkDataWorker; ///< feeds projectors on the network
 
 private:

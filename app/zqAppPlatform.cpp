@@ -72,6 +72,7 @@ zqAppPlatform::zqAppPlatform(QQmlApplicationEngine* engine, QObject* parent)
     m_core->setStorageDir(zqTools::storageLocation());
     m_core->setResourceDir(zqTools::resourceDir());
     s_instance = this;
+    m_services.enter(engine);
 }
 
 zqAppPlatform::~zqAppPlatform()
@@ -101,9 +102,9 @@ bool zqAppPlatform::initialize()
 
 void zqAppPlatform::startMainApp()
 {
-    m_traceManager = new zqTraceManager(m_core->task(), this);
-    m_previewProvider = new zqPreviewProvider(this);
-    m_soundInputManager = new zqSoundInputManager(m_core->soundDeviceManager(), m_core->musicManager(), this);
+    make<zqTraceManager>(m_core->task());
+    make<zqPreviewProvider>();
+    make<zqSoundInputManager>(m_core->soundDeviceManager(), m_core->musicManager());
     addVectorFonts();
 }
 

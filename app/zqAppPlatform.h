@@ -6,6 +6,8 @@
 
 #include <QObject>
 
+#include <utility>
+
 class QQmlApplicationEngine;
 class zqMidiHandler;
 class zqPreviewProvider;
@@ -36,11 +38,11 @@ public:
 
     zqCore* core() const { return m_core; }
     QQmlApplicationEngine* qmlEngine() const { return m_qmlEngine; }
-    zqTraceManager* traceManager() const { return m_traceManager; }
-    zqPreviewProvider* previewProvider() const { return m_previewProvider; }
-    zqSoundInputManager* soundInputManager() const { return m_soundInputManager; }
-    zqMidiHandler* midiHandler() const { return m_midiHandler; }
-    zqShortcutManager* shortcutManager() const { return m_shortcutManager; }
+    zqTraceManager* traceManager() const { return findService<zqTraceManager>(); }
+    zqPreviewProvider* previewProvider() const { return findService<zqPreviewProvider>(); }
+    zqSoundInputManager* soundInputManager() const { return findService<zqSoundInputManager>(); }
+    zqMidiHandler* midiHandler() const { return findService<zqMidiHandler>(); }
+    zqShortcutManager* shortcutManager() const { return findHotkeys(); }
 
     /// Starts the core and creates the services; false when the core can't run.
     virtual bool initialize();
@@ -52,23 +54,19 @@ public slots:
 protected:
     zqAppPlatform(QQmlApplicationEngine* engine, QObject* parent);
 
+    /// Makes a service, a child of this object; from then on everybody finds it.
+    template <class Service, class... Arguments> Service* make(Arguments&&... arguments)
+    {
+        return m_services.enter(new Service(std::forward<Arguments>(arguments)..., this));
+    }
+
     static zqAppPlatform* s_instance;
 
     zqSingleInstance* m_singleInstance;
     zqCore* m_core;
     QQmlApplicationEngine* m_qmlEngine; ///< not owned
-    zqTraceManager* m_traceManager = nullptr;
-    zqPreviewProvider* m_previewProvider = nullptr;
-    zqSoundInputManager* m_soundInputManager = nullptr;
-    zqMidiHandler* m_midiHandler = nullptr;
-    zqShortcutManager* m_shortcutManager = nullptr;
+    zqServices m_services;
 
 private:
     void addVectorFonts();
 };
-
-/// The hotkeys; null when no program runs.
-inline zqShortcutManager* findHotkeys()
-{
-    return findService(&zqAppPlatform::shortcutManager);
-}

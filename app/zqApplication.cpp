@@ -62,7 +62,7 @@ void zqApplication::preinit(const zqPageTable& pages)
     // A closed window hides; the laser goes on.
     setQuitOnLastWindowClosed(false);
     setApplicationName("Ravelin");
-    setApplicationVersion("0.9.44");
+    setApplicationVersion(RAVELIN_VERSION);
 }
 
 /// For the few windows that are no QML: no white box may flash up beside a dark stage.

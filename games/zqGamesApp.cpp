@@ -1,7 +1,7 @@
 #include "zqGamesApp.h"
 
-#include "zqAppCore.h"
 #include "zqFxManager.h"
+#include "zqService.h"
 
 #include <QKeyEvent>
 #include <qqml.h>
@@ -64,9 +64,8 @@ void zqGamesApp::updateActivity()
 
 static void changeRandomEffect()
 {
-    const zqAppCore* core = zqAppCore::instance();
-    if (core && core->fxManager())
-        core->fxManager()->nextIfRandom();
+    if (auto* effects = findService<zqFxManager>())
+        effects->nextIfRandom();
 }
 
 void zqGamesApp::next()

@@ -2,7 +2,6 @@
 
 #include "games.h"
 #include "zqApcMiniController.h"
-#include "zqAppCore.h"
 #include "zqBalloonPopper.h"
 #include "zqBurnApp.h"
 #include "zqCastApp.h"
@@ -21,6 +20,7 @@
 #include "zqPianoApp.h"
 #include "zqPlaylistsApp.h"
 #include "zqSavedTextsVisGroup.h"
+#include "zqService.h"
 #include "zqShowPages.h"
 #include "zqTextApp.h"
 #include "zqTools.h"
@@ -85,11 +85,10 @@ static void connectPages(zqAppManager* manager)
     playlists->init(groups);
     if (playlists->isNew())
         createFirstPlaylist(playlists);
-    const zqAppCore* core = zqAppCore::instance();
-    core->visSetup()->initGroupManager(playlists->groupManager());
-    core->apcMiniController()->initRaveHotkeyManager(playlists->groupHotkeyManager());
-    QObject::connect(core->apcMiniController(), &zqApcMiniController::raveShortcutActivated, playlists,
-        &zqPlaylistsApp::onRaveShortcut);
+    findService<zqVisSetup>()->initGroupManager(playlists->groupManager());
+    auto* pads = findService<zqApcMiniController>();
+    pads->initRaveHotkeyManager(playlists->groupHotkeyManager());
+    QObject::connect(pads, &zqApcMiniController::raveShortcutActivated, playlists, &zqPlaylistsApp::onRaveShortcut);
 }
 
 zqPageTable ravelinPages()

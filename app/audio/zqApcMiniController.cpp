@@ -1,14 +1,16 @@
 #include "zqApcMiniController.h"
 
-#include "zqAppCore.h"
 #include "zqBaseAppManager.h"
 #include "zqButtonHotkeyManager.h"
+#include "zqCore.h"
 #include "zqFxManager.h"
 #include "zqHotkeyManager.h"
 #include "zqMidiHandler.h"
 #include "zqRaveModeHotkeyManager.h"
-#include "zqSetup.h"
+#include "zqService.h"
+#include "zqShortcutManager.h"
 #include "zqSliderHotkeyManager.h"
+#include "zqSliderManager.h"
 #include "zqVisualizationTask.h"
 #include "zqVisualizer.h"
 
@@ -17,17 +19,15 @@ static constexpr int MaxPad = 126;
 
 zqApcMiniController::zqApcMiniController(QObject* parent)
     : zqStoredObject(parent)
-    , m_apcMini(zqAppCore::instance()->midiHandler()->output())
-    , m_core(zqAppCore::instance())
+    , m_apcMini(findService<zqMidiHandler>()->output())
 {
     store("isBlinking", "apcMini/isBlinking");
     restoreStored();
 
-    const zqMidiHandler* midi = m_core->midiHandler();
+    const auto* midi = findService<zqMidiHandler>();
     connect(midi, &zqMidiHandler::noteReceived, this, &zqApcMiniController::onMidiNoteReceived);
     connect(midi, &zqMidiHandler::messageReceived, this, &zqApcMiniController::onMidiMessageReceived);
-    connect(
-        m_core->shortcutManager(), &zqShortcutManager::shortcutChanged, this, &zqApcMiniController::onShortcutChanged);
+    connect(findHotkeys(), &zqShortcutManager::shortcutChanged, this, &zqApcMiniController::onShortcutChanged);
 
     connect(midi->output(), &zqMidiOutput::portReopened, this, &zqApcMiniController::refreshColors);
     connect(this, &zqApcMiniController::isActiveEffectChanged, this, &zqApcMiniController::refreshColors);
@@ -36,37 +36,46 @@ zqApcMiniController::zqApcMiniController(QObject* parent)
     connect(midi, &zqMidiHandler::isActiveChanged, this, &zqApcMiniController::refreshColors);
     connect(midi, &zqMidiHandler::currentMidiOutputIndexChanged, this, &zqApcMiniController::refreshColors);
     connect(midi, &zqMidiHandler::currentMidiOutputChannelIndexChanged, this, &zqApcMiniController::refreshColors);
-    connect(m_core->buttonHotkeyManager(), &zqButtonHotkeyManager::enabledButtonChanged, this,
+    connect(findService<zqButtonHotkeyManager>(), &zqButtonHotkeyManager::enabledButtonChanged, this,
         &zqApcMiniController::refreshColors);
-    connect(
-        m_core->core()->task(), &zqVisualizationTask::baseVisualizerChanged, this, &zqApcMiniController::refreshColors);
+    connect(findService(&zqCore::task), &zqVisualizationTask::baseVisualizerChanged, this,
+        &zqApcMiniController::refreshColors);
 }
 
-void zqApcMiniController::init(zqAppCore* core)
+/// Null before there are pages.
+static zqAbstractApp* currentPage()
 {
-    connect(core->appManager(), &zqBaseAppManager::currentAppChanged, this, &zqApcMiniController::refreshColors);
-    connect(this, &zqApcMiniController::appShortcutActivated, core->appManager(), &zqBaseAppManager::setActiveAppById);
-    connect(core->fxManager(), &zqFxManager::isActiveChanged, this, &zqApcMiniController::set_isActiveEffect);
-    connect(core->fxManager(), &zqFxManager::currentGroupChanged, this, &zqApcMiniController::refreshColors);
-    for (const zqFxGroup* group : core->fxManager()->groups()->items())
+    const auto* pages = findService<zqBaseAppManager>();
+    return pages ? pages->currentApp() : nullptr;
+}
+
+void zqApcMiniController::init()
+{
+    const auto* pages = findService<zqBaseAppManager>();
+    const auto* effects = findService<zqFxManager>();
+    connect(pages, &zqBaseAppManager::currentAppChanged, this, &zqApcMiniController::refreshColors);
+    connect(this, &zqApcMiniController::appShortcutActivated, pages, &zqBaseAppManager::setActiveAppById);
+    connect(effects, &zqFxManager::isActiveChanged, this, &zqApcMiniController::set_isActiveEffect);
+    connect(effects, &zqFxManager::currentGroupChanged, this, &zqApcMiniController::refreshColors);
+    for (const zqFxGroup* group : effects->groups()->items())
         connect(group, &zqFxGroup::currentEffectIndexChanged, this, &zqApcMiniController::refreshColors);
 
     // A pad acts where the key of the same hotkey would: on the page on show.
-    connect(this, &zqApcMiniController::visShortcutActivated, this, [core](const QString& id) {
-        if (zqAbstractApp* page = core->currentApp())
+    connect(this, &zqApcMiniController::visShortcutActivated, this, [](const QString& id) {
+        if (zqAbstractApp* page = currentPage())
             page->setVisById(id);
     });
-    connect(this, &zqApcMiniController::effectShortcutActivated, this, [core](const zqShortcutItem& item) {
-        if (zqAbstractApp* page = core->currentApp())
+    connect(this, &zqApcMiniController::effectShortcutActivated, this, [](const zqShortcutItem& item) {
+        if (zqAbstractApp* page = currentPage())
             page->setEffectFromShortcut(item);
     });
-    connect(this, &zqApcMiniController::sliderValueShortcutActivated, this, [core](const zqShortcutItem& item) {
-        if (zqAbstractApp* page = core->currentApp())
+    connect(this, &zqApcMiniController::sliderValueShortcutActivated, this, [](const zqShortcutItem& item) {
+        if (zqAbstractApp* page = currentPage())
             page->setSliderValueFromShortcut(item);
     });
     connect(this, &zqApcMiniController::faderActivated, this, &zqApcMiniController::moveSlider);
 
-    set_isActiveEffect(core->fxManager()->get_isActive());
+    set_isActiveEffect(effects->get_isActive());
     refreshColors();
 }
 
@@ -85,16 +94,16 @@ void zqApcMiniController::onMidiNoteReceived(const zqMidiNote& note)
     if (!note.on || note.note > MaxPad)
         return;
     const QString noteName = zqMidiNote::noteToString(note.note);
-    if (isTakenBy(m_core->buttonHotkeyManager(), noteName) || isTakenBy(m_raveHotkeyManager, noteName))
+    if (isTakenBy(findService<zqButtonHotkeyManager>(), noteName) || isTakenBy(m_raveHotkeyManager, noteName))
         return;
 
-    const zqShortcutItem item = m_core->shortcutManager()->getItemByShortcut(noteName);
+    const zqShortcutItem item = findHotkeys()->getItemByShortcut(noteName);
     // The buttons run the show: the editor of pages, visualizers and effects can't take their pads.
     if (item.isValid() && item.type() == zqShortcutItem::BUTTON_TYPE) {
         emit buttonActivated(item.id());
         return;
     }
-    if (isTakenBy(m_core->hotkeyManager(), noteName) || !item.isValid())
+    if (isTakenBy(findService<zqHotkeyManager>(), noteName) || !item.isValid())
         return;
     if (item.type() == zqShortcutItem::VISUALIZER_TYPE && get_isActiveVis())
         emit visShortcutActivated(item.id());
@@ -110,20 +119,20 @@ void zqApcMiniController::onMidiNoteReceived(const zqMidiNote& note)
 
 void zqApcMiniController::onMidiMessageReceived(const zqMidiCCMessage& message)
 {
-    zqSliderHotkeyManager* editor = m_core->sliderHotkeyManager();
+    auto* editor = findService<zqSliderHotkeyManager>();
     if (editor->get_isSetMode()) {
         editor->setShortcut(message.controller);
         return;
     }
-    const zqShortcutItem slider = m_core->shortcutManager()->getItemByShortcut(
-        QString::number(message.controller), zqShortcutItem::SLIDER_TYPE);
+    const zqShortcutItem slider
+        = findHotkeys()->getItemByShortcut(QString::number(message.controller), zqShortcutItem::SLIDER_TYPE);
     if (slider.isValid())
         emit faderActivated(slider.id(), double(message.value) / MaxCcValue);
 }
 
 void zqApcMiniController::moveSlider(const QString& sliderId, double fraction) const
 {
-    if (zqBaseSlider* slider = m_core->setup()->sliderManager()->findSlider(sliderId))
+    if (zqBaseSlider* slider = findService<zqSliderManager>()->findSlider(sliderId))
         slider->setSliderValue(slider->minimum() + float(fraction) * (slider->maximum() - slider->minimum()));
 }
 
@@ -140,7 +149,7 @@ void zqApcMiniController::updateApcColors()
     if (!m_apcMini.isActive())
         return;
     for (uint8_t pad = 0; pad <= MaxPad; pad++) {
-        const zqShortcutItem item = m_core->shortcutManager()->getItemByShortcut(zqMidiNote::noteToString(pad));
+        const zqShortcutItem item = findHotkeys()->getItemByShortcut(zqMidiNote::noteToString(pad));
         m_apcMini.setKeyColor(pad, getShortcutKeyColor(item));
     }
 }
@@ -171,23 +180,23 @@ zqApcMini::KeyColor zqApcMiniController::getShortcutKeyColor(const zqShortcutIte
 bool zqApcMiniController::isEnabled(const zqShortcutItem& item) const
 {
     if (item.type() == zqShortcutItem::VISUALIZER_TYPE) {
-        const zqAbstractApp* page = m_core->currentApp();
+        const zqAbstractApp* page = currentPage();
         return get_isActiveVis() && page && page->getVisItem(item.id()).isValid();
     }
     if (item.type() == zqShortcutItem::EFFECT_TYPE)
         return get_isActiveEffect();
     if (item.type() == zqShortcutItem::BUTTON_TYPE)
-        return m_core->buttonHotkeyManager()->isEnabled(item.id());
+        return findService<zqButtonHotkeyManager>()->isEnabled(item.id());
     return item.type() != zqShortcutItem::SLIDER_TYPE;
 }
 
 /// Whether what the hotkey brings is there already.
 bool zqApcMiniController::isShowing(const zqShortcutItem& item) const
 {
-    const zqAbstractApp* page = m_core->currentApp();
+    const zqAbstractApp* page = currentPage();
     if (item.type() == zqShortcutItem::VISUALIZER_TYPE)
-        return page->getVisItem(item.id()).visualizer.get() == m_core->core()->task()->getBaseVisualizer();
+        return page->getVisItem(item.id()).visualizer.get() == findService(&zqCore::task)->getBaseVisualizer();
     if (item.type() == zqShortcutItem::EFFECT_TYPE)
-        return m_core->fxManager()->currentFxName() == item.id();
+        return findService<zqFxManager>()->currentFxName() == item.id();
     return item.type() == zqShortcutItem::APP_TYPE && page && page->appId() == item.id();
 }

@@ -6,7 +6,6 @@
 #include "zqShortcutItem.h"
 #include "zqStoredObject.h"
 
-class zqAppCore;
 class zqRaveModeHotkeyManager;
 
 /// Plays the show from MIDI devices: notes and faders act on what their hotkeys name, and the pads light up in the
@@ -24,7 +23,7 @@ public:
     explicit zqApcMiniController(QObject* parent);
 
     /// Links it to the pages and the effects, which exist by now.
-    void init(zqAppCore* core);
+    void init();
     void initRaveHotkeyManager(zqRaveModeHotkeyManager* manager) { m_raveHotkeyManager = manager; }
 
 public slots:
@@ -52,7 +51,6 @@ private:
     void moveSlider(const QString& sliderId, double fraction) const;
 
     zqApcMini m_apcMini;
-    zqAppCore* m_core;
     zqRaveModeHotkeyManager* m_raveHotkeyManager = nullptr;
     bool m_isRefreshing = false;
 };

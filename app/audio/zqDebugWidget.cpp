@@ -23,7 +23,7 @@
 
 #include <atomic>
 
-static constexpr int TickMs = 16;
+static constexpr int RedrawMs = 16;
 static constexpr QSize WindowSize(700, 400);
 static constexpr int SwitchColumns = 6;
 
@@ -260,7 +260,7 @@ zqDebugWidget::zqDebugWidget(QWidget* parent)
     resize(WindowSize);
 
     m_timer.setTimerType(Qt::PreciseTimer);
-    m_timer.setInterval(TickMs);
+    m_timer.setInterval(RedrawMs);
     connect(&m_timer, &QTimer::timeout, this, &zqDebugWidget::process);
     setRunning(false);
 }

@@ -1,6 +1,6 @@
 #include "zqAutoPlay.h"
 
-#include "zqAppCore.h"
+#include "zqCore.h"
 #include "zqFxManager.h"
 #include "zqNotificationManager.h"
 #include "zqService.h"
@@ -34,7 +34,7 @@ zqAutoPlay::zqAutoPlay(const QString& id, QObject* parent, double duration)
 /// With one effect chosen, autoplay that changes only effects would look broken.
 static void tellIfNothingChanges(const zqAutoPlay* autoPlay)
 {
-    const auto* effects = findService(&zqAppCore::fxManager);
+    const auto* effects = findService<zqFxManager>();
     if (!autoPlay->playMode()->get_isPlaying() || !autoPlay->get_isFxOnly() || !effects || !effects->get_isActive())
         return;
     const bool hasOthers = effects->get_currentGroup()->effectsModel()->count() > 1;
@@ -83,7 +83,7 @@ void zqAutoPlay::step()
         emit nextTriggered();
         return;
     }
-    if (auto* effects = findService(&zqAppCore::fxManager))
+    if (auto* effects = findService<zqFxManager>())
         effects->nextIfRandom();
 }
 

@@ -1,6 +1,5 @@
 #include "zqAutoPlayListener.h"
 
-#include "zqAppCore.h"
 #include "zqAutoPlayCtrl.h"
 #include "zqManagerInterface.h"
 #include "zqService.h"
@@ -9,7 +8,7 @@
 
 static zqAutoPlay* programsAutoPlay()
 {
-    const zqAutoPlayCtrl* holder = findService(&zqAppCore::autoPlayCtrl);
+    const zqAutoPlayCtrl* holder = findService<zqAutoPlayCtrl>();
     return holder ? holder->global() : nullptr;
 }
 

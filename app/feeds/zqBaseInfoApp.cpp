@@ -1,7 +1,7 @@
 #include "zqBaseInfoApp.h"
 
-#include "zqAppCore.h"
 #include "zqAutoPlayListener.h"
+#include "zqCore.h"
 #include "zqFeedVisualizer.h"
 #include "zqFxManager.h"
 #include "zqInfoAbstract.h"
@@ -35,7 +35,7 @@ void zqBaseInfoApp::connectParts()
         if (shownService())
             shownService()->set_currentIndex(index);
     });
-    if (auto* effects = findService(&zqAppCore::fxManager))
+    if (auto* effects = findService<zqFxManager>())
         connect(this, &zqBaseInfoApp::itemCurrentIndexChanged, effects, &zqFxManager::nextIfRandom);
     if (const zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay())
         connect(autoPlay, &zqAutoPlay::nextTriggered, this, [this] {
@@ -122,7 +122,7 @@ void zqBaseInfoApp::previous()
 /// A page of one item gets a new effect as well.
 void zqBaseInfoApp::endStep(int indexBefore) const
 {
-    auto* effects = findService(&zqAppCore::fxManager);
+    auto* effects = findService<zqFxManager>();
     if (effects && get_itemCurrentIndex() == indexBefore && !get_model().isEmpty())
         effects->nextIfRandom();
 }

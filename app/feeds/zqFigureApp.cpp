@@ -1,7 +1,6 @@
 #include "zqFigureApp.h"
 
 #include "zqAbstractApi.h"
-#include "zqAppCore.h"
 #include "zqFigureVisualizer.h"
 #include "zqFontControl.h"
 #include "zqNotificationManager.h"
@@ -49,7 +48,7 @@ void zqFigureApp::addFigure(const Figure& figure)
 
 void zqFigureApp::follow(const zqAbstractApi* api)
 {
-    if (auto* notifications = findService(&zqAppCore::notificationManager))
+    if (auto* notifications = findService<zqNotificationManager>())
         connect(api, &zqAbstractApi::canceled, notifications, &zqNotificationManager::showTrouble);
 }
 

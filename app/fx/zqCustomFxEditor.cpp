@@ -1,6 +1,5 @@
 #include "zqCustomFxEditor.h"
 
-#include "zqAppCore.h"
 #include "zqCustomFxManager.h"
 #include "zqDialogs.h"
 #include "zqFilterFactory.h"
@@ -52,7 +51,7 @@ void zqCustomFxEditor::onActiveChanged(bool active)
     qDebug() << "onIsActiveChanged" << active;
     if (active)
         takeOutput();
-    if (auto* effects = findService(&zqAppCore::fxManager)) {
+    if (auto* effects = findService<zqFxManager>()) {
         connect(effects, &zqFxManager::holdersChanged, this, &zqCustomFxEditor::takeOutput, Qt::UniqueConnection);
         effects->block(this, active);
     }
@@ -62,7 +61,7 @@ void zqCustomFxEditor::onActiveChanged(bool active)
 /// Others go first: a test pattern must stay as it is.
 void zqCustomFxEditor::takeOutput()
 {
-    const auto* effects = findService(&zqAppCore::fxManager);
+    const auto* effects = findService<zqFxManager>();
     m_chain.setActive(get_isActive() && (!effects || effects->isFreeFor(this)));
 }
 

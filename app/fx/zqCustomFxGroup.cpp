@@ -1,6 +1,5 @@
 #include "zqCustomFxGroup.h"
 
-#include "zqAppPlatform.h"
 #include "zqChainFilter.h"
 #include "zqCustomFxManager.h"
 #include "zqFilterFactory.h"

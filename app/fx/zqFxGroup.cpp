@@ -1,22 +1,15 @@
 #include "zqFxGroup.h"
 
-#include "zqAppCore.h"
 #include "zqCustomFxManager.h"
 #include "zqFxChain.h"
 #include "zqRandomGenerator.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
-#include "zqSetup.h"
 #include "zqShortcutManager.h"
 
 #include <algorithm>
 
 static const QChar Ellipsis = 0x2026;
-
-static zqSetup* setup()
-{
-    return findService(&zqAppCore::setup);
-}
 
 void zqFxGroup::registerMetaTypes()
 {
@@ -42,8 +35,6 @@ zqFxGroup::zqFxGroup(const QString& id, const QString& title, const QStringList&
         m_chain->setActive(active);
     });
     connect(m_chain, &zqFxChain::isMusicAwareFilterChanged, this, &zqFxGroup::update_isMusicAwareFilter);
-    if (setup())
-        connect(setup(), &zqSetup::effectsQuantityChanged, this, &zqFxGroup::nextIfRandom);
     if (findHotkeys())
         connect(findHotkeys(), &zqShortcutManager::shortcutChanged, this, &zqFxGroup::onShortcutChanged);
 }
@@ -269,6 +260,12 @@ void zqFxGroup::setEnabledAll(bool enabled)
 
 // Random mode
 
+void zqFxGroup::setQuantity(int quantity)
+{
+    m_quantity = quantity;
+    nextIfRandom();
+}
+
 void zqFxGroup::nextIfRandom()
 {
     if (m_current)
@@ -278,7 +275,7 @@ void zqFxGroup::nextIfRandom()
         if (item->get_isAutoEnabled())
             candidates.append(item->get_name());
 
-    const int wanted = get_hasMultipleFx() && setup() ? setup()->get_effectsQuantity() : 1;
+    const int wanted = get_hasMultipleFx() ? m_quantity : 1;
     QStringList drawn;
     while (drawn.size() < wanted && !candidates.isEmpty()) {
         drawn.append(draw(candidates));

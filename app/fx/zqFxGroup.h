@@ -70,6 +70,8 @@ public slots:
     /// Everything that was kept under the old name moves along.
     void rename(const QString& oldName, const QString& newName);
     void setFxProcessor(zqFxProcessor* processor);
+    /// Effects that one random draw combines in a group with `hasMultipleFx`. Draws anew in the random mode.
+    void setQuantity(int quantity);
     /// Sorts the entries as the user left them.
     void restoreOrder();
     /// Empty in the random mode.
@@ -98,5 +100,6 @@ private:
     zqFxChain* m_chain;
     zqFxItem* m_current = nullptr; ///< null in the random mode
     QStringList m_drawn; ///< lately, the newest last
+    int m_quantity = 1;
     bool m_isRestoringOrder = false;
 };

@@ -87,6 +87,12 @@ void zqFxManager::addGroup(zqFxGroup* group)
     m_groups->append(group);
 }
 
+void zqFxManager::setEffectsQuantity(int quantity)
+{
+    for (zqFxGroup* group : m_groups->items())
+        group->setQuantity(quantity);
+}
+
 void zqFxManager::updateActiveState()
 {
     zqCore::instance()->filterManager()->setHueFiltersActive(!get_isBlocked());

@@ -35,6 +35,9 @@ public:
     /// The chosen effect; empty in the random mode.
     QString currentFxName() const { return get_currentGroup()->getCurrentFxName(); }
 
+    /// Effects that one random draw combines.
+    void setEffectsQuantity(int quantity);
+
     /// Somebody takes the output, or gives it back. Several may hold it at a time.
     void block(const QObject* holder, bool isBlocked);
     /// Whether nobody else holds the output.

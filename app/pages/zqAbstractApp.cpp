@@ -1,13 +1,14 @@
 #include "zqAbstractApp.h"
 
 #include "zqAbstractHotkeyManager.h"
-#include "zqAppCore.h"
 #include "zqBaseAppManager.h"
+#include "zqCore.h"
 #include "zqFxManager.h"
 #include "zqManagerInterface.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
-#include "zqSetup.h"
+#include "zqShortcutManager.h"
+#include "zqSliderManager.h"
 #include "zqVisualizationTask.h"
 
 #include <QKeyEvent>
@@ -50,7 +51,7 @@ void zqAbstractApp::onActiveChanged(bool isActive)
 
 void zqAbstractApp::updateFxActiveState()
 {
-    zqFxManager* effects = findService(&zqAppCore::fxManager);
+    zqFxManager* effects = findService<zqFxManager>();
     if (effects && hasFxSupport)
         effects->set_isEnabled(get_isActive());
 }
@@ -73,7 +74,7 @@ bool zqAbstractApp::handleHotkey(const QString& shortcut)
         return false;
 
     const zqShortcutItem page = hotkeys->getItemByShortcut(shortcut, zqShortcutItem::APP_TYPE);
-    zqBaseAppManager* pages = findService(&zqAppCore::appManager);
+    zqBaseAppManager* pages = findService<zqBaseAppManager>();
     if (page.isValid() && pages && pages->setActiveAppById(page.id()))
         return true;
     const zqShortcutItem visualizer = hotkeys->getItemByShortcut(shortcut, zqShortcutItem::VISUALIZER_TYPE);
@@ -85,14 +86,14 @@ bool zqAbstractApp::handleHotkey(const QString& shortcut)
 
 bool zqAbstractApp::setEffectFromShortcut(const zqShortcutItem& item)
 {
-    zqFxManager* effects = findService(&zqAppCore::fxManager);
+    zqFxManager* effects = findService<zqFxManager>();
     return item.isValid() && effects && effects->get_isActive() && effects->setCurrentEffect(item.id());
 }
 
 bool zqAbstractApp::setSliderValueFromShortcut(const zqShortcutItem& item)
 {
-    const zqSetup* setup = findService(&zqAppCore::setup);
-    zqBaseSlider* slider = item.isValid() && setup ? setup->sliderManager()->findSlider(item.id()) : nullptr;
+    const zqSliderManager* sliders = findService<zqSliderManager>();
+    zqBaseSlider* slider = item.isValid() && sliders ? sliders->findSlider(item.id()) : nullptr;
     bool isNumber = false;
     const float value = item.data().toFloat(&isNumber);
     if (!slider || !isNumber)

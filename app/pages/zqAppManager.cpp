@@ -1,6 +1,5 @@
 #include "zqAppManager.h"
 
-#include "zqAppCore.h"
 #include "zqAutoApp.h"
 #include "zqFxManager.h"
 #include "zqService.h"
@@ -17,7 +16,7 @@ zqAppManager::zqAppManager(const zqPageTable& table, QObject* parent)
     : zqBaseAppManager(parent)
     , m_table(table)
 {
-    const zqSetup* setup = findService(&zqAppCore::setup);
+    const zqSetup* setup = findService<zqSetup>();
     const bool withBurnPages = setup && setup->get_burnPages();
     for (const zqPageEntry& entry : table.pages) {
         zqAbstractApp* app = page(entry.name);
@@ -27,7 +26,7 @@ zqAppManager::zqAppManager(const zqPageTable& table, QObject* parent)
     if (table.connectPages)
         table.connectPages(this);
     if (setup)
-        setup->colorStyle()->init(apps()->items(), findService(&zqAppCore::fxManager));
+        setup->colorStyle()->init(apps()->items(), findService<zqFxManager>());
     showLastPage();
 }
 
@@ -48,7 +47,7 @@ zqAbstractApp* zqAppManager::page(const QString& name)
 
 void zqAppManager::showLastPage()
 {
-    zqAutoApp* autoApp = findService(&zqAppCore::autoApp);
+    zqAutoApp* autoApp = findService<zqAutoApp>();
     if (!autoApp)
         return;
     autoApp->init(this, m_table.firstPage);

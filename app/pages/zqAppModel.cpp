@@ -1,7 +1,7 @@
 #include "zqAppModel.h"
 
-#include "zqAppPlatform.h"
 #include "zqService.h"
+#include "zqShortcutManager.h"
 
 zqAutoItem::zqAutoItem(zqAbstractApp* app, QObject* parent)
     : zqPropertyObject(parent)

@@ -1,6 +1,5 @@
 #include "zqAutoApp.h"
 
-#include "zqAppCore.h"
 #include "zqBaseAppManager.h"
 #include "zqFxManager.h"
 #include "zqNotificationManager.h"
@@ -95,7 +94,7 @@ void zqAutoApp::setCurrentIndex(int index)
         return;
     activateIndex(index, true, true);
 
-    zqFxManager* effects = findService(&zqAppCore::fxManager);
+    zqFxManager* effects = findService<zqFxManager>();
     if (effects && !get_isAutoEnabled())
         effects->nextIfRandom();
     m_autoPlayListener->stopForChoice();

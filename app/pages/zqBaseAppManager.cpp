@@ -1,11 +1,24 @@
 #include "zqBaseAppManager.h"
 
+#include "zqShortcutManager.h"
+
 #include <QDebug>
 
 zqBaseAppManager::zqBaseAppManager(QObject* parent)
     : QQmlPropertyMap(this, parent)
     , m_apps(new zqObjectListModel<zqAbstractApp>(this))
 {
+    if (findHotkeys())
+        findHotkeys()->setNamer(zqShortcutItem::APP_TYPE, this, [this](const QString& id) { return titleOf(id); });
+}
+
+/// Empty when no listed page has that id.
+QString zqBaseAppManager::titleOf(const QString& appId) const
+{
+    for (const zqAbstractApp* app : m_apps->items())
+        if (app->appId() == appId)
+            return app->title();
+    return {};
 }
 
 void zqBaseAppManager::setActiveApp(zqAbstractApp* app)

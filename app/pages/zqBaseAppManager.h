@@ -32,6 +32,7 @@ signals:
 
 private:
     zqObjectListModelBase* appsBase() const { return m_apps; }
+    QString titleOf(const QString& appId) const;
 
     zqAbstractApp* m_currentApp = nullptr;
     zqObjectListModel<zqAbstractApp>* m_apps;

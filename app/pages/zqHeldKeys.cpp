@@ -43,7 +43,7 @@ bool zqHeldKeys::press(const QKeyEvent* event)
     if (event->isAutoRepeat())
         return false;
     // The window's context comes after the pages.
-    if (const auto* context = findService(&zqAppCore::qmlContextObject))
+    if (const auto* context = findService<zqQmlContextObject>())
         connect(context, &zqQmlContextObject::disableKeyInputChanged, this, &zqHeldKeys::onKeyInputDisabled,
             Qt::UniqueConnection);
     m_keys.push_back({event->key(), event->nativeScanCode(), 0});

@@ -1,10 +1,9 @@
 #include "zqNotificationManager.h"
 
-#include "zqAppCore.h"
 #include "zqService.h"
 
 void zqNotificationManager::showToast(const QString& message)
 {
-    if (auto* notifications = findService(&zqAppCore::notificationManager))
+    if (auto* notifications = findService<zqNotificationManager>())
         notifications->showMessage(message);
 }

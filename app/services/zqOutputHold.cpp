@@ -1,7 +1,8 @@
 #include "zqOutputHold.h"
 
-#include "zqAppCore.h"
+#include "zqCore.h"
 #include "zqFilterManager.h"
+#include "zqFxManager.h"
 #include "zqService.h"
 #include "zqSoundInputManager.h"
 
@@ -10,10 +11,10 @@ void zqOutputHold::set(bool isTaken)
     if (m_isTaken == isTaken)
         return;
     m_isTaken = isTaken;
-    if (auto* input = findService(&zqAppCore::soundInputManager); input && (m_parts & SoundInput))
+    if (auto* input = findService<zqSoundInputManager>(); input && (m_parts & SoundInput))
         input->setShowInput(!isTaken);
     if (auto* filters = findService(&zqCore::filterManager); filters && (m_parts & SoundGate))
         isTaken ? filters->soundLevelFilter()->beginRest() : filters->soundLevelFilter()->endRest();
-    if (auto* effects = findService(&zqAppCore::fxManager); effects && (m_parts & Effects))
+    if (auto* effects = findService<zqFxManager>(); effects && (m_parts & Effects))
         effects->block(this, isTaken);
 }

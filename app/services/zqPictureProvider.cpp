@@ -1,6 +1,5 @@
 #include "zqPictureProvider.h"
 
-#include "zqAppCore.h"
 #include "zqService.h"
 
 #include <QQmlApplicationEngine>
@@ -15,7 +14,7 @@ zqPictureProvider::zqPictureProvider(Picture picture)
 
 void zqPictureProvider::add(const QString& name, Picture picture)
 {
-    if (QQmlApplicationEngine* engine = findService(&zqAppCore::qmlEngine))
+    if (QQmlApplicationEngine* engine = findService<QQmlApplicationEngine>())
         engine->addImageProvider(name, new zqPictureProvider(std::move(picture)));
 }
 

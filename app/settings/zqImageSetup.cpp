@@ -2,12 +2,10 @@
 
 #include "zqCore.h"
 #include "zqFilterManager.h"
-#include "zqSetup.h"
 #include "zqSetupKey.h"
 
-zqImageSetup::zqImageSetup(zqSetup* setup, const QString& projectorId, zqHardwareFilter* filter, QObject* parent)
+zqImageSetup::zqImageSetup(const QString& projectorId, zqHardwareFilter* filter, QObject* parent)
     : zqStoredObject(parent)
-    , m_setup(setup)
     , m_filter(filter)
 {
     const QString key = getSetupKey(projectorId);
@@ -41,8 +39,6 @@ zqImageSetup::zqImageSetup(zqSetup* setup, const QString& projectorId, zqHardwar
             set_maxZoomXValue(zoom);
         updateIsPositionsAvailable();
     });
-    connect(setup, &zqSetup::isZoomValueChanged, this, &zqImageSetup::updateIsPositionsAvailable);
-    connect(setup, &zqSetup::zoomValueChanged, this, &zqImageSetup::updateIsPositionsAvailable);
     updateIsPositionsAvailable();
     restore();
 }
@@ -62,9 +58,14 @@ void zqImageSetup::applyPlace()
     emit placeApplied();
 }
 
+void zqImageSetup::setZoomedOut(bool isZoomedOut)
+{
+    m_isZoomedOut = isZoomedOut;
+    updateIsPositionsAvailable();
+}
+
 void zqImageSetup::updateIsPositionsAvailable()
 {
-    const bool isZoomedOut = m_setup->get_isZoomValue() && m_setup->get_zoomValue() != 100;
-    update_isPositionXAvailable(isZoomedOut || m_maxZoomXValue != 100);
-    update_isPositionYAvailable(isZoomedOut || m_maxZoomYValue != 100);
+    update_isPositionXAvailable(m_isZoomedOut || m_maxZoomXValue != 100);
+    update_isPositionYAvailable(m_isZoomedOut || m_maxZoomYValue != 100);
 }

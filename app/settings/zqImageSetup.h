@@ -4,7 +4,6 @@
 #include "zqStoredObject.h"
 
 class zqHardwareFilter;
-class zqSetup;
 
 /// Power and geometry of one projector's picture; most values are per cent.
 class zqImageSetup : public zqStoredObject
@@ -27,7 +26,10 @@ class zqImageSetup : public zqStoredObject
     /// Points by which colours come later than their positions.
     ZQ_RANGE_PROPERTY(int, offset, 4, 0, 10)
 public:
-    zqImageSetup(zqSetup* setup, const QString& projectorId, zqHardwareFilter* filter, QObject* parent);
+    zqImageSetup(const QString& projectorId, zqHardwareFilter* filter, QObject* parent);
+
+    /// The zoom of the whole picture leaves room to move, or no longer.
+    void setZoomedOut(bool isZoomedOut);
 
 public slots:
     void restore(bool isReset = false) { restoreStored(isReset); }
@@ -41,6 +43,6 @@ signals:
 private:
     void updateIsPositionsAvailable();
 
-    zqSetup* m_setup; ///< for the zoom of the whole picture
+    bool m_isZoomedOut = false; ///< the whole picture, on every projector
     zqHardwareFilter* m_filter;
 };

@@ -10,14 +10,14 @@ void zqMultipleProjectorsSetup::registerMetaTypes()
     zqProjectorSetup::registerMetaTypes();
 }
 
-zqMultipleProjectorsSetup::zqMultipleProjectorsSetup(zqSetup* setup, QObject* parent)
+zqMultipleProjectorsSetup::zqMultipleProjectorsSetup(QObject* parent)
     : zqPropertyObject(parent)
     , m_projectors(new zqObjectListModel<zqProjectorSetup>(this, "projectorId", "projectorId"))
 {
     qmlRegisterAnonymousType<zqProjectorSetup>("Corvane", 1);
     zqFilterManager* filters = zqCore::instance()->filterManager();
-    m_projectors->append(new zqProjectorSetup(setup, "", filters->hardwareFilter(), this));
-    m_projectors->append(new zqProjectorSetup(setup, "1", filters->hardwareFilter2(), this));
+    m_projectors->append(new zqProjectorSetup("", filters->hardwareFilter(), this));
+    m_projectors->append(new zqProjectorSetup("1", filters->hardwareFilter2(), this));
 }
 
 void zqMultipleProjectorsSetup::restore(bool isReset)

@@ -12,7 +12,7 @@ class zqMultipleProjectorsSetup : public zqPropertyObject
     ZQ_PROPERTY(int, currentIndex, 0)
 public:
     static void registerMetaTypes();
-    zqMultipleProjectorsSetup(zqSetup* setup, QObject* parent);
+    explicit zqMultipleProjectorsSetup(QObject* parent);
 
     zqObjectListModel<zqProjectorSetup>* projectors() const { return m_projectors; }
 

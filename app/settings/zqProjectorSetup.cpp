@@ -7,13 +7,12 @@ void zqProjectorSetup::registerMetaTypes()
     zqColorSetup::registerMetaTypes();
 }
 
-zqProjectorSetup::zqProjectorSetup(
-    zqSetup* setup, const QString& projectorId, zqHardwareFilter* filter, QObject* parent)
+zqProjectorSetup::zqProjectorSetup(const QString& projectorId, zqHardwareFilter* filter, QObject* parent)
     : zqPropertyObject(parent)
     , m_projectorId(projectorId)
     , m_color(new zqColorSetup(projectorId, filter, this))
     , m_deadzone(new zqDeadzoneSetup(projectorId, filter, this))
-    , m_image(new zqImageSetup(setup, projectorId, filter, this))
+    , m_image(new zqImageSetup(projectorId, filter, this))
 {
     qmlRegisterAnonymousType<zqColorSetup>("Corvane", 1);
     qmlRegisterAnonymousType<zqDeadzoneSetup>("Corvane", 1);

@@ -14,7 +14,7 @@ class zqProjectorSetup : public zqPropertyObject
     Q_PROPERTY(zqImageSetup* image READ image CONSTANT)
 public:
     static void registerMetaTypes();
-    zqProjectorSetup(zqSetup* setup, const QString& projectorId, zqHardwareFilter* filter, QObject* parent);
+    zqProjectorSetup(const QString& projectorId, zqHardwareFilter* filter, QObject* parent);
 
     QString projectorId() const { return m_projectorId; }
     zqColorSetup* color() const { return m_color; }

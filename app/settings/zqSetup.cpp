@@ -1,5 +1,6 @@
 #include "zqSetup.h"
 
+#include "zqAnimationBpmDelegator.h"
 #include "zqCore.h"
 #include "zqDialogs.h"
 #include "zqFilterManager.h"
@@ -35,7 +36,7 @@ zqSetup::zqSetup(QObject* parent)
     , m_colorStyle(new zqColorStyleSetup("colorStyleSetup", tr("Color Style"), this))
     , m_hueColor(new zqHueColorSetup(this))
     // Lives as long as the process: what ends after this object still finds it.
-    , m_multipleProjectors(new zqMultipleProjectorsSetup(this, qApp))
+    , m_multipleProjectors(new zqMultipleProjectorsSetup(qApp))
     , m_projection(new zqProjectionSetup(this))
     , m_sliderManager(new zqSliderManager(this))
     , m_testPatterns(new zqTestPatternsSetup(m_multipleProjectors, this))
@@ -49,6 +50,9 @@ zqSetup::zqSetup(QObject* parent)
 
     set_rotZValue(int(zqCore::instance()->filterManager()->rotateFilter()->angle));
     storeSettings();
+    tellZoom();
+    connect(this, &zqSetup::isZoomValueChanged, this, &zqSetup::tellZoom);
+    connect(this, &zqSetup::zoomValueChanged, this, &zqSetup::tellZoom);
     watchCalibration();
     restore();
 }
@@ -77,7 +81,8 @@ void zqSetup::storeSettings()
 
     store("isStartupLogoAnimation", "setup/isStartupLogoAnimation", true,
         [=] { task->setIsShowLogo(m_isStartupLogoAnimation); });
-    store("isAnimationRestart", "setup/isAnimationRestart", true);
+    store("isAnimationRestart", "setup/isAnimationRestart", true,
+        [this] { zqAnimationBpmDelegator::s_isRewinding = m_isAnimationRestart; });
     store("isStayOnTop", "setup/isStayOnTop", false);
     store("isCheckUpdate", "setup/isCheckUpdate", true);
     store("isInvertArrows", "setup/isInvertArrows", false);
@@ -85,6 +90,13 @@ void zqSetup::storeSettings()
 
     store("rotZValue", "setup/rotZ", 0, [this] { applyPlace(); });
     connect(filters, &zqFilterManager::placeReleased, this, &zqSetup::applyPlace);
+}
+
+/// A picture that fills the projection can't be moved.
+void zqSetup::tellZoom()
+{
+    for (const zqProjectorSetup* projector : m_multipleProjectors->projectors()->items())
+        projector->image()->setZoomedOut(m_isZoomValue && m_zoomValue != 100);
 }
 
 /// Unless the picture's place is held.

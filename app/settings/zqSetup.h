@@ -82,6 +82,7 @@ public slots:
 
 private:
     void storeSettings();
+    void tellZoom();
     void applyPlace();
     void watchCalibration();
     void updateIsEffectsBlocked();

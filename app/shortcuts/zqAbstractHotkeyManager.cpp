@@ -1,11 +1,6 @@
 #include "zqAbstractHotkeyManager.h"
 
-#include "zqAppCore.h"
-#include "zqBaseAppManager.h"
-#include "zqButtonHotkeyManager.h"
-#include "zqMediaFile.h"
-#include "zqSetup.h"
-#include "zqSliderManager.h"
+#include "zqShortcutManager.h"
 
 #include <QKeyEvent>
 #include <QKeySequence>
@@ -30,46 +25,18 @@ static int colorCode(int index)
     return index >= 0 && index < int(std::size(ColorCodes)) ? ColorCodes[index] : -1;
 }
 
-/// Of buttons that no page shows only the id is known.
-static QString buttonName(const zqAppCore* core, const QString& id)
-{
-    const zqButtonHotkeyManager* buttons = core->buttonHotkeyManager();
-    const QObject* button = buttons ? buttons->offeredButton(id) : nullptr;
-    return button ? button->property("hotkeyTitle").toString() : id;
-}
-
-static QString pageName(const zqAppCore* core, const QString& id)
-{
-    if (core->appManager())
-        for (const zqAbstractApp* page : core->appManager()->apps()->items())
-            if (page->appId() == id)
-                return page->title();
-    return id;
-}
-
-static QString sliderName(const zqAppCore* core, const QString& id)
-{
-    const zqBaseSlider* slider = core->setup()->sliderManager()->findSlider(id);
-    const QObject* control = slider ? slider->qmlObject() : nullptr;
-    const QString title = control ? control->property("title").toString() : QString();
-    return title.isEmpty() ? id : title;
-}
-
 /// What the user calls the target of a hotkey.
 static QString nameOf(const zqShortcutItem& item)
 {
-    const zqAppCore* core = zqAppCore::instance();
-    const QString id = item.id();
+    const QString name = findHotkeys()->nameOf(item);
     const QString type = item.type();
     if (type == zqShortcutItem::BUTTON_TYPE)
-        return zqAbstractHotkeyManager::tr("the button \"%1\"").arg(buttonName(core, id));
+        return zqAbstractHotkeyManager::tr("the button \"%1\"").arg(name);
     if (type == zqShortcutItem::APP_TYPE)
-        return zqAbstractHotkeyManager::tr("the page \"%1\"").arg(pageName(core, id));
+        return zqAbstractHotkeyManager::tr("the page \"%1\"").arg(name);
     if (type == zqShortcutItem::SLIDER_TYPE || type == zqShortcutItem::SLIDER_VALUE_TYPE)
-        return zqAbstractHotkeyManager::tr("the slider \"%1\"").arg(sliderName(core, id));
-    // The ids of visualizers that come from files hold the path.
-    const bool isFile = type == zqShortcutItem::VISUALIZER_TYPE && id.contains('/');
-    return '"' + (isFile ? zqMediaFile::title(id) : id) + '"';
+        return zqAbstractHotkeyManager::tr("the slider \"%1\"").arg(name);
+    return '"' + name + '"';
 }
 
 zqAbstractHotkeyManager::zqAbstractHotkeyManager(const QString& ownType, QObject* parent)

@@ -1,6 +1,21 @@
 #include "zqButtonHotkeyManager.h"
 
+#include "zqShortcutManager.h"
+
 #include <QKeyEvent>
+
+zqButtonHotkeyManager::zqButtonHotkeyManager(QObject* parent)
+    : zqAbstractHotkeyManager(zqShortcutItem::BUTTON_TYPE, parent)
+{
+    findHotkeys()->setNamer(zqShortcutItem::BUTTON_TYPE, this, [this](const QString& id) { return titleOf(id); });
+}
+
+/// Empty while no page shows a button of that id.
+QString zqButtonHotkeyManager::titleOf(const QString& id) const
+{
+    const QObject* button = m_offers.key(id);
+    return button ? button->property("hotkeyTitle").toString() : QString();
+}
 
 bool zqButtonHotkeyManager::eventFilter(QObject*, QEvent* event)
 {

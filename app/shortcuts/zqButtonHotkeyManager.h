@@ -10,14 +10,9 @@ class zqButtonHotkeyManager : public zqAbstractHotkeyManager
 {
     Q_OBJECT
 public:
-    explicit zqButtonHotkeyManager(QObject* parent)
-        : zqAbstractHotkeyManager(zqShortcutItem::BUTTON_TYPE, parent)
-    {
-    }
+    explicit zqButtonHotkeyManager(QObject* parent);
 
     bool eventFilter(QObject* watched, QEvent* event) override;
-    /// Null while no page shows a button of that id.
-    const QObject* offeredButton(const QString& id) const { return m_offers.key(id); }
 
 public slots:
     /// Records keys of this window too while set mode is on.
@@ -33,6 +28,7 @@ signals:
     void enabledButtonChanged(QString id, bool enabled);
 
 private:
+    QString titleOf(const QString& id) const;
     void withdraw(QObject* button) { offer(button, {}); }
 
     QHash<QObject*, QString> m_offers;

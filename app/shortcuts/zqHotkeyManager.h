@@ -7,8 +7,5 @@ class zqHotkeyManager : public zqAbstractHotkeyManager
 {
     Q_OBJECT
 public:
-    explicit zqHotkeyManager(QObject* parent)
-        : zqAbstractHotkeyManager({}, parent)
-    {
-    }
+    explicit zqHotkeyManager(QObject* parent);
 };

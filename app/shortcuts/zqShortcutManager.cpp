@@ -11,13 +11,13 @@
 #include <QFileInfo>
 
 static const QString Extension = QStringLiteral("zqh");
-static const QString Group = QStringLiteral("hotkeys");
+static const QString HotkeysGroup = QStringLiteral("hotkeys");
 /// A slash parts groups in a settings file: its hotkey has a name there.
 static const QString SlashKey = QStringLiteral("slash");
 
 static QString fileKey(const QString& shortcut)
 {
-    return Group + '/' + (shortcut == "/" ? SlashKey : shortcut);
+    return HotkeysGroup + '/' + (shortcut == "/" ? SlashKey : shortcut);
 }
 
 static QString shortcutOfKey(const QString& key)
@@ -37,7 +37,7 @@ zqShortcutManager::zqShortcutManager(QObject* parent)
     , m_file(hotkeysPath())
 {
     QSettings* config = appSettings();
-    if (config->childGroups().contains(Group))
+    if (config->childGroups().contains(HotkeysGroup))
         moveFromConfig(*config);
     else
         restore(m_file, false);
@@ -50,18 +50,30 @@ void zqShortcutManager::moveFromConfig(QSettings& config)
     for (auto it = m_items.cbegin(); it != m_items.cend(); ++it)
         m_file.setValue(fileKey(it.key()), it->toString());
     if (m_file.save())
-        config.remove(Group);
+        config.remove(HotkeysGroup);
 }
 
 zqShortcutManager::Bindings zqShortcutManager::read(QSettings& settings)
 {
     Bindings bindings;
-    settings.beginGroup(Group);
+    settings.beginGroup(HotkeysGroup);
     for (const QString& key : settings.childKeys())
         bindings.emplace_back(
             shortcutOfKey(key), zqShortcutItem::fromString(zqStoredPath::fromStored(settings.value(key).toString())));
     settings.endGroup();
     return bindings;
+}
+
+void zqShortcutManager::setNamer(const QString& type, const QObject* owner, Namer namer)
+{
+    m_namers[type] = {owner, std::move(namer)};
+}
+
+QString zqShortcutManager::nameOf(const zqShortcutItem& item) const
+{
+    const auto [owner, namer] = m_namers.value(item.type());
+    const QString name = owner ? namer(item.id()) : QString();
+    return name.isEmpty() ? item.id() : name;
 }
 
 void zqShortcutManager::restore(QSettings& settings, bool emitSignals)
@@ -93,7 +105,7 @@ void zqShortcutManager::announce(const zqShortcutItem& item, const QString& shor
 /// In whatever case somebody wrote it there.
 void zqShortcutManager::removeFromFile(const QString& shortcut)
 {
-    m_file.beginGroup(Group);
+    m_file.beginGroup(HotkeysGroup);
     for (const QString& key : m_file.childKeys())
         if (shortcutOfKey(key) == shortcut)
             m_file.remove(key);
@@ -185,7 +197,7 @@ void zqShortcutManager::importSettings()
 /// finds neither keys nor errors. So only a file without a byte stands for "no hotkeys".
 static bool isHotkeysFile(const QFileInfo& file, QSettings& settings)
 {
-    const bool hasHotkeys = !settings.allKeys().isEmpty() && settings.childGroups().contains(Group);
+    const bool hasHotkeys = !settings.allKeys().isEmpty() && settings.childGroups().contains(HotkeysGroup);
     return file.isFile() && settings.status() == QSettings::NoError && (hasHotkeys || file.size() == 0);
 }
 

@@ -1,11 +1,14 @@
 #pragma once
 
 #include "zqGatheredSettings.h"
+#include "zqService.h"
 #include "zqShortcutItem.h"
 
 #include <QHash>
 #include <QObject>
+#include <QPointer>
 
+#include <functional>
 #include <utility>
 #include <vector>
 
@@ -25,6 +28,12 @@ public:
     /// Texts are found in upper or lower case; the result is invalid when there is no binding, or none of that type.
     zqShortcutItem getItemByShortcut(const QString& shortcut) const;
     zqShortcutItem getItemByShortcut(const QString& shortcut, const QString& type) const;
+
+    /// Whoever owns a kind of target says what the user calls the one of an id, for as long as the owner lives.
+    using Namer = std::function<QString(const QString& id)>;
+    void setNamer(const QString& type, const QObject* owner, Namer namer);
+    /// The target's id where nobody knows a name.
+    QString nameOf(const zqShortcutItem& item) const;
 
     /// Adds the bindings of a file to those there are, which take precedence.
     void restore(QSettings& settings, bool emitSignals);
@@ -61,5 +70,12 @@ private:
     bool mayReplaceAll();
 
     QHash<QString, zqShortcutItem> m_items; ///< by lower-case text
+    QHash<QString, std::pair<QPointer<const QObject>, Namer>> m_namers; ///< by type, with their owners
     zqGatheredSettings m_file;
 };
+
+/// The hotkeys; null when no program runs.
+inline zqShortcutManager* findHotkeys()
+{
+    return findService<zqShortcutManager>();
+}

@@ -9,10 +9,7 @@ class zqSliderHotkeyManager : public zqAbstractHotkeyManager
 {
     Q_OBJECT
 public:
-    explicit zqSliderHotkeyManager(QObject* parent)
-        : zqAbstractHotkeyManager(zqShortcutItem::SLIDER_TYPE, parent)
-    {
-    }
+    explicit zqSliderHotkeyManager(QObject* parent);
 
     using zqAbstractHotkeyManager::setShortcut;
     /// Takes the number of a MIDI control.

@@ -1,12 +1,12 @@
 #include "zqCustomVisGroup.h"
 
-#include "zqAppCore.h"
 #include "zqDialogs.h"
 #include "zqMediaFile.h"
 #include "zqSettingsFile.h"
 #include "zqSettingsWrapper.h"
+#include "zqShortcutManager.h"
 #include "zqTools.h"
-#include "zqVisGroupManager.h"
+#include "zqVisGroupRegister.h"
 #include "zqVisualizer.h"
 
 #include <QDir>
@@ -43,7 +43,7 @@ zqCustomVisGroup::zqCustomVisGroup(const QString& id, bool isDynamic, QObject* p
     connect(manager()->model(), &zqVisModel::moved, this, &zqCustomVisGroup::onMoved);
 }
 
-void zqCustomVisGroup::setGroupManager(zqVisGroupManager* groupManager)
+void zqCustomVisGroup::setGroupManager(const zqVisGroupRegister* groupManager)
 {
     m_groupManager = groupManager;
     if (!m_isDynamic)

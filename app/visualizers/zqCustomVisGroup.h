@@ -5,7 +5,7 @@
 
 #include <QVector>
 
-class zqVisGroupManager;
+class zqVisGroupRegister;
 
 /// One entry of a playlist: it refers to a visualizer of another group.
 struct zqCustomVisGroupItem
@@ -31,7 +31,7 @@ public:
     zqCustomVisGroup(const QString& id, bool isDynamic, QObject* parent);
 
     /// A dynamic playlist reads its file now: every other group must have its entries.
-    void setGroupManager(zqVisGroupManager* groupManager);
+    void setGroupManager(const zqVisGroupRegister* groupManager);
 
     bool isDynamicGroup() const { return m_isDynamic; }
     QString configPath() const { return configPath(get_groupId()); }
@@ -75,7 +75,7 @@ signals:
 protected:
     void addItem(const zqVisGroup* group, const zqVisualizeItem& source);
 
-    zqVisGroupManager* m_groupManager = nullptr;
+    const zqVisGroupRegister* m_groupManager = nullptr;
 
 private:
     static QString configPath(const QString& groupId);

@@ -3,6 +3,7 @@
 #include "zqCustomVisGroup.h"
 
 class zqCustomVisGroupManager;
+class zqVisGroupManager;
 
 /// Holds the playlist that the user is putting together, until it gets a name or is thrown away.
 class zqCustomVisGroupCreator : public QObject

@@ -1,9 +1,9 @@
 #include "zqSavedVisGroup.h"
 
-#include "zqAppCore.h"
 #include "zqNotificationManager.h"
 #include "zqService.h"
-#include "zqVisGroupManager.h"
+#include "zqShortcutManager.h"
+#include "zqVisGroupRegister.h"
 
 #include <QScopedValueRollback>
 

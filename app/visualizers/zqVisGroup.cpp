@@ -1,14 +1,13 @@
 #include "zqVisGroup.h"
 
 #include "zqApcMiniController.h"
-#include "zqAppCore.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
 #include "zqVisImporter.h"
 
 #include <qqml.h>
 
-static QString autoEnabledKey(const QString& groupId)
+static QString groupEnabledKey(const QString& groupId)
 {
     return groupId + "/isAutoEnabled";
 }
@@ -34,7 +33,7 @@ void zqVisGroup::connectParts()
 {
     connect(this, &zqVisGroup::titleChanged, m_manager, &zqVisManager::update_title);
     connect(this, &zqVisGroup::isActiveChanged, this, &zqVisGroup::onActiveChanged);
-    if (auto* pads = findService(&zqAppCore::apcMiniController))
+    if (auto* pads = findService<zqApcMiniController>())
         connect(this, &zqVisGroup::isActiveChanged, pads, &zqApcMiniController::set_isActiveVis);
 
     connect(m_manager, &zqVisManager::iconChanged, this, &zqVisGroup::update_icon);
@@ -59,9 +58,9 @@ void zqVisGroup::init()
     m_manager->restoreLastVis();
 
     QSettings* settings = appSettings();
-    update_isAutoEnabled(settings->value(autoEnabledKey(get_groupId()), get_isAutoEnabled()).toBool());
+    update_isAutoEnabled(settings->value(groupEnabledKey(get_groupId()), get_isAutoEnabled()).toBool());
     connect(this, &zqVisGroup::isAutoEnabledChanged, this,
-        [this, settings](bool enabled) { settings->setValue(autoEnabledKey(get_groupId()), enabled); });
+        [this, settings](bool enabled) { settings->setValue(groupEnabledKey(get_groupId()), enabled); });
     m_isInited = true;
 }
 

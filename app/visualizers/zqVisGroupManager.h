@@ -1,17 +1,14 @@
 #pragma once
 
 #include "zqVisGroupListModel.h"
-
-#include <QPair>
-
-#include <optional>
+#include "zqVisGroupRegister.h"
 
 class zqCustomVisGroup;
 class zqCustomVisGroupManager;
 
 /// Finds every visualizer group of the program by its id. `groups` are those of the playlists page, the user's
 /// playlists last; `externalGroups` belong to other pages.
-class zqVisGroupManager : public QObject
+class zqVisGroupManager : public QObject, public zqVisGroupRegister
 {
     Q_OBJECT
     Q_PROPERTY(zqCustomVisGroupManager* customVisGroupManager READ customVisGroupManager CONSTANT)
@@ -24,20 +21,17 @@ public:
     zqVisGroupListModel* groups() const { return m_groups; }
     zqVisGroupListModel* externalGroups() const { return m_externalGroups; }
     /// `groups`, then `externalGroups`.
-    QVector<zqVisGroup*> allGroups() const;
+    QVector<zqVisGroup*> allGroups() const override;
     /// The playlist that is being put together, which is in neither list.
     zqCustomVisGroup* draft() const;
 
-    /// Null when there is no such group.
-    zqVisGroup* findGroupById(const QString& id) const;
-    /// Follows an entry through playlists to the group that really holds it: that group's id and the entry's there.
-    QPair<QString, QString> findRootCustomItem(const zqVisGroup* group, const QString& id) const;
+    zqVisGroup* findGroupById(const QString& id) const override;
+    QPair<QString, QString> findRootCustomItem(const zqVisGroup* group, const QString& id) const override;
     /// Whether no group but this one has that id; null for no exception.
     bool isUniqueCustomGroupId(const QString& id, const zqVisGroup* group) const;
-    /// Why a playlist can't have that name, in words for the user; empty when it can.
-    QString nameProblem(const QString& name, const zqVisGroup* group) const;
-    /// Asks until the name is possible for that playlist (null for a new one). Nothing when the user cancels.
-    std::optional<QString> askForName(const QString& title, const QString& initial, const zqVisGroup* group) const;
+    QString nameProblem(const QString& name, const zqVisGroup* group) const override;
+    std::optional<QString> askForName(
+        const QString& title, const QString& initial, const zqVisGroup* group) const override;
 
 public slots:
     void addGroup(zqVisGroup* group);

@@ -1,7 +1,7 @@
 #include "zqVisManager.h"
 
-#include "zqAppCore.h"
 #include "zqAutoPlayListener.h"
+#include "zqCore.h"
 #include "zqCustomFxManager.h"
 #include "zqDialogs.h"
 #include "zqDirectionSupport.h"
@@ -10,6 +10,7 @@
 #include "zqRandomDelegator.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
+#include "zqShortcutManager.h"
 #include "zqVisualizationTask.h"
 #include "zqVisualizer.h"
 
@@ -30,7 +31,7 @@ static zqVisualizationTask* task()
 
 static zqFxManager* effects()
 {
-    return findService(&zqAppCore::fxManager);
+    return findService<zqFxManager>();
 }
 
 void zqVisManager::registerMetaTypes()

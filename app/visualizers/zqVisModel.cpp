@@ -1,15 +1,15 @@
 #include "zqVisModel.h"
 
-#include "zqAppPlatform.h"
 #include "zqPreviewProvider.h"
 #include "zqService.h"
+#include "zqShortcutManager.h"
 #include "zqVisManager.h"
 
 static const QString EmptyVisualizerName = QStringLiteral("No Pattern");
 
 static zqPreviewProvider* previews()
 {
-    return findService(&zqAppPlatform::previewProvider);
+    return findService<zqPreviewProvider>();
 }
 
 static QString shortcutOf(const zqVisualizeItem& item)

@@ -1,6 +1,5 @@
 #include "zqVisSetup.h"
 
-#include "zqAppCore.h"
 #include "zqCustomFxManager.h"
 #include "zqCustomVisGroup.h"
 #include "zqFilterFactory.h"
@@ -109,7 +108,7 @@ void zqVisSetup::setEffectIndex(int index)
 /// Several effects that run together are saved as one of the user's own, so that they have a name.
 static QString currentEffect()
 {
-    const zqFxManager* effects = findService(&zqAppCore::fxManager);
+    const zqFxManager* effects = findService<zqFxManager>();
     if (!effects)
         return {};
     const QString chosen = effects->currentFxName();

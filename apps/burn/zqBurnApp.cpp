@@ -1,6 +1,6 @@
 #include "zqBurnApp.h"
 
-#include "zqAppCore.h"
+#include "zqCore.h"
 #include "zqFilterManager.h"
 #include "zqHardwareManager.h"
 #include "zqService.h"
@@ -13,7 +13,7 @@
 static std::vector<zqImageSetup*> imageSetups()
 {
     std::vector<zqImageSetup*> images;
-    if (const zqSetup* setup = findService(&zqAppCore::setup)) {
+    if (const zqSetup* setup = findService<zqSetup>()) {
         for (const zqProjectorSetup* projector : setup->multipleProjectors()->projectors()->items())
             images.push_back(projector->image());
     }

@@ -1,6 +1,5 @@
 #include "zqInfoSocial.h"
 
-#include "zqAppCore.h"
 #include "zqInfoValues.h"
 #include "zqNotificationManager.h"
 #include "zqService.h"
@@ -92,7 +91,7 @@ void zqInfoSocial::tellTrouble(const zqSocialService* service, const QString& re
         return;
     if (service == shownService())
         update_errorText(text);
-    if (auto* notifications = findService(&zqAppCore::notificationManager))
+    if (auto* notifications = findService<zqNotificationManager>())
         notifications->showTrouble(text);
 }
 

@@ -1,6 +1,6 @@
 #include "zqMidiKeyApp.h"
 
-#include "zqAppCore.h"
+#include "zqCore.h"
 #include "zqMidiHandler.h"
 #include "zqService.h"
 #include "zqVisualizationTask.h"
@@ -30,7 +30,7 @@ zqMidiKeyApp::zqMidiKeyApp(QObject* parent)
 void zqMidiKeyApp::startApp()
 {
     m_hold.take();
-    if (zqMidiHandler* handler = findService(&zqAppCore::midiHandler))
+    if (zqMidiHandler* handler = findService<zqMidiHandler>())
         handler->set_isActive(true);
     zqCore::instance()->task()->setVisualizer(&m_visualizer, 0);
 }

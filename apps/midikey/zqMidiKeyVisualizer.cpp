@@ -1,7 +1,7 @@
 #include "zqMidiKeyVisualizer.h"
 
-#include "zqAppCore.h"
 #include "zqColorUtil.h"
+#include "zqCore.h"
 #include "zqDiskWatch.h"
 #include "zqMidiHandler.h"
 #include "zqService.h"
@@ -104,7 +104,7 @@ bool zqMidiKeyVisualizer::save(const QString& name, const Place& place) const
 void zqMidiKeyVisualizer::onShouldStart()
 {
     zqFigure::onShouldStart();
-    if (const zqMidiHandler* handler = findService(&zqAppCore::midiHandler)) {
+    if (const zqMidiHandler* handler = findService<zqMidiHandler>()) {
         connect(handler, &zqMidiHandler::noteReceived, this, &zqMidiKeyVisualizer::onNoteReceived);
         connect(handler, &zqMidiHandler::messageReceived, this, &zqMidiKeyVisualizer::onMessageReceived);
     }
@@ -113,7 +113,7 @@ void zqMidiKeyVisualizer::onShouldStart()
 /// Nobody tells of the releases that come from now on.
 void zqMidiKeyVisualizer::onShouldStop()
 {
-    if (const zqMidiHandler* handler = findService(&zqAppCore::midiHandler))
+    if (const zqMidiHandler* handler = findService<zqMidiHandler>())
         handler->disconnect(this);
     const QMutexLocker lock(&m_mutex);
     m_isSustained = false;

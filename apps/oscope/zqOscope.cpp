@@ -1,8 +1,9 @@
 #include "zqOscope.h"
 
-#include "zqAppCore.h"
 #include "zqColorStyleSetup.h"
+#include "zqCore.h"
 #include "zqRandomGenerator.h"
+#include "zqService.h"
 #include "zqSetup.h"
 #include "zqTools.h"
 #include "zqVisualizationTask.h"
@@ -26,8 +27,8 @@ zqOscope::zqOscope(QObject* parent)
     restoreStored();
     m_modeHistory.push_back(m_mode);
     // New content gets new colours.
-    if (const zqAppCore* core = zqAppCore::instance(); core && core->setup()) {
-        zqColorStyleSetup* colours = core->setup()->colorStyle();
+    if (const auto* setup = findService<zqSetup>()) {
+        zqColorStyleSetup* colours = setup->colorStyle();
         connect(this, &zqOscope::activeMusicPlayerChanged, colours, &zqColorStyleSetup::update);
         for (const zqMusicPlayer* player : m_players)
             connect(player, &zqMusicPlayer::currentIndexChanged, colours, &zqColorStyleSetup::update);

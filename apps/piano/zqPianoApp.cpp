@@ -1,6 +1,6 @@
 #include "zqPianoApp.h"
 
-#include "zqAppCore.h"
+#include "zqCore.h"
 #include "zqMidi3dVisualizer.h"
 #include "zqMidiBeamsVisualizer.h"
 #include "zqMidiCirclesVisualizer.h"
@@ -71,7 +71,7 @@ void zqPianoApp::stopApp()
     releaseNotes();
     m_player->unloadDriver();
     m_input->stop();
-    if (zqMidiHandler* handler = findService(&zqAppCore::midiHandler))
+    if (zqMidiHandler* handler = findService<zqMidiHandler>())
         handler->set_isActive(true);
     m_hold.giveBack();
 }
@@ -102,7 +102,7 @@ void zqPianoApp::listenToSource()
 {
     m_input->stop();
     const zqMidiInfo device = m_source->chosenMidi();
-    if (zqMidiHandler* handler = findService(&zqAppCore::midiHandler))
+    if (zqMidiHandler* handler = findService<zqMidiHandler>())
         handler->set_isActive(!device.isValid());
     if (device.isValid())
         m_input->start(device);

@@ -1,7 +1,7 @@
 #include "zqVisAbstractGenerator.h"
 
-#include "zqAppCore.h"
 #include "zqAutoPlayListener.h"
+#include "zqCore.h"
 #include "zqFxManager.h"
 #include "zqNotificationManager.h"
 #include "zqRandomGenerator.h"
@@ -17,7 +17,7 @@ static constexpr size_t MaxHistory = 1000; ///< autoplay goes on all night
 
 static void changeRandomEffect()
 {
-    if (auto* effects = findService(&zqAppCore::fxManager))
+    if (auto* effects = findService<zqFxManager>())
         effects->nextIfRandom();
 }
 

@@ -10,8 +10,8 @@
 #include <atomic>
 
 static constexpr int FastestRate = 2000; ///< pictures a second
-static constexpr int RetryMs = 50; ///< while another object's camera closes
-static constexpr int PatienceMs = 300; ///< with a camera that hangs when the program ends
+static constexpr int ReopenMs = 50; ///< while another object's camera closes
+static constexpr int EndPatienceMs = 300; ///< with a camera that hangs when the program ends
 
 /// What happens on the camera's thread.
 class zqCaptureCamera::Worker : public QObject
@@ -52,7 +52,7 @@ private:
     void open();
     void close();
     void countNow();
-    void retry(void (Worker::*job)()) { QTimer::singleShot(RetryMs, this, job); }
+    void retry(void (Worker::*job)()) { QTimer::singleShot(ReopenMs, this, job); }
     void send(const cv::Mat& picture);
     void fail(const QString& text);
     template <class Emit> void tell(Emit emitSignal)
@@ -190,7 +190,7 @@ void zqCaptureCamera::Worker::send(const cv::Mat& picture)
 
 zqCaptureCamera::zqCaptureCamera(zqCaptureCameraImpl* cameras, QObject* parent)
     : QObject(parent)
-    , m_worker(new Worker(this, cameras ? cameras : new zqCvVideoCapture), "A camera", PatienceMs)
+    , m_worker(new Worker(this, cameras ? cameras : new zqCvVideoCapture), "A camera", EndPatienceMs)
 {
     setFrameRate(60);
 }

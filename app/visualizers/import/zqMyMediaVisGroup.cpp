@@ -1,6 +1,5 @@
 #include "zqMyMediaVisGroup.h"
 
-#include "zqAppPlatform.h"
 #include "zqDialogs.h"
 #include "zqIldaObject.h"
 #include "zqMediaFile.h"
@@ -71,7 +70,7 @@ void zqMyMediaVisGroup::migrateToImportsDir() const
 /// A file that works has a picture. Those without one are drawn now, in the background, which finds the damaged ones.
 void zqMyMediaVisGroup::checkFiles()
 {
-    zqPreviewProvider* previews = findService(&zqAppPlatform::previewProvider);
+    zqPreviewProvider* previews = findService<zqPreviewProvider>();
     if (!previews)
         return;
     connect(previews, &zqPreviewProvider::previewFailed, this, &zqMyMediaVisGroup::putAside);

@@ -1,7 +1,7 @@
 #include "zqVisImporter.h"
 
 #include "zqAnimationSequenceBezier.h"
-#include "zqAppCore.h"
+#include "zqCore.h"
 #include "zqDetailSupport.h"
 #include "zqDialogs.h"
 #include "zqFxManager.h"
@@ -320,7 +320,7 @@ QString zqVisImporter::importOne(const QString& filePath, Batch& batch)
 
 static void requestPreview(const zqVisualizeItem& entry)
 {
-    if (auto* previews = findService(&zqAppCore::previewProvider))
+    if (auto* previews = findService<zqPreviewProvider>())
         previews->getPreview(entry);
 }
 
@@ -389,7 +389,7 @@ QString zqVisImporter::generateMaskSize(const QUrl& dirUrl) const
 
 static void blockEffects(const zqVisImporter* holder, bool isBlocked)
 {
-    if (auto* effects = findService(&zqAppCore::fxManager))
+    if (auto* effects = findService<zqFxManager>())
         effects->block(holder, isBlocked);
 }
 

@@ -1,9 +1,8 @@
 #include "zqAnimationBpmDelegator.h"
 
-#include "zqAppCore.h"
 #include "zqBeatPace.h"
+#include "zqCore.h"
 #include "zqService.h"
-#include "zqSetup.h"
 #include "zqVisDirectionCtrl.h"
 
 #include <algorithm>
@@ -43,15 +42,9 @@ void zqAnimationBpmDelegator::setFps(float fps)
     m_fps = positiveOr(fps, DefaultFps);
 }
 
-bool zqAnimationBpmDelegator::isRewinding()
-{
-    const zqAppCore* core = zqAppCore::instance();
-    return !core || !core->setup() || core->setup()->get_isAnimationRestart();
-}
-
 void zqAnimationBpmDelegator::cue()
 {
-    if (isRewinding()) {
+    if (s_isRewinding) {
         m_currentFrame = 0;
         m_fraction = 0;
         m_isGoingBack = false;

@@ -20,7 +20,7 @@ public:
     explicit zqAnimationBpmDelegator(QObject* parent);
 
     /// Whether the settings let a show that starts again begin with its first frame.
-    static bool isRewinding();
+    static inline bool s_isRewinding = true;
 
     /// Whether the music sets the speed; otherwise it is that of music at 80 beats a minute.
     void setEnabled(bool enabled) { m_isEnabled = enabled; }

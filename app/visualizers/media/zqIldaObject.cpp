@@ -129,7 +129,7 @@ void zqIldaObject::beginIfLoaded()
         return;
     }
     const bool isOver = m_music->seconds() * m_fps >= double(m_frames.size());
-    playMusic(zqAnimationBpmDelegator::isRewinding() || isOver ? 0 : m_music->seconds());
+    playMusic(zqAnimationBpmDelegator::s_isRewinding || isOver ? 0 : m_music->seconds());
 }
 
 QString zqIldaObject::musicPath(const QString& showPath)

@@ -10,7 +10,7 @@
 static constexpr int TracedSize = 480; ///< pixels
 static constexpr int UsualQuality = 100; ///< percent
 static constexpr int MostQuality = 300;
-static constexpr unsigned White = 0xFFFFFF;
+static constexpr unsigned TracedColor = 0xFFFFFF;
 static constexpr int SlowestFps = 42; ///< the beam hurries rather than show fewer frames a second
 
 /// One for all: it keeps nothing from point to point.
@@ -115,7 +115,7 @@ void zqVisionVisualizer::draw()
     for (const auto& curve : m_curves) {
         m_renderer->begin(OL_LINESTRIP);
         for (const cv::Point2f& point : curve)
-            m_renderer->vertex(point.x, point.y, White);
+            m_renderer->vertex(point.x, point.y, TracedColor);
         m_renderer->end();
     }
 }

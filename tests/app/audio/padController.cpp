@@ -49,19 +49,19 @@ struct Shell : TestShell
     {
         const auto ports = std::make_shared<zqMidiPorts>(inputs);
         auto* output = new zqMidiOutput(std::make_unique<RecordingClient>(midi), nullptr);
-        m_midiHandler = new zqMidiHandler(new zqMidiInput(ports, nullptr), output, this);
-        m_hotkeyManager = new zqHotkeyManager(this);
-        m_buttonHotkeyManager = new zqButtonHotkeyManager(this);
-        m_sliderHotkeyManager = new zqSliderHotkeyManager(this);
-        m_appManager = new zqBaseAppManager(this);
-        page = new Page(m_appManager);
-        m_appManager->addApp(page);
-        m_appManager->setActiveApp(page);
-        m_apcMiniController = new zqApcMiniController(this);
-        m_apcMiniController->init(this);
-        m_apcMiniController->initRaveHotkeyManager(&playlistEditor);
-        m_apcMiniController->set_isActiveVis(true);
-        m_midiHandler->set_currentMidiOutputIndex(2);
+        auto* handler = make<zqMidiHandler>(new zqMidiInput(ports, nullptr), output);
+        make<zqHotkeyManager>();
+        make<zqButtonHotkeyManager>();
+        make<zqSliderHotkeyManager>();
+        auto* pages = make<zqBaseAppManager>();
+        page = new Page(pages);
+        pages->addApp(page);
+        pages->setActiveApp(page);
+        auto* pads = make<zqApcMiniController>();
+        pads->init();
+        pads->initRaveHotkeyManager(&playlistEditor);
+        pads->set_isActiveVis(true);
+        handler->set_currentMidiOutputIndex(2);
     }
 
     Page* page;

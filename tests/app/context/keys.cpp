@@ -26,8 +26,8 @@ class ShellWithCore : public TestShell
 public:
     ShellWithCore()
     {
-        m_hotkeyManager = new zqHotkeyManager(this);
-        m_soundInputManager = new zqSoundInputManager(m_core->soundDeviceManager(), m_core->musicManager(), this);
+        make<zqHotkeyManager>();
+        make<zqSoundInputManager>(m_core->soundDeviceManager(), m_core->musicManager());
         auto* manager = new zqBaseAppManager(this);
         setAppManager(manager);
         page = new Page("page", "Page", manager);

@@ -73,7 +73,7 @@ TEST_F(EffectGroup, StepsToTheNextEnabledEntry)
 
 TEST_F(EffectGroup, DrawsSoManyAsTheUserWantsAndNoneTwiceInARow)
 {
-    shell.setup()->set_effectsQuantity(4);
+    group.setQuantity(4);
     disable({0});
     group.nextIfRandom();
     EXPECT_EQ(
@@ -106,7 +106,7 @@ TEST_F(EffectGroup, DrawsTheOnlyEffectLeftAgainAndAgain)
 
 TEST_F(EffectGroup, ReplacesTheSelectedOneOfSeveral)
 {
-    shell.setup()->set_effectsQuantity(3);
+    group.setQuantity(3);
     group.nextRandom();
     QStringList expected = group.get_appliedFxNames();
     int idle = 0;

@@ -36,7 +36,7 @@ static zqPageEntry entry(const QString& id, int order, bool hasItems = true)
 class ShellWithAutoplayPage : public TestShell
 {
 public:
-    ShellWithAutoplayPage() { m_autoApp = new zqAutoApp(this); }
+    ShellWithAutoplayPage() { make<zqAutoApp>(); }
 };
 
 struct AutoplayPage : testing::Test

@@ -16,11 +16,11 @@ public:
         : zqAppCore(nullptr, nullptr)
     {
         m_core->initialize();
-        m_setup = new zqSetup(this);
-        m_shortcutManager = hotkeys = new zqShortcutManager(this);
+        makeSetup();
+        hotkeys = make<zqShortcutManager>();
         hotkeys->reset();
-        m_fxManager = effects = new zqFxManager("global_fx", this);
-        m_autoPlayCtrl = new zqAutoPlayCtrl(this);
+        effects = makeEffects();
+        make<zqAutoPlayCtrl>();
     }
 
     /// Random effects run from now on.

@@ -20,7 +20,7 @@ struct DrawPage : testing::Test
 {
     struct Shell : TestShell
     {
-        Shell() { m_notificationManager = new zqNotificationManager(this); }
+        Shell() { make<zqNotificationManager>(); }
     };
 
     DrawPage()

@@ -21,9 +21,9 @@ struct MidiShell : TestShell
     {
         m_core->setStorageDir(folder.path());
         m_core->task()->setIsShowLogo(false);
-        m_midiHandler = new zqMidiHandler(new zqMidiInput(std::make_shared<zqMidiPorts>(inputs), nullptr),
-            new zqMidiOutput(std::make_unique<RecordingClient>(outputs), nullptr), this);
-        m_midiHandler->set_currentMidiInputIndex(1);
+        auto* midi = make<zqMidiHandler>(new zqMidiInput(std::make_shared<zqMidiPorts>(inputs), nullptr),
+            new zqMidiOutput(std::make_unique<RecordingClient>(outputs), nullptr));
+        midi->set_currentMidiInputIndex(1);
     }
 
     QTemporaryDir folder;

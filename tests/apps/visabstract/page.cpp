@@ -17,7 +17,7 @@ struct Abstracts : testing::Test
 {
     struct Shell : TestShell
     {
-        Shell() { m_notificationManager = new zqNotificationManager(this); }
+        Shell() { make<zqNotificationManager>(); }
     };
 
     Abstracts()

@@ -10,8 +10,8 @@
 using zqFilterMath::cycle01;
 using zqFilterMath::rand01;
 
-static constexpr zqRgb Window[] = {zqRgb(0xFF0A28), zqRgb(0x0032FF), zqRgb(0x00C850), zqRgb(0xFFA000), zqRgb(0x9600FF),
-    zqRgb(0x00C8FF), zqRgb(0xFFF0B4)};
+static constexpr zqRgb WindowColors[] = {zqRgb(0xFF0A28), zqRgb(0x0032FF), zqRgb(0x00C850), zqRgb(0xFFA000),
+    zqRgb(0x9600FF), zqRgb(0x00C8FF), zqRgb(0xFFF0B4)};
 static constexpr float GlassDriftPerSecond = 0.02f;
 static constexpr float Notch = 1 / 18.0f; ///< turns a beat
 static constexpr float NotchSpeed = 9; ///< share of the way left, a second
@@ -40,7 +40,7 @@ zqRgb FilterColorGlass::drawColor() const
 {
     if (m_isMosaic)
         return hsv(rand01(), 0.7f + 0.3f * rand01(), 0.5f + 0.5f * rand01());
-    return Window[int(rand01() * std::size(Window))];
+    return WindowColors[int(rand01() * std::size(WindowColors))];
 }
 
 void FilterColorGlass::relay(float share)

@@ -56,7 +56,7 @@ void writeShow(const QString& path, uint8_t red)
 class Shell : public TestShell
 {
 public:
-    Shell() { m_previewProvider = new zqPreviewProvider(this); }
+    Shell() { make<zqPreviewProvider>(); }
 };
 
 class Import : public testing::Test
