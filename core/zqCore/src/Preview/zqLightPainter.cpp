@@ -24,7 +24,7 @@ constexpr float LongestPiece = 10;
 constexpr float UsualStep = 0.025f; ///< laser units a point
 constexpr float BrightestLine = 2;
 constexpr float DotLight = 0.6f;
-constexpr float ShortestLine = 0.5f; ///< pixels; below that it is a dot
+constexpr float ShortestTrack = 0.5f; ///< pixels; below that it is a dot
 
 // The glow around the beam. Its cells hand on a part of their light.
 constexpr float GlowLight = 1.8e-4f; ///< of a point, spread over a laser unit
@@ -119,7 +119,7 @@ void zqLightPainter::drawPoint(const zqVertex& from, const zqVertex& to, float s
     const Light light = Light{clamp01(to.r()), clamp01(to.g()), clamp01(to.b())} * share;
 
     const float length = std::hypot(x - fromX, y - fromY);
-    if (length >= ShortestLine) {
+    if (length >= ShortestTrack) {
         const float density = std::min(std::sqrt(UsualStep * m_scale / length), BrightestLine);
         drawLine(fromX, fromY, x, y, light * density);
     } else {
