@@ -27,10 +27,8 @@ zqGameManager::zqGameManager(const std::vector<zqGameMaker>& makers, zqAbstractA
         game->setSoundEnabled(m_soundEnabled);
         connect(this, &zqGameManager::soundEnabledChanged, game, &zqAbstractGame::setSoundEnabled);
         connect(game, &zqAbstractGame::playingStateChanged, this, [this] { m_sinceOver.start(); });
-        connect(game, &zqAbstractGame::stateChanged, this, [this, game] {
-            if (game->state() != ZqGameState::Playing)
-                m_heldKeys.letAllGo();
-        });
+        connect(game, &zqAbstractGame::stateChanged, this,
+            [this] { m_heldKeys.setPaused(m_activeGame->state() != ZqGameState::Playing); });
         game->gamepadCtrl()->installEventFilter(this);
         m_model->append(game);
     }

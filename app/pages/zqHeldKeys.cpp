@@ -103,19 +103,40 @@ void zqHeldKeys::letAllGo()
     if (keys.empty())
         return;
     m_silencedKeys.insert(m_silencedKeys.end(), keys.begin(), keys.end());
-    if (auto* program = QCoreApplication::instance())
-        program->installEventFilter(this);
+    hearAllKeys();
     for (const Key& held : keys)
         emit released(held.key);
 }
 
-/// Hears all keys of the program before anybody else does, the window's shortcuts included.
+void zqHeldKeys::setPaused(bool isPaused)
+{
+    m_isPaused = isPaused;
+    if (isPaused && !m_keys.empty())
+        hearAllKeys();
+}
+
+/// Before anybody else does, the window's shortcuts included.
+void zqHeldKeys::hearAllKeys()
+{
+    if (auto* program = QCoreApplication::instance())
+        program->installEventFilter(this);
+}
+
 bool zqHeldKeys::eventFilter(QObject*, QEvent* event)
 {
     const bool isPress = event->type() == QEvent::ShortcutOverride || event->type() == QEvent::KeyPress;
     if (!isPress && event->type() != QEvent::KeyRelease)
         return false;
     const auto* key = static_cast<QKeyEvent*>(event);
+    const auto held = std::find_if(m_keys.begin(), m_keys.end(), sameKey(key));
+    if (held != m_keys.end()) {
+        if (!m_isPaused || !isPress || !zqKeyRepeats::isRepeat(key, held->releasedAt))
+            return false;
+        if (event->type() == QEvent::KeyPress)
+            held->releasedAt = 0;
+        event->accept();
+        return true;
+    }
     const auto silenced = std::find_if(m_silencedKeys.begin(), m_silencedKeys.end(), sameKey(key));
     if (silenced == m_silencedKeys.end())
         return false;

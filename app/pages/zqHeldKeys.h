@@ -28,6 +28,10 @@ public:
     /// Of the arrow keys: x is 1 to the right, y is 1 up, opposite keys cancel out.
     QPoint direction() const;
 
+    /// While a game pauses, what is held stays so, but its repeats reach nobody: they would run through the list of
+    /// games.
+    void setPaused(bool isPaused);
+
 public slots:
     void letAllGo();
 
@@ -46,7 +50,9 @@ private:
         ulong releasedAt; ///< time of a release that may belong to a repeat, 0 while the key is down
     };
     void letGo(std::vector<Key>::iterator held);
+    void hearAllKeys();
 
     std::vector<Key> m_keys;
     std::vector<Key> m_silencedKeys; ///< let go, but maybe still down
+    bool m_isPaused = false;
 };

@@ -19,6 +19,7 @@ static constexpr zqVec2 PowerUpMiddle{0, 0.07f};
 zqBarrelClimbVisualizer::zqBarrelClimbVisualizer()
     : zqArcadeEngine(tr("ZODE VAVIVE"), 0.015f)
 {
+    m_keys.setStickPush(0.2f);
     addSound(AntiGravitySound, "starRescue/antigrav");
     addSound(BarrelBreaksSound, "starRescue/barrelDestroy");
     addSound(DieSound, "starRescue/die");

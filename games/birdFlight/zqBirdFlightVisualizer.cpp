@@ -126,7 +126,7 @@ void zqBirdFlightVisualizer::placePair(Pair& pair, float x, bool isEmpty)
 void zqBirdFlightVisualizer::step()
 {
     bool flaps = false;
-    while (const int key = m_keys.takeNext()) {
+    while (const int key = m_keys.takeNextKey()) {
         m_match.key = key;
         flaps = true;
     }

@@ -28,6 +28,8 @@ static zqPaint paint(unsigned first, unsigned second = 0)
 zqCapsulesVisualizer::zqCapsulesVisualizer()
     : zqArcadeEngine(tr("DR ROVOVOD"), 0.05f, 3)
 {
+    m_keys.setFourWays();
+    m_keys.setStickPush(0.225f);
     addSound(IntroSound, "drRovovod/introJingle");
     addSound(LevelBeginSound, "drRovovod/levelBegin");
     addSound(LevelCompleteSound, "drRovovod/levelComplete");

@@ -50,6 +50,7 @@ zqFallingBlocksVisualizer::zqFallingBlocksVisualizer(const zqFallingBlocksRules&
     , m_rules(rules)
     , m_tiles(tilesAround(rules.middle))
 {
+    m_keys.setFourWays();
     addSound(DieSound, "blocksdie");
     addSound(OneLineSound, "blocksoneline");
     addSound(OneLineSound + 1, "blockstwoline");

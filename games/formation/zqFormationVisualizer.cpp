@@ -265,7 +265,7 @@ bool zqFormationVisualizer::loseShip()
     m_match.squad.shots.clear();
     player.invulnerable = SafeSeconds;
     player.velocity = {};
-    m_captions.accompany().show(tr("DEAD!"), scoreText(), DeadSeconds).then([this] {
+    m_captions.cover().show(tr("DEAD!"), scoreText(), DeadSeconds).then([this] {
         reviveShip();
         if (m_match.squad.entering > 0)
             loadNewLevel();

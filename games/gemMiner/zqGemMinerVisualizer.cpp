@@ -123,7 +123,7 @@ void zqGemMinerVisualizer::flyShip()
     Match& match = m_match;
     match.isThrusting = m_keys.isHeld(Qt::Key_Up);
     m_soundEffects.hold(ThrustSound, match.isThrusting);
-    match.ship.turn(-m_keys.x(), Step);
+    match.ship.turn(-m_keys.turn(), Step);
     match.ship.fly(match.isThrusting, Step);
     match.ship.heading = match.ship.angle;
     match.place += match.ship.velocity() * Step;

@@ -21,8 +21,9 @@ static constexpr float Zoom = 1.6f;
 static constexpr float CaptionHeight = 0.85f;
 
 zqJewelsVisualizer::zqJewelsVisualizer()
-    : zqArcadeEngine(tr("REZAVEDAR"), 0.015f, 1)
+    : zqArcadeEngine(tr("REZAVEDAR"), 0.015f, 3, 0.45f)
 {
+    m_keys.setFourWays();
     addSound(MusicSound, "rezavedar/music");
     addSound(FireCreatedSound, "rezavedar/fireJewelCreated");
     addSound(FireExplodedSound, "rezavedar/fireJewelExploded");
@@ -54,10 +55,7 @@ void zqJewelsVisualizer::startMatch()
 
 void zqJewelsVisualizer::announceLevel()
 {
-    m_captions.show(tr("LVL"), QString::number(m_match.level), 0.6f).wait(0.15f);
-    for (int number = 3; number > 0; --number)
-        m_captions.show(QString::number(number), {}, 0.4f);
-    m_captions.then([this] {
+    m_captions.show(tr("LVL"), QString::number(m_match.level), 0.6f).wait(0.15f).countDown(3, {}, 0.4f).then([this] {
         m_match.hasBegun = true;
         m_match.board.refill();
         m_match.stage = Falling;

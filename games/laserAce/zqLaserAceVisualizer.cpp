@@ -186,7 +186,7 @@ void zqLaserAceVisualizer::endLevel()
 void zqLaserAceVisualizer::announce(const QString& upper, const QString& lower)
 {
     if (m_captions.text() != (upper + ' ' + lower).trimmed())
-        m_captions.accompany().show(upper, lower, 0);
+        m_captions.cover().show(upper, lower, 0);
 }
 
 // The ship
@@ -224,7 +224,7 @@ void zqLaserAceVisualizer::handlePlayerDied()
     m_soundEffects.play(BigExplosion);
     addSparks(player.position, 20, 1.2f, 0.8f, SparkColors);
     shake(0.5f, 0.03f);
-    m_captions.accompany().wait(UntilLives).show(tr("LIVES"), QString::number(player.lives), LivesShown).then([this] {
+    m_captions.cover().wait(UntilLives).show(tr("LIVES"), QString::number(player.lives), LivesShown).then([this] {
         comeBack();
     });
 }
@@ -233,9 +233,7 @@ void zqLaserAceVisualizer::handlePlayerDied()
 void zqLaserAceVisualizer::comeBack()
 {
     if (m_match.player.lives > 0) {
-        m_captions.accompany().show(tr("LVL"), QString::number(m_match.levelNumber), LevelShown).then([this] {
-            spawn();
-        });
+        m_captions.cover().show(tr("LVL"), QString::number(m_match.levelNumber), LevelShown).then([this] { spawn(); });
         return;
     }
     m_match.enemies.clear(); // nobody hangs behind the score

@@ -208,7 +208,7 @@ void zqLaserRacerVisualizer::countDown()
 
 void zqLaserRacerVisualizer::drive()
 {
-    const zqRace::Controls controls{-m_keys.x(), std::max(0.0f, m_keys.y()), std::max(0.0f, -m_keys.y())};
+    const zqRace::Controls controls{-m_keys.turn(), std::max(0.0f, m_keys.y()), std::max(0.0f, -m_keys.y())};
     const bool wasThrough = m_match.race->isThrough(0);
     // The winner needn't watch the others in full length.
     for (int i = 0; i < (wasThrough ? HurriedSteps : 1) && !m_match.race->isOver(); ++i)

@@ -84,10 +84,8 @@ void zqLaserbeatsVisualizer::addPoints()
 
 void zqLaserbeatsVisualizer::onGamePlay()
 {
-    if (state() == ZqGameState::Paused) {
-        m_track->resume();
+    if (state() == ZqGameState::Paused)
         return;
-    }
     m_soundEffects.play(StartSound);
     m_track->play(laserbeatsMusicFile(song()));
 }
@@ -96,7 +94,22 @@ void zqLaserbeatsVisualizer::onGamePlay()
 void zqLaserbeatsVisualizer::onGamePause()
 {
     m_track->pause();
+    m_match.isSongWaiting = true;
     m_match.heldBar = nullptr;
+}
+
+/// After the countdown. Players are the main thread's, and by then somebody may have paused again.
+void zqLaserbeatsVisualizer::resumeSong()
+{
+    m_match.isSongWaiting = false;
+    QMetaObject::invokeMethod(
+        this,
+        [this] {
+            const Lock lock(this);
+            if (isInPlay())
+                m_track->resume();
+        },
+        Qt::QueuedConnection);
 }
 
 void zqLaserbeatsVisualizer::onGameHide()
@@ -237,6 +250,8 @@ void zqLaserbeatsVisualizer::releaseBar()
 
 void zqLaserbeatsVisualizer::step()
 {
+    if (m_match.isSongWaiting)
+        resumeSong();
     for (const auto& [key, type] :
         {std::pair(Qt::Key_Up, zqLaserbeatsNotes::ARROW_UP), std::pair(Qt::Key_Down, zqLaserbeatsNotes::ARROW_DOWN)})
         if (m_keys.take(key)) // only the stick's: the keys themselves are judged when they come

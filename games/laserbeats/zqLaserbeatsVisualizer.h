@@ -32,6 +32,7 @@ protected:
         int score = 0;
         int combo = 0; ///< good taps in a row
         Point* heldBar = nullptr;
+        bool isSongWaiting = false; ///< since a pause
         float heardTime = 0, shownTime = 0; ///< of the song in the last frame, in seconds
         zqLaserbeatsAim aim;
         zqLaserbeatsRecorder recorder;
@@ -59,6 +60,7 @@ private:
     bool takeBar();
     void releaseBar();
     void holdBar();
+    void resumeSong();
     void end();
 
     bool isFast() const;

@@ -16,7 +16,6 @@ struct zqMazeChaseRules
     bool stopsToEat = false; ///< for a step at each dot
     /// Whether a lost life or a cleared maze holds play up, and the end waits for the player.
     bool hasBreaks = false;
-    int resumeSeconds = 0;
 
     bool doesRunnerTurn = false; ///< he faces where he goes
     unsigned dotColor = 0xFFFFFF;
@@ -54,7 +53,6 @@ inline constexpr zqMazeChaseRules OldMazeChase = [] {
     rules.ghostRow = 8;
     rules.arePowerDotsForHunting = true;
     rules.stopsToEat = true;
-    rules.resumeSeconds = 3;
     rules.doesRunnerTurn = true;
     rules.captionHeight = 0.85f;
     rules.captionColor = 0x00FF00;

@@ -27,9 +27,11 @@ static constexpr int StrideUnits = 8; ///< until a figure takes its other positi
 static constexpr float Glance = 0.012f; ///< of the eyes to where a figure goes
 
 zqMazeChaseVisualizer::zqMazeChaseVisualizer(const zqMazeChaseRules& rules)
-    : zqArcadeEngine(tr(rules.title), 1.0f / StepsPerSecond, rules.resumeSeconds)
+    : zqArcadeEngine(tr(rules.title), 1.0f / StepsPerSecond)
     , m_rules(rules)
 {
+    m_keys.setFourWays();
+    m_keys.setTurnsWait();
     const auto add = [this](Sound sound, const char* name) {
         if (name)
             addSound(sound, name);

@@ -34,6 +34,7 @@ zqColorMemoryVisualizer::zqColorMemoryVisualizer()
     : zqArcadeEngine(tr("MEMORY"), 1.0f / 30, 3)
     , m_levelLabel(0.5f, -0.5f)
 {
+    m_keys.setFourWays();
     for (int i = 0; i < ButtonCount; ++i)
         addSound(i, Buttons[i].sound);
 }

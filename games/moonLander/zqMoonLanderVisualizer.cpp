@@ -80,7 +80,7 @@ void zqMoonLanderVisualizer::fly()
         match.velocity.y = 0;
     }
 
-    match.ship.turn(-m_keys.x(), Step, Swing);
+    match.ship.turn(-m_keys.turn(), Step, Swing);
     match.velocity.y -= Gravity * Step;
     m_soundEffects.hold(EngineSound, m_keys.isHeld(Qt::Key_Up));
     if (isThrusting()) {

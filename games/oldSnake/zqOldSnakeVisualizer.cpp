@@ -56,6 +56,8 @@ zqOldSnakeVisualizer::zqOldSnakeVisualizer()
     : zqArcadeEngine(tr("SERPENT A"), StepSeconds, CountdownSeconds)
     , m_scoreLabel(ScoreAbove)
 {
+    m_keys.setFourWays();
+    m_keys.setTurnsWait();
     m_captions.setHeight(CaptionHeight);
     addSound(DieSound, "snakedie");
     addSound(BonusSound, "snakeeatbonus");

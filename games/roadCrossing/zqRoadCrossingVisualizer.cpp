@@ -53,6 +53,8 @@ static int random(int last)
 zqRoadCrossingVisualizer::zqRoadCrossingVisualizer()
     : zqArcadeEngine(tr("DOZID AZOZ"), 1 / StepsPerSecond, 2)
 {
+    m_keys.setFourWays();
+    m_keys.setStickPush(0.6f);
     addSound(IntroSound, "laserFrog/introJingle");
     addSound(HopSound, "laserFrog/hop");
     addSound(RescueSound, "laserFrog/rescue");

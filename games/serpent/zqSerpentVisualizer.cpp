@@ -27,6 +27,8 @@ zqSerpentVisualizer::zqSerpentVisualizer()
     : zqArcadeEngine(tr("Serpent"), Step)
     , m_view(SlowView)
 {
+    m_keys.setFourWays();
+    m_keys.setTurnsWait();
     addSound(TargetSound, "serpent/PICKUP_TARGET");
     addSound(ShrinkSound, "serpent/PICKUP_SHRINK");
     addSound(SlowSound, "serpent/PICKUP_SLOW");
@@ -68,6 +70,7 @@ void zqSerpentVisualizer::beginLevel()
 void zqSerpentVisualizer::placeSnake(zqCell cell)
 {
     m_match.snake = zqSnakeObj(cell, m_match.maze.longestWay(cell));
+    m_keys.dropAllPresses(); // they were for the one before
     m_match.isDead = false;
     m_match.eaten = 0;
     m_match.stepsToStart = StepsToStart;

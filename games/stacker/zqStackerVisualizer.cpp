@@ -61,7 +61,7 @@ void zqStackerVisualizer::startMatch()
 
 void zqStackerVisualizer::step()
 {
-    if (m_keys.takeNext()) {
+    if (m_keys.takeNextKey()) {
         placeRow();
         return;
     }

@@ -211,7 +211,7 @@ void zqThrustArenaVisualizer::flyShip()
     Match& match = m_match;
     const bool isThrusting = m_keys.isHeld(Qt::Key_Up);
     m_soundEffects.hold(ThrustSound, isThrusting);
-    match.ship.turn(-m_keys.x(), Step);
+    match.ship.turn(-m_keys.turn(), Step);
     match.ship.fly(isThrusting, Step);
     zqVec2 velocity = match.ship.velocity();
     match.place += velocity * Step;

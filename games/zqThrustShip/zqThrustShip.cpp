@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-static constexpr float LeastInput = 0.4f;
+static constexpr float LeastInput = 0.2f;
 static constexpr float TopSpeed = 1.2f;
 static constexpr float Thrust = 0.8f; ///< a second
 static constexpr float Glide = 1.2f;

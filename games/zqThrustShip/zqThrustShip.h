@@ -17,7 +17,7 @@ struct zqThrustShip
     };
     static constexpr Swing Quick{2 * zqMaths::Pi, 8 * zqMaths::Pi, 12 * zqMaths::Pi};
 
-    /// Input -1 to 1, left positive; up to 0.4, as of a stick near its middle, the craft comes to rest.
+    /// Input -1 to 1, left positive; up to 0.2, as of a stick near its middle, the craft comes to rest.
     void turn(float input, float seconds, const Swing& swing = Quick);
     /// Gains speed under thrust, and glides out without.
     void fly(bool isThrusting, float seconds);

@@ -3,6 +3,7 @@
 #include "zqGameCamera.h"
 #include "zqSvgFontManager.h"
 
+#include <QKeySequence>
 #include <gtest/gtest.h>
 
 class Hail : public StagedEngine<zqHailVisualizer>
@@ -46,8 +47,8 @@ public:
     using zqArcadeEngine::m_keys;
     using zqArcadeEngine::m_soundEffects;
 
-    explicit CountingEngine(float stepSeconds = 1.0f / 30, int resumeSeconds = 0)
-        : zqArcadeEngine("COUNT", stepSeconds, resumeSeconds)
+    explicit CountingEngine(float stepSeconds = 1.0f / 30)
+        : zqArcadeEngine("COUNT", stepSeconds)
     {
     }
     void startMatch() override { steps = 0; }
@@ -64,10 +65,10 @@ public:
     std::function<void()> act;
 };
 
-template <int StepsPerSecond, int ResumeSeconds = 0> struct Counting : CountingEngine
+template <int StepsPerSecond> struct Counting : CountingEngine
 {
     Counting()
-        : CountingEngine(1.0f / StepsPerSecond, ResumeSeconds)
+        : CountingEngine(1.0f / StepsPerSecond)
     {
     }
 };
@@ -103,35 +104,48 @@ TEST(ArcadeEngine, EndsItsStepsWithPlay)
     EXPECT_EQ(game.steps, 3);
 }
 
-TEST(ArcadeEngine, StandsStillInAPause)
+TEST(ArcadeEngine, StandsStillInAPauseAndCountsDownAfterIt)
 {
-    StagedEngine<Counting<30, 2>> game;
-    QString log;
+    StagedEngine<Counting<30>> game;
     game.togglePlay();
-    game.m_captions.interrupt().countDown(2, "LEVEL 1").then([&] { log += QString::number(game.steps); });
-    game.m_captions.show("GO", {}, 1);
-    for (const char* caption : {"LEVEL 1 2", "LEVEL 1 1", "GO"}) {
-        game.play(0.5);
-        EXPECT_EQ(game.caption(), caption);
-        const float drawn = game.drawnSeconds;
-        game.togglePlay();
-        game.play(5);
-        EXPECT_EQ(game.caption(), "PAUSE");
-        EXPECT_EQ(game.drawnSeconds, drawn);
-        game.togglePlay();
-        EXPECT_EQ(game.caption(), caption) << "as interrupted, without another countdown";
-        game.play(0.5);
-    }
-    EXPECT_EQ(log, "0");
     game.play(1);
     const int steps = game.steps;
-    EXPECT_NEAR(steps, 30, 1);
-
+    const float drawn = game.drawnSeconds;
+    game.pressKey(Qt::Key_Up, true);
     game.togglePlay();
+    game.play(5);
+    EXPECT_EQ(game.caption(), "PAUSE");
+    EXPECT_EQ(game.drawnSeconds, drawn);
     game.togglePlay();
-    EXPECT_EQ(game.caption(), "2");
-    game.play(2);
+    for (const char* caption : {"3", "2", "1"}) {
+        EXPECT_EQ(game.caption(), caption);
+        game.play(1);
+    }
     EXPECT_NEAR(game.steps, steps, 1);
+    game.play(1);
+    EXPECT_NEAR(game.steps, steps + 30, 1);
+    EXPECT_TRUE(game.m_keys.isHeld(Qt::Key_Up)) << "nobody let it go";
+}
+
+TEST(ArcadeEngine, LeavesTimeAfterAPauseBehindATextToo)
+{
+    StagedEngine<Counting<30>> game;
+    QString log;
+    game.togglePlay();
+    game.m_captions.interrupt().show("LEVEL 1", {}, 5).then([&] { log += QString::number(game.steps); });
+    game.play(1);
+    game.togglePlay();
+    game.togglePlay();
+    EXPECT_EQ(game.caption(), "LEVEL 1") << "it shows long enough";
+    game.play(3.9);
+    game.togglePlay();
+    game.togglePlay();
+    EXPECT_EQ(game.caption(), "3");
+    game.play(2.9);
+    EXPECT_EQ(log, "");
+    game.play(0.2);
+    EXPECT_EQ(log, "0") << "what follows the text isn't lost";
+    EXPECT_TRUE(game.isInPlay());
 }
 
 TEST(ArcadeEngine, LetsCaptionsAccompanyPlay)
@@ -182,6 +196,8 @@ TEST(ArcadeEngine, KeepsTheFieldOffTheTextsThatItWaitsFor)
     EXPECT_GT(game.pointsInTheMiddle(), 0);
     game.m_captions.accompany().show("LIVES 2", {}, 1);
     EXPECT_GT(game.pointsInTheMiddle(), 0) << "nothing hides in play";
+    game.m_captions.cover().show("LIVES 2", {}, 1);
+    EXPECT_EQ(game.pointsInTheMiddle(), 0) << "unless the game says that it can't hurt";
     game.endMatch("GAME OVER");
     EXPECT_EQ(game.pointsInTheMiddle(), 0);
 }
@@ -213,7 +229,7 @@ TEST(ArcadeEngine, HoldsALoopInPlayOnly)
     {
         Thrust
     };
-    StagedEngine<Counting<30, 1>> game;
+    StagedEngine<Counting<30>> game;
     const auto isHeard = [&game](double seconds = 0.1) {
         game.play(seconds);
         return game.m_soundEffects.isLooping(Thrust);
@@ -229,7 +245,7 @@ TEST(ArcadeEngine, HoldsALoopInPlayOnly)
     EXPECT_FALSE(isHeard());
     game.togglePlay();
     EXPECT_FALSE(isHeard()) << "the countdown after the pause";
-    EXPECT_TRUE(isHeard(1));
+    EXPECT_TRUE(isHeard(3));
     game.setSoundEnabled(false);
     EXPECT_FALSE(isHeard());
     game.setSoundEnabled(true);
@@ -238,7 +254,7 @@ TEST(ArcadeEngine, HoldsALoopInPlayOnly)
     EXPECT_FALSE(isHeard());
     game.start();
     game.togglePlay();
-    EXPECT_TRUE(isHeard(1.2)) << "after a hidden page";
+    EXPECT_TRUE(isHeard(3.2)) << "after a hidden page";
     game.endMatch("OVER");
     EXPECT_FALSE(isHeard());
     game.togglePlay();
@@ -288,6 +304,58 @@ TEST(GameKeys, TakeOnePressOfAStickUntilItIsBackInTheMiddle)
     EXPECT_TRUE(keys.take(Qt::Key_Up) && keys.take(Qt::Key_Up) && !keys.take(Qt::Key_Up));
     keys.moveStickY(0);
     EXPECT_FALSE(keys.isHeld(Qt::Key_Up));
+}
+
+/// As a gamepad reports a way of the stick: first one axis, then the other.
+static void push(zqGameKeys& keys, float degrees, float far = 1)
+{
+    const zqVec2 way = polar(degrees * zqMaths::Pi / 180, far);
+    keys.moveStickX(way.x);
+    keys.moveStickY(way.y);
+}
+
+static QString takePresses(zqGameKeys& keys)
+{
+    keys.beginStep();
+    QString presses;
+    while (const int key = keys.takeNext())
+        presses += QKeySequence(key).toString() + ' ';
+    return presses.trimmed();
+}
+
+TEST(GameKeys, PressOneArrowOfFourWays)
+{
+    for (const auto& [degrees, four, eight] : std::vector<std::tuple<float, const char*, const char*>>{
+             {155, "Left", "Left Up"}, {115, "Up", "Left Up"}, {-65, "Down", "Right Down"}, {10, "Right", "Right"}}) {
+        zqGameKeys keys;
+        push(keys, degrees);
+        EXPECT_EQ(takePresses(keys), eight) << degrees;
+        zqGameKeys grid;
+        grid.setFourWays();
+        push(grid, degrees);
+        EXPECT_EQ(takePresses(grid), four) << degrees;
+    }
+
+    zqGameKeys keys;
+    keys.setFourWays();
+    for (const float degrees : {0, 60, 20, 44, 46})
+        push(keys, degrees);
+    EXPECT_EQ(takePresses(keys), "Right Up Right") << "what is still held after a slip counts anew";
+}
+
+TEST(GameKeys, TellAStickFromAKey)
+{
+    zqGameKeys keys;
+    keys.setStickPush(0.6f);
+    push(keys, 0, 0.5f);
+    EXPECT_EQ(takePresses(keys), "");
+    EXPECT_EQ(keys.turn(), 0.25f) << "half as fast as a key";
+    push(keys, 0, 0.7f);
+    keys.press(Qt::Key_A, true);
+    EXPECT_EQ(keys.takeNextKey(), Qt::Key_A) << "a stick isn't any key";
+    EXPECT_EQ(keys.takeNextKey(), 0);
+    keys.press(Qt::Key_Left, true);
+    EXPECT_EQ(keys.turn(), -1);
 }
 
 TEST(GameKeys, RepeatWhileTheyAreHeld)

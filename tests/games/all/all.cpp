@@ -1,7 +1,8 @@
 #include "../../app/visualizers/support/Stage.h"
+#include "../support/Warnings.h"
 #include "games.h"
 #include "zqAbstractGame.h"
-#include "zqAbstractGameVisualizer.h"
+#include "zqArcadeEngine.h"
 #include "zqHeardTrack.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
@@ -86,6 +87,41 @@ private:
 
     zqAbstractGame* m_game;
 };
+
+/// Nobody is hurt before he has found the keys. What the games in Lua share of it, the test of one of them sees.
+TEST(AllGames, CountDownAfterAPause)
+{
+    const Warnings warnings;
+    Stage stage;
+    stage.hasSound = false;
+    zqHeardTrack::playSilently([&stage] { return stage.seconds(); });
+    for (const zqGameMaker make : ravelinGames()) {
+        const std::unique_ptr<zqAbstractGame> game(make(nullptr));
+        const auto* engine = qobject_cast<zqArcadeEngine*>(game->getVisualizer());
+        game->set_isActive(true);
+        while (!game->getVisualizer()->isReady())
+            QThread::msleep(1);
+        game->play();
+        stage.play(10);
+        if (game->playingState() == ZqGameState::GameOver) {
+            game->toggle();
+            stage.play(1);
+        }
+        game->pause();
+        stage.play(0.1);
+        Warnings::take();
+        game->play();
+        for (int frame = 0; frame < 39; ++frame) {
+            stage.nextFrame();
+            EXPECT_FALSE(engine && engine->isInPlay())
+                << game->title().toStdString() << " after " << frame << " frames";
+        }
+        stage.play(3);
+        EXPECT_EQ(Warnings::take().join("\n").toStdString(), "") << game->title().toStdString();
+        game->set_isActive(false);
+        stage.core->task()->setVisualizer(nullptr, 0);
+    }
+}
 
 /// All games, or those whose title holds the text in GAME.
 TEST(AllGames, EndureTwoMinutesOfAnything)

@@ -52,6 +52,7 @@ TEST(AsteroidField, WaitsForTheShipToArrive)
     game.togglePlay();
     game.play(1);
     game.togglePlay();
+    game.getReady();
     game.play(0.5);
     EXPECT_TRUE(game.isAlive()) << "also after a pause";
     EXPECT_NE(game.m_match.asteroids[0].position.x, place.x);

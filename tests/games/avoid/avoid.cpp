@@ -68,6 +68,8 @@ TEST_F(Avoid, FreezesInAPause)
     stage.play(5);
     engine.pressKey(Qt::Key_Right, true);
     engine.togglePlay();
+    expect("assert(InputEvents.RightKeyPress)");
+    engine.pressKey(Qt::Key_Right, false);
     expect("assert(not InputEvents.RightKeyPress)");
     stage.play(1); // the beam finds its speed for the picture
     const zqVertexFrame frame = stage.nextFrame();
@@ -76,6 +78,13 @@ TEST_F(Avoid, FreezesInAPause)
     ASSERT_EQ(frame.size(), later.size());
     for (size_t i = 0; i < frame.size(); ++i)
         ASSERT_TRUE(frame[i].x() == later[i].x() && frame[i].y() == later[i].y()) << i;
+
+    engine.togglePlay();
+    expect("climbed = 0");
+    stage.play(2.9);
+    expect("assert(climbed == 0, 'the player finds the keys first')");
+    stage.play(0.5);
+    expect("assert(climbed > 10)");
 }
 
 TEST_F(Avoid, FeelsTheShortestTap)

@@ -85,9 +85,11 @@ TEST(Billiard, StandsStillInAPause)
     game.pressKey(Qt::Key_A, true);
     game.play(1);
     game.togglePlay();
+    game.pressKey(Qt::Key_A, false);
     game.togglePlay();
+    game.getReady();
     game.play(1);
-    EXPECT_FALSE(game.isRolling()) << "a pause let the key go, not the player";
+    EXPECT_FALSE(game.isRolling()) << "who lets go in the pause doesn't mean to strike";
     EXPECT_EQ(game.m_match.strength, 0);
 
     game.shoot(2);

@@ -62,6 +62,7 @@ TEST(BirdFlight, GoesOnWithTheLevelAfterTheBirdWasOutOfEnergy)
     game.togglePlay();
     game.play(10);
     game.togglePlay();
+    game.getReady();
     EXPECT_EQ(game.m_match.stage, game.Freezing) << "a pause keeps it";
     game.play(2);
     EXPECT_EQ(game.caption(), "SCORE 5");

@@ -40,7 +40,7 @@ TEST(ThrustShip, TurnsWithASwing)
     EXPECT_FLOAT_EQ(ship.spin, zqMaths::TwoPi);
     ship.turn(-1, 0.01f);
     EXPECT_NEAR(ship.spin, -1.08f * zqMaths::Pi, 1e-4) << "half of it swings back";
-    ship.turn(0.4f, 0.05f);
+    ship.turn(0.2f, 0.05f);
     EXPECT_NEAR(ship.spin, -0.48f * zqMaths::Pi, 1e-4) << "a stick near its middle brakes";
     ship.turn(0, 0.05f);
     EXPECT_EQ(ship.spin, 0);
@@ -116,6 +116,7 @@ TEST(GemMiner, TheMagnetPullsGemsAndComesOnce)
     game.togglePlay();
     game.play(0.2);
     game.togglePlay();
+    game.getReady();
     game.play(12);
     EXPECT_EQ(game.m_match.magnetSteps, 0);
     EXPECT_TRUE(game.m_match.isMagnetTaken);

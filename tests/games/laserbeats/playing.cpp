@@ -2,6 +2,7 @@
 #include "zqHeardTrack.h"
 #include "zqLaserbeatsVisualizer.h"
 
+#include <QCoreApplication>
 #include <gtest/gtest.h>
 
 using Notes = zqLaserbeatsNotes;
@@ -112,6 +113,11 @@ TEST(Laserbeats, PaysForABarAsLongAsItIsHeld)
         game.togglePlay();
         game.onPressedSpace(false);
         game.togglePlay();
+        game.moveTo(20); // the song waits, too
+        game.moveTo(10);
+        game.getReady();
+        game.play(0.03);
+        QCoreApplication::processEvents();
         game.onPressedSpace(true);
         game.moveTo(c.until);
         game.onPressedSpace(false);

@@ -125,7 +125,7 @@ TEST_F(GamesPage, TellsTheGameOnceOfAKeyThatIsHeld)
     EXPECT_EQ(game(0)->takeLog(), "-Up");
 }
 
-TEST_F(GamesPage, LetsTheKeysOfWindowAndGamepadGo)
+TEST_F(GamesPage, KnowsWhatTheHandHolds)
 {
     page->set_isActive(true);
     const auto hold = [this](int row) {
@@ -137,10 +137,11 @@ TEST_F(GamesPage, LetsTheKeysOfWindowAndGamepadGo)
     };
     hold(0);
     game(0)->pause();
-    EXPECT_EQ(game(0)->takeLog(), "pause -Space -Up");
-    hold(0);
+    send(QEvent::KeyRelease, Qt::Key_Space);
+    game(0)->play();
+    EXPECT_EQ(game(0)->takeLog(), "pause -Space play") << "Up is still held";
     page->next();
-    EXPECT_TRUE(game(0)->takeLog().startsWith("-Space -Up")) << "not the next game";
+    EXPECT_TRUE(game(0)->takeLog().startsWith("-Up")) << "not the next game";
     hold(1);
     page->set_isActive(false);
     EXPECT_TRUE(game(1)->takeLog().contains("-Space -Up"));

@@ -54,7 +54,7 @@ TEST(MoonLander, ALandingLeadsToTheNextLevelButNotInAPause)
     game.play(5);
     EXPECT_EQ(game.m_match.level, 0);
     game.togglePlay();
-    game.play(1.1);
+    game.play(3.1);
     EXPECT_EQ(game.m_match.level, 1);
     EXPECT_EQ(game.caption(), "Get ready!");
     EXPECT_EQ(game.m_match.world.enemies().size(), 3u);

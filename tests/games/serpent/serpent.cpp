@@ -36,6 +36,22 @@ public:
     }
 };
 
+TEST(Serpent, TakesATurnThatIsPressedDuringGetReady)
+{
+    SerpentEngine game;
+    game.reset();
+    game.togglePlay();
+    game.play(0.5);
+    EXPECT_EQ(game.caption(), "Get Ready");
+    const zqCell heading = game.m_match.snake.nextCell() - game.m_match.snake.head();
+    const bool isAcross = heading.x != 0;
+    game.press(isAcross ? Qt::Key_Left : Qt::Key_Up);
+    game.press(isAcross ? Qt::Key_Up : Qt::Key_Left);
+    game.getReady();
+    game.play(0.1);
+    EXPECT_EQ(game.m_match.snake.nextCell() - game.m_match.snake.head(), (isAcross ? zqCell{0, 1} : zqCell{-1, 0}));
+}
+
 static bool isHidden(const zqSerpentMaze& maze, const zqVec2& eye, const zqVec2& place)
 {
     for (int i = 1; i < 400; ++i) {

@@ -5,10 +5,11 @@
 /// Seconds by which a step may come early, for a frame is as long as a step.
 static constexpr float StepTolerance = 1e-5f;
 
-zqArcadeEngine::zqArcadeEngine(const QString& title, float stepSeconds, int resumeSeconds)
+zqArcadeEngine::zqArcadeEngine(const QString& title, float stepSeconds, int resumeCount, float secondsEach)
     : m_title(title)
     , m_stepSeconds(stepSeconds)
-    , m_resumeSeconds(resumeSeconds)
+    , m_resumeCount(resumeCount)
+    , m_secondsEach(secondsEach)
 {
 }
 
@@ -34,7 +35,7 @@ void zqArcadeEngine::onShouldStart()
 void zqArcadeEngine::onGameReset()
 {
     m_captions.interrupt();
-    m_keys.dropPresses();
+    m_keys.dropAllPresses();
     m_sinceStep = m_shakeSeconds = 0;
     startMatch();
     notify(m_title);
@@ -42,14 +43,25 @@ void zqArcadeEngine::onGameReset()
 
 void zqArcadeEngine::onStateChange(zqGameState next)
 {
+    m_keys.dropPresses();
     if (next == ZqGameState::Paused) {
-        m_keys.dropPresses();
         notify(tr("PAUSE"));
     } else if (next == ZqGameState::Playing) {
         m_notice.interrupt();
-        if (state() == ZqGameState::Paused && !m_captions.isInterrupting())
-            m_notice.countDown(m_resumeSeconds);
+        if (state() == ZqGameState::Paused)
+            countDownToPlay();
     }
+}
+
+/// The player finds the keys before anything moves. A text that has nearly been read makes room.
+void zqArcadeEngine::countDownToPlay()
+{
+    const float rest = m_captions.isInterrupting() ? m_captions.secondsLeft() : 0;
+    if (rest >= float(m_resumeCount) * m_secondsEach)
+        return;
+    m_notice.countDown(m_resumeCount, {}, m_secondsEach);
+    if (rest > 0)
+        m_notice.then([this, rest] { m_captions.advance(rest); });
 }
 
 void zqArcadeEngine::notify(const QString& text)
@@ -107,6 +119,7 @@ void zqArcadeEngine::advance(float seconds)
 void zqArcadeEngine::takeStep()
 {
     m_sinceStep = std::max(0.0f, m_sinceStep - m_stepSeconds);
+    m_keys.beginStep();
     step();
     m_keys.endStep(m_stepSeconds);
 }
@@ -123,10 +136,10 @@ void zqArcadeEngine::draw()
     shownCaptions().draw(m_renderer);
 }
 
-/// In play nothing hides: what comes from behind a text could be deadly.
+/// In play nothing hides, unless the game says that it can't hurt: what comes from behind a text could be deadly.
 void zqArcadeEngine::drawBehindCaptions(float seconds)
 {
-    if (isInPlay())
+    if (isInPlay() && !m_captions.isCovering())
         return drawShaken(seconds);
     m_clearing.boxes = shownCaptions().boxes();
     m_renderer->shaders().pushPixelShader(&m_clearing);

@@ -37,8 +37,9 @@ public:
     void moveRightY(double value) final { m_keys.setAim({m_keys.aim().x, float(value)}); }
 
 protected:
-    /// A pause is followed by a countdown of `resumeSeconds`.
-    explicit zqArcadeEngine(const QString& title, float stepSeconds = 1.0f / 30, int resumeSeconds = 0);
+    /// A pause is followed by a countdown from `resumeCount`.
+    explicit zqArcadeEngine(
+        const QString& title, float stepSeconds = 1.0f / 30, int resumeCount = 3, float secondsEach = 1);
 
     /// @name What a game fills in
     /// Reads pictures and maps: once, before the first show, unlocked.
@@ -81,6 +82,7 @@ private:
 
     void onGameReset() final;
     void onStateChange(zqGameState next) final;
+    void countDownToPlay();
     void notify(const QString& text);
     void advance(float seconds);
     void takeStep();
@@ -89,7 +91,8 @@ private:
 
     const QString m_title;
     const float m_stepSeconds;
-    const int m_resumeSeconds;
+    const int m_resumeCount;
+    const float m_secondsEach;
     bool m_isLoaded = false;
     float m_sinceStep = 0; ///< seconds
     QString m_noticeText; ///< title, pause or end, above the score

@@ -4,6 +4,7 @@
 #include "zqRendererOpenlase.h"
 
 #include <algorithm>
+#include <numeric>
 
 static constexpr float Height = 0.6f;
 static constexpr float LineHeight = 0.13f;
@@ -16,9 +17,9 @@ zqCaptions::zqCaptions()
 {
 }
 
-zqCaptions& zqCaptions::begin(bool isInterrupting)
+zqCaptions& zqCaptions::begin(Beginning beginning)
 {
-    m_isInterrupting = isInterrupting;
+    m_beginning = beginning;
     m_entries.clear();
     setText({}, {});
     return *this;
@@ -26,12 +27,17 @@ zqCaptions& zqCaptions::begin(bool isInterrupting)
 
 zqCaptions& zqCaptions::interrupt()
 {
-    return begin(true);
+    return begin(Interrupt);
 }
 
 zqCaptions& zqCaptions::accompany()
 {
-    return begin(false);
+    return begin(Accompany);
+}
+
+zqCaptions& zqCaptions::cover()
+{
+    return begin(Cover);
 }
 
 zqCaptions& zqCaptions::show(const QString& upper, const QString& lower, float seconds)
@@ -44,11 +50,11 @@ zqCaptions& zqCaptions::wait(float seconds)
     return add({seconds});
 }
 
-zqCaptions& zqCaptions::countDown(int seconds, const QString& upper)
+zqCaptions& zqCaptions::countDown(int from, const QString& upper, float secondsEach)
 {
-    for (; seconds > 0; --seconds) {
-        const QString number = QString::number(seconds);
-        upper.isEmpty() ? show(number, {}, 1) : show(upper, number, 1);
+    for (; from > 0; --from) {
+        const QString number = QString::number(from);
+        upper.isEmpty() ? show(number, {}, secondsEach) : show(upper, number, secondsEach);
     }
     return *this;
 }
@@ -64,6 +70,12 @@ zqCaptions& zqCaptions::add(const Entry& entry)
     if (m_entries.size() == 1 && entry.hasText)
         setText(entry.upper, entry.lower);
     return *this;
+}
+
+float zqCaptions::secondsLeft() const
+{
+    return std::accumulate(m_entries.begin(), m_entries.end(), 0.0f,
+        [](float seconds, const Entry& entry) { return seconds + entry.seconds; });
 }
 
 float zqCaptions::advance(float seconds)

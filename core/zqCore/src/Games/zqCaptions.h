@@ -18,12 +18,14 @@ public:
     zqCaptions& interrupt();
     /// Begins anew; the rules go on.
     zqCaptions& accompany();
+    /// The same, but the field is dark behind the texts: for moments in which nothing can hurt.
+    zqCaptions& cover();
 
     /// 0 seconds: until another text follows or something new begins; nobody waits for it.
     zqCaptions& show(const QString& upper, const QString& lower, float seconds);
     zqCaptions& wait(float seconds);
-    /// A number a second, below a text if there is one.
-    zqCaptions& countDown(int seconds, const QString& upper = {});
+    /// From that number to 1, below a text if there is one.
+    zqCaptions& countDown(int from, const QString& upper = {}, float secondsEach = 1);
     /// Calls this with the game locked. It may begin new captions.
     zqCaptions& then(std::function<void()> action);
 
@@ -36,7 +38,10 @@ public:
     QString text() const;
 
     /// @name For the engine that shows them
-    bool isInterrupting() const { return m_isInterrupting && !m_entries.empty(); }
+    bool isInterrupting() const { return m_beginning == Interrupt && !m_entries.empty(); }
+    bool isCovering() const { return m_beginning == Cover; }
+    /// Until the last caption is over.
+    float secondsLeft() const;
     /// Returns the seconds that are left when the last caption ended before.
     float advance(float seconds);
     void draw(zqRendererOpenlase* renderer);
@@ -57,12 +62,18 @@ private:
         std::function<void()> action = {};
     };
 
-    zqCaptions& begin(bool isInterrupting);
+    enum Beginning
+    {
+        Interrupt,
+        Accompany,
+        Cover
+    };
+    zqCaptions& begin(Beginning beginning);
     zqCaptions& add(const Entry& entry);
     void drawLabel(zqRendererOpenlase* renderer, zqGameLabel& label) const;
 
     std::deque<Entry> m_entries; ///< the first one is on show
-    bool m_isInterrupting = false;
+    Beginning m_beginning = Accompany;
     zqGameLabel m_upper;
     zqGameLabel m_lower;
     float m_height;

@@ -1,10 +1,11 @@
 #include "zqGameKeys.h"
 
 #include <algorithm>
+#include <cmath>
 
-static constexpr float StickPush = 0.4f; ///< from here on the stick presses an arrow key
 static constexpr float StickRest = 0.2f; ///< a way begins here
-static constexpr float StickBack = 0.3f; ///< from here on it lets go
+static constexpr float StickBack = 0.1f; ///< that the stick comes back before it lets a key go
+static constexpr float AxisLead = 1.1f; ///< of four ways: by which the other axis has to be stronger
 static constexpr size_t MostPresses = 16; ///< that a game may leave untaken
 static constexpr float RepeatTolerance = 1e-3f; ///< seconds
 
@@ -22,7 +23,7 @@ bool zqGameKeys::isHeld(Qt::Key key) const
 
 bool zqGameKeys::take(Qt::Key key)
 {
-    const auto press = std::find(m_presses.begin(), m_presses.end(), int(key));
+    const auto press = std::find_if(m_presses.begin(), m_presses.end(), [key](const Press& p) { return p.key == key; });
     if (press == m_presses.end())
         return false;
     m_presses.erase(press);
@@ -33,9 +34,18 @@ int zqGameKeys::takeNext()
 {
     if (m_presses.empty())
         return 0;
-    const int key = m_presses.front();
+    const int key = m_presses.front().key;
     m_presses.erase(m_presses.begin());
     return key;
+}
+
+int zqGameKeys::takeNextKey()
+{
+    const auto isPush = [](const Press& press) {
+        return press.isPush;
+    };
+    m_presses.erase(std::remove_if(m_presses.begin(), m_presses.end(), isPush), m_presses.end());
+    return takeNext();
 }
 
 bool zqGameKeys::repeats(Qt::Key key, float seconds, float firstSeconds)
@@ -60,12 +70,17 @@ float zqGameKeys::axis(Qt::Key negative, Qt::Key positive, float stick) const
 
 float zqGameKeys::x() const
 {
-    return axis(Qt::Key_Left, Qt::Key_Right, m_stickX);
+    return axis(Qt::Key_Left, Qt::Key_Right, m_stick.x);
 }
 
 float zqGameKeys::y() const
 {
-    return axis(Qt::Key_Down, Qt::Key_Up, m_stickY);
+    return axis(Qt::Key_Down, Qt::Key_Up, m_stick.y);
+}
+
+float zqGameKeys::turn() const
+{
+    return axis(Qt::Key_Left, Qt::Key_Right, m_stick.x / 2);
 }
 
 static float signOf(float stick)
@@ -79,7 +94,7 @@ zqVec2 zqGameKeys::way() const
 }
 
 /// A new press, by hand or by stick.
-zqGameKeys::Key& zqGameKeys::begin(int key)
+zqGameKeys::Key& zqGameKeys::begin(int key, bool isPush)
 {
     Key begun{key};
     if (const Key* before = find(m_keys, key)) {
@@ -90,14 +105,14 @@ zqGameKeys::Key& zqGameKeys::begin(int key)
     m_keys.push_back(begun);
     if (m_presses.size() == MostPresses)
         m_presses.erase(m_presses.begin());
-    m_presses.push_back(key);
+    m_presses.push_back({key, isPush});
     return m_keys.back();
 }
 
 void zqGameKeys::press(int key, bool pressed)
 {
     if (pressed) {
-        Key& begun = begin(key);
+        Key& begun = begin(key, false);
         begun.isPressed = begun.isTapped = true;
     } else if (Key* held = find(m_keys, key)) {
         held->isPressed = false;
@@ -108,25 +123,37 @@ void zqGameKeys::push(int key, float way)
 {
     Key* before = find(m_keys, key);
     const bool wasPushed = before && before->isPushed;
-    const bool isPushed = way > (wasPushed ? StickBack : StickPush);
+    const bool isPushed = way > (wasPushed ? m_stickPush - StickBack : m_stickPush);
     if (isPushed && !wasPushed)
-        begin(key).isPushed = true;
+        begin(key, true).isPushed = true;
     else if (before)
         before->isPushed = isPushed;
 }
 
+void zqGameKeys::pushKeys()
+{
+    zqVec2 stick = m_stick;
+    if (m_hasFourWays) {
+        m_isAcross = std::abs(stick.x) * (m_isAcross ? AxisLead : 1 / AxisLead) >= std::abs(stick.y);
+        (m_isAcross ? stick.y : stick.x) = 0;
+    }
+    push(Qt::Key_Left, -stick.x);
+    push(Qt::Key_Right, stick.x);
+    push(Qt::Key_Down, -stick.y);
+    push(Qt::Key_Up, stick.y);
+}
+
+/// A y mostly follows at once, and only both tell the way. Without one, the next step or the next x sees this one.
 void zqGameKeys::moveStickX(float value)
 {
-    m_stickX = value;
-    push(Qt::Key_Left, -value);
-    push(Qt::Key_Right, value);
+    pushKeys();
+    m_stick.x = value;
 }
 
 void zqGameKeys::moveStickY(float value)
 {
-    m_stickY = value;
-    push(Qt::Key_Down, -value);
-    push(Qt::Key_Up, value);
+    m_stick.y = value;
+    pushKeys();
 }
 
 void zqGameKeys::endStep(float seconds)
@@ -137,7 +164,24 @@ void zqGameKeys::endStep(float seconds)
     }
 }
 
+static bool isArrow(int key)
+{
+    return key >= Qt::Key_Left && key <= Qt::Key_Down;
+}
+
 void zqGameKeys::dropPresses()
+{
+    pushKeys();
+    std::vector<Press> waiting;
+    const auto turn
+        = std::find_if(m_presses.rbegin(), m_presses.rend(), [](const Press& press) { return isArrow(press.key); });
+    if (m_doTurnsWait && turn != m_presses.rend())
+        waiting.push_back(*turn);
+    dropAllPresses();
+    m_presses = waiting;
+}
+
+void zqGameKeys::dropAllPresses()
 {
     m_presses.clear();
     for (Key& key : m_keys)

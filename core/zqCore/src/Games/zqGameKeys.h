@@ -10,12 +10,22 @@
 class zqGameKeys
 {
 public:
+    /// @name What a game may choose at its start
+    /// The stick presses one arrow key at a time, that of its stronger axis. Not where diagonals are of use.
+    void setFourWays() { m_hasFourWays = true; }
+    /// How far the stick is pushed when it presses an arrow key.
+    void setStickPush(float push) { m_stickPush = push; }
+    /// The last arrow key that is pressed behind a text or in a countdown counts when play goes on.
+    void setTurnsWait() { m_doTurnsWait = true; }
+
     /// A tap counts for one step, however short it is.
     bool isHeld(Qt::Key key) const;
     /// True once for each press, also when asked later.
     bool take(Qt::Key key);
     /// The oldest press that nobody has taken; 0 without one.
     int takeNext();
+    /// The same where any key will do: a stick is none, for it is hardly ever still.
+    int takeNextKey();
     /// True at once for each press and then every so many seconds, while the key is held. The first repetition may come
     /// at a time of its own.
     bool repeats(Qt::Key key, float seconds, float firstSeconds = 0);
@@ -23,7 +33,9 @@ public:
     /// -1 to 1, right and up positive. Of two opposite keys the later counts, without one the stick.
     float x() const;
     float y() const;
-    /// The same as -1, 0 or 1 each, for those who know one speed: a stick that is hardly pushed stands still.
+    /// x for what turns: a stick turns it half as fast as a key, for finer steering.
+    float turn() const;
+    /// x and y as -1, 0 or 1 each, for those who know one speed: a stick that is hardly pushed stands still.
     zqVec2 way() const;
     /// The right stick; (0, 0) in its middle.
     const zqVec2& aim() const { return m_aim; }
@@ -33,10 +45,13 @@ public:
     void moveStickX(float value);
     void moveStickY(float value);
     void setAim(const zqVec2& aim) { m_aim = aim; }
+    void beginStep() { pushKeys(); }
     /// A step of the rules has seen the keys.
     void endStep(float seconds);
-    /// Forgets presses that came outside play; what is held stays so.
+    /// Forgets presses that came outside play, but for a turn that waits; what is held stays so.
     void dropPresses();
+    /// The turn, too.
+    void dropAllPresses();
 
 private:
     struct Key
@@ -49,13 +64,23 @@ private:
         float untilRepeat = 0; ///< seconds
     };
 
-    Key& begin(int key);
+    struct Press
+    {
+        int key;
+        bool isPush; ///< by the stick
+    };
+
+    Key& begin(int key, bool isPush);
+    void pushKeys();
     void push(int key, float way);
     float axis(Qt::Key negative, Qt::Key positive, float stick) const;
 
     std::vector<Key> m_keys; ///< the one pressed last comes last
-    std::vector<int> m_presses; ///< not yet taken, the oldest first
-    float m_stickX = 0;
-    float m_stickY = 0;
+    std::vector<Press> m_presses; ///< not yet taken, the oldest first
+    zqVec2 m_stick;
     zqVec2 m_aim;
+    bool m_isAcross = true; ///< of four ways, the stick's last one was left or right
+    bool m_hasFourWays = false;
+    bool m_doTurnsWait = false;
+    float m_stickPush = 0.4f;
 };

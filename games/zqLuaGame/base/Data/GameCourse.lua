@@ -1,6 +1,7 @@
 -- The course that most games take: a title over a new world until the start, the pause, and back again. The game's
 -- "Data/Game/Main.lua" includes it and fills in what is its own. Every reset makes a new world.
 include("Data/Pause.lua")
+include("Data/Resume.lua")
 
 Game = {
     sounds = {}, -- files by number
@@ -15,7 +16,7 @@ Game = {
 -- Reads maps and levels, once.
 function Game.Load() end
 
-local world, title, pause
+local world, title, pause, resume
 
 function Load()
     for id, path in pairs(Game.sounds) do Sound.Add(id, path) end
@@ -27,31 +28,44 @@ function Reset()
     world = Game.World()
     world.pipe_update:Set(false)
     title = Game.Title and Game.Title()
-    pause = nil
+    pause, resume = nil, nil
+end
+
+local function Play()
+    resume = nil
+    Game.music_seconds = 0
+    DropPresses()
+    world.pipe_update:Set(true)
 end
 
 function StartGame()
-    title, pause = nil, nil
-    Game.music_seconds = 0
-    world.pipe_update:Set(true)
     world.pipe_render:Set(true)
+    if pause then
+        resume = Resume(Game.pause_position, Play)
+    else
+        Play()
+    end
+    title, pause = nil, nil
 end
 
 function Stop()
     world.pipe_update:Set(false)
     world.pipe_render:Set(not Game.hides_in_pause)
-    pause = Pause(Game.pause_position)
+    pause, resume = Pause(Game.pause_position), nil
 end
 
 function Update(delta)
+    if resume then resume:Update(delta) end
     world:Update(delta)
     if title then title:Update(delta) end
-    Game.music_seconds = world.is_silent and 0 or Game.music_seconds + delta
-    if Game.music then Sound.Hold(Game.music, not world.is_silent) end
+    local is_silent = world.is_silent or resume ~= nil
+    Game.music_seconds = is_silent and 0 or Game.music_seconds + delta
+    if Game.music then Sound.Hold(Game.music, not is_silent) end
 end
 
 function Draw()
     world:Draw()
     if pause then pause:Draw() end
+    if resume then resume:Draw() end
     if title then title:Draw() end
 end

@@ -48,8 +48,8 @@ local function UpdateKeys()
     end
 end
 
--- What was pressed before a pause or another match does nothing in it.
-local function DropPresses()
+-- What is pressed outside play does nothing in it.
+function DropPresses()
     UpdateKeys()
     presses = {}
 end
