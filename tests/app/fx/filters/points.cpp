@@ -77,6 +77,23 @@ TEST(Dots, LightEveryThirdPointAndRestWhereTheyGoDark)
     }
 }
 
+TEST(Dots, KeepTheirDistanceWherePointsLieCloserThanTheBeamIsWide)
+{
+    RunningEffect dots("Dots");
+    float last = -1;
+    int seen = 0;
+    for (int i = 0; i < 400; ++i) {
+        const zqVertex point = dots.at(0.004f * float(i / 2), 0); // the beam halts at each place, as in texts
+        if (point.isBlank() || point.x() == last)
+            continue;
+        if (++seen > 1) {
+            EXPECT_NEAR(point.x() - last, 0.05f, 0.005f) << i;
+        }
+        last = point.x();
+    }
+    EXPECT_GT(seen, 10);
+}
+
 TEST(Pixels, StayDarkOnTheWayToTheNextCell)
 {
     RunningEffect pixels("Pixelize A");
