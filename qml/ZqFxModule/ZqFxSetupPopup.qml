@@ -31,6 +31,7 @@ ZqPopup {
     }
 
     title: name
+    onOpened: doneButton.forceActiveFocus()
     onClosed: {
         newEffects = []
         hotkeyManager.reset()
@@ -63,12 +64,16 @@ ZqPopup {
             onClicked: popup.close()
         },
         ZqButton {
+            id: doneButton
+
             text: popup.isNew ? qsTr("Save") : qsTr("Ok")
             highlighted: true
             onClicked: {
                 popup.save()
                 popup.close()
             }
+            Keys.onReturnPressed: clicked()
+            Keys.onEnterPressed: clicked()
         }
     ]
 }
