@@ -12,6 +12,7 @@ static constexpr float GlideFrames = 12; ///< from one distance of a pen to the 
 static constexpr float SwingFrames = 10; ///< in which a pen turns back
 static constexpr int RoomyCopies = 4; ///< more have shorter trails: a frame has no room for them
 static constexpr float TailStart = 0.5f; ///< of a trail; from there on it fades
+static constexpr float ShortTrail = 0.5f; ///< those of slow pens are shorter, and dimmer: they would glare
 
 namespace {
 /// The lists of beat steps.
@@ -132,4 +133,16 @@ void zqAutoDrawFigure::makeTrail(
         age += next.pace * part;
         add(next.place + (drawer.trail[i].place - next.place) * part, age);
     }
+    dimIfShort();
+}
+
+void zqAutoDrawFigure::dimIfShort()
+{
+    float way = 0;
+    for (size_t i = 1; i < m_line.size(); ++i) {
+        const OLPoint &a = m_line[i - 1], &b = m_line[i];
+        way += zqVec3(a.x, a.y, a.z).distance({b.x, b.y, b.z});
+    }
+    for (OLPoint& point : m_line)
+        point.color = zqColorUtil::shaded(point.color, 1 - way / ShortTrail);
 }

@@ -43,6 +43,7 @@ private:
     void movePen(Drawer& drawer, const std::array<zqVASpeed, 2>& speeds);
     /// Makes it the line under way.
     void makeTrail(const Drawer& drawer, float size, const zqTurn& pose, const zqVAColors& colors, int copy);
+    void dimIfShort();
 
     std::array<Drawer, zqAutoDrawComData::DrawerCount> m_drawers;
     bool m_isVariationDue = false;
