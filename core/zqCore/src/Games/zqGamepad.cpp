@@ -2,11 +2,13 @@
 
 #include <QGamepad>
 #include <QGamepadManager>
+#include <QTimer>
 
 #include <cmath>
 #include <utility>
 
 static constexpr double DeadZone = 0.1;
+static constexpr int AfterStartMs = 4000; ///< the window stands and its pages are built
 
 namespace {
 struct PadButton
@@ -37,8 +39,10 @@ static double withoutNoise(double value)
 zqGamepad::zqGamepad(QObject* parent)
     : QObject(parent)
 {
-    // The manager polls for controllers as soon as it exists, so it waits until somebody plays.
     connect(this, &zqGamepad::isActiveChanged, this, &zqGamepad::connectDevice);
+    // The manager begins with a look through all devices, for which the first player would have to wait. Then it sleeps
+    // until one is plugged in.
+    QTimer::singleShot(AfterStartMs, this, [] { QGamepadManager::instance(); });
 }
 
 zqGamepad::~zqGamepad() = default;
