@@ -2,6 +2,7 @@
 
 #include "zqAppCore.h"
 #include "zqBlackout.h"
+#include "zqLogger.h"
 #include "zqSingleInstance.h"
 #include "zqTempoTracker.h"
 
@@ -49,6 +50,7 @@ static void leaveOutMissingBus()
 
 void zqApplication::preinit(const zqPageTable& pages)
 {
+    zqLogger::letNobodyWaitForStandardError();
     leaveOutMissingBus();
     returnFreedMemory();
     QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));

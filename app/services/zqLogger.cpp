@@ -51,8 +51,7 @@ static void writeToConsole(const QByteArray& line)
     close(handle);
 }
 
-/// Libraries complain to the console by themselves, from any thread.
-static void letNobodyWaitForStandardError()
+void zqLogger::letNobodyWaitForStandardError()
 {
     const mode_t kind = kindOf(STDERR_FILENO);
     const int handle = S_ISFIFO(kind) || S_ISCHR(kind) ? openWithoutWaiting(STDERR_FILENO) : -1;
@@ -83,7 +82,6 @@ static void messageHandler(QtMsgType type, const QMessageLogContext& context, co
 
 void zqLogger::install()
 {
-    letNobodyWaitForStandardError();
     qInstallMessageHandler(messageHandler);
 }
 

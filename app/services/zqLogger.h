@@ -11,6 +11,8 @@
 class zqLogger
 {
 public:
+    /// Libraries complain there by themselves, from any thread, and the user may hold the terminal. Before all else.
+    static void letNobodyWaitForStandardError();
     /// From now on all messages arrive here.
     static void install();
     /// Never destroyed: objects log until the very end of the process.

@@ -426,6 +426,28 @@ TEST_F(Window, GoesDarkAtOnceWhileNobodyReadsTheConsole)
         close(end);
 }
 
+TEST_F(Window, LightsTheOnlyProjectorWhereTheUserSaysThatItStands)
+{
+    zqLaserController* laser = program->core->core()->laserController();
+    const auto hasProjectors = [=](int count) {
+        return QTest::qWaitFor([=] { return laser->get_connectedDevices() == count; });
+    };
+    ASSERT_TRUE(hasProjectors(2));
+    const auto only = quarrix::simulation::pluggedIn().front();
+    quarrix::simulation::pullOut(quarrix::simulation::pluggedIn().back());
+    ASSERT_TRUE(hasProjectors(1));
+    EXPECT_FALSE(laser->get_isSecondTaken());
+
+    emit laser->placeWanted();
+    settle(400);
+    clickText("Laser 2");
+    EXPECT_TRUE(laser->get_isSecondTaken());
+    EXPECT_TRUE(QTest::qWaitFor([=] { return only->isOutputEnabled(); }));
+    press(Qt::Key_Escape);
+    quarrix::simulation::plugIn("SIM-2");
+    EXPECT_TRUE(hasProjectors(2));
+}
+
 TEST_F(Window, StacksItsMessagesAndClearsThemTogether)
 {
     const QStringList messages{"First", "Second", "Third", "Fourth"};

@@ -270,11 +270,13 @@ void zqUsbHardwareManager::swapPlaces()
 
 bool zqUsbHardwareManager::setPlace(int place)
 {
-    std::lock_guard lock(m_mutex);
+    std::unique_lock lock(m_mutex);
     if (m_devices.size() != 1)
         return false;
     move(*m_devices.front(), place);
     m_places.remember(m_devices);
     update();
+    lock.unlock();
+    emit deviceCountChanged(1);
     return true;
 }

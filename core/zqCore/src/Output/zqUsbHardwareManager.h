@@ -9,8 +9,8 @@
 class zqFilterManager;
 class zqUsbHardware;
 
-/// The controllers on USB. The data thread looks for them, feeds them and drops those that fail. Who is switched on
-/// lights those that are connected then: whoever comes later stays dark, but for a slipped cable.
+/// The controllers on USB. The data thread looks for them, feeds them and drops those that fail. The laser's switch
+/// lights those that are connected then: whoever comes later stays dark, unless only a cable has slipped.
 class zqUsbHardwareManager : public zqAbstractHardwareManager
 {
     Q_OBJECT
