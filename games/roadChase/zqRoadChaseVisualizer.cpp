@@ -435,12 +435,13 @@ void zqRoadChaseVisualizer::drawThing(const Thing& thing)
 
 static constexpr float SlowSpeed = 0.1f; ///< without a flame
 
-/// Blue in the first gear, over violet and red to amber in the last one.
+/// From blue over white to amber in the last one.
 static unsigned colorOfGear(int gear)
 {
-    static constexpr float Blue = 240;
-    static constexpr float Amber = 405;
-    return zqColorUtil::colorHSV(Blue + (Amber - Blue) * float(gear - 1) / (Gears - 1), 1, 1);
+    const float amber = float(gear) / Gears;
+    const float blue = 1 - amber;
+    const float light = std::max(amber, blue);
+    return zqColorUtil::colorRGBf(amber / light, 0.8f * amber / light, blue / light);
 }
 
 void zqRoadChaseVisualizer::drawRacer()
