@@ -84,8 +84,8 @@ void zqAsteroidFieldVisualizer::startMatch()
     m_captions.interrupt().show(tr("ZURAZIZUV"), {}, 1).then([this] { arrive({}); });
 }
 
-/// Whether it would lie across the title, which the first rocks wait behind.
-static bool isBehindTitle(const zqAsteroidFieldAsteroid& asteroid)
+/// Whether it would lie across the title or the score, which show while new rocks wait.
+static bool isBehindText(const zqAsteroidFieldAsteroid& asteroid)
 {
     constexpr zqVec2 Middle{0, 0.27f}, HalfSize{0.55f, 0.08f};
     return std::abs(asteroid.position.x - Middle.x) < HalfSize.x + asteroid.radius
@@ -110,7 +110,7 @@ void zqAsteroidFieldVisualizer::nextLevel()
         zqAsteroidFieldAsteroid asteroid(zqAsteroidFieldAsteroid::Large);
         asteroid.position = {randRange(-1, 1), randRange(-1, 1)};
         const float away = std::max(std::abs(asteroid.position.x), std::abs(asteroid.position.y));
-        if (away >= 2 * asteroid.radius && !(match.level == 1 && isBehindTitle(asteroid)))
+        if (away >= 2 * asteroid.radius && !isBehindText(asteroid))
             match.asteroids.push_back(asteroid);
     }
 }
@@ -149,6 +149,7 @@ void zqAsteroidFieldVisualizer::step()
 
     if (match.asteroids.empty() && !match.ufo.isActive && ++match.calmSteps > CalmSteps) {
         nextLevel();
+        m_captions.accompany().show(scoreText(), {}, zqAsteroidFieldShip::StageSteps * Step);
         arrive({});
     }
 }

@@ -10,6 +10,7 @@ class AsteroidFieldEngine : public StagedEngine<zqAsteroidFieldVisualizer>
 {
 public:
     using zqAsteroidFieldVisualizer::m_match;
+    using zqAsteroidFieldVisualizer::shownCaptions;
     using zqAsteroidFieldVisualizer::takePowerUp;
 
     AsteroidFieldEngine()
@@ -70,6 +71,23 @@ TEST(AsteroidField, ARockGives520PointsUntilNothingIsLeft)
             game.m_match.asteroids[i].position = {0.8f - 0.4f * float(i), 0.7f};
     }
     EXPECT_EQ(game.m_match.score, 520);
+}
+
+TEST(AsteroidField, ShowsTheScoreBetweenTheRocksWhileTheShipArrivesInAClearedField)
+{
+    AsteroidFieldEngine game;
+    game.m_match.score = 520;
+    for (int level = 2; level < 12; ++level) {
+        game.m_match.asteroids.clear();
+        game.play(0.6);
+        ASSERT_EQ(game.m_match.level, level);
+        EXPECT_EQ(game.caption(), "520");
+        for (const Asteroid& asteroid : game.m_match.asteroids)
+            for (float angle = 0; angle < zqMaths::TwoPi; angle += 0.3f)
+                EXPECT_FALSE(game.shownCaptions().covers(asteroid.position + polar(angle, asteroid.radius)));
+        game.play(1.2);
+        EXPECT_EQ(game.caption(), "");
+    }
 }
 
 TEST(AsteroidField, GoesOnWhileTheShipFires)
