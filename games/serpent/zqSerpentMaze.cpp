@@ -9,9 +9,6 @@
 static constexpr int LargestRoom = zqSerpentMaze::Size / 3;
 static constexpr int MostTries = 100000; ///< the fullest level takes some thousand
 static constexpr float ShortestPiece = 0.1f; ///< a shorter one would only flash up as a dot
-static constexpr int MarkDistance = 6; ///< cells
-static constexpr float MarkLength = 0.2f;
-static constexpr unsigned MarkColour = 0x3333FF;
 static constexpr std::array<zqCell, 4> Ways{{{1, 0}, {0, 1}, {-1, 0}, {0, -1}}};
 
 static const zqRect Field(0, 0, zqSerpentMaze::Size, zqSerpentMaze::Size);
@@ -94,24 +91,6 @@ std::vector<zqSerpentMaze::Wall> zqSerpentMaze::wallsInSight(const zqVec2& eye, 
     if (!m_colours.empty())
         addSidesInSight(walls, Field, true, m_colours.back(), eye, reach);
     return walls;
-}
-
-std::vector<zqSerpentMaze::Wall> zqSerpentMaze::marksInSight(const zqVec2& eye, float reach) const
-{
-    std::vector<Wall> marks;
-    if (m_rooms.empty())
-        return marks;
-    for (int y = MarkDistance; y < Size; y += MarkDistance)
-        for (int x = MarkDistance; x < Size; x += MarkDistance) {
-            const zqVec2 place = {float(x), float(y)};
-            const zqVec2 way = place - eye;
-            // Across the line of sight, as only such a line can lie in a shadow.
-            const zqVec2 half
-                = std::abs(way.x) < std::abs(way.y) ? zqVec2(MarkLength / 2, 0) : zqVec2(0, MarkLength / 2);
-            if (way.magnitude() < reach && !partsInSight({place - half, place + half, MarkColour}, eye, reach).empty())
-                marks.push_back({place - half, place + half, MarkColour});
-        }
-    return marks;
 }
 
 void zqSerpentMaze::addSidesInSight(std::vector<Wall>& walls, const zqRect& box, bool isSeenFromInside, unsigned colour,

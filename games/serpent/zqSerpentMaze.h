@@ -30,8 +30,6 @@ public:
     };
     /// The pieces of walls that an eye sees, other rooms standing in its way; those of a room follow each other.
     std::vector<Wall> wallsInSight(const zqVec2& eye, float reach) const;
-    /// Short lines on the floor, by which one sees how fast one moves where no wall is near.
-    std::vector<Wall> marksInSight(const zqVec2& eye, float reach) const;
 
     const std::vector<zqRect>& rooms() const { return m_rooms; }
 

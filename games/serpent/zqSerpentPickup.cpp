@@ -7,6 +7,7 @@
 
 #include <array>
 
+static constexpr float Rim = 25; ///< cells from the eye, just within the picture
 static constexpr float Radius = 1.2f; ///< of a coin: it leaves its letter room
 static constexpr int CoinCorners = 20;
 static constexpr float ShrinkSeconds = 5; ///< before a coin is gone
@@ -43,13 +44,12 @@ static void drawRing(zqRendererOpenlase* renderer, const zqVec2& middle, const z
     renderer->end();
 }
 
-void zqSerpentPickup::draw(zqRendererOpenlase* renderer, const zqVec2& eye, float view, float pulse) const
+void zqSerpentPickup::draw(zqRendererOpenlase* renderer, const zqVec2& eye, float pulse) const
 {
     zqVec2 middle(float(cell.x) + 0.5f, float(cell.y) + 0.5f);
     const float distance = middle.distance(eye);
-    const float rim = view - Radius;
-    if (distance > rim)
-        middle = eye + (middle - eye) * (rim / distance);
+    if (distance > Rim)
+        middle = eye + (middle - eye) * (Rim / distance);
     if (kind == Target)
         return drawCross(renderer, middle, zqColorUtil::colorHSV(120 * pulse, 1, 1));
 

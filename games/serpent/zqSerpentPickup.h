@@ -19,7 +19,7 @@ struct zqSerpentPickup
     zqCell cell;
     float secondsLeft = 0; ///< of a coin; 0: there is none
 
-    /// One that lies beyond the picture, `view` cells from the eye, shows at its rim, in the direction where it lies.
+    /// One that lies beyond the picture shows at its rim, in the direction where it lies.
     /// `pulse` goes from 0 to 1 and back: colours change with it and coins spin.
-    void draw(zqRendererOpenlase* renderer, const zqVec2& eye, float view, float pulse) const;
+    void draw(zqRendererOpenlase* renderer, const zqVec2& eye, float pulse) const;
 };

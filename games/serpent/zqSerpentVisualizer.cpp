@@ -1,6 +1,5 @@
 #include "zqSerpentVisualizer.h"
 
-#include "zqDashes.h"
 #include "zqGameCamera.h"
 
 static constexpr float Step = 1.0f / 60;
@@ -12,20 +11,14 @@ static constexpr int SnakeClearance = 3;
 static constexpr int FreeWay = 8; ///< ahead of a new snake: a second
 static constexpr int PickupClearance = 1;
 
-static constexpr float SlowView = 12; ///< cells from the middle to the edge of the picture, at the speed of a new snake
-static constexpr float FastView = 20; ///< at the highest speed
-static constexpr float FirstSpeed = 8;
-static constexpr float HighestSpeed = FirstSpeed + TargetsPerLevel - 1;
-static constexpr float ViewGlide = 4; ///< cells a second
+static constexpr float CellSize = 1.0f / 26; ///< laser units
 static constexpr float Sight = 17.571428f; ///< cells
-static constexpr float SparkScale = 1 / SlowView; ///< of a cell in the sparks' world
 
 static constexpr unsigned Red = 0xFF0000;
 static constexpr unsigned Yellow = 0xFFFF00;
 
 zqSerpentVisualizer::zqSerpentVisualizer()
     : zqArcadeEngine(tr("Serpent"), Step)
-    , m_view(SlowView)
 {
     m_keys.setFourWays();
     m_keys.setTurnsWait();
@@ -157,7 +150,7 @@ void zqSerpentVisualizer::takePowerUp()
     Match& match = m_match;
     zqSnakeObj& snake = match.snake;
     match.powerUp.secondsLeft = 0;
-    addSparks(snake.eye() * SparkScale, 12, 0.5f, 0.5f);
+    addSparks(snake.eye() * CellSize, 12, 0.5f, 0.5f);
     switch (match.powerUp.kind) {
     case zqSerpentPickup::ExtraLife:
         ++match.lives;
@@ -178,7 +171,7 @@ void zqSerpentVisualizer::eatTarget()
     if (++m_match.eaten == TargetsPerLevel)
         return completeLevel();
     m_soundEffects.play(TargetSound);
-    addSparks(m_match.snake.eye() * SparkScale, 6, 0.4f, 0.4f, {0x00FF00, 0xFFFF00});
+    addSparks(m_match.snake.eye() * CellSize, 6, 0.4f, 0.4f, {0x00FF00, 0xFFFF00});
     m_match.snake.increaseLength();
     ++m_match.snake.speed;
     m_match.target.cell = m_match.maze.anyClearCell(PickupClearance);
@@ -220,44 +213,31 @@ void zqSerpentVisualizer::die()
 /// Sparks fly from its whole length.
 void zqSerpentVisualizer::burstSnake(const std::vector<unsigned>& colours)
 {
-    addSparks(m_match.snake.eye() * SparkScale, 20, 0.7f, 0.9f, colours);
+    addSparks(m_match.snake.eye() * CellSize, 20, 0.7f, 0.9f, colours);
     for (const zqCell cell : m_match.snake.body())
-        addSparks(zqVec2(float(cell.x) + 0.5f, float(cell.y) + 0.5f) * SparkScale, 2, 0.4f, 0.8f, colours);
-}
-
-/// The faster the snake, the more it sees.
-void zqSerpentVisualizer::glideView(float seconds)
-{
-    const float speed = float(m_match.snake.speed);
-    const float wanted = std::clamp(
-        SlowView + (FastView - SlowView) * (speed - FirstSpeed) / (HighestSpeed - FirstSpeed), SlowView, FastView);
-    m_view += std::clamp(wanted - m_view, -ViewGlide * seconds, ViewGlide * seconds);
+        addSparks(zqVec2(float(cell.x) + 0.5f, float(cell.y) + 0.5f) * CellSize, 2, 0.4f, 0.8f, colours);
 }
 
 void zqSerpentVisualizer::drawField(float seconds)
 {
-    glideView(seconds);
     m_pulseSeconds = std::fmod(m_pulseSeconds + seconds, 2.0f);
     const float pulse = std::abs(m_pulseSeconds - 1);
     const float sinceStep = isInPlay() && m_match.stepsToStart == 0 ? Step * ahead() : 0;
     const zqVec2 eye = m_match.snake.eye(sinceStep);
     {
-        const zqGameCamera camera(m_renderer, eye, 1 / m_view);
+        const zqGameCamera camera(m_renderer, eye, CellSize);
         if (!m_match.isDead)
             m_match.snake.draw(m_renderer, sinceStep);
-        m_match.target.draw(m_renderer, eye, m_view, pulse);
+        m_match.target.draw(m_renderer, eye, pulse);
         if (m_match.powerUp.secondsLeft > 0)
-            m_match.powerUp.draw(m_renderer, eye, m_view, pulse);
+            m_match.powerUp.draw(m_renderer, eye, pulse);
         for (const auto& [from, to, colour] : m_match.maze.wallsInSight(eye, Sight)) {
             m_renderer->begin(OL_LINESTRIP);
             m_renderer->vertex(from.x, from.y, colour);
             m_renderer->vertex(to.x, to.y, colour);
             m_renderer->end();
         }
-        zqDashes marks(m_renderer);
-        for (const auto& [from, to, colour] : m_match.maze.marksInSight(eye, Sight))
-            marks.add(from, to, colour);
     }
-    const zqGameCamera camera(m_renderer, eye * SparkScale, 1 / (SparkScale * m_view));
+    const zqGameCamera camera(m_renderer, eye * CellSize);
     drawEffects();
 }

@@ -58,8 +58,6 @@ private:
     void eatTarget();
     void takePowerUp();
     void burstSnake(const std::vector<unsigned>& colours);
-    void glideView(float seconds);
 
     float m_pulseSeconds = 0;
-    float m_view; ///< cells from the middle to the edge of the picture
 };

@@ -6,7 +6,7 @@
 #include <algorithm>
 
 static constexpr size_t LongestBody = 50;
-static constexpr float HalfWidth = 0.35f; ///< cells
+static constexpr float HalfWidth = 0.45f; ///< cells
 static constexpr unsigned HeadColour = 0xFF0000;
 static constexpr unsigned BodyColour = 0x00FF00;
 
