@@ -16,9 +16,12 @@ static constexpr float PreviewZoom = 0.6f;
 static constexpr int TableSteps = 5 * StepsPerSecond; ///< each table, and the verdict before them
 static constexpr int LeastTableSteps = 2 * StepsPerSecond; ///< before Enter turns to the next one
 static constexpr int TablesPerRace = 3;
-static constexpr int HurriedSteps = 5; ///< of the race in one of the game, once the player is through
 
 static constexpr float TextScale = 0.002f;
+static constexpr float CountScale = 0.008f;
+static constexpr float SignScale = 0.0045f;
+static constexpr int LostSteps = StepsPerSecond / 2; ///< facing back, before a sign says so
+static constexpr int FlashSteps = 12;
 static const std::array<unsigned, zqRace::Cars> CarColours{0x40A0FF, 0xFFFF00, 0xFF00FF, 0x00FF00};
 
 static constexpr float HardCrash = 0.8f; ///< speed lost, a second
@@ -145,6 +148,7 @@ void zqLaserRacerVisualizer::stepMenu(const Presses& presses)
 void zqLaserRacerVisualizer::openMenu()
 {
     m_match.waiting = m_match.stage;
+    m_match.count = NoCount;
     m_captions.accompany();
     enter(Menu);
 }
@@ -190,29 +194,27 @@ void zqLaserRacerVisualizer::countDown()
     for (int number = 3; number > 0; --number)
         m_captions
             .then([this, number] {
-                const unsigned colour = number == 3 ? 0xFFFFFF : number == 2 ? 0xFFFF00 : 0xFF7F00;
-                m_captions.setColors(colour, colour);
+                m_match.count = number;
                 m_soundEffects.play(Count);
             })
-            .show(QString::number(number), {}, 0.5f)
+            .wait(0.5f)
             .then([this] { m_soundEffects.play(Revving); })
-            .show(QString::number(number), {}, 0.5f);
+            .wait(0.5f);
     m_captions
         .then([this] {
-            m_captions.setColors(0x7FFF00, 0x7FFF00);
+            m_match.count = 0;
             m_soundEffects.play(Go);
             enter(Racing);
         })
-        .show(tr("Go"), {}, 1);
+        .wait(1)
+        .then([this] { m_match.count = NoCount; });
 }
 
 void zqLaserRacerVisualizer::drive()
 {
     const zqRace::Controls controls{-m_keys.turn(), std::max(0.0f, m_keys.y()), std::max(0.0f, -m_keys.y())};
     const bool wasThrough = m_match.race->isThrough(0);
-    // The winner needn't watch the others in full length.
-    for (int i = 0; i < (wasThrough ? HurriedSteps : 1) && !m_match.race->isOver(); ++i)
-        driveOn(controls);
+    driveOn(controls);
     if (m_match.race->isOver())
         endRace();
     else if (m_match.race->isThrough(0) && !wasThrough)
@@ -233,6 +235,7 @@ void zqLaserRacerVisualizer::driveOn(const zqRace::Controls& controls)
         addPuffs(car, false);
 
     m_match.race->step(controls);
+    m_match.backSteps = m_match.race->isFacingBack() ? m_match.backSteps + 1 : 0;
     showBumps();
 
     m_match.burning = std::max(m_match.burning - 1, 0);
@@ -291,6 +294,7 @@ void zqLaserRacerVisualizer::endRace()
     m_match.results.push_back(m_match.race->results());
     m_match.race.reset();
     m_match.puffs.clear();
+    m_match.backSteps = 0;
     enter(Tables);
     m_captions.accompany();
     if (!hasVerdict())
@@ -386,7 +390,12 @@ void zqLaserRacerVisualizer::drawRace()
     const float reach = 1.5f / zoom;
     {
         const zqGameCamera camera(m_renderer, centre, zoom, turn);
+        const bool isCounting = m_match.count > 0 && isInPlay();
+        if (isCounting)
+            m_renderer->shaders().pushPixelShader(&m_clearing);
         drawRoad(centre, reach);
+        if (isCounting)
+            m_renderer->shaders().popPixelShader();
         drawScenery(centre, reach, -turn);
         drawPuffs();
         const int detail = zoom > 0.9f ? 2 : zoom > 0.6f ? 1 : 0;
@@ -398,7 +407,29 @@ void zqLaserRacerVisualizer::drawRace()
                     CarColours[size_t(i)]);
         }
     }
+    drawSigns();
+}
+
+void zqLaserRacerVisualizer::Clearing::ShaderFunc(float* x, float* y, unsigned* color)
+{
+    constexpr float HalfWidth = 0.17f, HalfHeight = 0.25f;
+    if (std::abs(*x) < HalfWidth && std::abs(*y) < HalfHeight)
+        *color = 0;
+}
+
+/// The road looks the same both ways: who has spun round is told so, in place of the lap.
+void zqLaserRacerVisualizer::drawSigns() const
+{
+    static constexpr std::array<unsigned, 4> CountColours{0x7FFF00, 0xFF7F00, 0xFFFF00, 0xFFFFFF};
+    const int lostSteps = m_match.backSteps - LostSteps;
+    if (isInPlay() && lostSteps >= 0 && lostSteps / FlashSteps % 2 == 0)
+        return zqTavrin::zqLaserFont(SignScale).drawCentred(m_renderer, {0, 0.5f}, tr("Turn round"), 0xFF0000);
+
     zqTavrin::zqLaserFont(TextScale).draw(m_renderer, {-0.2f, 0.88f}, tr("Lap:%1").arg(m_match.race->lap()), 0x00FFFF);
+    if (isInPlay() && m_match.count != NoCount)
+        zqTavrin::zqLaserFont(CountScale)
+            .drawCentred(m_renderer, {}, m_match.count > 0 ? QString::number(m_match.count) : tr("Go"),
+                CountColours[size_t(m_match.count)]);
 }
 
 void zqLaserRacerVisualizer::drawRoad(const zqVec2& centre, float reach) const

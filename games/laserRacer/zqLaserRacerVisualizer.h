@@ -26,6 +26,7 @@ protected:
         Racing,
         Tables
     };
+    static constexpr int NoCount = -1;
     /// A puff of exhaust or a spark from a wall.
     struct Puff
     {
@@ -50,6 +51,8 @@ protected:
         int quietSteps = 0; ///< since the last sound
         int burning = 0; ///< steps that the road still burns after a crash
         int freezing = 0; ///< the same after a start
+        int count = NoCount; ///< 3 to 1 before the start, 0 at "Go"
+        int backSteps = 0; ///< for which the player has faced back along the course
     };
 
     void load() override;
@@ -105,10 +108,18 @@ private:
     void drawEdge(const std::vector<zqLaserRacerTrack::EdgePoint>& edge, const zqVec2& centre, float reach) const;
     void drawScenery(const zqVec2& centre, float reach, float upright) const;
     void drawPuffs() const;
+    void drawSigns() const;
     void drawTables() const;
     unsigned roadColour(const zqLaserRacerTrack::EdgePoint& point) const;
 
+    /// Keeps the road dark behind the countdown.
+    struct Clearing : zqShader
+    {
+        void ShaderFunc(float* x, float* y, unsigned* color) override;
+    };
+
     zqVectorImages m_images;
+    Clearing m_clearing;
     const zqTavrin::zqColourSpline m_rainbow;
     const zqTavrin::zqColourSpline m_fire;
     const zqTavrin::zqColourSpline m_ice;

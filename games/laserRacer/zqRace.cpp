@@ -54,7 +54,7 @@ void zqRace::addWalls()
 void zqRace::step(const Controls& player)
 {
     ++m_steps;
-    drive(isThrough(0) ? steerAlong(m_racers[0]) : player);
+    drive(player);
     for (int car = 1; car < Cars; ++car)
         follow(car);
     m_physics.update(StepSeconds);
@@ -67,15 +67,6 @@ void zqRace::drive(const Controls& controls)
     zqBody& car = m_physics.body(0);
     car.applyForce(leftOf(car.heading()) * (-controls.turn * TurnForce), TurnLever);
     car.applyForce(car.heading() * (controls.accelerate * MotorForce - controls.brake * BrakeForce));
-}
-
-/// What a calm driver would do.
-zqRace::Controls zqRace::steerAlong(const Racer& racer) const
-{
-    const zqBody& car = m_physics.body(0);
-    const zqVec2 way = m_track.pos(racer.place + 2 * LookAhead) - car.position();
-    const float turn = cross(car.heading(), way.normalize());
-    return {std::clamp(4 * turn, -1.0f, 1.0f), std::fabs(turn) < 0.8f ? 1.0f : 0.0f, 0};
 }
 
 zqVec2 zqRace::onLane(int car, int place) const
@@ -129,6 +120,11 @@ bool zqRace::isOver() const
 int zqRace::lap() const
 {
     return std::min(m_racers[0].laps + 1, Laps);
+}
+
+bool zqRace::isFacingBack() const
+{
+    return dot(m_physics.body(0).heading(), m_track.direction(m_racers[0].place)) < 0;
 }
 
 zqRace::Results zqRace::results() const

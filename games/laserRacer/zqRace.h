@@ -30,7 +30,6 @@ public:
 
     explicit zqRace(float difficulty);
 
-    /// Once through, the player's car drives by itself.
     void step(const Controls& player);
 
     /// All are through, or it is long enough since the first one was.
@@ -40,6 +39,8 @@ public:
     Results results() const;
     /// The lap that the player drives, from 1.
     int lap() const;
+    /// Whether the player looks back along the course, wherever he moves.
+    bool isFacingBack() const;
 
     const zqLaserRacerTrack& track() const { return m_track; }
     const zqTavrin::zqBody& car(int i) const { return m_physics.body(size_t(i)); }
@@ -58,7 +59,6 @@ private:
 
     void addWalls();
     void drive(const Controls& controls);
-    Controls steerAlong(const Racer& racer) const;
     zqVec2 onLane(int car, int place) const;
     void follow(int car);
     void updateStanding(int car);

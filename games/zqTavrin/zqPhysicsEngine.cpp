@@ -120,11 +120,10 @@ void zqPhysicsEngine::addBody(const Box& box, const zqVec2& position, float angl
     fixture.restitution = Restitution;
     body->CreateFixture(&fixture);
 
+    // It turns like a plain box, whatever its nose.
     b2MassData mass;
-    body->GetMassData(&mass);
-    const float heavier = box.mass / mass.mass;
     mass.mass = box.mass;
-    mass.I *= heavier * box.inertia;
+    mass.I = box.inertia * box.mass * half.LengthSquared() / 3;
     mass.center.SetZero();
     body->SetMassData(&mass);
     m_bodies.push_back(zqBody(body));
@@ -132,6 +131,10 @@ void zqPhysicsEngine::addBody(const Box& box, const zqVec2& position, float angl
 
 void zqPhysicsEngine::update(float seconds)
 {
+    for (zqBody& body : m_bodies)
+        body.m_speedLostToWall = 0;
+    for (int part = 0; part < StepParts; ++part)
+        m_world.Step(seconds / StepParts, VelocityIterations, PositionIterations);
     for (zqBody& body : m_bodies) {
         const b2Vec2 push = toMetres(body.m_force);
         const float inertia = body.m_body->GetInertia() / (MetresPerUnit * MetresPerUnit);
@@ -139,10 +142,8 @@ void zqPhysicsEngine::update(float seconds)
             LinearDamping * (body.m_body->GetLinearVelocity() + seconds / body.m_body->GetMass() * push));
         body.m_body->SetAngularVelocity(AngularDamping * (body.angularVelocity() + seconds / inertia * body.m_torque));
         body.m_force = {};
-        body.m_torque = body.m_speedLostToWall = 0;
+        body.m_torque = 0;
     }
-    for (int part = 0; part < StepParts; ++part)
-        m_world.Step(seconds / StepParts, VelocityIterations, PositionIterations);
 }
 
 void zqPhysicsEngine::PostSolve(b2Contact* contact, const b2ContactImpulse* impulse)

@@ -8,7 +8,8 @@
 
 namespace zqTavrin {
 
-/// A box that glides over the ground, looking along its longer side. Forces act in the next step.
+/// A box that glides over the ground, looking along its longer side. Forces change its speed in the next update, and
+/// its place in the one after.
 class zqBody
 {
 public:

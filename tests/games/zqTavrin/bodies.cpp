@@ -1,3 +1,4 @@
+#include "zqDirections.h"
 #include "zqPhysicsEngine.h"
 
 #include <gtest/gtest.h>
@@ -53,6 +54,20 @@ TEST_F(Bodies, APushBehindTheMiddleTurnsTheNoseTheOtherWay)
     engine.body(0).applyForce({0, -1}, -0.5f);
     engine.update(Step);
     EXPECT_GT(engine.body(0).angularVelocity(), 0);
+}
+
+TEST_F(Bodies, TakeTheirTimeToStartAndToTurnWhateverTheirNose)
+{
+    constexpr zqPhysicsEngine::Box HeavyCar{Car.size, 0.3f, 10, 20};
+    engine.addBody(HeavyCar, {0, 0}, 0);
+    engine.addBody(HeavyCar, {0, 1}, 0);
+    for (int i = 0; i < 30; ++i) {
+        engine.body(0).applyForce({40, 0});
+        engine.body(1).applyForce(leftOf(engine.body(1).heading()) * -10, -0.5f);
+        engine.update(Step);
+    }
+    EXPECT_NEAR(engine.body(0).position().x, 1.21f, 0.01f);
+    EXPECT_NEAR(engine.body(1).angle(), 1.72f, 0.01f);
 }
 
 TEST_F(Bodies, FollowsATargetBehindItsBack)
