@@ -6,7 +6,6 @@
 #include "zqBurnApp.h"
 #include "zqCastApp.h"
 #include "zqClockApp.h"
-#include "zqCustomVisGroupManager.h"
 #include "zqDrawApp.h"
 #include "zqDrawingVisGroup.h"
 #include "zqGamesApp.h"
@@ -23,7 +22,6 @@
 #include "zqService.h"
 #include "zqShowPages.h"
 #include "zqTextApp.h"
-#include "zqTools.h"
 #include "zqVisAbstractApp.h"
 #include "zqVisAbstractVisGroup.h"
 #include "zqVisSetup.h"
@@ -46,28 +44,6 @@ static zqAbstractApp* createGamesPage(zqAppManager* manager)
     return new zqGamesApp(ravelinGames(), manager);
 }
 
-/// Somebody who opens the playlists for the first time finds one that plays.
-static void createFirstPlaylist(zqPlaylistsApp* page)
-{
-    const auto file = [](const char* path) {
-        return zqTools::resourceDir() + path;
-    };
-    const zqCustomVisGroup* playlist
-        = page->groupManager()->customVisGroupManager()->createCustomGroup(zqPlaylistsApp::tr("First Party"),
-            {
-                {{}, "dancers", file("/dancers/Disco Point.zqva4.zqs")},
-                {{}, "visualizers", "Swirly Sphere"},
-                {{}, "beam_show", "Falling Curtain"},
-                {{}, "vectors", file("/animations/Vectors/Dominoes.zqva4.zqs")},
-                {{}, "dancers", file("/dancers/Robot.zqva4.zqs")},
-                {{}, "visualizers", "Synesthesia"},
-                {{}, "images_vectors", file("/images/vectors/Butterfly.svg.zqs")},
-                {{}, "visualizers", "Super Symmetry"},
-            });
-    if (playlist)
-        page->openGroup(playlist->get_groupId());
-}
-
 /// Every other page's groups are what playlists are made of.
 static void connectPages(zqAppManager* manager)
 {
@@ -83,8 +59,6 @@ static void connectPages(zqAppManager* manager)
     for (zqVisGroup* group : manager->page<zqMetricsApp>("metricsApp")->visGroups())
         groups.push_back(group);
     playlists->init(groups);
-    if (playlists->isNew())
-        createFirstPlaylist(playlists);
     findService<zqVisSetup>()->initGroupManager(playlists->groupManager());
     auto* pads = findService<zqApcMiniController>();
     pads->initRaveHotkeyManager(playlists->groupHotkeyManager());
@@ -97,8 +71,8 @@ zqPageTable ravelinPages()
     // One line a page, in the order of the window's page stack: its name in QML and its place in the autoplay list.
     table.pages = {
         zqPage<zqAnimationsApp>("animationsApp", 3),
-        zqBurnPage<zqBalloonPopper>("balloonPopper", 18),
         zqPage<zqBeamShowApp>("beamShowApp", 4),
+        zqBurnPage<zqBalloonPopper>("balloonPopper", 18),
         zqBurnPage<zqBurnApp>("burnApp", 20),
         zqPage<zqCastApp>("castApp", 21),
         zqPage<zqClockApp>("clockApp", 8),
@@ -119,8 +93,6 @@ zqPageTable ravelinPages()
         zqPage<zqVisualizersApp>("visualizersApp", 1),
         zqPage<zqVisAbstractApp>("visAbstractApp", 0),
     };
-    // Somebody who dances explains the program best.
-    table.firstPage = "dancersApp";
     table.connectPages = connectPages;
     return table;
 }

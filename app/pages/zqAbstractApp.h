@@ -53,8 +53,6 @@ public:
     virtual zqManagerInterface* steps() { return nullptr; }
     /// Whether there is something to play: autoplay passes by a page that would stay dark.
     virtual bool hasShow() const { return true; }
-    /// Whether the user plays a list of this page: autoplay then goes on in it and visits no other page.
-    virtual bool isListOpen() const { return false; }
     /// A step of autoplay within the page.
     virtual void switchAuto(bool forward);
     virtual void startApp() { }

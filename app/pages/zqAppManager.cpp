@@ -50,6 +50,6 @@ void zqAppManager::showLastPage()
     zqAutoApp* autoApp = findService<zqAutoApp>();
     if (!autoApp)
         return;
-    autoApp->init(this, m_table.firstPage);
+    autoApp->init(this);
     autoApp->set_isActive(true);
 }

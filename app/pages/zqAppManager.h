@@ -35,8 +35,6 @@ template <class Page> zqPageEntry zqBurnPage(const QString& name, int order)
 struct zqPageTable
 {
     std::vector<zqPageEntry> pages;
-    /// Shown at the very first start; the first of the autoplay list when empty.
-    QString firstPage;
     /// Links pages that feed each other, once all of them exist; may be empty.
     std::function<void(zqAppManager*)> connectPages;
 

@@ -23,8 +23,6 @@ zqAutoApp::zqAutoApp(QObject* parent)
 
     if (const zqPlayMode* mode = m_autoPlayListener->playMode()) {
         connect(mode, &zqPlayMode::modeChanged, this, &zqAutoApp::updateAppsIsAutoMode);
-        // Whoever starts it wants what is on show.
-        connect(mode, &zqPlayMode::isPlayingChanged, this, [this] { m_isVisit = false; });
         connect(mode, &zqPlayMode::isPlayingChanged, this, &zqAutoApp::tellIfNothingPlays);
     }
 
@@ -32,7 +30,7 @@ zqAutoApp::zqAutoApp(QObject* parent)
         [this](int index) { appSettings()->setValue(LastAppKey, getId(index)); });
 }
 
-void zqAutoApp::init(zqBaseAppManager* manager, const QString& firstPage)
+void zqAutoApp::init(zqBaseAppManager* manager)
 {
     m_manager = manager;
     connect(manager, &zqBaseAppManager::currentAppChanged, this, &zqAutoApp::updateCurrentIndex);
@@ -45,9 +43,7 @@ void zqAutoApp::init(zqBaseAppManager* manager, const QString& firstPage)
         addPage(app);
     updateHasEnabledItems();
 
-    const QString lastApp = appSettings()->value(LastAppKey).toString();
-    const int last = m_model->indexById(lastApp);
-    activateIndex(last >= 0 ? last : m_model->indexById(firstPage), true, true);
+    activateIndex(m_model->indexById(appSettings()->value(LastAppKey).toString()), true, true);
 }
 
 void zqAutoApp::addPage(zqAbstractApp* app)
@@ -102,7 +98,6 @@ void zqAutoApp::setCurrentIndex(int index)
 
 void zqAutoApp::updateCurrentIndex(zqAbstractApp* app)
 {
-    m_isVisit = false;
     const int index = m_model->indexOf(app);
     if (index >= 0)
         update_currentIndex(index);
@@ -143,16 +138,8 @@ void zqAutoApp::stopApp()
     m_autoPlayListener->set_isActive(false);
 }
 
-bool zqAutoApp::isKeptByList() const
-{
-    const zqAbstractApp* app = m_apps.value(get_currentIndex());
-    return !m_isVisit && app && app->isListOpen();
-}
-
 void zqAutoApp::next()
 {
-    if (isKeptByList())
-        return;
     m_randomDelegator->nextAs(m_autoPlayListener->playMode());
 }
 
@@ -160,11 +147,8 @@ void zqAutoApp::next()
 /// the same step, goes back by one for its next visit, and only then makes room.
 void zqAutoApp::previous()
 {
-    const auto goBack = [this] {
-        if (!isKeptByList())
-            m_randomDelegator->previous();
-    };
-    QMetaObject::invokeMethod(this, goBack, Qt::QueuedConnection);
+    QMetaObject::invokeMethod(
+        this, [this] { m_randomDelegator->previous(); }, Qt::QueuedConnection);
 }
 
 QStringList zqAutoApp::ids() const
@@ -188,11 +172,7 @@ bool zqAutoApp::isIgnoredInRandom(const QString& id) const
 
 void zqAutoApp::setCurrentId(const QString& id)
 {
-    const int index = m_model->indexById(id);
-    const bool isOther = index != get_currentIndex();
-    activateIndex(index, true, true);
-    if (isOther)
-        m_isVisit = true;
+    activateIndex(m_model->indexById(id), true, true);
 }
 
 QString zqAutoApp::getId(int index) const

@@ -29,8 +29,8 @@ public:
     zqAutoPlayListener* autoPlayListener() const { return m_autoPlayListener; }
     zqRandomDelegator* randomDelegator() const { return m_randomDelegator; }
 
-    /// Takes the pages over and shows the one that was shown last, at first the given one; once, after all pages exist.
-    void init(zqBaseAppManager* manager, const QString& firstPage);
+    /// Takes the pages over and shows the one that was shown last; once, after all pages exist.
+    void init(zqBaseAppManager* manager);
     /// Shows the page. With a switch it also moves on within its items, if this page's own `isAutoEnabled` is set.
     void activateIndex(int index, bool forward, bool withSwitch);
     bool isItemValidForCycle(const zqAbstractApp* app, int index) const;
@@ -44,8 +44,6 @@ public slots:
     void setCurrentIndex(int index);
     void setEnabled(const QString& appId, bool enabled);
     void setEnabledAll(bool enabled);
-    /// The user has opened a list on the page that autoplay brought.
-    void endVisit() { m_isVisit = false; }
     /// Empty for a row that does not exist.
     QString getId(int index) const;
     void updateCurrentIndex(zqAbstractApp* app);
@@ -60,7 +58,6 @@ public slots:
 private:
     void addPage(zqAbstractApp* app);
     void updateHasEnabledItems();
-    bool isKeptByList() const;
     void tellIfNothingPlays(bool isPlaying) const;
 
     zqAppModel* m_model;
@@ -68,5 +65,4 @@ private:
     zqRandomDelegator* m_randomDelegator;
     zqBaseAppManager* m_manager = nullptr;
     QVector<zqAbstractApp*> m_apps; ///< in the order of the model
-    bool m_isVisit = false; ///< autoplay has brought the page on show, not the user
 };

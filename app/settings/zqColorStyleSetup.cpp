@@ -17,8 +17,7 @@
 
 #include <algorithm>
 
-/// Pages that can be recoloured, in the order of their switches, and whether they are at first: only what is drawn in
-/// one colour.
+/// Pages that can be recoloured, in the order of their switches, and whether they are at first.
 static constexpr struct
 {
     const char* appId;
@@ -28,7 +27,7 @@ static constexpr struct
     {"visAbstractApp", false},
     {"animationsApp", false},
     {"imagesApp", false},
-    {"dancersApp", false},
+    {"dancersApp", true},
     {"oscopeApp", true},
     {"gamesApp", false},
 };

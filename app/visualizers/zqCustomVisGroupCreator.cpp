@@ -32,7 +32,7 @@ QString zqCustomVisGroupCreator::proposedName() const
 
 bool zqCustomVisGroupCreator::createCustomGroup()
 {
-    const auto name = m_groupManager->askForName(tr("New playlist"), proposedName(), nullptr);
+    const auto name = m_groupManager->askForName(tr("New Group Title"), proposedName(), nullptr);
     return name && createNamed(*name);
 }
 
@@ -52,7 +52,7 @@ bool zqCustomVisGroupCreator::checkUnsavedGroup()
 {
     if (m_newGroup->visualizers().isEmpty())
         return true;
-    if (!zqDialogs::instance()->confirm(tr("Unsaved changes"), tr("Do you want to discard the new playlist?")))
+    if (!zqDialogs::instance()->confirm(tr("Unsaved changes"), tr("Do you want to discard a custom playlist?")))
         return false;
     m_newGroup->clear();
     return true;

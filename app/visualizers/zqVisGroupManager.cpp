@@ -117,7 +117,7 @@ QString zqVisGroupManager::nameProblem(const QString& name, const zqVisGroup* gr
 std::optional<QString> zqVisGroupManager::askForName(
     const QString& title, const QString& initial, const zqVisGroup* group) const
 {
-    QString label = tr("Name");
+    QString label = tr("Title");
     QString name = initial;
     while (const auto answer = zqDialogs::instance()->askText(title, label, name)) {
         name = answer->trimmed();

@@ -84,11 +84,6 @@ void zqPlaylistsApp::init(const std::vector<zqVisGroup*>& externalGroups)
         set_isGroupOpen(false);
 }
 
-bool zqPlaylistsApp::isNew() const
-{
-    return m_lastGroupId.isEmpty() && m_groupManager->customVisGroupManager()->groups()->count() == 0;
-}
-
 void zqPlaylistsApp::addExternalGroup(zqVisGroup* group)
 {
     m_groupManager->addExternalGroup(group);
@@ -152,12 +147,6 @@ bool zqPlaylistsApp::hasShow() const
     const auto groups = visGroups()->items();
     return std::any_of(groups.begin(), groups.end(),
         [](const zqVisGroup* group) { return group->get_isAutoEnabled() && !group->visualizers().isEmpty(); });
-}
-
-/// The window has autoplay step from group to group while it shows them all.
-bool zqPlaylistsApp::isListOpen() const
-{
-    return !autoPlayListener()->get_isActive() && get_visGroup() && !get_visGroup()->visualizers().isEmpty();
 }
 
 zqVisualizeItem zqPlaylistsApp::getVisItem(const QString& id) const

@@ -44,8 +44,6 @@ public:
 
     /// Takes the groups of all other pages as sources of playlists, then lists the user's playlists. Once.
     void init(const std::vector<zqVisGroup*>& externalGroups);
-    /// After `init`: the user has never had a playlist.
-    bool isNew() const;
     /// One more group that came later.
     void addExternalGroup(zqVisGroup* group);
 
@@ -57,7 +55,6 @@ public:
     bool eventFilter(QObject* watched, QEvent* event) override;
     bool handleKeyPress(QKeyEvent* event) override;
     bool hasShow() const override;
-    bool isListOpen() const override;
 
 public slots:
     bool setVisById(const QString& id) override;

@@ -44,7 +44,8 @@ ZqApp {
                 width: parent.width
                 padding: zqStyle.spacing
                 color: page.isDemo ? zqStyle.accentColor : zqStyle.hintColor
-                text: page.isDemo ? qsTr("Demo: %1").arg(appObject.contentTitle) : qsTr("Double-click a game or press Enter.")
+                text: page.isDemo ? qsTr("Demo: %1").arg(appObject.contentTitle)
+                    : qsTr("Double-click a game or press Enter to see its keys. Enter again starts it.")
             }
 
             ZqVisManagerControlPanel {

@@ -45,9 +45,7 @@ Item {
             uniqueId: "global_autoplay"
             isRepeatable: true
             source: bar.playMode.isRepeat ? "qrc:/image/repeat.svg" : "qrc:/image/shuffle.svg"
-            toolTip: !bar.playMode.isPlaying ? qsTr("Autoplay in random order")
-                : bar.playMode.isRandom ? qsTr("Plays in random order. Click: in the list's order")
-                : qsTr("Plays in the list's order. Click: stop")
+            toolTip: qsTr("Auto Random Mode")
             hotkeyTitle: qsTr("Autoplay")
             isOn: bar.playMode.isPlaying
             onClicked: bar.playMode.toggle()

@@ -63,35 +63,29 @@ ZqBarPanel {
         parent: settings.bottomBar.leftPanelLayout
         isVisible: settings.visible
 
-        TabBar {
-            id: tabBar
+        // In two rows where one is too long: all pages are in sight.
+        Flow {
+            id: tabs
 
-            readonly property bool hasRoom: contentWidth < settings.width - 90
+            readonly property real room: settings.width - 90
+            readonly property real length: Array.from(children).reduce(
+                (sum, tab) => sum + (tab.text ? tab.implicitContentWidth + 24 : 0), 0)
+            readonly property bool isWrapped: length > room
 
             objectName: "tabs"
-            visible: hasRoom
-            implicitHeight: zqStyle.panelHeight
-            // A bar chooses a tab by itself while they come and go.
-            onCountChanged: Qt.callLater(followPages)
-
-            function followPages() { currentIndex = Qt.binding(() => settings.pages.currentIndex) }
+            Layout.preferredWidth: isWrapped ? room : length
 
             Repeater {
                 model: settings.titles
 
                 TabButton {
-                    width: implicitWidth
+                    implicitHeight: tabs.isWrapped ? 28 : zqStyle.panelHeight
+                    horizontalPadding: tabs.isWrapped ? 6 : 12
                     text: modelData
+                    checked: settings.pages.currentIndex === index
                     onClicked: settings.pages.currentIndex = index
                 }
             }
-        }
-
-        ZqTopCombobox {
-            visible: !tabBar.hasRoom
-            model: settings.titles
-            currentIndex: settings.pages.currentIndex
-            onActivated: settings.pages.currentIndex = index
         }
     }
 

@@ -12,6 +12,7 @@ ZqVisibilityDelegate {
     ZqNewButton {
         uniqueId: "visGroup_select"
         source: "qrc:/image/checklist.svg"
+        word: qsTr("Select")
         toolTip: qsTr("Select all or none")
         enabled: !!panel.manager && panel.manager.model.length > 0
         onClicked: mainWindow.openSelectAllPopup(panel.manager)
@@ -21,6 +22,7 @@ ZqVisibilityDelegate {
         uniqueId: "visGroup_addToPlaylist"
         visible: !!appManager.playlistsApp && !mainWindow.isNewPlaylist
         source: "qrc:/image/playlist_add.svg"
+        word: qsTr("Add")
         toolTip: qsTr("Add to playlist")
         enabled: !!panel.manager && panel.manager.model.length > 0
         onClicked: mainWindow.playlistRequested(panel.visGroup,
@@ -31,6 +33,7 @@ ZqVisibilityDelegate {
         uniqueId: "visGroup_editPlaylist"
         visible: !!appManager.playlistsApp && !mainWindow.isNewPlaylist
         source: "qrc:/image/playlist_edit.svg"
+        word: qsTr("New playlist")
         toolTip: qsTr("Put a new playlist together")
         onClicked: {
             autoPlayCtrl.global.stopSteps()

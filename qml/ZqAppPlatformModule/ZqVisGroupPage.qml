@@ -66,7 +66,6 @@ ZqBarPanel {
             onItemClicked: {
                 appObject.currentIndex = index
                 page.isVisGroupsShown = false
-                appCore.autoApp.endVisit()
             }
             onItemRightClicked: {
                 const group = page.groups.get(index)

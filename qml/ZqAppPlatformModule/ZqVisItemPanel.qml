@@ -21,6 +21,7 @@ ZqVisibilityDelegate {
         isRepeatable: true
         visible: !!panel.direction && panel.direction.isActive
         source: sources[panel.direction ? panel.direction.direction : 0]
+        word: qsTr("Direction")
         toolTip: qsTr("Animation direction")
         onClicked: panel.direction.next()
     }

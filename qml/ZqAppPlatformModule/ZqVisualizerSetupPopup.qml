@@ -82,7 +82,10 @@ ZqPopup {
         ZqHotkeyEditor { manager: hotkeyManager }
     ]
 
+    defaultButton: doneButton
     buttons: ZqButton {
+        id: doneButton
+
         text: qsTr("Ok")
         highlighted: true
         onClicked: popup.close()

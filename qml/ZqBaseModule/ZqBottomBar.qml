@@ -15,7 +15,10 @@ Item {
     readonly property bool isUsed: leftCornerRow.visibleChildren.length + leftRow.visibleChildren.length
         + rightRow.visibleChildren.length + cornerRow.visibleChildren.length > 0
 
-    implicitHeight: isUsed ? zqStyle.panelHeight : 0
+    /// Buttons may have words beside their icons.
+    readonly property bool hasRoomForWords: width >= 620
+
+    implicitHeight: isUsed ? leftRow.height : 0
     clip: true
 
     Rectangle {
@@ -26,7 +29,7 @@ Item {
     component Panel: RowLayout {
         // Lent items arrive in the reverse order of their declaration.
         layoutDirection: Qt.RightToLeft
-        height: zqStyle.panelHeight
+        height: leftRow.height
         spacing: zqStyle.bottomBarMargin
     }
 
@@ -49,7 +52,11 @@ Item {
 
         ScrollIndicator.horizontal: ScrollIndicator { }
 
-        Panel { id: leftRow }
+        Panel {
+            id: leftRow
+
+            height: Math.max(zqStyle.panelHeight, implicitHeight)
+        }
     }
 
     Panel {

@@ -12,6 +12,8 @@ Popup {
     property alias content: column.data
     property alias buttons: buttonRow.data
     property bool hasButtons: buttonRow.children.length > 0
+    /// The Enter key presses it.
+    property Item defaultButton: null
 
     parent: Overlay.overlay
     width: Math.min(340, room.width - 2 * zqStyle.contentMargin)
@@ -31,6 +33,7 @@ Popup {
         opener = item && item.visualFocus ? item : null
         center()
     }
+    onOpened: if (defaultButton) defaultButton.forceActiveFocus()
     onHeightChanged: Qt.callLater(center)
 
     /// The control that was chosen with Tab. It has the keys again afterwards, and must show it.
@@ -44,6 +47,9 @@ Popup {
 
     contentItem: ColumnLayout {
         spacing: 16
+        Keys.enabled: !!popup.defaultButton
+        Keys.onReturnPressed: popup.defaultButton.clicked()
+        Keys.onEnterPressed: popup.defaultButton.clicked()
 
         ZqTitleText {
             Layout.fillWidth: true

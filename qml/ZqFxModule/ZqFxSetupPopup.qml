@@ -31,7 +31,7 @@ ZqPopup {
     }
 
     title: name
-    onOpened: doneButton.forceActiveFocus()
+    defaultButton: doneButton
     onClosed: {
         newEffects = []
         hotkeyManager.reset()
@@ -72,8 +72,6 @@ ZqPopup {
                 popup.save()
                 popup.close()
             }
-            Keys.onReturnPressed: clicked()
-            Keys.onEnterPressed: clicked()
         }
     ]
 }

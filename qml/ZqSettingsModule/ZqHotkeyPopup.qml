@@ -19,7 +19,10 @@ ZqPopup {
 
     content: ZqHotkeyEditor { manager: popup.manager }
 
+    defaultButton: doneButton
     buttons: ZqButton {
+        id: doneButton
+
         text: qsTr("Ok")
         highlighted: true
         onClicked: popup.close()

@@ -77,7 +77,7 @@ ZqSetupPage {
 
             ZqButton {
                 uniqueId: "zones" + page.projector.projectorId + "_clear"
-                text: qsTr("Clear All")
+                text: qsTr("Clear")
                 toolTip: qsTr("Take away all zones but one, in the middle")
                 onClicked: page.deadzone.clear()
             }

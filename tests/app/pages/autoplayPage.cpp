@@ -19,11 +19,9 @@ public:
     }
     void switchAuto(bool forward) override { steps += forward ? 1 : -1; }
     bool hasShow() const override { return !isDark; }
-    bool isListOpen() const override { return hasOpenList; }
 
     int steps = 0;
     bool isDark = false;
-    bool hasOpenList = false;
 };
 
 static zqPageEntry entry(const QString& id, int order, bool hasItems = true)
@@ -82,16 +80,6 @@ TEST_F(AutoplayPage, ListsThePagesInTheirOrderAndShowsTheOneShownLast)
     EXPECT_EQ(current(), "rings");
 }
 
-TEST_F(AutoplayPage, ShowsANewUserTheFirstPage)
-{
-    table.firstPage = "beams";
-    start();
-    EXPECT_EQ(current(), "beams");
-    manager->setActiveAppById("clock");
-    start();
-    EXPECT_EQ(current(), "clock");
-}
-
 TEST_F(AutoplayPage, ChangesPagesInOneOrder)
 {
     start();
@@ -132,31 +120,6 @@ TEST_F(AutoplayPage, VisitsTheTickedPages)
     manager->page<Page>("clock")->isDark = true;
     page->next();
     EXPECT_EQ(current(), "rings");
-}
-
-TEST_F(AutoplayPage, StaysInAListThatTheUserOpened)
-{
-    start();
-    manager->page<Page>("beams")->hasOpenList = true;
-    page->setEnabledAll(true);
-    EXPECT_TRUE(page->get_isAllEnabled());
-    manager->setActiveAppById("beams");
-    zqPlayMode* mode = shell->autoPlayCtrl()->playMode();
-    mode->toggle();
-    for (int i = 0; i < 3; ++i)
-        emit shell->autoPlayCtrl()->global()->nextTriggered();
-    EXPECT_EQ(current(), "beams");
-
-    // Autoplay that comes to it on its tour goes on, unless the user opens it then.
-    manager->setActiveAppById("rings");
-    mode->toggle();
-    for (const char* expected : {"beams", "clock", "rings", "beams"}) {
-        emit shell->autoPlayCtrl()->global()->nextTriggered();
-        EXPECT_EQ(current(), expected);
-    }
-    page->endVisit();
-    emit shell->autoPlayCtrl()->global()->nextTriggered();
-    EXPECT_EQ(current(), "beams");
 }
 
 namespace {

@@ -33,20 +33,20 @@ TEST_F(ColourStyle, RecoloursThePagesThatTheUserChose)
     shell.effects->set_isBlocked(false);
     oscilloscope.set_isActive(false);
     dancers.set_isActive(true);
-    EXPECT_FALSE(isInstalled()) << "dancers wear colours of their own";
-    style->model()->get(style->model()->indexById("dancersApp"))->set_enabled(true);
     EXPECT_TRUE(isInstalled());
-    EXPECT_TRUE(settings().value("dancersApp/colorStyleEnabled").toBool());
+    style->model()->get(style->model()->indexById("dancersApp"))->set_enabled(false);
+    EXPECT_FALSE(isInstalled());
+    EXPECT_FALSE(settings().value("dancersApp/colorStyleEnabled", true).toBool());
     dancers.set_isActive(false);
 }
 
 TEST_F(ColourStyle, ReturnsToItsFirstPagesWithAReset)
 {
     const auto* pages = style->model();
-    pages->get(pages->indexById("dancersApp"))->set_enabled(true);
+    pages->get(pages->indexById("dancersApp"))->set_enabled(false);
     pages->get(pages->indexById("oscopeApp"))->set_enabled(false);
     style->restore(true);
-    EXPECT_FALSE(pages->get(pages->indexById("dancersApp"))->get_enabled());
+    EXPECT_TRUE(pages->get(pages->indexById("dancersApp"))->get_enabled());
     EXPECT_TRUE(isInstalled());
 }
 

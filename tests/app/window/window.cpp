@@ -974,14 +974,6 @@ TEST_F(Window, PutsAnEffectTogetherByDragging)
     EXPECT_FALSE(find("text", QString("My Beams")));
 }
 
-TEST_F(Window, HasAPlaylistForANewUserWithAllItsVisualizers)
-{
-    const auto* playlists = program->core->appManager()->value("playlistsApp").value<zqVisGroupApp*>();
-    const zqVisGroup* first = playlists->visGroups()->byUid("First Party");
-    ASSERT_TRUE(first);
-    EXPECT_EQ(first->visualizers().size(), 8);
-}
-
 TEST_F(Window, RenamesAPlaylistFromItsMenu)
 {
     ScriptedDialogs dialogs;
