@@ -1,8 +1,9 @@
 #pragma once
 
+#include "zqElapsedClock.h"
+
 #include <QtGlobal>
 
-#include <chrono>
 #include <memory>
 
 class QUdpSocket;
@@ -13,7 +14,7 @@ class zqNetworkHardwareManager;
 class zqNetworkDataReceiver
 {
 public:
-    using Clock = std::chrono::steady_clock;
+    using Clock = zqElapsedClock;
     /// A projector that has been silent for this long no longer counts.
     static constexpr std::chrono::milliseconds Silence{1000};
 

@@ -352,6 +352,25 @@ TEST_F(UsbOutput, EndsTheShowWhenTheOnlyProjectorIsAwayForTooLong)
     EXPECT_EQ(litSamples(*stranger) + litSamples(*late), 0u);
 }
 
+TEST_F(UsbOutput, LeavesProjectorsDarkThatNobodyWatchedForTooLong)
+{
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    const auto [first, second] = startLargeShow(worker);
+    m_hardware.setExplicitActiveDevice(zqPlaces::Second);
+    run(worker, 50ms);
+    quarrix::simulation::pullOut(first);
+    run(worker, 11s);
+    const auto returned = quarrix::simulation::plugIn("A");
+    m_hardware.setExplicitActiveDevice(zqPlaces::None);
+    run(worker, 1500ms);
+    EXPECT_EQ(litSamples(*returned), 0u) << "it rested while the other one showed its zones";
+    EXPECT_TRUE(second->isOutputEnabled());
+
+    m_now += 1h;
+    run(worker, 50ms);
+    EXPECT_FALSE(second->isOutputEnabled()) << "the machine slept";
+}
+
 TEST_F(UsbOutput, KnowsThePlacesInWhateverOrderItsProjectorsCome)
 {
     limitFirstPlace();

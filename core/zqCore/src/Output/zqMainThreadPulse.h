@@ -1,15 +1,16 @@
 #pragma once
 
+#include "zqElapsedClock.h"
+
 #include <QTimer>
 
 #include <atomic>
-#include <chrono>
 
 /// Tells the output loops whether the main thread still answers: while it hangs, nobody can switch the laser off.
 class zqMainThreadPulse
 {
 public:
-    using Clock = std::chrono::steady_clock;
+    using Clock = zqElapsedClock;
 
     static constexpr std::chrono::milliseconds Beat{200};
     static constexpr std::chrono::seconds LongestPause{2};

@@ -19,7 +19,7 @@ class zqThreadedDataWorker : public zqAbstractDataWorker
 {
     Q_OBJECT
 public:
-    using Clock = std::chrono::steady_clock;
+    using Clock = zqElapsedClock;
 
     ~zqThreadedDataWorker() override;
 

@@ -48,8 +48,12 @@ std::chrono::milliseconds zqUsbDataWorker::turn(Clock::time_point now)
     }
     const auto receivers = mayShine() ? m_usb->receivers() : zqUsbHardwareManager::Devices();
     for (const auto& device : m_usb->controllers()) {
-        if (std::find(receivers.begin(), receivers.end(), device) == receivers.end())
-            device->goDark();
+        if (std::find(receivers.begin(), receivers.end(), device) != receivers.end())
+            continue;
+        device->goDark();
+        // One that rests, as while another shows its zones, may leave, too.
+        if (m_usb->isLit(*device) && !device->updateFill())
+            m_usb->drop(device);
     }
     if (now - m_remindedAt >= RemindInterval) {
         m_remindedAt = now;

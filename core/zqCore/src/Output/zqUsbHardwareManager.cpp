@@ -81,6 +81,12 @@ bool zqUsbHardwareManager::isAnyLit() const
     return std::any_of(m_devices.begin(), m_devices.end(), [](const auto& device) { return device->isLit; });
 }
 
+bool zqUsbHardwareManager::isLit(const zqUsbHardware& device) const
+{
+    std::lock_guard lock(m_mutex);
+    return device.isLit;
+}
+
 bool zqUsbHardwareManager::isOn() const
 {
     std::lock_guard lock(m_mutex);
@@ -132,16 +138,20 @@ void zqUsbHardwareManager::lightConnected()
 
 void zqUsbHardwareManager::setTime(Clock::time_point now)
 {
-    m_now = now;
+    const auto pause = now - std::exchange(m_now, now);
     std::unique_lock lock(m_mutex);
+    const bool wasOn = !m_missing.empty() || isAnyLit();
+    if (pause > LongestSlip) {
+        // The machine slept, or a hub held us up: nobody knows who has come and gone.
+        for (const auto& device : m_devices)
+            device->isLit = false;
+        update();
+    }
     const auto isLate = [now](const Missing& missing) {
         return now - missing.since > LongestSlip;
     };
-    const auto late = std::remove_if(m_missing.begin(), m_missing.end(), isLate);
-    if (late == m_missing.end())
-        return;
-    m_missing.erase(late, m_missing.end());
-    const bool isOver = m_missing.empty() && !isAnyLit();
+    m_missing.erase(std::remove_if(m_missing.begin(), m_missing.end(), isLate), m_missing.end());
+    const bool isOver = wasOn && m_missing.empty() && !isAnyLit();
     lock.unlock();
     if (isOver)
         emit wentDark();
@@ -149,6 +159,7 @@ void zqUsbHardwareManager::setTime(Clock::time_point now)
 
 void zqUsbHardwareManager::poll()
 {
+    const auto start = Clock::now();
     const auto attached = quarrix::deviceManager().devices();
     const auto isGone = [&](const auto& known) {
         return std::none_of(
@@ -176,6 +187,8 @@ void zqUsbHardwareManager::poll()
     }
     if (gone.empty() && arrived.empty())
         return;
+    // While a hub restarts, a look takes its time.
+    setTime(m_now + (Clock::now() - start));
 
     int count = 0;
     {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "zqAbstractHardwareManager.h"
+#include "zqElapsedClock.h"
 #include "zqPlaces.h"
 
-#include <chrono>
 #include <mutex>
 
 class zqFilterManager;
@@ -16,7 +16,7 @@ class zqUsbHardwareManager : public zqAbstractHardwareManager
     Q_OBJECT
 public:
     using Devices = zqPlaces::Devices;
-    using Clock = std::chrono::steady_clock;
+    using Clock = zqElapsedClock;
 
     /// A lit projector that is back within this time goes on.
     static constexpr std::chrono::seconds LongestSlip{10};
@@ -43,7 +43,9 @@ public:
     Devices controllers() const;
     /// Those that get frames now: the active ones, or those of the explicit place alone.
     Devices receivers() const;
-    /// The time that holds until the next call.
+    /// Whether the user has switched it on, be it that it rests.
+    bool isLit(const zqUsbHardware& device) const;
+    /// The time that holds until the next call. A long pause switches the laser off.
     void setTime(Clock::time_point now);
     /// Finds controllers that came or went since the last time.
     void poll();
