@@ -8,6 +8,7 @@ static constexpr float BallSize = 0.02f; ///< half
 static constexpr float Reach = Edge - BallSize; ///< where the ball meets walls and bat
 static constexpr float BatHalf = 0.15f;
 static constexpr float BatSpeed = 0.05f;
+static constexpr float StickSpeed = 1.5f; ///< times that
 static constexpr float SteepestReturn = 7 * zqMaths::Pi / 16;
 static constexpr float LongestMove = 0.03f; ///< shorter than a brick is high, so that the ball jumps over none
 static constexpr float SpeedUp = 1.05f;
@@ -96,7 +97,7 @@ void zqBricksVisualizer::launchBall()
 
 void zqBricksVisualizer::step()
 {
-    m_match.bat = std::clamp(m_match.bat + BatSpeed * m_keys.x(), BatHalf - Edge, Edge - BatHalf);
+    m_match.bat = std::clamp(m_match.bat + BatSpeed * m_keys.x(StickSpeed), BatHalf - Edge, Edge - BatHalf);
     moveBall();
 }
 

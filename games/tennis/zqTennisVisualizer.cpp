@@ -8,6 +8,7 @@ static constexpr float Edge = 0.99f;
 static constexpr float Reach = 0.97f; ///< where the ball meets walls and paddles
 static constexpr float SteepestReturn = 7 * zqMaths::Pi / 16;
 static constexpr float PlayerSpeed = 0.05f;
+static constexpr float StickSpeed = 1.5f; ///< times that
 static constexpr float ComputerSpeed = 0.1f; ///< part of the way to the ball, when it is near
 static constexpr float ComputerSight = 2.5f; ///< the higher, the nearer the ball must be
 static constexpr float HitFade = 2.4f; ///< a second
@@ -62,7 +63,7 @@ void zqTennisVisualizer::showScore()
 
 void zqTennisVisualizer::step()
 {
-    m_match.left.move(PlayerSpeed * m_keys.y());
+    m_match.left.move(PlayerSpeed * m_keys.y(StickSpeed));
     moveComputer();
     moveBall();
 }

@@ -43,7 +43,7 @@ TEST(Tennis, MovesThePlayer)
     EXPECT_FLOAT_EQ(game.m_match.left.y, 0.49f) << "the wall";
     game.moveY(-0.5);
     game.play(0.2);
-    EXPECT_NEAR(game.m_match.left.y, 0.34f, 0.01f);
+    EXPECT_NEAR(game.m_match.left.y, 0.265f, 0.001f) << "a stick pushed halfway is slower, but not by half";
 }
 
 TEST(Tennis, ReturnsTheBallAtTheAngleOfThePlaceThatItMeets)

@@ -68,19 +68,14 @@ float zqGameKeys::axis(Qt::Key negative, Qt::Key positive, float stick) const
     return stick;
 }
 
-float zqGameKeys::x() const
+float zqGameKeys::x(float stickSpeed) const
 {
-    return axis(Qt::Key_Left, Qt::Key_Right, m_stick.x);
+    return axis(Qt::Key_Left, Qt::Key_Right, m_stick.x * stickSpeed);
 }
 
-float zqGameKeys::y() const
+float zqGameKeys::y(float stickSpeed) const
 {
-    return axis(Qt::Key_Down, Qt::Key_Up, m_stick.y);
-}
-
-float zqGameKeys::turn() const
-{
-    return axis(Qt::Key_Left, Qt::Key_Right, m_stick.x / 2);
+    return axis(Qt::Key_Down, Qt::Key_Up, m_stick.y * stickSpeed);
 }
 
 static float signOf(float stick)

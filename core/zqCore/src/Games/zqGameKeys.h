@@ -30,11 +30,12 @@ public:
     /// at a time of its own.
     bool repeats(Qt::Key key, float seconds, float firstSeconds = 0);
 
-    /// -1 to 1, right and up positive. Of two opposite keys the later counts, without one the stick.
-    float x() const;
-    float y() const;
+    /// -1 to 1, right and up positive. Of two opposite keys the later counts, without one the stick, which may be
+    /// faster or slower than a key.
+    float x(float stickSpeed = 1) const;
+    float y(float stickSpeed = 1) const;
     /// x for what turns: a stick turns it half as fast as a key, for finer steering.
-    float turn() const;
+    float turn() const { return x(0.5f); }
     /// x and y as -1, 0 or 1 each, for those who know one speed: a stick that is hardly pushed stands still.
     zqVec2 way() const;
     /// The right stick; (0, 0) in its middle.
