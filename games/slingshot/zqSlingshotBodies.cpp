@@ -11,6 +11,7 @@ static constexpr float SlingshotX = -22.5f;
 static constexpr float LowestSlingshot = -25;
 static constexpr float HighestSlingshot = -5;
 static constexpr float AimStep = 0.2f;
+static constexpr float LongestPull = 7.5f;
 static constexpr float SpeedPerPull = 7;
 static constexpr float StillSpeed = 0.25f;
 static constexpr int StillSteps = 20;
@@ -104,8 +105,10 @@ void zqSlingshotPlayer::resetPosition()
 
 void zqSlingshotPlayer::aim(const zqVec2& way)
 {
-    m_aimPosition += AimStep * b2Vec2(way.x, way.y);
-    m_aimPosition = b2Clamp(m_aimPosition, {-Edge, -Edge}, {Edge, Edge});
+    b2Vec2 pull = m_aimPosition + AimStep * b2Vec2(way.x, way.y) - m_restPosition;
+    if (pull.Length() > LongestPull)
+        pull *= LongestPull / pull.Length();
+    m_aimPosition = b2Clamp(m_restPosition + pull, {-Edge, -Edge}, {Edge, Edge});
     put(m_aimPosition);
 }
 

@@ -54,7 +54,7 @@ public:
 
     /// Puts the bird back into the slingshot, which stands at another height each time.
     void resetPosition();
-    /// Pulls the bird, -1 to 1 each way.
+    /// Pulls the bird, -1 to 1 each way. Once the band is stretched, the bird stays on a circle around its rest.
     void aim(const zqVec2& way);
     /// Lets it go: the further it was pulled, the faster it flies.
     void launch();

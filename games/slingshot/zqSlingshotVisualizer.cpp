@@ -1,22 +1,17 @@
 #include "zqSlingshotVisualizer.h"
 
 #include "zqColorUtil.h"
-#include "zqGameCamera.h"
 
 static constexpr int Levels = 12;
 static constexpr int ShotsPerLevel = 3;
 static constexpr int FirstShotPoints = 10; ///< for an enemy; one less with each further shot
 static constexpr float IntroSeconds = 2;
-static constexpr float WinSeconds = 1.2f; ///< in which the towers may fall
 static constexpr float FailSeconds = 4;
 static constexpr int Fireworks = 5;
 static constexpr float GroundHeight = -0.95f;
 static constexpr int GrassColors = 67;
 static constexpr float GlowSpeed = 0.25f; ///< turns round the colours a second
 static constexpr float HeadLightSpeed = 2; ///< radians a second
-static constexpr float WholeView = 2; ///< width of the picture
-static constexpr float HighestTower = 0.42f; ///< of a close view's height; the captions stand above
-static constexpr float ZoomSpeed = 5; ///< part of the way a second
 
 zqSlingshotVisualizer::zqSlingshotVisualizer()
     : zqArcadeEngine(tr("DEDAR EREVIZ"), zqSlingshotWorld::StepSeconds)
@@ -48,9 +43,8 @@ void zqSlingshotVisualizer::startMatch()
 void zqSlingshotVisualizer::loadNewLevel()
 {
     m_match.shotsLeft = ShotsPerLevel;
-    m_match.hasWon = m_match.hasFailed = m_match.isBirdShown = false;
+    m_match.hasFailed = m_match.isBirdShown = false;
     m_match.world = std::make_unique<zqSlingshotWorld>(m_levels[size_t(m_match.level - 1)]);
-    m_match.closeView = closeView();
     m_captions.interrupt().show(tr("LEVEL %1").arg(m_match.level), scoreText(), IntroSeconds).then([this] {
         m_match.isBirdShown = true;
         m_soundEffects.play(LevelBeginSound);
@@ -71,7 +65,7 @@ void zqSlingshotVisualizer::moveBird()
     const zqVec2 pull(m_keys.x(), m_keys.y());
     if (player.isLaunched()) {
         const bool isNextWanted = pull != zqVec2(); // a bird may roll for long
-        if ((player.hasStopped() || (isNextWanted && m_match.world->isCalm())) && !m_match.hasWon)
+        if (player.hasStopped() || (isNextWanted && m_match.world->isCalm()))
             endShot();
         return;
     }
@@ -95,21 +89,12 @@ void zqSlingshotVisualizer::destroyEnemies()
         addFireworks(place, Fireworks);
     }
     const auto& enemies = m_match.world->enemies();
-    if (enemies.empty())
-        win();
-    else if (std::any_of(enemies.begin(), enemies.end(), [](auto& enemy) { return enemy.hasLeft(); }))
-        fail();
-}
-
-void zqSlingshotVisualizer::win()
-{
-    if (m_match.hasWon)
-        return;
-    m_match.hasWon = true;
-    m_captions.accompany().wait(WinSeconds).then([this] {
+    if (enemies.empty()) {
         m_match.level = m_match.level % Levels + 1;
         loadNewLevel();
-    });
+    } else if (std::any_of(enemies.begin(), enemies.end(), [](auto& enemy) { return enemy.hasLeft(); })) {
+        fail();
+    }
 }
 
 /// The world runs on behind the text.
@@ -128,32 +113,10 @@ unsigned zqSlingshotVisualizer::glow(float turns) const
     return zqColorUtil::colorForStep(0, GlowSpeed * m_seconds + turns);
 }
 
-/// The towers stand in the lower right corner: the width of a view there that has them all.
-float zqSlingshotVisualizer::closeView() const
-{
-    float width = 0;
-    for (const zqSlingshotBox& box : m_match.world->boxes()) {
-        const b2Vec2 corner = zqSlingshotBody::Scale * (box.place() + b2Vec2(-box.halfSize.x, box.halfSize.y));
-        width = std::max({width, 1.1f - corner.x, (1 + corner.y) / HighestTower});
-    }
-    return std::min(width, WholeView);
-}
-
-/// Comes closer when the bird gets to the towers, and while there is none to aim.
-void zqSlingshotVisualizer::moveCamera(float seconds)
-{
-    const zqSlingshotPlayer& player = m_match.world->player();
-    const bool isBirdNear = player.isLaunched() && player.pose(1).position.x > 1 - m_match.closeView;
-    const float wanted = isBirdNear || !m_match.isBirdShown ? m_match.closeView : WholeView;
-    m_view += (wanted - m_view) * std::min(1.0f, ZoomSpeed * seconds);
-}
-
 void zqSlingshotVisualizer::drawField(float seconds)
 {
     m_seconds += seconds;
     m_captions.setColors(glow(), glow(0.5f));
-    moveCamera(seconds);
-    const zqGameCamera camera(m_renderer, {1 - m_view / 2, m_view / 2 - 1}, WholeView / m_view);
     if (m_match.isBirdShown)
         drawBird();
     m_ground.draw(m_renderer, {});
@@ -162,7 +125,6 @@ void zqSlingshotVisualizer::drawField(float seconds)
     for (const zqSlingshotEnemy& enemy : m_match.world->enemies())
         if (!enemy.hasLeft())
             drawEnemy(enemy);
-    drawEffects();
 }
 
 void zqSlingshotVisualizer::drawBird()

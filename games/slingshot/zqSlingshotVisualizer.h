@@ -18,11 +18,9 @@ protected:
         int level = 1;
         int score = 0;
         int shotsLeft = 0;
-        bool hasWon = false;
         bool hasFailed = false;
         bool isBirdShown = false;
         std::unique_ptr<zqSlingshotWorld> world;
-        float closeView = 2; ///< width of the picture's part that shows all towers
     };
 
     void load() override;
@@ -45,11 +43,8 @@ private:
     void moveBird();
     void endShot();
     void destroyEnemies();
-    void win();
     void fail();
 
-    float closeView() const;
-    void moveCamera(float seconds);
     unsigned glow(float turns = 0) const;
     void drawBird();
     void drawEnemy(const zqSlingshotEnemy& enemy);
@@ -59,5 +54,4 @@ private:
     zqVectorImages m_images;
     zqVectorImage m_ground;
     float m_seconds = 0; ///< of running colours
-    float m_view = 2; ///< width of what is shown, from the lower right corner
 };

@@ -37,14 +37,25 @@ public:
         while (bird().isLaunched())
             play(0.1);
     }
-    /// Shoots from right beside an enemy; after the last one the towers may fall before the next level comes.
-    void destroy(int enemy)
+    /// A level of one row, or two of which the upper one falls from high above.
+    void build(const std::string& ground, const std::string& above = {})
     {
-        pullTo(enemies()[size_t(enemy)].place() + b2Vec2(1.5f, 0));
+        constexpr int Rows = 12;
+        zqGrid<char> map(130, Rows);
+        for (int x = 0; x < int(ground.size()); ++x)
+            map.set({x, Rows - 1}, ground[size_t(x)]);
+        for (int x = 0; x < int(above.size()); ++x)
+            map.set({x, 0}, above[size_t(x)]);
+        m_match.world = std::make_unique<zqSlingshotWorld>(map);
+    }
+    /// Straight at the first enemy, who sits close to the slingshot.
+    void destroy()
+    {
+        b2Vec2 way = enemies()[0].place() - bird().restPosition();
+        way.Normalize();
+        pullTo(bird().restPosition() - 5 * way);
         press(Qt::Key_Space);
-        play(0.2);
-        while (enemies().empty())
-            play(0.1);
+        play(1);
     }
 };
 
@@ -89,18 +100,33 @@ TEST(Slingshot, FliesAwayFromThePull)
     EXPECT_NEAR(game.bird().place().x, rest.x - 4 + 14, 2.5f);
 }
 
+TEST(Slingshot, StretchesItsBandSoFarAndNoFurther)
+{
+    SlingshotEngine game;
+    const auto pull = [&game] {
+        return game.bird().aimPosition() - game.bird().restPosition();
+    };
+    game.press(Qt::Key_Right, 5);
+    EXPECT_NEAR(pull().x, 7.5f, 1e-3f) << "not to the towers";
+    game.press(Qt::Key_Up, 1);
+    EXPECT_GT(pull().y, 3);
+    EXPECT_NEAR(pull().Length(), 7.5f, 1e-3f) << "round the slingshot";
+}
+
 TEST(Slingshot, DestroysEnemiesOnlyWhileTheBirdFlies)
 {
     SlingshotEngine game;
-    game.pullTo(game.enemies()[0].place());
-    game.play(0.5);
-    EXPECT_EQ(game.enemies().size(), 1u);
-    game.destroy(0);
-    EXPECT_EQ(game.caption(), "LEVEL 2 10");
+    game.build("         0", "        AAAA");
+    game.play(3);
+    EXPECT_EQ(game.enemies().size(), 1u) << "under what fell before the shot";
 
+    game.build("         0");
+    game.destroy();
+    EXPECT_EQ(game.caption(), "LEVEL 2 10");
     game.getReady();
+    game.build("         0");
     game.wasteBird();
-    game.destroy(0);
+    game.destroy();
     EXPECT_EQ(game.m_match.score, 19) << "one point less with the second bird";
 }
 
@@ -136,17 +162,16 @@ TEST(Slingshot, BeginsALevelAnewWhenItFails)
     game.getReady();
     EXPECT_EQ(game.m_match.shotsLeft, 3);
 
-    game.begin(7);
-    game.pullTo(game.enemies().back().place() - b2Vec2(2, 0));
-    game.press(Qt::Key_Right, 4);
-    EXPECT_EQ(game.caption(), "FAILED! 0") << "an enemy was pushed off the field";
+    game.build("         0" + std::string(112, ' ') + "0");
+    game.play(0.1);
+    EXPECT_EQ(game.caption(), "FAILED! 0") << "an enemy is off the field";
 }
 
 TEST(Slingshot, GoesRoundAfterTheLastLevelAndKeepsTheScore)
 {
     SlingshotEngine game(12);
-    while (game.m_match.level == 12)
-        game.destroy(0);
+    game.build("         0");
+    game.destroy();
     EXPECT_EQ(game.m_match.level, 1);
-    EXPECT_GE(game.m_match.score, 42);
+    EXPECT_EQ(game.m_match.score, 10);
 }
