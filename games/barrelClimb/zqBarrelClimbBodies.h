@@ -28,7 +28,7 @@ struct zqBarrelClimbPlayer
     Mode mode = Airborne;
     zqCell facing{0, -1}; ///< to a side, away (up) or towards us
     int hitsLeft = Hits;
-    int hitSteps = 0; ///< of the flash in which nothing hurts
+    int hitSteps = 0; ///< of the red flash
     int shieldSteps = 0;
     int flightSteps = 0;
 
@@ -36,6 +36,8 @@ struct zqBarrelClimbPlayer
     /// Changes with every foot or hand that it sets.
     int stride() const;
     bool touches(const zqRect& body) const;
+    /// Sent back just now: nothing hurts until the flash is over.
+    bool isSafe() const { return hitSteps > 0 && hitsLeft == Hits; }
 
 private:
     void look(const Wish& wish);

@@ -9,6 +9,8 @@ static constexpr float HalfFoot = 0.04f;
 static constexpr float Touch = 0.01f; ///< platforms reach so far beyond their tile
 static constexpr float Grip = 0.03f; ///< a ladder is in reach so far beside it, or a girder's end would be too far
 static constexpr float DeckDepth = 0.01f; ///< below the feet
+static constexpr float LadderDepth = 0.02f; ///< the same
+static constexpr float LongestGap = 0.15f; ///< between a girder and a ladder that still reaches down to it
 
 float zqBarrelClimbLevel::Platform::heightAt(float x) const
 {
@@ -68,16 +70,20 @@ zqBarrelClimbLevel::zqBarrelClimbLevel(const zqGrid<char>& maps, int number)
     }
 }
 
-/// It goes on with the one right below it.
+/// It goes on with the one right below it, or down to the girder there: on a slope its place may lie higher.
 void zqBarrelClimbLevel::addLadder(const zqVec2& corner)
 {
-    const zqRect ladder{corner.x, corner.y - 0.02f, 0.11f, 0.26f};
+    zqRect ladder{corner.x, corner.y - LadderDepth, 0.11f, 0.24f + LadderDepth};
     for (zqRect& below : m_ladders) {
         if (below.left() == ladder.left() && below.overlaps(ladder)) {
             below = below.united(ladder);
             return;
         }
     }
+    const float x = ladder.center().x;
+    if (const Platform* girder = platformAt(x, ladder.bottom() - LongestGap, ladder.bottom()))
+        ladder
+            = zqRect::fromCorners({ladder.left(), girder->heightAt(x) - LadderDepth}, {ladder.right(), ladder.top()});
     m_ladders.push_back(ladder);
 }
 

@@ -173,11 +173,11 @@ void zqBarrelClimbVisualizer::meetFlames()
     }
 }
 
-/// A hit that finds none left sends the player back, and brings back the power-up.
+/// Each step of a contact is a hit. One that finds none left sends the player back, and brings back the power-up.
 void zqBarrelClimbVisualizer::hurt(Sound sound)
 {
     zqBarrelClimbPlayer& player = m_match.player;
-    if (player.hitSteps > 0)
+    if (player.isSafe())
         return;
     m_soundEffects.play(sound);
     if (player.hitsLeft-- == 0) {

@@ -10,6 +10,7 @@ class BarrelClimbEngine : public StagedEngine<zqBarrelClimbVisualizer>
 public:
     using zqBarrelClimbVisualizer::m_level;
     using zqBarrelClimbVisualizer::m_match;
+    using zqBarrelClimbVisualizer::step;
 
     BarrelClimbEngine() { begin(0); }
 
@@ -68,25 +69,30 @@ TEST(BarrelClimb, WalksJumpsAndClimbs)
     EXPECT_EQ(game.player().mode, Player::Climbing);
 }
 
-TEST(BarrelClimb, HurtsOnceInAWhileAndSendsBackAtTheSixthHit)
+TEST(BarrelClimb, HurtsInEachStepOfAContactAndSendsBackAtTheSixth)
 {
     BarrelClimbEngine game;
     game.m_match.powerUp.isTaken = true;
-    for (int hits = 1; hits <= Player::Hits; ++hits) {
-        game.putBarrel();
-        game.play(0.1);
-        EXPECT_EQ(game.player().hitsLeft, Player::Hits - hits);
-        game.putBarrel();
-        game.play(0.2);
-        EXPECT_EQ(game.player().hitsLeft, Player::Hits - hits) << "while the flash runs";
-        game.m_match.barrels.clear();
-        game.play(1.5);
-    }
-    game.putBarrel();
-    game.play(0.1);
+    const auto touchFor = [&](int steps) {
+        for (int i = 0; i < steps; ++i) {
+            game.putBarrel();
+            game.step();
+        }
+    };
+    touchFor(Player::Hits);
+    EXPECT_EQ(game.player().hitsLeft, 0);
+    EXPECT_TRUE(game.m_match.powerUp.isTaken);
+    touchFor(1);
     EXPECT_EQ(game.player().hitsLeft, Player::Hits);
     EXPECT_LT(game.player().position.x, -0.9f);
     EXPECT_FALSE(game.m_match.powerUp.isTaken);
+
+    touchFor(60);
+    EXPECT_EQ(game.player().hitsLeft, Player::Hits) << "safe for a moment";
+    game.m_match.barrels.clear();
+    game.play(1);
+    touchFor(1);
+    EXPECT_EQ(game.player().hitsLeft, Player::Hits - 1);
 }
 
 TEST(BarrelClimb, PowerUps)

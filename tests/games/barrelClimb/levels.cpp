@@ -36,6 +36,23 @@ TEST(BarrelClimbLevel, RisesFromGirderToGirder)
     EXPECT_GT(second->leftHeight, second->rightHeight);
 }
 
+TEST(BarrelClimbLevel, LetsWhoStandsAtTheFootOfALadderClimb)
+{
+    int hanging = 0;
+    for (int i = 0; i < zqBarrelClimbLevel::count(maps()); ++i) {
+        const zqBarrelClimbLevel level(maps(), i);
+        for (const zqRect& ladder : level.ladders()) {
+            Player player;
+            player.position = {ladder.center().x, ladder.bottom() + 0.03f};
+            for (int step = 0; step < 30; ++step)
+                player.move({}, level);
+            player.move({0, 1}, level);
+            hanging += player.mode != Player::Climbing;
+        }
+    }
+    EXPECT_EQ(hanging, 3) << "so high that they are meant for a jump";
+}
+
 /// Steps until a player who knows the way stands at the star; 0 when there is none.
 static int stepsToStar(const zqBarrelClimbLevel& level)
 {
