@@ -5,11 +5,11 @@
 // In steps
 static constexpr int FuseTime = 60;
 static constexpr int ShotTime = 60;
+static constexpr int FireInterval = 8; ///< at least a quarter of a second, however fast one taps
 static constexpr int SmokeInterval = 10;
 
 static constexpr float ShotStep = 2.5f / 30;
 static constexpr zqVec2 HalfShot{0.025f, 0.005f};
-static constexpr float FireInterval = 0.25f; ///< seconds
 static constexpr float CaptionSeconds = 2;
 static constexpr float CaptionHeight = 0.92f; ///< in the rock above the first chamber
 
@@ -66,7 +66,8 @@ void zqZariVisualizer::step()
 
     const int x = m_keys.isHeld(Qt::Key_Left) ? -1 : int(m_keys.isHeld(Qt::Key_Right));
     const bool isBurnt = player.move({x, m_keys.isHeld(Qt::Key_Up)}, attempt.cave);
-    if (m_keys.repeats(Qt::Key_Space, FireInterval))
+    attempt.untilShot = std::max(0, attempt.untilShot - 1);
+    if (m_keys.isHeld(Qt::Key_Space) && attempt.untilShot == 0)
         fire();
     if (m_keys.take(Qt::Key_Down) && player.isStanding && attempt.bomb.steps == 0)
         attempt.bomb = {player.feet(), player.screen, FuseTime};
@@ -88,6 +89,7 @@ void zqZariVisualizer::fire()
     const zqZariPlayer& player = m_match.attempt.player;
     const zqVec2 muzzle = player.position + zqVec2(0, 0.4f * zqZariPlayer::HalfSize.y);
     m_match.attempt.shots.push_back({muzzle, {ShotStep * float(player.facing), 0}, ShotTime});
+    m_match.attempt.untilShot = FireInterval;
     m_soundEffects.play(ShotSound);
 }
 

@@ -34,6 +34,7 @@ protected:
         bool isPlayerVisible = true;
         int score = 0; ///< counts once the target is reached
         std::vector<Shot> shots;
+        int untilShot = 0; ///< steps
         Bomb bomb;
         int steps = 0;
     };

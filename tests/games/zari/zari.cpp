@@ -111,6 +111,19 @@ TEST(Zari, ShotsHitEnemiesAndEndAtWalls)
     EXPECT_TRUE(game.m_match.attempt.shots.empty());
 }
 
+TEST(Zari, FiresFourTimesASecondAtMostHoweverFastOneTaps)
+{
+    ZariEngine game;
+    int shots = 0;
+    for (int tap = 0; tap < 30; ++tap) {
+        game.m_match.attempt.shots.clear();
+        game.press(Qt::Key_Space);
+        game.play(1.0 / 30);
+        shots += int(game.m_match.attempt.shots.size());
+    }
+    EXPECT_EQ(shots, 4);
+}
+
 TEST(Zari, DeadlyWallsKillToTheTouch)
 {
     ZariEngine game;
