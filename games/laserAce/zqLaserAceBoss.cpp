@@ -85,6 +85,11 @@ void zqLaserAceBoss::move()
     }
 }
 
+bool zqLaserAceBoss::isComingFromBelow() const
+{
+    return way == Way::Rising && position.y < -1 - radius;
+}
+
 bool zqLaserAceBoss::isHitAt(const zqVec2& place) const
 {
     return lowerHitBox.moved(position).contains(place) || upperHitBox.moved(position).contains(place);

@@ -15,6 +15,8 @@ struct zqLaserAceBoss
 
     void update();
     bool isHitAt(const zqVec2& place) const;
+    /// Not to be seen yet, but soon where the ship is.
+    bool isComingFromBelow() const;
 
     enum class Way
     {

@@ -19,6 +19,7 @@ static constexpr float MiddleTile = 6;
 static constexpr int FirstShotSteps = 99; ///< at most
 static constexpr int ShootInterval = 150; ///< steps
 static constexpr float BankSpeed = 0.2f; ///< part of the way a step
+static constexpr float LowStart = -0.8f; ///< height
 
 static constexpr Palette YellowShades{0xFFFF00, 0xFFE000, 0xFFC000, 0xFFF000, 0xFFFF20, 0xFFD000};
 static constexpr Palette GreenShades{0x00FF00, 0x00FF40, 0x30FF00, 0x40FF00, 0x00FF20, 0x00FF60};
@@ -55,6 +56,7 @@ struct Flight
     float turnRate = 0; ///< 0: that of the kind, as below
     float speed = 0;
     int killScore = 0;
+    int waitSteps = 0; ///< close to the field, so that the player can be warned
 };
 } // namespace
 
@@ -69,7 +71,7 @@ static const Flight Flights[] = {
     {'g', BiggerYellow, Side::Left, Up, {0, -4}, {0, 14.333f}, {}, 0, {1, 0}, {1, 0}, 0, 0.015f},
     {'o', Green, Side::Any, Right, {-1, 10}, {6, 7}, {0, -0.02f}, 5, {}, {1, 0}},
     {'p', Green, Side::Any, Down, {-1, 10}, {-1, 1}, {0.03f, 0}, 2, {0, 1}},
-    {'q', Green, Side::Any, Right, {-1, 0}, {0, 2}, {0.008f, 0.008f}, 0, {}, {}, 0, 0.0175f, 5000},
+    {'q', Green, Side::Any, Right, {-1, 0}, {0, 2}, {0.008f, 0.008f}, 0, {}, {}, 0, 0.0175f, 5000, 35},
     {'t', Green, Side::Any, Up, {-3, 6}, {0, 12}, {0.03f, -0.03f}, 2, {-1, 0}, {-1, 0}},
     {'h', Red, Side::Left, Right, {-1, 11}, {0, 11}, {0.015f, 0}, 0, {}, {}, 0.13f},
     {'i', Red, Side::Left, Right, {-1, 11}, {32, 9}, {-0.05f, 0}},
@@ -176,11 +178,16 @@ zqLaserAceGameElement zqLaserAceGameElement::launch(char symbol, Slots& nextSlot
         plane.turnRate = std::fabs(float(number) - MiddleTile) / 50;
     if (flight.killScore > 0)
         plane.killScore = flight.killScore;
+    plane.waitSteps = flight.waitSteps;
     return plane;
 }
 
 void zqLaserAceGameElement::update()
 {
+    if (waitSteps > 0) {
+        --waitSteps;
+        return;
+    }
     shades.update();
     target += targetVelocity;
     turn();
@@ -207,6 +214,11 @@ void zqLaserAceGameElement::turn()
     heading = std::remainder(heading + change, zqMaths::TwoPi);
     const float lean = turnRate > 0 ? change / turnRate : 0;
     bank += (lean - bank) * BankSpeed;
+}
+
+bool zqLaserAceGameElement::isComingFromBelow() const
+{
+    return !hasEntered && position.y < LowStart;
 }
 
 bool zqLaserAceGameElement::takeShot()

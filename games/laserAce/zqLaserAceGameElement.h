@@ -32,6 +32,8 @@ struct zqLaserAceGameElement
     void update();
     /// True once, when it is about to shoot: only while it flies down.
     bool takeShot();
+    /// Not to be seen yet, but soon where the ship is.
+    bool isComingFromBelow() const;
 
     const Kind* kind;
     zqLaserAceShades shades;
@@ -45,6 +47,7 @@ struct zqLaserAceGameElement
     int hitPoints;
     int killScore;
     int shootCountdown; ///< steps
+    int waitSteps = 0; ///< before it sets off
     bool shootRequested = false;
     bool hasEntered = false;
     float bank = 0; ///< how far it leans into its curve, -1 to 1

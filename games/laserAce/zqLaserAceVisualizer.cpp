@@ -77,8 +77,7 @@ void zqLaserAceVisualizer::load()
 
 void zqLaserAceVisualizer::startMatch()
 {
-    if (playingState() != ZqGameState::GameOver)
-        m_soundEffects.play(IntroJingle);
+    m_soundEffects.play(IntroJingle);
     m_match = {};
     setUpLevel();
     spawn();
@@ -102,6 +101,7 @@ void zqLaserAceVisualizer::step()
     moveBosses();
     moveEnemyBullets();
     movePowerups();
+    earnLife();
 }
 
 // Waves and levels
@@ -269,6 +269,11 @@ void zqLaserAceVisualizer::addPoints(int points)
 {
     m_match.score += points;
     m_match.extraLifeScore += points;
+}
+
+/// One at most in a step, however much it has paid.
+void zqLaserAceVisualizer::earnLife()
+{
     if (m_match.extraLifeScore <= PointsForLife)
         return;
     ++m_match.player.lives;
@@ -352,7 +357,7 @@ void zqLaserAceVisualizer::moveEnemies()
 {
     for (zqLaserAceGameElement& plane : m_match.enemies) {
         plane.update();
-        plane.dead = plane.dead || ram(plane.position, plane.kind->radius);
+        plane.dead = plane.dead || (plane.hasEntered && ram(plane.position, plane.kind->radius));
         if (plane.dead || !plane.takeShot())
             continue;
         const bool isSlanted = zqRandomGenerator::instance()->generate(0, 1) == 1;
@@ -424,8 +429,9 @@ void zqLaserAceVisualizer::makeParticleExplosionAt(const zqVec2& place)
 
 void zqLaserAceVisualizer::drawField(float seconds)
 {
+    m_seconds += seconds;
     if (state() == ZqGameState::Ready) {
-        drawTitle(seconds);
+        drawTitle();
         return;
     }
     const float now = ahead();
@@ -440,14 +446,13 @@ void zqLaserAceVisualizer::drawField(float seconds)
 }
 
 /// The ship, and planes that chase each other around the title.
-void zqLaserAceVisualizer::drawTitle(float seconds)
+void zqLaserAceVisualizer::drawTitle()
 {
     static constexpr float RadiansPerSecond = 1.2f;
     static constexpr float Radius = 0.8f;
     static constexpr float Distance = 0.35f; // radians from plane to plane
     static constexpr unsigned Colors[] = {0xFFFF00, 0xFFFF00, 0x00FF00, 0x00FF00, 0xFF0000};
-    m_titleAngle = std::fmod(m_titleAngle + RadiansPerSecond * seconds, zqMaths::TwoPi);
-    float angle = m_titleAngle;
+    float angle = std::fmod(RadiansPerSecond * m_seconds, zqMaths::TwoPi);
     for (const unsigned color : Colors) {
         const zqVec2 place = polar(angle, Radius);
         m_images.image("plane", 2)
@@ -478,13 +483,34 @@ void zqLaserAceVisualizer::drawEnemies()
     static constexpr size_t ManyPlanes = 14;
     const size_t count = m_match.enemies.size() + 4 * m_match.bosses.size();
     const int detail = count <= FewPlanes ? 2 : count <= ManyPlanes ? 1 : 0;
-    for (const zqLaserAceGameElement& plane : m_match.enemies)
-        m_images.image(plane.kind->picture, detail)
-            .draw(m_renderer,
-                {plane.position + plane.velocity * ahead(), plane.heading, {1, 1 - Lean * std::fabs(plane.bank)}},
-                std::ref(plane.shades));
-    for (const zqLaserAceBoss& boss : m_match.bosses)
-        m_images.image(boss.picture).draw(m_renderer, {boss.position + boss.velocity * ahead()}, std::ref(boss.shades));
+    for (const zqLaserAceGameElement& plane : m_match.enemies) {
+        if (plane.isComingFromBelow())
+            drawWarning(plane.position, plane.heading, plane.kind->radius, plane.shades);
+        else
+            m_images.image(plane.kind->picture, detail)
+                .draw(m_renderer,
+                    {plane.position + plane.velocity * ahead(), plane.heading, {1, 1 - Lean * std::fabs(plane.bank)}},
+                    std::ref(plane.shades));
+    }
+    for (const zqLaserAceBoss& boss : m_match.bosses) {
+        if (boss.isComingFromBelow())
+            drawWarning(boss.position, zqMaths::Pi / 2, boss.upperHitBox.width() / 2, boss.shades);
+        else
+            m_images.image(boss.picture)
+                .draw(m_renderer, {boss.position + boss.velocity * ahead()}, std::ref(boss.shades));
+    }
+}
+
+/// An arrow that blinks at the edge of the picture where something comes in.
+void zqLaserAceVisualizer::drawWarning(
+    const zqVec2& place, float heading, float halfWidth, const zqLaserAceShades& shades)
+{
+    static constexpr float Edge = 0.98f;
+    static constexpr float BlinkSeconds = 0.4f;
+    if (std::fmod(m_seconds, BlinkSeconds) > BlinkSeconds * 0.6f)
+        return;
+    const zqVec2 foot(std::clamp(place.x, -Edge, Edge), std::clamp(place.y, -Edge, Edge));
+    m_images.image("warning").draw(m_renderer, {foot, heading, {1, halfWidth}}, std::ref(shades));
 }
 
 void zqLaserAceVisualizer::drawBullets()

@@ -103,6 +103,7 @@ private:
     void shoot();
     void dropBomb();
     void addPoints(int points);
+    void earnLife();
 
     void movePlayerBullets();
     void hit(zqLaserAceGameElement& plane);
@@ -116,12 +117,13 @@ private:
     void fire(const zqVec2& place, float slant);
     void makeParticleExplosionAt(const zqVec2& place);
 
-    void drawTitle(float seconds);
+    void drawTitle();
     void drawPlayer(const zqVec2& place);
     void drawEnemies();
+    void drawWarning(const zqVec2& place, float heading, float halfWidth, const zqLaserAceShades& shades);
     void drawBullets();
 
     zqVectorImages m_images;
     std::vector<QStringList> m_scripts; ///< one a level
-    float m_titleAngle = 0; ///< of the first plane around the title
+    float m_seconds = 0; ///< of what turns around the title or blinks
 };

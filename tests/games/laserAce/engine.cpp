@@ -68,6 +68,7 @@ TEST(LaserAce, PaysOnceForWhatAVolleyHits)
     EXPECT_EQ(game.m_match.playerBullets.size(), 3U) << "the others fly on";
 
     game.m_match = {};
+    game.m_match.extraLifeScore = 7960;
     game.add(zqLaserAceBoss::superBoss(), {0, 0.4f}).hitPoints = 2;
     game.shootAt({0.5f, 0.5f}, 4);
     game.step();

@@ -1,3 +1,4 @@
+#include "zqLaserAceBoss.h"
 #include "zqLaserAceGameElement.h"
 
 #include <gtest/gtest.h>
@@ -43,7 +44,7 @@ TEST(LaserAceFlights, LeaveTheFieldWhereAndWhenTheyShould)
              {'g', 170, 240, {0, 1}},
              {'o', 40, 120, {0, -1}},
              {'p', 80, 250, {1, 0}},
-             {'q', 195, 215, {0, 1}},
+             {'q', 230, 250, {0, 1}},
              {'t', 40, 200, {0, -1}},
              {'h', 130, 140, {1, 0}},
              {'i', 20, 200, {-1, 0}},
@@ -59,6 +60,28 @@ TEST(LaserAceFlights, LeaveTheFieldWhereAndWhenTheyShould)
             const float inward = flown.start.x > 0 ? -1.0f : 1.0f;
             const float out = flown.end.x * flight.side.x * inward + flown.end.y * flight.side.y;
             EXPECT_GT(out, 1) << flight.symbol << " left at " << flown.end.x << ", " << flown.end.y;
+        }
+    }
+}
+
+/// Steps from its start until a part of it can be seen.
+template <class Enemy> static int warning(Enemy enemy, float radius)
+{
+    int steps = 0;
+    for (; enemy.isComingFromBelow(); ++steps)
+        enemy.update();
+    EXPECT_LT(std::max(std::fabs(enemy.position.x), std::fabs(enemy.position.y)) - radius, 1.01f);
+    return steps;
+}
+
+TEST(LaserAceFlights, AreAnnouncedWhenTheyComeFromBelow)
+{
+    EXPECT_GE(warning(zqLaserAceBoss::miniBoss(), 0.22f), 50);
+    Plane::Slots nextSlots;
+    for (int i = 0; i < 5; ++i) {
+        for (const char symbol : {'g', 'q'}) {
+            const Plane plane = Plane::launch(symbol, nextSlots);
+            EXPECT_GE(warning(plane, plane.kind->radius), 25) << symbol;
         }
     }
 }
