@@ -53,12 +53,9 @@ zqBirdFlightVisualizer::zqBirdFlightVisualizer()
     : zqArcadeEngine(tr("ZOZID OZEV"))
     , m_scoreLabel(ScoreHeight)
 {
-    addSound(FlapASound, "zozidOzev/fbflapa", 0.3f);
-    addSound(FlapBSound, "zozidOzev/fbflapb", 0.3f);
     addSound(TweetASound, "zozidOzev/fbtweeta");
     addSound(TweetBSound, "zozidOzev/fbtweetb");
     addSound(TweetCSound, "zozidOzev/fbtweetc");
-    addSound(CrashSound, "zozidOzev/fbcrash", 0.2f);
     addSound(InvincibilitySound, "zozidOzev/invincibility");
 }
 
@@ -143,8 +140,6 @@ void zqBirdFlightVisualizer::step()
 
 void zqBirdFlightVisualizer::flyOn(bool flaps)
 {
-    if (flaps)
-        m_soundEffects.play(zqRandomGenerator::instance()->generate(FlapASound, FlapBSound));
     m_match.bird.step(flaps, m_keys.isHeld(Qt::Key(m_match.key)));
     usePower();
     movePairs();
@@ -220,16 +215,12 @@ void zqBirdFlightVisualizer::moveSonar()
 void zqBirdFlightVisualizer::touchPipes()
 {
     Bird& bird = m_match.bird;
-    const bool wasTouching = m_match.isTouching;
-    m_match.isTouching = false;
+    bool isTouching = false;
     for (const Pair& pair : m_match.pairs)
         for (const Pipe& pipe : pair.pipes)
-            m_match.isTouching |= !pipe.dead && bird.box().overlaps(pair.box(pipe));
-    m_match.isTouching &= bird.power() != Bird::Invincibility;
-    if (!m_match.isTouching)
+            isTouching |= !pipe.dead && bird.box().overlaps(pair.box(pipe));
+    if (!isTouching || bird.power() == Bird::Invincibility)
         return;
-    if (!wasTouching)
-        m_soundEffects.play(CrashSound);
     addSparks(bird.position(), 2, 2, 0.4f, {Orange});
     if (!bird.endure())
         endFlight();
@@ -263,11 +254,11 @@ void zqBirdFlightVisualizer::moveBox()
         takeBox();
 }
 
+/// The box flies on: who still touches it when the power is over takes another one.
 void zqBirdFlightVisualizer::takeBox()
 {
     constexpr Bird::Power Powers[]
         = {Bird::Invincibility, Bird::Jet, Bird::Widening, Bird::Widening, Bird::Laser, Bird::Sonar, Bird::Energy};
-    m_match.box = {};
     m_match.bird.give(pick(Powers));
     addSparks(m_match.bird.position(), 16, 1.5f, 0.6f);
     if (m_match.bird.power() == Bird::Invincibility)

@@ -54,7 +54,6 @@ protected:
         Thing box; ///< with a power
         int untilBox = 700; ///< steps
         Thing sonar;
-        bool isTouching = false; ///< a pipe
         Stage stage = Flying;
         int stageSteps = 0; ///< left
     };
@@ -72,12 +71,9 @@ protected:
 private:
     enum Sound
     {
-        FlapASound,
-        FlapBSound,
         TweetASound,
         TweetBSound,
         TweetCSound,
-        CrashSound,
         InvincibilitySound
     };
 

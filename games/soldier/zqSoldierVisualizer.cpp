@@ -105,8 +105,7 @@ void zqSoldierVisualizer::load()
 
 void zqSoldierVisualizer::startMatch()
 {
-    if (playingState() != ZqGameState::GameOver)
-        m_soundEffects.play(IntroJingle);
+    m_soundEffects.play(IntroJingle);
     m_match = {};
     setUpLevel();
     m_captions.interrupt().then([this] { beginLevel(); });

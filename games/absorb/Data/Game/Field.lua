@@ -9,8 +9,6 @@ class "Field" (Object)
 Field.SIZE = 780
 
 local OTHERS = 14
--- The first ones lie in sight: whoever touches one knows what the game is about. Further up a text waits for the player.
-local FIRST_PREY, IN_SIGHT, BELOW_TEXT = 3, 60, 25
 local WINNING_SHARE = 1 / 3 -- of all sizes
 -- For each tick of a meal:
 local GROWTH, GROWTH_A_LEVEL = 0.225, 0.025
@@ -33,21 +31,17 @@ function Field:__init(level, OnEnd)
     self.player = Player(Vector(Field.SIZE / 2, Field.SIZE / 2))
     self.cells = { self.player }
     self:AddChild(self.player)
-    for i = 1, OTHERS do self.cells[i + 1] = self:AddCell(i <= FIRST_PREY and IN_SIGHT) end
+    for i = 1, OTHERS do self.cells[i + 1] = self:AddCell() end
     self.ai = AISystem(self)
     self:AddChild(self.ai)
 end
 
--- A new cell where there is room, or else where it is least crowded. With a `reach` it lies within it around the
--- player, and is small enough to be eaten.
-function Field:AddCell(reach)
-    local size = math.random(5, reach and 8 or 10)
-    local from, to = 50, 730
-    if reach then from, to = Field.SIZE // 2 - reach, Field.SIZE // 2 + reach end
-    local top = reach and Field.SIZE // 2 - BELOW_TEXT or from
+-- A new cell where there is room, or else where it is least crowded.
+function Field:AddCell()
+    local size = math.random(5, 10)
     local best, most_room
     for _ = 1, 100 do
-        local position = Vector(math.random(from, to), math.random(top, to))
+        local position = Vector(math.random(50, 730), math.random(50, 730))
         local room = math.huge
         for _, cell in ipairs(self.cells) do
             room = math.min(room, (cell.position - position):GetLength() - cell.size - size)
