@@ -29,6 +29,14 @@ void zqDemoPlayerVisualizer::init(const QList<zqAbstractGame*>& games, const zqD
     showEntry(0);
 }
 
+QStringList zqDemoPlayerVisualizer::titles() const
+{
+    QStringList titles;
+    for (const Entry& entry : m_entries)
+        titles.append(entry.game->title());
+    return titles;
+}
+
 zqAbstractGameVisualizer* zqDemoPlayerVisualizer::engine() const
 {
     return m_currentGame ? m_currentGame->getVisualizer() : nullptr;

@@ -27,6 +27,9 @@ public:
 
     /// Takes those of the games that have an entry.
     void init(const QList<zqAbstractGame*>& games, const zqDemoPlayerConfig& config);
+    /// Of the games that take part, in their order.
+    QStringList titles() const;
+    void showGame(const QString& title) { showEntry(titles().indexOf(title)); }
 
     QString visualizerName() const override { return QStringLiteral("Demo Player"); }
     int targetFPS() const override;

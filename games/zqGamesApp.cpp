@@ -71,13 +71,29 @@ static void changeRandomEffect()
 void zqGamesApp::next()
 {
     if (get_mode() == Play)
+        return nextInSequence();
+    m_demoPlayer->steps()->nextAs(m_autoPlayListener->playMode());
+    changeRandomEffect();
+}
+
+void zqGamesApp::previous()
+{
+    if (get_mode() == Play)
+        return previousInSequence();
+    m_demoPlayer->steps()->previous();
+    changeRandomEffect();
+}
+
+void zqGamesApp::nextInSequence()
+{
+    if (get_mode() == Play)
         m_gameManager->next();
     else
         m_demoPlayer->next();
     changeRandomEffect();
 }
 
-void zqGamesApp::previous()
+void zqGamesApp::previousInSequence()
 {
     if (get_mode() == Play)
         m_gameManager->previous();

@@ -43,8 +43,8 @@ public:
 public slots:
     void next() override;
     void previous() override;
-    void nextInSequence() override { next(); }
-    void previousInSequence() override { previous(); }
+    void nextInSequence() override;
+    void previousInSequence() override;
     void resetSettings() override;
 
 signals:

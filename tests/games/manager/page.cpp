@@ -218,6 +218,26 @@ TEST_F(GamesPage, LetsGamesPlayThemselvesUnderAutoplay)
     EXPECT_FALSE(game(1)->isSoundEnabled());
 }
 
+TEST_F(GamesPage, TakesAutoplaysStepsAtRandom)
+{
+    open({makeFake<Memory>, makeFake<Stacker>, makeFake<Tennis>});
+    page->set_isActive(true);
+    page->set_isAutoMode(true);
+    const QStringList order{"Memory", "Stacker", "Tennis"};
+    int stepsInOrder = 0;
+    for (int step = 0; step < 40; ++step) {
+        const int before = order.indexOf(title());
+        page->next();
+        stepsInOrder += title() == order[(before + 1) % 3];
+        EXPECT_NE(title(), order[before]);
+    }
+    EXPECT_GT(stepsInOrder, 0);
+    EXPECT_LT(stepsInOrder, 40);
+    const int before = order.indexOf(title());
+    page->nextInSequence();
+    EXPECT_EQ(title(), order[(before + 1) % 3]);
+}
+
 TEST_F(GamesPage, ShowsTheNextGameWhenOneIsOver)
 {
     page->set_isActive(true);
