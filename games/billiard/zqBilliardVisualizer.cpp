@@ -1,7 +1,5 @@
 #include "zqBilliardVisualizer.h"
 
-#include "zqGameCamera.h"
-
 #include <array>
 
 // Distances in laser units, speeds a step.
@@ -9,7 +7,6 @@ static constexpr float StepSeconds = 0.015f;
 static constexpr float BallRadius = 1.0f / 30;
 static constexpr zqVec2 Table{0.78f, 0.39f}; ///< from its middle to the cushions
 static constexpr zqVec2 CueBallSpot{0.5f, 0};
-static constexpr float Zoom = 1.2f; ///< the table fills the width of the picture
 static constexpr float PocketReach = 2 * BallRadius; ///< from the cushions to a ball that drops
 
 /// Who tries what other games fire with strikes, too.
@@ -23,7 +20,6 @@ static constexpr float CueLength = 0.4f;
 
 static constexpr float FullSpeed = 0.015f;
 static constexpr float Friction = 0.005f; ///< part of the speed
-static constexpr float Drag = 5e-6f; ///< of the cloth, or the balls would creep for many seconds
 static constexpr float RestSpeed = 1e-4f;
 
 static constexpr unsigned CushionColor = 0xADFF00;
@@ -127,10 +123,10 @@ static void bounce(float place, float cushion, float& speed)
 void zqBilliardVisualizer::Ball::roll()
 {
     position += velocity;
-    const float speed = velocity.magnitude();
-    turned += speed / (zqMaths::TwoPi * BallRadius);
-    const float left = speed * (1 - Friction) - Drag;
-    velocity = left > RestSpeed ? velocity * (left / speed) : zqVec2();
+    turned += velocity.magnitude() / (zqMaths::TwoPi * BallRadius);
+    velocity *= 1 - Friction;
+    if (velocity.magnitude() <= RestSpeed)
+        velocity = {};
 }
 
 void zqBilliardVisualizer::rollBalls()
@@ -188,13 +184,11 @@ zqVec2 zqBilliardVisualizer::freeSpot() const
 
 void zqBilliardVisualizer::drawField(float)
 {
-    const zqGameCamera camera(m_renderer, {}, Zoom);
     drawCushions();
     for (const Ball& ball : m_match.balls)
         drawBall(ball);
     if (m_match.stage != Rolling)
         drawCue();
-    drawEffects();
 }
 
 /// The gaps between them are the pockets.

@@ -42,7 +42,7 @@ TEST(Billiard, KeepsBallsOnTheTableAndEndsEachShot)
         const zqVec2 way = game.place(0) - game.place(1);
         game.m_match.aim = std::atan2(way.y, way.x) + randRange(-0.1f, 0.1f);
         game.shoot(randRange(0.5f, 2.1f));
-        EXPECT_LT(game.wait(), 10);
+        EXPECT_LT(game.wait(), 16);
         racks += game.count() > before;
         for (const auto& ball : game.m_match.balls) {
             EXPECT_LT(std::abs(ball.position.x), 0.765f);
@@ -60,6 +60,7 @@ TEST(Billiard, GivesTheWholeSpeedOfAStraightHitToTheOtherBall)
     game.play(1.2);
     EXPECT_NEAR(game.place(0).x, -0.29f, 0.01f) << "stops dead";
     EXPECT_LT(game.place(1).x, -0.4f);
+    EXPECT_NEAR(game.wait(), 14, 1) << "and rolls on for long";
 }
 
 TEST(Billiard, DoesNotSteerABallThatRolls)
