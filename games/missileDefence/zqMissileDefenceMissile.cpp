@@ -45,6 +45,7 @@ std::vector<zqVec2> zqMissileDefenceMissile::blastCircle(float ahead) const
 
 void zqMissileDefenceMissile::step()
 {
+    wasFlying = isFlying();
     if (!isFlying()) {
         dead = ++blastAge >= BlastSteps;
         return;

@@ -21,6 +21,7 @@ struct zqMissileDefenceMissile
     static zqMissileDefenceMissile interceptor(const zqVec2& origin, const zqVec2& aim, int silo);
 
     bool isFlying() const { return blastAge < 0; }
+    bool hasJustBurst() const { return wasFlying && !isFlying(); }
     /// Where it is, or will be in a part of a step.
     zqVec2 place(float ahead = 0) const;
     float blastRadius(float ahead = 0) const;
@@ -42,6 +43,7 @@ struct zqMissileDefenceMissile
     int silo = -1; ///< that launched the interceptor
     int age = 0; ///< steps in flight
     int blastAge = -1; ///< steps; below 0 in flight
+    bool wasFlying = false; ///< before the last step
     int chain = 0; ///< blasts that caught it, and what its own caught
     bool dead = false;
 };

@@ -138,7 +138,6 @@ void zqMissileDefenceVisualizer::strike(Missile& enemy)
             continue;
         asset.hit();
         enemy.burst();
-        m_soundEffects.play(MissileHit);
         if (asset.isStanding())
             continue;
         m_soundEffects.play(asset.type == Asset::City ? CityLost : SiloLost);
@@ -154,15 +153,20 @@ void zqMissileDefenceVisualizer::spreadBlasts()
             for (auto* near : {&m_match.enemies, &m_match.ufos})
                 missile.catchIn(*near);
 
-    bool hasCaught = false;
     for (const auto* missiles : {&m_match.enemies, &m_match.ufos})
         for (const Missile& missile : *missiles)
-            if (missile.blastAge == 0 && missile.chain == 1) {
-                hasCaught = true;
+            if (missile.hasJustBurst() && missile.chain > 0)
                 addSparks(missile.place(), 8, 0.8f, 0.6f, {0xFFF600, 0xFF7B00, 0x00FFFF, 0xFFFFFF});
-            }
-    if (hasCaught)
+    if (hasBurst())
         m_soundEffects.play(MissileHit);
+}
+
+bool zqMissileDefenceVisualizer::hasBurst() const
+{
+    const auto hasOneBurst = [](const std::vector<Missile>& missiles) {
+        return std::any_of(missiles.begin(), missiles.end(), [](const Missile& one) { return one.hasJustBurst(); });
+    };
+    return hasOneBurst(m_match.enemies) || hasOneBurst(m_match.ufos);
 }
 
 /// Pays for what has ended.

@@ -40,6 +40,9 @@ protected:
     void drawField(float seconds) override;
     QString scoreText() const override;
 
+    /// Something of the enemy began to burst in this step: that sounds once.
+    bool hasBurst() const;
+
     Match m_match;
 
 private:

@@ -10,6 +10,7 @@ using Asset = zqMissileDefencePlayerAsset;
 class MissileDefenceEngine : public StagedEngine<zqMissileDefenceVisualizer>
 {
 public:
+    using zqMissileDefenceVisualizer::hasBurst;
     using zqMissileDefenceVisualizer::m_match;
     using zqMissileDefenceVisualizer::step;
     using zqMissileDefenceVisualizer::Wave;
@@ -105,6 +106,37 @@ TEST(MissileDefence, AnInterceptorsBlastHitsAnewInEachStep)
     EXPECT_EQ(game.m_match.enemies.at(0).chain, 20);
     game.steps(100);
     EXPECT_EQ(game.m_match.score, (Missile::BlastSteps - 1 - 1) * 3);
+}
+
+TEST(MissileDefence, ABurstSoundsOnce)
+{
+    const auto countSounds = [](MissileDefenceEngine& game) {
+        int sounds = 0;
+        for (int i = 0; i < 100; ++i) {
+            game.step();
+            sounds += int(game.hasBurst());
+        }
+        return sounds;
+    };
+    MissileDefenceEngine ground;
+    ground.m_match.enemies.push_back({Missile::Enemy, {0.2f, 1}, {0.2f, -1}, 50});
+    EXPECT_EQ(countSounds(ground), 1) << "on bare ground";
+
+    MissileDefenceEngine city;
+    city.m_match.enemies.push_back({Missile::Enemy, {-0.5f, 1}, {-0.5f, -1}, 50});
+    EXPECT_EQ(countSounds(city), 1) << "on a city";
+
+    MissileDefenceEngine blast;
+    blast.addEnemy({0, 0.5f});
+    blast.shoot({0, 0.5f});
+    EXPECT_EQ(countSounds(blast), 1) << "caught anew in each step";
+
+    MissileDefenceEngine between;
+    for (const float x : {0.0f, -0.1f, 0.1f})
+        between.addEnemy({x, 0.5f});
+    between.m_match.enemies[1].hit();
+    between.m_match.enemies[2].hit();
+    EXPECT_EQ(countSounds(between), 1) << "caught by two at once";
 }
 
 TEST(MissileDefence, ACityFallsAtTheFourthHitAndASiloAtTheFirst)
