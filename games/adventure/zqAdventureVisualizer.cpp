@@ -31,9 +31,9 @@ static constexpr float BrickGap = 0.015f; ///< its depth
 static constexpr float BrickGapStart = 0.09f; ///< before the end of the brick
 static constexpr float WallPiece = 0.05f; ///< so short that the light fades evenly along it
 static constexpr float TorchHeight = 0.1f; ///< above his feet
-static constexpr float TorchReach = 1.15f;
-static constexpr float TorchFade = 0.5f; ///< of that, at its edge
-static constexpr float Darkest = 0.15f; ///< light that is still drawn
+static constexpr float TorchReach = 0.75f; ///< each way
+static constexpr float TorchFade = 0.5f; ///< of that, where it gets darker
+static constexpr float Darkest = 0.15f; ///< light at its edge
 static constexpr unsigned LeastLight = 0xB0; ///< of a colour's strongest channel
 
 static constexpr float CaptionHeight = 0.6f; ///< 0 bottom to 1 top
@@ -497,14 +497,14 @@ void zqAdventureVisualizer::drawWalls()
     for (const zqVectorImage::Polyline& wall : m_match.walls.polylines) {
         bool isLit = false;
         for (const zqVectorImage::Point& point : wall) {
-            const float light = (1 - torch.distance({point.x, point.y}) / reach) / TorchFade;
-            if (light > Darkest && !isLit)
+            const float inside = 1 - std::max(std::fabs(point.x - torch.x), std::fabs(point.y - torch.y)) / reach;
+            if (inside > 0 && !isLit)
                 m_renderer->begin(OL_LINESTRIP);
-            else if (light <= Darkest && isLit)
+            else if (inside <= 0 && isLit)
                 m_renderer->end();
-            isLit = light > Darkest;
+            isLit = inside > 0;
             if (isLit)
-                m_renderer->vertex(point.x, point.y, inTorchlight(point.color, light));
+                m_renderer->vertex(point.x, point.y, inTorchlight(point.color, Darkest + inside / TorchFade));
         }
         if (isLit)
             m_renderer->end();

@@ -230,7 +230,7 @@ void zqMazeChaseVisualizer::drawField(float)
     m_walls.draw(m_renderer, torch);
     drawThings(torch);
     const zqVec2 door = zqMazeWalls::middleOf(m_match.maze.door());
-    if (door.distance(torch) < zqMazeWalls::TorchReach)
+    if (zqMazeWalls::isLit(door, torch))
         m_renderer->line(door.x - DoorWidth / 2, door.y, door.x + DoorWidth / 2, door.y, DoorColor);
     drawRunner();
     for (size_t i = 0; i < m_match.ghosts.size(); ++i)
@@ -251,7 +251,7 @@ void zqMazeChaseVisualizer::drawThings(const zqVec2& torch)
             const zqVec2 place = zqMazeWalls::middleOf(cell);
             if (thing == zqMaze::PowerDot)
                 drawSpot(place, isBlinking ? 0xFFFFFF : 0x00FFFF, 8, 0.02f);
-            else if (place.distance(torch) > zqMazeWalls::TorchReach)
+            else if (!zqMazeWalls::isLit(place, torch))
                 continue;
             else if (thing == zqMaze::Dot)
                 drawSpot(place, m_rules.dotColor, 3, 0.003f);

@@ -8,6 +8,7 @@
 #include <cmath>
 
 static const zqVec2 Unit{0.99f / 168, -0.99f / 128};
+static const zqVec2 TorchReach = zqVec2(Unit.x, -Unit.y) * (2.5f * zqMaze::CellUnits); ///< each way
 static constexpr float Inset = 0.014f; ///< of the lines within their walls
 static constexpr float Slant = 0.3f; ///< part of a side that a slanted corner takes
 static constexpr float Dusk = 0.5f; ///< less light at the end of the torch's reach; the beam shows no less than half
@@ -66,23 +67,34 @@ void zqMazeWalls::draw(zqRendererOpenlase* renderer, const zqVec2& torch) const
         drawLit(renderer, line, torch);
 }
 
+float zqMazeWalls::distance(const zqVec2& place, const zqVec2& torch)
+{
+    return std::max(std::fabs(place.x - torch.x) / TorchReach.x, std::fabs(place.y - torch.y) / TorchReach.y);
+}
+
 /// From where to where a line lies within the torch's reach, in parts of its length; nowhere when the first is larger.
+/// It begins at a place seen from the torch.
 static std::pair<float, float> litPart(const zqVec2& from, const zqVec2& way)
 {
-    const float length = way.x * way.x + way.y * way.y;
-    const float nearest = -(from.x * way.x + from.y * way.y);
-    const float distance = from.x * from.x + from.y * from.y - zqMazeWalls::TorchReach * zqMazeWalls::TorchReach;
-    const float root = nearest * nearest - length * distance;
-    if (length <= 0 || root <= 0)
-        return {1, 0};
-    const float half = std::sqrt(root);
-    return {std::max(0.0f, (nearest - half) / length), std::min(1.0f, (nearest + half) / length)};
+    float lit = 0, dark = 1;
+    const auto limit = [&](float start, float length, float reach) {
+        if (std::fabs(length) < 1e-6f) {
+            dark = std::fabs(start) < reach ? dark : -1;
+            return;
+        }
+        const float middle = -start / length, half = reach / std::fabs(length);
+        lit = std::max(lit, middle - half);
+        dark = std::min(dark, middle + half);
+    };
+    limit(from.x, way.x, TorchReach.x);
+    limit(from.y, way.y, TorchReach.y);
+    return {lit, dark};
 }
 
 void zqMazeWalls::drawLit(zqRendererOpenlase* renderer, const zqVectorImage::Polyline& line, const zqVec2& torch) const
 {
     const auto isDark = [&](const auto& point) {
-        return torch.distance({point.x, point.y}) > TorchReach;
+        return !isLit({point.x, point.y}, torch);
     };
     // Beginning in the dark, no stroke is cut in two where the line meets itself.
     const size_t first = size_t(std::find_if(line.begin(), line.end(), isDark) - line.begin());
@@ -120,5 +132,5 @@ unsigned zqMazeWalls::colorAt(const zqVec2& place, const zqVec2& torch) const
     const unsigned color = m_isColorful
         ? zqColorUtil::colorHSV(std::fmod(m_hue + (place.x + place.y + 2) * HuesAcross / 2, 360.0f), 1, 1)
         : 0xFF0000;
-    return zqColorUtil::shaded(color, Dusk * std::min(torch.distance(place) / TorchReach, 1.0f));
+    return zqColorUtil::shaded(color, Dusk * std::min(distance(place, torch), 1.0f));
 }

@@ -8,17 +8,19 @@ class zqRendererOpenlase;
 class zqMazeWalls
 {
 public:
-    static constexpr float TorchReach = 0.42f;
-
     /// Where it lies in the picture.
     static zqVec2 middleOf(zqCell cell);
     static zqVec2 middleOf(const zqMazeFigure& figure);
+    /// Within the torch's light: two cells each way.
+    static bool isLit(const zqVec2& place, const zqVec2& torch) { return distance(place, torch) < 1; }
 
     /// Either red with square corners, or in a rainbow that lies across the maze, with slanted ones.
     void trace(const zqMaze& maze, bool isColorful);
     void draw(zqRendererOpenlase* renderer, const zqVec2& torch) const;
 
 private:
+    /// From the torch, along the farther axis; 1 is as far as it reaches.
+    static float distance(const zqVec2& place, const zqVec2& torch);
     void drawLit(zqRendererOpenlase* renderer, const zqVectorImage::Polyline& line, const zqVec2& torch) const;
     unsigned colorAt(const zqVec2& place, const zqVec2& torch) const;
 
