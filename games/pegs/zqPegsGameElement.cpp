@@ -33,16 +33,9 @@ static bool isOdd(int row)
     return row % 2 != 0;
 }
 
-/// In even rows, which stand half a tile to the right, the last column has no counterpart: it stays free.
-static zqCell mirrored(zqCell cell)
-{
-    return {FirstCell.x + LastCell.x - (isOdd(cell.y) ? 0 : 1) - cell.x, cell.y};
-}
-
 static bool isInField(zqCell cell)
 {
-    const int left = std::min(cell.x, mirrored(cell).x);
-    return left >= FirstCell.x && cell.y >= FirstCell.y && cell.y <= LastCell.y;
+    return cell.x >= FirstCell.x && cell.x <= LastCell.x && cell.y >= FirstCell.y && cell.y <= LastCell.y;
 }
 
 zqVec2 Peg::place() const
@@ -109,14 +102,17 @@ private:
     {
         if (isFull())
             return redden(m_pegs[size_t(randomUpTo(int(m_pegs.size()) - 1))]);
-        const zqCell first = FirstCell + zqCell{(Columns - m_width) / 2, (Rows - m_depth) / 2};
-        zqCell cell = first + zqCell{randomUpTo(m_width - 1), randomUpTo(m_depth - 1)};
-        if (m_reds == m_wantedReds - 1)
-            cell = {(FirstCell.x + LastCell.x) / 2, cell.y | 1}; // a single one stands in the middle of an odd row
+        // Counted from cell (0, 0), so that some clusters lie half outside and bring no red peg.
+        const int left = (Columns - m_width) / 2;
+        const int along = randomUpTo(m_width);
+        const int row = (Rows - m_depth) / 2 + randomUpTo(m_depth);
+        const bool isLast = m_reds == m_wantedReds - 1;
+        const zqCell cell{left + (isLast ? m_width / 2 : along), row};
         if (isTaken(cell))
             return false;
         createCluster(cell);
-        createCluster(mirrored(cell));
+        if (!isLast)
+            createCluster({left + m_width - along, row});
         return true;
     }
 

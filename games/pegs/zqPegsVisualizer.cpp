@@ -21,8 +21,8 @@ static constexpr int RingSteps = 10;
 static constexpr int RemovalSteps = 4; ///< from peg to peg
 
 static constexpr float CaptionHeight = 0.6f;
-static constexpr float CaptionSeconds = 1.4f; ///< five of them stand between two levels
-static constexpr float GapSeconds = 0.2f;
+static constexpr float CaptionSeconds = 2.4f; ///< five of them stand between two levels
+static constexpr float GapSeconds = 0.6f;
 
 zqPegsVisualizer::zqPegsVisualizer()
     : zqArcadeEngine(tr("VORUD ERU"), 0.03f)

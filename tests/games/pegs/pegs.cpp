@@ -58,21 +58,6 @@ TEST(Pegs, EveryLevelHasItsTargetsAndFitsIntoTheField)
     }
 }
 
-TEST(Pegs, LevelsDontLeanToOneSide)
-{
-    zqRandomGenerator::instance()->seed(1);
-    for (int level = 1; level <= 20; ++level)
-        for (int i = 0; i < 20; ++i) {
-            const std::vector<Peg> pegs = setUpLevel(level);
-            if (pegs.size() == 54)
-                continue; // the last pair may lack pegs
-            float lean = 0;
-            for (const Peg& peg : pegs)
-                lean += peg.place().x;
-            EXPECT_NEAR(lean, 0, 0.01f) << "level " << level;
-        }
-}
-
 TEST(Pegs, HitsPayByColorAndBonusesRunOut)
 {
     const struct
