@@ -7,8 +7,6 @@ static constexpr int LinesPerLevel = 20; ///< after which the pieces fall a step
 static constexpr int PointsPerLine = 100; ///< for the first of a piece, twice that for the second and so on
 static constexpr float RepeatSeconds = 0.1f;
 static constexpr float FirstRepeatSeconds = 0.25f; ///< sideways
-static constexpr int FlashSteps = 6; ///< of full rows, before they burst
-static constexpr int DropSteps = 6; ///< of what lies above them
 static constexpr float EndSeconds = 2;
 
 static constexpr zqVec2 Tile{0.075f, 0.073f};
@@ -98,15 +96,11 @@ void zqFallingBlocksVisualizer::bringPiece()
 
 void zqFallingBlocksVisualizer::step()
 {
-    const bool turns = m_keys.take(Qt::Key_Up);
-    if (!m_match.fullRows.empty())
-        return clearRows();
-
     if (m_keys.repeats(Qt::Key_Left, RepeatSeconds, FirstRepeatSeconds))
         push(-1, m_match.leftFlash);
     if (m_keys.repeats(Qt::Key_Right, RepeatSeconds, FirstRepeatSeconds))
         push(1, m_match.rightFlash);
-    if (turns)
+    if (m_keys.take(Qt::Key_Up))
         turn();
     const bool isPulled = m_keys.repeats(Qt::Key_Down, RepeatSeconds);
     m_match.score += int(isPulled);
@@ -139,33 +133,25 @@ void zqFallingBlocksVisualizer::land()
 {
     m_soundEffects.play(StopSound);
     m_match.field.settle();
-    m_match.fullRows = m_match.field.fullRows();
-    m_match.clearing = 0;
-    tracePiece();
+    const std::vector<int> rows = m_match.field.fullRows();
+    if (!rows.empty())
+        clearRows(rows);
     traceStack();
-    if (m_match.fullRows.empty())
-        return bringPiece();
+    bringPiece();
+}
 
-    const int count = int(m_match.fullRows.size());
+/// Sparks fly where they were, while play goes on.
+void zqFallingBlocksVisualizer::clearRows(const std::vector<int>& rows)
+{
+    for (const int row : rows)
+        for (int x = 2; x < Field::Columns; x += 5)
+            addSparks(m_tiles.place({x, row}), 5, 0.9f, 0.5f);
+    m_match.field.remove(rows);
+    const int count = int(rows.size());
+    m_match.lines += count;
     m_match.score += PointsPerLine * count * (count + 1) / 2;
     m_soundEffects.play(OneLineSound + count - 1);
     m_captions.accompany().show(scoreText(), {}, 1);
-}
-
-/// They flash and burst; then the rest drops, and the next piece comes.
-void zqFallingBlocksVisualizer::clearRows()
-{
-    if (++m_match.clearing == FlashSteps)
-        for (const int row : m_match.fullRows)
-            for (int x = 2; x < Field::Columns; x += 5)
-                addSparks(m_tiles.place({x, row}), 5, 0.9f, 0.5f);
-    if (m_match.clearing < FlashSteps + DropSteps)
-        return;
-    m_match.field.remove(m_match.fullRows);
-    m_match.lines += int(m_match.fullRows.size());
-    m_match.fullRows.clear();
-    traceStack();
-    bringPiece();
 }
 
 void zqFallingBlocksVisualizer::endGame()
@@ -181,9 +167,8 @@ void zqFallingBlocksVisualizer::endGame()
 
 void zqFallingBlocksVisualizer::traceStack()
 {
-    const std::vector<int>& full = m_match.fullRows;
-    const auto colorAt = [&](zqCell cell) {
-        return std::find(full.begin(), full.end(), cell.y) != full.end() ? 0 : m_match.field.at(cell);
+    const auto colorAt = [this](zqCell cell) {
+        return m_match.field.at(cell);
     };
     m_stack = cellOutline(Field::Columns, Field::Rows, colorAt, m_tiles, Inset);
 }
@@ -207,8 +192,7 @@ void zqFallingBlocksVisualizer::drawField(float seconds)
     m_match.shownAngle *= rest;
 
     drawWalls();
-    drawStack();
-    drawFullRows();
+    m_stack.draw(m_renderer, {});
     m_piece.draw(m_renderer, {m_match.shownPlace, m_match.shownAngle});
     if (m_rules.showsNext && state() != ZqGameState::Ready)
         m_next.draw(m_renderer, {m_tiles.place(NextCell)});
@@ -227,42 +211,4 @@ void zqFallingBlocksVisualizer::drawWalls()
     const float left = m_rules.middle - reach, right = m_rules.middle + reach;
     drawWall({right, Foot}, {right, Head}, 0, m_match.rightFlash);
     drawWall({left, Head}, {left, Foot}, 0.5f, m_match.leftFlash);
-}
-
-/// How much of the full rows' height is gone, 0 to 1.
-float zqFallingBlocksVisualizer::rowsGone() const
-{
-    const float part = (float(m_match.clearing - FlashSteps) + ahead()) / DropSteps;
-    return m_match.fullRows.empty() || part < 0 ? 0 : std::min(part * part, 1.0f);
-}
-
-/// What lies above full rows comes down by as much as these are gone.
-void zqFallingBlocksVisualizer::drawStack()
-{
-    const float gone = rowsGone() * Tile.y;
-    if (gone <= 0)
-        return m_stack.draw(m_renderer, {});
-    zqVectorImage stack = m_stack;
-    for (auto& line : stack.polylines) {
-        for (auto& point : line) {
-            const auto& rows = m_match.fullRows;
-            const auto below = std::count_if(rows.begin(), rows.end(), [&](int row) {
-                return m_tiles.place({0, row}).y < point.y;
-            });
-            point.y -= gone * float(below);
-        }
-    }
-    stack.draw(m_renderer, {});
-}
-
-/// White bars, until they burst.
-void zqFallingBlocksVisualizer::drawFullRows()
-{
-    if (m_match.fullRows.empty() || m_match.clearing >= FlashSteps)
-        return;
-    const auto colorAt = [&](zqCell cell) {
-        const auto& rows = m_match.fullRows;
-        return std::find(rows.begin(), rows.end(), cell.y) != rows.end() ? 0xFFFFFFu : 0;
-    };
-    cellOutline(Field::Columns, Field::Rows, colorAt, m_tiles, Inset).draw(m_renderer, {});
 }

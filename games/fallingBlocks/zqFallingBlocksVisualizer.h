@@ -3,7 +3,7 @@
 #include "zqArcadeEngine.h"
 #include "zqFallingBlocksRules.h"
 
-/// Rules and picture of "Zariravov A" and "B": keys, speed, score, and how full rows go.
+/// Rules and picture of "Zariravov A" and "B": keys, speed and score.
 class zqFallingBlocksVisualizer : public zqArcadeEngine
 {
     Q_OBJECT
@@ -18,8 +18,6 @@ protected:
         int score = 0;
         int lines = 0; ///< removed so far
         int sinceFall = 0; ///< steps
-        std::vector<int> fullRows; ///< about to go, the highest first
-        int clearing = 0; ///< steps since they were full
         float leftFlash = 0; ///< seconds
         float rightFlash = 0;
         zqVec2 shownPlace; ///< of the piece's middle; glides after it
@@ -47,20 +45,17 @@ private:
     void push(int way, float& wallFlash);
     void turn();
     void land();
-    void clearRows();
+    void clearRows(const std::vector<int>& rows);
     void endGame();
 
     void traceStack();
     void tracePiece();
     zqVec2 piecePlace() const;
     void drawWalls();
-    void drawStack();
-    void drawFullRows();
-    float rowsGone() const;
 
     const zqFallingBlocksRules& m_rules;
     const zqTiles m_tiles;
-    zqVectorImage m_stack; ///< without full rows
+    zqVectorImage m_stack;
     zqVectorImage m_piece;
     zqVectorImage m_next;
 };

@@ -129,8 +129,8 @@ TEST(FallingBlocks, PayMoreForEachFurtherRow)
             game.fillRow(zqBlockField::Rows - 1 - row, zqBlockField::Columns - 1);
         game.dropAtRight(OldBlockPieces[0]);
         EXPECT_EQ(game.m_match.score, c.score);
-        game.play(1);
         EXPECT_EQ(game.m_match.lines, c.rows);
+        EXPECT_FALSE(game.m_match.field.cells().empty()) << "the next piece comes at once";
         EXPECT_EQ(game.m_match.field.at({14, 19}) != 0, c.rows < 4) << "the rest of the bar came down";
         EXPECT_EQ(game.m_match.field.at({0, 19}), 0u);
     }
