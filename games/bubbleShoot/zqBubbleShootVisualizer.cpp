@@ -1,6 +1,5 @@
 #include "zqBubbleShootVisualizer.h"
 
-#include "zqDashes.h"
 #include "zqRing.h"
 
 using Field = zqBubbleShootField;
@@ -246,13 +245,17 @@ void zqBubbleShootVisualizer::drawField(float)
     }
 }
 
-/// The next bubble, and where it will fly.
+/// A short line in the colour of the next bubble. The beam goes over it several times, or nobody would see it.
 void zqBubbleShootVisualizer::drawCannon()
 {
-    const zqVec2 place = m_match.cannon.pose().position;
-    const unsigned color = Colors[m_match.loaded];
-    drawRing(m_renderer, place, Radius, color, FootColors[m_match.loaded]);
-    zqDashes dashes(m_renderer);
-    for (const float distance : {0.09f, 0.18f, 0.27f})
-        dashes.add(place + m_match.cannon.aim(distance), place + m_match.cannon.aim(distance + 0.04f), color);
+    constexpr float Length = 0.06f;
+    constexpr int Strokes = 4;
+    const zqVec2 foot = m_match.cannon.pose().position;
+    const zqVec2 tip = foot + m_match.cannon.aim(Length);
+    m_renderer->begin(OL_LINESTRIP);
+    for (int i = 0; i <= Strokes; ++i) {
+        const zqVec2& end = i % 2 == 0 ? foot : tip;
+        m_renderer->vertex(end.x, end.y, Colors[m_match.loaded]);
+    }
+    m_renderer->end();
 }
