@@ -8,6 +8,7 @@
 
 #include <QDir>
 #include <QFile>
+#include <QIcon>
 #include <QLocale>
 #include <QOffscreenSurface>
 #include <QOpenGLContext>
@@ -107,6 +108,7 @@ zqApplication::zqApplication(int& argc, char** argv)
     std::setlocale(LC_NUMERIC, "C");
     setStyle(new QProxyStyle("fusion"));
     setPalette(darkPalette());
+    setWindowIcon(QIcon(":/image/ravelin.svg"));
     drawInSoftwareIfNeeded();
     quitOnSignals();
     // Without its display Qt calls exit() in the midst of everything.

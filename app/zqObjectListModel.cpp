@@ -8,11 +8,10 @@ static constexpr int FirstPropertyRole = Qt::UserRole + 1;
 
 zqObjectListModelBase::zqObjectListModelBase(
     const QMetaObject& itemType, const QByteArray& displayRole, const QByteArray& uidRole, QObject* parent)
-    : QAbstractListModel(parent)
-    , m_displayRole(displayRole)
-    , m_uidRole(uidRole)
+    : zqObjectListModelBase({{ObjectRole, "qtObject"}}, parent)
 {
-    m_roles = {{Qt::DisplayRole, "display"}, {ObjectRole, "qtObject"}};
+    m_displayRole = displayRole;
+    m_uidRole = uidRole;
     for (int i = 0; i < itemType.propertyCount(); ++i) {
         const QMetaProperty property = itemType.property(i);
         m_roles.insert(FirstPropertyRole + i, property.name());
@@ -22,7 +21,13 @@ zqObjectListModelBase::zqObjectListModelBase(
         if (displayRole == property.name())
             m_rolesOfSignal.insert(property.notifySignalIndex(), Qt::DisplayRole);
     }
+}
 
+zqObjectListModelBase::zqObjectListModelBase(const QHash<int, QByteArray>& roles, QObject* parent)
+    : QAbstractListModel(parent)
+    , m_roles(roles)
+{
+    m_roles.insert(Qt::DisplayRole, "display");
     const auto announceCount = [this] {
         emit countChanged(count());
     };
@@ -94,6 +99,12 @@ void zqObjectListModelBase::onPropertyChanged()
         return;
     const QModelIndex cell = index(row);
     emit dataChanged(cell, cell, m_rolesOfSignal.values(senderSignalIndex()).toVector());
+}
+
+void zqObjectListModelBase::announceChange(int row, int role)
+{
+    if (row >= 0)
+        emit dataChanged(index(row), index(row), {role});
 }
 
 void zqObjectListModelBase::move(int from, int to)

@@ -10,6 +10,7 @@ class zqObjectListModelBase : public QAbstractListModel
 {
     Q_OBJECT
     Q_PROPERTY(int count READ count NOTIFY countChanged)
+    Q_PROPERTY(int length READ count NOTIFY countChanged) ///< the same, as some lists call it
 public:
     int rowCount(const QModelIndex& parent = {}) const override;
     QVariant data(const QModelIndex& index, int role = Qt::DisplayRole) const override;
@@ -40,6 +41,10 @@ protected:
     /// Properties that carry the model's display text and an object's unique id; may be empty.
     zqObjectListModelBase(
         const QMetaObject& itemType, const QByteArray& displayRole, const QByteArray& uidRole, QObject* parent);
+    /// With roles of its own, for which the derived class overrides `data` and says when they change.
+    zqObjectListModelBase(const QHash<int, QByteArray>& roles, QObject* parent);
+
+    void announceChange(int row, int role);
 
     /// Objects without a parent become the list's own.
     void insertObjects(int row, const QVector<QObject*>& items);
@@ -65,6 +70,11 @@ template <class T> class zqObjectListModel : public zqObjectListModelBase
 public:
     explicit zqObjectListModel(QObject* parent, const QByteArray& displayRole = {}, const QByteArray& uidRole = {})
         : zqObjectListModelBase(T::staticMetaObject, displayRole, uidRole, parent)
+    {
+    }
+
+    zqObjectListModel(const QHash<int, QByteArray>& roles, QObject* parent)
+        : zqObjectListModelBase(roles, parent)
     {
     }
 

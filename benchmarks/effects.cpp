@@ -1,4 +1,4 @@
-#include "../tests/core/Music/HeardMusic.h"
+#include "HeardMusic.h"
 #include "zqFilter.h"
 #include "zqFilterFactory.h"
 #include "zqVertexFrame.h"

@@ -1,4 +1,4 @@
-#include "../tests/core/Music/SyntheticMusic.h"
+#include "SyntheticMusic.h"
 #include "zqMusicManager.h"
 #include "zqSoundData.h"
 #include "zqTempoTracker.h"

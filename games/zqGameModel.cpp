@@ -1,14 +1,10 @@
 #include "zqGameModel.h"
 
-#include "zqAbstractGame.h"
-
 #include <QFile>
 
-#include <algorithm>
-
-int zqGameModel::rowCount(const QModelIndex&) const
+zqGameModel::zqGameModel(QObject* parent)
+    : zqObjectListModel({{nameRole, "nameRole"}, {idRole, "idRole"}, {iconRole, "iconRole"}}, parent)
 {
-    return m_games.size();
 }
 
 QVariant zqGameModel::data(const QModelIndex& index, int role) const
@@ -29,15 +25,6 @@ QVariant zqGameModel::data(const QModelIndex& index, int role) const
     }
 }
 
-QHash<int, QByteArray> zqGameModel::roleNames() const
-{
-    QHash<int, QByteArray> names = QAbstractListModel::roleNames();
-    names[nameRole] = "nameRole";
-    names[idRole] = "idRole";
-    names[iconRole] = "iconRole";
-    return names;
-}
-
 QString zqGameModel::icon(const zqAbstractGame* game)
 {
     const QString path = ":/images/games/" + game->title() + ".svg";
@@ -46,11 +33,8 @@ QString zqGameModel::icon(const zqAbstractGame* game)
 
 void zqGameModel::append(zqAbstractGame* item)
 {
-    const auto isBefore = [](const zqAbstractGame* a, const zqAbstractGame* b) {
-        return a->title() < b->title();
-    };
-    const int row = int(std::upper_bound(m_games.begin(), m_games.end(), item, isBefore) - m_games.begin());
-    beginInsertRows({}, row, row);
-    m_games.insert(row, item);
-    endInsertRows();
+    int row = 0;
+    while (row < count() && at(row)->title() <= item->title())
+        ++row;
+    insert(row, item);
 }

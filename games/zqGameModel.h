@@ -1,12 +1,10 @@
 #pragma once
 
-#include <QAbstractListModel>
-#include <QList>
-
-class zqAbstractGame;
+#include "zqAbstractGame.h"
+#include "zqObjectListModel.h"
 
 /// The list of games, sorted by title. Titles name games; ids may repeat.
-class zqGameModel : public QAbstractListModel
+class zqGameModel : public zqObjectListModel<zqAbstractGame>
 {
     Q_OBJECT
 public:
@@ -17,24 +15,17 @@ public:
         iconRole
     };
 
-    using QAbstractListModel::QAbstractListModel;
+    explicit zqGameModel(QObject* parent = nullptr);
 
-    int rowCount(const QModelIndex& parent = {}) const override;
     QVariant data(const QModelIndex& index, int role = Qt::DisplayRole) const override;
-    QHash<int, QByteArray> roleNames() const override;
 
     /// Null for a row outside the list.
-    Q_INVOKABLE zqAbstractGame* get(int index) const { return m_games.value(index); }
-    int indexOf(zqAbstractGame* game) const { return m_games.indexOf(game); }
-    QList<zqAbstractGame*> games() const { return m_games; }
+    Q_INVOKABLE zqAbstractGame* get(int index) const { return at(index); }
+    QList<zqAbstractGame*> games() const { return items().toList(); }
 
     /// Address of the picture that bears the game's title; empty without one.
     static QString icon(const zqAbstractGame* game);
 
 public slots:
-    /// Games are not owned.
     void append(zqAbstractGame* item);
-
-private:
-    QList<zqAbstractGame*> m_games;
 };

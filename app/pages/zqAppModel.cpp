@@ -11,15 +11,13 @@ zqAutoItem::zqAutoItem(zqAbstractApp* app, QObject* parent)
 }
 
 zqAppModel::zqAppModel(QObject* parent)
-    : QAbstractListModel(parent)
+    : zqObjectListModel(
+        {{nameRole, "nameRole"}, {idRole, "idRole"}, {iconRole, "iconRole"}, {shortcutRole, "shortcutRole"},
+            {hasAutoModeRole, "hasAutoModeRole"}, {enabledRole, "enabledRole"}},
+        parent)
 {
     if (findHotkeys())
         connect(findHotkeys(), &zqShortcutManager::shortcutChanged, this, &zqAppModel::onShortcutChanged);
-}
-
-int zqAppModel::rowCount(const QModelIndex& parent) const
-{
-    return parent.isValid() ? 0 : m_items.size();
 }
 
 QVariant zqAppModel::data(const QModelIndex& index, int role) const
@@ -47,51 +45,31 @@ QVariant zqAppModel::data(const QModelIndex& index, int role) const
     }
 }
 
-QHash<int, QByteArray> zqAppModel::roleNames() const
-{
-    QHash<int, QByteArray> names = QAbstractListModel::roleNames();
-    names.insert(nameRole, "nameRole");
-    names.insert(idRole, "idRole");
-    names.insert(iconRole, "iconRole");
-    names.insert(shortcutRole, "shortcutRole");
-    names.insert(hasAutoModeRole, "hasAutoModeRole");
-    names.insert(enabledRole, "enabledRole");
-    return names;
-}
-
 void zqAppModel::append(zqAbstractApp* app)
 {
-    beginInsertRows({}, m_items.size(), m_items.size());
-    m_items.append(new zqAutoItem(app, this));
-    connect(app, &zqAbstractApp::isAutoEnabledChanged, this, [this, app] { refresh(indexOf(app), enabledRole); });
-    endInsertRows();
-    update_length(m_items.size());
+    zqObjectListModel::append(new zqAutoItem(app, this));
+    connect(
+        app, &zqAbstractApp::isAutoEnabledChanged, this, [this, app] { announceChange(indexOf(app), enabledRole); });
 }
 
 int zqAppModel::indexOf(const zqAbstractApp* app) const
 {
-    for (int row = 0; row < m_items.size(); ++row)
-        if (m_items[row]->app() == app)
+    for (int row = 0; row < count(); ++row)
+        if (at(row)->app() == app)
             return row;
     return -1;
 }
 
 int zqAppModel::indexById(const QString& appId) const
 {
-    for (int row = 0; row < m_items.size(); ++row)
-        if (m_items[row]->app()->appId() == appId)
+    for (int row = 0; row < count(); ++row)
+        if (at(row)->app()->appId() == appId)
             return row;
     return -1;
-}
-
-void zqAppModel::refresh(int row, Role role)
-{
-    if (row >= 0)
-        emit dataChanged(index(row), index(row), {role});
 }
 
 void zqAppModel::onShortcutChanged(const zqShortcutItem& item)
 {
     if (item.type() == zqShortcutItem::APP_TYPE)
-        refresh(indexById(item.id()), shortcutRole);
+        announceChange(indexById(item.id()), shortcutRole);
 }

@@ -1,10 +1,8 @@
 #pragma once
 
 #include "zqAbstractApp.h"
+#include "zqObjectListModel.h"
 #include "zqShortcutItem.h"
-
-#include <QAbstractListModel>
-#include <QVector>
 
 /// One row of the autoplay list.
 class zqAutoItem : public zqPropertyObject
@@ -22,10 +20,9 @@ private:
 };
 
 /// The pages as the autoplay list shows them: title, icon, hotkey and whether autoplay visits them.
-class zqAppModel : public QAbstractListModel
+class zqAppModel : public zqObjectListModel<zqAutoItem>
 {
     Q_OBJECT
-    ZQ_READONLY_PROPERTY(int, length, 0)
 public:
     enum Role
     {
@@ -39,14 +36,12 @@ public:
 
     explicit zqAppModel(QObject* parent);
 
-    int rowCount(const QModelIndex& parent = {}) const override;
     QVariant data(const QModelIndex& index, int role) const override;
-    QHash<int, QByteArray> roleNames() const override;
 
     /// -1 when the page is not listed.
     int indexOf(const zqAbstractApp* app) const;
     /// Null for a row that does not exist.
-    Q_INVOKABLE zqAutoItem* get(int index) const { return m_items.value(index); }
+    Q_INVOKABLE zqAutoItem* get(int index) const { return at(index); }
     /// -1 when no listed page has that id.
     Q_INVOKABLE int indexById(const QString& appId) const;
 
@@ -54,8 +49,5 @@ public slots:
     void append(zqAbstractApp* app);
 
 private:
-    void refresh(int row, Role role);
     void onShortcutChanged(const zqShortcutItem& item);
-
-    QVector<zqAutoItem*> m_items;
 };

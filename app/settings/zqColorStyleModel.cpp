@@ -1,18 +1,10 @@
 #include "zqColorStyleModel.h"
 
 #include "zqAbstractApp.h"
-#include "zqColorStyleItem.h"
-
-#include <algorithm>
 
 zqColorStyleModel::zqColorStyleModel(QObject* parent)
-    : QAbstractListModel(parent)
+    : zqObjectListModel({{nameRole, "nameRole"}, {idRole, "idRole"}, {enabledRole, "enabledRole"}}, parent)
 {
-}
-
-int zqColorStyleModel::rowCount(const QModelIndex& parent) const
-{
-    return parent.isValid() ? 0 : m_items.size();
 }
 
 QVariant zqColorStyleModel::data(const QModelIndex& index, int role) const
@@ -33,28 +25,17 @@ QVariant zqColorStyleModel::data(const QModelIndex& index, int role) const
     }
 }
 
-QHash<int, QByteArray> zqColorStyleModel::roleNames() const
-{
-    QHash<int, QByteArray> names = QAbstractListModel::roleNames();
-    names.insert({{nameRole, "nameRole"}, {idRole, "idRole"}, {enabledRole, "enabledRole"}});
-    return names;
-}
-
 int zqColorStyleModel::indexById(const QString& appId) const
 {
-    const auto found = std::find_if(
-        m_items.begin(), m_items.end(), [&](const zqColorStyleItem* item) { return item->app()->appId() == appId; });
-    return found == m_items.end() ? -1 : int(found - m_items.begin());
+    for (int row = 0; row < count(); ++row)
+        if (at(row)->app()->appId() == appId)
+            return row;
+    return -1;
 }
 
 void zqColorStyleModel::append(zqColorStyleItem* item)
 {
-    beginInsertRows({}, m_items.size(), m_items.size());
-    m_items.append(item);
-    endInsertRows();
-    update_length(m_items.size());
-    connect(item, &zqColorStyleItem::enabledChanged, this, [this, item] {
-        const QModelIndex changed = index(m_items.indexOf(item));
-        emit dataChanged(changed, changed, {enabledRole});
-    });
+    zqObjectListModel::append(item);
+    connect(
+        item, &zqColorStyleItem::enabledChanged, this, [this, item] { announceChange(indexOf(item), enabledRole); });
 }

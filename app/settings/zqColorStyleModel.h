@@ -1,17 +1,12 @@
 #pragma once
 
-#include "zqProperty.h"
-
-#include <QAbstractListModel>
-#include <QVector>
-
-class zqColorStyleItem;
+#include "zqColorStyleItem.h"
+#include "zqObjectListModel.h"
 
 /// The pages that the colour style may recolour.
-class zqColorStyleModel : public QAbstractListModel
+class zqColorStyleModel : public zqObjectListModel<zqColorStyleItem>
 {
     Q_OBJECT
-    ZQ_READONLY_PROPERTY(int, length, 0)
 public:
     enum Role
     {
@@ -22,20 +17,14 @@ public:
 
     explicit zqColorStyleModel(QObject* parent);
 
-    int rowCount(const QModelIndex& parent = {}) const override;
     QVariant data(const QModelIndex& index, int role) const override;
-    QHash<int, QByteArray> roleNames() const override;
-    const QVector<zqColorStyleItem*>& items() const { return m_items; }
 
     /// Null for a row that does not exist.
-    Q_INVOKABLE zqColorStyleItem* get(int index) const { return m_items.value(index); }
+    Q_INVOKABLE zqColorStyleItem* get(int index) const { return at(index); }
     /// -1 when the page has no switch.
     Q_INVOKABLE int indexById(const QString& appId) const;
 
 public slots:
     /// Not owned.
     void append(zqColorStyleItem* item);
-
-private:
-    QVector<zqColorStyleItem*> m_items;
 };

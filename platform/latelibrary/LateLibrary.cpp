@@ -2,20 +2,23 @@
 
 #include <cstdio>
 #include <dlfcn.h>
-#include <string>
+#include <filesystem>
 
-LateLibrary::LateLibrary(const char* fileName)
-    // By its path: under a sanitizer the search for a mere name doesn't know the program's folders.
-    : m_handle(dlopen((std::string(LIBRARIES "/") + fileName).c_str(), RTLD_LAZY))
-    , m_isUsable(m_handle)
+/// Beside the program, wherever it was moved.
+static std::string pathOf(const char* fileName)
 {
-    if (!m_handle)
-        std::fprintf(stderr, "Can't load a library: %s\n", dlerror());
+    std::error_code error;
+    const std::filesystem::path program = std::filesystem::read_symlink("/proc/self/exe", error);
+    return program.parent_path().parent_path() / "lib" / fileName;
 }
 
-void* LateLibrary::findAddress(const char* name)
+void* findLateAddress(const char* fileName, const char* function)
 {
-    void* address = m_handle ? dlsym(m_handle, name) : nullptr;
-    m_isUsable = m_isUsable && address;
+    // By its path: under a sanitizer the search for a mere name doesn't know the program's folders. It is never closed:
+    // threads of the library may run until the end.
+    void* library = dlopen(pathOf(fileName).c_str(), RTLD_LAZY);
+    void* address = library ? dlsym(library, function) : nullptr;
+    if (!address)
+        std::fprintf(stderr, "Can't load a library: %s\n", dlerror());
     return address;
 }

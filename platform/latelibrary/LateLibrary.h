@@ -1,35 +1,16 @@
 #pragma once
 
-/// A library that the program loads when it first needs it, because it brings dozens of others along: to load them all
-/// would take as long as the rest of the start. Derive a class that names the functions in use:
+/// Null when it can't be loaded; the reason stands on the console.
+void* findLateAddress(const char* fileName, const char* function);
+
+/// A function of a library that the program loads when it first needs it, because it brings dozens of others along: to
+/// load them all would take as long as the rest of the start. What uses them is plain code in a module of its own, with
+/// one function that makes it:
 ///
-///     struct Aubio : LateLibrary
-///     {
-///         Aubio() : LateLibrary("libaubio-late.so") {}
-///         LATE_FUNCTION(new_aubio_tempo);
-///     };
+///     extern "C" VideoCamera* openCamera(int number) { ... }
 ///
-/// `ravelin_late_library` in this folder's CMakeLists.txt makes the file of that name.
-class LateLibrary
+///     static const auto open = findLate<VideoCamera*(int)>("libopencvcamera.so", "openCamera");
+template <class Function> Function* findLate(const char* fileName, const char* function)
 {
-public:
-    /// False when it can't be loaded, or lacks one of the functions: then none may be called.
-    bool isUsable() const { return m_isUsable; }
-
-protected:
-    explicit LateLibrary(const char* fileName);
-
-    template <typename Function> Function find(const char* name)
-    {
-        return reinterpret_cast<Function>(findAddress(name));
-    }
-
-private:
-    void* findAddress(const char* name);
-
-    void* m_handle; ///< never closed: threads of the library may run until the end
-    bool m_isUsable;
-};
-
-/// A member that is called like the C function of that name.
-#define LATE_FUNCTION(name) const decltype(&::name) name = find<decltype(&::name)>(#name)
+    return reinterpret_cast<Function*>(findLateAddress(fileName, function));
+}

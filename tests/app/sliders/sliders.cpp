@@ -1,4 +1,4 @@
-#include "../../core/Music/SyntheticMusic.h"
+#include "SyntheticMusic.h"
 #include "Settings.h"
 #include "TestShell.h"
 #include "zqManualBpm.h"

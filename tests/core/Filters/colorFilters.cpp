@@ -1,5 +1,5 @@
 #include "ColorFilters.h"
-#include "../Music/HeardMusic.h"
+#include "HeardMusic.h"
 
 #include "zqColorUtil.h"
 #include "zqFilterMath.h"

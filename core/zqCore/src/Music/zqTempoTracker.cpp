@@ -1,7 +1,7 @@
 #include "zqTempoTracker.h"
 
-#include "Aubio.h"
 #include "AudioBlock.h"
+#include "TempoDetector.h"
 #include "zqBeatGrid.h"
 #include "zqSoundData.h"
 
@@ -12,11 +12,6 @@
 static constexpr int FastHop = 490;
 static constexpr float MissingSteps = 0.5f; ///< by which the detector measures every beat too short
 static constexpr float Noticeable = 0.005f; ///< smaller values and changes of the detector count as none
-
-void zqTempoTracker::TempoDeleter::operator()(_aubio_tempo_t* tempo) const
-{
-    Aubio::instance().del_aubio_tempo(tempo);
-}
 
 zqTempoTracker::zqTempoTracker(bool fast, bool retrigger, QObject* parent)
     : QObject(parent)
@@ -29,7 +24,7 @@ zqTempoTracker::~zqTempoTracker() = default;
 
 void zqTempoTracker::loadLibrary()
 {
-    Aubio::instance();
+    TempoDetector::load();
 }
 
 void zqTempoTracker::process(const zqSoundData* data, float delta, const zqBeatGrid* grid)
@@ -54,9 +49,8 @@ void zqTempoTracker::process(const zqSoundData* data, float delta, const zqBeatG
 /// Made for the first sound: where the beats are known, it is never asked.
 bool zqTempoTracker::prepareDetector()
 {
-    const Aubio& aubio = Aubio::instance();
-    if (!m_detector && aubio.isUsable())
-        m_detector.reset(aubio.new_aubio_tempo("default", BlockFrames, m_hopSize, AudioBlock::SampleRate));
+    if (!m_detector)
+        m_detector = TempoDetector::create(BlockFrames, m_hopSize, AudioBlock::SampleRate);
     return bool(m_detector);
 }
 
@@ -76,21 +70,16 @@ bool zqTempoTracker::detectBeat(const zqSoundData& data)
     for (int i = 0; i < BlockFrames; ++i)
         m_input[i] = (left[i] + right[i]) * 0.5f;
 
-    float beats = 0;
-    for (int start = 0; start < BlockFrames; start += m_hopSize) {
-        const fvec_t input{static_cast<uint_t>(m_hopSize), m_input.data() + start};
-        float result[2] = {};
-        fvec_t output{2, result};
-        Aubio::instance().aubio_tempo_do(m_detector.get(), &input, &output);
-        beats += result[0];
-    }
-    return beats != 0;
+    bool isBeat = false;
+    for (int start = 0; start < BlockFrames; start += m_hopSize)
+        isBeat |= m_detector->process(m_input.data() + start);
+    return isBeat;
 }
 
 void zqTempoTracker::acceptTempo()
 {
-    const float confidence = Aubio::instance().aubio_tempo_get_confidence(m_detector.get());
-    const float bpm = Aubio::instance().aubio_tempo_get_bpm(m_detector.get());
+    const float confidence = m_detector->confidence();
+    const float bpm = m_detector->bpm();
     const auto isUsable = [](float value) {
         return std::isfinite(value) && std::abs(value) >= Noticeable;
     };
@@ -102,7 +91,7 @@ void zqTempoTracker::acceptTempo()
 
 void zqTempoTracker::announceBeat()
 {
-    const float beatMs = Aubio::instance().aubio_tempo_get_last_ms(m_detector.get());
+    const float beatMs = m_detector->lastBeat();
     if (std::abs(beatMs - m_lastBeatMs) < Noticeable)
         return;
     m_lastBeatMs = beatMs;

@@ -5,7 +5,7 @@
 #include <array>
 #include <memory>
 
-struct _aubio_tempo_t;
+class TempoDetector;
 class zqBeatGrid;
 class zqSoundData;
 
@@ -43,14 +43,9 @@ private:
     void announceBeat();
     void startPulse();
 
-    struct TempoDeleter
-    {
-        void operator()(_aubio_tempo_t* tempo) const;
-    };
-
     bool m_retrigger;
     int m_hopSize; ///< samples a detector step
-    std::unique_ptr<_aubio_tempo_t, TempoDeleter> m_detector; ///< null before the first sound
+    std::unique_ptr<TempoDetector> m_detector; ///< null before the first sound
     std::array<float, BlockFrames> m_input{};
     bool m_skipBlock = false;
     float m_pulse = 0;

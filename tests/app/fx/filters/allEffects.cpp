@@ -1,4 +1,4 @@
-#include "../../../core/Music/HeardMusic.h"
+#include "HeardMusic.h"
 #include "zqColorMap.h"
 #include "zqFilter.h"
 #include "zqFilterFactory.h"

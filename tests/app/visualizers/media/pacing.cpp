@@ -1,4 +1,4 @@
-#include "../../../core/Music/SyntheticMusic.h"
+#include "SyntheticMusic.h"
 #include "TestShell.h"
 #include "zqAnimationBpmDelegator.h"
 #include "zqManualBpm.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "../../../core/Music/SyntheticMusic.h"
+#include "SyntheticMusic.h"
 #include "zqAnimationBpmDelegator.h"
 #include "zqCore.h"
 #include "zqFrameBuffer.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "../SyntheticMusic.h"
+#include "SyntheticMusic.h"
 #include "zqSoundData.h"
 
 /// The synthetic track as the analysers get it.
