@@ -32,7 +32,7 @@ static constexpr float BrickGapStart = 0.09f; ///< before the end of the brick
 static constexpr float WallPiece = 0.05f; ///< so short that the light fades evenly along it
 static constexpr float TorchHeight = 0.1f; ///< above his feet
 static constexpr float TorchReach = 0.75f; ///< each way
-static constexpr float TorchFade = 0.5f; ///< of that, where it gets darker
+static constexpr float TorchFade = 0.3f; ///< of that, where it gets darker
 static constexpr float Darkest = 0.15f; ///< light at its edge
 static constexpr unsigned LeastLight = 0xB0; ///< of a colour's strongest channel
 
@@ -493,18 +493,20 @@ static unsigned inTorchlight(unsigned color, float light)
 void zqAdventureVisualizer::drawWalls()
 {
     const zqVec2 torch = m_match.player.position + zqVec2(0, TorchHeight);
-    const float reach = TorchReach * (1 + 0.03f * std::sin(m_seconds * 11) + 0.02f * std::sin(m_seconds * 27));
+    const float flicker = 1 + 0.06f * std::sin(m_seconds * 11) + 0.04f * std::sin(m_seconds * 27);
     for (const zqVectorImage::Polyline& wall : m_match.walls.polylines) {
         bool isLit = false;
         for (const zqVectorImage::Point& point : wall) {
-            const float inside = 1 - std::max(std::fabs(point.x - torch.x), std::fabs(point.y - torch.y)) / reach;
+            const float inside = 1 - std::max(std::fabs(point.x - torch.x), std::fabs(point.y - torch.y)) / TorchReach;
             if (inside > 0 && !isLit)
                 m_renderer->begin(OL_LINESTRIP);
             else if (inside <= 0 && isLit)
                 m_renderer->end();
             isLit = inside > 0;
-            if (isLit)
-                m_renderer->vertex(point.x, point.y, inTorchlight(point.color, Darkest + inside / TorchFade));
+            if (!isLit)
+                continue;
+            const float light = flicker * (Darkest + inside / TorchFade);
+            m_renderer->vertex(point.x, point.y, inTorchlight(point.color, light));
         }
         if (isLit)
             m_renderer->end();
