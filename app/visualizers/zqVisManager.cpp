@@ -126,6 +126,13 @@ void zqVisManager::followCurrentRow()
 
 // The laser
 
+/// The entry's file if the user has moved or deleted it while the program runs, else empty.
+static QString missingFile(const zqVisualizeItem& item)
+{
+    const QString path = item.filePath.isEmpty() ? item.sourceId : item.filePath;
+    return QDir::isAbsolutePath(path) && !QFile::exists(path) ? path : QString();
+}
+
 void zqVisManager::setActive(bool active)
 {
     if (active == m_isActive)
@@ -138,6 +145,8 @@ void zqVisManager::setActive(bool active)
         if (zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay())
             autoPlay->tempTimer()->set_isActive(false);
     } else if (m_visualizers.contains(m_currentId)) {
+        if (m_autoPlayListener->get_isPlaying() && !missingFile(m_visualizers.value(m_currentId)).isEmpty())
+            next();
         updateAutoDuration();
         const zqVisualizeItem current = m_visualizers.value(m_currentId);
         play(current);
@@ -149,20 +158,13 @@ void zqVisManager::setActive(bool active)
     update_isActive(active);
 }
 
-/// Files that the user moved or deleted while the program runs.
-static void tellIfGone(const zqVisualizeItem& item)
-{
-    const QString path = item.filePath.isEmpty() ? item.sourceId : item.filePath;
-    if (QDir::isAbsolutePath(path) && !QFile::exists(path))
-        zqNotificationManager::showToast(
-            zqVisManager::tr("\"%1\" stays dark: its file is missing\n%2").arg(item.name, path));
-}
-
 void zqVisManager::play(const zqVisualizeItem& item)
 {
     if (!task())
         return;
-    tellIfGone(item);
+    const QString missing = missingFile(item);
+    if (!missing.isEmpty())
+        zqNotificationManager::showToast(tr("The file of \"%1\" is missing\n%2").arg(item.name, missing));
     if (auto* player = dynamic_cast<zqDirectionSupport*>(item.visualizer.get()))
         player->setDirectionCtrl(m_direction);
     // The task draws the one before until it has the new one.
@@ -200,17 +202,40 @@ void zqVisManager::updateAutoDuration()
 bool zqVisManager::isIgnoredInRandom(const QString& id) const
 {
     const zqVisualizeItem item = m_visualizers.value(id);
-    return !item.enabled || item.ignoreInRandom || id == m_currentId;
+    return !item.enabled || item.ignoreInRandom || id == m_currentId || (m_metGone > 0 && !missingFile(item).isEmpty());
+}
+
+/// To look for the files of thousands of entries takes its time: only a step that meets one without its file is taken
+/// again, and then looks at them all.
+void zqVisManager::step(const std::function<void()>& take)
+{
+    m_isStepping = true;
+    int metBefore = 0;
+    do {
+        metBefore = m_metGone;
+        take();
+    } while (m_metGone > metBefore);
+    m_isStepping = false;
+    m_metGone = 0;
+}
+
+/// Whoever goes through the list row by row gets what they choose.
+void zqVisManager::setCurrentId(const QString& id)
+{
+    if (m_isStepping && id != m_currentId && !missingFile(m_visualizers.value(id)).isEmpty())
+        ++m_metGone;
+    else
+        setCurrentVisualizer(id);
 }
 
 void zqVisManager::next()
 {
-    m_randomDelegator->nextAs(m_autoPlayListener->playMode());
+    step([this] { m_randomDelegator->nextAs(m_autoPlayListener->playMode()); });
 }
 
 void zqVisManager::previous()
 {
-    m_randomDelegator->previous();
+    step([this] { m_randomDelegator->previous(); });
 }
 
 void zqVisManager::nextInSequence()

@@ -9,6 +9,8 @@
 
 #include <QHash>
 
+#include <functional>
+
 class zqAutoPlayListener;
 class zqRandomDelegator;
 
@@ -71,7 +73,7 @@ public slots:
     void previousInSequence() override;
     QStringList ids() const override { return m_model->ids(); }
     bool isIgnoredInRandom(const QString& id) const override;
-    void setCurrentId(const QString& id) override { setCurrentVisualizer(id); }
+    void setCurrentId(const QString& id) override;
     QString currentId() const override { return m_currentId; }
 
     /// @name The current entry
@@ -117,6 +119,7 @@ private:
     void updateIcon();
     void followCurrentRow();
     void updateAutoDuration();
+    void step(const std::function<void()>& take);
     void makeCurrent(const zqVisualizeItem& item);
     void passOverMissing();
     void leaveRemoved(int row);
@@ -135,6 +138,9 @@ private:
     QHash<QString, zqVisualizeItem> m_visualizers;
     QString m_firstId = QStringLiteral("Synesthesia");
     QString m_currentId;
+    /// @name During a step
+    bool m_isStepping = false;
+    int m_metGone = 0; ///< entries whose file has gone since the start
     /// What this manager has put on the laser, kept alive until something else is there.
     std::shared_ptr<zqVisualizer> m_playing;
 };

@@ -70,7 +70,8 @@ bool zqSvgVisualizer::isValid() const
 void zqSvgVisualizer::prepare()
 {
     const QDateTime time = QFileInfo(m_filePath).lastModified();
-    if ((m_isLoaded || m_loading.isStarted()) && time == m_loadedTime)
+    const bool isGone = !time.isValid();
+    if ((m_isLoaded || m_loading.isStarted()) && (isGone || time == m_loadedTime))
         return;
     m_loadedTime = time;
     m_loading.cancel();

@@ -69,6 +69,42 @@ TEST_F(Library, KeepsItsRowsSortedAndTheCurrentOneInSight)
     EXPECT_EQ(manager.ids().first(), "Zeta");
 }
 
+TEST_F(Library, FindsAPlaceForNamesOfAnyKind)
+{
+    add(group, {"alpha", "Beta", "beta", "BETA", "Gamma", "bETA"});
+    EXPECT_EQ(manager.ids(), QStringList({"alpha", "beta", "BETA", "Beta", "bETA", "Gamma"}));
+    // Numbers go by their value before all texts, but texts by their letters among numbers, too.
+    add(group, {"10", "2nd", "9", "3", "5th", "7"});
+    EXPECT_EQ(manager.ids().mid(0, 6), QStringList({"3", "7", "5th", "9", "10", "2nd"}));
+}
+
+TEST_F(Library, PassesByWhatHasLostItsFile)
+{
+    const QTemporaryDir folder;
+    for (const char* id : {"a", "b", "c", "d"}) {
+        zqVisualizeItem item = entry(id);
+        item.filePath = folder.filePath(id);
+        ASSERT_TRUE(QFile(item.filePath).open(QIODevice::WriteOnly));
+        group.addVisualizer(item);
+    }
+    shell.autoPlayCtrl()->playMode()->update_isRandom(false);
+    QFile::remove(folder.filePath("b"));
+    QFile::remove(folder.filePath("c"));
+    manager.next();
+    EXPECT_EQ(manager.currentId(), "d");
+    manager.previous();
+    EXPECT_EQ(manager.currentId(), "a");
+    manager.nextInSequence();
+    EXPECT_EQ(manager.currentId(), "b") << "the user's choice";
+
+    ASSERT_TRUE(QFile(folder.filePath("c")).open(QIODevice::WriteOnly));
+    manager.next();
+    EXPECT_EQ(manager.currentId(), "c") << "it is back";
+    QDir(folder.path()).removeRecursively();
+    manager.next();
+    EXPECT_EQ(manager.currentId(), "c") << "there is nothing else";
+}
+
 TEST_F(Library, TellsDurationsAndHotkeysOfItsRows)
 {
     add(group, {"a"});
