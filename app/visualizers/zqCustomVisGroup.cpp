@@ -185,8 +185,12 @@ void zqCustomVisGroup::addItem(const zqVisGroup* group, const zqVisualizeItem& s
     const zqCustomVisGroupItem item{freeItemId(source.id), group->get_groupId(), source.id};
     m_items.append(item);
     addVisualizer(toCustomItem(group, source, item.id), false);
-    // From now on the entry has a duration of its own, which the file of a playlist doesn't hold.
-    if (m_isDynamic && source.hasDuration())
+    if (!m_isDynamic)
+        return;
+    // From now on the entry has an effect and a duration of its own, which the file of a playlist doesn't hold.
+    if (!source.fx.isEmpty())
+        manager()->setVisFx(item.id, source.fx);
+    if (source.hasDuration())
         manager()->setVisDuration(item.id, source.duration);
 }
 

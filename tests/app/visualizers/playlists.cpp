@@ -97,6 +97,7 @@ TEST_F(Playlists, GiveAnEntryAnEffectAndDurationOfItsOwn)
         party->manager()->setVisFx("Party_Ring_", "");
         EXPECT_EQ(shapes.visualizers()["Ring"].fx, "Wave");
     }
+    shapes.manager()->setVisFx("Ring", "");
     Start start(*this);
     EXPECT_EQ(start.playlist("Party")->visualizers()["Party_Ring_"].fx, "");
     EXPECT_EQ(start.playlist("Party")->visualizers()["Party_Ring__"].fx, "Wave");
