@@ -99,6 +99,7 @@ QHash<int, QByteArray> zqVisModel::roleNames() const
 
 void zqVisModel::append(const zqVisualizeItem& visualizer, bool withSort)
 {
+    noteOrder(visualizer.name, withSort);
     const int row = withSort ? sortedPosition(visualizer.name) : m_ids.size();
     beginInsertRows({}, row, row);
     m_ids.insert(row, visualizer.id);
@@ -106,32 +107,49 @@ void zqVisModel::append(const zqVisualizeItem& visualizer, bool withSort)
 }
 
 /// The empty visualizer leads, numbers follow by their value, then the other names.
-int zqVisModel::sortedPosition(const QString& name) const
+static bool comesBefore(const QString& name, const QString& other)
 {
+    if (name == EmptyVisualizerName || other == EmptyVisualizerName)
+        return other != EmptyVisualizerName;
     bool isNumber = false;
     const int number = name.toInt(&isNumber);
-    int position = m_ids.size();
-    for (int row = 0; row < m_ids.size(); ++row) {
-        const QString other = m_manager->visualizers().value(m_ids[row]).name;
-        if (other == EmptyVisualizerName) {
-            position = row + 1;
-            continue;
-        }
-        if (name == EmptyVisualizerName)
-            return row;
-        int order = 0;
-        if (isNumber) {
-            bool isOtherNumber = false;
-            const int otherNumber = other.toInt(&isOtherNumber);
-            order = isOtherNumber ? (number > otherNumber) - (number < otherNumber) : -1;
-        } else {
-            order = name.compare(other, Qt::CaseInsensitive);
-        }
-        if (order < 0)
-            return row;
-        position = order > 0 ? row + 1 : row;
+    if (!isNumber)
+        return name.compare(other, Qt::CaseInsensitive) < 0;
+    bool isOtherNumber = false;
+    const int otherNumber = other.toInt(&isOtherNumber);
+    return !isOtherNumber || number < otherNumber;
+}
+
+const QString& zqVisModel::nameAt(int row) const
+{
+    return m_manager->visualizers().constFind(m_ids[row])->name;
+}
+
+void zqVisModel::noteOrder(const QString& name, bool isSorted)
+{
+    bool isNumber = false;
+    name.toInt(&isNumber);
+    m_isSorted = m_isSorted && (isSorted || m_ids.isEmpty());
+    m_hasNumbers = m_hasNumbers || isNumber;
+    m_hasMixedNames = m_hasMixedNames || (!isNumber && (name.isEmpty() || name[0].unicode() <= '9'));
+}
+
+/// Before the first row that comes after it. Of equal names at the end of the list the last one stays the last.
+int zqVisModel::sortedPosition(const QString& name) const
+{
+    int row = 0;
+    int end = m_ids.size();
+    const bool isClear = m_isSorted && !(m_hasNumbers && m_hasMixedNames);
+    while (row < end) {
+        const int looked = isClear ? (row + end) / 2 : row;
+        if (comesBefore(name, nameAt(looked)))
+            end = looked;
+        else
+            row = looked + 1;
     }
-    return position;
+    const bool isEqual
+        = row > 0 && row == m_ids.size() && name != EmptyVisualizerName && !comesBefore(nameAt(row - 1), name);
+    return isEqual ? row - 1 : row;
 }
 
 void zqVisModel::remove(const zqVisualizeItem& visualizer)
@@ -159,6 +177,7 @@ void zqVisModel::move(int sourceIndex, int destinationIndex)
         {}, sourceIndex, sourceIndex, {}, destinationIndex > sourceIndex ? destinationIndex + 1 : destinationIndex);
     m_ids.move(sourceIndex, destinationIndex);
     endMoveRows();
+    m_isSorted = false;
     emit moved(sourceIndex, destinationIndex);
 }
 

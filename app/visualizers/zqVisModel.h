@@ -53,9 +53,15 @@ private slots:
     void onShortcutChanged(const zqShortcutItem& item);
 
 private:
+    const QString& nameAt(int row) const;
+    void noteOrder(const QString& name, bool isSorted);
     int sortedPosition(const QString& name) const;
     void refresh(const QString& id, int role);
 
     zqVisManager* m_manager;
     QStringList m_ids;
+    /// @name Whether a place can be searched for by halves
+    bool m_isSorted = true; ///< every row has come to its place by name, and stands there
+    bool m_hasNumbers = false;
+    bool m_hasMixedNames = false; ///< such as "2nd", which has no clear place among numbers
 };
