@@ -13,6 +13,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <malloc.h>
 #include <utility>
 
@@ -53,27 +54,37 @@ zqIldaObject::Frames zqIldaObject::loadFrameList(const QString& path)
     return strokes;
 }
 
+static size_t pointsOf(const std::vector<OLPoint>& frame)
+{
+    return frame.size();
+}
+
+static size_t pointsOf(const framekit::Frame& frame)
+{
+    return frame.points.size();
+}
+
 /// The allocator lets no thread in while it returns memory to the system, the window's neither: piece by piece, nobody
 /// waits for long.
-static void giveBack(std::vector<std::vector<OLPoint>>& frames)
+template <typename Frame> static void giveBack(std::vector<Frame>& frames)
 {
     while (!frames.empty()) {
         for (size_t points = 0; points < PiecePoints && !frames.empty(); frames.pop_back())
-            points += frames.back().size();
+            points += pointsOf(frames.back());
         malloc_trim(0);
     }
 }
 
 /// A long show is hundreds of megabytes. To free them takes its time, and the allocator would keep that much for every
 /// thread that once read one.
-void zqIldaObject::discard(Frames frames)
+template <typename Frame> static void discard(std::vector<Frame> frames)
 {
     size_t points = 0;
-    for (const auto& frame : frames)
-        points += frame.size();
+    for (const Frame& frame : frames)
+        points += pointsOf(frame);
     if (points >= LongShowPoints)
         QThreadPool::globalInstance()->start(
-            [discarded = std::make_shared<Frames>(std::move(frames))] { giveBack(*discarded); });
+            [discarded = std::make_shared<std::vector<Frame>>(std::move(frames))] { giveBack(*discarded); });
 }
 
 void zqIldaObject::load()
@@ -224,20 +235,21 @@ void zqIldaObject::draw(zqRendererOpenlase* renderer) const
     renderer->end();
 }
 
-static bool isLit(const std::vector<OLPoint>& frame)
+static bool isLit(const framekit::Frame& frame)
 {
-    return std::any_of(frame.begin(), frame.end(), [](const OLPoint& point) { return point.color != 0; });
+    return !std::all_of(frame.points.begin(), frame.points.end(), std::mem_fn(&framekit::Point::isBlank));
 }
 
 QImage zqIldaObject::getScreenshot() const
 {
-    Frames frames = loadFrameList(m_filePath);
+    std::vector<framekit::Frame> frames = zqFramekitHelper::readIldaFile(m_filePath);
     if (frames.empty())
         return {};
     // The middle one, or the next that is not dark.
     const auto middle = frames.begin() + int(frames.size() / 2);
     const auto lit = std::find_if(middle, frames.end(), isLit);
-    QImage picture = zqPreviewHelper::drawLaserImageFromPoints(lit != frames.end() ? *lit : *middle);
+    const framekit::Frame& shown = lit != frames.end() ? *lit : *middle;
+    QImage picture = zqPreviewHelper::drawLaserImageFromPolylines(zqFramekitHelper::convertFramekitToOpenlase({shown}));
     discard(std::move(frames));
     return picture;
 }
