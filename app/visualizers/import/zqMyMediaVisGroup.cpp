@@ -12,6 +12,9 @@
 
 #include <algorithm>
 
+static constexpr int FirstCheckMs = 1000; ///< the window stands by then
+static constexpr int CheckMs = 20;
+static constexpr int FilesPerCheck = 50; ///< take some milliseconds
 static constexpr int ReportDelayMs = 1000; ///< gathers damaged files for one message
 
 zqMyMediaVisGroup::zqMyMediaVisGroup(QObject* parent)
@@ -22,6 +25,8 @@ zqMyMediaVisGroup::zqMyMediaVisGroup(QObject* parent)
     m_reportTimer.setSingleShot(true);
     m_reportTimer.setInterval(ReportDelayMs);
     connect(&m_reportTimer, &QTimer::timeout, this, &zqMyMediaVisGroup::reportAside);
+    m_checkTimer.setSingleShot(true);
+    connect(&m_checkTimer, &QTimer::timeout, this, &zqMyMediaVisGroup::checkSome);
     connect(this, &zqVisGroup::visualizerRemoved, this, &zqMyMediaVisGroup::removeMusic);
 }
 
@@ -39,16 +44,21 @@ void zqMyMediaVisGroup::initSubmanager()
     importer()->addSvgFiles(folder, true, true);
     for (const QString& path : zqMediaFile::filesIn(folder, zqMediaFile::Ilda))
         importer()->addIldFromFile(path, true);
-    checkFiles();
+    if (const auto* previews = findService<zqPreviewProvider>()) {
+        connect(previews, &zqPreviewProvider::previewFailed, this, &zqMyMediaVisGroup::putAside);
+        m_unchecked = manager()->ids();
+        m_checkTimer.start(FirstCheckMs);
+    }
 }
 
 /// Moves a file under its own name, or under the next free one; false when it had to stay.
 static bool moveInto(const QString& folder, const QFileInfo& file)
 {
-    QString target = folder + "/" + file.fileName();
-    for (int number = 2; QFile::exists(target); ++number)
-        target = QString("%1/%2 (%3).%4").arg(folder, file.completeBaseName()).arg(number).arg(file.suffix());
-    return QFile::rename(file.filePath(), target);
+    const QString place = folder + "/" + file.fileName();
+    int number = 1;
+    while (QFile::exists(zqMediaFile::numbered(place, number)))
+        ++number;
+    return QFile::rename(file.filePath(), zqMediaFile::numbered(place, number));
 }
 
 /// Earlier versions kept imports in two folders. What can't be moved stays there, for the next start.
@@ -68,29 +78,30 @@ void zqMyMediaVisGroup::migrateToImportsDir() const
 }
 
 /// A file that works has a picture. Those without one are drawn now, in the background, which finds the damaged ones.
-void zqMyMediaVisGroup::checkFiles()
+void zqMyMediaVisGroup::checkSome()
 {
-    zqPreviewProvider* previews = findService<zqPreviewProvider>();
-    if (!previews)
-        return;
-    connect(previews, &zqPreviewProvider::previewFailed, this, &zqMyMediaVisGroup::putAside);
-    for (const zqVisualizeItem& entry : visualizers())
-        previews->getPreview(entry);
+    for (int i = 0; i < FilesPerCheck && !m_unchecked.isEmpty(); ++i)
+        findService<zqPreviewProvider>()->getPreview(visualizers().value(m_unchecked.takeLast()));
+    if (!m_unchecked.isEmpty())
+        m_checkTimer.start(CheckMs);
 }
 
 void zqMyMediaVisGroup::putAside(const QString& path)
 {
+    if (!visualizers().contains(path))
+        return;
     const zqMediaFile::Kind kind = zqMediaFile::kindOf(path);
     const bool isDrawing = kind == zqMediaFile::Svg || kind == zqMediaFile::Picture;
-    if (!isDrawing || !visualizers().contains(path))
-        return;
-    QDir().mkpath(asideFolder());
-    if (!moveInto(asideFolder(), QFileInfo(path)))
-        return;
+    // Shows and animations stay where they are: autoplay passes them by.
+    if (isDrawing) {
+        QDir().mkpath(asideFolder());
+        if (!moveInto(asideFolder(), QFileInfo(path)))
+            return;
+        m_aside.append(QFileInfo(path).fileName());
+        m_reportTimer.start();
+    }
     // In playlists and on its hotkey it waits for a better copy.
     manager()->setMissing(path, true);
-    m_aside.append(QFileInfo(path).fileName());
-    m_reportTimer.start();
 }
 
 /// It came with the show. Shows may share it: theirs is named up to the first dot.

@@ -4,7 +4,7 @@
 
 #include <QTimer>
 
-/// Everything that the user has imported. Files that turn out to be damaged are put aside, never deleted.
+/// Everything that the user has imported. Files that turn out to be damaged are put aside or passed by, never deleted.
 class zqMyMediaVisGroup : public zqVisGroup
 {
     Q_OBJECT
@@ -19,11 +19,13 @@ protected:
 
 private:
     void migrateToImportsDir() const;
-    void checkFiles();
+    void checkSome();
     void putAside(const QString& path);
     void reportAside();
     void removeMusic(const zqVisualizeItem& removed) const;
 
+    QStringList m_unchecked; ///< ids of entries whose files may be damaged
+    QTimer m_checkTimer;
     QStringList m_aside; ///< names of files that the user hasn't been told of
     QTimer m_reportTimer;
 };

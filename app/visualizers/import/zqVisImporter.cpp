@@ -7,23 +7,29 @@
 #include "zqFxManager.h"
 #include "zqIldaObject.h"
 #include "zqIldaVisualizer.h"
+#include "zqImportTrial.h"
 #include "zqMediaFile.h"
 #include "zqPreviewProvider.h"
-#include "zqPreviewSupport.h"
 #include "zqService.h"
 #include "zqSvgDir.h"
-#include "zqSvgVisualizer.h"
 #include "zqTools.h"
 #include "zqVisGroup.h"
 #include "zqVisualizationTask.h"
 
 #include <QDir>
+#include <QDirIterator>
 #include <QImageReader>
+#include <QSet>
 #include <QTemporaryDir>
+#include <QTimer>
 
+#include <atomic>
 #include <cstdio>
+#include <optional>
 
 static constexpr int PictureLayer = 1; ///< above what the page shows
+static constexpr int TrialsPerThread = 2;
+static constexpr int CancelWatchMs = 50;
 
 const QStringList zqVisImporter::SUPPORTED_EXTENSIONS{"svg", "ild"};
 
@@ -48,8 +54,10 @@ struct zqVisImporter::Batch
         return isReplacing;
     }
 
-    bool copy(const QString& from, const QString& to);
-    void copyMusic(const QString& from, const QString& to);
+    void tryAhead(const QStringList& files, int current);
+    QString freePlace(const QString& place) const;
+    bool copy(const QString& from, const QString& to, bool isNewEntry);
+    void copyMusic(const QString& show, const QString& place, bool isReplacing);
     bool putInPlace(const QString& copy, const QString& from, const QString& to);
     void reportUseless(const QString& path);
 
@@ -57,6 +65,9 @@ struct zqVisImporter::Batch
     bool isReplacing = false;
     bool isProgramEnding = false;
     QStringList messages;
+    QSet<QString> places; ///< of what has been imported so far
+    QHash<QString, std::shared_ptr<zqImportTrial>> trials; ///< by the files that come next
+    int looked = 0; ///< how many files have been looked at for a trial
 };
 
 zqVisImporter::zqVisImporter(zqVisGroup* group, QObject* parent)
@@ -142,9 +153,10 @@ void zqVisImporter::addPictures(const QString& dirPath)
 {
     QStringList paths = zqMediaFile::filesIn(dirPath, zqMediaFile::Picture);
     // A picture of any other ending can be imported as well, and must be there again at the next start.
+    const QSet<QString> known(paths.begin(), paths.end());
     for (const QFileInfo& file : QDir(dirPath).entryInfoList(QDir::Files | QDir::Hidden)) {
         const QString path = file.absoluteFilePath();
-        if (zqMediaFile::kindOf(path) == zqMediaFile::Picture && !paths.contains(path) && QImageReader(path).canRead())
+        if (zqMediaFile::kindOf(path) == zqMediaFile::Picture && !known.contains(path) && QImageReader(path).canRead())
             paths.append(path);
     }
     addFiles(paths, true, true);
@@ -165,16 +177,35 @@ bool zqVisImporter::importFile()
         tr("Choose file to import"), tr("Drawings, shows and pictures") + " (" + offeredPatterns().join(' ') + ")"));
 }
 
+/// What can be imported of a folder and its sub-folders; nothing when the user ends the search.
+static std::optional<QStringList> filesBelow(const QString& folder)
+{
+    QStringList files;
+    std::atomic<bool> isCancelled{false};
+    const QString name = QDir(folder).dirName();
+    zqDialogs::Busy busy(zqVisImporter::tr("Importing…"), name);
+    busy.showProgress(name, 0);
+    QTimer watch;
+    QObject::connect(&watch, &QTimer::timeout, [&] { isCancelled = busy.isCancelled(); });
+    watch.start(CancelWatchMs);
+    const bool isDone = zqDialogs::doAside([&] {
+        QDirIterator found(folder, offeredPatterns(), QDir::Files, QDirIterator::Subdirectories);
+        while (!isCancelled && found.hasNext())
+            files.append(found.next());
+        files.sort();
+    });
+    return isDone && !isCancelled ? std::optional<QStringList>(files) : std::nullopt;
+}
+
 bool zqVisImporter::importUrls(const QList<QUrl>& urls)
 {
     QStringList files;
     for (const QUrl& url : urls) {
-        const QFileInfo dropped(url.toLocalFile());
-        if (!dropped.isDir())
-            files.append(dropped.filePath());
-        else
-            for (const QFileInfo& file : QDir(dropped.filePath()).entryInfoList(offeredPatterns(), QDir::Files))
-                files.append(file.filePath());
+        const QString dropped = url.toLocalFile();
+        const auto found = QFileInfo(dropped).isDir() ? filesBelow(dropped) : QStringList(dropped);
+        if (!found)
+            return false;
+        files += *found;
     }
     files.removeAll({});
     if (files.isEmpty())
@@ -207,11 +238,13 @@ QString zqVisImporter::importAll(const QStringList& files, Batch& batch)
 {
     if (files.isEmpty())
         return {};
+    QDir().mkpath(getImportDirPath());
     QString imported;
     zqDialogs::Busy busy(tr("Importing…"), QFileInfo(files[0]).fileName());
     for (int i = 0; i < files.size() && !busy.isCancelled() && !batch.isProgramEnding; ++i) {
         if (!batch.isSingle)
             busy.showProgress(tr("File %1 of %2").arg(i + 1).arg(files.size()), double(i) / files.size());
+        batch.tryAhead(files, i);
         const QString path = importOne(files[i], batch);
         if (!path.isEmpty())
             imported = path;
@@ -219,34 +252,49 @@ QString zqVisImporter::importAll(const QStringList& files, Batch& batch)
     return imported;
 }
 
-/// Copies the file to its place if it can be played; the file proves that beside it.
-bool zqVisImporter::Batch::copy(const QString& from, const QString& to)
+/// The next files are tried while this one is put in its place, and while the user is asked.
+void zqVisImporter::Batch::tryAhead(const QStringList& files, int current)
 {
-    const QString name = QFileInfo(to).fileName();
-    const QTemporaryDir folder(getImportDirPath() + "/.import-XXXXXX");
-    const QString copy = folder.filePath(name);
-    const std::unique_ptr<zqVisualizer> trial(zqMediaFile::createVisualizer(copy));
-    auto* content = dynamic_cast<zqPreviewSupport*>(trial.get());
-    bool isCopied = false;
-    bool isUseful = false;
-    isProgramEnding = !zqDialogs::doAside([&] {
-        isCopied = QFile::copy(from, copy);
-        isUseful = isCopied && content && !content->createPreview().isNull();
-    });
-    if (isCopied && !isUseful) {
-        reportUseless(copy);
+    const int end = std::min(files.size(), current + 1 + TrialsPerThread * zqImportTrial::threadCount());
+    for (; looked < end; ++looked) {
+        const QFileInfo file(files[looked]);
+        // One that seems to be there already may need none.
+        if (file.size() != QFileInfo(getImportDirPath() + "/" + file.fileName()).size())
+            trials.insert(files[looked], zqImportTrial::start(files[looked], getImportDirPath()));
+    }
+}
+
+/// Copies the file to its place if it can be played. The trial has drawn its preview, too: an entry that is there
+/// already hears only of one that is drawn anew.
+bool zqVisImporter::Batch::copy(const QString& from, const QString& to, bool isNewEntry)
+{
+    std::shared_ptr<zqImportTrial> trial = trials.take(from);
+    if (!trial)
+        trial = zqImportTrial::start(from, getImportDirPath());
+    isProgramEnding = !trial->wait();
+    if (trial->isCopied() && !trial->isUseful()) {
+        reportUseless(trial->copy());
         return false;
     }
-    if (!putInPlace(copy, from, to))
+    if (!putInPlace(trial->copy(), from, to))
         return false;
-    const auto* drawing = dynamic_cast<zqSvgVisualizer*>(trial.get());
-    if (drawing && drawing->maxSvgPointsReached())
-        report(tr("Add SVG warning"), tr("Max points reached (4000) in %1. SVG will be cut.").arg(name));
+    if (isNewEntry) {
+        const QString preview = zqPreviewProvider::getPreviewPath(to);
+        QDir().mkpath(QFileInfo(preview).path());
+        std::rename(QFile::encodeName(trial->picture()), QFile::encodeName(preview));
+    }
+    if (trial->isCut())
+        report(tr("Add SVG warning"),
+            tr("Max points reached (4000) in %1. SVG will be cut.").arg(QFileInfo(to).fileName()));
     return true;
 }
 
-void zqVisImporter::Batch::copyMusic(const QString& from, const QString& to)
+void zqVisImporter::Batch::copyMusic(const QString& show, const QString& place, bool isReplacing)
 {
+    const QString from = zqIldaObject::musicPath(show);
+    const QString to = zqIldaObject::musicPath(place);
+    if (!QFile::exists(from) || (QFile::exists(to) && !isReplacing))
+        return;
     const QTemporaryDir folder(getImportDirPath() + "/.import-XXXXXX");
     const QString copy = folder.filePath("music");
     isProgramEnding = !zqDialogs::doAside([&] { QFile::copy(from, copy); });
@@ -296,26 +344,45 @@ static bool isSame(const QFileInfo& a, const QFileInfo& b)
     return isEqual;
 }
 
+/// Where the same file lies already, also under a number; empty when it doesn't.
+static QString findSame(const QFileInfo& file, const QString& place)
+{
+    for (int number = 1;; ++number) {
+        const QFileInfo other(zqMediaFile::numbered(place, number));
+        if (!other.exists())
+            return {};
+        if (isSame(file, other))
+            return other.filePath();
+    }
+}
+
+/// Files of one batch never replace each other.
+QString zqVisImporter::Batch::freePlace(const QString& place) const
+{
+    int number = 1;
+    while (places.contains(zqMediaFile::numbered(place, number)))
+        ++number;
+    return zqMediaFile::numbered(place, number);
+}
+
 /// Returns where the file is now; empty when it isn't imported.
 QString zqVisImporter::importOne(const QString& filePath, Batch& batch)
 {
     if (filePath.isEmpty())
         return {};
-    const QFileInfo source(filePath);
-    const QFileInfo place(getImportDirPath() + "/" + source.fileName());
-    QDir().mkpath(place.path());
-    const bool isReplacing = place.exists() && !isSame(source, place);
-    if (isReplacing && !batch.mayReplace(place.fileName()))
+    const QString usualPlace = getImportDirPath() + "/" + QFileInfo(filePath).fileName();
+    const QString same = findSame(QFileInfo(filePath), usualPlace);
+    const QString place = same.isEmpty() ? batch.freePlace(usualPlace) : same;
+    const bool isReplacing = same.isEmpty() && QFile::exists(place);
+    if (isReplacing && !batch.mayReplace(QFileInfo(place).fileName()))
         return {};
-    if ((isReplacing || !place.exists()) && !batch.copy(filePath, place.filePath()))
+    if (same.isEmpty() && !batch.copy(filePath, place, !m_group->visualizers().contains(place)))
         return {};
-    const QString music = zqIldaObject::musicPath(filePath);
-    const QString musicPlace = zqIldaObject::musicPath(place.filePath());
-    const bool isShow = zqMediaFile::kindOf(filePath) == zqMediaFile::Ilda;
-    if (isShow && QFile::exists(music) && (isReplacing || !QFile::exists(musicPlace)))
-        batch.copyMusic(music, musicPlace);
-    addImported(place.filePath());
-    return place.filePath();
+    batch.places.insert(place);
+    if (zqMediaFile::kindOf(filePath) == zqMediaFile::Ilda)
+        batch.copyMusic(filePath, place, isReplacing);
+    addImported(place);
+    return place;
 }
 
 static void requestPreview(const zqVisualizeItem& entry)

@@ -53,7 +53,7 @@ public slots:
     /// Lets the user choose files.
     bool importFile();
     bool importFile(const QString& filePath) { return importFiles({filePath}); }
-    /// Files that were dropped on the window, and those in dropped folders.
+    /// Files that were dropped on the window, and those in dropped folders and their sub-folders.
     bool importUrls(const QList<QUrl>& urls);
     /// Makes one animation of a folder of numbered SVG drawings.
     bool importFolder(const QUrl& dirUrl, const QString& filePrefix, int maskSize, int fps, int bpm);

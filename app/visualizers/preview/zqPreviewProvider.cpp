@@ -130,8 +130,7 @@ QString zqPreviewProvider::getPreview(const zqVisualizeItem& item)
     return {};
 }
 
-/// Any thread. False when the content has nothing to show.
-static bool drawPreview(zqPreviewSupport* content, const QString& path)
+bool zqPreviewProvider::drawPreview(zqPreviewSupport* content, const QString& path)
 {
     const QImage picture = content->createPreview();
     if (picture.isNull())

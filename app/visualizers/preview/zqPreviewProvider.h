@@ -24,6 +24,10 @@ public:
     /// Where the preview of a content file is kept. Empty for files that are neither among the program's resources
     /// nor in its storage folder: they get none.
     static QString getPreviewPath(const QString& sourcePath);
+    /// Any thread. False when the content has nothing to show.
+    static bool drawPreview(zqPreviewSupport* content, const QString& path);
+    /// Those that draw: they leave one core to the laser, also for other work on the user's files.
+    QThreadPool& threads() { return m_pool; }
 
 public slots:
     /// Address of the entry's picture; empty while it is being made, and when there is none.

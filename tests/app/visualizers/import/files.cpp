@@ -195,13 +195,30 @@ TEST_F(Import, TakesADroppedFolderWithAllItsPictures)
     zqVisImporter* importer = group().importer();
     QSignalSpy saved(importer, &zqVisImporter::saved);
     EXPECT_TRUE(importer->importUrls({QUrl::fromLocalFile(home.filePath("party"))}));
-    EXPECT_EQ(filesIn(imports), QStringList({"a.png", "b.jpg", "c.svg"}));
+    EXPECT_EQ(filesIn(imports), QStringList({"a.png", "b.jpg", "c.svg", "deep.png"}));
     EXPECT_FALSE(importer->get_processingAvailable()) << "nobody settles the detail of each";
     EXPECT_EQ(saved.size(), 1);
     EXPECT_TRUE(dialogs.titles.isEmpty());
 
     EXPECT_FALSE(importer->importUrls({QUrl("https://ravelin.example/cat.png")}));
     EXPECT_EQ(dialogs.titles, QStringList("Nothing to import"));
+}
+
+TEST_F(Import, KeepsAllFilesOfOneName)
+{
+    write(home.filePath("party/a/logo.svg"), Line);
+    write(home.filePath("party/b/logo.svg"), Line + "<!-- another -->");
+    write(home.filePath("party/c/logo.svg"), Line);
+    zqMyMediaVisGroup& media = group();
+    for (const char* time : {"first", "again"}) {
+        EXPECT_TRUE(media.importer()->importUrls({QUrl::fromLocalFile(home.filePath("party"))})) << time;
+        // A trial that wasn't needed takes its copy away by itself.
+        EXPECT_TRUE(QTest::qWaitFor([this] { return filesIn(imports) == QStringList({"logo (2).svg", "logo.svg"}); }))
+            << time;
+    }
+    EXPECT_TRUE(dialogs.titles.isEmpty()) << "nothing was to be replaced";
+    EXPECT_EQ(media.visualizers().value(imports + "/logo (2).svg").name, "logo (2)");
+    EXPECT_TRUE(QFile::exists(zqPreviewProvider::getPreviewPath(imports + "/logo (2).svg"))) << "drawn by the trial";
 }
 
 TEST_F(Import, LetsTheUserSettleThePicturesDetail)
@@ -300,6 +317,8 @@ TEST_F(Import, LosesNothingAtTheNextStart)
     write(storage + "/ild/show.ild", "damaged, but a show");
 
     zqMyMediaVisGroup& media = group();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return media.visualizers()[imports + "/show.ild"].isMissing; }))
+        << "it would be a dark step";
     ASSERT_TRUE(QTest::qWaitFor([this] { return !dialogs.titles.isEmpty(); }));
     EXPECT_EQ(dialogs.titles, QStringList("Can't load svg files"));
     EXPECT_EQ(filesIn(imports), QStringList({"good (2).svg", "good.svg", "show.ild"}));
