@@ -61,12 +61,20 @@ void zqLogger::letNobodyWaitForStandardError()
     close(handle);
 }
 
+/// Qt names addresses that it can't open as a whole, and what stands behind the "?" may be a secret.
+static QString withoutQuery(const QString& message)
+{
+    const int address = message.indexOf("://");
+    const int query = address < 0 ? -1 : message.indexOf('?', address);
+    return query < 0 ? message : message.left(query) + "?...";
+}
+
 static QByteArray toLine(QtMsgType type, const QMessageLogContext& context, const QString& message)
 {
     QString line = QTime::currentTime().toString("HH:mm:ss") + " (" + QString::number(type) + ")\t";
     if (context.category && qstrcmp(context.category, "default") != 0)
         line += QString::fromUtf8(context.category) + ":\t";
-    return (line + message + '\n').toUtf8();
+    return (line + withoutQuery(message) + '\n').toUtf8();
 }
 
 static void messageHandler(QtMsgType type, const QMessageLogContext& context, const QString& message)

@@ -5,10 +5,13 @@
 
 #include <QCoreApplication>
 #include <QNetworkReply>
+#include <QRegularExpression>
 
 #include <chrono>
 
 const QUrl zqUpdateChecker::DefaultUpdateFile{"http://update.ravelin.example/files/update/update_mac.txt"};
+const QString zqUpdateChecker::MakersDomain{"ravelin.example"};
+static constexpr int LoggedBytes = 200; ///< of a file that is none
 
 zqUpdateChecker::zqUpdateChecker(QObject* parent, const QUrl& updateFile)
     : QObject(parent)
@@ -37,6 +40,17 @@ void zqUpdateChecker::checkUpdate()
     });
 }
 
+/// The file comes over a plain connection: anybody in the same network can put words in front of the user, and a page
+/// of his own behind them. Only the maker can prove who he is.
+static bool isTrusted(const QString& version, const QString& address)
+{
+    static const QRegularExpression numbers("^[0-9]{1,9}(\\.[0-9]{1,9}){0,3}\\z");
+    const QUrl page(address, QUrl::StrictMode);
+    const bool isMakers
+        = page.host() == zqUpdateChecker::MakersDomain || page.host().endsWith('.' + zqUpdateChecker::MakersDomain);
+    return numbers.match(version).hasMatch() && page.scheme() == "https" && isMakers;
+}
+
 void zqUpdateChecker::readReply(QNetworkReply* reply)
 {
     reply->deleteLater();
@@ -47,17 +61,21 @@ void zqUpdateChecker::readReply(QNetworkReply* reply)
     const QByteArray body = reply->readAll();
     const QList<QByteArray> pieces = body.split(' ');
     if (pieces.size() < 2) {
-        qWarning() << "Wrong file format: " << body;
+        qWarning() << "Wrong file format: " << body.left(LoggedBytes);
         return;
     }
 
     const QString version = QString::fromLatin1(pieces[0]);
+    // The file may end with a line feed.
+    const QString address = QString::fromLatin1(pieces[1]).trimmed();
+    if (!isTrusted(version, address)) {
+        qWarning() << "Refused an update file that may be forged: " << body.left(LoggedBytes);
+        return;
+    }
     if (!isNewer(version)) {
         qDebug() << "Update is not available" << version;
         return;
     }
-    // The file may end with a line feed.
-    const QString address = QString::fromLatin1(pieces[1]).trimmed();
     qDebug() << "Update is available" << version << address;
     update_url(address);
     emit updateAvailable(version, address);
@@ -80,11 +98,5 @@ void zqUpdateChecker::downloadUpdate()
                    << "url is empty, can't update";
         return;
     }
-    // The answer came over a plain connection: whoever forged it must not start anything but the browser.
-    const QUrl address(get_url());
-    if (zqWebAccess::isWebAddress(address))
-        openOutside(address);
-    else
-        qWarning() << "downloadUpdate"
-                   << "not a web address" << address;
+    openOutside(QUrl(get_url()));
 }

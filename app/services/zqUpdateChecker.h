@@ -15,6 +15,8 @@ class zqUpdateChecker : public QObject
     ZQ_READONLY_PROPERTY(QString, url, {})
 public:
     static const QUrl DefaultUpdateFile;
+    /// Only its pages are offered.
+    static const QString MakersDomain;
 
     /// Rests until it is enabled. The update file holds a version, a blank and an address.
     explicit zqUpdateChecker(QObject* parent, const QUrl& updateFile = DefaultUpdateFile);

@@ -84,6 +84,8 @@ QNetworkReply* zqWebAccess::createRequest(Operation operation, const QNetworkReq
     // Qt would read files, too.
     request.setUrl(isWebAddress(address) ? staged(address) : QUrl("refused:"));
     request.setHeader(QNetworkRequest::UserAgentHeader, "Ravelin/" + QCoreApplication::applicationVersion());
+    // Qt would unpack an answer whole, and so past the limit, before it counts a byte.
+    request.setRawHeader("Accept-Encoding", "identity");
     // Services learn nothing of each other, and a login is a token.
     request.setAttribute(QNetworkRequest::CookieLoadControlAttribute, QNetworkRequest::Manual);
     request.setAttribute(QNetworkRequest::CookieSaveControlAttribute, QNetworkRequest::Manual);
@@ -118,6 +120,11 @@ void zqWebAccess::limit(QNetworkReply* reply) const
     });
 }
 
+QString zqWebAccess::noServer()
+{
+    return tr("This build has no server for this.");
+}
+
 QString zqWebAccess::reason(const QNetworkReply* reply)
 {
     const QString limit = reply->property(Limit).toString();
@@ -143,6 +150,8 @@ QString zqWebAccess::reason(const QNetworkReply* reply)
     case QNetworkReply::ProtocolUnknownError:
         return tr("This is no web address.");
     case QNetworkReply::HostNotFoundError:
+        if (host.endsWith(".example"))
+            return noServer();
         return tr("%1 can't be found. Is this computer online?").arg(host);
     case QNetworkReply::SslHandshakeFailedError:
         return tr("%1 can't prove that it is the real one.").arg(host);

@@ -32,6 +32,8 @@ public:
     static QString setting(const QString& service, const QString& key, const QString& standard);
     /// Why a reply failed, in words for the user.
     static QString reason(const QNetworkReply* reply);
+    /// The reason at all addresses that only hold a place. It is the same at every try.
+    static QString noServer();
 
     /// For tests.
     void setTimeout(int ms) { m_timeoutMs = ms; }

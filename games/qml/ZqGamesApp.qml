@@ -110,4 +110,9 @@ ZqApp {
     }
 
     ZqVisPlaylistCounter { isVisible: page.visible }
+
+    ZqVisPlaylistCounter {
+        counter: "matchCount"
+        isVisible: tab.isPlaying
+    }
 }

@@ -38,6 +38,8 @@ ApplicationWindow {
     property int visPlaylistVisibleCount: 0
     /// Raised by what the arrow keys step through.
     property int stepPanelCount: 0
+    /// Raised while somebody plays, who needs all keys.
+    property int matchCount: 0
     /// An effect or a playlist is being created.
     property bool isNewEffect: false
     property bool isNewPlaylist: false

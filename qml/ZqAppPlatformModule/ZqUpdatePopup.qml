@@ -34,7 +34,10 @@ ZqPopup {
     Connections {
         target: appCore.updateChecker
 
+        // Neither a show nor a match is the time for it. The next check asks again.
         function onUpdateAvailable(version) {
+            if (mainWindow.isLaserOn || mainWindow.matchCount > 0)
+                return
             popup.version = version
             popup.open()
         }

@@ -11,6 +11,7 @@
 #include <optional>
 
 static constexpr int SlowMs = 3000;
+static constexpr int UnpackedSize = 64 << 20;
 
 /// What is none speaks to the stage itself.
 static bool isHost(const QString& name)
@@ -92,6 +93,8 @@ void WebStage::respond(QTcpSocket* socket, const Request& request)
         + "\r\nContent-Length: " + QByteArray::number(answer.body.size()) + "\r\nConnection: close\r\n";
     if (!answer.location.isEmpty())
         head += "Location: " + answer.location + "\r\n";
+    if (!answer.encoding.isEmpty())
+        head += "Content-Encoding: " + answer.encoding + "\r\n";
     socket->write(head + "\r\n" + answer.body);
     socket->disconnectFromHost();
 }
@@ -102,6 +105,12 @@ WebStage::Mood WebStage::moodOf(const QString& host) const
         return Well;
     const auto mood = m_moods.find(host);
     return mood == m_moods.end() ? m_moods.at({}) : mood->second;
+}
+
+/// As web servers do, without the size that Qt puts in front.
+static QByteArray packed(const QByteArray& body)
+{
+    return qCompress(body).mid(4);
 }
 
 WebStage::Answer WebStage::answer(const Request& request)
@@ -117,6 +126,8 @@ WebStage::Answer WebStage::answer(const Request& request)
         return {"<html><body>Service Unavailable", 503, "text/html"};
     case Redirecting:
         return {"{}", 302, "text/html", "/" + QByteArray::number(int(m_requests.size()))};
+    case Packed:
+        return {packed(QByteArray(UnpackedSize, 0)), 200, "application/json", {}, "deflate"};
     default:
         break;
     }

@@ -30,7 +30,8 @@ public:
         Missing, ///< 404, with a long page
         Broken, ///< 503
         Redirecting, ///< from address to address, for ever
-        Huge ///< an answer without end
+        Huge, ///< an answer without end
+        Packed ///< a small answer of zeros that unpacks to 64 MB
     };
     Q_ENUM(Mood)
 
@@ -49,6 +50,7 @@ public:
         int status = 200;
         QByteArray type = "application/json";
         QByteArray location = {}; ///< of a redirect
+        QByteArray encoding = {}; ///< of a packed body
     };
     using Service = std::function<Answer(const Request&)>;
 

@@ -38,6 +38,14 @@ TEST_F(Log, HoldsOneLineAMessageUnderTheDate)
     EXPECT_TRUE(QRegularExpression("^\\d\\d:\\d\\d:\\d\\d \\(0\\)\tqml:\tloaded$").match(written[4]).hasMatch());
 }
 
+TEST_F(Log, KeepsSecretsOfAddresses)
+{
+    write(QtWarningMsg, nullptr, "Launch failed (xdg-open https://a.example/login?scope=a b&state=hush)");
+    write(QtWarningMsg, nullptr, "What? Where?");
+    EXPECT_TRUE(lines()[3].endsWith("https://a.example/login?...")) << lines()[3].toStdString();
+    EXPECT_TRUE(lines()[4].endsWith("What? Where?"));
+}
+
 TEST_F(Log, StartsAnewWhenTheFileIsFull)
 {
     write(QtDebugMsg, nullptr, "old");

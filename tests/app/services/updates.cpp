@@ -80,25 +80,20 @@ TEST_F(Updates, OfferANewerVersionInTheBrowser)
     EXPECT_EQ(browser.opened, QStringList("https://ravelin.example/download"));
 }
 
-TEST_F(Updates, OpenNothingButWebAddresses)
+TEST_F(Updates, OfferNothingThatIsOldBrokenOrForged)
 {
-    checker.downloadUpdate();
-    server.body = "1.0.0 file:///usr/bin/something";
-    checker.checkUpdate();
-    ASSERT_TRUE(offers.wait(5000));
-    checker.downloadUpdate();
-    EXPECT_EQ(browser.opened, QStringList());
-}
-
-TEST_F(Updates, OfferNothingForAnOldOrBrokenFile)
-{
-    for (const char* body : {"0.9.44 https://ravelin.example", "1.0.0", ""}) {
+    for (const char* body : {"0.9.44 https://ravelin.example", "1.0.0", "", "1.0.0 ", "1.0.0 file:///usr/bin/something",
+             "99.1 http://ravelin.example/download", "99.1 https://evil.example/ravelin.example",
+             "99.1 https://ravelin.example@evil.example/", "99.1 https://notravelin.example/",
+             "99.1<a/> https://ravelin.example/download", "99.1\nCall-0123 https://ravelin.example/download"}) {
         server.body = body;
         server.request.clear();
         checker.checkUpdate();
         EXPECT_FALSE(offers.wait(200)) << body;
         EXPECT_FALSE(server.request.isEmpty());
     }
+    checker.downloadUpdate();
+    EXPECT_EQ(browser.opened, QStringList());
 }
 
 TEST_F(Updates, AskTheStageWhenThereIsOne)

@@ -106,6 +106,37 @@ TEST_F(Api, SaysWhatIsWrongWithAService)
     EXPECT_TRUE(api.answers.isEmpty());
 }
 
+TEST_F(Api, UnpacksNothing)
+{
+    web.setMood(WebStage::Packed);
+    api.get(1, "zeros");
+    finish();
+    ASSERT_EQ(api.answers.size(), 1);
+    EXPECT_LT(api.answers[0].size(), 1 << 20);
+}
+
+/// An address whose host is looked for in vain.
+struct Nowhere
+{
+    const char* address;
+    const char* reason;
+};
+
+TEST_F(Api, BlamesNobodysConnectionForAServerThatIsNotThere)
+{
+    settings().remove("web/stage");
+    for (const auto& [address, reason] : std::vector<Nowhere>{
+             {"https://prices.example/", "This build has no server for this."},
+             {"https://prices.invalid/", "prices.invalid can't be found. Is this computer online?"},
+         }) {
+        canceled.clear();
+        api.get(1, QUrl(address));
+        finish();
+        ASSERT_EQ(canceled.count(), 1);
+        EXPECT_EQ(canceled[0][0], reason);
+    }
+}
+
 TEST_F(Api, StopsAtOnceAndWithoutAReason)
 {
     web.setMood(WebStage::Silent);

@@ -15,6 +15,7 @@
 #include "zqSettingsWrapper.h"
 #include "zqSetup.h"
 #include "zqSingleInstance.h"
+#include "zqUpdateChecker.h"
 #include "zqVisGroupApp.h"
 
 #include <QApplication>
@@ -736,6 +737,28 @@ TEST_F(Window, AsksItsQuestionsInPopups)
     settle(400);
     EXPECT_FALSE(find("text", QString("It happened")));
     EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
+}
+
+TEST_F(Window, OffersAnUpdateNeitherInAShowNorInAMatch)
+{
+    const auto isAsked = [this] {
+        emit program->core->updateChecker()->updateAvailable("9.9", {});
+        settle(300);
+        return program->core->qmlContextObject()->get_disableKeyInput();
+    };
+    lightLaser();
+    EXPECT_FALSE(isAsked());
+    click(button("global_toggleLaser"));
+
+    clickText("Games");
+    press(Qt::Key_Return);
+    press(Qt::Key_Return);
+    EXPECT_FALSE(isAsked());
+    click(button("gameTab_togglePlay"));
+    EXPECT_TRUE(isAsked());
+    clickText("No");
+    settle(300);
+    click(button("global_back"));
 }
 
 TEST_F(Window, AsksForFilesWhereTheLastOnesWere)
