@@ -55,7 +55,7 @@ void zqBaseInfoApp::addService(zqInfoAbstract* service)
     m_services.push_back(service);
     m_visualizer->setInfo(number, service->get_info());
     connect(service, &zqInfoAbstract::infoChanged, this,
-        [this, number](const QVariant& info) { m_visualizer->setInfo(number, info); });
+        [=](const QVariant& info) { m_visualizer->setInfo(number, info, service->isCorrecting()); });
     const auto follow = [this, service] {
         if (service == shownService())
             followService();

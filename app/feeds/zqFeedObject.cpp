@@ -4,7 +4,7 @@
 
 #include <cmath>
 
-void zqFeedObject::setInfo(const QVariant& info)
+void zqFeedObject::setInfo(const QVariant& info, bool isCorrection)
 {
     const bool isCounter = info.canConvert<zqCounterInfo>();
     const bool isNews = info.canConvert<zqNewsInfo>();
@@ -27,7 +27,13 @@ void zqFeedObject::setInfo(const QVariant& info)
         const auto news = info.value<zqNewsInfo>();
         const bool isList = info.userType() == QMetaType::QStringList;
         m_text.setLogo(news.logo);
-        m_text.setMessages(isNews ? news.messages : isList ? info.toStringList() : QStringList(info.toString()));
+        const QStringList messages = isNews ? news.messages
+            : isList                        ? info.toStringList()
+                                            : QStringList(info.toString());
+        if (isCorrection)
+            m_text.correctMessages(messages);
+        else
+            m_text.setMessages(messages);
     }
     if (wasRunning)
         start();

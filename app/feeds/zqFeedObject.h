@@ -11,7 +11,8 @@ class zqFeedObject
 {
 public:
     /// Text, a list of texts, a `zqCounterInfo` or a `zqNewsInfo`; anything else changes nothing.
-    void setInfo(const QVariant& info);
+    /// A correction of the messages on show runs on where they are.
+    void setInfo(const QVariant& info, bool isCorrection);
     void setStyle(const zqFeedStyle& style);
     void start();
     void stop();

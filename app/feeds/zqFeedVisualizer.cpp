@@ -32,10 +32,10 @@ void zqFeedVisualizer::setCurrentService(int service)
         object(m_current).start();
 }
 
-void zqFeedVisualizer::setInfo(int service, const QVariant& info)
+void zqFeedVisualizer::setInfo(int service, const QVariant& info, bool isCorrection)
 {
     const QMutexLocker lock(&m_mutex);
-    object(service).setInfo(info);
+    object(service).setInfo(info, isCorrection);
 }
 
 void zqFeedVisualizer::onShouldStart()

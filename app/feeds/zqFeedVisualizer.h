@@ -33,8 +33,8 @@ public:
 
 public slots:
     void setCurrentService(int service);
-    /// Kept until the service is on show. An invalid info changes nothing.
-    void setInfo(int service, const QVariant& info);
+    /// Kept until the service is on show. An invalid info changes nothing, and a correction doesn't begin anew.
+    void setInfo(int service, const QVariant& info, bool isCorrection = false);
 
 private:
     /// Made on the main thread when first needed.

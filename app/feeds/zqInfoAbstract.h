@@ -20,6 +20,8 @@ public:
     explicit zqInfoAbstract(QObject* parent);
 
     zqInfoCycle* cycle() const { return m_cycle; }
+    /// Whether `info` changes because the user corrects what is on show, which then runs on.
+    virtual bool isCorrecting() const { return false; }
 
 public slots:
     /// Of each turn, where several entries take turns.

@@ -39,6 +39,13 @@ void zqTextObject::setStyle(const zqFeedStyle& style)
 
 void zqTextObject::setMessages(const QStringList& messages)
 {
+    const QStringList before = m_messages;
+    correctMessages(messages);
+    m_isNew |= m_messages != before;
+}
+
+void zqTextObject::correctMessages(const QStringList& messages)
+{
     m_messages = messages;
     m_messages.removeAll(QString());
     m_isStale = true;
@@ -119,8 +126,10 @@ void zqTextObject::takeOver()
     m_label.setSpeedCoeff(m_style.speed * LabelSpeed);
     m_label.setModeRotate(m_style.isRotating);
 
-    if (m_ticker.messages() != m_messages)
+    if (std::exchange(m_isNew, false))
         m_ticker.setMessages(m_messages);
+    else
+        m_ticker.correctMessages(m_messages);
     m_label.setText(joined(m_messages));
 }
 
@@ -130,9 +139,7 @@ void zqTextObject::innerDraw(zqRendererOpenlase* renderer)
         m_logo->draw(renderer);
         return;
     }
-    if (m_isStale && !m_glyphs.isDone())
-        return;
-    if (m_isStale)
+    if (m_isStale && m_glyphs.isDone()) // until then the text before stays
         takeOver();
     if (std::exchange(m_isStartingOver, false))
         m_ticker.startOver();

@@ -22,6 +22,8 @@ public:
     void setLogo(const QString& path);
     /// Other messages start with the first one.
     void setMessages(const QStringList& messages);
+    /// The same ones with other letters run on where they are.
+    void correctMessages(const QStringList& messages);
     void start();
     void stop();
     /// Whoever sees the text anew reads it from its beginning.
@@ -38,6 +40,7 @@ private:
     zqFeedStyle m_style;
     QStringList m_messages;
     bool m_isStale = false; ///< style and messages wait for their glyphs
+    bool m_isNew = false; ///< the waiting messages are no correction
     bool m_isRunning = false;
     bool m_isStartingOver = false;
     std::unique_ptr<zqIldaObject> m_logo;

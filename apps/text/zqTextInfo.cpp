@@ -2,6 +2,9 @@
 
 #include "zqNotificationManager.h"
 #include "zqSettingsWrapper.h"
+#include "zqSvgFontManager.h"
+
+#include <QScopedValueRollback>
 
 static constexpr int CurrentText = 0; ///< the cycle's only entry
 static const QString TextsKey = QStringLiteral("textApp_texts");
@@ -51,7 +54,20 @@ void zqTextInfo::changeText(int index, const QString& text)
     if (index < 0 || index >= texts.size() || text.trimmed().isEmpty())
         return;
     texts[index] = text;
+    const QScopedValueRollback correcting(m_isCorrecting, true);
     update_items(texts);
+}
+
+QString zqTextInfo::undrawnLetters(const QString& text, int font) const
+{
+    QStringList letters;
+    const zqSvgFontManager* fonts = zqSvgFontManager::instance();
+    if (fonts)
+        for (const zqSvgFontManager::Letter& letter : fonts->spell(font, text))
+            if (!QChar::isSpace(letter.character) && !fonts->font(letter.font).has(letter.character))
+                letters.append(QString::fromUcs4(&letter.character, 1));
+    letters.removeDuplicates();
+    return letters.join(' ');
 }
 
 void zqTextInfo::saveText(const QString& text)

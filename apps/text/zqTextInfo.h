@@ -12,12 +12,16 @@ public:
 
     explicit zqTextInfo(QObject* parent);
 
+    bool isCorrecting() const override { return m_isCorrecting; }
+
 public slots:
     /// False for a blank text, and when there is no room.
     bool addText(const QString& text);
     void removeText(int index);
     /// A blank text changes nothing.
     void changeText(int index, const QString& text);
+    /// The letters of a text that would stay dark, with gaps between them. The font is an index of the font manager.
+    QString undrawnLetters(const QString& text, int font) const;
     /// For playlists.
     void saveText(const QString& text);
 
@@ -26,4 +30,6 @@ signals:
 
 private:
     void updateCurrentText();
+
+    bool m_isCorrecting = false;
 };

@@ -75,6 +75,24 @@ TEST_F(FeedOnStage, ReadsATextFromItsBeginningWhenItComesBack)
     EXPECT_GT(box().left(), left + 0.1f);
 }
 
+TEST_F(FeedOnStage, RunsOnWhileItsTextIsCorrected)
+{
+    const auto write = [this](const char* text, bool isCorrection) {
+        feed.setInfo(0, text, isCorrection);
+        return box().left();
+    };
+    show("II");
+    stage.play(1.5);
+    const float left = box().left();
+    EXPECT_NEAR(write("II%Q&", true), left, 0.1f) << "the old letters, until the new ones are read";
+    show(QVariant()); // waits for them
+    EXPECT_NEAR(write("II%Q&", true), left, 0.1f);
+    EXPECT_GT(box().width(), 0.2f);
+    write("III", false);
+    stage.play(0.2);
+    EXPECT_GT(box().left(), left + 0.1f) << "another text enters from the edge";
+}
+
 TEST_F(FeedOnStage, PlaysTheLogoOnceBeforeTheNews)
 {
     show(QVariant::fromValue(zqNewsInfo{logo, {"-"}}));

@@ -81,6 +81,29 @@ TEST_F(MovingText, TickerRunsAtOneSpeedHoweverLongAFrameLasts)
     EXPECT_GT(renderer.getLastFrameDeltaSeconds(), 1.1f / 30);
 }
 
+TEST_F(MovingText, LabelInSpaceIsReadFromLeftToRightAllRound)
+{
+    zq3dTextLabelOne label("I---", 0.1f);
+    label.setModeRotate(true);
+    for (int frame = 0; frame < 200; ++frame) {
+        label.innerDraw(&renderer);
+        float tall = 0;
+        float highest = 0;
+        float right = -1;
+        for (const zqVertex& v : renderer.renderFrame(30)) {
+            if (v.isBlank())
+                continue;
+            right = std::max(right, v.x());
+            if (v.y() > highest) {
+                highest = v.y();
+                tall = v.x();
+            }
+        }
+        EXPECT_LE(tall, right) << frame;
+        EXPECT_LE(tall, 0.01f) << frame;
+    }
+}
+
 TEST_F(MovingText, LabelInSpaceSwaysOrTurns)
 {
     for (const bool isRotating : {false, true}) {

@@ -25,6 +25,8 @@ ZqPage {
             onAccepted: if (addButton.enabled) addButton.press()
         },
 
+        ZqUndrawnLetters { entry: newText.entry },
+
         RowLayout {
             spacing: zqStyle.spacing
 
@@ -64,7 +66,7 @@ ZqPage {
         Repeater {
             model: page.service.MAX_TEXTS
 
-            RowLayout {
+            ColumnLayout {
                 id: row
 
                 readonly property string stored: page.service.items[index] || ""
@@ -74,40 +76,46 @@ ZqPage {
                 visible: page.service.items.length > index
                 onStoredChanged: if (field.text !== stored) field.text = stored
 
-                Rectangle {
-                    Layout.preferredWidth: 3
-                    Layout.fillHeight: true
-                    radius: 1.5
-                    color: row.isCurrent ? zqStyle.accentColor : "transparent"
-                }
+                RowLayout {
+                    spacing: zqStyle.spacing
 
-                // The laser follows each letter.
-                ZqTextField {
-                    id: field
-
-                    Layout.fillWidth: true
-                    placeholderText: qsTr("Enter Text Here")
-                    text: row.stored
-                    onTextEdited: {
-                        autoPlayCtrl.global.stopSteps()
-                        page.service.changeText(index, text)
+                    Rectangle {
+                        Layout.preferredWidth: 3
+                        Layout.fillHeight: true
+                        radius: 1.5
+                        color: row.isCurrent ? zqStyle.accentColor : "transparent"
                     }
-                    onActiveFocusChanged: {
-                        if (activeFocus) {
+
+                    // The laser follows each letter.
+                    ZqTextField {
+                        id: field
+
+                        Layout.fillWidth: true
+                        placeholderText: qsTr("Enter Text Here")
+                        text: row.stored
+                        onTextEdited: {
                             autoPlayCtrl.global.stopSteps()
-                            page.service.currentIndex = index
-                        } else {
-                            text = row.stored // a blank text is not taken
+                            page.service.changeText(index, text)
+                        }
+                        onActiveFocusChanged: {
+                            if (activeFocus) {
+                                autoPlayCtrl.global.stopSteps()
+                                page.service.currentIndex = index
+                            } else {
+                                text = row.stored // a blank text is not taken
+                            }
                         }
                     }
+
+                    ZqShadowImageButton {
+                        uniqueId: "infoTextLayout_removeText" + index
+                        source: "qrc:/image/close.svg"
+                        toolTip: qsTr("Remove Text")
+                        onClicked: page.service.removeText(index)
+                    }
                 }
 
-                ZqShadowImageButton {
-                    uniqueId: "infoTextLayout_removeText" + index
-                    source: "qrc:/image/close.svg"
-                    toolTip: qsTr("Remove Text")
-                    onClicked: page.service.removeText(index)
-                }
+                ZqUndrawnLetters { entry: row.stored }
             }
         }
     ]

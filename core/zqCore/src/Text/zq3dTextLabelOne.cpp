@@ -48,8 +48,9 @@ void zq3dTextLabelOne::innerDraw(zqRendererOpenlase* renderer)
     letters.translate(zqVec2(0.5f + run, 0.5f) - middle);
 
     const float angle = m_isRotating ? m_phase : SwayRadians * std::sin(m_phase);
-    const float c = std::cos(angle);
-    const float s = std::sin(angle);
+    const float side = std::cos(angle) < 0 ? -1 : 1; // the back is written, too
+    const float c = side * std::cos(angle);
+    const float s = side * std::sin(angle);
     for (const std::vector<OLPoint>& line : drawer().getDrawingData(letters, true)) {
         renderer->begin(OL_LINESTRIP);
         for (const OLPoint& p : line) {

@@ -2,8 +2,8 @@
 
 #include "zqTextLabel.h"
 
-/// A text in perspective that sways about its upright axis, or turns right round. Until it is given a position it
-/// stands in the middle; a text wider than the picture runs through it.
+/// A text in perspective that sways about its upright axis, or turns right round, with the same words on its back.
+/// Until it is given a position it stands in the middle; a text wider than the picture runs through it.
 class zq3dTextLabelOne : public zqTextLabel
 {
     Q_OBJECT

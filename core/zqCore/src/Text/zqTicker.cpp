@@ -9,9 +9,16 @@ zqTicker::zqTicker() = default;
 
 void zqTicker::setMessages(const QStringList& messages)
 {
+    correctMessages(messages);
+    showMessage(0);
+}
+
+void zqTicker::correctMessages(const QStringList& messages)
+{
     m_messages = messages;
     m_messages.removeAll(QString());
-    showMessage(0);
+    m_label.setText(m_messages.value(m_current));
+    place();
 }
 
 void zqTicker::setFontSize(float size)

@@ -12,7 +12,8 @@ public:
 
     /// Starts again with the first message.
     void setMessages(const QStringList& messages);
-    const QStringList& messages() const { return m_messages; }
+    /// The same messages with other letters: the current one runs on from where it is.
+    void correctMessages(const QStringList& messages);
     /// The current message enters the picture again.
     void startOver() { showMessage(m_current); }
 
