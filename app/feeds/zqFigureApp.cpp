@@ -7,6 +7,7 @@
 #include "zqService.h"
 #include "zqSimpleCrypt.h"
 #include "zqTools.h"
+#include "zqWebAccess.h"
 
 #include <qqml.h>
 
@@ -49,7 +50,9 @@ void zqFigureApp::addFigure(const Figure& figure)
 void zqFigureApp::follow(const zqAbstractApi* api)
 {
     if (auto* notifications = findService<zqNotificationManager>())
-        connect(api, &zqAbstractApi::canceled, notifications, &zqNotificationManager::showTrouble);
+        connect(api, &zqAbstractApi::canceled, notifications, [notifications](const QString& reason) {
+            notifications->showTrouble(reason, reason == zqWebAccess::noServer());
+        });
 }
 
 void zqFigureApp::show(const QString& symbol, const QStringList& texts)

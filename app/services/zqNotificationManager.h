@@ -16,11 +16,12 @@ public:
 
 public slots:
     void showMessage(const QString& message) { emit toastRequested(message); }
-    /// For what may fail again and again, as requests do without a network: each text at most once in 10 minutes.
-    void showTrouble(const QString& message)
+    /// For what may fail again and again, as requests do without a network: each text at most once in 10 minutes, or
+    /// only once if that can't change.
+    void showTrouble(const QString& message, bool isLasting = false)
     {
         QElapsedTimer& sinceShown = m_troubles[message];
-        if (message.isEmpty() || (sinceShown.isValid() && !sinceShown.hasExpired(TroublePauseMs)))
+        if (message.isEmpty() || (sinceShown.isValid() && (isLasting || !sinceShown.hasExpired(TroublePauseMs))))
             return;
         sinceShown.start();
         emit toastRequested(message);

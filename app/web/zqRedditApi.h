@@ -5,10 +5,11 @@
 struct zqRedditItem
 {
     QString subreddit; ///< with its prefix
-    QString title;
+    QString title; ///< plain text in one line, fit for the laser
 };
 
-/// Reddit's public pages: posts by a text, and how many people read a subreddit.
+/// What Reddit tells to programs without a login: posts by a text, as a feed. How many people read a subreddit it
+/// mostly keeps from them.
 class zqRedditApi : public zqAbstractApi
 {
     Q_OBJECT
@@ -19,9 +20,8 @@ public:
     bool getSubredditCount(const QString& name);
 
 signals:
-    /// None after an error, followed by `canceled`.
     void itemsFound(const std::vector<zqRedditItem>& items);
-    /// -1 when there is no such subreddit. Other errors leave it at `canceled`.
+    /// -1 when there is no such subreddit. Other errors leave it at `canceled`, the need for a login among them.
     void subredditRetrieved(int count);
 
 private:

@@ -1,38 +1,12 @@
 #include "zqRss.h"
 
-#include "zqWebAccess.h"
+#include "zqPlainText.h"
 
-#include <QRegularExpression>
-#include <QTextDocument>
 #include <QXmlStreamReader>
 
 static constexpr size_t MaxItems = 200; ///< hours of running text
-static constexpr int MaxLength = 500; ///< of a title with its markup, whose parsing takes time
-static constexpr QChar HangulFiller(0x3164); ///< fills the titles of some feeds without being seen
 
 namespace {
-
-/// Reads nothing but the text that it is given: markup could name any file or address.
-class ClosedDocument : public QTextDocument
-{
-    QVariant loadResource(int, const QUrl&) override { return {}; }
-};
-
-QString withoutMarkup(QString html)
-{
-    if (!html.contains('<') && !html.contains('&'))
-        return html;
-    static const QRegularExpression noTag("<(?![a-zA-Z/!?])");
-    ClosedDocument document;
-    document.setUndoRedoEnabled(false);
-    document.setHtml(html.replace(noTag, "&lt;"));
-    return document.toPlainText().remove(QChar::ObjectReplacementCharacter);
-}
-
-QString plainText(const QString& html)
-{
-    return withoutMarkup(html.trimmed().left(MaxLength)).remove(HangulFiller).simplified();
-}
 
 zqRssFeedItem readItem(QXmlStreamReader& xml)
 {
@@ -92,10 +66,4 @@ void zqRss::getFeed(const QString& url)
 void zqRss::handleStage(int, const QByteArray& data)
 {
     emit feedRetrived(readFeed(data));
-}
-
-bool zqRss::handleStageError(int, QNetworkReply* reply, const QByteArray&)
-{
-    emit feedRetrived({{zqWebAccess::reason(reply)}});
-    return false;
 }

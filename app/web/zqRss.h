@@ -18,7 +18,6 @@ public:
     void getFeed(const QString& url);
 
 signals:
-    /// After an error one item that says what happened, followed by `canceled`.
     void feedRetrived(const std::vector<zqRssFeedItem>& items);
 
 private:
@@ -27,5 +26,4 @@ private:
         Feed
     };
     void handleStage(int stage, const QByteArray& data) override;
-    bool handleStageError(int stage, QNetworkReply* reply, const QByteArray& data) override;
 };

@@ -25,7 +25,7 @@ bool zqTwitchApi::getUser()
 
 bool zqTwitchApi::getFollowers(const QString& userId)
 {
-    return get(Followers, "helix/users/follows", {{"to_id", userId}}, headers());
+    return get(Followers, "helix/channels/followers", {{"broadcaster_id", userId}}, headers());
 }
 
 void zqTwitchApi::handleStage(int stage, const QByteArray& data)

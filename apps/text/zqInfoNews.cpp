@@ -1,6 +1,7 @@
 #include "zqInfoNews.h"
 
 #include "zqInfoValues.h"
+#include "zqPlainText.h"
 #include "zqTidewireApi.h"
 #include "zqTools.h"
 
@@ -64,7 +65,8 @@ void zqInfoNews::onArticlesFound(const std::vector<zqTidewireArticle>& articles)
 {
     QStringList headlines;
     for (const zqTidewireArticle& article : articles)
-        headlines.append(article.title);
+        headlines.append(plainText(article.title));
+    headlines.removeAll(QString());
     if (headlines.isEmpty())
         fail(tr("This source has no headlines at the moment."));
     else

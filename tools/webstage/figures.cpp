@@ -123,7 +123,9 @@ static Answer twitch(const Request& request)
         return NotYours;
     if (request.path == "/helix/users")
         return answerOf({{"data", QJsonArray{QJsonObject{{"id", "44322889"}}}}});
-    if (request.path == "/helix/users/follows" && request.query.queryItemValue("to_id") == "44322889")
+    if (request.path == "/helix/users/follows")
+        return {R"({"error": "Gone"})", 410};
+    if (request.path == "/helix/channels/followers" && request.query.queryItemValue("broadcaster_id") == "44322889")
         return answerOf({{"total", growing(3107, 10)}});
     return NothingThere;
 }

@@ -87,22 +87,24 @@ static Answer feeds(const Request& request)
         200, "application/rss+xml"};
 }
 
-/// Knows every word and every subreddit but "nothing".
+/// Finds posts for every word but "nothing", and refuses all pages but its feeds to programs without a login.
 static Answer reddit(const Request& request)
 {
-    const QString text = request.query.queryItemValue("q", QUrl::FullyDecoded);
-    if (request.path.startsWith("/r/") && request.path.endsWith("/about.json"))
-        return request.path == "/r/nothing/about.json"
-            ? NothingThere
-            : answerOf({{"data", QJsonObject{{"subscribers", growing(48213, 2)}}}});
-    if (request.path != "/search.json")
+    if (request.path.endsWith(".json"))
+        return {"<html><body>You've been blocked by network security.", 403, "text/html"};
+    if (request.path != "/search.rss")
         return NothingThere;
-    QJsonArray list;
+    const QString text = request.query.queryItemValue("q", QUrl::FullyDecoded);
+    QByteArray entries;
     for (const QString& headline : headlinesOf(text))
         if (text != "nothing")
-            list.append(QJsonObject{{"kind", "t3"},
-                {"data", QJsonObject{{"subreddit_name_prefixed", "r/lasers"}, {"title", text + ": " + headline}}}});
-    return answerOf({{"data", QJsonObject{{"children", list}}}});
+            entries
+                += "<entry><author><name>/u/owl</name></author><category term=\"lasers\" label=\"r/lasers\"/><title>"
+                + (text + ": " + headline).toHtmlEscaped().toUtf8() + "</title></entry>\n";
+    return {
+        "<?xml version=\"1.0\" encoding=\"UTF-8\"?><feed xmlns=\"http://www.w3.org/2005/Atom\"><title>search</title>\n"
+            + entries + "</feed>",
+        200, "application/atom+xml"};
 }
 
 void addTexts(Services& services)

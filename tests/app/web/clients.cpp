@@ -1,9 +1,11 @@
 #include "answerOf.h"
 #include "zqFeedlyApi.h"
+#include "zqPlainText.h"
 #include "zqRedditApi.h"
 #include "zqRss.h"
 #include "zqTidewireApi.h"
 
+#include <QElapsedTimer>
 #include <QSignalSpy>
 #include <gtest/gtest.h>
 
@@ -50,6 +52,7 @@ TEST(Clients, SearchPosts)
     StagedWeb web;
     zqRedditApi api(nullptr);
     const auto items = answerOf(api, &zqRedditApi::itemsFound, [&] { api.search("50% more + & light"); });
+    EXPECT_EQ(web.requests().back().path, "/search.rss");
     ASSERT_EQ(items.size(), 5u);
     EXPECT_EQ(items[0].subreddit, "r/lasers");
     EXPECT_TRUE(items[0].title.startsWith("50% more + & light: ")) << items[0].title.toStdString();
@@ -71,7 +74,11 @@ TEST(Rss, KeepsTheWordsOfATitle)
              {"Two<b> words</b>", "Two words"},
              // Would never return if the document followed it.
              {"&lt;style&gt;@import url(\"file:///dev/zero\")&lt;/style&gt;Calm", "Calm"},
-             {"&lt;img src=\"file:///dev/zero\"&gt;Picture", "Picture"},
+             {"&lt;img src=\"file:///dev/zero\" alt=\"5 &gt; 4\"&gt;Picture", "Picture"},
+             {"&lt;p&gt;One&lt;/p&gt;&lt;p&gt;Two&lt;br/&gt;Three&lt;/p&gt;", "One Two Three"},
+             {"&lt;!-- <b/> --&gt;Caf&amp;eacute; &amp;#8211; &amp;#x263A; don&amp;#146;t &amp;yuml;",
+                 "Café – ☺ don’t ÿ"},
+             {"AT&amp;T &amp;bogus; &amp;#0; &amp;amp;lt;", "AT&T &bogus; &lt;"},
          }) {
         StagedWeb web;
         web.play("a.example", [xml = xml](auto&) {
@@ -104,16 +111,22 @@ TEST(Rss, TakesWhatCanBeRead)
     }
 }
 
-TEST(Rss, SaysInOneLineWhatWentWrong)
+TEST(Rss, ReadsNoTablesIntoMemory)
+{
+    QElapsedTimer timer;
+    timer.start();
+    EXPECT_EQ(plainText(QString("<td colspan=20000000 rowspan=20000000>").repeated(9) + "Wide"), "Wide");
+    EXPECT_LT(timer.elapsed(), 500);
+}
+
+TEST(Rss, ReadsOnlyFromTheWeb)
 {
     StagedWeb web;
-    web.setMood(WebStage::Missing);
-    for (const char* address : {"https://feeds.ravelin.example/daily.rss", "file:///etc/hostname", "no address"}) {
+    for (const char* address : {"file:///etc/hostname", "no address"}) {
         zqRss rss(nullptr);
-        const auto items = answerOf(rss, &zqRss::feedRetrived, [&] { rss.getFeed(address); });
-        ASSERT_EQ(items.size(), 1u) << address;
-        EXPECT_FALSE(items[0].title.isEmpty());
-        EXPECT_LT(items[0].title.size(), 100);
+        QSignalSpy retrieved(&rss, &zqRss::feedRetrived);
+        EXPECT_FALSE(answerOf(rss, &zqRss::canceled, [&] { rss.getFeed(address); }).isEmpty());
+        EXPECT_TRUE(retrieved.isEmpty());
     }
-    EXPECT_EQ(web.requests().size(), 1u);
+    EXPECT_TRUE(web.requests().empty());
 }

@@ -123,11 +123,16 @@ TEST_F(Counters, OfTwitchThroughAService)
 TEST(Subreddits, KeepTheirNumberUnlessTheyAreGone)
 {
     StagedWeb web;
+    web.play("www.reddit.com", [](const WebStage::Request& request) -> WebStage::Answer {
+        if (request.path == "/r/nothing/about.json")
+            return {"{}", 404};
+        return {R"({"data": {"subscribers": 48213}})"};
+    });
     zqRedditApi api(nullptr);
     const auto count = [&api](const QString& name) {
         return answerOf(api, &zqRedditApi::subredditRetrieved, [&] { api.getSubredditCount(name); });
     };
-    EXPECT_GE(count("lasers"), 48213);
+    EXPECT_EQ(count("lasers"), 48213);
     EXPECT_EQ(count("nothing"), -1);
     count("a?b#c");
     EXPECT_EQ(web.requests().back().path, "/r/a?b#c/about.json");
@@ -138,6 +143,14 @@ TEST(Subreddits, KeepTheirNumberUnlessTheyAreGone)
     api.getSubredditCount("lasers");
     ASSERT_TRUE(canceled.wait(5000));
     EXPECT_TRUE(retrieved.isEmpty());
+}
+
+TEST(Subreddits, AreKeptFromProgramsWithoutALogin)
+{
+    StagedWeb web;
+    zqRedditApi api(nullptr);
+    EXPECT_EQ(answerOf(api, &zqRedditApi::canceled, [&] { api.getSubredditCount("lasers"); }),
+        "Reddit tells this number only to programs with a login.");
 }
 
 TEST(Prices, AreAskedForOnceForAll)

@@ -168,6 +168,45 @@ TEST_F(TextPage, TriesAgainWhileItIsOnShow)
     EXPECT_EQ(retry(page->rss()), 5);
 }
 
+TEST_F(TextPage, KeepsHeadlinesOnTheWallWhenTheirServiceFails)
+{
+    const auto revisit = [this](zqTextApp::ServiceType type, zqSourceInfo* service) {
+        const QStringList before = shown(service);
+        EXPECT_EQ(before.size(), 5);
+        web.setMood(WebStage::Broken);
+        if (type == zqTextApp::Search)
+            page->search()->search("others");
+        visit(type);
+        EXPECT_EQ(shown(service), before);
+        EXPECT_TRUE(service->get_errorText().contains("out of order")) << service->get_errorText().toStdString();
+        web.setMood(WebStage::Well);
+    };
+    visit(zqTextApp::Rss);
+    page->rss()->searchFeed("http://feeds.ravelin.example/x");
+    finish();
+    revisit(zqTextApp::Rss, page->rss());
+    visit(zqTextApp::Search);
+    page->search()->search("owls");
+    finish();
+    revisit(zqTextApp::Search, page->search());
+}
+
+TEST_F(TextPage, RunsHeadlinesAsPlainText)
+{
+    web.play("tidewire.ravelin.example", [](const WebStage::Request& request) {
+        return WebStage::Answer{request.path == "/v1/sources"
+                ? R"({"status": "ok", "sources": [{"id": "a", "name": "A"}]})"
+                : R"({"status": "ok", "articles": [{"title": "Rock &amp;\n Roll"}, {"title": " "}]})"};
+    });
+    visit(zqTextApp::News);
+    EXPECT_EQ(shown(page->news()), QStringList("Rock & Roll"));
+}
+
+TEST_F(TextPage, NamesLettersThatItCannotDraw)
+{
+    EXPECT_EQ(page->text()->undrawnLetters("Zürich, мир: 世界 世!", 0), "世 界");
+}
+
 TEST_F(TextPage, FindsFeedsAndReadsThem)
 {
     visit(zqTextApp::Rss);
