@@ -81,18 +81,35 @@ void zqVisAbstractGenerator::remember(int changedMode)
     update_hasPrevious(true);
 }
 
+bool zqVisAbstractGenerator::set_modeVis(int mode)
+{
+    if (!zqProperty::isInRange("set_modeVis", mode, 0, VisAbstractKindCount - 1))
+        return false;
+    handLocked(mode);
+    return update_modeVis(mode);
+}
+
+/// From the current generator to one that nobody sees yet: it has those values from its first frame on.
+void zqVisAbstractGenerator::handLocked(int mode)
+{
+    if (mode == get_modeVis())
+        return;
+    model(mode)->takeLocked(*currentModel());
+    m_generators[mode].visualizer->settle();
+}
+
 void zqVisAbstractGenerator::next()
 {
     int mode = get_modeVis();
     if (!currentModel()->get_lockedModes()[zqVisAbstractModel::GeneratorMode])
-        mode = zqRandomGenerator::instance()->generate(get_min_modeVis(), get_max_modeVis());
+        mode = zqRandomGenerator::instance()->generate(0, VisAbstractKindCount - 1);
     remember(mode);
     // The figure is new before it is seen.
-    model(mode)->takeLocked(*currentModel());
+    handLocked(mode);
     model(mode)->randomize();
     if (m_isAutoAppMode)
         m_lastPresets[mode] = model(mode)->values();
-    set_modeVis(mode);
+    update_modeVis(mode);
     changeRandomEffect();
 }
 
@@ -103,7 +120,7 @@ void zqVisAbstractGenerator::previous()
     const Step step = m_history.back();
     m_history.pop_back();
     update_hasPrevious(!m_history.empty());
-    set_modeVis(step.shownMode);
+    update_modeVis(step.shownMode);
     model(step.changedMode)->setValues(step.values);
     changeRandomEffect();
 }

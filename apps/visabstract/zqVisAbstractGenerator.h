@@ -19,7 +19,9 @@ class zqVisAbstractGenerator : public zqStoredObject, public zqManagerInterface
     Q_PROPERTY(QVariantList generators READ generators CONSTANT)
     Q_PROPERTY(zqAutoPlayListener* autoPlayListener READ autoPlayListener CONSTANT)
     /// Row of the current generator.
-    ZQ_RANGE_PROPERTY(int, modeVis, 0, 0, VisAbstractKindCount - 1)
+    Q_PROPERTY(int modeVis READ get_modeVis WRITE set_modeVis NOTIFY modeVisChanged)
+    ZQ_PROPERTY_BODY(int, modeVis, 0)
+private:
     /// Whether the current generator is on the laser.
     ZQ_PROPERTY(bool, isActive, false)
     ZQ_READONLY_PROPERTY(bool, hasPrevious, false)
@@ -35,6 +37,8 @@ public:
     zqVisAbstractModel* currentModel() const { return model(get_modeVis()); }
 
 public slots:
+    /// For the user's choice: what is locked goes along.
+    bool set_modeVis(int mode);
     /// New parameters, and unless that is locked a new choice of the generator.
     void next() override;
     /// Back to the figure before that.
@@ -56,6 +60,7 @@ private:
     const zqVisAbstractKind& currentKind() const { return visAbstractKinds()[get_modeVis()]; }
 
     void showCurrent();
+    void handLocked(int mode);
     void remember(int changedMode);
     void onActiveChanged(bool isActive);
     void setLockMode(int lockMode, bool isLocked);

@@ -1,8 +1,18 @@
 #include "zqVAFigure.h"
 
+#include "zqColorUtil.h"
 #include "zqMaths.h"
 
+#include <algorithm>
+#include <cmath>
+
 static constexpr float LevelExponent = 2;
+static constexpr float FrameRoom = 77; ///< for the length of all lines; more would flicker
+static constexpr float LineRoom = 0.8f; ///< that a line takes beside its length
+static constexpr float BendRoom = 0.1f; ///< and a bend of it
+static constexpr float TravelFrames = 150; ///< in which a part goes round its line
+static constexpr float LongestTail = 0.5f; ///< of such a part
+static constexpr float ShortLine = 0.5f; ///< shorter ones are dimmer
 
 zqVec3 inPerspective(const zqVec3& point)
 {
@@ -38,6 +48,8 @@ void zqVAFigure::startFrame(const zqVABaseData& data, const zqVAMoment& moment)
     m_data = data;
     m_moment = moment;
     m_level = treated(moment.level, data.audioTreatment);
+    m_travel += moment.pace / TravelFrames;
+    m_travel -= std::floor(m_travel);
 }
 
 void zqVAFigure::turn(zqAnimatedAngle& angle, const zqVASpeed& speed) const
@@ -68,4 +80,35 @@ zqVAColors zqVAFigure::colors(float beatHue) const
 float zqVAFigure::copyAngle(int copy) const
 {
     return float(m_data.echoOffset * (copy - 1)) * zqMaths::TwoPi / float(100 * copies());
+}
+
+void zqVAFigure::share(int lines, float length, int bends)
+{
+    const float room = FrameRoom / float(copies()) - float(lines) * LineRoom;
+    m_shownPart = std::min(1.0f, room / std::max(1.0f, length + float(bends) * BendRoom));
+}
+
+float zqVAFigure::placeAt(int copy, float way) const
+{
+    if (m_shownPart == 1)
+        return way;
+    const float place = m_travel + float(copy) / float(copies()) + m_shownPart * way;
+    return place - std::floor(place);
+}
+
+unsigned zqVAFigure::colorAt(const zqVAColors& colors, int copy, float way) const
+{
+    const float place = placeAt(copy, way);
+    const unsigned color = colors.at(place, place * float(copy + 1) / float(copies()));
+    const float tail = std::min(LongestTail, 1 - m_shownPart);
+    return way < tail ? zqColorUtil::shaded(color, 1 - way / tail) : color;
+}
+
+void zqVAFigure::dimIfShort()
+{
+    float length = 0;
+    for (size_t i = 1; i < m_line.size(); ++i)
+        length += std::hypot(m_line[i].x - m_line[i - 1].x, m_line[i].y - m_line[i - 1].y);
+    for (OLPoint& point : m_line)
+        point.color = zqColorUtil::shaded(point.color, 1 - length / ShortLine);
 }

@@ -61,6 +61,15 @@ protected:
     /// About the middle of the picture, by which copy 0 or more is turned.
     float copyAngle(int copy) const;
     int copies() const { return m_data.echoNumber + 1; }
+    /// For closed lines that are alike in all copies: tells what those of one copy take together. If a frame has no
+    /// room for all copies, each line shows a part, which travels along it.
+    void share(int lines, float length, int bends);
+    /// The place on a copy's line, 0 to 1, at so much of what it shows.
+    float placeAt(int copy, float way) const;
+    /// The colour there; a part has a tail that fades.
+    unsigned colorAt(const zqVAColors& colors, int copy, float way) const;
+    /// Dims the line under way if it shows as little more than a spot: it would glare.
+    void dimIfShort();
 
     std::vector<zqAnimatedAngle> m_angles;
     std::vector<OLPoint> m_line; ///< room for the line under way
@@ -69,4 +78,6 @@ private:
     zqVABaseData m_data;
     zqVAMoment m_moment;
     float m_level = 1;
+    float m_shownPart = 1; ///< of each line
+    float m_travel = 0; ///< of that part, 0 to 1
 };

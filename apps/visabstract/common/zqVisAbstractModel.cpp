@@ -193,8 +193,14 @@ void zqVisAbstractModel::reset()
 void zqVisAbstractModel::randomize()
 {
     for (zqVisAbstractObject* object : m_objects)
-        if (!object->get_locked())
+        if (!isKept(object))
             object->randomize();
+}
+
+/// Locked colours stay as they are only if the music doesn't begin to turn them.
+bool zqVisAbstractModel::isKept(const zqVisAbstractObject* object) const
+{
+    return object->get_locked() || (object == m_colorLink && m_lockedModes[Color]);
 }
 
 void zqVisAbstractModel::takeLocked(const zqVisAbstractModel& other)
@@ -208,7 +214,7 @@ void zqVisAbstractModel::takeLocked(const zqVisAbstractModel& other)
         const int value = source->get_value();
         // A row of a list can mean something else there.
         const bool isSame = own->valueList().value(value) == source->valueList().value(value);
-        if (own->get_locked() && source->get_locked() && isSame)
+        if (isKept(own) && other.isKept(source) && isSame)
             own->set_value(value);
     }
 }

@@ -45,8 +45,8 @@ public:
 
     void reset();
     virtual void randomize();
-    /// Takes over the colours and the links with the music that are locked in both. Echoes stay: how many a figure
-    /// needs is up to its kind.
+    /// Takes over the colours and the links with the music that are kept in both. Echoes stay: how many a figure needs
+    /// is up to its kind.
     void takeLocked(const zqVisAbstractModel& other);
 
     /// False with a warning when the file is missing or empty; the values stay.
@@ -103,6 +103,7 @@ private:
     };
     void addGroup(const Group& group);
     std::vector<Group> panelGroups() const;
+    bool isKept(const zqVisAbstractObject* object) const;
     void followLocks(int lockMode);
     void followLock(const zqVisAbstractObject* object, int lockMode);
     void publishLock(int lockMode, bool isLocked);

@@ -16,6 +16,8 @@ public:
 
     /// Whether the figure glides to new parameters instead of jumping.
     virtual void setSmoothTransformation(bool isSmooth) = 0;
+    /// Ends a glide at once.
+    virtual void settle() = 0;
 
 protected:
     zqVAMoment hear();
@@ -73,7 +75,12 @@ public:
     {
         const QMutexLocker lock(&m_mutex);
         m_isSmooth = isSmooth;
-        settle();
+        arrive();
+    }
+    void settle() override
+    {
+        const QMutexLocker lock(&m_mutex);
+        arrive();
     }
 
     void prepare() override
@@ -132,9 +139,9 @@ private:
         m_start = m_shown;
         m_glideSeconds = 0;
         if (!m_isSmooth)
-            settle();
+            arrive();
     }
-    void settle()
+    void arrive()
     {
         m_shown = m_target;
         m_glideSeconds = GlideSeconds;
@@ -147,7 +154,7 @@ private:
         if (m_glideSeconds < GlideSeconds)
             m_shown = adjusted(m_start, m_target, m_glideSeconds / GlideSeconds);
         else
-            settle();
+            arrive();
     }
 
     /// @name For the task thread alone

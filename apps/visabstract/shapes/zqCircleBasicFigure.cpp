@@ -17,6 +17,20 @@ zqCircleBasicFigure::zqCircleBasicFigure()
     m_line.reserve(FrameSteps);
 }
 
+static float depthOf(int lobes)
+{
+    return lobes > 0 ? CircleRadius / float(lobes) : 0;
+}
+
+/// Of a rosette in its full size, by the mean speed along it.
+static float lengthOf(int lobes)
+{
+    const float depth = depthOf(lobes);
+    const float middle = CircleRadius - depth;
+    const float swing = depth * float(lobes);
+    return zqMaths::TwoPi * std::sqrt(middle * middle + (depth * depth + swing * swing) / 2);
+}
+
 void zqCircleBasicFigure::draw(const zqCircleBasicData& data, const zqVAMoment& moment, zqVAPen& pen)
 {
     // The axes of each rosette's two turns.
@@ -27,6 +41,13 @@ void zqCircleBasicFigure::draw(const zqCircleBasicData& data, const zqVAMoment& 
     };
     startFrame(data.base, moment);
     const zqVAColors lineColors = colors();
+    float length = 0;
+    int lobes = 0;
+    for (const zqCircleBasicElementData& element : data.elements) {
+        length += lengthOf(element.geometry);
+        lobes += element.geometry;
+    }
+    share(Rosettes, length, lobes);
 
     for (int i = 0; i < Rosettes; ++i) {
         const zqCircleBasicElementData& element = data.elements[i];
@@ -46,15 +67,15 @@ void zqCircleBasicFigure::draw(const zqCircleBasicData& data, const zqVAMoment& 
 
 void zqCircleBasicFigure::makeRosette(int lobes, float size, const zqTurn& pose, const zqVAColors& colors, int copy)
 {
-    const float depth = lobes > 0 ? CircleRadius / float(lobes) : 0;
+    const float depth = depthOf(lobes);
     const int room = FrameSteps / (copies() * Rosettes);
     const int steps = std::max(MinSteps, std::min(StepsPerLobe * lobes, room));
     m_line.clear();
     for (int i = steps; i >= 0; --i) {
-        const float place = float(i) / float(steps);
-        const float angle = place * zqMaths::TwoPi;
+        const float way = float(i) / float(steps);
+        const float angle = placeAt(copy, way) * zqMaths::TwoPi;
         const float radius = size * (CircleRadius - depth + depth * std::cos(angle * float(lobes)));
         const zqVec3 p = pose({radius * std::cos(angle), radius * std::sin(angle), 0});
-        m_line.push_back({p.x, p.y, p.z, colors.at(place, place * float(copy + 1) / float(copies()))});
+        m_line.push_back({p.x, p.y, p.z, colorAt(colors, copy, way)});
     }
 }

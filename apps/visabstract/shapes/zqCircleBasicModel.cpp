@@ -4,7 +4,6 @@ zqCircleBasicModel::zqCircleBasicModel(QObject* parent)
     : zqVisAbstractModel(parent)
     , m_elements{addRosette("A"), addRosette("B"), addRosette("C")}
 {
-    m_echoNumber->setRandomRange({0, 2}); // more would take the beam so long that the picture flickers
     m_audioLink->setValueList({"None", "Element A Scale", "Element A/B Scale", "Element A/B/C Scale"}, 1);
     m_bpmLink->setValueList({"None", "Rotation A/B/C"});
     m_colorLink->setValueList({"No link with color", "Audio Signal"});

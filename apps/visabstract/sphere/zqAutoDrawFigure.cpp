@@ -12,7 +12,6 @@ static constexpr float GlideFrames = 12; ///< from one distance of a pen to the 
 static constexpr float SwingFrames = 10; ///< in which a pen turns back
 static constexpr int RoomyCopies = 4; ///< more have shorter trails: a frame has no room for them
 static constexpr float TailStart = 0.5f; ///< of a trail; from there on it fades
-static constexpr float ShortTrail = 0.5f; ///< those of slow pens are shorter, and dimmer: they would glare
 
 namespace {
 /// The lists of beat steps.
@@ -27,7 +26,7 @@ enum BeatList
 zqAutoDrawFigure::zqAutoDrawFigure()
     : zqVAFigure(0)
 {
-    m_line.reserve(TrailFrames + 1);
+    m_line.reserve(TrailFrames * PenSteps + 1);
 }
 
 void zqAutoDrawFigure::onBeats(int list)
@@ -94,9 +93,10 @@ void zqAutoDrawFigure::vary(Drawer& drawer, const zqAutoDrawComData& data, int r
     }
 }
 
-float zqAutoDrawFigure::Drawer::radius() const
+float zqAutoDrawFigure::Drawer::radius(float framesAgo) const
 {
-    return lastRadius + (nextRadius - lastRadius) * glide * glide * (3 - 2 * glide);
+    const float way = std::max(0.0f, glide - framesAgo / GlideFrames);
+    return lastRadius + (nextRadius - lastRadius) * way * way * (3 - 2 * way);
 }
 
 void zqAutoDrawFigure::movePen(Drawer& drawer, const std::array<zqVASpeed, 2>& speeds)
@@ -107,10 +107,16 @@ void zqAutoDrawFigure::movePen(Drawer& drawer, const std::array<zqVASpeed, 2>& s
     for (size_t axis = 0; axis < speeds.size(); ++axis)
         turn(drawer.draw[axis], speeds[axis]);
 
-    const zqVec3 place = zqVec3(0, 0, drawer.radius())
-                             .rotate3d(zqVec3::X_VECTOR, drawer.draw[0].value)
-                             .rotate3d(zqVec3::Y_VECTOR, drawer.draw[1].value);
-    drawer.trail.push({place, pace()});
+    for (int step = PenSteps - 1; step >= 0; --step) {
+        const float rest = float(step) / PenSteps; // of this frame's way
+        const auto angle = [rest](const zqAnimatedAngle& a) {
+            return a.value - a.speed * a.direction * rest;
+        };
+        const zqVec3 place = zqVec3(0, 0, drawer.radius(rest * pace()))
+                                 .rotate3d(zqVec3::X_VECTOR, angle(drawer.draw[0]))
+                                 .rotate3d(zqVec3::Y_VECTOR, angle(drawer.draw[1]));
+        drawer.trail.push({place, pace() / PenSteps});
+    }
 }
 
 void zqAutoDrawFigure::makeTrail(
@@ -134,15 +140,4 @@ void zqAutoDrawFigure::makeTrail(
         add(next.place + (drawer.trail[i].place - next.place) * part, age);
     }
     dimIfShort();
-}
-
-void zqAutoDrawFigure::dimIfShort()
-{
-    float way = 0;
-    for (size_t i = 1; i < m_line.size(); ++i) {
-        const OLPoint &a = m_line[i - 1], &b = m_line[i];
-        way += zqVec3(a.x, a.y, a.z).distance({b.x, b.y, b.z});
-    }
-    for (OLPoint& point : m_line)
-        point.color = zqColorUtil::shaded(point.color, 1 - way / ShortTrail);
 }

@@ -18,6 +18,7 @@ public:
 
 private:
     static constexpr int TrailFrames = 60; ///< of usual length: a trail is 2 seconds long
+    static constexpr int PenSteps = 3; ///< places of a pen in a frame: with one, a fast pen would draw corners
 
     /// Where a pen was, and how long it took to get there.
     struct Footprint
@@ -34,8 +35,8 @@ private:
         float nextRadius = 1; ///< ... to this
         float glide = 1; ///< how far it has come, 0 to 1
 
-        float radius() const;
-        zqTrail<Footprint, TrailFrames + 1> trail;
+        float radius(float framesAgo = 0) const;
+        zqTrail<Footprint, TrailFrames * PenSteps + 1> trail;
     };
 
     /// Finds the pen a new distance when it is time.
@@ -43,7 +44,6 @@ private:
     void movePen(Drawer& drawer, const std::array<zqVASpeed, 2>& speeds);
     /// Makes it the line under way.
     void makeTrail(const Drawer& drawer, float size, const zqTurn& pose, const zqVAColors& colors, int copy);
-    void dimIfShort();
 
     std::array<Drawer, zqAutoDrawComData::DrawerCount> m_drawers;
     bool m_isVariationDue = false;

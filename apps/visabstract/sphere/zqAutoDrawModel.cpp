@@ -2,6 +2,8 @@
 
 #include "zqRandomGenerator.h"
 
+#include <cstdlib>
+
 static constexpr int BriskPen = 70;
 
 zqAutoDrawModel::zqAutoDrawModel(QObject* parent)
@@ -41,8 +43,13 @@ zqAutoDrawModel::Drawer zqAutoDrawModel::addDrawer(const QString& letter, const 
 void zqAutoDrawModel::randomize()
 {
     zqVisAbstractModel::randomize();
-    for (const Drawer& drawer : m_drawers)
-        hasten(drawer.draw[zqRandomGenerator::instance()->generate(0, 1)], BriskPen);
+    const bool isBeat = m_bpmLink->get_value() == zqAutoDrawComData::BpmRotationDrawABC;
+    for (const Drawer& drawer : m_drawers) {
+        zqVisAbstractObject* speed = drawer.draw[zqRandomGenerator::instance()->generate(0, 1)];
+        hasten(speed, BriskPen);
+        if (isBeat && !speed->get_locked())
+            speed->set_value(std::abs(speed->get_value())); // with the beat, values below 0 are slow ones
+    }
 }
 
 zqAutoDrawComData zqAutoDrawModel::getData() const

@@ -25,22 +25,40 @@ zqOscillatorFigure::zqOscillatorFigure()
     m_line.reserve(MaxPoints);
 }
 
+/// Of the line in loud music, by the mean speed along it: neither phases nor music change it.
+static float lengthOf(const zqOscillatorData& data)
+{
+    float squares = 0;
+    for (const zqOscillatorElementData& oscillator : data.oscillators()) {
+        const float speed = float(oscillator.amplitude) / 100 * float(oscillator.frequency) * zqMaths::TwoPi;
+        squares += speed * speed;
+    }
+    return std::sqrt(squares / 2);
+}
+
+static int bendsOf(const zqOscillatorData& data)
+{
+    return 2 * (data.oscX.frequency + data.oscY.frequency + data.oscZ.frequency);
+}
+
 void zqOscillatorFigure::draw(const zqOscillatorData& data, const zqVAMoment& moment, zqVAPen& pen)
 {
     startFrame(data.base, moment);
     const zqVAColors lineColors = colors(turnAngles(data));
     const Waves line = waves(data);
     fit(line);
+    share(1, lengthOf(data) / m_shrink, bendsOf(data));
 
     const int points = MaxPoints / copies();
     for (int copy = 0; copy < copies(); ++copy) {
         const zqTurn turned = pose(copy);
         m_line.clear();
         for (int i = 0; i < points; ++i) {
-            const float place = float(i) / float(points - 1);
-            const zqVec3 p = turned(pointAt(line, place)) * (1 / m_shrink);
-            m_line.push_back({p.x, p.y, p.z, lineColors.at(place, float(i * (copy + 1)) / MaxPoints)});
+            const float way = float(i) / float(points - 1);
+            const zqVec3 p = turned(pointAt(line, placeAt(copy, way))) * (1 / m_shrink);
+            m_line.push_back({p.x, p.y, p.z, colorAt(lineColors, copy, way)});
         }
+        dimIfShort();
         pen.drawLine(m_line);
     }
 }

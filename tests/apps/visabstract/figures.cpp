@@ -9,6 +9,7 @@
 #include "zqTunnelFigure.h"
 #include "zqVisAbstractKinds.h"
 
+#include <QRegularExpression>
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
@@ -102,6 +103,19 @@ TEST(Synth, TurnsWithTheBeatOrByItself)
     EXPECT_NEAR(placeAfter(0, 0, 10), 0, 1e-6);
 }
 
+TEST(Synth, IsDarkWhereItWouldBurnASpot)
+{
+    const auto brightness = [](const zqOscillatorData& data) {
+        zqOscillatorFigure figure;
+        return drawn(figure, data).largest([](const OLPoint& p) { return float(p.color); });
+    };
+    const zqOscillatorElementData still{100, 0, 0, 0}, wave{100, 1, 0, 0};
+    EXPECT_EQ(brightness({}), 0);
+    EXPECT_EQ(brightness({{}, still, still, still}), 0);
+    EXPECT_EQ(brightness({{}, still, still, wave}), 0) << "seen from its end";
+    EXPECT_GT(brightness({{}, wave, still, still}), 0);
+}
+
 TEST(Synth, TakesItsHueFromAllAnglesThatTurnWithTheBeat)
 {
     constexpr int AllPhases = 4;
@@ -110,6 +124,7 @@ TEST(Synth, TakesItsHueFromAllAnglesThatTurnWithTheBeat)
     data.base.hue = 0;
     data.base.bpmLink = AllPhases;
     data.base.colorLink = zqVABaseData::ColorSameAsBpmLink;
+    data.oscX = {100, 1, 0, 0};
     data.oscY.phase = 80; // twice as fast: the angles come to 90, 180 and 90 degrees
     EXPECT_EQ(drawn(figure, data, {1, float(M_PI / 2) + 0.001f, 1}).lines[0][0].color, 0x00FF00);
 }
@@ -147,6 +162,26 @@ TEST(Sphere, DrawsRaysOfTheSameLengthInSlowFrames)
         const float expected = length(drawnAfter(100, usual, data).lines.at(0));
         EXPECT_GT(expected, 1);
         EXPECT_NEAR(length(drawnAfter(40, slow, data, {1, 0, 2.5f}).lines.at(0)), expected, 0.02f);
+    }
+}
+
+TEST(Sphere, DrawsLongCurvesWithTheBeatWhateverChanceGives)
+{
+    constexpr float StepAt120Bpm = 0.21f;
+    zqAutoDrawModel model;
+    model.object("bpmLink")->set_value(zqAutoDrawComData::BpmRotationDrawABC);
+    model.object("bpmLink")->set_locked(true);
+    for (int i = 0; i < 100; ++i) {
+        model.randomize();
+        zqAutoDrawComData data = model.getData();
+        data.base.echoNumber = 0;
+        for (auto& drawer : data.drawers)
+            drawer.rayVariation = 0;
+        zqAutoDrawFigure figure;
+        for (const auto& ray : drawnAfter(61, figure, data, {1, StepAt120Bpm, 1}).lines) {
+            ASSERT_GT(length(ray), 1);
+            ASSERT_LT(length(ray) / float(ray.size() - 1), 0.15f) << "a fast pen draws corners";
+        }
     }
 }
 
@@ -330,6 +365,25 @@ TEST_F(GeneratorOnStage, AllocatesNothingWhileItPlays)
         const auto generator = show(kind);
         generator.model->randomize();
         EXPECT_EQ(allocationsInAFrame(stage, *generator.visualizer), 0) << kind.label;
+        clear();
+    }
+}
+
+TEST_F(GeneratorOnStage, HasNoMoreEchoesThanTheBeamDrawsWithoutFlicker)
+{
+    constexpr size_t LongestFrame = 30000 / 25;
+    for (const char* label : {"Shapes", "Synth"}) {
+        const auto generator = show(label);
+        for (zqVisAbstractObject* object : generator.model->objects())
+            if (object->id().contains(QRegularExpression("Geometry|Frequency|Amplitude|Rotate")))
+                object->set_value(object->max_value());
+        for (const int echoes : {4, 6, 8}) {
+            generator.model->object("dialEchoNumber")->set_value(echoes);
+            size_t longest = 0;
+            for (int frame = 0; frame < 60; ++frame)
+                longest = std::max(longest, stage.nextFrame().size());
+            EXPECT_LE(longest, LongestFrame) << label << " " << echoes;
+        }
         clear();
     }
 }

@@ -1,5 +1,7 @@
 #include "Settings.h"
 #include "TestShell.h"
+#include "zqDataDispatcher.h"
+#include "zqFrameBuffer.h"
 #include "zqNotificationManager.h"
 #include "zqTools.h"
 #include "zqVisAbstractApp.h"
@@ -39,6 +41,23 @@ struct Abstracts : testing::Test
     int modeOf(const QString& label) const { return player->modelVis().indexOf(label); }
     void lock(zqVisAbstractModel::LockMode mode) const { player->currentModel()->toggleLockedMode(mode); }
     zqVisualizer* playing() const { return shell.core()->task()->getBaseVisualizer(); }
+    /// For some frames, as a trail begins with nothing.
+    bool isBeamRed() const
+    {
+        constexpr int Frames = 5;
+        float red = 0, others = 0;
+        for (int i = 0; i < Frames; ++i) {
+            zqFrameBuffer buffer;
+            shell.core()->task()->fillBuffer(&buffer);
+            zqVertexFrame frame(buffer.getAvailable());
+            buffer.get(frame.data(), unsigned(frame.size()));
+            for (const zqVertex& v : frame) {
+                red += v.r();
+                others += v.g() + v.b();
+            }
+        }
+        return red > 0 && others == 0;
+    }
 
     FreshSettings fresh;
     Shell shell;
@@ -109,6 +128,24 @@ TEST_F(Abstracts, LockTheSameGroupInAllGenerators)
     for (int i = 0; i < 20; ++i) {
         player->next();
         EXPECT_EQ(player->currentModel()->object("hueSlider")->get_value(), 77);
+    }
+}
+
+TEST_F(Abstracts, StayRedOnTheLaserWhileThatIsLocked)
+{
+    shell.core()->task()->setIsShowLogo(false);
+    shell.core()->dataDispatcher()->stop(); // the only frames are those of the test
+    page->set_isActive(true);
+    for (const char* id : {"hueSlider", "dialHueMod", "dialHueBand", "colorLink"})
+        model(shapes)->object(id)->set_value(0);
+    lock(zqVisAbstractModel::Color);
+    ASSERT_TRUE(isBeamRed());
+    player->set_smoothTransformation(true);
+    player->set_modeVis(synth);
+    EXPECT_TRUE(isBeamRed()) << "from the first frame of the chosen generator on";
+    for (int i = 0; i < 50; ++i) {
+        player->next();
+        ASSERT_TRUE(isBeamRed()) << page->get_contentTitle().toStdString() << " after " << i;
     }
 }
 
