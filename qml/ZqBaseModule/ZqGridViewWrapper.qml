@@ -77,6 +77,26 @@ Item {
 
         ScrollBar.vertical: ScrollBar { }
 
+        // A notch is a row, however fast they follow, and then the view stands: left to itself, it would fly on.
+        WheelHandler {
+            onWheel: {
+                const rows = event.angleDelta.y / 120
+                const way = event.pixelDelta.y !== 0 ? event.pixelDelta.y : rows * view.cellHeight
+                const from = scrolling.running ? scrolling.to : view.contentY
+                const end = view.originY + Math.max(0, view.contentHeight - view.height)
+                scrolling.to = Math.max(view.originY, Math.min(from - way, end))
+                scrolling.restart()
+            }
+        }
+
+        NumberAnimation {
+            id: scrolling
+
+            target: view
+            property: "contentY"
+            duration: 80
+        }
+
         // A view builds all that it shows at once, which would hold the window at every change of group.
         delegate: Loader {
             width: view.cellWidth

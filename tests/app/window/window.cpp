@@ -535,6 +535,33 @@ TEST_F(Window, StepsThroughThePagesListWithTheArrowKeys)
     EXPECT_EQ(page->property("chosen").toInt(), 3);
 }
 
+TEST_F(Window, ScrollsItsListsByARowForEachNotchOfTheWheel)
+{
+    clickText("Games");
+    auto* tiles = awaitText("Absorb")->parentItem();
+    while (tiles && !tiles->property("cellHeight").isValid())
+        tiles = tiles->parentItem();
+    ASSERT_TRUE(tiles);
+    const auto turn = [&](int eighthsOfADegree) {
+        const QPoint middle = place(tiles);
+        QWheelEvent event(
+            middle, window->mapToGlobal(middle), {}, {0, eighthsOfADegree}, Qt::NoButton, {}, Qt::NoScrollPhase, false);
+        QCoreApplication::sendEvent(window, &event);
+        settle(40);
+    };
+    const auto rows = [&] {
+        return tiles->property("contentY").toDouble() / tiles->property("cellHeight").toDouble();
+    };
+    for (int notch = 0; notch < 4; ++notch)
+        turn(-120);
+    settle(100);
+    EXPECT_NEAR(rows(), 4, 0.01);
+    for (int move = 0; move < 3; ++move)
+        turn(20); // a touchpad
+    settle(300);
+    EXPECT_NEAR(rows(), 3.5, 0.01);
+}
+
 TEST_F(Window, GivesTheKeysToTheControlThatTabChose)
 {
     QSignalSpy next(program->core->autoPlayCtrl()->global(), &zqAutoPlay::nextTriggered);
