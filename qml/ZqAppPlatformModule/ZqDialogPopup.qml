@@ -94,8 +94,6 @@ ZqPopup {
                 else
                     popup.close()
             }
-            Keys.onReturnPressed: clicked()
-            Keys.onEnterPressed: clicked()
         },
         ZqButton {
             id: yesButton
@@ -104,8 +102,6 @@ ZqPopup {
             text: popup.isQuestion ? qsTr("Yes") : qsTr("Ok")
             highlighted: !popup.isNoDefault
             onClicked: popup.accept()
-            Keys.onReturnPressed: clicked()
-            Keys.onEnterPressed: clicked()
         }
     ]
 }

@@ -12,7 +12,7 @@ Popup {
     property alias content: column.data
     property alias buttons: buttonRow.data
     property bool hasButtons: buttonRow.children.length > 0
-    /// The Enter key presses it.
+    /// The Enter key presses it, unless another button has the keys.
     property Item defaultButton: null
 
     parent: Overlay.overlay
@@ -45,11 +45,17 @@ Popup {
         y = Math.round(middle.y - height / 2)
     }
 
+    function pressEnter(event) {
+        const button = Array.from(buttonRow.children).find(button => button.activeFocus) || defaultButton
+        event.accepted = !!button
+        if (button)
+            button.clicked()
+    }
+
     contentItem: ColumnLayout {
         spacing: 16
-        Keys.enabled: !!popup.defaultButton
-        Keys.onReturnPressed: popup.defaultButton.clicked()
-        Keys.onEnterPressed: popup.defaultButton.clicked()
+        Keys.onReturnPressed: popup.pressEnter(event)
+        Keys.onEnterPressed: popup.pressEnter(event)
 
         ZqTitleText {
             Layout.fillWidth: true
