@@ -6,13 +6,13 @@
 #include "zqHardwareFilter.h"
 #include "zqHardwareManager.h"
 #include "zqLaserController.h"
+#include "zqPlaces.h"
 #include "zqSettingsFile.h"
 #include "zqSettingsWrapper.h"
 #include "zqSetupKey.h"
 #include "zqVisualizationTask.h"
 
 static constexpr int PreviewLayer = 3;
-static constexpr int AllDevices = -1;
 static const QString ZonesKey = QStringLiteral("zones");
 
 using Deadzone = zqDeadzoneFilter::Deadzone;
@@ -26,7 +26,7 @@ static float storedValue(const QSettings* settings, const char* key, float min, 
 zqDeadzoneSetup::zqDeadzoneSetup(const QString& projectorId, zqHardwareFilter* filter, QObject* parent)
     : zqStoredObject(parent)
     , m_key(getSetupKey(projectorId) + "/deadzone")
-    , m_deviceIndex(projectorId.isEmpty() ? 0 : 1)
+    , m_deviceIndex(projectorId.isEmpty() ? zqPlaces::First : zqPlaces::Second)
     , m_filter(filter)
     , m_testVisualizer(std::make_unique<zqDeadzoneTestVisualizer2>(filter))
 {
@@ -135,5 +135,5 @@ void zqDeadzoneSetup::showPreview(bool isShown)
         core->hardwareManager()->setExplicitActiveDevice(m_deviceIndex);
     core->task()->setVisualizer(isShown ? m_testVisualizer.get() : nullptr, PreviewLayer);
     if (!isShown)
-        core->hardwareManager()->setExplicitActiveDevice(AllDevices);
+        core->hardwareManager()->setExplicitActiveDevice(zqPlaces::None);
 }
