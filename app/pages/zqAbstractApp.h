@@ -31,6 +31,9 @@ class zqAbstractApp : public zqStoredObject
     /// The user's choice that autoplay visits this page; kept in the settings.
     ZQ_PROPERTY(bool, isAutoEnabled, false)
     ZQ_PROPERTY(bool, isAutoSoundEnabled, true)
+    /// What would be lost if the page were left now; empty when nothing would be. Otherwise no step leaves it, and the
+    /// user is asked first.
+    ZQ_READONLY_PROPERTY(QString, leaveWarning, {})
 public:
     /// Registers the names that the page's QML uses, before any QML is loaded. Most pages have none.
     static void registerMetaTypes() { }

@@ -67,16 +67,18 @@ void zqAutoApp::updateHasEnabledItems()
     update_isAllEnabled(get_hasEnabledItems() && std::all_of(m_apps.begin(), m_apps.end(), isDone));
 }
 
-void zqAutoApp::activateIndex(int index, bool forward, bool withSwitch)
+bool zqAutoApp::activateIndex(int index, bool forward, bool withSwitch)
 {
     zqAbstractApp* app = m_apps.value(index);
     if (!app)
-        return;
+        return false;
     qDebug() << "Auto activateIndex" << app->title() << forward << withSwitch;
-    m_manager->setActiveApp(app);
+    if (!m_manager->setActiveApp(app))
+        return false;
     if (withSwitch && get_isAutoEnabled())
         app->switchAuto(forward);
     update_currentIndex(index);
+    return true;
 }
 
 void zqAutoApp::setCurrentIndex(int index)
@@ -86,9 +88,8 @@ void zqAutoApp::setCurrentIndex(int index)
         qWarning() << "setCurrentIndex" << index;
         return;
     }
-    if (!app->get_hasAutoMode())
+    if (!app->get_hasAutoMode() || !activateIndex(index, true, true))
         return;
-    activateIndex(index, true, true);
 
     zqFxManager* effects = findService<zqFxManager>();
     if (effects && !get_isAutoEnabled())
@@ -138,8 +139,16 @@ void zqAutoApp::stopApp()
     m_autoPlayListener->set_isActive(false);
 }
 
+bool zqAutoApp::isPageKept() const
+{
+    const zqAbstractApp* app = m_apps.value(get_currentIndex());
+    return app && !app->get_leaveWarning().isEmpty();
+}
+
 void zqAutoApp::next()
 {
+    if (isPageKept())
+        return;
     m_randomDelegator->nextAs(m_autoPlayListener->playMode());
 }
 
@@ -147,8 +156,11 @@ void zqAutoApp::next()
 /// the same step, goes back by one for its next visit, and only then makes room.
 void zqAutoApp::previous()
 {
-    QMetaObject::invokeMethod(
-        this, [this] { m_randomDelegator->previous(); }, Qt::QueuedConnection);
+    const auto goBack = [this] {
+        if (!isPageKept())
+            m_randomDelegator->previous();
+    };
+    QMetaObject::invokeMethod(this, goBack, Qt::QueuedConnection);
 }
 
 QStringList zqAutoApp::ids() const

@@ -32,7 +32,8 @@ public:
     /// Takes the pages over and shows the one that was shown last; once, after all pages exist.
     void init(zqBaseAppManager* manager);
     /// Shows the page. With a switch it also moves on within its items, if this page's own `isAutoEnabled` is set.
-    void activateIndex(int index, bool forward, bool withSwitch);
+    /// False when there is no such page, or the user stays on the one on show.
+    bool activateIndex(int index, bool forward, bool withSwitch);
     bool isItemValidForCycle(const zqAbstractApp* app, int index) const;
     void updateAppsIsAutoMode();
 
@@ -58,6 +59,7 @@ public slots:
 private:
     void addPage(zqAbstractApp* app);
     void updateHasEnabledItems();
+    bool isPageKept() const;
     void tellIfNothingPlays(bool isPlaying) const;
 
     zqAppModel* m_model;

@@ -1,5 +1,6 @@
 #include "zqBaseAppManager.h"
 
+#include "zqDialogs.h"
 #include "zqShortcutManager.h"
 
 #include <QDebug>
@@ -21,10 +22,18 @@ QString zqBaseAppManager::titleOf(const QString& appId) const
     return {};
 }
 
-void zqBaseAppManager::setActiveApp(zqAbstractApp* app)
+bool zqBaseAppManager::mayLeavePage() const
 {
-    if (app == m_currentApp)
-        return;
+    const QString warning = m_currentApp ? m_currentApp->get_leaveWarning() : QString();
+    return warning.isEmpty() || zqDialogs::instance()->confirm(tr("Leave the page?"), warning);
+}
+
+bool zqBaseAppManager::setActiveApp(zqAbstractApp* app)
+{
+    if (app != m_currentApp && !mayLeavePage())
+        return false;
+    if (app == m_currentApp) // perhaps since the question
+        return true;
     qDebug() << "setActiveApp" << (app ? app->title() : QString());
     if (m_currentApp)
         m_currentApp->set_isActive(false);
@@ -32,15 +41,17 @@ void zqBaseAppManager::setActiveApp(zqAbstractApp* app)
         app->set_isActive(true);
     m_currentApp = app;
     emit currentAppChanged(app);
+    return true;
 }
 
 bool zqBaseAppManager::setActiveAppById(const QString& appId)
 {
     for (zqAbstractApp* app : m_apps->items())
         if (app->appId() == appId) {
-            setActiveApp(app);
-            emit pageOpened();
-            return true;
+            const bool isOpen = setActiveApp(app);
+            if (isOpen)
+                emit pageOpened();
+            return isOpen;
         }
     return false;
 }

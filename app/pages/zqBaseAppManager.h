@@ -19,9 +19,9 @@ public:
 
 public slots:
     void addApp(zqAbstractApp* app) { m_apps->append(app); }
-    /// Stops the page on show, then starts this one; null for none.
-    void setActiveApp(zqAbstractApp* app);
-    /// False when no listed page has that id.
+    /// Stops the page on show, then starts this one; null for none. False when the user would rather stay.
+    bool setActiveApp(zqAbstractApp* app);
+    /// False as well when no listed page has that id.
     bool setActiveAppById(const QString& appId);
     void resetSettings();
 
@@ -33,6 +33,7 @@ signals:
 private:
     zqObjectListModelBase* appsBase() const { return m_apps; }
     QString titleOf(const QString& appId) const;
+    bool mayLeavePage() const;
 
     zqAbstractApp* m_currentApp = nullptr;
     zqObjectListModel<zqAbstractApp>* m_apps;

@@ -49,6 +49,9 @@ zqBurnApp::zqBurnApp(QObject* parent)
     store("isFlipY", "burnApp/isFlipY", false, apply);
     restoreStored();
 
+    connect(m_multiBurn, &zqBurnMulti::isRunningChanged, this, [this](bool isRunning) {
+        update_leaveWarning(isRunning ? tr("The burn would end here, and could not go on later.") : QString());
+    });
     for (const zqImageSetup* image : imageSetups())
         connect(image, &zqImageSetup::placeApplied, this, &zqBurnApp::applyAppFilters);
     if (const zqHardwareManager* hardware = findService(&zqCore::hardwareManager))

@@ -10,8 +10,8 @@ Item {
     readonly property var autoApp: appCore.autoApp
 
     function openPage(row) {
-        appsStackLayout.activatePage(autoApp.getId(row))
-        autoApp.setCurrentIndex(row)
+        if (appsStackLayout.activatePage(autoApp.getId(row)))
+            autoApp.setCurrentIndex(row)
     }
 
     Rectangle {

@@ -28,6 +28,7 @@ Item {
     /// Sliders that the user put here.
     property var manualSliders: []
 
+    readonly property bool hasSteps: !appManager.currentApp || !appManager.currentApp.leaveWarning
     readonly property var projectors: setup.multipleProjectors.projectors
     readonly property var sliderManager: setup.sliderManager
 
@@ -92,6 +93,7 @@ Item {
             height: Math.min(width, Math.round(panel.height * 0.42))
             isCovered: mainWindow.isSimulatorFullscreen
             isAtRest: panel.isPreviewAtRest
+            hasSteps: panel.hasSteps
 
             HoverHandler { id: pointer }
 
@@ -144,7 +146,11 @@ Item {
             }
         }
 
-        ZqAutoPlayBar { width: head.width - 2 * head.padding }
+        ZqAutoPlayBar {
+            width: head.width - 2 * head.padding
+            enabled: panel.hasSteps
+        }
+
         ZqKeyLine { width: head.width - 2 * head.padding }
     }
 

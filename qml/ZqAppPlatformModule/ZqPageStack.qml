@@ -12,7 +12,7 @@ Item {
     property int builtCount: 0
     property bool isComplete: false
 
-    /// Shows the page of that id; false when there is none.
+    /// Shows the page of that id; false when there is none, or the user stays on the one on show.
     function activatePage(appId) { return appManager.setActiveAppById(appId) }
 
     // Steps of autoplay change the page behind the settings and the effects, and leave those open.

@@ -1,3 +1,4 @@
+#include "ScriptedDialogs.h"
 #include "Settings.h"
 #include "TestShell.h"
 #include "zqAppManager.h"
@@ -120,6 +121,32 @@ TEST_F(AutoplayPage, VisitsTheTickedPages)
     manager->page<Page>("clock")->isDark = true;
     page->next();
     EXPECT_EQ(current(), "rings");
+}
+
+TEST_F(AutoplayPage, LeavesWorkUnderWayOnlyWithAYes)
+{
+    start();
+    page->setEnabledAll(true);
+    manager->page("rings")->update_leaveWarning("It would end.");
+    ScriptedDialogs dialogs;
+    emit shell->autoPlayCtrl()->global()->nextTriggered();
+    emit shell->autoPlayCtrl()->global()->previousTriggered();
+    QCoreApplication::processEvents();
+    EXPECT_EQ(dialogs.titles, QStringList()) << "a step never asks";
+    EXPECT_EQ(current(), "rings");
+
+    QSignalSpy opened(manager, &zqBaseAppManager::pageOpened);
+    dialogs.yes = false;
+    EXPECT_FALSE(manager->setActiveAppById("clock"));
+    page->setCurrentIndex(2);
+    EXPECT_EQ(dialogs.titles.size(), 2);
+    EXPECT_EQ(current(), "rings");
+    EXPECT_EQ(page->get_currentIndex(), 0);
+    EXPECT_EQ(opened.size(), 0);
+
+    dialogs.yes = true;
+    EXPECT_TRUE(manager->setActiveAppById("clock"));
+    EXPECT_EQ(current(), "clock");
 }
 
 namespace {
