@@ -14,6 +14,9 @@ static constexpr double LinesSpeedDecades = 3; ///< from speed 0 to 1
 static constexpr int SketchColumns = 64;
 static constexpr int SketchRows = 32;
 static constexpr size_t SketchRuns = 140;
+/// The less there is to show, the more often the beam passes it.
+static constexpr int BrightCells = 600; ///< from so many on the runs are as bright as the marker
+static constexpr int LeastGreen = 12;
 
 static double stepAt(float speed)
 {
@@ -36,6 +39,10 @@ void zqBurnLinesVisualizer::setGrid(const zqBurnGrid& grid)
         m_sketch = grid.reduced(m_sketch.columns() * 3 / 4, SketchRows);
         m_runs = runsOf(m_sketch);
     }
+    int cells = 0;
+    for (const Run& run : m_runs)
+        cells += run.end - run.first;
+    m_green = std::clamp(MarkerGreen * cells / BrightCells, LeastGreen, MarkerGreen);
     m_work = {};
     for (int row = 0; row < grid.rows(); ++row) {
         m_work.points += SettlePoints;
@@ -145,9 +152,9 @@ void zqBurnLinesVisualizer::preview()
     for (const Run& run : m_runs) {
         const float y = m_sketch.yOf(run.row);
         m_renderer->begin(OL_LINESTRIP);
-        m_renderer->vertex(m_sketch.xOf(run.first), y, glow(m_sketch.at(run.first, run.row)));
+        m_renderer->vertex(m_sketch.xOf(run.first), y, glow(m_sketch.at(run.first, run.row), m_green));
         for (int column = run.first; column < run.end; ++column)
-            m_renderer->vertex(m_sketch.xOf(column + 1), y, glow(m_sketch.at(column, run.row)));
+            m_renderer->vertex(m_sketch.xOf(column + 1), y, glow(m_sketch.at(column, run.row), m_green));
         m_renderer->end();
     }
 }

@@ -44,6 +44,7 @@ private:
     zqBurnGrid m_grid;
     zqBurnGrid m_sketch; ///< as fine as a frame can show it
     std::vector<Run> m_runs; ///< of the sketch
+    int m_green = 0; ///< of black ones
     Work m_work; ///< of the whole grid
     Work m_done;
     int m_row = 0;

@@ -5,14 +5,52 @@
 #include "zqHardwareManager.h"
 #include "zqLaserController.h"
 #include "zqMediaFile.h"
+#include "zqPreviewSupport.h"
 #include "zqService.h"
 #include "zqTools.h"
-#include "zqVisImporter.h"
 #include "zqVisionImageProcessor.h"
 #include "zqVisualizationTask.h"
 
 static constexpr int WatchInterval = 100; ///< milliseconds
 static constexpr int PictureSize = 1024; ///< pixels: more than any laser can show
+
+namespace {
+
+/// One of the drawings that are worth burning, which shines on the material as any preview of a burn. Its tile has the
+/// picture that drawings have elsewhere.
+class DrawingToBurn : public zqBurnVisualizer, public zqPreviewSupport
+{
+public:
+    explicit DrawingToBurn(const QString& path)
+        : m_path(path)
+        , m_drawing(zqMediaFile::createVisualizer(path))
+    {
+    }
+
+    QString visualizerName() const override { return zqMediaFile::title(m_path); }
+    void prepare() override
+    {
+        if (m_loading.isStarted())
+            return;
+        m_loading.start([path = m_path] { return zqBurnPath::ofFile(path); },
+            [this](const zqBurnPath::Lines& lines) {
+                setLines(lines);
+                m_isLoaded = true;
+            });
+    }
+    bool isReady() const override { return m_isLoaded; }
+
+    QImage createPreview() override { return dynamic_cast<zqPreviewSupport&>(*m_drawing).createPreview(); }
+    QString previewPath() const override { return m_path; }
+
+private:
+    const QString m_path;
+    const std::unique_ptr<zqVisualizer> m_drawing;
+    std::atomic<bool> m_isLoaded{false};
+    zqJobAside m_loading; ///< the last member, so that it ends first
+};
+
+} // namespace
 
 zqBurnMulti::zqBurnMulti(QObject* parent)
     : zqStoredObject(parent)
@@ -31,9 +69,13 @@ zqBurnMulti::~zqBurnMulti() = default;
 void zqBurnMulti::fillGroup()
 {
     const QString folder = zqTools::resourceDir() + "/svg/burn/complex";
-    m_visGroup->importer()->addSvgFiles(folder);
-    for (const QString& path : zqMediaFile::filesIn(folder, zqMediaFile::Ilda))
-        m_visGroup->importer()->addIldFromFile(path);
+    const QStringList paths
+        = zqMediaFile::filesIn(folder, zqMediaFile::Svg) + zqMediaFile::filesIn(folder, zqMediaFile::Ilda);
+    for (const QString& path : paths) {
+        zqVisualizeItem drawing(path, zqMediaFile::title(path), std::make_shared<DrawingToBurn>(path));
+        drawing.filePath = path;
+        m_visGroup->addVisualizer(drawing);
+    }
     m_visGroup->init();
 }
 
@@ -206,13 +248,12 @@ void zqBurnMulti::readFile()
         });
         return;
     }
-    const bool isIlda = kind == zqMediaFile::Ilda;
-    const auto read = [path, isIlda] {
-        return isIlda ? zqBurnPath::ofIldaFile(path) : zqBurnPath::ofSvgFile(path);
+    const auto read = [path] {
+        return zqBurnPath::ofFile(path);
     };
-    doAside(read, [this, isIlda](const zqBurnPath::Lines& lines) {
+    doAside(read, [this, kind](const zqBurnPath::Lines& lines) {
         if (lines.empty()) {
-            fail(isIlda ? tr("Can't read ILD file") : tr("Can't load SVG file"));
+            fail(kind == zqMediaFile::Ilda ? tr("Can't read ILD file") : tr("Can't load SVG file"));
             return;
         }
         m_vector.setLines(lines);

@@ -2,6 +2,7 @@
 
 #include "zqFramekitHelper.h"
 #include "zqMaths.h"
+#include "zqMediaFile.h"
 #include "zqSvgReader.h"
 #include "zqVisionImageProcessor.h"
 
@@ -65,6 +66,11 @@ template <typename Polylines> Lines whiteLines(const Polylines& polylines)
 }
 
 } // namespace
+
+Lines zqBurnPath::ofFile(const QString& path)
+{
+    return zqMediaFile::kindOf(path) == zqMediaFile::Ilda ? ofIldaFile(path) : ofSvgFile(path);
+}
 
 Lines zqBurnPath::ofFrame(const zqVertexFrame& frame)
 {

@@ -12,6 +12,8 @@
 namespace zqBurnPath {
 using Lines = std::vector<std::vector<OLPoint>>;
 
+/// A drawing or a show, by its ending.
+Lines ofFile(const QString& path);
 /// A picture as it was on the laser.
 Lines ofFrame(const zqVertexFrame& frame);
 /// The fullest frame of the file.

@@ -175,7 +175,6 @@ void zqBurnVisualizer::preview()
     OLRenderParams params = m_renderer->renderParams();
     params.max_framelen = SketchFrame;
     m_renderer->setRenderParams(&params);
-    m_renderer->setFrameModes(m_renderer->frameModes() | zqRendererOpenlase::SkipColour);
     for (const std::vector<OLPoint>& line : m_sketch) {
         m_renderer->begin(OL_LINESTRIP);
         for (const OLPoint& corner : line)

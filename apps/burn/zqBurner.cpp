@@ -86,7 +86,7 @@ void zqBurner::draw()
     zqVisualizationTask* task = findService(&zqCore::task);
     const QMutexLocker lock(&m_mutex);
     if (m_state == Idle) {
-        m_renderer->setFrameModes(zqRendererOpenlase::Skip3dRotation);
+        m_renderer->setFrameModes(zqRendererOpenlase::Skip3dRotation | zqRendererOpenlase::SkipColour);
         preview();
     } else if (isTurnOf(task ? task->renderState()->buffer : nullptr)) {
         nextPoints();

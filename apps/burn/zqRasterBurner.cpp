@@ -1,5 +1,7 @@
 #include "zqRasterBurner.h"
 
+#include <algorithm>
+
 static constexpr int FaintestGlow = 10; ///< of 255
 
 void zqRasterBurner::loadImage(const QImage& image)
@@ -34,8 +36,8 @@ void zqRasterBurner::update()
 }
 
 /// Squared, for on the dark wall a faint light looks as bright as a middle grey does on paper.
-unsigned zqRasterBurner::glow(int value)
+unsigned zqRasterBurner::glow(int value, int green)
 {
     const int light = value * value / zqBurnGrid::Full;
-    return light < FaintestGlow ? 0 : unsigned(light) * 0x010101;
+    return light < FaintestGlow ? 0 : unsigned(std::max(light * green / zqBurnGrid::Full, 1)) << 8;
 }

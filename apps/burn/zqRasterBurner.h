@@ -22,8 +22,9 @@ protected:
     /// Takes over new cells, perhaps none, under the mutex. The next burn begins at its first point.
     virtual void setGrid(const zqBurnGrid& grid) = 0;
 
-    /// How a burned cell shines in the preview; 0 when nobody would miss it.
-    static unsigned glow(int value);
+    static constexpr int MarkerGreen = MarkerColor >> 8;
+    /// How a burned cell shines in the preview, where a black one is that green; 0 when nobody would miss it.
+    static unsigned glow(int value, int green = MarkerGreen);
 
 private:
     void update();

@@ -155,6 +155,19 @@ TEST_F(BurnPage, KeepsItsSettingsUntilTheBurnEnds)
     EXPECT_NE(burn->get_statusText(), before);
 }
 
+TEST_F(BurnPage, WarnsWhoeverLeavesABurn)
+{
+    open();
+    burn->loadTestPattern();
+    EXPECT_EQ(page->get_leaveWarning(), "");
+    burn->beginBurn();
+    EXPECT_NE(page->get_leaveWarning(), "");
+    burn->pauseBurn();
+    EXPECT_NE(page->get_leaveWarning(), "");
+    burn->cancelBurn();
+    EXPECT_EQ(page->get_leaveWarning(), "");
+}
+
 TEST_F(BurnPage, TakesTheDrawingOfThatRow)
 {
     open();

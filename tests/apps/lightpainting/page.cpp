@@ -80,7 +80,9 @@ TEST_F(LightPaintingPage, SweepsThePictureFromTopToBottomAfterTheDark)
     ASSERT_TRUE(page->importFile(write("a.png", {400, 200})));
     page->set_blankDuration(2);
     page->set_processDuration(5);
+    EXPECT_EQ(page->get_leaveWarning(), "");
     page->startProcess();
+    EXPECT_NE(page->get_leaveWarning(), "");
     for (int cycle = 0; cycle < 2; ++cycle) {
         seconds = 0;
         std::vector<zqVertex> line;
