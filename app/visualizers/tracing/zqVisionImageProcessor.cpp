@@ -4,6 +4,7 @@
 #include "zqCorners.h"
 #include "zqEdgeLines.h"
 #include "zqImageHelper.h"
+#include "zqStrokeLines.h"
 
 #include <opencv2/imgproc.hpp>
 
@@ -21,6 +22,8 @@ static constexpr float LeastPolygon = 2; ///< finer lines would follow the steps
 static constexpr int FineNearness = 2; ///< pixels between lines
 static constexpr int CoarseNearness = 4;
 static constexpr float ThinnedDistance = 5; ///< pixels that points keep between each other
+static constexpr double LongestDropped = 160; ///< pixels of a line that is too short for a burn, at most
+static constexpr float BurnTolerance = 0.6f; ///< pixels that its lines may be off, at a detail of 1
 static constexpr qint64 MostPixels = 100'000'000; ///< of a file; its picture takes four times as much memory
 
 namespace {
@@ -106,8 +109,9 @@ static Util::Contours linesOf(
 }
 
 /// The picture is centred in the square that the laser shows.
+template <class Point>
 static zqVisionImageProcessor::Curves toLaserCoords(
-    int refSize, const Util::Contours& contours, const cv::Size& picture)
+    int refSize, const std::vector<std::vector<Point>>& contours, const cv::Size& picture)
 {
     const int side = std::max(picture.width, picture.height);
     const float left = float(side - picture.width) * 0.5f;
@@ -115,10 +119,10 @@ static zqVisionImageProcessor::Curves toLaserCoords(
     const float pixel = 2.0f / float(refSize);
     zqVisionImageProcessor::Curves curves;
     curves.reserve(contours.size());
-    for (const Util::Contour& contour : contours) {
+    for (const std::vector<Point>& contour : contours) {
         curves.emplace_back();
         curves.back().reserve(contour.size());
-        for (const cv::Point& point : contour)
+        for (const Point& point : contour)
             curves.back().emplace_back((float(point.x) + left) * pixel - 1, 1 - (float(point.y) + top) * pixel);
     }
     return curves;
@@ -137,8 +141,9 @@ static cv::Mat withoutCrumbs(int refSize, const cv::Mat& image)
     return clean;
 }
 
-template <class FindContours>
-static zqVisionImageProcessor::Curves trace(int refSize, const cv::Mat& image, Measure measure, FindContours find)
+/// `find` makes lines of a picture that is ready for it.
+template <class FindCurves>
+static zqVisionImageProcessor::Curves trace(int refSize, const cv::Mat& image, FindCurves find)
 {
     if (image.empty() || refSize < 1)
         return {};
@@ -146,9 +151,7 @@ static zqVisionImageProcessor::Curves trace(int refSize, const cv::Mat& image, M
     static std::once_flag isSingleThreaded;
     std::call_once(isSingleThreaded, [] { cv::setNumThreads(0); });
     try {
-        const cv::Mat clean = withoutCrumbs(refSize, image);
-        const cv::Mat grey = Util::img_grayimage(refSize, Util::img_preprocess(refSize, clean));
-        return toLaserCoords(refSize, linesOf(refSize, grey.size(), find(grey), measure), grey.size());
+        return find(withoutCrumbs(refSize, image));
     } catch (const cv::Exception& error) {
         qWarning() << "Can't trace the picture:" << error.what();
         return {};
@@ -176,18 +179,26 @@ zqVisionImageProcessor::Curves zqVisionImageProcessor::processImage(int refSize,
 {
     const float factor = std::max(float(quality) / 100, LeastQuality);
     // Three times the quality still has to fit a frame that doesn't flicker.
-    return trace(refSize, image, {std::sqrt(factor), factor},
-        [=](const cv::Mat& grey) { return searchContours(refSize, grey, factor); });
+    const Measure measure{std::sqrt(factor), factor};
+    return trace(refSize, image, [=](const cv::Mat& picture) {
+        const cv::Mat grey = Util::img_grayimage(refSize, Util::img_preprocess(refSize, picture));
+        const Util::Contours contours = searchContours(refSize, grey, factor);
+        return toLaserCoords(refSize, linesOf(refSize, grey.size(), contours, measure), grey.size());
+    });
 }
 
 zqVisionImageProcessor::Curves zqVisionImageProcessor::processImageCustom(
     int refSize, const QImage& image, float sens, float maxlen, float detail)
 {
-    const int range = Util::cfg.auto_tmax - Util::cfg.auto_tmin;
-    const int contrast = int(clamp01(1 - sens) * float(range) + float(Util::cfg.auto_tmin));
-    return trace(refSize, zqImageHelper::matFromQImage(onContrast(image)),
-        {std::max(maxlen, 0.0f), std::max(detail, LeastQuality)},
-        [=](const cv::Mat& grey) { return contoursAt(contrast, refSize, grey); });
+    const zqStrokeLines::Measure measure{255 * std::pow(10.0, -2 * clamp01(sens)),
+        LongestDropped * std::pow(10.0, 1 - maxlen), BurnTolerance / std::pow(std::max(detail, LeastQuality), 2.0f)};
+    return trace(refSize, zqImageHelper::matFromQImage(onContrast(image)), [=](const cv::Mat& picture) {
+        const double scale = double(refSize) / std::max(picture.cols, picture.rows);
+        cv::Mat grey;
+        cv::cvtColor(picture, grey, cv::COLOR_BGR2GRAY);
+        cv::resize(grey, grey, {}, scale, scale, scale < 1 ? cv::INTER_AREA : cv::INTER_CUBIC);
+        return toLaserCoords(refSize, zqStrokeLines::of(grey, measure), grey.size());
+    });
 }
 
 zqVisionImageProcessor::Curves zqVisionImageProcessor::processImageFile(int refSize, const QString& path, int quality)

@@ -99,6 +99,58 @@ TEST(Tracing, LowersTheContrastUntilItFindsEnough)
     EXPECT_EQ(Processor::processImageCustom(480, image, 5, 1, 1).size(), 1u);
 }
 
+TEST(TracingForABurn, HasOneLineForEachStroke)
+{
+    const auto burnt = [](const cv::Mat& image) {
+        return Processor::processImageCustom(480, zqImageHelper::QImageFromMat(image), 0.5f, 2.5f, 1.66f);
+    };
+    for (const int width : {1, 2, 5, 8}) {
+        cv::Mat ring(480, 480, CV_8UC3, cv::Scalar::all(255));
+        cv::circle(ring, {240, 240}, 150, {}, width, cv::LINE_AA);
+        for (const cv::Mat& image : {ring, cv::Mat(~ring)}) {
+            const Processor::Curves curves = burnt(image);
+            ASSERT_EQ(curves.size(), 1u) << width;
+            EXPECT_NEAR(lengthOf(curves), 2 * M_PI * 150 / 240, 0.04) << width;
+            EXPECT_NEAR(sizeOf(curves).width, 300.0 / 240, 0.01) << width;
+        }
+
+        // A letter, whose strokes touch, with a dot over it.
+        cv::Mat letter(480, 480, CV_8UC3, cv::Scalar::all(255));
+        cv::line(letter, {200, 100}, {200, 160}, {}, width);
+        for (const int y : {100, 130, 160})
+            cv::line(letter, {200, y}, {240, y}, {}, width);
+        const float length = lengthOf(burnt(letter));
+        EXPECT_NEAR(length, 180.0 / 240, 0.06) << width;
+        cv::circle(letter, {220, 85}, 3, {}, cv::FILLED);
+        EXPECT_GT(lengthOf(burnt(letter)), length + 8.0 / 240) << width;
+    }
+    EXPECT_NEAR(lengthOf(burnt(squares({480, 480}, 1, 1, 200, 150))), 800.0 / 240, 0.1) << "its outline";
+}
+
+TEST(TracingForABurn, FollowsItsSettings)
+{
+    cv::Mat image(480, 480, CV_8UC3, cv::Scalar::all(255));
+    for (int i = 0; i < 9; ++i) { // each paler and shorter than the one before
+        const double size = std::pow(0.6, i);
+        cv::ellipse(image, {30, 50 * i - 170}, {400, 200}, 0, 90 - 30 * size, 90, cv::Scalar::all(255 - 230 * size), 2);
+    }
+    const auto cornersAt = [&](float sens, float maxlen, float detail) {
+        size_t corners = 0;
+        for (const auto& curve :
+            Processor::processImageCustom(480, zqImageHelper::QImageFromMat(image), sens, maxlen, detail))
+            corners += curve.size();
+        return corners;
+    };
+    const float steps[] = {0, 0.5f, 1};
+    for (int i = 1; i < 3; ++i) {
+        const float to = steps[i];
+        const float from = steps[i - 1];
+        EXPECT_GT(cornersAt(0.1f + 0.8f * to, 4, 1.66f), cornersAt(0.1f + 0.8f * from, 4, 1.66f)) << to;
+        EXPECT_GT(cornersAt(0.9f, 1 + 1.5f * to, 1.66f), cornersAt(0.9f, 1 + 1.5f * from, 1.66f)) << to;
+        EXPECT_GT(cornersAt(0.9f, 4, 0.33f + 2.66f * to), cornersAt(0.9f, 4, 0.33f + 2.66f * from)) << to;
+    }
+}
+
 TEST(Tracing, DrawsMoreWithMoreQuality)
 {
     const cv::Mat image = squares({480, 480}, 8, 8, 30, 150);

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <opencv2/core.hpp>
+
+#include <vector>
+
+/// Traces pictures for a beam that passes each line once and has time for all of them: a thin stroke becomes one line
+/// along its middle, whatever is wider gets an outline. Any thread.
+namespace zqStrokeLines {
+using Lines = std::vector<std::vector<cv::Point2f>>; ///< in pixels, rows downwards
+
+struct Measure
+{
+    double contrast; ///< that makes a line, 0 to 255
+    double shortest; ///< pixels: what is smaller, with all that belongs to it, is dust
+    double tolerance; ///< pixels that a line may be off
+};
+
+/// The picture is one channel of greys.
+Lines of(const cv::Mat& picture, const Measure& measure);
+} // namespace zqStrokeLines
