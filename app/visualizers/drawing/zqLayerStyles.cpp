@@ -91,7 +91,7 @@ float brightnessOf(int flashingStyle, size_t slot, const zqMusic& music, const z
 {
     switch (flashingStyle) {
     case zqProjectionLayer::Auto:
-        return flash.brightness[slot];
+        return music.isSilent ? std::max(flash.brightness[slot], music.slowPulse) : flash.brightness[slot];
     case zqProjectionLayer::Blink:
         return music.tempo20.pulse > 0.5f ? 1 : 0;
     case zqProjectionLayer::Flash:

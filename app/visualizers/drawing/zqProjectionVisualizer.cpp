@@ -6,12 +6,14 @@
 #include "zqRendererOpenlase.h"
 
 #include <algorithm>
+#include <cmath>
 
 static constexpr int RoomForPoints = 800; ///< in a frame
 static constexpr float HighlightSeconds = 2;
 static constexpr float BlinkSeconds = 0.25f;
 static constexpr int CursorPoints = 12;
 static constexpr float CursorSpread = 0.001f;
+static constexpr float BeatsOfSnake = 4; ///< from end to end, in silence
 
 zqProjectionVisualizer::zqProjectionVisualizer(const QString& filePath)
     : m_filePath(filePath)
@@ -58,6 +60,20 @@ std::shared_ptr<const zqProjectionScene> zqProjectionVisualizer::scene() const
     return m_scene;
 }
 
+/// Without music the layers follow a metronome of the last tempo: some of them would stay dark for good.
+zqMusic zqProjectionVisualizer::nextMusic()
+{
+    zqMusic music = m_music;
+    if (!music.isSilent)
+        return music;
+    const float beats = m_renderer->getLastFrameDeltaSeconds() * m_musicManager->bestBpm() / 60;
+    m_restBeats = std::fmod(m_restBeats + beats, BeatsOfSnake);
+    const float pulse = 1 - std::fmod(m_restBeats, 1.0f);
+    music.tempo20.pulse = music.slowPulse = music.reactor4.signal = pulse;
+    music.reactor3.spin = m_restBeats / BeatsOfSnake;
+    return music;
+}
+
 void zqProjectionVisualizer::draw()
 {
     int modes = zqRendererOpenlase::SkipStillDimming | zqRendererOpenlase::SkipSpeedLimit;
@@ -68,13 +84,14 @@ void zqProjectionVisualizer::draw()
     const auto shown = scene();
     if (shown->showMouseCursor)
         m_renderer->drawPoints(shown->mouseCursorX, shown->mouseCursorY, 0xFFFFFF, CursorPoints, CursorSpread);
-    drawLayer(shown->currentItemLayer, 0, m_music, *m_musicManager->m_hybridFlash, m_renderer);
+    const zqMusic music = nextMusic();
+    drawLayer(shown->currentItemLayer, 0, music, *m_musicManager->m_hybridFlash, m_renderer);
 
     updateHighlight(shown->selectedLayerIndex);
     if (m_highlightLeft > 0)
         drawHighlight(*shown);
     else
-        drawShow(*shown);
+        drawShow(*shown, music);
 }
 
 void zqProjectionVisualizer::updateHighlight(int selectedLayer)
@@ -92,24 +109,24 @@ void zqProjectionVisualizer::drawHighlight(const zqProjectionScene& scene) const
         drawPlainLayer(scene.layers[size_t(m_selectedLayer)], m_renderer);
 }
 
-void zqProjectionVisualizer::drawShow(const zqProjectionScene& scene) const
+void zqProjectionVisualizer::drawShow(const zqProjectionScene& scene, const zqMusic& music) const
 {
     const std::vector<zqProjectionLayer>& layers = scene.layers;
 
     int points = 0;
     for (size_t i = 0; i < layers.size(); ++i) {
         if (layers[i].highPriority)
-            points += drawLayer(layers[i], int(i), m_music, *m_musicManager->m_hybridFlash, m_renderer);
+            points += drawLayer(layers[i], int(i), music, *m_musicManager->m_hybridFlash, m_renderer);
     }
 
     bool hasDrawn = false; // one of the others always has its turn
     for (const int index : m_musicManager->m_hybridFlash->order) {
         if (index >= int(layers.size()) || layers[size_t(index)].highPriority)
             continue;
-        const int needed = drawLayer(layers[size_t(index)], index, m_music, *m_musicManager->m_hybridFlash, nullptr);
+        const int needed = drawLayer(layers[size_t(index)], index, music, *m_musicManager->m_hybridFlash, nullptr);
         if (needed == 0 || (hasDrawn && points + needed >= RoomForPoints))
             continue;
-        points += drawLayer(layers[size_t(index)], index, m_music, *m_musicManager->m_hybridFlash, m_renderer);
+        points += drawLayer(layers[size_t(index)], index, music, *m_musicManager->m_hybridFlash, m_renderer);
         hasDrawn = true;
     }
 }

@@ -28,11 +28,13 @@ private:
     std::shared_ptr<const zqProjectionScene> scene() const;
     void updateHighlight(int selectedLayer);
     void drawHighlight(const zqProjectionScene& scene) const;
-    void drawShow(const zqProjectionScene& scene) const;
+    void drawShow(const zqProjectionScene& scene, const zqMusic& music) const;
+    zqMusic nextMusic();
 
     QString m_filePath;
     std::shared_ptr<const zqProjectionScene> m_scene; ///< under the mutex
     std::atomic<bool> m_isRotationDisabled{false};
     int m_selectedLayer = -1;
     float m_highlightLeft = 0; ///< seconds
+    float m_restBeats = 0; ///< that silence would have had, up to a snake's
 };

@@ -63,6 +63,30 @@ TEST_F(Projection, GivesLayersOfLowPriorityTheRoomThatIsLeft)
     EXPECT_EQ(colors().size(), 6u) << "one of the others always has its turn";
 }
 
+TEST_F(Projection, IsNeverDarkForLongWithoutMusic)
+{
+    using Layer = zqProjectionLayer;
+    stage.tone = [](double) {
+        return zqVec2();
+    };
+    for (const bool hasInput : {false, true}) {
+        stage.hasSound = hasInput;
+        for (const int flashing : {Layer::None, Layer::Auto, Layer::Blink, Layer::Flash, Layer::Pulse, Layer::Glow}) {
+            for (const int drawing : {Layer::Normal, Layer::Fade, Layer::Sparks, Layer::Snakes, Layer::Lights}) {
+                auto& visualizer = stage.show<zqProjectionVisualizer>(QString());
+                zqProjectionScene scene;
+                scene.layers = {ring(0xFF0000, true)};
+                scene.layers[0].flashingStyle = flashing;
+                scene.layers[0].drawingStyle = drawing;
+                visualizer.setScene(scene);
+                const double start = stage.seconds();
+                while (colors().empty() && stage.seconds() < start + 10) { }
+                EXPECT_LT(stage.seconds(), start + 10) << hasInput << flashing << drawing;
+            }
+        }
+    }
+}
+
 TEST_F(Projection, BlinksANewlySelectedLayerAlone)
 {
     auto& drawing = stage.show<zqProjectionVisualizer>(QString());
