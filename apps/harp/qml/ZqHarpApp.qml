@@ -77,6 +77,12 @@ ZqApp {
                     bindedProperty: "isPlaying"
                 }
 
+                ZqStateText {
+                    Layout.fillWidth: true
+                    visible: !mainWindow.isLaserOn
+                    text: qsTr("Turn the laser on to play")
+                }
+
                 ZqSlider {
                     Layout.fillWidth: true
                     title: qsTr("Threshold")
