@@ -116,12 +116,17 @@ static QImage previewOf(const cv::Mat& frame)
         PreviewSize, PreviewSize, Qt::KeepAspectRatio, Qt::SmoothTransformation);
 }
 
+/// The desktop has no noise.
+zqVisionVisualizer::Curves zqVision::outlines(Mode source, int size, const cv::Mat& frame)
+{
+    return zqVisionImageProcessor::processImage(size, source == Webcam ? m_calmPicture.next(frame) : frame, m_quality);
+}
+
 void zqVision::showFrame(Mode source, int size, const cv::Mat& frame)
 {
     // Both take their time, and nobody may wait for them.
     const QImage picture = m_isPreviewEnabled ? previewOf(frame) : QImage();
-    const auto curves = m_isLaserEnabled ? zqVisionImageProcessor::processImage(size, frame, m_quality)
-                                         : zqVisionVisualizer::Curves();
+    const auto curves = m_isLaserEnabled ? outlines(source, size, frame) : zqVisionVisualizer::Curves();
     {
         const QMutexLocker lock(&m_mutex);
         if (m_mode != source)

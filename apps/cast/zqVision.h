@@ -1,5 +1,6 @@
 #pragma once
 
+#include "zqCalmPicture.h"
 #include "zqCaptureCamera.h"
 #include "zqVisionVisualizer.h"
 
@@ -55,6 +56,7 @@ signals:
 private:
     /// @name On the source's thread
     void showFrame(Mode source, int size, const cv::Mat& frame);
+    zqVisionVisualizer::Curves outlines(Mode source, int size, const cv::Mat& frame);
     void onError(Mode source, const QString& text);
     void report(Mode source, const QString& text);
     /// @name A frame that is under way doesn't bring back what is gone, if its source or output is off by then
@@ -69,6 +71,7 @@ private:
     mutable QMutex m_mutex; ///< held while a frame is shown or cleared
     QImage m_lastImage;
     zqVisionVisualizer m_visualizer{{}};
+    zqCalmPicture m_calmPicture; ///< the camera's thread only
     QThread m_desktopThread;
     zqCaptureDesktop* m_desktop;
     zqCaptureCamera m_camera; ///< the last member: frames come until it has gone

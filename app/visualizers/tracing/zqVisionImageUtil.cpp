@@ -62,8 +62,9 @@ cv::Mat zqVisionImageUtil::img_grayimage(int size, const cv::Mat& image)
 {
     if (size == 0)
         return image;
-    cv::Mat grey;
-    cv::cvtColor(image, grey, cv::COLOR_BGR2GRAY);
+    cv::Mat grey = image;
+    if (image.channels() > 1)
+        cv::cvtColor(image, grey, cv::COLOR_BGR2GRAY);
     grey = zqImageHelper::resizeFitInSquare(grey, size);
     if (cfg.g_equalize <= 0)
         return grey;
