@@ -139,6 +139,7 @@ void zqAutoApp::stopApp()
     m_autoPlayListener->set_isActive(false);
 }
 
+/// A step would end what goes on there.
 bool zqAutoApp::isPageKept() const
 {
     const zqAbstractApp* app = m_apps.value(get_currentIndex());
