@@ -2,11 +2,13 @@
 #include "StageLogins.h"
 #include "StagedWeb.h"
 #include "TestShell.h"
+#include "zqAbstractApi.h"
 #include "zqCovidMetricsApp.h"
 #include "zqFigureVisualizer.h"
 #include "zqInfoSocial.h"
 #include "zqInfoValues.h"
 #include "zqMetricsApp.h"
+#include "zqNotificationManager.h"
 #include "zqPriceApps.h"
 #include "zqSocialApp.h"
 #include "zqSocialServices.h"
@@ -14,6 +16,7 @@
 #include <QCoreApplication>
 #include <QDir>
 #include <QElapsedTimer>
+#include <QSignalSpy>
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
@@ -25,6 +28,11 @@ enum Mode
     Crypto,
     Social,
     Stock
+};
+
+struct NotifyingShell : TestShell
+{
+    zqNotificationManager* notifications = make<zqNotificationManager>();
 };
 
 struct Metrics : testing::Test
@@ -80,7 +88,7 @@ struct Metrics : testing::Test
     QTemporaryDir home;
     StagedWeb web;
     StageBrowser browser;
-    TestShell shell;
+    NotifyingShell shell;
     std::unique_ptr<zqMetricsApp> page;
     QStringList told; ///< by the counters
 };
@@ -186,6 +194,23 @@ TEST_F(Metrics, TellsOfASubredditThatDoesNotExistButNotOfAnOutage)
     EXPECT_TRUE(waitFor([&] { return shownCounter() == "Reddit is not found"; }));
     social->reddit()->chooseSubreddit("  ");
     EXPECT_EQ(answers, 3);
+}
+
+TEST_F(Metrics, TellsOnceOfAllServersThatThisBuildLacks)
+{
+    settings().remove("web/stage");
+    QSignalSpy toasts(shell.notifications, &zqNotificationManager::toastRequested);
+    for (const Mode mode : {Covid, Crypto, Stock}) {
+        visit(mode);
+        const auto clients = page->findChildren<zqAbstractApi*>();
+        const auto isBusy = [&] {
+            return std::any_of(clients.begin(), clients.end(), [](auto* client) { return client->get_isActive(); });
+        };
+        EXPECT_TRUE(waitFor(isBusy));
+        EXPECT_TRUE(waitFor([&] { return !isBusy(); }));
+    }
+    ASSERT_EQ(toasts.count(), 1);
+    EXPECT_EQ(toasts[0][0], "This build has no server for this.");
 }
 
 TEST_F(Metrics, RunsTheModeOnShowAlone)

@@ -80,6 +80,8 @@ ZqPage {
                     spacing: zqStyle.spacing
 
                     Rectangle {
+                        id: mark
+
                         Layout.preferredWidth: 3
                         Layout.fillHeight: true
                         radius: 1.5
@@ -115,7 +117,10 @@ ZqPage {
                     }
                 }
 
-                ZqUndrawnLetters { entry: row.stored }
+                ZqUndrawnLetters {
+                    Layout.leftMargin: mark.width + row.spacing
+                    entry: row.stored
+                }
             }
         }
     ]
