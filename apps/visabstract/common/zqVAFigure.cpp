@@ -7,9 +7,10 @@
 #include <cmath>
 
 static constexpr float LevelExponent = 2;
-static constexpr float FrameRoom = 77; ///< for the length of all lines; more would flicker
-static constexpr float LineRoom = 0.8f; ///< that a line takes beside its length
-static constexpr float BendRoom = 0.1f; ///< and a bend of it
+static constexpr float FrameRoom = 112; ///< for the efforts of all lines; more would flicker
+static constexpr float LineEffort = 1.4f; ///< to get to a line and away from it
+static constexpr float BentEffort = 1.4f; ///< times that of a circle as long
+static constexpr float BendEffort = 0.15f;
 static constexpr float TravelFrames = 150; ///< in which a part goes round its line
 static constexpr float LongestTail = 0.5f; ///< of such a part
 static constexpr float ShortLine = 0.5f; ///< shorter ones are dimmer
@@ -82,10 +83,15 @@ float zqVAFigure::copyAngle(int copy) const
     return float(m_data.echoOffset * (copy - 1)) * zqMaths::TwoPi / float(100 * copies());
 }
 
-void zqVAFigure::share(int lines, float length, int bends)
+float zqVAFigure::effort(float length, int bends)
 {
-    const float room = FrameRoom / float(copies()) - float(lines) * LineRoom;
-    m_shownPart = std::min(1.0f, room / std::max(1.0f, length + float(bends) * BendRoom));
+    return bends > 0 ? length * BentEffort + float(bends) * BendEffort : length;
+}
+
+void zqVAFigure::share(int lines, float effort)
+{
+    const float room = FrameRoom / float(copies()) - float(lines) * LineEffort;
+    m_shownPart = std::min(1.0f, room / std::max(1.0f, effort));
 }
 
 float zqVAFigure::placeAt(int copy, float way) const

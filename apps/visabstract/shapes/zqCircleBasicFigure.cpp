@@ -41,13 +41,10 @@ void zqCircleBasicFigure::draw(const zqCircleBasicData& data, const zqVAMoment& 
     };
     startFrame(data.base, moment);
     const zqVAColors lineColors = colors();
-    float length = 0;
-    int lobes = 0;
-    for (const zqCircleBasicElementData& element : data.elements) {
-        length += lengthOf(element.geometry);
-        lobes += element.geometry;
-    }
-    share(Rosettes, length, lobes);
+    float wholeEffort = 0;
+    for (const zqCircleBasicElementData& element : data.elements)
+        wholeEffort += effort(lengthOf(element.geometry), element.geometry);
+    share(Rosettes, wholeEffort);
 
     for (int i = 0; i < Rosettes; ++i) {
         const zqCircleBasicElementData& element = data.elements[i];

@@ -47,7 +47,7 @@ void zqOscillatorFigure::draw(const zqOscillatorData& data, const zqVAMoment& mo
     const zqVAColors lineColors = colors(turnAngles(data));
     const Waves line = waves(data);
     fit(line);
-    share(1, lengthOf(data) / m_shrink, bendsOf(data));
+    share(1, effort(lengthOf(data) / m_shrink, bendsOf(data)));
 
     const int points = MaxPoints / copies();
     for (int copy = 0; copy < copies(); ++copy) {
