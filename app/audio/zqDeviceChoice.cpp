@@ -45,10 +45,14 @@ void zqDeviceChoice::remove(const zqSoundDeviceInfo& device)
     const int removed = m_model->remove(device);
     if (removed < 0 || removed > get_row())
         return;
-    if (removed < get_row())
+    if (removed < get_row()) {
         set_row(get_row() - 1);
-    else if (!set_row(0))
-        onRowChanged();
+        return;
+    }
+    // Nobody chose row 0: the stored name stays, and with it the device is chosen again when it is back.
+    m_chosen = m_model->deviceInfo(0);
+    set_row(0);
+    emit chosenChanged(m_chosen);
 }
 
 void zqDeviceChoice::onRowChanged()

@@ -12,8 +12,8 @@ class zqDeviceChoice : public QObject
     Q_PROPERTY(zqSoundDeviceInfoModel* model READ model CONSTANT)
     ZQ_PROPERTY(int, row, 0)
 public:
-    /// With a key the choice is remembered in the settings, by name: while row 0 is chosen, the device that comes back
-    /// is chosen again.
+    /// With a key the user's choice is remembered in the settings, by name: a device that has left or was absent at the
+    /// start is chosen when it comes, while row 0 is chosen.
     explicit zqDeviceChoice(QObject* parent, const QString& nameKey = {});
 
     zqSoundDeviceInfoModel* model() const { return m_model; }

@@ -50,13 +50,7 @@ void zqMidiHandler::restoreChannels()
 
 void zqMidiHandler::onActiveChanged(bool isActive)
 {
-    if (isActive) {
-        startMidiInput();
-        startMidiOutput();
-    } else {
-        stopMidiInput();
-        m_output->closePort();
-    }
+    isActive ? startMidiInput() : stopMidiInput();
 }
 
 void zqMidiHandler::onNoteReceived(const zqMidiNote& note)

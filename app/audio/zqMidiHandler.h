@@ -10,8 +10,8 @@
 class zqMidiHandler : public zqStoredObject
 {
     Q_OBJECT
-    /// Switched off by pages that listen to a device of their own: both devices are closed then, until another one is
-    /// chosen.
+    /// Switched off by pages that listen to the chosen input themselves: it is closed then, until another one is
+    /// chosen. The output goes on.
     ZQ_PROPERTY(bool, isActive, true)
     ZQ_READONLY_PROPERTY(bool, isInputActive, false)
     /// In both lists row 0 is "No".
@@ -29,6 +29,8 @@ public:
 
     zqSoundDeviceInfoModel* midiInputModel() const { return m_inputs->model(); }
     zqSoundDeviceInfoModel* midiOutputModel() const { return m_outputs->model(); }
+    /// Invalid for "No".
+    zqMidiInfo chosenInput() const { return m_inputs->chosenMidi(); }
     zqMidiOutput* output() const { return m_output; }
 
 signals:

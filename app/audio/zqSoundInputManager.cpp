@@ -44,10 +44,13 @@ void zqSoundInputManager::initSoundInputList()
 
     const QVariant stored = appSettings()->value(ChoiceKey);
     const int row = devices.indexOf(stored.value<zqSoundDeviceInfo>());
-    if (row >= 0)
-        update_currentSoundInputIndex(row);
-    else if (!devices.isEmpty())
-        resetToDefaltDevice();
+    // Another one serves while the user's own is absent. That stays stored, for when it is back.
+    update_currentSoundInputIndex(row >= 0 ? row : defaultRow());
+}
+
+int zqSoundInputManager::defaultRow() const
+{
+    return qMax(0, m_model->indexOf(m_soundDevice->getDefaultDevice(zqSoundDeviceInfo::AudioInput)));
 }
 
 void zqSoundInputManager::activate()
@@ -80,8 +83,7 @@ void zqSoundInputManager::doSetCurrentSoundInput(int soundInputIndex)
 void zqSoundInputManager::resetToDefaltDevice()
 {
     appSettings()->remove(ChoiceKey);
-    const int row = m_model->indexOf(m_soundDevice->getDefaultDevice(zqSoundDeviceInfo::AudioInput));
-    update_currentSoundInputIndex(qMax(0, row));
+    update_currentSoundInputIndex(defaultRow());
     if (get_isActive())
         m_soundDevice->setDeviceInfo(m_model->deviceInfo(get_currentSoundInputIndex()));
 }

@@ -33,6 +33,8 @@ public slots:
 
 private:
     void initSoundInputList();
+    /// Of the system's default input.
+    int defaultRow() const;
 
     zqSoundDeviceManager* m_soundDevice;
     zqSoundDeviceInfoModel* m_model;

@@ -97,13 +97,14 @@ void zqPianoApp::onSourceChosen()
         listenToSource();
 }
 
-/// The input records what it hears by itself. The program's own one rests meanwhile, or every note would come twice.
+/// The input records what it hears by itself. The program's own one rests when it listens to the same device, or every
+/// note would come twice.
 void zqPianoApp::listenToSource()
 {
     m_input->stop();
     const zqMidiInfo device = m_source->chosenMidi();
     if (zqMidiHandler* handler = findService<zqMidiHandler>())
-        handler->set_isActive(!device.isValid());
+        handler->set_isActive(!device.isValid() || device != handler->chosenInput());
     if (device.isValid())
         m_input->start(device);
 }

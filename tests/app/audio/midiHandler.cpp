@@ -77,6 +77,16 @@ TEST_F(MidiChoice, FollowsItsDeviceWhenAnotherOneIsUnplugged)
     EXPECT_EQ(handler->get_currentMidiInputIndex(), 0);
     EXPECT_EQ(handler->get_currentMidiOutputIndex(), 0);
     EXPECT_FALSE(handler->get_isInputActive());
+
+    inputs.plugged = {{7, "Pad"}};
+    outputs.ports = QStringList{"Pad"};
+    ports->check();
+    output->checkDevices();
+    EXPECT_EQ(inputs.openId, 7) << "nobody has chosen anything else";
+    EXPECT_EQ(outputs.openPort, 0);
+
+    handler->set_currentMidiInputIndex(0);
+    handler->set_currentMidiOutputIndex(0);
     EXPECT_EQ(stored("midi/lastInputName") + stored("midi/lastOutputName"), "");
 }
 
@@ -92,24 +102,21 @@ TEST_F(MidiChoice, TellsTwinsApart)
     EXPECT_EQ(inputs.openId, 3);
 }
 
-TEST_F(MidiChoice, RestsWhileAPageHasTheDevices)
+TEST_F(MidiChoice, RestsWhileAPageHasItsInput)
 {
     start();
     handler->set_currentMidiInputIndex(1);
     handler->set_currentMidiOutputIndex(1);
     handler->set_isActive(false);
     EXPECT_EQ(inputs.openId, -1);
-    EXPECT_EQ(outputs.openPort, -1);
+    EXPECT_EQ(outputs.openPort, 0) << "a pad controller keeps its lights";
     EXPECT_FALSE(handler->get_isInputActive());
     handler->set_isActive(true);
     EXPECT_EQ(inputs.openId, 1);
-    EXPECT_EQ(outputs.openPort, 0);
 
     handler->set_isActive(false);
     handler->set_currentMidiInputIndex(2);
-    handler->set_currentMidiOutputIndex(2);
     EXPECT_EQ(inputs.openId, 2) << "what the user chooses meanwhile is heard";
-    EXPECT_EQ(outputs.openPort, 1);
 }
 
 TEST_F(MidiChoice, HearsNotesOfItsChannelAndAllControls)

@@ -1,3 +1,4 @@
+#include "HummingServer.h"
 #include "ScriptedDialogs.h"
 #include "Settings.h"
 #include "zqMusicManager.h"
@@ -66,6 +67,21 @@ TEST_F(SoundInput, IgnoresChoicesWhileItRests)
     for (int outside : {-1, row + 1})
         manager.doSetCurrentSoundInput(outside);
     EXPECT_FALSE(settings().contains("sound/info"));
+}
+
+TEST(SoundInputAtTheStart, ServesForAnAbsentOneUntilThatIsBack)
+{
+    if (!HummingServer::isInstalled())
+        GTEST_SKIP() << "no sound server here";
+    const FreshSettings fresh;
+    const HummingServer server;
+    const QVariant choice = QVariant::fromValue(Unplugged);
+    settings().setValue("sound/info", choice);
+    zqSoundDeviceManager devices;
+    const zqMusicManager music;
+    const zqSoundInputManager manager(&devices, &music, nullptr);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return devices.getDeviceInfo().name() == "hum"; }));
+    EXPECT_EQ(settings().value("sound/info"), choice);
 }
 
 TEST_F(SoundInput, FollowsTheLevelBeforeTheGate)

@@ -1,5 +1,6 @@
 #include "FakeMidiSystem.h"
 #include "TestShell.h"
+#include "zqMidiHandler.h"
 #include "zqMidiManager.h"
 #include "zqMidiPorts.h"
 #include "zqPianoApp.h"
@@ -36,7 +37,10 @@ struct PianoPage : testing::Test
         return held;
     }
 
-    TestShell shell;
+    struct : TestShell
+    {
+        using TestShell::make;
+    } shell;
     FakeMidiSystem midi;
     std::shared_ptr<zqMidiPorts> ports = std::make_shared<zqMidiPorts>(midi);
     zqPianoApp page{nullptr, new zqMidiInput(ports, nullptr)};
@@ -107,6 +111,23 @@ TEST_F(PianoPage, ListensToADeviceWhileOnShow)
     EXPECT_EQ(page.get_currentSoundInputIndex(), 0);
     EXPECT_TRUE(press(Qt::Key_Q));
     page.set_isActive(false);
+}
+
+TEST_F(PianoPage, LeavesThePadsThatPlayTheShowAlone)
+{
+    FakeMidiSystem others;
+    auto* handler
+        = shell.make<zqMidiHandler>(new zqMidiInput(std::make_shared<zqMidiPorts>(others), nullptr), new zqMidiOutput);
+    handler->set_currentMidiInputIndex(2);
+    page.set_isActive(true);
+    page.set_currentSoundInputIndex(1);
+    EXPECT_EQ(midi.openId, 1);
+    EXPECT_EQ(others.openId, 2);
+    page.set_currentSoundInputIndex(2);
+    EXPECT_EQ(midi.openId, 2);
+    EXPECT_EQ(others.openId, -1) << "its notes would come twice";
+    page.set_isActive(false);
+    EXPECT_EQ(others.openId, 2);
 }
 
 TEST_F(PianoPage, LeavesTheLaserOfOtherPagesAlone)

@@ -1,65 +1,19 @@
+#include "HummingServer.h"
 #include "zqServerInputDevice.h"
 #include "zqSoundAnalyzer.h"
 #include "zqSoundDeviceManager.h"
 
-#include <QProcess>
 #include <QSignalSpy>
-#include <QStandardPaths>
-#include <QTemporaryDir>
-#include <QTest>
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <csignal>
-
-namespace {
-/// Has an input that hums, in long deliveries.
-class Server
-{
-public:
-    Server()
-    {
-        qputenv("PULSE_SERVER", "unix:" + m_socket.toUtf8());
-        qputenv("PULSE_RUNTIME_PATH", m_folder.path().toUtf8());
-        qputenv("PULSE_STATE_PATH", m_folder.path().toUtf8());
-        start();
-    }
-    ~Server()
-    {
-        kill();
-        for (const char* variable : {"PULSE_SERVER", "PULSE_RUNTIME_PATH", "PULSE_STATE_PATH"})
-            qunsetenv(variable);
-    }
-
-    bool start()
-    {
-        m_process.start("pulseaudio",
-            {"-n", "--daemonize=no", "--exit-idle-time=-1", "--disable-shm", "--log-target=null", "-L",
-                "module-native-protocol-unix auth-anonymous=1 socket=" + m_socket, "-L",
-                "module-sine-source source_name=hum"});
-        return QTest::qWaitFor([this] { return QFile::exists(m_socket); });
-    }
-    void kill()
-    {
-        m_process.kill();
-        m_process.waitForFinished();
-        QFile::remove(m_socket);
-    }
-    void send(int signal) { ::kill(pid_t(m_process.processId()), signal); }
-
-private:
-    QTemporaryDir m_folder;
-    QString m_socket = m_folder.filePath("native");
-    QProcess m_process;
-};
-} // namespace
 
 TEST(SoundServer, IsHeardWheneverItIsThere)
 {
-    if (QStandardPaths::findExecutable("pulseaudio").isEmpty())
+    if (!HummingServer::isInstalled())
         GTEST_SKIP() << "no sound server here";
     const zqSoundDeviceInfo hum(zqSoundDeviceInfo::AudioInput, "hum");
-    Server server;
+    HummingServer server;
     server.send(SIGSTOP);
     zqSoundDeviceManager manager;
     EXPECT_TRUE(manager.getAvailableDevices(zqSoundDeviceInfo::AudioInput).isEmpty());
