@@ -2,6 +2,7 @@
 
 #include "zqFontControl.h"
 #include "zqPreviewProvider.h"
+#include "zqSettingsFile.h"
 #include "zqSingleInstance.h"
 #include "zqSoundInputManager.h"
 #include "zqSvgFontManager.h"
@@ -96,6 +97,7 @@ static void loadUiFonts()
 
 bool zqAppPlatform::initialize()
 {
+    zqSettingsFile::removeDrafts(m_core->storageDir());
     loadUiFonts();
     return m_core->initialize();
 }

@@ -3,6 +3,7 @@
 #include "zqAppCore.h"
 #include "zqBlackout.h"
 #include "zqLogger.h"
+#include "zqSettingsWrapper.h"
 #include "zqSingleInstance.h"
 #include "zqTempoTracker.h"
 
@@ -21,12 +22,15 @@
 #include <QThreadPool>
 #include <QTimer>
 
+#include <atomic>
 #include <clocale>
 #include <csignal>
 #include <cstdlib>
 #include <malloc.h>
 #include <memory>
 #include <unistd.h>
+
+static constexpr unsigned EndSeconds = 10; ///< a busy machine takes a while to tidy up
 
 /// Freed memory goes back to the system. By itself the C library learns from every large picture to keep that much: in
 /// the end 50 MB for each thread that ever worked on one. So a large piece, as of a page's pictures, always lies by
@@ -118,6 +122,17 @@ zqApplication::zqApplication(int& argc, char** argv)
     });
 }
 
+/// A thread that never ends, or never began as there was no memory for it, would hold the program and its projectors
+/// for ever. The system keeps the time: there may be no thread left to do it.
+static void limitEnd()
+{
+    static std::atomic_flag isLimited = ATOMIC_FLAG_INIT;
+    if (isLimited.test_and_set())
+        return;
+    std::signal(SIGALRM, [](int) { zqBlackout::endProgram(); });
+    alarm(EndSeconds);
+}
+
 static int s_signalPipe[2];
 
 /// Whoever ends the program from outside gets the same dark output as with the quit key.
@@ -127,8 +142,10 @@ void zqApplication::quitOnSignals()
         return;
     auto* notifier = new QSocketNotifier(s_signalPipe[0], QSocketNotifier::Read, this);
     connect(notifier, &QSocketNotifier::activated, this, &QCoreApplication::quit);
+    connect(this, &QCoreApplication::aboutToQuit, this, limitEnd);
     const auto wakeUp = [](int) {
         zqBlackout::begin();
+        limitEnd();
         const char byte = 0;
         [[maybe_unused]] const auto written = write(s_signalPipe[1], &byte, 1);
     };
@@ -176,7 +193,10 @@ int zqApplication::runCore(zqAppCore* core, const zqPageTable& pages)
         qCritical() << "The laser output can't start";
         return 1;
     }
-    return exec();
+    const int exitCode = exec();
+    // Before anything that may wait for ever.
+    zqSettingsWrapper::instance()->sync();
+    return exitCode;
 }
 
 /// What the first web page and the first music need takes a while to load: later than the window, so that it doesn't

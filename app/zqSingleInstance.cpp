@@ -28,7 +28,7 @@ zqSingleInstance::zqSingleInstance(const QString& storageDir, QObject* parent)
     : QObject(parent)
     , m_lock(inFolder(storageDir, "running.lock"))
     , m_socketPath(inFolder(storageDir, "running.socket"))
-    , m_isAnotherRunning(!takeLock() && isOtherAnswering())
+    , m_isAnotherRunning(!takeLock() && isOtherLiving())
 {
     if (m_isAnotherRunning)
         return;
@@ -64,8 +64,9 @@ void zqSingleInstance::keepLock()
 
 bool zqSingleInstance::takeLock(int patienceMs)
 {
-    // Where no lock can be written, as in a read-only folder, nobody can hold one.
-    if (!m_lock.isOpen() && !m_lock.open(QIODevice::ReadWrite))
+    // Root's program, or another user's, may have made the file: who can only read it can lock it, too.
+    // Where there is none and none can be written, as in a read-only folder, nobody can hold a lock.
+    if (!m_lock.isOpen() && !m_lock.open(QIODevice::ReadWrite) && !m_lock.open(QIODevice::ReadOnly))
         return true;
     QElapsedTimer clock;
     clock.start();
@@ -101,7 +102,7 @@ static void connectPatiently(QLocalSocket& socket, const QString& path)
     } while (clock.elapsed() < ListeningMs);
 }
 
-bool zqSingleInstance::isOtherAnswering()
+bool zqSingleInstance::isOtherLiving()
 {
     QLocalSocket socket;
     connectPatiently(socket, m_socketPath);
@@ -115,9 +116,10 @@ bool zqSingleInstance::isOtherAnswering()
         if (owner > 1)
             kill(owner, signal);
         if (takeLock(EndMs))
-            break;
+            return false;
     }
-    return false;
+    // It lives, perhaps as another user's: two programs would fight for the projectors.
+    return true;
 }
 
 void zqSingleInstance::listen()

@@ -15,7 +15,7 @@ public:
     /// that doesn't answer hangs, perhaps with its beam on, and is ended.
     zqSingleInstance(const QString& storageDir, QObject* parent);
 
-    /// The other one has shown itself.
+    /// The other one has shown itself, or can neither be reached nor ended.
     bool isAnotherRunning() const { return m_isAnotherRunning; }
 
 signals:
@@ -23,7 +23,7 @@ signals:
 
 private:
     bool takeLock(int patienceMs = 0);
-    bool isOtherAnswering();
+    bool isOtherLiving();
     void keepLock();
     void listen();
     void receive(QLocalSocket* socket);

@@ -46,7 +46,7 @@ void zqImportTrial::run()
 {
     auto* content = dynamic_cast<zqPreviewSupport*>(m_visualizer.get());
     m_isCopied = QFile::copy(m_source, copy());
-    m_isUseful = m_isCopied && content && zqPreviewProvider::drawPreview(content, picture());
+    m_isUseful = m_isCopied && content && !zqPreviewProvider::drawPreview(content, picture()).isEmpty();
     m_done.release();
 }
 

@@ -5,6 +5,7 @@
 #include "zqTools.h"
 #include "zqVisualizer.h"
 
+#include <QBuffer>
 #include <QDebug>
 #include <QDir>
 #include <QFileInfo>
@@ -114,8 +115,9 @@ QString zqPreviewProvider::getPreview(const zqVisualizeItem& item)
     const QFileInfo picture(path);
     if (isUpToDate(picture, contentTime))
         return addressOf(picture);
-    if (m_failures.contains(path) && m_failures.value(path) == contentTime)
-        return {};
+    const auto unsaved = m_unsaved.constFind(path);
+    if (unsaved != m_unsaved.cend() && unsaved->contentTime == contentTime)
+        return unsaved->address;
 
     const bool isNew = !m_jobs.contains(path);
     Job& job = m_jobs[path];
@@ -130,45 +132,47 @@ QString zqPreviewProvider::getPreview(const zqVisualizeItem& item)
     return {};
 }
 
-bool zqPreviewProvider::drawPreview(zqPreviewSupport* content, const QString& path)
+QByteArray zqPreviewProvider::drawPreview(zqPreviewSupport* content, const QString& path)
 {
     const QImage picture = content->createPreview();
     if (picture.isNull())
-        return false;
+        return {};
+    QBuffer png;
+    png.open(QIODevice::WriteOnly);
+    picture.save(&png, "PNG");
     QDir().mkpath(QFileInfo(path).path());
     zqSaveFile file(path);
-    if (!file.open(QIODevice::WriteOnly) || !picture.save(&file, "PNG") || !file.commit())
+    if (!file.open(QIODevice::WriteOnly) || file.write(png.data()) != png.size() || !file.commit())
         qWarning() << "Can't save" << path;
-    return true;
+    return png.data();
 }
 
 /// The job keeps the visualizer, and lets it go on this thread.
 void zqPreviewProvider::start(const QString& path, zqPreviewSupport* content)
 {
     m_pool.start([this, path, content] {
-        const bool isDrawn = drawPreview(content, path);
+        const QByteArray png = drawPreview(content, path);
         QMetaObject::invokeMethod(
-            this, [this, path, isDrawn] { finish(path, isDrawn); }, Qt::QueuedConnection);
+            this, [this, path, png] { finish(path, png); }, Qt::QueuedConnection);
     });
 }
 
-void zqPreviewProvider::finish(const QString& path, bool isDrawn)
+void zqPreviewProvider::finish(const QString& path, const QByteArray& png)
 {
     const Job job = m_jobs.take(path);
     if (job.isCancelled) {
         QFile::remove(path);
         return;
     }
-    if (!isDrawn)
-        m_failures.insert(path, job.contentTime);
-    // A full disk is no fault of the content: whoever asks later may get the picture. Nobody is told to ask at once.
+    if (png.isEmpty())
+        m_unsaved.insert(path, {job.contentTime, {}});
     else if (!isUpToDate(QFileInfo(path), job.contentTime))
-        return;
+        m_unsaved.insert(path, {job.contentTime, "data:image/png;base64," + png.toBase64()});
     for (const QString& id : job.ids) {
-        if (isDrawn)
-            emit previewGenerated(id, path);
-        else
+        if (png.isEmpty())
             emit previewFailed(id);
+        else
+            emit previewGenerated(id, path);
     }
 }
 
@@ -178,7 +182,7 @@ void zqPreviewProvider::removePreview(const zqVisualizeItem& item)
     const QString path = content ? getPreviewPath(content->previewPath()) : QString();
     if (path.isEmpty() || QFile::exists(content->previewPath()))
         return;
-    m_failures.remove(path);
+    m_unsaved.remove(path);
     if (m_jobs.contains(path))
         m_jobs[path].isCancelled = true;
     else if (QFile::exists(path) && !QFile::remove(path))

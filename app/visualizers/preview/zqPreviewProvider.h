@@ -24,8 +24,8 @@ public:
     /// Where the preview of a content file is kept. Empty for files that are neither among the program's resources
     /// nor in its storage folder: they get none.
     static QString getPreviewPath(const QString& sourcePath);
-    /// Any thread. False when the content has nothing to show.
-    static bool drawPreview(zqPreviewSupport* content, const QString& path);
+    /// Any thread. Returns what the file holds, or would if it could be saved; nothing when there is nothing to see.
+    static QByteArray drawPreview(zqPreviewSupport* content, const QString& path);
     /// Those that draw: they leave one core to the laser, also for other work on the user's files.
     QThreadPool& threads() { return m_pool; }
 
@@ -50,11 +50,18 @@ private:
         bool isCancelled = false;
     };
 
+    /// What no file keeps: a preview that the disk had no room for, or that there is nothing to see.
+    struct Unsaved
+    {
+        QDateTime contentTime;
+        QString address; ///< with the whole picture in it; empty when there is none
+    };
+
     void renewCache();
     void start(const QString& path, zqPreviewSupport* content);
-    void finish(const QString& path, bool isDrawn);
+    void finish(const QString& path, const QByteArray& png);
 
-    QHash<QString, Job> m_jobs; ///< by the preview's path, as are the failures
-    QHash<QString, QDateTime> m_failures; ///< and of when their content was
+    QHash<QString, Job> m_jobs; ///< by the preview's path, as are the unsaved ones
+    QHash<QString, Unsaved> m_unsaved;
     QThreadPool m_pool;
 };

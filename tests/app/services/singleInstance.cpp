@@ -8,6 +8,7 @@
 #include <future>
 #include <gtest/gtest.h>
 #include <sys/file.h>
+#include <unistd.h>
 
 TEST(SingleInstance, ASecondStartIsAnsweredByTheFirst)
 {
@@ -43,6 +44,41 @@ TEST(SingleInstance, TakesTheLockOfOneThatIsJustEnding)
     end.get();
     QFile third;
     EXPECT_FALSE(lock(third));
+}
+
+/// While it lives, root obeys the permissions of files, too.
+class AnotherUser
+{
+public:
+    AnotherUser() { set(Nobody); }
+    ~AnotherUser() { set(0); }
+
+private:
+    static constexpr uid_t Nobody = 65534;
+
+    void set(uid_t user) const
+    {
+        if (m_isRoot && seteuid(user) != 0)
+            ADD_FAILURE();
+    }
+
+    const bool m_isRoot = getuid() == 0;
+};
+
+TEST(SingleInstance, HeedsTheLockOfAnotherUser)
+{
+    QTemporaryDir folder;
+    QFile lock(folder.filePath("running.lock"));
+    ASSERT_TRUE(lock.open(QIODevice::ReadWrite));
+    lock.setPermissions(QFile::ReadOwner | QFile::ReadGroup | QFile::ReadOther);
+    QFile::setPermissions(folder.path(), QFile::Permissions(0x7777));
+    const auto isAnotherRunning = [&] {
+        const AnotherUser user;
+        return zqSingleInstance(folder.path(), nullptr).isAnotherRunning();
+    };
+    EXPECT_FALSE(isAnotherRunning());
+    ASSERT_EQ(flock(lock.handle(), LOCK_EX | LOCK_NB), 0);
+    EXPECT_TRUE(isAnotherRunning()) << "though nobody answers";
 }
 
 TEST(SingleInstance, StartsWhateverALockFileHolds)

@@ -3,6 +3,7 @@
 #include "zqSettingsFile.h"
 #include "zqStoredPath.h"
 
+#include <QDir>
 #include <QFile>
 #include <QSignalSpy>
 #include <QTemporaryDir>
@@ -11,6 +12,7 @@
 
 #include <csignal>
 #include <sys/resource.h>
+#include <sys/stat.h>
 
 /// While it lives, no file grows beyond that many bytes, as on a disk that is full.
 class FullDisk
@@ -135,6 +137,42 @@ TEST_F(GatheredSettings, LeaveFilesThatWerePutInTheirPlace)
     EXPECT_EQ(text(), "zones=3\n");
     EXPECT_EQ(messages.count(), 1);
     EXPECT_EQ(zqDiskWatch::instance()->troubledFolder(), QString());
+}
+
+TEST_F(GatheredSettings, TakeNoFileForReplacedThatCantBeOpened)
+{
+    ASSERT_TRUE(zqSettingsFile::write(path, {{"zones", 1}}));
+    rlimit former{};
+    getrlimit(RLIMIT_NOFILE, &former);
+    const rlimit none{0, former.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &none);
+    const bool isReplaced = zqSettingsFile::isReplaced(path);
+    const bool isWritten = zqSettingsFile::write(path, {{"zones", 2}});
+    setrlimit(RLIMIT_NOFILE, &former);
+    EXPECT_FALSE(isReplaced);
+    EXPECT_FALSE(isWritten);
+    EXPECT_TRUE(zqSettingsFile::write(path, {{"zones", 3}}));
+}
+
+TEST_F(GatheredSettings, WaitForNoPipe)
+{
+    ASSERT_EQ(mkfifo(QFile::encodeName(path).constData(), 0600), 0);
+    zqGatheredSettings settings(path);
+    settings.setValue("zones", 1);
+    EXPECT_TRUE(settings.save());
+    EXPECT_TRUE(text().contains("zones=1"));
+}
+
+TEST_F(GatheredSettings, LoseTheDraftsOfKilledPrograms)
+{
+    const QStringList kept{"config.ini", "party.new"};
+    for (const QString& name : kept + QStringList{"config.ini.new", "config.ini.new.lock", "groups/Party.ini.new"}) {
+        QDir(folder.path()).mkpath("groups");
+        ASSERT_TRUE(QFile(folder.filePath(name)).open(QIODevice::WriteOnly));
+    }
+    zqSettingsFile::removeDrafts(folder.path());
+    EXPECT_EQ(QDir(folder.path()).entryList(QDir::Files), kept);
+    EXPECT_TRUE(QDir(folder.filePath("groups")).isEmpty());
 }
 
 TEST_F(GatheredSettings, CountTheRowsOfAnArray)

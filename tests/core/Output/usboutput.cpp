@@ -618,3 +618,15 @@ TEST_F(UsbOutput, GoesDarkBeforeACrashEndsTheProgram)
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     EXPECT_EXIT(crashWhileLit(), testing::ExitedWithCode(0), "");
 }
+
+TEST(Blackout, LeavesIgnoredSignalsAlone)
+{
+    const auto quit = [] {
+        std::signal(SIGQUIT, SIG_IGN);
+        zqBlackout::precedeCrashes();
+        std::raise(SIGQUIT);
+        _exit(zqBlackout::hasBegun() ? 1 : 0);
+    };
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT(quit(), testing::ExitedWithCode(0), "");
+}

@@ -12,6 +12,7 @@
 static const QString Nowhere = QStringLiteral("/dev/null/");
 /// In memory alone, which all settings of one file share: the first has read it.
 static const QString ReadKey = QStringLiteral("file/isRead");
+static constexpr int WriterMs = 2000; ///< a disk that has to wake up takes that long
 
 zqGatheredSettings::zqGatheredSettings(const QString& path, QObject* parent)
     : QSettings(Nowhere + path, QSettings::IniFormat, parent)
@@ -63,7 +64,8 @@ bool zqGatheredSettings::write(const QVariantMap& values) const
 
 bool zqGatheredSettings::save()
 {
-    m_writer.waitForDone();
+    // Without memory for a thread, the other one never begins. Should it only be late, each writes a whole file.
+    m_writer.waitForDone(WriterMs);
     if (m_isPendingWritten.exchange(false))
         m_written = m_pending;
     const QVariantMap now = values();

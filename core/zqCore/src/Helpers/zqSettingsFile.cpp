@@ -5,6 +5,7 @@
 
 #include <QDateTime>
 #include <QDebug>
+#include <QDirIterator>
 #include <QFile>
 #include <QFileInfo>
 #include <QMutex>
@@ -12,16 +13,27 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <optional>
 #include <unistd.h>
 
 /// Settings write their groups in the order of the alphabet: a file that the disk cut short lacks this one.
 static const QString EndKey = QStringLiteral("~file/isWhole");
 static constexpr const char* EndMark = "isWhole=true"; // an editor may take the last line's end away
 
-static QByteArray contentOf(const QString& path)
+static const QString DraftEnding = QStringLiteral(".new");
+
+/// Nothing when it can't be read, as by a program with too many open files. A pipe would hold whoever opens it.
+static std::optional<QByteArray> readPlainFile(const QString& path)
 {
     QFile file(path);
-    return file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+    if (!QFileInfo(path).isFile() || !file.open(QIODevice::ReadOnly))
+        return std::nullopt;
+    return file.readAll();
+}
+
+static QByteArray contentOf(const QString& path)
+{
+    return readPlainFile(path).value_or(QByteArray());
 }
 
 namespace {
@@ -46,7 +58,10 @@ public:
     bool isReplaced(const QString& path) const
     {
         const QMutexLocker lock(&m_mutex);
-        return m_content.contains(path) && QFile::exists(path) && m_content.value(path) != contentOf(path);
+        if (!m_content.contains(path))
+            return false;
+        const std::optional<QByteArray> there = readPlainFile(path);
+        return there && *there != m_content.value(path);
     }
 
 private:
@@ -91,9 +106,12 @@ QVariantMap zqSettingsFile::read(const QString& path)
     // Older versions left an empty file where there was nothing to keep.
     if (hasCopy || (isDamaged && QFileInfo(path).size() > 0))
         zqDiskWatch::instance()->reportDamaged(path);
-    QSettings file(hasCopy ? copyOf(path) : path, QSettings::IniFormat);
-    file.setIniCodec("UTF-8");
+    const QString source = hasCopy ? copyOf(path) : path;
     QVariantMap values;
+    if (!QFileInfo(source).isFile())
+        return values;
+    QSettings file(source, QSettings::IniFormat);
+    file.setIniCodec("UTF-8");
     for (const QString& key : file.allKeys())
         if (key != EndKey)
             values.insert(zqStoredPath::fromStored(key), fromStored(file.value(key)));
@@ -159,7 +177,7 @@ bool zqSettingsFile::write(const QString& path, const QVariantMap& values)
     const QFileInfo former(path);
     if ((former.exists() && !former.isReadable()) || isReplaced(path))
         return false;
-    const QString draft = path + ".new";
+    const QString draft = path + DraftEnding;
     takePermissions(draft, path);
     writeDraft(draft, values);
     // Settings take no notice when a disk is full.
@@ -174,6 +192,15 @@ bool zqSettingsFile::write(const QString& path, const QVariantMap& values)
     if (!isInPlace)
         QFile::remove(draft);
     return isInPlace;
+}
+
+void zqSettingsFile::removeDrafts(const QString& folder)
+{
+    // With the locks and passing files that Qt puts beside them.
+    const QStringList names{"*.ini" + DraftEnding + '*', "*.zqh" + DraftEnding + '*'};
+    QDirIterator drafts(folder, names, QDir::Files, QDirIterator::Subdirectories);
+    while (drafts.hasNext())
+        QFile::remove(drafts.next());
 }
 
 bool zqSettingsFile::remove(const QString& path)

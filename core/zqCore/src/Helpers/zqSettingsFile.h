@@ -14,6 +14,9 @@ QVariantMap read(const QString& path);
 bool write(const QString& path, const QVariantMap& values);
 /// Whether the file holds something else than what this program last read or wrote there.
 bool isReplaced(const QString& path);
+/// What programs that were killed in the midst of writing have left in the folder and below. Only at the start: nobody
+/// may write meanwhile.
+void removeDrafts(const QString& folder);
 /// False when the file is still there.
 bool remove(const QString& path);
 

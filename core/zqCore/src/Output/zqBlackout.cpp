@@ -47,7 +47,11 @@ void zqBlackout::precedeCrashes()
     action.sa_flags = SA_SIGINFO | SA_ONSTACK;
     for (const int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT, SIGQUIT, SIGSYS, SIGTRAP}) {
         struct sigaction former = {};
-        if (sigaction(signal, &action, &former) == 0 && former.sa_sigaction != onCrash)
-            s_formerActions[signal] = former;
+        sigaction(signal, nullptr, &former);
+        // A script's background jobs ignore the quit key: the show goes on.
+        if (former.sa_handler == SIG_IGN || former.sa_sigaction == onCrash)
+            continue;
+        s_formerActions[signal] = former;
+        sigaction(signal, &action, nullptr);
     }
 }

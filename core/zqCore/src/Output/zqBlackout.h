@@ -9,7 +9,7 @@ void begin();
 bool hasBegun();
 /// At once, without destroying what its threads still use.
 [[noreturn]] void endProgram();
-/// From now on a crash waits a moment for the blackout before it takes its usual course.
+/// From now on a crash waits a moment for the blackout before it takes its usual course. Ignored signals stay ignored.
 void precedeCrashes();
 
 } // namespace zqBlackout

@@ -114,7 +114,7 @@ TEST_F(Previews, AreNotTriedAgainWhereThereIsNothingToSee)
     EXPECT_TRUE(failed.wait()) << "the file has changed";
 }
 
-TEST_F(Previews, AreDrawnAgainOnceTheyCanBeSaved)
+TEST_F(Previews, AreShownFromMemoryWhenTheyCantBeSaved)
 {
     zqPreviewProvider provider(nullptr);
     QSignalSpy generated(&provider, &zqPreviewProvider::previewGenerated);
@@ -122,11 +122,14 @@ TEST_F(Previews, AreDrawnAgainOnceTheyCanBeSaved)
     const QString folder = QFileInfo(zqPreviewProvider::getPreviewPath(file)).path();
     touch(folder, {2020, 1, 1}, "in the way");
     provider.getPreview(entry);
-    EXPECT_FALSE(generated.wait(200)) << "a view would ask again and again";
-
+    ASSERT_TRUE(generated.wait());
+    const QString address = provider.getPreview(entry);
+    const QString kind = "data:image/png;base64,";
+    ASSERT_TRUE(address.startsWith(kind));
+    const QByteArray png = QByteArray::fromBase64(address.mid(kind.size()).toLatin1());
+    EXPECT_EQ(QImage::fromData(png).size(), QSize(180, 180));
+    EXPECT_EQ(content->drawings, 1);
     ASSERT_TRUE(QFile::remove(folder));
-    provider.getPreview(entry);
-    EXPECT_TRUE(generated.wait());
 }
 
 TEST_F(Previews, GoWithTheirFileOnly)
