@@ -16,11 +16,11 @@ static constexpr int Heading = 6; ///< of a line that comes to a crossing
 static constexpr int Belonging = 6; ///< from the dot to its letter
 static constexpr double LongestLetter = 160; ///< of its strokes together
 static constexpr long Smoothing = 2;
-static constexpr float Corner = 1.42f; ///< of a stroke's end, against half its width
+static constexpr float EndReach = 1.42f; ///< to the corners of a stroke's end, against half its width
 static constexpr double StrokeShare = 0.5; ///< of the contrast in its middle, at a stroke's edge
 static constexpr double RoundShare = 0.55; ///< that a dot fills of its square, and of its length in width
 
-using Curve = std::vector<cv::Point2f>;
+using FineLine = std::vector<cv::Point2f>;
 using Pixels = std::vector<cv::Point>;
 
 /// The eight around a pixel, in their order.
@@ -250,7 +250,7 @@ void Trace::takeStrokes(double contrast, int widest)
         for (const cv::Point& pixel : line) {
             if (isStroke)
                 lines(pixel) = 255;
-            cv::circle(isStroke ? taken : wide, pixel, int(reach(pixel) * Corner) + 2, 255, cv::FILLED);
+            cv::circle(isStroke ? taken : wide, pixel, int(reach(pixel) * EndReach) + 2, 255, cv::FILLED);
         }
     }
     taken.setTo(0, wide);
@@ -276,9 +276,9 @@ void Trace::takeEdges(double contrast)
 // Lines
 
 /// Between pixels, where a stroke has its weight.
-static Curve placed(const Pixels& pixels, const cv::Mat1b& weights)
+static FineLine placed(const Pixels& pixels, const cv::Mat1b& weights)
 {
-    Curve line;
+    FineLine line;
     for (const cv::Point& pixel : pixels) {
         cv::Point2f sum;
         float weight = 0;
@@ -294,11 +294,11 @@ static Curve placed(const Pixels& pixels, const cv::Mat1b& weights)
 }
 
 /// Each point goes to the middle of its neighbours: the steps of the pixels are no part of the line.
-static Curve smoothed(const Curve& line)
+static FineLine smoothed(const FineLine& line)
 {
     const long size = long(line.size());
     const bool isRing = size > 2 * Smoothing + 1 && line.front() == line.back();
-    Curve result;
+    FineLine result;
     for (long i = 0; i < size; ++i) {
         const long reach = isRing ? Smoothing : std::min({Smoothing, i, size - 1 - i});
         cv::Point2f sum;
