@@ -15,7 +15,7 @@ static constexpr int SketchColumns = 64;
 static constexpr int SketchRows = 32;
 static constexpr size_t SketchRuns = 140;
 /// The less there is to show, the more often the beam passes it.
-static constexpr int BrightCells = 600; ///< from so many on the runs are as bright as the marker
+static constexpr int BrightCells = 120; ///< from so many on the runs are as bright as the marker
 static constexpr int LeastGreen = 12;
 
 static double stepAt(float speed)
