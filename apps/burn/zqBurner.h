@@ -61,7 +61,7 @@ protected:
     /// At these speeds; 0 when there is nothing to burn.
     virtual float secondsToBurn() const = 0;
     /// Draws what will be burned, while no burn runs, with render parameters of its own choice. The beam has its usual
-    /// dimming and speed. It shines on the material: a minute of it must not leave a mark.
+    /// dimming and speed. It shines on the material, so it has to be dim: with that light a burn would take long.
     virtual void preview() = 0;
 
     /// Lets `change` replace the content, under the mutex and from any thread. A burn of the old one ends.
