@@ -158,10 +158,18 @@ void zqQmlContextObject::holdKeyInput(QObject* holder, bool hold)
         disconnect(holder, &QObject::destroyed, this, nullptr);
     changeKeyInput([=] {
         if (hold)
-            m_keyInputHolders.insert(holder);
+            m_keyInputHolders.append(holder);
         else
-            m_keyInputHolders.remove(holder);
+            m_keyInputHolders.removeOne(holder);
     });
+}
+
+QObject* zqQmlContextObject::openPopup() const
+{
+    for (auto holder = m_keyInputHolders.rbegin(); holder != m_keyInputHolders.rend(); ++holder)
+        if ((*holder)->property("closePolicy").isValid()) // text fields have none
+            return *holder;
+    return nullptr;
 }
 
 void zqQmlContextObject::addNetworkLaser()

@@ -41,6 +41,8 @@ class zqQmlContextObject : public zqBaseQmlContextObject
     Q_PROPERTY(zqVisualizer* currentVisualizer READ currentVisualizer NOTIFY currentVisualizerChanged)
     /// True while a text field or a pop-up has the keys: no hotkey acts then.
     Q_PROPERTY(bool disableKeyInput READ get_disableKeyInput WRITE set_disableKeyInput NOTIFY disableKeyInputChanged)
+    /// The one that was opened last; null for none.
+    Q_PROPERTY(QObject* openPopup READ openPopup NOTIFY disableKeyInputChanged)
 public:
     static void registerMetaTypes();
 
@@ -49,6 +51,8 @@ public:
 
     zqVisualizer* currentVisualizer() const { return m_currentVisualizer; }
     bool get_disableKeyInput() const { return m_isKeyInputDisabled || !m_keyInputHolders.isEmpty(); }
+
+    QObject* openPopup() const;
 
     bool eventFilter(QObject* watched, QEvent* event) override;
 
@@ -103,5 +107,5 @@ private:
 
     zqVisualizer* m_currentVisualizer = nullptr;
     bool m_isKeyInputDisabled = false;
-    QSet<QObject*> m_keyInputHolders;
+    QVector<QObject*> m_keyInputHolders; ///< the latest last
 };

@@ -32,7 +32,7 @@ ZqPopup {
     readonly property bool hasProgress: progress >= 0
 
     hasButtons: !isBusy || hasProgress
-    // A click beside it is no answer. While the laser is on, Escape makes it dark and nothing else.
+    // A click beside it is no answer. While the laser is on, Escape belongs to the window.
     closePolicy: isBusy || laserController.isActive ? Popup.NoAutoClose : Popup.CloseOnEscape
 
     onOpened: {

@@ -252,7 +252,12 @@ ApplicationWindow {
         sequence: "Escape"
         enabled: mainWindow.isLaserOn
         context: Qt.ApplicationShortcut
-        onActivated: mainWindow.toggleLaser()
+        onActivated: {
+            mainWindow.toggleLaser()
+            // In the dark the key closes pop-ups again, the busy ones aside.
+            if (openPopup && openPopup.closePolicy & T.Popup.CloseOnEscape)
+                openPopup.close()
+        }
     }
 
     // Also while a finger still rests on another key, as right after Shift + Escape.

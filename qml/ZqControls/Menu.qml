@@ -10,7 +10,7 @@ T.Menu {
     margins: 8
     padding: 4
     overlap: 2
-    // While the laser is on, Escape makes it dark and nothing else.
+    // As in Popup.qml.
     closePolicy: laserController.isActive ? T.Popup.CloseOnPressOutside
         : T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside
 

@@ -7,7 +7,7 @@ T.Popup {
     implicitWidth: contentWidth + leftPadding + rightPadding
     implicitHeight: contentHeight + topPadding + bottomPadding
     padding: 16
-    // While the laser is on, Escape makes it dark and nothing else.
+    // While the laser is on, Escape belongs to the window, which makes it dark and then closes the pop-up.
     closePolicy: laserController.isActive ? T.Popup.CloseOnPressOutside
         : T.Popup.CloseOnEscape | T.Popup.CloseOnPressOutside
 

@@ -297,8 +297,8 @@ TEST_F(Window, SwitchesTheLaserByButtonAndKeys)
     click(button("global_bpm"));
     press(Qt::Key_Escape);
     EXPECT_FALSE(laser->get_isActive()) << "a pop-up is open";
-    press(Qt::Key_Escape);
     settle(300);
+    EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput()) << "the same key closes it";
 }
 
 TEST_F(Window, TakesTheKeysBackFromAFieldWhosePageIsLeft)
