@@ -108,7 +108,8 @@ static void secondOfOutput(benchmark::State& state)
         for (int frame = 0; frame < Fps; frame++) {
             drawRings(renderer, float(seconds));
             zqVertexFrame rendered = renderer.renderFrame(Fps);
-            filters.processFrame(rendered);
+            filters.processEffects(rendered);
+            filters.processColours(rendered);
             buffer.pushFrame(rendered);
             buffer.commit();
             for (const auto& device : projectors.list)

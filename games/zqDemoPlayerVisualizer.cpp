@@ -143,8 +143,10 @@ void zqDemoPlayerVisualizer::showEntry(int index)
         return;
     // The task stops the old game and starts the new one where neither is being drawn.
     zqVisualizationTask* task = isRunning() ? zqCore::instance()->task() : nullptr;
+    if (task && task->getBaseVisualizer() != this)
+        return; // it only runs on until the next page's picture is ready
     if (task)
-        task->setVisualizer(nullptr, 0);
+        task->clearBase();
     else if (m_currentGame) // the demo may lie below a test pattern, and comes back without being prepared
         m_entries[size_t(index)].game->getVisualizer()->prepare();
     m_index = index;

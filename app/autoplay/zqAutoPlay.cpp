@@ -5,6 +5,7 @@
 #include "zqNotificationManager.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
+#include "zqVisualizationTask.h"
 
 #include <qqml.h>
 
@@ -45,6 +46,9 @@ static void tellIfNothingChanges(const zqAutoPlay* autoPlay)
 
 void zqAutoPlay::connectParts()
 {
+    // Before anybody else hears of a step.
+    for (const auto moved : {&zqAutoPlay::nextTriggered, &zqAutoPlay::previousTriggered})
+        connect(this, moved, this, &zqAutoPlay::holdPicture);
     connect(m_playMode, &zqPlayMode::isPlayingChanged, this, [this] { tellIfNothingChanges(this); });
     connect(this, &zqAutoPlay::isFxOnlyChanged, this, [this] { tellIfNothingChanges(this); });
     connect(m_playMode, &zqPlayMode::isPlayingChanged, this, [this](bool playing) {
@@ -62,6 +66,14 @@ void zqAutoPlay::connectParts()
     connect(m_timer, &zqAutoPlayTimer::isRunningChanged, this, &zqAutoPlay::switchProgress);
     connect(m_tempTimer, &zqSecTimer::isActiveChanged, this, &zqAutoPlay::switchProgress);
     connect(&m_progressTimer, &QTimer::timeout, this, &zqAutoPlay::updateProgress);
+}
+
+/// Of all that the listeners put on the laser only the last is shown: a page that a step brings takes the same step.
+void zqAutoPlay::holdPicture()
+{
+    const auto step = std::make_shared<zqVisualizationTask::Step>(findService(&zqCore::task));
+    QMetaObject::invokeMethod(
+        this, [step] {}, Qt::QueuedConnection);
 }
 
 void zqAutoPlay::storeSettings()

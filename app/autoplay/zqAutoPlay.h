@@ -53,6 +53,7 @@ signals:
 
 private:
     void connectParts();
+    void holdPicture();
     void storeSettings();
     void step();
     void switchProgress();

@@ -18,6 +18,8 @@ public:
     void stop();
     /// Starts, with the running message at its beginning.
     void startOver();
+    /// Started, and its files are read.
+    bool isReady() const { return m_isCounterShown ? m_counter->isReady() : m_text.isReady(); }
     void innerDraw(zqRendererOpenlase* renderer);
 
     /// In at most six characters: "9999", "23.5K", "2.50M".

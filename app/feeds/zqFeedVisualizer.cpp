@@ -38,6 +38,13 @@ void zqFeedVisualizer::setInfo(int service, const QVariant& info, bool isCorrect
     object(service).setInfo(info, isCorrection);
 }
 
+bool zqFeedVisualizer::isReady() const
+{
+    const QMutexLocker lock(&m_mutex);
+    const auto shown = m_objects.find(m_current);
+    return shown == m_objects.end() || shown->second->isReady();
+}
+
 void zqFeedVisualizer::onShouldStart()
 {
     const QMutexLocker lock(&m_mutex);

@@ -20,6 +20,7 @@ public:
     ~zqFeedVisualizer() override;
 
     QString visualizerName() const override { return "Feed"; }
+    bool isReady() const override;
     void onShouldStart() override;
     void onShouldStop() override;
     void draw() override;

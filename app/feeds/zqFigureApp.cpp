@@ -61,6 +61,13 @@ void zqFigureApp::show(const QString& symbol, const QStringList& texts)
         figure->setTexts(texts);
 }
 
+bool zqFigureApp::hasShow() const
+{
+    const zqVisualizeItem shown = m_group->manager()->currentVisualizeItem();
+    const auto* figure = dynamic_cast<const zqFigureVisualizer*>(shown.visualizer.get());
+    return figure && !figure->texts().isEmpty();
+}
+
 void zqFigureApp::resetSettings()
 {
     zqVisGroupApp::resetSettings();

@@ -25,6 +25,8 @@ public:
         QObject* parent);
 
     zqFontControl* fontCtrl() const { return m_fontCtrl; }
+    /// Whether the number on show has come.
+    bool hasShow() const override;
 
 public slots:
     void resetSettings() override;

@@ -37,6 +37,12 @@ void zqFigureVisualizer::showText()
     m_picture.setText(m_texts.value(m_turn % std::max(1, m_texts.size())));
 }
 
+bool zqFigureVisualizer::isReady() const
+{
+    const QMutexLocker lock(&m_mutex);
+    return m_picture.isReady();
+}
+
 void zqFigureVisualizer::onShouldStart()
 {
     const QMutexLocker lock(&m_mutex);

@@ -21,6 +21,7 @@ public:
     const QStringList& texts() const { return m_texts; }
 
     QString visualizerName() const override { return m_name; }
+    bool isReady() const override;
     void onShouldStart() override;
     void onShouldStop() override;
     void draw() override;

@@ -28,6 +28,8 @@ public:
 
     void start();
     void stop();
+    /// Started, and its files are read.
+    bool isReady() const { return m_isRunning && isRead(); }
     void innerDraw(zqRendererOpenlase* renderer);
     /// The emblem alone; null without one. Any thread.
     QImage createPreview() const;

@@ -111,6 +111,13 @@ bool zqTextObject::isLogoPlaying() const
     return m_logo && !m_logo->isFinished() && (!m_logo->isLoaded() || m_logo->frameSize() > 0);
 }
 
+bool zqTextObject::isReady() const
+{
+    if (!m_isRunning || !m_isStartingOver) // a text on show stays until the next one is read
+        return m_isRunning;
+    return isLogoPlaying() ? m_logo->isLoaded() : !m_isStale || m_glyphs.isDone();
+}
+
 void zqTextObject::takeOver()
 {
     m_isStale = false;

@@ -28,6 +28,8 @@ public:
     void stop();
     /// Whoever sees the text anew reads it from its beginning.
     void startOver() { m_isStartingOver = true; }
+    /// Started, and its files are read. Under the owner's lock.
+    bool isReady() const;
     void innerDraw(zqRendererOpenlase* renderer);
 
 private:

@@ -45,8 +45,14 @@ void zqAbstractApp::onActiveChanged(bool isActive)
         return;
     }
     stopApp();
-    if (auto* task = findService(&zqCore::task))
+    auto* task = findService(&zqCore::task);
+    if (!task)
+        return;
+    // A show may run on until the next one is ready. A shot, a burn or a drawing ends with its page.
+    if (get_hasAutoMode())
         task->setVisualizer(nullptr, 0);
+    else
+        task->clearBase();
 }
 
 void zqAbstractApp::updateFxActiveState()

@@ -1,11 +1,13 @@
 #include "zqAutoApp.h"
 
 #include "zqBaseAppManager.h"
+#include "zqCore.h"
 #include "zqFxManager.h"
 #include "zqNotificationManager.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
 #include "zqVisGroupApp.h"
+#include "zqVisualizationTask.h"
 
 #include <qqml.h>
 
@@ -157,7 +159,8 @@ void zqAutoApp::next()
 /// the same step, goes back by one for its next visit, and only then makes room.
 void zqAutoApp::previous()
 {
-    const auto goBack = [this] {
+    const auto step = std::make_shared<zqVisualizationTask::Step>(findService(&zqCore::task));
+    const auto goBack = [this, step] {
         if (!isPageKept())
             m_randomDelegator->previous();
     };

@@ -1,7 +1,10 @@
 #include "zqBaseAppManager.h"
 
+#include "zqCore.h"
 #include "zqDialogs.h"
+#include "zqService.h"
 #include "zqShortcutManager.h"
+#include "zqVisualizationTask.h"
 
 #include <QDebug>
 
@@ -35,10 +38,14 @@ bool zqBaseAppManager::setActiveApp(zqAbstractApp* app)
     if (app == m_currentApp) // perhaps since the question
         return true;
     qDebug() << "setActiveApp" << (app ? app->title() : QString());
-    if (m_currentApp)
-        m_currentApp->set_isActive(false);
-    if (app)
-        app->set_isActive(true);
+    {
+        // Over before the window shows the page: it takes longer.
+        const zqVisualizationTask::Step step(findService(&zqCore::task));
+        if (m_currentApp)
+            m_currentApp->set_isActive(false);
+        if (app)
+            app->set_isActive(true);
+    }
     m_currentApp = app;
     emit currentAppChanged(app);
     return true;

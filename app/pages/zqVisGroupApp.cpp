@@ -1,7 +1,10 @@
 #include "zqVisGroupApp.h"
 
 #include "zqAutoPlayListener.h"
+#include "zqCore.h"
 #include "zqRandomDelegator.h"
+#include "zqService.h"
+#include "zqVisualizationTask.h"
 
 #include <QKeyEvent>
 #include <qqml.h>
@@ -57,6 +60,7 @@ void zqVisGroupApp::onCurrentIndexChanged(int index)
     if (!get_isActive() || !group || group == m_visGroup)
         return;
     qDebug() << "onCurrentIndexChanged" << group->get_title();
+    const zqVisualizationTask::Step step(findService(&zqCore::task));
     if (m_visGroup)
         m_visGroup->set_isActive(false);
     showGroup(group);

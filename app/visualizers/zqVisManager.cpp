@@ -167,17 +167,14 @@ void zqVisManager::play(const zqVisualizeItem& item)
         zqNotificationManager::showToast(tr("The file of \"%1\" is missing\n%2").arg(item.name, missing));
     if (auto* player = dynamic_cast<zqDirectionSupport*>(item.visualizer.get()))
         player->setDirectionCtrl(m_direction);
-    // The task draws the one before until it has the new one.
-    const std::shared_ptr<zqVisualizer> before = std::exchange(m_playing, item.visualizer);
-    task()->setVisualizer(item.visualizer.get(), BaseLayer);
+    m_playing = item.visualizer;
+    task()->setVisualizer(item.visualizer, BaseLayer);
 }
 
 void zqVisManager::clearLaser()
 {
-    if (!m_isAllowNullVis || !task())
-        return;
-    const std::shared_ptr<zqVisualizer> before = m_playing;
-    task()->setVisualizer(nullptr, BaseLayer);
+    if (m_isAllowNullVis && task())
+        task()->setVisualizer(nullptr, BaseLayer);
 }
 
 /// An entry's own duration runs on autoplay's second timer, while the step timer rests.

@@ -141,6 +141,6 @@ private:
     /// @name During a step
     bool m_isStepping = false;
     int m_metGone = 0; ///< entries whose file has gone since the start
-    /// What this manager has put on the laser, kept alive until something else is there.
+    /// What this manager has put on the laser, until something else is there.
     std::shared_ptr<zqVisualizer> m_playing;
 };

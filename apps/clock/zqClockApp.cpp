@@ -1,7 +1,11 @@
 #include "zqClockApp.h"
 
 #include "clockTable.h"
+#include "zqAutoPlayListener.h"
 #include "zqClockVisualizer.h"
+#include "zqCore.h"
+#include "zqService.h"
+#include "zqVisualizationTask.h"
 
 #include <qqml.h>
 
@@ -25,6 +29,8 @@ zqClockApp::zqClockApp(QObject* parent)
 
     addClocks();
     connect(this, &zqClockApp::currentTypeChanged, this, &zqClockApp::showMode);
+    if (const zqAutoPlay* autoPlay = m_clockGroup->manager()->autoPlayListener()->autoPlay())
+        connect(autoPlay, &zqAutoPlay::nextTriggered, this, &zqClockApp::showClocksIfNothingRuns);
     store("is24", "clock/is24", true);
     restoreStored();
 }
@@ -53,14 +59,16 @@ zqVisManager* zqClockApp::manager() const
 }
 
 /// A chronograph that doesn't run would stand still until autoplay's next step.
-bool zqClockApp::hasShow() const
+void zqClockApp::showClocksIfNothingRuns()
 {
-    return get_currentType() == Time || m_chronograph->get_isRunning();
+    if (get_isActive() && !m_chronograph->get_isRunning())
+        set_currentType(Time);
 }
 
 /// What leaves the laser does so before the other takes it.
 void zqClockApp::showMode()
 {
+    const zqVisualizationTask::Step step(findService(&zqCore::task));
     const bool areClocksShown = get_isActive() && get_currentType() == Time;
     const bool isChronographShown = get_isActive() && get_currentType() == Chronograph;
     if (!areClocksShown)

@@ -33,7 +33,6 @@ public:
 
     zqManagerInterface* steps() override { return manager(); }
     zqVisualizeItem getVisItem(const QString& id) const override;
-    bool hasShow() const override;
     void startApp() override { showMode(); }
     void stopApp() override { showMode(); }
 
@@ -44,6 +43,7 @@ public slots:
 private:
     void addClocks();
     void showMode();
+    void showClocksIfNothingRuns();
 
     zqVisGroup* m_clockGroup;
     zqChronographApp* m_chronograph;

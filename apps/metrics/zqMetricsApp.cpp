@@ -1,13 +1,23 @@
 #include "zqMetricsApp.h"
 
 #include "zqAutoPlayListener.h"
+#include "zqCore.h"
 #include "zqCovidMetricsApp.h"
 #include "zqInfoSocial.h"
 #include "zqPriceApps.h"
 #include "zqRandomDelegator.h"
+#include "zqService.h"
 #include "zqSocialApp.h"
+#include "zqVisualizationTask.h"
 
+#include <chrono>
 #include <qqml.h>
+
+using namespace std::chrono_literals;
+
+/// Without internet an emblem would stand alone, and motionless, for a whole step.
+static constexpr std::chrono::milliseconds Patience = 2s;
+static constexpr std::chrono::milliseconds PassedBy = 10min;
 
 void zqMetricsApp::registerMetaTypes()
 {
@@ -36,6 +46,11 @@ zqMetricsApp::zqMetricsApp(QObject* parent)
     enableAutoplayOnce();
     follow(m_covid);
     connect(this, &zqMetricsApp::modeChanged, this, &zqMetricsApp::onModeChanged);
+
+    m_patience.setSingleShot(true);
+    m_patience.setInterval(Patience);
+    connect(&m_patience, &QTimer::timeout, this, &zqMetricsApp::goOnWithoutNumber);
+    connect(m_autoPlayListener, &zqAutoPlayListener::isPlayingChanged, this, &zqMetricsApp::waitForNumber);
 }
 
 /// Autoplay visits what needs no login, until the user has chosen.
@@ -55,8 +70,31 @@ void zqMetricsApp::follow(zqAbstractApp* mode)
     connect(mode, &zqAbstractApp::contentTitleChanged, this, &zqMetricsApp::update_contentTitle);
 }
 
+bool zqMetricsApp::hasShow() const
+{
+    return !m_sinceMissed.isValid() || m_sinceMissed.hasExpired(PassedBy.count());
+}
+
+void zqMetricsApp::waitForNumber()
+{
+    if (m_autoPlayListener->get_isPlaying())
+        m_patience.start();
+    else
+        m_patience.stop();
+}
+
+void zqMetricsApp::goOnWithoutNumber()
+{
+    zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay();
+    if (m_current->hasShow() || !hasShow() || autoPlay->get_isFxOnly())
+        return;
+    m_sinceMissed.start();
+    emit autoPlay->nextTriggered();
+}
+
 void zqMetricsApp::onModeChanged(int mode)
 {
+    const zqVisualizationTask::Step step(findService(&zqCore::task));
     m_current->disconnect(this);
     m_current->set_isActive(false);
     follow(m_modes->at(mode));
@@ -120,4 +158,5 @@ void zqMetricsApp::setCurrentId(const QString& id)
         return;
     set_mode(m_modes->indexOf(mode));
     mode->switchAuto(true);
+    waitForNumber();
 }

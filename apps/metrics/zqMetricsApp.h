@@ -5,6 +5,9 @@
 #include "zqObjectListModel.h"
 #include "zqRandomSupport.h"
 
+#include <QElapsedTimer>
+#include <QTimer>
+
 class zqAutoPlayListener;
 class zqCovidMetricsApp;
 class zqCryptoApp;
@@ -40,6 +43,8 @@ public:
 
     zqVisualizeItem getVisItem(const QString& id) const override { return m_current->getVisItem(id); }
     zqManagerInterface* steps() override { return this; }
+    /// False for ten minutes after autoplay has found no number here.
+    bool hasShow() const override;
     void startApp() override;
     void stopApp() override;
 
@@ -60,6 +65,8 @@ private:
     void enableAutoplayOnce();
     void onModeChanged(int mode);
     void follow(zqAbstractApp* mode);
+    void waitForNumber();
+    void goOnWithoutNumber();
 
     zqCovidMetricsApp* m_covid;
     zqCryptoApp* m_crypto;
@@ -69,4 +76,6 @@ private:
     zqAutoPlayListener* m_autoPlayListener;
     zqRandomDelegator* m_randomDelegator;
     zqAbstractApp* m_current = nullptr; ///< never null once constructed
+    QTimer m_patience; ///< of autoplay
+    QElapsedTimer m_sinceMissed; ///< invalid until a number was missed
 };

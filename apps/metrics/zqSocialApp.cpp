@@ -1,6 +1,7 @@
 #include "zqSocialApp.h"
 
 #include "zqInfoSocial.h"
+#include "zqInfoValues.h"
 
 #include <qqml.h>
 
@@ -13,4 +14,9 @@ zqSocialApp::zqSocialApp(QObject* parent)
     addService(m_social);
     update_contentTitle(m_social->get_contentTitle());
     connect(m_social, &zqInfoSocial::contentTitleChanged, this, &zqSocialApp::update_contentTitle);
+}
+
+bool zqSocialApp::hasShow() const
+{
+    return m_social->get_info().value<zqCounterInfo>().count != zqCounterInfo::NotYet;
 }

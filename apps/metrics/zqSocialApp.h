@@ -13,6 +13,8 @@ public:
     explicit zqSocialApp(QObject* parent);
 
     zqInfoSocial* social() const { return m_social; }
+    /// Whether the number on show has come, or a word in its place.
+    bool hasShow() const override;
 
 private:
     zqInfoSocial* m_social;

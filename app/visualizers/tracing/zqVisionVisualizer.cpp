@@ -79,6 +79,7 @@ void zqVisionVisualizer::traceAside()
         m_tracedTime = time;
         m_tracedQuality = quality;
         setDataPoints(zqVisionImageProcessor::processImage(TracedSize, m_picture, quality));
+        m_isTraced = true;
     });
 }
 

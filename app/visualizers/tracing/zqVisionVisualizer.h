@@ -27,6 +27,7 @@ public:
     bool isValid() const override;
 
     void prepare() override { traceAside(); }
+    bool isReady() const override { return m_isTraced || m_filePath.isEmpty(); }
     void onShouldStart() override;
     void onShouldStop() override;
     void draw() override;
@@ -44,6 +45,7 @@ private:
 
     const QString m_filePath;
     std::atomic<int> m_quality; ///< percent
+    std::atomic<bool> m_isTraced{false}; ///< once; later changes of the file or the detail may take their time
     Curves m_curves; ///< guarded by the mutex
     /// @name Belong to the worker
     cv::Mat m_picture; ///< while it is on show

@@ -1,3 +1,4 @@
+#include "FakeGroup.h"
 #include "ScriptedDialogs.h"
 #include "Settings.h"
 #include "TestShell.h"
@@ -5,6 +6,8 @@
 #include "zqAutoApp.h"
 #include "zqAutoPlayListener.h"
 #include "zqManagerInterface.h"
+#include "zqVisGroupApp.h"
+#include "zqVisualizationTask.h"
 
 #include <QSignalSpy>
 #include <gtest/gtest.h>
@@ -193,6 +196,33 @@ TEST_F(AutoplayPage, GoesBackTheWayItCame)
     for (int i = 0; i < 3; ++i)
         step(&zqAutoPlay::previousTriggered);
     EXPECT_EQ(way.join(' '), "b1 a1 b2 a2 b2 a1 b1");
+}
+
+TEST_F(AutoplayPage, BringsOnePictureToTheLaserWithEachStep)
+{
+    table.pages.clear();
+    for (const char* letters : {"ab", "cd"})
+        table.pages.push_back({letters, 0, [=](zqAppManager* parent) {
+                                   return new zqVisGroupApp(
+                                       letters, letters, {new FakeGroup(letters, letters)}, parent);
+                               }});
+    start();
+    page->setEnabledAll(true);
+    shell->autoPlayCtrl()->playMode()->update_isRandom(false);
+    QCoreApplication::processEvents();
+
+    QString shown;
+    const auto item = [this] {
+        return manager->page<zqVisGroupApp>(current())->get_visGroup();
+    };
+    QObject::connect(shell->core()->task(), &zqVisualizationTask::baseVisualizerChanged, manager,
+        [&] { shown += item()->manager()->currentVisualizeItem().id; });
+    for (const auto step : {&zqAutoPlay::nextTriggered, &zqAutoPlay::nextTriggered, &zqAutoPlay::previousTriggered}) {
+        emit(shell->autoPlayCtrl()->global()->*step)();
+        QCoreApplication::processEvents();
+        shown += ' ';
+    }
+    EXPECT_EQ(shown, "d b d ");
 }
 
 TEST_F(AutoplayPage, EndsOnAPageThatItNeverVisits)

@@ -48,16 +48,18 @@ TEST_F(ClockPage, ShowsAClockOrTheChronograph)
     EXPECT_EQ(shown(), "Digital");
 }
 
-TEST_F(ClockPage, LetsAutoplayPassAChronographThatStands)
+TEST_F(ClockPage, ShowsTheClocksToAutoplayUnlessAChronographRuns)
 {
-    EXPECT_TRUE(page.hasShow());
+    page.setVisById("Digital");
     page.set_currentType(zqClockApp::Chronograph);
-    EXPECT_FALSE(page.hasShow());
     chronograph.set_secTextValue("90");
     chronograph.toggle();
-    EXPECT_TRUE(page.hasShow());
+    zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
+    emit autoPlay->nextTriggered();
+    EXPECT_EQ(shown(), "Countdown");
     letCountdownEnd();
-    EXPECT_FALSE(page.hasShow());
+    emit autoPlay->nextTriggered();
+    EXPECT_EQ(shown(), "Digital");
 }
 
 TEST_F(ClockPage, ReadsTheCountdownsSeconds)

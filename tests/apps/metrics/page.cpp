@@ -18,6 +18,7 @@
 #include <QElapsedTimer>
 #include <QSignalSpy>
 #include <QTemporaryDir>
+#include <QTest>
 #include <gtest/gtest.h>
 
 namespace {
@@ -232,4 +233,21 @@ TEST_F(Metrics, RunsTheModeOnShowAlone)
     EXPECT_TRUE(page->stock()->get_isActive());
     page->set_isActive(false);
     EXPECT_FALSE(page->stock()->get_isActive());
+}
+
+TEST_F(Metrics, LetsAutoplayGoOnWhenNoNumberComes)
+{
+    zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
+    autoPlay->playMode()->toggle();
+    QSignalSpy steps(autoPlay, &zqAutoPlay::nextTriggered);
+    visit(Crypto);
+    EXPECT_FALSE(QTest::qWaitFor([&] { return !steps.isEmpty(); }, 2300)) << "there is one";
+    EXPECT_TRUE(page->hasShow());
+
+    web.setMood(WebStage::Broken);
+    page->setVisById("EOS");
+    page->set_isActive(false);
+    page->set_isActive(true);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return !steps.isEmpty(); }, 4000));
+    EXPECT_FALSE(page->hasShow()) << "autoplay passes it by for a while";
 }

@@ -145,6 +145,12 @@ private:
     float m_digit;
 };
 
+static void process(zqFilterManager& filters, zqVertexFrame& frame)
+{
+    filters.processEffects(frame);
+    filters.processColours(frame);
+}
+
 TEST(FilterManager, RunsStyleThenEffectsThenTheBasicChain)
 {
     zqFilterManager filters;
@@ -154,7 +160,7 @@ TEST(FilterManager, RunsStyleThenEffectsThenTheBasicChain)
     filters.setGlobalFilter(&effect);
     filters.colorFaderFilter()->red = 0.5f;
     zqVertexFrame frame(3);
-    filters.processFrame(frame);
+    process(filters, frame);
     EXPECT_FLOAT_EQ(frame[2].r(), 6);
 
     filters.setPreGlobalFilter(nullptr);
@@ -162,10 +168,10 @@ TEST(FilterManager, RunsStyleThenEffectsThenTheBasicChain)
     frame = {{0, 0, 1, 0, 0}};
     filters.hueShiftFilter()->enabled = true;
     filters.setHueFiltersActive(false);
-    filters.processFrame(frame);
+    process(filters, frame);
     expectPoint(frame[0], {0, 0, 0.5f, 0, 0});
     filters.setHueFiltersActive(true);
-    filters.processFrame(frame);
+    process(filters, frame);
     expectPoint(frame[0], {0, 0, 0, 0.5f, 0.5f});
 }
 
@@ -174,7 +180,7 @@ TEST(FilterManager, TracesEverySecondDarkPoint)
     zqFilterManager filters;
     filters.tracerFilter()->enabled = true;
     zqVertexFrame frame(4);
-    filters.processFrame(frame);
+    process(filters, frame);
     EXPECT_TRUE(frame[0].isBlank());
     EXPECT_FALSE(frame[1].isBlank());
     EXPECT_TRUE(frame[2].isBlank());

@@ -8,8 +8,10 @@
 #include "zqStartupLogo.h"
 #include "zqVisualizationTask.h"
 
+#include <QCoreApplication>
 #include <QDir>
 #include <QSignalSpy>
+#include <QThread>
 
 #include <cmath>
 #include <gtest/gtest.h>
@@ -81,6 +83,88 @@ TEST_F(VisualizationTask, DrawsTheHighestLayer)
     EXPECT_EQ(baseChanged.size(), 2);
 }
 
+/// One that reads a file until the test says that it is done.
+struct SlowVisualizer : TestVisualizer
+{
+    using TestVisualizer::TestVisualizer;
+    bool isReady() const override { return isRead; }
+    bool isRead = false;
+};
+
+TEST_F(VisualizationTask, ShowsOnlyTheLastOfAllThatOneStepPutsThere)
+{
+    TestVisualizer before;
+    TestVisualizer former;
+    TestVisualizer next;
+    task.setVisualizer(&before, 0);
+    QSignalSpy baseChanged(&task, &zqVisualizationTask::baseVisualizerChanged);
+    {
+        const zqVisualizationTask::Step step(&task);
+        {
+            const zqVisualizationTask::Step pageChange(&task);
+            task.setVisualizer(nullptr, 0);
+            task.setVisualizer(&former, 0);
+        }
+        EXPECT_EQ(task.getBaseVisualizer(), &former);
+        EXPECT_FALSE(nextLitPoints().empty());
+        task.setVisualizer(&next, 0);
+    }
+    nextFrame();
+    EXPECT_EQ(before.log.join(' '), "prepare start stop");
+    EXPECT_EQ(before.frames, 1);
+    EXPECT_TRUE(former.log.isEmpty());
+    EXPECT_EQ(next.frames, 1);
+    EXPECT_EQ(baseChanged.size(), 1);
+
+    const zqVisualizationTask::Step shot(&task);
+    task.clearBase();
+    EXPECT_TRUE(nextLitPoints().empty()) << "what must end at once doesn't wait for the step";
+}
+
+TEST_F(VisualizationTask, LetsAPictureRunOnUntilTheNextOneIsReady)
+{
+    TestVisualizer before;
+    SlowVisualizer next;
+    next.onDraw = [](zqRendererOpenlase* renderer) {
+        renderer->line(-0.5f, -0.5f, 0.5f, -0.5f, 0x00FF00);
+    };
+    task.setVisualizer(&before, 0);
+    const OLRenderParams shown = task.renderer()->renderParams();
+    task.setVisualizer(&next, 0);
+    EXPECT_EQ(task.getBaseVisualizer(), &next);
+    EXPECT_EQ(nextLitPoints().at(0).r(), 1);
+    EXPECT_EQ(task.renderer()->renderParams().on_speed, shown.on_speed);
+    next.isRead = true;
+    EXPECT_EQ(nextLitPoints().at(0).g(), 1) << "at once, however busy the window is";
+    QCoreApplication::processEvents();
+    EXPECT_EQ(before.log.last(), "stop");
+
+    SlowVisualizer broken;
+    task.setVisualizer(&broken, 0);
+    QThread::msleep(500);
+    EXPECT_FALSE(nextLitPoints().empty());
+    QThread::msleep(510);
+    EXPECT_TRUE(nextLitPoints().empty()) << "its file may never be read";
+    task.setVisualizer(&before, 0);
+    EXPECT_EQ(next.log.last(), "stop");
+    EXPECT_FALSE(nextLitPoints().empty());
+}
+
+TEST_F(VisualizationTask, LetsGoOfWhatIsDeletedWhileAnotherPictureIsAwaited)
+{
+    auto before = std::make_shared<TestVisualizer>();
+    const std::weak_ptr<TestVisualizer> watched = before;
+    task.setVisualizer(before, 0);
+    auto next = std::make_unique<SlowVisualizer>();
+    task.setVisualizer(next.get(), 0);
+    before.reset();
+    EXPECT_FALSE(nextLitPoints().empty()) << "its owner is gone, and it runs on";
+    task.setVisualizer(nullptr, 0);
+    next.reset();
+    EXPECT_TRUE(watched.expired());
+    EXPECT_TRUE(nextLitPoints().empty());
+}
+
 TEST_F(VisualizationTask, RendersAFrameForTheVisualizersRate)
 {
     TestVisualizer visualizer;
@@ -104,7 +188,14 @@ TEST_F(VisualizationTask, RemembersWhatWasOnTheLaserBeforeItWentDark)
     {
         int targetFPS() const override { return 30; } // time to show a line twice
     };
+    struct Bend : zqFilter
+    {
+        void process(zqVertex& point) override { point.y() = -point.y(); }
+    };
     Calm visualizer;
+    Bend effect;
+    filters.setGlobalFilter(&effect);
+    filters.colorFaderFilter()->red = 0.5f;
     EXPECT_TRUE(task.lastLitFrame().empty());
     task.setVisualizer(&visualizer, 0);
     const zqVertexFrame shown = nextFrame();
@@ -115,7 +206,8 @@ TEST_F(VisualizationTask, RemembersWhatWasOnTheLaserBeforeItWentDark)
     ASSERT_EQ(once.size(), shown.size() / 2);
     for (size_t i = 0; i < once.size(); ++i) {
         EXPECT_EQ(once[i].x(), shown[i].x());
-        EXPECT_EQ(once[i].r(), shown[i].r());
+        EXPECT_EQ(once[i].y(), shown[i].y()) << "with the user's effects";
+        EXPECT_EQ(once[i].r(), 2 * shown[i].r()) << "without the output's colours";
     }
 }
 

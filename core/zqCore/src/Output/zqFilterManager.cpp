@@ -64,12 +64,16 @@ void zqFilterManager::betweenFrames(const std::function<void()>& change)
     change();
 }
 
-void zqFilterManager::processFrame(zqVertexFrame& frame)
+void zqFilterManager::processEffects(zqVertexFrame& frame)
 {
     std::lock_guard lock(m_mutex);
     run(m_preGlobal, frame);
     run(m_global, frame);
+}
 
+void zqFilterManager::processColours(zqVertexFrame& frame)
+{
+    std::lock_guard lock(m_mutex);
     const bool hasColour = !(m_frameModes & zqRendererOpenlase::SkipColour);
     const bool hasHue = hasColour && m_hueFiltersActive;
     run(&m_tracer, frame, m_tracer.enabled);

@@ -54,8 +54,11 @@ public:
     void setFrameModes(int modes) { m_frameModes = modes; }
     int frameModes() const { return m_frameModes; }
 
-    /// Colour style, effects and basic chain, over one frame.
-    void processFrame(zqVertexFrame& frame);
+    /// @name Over one frame, in this order
+    /// The colour style and the user's effects.
+    void processEffects(zqVertexFrame& frame);
+    /// The basic colour chain.
+    void processColours(zqVertexFrame& frame);
     /// Rotation and scale of the projection, the same for all devices. The preview shows the picture without them:
     /// pages draw in it with the mouse.
     void processData(zqVertexFrame& frame);

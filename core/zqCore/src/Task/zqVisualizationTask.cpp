@@ -17,6 +17,9 @@
 static constexpr int DefaultFps = 30;
 /// Short dark frames, so that the cut to content that is still being read is not seen as a blink.
 static constexpr int WaitingFps = 200;
+static constexpr int UsualRate = 30000;
+/// What isn't ready by then may have a broken file.
+static constexpr int LongestWaitMs = 1000;
 
 zqVisualizationTask::zqVisualizationTask(zqMusicManager* music, zqAudioDecoder* decoder, zqSoundDeviceManager* input,
     zqFilterManager* filters, QObject* parent)
@@ -56,30 +59,76 @@ void zqVisualizationTask::start()
 void zqVisualizationTask::stop()
 {
     const QMutexLocker lock(&m_mutex);
+    // The program ends, and a step under way with it: its pages may be gone by the time that nobody holds it.
+    m_openSteps = 0;
+    m_stepsLast.reset();
     disconnect(m_input->analyzer(), nullptr, this, nullptr);
     disconnect(m_decoder->analyzer(), nullptr, this, nullptr);
     m_liveData.reset();
     m_decoderData.reset();
 }
 
+zqVisualizationTask::Step::Step(zqVisualizationTask* task)
+    : m_task(task)
+{
+    if (m_task)
+        ++m_task->m_openSteps;
+}
+
+zqVisualizationTask::Step::~Step()
+{
+    if (!m_task || m_task->m_openSteps == 0 || --m_task->m_openSteps > 0 || !m_task->m_stepsLast)
+        return;
+    const Visualizer last = *m_task->m_stepsLast;
+    m_task->change(last, 0);
+}
+
 void zqVisualizationTask::setVisualizer(zqVisualizer* visualizer, int layer)
 {
-    const zqVisualizer* replaced = nullptr;
+    setVisualizer(Visualizer(Visualizer(), visualizer), layer);
+}
+
+void zqVisualizationTask::setVisualizer(const Visualizer& visualizer, int layer)
+{
+    if (layer != 0 || m_openSteps == 0) {
+        change(visualizer, layer);
+        return;
+    }
+    const QMutexLocker lock(&m_mutex);
+    m_stepsLast = visualizer;
+}
+
+void zqVisualizationTask::clearBase()
+{
+    change(nullptr, 0);
+}
+
+void zqVisualizationTask::change(const Visualizer& visualizer, int layer)
+{
+    Visualizer replaced;
     {
         const QMutexLocker lock(&m_mutex);
         replaced = visualizerAt(layer);
+        if (layer == 0)
+            m_stepsLast.reset();
     }
     if (visualizer && visualizer != replaced)
         visualizer->prepare();
     qDebug() << "setVisualizer" << (visualizer ? visualizer->visualizerName() : QStringLiteral("null")) << layer;
     placeVisualizer(visualizer, layer);
     if (layer == 0 && visualizer != replaced)
-        emit baseVisualizerChanged(visualizer);
+        emit baseVisualizerChanged(visualizer.get());
 }
 
-void zqVisualizationTask::placeVisualizer(zqVisualizer* visualizer, int layer)
+void zqVisualizationTask::placeVisualizer(const Visualizer& visualizer, int layer)
 {
+    // They may be deleted at the end, which the output must not wait for.
+    Visualizer replaced;
+    Visualizer left;
     const QMutexLocker lock(&m_mutex);
+    if (m_hasLeft)
+        left = stopLeaving();
+    replaced = visualizerAt(layer);
     zqVisualizer* before = getTopVisualizer();
     if (visualizer)
         m_layers[layer] = visualizer;
@@ -89,19 +138,87 @@ void zqVisualizationTask::placeVisualizer(zqVisualizer* visualizer, int layer)
     if (after == before)
         return;
 
+    const bool isLit = m_leaving || (before && before->isReady());
+    if (layer == 0 && isLit && after && after != m_leaving.get() && !after->isReady()) {
+        letRunOn(replaced, after);
+        return;
+    }
     if (before)
         before->stop();
+    if (m_leaving)
+        left = stopLeaving();
     m_renderState.isRendering = true;
-    if (!after)
-        return;
-    after->setRenderer(&m_renderer);
-    after->start();
-    const std::shared_ptr<zqSoundData>& sound = m_decoder->isActive() ? m_decoderData : m_liveData;
-    if (sound)
-        after->updateWith(sound.get(), AudioBlock::Seconds);
+    if (after)
+        start(after);
 }
 
-zqVisualizer* zqVisualizationTask::visualizerAt(int layer) const
+/// The next one starts behind the picture on the laser. That may be an older one, if the one before was never ready.
+void zqVisualizationTask::letRunOn(const Visualizer& before, zqVisualizer* next)
+{
+    const Pace shown = pace();
+    if (m_leaving)
+        before->stop();
+    else
+        m_leaving = before;
+    m_renderer.setRate(UsualRate);
+    start(next);
+    m_nextPace = pace();
+    setPace(shown);
+    m_sinceLeaving.start();
+}
+
+void zqVisualizationTask::start(zqVisualizer* visualizer)
+{
+    visualizer->setRenderer(&m_renderer);
+    visualizer->start();
+    const std::shared_ptr<zqSoundData>& sound = m_decoder->isActive() ? m_decoderData : m_liveData;
+    if (sound)
+        visualizer->updateWith(sound.get(), AudioBlock::Seconds);
+}
+
+/// Whoever stops puts the rate back, which may be another one's by now.
+zqVisualizationTask::Visualizer zqVisualizationTask::stopLeaving()
+{
+    const Pace shown = pace();
+    const Visualizer left = std::exchange(m_leaving, nullptr);
+    if (left)
+        left->stop();
+    if (std::exchange(m_hasLeft, false))
+        setPace(shown);
+    return left;
+}
+
+/// Task thread. Here and not on the main thread, which may be busy with the window.
+void zqVisualizationTask::takeOverWhenReady()
+{
+    if (!m_leaving || m_hasLeft)
+        return;
+    if (!getTopVisualizer()->isReady() && !m_sinceLeaving.hasExpired(LongestWaitMs))
+        return;
+    m_hasLeft = true;
+    setPace(m_nextPace);
+    m_renderState.isRendering = true;
+    const auto stopIt = [this] {
+        Visualizer left;
+        const QMutexLocker lock(&m_mutex);
+        if (m_hasLeft)
+            left = stopLeaving();
+    };
+    QMetaObject::invokeMethod(&m_mainThread, stopIt, Qt::QueuedConnection);
+}
+
+zqVisualizationTask::Pace zqVisualizationTask::pace() const
+{
+    return {m_renderer.rate(), m_renderer.renderParams()};
+}
+
+void zqVisualizationTask::setPace(const Pace& pace)
+{
+    m_renderer.setRate(pace.rate);
+    m_renderer.setRenderParams(&pace.params);
+}
+
+zqVisualizationTask::Visualizer zqVisualizationTask::visualizerAt(int layer) const
 {
     const auto found = m_layers.find(layer);
     return found != m_layers.end() ? found->second : nullptr;
@@ -110,13 +227,13 @@ zqVisualizer* zqVisualizationTask::visualizerAt(int layer) const
 zqVisualizer* zqVisualizationTask::getBaseVisualizer() const
 {
     const QMutexLocker lock(&m_mutex);
-    return visualizerAt(0);
+    return m_stepsLast ? m_stepsLast->get() : visualizerAt(0).get();
 }
 
 zqVisualizer* zqVisualizationTask::getTopVisualizer() const
 {
     const QMutexLocker lock(&m_mutex);
-    return m_layers.empty() ? nullptr : m_layers.rbegin()->second;
+    return m_layers.empty() ? nullptr : m_layers.rbegin()->second.get();
 }
 
 zqVertexFrame zqVisualizationTask::lastLitFrame() const
@@ -127,7 +244,9 @@ zqVertexFrame zqVisualizationTask::lastLitFrame() const
 
 zqVisualizer* zqVisualizationTask::drawnVisualizer() const
 {
-    return isLogoPlaying() ? m_logo.get() : getTopVisualizer();
+    if (isLogoPlaying())
+        return m_logo.get();
+    return m_leaving && !m_hasLeft ? m_leaving.get() : getTopVisualizer();
 }
 
 bool zqVisualizationTask::isLogoPlaying() const
@@ -146,6 +265,7 @@ void zqVisualizationTask::fillBuffer(zqFrameBuffer* buffer)
     const QMutexLocker lock(&m_mutex);
     if (!isLogoPlaying())
         m_logo.reset();
+    takeOverWhenReady();
     zqVisualizer* visualizer = drawnVisualizer();
     const bool isWaiting = visualizer && !visualizer->isReady();
     const int fps = isWaiting ? WaitingFps : visualizer ? visualizer->targetFPS() : DefaultFps;
@@ -183,8 +303,6 @@ void zqVisualizationTask::draw(zqVisualizer* visualizer)
 void zqVisualizationTask::pushRenderedFrame(zqVisualizer* visualizer, int fps, zqFrameBuffer* buffer)
 {
     m_frame = m_renderer.renderFrame(fps);
-    if (visualizer != m_logo.get())
-        rememberIfLit();
     m_filters->setFrameModes(m_renderer.frameModes());
 
     const bool isFlat = !visualizer || !visualizer->is3d();
@@ -192,7 +310,10 @@ void zqVisualizationTask::pushRenderedFrame(zqVisualizer* visualizer, int fps, z
         for (zqVertex& point : m_frame)
             m_filters->rotate3dFilter()->process(point);
     }
-    m_filters->processFrame(m_frame);
+    m_filters->processEffects(m_frame);
+    if (visualizer != m_logo.get())
+        rememberIfLit();
+    m_filters->processColours(m_frame);
     buffer->pushFrame(m_frame);
 }
 

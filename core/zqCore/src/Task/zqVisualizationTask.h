@@ -3,12 +3,15 @@
 #include "AudioBlock.h"
 #include "zqRendererOpenlase.h"
 
+#include <QElapsedTimer>
 #include <QObject>
+#include <QPointer>
 #include <QRecursiveMutex>
 
 #include <atomic>
 #include <map>
 #include <memory>
+#include <optional>
 
 class zqAudioDecoder;
 class zqFilterManager;
@@ -40,6 +43,19 @@ public:
         zqFrameBuffer* buffer = nullptr; ///< of the frame under way
     };
 
+    /// One step or click, which may put several pictures on the base layer while it lives. Only the last one comes on
+    /// the laser, when the outermost ends; the picture before runs on until then. Main thread.
+    class Step
+    {
+    public:
+        explicit Step(zqVisualizationTask* task);
+        ~Step();
+        Q_DISABLE_COPY_MOVE(Step)
+
+    private:
+        QPointer<zqVisualizationTask> m_task;
+    };
+
     zqVisualizationTask(zqMusicManager* music, zqAudioDecoder* decoder, zqSoundDeviceManager* input,
         zqFilterManager* filters, QObject* parent = nullptr);
     ~zqVisualizationTask() override;
@@ -51,15 +67,21 @@ public:
     void stop();
 
     /// Main thread. Puts a visualizer on a layer, null clears the layer; the highest one is drawn and 0 is the base.
-    /// The visualizer prepares itself first, then the change waits for the frame under way. Not owned: it must live
-    /// while it is placed. Never call this while holding a visualizer's lock.
+    /// The visualizer prepares itself first, then the change waits for the frame under way. On the base layer the
+    /// picture before runs on until the new one is ready, a second at most. Never call this while holding a
+    /// visualizer's lock.
+    void setVisualizer(const std::shared_ptr<zqVisualizer>& visualizer, int layer);
+    /// The same with one that lives until null has taken its place, or `clearBase` was called.
     void setVisualizer(zqVisualizer* visualizer, int layer);
+    /// Main thread. Takes whatever the base layer shows off the laser at once, also within a step.
+    void clearBase();
+    /// What was put there last, even if it isn't on the laser yet.
     zqVisualizer* getBaseVisualizer() const;
     /// The visualizer that is drawn, the logo aside.
     zqVisualizer* getTopVisualizer() const;
 
-    /// The last picture that was on the laser before it went dark, drawn once and as the content draws it. Empty before
-    /// there was one; the logo doesn't count.
+    /// The last picture that was on the laser before it went dark, drawn once, with the user's effects and without the
+    /// output's colours. Empty before there was one; the logo doesn't count.
     zqVertexFrame lastLitFrame() const;
 
     /// Steers what the music manager hears. The drawn visualizer hears the live input unless a file plays.
@@ -86,11 +108,26 @@ signals:
     void baseVisualizerChanged(zqVisualizer* visualizer);
 
 private:
-    zqVisualizer* visualizerAt(int layer) const;
+    using Visualizer = std::shared_ptr<zqVisualizer>;
+    /// How fast the points come, and how strokes become points.
+    struct Pace
+    {
+        int rate = 0;
+        OLRenderParams params;
+    };
+
+    Visualizer visualizerAt(int layer) const;
     zqVisualizer* drawnVisualizer() const;
     bool isLogoPlaying() const;
     bool isGateOpen(int level);
-    void placeVisualizer(zqVisualizer* visualizer, int layer);
+    void change(const Visualizer& visualizer, int layer);
+    void placeVisualizer(const Visualizer& visualizer, int layer);
+    void letRunOn(const Visualizer& before, zqVisualizer* next);
+    void start(zqVisualizer* visualizer);
+    Visualizer stopLeaving();
+    void takeOverWhenReady();
+    Pace pace() const;
+    void setPace(const Pace& pace);
     void draw(zqVisualizer* visualizer);
     void rememberIfLit();
     void pushRenderedFrame(zqVisualizer* visualizer, int fps, zqFrameBuffer* buffer);
@@ -105,7 +142,13 @@ private:
     RenderState m_renderState;
     zqVertexFrame m_frame;
     zqVertexFrame m_lastLitFrame;
-    std::map<int, zqVisualizer*> m_layers;
+    std::map<int, Visualizer> m_layers;
+    int m_openSteps = 0; ///< main thread
+    std::optional<Visualizer> m_stepsLast; ///< put on the base layer by the step under way
+    Visualizer m_leaving; ///< drawn until the one in its place is ready; then the main thread stops it
+    bool m_hasLeft = false; ///< and is still to be stopped
+    Pace m_nextPace; ///< of the one that waits
+    QElapsedTimer m_sinceLeaving;
     std::unique_ptr<zqStartupLogo> m_logo; ///< null once it has played
     std::shared_ptr<zqSoundData> m_liveData;
     std::shared_ptr<zqSoundData> m_decoderData;
@@ -115,4 +158,5 @@ private:
     std::atomic<bool> m_isShowLogo{true};
     std::atomic<float> m_rotX{0};
     std::atomic<float> m_rotY{0};
+    QObject m_mainThread; ///< receives what is queued to it
 };

@@ -29,6 +29,7 @@ public:
 
     void show(std::unique_ptr<zqVisualizer> visualizer)
     {
+        core->task()->setVisualizer(nullptr, 0); // or the one before would run on until this one is ready
         core->task()->setVisualizer(visualizer.get(), 0);
         // A file is read on another thread, and its pace is set by way of the event loop.
         QThreadPool::globalInstance()->waitForDone();
