@@ -510,7 +510,7 @@ TEST_F(Window, StepsThroughTheShowByAClickOnThePreview)
     const zqAutoPlay* autoPlay = program->core->autoPlayCtrl()->global();
     QSignalSpy next(autoPlay, &zqAutoPlay::nextTriggered);
     QSignalSpy previous(autoPlay, &zqAutoPlay::previousTriggered);
-    QQuickItem* preview = find("hasSteps", true);
+    QQuickItem* preview = find("isCovered", false);
 
     click(preview, 0.8);
     EXPECT_EQ(next.count(), 1);
