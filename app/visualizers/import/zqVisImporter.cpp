@@ -16,6 +16,7 @@
 #include "zqVisGroup.h"
 #include "zqVisualizationTask.h"
 
+#include <QCoreApplication>
 #include <QDir>
 #include <QDirIterator>
 #include <QImageReader>
@@ -188,6 +189,7 @@ static std::optional<QStringList> filesBelow(const QString& folder)
     QTimer watch;
     QObject::connect(&watch, &QTimer::timeout, [&] { isCancelled = busy.isCancelled(); });
     watch.start(CancelWatchMs);
+    QObject::connect(qApp, &QCoreApplication::aboutToQuit, &watch, [&] { isCancelled = true; });
     const bool isDone = zqDialogs::doAside([&] {
         QDirIterator found(folder, offeredPatterns(), QDir::Files, QDirIterator::Subdirectories);
         while (!isCancelled && found.hasNext())

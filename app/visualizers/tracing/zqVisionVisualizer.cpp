@@ -71,6 +71,8 @@ void zqVisionVisualizer::traceAside()
     m_worker.clear();
     m_worker.start([this] {
         const QDateTime time = QFileInfo(m_filePath).lastModified();
+        if (!time.isValid() && m_tracedTime.isValid())
+            return; // the file has gone, its lines are still here
         const int quality = m_quality;
         if (time == m_tracedTime && quality == m_tracedQuality)
             return;

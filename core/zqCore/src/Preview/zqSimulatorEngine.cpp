@@ -39,14 +39,15 @@ void zqSimulatorEngine::listen()
     m_listener.setEnabled(isSignalConnected(QMetaMethod::fromSignal(&zqSimulatorEngine::pictureCame)));
 }
 
+/// Later: while somebody is being disconnected, Qt holds the lock that the question for listeners waits for.
 void zqSimulatorEngine::connectNotify(const QMetaMethod&)
 {
-    listen();
+    QMetaObject::invokeMethod(this, &zqSimulatorEngine::listen, Qt::QueuedConnection);
 }
 
 void zqSimulatorEngine::disconnectNotify(const QMetaMethod&)
 {
-    listen();
+    QMetaObject::invokeMethod(this, &zqSimulatorEngine::listen, Qt::QueuedConnection);
 }
 
 void zqSimulatorEngine::pushVertexData(const zqVertex* points, unsigned count, bool endsFrame)

@@ -30,7 +30,7 @@ public:
     /// task, without any lock: the output can't wait for a disk. What takes more than a few milliseconds is only
     /// begun here (`zqJobAside`), for the window can't wait either.
     virtual void prepare() { }
-    /// False while that goes on; the beam is dark meanwhile. Any thread.
+    /// False while that goes on: the picture before runs on, for a second at most. Any thread.
     virtual bool isReady() const { return true; }
 
     void start();
