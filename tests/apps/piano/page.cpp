@@ -37,6 +37,7 @@ struct PianoPage : testing::Test
         return held;
     }
 
+    FakeMidiSystem others; ///< as the rest of the program sees it
     struct : TestShell
     {
         using TestShell::make;
@@ -115,7 +116,6 @@ TEST_F(PianoPage, ListensToADeviceWhileOnShow)
 
 TEST_F(PianoPage, LeavesThePadsThatPlayTheShowAlone)
 {
-    FakeMidiSystem others;
     auto* handler
         = shell.make<zqMidiHandler>(new zqMidiInput(std::make_shared<zqMidiPorts>(others), nullptr), new zqMidiOutput);
     handler->set_currentMidiInputIndex(2);
