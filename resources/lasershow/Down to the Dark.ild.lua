@@ -68,13 +68,14 @@ end
 
 -- His lamp goes out. What lives here answers the bells, point by point, and what they draw is larger than he thinks.
 local function glow(beat, part)
-    local function place(i) -- on the lids of an eye
-        local x = 2 * (i * 0.618 % 1) - 1
-        return 0.95 * x, (i % 2 * 2 - 1) * 0.6 * (1 - x * x) + 0.03 * sin(beat + i)
+    local open = 1 - ease(17, 20, beat)
+    local function place(i, age) -- from him to the lids of an eye, which close at last
+        local x, way = 2 * (i * 0.618 % 1) - 1, 1 - math.exp(-1.2 * age)
+        return 0.95 * x * way, ((i % 2 * 2 - 1) * 0.6 * (1 - x * x) + 0.05 * sin(beat + i)) * way * open
     end
     for _, note in ipairs(song.notes("bell", -20, 0.001)) do
         local age = -note[1]
-        local x, y = place(floor(beat + note[1] + 0.5))
+        local x, y = place(floor(beat + note[1] + 0.5), age)
         local light = 0.6 * (1 - age / 20) + math.exp(-1.5 * age)
         color(mix(0, mix(cyan, violet, (note[3] % 7) / 7), light + 0.2))
         dot(x, y, 8 + floor(8 * math.exp(-2 * age)))

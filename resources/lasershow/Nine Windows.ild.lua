@@ -81,9 +81,25 @@ local function isLit(voice)
     return sounds or song.since(voice) < 0.7
 end
 
-local function roof(tone)
-    color(tone)
-    line {-0.95, -0.97, -0.95, 0.74, -0.6, 0.97, 0.6, 0.97, 0.95, 0.74, 0.95, -0.97}
+-- From the left wall to the right one, with a chimney.
+local function roof(lift)
+    return -0.87, 0.725, -0.6, 0.8, -0.6, 0.96 + lift, -0.42, 0.96 + lift, -0.42, 0.85, 0, 0.96, 0.87, 0.725
+end
+-- The walls between the windows, in two strokes. `lean` tells how far they stand aside at a height.
+local function walls(lean)
+    local up, across = {}, {}
+    for i = 0, 3 do
+        local x, y = 0.58 * (i - 1.5), 0.725 - 0.55 * i
+        local first, last = i % 2 == 0 and -1 or 1, i % 2 == 0 and 1 or -1
+        for step = 0, 3 do
+            local wall = lerp(first, last, step / 3) * 0.825 - 0.1
+            up[#up + 1], up[#up + 2] = x + lean(wall), wall
+        end
+        across[#across + 1], across[#across + 2] = first * 0.87 + lean(y), y
+        across[#across + 1], across[#across + 2] = last * 0.87 + lean(y), y
+    end
+    line(up)
+    line(across)
 end
 local function frame(window, tone)
     color(tone)
@@ -91,8 +107,7 @@ local function frame(window, tone)
         window.x + Wide, window.y - High}
 end
 
-local function house(beat)
-    roof(blue)
+local function awake()
     for _, window in ipairs(windows) do
         if isLit(window.voice) then
             frame(window, window.tone)
@@ -101,12 +116,28 @@ local function house(beat)
     end
 end
 
+local function house()
+    local points = {-0.87, -0.925, roof(0)}
+    points[#points + 1], points[#points + 2] = 0.87, -0.925
+    color(blue)
+    line(points)
+    awake()
+end
+-- While few are awake, one sees the others' dark windows, too.
+local function asleep()
+    color(mix(0, blue, 0.45))
+    walls(function() return 0 end)
+    color(blue)
+    line {roof(0)}
+    awake()
+end
+
 -- They wake each other: who plays shakes the others' walls.
 local function quarrel(beat)
     push()
     local shake = 0.03 * beat / 20
     move(shake * sin(37 * beat), shake * sin(29 * beat))
-    house(beat)
+    house()
     pop()
 end
 
@@ -132,23 +163,10 @@ local function groove(beat)
     scale(0.97 * (1 + squash) - 0.03, 0.97 * (1 - squash) - 0.03)
     if dance == 1 then turn(3 * side * clap) end
     local shade = song.count("lead") * 0.07
-    -- The walls between the windows, in two strokes.
     local function lean(y) return dance == 2 and 0.05 * side * clap * sin(3 * y) or 0 end
-    local up, across = {}, {}
-    for i = 0, 3 do
-        local x, y = 0.58 * (i - 1.5), 0.725 - 0.55 * i
-        local first, last = i % 2 == 0 and -1 or 1, i % 2 == 0 and 1 or -1
-        for step = 0, 3 do
-            local wall = lerp(first, last, step / 3) * 0.825 - 0.1
-            up[#up + 1], up[#up + 2] = x + lean(wall), wall
-        end
-        across[#across + 1], across[#across + 2] = first * 0.87 + lean(y), y
-        across[#across + 1], across[#across + 2] = last * 0.87 + lean(y), y
-    end
     color(hue(shade), -1, 0, hue(shade + 0.3), 1, 0)
-    line(up)
-    line(across)
-    line {-0.87, 0.725, -0.55, 0.95 + 0.05 * kick, 0.55, 0.95 + 0.05 * kick, 0.87, 0.725}
+    walls(lean)
+    line {roof(0.05 * kick)}
     local guests = dance == 2 and floor(beat / 2) or 0
     for i, window in ipairs(windows) do
         local room = windows[(i - 1 + guests) % #windows + 1]
@@ -164,8 +182,8 @@ local function sleep(beat)
         if beat < 9.5 then live(windows[9], 0, beat % 1 > 0.2) end -- it winks
         return
     end
-    house(beat)
+    house()
 end
 
-return song.show {night = house, first = house, quarrel = quarrel, fuse = fuse, find = house, groove = groove,
+return song.show {night = asleep, first = asleep, quarrel = quarrel, fuse = fuse, find = house, groove = groove,
     sleep = sleep}

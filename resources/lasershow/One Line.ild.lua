@@ -86,9 +86,18 @@ local function birth(beat)
     arc(path, 0.24, 0.62, 0.1, 0.06, 0, -180) -- the blanket
     arc(path, 0, 0.62, 0.14, 0.08, 0, 180)
     local breath = 0.012 * sin(tau * beat / 6)
+    local strike = song.pulse("bell", 0.8)
+    go(path, -0.02, 0.82 + 0.12 * strike, 0.04, 0.88 + 0.14 * strike, -0.05, 0.7) -- a hand that wants the star
     arc(path, -0.24, 0.74 + breath, 0.13, 0.13, -40, 320) -- a head
     go(path, -0.34, 0.6, -0.52, 0.62)
     arc(path, -0.36, 0.66, 0.28, 0.42, 180, 70) -- the hood
+    local swing = 0.08 * sin(tau * beat / 3)
+    go(path, -0.1, 1.42, 0.14, 1.46)
+    for i = 0, 10 do -- it hangs over the cradle, and turns
+        local a, r = tau * i / 10, i % 2 == 0 and 0.15 + 0.04 * strike or 0.07
+        go(path, 0.14 + swing + r * sin(a) * cos(tau * beat / 12), 1.2 - 0.05 * strike + r * cos(a))
+    end
+    go(path, 0.14, 1.46, -0.12, 1.38)
     arc(path, -0.36, 0.66, 0.24, 0.36, 70, 180)
     go(path, -0.5, 0.26, -0.2, 0.2, 0.4, 0.22, 0.5, 0.18)
     rocked(path, 9 * sin(tau * beat / 6))
@@ -104,8 +113,8 @@ local playing = act(6, {
 local function child(beat)
     local x = -0.5 + 0.12 * sin(tau * beat / 12)
     local path = append({-1, Ground, x - 0.3, Ground}, person(playing(beat), x, 0.9, 1))
-    -- The kite pulls at its string; its tail leaves the picture.
-    local kx, ky = 0.42 + 0.1 * sin(tau * beat / 6), 0.5 + 0.1 * sin(tau * beat / 3)
+    -- The kite flies eights; its tail leaves the picture.
+    local kx, ky = 0.42 + 0.2 * sin(tau * beat / 6), 0.46 + 0.2 * sin(tau * beat / 3)
     local hx, hy = path[#path - 1], path[#path]
     go(path, lerp(hx, kx, 0.5), lerp(hy, ky, 0.5) - 0.12, kx - 0.12, ky - 0.2)
     for _, p in ipairs {{-0.2, 0.1}, {0.12, 0.28}, {0.14, -0.08}, {-0.12, -0.2}, {0.12, 0.28}, {0.14, -0.08}, {-0.2, 0.1},
