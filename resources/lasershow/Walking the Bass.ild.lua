@@ -78,10 +78,16 @@ end
 -- It sits on the other half and hops with its own notes.
 local function sparrow(x, y, hop)
     push() move(x, y + 0.12 * hop)
+    local flap = 0.1 * hop
+    color(orange)
+    line {0, 0.07, 0, 0}
+    line {0.06, 0.07, 0.06, 0}
+    line {-0.13, 0.27, -0.21, 0.23 + 0.03 * hop, -0.13, 0.21}
     color(cyan)
-    blob {-0.12, 0.1, -0.12, 0.1, -0.02, 0.17, 0.06, 0.13, 0.2, 0.16, 0.2, 0.16, 0.08, 0.03, -0.02, 0.02}
-    line {-0.12, 0.1, -0.17, 0.09 + 0.03 * hop, -0.11, 0.07}
-    line {0.06, 0.12, 0.08 + 0.06 * hop, 0.05 + 0.2 * hop, 0.1, 0.07}
+    line {0.1, 0.15, 0.25, 0.2 + flap, 0.22, 0.11 + flap, 0.1, 0.1}
+    body({0.03, 0.14, 0.09, -0.08, 0.24, 0.06}, 0.06)
+    curve {-0.02, 0.16, 0.04, 0.1 + 2 * flap, 0.11, 0.16 + 2.8 * flap, 0.08, 0.17}
+    dot(-0.09, 0.25, 5)
     pop()
 end
 local function bird(beat)

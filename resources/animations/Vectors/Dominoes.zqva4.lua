@@ -2,8 +2,10 @@
 local Count, Height = 17, 0.27
 local Fall, Up = 0.75, 11 -- beats that a stone falls, and when they rise again
 
--- The way up, for 0 to 1: x, y, and how near it is.
-local function path(t)
+-- The way up, for 0 to 1: x, y, and how near it is. Its turns get narrower, so t runs faster there: the stones keep
+-- their distance.
+local function path(way)
+    local t = (0.82 - sqrt(0.82 ^ 2 - 1.24 * 0.51 * way)) / 0.62
     local a = tau * (1.9 * t + 0.32)
     local wide = lerp(0.82, 0.2, t)
     return wide * cos(a), lerp(-0.72, 0.36, t) - 0.2 * wide * sin(a), sin(a)
@@ -18,9 +20,9 @@ local function stone(i, beat)
     -- The top moves from above the foot to the foot of the next one.
     local topX, topY = lerp(x, nextX, sin(down * tau / 4)), y + size * cos(down * tau / 4) + (nextY - y) * down
     color(hue(0.83 * t))
-    if down > 0.02 and down < 0.98 then
+    if down < 0.98 then
         local wide = 0.045
-        ring {x - wide, y, x + wide, y, topX + wide, topY, topX - wide, topY}
+        shape {x - wide, y, x + wide, y, topX + wide, topY, topX - wide, topY}
     else
         line {x, y, topX, topY}
     end
@@ -31,7 +33,7 @@ return {beats = 16, framesPerBeat = 24, draw = function(beat)
     local way = {}
     for i = 0, 30 do way[2 * i + 1], way[2 * i + 2] = path(i / 31) end
     curve(way)
-    for i = 1, Count do stone(i, beat) end
+    for i = Count, 1, -1 do stone(i, beat) end
     local age = beat - Count / 2
     local swing = age > 0 and math.exp(-age / 2) * sin(tau * age) or 0
     push()

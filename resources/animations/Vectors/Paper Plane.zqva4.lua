@@ -25,17 +25,17 @@ end
 
 -- Place, and the way that it points: yaw from the right towards us, pitch, roll. It begins and ends on a table.
 local flight = track({16, {0, 0, -0.05, 0.2, -90, 72, 0}, {3, 0, -0.05, 0.2, -90, 72, 0}, {4, 0.1, 0.2, -1.8, -90, 10, 0},
-    {5, -0.8, 0.35, -2.6, -180, 0, 35}, {5.8, -0.5, 0.3, -2, -262, -6, 10}, {7, 0, 0.05, 1.1, -275, -4, 0},
+    {5, -0.8, 0.35, -2.6, -180, 0, 35}, {5.8, -0.5, 0.3, -2, -262, -6, 10}, {7, 0, 0.05, 1.7, -275, -4, 0},
     {8, 0.1, -0.5, -0.6, -360, 0, 0}, {8.6, 0.52, -0.05, -0.6, -360, 90, 0}, {9.2, 0.1, 0.42, -0.6, -360, 180, 0},
     {9.8, -0.32, -0.05, -0.6, -360, 270, 0}, {10.4, 0.1, -0.5, -0.6, -360, 360, 0},
-    {11.4, 0.7, -0.1, -1, -330, 368, -30}, {12.4, 0.1, -0.2, -0.4, -430, 372, -10}, {13.2, 0, -0.05, 0.2, -450, 432, 0}},
+    {11.4, 0.56, -0.1, -1, -330, 368, -30}, {12.4, 0.1, -0.2, -0.4, -430, 372, -10}, {13.2, 0, -0.05, 0.2, -450, 432, 0}},
     {[5] = -360, [6] = 360})
 
 return {beats = 16, framesPerBeat = 24, draw = function(beat)
     local folded = ease(0, 3, beat) - ease(13.2, 15.8, beat)
     local x, y, z, yaw, pitch, roll = flight(beat)
     local function place(forward, aside, up)
-        local size = 1.3
+        local size = 1.5
         local r = math.rad(roll)
         aside, up = aside * cos(r) - up * sin(r), up * cos(r) + aside * sin(r)
         local p = math.rad(pitch)
