@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <utility>
 
 // In pixels.
 static constexpr int WidestStroke = 9;
@@ -15,8 +16,13 @@ static constexpr double ShortestBranch = 4;
 static constexpr int Heading = 6; ///< of a line that comes to a crossing
 static constexpr int Belonging = 6; ///< from the dot to its letter
 static constexpr double LongestLetter = 160; ///< of its strokes together
+static constexpr int Crowd = 61; ///< within which lines take attention from each other
 static constexpr long Smoothing = 2;
+static constexpr long CornerSide = 6; ///< that has to be straight
+static constexpr float LeastCorner = 1; ///< its crookedness, see `Smoother::fit`
+static constexpr float SideShare = 0.3f; ///< of a corner's crookedness, that its sides may have
 static constexpr float EndReach = 1.42f; ///< to the corners of a stroke's end, against half its width
+static constexpr double PaleStroke = 0.75; ///< of the contrast of an edge: no stroke is left that has only edges
 static constexpr double StrokeShare = 0.5; ///< of the contrast in its middle, at a stroke's edge
 static constexpr double RoundShare = 0.55; ///< that a dot fills of its square, and of its length in width
 
@@ -265,7 +271,8 @@ void Trace::takeEdges(double contrast)
     cv::Mat1s down;
     cv::Sobel(rest, across, CV_16S, 1, 0);
     cv::Sobel(rest, down, CV_16S, 0, 1);
-    cv::Canny(across, down, edges, 2 * contrast, 4 * contrast);
+    // Steepness counts alike in all directions: aslant, pale strokes would get two edges.
+    cv::Canny(across, down, edges, 2 * contrast, 4 * contrast, true);
     clearBorder(edges);
     lines |= edges;
     thin(lines);
@@ -293,60 +300,202 @@ static FineLine placed(const Pixels& pixels, const cv::Mat1b& weights)
     return line;
 }
 
-/// Each point goes to the middle of its neighbours: the steps of the pixels are no part of the line.
-static FineLine smoothed(const FineLine& line)
+namespace {
+
+/// Takes the steps of the pixels out of a line.
+class Smoother
 {
-    const long size = long(line.size());
-    const bool isRing = size > 2 * Smoothing + 1 && line.front() == line.back();
-    FineLine result;
-    for (long i = 0; i < size; ++i) {
-        const long reach = isRing ? Smoothing : std::min({Smoothing, i, size - 1 - i});
+public:
+    explicit Smoother(const FineLine& line)
+        : m_line(line)
+        , m_size(long(line.size()))
+        , m_isRing(m_size > 2 * Smoothing + 1 && line.front() == line.back())
+    {
+    }
+
+    /// The middle of the point's neighbours.
+    cv::Point2f rounded(long i) const
+    {
+        const long reach = m_isRing ? Smoothing : std::min({Smoothing, i, m_size - 1 - i});
         cv::Point2f sum;
         for (long j = i - reach; j <= i + reach; ++j)
-            sum += line[size_t(isRing ? (j + size - 1) % (size - 1) : j)];
-        result.push_back(sum / float(2 * reach + 1));
+            sum += at(j);
+        return sum / float(2 * reach + 1);
+    }
+
+    /// At a corner, the place on the straight side that the point belongs to; elsewhere as `rounded`.
+    cv::Point2f sharpened(long i) const
+    {
+        cv::Point2f place = rounded(i);
+        if (!hasSides(i))
+            return place;
+        const float corner = fit(i - CornerSide / 2, i).crookedness;
+        if (corner < LeastCorner)
+            return place;
+        float straightest = corner * SideShare;
+        for (const long first : {i - CornerSide, i}) {
+            const Fit side = fit(first, i);
+            if (side.crookedness < straightest) {
+                straightest = side.crookedness;
+                place = side.place;
+            }
+        }
+        return place;
+    }
+
+private:
+    struct Fit
+    {
+        cv::Point2f place;
+        float crookedness; ///< squares of the pixels that the points are off, together
+    };
+
+    /// Of a straight line through the points from the first one on, and where point `i` comes to lie on it.
+    Fit fit(long first, long i) const
+    {
+        cv::Point2f middle;
+        for (long j = first; j <= first + CornerSide; ++j)
+            middle += at(j) / float(CornerSide + 1);
+        float across = 0, down = 0, both = 0;
+        for (long j = first; j <= first + CornerSide; ++j) {
+            const cv::Point2f off = at(j) - middle;
+            across += off.x * off.x;
+            down += off.y * off.y;
+            both += off.x * off.y;
+        }
+        const float angle = std::atan2(2 * both, across - down) / 2;
+        const cv::Point2f way(std::cos(angle), std::sin(angle));
+        const float crookedness = across * way.y * way.y + down * way.x * way.x - 2 * both * way.x * way.y;
+        return {middle + way * way.dot(at(i) - middle), crookedness};
+    }
+
+    bool hasSides(long i) const
+    {
+        return m_isRing ? m_size > 2 * CornerSide : i >= CornerSide && i + CornerSide < m_size;
+    }
+    const cv::Point2f& at(long i) const { return m_line[size_t(m_isRing ? (i + m_size - 1) % (m_size - 1) : i)]; }
+
+    const FineLine& m_line;
+    long m_size;
+    bool m_isRing;
+};
+
+} // namespace
+
+static FineLine smoothed(const FineLine& line, float sharpness)
+{
+    const Smoother smoother(line);
+    FineLine result;
+    for (long i = 0; i < long(line.size()); ++i) {
+        const cv::Point2f rounded = smoother.rounded(i);
+        result.push_back(rounded + (smoother.sharpened(i) - rounded) * sharpness);
     }
     return result;
 }
 
-/// What lies close together belongs together: the strokes of a letter and its dot stay or go as one.
-static void removeShort(std::vector<Pixels>& lines, const cv::Size& picture, double shortest)
+namespace {
+
+/// A line and what it counts for. The strokes of a letter and its dot are judged as one: they stay or go together.
+struct RatedLine
 {
-    cv::Mat1b ground(picture, uchar(0));
+    Pixels pixels;
+    double length;
+    double strength; ///< how much it stands out
+};
+
+} // namespace
+
+/// How much lines stand out: by their contrast, and less where they crowd.
+static cv::Mat1f strengthOf(const cv::Mat1b& lines, const cv::Mat1b& weights)
+{
+    cv::Mat1f crowd;
+    cv::boxFilter(lines, crowd, CV_32F, {Crowd, Crowd}, {-1, -1}, false);
+    return cv::Mat1f(weights) / cv::max(crowd / (255.0 * Crowd), 1.0);
+}
+
+/// What lies close together belongs together. Stumps at long lines are left out.
+static std::vector<RatedLine> rated(const std::vector<Pixels>& lines, const cv::Mat1b& weights)
+{
+    cv::Mat1b ground(weights.size(), uchar(0));
     for (const Pixels& line : lines)
         for (const cv::Point& pixel : line)
             ground(pixel) = 255;
+    const cv::Mat1f strengths = strengthOf(ground, weights);
     cv::dilate(ground, ground, disc(Belonging + 1));
     cv::Mat1i groups;
-    std::vector<double> lengths(size_t(cv::connectedComponents(ground, groups)));
-    const auto lengthOfGroup = [&](const Pixels& line) -> double& {
-        return lengths[size_t(groups(line.front()))];
+    struct Sum
+    {
+        double length = 0;
+        double strength = 0;
     };
-    for (const Pixels& line : lines)
-        lengthOfGroup(line) += double(line.size());
-    const auto isShort = [&](const Pixels& line) {
-        const double together = lengthOfGroup(line);
-        const bool isLetter = together <= LongestLetter;
-        return line.size() < 2
-            || (isLetter ? together < shortest : double(line.size()) < std::max(shortest, ShortestBranch));
+    std::vector<Sum> sums(size_t(cv::connectedComponents(ground, groups)));
+    const auto sumOf = [&](const Pixels& line) {
+        Sum sum{double(line.size())};
+        for (const cv::Point& pixel : line)
+            sum.strength += double(strengths(pixel));
+        return sum;
     };
-    lines.erase(std::remove_if(lines.begin(), lines.end(), isShort), lines.end());
+    for (const Pixels& line : lines) {
+        const Sum sum = sumOf(line);
+        Sum& group = sums[size_t(groups(line.front()))];
+        group = {group.length + sum.length, group.strength + sum.strength};
+    }
+    std::vector<RatedLine> result;
+    for (const Pixels& line : lines) {
+        const Sum& group = sums[size_t(groups(line.front()))];
+        const bool isLetter = group.length <= LongestLetter;
+        const Sum sum = isLetter ? group : sumOf(line);
+        if (line.size() >= 2 && (isLetter || sum.length >= ShortestBranch))
+            result.push_back({line, sum.length, sum.strength / sum.length});
+    }
+    return result;
+}
+
+static void removeBelow(std::vector<RatedLine>& lines, double RatedLine::*rating, double least)
+{
+    const auto isBelow = [&](const RatedLine& line) {
+        return line.*rating < least;
+    };
+    lines.erase(std::remove_if(lines.begin(), lines.end(), isBelow), lines.end());
+}
+
+/// Those that are rated highest, up to a share of what there is to burn.
+static void keepBest(std::vector<RatedLine>& lines, double RatedLine::*rating, double share)
+{
+    std::vector<std::pair<double, size_t>> ratings;
+    double left = 0;
+    for (const RatedLine& line : lines) {
+        ratings.emplace_back(line.*rating, line.pixels.size());
+        left += share * double(line.pixels.size());
+    }
+    std::sort(ratings.rbegin(), ratings.rend());
+    double least = 0;
+    for (size_t i = 0; i < ratings.size() && left > 0; ++i) {
+        least = ratings[i].first;
+        left -= double(ratings[i].second);
+    }
+    removeBelow(lines, rating, least);
 }
 
 zqStrokeLines::Lines zqStrokeLines::of(const cv::Mat& picture, const Measure& measure)
 {
     const bool isDarkGround = cv::mean(picture)[0] < 128;
     Trace trace{isDarkGround ? cv::Mat1b(255 - picture) : cv::Mat1b(picture.clone())};
-    trace.takeStrokes(measure.contrast, WidestStroke);
+    trace.takeStrokes(measure.contrast * PaleStroke, WidestStroke);
     trace.rest = 255 - trace.rest;
-    trace.takeStrokes(measure.contrast, WidestGap);
+    trace.takeStrokes(measure.contrast * PaleStroke, WidestGap);
     trace.takeEdges(measure.contrast);
 
-    std::vector<Pixels> lines = Follower(trace.lines).followAll();
-    lines.insert(lines.end(), trace.rings.begin(), trace.rings.end());
-    removeShort(lines, picture.size(), measure.shortest);
+    std::vector<Pixels> found = Follower(trace.lines).followAll();
+    found.insert(found.end(), trace.rings.begin(), trace.rings.end());
+    std::vector<RatedLine> lines = rated(found, trace.weight);
+    removeBelow(lines, &RatedLine::length, measure.shortest);
+    keepBest(lines, &RatedLine::strength, measure.strongest);
+    keepBest(lines, &RatedLine::length, measure.longest);
     Lines result;
-    for (const Pixels& line : lines)
-        result.push_back(zqVisionImageUtil::con_simplify(smoothed(placed(line, trace.weight)), measure.tolerance));
+    for (const RatedLine& line : lines) {
+        const FineLine fine = smoothed(placed(line.pixels, trace.weight), measure.sharpness);
+        result.push_back(zqVisionImageUtil::con_simplify(fine, measure.tolerance));
+    }
     return result;
 }

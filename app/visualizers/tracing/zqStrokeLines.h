@@ -13,7 +13,10 @@ struct Measure
 {
     double contrast; ///< that makes a line, 0 to 255
     double shortest; ///< pixels: what is smaller, with all that belongs to it, is dust
+    double strongest; ///< share of the lines that stays, 0 to 1: those that stand out most
+    double longest; ///< share of these that stays
     double tolerance; ///< pixels that a line may be off
+    float sharpness; ///< of corners, 0 to 1
 };
 
 /// The picture is one channel of greys.

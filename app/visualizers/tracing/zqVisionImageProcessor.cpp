@@ -22,8 +22,6 @@ static constexpr float LeastPolygon = 2; ///< finer lines would follow the steps
 static constexpr int FineNearness = 2; ///< pixels between lines
 static constexpr int CoarseNearness = 4;
 static constexpr float ThinnedDistance = 5; ///< pixels that points keep between each other
-static constexpr double LongestDropped = 160; ///< pixels of a line that is too short for a burn, at most
-static constexpr float BurnTolerance = 0.6f; ///< pixels that its lines may be off, at a detail of 1
 static constexpr qint64 MostPixels = 100'000'000; ///< of a file; its picture takes four times as much memory
 
 namespace {
@@ -187,11 +185,29 @@ zqVisionImageProcessor::Curves zqVisionImageProcessor::processImage(int refSize,
     });
 }
 
+/// In their middle the settings show all that is meant to be seen. Below it they leave out a share of the picture's own
+/// lines, whatever its contrast and size; above it they add what is faint, tiny or sharp.
+static zqStrokeLines::Measure burnMeasure(float sens, float maxlen, float detail)
+{
+    const auto way = [](float value, float middle, float end) {
+        return double(clamp01((value - middle) / (end - middle)));
+    };
+    const double coarse = way(detail, 1.66f, 0.33f);
+    const double fine = way(detail, 1.66f, 2.99f);
+    zqStrokeLines::Measure measure{};
+    measure.contrast = 25 * std::pow(0.5, way(sens, 0.5f, 0.9f));
+    measure.strongest = 1 - 0.7 * way(sens, 0.5f, 0.1f);
+    measure.shortest = 5.5 * std::pow(0.36, way(maxlen, 2.5f, 4));
+    measure.longest = 1 - 0.7 * way(maxlen, 2.5f, 1);
+    measure.tolerance = 0.2 * std::pow(0.3, fine) + 5.3 * std::pow(coarse, 1.5);
+    measure.sharpness = float(fine);
+    return measure;
+}
+
 zqVisionImageProcessor::Curves zqVisionImageProcessor::processImageCustom(
     int refSize, const QImage& image, float sens, float maxlen, float detail)
 {
-    const zqStrokeLines::Measure measure{255 * std::pow(10.0, -2 * clamp01(sens)),
-        LongestDropped * std::pow(10.0, 1 - maxlen), BurnTolerance / std::pow(std::max(detail, LeastQuality), 2.0f)};
+    const zqStrokeLines::Measure measure = burnMeasure(sens, maxlen, detail);
     return trace(refSize, zqImageHelper::matFromQImage(onContrast(image)), [=](const cv::Mat& picture) {
         const double scale = double(refSize) / std::max(picture.cols, picture.rows);
         cv::Mat grey;

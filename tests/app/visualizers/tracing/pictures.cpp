@@ -95,7 +95,6 @@ TEST(Tracing, LowersTheContrastUntilItFindsEnough)
     EXPECT_TRUE(Processor::processImage(480, squares({480, 480}, 1, 1, 200, 0), 100).empty());
 
     const QImage image = zqImageHelper::QImageFromMat(squares({480, 480}, 1, 1, 200, 30));
-    EXPECT_TRUE(Processor::processImageCustom(480, image, 0, 1, 1).empty());
     EXPECT_EQ(Processor::processImageCustom(480, image, 5, 1, 1).size(), 1u);
 }
 
@@ -127,28 +126,59 @@ TEST(TracingForABurn, HasOneLineForEachStroke)
     EXPECT_NEAR(lengthOf(burnt(squares({480, 480}, 1, 1, 200, 150))), 800.0 / 240, 0.1) << "its outline";
 }
 
-TEST(TracingForABurn, FollowsItsSettings)
+TEST(TracingForABurn, ShowsMoreWithEachQuarterOfASetting)
 {
-    cv::Mat image(480, 480, CV_8UC3, cv::Scalar::all(255));
+    cv::Mat pale(480, 480, CV_8UC3, cv::Scalar::all(255));
     for (int i = 0; i < 9; ++i) { // each paler and shorter than the one before
-        const double size = std::pow(0.6, i);
-        cv::ellipse(image, {30, 50 * i - 170}, {400, 200}, 0, 90 - 30 * size, 90, cv::Scalar::all(255 - 230 * size), 2);
+        const double size = std::pow(0.65, i);
+        cv::ellipse(pale, {30, 50 * i - 170}, {400, 200}, 0, 90 - 30 * size, 90, cv::Scalar::all(255 - 230 * size), 2);
     }
-    const auto cornersAt = [&](float sens, float maxlen, float detail) {
-        size_t corners = 0;
-        for (const auto& curve :
-            Processor::processImageCustom(480, zqImageHelper::QImageFromMat(image), sens, maxlen, detail))
-            corners += curve.size();
-        return corners;
+    for (const int length : {3, 5})
+        cv::line(pale, {440, 20 * length}, {439 + length, 20 * length}, {});
+    cv::Mat black(480, 480, CV_8UC3, cv::Scalar::all(255));
+    for (int i = 0; i < 8; ++i) // each shorter than the one before, and closer to it
+        cv::ellipse(black, {60, 70 * i - 4 * i * i - 150}, {300, 200}, 0, 50 + 4 * i, 90, {}, 2);
+
+    struct Setting
+    {
+        const char* name;
+        float least[3]; ///< sensitivity, length of lines, detail
+        float most[3];
+        int quartersOfBlack; ///< where all of a plain drawing is shown
     };
-    const float steps[] = {0, 0.5f, 1};
-    for (int i = 1; i < 3; ++i) {
-        const float to = steps[i];
-        const float from = steps[i - 1];
-        EXPECT_GT(cornersAt(0.1f + 0.8f * to, 4, 1.66f), cornersAt(0.1f + 0.8f * from, 4, 1.66f)) << to;
-        EXPECT_GT(cornersAt(0.9f, 1 + 1.5f * to, 1.66f), cornersAt(0.9f, 1 + 1.5f * from, 1.66f)) << to;
-        EXPECT_GT(cornersAt(0.9f, 4, 0.33f + 2.66f * to), cornersAt(0.9f, 4, 0.33f + 2.66f * from)) << to;
+    const Setting settings[] = {
+        {"sensitivity", {0.1f, 2.5f, 1.66f}, {0.9f, 2.5f, 1.66f}, 2},
+        {"length", {0.5f, 1, 1.66f}, {0.5f, 4, 1.66f}, 2},
+        {"detail", {0.5f, 2.5f, 0.33f}, {0.5f, 2.5f, 2.99f}, 4},
+    };
+    for (const Setting& setting : settings) {
+        const auto shownAt = [&](const cv::Mat& image, int quarter) {
+            const auto value = [&](int i) {
+                return setting.least[i] + (setting.most[i] - setting.least[i]) * float(quarter) / 4;
+            };
+            return lengthOf(
+                Processor::processImageCustom(480, zqImageHelper::QImageFromMat(image), value(0), value(1), value(2)));
+        };
+        for (int quarter = 1; quarter <= 4; ++quarter)
+            EXPECT_GT(shownAt(pale, quarter), shownAt(pale, quarter - 1)) << setting.name << quarter;
+        for (int quarter = 1; quarter <= setting.quartersOfBlack; ++quarter)
+            EXPECT_GT(shownAt(black, quarter), shownAt(black, quarter - 1)) << setting.name << quarter;
     }
+}
+
+TEST(TracingForABurn, HasSharpCornersWithMoreDetail)
+{
+    cv::Mat square(480, 480, CV_8UC3, cv::Scalar::all(255));
+    cv::rectangle(square, {140, 140}, {340, 340}, {}, 3);
+    const auto wornAt = [&](float detail) {
+        float farthest = 0;
+        for (const auto& curve :
+            Processor::processImageCustom(480, zqImageHelper::QImageFromMat(square), 0.5f, 2.5f, detail))
+            for (const cv::Point2f& point : curve)
+                farthest = std::max(farthest, point.x + point.y);
+        return 200 - farthest * 240; // pixels
+    };
+    EXPECT_LT(wornAt(2.99f), 0.6f * wornAt(1.66f));
 }
 
 TEST(Tracing, DrawsMoreWithMoreQuality)
