@@ -187,7 +187,7 @@ private:
 /// What is left of a picture, and the lines that were found in it.
 struct Trace
 {
-    void takeStrokes(double contrast, int widest);
+    void takeStrokes(double contrast, double faintest, int widest);
     void takeEdges(double contrast);
 
     cv::Mat1b rest;
@@ -234,15 +234,30 @@ static float usualReach(const Pixels& line, const cv::Mat1f& reach)
     return *middle;
 }
 
+/// The shapes that one of the parts lies in.
+static cv::Mat1b touched(const cv::Mat1b& shapes, const cv::Mat1b& parts)
+{
+    cv::Mat1i numbers;
+    std::vector<uchar> isTouched(size_t(cv::connectedComponents(shapes, numbers)));
+    Pixels pixels;
+    cv::findNonZero(shapes & parts, pixels);
+    for (const cv::Point& pixel : pixels)
+        isTouched[size_t(numbers(pixel))] = 255;
+    cv::Mat1b result(shapes.size());
+    std::transform(
+        numbers.begin(), numbers.end(), result.begin(), [&](int number) { return isTouched[size_t(number)]; });
+    return result;
+}
+
 /// Those that are darker than what lies around them. Each is a stroke from end to end, or all of it gets an outline.
-void Trace::takeStrokes(double contrast, int widest)
+void Trace::takeStrokes(double contrast, double faintest, int widest)
 {
     cv::Mat1b ground;
     cv::morphologyEx(rest, ground, cv::MORPH_CLOSE, disc(2 * widest + 1));
     const cv::Mat1b dark = ground - rest;
     cv::Mat darkest;
     cv::dilate(dark, darkest, disc(5));
-    cv::Mat1b ink = (dark > contrast) & (dark >= darkest * StrokeShare);
+    cv::Mat1b ink = touched((dark > faintest) & (dark >= darkest * StrokeShare), dark > contrast);
     clearBorder(ink);
     cv::Mat1b taken(rest.size(), uchar(0));
     takeDots(ink, taken, widest);
@@ -481,9 +496,10 @@ zqStrokeLines::Lines zqStrokeLines::of(const cv::Mat& picture, const Measure& me
 {
     const bool isDarkGround = cv::mean(picture)[0] < 128;
     Trace trace{isDarkGround ? cv::Mat1b(255 - picture) : cv::Mat1b(picture.clone())};
-    trace.takeStrokes(measure.contrast * PaleStroke, WidestStroke);
+    const double contrast = measure.contrast * PaleStroke;
+    trace.takeStrokes(contrast, contrast * measure.fading, WidestStroke);
     trace.rest = 255 - trace.rest;
-    trace.takeStrokes(measure.contrast * PaleStroke, WidestGap);
+    trace.takeStrokes(contrast, contrast * measure.fading, WidestGap);
     trace.takeEdges(measure.contrast);
 
     std::vector<Pixels> found = Follower(trace.lines).followAll();

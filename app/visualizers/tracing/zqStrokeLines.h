@@ -12,6 +12,7 @@ using Lines = std::vector<std::vector<cv::Point2f>>; ///< in pixels, rows downwa
 struct Measure
 {
     double contrast; ///< that makes a line, 0 to 255
+    double fading; ///< share of it down to which a stroke goes on
     double shortest; ///< pixels: what is smaller, with all that belongs to it, is dust
     double strongest; ///< share of the lines that stays, 0 to 1: those that stand out most
     double longest; ///< share of these that stays

@@ -133,8 +133,8 @@ TEST(TracingForABurn, ShowsMoreWithEachQuarterOfASetting)
         const double size = std::pow(0.65, i);
         cv::ellipse(pale, {30, 50 * i - 170}, {400, 200}, 0, 90 - 30 * size, 90, cv::Scalar::all(255 - 230 * size), 2);
     }
-    for (const int length : {3, 5})
-        cv::line(pale, {440, 20 * length}, {439 + length, 20 * length}, {});
+    for (int x = 0; x < 60; ++x) // a stroke that fades
+        cv::line(pale, {400 + x, 40}, {400 + x, 41}, cv::Scalar::all(195 + x));
     cv::Mat black(480, 480, CV_8UC3, cv::Scalar::all(255));
     for (int i = 0; i < 8; ++i) // each shorter than the one before, and closer to it
         cv::ellipse(black, {60, 70 * i - 4 * i * i - 150}, {300, 200}, 0, 50 + 4 * i, 90, {}, 2);
