@@ -1,0 +1,296 @@
+#include "ScriptedDialogs.h"
+#include "WindowTest.h"
+#include "zqAutoPlayCtrl.h"
+#include "zqCustomFxManager.h"
+#include "zqDialogs.h"
+#include "zqFxManager.h"
+#include "zqQmlContextObject.h"
+#include "zqSettingsWrapper.h"
+#include "zqSingleInstance.h"
+#include "zqUpdateChecker.h"
+#include "zqVisGroupApp.h"
+
+#include <QApplication>
+#include <QFileDialog>
+#include <QLineEdit>
+#include <QMimeData>
+#include <QTemporaryDir>
+#include <QTimer>
+
+#include <unistd.h>
+
+TEST_F(Window, StacksItsMessagesAndClearsThemTogether)
+{
+    const QStringList messages{"First", "Second", "Third", "Fourth"};
+    for (const QString& message : messages)
+        program->core->notificationManager()->showToast(message);
+    for (const QString& message : messages)
+        EXPECT_TRUE(find("text", message)) << message.toStdString();
+    EXPECT_TRUE(QTest::qWaitFor([this] { return !find("text", QString("First")); }, 20000));
+    EXPECT_FALSE(find("text", QString("Fourth")));
+}
+
+TEST_F(Window, StepsThroughThePagesListWithTheArrowKeys)
+{
+    click(find("text", QString("Test List")));
+    QQuickItem* page = find("chosen", 1);
+    ASSERT_TRUE(page);
+    press(Qt::Key_Down);
+    press(Qt::Key_Down);
+    press(Qt::Key_Up);
+    EXPECT_EQ(page->property("chosen").toInt(), 2);
+
+    click(find("text", QString("delta")));
+    EXPECT_EQ(page->property("chosen").toInt(), 3);
+}
+
+TEST_F(Window, AsksItsQuestionsInPopups)
+{
+    zqDialogs* dialogs = zqDialogs::instance();
+    const auto answerWith = [this](const std::function<void()>& act) {
+        QTimer::singleShot(400, window, act);
+    };
+    answerWith([&] {
+        EXPECT_FALSE(dialogs->confirm("Title", "Sure?")) << "a pad that is pressed again asked a second time";
+        clickText("Yes");
+    });
+    EXPECT_TRUE(dialogs->confirm("Title", "Sure?"));
+    answerWith([this] { press(Qt::Key_Return); });
+    EXPECT_FALSE(dialogs->confirm("Title", "Sure?", false));
+    answerWith([this] { press(Qt::Key_Return); });
+    EXPECT_TRUE(dialogs->confirm("Title", "Sure?", true));
+
+    answerWith([this] {
+        EXPECT_TRUE(program->core->qmlContextObject()->get_disableKeyInput());
+        for (const Qt::Key key : {Qt::Key_N, Qt::Key_E, Qt::Key_W, Qt::Key_Return})
+            press(key);
+    });
+    EXPECT_EQ(dialogs->askText("Title", "Name", "old"), QString("new"));
+    answerWith([this] { press(Qt::Key_Escape); });
+    EXPECT_FALSE(dialogs->askText("Title", "Name", "old"));
+
+    // From a click on a button of the same window, whose delivery waits for the answer.
+    clickText("Import");
+    clickText("Playlists");
+    dialogs->warn("Title", "It happened");
+    settle(400);
+    EXPECT_TRUE(find("text", QString("It happened")));
+    clickText("Ok");
+    settle(400);
+    EXPECT_FALSE(find("text", QString("It happened")));
+    EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
+}
+
+TEST_F(Window, OffersAnUpdateNeitherInAShowNorInAMatch)
+{
+    const auto isAsked = [this] {
+        emit program->core->updateChecker()->updateAvailable("9.9", {});
+        settle(300);
+        return program->core->qmlContextObject()->get_disableKeyInput();
+    };
+    lightLaser();
+    EXPECT_FALSE(isAsked());
+    click(button("global_toggleLaser"));
+
+    clickText("Games");
+    press(Qt::Key_Return);
+    press(Qt::Key_Return);
+    EXPECT_FALSE(isAsked());
+    click(button("gameTab_togglePlay"));
+    EXPECT_TRUE(isAsked());
+    clickText("No");
+    settle(300);
+    click(button("global_back"));
+}
+
+TEST_F(Window, AsksForFilesWhereTheLastOnesWere)
+{
+    const QTemporaryDir folder;
+    const QString path = folder.filePath("cat.svg");
+    ASSERT_TRUE(QFile(path).open(QIODevice::WriteOnly));
+    QStringList starts;
+    // It closes every dialog that may appear, so that none waits for ever.
+    QTimer user;
+    QObject::connect(&user, &QTimer::timeout, [&] {
+        for (QWidget* widget : QApplication::topLevelWidgets()) {
+            auto* dialog = qobject_cast<QDialog*>(widget);
+            if (!dialog || !dialog->isVisible())
+                continue;
+            if (auto* files = qobject_cast<QFileDialog*>(dialog)) {
+                starts += files->directory().path();
+                files->findChild<QLineEdit*>("fileNameEdit")->setText(path);
+            }
+            dialog->done(QDialog::Accepted);
+        }
+    });
+    user.start(100);
+    for (int i = 0; i < 2; ++i)
+        EXPECT_EQ(zqDialogs::instance()->openFile("Test files", "*.svg"), path);
+    EXPECT_EQ(starts, QStringList({QDir::homePath(), folder.path()}));
+    appSettings()->remove("fileDialogs");
+}
+
+TEST_F(Window, ImportsWhatIsDropped)
+{
+    const QTemporaryDir folder;
+    QFile drawing(folder.filePath("cat.svg"));
+    ASSERT_TRUE(drawing.open(QIODevice::WriteOnly));
+    drawing.write("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9'><path stroke='red' d='M0 5H9'/></svg>");
+    drawing.close();
+
+    clickText("Import");
+    const QPoint middle = place(awaitText("Import folder with SVG animation"));
+    QMimeData files;
+    files.setUrls({QUrl::fromLocalFile(drawing.fileName())});
+    QDragEnterEvent enter(middle, Qt::CopyAction, &files, Qt::LeftButton, {});
+    QCoreApplication::sendEvent(window, &enter);
+    QDropEvent drop(middle, Qt::CopyAction, &files, Qt::LeftButton, {});
+    QCoreApplication::sendEvent(window, &drop);
+    ASSERT_TRUE(QTest::qWaitFor([] { return currentPage() == "playlistsApp"; }));
+    zqVisGroup* imported = static_cast<zqVisGroupApp*>(program->core->currentApp())->get_visGroup();
+    EXPECT_EQ(imported->manager()->currentVisualizeItem().name, "cat");
+    imported->clear();
+    click(button("global_back"));
+}
+
+TEST_F(Window, LetsTheUserEndLongWork)
+{
+    zqDialogs::Busy busy("Importing", "a.svg");
+    settle(300);
+    EXPECT_FALSE(find("text", QString("Cancel"))) << "short work can't be ended";
+    busy.showProgress("File 1 of 2", 0.5);
+    EXPECT_FALSE(busy.isCancelled());
+    clickText("Cancel");
+    EXPECT_TRUE(busy.isCancelled());
+}
+
+TEST_F(Window, LetsThePageWaitWhileItIsClosed)
+{
+    clickText("Games");
+    press(Qt::Key_Return);
+    press(Qt::Key_Return);
+    const QQuickItem* start = button("gameTab_togglePlay");
+    ASSERT_TRUE(start);
+    ASSERT_EQ(start->property("text"), "Pause Game");
+
+    window->close();
+    EXPECT_TRUE(QTest::qWaitFor([=] { return start->property("text") == "Resume Game"; }));
+    emit program->core->singleInstance()->messageReceived("show");
+    EXPECT_TRUE(program->core->currentApp()->get_isActive());
+    EXPECT_EQ(start->property("text"), "Resume Game");
+
+    zqPlayMode* autoplay = program->core->autoPlayCtrl()->playMode();
+    autoplay->enableAutoplay();
+    window->close();
+    EXPECT_FALSE(program->core->currentApp()->get_isActive());
+    EXPECT_FALSE(autoplay->get_isPlaying()) << "the next page would be heard";
+    emit program->core->singleInstance()->messageReceived("show");
+    click(button("global_back"));
+
+    clickText("Burn");
+    window->close();
+    EXPECT_TRUE(program->core->currentApp()->get_isActive()) << "a burn would lose its place";
+    emit program->core->singleInstance()->messageReceived("show");
+}
+
+TEST_F(Window, HasAnIconOfEveryEffect)
+{
+    for (const zqFxGroup* group : program->core->fxManager()->groups()->items()) {
+        EXPECT_FALSE(group->get_icon().isEmpty()) << group->get_title().toStdString();
+        for (const zqFxItem* effect : group->effectsModel()->items())
+            EXPECT_FALSE(effect->get_icon().isEmpty()) << effect->get_name().toStdString();
+    }
+}
+
+TEST_F(Window, LeavesATabLitThatIsClickedAgain)
+{
+    clickText("Visualizers");
+    QQuickItem* tab = awaitText("Random");
+    const QVariant unlit = tab->property("foreground");
+    for (int clicks = 0; clicks < 3; ++clicks) {
+        click(tab);
+        EXPECT_NE(tab->property("foreground"), unlit) << clicks;
+    }
+}
+
+TEST_F(Window, PutsAnEffectTogetherByDragging)
+{
+    ScriptedDialogs dialogs;
+    dialogs.text = "My Beams";
+    clickText("Visualizers");
+    clickText("Saved");
+    click(button("effects_new"));
+    QQuickItem* parts = find("buttonId", QString("customEffect_remove"));
+    const auto drag = [&](const char* effect) {
+        QQuickItem* tile = awaitText(effect);
+        ASSERT_TRUE(tile && parts);
+        QTest::mousePress(window, Qt::LeftButton, {}, place(tile));
+        QTest::mouseMove(window, place(tile) + QPoint(0, 60));
+        QTest::mouseMove(window, place(parts));
+        QTest::mouseRelease(window, Qt::LeftButton, {}, place(parts));
+        settle();
+    };
+    drag("3D Column");
+    drag("3D Cube A");
+    EXPECT_TRUE(program->core->fxManager()->get_isBlocked());
+
+    clickText("Visualizers");
+    EXPECT_FALSE(button("customEffect_save"));
+    dialogs.yes = false;
+    dialogs.meanwhile = [this] {
+        EXPECT_TRUE(button("customEffect_save")) << "the user can't see what would be lost";
+    };
+    QMetaObject::invokeMethod(window, "quit");
+    EXPECT_FALSE(dialogs.meanwhile) << "nobody asked";
+    dialogs.yes = true;
+    settle();
+
+    click(button("customEffect_save"));
+    EXPECT_FALSE(program->core->fxManager()->get_isBlocked());
+    EXPECT_EQ(
+        zqCustomFxManager::instance()->findItem("My Beams").enabledFilters, QStringList({"3D Column", "3D Cube A"}));
+
+    clickText("My Beams");
+    EXPECT_EQ(program->core->fxManager()->currentFxName(), "My Beams");
+    click(button("effects_remove"));
+    EXPECT_FALSE(find("text", QString("My Beams")));
+}
+
+TEST_F(Window, RenamesAPlaylistFromItsMenu)
+{
+    ScriptedDialogs dialogs;
+    clickText("Playlists");
+    dialogs.text = "Party";
+    click(button("playlistsApp_createCustomGroup"));
+    click(awaitText("Party"), 0.5, 0.5, Qt::RightButton);
+    dialogs.text = "Night";
+    clickText("Rename");
+    EXPECT_EQ(dialogs.offered, "Party");
+    clickText("Night");
+    EXPECT_FALSE(find("text", QString("Party")));
+
+    click(button("global_back"));
+    click(button("playlistsApp_removeCurrentGroup"));
+    EXPECT_FALSE(find("text", QString("Night")));
+}
+
+TEST_F(Window, SavesSeveralRandomEffectsAsOne)
+{
+    const zqFxManager* effects = program->core->fxManager();
+    clickText("Visualizers");
+    clickText("Random");
+    const QStringList running = effects->get_currentGroup()->get_appliedFxNames();
+    EXPECT_EQ(running.size(), 2);
+    click(button("effects_save"));
+    clickText("Assign Hotkey");
+    press(Qt::Key_J);
+    clickText("Ok");
+    settle(300);
+    EXPECT_EQ(zqCustomFxManager::instance()->findItem("Multi 1").enabledFilters, running);
+    EXPECT_EQ(program->core->shortcutManager()->getShortcut("Multi 1", zqShortcutItem::EFFECT_TYPE), "j");
+    EXPECT_EQ(effects->groups()->last()->effectsModel()->count(), 1);
+    press(Qt::Key_J);
+    EXPECT_EQ(effects->currentFxName(), "Multi 1");
+    press(Qt::Key_Right);
+    EXPECT_EQ(effects->currentFxName(), "");
+}

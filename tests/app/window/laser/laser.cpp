@@ -1,0 +1,225 @@
+#include "quarrixsimulation.h"
+#include "WindowTest.h"
+#include "zqApcMiniController.h"
+#include "zqDialogs.h"
+#include "zqHotkeyManager.h"
+#include "zqLaserController.h"
+#include "zqQmlContextObject.h"
+#include "zqSingleInstance.h"
+
+#include <QApplication>
+#include <QFileDialog>
+#include <QTimer>
+
+#include <pty.h>
+#include <termios.h>
+#include <unistd.h>
+
+TEST_F(Window, SwitchesTheLaserByButtonAndKeys)
+{
+    const zqLaserController* laser = lightLaser();
+
+    // Also while the user types, darkness is one key away.
+    click(find("text", QString("Test Controls")));
+    click(find("objectName", QString("field")));
+    EXPECT_TRUE(program->core->qmlContextObject()->get_disableKeyInput());
+    press(Qt::Key_Escape);
+    EXPECT_FALSE(laser->get_isActive());
+
+    click(button("global_toggleLaser"), 0.5, 3);
+    EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
+    QTest::keyPress(window, Qt::Key_Shift);
+    EXPECT_TRUE(window->property("isShiftPressed").toBool()) << "the window lost the keys";
+    QTest::keyRelease(window, Qt::Key_Shift);
+    press(Qt::Key_Escape, Qt::ShiftModifier);
+    EXPECT_TRUE(laser->get_isActive());
+    press(Qt::Key_Escape, Qt::ShiftModifier);
+    EXPECT_FALSE(laser->get_isActive()) << "the hand is still on Shift";
+    press(Qt::Key_Escape, Qt::ShiftModifier);
+    QTest::mouseMove(window, place(button("global_next")));
+    settle(600);
+    press(Qt::Key_Escape);
+    EXPECT_FALSE(laser->get_isActive()) << "a tool tip shows";
+    press(Qt::Key_Escape, Qt::ShiftModifier);
+    click(button("global_bpm"));
+    press(Qt::Key_Escape);
+    EXPECT_FALSE(laser->get_isActive()) << "a pop-up is open";
+    settle(300);
+    EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput()) << "the same key closes it";
+}
+
+TEST_F(Window, MakesTheLaserDarkByAClickWhileAQuestionWaits)
+{
+    const zqLaserController* laser = lightLaser();
+    QQuickItem* laserButton = button("global_toggleLaser");
+
+    zqDialogs::instance()->warn("Title", "It happened");
+    settle();
+    click(laserButton);
+    EXPECT_FALSE(laser->get_isActive());
+    click(laserButton);
+    EXPECT_FALSE(laser->get_isActive()) << "only darkness gets past the pop-up";
+    clickText("Ok");
+    EXPECT_FALSE(find("text", QString("It happened")));
+}
+
+TEST_F(Window, MakesTheLaserDarkByAClickWhileAFileDialogIsOpen)
+{
+    const zqLaserController* laser = lightLaser();
+    QQuickItem* laserButton = button("global_toggleLaser");
+
+    QTimer::singleShot(500, window, [&] {
+        click(laserButton);
+        EXPECT_FALSE(laser->get_isActive());
+        EXPECT_TRUE(program->core->qmlContextObject()->get_disableKeyInput()) << "the page goes on behind the dialog";
+        for (QWidget* widget : QApplication::topLevelWidgets())
+            if (auto* dialog = qobject_cast<QFileDialog*>(widget))
+                dialog->reject();
+    });
+    EXPECT_EQ(zqDialogs::instance()->openFile("Test files", "*.svg"), "");
+    settle(300);
+    EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
+}
+
+TEST_F(Window, SwitchesTheOutputOffButNotOnWhileTheCableIsOut)
+{
+    zqLaserController* laser = program->core->core()->laserController();
+    ASSERT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 2; }));
+    const auto pressEscape = [this] {
+        press(Qt::Key_Escape);
+    };
+    const auto clickButton = [this] {
+        click(button("global_toggleLaser"));
+    };
+    for (const auto& switchOff : std::vector<std::function<void()>>{pressEscape, clickButton}) {
+        clickButton();
+        ASSERT_TRUE(laser->get_isActive());
+        laser->update_connectedDevices(0);
+        switchOff();
+        EXPECT_FALSE(laser->get_isActive());
+        clickButton();
+        press(Qt::Key_Escape, Qt::ShiftModifier);
+        EXPECT_FALSE(laser->get_isActive());
+        laser->update_connectedDevices(2);
+    }
+}
+
+/// In the place of the test's own console while it lives.
+class OtherConsole
+{
+public:
+    explicit OtherConsole(int console)
+    {
+        std::fflush(stdout);
+        dup2(console, STDOUT_FILENO);
+    }
+    ~OtherConsole()
+    {
+        dup2(m_own, STDOUT_FILENO);
+        close(m_own);
+    }
+
+private:
+    int m_own = dup(STDOUT_FILENO);
+};
+
+TEST_F(Window, GoesDarkAtOnceWhileNobodyReadsTheConsole)
+{
+    int unread[2];
+    int stopped[2];
+    ASSERT_EQ(pipe(unread), 0);
+    ASSERT_EQ(openpty(&stopped[0], &stopped[1], nullptr, nullptr, nullptr), 0);
+    ASSERT_EQ(tcflow(stopped[1], TCOOFF), 0);
+    const auto projector = quarrix::simulation::pluggedIn().front();
+    for (const int console : {unread[1], stopped[1]}) {
+        const OtherConsole held(console);
+        // The quickest of some: a busy machine delays others.
+        qint64 quickest = 1000;
+        for (int i = 0; i < 5 && quickest > 50; ++i) {
+            lightLaser();
+            ASSERT_TRUE(QTest::qWaitFor([&] { return projector->isOutputEnabled(); }));
+            for (int line = 0; line < 2000; ++line)
+                qDebug() << "A line as long as most of them are, so that the pipe is soon full" << line;
+            QElapsedTimer clock;
+            clock.start();
+            QTest::keyClick(window, Qt::Key_Escape);
+            ASSERT_TRUE(QTest::qWaitFor([&] { return !projector->isOutputEnabled(); }));
+            quickest = std::min(quickest, clock.elapsed());
+        }
+        EXPECT_LE(quickest, 50) << (console == unread[1] ? "a pipe" : "a terminal");
+    }
+    for (const int end : {unread[0], unread[1], stopped[0], stopped[1]})
+        close(end);
+}
+
+TEST_F(Window, LightsTheOnlyProjectorWhereTheUserSaysThatItStands)
+{
+    zqLaserController* laser = program->core->core()->laserController();
+    const auto hasProjectors = [=](int count) {
+        return QTest::qWaitFor([=] { return laser->get_connectedDevices() == count; });
+    };
+    ASSERT_TRUE(hasProjectors(2));
+    const auto only = quarrix::simulation::pluggedIn().front();
+    quarrix::simulation::pullOut(quarrix::simulation::pluggedIn().back());
+    ASSERT_TRUE(hasProjectors(1));
+    EXPECT_FALSE(laser->get_isSecondTaken());
+
+    emit laser->placeWanted();
+    settle(400);
+    clickText("Laser 2");
+    EXPECT_TRUE(laser->get_isSecondTaken());
+    EXPECT_TRUE(QTest::qWaitFor([=] { return only->isOutputEnabled(); }));
+    press(Qt::Key_Escape);
+    quarrix::simulation::plugIn("SIM-2");
+    EXPECT_TRUE(hasProjectors(2));
+}
+
+TEST_F(Window, LeavesNoLaserOnWhenItIsClosedAndComesBackWhenTheProgramIsStartedAgain)
+{
+    const zqLaserController* laser = lightLaser();
+    window->close();
+    settle();
+    EXPECT_FALSE(laser->get_isActive());
+    EXPECT_FALSE(window->isVisible());
+    emit program->core->apcMiniController()->buttonActivated("global_toggleLaser");
+    EXPECT_FALSE(laser->get_isActive()) << "a pad brought light with no window in sight";
+    emit program->core->singleInstance()->messageReceived("show");
+    settle();
+    EXPECT_TRUE(window->isVisible());
+    EXPECT_EQ(window->size(), Size);
+}
+
+TEST_F(Window, BringsNoLightByThePadThatIsTouchedForAHotkeyEditor)
+{
+    const auto* laser = program->core->core()->laserController();
+    ASSERT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 2; }));
+    const auto touchPad = [] {
+        emit program->core->apcMiniController()->buttonActivated("global_toggleLaser");
+    };
+    program->core->hotkeyManager()->set_isSetMode(true);
+    touchPad();
+    EXPECT_FALSE(laser->get_isActive());
+    program->core->hotkeyManager()->set_isSetMode(false);
+    touchPad();
+    EXPECT_TRUE(laser->get_isActive());
+    program->core->hotkeyManager()->set_isSetMode(true);
+    touchPad();
+    EXPECT_FALSE(laser->get_isActive()) << "darkness is always allowed";
+    program->core->hotkeyManager()->set_isSetMode(false);
+}
+
+TEST_F(Window, DarkensTheLaserWhileItIsBusy)
+{
+    const zqLaserController* laser = lightLaser();
+    {
+        const zqDialogs::Busy busy("Title", "It takes a while");
+        settle(400);
+        press(Qt::Key_Escape);
+        EXPECT_FALSE(laser->get_isActive());
+        for (const Qt::Key key : {Qt::Key_Escape, Qt::Key_Return})
+            press(key);
+        EXPECT_TRUE(program->core->qmlContextObject()->get_disableKeyInput()) << "the user has closed it";
+    }
+    settle(400);
+    EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
+}

@@ -1,0 +1,168 @@
+#include "pages.h"
+#include "WindowTest.h"
+#include "zqAutoApp.h"
+#include "zqAutoPlayCtrl.h"
+#include "zqDialogs.h"
+#include "zqQmlContextObject.h"
+#include "zqSettingsWrapper.h"
+#include "zqSetup.h"
+#include "zqSingleInstance.h"
+
+#include <QQuickItemGrabResult>
+#include <QSignalSpy>
+
+TEST_F(Window, ShowsEveryPageAtEverySize)
+{
+    zqAutoApp* list = program->core->autoApp();
+    for (const QSize size : {QSize(920, 400), QSize(1920, 1080)}) {
+        window->resize(size);
+        for (const QString& id : list->ids()) {
+            QMetaObject::invokeMethod(
+                window->property("appsStackLayout").value<QObject*>(), "activatePage", Q_ARG(QVariant, id));
+            settle();
+            EXPECT_EQ(currentPage(), id);
+            EXPECT_TRUE(window->title().endsWith(" - " + program->core->currentApp()->title()));
+        }
+    }
+}
+
+static QStringList s_criticalLines;
+static QtMessageHandler s_logger;
+
+/// Remembers critical log lines while it lives.
+struct CriticalLines
+{
+    CriticalLines()
+    {
+        s_criticalLines.clear();
+        s_logger = qInstallMessageHandler([](QtMsgType type, const QMessageLogContext& context, const QString& line) {
+            if (type == QtCriticalMsg)
+                s_criticalLines.append(line);
+            if (s_logger)
+                s_logger(type, context, line);
+        });
+    }
+    ~CriticalLines() { qInstallMessageHandler(s_logger); }
+};
+
+TEST_F(Window, ShowsSomethingOnEveryPageAndInEverySettingsTab)
+{
+    const CriticalLines critical;
+    // Light enough above the bottom bar for a line of text.
+    const auto isFilled = [this] {
+        auto* pages = window->property("appsStackLayout").value<QQuickItem*>();
+        QQuickItem* shown = pages->isVisible() ? pages : find("isSecondLaser", false);
+        const auto grab = shown ? shown->grabToImage() : nullptr;
+        QSignalSpy isReady(grab.data(), &QQuickItemGrabResult::ready);
+        if (!grab || !isReady.wait())
+            return false;
+        const QImage picture = grab->image();
+        int lit = 0;
+        for (int y = 0; y < picture.height() - 60; ++y)
+            for (int x = 0; x < picture.width(); ++x)
+                lit += qGray(picture.pixel(x, y)) > 90;
+        return lit > 200;
+    };
+    for (const zqPageEntry& page : ravelinPages().pages) {
+        const QString id = program->core->appManager()->value(page.name).value<zqAbstractApp*>()->appId();
+        QMetaObject::invokeMethod(
+            window->property("appsStackLayout").value<QObject*>(), "activatePage", Q_ARG(QVariant, id));
+        EXPECT_EQ(currentPage(), id);
+        EXPECT_TRUE(QTest::qWaitFor(isFilled, 3000)) << id.toStdString() << " stays empty";
+    }
+
+    click(button("global_settings"));
+    QQuickItem* settings = find("isSecondLaser", false);
+    ASSERT_TRUE(settings);
+    for (const QString& tab : settings->property("titles").toStringList()) {
+        click(find("text", tab, find("objectName", QString("tabs"))));
+        EXPECT_TRUE(QTest::qWaitFor(isFilled, 3000)) << tab.toStdString() << " stays empty";
+    }
+    clickText("Image");
+    click(button("global_settings"));
+    EXPECT_EQ(s_criticalLines, QStringList());
+}
+
+TEST_F(Window, OpensThePageThatIsClickedInTheList)
+{
+    click(find("text", QString("Test Controls")));
+    EXPECT_EQ(currentPage(), "testControlsApp");
+    click(find("text", QString("Test List")));
+    EXPECT_EQ(currentPage(), "testListApp");
+
+    click(button("global_settings"));
+    EXPECT_TRUE(button("image_offset"));
+    program->core->autoApp()->setCurrentId("testControlsApp");
+    settle();
+    EXPECT_EQ(currentPage(), "testControlsApp");
+    EXPECT_TRUE(button("image_offset")) << "a step of autoplay closes the settings";
+    click(find("text", QString("Test List")));
+    EXPECT_FALSE(button("image_offset"));
+}
+
+TEST_F(Window, TakesTheKeysBackFromAFieldWhosePageIsLeft)
+{
+    const auto isTyping = [] {
+        return program->core->qmlContextObject()->get_disableKeyInput();
+    };
+    click(find("text", QString("Test Controls")));
+    const QQuickItem* field = find("objectName", QString("field"));
+    click(find("objectName", QString("field")));
+    zqDialogs::instance()->warn("Title", "It happened");
+    settle(400);
+    clickText("Ok");
+    settle(400);
+    EXPECT_TRUE(field->hasActiveFocus()) << "a message ends the typing";
+
+    program->core->autoApp()->setCurrentId("testListApp");
+    settle();
+    EXPECT_FALSE(isTyping());
+    program->core->autoApp()->setCurrentId("testControlsApp");
+    settle();
+    EXPECT_FALSE(isTyping());
+}
+
+TEST_F(Window, ShowsThePreviewAloneInFullScreen)
+{
+    clickText("Test List");
+    clickText("alpha");
+    const QQuickItem* list = find("chosen", 0);
+    ASSERT_TRUE(list);
+    window->setPosition(30, 40);
+    const QRect before = window->geometry();
+    click(button("global_fullscreenSimulator"));
+    EXPECT_EQ(window->visibility(), QWindow::FullScreen);
+
+    QSignalSpy next(program->core->autoPlayCtrl()->global(), &zqAutoPlay::nextTriggered);
+    click(button("global_next"));
+    EXPECT_EQ(next.count(), 0) << "the window behind takes no click";
+    emit program->core->qmlContextObject()->requestButtonActivate("global_next");
+    EXPECT_EQ(next.count(), 1) << "but hotkeys";
+    press(Qt::Key_Down);
+    EXPECT_EQ(list->property("chosen"), 1) << "and arrow keys";
+
+    emit program->core->singleInstance()->messageReceived("show");
+    EXPECT_EQ(window->visibility(), QWindow::FullScreen);
+    const zqProjectionSetup* projection = program->core->setup()->projection();
+    EXPECT_TRUE(projection->get_isGridVisible());
+    click(button("fullscreen_exit"));
+    EXPECT_FALSE(button("fullscreen_exit"));
+    EXPECT_FALSE(projection->get_isGridVisible());
+    EXPECT_EQ(window->geometry(), before);
+}
+
+TEST_F(Window, IsMaximizedAgainAfterFullScreen)
+{
+    window->showMaximized();
+    settle();
+    press(Qt::Key_F11);
+    EXPECT_EQ(window->visibility(), QWindow::FullScreen);
+    press(Qt::Key_F11);
+    EXPECT_EQ(window->visibility(), QWindow::Maximized);
+    const auto isRemembered = [] {
+        return appSettings()->value("mainWindow/isMaximized").toBool();
+    };
+    EXPECT_TRUE(isRemembered());
+    window->showNormal();
+    EXPECT_FALSE(isRemembered());
+}
