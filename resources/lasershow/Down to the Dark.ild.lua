@@ -43,7 +43,11 @@ end
 local function dive(beat)
     local lit = ease(0, 0.4, beat)
     lamp(0, 0.2 - 0.03 * beat, 8 * sin(beat), 1.1 * lit * (0.8 + 0.2 * song.pulse("bell", 0.8)))
-    if beat > 1.9 then diver(sinking(beat), 0, 0.5 - 0.03 * beat, 180) end
+    local seen = ease(0.5, 1.8, beat)
+    if seen == 0 then return end
+    bubbles("bell", 0.1, 0.5 - 0.03 * beat, 3)
+    local tone = mix(0, cyan, seen)
+    diver(sinking(beat), 0, 0.5 - 0.03 * beat, 180, {top = tone, legs = tone, head = mix(0, yellow, seen), face = false})
 end
 
 -- The surface stays behind. Fish come to look, each deeper one has less colour.
