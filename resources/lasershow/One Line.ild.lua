@@ -202,8 +202,10 @@ local function dance(beat)
     local path = {-1, Ground}
     local j = asking(beat)
     local near = cos(tau * beat / 6)
-    append(path, person(j, -0.17 * near, 0.62, near < 0 and -1 or 1))
-    append(path, back(person(asking(beat + 3), 0.17 * near, 0.66, near < 0 and 1 or -1)))
+    local pair = person(j, -0.2 * near, 0.56, near < 0 and -1 or 1)
+    append(pair, back(person(asking(beat + 3), 0.2 * near, 0.6, near < 0 and 1 or -1)))
+    for i = 2, #pair, 2 do pair[i] = pair[i] + 0.3 end -- they float in the middle
+    append(path, pair)
     for i = 0, 24 * loops do
         local a = tau * (i / 24 / loops)
         local r = 0.74 + (0.18 + 0.05 * strike) * cos(a * loops * 2 + tau * beat / 12 * loops)
