@@ -27,6 +27,19 @@ function(ravelin_files result)
     set(${result} ${found} PARENT_SCOPE)
 endfunction()
 
+# ravelin_late_library(name module source target...): a static library of this folder's sources, but for one. That one
+# needs libraries that take long to load: it makes a module with them, which `findLate` loads at its first use.
+function(ravelin_late_library name module source)
+    add_library(${module} MODULE ${source})
+    target_link_libraries(${module} PRIVATE ${ARGN})
+    ravelin_files(sources .cpp .h)
+    list(FILTER sources EXCLUDE REGEX "/${source}$")
+    add_library(${name} STATIC ${sources})
+    target_include_directories(${name} PUBLIC ${CMAKE_CURRENT_SOURCE_DIR})
+    target_link_libraries(${name} PRIVATE latelibrary)
+    add_dependencies(${name} ${module})
+endfunction()
+
 # What Qt's moc makes from a target's classes, as more of its sources: they are compiled along with the others, which
 # takes half the time of CMake's own way.
 function(ravelin_qt_classes target)
