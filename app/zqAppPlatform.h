@@ -10,7 +10,6 @@
 
 class QQmlApplicationEngine;
 class zqMidiHandler;
-class zqPreviewProvider;
 class zqSingleInstance;
 class zqSoundInputManager;
 class zqTraceManager;
@@ -39,7 +38,6 @@ public:
     zqCore* core() const { return m_core; }
     QQmlApplicationEngine* qmlEngine() const { return m_qmlEngine; }
     zqTraceManager* traceManager() const { return findService<zqTraceManager>(); }
-    zqPreviewProvider* previewProvider() const { return findService<zqPreviewProvider>(); }
     zqSoundInputManager* soundInputManager() const { return findService<zqSoundInputManager>(); }
     zqMidiHandler* midiHandler() const { return findService<zqMidiHandler>(); }
     zqShortcutManager* shortcutManager() const { return findHotkeys(); }

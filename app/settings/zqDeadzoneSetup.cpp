@@ -26,7 +26,7 @@ static float storedValue(const QSettings* settings, const char* key, float min, 
 zqDeadzoneSetup::zqDeadzoneSetup(const QString& projectorId, zqHardwareFilter* filter, QObject* parent)
     : zqStoredObject(parent)
     , m_key(getSetupKey(projectorId) + "/deadzone")
-    , m_deviceIndex(projectorId.isEmpty() ? zqPlaces::First : zqPlaces::Second)
+    , m_place(projectorId.isEmpty() ? zqPlaces::First : zqPlaces::Second)
     , m_filter(filter)
     , m_testVisualizer(std::make_unique<zqDeadzoneTestVisualizer2>(filter))
 {
@@ -132,7 +132,7 @@ void zqDeadzoneSetup::showPreview(bool isShown)
 {
     const zqCore* core = zqCore::instance();
     if (isShown)
-        core->hardwareManager()->setExplicitActiveDevice(m_deviceIndex);
+        core->hardwareManager()->setExplicitActiveDevice(m_place);
     core->task()->setVisualizer(isShown ? m_testVisualizer.get() : nullptr, PreviewLayer);
     if (!isShown)
         core->hardwareManager()->setExplicitActiveDevice(zqPlaces::None);

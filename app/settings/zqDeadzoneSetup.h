@@ -40,7 +40,7 @@ private:
     void showPreview(bool isShown);
 
     QString m_key; ///< settings group of the zones
-    int m_deviceIndex;
+    int m_place;
     zqHardwareFilter* m_filter;
     std::unique_ptr<zqDeadzoneTestVisualizer2> m_testVisualizer;
 };

@@ -26,7 +26,7 @@ static zqPaint paint(unsigned first, unsigned second = 0)
 }
 
 zqCapsulesVisualizer::zqCapsulesVisualizer()
-    : zqArcadeEngine(tr("DR ROVOVOD"), 0.05f, 3)
+    : zqArcadeEngine(tr("DR ROVOVOD"), 0.05f)
 {
     m_keys.setFourWays();
     m_keys.setStickPush(0.225f);

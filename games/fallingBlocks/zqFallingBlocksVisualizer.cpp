@@ -44,7 +44,7 @@ static zqVectorImage outlineOf(const std::vector<zqCell>& cells, unsigned color)
 }
 
 zqFallingBlocksVisualizer::zqFallingBlocksVisualizer(const zqFallingBlocksRules& rules)
-    : zqArcadeEngine(tr(rules.title), 1.0f / 30, 3)
+    : zqArcadeEngine(tr(rules.title))
     , m_rules(rules)
     , m_tiles(tilesAround(rules.middle))
 {

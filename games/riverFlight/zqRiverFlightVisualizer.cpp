@@ -34,7 +34,7 @@ const zqRiverFlightVisualizer::Kind zqRiverFlightVisualizer::Bridge{"bridge", 0x
 const zqRiverFlightVisualizer::Kind zqRiverFlightVisualizer::Tank{"tank", 0x00FF00, -5, LargeExplosionSound};
 
 zqRiverFlightVisualizer::zqRiverFlightVisualizer()
-    : zqArcadeEngine(tr("DARUZ OZADI"), Step, 3)
+    : zqArcadeEngine(tr("DARUZ OZADI"), Step)
 {
     addSound(RefuelSound, "astbonusship");
     addSound(LargeExplosionSound, "astexplodel");

@@ -57,7 +57,6 @@ static constexpr unsigned PlayerGrenadeColor = 0x0077FF;
 static constexpr unsigned EnemyBulletColor = 0xFF4000;
 static constexpr unsigned EnemyGrenadeColor = 0xC8FF42;
 static constexpr unsigned GrassColor = 0x00A000;
-static constexpr unsigned WaterColor = 0x00ADFF;
 static const std::vector<unsigned> SparkColors{0xFF0000, 0xFF0000, 0xFF8000, 0xFFFF00};
 static const std::vector<unsigned> ParticleColors{0xFFFFFF};
 

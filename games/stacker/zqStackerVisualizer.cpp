@@ -38,7 +38,7 @@ static zqVec2 middle(float left, int width, int row)
 }
 
 zqStackerVisualizer::zqStackerVisualizer()
-    : zqArcadeEngine(tr("STACKER"), StepSeconds, 3)
+    : zqArcadeEngine(tr("STACKER"), StepSeconds)
 {
     for (int row = 0; row < Rows; ++row)
         addSound(row, QString("laserPeg/note%1").arg(Rows - 1 - row)); // up the scale

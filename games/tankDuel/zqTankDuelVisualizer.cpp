@@ -31,7 +31,7 @@ static zqRect square(const zqVec2& centre, float size)
 }
 
 zqTankDuelVisualizer::zqTankDuelVisualizer()
-    : zqArcadeEngine(tr("RAVU VURI"), Step, 3)
+    : zqArcadeEngine(tr("RAVU VURI"), Step)
 {
     addSound(ExplosionSound, "shexplosion");
     addSound(ShotSound, "shoot");

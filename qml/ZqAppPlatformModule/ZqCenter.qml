@@ -85,8 +85,6 @@ Item {
             }
 
             Loader {
-                id: fxList
-
                 anchors.right: parent.right
                 width: mainWindow.isEffectPage ? parent.width : parent.width - pageStack.width - zqStyle.effectSpacing
                 height: parent.height

@@ -294,8 +294,6 @@ ApplicationWindow {
         Keys.onEscapePressed: mainWindow.giveKeysBack()
 
         SplitView {
-            id: splitView
-
             anchors.fill: parent
             // Not hidden: keys and pads go on working behind the full-screen preview.
             opacity: mainWindow.isSimulatorFullscreen ? 0 : 1
