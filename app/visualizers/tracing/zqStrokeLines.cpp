@@ -1,5 +1,6 @@
 #include "zqStrokeLines.h"
 
+#include "zqLineGaps.h"
 #include "zqVisionImageUtil.h"
 
 #include <opencv2/imgproc.hpp>
@@ -8,6 +9,12 @@
 #include <array>
 #include <cmath>
 #include <utility>
+
+// Contrasts, of 255.
+static constexpr double PlainLine = 25;
+static constexpr double FaintestLine = 12.5;
+static constexpr double DeepestSlit = 128; ///< deeper ones part strokes anyway, see `StrokeShare`
+static constexpr double GroundNoise = 9; ///< times its deviation: fainter lines drown in it
 
 // In pixels.
 static constexpr int WidestStroke = 9;
@@ -142,15 +149,18 @@ private:
     {
         Pixels line{start};
         m_isFree(start) = 0;
-        while (const cv::Point* step = nextStep(line)) {
-            line.push_back(line.back() + *step);
-            m_isFree(line.back()) = 0;
+        for (int side = 0; side < 2 && !isRing(line); ++side) {
+            std::reverse(line.begin(), line.end());
+            while (const cv::Point* step = nextStep(line)) {
+                line.push_back(line.back() + *step);
+                m_isFree(line.back()) = 0;
+            }
+            touch(line);
         }
-        touch(line);
-        std::reverse(line.begin(), line.end());
-        touch(line);
         return line;
     }
+
+    static bool isRing(const Pixels& line) { return line.size() > 1 && line.front() == line.back(); }
 
     const cv::Point* nextStep(const Pixels& line) const
     {
@@ -184,10 +194,19 @@ private:
     cv::Mat1b m_isFree; ///< no line has come here yet
 };
 
+/// The least that count.
+struct Contrasts
+{
+    double edge;
+    double stroke; ///< of its best part
+    double fading; ///< of the rest
+    double slit; ///< between strokes
+};
+
 /// What is left of a picture, and the lines that were found in it.
 struct Trace
 {
-    void takeStrokes(double contrast, double faintest, int widest);
+    void takeStrokes(const Contrasts& least, int widest);
     void takeEdges(double contrast);
 
     cv::Mat1b rest;
@@ -249,15 +268,38 @@ static cv::Mat1b touched(const cv::Mat1b& shapes, const cv::Mat1b& parts)
     return result;
 }
 
+/// How deep the light slits between dark strokes are. A thin bar that joins two of them is none.
+static cv::Mat1b slits(const cv::Mat1b& dark)
+{
+    const auto look = [&](auto filter, const cv::Point& way) {
+        cv::Mat1b places(5, 5, uchar(0));
+        for (const int far : {1, 2})
+            places(cv::Point(2, 2) + way * far) = 1;
+        cv::Mat1b result;
+        filter(dark, result, places, cv::Point(-1, -1), 1, cv::BORDER_REPLICATE, cv::Scalar());
+        return result;
+    };
+    cv::Mat1b deepest(dark.size(), uchar(0));
+    for (size_t i = 0; i < 4; ++i) {
+        const cv::Point across = Around[i];
+        const cv::Point along = Around[i + 2];
+        const cv::Mat1b depth = cv::min(look(cv::dilate, across), look(cv::dilate, -across)) - dark;
+        const cv::Mat1b bar = dark - cv::max(look(cv::erode, along), look(cv::erode, -along));
+        deepest = cv::max(deepest, depth - bar);
+    }
+    return deepest;
+}
+
 /// Those that are darker than what lies around them. Each is a stroke from end to end, or all of it gets an outline.
-void Trace::takeStrokes(double contrast, double faintest, int widest)
+void Trace::takeStrokes(const Contrasts& least, int widest)
 {
     cv::Mat1b ground;
     cv::morphologyEx(rest, ground, cv::MORPH_CLOSE, disc(2 * widest + 1));
     const cv::Mat1b dark = ground - rest;
     cv::Mat darkest;
     cv::dilate(dark, darkest, disc(5));
-    cv::Mat1b ink = touched((dark > faintest) & (dark >= darkest * StrokeShare), dark > contrast);
+    const cv::Mat isInk = (dark > least.fading) & (dark >= darkest * StrokeShare) & (slits(dark) < least.slit);
+    cv::Mat1b ink = touched(isInk, dark > least.stroke);
     clearBorder(ink);
     cv::Mat1b taken(rest.size(), uchar(0));
     takeDots(ink, taken, widest);
@@ -492,19 +534,42 @@ static void keepBest(std::vector<RatedLine>& lines, double RatedLine::*rating, d
     removeBelow(lines, rating, least);
 }
 
+/// The contrast that a picture's ground has by itself: the noise of a camera, the grain of paper.
+static double roughness(const cv::Mat1b& picture)
+{
+    const cv::Mat1f bends = (cv::Mat1f(3, 3) << 1, -2, 1, -2, 4, -2, 1, -2, 1);
+    cv::Mat1f bent;
+    cv::filter2D(picture, bent, CV_32F, bends);
+    bent = cv::abs(bent);
+    const auto middle = bent.begin() + long(bent.total() / 2);
+    std::nth_element(bent.begin(), middle, bent.end());
+    return double(*middle) / 4; // as the deviation of single pixels
+}
+
+/// The way down to faint lines ends where the ground's own grain begins.
+static Contrasts leastContrasts(const cv::Mat1b& picture, const zqStrokeLines::Measure& measure)
+{
+    const double faintest = std::clamp(GroundNoise * roughness(picture), FaintestLine, PlainLine);
+    const auto onTheWay = [&](double from) {
+        return from * std::pow(faintest / from, measure.faintness);
+    };
+    const double edge = onTheWay(PlainLine);
+    return {edge, PaleStroke * edge, PaleStroke * std::max(edge * measure.fading, faintest), onTheWay(DeepestSlit)};
+}
+
 zqStrokeLines::Lines zqStrokeLines::of(const cv::Mat& picture, const Measure& measure)
 {
     const bool isDarkGround = cv::mean(picture)[0] < 128;
     Trace trace{isDarkGround ? cv::Mat1b(255 - picture) : cv::Mat1b(picture.clone())};
-    const double contrast = measure.contrast * PaleStroke;
-    trace.takeStrokes(contrast, contrast * measure.fading, WidestStroke);
+    const Contrasts least = leastContrasts(trace.rest, measure);
+    trace.takeStrokes(least, WidestStroke);
     trace.rest = 255 - trace.rest;
-    trace.takeStrokes(contrast, contrast * measure.fading, WidestGap);
-    trace.takeEdges(measure.contrast);
+    trace.takeStrokes(least, WidestGap);
+    trace.takeEdges(least.edge);
 
     std::vector<Pixels> found = Follower(trace.lines).followAll();
     found.insert(found.end(), trace.rings.begin(), trace.rings.end());
-    std::vector<RatedLine> lines = rated(found, trace.weight);
+    std::vector<RatedLine> lines = rated(zqLineGaps::close(found, measure.widestGap), trace.weight);
     removeBelow(lines, &RatedLine::length, measure.shortest);
     keepBest(lines, &RatedLine::strength, measure.strongest);
     keepBest(lines, &RatedLine::length, measure.longest);

@@ -11,8 +11,9 @@ using Lines = std::vector<std::vector<cv::Point2f>>; ///< in pixels, rows downwa
 
 struct Measure
 {
-    double contrast; ///< that makes a line, 0 to 255
-    double fading; ///< share of it down to which a stroke goes on
+    double faintness; ///< of lines and of the light between them, 0 to 1: from plain to see to the ground's own grain
+    double fading; ///< share of a stroke's contrast down to which it goes on
+    double widestGap; ///< pixels that a line goes on over
     double shortest; ///< pixels: what is smaller, with all that belongs to it, is dust
     double strongest; ///< share of the lines that stays, 0 to 1: those that stand out most
     double longest; ///< share of these that stays

@@ -186,7 +186,7 @@ zqVisionImageProcessor::Curves zqVisionImageProcessor::processImage(int refSize,
 }
 
 /// In their middle the settings show all that is meant to be seen. Below it they leave out a share of the picture's own
-/// lines, whatever its contrast and size; above it they add what is faint, fading, tiny or sharp.
+/// lines, whatever its contrast and size; above it they add what is faint, crowded, fading, torn, tiny or sharp.
 static zqStrokeLines::Measure burnMeasure(float sens, float maxlen, float detail)
 {
     const auto way = [](float value, float middle, float end) {
@@ -195,9 +195,10 @@ static zqStrokeLines::Measure burnMeasure(float sens, float maxlen, float detail
     const double coarse = way(detail, 1.66f, 0.33f);
     const double fine = way(detail, 1.66f, 2.99f);
     zqStrokeLines::Measure measure{};
-    measure.contrast = 25 * std::pow(0.5, way(sens, 0.5f, 0.9f));
+    measure.faintness = way(sens, 0.5f, 0.9f);
     measure.strongest = 1 - 0.7 * way(sens, 0.5f, 0.1f);
     measure.fading = 1 - 0.6 * way(maxlen, 2.5f, 4);
+    measure.widestGap = 30 * way(maxlen, 2.5f, 4);
     measure.shortest = 5.5 * std::pow(0.36, way(maxlen, 2.5f, 4));
     measure.longest = 1 - 0.7 * way(maxlen, 2.5f, 1);
     measure.tolerance = 0.2 * std::pow(0.3, fine) + 5.3 * std::pow(coarse, 1.5);

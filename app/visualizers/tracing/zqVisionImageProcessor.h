@@ -16,8 +16,8 @@ public:
     /// more detail.
     static Curves processImage(int refSize, const cv::Mat& image, int quality);
     static Curves processImageFile(int refSize, const QString& path, int quality = 100);
-    /// For a beam that has time for every line, see `zqStrokeLines`: `sens`, 0.1 to 0.9, is how faint a line may be,
-    /// `maxlen`, 1 to 4, how short, and `detail`, from a third to 3, how exact it is.
+    /// For a beam that has time for every line, see `zqStrokeLines`: `sens`, 0.1 to 0.9, is how faint a line may be and
+    /// how close to others, `maxlen`, 1 to 4, how short and how torn, and `detail`, from a third to 3, how exact it is.
     static Curves processImageCustom(int refSize, const QImage& image, float sens, float maxlen, float detail);
     /// A picture file upright and no larger than the square; null when it can't be read.
     static QImage readPicture(int refSize, const QString& path);

@@ -124,6 +124,14 @@ TEST(TracingForABurn, HasOneLineForEachStroke)
         EXPECT_GT(lengthOf(burnt(letter)), length + 8.0 / 240) << width;
     }
     EXPECT_NEAR(lengthOf(burnt(squares({480, 480}, 1, 1, 200, 150))), 800.0 / 240, 0.1) << "its outline";
+
+    // A line that ends at others, whatever its slope.
+    for (const int slope : {-80, -40, 40, 80}) {
+        cv::Mat gate(480, 480, CV_8UC3, cv::Scalar::all(255));
+        cv::rectangle(gate, {140, 100}, {340, 380}, {}, 2);
+        cv::line(gate, {140, 240 - slope}, {340, 240 + slope}, {}, 2);
+        EXPECT_NEAR(lengthOf(burnt(gate)), (960 + std::hypot(200, 2 * slope)) / 240, 0.1) << slope;
+    }
 }
 
 TEST(TracingForABurn, ShowsMoreWithEachQuarterOfASetting)
@@ -138,18 +146,21 @@ TEST(TracingForABurn, ShowsMoreWithEachQuarterOfASetting)
     cv::Mat black(480, 480, CV_8UC3, cv::Scalar::all(255));
     for (int i = 0; i < 8; ++i) // each shorter than the one before, and closer to it
         cv::ellipse(black, {60, 70 * i - 4 * i * i - 150}, {300, 200}, 0, 50 + 4 * i, 90, {}, 2);
+    for (const int x : {420, 440}) // strokes that run into each other
+        cv::line(black, {x, 20}, {430, 220}, {}, 3, cv::LINE_AA);
+    for (const auto& [from, to] : {std::pair(20, 150), {160, 300}, {325, 460}}) // a torn one
+        cv::line(black, {from, 460}, {to, 460}, {}, 3);
 
     struct Setting
     {
         const char* name;
         float least[3]; ///< sensitivity, length of lines, detail
         float most[3];
-        int quartersOfBlack; ///< where all of a plain drawing is shown
     };
     const Setting settings[] = {
-        {"sensitivity", {0.1f, 2.5f, 1.66f}, {0.9f, 2.5f, 1.66f}, 2},
-        {"length", {0.5f, 1, 1.66f}, {0.5f, 4, 1.66f}, 2},
-        {"detail", {0.5f, 2.5f, 0.33f}, {0.5f, 2.5f, 2.99f}, 4},
+        {"sensitivity", {0.1f, 2.5f, 1.66f}, {0.9f, 2.5f, 1.66f}},
+        {"length", {0.5f, 1, 1.66f}, {0.5f, 4, 1.66f}},
+        {"detail", {0.5f, 2.5f, 0.33f}, {0.5f, 2.5f, 2.99f}},
     };
     for (const Setting& setting : settings) {
         const auto shownAt = [&](const cv::Mat& image, int quarter) {
@@ -159,10 +170,14 @@ TEST(TracingForABurn, ShowsMoreWithEachQuarterOfASetting)
             return lengthOf(
                 Processor::processImageCustom(480, zqImageHelper::QImageFromMat(image), value(0), value(1), value(2)));
         };
-        for (int quarter = 1; quarter <= 4; ++quarter)
-            EXPECT_GT(shownAt(pale, quarter), shownAt(pale, quarter - 1)) << setting.name << quarter;
-        for (int quarter = 1; quarter <= setting.quartersOfBlack; ++quarter)
-            EXPECT_GT(shownAt(black, quarter), shownAt(black, quarter - 1)) << setting.name << quarter;
+        for (const cv::Mat& image : {pale, black}) {
+            float before = 0;
+            for (int quarter = 0; quarter <= 4; ++quarter) {
+                const float shown = shownAt(image, quarter);
+                EXPECT_GT(shown, before) << setting.name << quarter;
+                before = shown;
+            }
+        }
     }
 }
 
