@@ -12,6 +12,7 @@ SFX = { BAT = 1 }
 Game.sounds = { [SFX.BAT] = "bricks/breakbat.wav" }
 Game.World = World
 Game.pause_position = Vector(500, 1000)
+Game.resume_position = Vector(500, 1400) -- below the crystal
 Game.hides_in_pause = true
 
 function Game.Load()

@@ -10,6 +10,7 @@ Game = {
     World = nil, -- a class
     Title = nil, -- makes what shows before the start, if anything does: a class, or a function
     pause_position = Vector(300, 700),
+    resume_position = nil, -- of the countdown after it, where the world would lie behind "PAUSE"
     hides_in_pause = false
 }
 
@@ -41,7 +42,7 @@ end
 function StartGame()
     world.pipe_render:Set(true)
     if pause then
-        resume = Resume(Game.pause_position, Play)
+        resume = Resume(Game.resume_position or Game.pause_position, Play)
     else
         Play()
     end
