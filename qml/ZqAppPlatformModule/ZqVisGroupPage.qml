@@ -103,7 +103,7 @@ ZqBarPanel {
         isVisible: page.visible && page.hasGroupChoice
 
         ZqTopCombobox {
-            implicitWidth: page.width < 330 ? 106 : 150
+            implicitWidth: page.width < 680 ? 106 : 150
             model: page.groups
             textRole: "title"
             itemEnabledRole: "isAutoEnabled"

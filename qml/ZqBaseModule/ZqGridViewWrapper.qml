@@ -72,7 +72,7 @@ Item {
         boundsBehavior: Flickable.StopAtBounds
         cacheBuffer: 200
         currentIndex: -1
-        onColumnsChanged: Qt.callLater(grid.showAnew)
+        onCellWidthChanged: Qt.callLater(grid.showAnew)
         onHeightChanged: Qt.callLater(grid.showAnew)
 
         ScrollBar.vertical: ScrollBar { }
@@ -117,13 +117,11 @@ Item {
     onCurrentIndexChanged: Qt.callLater(showCurrent)
     onVisibleChanged: if (visible) Qt.callLater(showCurrent)
 
-    /// Where the old place in the list says nothing any more: from its start, if that has the current tile in sight.
+    /// Where the old place in the list says nothing any more: from its start, or the current tile would be looked for
+    /// among the old rows.
     function showAnew() {
-        const bottom = (Math.floor(currentIndex / view.columns) + 1) * view.cellHeight
-        if (bottom <= view.height)
-            view.positionViewAtBeginning()
-        else
-            showCurrent()
+        view.positionViewAtBeginning()
+        showCurrent()
     }
 
     function showCurrent() {
