@@ -145,7 +145,7 @@ void zqAbstractHotkeyManager::refuse(const QKeyEvent* event)
     if (!get_isSetMode() || isHalfAKey)
         return;
     const QKeySequence keys(event->key() | int(event->modifiers() & ~Qt::KeypadModifier));
-    update_note(tr("%1 can't be a hotkey. Letters, digits and , . / ; [ ] can").arg(keys.toString()));
+    update_note(tr("%1 can't be a hotkey. Take a letter, a digit or one of , . / ; [ ]").arg(keys.toString()));
 }
 
 zqShortcutItem zqAbstractHotkeyManager::currentItem() const

@@ -108,9 +108,9 @@ QString zqVisGroupManager::nameProblem(const QString& name, const zqVisGroup* gr
     if (name.isEmpty())
         return tr("Please enter a name");
     if (!isUniqueCustomGroupId(name, group))
-        return tr("Another list has this name. Please choose another one.");
+        return tr("Another playlist has this name. Please choose a different name.");
     if (!zqCustomVisGroup::isValidId(name))
-        return tr("Please use only the letters A to Z, digits, blanks and brackets.");
+        return tr("Please use only the letters A to Z, digits, spaces and brackets.");
     return {};
 }
 

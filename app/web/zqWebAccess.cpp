@@ -144,7 +144,7 @@ QString zqWebAccess::reason(const QNetworkReply* reply)
     if (status >= 400)
         return tr("%1 answers with error %2.").arg(host).arg(status);
     if (status >= 300)
-        return tr("%1 leads to no safe place.").arg(host);
+        return tr("%1 sends Ravelin to an address that isn't safe.").arg(host);
 
     switch (reply->error()) {
     case QNetworkReply::ProtocolUnknownError:

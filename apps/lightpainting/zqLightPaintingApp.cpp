@@ -59,7 +59,7 @@ bool zqLightPaintingApp::importFile(const QString& path)
         return false;
     qDebug() << "importFile" << path;
     const QString name = QFileInfo(path).fileName();
-    const zqDialogs::Busy busy(tr("Importing…"), name);
+    const zqDialogs::Busy busy(tr("Importing..."), name);
     QDir().mkpath(importFolder());
     const QTemporaryDir folder(placeOf(".import-XXXXXX"));
     const QString copy = folder.filePath(name);

@@ -4,7 +4,7 @@
 
 zqRingCastle::zqRingCastle(QObject* parent)
     : zqAbstractGame("ringCastleGame", tr("Castle"), std::make_unique<zqRingCastleVisualizer>(),
-        {{Qt::Key_Left, zqGamepad::Left, "Left", "Turn left"}, {Qt::Key_Right, zqGamepad::Right, "Right", "Turn right"},
+        {{Qt::Key_Left, zqGamepad::Left, "Left", "Turn Left"}, {Qt::Key_Right, zqGamepad::Right, "Right", "Turn Right"},
             {Qt::Key_Space, zqGamepad::B, "Space", "Fire"}, {Qt::Key_Up, zqGamepad::A, "Up", "Throw a closed wall"}},
         parent)
 {

@@ -92,7 +92,8 @@ MouseArea {
         y: tile.wrapper.hasPictures ? tile.wrapper.pictureHeight - 1 : 3
         width: tile.width - 22
         height: tile.wrapper.hasPictures ? tile.wrapper.textHeight : tile.height - 6
-        text: tile.text
+        // The A of "Tiles A" never stands alone in a line.
+        text: tile.text.replace(/ (\S)$/, "\u00a0$1")
         font.pixelSize: tile.wrapper.hasPictures ? zqStyle.smallTextSize + 1 : zqStyle.textSize
         horizontalAlignment: tile.wrapper.hasPictures ? Text.AlignHCenter : Text.AlignLeft
         wrapMode: Text.Wrap

@@ -6,5 +6,5 @@ ZqCustomFxPanel {
     buttonSource: "qrc:/image/minus.svg"
     buttonToolTip: qsTr("Take the chosen effect out")
     canMove: true
-    emptyText: qsTr("Drag effects here, or double-click them.\nThey run one after the other, and you see it at once.")
+    emptyText: qsTr("Double-click effects, or drag them here.\nThey run one after the other, and you see it at once.")
 }

@@ -59,7 +59,7 @@ ZqSetupPage {
             text: qsTr("Hotkeys")
         },
         ZqSetupHint {
-            text: qsTr("Right-click a page, a button or a slider to give it a key or a pad.")
+            text: qsTr("Right-click a page, a visualizer, an effect, a button or a slider to give it a key or a pad.")
         },
         RowLayout {
             spacing: 8

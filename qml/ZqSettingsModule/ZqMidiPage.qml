@@ -53,7 +53,7 @@ ZqSetupPage {
         },
         ZqSetupHint {
             text: midiHandler.currentMidiInputIndex > 0
-                ? qsTr("Right-click a page, a visualizer, a button or a slider to give it a pad or a fader.")
+                ? qsTr("Right-click a page, a visualizer, an effect, a button or a slider to give it a pad or a fader.")
                 : qsTr("Keyboards and pad controllers appear in the lists when you plug them in.")
         }
     ]

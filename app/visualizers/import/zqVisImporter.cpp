@@ -184,7 +184,7 @@ static std::optional<QStringList> filesBelow(const QString& folder)
     QStringList files;
     std::atomic<bool> isCancelled{false};
     const QString name = QDir(folder).dirName();
-    zqDialogs::Busy busy(zqVisImporter::tr("Importing…"), name);
+    zqDialogs::Busy busy(zqVisImporter::tr("Importing..."), name);
     busy.showProgress(name, 0);
     QTimer watch;
     QObject::connect(&watch, &QTimer::timeout, [&] { isCancelled = busy.isCancelled(); });
@@ -242,7 +242,7 @@ QString zqVisImporter::importAll(const QStringList& files, Batch& batch)
         return {};
     QDir().mkpath(getImportDirPath());
     QString imported;
-    zqDialogs::Busy busy(tr("Importing…"), QFileInfo(files[0]).fileName());
+    zqDialogs::Busy busy(tr("Importing..."), QFileInfo(files[0]).fileName());
     for (int i = 0; i < files.size() && !busy.isCancelled() && !batch.isProgramEnding; ++i) {
         if (!batch.isSingle)
             busy.showProgress(tr("File %1 of %2").arg(i + 1).arg(files.size()), double(i) / files.size());
@@ -415,7 +415,7 @@ bool zqVisImporter::importFolder(const QUrl& dirUrl, const QString& filePrefix, 
     if (QFile::exists(path) && !Batch().mayReplace(name))
         return false;
 
-    const zqDialogs::Busy busy(tr("Importing…"), name);
+    const zqDialogs::Busy busy(tr("Importing..."), name);
     bool hasFrames = false;
     bool isSaved = false;
     zqDialogs::doAside([&] {

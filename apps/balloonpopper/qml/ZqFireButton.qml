@@ -11,7 +11,7 @@ ZqButton {
     isOn: appObject.isLongFire
     enabled: isOn || (appObject.isArmed && (!isTargetMode || appObject.targetMarksSize > 0))
     text: isOn ? qsTr("Stop") : appObject.isArmed ? qsTr("Fire") : qsTr("Laser is off")
-    toolTip: isTargetMode ? qsTr("Fires at one mark after the other") : qsTr("Right click: fire until the next click")
+    toolTip: isTargetMode ? qsTr("Fires at one mark after another") : qsTr("Right click: fire until the next click")
     font.pixelSize: zqStyle.titleSize
     onClicked: appObject.fire()
 

@@ -16,7 +16,7 @@ ZqApp {
                 Layout.fillWidth: true
                 Layout.bottomMargin: zqStyle.contentMargin
                 text: !appObject.imageLoaded
-                    ? qsTr("The laser paints your picture line by line,\nfor a photograph of long exposure.")
+                    ? qsTr("The laser paints your picture line by line,\nfor a long-exposure photograph.")
                     : appObject.processRunning
                     ? qsTr("Open the shutter in the dark.\nClose it when the laser has reached the bottom.")
                     : qsTr("The laser shows where the picture will be.\nAim your camera at it, then start.")

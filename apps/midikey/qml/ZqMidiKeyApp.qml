@@ -68,7 +68,7 @@ ZqApp {
                 lineHeight: 1.4
                 text: [
                     qsTr("1. Check that the guide line runs along the middle of all keys, and the side lines along the outer edges of the first and the last one."),
-                    qsTr("2. Press a piano key to select it. A key that never had a place appears in the middle, or beside its neighbour."),
+                    qsTr("2. Press a piano key to select it. A key that never had a place appears in the middle, or beside its neighbor."),
                     qsTr("3. Move it with the arrow keys, and size it with Shift and the arrow keys."),
                     qsTr("4. Press S to save it: it turns green."),
                     qsTr("5. Repeat this for every key, then leave the edit mode.")

@@ -52,7 +52,7 @@ ZqApp {
         ZqNewButton {
             uniqueId: "playlistsApp_groupPad"
             source: "qrc:/image/keyboard.svg"
-            toolTip: qsTr("Assign a pad to the chosen group")
+            toolTip: qsTr("Assign a pad to the chosen playlist")
             visible: !!apcMiniController
             onClicked: padPopup.open()
         }
