@@ -1,9 +1,12 @@
 -- A small turtle races round its mother, grows tired, and rides on her back until it has slept enough.
 
+local Mother = {skin = lime, shell = green, plates = cyan}
+local Child = {skin = yellow, shell = orange}
+
 -- `stroke` is 1 with the flippers in front and -1 when they have pushed.
-local function turtle(stroke)
+local function turtle(colors, stroke)
     for _, side in ipairs {-1, 1} do
-        color(lime)
+        color(colors.skin)
         push()
         scale(1, side)
         push()
@@ -18,15 +21,16 @@ local function turtle(stroke)
         pop()
         pop()
     end
-    color(lime)
+    color(colors.skin)
     blob {0.33, -0.07, 0.46, -0.1, 0.58, -0.05, 0.62, 0, 0.58, 0.05, 0.46, 0.1, 0.33, 0.07}
     dot(0.53, 0.045, 4)
     dot(0.53, -0.045, 4)
-    color(green)
+    color(colors.shell)
     blob {0.37, 0, 0.28, 0.2, 0.03, 0.28, -0.25, 0.2, -0.45, 0.03, -0.45, 0.03, -0.45, -0.03, -0.45, -0.03, -0.25,
         -0.2, 0.03, -0.28, 0.28, -0.2}
-    color(cyan)
+    if colors.plates then color(colors.plates) end
     ring {0.16, 0, 0.08, 0.12, -0.08, 0.12, -0.16, 0, -0.08, -0.12, 0.08, -0.12}
+    if not colors.plates then return end
     for _, p in ipairs {{0.16, 0, 0.34, 0}, {0.08, 0.12, 0.15, 0.25}, {-0.08, 0.12, -0.14, 0.24}, {-0.16, 0, -0.4, 0},
         {-0.08, -0.12, -0.14, -0.24}, {0.08, -0.12, 0.15, -0.25}} do
         line(p)
@@ -53,7 +57,7 @@ return {beats = 16, framesPerBeat = 24, draw = function(beat)
     turn(5 * sin(tau * beat / 8))
     push()
     scale(0.8)
-    turtle(rowing(4))
+    turtle(Mother, rowing(4))
     pop()
     local x, y, heading = race(beat >= Awake and beat - 16 or beat)
     local sleep = ease(Tired, Asleep, beat) - ease(Awake - 0.5, Awake, beat)
@@ -61,7 +65,8 @@ return {beats = 16, framesPerBeat = 24, draw = function(beat)
     move(x, y)
     turn(lerp(heading, 360 * floor(heading / 360 + 0.5), sleep))
     scale(0.34)
-    turtle(lerp(rowing(beat < 6 and 0.5 or 1), -0.7, sleep))
+    coverBall(0, 0, 0.7 * sleep, 0.62 * sleep) -- or her plates would tangle with it
+    turtle(Child, lerp(rowing(beat < 6 and 0.5 or 1), -0.7, sleep))
     pop()
     pop()
     if sleep > 0.9 then -- it snores
