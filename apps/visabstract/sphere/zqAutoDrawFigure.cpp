@@ -5,11 +5,14 @@
 #include "zqRandomGenerator.h"
 
 #include <algorithm>
+#include <cmath>
 
 static constexpr float QuietestTrail = 0.55f;
 static constexpr float VariationDepth = 0.5f; ///< of the ball, at 100 percent
 static constexpr float GlideFrames = 12; ///< from one distance of a pen to the next
 static constexpr float SwingFrames = 10; ///< in which a pen turns back
+static constexpr float LongestStep = 0.07f; ///< of a pen, radians
+static constexpr float AgeError = 0.1f; ///< frames; the ages along a trail are sums
 static constexpr int RoomyCopies = 4; ///< more have shorter trails: a frame has no room for them
 static constexpr float TailStart = 0.5f; ///< of a trail; from there on it fades
 
@@ -26,7 +29,7 @@ enum BeatList
 zqAutoDrawFigure::zqAutoDrawFigure()
     : zqVAFigure(0)
 {
-    m_line.reserve(TrailFrames * PenSteps + 1);
+    m_line.reserve(TrailFrames * MostPenSteps + 1);
 }
 
 void zqAutoDrawFigure::onBeats(int list)
@@ -107,15 +110,21 @@ void zqAutoDrawFigure::movePen(Drawer& drawer, const std::array<zqVASpeed, 2>& s
     for (size_t axis = 0; axis < speeds.size(); ++axis)
         turn(drawer.draw[axis], speeds[axis]);
 
-    for (int step = PenSteps - 1; step >= 0; --step) {
-        const float rest = float(step) / PenSteps; // of this frame's way
-        const auto angle = [rest](const zqAnimatedAngle& a) {
-            return a.value - a.speed * a.direction * rest;
+    const auto speedOf = [](const zqAnimatedAngle& a) {
+        return a.speed * a.direction;
+    };
+    // Where a pen is slow, so many places would be a bright spot.
+    const float speed = std::hypot(speedOf(drawer.draw[0]), speedOf(drawer.draw[1]));
+    const int steps = std::clamp(int(std::ceil(speed / LongestStep)), 1, MostPenSteps);
+    for (int step = steps - 1; step >= 0; --step) {
+        const float rest = float(step) / float(steps); // of this frame's way
+        const auto angle = [&](const zqAnimatedAngle& a) {
+            return a.value - speedOf(a) * rest;
         };
         const zqVec3 place = zqVec3(0, 0, drawer.radius(rest * pace()))
                                  .rotate3d(zqVec3::X_VECTOR, angle(drawer.draw[0]))
                                  .rotate3d(zqVec3::Y_VECTOR, angle(drawer.draw[1]));
-        drawer.trail.push({place, pace() / PenSteps});
+        drawer.trail.push({place, pace() / float(steps)});
     }
 }
 
@@ -127,7 +136,9 @@ void zqAutoDrawFigure::makeTrail(
     const auto add = [&](const zqVec3& place, float age) {
         const zqVec3 p = pose(place) * size;
         const float progress = age / length;
-        const unsigned color = colors.at(progress, progress * float(copy + 1) / float(copies()));
+        // One colour for each frame: finer bands would blend to white.
+        const float frame = std::floor(age + AgeError) / length;
+        const unsigned color = colors.at(frame, frame * float(copy + 1) / float(copies()));
         m_line.push_back({p.x, p.y, p.z, zqColorUtil::shaded(color, (progress - TailStart) / (1 - TailStart))});
     };
     add(drawer.trail[0].place, 0);

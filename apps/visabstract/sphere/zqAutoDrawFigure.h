@@ -18,7 +18,7 @@ public:
 
 private:
     static constexpr int TrailFrames = 60; ///< of usual length: a trail is 2 seconds long
-    static constexpr int PenSteps = 3; ///< places of a pen in a frame: with one, a fast pen would draw corners
+    static constexpr int MostPenSteps = 3; ///< places of a pen in a frame: with one, a fast pen would draw corners
 
     /// Where a pen was, and how long it took to get there.
     struct Footprint
@@ -36,7 +36,7 @@ private:
         float glide = 1; ///< how far it has come, 0 to 1
 
         float radius(float framesAgo = 0) const;
-        zqTrail<Footprint, TrailFrames * PenSteps + 1> trail;
+        zqTrail<Footprint, TrailFrames * MostPenSteps + 1> trail;
     };
 
     /// Finds the pen a new distance when it is time.

@@ -199,6 +199,7 @@ TEST(Sphere, LeavesOutPensThatRestUnlessAllDo)
     const Paper one = drawnAfter(61, slow, data);
     ASSERT_EQ(one.lines.size(), 1u);
     EXPECT_NEAR(length(one.lines[0]), 0.75f, 0.01f) << "it goes as slowly as its slider says";
+    EXPECT_LE(one.lines[0].size(), 61u) << "more than a point a frame would glare";
 }
 
 TEST(Sphere, KeepsTheDistanceOfAPenUntilTheNextBeat)
