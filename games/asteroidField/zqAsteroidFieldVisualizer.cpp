@@ -149,7 +149,7 @@ void zqAsteroidFieldVisualizer::step()
 
     if (match.asteroids.empty() && !match.ufo.isActive && ++match.calmSteps > CalmSteps) {
         nextLevel();
-        m_captions.accompany().show(scoreText(), {}, zqAsteroidFieldShip::StageSteps * Step);
+        m_captions.cover().show(scoreText(), {}, zqAsteroidFieldShip::StageSteps * Step);
         arrive({});
     }
 }
