@@ -82,7 +82,7 @@ ZqSetupPage {
             uniqueId: page.idPrefix + "swap"
             enabled: laserController.connectedDevices > 0
             text: qsTr("Swap")
-            toolTip: qsTr("Laser 1 and Laser 2 trade places, after the laser is off")
+            toolTip: qsTr("The laser goes off, then Laser 1 and Laser 2 trade places")
             onClicked: laserController.swapPlaces()
         },
         ZqSetupHint { text: qsTr("These act on the projector, not on the picture in this window.") }
