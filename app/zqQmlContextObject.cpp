@@ -9,6 +9,7 @@
 #include "zqDialogs.h"
 #include "zqDiskWatch.h"
 #include "zqFilterManager.h"
+#include "zqHotkeyManager.h"
 #include "zqKeyRepeats.h"
 #include "zqMusicPlayer.h"
 #include "zqOpenOutside.h"

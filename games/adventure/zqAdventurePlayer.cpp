@@ -1,5 +1,6 @@
 #include "zqAdventurePlayer.h"
 
+#include "zqAdventureGameElement.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
 #include "zqVectorImages.h"
