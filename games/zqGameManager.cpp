@@ -3,6 +3,7 @@
 #include "zqAbstractApp.h"
 #include "zqAbstractGame.h"
 
+#include <QGamepadManager>
 #include <QKeyEvent>
 #include <qqml.h>
 
@@ -61,12 +62,22 @@ void zqGameManager::connectGamepad()
     });
 }
 
+void zqGameManager::lookForGamepad()
+{
+    const QGamepadManager* gamepads = QGamepadManager::instance();
+    connect(gamepads, &QGamepadManager::connectedGamepadsChanged, this, &zqGameManager::lookForGamepad,
+        Qt::UniqueConnection);
+    update_hasGamepad(!gamepads->connectedGamepads().isEmpty());
+}
+
 void zqGameManager::onActiveChanged(bool isActive)
 {
-    if (isActive)
+    if (isActive) {
+        lookForGamepad();
         activate(m_currentGameIndex);
-    else if (m_activeGame)
+    } else if (m_activeGame) {
         m_activeGame->set_isActive(false);
+    }
 }
 
 void zqGameManager::activate(int index)

@@ -31,6 +31,8 @@ class zqGameManager : public QObject
     ZQ_READONLY_PROPERTY(zqAbstractGame*, activeGame, nullptr)
     /// Whether the user may play now.
     ZQ_READONLY_PROPERTY(bool, isActive, false)
+    /// Whether there is a gamepad to play with; known once the manager was active.
+    ZQ_READONLY_PROPERTY(bool, hasGamepad, false)
     /// The chosen row; while the manager is inactive its game waits.
     ZQ_PROPERTY(int, currentGameIndex, 0)
     ZQ_PROPERTY(bool, soundEnabled, false)
@@ -56,6 +58,7 @@ public slots:
 
 private:
     void connectGamepad();
+    void lookForGamepad();
     void onActiveChanged(bool isActive);
     void activate(int index);
     /// False unless the match is over.

@@ -3,7 +3,7 @@ import QtQuick.Layouts 1.15
 import Corvane 1.0
 import ZqBaseModule 1.0
 
-/// What a game is played with: its keys, its levels, start and reset.
+/// What a game is played with: its keys and buttons, its levels, start and reset.
 ZqPage {
     id: tab
 
@@ -11,7 +11,7 @@ ZqPage {
     /// The game plays itself.
     property bool isDemo: false
 
-    readonly property var keys: game ? game.keyDescriptions : []
+    readonly property var buttons: game ? game.gamepadCtrl.buttonDescriptions : []
     readonly property bool isPlaying: !isDemo && !!game && game.state === ZqGameState.Playing
         && game.playingState === ZqGameState.InGame
 
@@ -25,39 +25,51 @@ ZqPage {
             game.reset()
     }
 
+    /// Pairs: a name, and what it does.
+    component KeyTable: Rectangle {
+        property var keys: []
+
+        Layout.fillWidth: true
+        implicitHeight: keyGrid.implicitHeight + 2 * zqStyle.spacing
+        radius: 5
+        color: zqStyle.hotkeyBackgroundColor
+
+        GridLayout {
+            id: keyGrid
+
+            anchors.fill: parent
+            anchors.margins: zqStyle.spacing
+            flow: GridLayout.TopToBottom
+            rows: Math.max(1, Math.min(12, keyRepeater.count))
+            rowSpacing: 5
+            columnSpacing: 30
+
+            Repeater {
+                id: keyRepeater
+
+                model: keys.length / 2
+
+                ZqKeyValueLayout {
+                    key: keys[2 * index] || ""
+                    value: keys[2 * index + 1] || ""
+                }
+            }
+        }
+    }
+
     title: game ? game.title : ""
     spacing: 25
     maximumContentWidth: 340
 
     scrollableContent: [
         ZqTitleText { text: tab.title },
-        Rectangle {
-            Layout.fillWidth: true
-            implicitHeight: keyGrid.implicitHeight + 2 * zqStyle.spacing
-            radius: 5
-            color: zqStyle.hotkeyBackgroundColor
+        KeyTable { keys: tab.game ? tab.game.keyDescriptions : [] },
+        ColumnLayout {
+            visible: appObject.gameManager.hasGamepad && tab.buttons.length > 0
+            spacing: zqStyle.spacing
 
-            GridLayout {
-                id: keyGrid
-
-                anchors.fill: parent
-                anchors.margins: zqStyle.spacing
-                flow: GridLayout.TopToBottom
-                rows: Math.max(1, Math.min(12, keyRepeater.count))
-                rowSpacing: 5
-                columnSpacing: 30
-
-                Repeater {
-                    id: keyRepeater
-
-                    model: tab.keys.length / 2
-
-                    ZqKeyValueLayout {
-                        key: tab.keys[2 * index] || ""
-                        value: tab.keys[2 * index + 1] || ""
-                    }
-                }
-            }
+            ZqSetupText { text: qsTr("Gamepad") }
+            KeyTable { keys: tab.buttons }
         },
         ZqLabeledCombobox {
             id: levels

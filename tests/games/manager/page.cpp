@@ -5,6 +5,7 @@
 #include "zqGamesApp.h"
 #include "zqVisualizationTask.h"
 
+#include <QGamepadManager>
 #include <QSignalSpy>
 #include <QTest>
 #include <gtest/gtest.h>
@@ -70,6 +71,19 @@ TEST_F(GamesPage, PlaysTheChosenGameWhileItIsActive)
     page->set_isActive(false);
     EXPECT_EQ(playing(), nullptr);
     EXPECT_EQ(game(2)->state(), ZqGameState::Paused);
+}
+
+TEST_F(GamesPage, KnowsWhetherThereIsAGamepad)
+{
+    const auto plug = [](const char* change) {
+        QMetaObject::invokeMethod(QGamepadManager::instance(), change, Q_ARG(int, 1));
+    };
+    page->set_isActive(true);
+    EXPECT_FALSE(manager->get_hasGamepad());
+    plug("_q_forwardGamepadConnected");
+    EXPECT_TRUE(manager->get_hasGamepad());
+    plug("_q_forwardGamepadDisconnected");
+    EXPECT_FALSE(manager->get_hasGamepad());
 }
 
 TEST_F(GamesPage, ShowsInSilenceWhatTheUserPlays)
