@@ -170,6 +170,8 @@ bool ILDA::fail(Error error)
 void ILDA::close()
 {
     m_projectors.clear();
+    m_palettes.clear();
+    m_file = {};
     m_error = NoError;
 }
 
@@ -182,7 +184,9 @@ bool ILDA::open(const std::string& path)
     std::vector<char> bytes(error ? 0 : size);
     if (error || !file.read(bytes.data(), std::streamsize(size)))
         return fail(CantOpen);
-    return open(bytes.data(), bytes.size());
+    const bool isOpen = open(bytes.data(), bytes.size());
+    m_file = std::move(bytes);
+    return isOpen;
 }
 
 bool ILDA::open(const void* bytes, size_t size)
@@ -193,7 +197,7 @@ bool ILDA::open(const void* bytes, size_t size)
     if (size < HeaderSize || std::memcmp(p, Magic, MagicSize) != 0)
         return fail(NotIlda);
 
-    Palette palette = defaultPalette();
+    m_palettes = {defaultPalette()};
     while (p != end) {
         if (size_t(end - p) < HeaderSize || std::memcmp(p, Magic, MagicSize) != 0) {
             // Damaged: go on with the next section that shows its sign.
@@ -213,11 +217,11 @@ bool ILDA::open(const void* bytes, size_t size)
             if (size_t(end - section.data) < HeaderSize || std::memcmp(section.data, Magic, MagicSize) != 0)
                 break;
         } else if (section.format == PaletteSection) {
-            palette = readPalette(section);
+            m_palettes.push_back(readPalette(section));
         } else {
             if (size_t(section.projector) >= m_projectors.size())
                 m_projectors.resize(size_t(section.projector) + 1);
-            m_projectors[size_t(section.projector)].push_back(readPoints(section, palette));
+            m_projectors[size_t(section.projector)].push_back({p, m_palettes.size() - 1});
         }
         p = section.data + section.records * recordBytes;
     }
@@ -233,15 +237,16 @@ bool ILDA::readFrame(int projector, int index, Frame& frame)
 {
     if (index < 0 || index >= frameCount(projector))
         return fail(BadIndex);
-    frame = m_projectors[size_t(projector)][size_t(index)];
+    const Place& place = m_projectors[size_t(projector)][size_t(index)];
+    frame = readPoints(readHeader(place.section), m_palettes[place.palette]);
     return true;
 }
 
-std::vector<Frame> ILDA::takeFrames(int projector)
+std::vector<Frame> ILDA::readFrames(int projector)
 {
-    std::vector<Frame> frames;
-    if (frameCount(projector) > 0)
-        frames.swap(m_projectors[size_t(projector)]);
+    std::vector<Frame> frames(size_t(frameCount(projector)));
+    for (size_t i = 0; i < frames.size(); ++i)
+        readFrame(projector, int(i), frames[i]);
     return frames;
 }
 

@@ -28,6 +28,7 @@ struct Frame
 };
 
 /// An ILDA file or buffer, opened for reading. Formats 0, 1, 2, 4 and 5; a damaged file keeps its good frames.
+/// Frames are decoded when they are read: those of a long show take more memory than the file.
 class ILDA
 {
 public:
@@ -43,14 +44,14 @@ public:
     };
 
     bool open(const std::string& path);
+    /// The bytes have to stay until the frames are read.
     bool open(const void* bytes, size_t size);
     void close();
 
     int projectorCount() const { return int(m_projectors.size()); }
     int frameCount(int projector) const;
     bool readFrame(int projector, int index, Frame& frame);
-    /// Hands over all frames of a projector without copying them; none are left here.
-    std::vector<Frame> takeFrames(int projector);
+    std::vector<Frame> readFrames(int projector);
 
     /// The first fault met; set as well when a damaged file was opened and its good frames were kept.
     Error errorCode() const { return m_error; }
@@ -61,9 +62,18 @@ public:
     static std::vector<uint8_t> write(const std::vector<Frame>& frames);
 
 private:
+    /// Where a frame lies, and the colours that its points choose from.
+    struct Place
+    {
+        const uint8_t* section;
+        size_t palette;
+    };
+
     bool fail(Error error);
 
-    std::vector<std::vector<Frame>> m_projectors;
+    std::vector<char> m_file; ///< of a path
+    std::vector<std::vector<Place>> m_projectors;
+    std::vector<std::vector<uint32_t>> m_palettes;
     Error m_error = NoError;
 };
 

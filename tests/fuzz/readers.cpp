@@ -9,7 +9,7 @@ void readers::ilda(const QByteArray& bytes)
 {
     framekit::ILDA file;
     file.open(bytes.constData(), size_t(bytes.size()));
-    for (framekit::Frame& frame : file.takeFrames(0)) {
+    for (framekit::Frame& frame : file.readFrames(0)) {
         framekit::optimize(frame, 2);
         framekit::interpolate(frame, 0.5f, 0.5f);
     }

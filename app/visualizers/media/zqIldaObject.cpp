@@ -10,10 +10,10 @@
 #include <QDebug>
 #include <QDir>
 #include <QFileInfo>
+#include <QMutex>
 
 #include <algorithm>
 #include <cmath>
-#include <functional>
 #include <malloc.h>
 #include <utility>
 
@@ -54,37 +54,27 @@ zqIldaObject::Frames zqIldaObject::loadFrameList(const QString& path)
     return strokes;
 }
 
-static size_t pointsOf(const std::vector<OLPoint>& frame)
-{
-    return frame.size();
-}
-
-static size_t pointsOf(const framekit::Frame& frame)
-{
-    return frame.points.size();
-}
-
 /// The allocator lets no thread in while it returns memory to the system, the window's neither: piece by piece, nobody
 /// waits for long.
-template <typename Frame> static void giveBack(std::vector<Frame>& frames)
+static void giveBack(std::vector<std::vector<OLPoint>>& frames)
 {
     while (!frames.empty()) {
         for (size_t points = 0; points < PiecePoints && !frames.empty(); frames.pop_back())
-            points += pointsOf(frames.back());
+            points += frames.back().size();
         malloc_trim(0);
     }
 }
 
 /// A long show is hundreds of megabytes. To free them takes its time, and the allocator would keep that much for every
 /// thread that once read one.
-template <typename Frame> static void discard(std::vector<Frame> frames)
+static void discard(std::vector<std::vector<OLPoint>> frames)
 {
     size_t points = 0;
-    for (const Frame& frame : frames)
-        points += pointsOf(frame);
+    for (const std::vector<OLPoint>& frame : frames)
+        points += frame.size();
     if (points >= LongShowPoints)
         QThreadPool::globalInstance()->start(
-            [discarded = std::make_shared<std::vector<Frame>>(std::move(frames))] { giveBack(*discarded); });
+            [discarded = std::make_shared<std::vector<std::vector<OLPoint>>>(std::move(frames))] { giveBack(*discarded); });
 }
 
 void zqIldaObject::load()
@@ -235,21 +225,14 @@ void zqIldaObject::draw(zqRendererOpenlase* renderer) const
     renderer->end();
 }
 
-static bool isLit(const framekit::Frame& frame)
-{
-    return !std::all_of(frame.points.begin(), frame.points.end(), std::mem_fn(&framekit::Point::isBlank));
-}
-
 QImage zqIldaObject::getScreenshot() const
 {
-    std::vector<framekit::Frame> frames = zqFramekitHelper::readIldaFile(m_filePath);
-    if (frames.empty())
+    // Previews are drawn on several threads, and a long show takes 30 MB while it is read: one after the other.
+    static QMutex reading;
+    QMutexLocker lock(&reading);
+    const framekit::Frame frame = zqFramekitHelper::readIldaPicture(m_filePath);
+    lock.unlock();
+    if (frame.points.empty())
         return {};
-    // The middle one, or the next that is not dark.
-    const auto middle = frames.begin() + int(frames.size() / 2);
-    const auto lit = std::find_if(middle, frames.end(), isLit);
-    const framekit::Frame& shown = lit != frames.end() ? *lit : *middle;
-    QImage picture = zqPreviewHelper::drawLaserImageFromPolylines(zqFramekitHelper::convertFramekitToOpenlase({shown}));
-    discard(std::move(frames));
-    return picture;
+    return zqPreviewHelper::drawLaserImageFromPolylines(zqFramekitHelper::convertFramekitToOpenlase({frame}));
 }

@@ -149,7 +149,7 @@ TEST(ILDA, WritesWhatItReads)
     ILDA file;
     ASSERT_TRUE(file.open(path));
     EXPECT_THAT(colours(file), ElementsAre("0,0,0 dark", "10,20,30 lit", "0,0,0 dark"));
-    const std::vector<Frame> frames = file.takeFrames(0);
+    const std::vector<Frame> frames = file.readFrames(0);
     ASSERT_EQ(frames.size(), 2u);
     EXPECT_EQ(frames[0].name, "a long n");
     EXPECT_NEAR(frames[0].points[1].x, 0.25f, 1e-4f);
@@ -169,5 +169,5 @@ TEST(ILDA, WritesNoFrameCutOff)
     ASSERT_TRUE(ILDA::write(path, {{}, frame}));
     ILDA file;
     ASSERT_TRUE(file.open(path));
-    EXPECT_EQ(file.takeFrames(0)[1].points.size(), 65535u);
+    EXPECT_EQ(file.readFrames(0)[1].points.size(), 65535u);
 }
