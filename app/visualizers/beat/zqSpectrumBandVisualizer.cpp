@@ -26,7 +26,7 @@ static constexpr unsigned HighestColor = 0xFF0000;
 zqSpectrumBandVisualizer::zqSpectrumBandVisualizer(const Settings& settings)
     : m_settings(settings)
 {
-    m_fps = 60;
+    m_fps = settings.showsGrid ? 45 : 60; // the beam needs its time for so many segments, or all are dim
     m_scan.startWait = 4;
     m_scan.cornerDwell = 1;
     m_scan.isOrdered = false;
