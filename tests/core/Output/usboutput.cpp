@@ -213,6 +213,31 @@ TEST_F(UsbOutput, LeavesNoBeamStandingWhateverStopsTheProgram)
     }
 }
 
+TEST_F(UsbOutput, IsDarkAtEachStepOfSwitchingOff)
+{
+    struct Watched : quarrix::SimulatedDevice
+    {
+        using SimulatedDevice::SimulatedDevice;
+        bool clearRingBuffer() override
+        {
+            const bool isCleared = SimulatedDevice::clearRingBuffer();
+            left = shown();
+            return isCleared;
+        }
+        quarrix::ReceivedSample left; ///< by a program that is killed there
+    };
+    const auto device = std::make_shared<Watched>("A");
+    zqUsbHardware controller(device);
+    ASSERT_TRUE(controller.setUp());
+    const std::vector<zqCompressedSample> light(100, zqCompressedSample(zqVertex(0, 0, 1, 1, 1)));
+    ASSERT_TRUE(controller.send(light.data(), unsigned(light.size())));
+    quarrix::simulation::advance(1ms);
+    ASSERT_FALSE(device->shown().isDark());
+
+    controller.goDark();
+    EXPECT_TRUE(device->left.isDark());
+}
+
 TEST_F(UsbOutput, EndsDark)
 {
     zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);

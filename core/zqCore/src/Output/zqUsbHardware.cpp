@@ -55,8 +55,9 @@ void zqUsbHardware::goDark()
 {
     if (m_output == Output::Off)
         return;
+    // First of all: a program that is killed once the buffer is empty would leave the sample that was shown last.
+    m_output = m_device->setOutputEnabled(false) ? Output::Off : Output::Unknown;
     const zqCompressedSample dark = m_last.dark();
     m_device->clearRingBuffer();
     m_device->sendSamples(&dark, 1);
-    m_output = m_device->setOutputEnabled(false) ? Output::Off : Output::Unknown;
 }

@@ -35,7 +35,7 @@ public:
     /// Holds the mirrors at the place of a sample, without light, as far as there is room.
     bool sendDark(unsigned count, const zqCompressedSample& place);
     const zqCompressedSample& lastSample() const { return m_last; }
-    /// Drops what waits, ends on a dark sample and switches the output off. Does nothing once that is confirmed.
+    /// Switches the output off, drops what waits and ends on a dark sample. Does nothing once that is confirmed.
     void goDark();
 
     /// @name Under the hardware manager's lock
