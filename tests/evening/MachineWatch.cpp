@@ -3,6 +3,7 @@
 #include "zqRealtime.h"
 
 #include <algorithm>
+#include <array>
 #include <pthread.h>
 #include <sched.h>
 
@@ -14,8 +15,11 @@ static constexpr size_t RememberedPauses = 100;
 
 MachineWatch::MachineWatch()
 {
-    for (unsigned i = 0; i < std::thread::hardware_concurrency(); i++)
-        m_threads.emplace_back([this, i] { watch(i); });
+    cpu_set_t allowed;
+    sched_getaffinity(0, sizeof(allowed), &allowed);
+    for (unsigned i = 0; i < CPU_SETSIZE; i++)
+        if (CPU_ISSET(i, &allowed))
+            m_threads.emplace_back([this, i] { watch(i); });
 }
 
 MachineWatch::~MachineWatch()
@@ -50,7 +54,7 @@ MachineWatch::Clock::duration MachineWatch::stoodStillSince(Clock::time_point be
 {
     // Others may be awake before the threads that note it.
     std::this_thread::sleep_for(2 * Sleep);
-    std::vector<Clock::duration> sums(m_threads.size());
+    std::array<Clock::duration, CPU_SETSIZE> sums{};
     const std::lock_guard lock(m_mutex);
     for (const Pause& pause : m_pauses)
         sums[pause.processor] += std::max(Clock::duration(0), pause.end - std::max(begin, pause.begin));

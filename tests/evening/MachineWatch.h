@@ -34,5 +34,5 @@ private:
     std::deque<Pause> m_pauses; ///< of late
     std::atomic<int> m_count{0};
     std::atomic<bool> m_isStopping{false};
-    std::vector<std::thread> m_threads; ///< one for each processor
+    std::vector<std::thread> m_threads; ///< one for each processor that the program may use
 };

@@ -4,8 +4,11 @@
 #include "ProjectorWatch.h"
 #include "StageBrowser.h"
 #include "StagedWeb.h"
+#include "Stops.h"
 #include "pages.h"
+#include "zqAppCore.h"
 #include "zqApplication.h"
+#include "zqQmlContextObject.h"
 
 #include <QCommandLineParser>
 #include <QDir>
@@ -54,12 +57,13 @@ static void countComplaints()
 class Evening : public QObject
 {
 public:
-    Evening(double minutes, unsigned seed, const QString& folder, Surroundings& surroundings)
-        : m_guest(seed, folder, surroundings)
+    Evening(const QCommandLineParser& options, const QString& folder, Surroundings& surroundings)
+        : m_guest(options.value("seed").toUInt(), folder, surroundings)
+        , m_projector(options.value("projector"))
     {
         connect(QCoreApplication::instance(), &QCoreApplication::aboutToQuit, this, &Evening::stopWatching);
         QTimer::singleShot(SettlingMs, this, [this] { begin(); });
-        QTimer::singleShot(SettlingMs + int(minutes * 60000), this, [this] { end(); });
+        QTimer::singleShot(SettlingMs + int(options.value("minutes").toDouble() * 60000), this, [this] { end(); });
     }
 
     /// False when something was not as it should be.
@@ -83,6 +87,8 @@ private:
     void begin()
     {
         countComplaints();
+        if (!m_projector.isEmpty())
+            emit zqAppCore::instance()->qmlContextObject()->networkLaserRequested(m_projector);
         m_mainThread = std::make_unique<MainThreadWatch>(m_guest.deed(), m_machine);
         m_projectors = std::make_unique<ProjectorWatch>(m_guest.deed(), m_machine);
         m_guest.start();
@@ -114,6 +120,7 @@ private:
 
     StageBrowser m_browser;
     Guest m_guest;
+    const QString m_projector; ///< on the network
     MachineWatch m_machine;
     std::unique_ptr<MainThreadWatch> m_mainThread;
     std::unique_ptr<ProjectorWatch> m_projectors;
@@ -148,7 +155,7 @@ static int playEvening(zqApplication& application, zqPageTable& pages, const QCo
     furnish(home.path(), webPort);
     Surroundings surroundings(webPort);
     surroundings.addCameras(pages);
-    Evening evening(options.value("minutes").toDouble(), options.value("seed").toUInt(), home.path(), surroundings);
+    Evening evening(options, home.path(), surroundings);
     const int exitCode = application.run(pages);
     return !evening.report(int(evening.quitClock.elapsed())) || exitCode != 0;
 }
@@ -163,10 +170,15 @@ int main(int argc, char** argv)
     options.addHelpOption();
     options.addOption({"minutes", "How long the evening is.", "number", "10"});
     options.addOption({"seed", "Chooses what the guest does.", "number", "1"});
+    options.addOption({"projector", "Plays to a projector on the network as well.", "address"});
+    options.addOption(
+        {"stops", "In place of an evening: kills and freezes one that often, and looks for light.", "number"});
     options.addOption({"crashes", "In place of an evening: kills the program that often while it writes.", "number"});
     options.addOption({"writer", "The program that is killed."});
     options.process(application);
 
+    if (options.isSet("stops"))
+        return !staysDarkWhenStopped(options.value("stops").toInt(), options.value("seed").toUInt());
     if (options.isSet("crashes"))
         return !surviveCrashes(options.value("crashes").toInt());
     if (options.isSet("writer")) {
