@@ -117,11 +117,11 @@ Item {
     onCurrentIndexChanged: Qt.callLater(showCurrent)
     onVisibleChanged: if (visible) Qt.callLater(showCurrent)
 
-    /// Where the old place in the list says nothing any more: from its start, or the current tile would be looked for
-    /// among the old rows.
+    /// Where the old place in the list says nothing any more: from its start, if that has the current tile in sight.
     function showAnew() {
         view.positionViewAtBeginning()
         showCurrent()
+        showCurrent() // until its first jump, the view counts from where the old rows were
     }
 
     function showCurrent() {

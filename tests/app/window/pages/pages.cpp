@@ -26,6 +26,18 @@ TEST_F(Window, ShowsEveryPageAtEverySize)
     }
 }
 
+TEST_F(Window, KeepsTheCurrentTileInSightWhateverItsSize)
+{
+    clickText("Visualizers");
+    for (const QSize size : {QSize(1600, 1000), QSize(920, 400), QSize(1600, 1000), QSize(920, 730)}) {
+        window->resize(size);
+        settle(300);
+        const QQuickItem* current = awaitText("Synesthesia");
+        ASSERT_TRUE(current) << size.width();
+        EXPECT_TRUE(QRect({}, size).contains(place(current))) << size.width();
+    }
+}
+
 static QStringList s_criticalLines;
 static QtMessageHandler s_logger;
 
