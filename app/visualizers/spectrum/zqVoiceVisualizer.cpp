@@ -11,6 +11,7 @@ static constexpr float Freshness = 0.5f; ///< share of the newest sound in the w
 static constexpr float Height = 0.95f; ///< that no wave exceeds
 static constexpr float Width = 0.99f;
 static constexpr float SwingInSilence = 0.2f;
+static constexpr int VoicePieces = 256; ///< of a string; a beam that had to turn at each sample of a hiss would flicker
 
 zqVoiceVisualizer::zqVoiceVisualizer()
 {
@@ -58,7 +59,7 @@ void zqVoiceVisualizer::draw()
 
 void zqVoiceVisualizer::drawString(float side)
 {
-    drawLine(Samples - 1, [&](float way) {
+    drawLine(VoicePieces, [&](float way) {
         const float x = -std::cos(way * zqMaths::Pi);
         const float wave = VoiceGain * m_wave[size_t(std::lround(way * (Samples - 1)))];
         const float swing = SwingInSilence * std::sin(1.5f * zqMaths::Pi * x + m_swing.value);
