@@ -73,8 +73,8 @@ static void discard(std::vector<std::vector<OLPoint>> frames)
     for (const std::vector<OLPoint>& frame : frames)
         points += frame.size();
     if (points >= LongShowPoints)
-        QThreadPool::globalInstance()->start(
-            [discarded = std::make_shared<std::vector<std::vector<OLPoint>>>(std::move(frames))] { giveBack(*discarded); });
+        QThreadPool::globalInstance()->start([discarded = std::make_shared<std::vector<std::vector<OLPoint>>>(
+                                                  std::move(frames))] { giveBack(*discarded); });
 }
 
 void zqIldaObject::load()
