@@ -171,7 +171,7 @@ void ILDA::close()
 {
     m_projectors.clear();
     m_palettes.clear();
-    m_file = {};
+    m_file.clear();
     m_error = NoError;
 }
 

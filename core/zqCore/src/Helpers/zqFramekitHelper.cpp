@@ -83,17 +83,17 @@ static uint32_t packedColor(const framekit::Point& p)
     return p.isBlank() ? 0 : 0xFF000000u | uint32_t(p.red) << 16 | uint32_t(p.green) << 8 | p.blue;
 }
 
-std::vector<std::vector<OLPoint>> zqFramekitHelper::convertFramekitToOpenlase(
-    const std::vector<framekit::Frame>& frames)
+std::vector<std::vector<OLPoint>> zqFramekitHelper::convertFramekitToOpenlase(std::vector<framekit::Frame> frames)
 {
     std::vector<std::vector<OLPoint>> result;
     result.reserve(frames.size());
     // One after the other: it takes a millisecond, and help from other threads takes longer to come on a busy machine.
-    for (const framekit::Frame& frame : frames) {
+    for (framekit::Frame& frame : frames) {
         std::vector<OLPoint>& points = result.emplace_back();
         points.reserve(frame.points.size());
         for (const framekit::Point& p : frame.points)
             points.push_back({p.x, p.y, 0, packedColor(p)});
+        frame = {}; // a long show would lie in memory twice
     }
     return result;
 }

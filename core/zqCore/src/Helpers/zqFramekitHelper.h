@@ -16,5 +16,5 @@ public:
     /// The one in the middle of the file, or the next that is not dark. An unreadable file gives no points.
     static framekit::Frame readIldaPicture(const QString& path);
     /// One polyline per frame; blanked points are black, all others have 0xFF in the colour's top byte.
-    static std::vector<std::vector<OLPoint>> convertFramekitToOpenlase(const std::vector<framekit::Frame>& frames);
+    static std::vector<std::vector<OLPoint>> convertFramekitToOpenlase(std::vector<framekit::Frame> frames);
 };
