@@ -7,10 +7,8 @@
 #include <cmath>
 
 static constexpr float LevelExponent = 2;
-static constexpr float FrameRoom = 112; ///< for the efforts of all lines; more would flicker
-static constexpr float LineEffort = 1.4f; ///< to get to a line and away from it
-static constexpr float BentEffort = 1.4f; ///< times that of a circle as long
-static constexpr float BendEffort = 0.15f;
+static constexpr float FrameRoom = 96; ///< for the efforts of all lines; more would flicker
+static constexpr float LineEffort = 1.2f; ///< to get to a line and away from it
 static constexpr float TravelFrames = 150; ///< in which a part goes round its line
 static constexpr float LongestTail = 0.5f; ///< of such a part
 static constexpr float ShortLine = 0.5f; ///< shorter ones are dimmer
@@ -81,11 +79,6 @@ zqVAColors zqVAFigure::colors(float beatHue) const
 float zqVAFigure::copyAngle(int copy) const
 {
     return float(m_data.echoOffset * (copy - 1)) * zqMaths::TwoPi / float(100 * copies());
-}
-
-float zqVAFigure::effort(float length, int bends)
-{
-    return bends > 0 ? length * BentEffort + float(bends) * BendEffort : length;
 }
 
 void zqVAFigure::share(int lines, float effort)

@@ -61,10 +61,9 @@ protected:
     /// About the middle of the picture, by which copy 0 or more is turned.
     float copyAngle(int copy) const;
     int copies() const { return m_data.echoNumber + 1; }
-    /// What the beam takes for a line: as much as for a plain circle's line of the returned length.
-    static float effort(float length, int bends);
-    /// For closed lines that are alike in all copies: tells the effort for those of one copy. If a frame has no room
-    /// for all copies, each line shows a part, which travels along it.
+    /// For closed lines that are alike in all copies: tells the effort for those of one copy, as the length of a circle
+    /// that takes the beam as long. If a frame has no room for all copies, each line shows a part, which travels along
+    /// it.
     void share(int lines, float effort);
     /// The place on a copy's line, 0 to 1, at so much of what it shows.
     float placeAt(int copy, float way) const;

@@ -10,6 +10,7 @@ static constexpr float CircleRadius = 0.999f;
 static constexpr int MinSteps = 68; ///< of a rosette
 static constexpr int StepsPerLobe = 24; ///< fewer look broken ...
 static constexpr int FrameSteps = 6000; ///< ... but more take long to work out
+static constexpr float LobeEffort = 0.5f; ///< each takes the beam as long as such a piece of a circle
 
 zqCircleBasicFigure::zqCircleBasicFigure()
     : zqVAFigure(2 * Rosettes)
@@ -43,7 +44,7 @@ void zqCircleBasicFigure::draw(const zqCircleBasicData& data, const zqVAMoment& 
     const zqVAColors lineColors = colors();
     float wholeEffort = 0;
     for (const zqCircleBasicElementData& element : data.elements)
-        wholeEffort += effort(lengthOf(element.geometry), element.geometry);
+        wholeEffort += lengthOf(element.geometry) + float(element.geometry) * LobeEffort;
     share(Rosettes, wholeEffort);
 
     for (int i = 0; i < Rosettes; ++i) {

@@ -8,6 +8,8 @@
 static constexpr int MaxPoints = 2400; ///< of all copies together
 static constexpr int FitSamples = 200;
 static constexpr float GrowthPerFrame = 0.003f;
+static constexpr float BentEffort = 1.2f; ///< times that of a circle as long
+static constexpr float WaveEffort = 0.26f; ///< and for each wave as much as for a piece of a circle so long
 
 namespace {
 /// Places of the angles for the x axis; y and z follow.
@@ -36,18 +38,14 @@ static float lengthOf(const zqOscillatorData& data)
     return std::sqrt(squares / 2);
 }
 
-static int bendsOf(const zqOscillatorData& data)
-{
-    return 2 * (data.oscX.frequency + data.oscY.frequency + data.oscZ.frequency);
-}
-
 void zqOscillatorFigure::draw(const zqOscillatorData& data, const zqVAMoment& moment, zqVAPen& pen)
 {
     startFrame(data.base, moment);
     const zqVAColors lineColors = colors(turnAngles(data));
     const Waves line = waves(data);
     fit(line);
-    share(1, effort(lengthOf(data) / m_shrink, bendsOf(data)));
+    const int waveCount = data.oscX.frequency + data.oscY.frequency + data.oscZ.frequency;
+    share(1, lengthOf(data) / m_shrink * BentEffort + float(waveCount) * WaveEffort);
 
     const int points = MaxPoints / copies();
     for (int copy = 0; copy < copies(); ++copy) {

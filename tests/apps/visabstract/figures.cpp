@@ -378,7 +378,7 @@ TEST_F(GeneratorOnStage, HasNoMoreEchoesThanTheBeamDrawsWithoutFlicker)
         for (zqVisAbstractObject* object : generator.model->objects())
             if (object->id().contains(QRegularExpression("Geometry|Frequency|Amplitude|Rotate")))
                 object->set_value(object->max_value());
-        for (const int echoes : {4, 6, 8}) {
+        for (const int echoes : {2, 4, 6, 8}) {
             generator.model->object("dialEchoNumber")->set_value(echoes);
             size_t longest = 0;
             for (int frame = 0; frame < 60; ++frame)
