@@ -33,12 +33,18 @@ static constexpr float SameTempo = 0.08f; ///< further from the last one, it is 
 /// Measured: cycles seem this much longer than they are, whatever the tempo.
 static constexpr float HeardTooLong = 0.16f; ///< blocks
 
-/// The beat and the place half a beat later are told apart by what was heard there for long.
-static constexpr float LongBlocks = 2400;
-static constexpr float LongTrust = 80; ///< against what the chances say now, -1 to 1
+/// What tells the beat from the place half a beat later. The weights were fitted to 160 pieces whose beats are known;
+/// the bands between the deep and the high ones tell nothing by their loudness.
+static constexpr int HighBands = 16; ///< the first of those above 1.2 kHz
+static constexpr int FirstToneBand = 4; ///< 150 Hz
+static constexpr int LastToneBand = 17; ///< 1.9 kHz
+static constexpr float DeepTrust = 5.9f;
+static constexpr float HighTrust = 4.6f;
+static constexpr float ToneTrust = 7;
+static constexpr int SoundBlocks = 6; ///< that count to a beat
+static constexpr float LongBeats = 40; ///< whose mean counts
+static constexpr float Clear = 0.65f; ///< log odds from which there is no doubt left
 static constexpr float Sure = 0.8f; ///< enough to move the beat
-static constexpr int RestBlocks = 480; ///< before it moves again
-static constexpr int SoundBlocks = 6; ///< that count to a beat, from the one before it
 
 zqBeatGrid::zqBeatGrid()
 {
@@ -70,9 +76,8 @@ void zqBeatGrid::beginAnew()
     m_usualRises = {};
     m_rises = {};
     m_repeats = {};
-    m_halves = {};
-    m_contrast = 0;
-    m_restsUntil = 0;
+    m_certainty = 0;
+    m_compared = 0;
     m_heard = 0;
 }
 
@@ -81,7 +86,6 @@ void zqBeatGrid::process(const zqSoundData* data)
     moveOn();
     if (data) {
         const float now = onset(*data);
-        compareHalves();
         findRepeats();
         weigh(now);
         findTempo();
@@ -105,6 +109,7 @@ float zqBeatGrid::onset(const zqSoundData& data)
     // The first block is no rise: the music may have played before anybody listened.
     const bool isFirst = m_heard++ == 0;
     std::copy_backward(m_rises.begin(), m_rises.end() - 1, m_rises.end());
+    std::copy_backward(m_levels.begin(), m_levels.end() - 1, m_levels.end());
     float sum = 0;
     float together = 0;
     float usualTogether = Bands * Unheard;
@@ -113,7 +118,7 @@ float zqBeatGrid::onset(const zqSoundData& data)
         for (int bin = m_edges[band]; bin < m_edges[band + 1]; ++bin)
             magnitude += data.binValue(bin);
         const float level = std::log(1 + Loudness * magnitude);
-        const float rise = isFirst ? 0 : std::max(0.0f, level - m_levels[band]);
+        const float rise = isFirst ? 0 : std::max(0.0f, level - m_levels[1][band]);
         float& usual = m_usualRises[band];
         // Deep sounds tell the beat best, but rise slowly: they count twice, and the others wait a block for them.
         const bool isDeep = band < DeepBands;
@@ -121,32 +126,12 @@ float zqBeatGrid::onset(const zqSoundData& data)
         sum += (isDeep ? 2 : 1) * counted / (usual + Unheard);
         together += counted;
         usualTogether += usual;
-        m_levels[band] = level;
+        m_levels[0][band] = level;
         usual += (rise - usual) / float(std::min(m_heard, UsualBlocks));
         m_rises[0][band] = rise - usual;
     }
     const float alike = sum / (Bands + DeepBands);
     return std::min(LoudestOnset, alike + Together * (together / usualTogether - alike));
-}
-
-/// Finds how much more was heard on the beats than half a beat after them, over long, in all bands alike.
-/// The louder of two beats counts: kick and snare take turns, while all that falls between them is alike.
-void zqBeatGrid::compareHalves()
-{
-    constexpr float Little = 150; ///< strength that tells nothing yet
-    const bool isLater = float(m_sinceBeat) >= m_period / 2;
-    const bool isSound = float(m_sinceBeat) - (isLater ? m_period / 2 : 0) < SoundBlocks;
-    float sum = 0;
-    for (int band = 0; band < Bands; ++band) {
-        for (auto& half : m_halves)
-            half[band] *= 1 - 1 / LongBlocks;
-        if (isSound) // the place is that of the last block, and sounds begin a block before the beat
-            m_halves[2 * (m_beats % 2) + isLater][band] += 1 + m_rises[2][band] / (m_usualRises[band] + Unheard);
-        const float on = std::max(m_halves[0][band], m_halves[2][band]);
-        const float off = std::max(m_halves[1][band], m_halves[3][band]);
-        sum += (band < DeepBands ? 2 : 1) * (on - off) / (on + off + Little);
-    }
-    m_contrast = sum / (Bands + DeepBands);
 }
 
 /// Compares the newest two blocks with those a bar ago, for every length of a bar; and with themselves, at 0.
@@ -240,8 +225,8 @@ void zqBeatGrid::findTempo()
         return;
     const float period = (length - HeardTooLong) / 2;
     if (std::abs(period / m_period - 1) > SameTempo) {
-        m_halves = {};
-        m_restsUntil = 0;
+        m_certainty = 0;
+        m_compared = 0;
     }
     m_period = period;
     if (m_bpm > 0 || best > Certain)
@@ -251,9 +236,8 @@ void zqBeatGrid::findTempo()
 /// The next beat falls where most chances meet, near one period after the last.
 void zqBeatGrid::predict()
 {
-    // Where long listening has told the beat from the place half a beat later, chances there stand for this beat, too.
-    constexpr float ClearContrast = 0.05f;
-    const float offShare = std::clamp(m_contrast / ClearContrast, 0.0f, 1.0f);
+    // Where listening has told the beat from the place half a beat later, chances there stand for this beat, too.
+    const float offShare = std::clamp(m_certainty / Clear, 0.0f, 1.0f);
     std::array<float, LongestCycle + 2> meeting{}; ///< by blocks from now
     float agreement = 0; ///< of the chances with the last beat: -1 if it was half a beat off
     for (const Cycle& cycle : m_cycles) {
@@ -283,12 +267,71 @@ void zqBeatGrid::predict()
     }
 }
 
-/// Moves the last beat by half when the chances say so, and all that was heard for long agrees.
+/// Finds how likely the beats of the last seconds were the beat, and not half a beat off it. Drums are louder on the
+/// beat, deep and high ones; and tones change there, while they sound on over its middle.
+void zqBeatGrid::compareHalves()
+{
+    constexpr float Little = 0.05f; ///< that tells nothing
+    const auto contrast = [](float on, float off) {
+        return (on - off) / (on + off + Little);
+    };
+
+    const int heard = std::min(m_heard, Remembered) - 2;
+    const int halves = int(2 * float(heard - m_sinceBeat) / m_period);
+    if (halves < 4)
+        return;
+    // Means at the last beat, half a beat before it, at the beat before...: kick and snare take turns.
+    std::array<std::array<float, Bands>, 4> rises{};
+    std::array<float, 2> changes{};
+    for (int half = 0; half < halves; ++half) {
+        const float place = float(m_sinceBeat) + float(half) * m_period / 2;
+        changes[half % 2] += changeAt(place) / float((halves + 1 - half % 2) / 2);
+        const auto count = float((halves + 3 - half % 4) / 4);
+        const int first = int(place + 0.5f);
+        for (int i = first; i > first - SoundBlocks; --i)
+            for (int band = 0; band < Bands; ++band)
+                rises[half % 4][band] += std::max(0.0f, m_levels[i][band] - m_levels[i + 1][band]) / count;
+    }
+
+    float deep = 0;
+    float high = 0;
+    for (int band = 0; band < Bands; ++band) {
+        const float on = std::max(rises[0][band], rises[2][band]);
+        const float off = std::max(rises[1][band], rises[3][band]);
+        if (band < DeepBands)
+            deep += contrast(on, off) / DeepBands;
+        else if (band >= HighBands)
+            high += contrast(on, off) / (Bands - HighBands);
+    }
+    const float certainty = DeepTrust * deep + HighTrust * high + ToneTrust * contrast(changes[0], changes[1]);
+    m_certainty += (certainty - m_certainty) / std::min(float(++m_compared), LongBeats);
+}
+
+/// How much the tones of the half beat from a place on differ from those of the half beat before it.
+float zqBeatGrid::changeAt(float place) const
+{
+    const int end = int(place - m_period / 2 + 0.5f);
+    const int middle = int(place + 0.5f);
+    const int begin = int(place + m_period / 2 + 0.5f);
+    float sum = 0;
+    for (int band = FirstToneBand; band <= LastToneBand; ++band) {
+        float after = 0;
+        for (int i = end; i < middle; ++i)
+            after += m_levels[i][band];
+        float before = 0;
+        for (int i = middle; i < begin; ++i)
+            before += m_levels[i][band];
+        sum += std::abs(after / float(middle - end) - before / float(begin - middle));
+    }
+    return sum;
+}
+
+/// Moves the last beat by half when the chances say so, and what was heard at the last beats agrees.
 void zqBeatGrid::moveByHalf(float agreement)
 {
-    if (agreement >= 0 || agreement + LongTrust * m_contrast >= -Sure || m_heard < m_restsUntil)
+    compareHalves();
+    if (agreement >= 0 || agreement + m_certainty >= -Sure)
         return;
     m_sinceBeat -= int(m_period / 2);
-    std::rotate(m_halves.begin(), m_halves.begin() + 1, m_halves.end());
-    m_restsUntil = m_heard + RestBlocks;
+    m_certainty = -m_certainty;
 }

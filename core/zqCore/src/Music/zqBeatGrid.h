@@ -31,6 +31,7 @@ private:
     static constexpr int Cycles = LongestCycle - ShortestCycle + 1;
     static constexpr int Bands = 26; ///< a third of an octave each
     static constexpr int LongestBar = 2 * LongestCycle;
+    static constexpr int Remembered = 480; ///< blocks
 
     /// Where in a beat a sound can fall.
     enum Place
@@ -52,25 +53,25 @@ private:
 
     void beginAnew();
     float onset(const zqSoundData& data);
-    void compareHalves();
     void findRepeats();
     void moveOn();
     void weigh(float onset);
     void shareOut();
     void findTempo();
     void predict();
+    void compareHalves();
+    float changeAt(float place) const;
     void moveByHalf(float agreement);
 
     std::array<Cycle, Cycles> m_cycles;
     std::array<int, Bands + 1> m_edges; ///< bins where the bands begin
-    std::array<float, Bands> m_levels{}; ///< in the last block
+    std::array<std::array<float, Bands>, Remembered> m_levels{}; ///< the newest first
     std::array<float, Bands> m_usualRises{};
     std::array<std::array<float, Bands>, LongestBar + 2> m_rises{}; ///< beyond the usual ones; the newest first
     std::array<float, LongestBar + 2> m_repeats{}; ///< how much the music resembles itself so many blocks ago
-    /// How much was heard over long on the even beats, half a beat after them, on the odd ones, and after those.
-    std::array<std::array<float, Bands>, 4> m_halves{};
-    float m_contrast = 0; ///< of the beats with the places half a beat later, -1 to 1
-    int m_restsUntil = 0; ///< block before which the beat doesn't move by half again
+    /// Whether the beats fall on the beat and not half a beat off it: log odds, the mean of those that were compared.
+    float m_certainty = 0;
+    int m_compared = 0; ///< beats of this tempo
     int m_heard = 0; ///< blocks since the last silence
     float m_period = 30; ///< blocks a beat
     float m_bpm = 0;
