@@ -5,9 +5,11 @@
 #include "zqMaths.h"
 #include "zqSoundData.h"
 
+#include <algorithm>
 #include <cmath>
 
 static constexpr int MostFramesLate = 6;
+static constexpr float SmallestWave = 0.001f; ///< a smaller one is but a bright spot
 static constexpr float KnotSize = 0.036f;
 static constexpr float KnotTurnsPerSecond = 0.08f;
 static constexpr float CalmPerSample = 1.0f / AudioBlock::HopFrames / 30; ///< half a second
@@ -15,7 +17,14 @@ static constexpr float CalmPerSample = 1.0f / AudioBlock::HopFrames / 30; ///< h
 void zqStereoWave::add(const zqSoundData& sound, bool isSilent)
 {
     m_framesWithoutSound = 0;
-    append([&](unsigned i) { return zqVec2(sound.GetWaveformL(i), sound.GetWaveformR(i)); }, isSilent);
+    const auto sampleAt = [&sound](unsigned i) {
+        return zqVec2(sound.GetWaveformL(i), sound.GetWaveformR(i));
+    };
+    float size = 0;
+    for (unsigned i = 0; i < AudioBlock::HopFrames; ++i)
+        size = std::max(size, sampleAt(i).magnitude());
+    // The end of a song is known to be silence only after a second.
+    append(sampleAt, isSilent || size < SmallestWave);
 }
 
 void zqStereoWave::waitForSound()

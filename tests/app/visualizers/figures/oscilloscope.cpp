@@ -78,7 +78,9 @@ TEST_F(Oscilloscope, ShowsMusicThatIsAlikeInBothChannelsAsItIs)
 
 TEST_F(Oscilloscope, ShowsNoStillBeamWithoutSound)
 {
+    stage.play(2);
     stage.music.volume = 0;
+    EXPECT_GT(farthestFromDiagonal(), 0.2f) << "a second after the music";
     stage.play(3);
     EXPECT_GT(farthestFromDiagonal(), 0.2f) << "in silence";
     stage.hasSound = false;
