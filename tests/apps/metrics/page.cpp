@@ -201,14 +201,15 @@ TEST_F(Metrics, TellsOnceOfAllServersThatThisBuildLacks)
 {
     settings().remove("web/stage");
     QSignalSpy toasts(shell.notifications, &zqNotificationManager::toastRequested);
+    int answers = 0;
+    const QObject counter;
+    for (const auto* client : page->findChildren<zqAbstractApi*>())
+        QObject::connect(
+            client, &zqAbstractApi::isActiveChanged, &counter, [&](bool isActive) { answers += !isActive; });
     for (const Mode mode : {Covid, Crypto, Stock}) {
+        const int before = answers;
         visit(mode);
-        const auto clients = page->findChildren<zqAbstractApi*>();
-        const auto isBusy = [&] {
-            return std::any_of(clients.begin(), clients.end(), [](auto* client) { return client->get_isActive(); });
-        };
-        EXPECT_TRUE(waitFor(isBusy));
-        EXPECT_TRUE(waitFor([&] { return !isBusy(); }));
+        EXPECT_TRUE(waitFor([&] { return answers > before; }));
     }
     ASSERT_EQ(toasts.count(), 1);
     EXPECT_EQ(toasts[0][0], "This build has no server for this.");
