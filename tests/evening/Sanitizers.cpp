@@ -22,8 +22,8 @@ extern "C" const char* __tsan_default_options()
     return "ignore_interceptors_accesses=1:suppressions=" SUPPRESSIONS "/thread.supp";
 }
 
-/// Debian's Qt is built without the thread sanitizer, which therefore doesn't see that its mutexes, queued calls and
-/// thread pools order anything. These stand before the functions of the same names in Qt, and say so.
+/// Debian's Qt is built without the thread sanitizer, which therefore doesn't see that its mutexes, semaphores, queued
+/// calls and thread pools order anything. These stand before the functions of the same names in Qt, and say so.
 
 template <class Function> static Function* behind(const char* name)
 {
@@ -65,6 +65,20 @@ void _ZN6QMutex6unlockEv(void* mutex) // QMutex::unlock()
     static auto* const unlock = behind<void(void*)>(__func__);
     __tsan_release(mutex);
     unlock(mutex);
+}
+
+void _ZN10QSemaphore7acquireEi(void* semaphore, int count) // QSemaphore::acquire(int)
+{
+    static auto* const acquire = behind<void(void*, int)>(__func__);
+    acquire(semaphore, count);
+    __tsan_acquire(semaphore);
+}
+
+void _ZN10QSemaphore7releaseEi(void* semaphore, int count) // QSemaphore::release(int)
+{
+    static auto* const release = behind<void(void*, int)>(__func__);
+    __tsan_release(semaphore);
+    release(semaphore, count);
 }
 
 // QMetaObject::invokeMethod with a function
