@@ -85,6 +85,8 @@ void zqBeatGrid::process(const zqSoundData* data)
 {
     moveOn();
     if (data) {
+        if (m_heard == 0) // most music begins on a beat
+            m_sinceBeat = m_untilBeat = 0;
         const float now = onset(*data);
         findRepeats();
         weigh(now);

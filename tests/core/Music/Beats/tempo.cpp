@@ -1,6 +1,7 @@
 #include "AnalysedMusic.h"
 #include "AudioBlock.h"
 #include "zqBeatDetector.h"
+#include "zqBeatGrid.h"
 #include "zqTempoTracker.h"
 #include "zqVantrelBeat.h"
 #include "zqVantrelBpmSelector.h"
@@ -58,6 +59,28 @@ TEST_F(Tempo, FollowsAChange)
     music.bpm = 140;
     play(20);
     EXPECT_NEAR(selector.bestBpm(), 140, 4);
+}
+
+TEST(BeatGrid, BeginsTheNextSongOnItsFirstSound)
+{
+    constexpr int BeatBlocks = 30;
+    for (int pause = 0; pause < BeatBlocks; pause += 6) {
+        zqBeatGrid grid;
+        AnalysedMusic song;
+        for (int i = 0; i < 20 * AudioBlock::BlocksPerSecond; ++i)
+            grid.process(song.next());
+        for (int i = 0; i < 2 * AudioBlock::BlocksPerSecond + pause; ++i)
+            grid.process(nullptr);
+
+        AnalysedMusic nextSong;
+        for (int i = 0; i < 5 * BeatBlocks; ++i) {
+            grid.process(nextSong.next());
+            if (grid.isBeat()) {
+                const int late = (i + BeatBlocks / 2) % BeatBlocks - BeatBlocks / 2;
+                EXPECT_NEAR(late, 0, 4) << "after a pause of " << pause << " more blocks";
+            }
+        }
+    }
 }
 
 TEST(VantrelBeat, LaysItsGridOnTheDrum)
