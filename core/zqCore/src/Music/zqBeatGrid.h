@@ -9,8 +9,8 @@ class zqSoundData;
 /// Knows where the beats of the music fall, and says each one as it comes.
 /// All tempos and all places in the beat are weighed against each other: what is heard makes those likelier that expect
 /// it there. A beat is predicted from half a beat before it, so it comes in time, also where nobody plays.
-/// After silence there may be other music: all is weighed anew, the beat begins with the first sound, and the last tempo
-/// goes on until another one shows.
+/// After silence there may be other music: all is weighed anew, the beat begins with the first sound, and the last
+/// tempo goes on until another one shows.
 class zqBeatGrid
 {
 public:
