@@ -26,7 +26,7 @@ static const QHash<QString, QString> Names{{"Ars Technica 01", "Ars Technica"}, 
 static constexpr double LasershowFrameDuration = 1000.0 / 60;
 static const QString IsFirstTimeKey = "lasershowApp/isFirstTime";
 static const QString FirstGroupId = "vectors"; ///< of the animations page
-static const QString FirstDancer = "Disco Point"; ///< the first picture that a new user sees
+static const QString FirstDancer = "Disco Point"; ///< until a user chooses another one
 
 static QFileInfoList foldersOf(const QString& name)
 {

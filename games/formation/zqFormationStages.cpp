@@ -29,7 +29,8 @@ static constexpr size_t BossesAndReds = 20;
 static constexpr int FirstDiverLevel = 3;
 static constexpr int MaxDivers = 20;
 static constexpr float DiverSpread = 0.5f;
-static constexpr float DiverDelay = -0.3f; ///< behind those of the first wave
+static constexpr float FirstDiverDelay = -0.3f; ///< behind the first wave
+static constexpr float DiverDelay = -0.5f; ///< behind each other one
 
 // Challenge stages
 static constexpr size_t FixedPaths = 10;
@@ -147,7 +148,8 @@ static Enemy recruitDiver(const std::vector<Stream>& streams, const std::vector<
     const Stream& stream = streams[size_t(roll(int(streams.size()) - 1))];
     const int chance = roll(15);
     const Enemy::Kind kind = chance < 8 ? Enemy::Yellow : chance < 14 ? Enemy::Red : Enemy::Boss;
-    const float delay = stream.delay + DiverDelay + randRange(-DiverSpread, DiverSpread);
+    const float behind = stream.delay == 0 ? FirstDiverDelay : DiverDelay;
+    const float delay = stream.delay + behind + randRange(-DiverSpread, DiverSpread);
     return {kind, Enemy::Diver, paths[stream.path], pick(zqFormationStages::places()), delay};
 }
 
