@@ -18,6 +18,8 @@ static constexpr float Together = 0.25f; ///< how much all bands count as one, b
 /// How strong a sound usually is at each place, compared with the mean.
 static constexpr float UsualAt[] = {2.5f, 1, 0.95f, 0.85f};
 static constexpr float Trust = 0.8f; ///< in one block; neighbouring ones tell nearly the same
+static constexpr float EarlyTrust = 0.4f; ///< more, at first: a song's beat is wanted within seconds
+static constexpr float EarlyBlocks = 300; ///< in which that fades
 static constexpr float PlaceBlocks = 2; ///< that a sound takes to rise
 static constexpr float RepeatTrust = 0.12f; ///< in one block, that a bar sounds like the one before
 static constexpr float RepeatBlocks = 120; ///< over which that is measured
@@ -171,9 +173,10 @@ void zqBeatGrid::moveOn()
 /// Makes the places likelier at which a sound as strong as this one is usual, and the tempos whose bars repeat.
 void zqBeatGrid::weigh(float onset)
 {
+    const float trust = Trust + EarlyTrust * std::exp(-float(m_heard) / EarlyBlocks);
     std::array<float, Places> factors;
     for (int place = 0; place < Places; ++place)
-        factors[place] = std::exp(-Trust * (std::log(UsualAt[place]) + onset / UsualAt[place]));
+        factors[place] = std::exp(-trust * (std::log(UsualAt[place]) + onset / UsualAt[place]));
 
     const auto repeat = [this](size_t blocks) {
         const float* bar = &m_repeats[blocks];
