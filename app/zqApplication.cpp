@@ -31,6 +31,7 @@
 #include <unistd.h>
 
 static constexpr unsigned EndSeconds = 10; ///< a busy machine takes a while to tidy up
+static constexpr int GiveBackMs = 60000;
 
 /// Freed memory goes back to the system. By itself the C library learns from every large picture to keep that much: in
 /// the end 50 MB for each thread that ever worked on one. So a large piece, as of a page's pictures, always lies by
@@ -42,6 +43,12 @@ static void returnFreedMemory()
     mallopt(M_ARENA_MAX, 4);
     mallopt(M_MMAP_THRESHOLD, 1 << 20);
     mallopt(M_TRIM_THRESHOLD, 16 << 20);
+}
+
+/// Small pieces that were freed leave holes all over the heaps: after an hour as much as half of the program's memory.
+static void giveBackHoles()
+{
+    QThreadPool::globalInstance()->start([] { malloc_trim(0); });
 }
 
 /// Without a desktop's message bus, as for root, the first library that looks for one would start it: by a copy of the
@@ -115,6 +122,9 @@ zqApplication::zqApplication(int& argc, char** argv)
     setWindowIcon(QIcon(":/image/ravelin.svg"));
     drawInSoftwareIfNeeded();
     quitOnSignals();
+    auto* memoryTimer = new QTimer(this);
+    connect(memoryTimer, &QTimer::timeout, &giveBackHoles);
+    memoryTimer->start(GiveBackMs);
     // Without its display Qt calls exit() in the midst of everything.
     std::atexit([] {
         if (qApp)
