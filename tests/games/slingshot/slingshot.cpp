@@ -53,7 +53,7 @@ public:
     {
         b2Vec2 way = enemies()[0].place() - bird().restPosition();
         way.Normalize();
-        pullTo(bird().restPosition() - 5 * way);
+        pullTo(bird().restPosition() - 4 * way);
         press(Qt::Key_Space);
         play(1);
     }
