@@ -290,12 +290,13 @@ void zqBeatGrid::compareHalves()
     std::array<float, 2> changes{};
     for (int half = 0; half < halves; ++half) {
         const float place = float(m_sinceBeat) + float(half) * m_period / 2;
-        changes[half % 2] += changeAt(place) / float((halves + 1 - half % 2) / 2);
-        const auto count = float((halves + 3 - half % 4) / 4);
-        const int first = int(place + 0.5f);
+        const int pairs = (halves + 1 - half % 2) / 2;
+        const int fours = (halves + 3 - half % 4) / 4;
+        changes[half % 2] += changeAt(place) / float(pairs);
+        const auto first = int(std::lround(place));
         for (int i = first; i > first - SoundBlocks; --i)
             for (int band = 0; band < Bands; ++band)
-                rises[half % 4][band] += std::max(0.0f, m_levels[i][band] - m_levels[i + 1][band]) / count;
+                rises[half % 4][band] += std::max(0.0f, m_levels[i][band] - m_levels[i + 1][band]) / float(fours);
     }
 
     float deep = 0;
@@ -315,9 +316,9 @@ void zqBeatGrid::compareHalves()
 /// How much the tones of the half beat from a place on differ from those of the half beat before it.
 float zqBeatGrid::changeAt(float place) const
 {
-    const int end = int(place - m_period / 2 + 0.5f);
-    const int middle = int(place + 0.5f);
-    const int begin = int(place + m_period / 2 + 0.5f);
+    const auto end = int(std::lround(place - m_period / 2));
+    const auto middle = int(std::lround(place));
+    const auto begin = int(std::lround(place + m_period / 2));
     float sum = 0;
     for (int band = FirstToneBand; band <= LastToneBand; ++band) {
         float after = 0;
