@@ -1,9 +1,16 @@
 #pragma once
 
 #include "zqArcadeEngine.h"
+#include "zqRandomGenerator.h"
+
+/// Chance plays the same in each run.
+struct SameChance
+{
+    SameChance() { zqRandomGenerator::instance()->seed(1); }
+};
 
 /// A game's engine on show without a task: the test presses its keys and draws its frames.
-template <class Engine> class StagedEngine : public Engine
+template <class Engine> class StagedEngine : private SameChance, public Engine
 {
 public:
     StagedEngine()
