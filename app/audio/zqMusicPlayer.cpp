@@ -221,9 +221,10 @@ void zqMusicPlayer::setAutoAppMode(bool autoAppMode)
 void zqMusicPlayer::enter(State state)
 {
     update_state(state);
-    if (!m_isAutoAppMode)
-        zqCore::instance()->task()->setSoundSource(
-            state == Playing ? zqVisualizationTask::MusicFile : zqVisualizationTask::LiveInput);
+    // Under autoplay the steps keep to the music of the evening.
+    const bool isFollowed = state == Playing && !m_isAutoAppMode;
+    zqCore::instance()->task()->setSoundSource(
+        isFollowed ? zqVisualizationTask::MusicFile : zqVisualizationTask::LiveInput);
 }
 
 void zqMusicPlayer::updateCurrentPos()

@@ -64,11 +64,7 @@ void zqOscope::onModeChanged(int mode)
 
 void zqOscope::onMusicPlayerStateChanged(int state)
 {
-    const bool isPlaying = state == zqMusicPlayer::Playing;
-    draw(isPlaying);
-    // Under autoplay the players leave this to the page.
-    zqCore::instance()->task()->setSoundSource(
-        isPlaying ? zqVisualizationTask::MusicFile : zqVisualizationTask::LiveInput);
+    draw(state == zqMusicPlayer::Playing);
 }
 
 /// A player may end after the next page has begun to draw: only the own figure is taken away.
