@@ -54,9 +54,11 @@ zqIldaObject::Frames zqIldaObject::loadFrameList(const QString& path)
     return strokes;
 }
 
+using FrameList = std::vector<std::vector<OLPoint>>;
+
 /// The allocator lets no thread in while it returns memory to the system, the window's neither: piece by piece, nobody
 /// waits for long.
-static void giveBack(std::vector<std::vector<OLPoint>>& frames)
+static void giveBack(FrameList& frames)
 {
     while (!frames.empty()) {
         for (size_t points = 0; points < PiecePoints && !frames.empty(); frames.pop_back())
@@ -67,14 +69,14 @@ static void giveBack(std::vector<std::vector<OLPoint>>& frames)
 
 /// A long show is hundreds of megabytes. To free them takes its time, and the allocator would keep that much for every
 /// thread that once read one.
-static void discard(std::vector<std::vector<OLPoint>> frames)
+static void discard(FrameList frames)
 {
     size_t points = 0;
     for (const std::vector<OLPoint>& frame : frames)
         points += frame.size();
     if (points >= LongShowPoints)
-        QThreadPool::globalInstance()->start([discarded = std::make_shared<std::vector<std::vector<OLPoint>>>(
-                                                  std::move(frames))] { giveBack(*discarded); });
+        QThreadPool::globalInstance()->start(
+            [discarded = std::make_shared<FrameList>(std::move(frames))] { giveBack(*discarded); });
 }
 
 void zqIldaObject::load()
