@@ -1,6 +1,7 @@
 #include "AudioBlock.h"
 #include "AudioDecoder.h"
 #include "zqBeatDetector.h"
+#include "zqBeatSense.h"
 #include "zqMusicManager.h"
 #include "zqSoundData.h"
 
@@ -9,6 +10,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
+#include <string>
 #include <vector>
 
 /// What the music manager makes of a piece, on the piece's own clock.
@@ -18,24 +20,41 @@ struct Hearing
     std::vector<double> beats; ///< seconds
 };
 
-static Hearing hear(AudioDecoder& decoder)
+/// Hands over a piece block by block.
+template <typename Listener> static void play(AudioDecoder& decoder, Listener listen)
 {
     constexpr int Hop = AudioBlock::HopFrames;
-    Hearing hearing;
-    zqMusicManager music;
-    QObject::connect(music.beatDetector(), &zqBeatDetector::beatDetected,
-        [&] { hearing.beats.push_back(double(hearing.tempos.size() + 1) / AudioBlock::BlocksPerSecond); });
-
     const auto sound = std::make_shared<zqSoundData>();
     AudioBlock block;
     while (true) {
         std::copy(block.samples.begin() + 2 * Hop, block.samples.end(), block.samples.begin());
         if (decoder.read(&block.samples[2 * Hop], Hop) < Hop)
-            return hearing;
+            return;
         sound->Update(block);
+        listen(sound);
+    }
+}
+
+static Hearing hear(AudioDecoder& decoder)
+{
+    Hearing hearing;
+    zqMusicManager music;
+    QObject::connect(music.beatDetector(), &zqBeatDetector::beatDetected,
+        [&] { hearing.beats.push_back(double(hearing.tempos.size() + 1) / AudioBlock::BlocksPerSecond); });
+    play(decoder, [&](const std::shared_ptr<zqSoundData>& sound) {
         music.updateWith(sound, 1.0f / AudioBlock::BlocksPerSecond);
         hearing.tempos.push_back(music.bestBpm());
-    }
+    });
+    return hearing;
+}
+
+/// What the beat is told from, for those who learn it: a row of floats each block.
+static void writeLevels(AudioDecoder& decoder)
+{
+    play(decoder, [](const std::shared_ptr<zqSoundData>& sound) {
+        const zqBeatSense::Levels levels = zqBeatSense::levels(*sound);
+        std::fwrite(levels.data(), sizeof(float), levels.size(), stdout);
+    });
 }
 
 static float median(std::vector<float> values)
@@ -62,6 +81,13 @@ static double secondsTo(float bpm, const std::vector<float>& tempos)
 int main(int count, char** files)
 {
     qInstallMessageHandler([](QtMsgType, const QMessageLogContext&, const QString&) {});
+    if (count == 3 && std::string(files[1]) == "--levels") {
+        AudioDecoder decoder;
+        if (!decoder.open(files[2]))
+            return 1;
+        writeLevels(decoder);
+        return 0;
+    }
     int unread = 0;
     for (int i = 1; i < count; ++i) {
         AudioDecoder decoder;

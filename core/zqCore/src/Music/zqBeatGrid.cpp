@@ -7,8 +7,6 @@
 #include <cmath>
 #include <numeric>
 
-static constexpr float BandRatio = 1.26f; ///< a third of an octave
-static constexpr float Loudness = 3; ///< magnitudes far below its inverse hardly count
 static constexpr float LoudestOnset = 8; ///< times the usual one
 static constexpr int UsualBlocks = 200; ///< over which that one is measured
 static constexpr int DeepBands = 8; ///< below 300 Hz
@@ -31,29 +29,19 @@ static constexpr float Drift[] = {0.6f, 0.195f, 0.005f};
 static constexpr float Doubt = 1.7e-7f; ///< each block, for each place: there may be new music
 static constexpr float Certain = 0.25f; ///< the share of chances around a tempo that makes it known
 static constexpr float Likely = 0.1f; ///< the share that replaces the tempo before a silence
-static constexpr float SameTempo = 0.08f; ///< further from the last one, it is other music
 /// Measured: cycles seem this much longer than they are, whatever the tempo.
 static constexpr float HeardTooLong = 0.16f; ///< blocks
 
-/// What tells the beat from the place half a beat later. The weights were fitted to 160 pieces whose beats are known;
-/// the bands between the deep and the high ones tell nothing by their loudness.
-static constexpr int HighBands = 16; ///< the first of those above 1.2 kHz
-static constexpr int FirstToneBand = 4; ///< 150 Hz
-static constexpr int LastToneBand = 17; ///< 1.9 kHz
-static constexpr float DeepTrust = 5.9f;
-static constexpr float HighTrust = 4.6f;
-static constexpr float ToneTrust = 7;
-static constexpr int SoundBlocks = 6; ///< that count to a beat
-static constexpr float LongBeats = 40; ///< whose mean counts
-static constexpr float Clear = 0.65f; ///< log odds from which there is no doubt left
-static constexpr float Sure = 0.8f; ///< enough to move the beat
+/// How much it counts what `zqBeatSense` says, once a beat; neighbouring beats tell nearly the same.
+static constexpr float SenseOfPlace = 0.3f; ///< for the place in the beat
+static constexpr float SenseOfTempo = 0.3f;
+static constexpr float MostSense = 7; ///< log odds
+static constexpr float SameLength = 0.06f; ///< cycles that differ less are of one tempo
+static constexpr float Sure = 0.9f;
+static constexpr float HalfOff = -0.5f; ///< agreement at which the beat moves by half
 
 zqBeatGrid::zqBeatGrid()
 {
-    m_edges[0] = 1;
-    for (int band = 0; band < Bands; ++band)
-        m_edges[band + 1] = std::max(m_edges[band] + 1, int(float(m_edges[band]) * BandRatio));
-
     constexpr Place AtQuarters[] = {OnBeat, Quarter, OffBeat, Quarter};
     for (int i = 0; i < Cycles; ++i) {
         Cycle& cycle = m_cycles[i];
@@ -78,8 +66,7 @@ void zqBeatGrid::beginAnew()
     m_usualRises = {};
     m_rises = {};
     m_repeats = {};
-    m_certainty = 0;
-    m_compared = 0;
+    m_agreement = 0;
     m_heard = 0;
 }
 
@@ -90,6 +77,7 @@ void zqBeatGrid::process(const zqSoundData* data)
         if (m_heard == 0) // most music begins on a beat
             m_sinceBeat = m_untilBeat = 0;
         const float now = onset(*data);
+        m_sinceSound = now < 1 ? m_sinceSound + 1 : 0;
         findRepeats();
         weigh(now);
         findTempo();
@@ -107,6 +95,12 @@ void zqBeatGrid::process(const zqSoundData* data)
         predict();
 }
 
+bool zqBeatGrid::isSure() const
+{
+    constexpr float LongestRest = 1.25f; ///< beats; the song may be over
+    return m_agreement > Sure && float(m_sinceSound) < LongestRest * m_period;
+}
+
 /// How much louder the bands became. Most counts against what is usual in its band, so a loud hat can't outvote a drum.
 float zqBeatGrid::onset(const zqSoundData& data)
 {
@@ -114,15 +108,12 @@ float zqBeatGrid::onset(const zqSoundData& data)
     const bool isFirst = m_heard++ == 0;
     std::copy_backward(m_rises.begin(), m_rises.end() - 1, m_rises.end());
     std::copy_backward(m_levels.begin(), m_levels.end() - 1, m_levels.end());
+    m_levels[0] = zqBeatSense::levels(data);
     float sum = 0;
     float together = 0;
     float usualTogether = Bands * Unheard;
     for (int band = 0; band < Bands; ++band) {
-        float magnitude = 0;
-        for (int bin = m_edges[band]; bin < m_edges[band + 1]; ++bin)
-            magnitude += data.binValue(bin);
-        const float level = std::log(1 + Loudness * magnitude);
-        const float rise = isFirst ? 0 : std::max(0.0f, level - m_levels[1][band]);
+        const float rise = isFirst ? 0 : std::max(0.0f, m_levels[0][band] - m_levels[1][band]);
         float& usual = m_usualRises[band];
         // Deep sounds tell the beat best, but rise slowly: they count twice, and the others wait a block for them.
         const bool isDeep = band < DeepBands;
@@ -130,7 +121,6 @@ float zqBeatGrid::onset(const zqSoundData& data)
         sum += (isDeep ? 2 : 1) * counted / (usual + Unheard);
         together += counted;
         usualTogether += usual;
-        m_levels[0][band] = level;
         usual += (rise - usual) / float(std::min(m_heard, UsualBlocks));
         m_rises[0][band] = rise - usual;
     }
@@ -228,12 +218,7 @@ void zqBeatGrid::findTempo()
     }
     if (m_bpm > 0 && best < Likely)
         return;
-    const float period = (length - HeardTooLong) / 2;
-    if (std::abs(period / m_period - 1) > SameTempo) {
-        m_certainty = 0;
-        m_compared = 0;
-    }
-    m_period = period;
+    m_period = (length - HeardTooLong) / 2;
     if (m_bpm > 0 || best > Certain)
         m_bpm = AudioBlock::BlocksPerMinute / m_period;
 }
@@ -241,22 +226,23 @@ void zqBeatGrid::findTempo()
 /// The next beat falls where most chances meet, near one period after the last.
 void zqBeatGrid::predict()
 {
-    // Where listening has told the beat from the place half a beat later, chances there stand for this beat, too.
-    const float offShare = std::clamp(m_certainty / Clear, 0.0f, 1.0f);
+    judge();
     std::array<float, LongestCycle + 2> meeting{}; ///< by blocks from now
-    float agreement = 0; ///< of the chances with the last beat: -1 if it was half a beat off
+    m_agreement = 0;
     for (const Cycle& cycle : m_cycles) {
         const auto length = float(cycle.chances.size());
         for (size_t k = 0; k < cycle.chances.size(); ++k) {
             const float chance = cycle.chances[k];
             const auto place = float(k + 1); // it was heard a block late
-            agreement += chance * std::cos(4 * float(M_PI) * (place - float(m_sinceBeat)) / length);
-            for (int half = int(4 * place / length) + 1; half <= 8; ++half)
-                meeting[std::min(int(float(half) * length / 4 - place + 0.5f), LongestCycle)]
-                    += half % 2 ? offShare * chance : chance;
+            m_agreement += chance * std::cos(4 * float(M_PI) * (place - float(m_sinceBeat)) / length);
+            for (int beat = int(2 * place / length) + 1; beat <= 4; ++beat)
+                meeting[std::min(int(std::lround(float(beat) * length / 2 - place)), LongestCycle)] += chance;
         }
     }
-    moveByHalf(agreement);
+    if (m_agreement < HalfOff) {
+        m_sinceBeat -= int(m_period / 2);
+        m_agreement = -m_agreement;
+    }
 
     float best = -1;
     const int last = std::min(int(1.1f * m_period), LongestCycle / 2);
@@ -272,72 +258,87 @@ void zqBeatGrid::predict()
     }
 }
 
-/// Finds how likely the beats of the last seconds were the beat, and not half a beat off it. Drums are louder on the
-/// beat, deep and high ones; and tones change there, while they sound on over its middle.
-void zqBeatGrid::compareHalves()
+/// Makes those beats likelier that fit the music better. Compared are the last ones, those half a beat off, and others
+/// at tempos that the same sounds suggest.
+void zqBeatGrid::judge()
 {
-    constexpr float Little = 0.05f; ///< that tells nothing
-    const auto contrast = [](float on, float off) {
-        return (on - off) / (on + off + Little);
+    struct Guess
+    {
+        float period, sinceBeat; ///< blocks
+        float fit, fitOfHalf; ///< on these beats, and half a beat off them
     };
-
-    const int heard = std::min(m_heard, Remembered) - 2;
-    const int halves = int(2 * float(heard - m_sinceBeat) / m_period);
-    if (halves < 4)
+    std::vector<Guess> guesses;
+    for (const float ratio : {1.0f, 2 / 3.0f, 3 / 4.0f, 4 / 3.0f, 3 / 2.0f, 1 / 2.0f, 2.0f}) {
+        const float period = ratio * m_period;
+        if (ratio != 1 && (2 * period < ShortestCycle || 2 * period > LongestCycle))
+            continue;
+        const float sinceBeat = ratio == 1 ? float(m_sinceBeat) : likeliestBeat(period);
+        const float sinceHalf = std::abs(sinceBeat - period / 2);
+        if (float(m_heard - 2) < std::max(sinceBeat, sinceHalf) + zqBeatSense::FewestBeats * period)
+            continue;
+        guesses.push_back({period, sinceBeat, fit(period, sinceBeat), fit(period, sinceHalf)});
+    }
+    if (guesses.empty() || guesses.front().period != m_period)
         return;
-    // Means at the last beat, half a beat before it, at the beat before...: kick and snare take turns.
-    std::array<std::array<float, Bands>, 4> rises{};
-    std::array<float, 2> changes{};
-    for (int half = 0; half < halves; ++half) {
-        const float place = float(m_sinceBeat) + float(half) * m_period / 2;
-        const int pairs = (halves + 1 - half % 2) / 2;
-        const int fours = (halves + 3 - half % 4) / 4;
-        changes[half % 2] += changeAt(place) / float(pairs);
-        const auto first = int(std::lround(place));
-        for (int i = first; i > first - SoundBlocks; --i)
-            for (int band = 0; band < Bands; ++band)
-                rises[half % 4][band] += std::max(0.0f, m_levels[i][band] - m_levels[i + 1][band]) / float(fours);
-    }
 
-    float deep = 0;
-    float high = 0;
-    for (int band = 0; band < Bands; ++band) {
-        const float on = std::max(rises[0][band], rises[2][band]);
-        const float off = std::max(rises[1][band], rises[3][band]);
-        if (band < DeepBands)
-            deep += contrast(on, off) / DeepBands;
-        else if (band >= HighBands)
-            high += contrast(on, off) / (Bands - HighBands);
+    const auto better = [](const Guess& guess) {
+        return std::max(guess.fit, guess.fitOfHalf);
+    };
+    const auto limited = [](float odds) {
+        return std::clamp(odds, -MostSense, MostSense);
+    };
+    for (Cycle& cycle : m_cycles) {
+        const auto length = float(cycle.chances.size());
+        const auto distance = [length](const Guess& guess) {
+            return std::abs(2 * guess.period - length);
+        };
+        const Guess& guess = *std::min_element(
+            guesses.begin(), guesses.end(), [&](const Guess& a, const Guess& b) { return distance(a) < distance(b); });
+        if (distance(guess) > SameLength * length)
+            continue;
+        const float place = SenseOfPlace * limited(guess.fit - guess.fitOfHalf);
+        const float tempo = SenseOfTempo * limited(better(guess) - better(guesses.front())) - std::abs(place);
+        for (size_t k = 0; k < cycle.chances.size(); ++k)
+            cycle.chances[k]
+                *= std::exp(tempo + place * std::cos(4 * float(M_PI) * (float(k + 1) - guess.sinceBeat) / length));
     }
-    const float certainty = DeepTrust * deep + HighTrust * high + ToneTrust * contrast(changes[0], changes[1]);
-    m_certainty += (certainty - m_certainty) / std::min(float(++m_compared), LongBeats);
+    shareOut();
 }
 
-/// How much the tones of the half beat from a place on differ from those of the half beat before it.
-float zqBeatGrid::changeAt(float place) const
+/// How long ago the last beat was if the music had that tempo, in blocks.
+float zqBeatGrid::likeliestBeat(float period) const
 {
-    const auto end = int(std::lround(place - m_period / 2));
-    const auto middle = int(std::lround(place));
-    const auto begin = int(std::lround(place + m_period / 2));
-    float sum = 0;
-    for (int band = FirstToneBand; band <= LastToneBand; ++band) {
-        float after = 0;
-        for (int i = end; i < middle; ++i)
-            after += m_levels[i][band];
-        float before = 0;
-        for (int i = middle; i < begin; ++i)
-            before += m_levels[i][band];
-        sum += std::abs(after / float(middle - end) - before / float(begin - middle));
+    constexpr int Around = 2; ///< cycles of nearly the same length
+    std::array<float, LongestCycle / 2 + 1> places{};
+    const int middle = int(2 * period) - ShortestCycle;
+    for (int i = std::max(0, middle - Around); i <= std::min(Cycles - 1, middle + Around); ++i) {
+        const std::vector<float>& chances = m_cycles[i].chances;
+        const float beat = float(chances.size()) / 2;
+        for (size_t k = 0; k < chances.size(); ++k)
+            places[int(std::fmod(float(k + 1), beat) / beat * period)] += chances[k];
     }
-    return sum;
+    return float(std::max_element(places.begin(), places.end()) - places.begin());
 }
 
-/// Moves the last beat by half when the chances say so, and what was heard at the last beats agrees.
-void zqBeatGrid::moveByHalf(float agreement)
+/// How well beats of that length fit what was heard until the one so many blocks ago.
+float zqBeatGrid::fit(float period, float sinceBeat) const
 {
-    compareHalves();
-    if (agreement >= 0 || agreement + m_certainty >= -Sure)
-        return;
-    m_sinceBeat -= int(m_period / 2);
-    m_certainty = -m_certainty;
+    const int beats = std::min(zqBeatSense::MostBeats, int((float(m_heard - 2) - sinceBeat) / period));
+    const int count = beats * zqBeatSense::Parts;
+    std::vector<zqBeatSense::Part> parts(count);
+    for (int k = 0; k < count; ++k) {
+        const auto edge = [&](int part) {
+            return int(std::lround(sinceBeat + period * float(count - part) / zqBeatSense::Parts));
+        };
+        const int first = edge(k) - 1;
+        const int last = std::min(edge(k + 1), first);
+        const float share = 0.5f / float(first - last + 1); // of each band in the mean of two
+        for (int i = first; i >= last; --i) {
+            for (int band = 0; band < Bands; ++band) {
+                parts[k][band / 2] += share * m_levels[i][band];
+                parts[k][(Bands + band) / 2] += share * std::max(0.0f, m_levels[i][band] - m_levels[i + 1][band]);
+            }
+        }
+    }
+    return zqBeatSense::fit(parts);
 }

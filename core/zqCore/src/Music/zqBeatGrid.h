@@ -1,5 +1,7 @@
 #pragma once
 
+#include "zqBeatSense.h"
+
 #include <algorithm>
 #include <array>
 #include <vector>
@@ -24,15 +26,17 @@ public:
     /// Place in the beat: 0 on it, rising to 1 before the next.
     float phase() const { return std::min(0.999f, float(m_sinceBeat) / m_period); }
     int beats() const { return m_beats; } ///< counted since the start
+    /// False for the first seconds of a song, as soon as it has ended, and where nobody can tell.
+    bool isSure() const;
 
 private:
     /// Two beats, so that half a block counts in a beat's length.
     static constexpr int ShortestCycle = 44; ///< blocks
     static constexpr int LongestCycle = 120;
     static constexpr int Cycles = LongestCycle - ShortestCycle + 1;
-    static constexpr int Bands = 26; ///< a third of an octave each
+    static constexpr int Bands = zqBeatSense::Bands;
     static constexpr int LongestBar = 2 * LongestCycle;
-    static constexpr int Remembered = 480; ///< blocks
+    static constexpr int Remembered = (zqBeatSense::MostBeats + 2) * LongestCycle / 2; ///< blocks
 
     /// Where in a beat a sound can fall.
     enum Place
@@ -60,20 +64,18 @@ private:
     void shareOut();
     void findTempo();
     void predict();
-    void compareHalves();
-    float changeAt(float place) const;
-    void moveByHalf(float agreement);
+    void judge();
+    float likeliestBeat(float period) const;
+    float fit(float period, float sinceBeat) const;
 
     std::array<Cycle, Cycles> m_cycles;
-    std::array<int, Bands + 1> m_edges; ///< bins where the bands begin
-    std::array<std::array<float, Bands>, Remembered> m_levels{}; ///< the newest first
+    std::array<zqBeatSense::Levels, Remembered> m_levels{}; ///< the newest first
     std::array<float, Bands> m_usualRises{};
     std::array<std::array<float, Bands>, LongestBar + 2> m_rises{}; ///< beyond the usual ones; the newest first
     std::array<float, LongestBar + 2> m_repeats{}; ///< how much the music resembles itself so many blocks ago
-    /// Whether the beats fall on the beat and not half a beat off it: log odds, the mean of those that were compared.
-    float m_certainty = 0;
-    int m_compared = 0; ///< beats of this tempo
+    float m_agreement = 0; ///< of the chances with the last beat: 1 for all, -1 if it was half a beat off
     int m_heard = 0; ///< blocks since the last silence
+    int m_sinceSound = 0; ///< blocks since something louder than usual
     float m_period = 30; ///< blocks a beat
     float m_bpm = 0;
     int m_sinceBeat = 0; ///< blocks

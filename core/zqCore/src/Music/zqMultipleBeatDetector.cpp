@@ -58,7 +58,9 @@ void zqMultipleBeatDetector::onBeatDetected()
     if (!m_isActive)
         return;
     awaitBeat();
-    if (++m_count < m_beatCount)
+    ++m_count;
+    const bool isBetterLater = m_music && m_music->isSeekingBeat() && m_count < m_beatCount + m_beatCount / 2;
+    if (m_count < m_beatCount || isBetterLater)
         return;
     m_count = 0;
     emit beatDetected();

@@ -8,7 +8,8 @@
 class zqMusicManager;
 
 /// One beat for every few beats of the show, with the progress towards it. Counts only while active. While the music is
-/// silent it goes on at the last tempo.
+/// silent it goes on at the last tempo. Where a song begins or ends it waits until the beat is sure, for half as many
+/// beats again at most: a change off the beat is seen, one that comes later isn't.
 class zqMultipleBeatDetector : public QObject
 {
     Q_OBJECT

@@ -1,9 +1,10 @@
-#include "AudioBlock.h"
+#include "SyntheticMusic.h"
 #include "zqBeatDetector.h"
 #include "zqManualBpm.h"
 #include "zqManualBpmBeat.h"
 #include "zqMultipleBeatDetector.h"
 #include "zqMusicManager.h"
+#include "zqSoundData.h"
 
 #include <gtest/gtest.h>
 
@@ -61,6 +62,35 @@ TEST(MultipleBeatDetector, DividesBeatsWhileActive)
     detector.set_isActive(true);
     beat(3);
     EXPECT_EQ(beats, 2) << "switching off forgets the beat that was counted";
+}
+
+TEST(MultipleBeatDetector, WaitsForASureBeatWhereASongBegins)
+{
+    zqMusicManager music;
+    zqMultipleBeatDetector detector(&music);
+    detector.setBeatCount(4);
+    detector.set_isActive(true);
+    int steps = 0;
+    countBeats(detector, steps);
+
+    SyntheticMusic song;
+    const auto sound = std::make_shared<zqSoundData>();
+    const auto beatsToStep = [&](int secondsOfMusic) {
+        for (int i = 0; i < secondsOfMusic * AudioBlock::BlocksPerSecond; ++i) {
+            sound->Update(song.next());
+            music.updateWith(sound, AudioBlock::Seconds);
+        }
+        detector.reset();
+        int beats = 0;
+        for (steps = 0; steps == 0; ++beats)
+            emit music.beatDetected();
+        return beats;
+    };
+    EXPECT_EQ(beatsToStep(1), 6) << "half as many again";
+    EXPECT_EQ(beatsToStep(12), 4);
+    song.volume = 0;
+    EXPECT_EQ(beatsToStep(3), 6) << "the next song may begin soon";
+    EXPECT_EQ(beatsToStep(10), 4);
 }
 
 TEST(ManualBpmBeat, KeepsTheTempoOnALateTimer)
