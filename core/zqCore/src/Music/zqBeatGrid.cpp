@@ -33,11 +33,12 @@ static constexpr float Likely = 0.1f; ///< the share that replaces the tempo bef
 static constexpr float HeardTooLong = 0.16f; ///< blocks
 
 /// How much it counts what `zqBeatSense` says, once a beat; neighbouring beats tell nearly the same.
-static constexpr float SenseOfPlace = 0.3f; ///< for the place in the beat
+static constexpr float SenseOfPlace = 0.6f; ///< for the place in the beat
 static constexpr float SenseOfTempo = 0.3f;
 static constexpr float MostSense = 7; ///< log odds
 static constexpr float SameLength = 0.06f; ///< cycles that differ less are of one tempo
-static constexpr float Sure = 0.9f;
+static constexpr float Sure = 0.9f; ///< agreement
+static constexpr float ClearLead = 1; ///< log odds
 static constexpr float HalfOff = -0.5f; ///< agreement at which the beat moves by half
 
 zqBeatGrid::zqBeatGrid()
@@ -67,6 +68,7 @@ void zqBeatGrid::beginAnew()
     m_rises = {};
     m_repeats = {};
     m_agreement = 0;
+    m_lead = 0;
     m_heard = 0;
 }
 
@@ -98,7 +100,7 @@ void zqBeatGrid::process(const zqSoundData* data)
 bool zqBeatGrid::isSure() const
 {
     constexpr float LongestRest = 1.25f; ///< beats; the song may be over
-    return m_agreement > Sure && float(m_sinceSound) < LongestRest * m_period;
+    return m_agreement > Sure && m_lead > ClearLead && float(m_sinceSound) < LongestRest * m_period;
 }
 
 /// How much louder the bands became. Most counts against what is usual in its band, so a loud hat can't outvote a drum.
@@ -258,51 +260,70 @@ void zqBeatGrid::predict()
     }
 }
 
-/// Makes those beats likelier that fit the music better. Compared are the last ones, those half a beat off, and others
-/// at tempos that the same sounds suggest.
+/// Beats of one tempo, so many blocks apart, and how well they fit the music.
+struct BeatGuess
+{
+    float period;
+    float sinceBeat; ///< blocks
+    std::vector<float> fits; ///< first of these beats, then of others ever further before them, round one period
+    float best() const { return *std::max_element(fits.begin(), fits.end()); }
+
+    /// Of beats that lie so far from these, in periods.
+    float fitAt(float distance) const
+    {
+        const float place = (distance - std::floor(distance)) * float(fits.size());
+        const auto before = size_t(place) % fits.size();
+        const float share = place - std::floor(place);
+        return fits[before] * (1 - share) + fits[(before + 1) % fits.size()] * share;
+    }
+};
+
+/// Makes those beats likelier that fit the music better: the last ones, others of their tempo, and those at tempos that
+/// the same sounds suggest.
 void zqBeatGrid::judge()
 {
-    struct Guess
-    {
-        float period, sinceBeat; ///< blocks
-        float fit, fitOfHalf; ///< on these beats, and half a beat off them
-    };
-    std::vector<Guess> guesses;
-    for (const float ratio : {1.0f, 2 / 3.0f, 3 / 4.0f, 4 / 3.0f, 3 / 2.0f, 1 / 2.0f, 2.0f}) {
-        const float period = ratio * m_period;
-        if (ratio != 1 && (2 * period < ShortestCycle || 2 * period > LongestCycle))
-            continue;
-        const float sinceBeat = ratio == 1 ? float(m_sinceBeat) : likeliestBeat(period);
-        const float sinceHalf = std::abs(sinceBeat - period / 2);
-        if (float(m_heard - 2) < std::max(sinceBeat, sinceHalf) + zqBeatSense::FewestBeats * period)
-            continue;
-        guesses.push_back({period, sinceBeat, fit(period, sinceBeat), fit(period, sinceHalf)});
-    }
-    if (guesses.empty() || guesses.front().period != m_period)
+    constexpr int Places = 4; ///< in a beat at the present tempo
+    if (float(m_heard - 2) < (zqBeatSense::FewestBeats + 1) * m_period)
         return;
+    std::vector<BeatGuess> guesses{{m_period, float(m_sinceBeat), fitsRound(m_period, float(m_sinceBeat), Places)}};
+    std::vector<float> rivals(guesses[0].fits.begin() + 1, guesses[0].fits.end());
+    for (const float ratio : {2 / 3.0f, 3 / 4.0f, 4 / 3.0f, 3 / 2.0f, 1 / 2.0f, 2.0f}) {
+        const float period = ratio * m_period;
+        if (2 * period < ShortestCycle || 2 * period > LongestCycle
+            || float(m_heard - 2) < (zqBeatSense::FewestBeats + 1) * period)
+            continue;
+        const float sinceBeat = likeliestBeat(period);
+        guesses.push_back({period, sinceBeat, fitsRound(period, sinceBeat, 2)});
+        if (ratio != 1 / 2.0f && ratio != 2) // whose beats are beats as well
+            rivals.push_back(guesses.back().best());
+    }
+    m_lead = guesses[0].fits[0] - *std::max_element(rivals.begin(), rivals.end());
 
-    const auto better = [](const Guess& guess) {
-        return std::max(guess.fit, guess.fitOfHalf);
-    };
-    const auto limited = [](float odds) {
-        return std::clamp(odds, -MostSense, MostSense);
-    };
     for (Cycle& cycle : m_cycles) {
         const auto length = float(cycle.chances.size());
-        const auto distance = [length](const Guess& guess) {
+        const auto distance = [length](const BeatGuess& guess) {
             return std::abs(2 * guess.period - length);
         };
-        const Guess& guess = *std::min_element(
-            guesses.begin(), guesses.end(), [&](const Guess& a, const Guess& b) { return distance(a) < distance(b); });
+        const BeatGuess& guess = *std::min_element(guesses.begin(), guesses.end(),
+            [&](const BeatGuess& a, const BeatGuess& b) { return distance(a) < distance(b); });
         if (distance(guess) > SameLength * length)
             continue;
-        const float place = SenseOfPlace * limited(guess.fit - guess.fitOfHalf);
-        const float tempo = SenseOfTempo * limited(better(guess) - better(guesses.front())) - std::abs(place);
-        for (size_t k = 0; k < cycle.chances.size(); ++k)
-            cycle.chances[k]
-                *= std::exp(tempo + place * std::cos(4 * float(M_PI) * (float(k + 1) - guess.sinceBeat) / length));
+        const float best = guess.best();
+        const float tempo = SenseOfTempo * std::clamp(best - guesses[0].best(), -MostSense, MostSense);
+        for (size_t k = 0; k < cycle.chances.size(); ++k) {
+            const float fit = guess.fitAt(2 * (float(k + 1) - guess.sinceBeat) / length);
+            cycle.chances[k] *= std::exp(tempo + SenseOfPlace * std::max(-MostSense, fit - best));
+        }
     }
     shareOut();
+}
+
+std::vector<float> zqBeatGrid::fitsRound(float period, float sinceBeat, int places) const
+{
+    std::vector<float> fits;
+    for (int place = 0; place < places; ++place)
+        fits.push_back(fit(period, std::fmod(sinceBeat + period * float(place) / float(places), period)));
+    return fits;
 }
 
 /// How long ago the last beat was if the music had that tempo, in blocks.

@@ -66,6 +66,7 @@ private:
     void predict();
     void judge();
     float likeliestBeat(float period) const;
+    std::vector<float> fitsRound(float period, float sinceBeat, int places) const;
     float fit(float period, float sinceBeat) const;
 
     std::array<Cycle, Cycles> m_cycles;
@@ -74,6 +75,7 @@ private:
     std::array<std::array<float, Bands>, LongestBar + 2> m_rises{}; ///< beyond the usual ones; the newest first
     std::array<float, LongestBar + 2> m_repeats{}; ///< how much the music resembles itself so many blocks ago
     float m_agreement = 0; ///< of the chances with the last beat: 1 for all, -1 if it was half a beat off
+    float m_lead = 0; ///< by how much the last beats fit the music better than others do: log odds
     int m_heard = 0; ///< blocks since the last silence
     int m_sinceSound = 0; ///< blocks since something louder than usual
     float m_period = 30; ///< blocks a beat
