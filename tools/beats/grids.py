@@ -8,8 +8,8 @@ BANDS = 26          # a part's levels, then its rises, of two neighbouring bands
 PARTS = 8           # of a beat
 FEWEST_BEATS = 20   # in a piece: the slowest grid has room
 MARGIN = 20         # blocks at a piece's ends without beats: a grid may lie beside them
-GRIDS = 6           # the right one, the one half a beat off, one between them, and others
-RIGHT, HALF_OFF, BETWEEN = 0, 1, 2
+GRIDS = 5           # the right one, the one half a beat off, and others
+RIGHT, HALF_OFF = 0, 1
 WRONG_BEATS = np.array((2 / 3, 3 / 4, 4 / 3, 3 / 2))  # in right ones, as zqBeatGrid compares them
 
 
@@ -60,11 +60,10 @@ def lay(pieces, random, chosen, end, beats):
     count = len(chosen)
     beat = WRONG_BEATS[random.integers(len(WRONG_BEATS), size=(GRIDS, count))]
     shift = random.integers(12, size=(GRIDS, count)) / 12 * beat
-    beat[:3] = 1
+    beat[:2] = 1
     begin = end - beat * beats
-    begin[:3] = np.floor(begin[:3])
+    begin[:2] = np.floor(begin[:2])
     shift[RIGHT], shift[HALF_OFF] = 0, 0.5
-    shift[BETWEEN] = random.choice((1 / 4, 1 / 3, 2 / 3, 3 / 4), count)
 
     first = pieces.first[chosen]
     begin = np.clip(first + begin + shift, first, first + pieces.count[chosen] - 1 - beat * beats)

@@ -33,8 +33,7 @@ static constexpr float Likely = 0.1f; ///< the share that replaces the tempo bef
 static constexpr float HeardTooLong = 0.16f; ///< blocks
 
 /// How much it counts what `zqBeatSense` says, once a beat; neighbouring beats tell nearly the same.
-static constexpr float SenseOfPlace = 0.6f; ///< for the place in the beat
-static constexpr float SenseOfTempo = 0.3f;
+static constexpr float SenseTrust = 0.6f;
 static constexpr float MostSense = 7; ///< log odds
 static constexpr float SameLength = 0.06f; ///< cycles that differ less are of one tempo
 static constexpr float Sure = 0.9f; ///< agreement
@@ -309,10 +308,10 @@ void zqBeatGrid::judge()
         if (distance(guess) > SameLength * length)
             continue;
         const float best = guess.best();
-        const float tempo = SenseOfTempo * std::clamp(best - guesses[0].best(), -MostSense, MostSense);
+        const float lead = std::clamp(best - guesses[0].best(), -MostSense, MostSense);
         for (size_t k = 0; k < cycle.chances.size(); ++k) {
             const float fit = guess.fitAt(2 * (float(k + 1) - guess.sinceBeat) / length);
-            cycle.chances[k] *= std::exp(tempo + SenseOfPlace * std::max(-MostSense, fit - best));
+            cycle.chances[k] *= std::exp(SenseTrust * (lead + std::max(-MostSense, fit - best)));
         }
     }
     shareOut();
