@@ -282,14 +282,14 @@ struct BeatGuess
 void zqBeatGrid::judge()
 {
     constexpr int Places = 4; ///< in a beat at the present tempo
-    if (float(m_heard - 2) < (zqBeatSense::FewestBeats + 1) * m_period)
+    const float heardPeriod = float(m_heard - 2) / (zqBeatSense::FewestBeats + 1); ///< the longest that can be judged
+    if (m_period > heardPeriod)
         return;
     std::vector<BeatGuess> guesses{{m_period, float(m_sinceBeat), fitsRound(m_period, float(m_sinceBeat), Places)}};
     std::vector<float> rivals(guesses[0].fits.begin() + 1, guesses[0].fits.end());
     for (const float ratio : {2 / 3.0f, 3 / 4.0f, 4 / 3.0f, 3 / 2.0f, 1 / 2.0f, 2.0f}) {
         const float period = ratio * m_period;
-        if (2 * period < ShortestCycle || 2 * period > LongestCycle
-            || float(m_heard - 2) < (zqBeatSense::FewestBeats + 1) * period)
+        if (2 * period < ShortestCycle || 2 * period > LongestCycle || period > heardPeriod)
             continue;
         const float sinceBeat = likeliestBeat(period);
         guesses.push_back({period, sinceBeat, fitsRound(period, sinceBeat, 2)});

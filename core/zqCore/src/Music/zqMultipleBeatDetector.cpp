@@ -58,9 +58,8 @@ void zqMultipleBeatDetector::onBeatDetected()
     if (!m_isActive)
         return;
     awaitBeat();
-    ++m_count;
-    const bool isBetterLater = m_music && m_music->isSeekingBeat() && m_count < m_beatCount + m_beatCount / 2;
-    if (m_count < m_beatCount || isBetterLater)
+    const bool isBetterLater = m_music && m_music->isSeekingBeat();
+    if (++m_count < m_beatCount + (isBetterLater ? m_beatCount / 2 : 0))
         return;
     m_count = 0;
     emit beatDetected();
