@@ -46,6 +46,14 @@ void zqAutoPlayTimer::restart()
     m_beats->reset();
 }
 
+void zqAutoPlayTimer::endStep()
+{
+    if (m_beats->get_isActive())
+        m_beats->endNow();
+    else
+        emit nextTriggered();
+}
+
 float zqAutoPlayTimer::progress(int aheadMs) const
 {
     if (!get_isActive())

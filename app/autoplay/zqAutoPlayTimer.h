@@ -24,6 +24,8 @@ public:
 
     /// Something else came on show, perhaps by hand: it gets a whole step.
     void restart();
+    /// There is nothing more to see: the step ends at once, or with the next beat if it counts beats.
+    void endStep();
     /// 0 to 1, as it will be in `aheadMs` milliseconds.
     float progress(int aheadMs) const;
 

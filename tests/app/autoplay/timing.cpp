@@ -156,6 +156,11 @@ TEST(AutoPlayTimer, CountsBeatsWhileItRuns)
     EXPECT_EQ(hear(8), 0);
     timer.set_isActive(true);
     EXPECT_EQ(hear(8), 2);
+    EXPECT_EQ(hear(1), 0);
+    timer.endStep();
+    EXPECT_EQ(steps.count(), 0);
+    EXPECT_EQ(hear(1), 1) << "on the next beat";
+    EXPECT_EQ(hear(3), 0);
     timer.set_duration(0.5);
     EXPECT_EQ(hear(8), 8) << "at least one beat a step";
     timer.set_isBlocked(true);

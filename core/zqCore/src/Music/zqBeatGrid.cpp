@@ -68,6 +68,8 @@ void zqBeatGrid::beginAnew()
     m_repeats = {};
     m_agreement = 0;
     m_lead = 0;
+    m_usualLevel = m_longestPause = 0;
+    m_pause = 0;
     m_heard = 0;
 }
 
@@ -78,7 +80,7 @@ void zqBeatGrid::process(const zqSoundData* data)
         if (m_heard == 0) // most music begins on a beat
             m_sinceBeat = m_untilBeat = 0;
         const float now = onset(*data);
-        m_sinceSound = now < 1 ? m_sinceSound + 1 : 0;
+        listenForEnd();
         findRepeats();
         weigh(now);
         findTempo();
@@ -96,10 +98,25 @@ void zqBeatGrid::process(const zqSoundData* data)
         predict();
 }
 
+/// A song that pauses for longer than it did so far may be over.
+void zqBeatGrid::listenForEnd()
+{
+    constexpr float Quiet = 0.15f; ///< of the usual level
+    constexpr float Memory = 0.998f; ///< a block; half of it lasts for six seconds
+    const float level = std::accumulate(m_levels[0].begin(), m_levels[0].end(), 0.0f);
+    m_usualLevel += (level - m_usualLevel) / float(std::min(m_heard, UsualBlocks));
+    if (level < Quiet * m_usualLevel) {
+        ++m_pause;
+        return;
+    }
+    m_longestPause = std::max(float(m_pause), Memory * m_longestPause);
+    m_pause = 0;
+}
+
 bool zqBeatGrid::isSure() const
 {
-    constexpr float LongestRest = 1.25f; ///< beats; the song may be over
-    return m_agreement > Sure && m_lead > ClearLead && float(m_sinceSound) < LongestRest * m_period;
+    constexpr float Tolerance = 3; ///< blocks
+    return m_agreement > Sure && m_lead > ClearLead && float(m_pause) < m_longestPause + Tolerance;
 }
 
 /// How much louder the bands became. Most counts against what is usual in its band, so a loud hat can't outvote a drum.

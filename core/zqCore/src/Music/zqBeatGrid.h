@@ -58,6 +58,7 @@ private:
 
     void beginAnew();
     float onset(const zqSoundData& data);
+    void listenForEnd();
     void findRepeats();
     void moveOn();
     void weigh(float onset);
@@ -77,7 +78,9 @@ private:
     float m_agreement = 0; ///< of the chances with the last beat: 1 for all, -1 if it was half a beat off
     float m_lead = 0; ///< by how much the last beats fit the music better than others do: log odds
     int m_heard = 0; ///< blocks since the last silence
-    int m_sinceSound = 0; ///< blocks since something louder than usual
+    float m_usualLevel = 0;
+    int m_pause = 0; ///< blocks for which it has been quiet
+    float m_longestPause = 0; ///< blocks
     float m_period = 30; ///< blocks a beat
     float m_bpm = 0;
     int m_sinceBeat = 0; ///< blocks

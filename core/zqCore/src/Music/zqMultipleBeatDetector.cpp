@@ -22,6 +22,12 @@ void zqMultipleBeatDetector::setBeatCount(int count)
         m_count = 0;
 }
 
+void zqMultipleBeatDetector::reset()
+{
+    m_count = 0;
+    m_isEnding = false;
+}
+
 float zqMultipleBeatDetector::progress() const
 {
     if (m_count >= m_beatCount)
@@ -37,7 +43,7 @@ void zqMultipleBeatDetector::onActiveChanged(bool active)
         return;
     }
     m_nextBeat.stop();
-    m_count = 0;
+    reset();
 }
 
 void zqMultipleBeatDetector::awaitBeat()
@@ -59,8 +65,8 @@ void zqMultipleBeatDetector::onBeatDetected()
         return;
     awaitBeat();
     const bool isBetterLater = m_music && m_music->isSeekingBeat();
-    if (++m_count < m_beatCount + (isBetterLater ? m_beatCount / 2 : 0))
+    if (++m_count / (isBetterLater ? 2 : 1) < m_beatCount && !m_isEnding)
         return;
-    m_count = 0;
+    reset();
     emit beatDetected();
 }

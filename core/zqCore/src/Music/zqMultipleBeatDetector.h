@@ -8,8 +8,8 @@
 class zqMusicManager;
 
 /// One beat for every few beats of the show, with the progress towards it. Counts only while active. While the music is
-/// silent it goes on at the last tempo. Where a song begins or ends it waits until the beat is sure, for half as many
-/// beats again at most: a change off the beat is seen, one that comes later isn't.
+/// silent it goes on at the last tempo. Where a song begins or ends it waits until the beat is sure, for as many beats
+/// again at most: a change off the beat is seen, one that comes later isn't.
 class zqMultipleBeatDetector : public QObject
 {
     Q_OBJECT
@@ -19,7 +19,9 @@ public:
 
     /// The show's beats for one of this.
     void setBeatCount(int count);
-    void reset() { m_count = 0; }
+    void reset();
+    /// The next beat of the show is one of this, sure or not.
+    void endNow() { m_isEnding = true; }
     /// 0 to 1 on the way to the next beat.
     float progress() const;
 
@@ -37,5 +39,6 @@ private:
     QPointer<const zqMusicManager> m_music;
     int m_count = 0;
     int m_beatCount = 1;
+    bool m_isEnding = false;
     QTimer m_nextBeat;
 };

@@ -245,7 +245,7 @@ void zqMusicManager::chooseTempo()
 
 void zqMusicManager::runBeat(float delta)
 {
-    constexpr float LongestSearch = 8; ///< seconds; some music has no beat
+    constexpr float LongestSearch = 20; ///< seconds; some music has no beat
     // Until the first tempo is known, every peak may be a beat. The block behind it still says 0.99.
     const zqBeatGrid& grid = m_own->beatGrid;
     const bool isBeat = grid.bpm() > 0 ? grid.isBeat() : m_own->peaks.output() == 1;

@@ -75,7 +75,7 @@ TEST(MultipleBeatDetector, WaitsForASureBeatWhereASongBegins)
 
     SyntheticMusic song;
     const auto sound = std::make_shared<zqSoundData>();
-    const auto beatsToStep = [&](int secondsOfMusic) {
+    const auto beatsToStep = [&](double secondsOfMusic) {
         for (int i = 0; i < secondsOfMusic * AudioBlock::BlocksPerSecond; ++i) {
             sound->Update(song.next());
             music.updateWith(sound, AudioBlock::Seconds);
@@ -86,11 +86,11 @@ TEST(MultipleBeatDetector, WaitsForASureBeatWhereASongBegins)
             emit music.beatDetected();
         return beats;
     };
-    EXPECT_EQ(beatsToStep(1), 6) << "half as many again";
+    EXPECT_EQ(beatsToStep(1), 8) << "as many again";
     EXPECT_EQ(beatsToStep(12), 4);
     song.volume = 0;
-    EXPECT_EQ(beatsToStep(3), 6) << "the next song may begin soon";
-    EXPECT_EQ(beatsToStep(10), 4);
+    EXPECT_EQ(beatsToStep(0.4), 8) << "the next song may begin soon";
+    EXPECT_EQ(beatsToStep(21), 4);
 }
 
 TEST(ManualBpmBeat, KeepsTheTempoOnALateTimer)
