@@ -89,7 +89,7 @@ void zqMetricsApp::goOnWithoutNumber()
     if (m_current->hasShow() || !hasShow() || autoPlay->get_isFxOnly())
         return;
     m_sinceMissed.start();
-    emit autoPlay->nextTriggered();
+    autoPlay->timer()->endStep();
 }
 
 void zqMetricsApp::onModeChanged(int mode)
