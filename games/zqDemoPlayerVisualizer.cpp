@@ -113,6 +113,7 @@ void zqDemoPlayerVisualizer::onGameShow()
     engine()->start();
     m_currentGame->play();
     m_title.accompany().show(m_currentGame->title(), {}, TitleSeconds);
+    m_elapsed = 0;
     m_timer.start();
 }
 
@@ -182,7 +183,7 @@ void zqDemoPlayerVisualizer::step()
 {
     m_elapsed += StepSeconds;
     if (m_elapsed > GameSeconds) {
-        m_elapsed = 0;
+        m_elapsed = 0; // also of the only game
         // Without this object's lock, which the step holds.
         QMetaObject::invokeMethod(
             this, [this] { showOther(1); }, Qt::QueuedConnection);

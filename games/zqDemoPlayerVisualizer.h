@@ -23,7 +23,7 @@ class zqDemoPlayerVisualizer : public zqAbstractGameVisualizer
     Q_OBJECT
     ZQ_READONLY_PROPERTY(zqAbstractGame*, currentGame, nullptr)
 public:
-    static constexpr float GameSeconds = 60; ///< between two changes of the game by the clock
+    static constexpr float GameSeconds = 60; ///< at most, for each game
 
     zqDemoPlayerVisualizer();
 
@@ -78,7 +78,7 @@ private:
     std::vector<Entry> m_entries;
     int m_index = -1; ///< of the entry on show
     std::vector<PressedKey> m_pressed;
-    float m_elapsed = 0; ///< seconds since the clock last changed the game
+    float m_elapsed = 0; ///< seconds since the game began
     std::mt19937 m_random{std::random_device{}()};
     zqGameTimer m_timer;
     QTimer m_score; ///< is there to be read

@@ -96,7 +96,10 @@ TEST_F(DemoPlayer, ChangesTheGameEveryMinute)
     EXPECT_EQ(shownAfter(2), "Arena");
     EXPECT_EQ(castle.state(), ZqGameState::Ready);
     EXPECT_EQ(arena.state(), ZqGameState::Playing);
-    EXPECT_EQ(shownAfter(60), "Castle");
+    EXPECT_EQ(shownAfter(30), "Arena");
+    player.keyRight(true);
+    EXPECT_EQ(shownAfter(59), "Castle") << "each game has its minute";
+    EXPECT_EQ(shownAfter(2), "Arena");
 }
 
 TEST_F(DemoPlayer, ComesBackFromBelowAnotherLayerWithAGameThatIsLoaded)
