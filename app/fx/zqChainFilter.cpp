@@ -33,22 +33,32 @@ zqChainFilter::zqChainFilter(const QString& name, const QStringList& names)
 
 void zqChainFilter::process(zqVertex& point)
 {
-    for (const Item& item : m_items)
+    for (const Item& item : running())
         item->filter()->processFilter(point);
 }
 
 void zqChainFilter::beginFrame()
 {
     m_mutex.lock();
-    for (const Item& item : m_items)
+    for (const Item& item : running())
         item->filter()->beginFrame();
 }
 
 void zqChainFilter::endFrame()
 {
-    for (const Item& item : m_items)
+    for (const Item& item : running())
         item->filter()->endFrame();
     m_mutex.unlock();
+}
+
+/// The task thread lets go. Effects belong to the main thread: what was held is deleted when that comes by next.
+void zqChainFilter::hold(bool isHeld)
+{
+    std::optional<Items> old;
+    std::lock_guard lock(m_mutex);
+    if (isHeld && !m_isHeld)
+        old.swap(m_held);
+    m_isHeld = isHeld;
 }
 
 bool zqChainFilter::isMusicAware() const
@@ -59,8 +69,13 @@ bool zqChainFilter::isMusicAware() const
 /// The old effects are deleted after the lock is free.
 void zqChainFilter::replace(Items items)
 {
+    std::optional<Items> old;
     std::lock_guard lock(m_mutex);
     m_items.swap(items);
+    if (!m_isHeld)
+        old.swap(m_held);
+    else if (!m_held)
+        m_held = items;
 }
 
 zqChainFilter::Items::const_iterator zqChainFilter::find(const Items& items, const QString& name) const

@@ -78,6 +78,29 @@ TEST(EffectChain, NeverPassesAFrameWithoutEffectsWhileTheyChange)
     EXPECT_EQ(unfiltered, 0);
 }
 
+TEST(EffectChain, GoesOnAsItIsWhileItIsHeld)
+{
+    zqChainFilter chain("chain", {"Beat Zoom 1"}); // small in silence
+    const auto width = [&] {
+        zqVertex point(0.8f, 0);
+        chain.beginFrame();
+        chain.process(point);
+        chain.endFrame();
+        return point.x();
+    };
+    const float small = width();
+    EXPECT_LT(small, 0.7f);
+    for (const auto& [effect, before, after] :
+        {std::tuple("Color Drop", small, 0.8f), std::tuple("Beat Zoom 1", 0.8f, small)}) {
+        chain.hold(true);
+        chain.setFilters({"Wavy"});
+        chain.setFilters({effect});
+        EXPECT_EQ(width(), before);
+        chain.hold(false);
+        EXPECT_EQ(width(), after);
+    }
+}
+
 struct ToBlackAtOne : zqFilter
 {
     void process(zqVertex& point) override { point = {1, 0}; }

@@ -1,4 +1,5 @@
 #include "zqAudioDecoder.h"
+#include "zqFilterManager.h"
 #include "zqTraceManager.h"
 #include "zqTraceSupport.h"
 #include "zqVisualizationTask.h"
@@ -26,7 +27,8 @@ struct Plain : zqVisualizer
 TEST(Trace, ReachesTheDrawingOnShow)
 {
     zqAudioDecoder decoder;
-    zqVisualizationTask task(nullptr, &decoder, nullptr, nullptr);
+    zqFilterManager filters;
+    zqVisualizationTask task(nullptr, &decoder, nullptr, &filters);
     zqTraceManager trace(&task, nullptr);
     EXPECT_FALSE(trace.get_isTraceAvailable());
 

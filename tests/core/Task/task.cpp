@@ -121,6 +121,39 @@ TEST_F(VisualizationTask, ShowsOnlyTheLastOfAllThatOneStepPutsThere)
     EXPECT_TRUE(nextLitPoints().empty()) << "what must end at once doesn't wait for the step";
 }
 
+TEST_F(VisualizationTask, LetsNewEffectsComeWithTheirPicture)
+{
+    struct Effect : zqFilter
+    {
+        void process(zqVertex&) override { }
+        void beginFrame() override { wasHeld = isHeld; }
+        void hold(bool hold) override { isHeld = hold; }
+        bool isHeld = false;
+        bool wasHeld = false; ///< in the last frame
+    };
+    Effect effect;
+    filters.setGlobalFilter(&effect);
+    TestVisualizer before;
+    SlowVisualizer next;
+    task.setVisualizer(&before, 0);
+    {
+        const zqVisualizationTask::Step step(&task);
+        EXPECT_TRUE(effect.isHeld);
+        task.setVisualizer(&next, 0);
+    }
+    nextFrame();
+    EXPECT_TRUE(effect.wasHeld) << "the picture before is still on the laser";
+    next.isRead = true;
+    nextFrame();
+    EXPECT_EQ(next.frames, 1);
+    EXPECT_FALSE(effect.wasHeld);
+    {
+        const zqVisualizationTask::Step empty(&task);
+    }
+    EXPECT_FALSE(effect.isHeld);
+    filters.setGlobalFilter(nullptr);
+}
+
 TEST_F(VisualizationTask, LetsAPictureRunOnUntilTheNextOneIsReady)
 {
     TestVisualizer before;

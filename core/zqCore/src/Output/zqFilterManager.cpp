@@ -19,7 +19,16 @@ void zqFilterManager::setPreGlobalFilter(zqFilter* filter)
 void zqFilterManager::setGlobalFilter(zqFilter* filter)
 {
     std::lock_guard lock(m_mutex);
+    if (m_global)
+        m_global->hold(false);
     m_global = filter;
+}
+
+void zqFilterManager::holdEffects(bool isHeld)
+{
+    std::lock_guard lock(m_mutex);
+    if (m_global)
+        m_global->hold(isHeld);
 }
 
 zqFilter* zqFilterManager::preGlobalFilter() const

@@ -27,6 +27,8 @@ public:
     void resetFilters();
     /// Runs a change of an effect's own values while no frame reads them.
     void betweenFrames(const std::function<void()>& change);
+    /// While the picture before runs on, its effects stay, too: those chosen meanwhile come with the next one.
+    void holdEffects(bool isHeld);
     /// While false, the hue and colour-curve stages of the basic chain rest.
     void setHueFiltersActive(bool active) { m_hueFiltersActive = active; }
 

@@ -71,16 +71,17 @@ void zqVisualizationTask::stop()
 zqVisualizationTask::Step::Step(zqVisualizationTask* task)
     : m_task(task)
 {
-    if (m_task)
-        ++m_task->m_openSteps;
+    if (m_task && ++m_task->m_openSteps == 1)
+        m_task->m_filters->holdEffects(true);
 }
 
 zqVisualizationTask::Step::~Step()
 {
-    if (!m_task || m_task->m_openSteps == 0 || --m_task->m_openSteps > 0 || !m_task->m_stepsLast)
+    if (!m_task || m_task->m_openSteps == 0 || --m_task->m_openSteps > 0)
         return;
-    const Visualizer last = *m_task->m_stepsLast;
-    m_task->change(last, 0);
+    if (const std::optional<Visualizer> last = m_task->m_stepsLast)
+        m_task->change(*last, 0);
+    m_task->letEffectsGo();
 }
 
 void zqVisualizationTask::setVisualizer(zqVisualizer* visualizer, int layer)
@@ -120,6 +121,14 @@ void zqVisualizationTask::change(const Visualizer& visualizer, int layer)
         emit baseVisualizerChanged(visualizer.get());
 }
 
+/// Unless they belong to the picture that runs on.
+void zqVisualizationTask::letEffectsGo()
+{
+    const QMutexLocker lock(&m_mutex);
+    if (!m_leaving || m_hasLeft)
+        m_filters->holdEffects(false);
+}
+
 void zqVisualizationTask::placeVisualizer(const Visualizer& visualizer, int layer)
 {
     // They may be deleted at the end, which the output must not wait for.
@@ -147,6 +156,7 @@ void zqVisualizationTask::placeVisualizer(const Visualizer& visualizer, int laye
         before->stop();
     if (m_leaving)
         left = stopLeaving();
+    m_filters->holdEffects(false);
     m_renderState.isRendering = true;
     if (after)
         start(after);
@@ -196,6 +206,7 @@ void zqVisualizationTask::takeOverWhenReady()
     if (!getTopVisualizer()->isReady() && !m_sinceLeaving.hasExpired(LongestWaitMs))
         return;
     m_hasLeft = true;
+    m_filters->holdEffects(false);
     setPace(m_nextPace);
     m_renderState.isRendering = true;
     const auto stopIt = [this] {

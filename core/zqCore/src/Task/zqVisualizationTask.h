@@ -121,6 +121,7 @@ private:
     bool isLogoPlaying() const;
     bool isGateOpen(int level);
     void change(const Visualizer& visualizer, int layer);
+    void letEffectsGo();
     void placeVisualizer(const Visualizer& visualizer, int layer);
     void letRunOn(const Visualizer& before, zqVisualizer* next);
     void start(zqVisualizer* visualizer);
