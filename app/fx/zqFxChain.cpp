@@ -17,7 +17,8 @@ zqFxChain::zqFxChain(QObject* parent)
 
 zqFxChain::~zqFxChain()
 {
-    setActive(false);
+    if (m_filterManager)
+        m_filterManager->forget(&m_filter);
 }
 
 bool zqFxChain::isInstalled() const

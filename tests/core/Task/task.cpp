@@ -126,32 +126,38 @@ TEST_F(VisualizationTask, LetsNewEffectsComeWithTheirPicture)
     struct Effect : zqFilter
     {
         void process(zqVertex&) override { }
-        void beginFrame() override { wasHeld = isHeld; }
+        void beginFrame() override { ++frames; }
         void hold(bool hold) override { isHeld = hold; }
         bool isHeld = false;
-        bool wasHeld = false; ///< in the last frame
+        int frames = 0;
     };
     Effect effect;
+    Effect newEffect;
     filters.setGlobalFilter(&effect);
     TestVisualizer before;
     SlowVisualizer next;
     task.setVisualizer(&before, 0);
     {
         const zqVisualizationTask::Step step(&task);
-        EXPECT_TRUE(effect.isHeld);
+        filters.setGlobalFilter(&newEffect);
         task.setVisualizer(&next, 0);
     }
     nextFrame();
-    EXPECT_TRUE(effect.wasHeld) << "the picture before is still on the laser";
+    EXPECT_EQ(effect.frames, 1) << "the picture before is still on the laser";
+    EXPECT_TRUE(effect.isHeld);
     next.isRead = true;
     nextFrame();
     EXPECT_EQ(next.frames, 1);
-    EXPECT_FALSE(effect.wasHeld);
+    EXPECT_EQ(effect.frames, 1);
+    EXPECT_EQ(newEffect.frames, 1);
+    EXPECT_FALSE(effect.isHeld || newEffect.isHeld);
     {
         const zqVisualizationTask::Step empty(&task);
     }
-    EXPECT_FALSE(effect.isHeld);
-    filters.setGlobalFilter(nullptr);
+    EXPECT_FALSE(newEffect.isHeld);
+    filters.forget(&newEffect);
+    nextFrame();
+    EXPECT_EQ(newEffect.frames, 1);
 }
 
 TEST_F(VisualizationTask, LetsAPictureRunOnUntilTheNextOneIsReady)

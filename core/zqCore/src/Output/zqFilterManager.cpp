@@ -19,16 +19,27 @@ void zqFilterManager::setPreGlobalFilter(zqFilter* filter)
 void zqFilterManager::setGlobalFilter(zqFilter* filter)
 {
     std::lock_guard lock(m_mutex);
-    if (m_global)
-        m_global->hold(false);
     m_global = filter;
+    if (!m_areEffectsHeld)
+        m_running = filter;
 }
 
 void zqFilterManager::holdEffects(bool isHeld)
 {
     std::lock_guard lock(m_mutex);
-    if (m_global)
-        m_global->hold(isHeld);
+    m_areEffectsHeld = isHeld;
+    if (m_running)
+        m_running->hold(isHeld);
+    if (!isHeld)
+        m_running = m_global;
+}
+
+void zqFilterManager::forget(const zqFilter* filter)
+{
+    std::lock_guard lock(m_mutex);
+    for (zqFilter** user : {&m_preGlobal, &m_global, &m_running})
+        if (*user == filter)
+            *user = nullptr;
 }
 
 zqFilter* zqFilterManager::preGlobalFilter() const
@@ -46,8 +57,8 @@ zqFilter* zqFilterManager::globalFilter() const
 void zqFilterManager::resetFilters()
 {
     std::lock_guard lock(m_mutex);
-    if (m_global)
-        m_global->resetFilter();
+    if (m_running)
+        m_running->resetFilter();
 }
 
 void zqFilterManager::setIsPlaceHeld(bool isHeld)
@@ -77,7 +88,7 @@ void zqFilterManager::processEffects(zqVertexFrame& frame)
 {
     std::lock_guard lock(m_mutex);
     run(m_preGlobal, frame);
-    run(m_global, frame);
+    run(m_running, frame);
 }
 
 void zqFilterManager::processColours(zqVertexFrame& frame)

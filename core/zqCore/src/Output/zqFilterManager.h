@@ -19,7 +19,7 @@ public:
     /// Tells the sound-level gate what plays.
     void setMusicManager(const zqMusicManager* music) { m_music = music; }
 
-    /// Not owned; null removes it. Once the call returns, the old filter is no longer used.
+    /// Not owned; null removes it. Once the call returns, the old filter is no longer used, unless effects are held.
     void setPreGlobalFilter(zqFilter* filter);
     void setGlobalFilter(zqFilter* filter);
     zqFilter* preGlobalFilter() const;
@@ -29,6 +29,8 @@ public:
     void betweenFrames(const std::function<void()>& change);
     /// While the picture before runs on, its effects stay, too: those chosen meanwhile come with the next one.
     void holdEffects(bool isHeld);
+    /// Before a filter is deleted.
+    void forget(const zqFilter* filter);
     /// While false, the hue and colour-curve stages of the basic chain rest.
     void setHueFiltersActive(bool active) { m_hueFiltersActive = active; }
 
@@ -73,6 +75,8 @@ private:
     std::atomic<const zqMusicManager*> m_music{nullptr};
     zqFilter* m_preGlobal = nullptr;
     zqFilter* m_global = nullptr;
+    zqFilter* m_running = nullptr; ///< in its place while effects are held
+    bool m_areEffectsHeld = false;
     std::atomic<bool> m_hueFiltersActive{true};
     std::atomic<int> m_frameModes{0};
     bool m_isPlaceHeld = false;
