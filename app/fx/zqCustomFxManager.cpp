@@ -151,8 +151,9 @@ void zqCustomFxManager::rename(const QString& name)
         replace(index, {newName, m_items[index].enabledFilters});
 }
 
-void zqCustomFxManager::remove(const QString& name)
+void zqCustomFxManager::remove(const QString& effect)
 {
+    const QString name = effect; // it may belong to the entry that goes
     if (indexOf(name) < 0) {
         qWarning() << "remove" << name << "not found";
         return;

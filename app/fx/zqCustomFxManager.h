@@ -44,7 +44,7 @@ public slots:
     void edit(const zqCustomFxItem& item);
     /// These two ask the user.
     void rename(const QString& name);
-    void remove(const QString& name);
+    void remove(const QString& effect);
     /// Until the name is free; empty when the user cancels.
     QString askForNewName(const QString& oldName = {}) const;
 
