@@ -30,15 +30,23 @@ struct DrawPage : testing::Test
             [this](const QString& toast) { toasts.append(toast); });
         start();
     }
+    ~DrawPage() override { end(); }
+
     void start()
     {
         page = std::make_unique<zqDrawApp>(nullptr);
         page->set_isActive(true);
         QTest::qWait(50); // reads the last drawing
     }
+    /// As the program ends: the laser shows nothing more.
+    void end()
+    {
+        shell.core()->task()->clearBase();
+        page.reset();
+    }
     void restart()
     {
-        page.reset();
+        end();
         start();
     }
 
@@ -212,7 +220,7 @@ TEST_F(DrawPage, ComesBackAfterARestart)
 TEST_F(DrawPage, KeepsWhatIsDrawnBeforeTheLastDrawingIsThere)
 {
     drag(0.1f, 0.1f, 0.9f, 0.9f);
-    page = nullptr;
+    end();
     page = std::make_unique<zqDrawApp>(nullptr);
     drag(0.1f, 0.9f, 0.9f, 0.1f);
     restart();
@@ -258,7 +266,7 @@ TEST_F(DrawPage, LeavesADrawingThatWasPutInItsPlace)
 
 TEST_F(DrawPage, SetsADamagedDrawingAside)
 {
-    page.reset();
+    end();
     const QDir storage(zqTools::storageLocation());
     storage.mkpath(".");
     QFile file(storage.filePath("lastDrawing.zqdr1"));
@@ -269,7 +277,7 @@ TEST_F(DrawPage, SetsADamagedDrawingAside)
     EXPECT_TRUE(QTest::qWaitFor([&] { return !file.exists(); }, 2000));
     QTest::qWait(20);
     drag(0.1f, 0.1f, 0.9f, 0.9f);
-    page.reset();
+    end();
     EXPECT_EQ(storage.entryList({"lastDrawing*"}, QDir::Files).size(), 2);
 }
 
