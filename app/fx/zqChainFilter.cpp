@@ -6,6 +6,7 @@
 #include <QDebug>
 
 #include <algorithm>
+#include <utility>
 
 zqFilterChainItem::zqFilterChainItem(std::unique_ptr<zqFilter> filter)
     : m_filter(std::move(filter))
@@ -51,13 +52,13 @@ void zqChainFilter::endFrame()
     m_mutex.unlock();
 }
 
-/// The task thread lets go. Effects belong to the main thread: what was held is deleted when that comes by next.
+/// The task thread lets go, but effects belong to the main thread: what was held is deleted at the next hold.
 void zqChainFilter::hold(bool isHeld)
 {
-    std::optional<Items> old;
+    Items old;
     std::lock_guard lock(m_mutex);
     if (isHeld && !m_isHeld)
-        old.swap(m_held);
+        old = std::exchange(m_held, m_items);
     m_isHeld = isHeld;
 }
 
@@ -69,13 +70,8 @@ bool zqChainFilter::isMusicAware() const
 /// The old effects are deleted after the lock is free.
 void zqChainFilter::replace(Items items)
 {
-    std::optional<Items> old;
     std::lock_guard lock(m_mutex);
     m_items.swap(items);
-    if (!m_isHeld)
-        old.swap(m_held);
-    else if (!m_held)
-        m_held = items;
 }
 
 zqChainFilter::Items::const_iterator zqChainFilter::find(const Items& items, const QString& name) const

@@ -7,7 +7,6 @@
 
 #include <memory>
 #include <mutex>
-#include <optional>
 #include <vector>
 
 /// One effect of a chain, and its settings.
@@ -70,13 +69,13 @@ private:
     using Item = std::shared_ptr<zqFilterChainItem>;
     using Items = std::vector<Item>;
 
-    const Items& running() const { return m_isHeld && m_held ? *m_held : m_items; }
+    const Items& running() const { return m_isHeld ? m_held : m_items; }
     void replace(Items items);
     Items::const_iterator find(const Items& items, const QString& name) const;
 
     QString m_name;
     Items m_items; ///< changed by the main thread alone
-    std::optional<Items> m_held; ///< run in their place while the chain is held
+    Items m_held; ///< run in their place while the chain is held
     bool m_isHeld = false;
     std::mutex m_mutex; ///< held while they change, and during a frame
 };
