@@ -1,11 +1,8 @@
 #include "zqDemoPlayerVisualizer.h"
 
 #include "zqAbstractGame.h"
-#include "zqAutoPlayCtrl.h"
 #include "zqCore.h"
-#include "zqGameManager.h"
 #include "zqRandomGenerator.h"
-#include "zqService.h"
 #include "zqVisualizationTask.h"
 
 #include <QKeyEvent>
@@ -17,27 +14,9 @@ static constexpr int StepMs = 33;
 static constexpr float StepSeconds = StepMs / 1000.0f;
 static constexpr float TitleSeconds = 1;
 
-/// Autoplay's next step is so close that another game would only flash up.
-static bool isStepNear()
-{
-    constexpr double Near = 4; ///< seconds or beats
-    const auto* holder = findService<zqAutoPlayCtrl>();
-    const zqAutoPlay* autoPlay = holder ? holder->global() : nullptr;
-    return autoPlay && autoPlay->playMode()->get_isPlaying() && !autoPlay->get_isFxOnly()
-        && autoPlay->get_duration() * (1 - autoPlay->get_progress() / 100.0) < Near;
-}
-
 zqDemoPlayerVisualizer::zqDemoPlayerVisualizer()
     : m_timer(this, StepMs, [this] { step(); })
-    , m_beat(findService(&zqCore::musicManager))
 {
-    m_score.setSingleShot(true);
-    m_score.setInterval(zqGameManager::ScoreMs);
-    connect(&m_score, &QTimer::timeout, this, [this] { m_beat.set_isActive(true); });
-    connect(&m_beat, &zqMultipleBeatDetector::beatDetected, this, [this] {
-        if (!isStepNear())
-            showOther(1);
-    });
 }
 
 void zqDemoPlayerVisualizer::init(const QList<zqAbstractGame*>& games, const zqDemoPlayerConfig& config)
@@ -120,8 +99,6 @@ void zqDemoPlayerVisualizer::onGameShow()
 void zqDemoPlayerVisualizer::onGameHide()
 {
     m_timer.stop();
-    m_score.stop();
-    m_beat.set_isActive(false);
     if (!engine())
         return;
     releaseKeys(std::numeric_limits<float>::infinity());
@@ -152,7 +129,7 @@ void zqDemoPlayerVisualizer::keyRight(bool keyPress)
 void zqDemoPlayerVisualizer::onGameFinished(zqPlayingState playingState)
 {
     if (playingState == ZqGameState::GameOver)
-        m_score.start();
+        showOther(1);
 }
 
 void zqDemoPlayerVisualizer::showOther(int distance)

@@ -4,7 +4,6 @@
 #include "zqCaptions.h"
 #include "zqDemoPlayerConfig.h"
 #include "zqGameTimer.h"
-#include "zqMultipleBeatDetector.h"
 #include "zqProperty.h"
 
 #include <QEvent>
@@ -14,8 +13,7 @@
 
 class zqAbstractGame;
 
-/// Shows one game after the other, each played by random keys until it is over or its time is up. After the end its
-/// score can be read for a moment; the next game comes with a beat.
+/// Shows one game after the other, each played by random keys until it is over or its time is up.
 ///
 /// Games get their keys, starts and stops on the main thread, as from a player.
 class zqDemoPlayerVisualizer : public zqAbstractGameVisualizer
@@ -81,7 +79,5 @@ private:
     float m_elapsed = 0; ///< seconds since the game began
     std::mt19937 m_random{std::random_device{}()};
     zqGameTimer m_timer;
-    QTimer m_score; ///< is there to be read
-    zqMultipleBeatDetector m_beat; ///< then takes over
     zqCaptions m_title;
 };

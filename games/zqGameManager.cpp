@@ -7,6 +7,8 @@
 #include <QKeyEvent>
 #include <qqml.h>
 
+static constexpr int ScoreMs = 1000; ///< a score stays at least so long: many still fire when they lose
+
 void zqGameManager::registerMetaTypes()
 {
     zqAbstractGame::registerMetaTypes();

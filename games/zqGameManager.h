@@ -37,8 +37,6 @@ class zqGameManager : public QObject
     ZQ_PROPERTY(int, currentGameIndex, 0)
     ZQ_PROPERTY(bool, soundEnabled, false)
 public:
-    static constexpr int ScoreMs = 1000; ///< a score stays at least so long: many still fire when they lose
-
     static void registerMetaTypes();
 
     zqGameManager(const std::vector<zqGameMaker>& makers, zqAbstractApp* page);

@@ -256,24 +256,15 @@ TEST_F(GamesPage, ShowsTheNextGameWhenOneIsOver)
 {
     page->set_isActive(true);
     page->set_isAutoMode(true);
-    const QString before = title();
-    const auto hasNext = [&] {
-        return title() != before;
-    };
-    zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
-    autoPlay->set_duration(3.5);
-    autoPlay->playMode()->toggle();
     game(1)->engine.setGameOver();
-    EXPECT_FALSE(QTest::qWaitFor(hasNext, 2500)) << "a step would cut the next one short";
-    autoPlay->playMode()->reset();
-    EXPECT_TRUE(QTest::qWaitFor(hasNext, 3000));
+    QCoreApplication::processEvents();
     EXPECT_EQ(title(), "Tennis");
 
     page->set_isAutoMode(false);
     manager->set_currentGameIndex(2);
     game(2)->play();
     game(2)->engine.setGameOver();
-    QTest::qWait(2000);
+    QCoreApplication::processEvents();
     EXPECT_EQ(page->demoPlayer()->get_currentGame(), game(2)) << "the user's games are none of the demo's business";
 }
 
