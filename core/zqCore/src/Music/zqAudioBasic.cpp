@@ -6,7 +6,6 @@
 
 #include <algorithm>
 
-static constexpr float LeastRange = 0.1f; ///< of the level within 2 s; less is no music
 static constexpr float QuietestPeak = 0.1f; ///< what counts as the loudest block at least, so that noise stays small
 
 void zqAudioBasic::process(const zqSoundData* soundData)
@@ -16,7 +15,7 @@ void zqAudioBasic::process(const zqSoundData* soundData)
 
     levelL = normalise(m_peaksL, soundData->GetWaveformL());
     levelR = normalise(m_peaksR, soundData->GetWaveformR());
-    mono = stretched((levelL + levelR) / 2);
+    mono = (levelL + levelR) / 2;
 
     for (std::size_t i = 0; i < bands16.size(); ++i)
         bands16[i] = soundData->powerAt(i, bands16.size());
@@ -24,15 +23,6 @@ void zqAudioBasic::process(const zqSoundData* soundData)
 
     volumePowerPre = soundData->volumePowerPre();
     volumePowerPost = soundData->volumePowerPost();
-}
-
-/// What lies between the quietest and the loudest block fills the range, unless that is next to nothing.
-float zqAudioBasic::stretched(float level)
-{
-    ageWindow(m_levels);
-    m_levels.back() = level;
-    const auto [quietest, loudest] = std::minmax_element(m_levels.begin(), m_levels.end());
-    return *loudest * (1 - (*loudest - level) / std::max(LeastRange, *loudest - *quietest));
 }
 
 float zqAudioBasic::normalise(PeakHistory& history, float peak)

@@ -15,7 +15,7 @@ public:
 
     float levelL = 0; ///< peak of the left channel by its largest peak within a second, 0 to 1
     float levelR = 0;
-    float mono = 0; ///< mean of both, stretched so that a loud master moves it, too
+    float mono = 0; ///< mean of both
     std::vector<float> bands16 = std::vector<float>(16); ///< powers of equal slices of the spectrum, 0 to 1
     std::vector<float> fft = std::vector<float>(735); ///< bins of 30 Hz by the loudest of the block, 0 to 1
     float volumePowerPre = 0; ///< before the gain correction
@@ -25,9 +25,6 @@ private:
     using PeakHistory = std::array<float, 60>;
     static float normalise(PeakHistory& history, float peak);
 
-    float stretched(float level);
-
     PeakHistory m_peaksL{};
     PeakHistory m_peaksR{};
-    std::array<float, 120> m_levels{}; ///< of the last 2 s, before they are stretched
 };

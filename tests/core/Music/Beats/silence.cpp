@@ -122,6 +122,7 @@ TEST(AudioBasic, MeasuresAgainstTheLoudestBlockOfTheLastSecond)
     const float quiet = processBlock(basic, 0.01f, 0);
     ASSERT_LT(quiet, loud);
     EXPECT_FLOAT_EQ(basic.levelL, quiet / loud);
+    EXPECT_FLOAT_EQ(basic.mono, quiet / loud / 2);
     for (int i = 0; i < 60; ++i)
         processBlock(basic, 0.01f, 0);
     EXPECT_FLOAT_EQ(basic.levelL, quiet / std::max(quiet, 0.1f));
