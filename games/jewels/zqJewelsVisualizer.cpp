@@ -1,7 +1,6 @@
 #include "zqJewelsVisualizer.h"
 
 #include "zqColorUtil.h"
-#include "zqGameCamera.h"
 #include "zqRing.h"
 
 using Board = zqJewelsBoard;
@@ -16,15 +15,13 @@ static constexpr unsigned Colors[] = {0, 0xFF0000, 0x00FF00, 0x0000FF, 0xFFFF00}
 static constexpr unsigned FootColors[] = {0, 0xFF2900, 0x00FF4C, 0x3D00FF, 0xFFB34C};
 static constexpr float Radius = 0.04f;
 static constexpr int RingPoints = 18;
-static constexpr zqVec2 ViewCentre{0, -0.1f}; ///< the board, larger than life, with the captions above it
-static constexpr float Zoom = 1.6f;
-static constexpr float CaptionHeight = 0.85f;
 
 zqJewelsVisualizer::zqJewelsVisualizer()
     : zqArcadeEngine(tr("REZAVEDAR"), 0.015f, 3, 0.45f)
 {
     m_keys.setFourWays();
     addSound(MusicSound, "rezavedar/music");
+    m_soundEffects.setLoops(MusicSound, zqQSound::EndlessLoops);
     addSound(FireCreatedSound, "rezavedar/fireJewelCreated");
     addSound(FireExplodedSound, "rezavedar/fireJewelExploded");
     addSound(MatchSound, "rezavedar/jewelMatch");
@@ -37,6 +34,20 @@ zqJewelsVisualizer::zqJewelsVisualizer()
     addSound(StarExplodedSound, "rezavedar/starJewelExploded");
 }
 
+/// The music plays from the title on, also in a pause.
+void zqJewelsVisualizer::onGameShow()
+{
+    m_soundEffects.play(MusicSound);
+}
+
+void zqJewelsVisualizer::setSoundEnabled(bool enabled)
+{
+    const bool comesBack = enabled && !isSoundEnabled();
+    zqArcadeEngine::setSoundEnabled(enabled);
+    if (comesBack && isRunning())
+        m_soundEffects.play(MusicSound);
+}
+
 QString zqJewelsVisualizer::scoreText() const
 {
     return m_match.score > 0 ? QString::number(m_match.score) : QString();
@@ -45,29 +56,32 @@ QString zqJewelsVisualizer::scoreText() const
 void zqJewelsVisualizer::startMatch()
 {
     m_match = {};
-    m_match.board.refill();
-    while (m_match.board.fall()) { } // lies behind the title
     m_captions.setColors(0xFF00FF, 0x00FFFF);
-    m_captions.setHeight(CaptionHeight);
     m_captions.interrupt().wait(0.3f);
     announceLevel();
 }
 
 void zqJewelsVisualizer::announceLevel()
 {
-    m_captions.show(tr("LVL"), QString::number(m_match.level), 0.6f).wait(0.15f).countDown(3, {}, 0.4f).then([this] {
-        m_match.hasBegun = true;
-        m_match.board.refill();
-        m_match.stage = Falling;
-        m_match.wave = {};
-        m_match.runs = 0;
-    });
+    m_captions.show(tr("LVL"), QString::number(m_match.level), 0.6f);
+    m_captions.then([this] { beginLevel(); }).wait(0.15f).countDown(3, {}, 0.4f);
+}
+
+/// The jewels wait above the board until play goes on.
+void zqJewelsVisualizer::beginLevel()
+{
+    m_match.hasJewels = true;
+    m_match.board.refill();
+    m_match.stage = Falling;
+    m_match.wave = {};
+    m_match.runs = 0;
 }
 
 /// Special jewels go on into the next level.
 void zqJewelsVisualizer::endLevel()
 {
     ++m_match.level;
+    m_match.hasJewels = false;
     m_soundEffects.play(LevelClearSound);
     m_captions.interrupt().wait(0.15f).show(tr("SCORE"), QString::number(m_match.score), 0.6f).wait(0.3f);
     announceLevel();
@@ -75,7 +89,7 @@ void zqJewelsVisualizer::endLevel()
 
 void zqJewelsVisualizer::step()
 {
-    m_soundEffects.hold(MusicSound, true);
+    m_match.hasCursor = true;
     m_match.wave.step();
     moveCursor();
     if (m_match.stage == Swapping || m_match.stage == SwappingBack) {
@@ -175,6 +189,7 @@ void zqJewelsVisualizer::land()
     if (m_match.runs > 3 * m_match.level + 21) {
         endLevel();
     } else if (!m_match.board.hasMove()) {
+        m_match.hasJewels = false;
         m_soundEffects.play(GameOverSound);
         endMatch(tr("GAME OVER"));
     }
@@ -183,14 +198,13 @@ void zqJewelsVisualizer::land()
 void zqJewelsVisualizer::drawField(float seconds)
 {
     m_seconds += seconds;
-    if (!m_match.hasBegun && state() != ZqGameState::Ready)
+    if (m_match.hasCursor)
+        m_images.image("playerIndicator").draw(m_renderer, {Tiles.place(m_match.cursor)});
+    if (!m_match.hasJewels)
         return;
-    const zqGameCamera camera(m_renderer, ViewCentre, Zoom);
     drawJewels();
-    m_images.image("playerIndicator").draw(m_renderer, {Tiles.place(m_match.cursor)});
     if (m_match.selected != Nowhere)
         m_images.image("selectedJewelIndicator").draw(m_renderer, {Tiles.place(m_match.selected)});
-    drawEffects();
 }
 
 void zqJewelsVisualizer::drawJewels()

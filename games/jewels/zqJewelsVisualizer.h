@@ -11,6 +11,8 @@ class zqJewelsVisualizer : public zqArcadeEngine
 public:
     zqJewelsVisualizer();
 
+    void setSoundEnabled(bool enabled) override;
+
 protected:
     enum Stage
     {
@@ -24,7 +26,8 @@ protected:
     {
         zqJewelsBoard board;
         zqColorWave wave;
-        bool hasBegun = false; ///< the first level; before it the field is that of the title
+        bool hasJewels = false; ///< from the beginning of a level to its end
+        bool hasCursor = false; ///< since play began
         Stage stage = Choosing;
         zqCell cursor{1, 3};
         zqCell selected = Nowhere;
@@ -36,6 +39,7 @@ protected:
     };
 
     void load() override { m_images.load(":/jewels/pictures.txt"); }
+    void onGameShow() override;
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
@@ -60,6 +64,7 @@ private:
     static constexpr zqCell Nowhere{-10, -10};
 
     void announceLevel();
+    void beginLevel();
     void endLevel();
 
     void moveCursor();
