@@ -1,7 +1,5 @@
 #include "zqBilliardVisualizer.h"
 
-#include <array>
-
 // Distances in laser units, speeds a step.
 static constexpr float StepSeconds = 0.015f;
 static constexpr float BallRadius = 1.0f / 30;
@@ -9,13 +7,10 @@ static constexpr zqVec2 Table{0.78f, 0.39f}; ///< from its middle to the cushion
 static constexpr zqVec2 CueBallSpot{0.5f, 0};
 static constexpr float PocketReach = 2 * BallRadius; ///< from the cushions to a ball that drops
 
-/// Who tries what other games fire with strikes, too.
-static constexpr std::array<Qt::Key, 2> StrikeKeys{Qt::Key_A, Qt::Key_Space};
 static constexpr float TurnUp = 40 * StepSeconds * zqMaths::Pi / 180;
 static constexpr float TurnDown = TurnUp / 2; ///< slower, for the last touch
 static constexpr float FullStrengthSeconds = 2;
 static constexpr float DrawnBack = 0.2f; ///< at full strength
-static constexpr float CueSpeed = 0.03f;
 static constexpr float CueLength = 0.4f;
 
 static constexpr float FullSpeed = 0.015f;
@@ -40,8 +35,7 @@ std::vector<zqBilliardVisualizer::Ball> zqBilliardVisualizer::rack()
 
 void zqBilliardVisualizer::step()
 {
-    const bool isPressed
-        = std::any_of(StrikeKeys.begin(), StrikeKeys.end(), [this](Qt::Key key) { return m_keys.take(key); });
+    const bool isPressed = m_keys.take(Qt::Key_A);
     switch (m_match.stage) {
     case Aiming:
         turnCue();
@@ -51,9 +45,6 @@ void zqBilliardVisualizer::step()
     case DrawingBack:
         drawBack();
         break;
-    case Striking:
-        strike();
-        break;
     case Rolling:
         rollBalls();
         break;
@@ -62,16 +53,14 @@ void zqBilliardVisualizer::step()
 
 void zqBilliardVisualizer::turnCue()
 {
-    const float way = std::clamp(m_keys.y() + m_keys.x(), -1.0f, 1.0f);
+    const float way = m_keys.way().y;
     m_match.aim = std::remainder(m_match.aim + way * (way > 0 ? TurnUp : TurnDown), zqMaths::TwoPi);
 }
 
 void zqBilliardVisualizer::drawBack()
 {
-    if (std::none_of(StrikeKeys.begin(), StrikeKeys.end(), [this](Qt::Key key) { return m_keys.isHeld(key); })) {
-        m_match.stage = Striking;
-        return;
-    }
+    if (!m_keys.isHeld(Qt::Key_A))
+        return strike();
     m_match.strength = std::min(1.0f, m_match.strength + StepSeconds / FullStrengthSeconds);
     m_match.cueDistance = RestingCue + DrawnBack * m_match.strength;
 }
@@ -88,9 +77,6 @@ void zqBilliardVisualizer::onGamePause()
 
 void zqBilliardVisualizer::strike()
 {
-    m_match.cueDistance -= CueSpeed;
-    if (m_match.cueDistance > BallRadius)
-        return;
     m_match.balls.front().velocity = polar(m_match.aim) * -(FullSpeed * m_match.strength);
     m_match.stage = Rolling;
 }
@@ -123,10 +109,12 @@ static void bounce(float place, float cushion, float& speed)
 void zqBilliardVisualizer::Ball::roll()
 {
     position += velocity;
-    turned += velocity.magnitude() / (zqMaths::TwoPi * BallRadius);
     velocity *= 1 - Friction;
-    if (velocity.magnitude() <= RestSpeed)
-        velocity = {};
+    ++rollingSteps;
+    if (velocity.magnitude() > RestSpeed)
+        return;
+    velocity = {};
+    rollingSteps = 0;
 }
 
 void zqBilliardVisualizer::rollBalls()
@@ -162,7 +150,6 @@ void zqBilliardVisualizer::rollBalls()
 
 void zqBilliardVisualizer::pocket(Ball& ball)
 {
-    addSparks(ball.position, 12, 0.5f, 0.5f);
     if (&ball == &m_match.balls.front())
         ball = {freeSpot()};
     else
@@ -207,23 +194,20 @@ void zqBilliardVisualizer::drawCushions()
 
 void zqBilliardVisualizer::drawBall(const Ball& ball)
 {
-    constexpr int Segments = 20;
+    constexpr int Segments = 20; // a step turns the rainbow by one
     const zqVec2 centre = ball.position + ball.velocity * ahead();
     std::vector<zqVec2> ring;
     for (int i = 0; i <= Segments; ++i)
         ring.push_back(centre + polar(zqMaths::TwoPi * float(i) / Segments) * BallRadius);
-    zqRainbow::drawLine(m_renderer, ring, ball.turned, 1);
+    zqRainbow::drawLine(m_renderer, ring, float(ball.rollingSteps % Segments) / Segments, 1);
 }
 
 void zqBilliardVisualizer::drawCue()
 {
-    constexpr int Dashes = 4;
-    constexpr float Dash = 0.075f;
-    const zqVec2 way = polar(m_match.aim);
-    for (int i = 0; i < Dashes; ++i) {
-        const float distance = m_match.cueDistance + float(i) * (CueLength - Dash) / (Dashes - 1);
-        const zqVec2 from = m_match.balls.front().position + way * distance;
-        const zqVec2 to = from + way * Dash;
-        m_renderer->line(from.x, from.y, to.x, to.y, CueColor);
+    constexpr int Dots = 20;
+    for (int i = 0; i < Dots; ++i) {
+        const float distance = m_match.cueDistance + CueLength * float(i) / Dots;
+        const zqVec2 place = m_match.balls.front().position + polar(m_match.aim, distance);
+        m_renderer->dot(place.x, place.y, 2, CueColor);
     }
 }

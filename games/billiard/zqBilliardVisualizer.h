@@ -15,14 +15,13 @@ protected:
     {
         Aiming,
         DrawingBack,
-        Striking, ///< the cue is on its way to the ball
         Rolling
     };
     struct Ball
     {
         zqVec2 position;
         zqVec2 velocity = {}; ///< a step; a ball that lies still has none
-        float turned = 0; ///< how far it rolled, in turns: moves the rainbow round it
+        int rollingSteps = 0; ///< each turns the rainbow round it; a ball that lies still has none
         bool dead = false;
 
         bool isRolling() const { return velocity.magnitude() > 0; }
