@@ -15,7 +15,6 @@ static constexpr float SpeedUp = 1.05f;
 static constexpr zqVec2 BallStart{0, 0.32f};
 static constexpr zqVec2 StartVelocity{-0.03f, -0.02f};
 static constexpr zqTiles Tiles{{-0.882f, 0.46f}, {0.196f, 0.08f}};
-static constexpr float Gap = 0.012f; ///< between a brick's cell and its outline
 
 static constexpr int BrickScore = 10;
 static constexpr int LastBrickScore = 110;
@@ -148,13 +147,11 @@ void zqBricksVisualizer::bounceOffBat()
 void zqBricksVisualizer::breakBrick()
 {
     const zqCell cell = Tiles.cellAt(m_match.ball);
-    const unsigned color = m_match.bricks.at(cell);
-    if (color == 0)
+    if (m_match.bricks.at(cell) == 0)
         return;
     m_match.bricks.set(cell, 0);
     m_match.velocity = zqVec2(m_match.velocity.x, -m_match.velocity.y) * SpeedUp;
     m_soundEffects.play(BrickSound);
-    addSparks(Tiles.place(cell), 6, 1, 0.4f, {color});
     if (--m_match.bricksLeft > 0) {
         m_match.score += BrickScore;
         traceWall();
@@ -162,7 +159,6 @@ void zqBricksVisualizer::breakBrick()
     }
     m_match.score += LastBrickScore;
     m_soundEffects.play(ClearedSound);
-    addSparks(Tiles.place(cell), 40, 2, 1.2f);
     ++m_wall;
     buildWall();
     launchBall();
@@ -176,17 +172,17 @@ void zqBricksVisualizer::loseBall()
     serve();
 }
 
-/// Each colour by itself, for a line runs only around cells with nothing beside them.
+/// One line around all bricks, in the colour of the lowest row that has any.
 void zqBricksVisualizer::traceWall()
 {
-    m_outline.clear();
-    for (const unsigned color : {Red, Yellow, Green, Cyan, Blue, Magenta}) {
-        const auto brick = [&](zqCell cell) {
-            return m_match.bricks.at(cell) == color ? color : 0;
-        };
-        const zqVectorImage part = cellOutline(Columns, Rows, brick, Tiles, Gap);
-        m_outline.polylines.insert(m_outline.polylines.end(), part.polylines.begin(), part.polylines.end());
-    }
+    unsigned first = 0;
+    const auto brick = [&](zqCell cell) {
+        const unsigned color = m_match.bricks.at(cell);
+        if (first == 0)
+            first = color;
+        return color != 0 ? first : 0;
+    };
+    m_outline = cellOutline(Columns, Rows, brick, Tiles);
 }
 
 void zqBricksVisualizer::drawField(float seconds)
