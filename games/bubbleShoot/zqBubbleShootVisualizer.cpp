@@ -17,9 +17,6 @@ static constexpr int Parts = 10; ///< of a step, so that a shot stops where it t
 static constexpr unsigned Colors[Field::ColorCount] = {0xFF0000, 0x00FF11, 0x0022FF, 0xFFDD00, 0xFFFFFF};
 static constexpr unsigned FootColors[Field::ColorCount] = {0xFF3B00, 0x00FF88, 0x4C10FF, 0xFFB835, 0x80FFFF};
 static constexpr float Radius = 0.05f;
-static constexpr float CaptionHeight = 0.6f;
-static constexpr int RowBelowTitle = 5;
-static constexpr float PauseHeight = 0.92f; ///< above the bubbles
 
 zqBubbleShootVisualizer::zqBubbleShootVisualizer()
     : zqArcadeEngine(tr("DURAZI-ZEZU"), 0.03f)
@@ -52,8 +49,6 @@ int zqBubbleShootVisualizer::ceiling() const
 void zqBubbleShootVisualizer::startMatch()
 {
     m_match = {};
-    m_match.field.addRow(RowBelowTitle);
-    m_match.field.addRow(RowBelowTitle - 1);
     m_match.loaded = Field::randomColor();
     m_captions.setColors(0x0000FF, 0x00FFFF);
     m_soundEffects.play(IntroSound);
@@ -63,7 +58,6 @@ void zqBubbleShootVisualizer::startMatch()
 
 void zqBubbleShootVisualizer::announceLevel()
 {
-    m_captions.setHeight(CaptionHeight);
     m_captions.wait(0.6f)
         .show(tr("LVL"), QString::number(m_match.level), 2.4f)
         .wait(0.6f)
@@ -73,7 +67,6 @@ void zqBubbleShootVisualizer::announceLevel()
 
 void zqBubbleShootVisualizer::beginLevel()
 {
-    m_match.hasBegun = true;
     m_match.field = {};
     m_match.field.addRow(ceiling() - 1);
     m_match.field.addRow(ceiling());
@@ -81,7 +74,6 @@ void zqBubbleShootVisualizer::beginLevel()
     m_match.stage = Aiming;
     m_match.popped = 0;
     m_match.untilSinking = SinkingPeriod;
-    m_captions.setHeight(PauseHeight);
 }
 
 void zqBubbleShootVisualizer::endLevel()
@@ -104,7 +96,6 @@ void zqBubbleShootVisualizer::loseMatch()
 {
     m_captions.interrupt().wait(1.8f).then([this] {
         m_match.field = {};
-        m_captions.setHeight(CaptionHeight);
         m_soundEffects.play(GameOverSound);
         endMatch(tr("GAME OVER"));
     });
@@ -232,8 +223,6 @@ void zqBubbleShootVisualizer::soundBubble()
 void zqBubbleShootVisualizer::drawField(float)
 {
     drawCannon();
-    if (!m_match.hasBegun && state() != ZqGameState::Ready)
-        return;
     for (const Field::Bubble& bubble : m_match.field.bubbles()) {
         const unsigned top = m_match.wave.paint(bubble.cell, Colors[bubble.color]);
         const unsigned foot = m_match.wave.paint(bubble.cell, FootColors[bubble.color]);

@@ -31,7 +31,6 @@ protected:
         zqBubbleShootField field;
         zqCannon cannon{{0, -0.95f}, 0.13f, 3};
         zqColorWave wave;
-        bool hasBegun = false; ///< the first level; before it the field is that of the title
         Stage stage = Aiming;
         Shot shot;
         int loaded = 0; ///< colour of the next shot
