@@ -17,11 +17,9 @@ static constexpr int BoxSteps = 700; ///< from a box to the next
 static constexpr int FreezeSteps = 50;
 static constexpr int TurnSteps = 90;
 static constexpr float ScoreHeight = 0.9f;
-static constexpr float LevelSeconds = 2;
 
 static constexpr float ColorLength = 0.08f; ///< of a pipe
-static constexpr float ColorsPerSecond = 6;
-static constexpr float FastColorsPerSecond = 15;
+static constexpr float ColorsPerSecond = 15; ///< that run along the pipes of an invincible bird
 static constexpr unsigned Orange = 0xE86100, Yellow = 0xFFFF00, Pink = 0xFF0080;
 
 namespace {
@@ -107,7 +105,7 @@ void zqBirdFlightVisualizer::beginLevel()
     for (int i = 0; i < PairsInSight; ++i)
         placePair(m_match.pairs[size_t(i)], 2 + PairDistance * float(i), false);
     m_scoreLabel.setText({});
-    m_captions.accompany().show(tr("LVL %1").arg(m_match.level), {}, LevelSeconds);
+    m_captions.accompany().show(tr("LVL %1").arg(m_match.level), {}, 0);
 }
 
 /// Its gap lies near that of the pair before.
@@ -171,6 +169,7 @@ void zqBirdFlightVisualizer::passPair(Pair& pair)
 {
     pair.isPassed = true;
     m_scoreLabel.showScore(++m_match.score);
+    m_captions.accompany();
     const int tweet = TweetASound + zqRandomGenerator::instance()->generate(0, 5);
     if (tweet <= TweetCSound) // as often it says nothing
         m_soundEffects.play(tweet);
@@ -189,10 +188,7 @@ void zqBirdFlightVisualizer::usePower()
                 pipe.shorten(Rim);
             if (bird.power() != Bird::Laser || pipe.dead || !box.contains({box.left(), height}))
                 continue;
-            if (box.left() > Bird::X && box.left() < 1) {
-                pipe.dead = true;
-                addSparks({box.left(), height}, 12, 1.5f, 0.5f);
-            }
+            pipe.dead = box.left() > Bird::X && box.left() < 1;
         }
     }
 }
@@ -232,7 +228,6 @@ void zqBirdFlightVisualizer::endFlight()
     m_match.box = m_match.sonar = {};
     m_match.stage = Freezing;
     m_match.stageSteps = FreezeSteps;
-    shake(0.6f, 0.03f);
 }
 
 /// It comes in the middle of the newest gap.
@@ -260,7 +255,6 @@ void zqBirdFlightVisualizer::takeBox()
     constexpr Bird::Power Powers[]
         = {Bird::Invincibility, Bird::Jet, Bird::Widening, Bird::Widening, Bird::Laser, Bird::Sonar, Bird::Energy};
     m_match.bird.give(pick(Powers));
-    addSparks(m_match.bird.position(), 16, 1.5f, 0.6f);
     if (m_match.bird.power() == Bird::Invincibility)
         m_soundEffects.play(InvincibilitySound);
 }
@@ -292,18 +286,18 @@ const std::vector<unsigned>& zqBirdFlightVisualizer::colors() const
     return m_match.bird.power() == Bird::Invincibility ? zqRainbow::Colors : Schemes[m_match.scheme];
 }
 
-/// Colours run along its pipes.
+/// Colours run along the pipes as long as they can't hurt.
 void zqBirdFlightVisualizer::drawPair(const Pair& pair, float x) const
 {
     if (x > 1)
         return;
-    const bool isFast = m_match.bird.power() == Bird::Invincibility;
+    const bool isRunning = m_match.bird.power() == Bird::Invincibility;
     const std::vector<unsigned>& colors = this->colors();
     for (const Pipe& pipe : pair.pipes) {
         if (pipe.dead)
             continue;
         const float edge = pipe.hangs ? 1 : -1;
-        auto color = size_t(m_seconds * (isFast ? FastColorsPerSecond : ColorsPerSecond));
+        auto color = isRunning ? size_t(m_seconds * ColorsPerSecond) : 0;
         zqVec2 from(x, edge);
         m_renderer->begin(OL_LINESTRIP);
         m_renderer->vertex(from.x, from.y, colors[color % colors.size()]);
