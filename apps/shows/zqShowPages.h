@@ -40,10 +40,6 @@ public:
 
     QString creditsString() const;
 
-public slots:
-    /// Its hotkey starts a show, as a click does.
-    bool setVisById(const QString& id) override;
-
 private:
     void onPlayingChanged(bool isPlaying);
 };

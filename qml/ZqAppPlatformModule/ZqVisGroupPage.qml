@@ -14,8 +14,6 @@ ZqBarPanel {
     property string emptyText: visGroup && visGroup.emptyText
         || qsTr("Nothing here yet.\nImport drawings or animations on the page Import.")
 
-    /// A click on a visualizer has made it the current one.
-    signal visualizerChosen()
     /// A right click on one of the user's own playlists.
     signal playlistMenuRequested(var playlist)
 
@@ -40,12 +38,10 @@ ZqBarPanel {
             emptyText: page.emptyText
 
             onItemClicked: {
-                if (mainWindow.isNewPlaylist) {
+                if (mainWindow.isNewPlaylist)
                     mainWindow.addToNewPlaylist(page.visGroup, index)
-                    return
-                }
-                page.manager.setCurrentVisualizerIndex(index)
-                page.visualizerChosen()
+                else
+                    page.manager.setCurrentVisualizerIndex(index)
             }
             onItemRightClicked: mainWindow.visualizerSetupRequested(page.visGroup, model.getVisualizerId(index))
             onItemChecked: page.manager.setEnabled(model.getVisualizerId(index), isChecked)

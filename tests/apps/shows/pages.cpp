@@ -86,7 +86,9 @@ TEST_F(ShowPages, StartLasershowsOnlyWhenAsked)
         EXPECT_FALSE(manager->get_isActive());
         EXPECT_EQ(page.get_isFirstTime(), isFirstTime);
         EXPECT_TRUE(page.setVisById("Voltage"));
-        EXPECT_TRUE(manager->get_isActive());
+        EXPECT_FALSE(manager->get_isActive()) << "a hotkey chooses";
+        manager->setActive(true);
+        EXPECT_EQ(manager->currentId(), "Voltage");
         EXPECT_FALSE(page.get_isFirstTime());
         page.set_isActive(false);
         EXPECT_FALSE(manager->get_isActive());
