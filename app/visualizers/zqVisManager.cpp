@@ -21,6 +21,8 @@
 #include <qqml.h>
 
 static const QString SettingsPrefix = QStringLiteral("visualizers/");
+/// Current until the user has chosen another one; in a group without it the first entry is.
+static const QString FirstVisualizer = QStringLiteral("Synesthesia");
 static constexpr double NoDuration = zqVisualizeItem::NoDuration;
 static constexpr int BaseLayer = 0;
 
@@ -314,7 +316,7 @@ void zqVisManager::passOverMissing()
 
 void zqVisManager::restoreLastVis()
 {
-    setCurrentVisualizer(appSettings()->value(SettingsPrefix + m_id + "/name", m_firstId).toString());
+    setCurrentVisualizer(appSettings()->value(SettingsPrefix + m_id + "/name", FirstVisualizer).toString());
     passOverMissing();
     m_currentId = m_model->getVisualizerId(m_currentVisualizerIndex);
 }

@@ -52,8 +52,6 @@ public:
     const QHash<QString, zqVisualizeItem>& visualizers() const { return m_visualizers; }
     int countEnabledVisualizers() const;
 
-    /// Current until the user has chosen another one.
-    void setFirstVis(const QString& visualizerId) { m_firstId = visualizerId; }
     /// Makes the entry current that was it at the last exit. Once, when all entries are there.
     void restoreLastVis();
     void resetSettings() { m_direction->reset(); }
@@ -136,7 +134,6 @@ private:
     zqVisDirectionCtrl* m_direction;
     zqVisModel* m_model;
     QHash<QString, zqVisualizeItem> m_visualizers;
-    QString m_firstId = QStringLiteral("Synesthesia");
     QString m_currentId;
     /// @name During a step
     bool m_isStepping = false;

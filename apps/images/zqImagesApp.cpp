@@ -15,16 +15,6 @@ static const QStringList PlayedByItself{"Vectors", "Surf"}; ///< unless the user
 static const QString TestPatterns = "/ild/images/test patterns";
 static const QString BurnDrawings = "/svg/burn/simple";
 
-/// Emblems whose files are found by the names that the feeds of live numbers use.
-static const QHash<QString, QString> Names{{"airbus", "Airbus"}, {"alibaba", "Alibaba"}, {"amazon", "Amazon"},
-    {"amd", "AMD"}, {"apple", "Apple"}, {"bank of america", "Bank of America"}, {"boeing-logo", "Boeing"},
-    {"disney logo", "Disney"}, {"dropbox", "Dropbox"}, {"ea", "EA"}, {"fitbit", "Fitbit"}, {"ford", "Ford"},
-    {"general electric", "General Electric"}, {"google", "Google"}, {"gopro", "GoPro"}, {"lyft 2", "Lyft"},
-    {"marriott", "Marriott"}, {"mastercard", "Mastercard"}, {"mcdonalds", "McDonald's"}, {"micron", "Micron"},
-    {"microsoft", "Microsoft"}, {"netflix logo", "Netflix"}, {"nvidia", "Nvidia"}, {"qualcomm", "Qualcomm"},
-    {"snap", "Snap"}, {"square", "Square"}, {"starbucks2", "Starbucks"}, {"symantec", "Symantec"},
-    {"tesla logo", "Tesla"}, {"uber logo", "Uber"}, {"visa", "Visa"}, {"youtube", "YouTube"}, {"zynga", "Zynga"}};
-
 static void addShows(zqVisGroup* group, const QString& folder)
 {
     for (const QFileInfo& file : QDir(folder).entryInfoList({"*.ild.zqs"}, QDir::Files))
@@ -37,7 +27,6 @@ static zqVisGroup* createGroup(const QFileInfo& folder, QObject* parent)
     const QString title = name.left(1).toUpper() + name.mid(1);
     auto* group = new zqVisGroup("images_" + name, parent, PlayedByItself.contains(title));
     group->set_title(title);
-    group->importer()->setNames(Names);
     addShows(group, folder.absoluteFilePath());
     group->importer()->addZqva2Files(folder.absoluteFilePath());
     group->importer()->addSvgFiles(folder.absoluteFilePath());

@@ -16,17 +16,9 @@ static const QHash<QString, double> FrameDurations{{"ApeMan", 150}, {"Bear walki
     {"Girl 07", 150}, {"gravity cage", 150}, {"Optical Illusions", 200}, {"Snowman 02", 150}};
 static const QHash<QString, double> BeamFrameDurations{{"Spiral raster", 250}};
 static const QString StillsFolder = "Beam Stills"; ///< random choice passes them by
-/// Shows are known by the names of their files, in the settings, too; these read better.
-static const QHash<QString, QString> Names{{"Ars Technica 01", "Ars Technica"}, {"BEAR", "Bear"},
-    {"Bear walking, angry", "Angry Bear"}, {"Cell phone walk", "Cell Phone Walk"},
-    {"Conversation, business", "Business Conversation"}, {"engadget 02", "Engadget"}, {"Facemorfing", "Face Morphing"},
-    {"Girl 07", "Girl"}, {"gravity cage", "Gravity Cage"}, {"lines-shapes-mix", "Lines and Shapes"},
-    {"Snowman 02", "Snowman"}, {"Spiral raster", "Spiral Raster"}, {"Tech Crunch 01", "Tech Crunch"},
-    {"The Verge 01", "The Verge"}, {"Wired 02", "Wired"}};
 static constexpr double LasershowFrameDuration = 1000.0 / 60;
 static const QString IsFirstTimeKey = "lasershowApp/isFirstTime";
 static const QString FirstGroupId = "vectors"; ///< of the animations page
-static const QString FirstDancer = "Disco Point"; ///< until a user chooses another one
 
 static QFileInfoList foldersOf(const QString& name)
 {
@@ -47,7 +39,6 @@ static zqVisGroup* createShowGroup(const QString& id, const QString& title, QObj
     auto* group = new zqVisGroup(id, parent, isAutoEnabled);
     group->manager()->direction()->update_isActive(true);
     group->set_title(title);
-    group->importer()->setNames(Names);
     return group;
 }
 
@@ -121,9 +112,6 @@ static zqVisGroup* createDancersGroup(QObject* parent)
     auto* group = new zqVisGroup("dancers", parent);
     group->set_title(zqDancersApp::tr("Dancers"));
     group->importer()->addZqva2Files(zqTools::resourceDir() + "/dancers");
-    for (const zqVisualizeItem& dancer : group->visualizers())
-        if (dancer.name == FirstDancer)
-            group->manager()->setFirstVis(dancer.id);
     return group;
 }
 
@@ -161,14 +149,6 @@ zqLasershowApp::zqLasershowApp(QObject* parent)
 QString zqLasershowApp::creditsString() const
 {
     return tr("Shows and music: made for Ravelin");
-}
-
-bool zqLasershowApp::setVisById(const QString& id)
-{
-    const bool isKnown = zqVisGroupApp::setVisById(id);
-    if (isKnown && get_isActive())
-        get_visGroup()->manager()->setActive(true);
-    return isKnown;
 }
 
 void zqLasershowApp::onPlayingChanged(bool isPlaying)

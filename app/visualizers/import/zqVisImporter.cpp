@@ -103,12 +103,6 @@ static zqVisualizeItem entryOf(
     return entry;
 }
 
-void zqVisImporter::add(zqVisualizeItem entry, bool withSort)
-{
-    entry.name = m_names.value(entry.name, entry.name);
-    m_group->addVisualizer(entry, withSort);
-}
-
 bool zqVisImporter::addIldFromFile(const QString& ildFilePath, bool isManual, bool withSort, bool enabledDefault,
     bool isIgnoredInRandom, double frameDuration, bool checkSize)
 {
@@ -120,7 +114,7 @@ bool zqVisImporter::addIldFromFile(const QString& ildFilePath, bool isManual, bo
     const QString id = isManual ? ildFilePath : zqMediaFile::title(ildFilePath);
     zqVisualizeItem entry = entryOf(ildFilePath, show.release(), id, isManual, enabledDefault);
     entry.ignoreInRandom = isIgnoredInRandom;
-    add(entry, withSort);
+    m_group->addVisualizer(entry, withSort);
     return true;
 }
 
@@ -134,7 +128,7 @@ void zqVisImporter::addFiles(QStringList paths, bool withSort, bool isManual)
 {
     paths.sort();
     for (const QString& path : qAsConst(paths))
-        add(entryOf(path, zqMediaFile::createVisualizer(path), path, isManual), withSort);
+        m_group->addVisualizer(entryOf(path, zqMediaFile::createVisualizer(path), path, isManual), withSort);
 }
 
 void zqVisImporter::addZqva2Files(const QString& dirPath, bool withSort, bool isManual)
@@ -399,7 +393,7 @@ void zqVisImporter::addImported(const QString& path)
     if (!m_group->visualizers().contains(path)) {
         zqVisualizeItem entry = entryOf(path, zqMediaFile::createVisualizer(path), path, true);
         entry.isMissing = true; // as in playlists that have waited for it since the start
-        add(entry);
+        m_group->addVisualizer(entry);
     }
     m_group->manager()->setMissing(path, false);
     requestPreview(m_group->visualizers().value(path));

@@ -3,7 +3,6 @@
 #include "zqProperty.h"
 #include "zqPropertyObject.h"
 
-#include <QHash>
 #include <QStringList>
 #include <QUrl>
 
@@ -30,9 +29,6 @@ public:
     ~zqVisImporter() override;
 
     static QString getImportDirPath();
-
-    /// What to call content whose file's name is not fit to be read. Before it is added.
-    void setNames(const QHash<QString, QString>& names) { m_names = names; }
 
 public slots:
     /// @name Content that stays where it is; nothing is read before it is shown
@@ -71,7 +67,6 @@ signals:
     void saved(QString visId);
 
 private:
-    void add(zqVisualizeItem entry, bool withSort = true);
     void addFiles(QStringList paths, bool withSort, bool isManual);
     /// Files that the user chose together: they share the question and the messages.
     struct Batch;
@@ -84,7 +79,6 @@ private:
     void endProcessing();
 
     zqVisGroup* m_group;
-    QHash<QString, QString> m_names; ///< by what the file is called
     std::shared_ptr<zqVisualizer> m_picture; ///< the one that waits; null when none does
     QString m_picturePath;
 };

@@ -45,14 +45,6 @@ TEST_F(ImagesPage, ListsAGroupForEachFolderByCategory)
     EXPECT_EQ(page.get_visGroup()->get_groupId(), "images_vectors");
 }
 
-TEST_F(ImagesPage, NamesWhatItShowsAsPeopleWrite)
-{
-    add("images/stocks/boeing-logo.svg.zqs");
-    const zqImagesApp page(nullptr);
-    const QString id = resources.filePath("images/stocks/boeing-logo.svg.zqs");
-    EXPECT_EQ(page.get_visGroup()->visualizers().value(id).name, "Boeing");
-}
-
 TEST_F(ImagesPage, IsEmptyWithoutContent)
 {
     const zqImagesApp page(nullptr);
