@@ -1,6 +1,5 @@
 #include "zqBaseTimerVisualizer.h"
 
-#include "zqColorUtil.h"
 #include "zqSvgFontManager.h"
 
 #include <QMutexLocker>
@@ -85,13 +84,10 @@ void zqBaseTimerVisualizer::draw()
 {
     const QMutexLocker lock(&m_mutex);
     const zqDayTime time = zqDayTime::fromMs(shownMs());
-    m_renderer->pushColor();
-    m_renderer->multColor(zqColorUtil::shaded(0xFFFFFF, 1 - digitLight()));
     if (m_isBezier)
         m_digits.draw(m_renderer, digitsAt(time, true, m_runTime.isRunning() ? m_melting : NoMelting), MinuteTens);
     else if (m_text)
         drawText(time);
-    m_renderer->popColor();
 }
 
 void zqBaseTimerVisualizer::drawText(const zqDayTime& time)

@@ -37,8 +37,6 @@ public slots:
 protected:
     /// Under the lock.
     virtual qint64 shownMs() const = 0;
-    /// The brightness of the digits, 0 to 1. Under the lock.
-    virtual float digitLight() const { return 1; }
 
     zqRunTime m_runTime;
 

@@ -2,10 +2,6 @@
 
 #include <QMutexLocker>
 
-static constexpr qint64 FlashesMs = 3000; ///< all of them
-static constexpr qint64 FlashMs = 500;
-static constexpr float BetweenFlashes = 0.15f; ///< brightness
-
 zqCountdownVisualizer::zqCountdownVisualizer()
     : zqBaseTimerVisualizer(WithNextSecond)
 {
@@ -19,7 +15,6 @@ template <class Change> void zqCountdownVisualizer::change(Change change)
     {
         const QMutexLocker lock(&m_mutex);
         change();
-        m_endedAt = NotEnded;
     }
     rearm();
 }
@@ -62,23 +57,6 @@ void zqCountdownVisualizer::endInTime()
     {
         const QMutexLocker lock(&m_mutex);
         m_runTime.reset();
-        m_endedAt = zqTimeSource::steadyMs();
     }
     emit finished();
-}
-
-bool zqCountdownVisualizer::isFlashing() const
-{
-    return m_endedAt != NotEnded && zqTimeSource::steadyMs() - m_endedAt < FlashesMs;
-}
-
-qint64 zqCountdownVisualizer::shownMs() const
-{
-    return isFlashing() ? 0 : std::max<qint64>(0, remainingMs());
-}
-
-float zqCountdownVisualizer::digitLight() const
-{
-    const bool isBetween = (zqTimeSource::steadyMs() - m_endedAt) % FlashMs >= FlashMs / 2;
-    return isFlashing() && isBetween ? BetweenFlashes : 1;
 }

@@ -5,8 +5,8 @@
 #include <QTime>
 #include <QTimer>
 
-/// Counts down from a set time, also while something else is on the laser. At the end zeros flash for some seconds,
-/// then the full time is back.
+/// Counts down from a set time, also while something else is on the laser. At the end the full time is back, and stands
+/// still.
 class zqCountdownVisualizer : public zqBaseTimerVisualizer
 {
     Q_OBJECT
@@ -28,17 +28,13 @@ signals:
     void finished();
 
 protected:
-    qint64 shownMs() const override;
-    float digitLight() const override;
+    qint64 shownMs() const override { return std::max<qint64>(0, remainingMs()); }
 
 private:
     qint64 remainingMs() const { return m_setMs - m_runTime.ms(); }
-    bool isFlashing() const;
     template <class Change> void change(Change change);
     void rearm();
 
     qint64 m_setMs = 0;
-    static constexpr qint64 NotEnded = -1;
-    qint64 m_endedAt = NotEnded;
     QTimer m_end{this};
 };

@@ -33,19 +33,19 @@ ZqPage {
             spacing: zqStyle.spacing
             visible: !page.chronograph.isTimer
 
-            // A digit typed while the time runs would end the countdown, and in a pause what ran already would be taken
-            // off the new time.
             ZqTextField {
                 Layout.fillWidth: true
-                enabled: !page.chronograph.isRunning && !page.chronograph.isPaused
                 placeholderText: qsTr("Enter Time in seconds")
                 text: page.chronograph.secTextValue
                 font.strikeout: !page.chronograph.isSecTextOk
                 onTextEdited: {
                     autoPlayCtrl.global.stopSteps()
-                    page.chronograph.secTextValue = text
+                    // The first digit of a new time would end a countdown that runs.
+                    if (!page.chronograph.isRunning && !page.chronograph.isPaused)
+                        page.chronograph.secTextValue = text
                 }
                 onAccepted: focus = false
+                onEditingFinished: page.chronograph.secTextValue = text
             }
 
             ZqStateText {

@@ -101,11 +101,9 @@ TEST_F(Countdown, EndsOnceAndIsReadyAgain)
     countdown.endInTime();
     countdown.endInTime();
     EXPECT_EQ(ends, 1);
-
-    time.ms += 1000;
-    EXPECT_EQ(shown(), 0) << "the end is seen for a while";
-    time.ms += 5000;
     EXPECT_EQ(shown(), 5000);
+    time.ms += 1000;
+    EXPECT_EQ(shown(), 5000) << "it stands still";
 }
 
 TEST_F(Countdown, ArmsItsEndAnewWithEveryChange)
