@@ -2,10 +2,7 @@
 
 #include "zqVisAbstractKinds.h"
 
-#include <QCollator>
 #include <QDir>
-
-#include <algorithm>
 
 zqVisAbstractVisGroup::zqVisAbstractVisGroup(QObject* parent)
     : zqVisGroup("visabstract", parent)
@@ -34,12 +31,7 @@ void zqVisAbstractVisGroup::refreshPresets()
 void zqVisAbstractVisGroup::addPresets(const zqVisAbstractKind& kind)
 {
     const QDir folder(kind.presetDirPath());
-    QStringList names = folder.entryList({"*.ini"}, QDir::Files | QDir::NoSymLinks);
-    QCollator order;
-    order.setNumericMode(true);
-    std::sort(names.begin(), names.end(), order);
-
-    for (const QString& name : names) {
+    for (const QString& name : folder.entryList({"*.ini"}, QDir::Files | QDir::NoSymLinks)) {
         const QString path = folder.filePath(name);
         if (visualizers().contains(path))
             continue;

@@ -25,9 +25,9 @@ zqVisAbstractModel::zqVisAbstractModel(QObject* parent)
     m_signChange->setValueList({"Never", "Every 1 beat", "Every 2 beats", "Every 4 beats", "Every 8 beats"});
     m_colorLink = addParameter(tr("Color link"), "colorLink", {}, {});
 
-    addGroup({"", tr("Generator"), {}});
-    addGroup({"", tr("Color"), {m_echoNumber, m_echoOffset, m_hue, m_hueMod, m_numberBand, m_hueBand}});
-    addGroup({"", tr("Audio"), {m_audioLink, m_audioTreatment, m_bpmLink, m_signChange, m_colorLink}});
+    addGroup({"", {}, tr("Mode"), {}});
+    addGroup({"", tr("Color"), tr("Color"), {m_echoNumber, m_echoOffset, m_hue, m_hueMod, m_numberBand, m_hueBand}});
+    addGroup({"", tr("Audio"), tr("Audio"), {m_audioLink, m_audioTreatment, m_bpmLink, m_signChange, m_colorLink}});
 
     connect(this, &zqVisAbstractModel::changed, this, &zqVisAbstractModel::updateColorTexts);
     updateColorTexts();
@@ -42,9 +42,10 @@ zqVisAbstractObject* zqVisAbstractModel::addParameter(
     return object;
 }
 
-void zqVisAbstractModel::addElement(const QString& id, const QString& title, const Objects& objects)
+void zqVisAbstractModel::addElement(
+    const QString& id, const QString& title, const QString& lockTitle, const Objects& objects)
 {
-    addGroup({id, title, objects});
+    addGroup({id, title, lockTitle, objects});
 }
 
 void zqVisAbstractModel::addGroup(const Group& group)
@@ -96,7 +97,7 @@ QStringList zqVisAbstractModel::lockModesTitles() const
 {
     QStringList titles;
     for (const Group& group : m_groups)
-        titles.append(group.title);
+        titles.append(group.lockTitle);
     return titles;
 }
 

@@ -73,7 +73,7 @@ protected:
     zqVisAbstractObject* addParameter(
         const QString& title, const QString& id, zqVARange range, zqVARange random, int defaultValue = 0);
     /// One of the groups of its own. The id is part of those of the panel's sliders.
-    void addElement(const QString& id, const QString& title, const Objects& objects);
+    void addElement(const QString& id, const QString& title, const QString& lockTitle, const Objects& objects);
     /// A list among those of the audio group, above another one.
     zqVisAbstractObject* addAudioList(
         const QString& title, const QString& id, const QStringList& texts, const zqVisAbstractObject* before);
@@ -98,7 +98,8 @@ private:
     struct Group
     {
         QString id;
-        QString title; ///< of its panel, and of its lock
+        QString title; ///< of its panel
+        QString lockTitle; ///< behind "Lock"
         Objects objects;
     };
     void addGroup(const Group& group);

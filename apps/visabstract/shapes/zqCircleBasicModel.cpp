@@ -19,8 +19,8 @@ zqCircleBasicModel::Element zqCircleBasicModel::addRosette(const QString& letter
         addParameter(tr("Rotate X"), "dialRotateX" + letter, {-100, 100}, {-40, 40}),
         addParameter(tr("Rotate Y"), "dialRotateY" + letter, {-100, 100}, {-40, 40}),
     };
-    addElement(
-        "elt_" + letter.toLower(), tr("Element %1").arg(letter), {element.geometry, element.rotateX, element.rotateY});
+    addElement("elt_" + letter.toLower(), tr("Element %1").arg(letter), letter,
+        {element.geometry, element.rotateX, element.rotateY});
     return element;
 }
 

@@ -34,7 +34,7 @@ zqAutoDrawModel::Drawer zqAutoDrawModel::addDrawer(const QString& letter, const 
         {addSpeed(tr("Rotate X"), "dialRotateX", 25), addSpeed(tr("Rotate Y"), "dialRotateY", 25),
             addSpeed(tr("Rotate Z"), "dialRotateZ", 25)},
     };
-    addElement(id, tr("Drawer%1").arg(letter),
+    addElement(id, tr("Drawer%1").arg(letter), tr("Drawer%1").arg(letter),
         {drawer.rayVariation, drawer.draw[0], drawer.draw[1], drawer.rotate[0], drawer.rotate[1], drawer.rotate[2]});
     return drawer;
 }

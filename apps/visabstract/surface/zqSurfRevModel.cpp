@@ -7,7 +7,7 @@ zqSurfRevModel::zqSurfRevModel(QObject* parent)
     , m_rotateY(addParameter(tr("Rotate Y"), "dialRotateYA", {-100, 100}, {-40, 40}))
     , m_rotateZ(addParameter(tr("Rotate Z"), "dialRotateZA", {-100, 100}, {-40, 40}))
 {
-    addElement("elt_a", tr("Surface"), {m_screw, m_form, m_rotateY, m_rotateZ});
+    addElement("elt_a", tr("Surface"), tr("Surface"), {m_screw, m_form, m_rotateY, m_rotateZ});
     m_audioLink->setValueList({"None", "Surface Scale"});
     m_bpmLink->setValueList({"None", "Rotation Y", "Rotation Z", "Speed", "All"});
     m_colorLink->setValueList({"No link with color", "Audio Signal"});

@@ -25,7 +25,7 @@ zqOscillatorModel::Oscillator zqOscillatorModel::addOscillator(const QString& ax
         addParameter(tr("Phase"), "dialPhase" + axis, {-100, 100}, {-40, 40}),
         addParameter(tr("Rotate"), "dialRotate" + axis, {-100, 100}, {-30, 30}),
     };
-    addElement("oscillator_" + axis.toLower(), tr("Oscillator %1").arg(axis),
+    addElement("oscillator_" + axis.toLower(), tr("Oscillator %1").arg(axis), axis,
         {oscillator.amplitude, oscillator.frequency, oscillator.phase, oscillator.rotate});
     return oscillator;
 }

@@ -16,7 +16,8 @@ zqTunnelModel::zqTunnelModel(QObject* parent)
     , m_frequencyLink(
           addAudioList(tr("Frequency link"), "frequencyLink", {"No link", "Link with geometry"}, m_colorLink))
 {
-    addElement("elt_a", tr("Tunnel"), {m_speed, m_geometry, m_scale, m_rotate[0], m_rotate[1], m_rotate[2]});
+    addElement(
+        "elt_a", tr("Tunnel"), tr("Tunnel"), {m_speed, m_geometry, m_scale, m_rotate[0], m_rotate[1], m_rotate[2]});
     m_audioLink->setValueList({"None", "Scale"});
     m_bpmLink->setValueList({"None", "Rotation X", "Rotation Y", "Rotation Z", "Rotation X/Y/Z"});
     m_colorLink->setValueList({"No link with color", "Audio Signal"});

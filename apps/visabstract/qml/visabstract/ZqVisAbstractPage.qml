@@ -14,12 +14,6 @@ ZqPage {
     readonly property var localModel: visAbstractGenerator.generators[visAbstractGenerator.modeVis].model
 
     scrollableContent: [
-        ZqVisAbstractToolPanel {
-            Layout.fillWidth: true
-            visGenerator: page.visAbstractGenerator
-        },
-        ZqButtonSeparator { horizontal: true },
-        ZqSetupText { text: qsTr("New figures keep what is locked") },
         GridLayout {
             Layout.fillWidth: true
             columns: 2
@@ -45,6 +39,11 @@ ZqPage {
                 idSuffix: page.idSuffix + modelData.pageId
                 localModel: modelData.model
             }
+        },
+        ZqButtonSeparator { horizontal: true },
+        ZqVisAbstractToolPanel {
+            Layout.fillWidth: true
+            visGenerator: page.visAbstractGenerator
         }
     ]
 

@@ -7,17 +7,13 @@ ZqButton {
     property var localModel
     property int lockedMode
 
-    readonly property string title: localModel.lockModesTitles[lockedMode]
-
     Layout.fillWidth: true
     Layout.preferredWidth: 1
     horizontalPadding: 8
     alignment: Qt.AlignLeft | Qt.AlignVCenter
     uniqueId: "modelLockButton_" + lockedMode
     source: "qrc:/image/lock.svg"
-    text: title
-    toolTip: isOn ? qsTr("\"%1\" is locked: new figures keep it").arg(title)
-        : qsTr("Lock \"%1\": new figures keep it").arg(title)
+    text: qsTr("Lock ") + localModel.lockModesTitles[lockedMode]
     isOn: localModel.lockedModes[lockedMode]
     onClicked: localModel.toggleLockedMode(lockedMode)
 }
