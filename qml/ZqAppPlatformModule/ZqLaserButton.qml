@@ -2,7 +2,7 @@ import QtQuick 2.15
 import QtQuick.Controls.impl 2.15
 import ZqBaseModule 1.0
 
-/// The switch of the laser output; the only red thing in the window.
+/// The switch of the laser output, red while there is some.
 ZqBaseButton {
     id: button
 

@@ -2,7 +2,7 @@ import QtQuick 2.15
 
 /// Every colour, size and font of the window. QML reads it as `zqStyle` everywhere.
 /// The window stands in the dark beside a stage: near-black surfaces, quiet greys, one accent for what is on or
-/// chosen. Red means laser output and nothing else.
+/// chosen. Red means laser output, or that something went wrong.
 QtObject {
     // Surfaces, from the back to the front.
     readonly property color backgroundColor: "#09090b"
@@ -36,6 +36,7 @@ QtObject {
     readonly property color previewColor: "#050508"
     readonly property color laserPressedColor: "#ff6a60"
     readonly property color laserTextColor: "#ffffff"
+    readonly property color errorColor: "#ff0000"
 
     readonly property string fontFamily: settingsFontFamily
     readonly property string titleFontFamily: defaultFontFamily

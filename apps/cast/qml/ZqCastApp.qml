@@ -59,7 +59,8 @@ ZqApp {
                     text: appObject.errorText
                         + (appObject.errorText && appObject.currentService === 1 && appObject.cameraCount === 0
                         ? "\n" + qsTr("Plug one in, then open this page again.") : "")
-                    color: zqStyle.secondaryTextColor
+                    font.pixelSize: Math.round(16 * pt) // 12 points
+                    color: zqStyle.errorColor
                     horizontalAlignment: Text.AlignHCenter
                     wrapMode: Text.Wrap
                 }

@@ -53,7 +53,7 @@ ZqApp {
                     width: parent.width - 2 * zqStyle.spacing
                     text: appObject.errorText + (appObject.errorText && appObject.cameraCount === 0
                         ? "\n" + qsTr("Plug one in, then open this page again.") : "")
-                    color: zqStyle.secondaryTextColor
+                    color: zqStyle.errorColor
                     horizontalAlignment: Text.AlignHCenter
                     wrapMode: Text.Wrap
                 }

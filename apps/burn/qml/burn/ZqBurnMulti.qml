@@ -41,6 +41,13 @@ ZqPage {
                 onActivated: page.burn.burnMode = index
             }
 
+            ZqTextSwitch {
+                visible: page.isVector
+                text: qsTr("Press Ctrl-B to burn screenshot")
+                bindedTarget: page.burn
+                bindedProperty: "shortcutEnabled"
+            }
+
             GridLayout {
                 Layout.fillWidth: true
                 columns: page.isWide ? 3 : 1
@@ -65,13 +72,6 @@ ZqPage {
                     text: qsTr("Load Complex Image")
                     onClicked: page.listRequested()
                 }
-            }
-
-            ZqTextSwitch {
-                visible: page.isVector
-                text: qsTr("Press Ctrl-B to burn screenshot")
-                bindedTarget: page.burn
-                bindedProperty: "shortcutEnabled"
             }
         },
         Group {
@@ -159,37 +159,9 @@ ZqPage {
                 }
             }
         },
-        Group {
-            readonly property string label: page.burn.showSpeedSlider2 ? qsTr("Burn speed min/max") : qsTr("Burn speed")
-
-            BurnSlider {
-                title: parent.label
-                uniqueId: "burnMulti_speedValue"
-                bindedProperty: "speedValue"
-            }
-
-            BurnSlider {
-                visible: page.burn.showSpeedSlider2
-                title: parent.label + " 2"
-                uniqueId: "burnMulti_speedValue2"
-                bindedProperty: "speedValue2"
-            }
-        },
         ColumnLayout {
             Layout.fillWidth: true
             spacing: zqStyle.spacing
-
-            ZqText {
-                Layout.fillWidth: true
-                text: (page.burn.errorText || page.burn.statusText).toUpperCase()
-                wrapMode: Text.Wrap
-            }
-
-            ProgressBar {
-                Layout.fillWidth: true
-                enabled: page.burn.isRunning
-                value: page.burn.progress
-            }
 
             RowLayout {
                 spacing: zqStyle.spacing
@@ -221,11 +193,60 @@ ZqPage {
                 }
             }
 
+            ZqText {
+                Layout.fillWidth: true
+                text: (page.burn.errorText || page.burn.statusText).toUpperCase()
+                color: page.burn.errorText ? zqStyle.errorColor : zqStyle.textColor
+                wrapMode: Text.Wrap
+            }
+
             ZqStateText {
                 Layout.fillWidth: true
                 visible: !page.burn.errorText && (!page.burn.isReady || !mainWindow.isLaserOn)
                 text: page.burn.isReady ? qsTr("Turn the laser on to burn")
                     : qsTr("Nothing to burn yet. Choose something above.")
+            }
+        },
+        Group {
+            readonly property string label: page.burn.showSpeedSlider2 ? qsTr("Burn speed min/max") : qsTr("Burn speed")
+
+            BurnSlider {
+                title: parent.label
+                uniqueId: "burnMulti_speedValue"
+                bindedProperty: "speedValue"
+            }
+
+            BurnSlider {
+                visible: page.burn.showSpeedSlider2
+                title: parent.label + " 2"
+                uniqueId: "burnMulti_speedValue2"
+                bindedProperty: "speedValue2"
+            }
+        },
+        ProgressBar {
+            id: progress
+
+            readonly property int sections: 30
+            readonly property real step: (availableWidth + zqStyle.panelSpacing) / sections
+
+            Layout.fillWidth: true
+            implicitHeight: 8
+            enabled: page.burn.isRunning
+            value: page.burn.progress
+            background: null
+
+            contentItem: Item {
+                Repeater {
+                    model: progress.sections
+
+                    Rectangle {
+                        x: Math.round(index * progress.step)
+                        width: Math.round((index + 1) * progress.step) - x - zqStyle.panelSpacing
+                        height: parent.height
+                        color: index >= Math.round(progress.position * progress.sections) ? zqStyle.trackColor
+                            : progress.enabled ? zqStyle.accentColor : zqStyle.outlineColor
+                    }
+                }
             }
         }
     ]
