@@ -6,7 +6,7 @@
 #include "zqNotificationManager.h"
 #include "zqTools.h"
 
-#include <QCoreApplication>
+#include <QApplication>
 #include <QDateTime>
 #include <QDebug>
 #include <QDir>
@@ -104,7 +104,7 @@ zqDrawingFiles::~zqDrawingFiles()
 void zqDrawingFiles::save()
 {
     if (m_drawing.layerCount() == 0)
-        return zqNotificationManager::showToast(tr("There is nothing to save yet"));
+        return QApplication::beep();
     m_worker.start([this, drawing = m_drawing.scene()] {
         const QString message = saveDrawing(drawing);
         QMetaObject::invokeMethod(this, [message] { zqNotificationManager::showToast(message); });

@@ -284,7 +284,6 @@ TEST_F(DrawPage, SetsADamagedDrawingAside)
 TEST_F(DrawPage, SavesADrawingOnce)
 {
     canvas().save();
-    EXPECT_TRUE(says("There is nothing to save yet"));
     const QDir folder(zqDrawingVisGroup::folder());
     EXPECT_FALSE(folder.exists());
 
