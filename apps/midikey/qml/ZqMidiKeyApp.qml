@@ -54,7 +54,7 @@ ZqApp {
             ZqSlider {
                 Layout.fillWidth: true
                 visible: appObject.isEditModeEnabled
-                title: qsTr("Arrow sensitivity")
+                title: qsTr("Arrow sensibility")
                 toolTip: Math.round(value)
                 uniqueId: "midiKeyPage_editSensibility"
                 bindedTarget: appObject
