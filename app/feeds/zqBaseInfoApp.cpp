@@ -5,7 +5,7 @@
 #include "zqFeedVisualizer.h"
 #include "zqFxManager.h"
 #include "zqInfoAbstract.h"
-#include "zqRandomDelegator.h"
+#include "zqRandomGenerator.h"
 #include "zqService.h"
 #include "zqVisualizationTask.h"
 
@@ -14,7 +14,6 @@
 zqBaseInfoApp::zqBaseInfoApp(const QString& id, const QString& title, QObject* parent)
     : zqAbstractApp(id, title, parent)
     , m_autoPlayListener(new zqAutoPlayListener(this, this))
-    , m_randomDelegator(new zqRandomDelegator(this, this))
     , m_fontCtrl(new zqFontControl(id, zqFontControl::MODE_TICKER, this))
     , m_visualizer(std::make_unique<zqFeedVisualizer>())
 {
@@ -29,19 +28,12 @@ zqBaseInfoApp::~zqBaseInfoApp() = default;
 
 void zqBaseInfoApp::connectParts()
 {
-    // Rows of another list say nothing about this one.
-    connect(this, &zqBaseInfoApp::modelChanged, m_randomDelegator, &zqRandomDelegator::reset);
     connect(this, &zqBaseInfoApp::itemCurrentIndexChanged, this, [this](int index) {
         if (shownService())
             shownService()->set_currentIndex(index);
     });
     if (auto* effects = findService<zqFxManager>())
         connect(this, &zqBaseInfoApp::itemCurrentIndexChanged, effects, &zqFxManager::nextIfRandom);
-    if (const zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay())
-        connect(autoPlay, &zqAutoPlay::nextTriggered, this, [this] {
-            if (m_autoPlayListener->get_isPlaying()) // a step by hand keeps the font
-                m_fontCtrl->randomizeFontWithSize();
-        });
 }
 
 zqInfoAbstract* zqBaseInfoApp::shownService() const
@@ -84,7 +76,6 @@ void zqBaseInfoApp::showService(int number)
 
 void zqBaseInfoApp::startApp()
 {
-    m_fontCtrl->restoreChoice(); // autoplay may have left another font here
     if (auto* task = findService(&zqCore::task))
         task->setVisualizer(m_visualizer.get(), 0);
     m_autoPlayListener->set_isActive(true);
@@ -108,14 +99,18 @@ void zqBaseInfoApp::resetSettings()
 void zqBaseInfoApp::next()
 {
     const int before = get_itemCurrentIndex();
-    m_randomDelegator->nextAs(m_autoPlayListener->playMode());
+    const zqPlayMode* mode = m_autoPlayListener->playMode();
+    if (mode && mode->get_isRandom())
+        nextAtRandom();
+    else
+        nextInSequence();
     endStep(before);
 }
 
 void zqBaseInfoApp::previous()
 {
     const int before = get_itemCurrentIndex();
-    m_randomDelegator->previous();
+    previousInSequence();
     endStep(before);
 }
 
@@ -127,26 +122,24 @@ void zqBaseInfoApp::endStep(int indexBefore) const
         effects->nextIfRandom();
 }
 
+/// Any other row.
+void zqBaseInfoApp::nextAtRandom()
+{
+    const int count = get_model().size();
+    if (count > 1)
+        set_itemCurrentIndex((get_itemCurrentIndex() + zqRandomGenerator::instance()->generate(1, count - 1)) % count);
+}
+
 void zqBaseInfoApp::nextInSequence()
 {
-    m_randomDelegator->stepInSequence(1);
+    const int row = get_itemCurrentIndex() + 1;
+    if (!get_model().isEmpty())
+        set_itemCurrentIndex(row < get_model().size() ? row : 0);
 }
 
 void zqBaseInfoApp::previousInSequence()
 {
-    m_randomDelegator->stepInSequence(-1);
-}
-
-QStringList zqBaseInfoApp::ids() const
-{
-    QStringList rows;
-    for (int row = 0; row < get_model().size(); ++row)
-        rows.append(QString::number(row));
-    return rows;
-}
-
-/// The list may have become shorter than the index.
-QString zqBaseInfoApp::currentId() const
-{
-    return QString::number(std::min(get_itemCurrentIndex(), get_model().size() - 1));
+    const int row = get_itemCurrentIndex() - 1;
+    if (!get_model().isEmpty())
+        set_itemCurrentIndex(row >= 0 ? row : get_model().size() - 1);
 }

@@ -3,7 +3,6 @@
 #include "zqAbstractApp.h"
 #include "zqFontControl.h"
 #include "zqManagerInterface.h"
-#include "zqRandomSupport.h"
 
 #include <memory>
 #include <vector>
@@ -11,12 +10,11 @@
 class zqAutoPlayListener;
 class zqFeedVisualizer;
 class zqInfoAbstract;
-class zqRandomDelegator;
 
 /// Base of the pages that draw what services have to tell: one of them is on show, and steps go through its items. A
 /// page adds its services in its constructor:
 ///     addService(m_news);
-class zqBaseInfoApp : public zqAbstractApp, public zqManagerInterface, public zqRandomSupport
+class zqBaseInfoApp : public zqAbstractApp, public zqManagerInterface
 {
     Q_OBJECT
     /// The items of the service on show, and the row of the current one.
@@ -43,10 +41,6 @@ public slots:
     void previous() override;
     void nextInSequence() override;
     void previousInSequence() override;
-    QStringList ids() const override;
-    bool isIgnoredInRandom(const QString&) const override { return false; }
-    void setCurrentId(const QString& id) override { set_itemCurrentIndex(id.toInt()); }
-    QString currentId() const override;
 
 protected:
     /// Services are numbered from 0 as they are added; the first one is on show at the start.
@@ -58,12 +52,12 @@ private:
     void connectParts();
     zqInfoAbstract* shownService() const;
     void followService();
+    void nextAtRandom();
     void endStep(int indexBefore) const;
 
     std::vector<zqInfoAbstract*> m_services;
     int m_shown = 0;
     zqAutoPlayListener* m_autoPlayListener;
-    zqRandomDelegator* m_randomDelegator;
     zqFontControl* m_fontCtrl;
     std::unique_ptr<zqFeedVisualizer> m_visualizer;
 };

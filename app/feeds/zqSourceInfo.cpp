@@ -32,10 +32,7 @@ void zqSourceInfo::follow(const zqAbstractApi* api)
     connect(api, &zqAbstractApi::canceled, this, [this](const QString& reason) {
         if (reason.isEmpty())
             return;
-        if (m_hasContent)
-            complain(reason);
-        else
-            fail(reason);
+        complain(reason);
         m_retryTimer.start(RetryMs);
     });
 }
@@ -84,19 +81,11 @@ void zqSourceInfo::fetchCurrent()
         fetch(m_sources[row]);
 }
 
-void zqSourceInfo::show(const QVariant& messages)
+void zqSourceInfo::show(const QVariant& messages, const QString& lack)
 {
-    m_isFetchDue = false;
-    m_hasContent = true;
-    update_errorText({});
+    m_isFetchDue = !lack.isEmpty();
+    update_errorText(lack);
     cycle()->setInfo(Messages, messages);
-}
-
-void zqSourceInfo::fail(const QString& reason)
-{
-    m_hasContent = false;
-    cycle()->setInfo(Messages, QStringList(reason));
-    complain(reason);
 }
 
 void zqSourceInfo::complain(const QString& reason)

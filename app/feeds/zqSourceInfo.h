@@ -31,7 +31,7 @@ public slots:
     void chooseItem(int index);
 
 protected:
-    /// Asks for the messages of a source; `show` or `fail` ends it. Another source takes the place of one on its way.
+    /// Asks for the messages of a source; `show` ends it. Another source takes the place of one on its way.
     virtual void fetch(const Source& source) = 0;
     void activateImpl() override;
     /// Takes over when the client is busy, and why its requests end without a result. Those are tried again after a
@@ -47,17 +47,15 @@ protected:
     /// Waits for the next visit while the service is inactive.
     void fetchCurrent();
 
-    /// A list of texts, or a `zqNewsInfo`.
-    void show(const QVariant& messages);
-    /// The source has nothing to show: the reason also becomes the only message.
-    void fail(const QString& reason);
-
-private:
+    /// A list of texts, or a `zqNewsInfo`. Where there is nothing in it, the user is told why; the next visit asks
+    /// again.
+    void show(const QVariant& messages, const QString& lack = {});
+    /// Tells the user alone: the audience reads on what it had.
     void complain(const QString& reason);
 
+private:
     QString m_settingsKey;
     std::vector<Source> m_sources;
-    bool m_hasContent = false; ///< some source's messages are shown
     bool m_isFetchDue = false; ///< what is shown is not the current source's
     QTimer m_retryTimer{this}; ///< runs after a failure of the web
 };

@@ -11,7 +11,7 @@ static constexpr float SpeedInPlaceOfNone = 0.1f;
 static constexpr float TickerSpeed = 1 / 50.f;
 static constexpr float LabelSpeed = 2;
 static constexpr double LogoFrameMs = 5; ///< at speed 1
-static constexpr int MostLettersInSpace = 200;
+static constexpr int MostLettersInSpace = 10000; ///< they are placed within 1.5 ms
 
 zqTextObject::zqTextObject()
     : m_label({}, FontSize)
@@ -52,13 +52,9 @@ void zqTextObject::correctMessages(const QStringList& messages)
     readGlyphs();
 }
 
-/// As many whole messages as fit into one text.
 static QString joined(const QStringList& messages)
 {
-    QString text = messages.value(0).left(MostLettersInSpace);
-    for (int i = 1; i < messages.size() && text.size() + messages[i].size() < MostLettersInSpace; ++i)
-        text += ' ' + messages[i];
-    return text;
+    return messages.join(' ').left(MostLettersInSpace);
 }
 
 /// Not before they are needed: most texts of a list never run.

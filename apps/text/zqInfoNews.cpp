@@ -45,7 +45,7 @@ void zqInfoNews::onSourcesFound(const std::vector<zqTidewireSource>& found)
     }
     setSources(sources, current);
     if (sources.empty())
-        fail(tr("The news service lists no sources."));
+        complain(tr("The news service lists no sources."));
 }
 
 void zqInfoNews::fetch(const Source& source)
@@ -67,8 +67,6 @@ void zqInfoNews::onArticlesFound(const std::vector<zqTidewireArticle>& articles)
     for (const zqTidewireArticle& article : articles)
         headlines.append(plainText(article.title));
     headlines.removeAll(QString());
-    if (headlines.isEmpty())
-        fail(tr("This source has no headlines at the moment."));
-    else
-        show(QVariant::fromValue(zqNewsInfo{logoOf(currentId()), headlines}));
+    show(QVariant::fromValue(zqNewsInfo{logoOf(currentId()), headlines}),
+        headlines.isEmpty() ? tr("This source has no headlines at the moment.") : QString());
 }

@@ -46,7 +46,8 @@ void zqInfoRss::onFeedsFound(const std::vector<zqFeedlyFeed>& found)
     if (!feeds.empty())
         return;
     m_reader->stop();
-    fail(tr("No RSS search results"));
+    const QString lack = tr("No RSS search results");
+    show(QStringList(lack), lack);
 }
 
 void zqInfoRss::offer(const std::vector<Source>& feeds)
@@ -67,8 +68,5 @@ void zqInfoRss::onFeedRetrieved(const std::vector<zqRssFeedItem>& items)
     for (const zqRssFeedItem& item : items)
         titles.append(item.title);
     titles.removeAll(QString());
-    if (titles.isEmpty())
-        fail(tr("There is nothing to read at this address, or it is no RSS feed."));
-    else
-        show(titles);
+    show(titles, titles.isEmpty() ? tr("There is nothing to read at this address, or it is no RSS feed.") : QString());
 }

@@ -28,8 +28,5 @@ void zqInfoSearch::onItemsFound(const std::vector<zqRedditItem>& items)
     QStringList posts;
     for (const zqRedditItem& post : items)
         posts.append(post.subreddit + ": " + post.title);
-    if (posts.isEmpty())
-        fail(tr("No Reddit search results"));
-    else
-        show(posts);
+    show(posts, posts.isEmpty() ? tr("No Reddit search results") : QString());
 }

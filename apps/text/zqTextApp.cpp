@@ -1,5 +1,6 @@
 #include "zqTextApp.h"
 
+#include "zqAutoPlayListener.h"
 #include "zqFxManager.h"
 #include "zqInfoNews.h"
 #include "zqInfoRss.h"
@@ -44,6 +45,17 @@ zqTextApp::zqTextApp(QObject* parent)
     update_contentTitle(m_text->get_contentTitle());
     connect(m_text, &zqInfoAbstract::contentTitleChanged, this, &zqTextApp::update_contentTitle);
     connect(m_text, &zqTextInfo::textSaveRequested, m_savedTexts, &zqSavedTextsVisGroup::addText);
+    if (const zqAutoPlay* autoPlay = autoPlayListener()->autoPlay())
+        connect(autoPlay, &zqAutoPlay::nextTriggered, this, [this] {
+            if (autoPlayListener()->get_isPlaying()) // a step by hand keeps the font
+                fontCtrl()->randomizeFontWithSize();
+        });
+}
+
+void zqTextApp::startApp()
+{
+    fontCtrl()->restoreChoice(); // autoplay may have left another font here
+    zqBaseInfoApp::startApp();
 }
 
 bool zqTextApp::hasShow() const

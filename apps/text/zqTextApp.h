@@ -43,6 +43,7 @@ public:
     /// For the playlists page.
     zqSavedTextsVisGroup* visGroup() const { return m_savedTexts; }
 
+    void startApp() override;
     /// Autoplay shows the user's own texts.
     bool hasShow() const override;
 

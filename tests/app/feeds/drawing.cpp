@@ -93,6 +93,19 @@ TEST_F(FeedOnStage, RunsOnWhileItsTextIsCorrected)
     EXPECT_GT(box().left(), left + 0.1f) << "another text enters from the edge";
 }
 
+TEST_F(FeedOnStage, RunsAllMessagesInSpace)
+{
+    feed.set3d(true, false);
+    feed.setSpeed(5);
+    show(QStringList{QString(300, ' '), "I"});
+    bool isSeen = false;
+    for (int second = 0; second < 60 && !isSeen; ++second) {
+        stage.play(1);
+        isSeen = box().height() > 0;
+    }
+    EXPECT_TRUE(isSeen);
+}
+
 TEST_F(FeedOnStage, PlaysTheLogoOnceBeforeTheNews)
 {
     show(QVariant::fromValue(zqNewsInfo{logo, {"-"}}));

@@ -17,7 +17,7 @@ struct Source : zqSourceInfo
     void fetch(const zqSourceInfo::Source& source) override { asked.append(source.id); }
     QStringList shown() const { return get_info().toStringList(); }
 
-    using zqSourceInfo::fail;
+    using zqSourceInfo::complain;
     using zqSourceInfo::setSources;
     using zqSourceInfo::show;
     using zqSourceInfo::storedId;
@@ -89,8 +89,9 @@ TEST_F(Services, FailedSourceIsTriedAgainAtTheNextVisit)
 {
     first.setSources({{"a", "A"}}, 0);
     page.set_isActive(true);
-    first.fail("No way");
-    EXPECT_EQ(first.shown(), QStringList("No way"));
+    first.complain("No way");
+    EXPECT_EQ(first.shown(), QStringList("Nothing yet"));
+    EXPECT_EQ(first.get_errorText(), "No way");
     page.set_isActive(false);
     page.set_isActive(true);
     EXPECT_EQ(first.asked.size(), 2);
@@ -137,19 +138,13 @@ TEST_F(Services, RandomStepsNeverStay)
     }
 }
 
-TEST_F(Services, AutoplayChangesTheFontOnlyForItself)
+TEST_F(Services, StepsBackInOrder)
 {
-    first.setSources({{"a", "A"}}, 0);
-    page.set_isActive(true);
-    page.fontCtrl()->set_textSize(1.5f);
-    zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
-    emit autoPlay->nextTriggered();
-    EXPECT_EQ(page.fontCtrl()->get_textSize(), 1.5f) << "a step by hand";
-
-    autoPlay->playMode()->toggle();
-    emit autoPlay->nextTriggered();
-    EXPECT_NE(page.fontCtrl()->get_textSize(), 1.5f);
-    page.set_isActive(false);
-    page.set_isActive(true);
-    EXPECT_EQ(page.fontCtrl()->get_textSize(), 1.5f);
+    first.setSources({{"a", "A"}, {"b", "B"}, {"c", "C"}}, 0);
+    page.next();
+    page.set_itemCurrentIndex(1);
+    page.previous();
+    EXPECT_EQ(page.get_itemCurrentIndex(), 0);
+    page.previous();
+    EXPECT_EQ(page.get_itemCurrentIndex(), 2);
 }

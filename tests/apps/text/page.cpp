@@ -84,6 +84,22 @@ TEST_F(TextPage, KeepsAFewTextsOfWhichOneRuns)
     EXPECT_EQ(page->get_model(), QStringList({"two", "drei", "four"}));
 }
 
+TEST_F(TextPage, LendsItsFontToAutoplay)
+{
+    page->set_isActive(true);
+    page->fontCtrl()->set_textSize(1.5f);
+    zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
+    emit autoPlay->nextTriggered();
+    EXPECT_EQ(page->fontCtrl()->get_textSize(), 1.5f) << "a step by hand";
+
+    autoPlay->playMode()->toggle();
+    emit autoPlay->nextTriggered();
+    EXPECT_NE(page->fontCtrl()->get_textSize(), 1.5f);
+    page->set_isActive(false);
+    page->set_isActive(true);
+    EXPECT_EQ(page->fontCtrl()->get_textSize(), 1.5f);
+}
+
 TEST_F(TextPage, SavesTextsForPlaylists)
 {
     // From an older version.
@@ -129,9 +145,9 @@ TEST_F(TextPage, SaysWhyThereAreNoNewsAndTriesAgain)
 {
     web.setMood(WebStage::Missing);
     visit(zqTextApp::News);
-    ASSERT_EQ(shown(page->news()).size(), 1);
-    EXPECT_LT(shown(page->news())[0].size(), 100);
-    EXPECT_EQ(shown(page->news())[0], page->news()->get_errorText());
+    EXPECT_EQ(shown(page->news()), QStringList("Not loaded")) << "the wall is no place for errors";
+    EXPECT_NE(page->news()->get_errorText(), "");
+    EXPECT_LT(page->news()->get_errorText().size(), 100);
     web.setMood(WebStage::Well);
     visit(zqTextApp::News);
     EXPECT_EQ(shown(page->news()).size(), 5);
@@ -156,7 +172,7 @@ TEST_F(TextPage, TriesAgainWhileItIsOnShow)
     const QStringList before = shown(page->news());
     page->news()->chooseItem(1);
     finish();
-    EXPECT_EQ(shown(page->news()), before) << "the wall is no place for errors";
+    EXPECT_EQ(shown(page->news()), before);
     EXPECT_NE(page->news()->get_errorText(), "");
     EXPECT_EQ(retry(page->news()), 5);
     EXPECT_NE(shown(page->news()), before);
@@ -254,5 +270,6 @@ TEST_F(TextPage, ShowsThePostsThatASearchFinds)
     EXPECT_TRUE(shown(page->search())[0].startsWith("r/lasers: lasers: "));
     page->search()->search("nothing");
     finish();
-    EXPECT_EQ(shown(page->search()), QStringList("No Reddit search results"));
+    EXPECT_EQ(shown(page->search()), QStringList());
+    EXPECT_EQ(page->search()->get_errorText(), "No Reddit search results");
 }

@@ -9,7 +9,7 @@ ZqPage {
     readonly property var service: appObject.rss
 
     scrollableContent: [
-        ZqTitleText { text: qsTr("RSS feed") },
+        ZqTitleText { text: qsTr("Text") },
 
         RowLayout {
             spacing: zqStyle.spacing
@@ -18,7 +18,7 @@ ZqPage {
                 id: field
 
                 Layout.fillWidth: true
-                placeholderText: qsTr("Search term or RSS address")
+                placeholderText: qsTr("search term or RSS address")
                 onAccepted: if (searchButton.enabled) searchButton.press()
             }
 
