@@ -14,6 +14,7 @@ class zqAbstractService : public QObject
 {
     Q_OBJECT
     Q_PROPERTY(QString title READ get_title CONSTANT)
+    Q_PROPERTY(bool hasLogin READ hasLogin CONSTANT)
     ZQ_READONLY_PROPERTY(bool, isAuthorized, false)
     /// From the start of a login until its result, 60 s at most.
     ZQ_READONLY_PROPERTY(bool, isAuthorizing, false)
@@ -21,6 +22,7 @@ public:
     zqAbstractService(const QString& title, QObject* parent);
 
     QString get_title() const { return m_title; }
+    bool hasLogin() const { return m_auth != nullptr; }
 
 public slots:
     /// Logs in again where the user has logged in before, without the browser.

@@ -16,9 +16,16 @@ void zqInfoSocial::registerMetatypes()
     qmlRegisterAnonymousType<zqRedditService>("Corvane", 1);
 }
 
+template <class Service> Service* zqInfoSocial::make()
+{
+    auto* service = new Service(this);
+    follow(service);
+    return service;
+}
+
 zqInfoSocial::zqInfoSocial(QObject* parent)
     : zqInfoAbstract(parent)
-    , m_reddit(new zqRedditService(this))
+    , m_reddit(make<zqRedditService>())
 {
     addCounters();
     QStringList names;
@@ -32,10 +39,10 @@ zqInfoSocial::zqInfoSocial(QObject* parent)
 
 void zqInfoSocial::addCounters()
 {
-    auto* twitch = new zqTwitchService(this);
-    auto* twitter = new zqTwitterService(this);
-    auto* youtube = new zqYoutubeService(this);
-    auto* gmail = new zqGmailService(this);
+    auto* twitch = make<zqTwitchService>();
+    auto* twitter = make<zqTwitterService>();
+    auto* youtube = make<zqYoutubeService>();
+    auto* gmail = make<zqGmailService>();
     const QString noYoutube = tr("Youtube is not authorized");
     m_counters = {
         {tr("Twitch"), "Twitch", tr("Twitch is not authorized"), twitch,
@@ -63,8 +70,6 @@ void zqInfoSocial::addCounters()
                 return m_reddit->get_followersCount();
             }},
     };
-    for (zqSocialService* service : std::initializer_list<zqSocialService*>{twitch, twitter, youtube, gmail, m_reddit})
-        follow(service);
 }
 
 void zqInfoSocial::follow(zqSocialService* service)
@@ -108,7 +113,7 @@ void zqInfoSocial::activateImpl()
 
 void zqInfoSocial::requestShown()
 {
-    if (get_active() && (shownService()->isReady() || shownService() == m_reddit))
+    if (get_active() && (shownService()->isReady() || !shownService()->hasLogin()))
         shownService()->requestCount();
 }
 

@@ -46,6 +46,8 @@ private:
         std::function<int()> count;
     };
     void addCounters();
+    /// A network's service, whose answers and troubles are heard.
+    template <class Service> Service* make();
     void follow(zqSocialService* service);
     void tellTrouble(const zqSocialService* service, const QString& reason);
     void activateImpl() override;

@@ -62,7 +62,7 @@ ZqBarPanel {
 
                 ZqButton {
                     Layout.fillWidth: true
-                    visible: !page.isReddit
+                    visible: page.service.hasLogin
                     uniqueId: "socialApp_login"
                     text: page.accountText
                     highlighted: !page.service.isAuthorized
@@ -84,8 +84,8 @@ ZqBarPanel {
         isVisible: page.visible
 
         ZqNewButton {
-            visible: page.isListShown
-            source: page.isReddit ? "qrc:/image/search.svg" : "qrc:/image/lock.svg"
+            visible: page.isListShown && (page.service.hasLogin || page.isReddit)
+            source: page.service.hasLogin ? "qrc:/image/lock.svg" : "qrc:/image/search.svg"
             text: page.isNarrow ? "" : page.accountText
             toolTip: page.isNarrow ? page.accountText : ""
             onClicked: stack.activatePage("socialApp_servicePage")
