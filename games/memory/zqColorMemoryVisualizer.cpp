@@ -5,7 +5,7 @@
 static constexpr int FirstLength = 3; ///< buttons in the first sequence
 static constexpr int StepsPerButton = 30;
 static constexpr float FlashSeconds = 1.0f / 3; ///< in which a lit button grows back
-static constexpr int ButtonLight = 240; ///< points on a ring, times its radius
+static constexpr int RingLight = 128; ///< points on a ring, times its radius
 static constexpr float AboveButtons = 0.9f; ///< height of the captions
 static constexpr float Middle = 0.6f;
 
@@ -86,7 +86,6 @@ void zqColorMemoryVisualizer::showNextButton()
     }
     m_match.stage = Answering;
     m_match.next = 0;
-    m_sinceTurn = 0;
 }
 
 void zqColorMemoryVisualizer::light(int button)
@@ -135,13 +134,12 @@ void zqColorMemoryVisualizer::drawField(float seconds)
     m_levelLabel.innerDraw(m_renderer);
     zqRainbow::drawEdge(m_renderer, true);
     zqRainbow::drawEdge(m_renderer, false);
-    const float rings = growth(m_sinceTurn, seconds);
-    m_renderer->drawCircle(0, 0, 0.18f * rings, 0xFFFFFF, 0, 16, 128, 5);
-    m_renderer->drawCircle(0, 0, 0.14f * rings, 0xFFFFFF, 0, 16, 128, 10);
+    m_renderer->drawCircle(0, 0, 0.18f, 0xFFFFFF, 0, 16, RingLight, 5);
+    m_renderer->drawCircle(0, 0, 0.14f, 0xFFFFFF, 0, 16, RingLight, 10);
     for (size_t i = 0; i < ButtonCount; ++i) {
         const Button& button = Buttons[i];
         const float size = growth(m_sinceLit[i], seconds);
-        m_renderer->drawCircle(button.x, button.y, 0.25f * size, button.color, 0, 8, ButtonLight, 5);
-        m_renderer->drawCircle(button.x, button.y, 0.2f * size, button.color, 0, 8, ButtonLight, 10);
+        m_renderer->drawCircle(button.x, button.y, 0.25f * size, button.color, 0, 8, RingLight, 5);
+        m_renderer->drawCircle(button.x, button.y, 0.2f * size, button.color, 0, 8, RingLight, 10);
     }
 }

@@ -46,5 +46,4 @@ private:
     zqCaptions& endRound();
 
     std::array<float, ButtonCount> m_sinceLit{}; ///< seconds
-    float m_sinceTurn = 0; ///< seconds since the player may answer; the rings show it
 };
