@@ -10,6 +10,7 @@ static constexpr float TurnSeconds = 8.0f / 30; ///< from a sector to the next w
 static constexpr float Outside = 1.2f; ///< where polygons come from
 static constexpr float Inside = 0.04f; ///< where they vanish
 static constexpr int CountdownSeconds = 3;
+static constexpr int ScoreDigits = 5;
 
 // The picture, in seconds.
 static constexpr float WhirlSpeed = 7.5f; ///< radians, before play
@@ -20,12 +21,15 @@ static constexpr float LongestSpokes = 2;
 static constexpr unsigned FieldColor = 0x0000FF;
 static constexpr unsigned PlayerColor = 0xFFFFFF;
 static constexpr unsigned CrashColor = 0xFF0000;
+static constexpr unsigned CaptionColor = 0x00FF00;
 
 zqHexagonVisualizer::zqHexagonVisualizer()
     : zqArcadeEngine(tr("POLYGON"), 1.0f / 30, CountdownSeconds)
+    , m_scoreLabel(0.9f)
 {
     m_is3d = true;
-    m_captions.setHeight(0.18f);
+    m_captions.setHeight(0.05f);
+    m_captions.setColors(CaptionColor, CaptionColor);
     addSound(CrashSound, "plygncrash");
     addSound(LevelUpSound, "plygnlevelup");
     addSound(PassSound, "plygnpassa");
@@ -45,11 +49,6 @@ float zqHexagonVisualizer::Match::pace() const
     return 0.0075f + 0.00005f * float(progress);
 }
 
-QString zqHexagonVisualizer::scoreText() const
-{
-    return QString("%1").arg(m_match.score, 5, 10, QChar('0'));
-}
-
 void zqHexagonVisualizer::setLevelIndex(int index)
 {
     m_firstSides = FewestSides + index;
@@ -65,6 +64,7 @@ void zqHexagonVisualizer::startMatch()
 {
     m_match = newMatch();
     m_spinWay = -m_spinWay;
+    m_scoreLabel.showScore(0, ScoreDigits);
     m_captions.interrupt().countDown(CountdownSeconds);
 }
 
@@ -97,7 +97,7 @@ void zqHexagonVisualizer::turn(int way)
 /// Brings it back from outside, with at least one gap.
 void zqHexagonVisualizer::renew(Polygon& polygon) const
 {
-    static constexpr unsigned Colors[] = {0x00FFFF, 0x00FF00, 0xFFFF00, 0xFF8000, 0xFF00FF};
+    static constexpr unsigned Colors[] = {0xFF8000, 0x00FFFF, 0x00FF00, 0xFFFF00, 0xFF00FF};
     const int band = std::max(0, m_match.progress % PolygonsPerSide - 1) / 10;
     polygon = {Outside, polygon.swayStep};
     polygon.stage = Closing;
@@ -137,10 +137,11 @@ void zqHexagonVisualizer::crash(Polygon& polygon)
 {
     polygon.stage = Hit;
     m_crashFlash = 1;
-    addSparks(m_playerPlace, 30, 1.5f, 0.7f, {CrashColor, 0xFF8000, PlayerColor});
     m_areSpokesShrinking = true;
     m_soundEffects.play(CrashSound);
-    m_captions.interrupt().countDown(CountdownSeconds, scoreText()).then([this] {
+    m_match.hasCrashed = true;
+    m_scoreLabel.showScore(m_match.score, ScoreDigits);
+    m_captions.interrupt().countDown(CountdownSeconds).then([this] {
         m_match = newMatch();
         m_spinWay = -m_spinWay;
     });
@@ -149,6 +150,8 @@ void zqHexagonVisualizer::crash(Polygon& polygon)
 void zqHexagonVisualizer::drawField(float seconds)
 {
     animate(seconds);
+    if (m_match.hasCrashed || state() == ZqGameState::Ready)
+        m_scoreLabel.innerDraw(m_renderer);
     const SceneCamera camera(m_renderer, SceneCamera::scaleForView(60), 2.1f);
     m_renderer->rotate3X(0.75f + 0.25f * std::sin(m_seconds));
     m_renderer->rotate3Y(0.1f * std::sin(4.7f * m_seconds));
@@ -167,9 +170,6 @@ void zqHexagonVisualizer::animate(float seconds)
     const float speed = isWaiting ? WhirlSpeed : 0.3f + 0.0015f * float(m_match.progress);
     m_spinSpeed += (speed - m_spinSpeed) * std::min(1.0f, 4 * seconds);
     m_spin = std::remainder(m_spin + m_spinWay * m_spinSpeed * seconds, zqMaths::TwoPi);
-
-    const float way = std::remainder(m_match.playerAngle() - m_playerAngle, zqMaths::TwoPi);
-    m_playerAngle += way * std::min(1.0f, 15 * seconds);
 
     m_crashFlash = std::max(0.0f, m_crashFlash - CrashFade * seconds);
     for (Polygon& polygon : m_match.polygons)
@@ -232,19 +232,16 @@ void zqHexagonVisualizer::drawPolygon(const Polygon& polygon)
     }
 }
 
-/// A cloud of dots.
+/// A cloud of dots, which a crash turns into a large red one for a moment.
 void zqHexagonVisualizer::drawPlayer()
 {
     constexpr int Dots = 16;
-    constexpr float Size = 0.03f;
-    const unsigned color = zqColorUtil::mix(PlayerColor, CrashColor, m_crashFlash);
-    const zqVec2 place = polar(m_playerAngle, PlayerDistance);
+    const float size = 0.02f * (1 + 10 * m_crashFlash);
+    const float calm = 1 - std::min(1.0f, 2 * m_crashFlash);
+    const unsigned color = zqColorUtil::mix(CrashColor, PlayerColor, calm * calm);
+    const zqVec2 place = polar(m_match.playerAngle(), PlayerDistance);
     m_renderer->begin(OL_POINTS);
     for (int i = 0; i < Dots; ++i)
-        m_renderer->vertex3(place.x + randRange(-Size, Size), place.y + randRange(-Size, Size), 0, color);
+        m_renderer->vertex3(place.x + randRange(-size, size), place.y + randRange(-size, size), 0, color);
     m_renderer->end();
-
-    m_playerPlace = place;
-    float depth = 0;
-    m_renderer->transformVertex3(&m_playerPlace.x, &m_playerPlace.y, &depth);
 }

@@ -41,6 +41,7 @@ protected:
     {
         int progress; ///< polygons passed, as if the player had begun with three sides
         int score = 0;
+        bool hasCrashed = false;
         int sector = 0; ///< where the player stands, between the corners of this number and the next
         std::array<Polygon, 2> polygons{Polygon{0, 0.001f}, Polygon{0.6f, -0.001f}};
 
@@ -53,10 +54,10 @@ protected:
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
-    QString scoreText() const override;
 
     int m_firstSides = FewestSides;
     Match m_match = newMatch();
+    zqGameLabel m_scoreLabel; ///< before play and after a crash
 
 private:
     enum Sound
@@ -87,6 +88,4 @@ private:
     float m_crashFlash = 0; ///< 1 to 0
     float m_spokes = 2; ///< length
     bool m_areSpokesShrinking = false;
-    float m_playerAngle = 0; ///< glides after that of the rules
-    zqVec2 m_playerPlace; ///< in the picture
 };

@@ -10,6 +10,7 @@ class HexagonEngine : public StagedEngine<zqHexagonVisualizer>
 {
 public:
     using zqHexagonVisualizer::m_match;
+    using zqHexagonVisualizer::m_scoreLabel;
 
     explicit HexagonEngine(int levelIndex = 0)
     {
@@ -49,9 +50,10 @@ TEST(Hexagon, ShowsTheScoreAfterACrashAndBeginsAsThePlayerChose)
     game.meet(50, false);
     EXPECT_EQ(game.m_match.sides(), 5);
     game.meet(1, true);
-    EXPECT_EQ(game.caption(), "00050 3");
+    EXPECT_EQ(game.m_scoreLabel.getText(), "00050");
+    EXPECT_EQ(game.caption(), "3");
     game.play(2.5);
-    EXPECT_EQ(game.caption(), "00050 1");
+    EXPECT_EQ(game.caption(), "1");
     game.getReady();
     EXPECT_EQ(game.m_match.score, 0);
     EXPECT_EQ(game.m_match.sides(), 4);
