@@ -13,8 +13,7 @@ static constexpr zqVec2 HalfShot{0.025f, 0.005f};
 static constexpr float CaptionSeconds = 2;
 static constexpr float CaptionHeight = 0.92f; ///< in the rock above the first chamber
 
-static const std::vector<unsigned> Flames{0xFF3333, 0xFF8000, 0xFFFF00};
-static const std::vector<unsigned> Stones{0xFFFF00, 0xFFFFFF, 0xFF8000};
+static constexpr int Fireworks = 5; ///< where something or somebody is destroyed
 
 zqZariVisualizer::zqZariVisualizer()
     : zqArcadeEngine(tr("ZARI GAME"))
@@ -112,7 +111,7 @@ void zqZariVisualizer::moveShots()
         shot.dead = enemy->dead = true;
         m_match.attempt.score += 100;
         m_soundEffects.play(ExplosionSound);
-        addSparks(enemy->position(), 20, 1, 0.7f, Flames);
+        addFireworks(enemy->position(), Fireworks);
     }
     removeDead(m_match.attempt.shots);
     removeDead(screen().enemies);
@@ -137,10 +136,9 @@ bool zqZariVisualizer::explode()
     if (bomb.screen != player.screen)
         return false;
     addExplosion(bomb.position, 0xFFFFFF, 0.2f);
-    for (const zqVec2& enemy : blast.enemies)
-        addSparks(enemy, 20, 1, 0.7f, Flames);
-    for (const zqVec2& wall : blast.walls)
-        addSparks(wall, 24, 1.4f, 0.9f, Stones);
+    for (const auto* places : {&blast.enemies, &blast.walls})
+        for (const zqVec2& place : *places)
+            addFireworks(place, Fireworks);
     return player.position.distance(bomb.position) < Reach;
 }
 
@@ -180,14 +178,15 @@ void zqZariVisualizer::die()
     m_match.score = std::max(0, m_match.score - Price);
     m_match.attempt.isPlayerVisible = false;
     m_soundEffects.play(ExplosionSound);
-    addSparks(m_match.attempt.player.position, 30, 1.2f, 1, {0x00FF00, 0x00FFFF, 0xFFFFFF});
+    addFireworks(m_match.attempt.player.position, Fireworks);
     m_captions.interrupt().show(tr("DEAD!"), scoreText(), CaptionSeconds).then([this] { beginAttempt(); });
 }
 
 void zqZariVisualizer::completeLevel()
 {
     m_match.score += m_match.attempt.score;
-    addSparks(m_match.attempt.player.position, 40, 1.5f, 1.2f);
+    addFireworks(m_match.attempt.player.position, 2 * Fireworks);
+    addSmoke(m_match.attempt.player.position);
     screen().targets.clear();
     if (++m_match.level < Levels) {
         m_captions.interrupt().show(tr("LEVEL %1").arg(m_match.level + 1), scoreText(), CaptionSeconds).then([this] {
@@ -210,8 +209,6 @@ void zqZariVisualizer::drawField(float seconds)
     drawBomb();
     if (state() != ZqGameState::Ready && m_match.attempt.isPlayerVisible)
         drawPlayer();
-    if (m_match.level == Levels)
-        celebrate(seconds);
 }
 
 static void drawStroke(
@@ -324,12 +321,4 @@ void zqZariVisualizer::drawPlayer()
         figure.add(c, -h, 0xFFFF00);
     }
     figure.draw(m_renderer, {player.position});
-}
-
-/// All caves lie behind him.
-void zqZariVisualizer::celebrate(float seconds)
-{
-    constexpr float PerSecond = 3;
-    if (randRange(0, 1) < PerSecond * seconds)
-        addSparks({randRange(-0.8f, 0.8f), randRange(-0.8f, 0.8f)}, 25, 1.2f, 1);
 }

@@ -78,7 +78,6 @@ private:
     void drawShots();
     void drawBomb();
     void drawPlayer();
-    void celebrate(float seconds);
 
     std::vector<zqGrid<char>> m_maps;
     float m_seconds = 0; ///< of everything that glides, pulses and takes turns
