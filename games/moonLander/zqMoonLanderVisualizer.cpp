@@ -6,9 +6,8 @@
 static constexpr float Step = 1.0f / 60;
 static constexpr float Upright = zqMaths::Pi / 2;
 static constexpr float Size = 0.15f; ///< of the lander
-static constexpr float EngineDepth = 0.04f; ///< below its middle, between its feet
 static constexpr float EnemySize = 0.14f;
-static constexpr float PlaceInPicture = 0.25f; ///< above the middle, as what matters lies below
+static constexpr zqVec2 PlaceInPicture{0.075f, 0.075f}; ///< of the lander's middle
 
 // A second
 static constexpr float Gravity = 0.1f;
@@ -132,7 +131,6 @@ void zqMoonLanderVisualizer::touchDown()
     match.score += match.fuel * 1000;
     m_soundEffects.hold(EngineSound, false);
     m_soundEffects.play(LandingSound);
-    addSparks(match.place - zqVec2(0, Size / 2), 30, 1, 1.5f, {PadColor, 0xFFFFFF, FlameColor});
     m_captions.interrupt().show(scoreText(), {}, 2).then([this] { beginLevel(m_match.level + 1, m_match.score); });
 }
 
@@ -141,8 +139,6 @@ void zqMoonLanderVisualizer::crash()
     m_match.isCrashed = true;
     m_soundEffects.play(CrashSound);
     addExplosion(m_match.place, 0xFF7700, 0.2f);
-    addSparks(m_match.place, 30, 1.2f, 1.2f, {0xFF7700, 0xFFAA00, 0xFF0000, 0xFFFFFF});
-    shake(0.5f, 0.03f);
     endMatch(tr("Game over!"));
 }
 
@@ -151,13 +147,13 @@ void zqMoonLanderVisualizer::drawField(float)
     const zqMoonLanderWorld& world = m_match.world;
     const zqVec2 worldSize(world.width(), 0);
     const zqVec2 place = m_match.place + m_match.velocity * (Step * ahead());
-    const zqVec2 middle = place - zqVec2(0, PlaceInPicture);
+    const zqVec2 middle = place - PlaceInPicture;
     const zqGameCamera camera(m_renderer, middle);
     if (!m_match.isCrashed)
         drawLander(place);
     drawGround(middle.x - 1, middle.x + 1);
     for (const zqVec2& enemy : world.enemies())
-        m_images.image("enemy").draw(m_renderer, {nearestPlace(enemy, middle, worldSize), float(m_match.steps) * Step});
+        m_images.image("enemy").draw(m_renderer, {nearestPlace(enemy, middle, worldSize)});
     world.stars().draw(m_renderer, middle, worldSize);
     drawEffects();
 }
@@ -169,7 +165,7 @@ void zqMoonLanderVisualizer::drawLander(const zqVec2& place)
     m_images.image("lander").draw(m_renderer, {place, ship.angle + ship.spin * Step * ahead()});
     if (!isInPlay() || !isThrusting())
         return;
-    const zqVec2 tail = place - ship.nose() * EngineDepth;
+    const zqVec2 tail = place - ship.nose() * (Size / 2);
     const float toGround = (tail.y - m_match.world.floorAt(tail.x)) / std::max(ship.nose().y, 0.1f);
     drawFlame(m_renderer, tail, ship.nose(), 0.6f * Size, std::min(0.2f * m_match.fuel, std::max(toGround, 0.0f)),
         FlameColor);

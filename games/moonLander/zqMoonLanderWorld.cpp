@@ -8,7 +8,7 @@ static constexpr int FlatPieces = 3; ///< with the one behind the pad
 static constexpr float LowestFloor = 0.4f - zqMoonLanderWorld::Height / 2;
 static constexpr float StartDepth = 0.5f; ///< from the start down to the ground, at least
 static constexpr int StartPieces = 2; ///< of the ground, to each side of it
-static constexpr float StarsPerLength = 15;
+static constexpr int Stars = 60;
 static constexpr float EnemyHeight = 0.6f; ///< at least, above the ground
 static constexpr float EnemyDistance = 0.5f; ///< at least, from the start and the pad
 
@@ -60,7 +60,7 @@ zqVec2 zqMoonLanderWorld::anyPlace() const
 void zqMoonLanderWorld::addStars()
 {
     std::vector<zqVec2> places;
-    for (int i = 0; i < int(StarsPerLength * m_width); ++i) {
+    for (int i = 0; i < Stars; ++i) {
         zqVec2 place = anyPlace();
         const float floor = floorAt(place.x);
         if (place.y < floor)
