@@ -9,6 +9,7 @@ static constexpr float Step = 1.0f / StepsPerSecond;
 // A second
 static constexpr float RiverSpeed = 0.5f;
 static constexpr float CraftSpeed = 1.2f;
+static constexpr float StickSpeed = 1.3f; ///< times that
 static constexpr float ShotSpeed = 2;
 static constexpr zqVec2 PlaneVelocity(0.75f, -RiverSpeed / 2);
 static constexpr float Consumption = 0.025f;
@@ -23,10 +24,7 @@ static constexpr int BetweenTanks = 210;
 static constexpr int BetweenEnemyShots = StepsPerSecond;
 static constexpr int Alarm = 18;
 
-static constexpr float HuesPerHeight = 0.25f; ///< turns of the rainbow along the river
 static constexpr float SecondsPerHueTurn = 10;
-static constexpr float RotorTurn = 0.2f; ///< radians a step
-static constexpr float HueLength = 0.1f; ///< of a piece of one colour
 
 const zqRiverFlightVisualizer::Kind zqRiverFlightVisualizer::Plane{"plane", 0x00FFFF, 10, MediumExplosionSound};
 const zqRiverFlightVisualizer::Kind zqRiverFlightVisualizer::Helicopter{"helicopter", 0xFF7700, 1, SmallExplosionSound};
@@ -79,7 +77,7 @@ void zqRiverFlightVisualizer::step()
 void zqRiverFlightVisualizer::steer()
 {
     zqRect& craft = m_match.craft;
-    const float x = std::clamp(craft.left() + m_keys.x() * CraftSpeed * Step, -1.0f, 1 - craft.width());
+    const float x = std::clamp(craft.left() + m_keys.x(StickSpeed) * CraftSpeed * Step, -1.0f, 1 - craft.width());
     craft = craft.moved({x - craft.left(), 0});
 
     if (--m_match.untilShot > 0 || !m_keys.isHeld(Qt::Key_Space))
@@ -170,7 +168,6 @@ void zqRiverFlightVisualizer::refuel()
     tank->dead = true;
     m_match.fuel = 1;
     m_soundEffects.play(RefuelSound);
-    addSparks(tank->box.center(), 12, 0.8f, 0.5f, {Tank.color, 0xFFFFFF});
 }
 
 void zqRiverFlightVisualizer::hitThings()
@@ -188,15 +185,12 @@ void zqRiverFlightVisualizer::blowUp(Thing& thing)
     thing.dead = true;
     m_match.score += thing.kind->points;
     m_soundEffects.play(thing.kind->sound);
-    if (thing.kind != &Bridge) {
-        addExplosion(thing.box.center(), thing.kind->color, 0.2f);
-        return addSparks(thing.box.center(), 8, 0.8f, 0.5f, {thing.kind->color, 0xFFFFFF});
-    }
+    if (thing.kind != &Bridge)
+        return addExplosion(thing.box.center(), thing.kind->color, 0.2f);
     m_match.alarm = Alarm;
     for (const float part : {0.3f, 0.7f}) {
-        const zqVec2 place(thing.box.left() + part * thing.box.width(), thing.box.center().y);
-        addExplosion(place, thing.kind->color, 0.2f);
-        addSparks(place, 12, 1.2f, 0.8f, {0xFF0000, 0xFF7700, 0xFFFF00});
+        const float x = thing.box.left() + part * thing.box.width();
+        addExplosion({x, thing.box.center().y}, thing.kind->color, 0.2f);
     }
 }
 
@@ -215,10 +209,7 @@ void zqRiverFlightVisualizer::crash()
     m_match.isCrashed = true;
     m_match.alarm = Alarm;
     m_soundEffects.play(LargeExplosionSound);
-    const zqVec2 place = m_match.craft.center();
-    addExplosion(place, 0xFFFF00, 0.2f);
-    addSparks(place, 24, 1.2f, 1, {0xFFFF00, 0xFF7700, 0xFFFFFF});
-    shake(0.5f, 0.03f);
+    addExplosion(m_match.craft.center(), 0xFFFF00, 0.2f);
     endMatch(tr("Game over!"));
 }
 
@@ -239,14 +230,11 @@ void zqRiverFlightVisualizer::drawThings()
     const auto placeOf = [this](const Thing& thing) {
         return thing.box.center() + thing.velocity * (Step * ahead());
     };
-    const float rotorWidth = std::cos(float(m_match.steps) * RotorTurn);
     for (const Thing& thing : m_match.things) {
         if (thing.dead)
             continue;
         const float side = thing.velocity.x < 0 ? -1 : 1;
         m_images.image(thing.kind->picture).draw(m_renderer, {placeOf(thing), 0, {side, 1}});
-        if (thing.kind == &Helicopter)
-            m_images.image("rotor").draw(m_renderer, {placeOf(thing), 0, {rotorWidth, 1}});
     }
     zqDashes dashes(m_renderer);
     for (const std::vector<Thing>* shots : {&m_match.shots, &m_match.enemyShots})
@@ -256,25 +244,16 @@ void zqRiverFlightVisualizer::drawThings()
                     placeOf(shot) - zqVec2(0, ShotLength / 2), placeOf(shot) + zqVec2(0, ShotLength / 2), 0xFFFFFF);
 }
 
-/// The rainbow runs along the river, the same on all its shores.
+/// All in one colour, which goes through the rainbow.
 void zqRiverFlightVisualizer::drawLand()
 {
     const float flowed = RiverSpeed * Step * ahead();
-    const auto colorAt = [this](float y) {
-        const float seconds = float(m_match.steps) * Step;
-        return m_match.alarm > 0 ? 0xFF0000 : zqColorUtil::colorForStep(seconds / SecondsPerHueTurn, y * HuesPerHeight);
-    };
+    const float seconds = float(m_match.steps) * Step;
+    const unsigned color = m_match.alarm > 0 ? 0xFF0000 : zqColorUtil::colorForStep(seconds / SecondsPerHueTurn, 0);
     for (const std::vector<zqVec2>& line : m_match.course.outlines()) {
-        zqVec2 from = line.front();
         m_renderer->begin(OL_LINESTRIP);
-        for (const zqVec2& to : line) {
-            const int pieces = std::max(int(std::abs(to.y - from.y) / HueLength), 1);
-            for (int piece = 1; piece <= pieces; ++piece) {
-                const zqVec2 place = from + (to - from) * (float(piece) / float(pieces));
-                m_renderer->vertex(place.x, place.y - flowed, colorAt(place.y));
-            }
-            from = to;
-        }
+        for (const zqVec2& place : line)
+            m_renderer->vertex(place.x, place.y - flowed, color);
         m_renderer->end();
     }
 }
