@@ -1,7 +1,6 @@
 #include "zqMissileDefencePicture.h"
 
 #include "zqColorUtil.h"
-#include "zqDashes.h"
 #include "zqMaths.h"
 #include "zqRendererOpenlase.h"
 
@@ -11,8 +10,7 @@ static constexpr unsigned Green = 0x00FF00;
 static constexpr unsigned Flame = 0xFFF600;
 static constexpr unsigned EnemyColor = 0x00FFFF;
 static constexpr float HeadSize = 0.01f;
-static constexpr int HeadPoints = 5;
-static constexpr float InterceptorLength = 0.07f;
+static constexpr int HeadPoints = 16;
 static constexpr int FlashSteps = 12; ///< of a blast
 
 static zqColormap colormap(const QString& name)
@@ -105,23 +103,18 @@ void zqMissileDefencePicture::drawMissile(
     const zqVec2 place = missile.place(ahead);
     if (missile.type == zqMissileDefenceMissile::Ufo)
         return drawUfo(renderer, place);
-    if (missile.type == zqMissileDefenceMissile::Enemy) {
+    const bool isEnemy = missile.type == zqMissileDefenceMissile::Enemy;
+    if (isEnemy)
         drawTrail(renderer, missile.origin, place);
-        renderer->drawPoints(place.x, place.y, EnemyColor, HeadPoints, HeadSize);
-        return;
-    }
-    const zqVec2 nose = (missile.aim - missile.origin).normalize();
-    zqDashes(renderer).add(place - nose * InterceptorLength, place, running(m_heads, m_heads.size()));
+    renderer->drawPoints(
+        place.x, place.y, isEnemy ? EnemyColor : running(m_heads, m_heads.size()), HeadPoints, HeadSize);
 }
 
 void zqMissileDefencePicture::drawTrail(zqRendererOpenlase* renderer, const zqVec2& from, const zqVec2& to) const
 {
-    constexpr int Pieces = 8;
     renderer->begin(OL_LINESTRIP);
-    for (int i = 0; i <= Pieces; ++i) {
-        const zqVec2 way = (to - from) * (float(i) / Pieces);
-        renderer->vertex(from.x + way.x, from.y + way.y, m_trails.blend(std::sin(2 * way.magnitude())));
-    }
+    renderer->vertex(from.x, from.y, m_trails.blend(0));
+    renderer->vertex(to.x, to.y, m_trails.blend(std::sin(2 * from.distance(to))));
     renderer->end();
 }
 

@@ -142,7 +142,6 @@ void zqMissileDefenceVisualizer::strike(Missile& enemy)
             continue;
         m_soundEffects.play(asset.type == Asset::City ? CityLost : SiloLost);
         shake(0.7f, 0.05f);
-        addSparks({asset.x, -0.95f}, 25, 1.2f, 1, {0xFFFF00, 0xFF7B00, 0xFF0000, 0xFFFFFF});
     }
 }
 
@@ -153,10 +152,6 @@ void zqMissileDefenceVisualizer::spreadBlasts()
             for (auto* near : {&m_match.enemies, &m_match.ufos})
                 missile.catchIn(*near);
 
-    for (const auto* missiles : {&m_match.enemies, &m_match.ufos})
-        for (const Missile& missile : *missiles)
-            if (missile.hasJustBurst() && missile.chain > 0)
-                addSparks(missile.place(), 8, 0.8f, 0.6f, {0xFFF600, 0xFF7B00, 0x00FFFF, 0xFFFFFF});
     if (hasBurst())
         m_soundEffects.play(MissileHit);
 }
