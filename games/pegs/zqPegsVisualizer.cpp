@@ -20,7 +20,6 @@ static constexpr float Reach = 0.04f + 0.025f; ///< of peg and ball
 static constexpr int RingSteps = 10;
 static constexpr int RemovalSteps = 4; ///< from peg to peg
 
-static constexpr float CaptionHeight = 0.6f;
 static constexpr float CaptionSeconds = 2.4f; ///< five of them stand between two levels
 static constexpr float GapSeconds = 0.6f;
 
@@ -51,7 +50,6 @@ void zqPegsVisualizer::startMatch()
 {
     m_match = {};
     m_captions.setColors(0x8000FF, 0x00FFF2);
-    m_captions.setHeight(CaptionHeight);
     m_soundEffects.play(IntroSound);
     m_captions.interrupt();
     announceLevel();
@@ -76,8 +74,6 @@ void zqPegsVisualizer::announceLevel()
 
 void zqPegsVisualizer::endLevel()
 {
-    for (const Peg& peg : m_match.pegs)
-        addSparks(peg.place(), 2, 0.9f, 0.9f);
     m_match.pegs.clear();
     m_match.isFlying = false;
     ++m_match.level;
@@ -228,12 +224,11 @@ static int leastDetail(size_t pegs)
     return pegs <= 13 ? 5 : pegs <= 15 ? 4 : pegs <= 21 ? 3 : pegs <= 24 ? 2 : pegs <= 33 ? 1 : 0;
 }
 
-void zqPegsVisualizer::drawField(float seconds)
+void zqPegsVisualizer::drawField(float)
 {
-    constexpr float PulsesASecond = 1.2f;
-    m_pulse = std::fmod(m_pulse + seconds * PulsesASecond * zqMaths::TwoPi, zqMaths::TwoPi);
-
-    m_images.image("playerIndicator").draw(m_renderer, m_match.cannon.pose());
+    constexpr int CannonStrokes = 4; // over each other, or nobody would see it
+    for (int i = 0; i < CannonStrokes; ++i)
+        m_images.image("playerIndicator").draw(m_renderer, m_match.cannon.pose());
     const int detail = leastDetail(m_match.pegs.size());
     for (const Peg& peg : m_match.pegs)
         drawPeg(peg, detail);
@@ -251,17 +246,11 @@ int zqPegsVisualizer::detailNearBall(const zqVec2& place) const
 void zqPegsVisualizer::drawPeg(const Peg& peg, int leastDetail)
 {
     constexpr float Half = 0.035f; // of the largest picture's height
-    constexpr int TargetDetail = 1;
     const zqVec2 place = peg.place();
     const unsigned top = m_match.wave.paint(peg.cell, peg.topColor());
     const unsigned foot = m_match.wave.paint(peg.cell, peg.footColor());
-    int detail = std::max(leastDetail, detailNearBall(place));
-    float size = 1;
-    if (peg.isRed()) {
-        detail = std::max(detail, TargetDetail);
-        size = 1.25f + 0.25f * std::sin(m_pulse);
-    }
-    m_images.image("peg", detail).draw(m_renderer, {place, 0, {size, size}}, [&](unsigned, const zqVec2& point) {
+    const int detail = std::max(leastDetail, detailNearBall(place));
+    m_images.image("peg", detail).draw(m_renderer, {place}, [&](unsigned, const zqVec2& point) {
         return zqColorUtil::mix(foot, top, std::clamp((point.y + Half) / Half, 0.0f, 1.0f));
     });
     if (peg.ring > 0)

@@ -68,5 +68,4 @@ private:
     int detailNearBall(const zqVec2& place) const;
 
     zqVectorImages m_images;
-    float m_pulse = 0; ///< of the targets, in radians
 };
