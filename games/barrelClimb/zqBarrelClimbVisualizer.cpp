@@ -129,7 +129,6 @@ void zqBarrelClimbVisualizer::rescueStar()
 {
     m_match.isRescued = true;
     m_soundEffects.play(StarSound);
-    addSparks(m_match.level.star() + StarMiddle, 30, 1.5f, 1);
     ++m_match.rescued;
     if (++m_level < zqBarrelClimbLevel::count(m_maps)) {
         m_captions.interrupt().show(tr("RESCUED"), scoreText(), CaptionSeconds).then([this] { beginLevel(); });
@@ -151,7 +150,6 @@ void zqBarrelClimbVisualizer::meetBarrels()
         if (m_match.player.shieldSteps > 0) {
             barrel.isActive = false;
             m_soundEffects.play(BarrelBreaksSound);
-            addSparks(barrel.centre(), 12, 0.9f, 0.5f, {0x2050FF, 0x00FFFF, 0xFFFFFF});
         } else {
             hurt(BarrelHitsSound);
         }
@@ -165,7 +163,6 @@ void zqBarrelClimbVisualizer::meetFlames()
             continue;
         if (m_match.player.shieldSteps > 0) {
             m_soundEffects.play(FlameFleesSound);
-            addSparks(flame.position, 12, 0.9f, 0.5f, {0xFF2000, 0xFF8000, 0xFFFF00});
             flame.position = AbovePicture;
         } else {
             hurt(FlameHitsSound);
@@ -182,7 +179,6 @@ void zqBarrelClimbVisualizer::hurt(Sound sound)
     m_soundEffects.play(sound);
     if (player.hitsLeft-- == 0) {
         m_soundEffects.play(DieSound);
-        addSparks(player.position + StarMiddle, 24, 1.2f, 0.8f, {0xFF0000, 0xFF8080, 0xFFFFFF});
         player = {};
         player.position = Corner;
         m_match.powerUp.isTaken = false;
@@ -194,7 +190,6 @@ void zqBarrelClimbVisualizer::takePowerUp()
 {
     zqBarrelClimbPlayer& player = m_match.player;
     m_match.powerUp.isTaken = true;
-    addSparks(m_match.powerUp.place + PowerUpMiddle, 16, 0.8f, 0.6f);
     switch (m_match.powerUp.kind) {
     case 'S':
         m_soundEffects.play(ShieldSound);
@@ -224,7 +219,7 @@ void zqBarrelClimbVisualizer::drawField(float seconds)
 {
     m_seconds += seconds;
     if (m_match.isWon)
-        return celebrate(seconds);
+        return m_images.image("toward").draw(m_renderer, {{0, -0.3f}});
     m_match.scene.draw(m_renderer, {});
     for (const zqBarrelClimbBarrel& barrel : m_match.barrels)
         if (barrel.isActive)
@@ -302,13 +297,4 @@ void zqBarrelClimbVisualizer::drawStar(float seconds)
     const zqVec2 place = m_match.level.star() + StarMiddle + zqVec2(0, m_match.starHeight);
     const float size = 1 + 0.12f * std::sin(5 * m_seconds);
     m_images.image("star").draw(m_renderer, {place, 0.25f * std::sin(2 * m_seconds), {size, size}});
-}
-
-/// All stars are free: they light up the sky.
-void zqBarrelClimbVisualizer::celebrate(float seconds)
-{
-    constexpr float PerSecond = 3;
-    if (randRange(0, 1) < PerSecond * seconds)
-        addSparks({randRange(-0.8f, 0.8f), randRange(-0.8f, 0.8f)}, 25, 1.2f, 1);
-    m_images.image("toward").draw(m_renderer, {{0, -0.3f}});
 }

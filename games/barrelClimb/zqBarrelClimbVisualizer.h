@@ -74,7 +74,6 @@ private:
     void drawPlayer();
     void drawFlame(const zqBarrelClimbFlame& flame);
     void drawStar(float seconds);
-    void celebrate(float seconds);
 
     zqGrid<char> m_maps;
     zqVectorImages m_images;
