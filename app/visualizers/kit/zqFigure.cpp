@@ -1,6 +1,8 @@
 #include "zqFigure.h"
 
+#include "zqFollow.h"
 #include "zqMaths.h"
+#include "zqMusicManager.h"
 
 #include <cmath>
 
@@ -17,6 +19,8 @@ zqFigure::zqFigure()
 
 void zqFigure::onShouldStart()
 {
+    m_idle = m_musicManager->hasHeardMusic() ? 0 : 1;
+
     OLRenderParams params;
     params.rate = m_renderer->rate();
     params.on_speed = m_scan.step;
@@ -35,6 +39,8 @@ void zqFigure::onShouldStart()
 
 void zqFigure::visit()
 {
+    constexpr float IdleSeconds = 0.3f; // in which it ends
+    follow(m_idle, m_musicManager->hasHeardMusic() ? 0 : 1, seconds(), IdleSeconds);
     const float size = m_framing.times(m_mostZoom);
     const zqVec2& middle = m_framing.middle();
     setScale(size);
@@ -60,6 +66,11 @@ void zqFigure::turn(zqAnimatedAngle& angle) const
 {
     angle.value
         = zqMaths::periodIntervalKeeper(angle.value + angle.speed * angle.direction * pace(), 0, zqMaths::TwoPi);
+}
+
+void zqFigure::drift(zqAnimatedAngle& angle) const
+{
+    angle.value = std::fmod(angle.value + m_idle * angle.speed * angle.direction * pace(), zqMaths::TwoPi);
 }
 
 void zqFigure::swing(zqAnimatedAngle& angle, float min, float max) const

@@ -66,9 +66,15 @@ protected:
     float seconds() const { return m_renderer->getLastFrameDeltaSeconds(); }
     float pace() const { return seconds() * m_stepsPerSecond; }
 
+    /// How much a figure moves by itself that rests in silence: 1 until the first music of the evening, or it would look
+    /// broken to somebody without an input, and then soon 0.
+    float idle() const { return m_idle; }
+
     /// By a frame; the value stays within a turn.
     void turn(zqAnimatedAngle& angle) const;
-    /// The same, there and back between two bounds.
+    /// The same while the figure is idle.
+    void drift(zqAnimatedAngle& angle) const;
+    /// As `turn`, there and back between two bounds.
     void swing(zqAnimatedAngle& angle, float min, float max) const;
     /// Sets out the other way.
     static void reverse(zqAnimatedAngle& angle, float speed)
@@ -98,5 +104,6 @@ private:
         return way.dotProduct(way) < Nearby * Nearby;
     }
 
+    float m_idle = 1;
     zqFraming m_framing;
 };

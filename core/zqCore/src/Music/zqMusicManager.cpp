@@ -279,6 +279,7 @@ void zqMusicManager::countBeats(float delta)
 void zqMusicManager::publish()
 {
     m_isSilent = m_own->silence.isSilent();
+    m_hasHeardMusic |= !m_isSilent;
     m_selectedBpm = m_own->bpmSelector.bestBpm();
     m_slowBpm = m_own->tempoTrackerSlow.bpm();
 

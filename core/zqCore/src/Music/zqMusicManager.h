@@ -60,6 +60,8 @@ public:
     /// Judged once, before the automatic gain. The other is a name that content knows it by.
     bool isSilent() const { return m_isSilent; }
     bool isSilent2() const { return m_isSilent; }
+    /// Since the start of the program; on the task thread.
+    bool hasHeardMusic() const { return m_hasHeardMusic; }
 
     /// @name Tempo in beats a minute: the manual one when it is enabled, else the one heard times the modifier
     float bestBpm() const;
@@ -142,6 +144,7 @@ private:
     float m_unsureSeconds = 0;
     std::atomic<float> m_beatPlace{0};
     std::array<int, 60> m_soundLevels{}; ///< of the last second
+    bool m_hasHeardMusic = false;
     zqMusic m_music;
 
     /// Copies for readers on other threads.
