@@ -6,6 +6,7 @@
 #include "zqHardware.h"
 #include "zqHardwareManager.h"
 #include "zqLaserController.h"
+#include "zqPointRate.h"
 #include "zqSettingsWrapper.h"
 #include "zqSimulatorEngine.h"
 #include "zqUsbDataWorker.h"
@@ -287,7 +288,7 @@ TEST_F(UsbOutput, NeverWaitsForAFrameUntilTheBeamStands)
     }
     unsigned fill = 0;
     device->readBufferFill(fill);
-    EXPECT_LT(quickest, fill * 1000000us / zqUsbHardware::Rate);
+    EXPECT_LT(quickest, fill * 1000000us / zqPointRate);
 }
 
 TEST_F(UsbOutput, FillsUpWithDarknessWhenFramesAreShortAndSlow)

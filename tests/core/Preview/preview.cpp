@@ -1,4 +1,5 @@
 #include "zqLightPainter.h"
+#include "zqPointRate.h"
 #include "zqSimulatorEngine.h"
 #include "zqSimulatorGrid.h"
 #include "zqSimulatorItem.h"
@@ -83,11 +84,11 @@ TEST_F(LightPainter, FadesWithAgeDownToTheBareWall)
 
 TEST_F(LightPainter, LightsAStillPictureAlikeWheneverItIsPainted)
 {
-    static constexpr int FramePoints = zqLightPainter::PointRate / 30;
+    static constexpr int FramePoints = zqPointRate / 30;
     zqVertexFrame beam;
     for (int i = 0; i < 3 * FramePoints; i++)
         beam.emplace_back(float(i % FramePoints) / FramePoints * 1.8f - 0.9f, 0, 0, 0.3f, 0);
-    const auto shown = long(zqLightPainter::Seconds * zqLightPainter::PointRate);
+    const auto shown = long(zqLightPainter::Seconds * zqPointRate);
     const int usual = lightAt(paint({beam.end() - shown, beam.end()}, 0), 0, 0);
     for (int late = 0; late < FramePoints; late += 100) {
         const QImage image = paint({beam.end() - late - shown, beam.end() - late}, 0);

@@ -1,6 +1,7 @@
 #include "zqUsbDataWorker.h"
 
 #include "zqHardwareManager.h"
+#include "zqPointRate.h"
 #include "zqUsbHardware.h"
 #include "zqUsbHardwareManager.h"
 
@@ -83,11 +84,11 @@ void zqUsbDataWorker::feedByClock(Clock::time_point now)
     using Seconds = std::chrono::duration<double>;
     static constexpr double RoundingError = 1e-3;
 
-    const double due = Seconds(now - m_fedUntil).count() * zqUsbHardware::Rate + RoundingError;
+    const double due = Seconds(now - m_fedUntil).count() * zqPointRate + RoundingError;
     if (due >= CatchUp || !isFeedingPreview())
         m_fedUntil = now;
     else
-        m_fedUntil += std::chrono::duration_cast<Clock::duration>(Seconds(double(int(due)) / zqUsbHardware::Rate));
+        m_fedUntil += std::chrono::duration_cast<Clock::duration>(Seconds(double(int(due)) / zqPointRate));
 
     if (isFeedingPreview())
         takePoints(awaitPoints(unsigned(std::clamp(due, 0.0, double(CatchUp)))));

@@ -1,6 +1,7 @@
 #include "zqUsbHardware.h"
 
 #include "zqMainThread.h"
+#include "zqPointRate.h"
 #include "zqVertex.h"
 
 #include <QDebug>
@@ -29,7 +30,7 @@ bool zqUsbHardware::setUp()
                  << "packet" << setup.bulkPacketSampleCount << "rate" << setup.maximumIldaRate << "DAC"
                  << setup.dacMinimum << setup.dacMaximum << "ring" << setup.ringBufferEmptySampleCount;
     });
-    return m_device->setOutputEnabled(false) && m_device->clearRingBuffer() && m_device->setIldaRate(Rate);
+    return m_device->setOutputEnabled(false) && m_device->clearRingBuffer() && m_device->setIldaRate(zqPointRate);
 }
 
 bool zqUsbHardware::send(const zqCompressedSample* samples, unsigned count)

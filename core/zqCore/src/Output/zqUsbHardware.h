@@ -13,7 +13,6 @@ class zqUsbHardware : public zqHardware
 {
     Q_OBJECT
 public:
-    static constexpr unsigned Rate = 30000; ///< samples a second
     static constexpr unsigned LargestRing = 768; ///< samples
 
     explicit zqUsbHardware(std::shared_ptr<quarrix::Device> device, QObject* parent = nullptr);

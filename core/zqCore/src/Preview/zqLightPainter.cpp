@@ -1,6 +1,7 @@
 #include "zqLightPainter.h"
 
 #include "zqClamp.h"
+#include "zqPointRate.h"
 
 #include <algorithm>
 #include <array>
@@ -92,7 +93,7 @@ void zqLightPainter::setBackground(const QImage& background)
 const QImage& zqLightPainter::paint(const zqVertexFrame& points, float age, float step)
 {
     for (size_t i = 1; i < points.size(); i++) {
-        const float pointAge = age + float(points.size() - 1 - i) / PointRate;
+        const float pointAge = age + float(points.size() - 1 - i) / zqPointRate;
         const float share = std::min({1.0f, pointAge / FadeSeconds, (Seconds - pointAge) / FadeSeconds});
         if (share > 0 && !points[i].isBlank())
             drawPoint(points[i - 1], points[i], share);

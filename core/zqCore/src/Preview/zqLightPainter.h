@@ -14,7 +14,6 @@ class zqLightPainter
 {
 public:
     static constexpr float Seconds = 0.04f; ///< how much of the beam's past is drawn
-    static constexpr int PointRate = 30000; ///< points a second
 
     /// What lies behind the light; gives the size too. RGB32.
     void setBackground(const QImage& background);

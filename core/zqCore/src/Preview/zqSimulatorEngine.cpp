@@ -1,5 +1,6 @@
 #include "zqSimulatorEngine.h"
 
+#include "zqPointRate.h"
 #include "zqSimulatorGrid.h"
 
 #include <QMetaMethod>
@@ -9,7 +10,7 @@
 #include <sys/eventfd.h>
 #include <unistd.h>
 
-static constexpr unsigned LongestPicture = zqSimulatorEngine::Rate / 30; ///< points
+static constexpr unsigned LongestPicture = zqPointRate / 30; ///< points
 
 zqSimulatorEngine::zqSimulatorEngine(QObject* parent)
     : QObject(parent)

@@ -16,7 +16,6 @@ class zqSimulatorEngine : public QObject
     Q_OBJECT
 public:
     static constexpr unsigned Capacity = 4096; ///< points
-    static constexpr int Rate = 30000; ///< points a second
 
     explicit zqSimulatorEngine(QObject* parent = nullptr);
     ~zqSimulatorEngine() override;

@@ -1,6 +1,7 @@
 #include "zqSimulatorItem.h"
 
 #include "zqPictureTexture.h"
+#include "zqPointRate.h"
 #include "zqSimulatorEngine.h"
 #include "zqSimulatorGrid.h"
 
@@ -105,7 +106,7 @@ void zqSimulatorItem::refresh()
     const int early = ShortestInterval - int(m_sinceLast.elapsed());
     if (early > 0 || m_isPainting || m_isNew)
         return m_timer.start(std::max(early, RetryInterval));
-    const float age = m_engine->latest(m_points, unsigned(zqLightPainter::Seconds * zqLightPainter::PointRate));
+    const float age = m_engine->latest(m_points, unsigned(zqLightPainter::Seconds * zqPointRate));
     m_age = std::max(0.0f, age - LongestDelay);
     const bool isLit = m_age < zqLightPainter::Seconds
         && std::any_of(m_points.begin(), m_points.end(), [](const zqVertex& point) { return !point.isBlank(); });

@@ -2,9 +2,8 @@
 
 #include "zqCore.h"
 #include "zqMusicManager.h"
+#include "zqPointRate.h"
 #include "zqRendererOpenlase.h"
-
-static constexpr int DefaultRate = 30000;
 
 zqVisualizer::zqVisualizer(QObject* parent)
     : QObject(parent)
@@ -30,7 +29,7 @@ void zqVisualizer::stop()
     onShouldStop();
     m_isRunning = false;
     if (m_renderer && m_rate != 0)
-        m_renderer->setRate(DefaultRate);
+        m_renderer->setRate(zqPointRate);
 }
 
 void zqVisualizer::updateWith(zqSoundData* data, float seconds)

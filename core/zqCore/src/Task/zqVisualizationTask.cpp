@@ -4,6 +4,7 @@
 #include "zqFilterManager.h"
 #include "zqFrameBuffer.h"
 #include "zqMusicManager.h"
+#include "zqPointRate.h"
 #include "zqSoundAnalyzer.h"
 #include "zqSoundData.h"
 #include "zqSoundDeviceManager.h"
@@ -17,7 +18,6 @@
 static constexpr int DefaultFps = 30;
 /// Short dark frames, so that the cut to content that is still being read is not seen as a blink.
 static constexpr int WaitingFps = 200;
-static constexpr int UsualRate = 30000;
 /// What isn't ready by then may have a broken file.
 static constexpr int LongestWaitMs = 1000;
 
@@ -170,7 +170,7 @@ void zqVisualizationTask::letRunOn(const Visualizer& before, zqVisualizer* next)
         before->stop();
     else
         m_leaving = before;
-    m_renderer.setRate(UsualRate);
+    m_renderer.setRate(zqPointRate);
     start(next);
     m_nextPace = pace();
     setPace(shown);
