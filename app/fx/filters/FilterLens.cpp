@@ -7,6 +7,7 @@
 
 static constexpr float BorderWidth = 0.5f;
 static constexpr float Fold = 0.6f; ///< share of its distance by which the ring of a warp moves at most
+static constexpr float Squeeze = 0.7f; ///< the same of a pinch; with 1, half of the lens would lie on one point
 static constexpr float Radius[] = {0.9f, 0.5f, 0.75f}; ///< by kind
 
 void FilterLens::onMusic(const zqMusic& music)
@@ -34,7 +35,7 @@ float FilterLens::push(float distance) const
     case Warp: // the outer half folds inwards, and is back in its place at the border: lines don't tear there
         return distance > 0.5f ? Fold * (std::fabs(4 * distance - 3) - 1) : 2 - 4 * distance;
     default:
-        return -clamp01(2 * (1 - distance));
+        return -Squeeze * clamp01(2 * (1 - distance));
     }
 }
 

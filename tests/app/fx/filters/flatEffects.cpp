@@ -59,6 +59,19 @@ TEST(Distortions, KeepALargePictureInTheFrame)
     }
 }
 
+TEST(Distortions, LayNoPartOfThePictureOnOnePoint)
+{
+    static constexpr float Step = 0.05f;
+    RunningEffect pinch("Lens Pinch");
+    for (float x = -1; x < 1; x += Step) {
+        for (float y = -1; y < 1; y += Step) {
+            const zqVertex point = pinch.at(x, y);
+            const zqVertex next = pinch.at(x + Step, y);
+            EXPECT_GT(std::hypot(next.x() - point.x(), next.y() - point.y()), Step / 4) << x << ' ' << y;
+        }
+    }
+}
+
 TEST(Distortions, DontTearALine)
 {
     RunningEffect lens("Lens Warp");
