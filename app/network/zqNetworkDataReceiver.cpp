@@ -7,6 +7,9 @@
 #include <QUdpSocket>
 #include <QtEndian>
 
+/// What more a flood of strangers' brings must not hold the output up.
+static constexpr int MostAtOnce = 64; ///< datagrams
+
 zqNetworkDataReceiver::zqNetworkDataReceiver(quint16 port, const zqNetworkHardwareManager& projectors)
     : m_port(port)
     , m_projectors(projectors)
@@ -35,7 +38,7 @@ void zqNetworkDataReceiver::receive(Clock::time_point now)
     if (m_socket->state() != QAbstractSocket::BoundState)
         return;
 
-    while (m_socket->hasPendingDatagrams()) {
+    for (int i = 0; i < MostAtOnce && m_socket->hasPendingDatagrams(); ++i) {
         quint32 count = 0;
         QHostAddress sender;
         if (m_socket->readDatagram(reinterpret_cast<char*>(&count), sizeof count, &sender) == sizeof count

@@ -21,7 +21,7 @@ zqNetworkDataWorker::~zqNetworkDataWorker()
     m_hardware->removeHardwareManager(&m_devices);
 }
 
-std::chrono::milliseconds zqNetworkDataWorker::turn(Clock::time_point now)
+std::chrono::milliseconds zqNetworkDataWorker::feed(Clock::time_point now)
 {
     if (now - m_due > CatchUp)
         m_due = now;

@@ -26,9 +26,9 @@ public:
 
     zqNetworkHardwareManager* deviceManager() { return &m_devices; }
     bool hasActiveDevices() const override { return m_devices.hasActiveNetworkDevices(); }
-    std::chrono::milliseconds turn(Clock::time_point now) override;
 
 private:
+    std::chrono::milliseconds feed(Clock::time_point now) override;
     void sendPoints(unsigned count);
     void darkenAll() override;
 

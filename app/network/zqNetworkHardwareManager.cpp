@@ -48,7 +48,7 @@ void zqNetworkHardwareManager::sendNetworkData(const zqCompressedSample* samples
 {
     std::lock_guard lock(m_mutex);
     for (const auto& device : m_devices) {
-        if (device->status() == zqHardware::Ready)
+        if (device->isActive())
             device->send(reinterpret_cast<const char*>(samples), qint64(count * sizeof *samples));
     }
 }

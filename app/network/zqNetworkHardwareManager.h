@@ -22,7 +22,7 @@ public:
     bool hasHost(const QHostAddress& address) const;
 
     /// @name Data thread
-    /// One datagram to every projector that is ready.
+    /// One datagram to every projector that was there when the laser was switched on.
     void sendNetworkData(const zqCompressedSample* samples, unsigned count);
     void closeSockets();
 

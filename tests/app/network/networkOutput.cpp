@@ -132,6 +132,23 @@ TEST_F(NetworkOutput, MakesUpForLateTicksButNotForAPause)
     EXPECT_EQ(run(50ms).size(), 10u);
 }
 
+TEST_F(NetworkOutput, StaysDarkAfterTheMachineHasSlept)
+{
+    int awakenings = 0;
+    QObject::connect(&worker, &zqNetworkDataWorker::awoke, &worker, [&] { awakenings++; });
+    switchOn(worker);
+    EXPECT_FALSE(run(50ms).empty());
+    now += 13s;
+    EXPECT_TRUE(run(5s).empty());
+    EXPECT_EQ(awakenings, 1);
+
+    worker.setActiveTransfer(false);
+    run(50ms);
+    now += 13s;
+    worker.setActiveTransfer(true);
+    EXPECT_FALSE(run(50ms).empty()) << "somebody is there to switch it on";
+}
+
 TEST_F(NetworkOutput, SendsWhatThereIsOfAShortFrame)
 {
     switchOn(worker);
@@ -156,6 +173,18 @@ TEST_F(NetworkOutput, HoldsWhileAProjectorsBufferIsFull)
 
     Projector("127.0.0.4", port).reportFill(5000);
     EXPECT_FALSE(run(50ms).empty()) << "nobody has added this address";
+}
+
+TEST_F(NetworkOutput, IsNotHeldUpByAFloodOfStrangers)
+{
+    switchOn(worker);
+    run(10ms);
+    QUdpSocket stranger;
+    for (int i = 0; i < 100; i++)
+        stranger.writeDatagram("flood", 5, QHostAddress::LocalHost, port);
+    second.reportFill(5000);
+    EXPECT_FALSE(run(10ms).empty()) << "it was read to its end first";
+    EXPECT_TRUE(run(10ms).empty());
 }
 
 TEST_F(NetworkOutput, GoesOnInThePreviewOnly)
@@ -201,9 +230,15 @@ TEST_F(NetworkOutput, FollowsTheLaserSwitchAndLeavesNothingBehind)
     controller.togglePlay();
     EXPECT_TRUE(waitFor([&] { return !first.receive().empty(); }));
     sender->deviceManager()->connectToHost(second.address);
+    first.receive();
+    EXPECT_TRUE(waitFor([&] { return first.receive().size() > 1; }));
+    EXPECT_TRUE(second.receive().empty()) << "nobody has switched it on";
+    controller.togglePlay();
+    controller.togglePlay();
     EXPECT_TRUE(waitFor([&] { return !second.receive().empty(); }));
 
-    controller.togglePlay();
+    emit sender->awoke();
+    EXPECT_FALSE(controller.get_isActive());
     dispatcher.setAdditionalDataWorker(nullptr);
     sender.reset();
     EXPECT_EQ(hardware.deviceCount(), 0u);

@@ -21,4 +21,6 @@ public:
 
 signals:
     void isActiveTransferChanged(bool active);
+    /// The loop stood still for long while the laser was on, as when the machine sleeps: it is dark from now on.
+    void awoke();
 };

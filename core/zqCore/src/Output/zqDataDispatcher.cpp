@@ -9,7 +9,7 @@ zqDataDispatcher::zqDataDispatcher(zqHardwareManager* hardware, zqBufferManager*
     , m_simulator(new zqSimulatorEngine(this))
 {
     m_usb = new zqUsbDataWorker(hardware, buffers, m_simulator, this);
-    connect(m_usb, &zqAbstractDataWorker::isActiveTransferChanged, this, &zqDataDispatcher::announce);
+    watch(m_usb);
     zqSimulatorItem::registerType(m_simulator);
 }
 
@@ -24,7 +24,13 @@ void zqDataDispatcher::setAdditionalDataWorker(zqAbstractDataWorker* worker)
         m_additional->disconnect(this);
     m_additional = worker;
     if (m_additional)
-        connect(m_additional, &zqAbstractDataWorker::isActiveTransferChanged, this, &zqDataDispatcher::announce);
+        watch(m_additional);
+}
+
+void zqDataDispatcher::watch(zqAbstractDataWorker* worker)
+{
+    connect(worker, &zqAbstractDataWorker::isActiveTransferChanged, this, &zqDataDispatcher::announce);
+    connect(worker, &zqAbstractDataWorker::awoke, this, &zqDataDispatcher::awoke);
 }
 
 void zqDataDispatcher::setActiveTransfer(bool active)

@@ -29,8 +29,11 @@ public:
 
 signals:
     void activeChanged(bool active);
+    /// The machine slept while the laser was on.
+    void awoke();
 
 private:
+    void watch(zqAbstractDataWorker* worker);
     void announce();
 
     bool m_isStarted = false;

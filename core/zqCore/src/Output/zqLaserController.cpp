@@ -20,6 +20,7 @@ zqLaserController::zqLaserController(zqHardwareManager* hardware, zqDataDispatch
     connect(hardware->usb(), &zqUsbHardwareManager::wentDark, this, &zqLaserController::onWentDark);
     connect(hardware->usb(), &zqUsbHardwareManager::placeWanted, this, &zqLaserController::placeWanted);
     connect(dispatcher, &zqDataDispatcher::activeChanged, this, &zqLaserController::update_isActive);
+    connect(dispatcher, &zqDataDispatcher::awoke, this, &zqLaserController::switchOff);
     update_connectedDevices(int(hardware->deviceCount()));
     updatePlaces();
 }
@@ -27,9 +28,9 @@ zqLaserController::zqLaserController(zqHardwareManager* hardware, zqDataDispatch
 void zqLaserController::togglePlay()
 {
     const bool isOn = !m_isActive;
-    qInfo() << "Laser output " << isOn;
     m_hardware->setConnectedDevicesActive(isOn);
     m_dispatcher->setActiveTransfer(isOn);
+    qInfo() << "Laser output " << isOn; // last: a disk that stalls holds no darkness up
 }
 
 void zqLaserController::switchOff()

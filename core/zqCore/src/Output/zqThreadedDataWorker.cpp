@@ -49,6 +49,7 @@ void zqThreadedDataWorker::setActiveTransfer(bool active)
 {
     if (m_isActiveTransfer.exchange(active) == active)
         return;
+    m_hasSlept = false;
     {
         std::lock_guard lock(m_mutex);
         m_isWoken = true;
@@ -60,6 +61,7 @@ void zqThreadedDataWorker::setActiveTransfer(bool active)
 void zqThreadedDataWorker::run()
 {
     zqRealtime::raiseThisThread();
+    m_wasOn = false;
     std::unique_lock lock(m_mutex);
     while (!m_isStopping && !zqBlackout::hasBegun()) {
         m_isWoken = false;
@@ -72,6 +74,21 @@ void zqThreadedDataWorker::run()
     }
     lock.unlock();
     darkenAll();
+}
+
+std::chrono::milliseconds zqThreadedDataWorker::turn(Clock::time_point now)
+{
+    feelPause(now);
+    return feed(now);
+}
+
+void zqThreadedDataWorker::feelPause(Clock::time_point now)
+{
+    const auto pause = now - std::exchange(m_turnedAt, now);
+    const bool isOn = m_isActiveTransfer;
+    const bool wasOn = std::exchange(m_wasOn, isOn);
+    if (wasOn && isOn && pause > LongestPause && !m_hasSlept.exchange(true))
+        emit awoke();
 }
 
 void zqThreadedDataWorker::feelPulse(Clock::time_point now)

@@ -21,6 +21,9 @@ class zqThreadedDataWorker : public zqAbstractDataWorker
 public:
     using Clock = zqElapsedClock;
 
+    /// After a longer one, as when the machine slept, nobody knows who stands in the beam.
+    static constexpr std::chrono::seconds LongestPause{10};
+
     ~zqThreadedDataWorker() override;
 
     bool isActiveTransfer() const override { return m_isActiveTransfer; }
@@ -31,17 +34,18 @@ public:
     void setPreviewFeed(bool feed) { m_isFeedingPreview = feed; }
 
     /// One turn of the loop; returns how long it may sleep, counted from `now`.
-    virtual std::chrono::milliseconds turn(Clock::time_point now) = 0;
+    std::chrono::milliseconds turn(Clock::time_point now);
 
 protected:
     zqThreadedDataWorker(
         zqBufferManager* buffers, zqSimulatorEngine* simulator, unsigned largestChunk, QObject* parent);
 
+    virtual std::chrono::milliseconds feed(Clock::time_point now) = 0;
     /// The last thing on the thread.
     virtual void darkenAll() = 0;
 
     /// The laser is on, and somebody could switch it off.
-    bool mayShine() const { return m_isActiveTransfer && m_isMainThreadAlive; }
+    bool mayShine() const { return m_isActiveTransfer && m_isMainThreadAlive && !m_hasSlept; }
     bool isFeedingPreview() const { return m_isFeedingPreview; }
     /// Asks for frames until there are enough points or none comes in time; returns how many there are, `count` at
     /// most.
@@ -55,6 +59,7 @@ protected:
 private:
     void run();
     void feelPulse(Clock::time_point now);
+    void feelPause(Clock::time_point now);
 
     zqBufferManager* m_buffers = nullptr;
     zqSimulatorEngine* m_simulator = nullptr;
@@ -63,6 +68,9 @@ private:
     bool m_isFrameOver = false; ///< its last points are among the next ones
     zqMainThreadPulse m_pulse;
     bool m_isMainThreadAlive = true; ///< as of this turn
+    Clock::time_point m_turnedAt;
+    bool m_wasOn = false; ///< in the last turn
+    std::atomic<bool> m_hasSlept{false}; ///< since the laser was switched on
 
     std::thread m_thread;
     std::mutex m_mutex;

@@ -39,7 +39,7 @@ bool zqUsbDataWorker::hasActiveDevices() const
     return m_usb->hasActiveDevices();
 }
 
-std::chrono::milliseconds zqUsbDataWorker::turn(Clock::time_point now)
+std::chrono::milliseconds zqUsbDataWorker::feed(Clock::time_point now)
 {
     m_usb->setTime(now);
     if (m_usb->isSwitchingOn()) {

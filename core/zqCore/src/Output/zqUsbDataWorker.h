@@ -24,11 +24,11 @@ public:
     ~zqUsbDataWorker() override;
 
     bool hasActiveDevices() const override;
-    std::chrono::milliseconds turn(Clock::time_point now) override;
 
 private:
     using Controllers = std::vector<std::shared_ptr<zqUsbHardware>>;
 
+    std::chrono::milliseconds feed(Clock::time_point now) override;
     void look(Clock::time_point now);
     void feedByClock(Clock::time_point now);
     void feedControllers(Controllers controllers);
