@@ -2,9 +2,11 @@ import QtQuick 2.15
 import QtQuick.Layouts 1.15
 import ZqBaseModule 1.0
 
-/// Asks where the only projector stands before it shines: power and safety zones depend on it.
+/// Asks where a projector stands before anybody shines, as nobody is Laser 1: power and safety zones depend on it.
 ZqPopup {
     id: popup
+
+    property string serialNumber
 
     title: qsTr("Where does this projector stand?")
 
@@ -12,8 +14,11 @@ ZqPopup {
         Layout.fillWidth: true
         wrapMode: Text.Wrap
         lineHeight: 1.3
-        text: qsTr("It was the second of two, and is alone now. Laser 1 and Laser 2 have their own power and safety "
-            + "zones: which ones keep the people before it safe?")
+        text: (laserController.connectedDevices > 1
+            ? qsTr("Its number is %1, and nobody is Laser 1 now.").arg(popup.serialNumber)
+            : qsTr("It was the second of two, and is alone now."))
+            + " " + qsTr("Laser 1 and Laser 2 have their own power and safety zones: which ones keep the people before "
+            + "it safe?")
     }
 
     buttons: [
@@ -40,6 +45,9 @@ ZqPopup {
     Connections {
         target: laserController
 
-        function onPlaceWanted() { popup.open() }
+        function onPlaceWanted(serialNumber) {
+            popup.serialNumber = serialNumber
+            popup.open()
+        }
     }
 }

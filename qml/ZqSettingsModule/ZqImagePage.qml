@@ -80,7 +80,7 @@ ZqSetupPage {
         },
         ZqButton {
             uniqueId: page.idPrefix + "swap"
-            enabled: laserController.connectedDevices > 0
+            enabled: laserController.isSecondTaken
             text: qsTr("Swap")
             toolTip: qsTr("The laser goes off, then Laser 1 and Laser 2 trade places")
             onClicked: laserController.swapPlaces()

@@ -134,6 +134,13 @@ protected:
         worker.setActiveTransfer(false);
     }
 
+    /// Notes who was asked for last.
+    void watchQuestions(const zqHardwareManager& hardware)
+    {
+        QObject::connect(hardware.usb(), &zqUsbHardwareManager::placeWanted, hardware.usb(),
+            [this](const QString& serialNumber) { m_asked = serialNumber.toStdString(); });
+    }
+
     template <class Condition> static bool waitFor(Condition&& condition)
     {
         for (int i = 0; i < 5000 && !condition(); i++)
@@ -155,6 +162,7 @@ protected:
     std::chrono::milliseconds m_drawingTime{0};
     size_t m_framePoints = 1000;
     size_t m_darkPoints = 0;
+    std::string m_asked; ///< the serial number of the projector whose place the user is to tell
     zqUsbDataWorker::Clock::time_point m_now{1h};
 };
 
@@ -406,7 +414,7 @@ TEST_F(UsbOutput, KnowsThePlacesInWhateverOrderItsProjectorsCome)
     }
     QCoreApplication::sendPostedEvents();
     const std::map<std::string, std::string> pictures{{"A", "first"}, {"B", "second"}};
-    for (const std::vector<std::string>& order : {std::vector<std::string>{"B", "A"}, {"A"}, {"B"}, {"C", "B", "A"}}) {
+    for (const std::vector<std::string>& order : {std::vector<std::string>{"B", "A"}, {"A"}, {"C", "B", "A"}}) {
         quarrix::simulation::pullOutAll();
         zqHardwareManager nextStart(&m_filters);
         zqUsbDataWorker worker(&nextStart, &m_buffers, &m_simulator);
@@ -446,6 +454,30 @@ TEST_F(UsbOutput, TellsProjectorsApartThatHaveNoNumber)
     }
 }
 
+TEST_F(UsbOutput, LeavesProjectorsOfOneNumberDarkThatWereAwayTogether)
+{
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    for (const std::string number : {"A", ""}) {
+        quarrix::simulation::pullOutAll();
+        const auto first = quarrix::simulation::plugIn(number);
+        quarrix::simulation::plugIn(number);
+        switchOff(worker);
+        run(worker, 1100ms);
+        switchOn(worker);
+        run(worker, 50ms);
+        ASSERT_TRUE(first->isOutputEnabled());
+
+        // The second one misses a call, and the first one's cable slips: who comes back could be either.
+        quarrix::simulation::pluggedIn().back()->failNextSend();
+        quarrix::simulation::pullOut(first);
+        run(worker, 1500ms);
+        quarrix::simulation::plugIn(number);
+        run(worker, 1500ms);
+        for (const auto& device : quarrix::simulation::pluggedIn())
+            EXPECT_FALSE(device->isOutputEnabled());
+    }
+}
+
 TEST_F(UsbOutput, ChangesThePlacesWhenItIsAskedTo)
 {
     limitFirstPlace();
@@ -465,7 +497,56 @@ TEST_F(UsbOutput, ChangesThePlacesWhenItIsAskedTo)
     EXPECT_FALSE(m_hardware.usb()->isTaken(zqPlaces::First));
 }
 
-TEST_F(UsbOutput, AsksOnceWhereTheSecondProjectorOfAFormerVersionStandsWhenItIsAlone)
+TEST_F(UsbOutput, StaysDarkWhileTheFirstPlaceIsEmptyUntilTheUserSaysWhoStandsWhere)
+{
+    limitFirstPlace();
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    const auto switchOnAnew = [&] {
+        switchOff(worker);
+        run(worker, 1100ms);
+        m_asked.clear();
+        switchOn(worker);
+        run(worker, 100ms);
+    };
+    watchQuestions(m_hardware);
+    const auto broken = startShow(worker);
+    quarrix::simulation::pullOut(broken);
+    const auto spare = quarrix::simulation::plugIn("B");
+    switchOnAnew();
+    EXPECT_EQ(pictureOf(worker, *spare), "first");
+    const auto repaired = quarrix::simulation::plugIn("A");
+    switchOnAnew();
+    EXPECT_EQ(pictureOf(worker, *repaired), "second");
+    const auto third = quarrix::simulation::plugIn("C");
+    switchOnAnew();
+    EXPECT_EQ(m_asked, "");
+
+    quarrix::simulation::pullOut(spare);
+    switchOff(worker);
+    run(worker, 1100ms);
+    const size_t lit = litSamples(*repaired) + litSamples(*third);
+    switchOnAnew();
+    EXPECT_EQ(litSamples(*repaired) + litSamples(*third), lit);
+    EXPECT_EQ(m_asked, "A");
+    EXPECT_TRUE(m_hardware.usb()->setPlace(zqPlaces::Second));
+    switchOnAnew();
+    EXPECT_EQ(litSamples(*repaired) + litSamples(*third), lit);
+    EXPECT_EQ(m_asked, "C");
+    EXPECT_TRUE(m_hardware.usb()->setPlace(zqPlaces::First));
+    switchOnAnew();
+    EXPECT_EQ(m_asked, "");
+    EXPECT_EQ(pictureOf(worker, *repaired), "second");
+    EXPECT_EQ(pictureOf(worker, *third), "first");
+
+    quarrix::simulation::pullOut(third);
+    switchOnAnew();
+    EXPECT_EQ(m_asked, "A");
+    quarrix::simulation::plugIn("D");
+    run(worker, 1100ms);
+    EXPECT_FALSE(m_hardware.usb()->setPlace(zqPlaces::First)) << "another one stands there by now";
+}
+
+TEST_F(UsbOutput, KeepsTheAnswerUntilAProjectorComesOrGoes)
 {
     appSettings()->setValue("hardware/seniority", QStringList{"A", "B", "C"});
     appSettings()->setValue("hardware/seconds", QStringList{"B"});
@@ -476,28 +557,34 @@ TEST_F(UsbOutput, AsksOnceWhereTheSecondProjectorOfAFormerVersionStandsWhenItIsA
         for (const std::string& id : ids)
             quarrix::simulation::plugIn(id);
         zqHardwareManager nextStart(&m_filters);
-        bool isAsked = false;
-        QObject::connect(nextStart.usb(), &zqUsbHardwareManager::placeWanted, nextStart.usb(), [&] { isAsked = true; });
+        watchQuestions(nextStart);
         zqUsbDataWorker worker(&nextStart, &m_buffers, &m_simulator);
-        nextStart.setConnectedDevicesActive(true);
-        worker.setActiveTransfer(true);
-        const auto device = quarrix::simulation::pluggedIn().front();
-        const std::string picture = pictureOf(worker, *device);
-        EXPECT_EQ(isAsked, picture == "dark");
-        if (place == zqPlaces::None)
-            return picture;
-        EXPECT_TRUE(nextStart.usb()->setPlace(place));
-        nextStart.setConnectedDevicesActive(true);
-        return pictureOf(worker, *device);
+        const auto picture = [&] {
+            m_asked.clear();
+            nextStart.setConnectedDevicesActive(true);
+            worker.setActiveTransfer(true);
+            const std::string shown = pictureOf(worker, *quarrix::simulation::pluggedIn().front());
+            EXPECT_EQ(m_asked, shown == "dark" ? ids.front() : "");
+            return shown;
+        };
+        std::string shown = picture();
+        if (place != zqPlaces::None) {
+            EXPECT_EQ(shown, "dark");
+            EXPECT_TRUE(nextStart.usb()->setPlace(place));
+            shown = picture();
+        }
+        QCoreApplication::sendPostedEvents();
+        return shown;
     };
     EXPECT_EQ(pictureAfterStart({"A"}), "first");
     EXPECT_EQ(pictureAfterStart({"B", "A"}), "second");
     EXPECT_EQ(pictureAfterStart({"C"}), "first");
     EXPECT_EQ(pictureAfterStart({"B"}), "dark");
     EXPECT_EQ(pictureAfterStart({"B"}, zqPlaces::Second), "second");
-    EXPECT_EQ(pictureAfterStart({"B"}, zqPlaces::First), "first");
-    QCoreApplication::sendPostedEvents();
-    EXPECT_EQ(pictureAfterStart({"B"}), "first") << "asked once";
+    EXPECT_EQ(pictureAfterStart({"B"}), "second") << "the answer holds";
+    EXPECT_EQ(pictureAfterStart({"B", "A"}), "second");
+    EXPECT_EQ(pictureAfterStart({"B"}, zqPlaces::First), "first") << "one has come and gone";
+    EXPECT_EQ(pictureAfterStart({"B"}), "first");
 }
 
 TEST_F(UsbOutput, SwitchesOffUntilTheControllerConfirmsIt)
@@ -600,6 +687,25 @@ TEST_F(UsbOutput, LaserControllerSwitchesTheRunningOutput)
         QCoreApplication::processEvents();
         return !controller.get_isActive();
     })) << "there is nobody to light";
+}
+
+TEST_F(UsbOutput, GoesDarkBeforeItWritesToTheLog)
+{
+    quarrix::simulation::plugIn("A");
+    zqDataDispatcher dispatcher(&m_hardware, &m_buffers);
+    zqLaserController controller(&m_hardware, &dispatcher);
+    dispatcher.start();
+    controller.togglePlay();
+    static const zqHardwareManager* hardware = nullptr;
+    hardware = &m_hardware;
+    ASSERT_TRUE(waitFor([] { return hardware->usb()->hasActiveDevices(); }));
+
+    static int litLines = 0;
+    const auto log = qInstallMessageHandler(
+        [](QtMsgType, const QMessageLogContext&, const QString&) { litLines += hardware->usb()->hasActiveDevices(); });
+    controller.togglePlay();
+    qInstallMessageHandler(log);
+    EXPECT_EQ(litLines, 0) << "the disk may keep a line waiting";
 }
 
 TEST_F(UsbOutput, IsDarkWhileTheMainThreadHangs)

@@ -26,8 +26,8 @@ public slots:
     void lightAt(int place);
 
 signals:
-    /// The laser stays off until the user has said where the only projector stands.
-    void placeWanted();
+    /// The laser stays off until the user has said where this projector stands.
+    void placeWanted(const QString& serialNumber);
 
 private:
     void onWentDark();

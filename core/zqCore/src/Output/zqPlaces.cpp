@@ -4,11 +4,10 @@
 #include "zqSettingsWrapper.h"
 #include "zqUsbHardware.h"
 
-#include <QStringList>
-
 #include <algorithm>
 
 static const QString Key = QStringLiteral("hardware/places");
+static const QString ConfirmedKey = QStringLiteral("hardware/confirmed");
 /// Of versions that gave the place by the order in which the projectors had first come.
 static const QString FormerOrderKey = QStringLiteral("hardware/seniority");
 static const QString FormerSecondsKey = QStringLiteral("hardware/seconds");
@@ -22,6 +21,8 @@ zqPlaces::zqPlaces()
     }
     if (m_stays.empty())
         readFormerVersions();
+    m_confirmed = appSettings()->value(ConfirmedKey).toStringList();
+    m_confirmed.removeAll({}); // one without a number could be any by now
 }
 
 void zqPlaces::readFormerVersions()
@@ -88,10 +89,47 @@ void zqPlaces::remember(const Devices& devices)
     save();
 }
 
+std::shared_ptr<zqUsbHardware> zqPlaces::findDoubtful(const Devices& devices)
+{
+    if (devices.empty())
+        return nullptr;
+    QStringList absent = m_confirmed;
+    for (const auto& device : devices)
+        absent.removeOne(device->id());
+    const bool isFirstTaken
+        = std::any_of(devices.begin(), devices.end(), [](const auto& device) { return device->place == First; });
+    if (isFirstTaken || !absent.isEmpty())
+        forgetAnswers();
+    if (isFirstTaken)
+        return nullptr;
+
+    QStringList confirmed = m_confirmed;
+    const auto doubtful = std::find_if(
+        devices.begin(), devices.end(), [&](const auto& device) { return !confirmed.removeOne(device->id()); });
+    return doubtful == devices.end() ? nullptr : *doubtful;
+}
+
+void zqPlaces::confirm(const zqUsbHardware& device)
+{
+    m_confirmed.append(device.id());
+    save();
+}
+
+void zqPlaces::forgetAnswers()
+{
+    if (m_confirmed.isEmpty())
+        return;
+    m_confirmed.clear();
+    save();
+}
+
 void zqPlaces::save() const
 {
     QStringList lines;
     for (const Stay& stay : m_stays)
         lines.append(QString("%1 %2 %3").arg(stay.time).arg(stay.place).arg(stay.id));
-    leaveToMainThread([lines] { appSettings()->setValue(Key, lines); });
+    leaveToMainThread([lines, confirmed = m_confirmed] {
+        appSettings()->setValue(Key, lines);
+        appSettings()->setValue(ConfirmedKey, confirmed);
+    });
 }

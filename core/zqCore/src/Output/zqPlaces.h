@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QString>
+#include <QStringList>
 
 #include <memory>
 #include <vector>
@@ -10,6 +10,9 @@ class zqUsbHardware;
 /// Remembers who stands where. A place keeps its corrections, its power and its dead zones, whichever projector stands
 /// there: a projector goes where it last shone, a stranger to the first place that is free. Called under the hardware
 /// manager's lock.
+///
+/// While nobody stands at the first place, only the user knows whose limits keep people safe: one who has broken down
+/// may have come back beside its spare, which has gone since. What the user says holds until a projector comes or goes.
 class zqPlaces
 {
 public:
@@ -31,6 +34,12 @@ public:
     /// From now on they belong where they are.
     void remember(const Devices& devices);
 
+    /// One whose place the user has to tell before anybody shines; null when all is clear.
+    std::shared_ptr<zqUsbHardware> findDoubtful(const Devices& devices);
+    /// The user says that it stands at the second place, though the first is empty.
+    void confirm(const zqUsbHardware& device);
+    void forgetAnswers();
+
 private:
     struct Stay
     {
@@ -43,4 +52,5 @@ private:
     void save() const;
 
     std::vector<Stay> m_stays; ///< newest first
+    QStringList m_confirmed; ///< serial numbers
 };

@@ -120,14 +120,13 @@ void zqUsbHardwareManager::lightConnected()
     if (!std::exchange(m_isSwitchingOn, false))
         return;
     m_missing.clear();
-    // Former versions had both places' limits for it: only its owner knows which ones keep people safe.
-    const bool isInDoubt = m_devices.size() == 1 && m_devices.front()->place == zqPlaces::Second
-        && m_devices.front()->shoneAt == zqPlaces::InFormerVersions;
-    if (isInDoubt || m_devices.empty()) {
+    const auto doubtful = m_places.findDoubtful(m_devices);
+    m_doubtful = doubtful;
+    if (doubtful || m_devices.empty()) {
         lock.unlock();
         emit wentDark();
-        if (isInDoubt)
-            emit placeWanted();
+        if (doubtful)
+            emit placeWanted(doubtful->id());
         return;
     }
     for (const auto& device : m_devices)
@@ -138,15 +137,9 @@ void zqUsbHardwareManager::lightConnected()
 
 void zqUsbHardwareManager::setTime(Clock::time_point now)
 {
-    const auto pause = now - std::exchange(m_now, now);
+    m_now = now;
     std::unique_lock lock(m_mutex);
     const bool wasOn = !m_missing.empty() || isAnyLit();
-    if (pause > LongestSlip) {
-        // The machine slept, or a hub held us up: nobody knows who has come and gone.
-        for (const auto& device : m_devices)
-            device->isLit = false;
-        update();
-    }
     const auto isLate = [now](const Missing& missing) {
         return now - missing.since > LongestSlip;
     };
@@ -196,6 +189,7 @@ void zqUsbHardwareManager::poll()
         for (const auto& device : gone)
             leave(device);
         for (const auto& device : arrived) {
+            m_doubtful.reset();
             device->isLit = isBack(*device);
             m_devices.push_back(device);
         }
@@ -211,20 +205,28 @@ void zqUsbHardwareManager::leave(const std::shared_ptr<zqUsbHardware>& device)
     if (device->isLit)
         m_missing.push_back({device, m_now});
     device->setActive(false);
+    m_doubtful.reset();
+    m_places.forgetAnswers();
     m_devices.erase(std::remove(m_devices.begin(), m_devices.end(), device), m_devices.end());
 }
 
-/// Whether it was lit a moment ago. One without a serial number could be any, unless it never left and only missed a
-/// call.
+/// Whether it was lit a moment ago, and its place is certain. One without a serial number could be any, unless it never
+/// left and only missed a call; of several with one number that were away together, nobody knows who comes first.
 bool zqUsbHardwareManager::isBack(const zqUsbHardware& arrived)
 {
-    const auto place = std::find_if(m_missing.begin(), m_missing.end(), [&](const Missing& missing) {
-        return missing.device->isSameDevice(arrived)
-            || (!arrived.id().isEmpty() && missing.device->id() == arrived.id());
-    });
-    if (place == m_missing.end())
+    const auto isAlike = [&](const Missing& missing) {
+        return missing.device->id() == arrived.id();
+    };
+    const auto couldBeIt = [&](const auto& device) {
+        return !device->isLit && device->id() == arrived.id();
+    };
+    const auto former = std::find_if(m_missing.begin(), m_missing.end(), isAlike);
+    if (former == m_missing.end() || std::any_of(former + 1, m_missing.end(), isAlike)
+        || std::any_of(m_devices.begin(), m_devices.end(), couldBeIt))
         return false;
-    m_missing.erase(place);
+    if (arrived.id().isEmpty() && !former->device->isSameDevice(arrived))
+        return false;
+    m_missing.erase(former);
     return true;
 }
 
@@ -274,6 +276,7 @@ void zqUsbHardwareManager::swapPlaces()
         move(**first, zqPlaces::Second);
         std::rotate(first, first + 1, m_devices.end()); // of several at the second place, each gets its turn
     }
+    m_doubtful.reset();
     m_places.remember(m_devices);
     update();
     const int count = int(m_devices.size());
@@ -284,12 +287,17 @@ void zqUsbHardwareManager::swapPlaces()
 bool zqUsbHardwareManager::setPlace(int place)
 {
     std::unique_lock lock(m_mutex);
-    if (m_devices.size() != 1)
+    const auto device = std::exchange(m_doubtful, nullptr);
+    if (!device)
         return false;
-    move(*m_devices.front(), place);
+    if (place == zqPlaces::Second)
+        m_places.confirm(*device);
+    else
+        move(*device, place);
     m_places.remember(m_devices);
     update();
+    const int count = int(m_devices.size());
     lock.unlock();
-    emit deviceCountChanged(1);
+    emit deviceCountChanged(count);
     return true;
 }

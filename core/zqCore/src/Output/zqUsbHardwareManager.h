@@ -36,7 +36,7 @@ public:
     bool isOn() const;
     /// The projector of the first place and the next one of the second change places. In the dark only.
     void swapPlaces();
-    /// Puts the projector there that is alone; false when it isn't. In the dark only.
+    /// Answers `placeWanted`; false when a projector has come or gone since. In the dark only.
     bool setPlace(int place);
 
     /// @name Data thread
@@ -45,7 +45,7 @@ public:
     Devices receivers() const;
     /// Whether the user has switched it on, be it that it rests.
     bool isLit(const zqUsbHardware& device) const;
-    /// The time that holds until the next call. A long pause switches the laser off.
+    /// The time that holds until the next call.
     void setTime(Clock::time_point now);
     /// Finds controllers that came or went since the last time.
     void poll();
@@ -62,8 +62,9 @@ public:
 signals:
     /// Nobody is lit any more, and nobody will be before the laser is switched on again.
     void wentDark();
-    /// The projector that should be lit is alone, and may stand at either place: see `setPlace`.
-    void placeWanted();
+    /// Nobody shines before the user has said where this projector stands, as the first place is empty: see
+    /// `setPlace`.
+    void placeWanted(const QString& serialNumber);
 
 private:
     struct Missing
@@ -83,6 +84,7 @@ private:
     Devices m_devices;
     zqPlaces m_places;
     std::vector<Missing> m_missing;
+    std::shared_ptr<zqUsbHardware> m_doubtful; ///< the user is asked for its place
     int m_explicitPlace = zqPlaces::None;
     bool m_isSwitchingOn = false;
     Devices m_dropped; ///< attached, but not set up anew yet; data thread only

@@ -159,18 +159,20 @@ TEST_F(Window, LightsTheOnlyProjectorWhereTheUserSaysThatItStands)
         return QTest::qWaitFor([=] { return laser->get_connectedDevices() == count; });
     };
     ASSERT_TRUE(hasProjectors(2));
-    const auto only = quarrix::simulation::pluggedIn().front();
-    quarrix::simulation::pullOut(quarrix::simulation::pluggedIn().back());
+    const auto second = quarrix::simulation::pluggedIn().back();
+    quarrix::simulation::pullOut(quarrix::simulation::pluggedIn().front());
     ASSERT_TRUE(hasProjectors(1));
-    EXPECT_FALSE(laser->get_isSecondTaken());
 
-    emit laser->placeWanted();
+    click(button("global_toggleLaser"));
     settle(400);
+    EXPECT_FALSE(laser->get_isActive());
     clickText("Laser 2");
-    EXPECT_TRUE(laser->get_isSecondTaken());
-    EXPECT_TRUE(QTest::qWaitFor([=] { return only->isOutputEnabled(); }));
+    EXPECT_TRUE(QTest::qWaitFor([=] { return second->isOutputEnabled(); }));
     press(Qt::Key_Escape);
-    quarrix::simulation::plugIn("SIM-2");
+    click(button("global_toggleLaser"));
+    EXPECT_TRUE(QTest::qWaitFor([=] { return second->isOutputEnabled(); })) << "the answer holds";
+    press(Qt::Key_Escape);
+    quarrix::simulation::plugIn("SIM-1");
     EXPECT_TRUE(hasProjectors(2));
 }
 
