@@ -36,8 +36,6 @@ static constexpr float HeardTooLong = 0.16f; ///< blocks
 static constexpr float SenseTrust = 0.6f;
 static constexpr float MostSense = 7; ///< log odds
 static constexpr float SameLength = 0.06f; ///< cycles that differ less are of one tempo
-static constexpr float Sure = 0.9f; ///< agreement
-static constexpr float ClearLead = 1; ///< log odds
 static constexpr float HalfOff = -0.5f; ///< agreement at which the beat moves by half
 
 zqBeatGrid::zqBeatGrid()
@@ -66,10 +64,6 @@ void zqBeatGrid::beginAnew()
     m_usualRises = {};
     m_rises = {};
     m_repeats = {};
-    m_agreement = 0;
-    m_lead = 0;
-    m_usualLevel = m_longestPause = 0;
-    m_pause = 0;
     m_heard = 0;
 }
 
@@ -80,7 +74,6 @@ void zqBeatGrid::process(const zqSoundData* data)
         if (m_heard == 0) // most music begins on a beat
             m_sinceBeat = m_untilBeat = 0;
         const float now = onset(*data);
-        listenForEnd();
         findRepeats();
         weigh(now);
         findTempo();
@@ -96,27 +89,6 @@ void zqBeatGrid::process(const zqSoundData* data)
     }
     if (m_untilBeat == 0 && float(m_sinceBeat) >= m_period / 2)
         predict();
-}
-
-/// A song that pauses for longer than it did so far may be over.
-void zqBeatGrid::listenForEnd()
-{
-    constexpr float Quiet = 0.15f; ///< of the usual level
-    constexpr float Memory = 0.998f; ///< a block; half of it lasts for six seconds
-    const float level = std::accumulate(m_levels[0].begin(), m_levels[0].end(), 0.0f);
-    m_usualLevel += (level - m_usualLevel) / float(std::min(m_heard, UsualBlocks));
-    if (level < Quiet * m_usualLevel) {
-        ++m_pause;
-        return;
-    }
-    m_longestPause = std::max(float(m_pause), Memory * m_longestPause);
-    m_pause = 0;
-}
-
-bool zqBeatGrid::isSure() const
-{
-    constexpr float Tolerance = 3; ///< blocks
-    return m_agreement > Sure && m_lead > ClearLead && float(m_pause) < m_longestPause + Tolerance;
 }
 
 /// How much louder the bands became. Most counts against what is usual in its band, so a loud hat can't outvote a drum.
@@ -246,21 +218,19 @@ void zqBeatGrid::predict()
 {
     judge();
     std::array<float, LongestCycle + 2> meeting{}; ///< by blocks from now
-    m_agreement = 0;
+    float agreement = 0; // of the chances with the last beat: 1 for all, -1 if it was half a beat off
     for (const Cycle& cycle : m_cycles) {
         const auto length = float(cycle.chances.size());
         for (size_t k = 0; k < cycle.chances.size(); ++k) {
             const float chance = cycle.chances[k];
             const auto place = float(k + 1); // it was heard a block late
-            m_agreement += chance * std::cos(4 * float(M_PI) * (place - float(m_sinceBeat)) / length);
+            agreement += chance * std::cos(4 * float(M_PI) * (place - float(m_sinceBeat)) / length);
             for (int beat = int(2 * place / length) + 1; beat <= 4; ++beat)
                 meeting[std::min(int(std::lround(float(beat) * length / 2 - place)), LongestCycle)] += chance;
         }
     }
-    if (m_agreement < HalfOff) {
+    if (agreement < HalfOff)
         m_sinceBeat -= int(m_period / 2);
-        m_agreement = -m_agreement;
-    }
 
     float best = -1;
     const int last = std::min(int(1.1f * m_period), LongestCycle / 2);
@@ -303,17 +273,13 @@ void zqBeatGrid::judge()
     if (m_period > heardPeriod)
         return;
     std::vector<BeatGuess> guesses{{m_period, float(m_sinceBeat), fitsRound(m_period, float(m_sinceBeat), Places)}};
-    std::vector<float> rivals(guesses[0].fits.begin() + 1, guesses[0].fits.end());
     for (const float ratio : {2 / 3.0f, 3 / 4.0f, 4 / 3.0f, 3 / 2.0f, 1 / 2.0f, 2.0f}) {
         const float period = ratio * m_period;
         if (2 * period < ShortestCycle || 2 * period > LongestCycle || period > heardPeriod)
             continue;
         const float sinceBeat = likeliestBeat(period);
         guesses.push_back({period, sinceBeat, fitsRound(period, sinceBeat, 2)});
-        if (ratio != 1 / 2.0f && ratio != 2) // whose beats are beats as well
-            rivals.push_back(guesses.back().best());
     }
-    m_lead = guesses[0].fits[0] - *std::max_element(rivals.begin(), rivals.end());
 
     for (Cycle& cycle : m_cycles) {
         const auto length = float(cycle.chances.size());

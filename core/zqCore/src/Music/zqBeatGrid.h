@@ -26,8 +26,6 @@ public:
     /// Place in the beat: 0 on it, rising to 1 before the next.
     float phase() const { return std::min(0.999f, float(m_sinceBeat) / m_period); }
     int beats() const { return m_beats; } ///< counted since the start
-    /// False for the first seconds of a song, as soon as it has ended, and where nobody can tell.
-    bool isSure() const;
 
 private:
     /// Two beats, so that half a block counts in a beat's length.
@@ -58,7 +56,6 @@ private:
 
     void beginAnew();
     float onset(const zqSoundData& data);
-    void listenForEnd();
     void findRepeats();
     void moveOn();
     void weigh(float onset);
@@ -75,12 +72,7 @@ private:
     std::array<float, Bands> m_usualRises{};
     std::array<std::array<float, Bands>, LongestBar + 2> m_rises{}; ///< beyond the usual ones; the newest first
     std::array<float, LongestBar + 2> m_repeats{}; ///< how much the music resembles itself so many blocks ago
-    float m_agreement = 0; ///< of the chances with the last beat: 1 for all, -1 if it was half a beat off
-    float m_lead = 0; ///< by how much the last beats fit the music better than others do: log odds
     int m_heard = 0; ///< blocks since the last silence
-    float m_usualLevel = 0;
-    int m_pause = 0; ///< blocks for which it has been quiet
-    float m_longestPause = 0; ///< blocks
     float m_period = 30; ///< blocks a beat
     float m_bpm = 0;
     int m_sinceBeat = 0; ///< blocks

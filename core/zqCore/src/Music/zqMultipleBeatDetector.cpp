@@ -64,8 +64,7 @@ void zqMultipleBeatDetector::onBeatDetected()
     if (!m_isActive)
         return;
     awaitBeat();
-    const bool isBetterLater = m_music && m_music->isSeekingBeat();
-    if (++m_count / (isBetterLater ? 2 : 1) < m_beatCount && !m_isEnding)
+    if (++m_count < m_beatCount && !m_isEnding)
         return;
     reset();
     emit beatDetected();

@@ -8,8 +8,7 @@
 class zqMusicManager;
 
 /// One beat for every few beats of the show, with the progress towards it. Counts only while active. While the music is
-/// silent it goes on at the last tempo. Where a song begins or ends it waits until the beat is sure, for as many beats
-/// again at most: a change off the beat is seen, one that comes later isn't.
+/// silent it goes on at the last tempo.
 class zqMultipleBeatDetector : public QObject
 {
     Q_OBJECT
@@ -20,7 +19,7 @@ public:
     /// The show's beats for one of this.
     void setBeatCount(int count);
     void reset();
-    /// The next beat of the show is one of this, sure or not.
+    /// The next beat of the show is one of this.
     void endNow() { m_isEnding = true; }
     /// 0 to 1 on the way to the next beat.
     float progress() const;

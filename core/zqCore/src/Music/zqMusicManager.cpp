@@ -245,13 +245,10 @@ void zqMusicManager::chooseTempo()
 
 void zqMusicManager::runBeat(float delta)
 {
-    constexpr float LongestSearch = 20; ///< seconds; some music has no beat
     // Until the first tempo is known, every peak may be a beat. The block behind it still says 0.99.
     const zqBeatGrid& grid = m_own->beatGrid;
     const bool isBeat = grid.bpm() > 0 ? grid.isBeat() : m_own->peaks.output() == 1;
     const bool isSilent = m_own->silence.isSilent();
-    m_unsureSeconds = grid.isSure() ? 0 : m_unsureSeconds + delta;
-    m_isSeekingBeat = !m_manualBpm->isEnabled() && m_unsureSeconds > 0 && m_unsureSeconds < LongestSearch;
     m_own->beatDetector.process(m_own->bpmSelector.bestBpm(), isBeat && !isSilent ? 1 : 0, delta);
 
     const int lastBeat = int(m_beatPlace);

@@ -83,8 +83,6 @@ public:
 
     /// A beat falls on the last block.
     bool isBeat() const { return m_isBeat; }
-    /// For the first seconds of a song, and of the silence behind it, beats may come at the wrong time.
-    bool isSeekingBeat() const { return m_isSeekingBeat; }
     /// Where the music stands in its beats, at the tempo of `bestBpm`: whole on a beat, and counted up to
     /// `BeatsCounted`.
     float beatPlace() const { return m_beatPlace; }
@@ -140,8 +138,6 @@ private:
     zqManualBpm* m_manualBpm;
     zqManualBpmBeat* m_manualBpmBeat;
     std::atomic<bool> m_isBeat{false};
-    std::atomic<bool> m_isSeekingBeat{false};
-    float m_unsureSeconds = 0;
     std::atomic<float> m_beatPlace{0};
     std::array<int, 60> m_soundLevels{}; ///< of the last second
     bool m_hasHeardMusic = false;

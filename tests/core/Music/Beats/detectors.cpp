@@ -64,7 +64,7 @@ TEST(MultipleBeatDetector, DividesBeatsWhileActive)
     EXPECT_EQ(beats, 2) << "switching off forgets the beat that was counted";
 }
 
-TEST(MultipleBeatDetector, WaitsForASureBeatWhereASongBegins)
+TEST(MultipleBeatDetector, CountsTheSameWhereASongBeginsAndEnds)
 {
     zqMusicManager music;
     zqMultipleBeatDetector detector(&music);
@@ -86,11 +86,10 @@ TEST(MultipleBeatDetector, WaitsForASureBeatWhereASongBegins)
             emit music.beatDetected();
         return beats;
     };
-    EXPECT_EQ(beatsToStep(1), 8) << "as many again";
+    EXPECT_EQ(beatsToStep(1), 4);
     EXPECT_EQ(beatsToStep(12), 4);
     song.volume = 0;
-    EXPECT_EQ(beatsToStep(0.4), 8) << "the next song may begin soon";
-    EXPECT_EQ(beatsToStep(21), 4);
+    EXPECT_EQ(beatsToStep(0.4), 4);
 }
 
 TEST(ManualBpmBeat, KeepsTheTempoOnALateTimer)
