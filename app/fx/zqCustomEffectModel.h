@@ -22,7 +22,7 @@ public:
     QVariant data(const QModelIndex& index, int role) const override;
     QHash<int, QByteArray> roleNames() const override;
 
-    Q_INVOKABLE QString effectName(int row) const { return m_effects.value(row); }
+    QString effectName(int row) const { return m_effects.value(row); }
     int indexOf(const QString& effect) const { return m_effects.indexOf(effect); }
     const QStringList& effects() const { return m_effects; }
     const QSet<QString>& enabledEffects() const { return m_enabled; }

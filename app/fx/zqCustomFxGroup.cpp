@@ -33,8 +33,6 @@ void zqCustomFxGroup::onEdited(const zqCustomFxItem& item, const zqCustomFxItem&
         running->resetFilters(item.enabledFilters);
     }
     rename(oldItem.name, item.name);
-    if (zqFxItem* entry = effectsModel()->byUid(item.name))
-        entry->refreshIcon();
     refreshApplied();
 }
 

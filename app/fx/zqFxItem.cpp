@@ -18,13 +18,7 @@ zqFxItem::zqFxItem(const QString& name, QObject* parent)
 {
     m_name = name;
     m_isAutoEnabled = name != DebugEffect;
-    refreshIcon();
-}
-
-void zqFxItem::refreshIcon()
-{
-    const zqCustomFxItem own = zqCustomFxManager::instance()->findItem(get_name());
-    update_icon(iconOf(own.isValid() ? own.enabledFilters.value(0) : get_name()));
+    m_icon = iconOf(name);
 }
 
 bool zqFxItem::operator==(const zqFxItem& other) const

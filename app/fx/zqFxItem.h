@@ -9,7 +9,7 @@ class zqFxItem : public zqPropertyObject
     Q_OBJECT
     Q_PROPERTY(bool isManual READ isManual CONSTANT)
     ZQ_READONLY_PROPERTY(QString, name, {})
-    /// A URL. The user's own effects show the first of their parts.
+    /// A URL; empty without a picture, as for the user's own effects.
     ZQ_READONLY_PROPERTY(QString, icon, {})
     /// In upper case, empty for none.
     ZQ_READONLY_PROPERTY(QString, shortcut, {})
@@ -20,8 +20,6 @@ public:
 
     /// One of the user's own effects.
     bool isManual() const { return m_isManual; }
-    /// After the parts of an own effect changed.
-    void refreshIcon();
     bool operator==(const zqFxItem& other) const;
     bool operator!=(const zqFxItem& other) const { return !(*this == other); }
 

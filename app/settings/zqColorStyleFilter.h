@@ -23,11 +23,15 @@ public:
     explicit zqColorStyleFilter(const QStringList& effects);
 
     void process(zqVertex& point) override;
+    void beginFrame() override;
+    void hold(bool isHeld) override { m_isHeld = isHeld; }
 
 private:
     std::vector<std::unique_ptr<zqFilter>> m_filters;
+    // What the task thread reads of the properties, before a frame.
+    std::atomic<float> m_chosenHue{0};
+    std::atomic<zqFilter*> m_chosenFilter{nullptr};
     zqHueFilter m_hueFilter;
-    // What the task thread reads of the properties.
-    std::atomic<float> m_pointHue{0};
-    std::atomic<zqFilter*> m_pointFilter{nullptr};
+    zqFilter* m_filter = nullptr;
+    bool m_isHeld = false;
 };

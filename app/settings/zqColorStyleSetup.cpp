@@ -56,7 +56,7 @@ zqColorStyleSetup::zqColorStyleSetup(const QString& id, const QString& title, QO
     // The output must not hold the filter when it goes, whatever else ends after this.
     connect(qApp, &QCoreApplication::aboutToQuit, this, [this] {
         disconnect(this, &zqColorStyleSetup::isActiveChanged, this, &zqColorStyleSetup::onActiveChanged);
-        onActiveChanged(false);
+        zqCore::instance()->filterManager()->forget(m_filter.get());
     });
     restore();
 }

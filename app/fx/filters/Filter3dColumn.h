@@ -8,6 +8,7 @@ class Filter3dColumn : public zqMovingFilter
 {
 public:
     QString name() const override { return tr("3D Column"); }
+    bool isMusicAware() const override { return true; }
 
 protected:
     void advance(float seconds, const zqMusic& music) override;

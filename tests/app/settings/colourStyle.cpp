@@ -86,8 +86,18 @@ TEST_F(ColourStyle, PaintsInTheBaseColour)
     style->setEnabledAll(false);
     style->set_isRandomColor(false);
     style->set_baseColor(510);
-    zqVertex point(0, 0, 1, 0, 0);
-    shell.core()->filterManager()->preGlobalFilter()->process(point);
-    EXPECT_LT(point.r(), 0.01f);
-    EXPECT_GT(point.g(), 0.9f);
+    zqFilterManager* filters = shell.core()->filterManager();
+    const auto paint = [&] {
+        zqVertexFrame frame{{0, 0, 1, 0, 0}};
+        filters->processEffects(frame);
+        return frame[0];
+    };
+    EXPECT_LT(paint().r(), 0.01f);
+    EXPECT_GT(paint().g(), 0.9f);
+
+    filters->holdEffects(true);
+    style->set_baseColor(0);
+    EXPECT_GT(paint().g(), 0.9f) << "the next picture's style waits for it";
+    filters->holdEffects(false);
+    EXPECT_GT(paint().r(), 0.9f);
 }

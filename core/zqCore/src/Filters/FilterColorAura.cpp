@@ -7,7 +7,7 @@
 #include <cmath>
 
 static constexpr zqColorMap Curtains{0x00FF50, 0x00FFB4, 0x0078FF, 0x6A1EFF, 0xFF28B4};
-static constexpr zqColorMap Glow{0xFFF0C8, 0xFFB400, 0xFF2850, 0xB400FF, 0x1E1EFF, 0x000A50};
+static constexpr zqColorMap Glow{0xFFF0C8, 0xFFB400, 0xFF2850, 0xB400FF, 0x1E1EFF};
 static constexpr float DriftPerSecond = 1 / 12.0f;
 static constexpr float SmallestReach = 0.35f;
 static constexpr float ReachOfBass = 1.3f;

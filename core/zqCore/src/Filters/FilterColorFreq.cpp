@@ -46,7 +46,7 @@ zqRgb FilterColorFreq::ring(float x, float y) const
 {
     const int octave = std::min(int(clamp01(zqMaths::hypothenuse(x, y) / Radius) * Octaves), Octaves - 1);
     const float level = m_levels[octave];
-    return hsv(float(octave) / Octaves, 1, 0.3f + 0.7f * level);
+    return hsv(float(octave) / Octaves, 1, 0.75f + 0.25f * level);
 }
 
 zqRgb FilterColorFreq::bar(float x, float y) const
@@ -55,7 +55,7 @@ zqRgb FilterColorFreq::bar(float x, float y) const
     const float top = 0.15f + 0.85f * m_levels[std::min(int(place), Octaves - 1)];
     const float height = std::fabs(y) / top;
     if (height > 1)
-        return {0, 0, 0.45f}; // above the bar
+        return {0, 0, 1}; // above the bar
     return mix({0, 1, 0}, {1, 0, 0}, height * height);
 }
 

@@ -3,7 +3,7 @@
 #include "zqBeamPainter.h"
 #include "zqFilterMath.h"
 
-/// Lava: glowing lumps rise through dark red. Slime: green drips run down, a bright bead at the end of each.
+/// Lava: glowing lumps rise through dark red. Slime: green ones sink.
 class FilterColorLava : public zqBeamPainter
 {
     Q_OBJECT
@@ -17,10 +17,9 @@ protected:
 
 private:
     float heat(float u, float v) const;
-    float drip(float u, float v) const;
 
     bool m_isSlime;
     zqFilterMath::GridNoise m_near;
     zqFilterMath::GridNoise m_far;
-    float m_flow = 0; ///< turns; the near grid moves by one each
+    float m_flow = 0; ///< turns; the near grid moves up by one each
 };

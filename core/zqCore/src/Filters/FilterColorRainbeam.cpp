@@ -10,8 +10,7 @@ static constexpr float RedToViolet = 0.82f; ///< turns of hue
 
 void FilterColorRainbeam::advance(float seconds, const zqMusic&, bool)
 {
-    if (m_pulse.pulsed)
-        m_pulse.rate = beatRate(PreferredBpm);
+    keepInStep(m_pulse, PreferredBpm);
     m_pulse.update(seconds);
     m_surge = 1 - std::pow(1 - m_pulse.phase, 3.0f);
     m_wander = zqFilterMath::cycle01(m_wander + seconds * WanderPerSecond);

@@ -12,32 +12,38 @@ zqFilterManager::zqFilterManager(QObject* parent)
 
 void zqFilterManager::setPreGlobalFilter(zqFilter* filter)
 {
-    std::lock_guard lock(m_mutex);
-    m_preGlobal = filter;
+    choose(m_preGlobal, filter);
 }
 
 void zqFilterManager::setGlobalFilter(zqFilter* filter)
 {
+    choose(m_global, filter);
+}
+
+void zqFilterManager::choose(Effect& effect, zqFilter* filter)
+{
     std::lock_guard lock(m_mutex);
-    m_global = filter;
+    effect.chosen = filter;
     if (!m_areEffectsHeld)
-        m_running = filter;
+        effect.running = filter;
 }
 
 void zqFilterManager::holdEffects(bool isHeld)
 {
     std::lock_guard lock(m_mutex);
     m_areEffectsHeld = isHeld;
-    if (m_running)
-        m_running->hold(isHeld);
-    if (!isHeld)
-        m_running = m_global;
+    for (Effect* effect : {&m_preGlobal, &m_global}) {
+        if (effect->running)
+            effect->running->hold(isHeld);
+        if (!isHeld)
+            effect->running = effect->chosen;
+    }
 }
 
 void zqFilterManager::forget(const zqFilter* filter)
 {
     std::lock_guard lock(m_mutex);
-    for (zqFilter** user : {&m_preGlobal, &m_global, &m_running})
+    for (zqFilter** user : {&m_preGlobal.chosen, &m_preGlobal.running, &m_global.chosen, &m_global.running})
         if (*user == filter)
             *user = nullptr;
 }
@@ -45,20 +51,20 @@ void zqFilterManager::forget(const zqFilter* filter)
 zqFilter* zqFilterManager::preGlobalFilter() const
 {
     std::lock_guard lock(m_mutex);
-    return m_preGlobal;
+    return m_preGlobal.chosen;
 }
 
 zqFilter* zqFilterManager::globalFilter() const
 {
     std::lock_guard lock(m_mutex);
-    return m_global;
+    return m_global.chosen;
 }
 
 void zqFilterManager::resetFilters()
 {
     std::lock_guard lock(m_mutex);
-    if (m_running)
-        m_running->resetFilter();
+    if (m_global.running)
+        m_global.running->resetFilter();
 }
 
 void zqFilterManager::setIsPlaceHeld(bool isHeld)
@@ -87,8 +93,8 @@ void zqFilterManager::betweenFrames(const std::function<void()>& change)
 void zqFilterManager::processEffects(zqVertexFrame& frame)
 {
     std::lock_guard lock(m_mutex);
-    run(m_preGlobal, frame);
-    run(m_running, frame);
+    run(m_preGlobal.running, frame);
+    run(m_global.running, frame);
 }
 
 void zqFilterManager::processColours(zqVertexFrame& frame)

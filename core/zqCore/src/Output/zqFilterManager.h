@@ -27,7 +27,8 @@ public:
     void resetFilters();
     /// Runs a change of an effect's own values while no frame reads them.
     void betweenFrames(const std::function<void()>& change);
-    /// While the picture before runs on, its effects stay, too: those chosen meanwhile come with the next one.
+    /// While the picture before runs on, its colour style and effects stay, too: those chosen meanwhile come with the
+    /// next one.
     void holdEffects(bool isHeld);
     /// Before a filter is deleted.
     void forget(const zqFilter* filter);
@@ -73,9 +74,15 @@ signals:
 private:
     mutable std::recursive_mutex m_mutex;
     std::atomic<const zqMusicManager*> m_music{nullptr};
-    zqFilter* m_preGlobal = nullptr;
-    zqFilter* m_global = nullptr;
-    zqFilter* m_running = nullptr; ///< in its place while effects are held
+    struct Effect
+    {
+        zqFilter* chosen = nullptr;
+        zqFilter* running = nullptr; ///< another one at most while effects are held
+    };
+    void choose(Effect& effect, zqFilter* filter);
+
+    Effect m_preGlobal;
+    Effect m_global;
     bool m_areEffectsHeld = false;
     std::atomic<bool> m_hueFiltersActive{true};
     std::atomic<int> m_frameModes{0};
