@@ -68,7 +68,5 @@ void zqTestPatternsSetup::applyVis(int index)
 
 void zqTestPatternsSetup::onActiveChanged(bool isActive)
 {
-    // The settings open on a running show: nothing but a choice made there may cover it.
-    if (!isActive)
-        set_currentTestVisualizer(0);
+    applyVis(isActive ? m_currentTestVisualizer : 0);
 }

@@ -11,7 +11,7 @@
 class zqMultipleProjectorsSetup;
 class zqVisualizer;
 
-/// Calibration pictures for the lasers, shown while the settings are open.
+/// Calibration pictures for the lasers, shown while the settings are open. The choice holds until the program ends.
 class zqTestPatternsSetup : public zqPropertyObject
 {
     Q_OBJECT

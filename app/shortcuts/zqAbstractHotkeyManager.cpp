@@ -1,5 +1,6 @@
 #include "zqAbstractHotkeyManager.h"
 
+#include "zqNotificationManager.h"
 #include "zqShortcutManager.h"
 
 #include <QKeyEvent>
@@ -122,7 +123,8 @@ void zqAbstractHotkeyManager::setShortcut(const QString& shortcut)
     set_isSetMode(false);
     findHotkeys()->set(item, shortcut);
     if (item.isValid() && before.isValid() && !before.isSame(item))
-        update_note(tr("%1 was the hotkey of %2 until now").arg(shortcut.toUpper(), nameOf(before)));
+        zqNotificationManager::showToast(
+            tr("%1 was the hotkey of %2 until now").arg(shortcut.toUpper(), nameOf(before)));
 }
 
 bool zqAbstractHotkeyManager::setShortcut(QKeyEvent* event)

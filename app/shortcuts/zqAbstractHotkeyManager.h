@@ -22,7 +22,7 @@ class zqAbstractHotkeyManager : public QObject
     /// The pad's colour as an index into `colors`.
     ZQ_READONLY_PROPERTY(int, color, 0)
     ZQ_READONLY_PROPERTY(QString, data, {})
-    /// What the user should know of the last input: whose hotkey it was before, or that it can't be one.
+    /// Why the last key can't be a hotkey.
     ZQ_READONLY_PROPERTY(QString, note, {})
     /// An `InputSource`: which inputs may become the hotkey.
     ZQ_PROPERTY(int, currentInputSource, InputSource_Both)

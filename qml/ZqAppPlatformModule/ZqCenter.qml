@@ -121,4 +121,6 @@ Item {
             sourceComponent: ZqCustomFxPage { }
         }
     }
+
+    ZqNotificationText { }
 }

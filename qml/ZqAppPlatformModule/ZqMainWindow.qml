@@ -367,8 +367,6 @@ ApplicationWindow {
                     field.focus = false
             }
         }
-
-        ZqNotificationText { }
     }
 
     // A pop-up shades the window and takes every click, but never the one that makes the laser dark.

@@ -6,14 +6,14 @@ Rectangle {
     id: toast
 
     property var lines: []
-    /// The oldest make room before the box outgrows the window.
-    readonly property int mostLines: Math.floor(parent.height / 50)
+    /// The oldest make room before the box outgrows its place.
+    readonly property int mostLines: Math.floor(parent.height / 100)
 
     anchors.horizontalCenter: parent.horizontalCenter
     anchors.bottom: parent.bottom
-    anchors.bottomMargin: 64
+    anchors.bottomMargin: height
     width: column.width + 30
-    height: column.height + 20
+    height: 2 * column.height
     visible: lines.length > 0
     radius: 5
     color: zqStyle.veilColor

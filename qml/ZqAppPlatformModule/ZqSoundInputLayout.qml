@@ -58,8 +58,7 @@ ColumnLayout {
     ZqSlider {
         Layout.fillWidth: true
         title: qsTr("Volume")
-        // Added to what comes in: 0 alone would read as silence.
-        toolTip: (value > 0 ? "+" : value < 0 ? "" : "±") + Math.round(value) + "%"
+        toolTip: Math.round(value) + "%"
         uniqueId: "global_volume"
         hasHotkeys: false
         bindedTarget: setup

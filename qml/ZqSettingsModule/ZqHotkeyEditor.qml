@@ -18,8 +18,25 @@ ColumnLayout {
     property string hint: qsTr("A letter, a digit, one of , . / ; [ ] or a pad")
     /// False for MIDI controls, which have no lamp.
     property bool hasColors: true
-    /// Of several editors in a pop-up only one at a time may have the key.
+    /// Of several editors in a pop-up only one may have the key.
     property bool takesBackspace: true
+    /// A pop-up that waits for the hotkey as soon as it opens, and closes when it has one.
+    property var assignWindow: null
+
+    Connections {
+        target: editor.assignWindow
+
+        function onAboutToShow() { editor.manager.isSetMode = true }
+    }
+
+    Connections {
+        target: editor.assignWindow ? editor.manager : null
+
+        function onIsSetModeChanged(isSetMode) {
+            if (!isSetMode)
+                editor.assignWindow.close()
+        }
+    }
 
     Layout.fillWidth: true
     spacing: zqStyle.spacing
@@ -46,8 +63,16 @@ ColumnLayout {
     RowLayout {
         spacing: 8
 
+        ZqText {
+            Layout.fillWidth: true
+            visible: !!editor.assignWindow
+            text: editor.prompt
+            color: zqStyle.accentColor
+        }
+
         ZqButton {
             Layout.fillWidth: true
+            visible: !editor.assignWindow
             text: editor.manager.isSetMode ? editor.prompt : editor.assignText
             isOn: editor.manager.isSetMode
             onClicked: editor.manager.isSetMode = !editor.manager.isSetMode

@@ -17,7 +17,10 @@ ZqPopup {
     onClosed: manager.reset()
     Component.onCompleted: buttonHotkeyManager.setWindow(mainWindow)
 
-    content: ZqHotkeyEditor { manager: popup.manager }
+    content: ZqHotkeyEditor {
+        manager: popup.manager
+        assignWindow: manager === buttonHotkeyManager ? popup : null
+    }
 
     defaultButton: doneButton
     buttons: ZqButton {

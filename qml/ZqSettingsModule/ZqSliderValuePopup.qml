@@ -2,7 +2,7 @@ import QtQuick 2.15
 import QtQuick.Layouts 1.15
 import ZqBaseModule 1.0
 
-/// A key that sets a slider to a value, and a MIDI control that moves it.
+/// A key that sets a slider to a value, and a MIDI control that moves it: the pop-up closes when one is touched.
 ZqPopup {
     id: popup
 
@@ -65,19 +65,18 @@ ZqPopup {
             manager: hotkeyManager
             title: hotkeyManager.shortcut ? qsTr("Sets the slider to %1").arg(hotkeyManager.data)
                 : qsTr("Sets the slider to this value")
-            takesBackspace: !sliderHotkeyManager.isSetMode
         },
         ZqHotkeyEditor {
             Layout.topMargin: 4
             manager: sliderHotkeyManager
             title: qsTr("MIDI control")
-            assignText: qsTr("Assign Control")
             clearText: qsTr("Clear Control")
             prompt: qsTr("Move a control")
             hint: qsTr("A knob or fader of a MIDI controller")
             prefix: "#"
             hasColors: false
-            takesBackspace: sliderHotkeyManager.isSetMode
+            takesBackspace: false
+            assignWindow: popup
         }
     ]
 

@@ -143,9 +143,7 @@ TEST_F(SettingsTest, ShowTestPatternsWhileTheyAreOpen)
     patterns->set_isActive(false);
     EXPECT_EQ(shown(), "");
     patterns->set_isActive(true);
-    EXPECT_EQ(shown(), "") << "a show runs";
-    patterns->set_currentTestVisualizer(1);
-    EXPECT_EQ(shown(), "Square");
+    EXPECT_EQ(shown(), "Square") << "chosen before";
     patterns->set_currentTestVisualizer(9);
     EXPECT_EQ(shown(), "");
 }

@@ -1,6 +1,7 @@
 #include "TestShell.h"
 #include "zqButtonHotkeyManager.h"
 #include "zqHotkeyManager.h"
+#include "zqNotificationManager.h"
 #include "zqRaveModeHotkeyManager.h"
 #include "zqSliderHotkeyManager.h"
 
@@ -25,7 +26,10 @@ struct HotkeyEditors : testing::Test
         editor.setShortcut(&event);
     }
 
-    TestShell shell;
+    struct Shell : TestShell
+    {
+        zqNotificationManager* notifications = make<zqNotificationManager>();
+    } shell;
     zqHotkeyManager editor{&shell};
 };
 
@@ -89,16 +93,18 @@ TEST_F(HotkeyEditors, ShowWhenAnotherTargetTakesTheHotkey)
 
 TEST_F(HotkeyEditors, SayWhoseHotkeyItWasAndWhatCannotBeOne)
 {
+    const QSignalSpy toasts(shell.notifications, &zqNotificationManager::toastRequested);
     shell.hotkeys->set({"/shows/Beams.zqva4.zqs", zqShortcutItem::VISUALIZER_TYPE, 0, {}}, "b");
     editor.initShortcutItem("rings");
     editor.set_isSetMode(true);
     record(Qt::Key_F5, {});
     EXPECT_TRUE(editor.get_note().startsWith("F5 ")) << editor.get_note().toStdString();
     record(Qt::Key_B, "b");
-    EXPECT_TRUE(editor.get_note().contains("\"Beams\"")) << editor.get_note().toStdString();
     editor.set_isSetMode(true);
+    EXPECT_EQ(editor.get_note(), "");
     record(Qt::Key_C, "c");
-    EXPECT_EQ(editor.get_note(), "") << "a free key needs no word";
+    ASSERT_EQ(toasts.count(), 1) << "a free key needs no word";
+    EXPECT_TRUE(toasts[0][0].toString().contains("\"Beams\"")) << toasts[0][0].toString().toStdString();
 }
 
 TEST_F(HotkeyEditors, EditTheirOwnKindAgainAfterAReset)

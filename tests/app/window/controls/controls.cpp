@@ -6,6 +6,7 @@
 #include "zqQmlContextObject.h"
 #include "zqSettingsWrapper.h"
 #include "zqSetup.h"
+#include "zqSliderHotkeyManager.h"
 
 #include <QKeyEvent>
 #include <QSignalSpy>
@@ -164,9 +165,11 @@ TEST_F(Window, GivesASliderValueAHotkeyAndLeavesOtherSlidersAlone)
     clickText("Assign Hotkey");
     image->set_maxZoomXValue(70);
     press(Qt::Key_Z);
-    clickText("Assign Control");
-    press(Qt::Key_Backspace); // means the control, not the key
-    clickText("Ok");
+    zqSliderHotkeyManager* controls = program->core->sliderHotkeyManager();
+    EXPECT_TRUE(controls->get_isSetMode()) << "from the start";
+    controls->setShortcut(uint8_t(48));
+    settle(300);
+    EXPECT_FALSE(find("text", QString("Ok"))) << "the pop-up closes when a control is touched";
     image->restore(true);
     press(Qt::Key_Z);
     EXPECT_EQ(image->get_maxZoomXValue(), 70);
@@ -235,17 +238,14 @@ TEST_F(Window, GivesAButtonAHotkeyThatClicksIt)
 {
     QSignalSpy next(program->core->autoPlayCtrl()->global(), &zqAutoPlay::nextTriggered);
     click(button("global_next"), 0.5, 0.5, Qt::RightButton);
-    clickText("Assign Hotkey");
     press(Qt::Key_Escape);
     EXPECT_FALSE(program->core->buttonHotkeyManager()->get_isSetMode());
     settle(300);
     click(button("global_next"), 0.5, 0.5, Qt::RightButton);
-    clickText("Assign Hotkey");
     press(Qt::Key_K);
     EXPECT_EQ(next.count(), 0) << "the key is recorded and does nothing else";
-    EXPECT_TRUE(find("text", QString("K")));
-    clickText("Ok");
     settle(300);
+    EXPECT_FALSE(find("text", QString("Ok"))) << "the window closes when it has its key";
     press(Qt::Key_K);
     EXPECT_EQ(next.count(), 1);
     QKeyEvent repetition(QEvent::KeyPress, Qt::Key_K, {}, "k", true);
@@ -254,7 +254,6 @@ TEST_F(Window, GivesAButtonAHotkeyThatClicksIt)
 
     click(button("global_next"), 0.5, 0.5, Qt::RightButton);
     press(Qt::Key_Backspace);
-    clickText("Ok");
     settle(300);
     press(Qt::Key_K);
     EXPECT_EQ(next.count(), 1) << "taken away";
