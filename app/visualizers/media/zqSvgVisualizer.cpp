@@ -33,7 +33,7 @@ zqSvgVisualizer::~zqSvgVisualizer() = default;
 
 zqSvgVisualizer::Drawing zqSvgVisualizer::read(const QString& path)
 {
-    const zqBezierCurveObject curves = zqSvgReader::loadSvg(path, zqSvgReader::FitPicture);
+    const zqBezierCurveObject curves = zqSvgReader::loadSvg(path, zqSvgReader::FitPage);
     return {zqBezierCurveDrawer().getDrawingData(curves, true), std::make_unique<zqSvgTracerObject>(curves.data()),
         curves.isCut()};
 }
@@ -138,7 +138,7 @@ void zqSvgVisualizer::draw()
 
 QImage zqSvgVisualizer::createPreview()
 {
-    const zqBezierCurveObject drawing = zqSvgReader::loadSvg(m_filePath, zqSvgReader::FitPicture);
+    const zqBezierCurveObject drawing = zqSvgReader::loadSvg(m_filePath, zqSvgReader::FitPage);
     m_isCut = drawing.isCut();
     return drawing.isEmpty() ? QImage() : zqPreviewHelper::drawLaserImageFromBezier(drawing);
 }

@@ -96,30 +96,12 @@ TEST_F(SvgReader, LeavesOutTheSpokesOfWholePies)
         EXPECT_EQ(load(c.shape, zqSvgReader::FitPage).totalPoints(), c.curves) << c.shape.constData();
 }
 
-TEST_F(SvgReader, HidesWhatLiesBehindOpaqueShapes)
+TEST_F(SvgReader, KeepsTheLinesBehindOtherShapes)
 {
-    const QByteArray behind = "<path d='M0 50 L200 50' stroke='red'/>";
-    const auto lengthOfLine = [&](const QByteArray& shape) {
-        float length = 0;
-        const zqBezierCurveObject drawing = load(behind + shape, zqSvgReader::FitPicture);
-        for (const zqBezierPath& path : drawing.data())
-            for (const zqBezierCurve& curve : path.data())
-                length += path.color() == 0xFF0000 ? curve.length(2) : 0;
-        return length;
-    };
-    const struct
-    {
-        const char* shape;
-        float length;
-    } cases[] = {
-        {"<rect x='100' width='100' height='100' fill='blue'/>", 1},
-        {"<rect x='100' width='100' height='100' fill='blue' fill-opacity='0.5'/>", 2},
-        {"<rect x='100' width='100' height='100' fill='none' stroke='blue'/>", 2},
-        {"<rect y='20' width='200' height='60' fill='blue'/>", 0},
-    };
-    for (const auto& c : cases)
-        EXPECT_NEAR(lengthOfLine(c.shape), c.length, 0.02f) << c.shape;
-    EXPECT_EQ(load(behind + cases[0].shape, zqSvgReader::FitPage).dim().width(), 2) << "others take all lines";
+    const zqBezierCurveObject drawing
+        = load("<path d='M0 50 L200 50' stroke='red'/><rect y='20' width='150' height='60'/>", zqSvgReader::FitPage);
+    ASSERT_EQ(drawing.data().size(), 2u);
+    EXPECT_EQ(zqBezierPath::bounds({drawing.data()[0]}).width(), 2);
 }
 
 TEST_F(SvgReader, TakesOneOutlineAShapeInItsPaint)

@@ -19,7 +19,7 @@ static constexpr float FarOutside = 10;
 static constexpr float Faintest = 1.0f / 3;
 static constexpr float FinestDashes = 0.025f; ///< of the page's larger side: the beam needs time for each
 
-zqSvgReader::Drawing zqSvgReader::read(const QByteArray& svg, bool onlySeen)
+zqSvgReader::Drawing zqSvgReader::read(const QByteArray& svg)
 {
     const QByteArray text = zqSvgGuard::harmless(svg);
     QSvgRenderer renderer;
@@ -33,7 +33,7 @@ zqSvgReader::Drawing zqSvgReader::read(const QByteArray& svg, bool onlySeen)
     for (const float faintest : {Faintest, 0.0f}) {
         if (!drawing.paths.empty())
             break;
-        zqSvgRecorder recorder({MaxCurves, faintest, finestDashes, page, onlySeen});
+        zqSvgRecorder recorder({MaxCurves, faintest, finestDashes, page});
         {
             QPainter painter(&recorder);
             renderer.render(&painter, page);
@@ -141,7 +141,7 @@ zqBezierCurveObject zqSvgReader::loadSvg(
     const QString& path, Type type, float snap, bool centre, float x1, float y1, float x2, float y2)
 {
     const QString file = zqSimpleCrypt::locate(path);
-    Drawing drawing = file.isEmpty() ? Drawing() : read(zqSimpleCrypt::instance()->readFile(file), type == FitPicture);
+    Drawing drawing = file.isEmpty() ? Drawing() : read(zqSimpleCrypt::instance()->readFile(file));
     if (drawing.paths.empty()) {
         qWarning() << "Can't read the drawing" << path;
         return {};

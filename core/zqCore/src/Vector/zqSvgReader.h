@@ -15,7 +15,6 @@ public:
         PageUnits = 0, ///< as drawn, y negated so that it points up
         FitDrawing = 1, ///< the drawing's own box fitted into -1..1
         FitPage = 2, ///< the page fitted into -1..1
-        FitPicture = 3, ///< the same, without the lines that lie behind other shapes
     };
     /// A file's paths as drawn, in page units with y up; the page reaches from (0, -height) to (width, 0).
     struct Drawing
@@ -27,9 +26,8 @@ public:
     /// A loaded drawing holds fewer curves than this; a longer one is cut and marked so.
     static constexpr int MaxCurves = 4000;
 
-    /// An empty drawing when the text is no SVG, or one that would take too long. `onlySeen` leaves out the lines that
-    /// lie behind other shapes.
-    static Drawing read(const QByteArray& svg, bool onlySeen = false);
+    /// An empty drawing when the text is no SVG, or one that would take too long.
+    static Drawing read(const QByteArray& svg);
 
     /// An empty drawing when the file can't be read. Ends of curves closer than `snap` are joined (-1: never).
     /// `centre` moves what small drawings have on their page to the middle. The bounds, where all four are set, replace

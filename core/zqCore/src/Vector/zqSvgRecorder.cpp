@@ -58,14 +58,6 @@ static double opacity(const QBrush& paint)
     return strongest;
 }
 
-static bool isOpaque(const QBrush& paint, double opacity)
-{
-    constexpr double Least = 0.9;
-    const QGradientStops stops = paint.gradient() ? paint.gradient()->stops() : QGradientStops{{0, paint.color()}};
-    return std::all_of(
-        stops.begin(), stops.end(), [=](const QGradientStop& stop) { return stop.second.alphaF() * opacity >= Least; });
-}
-
 static double opacityAt(const QGradient& gradient, const QPointF& point)
 {
     double place = 0;
@@ -89,14 +81,12 @@ static double opacityAt(const QGradient& gradient, const QPointF& point)
 zqSvgRecorder::zqSvgRecorder(const Limits& limits)
 {
     m_engine.limits = limits;
-    if (limits.onlySeen)
-        m_engine.cover.emplace(limits.page);
 }
 
 std::vector<zqBezierPath> zqSvgRecorder::takePaths()
 {
     m_engine.leaveOutPapers();
-    return m_engine.cover ? m_engine.cover->seen(m_engine.paths) : std::move(m_engine.paths);
+    return std::move(m_engine.paths);
 }
 
 int zqSvgRecorder::metric(PaintDeviceMetric metric) const
@@ -167,11 +157,8 @@ void zqSvgRecorder::Engine::leaveOutPapers()
             = box.left() > corner.x && box.top() < corner.y && box.right() < opposite.x && box.bottom() > opposite.y;
         isPart = isPart || (!isInside && std::find(m_papers.begin(), m_papers.end(), i) == m_papers.end());
     }
-    for (; !isPart && !m_papers.empty(); m_papers.pop_back()) {
+    for (; !isPart && !m_papers.empty(); m_papers.pop_back())
         paths.erase(paths.begin() + long(m_papers.back()));
-        if (cover)
-            cover->forgetPath(m_papers.back());
-    }
 }
 
 void zqSvgRecorder::Engine::addShape(const QPainterPath& path, bool isFilled)
@@ -197,8 +184,6 @@ void zqSvgRecorder::Engine::addShape(const QPainterPath& path, bool isFilled)
             m_papers.push_back(m_shapeStart);
         if (isFilled && strength * edgeStrength(paint, path.boundingRect()) < double(limits.faintest))
             return forgetShape();
-        if (cover && isFilled && m_shapeStart < paths.size() && isOpaque(paint, state->opacity()))
-            cover->add(transform.map(path), m_shapeStart, paths.size());
     } else if (!m_papers.empty() && m_papers.back() == m_shapeStart) {
         if (isFilled && isPaper(path, paint))
             return; // one sheet upon the other

@@ -1,13 +1,11 @@
 #pragma once
 
-#include "zqSvgCover.h"
+#include "zqBezierPath.h"
 
 #include <QPaintDevice>
 #include <QPaintEngine>
 #include <QPainterPath>
 #include <QRectF>
-
-#include <optional>
 
 /// A paint device that keeps the outlines of what is painted on it, each with its paint.
 class zqSvgRecorder : public QPaintDevice
@@ -19,7 +17,6 @@ public:
         float faintest = 0; ///< opacity; what is fainter is left out
         float finestDashes = 0; ///< length of a dash with its gap; finer ones are drawn as coarse as that
         QRectF page; ///< black or white all over it is paper, which has no outline
-        bool onlySeen = false; ///< leaves out the lines that lie behind other shapes
     };
     explicit zqSvgRecorder(const Limits& limits);
 
@@ -49,7 +46,6 @@ private:
         void leaveOutPapers();
 
         std::vector<zqBezierPath> paths;
-        std::optional<zqSvgCover> cover;
         Limits limits;
         bool isFull = false;
 
