@@ -295,7 +295,7 @@ bool zqCustomVisGroup::rename(const QString& name)
 {
     const QString problem = m_groupManager->nameProblem(name, this);
     if (!problem.isEmpty()) {
-        zqDialogs::instance()->warn(tr("Please enter another name"), problem);
+        zqDialogs::instance()->warn(tr("Please enter other name"), problem);
         return false;
     }
     const QString formerId = get_groupId();

@@ -105,12 +105,10 @@ bool zqVisGroupManager::isUniqueCustomGroupId(const QString& id, const zqVisGrou
 
 QString zqVisGroupManager::nameProblem(const QString& name, const zqVisGroup* group) const
 {
-    if (name.isEmpty())
-        return tr("Please enter a name");
     if (!isUniqueCustomGroupId(name, group))
-        return tr("Another playlist has this name. Please choose a different name.");
+        return tr("The group with the same name exist. Please choose unique name");
     if (!zqCustomVisGroup::isValidId(name))
-        return tr("Please use only the letters A to Z, digits, spaces and brackets.");
+        return tr("The A-Z, 0-9, '_' and '(')' allowed. Please choose other name");
     return {};
 }
 

@@ -292,10 +292,7 @@ bool zqVisManager::removeCurrentVisualizer()
     const zqVisualizeItem item = currentVisualizeItem();
     if (!item.isValid())
         return false;
-    QString question = tr("Are you sure you want to remove:\n%1?").arg(item.name);
-    const bool isCopy = !item.sourceId.isEmpty();
-    if (isCopy)
-        question += "\n" + tr("It stays on its own page.");
+    const QString question = tr("Are you sure you want to remove:\n%1?").arg(item.name);
     const QPointer<zqVisManager> guard(this); // a pad may delete the playlist meanwhile
     if (zqDialogs::instance()->confirm(tr("Confirm Deletion"), question, true) && guard)
         removeVisualizer(item.id);

@@ -18,19 +18,14 @@
 
 #include <QCoreApplication>
 #include <QDir>
-#include <QDirIterator>
 #include <QImageReader>
 #include <QSet>
 #include <QTemporaryDir>
-#include <QTimer>
 
-#include <atomic>
 #include <cstdio>
-#include <optional>
 
 static constexpr int PictureLayer = 1; ///< above what the page shows
 static constexpr int TrialsPerThread = 2;
-static constexpr int CancelWatchMs = 50;
 
 const QStringList zqVisImporter::SUPPORTED_EXTENSIONS{"svg", "ild"};
 
@@ -56,7 +51,6 @@ struct zqVisImporter::Batch
     }
 
     void tryAhead(const QStringList& files, int current);
-    QString freePlace(const QString& place) const;
     bool copy(const QString& from, const QString& to, bool isNewEntry);
     void copyMusic(const QString& show, const QString& place, bool isReplacing);
     bool putInPlace(const QString& copy, const QString& from, const QString& to);
@@ -66,7 +60,6 @@ struct zqVisImporter::Batch
     bool isReplacing = false;
     bool isProgramEnding = false;
     QStringList messages;
-    QSet<QString> places; ///< of what has been imported so far
     QHash<QString, std::shared_ptr<zqImportTrial>> trials; ///< by the files that come next
     int looked = 0; ///< how many files have been looked at for a trial
 };
@@ -166,48 +159,31 @@ static QStringList offeredPatterns()
         + zqMediaFile::patterns(zqMediaFile::Picture);
 }
 
+/// The detail of a picture is settled by hand: pictures come alone.
+static QStringList withoutPictures(const QStringList& files)
+{
+    QStringList accepted;
+    QStringList dropped;
+    for (const QString& file : files) {
+        const bool isAccepted
+            = zqVisImporter::SUPPORTED_EXTENSIONS.contains(QFileInfo(file).suffix(), Qt::CaseInsensitive);
+        (isAccepted ? accepted : dropped).append(file);
+    }
+    if (accepted.isEmpty())
+        zqDialogs::instance()->warn(zqVisImporter::tr("Import error"),
+            zqVisImporter::tr("Multiple selection is allowed only for SVG and ILD files"));
+    else if (!dropped.isEmpty())
+        zqDialogs::instance()->warn(zqVisImporter::tr("Import warning"),
+            zqVisImporter::tr("Multiple selection is allowed only for SVG and ILD files. Dropped files: \n%1")
+                .arg(dropped.join('\n')));
+    return accepted;
+}
+
 bool zqVisImporter::importFile()
 {
-    return importFiles(zqDialogs::instance()->openFiles(
-        tr("Choose file to import"), tr("Drawings, shows and pictures") + " (" + offeredPatterns().join(' ') + ")"));
-}
-
-/// What can be imported of a folder and its sub-folders; nothing when the user ends the search.
-static std::optional<QStringList> filesBelow(const QString& folder)
-{
-    QStringList files;
-    std::atomic<bool> isCancelled{false};
-    const QString name = QDir(folder).dirName();
-    zqDialogs::Busy busy(zqVisImporter::tr("Importing..."), name);
-    busy.showProgress(name, 0);
-    QTimer watch;
-    QObject::connect(&watch, &QTimer::timeout, [&] { isCancelled = busy.isCancelled(); });
-    watch.start(CancelWatchMs);
-    QObject::connect(qApp, &QCoreApplication::aboutToQuit, &watch, [&] { isCancelled = true; });
-    const bool isDone = zqDialogs::doAside([&] {
-        QDirIterator found(folder, offeredPatterns(), QDir::Files, QDirIterator::Subdirectories);
-        while (!isCancelled && found.hasNext())
-            files.append(found.next());
-        files.sort();
-    });
-    return isDone && !isCancelled ? std::optional<QStringList>(files) : std::nullopt;
-}
-
-bool zqVisImporter::importUrls(const QList<QUrl>& urls)
-{
-    QStringList files;
-    for (const QUrl& url : urls) {
-        const QString dropped = url.toLocalFile();
-        const auto found = QFileInfo(dropped).isDir() ? filesBelow(dropped) : QStringList(dropped);
-        if (!found)
-            return false;
-        files += *found;
-    }
-    files.removeAll({});
-    if (files.isEmpty())
-        zqDialogs::instance()->warn(
-            tr("Nothing to import"), tr("Drop files here, or a folder of them: drawings, shows or pictures."));
-    return importFiles(files);
+    const QStringList files = zqDialogs::instance()->openFiles(
+        tr("Choose file to import"), tr("Drawings, shows and pictures") + " (" + offeredPatterns().join(' ') + ")");
+    return importFiles(files.size() > 1 ? withoutPictures(files) : files);
 }
 
 bool zqVisImporter::importFiles(const QStringList& files)
@@ -220,9 +196,8 @@ bool zqVisImporter::importFiles(const QStringList& files)
     if (imported.isEmpty())
         return false;
 
-    // Nobody settles the detail of many pictures one by one: they keep the usual one.
     const std::shared_ptr<zqVisualizer> visualizer = m_group->visualizers().value(imported).visualizer;
-    if (batch.isSingle && dynamic_cast<zqDetailSupport*>(visualizer.get()))
+    if (dynamic_cast<zqDetailSupport*>(visualizer.get()))
         startProcessing(visualizer, imported);
     else
         emit saved(imported);
@@ -252,12 +227,8 @@ QString zqVisImporter::importAll(const QStringList& files, Batch& batch)
 void zqVisImporter::Batch::tryAhead(const QStringList& files, int current)
 {
     const int end = std::min(files.size(), current + 1 + TrialsPerThread * zqImportTrial::threadCount());
-    for (; looked < end; ++looked) {
-        const QFileInfo file(files[looked]);
-        // One that seems to be there already may need none.
-        if (file.size() != QFileInfo(getImportDirPath() + "/" + file.fileName()).size())
-            trials.insert(files[looked], zqImportTrial::start(files[looked], getImportDirPath()));
-    }
+    for (; looked < end; ++looked)
+        trials.insert(files[looked], zqImportTrial::start(files[looked], getImportDirPath()));
 }
 
 /// Copies the file to its place if it can be played. The trial has drawn its preview, too: an entry that is there
@@ -281,7 +252,7 @@ bool zqVisImporter::Batch::copy(const QString& from, const QString& to, bool isN
     }
     if (trial->isCut())
         report(tr("Add SVG warning"),
-            tr("Max points reached (4000) in %1. SVG will be cut.").arg(QFileInfo(to).fileName()));
+            tr("Max point reached (4000) in %1. SVG will be cut.").arg(QFileInfo(to).fileName()));
     return true;
 }
 
@@ -313,52 +284,12 @@ void zqVisImporter::Batch::reportUseless(const QString& path)
     const QString name = QFileInfo(path).fileName();
     switch (zqMediaFile::kindOf(name)) {
     case zqMediaFile::Svg:
-        return report(tr("Add SVG error"), tr("Can't load svg file %1. There is nothing in it to draw.").arg(name));
+        return report(tr("Add SVG error"), tr("Can't load svg file %1.").arg(name));
     case zqMediaFile::Picture:
-        return report(tr("Add pixel file error"),
-            QImageReader(path).canRead() ? tr("No lines found in file %1. Try a picture with more contrast.").arg(name)
-                                         : tr("%1 is no drawing, show or picture.").arg(name));
+        return report(tr("Add pixel file error"), tr("no lines found in file %1.").arg(name));
     default:
         return report(tr("Import error"), tr("There is no picture in file %1.").arg(name));
     }
-}
-
-/// Somebody who chooses a whole folder again wants to hear nothing of the files that are there already.
-static bool isSame(const QFileInfo& a, const QFileInfo& b)
-{
-    if (!a.exists() || a.size() != b.size())
-        return false;
-    if (a.canonicalFilePath() == b.canonicalFilePath())
-        return true;
-    bool isEqual = false;
-    zqDialogs::doAside([&] {
-        QFile first(a.filePath());
-        QFile second(b.filePath());
-        isEqual = first.open(QIODevice::ReadOnly) && second.open(QIODevice::ReadOnly)
-            && first.readAll() == second.readAll();
-    });
-    return isEqual;
-}
-
-/// Where the same file lies already, also under a number; empty when it doesn't.
-static QString findSame(const QFileInfo& file, const QString& place)
-{
-    for (int number = 1;; ++number) {
-        const QFileInfo other(zqMediaFile::numbered(place, number));
-        if (!other.exists())
-            return {};
-        if (isSame(file, other))
-            return other.filePath();
-    }
-}
-
-/// Files of one batch never replace each other.
-QString zqVisImporter::Batch::freePlace(const QString& place) const
-{
-    int number = 1;
-    while (places.contains(zqMediaFile::numbered(place, number)))
-        ++number;
-    return zqMediaFile::numbered(place, number);
 }
 
 /// Returns where the file is now; empty when it isn't imported.
@@ -366,15 +297,12 @@ QString zqVisImporter::importOne(const QString& filePath, Batch& batch)
 {
     if (filePath.isEmpty())
         return {};
-    const QString usualPlace = getImportDirPath() + "/" + QFileInfo(filePath).fileName();
-    const QString same = findSame(QFileInfo(filePath), usualPlace);
-    const QString place = same.isEmpty() ? batch.freePlace(usualPlace) : same;
-    const bool isReplacing = same.isEmpty() && QFile::exists(place);
+    const QString place = getImportDirPath() + "/" + QFileInfo(filePath).fileName();
+    const bool isReplacing = QFile::exists(place);
     if (isReplacing && !batch.mayReplace(QFileInfo(place).fileName()))
         return {};
-    if (same.isEmpty() && !batch.copy(filePath, place, !m_group->visualizers().contains(place)))
+    if (!batch.copy(filePath, place, !m_group->visualizers().contains(place)))
         return {};
-    batch.places.insert(place);
     if (zqMediaFile::kindOf(filePath) == zqMediaFile::Ilda)
         batch.copyMusic(filePath, place, isReplacing);
     addImported(place);

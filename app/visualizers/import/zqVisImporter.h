@@ -46,11 +46,9 @@ public slots:
     void addPictures(const QString& dirPath);
 
     /// @name Files of the user's. They tell whether anything was imported
-    /// Lets the user choose files.
+    /// Lets the user choose files: drawings and shows, or one picture.
     bool importFile();
     bool importFile(const QString& filePath) { return importFiles({filePath}); }
-    /// Files that were dropped on the window, and those in dropped folders and their sub-folders.
-    bool importUrls(const QList<QUrl>& urls);
     /// Makes one animation of a folder of numbered SVG drawings.
     bool importFolder(const QUrl& dirUrl, const QString& filePrefix, int maskSize, int fps, int bpm);
     /// What the folder's first drawing suggests for the two arguments above.

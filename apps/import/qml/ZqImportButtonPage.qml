@@ -2,28 +2,11 @@ import QtQuick 2.15
 import QtQuick.Layouts 1.15
 import ZqBaseModule 1.0
 
-/// What can be imported, as buttons. Files may also be dropped here.
-DropArea {
+/// What can be imported, as buttons.
+Item {
     id: page
 
     property var importer
-
-    onEntered: drag.accepted = drag.hasUrls
-    // Whoever drops them waits until this returns.
-    onDropped: {
-        const urls = drop.urls.map(url => url)
-        Qt.callLater(() => importer.importUrls(urls))
-    }
-
-    Rectangle {
-        anchors.fill: parent
-        anchors.margins: zqStyle.contentMargin
-        visible: page.containsDrag
-        color: zqStyle.chosenColor
-        radius: zqStyle.popupRadius
-        border.width: 1.5
-        border.color: zqStyle.accentColor
-    }
 
     ColumnLayout {
         anchors.centerIn: parent
@@ -33,14 +16,14 @@ DropArea {
         ZqStateText {
             Layout.fillWidth: true
             Layout.bottomMargin: zqStyle.contentMargin
-            text: qsTr("Play your own drawings, pictures and shows.\nDrop files here, or choose them.")
+            text: qsTr("Play your own drawings, pictures and shows.")
         }
 
         ZqButton {
             Layout.fillWidth: true
             Layout.preferredHeight: zqStyle.bigButtonHeight
             uniqueId: "importButtonPage_import"
-            text: qsTr("Import any SVG, ILD or picture file")
+            text: qsTr("Import any SVG or ILD file")
             highlighted: true
             onClicked: page.importer.importFile()
         }

@@ -95,12 +95,17 @@ TEST_F(Import, TakesFilesOfEachKindByTheirEnding)
     for (const char* name : {"v1.2 Logo.SVG", ".hidden.svg", "show.ild", "notes.txt"})
         dialogs.files.append(home.filePath(name));
     EXPECT_TRUE(media.importer()->importFile());
-    EXPECT_EQ(dialogs.titles, QStringList({"Choose file to import", "Import error"}));
+    EXPECT_EQ(dialogs.titles, QStringList({"Choose file to import", "Import warning"}));
     EXPECT_EQ(saved.size(), 1) << "once for all";
     EXPECT_EQ(filesIn(imports), QStringList({".hidden.svg", "show.ild", "v1.2 Logo.SVG"}));
     const zqVisualizeItem entry = media.visualizers().value(imports + "/v1.2 Logo.SVG");
     EXPECT_EQ(entry.name, "v1.2 Logo");
     EXPECT_TRUE(entry.isManuallyAdded);
+    EXPECT_TRUE(QFile::exists(zqPreviewProvider::getPreviewPath(entry.id))) << "drawn as it was tried";
+
+    dialogs.files = QStringList{home.filePath("notes.txt"), home.filePath("cat.png")};
+    EXPECT_FALSE(media.importer()->importFile());
+    EXPECT_EQ(dialogs.titles.last(), "Import error");
 
     // They are there again at the next start, without what a Mac lays beside them.
     write(imports + "/._show.ild", "a Mac's notes");
@@ -130,12 +135,8 @@ TEST_F(Import, ReplacesOnlyWhatWorksAndKeepsTheEntry)
     EXPECT_EQ(media.visualizers().value(id).fx, "Wave");
 
     // A file that lies in its place already.
-    dialogs.titles.clear();
     EXPECT_TRUE(media.importer()->importFile(imports + "/../imports/logo.svg"));
     EXPECT_EQ(read(id), Line + "\n");
-    // Another one that is just the same.
-    EXPECT_TRUE(media.importer()->importFile(other));
-    EXPECT_TRUE(dialogs.titles.isEmpty());
     EXPECT_EQ(filesIn(imports), QStringList("logo.svg"));
 }
 
@@ -153,13 +154,7 @@ TEST_F(Import, BringsAShowsMusicAndTakesItAwayWithTheShow)
 
     write(home.filePath("show.mp3"), "new song");
     EXPECT_TRUE(media.importer()->importFile(home.filePath("show.ild")));
-    EXPECT_EQ(read(imports + "/show.mp3"), "song") << "the show is the same";
-    writeShow(home.filePath("show.ild"), 100);
-    EXPECT_TRUE(media.importer()->importFile(home.filePath("show.ild")));
     EXPECT_EQ(read(imports + "/show.mp3"), "new song");
-    QFile::remove(imports + "/show.mp3");
-    EXPECT_TRUE(media.importer()->importFile(home.filePath("show.ild")));
-    EXPECT_EQ(read(imports + "/show.mp3"), "new song") << "missing beside an earlier import";
 
     media.removeVisualizer(imports + "/show.ild");
     EXPECT_TRUE(QFile::exists(imports + "/show.mp3")) << "the other show's too";
@@ -179,46 +174,6 @@ TEST_F(Import, AsksOnceForAllAfterAYes)
     EXPECT_TRUE(group().importer()->importFile());
     EXPECT_EQ(dialogs.titles.count("Visualizer with the same name exists"), 1);
     EXPECT_EQ(read(imports + "/c.svg"), Line + " ");
-}
-
-TEST_F(Import, TakesADroppedFolderWithAllItsPictures)
-{
-    QImage image(100, 100, QImage::Format_RGB32);
-    image.fill(Qt::black);
-    QPainter(&image).fillRect(20, 20, 60, 60, Qt::white);
-    QDir().mkpath(home.filePath("party/more"));
-    for (const char* name : {"party/a.png", "party/b.jpg", "party/more/deep.png"})
-        ASSERT_TRUE(image.save(home.filePath(name)));
-    write(home.filePath("party/c.svg"), Line);
-    write(home.filePath("party/notes.txt"), "not offered, not missed");
-
-    zqVisImporter* importer = group().importer();
-    QSignalSpy saved(importer, &zqVisImporter::saved);
-    EXPECT_TRUE(importer->importUrls({QUrl::fromLocalFile(home.filePath("party"))}));
-    EXPECT_EQ(filesIn(imports), QStringList({"a.png", "b.jpg", "c.svg", "deep.png"}));
-    EXPECT_FALSE(importer->get_processingAvailable()) << "nobody settles the detail of each";
-    EXPECT_EQ(saved.size(), 1);
-    EXPECT_TRUE(dialogs.titles.isEmpty());
-
-    EXPECT_FALSE(importer->importUrls({QUrl("https://ravelin.example/cat.png")}));
-    EXPECT_EQ(dialogs.titles, QStringList("Nothing to import"));
-}
-
-TEST_F(Import, KeepsAllFilesOfOneName)
-{
-    write(home.filePath("party/a/logo.svg"), Line);
-    write(home.filePath("party/b/logo.svg"), Line + "<!-- another -->");
-    write(home.filePath("party/c/logo.svg"), Line);
-    zqMyMediaVisGroup& media = group();
-    for (const char* time : {"first", "again"}) {
-        EXPECT_TRUE(media.importer()->importUrls({QUrl::fromLocalFile(home.filePath("party"))})) << time;
-        // A trial that wasn't needed takes its copy away by itself.
-        EXPECT_TRUE(QTest::qWaitFor([this] { return filesIn(imports) == QStringList({"logo (2).svg", "logo.svg"}); }))
-            << time;
-    }
-    EXPECT_TRUE(dialogs.titles.isEmpty()) << "nothing was to be replaced";
-    EXPECT_EQ(media.visualizers().value(imports + "/logo (2).svg").name, "logo (2)");
-    EXPECT_TRUE(QFile::exists(zqPreviewProvider::getPreviewPath(imports + "/logo (2).svg"))) << "drawn by the trial";
 }
 
 TEST_F(Import, LetsTheUserSettleThePicturesDetail)

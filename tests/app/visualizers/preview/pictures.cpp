@@ -151,16 +151,16 @@ TEST_F(Previews, GoWithTheirFileOnly)
 TEST_F(Previews, OfOlderVersionsAreThrownAway)
 {
     const QString picture = zqPreviewProvider::getPreviewPath(file);
-    for (const char* version : {"", "4", "5"}) {
+    for (const char* version : {"", "5", "6"}) {
         touch(picture, {2020, 1, 1});
         QFile file(zqPreviewProvider::getPreviewDir() + "/version");
         ASSERT_TRUE(file.open(QIODevice::WriteOnly | QIODevice::Truncate));
         file.write(version);
         file.close();
         const zqPreviewProvider provider(nullptr);
-        EXPECT_EQ(QFile::exists(picture), version == std::string("5"));
+        EXPECT_EQ(QFile::exists(picture), version == std::string("6"));
         ASSERT_TRUE(file.open(QIODevice::ReadOnly));
-        EXPECT_EQ(file.readAll(), "5");
+        EXPECT_EQ(file.readAll(), "6");
     }
 }
 
@@ -173,24 +173,15 @@ TEST(PreviewPath, LiesBesideNothingElse)
         zqPreviewProvider::getPreviewPath(storage + "/v1.3.svg"));
 }
 
-TEST(PreviewPicture, ShowsTheBeamAndItsGlow)
+TEST(PreviewPicture, ShowsPlainLines)
 {
     const QImage picture = zqPreviewHelper::drawLaserImageFromPoints(
-        {{-1, 0.5f, 0, 0xFF00FF00}, {1, 0.5f, 0, 0xFF00FF00}, {1, -0.5f, 0, 0}, {-1, -0.5f, 0, 0xFFFF0000}}, 100, 1);
-    const QColor beam = picture.pixelColor(50, 25);
-    EXPECT_EQ(beam.alpha(), 255);
-    EXPECT_EQ(beam.green(), 255);
-    const QColor glow = picture.pixelColor(50, 27);
-    EXPECT_GT(glow.alpha(), 10);
-    EXPECT_EQ(glow.red(), 0);
+        {{-1, 0.5f, 0, 0xFF00FF00}, {1, 0.5f, 0, 0xFF00FF00}, {1, -0.5f, 0, 0}, {-1, -0.5f, 0, 0xFFFF0000}}, 100);
+    int greenRows = 0;
+    for (int y = 0; y < 50; ++y)
+        greenRows += picture.pixelColor(50, y) == QColor(0, 255, 0);
+    EXPECT_EQ(greenRows, 4);
+    EXPECT_EQ(picture.pixelColor(50, 20).alpha(), 0);
     EXPECT_EQ(picture.pixelColor(97, 50).alpha(), 0) << "the way between lines is dark";
-    EXPECT_EQ(picture.pixelColor(50, 75).red(), 255);
-}
-
-TEST(PreviewPicture, ShowsAStandingBeamAsASpot)
-{
-    const OLPoint beam{0, 0, 0, 0x00FF00};
-    const QImage spot = zqPreviewHelper::drawLaserImageFromPoints({{0, 0, 0, 0}, beam, beam, beam, beam}, 100, 1);
-    EXPECT_EQ(spot.pixelColor(50, 50).green(), 255);
-    EXPECT_EQ(spot.pixelColor(25, 50).alpha(), 0);
+    EXPECT_EQ(picture.pixelColor(50, 75), QColor(255, 0, 0));
 }

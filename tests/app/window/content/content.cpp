@@ -13,7 +13,6 @@
 #include <QApplication>
 #include <QFileDialog>
 #include <QLineEdit>
-#include <QMimeData>
 #include <QTemporaryDir>
 #include <QTimer>
 
@@ -130,7 +129,7 @@ TEST_F(Window, AsksForFilesWhereTheLastOnesWere)
     appSettings()->remove("fileDialogs");
 }
 
-TEST_F(Window, ImportsWhatIsDropped)
+TEST_F(Window, ShowsWhatWasImported)
 {
     const QTemporaryDir folder;
     QFile drawing(folder.filePath("cat.svg"));
@@ -138,14 +137,10 @@ TEST_F(Window, ImportsWhatIsDropped)
     drawing.write("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 9 9'><path stroke='red' d='M0 5H9'/></svg>");
     drawing.close();
 
+    ScriptedDialogs dialogs;
+    dialogs.files = QStringList(drawing.fileName());
     clickText("Import");
-    const QPoint middle = place(awaitText("Import folder with SVG animation"));
-    QMimeData files;
-    files.setUrls({QUrl::fromLocalFile(drawing.fileName())});
-    QDragEnterEvent enter(middle, Qt::CopyAction, &files, Qt::LeftButton, {});
-    QCoreApplication::sendEvent(window, &enter);
-    QDropEvent drop(middle, Qt::CopyAction, &files, Qt::LeftButton, {});
-    QCoreApplication::sendEvent(window, &drop);
+    clickText("Import any SVG or ILD file");
     ASSERT_TRUE(QTest::qWaitFor([] { return currentPage() == "playlistsApp"; }));
     zqVisGroup* imported = static_cast<zqVisGroupApp*>(program->core->currentApp())->get_visGroup();
     EXPECT_EQ(imported->manager()->currentVisualizeItem().name, "cat");
