@@ -78,11 +78,19 @@ Item {
         shortcutRole: "shortcutRole"
         noteRole: "durationRole"
         canMove: true
+        canDragOut: true
         emptyText: qsTr("Click the visualizers on the left to put them in here. Drag them into their order.")
 
         onItemClicked: editor.draft.manager.setCurrentVisualizerIndex(index)
         onItemRightClicked: mainWindow.visualizerSetupRequested(editor.draft, model.getVisualizerId(index))
         onItemMoved: model.move(from, to)
+        onItemDragged: dragLabel.show(name, point)
+        // Back onto the page's list.
+        onItemDropped: {
+            dragLabel.visible = false
+            if (appsStackLayout.contains(appsStackLayout.mapFromItem(null, point.x, point.y)))
+                editor.draft.removeCustomItem(index)
+        }
     }
 
     Rectangle {
@@ -114,4 +122,6 @@ Item {
             }
         }
     }
+
+    ZqDragLabel { id: dragLabel }
 }

@@ -51,7 +51,7 @@ MouseArea {
             return
         if (wrapper.canDragOut && (isMoving || !containsMouse)) {
             isMoving = true
-            wrapper.itemDragged(row, mapToItem(null, mouse.x, mouse.y))
+            wrapper.itemDragged(text, mapToItem(null, mouse.x, mouse.y))
         }
         const point = mapToItem(wrapper.view.contentItem, mouse.x, mouse.y)
         const target = wrapper.view.indexAt(point.x, point.y)

@@ -43,7 +43,7 @@ Item {
     signal itemChecked(int index, bool isChecked)
     signal itemMoved(int from, int to)
     /// Points in the window.
-    signal itemDragged(int index, point point)
+    signal itemDragged(string name, point point)
     signal itemDropped(int index, point point)
 
     readonly property bool hasPictures: iconRole !== "" || pictures.length > 0

@@ -8,18 +8,9 @@ ZqBarPanel {
 
     readonly property var editor: customFxEditor
 
-    /// What is dragged, and where.
-    property string draggedName
-    property point dragPoint
-
-    function drag(model, row, point) {
-        draggedName = model.effectName(row)
-        dragPoint = mapFromItem(null, point.x, point.y)
-    }
-
     /// True when a tile was let go over that panel.
     function drop(panel, point) {
-        draggedName = ""
+        dragLabel.visible = false
         return panel.contains(panel.mapFromItem(null, point.x, point.y))
     }
 
@@ -41,7 +32,7 @@ ZqBarPanel {
 
                 model: page.editor.effectsModel
                 onItemDoubleClicked: page.editor.addNew(index)
-                onItemDragged: page.drag(model, index, point)
+                onItemDragged: dragLabel.show(name, point)
                 onItemDropped: if (page.drop(rightPanel, point)) page.editor.addNew(index)
             }
 
@@ -51,27 +42,11 @@ ZqBarPanel {
                 title: page.editor.loadedName || qsTr("New effect")
                 model: page.editor.newEffectsModel
                 onItemDoubleClicked: page.editor.removeNew(index)
-                onItemDragged: page.drag(model, index, point)
+                onItemDragged: dragLabel.show(name, point)
                 onItemDropped: if (page.drop(leftPanel, point)) page.editor.removeNew(index)
             }
         },
-        Rectangle {
-            x: page.dragPoint.x - width / 2
-            y: page.dragPoint.y - height / 2
-            width: dragText.implicitWidth + 24
-            height: zqStyle.buttonHeight
-            visible: !!page.draggedName
-            radius: zqStyle.radius
-            color: zqStyle.controlPressedColor
-            border.color: zqStyle.accentColor
-
-            ZqText {
-                id: dragText
-
-                anchors.centerIn: parent
-                text: page.draggedName
-            }
-        }
+        ZqDragLabel { id: dragLabel }
     ]
 
     ZqVisibilityDelegate {

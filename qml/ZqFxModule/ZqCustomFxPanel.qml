@@ -16,7 +16,7 @@ ColumnLayout {
     readonly property alias count: grid.count
 
     signal itemDoubleClicked(int index)
-    signal itemDragged(int index, point point)
+    signal itemDragged(string name, point point)
     signal itemDropped(int index, point point)
 
     Layout.fillWidth: true
@@ -62,7 +62,7 @@ ColumnLayout {
         canDragOut: true
         onItemClicked: currentIndex = index
         onItemDoubleClicked: panel.itemDoubleClicked(index)
-        onItemDragged: panel.itemDragged(index, point)
+        onItemDragged: panel.itemDragged(name, point)
         onItemDropped: panel.itemDropped(index, point)
         onItemMoved: {
             model.move(from, to)
