@@ -34,18 +34,23 @@ ZqPage {
             visible: !page.chronograph.isTimer
 
             ZqTextField {
+                // The first digit of a new time would end a countdown that runs: it waits until the time is entered.
+                readonly property bool isWaiting: page.chronograph.isRunning || page.chronograph.isPaused
+
+                function enter() { page.chronograph.secTextValue = text }
+
                 Layout.fillWidth: true
                 placeholderText: qsTr("Enter Time in seconds")
                 text: page.chronograph.secTextValue
                 font.strikeout: !page.chronograph.isSecTextOk
                 onTextEdited: {
                     autoPlayCtrl.global.stopSteps()
-                    // The first digit of a new time would end a countdown that runs.
-                    if (!page.chronograph.isRunning && !page.chronograph.isPaused)
-                        page.chronograph.secTextValue = text
+                    if (!isWaiting)
+                        enter()
                 }
+                onIsWaitingChanged: if (!isWaiting) enter()
+                onEditingFinished: enter()
                 onAccepted: focus = false
-                onEditingFinished: page.chronograph.secTextValue = text
             }
 
             ZqStateText {
