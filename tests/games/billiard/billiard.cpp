@@ -80,6 +80,20 @@ TEST(Billiard, DoesNotSteerABallThatRolls)
     EXPECT_EQ(game.m_match.aim, 0);
 }
 
+TEST(Billiard, KnowsOneSpeedOfAStickAndNoOtherKeys)
+{
+    BilliardEngine game;
+    game.moveY(0.19);
+    game.moveX(1);
+    game.press(Qt::Key_Right, 0.5);
+    game.press(Qt::Key_Space, 0.5);
+    EXPECT_EQ(game.m_match.aim, 0);
+    EXPECT_FALSE(game.isRolling());
+    game.moveY(0.2);
+    game.play(0.5);
+    EXPECT_NEAR(game.m_match.aim, 20 * zqMaths::Pi / 180, 0.02f);
+}
+
 TEST(Billiard, StandsStillInAPause)
 {
     BilliardEngine game;
