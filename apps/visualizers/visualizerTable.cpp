@@ -169,7 +169,7 @@ std::vector<zqVisualizer*> createVisualizers()
         new zqSuperSymmetryVisualizer,
         new zqSymmetryVisualizer,
         new zqSymmetryVisualizer5,
-        new Variant<Particles>("Particles 1", Particles::Tumbling, 12, 1),
-        new Variant<Particles>("Particles 2", Particles::Blooming, 20, 0),
+        new Variant<Particles>("Particles 1", Particles::Tumbling),
+        new Variant<Particles>("Particles 2", Particles::Blooming),
     };
 }

@@ -11,15 +11,12 @@
 
 static constexpr int Turns = 3;
 static constexpr int PiecesPerTurn = 100;
-static constexpr float RestRadius = 0.2f;
-static constexpr float RestWidth = 0.5f; ///< by which the spiral opens from turn to turn in silence, so it breathes
-static constexpr float RadiusOfLevel = 0.8f;
-static constexpr float RestLight = 0.4f;
-static constexpr float LightOfLevel = 3;
-static constexpr float QuietestMusic = 0.25f; ///< fills the picture as loud one does
-static constexpr float LoudestFallPerSecond = 0.1f;
-/// Shares of the spiral that rise from the centre and fall back to it.
-static constexpr float Rise = 0.05f;
+static constexpr float RestRadius = 0.15f;
+static constexpr float RadiusOfLevel = 0.85f;
+static constexpr float LeastWidth = 0.08f; ///< by which the spiral opens in silence: in one ring it would glare
+static constexpr float IdleWidth = 0.45f; ///< by which the spiral opens from its first to its last turn, as it breathes
+/// Shares of the spiral that rise from the ring and fall back to it.
+static constexpr float Rise = 1.0f / 108;
 static constexpr float Fall = 1 / 3.5f;
 
 zqSpectrumCircleVisualizer::zqSpectrumCircleVisualizer()
@@ -28,15 +25,13 @@ zqSpectrumCircleVisualizer::zqSpectrumCircleVisualizer()
     m_fps = 46;
 }
 
-void zqSpectrumCircleVisualizer::onUpdate(zqSoundData* sound, float seconds)
+void zqSpectrumCircleVisualizer::onUpdate(zqSoundData* sound, float)
 {
     m_lastLevels = m_levels;
     for (size_t i = 0; i < m_levels.size(); ++i) {
         const float hz = float(FirstBin + int(i)) * zqSoundData::BinHz;
         m_levels[i] = liftedLevel(sound->GetFFTInFreqRange(hz, hz, true, true, true), 1 / 1.7f, 8);
     }
-    const float loudest = *std::max_element(m_levels.begin(), m_levels.end());
-    m_loudest = std::max({loudest, m_loudest - LoudestFallPerSecond * seconds, QuietestMusic});
 }
 
 void zqSpectrumCircleVisualizer::draw()
@@ -49,14 +44,14 @@ void zqSpectrumCircleVisualizer::draw()
 /// The spiral or, with side -1, its mirror image.
 void zqSpectrumCircleVisualizer::drawSpiral(float side)
 {
-    const float width = RestWidth * (1 + 0.5f * std::sin(m_breath.value));
+    const float width = LeastWidth + idle() * IdleWidth * (1 + 0.5f * std::sin(m_breath.value));
     drawLine(Turns * PiecesPerTurn, [&](float way) {
         const float turns = Turns * way;
-        const float level = levelAt(turns) / m_loudest * clamp01(way / Rise) * clamp01((1 - way) / Fall);
+        const float level = levelAt(turns) * clamp01(way / Rise) * clamp01((1 - way) / Fall);
         const float radius = RestRadius + std::max(RadiusOfLevel * level, width * way);
         const float angle = (turns + 0.25f) * zqMaths::TwoPi;
         return Vertex{{side * radius * std::cos(angle), radius * std::sin(angle), -0.125f},
-            zqColorUtil::colorHSV(360 * way, 1, clamp01(RestLight + LightOfLevel * level))};
+            zqColorUtil::colorHSV(360 * way, 1, 1)};
     });
 }
 

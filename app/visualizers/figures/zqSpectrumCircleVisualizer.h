@@ -24,6 +24,5 @@ private:
 
     Levels m_levels{};
     Levels m_lastLevels{}; ///< of the sound block before
-    float m_loudest = 1; ///< level within the last seconds
-    zqAnimatedAngle m_breath{0, 0.04f, 1};
+    zqAnimatedAngle m_breath{0, 0.04f, 1}; ///< of the idle spiral
 };

@@ -28,6 +28,14 @@ zqVec2 zqElasticLine::at(float place) const
     return b + ((c - a) + ((a * 2 - b * 5 + c * 4 - d) + (b * 3 - a - c * 3 + d) * t) * t) * (t / 2);
 }
 
+void zqElasticLine::straighten()
+{
+    for (int i = 0; i < Points; ++i) {
+        m_points[i] = zqVec2(m_springs.rest, m_springs.rest) * float(i);
+        m_speeds[i] = {};
+    }
+}
+
 void zqElasticLine::move(float pace)
 {
     const int last = Points - 1;

@@ -30,6 +30,9 @@ public:
     void push(int point, const zqVec2& speed) { m_speeds[point] += speed; }
     /// So many steps of a usual frame.
     void move(float pace);
+    /// Lays it out from the first point at a place where the springs are at rest: they know axes, so along the
+    /// diagonal.
+    void straighten();
     const zqVec2& operator[](int point) const { return m_points[point]; }
     /// On the smooth line through all points; 1.5 lies half way from the second to the third.
     zqVec2 at(float place) const;

@@ -1,7 +1,6 @@
 #include "zqPlasmaBallVisualizer.h"
 
 #include "SceneCamera.h"
-#include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqLoudness.h"
 #include "zqMaths.h"
@@ -12,7 +11,6 @@
 static constexpr float InnerRadius = 0.25f;
 static constexpr float Rim = 0.95f;
 static constexpr unsigned GlassColor = 0x333333;
-static constexpr float GlowWidth = 0.09f; ///< of the glass where a bolt ends, turns to either side
 static constexpr float Spot = 0.04f; ///< where they all strike, turns to either side
 static constexpr float LongestStay = 0.5f; ///< seconds of a bolt at its place
 static constexpr float JagsSeconds = 0.1f; ///< from one shape to the next
@@ -55,8 +53,10 @@ void zqPlasmaBallVisualizer::draw()
     const SceneCamera camera(m_renderer, SceneCamera::scaleForView(60), 2.1f);
     m_hue = std::fmod(m_hue + PlasmaBallHueSpeed * pace(), float(zqColorUtil::WheelSteps));
     const float size = 1 + 0.05f * m_music.fastPulse;
-    drawCircle(size);
-    drawCircle(InnerRadius * (0.7f + 0.3f * m_music.fastPulse));
+    drawLine(72, [&](float way) {
+        const float angle = (way + m_bolts[0].place) * zqMaths::TwoPi; // its seam hides where a bolt ends
+        return Vertex{{size * std::cos(angle), size * std::sin(angle), 0}, GlassColor};
+    });
 
     m_sinceJags += seconds();
     const bool isDue = m_sinceJags > JagsSeconds;
@@ -72,26 +72,6 @@ void zqPlasmaBallVisualizer::draw()
         }
         drawBolt(bolt, m_strength * size);
     }
-}
-
-/// Glass or metal, which glow where the bolts touch them.
-void zqPlasmaBallVisualizer::drawCircle(float radius)
-{
-    drawLine(72, [&](float way) {
-        const float place = way + m_bolts[0].place; // its seam hides where a bolt ends
-        unsigned color = GlassColor;
-        for (const Bolt& bolt : m_bolts) {
-            const float distance = std::fabs(std::remainder(place - bolt.place, 1.0f));
-            color = zqColorUtil::mix(color, colorOf(bolt), clamp01(1 - distance / GlowWidth));
-        }
-        const float angle = place * zqMaths::TwoPi;
-        return Vertex{{radius * std::cos(angle), radius * std::sin(angle), 0}, color};
-    });
-}
-
-unsigned zqPlasmaBallVisualizer::colorOf(const Bolt& bolt) const
-{
-    return zqColorUtil::wheel(int(bolt.place * zqColorUtil::WheelSteps + m_hue));
 }
 
 /// Halves the bolt again and again, and puts each middle aside, half as far each time.
@@ -110,7 +90,7 @@ void zqPlasmaBallVisualizer::drawBolt(const Bolt& bolt, float strength)
 {
     const float angle = bolt.place * zqMaths::TwoPi;
     const zqVec3 direction{std::cos(angle), std::sin(angle), 0};
-    const unsigned color = colorOf(bolt);
+    const unsigned color = zqColorUtil::wheel(int(bolt.place * zqColorUtil::WheelSteps + m_hue));
     const float progress = std::min(1.0f, m_sinceJags / JagsSeconds);
     drawLine(Pieces, [&](float way) {
         const auto i = size_t(std::lround(way * Pieces));

@@ -4,7 +4,7 @@
 
 #include <array>
 
-/// A ball of glass in which bolts writhe between its core and the rim, and light up both. On a strong beat they all
+/// A ball of dark glass in which bolts writhe from its core to the rim. On a strong beat they all
 /// strike at one spot.
 class zqPlasmaBallVisualizer : public zqFigure
 {
@@ -29,9 +29,7 @@ private:
     };
     void strike(float beat);
     void writhe(Bolt& bolt);
-    void drawCircle(float radius);
     void drawBolt(const Bolt& bolt, float strength);
-    unsigned colorOf(const Bolt& bolt) const;
 
     std::array<Bolt, Bolts> m_bolts;
     bool m_isArmed = true; ///< for the next strong beat

@@ -1,7 +1,6 @@
 #include "zqRotCirclesVisualizer.h"
 
 #include "SceneCamera.h"
-#include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
 #include "zqTurn.h"
@@ -15,11 +14,10 @@ namespace {
 constexpr int CircleRings = 13;
 constexpr int Dances = 17;
 constexpr float DanceFrames = 325;
-constexpr float ChangeFrames = 40; ///< in which the rings glide to their places in the next dance
 constexpr double ClockSpeed = 0.001; ///< a frame
 constexpr float QuietestLevel = 0.45f; ///< in silence the rings stay as large as this
 constexpr float SmallestRadius = 0.06f;
-constexpr float Ripple = 0.25f; ///< of the radius, on the beat
+constexpr float Ripple = 1.0f / 9; ///< of the radius, on the beat
 constexpr int Corners = 16;
 constexpr float Paleness = 0.25f;
 
@@ -43,17 +41,6 @@ struct Pose
     {
         return place + turn(point * std::max(SmallestRadius, std::fabs(radius)));
     }
-};
-
-/// On the way from one dance to the next.
-struct Steps
-{
-    Pose from;
-    Pose to;
-    float arrived = 0; ///< 0 to 1
-
-    zqVec3 place() const { return from.place * (1 - arrived) + to.place * arrived; }
-    zqVec3 operator()(const zqVec3& point) const { return from(point) * (1 - arrived) + to(point) * arrived; }
 };
 
 /// What a ring's steps are made of.
@@ -161,7 +148,6 @@ zqRotCirclesVisualizer::zqRotCirclesVisualizer()
     m_scan.startWait = 4;
     m_scan.cornerDwell = 0;
     m_scan.isOrdered = false;
-    m_sinceChange = ChangeFrames; // no dance came before
 }
 
 void zqRotCirclesVisualizer::onUpdate(zqSoundData*, float seconds)
@@ -179,16 +165,14 @@ void zqRotCirclesVisualizer::draw()
         m_dance = (m_dance + 1) % Dances;
     }
     const float level = std::max(QuietestLevel, m_loudness.value());
-    const float change = clamp01(m_sinceChange / ChangeFrames);
-    const float arrived = change * change * (3 - 2 * change);
 
     // In some dances all go the same way at a time: they stay round the middle.
-    std::array<Steps, CircleRings> rings;
+    std::array<Pose, CircleRings> rings;
     zqVec3 middle;
     for (int i = 0; i < CircleRings; ++i) {
         const Moment moment{m_clock, zqMaths::TwoPi * float(i) / CircleRings, level / 4};
-        rings[i] = {poseIn((m_dance + Dances - 1) % Dances, moment), poseIn(m_dance, moment), arrived};
-        middle = middle + rings[i].place() * (1.0f / CircleRings);
+        rings[i] = poseIn(m_dance, moment);
+        middle = middle + rings[i].place * (1.0f / CircleRings);
     }
     for (int i = 0; i < CircleRings; ++i)
         drawRing(i, 0.6f * level + 0.2f, [&](const zqVec3& point) { return rings[i](point) - middle; });

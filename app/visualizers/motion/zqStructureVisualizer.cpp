@@ -16,10 +16,10 @@
 
 static constexpr std::array<float, zqMusicReactor::ParameterCount> SpinParameters = {0.68f, 1, 0.2f, 0.76f, 0.66f,
     0.61f, 0, 0.18f, 0.28f, 0.34f, 0.68f, 0.82f, 0.5f, 0.5f, 0.5f, 0.25f, 0.25f, 0.25f, 0.76f, 0.25f};
-static constexpr float RestSpin = 0.4f; ///< radians a second
+static constexpr float StructureSlowestSpin = 0.4f; ///< radians a second, while there is music
 static constexpr float TurnsPerSweep = 2;
 static constexpr float FlipPause = 0.8f; ///< seconds
-static constexpr float RestSteps = 0.8f; ///< of a walker in silence, a second
+static constexpr float IdleSteps = 0.8f; ///< of a walker, a second
 static constexpr float LeastLight = 0.02f; ///< that is worth the beam's time
 static constexpr float FadePerSecond = 8;
 
@@ -27,8 +27,8 @@ static constexpr float CubeSize = 0.62f; ///< half an edge
 static constexpr float BallRadius = 0.97f;
 static constexpr float StructureTilt = 0.3f; ///< radians by which the viewer looks down
 static constexpr int PiecesPerStep = 4;
-static constexpr float LongTrail = 18; ///< steps
-static constexpr float FastTrail = 22;
+static constexpr float LongTrail = 6; ///< steps
+static constexpr float FastTrail = 9;
 
 static float fraction(float x)
 {
@@ -146,13 +146,16 @@ void zqStructureVisualizer::hearBeats(float seconds)
 
 void zqStructureVisualizer::walk()
 {
+    const bool isIdle = !m_musicManager->hasHeardMusic();
+    if (m_music.isSilent && !isIdle)
+        return;
     // Without a beat to follow, all go on at one pace.
-    m_restWalk = fraction(m_restWalk + RestSteps * seconds());
-    const auto twiceABeat = [this](const zqMusic::Tempo& tempo) {
-        return m_music.isSilent ? m_restWalk : fraction(2 * (1 - tempo.pulse));
+    m_idleWalk = fraction(m_idleWalk + IdleSteps * seconds());
+    const auto twiceABeat = [&](const zqMusic::Tempo& tempo) {
+        return isIdle ? m_idleWalk : fraction(2 * (1 - tempo.pulse));
     };
     // The phase is corrected back and forth a little; only its wrap begins another step.
-    const float phase = m_music.isSilent ? m_restWalk : m_music.reactor1.walkPhase;
+    const float phase = isIdle ? m_idleWalk : m_music.reactor1.walkPhase;
     m_longWalk = phase < m_longWalk - 0.5f ? phase : std::max(m_longWalk, phase);
 
     for (Walker& walker : m_longWalks)
@@ -172,7 +175,8 @@ void zqStructureVisualizer::spin()
     // A sweep that begins or ends jumps by 1: whole turns, which nobody sees.
     const float sweep = m_spinner.spinPosition;
     const float way = std::fabs(sweep - m_lastSweep) * TurnsPerSweep * zqMaths::TwoPi * m_spinDirection;
-    m_spin = std::fmod(m_spin + way + RestSpin * seconds(), zqMaths::TwoPi);
+    const float least = m_music.isSilent ? idle() * StructureSlowestSpin : StructureSlowestSpin;
+    m_spin = std::fmod(m_spin + way + least * seconds(), zqMaths::TwoPi);
     m_lastSweep = sweep;
 }
 

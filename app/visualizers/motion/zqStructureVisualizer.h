@@ -42,7 +42,7 @@ private:
         Point neighbour() const;
 
         bool m_staysOutside;
-        zqTrail<Point, 25> m_points; ///< the newest is where it goes
+        zqTrail<Point, 12> m_points; ///< the newest is where it goes
         int m_lastAxis = -1;
         bool m_isOdd = false;
         float m_progress = 0;
@@ -64,7 +64,7 @@ private:
     std::array<Walker, 2> m_fastWalks;
     std::array<Walker, 4> m_flashes{Walker(false), Walker(false), Walker(false), Walker(false)};
     float m_longWalk = 0; ///< progress of the step
-    float m_restWalk = 0; ///< the same in silence
+    float m_idleWalk = 0; ///< the same before any music
     bool m_showsOddWalks = false;
     int m_corner = 0; ///< with the mark; a bit for each axis
     float m_sinceCorner = 0; ///< seconds

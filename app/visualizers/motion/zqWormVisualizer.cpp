@@ -9,8 +9,8 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float SamplesPerSecond = 240;
-static constexpr int BeadLength = 4; ///< samples; the gap behind it is as long
+static constexpr float SamplesPerSecond = 480;
+static constexpr int BeadLength = 8; ///< samples; the gap behind it is as long
 static constexpr float SlowestCrawl = 0.5f; ///< by the fastest one
 static constexpr float AboutYPerSecond = 7; ///< radians
 static constexpr float AboutXPerSecond = 16;

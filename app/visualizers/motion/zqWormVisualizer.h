@@ -19,7 +19,7 @@ public:
     void draw() override;
 
 private:
-    static constexpr int Samples = 200;
+    static constexpr int Samples = 320;
     /// Where the worm has been: a place on either track.
     struct Sample
     {

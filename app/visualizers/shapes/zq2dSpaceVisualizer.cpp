@@ -42,7 +42,7 @@ void zq2dSpaceVisualizer::onUpdate(zqSoundData* sound, float seconds)
 
 void zq2dSpaceVisualizer::draw()
 {
-    turn(m_drift);
+    drift(m_drift);
     const float loudness = zqLoudness::of(*m_musicManager).beats();
     const float spread = 1.65f + 0.35f * zqMaths::normLog(m_spread.update(loudness, seconds()), 1.0f / 3);
     drawLines(false, spread);

@@ -35,7 +35,7 @@ private:
     FilterColorize m_wheel;
     zqBandSignals m_bands;
     zqSinkingLevel m_spread;
-    zqAnimatedAngle m_drift{0, 0.01f, 1}; ///< of both without sound
+    zqAnimatedAngle m_drift{0, 0.01f, 1}; ///< of both while it is idle
     float m_turn = 0; ///< of the net, radians
     float m_wave = 0; ///< of the rings and ripples, radians
 };

@@ -14,7 +14,6 @@ static constexpr double Pi = M_PI;
 zq3dCubeVisualizer::zq3dCubeVisualizer()
 {
     m_is3d = true;
-    m_isFramed = true;
     m_scan.startWait = 4;
     m_scan.isOrdered = false;
     setPixelShader(&m_wheel);
@@ -38,8 +37,9 @@ void zq3dCubeVisualizer::draw()
     const zqTurn frame = tumbled(1);
     drawCube(frame, {}, big, 0xFFFFFF);
 
-    const float small = (0.2f + 0.25f * level) * big;
-    const float orbit = std::sin(angle(0.6)) * (big - small);
+    const float inner = big * big;
+    const float small = (0.2f + 0.3f * level) * inner;
+    const float orbit = std::sin(angle(0.6)) * inner;
     const unsigned color = zqColorUtil::colorHSV(0, 0, clamp01(0.25f + 0.75f * level));
     for (const int side : {1, -1}) {
         const float around = angle(1);

@@ -12,9 +12,6 @@ static constexpr float Width = 0.7f; ///< of the row that they start in, from th
 static constexpr float Top = 0.85f;
 static constexpr float Brink = 0.25f; ///< from here on to the top and from the bottom they fade
 static constexpr float RisePerBeat = 0.5f;
-static constexpr float SlowestRise = 0.12f; ///< a second
-static constexpr float Touch = 0.9f; ///< distance of two that touch, by their radii
-static constexpr float BubblesDriftSeconds = 0.6f;
 
 /// What flashes in red is deep blue, green ones are azure and blue ones pale. It goes round with the hue, in turns.
 static unsigned waterColor(float hue, float light)
@@ -40,8 +37,7 @@ void zqBubblesVisualizer::draw()
     m_lights.update(*m_musicManager, seconds());
     const float speed = RisePerBeat * m_musicManager->music().tempo20.step * AudioBlock::BlocksPerSecond;
     for (Bubble& bubble : m_bubbles)
-        rise(bubble, std::max(SlowestRise, speed) * seconds());
-    makeRoom();
+        rise(bubble, speed * seconds());
     for (int i = 0; i < Bubbles; ++i)
         if (m_lights[i] > 0)
             drawBubble(i);
@@ -53,22 +49,6 @@ void zqBubblesVisualizer::rise(Bubble& bubble, float way)
     if (bubble.centre.y > Top)
         bubble = {{zqMaths::rndFloatBetween(-Width, Width), bubble.centre.y - 2 * Top},
             zqMaths::rndFloatBetween(0.1f, 0.25f)};
-}
-
-/// Those that lie deep in each other drift apart sideways, so that they only touch.
-void zqBubblesVisualizer::makeRoom()
-{
-    const float part = std::min(1.0f, seconds() / BubblesDriftSeconds);
-    for (Bubble& a : m_bubbles) {
-        for (Bubble& b : m_bubbles) {
-            const zqVec2 way = a.centre - b.centre;
-            const float depth = Touch * (a.radius + b.radius) - way.magnitude();
-            if (way.x <= 0 || depth <= 0)
-                continue;
-            a.centre.x = std::min(a.centre.x + depth * part, 1 - a.radius);
-            b.centre.x = std::max(b.centre.x - depth * part, b.radius - 1);
-        }
-    }
 }
 
 void zqBubblesVisualizer::drawBubble(int index)

@@ -21,7 +21,6 @@ private:
         float radius = 0;
     };
     void rise(Bubble& bubble, float way);
-    void makeRoom();
     void drawBubble(int index);
     zqVec2 dented(const zqVec2& point, int index) const;
 

@@ -16,7 +16,6 @@ private:
     static constexpr int Side = 4;
     static constexpr int Tiles = Side * Side;
     void drawTile(int index);
-    void drawSquare(const zqVec3& centre, float size, float turn, unsigned color);
 
     zqFlashLights m_lights{Tiles, 5};
 };

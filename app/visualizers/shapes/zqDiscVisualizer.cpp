@@ -1,18 +1,19 @@
 #include "zqDiscVisualizer.h"
 
+#include "AudioBlock.h"
 #include "zqColorUtil.h"
 #include "zqFollow.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
+#include "zqRandomGenerator.h"
 
 #include <algorithm>
 #include <cmath>
 
 static constexpr int CirclePieces = 96;
-static constexpr int PiecesOfStep = 3; ///< of a bolt, for its light to fade along it
 static constexpr float BeatsOfLight = 2;
-static constexpr float SlowestLight = 0.005f; ///< a sound block
-static constexpr float Afterglow = 0.35f; ///< light that stays until the next bolt
+static constexpr float SlowestLight = 0.3f; ///< a second
+static constexpr float IdleLight = 0.7f; ///< a second
 static constexpr float DiscFollowSeconds = 0.06f; ///< of the rings
 
 zqDiscVisualizer::zqDiscVisualizer()
@@ -21,8 +22,6 @@ zqDiscVisualizer::zqDiscVisualizer()
     m_scan.startWait = 4;
     m_scan.cornerDwell = 1;
     setPixelShader(&m_wheel);
-    for (Bolt& bolt : m_bolts)
-        shape(bolt);
 }
 
 void zqDiscVisualizer::onUpdate(zqSoundData*, float)
@@ -33,28 +32,20 @@ void zqDiscVisualizer::onUpdate(zqSoundData*, float)
         = {music.tempo175.step, music.tempo117.step, music.tempo40.step, music.tempo20.step};
     for (int i = 0; i < Bolts; ++i) {
         Bolt& bolt = m_bolts[i];
-        if (isBeat && !music.isSilent && bolt.progress >= 1) {
-            shape(bolt);
-            bolt.progress = 0;
-            bolt.speed = std::max(SlowestLight, beats[i] / BeatsOfLight);
-        }
-        bolt.progress = std::min(1.0f, bolt.progress + bolt.speed);
+        if (isBeat && !music.isSilent && bolt.progress >= 1)
+            strike(bolt, std::max(SlowestLight, beats[i] * AudioBlock::BlocksPerSecond / BeatsOfLight));
     }
 }
 
-/// From ring to ring, each step to one side or the other. The branch leaves the trunk on its way.
-void zqDiscVisualizer::shape(Bolt& bolt)
+/// From ring to ring, and before each step out one to the side.
+void zqDiscVisualizer::strike(Bolt& bolt, float speed)
 {
-    float angle = zqMaths::rndFloatBetween(0, zqMaths::TwoPi);
-    const auto step = [&](int ring) {
-        return angle += zqMaths::rndSign() * zqMaths::rndFloatBetween(0.3f, 1) / float(3 + ring);
-    };
-    for (int ring = 0; ring <= Rings; ++ring)
-        bolt.trunk[ring] = step(ring);
-    bolt.branch = bolt.trunk;
-    angle = bolt.trunk[Fork];
-    for (int ring = Fork + 1; ring <= Rings; ++ring)
-        bolt.branch[ring] = step(ring);
+    bolt.progress = 0;
+    bolt.speed = speed;
+    zqRandomGenerator& random = *zqRandomGenerator::instance();
+    int spoke = random.generate(0, Spokes - 1);
+    for (int& way : bolt.spokes)
+        way = spoke += random.generate(0, 1) ? 1 : -1;
 }
 
 void zqDiscVisualizer::draw()
@@ -62,12 +53,14 @@ void zqDiscVisualizer::draw()
     const zqMusic& music = m_musicManager->music();
     follow(m_inner, 0.1f + 0.4f * music.bass, seconds(), DiscFollowSeconds);
     follow(m_outer, 0.8f + 0.1f * music.reactor4.signal, seconds(), DiscFollowSeconds);
-    turn(m_spin);
+    if (!m_musicManager->hasHeardMusic() && m_bolts[0].progress >= 1)
+        strike(m_bolts[0], IdleLight);
 
     drawRing(m_inner);
-    for (const Bolt& bolt : m_bolts) {
-        drawWay(bolt.trunk, 0, bolt.progress);
-        drawWay(bolt.branch, Fork, bolt.progress);
+    for (Bolt& bolt : m_bolts) {
+        if (bolt.progress < Struck)
+            drawBolt(bolt);
+        bolt.progress = std::min(1.0f, bolt.progress + bolt.speed * seconds());
     }
     drawRing(m_outer);
 }
@@ -80,20 +73,15 @@ void zqDiscVisualizer::drawRing(float radius)
     });
 }
 
-void zqDiscVisualizer::drawWay(const Way& way, int firstRing, float progress)
+void zqDiscVisualizer::drawBolt(const Bolt& bolt)
 {
-    const float rotation = m_spin.value - m_musicManager->music().breath * zqMaths::TwoPi;
-    const auto corner = [&](int ring) {
-        const float angle = way[ring] + rotation;
-        const float radius = m_inner + (m_outer - m_inner) * float(ring) / Rings;
-        return zqVec3(std::cos(angle), std::sin(angle), 0) * radius;
-    };
-    const int steps = Rings - firstRing;
-    drawLine(steps * PiecesOfStep, [&](float part) {
-        const float place = float(firstRing) + part * float(steps);
-        const int ring = std::min(int(place), Rings - 1);
-        const zqVec3 from = corner(ring);
-        const float light = std::max(Afterglow, 1 - std::fabs(place / Rings - 2 * progress));
-        return Vertex{from + (corner(ring + 1) - from) * (place - float(ring)), zqColorUtil::colorHSV(0, 0, light)};
+    constexpr int Corners = 2 * Rings;
+    const float rotation = -m_musicManager->music().breath * zqMaths::TwoPi;
+    drawLine(Corners - 1, [&](float way) {
+        const int corner = int(std::lround(way * (Corners - 1)));
+        const float angle = float(bolt.spokes[size_t(corner / 2)]) * zqMaths::TwoPi / Spokes + rotation;
+        const float radius = m_inner + (m_outer - m_inner) * float((corner + 1) / 2) / Rings;
+        const float light = std::max(0.0f, 1 - std::fabs(way - bolt.progress / Struck));
+        return Vertex{{radius * std::cos(angle), radius * std::sin(angle), 0}, zqColorUtil::colorHSV(0, 0, light)};
     });
 }

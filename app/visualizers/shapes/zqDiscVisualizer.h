@@ -17,23 +17,21 @@ public:
 
 private:
     static constexpr int Bolts = 4;
-    static constexpr int Rings = 12; ///< that a bolt crosses
-    static constexpr int Fork = 5; ///< the ring where its branch begins
-    using Way = std::array<float, Rings + 1>; ///< where it crosses each ring, radians
+    static constexpr int Spokes = 24; ///< and rings of the net along which bolts run
+    static constexpr int Rings = 8;
+    static constexpr float Struck = 0.5f; ///< the progress at which the light reaches the outer ring and is gone
     struct Bolt
     {
-        Way trunk{};
-        Way branch{};
-        float progress = 1; ///< its light starts at 0, reaches the outer ring at 0.5 and has left at 1
-        float speed = 0; ///< a sound block
+        std::array<int, Rings> spokes{}; ///< on which it crosses from each ring to the next
+        float progress = 1; ///< 0 to 1
+        float speed = 0; ///< a second
     };
-    static void shape(Bolt& bolt);
+    static void strike(Bolt& bolt, float speed);
     void drawRing(float radius);
-    void drawWay(const Way& way, int firstRing, float progress);
+    void drawBolt(const Bolt& bolt);
 
     FilterColorize m_wheel;
     std::array<Bolt, Bolts> m_bolts;
     float m_inner = 0.1f; ///< radii
     float m_outer = 0.8f;
-    zqAnimatedAngle m_spin{0, 0.01f, 1};
 };

@@ -7,7 +7,7 @@
 #include <cmath>
 
 static constexpr float RiseSeconds = 0.06f;
-static constexpr float FadeSeconds = 0.5f;
+static constexpr float FadeSeconds = 0.1f;
 static constexpr float DimmestFlash = 0.65f;
 static constexpr float WanderSeconds = 6; ///< in which each light shines once
 static constexpr float GoldenTurn = 0.618034f; ///< neighbours shine at other times
@@ -19,7 +19,7 @@ void zqFlashLights::update(const zqMusicManager& music, float seconds)
     m_wander -= std::floor(m_wander);
     for (int i = 0; i < m_lights; ++i) {
         float target = 0;
-        if (music.music().isSilent)
+        if (!music.hasHeardMusic())
             target = wandering(i);
         else if (flash.getColor(i, m_lights, m_most) != 0)
             target = std::max(DimmestFlash, flash.brightness[i]);

@@ -27,7 +27,7 @@ zqHaloVisualizer::zqHaloVisualizer()
 void zqHaloVisualizer::draw()
 {
     turn(m_tilt);
-    turn(m_drift);
+    drift(m_drift);
     const SceneCamera camera(m_renderer, SceneCamera::scaleForView(60), 3.66f);
     const zqMusic& music = m_musicManager->music();
     const float loudness = zqLoudness::of(*m_musicManager).beats();

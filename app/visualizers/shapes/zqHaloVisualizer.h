@@ -19,5 +19,5 @@ private:
     FilterColorize m_wheel;
     zqSinkingLevel m_tremor;
     zqAnimatedAngle m_tilt{0, 0.005f, 1};
-    zqAnimatedAngle m_drift{0, 0.01f, 1}; ///< of all waves
+    zqAnimatedAngle m_drift{0, 0.01f, 1}; ///< of all waves while it is idle
 };

@@ -14,9 +14,9 @@
 #include <cmath>
 
 static constexpr zqVec3 Arms[] = {{1, 0, 0}, {-1, 0, 0}, {0, 1, 0}, {0, -1, 0}, {0, 0, 1}, {0, 0, -1}};
-static constexpr float RestTurn = 0.06f; ///< turns a second without music
+static constexpr float IdleTurn = 0.06f; ///< turns a second
 static constexpr float ChoiceSeconds = 0.3f; ///< in which the figure follows a choice
-static constexpr float RestFan = 0.5f; ///< fans a second
+static constexpr float IdleFan = 0.5f; ///< fans a second
 
 void zqPod2Visualizer::onUpdate(zqSoundData*, float seconds)
 {
@@ -54,7 +54,7 @@ zqTurn zqPod2Visualizer::poseOf(const Angles& angles) const
     return zqTurn().turnedX(angles[0]).turnedZ(angles[2]).turnedY(angles[1]).turnedX(FromAbove);
 }
 
-/// Each axis either jerks forward with the beat or drifts.
+/// Each axis either jerks forward with the beat or drifts. In silence the arms stand still, and the fans close.
 void zqPod2Visualizer::turnArms()
 {
     constexpr float Drift = 1.0f / 16; ///< turns a beat
@@ -62,13 +62,15 @@ void zqPod2Visualizer::turnArms()
     const zqMusic::Tempo& fast = music.tempo117;
     const zqMusic::Tempo& slow = music.tempo40;
     const float blocks = AudioBlock::BlocksPerSecond * seconds();
-    float turns[] = {RestTurn * seconds(), RestTurn * seconds()};
-    float fan = RestFan * seconds();
-    if (!music.isSilent && fast.step > 0) {
+    float turns[2];
+    std::fill(std::begin(turns), std::end(turns), idle() * IdleTurn * seconds());
+    float fan = (1 + chosen(FastFan)) * fast.step * blocks;
+    if (!m_musicManager->hasHeardMusic()) {
+        fan = IdleFan * seconds();
+    } else if (!music.isSilent) {
         const float jerk = clamp01(2 * fast.pulse - 1);
         turns[0] = zqColorUtil::lerpF(-Drift, jerk, chosen(FastTurn)) * fast.step * blocks;
         turns[1] = zqColorUtil::lerpF(Drift, slow.phase, chosen(SlowTurn)) * slow.step * blocks;
-        fan = (1 + chosen(FastFan)) * fast.step * blocks;
     }
     for (int axis = 0; axis < 2; ++axis)
         angleIncrement(m_turned[axis], turns[axis] * zqMaths::TwoPi);

@@ -6,21 +6,19 @@
 #include "zqFollow.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
-#include "zqTurn.h"
 
 #include <algorithm>
 #include <cmath>
 
 static constexpr int PolygonCorners = 7;
 static constexpr float PolygonRadius = 0.95f;
-static constexpr float OutwardReach = 0.93f; ///< of sides that bend outwards: the corners make room for them
-static constexpr float MiddleOfSide = 0.856f; ///< of the heptagon, from its middle
+static constexpr float OutwardsSize = 0.74f; ///< of the heptagon whose sides bend outwards: they need room
 static constexpr float StepsPerSecond = 3; ///< at which a star becomes another
 static constexpr float LoudnessSeconds = 0.3f; ///< over which the colours follow
 static constexpr float HighsSeconds = 1; ///< over which the stars follow
 static constexpr float FewerHighs = 0.58f; ///< between the two, the stars stay as they are
 static constexpr float MoreHighs = 0.64f;
-static constexpr float PolygonDriftSeconds = 12; ///< in which the corners slide along an edge without sound
+static constexpr float IdleSlideSeconds = 12; ///< of the corners along an edge
 
 static zqVec3 onHeptagon(float place)
 {
@@ -56,13 +54,21 @@ void zqPolygonVisualizer::onUpdate(zqSoundData* sound, float seconds)
 
 void zqPolygonVisualizer::draw()
 {
-    turn(m_turn);
-    m_drift += seconds() / PolygonDriftSeconds;
-    m_drift -= std::floor(m_drift);
+    slideIdly();
     const float bend = 0.5f * clamp01(m_bands.bass.output);
     const float share = std::clamp(m_loudness, 0.1f, 0.9f);
     drawStar(m_step, bend, zqColorUtil::colorRGBf(1 - share, 0, share));
     drawStar(m_step + 1, bend, zqColorUtil::colorRGBf(0, 1 - share, share));
+}
+
+/// An edge that was begun is finished with the first music: there the star is the same as at first.
+void zqPolygonVisualizer::slideIdly()
+{
+    const bool isIdle = !m_musicManager->hasHeardMusic();
+    if (isIdle || m_idleSlide > 0)
+        m_idleSlide += seconds() / IdleSlideSeconds;
+    if (m_idleSlide >= 1)
+        m_idleSlide = 0;
 }
 
 /// Each side starts where the one before ended, unless the star is on its way to the next one. The bend moves their
@@ -70,13 +76,12 @@ void zqPolygonVisualizer::draw()
 void zqPolygonVisualizer::drawStar(float step, float bend, unsigned color)
 {
     const float middle = m_bend == Inwards ? 1 - bend : 1 + 0.75f * bend;
-    const float scale = std::min(1.0f, OutwardReach / (MiddleOfSide * middle));
+    const float size = m_bend == Inwards ? 1 : OutwardsSize;
     const int nextSide = int(std::lround(step));
-    const zqTurn turned = zqTurn().turnedZ(m_turn.value);
     for (int i = 0; i < PolygonCorners; ++i) {
-        const float corner = float(i * nextSide % PolygonCorners) + m_bands.mids.spinPosition + m_drift;
-        const zqVec3 from = turned(onHeptagon(corner) * scale);
-        const zqVec3 to = turned(onHeptagon(corner + step) * scale);
+        const float corner = float(i * nextSide % PolygonCorners) + m_bands.mids.spinPosition + m_idleSlide;
+        const zqVec3 from = onHeptagon(corner) * size;
+        const zqVec3 to = onHeptagon(corner + step) * size;
         drawLine(2, [&](float way) {
             return Vertex{way < 0.25f ? from : way > 0.75f ? to : (from + to) * (middle / 2), color};
         });

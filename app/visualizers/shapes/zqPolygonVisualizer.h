@@ -20,6 +20,7 @@ public:
     void draw() override;
 
 private:
+    void slideIdly();
     void drawStar(float step, float bend, unsigned color);
 
     Bend m_bend;
@@ -29,6 +30,5 @@ private:
     float m_nextStep = 1; ///< where that leads
     float m_highs = 0; ///< 0 to 1
     float m_loudness = 0.5f; ///< 0 to 1
-    zqAnimatedAngle m_turn{0, 0.015f, 1};
-    float m_drift = 0; ///< of the corners along the edges, 0 to 1
+    float m_idleSlide = 0; ///< of the corners along the edges, 0 to 1
 };

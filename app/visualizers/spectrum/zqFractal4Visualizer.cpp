@@ -97,7 +97,7 @@ void zqFractal4Visualizer::followBeat()
 void zqFractal4Visualizer::draw()
 {
     turn(m_breathing);
-    m_breath = 0.05f * std::sin(m_breathing.value);
+    m_breath = idle() * 0.05f * std::sin(m_breathing.value);
     const auto drawRound = [this](float side) {
         for (size_t i = 0; i < 4; ++i)
             drawCoast(m_outline.corners[i], m_outline.corners[(i + 1) % 4], Depth, side, {});

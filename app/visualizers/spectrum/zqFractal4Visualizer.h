@@ -48,7 +48,7 @@ private:
     zqSelector m_hue;
     Outline m_outline = outlineOf(0);
     Folds m_folds;
-    float m_breath = 0; ///< of the shoulders, by a piece's length
+    float m_breath = 0; ///< of the idle shoulders, by a piece's length
     zqAnimatedAngle m_breathing{0, 0.04f, 1};
     float m_whiteness = 0; ///< 0 to 1; the peaks get white first
 };

@@ -62,7 +62,7 @@ void zqStreamVisualizer::flipSwitches()
 
 void zqStreamVisualizer::draw()
 {
-    turn(m_sway);
+    drift(m_sway);
     for (int i = 0; i < Ribbons; ++i)
         drawRibbon(i);
 }

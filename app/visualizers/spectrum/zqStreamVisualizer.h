@@ -40,7 +40,7 @@ private:
     float m_hueOfStyle = 0; ///< turns
     float m_calmAmount = 0; ///< laser units
     float m_push = 0; ///< along the ribbons by each beat, 0 to 1
-    zqAnimatedAngle m_sway{0, 0.03f, 1}; ///< of the ribbons to the side
+    zqAnimatedAngle m_sway{0, 0.03f, 1}; ///< of idle ribbons to the side
     zqNoiseField m_calm{9, 8, 0.03f, true, 2};
     zqNoiseField m_stormAlong{4, 5, 0.33f, true, 2};
     zqNoiseField m_stormAside{5, 4, 0.33f, true, 2};

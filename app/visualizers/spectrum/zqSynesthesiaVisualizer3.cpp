@@ -1,24 +1,19 @@
 #include "zqSynesthesiaVisualizer3.h"
 
-#include "zqClamp.h"
-#include "zqColorUtil.h"
 #include "zqMaths.h"
 #include "zqSoundData.h"
 
+#include <algorithm>
 #include <cmath>
 
 static constexpr int Slices = 26; ///< of the spectrum
 /// The lower one of the two slices that push a radius.
 static constexpr std::array<int, 12> SliceOfRadius = {1, 19, 21, 7, 9, 11, 13, 15, 17, 3, 5, 23};
-static constexpr float Synesthesia3Gain = 1.2f;
-/// Share of the way to a new level in a sound block.
-static constexpr float Rise = 0.35f;
-static constexpr float Fall = 0.1f;
+static constexpr float SynesthesiaFreshness = 0.9f; ///< share of the newest sound block in a radius
 static constexpr int Corners = 24;
-/// By outline, in silence and pushed out.
-static constexpr std::array<float, 3> RestRadius = {0.27f, 0.38f, 0.49f};
-static constexpr std::array<float, 3> LargestRadius = {0.66f, 0.82f, 0.98f};
-static constexpr float Breath = 0.05f;
+/// By outline: in silence all light would stand in the middle.
+static constexpr std::array<float, 3> SmallestRadius = {0.12f, 0.19f, 0.26f};
+static constexpr float IdleBreath = 0.3f;
 
 zqSynesthesiaVisualizer3::zqSynesthesiaVisualizer3()
 {
@@ -33,8 +28,7 @@ void zqSynesthesiaVisualizer3::onUpdate(zqSoundData* sound, float)
     for (size_t i = 0; i < m_levels.size(); ++i) {
         const int slice = SliceOfRadius[i];
         const float level = (sound->powerAt(slice, Slices) + sound->powerAt(slice + 1, Slices)) / 2;
-        const float way = std::pow(clamp01(Synesthesia3Gain * level), 0.8f) - m_levels[i];
-        m_levels[i] += (way > 0 ? Rise : Fall) * way;
+        m_levels[i] += SynesthesiaFreshness * (level - m_levels[i]);
     }
 }
 
@@ -56,6 +50,7 @@ float zqSynesthesiaVisualizer3::radiusAt(int outline, int corner) const
 {
     const int step = corner % 6;
     const int i = step > 3 ? 6 - step : step;
-    const float rest = RestRadius[outline] + Breath * std::sin(m_breath.value + zqMaths::Pi * float(i + outline));
-    return zqColorUtil::lerpF(rest, LargestRadius[outline], m_levels[outline * RadiiOfOutline + i]);
+    const float breath = 0.5f + 0.5f * std::sin(m_breath.value + zqMaths::Pi * float(i + outline));
+    return std::max(SmallestRadius[outline], m_levels[size_t(outline * RadiiOfOutline + i)])
+        + idle() * IdleBreath * breath;
 }

@@ -1,7 +1,7 @@
 #include "zqTerraVisualizer.h"
 
+#include "zqClamp.h"
 #include "zqColorUtil.h"
-#include "zqLoudness.h"
 #include "zqMaths.h"
 #include "zqSoundData.h"
 
@@ -9,6 +9,13 @@
 #include <cmath>
 
 static constexpr float Swell = 0.05f;
+
+/// Lifts quiet notes, so that they show, too. What is below a sixth then lies flat.
+static float heightOf(float level)
+{
+    const float lifted = std::pow(level, 1 / 1.7f);
+    return clamp01(1 + std::log(lifted) / std::log(6.0f));
+}
 
 zqTerraVisualizer::zqTerraVisualizer(Colors colors)
     : m_colors(colors)
@@ -29,7 +36,7 @@ void zqTerraVisualizer::onUpdate(zqSoundData* sound, float)
     Ridge heights;
     for (float& height : heights) {
         const float level = sound->GetFFTInFreqRange(hz, hz * HalfOctave, true, m_colors == AcrossBands, true);
-        height = liftedLevel(level, 0.9f, 6);
+        height = heightOf(level);
         hz *= HalfOctave;
     }
     m_heard.push(heights);
@@ -41,8 +48,7 @@ void zqTerraVisualizer::draw()
     if (m_colors == ByHeight)
         m_fade.phase = 0;
     turn(m_swell);
-    m_skyline.fill(-1);
-    for (int row = Rows - 1; row >= 0; --row) {
+    for (int row = 0; row < Rows; ++row) {
         Ridge ridge = m_heard[2 * row];
         for (size_t band = 0; band < ridge.size(); ++band)
             ridge[band] = (ridge[band] + m_heard[2 * row + 1][band]) / 2;
@@ -50,27 +56,20 @@ void zqTerraVisualizer::draw()
     }
 }
 
-/// The far edge lies at nearness 0, the near one at 1. Near ridges come first and hide what lies behind them.
+/// The far edge lies at nearness 0, the near one at 1.
 void zqTerraVisualizer::drawRidge(const Ridge& ridge, float nearness)
 {
     const float size = 1 / (1 + 1.3f * (1 - nearness));
     const float ground = 0.95f - 1.8f * size;
-    Skyline skyline = m_skyline;
     drawLine(Pieces, [&](float way) {
         const float place = way * (Bands - 1);
         const int band = std::min(int(place), Bands - 2);
         const float slope = 0.5f - 0.5f * std::cos((place - float(band)) * zqMaths::Pi);
         const float x = 2 * way - 1;
-        const float swell = Swell * (1 + std::sin(5 * x + 7 * nearness - m_swell.value));
+        const float swell = idle() * Swell * (1 + std::sin(5 * x + 7 * nearness - m_swell.value));
         const float height = zqColorUtil::lerpF(ridge[band], ridge[band + 1], slope) + swell;
-        const zqVec3 point{0.98f * x * size, ground + height * size, 0};
-
-        const auto column = size_t((point.x + 1) / 2 * Pieces);
-        const bool isHidden = point.y < m_skyline[column];
-        skyline[column] = std::max(skyline[column], point.y);
-        return Vertex{point, isHidden ? 0 : colorAt(x, height, nearness)};
+        return Vertex{{0.98f * x * size, ground + height * size, 0}, colorAt(x, height, nearness)};
     });
-    m_skyline = skyline;
 }
 
 unsigned zqTerraVisualizer::colorAt(float x, float height, float nearness)

@@ -24,7 +24,6 @@ private:
     static constexpr int Rows = 7;
     static constexpr int Pieces = 128; ///< of a ridge
     using Ridge = std::array<float, Bands>; ///< 0 to 1
-    using Skyline = std::array<float, Pieces + 1>;
 
     void drawRidge(const Ridge& ridge, float nearness);
     unsigned colorAt(float x, float height, float nearness);
@@ -32,6 +31,5 @@ private:
     Colors m_colors;
     zqFilterColorFade m_fade{false};
     zqTrail<Ridge, 2 * Rows> m_heard; ///< in the last sound blocks, two a row: each kick is a crest of its own
-    Skyline m_skyline{}; ///< of the ridges drawn so far, from left to right
-    zqAnimatedAngle m_swell{0, 0.05f, 1}; ///< of the land, which is all there is in silence
+    zqAnimatedAngle m_swell{0, 0.05f, 1}; ///< of the idle land
 };

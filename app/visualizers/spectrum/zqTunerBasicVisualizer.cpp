@@ -61,10 +61,6 @@ void zqTunerBasicVisualizer::onUpdate(zqSoundData* sound, float seconds)
 
 void zqTunerBasicVisualizer::draw()
 {
-    constexpr float Size = 1.55f;
-    m_renderer->pushMatrix();
-    m_renderer->scale(Size, Size);
-    m_renderer->translate(0, -0.11f);
     drawGauge();
     const bool isTuned = m_level > 0.2f && std::fabs(m_offset) < InTune;
     const auto arrowColor = [&](float offset, unsigned color) {
@@ -75,7 +71,6 @@ void zqTunerBasicVisualizer::draw()
     drawArrow(-1, arrowColor(-m_offset, Flat));
     drawArrow(1, arrowColor(m_offset, Sharp));
     drawNames();
-    m_renderer->popMatrix();
 }
 
 void zqTunerBasicVisualizer::drawGauge()

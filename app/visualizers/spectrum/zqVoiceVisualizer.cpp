@@ -6,12 +6,11 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float VoiceGain = 28;
+static constexpr float VoiceGain = 3.5f;
 static constexpr float Freshness = 0.5f; ///< share of the newest sound in the wave
-static constexpr float Height = 0.95f; ///< that no wave exceeds
 static constexpr float Width = 0.99f;
-static constexpr float SwingInSilence = 0.2f;
-static constexpr int VoicePieces = 256; ///< of a string; a beam that had to turn at each sample of a hiss would flicker
+static constexpr int VoicePieces
+    = 256; ///< of the string; a beam that had to turn at each sample of a hiss would flicker
 
 zqVoiceVisualizer::zqVoiceVisualizer()
 {
@@ -52,18 +51,10 @@ void zqVoiceVisualizer::onUpdate(zqSoundData* sound, float)
 void zqVoiceVisualizer::draw()
 {
     m_fade.followMusic(*m_musicManager);
-    turn(m_swing);
-    drawString(1);
-    drawString(-1);
-}
-
-void zqVoiceVisualizer::drawString(float side)
-{
     drawLine(VoicePieces, [&](float way) {
         const float x = -std::cos(way * zqMaths::Pi);
-        const float wave = VoiceGain * m_wave[size_t(std::lround(way * (Samples - 1)))];
-        const float swing = SwingInSilence * std::sin(1.5f * zqMaths::Pi * x + m_swing.value);
-        const float height = Height * wave / (1 + std::fabs(wave)) + swing;
-        return Vertex{{Width * x, side * (1 - x * x) * height, 0}, 0xFFFFFF};
+        const float wave = m_wave[size_t(std::lround(way * (Samples - 1)))];
+        const float height = std::clamp((1 - x * x) * wave * VoiceGain, -1.0f, 1.0f);
+        return Vertex{{Width * x, height, 0}, 0xFFFFFF};
     });
 }

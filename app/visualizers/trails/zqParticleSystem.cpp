@@ -1,9 +1,9 @@
 #include "zqParticleSystem.h"
 
-#include "zqAdvancedShape.h"
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
+#include "zqRectangleSahpe.h"
 
 #include <algorithm>
 #include <cmath>
@@ -52,13 +52,13 @@ zqParticleSystem::Particle zqParticleSystem::thrown()
     m_direction = std::fmod(m_direction + emitter.turn, 360.0f);
     zqVec2 way{1, 0};
     way.rotate(m_direction * Degree);
-    return {0, emitter.life.draw(), way * emitter.distance.draw(), way * emitter.speed.draw(), emitter.pull,
-        {emitter.startSize.draw(), emitter.endSize.draw()},
+    return {0, emitter.life.draw(), {zqVaried{0, emitter.room}.draw(), zqVaried{0, emitter.room}.draw()},
+        way * emitter.speed.draw(), emitter.pull, {emitter.startSize.draw(), emitter.endSize.draw()},
         {emitter.startSpin.draw() - m_direction, emitter.endSpin.draw() - m_direction},
         {drawnColor(emitter.startColor), drawnColor(emitter.endColor)}};
 }
 
-void zqParticleSystem::draw(zqAdvancedShape& shape) const
+void zqParticleSystem::draw(zqRectangleSahpe& shape) const
 {
     for (const Particle& particle : m_particles) {
         const float way = particle.age / particle.life;

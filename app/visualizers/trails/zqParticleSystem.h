@@ -5,7 +5,7 @@
 #include <array>
 #include <vector>
 
-class zqAdvancedShape;
+class zqRectangleSahpe;
 
 /// A value that differs from particle to particle.
 struct zqVaried
@@ -26,7 +26,7 @@ public:
         float rate = 0; ///< particles a second, while the pool has room
         zqVaried life{1, 0}; ///< seconds
         float turn = 0; ///< degrees from the way of one to that of the next
-        zqVaried distance; ///< from the middle, where one begins
+        float room = 0; ///< half the side of a box round the middle, anywhere in which one begins
         zqVaried speed; ///< laser units a second
         float pull = 0; ///< towards the middle, laser units a second, a second
         zqVaried startSize{1, 0}; ///< of the shape, as a factor
@@ -42,7 +42,7 @@ public:
 
     void update(float seconds);
     bool isEmpty() const { return m_particles.empty(); }
-    void draw(zqAdvancedShape& shape) const;
+    void draw(zqRectangleSahpe& shape) const;
 
 private:
     struct Particle

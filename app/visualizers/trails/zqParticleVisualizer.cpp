@@ -5,24 +5,18 @@
 #include <cmath>
 
 static constexpr float GoldenAngle = 137.508f; ///< degrees: however many follow each other, they spread evenly
+static constexpr int Squares = 10; ///< at once
 /// The figure begins as if it had gone on for a second.
 static constexpr float StepAhead = 1.0f / 30;
 static constexpr int StepsAhead = 30;
 static constexpr float CalmPace = 0.7f; ///< of time for the squares; loud notes add up to 1
 static constexpr float Sharpness = 1.0f / 6; ///< of the drive's answer to the level
 
-zqParticleVisualizer::zqParticleVisualizer(Tune* tune, int squares, int inner)
+zqParticleVisualizer::zqParticleVisualizer(Tune* tune)
     : m_tune(tune)
-    , m_square({}, {1, 1})
-    , m_particles(squares)
+    , m_square({1, 1})
+    , m_particles(Squares)
 {
-    zqAdvancedShape* outer = &m_square;
-    for (; inner > 0; --inner) {
-        auto square = std::make_unique<zqRectangleSahpe>(CCPoint(0.5f, 0.5f), CCSize(1, 1));
-        square->setRotation(45);
-        square->setScale(std::sqrt(0.5f));
-        outer = &outer->addChild(std::move(square));
-    }
     m_scan.startWait = 4;
     m_scan.cornerDwell = 2;
 }
@@ -48,7 +42,7 @@ void zqParticleVisualizer::Tumbling(zqParticleSystem::Emitter& emitter, const zq
     emitter.rate = 9 + 50 * level * level;
     emitter.life = {1, 0.2f};
     emitter.turn = GoldenAngle;
-    emitter.distance = {0.4f, 0.25f};
+    emitter.room = 0.47f + 0.16f * level;
     emitter.speed = {0.2f + 0.3f * drive, 0.1f * drive};
     emitter.pull = 0.5f * (drive + 1);
     emitter.startSize = {0.2f + 0.3f * level, 0.04f};
@@ -59,7 +53,7 @@ void zqParticleVisualizer::Tumbling(zqParticleSystem::Emitter& emitter, const zq
     emitter.endColor = {{{0, first}, {0, 1 - loudness.levels[3]}, {0.3f, 1 - level}}};
 }
 
-/// A flower of squares that grow as they fly; each beat throws a ring of petals.
+/// Squares that grow as they fly out of the middle, and on the beat out of all the picture.
 void zqParticleVisualizer::Blooming(zqParticleSystem::Emitter& emitter, const zqLoudness& loudness)
 {
     const float level = loudness.full();
@@ -67,9 +61,10 @@ void zqParticleVisualizer::Blooming(zqParticleSystem::Emitter& emitter, const zq
     emitter.rate = 10 + 60 * level * level;
     emitter.life = {1.3f, 0};
     emitter.turn = GoldenAngle;
-    emitter.speed = {0.65f + 0.3f * drive, 0};
+    emitter.room = 0.16f + 0.5f * level;
+    emitter.speed = {0.35f + 0.1f * drive, 0};
     emitter.pull = 0.3f * (drive + 1);
-    emitter.startSize = {0.05f, 0};
+    emitter.startSize = {0.08f, 0};
     emitter.endSize = {0.3f + 0.2f * level, 0};
     emitter.startSpin = {45, 0};
     emitter.endSpin = {45 + 90 * drive, 0};

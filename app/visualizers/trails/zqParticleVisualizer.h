@@ -1,11 +1,11 @@
 #pragma once
 
-#include "zqAdvancedShape.h"
 #include "zqFigure.h"
 #include "zqLoudness.h"
 #include "zqParticleSystem.h"
+#include "zqRectangleSahpe.h"
 
-/// Squares that fly out of the middle; the beat throws larger ones and hurries all of them.
+/// Squares that fly from the middle outwards; the beat throws larger ones and hurries all of them.
 class zqParticleVisualizer : public zqFigure
 {
 public:
@@ -14,8 +14,7 @@ public:
     static Tune Tumbling;
     static Tune Blooming;
 
-    /// So many squares at once; each holds a number of smaller ones that stand on its sides.
-    zqParticleVisualizer(Tune* tune, int squares, int inner);
+    explicit zqParticleVisualizer(Tune* tune);
 
     void draw() override;
 

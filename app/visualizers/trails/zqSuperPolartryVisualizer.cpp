@@ -32,7 +32,7 @@ void zqSuperPolartryVisualizer::onUpdate(zqSoundData*, float)
 void zqSuperPolartryVisualizer::draw()
 {
     constexpr float SwingPerSecond = 8; // share of the way to the new speed
-    const float speed = m_direction * (0.015f + 0.06f * m_level);
+    const float speed = m_direction * (0.08f + zqMaths::Pi / 9 * m_level);
     m_spin.speed += (speed - m_spin.speed) * clamp01(SwingPerSecond * seconds());
     m_tilt.speed = 0.015f;
     turn(m_spin);

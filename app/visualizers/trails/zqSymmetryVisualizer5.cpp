@@ -10,36 +10,18 @@
 
 static constexpr int Symmetry5Copies = 8;
 static constexpr int Pieces = 48;
-static constexpr zqVec2 Outwards = {0.002f, 0.002f}; ///< a pull that keeps the whips straight: the springs know axes
+static constexpr float IdleSize = 0.8f; ///< by which whips that hang still are larger
 static constexpr int Tip = zqElasticLine::Points - 1;
 
-static zqElasticLine::Springs springs()
-{
-    zqElasticLine::Springs springs;
-    springs.rest = 0.045f;
-    springs.push = 1.0f / 60;
-    springs.pull = 1.0f / 20;
-    springs.friction = 0.08f;
-    springs.reach = 1;
-    springs.maxSpeed = 0.3f;
-    return springs;
-}
-
 zqSymmetryVisualizer5::zqSymmetryVisualizer5()
-    : m_whips{zqElasticLine(springs()), zqElasticLine(springs()), zqElasticLine(springs())}
 {
     m_fps = 42;
     m_stepsPerSecond = 42;
     m_scan.startWait = 4;
     m_scan.cornerDwell = 1;
     m_scan.isOrdered = false;
-    constexpr int StepsToUnfold = 200;
-    for (zqElasticLine& whip : m_whips) {
-        for (int i = 0; i < StepsToUnfold; ++i) {
-            whip.push(Tip, Outwards);
-            whip.move(1);
-        }
-    }
+    for (zqElasticLine& whip : m_whips)
+        whip.straighten(); // or they would lie in one point until the first kick
 }
 
 void zqSymmetryVisualizer5::onUpdate(zqSoundData*, float)
@@ -54,19 +36,16 @@ void zqSymmetryVisualizer5::onUpdate(zqSoundData*, float)
     m_rootSaturation = 0.5f + 0.5f * std::cos(m_music.tempo20.phase * zqMaths::TwoPi);
 }
 
-/// Each tip is drawn outwards, so that the whips hang free when nothing cracks them.
+/// Each tip is kicked in a direction that swings with another whip's strength.
 void zqSymmetryVisualizer5::crack()
 {
-    constexpr int Middle = zqElasticLine::Points / 2; // pushed the other way, it bends the whip
     const float pulse = m_music.isSilent ? 0 : m_music.tempo117.pulse;
-    const float signal = m_music.isSilent ? 0 : m_music.reactor2.signal;
-    const float strengths[Whips] = {0.9f * signal, 0.8f * pulse, 0.6f * pulse};
-    const float directions[Whips] = {pulse, pulse, signal}; // turns: a beat leads each tip once round
+    const float signal = m_music.isSilent ? 0 : 0.9f * m_music.reactor2.signal;
+    const float strengths[Whips] = {3 * signal, 2.5f * 0.93f * pulse, 2 * 0.95f * pulse};
+    const float directions[Whips] = {93 * pulse, 95 * pulse, 100 * signal}; // radians
     for (int i = 0; i < Whips; ++i) {
-        const float direction = (directions[i] + float(i) / 3) * zqMaths::TwoPi + 12 * m_turn.value;
-        const zqVec2 kick = zqVec2(std::cos(direction), std::sin(direction)) * ((0.9f * strengths[i] + 0.2f) / 100);
-        m_whips[i].push(Tip, (kick + Outwards) * pace());
-        m_whips[i].push(Middle, -kick * pace());
+        const zqVec2 way(std::cos(directions[i]), std::sin(directions[i]));
+        m_whips[i].push(Tip, (way * strengths[i] - zqVec2(0, 0.1f * signal)) * (pace() / 100));
         m_whips[i].move(pace());
     }
 }
@@ -76,7 +55,7 @@ void zqSymmetryVisualizer5::draw()
     turn(m_turn);
     crack();
     m_ring = 0.05f + 0.2f * m_music.bass;
-    m_size = 0.8f + 0.1f * m_music.bass;
+    m_size = 0.35f + 0.05f * m_music.bass + IdleSize * idle();
     for (int copy = 0; copy < Symmetry5Copies; ++copy) {
         // From tip to tip of the first two, then the third one.
         drawLine(2 * Pieces, [&](float way) {

@@ -19,7 +19,7 @@ private:
     Vertex vertexAt(int whip, float way, int copy) const;
 
     static constexpr int Whips = 3;
-    std::array<zqElasticLine, Whips> m_whips;
+    std::array<zqElasticLine, Whips> m_whips{zqElasticLine({}), zqElasticLine({}), zqElasticLine({})};
     zqSelector m_rootSelector;
     zqSelector m_tipSelector;
     float m_rootHue = 0; ///< degrees
