@@ -2,7 +2,6 @@
 
 #include "zqAnimTimerUtil.h"
 #include "zqFigure.h"
-#include "zqMaths.h"
 #include "zqSoundEventUtil.h"
 
 #include <vector>
@@ -55,12 +54,8 @@ protected:
     /// first music doesn't count: a figure that rests in silence shows till then how it moves.
     virtual void onSilenceChanged(bool /*isSilent*/) { }
 
-    /// How far the cell's step has come, 0 to 1; 0 while none runs. It hurries from the beat and settles before the
-    /// next.
-    float stepProgress(int anim, int family) const
-    {
-        return zqMaths::landing(m_timers.gradientForAnimAndFamily(anim, family));
-    }
+    /// How far the cell's step has come, 0 to 1; 0 while none runs.
+    float stepProgress(int anim, int family) const { return m_timers.gradientForAnimAndFamily(anim, family); }
     bool isStepRunning(int anim, int family) const { return !m_timers.isAnimAvailable(anim, family); }
     bool isSilent() const { return m_events.silent; }
     /// 0 with music, 1 in silence, and on its way between them for a moment.

@@ -1,13 +1,11 @@
 #include "zqVisAbstractVisual.h"
 
 #include "zqAudioBasic.h"
-#include "zqMaths.h"
 #include "zqMusicManager.h"
 #include "zqVantrelGate.h"
 #include "zqVantrelSpectrum.h"
 
-#include <cmath>
-#include <utility>
+#include <algorithm>
 
 static constexpr float FramesPerSecond = 30;
 static constexpr float LevelFallPerSecond = 1.2f;
@@ -38,22 +36,8 @@ zqVAMoment zqVisAbstractVisual::hear()
         m_level = std::min(1.0f, m_level + LevelRisePerSecond * seconds);
     else
         m_level = std::max(m_musicManager->m_audioBasic->mono, m_level - LevelFallPerSecond * seconds);
-    return {m_level, speedForTurns(1, BeatsPerTurn, TurnMargin) * surge(), seconds * FramesPerSecond,
+    return {m_level, speedForTurns(1, BeatsPerTurn, TurnMargin), seconds * FramesPerSecond,
         m_musicManager->m_vantrelSpectrum->getMaxBinForHzInterval(LowestPitch, HighestPitch)};
-}
-
-/// Turning hurries from each beat and settles before the next, by half as much as a step does: more would be a blur.
-float zqVisAbstractVisual::surge()
-{
-    const auto landed = [](float place) {
-        const float beat = std::floor(place);
-        return (place + beat + zqMaths::landing(place - beat)) / 2;
-    };
-    const float place = m_music.beatPlace;
-    const float before = std::exchange(m_beatPlace, place);
-    const float way = place - before;
-    const bool isSteady = way <= 0 || way > 1; // no beat to follow, or a new one
-    return m_music.isSilent || isSteady ? 1 : (landed(place) - landed(before)) / way;
 }
 
 void zqVisAbstractVisual::drawLine(const std::vector<OLPoint>& line)

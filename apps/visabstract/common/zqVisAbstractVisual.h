@@ -42,10 +42,7 @@ private:
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
     float beatsForStep(int step, int anim, int family) const override;
 
-    float surge();
-
     float m_level = 1; ///< what the figure follows, 0 to 1
-    float m_beatPlace = 0; ///< of the last frame
 };
 
 /// The figure of one kind of generator, with the parameters of a model or of a preset file.

@@ -42,12 +42,6 @@ float zqMaths::normLog(float x, float power)
     return std::pow(std::log2(x + 1), power);
 }
 
-float zqMaths::landing(float time)
-{
-    const float left = (1 - time) * (1 - time);
-    return 1 - left * left;
-}
-
 float zqMaths::periodIntervalKeeper(float x, float min, float max)
 {
     const float period = max - min;

@@ -29,9 +29,6 @@ public:
     static float normExp(float x, float power);
     /// log2(x + 1)^power: 0..1 onto 0..1 with a fast start.
     static float normLog(float x, float power);
-    /// How a move that begins on a beat is seen to: four fifths of the way in the first third of its time, then it
-    /// settles. 0..1 onto 0..1.
-    static float landing(float time);
     /// x moved into [min, max] by whole periods; an empty range gives min.
     static float periodIntervalKeeper(float x, float min, float max);
 

@@ -89,7 +89,7 @@ TEST_F(BeatSteps, WaitForAnEvent)
     update(1, true);
     EXPECT_FLOAT_EQ(figure->stepProgress(0, 1), 0);
     update(1);
-    EXPECT_NEAR(figure->stepProgress(0, 1), 0.8f, 0.01f) << "after a third of the time";
+    EXPECT_FLOAT_EQ(figure->stepProgress(0, 1), 1.0f / 3);
     EXPECT_EQ(update(4), "..+..-..");
     EXPECT_FLOAT_EQ(figure->stepProgress(0, 1), 0);
 }
