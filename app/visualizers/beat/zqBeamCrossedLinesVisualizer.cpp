@@ -23,8 +23,8 @@ constexpr CrossedLinesPalette CrossedLinesPalettes[] = {
     {0xFF0000, 0xFFFF00, 0xFF6600},
 };
 
-constexpr float ShortestLine = 0.4f;
-constexpr float LongestLine = 1.6f; ///< of 2 from edge to edge
+constexpr float ShortestLine = 0.05f;
+constexpr float LongestLine = 1; ///< of 2 from edge to edge
 constexpr float Spacing = 0.4525f;
 constexpr int CrossedLinesPieces = 24;
 
@@ -73,7 +73,7 @@ void zqBeamCrossedLinesVisualizer::draw()
         const Line line = m_lines.shown(i);
         const bool lies = i % 2 == 0;
         const float wave = 0.5f + 0.5f * std::sin(m_loom.value + float(i));
-        const float side = zqColorUtil::lerpF(line.side, wave, calm());
+        const float side = zqColorUtil::lerpF(line.side, wave, idle());
         const float start = side * (2 - line.length) - 1;
         const int place = i / 2; // among the lines of its direction
         const float across = Spacing * (float(place) - 1.5f);
@@ -82,7 +82,7 @@ void zqBeamCrossedLinesVisualizer::draw()
         drawLine(CrossedLinesPieces, [&](float way) {
             const float along = start + way * line.length;
             const zqVec3 place = lies ? zqVec3(along, across, 0) : zqVec3(across, along, 0);
-            return Vertex{place, blended(from, to, way)};
+            return Vertex{place, blended(from, to, way * line.length)};
         });
     }
 }

@@ -32,5 +32,5 @@ private:
     };
     zqGliding<Line, Lines> m_lines;
     int m_palette = 0;
-    zqAnimatedAngle m_loom{0, 0.015f, 1}; ///< of the lines in silence, which slide there and back one after the other
+    zqAnimatedAngle m_loom{0, 0.015f, 1}; ///< of the idle lines, which slide there and back one after the other
 };

@@ -59,7 +59,7 @@ void zqSpectrum3dOneVisualizer::onUpdate(zqSoundData* sound, float seconds)
     zqVantrelVisualizer::onUpdate(sound, seconds);
     zqMathSpectrum::getNormalizedSpectrumValueFromInterval(sound, BandEnds, Slices, m_spectrum);
     for (int i = 0; i < Bands; ++i)
-        m_levels[i].update(m_spectrum[i], seconds);
+        m_levels[i].update(isSilent() ? 0 : m_spectrum[i], seconds);
     m_loudness.update(zqMaths::normExp(m_musicManager->m_audioBasic->mono, 1), seconds);
 }
 
@@ -87,11 +87,11 @@ void zqSpectrum3dOneVisualizer::draw()
     }
 }
 
-/// In silence the petals breathe, a wave round the flower.
+/// Idle petals breathe, a wave round the flower.
 float zqSpectrum3dOneVisualizer::levelOf(int ring, int petal) const
 {
     const float breath = 0.5f + 0.3f * std::sin(m_breath.value + zqMaths::TwoPi * float(petal) / Petals + float(ring));
-    return std::max(m_levels[petal % Petals * Rings + ring].value(), calm() * breath);
+    return std::max(m_levels[petal % Petals * Rings + ring].value(), idle() * breath);
 }
 
 /// From tip to notch to tip; the curves stand at right angles to the radius at both, so the outline has no corners.
@@ -99,7 +99,7 @@ void zqSpectrum3dOneVisualizer::drawRing(int i)
 {
     constexpr float Round = 0.01875f; ///< turns, how far a tip or a notch reaches to its sides
     const Ring& ring = AllRings[i];
-    const float loudness = std::max(m_loudness.value(), 0.6f * calm());
+    const float loudness = std::max(m_loudness.value(), 0.6f * idle());
     const float size = ring.size + 0.1f * loudness;
     const float notchRadius = 0.35f * size;
     const float notchZ = Ground + 0.35f * loudness + 0.75f * ring.height;

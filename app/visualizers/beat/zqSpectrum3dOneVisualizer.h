@@ -35,7 +35,7 @@ private:
     std::vector<float> m_spectrum; ///< by band, the loudest 1
     std::array<zqSwellingLevel, Bands> m_levels;
     zqSinkingLevel m_loudness{0.78f};
-    zqAnimatedAngle m_breath{0, 0.02f, 1}; ///< of the petals in silence
+    zqAnimatedAngle m_breath{0, 0.02f, 1}; ///< of the idle petals
     zqAnimatedAngle m_rockX{0, 0.01f, -1};
     zqAnimatedAngle m_rockY{0, 0.01f, -1};
     std::array<zqAnimatedAngle, Rings> m_turns{{{0, 0, -1}, {0, 0, 1}, {0, 0, -1}}}; ///< the largest ring first

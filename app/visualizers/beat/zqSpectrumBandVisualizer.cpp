@@ -5,6 +5,7 @@
 #include "zqFollow.h"
 #include "zqLineColors.h"
 #include "zqMaths.h"
+#include "zqMusicManager.h"
 #include "zqSoundData.h"
 
 #include <algorithm>
@@ -45,11 +46,11 @@ float zqSpectrumBandVisualizer::levelOf(int band, const zqSoundData& sound) cons
 
 void zqSpectrumBandVisualizer::onUpdate(zqSoundData* sound, float seconds)
 {
-    if (m_music.isSilent)
+    if (!m_musicManager->hasHeardMusic())
         return;
     for (int band = 0; band < m_settings.bands; ++band) {
         Column& column = m_columns[band];
-        const float level = levelOf(band, *sound);
+        const float level = m_music.isSilent ? 0 : levelOf(band, *sound);
         const int top = std::min(int(level * Segments), Segments - 1);
         const int mark = std::min(int(column.peak.update(level, seconds) * Segments), Segments - 1);
         for (int i = 0; i < Segments; ++i) {
@@ -62,13 +63,13 @@ void zqSpectrumBandVisualizer::onUpdate(zqSoundData* sound, float seconds)
 void zqSpectrumBandVisualizer::draw()
 {
     turn(m_swell);
-    if (m_music.isSilent)
+    if (!m_musicManager->hasHeardMusic())
         swell();
     for (int row = 0; row < Segments; ++row)
         drawRow(row);
 }
 
-/// In silence a low wave rolls through the columns.
+/// Until the first music a low wave rolls through the columns.
 void zqSpectrumBandVisualizer::swell()
 {
     for (int band = 0; band < m_settings.bands; ++band) {

@@ -19,7 +19,7 @@ constexpr float LowestHighNote = 1050;
 constexpr float HighestHighNote = 20000;
 constexpr float HalfWidth = 0.9f; ///< of the ranges
 constexpr float HalfDepth = 0.5f;
-constexpr float SpectrumMountainHeight = 0.4f; ///< half that of the highest peak
+constexpr float SpectrumMountainHeight = 0.3f; ///< half that of the highest peak
 /// The ranges rock and never turn over: from the side nobody sees a mountain. Radians.
 constexpr float MostX = 0.45f;
 constexpr float MostY = 0.6f;
@@ -61,17 +61,16 @@ void zqSpectrumMountainVisualizer::hear(Range& range, float seconds) const
     for (int i = 0; i < Peaks; ++i) {
         const auto from = spectrum.begin() + first + i * range.binsPerPeak;
         const float level = liftedLevel(*std::max_element(from, from + range.binsPerPeak), 1, 6);
-        heights[i] = range.levels[i].update(level, seconds);
+        heights[i] = range.levels[i].update(isSilent() ? 0 : level, seconds);
     }
     range.heights.push(heights);
 }
 
-/// Silence leaves hills that wander.
+/// Before the first music hills wander there.
 float zqSpectrumMountainVisualizer::heightAt(const Range& range, int ridge, int peak) const
 {
     const float hill = 0.35f + 0.3f * std::sin(m_wind.value + 1.4f * float(peak) + float(ridge));
-    const float slope = std::sqrt(std::sin(zqMaths::Pi * (float(peak) + 0.5f) / Peaks)); // down to both ends
-    return slope * zqColorUtil::lerpF(range.heights[ridge * RidgeAge][peak], hill, calm());
+    return zqColorUtil::lerpF(range.heights[ridge * RidgeAge][peak], hill, idle());
 }
 
 void zqSpectrumMountainVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)

@@ -51,7 +51,7 @@ private:
     Range m_high;
     zqSwellingLevel m_loudness; ///< lifts both ranges
     zqGliding<Look> m_look;
-    zqAnimatedAngle m_wind{0, 0.02f, 1}; ///< that moves the hills in silence
+    zqAnimatedAngle m_wind{0, 0.02f, 1}; ///< that moves the idle hills
     zqAnimatedAngle m_turnX{0, 0.005f, -1};
     zqAnimatedAngle m_turnY{0, 0.005f, -1};
     zqAnimatedAngle m_turnZ{0, 0.005f, -1};
