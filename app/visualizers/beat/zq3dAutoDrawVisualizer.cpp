@@ -20,7 +20,7 @@ enum Family
 };
 
 constexpr int Hues = 24;
-constexpr float NearDistance = 0.5f;
+constexpr float NearDistance = 0.27f;
 constexpr float SecondPenDistance = 0.5f; ///< of TwoPens
 constexpr int PenAngles = 3;
 constexpr float LongestWay = 20; ///< of a trail; longer ones would take the frame too long
@@ -42,6 +42,7 @@ struct Plan
 {
     int pens;
     int trail; ///< frames
+    int hueStep; ///< from pen to pen
     std::vector<Spin> spins;
     std::vector<zqVantrelVisualizer::Trigger> triggers;
     std::vector<zqVantrelVisualizer::Steps> steps;
@@ -51,17 +52,17 @@ const Plan& planOf(zq3dAutoDrawVisualizer::Kind kind)
 {
     constexpr auto Peaks = zqSoundEventUtil::VantrelBeatA;
     static const Plan Plans[] = {
-        {3, 70,
+        {3, 70, 2,
             {{First, 0, 1, 4, 6, 1}, {Second, 0, 0, 3, 4, 0}, {Third, 0, 2, 2, 5, 2}, {Fourth, 0, 3, 1, 2, 0},
                 {Fifth, 0, 4, 3, 3, 1}, {Fifth, 1, 5, 3, 3, 2}},
             {{0, First, 4, Peaks}, {0, Second, 1, Peaks}, {0, Third, 2, Peaks}, {0, Fourth, 2, Peaks},
                 {0, Colors, 1, Peaks}, {0, Fifth}},
             {{1}, {1}, {1}, {1, 2}, {2, 0.5f}, {2}}},
-        {2, 270,
+        {2, 270, 6,
             {{First, 0, 1, 5, 7, 1, 0}, {Second, 0, 2, 0.12f, 0.36f, -1}, {Fourth, 0, 3, 6, 6, 0, 4},
                 {Fifth, 0, 4, 6, 6, 1, 5}, {Fifth, 1, 5, 4, 4, 2, 4}},
             {{0, First, 2}, {0, Second}, {0, Fourth}, {0, Colors}, {0, Fifth}}, {{1}, {1}, {}, {1}, {2}, {2, 2}}},
-        {2, 170, {{Second, 0, 3, 4, 4, 0, 4}, {Third, 0, 4, 4, 4, 1, 5}, {Third, 1, 5, 4, 4, 2, 4}},
+        {2, 170, 12, {{Second, 0, 3, 4, 4, 0, 4}, {Third, 0, 4, 4, 4, 1, 5}, {Third, 1, 5, 4, 4, 2, 4}},
             {{0, First}, {0, Second}, {0, Third}, {0, Colors}}, {{1, 4}, {1}, {2, 0.5f}, {}, {}, {1}}},
     };
     return Plans[kind];
@@ -89,7 +90,7 @@ void zq3dAutoDrawVisualizer::reset()
         const float start = float(i) * 0.4f * zqMaths::Pi; // no pen stands on the axis that it turns about
         const float side = i % 2 == 0 ? -1 : 1;
         Pen& pen = m_pens[size_t(i)];
-        pen.hue = i * Hues / (2 * int(m_pens.size()));
+        pen.hue = i * planOf(m_kind).hueStep;
         pen.angles = {{{start, 0.02f, 1}, {start, 0.02f, 1}, {start, 0.01f, side}, {start + zqMaths::Pi, 0.02f, 1},
             {start, 0.02f, 1}, {start, 0.01f, side}}};
         pen.trail.clear();
@@ -145,11 +146,10 @@ void zq3dAutoDrawVisualizer::startSpins(int family, int step, Pen& pen) const
 
 void zq3dAutoDrawVisualizer::draw()
 {
-    const bool isNew = m_pens.front().trail.size() == 0; // it begins in full
-    for (int frames = isNew ? planOf(m_kind).trail : 1; frames > 0; --frames)
-        write();
     for (const Pen& pen : m_pens)
-        drawTrail(pen);
+        if (pen.trail.size() > 0)
+            drawTrail(pen);
+    write();
 }
 
 void zq3dAutoDrawVisualizer::write()

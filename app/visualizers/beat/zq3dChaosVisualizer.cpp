@@ -2,6 +2,7 @@
 
 #include "SceneCamera.h"
 #include "zqAudioBasic.h"
+#include "zqLineColors.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
 #include "zqTurn.h"
@@ -23,15 +24,13 @@ struct ChaosPlan
     float turns[3][3]; ///< in 16 beats, by angle and step
 };
 constexpr ChaosPlan ChaosPlans[] = {
-    {4, 3, 0.6f, 0.2f, 0.12f, 0, {{6, 2, 4}, {6, 2, 4}, {6, 10, 8}}},
-    {3, 4, 0.65f, 0.17f, 0.1f, 1.0f / 16, {{6, 8, 8}, {6, 8, 8}, {12, 8, 6}}},
-    {4, 2, 0.68f, 0.17f, 0.08f, 1.0f / 8, {{6, 0.5f, 3}, {6, 0.5f, 3}, {6, 10, 8}}},
+    {4, 3, 0.4f, 0.4f, 0.2f, 0, {{6, 2, 4}, {6, 2, 4}, {6, 10, 8}}},
+    {3, 4, 0.7f, 0.2f, 0.1f, 1.0f / 16, {{6, 8, 8}, {6, 8, 8}, {12, 8, 6}}},
+    {4, 2, 0.4f, 0.4f, 0.2f, 1.0f / 8, {{6, 0.5f, 3}, {6, 0.5f, 3}, {6, 10, 8}}},
 };
 
-constexpr float ChaosSize = 2.2f;
 constexpr int PiecesPerLoop = 80;
 constexpr float Hub = 0.05f; ///< the loops leave the middle from here: a point would be a still beam
-constexpr float LeastCurl = 0.4f; ///< of tentacles, in silence
 constexpr float RingWidth = 0.1f;
 
 /// From quiet to loud.
@@ -83,7 +82,7 @@ void zq3dChaosVisualizer::setupNextStepForAnimAndFamily(int bundle, int family, 
 
 void zq3dChaosVisualizer::draw()
 {
-    const SceneCamera camera(m_renderer, ChaosSize);
+    const SceneCamera camera(m_renderer);
     const ChaosPlan& plan = ChaosPlans[m_kind];
     const float reach = plan.reach + plan.reachOfPulse * m_body.shown().pulse + plan.reachOfLevel * m_level.value();
     for (int bundle = 0; bundle < plan.bundles; ++bundle) {
@@ -107,7 +106,7 @@ void zq3dChaosVisualizer::drawBundle(int bundle, float reach)
     drawLine(loops * PiecesPerLoop, [&](float way) {
         const int loop = std::min(int(way * float(loops)), loops - 1);
         const zqVec3 place = turns[loop](pointOfLoop(bundle, reach, way * float(loops) - float(loop)));
-        return Vertex{place, colorAt(place)};
+        return Vertex{place, dimmedInMiddle(colorAt(place), place)};
     });
 }
 
@@ -117,8 +116,7 @@ zqVec3 zq3dChaosVisualizer::pointOfLoop(int bundle, float reach, float way) cons
     const float out = 1 - std::fabs(2 * way - 1); // 0 in the middle, 1 at the tip
     const float x = Hub + reach * out * (1 - ChaosPlans[m_kind].shrink * float(bundle));
     if (m_kind == Spirals) {
-        const float radius
-            = zqMaths::normLog(out, 0.5f) * (1 - out) * (reach + 0.5f) * 0.2f * std::max(m_mids.value(), LeastCurl);
+        const float radius = zqMaths::normLog(out, 0.5f) * (1 - out) * (reach + 0.5f) * 0.2f * m_mids.value();
         const float angle = 4 * zqMaths::Pi * out;
         return {x, (isBack ? -radius : radius) * std::cos(angle), radius * std::sin(angle)};
     }
@@ -127,8 +125,8 @@ zqVec3 zq3dChaosVisualizer::pointOfLoop(int bundle, float reach, float way) cons
         return {x, bulge * zqMaths::normLog(out, 0.5f) * (isBack ? 0.5f * reach + 0.1f : 0.7f * reach + 0.2f), 0};
     const float size = reach * float(bundle + 1);
     if (isBack)
-        return {x, 0, -bulge * zqMaths::normLog(out, 2) * (0.35f * size + 0.2f)};
-    return {x, bulge * zqMaths::normLog(out, 0.5f) * (0.45f * size + 0.3f), 0};
+        return {x, 0, -bulge * zqMaths::normLog(out, 2) * (0.1f * size + 0.1f)};
+    return {x, bulge * zqMaths::normLog(out, 0.5f) * (0.3f * size + 0.2f), 0};
 }
 
 unsigned zq3dChaosVisualizer::colorAt(const zqVec3& place) const

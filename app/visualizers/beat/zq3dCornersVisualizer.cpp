@@ -45,7 +45,7 @@ constexpr Kind AllKinds[] = {
     {0xFFCC00, 0x0066EE, 8, 0, &Pyramids, 0.1f, true},
 };
 
-constexpr int Threads = 6; ///< a corner
+constexpr int Threads = 4; ///< a corner
 constexpr int CornersPieces = 40; ///< a thread
 
 /// Three corners at each end of the diagonal: the axes that their edges run along.

@@ -40,6 +40,7 @@ void zq3dRailVisualizer::reset()
     m_viewY = {zqMaths::Pi / 2, 0.02f, 1};
     m_viewZ = {zqMaths::Pi / 2, 0.01f, 1};
     chooseColors(0);
+    m_rails[1].color = AllColors[2]; // until the first step
 }
 
 /// The rails have opposite colours.
@@ -87,12 +88,10 @@ void zq3dRailVisualizer::setupNextStepForAnimAndFamily(int, int family, int step
 
 void zq3dRailVisualizer::draw()
 {
-    const bool isNew = m_rails[0].trail.size() == 0; // it begins in full
-    for (int sleepers = isNew ? LongestTrack : 1; sleepers > 0; --sleepers)
-        for (Rail& rail : m_rails)
-            lay(rail);
     for (int age = m_rails[0].trail.size() - 1; age >= 0; --age)
         drawSleeper(age);
+    for (Rail& rail : m_rails)
+        lay(rail);
     for (zqAnimatedAngle* angle : {&m_viewX, &m_viewY, &m_viewZ})
         turn(*angle);
 }

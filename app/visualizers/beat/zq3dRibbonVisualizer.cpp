@@ -9,22 +9,20 @@
 namespace {
 
 constexpr float RibbonTurnBeats = 16;
-constexpr float RibbonLoudMusic = 0.2f; ///< of the first reactor's level
+constexpr float RibbonLoudMusic = 0.3f; ///< of the first reactor's level
 constexpr float FanAngles[] = {0.3f, 0.05f, 2 * zqMaths::Pi / 7, 0.5f, 0.1f}; ///< from ribbon to ribbon
-constexpr int FullCircle = 2; ///< of them; the ribbons rest as a star
-constexpr float RibbonSize = 1.4f;
+constexpr int FullCircle = 2; ///< of them; the ribbons begin as a star
 constexpr float RestPerSecond = 2;
 
 constexpr int RibbonPieces = 120;
 constexpr unsigned FarColor = 0x444444;
 constexpr unsigned RibbonColors[] = {0x00FF00, 0x0088FF, 0x0000FF, 0x8800FF, 0xFF00FF, 0xFF0000, 0xFFFF00};
 
-/// Enlarges a point, and bends what then reaches out of the picture back to its rim, however the scene is turned.
+/// Bends what reaches out of the picture back to its rim, however the scene is turned.
 zqVec3 fitted(const zqVec3& point)
 {
-    const zqVec3 large = {RibbonSize * point.x, RibbonSize * point.y, point.z};
-    const float distance = large.dotProduct(large);
-    return large * (1 / std::sqrt(std::sqrt(1 + distance * distance)));
+    const float distance = point.dotProduct(point);
+    return point * (1 / std::sqrt(std::sqrt(1 + distance * distance)));
 }
 
 } // namespace
@@ -36,18 +34,13 @@ zq3dRibbonVisualizer::zq3dRibbonVisualizer()
 {
     m_is3d = true;
     m_isFramed = true;
+    m_mostZoom = 1;
     m_scan.cornerDwell = 0;
     for (int i = 0; i < Ribbons; ++i)
         m_folds[i].angle.value = m_folds[i].target = FanAngles[FullCircle] * float(i + 1);
     setTriggers(
         {{0, Fan, 4}, {0, Depth, 1, zqSoundEventUtil::MusicReactor, RibbonLoudMusic}, {0, Waves}, {0, Phases, 2}});
     setSteps({{int(std::size(FanAngles)), 4}, {1, 0.5f}, {4, 0.5f}, {3, 1}});
-}
-
-void zq3dRibbonVisualizer::onSilenceChanged(bool isSilent)
-{
-    if (isSilent)
-        openFan(FullCircle);
 }
 
 void zq3dRibbonVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)
@@ -83,9 +76,9 @@ void zq3dRibbonVisualizer::chooseWaves(int step)
     if (step == 3)
         change(target.twist, 0.01f, 3.3f);
     else
-        change(target.cosine, 0.4f, 1.2f);
+        change(target.cosine, 0.001f, 1.2f);
     if (step == 1 || step == 2)
-        change(target.sine, 0.5f, 1.5f);
+        change(target.sine, 0.001f, 1.5f);
     if (step == 2)
         change(target.ripple, 0, 10.8f);
 }

@@ -13,7 +13,6 @@ public:
 
 protected:
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
-    void onSilenceChanged(bool isSilent) override;
 
 private:
     enum Family

@@ -14,7 +14,7 @@ constexpr float HighestWaves = 0.3f;
 constexpr int SpherePieces = 150;
 constexpr unsigned UpperPole = 0x0066FF;
 constexpr unsigned LowerPole = 0xFF0000;
-constexpr float SphereShade = 0.6f;
+constexpr float SphereShade = 0.8f;
 constexpr float SmallRing = 0.3f; ///< radians from the pole; smaller ones get dim, or they would glare
 
 } // namespace

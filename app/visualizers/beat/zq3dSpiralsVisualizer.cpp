@@ -17,7 +17,7 @@ struct SpiralsPalette
 constexpr SpiralsPalette SpiralsPalettes[] = {
     {{0xFF0000, 0xFF0066, 0xCC0000, 0xFF0000}, {0xFF0066, 0xFF9900, 0xFF3300, 0xFF0000}},
     {{0x00FF00, 0x00FF00, 0x00FF00, 0x00FF00}, {0x0066FF, 0x99FF00, 0x00FF66, 0x33FF00}},
-    {{0xFF00FF, 0x0066FF, 0x0088FF, 0x6633FF}, {0x6633FF, 0x0099FF, 0x6633FF, 0x0066FF}},
+    {{0xFF00FF, 0x0066FF, 0x0000CC, 0x3300CC}, {0x3300FF, 0x0099FF, 0x3300CC, 0x0000FF}},
     {{0xFF9900, 0xFF9900, 0x0033FF, 0x3300FF}, {0xFF0000, 0xFF3300, 0x3300FF, 0xFF0033}},
 };
 
@@ -26,7 +26,7 @@ constexpr float SpiralsFirstTilt = 0.4f; ///< radians
 constexpr float ShortestSpan = 0.15f; ///< of the way from pole to pole; a short one is a dot there
 constexpr float LongestSpan = 0.35f;
 constexpr int SpiralsPieces = 160;
-constexpr float SpiralsShade = 0.6f;
+constexpr float SpiralsShade = 0.8f;
 constexpr auto Reactor = zqSoundEventUtil::MusicReactor;
 constexpr float SpiralsLoudMusic = 0.1f;
 

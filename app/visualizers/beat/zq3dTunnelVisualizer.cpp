@@ -10,11 +10,11 @@ namespace {
 /// From the far end to the viewer: a frame arrives on every quarter beat. Much faster, and they seem to stand or to fly
 /// backwards.
 constexpr float TunnelPassBeats = 3;
-constexpr float MinWidth = 1.2f;
-constexpr float MinHeight = 1;
+constexpr float MinWidth = 0.3f;
+constexpr float MinHeight = 0.21f;
 constexpr float MaxSize = 1.99f;
-constexpr float TunnelMinDepth = 0.1f;
-constexpr float TunnelMaxDepth = 0.5f;
+constexpr float TunnelMinDepth = 0.4f;
+constexpr float TunnelMaxDepth = 1.5f;
 constexpr unsigned Unlit = 0x444444;
 
 unsigned levelColor(float level)

@@ -28,7 +28,7 @@ private:
 
     struct Tunnel
     {
-        float depth = 0.4f;
+        float depth = 1.5f;
     };
     struct Size
     {

@@ -25,7 +25,7 @@ zq3dVortexVisualizer::zq3dVortexVisualizer()
     m_scan.cornerDwell = 0;
     m_scan.isOrdered = false;
     for (int i = 0; i < Streaks; ++i) {
-        begin(i);
+        arrange(i);
         m_streaks[i].place = float(i) / Streaks;
         m_streaks[i].angle.speed = 0.02f;
     }
@@ -45,6 +45,8 @@ void zq3dVortexVisualizer::setupNextStepForAnimAndFamily(int, int family, int st
         m_order = Order(step);
         m_hue = zqMaths::rndFloatBetween(0, 360);
         m_secondHue = m_hue + zqMaths::rndFloatBetween(70, 150);
+        for (int i = 0; i < Streaks; ++i)
+            arrange(i);
     } else if (family == Turns) {
         turnStreaks();
     } else if (family == Sway) {
@@ -54,14 +56,13 @@ void zq3dVortexVisualizer::setupNextStepForAnimAndFamily(int, int family, int st
     }
 }
 
-/// A streak sets out in the order of now; those on their way keep theirs.
-void zq3dVortexVisualizer::begin(int i)
+/// A streak takes its place in the order, wherever it is on its way.
+void zq3dVortexVisualizer::arrange(int i)
 {
     Streak& streak = m_streaks[i];
     zqAnimatedAngle& angle = streak.angle;
     const bool isOdd = i % 2 == 1;
     const float part = float(i) / Streaks;
-    streak.order = m_order;
     angle.direction = isOdd ? -1 : 1;
     switch (m_order) {
     case Scattered:
@@ -70,6 +71,7 @@ void zq3dVortexVisualizer::begin(int i)
         break;
     case Spiral:
         angle = {part * 11.4f * zqMaths::Pi, angle.speed, 1};
+        streak.place = 1 - part;
         streak.hue = m_hue + zqMaths::rndFloatBetween(0, 100);
         break;
     case ThreeArms:
@@ -77,7 +79,7 @@ void zq3dVortexVisualizer::begin(int i)
         streak.hue = m_hue + zqMaths::rndFloatBetween(0, 100);
         break;
     case Wings:
-        angle.value = isOdd ? 0.2f * zqMaths::Pi : -0.12f * zqMaths::Pi;
+        angle.value = isOdd ? 0.08f * zqMaths::Pi : -0.04f;
         if (i % 4 > 1)
             angle.value = zqMaths::Pi - angle.value;
         angle.speed = 0;
@@ -86,6 +88,7 @@ void zq3dVortexVisualizer::begin(int i)
     case Braid:
         angle.value = part * 2.6f * zqMaths::Pi + (isOdd ? 0.04f * zqMaths::Pi : 0);
         streak.hue = (isOdd ? m_secondHue : m_hue) + zqMaths::rndFloatBetween(0, 40) + float(i);
+        streak.place = 1 - part;
         break;
     }
 }
@@ -95,10 +98,10 @@ void zq3dVortexVisualizer::turnStreaks()
     for (int i = 0; i < Streaks; ++i) {
         Streak& streak = m_streaks[i];
         zqAnimatedAngle& angle = streak.angle;
-        angle.direction = streak.order == Scattered ? zqMaths::rndSign() : -angle.direction;
-        if (streak.order == Wings)
+        angle.direction = m_order == Scattered ? zqMaths::rndSign() : -angle.direction;
+        if (m_order == Wings)
             angle.speed = 0;
-        else if (streak.order == Braid)
+        else if (m_order == Braid)
             angle.speed = m_roll.speed / 2;
         else
             angle.speed = m_roll.speed * (1.5f + 0.1f * float(i) / Streaks);
@@ -110,14 +113,10 @@ void zq3dVortexVisualizer::draw()
     const SceneCamera camera(m_renderer);
     swing(m_sway, -zqMaths::Pi, zqMaths::Pi);
     swing(m_roll, -zqMaths::Pi, zqMaths::Pi);
-    for (int i = 0; i < Streaks; ++i) {
-        Streak& streak = m_streaks[i];
+    for (Streak& streak : m_streaks) {
         turn(streak.angle);
         streak.place -= seconds() / (VortexPassBeats * durationForOneBeat());
-        if (streak.place < 0) {
-            streak.place -= std::floor(streak.place);
-            begin(i);
-        }
+        streak.place -= std::floor(streak.place);
         drawStreak(streak);
     }
 }

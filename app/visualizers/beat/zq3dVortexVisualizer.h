@@ -3,8 +3,8 @@
 #include "zqGliding.h"
 #include "zqLoudness.h"
 
-/// Streaks of light fly out of a winding vortex, the longer the louder. The beat bends and turns it, and new streaks
-/// come in another order.
+/// Streaks of light fly out of a winding vortex, the longer the louder. The beat bends and turns it, and brings
+/// the streaks into another order.
 class zq3dVortexVisualizer : public zqVantrelVisualizer
 {
 public:
@@ -36,20 +36,19 @@ private:
     };
     struct Streak
     {
-        Order order = Scattered;
         float place = 0; ///< 1 at the far end, 0 when it is gone
         float hue = 0; ///< degrees
         zqAnimatedAngle angle; ///< round the vortex
     };
     static constexpr int Streaks = 25;
 
-    void begin(int i);
+    void arrange(int i);
     void turnStreaks();
     void drawStreak(const Streak& streak);
     zqVec3 pointAt(float depth, float angle) const;
 
     std::array<Streak, Streaks> m_streaks;
-    Order m_order = Scattered; ///< of streaks that begin now
+    Order m_order = Scattered;
     float m_hue = 0; ///< degrees
     float m_secondHue = 90;
     zqAnimatedAngle m_sway{0, 0.02f, 1};

@@ -15,11 +15,11 @@ constexpr unsigned LineColors[ColorCount] = {0x0000FF, 0x0066FF, 0x0000FF, 0x660
 constexpr unsigned DashColors[ColorCount] = {0x00FF00, 0x00FF66, 0x00FF00, 0x66FF00, 0x00FFFF, 0x00FF66, 0x00FF33,
     0x00FF00, 0x99FF33, 0x33FF00, 0x33FF00, 0x33FF00, 0x00DDFF, 0x00FF99, 0x00DD33, 0x00FF33};
 
-constexpr float Near = -0.4f; ///< heights of the nearest and the farthest line, seen from above
-constexpr float Far = 0.95f;
 constexpr int Dashes = 10; ///< on a line
-constexpr float DashesPerSlide = 2;
-constexpr float MostPhase = 6; ///< radians; beyond, the lines tangle
+constexpr float MostPhase = 20;
+constexpr int SwayPart = 4; ///< the sway is slower than the swell by this
+constexpr float RestingRoll
+    = 1.7f * zqMaths::Pi; ///< the lines cross in their middle; at 0 they would at their ends, and glare
 constexpr int WavePieces = 160;
 
 float otherThan(float value, float most)
@@ -35,28 +35,28 @@ float nearby(float min, float max, float from)
 } // namespace
 
 zq3dWaveVisualizer::zq3dWaveVisualizer()
-    : m_sea(this,
-        {{&Sea::slide, Slide}, {&Sea::farColor, Colors}, {&Sea::nearColor, Colors}, {&Sea::dashColor, Colors},
-            {&Sea::liftExponent, Lift}, {&Sea::spread, Spread}, {&Sea::phase, Phases}, {&Sea::rippleWaves, Phases},
-            {&Sea::chop, Chop}, {&Sea::swellWaves, Swell}, {&Sea::sway, Swell}, {&Sea::storm, Storm}})
+    : m_waves(this,
+        {{&Waves::slide, Slide}, {&Waves::farColor, Colors}, {&Waves::nearColor, Colors}, {&Waves::dashColor, Colors},
+            {&Waves::liftExponent, Lift}, {&Waves::spread, Spread}, {&Waves::phase, Phases},
+            {&Waves::rippleWaves, Phases}, {&Waves::chop, Chop}, {&Waves::swellWaves, Swell}, {&Waves::sway, Swell},
+            {&Waves::storm, Storm}})
 {
     m_is3d = true;
-    m_isFramed = true;
     for (float& offset : m_offsets)
         offset = zqMaths::rndFloatBetween(0, 1);
     chooseColors(0);
-    m_sea.set(m_sea.target());
+    m_waves.set(m_waves.target());
     setTriggers({{0, Slide}, {0, Colors, 12}, {0, Roll}, {0, Ripple}, {0, Lift}, {0, Phases}, {0, Swell},
         {0, Spread, 16}, {0, Chop, 4}, {0, Storm, 4}});
     setSteps({{1, 2}, {1, 2}, {2, 2}, {2, 1}, {1, 2}, {1, 16}, {4, 4}, {1, 8}, {2, 4}, {1, 4}});
 }
 
-void zq3dWaveVisualizer::onSilenceChanged(bool isSilent)
+/// Both turns end, and what was on its way to other waves.
+void zq3dWaveVisualizer::onSilenceChanged(bool)
 {
-    if (!isSilent)
-        return;
-    m_roll.speed = speedForTurns(2, 16);
-    headFor(m_tilt, 0, speedForTurns(1, 16));
+    m_roll = {RestingRoll, 0, m_roll.direction};
+    m_tilt = {0, 0, m_tilt.direction};
+    m_waves.target() = m_waves.now();
 }
 
 void zq3dWaveVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)
@@ -72,9 +72,9 @@ void zq3dWaveVisualizer::setupNextStepForAnimAndFamily(int, int family, int step
 void zq3dWaveVisualizer::chooseColors(int index)
 {
     m_colors = index;
-    m_sea.target().nearColor = LineColors[index];
-    m_sea.target().farColor = LineColors[(index + 1) % ColorCount];
-    m_sea.target().dashColor = DashColors[index];
+    m_waves.target().nearColor = LineColors[index];
+    m_waves.target().farColor = LineColors[(index + 1) % ColorCount];
+    m_waves.target().dashColor = DashColors[index];
 }
 
 void zq3dWaveVisualizer::turnAnew(int family, int step)
@@ -89,11 +89,11 @@ void zq3dWaveVisualizer::turnAnew(int family, int step)
 
 void zq3dWaveVisualizer::chooseWaves(int family, int step)
 {
-    const Sea& now = m_sea.now();
-    Sea& target = m_sea.target();
+    const Waves& now = m_waves.now();
+    Waves& target = m_waves.target();
     if (family == Slide) {
-        m_sea.now().slide = 0;
-        target.slide = DashesPerSlide / Dashes;
+        m_waves.now().slide = 0;
+        target.slide = 1;
     } else if (family == Lift) {
         target.liftExponent = nearby(1, 2, now.liftExponent);
     } else if (family == Spread) {
@@ -114,42 +114,52 @@ void zq3dWaveVisualizer::chooseWaves(int family, int step)
 void zq3dWaveVisualizer::draw()
 {
     const SceneCamera camera(m_renderer, 1.4f);
-    for (zqAnimatedAngle* angle : {&m_roll, &m_tilt, &m_ripple, &m_swell})
-        turn(*angle);
-    if (isSilent())
-        settle(m_tilt, 0);
-    const Sea sea = m_sea.shown();
+    move();
+    const Waves waves = m_waves.shown();
     for (int i = 0; i < Lines; ++i)
-        drawLineOfSea(i, sea);
+        drawWave(i, waves);
+}
+
+/// Ripple and swell also show as parts of their angles, so these jump back by as many turns as make every part whole.
+void zq3dWaveVisualizer::move()
+{
+    turn(m_roll);
+    turn(m_tilt);
+    const auto turnFar = [this](zqAnimatedAngle& angle, int turns) {
+        angle.value = std::fmod(angle.value + angle.speed * angle.direction * pace(), float(turns) * zqMaths::TwoPi);
+    };
+    turnFar(m_ripple, Lines - 1);
+    turnFar(m_swell, SwayPart);
 }
 
 /// There and back by turns, so that the beam has a short way from line to line.
-void zq3dWaveVisualizer::drawLineOfSea(int line, const Sea& sea)
+void zq3dWaveVisualizer::drawWave(int line, const Waves& waves)
 {
     const float across = float(line) / (Lines - 1); // 0 far, 1 near
     const float depth = 2 * across - 1;
     const zqTurn tilted = zqTurn().turnedZ(m_tilt.value);
-    const unsigned color = blended(sea.farColor, sea.nearColor, across);
-    const float dashLength = 0.9f - 0.5f * sea.spread;
+    const unsigned color = blended(waves.farColor, waves.nearColor, across);
+    const float dashLength = 0.01f + 0.9f * (1 - waves.spread);
     drawLine(WavePieces, [&](float way) {
         const float along = line % 2 == 0 ? way : 1 - way;
-        const float height = heightAt(along, across, sea);
-        const float place = along + sea.spread * m_offsets[line] - sea.slide + 1;
+        const float height = heightAt(along, across, waves);
+        const float place = along + waves.spread * m_offsets[line] - waves.slide + 1;
         const bool isDash = isOnDash(place - std::floor(place), 2 * Dashes, dashLength);
-        return Vertex{tilted({(2 * along - 1) * (1 - depth / 2), height, depth}), isDash ? sea.dashColor : color};
+        return Vertex{tilted({(2 * along - 1) * (1 - depth / 2), height, depth}), isDash ? waves.dashColor : color};
     });
 }
 
-float zq3dWaveVisualizer::heightAt(float along, float across, const Sea& sea) const
+float zq3dWaveVisualizer::heightAt(float along, float across, const Waves& waves) const
 {
     const float distance = 1 - across;
     const float roll = 0.6f * zqMaths::Pi * along + m_roll.value;
-    const float ripple
-        = std::cos(sea.rippleWaves * zqMaths::TwoPi * along * across + m_ripple.value + zqMaths::Pi * distance);
-    const float swell = std::sin(sea.swellWaves * zqMaths::Pi * along + m_swell.value) * sea.swellWaves / 2;
-    const float sway = std::sin(zqMaths::Pi / (sea.sway + 1) * across + m_swell.value) * sea.sway / 3;
-    const float lift = std::pow(std::log2(distance + 1), sea.liftExponent);
-    const float waves = 0.15f * std::sin(roll + zqMaths::Pi * distance) + 0.15f * sea.storm * (swell + sway)
-        + 0.08f * sea.chop * (std::cos(2 * roll + across * sea.phase) + ripple * ripple);
-    return zqColorUtil::lerpF(Near, Far, lift) * (0.7f + 0.3f * sea.spread) - waves * (1 + distance);
+    const float phase = (across + 1) * waves.phase * zqMaths::Pi / 2;
+    const float ripple = std::cos(waves.rippleWaves * zqMaths::TwoPi * along * across + m_ripple.value * distance);
+    const float swell = std::sin(waves.swellWaves * zqMaths::Pi * along + m_swell.value) * waves.swellWaves / 10;
+    const float sway = std::sin(zqMaths::Pi / (waves.sway + 1) * across + m_swell.value / SwayPart) * waves.sway / 3;
+    const float lift = std::pow(std::log2(distance + 1), waves.liftExponent) * waves.spread / 2;
+    const float height = -0.4f * std::sin(roll)
+        + waves.chop * (0.1f * std::cos(roll + phase) + 0.2f * distance * ripple * ripple)
+        - 0.1f * waves.storm * (swell + sway) + lift;
+    return height * (1 + 0.1f * (3 - 2 * across));
 }

@@ -2,8 +2,8 @@
 
 #include "zqGliding.h"
 
-/// A sea of lines, one behind the other, through which dashes wander. The beat changes its waves and its colours, and
-/// turns it; in silence it lies level.
+/// Ten lines, one behind the other, that wave together, and along which dashes slide. The beat changes the waves and
+/// the colours, and turns all; in silence they stand upright.
 class zq3dWaveVisualizer : public zqVantrelVisualizer
 {
 public:
@@ -31,17 +31,17 @@ private:
         Storm
     };
 
-    static constexpr int Lines = 14;
+    static constexpr int Lines = 10;
 
-    struct Sea
+    struct Waves
     {
         unsigned farColor = 0;
         unsigned nearColor = 0;
         unsigned dashColor = 0;
         float slide = 0; ///< of the dashes, by the line
-        float spread = 0; ///< 0: dashes lie side by side; 1: each line's lie elsewhere, and the sea rises behind
+        float spread = 0; ///< 0: long dashes side by side; 1: dots, each line's elsewhere, and the far lines rise
         float liftExponent = 1;
-        float phase = 1; ///< of the chop, from the farthest line to the nearest
+        float phase = 1; ///< of the chop, by the line: quarter turns
         float chop = 0; ///< 0 to 1
         float rippleWaves = 1; ///< on the nearest line
         float swellWaves = 1; ///< half ones, along the lines
@@ -51,10 +51,11 @@ private:
     void chooseColors(int index);
     void chooseWaves(int family, int step);
     void turnAnew(int family, int step);
-    void drawLineOfSea(int line, const Sea& sea);
-    float heightAt(float along, float across, const Sea& sea) const;
+    void move();
+    void drawWave(int line, const Waves& waves);
+    float heightAt(float along, float across, const Waves& waves) const;
 
-    zqGliding<Sea> m_sea;
+    zqGliding<Waves> m_waves;
     int m_colors = 0; ///< in the tables
     std::array<float, Lines> m_offsets; ///< of the dashes, by the line
     zqAnimatedAngle m_roll{0, 0.05f, 1}; ///< of the great wave

@@ -11,8 +11,6 @@ namespace {
 constexpr unsigned AtomicColors[] = {0x0011FF, 0x0033FF, 0x0000FF, 0x1100FF, 0x3300FF, 0xFF0011, 0xFF0033, 0xFF0000,
     0xFF1133, 0xFF3300, 0x33FF00, 0x00FF00, 0x00FF22, 0x00FF44, 0x0033DD, 0x00FF33};
 
-constexpr float FarLight = 0.5f; ///< of what is behind the nucleus
-
 constexpr int TailPieces = 60;
 constexpr int PiecesPerCircle = 20;
 constexpr int AtomicPieces = TailPieces + 1 + 3 * PiecesPerCircle;
@@ -64,8 +62,8 @@ void zqAtomicVisualizer::setupNextStepForAnimAndFamily(int orbit, int family, in
         for (int i = 0; i < Orbits; ++i)
             m_orbits.target(i).color = AtomicColors[(m_color + i) % int(std::size(AtomicColors))];
     } else if (family == Poses) {
-        m_electrons.speed = speedForTurns(8, 16);
-        m_spin.speed = speedForTurns(4, 16);
+        m_spins[orbit].electron.speed = speedForTurns(8, 16);
+        m_spins[orbit].first.speed = m_spins[orbit].second.speed = speedForTurns(4, 16);
         chooseOrbit(orbit, step);
     } else {
         m_orbits.target(orbit).tail
@@ -85,6 +83,7 @@ void zqAtomicVisualizer::chooseOrbit(int i, int step)
     target.width = zqMaths::rndFloatBetweenWithInterval(0.1f, 0.6f, now.width, 20, 70);
     target.height = zqMaths::rndFloatBetweenWithInterval(0.9f, 0.98f, now.height, 20, 70);
     (step == 0 ? target.tilt : target.secondTilt) += zqMaths::rndSign() * zqMaths::Pi;
+    (step == 0 ? m_spins[i].first : m_spins[i].second).speed = 0;
 }
 
 /// The orbit takes its place among the others, by the short way round.
@@ -117,17 +116,20 @@ void zqAtomicVisualizer::lineUp(int i, Layout layout)
 void zqAtomicVisualizer::draw()
 {
     const SceneCamera camera(m_renderer);
-    turn(m_electrons);
-    turn(m_spin);
-    for (int i = 0; i < Orbits; ++i)
-        drawElectron(m_orbits.shown(i), m_electrons.value + zqMaths::TwoPi * float(i) / Orbits);
+    for (int i = 0; i < Orbits; ++i) {
+        for (zqAnimatedAngle* angle : {&m_spins[i].electron, &m_spins[i].first, &m_spins[i].second})
+            turn(*angle);
+        drawElectron(i);
+    }
 }
 
 /// The tail, from its dark end, and the electron in one stroke.
-void zqAtomicVisualizer::drawElectron(const Orbit& orbit, float place)
+void zqAtomicVisualizer::drawElectron(int i)
 {
-    const float tilt = m_spin.value + orbit.tilt;
-    const float secondTilt = m_spin.value + orbit.secondTilt;
+    const Orbit orbit = m_orbits.shown(i);
+    const float place = m_spins[i].electron.value + zqMaths::TwoPi * float(i) / Orbits;
+    const float tilt = m_spins[i].first.value + orbit.tilt;
+    const float secondTilt = m_spins[i].second.value + orbit.secondTilt;
     const zqTurn plane = zqTurn().turnedY(tilt).turnedZ(secondTilt);
     const zqTurn tumbling = zqTurn().turnedY(4 * tilt).turnedX(4 * secondTilt);
     const float radius = 0.02f + 0.05f * orbit.tail;
@@ -141,7 +143,7 @@ void zqAtomicVisualizer::drawElectron(const Orbit& orbit, float place)
         if (piece > TailPieces + 0.5f)
             point = point + tumbling(pointOfBall((piece - TailPieces - 1) / PiecesPerCircle)) * radius;
         point = plane(point);
-        const float light = zqMaths::normLog(std::clamp((point.z + 1) / 2, FarLight, 1.0f), 1.2f);
+        const float light = zqMaths::normLog(std::clamp((point.z + 1) / 2, 0.0f, 1.0f), 1.2f);
         return Vertex{point, zqColorUtil::shaded(orbit.color, 1 - light * (1 - zqMaths::normExp(age, 2)))};
     });
 }

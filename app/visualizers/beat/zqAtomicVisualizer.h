@@ -43,12 +43,17 @@ private:
         float secondTilt = 0;
         float tail = 0.9f; ///< by the orbit
     };
+    struct Spins
+    {
+        zqAnimatedAngle electron; ///< on its orbit
+        zqAnimatedAngle first; ///< of the orbit, beside its tilts
+        zqAnimatedAngle second;
+    };
     void chooseOrbit(int orbit, int step);
     void lineUp(int orbit, Layout layout);
-    void drawElectron(const Orbit& orbit, float place);
+    void drawElectron(int i);
 
     zqGliding<Orbit, Orbits> m_orbits;
     int m_color = 0; ///< of the first orbit
-    zqAnimatedAngle m_electrons; ///< on their orbits
-    zqAnimatedAngle m_spin; ///< of all orbits
+    std::array<Spins, Orbits> m_spins;
 };

@@ -15,7 +15,7 @@ constexpr int Strokes = 7;
 constexpr int StrokePieces = 240;
 constexpr float RosaceHalfLength = 0.9f;
 constexpr float RosaceBend = 0.45f;
-constexpr float OddDash = 1.2f; ///< every second stroke has longer dashes, the others have shorter ones
+constexpr float OddDash = 1.4f; ///< every second stroke has longer dashes, the others have shorter ones
 
 unsigned wheelColor(int i)
 {
@@ -51,7 +51,7 @@ void zqBeamRosaceVisualizer::setupNextStepForAnimAndFamily(int, int family, int 
     };
     if (family == Shapes && step == 0) {
         target.waves = zqMaths::rndFloatBetweenWithInterval(0.2f, 1.3f, now.waves, 20, 50);
-        target.dash = zqMaths::rndFloatBetweenWithInterval(1, 1.55f, now.dash, 20, 50);
+        target.dash = zqMaths::rndFloatBetweenWithInterval(0.3f, 0.8f, now.dash, 20, 50);
     } else if (family == Shapes) {
         m_pieces = random(10, 19);
     } else if (family == Waves) {

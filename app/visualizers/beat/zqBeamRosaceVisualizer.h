@@ -31,7 +31,7 @@ private:
     struct Rosette
     {
         float waves = 0.5f; ///< along a stroke
-        float dash = 1.2f; ///< length by that of a piece
+        float dash = 0.5f; ///< length by that of a piece
         float oddTurns = 1; ///< of every second stroke while the others make one
     };
     void drawStroke(int i, const Rosette& rosette);

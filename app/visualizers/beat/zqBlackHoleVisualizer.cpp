@@ -16,7 +16,7 @@ struct BlackHolePalette
     unsigned secondRays;
 };
 constexpr BlackHolePalette BlackHolePalettes[] = {
-    {0x0044FF, 0x0088FF, 0xFFFF00, 0xFFCC00},
+    {0x0000FF, 0x0066FF, 0xFFFF00, 0xFFCC00},
     {0xFFFF00, 0xFF9900, 0xFFCC00, 0xCCFF00},
     {0xFF00FF, 0xFF66FF, 0xFFFFFF, 0x0066FF},
 };
@@ -28,14 +28,14 @@ struct Band
     float from; ///< places on the ring, 0 to 1
     float to;
 };
-constexpr Band AllBands[] = {{0.8f, 0, 0.25f}, {0.7f, 0.25f, 0.5f}, {0.6f, 0.5f, 0.75f}, {0.4f, 0.75f, 1},
-    {0.6f, 0.65f, 0.85f}, {0.7f, 0.15f, 0.35f}};
+constexpr Band AllBands[] = {{1, 0, 0.25f}, {0.8f, 0.25f, 0.5f}, {0.6f, 0.5f, 0.75f}, {0.4f, 0.75f, 1},
+    {0.6f, 0.65f, 0.85f}, {0.8f, 0.15f, 0.35f}};
 
 constexpr float BlackHolePassBeats = 3.2f; ///< from the far end to the viewer
 constexpr float WideRadius = 0.999f;
-constexpr float NarrowRadius = 0.7f;
+constexpr float NarrowRadius = 0.6f;
 constexpr float BlackHoleMinDepth = 0.04f;
-constexpr float BlackHoleMaxDepth = 0.5f;
+constexpr float BlackHoleMaxDepth = 1;
 constexpr int MostRays = 4;
 constexpr float MarkLength = 0.05f; ///< of the two white marks, by the ring
 constexpr int BlackHolePieces = 120;

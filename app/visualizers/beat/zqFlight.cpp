@@ -24,6 +24,14 @@ unsigned zqFlight::Ring::lit(unsigned color, const zqVec3& point) const
     return zqColorUtil::shaded(color, 1 - light * (1 - lean));
 }
 
+/// Far rings are so small that the beam hardly leaves a spot: the smaller, the dimmer.
+static float lightFrom(float distance)
+{
+    constexpr float Crowded = 8;
+    const float size = Crowded / std::max(distance, Crowded);
+    return size * size;
+}
+
 static float lightAt(float depth)
 {
     const float mist = zqMaths::normLog(depth, 10);
@@ -52,8 +60,8 @@ void zqFlight::move(float way, const Path& path)
         ring.depth -= way;
         ring.isNew = ring.depth < 0;
         ring.depth -= std::floor(ring.depth);
-        ring.light = lightAt(ring.depth);
         ring.centre = path.at(ring.depth);
+        ring.light = lightAt(ring.depth) * lightFrom(-ring.centre.z);
         zqVec3 direction = ring.centre - path.at(ring.depth + PathStep);
         direction.norm();
         ring.turn = zqTurn().facing(direction);

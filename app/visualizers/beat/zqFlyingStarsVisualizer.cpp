@@ -89,8 +89,8 @@ void zqFlyingStarsVisualizer::chooseShape(int i)
     change(target.valley, 0.1f, 0.5f);
     if (i < Stars - 1)
         change(target.tip, 0.7f, 1);
-    change(target.width, 0.7f, 1);
-    change(target.sphere, 0.7f, 1);
+    change(target.width, 0.5f, 1);
+    change(target.sphere, 0.5f, 1);
     target.light = zqMaths::rndFloatBetween(0.05f, 0.18f);
     m_runs[i].speed = zqMaths::rndFloatBetween(0.017f, 0.047f);
 }

@@ -40,7 +40,6 @@ enum Spread
 };
 
 constexpr float ClosedSize = 0.57f; ///< tip to tip, the halves just fill the picture
-constexpr float Folded = 0.2f; ///< by the spread of a closed pyramid
 constexpr int Faces = 4; ///< a half
 constexpr int PiecesOfEdge = 12;
 constexpr float OpenAngle = 0.6154797f; ///< between a face and the ground of its pyramid, radians
@@ -97,7 +96,7 @@ void zqIncalVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)
     else if (family == Turns)
         startTurn(step);
     else if (family == Spreads && step == Fold)
-        m_crystal.target().spread = m_crystal.now().spread < 1 ? 1 : Folded;
+        m_crystal.target().spread = m_crystal.now().spread < 1 ? 1 : 0;
     else if (family == Palettes)
         for (int half = 0; half < Halves; ++half)
             chooseColors(half, zqRandomGenerator::instance()->generate(0, int(Rainbow.size()) - 3));

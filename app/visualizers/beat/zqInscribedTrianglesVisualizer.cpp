@@ -29,7 +29,6 @@ zqTurn planeOf(int i)
 
 zqInscribedTrianglesVisualizer::zqInscribedTrianglesVisualizer()
     : m_corners(this, {{&Corners::second, Shapes}, {&Corners::third, Shapes}})
-    , m_circles(this, {{&Circles::swing, Swings}})
 {
     m_is3d = true;
     m_rate = 20000; // for sharp corners
@@ -62,7 +61,7 @@ void zqInscribedTrianglesVisualizer::setupNextStepForAnimAndFamily(int anim, int
         for (int i = 0; i < Triangles; ++i)
             m_poses[i].color = FourteenColors[(first + i) % FourteenColors.size()];
     } else {
-        m_circles.target().swing = 1 - m_circles.now().swing;
+        m_areSwungOut = !m_areSwungOut;
     }
 }
 
@@ -112,26 +111,18 @@ void zqInscribedTrianglesVisualizer::drawTriangle(int i)
 void zqInscribedTrianglesVisualizer::drawLight(int i)
 {
     const Pose& pose = m_poses[i];
-    const float swing = m_circles.shown().swing;
-    const zqTurn turned = planeOf(i)
-                              .turnedZ(zqColorUtil::lerpF(pose.z.value, pose.x.value, swing))
-                              .turnedX((1 - swing) * pose.x.value)
-                              .turnedY(zqColorUtil::lerpF(pose.y.value, pose.z.value, swing))
-                              .turnedX(swing * pose.y.value);
+    const zqTurn turned = m_areSwungOut ? planeOf(i).turnedZ(pose.x.value).turnedY(pose.z.value).turnedX(pose.y.value)
+                                        : planeOf(i).turnedZ(pose.z.value).turnedX(pose.x.value).turnedY(pose.y.value);
     drawLine(LightPieces, [&](float way) {
         const zqVec3 place = turned(onCircle(pose.light + LightLength * way));
         return Vertex{place, shadedByDepth(pose.color, place.z)};
     });
 }
 
-/// On their way out or back the circles show parts of the angles, so these must not jump by a turn meanwhile.
 void zqInscribedTrianglesVisualizer::move(Pose& pose) const
 {
     for (zqAnimatedAngle* angle : {&pose.x, &pose.y, &pose.z}) {
-        if (isStepRunning(0, Swings))
-            angle->value += angle->speed * angle->direction * pace();
-        else
-            turn(*angle);
+        turn(*angle);
         pose.light += 0.3f * angle->speed * pace();
     }
     pose.light -= std::floor(pose.light);

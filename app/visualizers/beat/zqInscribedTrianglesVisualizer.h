@@ -33,10 +33,6 @@ private:
         float second = 1.0f / 3;
         float third = 2.0f / 3;
     };
-    struct Circles
-    {
-        float swing = 0; ///< 0: in the plane of their triangles, 1: fully out of it
-    };
     struct Pose
     {
         zqAnimatedAngle x;
@@ -53,6 +49,6 @@ private:
     void move(Pose& pose) const;
 
     zqGliding<Corners, Triangles> m_corners;
-    zqGliding<Circles> m_circles;
+    bool m_areSwungOut = false; ///< the circles, of the planes of their triangles
     std::array<Pose, Triangles> m_poses;
 };

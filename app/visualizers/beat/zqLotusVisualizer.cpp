@@ -29,7 +29,6 @@ struct LotusRule
 constexpr LotusRule LotusRules[]
     = {{StayCupped, 1}, {StayClosed, 2}, {Flatten, 2}, {Rest, 1}, {OpenUp, 4}, {Rest, 2}, {CupOrClose, 4}};
 
-constexpr float Cupped = 0.3f; ///< flatness; at 0 the flower is a bud and small
 constexpr zqVec3 Heart = {0, 0, -0.5f}; ///< where the petals grow ...
 constexpr float HeartRadius = 0.05f; ///< ... round about: if all met in one point, it would glare
 constexpr int PetalsOfRing = 3;
@@ -110,7 +109,7 @@ void zqLotusVisualizer::startMove(int move)
 {
     Flower& flower = m_flower.target();
     if (move == Cup || move == Flatten)
-        flower.flatness = move == Cup ? Cupped : 1;
+        flower.flatness = move == Cup ? 0 : 1;
     else if (move == CloseUp || move == OpenUp)
         flower.closing = move == CloseUp ? 0.09f : 0.01f;
 }

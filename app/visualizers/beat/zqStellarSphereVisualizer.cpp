@@ -29,8 +29,8 @@ constexpr int Shell = 1; ///< the mode in which a shell surrounds two small sphe
 constexpr Mode AllModes[] = {{0, 0, nullptr}, {0, 0.45f, &Crossed}, {1, 1, &Even}, {0.3f, 1, &Crossed},
     {0.1f, 1, nullptr}, {0.7f, 1, nullptr}, {0, 0, nullptr}, {0, 0, nullptr}};
 
-constexpr unsigned Sets[][2] = {{0xFF3300, 0xFFFF00}, {0x0066FF, 0xFF00FF}, {0x00FF00, 0x0066FF}, {0xAA33FF, 0x0066FF},
-    {0x8833FF, 0xFF0000}, {0x0066FF, 0xFF2200}, {0xFFFF00, 0x00FF00}};
+constexpr unsigned Sets[][2] = {{0xFF3300, 0xFFFF00}, {0x0000FF, 0xFF00FF}, {0x00FF00, 0x0000FF}, {0x8800FF, 0x0000FF},
+    {0x6600FF, 0xFF0000}, {0x0000FF, 0x880000}, {0xFFFF00, 0x00FF00}};
 
 constexpr float Distance = 4; ///< of the viewer: from nearer, the meridians crowd at the rim
 constexpr float Scale = 3.8f; ///< the spheres just fill the picture

@@ -37,7 +37,7 @@ private:
     {
         unsigned innerColor = 0xFF0000;
         unsigned outerColor = 0xFFFF00;
-        float middle = 0.25f; ///< radius at which the rays begin
+        float middle = 0.05f; ///< radius at which the rays begin
         float wideRing = 0; ///< radii of the rings of colour
         float narrowRing = 0;
     };

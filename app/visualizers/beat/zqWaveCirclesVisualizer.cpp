@@ -43,7 +43,7 @@ zqWaveCirclesVisualizer::zqWaveCirclesVisualizer()
         for (int i = 0; i < Circles; ++i)
             triggers.push_back({i, family});
     setTriggers(triggers);
-    setSteps({{1, 1}, {3, 1}, {2, 1}, {1, 0.1f}, {1, 4}, {2, 2}, {1, 0.5f}});
+    setSteps({{1, 1}, {3, 1}, {2, 1}, {1, 0.1f}, {1, 4}, {2, 2}, {1, 0.1f}});
 }
 
 float zqWaveCirclesVisualizer::beatsForStep(int step, int anim, int family) const

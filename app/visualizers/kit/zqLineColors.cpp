@@ -10,6 +10,12 @@ unsigned shadedByDepth(unsigned color, float depth, float shade)
     return zqColorUtil::shaded(color, (depth + 1) / 2 * shade);
 }
 
+unsigned dimmedInMiddle(unsigned color, const zqVec3& place)
+{
+    constexpr float Middle = 0.2f;
+    return zqColorUtil::shaded(color, std::max(0.0f, 1 - std::hypot(place.x, place.y) / Middle));
+}
+
 static unsigned strongestChannel(unsigned color)
 {
     return std::max({color >> 16 & 0xFF, color >> 8 & 0xFF, color & 0xFF});

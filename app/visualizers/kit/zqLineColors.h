@@ -1,5 +1,7 @@
 #pragma once
 
+#include "zqVec3.h"
+
 #include <array>
 
 /// Fourteen colours from red round to red, as several figures step through them.
@@ -8,6 +10,9 @@ constexpr std::array<unsigned, 14> FourteenColors = {0xFF0000, 0xFF6600, 0xFF990
 
 /// The colour of a point of a figure round the middle: at a depth of -1 as it is, at 1 darker by `shade`.
 unsigned shadedByDepth(unsigned color, float depth, float shade = 0.7f);
+
+/// For lines that meet in the middle: dimmer the nearer they come, or they would glare there together.
+unsigned dimmedInMiddle(unsigned color, const zqVec3& place);
 
 /// The same way from colour to colour as `mix`, but as bright as they are: opposite colours meet in white, not in grey.
 unsigned blended(unsigned from, unsigned to, float way);
