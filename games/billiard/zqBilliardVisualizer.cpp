@@ -21,7 +21,7 @@ static constexpr unsigned CushionColor = 0xADFF00;
 static constexpr unsigned CueColor = 0x00B2FF;
 
 zqBilliardVisualizer::zqBilliardVisualizer()
-    : zqArcadeEngine(tr("BILLIARD"), StepSeconds)
+    : zqArcadeEngine(tr("BILLIARD"), StepSeconds, 0)
 {
     m_captions.setHeight(0.8f);
 }

@@ -4,6 +4,6 @@
 
 zqBirdFlight::zqBirdFlight(QObject* parent)
     : zqAbstractGame("birdFlightGame", tr("Zozid Ozev"), std::make_unique<zqBirdFlightVisualizer>(),
-        {{Qt::Key_Space, zqGamepad::B, "Any Key", "Fly"}}, parent)
+        {{Qt::Key_Space, zqGamepad::B, "Any Key", "Fly"}, {Qt::Key_Space, zqGamepad::Others}}, parent)
 {
 }

@@ -44,7 +44,7 @@ static constexpr Row Patterns[][zqBricksVisualizer::Rows] = {
 };
 
 zqBricksVisualizer::zqBricksVisualizer()
-    : zqArcadeEngine(tr("ZEVOZAR A"), 1.0f / 30, ServeSeconds)
+    : zqArcadeEngine(tr("READY"), 1.0f / 30, ServeSeconds)
 {
     addSound(WallSound, "bricks/breakwall");
     addSound(BatSound, "bricks/breakbat");

@@ -19,7 +19,7 @@ static constexpr unsigned FootColors[Field::ColorCount] = {0xFF3B00, 0x00FF88, 0
 static constexpr float Radius = 0.05f;
 
 zqBubbleShootVisualizer::zqBubbleShootVisualizer()
-    : zqArcadeEngine(tr("DURAZI-ZEZU"), 0.03f)
+    : zqArcadeEngine(tr("DURAZI-ZEZU"), 0.03f, 0)
 {
     addSound(IntroSound, "duraziZezu/duraziZezurIntroJingle");
     for (int i = 0; i < ComboSound - BubbleSound; ++i)

@@ -7,7 +7,6 @@
 /// What the versions of the falling blocks differ in.
 struct zqFallingBlocksRules
 {
-    const char* title;
     const zqBlockPiece* pieces;
     int pieceCount;
     bool slips; ///< a piece that turns at a wall
@@ -41,6 +40,6 @@ inline constexpr zqBlockPiece OldBlockPieces[] = {
 };
 
 inline constexpr zqFallingBlocksRules NewFallingBlocks{
-    "ZARIRAVOV A", NewBlockPieces, int(std::size(NewBlockPieces)), true, false, false, 0};
+    NewBlockPieces, int(std::size(NewBlockPieces)), true, false, false, 0};
 inline constexpr zqFallingBlocksRules OldFallingBlocks{
-    "ZARIRAVOV B", OldBlockPieces, int(std::size(OldBlockPieces)), false, true, true, 0.0625f};
+    OldBlockPieces, int(std::size(OldBlockPieces)), false, true, true, 0.0625f};

@@ -44,11 +44,12 @@ static zqVectorImage outlineOf(const std::vector<zqCell>& cells, unsigned color)
 }
 
 zqFallingBlocksVisualizer::zqFallingBlocksVisualizer(const zqFallingBlocksRules& rules)
-    : zqArcadeEngine(tr(rules.title))
+    : zqArcadeEngine(tr("READY"))
     , m_rules(rules)
     , m_tiles(tilesAround(rules.middle))
 {
     m_keys.setFourWays();
+    m_keys.setStickPush(0.2f, 0.4f);
     addSound(DieSound, "blocksdie");
     addSound(OneLineSound, "blocksoneline");
     addSound(OneLineSound + 1, "blockstwoline");

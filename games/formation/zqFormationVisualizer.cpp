@@ -32,7 +32,7 @@ static constexpr unsigned EnemyShotColor = 0xFF6000;
 static constexpr float ShotLength = 0.05f;
 
 zqFormationVisualizer::zqFormationVisualizer()
-    : zqArcadeEngine(tr("FORMATION"), StepSeconds)
+    : zqArcadeEngine({tr("LEVEL %1").arg(1), tr("PAUSED")}, StepSeconds)
 {
     addSound(Explosion, "shexplosion");
     addSound(Fire, "formation/fire");

@@ -24,12 +24,13 @@ static constexpr unsigned CrashColor = 0xFF0000;
 static constexpr unsigned CaptionColor = 0x00FF00;
 
 zqHexagonVisualizer::zqHexagonVisualizer()
-    : zqArcadeEngine(tr("POLYGON"), 1.0f / 30, CountdownSeconds)
+    : zqArcadeEngine(tr("READY"), 1.0f / 30, CountdownSeconds)
     , m_scoreLabel(0.9f)
 {
     m_is3d = true;
     m_captions.setHeight(0.05f);
     m_captions.setColors(CaptionColor, CaptionColor);
+    m_keys.setStickPush(0.1f);
     addSound(CrashSound, "plygncrash");
     addSound(LevelUpSound, "plygnlevelup");
     addSound(PassSound, "plygnpassa");

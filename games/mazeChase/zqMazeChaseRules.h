@@ -5,7 +5,6 @@
 /// What the versions of the maze chase differ in.
 struct zqMazeChaseRules
 {
-    const char* title = "";
     const char* name = ""; ///< its mazes and pictures begin with it
     int mazes = 1; ///< one after the other
     zqCell start = {}; ///< of the runner
@@ -31,7 +30,6 @@ struct zqMazeChaseRules
 
 inline constexpr zqMazeChaseRules NewMazeChase = [] {
     zqMazeChaseRules rules;
-    rules.title = "DARADARO A";
     rules.name = "new";
     rules.mazes = 3;
     rules.start = {10, 1};
@@ -47,7 +45,6 @@ inline constexpr zqMazeChaseRules NewMazeChase = [] {
 
 inline constexpr zqMazeChaseRules OldMazeChase = [] {
     zqMazeChaseRules rules;
-    rules.title = "DARADARO B";
     rules.name = "old";
     rules.start = {10, 10};
     rules.ghostRow = 8;

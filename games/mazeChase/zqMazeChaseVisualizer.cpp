@@ -27,7 +27,7 @@ static constexpr int StrideUnits = 8; ///< until a figure takes its other positi
 static constexpr float Glance = 0.012f; ///< of the eyes to where a figure goes
 
 zqMazeChaseVisualizer::zqMazeChaseVisualizer(const zqMazeChaseRules& rules)
-    : zqArcadeEngine(tr(rules.title), 1.0f / StepsPerSecond)
+    : zqArcadeEngine(tr("READY"), 1.0f / StepsPerSecond)
     , m_rules(rules)
 {
     m_keys.setFourWays();

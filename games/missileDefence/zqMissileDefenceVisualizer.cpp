@@ -22,7 +22,7 @@ zqMissileDefenceVisualizer::Wave::Wave(int level)
 }
 
 zqMissileDefenceVisualizer::zqMissileDefenceVisualizer()
-    : zqArcadeEngine(tr("ZERIV EDOROZI A"), 1 / StepsPerSecond, ResumeSeconds)
+    : zqArcadeEngine(tr("READY"), 1 / StepsPerSecond, ResumeSeconds)
 {
     addSound(CityLost, "mc/mcexplodecity");
     addSound(MissileHit, "mc/mcexplodemissilea");

@@ -25,7 +25,7 @@ static constexpr unsigned PadColor = 0x00FF00;
 static constexpr unsigned FlameColor = 0x33FFCC;
 
 zqMoonLanderVisualizer::zqMoonLanderVisualizer()
-    : zqArcadeEngine(tr("MOONLANDER"), Step)
+    : zqArcadeEngine(QString(), Step)
 {
     addSound(EngineSound, "moonlander/llfly");
     addSound(CrashSound, "moonlander/llexplosion");

@@ -53,7 +53,7 @@ static zqCell onBoard(zqCell cell)
 }
 
 zqOldSnakeVisualizer::zqOldSnakeVisualizer()
-    : zqArcadeEngine(tr("SERPENT A"), StepSeconds, CountdownSeconds)
+    : zqArcadeEngine(tr("READY"), StepSeconds, CountdownSeconds)
     , m_scoreLabel(ScoreAbove)
 {
     m_keys.setFourWays();

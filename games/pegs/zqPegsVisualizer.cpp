@@ -24,7 +24,7 @@ static constexpr float CaptionSeconds = 2.4f; ///< five of them stand between tw
 static constexpr float GapSeconds = 0.6f;
 
 zqPegsVisualizer::zqPegsVisualizer()
-    : zqArcadeEngine(tr("VORUD ERU"), 0.03f)
+    : zqArcadeEngine(tr("VORUD ERU"), 0.03f, 0)
 {
     addSound(IntroSound, "laserPeg/introJingle");
     addSound(LevelBeginSound, "laserPeg/levelBegin");

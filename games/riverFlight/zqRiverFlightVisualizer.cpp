@@ -32,7 +32,7 @@ const zqRiverFlightVisualizer::Kind zqRiverFlightVisualizer::Bridge{"bridge", 0x
 const zqRiverFlightVisualizer::Kind zqRiverFlightVisualizer::Tank{"tank", 0x00FF00, -5, LargeExplosionSound};
 
 zqRiverFlightVisualizer::zqRiverFlightVisualizer()
-    : zqArcadeEngine(tr("DARUZ OZADI"), Step)
+    : zqArcadeEngine(QString(), Step)
 {
     addSound(RefuelSound, "astbonusship");
     addSound(LargeExplosionSound, "astexplodel");

@@ -14,7 +14,7 @@ static constexpr float GlowSpeed = 0.25f; ///< turns round the colours a second
 static constexpr float HeadLightSpeed = 2; ///< radians a second
 
 zqSlingshotVisualizer::zqSlingshotVisualizer()
-    : zqArcadeEngine(tr("DEDAR EREVIZ"), zqSlingshotWorld::StepSeconds)
+    : zqArcadeEngine(tr("LEVEL %1").arg(1), zqSlingshotWorld::StepSeconds)
 {
     addSound(DestroyedSound, "shexplosion");
     addSound(LevelBeginSound, "shlevelup");

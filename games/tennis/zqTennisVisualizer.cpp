@@ -16,7 +16,7 @@ static constexpr float LostFade = 5.1f;
 static constexpr float GameOverSeconds = 20.0f / 3;
 
 zqTennisVisualizer::zqTennisVisualizer()
-    : zqArcadeEngine(tr("TENNIS"))
+    : zqArcadeEngine(QString())
     , m_scoreLabel(0.9f)
 {
     addSound(ComputerReturnSound, "tennisbata");

@@ -16,8 +16,9 @@ static constexpr float CaptionHeight = 0.92f; ///< in the rock above the first c
 static constexpr int Fireworks = 5; ///< where something or somebody is destroyed
 
 zqZariVisualizer::zqZariVisualizer()
-    : zqArcadeEngine(tr("ZARI GAME"))
+    : zqArcadeEngine({{}, tr("PAUSED")})
 {
+    m_keys.setStickPush(0.2f);
     addSound(ExplosionSound, "shexplosion");
     addSound(ShotSound, "shoot");
 }
@@ -49,7 +50,8 @@ QString zqZariVisualizer::scoreText() const
     if (state() != ZqGameState::Ready)
         return QString::number(m_match.score);
     constexpr float Seconds = 3;
-    const QString texts[] = {tr("CORVANE"), tr("LEFT RIGHT MOVE"), tr("UP FLY"), tr("DOWN BOMB"), tr("SPACE FIRE")};
+    const QString texts[]
+        = {tr("CORVANE"), tr("ZARI GAME"), tr("LEFT RIGHT MOVE"), tr("UP FLY"), tr("DOWN BOMB"), tr("SPACE FIRE")};
     return texts[size_t(m_seconds / Seconds) % std::size(texts)];
 }
 

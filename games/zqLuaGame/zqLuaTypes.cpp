@@ -45,6 +45,7 @@ void addNativeTypes(lua_State* lua)
         .function<&zqSoundEffects::stop>("stop")
         .function<&zqSoundEffects::setLoops>("setLoops")
         .function<&zqSoundEffects::hold>("hold")
+        .function<&zqSoundEffects::holdMusic>("holdMusic")
         .function<&zqSoundEffects::setSoundEnabled>("setSoundEnabled");
 
     Type<zqCore>(lua, "zqCore").function<&zqCore::instance>("instance").function<&zqCore::resourceDir>("resourceDir");

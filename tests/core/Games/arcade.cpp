@@ -48,7 +48,7 @@ public:
     using zqArcadeEngine::m_soundEffects;
 
     explicit CountingEngine(float stepSeconds = 1.0f / 30)
-        : zqArcadeEngine("COUNT", stepSeconds)
+        : zqArcadeEngine(QString("COUNT"), stepSeconds)
     {
     }
     void startMatch() override { steps = 0; }
@@ -257,6 +257,11 @@ TEST(ArcadeEngine, HoldsALoopInPlayOnly)
     EXPECT_TRUE(isHeard(3.2)) << "after a hidden page";
     game.endMatch("OVER");
     EXPECT_FALSE(isHeard());
+    game.m_soundEffects.holdMusic(Thrust, true);
+    EXPECT_TRUE(isHeard()) << "music goes on while the game is on show";
+    game.stop();
+    EXPECT_FALSE(game.m_soundEffects.isLooping(Thrust));
+    game.start();
     game.togglePlay();
     EXPECT_FALSE(isHeard()) << "it ended with the match";
 }
@@ -356,6 +361,11 @@ TEST(GameKeys, TellAStickFromAKey)
     EXPECT_EQ(keys.takeNextKey(), 0);
     keys.press(Qt::Key_Left, true);
     EXPECT_EQ(keys.turn(), -1);
+    zqGameKeys blocks;
+    blocks.setStickPush(0.2f, 0.4f);
+    for (const float degrees : {0, 90})
+        push(blocks, degrees, 0.3f);
+    EXPECT_EQ(takePresses(blocks), "Right");
 }
 
 TEST(GameKeys, RepeatWhileTheyAreHeld)

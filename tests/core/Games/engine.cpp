@@ -108,9 +108,11 @@ TEST(GameEngine, DrawsEffectsUntilTheyAreOver)
     };
     EXPECT_EQ(drawnPoints(), 0);
 
+    engine.togglePlay();
     engine.addFireworks({0.2f, 0}, 1);
+    engine.togglePlay();
     EXPECT_GT(drawnPoints(), 0);
     for (int i = 0; i < 30; ++i)
         drawnPoints();
-    EXPECT_EQ(drawnPoints(), 0);
+    EXPECT_EQ(drawnPoints(), 0) << "none stands in the paused picture";
 }

@@ -45,6 +45,18 @@ TEST_F(GameInput, TurnsGamepadButtonsIntoKeys)
     EXPECT_EQ(game.gamepadCtrl()->buttonDescriptions(), (QStringList{"Left", "Turn Left", "B", "Fire"}));
 }
 
+TEST_F(GameInput, TakesAnyButtonWhereAnyKeyWillDo)
+{
+    zqAbstractGame anyKey("any", "Any", std::make_unique<TestEngine>(),
+        {{Qt::Key_Space, zqGamepad::B, "Any Key", "Jump"}, {Qt::Key_Space, zqGamepad::Others}}, nullptr);
+    anyKey.play();
+    for (const auto button : {zqGamepad::B, zqGamepad::Y, zqGamepad::Left})
+        anyKey.gamepadCtrl()->pressButton(button, true);
+    QCoreApplication::processEvents();
+    EXPECT_EQ(static_cast<TestEngine*>(anyKey.getVisualizer())->takeLog(), "play +Space +Space +Space");
+    EXPECT_EQ(anyKey.gamepadCtrl()->buttonDescriptions(), (QStringList{"B", "Jump"}));
+}
+
 TEST_F(GameInput, HandsOnSticksAndLevels)
 {
     game.moveX(-0.5);

@@ -92,6 +92,7 @@ void zqAbstractGameVisualizer::startAnew()
 void zqAbstractGameVisualizer::onShouldStart()
 {
     const Lock lock(this);
+    m_soundEffects.setShown(true);
     onGameShow();
     if (m_state != ZqGameState::Paused)
         startAnew();
@@ -103,7 +104,7 @@ void zqAbstractGameVisualizer::onShouldStop()
     if (m_state == ZqGameState::Playing && m_playingState == ZqGameState::InGame)
         pauseMatch();
     onGameHide();
-    m_soundEffects.stopAll();
+    m_soundEffects.setShown(false);
 }
 
 void zqAbstractGameVisualizer::setGameOver()
@@ -153,8 +154,7 @@ void zqAbstractGameVisualizer::drawEffects()
 {
     m_hasDrawnEffects = true;
     for (const auto& effect : m_effects) {
-        if (m_state != ZqGameState::Paused)
-            effect->update(m_renderer->getLastFrameDeltaSeconds());
+        effect->update(m_renderer->getLastFrameDeltaSeconds());
         effect->draw(m_renderer);
     }
     const auto isDead = [](const auto& effect) {

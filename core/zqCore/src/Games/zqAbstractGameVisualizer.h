@@ -53,7 +53,7 @@ public:
 
     void onShouldStart() override;
     void onShouldStop() override;
-    /// Draws the effects, for engines that call it; they stand still in a pause.
+    /// Draws the effects, for engines that call it; they run out in a pause, too.
     void draw() override;
 
     /// @name What an engine fills in

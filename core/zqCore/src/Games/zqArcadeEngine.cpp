@@ -5,8 +5,8 @@
 /// Seconds by which a step may come early, for a frame is as long as a step.
 static constexpr float StepTolerance = 1e-5f;
 
-zqArcadeEngine::zqArcadeEngine(const QString& title, float stepSeconds, int resumeCount, float secondsEach)
-    : m_title(title)
+zqArcadeEngine::zqArcadeEngine(const Notices& notices, float stepSeconds, int resumeCount, float secondsEach)
+    : m_notices(notices)
     , m_stepSeconds(stepSeconds)
     , m_resumeCount(resumeCount)
     , m_secondsEach(secondsEach)
@@ -38,14 +38,14 @@ void zqArcadeEngine::onGameReset()
     m_keys.dropAllPresses();
     m_sinceStep = m_shakeSeconds = 0;
     startMatch();
-    notify(m_title);
+    notify(m_notices.ready);
 }
 
 void zqArcadeEngine::onStateChange(zqGameState next)
 {
     m_keys.dropPresses();
     if (next == ZqGameState::Paused) {
-        notify(tr("PAUSE"));
+        notify(m_notices.pause);
     } else if (next == ZqGameState::Playing) {
         m_notice.interrupt();
         if (state() == ZqGameState::Paused)

@@ -37,9 +37,21 @@ public:
     void moveRightY(double value) final { m_keys.setAim({m_keys.aim().x, float(value)}); }
 
 protected:
-    /// A pause is followed by a countdown from `resumeCount`.
+    /// What stands in the picture while nobody plays, above the score.
+    struct Notices
+    {
+        Notices(const QString& beforePlay, const QString& inPause = tr("PAUSE"))
+            : ready(beforePlay)
+            , pause(inPause)
+        {
+        }
+        QString ready;
+        QString pause;
+    };
+
+    /// A pause is followed by a countdown from `resumeCount`; 0 where nothing moves at the player.
     explicit zqArcadeEngine(
-        const QString& title, float stepSeconds = 1.0f / 30, int resumeCount = 3, float secondsEach = 1);
+        const Notices& notices, float stepSeconds = 1.0f / 30, int resumeCount = 3, float secondsEach = 1);
 
     /// @name What a game fills in
     /// Reads pictures and maps: once, before the first show, unlocked.
@@ -50,8 +62,8 @@ protected:
     virtual void step() = 0;
     /// `seconds` of the frame, 0 in a pause: for flashes, glides and running colours.
     virtual void drawField(float seconds) = 0;
-    /// Shown below the title and "PAUSE", and at the end. Asked for in every frame: before play it may take turns with
-    /// the names of the keys.
+    /// Shown below the notices and at the end. Asked for in every frame: before play it may take turns with the names
+    /// of the keys.
     virtual QString scoreText() const { return {}; }
 
     /// This text and the score stay until the player starts anew. No further step comes.
@@ -60,7 +72,7 @@ protected:
     float ahead() const;
     /// Shakes the field, dying away.
     void shake(float seconds, float reach);
-    /// The game's captions, or title, pause and end in their place.
+    /// The game's captions, or what is shown before play, in a pause and at the end in their place.
     zqCaptions& shownCaptions();
 
     zqGameKeys m_keys;
@@ -89,13 +101,13 @@ private:
     void drawBehindCaptions(float seconds);
     void drawShaken(float seconds);
 
-    const QString m_title;
+    const Notices m_notices;
     const float m_stepSeconds;
     const int m_resumeCount;
     const float m_secondsEach;
     bool m_isLoaded = false;
     float m_sinceStep = 0; ///< seconds
-    QString m_noticeText; ///< title, pause or end, above the score
+    QString m_noticeText; ///< before play, in a pause or at the end, above the score
     zqCaptions m_notice; ///< that, or the countdown after a pause, in place of the game's own captions
     Clearing m_clearing;
     float m_shakeSeconds = 0; ///< left

@@ -114,11 +114,11 @@ void zqGameKeys::press(int key, bool pressed)
     }
 }
 
-void zqGameKeys::push(int key, float way)
+void zqGameKeys::push(int key, float way, float far)
 {
     Key* before = find(m_keys, key);
     const bool wasPushed = before && before->isPushed;
-    const bool isPushed = way > (wasPushed ? m_stickPush - StickBack : m_stickPush);
+    const bool isPushed = way > (wasPushed ? far - StickBack : far);
     if (isPushed && !wasPushed)
         begin(key, true).isPushed = true;
     else if (before)
@@ -132,10 +132,10 @@ void zqGameKeys::pushKeys()
         m_isAcross = std::abs(stick.x) * (m_isAcross ? AxisLead : 1 / AxisLead) >= std::abs(stick.y);
         (m_isAcross ? stick.y : stick.x) = 0;
     }
-    push(Qt::Key_Left, -stick.x);
-    push(Qt::Key_Right, stick.x);
-    push(Qt::Key_Down, -stick.y);
-    push(Qt::Key_Up, stick.y);
+    push(Qt::Key_Left, -stick.x, m_stickPush.x);
+    push(Qt::Key_Right, stick.x, m_stickPush.x);
+    push(Qt::Key_Down, -stick.y, m_stickPush.y);
+    push(Qt::Key_Up, stick.y, m_stickPush.y);
 }
 
 /// A y mostly follows at once, and only both tell the way. Without one, the next step or the next x sees this one.

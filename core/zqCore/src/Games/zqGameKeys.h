@@ -13,8 +13,9 @@ public:
     /// @name What a game may choose at its start
     /// The stick presses one arrow key at a time, that of its stronger axis. Not where diagonals are of use.
     void setFourWays() { m_hasFourWays = true; }
-    /// How far the stick is pushed when it presses an arrow key.
-    void setStickPush(float push) { m_stickPush = push; }
+    /// How far the stick is pushed when it presses an arrow key; up and down may have a distance of their own.
+    void setStickPush(float push) { setStickPush(push, push); }
+    void setStickPush(float sideways, float upAndDown) { m_stickPush = {sideways, upAndDown}; }
     /// The last arrow key that is pressed behind a text or in a countdown counts when play goes on.
     void setTurnsWait() { m_doTurnsWait = true; }
 
@@ -73,7 +74,7 @@ private:
 
     Key& begin(int key, bool isPush);
     void pushKeys();
-    void push(int key, float way);
+    void push(int key, float way, float far);
     float axis(Qt::Key negative, Qt::Key positive, float stick) const;
 
     std::vector<Key> m_keys; ///< the one pressed last comes last
@@ -83,5 +84,5 @@ private:
     bool m_isAcross = true; ///< of four ways, the stick's last one was left or right
     bool m_hasFourWays = false;
     bool m_doTurnsWait = false;
-    float m_stickPush = 0.4f;
+    zqVec2 m_stickPush{0.4f, 0.4f};
 };

@@ -26,7 +26,8 @@ public:
         X = 64,
         Y = 128,
         Start = 256,
-        Select = 512
+        Select = 512,
+        Others = 1024 ///< for a game's keys: all buttons that have none
     };
     Q_ENUM(Button)
 

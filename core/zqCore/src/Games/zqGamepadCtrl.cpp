@@ -29,6 +29,7 @@ static QString buttonName(zqGamepad::Button button)
     case zqGamepad::Select:
         return zqGamepadCtrl::tr("Select");
     case zqGamepad::No:
+    case zqGamepad::Others:
         break;
     }
     return {};
@@ -57,8 +58,9 @@ void zqGamepadCtrl::pressButton(zqGamepad::Button button, bool pressed)
         m_game->play();
         return;
     }
-    if (!m_keys.contains(button))
+    const Qt::Key key = m_keys.value(button, m_keys.value(zqGamepad::Others));
+    if (!key)
         return;
     const QEvent::Type type = pressed ? QEvent::KeyPress : QEvent::KeyRelease;
-    QCoreApplication::postEvent(this, new QKeyEvent(type, m_keys[button], Qt::NoModifier));
+    QCoreApplication::postEvent(this, new QKeyEvent(type, key, Qt::NoModifier));
 }

@@ -18,12 +18,23 @@ void zqSoundEffects::stop(int id)
         sound->stop();
 }
 
-void zqSoundEffects::hold(int id, bool isOn)
+static void include(std::set<int>& sounds, int id, bool isOn)
 {
     if (isOn)
-        m_held.insert(id);
+        sounds.insert(id);
     else
-        m_held.erase(id);
+        sounds.erase(id);
+}
+
+void zqSoundEffects::hold(int id, bool isOn)
+{
+    include(m_held, id, isOn);
+    updateLoops();
+}
+
+void zqSoundEffects::holdMusic(int id, bool isOn)
+{
+    include(m_music, id, isOn);
     updateLoops();
 }
 
@@ -33,15 +44,28 @@ void zqSoundEffects::setHeard(bool isHeard)
     updateLoops();
 }
 
+void zqSoundEffects::setShown(bool isShown)
+{
+    m_isShown = isShown;
+    if (!isShown)
+        stopAll();
+    updateLoops();
+}
+
 void zqSoundEffects::dropHeld()
 {
     m_held.clear();
+    m_music.clear();
     updateLoops();
 }
 
 void zqSoundEffects::updateLoops()
 {
-    const std::set<int> due = m_isHeard && m_isEnabled ? m_held : std::set<int>();
+    std::set<int> due;
+    if (m_isEnabled && m_isHeard)
+        due = m_held;
+    if (m_isEnabled && m_isShown)
+        due.insert(m_music.begin(), m_music.end());
     if (due == m_looping)
         return;
     for (const int id : m_looping)

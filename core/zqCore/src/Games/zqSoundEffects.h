@@ -21,6 +21,8 @@ public:
     /// A loop as long as something lasts, heard in play only; may be called in every step. It comes back after a pause
     /// and when sound is switched on, and ends with the match.
     void hold(int id, bool isOn);
+    /// The same for music that goes on while the game is on show, before play and in a pause, too.
+    void holdMusic(int id, bool isOn);
     bool isLooping(int id) const { return m_looping.count(id) != 0; }
 
     /// Switching off stops every sound.
@@ -30,6 +32,7 @@ public:
     /// @name For the engines' base
     /// Whether the game is in play.
     void setHeard(bool isHeard);
+    void setShown(bool isShown);
     void dropHeld();
 
     /// The sound's own settings; null for an unknown number.
@@ -40,7 +43,9 @@ private:
 
     std::map<int, std::unique_ptr<zqQSound>> m_sounds;
     std::set<int> m_held;
+    std::set<int> m_music;
     std::set<int> m_looping; ///< those of them that sound
     bool m_isHeard = false;
+    bool m_isShown = false;
     bool m_isEnabled = true;
 };
