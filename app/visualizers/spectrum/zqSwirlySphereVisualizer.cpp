@@ -1,6 +1,5 @@
 #include "zqSwirlySphereVisualizer.h"
 
-#include "SceneCamera.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
 #include "zqTurn.h"
@@ -29,7 +28,6 @@ void zqSwirlySphereVisualizer::onUpdate(zqSoundData* sound, float)
 
 void zqSwirlySphereVisualizer::draw()
 {
-    SceneCamera camera(m_renderer, 1.6f);
     turn(m_tilt);
     turn(m_winding);
     const float winding = -SwirlySphereTightestWinding * std::sin(m_winding.value);

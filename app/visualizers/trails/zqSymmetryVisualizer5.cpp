@@ -10,6 +10,7 @@
 
 static constexpr int Symmetry5Copies = 8;
 static constexpr int Pieces = 48;
+static constexpr float LeastRing = 0.12f; ///< or whips that fold up in silence would glare in the middle
 static constexpr float IdleSize = 0.8f; ///< by which whips that hang still are larger
 static constexpr int Tip = zqElasticLine::Points - 1;
 
@@ -54,7 +55,7 @@ void zqSymmetryVisualizer5::draw()
 {
     turn(m_turn);
     crack();
-    m_ring = 0.05f + 0.2f * m_music.bass;
+    m_ring = std::max(LeastRing, 0.2f * m_music.bass);
     m_size = 0.35f + 0.05f * m_music.bass + IdleSize * idle();
     for (int copy = 0; copy < Symmetry5Copies; ++copy) {
         // From tip to tip of the first two, then the third one.
