@@ -4,8 +4,7 @@
 
 #include <array>
 
-/// A ball of dark glass in which bolts writhe from its core to the rim. On a strong beat they all
-/// strike at one spot.
+/// A ball of dark glass in which bolts writhe from its core to the rim. On a strong beat they all strike at one spot.
 class zqPlasmaBallVisualizer : public zqFigure
 {
 public:

@@ -4,8 +4,8 @@
 
 #include <array>
 
-/// Lights that take turns as the music's flashes do: they come up quickly and fade. Before the first
-/// music of the evening they wander.
+/// Lights that take turns as the music's flashes do: they come up quickly and fade. Before the first music of the
+/// evening they wander.
 class zqFlashLights
 {
 public:

@@ -62,8 +62,8 @@ void zqPod2Visualizer::turnArms()
     const zqMusic::Tempo& fast = music.tempo117;
     const zqMusic::Tempo& slow = music.tempo40;
     const float blocks = AudioBlock::BlocksPerSecond * seconds();
-    float turns[2];
-    std::fill(std::begin(turns), std::end(turns), idle() * IdleTurn * seconds());
+    const float idleTurn = idle() * IdleTurn * seconds();
+    float turns[] = {idleTurn, idleTurn};
     float fan = (1 + chosen(FastFan)) * fast.step * blocks;
     if (!m_musicManager->hasHeardMusic()) {
         fan = IdleFan * seconds();
