@@ -130,6 +130,15 @@ TEST_F(BeatSteps, DoNotTakeTheSilenceBeforeTheFirstMusicForItsEnd)
     EXPECT_EQ(update(1), "m+s");
 }
 
+TEST_F(BeatSteps, KnowASilenceBetweenSongsWhereTheyBegin)
+{
+    stage.play(3);
+    stage.music.volume = 0;
+    stage.play(3);
+    figure = &stage.show<StepRecorder>();
+    EXPECT_EQ(update(1).front(), 's');
+}
+
 TEST_F(BeatSteps, BeginAnewWithEveryStart)
 {
     figure->duration = 60;
