@@ -64,7 +64,7 @@ void zqParticleVisualizer::Blooming(zqParticleSystem::Emitter& emitter, const zq
     emitter.room = 0.16f + 0.5f * level;
     emitter.speed = {0.35f + 0.1f * drive, 0};
     emitter.pull = 0.3f * (drive + 1);
-    emitter.startSize = {0.08f, 0};
+    emitter.startSize = {0.1f, 0};
     emitter.endSize = {0.3f + 0.2f * level, 0};
     emitter.startSpin = {45, 0};
     emitter.endSpin = {45 + 90 * drive, 0};
