@@ -6,6 +6,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 /// What holds for each visualizer and each clock, while a dance track plays.
 class EveryVisualizer : public testing::Test
 {
@@ -62,4 +64,35 @@ TEST_F(EveryVisualizer, MovesWithoutFlicker)
 TEST_F(EveryVisualizer, AllocatesNothingWhileItPlays)
 {
     forEach([this](zqVisualizer& visualizer) { EXPECT_EQ(allocationsInAFrame(stage, visualizer), 0); });
+}
+
+TEST_F(EveryVisualizer, MovesBeforeTheFirstMusicAndRestsInSilenceLater)
+{
+    const auto findMoving = [this] {
+        std::set<QString> moving;
+        for (zqVisualizer* visualizer : createVisualizers()) {
+            stage.show(std::unique_ptr<zqVisualizer>(visualizer));
+            stage.play(0.5);
+            const zqVertexFrame before = stage.nextFrame();
+            const zqVertexFrame& after = stage.play(0.3);
+            const auto isSame = [](const zqVertex& a, const zqVertex& b) {
+                constexpr float Seen = 0.002f;
+                return std::abs(a.x() - b.x()) < Seen && std::abs(a.y() - b.y()) < Seen;
+            };
+            if (!std::equal(before.begin(), before.end(), after.begin(), after.end(), isSame))
+                moving.insert(visualizer->visualizerName());
+        }
+        return moving;
+    };
+    stage.hasSound = false;
+    const std::set<QString> atFirst = findMoving();
+    stage.hasSound = true;
+    stage.play(2);
+    stage.music.volume = 0;
+    stage.play(10);
+    const std::set<QString> later = findMoving();
+    for (const char* name : {"Disc", "Fractal", "Grid 1", "Lattice", "Polygon 1", "Spectrum Wave 1"}) {
+        EXPECT_TRUE(atFirst.count(name)) << name;
+        EXPECT_FALSE(later.count(name)) << name;
+    }
 }
