@@ -143,6 +143,14 @@ static void limitEnd()
     alarm(EndSeconds);
 }
 
+/// The way to the end waits for whatever work is under way, and the window would stand there frozen.
+void zqApplication::beginEnd()
+{
+    limitEnd();
+    for (QWindow* window : topLevelWindows())
+        window->hide();
+}
+
 static int s_signalPipe[2];
 
 /// Whoever ends the program from outside gets the same dark output as with the quit key.
@@ -151,6 +159,7 @@ void zqApplication::quitOnSignals()
     if (pipe(s_signalPipe) != 0)
         return;
     auto* notifier = new QSocketNotifier(s_signalPipe[0], QSocketNotifier::Read, this);
+    connect(notifier, &QSocketNotifier::activated, this, &zqApplication::beginEnd);
     connect(notifier, &QSocketNotifier::activated, this, &QCoreApplication::quit);
     connect(this, &QCoreApplication::aboutToQuit, this, limitEnd);
     const auto wakeUp = [](int) {
@@ -181,11 +190,10 @@ int zqApplication::run(const zqPageTable& pages)
     auto engine = std::make_unique<QQmlApplicationEngine>();
     // No file has variants for other systems: looking for them costs most of what it takes to show a picture.
     engine->setUrlInterceptor(nullptr);
+    connect(engine.get(), &QQmlEngine::quit, this, &zqApplication::beginEnd);
     auto core = std::make_unique<zqAppCore>(engine.get(), nullptr);
     const int exitCode = runCore(core.get(), pages);
-    // Out of sight at once: a busy machine takes a while to tidy up.
-    for (QWindow* window : topLevelWindows())
-        window->hide();
+    beginEnd(); // also of a start that failed
     // The window looks at the services until it is gone.
     deleteWindow(*engine);
     engine.reset();

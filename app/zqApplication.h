@@ -28,4 +28,5 @@ private:
     int runCore(zqAppCore* core, const zqPageTable& pages);
     void launchMainApp(zqAppCore* core, const zqPageTable& pages);
     void quitOnSignals();
+    static void beginEnd();
 };

@@ -117,7 +117,7 @@ bool zqDialogs::Busy::isCancelled() const
     return m_popup && m_popup->property("isCancelled").toBool();
 }
 
-bool zqDialogs::doAside(const std::function<void()>& work)
+bool zqDialogs::doAside(const std::function<void()>& work, const std::function<void()>& stop)
 {
     static constexpr int Done = 1;
     QEventLoop loop;
@@ -126,9 +126,11 @@ bool zqDialogs::doAside(const std::function<void()>& work)
         QMetaObject::invokeMethod(
             &loop, [&loop] { loop.exit(Done); }, Qt::QueuedConnection);
     });
-    const int code = loop.exec();
-    done.wait(); // also when the program ends
-    return code == Done;
+    const bool isDone = loop.exec() == Done;
+    if (!isDone)
+        stop();
+    done.wait();
+    return isDone;
 }
 
 /// Waits until the pop-up is closed. Without an answer when the user declined, or the program ended meanwhile.

@@ -32,8 +32,9 @@ public:
         QPointer<QObject> m_popup;
     };
     /// Does slow work on another thread and returns when it is done. The window goes on meanwhile: only behind a
-    /// `Busy`. False when the program ends meanwhile.
-    static bool doAside(const std::function<void()>& work);
+    /// `Busy`. False when the program ends meanwhile, which waits for the work: `stop` tells it to end early.
+    static bool doAside(
+        const std::function<void()>& work, const std::function<void()>& stop = [] {});
 
     static zqDialogs* instance();
     /// Puts another answerer in place and returns the previous one; null brings the real dialogs back. Not owned.

@@ -52,7 +52,7 @@ void zqImportTrial::run()
 
 bool zqImportTrial::wait()
 {
-    return zqDialogs::doAside([this] { m_done.acquire(); });
+    return zqDialogs::doAside([this] { m_done.acquire(); }, [this] { m_done.release(); });
 }
 
 QString zqImportTrial::copy() const

@@ -239,6 +239,8 @@ bool zqVisImporter::Batch::copy(const QString& from, const QString& to, bool isN
     if (!trial)
         trial = zqImportTrial::start(from, getImportDirPath());
     isProgramEnding = !trial->wait();
+    if (isProgramEnding)
+        return false;
     if (trial->isCopied() && !trial->isUseful()) {
         reportUseless(trial->copy());
         return false;
