@@ -95,9 +95,18 @@ static void loadUiFonts()
         QFont::insertSubstitution(named, free);
 }
 
+/// Folders in which a program that was killed was trying what the user imported.
+static void removeHalfImports(const QString& storage)
+{
+    for (const QFileInfo& folder : QDir(storage).entryInfoList(QDir::Dirs | QDir::NoDotAndDotDot))
+        for (const QFileInfo& left : QDir(folder.filePath()).entryInfoList({".import-*"}, QDir::Dirs | QDir::Hidden))
+            QDir(left.filePath()).removeRecursively();
+}
+
 bool zqAppPlatform::initialize()
 {
     zqSettingsFile::removeDrafts(m_core->storageDir());
+    removeHalfImports(m_core->storageDir());
     loadUiFonts();
     return m_core->initialize();
 }
