@@ -13,6 +13,7 @@ ZqSetupPage {
 
     component ZoneSlider: ZqSetupSlider {
         enabled: page.deadzone.enabled
+        hasMapping: false // what guards people stays where it is
         uniqueId: "zones" + page.projector.projectorId + "_" + bindedProperty
         bindedTarget: page.deadzone
     }
