@@ -204,6 +204,18 @@ TEST_F(VisualizationTask, LetsGoOfWhatIsDeletedWhileAnotherPictureIsAwaited)
     EXPECT_TRUE(nextLitPoints().empty());
 }
 
+TEST_F(VisualizationTask, LetsGoOfThePictureThatRunsOnWhenTheProgramEnds)
+{
+    auto before = std::make_unique<TestVisualizer>();
+    SlowVisualizer next;
+    task.setVisualizer(before.get(), 0);
+    task.setVisualizer(&next, 0);
+    task.stop();
+    EXPECT_EQ(before->log.last(), "stop");
+    before.reset();
+    task.setVisualizer(nullptr, 0);
+}
+
 TEST_F(VisualizationTask, RendersAFrameForTheVisualizersRate)
 {
     TestVisualizer visualizer;

@@ -58,8 +58,10 @@ void zqVisualizationTask::start()
 
 void zqVisualizationTask::stop()
 {
+    Visualizer left;
     const QMutexLocker lock(&m_mutex);
-    // The program ends, and a step under way with it: its pages may be gone by the time that nobody holds it.
+    // The program ends, and with it what is under way between two pictures: their pages may be gone before it is done.
+    left = stopLeaving();
     m_openSteps = 0;
     m_stepsLast.reset();
     disconnect(m_input->analyzer(), nullptr, this, nullptr);
@@ -125,7 +127,7 @@ void zqVisualizationTask::change(const Visualizer& visualizer, int layer)
 void zqVisualizationTask::letEffectsGo()
 {
     const QMutexLocker lock(&m_mutex);
-    if (!m_leaving || m_hasLeft)
+    if (!m_leaving.isDrawn())
         m_filters->holdEffects(false);
 }
 
@@ -135,7 +137,7 @@ void zqVisualizationTask::placeVisualizer(const Visualizer& visualizer, int laye
     Visualizer replaced;
     Visualizer left;
     const QMutexLocker lock(&m_mutex);
-    if (m_hasLeft)
+    if (m_leaving.hasLeft)
         left = stopLeaving();
     replaced = visualizerAt(layer);
     zqVisualizer* before = getTopVisualizer();
@@ -147,14 +149,14 @@ void zqVisualizationTask::placeVisualizer(const Visualizer& visualizer, int laye
     if (after == before)
         return;
 
-    const bool isLit = m_leaving || (before && before->isReady());
-    if (layer == 0 && isLit && after && after != m_leaving.get() && !after->isReady()) {
+    const bool isLit = m_leaving.visualizer || (before && before->isReady());
+    if (layer == 0 && isLit && after && after != m_leaving.visualizer.get() && !after->isReady()) {
         letRunOn(replaced, after);
         return;
     }
     if (before)
         before->stop();
-    if (m_leaving)
+    if (m_leaving.visualizer)
         left = stopLeaving();
     m_filters->holdEffects(false);
     m_renderState.isRendering = true;
@@ -166,15 +168,15 @@ void zqVisualizationTask::placeVisualizer(const Visualizer& visualizer, int laye
 void zqVisualizationTask::letRunOn(const Visualizer& before, zqVisualizer* next)
 {
     const Pace shown = pace();
-    if (m_leaving)
+    if (m_leaving.visualizer)
         before->stop();
     else
-        m_leaving = before;
+        m_leaving.visualizer = before;
     m_renderer.setRate(zqPointRate);
     start(next);
-    m_nextPace = pace();
+    m_leaving.nextPace = pace();
     setPace(shown);
-    m_sinceLeaving.start();
+    m_leaving.since.start();
 }
 
 void zqVisualizationTask::start(zqVisualizer* visualizer)
@@ -190,29 +192,29 @@ void zqVisualizationTask::start(zqVisualizer* visualizer)
 zqVisualizationTask::Visualizer zqVisualizationTask::stopLeaving()
 {
     const Pace shown = pace();
-    const Visualizer left = std::exchange(m_leaving, nullptr);
-    if (left)
-        left->stop();
-    if (std::exchange(m_hasLeft, false))
+    const Leaving left = std::exchange(m_leaving, {});
+    if (left.visualizer)
+        left.visualizer->stop();
+    if (left.hasLeft)
         setPace(shown);
-    return left;
+    return left.visualizer;
 }
 
 /// Task thread. Here and not on the main thread, which may be busy with the window.
 void zqVisualizationTask::takeOverWhenReady()
 {
-    if (!m_leaving || m_hasLeft)
+    if (!m_leaving.isDrawn())
         return;
-    if (!getTopVisualizer()->isReady() && !m_sinceLeaving.hasExpired(LongestWaitMs))
+    if (!getTopVisualizer()->isReady() && !m_leaving.since.hasExpired(LongestWaitMs))
         return;
-    m_hasLeft = true;
+    m_leaving.hasLeft = true;
     m_filters->holdEffects(false);
-    setPace(m_nextPace);
+    setPace(m_leaving.nextPace);
     m_renderState.isRendering = true;
     const auto stopIt = [this] {
         Visualizer left;
         const QMutexLocker lock(&m_mutex);
-        if (m_hasLeft)
+        if (m_leaving.hasLeft)
             left = stopLeaving();
     };
     QMetaObject::invokeMethod(&m_mainThread, stopIt, Qt::QueuedConnection);
@@ -257,7 +259,7 @@ zqVisualizer* zqVisualizationTask::drawnVisualizer() const
 {
     if (isLogoPlaying())
         return m_logo.get();
-    return m_leaving && !m_hasLeft ? m_leaving.get() : getTopVisualizer();
+    return m_leaving.isDrawn() ? m_leaving.visualizer.get() : getTopVisualizer();
 }
 
 bool zqVisualizationTask::isLogoPlaying() const

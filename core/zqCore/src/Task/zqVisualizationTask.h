@@ -115,6 +115,16 @@ private:
         int rate = 0;
         OLRenderParams params;
     };
+    /// The picture that runs on until the one in its place is ready; then the main thread stops it.
+    struct Leaving
+    {
+        bool isDrawn() const { return visualizer && !hasLeft; }
+
+        Visualizer visualizer;
+        bool hasLeft = false; ///< and is still to be stopped
+        Pace nextPace; ///< of the one that waits
+        QElapsedTimer since;
+    };
 
     Visualizer visualizerAt(int layer) const;
     zqVisualizer* drawnVisualizer() const;
@@ -146,10 +156,7 @@ private:
     std::map<int, Visualizer> m_layers;
     int m_openSteps = 0; ///< main thread
     std::optional<Visualizer> m_stepsLast; ///< put on the base layer by the step under way
-    Visualizer m_leaving; ///< drawn until the one in its place is ready; then the main thread stops it
-    bool m_hasLeft = false; ///< and is still to be stopped
-    Pace m_nextPace; ///< of the one that waits
-    QElapsedTimer m_sinceLeaving;
+    Leaving m_leaving;
     std::unique_ptr<zqStartupLogo> m_logo; ///< null once it has played
     std::shared_ptr<zqSoundData> m_liveData;
     std::shared_ptr<zqSoundData> m_decoderData;
