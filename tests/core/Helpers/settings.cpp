@@ -163,6 +163,25 @@ TEST_F(GatheredSettings, WaitForNoPipe)
     EXPECT_TRUE(text().contains("zones=1"));
 }
 
+TEST_F(GatheredSettings, KeepNewerValuesFromAWriterThatWasHeldUp)
+{
+    write("[hue]\nvalue=0\n");
+    const QString draft = path + ".new";
+    const QString pipe = folder.filePath("pipe");
+    ASSERT_EQ(mkfifo(QFile::encodeName(draft).constData(), 0600), 0);
+    {
+        zqGatheredSettings settings(path);
+        settings.setValue("hue/value", 1);
+        QTest::qWait(2 * zqGatheredSettings::GatheringMs);
+        settings.setValue("hue/value", 2);
+        EXPECT_TRUE(settings.save());
+        EXPECT_TRUE(text().contains("value=2\n"));
+        ASSERT_TRUE(QFile::rename(draft, pipe));
+        QFile(pipe).open(QIODevice::ReadOnly); // lets the writer go on
+    }
+    EXPECT_TRUE(text().contains("value=2\n")) << text().toStdString();
+}
+
 TEST_F(GatheredSettings, LoseTheDraftsOfKilledPrograms)
 {
     const QStringList kept{"config.ini", "party.new"};

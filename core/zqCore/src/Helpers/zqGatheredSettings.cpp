@@ -57,21 +57,27 @@ QVariantMap zqGatheredSettings::values() const
     return values;
 }
 
-bool zqGatheredSettings::write(const QVariantMap& values) const
+bool zqGatheredSettings::write(const QVariantMap& values, int turn) const
 {
-    return zqDiskWatch::instance()->report(m_path, zqSettingsFile::write(m_path, values));
+    const auto isLast = [=] {
+        return turn == m_turn;
+    };
+    const bool isWritten = zqSettingsFile::write(m_path, values, isLast);
+    // The last one tells how it went.
+    return isLast() ? zqDiskWatch::instance()->report(m_path, isWritten) : isWritten;
 }
 
 bool zqGatheredSettings::save()
 {
-    // Without memory for a thread, the other one never begins. Should it only be late, each writes a whole file.
+    // Without memory for a thread, the other one never begins. Should it only be late, its values are too old by now.
     m_writer.waitForDone(WriterMs);
+    const int turn = ++m_turn;
     if (m_isPendingWritten.exchange(false))
         m_written = m_pending;
     const QVariantMap now = values();
     if (now == m_written)
         return true;
-    if (!write(now))
+    if (!write(now, turn))
         return false;
     m_written = now;
     return true;
@@ -87,7 +93,7 @@ void zqGatheredSettings::saveAside()
     if (m_pending == m_written)
         m_timer.stop();
     else
-        m_writer.start([this] { m_isPendingWritten = write(m_pending); });
+        m_writer.start([this, turn = ++m_turn] { m_isPendingWritten = write(m_pending, turn); });
 }
 
 bool zqGatheredSettings::event(QEvent* event)

@@ -28,12 +28,13 @@ private:
     void readFile();
     void saveAside();
     QVariantMap values() const;
-    bool write(const QVariantMap& values) const;
+    bool write(const QVariantMap& values, int turn) const;
 
     QString m_path;
     QBasicTimer m_timer;
     QVariantMap m_written; ///< what the file holds
     QVariantMap m_pending; ///< what the other thread writes
     std::atomic<bool> m_isPendingWritten{false};
+    std::atomic<int> m_turn{0}; ///< of the writers: only the last one's values may reach the file
     QThreadPool m_writer; ///< of one thread
 };

@@ -9,6 +9,7 @@
 #include <QFile>
 #include <QFileInfo>
 #include <QMutex>
+#include <QSet>
 #include <QSettings>
 
 #include <algorithm>
@@ -47,10 +48,12 @@ public:
         m_content.insert(path, content);
     }
     /// At once, or another thread would take the new file for somebody else's.
-    bool putInPlace(const QString& draft, const QString& path, const QByteArray& content)
+    bool putInPlace(const QString& draft, const QString& path, const QByteArray& content,
+        const std::function<bool()>& isWanted)
     {
         const QMutexLocker lock(&m_mutex);
-        const bool isDone = std::rename(QFile::encodeName(draft).constData(), QFile::encodeName(path).constData()) == 0;
+        const bool isDone = isWanted()
+            && std::rename(QFile::encodeName(draft).constData(), QFile::encodeName(path).constData()) == 0;
         if (isDone)
             m_content.insert(path, content);
         return isDone;
@@ -67,6 +70,36 @@ public:
 private:
     mutable QMutex m_mutex;
     QHash<QString, QByteArray> m_content;
+};
+} // namespace
+
+namespace {
+/// A name that no other writer of the file has, while it lives: one that a disk holds up goes on with its own.
+class DraftName
+{
+public:
+    explicit DraftName(const QString& path)
+        : m_name(path + DraftEnding)
+    {
+        const QMutexLocker lock(&s_mutex);
+        for (int number = 2; s_taken.contains(m_name); ++number)
+            m_name = path + DraftEnding + QString::number(number);
+        s_taken.insert(m_name);
+    }
+    ~DraftName()
+    {
+        const QMutexLocker lock(&s_mutex);
+        s_taken.remove(m_name);
+    }
+    Q_DISABLE_COPY_MOVE(DraftName)
+
+    const QString& name() const { return m_name; }
+
+private:
+    static inline QMutex s_mutex;
+    static inline QSet<QString> s_taken;
+
+    QString m_name;
 };
 } // namespace
 
@@ -171,13 +204,14 @@ bool zqSettingsFile::isReplaced(const QString& path)
     return knownContent().isReplaced(path);
 }
 
-bool zqSettingsFile::write(const QString& path, const QVariantMap& values)
+bool zqSettingsFile::write(const QString& path, const QVariantMap& values, const std::function<bool()>& isWanted)
 {
     // Nobody has read what these hold: it would be lost.
     const QFileInfo former(path);
     if ((former.exists() && !former.isReadable()) || isReplaced(path))
         return false;
-    const QString draft = path + DraftEnding;
+    const DraftName draftName(path);
+    const QString& draft = draftName.name();
     takePermissions(draft, path);
     writeDraft(draft, values);
     // Settings take no notice when a disk is full.
@@ -188,7 +222,7 @@ bool zqSettingsFile::write(const QString& path, const QVariantMap& values)
         if (isWhole(contentOf(path)))
             keepCopy(path);
     }
-    const bool isInPlace = isWritten && knownContent().putInPlace(draft, path, written);
+    const bool isInPlace = isWritten && knownContent().putInPlace(draft, path, written, isWanted);
     if (!isInPlace)
         QFile::remove(draft);
     return isInPlace;

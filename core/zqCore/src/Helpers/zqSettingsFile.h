@@ -2,6 +2,8 @@
 
 #include <QVariantMap>
 
+#include <functional>
+
 class QSettings;
 
 /// INI files that outlive full disks, power cuts and moves: a new one takes the old one's place once it stands on the
@@ -10,8 +12,10 @@ namespace zqSettingsFile {
 
 /// The values by their keys, with those of the file before when this one is empty or damaged.
 QVariantMap read(const QString& path);
-/// False when the old file had to stay: also one that can't be read, or that somebody else has put there.
-bool write(const QString& path, const QVariantMap& values);
+/// False when the old file had to stay: also one that can't be read, or that somebody else has put there. A disk may
+/// hold a writer up for long: just before the new file takes its place, it is asked whether that is still wanted.
+bool write(
+    const QString& path, const QVariantMap& values, const std::function<bool()>& isWanted = [] { return true; });
 /// Whether the file holds something else than what this program last read or wrote there.
 bool isReplaced(const QString& path);
 /// What programs that were killed in the midst of writing have left in the folder and below. Only at the start: nobody
