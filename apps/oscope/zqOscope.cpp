@@ -1,5 +1,6 @@
 #include "zqOscope.h"
 
+#include "zqAutoPlayCtrl.h"
 #include "zqColorStyleSetup.h"
 #include "zqCore.h"
 #include "zqRandomGenerator.h"
@@ -26,6 +27,7 @@ zqOscope::zqOscope(QObject* parent)
     store("mode", "oscope/mode", First, {}, First);
     restoreStored();
     m_modeHistory.push_back(m_mode);
+    followSteps();
     // New content gets new colours.
     if (const auto* setup = findService<zqSetup>()) {
         zqColorStyleSetup* colours = setup->colorStyle();
@@ -33,6 +35,22 @@ zqOscope::zqOscope(QObject* parent)
         for (const zqMusicPlayer* player : m_players)
             connect(player, &zqMusicPlayer::currentIndexChanged, colours, &zqColorStyleSetup::update);
     }
+}
+
+/// A step that the user takes turns the player to another track, also when it brings the page on show: it is meant to be
+/// seen.
+void zqOscope::followSteps()
+{
+    const auto* holder = findService<zqAutoPlayCtrl>();
+    if (!holder)
+        return;
+    const auto play = [this] {
+        if (get_isActive())
+            get_activeMusicPlayer()->play();
+    };
+    connect(holder->global(), &zqAutoPlay::nextTriggered, this, play);
+    // On the way back the page before makes room only after the step.
+    connect(holder->global(), &zqAutoPlay::previousTriggered, this, play, Qt::QueuedConnection);
 }
 
 static QStringList getTrackList(const QString& folderName)

@@ -45,6 +45,7 @@ private slots:
     void onMusicPlayerStateChanged(int state);
 
 private:
+    void followSteps();
     zqMusicPlayer* createMusicPlayer(const QString& folderName);
     void draw(bool isDrawn);
 

@@ -4,6 +4,7 @@
 #include "zqOscopeApp.h"
 #include "zqVisualizationTask.h"
 
+#include <QCoreApplication>
 #include <gtest/gtest.h>
 
 struct OscopePage : testing::Test
@@ -31,6 +32,21 @@ TEST_F(OscopePage, DrawsWhatItPlays)
     EXPECT_TRUE(isDrawn() && isFileHeard());
     page->set_isActive(false);
     EXPECT_FALSE(isPlaying() || isDrawn() || isFileHeard());
+}
+
+TEST_F(OscopePage, PlaysTheTrackThatAStepByHandBrings)
+{
+    zqAutoPlay* autoPlay = findService<zqAutoPlayCtrl>()->global();
+    emit autoPlay->nextTriggered();
+    EXPECT_FALSE(isPlaying()) << "another page is on show";
+    page->set_isActive(true);
+    emit autoPlay->nextTriggered();
+    QCoreApplication::processEvents();
+    EXPECT_TRUE(isPlaying() && isDrawn());
+    player().stop();
+    emit autoPlay->previousTriggered();
+    QCoreApplication::processEvents();
+    EXPECT_TRUE(isPlaying() && isDrawn());
 }
 
 TEST_F(OscopePage, StopsWithItsCollection)
