@@ -46,10 +46,11 @@ Popup {
     }
 
     function pressEnter(event) {
-        const button = Array.from(buttonRow.children).find(button => button.activeFocus) || defaultButton
+        const chosen = parent.Window.activeFocusItem
+        const button = chosen && chosen.press ? chosen : defaultButton
         event.accepted = !!button
         if (button)
-            button.clicked()
+            button.press()
     }
 
     contentItem: ColumnLayout {
