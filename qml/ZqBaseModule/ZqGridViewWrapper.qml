@@ -72,7 +72,7 @@ Item {
         boundsBehavior: Flickable.StopAtBounds
         cacheBuffer: 200
         currentIndex: -1
-        onCellWidthChanged: Qt.callLater(grid.showAnew)
+        onColumnsChanged: Qt.callLater(grid.showAnew)
         onHeightChanged: Qt.callLater(grid.showAnew)
 
         ScrollBar.vertical: ScrollBar { }
