@@ -15,7 +15,8 @@ ZqPopup {
         id: scrollView
 
         Layout.fillWidth: true
-        implicitHeight: Math.min(text.implicitHeight, popup.parent.height - 120)
+        // In a narrow window, the switch of a laser that is on would cover the heading: the pop-up ends below it.
+        implicitHeight: Math.min(text.implicitHeight, popup.parent.height - 216)
         contentWidth: width
         contentHeight: text.height
         clip: true
