@@ -61,12 +61,16 @@ void zqLogger::letNobodyWaitForStandardError()
     close(handle);
 }
 
-/// Qt names addresses that it can't open as a whole, and what stands behind the "?" may be a secret.
+/// Qt names addresses that it can't open as a whole, and what stands behind the "?" may be a secret: up to a quote, as
+/// blanks may be part of it.
 static QString withoutQuery(const QString& message)
 {
     const int address = message.indexOf("://");
     const int query = address < 0 ? -1 : message.indexOf('?', address);
-    return query < 0 ? message : message.left(query) + "?...";
+    if (query < 0)
+        return message;
+    const int end = message.indexOf('"', query);
+    return message.left(query) + "?..." + (end < 0 ? QString() : message.mid(end));
 }
 
 static QByteArray toLine(QtMsgType type, const QMessageLogContext& context, const QString& message)

@@ -42,8 +42,10 @@ TEST_F(Log, KeepsSecretsOfAddresses)
 {
     write(QtWarningMsg, nullptr, "Launch failed (xdg-open https://a.example/login?scope=a b&state=hush)");
     write(QtWarningMsg, nullptr, "What? Where?");
+    write(QtWarningMsg, nullptr, "Error opening \"https://a.example/song?key=a b\": not found");
     EXPECT_TRUE(lines()[3].endsWith("https://a.example/login?...")) << lines()[3].toStdString();
     EXPECT_TRUE(lines()[4].endsWith("What? Where?"));
+    EXPECT_TRUE(lines()[5].endsWith("\"https://a.example/song?...\": not found")) << lines()[5].toStdString();
 }
 
 TEST_F(Log, StartsAnewWhenTheFileIsFull)
