@@ -31,10 +31,10 @@ void zqRandomDelegator::stepInSequence(int offset)
 
 void zqRandomDelegator::next()
 {
-    nextOffet(1);
+    nextOffset(1);
 }
 
-void zqRandomDelegator::nextOffet(int offset)
+void zqRandomDelegator::nextOffset(int offset)
 {
     const QString current = m_support->currentId();
     const QStringList candidates = stepCandidates(current);
@@ -50,9 +50,20 @@ void zqRandomDelegator::nextOffet(int offset)
 
     const QString& id = candidates[target];
     qDebug() << "Next:" << offset << id;
+    if (offset > 0)
+        goForward(id);
+    else
+        m_support->setCurrentId(id);
+}
+
+/// An entry whose file is missing is passed by: only what was reached can be gone back to.
+void zqRandomDelegator::goForward(const QString& id)
+{
+    const QString before = m_support->currentId();
     m_support->setCurrentId(id);
-    if (offset > 0 && id != current)
-        addHistory(id);
+    const QString reached = m_support->currentId();
+    if (reached != before)
+        addHistory(reached);
 }
 
 /// The current item takes part even when it is ignored itself, so that a step can leave it.
@@ -72,9 +83,7 @@ void zqRandomDelegator::nextRandom()
     const QString& id = candidates[zqRandomGenerator::instance()->generate(0, candidates.size() - 1)];
 
     qDebug() << "Random:" << id;
-    m_support->setCurrentId(id);
-    if (id != current)
-        addHistory(id);
+    goForward(id);
 }
 
 /// Items that this cycle has not played, other than the current one. When none is left, a new cycle begins.
@@ -113,7 +122,7 @@ void zqRandomDelegator::previous()
             return;
         }
     }
-    nextOffet(-1);
+    nextOffset(-1);
 }
 
 void zqRandomDelegator::addHistory(const QString& id)

@@ -16,7 +16,7 @@ public:
     zqRandomDelegator(zqRandomSupport* support, QObject* parent);
 
     /// A step of any size in order; past either end it lands on the item at the other end.
-    void nextOffet(int offset);
+    void nextOffset(int offset);
     /// One place up or down the list, ignored items included; from either end to the other.
     void stepInSequence(int offset);
     /// At random or in order, as the play mode says; in order without one.
@@ -32,6 +32,7 @@ public slots:
     void reset();
 
 private:
+    void goForward(const QString& id);
     QStringList stepCandidates(const QString& currentId) const;
     QStringList randomCandidates(const QString& currentId);
 

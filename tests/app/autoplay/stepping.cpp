@@ -43,7 +43,7 @@ TEST(Stepping, InOrderSkipsIgnoredItemsAndWrapsRound)
     };
     for (const OrderedStep& step : steps) {
         Letters letters(step.items, step.current);
-        zqRandomDelegator(&letters, nullptr).nextOffet(step.offset);
+        zqRandomDelegator(&letters, nullptr).nextOffset(step.offset);
         EXPECT_EQ(letters.current.toStdString(), step.expected) << step.items << step.current << step.offset;
     }
 }
