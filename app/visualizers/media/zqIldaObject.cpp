@@ -54,11 +54,9 @@ zqIldaObject::Frames zqIldaObject::loadFrameList(const QString& path)
     return strokes;
 }
 
-using FrameList = std::vector<std::vector<OLPoint>>;
-
 /// The allocator lets no thread in while it returns memory to the system, the window's neither: piece by piece, nobody
 /// waits for long.
-static void giveBack(FrameList& frames)
+void zqIldaObject::giveBack(Frames& frames)
 {
     while (!frames.empty()) {
         for (size_t points = 0; points < PiecePoints && !frames.empty(); frames.pop_back())
@@ -69,14 +67,14 @@ static void giveBack(FrameList& frames)
 
 /// A long show is hundreds of megabytes. To free them takes its time, and the allocator would keep that much for every
 /// thread that once read one.
-static void discard(FrameList frames)
+void zqIldaObject::discard(Frames frames)
 {
     size_t points = 0;
     for (const std::vector<OLPoint>& frame : frames)
         points += frame.size();
     if (points >= LongShowPoints)
         QThreadPool::globalInstance()->start(
-            [discarded = std::make_shared<FrameList>(std::move(frames))] { giveBack(*discarded); });
+            [discarded = std::make_shared<Frames>(std::move(frames))] { giveBack(*discarded); });
 }
 
 void zqIldaObject::load()

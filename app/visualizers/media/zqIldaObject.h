@@ -67,6 +67,8 @@ private:
     using Frames = std::vector<std::vector<OLPoint>>;
 
     static Frames loadFrameList(const QString& path);
+    static void giveBack(Frames& frames);
+    static void discard(Frames frames);
     bool needsLoading() const { return !m_loading.isStarted() && !m_isLoaded && !m_filePath.isEmpty(); }
     void beginIfLoaded();
     void playMusic(double from);

@@ -135,5 +135,5 @@ private:
 
 Lines zqLineGaps::close(const Lines& lines, double widest)
 {
-    return GapJoiner(lines, widest).join();
+    return widest > 0 ? GapJoiner(lines, widest).join() : lines;
 }
