@@ -20,8 +20,8 @@ zqJewelsVisualizer::zqJewelsVisualizer()
     : zqArcadeEngine(tr("REZAVEDAR"), 0.015f, 3, 0.45f)
 {
     m_keys.setFourWays();
+    m_keys.setStickPush(0.225f);
     addSound(MusicSound, "rezavedar/music");
-    m_soundEffects.setLoops(MusicSound, zqQSound::EndlessLoops);
     addSound(FireCreatedSound, "rezavedar/fireJewelCreated");
     addSound(FireExplodedSound, "rezavedar/fireJewelExploded");
     addSound(MatchSound, "rezavedar/jewelMatch");
@@ -34,20 +34,6 @@ zqJewelsVisualizer::zqJewelsVisualizer()
     addSound(StarExplodedSound, "rezavedar/starJewelExploded");
 }
 
-/// The music plays from the title on, also in a pause.
-void zqJewelsVisualizer::onGameShow()
-{
-    m_soundEffects.play(MusicSound);
-}
-
-void zqJewelsVisualizer::setSoundEnabled(bool enabled)
-{
-    const bool comesBack = enabled && !isSoundEnabled();
-    zqArcadeEngine::setSoundEnabled(enabled);
-    if (comesBack && isRunning())
-        m_soundEffects.play(MusicSound);
-}
-
 QString zqJewelsVisualizer::scoreText() const
 {
     return m_match.score > 0 ? QString::number(m_match.score) : QString();
@@ -56,6 +42,7 @@ QString zqJewelsVisualizer::scoreText() const
 void zqJewelsVisualizer::startMatch()
 {
     m_match = {};
+    m_soundEffects.holdMusic(MusicSound, true);
     m_captions.setColors(0xFF00FF, 0x00FFFF);
     m_captions.interrupt().wait(0.3f);
     announceLevel();

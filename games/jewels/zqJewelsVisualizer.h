@@ -11,8 +11,6 @@ class zqJewelsVisualizer : public zqArcadeEngine
 public:
     zqJewelsVisualizer();
 
-    void setSoundEnabled(bool enabled) override;
-
 protected:
     enum Stage
     {
@@ -39,7 +37,6 @@ protected:
     };
 
     void load() override { m_images.load(":/jewels/pictures.txt"); }
-    void onGameShow() override;
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;

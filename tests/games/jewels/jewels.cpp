@@ -51,6 +51,8 @@ public:
         rest();
     }
 
+    bool hasMusic() const { return m_soundEffects.isLooping(0); }
+
     void rest()
     {
         for (int i = 0; i < 3000 && isInPlay() && m_match.stage != Choosing; ++i)
@@ -140,6 +142,15 @@ TEST(Jewels, FullColumnsAfterEveryFall)
             }
     }
     EXPECT_GT(matches, 5);
+}
+
+TEST(Jewels, PlayMusicAlsoBehindTheTitleAndInAPause)
+{
+    JewelsEngine game;
+    game.togglePlay();
+    EXPECT_TRUE(game.hasMusic());
+    game.reset();
+    EXPECT_TRUE(game.hasMusic());
 }
 
 TEST(Jewels, SwapNeighboursForALine)
