@@ -122,5 +122,10 @@ Item {
         }
     }
 
-    ZqNotificationText { }
+    // The list of pages stays in sight.
+    Item {
+        anchors.fill: stack
+
+        ZqNotificationText { }
+    }
 }

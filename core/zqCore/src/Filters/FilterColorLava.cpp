@@ -1,7 +1,7 @@
 #include "FilterColorLava.h"
 
 static constexpr zqColorMap Lava{0x460000, 0x960A00, 0xFF1E00, 0xFF7800, 0xFFD23C, 0xFFFFDC};
-static constexpr zqColorMap Slime{0x001E0A, 0x006428, 0x14C800, 0x78FF00, 0xDCFF78};
+static constexpr zqColorMap Slime{0x008C32, 0x14C800, 0x78FF00, 0xDCFF78};
 static constexpr float LavaPerSecond = 0.12f;
 static constexpr float SlimePerSecond = -0.2f;
 

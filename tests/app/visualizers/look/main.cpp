@@ -207,11 +207,11 @@ int main(int argc, char** argv)
     parser.process(app);
 
     zqSvgFontManager fonts{RESOURCES_DIR};
+    const auto effects = zqFilterFactory::instance()->create({parser.value("effect")}); // the stage's end asks them
     Stage stage;
     stage.music.volume = parser.value("volume").toFloat();
     const int startMs = QTime::fromString(parser.value("time"), "hh:mm:ss").msecsSinceStartOfDay();
     zqTimeSource::replace([&stage, startMs] { return startMs + qint64(1000 * stage.seconds()); });
-    const auto effects = zqFilterFactory::instance()->create({parser.value("effect")});
     if (parser.isSet("effect") && effects.empty()) {
         qWarning("There is no such effect.");
         return 1;
