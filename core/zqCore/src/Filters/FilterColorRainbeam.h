@@ -3,7 +3,7 @@
 #include "zqBeamPainter.h"
 #include "zqFilterMath.h"
 
-/// Rainbow rings that run out from a wandering middle, one surge a beat.
+/// Rainbow rings that run out from a wandering middle, in surges that begin on a beat.
 class FilterColorRainbeam : public zqBeamPainter
 {
     Q_OBJECT
