@@ -133,9 +133,3 @@ void zqRandomDelegator::addHistory(const QString& id)
     m_played.removeOne(id);
     m_played.prepend(id);
 }
-
-void zqRandomDelegator::reset()
-{
-    m_history.clear();
-    m_played.clear();
-}

@@ -28,8 +28,6 @@ public slots:
     void previous();
     /// Records an item that a step forward has reached.
     void addHistory(const QString& id);
-    /// Forgets what was played.
-    void reset();
 
 private:
     void goForward(const QString& id);
