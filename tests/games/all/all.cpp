@@ -88,9 +88,11 @@ private:
     zqAbstractGame* m_game;
 };
 
-/// Nobody is hurt before he has found the keys. What the games in Lua share of it, the test of one of them sees.
+/// Nobody is hurt before he has found the keys; where nothing moves at him, play goes on at once. What the games in Lua
+/// share of it, the test of one of them sees.
 TEST(AllGames, CountDownAfterAPause)
 {
+    const QStringList harmless{"Billiard", "Durazi-Zezu", "Vorud Eru"};
     const Warnings warnings;
     Stage stage;
     stage.hasSound = false;
@@ -113,7 +115,7 @@ TEST(AllGames, CountDownAfterAPause)
         game->play();
         for (int frame = 0; frame < 39; ++frame) {
             stage.nextFrame();
-            EXPECT_FALSE(engine && engine->isInPlay())
+            EXPECT_EQ(engine && engine->isInPlay(), harmless.contains(game->title()))
                 << game->title().toStdString() << " after " << frame << " frames";
         }
         stage.play(3);
