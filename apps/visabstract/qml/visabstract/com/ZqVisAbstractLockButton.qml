@@ -10,9 +10,7 @@ ZqButton {
     Layout.fillWidth: true
     Layout.preferredWidth: 1
     horizontalPadding: 8
-    alignment: Qt.AlignLeft | Qt.AlignVCenter
     uniqueId: "modelLockButton_" + lockedMode
-    source: "qrc:/image/lock.svg"
     text: qsTr("Lock ") + localModel.lockModesTitles[lockedMode]
     isOn: localModel.lockedModes[lockedMode]
     onClicked: localModel.toggleLockedMode(lockedMode)
