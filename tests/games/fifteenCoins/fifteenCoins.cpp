@@ -8,6 +8,7 @@ class FifteenCoins : public testing::Test
 protected:
     struct Engine : zqFifteenCoinsVisualizer
     {
+        using zqFifteenCoinsVisualizer::m_soundEffects;
         using zqFifteenCoinsVisualizer::run;
     };
 
@@ -21,6 +22,11 @@ protected:
             function World:Hit() end
             function Play(thing, seconds)
                 for _ = 1, math.floor(60 * seconds + 0.5) do thing:Update(1 / 60) end
+            end
+            function Count(things)
+                local count = 0
+                things:GetChildren():ForEach(function() count = count + 1 end)
+                return count
             end
         )");
         engine.togglePlay();
@@ -36,6 +42,11 @@ TEST_F(FifteenCoins, BeginsAfterItsTextAndAnewAfterAHit)
 {
     stage.play(1.2);
     expect("assert(runs == 1)");
+    engine.togglePlay();
+    stage.play(1);
+    EXPECT_TRUE(engine.m_soundEffects.isLooping(1)) << "the music goes on in a pause";
+    engine.togglePlay();
+    stage.play(3.1);
     expect("World.Hit, world.score = Hit, 7 world:Hit(world.player.position)");
     stage.play(5.5);
     expect("assert(runs == 2 and world.score == 0 and not world.is_silent)");
@@ -48,7 +59,7 @@ TEST_F(FifteenCoins, IsChasedByItsOwnPast)
         local run = world.run
         local flown = {}
         InputEvents.RightKeyPress = true
-        while world.ghosts.count < 2 do
+        while Count(world.ghosts) < 2 do
             Play(run, 1 / 60)
             table.insert(flown, world.player.position)
         end
@@ -58,7 +69,7 @@ TEST_F(FifteenCoins, IsChasedByItsOwnPast)
         local x, y = first.path[first.age][1].x, first.path[first.age][1].y
         assert(first.dart:Contains(Vector(x, y)) and first.age >= 4 * 60 - 2, first.age)
         Play(run, 60)
-        assert(world.ghosts.count <= 7 and #first.path == 1201, "ghosts live for 20 s")
+        assert(Count(world.ghosts) <= 7 and #first.path == 1201, "ghosts live for 20 s")
     )");
 }
 
@@ -75,7 +86,7 @@ TEST_F(FifteenCoins, FreezesGhostsForThreeSeconds)
         world.crystals:AddChild(crystal)
         world:Freeze(crystal)
         Play(run, 2.9)
-        assert(ghosts.is_frozen and ghost.age == age and ghosts.count == 1)
+        assert(ghosts.is_frozen and ghost.age == age and Count(ghosts) == 1)
         Play(run, 0.3)
         assert(not ghosts.is_frozen and ghost.age > age)
     )");
@@ -91,10 +102,10 @@ TEST_F(FifteenCoins, DestroysFrozenGhostsOnly)
         world.player.dart:Place(Vector(400, 395), Vector(0, -1))
         world.ghosts:GetChild("Obj1").dart:Place(Vector(400, 380), Vector(0, -1))
         world:Touch()
-        assert(hits == 1 and world.ghosts.count == 1)
+        assert(hits == 1 and Count(world.ghosts) == 1)
         world.ghosts:Freeze(true)
         world:Touch()
-        assert(hits == 1 and world.ghosts.count == 0)
+        assert(hits == 1 and Count(world.ghosts) == 0)
     )");
 }
 
@@ -122,11 +133,6 @@ TEST_F(FifteenCoins, HasTwoCoinsAndOneCrystalAtMost)
 {
     expect(R"(
         local coins, crystals = Coins(), Crystals()
-        local function Count(things)
-            local count = 0
-            things:GetChildren():ForEach(function() count = count + 1 end)
-            return count
-        end
         for second = 0.5, 60 do
             Play(coins, second < 1 and 0.5 or 1)
             Play(crystals, second < 1 and 0.5 or 1)

@@ -9,6 +9,7 @@ Game.sounds = {
     [SFX.COLLISION] = "fifteenCoins/collision.wav"
 }
 Game.music = SFX.SOUNDTRACK
+Game.has_music_in_pause = true
 Game.World = World
 
 function Game.Title() return TextLabel("Arrow!", 0.075, Vector(250, 400), Colors.ORANGE) end

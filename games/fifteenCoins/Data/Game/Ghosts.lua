@@ -40,7 +40,6 @@ end
 function Ghosts:__init(player)
     Object.__init(self)
     self.is_frozen = false
-    self.count = 0
     self:Repeat(INTERVAL, function()
         -- Nobody shall die of a ghost that comes out of nothing.
         local start = player.path[1][1]
@@ -48,16 +47,6 @@ function Ghosts:__init(player)
         self:AddChild(Ghost(player.path))
         return INTERVAL
     end)
-end
-
-function Ghosts:AddChild(ghost)
-    Object.AddChild(self, ghost)
-    self.count = self.count + 1
-end
-
-function Ghosts:RemoveChild(ghost)
-    Object.RemoveChild(self, ghost)
-    self.count = self.count - 1
 end
 
 -- Frozen ghosts neither fly nor age, and no new one comes.

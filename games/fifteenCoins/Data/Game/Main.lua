@@ -11,6 +11,7 @@ Game.sounds = {
     [SFX.HIT] = "fifteenCoins/hit.wav"
 }
 Game.music = SFX.SOUNDTRACK
+Game.has_music_in_pause = true
 Game.World = World
 
 function Game.Title() return TextLabel("Collect coins!", 0.075, Vector(120, 400), Colors.ORANGE) end

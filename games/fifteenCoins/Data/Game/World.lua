@@ -14,7 +14,6 @@ World.burst = 10
 World.plays_on = true
 
 local FREEZE = 3 -- seconds
-local MANY_GHOSTS = 4 -- with more, the beam has no time for the corners of the field
 
 -- The music sets in with the first run.
 function World:Announce()
@@ -73,7 +72,6 @@ function World:Collect(coin)
 end
 
 function World:OnDraw()
-    if not self.run or self.ghosts.count > MANY_GHOSTS then return end
     for _, corner in ipairs { { 10, 10 }, { 10, 790 }, { 790, 790 }, { 790, 10 } } do
         Graphics.render_circle(corner[1], corner[2], 1, 2, Colors.CYAN)
     end

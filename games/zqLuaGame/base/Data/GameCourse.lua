@@ -6,6 +6,7 @@ include("Data/Resume.lua")
 Game = {
     sounds = {}, -- files by number
     music = nil, -- the sound that repeats while the game is in play, unless the world `is_silent`
+    has_music_in_pause = false, -- it goes on there, and in the countdown after it
     music_seconds = 0, -- since it began; what moves to its beat asks for this
     World = nil, -- a class
     Title = nil, -- makes what shows before the start, if anything does: a class, or a function
@@ -61,7 +62,12 @@ function Update(delta)
     if title then title:Update(delta) end
     local is_silent = world.is_silent or resume ~= nil
     Game.music_seconds = is_silent and 0 or Game.music_seconds + delta
-    if Game.music then Sound.Hold(Game.music, not is_silent) end
+    if not Game.music then return end
+    if Game.has_music_in_pause then
+        Sound.HoldMusic(Game.music, not world.is_silent)
+    else
+        Sound.Hold(Game.music, not is_silent)
+    end
 end
 
 function Draw()

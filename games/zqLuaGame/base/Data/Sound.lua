@@ -25,3 +25,6 @@ function Sound.SetLoops(id, loops) GetEffects(id):setLoops(id, loops) end
 -- A loop as long as something lasts, heard in play only. It may be called in every update; the loop comes back after a
 -- pause and ends with the match.
 function Sound.Hold(id, is_on) GetEffects(id):hold(id, is_on) end
+
+-- The same, heard in a pause, too.
+function Sound.HoldMusic(id, is_on) GetEffects(id):holdMusic(id, is_on) end
