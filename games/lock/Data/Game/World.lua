@@ -7,7 +7,7 @@ include("Data/Game/Target.lua")
 class "World" (Object)
 
 local NEAR = 1.2 -- radii of the target within which a press hits it
-local OPEN_REST, SPOILT_REST = 1, 1 -- seconds in which an open lock, or one that isn't, can be looked at
+local SPOILT_REST = 1 -- seconds in which a lock that isn't open can be looked at
 
 function World:__init()
     Object.__init(self)
@@ -63,9 +63,7 @@ function World:Hit()
     if self.hits_left > 0 then return end
     Sound.Play(SFX.OPEN)
     self:EndLevel()
-    self.shackle:Open(function()
-        self:AddAction(OPEN_REST, function() self:Announce(self.level + 1) end)
-    end)
+    self.shackle:Open(function() self:Announce(self.level + 1) end)
 end
 
 function World:Spoil()
