@@ -52,14 +52,6 @@ function Field:GoOn(lives)
     end)
 end
 
--- Shows a thing in place of the last one of its kind: more would clutter the picture.
-function Field:ShowOnly(kind, thing)
-    local last = self:GetChild(kind)
-    if last then self:RemoveChild(last) end
-    thing:SetName(kind)
-    self:AddChild(thing)
-end
-
 function Field:OnUpdate()
     local left = {}
     for _, ball in ipairs(self.balls) do
@@ -90,12 +82,12 @@ end
 function Field:Spark(ball)
     local place = ball.position + Vector(math.random(0, 10), math.random(0, 10))
     local spark = Figure(place, 10, 4, Colors.WHITE)
-    self:ShowOnly("spark", spark:Grow(1, 0.9, easing.outCubic, function() self:RemoveChild(spark) end))
+    self:AddChild(spark:Grow(1, 0.9, easing.outCubic, function() self:RemoveChild(spark) end))
 end
 
 function Field:Flash(place)
     local flash = Figure(place, 200, 8, FLASH_COLORS[math.random(#FLASH_COLORS)])
-    self:ShowOnly("flash", flash:Grow(1, 1, easing.outElastic, function() self:RemoveChild(flash) end))
+    self:AddChild(flash:Grow(1, 1, easing.outElastic, function() self:RemoveChild(flash) end))
 end
 
 -- What becomes of a triangle that came off.
