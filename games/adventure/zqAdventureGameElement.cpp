@@ -19,22 +19,21 @@ static constexpr int RestSteps = 60;
 static constexpr int HalfSecond = 15;
 static constexpr int LongestAim = 6; ///< half seconds
 static constexpr int HurtSteps = 8;
-static constexpr float StretchTurn = 0.35f; ///< radians a step
 
 using Kind = zqAdventureKind;
 using Bullet = zqAdventureBullet;
 
-// Sign, behaviour, picture, box, speed, hit points, damage, steps between attacks, shot, stretch.
+// Sign, behaviour, picture, box, speed, hit points, damage, steps between attacks, shot.
 static constexpr Kind Kinds[] = {
     {'^', Kind::Stairs, "stairs", {-0.15f, 0, 0.3f, 0.28f}},
     {'k', Kind::Item, "key", {-0.02f, 0, 0.05f, 0.1f}},
     {'!', Kind::Item, "sword", {-0.02f, 0, 0.04f, 0.11f}},
     {'*', Kind::Item, "wand", {-0.02f, 0, 0.04f, 0.08f}},
     {'q', Kind::Item, "princess", {-0.03f, 0, 0.06f, 0.2f}},
-    {'J', Kind::Chase, "slime", {-0.07f, 0, 0.14f, 0.11f}, 0.005f, 6, 1, 30, Bullet::Spark, 0.12f},
+    {'J', Kind::Chase, "slime", {-0.07f, 0, 0.14f, 0.11f}, 0.005f, 6, 1, 30, Bullet::Spark},
     {'A', Kind::WanderAndSpit, "ant", {-0.08f, 0, 0.21f, 0.11f}, 0.012f, 4, 1, 60, Bullet::Acid},
     {'R', Kind::Charge, "rat", {-0.09f, 0, 0.17f, 0.07f}, 0.02f, 4, 1, 30},
-    {'B', Kind::FlyToTheEdges, "bat", {-0.11f, 0, 0.21f, 0.1f}, 0.015f, 2, 1, 60, Bullet::Shriek, 0.4f},
+    {'B', Kind::FlyToTheEdges, "bat", {-0.11f, 0, 0.21f, 0.1f}, 0.015f, 2, 1, 60, Bullet::Shriek},
     {'S', Kind::Chase, "snake", {-0.08f, 0, 0.15f, 0.07f}, 0.007f, 1, 2, 90},
     {'X', Kind::LineUpAndShoot, "skeleton", {-0.03f, 0, 0.06f, 0.19f}, 0.008f, 5, 1, 30, Bullet::Arrow},
 };
@@ -63,7 +62,6 @@ zqAdventureGameElement::zqAdventureGameElement(const zqAdventureKind& kind, cons
 
 std::optional<zqAdventureBullet> zqAdventureGameElement::update(const zqVec2& hero)
 {
-    ++m_age;
     m_hurtTimer = std::max(0, m_hurtTimer - 1);
     m_attackTimer = std::max(0, m_attackTimer - 1);
     const float before = position.x;
@@ -86,7 +84,6 @@ bool zqAdventureGameElement::attacks()
 void zqAdventureGameElement::hurt(int points)
 {
     hitPoints -= points;
-    dead = hitPoints <= 0;
     m_hurtTimer = HurtSteps;
 }
 
@@ -212,8 +209,7 @@ void zqAdventureGameElement::rest()
 
 void zqAdventureGameElement::draw(zqRendererOpenlase* renderer, const zqVectorImages& images) const
 {
-    const float stretch = kind->stretch * std::sin(float(m_age) * StretchTurn);
-    const zqPose pose{position, 0, {(m_looksRight ? -1 : 1) * (1 + stretch / 2), 1 - stretch}};
+    const zqPose pose{position, 0, {m_looksRight ? -1.0f : 1.0f, 1}};
     images.image(kind->picture).draw(renderer, pose, [this](unsigned color, const zqVec2&) {
         return color != 0 && isHurt() ? HurtColor : color;
     });

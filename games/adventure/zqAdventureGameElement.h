@@ -53,7 +53,6 @@ struct zqAdventureKind
     int damage = 0; ///< to who touches it
     int attackSteps = 0; ///< from one attack to the next
     zqAdventureBullet::Type bullet = zqAdventureBullet::Spark;
-    float stretch = 0; ///< how it swells and shrinks
 
     /// Null when the sign stands for none.
     static const zqAdventureKind* of(char symbol);
@@ -100,5 +99,4 @@ private:
     int m_waitTimer = 0;
     int m_hurtTimer = 0;
     int m_attackTimer = 0;
-    int m_age = 0; ///< steps
 };

@@ -8,8 +8,6 @@
 #include <algorithm>
 
 static constexpr int StrideSteps = 4;
-static constexpr float PrincessDistance = 0.13f;
-static constexpr float PrincessHaste = 0.25f; ///< part of the way to her place, a step
 static constexpr float EyesTurn = 0.01f; ///< to where he looks
 
 static constexpr unsigned WeakColor = 0xFF0080;
@@ -21,15 +19,16 @@ struct Side
     zqVec2 hand;
     float thrust;
     zqRect blade; ///< from his feet
+    zqVec2 princess; ///< where she walks behind him
 };
 } // namespace
 
 // Up, right, down, left.
 static constexpr Side Sides[] = {
-    {{0.08f, 0.07f}, 0.15f, {0.07f, 0.07f, 0.02f, 0.1f}},
-    {{0.06f, 0.09f}, 0.07f, {0.06f, 0.08f, 0.1f, 0.02f}},
-    {{-0.08f, 0.09f}, 0.11f, {-0.09f, -0.01f, 0.02f, 0.1f}},
-    {{-0.06f, 0.09f}, 0.07f, {-0.16f, 0.08f, 0.1f, 0.02f}},
+    {{0.08f, 0.07f}, 0.15f, {0.07f, 0.07f, 0.02f, 0.1f}, {0.03f, -0.1f}},
+    {{0.06f, 0.09f}, 0.07f, {0.06f, 0.08f, 0.1f, 0.02f}, {-0.11f, 0}},
+    {{-0.08f, 0.09f}, 0.11f, {-0.09f, -0.01f, 0.02f, 0.1f}, {-0.03f, 0.08f}},
+    {{-0.06f, 0.09f}, 0.07f, {-0.16f, 0.08f, 0.1f, 0.02f}, {0.11f, 0}},
 };
 
 zqVec2 zqAdventurePlayer::thrustOffset() const
@@ -40,14 +39,6 @@ zqVec2 zqAdventurePlayer::thrustOffset() const
 zqRect zqAdventurePlayer::swordBox() const
 {
     return hasBlade() ? Sides[facing].blade.moved(position + thrustOffset()) : zqRect();
-}
-
-/// She stays at his side, out of his way.
-void zqAdventurePlayer::update()
-{
-    hurtTimer = std::max(0, hurtTimer - 1);
-    const float side = std::copysign(1.0f, facing == WayRight ? -1 : facing == WayLeft ? 1 : princess.x);
-    princess += (zqVec2(side * PrincessDistance, 0) - princess) * PrincessHaste;
 }
 
 /// His colours turn pink as he gets weaker.
@@ -66,10 +57,6 @@ void zqAdventurePlayer::draw(zqRendererOpenlase* renderer, const zqVectorImages&
     const zqPaint paint = [this](unsigned color, const zqVec2&) {
         return this->paint(color);
     };
-    if (health <= 0) {
-        images.image("heroStands").draw(renderer, {position, zqMaths::Pi / 2}, paint);
-        return;
-    }
     images.image(stepCounter / StrideSteps % 2 == 0 ? "heroStands" : "heroSteps").draw(renderer, {position}, paint);
     if (facing != WayUp)
         images.image("eyes").draw(renderer, {position + vectorOf(facing) * EyesTurn});
@@ -78,5 +65,5 @@ void zqAdventurePlayer::draw(zqRendererOpenlase* renderer, const zqVectorImages&
     images.image(hasKey ? "key" : Weapons[weapon])
         .draw(renderer, {position + Sides[facing].hand + thrustOffset(), -float(facing) * zqMaths::Pi / 2});
     if (hasPrincess)
-        images.image("princess").draw(renderer, {position + princess});
+        images.image("princess").draw(renderer, {position + Sides[facing].princess});
 }

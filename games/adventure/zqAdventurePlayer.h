@@ -23,13 +23,12 @@ struct zqAdventurePlayer
     int facing = WayDown;
     Weapon weapon = Stick;
     bool hasKey = false; ///< in his hand: he can't fight
-    bool hasPrincess = false; ///< at his side
+    bool hasPrincess = false; ///< behind him
     bool isAttacking = false; ///< thrusts
     bool hitDone = false; ///< by this thrust, or since a monster touched the weapon
     int health = FullHealth;
     int hurtTimer = 0; ///< steps
     int stepCounter = 0; ///< of his walk
-    zqVec2 princess; ///< where she walks, from him
 
     /// What monsters and shots hit.
     zqRect box() const { return zqRect(-0.04f, 0, 0.08f, 0.2f).moved(position); }
@@ -40,8 +39,6 @@ struct zqAdventurePlayer
     bool hasBlade() const { return !hasKey && weapon != Wand; }
     int weaponPower() const { return weapon == Stick ? 1 : 2; }
 
-    /// One step.
-    void update();
     void draw(zqRendererOpenlase* renderer, const zqVectorImages& images) const;
 
 private:

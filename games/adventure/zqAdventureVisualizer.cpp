@@ -1,13 +1,10 @@
 #include "zqAdventureVisualizer.h"
 
-#include "zqGameCamera.h"
-
 // Distances in laser units, speeds a step.
 static constexpr float WallLine = 0.9f; ///< from the middle of the room
 static constexpr float DoorHalf = 0.2f;
 static constexpr float Outside = 2;
 static constexpr float Threshold = 0.005f; ///< behind the wall line: he is through
-static constexpr float HeadRoom = 0.08f; ///< below the upper wall, so that his head doesn't cross it
 static constexpr float TopEntry = 0.85f; ///< his feet are at his lower end
 static constexpr float ElementDistance = 0.5f;
 
@@ -29,11 +26,8 @@ static constexpr float DeathSeconds = 5;
 static constexpr float BrickLength = 0.3f;
 static constexpr float BrickGap = 0.015f; ///< its depth
 static constexpr float BrickGapStart = 0.09f; ///< before the end of the brick
-static constexpr float WallPiece = 0.05f; ///< so short that the light fades evenly along it
-static constexpr float TorchHeight = 0.1f; ///< above his feet
+static constexpr float WallPiece = 0.05f; ///< so short that the light ends where the torch's does
 static constexpr float TorchReach = 0.75f; ///< each way
-static constexpr float TorchFade = 0.3f; ///< of that, where it gets darker
-static constexpr float Darkest = 0.15f; ///< light at its edge
 static constexpr unsigned LeastLight = 0xB0; ///< of a colour's strongest channel
 
 static constexpr float CaptionHeight = 0.6f; ///< 0 bottom to 1 top
@@ -209,10 +203,9 @@ std::vector<zqRect> zqAdventureVisualizer::wallBoxes() const
         const char door = m_match.dungeon.door(m_match.room, side);
         const bool isOpen
             = door == zqAdventureDungeon::Floor || (door == zqAdventureDungeon::LockedDoor && m_match.player.hasKey);
-        const float line = side == WayUp ? WallLine - HeadRoom : WallLine;
-        add(-Outside, isOpen ? -DoorHalf : Outside, line);
+        add(-Outside, isOpen ? -DoorHalf : Outside, WallLine);
         if (isOpen)
-            add(DoorHalf, Outside, line);
+            add(DoorHalf, Outside, WallLine);
         add(-Outside, Outside, 1);
     }
     return boxes;
@@ -244,7 +237,7 @@ void zqAdventureVisualizer::step()
     movePlayer();
     attack();
     moveBullets();
-    m_match.player.update();
+    m_match.player.hurtTimer = std::max(0, m_match.player.hurtTimer - 1);
     moveElements();
 
     for (zqAdventureGameElement& element : m_match.roomElements)
@@ -361,7 +354,6 @@ void zqAdventureVisualizer::take(zqAdventureGameElement& item)
     switch (item.kind->symbol) {
     case 'q':
         player.hasPrincess = true;
-        player.princess = item.position - player.position;
         break;
     case 'k':
         player.hasKey = true;
@@ -388,26 +380,27 @@ void zqAdventureVisualizer::useWeapons()
         if (player.hasBlade() && player.swordBox().overlaps(element.box())) {
             isTouching = true;
             if (!player.hitDone)
-                hurt(element, player.weaponPower());
+                hurt(element, player.weaponPower(), 0);
             player.hitDone = true;
         }
         for (const zqAdventureBullet& spark : m_match.playerBullets)
             if (!element.dead && element.box().contains(spark.position))
-                hurt(element, SparkPower);
+                hurt(element, SparkPower, -1);
     }
     player.hitDone = isTouching;
 }
 
-void zqAdventureVisualizer::hurt(zqAdventureGameElement& monster, int points)
+/// It dies when no more than `deadly` hit points are left.
+void zqAdventureVisualizer::hurt(zqAdventureGameElement& monster, int points, int deadly)
 {
     if (!monster.isHurt())
         m_soundEffects.play(MonsterHurt);
     monster.hurt(points);
+    monster.dead = monster.hitPoints <= deadly;
     if (!monster.dead)
         return;
     m_match.dungeon.clear(monster.mapCell);
     m_soundEffects.play(MonsterDie);
-    addSparks(monster.box().center(), 8, 0.8f, 0.5f);
 }
 
 void zqAdventureVisualizer::hurtPlayer(int points)
@@ -430,8 +423,6 @@ void zqAdventureVisualizer::completeLevel()
 {
     m_match.stage = Stage::Complete;
     m_soundEffects.play(Win);
-    for (const float x : {-0.5f, 0.0f, 0.5f})
-        addSparks({x, 0.2f - std::fabs(x)}, 20, 0.8f, 2);
     announce(tr("LEVEL %1 COMPLETE").arg(m_match.level), CompleteSeconds).then([this] {
         ++m_match.level;
         setUpLevel();
@@ -445,16 +436,13 @@ zqCaptions& zqAdventureVisualizer::announce(const QString& text, float seconds)
 
 // The picture
 
-void zqAdventureVisualizer::drawField(float seconds)
+void zqAdventureVisualizer::drawField(float)
 {
-    m_seconds = std::fmod(m_seconds + seconds, 60.0f);
-    if (state() == ZqGameState::Ready) {
-        drawTitle();
+    if (m_match.stage == Stage::Complete)
         return;
-    }
     if (m_match.stage != Stage::Arriving)
         m_match.player.draw(m_renderer, m_images);
-    if (m_match.stage == Stage::Dead || m_match.stage == Stage::Complete)
+    if (m_match.stage == Stage::Dead)
         return;
     drawWalls();
     for (const zqAdventureGameElement& element : m_match.roomElements)
@@ -466,47 +454,21 @@ void zqAdventureVisualizer::drawField(float seconds)
         m_images.image("find").draw(m_renderer, {});
 }
 
-/// He is on his way to her.
-void zqAdventureVisualizer::drawTitle()
-{
-    const zqGameCamera camera(m_renderer, {0, 0.2f}, 3);
-    zqAdventurePlayer hero;
-    hero.facing = WayRight;
-    hero.weapon = zqAdventurePlayer::Sword;
-    hero.position.x = -0.1f;
-    hero.stepCounter = int(m_seconds * 15);
-    hero.draw(m_renderer, m_images);
-    m_images.image("princess").draw(m_renderer, {{0.15f, 0}});
-}
-
-/// Further away the light gets redder.
-static unsigned inTorchlight(unsigned color, float light)
-{
-    light = std::min(light, 1.0f);
-    const auto channel = [&](int shift, float part) {
-        return unsigned(float(color >> shift & 0xFF) * part) << shift;
-    };
-    return channel(16, light) | channel(8, light * light) | channel(0, light * light * light);
-}
-
-/// Only what the torch lights; it flickers.
+/// Only what the torch lights.
 void zqAdventureVisualizer::drawWalls()
 {
-    const zqVec2 torch = m_match.player.position + zqVec2(0, TorchHeight);
-    const float flicker = 1 + 0.06f * std::sin(m_seconds * 11) + 0.04f * std::sin(m_seconds * 27);
+    const zqVec2& torch = m_match.player.position;
     for (const zqVectorImage::Polyline& wall : m_match.walls.polylines) {
         bool isLit = false;
         for (const zqVectorImage::Point& point : wall) {
-            const float inside = 1 - std::max(std::fabs(point.x - torch.x), std::fabs(point.y - torch.y)) / TorchReach;
-            if (inside > 0 && !isLit)
+            const bool isNear = std::fabs(point.x - torch.x) < TorchReach && std::fabs(point.y - torch.y) < TorchReach;
+            if (isNear && !isLit)
                 m_renderer->begin(OL_LINESTRIP);
-            else if (inside <= 0 && isLit)
+            else if (!isNear && isLit)
                 m_renderer->end();
-            isLit = inside > 0;
-            if (!isLit)
-                continue;
-            const float light = flicker * (Darkest + inside / TorchFade);
-            m_renderer->vertex(point.x, point.y, inTorchlight(point.color, light));
+            isLit = isNear;
+            if (isLit)
+                m_renderer->vertex(point.x, point.y, point.color);
         }
         if (isLit)
             m_renderer->end();

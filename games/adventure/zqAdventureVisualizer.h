@@ -74,14 +74,12 @@ private:
     void pushApart(zqAdventureGameElement& monster);
     void take(zqAdventureGameElement& item);
     void useWeapons();
-    void hurt(zqAdventureGameElement& monster, int points);
+    void hurt(zqAdventureGameElement& monster, int points, int deadly);
     void hurtPlayer(int points);
     void completeLevel();
     zqCaptions& announce(const QString& text, float seconds);
 
-    void drawTitle();
     void drawWalls();
 
     zqVectorImages m_images;
-    float m_seconds = 0; ///< of the torch and of the title
 };
