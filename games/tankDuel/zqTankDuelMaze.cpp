@@ -12,7 +12,7 @@ static constexpr zqTankDuelMaze Mazes[zqTankDuelMaze::Count] = {
             {{{-0.6f, 0.6f}, {-0.2f, 0.6f}, {-0.2f, 0.4f}, {-0.4f, 0.4f}, {-0.4f, 0.2f}, {-0.6f, 0.2f}, {-0.6f, 0.6f}},
                 0.5f},
             {{{0.6f, -0.6f}, {0.2f, -0.6f}, {0.2f, -0.4f}, {0.4f, -0.4f}, {0.4f, -0.2f}, {0.6f, -0.2f}, {0.6f, -0.6f}},
-                1},
+                1, 0},
             {{{-0.6f, -0.6f}, {-0.2f, -0.6f}, {-0.2f, -0.4f}, {-0.4f, -0.4f}, {-0.4f, -0.2f}, {-0.6f, -0.2f},
                  {-0.6f, -0.6f}},
                 0.25f}},
@@ -22,7 +22,7 @@ static constexpr zqTankDuelMaze Mazes[zqTankDuelMaze::Count] = {
         {{-1, -0.2f, 0.4f, 0.4f}, {0.6f, -0.2f, 0.4f, 0.4f}, {-0.2f, 0.2f, 0.4f, 0.4f}, {-0.2f, -0.6f, 0.4f, 0.4f}},
         {{{{-1, 0.2f}, {-0.6f, 0.2f}, {-0.6f, -0.2f}, {-1, -0.2f}}, 0},
             {{{1, 0.2f}, {0.6f, 0.2f}, {0.6f, -0.2f}, {1, -0.2f}}, 0.5f},
-            {{{-0.2f, 0.6f}, {0.2f, 0.6f}, {0.2f, 0.2f}, {-0.2f, 0.2f}, {-0.2f, 0.6f}}, 1},
+            {{{-0.2f, 0.6f}, {0.2f, 0.6f}, {0.2f, 0.2f}, {-0.2f, 0.2f}, {-0.2f, 0.6f}}, 1, 0},
             {{{-0.2f, -0.6f}, {0.2f, -0.6f}, {0.2f, -0.2f}, {-0.2f, -0.2f}, {-0.2f, -0.6f}}, 0.25f}},
         {{{-0.2f, 0}, {0.2f, 0}}, {{-0.6f, 0.8f}, {0.6f, 0.8f}, {0, 0}, {0, 0.8f}},
             {{-0.8f, -0.8f}, {-0.8f, 0.8f}, {0.8f, -0.8f}, {0.8f, 0.8f}}}},
@@ -32,7 +32,7 @@ static constexpr zqTankDuelMaze Mazes[zqTankDuelMaze::Count] = {
             {-0.4f, 0.6f, 0.2f, 0.4f}, {-0.4f, 0.8f, 0.4f, 0.2f}, {0, 0.2f, 0.4f, 0.2f}, {0.2f, 0.2f, 0.2f, 0.4f},
             {-1, 0.6f, 0.4f, 0.4f}, {0.6f, 0.6f, 0.4f, 0.4f}, {-0.6f, 0, 1.2f, 0.2f}},
         {{{{-1, 0.6f}, {-0.6f, 0.6f}, {-0.6f, 1}}, 0}, {{{1, 0.6f}, {0.6f, 0.6f}, {0.6f, 1}}, 0.5f},
-            {{{0, 1}, {0, 0.8f}, {-0.2f, 0.8f}, {-0.2f, 0.6f}, {-0.4f, 0.6f}, {-0.4f, 1}}, 1},
+            {{{0, 1}, {0, 0.8f}, {-0.2f, 0.8f}, {-0.2f, 0.6f}, {-0.4f, 0.6f}, {-0.4f, 1}}, 1, 0},
             {{{-0.6f, 0}, {0.6f, 0}, {0.6f, 0.2f}, {0.4f, 0.2f}, {0.4f, 0.6f}, {0.2f, 0.6f}, {0.2f, 0.4f}, {0, 0.4f},
                  {0, 0.2f}, {-0.6f, 0.2f}, {-0.6f, 0}},
                 0.25f},
@@ -50,10 +50,14 @@ const zqTankDuelMaze& zqTankDuelMaze::get(int index)
     return Mazes[index % Count];
 }
 
+bool zqTankDuelMaze::hasWallAt(const zqRect& body) const
+{
+    return std::any_of(walls.begin(), walls.end(), [&](const zqRect& wall) { return wall.overlaps(body); });
+}
+
 bool zqTankDuelMaze::hasRoomFor(const zqRect& body) const
 {
-    return body.left() > -1 && body.right() < 1 && body.bottom() > -1 && body.top() < 1
-        && std::none_of(walls.begin(), walls.end(), [&](const zqRect& wall) { return wall.overlaps(body); });
+    return body.left() > -1 && body.right() < 1 && body.bottom() > -1 && body.top() < 1 && !hasWallAt(body);
 }
 
 bool zqTankDuelMaze::isClear(const zqVec2& from, const zqVec2& to) const

@@ -11,6 +11,7 @@ struct zqTankDuelMaze
     {
         std::initializer_list<zqVec2> points;
         float hue; ///< turns
+        float turns = 0.25f; ///< of the rainbow along it
     };
 
     zqVec2 start; ///< of the player
@@ -21,6 +22,7 @@ struct zqTankDuelMaze
     static constexpr int Count = 3;
     static const zqTankDuelMaze& get(int index);
 
+    bool hasWallAt(const zqRect& body) const;
     /// Whether something of this shape can stand there: inside the picture and in no wall.
     bool hasRoomFor(const zqRect& body) const;
     /// Whether no wall lies between two places.

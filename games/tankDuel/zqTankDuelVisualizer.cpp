@@ -18,8 +18,8 @@ static constexpr float DasherStart = 1.1f; ///< beyond the edge of the picture
 static constexpr float DasherEnd = 1.2f;
 static constexpr float SecondsBetweenDashers = 10; ///< at level 1
 static constexpr float SecondsBetweenWarnings = 0.25f;
-static constexpr float ArrivalSeconds = 0.6f;
 static constexpr float CaptionHeight = 0.85f; ///< above the walls, 0 to 1
+static constexpr float StickReverse = 0.5f; ///< of its speed forwards
 static constexpr float WallTurns = 0.5f; ///< of the rainbow a second
 static constexpr float RacingWallTurns = 2;
 static constexpr unsigned PlayerColor = 0x00FF00;
@@ -31,7 +31,7 @@ static zqRect square(const zqVec2& centre, float size)
 }
 
 zqTankDuelVisualizer::zqTankDuelVisualizer()
-    : zqArcadeEngine(tr("RAVU VURI"), Step)
+    : zqArcadeEngine(QString(), Step)
 {
     addSound(ExplosionSound, "shexplosion");
     addSound(ShotSound, "shoot");
@@ -70,13 +70,10 @@ void zqTankDuelVisualizer::startWave()
         m_match.wave = 0;
         ++m_match.level;
         m_match.player.position = maze().start;
-        addArrival(maze().start, ArrivalSeconds, {PlayerColor});
     }
     const float level = float(m_match.wave) / float(maze().waves.size() - 1);
-    for (const zqVec2& corner : maze().waves.begin()[m_match.wave]) {
+    for (const zqVec2& corner : maze().waves.begin()[m_match.wave])
         m_match.enemies.emplace_back(corner + zqTankDuelTank::Size / 2, level);
-        addArrival(m_match.enemies.back().position, ArrivalSeconds, {EnemyColor});
-    }
     m_soundEffects.play(WaveSound);
 }
 
@@ -104,11 +101,13 @@ void zqTankDuelVisualizer::drivePlayer()
     zqTankDuelTank& player = m_match.player;
     player.aim -= PlayerTurn * m_keys.x() * Step;
     player.turnHull(PlayerHullLag);
-    const zqVec2 way = polar(player.aim, PlayerSpeed * m_keys.y() * Step);
+    const float drive = m_keys.y() < 0 ? m_keys.y(StickReverse) : m_keys.y();
     const zqVec2 from = player.position;
-    const zqVec2 to = from + slide(player.box(), way, maze().walls);
+    const zqVec2 to = from + polar(player.aim, PlayerSpeed * drive * Step);
     const zqVec2 edge = zqVec2(1, 1) - zqTankDuelTank::Size / 2;
     player.position = {std::clamp(to.x, -edge.x, edge.x), std::clamp(to.y, -edge.y, edge.y)};
+    if (maze().hasWallAt(player.box()))
+        player.position = from;
     player.velocity = (player.position - from) / Step;
 
     m_match.untilShot -= Step;
@@ -167,8 +166,7 @@ void zqTankDuelVisualizer::flyMissiles()
         missile.secondsLeft -= Step;
         missile.dead = missile.secondsLeft <= 0;
         const zqRect box = square(missile.position, MissileSize);
-        const auto& walls = maze().walls;
-        if (std::any_of(walls.begin(), walls.end(), [&](const zqRect& wall) { return wall.overlaps(box); })) {
+        if (maze().hasWallAt(box)) {
             missile.dead = true;
             addExplosion(missile.position, 0xFF7700, 0.1f);
             m_soundEffects.play(ExplosionSound);
@@ -222,7 +220,7 @@ void zqTankDuelVisualizer::drawField(float seconds)
     if (m_match.lives > 0)
         drawTank(m_match.player, PlayerColor);
     for (const zqTankDuelMaze::Outline& outline : maze().outlines)
-        zqRainbow::drawLine(m_renderer, outline.points, outline.hue - m_hue, 1);
+        zqRainbow::drawLine(m_renderer, outline.points, outline.hue - m_hue, outline.turns);
     for (const Missile& missile : m_match.missiles)
         m_images.image("missile").draw(m_renderer, {missile.position + missile.velocity * soon},
             missile.isPlayers ? zqColorUtil::colorForStep(missile.secondsLeft / MissileSeconds, 0) : 0xFF0000);

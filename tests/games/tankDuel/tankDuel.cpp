@@ -73,7 +73,25 @@ TEST(TankDuel, WallsStopWhatFliesAndWhoDrives)
     game.m_match.player.position = {0.5f, 0};
     game.m_match.player.aim = zqMaths::Pi / 2;
     game.press(Qt::Key_Up, 2);
-    EXPECT_NEAR(game.m_match.player.box().top(), 0.2f, 1e-3f);
+    EXPECT_NEAR(game.m_match.player.box().top(), 0.195f, 0.005f);
+    const zqVec2 stopped = game.m_match.player.position;
+    game.m_match.player.aim = 1;
+    game.press(Qt::Key_Up, 0.5);
+    EXPECT_NEAR(game.m_match.player.position.x, stopped.x, 0.01f) << "nobody slides along";
+}
+
+TEST(TankDuel, AStickReversesAtHalfSpeed)
+{
+    const auto drive = [](const std::function<void(TankDuelEngine&)>& hold) {
+        TankDuelEngine game;
+        hold(game);
+        game.play(0.5);
+        return game.m_match.player.position.x;
+    };
+    const float keyed = drive([](TankDuelEngine& game) { game.pressKey(Qt::Key_Down, true); });
+    const float pushed = drive([](TankDuelEngine& game) { game.moveY(-1); });
+    EXPECT_LT(keyed, -0.2f);
+    EXPECT_NEAR(pushed, keyed / 2, 0.01f);
 }
 
 TEST(TankDuel, EnemiesTakeAimOnlyWhileTheySee)
