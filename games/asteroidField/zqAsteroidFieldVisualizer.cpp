@@ -117,10 +117,16 @@ void zqAsteroidFieldVisualizer::nextLevel()
 
 void zqAsteroidFieldVisualizer::arrive(const zqVec2& place)
 {
-    m_match.ship.arrive(place);
+    jump(place);
     m_match.canJump = true;
-    addArrival(place, zqAsteroidFieldShip::StageSteps * Step, {0x00FFFF});
     m_soundEffects.play(ArrivalSound);
+}
+
+void zqAsteroidFieldVisualizer::jump(const zqVec2& place)
+{
+    m_match.ship.arrive(place);
+    m_match.canJump = false;
+    addArrival(place, zqAsteroidFieldShip::StageSteps * Step, {0x00FFFF});
 }
 
 void zqAsteroidFieldVisualizer::step()
@@ -173,8 +179,7 @@ void zqAsteroidFieldVisualizer::steerShip()
     m_match.isLaserOn = isAlive && m_match.powerUp == PowerUp::Laser && m_keys.isHeld(Qt::Key_Space);
     m_soundEffects.hold(ThrustSound, isThrusting);
     m_soundEffects.hold(LaserSound, m_match.isLaserOn);
-    const bool isTimed = m_match.powerUp == PowerUp::Shield || m_match.powerUp == PowerUp::TimeStop;
-    if ((isTimed || m_match.isLaserOn) && --m_match.powerSteps <= 0)
+    if ((hasClock() || m_match.isLaserOn) && --m_match.powerSteps <= 0)
         endPowerUp();
     if (!isAlive)
         return;
@@ -182,10 +187,8 @@ void zqAsteroidFieldVisualizer::steerShip()
     m_match.ship.steer(-m_keys.x(), isThrusting);
     if (isFiring && m_match.powerUp != PowerUp::Laser)
         fire();
-    if (isJumping && m_match.canJump) {
-        arrive({randRange(-1, 1), randRange(-1, 1)});
-        m_match.canJump = false;
-    }
+    if (isJumping && m_match.canJump)
+        jump({randRange(-1, 1), randRange(-1, 1)});
 }
 
 void zqAsteroidFieldVisualizer::fire()
@@ -199,6 +202,12 @@ void zqAsteroidFieldVisualizer::fire()
     if (shots.size() > MaxShots)
         shots.erase(shots.begin(), shots.end() - MaxShots);
     m_soundEffects.play(m_match.powerUp == PowerUp::Immobilizer ? ImmobilizerSound : ShotSound);
+}
+
+/// It ends after its time, whatever the player does.
+bool zqAsteroidFieldVisualizer::hasClock() const
+{
+    return m_match.powerUp == PowerUp::Shield || m_match.powerUp == PowerUp::TimeStop;
 }
 
 void zqAsteroidFieldVisualizer::endPowerUp()
@@ -543,8 +552,6 @@ void zqAsteroidFieldVisualizer::drawPowerUp()
     if (const auto& item = m_match.item)
         m_images.image("powerUp").draw(
             m_renderer, {item->position + item->velocity * ahead()}, ItemColors[int(item->powerUp)]);
-    const bool isTimed = m_match.powerUp == PowerUp::Shield || m_match.powerUp == PowerUp::TimeStop
-        || m_match.powerUp == PowerUp::Laser;
-    if (isTimed)
+    if (hasClock())
         m_renderer->line(-1, -0.99f, 2 * float(m_match.powerSteps) / TimedSteps - 1, -0.99f, 0x00FF00);
 }

@@ -92,6 +92,7 @@ private:
     };
 
     void arrive(const zqVec2& place);
+    void jump(const zqVec2& place);
     bool isFree(const zqVec2& place) const;
     void beat();
     void steerShip();
@@ -104,6 +105,7 @@ private:
     void dropItem();
     void sendItem();
     void returnShip();
+    bool hasClock() const;
     void endPowerUp();
 
     void hitAsteroids();
