@@ -8,11 +8,12 @@ static constexpr int VirusesPerLevel = 2;
 static constexpr int MostViruses = 44;
 static constexpr int Bonus = 300; ///< for four pieces; doubles with each further four, which it comes on top of
 
-static constexpr float Tile = 0.09f;
-static constexpr zqTiles Tiles{{-3.5f * Tile, -0.92f}, {Tile, Tile}};
-static constexpr unsigned Colors[] = {0, 0x2070FF, 0xFF1030, 0xFFB800};
+static constexpr float Tile = 0.08f;
+static constexpr zqTiles Tiles{{-0.32f, -0.72f}, {Tile, Tile}};
+static constexpr unsigned Colors[] = {0, 0x609CFF, 0xF6354A, 0xE7B52F};
 static constexpr unsigned EyeColors[] = {0, Colors[3], Colors[3], Colors[1]};
-static constexpr float CaptionHeight = 0.91f; ///< both lines stand above the belly
+static constexpr float CaptionHeight = 0.55f; ///< in the middle of the picture
+static constexpr float HeightAboveBelly = 0.91f; ///< where the neck is in play
 static constexpr float GlidesPerSecond = 25;
 static constexpr int BurstSteps = 4; ///< the last ones before a piece is gone
 static constexpr int MostEyes = 16; ///< pieces; with more the beam has no time for them
@@ -58,40 +59,48 @@ void zqCapsulesVisualizer::startMatch()
     beginLevel();
 }
 
-QString zqCapsulesVisualizer::task() const
-{
-    return tr("Kill %1 viruses.").arg(m_match.bottle.count(true));
-}
-
-/// In a pause the player reads what is left to do.
 QString zqCapsulesVisualizer::scoreText() const
 {
-    if (state() == ZqGameState::Paused)
-        return task();
-    return m_match.score > 0 ? QString::number(m_match.score) : QString();
+    return state() != ZqGameState::Paused && m_match.score > 0 ? QString::number(m_match.score) : QString();
+}
+
+/// What is left to do.
+QString zqCapsulesVisualizer::resumeText() const
+{
+    return m_match.hasBottle ? tr("Kill %1 viruses.").arg(m_match.bottle.count(true)) : QString();
 }
 
 void zqCapsulesVisualizer::beginLevel()
 {
+    m_captions.interrupt().wait(0.75f).show(tr("LVL"), QString::number(m_match.level), 1.5f).then([this] {
+        fillBottle();
+    });
+}
+
+void zqCapsulesVisualizer::fillBottle()
+{
     const int viruses = std::min(FirstViruses + VirusesPerLevel * m_match.level, MostViruses);
-    m_match.bottle = {};
+    m_match.hasBottle = true;
     for (int i = 0; i < viruses; ++i)
         m_match.bottle.addVirus();
-    m_captions.interrupt()
-        .wait(0.75f)
-        .show(tr("LVL"), QString::number(m_match.level), 1.5f)
-        .wait(0.35f)
-        .countDown(3, task())
-        .then([this] {
-            m_soundEffects.play(LevelBeginSound);
-            bringCapsule();
-        });
+    m_captions.setHeight(HeightAboveBelly);
+    m_captions.interrupt().wait(0.35f).countDown(3, resumeText()).then([this] {
+        m_soundEffects.play(LevelBeginSound);
+        bringCapsule();
+    });
+}
+
+void zqCapsulesVisualizer::removeBottle()
+{
+    m_match.hasBottle = false;
+    m_match.bottle = {};
+    m_captions.setHeight(CaptionHeight);
 }
 
 void zqCapsulesVisualizer::endLevel()
 {
     ++m_match.level;
-    m_match.bottle = {};
+    removeBottle();
     m_soundEffects.play(LevelCompleteSound);
     m_captions.interrupt()
         .wait(0.4f)
@@ -115,7 +124,7 @@ void zqCapsulesVisualizer::bringCapsule()
 /// One after the other, so that a step to the side beside a piece isn't lost when a fall comes with it.
 void zqCapsulesVisualizer::step()
 {
-    const bool turns = int(m_keys.take(Qt::Key_Up)) + m_keys.take(Qt::Key_Space) + m_keys.take(Qt::Key_B) > 0;
+    const bool turns = int(m_keys.takeKey(Qt::Key_Up)) + m_keys.take(Qt::Key_Space) + m_keys.take(Qt::Key_B) > 0;
     const bool goesLeft = m_keys.take(Qt::Key_Left);
     const bool goesRight = m_keys.take(Qt::Key_Right);
     const bool isPushed = m_keys.take(Qt::Key_Down);
@@ -158,7 +167,7 @@ void zqCapsulesVisualizer::land()
     const zqCell way = m_match.capsule.way();
     m_match.hasCapsule = false;
     if (cell.y >= Bottle::BellyRows) {
-        m_match.bottle = {};
+        removeBottle();
         m_soundEffects.play(GameOverSound);
         endMatch(tr("GAME OVER"));
         return;
@@ -182,7 +191,7 @@ void zqCapsulesVisualizer::burst()
 {
     for (const zqCell cell : m_match.bottle.burst()) {
         m_soundEffects.play(PopSound);
-        addSparks(Tiles.place(cell), 6, 1.2f, 0.5f);
+        addSparks(Tiles.place(cell), 5, 1.2f, 0.5f);
     }
     if (m_match.bottle.isBursting())
         return;
@@ -194,7 +203,8 @@ void zqCapsulesVisualizer::burst()
 void zqCapsulesVisualizer::drawField(float seconds)
 {
     m_seconds += seconds;
-    drawBottle();
+    if (m_match.hasBottle)
+        drawBottle();
     if (m_match.hasCapsule)
         drawCapsule(seconds);
     drawPieces();
@@ -206,13 +216,13 @@ void zqCapsulesVisualizer::drawBottle()
     constexpr zqVec2 Half{Tile / 2, Tile / 2};
     const zqVec2 foot = Tiles.place({0, 0}) - Half;
     const zqVec2 neck = Tiles.place({Bottle::NeckLeft, Bottle::BellyRows}) - Half;
-    std::vector<zqVec2> half;
+    const float bothSides = 2 * foot.x + float(Bottle::Columns) * Tile; // an x and that of its mirror image
+    std::vector<zqVec2> glass;
     if (isInPlay()) // before and after, captions stand in its place
-        half = {neck + zqVec2(-Tile, 2 * Tile), neck + zqVec2(0, 2 * Tile)};
-    half.insert(half.end(), {neck, {foot.x, neck.y}, foot});
-    std::vector<zqVec2> glass = half;
-    for (auto point = half.rbegin(); point != half.rend(); ++point)
-        glass.emplace_back(-point->x, point->y);
+        glass = {neck + zqVec2(-Tile, 2 * Tile), neck + zqVec2(0, 2 * Tile)};
+    glass.insert(glass.end(), {neck, {foot.x, neck.y}, foot});
+    for (size_t i = glass.size(); i-- > 0;)
+        glass.emplace_back(bothSides - glass[i].x, glass[i].y);
     zqRainbow::drawLine(m_renderer, glass, -TurnsPerSecond * m_seconds, 1);
 }
 
@@ -249,9 +259,8 @@ void zqCapsulesVisualizer::drawPiece(zqCell cell, const Bottle::Piece& piece, in
         m_images.image("burst").draw(m_renderer, pose, paint(Colors[piece.color]));
         return;
     }
-    const unsigned color = piece.untilBurst > 0 ? 0xFFFFFF : Colors[piece.color];
+    const unsigned color = Colors[piece.color];
     if (piece.isVirus) {
-        pose.angle = 0.25f * std::sin(3 * m_seconds + float(cell.x + 2 * cell.y));
         m_images.image("virus", detail).draw(m_renderer, pose, paint(color, EyeColors[piece.color]));
         return;
     }

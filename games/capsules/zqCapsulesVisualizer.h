@@ -32,6 +32,7 @@ protected:
         Stage stage = Steering;
         int level = 0;
         int score = 0;
+        bool hasBottle = false;
         bool hasCapsule = false;
         Capsule capsule;
         int colors[2] = {}; ///< of its halves
@@ -45,6 +46,7 @@ protected:
     void step() override;
     void drawField(float seconds) override;
     QString scoreText() const override;
+    QString resumeText() const override;
 
     Match m_match;
 
@@ -64,8 +66,9 @@ private:
         PopSound
     };
 
-    QString task() const;
     void beginLevel();
+    void fillBottle();
+    void removeBottle();
     void endLevel();
     void bringCapsule();
     bool move(const Capsule& next, Sound sound);
@@ -79,5 +82,5 @@ private:
     void drawCapsule(float seconds);
 
     zqVectorImages m_images;
-    float m_seconds = 0; ///< of running colours and dancing viruses
+    float m_seconds = 0; ///< of running colours
 };

@@ -359,6 +359,8 @@ TEST(GameKeys, TellAStickFromAKey)
     keys.press(Qt::Key_A, true);
     EXPECT_EQ(keys.takeNextKey(), Qt::Key_A) << "a stick isn't any key";
     EXPECT_EQ(keys.takeNextKey(), 0);
+    push(keys, 90, 0.7f);
+    EXPECT_FALSE(keys.takeKey(Qt::Key_Up));
     keys.press(Qt::Key_Left, true);
     EXPECT_EQ(keys.turn(), -1);
     zqGameKeys blocks;

@@ -62,6 +62,10 @@ TEST(Capsules, MoveOncePerPressAndNotIntoThings)
         game.press(c.key, 0.5);
         EXPECT_EQ(game.capsule(), c.moved) << c.what;
     }
+    game.steer({}, {3, 5}, 0);
+    game.moveY(1);
+    game.play(0.2);
+    EXPECT_EQ(game.capsule(), "3,5 0") << "a stick pushed up";
 }
 
 TEST(Capsules, StepAsideBeforeTheyFall)
@@ -115,8 +119,13 @@ TEST(Capsules, EndInTheNeckAndStartAnew)
     EXPECT_EQ(game.caption(), "LVL 0");
     game.togglePlay();
     game.play(0.1);
-    EXPECT_EQ(game.caption(), "PAUSE Kill 4 viruses.");
+    EXPECT_EQ(game.caption(), "PAUSE");
+    EXPECT_FALSE(game.m_match.hasBottle);
     game.togglePlay();
     game.getReady();
     EXPECT_TRUE(game.m_match.hasCapsule);
+    game.togglePlay();
+    game.togglePlay();
+    game.play(0.1);
+    EXPECT_EQ(game.caption(), "Kill 4 viruses. 3");
 }

@@ -59,7 +59,7 @@ void zqArcadeEngine::countDownToPlay()
     const float rest = m_captions.isInterrupting() ? m_captions.secondsLeft() : 0;
     if (rest >= float(m_resumeCount) * m_secondsEach)
         return;
-    m_notice.countDown(m_resumeCount, {}, m_secondsEach);
+    m_notice.countDown(m_resumeCount, resumeText(), m_secondsEach);
     if (rest > 0)
         m_notice.then([this, rest] { m_captions.advance(rest); });
 }

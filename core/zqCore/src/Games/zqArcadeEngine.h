@@ -65,6 +65,8 @@ protected:
     /// Shown below the notices and at the end. Asked for in every frame: before play it may take turns with the names
     /// of the keys.
     virtual QString scoreText() const { return {}; }
+    /// Stands above the countdown after a pause.
+    virtual QString resumeText() const { return {}; }
 
     /// This text and the score stay until the player starts anew. No further step comes.
     void endMatch(const QString& text);

@@ -30,6 +30,15 @@ bool zqGameKeys::take(Qt::Key key)
     return true;
 }
 
+bool zqGameKeys::takeKey(Qt::Key key)
+{
+    const auto isPush = [key](const Press& press) {
+        return press.key == key && press.isPush;
+    };
+    m_presses.erase(std::remove_if(m_presses.begin(), m_presses.end(), isPush), m_presses.end());
+    return take(key);
+}
+
 int zqGameKeys::takeNext()
 {
     if (m_presses.empty())

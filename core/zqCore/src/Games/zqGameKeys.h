@@ -23,6 +23,8 @@ public:
     bool isHeld(Qt::Key key) const;
     /// True once for each press, also when asked later.
     bool take(Qt::Key key);
+    /// The same for an arrow key that the stick doesn't press.
+    bool takeKey(Qt::Key key);
     /// The oldest press that nobody has taken; 0 without one.
     int takeNext();
     /// The same where any key will do: a stick is none, for it is hardly ever still.
