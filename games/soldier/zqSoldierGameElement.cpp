@@ -97,6 +97,7 @@ zqSoldierGameElement zqSoldierGameElement::dropped(const zqVec2& place)
     soldier.enter(Kind::WalkIn);
     soldier.m_stateTimer = WalkInSteps;
     soldier.points = DroppedPoints;
+    soldier.isDropped = true;
     return soldier;
 }
 

@@ -91,6 +91,7 @@ public:
 
     bool is(zqSoldierKind::Trait trait) const { return (kind->traits & trait) != 0; }
     bool isSoldier() const { return !kind->picture; }
+    bool leavesBody() const { return isSoldier() && !isDropped; }
     /// An exit guard whom the player can't have met yet.
     bool isComingIn() const;
     zqVec2& position() { return figure.position; }
@@ -103,6 +104,7 @@ public:
     int points;
     bool ignoresObstacles;
     bool shootRequested = false;
+    bool isDropped = false; ///< stepped out of a building or vehicle: he glides, and is gone when he is shot
     bool isBody = false; ///< lies there, and harms nobody
     bool dead = false; ///< gone
 

@@ -1,8 +1,6 @@
 #include "zqSoldierVisualizer.h"
 
-#include "zqColorUtil.h"
 #include "zqDashes.h"
-#include "zqGameCamera.h"
 
 // Distances in laser units, speeds a step.
 static constexpr zqTiles Tiles{{-0.9f, -0.9f}, {0.15f, 0.15f}};
@@ -46,6 +44,8 @@ static constexpr float LivesShown = 25 / 30.0f;
 static constexpr float LevelShown = 74 / 30.0f;
 static constexpr float ScoreShown = 100 / 30.0f;
 
+static constexpr float TitleHeight = 0.4f; ///< below the emblem
+static constexpr float CaptionHeight = 0.6f;
 static constexpr unsigned CaptionFoot = 0xFFFF00;
 static constexpr unsigned CaptionTop = 0x00FF00;
 static constexpr unsigned PlayerColor = 0x45A0FF;
@@ -56,7 +56,6 @@ static constexpr unsigned PlayerBulletColor = 0xFFFFFF;
 static constexpr unsigned PlayerGrenadeColor = 0x0077FF;
 static constexpr unsigned EnemyBulletColor = 0xFF4000;
 static constexpr unsigned EnemyGrenadeColor = 0xC8FF42;
-static constexpr unsigned GrassColor = 0x00A000;
 static const std::vector<unsigned> SparkColors{0xFF0000, 0xFF0000, 0xFF8000, 0xFFFF00};
 static const std::vector<unsigned> ParticleColors{0xFFFFFF};
 
@@ -107,7 +106,11 @@ void zqSoldierVisualizer::startMatch()
     m_soundEffects.play(IntroJingle);
     m_match = {};
     setUpLevel();
-    m_captions.interrupt().then([this] { beginLevel(); });
+    m_captions.setHeight(TitleHeight);
+    m_captions.interrupt().then([this] {
+        m_captions.setHeight(CaptionHeight);
+        beginLevel();
+    });
 }
 
 QString zqSoldierVisualizer::scoreText() const
@@ -333,8 +336,6 @@ void zqSoldierVisualizer::hit(Bullet& bullet)
 void zqSoldierVisualizer::explode(const Bullet& grenade)
 {
     makeBigExplosionAt(grenade.position);
-    addExplosion(grenade.position, SparkColors.back(), BlastRadius);
-    shake(0.3f, 0.015f);
     for (zqSoldierGameElement& enemy : m_match.field.enemies)
         if (!enemy.dead && !enemy.isBody && enemy.position().distance(grenade.position) < BlastRadius)
             hurt(enemy, BlastHitPoints);
@@ -350,7 +351,7 @@ void zqSoldierVisualizer::hurt(zqSoldierGameElement& enemy, int hitPoints)
 void zqSoldierVisualizer::kill(zqSoldierGameElement& enemy)
 {
     addPoints(enemy.points);
-    if (!enemy.isSoldier()) {
+    if (!enemy.leavesBody()) {
         enemy.dead = true;
         return;
     }
@@ -477,7 +478,7 @@ void zqSoldierVisualizer::handlePlayerDied()
 
 void zqSoldierVisualizer::makeBigExplosionAt(const zqVec2& place)
 {
-    addSparks(place, 8, 0.9f, 0.4f, SparkColors);
+    addSparks(place, 5, 0.9f, 0.33f, SparkColors);
     m_soundEffects.play(Explosion);
 }
 
@@ -486,14 +487,12 @@ void zqSoldierVisualizer::makeParticleExplosionAt(const zqVec2& place)
     addSparks(place, 3, 0.9f, 0.1f, ParticleColors);
 }
 
-void zqSoldierVisualizer::drawField(float seconds)
+void zqSoldierVisualizer::drawField(float)
 {
-    m_seconds = std::fmod(m_seconds + seconds, 60.0f);
     if (state() == ZqGameState::Ready) {
-        drawTitle();
+        m_images.image("logo").draw(m_renderer, {{0, 0.2f}});
         return;
     }
-    drawGrass();
     for (const Obstacle& obstacle : m_match.field.obstacles)
         if (obstacle.picture && obstacle.position.y + obstacle.box.bottom() < ViewTop)
             m_images.image(obstacle.picture).draw(m_renderer, {obstacle.position});
@@ -505,44 +504,11 @@ void zqSoldierVisualizer::drawField(float seconds)
     drawBullets(m_match.field.enemyBullets, EnemyBulletColor, EnemyGrenadeColor);
 }
 
-/// The emblem, and a soldier who marches on the spot.
-void zqSoldierVisualizer::drawTitle()
-{
-    m_images.image("logo").draw(m_renderer, {{0, 0.55f}});
-    const zqGameCamera camera(m_renderer, {0, 0.27f}, 3);
-    zqSoldierFigure soldier;
-    soldier.facing = 3;
-    soldier.age = int(m_seconds * 15);
-    soldier.draw(m_renderer, m_images, PlayerColor, PlayerGunColor);
-}
-
-/// Tufts here and there: they show that the ground rolls where nothing else stands.
-void zqSoldierVisualizer::drawGrass()
-{
-    static constexpr float Distance = 0.37f;
-    static constexpr int Wait = 3; // dark points, until the beam has come to rest
-    static constexpr zqVec2 Blades[] = {{-0.015f, 0.025f}, {0, 0}, {0.015f, 0.025f}};
-    const float scroll = m_match.field.scrollPosition;
-    m_renderer->begin(OL_POINTS);
-    for (int row = int(std::ceil((scroll - 1) / Distance)); float(row) * Distance < scroll + 1; ++row) {
-        const float anywhere = std::fmod(float(row + 10) * 0.618f, 1.0f); // the golden ratio never repeats
-        const zqVec2 place(1.8f * anywhere - 0.9f, float(row) * Distance - scroll);
-        for (int i = 0; i < Wait; ++i)
-            m_renderer->vertex(place.x + Blades[0].x, place.y + Blades[0].y, 0);
-        for (const zqVec2& blade : Blades)
-            m_renderer->vertex(place.x + blade.x, place.y + blade.y, GrassColor);
-    }
-    m_renderer->end();
-}
-
-/// He shimmers while he can't be hit.
 void zqSoldierVisualizer::drawPlayer()
 {
     const Player& player = m_match.player;
-    const float light = 0.5f - 0.5f * std::cos(float(player.invulnerableTimer) * zqMaths::TwoPi / 10);
-    const auto uniform = unsigned(zqColorUtil::lerpInt(int(PlayerColor), 0xFFFFFF, light));
     if (player.alive)
-        player.draw(m_renderer, m_images, uniform, PlayerGunColor);
+        player.draw(m_renderer, m_images, PlayerColor, PlayerGunColor);
     else
         player.drawBody(m_renderer, m_images, PlayerColor);
 }
@@ -555,7 +521,9 @@ void zqSoldierVisualizer::drawEnemy(const zqSoldierGameElement& enemy)
         return;
     }
     const unsigned uniform = enemy.is(zqSoldierKind::IsCaptive) ? PlayerColor : EnemyColor;
-    if (enemy.isBody)
+    if (enemy.isDropped)
+        m_images.image("standing").draw(m_renderer, {enemy.position()}, uniform);
+    else if (enemy.isBody)
         enemy.figure.drawBody(m_renderer, m_images, uniform);
     else
         enemy.figure.draw(m_renderer, m_images, uniform, EnemyGunColor);

@@ -116,13 +116,10 @@ private:
     void makeBigExplosionAt(const zqVec2& place);
     void makeParticleExplosionAt(const zqVec2& place);
 
-    void drawTitle();
-    void drawGrass();
     void drawPlayer();
     void drawEnemy(const zqSoldierGameElement& enemy);
     void drawBullets(const std::vector<Bullet>& bullets, unsigned color, unsigned grenadeColor);
 
     zqVectorImages m_images;
     std::vector<zqGrid<char>> m_levels;
-    float m_seconds = 0; ///< in which rivers flow and the title's soldier marches
 };

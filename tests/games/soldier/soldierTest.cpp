@@ -159,6 +159,20 @@ TEST(Soldier, KillsEachEnemyOnce)
     EXPECT_EQ(game.m_match.score, 3000);
 }
 
+TEST(Soldier, LeavesNoBodyOfWhoSteppedOutOfABuilding)
+{
+    SoldierEngine game;
+    game.clear();
+    game.m_match.field.enemies.push_back(zqSoldierGameElement::dropped({0.3f, 0.4f}));
+    game.add('e', {-0.3f, 0.4f});
+    game.shootAt({0.3f, 0.5f}, 1);
+    game.shootAt({-0.3f, 0.5f}, 1);
+    game.step();
+    EXPECT_EQ(game.m_match.score, 700);
+    ASSERT_EQ(game.m_match.field.enemies.size(), 1U);
+    EXPECT_TRUE(game.m_match.field.enemies[0].isBody);
+}
+
 TEST(Soldier, ThrowsTheGrenadeWhenHeStopsShooting)
 {
     SoldierEngine game;
