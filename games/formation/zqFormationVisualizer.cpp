@@ -1,7 +1,5 @@
 #include "zqFormationVisualizer.h"
 
-#include "zqColorUtil.h"
-#include "zqDashes.h"
 #include "zqFormationStages.h"
 
 static constexpr float LevelSeconds = 2;
@@ -26,10 +24,10 @@ static constexpr float RamReach = 0.1f;
 static constexpr float HeldAbove = 0.15f; ///< a boss carries the ship so far above itself
 static constexpr float Spin = 0.5f; ///< a step
 
-static constexpr unsigned BossColors[] = {0x2040FF, 0x2040FF, 0x00FF00}; // by hit points
+static constexpr int HitSparks = 5;
+static constexpr unsigned BeamColor = 0xFF6AFF;
 static constexpr unsigned ShotColor = 0xFFFFFF;
-static constexpr unsigned EnemyShotColor = 0xFF6000;
-static constexpr float ShotLength = 0.05f;
+static constexpr float ShotSize = 0.01f; ///< from its middle to each side
 
 zqFormationVisualizer::zqFormationVisualizer()
     : zqArcadeEngine({tr("LEVEL %1").arg(1), tr("PAUSED")}, StepSeconds)
@@ -186,7 +184,7 @@ void zqFormationVisualizer::hitEnemies()
             continue;
         shot.dead = true;
         enemy->dead = --enemy->hitPoints <= 0;
-        addSparks(shot.position, 5, 0.9f, 0.4f);
+        addFireworks(shot.position, HitSparks);
         m_soundEffects.play(isChallenge || enemy->kind == zqFormationEnemy::Red ? KillRed
                 : enemy->kind == zqFormationEnemy::Yellow                       ? KillYellow
                                                                                 : KillBoss);
@@ -220,7 +218,6 @@ void zqFormationVisualizer::removeEnemies()
         m_match.player.stage = zqFormationPlayer::Free;
         m_match.player.ships = 2;
         m_soundEffects.play(PowerUp);
-        addArrival(m_match.player.position, 0.5f, zqRainbow::Colors);
     }
     removeDead(m_match.enemies);
 }
@@ -257,8 +254,7 @@ bool zqFormationVisualizer::loseShip()
 {
     zqFormationPlayer& player = m_match.player;
     m_soundEffects.play(Explosion);
-    addSparks(player.position, 15, 1.2f, 0.8f);
-    shake(0.4f, 0.02f);
+    addFireworks(player.position, HitSparks);
     if (--player.ships > 0)
         return true;
     m_match.shots.clear();
@@ -360,47 +356,28 @@ void zqFormationVisualizer::drawIdleRing()
 void zqFormationVisualizer::drawEnemy(const zqFormationEnemy& enemy)
 {
     static constexpr const char* Pictures[] = {"boss", "red", "yellow"};
-    static constexpr float Beat = 0.25f; ///< of the wings
+    static constexpr float Beat = 0.2f; ///< of the wings
     static constexpr int BeatSteps = 30;
     const zqVec2 place = placeOf(enemy) + enemy.velocity * ahead();
     if (std::max(std::fabs(place.x), std::fabs(place.y)) > 1.1f)
         return;
     const float beat = std::sin(zqMaths::TwoPi * float(m_match.steps % BeatSteps) / BeatSteps);
-    m_images.image(Pictures[enemy.kind])
-        .draw(m_renderer, {place, -enemy.angle, {1 - Beat / 2 * (1 + beat), 1}},
-            BossColors[std::clamp(enemy.hitPoints, 0, 2)]);
+    const bool isHurt = enemy.kind == zqFormationEnemy::Boss && enemy.hitPoints < 2;
+    m_images.image(isHurt ? "hurtBoss" : Pictures[enemy.kind])
+        .draw(m_renderer, {place, -enemy.angle, {1 - Beat / 2 * (1 + beat), 1}});
     if (enemy.holdsShip)
         m_images.image("ship").draw(m_renderer, {place + zqVec2(0, HeldAbove)});
     if (enemy.isBeaming())
         drawBeam(enemy, place);
 }
 
-/// Light runs down its sides, and its rungs climb.
 void zqFormationVisualizer::drawBeam(const zqFormationEnemy& boss, const zqVec2& place)
 {
-    static constexpr int Pieces = 12; ///< of a side
-    static constexpr int Rungs = 3;
-    const auto light = [this](float part) {
-        const float wave = 0.5f + 0.5f * std::sin(zqMaths::TwoPi * (2 * part - 2 * m_seconds));
-        return zqColorUtil::mix(0xC000FF, 0xFFC0FF, wave * wave);
-    };
-    const auto side = [&](float part, float sign) {
-        const zqVec2 point = place + zqVec2(sign, -1) * (boss.beamLength * part);
-        m_renderer->vertex(point.x, point.y, light(part));
-    };
+    const float length = boss.beamLength;
     m_renderer->begin(OL_LINESTRIP);
-    for (int i = 0; i <= Pieces; ++i)
-        side(float(i) / Pieces, -1);
-    for (int i = Pieces; i >= 0; --i)
-        side(float(i) / Pieces, 1);
+    for (const zqVec2& corner : {zqVec2(0, 0), zqVec2(length, -length), zqVec2(-length, -length), zqVec2(0, 0)})
+        m_renderer->vertex(place.x + corner.x, place.y + corner.y, BeamColor);
     m_renderer->end();
-    for (int i = 0; i < Rungs; ++i) {
-        const float part = 1 - std::fmod(m_seconds + float(i) / Rungs, 1.0f);
-        m_renderer->begin(OL_LINESTRIP);
-        side(part, i % 2 == 0 ? -1 : 1);
-        side(part, i % 2 == 0 ? 1 : -1);
-        m_renderer->end();
-    }
 }
 
 void zqFormationVisualizer::drawPlayer()
@@ -414,13 +391,13 @@ void zqFormationVisualizer::drawPlayer()
 
 void zqFormationVisualizer::drawShots()
 {
-    zqDashes dashes(m_renderer);
-    const auto add = [&](const std::vector<zqFormationShot>& shots, unsigned color) {
-        for (const zqFormationShot& shot : shots) {
-            const zqVec2 head = shot.position + shot.velocity * (StepSeconds * ahead());
-            dashes.add(head - shot.velocity.normalize() * ShotLength, head, color);
+    for (const auto* shots : {&m_match.squad.shots, &m_match.shots})
+        for (const zqFormationShot& shot : *shots) {
+            const auto [x, y] = shot.position + shot.velocity * (StepSeconds * ahead());
+            m_renderer->begin(OL_LINESTRIP);
+            m_renderer->vertex(x + ShotSize, y + ShotSize, ShotColor);
+            m_renderer->vertex(x - ShotSize, y + ShotSize, ShotColor);
+            m_renderer->vertex(x, y - ShotSize, ShotColor);
+            m_renderer->end();
         }
-    };
-    add(m_match.shots, ShotColor);
-    add(m_match.squad.shots, EnemyShotColor);
 }
