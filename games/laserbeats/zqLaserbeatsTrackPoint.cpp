@@ -51,7 +51,7 @@ void zqLaserbeatsTrackPoint::drawTap(zqRendererOpenlase* renderer, float x, floa
     if (size <= 0)
         return;
     static const std::vector<zqVec2> Brick{{-0.02f, -0.08f}, {0.02f, -0.08f}, {0.02f, 0.08f}, {-0.02f, 0.08f}};
-    static const std::vector<zqVec2> Arrow{{0, 0.08f}, {-0.05f, -0.08f}, {0.05f, -0.08f}};
+    static const std::vector<zqVec2> Arrow{{0, 0.08f}, {-0.02f, -0.08f}, {0.02f, -0.08f}};
     std::vector<zqVec2> corners = type == zqLaserbeatsNotes::BRICK ? Brick : Arrow;
     const float way = type == zqLaserbeatsNotes::ARROW_DOWN ? -1 : 1;
     for (zqVec2& corner : corners)

@@ -214,7 +214,6 @@ void zqLaserbeatsVisualizer::hit(zqLaserbeatsNotes::TYPE type)
     const int combo = ++m_match.combo;
     m_match.score += HitScore;
     ++m_match.aim.hits;
-    addSparks({AimX, m_match.aim.height}, 8, 0.9f, 0.35f, {point->color});
     if (combo == 4 || combo == 8 || combo == 16 || combo % LongCombo == 0)
         m_captions.accompany().show("x" + QString::number(combo), {}, 0.3f);
 }
@@ -274,7 +273,7 @@ void zqLaserbeatsVisualizer::holdBar()
     if (beat < m_match.heldBar->start)
         return;
     m_match.score += HoldScore;
-    addSparks({AimX, m_match.heldBar->height}, 1, 1.2f, 0.3f);
+    addSparkle({AimX, m_match.aim.height});
 }
 
 void zqLaserbeatsVisualizer::end()

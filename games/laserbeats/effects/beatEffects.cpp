@@ -17,18 +17,6 @@ static unsigned hue(float turns)
     return zqColorUtil::colorForStep(turns, 0);
 }
 
-void beatEffects::stars(Renderer* renderer, const Time& time)
-{
-    static constexpr std::array<zqVec2, 8> Places{zqVec2{-0.8f, 0.75f}, zqVec2{-0.25f, 0.9f}, zqVec2{0.35f, 0.7f},
-        zqVec2{0.85f, 0.85f}, zqVec2{0.8f, -0.7f}, zqVec2{0.2f, -0.85f}, zqVec2{-0.35f, -0.7f}, zqVec2{-0.85f, -0.85f}};
-    renderer->begin(OL_POINTS);
-    for (size_t i = 0; i < Places.size(); ++i) {
-        const float way = i % 2 ? 1 : -1;
-        addCross(renderer, Places[i], 0.04f, way * time.beats * Pi / 8 + float(i), 0xFFFFFF);
-    }
-    renderer->end();
-}
-
 void beatEffects::rainbowCircle(Renderer* renderer, const Time& time)
 {
     drawCircleInPicture(renderer, {}, 1.21f + 0.06f * std::cos(TwoPi * time.beats), hue(time.beats / 8));
@@ -78,13 +66,13 @@ void beatEffects::smoothWaves(Renderer* renderer, const Time& time)
 
 void beatEffects::river(Renderer* renderer, const Time& time)
 {
-    constexpr int Dashes = 8;
+    constexpr int Dashes = 5; ///< of a bank
     renderer->begin(OL_POINTS);
     for (const float bank : {1.0f, -1.0f}) {
         for (int i = 0; i < Dashes; ++i) {
-            const float place = partOf(float(i) / Dashes - time.beats / 8, 1);
+            const float place = partOf(float(i) / Dashes - 0.3f * time.seconds, 1);
             const zqVec2 tail{2 * place - 1, bank * (0.8f + 0.1f * std::cos(TwoPi * place))};
-            addStreak(renderer, tail, tail + zqVec2{0.08f, 0}, 0x0077FF);
+            addStreak(renderer, tail, tail + zqVec2{0.05f, 0}, 0x0077FF);
         }
     }
     renderer->end();

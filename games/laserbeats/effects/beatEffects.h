@@ -2,12 +2,11 @@
 
 #include "zqLaserbeatsTrackEffect.h"
 
-/// Pictures that move with the beat. Lengths of time are in beats.
+/// Pictures that move with the song. Lengths of time are in beats.
 namespace beatEffects {
 using Renderer = zqRendererOpenlase;
 using Time = zqLaserbeatsTime;
 
-void stars(Renderer* renderer, const Time& time);
 void rainbowCircle(Renderer* renderer, const Time& time);
 void rotator(Renderer* renderer, const Time& time);
 void boomers(Renderer* renderer, const Time& time);

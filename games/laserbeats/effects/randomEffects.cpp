@@ -39,35 +39,65 @@ std::vector<Thing> thingsAt(float time, float interval, float life)
 }
 } // namespace
 
+/// They lie anywhere, but never close to each other.
+static std::vector<zqVec2> placeStars()
+{
+    constexpr size_t Stars = 8;
+    constexpr float Apart = 0.5f;
+    std::vector<zqVec2> stars;
+    for (int number = 0; stars.size() < Stars; ++number) {
+        const zqVec2 place = Thing{number, 0}.place();
+        if (std::all_of(stars.begin(), stars.end(), [&](const zqVec2& star) { return star.distance(place) > Apart; }))
+            stars.push_back(place);
+    }
+    return stars;
+}
+
+/// They twinkle: each frame turns them another way.
+void randomEffects::stars(Renderer* renderer, const Time& time)
+{
+    static const std::vector<zqVec2> Places = placeStars();
+    constexpr float HalfStar = 0.025f;
+    int number = int(time.seconds * 30) * int(Places.size());
+    renderer->begin(OL_POINTS);
+    for (const zqVec2& place : Places) {
+        const zqVec2 arm = polar(Thing{number++, 0}.pick(0, 0, TwoPi), HalfStar);
+        addStreak(renderer, place - arm, place + arm, 0xFFFFFF);
+    }
+    renderer->end();
+}
+
 void randomEffects::flashingLights(Renderer* renderer, const Time& time)
 {
-    for (const Thing& light : thingsAt(time.beats, 0.5f, 1))
-        drawCircleInPicture(renderer, light.place(), 0.08f * (1 - light.age), 0x00FFFF);
+    for (const Thing& light : thingsAt(time.seconds, 0.3f, 0.4f))
+        drawCircleInPicture(renderer, light.place(), 0.08f * (1 - light.age / 0.4f), 0x00FFFF);
 }
 
 void randomEffects::flashingLightsRainbow(Renderer* renderer, const Time& time)
 {
-    for (const Thing& light : thingsAt(time.beats, 0.25f, 1))
-        drawCircleInPicture(renderer, light.place(), 0.12f * light.age, Colors[light.number % 6]);
+    for (const Thing& light : thingsAt(time.seconds, 0.175f, 0.8f))
+        drawCircleInPicture(renderer, light.place(), 0.12f * light.age / 0.8f, Colors[light.number % 6]);
 }
 
 void randomEffects::rain(Renderer* renderer, const Time& time)
 {
-    renderer->begin(OL_POINTS);
-    for (const Thing& drop : thingsAt(time.seconds, 0.1f, 1)) {
+    for (const Thing& drop : thingsAt(time.seconds, 0.5f, 1)) {
         const zqVec2 head{1 - 2 * drop.age, drop.pick(0, -1, 1)};
-        addStreak(renderer, head, head + zqVec2{0.1f, 0}, 0xCCCCCC);
+        renderer->begin(OL_LINESTRIP);
+        renderer->vertex(head.x, head.y, 0xCCCCCC);
+        renderer->vertex(head.x + 0.1f, head.y, 0x777777);
+        renderer->end();
     }
-    renderer->end();
 }
 
 void randomEffects::fountain(Renderer* renderer, const Time& time)
 {
     renderer->begin(OL_POINTS);
-    for (const Thing& drop : thingsAt(time.seconds, 0.1f, 1.3f)) {
+    for (const Thing& drop : thingsAt(time.seconds, 0.3f, 1.4f)) {
         const zqVec2 velocity = polar(drop.pick(1, 0.9f * Pi, 1.1f * Pi), drop.pick(0, 1.5f, 1.8f));
         const zqVec2 head = zqVec2{1, 0} + velocity * drop.age;
-        addStreak(renderer, head, head - velocity * 0.04f, 0xFFFF00);
+        if (head.x > -1)
+            addStreak(renderer, head, head + zqVec2{0.05f, 0}, 0xFFFF00);
     }
     renderer->end();
 }

@@ -8,6 +8,7 @@ namespace randomEffects {
 using Renderer = zqRendererOpenlase;
 using Time = zqLaserbeatsTime;
 
+void stars(Renderer* renderer, const Time& time);
 void flashingLights(Renderer* renderer, const Time& time);
 void flashingLightsRainbow(Renderer* renderer, const Time& time);
 void rain(Renderer* renderer, const Time& time);
