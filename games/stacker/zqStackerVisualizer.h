@@ -2,7 +2,7 @@
 
 #include "zqArcadeEngine.h"
 
-/// Rules and picture of "Stacker". What hangs over is cut off and falls; ten rows win.
+/// Rules and picture of "Stacker". What hangs over is cut off; ten rows win.
 class zqStackerVisualizer : public zqArcadeEngine
 {
     Q_OBJECT
@@ -31,32 +31,15 @@ protected:
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
-    QString scoreText() const override;
 
     Match m_match;
 
 private:
-    /// What was cut off and falls.
-    struct Piece
-    {
-        zqVectorImage image;
-        zqPose pose;
-        float speed; ///< upwards, a second
-        float spin;
-        bool dead = false;
-    };
-
     void moveRow();
     void placeRow();
-    void dropPiece(const Row& blocks, float spin);
-    void celebrate(const Row& row);
+    void showCount();
+    void drawRow(float left, int width, int row);
 
-    void animate(float seconds);
-    void drawTower();
-
-    zqVectorImage m_tower;
-    std::vector<Piece> m_pieces;
+    zqTextLabel m_countLabel; ///< of stacked rows
     float m_place = 0; ///< of the sliding row's left end; glides from column to column
-    float m_landingFlash = 0; ///< 1 to 0, of the highest row
-    float m_victory = 0; ///< seconds since the tenth row
 };

@@ -49,7 +49,7 @@ TEST(Stacker, EndsWithARowBesideTheTowerOrWithTheTenth)
     StackerEngine game;
     game.place(0);
     game.place(4);
-    EXPECT_EQ(game.caption(), "Game over! 1");
+    EXPECT_EQ(game.caption(), "Game over!");
 
     game.togglePlay();
     game.getReady();
@@ -57,7 +57,7 @@ TEST(Stacker, EndsWithARowBesideTheTowerOrWithTheTenth)
         EXPECT_TRUE(game.isInPlay());
         game.place(3);
     }
-    EXPECT_EQ(game.caption(), "You win! 10");
+    EXPECT_EQ(game.caption(), "You win!");
 }
 
 TEST(Stacker, SlidesFasterOnAHigherTower)
