@@ -10,6 +10,7 @@ static constexpr zqCell FirstCell{3, 3};
 static constexpr int SnakeClearance = 3;
 static constexpr int FreeWay = 8; ///< ahead of a new snake: a second
 static constexpr int PickupClearance = 1;
+static constexpr float RollsPerSecond = 30; ///< for a coin
 
 static constexpr float CellSize = 1.0f / 26; ///< laser units
 static constexpr float Sight = 17.571428f; ///< cells
@@ -126,7 +127,7 @@ void zqSerpentVisualizer::turnSnake()
             return;
 }
 
-/// A coin comes every two minutes or so, and leaves by itself.
+/// A coin comes every three and a half minutes or so, and leaves by itself.
 void zqSerpentVisualizer::updatePowerUp()
 {
     zqSerpentPickup& powerUp = m_match.powerUp;
@@ -135,9 +136,9 @@ void zqSerpentVisualizer::updatePowerUp()
         return;
     }
     float chance = zqRandomGenerator::instance()->rand01();
-    for (const auto& [kind, steps] : {std::pair(zqSerpentPickup::ExtraLife, 50000.0f),
+    for (const auto& [kind, rolls] : {std::pair(zqSerpentPickup::ExtraLife, 50000.0f),
              std::pair(zqSerpentPickup::Slow, 18000.0f), std::pair(zqSerpentPickup::Shrink, 12000.0f)}) {
-        chance -= 1 / steps;
+        chance -= Step * RollsPerSecond / rolls;
         if (chance < 0) {
             powerUp = {kind, m_match.maze.anyClearCell(PickupClearance), randRange(10, 20)};
             return;
@@ -150,7 +151,6 @@ void zqSerpentVisualizer::takePowerUp()
     Match& match = m_match;
     zqSnakeObj& snake = match.snake;
     match.powerUp.secondsLeft = 0;
-    addSparks(snake.eye() * CellSize, 12, 0.5f, 0.5f);
     switch (match.powerUp.kind) {
     case zqSerpentPickup::ExtraLife:
         ++match.lives;
@@ -171,7 +171,6 @@ void zqSerpentVisualizer::eatTarget()
     if (++m_match.eaten == TargetsPerLevel)
         return completeLevel();
     m_soundEffects.play(TargetSound);
-    addSparks(m_match.snake.eye() * CellSize, 6, 0.4f, 0.4f, {0x00FF00, 0xFFFF00});
     m_match.snake.increaseLength();
     ++m_match.snake.speed;
     m_match.target.cell = m_match.maze.anyClearCell(PickupClearance);
@@ -179,7 +178,6 @@ void zqSerpentVisualizer::eatTarget()
 
 void zqSerpentVisualizer::completeLevel()
 {
-    burstSnake(zqRainbow::Colors);
     const int completed = m_match.level++;
     if (m_match.level == LevelCount) {
         m_match.level = completed;
@@ -197,8 +195,6 @@ void zqSerpentVisualizer::die()
 {
     Match& match = m_match;
     match.isDead = true;
-    burstSnake({0x00FF00, 0xFF0000, 0xFFFF00});
-    shake(0.4f, 0.02f);
     if (--match.lives == 0) {
         m_captions.setColors(Red, Red);
         return endMatch(tr("Game Over"));
@@ -210,34 +206,22 @@ void zqSerpentVisualizer::die()
     });
 }
 
-/// Sparks fly from its whole length.
-void zqSerpentVisualizer::burstSnake(const std::vector<unsigned>& colours)
-{
-    addSparks(m_match.snake.eye() * CellSize, 20, 0.7f, 0.9f, colours);
-    for (const zqCell cell : m_match.snake.body())
-        addSparks(zqVec2(float(cell.x) + 0.5f, float(cell.y) + 0.5f) * CellSize, 2, 0.4f, 0.8f, colours);
-}
-
 void zqSerpentVisualizer::drawField(float seconds)
 {
     m_pulseSeconds = std::fmod(m_pulseSeconds + seconds, 2.0f);
     const float pulse = std::abs(m_pulseSeconds - 1);
     const float sinceStep = isInPlay() && m_match.stepsToStart == 0 ? Step * ahead() : 0;
     const zqVec2 eye = m_match.snake.eye(sinceStep);
-    {
-        const zqGameCamera camera(m_renderer, eye, CellSize);
-        if (!m_match.isDead)
-            m_match.snake.draw(m_renderer, sinceStep);
-        m_match.target.draw(m_renderer, eye, pulse);
-        if (m_match.powerUp.secondsLeft > 0)
-            m_match.powerUp.draw(m_renderer, eye, pulse);
-        for (const auto& [from, to, colour] : m_match.maze.wallsInSight(eye, Sight)) {
-            m_renderer->begin(OL_LINESTRIP);
-            m_renderer->vertex(from.x, from.y, colour);
-            m_renderer->vertex(to.x, to.y, colour);
-            m_renderer->end();
-        }
+    const zqGameCamera camera(m_renderer, eye, CellSize);
+    if (!m_match.isDead)
+        m_match.snake.draw(m_renderer, sinceStep);
+    m_match.target.draw(m_renderer, eye, pulse);
+    if (m_match.powerUp.secondsLeft > 0)
+        m_match.powerUp.draw(m_renderer, eye, pulse);
+    for (const auto& [from, to, colour] : m_match.maze.wallsInSight(eye, Sight)) {
+        m_renderer->begin(OL_LINESTRIP);
+        m_renderer->vertex(from.x, from.y, colour);
+        m_renderer->vertex(to.x, to.y, colour);
+        m_renderer->end();
     }
-    const zqGameCamera camera(m_renderer, eye * CellSize);
-    drawEffects();
 }

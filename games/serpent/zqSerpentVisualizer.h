@@ -57,7 +57,6 @@ private:
     void die();
     void eatTarget();
     void takePowerUp();
-    void burstSnake(const std::vector<unsigned>& colours);
 
     float m_pulseSeconds = 0;
 };
