@@ -1,7 +1,6 @@
 #include "zqOldSnakeVisualizer.h"
 
 #include "zqColorUtil.h"
-#include "zqDashes.h"
 #include "zqOldSnakeSkin.h"
 
 static constexpr float StepSeconds = 0.2f;
@@ -19,9 +18,6 @@ static constexpr float CrashSeconds = 0.83f; ///< in which the snake shrinks int
 static constexpr float ResultSeconds = 2;
 static constexpr float CrashRadius = 0.2f;
 static constexpr unsigned CrashColor = 0xFF00FF;
-
-static constexpr int CellsBetweenMarks = 8; ///< on the floor
-static constexpr unsigned MarkColor = 0x008060;
 
 static constexpr int PrizePoints = 8;
 static constexpr float PrizeRadius = 0.025f;
@@ -138,7 +134,6 @@ void zqOldSnakeVisualizer::eat()
     m_scoreLabel.showScore(m_match.score, ScoreDigits);
     m_scoreLabel.setHeight(m_match.prize.y < Side / 2 ? ScoreAbove : ScoreBelow);
     m_soundEffects.play(m_match.isBonus ? BonusSound : PrizeSound);
-    addSparks(Tiles.place(m_match.prize), m_match.isBonus ? 16 : 6, 0.8f, 0.4f);
     placePrize();
 }
 
@@ -168,14 +163,12 @@ void zqOldSnakeVisualizer::crash()
 {
     m_match.hasCrashed = true;
     m_soundEffects.play(DieSound);
-    addSparks(Tiles.place(m_match.path.front()), 16, 1, 0.6f);
     m_captions.interrupt().show({}, scoreText(), ResultSeconds).then([this] { startMatch(); });
 }
 
 void zqOldSnakeVisualizer::drawField(float seconds)
 {
     m_match.flash = std::max(0.0f, m_match.flash - FlashFade * seconds);
-    drawFloor();
     drawPrize();
     if (m_match.hasCrashed)
         drawCrash(seconds);
@@ -183,18 +176,6 @@ void zqOldSnakeVisualizer::drawField(float seconds)
         drawSnake();
     if (m_match.flash > 0 && !m_match.hasCrashed)
         m_scoreLabel.innerDraw(m_renderer);
-}
-
-/// Marks that show how fast the snake is and in which lane a prize lies.
-void zqOldSnakeVisualizer::drawFloor()
-{
-    const zqVec2 ray(0.1f * CellSize, 0);
-    zqDashes marks(m_renderer);
-    for (int y = CellsBetweenMarks / 2; y < Side; y += CellsBetweenMarks)
-        for (int x = CellsBetweenMarks / 2; x < Side; x += CellsBetweenMarks) {
-            const zqVec2 place = Tiles.place({x, y});
-            marks.add(place - ray, place + ray, MarkColor);
-        }
 }
 
 /// Head and tail glide towards the cells of the last step, so that a turn is due when the head is seen to be there.

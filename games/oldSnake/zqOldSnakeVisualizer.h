@@ -60,7 +60,6 @@ private:
     void turnTo(size_t way);
     void eat();
     void crash();
-    void drawFloor();
     void drawSnake();
     void drawPrize();
     void drawCrash(float seconds);
