@@ -18,6 +18,7 @@ struct zqMazeChaseRules
 
     bool doesRunnerTurn = false; ///< he faces where he goes
     unsigned dotColor = 0xFFFFFF;
+    bool arePowerDotsSquare = false; ///< else they are clouds of points
     float captionHeight = 0.5f;
     unsigned captionColor = 0xFFFFFF;
 
@@ -36,6 +37,7 @@ inline constexpr zqMazeChaseRules NewMazeChase = [] {
     rules.ghostRow = 12;
     rules.hasBreaks = true;
     rules.dotColor = 0xFFFF00;
+    rules.arePowerDotsSquare = true;
     rules.dieSound = "daradaroA/daradaro_dying";
     rules.dotSound = "daradaroA/daradaro_eatingDot";
     rules.powerDotSound = "daradaroA/daradaro_eatingPowerup";

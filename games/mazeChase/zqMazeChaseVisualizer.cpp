@@ -14,7 +14,6 @@ static constexpr float ClearSeconds = 3;
 static constexpr float EndSeconds = 3.2f;
 static constexpr float ScoreSeconds = 1.6f;
 
-static constexpr unsigned DoorColor = 0xFF8000;
 static constexpr float DoorWidth = 0.1f;
 static constexpr int BlinkSteps = 4;
 static constexpr unsigned GhostColors[] = {0xFFFF00, 0x00FFFF, 0xFF8000, 0xFF00FF};
@@ -132,7 +131,6 @@ void zqMazeChaseVisualizer::eat(zqMaze::Thing thing)
         addPoints(10 * pointsFactor());
     } else if (thing == zqMaze::PowerDot) {
         m_soundEffects.play(PowerDotSound);
-        addSparks(zqMazeWalls::middleOf(m_match.runner), 10, 0.5f, 0.5f, {0xFFFFFF, 0x00FFFF});
         usePower();
     }
 }
@@ -156,7 +154,6 @@ void zqMazeChaseVisualizer::meetGhosts()
         if (ghost.state() == zqMazeGhost::Fleeing) {
             ghost.sendHome();
             m_soundEffects.play(GhostSound);
-            addSparks(zqMazeWalls::middleOf(ghost), 14, 0.7f, 0.6f);
             addPoints(m_match.ghostPoints * pointsFactor());
             m_match.ghostPoints *= 2;
         } else if (ghost.state() == zqMazeGhost::Hunting && m_match.shieldSteps == 0) {
@@ -182,7 +179,6 @@ void zqMazeChaseVisualizer::clearMaze()
         ++m_match.level;
         enterMaze();
     };
-    addFireworks(zqMazeWalls::middleOf(m_match.runner), 6);
     if (m_rules.hasBreaks) {
         m_captions.interrupt().show(tr("LEVEL CLEAR"), scoreText(), ClearSeconds).then(enterNext).countDown(3);
     } else {
@@ -194,7 +190,6 @@ void zqMazeChaseVisualizer::clearMaze()
 void zqMazeChaseVisualizer::loseLife()
 {
     m_soundEffects.play(DieSound);
-    addSparks(zqMazeWalls::middleOf(m_match.runner), 20, 0.8f, 0.9f, {RunnerColor, 0xFFFF00, 0xFFFFFF});
     if (--m_match.lives == 0) {
         loseMatch();
     } else if (m_rules.hasBreaks) {
@@ -231,26 +226,29 @@ void zqMazeChaseVisualizer::drawField(float)
     drawThings(torch);
     const zqVec2 door = zqMazeWalls::middleOf(m_match.maze.door());
     if (zqMazeWalls::isLit(door, torch))
-        m_renderer->line(door.x - DoorWidth / 2, door.y, door.x + DoorWidth / 2, door.y, DoorColor);
+        m_renderer->line(door.x - DoorWidth / 2, door.y, door.x + DoorWidth / 2, door.y, m_walls.colorAt(door, torch));
     drawRunner();
     for (size_t i = 0; i < m_match.ghosts.size(); ++i)
         drawGhost(m_match.ghosts[i], GhostColors[i]);
 }
 
-/// Dots, traps and the door show by the light of the torch, power dots always. All points are one stroke, back and
-/// forth through the rows.
+/// Dots and traps show by the light of the torch, power dots always. All points are one stroke, back and forth through
+/// the rows.
 void zqMazeChaseVisualizer::drawThings(const zqVec2& torch)
 {
     const zqMaze& maze = m_match.maze;
-    const bool isBlinking = m_match.steps / BlinkSteps % 2 != 0;
+    const unsigned powerColor = m_match.steps / BlinkSteps % 2 != 0 ? 0xFFFFFF : 0x00FFFF;
+    std::vector<zqVec2> squares;
     m_renderer->begin(OL_POINTS);
     for (int y = 0; y < maze.rows(); ++y)
         for (int i = 0; i < maze.columns(); ++i) {
             const zqCell cell{y % 2 == 0 ? i : maze.columns() - 1 - i, y};
             const zqMaze::Thing thing = maze.at(cell);
             const zqVec2 place = zqMazeWalls::middleOf(cell);
-            if (thing == zqMaze::PowerDot)
-                drawSpot(place, isBlinking ? 0xFFFFFF : 0x00FFFF, 8, 0.02f);
+            if (thing == zqMaze::PowerDot && m_rules.arePowerDotsSquare)
+                squares.push_back(place);
+            else if (thing == zqMaze::PowerDot)
+                drawSpot(place, powerColor, 8, 0.02f);
             else if (!zqMazeWalls::isLit(place, torch))
                 continue;
             else if (thing == zqMaze::Dot)
@@ -259,6 +257,8 @@ void zqMazeChaseVisualizer::drawThings(const zqVec2& torch)
                 drawSpot(place, 0xFF0000, 8, 0.018f);
         }
     m_renderer->end();
+    for (const zqVec2& place : squares)
+        m_images.image("powerSquare").draw(m_renderer, {place, 0, {FigureUnit, FigureUnit}}, powerColor);
 }
 
 /// A cloud of points that never stands still.

@@ -17,12 +17,13 @@ public:
     /// Either red with square corners, or in a rainbow that lies across the maze, with slanted ones.
     void trace(const zqMaze& maze, bool isColorful);
     void draw(zqRendererOpenlase* renderer, const zqVec2& torch) const;
+    /// Of a wall there.
+    unsigned colorAt(const zqVec2& place, const zqVec2& torch) const;
 
 private:
     /// From the torch, along the farther axis; 1 is as far as it reaches.
     static float distance(const zqVec2& place, const zqVec2& torch);
     void drawLit(zqRendererOpenlase* renderer, const zqVectorImage::Polyline& line, const zqVec2& torch) const;
-    unsigned colorAt(const zqVec2& place, const zqVec2& torch) const;
 
     zqVectorImage m_outline;
     bool m_isColorful = false;
