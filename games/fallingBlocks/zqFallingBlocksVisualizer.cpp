@@ -141,12 +141,8 @@ void zqFallingBlocksVisualizer::land()
     bringPiece();
 }
 
-/// Sparks fly where they were, while play goes on.
 void zqFallingBlocksVisualizer::clearRows(const std::vector<int>& rows)
 {
-    for (const int row : rows)
-        for (int x = 2; x < Field::Columns; x += 5)
-            addSparks(m_tiles.place({x, row}), 5, 0.9f, 0.5f);
     m_match.field.remove(rows);
     const int count = int(rows.size());
     m_match.lines += count;
@@ -157,9 +153,7 @@ void zqFallingBlocksVisualizer::clearRows(const std::vector<int>& rows)
 
 void zqFallingBlocksVisualizer::endGame()
 {
-    m_match.leftFlash = m_match.rightFlash = WallFlashSeconds;
     m_soundEffects.play(DieSound);
-    shake(0.5f, 0.03f);
     if (m_rules.beginsAnew)
         m_captions.interrupt().show(tr("GAME OVER"), scoreText(), EndSeconds).then([this] { startMatch(); });
     else
