@@ -19,7 +19,7 @@ static constexpr unsigned Red = 0xFF0000;
 static constexpr unsigned Yellow = 0xFFFF00;
 
 zqSerpentVisualizer::zqSerpentVisualizer()
-    : zqArcadeEngine(tr("Serpent"), Step)
+    : zqArcadeEngine({tr("Serpent"), tr("Paused")}, Step)
 {
     m_keys.setFourWays();
     m_keys.setTurnsWait();

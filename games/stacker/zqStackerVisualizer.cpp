@@ -18,7 +18,7 @@ static float moveSeconds(size_t towerHeight)
 }
 
 zqStackerVisualizer::zqStackerVisualizer()
-    : zqArcadeEngine(tr("STACKER"), StepSeconds)
+    : zqArcadeEngine(QString(), StepSeconds)
 {
     for (int row = 0; row < Rows; ++row)
         addSound(row, QString("laserPeg/note%1").arg(Rows - 1 - row)); // up the scale
