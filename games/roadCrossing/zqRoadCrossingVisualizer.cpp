@@ -7,7 +7,6 @@ static constexpr int LastColumn = 12;
 static constexpr int Homes = 5;
 static constexpr float FrogLeft = 0.025f; ///< of what touches other things
 static constexpr float FrogRight = 0.11f;
-static constexpr zqVec2 HalfTile{Thing::Tile / 2, Thing::Tile / 2};
 
 static constexpr int RowPoints = 10;
 static constexpr int HomePoints = 50;
@@ -179,7 +178,6 @@ void zqRoadCrossingVisualizer::eatFly()
         return;
     m_match.effectSteps = EffectSteps;
     m_soundEffects.play(InvincibleSound);
-    addSparks(frogMiddle(), 8, 0.8f, 0.5f);
 }
 
 void zqRoadCrossingVisualizer::meetThings()
@@ -210,7 +208,6 @@ void zqRoadCrossingVisualizer::rescue(Thing& home)
     m_match.score += HomePoints;
     m_match.frog.stage = Frog::AtHome;
     m_soundEffects.play(RescueSound);
-    addSparks(frogMiddle(), 12, 1.0f, 0.6f);
     m_captions.accompany().show({}, tr("+%1!").arg(HomePoints), ReturnSeconds).then([this] { bringFrog(); });
 }
 
@@ -219,8 +216,6 @@ void zqRoadCrossingVisualizer::die(Sound sound)
     m_match.frog.stage = Frog::Dead;
     m_match.frog.ride = 0;
     m_soundEffects.play(sound);
-    if (sound == DrownSound)
-        addSparks(frogMiddle(), 8, 0.6f, 0.4f, {0x00FFFF, 0x0080FF, 0xFFFFFF});
     m_captions.accompany().wait(ReturnSeconds).then([this] { bringFrog(); });
 }
 
@@ -230,11 +225,6 @@ float zqRoadCrossingVisualizer::speedOf(const Thing& thing) const
     const float hurry
         = m_match.level == 1 ? std::pow(isOnRoad ? RoadHurry : RiverHurry, float(m_match.homesFilled)) : 1;
     return thing.speed * hurry * (has(isOnRoad ? SlowRoad : SlowRiver) ? Slowness : 1);
-}
-
-zqVec2 zqRoadCrossingVisualizer::frogMiddle() const
-{
-    return zqVec2(m_match.frog.x, Thing::placeOf(m_match.frog.row)) + HalfTile;
 }
 
 void zqRoadCrossingVisualizer::drawField(float seconds)
@@ -297,13 +287,10 @@ int zqRoadCrossingVisualizer::detailOf(const Thing& thing, float x) const
     return above == 1 && columns <= 4 ? FullDetail - 1 : FullDetail - 2;
 }
 
-/// In a pause only the frog's own row, or the beam has no time for the texts.
 void zqRoadCrossingVisualizer::drawThing(const Thing& thing)
 {
     const int row = m_match.frog.row;
     if (thing.isOnRoad() ? row > Thing::MedianRow + 1 : row < Thing::MedianRow - 1)
-        return;
-    if (state() == ZqGameState::Paused && thing.row != row)
         return;
     const float x = thing.x + speedOf(thing) * ahead();
     for (const float place : {x, x - Thing::LoopLength})

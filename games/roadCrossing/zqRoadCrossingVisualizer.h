@@ -83,7 +83,6 @@ private:
     void die(Sound sound);
     bool has(Effect effect) const { return m_match.effectSteps > 0 && m_match.fly.effect == effect; }
     float speedOf(const Thing& thing) const;
-    zqVec2 frogMiddle() const;
 
     int columnsTo(float x) const;
     int detailOf(const Thing& thing, float x) const;
