@@ -42,7 +42,6 @@ zqLaserAceBoss zqLaserAceBoss::superBoss()
 
 void zqLaserAceBoss::update()
 {
-    shades.update();
     const zqVec2 before = position;
     move();
     velocity = position - before;

@@ -18,7 +18,6 @@ static constexpr float MiddleTile = 6;
 
 static constexpr int FirstShotSteps = 99; ///< at most
 static constexpr int ShootInterval = 150; ///< steps
-static constexpr float BankSpeed = 0.2f; ///< part of the way a step
 static constexpr float LowStart = -0.8f; ///< height
 
 static constexpr Palette YellowShades{0xFFFF00, 0xFFE000, 0xFFC000, 0xFFF000, 0xFFFF20, 0xFFD000};
@@ -188,7 +187,6 @@ void zqLaserAceGameElement::update()
         --waitSteps;
         return;
     }
-    shades.update();
     target += targetVelocity;
     turn();
     velocity = {speed, 0};
@@ -212,8 +210,6 @@ void zqLaserAceGameElement::turn()
     const float off = std::remainder(std::atan2(way.y, way.x) - heading, zqMaths::TwoPi);
     const float change = off > turnRate ? turnRate : off < -turnRate ? -turnRate : 0;
     heading = std::remainder(heading + change, zqMaths::TwoPi);
-    const float lean = turnRate > 0 ? change / turnRate : 0;
-    bank += (lean - bank) * BankSpeed;
 }
 
 bool zqLaserAceGameElement::isComingFromBelow() const

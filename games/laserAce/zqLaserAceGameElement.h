@@ -50,7 +50,6 @@ struct zqLaserAceGameElement
     int waitSteps = 0; ///< before it sets off
     bool shootRequested = false;
     bool hasEntered = false;
-    float bank = 0; ///< how far it leans into its curve, -1 to 1
     bool dead = false;
 
 private:

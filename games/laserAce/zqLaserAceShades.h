@@ -3,7 +3,6 @@
 #include "zqRandomGenerator.h"
 #include "zqVec2.h"
 
-#include <algorithm>
 #include <array>
 
 /// The colours of one ship, plane or boss: its pictures number theirs, and each of these numbers has taken a shade of
@@ -22,16 +21,9 @@ public:
     /// Any other colour of the picture stays.
     unsigned operator()(unsigned color, const zqVec2& /*place*/) const
     {
-        if (m_flashSteps > 0)
-            return 0xFFFFFF;
         return color < m_colors.size() ? m_colors[color] : color;
     }
 
-    /// White for a moment: it is hit.
-    void flash() { m_flashSteps = 2; }
-    void update() { m_flashSteps = std::max(0, m_flashSteps - 1); }
-
 private:
     std::array<unsigned, 7> m_colors{}; ///< #000000 to #000006
-    int m_flashSteps = 0;
 };

@@ -1,7 +1,5 @@
 #include "zqLaserAceVisualizer.h"
 
-#include "zqDashes.h"
-#include "zqGameCamera.h"
 #include "zqLaserAceWaves.h"
 
 #include <functional>
@@ -12,7 +10,6 @@ static constexpr float CommandSeconds = 0.135f;
 
 static constexpr float PlayerRadius = 0.08f;
 static constexpr float PlayerSpeed = 0.04f;
-static constexpr float PlayerBankSpeed = 0.25f; ///< part of the way a step
 static constexpr zqVec2 Start{0, -0.9f};
 static constexpr float SideLimit = 0.88f;
 static constexpr float HeightLimit = 0.92f;
@@ -27,9 +24,6 @@ static constexpr zqVec2 BulletVelocity{0, 0.085f};
 static constexpr float EnemyBulletSpeed = 0.04f;
 static constexpr float Slant = zqMaths::Pi / 6;
 static constexpr int BossHitScore = 50;
-
-static constexpr float Lean = 0.45f; ///< part of its wings that a plane in a curve seems to lose
-static constexpr float PlayerLean = 0.25f; ///< the ship when it moves to a side
 
 static constexpr int SquadronSize = 5;
 static constexpr int SquadronScore = 500;
@@ -200,7 +194,6 @@ void zqLaserAceVisualizer::movePlayer()
     const zqVec2 reached(std::clamp(end.x, -SideLimit, SideLimit), std::clamp(end.y, -HeightLimit, HeightLimit));
     player.velocity = reached - player.position;
     player.position = reached;
-    player.bank += (player.velocity.x / PlayerSpeed - player.bank) * PlayerBankSpeed;
     player.spawnProtection = std::max(0, player.spawnProtection - 1);
 }
 
@@ -222,8 +215,6 @@ void zqLaserAceVisualizer::handlePlayerDied()
     player.powerupLevel = 0;
     player.velocity = {};
     m_soundEffects.play(BigExplosion);
-    addSparks(player.position, 20, 1.2f, 0.8f, SparkColors);
-    shake(0.5f, 0.03f);
     m_captions.cover().wait(UntilLives).show(tr("LIVES"), QString::number(player.lives), LivesShown).then([this] {
         comeBack();
     });
@@ -316,11 +307,9 @@ void zqLaserAceVisualizer::hit(zqLaserAceGameElement& plane)
 {
     addPoints(plane.kind->hitScore);
     plane.dead = --plane.hitPoints <= 0;
-    plane.shades.flash();
     if (!plane.dead)
         return;
     addPoints(plane.killScore);
-    addSparks(plane.position, 9, 1, 0.4f, SparkColors);
     if (!plane.kind->dropsPowerup || --m_match.level.squadronRemaining > 0)
         return;
     addPoints(SquadronScore);
@@ -331,14 +320,8 @@ void zqLaserAceVisualizer::hit(zqLaserAceBoss& boss)
 {
     addPoints(BossHitScore);
     boss.dead = --boss.hitPoints <= 0;
-    boss.shades.flash();
-    if (!boss.dead)
-        return;
-    addPoints(boss.killScore);
-    addSparks(boss.position, 40, 2 * boss.radius + 1, 0.9f, SparkColors);
-    for (const float side : {-0.5f, 0.0f, 0.5f})
-        addExplosion(boss.position + zqVec2(side * boss.upperHitBox.width(), 0), 0xFF8000, boss.radius);
-    shake(0.6f, 0.03f);
+    if (boss.dead)
+        addPoints(boss.killScore);
 }
 
 // The others
@@ -430,10 +413,6 @@ void zqLaserAceVisualizer::makeParticleExplosionAt(const zqVec2& place)
 void zqLaserAceVisualizer::drawField(float seconds)
 {
     m_seconds += seconds;
-    if (state() == ZqGameState::Ready) {
-        drawTitle();
-        return;
-    }
     const float now = ahead();
     if (m_match.lander > LanderGone)
         m_images.image("lander").draw(m_renderer, {{0, m_match.lander - LanderSpeed * now}});
@@ -445,38 +424,18 @@ void zqLaserAceVisualizer::drawField(float seconds)
         m_images.image("powerup").draw(m_renderer, {powerup.position - zqVec2(0, PowerupSpeed * now)});
 }
 
-/// The ship, and planes that chase each other around the title.
-void zqLaserAceVisualizer::drawTitle()
-{
-    static constexpr float RadiansPerSecond = 1.2f;
-    static constexpr float Radius = 0.8f;
-    static constexpr float Distance = 0.35f; // radians from plane to plane
-    static constexpr unsigned Colors[] = {0xFFFF00, 0xFFFF00, 0x00FF00, 0x00FF00, 0xFF0000};
-    float angle = std::fmod(RadiansPerSecond * m_seconds, zqMaths::TwoPi);
-    for (const unsigned color : Colors) {
-        const zqVec2 place = polar(angle, Radius);
-        m_images.image("plane", 2)
-            .draw(m_renderer, {place, angle + zqMaths::Pi / 2, {1.2f, 1.2f - Lean}},
-                [color](unsigned, const zqVec2&) { return color; });
-        angle -= Distance;
-    }
-    const zqGameCamera camera(m_renderer, {0, 0.07f}, 3);
-    drawPlayer({0, 0});
-}
-
 void zqLaserAceVisualizer::drawPlayer(const zqVec2& place)
 {
     const Player& player = m_match.player;
     const zqPaint paint = std::ref(player.shades);
-    const float width = 1 - PlayerLean * std::fabs(player.bank);
-    m_images.image("playerShip").draw(m_renderer, {place, 0, {width, 1}}, paint);
+    m_images.image("playerShip").draw(m_renderer, {place}, paint);
     if (player.powerupLevel < SideShipLevel)
         return;
-    for (const float side : {-width, width})
+    for (const float side : {-1.0f, 1.0f})
         m_images.image("sidePlayerShip").draw(m_renderer, {place, 0, {side, 1}}, paint);
 }
 
-/// The fuller the sky, the simpler the planes. A plane in a curve leans into it: its wings look shorter.
+/// The fuller the sky, the simpler the planes.
 void zqLaserAceVisualizer::drawEnemies()
 {
     static constexpr size_t FewPlanes = 8;
@@ -488,9 +447,7 @@ void zqLaserAceVisualizer::drawEnemies()
             drawWarning(plane.position, plane.heading, plane.kind->radius, plane.shades);
         else
             m_images.image(plane.kind->picture, detail)
-                .draw(m_renderer,
-                    {plane.position + plane.velocity * ahead(), plane.heading, {1, 1 - Lean * std::fabs(plane.bank)}},
-                    std::ref(plane.shades));
+                .draw(m_renderer, {plane.position + plane.velocity * ahead(), plane.heading}, std::ref(plane.shades));
     }
     for (const zqLaserAceBoss& boss : m_match.bosses) {
         if (boss.isComingFromBelow())
@@ -513,15 +470,25 @@ void zqLaserAceVisualizer::drawWarning(
     m_images.image("warning").draw(m_renderer, {foot, heading, {1, halfWidth}}, std::ref(shades));
 }
 
+/// All in one stroke.
 void zqLaserAceVisualizer::drawBullets()
 {
-    zqDashes dashes(m_renderer);
-    const auto add = [&](const std::vector<Shot>& shots, unsigned color) {
-        for (const Shot& shot : shots) {
-            const zqVec2 head = shot.position + shot.velocity * ahead();
-            dashes.add(head - shot.velocity, head, color);
-        }
-    };
-    add(m_match.playerBullets, PlayerBulletColor);
-    add(m_match.enemyBullets, EnemyBulletColor);
+    m_renderer->begin(OL_POINTS);
+    addBullets(m_match.playerBullets, PlayerBulletColor);
+    addBullets(m_match.enemyBullets, EnemyBulletColor);
+    m_renderer->end();
+}
+
+/// Closed squares.
+void zqLaserAceVisualizer::addBullets(const std::vector<Shot>& shots, unsigned color)
+{
+    static constexpr float Side = 0.01f;
+    static constexpr int Wait = 3; // dark points, until the beam has come to rest
+    static constexpr int Light = 3; // points a corner
+    for (const Shot& shot : shots) {
+        const auto [x, y] = shot.position + shot.velocity * ahead();
+        m_renderer->vertex(x, y, 0, Wait);
+        for (const zqVec2& corner : {zqVec2(x, y), {x + Side, y}, {x + Side, y + Side}, {x, y + Side}, {x, y}})
+            m_renderer->vertex(corner.x, corner.y, color, Light);
+    }
 }

@@ -26,7 +26,6 @@ protected:
         int spawnProtection = 0; ///< steps
         zqVec2 position;
         zqVec2 velocity; ///< of the last step
-        float bank = 0; ///< how far it leans to the side, -1 to 1
         zqLaserAceShades shades{ShipShades};
     };
     struct Shot
@@ -117,13 +116,13 @@ private:
     void fire(const zqVec2& place, float slant);
     void makeParticleExplosionAt(const zqVec2& place);
 
-    void drawTitle();
     void drawPlayer(const zqVec2& place);
     void drawEnemies();
     void drawWarning(const zqVec2& place, float heading, float halfWidth, const zqLaserAceShades& shades);
     void drawBullets();
+    void addBullets(const std::vector<Shot>& shots, unsigned color);
 
     zqVectorImages m_images;
     std::vector<QStringList> m_scripts; ///< one a level
-    float m_seconds = 0; ///< of what turns around the title or blinks
+    float m_seconds = 0; ///< of what blinks
 };
