@@ -12,7 +12,6 @@ static constexpr int Stars = 25;
 
 static constexpr size_t Gems = 10;
 static constexpr float GemSize = 0.06f;
-static constexpr int GemGrowth = 24; ///< steps until it has its full size
 static constexpr int PointsPerGem = 50;
 
 static constexpr int Mines = 8;
@@ -142,7 +141,6 @@ void zqGemMinerVisualizer::moveGems()
     while (match.gems.size() < Gems)
         match.gems.push_back({anywhere(), anyWorth(), anySpin()});
     for (Gem& gem : match.gems) {
-        ++gem.steps;
         gem.position = nearestPlace(gem.position, match.place, World);
         const zqVec2 way = match.place - gem.position;
         if (touches(way, ShipSize, GemSize)) {
@@ -206,7 +204,6 @@ void zqGemMinerVisualizer::destroyShip()
 {
     m_match.isDestroyed = true;
     addExplosion(m_match.place, 0xFF7700, 0.2f);
-    addSparks(m_match.place, 16, 0.9f, 0.8f, {0xFF7700, 0xFFFF00, 0x00FFFF});
     m_soundEffects.play(ExplosionSound);
     endMatch({});
 }
@@ -229,9 +226,8 @@ void zqGemMinerVisualizer::drawWorld(const zqVec2& ship)
     const float seconds = (float(m_match.steps) + ahead()) * Step;
     m_match.stars.draw(m_renderer, ship + ShipBelowMiddle, World);
     for (const Gem& gem : m_match.gems) {
-        const float size = std::min((float(gem.steps) + ahead()) / GemGrowth, 1.0f);
         const unsigned color = gem.worth == 20 ? 0xFFFF00 : gem.worth == 5 ? 0x00FF77 : 0xFF00FF;
-        m_images.image("gem").draw(m_renderer, {gem.position, gem.spin * seconds, {size, size}}, color);
+        m_images.image("gem").draw(m_renderer, {gem.position, gem.spin * seconds}, color);
     }
     for (const Mine& mine : m_match.mines)
         m_images.image("mine").draw(m_renderer, {mine.position + mine.velocity * (Step * ahead()), mine.spin * seconds},

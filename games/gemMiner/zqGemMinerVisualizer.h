@@ -20,7 +20,6 @@ protected:
         zqVec2 position;
         int worth = 1; ///< times 50
         float spin = 0; ///< radians a second
-        int steps = 0; ///< since it appeared
         bool dead = false;
     };
     struct Mine
