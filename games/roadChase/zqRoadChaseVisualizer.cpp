@@ -31,6 +31,7 @@ static constexpr int PropGroup = 4;
 static constexpr float SkyHeight = 0.8f; ///< of texts
 static constexpr zqVec2 ClockPlace{0.39f, SkyHeight}; ///< its left end: centred, it would tremble
 static constexpr unsigned ExplosionColor = 0xFF7700;
+static constexpr float ExplosionRadius = 0.2f;
 static constexpr unsigned CarColors[] = {0xFF0000, 0xFF7700, 0xFFAA00, 0xFF00FF};
 
 zqRoadChaseVisualizer::Drive::Drive(const zqRoadChaseDifficulty& difficulty)
@@ -240,7 +241,7 @@ void zqRoadChaseVisualizer::meet(Thing& thing)
     }
     drive.powerUp = None;
     m_soundEffects.play(Collision);
-    explode();
+    addExplosion(drive.racer, ExplosionColor, ExplosionRadius);
 }
 
 // The racer
@@ -248,18 +249,11 @@ void zqRoadChaseVisualizer::meet(Thing& thing)
 void zqRoadChaseVisualizer::crash()
 {
     m_soundEffects.play(Collision);
-    explode();
-    shake(0.4f, 0.03f);
+    addExplosion(m_match.drive.racer, ExplosionColor, ExplosionRadius);
     if (m_mode == TimeAttack)
         m_match.drive.crash = CrashSeconds;
     else
         endMatch(tr("Distance %1").arg(int(m_match.distance * 100)));
-}
-
-void zqRoadChaseVisualizer::explode()
-{
-    addExplosion(m_match.drive.racer, ExplosionColor, 0.2f);
-    addSparks(m_match.drive.racer, 12, 1.2f, 0.6f, {0xFF0000, 0xFF7700, 0xFFFF00});
 }
 
 void zqRoadChaseVisualizer::moveRacer()
@@ -304,11 +298,10 @@ void zqRoadChaseVisualizer::accelerate()
 
 // The picture
 
-/// Things grow out of the horizon, and are large from the middle of the road on.
+/// Things have their full size from the middle of the road on.
 static float sizeAt(float along)
 {
-    const float distance = std::clamp(1 - along, 0.0f, 1.0f);
-    return (std::min(distance * 2, 1.0f) * 0.7f + 0.3f) * std::min(distance * 10, 1.0f);
+    return std::clamp((1 - along) * 2, 0.0f, 1.0f) * 0.7f + 0.3f;
 }
 
 /// Radians, counter-clockwise from up.
@@ -384,14 +377,16 @@ void zqRoadChaseVisualizer::drawRoad()
 
 void zqRoadChaseVisualizer::drawDashes()
 {
-    static constexpr int Dashes = 4;
-    static constexpr float Length = 0.25f; ///< in parts of its distance from the horizon
-    const zqRoadChaseRoad& road = m_match.drive.road;
-    const float first = std::fmod(m_match.distance, 1.0f / Dashes);
+    static constexpr int Dashes = 3;
+    static constexpr float Reach = 2; ///< from the horizon to where they begin anew, beyond the picture
+    static constexpr float RoadLength = zqRoadChaseRoad::Top - zqRoadChaseRoad::Bottom;
+    const zqVec2 horizon = m_match.drive.road.vanishingPoint();
+    const zqVec2 way = (m_match.drive.road.place(0.5f, 0) - horizon).normalize();
+    const float first = std::fmod(m_match.distance / RoadLength, 1.0f / Dashes);
     for (int i = 0; i < Dashes; ++i) {
-        const float distance = first + float(i) / Dashes;
-        const zqVec2 from = road.place(0.5f, 1 - distance);
-        const zqVec2 to = road.place(0.5f, std::max(0.0f, 1 - distance * (1 + Length) - 0.01f));
+        const float part = first + float(i) / Dashes;
+        const zqVec2 from = horizon + way * (Reach * part);
+        const zqVec2 to = from + way * (0.37f * part + 0.03f);
         m_renderer->begin(OL_LINESTRIP);
         m_renderer->vertex(from.x, from.y, 0x00FF00);
         m_renderer->vertex(to.x, to.y, 0x00FF00);
@@ -433,8 +428,6 @@ void zqRoadChaseVisualizer::drawThing(const Thing& thing)
         m_renderer, {place, angle, {size, thing.variation > Oncoming ? -size : size}}, thing.color);
 }
 
-static constexpr float SlowSpeed = 0.1f; ///< without a flame
-
 /// From blue over white to amber in the last one.
 static unsigned colorOfGear(int gear)
 {
@@ -451,8 +444,6 @@ void zqRoadChaseVisualizer::drawRacer()
     const unsigned color = drive.boost > 0 ? zqColorUtil::colorForStep(0, m_seconds * 2) : colorOfGear(drive.gear);
     const float angle = angleTowards(drive.road.vanishingPoint() - place);
     m_images.image("racer").draw(m_renderer, {place, angle}, color);
-    if (drive.speed > SlowSpeed)
-        m_images.image("flame").draw(m_renderer, {place, angle, {1, drive.speed * randRange(0.8f, 1.2f)}});
     if (drive.powerUp == Shield)
         zqRainbow::drawLine(m_renderer, ring(place, RacerSize.x), m_seconds, 1);
 }

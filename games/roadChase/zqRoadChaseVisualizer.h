@@ -115,7 +115,6 @@ private:
     void moveThings();
     void meet(Thing& thing);
     void crash();
-    void explode();
     void moveRacer();
     void accelerate();
     void addProps();
