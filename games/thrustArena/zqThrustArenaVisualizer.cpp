@@ -2,7 +2,6 @@
 
 #include "zqColorUtil.h"
 #include "zqGameCamera.h"
-#include "zqStreak.h"
 
 #include <climits>
 
@@ -275,18 +274,13 @@ void zqThrustArenaVisualizer::hitEnemy()
 
     bullet->dead = true;
     zqThrustArenaEnemy& enemy = **hit;
-    const bool isBoss = enemy.color == 0;
-    addExplosion(isBoss ? bullet->position : enemy.position, 0xFF7700, isBoss ? 0.1f : 0.2f);
+    addExplosion(enemy.position, 0xFF7700, 0.2f);
     if (--enemy.health > 0) {
         m_soundEffects.play(HitSound);
         return;
     }
     m_match.score += enemy.kind.points;
     m_soundEffects.play(KillSound);
-    if (isBoss)
-        addSparks(enemy.position, 40, 1.5f, 1.5f);
-    else
-        addSparks(enemy.position, 8, 0.8f, 0.5f, {enemy.color, 0xFFFFFF});
     enemies.erase(hit);
     ++m_match.kills;
     sendEnemies();
@@ -314,7 +308,6 @@ void zqThrustArenaVisualizer::loseLife()
 {
     Match& match = m_match;
     m_soundEffects.play(LostLifeSound);
-    addSparks(match.place, 16, 1, 0.8f, {0x33FFCC, 0xFFAA00, 0xFFFFFF});
     if (--match.lives == 0) {
         addFireworks(match.place, 5);
         return endMatch(tr("Game over!"));
@@ -379,18 +372,11 @@ void zqThrustArenaVisualizer::drawBorder()
 
 void zqThrustArenaVisualizer::drawBullets()
 {
-    const auto placeOf = [this](const zqThrustArenaBullet& bullet) {
-        return bullet.position + bullet.velocity * (Step * ahead());
-    };
-    m_renderer->begin(OL_POINTS);
-    for (const zqThrustArenaBullet& bullet : m_match.bullets)
-        if (bullet.isFriendly)
-            addStreak(m_renderer, placeOf(bullet) - bullet.velocity * Step, placeOf(bullet), 0xFFFF00);
-    m_renderer->end();
-    for (const zqThrustArenaBullet& bullet : m_match.bullets)
-        if (!bullet.isFriendly)
-            m_renderer->drawCircle(
-                placeOf(bullet).x, placeOf(bullet).y, zqThrustArenaBullet::Size / 2, 0xFF7700, 0, 6, 6);
+    for (const zqThrustArenaBullet& bullet : m_match.bullets) {
+        const zqVec2 place = bullet.position + bullet.velocity * (Step * ahead());
+        const unsigned color = bullet.isFriendly ? 0xFFFF00 : 0xFF7700;
+        m_renderer->drawCircle(place.x, place.y, zqThrustArenaBullet::Size / 2, color, 0, 6, 6);
+    }
 }
 
 void zqThrustArenaVisualizer::drawEnemy(const zqThrustArenaEnemy& enemy)
