@@ -57,7 +57,10 @@ void zqAdventurePlayer::draw(zqRendererOpenlase* renderer, const zqVectorImages&
     const zqPaint paint = [this](unsigned color, const zqVec2&) {
         return this->paint(color);
     };
-    images.image(stepCounter / StrideSteps % 2 == 0 ? "heroStands" : "heroSteps").draw(renderer, {position}, paint);
+    static constexpr const char* Poses[][2]
+        = {{"heroStands", "heroSteps"}, {"heroStandsBeforeHer", "heroStepsBeforeHer"}};
+    const bool isBeforeHer = hasPrincess && facing == WayUp;
+    images.image(Poses[isBeforeHer][stepCounter / StrideSteps % 2]).draw(renderer, {position}, paint);
     if (facing != WayUp)
         images.image("eyes").draw(renderer, {position + vectorOf(facing) * EyesTurn});
 
@@ -65,5 +68,6 @@ void zqAdventurePlayer::draw(zqRendererOpenlase* renderer, const zqVectorImages&
     images.image(hasKey ? "key" : Weapons[weapon])
         .draw(renderer, {position + Sides[facing].hand + thrustOffset(), -float(facing) * zqMaths::Pi / 2});
     if (hasPrincess)
-        images.image("princess").draw(renderer, {position + Sides[facing].princess});
+        images.image(facing == WayDown ? "princessBehindHim" : "princess")
+            .draw(renderer, {position + Sides[facing].princess});
 }
