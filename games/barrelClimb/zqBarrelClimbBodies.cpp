@@ -161,7 +161,7 @@ void zqBarrelClimbBarrel::drift(int steps)
 // Flames
 static constexpr float HighestSpeed = 0.005f;
 static constexpr float Near = 0.1f;
-static constexpr float HunterFloor = -0.58f; ///< above the heads of those on the lowest girder
+static constexpr float HunterFloor = -0.61f; ///< above the heads of those on the lowest girder
 
 float zqBarrelClimbFlame::randomSpeed()
 {

@@ -127,7 +127,6 @@ void zqBarrelClimbVisualizer::movePlayer()
 
 void zqBarrelClimbVisualizer::rescueStar()
 {
-    m_match.isRescued = true;
     m_soundEffects.play(StarSound);
     ++m_match.rescued;
     if (++m_level < zqBarrelClimbLevel::count(m_maps)) {
@@ -227,13 +226,13 @@ void zqBarrelClimbVisualizer::drawField(float seconds)
                 m_renderer, {barrel.centre() + barrel.velocity * (float(direction()) * ahead()), barrel.angle});
     for (const zqBarrelClimbFlame& flame : m_match.flames)
         drawFlame(flame);
-    drawStar(seconds);
+    m_images.image("star").draw(m_renderer, {m_match.level.star() + StarMiddle});
     if (const PowerUp& powerUp = m_match.powerUp; powerUp.kind != 0 && !powerUp.isTaken) {
         const char* name = powerUp.kind == 'S' ? "shield"
             : powerUp.kind == 'G'              ? "antiGravity"
             : powerUp.kind == 'T'              ? "timeReverse"
                                                : "rocketBoosters";
-        m_images.image(name).draw(m_renderer, {powerUp.place + PowerUpMiddle, 0.2f * std::sin(4 * m_seconds)});
+        m_images.image(name).draw(m_renderer, {powerUp.place + PowerUpMiddle});
     }
     drawPlayer();
 }
@@ -286,15 +285,4 @@ void zqBarrelClimbVisualizer::drawFlame(const zqBarrelClimbFlame& flame)
             if (point.y > Tips)
                 point.y += Sway * (1 + std::sin(9 * m_seconds + 90 * point.x + 7 * flame.speed));
     image.draw(m_renderer, {flame.position});
-}
-
-/// Once it is free, it flies off.
-void zqBarrelClimbVisualizer::drawStar(float seconds)
-{
-    constexpr float RiseSpeed = 1.2f;
-    if (m_match.isRescued)
-        m_match.starHeight += RiseSpeed * seconds;
-    const zqVec2 place = m_match.level.star() + StarMiddle + zqVec2(0, m_match.starHeight);
-    const float size = 1 + 0.12f * std::sin(5 * m_seconds);
-    m_images.image("star").draw(m_renderer, {place, 0.25f * std::sin(2 * m_seconds), {size, size}});
 }

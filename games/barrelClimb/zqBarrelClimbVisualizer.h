@@ -27,8 +27,6 @@ protected:
         PowerUp powerUp;
         int reverseSteps = 0; ///< in which time runs backwards
         int rescued = 0; ///< stars
-        bool isRescued = false; ///< that of this level
-        float starHeight = 0; ///< above its place, from then on
         bool isWon = false;
     };
 
@@ -73,9 +71,8 @@ private:
     zqPaint playerPaint() const;
     void drawPlayer();
     void drawFlame(const zqBarrelClimbFlame& flame);
-    void drawStar(float seconds);
 
     zqGrid<char> m_maps;
     zqVectorImages m_images;
-    float m_seconds = 0; ///< of flickering, turning and running colours
+    float m_seconds = 0; ///< of flickering and running colours
 };
