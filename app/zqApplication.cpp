@@ -143,9 +143,11 @@ static void limitEnd()
     alarm(EndSeconds);
 }
 
-/// The way to the end waits for whatever work is under way, and the window would stand there frozen.
+/// The way to the end waits for whatever work is under way: meanwhile the window would stand there frozen, and the
+/// laser shine with nobody to switch it off.
 void zqApplication::beginEnd()
 {
+    zqBlackout::begin();
     limitEnd();
     for (QWindow* window : topLevelWindows())
         window->hide();
