@@ -70,7 +70,7 @@ static QString withoutQuery(const QString& message)
     if (query < 0)
         return message;
     const int end = message.indexOf('"', query);
-    return message.left(query) + "?..." + (end < 0 ? QString() : message.mid(end));
+    return message.left(query) + "?..." + (end < 0 ? QString() : withoutQuery(message.mid(end)));
 }
 
 static QByteArray toLine(QtMsgType type, const QMessageLogContext& context, const QString& message)

@@ -43,9 +43,11 @@ TEST_F(Log, KeepsSecretsOfAddresses)
     write(QtWarningMsg, nullptr, "Launch failed (xdg-open https://a.example/login?scope=a b&state=hush)");
     write(QtWarningMsg, nullptr, "What? Where?");
     write(QtWarningMsg, nullptr, "Error opening \"https://a.example/song?key=a b\": not found");
+    write(QtWarningMsg, nullptr, "\"https://a.example/?key=a\" leads to \"https://b.example/?key=b\"");
     EXPECT_TRUE(lines()[3].endsWith("https://a.example/login?...")) << lines()[3].toStdString();
     EXPECT_TRUE(lines()[4].endsWith("What? Where?"));
     EXPECT_TRUE(lines()[5].endsWith("\"https://a.example/song?...\": not found")) << lines()[5].toStdString();
+    EXPECT_TRUE(lines()[6].endsWith("\"https://a.example/?...\" leads to \"https://b.example/?...\""));
 }
 
 TEST_F(Log, StartsAnewWhenTheFileIsFull)
