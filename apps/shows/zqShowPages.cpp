@@ -42,7 +42,7 @@ static zqVisGroup* createShowGroup(const QString& id, const QString& title, QObj
     return group;
 }
 
-/// Shows used to be downloaded; now they come with the program.
+/// What is left of versions that downloaded their shows.
 static void removeDownloads(const QString& groupId)
 {
     const QString path = zqTools::storageLocation() + "/downloads/" + groupId;

@@ -71,9 +71,7 @@ private:
     mutable QMutex m_mutex;
     QHash<QString, QByteArray> m_content;
 };
-} // namespace
 
-namespace {
 /// A name that no other writer of the file has, while it lives: one that a disk holds up goes on with its own.
 class DraftName
 {
