@@ -129,8 +129,11 @@ void zqUsbHardwareManager::lightConnected()
             emit placeWanted(doubtful->id());
         return;
     }
-    for (const auto& device : m_devices)
+    m_lit.clear();
+    for (const auto& device : m_devices) {
         device->isLit = true;
+        m_lit.append(device->id());
+    }
     m_places.remember(m_devices);
     update();
 }
@@ -211,18 +214,19 @@ void zqUsbHardwareManager::leave(const std::shared_ptr<zqUsbHardware>& device)
 }
 
 /// Whether it was lit a moment ago, and its place is certain. One without a serial number could be any, unless it never
-/// left and only missed a call; of several with one number that were away together, nobody knows who comes first.
+/// left and only missed a call; of several with one number, all others have to be here still.
 bool zqUsbHardwareManager::isBack(const zqUsbHardware& arrived)
 {
-    const auto isAlike = [&](const Missing& missing) {
-        return missing.device->id() == arrived.id();
+    const auto isAlike = [&](const auto& device) {
+        return device->id() == arrived.id();
     };
     const auto couldBeIt = [&](const auto& device) {
-        return !device->isLit && device->id() == arrived.id();
+        return !device->isLit && isAlike(device);
     };
-    const auto former = std::find_if(m_missing.begin(), m_missing.end(), isAlike);
-    if (former == m_missing.end() || std::any_of(former + 1, m_missing.end(), isAlike)
-        || std::any_of(m_devices.begin(), m_devices.end(), couldBeIt))
+    const auto former = std::find_if(
+        m_missing.begin(), m_missing.end(), [&](const Missing& missing) { return isAlike(missing.device); });
+    if (former == m_missing.end() || std::any_of(m_devices.begin(), m_devices.end(), couldBeIt)
+        || std::count_if(m_devices.begin(), m_devices.end(), isAlike) + 1 < m_lit.count(arrived.id()))
         return false;
     if (arrived.id().isEmpty() && !former->device->isSameDevice(arrived))
         return false;

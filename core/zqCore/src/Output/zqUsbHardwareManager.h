@@ -83,6 +83,7 @@ private:
     mutable std::mutex m_mutex;
     Devices m_devices;
     zqPlaces m_places;
+    QStringList m_lit; ///< serial numbers of those that the last switch-on lit, here or gone
     std::vector<Missing> m_missing;
     std::shared_ptr<zqUsbHardware> m_doubtful; ///< the user is asked for its place
     int m_explicitPlace = zqPlaces::None;
