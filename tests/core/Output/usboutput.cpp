@@ -478,6 +478,25 @@ TEST_F(UsbOutput, LeavesProjectorsOfOneNumberDarkThatWereAwayTogether)
     }
 }
 
+TEST_F(UsbOutput, LeavesTheFirstOfTwoAlikeDarkThatComesBackWhileTheOtherOneIsAway)
+{
+    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+    startShow(worker);
+    const auto second = quarrix::simulation::plugIn("A");
+    switchOff(worker);
+    switchOn(worker);
+    run(worker, 100ms);
+    ASSERT_TRUE(second->isOutputEnabled());
+
+    quarrix::simulation::pullOut(quarrix::simulation::pluggedIn().front());
+    run(worker, 11s);
+    quarrix::simulation::pullOut(second);
+    run(worker, 1s);
+    const auto either = quarrix::simulation::plugIn("A");
+    run(worker, 1500ms);
+    EXPECT_FALSE(either->isOutputEnabled());
+}
+
 TEST_F(UsbOutput, ChangesThePlacesWhenItIsAskedTo)
 {
     limitFirstPlace();
@@ -725,6 +744,16 @@ TEST_F(UsbOutput, IsDarkWhileTheMainThreadHangs)
         QCoreApplication::processEvents();
         return device->isOutputEnabled();
     }));
+
+    bool isOver = false;
+    QObject::connect(&worker, &zqUsbDataWorker::awoke, &worker, [&] { isOver = true; });
+    std::this_thread::sleep_for(zqUsbDataWorker::LongestPause + zqMainThreadPulse::LongestPause + 500ms);
+    ASSERT_TRUE(waitFor([&] {
+        QCoreApplication::processEvents();
+        return isOver;
+    }));
+    std::this_thread::sleep_for(50ms);
+    EXPECT_FALSE(device->isOutputEnabled()) << "nobody knows who stands in the beam by now";
 }
 
 TEST_F(UsbOutput, GoesDarkBeforeACrashEndsTheProgram)

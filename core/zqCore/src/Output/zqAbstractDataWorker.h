@@ -21,6 +21,6 @@ public:
 
 signals:
     void isActiveTransferChanged(bool active);
-    /// The loop stood still for long while the laser was on, as when the machine sleeps: it is dark from now on.
+    /// For long nobody could switch the laser off, as the machine slept or the window hung: it is dark from now on.
     void awoke();
 };

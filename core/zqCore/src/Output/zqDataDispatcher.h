@@ -29,7 +29,7 @@ public:
 
 signals:
     void activeChanged(bool active);
-    /// The machine slept while the laser was on.
+    /// See `zqAbstractDataWorker::awoke`.
     void awoke();
 
 private:

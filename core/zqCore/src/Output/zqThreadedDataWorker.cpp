@@ -82,8 +82,11 @@ std::chrono::milliseconds zqThreadedDataWorker::turn(Clock::time_point now)
     return feed(now);
 }
 
+/// Counts from the last turn in which somebody could switch the laser off.
 void zqThreadedDataWorker::feelPause(Clock::time_point now)
 {
+    if (!m_isMainThreadAlive)
+        return;
     const auto pause = now - std::exchange(m_turnedAt, now);
     const bool isOn = m_isActiveTransfer;
     const bool wasOn = std::exchange(m_wasOn, isOn);

@@ -21,7 +21,7 @@ class zqThreadedDataWorker : public zqAbstractDataWorker
 public:
     using Clock = zqElapsedClock;
 
-    /// After a longer one, as when the machine slept, nobody knows who stands in the beam.
+    /// After a longer one, in which the machine slept or the window hung, nobody knows who stands in the beam.
     static constexpr std::chrono::seconds LongestPause{10};
 
     ~zqThreadedDataWorker() override;
