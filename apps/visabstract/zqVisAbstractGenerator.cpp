@@ -73,6 +73,13 @@ void zqVisAbstractGenerator::onActiveChanged(bool isActive)
         saveLastPresets();
 }
 
+void zqVisAbstractGenerator::setAutoAppMode(bool isAuto)
+{
+    if (isAuto)
+        saveLastPresets();
+    m_isAutoAppMode = isAuto;
+}
+
 void zqVisAbstractGenerator::remember(int changedMode)
 {
     m_history.push_back({get_modeVis(), changedMode, model(changedMode)->values()});

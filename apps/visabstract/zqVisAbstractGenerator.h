@@ -45,8 +45,8 @@ public slots:
     void previous() override;
     void savePreset();
     void resetSettings();
-    /// While autoplay moves the page, leaving it keeps no parameters for the next run.
-    void setAutoAppMode(bool isAuto) { m_isAutoAppMode = isAuto; }
+    /// While autoplay moves the page, leaving it keeps no parameters for the next run: those before it are kept.
+    void setAutoAppMode(bool isAuto);
 
 private:
     /// The way back from a change of parameters.

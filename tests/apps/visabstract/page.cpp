@@ -189,13 +189,24 @@ TEST_F(Abstracts, AreAsLeftInTheNextRun)
     EXPECT_TRUE(player->get_smoothTransformation());
     EXPECT_GT(model(synth)->object("dialAmplitudeX")->get_value(), 0) << "a generator has a figure from the start";
 
+    // Autoplay begins with what the user made.
+    page->set_isActive(true);
+    model(shapes)->object("hueSlider")->set_value(99);
+    page->set_isAutoMode(true);
+    lock(zqVisAbstractModel::GeneratorMode);
+    player->next();
+    page->set_isAutoMode(false);
+    page->set_isActive(false);
+    openPage();
+    EXPECT_EQ(model(shapes)->object("hueSlider")->get_value(), 99);
+
     // Autoplay only passes by.
     page->set_isAutoMode(true);
     page->set_isActive(true);
     model(shapes)->object("hueSlider")->set_value(88);
     page->set_isActive(false);
     openPage();
-    EXPECT_EQ(model(shapes)->object("hueSlider")->get_value(), 77);
+    EXPECT_EQ(model(shapes)->object("hueSlider")->get_value(), 99);
 }
 
 TEST_F(Abstracts, AppearAmongThePlaylistsWhenSaved)
