@@ -36,8 +36,6 @@ zqVec3 inPerspective(const zqVec3& point);
 class zqVAFigure
 {
 public:
-    static constexpr bool Wanders = false; ///< its picture follows it, so that it stays in the middle and large
-
     /// The time of a list of beat steps has come: all angles turn the other way from now on.
     void onBeats(int list);
 

@@ -220,13 +220,6 @@ void zqVisAbstractModel::takeLocked(const zqVisAbstractModel& other)
     }
 }
 
-void zqVisAbstractModel::hasten(zqVisAbstractObject* speed, int slowest)
-{
-    const int value = speed->get_value();
-    if (!speed->get_locked())
-        speed->set_value(value < 0 ? std::min(value, -slowest) : std::max(value, slowest));
-}
-
 bool zqVisAbstractModel::loadPreset(const QString& path)
 {
     const QVariantMap file = zqSettingsFile::read(path);

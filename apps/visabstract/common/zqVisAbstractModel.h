@@ -77,8 +77,6 @@ protected:
     /// A list among those of the audio group, above another one.
     zqVisAbstractObject* addAudioList(
         const QString& title, const QString& id, const QStringList& texts, const zqVisAbstractObject* before);
-    /// For what chance gave a speed that shows too little: makes it at least so high, in its direction.
-    static void hasten(zqVisAbstractObject* speed, int slowest);
     zqVABaseData baseData() const;
 
     /// Their lists are up to the kind of generator.

@@ -2,14 +2,12 @@
 
 #include "zqAudioBasic.h"
 #include "zqMusicManager.h"
-#include "zqVantrelGate.h"
 #include "zqVantrelSpectrum.h"
 
 #include <algorithm>
 
 static constexpr float FramesPerSecond = 30;
 static constexpr float LevelFallPerSecond = 1.2f;
-static constexpr float LevelRisePerSecond = 0.5f; ///< when the music is over
 static constexpr float TurnMargin = 0.001f; ///< seconds
 static constexpr int BeatsPerTurn = 2; ///< faster, a turning figure is a blur
 static constexpr float SlowestBeam = 0.01f; ///< distance per point: a small figure is as bright as a large one
@@ -28,14 +26,13 @@ zqVisAbstractVisual::zqVisAbstractVisual(size_t beatLists)
     setSteps(std::vector<Steps>(beatLists, {1}));
 }
 
-/// In silence the figure opens to its full size: there is something to see before the music begins.
+/// Until the first music the figure has its full size: there is something to see without an input, too.
 zqVAMoment zqVisAbstractVisual::hear()
 {
     const float seconds = m_renderer->getLastFrameDeltaSeconds();
-    if (m_musicManager->m_vantrelGate->isSilent())
-        m_level = std::min(1.0f, m_level + LevelRisePerSecond * seconds);
-    else
-        m_level = std::max(m_musicManager->m_audioBasic->mono, m_level - LevelFallPerSecond * seconds);
+    m_level = m_musicManager->hasHeardMusic()
+        ? std::max(m_musicManager->m_audioBasic->mono, m_level - LevelFallPerSecond * seconds)
+        : 1;
     return {m_level, speedForTurns(1, BeatsPerTurn, TurnMargin), seconds * FramesPerSecond,
         m_musicManager->m_vantrelSpectrum->getMaxBinForHzInterval(LowestPitch, HighestPitch)};
 }

@@ -42,7 +42,7 @@ private:
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
     float beatsForStep(int step, int anim, int family) const override;
 
-    float m_level = 1; ///< what the figure follows, 0 to 1
+    float m_level = 0; ///< what the figure follows, 0 to 1
 };
 
 /// The figure of one kind of generator, with the parameters of a model or of a preset file.
@@ -55,7 +55,6 @@ public:
     zqVisAbstractVisualOf()
         : zqVisAbstractVisual(beatSteps(Data()).size())
     {
-        m_isFramed = Figure::Wanders;
     }
 
     QString visualizerName() const override { return Figure::Name; }

@@ -24,6 +24,16 @@ zqVASpeed zqAutoDrawComData::drawSpeed(int drawer, int axis) const
     return {speed, 1, base.bpmLink == BpmRotationDrawABC, false, PenHalvings[drawer]};
 }
 
+float zqAutoDrawComData::raggedness() const
+{
+    if (rayTimingVariationLink != 0 || base.audioLink != 0)
+        return 0;
+    float percent = 0;
+    for (const zqAutoDrawElementData& drawer : drawers)
+        percent += float(drawer.rayVariation) / DrawerCount;
+    return percent / 100;
+}
+
 bool zqAutoDrawComData::isAtRest(int drawer) const
 {
     return base.bpmLink != BpmRotationDrawABC && drawers[drawer].draw == std::array<int, 2>{};

@@ -43,6 +43,8 @@ struct zqAutoDrawComData
     bool isLoudnessLinked(int drawer) const;
     zqVASpeed rotateSpeed(int drawer, int axis) const;
     zqVASpeed drawSpeed(int drawer, int axis) const;
+    /// How far the pens jump off the ball from frame to frame: their mean variation, 0 to 1.
+    float raggedness() const;
     /// A pen that rests draws nothing.
     bool isAtRest(int drawer) const;
     /// The same with pens that go at speeds of their own, if all of them rest: there is always something to see.

@@ -8,12 +8,14 @@
 #include <cmath>
 
 static constexpr float QuietestTrail = 0.55f;
+static constexpr float SmallestTrail = 0.5f; ///< the music moves only what is beyond it
 static constexpr float VariationDepth = 0.5f; ///< of the ball, at 100 percent
 static constexpr float GlideFrames = 12; ///< from one distance of a pen to the next
 static constexpr float SwingFrames = 10; ///< in which a pen turns back
 static constexpr float LongestStep = 0.07f; ///< of a pen, radians
 static constexpr float AgeError = 0.1f; ///< frames; the ages along a trail are sums
-static constexpr int RoomyCopies = 4; ///< more have shorter trails: a frame has no room for them
+static constexpr float RoomyCopies = 4; ///< more have shorter trails: a frame has no room for them
+static constexpr float RaggedEffort = 1.5f; ///< more of a smooth trail's, at 100 percent
 static constexpr float TailStart = 0.5f; ///< of a trail; from there on it fades
 
 namespace {
@@ -67,6 +69,8 @@ void zqAutoDrawFigure::draw(const zqAutoDrawComData& settings, const zqVAMoment&
     }
     m_isVariationDue = false;
 
+    const float effort = float(copies()) * (1 + data.raggedness() * RaggedEffort);
+    m_trailFrames = TrailFrames * std::min(1.0f, RoomyCopies / effort);
     const Drawer& first = m_drawers[0];
     const bool isPenLinked = data.base.bpmLink == zqAutoDrawComData::BpmRotationDrawABC;
     const zqVAColors lineColors = colors(isPenLinked ? first.draw[0].value : first.rotate[0].value);
@@ -76,30 +80,48 @@ void zqAutoDrawFigure::draw(const zqAutoDrawComData& settings, const zqVAMoment&
             zqTurn pose = zqTurn().turnedZ(copyAngle(copy));
             for (int axis = 0; axis < int(drawer.rotate.size()); ++axis)
                 pose = pose.turned(Axes[i][axis], drawer.rotate[axis].value);
-            makeTrail(drawer, loudness(data.isLoudnessLinked(i), QuietestTrail), pose, lineColors, copy);
+            makeTrail(drawer, trailSize(data, i), pose, lineColors, copy);
             pen.drawLine(m_line);
         }
     }
 }
 
-/// The distance of the pen changes all the time, or stays until the next beat.
 void zqAutoDrawFigure::vary(Drawer& drawer, const zqAutoDrawComData& data, int rayVariation)
 {
-    const bool isTimed = data.rayTimingVariationLink != 0;
-    drawer.glide = std::min(1.0f, drawer.glide + pace() / GlideFrames);
-    if (isTimed ? m_isVariationDue : drawer.glide == 1) {
-        drawer.lastRadius = drawer.radius();
-        drawer.glide = 0;
-        const bool isLevel = isTimed && (data.base.audioLink != 0 || rayVariation == 0);
-        const float way = isLevel ? 1 - level() : zqRandomGenerator::instance()->rand01() * float(rayVariation) / 100;
-        drawer.nextRadius = 1 - VariationDepth * way;
+    drawer.lastRadius = drawer.radius;
+    if (data.rayTimingVariationLink != 0)
+        varyOnBeat(drawer, data, rayVariation);
+    else if (data.base.audioLink != 0)
+        drawer.radius = 1; // it is up to the music
+    else { // outward means that it stays on the ball
+        const float inward = 2 * zqRandomGenerator::instance()->rand01() - 1;
+        drawer.radius = 1 - VariationDepth * std::max(0.0f, inward) * float(rayVariation) / 100;
     }
 }
 
-float zqAutoDrawFigure::Drawer::radius(float framesAgo) const
+void zqAutoDrawFigure::varyOnBeat(Drawer& drawer, const zqAutoDrawComData& data, int rayVariation)
 {
-    const float way = std::max(0.0f, glide - framesAgo / GlideFrames);
-    return lastRadius + (nextRadius - lastRadius) * way * way * (3 - 2 * way);
+    drawer.glide = std::min(1.0f, drawer.glide + pace() / GlideFrames);
+    if (m_isVariationDue) {
+        drawer.startRadius = drawer.radius;
+        drawer.glide = 0;
+        const bool isLevel = data.base.audioLink != 0 || rayVariation == 0;
+        const float way = isLevel ? 1 - level() : zqRandomGenerator::instance()->rand01() * float(rayVariation) / 100;
+        drawer.goalRadius = 1 - VariationDepth * way;
+    }
+    const float way = drawer.glide * drawer.glide * (3 - 2 * drawer.glide);
+    drawer.radius = drawer.startRadius + (drawer.goalRadius - drawer.startRadius) * way;
+}
+
+/// Unless the beat moves the pen, its variation tells how far the trail follows the music.
+float zqAutoDrawFigure::trailSize(const zqAutoDrawComData& data, int drawer) const
+{
+    const bool isLinked = data.isLoudnessLinked(drawer);
+    const float size = loudness(isLinked, QuietestTrail);
+    if (!isLinked || data.rayTimingVariationLink != 0)
+        return size;
+    const float variation = level() * float(data.drawers[drawer].rayVariation) / 100;
+    return SmallestTrail + (size - SmallestTrail) * (1 + variation) / 2;
 }
 
 void zqAutoDrawFigure::movePen(Drawer& drawer, const std::array<zqVASpeed, 2>& speeds)
@@ -121,7 +143,7 @@ void zqAutoDrawFigure::movePen(Drawer& drawer, const std::array<zqVASpeed, 2>& s
         const auto angle = [&](const zqAnimatedAngle& a) {
             return a.value - speedOf(a) * rest;
         };
-        const zqVec3 place = zqVec3(0, 0, drawer.radius(rest * pace()))
+        const zqVec3 place = zqVec3(0, 0, drawer.lastRadius + (drawer.radius - drawer.lastRadius) * (1 - rest))
                                  .rotate3d(zqVec3::X_VECTOR, angle(drawer.draw[0]))
                                  .rotate3d(zqVec3::Y_VECTOR, angle(drawer.draw[1]));
         drawer.trail.push({place, pace() / float(steps)});
@@ -131,22 +153,21 @@ void zqAutoDrawFigure::movePen(Drawer& drawer, const std::array<zqVASpeed, 2>& s
 void zqAutoDrawFigure::makeTrail(
     const Drawer& drawer, float size, const zqTurn& pose, const zqVAColors& colors, int copy)
 {
-    const float length = TrailFrames * std::min(1.0f, float(RoomyCopies) / float(copies()));
     m_line.clear();
     const auto add = [&](const zqVec3& place, float age) {
         const zqVec3 p = pose(place) * size;
-        const float progress = age / length;
+        const float progress = age / m_trailFrames;
         // One colour for each frame: finer bands would blend to white.
-        const float frame = std::floor(age + AgeError) / length;
+        const float frame = std::floor(age + AgeError) / m_trailFrames;
         const unsigned color = colors.at(frame, frame * float(copy + 1) / float(copies()));
         m_line.push_back({p.x, p.y, p.z, zqColorUtil::shaded(color, (progress - TailStart) / (1 - TailStart))});
     };
     add(drawer.trail[0].place, 0);
     float age = 0;
-    for (int i = 1; i < drawer.trail.size() && age < length; ++i) {
+    for (int i = 1; i < drawer.trail.size() && age < m_trailFrames; ++i) {
         // The end lies between two places, so that the trail is as long in every frame.
         const Footprint& next = drawer.trail[i - 1];
-        const float part = std::min(1.0f, (length - age) / next.pace);
+        const float part = std::min(1.0f, (m_trailFrames - age) / next.pace);
         age += next.pace * part;
         add(next.place + (drawer.trail[i].place - next.place) * part, age);
     }

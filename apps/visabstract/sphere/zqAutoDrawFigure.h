@@ -9,7 +9,6 @@ class zqAutoDrawFigure : public zqVAFigure
 {
 public:
     using Model = zqAutoDrawModel;
-    static constexpr bool Wanders = true;
     static constexpr const char* Name = "AutoDraw";
 
     zqAutoDrawFigure();
@@ -31,20 +30,25 @@ private:
         std::array<zqAnimatedAngle, 2> draw; ///< of the pen, about x and y
         std::array<zqAnimatedAngle, 3> rotate; ///< of the trail
         float sign = 1; ///< the way that the pen goes about x; it swings round into it
-        float lastRadius = 1; ///< of the pen's way, which glides from this ...
-        float nextRadius = 1; ///< ... to this
+        float radius = 1; ///< of the pen's way
+        float lastRadius = 1; ///< the same in the last frame
+        float startRadius = 1; ///< with the beat it glides from this ...
+        float goalRadius = 1; ///< ... to this
         float glide = 1; ///< how far it has come, 0 to 1
 
-        float radius(float framesAgo = 0) const;
         zqTrail<Footprint, TrailFrames * MostPenSteps + 1> trail;
     };
 
-    /// Finds the pen a new distance when it is time.
+    /// Finds the pen a new distance in every frame, or on the beat.
     void vary(Drawer& drawer, const zqAutoDrawComData& data, int rayVariation);
+    void varyOnBeat(Drawer& drawer, const zqAutoDrawComData& data, int rayVariation);
+    /// The size of what a pen drew.
+    float trailSize(const zqAutoDrawComData& data, int drawer) const;
     void movePen(Drawer& drawer, const std::array<zqVASpeed, 2>& speeds);
     /// Makes it the line under way.
     void makeTrail(const Drawer& drawer, float size, const zqTurn& pose, const zqVAColors& colors, int copy);
 
     std::array<Drawer, zqAutoDrawComData::DrawerCount> m_drawers;
     bool m_isVariationDue = false;
+    float m_trailFrames = TrailFrames; ///< that are drawn
 };

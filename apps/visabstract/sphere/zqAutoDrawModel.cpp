@@ -1,11 +1,5 @@
 #include "zqAutoDrawModel.h"
 
-#include "zqRandomGenerator.h"
-
-#include <cstdlib>
-
-static constexpr int BriskPen = 70;
-
 zqAutoDrawModel::zqAutoDrawModel(QObject* parent)
     : zqVisAbstractModel(parent)
     // Hotkeys hold the ids, the odd one of the last drawer as well.
@@ -37,19 +31,6 @@ zqAutoDrawModel::Drawer zqAutoDrawModel::addDrawer(const QString& letter, const 
     addElement(id, tr("Drawer%1").arg(letter), tr("Drawer%1").arg(letter),
         {drawer.rayVariation, drawer.draw[0], drawer.draw[1], drawer.rotate[0], drawer.rotate[1], drawer.rotate[2]});
     return drawer;
-}
-
-/// A slow pen draws but a dash: chance makes one of its two speeds a high one.
-void zqAutoDrawModel::randomize()
-{
-    zqVisAbstractModel::randomize();
-    const bool isBeat = m_bpmLink->get_value() == zqAutoDrawComData::BpmRotationDrawABC;
-    for (const Drawer& drawer : m_drawers) {
-        zqVisAbstractObject* speed = drawer.draw[zqRandomGenerator::instance()->generate(0, 1)];
-        hasten(speed, BriskPen);
-        if (isBeat && !speed->get_locked())
-            speed->set_value(std::abs(speed->get_value())); // with the beat, values below 0 are slow ones
-    }
 }
 
 zqAutoDrawComData zqAutoDrawModel::getData() const

@@ -11,7 +11,6 @@ public:
     explicit zqAutoDrawModel(QObject* parent = nullptr);
 
     zqAutoDrawComData getData() const;
-    void randomize() override;
 
 private:
     struct Drawer

@@ -10,7 +10,6 @@ class zqSurfRevFigure : public zqVAFigure
 {
 public:
     using Model = zqSurfRevModel;
-    static constexpr bool Wanders = true;
     static constexpr const char* Name = "SurfaceRev";
 
     zqSurfRevFigure();

@@ -7,7 +7,6 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float QuietestRing = 0.4f;
 static constexpr float FullSpeed = 0.2f; ///< of the way to the next ring in a frame; faster, the rings seem to stand
 static constexpr float LengthPerOffset = 100.0f / 256; ///< of the tube
 static constexpr float Bend = 0.17f; ///< sideways, by the length
@@ -42,7 +41,7 @@ void zqTunnelFigure::draw(const zqTunnelData& data, const zqVAMoment& moment, zq
 
     const int geometry = data.element.geometry;
     const int sides = geometry == zqTunnelElementData::Circle ? CircleSides : geometry + 3;
-    const float radius = float(data.element.scale) / 100 * loudness(data.base.audioLink != 0, QuietestRing);
+    const float radius = float(data.element.scale) / 100 * loudness(data.base.audioLink != 0);
     const zqVAColors ringColors = colors();
     for (int i = 0; i < m_ringCount; ++i) {
         const Ring& ring = m_rings[i];
@@ -104,4 +103,5 @@ void zqTunnelFigure::makeRing(const Ring& ring, int sides, float radius, const z
         const float place = float(i) / float(sides * stepsPerSide);
         m_line.push_back({p.x, p.y, p.z, zqColorUtil::shaded(colors.at(place, progress), shade)});
     }
+    dimIfShort();
 }

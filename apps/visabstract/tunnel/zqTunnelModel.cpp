@@ -2,8 +2,6 @@
 
 #include "zqRandomGenerator.h"
 
-static constexpr int SlowestFlight = 15;
-
 zqTunnelModel::zqTunnelModel(QObject* parent)
     : zqVisAbstractModel(parent)
     , m_speed(addParameter(tr("Speed"), "dialSpeedA", {-100, 100}, {-100, 100}))
@@ -28,11 +26,10 @@ zqTunnelModel::zqTunnelModel(QObject* parent)
     updateTexts();
 }
 
-/// It flies at all. Rings in two colours and rings of a steady size come more often than their share.
+/// Rings in two colours and rings of a steady size come more often than their share.
 void zqTunnelModel::randomize()
 {
     zqVisAbstractModel::randomize();
-    hasten(m_speed, SlowestFlight);
     const auto isLucky = [](int tenths) {
         return zqRandomGenerator::instance()->generate(1, 10) <= tenths;
     };

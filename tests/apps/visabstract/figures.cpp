@@ -165,7 +165,7 @@ TEST(Sphere, DrawsRaysOfTheSameLengthInSlowFrames)
     }
 }
 
-TEST(Sphere, DrawsLongCurvesWithTheBeatWhateverChanceGives)
+TEST(Sphere, DrawsCurvesWithTheBeatWhateverChanceGives)
 {
     constexpr float StepAt120Bpm = 0.21f;
     zqAutoDrawModel model;
@@ -178,10 +178,8 @@ TEST(Sphere, DrawsLongCurvesWithTheBeatWhateverChanceGives)
         for (auto& drawer : data.drawers)
             drawer.rayVariation = 0;
         zqAutoDrawFigure figure;
-        for (const auto& ray : drawnAfter(61, figure, data, {1, StepAt120Bpm, 1}).lines) {
-            ASSERT_GT(length(ray), 1);
+        for (const auto& ray : drawnAfter(61, figure, data, {1, StepAt120Bpm, 1}).lines)
             ASSERT_LT(length(ray) / float(ray.size() - 1), 0.15f) << "a fast pen draws corners";
-        }
     }
 }
 
@@ -216,6 +214,26 @@ TEST(Sphere, KeepsTheDistanceOfAPenUntilTheNextBeat)
     EXPECT_GT(distanceAfter(3), 0.9f) << "it glides";
     for (int i = 0; i < 5; ++i)
         EXPECT_NEAR(distanceAfter(15), 0.6f, 0.001f);
+}
+
+TEST(Sphere, FindsItsPensANewDistanceInEveryFrameUnlessTheMusicDoes)
+{
+    constexpr int AllDrawers = 4;
+    const auto distances = [](int audioLink) {
+        zqAutoDrawComData data;
+        data.base.audioLink = audioLink;
+        data.drawers[0] = {100, {30, 0}, {}};
+        zqAutoDrawFigure figure;
+        std::set<float> distances;
+        for (int frame = 0; frame < 40; ++frame)
+            distances.insert(std::round(distance(drawn(figure, data).lines.at(0).at(0)) * 1000) / 1000);
+        return distances;
+    };
+    const std::set<float> ragged = distances(0);
+    EXPECT_GT(ragged.size(), 10);
+    EXPECT_GE(*ragged.begin(), 0.5f);
+    EXPECT_EQ(*ragged.rbegin(), 1);
+    EXPECT_EQ(distances(AllDrawers), std::set<float>{1});
 }
 
 TEST(Sphere, GrowsSteadilyWithTheMusic)
@@ -389,7 +407,7 @@ TEST_F(GeneratorOnStage, HasNoMoreEchoesThanTheBeamDrawsWithoutFlicker)
     }
 }
 
-TEST_F(GeneratorOnStage, IsWorthLookingAtInSilence)
+TEST_F(GeneratorOnStage, IsLargeUntilTheFirstMusicAndSmallInSilence)
 {
     stage.music.volume = 0;
     const auto generator = show("Shapes");
@@ -404,7 +422,7 @@ TEST_F(GeneratorOnStage, IsWorthLookingAtInSilence)
     EXPECT_LT(smallest, 0.9f) << "it follows the music";
     stage.music.volume = 0;
     stage.play(5);
-    EXPECT_GT(width(), 0.9f);
+    EXPECT_LT(width(), 0.25f);
     clear();
 }
 
@@ -435,7 +453,6 @@ struct Weathercock
 {
     using Model = zqAutoDrawModel;
     static constexpr const char* Name = "Weathercock";
-    static constexpr bool Wanders = false;
     static inline std::array<int, 3> turns;
 
     void draw(const zqAutoDrawComData&, const zqVAMoment&, zqVAPen&) { }
