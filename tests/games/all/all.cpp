@@ -131,10 +131,12 @@ TEST(AllGames, EndureTwoMinutesOfAnything)
     Stage stage;
     stage.hasSound = false;
     zqHeardTrack::playSilently([&stage] { return stage.seconds(); });
+    int played = 0;
     for (const zqGameMaker make : ravelinGames()) {
         const std::unique_ptr<zqAbstractGame> game(make(nullptr));
         if (!game->title().contains(qEnvironmentVariable("GAME"), Qt::CaseInsensitive))
             continue;
+        ++played;
         zqRandomGenerator::instance()->seed(1);
         Fool fool(game.get());
         const double start = stage.seconds();
@@ -152,4 +154,5 @@ TEST(AllGames, EndureTwoMinutesOfAnything)
         game->set_isActive(false);
         stage.core->task()->setVisualizer(nullptr, 0);
     }
+    EXPECT_GT(played, 0) << "No title holds " << qPrintable(qEnvironmentVariable("GAME"));
 }

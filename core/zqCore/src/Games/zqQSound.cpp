@@ -2,7 +2,12 @@
 
 #include "AudioDecoder.h"
 
+#include <QFileInfo>
+
 #include <array>
+
+/// Of a missing file, so that it is looked for once.
+static const std::vector<float> Silence{0, 0};
 
 static std::vector<float> readSound(const QString& path)
 {
@@ -25,6 +30,10 @@ void zqQSound::play()
 {
     const auto start
         = [path = m_path, sound = m_sound, loops = m_loops.load(), isOverlapping = m_isOverlapping.load()] {
+              if (sound->samples.empty() && !QFileInfo::exists(path)) {
+                  qWarning("There is no sound %s", qPrintable(path));
+                  sound->samples = Silence;
+              }
               zqSoundOutput& output = zqSoundOutput::instance();
               if (!output.open() || (!isOverlapping && output.mixer().isPlaying(sound.get())))
                   return;
