@@ -34,5 +34,5 @@ void readers::cipher(const QByteArray& bytes)
 
 void readers::svg(const QByteArray& bytes)
 {
-    zqSvgReader::read(bytes, true);
+    zqSvgReader::read(bytes);
 }
