@@ -11,7 +11,6 @@ static constexpr float FrameRoom = 96; ///< for the efforts of all lines; more w
 static constexpr float LineEffort = 1.2f; ///< to get to a line and away from it
 static constexpr float TravelFrames = 150; ///< in which a part goes round its line
 static constexpr float LongestTail = 0.5f; ///< of such a part
-static constexpr float ShortLine = 0.5f; ///< shorter ones are dimmer
 
 zqVec3 inPerspective(const zqVec3& point)
 {
@@ -103,11 +102,11 @@ unsigned zqVAFigure::colorAt(const zqVAColors& colors, int copy, float way) cons
     return way < tail ? zqColorUtil::shaded(color, 1 - way / tail) : color;
 }
 
-void zqVAFigure::dimIfShort()
+void zqVAFigure::dimIfShort(float fullLength)
 {
     float length = 0;
     for (size_t i = 1; i < m_line.size(); ++i)
         length += std::hypot(m_line[i].x - m_line[i - 1].x, m_line[i].y - m_line[i - 1].y);
     for (OLPoint& point : m_line)
-        point.color = zqColorUtil::shaded(point.color, 1 - length / ShortLine);
+        point.color = zqColorUtil::shaded(point.color, 1 - length / fullLength);
 }

@@ -11,6 +11,7 @@ static constexpr int FormPerLobe = 7;
 static constexpr float MostTurns = 5; ///< that a thread winds round the axis on the whole outline
 static constexpr float ThreadLength = 0.19f; ///< of the outline
 static constexpr int ThreadSteps = 40;
+static constexpr float BrightThread = 0.8f; ///< shorter ones are dimmer: those of some outlines all meet
 static constexpr int MostThreads = 18; ///< that a frame has room for ...
 static constexpr float RoomyLength = 90; ///< ... and the length of them all
 
@@ -90,5 +91,5 @@ void zqSurfRevFigure::makeThread(
         const zqVec3 p = pose(outline.at(place).rotate3d(zqVec3::X_VECTOR, angle + winding * place));
         m_line.push_back({p.x, p.y, p.z, colors.at(place, part * progress)});
     }
-    dimIfShort();
+    dimIfShort(BrightThread);
 }
