@@ -32,33 +32,32 @@ constexpr ChaosPlan ChaosPlans[] = {
 constexpr int PiecesPerLoop = 80;
 constexpr float Hub = 0.05f; ///< the loops leave the middle from here: a point would be a still beam
 constexpr float RingWidth = 0.1f;
+constexpr float PulseLength = 1.0f / 8; ///< of the beat
 
-/// From quiet to loud.
-constexpr unsigned LevelColors[] = {0x0000FF, 0x0066FF, 0x00FF66, 0xFFCC00, 0xFF0066};
+/// From quiet to loud, each third of the way from one colour to another.
+constexpr unsigned LevelColors[][2] = {{0x0000FF, 0x0066FF}, {0x0066FF, 0x00FF66}, {0x0066FF, 0xFF0066}};
 
 unsigned colorOfLevel(float level)
 {
-    constexpr int Steps = int(std::size(LevelColors)) - 1;
-    const float place = std::clamp(level, 0.0f, 1.0f) * Steps;
-    const int step = std::min(int(place), Steps - 1);
-    return zqColorUtil::mix(LevelColors[step], LevelColors[step + 1], place - float(step));
+    const float place = 3 * level;
+    const int third = std::min(int(place), 2);
+    return zqColorUtil::mix(LevelColors[third][0], LevelColors[third][1], place - float(third));
 }
 
 } // namespace
 
 zq3dChaosVisualizer::zq3dChaosVisualizer(Kind kind)
     : m_kind(kind)
-    , m_body(this, {{&Body::pulse, Pulse}})
 {
     m_is3d = true;
-    std::vector<Trigger> triggers = {{0, Ring}, {0, Pulse}};
+    std::vector<Trigger> triggers = {{0, Ring}};
     for (int bundle = 0; bundle < ChaosPlans[kind].bundles; ++bundle)
         for (int angle = 0; angle < 3; ++angle) {
             triggers.push_back({bundle, Turns + angle});
             m_angles[bundle][angle] = {float(bundle + angle) * 0.9f, 0.02f, 1};
         }
     setTriggers(std::move(triggers));
-    setSteps({{1, 1}, {1, 0.5f}, {3, 2}, {3, 2}, {3, 1}});
+    setSteps({{1, 1}, {3, 2}, {3, 2}, {3, 1}});
 }
 
 void zq3dChaosVisualizer::onUpdate(zqSoundData* soundData, float seconds)
@@ -72,19 +71,18 @@ void zq3dChaosVisualizer::onUpdate(zqSoundData* soundData, float seconds)
 
 void zq3dChaosVisualizer::setupNextStepForAnimAndFamily(int bundle, int family, int step)
 {
-    if (family == Pulse) {
-        m_body.now().pulse = 1;
-    } else if (family >= Turns) {
-        const int angle = family - Turns;
-        reverse(m_angles[bundle][angle], speedForTurns(ChaosPlans[m_kind].turns[angle][step], 16));
-    }
+    if (family == Ring)
+        return;
+    const int angle = family - Turns;
+    reverse(m_angles[bundle][angle], speedForTurns(ChaosPlans[m_kind].turns[angle][step], 16));
 }
 
 void zq3dChaosVisualizer::draw()
 {
     const SceneCamera camera(m_renderer);
     const ChaosPlan& plan = ChaosPlans[m_kind];
-    const float reach = plan.reach + plan.reachOfPulse * m_body.shown().pulse + plan.reachOfLevel * m_level.value();
+    const bool isPulse = isStepRunning(0, Ring) && stepProgress(0, Ring) < PulseLength;
+    const float reach = plan.reach + (isPulse ? plan.reachOfPulse : 0) + plan.reachOfLevel * m_level.value();
     for (int bundle = 0; bundle < plan.bundles; ++bundle) {
         for (zqAnimatedAngle& angle : m_angles[bundle])
             turn(angle);

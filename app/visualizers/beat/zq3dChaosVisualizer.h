@@ -1,7 +1,9 @@
 #pragma once
 
-#include "zqGliding.h"
 #include "zqLoudness.h"
+#include "zqVantrelVisualizer.h"
+
+#include <array>
 
 /// Sea creatures: bundles of loops that leave the middle and come back, tumble, and swell with the sound. Every beat
 /// makes them start, and sends a ring of light outwards.
@@ -26,22 +28,16 @@ private:
     enum Family
     {
         Ring,
-        Pulse,
         Turns ///< one family for each of the three angles
     };
 
     static constexpr int MostBundles = 4;
 
-    struct Body
-    {
-        float pulse = 0; ///< 1 on the beat
-    };
     void drawBundle(int bundle, float reach);
     zqVec3 pointOfLoop(int bundle, float reach, float way) const;
     unsigned colorAt(const zqVec3& place) const;
 
     Kind m_kind;
-    zqGliding<Body> m_body;
     std::array<std::array<zqAnimatedAngle, 3>, MostBundles> m_angles; ///< about Z, Y and X
     zqSinkingLevel m_level{1}; ///< 0 to 1
     zqSinkingLevel m_mids; ///< 0 to 1

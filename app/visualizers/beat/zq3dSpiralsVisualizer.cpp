@@ -22,7 +22,6 @@ constexpr SpiralsPalette SpiralsPalettes[] = {
 };
 
 constexpr float FirstSpeed = 0.06f; ///< radians a frame
-constexpr float SpiralsFirstTilt = 0.4f; ///< radians
 constexpr float ShortestSpan = 0.15f; ///< of the way from pole to pole; a short one is a dot there
 constexpr float LongestSpan = 0.35f;
 constexpr int SpiralsPieces = 160;
@@ -46,7 +45,6 @@ zq3dSpiralsVisualizer::zq3dSpiralsVisualizer()
     std::vector<Trigger> triggers = {{0, Palettes, 12}};
     for (int pair = 0; pair < Pairs; ++pair) {
         triggers.insert(triggers.end(), {{pair, Turns}, {pair, Bands, 2}});
-        m_poses[pair] = {{{SpiralsFirstTilt, 0, 1}, {SpiralsFirstTilt * float(1 + pair), 0, 1}, {}}};
     }
     for (int i = 0; i < Spirals; ++i) {
         triggers.insert(triggers.end(), {{i, Windings, 20, Reactor, SpiralsLoudMusic}, {i, Shapes}});
@@ -141,7 +139,7 @@ void zq3dSpiralsVisualizer::drawSpiral(int i, const Pair& pair)
         zqVec3 place = turned({std::sin(down) * std::cos(around), std::sin(down) * std::sin(around), std::cos(down)});
         if (i / 2 == 1)
             std::swap(place.x, place.z);
-        const unsigned color = blended(spiral.firstColor, spiral.lastColor, way);
+        const unsigned color = zqColorUtil::mix(spiral.firstColor, spiral.lastColor, way);
         return Vertex{place, shadedByDepth(color, place.z, SpiralsShade)};
     });
 }

@@ -7,9 +7,7 @@
 
 namespace {
 
-/// From the far end to the viewer: a frame arrives on every quarter beat. Much faster, and they seem to stand or to fly
-/// backwards.
-constexpr float TunnelPassBeats = 3;
+constexpr float TunnelPassBeats = 1.6f; ///< from the far end to the viewer
 constexpr float MinWidth = 0.3f;
 constexpr float MinHeight = 0.21f;
 constexpr float MaxSize = 1.99f;

@@ -10,7 +10,6 @@
 namespace {
 
 constexpr float TrianglesTurnBeats = 16;
-constexpr float TrianglesFirstTilt = 0.5f; ///< radians
 constexpr float LightLength = 0.2f; ///< of the circle
 constexpr int LightPieces = 30;
 
@@ -34,9 +33,9 @@ zqInscribedTrianglesVisualizer::zqInscribedTrianglesVisualizer()
     m_rate = 20000; // for sharp corners
     m_scan.cornerDwell = 6;
     for (int i = 0; i < Triangles; ++i) {
-        const float start = TrianglesFirstTilt + float(i) * zqMaths::Pi / 2;
+        const float start = float(i) * zqMaths::Pi / 2;
         m_poses[i]
-            = {{start, 0.02f, 1}, {start, 0.02f, 1}, {start, 0.01f, i == 1 ? 1.0f : -1.0f}, 0, FourteenColors[i]};
+            = {{start, 0.02f, 1}, {start, 0.02f, 1}, {start, 0.01f, i == 1 ? 1.0f : -1.0f}, 0, FourteenColors[0]};
     }
     setTriggers({{0, Shapes}, {1, Shapes}, {2, Shapes}, {0, Turns}, {0, Colors}, {0, Swings}});
     setSteps({{3, 2}, {3, 1}, {1, 1}, {1, 1}});
@@ -115,7 +114,7 @@ void zqInscribedTrianglesVisualizer::drawLight(int i)
                                         : planeOf(i).turnedZ(pose.z.value).turnedX(pose.x.value).turnedY(pose.y.value);
     drawLine(LightPieces, [&](float way) {
         const zqVec3 place = turned(onCircle(pose.light + LightLength * way));
-        return Vertex{place, shadedByDepth(pose.color, place.z)};
+        return Vertex{place, shadedByDepth(pose.color, place.z, 1)};
     });
 }
 

@@ -20,10 +20,6 @@ constexpr float HighestHighNote = 20000;
 constexpr float HalfWidth = 0.9f; ///< of the ranges
 constexpr float HalfDepth = 0.5f;
 constexpr float SpectrumMountainHeight = 0.3f; ///< half that of the highest peak
-/// The ranges rock and never turn over: from the side nobody sees a mountain. Radians.
-constexpr float MostX = 0.45f;
-constexpr float MostY = 0.6f;
-constexpr float MostZ = 0.2f;
 constexpr float HueOfHeight = 30; ///< degrees from the foot to the peaks
 constexpr int PiecesPerPeak = 10;
 
@@ -111,10 +107,7 @@ void zqSpectrumMountainVisualizer::drawRidge(const Range& range, int ridge, floa
     const float hue = m_look.shown().hue + (up > 0 ? 180 : 0);
     const unsigned low = zqColorUtil::colorHSV(std::fmod(hue, 360.0f), 1, 1);
     const unsigned high = zqColorUtil::colorHSV(std::fmod(hue + HueOfHeight, 360.0f), 1, 1);
-    const zqTurn pose = zqTurn()
-                            .turnedX(MostX * std::sin(m_turnX.value))
-                            .turnedZ(MostZ * std::sin(m_turnZ.value))
-                            .turnedY(MostY * std::sin(m_turnY.value));
+    const zqTurn pose = zqTurn().turnedX(m_turnX.value).turnedZ(m_turnZ.value).turnedY(m_turnY.value);
 
     constexpr int Slopes = Peaks - 1;
     std::array<zqVec3, Peaks> peaks;
@@ -128,6 +121,6 @@ void zqSpectrumMountainVisualizer::drawRidge(const Range& range, int ridge, floa
         const zqVec3 to = peaks[slope + 1];
         const zqVec3 level((to.x - from.x) * 0.48f, 0, 0); // peaks are round
         const zqVec3 point = zq3dBezierCurve{from, to, from + level, to - level}.getPoint(place - float(slope));
-        return Vertex{pose(point), blended(low, high, 2.5f * std::fabs(point.y))};
+        return Vertex{pose(point), zqColorUtil::mix(low, high, 2.5f * std::fabs(point.y))};
     });
 }
