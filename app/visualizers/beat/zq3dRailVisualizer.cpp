@@ -1,5 +1,6 @@
 #include "zq3dRailVisualizer.h"
 
+#include "zqColorUtil.h"
 #include "zqLineColors.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
@@ -112,7 +113,7 @@ void zq3dRailVisualizer::drawSleeper(int age)
     const Point& right = m_rails[1].trail[age];
     const zqVec3 from = view((age % 2 == 0 ? left : right).place);
     const zqVec3 to = view((age % 2 == 0 ? right : left).place);
-    const unsigned color = blended(left.color, right.color, float(age) / LongestTrack);
+    const unsigned color = zqColorUtil::mix(left.color, right.color, float(age) / LongestTrack);
     drawLine(SleeperPieces, [&](float way) {
         const zqVec3 place = from + (to - from) * way;
         return Vertex{place, shadedByDepth(color, place.z)};

@@ -75,7 +75,7 @@ void zq3dSphereDancingAVisualizer::drawRing(int i)
         const float height = std::cos(down);
         const zqVec3 place = pose({std::sin(down) * std::cos(around), std::sin(down) * std::sin(around), height});
         const unsigned pole = height > 0 ? UpperPole : LowerPole;
-        const unsigned color = blended(FourteenColors[i], pole, std::fabs(height));
+        const unsigned color = zqColorUtil::mix(FourteenColors[i], pole, std::fabs(height));
         return Vertex{place, shadedByDepth(zqColorUtil::shaded(color, 1 - light), place.z, SphereShade)};
     });
 }

@@ -138,7 +138,7 @@ void zq3dWaveVisualizer::drawWave(int line, const Waves& waves)
     const float across = float(line) / (Lines - 1); // 0 far, 1 near
     const float depth = 2 * across - 1;
     const zqTurn tilted = zqTurn().turnedZ(m_tilt.value);
-    const unsigned color = blended(waves.farColor, waves.nearColor, across);
+    const unsigned color = zqColorUtil::mix(waves.farColor, waves.nearColor, across);
     const float dashLength = 0.01f + 0.9f * (1 - waves.spread);
     drawLine(WavePieces, [&](float way) {
         const float along = line % 2 == 0 ? way : 1 - way;

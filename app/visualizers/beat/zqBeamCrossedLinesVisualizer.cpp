@@ -82,7 +82,7 @@ void zqBeamCrossedLinesVisualizer::draw()
         drawLine(CrossedLinesPieces, [&](float way) {
             const float along = start + way * line.length;
             const zqVec3 place = lies ? zqVec3(along, across, 0) : zqVec3(across, along, 0);
-            return Vertex{place, blended(from, to, way * line.length)};
+            return Vertex{place, zqColorUtil::mix(from, to, way * line.length)};
         });
     }
 }

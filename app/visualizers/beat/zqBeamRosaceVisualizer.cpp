@@ -93,6 +93,6 @@ void zqBeamRosaceVisualizer::drawStroke(int i, const Rosette& rosette)
         const float radius = point.magnitude();
         point.rotate(pose);
         const bool isLit = isOnDash(way, pieces, dash);
-        return Vertex{{point.x, point.y, 0}, isLit ? blended(inner, outer, radius) : 0};
+        return Vertex{{point.x, point.y, 0}, isLit ? zqColorUtil::mix(inner, outer, radius) : 0};
     });
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "zqColorUtil.h"
-#include "zqLineColors.h"
 #include "zqVantrelVisualizer.h"
 
 #include <array>
@@ -60,7 +59,7 @@ public:
             if (glide.number)
                 shown.*glide.number = zqColorUtil::lerpF(now(i).*glide.number, target(i).*glide.number, progress);
             else if (glide.color)
-                shown.*glide.color = blended(now(i).*glide.color, target(i).*glide.color, progress);
+                shown.*glide.color = zqColorUtil::mix(now(i).*glide.color, target(i).*glide.color, progress);
         }
         return shown;
     }

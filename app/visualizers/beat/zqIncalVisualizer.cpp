@@ -161,7 +161,7 @@ void zqIncalVisualizer::drawFace(int half, int face, const Crystal& crystal)
         const float side = (place.x + place.y) / (2 * HeightBySize * crystal.size);
         place.z += half == 0 ? -crystal.shift : crystal.shift;
         place = turned(place);
-        const unsigned color = blended(colors.left, colors.right, (side + 1) / 2);
-        return Vertex{place, blended(color, colors.front, (place.z + 1) / 2)};
+        const unsigned color = zqColorUtil::mix(colors.left, colors.right, (side + 1) / 2);
+        return Vertex{place, zqColorUtil::mix(color, colors.front, (place.z + 1) / 2)};
     });
 }

@@ -131,6 +131,6 @@ void zqSpectrum3dOneVisualizer::drawRing(int i)
         const float place = way * Curves;
         const int half = std::min(int(place), Curves - 1);
         const zqVec3 point = curves[half].getPoint(place - float(half));
-        return Vertex{pose(point), blended(ring.ground, ring.raised, 1.3f * std::fabs(point.z - Ground))};
+        return Vertex{pose(point), zqColorUtil::mix(ring.ground, ring.raised, 1.3f * std::fabs(point.z - Ground))};
     });
 }

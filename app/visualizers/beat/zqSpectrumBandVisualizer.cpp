@@ -3,7 +3,6 @@
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqFollow.h"
-#include "zqLineColors.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
 #include "zqSoundData.h"
@@ -86,7 +85,7 @@ void zqSpectrumBandVisualizer::drawRow(int row)
     const int bands = m_settings.bands;
     const float width = 2 / (float(bands - 1) * m_settings.gap + float(bands));
     const float y = (2 * float(row) / (Segments - 1) - 1) * HighestRow;
-    const unsigned lit = blended(LowestColor, HighestColor, zqMaths::normLog(float(row) / (Segments - 1), 3));
+    const unsigned lit = zqColorUtil::mix(LowestColor, HighestColor, zqMaths::normLog(float(row) / (Segments - 1), 3));
 
     std::array<Vertex, 2 * MostBands> dashes;
     int count = 0;

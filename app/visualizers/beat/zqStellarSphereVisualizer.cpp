@@ -173,8 +173,8 @@ void zqStellarSphereVisualizer::drawSphere(int i, float oddLight)
         if (longitude < zqMaths::Pi || radius < ShortestRadius || light == 0)
             continue;
         const float across = longitude / zqMaths::Pi - 1; // from rim to rim
-        const unsigned color = zqColorUtil::mix(
-            0, blended(look.leftColor, look.rightColor, across), light * zqMaths::normLog(inMiddle(across), 0.35f));
+        const unsigned color = zqColorUtil::mix(0, zqColorUtil::mix(look.leftColor, look.rightColor, across),
+            light * zqMaths::normLog(inMiddle(across), 0.35f));
         isUpwards = !isUpwards;
         const zqTurn turned = zqTurn().turnedY(longitude).turnedZ(spin);
         drawLine(StellarPieces, [&](float way) {

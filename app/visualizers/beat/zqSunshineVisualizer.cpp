@@ -175,5 +175,5 @@ unsigned zqSunshineVisualizer::colorAt(const Sun& sun, float radius, float way) 
         return palette.wideRing;
     if (std::fabs(radius - sun.narrowRing) < NarrowRingWidth)
         return palette.narrowRing;
-    return blended(sun.innerColor, sun.outerColor, way);
+    return zqColorUtil::mix(sun.innerColor, sun.outerColor, way);
 }

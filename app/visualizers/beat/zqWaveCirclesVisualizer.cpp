@@ -110,6 +110,6 @@ void zqWaveCirclesVisualizer::drawCircle(int i)
             + circle.secondHeight * waveAt(round, circle.secondWaves, m_secondPhases[i].value);
         const float angle = round * zqMaths::TwoPi + m_turn.value;
         return Vertex{{radius * std::cos(angle), radius * std::sin(angle), 0},
-            blended(circle.color, circle.otherColor, shareOfOtherColor(round))};
+            zqColorUtil::mix(circle.color, circle.otherColor, shareOfOtherColor(round))};
     });
 }

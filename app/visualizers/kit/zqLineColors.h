@@ -14,9 +14,6 @@ unsigned shadedByDepth(unsigned color, float depth, float shade = 0.7f);
 /// For lines that meet in the middle: dimmer the nearer they come, or they would glare there together.
 unsigned dimmedInMiddle(unsigned color, const zqVec3& place);
 
-/// The same way from colour to colour as `mix`, but as bright as they are: opposite colours meet in white, not in grey.
-unsigned blended(unsigned from, unsigned to, float way);
-
 /// Cuts a line into so many pieces of which every other one is a dash, and tells whether a place of 0 to 1 lies on one.
 /// `length` is that of a dash by that of a piece; dashes longer than 1 reach into the gap behind them.
 bool isOnDash(float place, int pieces, float length);

@@ -230,12 +230,3 @@ TEST(FiguresKit, QuietNotesAreLiftedAndNoneIsLowered)
     }
     EXPECT_NEAR(last, 1, 0.01f);
 }
-
-TEST(FiguresKit, OppositeColoursMeetInWhiteNotInGrey)
-{
-    const unsigned middle = blended(0x0000FF, 0xFFFF00, 0.5f);
-    for (const int shift : {0, 8, 16})
-        EXPECT_GE(middle >> shift & 0xFF, 250u);
-    EXPECT_EQ(blended(0x204060, 0xFFFFFF, 0), 0x204060u);
-    EXPECT_EQ(blended(0xFF0000, 0, 1), 0u);
-}
