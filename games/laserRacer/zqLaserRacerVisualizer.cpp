@@ -19,10 +19,7 @@ static constexpr int TablesPerRace = 3;
 
 static constexpr float TextScale = 0.002f;
 static constexpr float CountScale = 0.008f;
-static constexpr float SignScale = 0.0045f;
-static constexpr int LostSteps = StepsPerSecond / 2; ///< facing back, before a sign says so
-static constexpr int FlashSteps = 12;
-static const std::array<unsigned, zqRace::Cars> CarColours{0x40A0FF, 0xFFFF00, 0xFF00FF, 0x00FF00};
+static const std::array<unsigned, zqRace::Cars> CarColours{0x0000FF, 0xFFFF00, 0xFF00FF, 0x00FF00};
 
 static constexpr float HardCrash = 0.8f; ///< speed lost, a second
 static constexpr float Scrape = 0.02f;
@@ -41,7 +38,7 @@ enum MenuEntry
 };
 
 zqLaserRacerVisualizer::zqLaserRacerVisualizer()
-    : zqArcadeEngine(tr("DOVAR EVERO"), zqRace::StepSeconds)
+    : zqArcadeEngine(tr("Dovar Evero"), zqRace::StepSeconds)
     , m_rainbow({0xB300FF, 0x9300FF, 0x2020FF, 0x00FF00, 0xFFFF00, 0xFF7F00, 0xFF0000})
     , m_fire({0xFF0000, 0xFF4000, 0xFF7F00, 0xFFFF00, 0xFF7F00, 0xFF4000})
     , m_ice({0x0040FF, 0x0080FF, 0x00FFFF, 0xC0FFFF, 0x00FFFF, 0x0080FF})
@@ -70,7 +67,7 @@ QString zqLaserRacerVisualizer::scoreText() const
 void zqLaserRacerVisualizer::startMatch()
 {
     m_match = {};
-    m_captions.setColors(0xFFFFFF, 0xFFFFFF);
+    m_captions.setColors(0xFFFF00, 0xFFFF00);
     m_match.menu = zqMenu({{tr("Single Race")}, {tr("Tournament")}, {tr("Auto Rot Cam"), zqMenu::On}});
 }
 
@@ -213,12 +210,9 @@ void zqLaserRacerVisualizer::countDown()
 void zqLaserRacerVisualizer::drive()
 {
     const zqRace::Controls controls{-m_keys.turn(), std::max(0.0f, m_keys.y()), std::max(0.0f, -m_keys.y())};
-    const bool wasThrough = m_match.race->isThrough(0);
     driveOn(controls);
     if (m_match.race->isOver())
         endRace();
-    else if (m_match.race->isThrough(0) && !wasThrough)
-        m_captions.accompany().show(tr("Finish!"), {}, 2);
 }
 
 void zqLaserRacerVisualizer::driveOn(const zqRace::Controls& controls)
@@ -235,7 +229,6 @@ void zqLaserRacerVisualizer::driveOn(const zqRace::Controls& controls)
         addPuffs(car, false);
 
     m_match.race->step(controls);
-    m_match.backSteps = m_match.race->isFacingBack() ? m_match.backSteps + 1 : 0;
     showBumps();
 
     m_match.burning = std::max(m_match.burning - 1, 0);
@@ -294,7 +287,6 @@ void zqLaserRacerVisualizer::endRace()
     m_match.results.push_back(m_match.race->results());
     m_match.race.reset();
     m_match.puffs.clear();
-    m_match.backSteps = 0;
     enter(Tables);
     m_captions.accompany();
     if (!hasVerdict())
@@ -359,20 +351,11 @@ void zqLaserRacerVisualizer::drawField(float)
     }
 }
 
-/// Once round in a time of 1: evenly, but for a gentle start and end.
-static float flight(float time)
-{
-    constexpr float Ramp = 0.12f;
-    const float way = time < Ramp ? time * time / (2 * Ramp)
-        : time < 1 - Ramp         ? time - Ramp / 2
-                                  : 1 - Ramp - (1 - time) * (1 - time) / (2 * Ramp);
-    return way / (1 - Ramp);
-}
-
+/// The whole course, in an even flight.
 void zqLaserRacerVisualizer::drawCourse()
 {
     const float time = std::min((float(m_match.steps) + ahead()) / PreviewSteps, 1.0f);
-    const zqVec2 centre = m_match.race->track().pos(flight(time) * zqLaserRacerTrack::Places);
+    const zqVec2 centre = m_match.race->track().pos(time * zqLaserRacerTrack::Places);
     const zqGameCamera camera(m_renderer, centre, PreviewZoom);
     drawRoad(centre, 1.5f / PreviewZoom);
     drawScenery(centre, 1.5f / PreviewZoom, 0);
@@ -398,7 +381,7 @@ void zqLaserRacerVisualizer::drawRace()
             m_renderer->shaders().popPixelShader();
         drawScenery(centre, reach, -turn);
         drawPuffs();
-        const int detail = zoom > 0.9f ? 2 : zoom > 0.6f ? 1 : 0;
+        const int detail = zoom > 0.81f ? 2 : zoom > 0.67f ? 1 : 0;
         for (int i = 0; i < zqRace::Cars; ++i) {
             const zqBody& car = m_match.race->car(i);
             m_images.image("car", detail)
@@ -407,7 +390,7 @@ void zqLaserRacerVisualizer::drawRace()
                     CarColours[size_t(i)]);
         }
     }
-    drawSigns();
+    drawLapAndCount();
 }
 
 void zqLaserRacerVisualizer::Clearing::ShaderFunc(float* x, float* y, unsigned* color)
@@ -417,14 +400,9 @@ void zqLaserRacerVisualizer::Clearing::ShaderFunc(float* x, float* y, unsigned* 
         *color = 0;
 }
 
-/// The road looks the same both ways: who has spun round is told so, in place of the lap.
-void zqLaserRacerVisualizer::drawSigns() const
+void zqLaserRacerVisualizer::drawLapAndCount() const
 {
     static constexpr std::array<unsigned, 4> CountColours{0x7FFF00, 0xFF7F00, 0xFFFF00, 0xFFFFFF};
-    const int lostSteps = m_match.backSteps - LostSteps;
-    if (isInPlay() && lostSteps >= 0 && lostSteps / FlashSteps % 2 == 0)
-        return zqTavrin::zqLaserFont(SignScale).drawCentred(m_renderer, {0, 0.5f}, tr("Turn round"), 0xFF0000);
-
     zqTavrin::zqLaserFont(TextScale).draw(m_renderer, {-0.2f, 0.88f}, tr("Lap:%1").arg(m_match.race->lap()), 0x00FFFF);
     if (isInPlay() && m_match.count != NoCount)
         zqTavrin::zqLaserFont(CountScale)

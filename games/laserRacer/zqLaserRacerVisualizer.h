@@ -52,7 +52,6 @@ protected:
         int burning = 0; ///< steps that the road still burns after a crash
         int freezing = 0; ///< the same after a start
         int count = NoCount; ///< 3 to 1 before the start, 0 at "Go"
-        int backSteps = 0; ///< for which the player has faced back along the course
     };
 
     void load() override;
@@ -108,7 +107,7 @@ private:
     void drawEdge(const std::vector<zqLaserRacerTrack::EdgePoint>& edge, const zqVec2& centre, float reach) const;
     void drawScenery(const zqVec2& centre, float reach, float upright) const;
     void drawPuffs() const;
-    void drawSigns() const;
+    void drawLapAndCount() const;
     void drawTables() const;
     unsigned roadColour(const zqLaserRacerTrack::EdgePoint& point) const;
 

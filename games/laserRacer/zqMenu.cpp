@@ -60,9 +60,9 @@ void zqMenu::drawChosen(zqRendererOpenlase* renderer, float height) const
     const float growth = m_state == Leaving ? part : m_state == Appearing ? 1 - part : 1;
     const unsigned colour = m_state == Selected ? 0xFFFF00
         : entry.kind == On                      ? 0xFF0000
-        : entry.kind == Off                     ? 0x4080FF
+        : entry.kind == Off                     ? 0x0000FF
                                                 : 0x00FF00;
-    const zqRect box = zqTavrin::zqLaserFont(Scale).getStringAABB(labelOf(entry));
-    zqTavrin::zqLaserFont({Scale, Scale * growth})
-        .draw(renderer, zqVec2(0, height) - box.center(), labelOf(entry), colour);
+    const QString label = m_state == Selected ? entry.text : labelOf(entry);
+    const zqRect box = zqTavrin::zqLaserFont(Scale).getStringAABB(label);
+    zqTavrin::zqLaserFont({Scale, Scale * growth}).draw(renderer, zqVec2(0, height) - box.center(), label, colour);
 }

@@ -8,7 +8,6 @@
 using zqTavrin::zqBody;
 
 static constexpr zqVec2 CarSize{0.16f, 0.1f};
-static constexpr float Nose = 0.3f; ///< of its width
 static constexpr float PlayerInertia = 20; ///< so that a tap on a key doesn't spin the car
 static constexpr int PlacesBetweenCars = 10; ///< at the start
 /// How far left of the middle each drives, or they would push each other into walls. The player starts in the middle.
@@ -33,7 +32,7 @@ zqRace::zqRace(float difficulty)
     for (int car = 0; car < Cars; ++car) {
         Racer& racer = m_racers[size_t(car)];
         racer.place = racer.progress = -car * PlacesBetweenCars;
-        m_physics.addBody({CarSize, Nose, 10, car == 0 ? PlayerInertia : 1}, onLane(car, racer.place),
+        m_physics.addBody({CarSize, 10, car == 0 ? PlayerInertia : 1}, onLane(car, racer.place),
             m_track.direction(racer.place).toRadians());
     }
 }
@@ -120,11 +119,6 @@ bool zqRace::isOver() const
 int zqRace::lap() const
 {
     return std::min(m_racers[0].laps + 1, Laps);
-}
-
-bool zqRace::isFacingBack() const
-{
-    return dot(m_physics.body(0).heading(), m_track.direction(m_racers[0].place)) < 0;
 }
 
 zqRace::Results zqRace::results() const

@@ -34,13 +34,10 @@ public:
 
     /// All are through, or it is long enough since the first one was.
     bool isOver() const;
-    bool isThrough(int car) const { return m_racers[size_t(car)].result.seconds > 0; }
     /// Only of a race that is over.
     Results results() const;
     /// The lap that the player drives, from 1.
     int lap() const;
-    /// Whether the player looks back along the course, wherever he moves.
-    bool isFacingBack() const;
 
     const zqLaserRacerTrack& track() const { return m_track; }
     const zqTavrin::zqBody& car(int i) const { return m_physics.body(size_t(i)); }
@@ -57,6 +54,7 @@ private:
         Result result;
     };
 
+    bool isThrough(int car) const { return m_racers[size_t(car)].result.seconds > 0; }
     void addWalls();
     void drive(const Controls& controls);
     zqVec2 onLane(int car, int place) const;

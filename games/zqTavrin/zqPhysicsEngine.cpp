@@ -3,7 +3,6 @@
 #include "zqDirections.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 namespace zqTavrin {
@@ -109,10 +108,7 @@ void zqPhysicsEngine::addBody(const Box& box, const zqVec2& position, float angl
 
     b2PolygonShape shape;
     const b2Vec2 half = 0.5f * toMetres(box.size);
-    const float nose = half.y * box.nose;
-    const std::array<b2Vec2, 6> outline{{{-half.x, -half.y}, {half.x / 2, -half.y}, {half.x, -nose}, {half.x, nose},
-        {half.x / 2, half.y}, {-half.x, half.y}}};
-    shape.Set(outline.data(), int(outline.size()));
+    shape.SetAsBox(half.x, half.y);
     b2FixtureDef fixture;
     fixture.shape = &shape;
     fixture.density = 1;
@@ -120,7 +116,6 @@ void zqPhysicsEngine::addBody(const Box& box, const zqVec2& position, float angl
     fixture.restitution = Restitution;
     body->CreateFixture(&fixture);
 
-    // It turns like a plain box, whatever its nose.
     b2MassData mass;
     mass.mass = box.mass;
     mass.I = box.inertia * box.mass * half.LengthSquared() / 3;

@@ -52,7 +52,6 @@ public:
     struct Box
     {
         zqVec2 size; ///< its length, then its width
-        float nose = 1; ///< how wide its front is, of its width: a narrow one slips off walls
         float mass = 10;
         float inertia = 1; ///< times that of an even box: a heavy one turns slowly, also when it bumps
     };

@@ -73,17 +73,6 @@ TEST(Race, DrivingBackOverTheLineIsNoLap)
     EXPECT_EQ(race.lap(), 1);
 }
 
-TEST(Race, WhoBacksOffDoesntFaceBackButWhoHasSpunRoundDoes)
-{
-    zqRace race(0);
-    for (int i = 0; i < 20; ++i)
-        race.step({0, 0, 1});
-    EXPECT_FALSE(race.isFacingBack());
-    for (int i = 0; i < 45; ++i)
-        race.step({1, 0, 0});
-    EXPECT_TRUE(race.isFacingBack());
-}
-
 TEST(LaserRacer, ARaceWaitsUnderTheMenu)
 {
     RacerEngine game;

@@ -56,9 +56,9 @@ TEST_F(Bodies, APushBehindTheMiddleTurnsTheNoseTheOtherWay)
     EXPECT_GT(engine.body(0).angularVelocity(), 0);
 }
 
-TEST_F(Bodies, TakeTheirTimeToStartAndToTurnWhateverTheirNose)
+TEST_F(Bodies, TakeTheirTimeToStartAndToTurn)
 {
-    constexpr zqPhysicsEngine::Box HeavyCar{Car.size, 0.3f, 10, 20};
+    constexpr zqPhysicsEngine::Box HeavyCar{Car.size, 10, 20};
     engine.addBody(HeavyCar, {0, 0}, 0);
     engine.addBody(HeavyCar, {0, 1}, 0);
     for (int i = 0; i < 30; ++i) {
