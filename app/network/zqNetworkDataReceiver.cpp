@@ -7,7 +7,7 @@
 #include <QUdpSocket>
 #include <QtEndian>
 
-/// What more a flood of strangers' brings must not hold the output up.
+/// Whoever floods the port must not hold the output up: the rest waits for the next turn.
 static constexpr int MostAtOnce = 64; ///< datagrams
 
 zqNetworkDataReceiver::zqNetworkDataReceiver(quint16 port, const zqNetworkHardwareManager& projectors)

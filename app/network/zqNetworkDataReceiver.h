@@ -23,7 +23,7 @@ public:
 
     void start();
     void stop();
-    /// Reads of what has come as much as takes no time; starts by itself.
+    /// Reads what has come, but not for long; starts by itself.
     void receive(Clock::time_point now);
     /// The latest count from any projector; 0 when none spoke lately.
     quint32 lastBufferCount() const { return m_lastBufferCount; }
