@@ -156,7 +156,7 @@ std::vector<zqVisualizer*> createVisualizers()
         new zqPod2Visualizer,
         new zqXmasTreeVisualizer,
         new zq3dCubeVisualizer,
-        new Variant<Pendulums>("Pendulums 1", Pendulums::Spine),
+        new Variant<Pendulums>("Pendulums 1", Pendulums::Star),
         new Variant<Pendulums>("Pendulums 2", Pendulums::Gate),
         new zqHypnoticLinesVisualizer,
         new zqRotCirclesVisualizer,

@@ -1,74 +1,81 @@
 #include "zqPendulumsVisualizer.h"
 
-#include "SceneCamera.h"
 #include "zqColorUtil.h"
+#include "zqLineColors.h"
 #include "zqMaths.h"
 
+#include <algorithm>
 #include <cmath>
 
 using Settings = zqPendulumsVisualizer::Settings;
 
-const Settings zqPendulumsVisualizer::Spine{10, 0, 1.05f, 0.72f, 0.3f};
-const Settings zqPendulumsVisualizer::Gate{9, 0.85f, 1.3f, 0.9f, 0.35f};
+const Settings zqPendulumsVisualizer::Star{10, 0, false, 0.9f, 1};
+const Settings zqPendulumsVisualizer::Gate{9, 1, true, 1.6f, 1.0f / 3};
 
-static constexpr float FarthestOut = 0.9f; ///< radians
-static constexpr float SwingSpeed = 0.053f; ///< radians a frame of a pendulum of length 1
-static constexpr float ShortestLength = 0.5f; ///< by the longest one
-static constexpr float MostWaves = 0.9f * zqMaths::TwoPi; ///< along the row
-static constexpr float PendulumsTilt = 0.3f; ///< radians by which the viewer looks down
-static constexpr float Sway = 0.25f; ///< radians to either side
+static constexpr float Gravity = 9.81f;
+static constexpr float StepSeconds = 0.01f; ///< of a pendulum's time
+static constexpr float StepsPerFrame = 2;
+static constexpr float LongestInSilence = 0.4f;
 static constexpr float PendulumsHueSpeed = 2; ///< steps a frame
+static constexpr float HueRange = 360; ///< after which the colours begin anew
 static constexpr int PendulumsPieces = 12;
 
 zqPendulumsVisualizer::zqPendulumsVisualizer(const Settings& settings)
     : m_settings(settings)
 {
     m_is3d = true;
-    m_isFramed = true;
     m_scan.startWait = 4;
     m_scan.isOrdered = false;
 }
 
 void zqPendulumsVisualizer::onUpdate(zqSoundData*, float seconds)
 {
-    m_loudness.update(zqMaths::normLog(zqLoudness::of(*m_musicManager).ends(), 0.5f), seconds);
+    m_loudness.update(zqMaths::normLog(zqLoudness::of(*m_musicManager).ends(), m_settings.sharpness), seconds);
+}
+
+/// It gains speed when its length changes on the way, but never goes higher than it began.
+void zqPendulumsVisualizer::Pendulum::swing(float length)
+{
+    constexpr float Highest = zqMaths::Pi / 2;
+    speed -= Gravity / length * std::sin(angle) * StepSeconds;
+    angle += speed * StepSeconds;
+    if (std::fabs(angle) > Highest) {
+        angle = std::copysign(Highest, angle);
+        speed = 0;
+    }
 }
 
 void zqPendulumsVisualizer::draw()
 {
-    const SceneCamera camera(m_renderer, 5.6f, 6.6f);
-    turn(m_sway);
-    m_view = zqTurn().turnedY(m_settings.yaw + Sway * std::sin(m_sway.value)).turnedX(PendulumsTilt);
-    m_hue = std::fmod(m_hue + PendulumsHueSpeed * pace(), float(zqColorUtil::WheelSteps));
+    m_hue = std::fmod(m_hue + PendulumsHueSpeed * pace(), HueRange);
+    m_dueSteps += StepsPerFrame * pace();
+    const int steps = int(m_dueSteps);
+    m_dueSteps -= float(steps);
 
-    const float longest = m_settings.length + m_settings.growth * m_loudness.value();
-    m_swing.speed = SwingSpeed / std::sqrt(longest);
-    turn(m_swing);
-    turn(m_drift);
-    std::array<std::array<Vertex, MostPendulums>, 2> bobs;
-    for (int i = 0; i < m_settings.count; ++i) {
-        const float place = float(i + 1) / float(m_settings.count);
-        const float length = longest * zqColorUtil::lerpF(ShortestLength, 1, place);
-        const float angle = FarthestOut * std::cos(m_swing.value + MostWaves * std::sin(m_drift.value) * place);
-        bobs[0][size_t(i)] = drawPendulum(i, length, angle, 1);
-        bobs[1][size_t(i)] = drawPendulum(i, length, angle, -1);
+    const int count = m_settings.count;
+    const float longest = LongestInSilence + m_settings.growth * m_loudness.value();
+    for (int i = 0; i < count; ++i) {
+        const float length = std::min((float(i) + 0.5f) / float(count) * longest, 1 + m_settings.pivotHeight);
+        Pendulum& pendulum = m_pendulums[size_t(i)];
+        for (int step = 0; step < steps; ++step)
+            pendulum.swing(length);
+        const zqVec3 bob = zqVec3(std::sin(pendulum.angle), -std::cos(pendulum.angle), 0) * length;
+        drawPendulum(i, bob, 1);
+        drawPendulum(count - i, bob, -1);
     }
-    for (const auto& row : bobs)
-        drawLine(m_settings.count - 1,
-            [&](float way) { return row[size_t(std::lround(way * float(m_settings.count - 1)))]; });
 }
 
 /// `side` is 1 for the hanging row, -1 for the standing one.
-zqFigure::Vertex zqPendulumsVisualizer::drawPendulum(int place, float length, float angle, float side)
+void zqPendulumsVisualizer::drawPendulum(int place, const zqVec3& bob, float side)
 {
     // The beat pushes every other one back.
     const float beat = m_music.fastPulse;
-    const float depth = (2 * float(place) + 1 + 0.6f * (place % 2 ? -beat : beat)) / float(m_settings.count) - 1;
-    const zqVec3 pivot{0, side * m_settings.pivotHeight, depth};
-    const zqVec3 bob{length * std::sin(angle), -side * length * std::cos(angle), 0};
-    const unsigned color = zqColorUtil::wheel(int(m_hue - 512 * (beat / 2 + float(place) / float(m_settings.count))));
+    const float depth = (2 * float(place) + (place % 2 ? -beat : beat)) / float(m_settings.count) - 1;
+    const unsigned color = zqColorUtil::wheel(int(m_hue + 1024 - 512 * std::min(1.0f, beat + float(place) / 12)));
     drawLine(PendulumsPieces, [&](float way) {
-        return Vertex{m_view(pivot + bob * way), zqColorUtil::shaded(color, 0.8f * (1 - way))};
+        const zqVec3 point(way * bob.x, side * (m_settings.pivotHeight + way * bob.y), depth);
+        if (m_settings.isFromSide)
+            return Vertex{{point.z, point.y, -point.x}, color};
+        return Vertex{point, dimmedInMiddle(color, point)};
     });
-    return {m_view(pivot + bob), color};
 }

@@ -2,12 +2,11 @@
 
 #include "zqFigure.h"
 #include "zqLoudness.h"
-#include "zqTurn.h"
 
 #include <array>
 
-/// A row of pendulums that hang, and the same ones standing. They drift in and out of step, so waves run through the
-/// rows and the lines that join their bobs. The louder the music, the longer and slower they all are.
+/// A row of pendulums that hang, and the same ones standing. The longer one is, the slower it swings, so they drift in
+/// and out of step. Loud music lengthens them all.
 class zqPendulumsVisualizer : public zqFigure
 {
 public:
@@ -15,12 +14,12 @@ public:
     {
         int count;
         float pivotHeight; ///< of the hanging row; the standing one mirrors it
-        float yaw; ///< radians by which the viewer looks past the rows
-        float length; ///< of the longest one in silence
-        float growth; ///< of that in the loudest music
+        bool isFromSide; ///< the rows stretch across the picture, not away from the viewer
+        float growth; ///< of the longest one in the loudest music
+        float sharpness; ///< of its answer to the loudness
     };
-    static const Settings Spine; ///< both rows share their pivots
-    static const Settings Gate; ///< one hangs from above, one stands below
+    static const Settings Star; ///< all swing about the middle
+    static const Settings Gate; ///< one row hangs from above, one stands below
 
     explicit zqPendulumsVisualizer(const Settings& settings);
 
@@ -30,14 +29,18 @@ public:
 private:
     static constexpr int MostPendulums = 10; ///< in a row
 
-    /// Returns its bob.
-    Vertex drawPendulum(int place, float length, float angle, float side);
+    struct Pendulum
+    {
+        float angle = 1.5707964f; ///< radians from where it rests
+        float speed = 0; ///< radians a second
+
+        void swing(float length);
+    };
+    void drawPendulum(int place, const zqVec3& bob, float side);
 
     Settings m_settings;
     zqSwellingLevel m_loudness;
-    zqAnimatedAngle m_swing; ///< 0 where they are farthest out
-    zqAnimatedAngle m_drift{0, 0.0105f, 1}; ///< of the waves, which turn back at a quarter of a turn
-    zqAnimatedAngle m_sway{0, 0.01f, 1}; ///< of the view
-    zqTurn m_view;
+    std::array<Pendulum, MostPendulums> m_pendulums;
+    float m_dueSteps = 0;
     float m_hue = 0; ///< steps of the colour wheel
 };
