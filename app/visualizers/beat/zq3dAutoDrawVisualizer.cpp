@@ -3,6 +3,7 @@
 #include "zqColorUtil.h"
 #include "zqLineColors.h"
 #include "zqMaths.h"
+#include "zqRandomGenerator.h"
 #include "zqTurn.h"
 
 #include <cmath>
@@ -31,10 +32,11 @@ struct Spin
     int family;
     int step;
     int angle;
-    float minTurns; ///< in 16 beats
-    float maxTurns;
+    int minTurns; ///< in 16 beats
+    int maxTurns;
     int against; ///< turns the other way than this angle did
     int stopped = -1; ///< this one rests meanwhile
+    float turn = 1; ///< how much of one counts as a turn
 };
 
 /// What tells the three kinds apart.
@@ -59,7 +61,7 @@ const Plan& planOf(zq3dAutoDrawVisualizer::Kind kind)
                 {0, Colors, 1, Peaks}, {0, Fifth}},
             {{1}, {1}, {1}, {1, 2}, {2, 0.5f}, {2}}},
         {2, 270, 6,
-            {{First, 0, 1, 5, 7, 1, 0}, {Second, 0, 2, 0.12f, 0.36f, -1}, {Fourth, 0, 3, 6, 6, 0, 4},
+            {{First, 0, 1, 5, 7, 1, 0}, {Second, 0, 2, 1, 3, -1, -1, 0.12f}, {Fourth, 0, 3, 6, 6, 0, 4},
                 {Fifth, 0, 4, 6, 6, 1, 5}, {Fifth, 1, 5, 4, 4, 2, 4}},
             {{0, First, 2}, {0, Second}, {0, Fourth}, {0, Colors}, {0, Fifth}}, {{1}, {1}, {}, {1}, {2}, {2, 2}}},
         {2, 170, 12, {{Second, 0, 3, 4, 4, 0, 4}, {Third, 0, 4, 4, 4, 1, 5}, {Third, 1, 5, 4, 4, 2, 4}},
@@ -136,7 +138,8 @@ void zq3dAutoDrawVisualizer::startSpins(int family, int step, Pen& pen) const
         if (spin.family != family || spin.step != step)
             continue;
         zqAnimatedAngle& angle = pen.angles[spin.angle];
-        angle.speed = speedForTurns(zqMaths::rndFloatBetween(spin.minTurns, spin.maxTurns), 16);
+        const int turns = zqRandomGenerator::instance()->generate(spin.minTurns, spin.maxTurns);
+        angle.speed = speedForTurns(float(turns) * spin.turn, 16);
         if (spin.against >= 0)
             angle.direction = -pen.angles[spin.against].direction;
         if (spin.stopped >= 0)

@@ -32,9 +32,9 @@ void zq3dRailVisualizer::reset()
     for (int i = 0; i < int(m_rails.size()); ++i) {
         Rail& rail = m_rails[i];
         const float start = float(i) * zqMaths::Pi / 2;
-        rail.x = {start, 0.2f, 1};
+        rail.x = {start, 2.02f, 1};
         rail.y = {start, 0.01f, i == 0 ? -1.0f : 1.0f};
-        rail.z = {start, 0.1f, 1};
+        rail.z = {start, 1.12f, 1};
         rail.trail.clear();
     }
     m_viewX = {3 * zqMaths::Pi / 2, 0.02f, 1};

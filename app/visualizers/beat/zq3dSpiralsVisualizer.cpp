@@ -40,18 +40,26 @@ zq3dSpiralsVisualizer::zq3dSpiralsVisualizer()
     m_is3d = true;
     m_isFramed = true;
     m_restsInSilence = true;
-    choosePalette(0);
-    turnSteadily(FirstSpeed);
     std::vector<Trigger> triggers = {{0, Palettes, 12}};
-    for (int pair = 0; pair < Pairs; ++pair) {
+    for (int pair = 0; pair < Pairs; ++pair)
         triggers.insert(triggers.end(), {{pair, Turns}, {pair, Bands, 2}});
-    }
-    for (int i = 0; i < Spirals; ++i) {
+    for (int i = 0; i < Spirals; ++i)
         triggers.insert(triggers.end(), {{i, Windings, 20, Reactor, SpiralsLoudMusic}, {i, Shapes}});
-        m_spirals.set(m_spirals.target(i), i);
-    }
     setTriggers(triggers);
     setSteps({{3, 1}, {1, 2}, {1, 4}, {2, 2}, {1, 4}});
+    reset();
+}
+
+void zq3dSpiralsVisualizer::reset()
+{
+    for (int i = 0; i < Pairs; ++i)
+        m_pairs.set({0, FirstSpeed, 0, FirstSpeed}, i);
+    m_poses = {};
+    for (int i = 0; i < Spirals; ++i)
+        m_spirals.target(i) = {};
+    choosePalette(0);
+    for (int i = 0; i < Spirals; ++i)
+        m_spirals.set(m_spirals.target(i), i);
 }
 
 void zq3dSpiralsVisualizer::choosePalette(int palette)
@@ -63,19 +71,14 @@ void zq3dSpiralsVisualizer::choosePalette(int palette)
     }
 }
 
+/// Silence stops all turns, and new music begins with new spirals.
 void zq3dSpiralsVisualizer::onSilenceChanged(bool isSilent)
 {
-    turnSteadily(isSilent ? 0 : FirstSpeed);
-}
-
-void zq3dSpiralsVisualizer::turnSteadily(float speed)
-{
-    for (int i = 0; i < Pairs; ++i) {
-        Pair pair = m_pairs.target(i);
-        pair.speedX = pair.speedZ = speed;
-        pair.speedY = 0;
-        m_pairs.set(pair, i);
-    }
+    if (!isSilent)
+        reset();
+    else
+        for (int i = 0; i < Pairs; ++i)
+            m_pairs.set({m_pairs.target(i).band, 0, 0, 0}, i);
 }
 
 void zq3dSpiralsVisualizer::setupNextStepForAnimAndFamily(int anim, int family, int step)

@@ -44,8 +44,8 @@ private:
         unsigned firstColor = 0;
         unsigned lastColor = 0;
     };
+    void reset();
     void choosePalette(int palette);
-    void turnSteadily(float speed);
     void startTurn(int pair, int axis);
     void chooseShape(int spiral, int step);
     void drawSpiral(int i, const Pair& pair);

@@ -139,7 +139,7 @@ zqVec3 zq3dVortexVisualizer::pointAt(float depth, float angle) const
 {
     const float bend = zqMaths::normExp(depth, 1);
     const float radius = 1 + 5 * zqMaths::normExp(depth, 5)
-        + 0.6f * zqMaths::normLog(m_level.value(), 4) * zqMaths::normExp(2 * depth, 2);
+        + 1.4f * zqMaths::normLog(m_level.value(), 4) * zqMaths::normExp(2 * depth, 2);
     return {10 * bend * std::cos(zqMaths::Pi * bend + m_sway.value) + radius * std::cos(angle),
         -3 * bend * std::cos(3 * zqMaths::Pi * bend + m_roll.value) + radius * std::sin(angle), -VortexLength * depth};
 }

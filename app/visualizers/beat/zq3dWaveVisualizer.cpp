@@ -3,6 +3,7 @@
 #include "SceneCamera.h"
 #include "zqLineColors.h"
 #include "zqMaths.h"
+#include "zqRandomGenerator.h"
 #include "zqTurn.h"
 
 #include <cmath>
@@ -18,8 +19,8 @@ constexpr unsigned DashColors[ColorCount] = {0x00FF00, 0x00FF66, 0x00FF00, 0x66F
 constexpr int Dashes = 10; ///< on a line
 constexpr float MostPhase = 20;
 constexpr int SwayPart = 4; ///< the sway is slower than the swell by this
-constexpr float RestingRoll
-    = 1.7f * zqMaths::Pi; ///< the lines cross in their middle; at 0 they would at their ends, and glare
+/// Where the lines cross in their middle; at 0 they would at their ends, and glare.
+constexpr float RestingRoll = 1.7f * zqMaths::Pi;
 constexpr int WavePieces = 160;
 
 float otherThan(float value, float most)
@@ -79,10 +80,13 @@ void zq3dWaveVisualizer::chooseColors(int index)
 
 void zq3dWaveVisualizer::turnAnew(int family, int step)
 {
+    const auto random = [](int min, int max) {
+        return float(zqRandomGenerator::instance()->generate(min, max));
+    };
     if (family == Ripple && step == 0)
-        reverse(m_ripple, speedForTurns(zqMaths::rndFloatBetween(8, 11), 16));
+        reverse(m_ripple, speedForTurns(random(8, 11), 16));
     else if (family == Ripple)
-        reverse(m_swell, speedForTurns(zqMaths::rndFloatBetween(1, 8), 16));
+        reverse(m_swell, speedForTurns(random(1, 8), 16));
     else if (!isSilent())
         reverse(step == 0 ? m_roll : m_tilt, speedForTurns(step == 0 ? 6 : 2, 16));
 }

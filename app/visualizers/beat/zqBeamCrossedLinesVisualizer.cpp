@@ -25,7 +25,6 @@ constexpr CrossedLinesPalette CrossedLinesPalettes[] = {
 
 constexpr float ShortestLine = 0.05f;
 constexpr float LongestLine = 1; ///< of 2 from edge to edge
-constexpr float Spacing = 0.4525f;
 constexpr int CrossedLinesPieces = 24;
 
 } // namespace
@@ -75,8 +74,7 @@ void zqBeamCrossedLinesVisualizer::draw()
         const float wave = 0.5f + 0.5f * std::sin(m_loom.value + float(i));
         const float side = zqColorUtil::lerpF(line.side, wave, idle());
         const float start = side * (2 - line.length) - 1;
-        const int place = i / 2; // among the lines of its direction
-        const float across = Spacing * (float(place) - 1.5f);
+        const float across = 0.792f * (2 * float(i) / (Lines - 1) - 1) + (lies ? 0.1f : 0);
         const unsigned from = i == 6 ? palette.third : palette.first;
         const unsigned to = i == 1 || i == 3 ? palette.third : palette.second;
         drawLine(CrossedLinesPieces, [&](float way) {

@@ -35,7 +35,6 @@ constexpr int PetalsOfRing = 3;
 constexpr int PetalPieces = 40;
 constexpr float PetalTip = 0.3613671f; ///< where the leaf curve comes to its point, radians
 constexpr int StamenPieces = 120;
-constexpr float LotusShade = 0.7f;
 
 /// The outline of a leaf, from its round end at 0 to its point at x = 1 and back.
 zqVec2 onLeaf(float way)
@@ -52,6 +51,14 @@ unsigned petalColor(float outwards)
     constexpr float Orange = 0.87f;
     return outwards < Orange ? zqColorUtil::mix(0xFFFF00, 0xFF3300, outwards / Orange)
                              : zqColorUtil::mix(0xFF3300, 0xFF0000, (outwards - Orange) / (1 - Orange));
+}
+
+/// Darkest just behind the middle of the flower, and palest just in front of it.
+unsigned lotusLight(unsigned color, float depth)
+{
+    if (depth < 0)
+        return zqColorUtil::shaded(color, (depth + 1) / 2.4f);
+    return depth < 0.2f ? zqColorUtil::mix(color, 0xFFFFFF, depth / 2) : color;
 }
 
 } // namespace
@@ -146,7 +153,7 @@ void zqLotusVisualizer::drawPetal(int ring, int petal)
         const float height = std::sqrt(1 - x * x - y * y);
         const float scale = 0.25f * float(ring + 1) * zqColorUtil::lerpF(height / 2, 1, flower.flatness);
         const zqVec3 place = turned(closed({HeartRadius + x * scale, y * scale, 1 - height}) + Heart);
-        return Vertex{place, shadedByDepth(petalColor(1 - std::fabs(2 * way - 1)), -place.z, LotusShade)};
+        return Vertex{place, lotusLight(petalColor(1 - std::fabs(2 * way - 1)), place.z)};
     });
 }
 
@@ -163,6 +170,6 @@ void zqLotusVisualizer::drawStamens()
         const float wide = radius * (0.6f + 0.4f * std::sin(down) * std::sin(down)); // never a point
         const zqVec3 place = turned(
             {wide * std::cos(around), wide * std::sin(around), height * std::cos(down) - 0.25f + flower.closing});
-        return Vertex{place, shadedByDepth(zqColorUtil::mix(0xFF0000, 0x6600FF, way), -place.z, LotusShade)};
+        return Vertex{place, lotusLight(zqColorUtil::mix(0xFF0000, 0x6600FF, way), place.z)};
     });
 }

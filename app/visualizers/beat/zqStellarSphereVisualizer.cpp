@@ -32,8 +32,6 @@ constexpr Mode AllModes[] = {{0, 0, nullptr}, {0, 0.45f, &Crossed}, {1, 1, &Even
 constexpr unsigned Sets[][2] = {{0xFF3300, 0xFFFF00}, {0x0000FF, 0xFF00FF}, {0x00FF00, 0x0000FF}, {0x8800FF, 0x0000FF},
     {0x6600FF, 0xFF0000}, {0x0000FF, 0x880000}, {0xFFFF00, 0x00FF00}};
 
-constexpr float Distance = 4; ///< of the viewer: from nearer, the meridians crowd at the rim
-constexpr float Scale = 3.8f; ///< the spheres just fill the picture
 constexpr int Meridians = 12;
 constexpr int HalfOfThem = Meridians / 2;
 constexpr int StellarPieces = 24;
@@ -115,7 +113,7 @@ void zqStellarSphereVisualizer::takePoses()
 
 void zqStellarSphereVisualizer::draw()
 {
-    const SceneCamera camera(m_renderer, Scale, Distance);
+    const SceneCamera camera(m_renderer);
     turn(m_group.spin);
     turn(m_group.turn);
     for (int i = 0; i < Spheres; ++i)

@@ -1,7 +1,6 @@
 #include "zqHypnoticLinesVisualizer.h"
 
 #include "MusicFeature1.h"
-#include "SceneCamera.h"
 #include "zqColorUtil.h"
 #include "zqLoudness.h"
 #include "zqMaths.h"
@@ -61,7 +60,6 @@ void zqHypnoticLinesVisualizer::draw()
         m_shares[i] += (share - m_shares[i]) * change;
     }
 
-    const SceneCamera camera(m_renderer, 2.6f, 3);
     for (int i = 0; i < Lines; ++i) {
         Line line{{}, 0, 0};
         for (int pattern = 0; pattern < Patterns; ++pattern) {

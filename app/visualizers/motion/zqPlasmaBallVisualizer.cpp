@@ -14,7 +14,6 @@ static constexpr unsigned GlassColor = 0x333333;
 static constexpr float Spot = 0.04f; ///< where they all strike, turns to either side
 static constexpr float LongestStay = 0.5f; ///< seconds of a bolt at its place
 static constexpr float JagsSeconds = 0.1f; ///< from one shape to the next
-static constexpr float WeakestBolt = 0.15f;
 static constexpr float StrongestBolt = 0.6f;
 static constexpr float PlasmaBallHueSpeed = 5; ///< steps a frame
 
@@ -28,8 +27,7 @@ zqPlasmaBallVisualizer::zqPlasmaBallVisualizer()
 
 void zqPlasmaBallVisualizer::onUpdate(zqSoundData*, float)
 {
-    const float loudness = zqMaths::normLog(zqLoudness::of(*m_musicManager).full(), 1.0f / 3);
-    m_strength = zqColorUtil::lerpF(WeakestBolt, StrongestBolt, loudness);
+    m_strength = StrongestBolt * zqMaths::normLog(zqLoudness::of(*m_musicManager).full(), 1.0f / 3);
     strike(m_music.fastPulse);
 }
 
@@ -45,7 +43,7 @@ void zqPlasmaBallVisualizer::strike(float beat)
         }
     }
     m_isArmed = m_isArmed || beat < 0.25f;
-    m_isStriking = m_isStriking && beat >= 0.7f;
+    m_isStriking = m_isStriking && beat >= 0.5f;
 }
 
 void zqPlasmaBallVisualizer::draw()

@@ -1,6 +1,5 @@
 #include "zqRotCirclesVisualizer.h"
 
-#include "SceneCamera.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
 #include "zqTurn.h"
@@ -157,7 +156,6 @@ void zqRotCirclesVisualizer::onUpdate(zqSoundData*, float seconds)
 
 void zqRotCirclesVisualizer::draw()
 {
-    const SceneCamera camera(m_renderer, 5.6f, 5);
     m_clock += ClockSpeed * double(pace());
     m_sinceChange += pace();
     if (m_sinceChange >= DanceFrames) {

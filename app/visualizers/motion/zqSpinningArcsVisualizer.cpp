@@ -1,6 +1,5 @@
 #include "zqSpinningArcsVisualizer.h"
 
-#include "SceneCamera.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
@@ -47,10 +46,9 @@ void zqSpinningArcsVisualizer::changeAxes()
 
 void zqSpinningArcsVisualizer::draw()
 {
-    const SceneCamera camera(m_renderer);
     m_spin.speed = m_music.fastPulse / 10;
     turn(m_spin);
-    const float size = 0.6f + 0.4f * m_loudness.value();
+    const float size = 0.5f + 0.5f * m_loudness.value();
     for (int i = 0; i < Arcs; ++i)
         drawArc(m_arcs[i], size * float(i + 1) / Arcs, zqColorUtil::wheel(i * zqColorUtil::WheelSteps / Arcs + 512));
 }

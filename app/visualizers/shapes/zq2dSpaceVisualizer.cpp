@@ -44,7 +44,7 @@ void zq2dSpaceVisualizer::draw()
 {
     drift(m_drift);
     const float loudness = zqLoudness::of(*m_musicManager).beats();
-    const float spread = 1.65f + 0.35f * zqMaths::normLog(m_spread.update(loudness, seconds()), 1.0f / 3);
+    const float spread = 1.5f + 0.5f * zqMaths::normLog(m_spread.update(loudness, seconds()), 1.0f / 3);
     drawLines(false, spread);
     drawLines(true, spread);
 }
@@ -54,7 +54,7 @@ void zq2dSpaceVisualizer::drawLines(bool isUpright, float spread)
 {
     const int size = m_settings.size;
     const int meshes = size * size - 1; // those at the ends of the lines, too
-    const float scale = m_settings.shape == Flower ? 0.82f : 0.75f;
+    const float scale = m_settings.shape == Flower ? 0.82f : 0.65f;
     const auto place = [&](int crossing) {
         const int line = crossing / size;
         const int along = crossing % size;

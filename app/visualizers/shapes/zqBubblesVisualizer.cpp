@@ -13,12 +13,11 @@ static constexpr float Top = 0.85f;
 static constexpr float Brink = 0.25f; ///< from here on to the top and from the bottom they fade
 static constexpr float RisePerBeat = 0.5f;
 
-/// What flashes in red is deep blue, green ones are azure and blue ones pale. It goes round with the hue, in turns.
+/// From blue to azure, and on to white.
 static unsigned waterColor(float hue, float light)
 {
-    const float fromRed = std::min(hue, 1 - hue);
-    const float paleness = std::max(0.0f, 1 - 6 * std::fabs(hue - 2.0f / 3));
-    return zqColorUtil::colorHSV(360 * (0.66f - 0.22f * fromRed), 1 - 0.7f * paleness, light);
+    const float blue = std::min(hue, 0.5f);
+    return zqColorUtil::colorHSV(360 * (0.66f - 0.22f * blue), 1 - 2 * (hue - blue), light);
 }
 
 zqBubblesVisualizer::zqBubblesVisualizer()
@@ -71,7 +70,7 @@ zqVec2 zqBubblesVisualizer::dented(const zqVec2& point, int index) const
         const zqVec2 way = point - m_bubbles[i].centre;
         const float depth = way.magnitude() / (1.25f * m_bubbles[i].radius);
         if (i != index && depth < 1)
-            push += way * (0.25f * (m_lights[i] + 1) * (1 - std::fabs(1 - 2 * depth)));
+            push += way * (0.45f * (m_lights[i] + 1) * (1 - std::fabs(1 - 2 * depth)));
     }
     return point + push;
 }

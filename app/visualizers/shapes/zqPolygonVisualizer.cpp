@@ -15,6 +15,8 @@ static constexpr float PolygonRadius = 0.95f;
 static constexpr float OutwardsSize = 0.74f; ///< of the heptagon whose sides bend outwards: they need room
 static constexpr float StepsPerSecond = 3; ///< at which a star becomes another
 static constexpr float LoudnessSeconds = 0.3f; ///< over which the colours follow
+static constexpr float Quiet = 0.1f; ///< both stars become the first one
+static constexpr float Loud = 0.9f; ///< or the second one
 static constexpr float HighsSeconds = 1; ///< over which the stars follow
 static constexpr float FewerHighs = 0.58f; ///< between the two, the stars stay as they are
 static constexpr float MoreHighs = 0.64f;
@@ -48,17 +50,19 @@ void zqPolygonVisualizer::onUpdate(zqSoundData* sound, float seconds)
 
     follow(m_highs, m_bands.high.output, seconds, HighsSeconds);
     if (m_highs > MoreHighs || m_highs < FewerHighs)
-        m_nextStep = m_highs > MoreHighs ? 2 : 1;
-    m_step += std::clamp(m_nextStep - m_step, -StepsPerSecond * seconds, StepsPerSecond * seconds);
+        m_step = m_highs > MoreHighs ? 2 : 1;
+    const float steps[] = {m_loudness > Loud ? m_step + 1 : m_step, m_loudness < Quiet ? m_step : m_step + 1};
+    for (size_t i = 0; i < m_steps.size(); ++i)
+        m_steps[i] += std::clamp(steps[i] - m_steps[i], -StepsPerSecond * seconds, StepsPerSecond * seconds);
 }
 
 void zqPolygonVisualizer::draw()
 {
     slideIdly();
     const float bend = 0.5f * clamp01(m_bands.bass.output);
-    const float share = std::clamp(m_loudness, 0.1f, 0.9f);
-    drawStar(m_step, bend, zqColorUtil::colorRGBf(1 - share, 0, share));
-    drawStar(m_step + 1, bend, zqColorUtil::colorRGBf(0, 1 - share, share));
+    const float share = std::clamp(m_loudness, Quiet, Loud);
+    drawStar(m_steps[0], bend, zqColorUtil::colorRGBf(1 - share, 0, share));
+    drawStar(m_steps[1], bend, zqColorUtil::colorRGBf(0, 1 - share, share));
 }
 
 /// An edge that was begun is finished with the first music: there the star is the same as at first.

@@ -4,6 +4,8 @@
 #include "zqBandSignals.h"
 #include "zqFigure.h"
 
+#include <array>
+
 /// Two stars in a heptagon. Their corners slide along its edges with the mids, the bass bends their sides, and the
 /// highs choose how many corners each side passes.
 class zqPolygonVisualizer : public zqFigure
@@ -27,8 +29,8 @@ private:
     FilterColorize m_wheel;
     zqBandSignals m_bands;
     float m_step = 1; ///< corners from one end of a side to the other, in the first star; one more in the second
-    float m_nextStep = 1; ///< where that leads
+    std::array<float, 2> m_steps{1, 1}; ///< what shows, on the way there
     float m_highs = 0; ///< 0 to 1
-    float m_loudness = 0.5f; ///< 0 to 1
+    float m_loudness = 0; ///< 0 to 1
     float m_idleSlide = 0; ///< of the corners along the edges, 0 to 1
 };
