@@ -51,14 +51,15 @@ void zqMyMediaVisGroup::initSubmanager()
     }
 }
 
-/// Moves a file under its own name, or under the next free one; false when it had to stay.
+/// Moves a file under its own name, or under the next free one, as "logo (2).svg"; false when it had to stay.
 static bool moveInto(const QString& folder, const QFileInfo& file)
 {
-    const QString place = folder + "/" + file.fileName();
-    int number = 1;
-    while (QFile::exists(zqMediaFile::numbered(place, number)))
-        ++number;
-    return QFile::rename(file.filePath(), zqMediaFile::numbered(place, number));
+    const QString title = zqMediaFile::title(file.fileName());
+    const QString endings = file.fileName().mid(title.size());
+    QString place = folder + "/" + file.fileName();
+    for (int number = 2; QFile::exists(place); ++number)
+        place = folder + "/" + title + " (" + QString::number(number) + ")" + endings;
+    return QFile::rename(file.filePath(), place);
 }
 
 /// Earlier versions kept imports in two folders. What can't be moved stays there, for the next start.

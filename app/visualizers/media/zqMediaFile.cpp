@@ -68,15 +68,6 @@ QString zqMediaFile::title(const QString& path)
     return QFileInfo(withoutCipherEnding(path)).completeBaseName();
 }
 
-QString zqMediaFile::numbered(const QString& path, int number)
-{
-    if (number == 1)
-        return path;
-    const QFileInfo file(path);
-    const QString endings = file.fileName().mid(title(path).size());
-    return file.path() + "/" + title(path) + " (" + QString::number(number) + ")" + endings;
-}
-
 zqVisualizer* zqMediaFile::createVisualizer(const QString& path)
 {
     switch (kindOf(path)) {

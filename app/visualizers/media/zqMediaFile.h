@@ -22,8 +22,6 @@ QStringList patterns(Kind kind);
 QStringList filesIn(const QString& folder, Kind kind);
 /// The name without its folder and its endings.
 QString title(const QString& path);
-/// Where another file of that name can lie beside it, as "logo (2).svg"; 1 gives the path itself.
-QString numbered(const QString& path, int number);
 /// The visualizer that plays the file, which is read later.
 zqVisualizer* createVisualizer(const QString& path);
 } // namespace zqMediaFile
