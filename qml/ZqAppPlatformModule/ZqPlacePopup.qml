@@ -14,9 +14,9 @@ ZqPopup {
         Layout.fillWidth: true
         wrapMode: Text.Wrap
         lineHeight: 1.3
-        text: (laserController.connectedDevices > 1
-            ? qsTr("Its serial number is %1, and nobody is Laser 1 now.").arg(popup.serialNumber)
-            : qsTr("It was the second of two, and is alone now."))
+        text: (laserController.connectedDevices === 1 ? qsTr("It was the second of two, and is alone now.")
+            : popup.serialNumber ? qsTr("Its serial number is %1, and nobody is Laser 1 now.").arg(popup.serialNumber)
+            : qsTr("It has no serial number, and nobody is Laser 1 now."))
             + " " + qsTr("Laser 1 and Laser 2 have their own power and safety zones: which ones keep the people before "
             + "it safe?")
     }
