@@ -1,7 +1,6 @@
 #include "zqLotusVisualizer.h"
 
 #include "SceneCamera.h"
-#include "zqLineColors.h"
 #include "zqMaths.h"
 #include "zqTurn.h"
 

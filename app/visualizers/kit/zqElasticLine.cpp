@@ -30,10 +30,8 @@ zqVec2 zqElasticLine::at(float place) const
 
 void zqElasticLine::straighten()
 {
-    for (int i = 0; i < Points; ++i) {
+    for (int i = 0; i < Points; ++i)
         m_points[i] = zqVec2(m_springs.rest, m_springs.rest) * float(i);
-        m_speeds[i] = {};
-    }
 }
 
 void zqElasticLine::move(float pace)

@@ -3,7 +3,6 @@
 #include "SceneCamera.h"
 #include "zqClamp.h"
 #include "zqColorUtil.h"
-#include "zqMaths.h"
 #include "zqSoundData.h"
 
 #include <cmath>
