@@ -27,7 +27,7 @@ set(RAVELIN_SANITIZE "" CACHE STRING "Sanitizers to build with: address,undefine
 
 # Tests link only what they reach: the linker drops the rest, section by section.
 add_compile_options(-ffunction-sections -fdata-sections)
-add_compile_options(-Wall -Wextra -Wno-deprecated-declarations -fno-math-errno)
+add_compile_options(-Wall -Wextra -Wfloat-conversion -Wno-deprecated-declarations -fno-math-errno)
 # Fuzzers are built with clang, which warns of other things.
 if(RAVELIN_WERROR AND NOT RAVELIN_FUZZERS)
     add_compile_options(-Werror)

@@ -33,12 +33,15 @@ void zqDeadzoneTestVisualizer2::draw()
     for (size_t i = 0; i < zones.size(); ++i) {
         const QRectF& r = zones[i].visRect();
         const unsigned color = i == 0 ? EditedColor : CopyColors[i % 3];
+        const auto drawTo = [&](const QPointF& place, int dwell) {
+            m_renderer->vertex(float(place.x()), float(place.y()), color, dwell);
+        };
         m_renderer->begin(OL_LINESTRIP);
-        m_renderer->vertex(r.left(), r.top(), color, EndDwell);
-        m_renderer->vertex(r.right(), r.top(), color, CornerDwell);
-        m_renderer->vertex(r.right(), r.bottom(), color, CornerDwell);
-        m_renderer->vertex(r.left(), r.bottom(), color, CornerDwell);
-        m_renderer->vertex(r.left(), r.top(), color, EndDwell);
+        drawTo(r.topLeft(), EndDwell);
+        drawTo(r.topRight(), CornerDwell);
+        drawTo(r.bottomRight(), CornerDwell);
+        drawTo(r.bottomLeft(), CornerDwell);
+        drawTo(r.topLeft(), EndDwell);
         m_renderer->end();
     }
 }

@@ -79,8 +79,8 @@ void zqHueColorSetup::updateHueFilterValue()
 
     zqColorCurveFilter* curves = filters->colorCurveFilter();
     const QColor tint = zqColorSliderHelper::getColorFromValue(shift);
-    curves->red.maximum = tint.redF();
-    curves->green.maximum = tint.greenF();
-    curves->blue.maximum = tint.blueF();
+    curves->red.maximum = float(tint.redF());
+    curves->green.maximum = float(tint.greenF());
+    curves->blue.maximum = float(tint.blueF());
     curves->enabled = shift != None;
 }

@@ -142,11 +142,11 @@ TEST_F(Sliders, SweepWithTheBeat)
     target.set_amount(0);
     slider->set_isMapped(true);
     setTempo(120);
-    EXPECT_FLOAT_EQ(tick(slider), 6) << "500 ms a beat, 30 ms a tick";
+    EXPECT_FLOAT_EQ(float(tick(slider)), 6) << "500 ms a beat, 30 ms a tick";
     slider->set_beats(2);
-    EXPECT_FLOAT_EQ(tick(slider), 18);
+    EXPECT_FLOAT_EQ(float(tick(slider)), 18);
     setTempo(0);
-    EXPECT_FLOAT_EQ(tick(slider), 18);
+    EXPECT_FLOAT_EQ(float(tick(slider)), 18);
 }
 
 TEST_F(Sliders, TurnOnTheBeatsOfTheMusic)
@@ -193,7 +193,7 @@ TEST_F(Sliders, HoldStillWhenALinkMakesNoSense)
     const double before = amount.value();
     EXPECT_EQ(tick(slider), before) << "the handles are crossed";
     slider->set_maxMapping(0.9);
-    EXPECT_FLOAT_EQ(tick(slider), 90);
+    EXPECT_FLOAT_EQ(float(tick(slider)), 90);
 }
 
 TEST_F(Sliders, RememberTheirLinkButStartAtRest)
