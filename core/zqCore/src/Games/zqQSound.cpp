@@ -7,7 +7,7 @@
 #include <array>
 
 /// Of a missing file, so that it is looked for once.
-static const std::vector<float> Silence{0, 0};
+static const std::vector<float> NoSound{0, 0};
 
 static std::vector<float> readSound(const QString& path)
 {
@@ -32,7 +32,7 @@ void zqQSound::play()
         = [path = m_path, sound = m_sound, loops = m_loops.load(), isOverlapping = m_isOverlapping.load()] {
               if (sound->samples.empty() && !QFileInfo::exists(path)) {
                   qWarning("There is no sound %s", qPrintable(path));
-                  sound->samples = Silence;
+                  sound->samples = NoSound;
               }
               zqSoundOutput& output = zqSoundOutput::instance();
               if (!output.open() || (!isOverlapping && output.mixer().isPlaying(sound.get())))
