@@ -19,13 +19,12 @@ static constexpr Ring Rings[]
     = {{0, 0}, {1.0f / 6, 0.25f}, {-1.0f / 6, -0.25f}, {1.0f / 4, 0.5f}, {-1.0f / 4, -0.5f}, {1.0f / 2, 1}};
 
 static constexpr int EchoElipsePieces = 110;
-static constexpr float Size = 0.66f;
-static constexpr float Leap = 0.5f;
+static constexpr float Size = 0.5f;
+static constexpr float Leap = 0.43f; ///< by the radius
 static constexpr float Dimming = 0.1f; ///< from ring to ring
-static constexpr float Delay = 0.05f; ///< share of the tumble by which a ring lies behind the one before it
-static constexpr float ShortestTumble = 3.2f; ///< radians
+static constexpr float Delay = 0.005f; ///< share of the tumble by which a ring lies behind the one before it
+static constexpr float ShortestTumble = 0.1f; ///< radians
 static constexpr float LongestTumble = 16;
-static constexpr float HueStep = 48; ///< from ring to ring
 
 zqEchoElipseVisualizer::zqEchoElipseVisualizer()
 {
@@ -57,9 +56,8 @@ void zqEchoElipseVisualizer::draw()
         const float tumble = longest * (1 - Delay * float(i));
         const zqTurn pose = zqTurn().turnedX(0.73f * tumble).turnedY(0.8f * tumble).turnedZ(0.1f * tumble);
         const float radius = Size * (1 + ring.swell * m_bass.value());
-        const float depth = Leap * ring.leap * m_music.fastPulse;
-        const unsigned color
-            = zqColorUtil::shaded(zqColorUtil::wheel(int(m_hue + HueStep * float(i))), Dimming * float(i));
+        const float depth = Leap * ring.leap * m_music.fastPulse * radius;
+        const unsigned color = zqColorUtil::shaded(zqColorUtil::wheel(int(m_hue)), Dimming * float(i));
         drawLine(EchoElipsePieces, [&](float way) {
             const float angle
                 = way * zqMaths::TwoPi + float(i); // apart, for the beam leaves a spot where a ring closes

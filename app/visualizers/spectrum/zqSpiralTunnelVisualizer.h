@@ -16,6 +16,6 @@ public:
 private:
     zqRankHistory m_history;
     zqAnimatedAngle m_spin{0, 0.1f, -1};
-    zqAnimatedAngle m_winding{0, 0, 1}; ///< wound up at 0, the other way round at half a turn
+    float m_wound = 0; ///< 0 to 1, from one end to the other
     float m_hue = 0; ///< steps of the colour wheel
 };
