@@ -2,7 +2,6 @@
 
 #include "AudioBlock.h"
 #include "MusicFeature1.h"
-#include "SceneCamera.h"
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqFollow.h"
@@ -102,7 +101,6 @@ void zqPod2Visualizer::draw()
     turnArms();
     m_first = zqColorUtil::colorHSV(90 * chosen(FirstHue), 1, 1);
     m_second = zqColorUtil::colorHSV(90 * chosen(SecondHue) + 180, 1, 1);
-    const SceneCamera camera(m_renderer);
     const float length = armLength();
     for (const zqVec3& arm : Arms)
         drawFan(arm, length, [this](float age) { return colorAt(1 - age); });

@@ -1,7 +1,6 @@
 #include "zqPodVisualizer.h"
 
 #include "MusicFeature1.h"
-#include "SceneCamera.h"
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqFollow.h"
@@ -66,7 +65,6 @@ void zqPodVisualizer::draw()
     m_turned[2] = 2 * zqMaths::TwoPi * m_reactors[2].spinPhase;
     turnTo(m_turned, beats);
 
-    const SceneCamera camera(m_renderer);
     const float size = 0.25f * m_reactors[3].signalOutput;
     const unsigned armColor = zqColorUtil::colorHSV(360 * m_reactors[1].signalOutput - 90, 1, 1);
     for (size_t i = 0; i < std::size(FanArms); ++i) {

@@ -1,11 +1,11 @@
 #include "zqXmasTreeVisualizer.h"
 
-#include "SceneCamera.h"
 #include "zqColorUtil.h"
 #include "zqLineColors.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numeric>
 
@@ -14,28 +14,30 @@ static constexpr int Rings = 24;
 static constexpr float LeastTwist = Rings * zqMaths::TwoPi / 6;
 static constexpr float MostTwist = Rings * zqMaths::TwoPi / 4;
 static constexpr int XmasTreeCorners = 10;
+static constexpr float SmallestRing = 0.07f; ///< or they would be bright spots in silence
 
 zqXmasTreeVisualizer::zqXmasTreeVisualizer()
 {
     m_is3d = true;
+    m_isFramed = true;
+    m_mostZoom = 1;
     m_scan.startWait = 4;
     m_scan.cornerDwell = 0;
 }
 
 void zqXmasTreeVisualizer::draw()
 {
-    const SceneCamera camera(m_renderer, 1.6f);
     turn(m_twinkle);
     turn(m_hue);
     swing(m_twist, LeastTwist, MostTwist);
     const auto levels = zqLoudness::of(*m_musicManager).levels;
     const float loudness = std::accumulate(levels.begin(), levels.end(), 0.0f) / float(levels.size());
-    const float size = 0.07f + 0.1f * zqMaths::normExp(m_level.update(loudness, seconds()), 0.5f);
+    const float size = std::max(SmallestRing, 0.2f * zqMaths::normExp(m_level.update(loudness, seconds()), 0.5f));
     for (int i = 0; i < Rings; ++i) {
         const float down = float(i) / Rings;
-        const float radius = 0.05f + 0.55f * down;
+        const float radius = 0.75f * down;
         const zqVec3 centre(
-            radius * std::cos(m_twist.value * down), 0.9f - 1.65f * down, radius * std::sin(m_twist.value * down));
+            radius * std::cos(m_twist.value * down), 0.8f - 1.8f * down, radius * std::sin(m_twist.value * down));
         const int hue = int((down + m_hue.value / zqMaths::TwoPi) * zqColorUtil::WheelSteps);
         drawStar(centre, size, shadedByDepth(zqColorUtil::wheel(hue), -centre.z, 0.6f));
     }
@@ -46,7 +48,7 @@ void zqXmasTreeVisualizer::drawStar(const zqVec3& centre, float size, unsigned c
     drawLine(XmasTreeCorners, [&](float way) {
         const int corner = int(std::lround(way * XmasTreeCorners));
         const float angle = way * zqMaths::TwoPi + m_twinkle.value;
-        const float radius = size * (corner % 2 == 0 ? 1 : 0.7f);
+        const float radius = size * (corner % 2 == 0 ? 1 : 0.8f);
         return Vertex{centre + zqVec3(std::cos(angle), std::sin(angle), 0) * radius, color};
     });
 }
