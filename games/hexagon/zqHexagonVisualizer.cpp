@@ -17,6 +17,9 @@ static constexpr float WhirlSpeed = 7.5f; ///< radians, before play
 static constexpr float CrashFade = 2.5f;
 static constexpr float PassFade = 2.4f;
 static constexpr float LongestSpokes = 2;
+static constexpr float TiltXPeriod = 200.0f / 30;
+static constexpr float TiltYPeriod = 40.0f / 30;
+static constexpr float PulsePeriod = 32.0f / 30;
 
 static constexpr unsigned FieldColor = 0x0000FF;
 static constexpr unsigned PlayerColor = 0xFFFFFF;
@@ -84,7 +87,7 @@ void zqHexagonVisualizer::step()
         if (polygon.stage != Closing || !hasReachedPlayer(polygon))
             continue;
         if (polygon.walls[size_t(m_match.sector)])
-            return crash(polygon);
+            return crash();
         pass(polygon);
     }
 }
@@ -121,7 +124,7 @@ bool zqHexagonVisualizer::hasReachedPlayer(const Polygon& polygon) const
 void zqHexagonVisualizer::pass(Polygon& polygon)
 {
     polygon.stage = Passed;
-    polygon.flash = 1;
+    polygon.flash = 0.75f;
     ++m_match.score;
     m_soundEffects.play(PassSound + zqRandomGenerator::instance()->generate(0, 4));
 
@@ -133,29 +136,33 @@ void zqHexagonVisualizer::pass(Polygon& polygon)
     m_soundEffects.play(LevelUpSound);
 }
 
-/// The wall stays in sight, and the score, until the next match begins.
-void zqHexagonVisualizer::crash(Polygon& polygon)
+/// The next match is there at once; the score stays until it begins.
+void zqHexagonVisualizer::crash()
 {
-    polygon.stage = Hit;
     m_crashFlash = 1;
     m_areSpokesShrinking = true;
     m_soundEffects.play(CrashSound);
-    m_match.hasCrashed = true;
     m_scoreLabel.showScore(m_match.score, ScoreDigits);
-    m_captions.interrupt().countDown(CountdownSeconds).then([this] {
-        m_match = newMatch();
-        m_spinWay = -m_spinWay;
-    });
+    m_match = newMatch();
+    m_match.isAfterCrash = true;
+    m_spinWay = -m_spinWay;
+    m_captions.interrupt().countDown(CountdownSeconds).then([this] { m_match.isAfterCrash = false; });
+}
+
+/// Evenly to and fro between -1 and 1.
+static float swing(float seconds, float period)
+{
+    return 1 - 4 * std::fabs(std::remainder(seconds / period - 0.25f, 1.0f));
 }
 
 void zqHexagonVisualizer::drawField(float seconds)
 {
     animate(seconds);
-    if (m_match.hasCrashed || state() == ZqGameState::Ready)
+    if (m_match.isAfterCrash || state() == ZqGameState::Ready)
         m_scoreLabel.innerDraw(m_renderer);
     const SceneCamera camera(m_renderer, SceneCamera::scaleForView(60), 2.1f);
-    m_renderer->rotate3X(0.75f + 0.25f * std::sin(m_seconds));
-    m_renderer->rotate3Y(0.1f * std::sin(4.7f * m_seconds));
+    m_renderer->rotate3X(0.75f + 0.25f * swing(m_seconds, TiltXPeriod));
+    m_renderer->rotate3Y(0.1f * swing(m_seconds, TiltYPeriod));
     m_renderer->rotate3Z(m_spin);
     drawSpokes();
     for (const Polygon& polygon : m_match.polygons)
@@ -169,8 +176,7 @@ void zqHexagonVisualizer::animate(float seconds)
     m_seconds += seconds;
     const bool isWaiting = state() == ZqGameState::Playing && !isInPlay();
     const float speed = isWaiting ? WhirlSpeed : 0.3f + 0.0015f * float(m_match.progress);
-    m_spinSpeed += (speed - m_spinSpeed) * std::min(1.0f, 4 * seconds);
-    m_spin = std::remainder(m_spin + m_spinWay * m_spinSpeed * seconds, zqMaths::TwoPi);
+    m_spin = std::remainder(m_spin + m_spinWay * speed * seconds, zqMaths::TwoPi);
 
     m_crashFlash = std::max(0.0f, m_crashFlash - CrashFade * seconds);
     for (Polygon& polygon : m_match.polygons)
@@ -197,7 +203,7 @@ void zqHexagonVisualizer::stroke(const std::vector<zqVec2>& points, unsigned col
 /// Lines between the sectors, and a polygon in the middle that breathes.
 void zqHexagonVisualizer::drawSpokes()
 {
-    const float radius = 0.23f + 0.08f * std::sin(5.9f * m_seconds);
+    const float radius = 0.23f + 0.08f * swing(m_seconds, PulsePeriod);
     std::vector<zqVec2> middle{corner(0, radius)};
     for (int i = 1; i <= m_match.sides(); ++i) {
         middle.push_back(corner(i, radius));
@@ -214,9 +220,7 @@ void zqHexagonVisualizer::drawPolygon(const Polygon& polygon)
     const auto hasWall = [&](int side) {
         return polygon.walls[size_t(side % sides)];
     };
-    unsigned color = zqColorUtil::mix(polygon.color, PlayerColor, polygon.flash);
-    if (polygon.stage == Hit)
-        color = CrashColor;
+    const unsigned color = zqColorUtil::mix(polygon.color, PlayerColor, polygon.flash);
 
     int first = 0;
     while (hasWall(first))

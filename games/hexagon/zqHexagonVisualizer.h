@@ -22,8 +22,7 @@ protected:
     {
         Unseen, ///< until it comes anew from outside
         Closing,
-        Passed,
-        Hit
+        Passed
     };
     struct Polygon
     {
@@ -41,7 +40,7 @@ protected:
     {
         int progress; ///< polygons passed, as if the player had begun with three sides
         int score = 0;
-        bool hasCrashed = false;
+        bool isAfterCrash = false; ///< counts down to its beginning
         int sector = 0; ///< where the player stands, between the corners of this number and the next
         std::array<Polygon, 2> polygons{Polygon{0, 0.001f}, Polygon{0.6f, -0.001f}};
 
@@ -72,7 +71,7 @@ private:
     void renew(Polygon& polygon) const;
     bool hasReachedPlayer(const Polygon& polygon) const;
     void pass(Polygon& polygon);
-    void crash(Polygon& polygon);
+    void crash();
 
     void animate(float seconds);
     void drawSpokes();
@@ -83,7 +82,6 @@ private:
 
     float m_seconds = 0; ///< of tilt and pulse
     float m_spin = 0; ///< radians
-    float m_spinSpeed = 0; ///< a second
     float m_spinWay = 1;
     float m_crashFlash = 0; ///< 1 to 0
     float m_spokes = 2; ///< length

@@ -1,4 +1,3 @@
-include("Data/Game/Dust.lua")
 include("Data/Game/Entity.lua")
 include("Data/Game/Player.lua")
 include("Data/Game/AISystem.lua")
@@ -27,7 +26,6 @@ function Field:__init(level, OnEnd)
     self.level = level
     self.OnEnd = OnEnd
     self.is_over = false
-    self:AddChild(Dust(Field.SIZE))
     self.player = Player(Vector(Field.SIZE / 2, Field.SIZE / 2))
     self.cells = { self.player }
     self:AddChild(self.player)

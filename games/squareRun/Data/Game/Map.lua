@@ -94,8 +94,7 @@ function Map.Colour(outline)
     end
 end
 
--- `seconds` move the colours of the finish.
-function Map:DrawAt(window, seconds)
+function Map:DrawAt(window)
     local function IsInSight(left, top, right, bottom)
         return left < window.x + SCREEN_WIDTH and right > window.x
             and top < window.y + SCREEN_HEIGHT and bottom > window.y
@@ -116,11 +115,8 @@ function Map:DrawAt(window, seconds)
                 math.pi / 6)
         end
     end
-    local start, finish = self.start, self.finish
+    local start = self.start
     if IsObjectInSight(start) then
         Graphics.render_rectangle(start.x - window.x, start.y - window.y, start.width, start.height)
-    end
-    if IsObjectInSight(finish) then
-        Graphics.render_gate(finish.x - window.x, finish.y - window.y, finish.width, finish.height, seconds)
     end
 end

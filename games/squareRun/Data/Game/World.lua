@@ -9,7 +9,6 @@ local AHEAD, ABOVE = 350, 400 -- where the window begins, seen from the square
 
 function World:__init()
     Object.__init(self)
-    self.seconds = 0
     self:StartRun()
 end
 
@@ -21,10 +20,7 @@ function World:StartRun()
     function player.OnDeath() self:AddAction(LAST_WAIT, function() self:StartRun() end) end
 end
 
-function World:OnUpdate(delta)
-    self.seconds = self.seconds + delta
-    self.player:Update(delta)
-end
+function World:OnUpdate(delta) self.player:Update(delta) end
 
 -- The upper left corner of what shows; it stays within the map.
 function World:GetWindow()
@@ -36,6 +32,6 @@ end
 
 function World:OnDraw()
     local window = self:GetWindow()
-    self.map:DrawAt(window, self.seconds)
+    self.map:DrawAt(window)
     self.player:DrawAt(window)
 end
