@@ -48,6 +48,7 @@ static int random(int from, int to)
 zqAsteroidFieldVisualizer::zqAsteroidFieldVisualizer()
     : zqArcadeEngine(tr("ZURAZIZUV"), Step)
 {
+    showScoreInPause();
     addSound(IntroSound, "zurazizuv/introJingle");
     addSound(ArrivalSound, "zurazizuv/hyperspace");
     addSound(ShrinkerSound, "zurazizuv/asteroidShrinker");
@@ -465,7 +466,7 @@ void zqAsteroidFieldVisualizer::destroyUfo()
 void zqAsteroidFieldVisualizer::explode(const zqVec2& place)
 {
     m_match.calmSteps = 0;
-    addSparks(place, 6, 1.8f, 0.35f, {0xFFFF00});
+    addSparks(place, 5, 1.8f, 0.35f, {0xFFFF00});
 }
 
 void zqAsteroidFieldVisualizer::drawField(float seconds)

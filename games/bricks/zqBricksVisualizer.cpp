@@ -46,6 +46,7 @@ static constexpr Row Patterns[][zqBricksVisualizer::Rows] = {
 zqBricksVisualizer::zqBricksVisualizer()
     : zqArcadeEngine(tr("READY"), 1.0f / 30, ServeSeconds)
 {
+    showScoreInPause();
     addSound(WallSound, "bricks/breakwall");
     addSound(BatSound, "bricks/breakbat");
     addSound(BrickSound, "bricks/breakbrick");

@@ -32,6 +32,7 @@ static constexpr float ShotSize = 0.01f; ///< from its middle to each side
 zqFormationVisualizer::zqFormationVisualizer()
     : zqArcadeEngine({tr("LEVEL %1").arg(1), tr("PAUSED")}, StepSeconds)
 {
+    showScoreInPause();
     addSound(Explosion, "shexplosion");
     addSound(Fire, "formation/fire");
     addSound(NewLevel, "formation/new_level");

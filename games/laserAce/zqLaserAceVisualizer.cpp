@@ -52,6 +52,7 @@ static const std::vector<unsigned> SparkColors{0xFF0000, 0xFFFF00, 0xFF8000, 0x0
 zqLaserAceVisualizer::zqLaserAceVisualizer()
     : zqArcadeEngine(tr("ZUDID OZO"), StepSeconds, 2)
 {
+    showScoreInPause();
     addSound(IntroJingle, "laserAce/introJingle");
     addSound(BigExplosion, "laserAce/bigExplosion", 0.6f);
     addSound(BossJingle, "laserAce/bossJingle");

@@ -120,7 +120,7 @@ void zqLaserbeatsVisualizer::onGameHide()
 
 QString zqLaserbeatsVisualizer::scoreText() const
 {
-    return state() == ZqGameState::Paused ? QString() : song().title;
+    return song().title;
 }
 
 float zqLaserbeatsVisualizer::songTime() const

@@ -61,11 +61,6 @@ QString zqMazeChaseVisualizer::scoreText() const
     return QString("%1").arg(m_match.score, 5, 10, QChar('0'));
 }
 
-QString zqMazeChaseVisualizer::livesText() const
-{
-    return tr("LIVES %1").arg(m_match.lives);
-}
-
 void zqMazeChaseVisualizer::startMatch()
 {
     m_match = {};
@@ -170,7 +165,7 @@ void zqMazeChaseVisualizer::addPoints(int points)
         m_soundEffects.play(ExtraLifeSound);
     }
     if (!m_captions.text().isEmpty())
-        m_captions.setText(scoreText(), livesText());
+        m_captions.setText(scoreText(), {});
 }
 
 void zqMazeChaseVisualizer::clearMaze()
@@ -193,7 +188,7 @@ void zqMazeChaseVisualizer::loseLife()
     if (--m_match.lives == 0) {
         loseMatch();
     } else if (m_rules.hasBreaks) {
-        m_captions.interrupt().wait(DyingSeconds).then([this] { placeFigures(); }).countDown(2, livesText());
+        m_captions.interrupt().wait(DyingSeconds).then([this] { placeFigures(); }).countDown(2);
     } else {
         placeFigures();
         showScore();
@@ -216,7 +211,7 @@ void zqMazeChaseVisualizer::loseMatch()
 
 void zqMazeChaseVisualizer::showScore()
 {
-    m_captions.accompany().show(scoreText(), livesText(), ScoreSeconds);
+    m_captions.accompany().show(scoreText(), {}, ScoreSeconds);
 }
 
 void zqMazeChaseVisualizer::drawField(float)

@@ -61,7 +61,6 @@ private:
     void loseLife();
     void loseMatch();
     void showScore();
-    QString livesText() const;
 
     void drawThings(const zqVec2& torch);
     void drawSpot(const zqVec2& place, unsigned color, int points, float radius);

@@ -52,6 +52,7 @@ static int random(int last)
 zqRoadCrossingVisualizer::zqRoadCrossingVisualizer()
     : zqArcadeEngine(tr("DOZID AZOZ"), 1 / StepsPerSecond, 2)
 {
+    showScoreInPause();
     m_keys.setFourWays();
     m_keys.setStickPush(0.6f);
     addSound(IntroSound, "laserFrog/introJingle");

@@ -84,6 +84,7 @@ static constexpr ObstacleKind ObstacleKinds[] = {
 zqSoldierVisualizer::zqSoldierVisualizer()
     : zqArcadeEngine(tr("ZQ FORCE"), 1.0f / 30, 2)
 {
+    showScoreInPause();
     addSound(IntroJingle, "zqForce/introJingle");
     addSound(Explosion, "zqForce/explosion");
     addSound(MachineGun, "zqForce/machineGun");

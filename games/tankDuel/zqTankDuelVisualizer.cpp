@@ -200,8 +200,7 @@ void zqTankDuelVisualizer::hitEnemies(Missile& missile)
 void zqTankDuelVisualizer::hitPlayer()
 {
     burst(m_match.player.position);
-    if (--m_match.lives > 0)
-        m_captions.accompany().show(tr("LIVES %1").arg(m_match.lives), {}, 1);
+    --m_match.lives;
 }
 
 void zqTankDuelVisualizer::burst(const zqVec2& place)

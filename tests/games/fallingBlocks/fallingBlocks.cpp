@@ -194,7 +194,7 @@ TEST(FallingBlocks, GoOnAfterAPause)
     game.m_match.score = 700;
     game.togglePlay();
     game.play(0.5);
-    EXPECT_EQ(game.caption(), "PAUSE 00700");
+    EXPECT_EQ(game.caption(), "PAUSE");
     game.togglePlay();
     game.play(0.5);
     EXPECT_EQ(game.caption(), "3");

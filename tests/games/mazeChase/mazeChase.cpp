@@ -165,7 +165,7 @@ TEST(MazeChase, TheLastDotCanEarnALife)
     EXPECT_EQ(game.m_match.lives, 4);
     EXPECT_EQ(game.m_match.maze.dotsLeft(), 148);
     EXPECT_TRUE(game.isInPlay());
-    EXPECT_EQ(game.caption(), "10000 LIVES 4");
+    EXPECT_EQ(game.caption(), "10000");
 }
 
 TEST(MazeChase, AClearedMazeIsFollowedByTheNextAlsoAfterAPause)

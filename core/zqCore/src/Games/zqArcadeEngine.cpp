@@ -45,7 +45,7 @@ void zqArcadeEngine::onStateChange(zqGameState next)
 {
     m_keys.dropPresses();
     if (next == ZqGameState::Paused) {
-        notify(m_notices.pause);
+        notify(m_notices.pause, m_hasScoreInPause);
     } else if (next == ZqGameState::Playing) {
         m_notice.interrupt();
         if (state() == ZqGameState::Paused)
@@ -64,11 +64,17 @@ void zqArcadeEngine::countDownToPlay()
         m_notice.then([this, rest] { m_captions.advance(rest); });
 }
 
-void zqArcadeEngine::notify(const QString& text)
+void zqArcadeEngine::notify(const QString& text, bool withScore)
 {
     m_noticeText = text;
+    m_hasNoticeScore = withScore;
     m_notice.accompany().takeLook(m_captions);
-    m_notice.setText(text, scoreText());
+    updateNotice();
+}
+
+void zqArcadeEngine::updateNotice()
+{
+    m_notice.setText(m_noticeText, m_hasNoticeScore ? scoreText() : QString());
 }
 
 void zqArcadeEngine::endMatch(const QString& text)
@@ -131,7 +137,7 @@ void zqArcadeEngine::draw()
     advance(seconds);
     m_soundEffects.setHeard(isInPlay());
     if (!zqAbstractGameVisualizer::isInPlay())
-        m_notice.setText(m_noticeText, scoreText());
+        updateNotice();
     drawBehindCaptions(state() == ZqGameState::Paused ? 0 : seconds);
     shownCaptions().draw(m_renderer);
 }

@@ -37,7 +37,7 @@ public:
     void moveRightY(double value) final { m_keys.setAim({m_keys.aim().x, float(value)}); }
 
 protected:
-    /// What stands in the picture while nobody plays, above the score.
+    /// What stands in the picture while nobody plays.
     struct Notices
     {
         Notices(const QString& beforePlay, const QString& inPause = tr("PAUSE"))
@@ -62,12 +62,14 @@ protected:
     virtual void step() = 0;
     /// `seconds` of the frame, 0 in a pause: for flashes, glides and running colours.
     virtual void drawField(float seconds) = 0;
-    /// Shown below the notices and at the end. Asked for in every frame: before play it may take turns with the names
-    /// of the keys.
+    /// Shown below the notice before play, and at the end. Asked for in every frame: before play it may take turns with
+    /// the names of the keys.
     virtual QString scoreText() const { return {}; }
     /// Stands above the countdown after a pause.
     virtual QString resumeText() const { return {}; }
 
+    /// For the constructor: the score also stands below the notice in a pause.
+    void showScoreInPause() { m_hasScoreInPause = true; }
     /// This text and the score stay until the player starts anew. No further step comes.
     void endMatch(const QString& text);
     /// How much of the next step has passed, 0 to 1: draw what moves fast so far ahead, or it judders.
@@ -97,19 +99,22 @@ private:
     void onGameReset() final;
     void onStateChange(zqGameState next) final;
     void countDownToPlay();
-    void notify(const QString& text);
+    void notify(const QString& text, bool withScore = true);
+    void updateNotice();
     void advance(float seconds);
     void takeStep();
     void drawBehindCaptions(float seconds);
     void drawShaken(float seconds);
 
     const Notices m_notices;
+    bool m_hasScoreInPause = false;
     const float m_stepSeconds;
     const int m_resumeCount;
     const float m_secondsEach;
     bool m_isLoaded = false;
     float m_sinceStep = 0; ///< seconds
-    QString m_noticeText; ///< before play, in a pause or at the end, above the score
+    QString m_noticeText; ///< before play, in a pause or at the end
+    bool m_hasNoticeScore = true; ///< below it
     zqCaptions m_notice; ///< that, or the countdown after a pause, in place of the game's own captions
     Clearing m_clearing;
     float m_shakeSeconds = 0; ///< left
