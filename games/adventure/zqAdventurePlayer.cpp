@@ -5,8 +5,6 @@
 #include "zqMaths.h"
 #include "zqVectorImages.h"
 
-#include <algorithm>
-
 static constexpr int StrideSteps = 4;
 static constexpr float EyesTurn = 0.01f; ///< to where he looks
 

@@ -1,7 +1,5 @@
 #include "zqMazeChaseVisualizer.h"
 
-#include "zqStreak.h"
-
 static constexpr int StepsPerSecond = 30;
 static constexpr int ShieldSteps = 12 * StepsPerSecond;
 static constexpr int ShieldWarning = 4 * StepsPerSecond;
