@@ -34,7 +34,6 @@ zq3dRibbonVisualizer::zq3dRibbonVisualizer()
 {
     m_is3d = true;
     m_isFramed = true;
-    m_mostZoom = 1;
     m_scan.cornerDwell = 0;
     for (int i = 0; i < Ribbons; ++i)
         m_folds[i].angle.value = m_folds[i].target = FanAngles[FullCircle] * float(i + 1);
@@ -128,4 +127,5 @@ void zq3dRibbonVisualizer::move()
     }
     const float way = RestPerSecond * seconds();
     m_rest = clamp01(m_rest + (isSilent() ? way : -way));
+    m_mostZoom = 1 + m_rest; // a closed fan at rest would be one bright spot
 }

@@ -27,7 +27,7 @@ unsigned zqFlight::Ring::lit(unsigned color, const zqVec3& point) const
 /// Far rings are so small that the beam hardly leaves a spot: the smaller, the dimmer.
 static float lightFrom(float distance)
 {
-    constexpr float Crowded = 8;
+    constexpr float Crowded = 4;
     const float size = Crowded / std::max(distance, Crowded);
     return size * size;
 }
