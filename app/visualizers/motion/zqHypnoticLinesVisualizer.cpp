@@ -13,7 +13,7 @@
 static constexpr int Lines = 12;
 static constexpr float ClockLength = 80 * zqMaths::Pi; ///< all patterns have come round by then
 static constexpr float ClockPerBeat = 84;
-static constexpr float SlowestClock = 12; ///< a second
+static constexpr float IdleClock = 12; ///< a second
 static constexpr float ChangePerSecond = 9; ///< share of the way to another pattern
 static constexpr float ShortestLine = 0.06f;
 static constexpr float LongestLine = 0.75f;
@@ -48,7 +48,7 @@ void zqHypnoticLinesVisualizer::draw()
     // The lines hold their breath on the beat.
     const float withBeat = m_music.tempo117.phasePulse > 0.75f ? 0 : m_speed.value;
     const float speed = (withBeat + 0.1f * (1 - m_speed.value)) * ClockPerBeat * m_music.tempo40.step * 60;
-    const float way = std::max(speed, SlowestClock) * seconds();
+    const float way = (speed + idle() * IdleClock) * seconds();
     m_clock = std::fmod(m_clock + way, ClockLength);
     m_hue = std::fmod(m_hue + way, float(zqColorUtil::WheelSteps));
 

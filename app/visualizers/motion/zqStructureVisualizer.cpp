@@ -182,7 +182,8 @@ void zqStructureVisualizer::spin()
 
 void zqStructureVisualizer::draw()
 {
-    const SceneCamera camera(m_renderer, 2.8f, 3 + 0.25f * m_distance.value);
+    const float silence = clamp01(1 - 8 * m_music.reactor5.output) * (1 - idle()); // the music over, it draws back
+    const SceneCamera camera(m_renderer, 2.8f * (1 - silence / 3), 3 + 0.25f * m_distance.value);
     walk();
     spin();
     m_view = zqTurn().turnedY(m_spin).turnedX(StructureTilt);

@@ -40,7 +40,7 @@ void zqHaloVisualizer::draw()
 /// `phase` of the waves in turns.
 void zqHaloVisualizer::drawRing(int waves, float phase, float tremor)
 {
-    const float tilt = 0.13f + 0.07f * std::cos(m_tilt.value);
+    const float tilt = 0.083f + 0.063f * std::cos(m_tilt.value);
     const zqTurn tilted = zqTurn().turnedX(tilt);
     drawLine(HaloPieces, [&](float way) {
         const float around = way * zqMaths::TwoPi;
