@@ -198,12 +198,12 @@ void zqMazeChaseVisualizer::loseMatch()
 {
     if (m_rules.hasBreaks) {
         m_captions.interrupt().wait(DyingSeconds).then([this] {
-            shake(EndSeconds, 0.1f);
+            shakeEvenly(EndSeconds, 0.1f);
             endMatch(tr("GAME OVER"));
         });
         return;
     }
-    shake(EndSeconds, 0.1f);
+    shakeEvenly(EndSeconds, 0.1f);
     m_captions.interrupt().show(tr("GAME OVER"), scoreText(), EndSeconds).then([this] { startMatch(); });
 }
 

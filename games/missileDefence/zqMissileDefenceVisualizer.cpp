@@ -10,7 +10,6 @@ static constexpr int BombRestSteps = 30;
 static constexpr int BombPrice = 1000;
 static constexpr size_t MostInterceptors = 3;
 static constexpr float LaunchHeight = -0.92f;
-static constexpr float ShakeReach = 0.045f; ///< while something burns
 
 zqMissileDefenceVisualizer::Wave::Wave(int level)
     : missiles(level < 20 ? 2 * level + 5 : 50)
@@ -71,11 +70,8 @@ void zqMissileDefenceVisualizer::step()
     moveMissiles();
     spreadBlasts();
     settle();
-    for (Asset& asset : m_match.assets) {
+    for (Asset& asset : m_match.assets)
         asset.step();
-        if (asset.state == Asset::Destroyed)
-            shake(1 / StepsPerSecond, ShakeReach);
-    }
     directWave();
 }
 
@@ -145,6 +141,7 @@ void zqMissileDefenceVisualizer::strike(Missile& enemy)
         if (asset.isStanding())
             continue;
         m_soundEffects.play(asset.type == Asset::City ? CityLost : SiloLost);
+        shakeEvenly(0.7f, 0.045f);
     }
 }
 

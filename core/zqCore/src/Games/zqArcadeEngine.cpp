@@ -95,8 +95,14 @@ float zqArcadeEngine::ahead() const
 
 void zqArcadeEngine::shake(float seconds, float reach)
 {
-    m_shakeSeconds = m_shakeTotal = seconds;
+    m_shakeSeconds = m_shakeFade = seconds;
     m_shakeReach = reach;
+}
+
+void zqArcadeEngine::shakeEvenly(float seconds, float reach)
+{
+    shake(seconds, reach);
+    m_shakeFade = 0;
 }
 
 zqCaptions& zqArcadeEngine::shownCaptions()
@@ -156,7 +162,8 @@ void zqArcadeEngine::drawBehindCaptions(float seconds)
 void zqArcadeEngine::drawShaken(float seconds)
 {
     if (seconds > 0) {
-        const float reach = m_shakeSeconds > 0 ? m_shakeReach * m_shakeSeconds / m_shakeTotal : 0;
+        const float fade = std::max(m_shakeSeconds, m_shakeFade);
+        const float reach = m_shakeSeconds > 0 ? m_shakeReach * m_shakeSeconds / fade : 0;
         m_shakeOffset = {randRange(-reach, reach), randRange(-reach, reach)};
         m_shakeSeconds -= seconds;
     }

@@ -76,6 +76,8 @@ protected:
     float ahead() const;
     /// Shakes the field, dying away.
     void shake(float seconds, float reach);
+    /// The same, as strong until its end.
+    void shakeEvenly(float seconds, float reach);
     /// The game's captions, or what is shown before play, in a pause and at the end in their place.
     zqCaptions& shownCaptions();
 
@@ -118,7 +120,7 @@ private:
     zqCaptions m_notice; ///< that, or the countdown after a pause, in place of the game's own captions
     Clearing m_clearing;
     float m_shakeSeconds = 0; ///< left
-    float m_shakeTotal = 0;
+    float m_shakeFade = 0; ///< seconds before its end when it begins to die away
     float m_shakeReach = 0;
     zqVec2 m_shakeOffset;
 };
