@@ -22,8 +22,8 @@ constexpr SpiralsPalette SpiralsPalettes[] = {
 };
 
 constexpr float FirstSpeed = 0.06f; ///< radians a frame
-constexpr float ShortestSpan = 0.15f; ///< of the way from pole to pole; a short one is a dot there
-constexpr float LongestSpan = 0.35f;
+constexpr float ShortestSpan = 0.08f; ///< of the way from pole to pole; a shorter one would glare there
+constexpr float LongestSpan = 0.2f;
 constexpr int SpiralsPieces = 160;
 constexpr float SpiralsShade = 0.8f;
 constexpr auto Reactor = zqSoundEventUtil::MusicReactor;

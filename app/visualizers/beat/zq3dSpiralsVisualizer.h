@@ -39,7 +39,7 @@ private:
     struct Spiral
     {
         float winding = 12.7f; ///< radians round the axis
-        float span = 0.25f; ///< from end to end down the sphere, half turns
+        float span = 0.105f; ///< from end to end down the sphere, half turns
         float start = 0.75f; ///< of the band farther down, 0.5 to 1
         unsigned firstColor = 0;
         unsigned lastColor = 0;
