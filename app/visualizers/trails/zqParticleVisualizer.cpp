@@ -2,6 +2,7 @@
 
 #include "zqMaths.h"
 
+#include <algorithm>
 #include <cmath>
 
 static constexpr float GoldenAngle = 137.508f; ///< degrees: however many follow each other, they spread evenly
@@ -43,13 +44,13 @@ void zqParticleVisualizer::Tumbling(zqParticleSystem::Emitter& emitter, const zq
     emitter.life = {1, 0.2f};
     emitter.turn = GoldenAngle;
     emitter.room = 0.47f + 0.16f * level;
-    emitter.speed = {0.2f + 0.3f * drive, 0.1f * drive};
-    emitter.pull = 0.5f * (drive + 1);
-    emitter.startSize = {0.2f + 0.3f * level, 0.04f};
+    emitter.speed = {0.31f * drive, 0.16f * drive};
+    emitter.pull = 0.16f * (drive + 1);
+    emitter.startSize = {std::max(0.2f, 0.46f * drive), 0};
     emitter.endSize = emitter.startSize;
-    emitter.startSpin = {80 * drive, 90};
-    emitter.endSpin = {80 * drive, 180};
-    emitter.startColor = {{{first}, {0.2f + first / 2}, {1 - level}}};
+    emitter.startSpin = {80 * drive, 10 * drive};
+    emitter.endSpin = {0, 30};
+    emitter.startColor = {{{first}, {first / 2}, {1 - level}}};
     emitter.endColor = {{{0, first}, {0, 1 - loudness.levels[3]}, {0.3f, 1 - level}}};
 }
 
