@@ -2,6 +2,7 @@
 
 #include "SceneCamera.h"
 #include "zqAudioBasic.h"
+#include "zqClamp.h"
 #include "zqLineColors.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
@@ -123,7 +124,8 @@ void zqLogoTavrinVisualizer::drawHead(int i)
         for (const Point& point : stroke) {
             zqVec3 place = placed(zqVec3(point.x, point.y, 0) + lifted + point.relief * relief);
             place = rocked({place.x * size, place.y * size, place.z});
-            m_renderer->vertex3(place.x, place.y, place.z, shadedByDepth(color, -place.z, 0.5f));
+            const float shade = place.z < 0 ? 0.3f * clamp01((place.z + 0.63f) / 1.26f) : 0;
+            m_renderer->vertex3(place.x, place.y, place.z, zqColorUtil::shaded(color, shade));
         }
         m_renderer->end();
     }
