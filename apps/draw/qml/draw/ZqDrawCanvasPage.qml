@@ -149,15 +149,6 @@ Item {
         }
 
         ZqNewButton {
-            uniqueId: "draw_redo"
-            isRepeatable: true
-            source: "qrc:/image/redo.svg"
-            toolTip: qsTr("Redo") + "  [Ctrl+Y]"
-            enabled: page.canvas.canRedo
-            onClicked: page.canvas.redo()
-        }
-
-        ZqNewButton {
             uniqueId: "draw_reset"
             source: "qrc:/image/trash.svg"
             toolTip: qsTr("Reset")
