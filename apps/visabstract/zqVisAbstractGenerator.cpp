@@ -186,14 +186,10 @@ void zqVisAbstractGenerator::saveLastPresets()
 void zqVisAbstractGenerator::restoreLastPresets()
 {
     for (int mode = 0; mode < VisAbstractKindCount; ++mode) {
-        const zqVisAbstractKind& kind = visAbstractKinds()[mode];
-        const auto load = [&](const QString& path) {
-            return QFileInfo::exists(path) && model(mode)->loadPreset(path);
-        };
-        // The program greets its user with a chosen figure.
-        if (load(kind.lastPresetPath()))
+        const QString path = visAbstractKinds()[mode].lastPresetPath();
+        if (QFileInfo::exists(path) && model(mode)->loadPreset(path))
             m_lastPresets[mode] = model(mode)->values();
-        else if (!load(QStringLiteral(":/firstPresets/%1.ini").arg(kind.lastPresetFile)))
+        else
             model(mode)->randomize();
     }
 }
