@@ -4,8 +4,6 @@
 
 #include <QXmlStreamReader>
 
-static constexpr size_t MaxItems = 200; ///< hours of running text
-
 namespace {
 
 zqRssFeedItem readItem(QXmlStreamReader& xml)
@@ -41,7 +39,7 @@ std::vector<zqRssFeedItem> readFeed(const QByteArray& data)
             xml.skipCurrentElement();
             continue;
         }
-        while (items.size() < MaxItems && xml.readNextStartElement()) {
+        while (xml.readNextStartElement()) {
             if (xml.qualifiedName() == "item" || xml.qualifiedName() == "category")
                 items.push_back(readItem(xml));
             else

@@ -97,6 +97,7 @@ TEST(Rss, TakesWhatCanBeRead)
     const std::map<QByteArray, size_t> feeds{
         {"<rss><channel><item><title>1</title></item><item><title>2</title>", 2},
         {"<rss><channel><category>x</category><item/></channel></rss>", 2},
+        {"<rss><channel>" + QByteArray("<item/>").repeated(1000) + "</channel></rss>", 1000},
         {"\n \xEF\xBB\xBF\n<?xml version='1.0'?><rss><channel><item/></channel></rss>", 1},
         {"<feed><entry><title>Atom</title></entry></feed>", 0},
         {"no feed", 0},
