@@ -40,9 +40,7 @@ QString zqSerpentVisualizer::scoreText() const
 
 void zqSerpentVisualizer::startMatch()
 {
-    // Behind the title all is dark but for the snake and its food.
     m_match = {};
-    m_match.target.cell = {5, 0};
     m_captions.setColors(Red, Red);
     m_captions.interrupt().then([this] {
         m_soundEffects.play(StartSound);
@@ -206,8 +204,11 @@ void zqSerpentVisualizer::die()
     });
 }
 
+/// Texts stand alone, but for the countdown after a pause.
 void zqSerpentVisualizer::drawField(float seconds)
 {
+    if (!zqAbstractGameVisualizer::isInPlay() || m_captions.isInterrupting())
+        return;
     m_pulseSeconds = std::fmod(m_pulseSeconds + seconds, 2.0f);
     const float pulse = std::abs(m_pulseSeconds - 1);
     const float sinceStep = isInPlay() && m_match.stepsToStart == 0 ? Step * ahead() : 0;
