@@ -45,14 +45,22 @@ void zqZariVisualizer::beginAttempt()
 }
 
 /// Before play the names of the keys take turns.
-QString zqZariVisualizer::scoreText() const
+QString zqZariVisualizer::introText() const
 {
-    if (state() != ZqGameState::Ready)
-        return QString::number(m_match.score);
     constexpr float Seconds = 3;
     const QString texts[]
-        = {tr("CORVANE"), tr("ZARI GAME"), tr("LEFT RIGHT MOVE"), tr("UP FLY"), tr("DOWN BOMB"), tr("SPACE FIRE")};
+        = {tr("CORVANE"), tr("ZARI GAME"), tr("LEFT RIGHT\nMOVE"), tr("UP\nFLY"), tr("DOWN\nBOMB"), tr("SPACE\nFIRE")};
     return texts[size_t(m_seconds / Seconds) % std::size(texts)];
+}
+
+QString zqZariVisualizer::noticeText() const
+{
+    return state() == ZqGameState::Ready ? introText().section('\n', 0, 0) : zqArcadeEngine::noticeText();
+}
+
+QString zqZariVisualizer::scoreText() const
+{
+    return state() == ZqGameState::Ready ? introText().section('\n', 1) : QString::number(m_match.score);
 }
 
 // The rules

@@ -49,6 +49,7 @@ protected:
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
+    QString noticeText() const override;
     QString scoreText() const override;
 
     void beginAttempt();
@@ -62,6 +63,9 @@ private:
         ExplosionSound,
         ShotSound
     };
+
+    /// One line or two.
+    QString introText() const;
 
     void fire();
     void moveShots();

@@ -74,7 +74,7 @@ void zqArcadeEngine::notify(const QString& text, bool withScore)
 
 void zqArcadeEngine::updateNotice()
 {
-    m_notice.setText(m_noticeText, m_hasNoticeScore ? scoreText() : QString());
+    m_notice.setText(noticeText(), m_hasNoticeScore ? scoreText() : QString());
 }
 
 void zqArcadeEngine::endMatch(const QString& text)

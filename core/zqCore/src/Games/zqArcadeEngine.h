@@ -62,8 +62,9 @@ protected:
     virtual void step() = 0;
     /// `seconds` of the frame, 0 in a pause: for flashes, glides and running colours.
     virtual void drawField(float seconds) = 0;
-    /// Shown below the notice before play, and at the end. Asked for in every frame: before play it may take turns with
-    /// the names of the keys.
+    /// Shown while nobody plays. Asked for in every frame: before play it may take turns with the names of the keys.
+    virtual QString noticeText() const { return m_noticeText; }
+    /// Shown below the notice before play, and at the end. Asked for in every frame, too.
     virtual QString scoreText() const { return {}; }
     /// Stands above the countdown after a pause.
     virtual QString resumeText() const { return {}; }
