@@ -7,7 +7,7 @@ static constexpr float StepSeconds = 1.0f / 30;
 static constexpr float Gravity = 7.2f;
 static constexpr float Thrust = 10;
 static constexpr float ThrustLeft = 0.9f; ///< a step after the flight
-static constexpr float HighestSpeed = 1;
+static constexpr float HighestSpeed = 1; ///< after a step
 static constexpr float TakeOff = 0.02f; ///< off a floor, at once
 static constexpr float WalkStep = 0.03f;
 static constexpr float StrideStep = 0.5f;
@@ -22,7 +22,7 @@ static bool isHeldBy(const std::vector<zqRect>& walls, const zqRect& body, const
 
 bool zqZariPlayer::move(const Wish& wish, const zqZariCave& cave)
 {
-    speed = std::clamp(speed + (lift - Gravity) * StepSeconds, -HighestSpeed, HighestSpeed);
+    speed += (lift - Gravity) * StepSeconds;
     const float hop = wish.flies && isStanding ? TakeOff : 0;
     if (hop > 0)
         speed = hop;
@@ -35,6 +35,7 @@ bool zqZariPlayer::move(const Wish& wish, const zqZariCave& cave)
     const zqZariScreen& here = cave[size_t(screen)];
     const zqRect body{position.x - HalfSize.x, position.y - HalfSize.y, 2 * HalfSize.x, 2 * HalfSize.y};
     const zqVec2 aim{WalkStep * float(wish.x), speed * StepSeconds + hop};
+    speed = std::clamp(speed, -HighestSpeed, HighestSpeed);
     const zqVec2 way = slide(body, aim, here.wallBoxes());
     const bool isHeld = way.x != aim.x || way.y != aim.y;
     const bool isHurt = isHeld && isHeldBy(here.wallBoxes(true), body, aim, way);
