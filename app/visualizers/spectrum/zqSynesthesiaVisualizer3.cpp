@@ -37,7 +37,8 @@ void zqSynesthesiaVisualizer3::draw()
     turn(m_breath);
     for (int outline = 0; outline < Outlines; ++outline)
         drawLine(Corners, [&](float way) {
-            const int corner = int(std::lround(way * Corners)) % Corners;
+            // Each begins elsewhere: the beam leaves a spot where an outline closes.
+            const int corner = (int(std::lround(way * Corners)) + outline * Corners / Outlines) % Corners;
             const int eighth = corner / 3;
             const float angle = float(eighth) * zqMaths::Pi / 4 + float(corner % 3) * zqMaths::Pi / 16;
             const float radius = radiusAt(outline, corner);
