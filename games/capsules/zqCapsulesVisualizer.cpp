@@ -61,7 +61,7 @@ void zqCapsulesVisualizer::startMatch()
 
 QString zqCapsulesVisualizer::scoreText() const
 {
-    return state() != ZqGameState::Paused && m_match.score > 0 ? QString::number(m_match.score) : QString();
+    return m_match.score > 0 ? QString::number(m_match.score) : QString();
 }
 
 /// What is left to do.

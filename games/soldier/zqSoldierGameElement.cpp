@@ -3,7 +3,6 @@
 #include "zqMaths.h"
 
 #include <algorithm>
-#include <array>
 
 // Distances in laser units, speeds a step.
 static constexpr float Speed = 0.02f;
