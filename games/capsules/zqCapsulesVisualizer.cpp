@@ -13,7 +13,6 @@ static constexpr zqTiles Tiles{{-0.32f, -0.72f}, {Tile, Tile}};
 static constexpr unsigned Colors[] = {0, 0x609CFF, 0xF6354A, 0xE7B52F};
 static constexpr unsigned EyeColors[] = {0, Colors[3], Colors[3], Colors[1]};
 static constexpr float CaptionHeight = 0.55f; ///< in the middle of the picture
-static constexpr float HeightAboveBelly = 0.91f; ///< where the neck is in play
 static constexpr float GlidesPerSecond = 25;
 static constexpr int BurstSteps = 4; ///< the last ones before a piece is gone
 static constexpr int MostEyes = 16; ///< pieces; with more the beam has no time for them
@@ -83,7 +82,6 @@ void zqCapsulesVisualizer::fillBottle()
     m_match.hasBottle = true;
     for (int i = 0; i < viruses; ++i)
         m_match.bottle.addVirus();
-    m_captions.setHeight(HeightAboveBelly);
     m_captions.interrupt().wait(0.35f).countDown(3, resumeText()).then([this] {
         m_soundEffects.play(LevelBeginSound);
         bringCapsule();
@@ -94,7 +92,6 @@ void zqCapsulesVisualizer::removeBottle()
 {
     m_match.hasBottle = false;
     m_match.bottle = {};
-    m_captions.setHeight(CaptionHeight);
 }
 
 void zqCapsulesVisualizer::endLevel()
@@ -217,10 +214,8 @@ void zqCapsulesVisualizer::drawBottle()
     const zqVec2 foot = Tiles.place({0, 0}) - Half;
     const zqVec2 neck = Tiles.place({Bottle::NeckLeft, Bottle::BellyRows}) - Half;
     const float bothSides = 2 * foot.x + float(Bottle::Columns) * Tile; // an x and that of its mirror image
-    std::vector<zqVec2> glass;
-    if (isInPlay()) // before and after, captions stand in its place
-        glass = {neck + zqVec2(-Tile, 2 * Tile), neck + zqVec2(0, 2 * Tile)};
-    glass.insert(glass.end(), {neck, {foot.x, neck.y}, foot});
+    std::vector<zqVec2> glass{
+        neck + zqVec2(-Tile, 2 * Tile), neck + zqVec2(0, 2 * Tile), neck, {foot.x, neck.y}, foot};
     for (size_t i = glass.size(); i-- > 0;)
         glass.emplace_back(bothSides - glass[i].x, glass[i].y);
     zqRainbow::drawLine(m_renderer, glass, -TurnsPerSecond * m_seconds, 1);
