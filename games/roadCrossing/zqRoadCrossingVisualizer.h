@@ -56,6 +56,7 @@ protected:
     void step() override;
     void drawField(float seconds) override;
     QString scoreText() const override;
+    QString resumeText() const override { return noticeText(); } // "PAUSE" stays
 
     Match m_match;
 

@@ -161,6 +161,9 @@ TEST(LaserAce, EndsWithoutLivesAndStartsAnew)
     EXPECT_EQ(game.m_match.player.lives, 5);
     EXPECT_TRUE(game.m_match.player.isAlive);
     EXPECT_EQ(game.m_match.score, 0);
+    game.togglePlay();
+    game.togglePlay();
+    EXPECT_EQ(game.caption(), "PAUSE 2");
 }
 
 TEST(LaserAce, WaitsWithTheCarrierForTheLastBossAndThenBeginsTheNextLevel)

@@ -165,6 +165,9 @@ TEST(RoadCrossing, BringsFiveFrogsHome)
     game.getReady();
     game.tap(Qt::Key_Left);
     EXPECT_LT(game.m_match.frog.x, -0.2f) << "the frog is there after a pause in the countdown";
+    game.togglePlay();
+    game.togglePlay();
+    EXPECT_EQ(game.caption(), "PAUSE 2");
 }
 
 TEST(RoadCrossing, FliesHelpForAWhile)

@@ -214,6 +214,9 @@ TEST(Soldier, LosesALifeAndComesBackUntilNoneIsLeft)
     game.step(2);
     EXPECT_EQ(game.m_match.player.lives, 5);
     EXPECT_TRUE(game.m_match.player.alive);
+    game.togglePlay();
+    game.togglePlay();
+    EXPECT_EQ(game.caption(), "PAUSE 2");
 }
 
 TEST(Soldier, MustGetRidOfTheExitGuards)
