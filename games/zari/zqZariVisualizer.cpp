@@ -11,7 +11,7 @@ static constexpr int SmokeInterval = 10;
 static constexpr float ShotStep = 2.5f / 30;
 static constexpr zqVec2 HalfShot{0.025f, 0.005f};
 static constexpr float CaptionSeconds = 2;
-static constexpr float CaptionHeight = 0.92f; ///< in the rock above the first chamber
+static constexpr float CaptionHeight = 0.5f; ///< in the middle of the picture
 
 static constexpr int Fireworks = 5; ///< where something or somebody is destroyed
 
