@@ -72,6 +72,7 @@ void zqMissileDefenceVisualizer::step()
     settle();
     for (Asset& asset : m_match.assets)
         asset.step();
+    jolt();
     directWave();
 }
 
@@ -138,10 +139,8 @@ void zqMissileDefenceVisualizer::strike(Missile& enemy)
             continue;
         asset.hit();
         enemy.burst();
-        if (asset.isStanding())
-            continue;
-        m_soundEffects.play(asset.type == Asset::City ? CityLost : SiloLost);
-        shakeEvenly(0.7f, 0.045f);
+        if (!asset.isStanding())
+            m_soundEffects.play(asset.type == Asset::City ? CityLost : SiloLost);
     }
 }
 
@@ -181,6 +180,15 @@ void zqMissileDefenceVisualizer::settle()
     }
     for (auto* missiles : {&m_match.enemies, &m_match.ufos, &m_match.interceptors})
         removeDead(*missiles);
+}
+
+/// Up and to the right, as long as something burns.
+void zqMissileDefenceVisualizer::jolt()
+{
+    constexpr float Reach = 0.09f;
+    const bool isBurning = std::any_of(m_match.assets.begin(), m_match.assets.end(),
+        [](const Asset& asset) { return asset.state == Asset::Destroyed; });
+    m_match.shift = isBurning ? zqVec2(randRange(0, Reach), randRange(0, Reach)) : zqVec2();
 }
 
 void zqMissileDefenceVisualizer::directWave()
@@ -236,10 +244,13 @@ void zqMissileDefenceVisualizer::drawField(float seconds)
 {
     m_picture.advance(seconds);
     const float ahead = isInPlay() ? this->ahead() : 0;
+    m_renderer->pushMatrix();
+    m_renderer->translate(m_match.shift.x, m_match.shift.y);
     for (const auto* missiles : {&m_match.enemies, &m_match.interceptors, &m_match.ufos})
         for (const Missile& missile : *missiles)
             m_picture.drawMissile(m_renderer, missile, ahead);
     m_picture.drawSkyline(m_renderer, m_match.assets);
     if (!m_match.isLost)
         m_picture.drawTarget(m_renderer, m_match.target);
+    m_renderer->popMatrix();
 }

@@ -29,6 +29,7 @@ protected:
         int restSteps = 0; ///< until the next wave
         int bombRestSteps = 0;
         bool isLost = false;
+        zqVec2 shift; ///< of the shaken field
         std::vector<zqMissileDefenceMissile> enemies, ufos, interceptors;
         std::vector<zqMissileDefencePlayerAsset> assets; ///< from left to right
         zqMissileDefencePlayerTarget target;
@@ -68,6 +69,7 @@ private:
     void strike(zqMissileDefenceMissile& enemy);
     void spreadBlasts();
     void settle();
+    void jolt();
 
     void directWave();
     void clearWave();

@@ -156,6 +156,22 @@ TEST(MissileDefence, ACityFallsAtTheFourthHitAndASiloAtTheFirst)
     EXPECT_EQ(game.m_match.score, -5) << "each missile that comes through costs a point a level";
 }
 
+TEST(MissileDefence, TheFieldShakesUpAndRightWhileSomethingBurns)
+{
+    MissileDefenceEngine game;
+    game.m_match.assets[4].hit();
+    float reach = 0;
+    for (int step = 1; step < 20; ++step) {
+        game.step();
+        const auto [x, y] = game.m_match.shift;
+        EXPECT_GE(std::min(x, y), 0);
+        reach = std::max({reach, x, y});
+    }
+    EXPECT_NEAR(reach, 0.08f, 0.01f);
+    game.step();
+    EXPECT_EQ(game.m_match.shift, zqVec2());
+}
+
 TEST(MissileDefence, TheLastSiloEndsTheMatchAndANewOneFollows)
 {
     MissileDefenceEngine game;
