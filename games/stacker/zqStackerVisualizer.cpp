@@ -2,8 +2,6 @@
 
 static constexpr float StepSeconds = 1.0f / 60;
 static constexpr float Block = 0.2f;
-static constexpr float Inset = 0.012f; ///< between rows and towards the picture's edge
-static constexpr float GlideSeconds = 0.03f; ///< of a row to its next column; it stands there for the rest
 
 static unsigned rowColor(int row)
 {
@@ -34,7 +32,6 @@ void zqStackerVisualizer::showCount()
 void zqStackerVisualizer::startMatch()
 {
     m_match = {};
-    m_place = float(m_match.row.left);
     showCount();
     m_captions.interrupt().countDown(3);
 }
@@ -83,30 +80,26 @@ void zqStackerVisualizer::placeRow()
         return;
     }
     sinceMove = 0;
-    m_place = float(left);
     moveRow();
 }
 
-void zqStackerVisualizer::drawField(float seconds)
+void zqStackerVisualizer::drawField(float)
 {
-    const Row& row = m_match.row;
     const auto& tower = m_match.tower;
-    const float rest = float(row.left) - m_place;
-    m_place += std::copysign(std::min(std::abs(rest), seconds / GlideSeconds), rest);
     m_countLabel.innerDraw(m_renderer);
-    if (row.width > 0 && tower.size() < Rows)
-        drawRow(m_place, row.width, int(tower.size()));
+    if (m_match.row.width > 0 && tower.size() < Rows)
+        drawRow(m_match.row, int(tower.size()));
     for (size_t i = 0; i < tower.size(); ++i)
-        drawRow(float(tower[i].left), tower[i].width, int(i));
+        drawRow(tower[i], int(i));
 }
 
-/// Its blocks in one box, the first of them in that column.
-void zqStackerVisualizer::drawRow(float left, int width, int row)
+/// Its blocks in one box.
+void zqStackerVisualizer::drawRow(const Row& row, int height)
 {
-    const float x = -1 + Block * left + Inset, right = -1 + Block * (left + float(width)) - Inset;
-    const float y = -1 + Block * float(row) + Inset, top = y + Block - 2 * Inset;
+    const float x = -1 + Block * float(row.left), right = -1 + Block * float(row.right());
+    const float y = -1 + Block * float(height), top = y + Block;
     m_renderer->begin(OL_LINESTRIP);
     for (const zqVec2& corner : {zqVec2(x, y), zqVec2(right, y), zqVec2(right, top), zqVec2(x, top), zqVec2(x, y)})
-        m_renderer->vertex(corner.x, corner.y, rowColor(row));
+        m_renderer->vertex(corner.x, corner.y, rowColor(height));
     m_renderer->end();
 }

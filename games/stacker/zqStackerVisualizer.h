@@ -38,8 +38,7 @@ private:
     void moveRow();
     void placeRow();
     void showCount();
-    void drawRow(float left, int width, int row);
+    void drawRow(const Row& row, int height);
 
     zqTextLabel m_countLabel; ///< of stacked rows
-    float m_place = 0; ///< of the sliding row's left end; glides from column to column
 };
