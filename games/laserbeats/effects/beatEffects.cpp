@@ -19,14 +19,14 @@ static unsigned hue(float turns)
 
 void beatEffects::rainbowCircle(Renderer* renderer, const Time& time)
 {
-    drawCircleInPicture(renderer, {}, 1.21f + 0.06f * std::cos(TwoPi * time.beats), hue(time.beats / 8));
+    drawCircleInPicture(renderer, {}, 1.21f + 0.06f * std::cos(13 * time.seconds), hue(time.seconds));
 }
 
 void beatEffects::rotator(Renderer* renderer, const Time& time)
 {
     for (int i = 0; i < 4; ++i) {
-        const float angle = TwoPi * time.beats / 12 + float(i) * Pi / 2;
-        drawCircleInPicture(renderer, polar(angle, 2), 1, hue(angle / TwoPi));
+        const float angle = TwoPi * time.seconds / 5 + float(i) * Pi / 2;
+        drawCircleInPicture(renderer, polar(angle, 2), 1, hue(angle));
     }
 }
 
@@ -43,8 +43,8 @@ void beatEffects::roughWaves(Renderer* renderer, const Time& time)
         renderer->begin(OL_LINESTRIP);
         for (int i = 0; i < Teeth; ++i) {
             const float way = i % 2 ? -side : side;
-            renderer->vertex(
-                -1 + 2.0f * float(i) / (Teeth - 1), 0.8f * side + 0.08f * way * std::cos(Pi * time.beats), 0xFF00FF);
+            renderer->vertex(-1 + 2.0f * float(i) / (Teeth - 1),
+                0.8f * side + 0.08f * way * std::cos(2 * TwoPi * time.seconds), 0xFF00FF);
         }
         renderer->end();
     }
@@ -52,13 +52,13 @@ void beatEffects::roughWaves(Renderer* renderer, const Time& time)
 
 void beatEffects::smoothWaves(Renderer* renderer, const Time& time)
 {
-    constexpr int Pieces = 30;
+    constexpr int Pieces = 19;
     for (const float height : {0.8f, -0.8f}) {
         renderer->begin(OL_LINESTRIP);
         for (int i = 0; i <= Pieces; ++i) {
             const float place = float(i) / Pieces;
-            renderer->vertex(
-                -1 + 2 * place, height + 0.08f * std::cos(10 * place + Pi * time.beats), hue(place + time.beats / 4));
+            const float wave = place + time.seconds;
+            renderer->vertex(-1 + 2 * place, height + 0.08f * std::cos(10 * wave), hue(wave));
         }
         renderer->end();
     }
@@ -94,15 +94,15 @@ void beatEffects::ticTocCircle(Renderer* renderer, const Time& time)
 {
     const float swing = 0.6f * std::cos(Pi * time.beats);
     for (const float side : {1.0f, -1.0f})
-        drawCircleInPicture(renderer, {side * swing, side * 0.8f}, 0.07f, hue(time.beats / 2));
+        drawCircleInPicture(renderer, {side * swing, side * 0.8f}, 0.07f, hue(time.seconds));
 }
 
 void beatEffects::rainbowRotator(Renderer* renderer, const Time& time)
 {
-    const float radius = 0.75f + 0.15f * std::fabs(std::cos(Pi * time.beats));
+    const float radius = 0.75f + 0.15f * std::fabs(std::cos(TwoPi * time.seconds));
     for (int i = 0; i < 4; ++i)
         drawCircleInPicture(renderer, polar(TwoPi * time.beats / 8 + float(i) * Pi / 2, radius), 0.07f,
-            hue(time.beats / 2 + float(i) / 4));
+            hue(time.seconds + float(i) / 4));
 }
 
 void beatEffects::zoomer(Renderer* renderer, const Time& time)
@@ -186,7 +186,7 @@ zqLaserbeatsTrackEffect beatEffects::curve(float period, float size)
             points.emplace_back(1 - 1.5f * size * seconds, 0.5f * size * std::sin(beats / period));
         }
         if (isLine) {
-            zqRainbow::drawLine(renderer, points, time.beats / 8, 1);
+            zqRainbow::drawLine(renderer, points, -std::cos(time.seconds), -2);
             return;
         }
         renderer->begin(OL_POINTS);
@@ -207,7 +207,8 @@ zqLaserbeatsTrackEffect beatEffects::borderBeat(float period, Border border)
             return;
         const std::vector<zqVec2> outline{{size, size}, {-size, size}, {-size, -size}, {size, -size}, {size, size}};
         if (border != Border::Plain) {
-            zqRainbow::drawLine(renderer, outline, border == Border::RunningRainbow ? time.beats / 4 : 0, 2);
+            zqRainbow::drawLine(
+                renderer, outline, border == Border::RunningRainbow ? -std::cos(2 * time.seconds) : 0, -2);
             return;
         }
         renderer->begin(OL_LINESTRIP);
@@ -234,7 +235,7 @@ zqLaserbeatsTrackEffect beatEffects::pincher(int count)
             frame.push_back(place * (isPinched ? 1 - 0.2f * pinch : 1));
         }
         if (count > 2) {
-            zqRainbow::drawLine(renderer, frame, time.beats / 8, 2);
+            zqRainbow::drawLine(renderer, frame, -std::cos(time.seconds), -2);
             return;
         }
         renderer->begin(OL_LINESTRIP);

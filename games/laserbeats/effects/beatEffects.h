@@ -2,7 +2,7 @@
 
 #include "zqLaserbeatsTrackEffect.h"
 
-/// Pictures that move with the song. Lengths of time are in beats.
+/// Pictures that move with the song: some on its beats, some evenly, by its seconds. Periods are in beats.
 namespace beatEffects {
 using Renderer = zqRendererOpenlase;
 using Time = zqLaserbeatsTime;

@@ -39,16 +39,22 @@ std::vector<Thing> thingsAt(float time, float interval, float life)
 }
 } // namespace
 
-/// They lie anywhere, but never close to each other.
+/// They lie anywhere, others at each start of the program, and close to each other only when no room is found.
 static std::vector<zqVec2> placeStars()
 {
     constexpr size_t Stars = 8;
+    constexpr int Tries = 10;
     constexpr float Apart = 0.5f;
     std::vector<zqVec2> stars;
-    for (int number = 0; stars.size() < Stars; ++number) {
-        const zqVec2 place = Thing{number, 0}.place();
-        if (std::all_of(stars.begin(), stars.end(), [&](const zqVec2& star) { return star.distance(place) > Apart; }))
-            stars.push_back(place);
+    while (stars.size() < Stars) {
+        zqVec2 place;
+        for (int i = 0; i < Tries; ++i) {
+            place = {randRange(-1, 1), randRange(-1, 1)};
+            if (std::all_of(
+                    stars.begin(), stars.end(), [&](const zqVec2& star) { return star.distance(place) > Apart; }))
+                break;
+        }
+        stars.push_back(place);
     }
     return stars;
 }
@@ -102,18 +108,20 @@ void randomEffects::fountain(Renderer* renderer, const Time& time)
     renderer->end();
 }
 
+/// A volley each second. A piece takes its colour by how many older ones still fly.
 void randomEffects::confetti(Renderer* renderer, const Time& time)
 {
     constexpr int Volley = 6;
-    for (const Thing& volley : thingsAt(time.beats, 2, 3)) {
-        const float seconds = volley.age * time.seconds / std::max(time.beats, 1.0f);
+    constexpr float Life = 3.3f; ///< seconds until the slowest piece has left the picture
+    int flying = 0;
+    for (const Thing& volley : thingsAt(time.seconds - 1, 1, Life)) {
         for (int i = 0; i < Volley; ++i) {
-            const Thing piece{volley.number * Volley + i, seconds};
+            const Thing piece{volley.number * Volley + i, volley.age};
             const float side = i % 2 ? 1 : -1;
-            const zqVec2 way = polar(piece.pick(1, -0.4f, -0.1f) * Pi, piece.pick(0, 1.6f, 2.3f));
+            const zqVec2 way = polar(piece.pick(1, -0.4f, -0.1f) * Pi, piece.pick(0, 2, 2.3f));
             const zqVec2 place = zqVec2{side, 1} + zqVec2{-side * way.x, way.y} * piece.age;
             if (place.y > -1)
-                drawCircleInPicture(renderer, place, 0.03f, Colors[piece.number % 7]);
+                drawCircleInPicture(renderer, place, 0.03f, Colors[flying++ % 7]);
         }
     }
 }
