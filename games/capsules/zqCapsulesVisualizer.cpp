@@ -15,13 +15,14 @@ static constexpr unsigned EyeColors[] = {0, Colors[3], Colors[3], Colors[1]};
 static constexpr float CaptionHeight = 0.55f; ///< in the middle of the picture
 static constexpr float GlidesPerSecond = 25;
 static constexpr int BurstSteps = 4; ///< the last ones before a piece is gone
-static constexpr int MostEyes = 16; ///< pieces; with more the beam has no time for them
-static constexpr int MostOutlines = 64;
+static constexpr int FullDetail = 5;
+static constexpr int MostPieces[] = {40, 31, 23, 15, 10}; ///< in the bottle, for details 1 to 5
+static constexpr int LitRows = 4; ///< below the capsule; all that lies there shows in full
 
 static zqPaint paint(unsigned first, unsigned second = 0)
 {
     return [=](unsigned part, const zqVec2&) {
-        return part == 1 ? first : second;
+        return part == 1 ? first : part == 2 ? second : part;
     };
 }
 
@@ -230,12 +231,15 @@ void zqCapsulesVisualizer::drawCapsule(float seconds)
         paint(Colors[m_match.colors[0]], Colors[m_match.colors[1]]));
 }
 
-/// Row by row and back again: short ways for the beam.
+/// Row by row and back again: short ways for the beam. The more there are, the less of each one shows.
 void zqCapsulesVisualizer::drawPieces()
 {
     const int count = m_match.bottle.count(true) + m_match.bottle.count(false);
-    const int detail = count <= MostEyes ? 2 : count <= MostOutlines ? 1 : 0;
+    const auto usual
+        = std::count_if(std::begin(MostPieces), std::end(MostPieces), [count](int most) { return count <= most; });
     for (int y = 0; y < Bottle::Rows; ++y) {
+        const int below = m_match.capsule.cell.y - y;
+        const int detail = below > 0 && below <= LitRows ? FullDetail : int(usual);
         for (int i = 0; i < Bottle::Columns; ++i) {
             const zqCell cell{y % 2 == 0 ? i : Bottle::Columns - 1 - i, y};
             const Bottle::Piece piece = m_match.bottle.at(cell);
@@ -248,28 +252,15 @@ void zqCapsulesVisualizer::drawPieces()
 void zqCapsulesVisualizer::drawPiece(zqCell cell, const Bottle::Piece& piece, int detail)
 {
     zqPose pose{Tiles.place(cell), 0, {Tile, Tile}};
+    const unsigned color = Colors[piece.color];
     if (piece.untilBurst > 0 && piece.untilBurst <= BurstSteps) {
         const float grown = (float(BurstSteps - piece.untilBurst) + ahead()) / BurstSteps;
         pose.scale *= 0.5f + grown;
-        m_images.image("burst").draw(m_renderer, pose, paint(Colors[piece.color]));
+        m_images.image("burst").draw(m_renderer, pose, paint(color));
         return;
     }
-    const unsigned color = Colors[piece.color];
-    if (piece.isVirus) {
-        m_images.image("virus", detail).draw(m_renderer, pose, paint(color, EyeColors[piece.color]));
-        return;
-    }
-
-    const auto lies = [](const Bottle::Piece& half) {
-        return half.untilBurst == 0 && half.untilFall == 0;
-    };
-    const Bottle::Piece other = m_match.bottle.at(cell + piece.partner);
-    const bool isWhole = other.partner == -piece.partner && lies(piece) && lies(other);
-    pose.angle = std::atan2(float(piece.partner.y), float(piece.partner.x));
-    if (piece.untilFall > 0 && piece.untilFall <= Bottle::FallSteps)
-        pose.position.y -= Tile * (float(Bottle::FallSteps - piece.untilFall) + ahead()) / Bottle::FallSteps;
-    if (!isWhole)
-        m_images.image("half", detail).draw(m_renderer, pose, paint(color));
-    else if (piece.partner.x + piece.partner.y > 0) // once for both
-        m_images.image("capsule").draw(m_renderer, pose, paint(color, Colors[other.color]));
+    if (!piece.isVirus)
+        pose.angle = std::atan2(float(piece.partner.y), float(piece.partner.x));
+    m_images.image(piece.isVirus ? "virus" : "half", piece.untilBurst > 0 ? FullDetail : detail)
+        .draw(m_renderer, pose, paint(color, EyeColors[piece.color]));
 }
