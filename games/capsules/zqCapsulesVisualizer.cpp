@@ -13,7 +13,6 @@ static constexpr zqTiles Tiles{{-0.32f, -0.72f}, {Tile, Tile}};
 static constexpr unsigned Colors[] = {0, 0x609CFF, 0xF6354A, 0xE7B52F};
 static constexpr unsigned EyeColors[] = {0, Colors[3], Colors[3], Colors[1]};
 static constexpr float CaptionHeight = 0.55f; ///< in the middle of the picture
-static constexpr float GlidesPerSecond = 25;
 static constexpr int BurstSteps = 4; ///< the last ones before a piece is gone
 static constexpr int FullDetail = 5;
 static constexpr int MostPieces[] = {40, 31, 23, 15, 10}; ///< in the bottle, for details 1 to 5
@@ -113,8 +112,6 @@ void zqCapsulesVisualizer::bringCapsule()
     m_match.stage = Steering;
     m_match.hasCapsule = true;
     m_match.capsule = {Start};
-    m_match.shownPlace = Tiles.place(Start);
-    m_match.shownAngle = 0;
     for (int& color : m_match.colors)
         color = zqRandomGenerator::instance()->generate(1, Bottle::ColorCount);
 }
@@ -204,7 +201,7 @@ void zqCapsulesVisualizer::drawField(float seconds)
     if (m_match.hasBottle)
         drawBottle();
     if (m_match.hasCapsule)
-        drawCapsule(seconds);
+        drawCapsule();
     drawPieces();
 }
 
@@ -222,13 +219,10 @@ void zqCapsulesVisualizer::drawBottle()
     zqRainbow::drawLine(m_renderer, glass, -TurnsPerSecond * m_seconds, 1);
 }
 
-void zqCapsulesVisualizer::drawCapsule(float seconds)
+void zqCapsulesVisualizer::drawCapsule()
 {
-    const float part = 1 - std::exp(-GlidesPerSecond * seconds);
-    m_match.shownPlace += (Tiles.place(m_match.capsule.cell) - m_match.shownPlace) * part;
-    m_match.shownAngle += (m_match.capsule.angle() - m_match.shownAngle) * part;
-    m_images.image("capsule").draw(m_renderer, {m_match.shownPlace, m_match.shownAngle, {Tile, Tile}},
-        paint(Colors[m_match.colors[0]], Colors[m_match.colors[1]]));
+    const zqPose pose{Tiles.place(m_match.capsule.cell), m_match.capsule.angle(), {Tile, Tile}};
+    m_images.image("capsule").draw(m_renderer, pose, paint(Colors[m_match.colors[0]], Colors[m_match.colors[1]]));
 }
 
 /// Row by row and back again: short ways for the beam. The more there are, the less of each one shows.

@@ -37,8 +37,6 @@ protected:
         Capsule capsule;
         int colors[2] = {}; ///< of its halves
         int untilFall = zqCapsulesBottle::FallSteps; ///< steps
-        zqVec2 shownPlace; ///< glides after the capsule
-        float shownAngle = 0;
     };
 
     void load() override { m_images.load(":/capsules/pictures.txt"); }
@@ -79,7 +77,7 @@ private:
     void drawBottle();
     void drawPieces();
     void drawPiece(zqCell cell, const zqCapsulesBottle::Piece& piece, int detail);
-    void drawCapsule(float seconds);
+    void drawCapsule();
 
     zqVectorImages m_images;
     float m_seconds = 0; ///< of running colours

@@ -20,7 +20,6 @@ static constexpr float ReturnSeconds = 19 / StepsPerSecond;
 
 static constexpr int FullDetail = 6;
 static constexpr int GrassRows[] = {0, 5, Thing::MedianRow};
-static constexpr float GlidesPerSecond = 40;
 static constexpr float CaptionHeight = 0.7f; ///< above the road
 static constexpr float LowCaptionHeight = 0.35f; ///< below the river, while the frog is there
 
@@ -47,6 +46,12 @@ static const std::vector<Thing::Colors> BarkColors{
 static int random(int last)
 {
     return zqRandomGenerator::instance()->generate(0, last);
+}
+
+/// As far as the frog gets to the sides.
+static float inField(float x)
+{
+    return std::clamp(x, Thing::placeOf(0), Thing::placeOf(LastColumn));
 }
 
 zqRoadCrossingVisualizer::zqRoadCrossingVisualizer()
@@ -138,7 +143,7 @@ void zqRoadCrossingVisualizer::step()
     Frog& frog = m_match.frog;
     for (Thing& thing : m_match.things)
         thing.move(speedOf(thing));
-    frog.x = std::clamp(frog.x + frog.ride, Thing::placeOf(0), Thing::placeOf(LastColumn));
+    frog.x = inField(frog.x + frog.ride);
     while (const int key = m_keys.takeNext())
         hop(key);
 
@@ -162,7 +167,7 @@ void zqRoadCrossingVisualizer::hop(int key)
     const int up = int(key == Qt::Key_Up) - int(key == Qt::Key_Down);
     const float x = frog.x + Thing::Tile * float(across);
     const int row = frog.row + up;
-    frog.x = std::clamp(x, Thing::placeOf(0), Thing::placeOf(LastColumn));
+    frog.x = inField(x);
     frog.row = std::clamp(row, 0, Thing::HomesRow);
     m_captions.setHeight(frog.row < Thing::MedianRow ? CaptionHeight : LowCaptionHeight);
     constexpr float Tolerance = 1e-4f;
@@ -233,33 +238,31 @@ void zqRoadCrossingVisualizer::drawField(float seconds)
     m_seconds += seconds;
     if (m_match.things.empty())
         return;
-    drawFrog(seconds);
+    drawFrog();
     drawFly();
     drawGrass();
     for (const Thing& thing : m_match.things)
         drawThing(thing);
 }
 
-void zqRoadCrossingVisualizer::drawFrog(float seconds)
+void zqRoadCrossingVisualizer::drawFrog()
 {
-    Frog& frog = m_match.frog;
-    const zqVec2 place(frog.x + frog.ride * ahead(), Thing::placeOf(frog.row));
-    frog.shownPlace += (place - frog.shownPlace) * (1 - std::exp(-GlidesPerSecond * seconds));
+    const Frog& frog = m_match.frog;
     if (frog.stage == Frog::AtHome)
         return;
+    const zqVec2 place(inField(frog.x + frog.ride * ahead()), Thing::placeOf(frog.row));
     const zqVectorImage& image = m_images.image(frog.stage == Frog::Dead ? "deadFrog" : "frog");
     if (has(Invincibility)) {
         const unsigned color = zqRainbow::Colors[size_t(m_seconds * StepsPerSecond) % zqRainbow::Colors.size()];
-        image.draw(
-            m_renderer, {frog.shownPlace}, [color](unsigned own, const zqVec2&) { return own == 0 ? 0 : color; });
+        image.draw(m_renderer, {place}, [color](unsigned own, const zqVec2&) { return own == 0 ? 0 : color; });
     } else {
-        image.draw(m_renderer, {frog.shownPlace});
+        image.draw(m_renderer, {place});
     }
     if (m_match.effectSteps > 0) {
         constexpr float Above = 0.16f;
         constexpr float Length = 0.16f;
         constexpr unsigned Color = 0x00FFFF;
-        const zqVec2 start = frog.shownPlace + zqVec2(0, Above);
+        const zqVec2 start = place + zqVec2(0, Above);
         m_renderer->begin(OL_LINESTRIP);
         m_renderer->vertex(start.x, start.y, Color);
         m_renderer->vertex(start.x + Length * float(m_match.effectSteps) / EffectSteps, start.y, Color);

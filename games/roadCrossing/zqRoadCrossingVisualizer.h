@@ -32,7 +32,6 @@ protected:
         int row = 0;
         int highestRow = 0;
         float ride = 0; ///< a step, on what carries it
-        zqVec2 shownPlace{x, Thing::placeOf(0)}; ///< glides after the hops
     };
     struct Fly
     {
@@ -87,7 +86,7 @@ private:
 
     int columnsTo(float x) const;
     int detailOf(const Thing& thing, float x) const;
-    void drawFrog(float seconds);
+    void drawFrog();
     void drawThing(const Thing& thing);
     void drawGrass();
     void drawFly();
