@@ -121,13 +121,15 @@ Item {
     function showAnew() {
         view.positionViewAtBeginning()
         showCurrent()
-        showCurrent() // until its first jump, the view counts from where the old rows were
     }
 
     function showCurrent() {
         if (!visible || currentIndex < 0 || currentIndex >= view.count || view.moving)
             return
         view.forceLayout() // it may just have appeared
+        view.positionViewAtIndex(currentIndex, GridView.Contain)
+        // Until its first jump after a change of size, the view counts from where the old rows were.
+        view.forceLayout()
         view.positionViewAtIndex(currentIndex, GridView.Contain)
     }
 
