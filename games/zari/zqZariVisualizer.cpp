@@ -7,6 +7,7 @@ static constexpr int FuseTime = 60;
 static constexpr int ShotTime = 60;
 static constexpr int FireInterval = 8; ///< at least a quarter of a second, however fast one taps
 static constexpr int SmokeInterval = 10;
+static constexpr int ShakeTime = 15;
 
 static constexpr float ShotStep = 2.5f / 30;
 static constexpr zqVec2 HalfShot{0.025f, 0.005f};
@@ -69,6 +70,7 @@ void zqZariVisualizer::step()
     Attempt& attempt = m_match.attempt;
     zqZariPlayer& player = attempt.player;
     ++attempt.steps;
+    shakeWalls();
     for (zqZariScreen& screen : attempt.cave)
         for (zqZariEnemy& enemy : screen.enemies)
             ++enemy.age;
@@ -139,7 +141,7 @@ bool zqZariVisualizer::explode()
     constexpr float Reach = 0.35f;
     const Bomb& bomb = m_match.attempt.bomb;
     m_soundEffects.play(ExplosionSound);
-    shake(0.5f, 0.12f);
+    m_match.shakeSteps = ShakeTime;
     const zqZariScreen::Blast blast = m_match.attempt.cave[size_t(bomb.screen)].blast(bomb.position);
     m_match.attempt.score += 150 * int(blast.enemies.size()) + 25 * int(blast.walls.size());
     const zqZariPlayer& player = m_match.attempt.player;
@@ -150,6 +152,16 @@ bool zqZariVisualizer::explode()
         for (const zqVec2& place : *places)
             addFireworks(place, Fireworks);
     return player.position.distance(bomb.position) < Reach;
+}
+
+/// Up and to the right, less and less. It waits while the rules do: a bomb that kills shakes the next attempt.
+void zqZariVisualizer::shakeWalls()
+{
+    constexpr float Reach = 0.25f;
+    if (m_match.shakeSteps == 0)
+        return;
+    const float reach = Reach * float(m_match.shakeSteps--) / ShakeTime;
+    m_match.shift = {randRange(0, reach), randRange(0, reach)};
 }
 
 bool zqZariVisualizer::meetEnemies()
@@ -212,8 +224,12 @@ void zqZariVisualizer::completeLevel()
 void zqZariVisualizer::drawField(float seconds)
 {
     m_seconds += seconds;
+    m_renderer->pushMatrix();
+    m_renderer->translate(m_match.shift.x, m_match.shift.y);
     screen().outline.draw(m_renderer, {});
     drawWalls();
+    m_renderer->popMatrix();
+    drawTargets();
     drawEnemies();
     drawShots();
     drawBomb();
@@ -248,6 +264,10 @@ void zqZariVisualizer::drawWalls()
                 {left + sway.x, top + sway.y}},
             color);
     }
+}
+
+void zqZariVisualizer::drawTargets()
+{
     for (const zqVec2& target : screen().targets) {
         const float size = 0.05f * (1 + 0.5f * std::sin(3 * m_seconds));
         drawStroke(m_renderer, target, {{-size, 0.5f * size}, {0, -size}, {size, 0.5f * size}}, 0x00FF00);

@@ -43,6 +43,8 @@ protected:
         int level = 0;
         int score = 0;
         Attempt attempt;
+        int shakeSteps = 0; ///< left, after a bomb
+        zqVec2 shift; ///< of the shaken walls
     };
 
     void load() override;
@@ -71,6 +73,7 @@ private:
     void moveShots();
     bool burnFuse();
     bool explode();
+    void shakeWalls();
     bool meetEnemies();
     void smoke();
     bool hasReachedTarget();
@@ -78,6 +81,7 @@ private:
     void completeLevel();
 
     void drawWalls();
+    void drawTargets();
     void drawEnemies();
     void drawShots();
     void drawBomb();

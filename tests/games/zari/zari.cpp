@@ -9,6 +9,7 @@ public:
     using zqZariVisualizer::beginAttempt;
     using zqZariVisualizer::m_match;
     using zqZariVisualizer::screen;
+    using zqZariVisualizer::step;
 
     ZariEngine() { begin(0); }
 
@@ -51,6 +52,21 @@ TEST(Zari, ABombOpensTheWayDown)
     game.getReady();
     EXPECT_EQ(game.player().screen, 0);
     EXPECT_EQ(game.m_match.attempt.score, 0);
+}
+
+TEST(Zari, ABombShakesTheWallsUpAndRightLessAndLess)
+{
+    ZariEngine game;
+    game.m_match.attempt.bomb = {{0.9f, 0.9f}, 0, 1};
+    float reach = 0;
+    for (int step = 0; step < 16; ++step) {
+        game.step();
+        const auto [x, y] = game.m_match.shift;
+        EXPECT_GE(std::min(x, y), 0);
+        reach = std::max({reach, x, y});
+    }
+    EXPECT_NEAR(reach, 0.22f, 0.03f);
+    EXPECT_LT(game.m_match.shift.magnitude(), 0.025f);
 }
 
 TEST(Zari, DropsBombsOnAFloorOnlyAndOneAtATime)
