@@ -23,6 +23,35 @@ static constexpr float ColorsPerSecond = 15; ///< that run along the pipes of an
 static constexpr unsigned Orange = 0xE86100, Yellow = 0xFFFF00, Pink = 0xFF0080;
 
 namespace {
+/// A scribble that flies off and slows down where the bird touches a pipe.
+class Scrap : public zqGameObject
+{
+public:
+    explicit Scrap(const zqVec2& place)
+    {
+        position = place;
+        const zqVec2 way = polar(randRange(0, zqMaths::TwoPi), 0.08f);
+        m_firstStep = {way.x * randRange(0.6f, 1.1f), way.y * randRange(0.6f, 1.1f)};
+        setLifetime(11.0f / StepsPerSecond);
+    }
+
+    void draw(zqRendererOpenlase* renderer) override
+    {
+        constexpr int Corners = 16;
+        constexpr float Size = 0.01f, Drag = 0.9f;
+        const float steps = (totalLifetime - lifetime) * StepsPerSecond;
+        const zqVec2 middle = position + m_firstStep * ((1 - std::pow(Drag, steps)) / (1 - Drag));
+        renderer->begin(OL_LINESTRIP);
+        for (int i = 0; i < Corners; ++i)
+            renderer->vertex(middle.x + randRange(-Size, Size), middle.y + randRange(-Size, Size), Orange);
+        renderer->end();
+    }
+
+private:
+    static constexpr float StepsPerSecond = 30;
+    zqVec2 m_firstStep;
+};
+
 struct Level
 {
     float smallestGap, largestGap;
@@ -217,7 +246,7 @@ void zqBirdFlightVisualizer::touchPipes()
             isTouching |= !pipe.dead && bird.box().overlaps(pair.box(pipe));
     if (!isTouching || bird.power() == Bird::Invincibility)
         return;
-    addSparks(bird.position(), 2, 2, 0.4f, {Orange});
+    addEffect(std::make_unique<Scrap>(bird.position()));
     if (!bird.endure())
         endFlight();
 }

@@ -1,5 +1,6 @@
 #include "zqBubbleShootVisualizer.h"
 
+#include "zqBurst.h"
 #include "zqRing.h"
 
 using Field = zqBubbleShootField;
@@ -17,6 +18,7 @@ static constexpr int Parts = 10; ///< of a step, so that a shot stops where it t
 static constexpr unsigned Colors[Field::ColorCount] = {0xFF0000, 0x00FF11, 0x0022FF, 0xFFDD00, 0xFFFFFF};
 static constexpr unsigned FootColors[Field::ColorCount] = {0xFF3B00, 0x00FF88, 0x4C10FF, 0xFFB835, 0x80FFFF};
 static constexpr float Radius = 0.05f;
+static constexpr float BurstSeconds = 1.2f;
 
 zqBubbleShootVisualizer::zqBubbleShootVisualizer()
     : zqArcadeEngine(tr("DURAZI-ZEZU"), 0.03f, 0)
@@ -141,7 +143,7 @@ void zqBubbleShootVisualizer::fly()
             return land();
     }
     if (position.y > 1) {
-        addSparks(position, 8, 0.8f, 0.6f);
+        addEffect(std::make_unique<zqBurst>(position, BurstSeconds));
         m_match.stage = Aiming;
     }
 }
@@ -203,7 +205,7 @@ void zqBubbleShootVisualizer::moveField()
     const Field::Events events = m_match.field.step();
     for (const auto* places : {&events.popped, &events.sunk})
         for (const zqVec2& place : *places)
-            addSparks(place, 6, 0.8f, 0.5f);
+            addEffect(std::make_unique<zqBurst>(place, BurstSeconds));
     if (!events.popped.empty() || !events.sunk.empty() || events.departed > 0)
         soundBubble();
     m_match.popped += int(events.popped.size());

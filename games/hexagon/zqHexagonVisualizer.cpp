@@ -237,16 +237,16 @@ void zqHexagonVisualizer::drawPolygon(const Polygon& polygon)
     }
 }
 
-/// A cloud of dots, which a crash turns into a large red one for a moment.
+/// A scribble, which a crash turns into a large red one for a moment.
 void zqHexagonVisualizer::drawPlayer()
 {
-    constexpr int Dots = 16;
+    constexpr int Corners = 16;
     const float size = 0.02f * (1 + 10 * m_crashFlash);
     const float calm = 1 - std::min(1.0f, 2 * m_crashFlash);
     const unsigned color = zqColorUtil::mix(CrashColor, PlayerColor, calm * calm);
     const zqVec2 place = polar(m_match.playerAngle(), PlayerDistance);
-    m_renderer->begin(OL_POINTS);
-    for (int i = 0; i < Dots; ++i)
+    m_renderer->begin(OL_LINESTRIP);
+    for (int i = 0; i < Corners; ++i)
         m_renderer->vertex3(place.x + randRange(-size, size), place.y + randRange(-size, size), 0, color);
     m_renderer->end();
 }

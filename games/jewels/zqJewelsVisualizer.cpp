@@ -1,5 +1,6 @@
 #include "zqJewelsVisualizer.h"
 
+#include "zqBurst.h"
 #include "zqColorUtil.h"
 #include "zqRing.h"
 
@@ -15,6 +16,7 @@ static constexpr unsigned Colors[] = {0, 0xFF0000, 0x00FF00, 0x0000FF, 0xFFFF00}
 static constexpr unsigned FootColors[] = {0, 0xFF2900, 0x00FF4C, 0x3D00FF, 0xFFB34C};
 static constexpr float Radius = 0.04f;
 static constexpr int RingPoints = 18;
+static constexpr float BurstSeconds = 0.6f;
 
 zqJewelsVisualizer::zqJewelsVisualizer()
     : zqArcadeEngine(tr("REZAVEDAR"), 0.015f, 3, 0.45f)
@@ -160,7 +162,7 @@ bool zqJewelsVisualizer::breakRuns()
 void zqJewelsVisualizer::burst()
 {
     for (const zqCell cell : m_match.board.burst())
-        addSparks(Tiles.place(cell), 6, 0.9f, 0.5f);
+        addEffect(std::make_unique<zqBurst>(Tiles.place(cell), BurstSeconds));
     if (m_match.board.isBursting())
         return;
     m_match.board.closeUp();

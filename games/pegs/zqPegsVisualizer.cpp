@@ -1,5 +1,6 @@
 #include "zqPegsVisualizer.h"
 
+#include "zqBurst.h"
 #include "zqColorUtil.h"
 #include "zqRing.h"
 
@@ -20,6 +21,7 @@ static constexpr float Reach = 0.04f + 0.025f; ///< of peg and ball
 static constexpr int RingSteps = 10;
 static constexpr int RemovalSteps = 4; ///< from peg to peg
 
+static constexpr float BurstSeconds = 1.2f;
 static constexpr float CaptionSeconds = 2.4f; ///< five of them stand between two levels
 static constexpr float GapSeconds = 0.6f;
 
@@ -190,7 +192,7 @@ void zqPegsVisualizer::endShot()
 {
     m_match.isFlying = false;
     m_match.hasChimed = false;
-    addSparks({m_match.ball.position.x, -0.97f}, 8, 0.9f, 0.6f);
+    addEffect(std::make_unique<zqBurst>(zqVec2{m_match.ball.position.x, -0.97f}, BurstSeconds));
     int steps = 1;
     for (Peg& peg : m_match.pegs) {
         if (!peg.isHit)
@@ -211,7 +213,7 @@ void zqPegsVisualizer::removePegs()
             continue;
         peg.dead = true;
         ++m_match.destroyed;
-        addSparks(peg.place(), 8, 0.9f, 0.6f);
+        addEffect(std::make_unique<zqBurst>(peg.place(), BurstSeconds));
         if (!m_match.hasChimed)
             m_soundEffects.play(DestroySound);
     }

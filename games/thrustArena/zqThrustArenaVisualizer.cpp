@@ -375,7 +375,7 @@ void zqThrustArenaVisualizer::drawBullets()
     for (const zqThrustArenaBullet& bullet : m_match.bullets) {
         const zqVec2 place = bullet.position + bullet.velocity * (Step * ahead());
         const unsigned color = bullet.isFriendly ? 0xFFFF00 : 0xFF7700;
-        m_renderer->drawCircle(place.x, place.y, zqThrustArenaBullet::Size / 2, color, 0, 6, 6);
+        m_renderer->drawCircle(place.x, place.y, zqThrustArenaBullet::Size / 2, color);
     }
 }
 

@@ -98,6 +98,8 @@ protected:
     void addFireworks(const zqVec2& position, int count);
     void addSparkle(const zqVec2& position);
     void addSmoke(const zqVec2& position);
+    /// One of the game's own.
+    void addEffect(std::unique_ptr<zqGameObject> effect);
     /// For a game with a camera: called under it, the effects lie in its world.
     void drawEffects();
 
@@ -108,7 +110,6 @@ private:
     void setState(zqGameState state);
     void setPlayingState(zqPlayingState state);
     void pauseMatch();
-    void addEffect(std::unique_ptr<zqGameObject> effect);
 
     struct Change
     {
