@@ -91,6 +91,7 @@ void zqCapsulesVisualizer::fillBottle()
 void zqCapsulesVisualizer::removeBottle()
 {
     m_match.hasBottle = false;
+    m_match.glassSteps = 0;
     m_match.bottle = {};
 }
 
@@ -123,8 +124,6 @@ void zqCapsulesVisualizer::step()
     const bool goesLeft = m_keys.take(Qt::Key_Left);
     const bool goesRight = m_keys.take(Qt::Key_Right);
     const bool isPushed = m_keys.take(Qt::Key_Down);
-    if (m_match.stage == Bursting)
-        return burst();
     if (m_match.stage == Settling) {
         if (!m_match.bottle.settle()) {
             m_soundEffects.play(LandSound);
@@ -132,6 +131,9 @@ void zqCapsulesVisualizer::step()
         }
         return;
     }
+    ++m_match.glassSteps;
+    if (m_match.stage == Bursting)
+        return burst();
 
     const Capsule& capsule = m_match.capsule;
     if (turns)
@@ -195,28 +197,47 @@ void zqCapsulesVisualizer::burst()
         endLevel();
 }
 
-void zqCapsulesVisualizer::drawField(float seconds)
+void zqCapsulesVisualizer::drawField(float)
 {
-    m_seconds += seconds;
-    if (m_match.hasBottle)
-        drawBottle();
+    if (m_match.glassSteps > 0)
+        drawGlass();
     if (m_match.hasCapsule)
         drawCapsule();
     drawPieces();
 }
 
-void zqCapsulesVisualizer::drawBottle()
+/// The more pieces there are, the less of each one shows.
+int zqCapsulesVisualizer::usualDetail() const
 {
-    constexpr float TurnsPerSecond = 0.35f;
-    constexpr zqVec2 Half{Tile / 2, Tile / 2};
-    const zqVec2 foot = Tiles.place({0, 0}) - Half;
-    const zqVec2 neck = Tiles.place({Bottle::NeckLeft, Bottle::BellyRows}) - Half;
-    const float bothSides = 2 * foot.x + float(Bottle::Columns) * Tile; // an x and that of its mirror image
-    std::vector<zqVec2> glass{
-        neck + zqVec2(-Tile, 2 * Tile), neck + zqVec2(0, 2 * Tile), neck, {foot.x, neck.y}, foot};
-    for (size_t i = glass.size(); i-- > 0;)
-        glass.emplace_back(bothSides - glass[i].x, glass[i].y);
-    zqRainbow::drawLine(m_renderer, glass, -TurnsPerSecond * m_seconds, 1);
+    const int count = m_match.bottle.count(true) + m_match.bottle.count(false);
+    return int(
+        std::count_if(std::begin(MostPieces), std::end(MostPieces), [count](int most) { return count <= most; }));
+}
+
+/// Only what is beside the capsule lights up. The colours run along the glass.
+void zqCapsulesVisualizer::drawGlass()
+{
+    constexpr int StepsPerColor = 3;
+    const int detail = usualDetail();
+    size_t color = size_t(m_match.glassSteps / StepsPerColor);
+    const auto draw = [&](const char* picture, zqCell cell, float side = 1, float up = 1) {
+        const zqPaint rainbow = paint(zqRainbow::Colors[color++ % zqRainbow::Colors.size()]);
+        if (side < 0)
+            cell.x = Bottle::Columns - 1 - cell.x;
+        if (std::abs(cell.y - m_match.capsule.cell.y) <= 1)
+            m_images.image(picture, detail).draw(m_renderer, {Tiles.place(cell), 0, {side * Tile, up * Tile}}, rainbow);
+    };
+    for (int y = 0; y < Bottle::BellyRows; ++y)
+        for (const float side : {1, -1})
+            draw("side", {-1, y}, side);
+    for (int x = 0; x < Bottle::Columns; ++x)
+        draw("foot", {x, -1});
+    for (const float side : {1, -1}) {
+        for (int x = 0; x < Bottle::NeckLeft - 1; ++x)
+            draw("foot", {x, Bottle::BellyRows}, side, -1);
+        draw("neck", {Bottle::NeckLeft - 1, Bottle::BellyRows}, side);
+        draw("neck", {Bottle::NeckLeft - 1, Bottle::BellyRows + 1}, side, -1);
+    }
 }
 
 void zqCapsulesVisualizer::drawCapsule()
@@ -225,15 +246,13 @@ void zqCapsulesVisualizer::drawCapsule()
     m_images.image("capsule").draw(m_renderer, pose, paint(Colors[m_match.colors[0]], Colors[m_match.colors[1]]));
 }
 
-/// Row by row and back again: short ways for the beam. The more there are, the less of each one shows.
+/// Row by row and back again: short ways for the beam.
 void zqCapsulesVisualizer::drawPieces()
 {
-    const int count = m_match.bottle.count(true) + m_match.bottle.count(false);
-    const auto usual
-        = std::count_if(std::begin(MostPieces), std::end(MostPieces), [count](int most) { return count <= most; });
+    const int usual = usualDetail();
     for (int y = 0; y < Bottle::Rows; ++y) {
         const int below = m_match.capsule.cell.y - y;
-        const int detail = below > 0 && below <= LitRows ? FullDetail : int(usual);
+        const int detail = below > 0 && below <= LitRows ? FullDetail : usual;
         for (int i = 0; i < Bottle::Columns; ++i) {
             const zqCell cell{y % 2 == 0 ? i : Bottle::Columns - 1 - i, y};
             const Bottle::Piece piece = m_match.bottle.at(cell);
@@ -248,8 +267,6 @@ void zqCapsulesVisualizer::drawPiece(zqCell cell, const Bottle::Piece& piece, in
     zqPose pose{Tiles.place(cell), 0, {Tile, Tile}};
     const unsigned color = Colors[piece.color];
     if (piece.untilBurst > 0 && piece.untilBurst <= BurstSteps) {
-        const float grown = (float(BurstSteps - piece.untilBurst) + ahead()) / BurstSteps;
-        pose.scale *= 0.5f + grown;
         m_images.image("burst").draw(m_renderer, pose, paint(color));
         return;
     }

@@ -33,6 +33,7 @@ protected:
         int level = 0;
         int score = 0;
         bool hasBottle = false;
+        int glassSteps = 0; ///< since it lit up; its colours run with them
         bool hasCapsule = false;
         Capsule capsule;
         int colors[2] = {}; ///< of its halves
@@ -74,11 +75,11 @@ private:
     void breakRuns();
     void burst();
 
-    void drawBottle();
+    int usualDetail() const;
+    void drawGlass();
     void drawPieces();
     void drawPiece(zqCell cell, const zqCapsulesBottle::Piece& piece, int detail);
     void drawCapsule();
 
     zqVectorImages m_images;
-    float m_seconds = 0; ///< of running colours
 };
