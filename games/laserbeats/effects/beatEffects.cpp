@@ -118,11 +118,14 @@ void beatEffects::corners(Renderer* renderer, const Time& time)
         drawCircleInPicture(renderer, Corners[i], 0.5f * (1 - partOf(time.beats - float(i), 4)), Colors[i]);
 }
 
+/// Dots that are gone in the middle, within their last half second.
 void beatEffects::cornerMerge(Renderer* renderer, const Time& time)
 {
+    constexpr float WaySeconds = 2 * 60 / 145.0f; // two beats of its song
     for (size_t i = 0; i < Corners.size(); ++i) {
         const float way = partOf(time.beats + float(i) / 2, 2);
-        drawCircleInPicture(renderer, Corners[i] * (1 - way), 0.05f * std::min(1.0f, 2 * (1 - way)), hue(way));
+        const float left = WaySeconds * (1 - way);
+        drawCircleInPicture(renderer, Corners[i] * (1 - way), 0.05f * std::min(1.0f, 2 * left), hue(WaySeconds * way));
     }
 }
 
