@@ -12,6 +12,8 @@
 #include "zqVisGroup.h"
 
 #include <QDebug>
+#include <QDir>
+#include <QFileInfo>
 #include <QFont>
 #include <QFontDatabase>
 #include <qqml.h>

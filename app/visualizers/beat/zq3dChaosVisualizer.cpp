@@ -2,6 +2,7 @@
 
 #include "SceneCamera.h"
 #include "zqAudioBasic.h"
+#include "zqColorUtil.h"
 #include "zqLineColors.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
