@@ -28,7 +28,7 @@ struct Kind
     int stripes; ///< that a thread has room for
     int everyStripe; ///< one of so many is bright, too; 0 for the first one alone
     const Fold* fold; ///< none: as it was
-    float otherEdge; ///< by 1.2 times the edge
+    float otherEdge; ///< by 1.2 times the edge and a little more
     bool isOneWay; ///< the stripe runs outwards only
 };
 constexpr Kind AllKinds[] = {
@@ -127,7 +127,8 @@ void zq3dCornersVisualizer::fold()
 
 void zq3dCornersVisualizer::stretch()
 {
-    m_figure.target().otherEdge = AllKinds[m_figure.now().kind].otherEdge * 1.2f * m_figure.target().edge;
+    const float reach = std::hypot(1.0f / Threads, m_figure.target().edge);
+    m_figure.target().otherEdge = AllKinds[m_figure.now().kind].otherEdge * 1.2f * reach;
 }
 
 void zq3dCornersVisualizer::slideStripe()

@@ -16,6 +16,7 @@ constexpr float DanceFrames = 325;
 constexpr double ClockSpeed = 0.001; ///< a frame
 constexpr float QuietestLevel = 0.45f; ///< in silence the rings stay as large as this
 constexpr float SmallestRadius = 0.06f;
+constexpr float RingRadius = 0.9f; ///< of its size; the rest is room for the ripple
 constexpr float Ripple = 1.0f / 9; ///< of the radius, on the beat
 constexpr int Corners = 16;
 constexpr float Paleness = 0.25f;
@@ -173,7 +174,7 @@ void zqRotCirclesVisualizer::draw()
         middle = middle + rings[i].place * (1.0f / CircleRings);
     }
     for (int i = 0; i < CircleRings; ++i)
-        drawRing(i, 0.6f * level + 0.2f, [&](const zqVec3& point) { return rings[i](point) - middle; });
+        drawRing(i, 0.8f * level + 0.1f, [&](const zqVec3& point) { return rings[i](point) - middle; });
 }
 
 template <class Placed> void zqRotCirclesVisualizer::drawRing(int ring, float size, Placed placed)
@@ -184,6 +185,6 @@ template <class Placed> void zqRotCirclesVisualizer::drawRing(int ring, float si
         const int corner = int(std::lround(way * Corners)) % Corners;
         const float angle = zqMaths::TwoPi * float(corner) / Corners;
         const float ripple = 1 + (corner % 2 ? -Ripple : Ripple) * m_music.fastPulse * size;
-        return Vertex{placed(zqVec3(std::cos(angle), std::sin(angle), 0) * (ripple * size)), color};
+        return Vertex{placed(zqVec3(std::cos(angle), std::sin(angle), 0) * (RingRadius * ripple * size)), color};
     });
 }

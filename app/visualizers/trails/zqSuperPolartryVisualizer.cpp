@@ -1,6 +1,5 @@
 #include "zqSuperPolartryVisualizer.h"
 
-#include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqLineColors.h"
 #include "zqLoudness.h"
@@ -31,13 +30,11 @@ void zqSuperPolartryVisualizer::onUpdate(zqSoundData*, float)
 
 void zqSuperPolartryVisualizer::draw()
 {
-    constexpr float SwingPerSecond = 8; // share of the way to the new speed
-    const float speed = m_direction * (0.08f + zqMaths::Pi / 9 * m_level);
-    m_spin.speed += (speed - m_spin.speed) * clamp01(SwingPerSecond * seconds());
-    m_tilt.speed = 0.015f;
+    m_spin.speed = m_direction * (0.08f + zqMaths::Pi / 9 * m_level);
+    m_tilt.speed = 0.01f + m_direction / m_stepsPerSecond;
     turn(m_spin);
     turn(m_tilt);
-    wander({0.06f + 0.09f * m_level, 0.05f + 0.05f * m_level, 0.04f + 0.01f * m_level});
+    wander({0.15f * m_level, 0.1f * m_level, 0.05f * m_level});
 
     const zqTurn pose = zqTurn().turnedZ(m_spin.value).turnedX(m_tilt.value);
     for (int copy = 0; copy < 4; ++copy) {

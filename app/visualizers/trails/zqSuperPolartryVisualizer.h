@@ -16,6 +16,6 @@ public:
 private:
     float m_level = 0; ///< 0 to 1
     float m_direction = 1; ///< of the spin, 1 or -1
-    zqAnimatedAngle m_spin; ///< swings round to a new direction
+    zqAnimatedAngle m_spin;
     zqAnimatedAngle m_tilt;
 };
