@@ -298,7 +298,7 @@ void zqRoadChaseVisualizer::accelerate()
 
 // The picture
 
-/// Things have their full size from the middle of the road on.
+/// Props, cars and barriers have their full size from the middle of the road on.
 static float sizeAt(float along)
 {
     return std::clamp((1 - along) * 2, 0.0f, 1.0f) * 0.7f + 0.3f;
@@ -403,22 +403,23 @@ void zqRoadChaseVisualizer::drawProp(const Prop& prop)
             {m_match.drive.road.place(prop.isLeft ? -0.1f : 1.1f, along), 0, {prop.isLeft ? size : -size, size}});
 }
 
-/// Who comes towards the racer shows it.
+/// Who comes towards the racer shows it. A ring is as large at the horizon as it is near.
 void zqRoadChaseVisualizer::drawThing(const Thing& thing)
 {
     static constexpr float Oncoming = 0.25f;
+    static constexpr float PulseSeconds = 0.2f;
     const float along = alongNow(thing.along, thing.variation);
     const zqVec2 place = m_match.drive.road.place(thing.across, along);
-    const float size = sizeAt(along);
     if (thing.kind == Thing::Ring) {
-        const float pulse = 0.85f + 0.15f * std::sin(m_seconds * zqMaths::TwoPi * 2);
-        const std::vector<zqVec2> points = ring(place, RingSize.x / 2 * size * pulse);
+        const float pulse = 0.7f + 0.3f * std::fmod(m_seconds, PulseSeconds) / PulseSeconds;
+        const std::vector<zqVec2> points = ring(place, RingSize.x / 2 * pulse);
         m_renderer->begin(OL_LINESTRIP);
         for (const zqVec2& point : points)
             m_renderer->vertex(point.x, point.y, thing.color);
         m_renderer->end();
         return;
     }
+    const float size = sizeAt(along);
     if (thing.kind == Thing::Barrier) {
         m_images.image("barrier").draw(m_renderer, {place, 0, {size, size}}, thing.color);
         return;
