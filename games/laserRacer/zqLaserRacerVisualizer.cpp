@@ -252,10 +252,8 @@ void zqLaserRacerVisualizer::showBumps()
         if (car.speedLostToWall() < HardCrash)
             continue;
         playAny(Crash1, StepsPerSecond / 2);
-        if (i == 0) {
+        if (i == 0)
             m_match.burning = BurningSteps;
-            shake(0.5f, 0.05f);
-        }
     }
 }
 
@@ -361,13 +359,15 @@ void zqLaserRacerVisualizer::drawCourse()
     drawScenery(centre, 1.5f / PreviewZoom, 0);
 }
 
-/// The faster the player, the more he sees.
+/// The faster the player, the more he sees. After a crash the picture jumps towards him, less and less.
 void zqLaserRacerVisualizer::drawRace()
 {
     const float seconds = m_match.stage == Racing ? ahead() * zqRace::StepSeconds : 0;
     const zqBody& player = m_match.race->car(0);
     const zqVec2 centre = player.position() + player.velocity() * seconds;
-    const float zoom = 1 - std::min(4.0f, player.velocity().magnitude() / 1.8f) / 5;
+    const bool isRacing = m_match.stage == Racing && isInPlay();
+    const float jolt = isRacing ? 0.2f * zqRace::StepSeconds * float(m_match.burning) : 0;
+    const float zoom = 1 - std::min(4.0f, player.velocity().magnitude() / 1.8f) / 5 + randRange(0, jolt);
     const float turn
         = m_match.isCameraTurning ? zqMaths::Pi / 2 - player.angle() - player.angularVelocity() * seconds : 0;
     const float reach = 1.5f / zoom;
