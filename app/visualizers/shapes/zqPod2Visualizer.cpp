@@ -63,7 +63,7 @@ void zqPod2Visualizer::turnArms()
     const float blocks = AudioBlock::BlocksPerSecond * seconds();
     const float idleTurn = idle() * IdleTurn * seconds();
     float turns[] = {idleTurn, idleTurn};
-    float fan = (1 + chosen(FastFan)) * fast.step * blocks;
+    float fan = (0.5f + 0.5f * chosen(FastFan)) * fast.step * blocks;
     if (!m_musicManager->hasHeardMusic()) {
         fan = IdleFan * seconds();
     } else if (!music.isSilent) {
@@ -79,8 +79,8 @@ void zqPod2Visualizer::turnArms()
 
 float zqPod2Visualizer::armLength() const
 {
-    const float steady = zqColorUtil::lerpF(0.125f, 0.4f, chosen(LongArms));
-    const float punch = 0.15f + 0.4f * m_musicManager->music().warm;
+    const float steady = zqColorUtil::lerpF(0.125f, 0.5f, chosen(LongArms));
+    const float punch = 0.25f + 0.66f * m_musicManager->music().warm;
     return zqColorUtil::lerpF(punch, steady, chosen(SteadyLength));
 }
 
