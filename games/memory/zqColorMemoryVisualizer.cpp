@@ -31,7 +31,7 @@ static int randomButton()
 }
 
 zqColorMemoryVisualizer::zqColorMemoryVisualizer()
-    : zqArcadeEngine(tr("MEMORY"))
+    : zqArcadeEngine(QString())
     , m_levelLabel(0.5f, -0.5f)
 {
     m_keys.setFourWays();
