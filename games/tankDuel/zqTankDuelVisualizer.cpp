@@ -219,7 +219,7 @@ void zqTankDuelVisualizer::drawField(float seconds)
     if (m_match.lives > 0)
         drawTank(m_match.player, PlayerColor);
     for (const zqTankDuelMaze::Outline& outline : maze().outlines)
-        zqRainbow::drawLine(m_renderer, outline.points, outline.hue - m_hue, outline.turns);
+        zqRainbow::drawLine(m_renderer, outline.points, -outline.hue - m_hue, -outline.turns);
     for (const Missile& missile : m_match.missiles)
         m_images.image("missile").draw(m_renderer, {missile.position + missile.velocity * soon},
             missile.isPlayers ? zqColorUtil::colorForStep(missile.secondsLeft / MissileSeconds, 0) : 0xFF0000);
