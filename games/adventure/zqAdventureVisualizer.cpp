@@ -19,7 +19,8 @@ static constexpr float ShotSpeed = 0.05f;
 static constexpr size_t MostShots = 10;
 static constexpr int SparkPower = 2;
 
-static constexpr float ArrivalSeconds = 1.2f;
+static constexpr float TitleSeconds = 1;
+static constexpr float ArrivalSeconds = 0.2f;
 static constexpr float CompleteSeconds = 3;
 static constexpr float DeathSeconds = 5;
 
@@ -82,6 +83,7 @@ void zqAdventureVisualizer::startMatch()
     setUpLevel();
     m_match.stage = Stage::Arriving;
     m_captions.interrupt()
+        .show(tr("CORVANE DUNGEON"), {}, TitleSeconds)
         .then([this] { addArrival(m_match.player.position, ArrivalSeconds, ArrivalColors); })
         .wait(ArrivalSeconds)
         .then([this] { m_match.stage = Stage::Exploring; });
