@@ -11,7 +11,8 @@ static constexpr int ScoreDigits = 5;
 
 static constexpr float FullFlash = 2;
 static constexpr float FlashFade = 2.4f; ///< a second
-static constexpr float CaptionHeight = 0.72f; ///< above the place where the snake begins
+static constexpr float CaptionHeight = 0.1f;
+static constexpr unsigned CaptionColor = 0x00FF00;
 static constexpr float ScoreAbove = 0.9f; ///< heights of the score, which keeps off the head
 static constexpr float ScoreBelow = 0.04f;
 static constexpr float CrashSeconds = 0.83f; ///< in which the snake shrinks into its head
@@ -55,6 +56,7 @@ zqOldSnakeVisualizer::zqOldSnakeVisualizer()
     m_keys.setFourWays();
     m_keys.setTurnsWait();
     m_captions.setHeight(CaptionHeight);
+    m_captions.setColors(CaptionColor, CaptionColor);
     addSound(DieSound, "snakedie");
     addSound(BonusSound, "snakeeatbonus");
     addSound(PrizeSound, "snakeeatnormal");
@@ -62,16 +64,19 @@ zqOldSnakeVisualizer::zqOldSnakeVisualizer()
         addSound(TurnSound + int(i), Ways[i].sound);
 }
 
-QString zqOldSnakeVisualizer::scoreText() const
-{
-    return QString::number(m_match.score).rightJustified(ScoreDigits, '0');
-}
-
 void zqOldSnakeVisualizer::startMatch()
 {
     m_match = {};
+    showScore(ScoreAbove);
     placePrize();
     m_captions.interrupt().countDown(CountdownSeconds);
+}
+
+/// The countdown stands below.
+void zqOldSnakeVisualizer::onGamePlay()
+{
+    m_match.isWaiting = true;
+    showScore(ScoreAbove);
 }
 
 void zqOldSnakeVisualizer::step()
@@ -131,10 +136,20 @@ void zqOldSnakeVisualizer::eat()
     m_match.isFed = true;
     m_match.flash = FullFlash;
     m_match.score += m_match.isBonus ? m_match.bonus : 1;
-    m_scoreLabel.showScore(m_match.score, ScoreDigits);
-    m_scoreLabel.setHeight(m_match.prize.y < Side / 2 ? ScoreAbove : ScoreBelow);
+    showScoreOffHead();
     m_soundEffects.play(m_match.isBonus ? BonusSound : PrizeSound);
     placePrize();
+}
+
+void zqOldSnakeVisualizer::showScore(float height)
+{
+    m_scoreLabel.showScore(m_match.score, ScoreDigits);
+    m_scoreLabel.setHeight(height);
+}
+
+void zqOldSnakeVisualizer::showScoreOffHead()
+{
+    showScore(m_match.path.front().y < Side / 2 ? ScoreAbove : ScoreBelow);
 }
 
 void zqOldSnakeVisualizer::placePrize()
@@ -163,7 +178,8 @@ void zqOldSnakeVisualizer::crash()
 {
     m_match.hasCrashed = true;
     m_soundEffects.play(DieSound);
-    m_captions.interrupt().show({}, scoreText(), ResultSeconds).then([this] { startMatch(); });
+    showScoreOffHead();
+    m_captions.interrupt().wait(ResultSeconds).then([this] { startMatch(); });
 }
 
 void zqOldSnakeVisualizer::drawField(float seconds)
@@ -174,7 +190,7 @@ void zqOldSnakeVisualizer::drawField(float seconds)
         drawCrash(seconds);
     if (m_match.sinceCrash < CrashSeconds)
         drawSnake();
-    if (m_match.flash > 0 && !m_match.hasCrashed)
+    if (isInPlay() ? m_match.flash > 0 : state() != ZqGameState::Paused)
         m_scoreLabel.innerDraw(m_renderer);
 }
 

@@ -39,12 +39,12 @@ protected:
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
-    QString scoreText() const override;
-    void onGamePlay() override { m_match.isWaiting = true; }
+    void onGamePlay() override;
 
     void placePrize();
 
     Match m_match;
+    zqGameLabel m_scoreLabel; ///< while the snake waits, and after a bite
 
 private:
     enum Sound
@@ -59,10 +59,10 @@ private:
     void turn();
     void turnTo(size_t way);
     void eat();
+    void showScore(float height);
+    void showScoreOffHead();
     void crash();
     void drawSnake();
     void drawPrize();
     void drawCrash(float seconds);
-
-    zqGameLabel m_scoreLabel;
 };

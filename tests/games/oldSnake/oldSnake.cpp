@@ -7,6 +7,7 @@ class SnakeEngine : public StagedEngine<zqOldSnakeVisualizer>
 {
 public:
     using zqOldSnakeVisualizer::m_match;
+    using zqOldSnakeVisualizer::m_scoreLabel;
     using zqOldSnakeVisualizer::placePrize;
     using zqOldSnakeVisualizer::step;
 
@@ -151,7 +152,7 @@ TEST(OldSnake, ShowsTheScoreOfACrashAndStartsAnew)
     game.bite();
     ASSERT_TRUE(game.m_match.hasCrashed);
     game.play(1.5);
-    EXPECT_EQ(game.caption(), "00005");
+    EXPECT_EQ(game.m_scoreLabel.getText(), "00005");
     game.play(1);
     EXPECT_EQ(game.caption(), "3");
     EXPECT_EQ(game.m_match.score, 0);
