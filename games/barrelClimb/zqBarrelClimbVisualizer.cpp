@@ -3,7 +3,7 @@
 #include "zqColorUtil.h"
 
 static constexpr float CaptionSeconds = 1.5f;
-static constexpr float CaptionHeight = 0.667f; ///< between two girders of most levels
+static constexpr float CaptionHeight = 0.55f; ///< in the middle of the picture
 // In steps
 static constexpr int HitFlash = 100;
 static constexpr int ShieldTime = 200;
