@@ -158,6 +158,16 @@ TEST_F(VisualizationTask, LetsNewEffectsComeWithTheirPicture)
     filters.forget(&newEffect);
     nextFrame();
     EXPECT_EQ(newEffect.frames, 1);
+
+    filters.setGlobalFilter(&effect);
+    SlowVisualizer clicked;
+    task.setVisualizer(&clicked, 0);
+    filters.setGlobalFilter(&newEffect);
+    nextFrame();
+    EXPECT_EQ(newEffect.frames, 1) << "a click on another picture brings no step";
+    clicked.isRead = true;
+    nextFrame();
+    EXPECT_EQ(newEffect.frames, 2);
 }
 
 TEST_F(VisualizationTask, LetsAPictureRunOnUntilTheNextOneIsReady)

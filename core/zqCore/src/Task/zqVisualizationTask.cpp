@@ -164,7 +164,8 @@ void zqVisualizationTask::placeVisualizer(const Visualizer& visualizer, int laye
         start(after);
 }
 
-/// The next one starts behind the picture on the laser. That may be an older one, if the one before was never ready.
+/// The next one starts behind the picture on the laser, which keeps its effects. That may be an older one, if the one
+/// before was never ready.
 void zqVisualizationTask::letRunOn(const Visualizer& before, zqVisualizer* next)
 {
     const Pace shown = pace();
@@ -172,6 +173,7 @@ void zqVisualizationTask::letRunOn(const Visualizer& before, zqVisualizer* next)
         before->stop();
     else
         m_leaving.visualizer = before;
+    m_filters->holdEffects(true);
     m_renderer.setRate(zqPointRate);
     start(next);
     m_leaving.nextPace = pace();
