@@ -78,14 +78,12 @@ static zqVec2 keptInside(const zqVec2& point)
 zqFigure::Vertex zqSymmetryVisualizer5::vertexAt(int whip, float way, int copy) const
 {
     constexpr float Sector = zqMaths::TwoPi / Symmetry5Copies;
-    constexpr float Diagonal = zqMaths::Pi / 4; // the whips' way outwards
     // Half way between two places, so that a whip that folds up between its springs still looks smooth.
     const auto at = [&](float place) {
         return m_whips[whip].at(std::clamp(place, 0.0f, float(Tip)));
     };
     zqVec2 point = (at(way * Tip - 0.5f) + at(way * Tip + 0.5f)) * (m_size / 2);
-    point.rotate(float(whip) * Sector / 4 - Diagonal);
-    point = {point.x + m_ring, copy % 2 == 0 ? point.y : -point.y};
+    point = {m_ring - point.y, copy % 2 == 0 ? point.x : -point.x};
     point.rotate(m_turn.value + float(copy) * Sector);
     point = keptInside(point);
     const float hue = zqColorUtil::lerpF(m_rootHue, m_tipHue, way);
