@@ -24,8 +24,9 @@ static const std::array<unsigned, zqRace::Cars> CarColours{0x0000FF, 0xFFFF00, 0
 static constexpr float HardCrash = 0.8f; ///< speed lost, a second
 static constexpr float Scrape = 0.02f;
 static constexpr float Earshot = 1.5f;
-static constexpr int BurningSteps = StepsPerSecond / 2;
-static constexpr int FreezingSteps = StepsPerSecond / 4;
+static constexpr int BurningSteps = 32;
+static constexpr int FreezingSteps = 16;
+static constexpr float FadePerStep = 1.0f / 64; ///< of fire, ice and the jolts
 
 static constexpr int PlacesPerRainbow = 100;
 static constexpr int PlacesPerDash = 10;
@@ -366,7 +367,7 @@ void zqLaserRacerVisualizer::drawRace()
     const zqBody& player = m_match.race->car(0);
     const zqVec2 centre = player.position() + player.velocity() * seconds;
     const bool isRacing = m_match.stage == Racing && isInPlay();
-    const float jolt = isRacing ? 0.2f * zqRace::StepSeconds * float(m_match.burning) : 0;
+    const float jolt = isRacing ? 0.2f * FadePerStep * float(m_match.burning) : 0;
     const float zoom = 1 - std::min(4.0f, player.velocity().magnitude() / 1.8f) / 5 + randRange(0, jolt);
     const float turn
         = m_match.isCameraTurning ? zqMaths::Pi / 2 - player.angle() - player.angularVelocity() * seconds : 0;
@@ -460,7 +461,7 @@ unsigned zqLaserRacerVisualizer::roadColour(const zqLaserRacerTrack::EdgePoint& 
     const float distance = point.position.distance(m_match.race->car(0).position());
     const auto& colours = m_match.burning > 0 ? m_fire : m_ice;
     return colours.colourAt(
-        4 * zqRace::StepSeconds * float(std::max(m_match.burning, m_match.freezing)) + 0.3f * distance);
+        4 * FadePerStep * float(std::max(m_match.burning, m_match.freezing)) + 0.3f * distance);
 }
 
 void zqLaserRacerVisualizer::drawScenery(const zqVec2& centre, float reach, float upright) const
