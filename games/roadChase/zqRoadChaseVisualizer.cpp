@@ -293,7 +293,6 @@ void zqRoadChaseVisualizer::accelerate()
     const float target = float(isBoosted ? BoostGear : drive.gear) / Gears * difficulty().topSpeed;
     drive.speed = approach(drive.speed, target, (isBoosted ? BoostAcceleration : Acceleration) * StepSeconds);
     m_match.distance += drive.speed * StepSeconds;
-    m_match.hue = std::fmod(m_match.hue + drive.speed * StepSeconds * (m_mode == TimeAttack ? 1 : 0.1f), 1.0f);
 }
 
 // The picture
@@ -344,21 +343,24 @@ void zqRoadChaseVisualizer::drawField(float seconds)
     }
 }
 
-/// Both edges in one stroke over the horizon. Their colours run towards the racer: the faster, the closer they follow
-/// each other. Who survives earns them, from the horizon on.
+/// Both edges in one stroke over the horizon. Their colours run towards the racer. Against the clock they follow each
+/// other closer in three steps, the faster he is. Who survives earns them, from the horizon on.
 void zqRoadChaseVisualizer::drawRoad()
 {
     static constexpr int Pieces = 24;
     static constexpr float ColorSteps = 7;
     const zqRoadChaseRoad& road = m_match.drive.road;
-    const float pace = std::min(m_match.drive.speed / difficulty().topSpeed * 4, 1.0f);
-    const float turns = m_mode == TimeAttack ? 0.05f + 0.35f * pace : 0.4f;
+    const auto isUpTo = [this](float part) {
+        return m_mode == TimeAttack && m_match.drive.speed <= difficulty().topSpeed * part;
+    };
+    const float turns = isUpTo(0.125f) ? 0.05f : isUpTo(0.25f) ? 0.2f : 0.4f;
+    const float hue = m_match.distance * (m_mode == Survival || isUpTo(0.125f) ? 0.1f : 1);
     const float colored = m_mode == TimeAttack ? 1 : std::floor(m_match.difficulty) / ColorSteps;
     const auto edge = [&](float across, int piece) {
         const float distance = float(piece) / Pieces;
         const zqVec2 point = road.place(across, 1 - distance);
         m_renderer->vertex(point.x, point.y,
-            distance <= colored && colored > 0 ? zqColorUtil::colorForStep(0, turns * distance - m_match.hue)
+            distance <= colored && colored > 0 ? zqColorUtil::colorForStep(0, turns * distance - hue)
                                                : 0xFFFFFF);
     };
     m_renderer->begin(OL_LINESTRIP);

@@ -77,7 +77,6 @@ protected:
         float untilHarder; ///< seconds
         int steps = 0;
         float distance = 0; ///< roads
-        float hue = 0; ///< of the road's lights, in turns
         std::vector<Prop> props;
         const char* nextProp = nullptr;
         int propCount = 0;
