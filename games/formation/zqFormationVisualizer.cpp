@@ -1,12 +1,13 @@
 #include "zqFormationVisualizer.h"
 
+#include "zqColorUtil.h"
 #include "zqFormationStages.h"
 
 static constexpr float LevelSeconds = 2;
 static constexpr float DeadSeconds = 2;
 static constexpr float SafeSeconds = 3; ///< from a death on
 static constexpr int BonusPerFrame = 200;
-static constexpr float CaptionHeight = 0.46f; ///< below the formation
+static constexpr float CaptionHeight = 0.5f;
 
 static constexpr float MaxOffset = 0.2f;
 static constexpr int AttackLevels = 10; ///< behind so many levels one more enemy dives
@@ -32,7 +33,6 @@ static constexpr float ShotSize = 0.01f; ///< from its middle to each side
 zqFormationVisualizer::zqFormationVisualizer()
     : zqArcadeEngine({tr("LEVEL %1").arg(1), tr("PAUSED")}, StepSeconds)
 {
-    showScoreInPause();
     addSound(Explosion, "shexplosion");
     addSound(Fire, "formation/fire");
     addSound(NewLevel, "formation/new_level");
@@ -57,11 +57,6 @@ void zqFormationVisualizer::startMatch()
 {
     m_match = {};
     loadNewLevel();
-}
-
-QString zqFormationVisualizer::scoreText() const
-{
-    return QString::number(m_match.score);
 }
 
 /// Lets shots fly until they leave the picture.
@@ -120,10 +115,12 @@ void zqFormationVisualizer::announceLevel()
     while (m_match.bonus > 0) {
         const int part = std::min(m_match.bonus, BonusPerFrame);
         m_match.bonus -= part;
-        m_match.score += part;
-        m_captions.show(title, scoreText(), StepSeconds).then([this] { m_soundEffects.play(KillYellow); });
+        m_captions.show(title, {}, StepSeconds).then([this, part] {
+            m_match.score += part;
+            m_soundEffects.play(KillYellow);
+        });
     }
-    m_captions.show(title, scoreText(), LevelSeconds).then([this, isChallenge] {
+    m_captions.show(title, {}, LevelSeconds).then([this, isChallenge] {
         m_soundEffects.play(isChallenge ? ChallengeStage : NewLevel);
     });
 }
@@ -262,7 +259,7 @@ bool zqFormationVisualizer::loseShip()
     m_match.squad.shots.clear();
     player.invulnerable = SafeSeconds;
     player.velocity = {};
-    m_captions.cover().show(tr("DEAD!"), scoreText(), DeadSeconds).then([this] {
+    m_captions.cover().show(tr("DEAD!"), {}, DeadSeconds).then([this] {
         reviveShip();
         if (m_match.squad.entering > 0)
             loadNewLevel();
@@ -332,6 +329,8 @@ void zqFormationVisualizer::shoot()
 void zqFormationVisualizer::drawField(float seconds)
 {
     m_seconds = std::fmod(m_seconds + seconds, 60.0f);
+    if (state() != ZqGameState::Playing || m_captions.isInterrupting() || m_match.player.ships == 0)
+        drawScore();
     if (state() != ZqGameState::Playing)
         drawIdleRing();
     if (state() == ZqGameState::Ready)
@@ -340,6 +339,16 @@ void zqFormationVisualizer::drawField(float seconds)
         drawEnemy(enemy);
     drawPlayer();
     drawShots();
+}
+
+/// In another colour in each frame.
+void zqFormationVisualizer::drawScore()
+{
+    const QString score = QString::number(m_match.score);
+    if (m_scoreLabel.getText() != score)
+        m_scoreLabel.setText(score);
+    m_scoreLabel.setColor(zqColorUtil::colorForStep(0, randRange(0, 1)));
+    m_scoreLabel.innerDraw(m_renderer);
 }
 
 void zqFormationVisualizer::drawIdleRing()

@@ -27,7 +27,6 @@ protected:
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
-    QString scoreText() const override;
 
     void loadNewLevel();
 
@@ -65,6 +64,7 @@ private:
     void reviveShip();
     zqVec2 placeOf(const zqFormationEnemy& enemy) const;
 
+    void drawScore();
     void drawIdleRing();
     void drawEnemy(const zqFormationEnemy& enemy);
     void drawBeam(const zqFormationEnemy& boss, const zqVec2& place);
@@ -72,6 +72,7 @@ private:
     void drawShots();
 
     zqVectorImages m_images;
+    zqGameLabel m_scoreLabel{0, 0.5f}; ///< at the picture's foot
     std::vector<CSPLine> m_paths;
     float m_seconds = 0; ///< for the lights
 };

@@ -147,13 +147,13 @@ TEST(Formation, GivesANewShipAndTheSameLevelToWhoDiesEarly)
     game.m_match.player.invulnerable = 0;
     game.m_match.squad.shots = {{Player::Start, {}}, {{0, 0.9f}, {0, 3}}};
     game.step();
-    EXPECT_EQ(game.caption(), "DEAD! 0");
+    EXPECT_EQ(game.caption(), "DEAD!");
     EXPECT_EQ(game.m_match.player.ships, 0);
     EXPECT_TRUE(game.m_match.squad.shots.empty());
     game.press(Qt::Key_Space, 1);
     EXPECT_TRUE(game.m_match.shots.empty()) << "a wreck doesn't fire";
     game.play(1.2);
-    EXPECT_EQ(game.caption(), "LEVEL 1 0");
+    EXPECT_EQ(game.caption(), "LEVEL 1");
     EXPECT_EQ(game.m_match.enemies.size(), 40u);
     EXPECT_EQ(game.m_match.player.ships, 1);
 }
@@ -167,9 +167,12 @@ TEST(Formation, AddsTheBonusBehindAChallengeStage)
     game.m_match.enemies.front().position = {0, 0};
     game.kill(game.m_match.enemies.front());
     game.step();
-    EXPECT_EQ(game.m_match.score, 1000 + 2 * points);
     EXPECT_EQ(game.m_match.level, 4);
-    EXPECT_EQ(game.caption(), "LEVEL 4 200") << "it runs";
+    game.play(0.1);
+    EXPECT_GT(game.m_match.score, 0);
+    EXPECT_LT(game.m_match.score, 1000) << "it runs";
+    game.getReady();
+    EXPECT_EQ(game.m_match.score, 1000 + 2 * points);
 }
 
 TEST(Formation, DropsEveryShotOutsideThePicture)
