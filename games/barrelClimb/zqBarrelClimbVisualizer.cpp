@@ -45,8 +45,7 @@ void zqBarrelClimbVisualizer::load()
 
 void zqBarrelClimbVisualizer::startMatch()
 {
-    if (playingState() != ZqGameState::GameOver)
-        m_soundEffects.play(IntroSound);
+    m_soundEffects.play(IntroSound);
     m_match = {};
     m_captions.setColors(0x00FFFF, 0xFF0000);
     m_captions.setHeight(CaptionHeight);
@@ -87,6 +86,8 @@ void zqBarrelClimbVisualizer::step()
 {
     m_match.reverseSteps = std::max(0, m_match.reverseSteps - 1);
     movePlayer();
+    if (m_match.isWon)
+        return;
     const zqBarrelClimbPlayer& player = m_match.player;
     for (zqBarrelClimbBarrel& barrel : m_match.barrels)
         barrel.move(direction(), m_match.level);
@@ -133,12 +134,18 @@ void zqBarrelClimbVisualizer::rescueStar()
         m_captions.interrupt().show(tr("RESCUED"), scoreText(), CaptionSeconds).then([this] { beginLevel(); });
         return;
     }
+    winMatch();
+}
+
+/// The player falls into an empty field and may walk there until a new match begins.
+void zqBarrelClimbVisualizer::winMatch()
+{
     const int rescued = m_match.rescued;
     m_match = {};
     m_match.rescued = rescued;
     m_match.isWon = true;
     m_level = 0;
-    endMatch(tr("YOU WIN!"));
+    m_captions.accompany().show(tr("YOU WIN!"), scoreText(), 0);
 }
 
 void zqBarrelClimbVisualizer::meetBarrels()
@@ -218,7 +225,7 @@ void zqBarrelClimbVisualizer::drawField(float seconds)
 {
     m_seconds += seconds;
     if (m_match.isWon)
-        return m_images.image("toward").draw(m_renderer, {{0, -0.3f}});
+        return drawPlayer();
     m_match.scene.draw(m_renderer, {});
     for (const zqBarrelClimbBarrel& barrel : m_match.barrels)
         if (barrel.isActive)

@@ -62,6 +62,7 @@ private:
     void beginLevel();
     void movePlayer();
     void rescueStar();
+    void winMatch();
     void meetBarrels();
     void meetFlames();
     void hurt(Sound sound);

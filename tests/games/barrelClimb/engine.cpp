@@ -157,7 +157,12 @@ TEST(BarrelClimb, GoesOnAtTheLevelReachedAndWinsAfterTheLast)
     game.begin(10);
     game.rescue();
     EXPECT_EQ(game.caption(), "YOU WIN! 1/11");
-    EXPECT_EQ(game.playingState(), ZqGameState::GameOver);
+    game.play(1);
+    EXPECT_LT(game.player().position.y, -0.9f) << "it falls into the empty field";
+    game.press(Qt::Key_Right, 0.3);
+    EXPECT_GT(game.player().position.x, 0.2f) << "and walks on";
+    EXPECT_EQ(game.caption(), "YOU WIN! 1/11");
+    game.reset();
     game.togglePlay();
     game.play(0.1);
     EXPECT_EQ(game.caption(), "LVL 1");
