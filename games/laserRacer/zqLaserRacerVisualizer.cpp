@@ -460,8 +460,7 @@ unsigned zqLaserRacerVisualizer::roadColour(const zqLaserRacerTrack::EdgePoint& 
         return m_rainbow.colourAt(float(point.place) / PlacesPerRainbow);
     const float distance = point.position.distance(m_match.race->car(0).position());
     const auto& colours = m_match.burning > 0 ? m_fire : m_ice;
-    return colours.colourAt(
-        4 * FadePerStep * float(std::max(m_match.burning, m_match.freezing)) + 0.3f * distance);
+    return colours.colourAt(4 * FadePerStep * float(std::max(m_match.burning, m_match.freezing)) + 0.3f * distance);
 }
 
 void zqLaserRacerVisualizer::drawScenery(const zqVec2& centre, float reach, float upright) const
@@ -477,7 +476,7 @@ void zqLaserRacerVisualizer::drawPuffs() const
     for (const Puff& puff : m_match.puffs) {
         const float age = float(puff.steps) / float(puff.lifetime);
         const unsigned colour
-            = puff.isSpark ? zqColorUtil::mix(0xFF4000, 0xFFFF00, age) : zqColorUtil::mix(0xFFC080, 0xC04000, age);
+            = puff.isSpark ? zqColorUtil::mix(0xFF4000, 0xFFFF00, age) : zqColorUtil::mix(0xFFFFFF, 0x808080, age);
         addStreak(m_renderer, puff.position - puff.velocity * 0.06f, puff.position, colour);
     }
     m_renderer->end();
