@@ -73,7 +73,7 @@ Item {
         cacheBuffer: 200
         currentIndex: -1
         onColumnsChanged: Qt.callLater(grid.showAnew)
-        onHeightChanged: Qt.callLater(grid.showAnew)
+        onHeightChanged: Qt.callLater(grid.followHeight)
 
         ScrollBar.vertical: ScrollBar { }
 
@@ -120,8 +120,14 @@ Item {
     /// Where the old place in the list says nothing any more: from its start, if that has the current tile in sight.
     function showAnew() {
         view.positionViewAtBeginning()
+        placedAt = view.contentY
         showCurrent()
     }
+
+    /// Where this grid put the list last. Anywhere else the user has scrolled it to.
+    property real placedAt: 0
+
+    function followHeight() { if (view.contentY === placedAt) showAnew() }
 
     function showCurrent() {
         if (!visible || currentIndex < 0 || currentIndex >= view.count || view.moving)
@@ -131,6 +137,7 @@ Item {
         // Until its first jump after a change of size, the view counts from where the old rows were.
         view.forceLayout()
         view.positionViewAtIndex(currentIndex, GridView.Contain)
+        placedAt = view.contentY
     }
 
     ZqStateText {

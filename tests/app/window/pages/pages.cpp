@@ -38,6 +38,25 @@ TEST_F(Window, KeepsTheCurrentTileInSightWhateverItsSize)
     }
 }
 
+TEST_F(Window, LeavesAScrolledListInItsPlaceWhenItGrowsALittle)
+{
+    window->resize(1280, 730);
+    clickText("Visualizers");
+    settle(300);
+    ASSERT_TRUE(awaitText("Synesthesia"));
+    QQuickItem* list = nullptr;
+    for (QQuickItem* item = awaitText("Synesthesia"); item && !list; item = item->parentItem())
+        list = item->inherits("QQuickGridView") ? item : nullptr;
+    ASSERT_TRUE(list);
+    list->setProperty("contentY", 400);
+    settle();
+    for (const QSize size : {QSize(1283, 730), QSize(1283, 733)}) {
+        window->resize(size);
+        settle(300);
+        EXPECT_NEAR(list->property("contentY").toDouble(), 400, 20) << size.width() << " x " << size.height();
+    }
+}
+
 static QStringList s_criticalLines;
 static QtMessageHandler s_logger;
 
