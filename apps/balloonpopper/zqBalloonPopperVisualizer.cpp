@@ -5,6 +5,7 @@
 #include "zqFrameBuffer.h"
 #include "zqLaserDirectDrawUtil.h"
 #include "zqMaths.h"
+#include "zqPointRate.h"
 #include "zqRendererOpenlase.h"
 #include "zqTools.h"
 #include "zqVisualizationTask.h"
@@ -15,7 +16,6 @@
 using namespace zqLaserDirectDrawUtil;
 
 static constexpr float FullTurn = 2 * float(M_PI);
-static constexpr double SamplesPerSecond = 30000;
 static constexpr float SamplesPerStep = 300; ///< speeds are given for a hundredth of a second
 static constexpr float SteeringPerStep = 0.02f; ///< laser units
 static constexpr double WarningSeconds = 2; ///< as long as its sound
@@ -225,7 +225,7 @@ void zqBalloonPopperVisualizer::draw()
         m_hue.update(0, 1, true);
         drawState();
         m_pace = float(m_buffer->size()) / SamplesPerStep;
-        m_warningLeft -= m_buffer->size() / SamplesPerSecond;
+        m_warningLeft -= m_buffer->size() / double(zqPointRate);
         marksAfter = m_marks.size();
     }
     if (marksAfter != marksBefore)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "openlase.h"
+#include "zqPointRate.h"
 #include "zqVisualizer.h"
 
 #include <atomic>
@@ -47,7 +48,7 @@ public:
 
 protected:
     static constexpr size_t FramePoints = 400; ///< of a burn
-    static constexpr double PointsPerSecond = 30000;
+    static constexpr double PointsPerSecond = zqPointRate;
     static constexpr unsigned MarkerColor = 0x001E00; ///< shows a place and is too dim to burn it
 
     /// @name What a kind of content fills in; each is called under the visualizer's mutex

@@ -4,6 +4,7 @@
 #include "zqFilterMath.h"
 #include "zqFilterMusic.h"
 #include "zqMusic.h"
+#include "zqPointRate.h"
 
 #include <array>
 
@@ -12,7 +13,7 @@
 class zqMusicFilter : public zqFilter
 {
 public:
-    static constexpr float SecondsPerPoint = 1.0f / 30000;
+    static constexpr float SecondsPerPoint = 1.0f / zqPointRate;
     static constexpr float BlocksPerPoint = 0.002f; ///< a sound block lasts 500 points
     static constexpr int PointsPerReading = 100; ///< so often is the music read
     static constexpr float SecondsPerReading = PointsPerReading * SecondsPerPoint;

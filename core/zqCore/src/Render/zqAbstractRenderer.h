@@ -1,5 +1,7 @@
 #pragma once
 
+#include "zqPointRate.h"
+
 /// Holds the point rate that frames are sized for.
 class zqAbstractRenderer
 {
@@ -12,5 +14,5 @@ public:
     void setRate(int rate);
 
 private:
-    int m_rate = 30000;
+    int m_rate = zqPointRate;
 };
