@@ -9,7 +9,7 @@
 #include <cmath>
 
 static constexpr int MostFramesLate = 6;
-static constexpr float SmallestWave = 0.001f; ///< a smaller one is but a bright spot
+static constexpr float SmallestWave = 0.006f; ///< a smaller one is but a bright spot
 static constexpr float KnotSize = 0.036f;
 static constexpr float KnotTurnsPerSecond = 0.08f;
 static constexpr float CalmPerSample = 1.0f / AudioBlock::HopFrames / 30; ///< half a second

@@ -224,7 +224,34 @@ TEST(HardwareFilter, GivesALaserThatKnowsOnlyOnAndOffNothingElse)
     };
     EXPECT_NEAR(litShare(0, 0.5f), 0.6f / 2, 0.01f);
     EXPECT_NEAR(litShare(zqRendererOpenlase::SkipColour, 0.5f), 0.5f, 0.02f) << "shows have full power";
-    EXPECT_NEAR(litShare(0, 0, 0.5f), 0.6f * zqSafeOutput::StillBrightness, 0.01f) << "a still beam";
+    EXPECT_NEAR(litShare(0, 0, 0.5f), 0.6f * 0.07f, 0.01f) << "a still beam";
+}
+
+TEST(HardwareFilter, DimsTheSpotWhereManyLinesMeet)
+{
+    constexpr int Points = 1000;
+    constexpr int PointsALine = 5; // a fifth of the light is in the middle
+    zqVertexFrame star;
+    for (int i = 0; i < Points; i++) {
+        const float angle = 2 * float(M_PI) * float(i / PointsALine) * PointsALine / Points;
+        const float way = 0.2f * float(i % PointsALine);
+        star.emplace_back(way * std::cos(angle), way * std::sin(angle), 1, 1, 1);
+    }
+    zqFilterManager filters;
+    filters.hardwareFilter()->setOffset(0);
+    const auto corrected = [&](zqVertexFrame frame, int frameModes = 0) {
+        zqSafeOutput device;
+        filters.hardwareFilter()->processFrame(
+            frame, frameModes | zqRendererOpenlase::SkipSpeedLimit | zqRendererOpenlase::SkipColour, device);
+        return frame;
+    };
+    EXPECT_NEAR(brightness(corrected(star)[0]), 0.07f / 0.2f, 0.01f);
+    EXPECT_FLOAT_EQ(brightness(corrected(star)[1]), 1);
+    EXPECT_FLOAT_EQ(brightness(corrected(star, zqRendererOpenlase::SkipStillDimming)[0]), 1);
+
+    const zqVertexFrame still = corrected(zqVertexFrame(Points, White));
+    EXPECT_NEAR(brightness(still.front()), 0.07f, 0.001f);
+    EXPECT_NEAR(brightness(still.back()), 0.07f, 0.001f) << "dimmed twice";
 }
 
 TEST(HardwareFilter, FadesAStillBeamOfAnyBrightness)

@@ -5,6 +5,7 @@
 #include "zqSafeOutput.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 zqHardwareFilter::zqHardwareFilter(const zqScaleFilter* globalScale, QObject* parent)
@@ -37,25 +38,6 @@ static void fillChannels(zqVertexFrame& frame)
         point = {point.x(), point.y(), float(point.r() > 0), float(point.g() > 0), float(point.b() > 0)};
 }
 
-void zqHardwareFilter::processFrame(zqVertexFrame& frame, int frameModes, zqSafeOutput& device)
-{
-    const bool hasGeometry = !(frameModes & zqRendererOpenlase::SkipGeometry);
-    const bool hasColour = !(frameModes & zqRendererOpenlase::SkipColour);
-
-    run(m_flip, frame, hasGeometry && (m_flip.x || m_flip.y));
-    run(m_scale, frame, hasGeometry && m_scale.enabled());
-    run(m_shift, frame, hasGeometry && !m_shift.isNull());
-    const bool isTtl = m_ttl.enabled;
-    run(m_ttl, frame, isTtl);
-    run(m_colorCurve, frame, hasColour && m_colorCurve.enabled);
-    run(m_color, frame, hasColour && m_color.enabled);
-    if (isTtl)
-        fillChannels(frame);
-    run(m_keystone, frame, hasGeometry && !m_keystone.isNull());
-    run(m_power, frame, hasColour);
-    guard(frame, frameModes, device, isTtl);
-}
-
 /// Whatever lies beyond the border is dark and waits on it; a non-number rests in the middle. Colours beyond
 /// full would outlast the dimming that follows.
 static void keepInside(zqVertexFrame& frame)
@@ -72,16 +54,71 @@ static void keepInside(zqVertexFrame& frame)
     }
 }
 
+/// Where many lines meet, or an effect presses a picture together, it would glare.
+static void dimKnots(zqVertexFrame& frame)
+{
+    constexpr float HalfSpot = 0.015f; // laser units
+    constexpr float MostLight = 0.07f; // in a spot, of the beam's time
+    constexpr size_t ShortestFrame = 500; // points; a shorter one is but a part
+    constexpr int Cells = int(2 / HalfSpot) + 3; // half a spot wide, with an empty one on each side
+
+    std::array<float, Cells * Cells> light{};
+    const auto cellOf = [&light](const zqVertex& point) {
+        const auto index = [](float v) {
+            return size_t((v + 1) / HalfSpot) + 1;
+        };
+        return &light[index(point.y()) * Cells + index(point.x())];
+    };
+    for (const zqVertex& point : frame)
+        *cellOf(point) += std::max({point.r(), point.g(), point.b()});
+
+    const float most = MostLight * float(std::max(frame.size(), ShortestFrame));
+    for (zqVertex& point : frame) {
+        // Of the four spots around a cell the brightest counts: a knot that moves doesn't flicker on its borders.
+        float spot = 0;
+        for (const int corner : {-Cells - 1, -Cells, -1, 0}) {
+            const float* cell = cellOf(point) + corner;
+            spot = std::max(spot, cell[0] + cell[1] + cell[Cells] + cell[Cells + 1]);
+        }
+        if (spot > most) {
+            const float part = most / spot;
+            point = {point.x(), point.y(), point.r() * part, point.g() * part, point.b() * part};
+        }
+    }
+}
+
+void zqHardwareFilter::processFrame(zqVertexFrame& frame, int frameModes, zqSafeOutput& device)
+{
+    const bool hasGeometry = !(frameModes & zqRendererOpenlase::SkipGeometry);
+    const bool hasColour = !(frameModes & zqRendererOpenlase::SkipColour);
+
+    run(m_flip, frame, hasGeometry && (m_flip.x || m_flip.y));
+    run(m_scale, frame, hasGeometry && m_scale.enabled());
+    run(m_shift, frame, hasGeometry && !m_shift.isNull());
+    const bool isTtl = m_ttl.enabled;
+    run(m_ttl, frame, isTtl);
+    run(m_colorCurve, frame, hasColour && m_colorCurve.enabled);
+    run(m_color, frame, hasColour && m_color.enabled);
+    if (isTtl)
+        fillChannels(frame);
+    run(m_keystone, frame, hasGeometry && !m_keystone.isNull());
+    keepInside(frame);
+    if (!(frameModes & zqRendererOpenlase::SkipStillDimming))
+        dimKnots(frame);
+    run(m_power, frame, hasColour);
+    guard(frame, frameModes, device, isTtl);
+}
+
 void zqHardwareFilter::processSafety(zqVertexFrame& frame, int frameModes, zqSafeOutput& device)
 {
     const bool isTtl = m_ttl.enabled;
     run(m_ttl, frame, isTtl);
+    keepInside(frame);
     guard(frame, frameModes, device, isTtl);
 }
 
 void zqHardwareFilter::guard(zqVertexFrame& frame, int frameModes, zqSafeOutput& device, bool isTtl) const
 {
-    keepInside(frame);
     m_deadzone.process(frame, isTtl);
     device.process(frame, frameModes, m_offset, &m_deadzone, isTtl);
 }

@@ -9,8 +9,8 @@
 
 class zqSafeOutput;
 
-/// The correction chain of one place: geometry, colour, keystone, power, border, dead zones. What must stay apart for
-/// each device lies in its zqSafeOutput.
+/// The correction chain of one place: geometry, colour, keystone, border, glaring spots, power, dead zones. What must
+/// stay apart for each device lies in its zqSafeOutput.
 class zqHardwareFilter : public QObject
 {
     Q_OBJECT

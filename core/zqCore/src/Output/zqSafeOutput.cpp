@@ -65,8 +65,10 @@ void zqSafeOutput::dimStillBeam(zqVertexFrame& frame)
         m_spotLight = std::min(m_spotLight + 1, StillPoints + FadePoints);
         if (m_spotLight > StillPoints) {
             const float faded = (m_spotLight - StillPoints) / FadePoints;
-            const float light = 1 - (1 - StillBrightness) * faded;
-            point = {point.x(), point.y(), point.r() * light, point.g() * light, point.b() * light};
+            // What is that dim already, as in a knot, isn't dimmed again.
+            const float brightness = std::max({point.r(), point.g(), point.b()});
+            const float part = std::min((1 - (1 - StillBrightness) * faded) / brightness, 1.0f);
+            point = {point.x(), point.y(), point.r() * part, point.g() * part, point.b() * part};
         }
     }
 }
