@@ -3,7 +3,6 @@
 #include "zqColorUtil.h"
 
 static constexpr float CaptionSeconds = 1.5f;
-static constexpr float CaptionHeight = 0.55f; ///< in the middle of the picture
 // In steps
 static constexpr int HitFlash = 100;
 static constexpr int ShieldTime = 200;
@@ -48,7 +47,7 @@ void zqBarrelClimbVisualizer::startMatch()
     m_soundEffects.play(IntroSound);
     m_match = {};
     m_captions.setColors(0x00FFFF, 0xFF0000);
-    m_captions.setHeight(CaptionHeight);
+    m_captions.setHeight(zqCaptions::AroundMiddle);
     beginLevel();
 }
 

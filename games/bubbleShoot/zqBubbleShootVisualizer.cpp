@@ -19,7 +19,6 @@ static constexpr unsigned Colors[Field::ColorCount] = {0xFF0000, 0x00FF11, 0x002
 static constexpr unsigned FootColors[Field::ColorCount] = {0xFF3B00, 0x00FF88, 0x4C10FF, 0xFFB835, 0x80FFFF};
 static constexpr float Radius = 0.05f;
 static constexpr float BurstSeconds = 1.2f;
-static constexpr float CaptionHeight = 0.55f; ///< in the middle of the picture
 
 zqBubbleShootVisualizer::zqBubbleShootVisualizer()
     : zqArcadeEngine(tr("DURAZI-ZEZU"), 0.03f, 0)
@@ -54,7 +53,7 @@ void zqBubbleShootVisualizer::startMatch()
     m_match = {};
     m_match.loaded = Field::randomColor();
     m_captions.setColors(0x0000FF, 0x00FFFF);
-    m_captions.setHeight(CaptionHeight);
+    m_captions.setHeight(zqCaptions::AroundMiddle);
     m_soundEffects.play(IntroSound);
     m_captions.interrupt();
     announceLevel();

@@ -12,7 +12,6 @@ static constexpr float Tile = 0.08f;
 static constexpr zqTiles Tiles{{-0.32f, -0.72f}, {Tile, Tile}};
 static constexpr unsigned Colors[] = {0, 0x609CFF, 0xF6354A, 0xE7B52F};
 static constexpr unsigned EyeColors[] = {0, Colors[3], Colors[3], Colors[1]};
-static constexpr float CaptionHeight = 0.55f; ///< in the middle of the picture
 static constexpr int BurstSteps = 4; ///< the last ones before a piece is gone
 static constexpr int FullDetail = 5;
 static constexpr int MostPieces[] = {40, 31, 23, 15, 10}; ///< in the bottle, for details 1 to 5
@@ -53,7 +52,7 @@ void zqCapsulesVisualizer::startMatch()
 {
     m_match = {};
     m_captions.setColors(0x00FF00, 0x0000FF);
-    m_captions.setHeight(CaptionHeight);
+    m_captions.setHeight(zqCaptions::AroundMiddle);
     m_soundEffects.play(IntroSound);
     beginLevel();
 }

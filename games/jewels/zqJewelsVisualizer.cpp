@@ -17,7 +17,6 @@ static constexpr unsigned FootColors[] = {0, 0xFF2900, 0x00FF4C, 0x3D00FF, 0xFFB
 static constexpr float Radius = 0.04f;
 static constexpr int RingPoints = 18;
 static constexpr float BurstSeconds = 0.6f;
-static constexpr float CaptionHeight = 0.55f; ///< in the middle of the picture
 
 zqJewelsVisualizer::zqJewelsVisualizer()
     : zqArcadeEngine(tr("REZAVEDAR"), 0.015f, 3, 0.45f)
@@ -47,7 +46,7 @@ void zqJewelsVisualizer::startMatch()
     m_match = {};
     m_soundEffects.holdMusic(MusicSound, true);
     m_captions.setColors(0xFF00FF, 0x00FFFF);
-    m_captions.setHeight(CaptionHeight);
+    m_captions.setHeight(zqCaptions::AroundMiddle);
     m_captions.interrupt().wait(0.3f);
     announceLevel();
 }

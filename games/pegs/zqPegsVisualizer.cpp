@@ -24,7 +24,6 @@ static constexpr int RemovalSteps = 4; ///< from peg to peg
 static constexpr float BurstSeconds = 1.2f;
 static constexpr float CaptionSeconds = 2.4f; ///< five of them stand between two levels
 static constexpr float GapSeconds = 0.6f;
-static constexpr float CaptionHeight = 0.55f; ///< in the middle of the picture
 
 zqPegsVisualizer::zqPegsVisualizer()
     : zqArcadeEngine(tr("VORUD ERU"), 0.03f, 0)
@@ -53,7 +52,7 @@ void zqPegsVisualizer::startMatch()
 {
     m_match = {};
     m_captions.setColors(0x8000FF, 0x00FFF2);
-    m_captions.setHeight(CaptionHeight);
+    m_captions.setHeight(zqCaptions::AroundMiddle);
     m_soundEffects.play(IntroSound);
     m_captions.interrupt();
     announceLevel();

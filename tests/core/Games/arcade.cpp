@@ -283,19 +283,22 @@ TEST(GameKeys, CountATapForOneStep)
     EXPECT_EQ(keys.takeNext(), 0);
 }
 
-TEST(GameKeys, FollowTheLaterOfTwoKeys)
+TEST(GameKeys, CancelEachOtherOutWhenTheyAreOpposite)
 {
     zqGameKeys keys;
     keys.moveStickX(-0.25f);
     EXPECT_EQ(keys.x(), -0.25f);
     keys.press(Qt::Key_Left, true);
+    EXPECT_EQ(keys.x(), -1);
     keys.press(Qt::Key_Right, true);
-    EXPECT_EQ(keys.x(), 1);
+    EXPECT_EQ(keys.x(), -0.25f) << "the stick counts again";
+    keys.moveStickX(0);
+    EXPECT_EQ(keys.x(), 0);
     keys.endStep(0.1f);
     keys.press(Qt::Key_Right, false);
-    EXPECT_EQ(keys.x(), -1);
+    EXPECT_EQ(keys.x(), -1) << "the other one goes on";
     keys.press(Qt::Key_Left, false);
-    EXPECT_EQ(keys.x(), -0.25f);
+    keys.moveStickX(-0.25f);
     EXPECT_EQ(keys.y(), 0);
     EXPECT_EQ(keys.way(), zqVec2(-1, 0));
 }

@@ -7,14 +7,24 @@
 #include <numeric>
 
 static constexpr float Height = 0.6f;
-static constexpr float LineHeight = 0.13f;
 static constexpr float TextTolerance = 1e-3f; ///< seconds
 
 zqCaptions::zqCaptions()
     : m_upper(Height)
     , m_lower(Height - LineHeight)
-    , m_height(Height)
 {
+}
+
+zqCaptions::Line::Line(float height)
+    : label(height)
+    , height(height)
+{
+}
+
+void zqCaptions::Line::setHeight(float newHeight)
+{
+    height = newHeight;
+    label.setHeight(newHeight);
 }
 
 zqCaptions& zqCaptions::begin(Beginning beginning)
@@ -103,40 +113,39 @@ float zqCaptions::advance(float seconds)
 
 void zqCaptions::setText(const QString& upper, const QString& lower)
 {
-    if (m_upper.getText() != upper)
-        m_upper.setText(upper);
-    if (m_lower.getText() != lower)
-        m_lower.setText(lower);
+    if (m_upper.label.getText() != upper)
+        m_upper.label.setText(upper);
+    if (m_lower.label.getText() != lower)
+        m_lower.label.setText(lower);
 }
 
 QString zqCaptions::text() const
 {
-    return (m_upper.getText() + ' ' + m_lower.getText()).trimmed();
+    return (m_upper.label.getText() + ' ' + m_lower.label.getText()).trimmed();
 }
 
-void zqCaptions::setColors(unsigned foot, unsigned top)
+void zqCaptions::setColors(const zqEdgeColors& upper, const zqEdgeColors& lower)
 {
-    m_foot = foot;
-    m_top = top;
+    m_upper.colors = upper;
+    m_lower.colors = lower;
 }
 
-void zqCaptions::setHeight(float height)
+void zqCaptions::setHeights(float upper, float lower)
 {
-    m_height = height;
-    m_upper.setHeight(height);
-    m_lower.setHeight(height - LineHeight);
+    m_upper.setHeight(upper);
+    m_lower.setHeight(lower);
 }
 
 void zqCaptions::takeLook(const zqCaptions& other)
 {
-    setColors(other.m_foot, other.m_top);
-    setHeight(other.m_height);
+    setColors(other.m_upper.colors, other.m_lower.colors);
+    setHeights(other.m_upper.height, other.m_lower.height);
 }
 
 void zqCaptions::draw(zqRendererOpenlase* renderer)
 {
-    drawLabel(renderer, m_upper);
-    drawLabel(renderer, m_lower);
+    m_upper.draw(renderer);
+    m_lower.draw(renderer);
 }
 
 static zqRect boxOf(const zqGameLabel& label)
@@ -150,7 +159,7 @@ static zqRect boxOf(const zqGameLabel& label)
 
 std::array<zqRect, 2> zqCaptions::boxes() const
 {
-    return {boxOf(m_upper), boxOf(m_lower)};
+    return {boxOf(m_upper.label), boxOf(m_lower.label)};
 }
 
 bool zqCaptions::covers(const zqVec2& place) const
@@ -159,16 +168,16 @@ bool zqCaptions::covers(const zqVec2& place) const
     return std::any_of(lines.begin(), lines.end(), [&](const zqRect& line) { return line.contains(place); });
 }
 
-void zqCaptions::drawLabel(zqRendererOpenlase* renderer, zqGameLabel& label) const
+void zqCaptions::Line::draw(zqRendererOpenlase* renderer) const
 {
     if (label.getText().isEmpty())
         return;
     const float foot = 2 * label.getPosition().y - 1;
-    const float height = 2 * label.getHeight();
+    const float letterHeight = 2 * label.getHeight();
     for (const auto& line : label.getDrawingData()) {
         renderer->begin(OL_LINESTRIP);
         for (const OLPoint& point : line) {
-            const int color = zqColorUtil::lerpInt(int(m_foot), int(m_top), (point.y - foot) / height);
+            const int color = zqColorUtil::lerpInt(int(colors.foot), int(colors.top), (point.y - foot) / letterHeight);
             renderer->vertex(point.x, point.y, unsigned(color));
         }
         renderer->end();

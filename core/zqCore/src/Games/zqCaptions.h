@@ -7,6 +7,13 @@
 #include <deque>
 #include <functional>
 
+/// Of a line's letters: they go from the one to the other.
+struct zqEdgeColors
+{
+    unsigned foot = 0xFFFFFF;
+    unsigned top = 0xFFFFFF;
+};
+
 /// Two lines of text over the field, one caption after the other: countdowns, levels, lives, deaths. Their time is that
 /// of play.
 class zqCaptions
@@ -29,10 +36,17 @@ public:
     /// Calls this with the game locked. It may begin new captions.
     zqCaptions& then(std::function<void()> action);
 
-    /// Colours of the lower and the upper edge of the letters, white by default. Title, pause and end have them, too.
-    void setColors(unsigned foot, unsigned top);
-    /// Where the upper line stands, 0 bottom to 1 top.
-    void setHeight(float height);
+    /// @name The look of both lines, and of the title, the pause and the end
+    /// Colours of the lower and the upper edge of the letters, white by default.
+    void setColors(unsigned foot, unsigned top) { setColors({foot, top}, {foot, top}); }
+    void setColors(const zqEdgeColors& upper, const zqEdgeColors& lower);
+    /// Where the lower edge of the upper line lies, 0 bottom to 1 top. The other one follows closely.
+    void setHeight(float upper) { setHeights(upper, upper - LineHeight); }
+    void setHeights(float upper, float lower);
+    /// With this height, two lines have the picture's middle between them.
+    static constexpr float AroundMiddle = 0.547f;
+    /// With this one, a line alone lies across the middle.
+    static constexpr float AcrossMiddle = 0.469f;
 
     /// Both lines on show, separated by a space.
     QString text() const;
@@ -70,13 +84,22 @@ private:
     };
     zqCaptions& begin(Beginning beginning);
     zqCaptions& add(const Entry& entry);
-    void drawLabel(zqRendererOpenlase* renderer, zqGameLabel& label) const;
+
+    static constexpr float LineHeight = 0.094f;
+
+    struct Line
+    {
+        explicit Line(float height);
+        void setHeight(float height);
+        void draw(zqRendererOpenlase* renderer) const;
+
+        zqGameLabel label;
+        float height; ///< of its lower edge
+        zqEdgeColors colors;
+    };
 
     std::deque<Entry> m_entries; ///< the first one is on show
     Beginning m_beginning = Accompany;
-    zqGameLabel m_upper;
-    zqGameLabel m_lower;
-    float m_height;
-    unsigned m_foot = 0xFFFFFF;
-    unsigned m_top = 0xFFFFFF;
+    Line m_upper;
+    Line m_lower;
 };

@@ -71,10 +71,13 @@ bool zqGameKeys::repeats(Qt::Key key, float seconds, float firstSeconds)
 
 float zqGameKeys::axis(Qt::Key negative, Qt::Key positive, float stick) const
 {
-    for (auto key = m_keys.rbegin(); key != m_keys.rend(); ++key)
-        if ((key->key == negative || key->key == positive) && (key->isPressed || key->isTapped))
-            return key->key == positive ? 1 : -1;
-    return stick;
+    const auto isDown = [this](Qt::Key wanted) {
+        const Key* key = find(m_keys, wanted);
+        return key && (key->isPressed || key->isTapped);
+    };
+    const bool isBack = isDown(negative);
+    const bool isForth = isDown(positive);
+    return isBack == isForth ? stick : isForth ? 1 : -1;
 }
 
 float zqGameKeys::x(float stickSpeed) const

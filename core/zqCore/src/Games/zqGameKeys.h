@@ -33,8 +33,8 @@ public:
     /// at a time of its own.
     bool repeats(Qt::Key key, float seconds, float firstSeconds = 0);
 
-    /// -1 to 1, right and up positive. Of two opposite keys the later counts, without one the stick, which may be
-    /// faster or slower than a key.
+    /// -1 to 1, right and up positive. Two opposite keys cancel each other out. Without a key the stick counts, which
+    /// may be faster or slower than one.
     float x(float stickSpeed = 1) const;
     float y(float stickSpeed = 1) const;
     /// x for what turns: a stick turns it half as fast as a key, for finer steering.
