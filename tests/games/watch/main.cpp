@@ -1,3 +1,4 @@
+#include "../../app/visualizers/support/BeamMeter.h"
 #include "../../app/visualizers/support/ContactSheet.h"
 #include "beamIcon.h"
 #include "games.h"
@@ -47,8 +48,6 @@ public:
     void draw() override
     {
         const float seconds = m_renderer->getLastFrameDeltaSeconds();
-        ++frames;
-        longest = std::max(longest, seconds);
         for (m_unplayed += seconds; m_unplayed > StepSeconds; m_unplayed -= StepSeconds)
             step();
         const bool isOver = get_currentGame()->playingState() == ZqGameState::GameOver;
@@ -57,9 +56,6 @@ public:
             get_currentGame()->toggle();
         zqDemoPlayerVisualizer::draw();
     }
-
-    int frames = 0;
-    float longest = 0; ///< seconds
 
 private:
     static constexpr float StepSeconds = 0.033f;
@@ -90,8 +86,8 @@ int main(int argc, char** argv)
     }
     auto player = std::make_unique<Watcher>();
     player->init({game}, keysOf(game));
-    const Watcher& watcher = *player;
     stage.show(std::move(player));
+    BeamMeter meter(stage);
     stage.play(parser.value("after").toDouble());
 
     if (parser.isSet("icon")) {
@@ -101,7 +97,6 @@ int main(int argc, char** argv)
     const QStringList size = parser.value("size").split('x');
     const QImage sheet = contactSheet(stage, size.value(0).toInt(), size.value(1).toInt(),
         parser.value("every").toDouble(), parser.value("side").toInt());
-    qInfo("%.1f frames a second, the longest took 1/%.0f s; below 1/20 s the picture flickers",
-        watcher.frames / stage.seconds(), 1 / double(watcher.longest));
+    qInfo("%s | %s", qPrintable(meter.take()), qPrintable(game->title()));
     return sheet.save(parser.value("to")) ? 0 : 1;
 }

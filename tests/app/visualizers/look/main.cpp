@@ -1,15 +1,18 @@
+#include "../support/BeamMeter.h"
 #include "../support/ContactSheet.h"
 #include "AudioDecoder.h"
 #include "beamIcon.h"
 #include "clockTable.h"
 #include "visualizerTable.h"
 #include "zqClockVisualizer.h"
+#include "zqFeedVisualizer.h"
 #include "zqFilter.h"
 #include "zqFilterFactory.h"
 #include "zqFilterManager.h"
 #include "zqFramekitHelper.h"
 #include "zqIldaVisualizer.h"
 #include "zqMediaFile.h"
+#include "zqRandomGenerator.h"
 #include "zqRendererOpenlase.h"
 #include "zqSvgFontManager.h"
 #include "zqTextLabel.h"
@@ -32,17 +35,17 @@ static std::vector<zqVisualizer*> createAll(bool areClocks)
     return {clocks.begin(), clocks.end()};
 }
 
-/// Of a file, or by a part of the name.
-static std::unique_ptr<zqVisualizer> findVisualizer(const QString& name, bool isClock)
+/// Files as they are, and all visualizers with such a part in their names; one that bears the whole name comes alone.
+static QStringList namesLike(const QStringList& parts, bool areClocks)
 {
-    if (QFile::exists(name))
-        return std::unique_ptr<zqVisualizer>(zqMediaFile::createVisualizer(name));
-    std::unique_ptr<zqVisualizer> found;
-    for (zqVisualizer* created : createAll(isClock)) {
-        std::unique_ptr<zqVisualizer> visualizer(created);
-        if (!found && visualizer->visualizerName().contains(name, Qt::CaseInsensitive))
-            found = std::move(visualizer);
+    QStringList all;
+    for (const zqVisualizer* created : createAll(areClocks)) {
+        const std::unique_ptr<const zqVisualizer> visualizer(created);
+        all.append(visualizer->visualizerName());
     }
+    QStringList found;
+    for (const QString& part : parts)
+        found += QFile::exists(part) || all.contains(part) ? QStringList(part) : all.filter(part, Qt::CaseInsensitive);
     return found;
 }
 
@@ -66,19 +69,40 @@ private:
     zqTextLabel m_label;
 };
 
-/// Plays a file in place of the dance track.
-static bool playFile(Stage& stage, const QString& path)
+/// As the page Text lets it run through the picture, or stand in space.
+static std::unique_ptr<zqVisualizer> runningText(const QCommandLineParser& parser)
+{
+    auto text = std::make_unique<zqFeedVisualizer>();
+    text->setFontFamily(parser.value("font").toInt());
+    text->setTextSize(parser.value("size").toFloat());
+    text->set3d(parser.isSet("space"), false);
+    text->setInfo(0, parser.value("text"));
+    return text;
+}
+
+static std::unique_ptr<zqVisualizer> create(const QString& name, const QCommandLineParser& parser)
+{
+    if (parser.isSet("text"))
+        return parser.isSet("size") ? runningText(parser) : std::make_unique<StillText>(name);
+    if (QFile::exists(name))
+        return std::unique_ptr<zqVisualizer>(zqMediaFile::createVisualizer(name));
+    std::unique_ptr<zqVisualizer> found;
+    for (zqVisualizer* created : createAll(parser.isSet("clock"))) {
+        std::unique_ptr<zqVisualizer> visualizer(created);
+        if (!found && visualizer->visualizerName() == name)
+            found = std::move(visualizer);
+    }
+    return found;
+}
+
+static std::vector<float> readMusic(const QString& path)
 {
     AudioDecoder file;
     if (!file.open(QFile::encodeName(path).toStdString()))
-        return false;
+        return {};
     std::vector<float> wave(2 * size_t(file.duration() * AudioDecoder::SampleRate));
     wave.resize(2 * size_t(file.read(wave.data(), int(wave.size() / 2))));
-    stage.tone = [wave](double seconds) {
-        const auto i = 2 * size_t(std::lround(seconds * AudioDecoder::SampleRate));
-        return i < wave.size() ? zqVec2(wave[i], wave[i + 1]) : zqVec2();
-    };
-    return true;
+    return wave;
 }
 
 /// A visualizer's icon is a frame that shows more than most.
@@ -159,18 +183,14 @@ static int drawIcons(Stage& stage, const QCommandLineParser& parser, const QStri
 }
 
 /// Lets a part of the show run: pictures for the sheet, and what the beam did meanwhile for the terminal.
-static QImage showPart(Stage& stage, const char* part, const QCommandLineParser& parser, int rows)
+static QImage showPart(Stage& stage, const char* part, double seconds, const QCommandLineParser& parser, int rows)
 {
-    constexpr double MeasuredSeconds = 3;
-    size_t points = 0;
-    int frames = 0;
-    const double start = stage.seconds();
-    for (; stage.seconds() < start + MeasuredSeconds; ++frames)
-        points += stage.nextFrame().size();
-    qInfo("%12s: %4.0f points a frame, %2.0f frames a second", part, double(points) / frames,
-        frames / (stage.seconds() - start));
-    return contactSheet(
+    BeamMeter meter(stage);
+    stage.play(seconds);
+    const QImage sheet = contactSheet(
         stage, parser.value("columns").toInt(), rows, parser.value("every").toDouble(), parser.value("side").toInt());
+    qInfo("%12s: %s", part, qPrintable(meter.take()));
+    return sheet;
 }
 
 /// One sheet below the other.
@@ -189,64 +209,118 @@ static QImage joined(const std::vector<QImage>& sheets)
     return all;
 }
 
+/// Before the first sound, with music, and in silence.
+static QImage lookAt(Stage& stage, const QCommandLineParser& parser)
+{
+    constexpr double QuietSeconds = 3;
+    stage.hasSound = false;
+    std::vector<QImage> sheets{showPart(stage, "before sound", QuietSeconds, parser, 1)};
+    stage.hasSound = true;
+    sheets.push_back(
+        showPart(stage, "with music", parser.value("after").toDouble(), parser, parser.value("rows").toInt()));
+    stage.music.volume = 0;
+    stage.tone = nullptr;
+    sheets.push_back(showPart(stage, "in silence", QuietSeconds, parser, 1));
+    return joined(sheets);
+}
+
+/// The same without pictures, in one line.
+static QString measure(Stage& stage, double secondsOfMusic)
+{
+    constexpr double QuietSeconds = 3;
+    constexpr double SilentSeconds = 10;
+    BeamMeter meter(stage);
+    stage.hasSound = false;
+    stage.play(QuietSeconds);
+    stage.hasSound = true;
+    stage.play(secondsOfMusic);
+    stage.music.volume = 0;
+    stage.tone = nullptr;
+    stage.play(SilentSeconds);
+    return meter.take();
+}
+
 int main(int argc, char** argv)
 {
     qputenv("QT_QPA_PLATFORM", "offscreen");
     QApplication app(argc, argv);
     QCommandLineParser parser;
-    parser.addPositionalArgument("name", "The visualizer's name, or a part of it.");
+    parser.addPositionalArgument("name", "The visualizer's name, or a part of it; or a file.");
     parser.addOptions({{"after", "Seconds of music before its first picture.", "seconds", "5"},
+        {"measure", "Tells in a line what the beam does in so many seconds of music, of all with this name.",
+            "seconds"},
         {"every", "Seconds between the pictures.", "seconds", "0.25"}, {"volume", "Of the music.", "volume", "0.7"},
         {"music", "Plays this file.", "file"}, {"columns", "Pictures side by side.", "count", "8"},
         {"rows", "Rows with music, between one before the first sound and one in silence.", "count", "3"},
         {"side", "Pixels of a picture.", "pixels", "260"}, {"to", "The file to write.", "file", "look.png"},
         {"icons", "Writes the icons that this folder lacks.", "folder"}, {"clock", "Takes the name for a clock's."},
         {"time", "What clocks show at first.", "hh:mm:ss", "10:08:24"},
-        {"text", "Shows a text in place of a visualizer.", "text"}, {"effect", "Changes the picture.", "name"}});
+        {"text", "Shows a text in place of a visualizer.", "text"},
+        {"size", "Lets the text run as on the page Text, so many times as large.", "factor"},
+        {"font", "Of the running text.", "number", "0"}, {"space", "The running text stands in space."},
+        {"effect", "Changes the picture.", "name"}});
     parser.addHelpOption();
     parser.process(app);
 
     zqSvgFontManager fonts{RESOURCES_DIR};
     const auto effects = zqFilterFactory::instance()->create({parser.value("effect")}); // the stage's end asks them
-    Stage stage;
-    stage.music.volume = parser.value("volume").toFloat();
-    const int startMs = QTime::fromString(parser.value("time"), "hh:mm:ss").msecsSinceStartOfDay();
-    zqTimeSource::replace([&stage, startMs] { return startMs + qint64(1000 * stage.seconds()); });
     if (parser.isSet("effect") && effects.empty()) {
         qWarning("There is no such effect.");
         return 1;
     }
-    if (!effects.empty())
-        stage.core->filterManager()->setGlobalFilter(effects.front().get());
-    const QString name = parser.positionalArguments().value(0);
-    if (parser.isSet("icons"))
-        return drawIcons(stage, parser, name);
-    if (QFile::exists(QString(name).replace(".ild.zqs", ".mp3")) && name.endsWith(".ild.zqs"))
-        return lookAtShow(stage, name, parser).save(parser.value("to")) ? 0 : 1;
-    std::unique_ptr<zqVisualizer> visualizer = parser.isSet("text") ? std::make_unique<StillText>(parser.value("text"))
-                                                                    : findVisualizer(name, parser.isSet("clock"));
-    if (!visualizer) {
-        qWarning("There is no such visualizer.");
-        return 1;
-    }
-    if (parser.isSet("music") && !playFile(stage, parser.value("music"))) {
+    const std::vector<float> wave = readMusic(parser.value("music"));
+    if (parser.isSet("music") && wave.empty()) {
         qWarning("The file can't be played.");
         return 1;
     }
-    const QString fullName = visualizer->visualizerName();
-    const zqVisualizer* shown = visualizer.get();
-    stage.show(std::move(visualizer));
-    for (int i = 0; i < MostWaits && !shown->isValid(); ++i)
-        QThread::msleep(10); // for a picture that is being traced
+    const int startMs = QTime::fromString(parser.value("time"), "hh:mm:ss").msecsSinceStartOfDay();
+    const auto setUp = [&](Stage& stage) {
+        zqRandomGenerator::instance()->seed(1);
+        zqTimeSource::replace([&stage, startMs] { return startMs + qint64(1000 * stage.seconds()); });
+        stage.music.volume = parser.value("volume").toFloat();
+        if (!wave.empty()) {
+            stage.tone = [&wave](double seconds) {
+                const auto i = 2 * size_t(std::lround(seconds * AudioDecoder::SampleRate));
+                return i < wave.size() ? zqVec2(wave[i], wave[i + 1]) : zqVec2();
+            };
+        }
+        if (!effects.empty())
+            stage.core->filterManager()->setGlobalFilter(effects.front().get());
+    };
 
-    qInfo("%s", qPrintable(fullName));
-    stage.hasSound = false;
-    std::vector<QImage> sheets{showPart(stage, "before sound", parser, 1)};
-    stage.hasSound = true;
-    stage.play(parser.value("after").toDouble());
-    sheets.push_back(showPart(stage, "with music", parser, parser.value("rows").toInt()));
-    stage.music.volume = 0;
-    stage.tone = nullptr;
-    sheets.push_back(showPart(stage, "in silence", parser, 1));
-    return joined(sheets).save(parser.value("to")) ? 0 : 1;
+    QStringList names = parser.positionalArguments();
+    if (names.isEmpty())
+        names.append(QString());
+    QStringList found{parser.value("text")};
+    {
+        Stage stage;
+        setUp(stage);
+        const QString name = names.front();
+        if (parser.isSet("icons"))
+            return drawIcons(stage, parser, name);
+        if (QFile::exists(QString(name).replace(".ild.zqs", ".mp3")) && name.endsWith(".ild.zqs"))
+            return lookAtShow(stage, name, parser).save(parser.value("to")) ? 0 : 1;
+        if (!parser.isSet("text"))
+            found = namesLike(names, parser.isSet("clock"));
+    }
+    if (found.isEmpty()) {
+        qWarning("There is no such visualizer.");
+        return 1;
+    }
+    for (const QString& name : qAsConst(found)) {
+        Stage stage; // of its own: nobody has heard the music of the one before
+        setUp(stage);
+        std::unique_ptr<zqVisualizer> visualizer = create(name, parser);
+        const zqVisualizer* shown = visualizer.get();
+        stage.show(std::move(visualizer));
+        for (int i = 0; i < MostWaits && !shown->isValid(); ++i)
+            QThread::msleep(10); // for a picture that is being traced
+
+        if (!parser.isSet("measure")) {
+            qInfo("%s", qPrintable(name));
+            return lookAt(stage, parser).save(parser.value("to")) ? 0 : 1;
+        }
+        qInfo("%s | %s", qPrintable(measure(stage, parser.value("measure").toDouble())), qPrintable(name));
+    }
+    return 0;
 }

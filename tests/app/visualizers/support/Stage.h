@@ -63,6 +63,8 @@ public:
         for (; m_paced <= m_seconds; m_paced += PacerTick)
             for (zqAnimationBpmDelegator* pacer : qAsConst(m_pacers))
                 pacer->onTimerUpdate();
+        if (onFrame)
+            onFrame(m_frame);
         return m_frame;
     }
 
@@ -82,6 +84,7 @@ public:
     bool hasSound = true; ///< false as before the first sound block of a session
     /// Replaces the music: left and right at a time in seconds.
     std::function<zqVec2(double)> tone;
+    std::function<void(const zqVertexFrame&)> onFrame;
 
 private:
     const AudioBlock& nextBlock()

@@ -1,3 +1,4 @@
+#include "../../../app/visualizers/support/BeamMeter.h"
 #include "../../../app/visualizers/support/ContactSheet.h"
 #include "zqVisAbstractKinds.h"
 
@@ -11,9 +12,11 @@ int main(int argc, char** argv)
     QCommandLineParser parser;
     parser.addPositionalArgument("name", "The generator's name.");
     parser.addPositionalArgument("values", "Parameters that are not drawn by chance, as in dialGeometryA=5.");
-    parser.addOptions({{"every", "Seconds between the pictures.", "seconds", "0.1"},
-        {"volume", "0 is silence.", "volume", "0.7"}, {"size", "Columns and rows.", "8x6", "8x6"},
-        {"side", "Pixels of a picture.", "pixels", "200"}, {"to", "The file to write.", "file", "look.png"}});
+    parser.addOptions(
+        {{"every", "Seconds between the pictures.", "seconds", "0.1"}, {"volume", "0 is silence.", "volume", "0.7"},
+            {"measure", "How long each figure's beam is measured before its pictures.", "seconds", "5"},
+            {"size", "Columns and rows.", "8x6", "8x6"}, {"side", "Pixels of a picture.", "pixels", "200"},
+            {"to", "The file to write.", "file", "look.png"}});
     parser.addHelpOption();
     parser.process(app);
 
@@ -40,10 +43,11 @@ int main(int argc, char** argv)
                 model->object(argument.section('=', 0, 0))->set_value(argument.section('=', 1).toInt());
             for (const zqVisAbstractObject* object : model->objects())
                 values.append(object->id().remove("dial") + "=" + QString::number(object->get_value()));
-            const size_t points = stage.play(0.5).size();
-            qInfo("%d: %zu points, %s", row + 1, points, qPrintable(values.join(' ')));
+            BeamMeter meter(stage);
+            stage.play(parser.value("measure").toDouble());
             painter.drawImage(
                 0, row * side, contactSheet(stage, size.value(0).toInt(), 1, parser.value("every").toDouble(), side));
+            qInfo("%s | %d: %s", qPrintable(meter.take()), row + 1, qPrintable(values.join(' ')));
         }
         stage.core->task()->setVisualizer(nullptr, 0);
         return sheet.save(parser.value("to")) ? 0 : 1;
