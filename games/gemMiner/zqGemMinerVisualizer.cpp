@@ -7,7 +7,7 @@ static constexpr float Step = 1.0f / 60; ///< seconds
 static constexpr int MatchSteps = 60 * 60;
 static const zqVec2 World{4, 3};
 static const zqVec2 ShipSize{0.12f, 0.18f};
-static const zqVec2 ShipBelowMiddle{0, 0.09f}; ///< of the picture
+static const zqVec2 ShipInPicture{0, -0.09f};
 static constexpr int Stars = 25;
 
 static constexpr size_t Gems = 10;
@@ -31,12 +31,6 @@ static constexpr float MagnetPull = 1.2f; ///< a second
 
 static constexpr int StepsPerWakePoint = 2;
 static constexpr size_t WakePoints = 24;
-
-/// Where the wake and the flame begin.
-static zqVec2 tailOf(const zqThrustShip& ship, const zqVec2& place)
-{
-    return place - ship.nose() * (ShipSize.y / 2);
-}
 
 static zqVec2 anywhere()
 {
@@ -66,7 +60,7 @@ void zqGemMinerVisualizer::Mine::head(float angle)
 }
 
 zqGemMinerVisualizer::zqGemMinerVisualizer()
-    : zqArcadeEngine(tr("DEZ UDAVO"), Step)
+    : zqArcadeEngine(QString(), Step)
 {
     addSound(GemSound, "gemminer/dpgem");
     addSound(MagnetSound, "gemminer/dppowerup");
@@ -78,11 +72,6 @@ void zqGemMinerVisualizer::load()
 {
     m_images.load(":/gemMiner/pictures.txt");
     m_captions.setHeight(0.75f);
-}
-
-QString zqGemMinerVisualizer::scoreText() const
-{
-    return m_match.steps > 0 ? tr("Score: %1").arg(m_match.score) : QString();
 }
 
 void zqGemMinerVisualizer::startMatch()
@@ -104,25 +93,52 @@ void zqGemMinerVisualizer::startMatch()
         addChaser();
     m_match.magnet = anywhere();
     m_match.untilMagnet = int(randRange(0, LatestMagnet));
+    greet();
+}
+
+void zqGemMinerVisualizer::greet()
+{
     m_captions.accompany().show(tr("Collect the gems!"), {}, 1);
+}
+
+void zqGemMinerVisualizer::onGamePlay()
+{
+    if (state() == ZqGameState::Paused)
+        greet();
 }
 
 void zqGemMinerVisualizer::step()
 {
-    if (++m_match.steps >= MatchSteps)
-        return endMatch(tr("Finish!"));
+    m_match.turn = -m_keys.turn();
+    m_match.isThrusting = m_keys.isHeld(Qt::Key_Up);
+    m_soundEffects.hold(ThrustSound, m_match.isThrusting);
+    moveOn();
+    if (m_match.steps >= MatchSteps)
+        return endMatch(tr("Finish! Score: %1").arg(m_match.score));
+    takeGems();
+    takeMagnet();
+    leadMines();
+    hitMine();
+}
+
+/// What goes on when the match is over, too.
+void zqGemMinerVisualizer::moveOn()
+{
+    Match& match = m_match;
+    ++match.steps;
     flyShip();
-    moveGems();
-    moveMagnet();
-    moveMines();
+    for (Gem& gem : match.gems)
+        gem.position = nearestPlace(gem.position, match.place, World);
+    for (Mine& mine : match.mines)
+        mine.position = nearestPlace(mine.position + mine.velocity * Step, match.place, World);
+    match.magnet = nearestPlace(match.magnet, match.place, World);
+    match.magnetSteps = std::max(match.magnetSteps - 1, 0);
 }
 
 void zqGemMinerVisualizer::flyShip()
 {
     Match& match = m_match;
-    match.isThrusting = m_keys.isHeld(Qt::Key_Up);
-    m_soundEffects.hold(ThrustSound, match.isThrusting);
-    match.ship.turn(-m_keys.turn(), Step);
+    match.ship.turn(match.turn, Step);
     match.ship.fly(match.isThrusting, Step);
     match.ship.heading = match.ship.angle;
     match.place += match.ship.velocity() * Step;
@@ -130,23 +146,22 @@ void zqGemMinerVisualizer::flyShip()
     if (match.steps % StepsPerWakePoint != 0)
         return;
     if (match.ship.speed > 0)
-        match.wake.push_back(tailOf(match.ship, match.place));
+        match.wake.push_back(match.place);
     if (!match.wake.empty() && (match.ship.speed <= 0 || match.wake.size() > WakePoints))
         match.wake.pop_front();
 }
 
-void zqGemMinerVisualizer::moveGems()
+void zqGemMinerVisualizer::takeGems()
 {
     Match& match = m_match;
     while (match.gems.size() < Gems)
-        match.gems.push_back({anywhere(), anyWorth(), anySpin()});
+        match.gems.push_back({nearestPlace(anywhere(), match.place, World), anyWorth(), anySpin()});
     for (Gem& gem : match.gems) {
-        gem.position = nearestPlace(gem.position, match.place, World);
         const zqVec2 way = match.place - gem.position;
         if (touches(way, ShipSize, GemSize)) {
             gem.dead = true;
             match.score += gem.worth * PointsPerGem;
-            addFireworks(match.place, 5);
+            addFireworks(ShipInPicture, 5);
             m_soundEffects.play(GemSound);
         } else if (match.magnetSteps > 0 && way.magnitude() <= MagnetReach) {
             gem.position += way.normalize() * (MagnetPull * Step);
@@ -156,23 +171,34 @@ void zqGemMinerVisualizer::moveGems()
 }
 
 /// Chasers turn towards a ship in their reach, and drift anywhere when it escapes.
-void zqGemMinerVisualizer::moveMines()
+void zqGemMinerVisualizer::leadMines()
 {
-    Match& match = m_match;
-    if (match.steps > match.chasers * StepsPerChaser)
+    if (m_match.steps > m_match.chasers * StepsPerChaser)
         addChaser();
-    for (Mine& mine : match.mines) {
-        mine.position = nearestPlace(mine.position + mine.velocity * Step, match.place, World);
-        const zqVec2 way = match.place - mine.position;
+    for (Mine& mine : m_match.mines) {
+        const zqVec2 way = m_match.place - mine.position;
         const bool wasChasing = mine.isChasing;
         mine.isChasing = mine.isChaser && way.magnitude() <= ChaserReach;
         if (mine.isChasing)
             mine.head(way.toRadians());
         else if (wasChasing)
             mine.head(randRange(0, zqMaths::TwoPi));
-        if (touches(way, {}, MineSize))
-            return destroyShip();
     }
+}
+
+/// It ends the match and bursts with the ship.
+void zqGemMinerVisualizer::hitMine()
+{
+    std::vector<Mine>& mines = m_match.mines;
+    const auto mine = std::find_if(mines.begin(), mines.end(),
+        [this](const Mine& mine) { return touches(m_match.place - mine.position, {}, MineSize); });
+    if (mine == mines.end())
+        return;
+    mines.erase(mine);
+    m_match.isDestroyed = true;
+    addExplosion(ShipInPicture, 0xFF7700, 0.2f);
+    m_soundEffects.play(ExplosionSound);
+    endMatch(tr("Score: %1").arg(m_match.score));
 }
 
 void zqGemMinerVisualizer::addChaser()
@@ -187,11 +213,9 @@ void zqGemMinerVisualizer::addChaser()
 }
 
 /// Comes once, and pulls gems for a while.
-void zqGemMinerVisualizer::moveMagnet()
+void zqGemMinerVisualizer::takeMagnet()
 {
     Match& match = m_match;
-    match.magnetSteps = std::max(match.magnetSteps - 1, 0);
-    match.magnet = nearestPlace(match.magnet, match.place, World);
     --match.untilMagnet;
     if (!isMagnetThere() || !touches(match.place - match.magnet, ShipSize, MagnetSize))
         return;
@@ -200,23 +224,18 @@ void zqGemMinerVisualizer::moveMagnet()
     m_soundEffects.play(MagnetSound);
 }
 
-void zqGemMinerVisualizer::destroyShip()
+void zqGemMinerVisualizer::drawField(float seconds)
 {
-    m_match.isDestroyed = true;
-    addExplosion(m_match.place, 0xFF7700, 0.2f);
-    m_soundEffects.play(ExplosionSound);
-    endMatch({});
-}
-
-void zqGemMinerVisualizer::drawField(float)
-{
+    if (playingState() == ZqGameState::GameOver)
+        for (m_match.sinceStep += seconds; m_match.sinceStep > Step / 2; m_match.sinceStep -= Step)
+            moveOn();
     const zqVec2 ship = m_match.place + m_match.ship.velocity() * (Step * ahead());
     {
-        const zqGameCamera camera(m_renderer, ship + ShipBelowMiddle);
-        drawWorld(ship);
+        const zqGameCamera camera(m_renderer, ship - ShipInPicture);
+        if (m_match.steps > 0)
+            drawWorld(ship);
         if (!m_match.isDestroyed)
             drawShip(ship);
-        drawEffects();
     }
     drawBars();
 }
@@ -224,7 +243,7 @@ void zqGemMinerVisualizer::drawField(float)
 void zqGemMinerVisualizer::drawWorld(const zqVec2& ship)
 {
     const float seconds = (float(m_match.steps) + ahead()) * Step;
-    m_match.stars.draw(m_renderer, ship + ShipBelowMiddle, World);
+    m_match.stars.draw(m_renderer, ship - ShipInPicture, World);
     for (const Gem& gem : m_match.gems) {
         const unsigned color = gem.worth == 20 ? 0xFFFF00 : gem.worth == 5 ? 0x00FF77 : 0xFF00FF;
         m_images.image("gem").draw(m_renderer, {gem.position, gem.spin * seconds}, color);
@@ -242,16 +261,16 @@ void zqGemMinerVisualizer::drawWorld(const zqVec2& ship)
 void zqGemMinerVisualizer::drawShip(const zqVec2& ship)
 {
     const float seconds = float(m_match.steps) * Step;
-    const zqVec2 tail = tailOf(m_match.ship, ship);
     if (m_match.wake.size() > 1) {
         std::vector<zqVec2> wake(m_match.wake.begin(), m_match.wake.end());
-        wake.push_back(tail);
+        wake.push_back(ship);
         zqRainbow::drawLine(m_renderer, wake, -seconds, -1);
     }
     const float angle = m_match.ship.angle + m_match.ship.spin * Step * ahead();
     m_images.image("ship").draw(m_renderer, {ship, angle});
     if (m_match.isThrusting)
-        drawFlame(m_renderer, tail, m_match.ship.nose(), 0.06f, 0.08f);
+        drawFlame(m_renderer, ship - m_match.ship.nose() * (ShipSize.y / 2), m_match.ship.nose(), 0.6f * ShipSize.x,
+            0.4f * ShipSize.y, 0xFFAA00, 2.0f / 3);
     if (m_match.magnetSteps > 0)
         m_renderer->drawCircle(ship.x, ship.y, MagnetReach, 0xFFFFFF);
 }

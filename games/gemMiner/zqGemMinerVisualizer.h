@@ -40,6 +40,7 @@ protected:
         int steps = 0;
         zqThrustShip ship;
         zqVec2 place; ///< of its middle
+        float turn = 0; ///< as the player steers it
         bool isThrusting = false;
         bool isDestroyed = false;
         std::deque<zqVec2> wake; ///< the oldest first
@@ -51,13 +52,14 @@ protected:
         bool isMagnetTaken = false;
         int untilMagnet = 0;
         int magnetSteps = 0; ///< left of its power
+        float sinceStep = 0; ///< seconds, after the end
     };
 
     void load() override;
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
-    QString scoreText() const override;
+    void onGamePlay() override;
 
     Match m_match;
 
@@ -70,12 +72,14 @@ private:
         ThrustSound
     };
 
+    void greet();
+    void moveOn();
     void flyShip();
-    void moveGems();
-    void moveMines();
+    void takeGems();
+    void takeMagnet();
+    void leadMines();
+    void hitMine();
     void addChaser();
-    void moveMagnet();
-    void destroyShip();
     bool isMagnetThere() const { return m_match.untilMagnet <= 0 && !m_match.isMagnetTaken; }
 
     void drawWorld(const zqVec2& ship);

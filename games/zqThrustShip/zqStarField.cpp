@@ -1,5 +1,6 @@
 #include "zqStarField.h"
 
+#include "zqDirections.h"
 #include "zqMaths.h"
 #include "zqRendererOpenlase.h"
 #include "zqStreak.h"
@@ -36,13 +37,19 @@ zqStarField::zqStarField(int count, const zqRect& area)
 {
 }
 
-/// They stand still and twinkle by their light alone: streaks that turned would flicker.
 void zqStarField::draw(zqRendererOpenlase* renderer, const zqVec2& camera, const zqVec2& worldSize) const
 {
-    const zqVec2 ray(Radius, 0);
+    draw(renderer, camera, worldSize, camera);
+}
+
+/// They twinkle: each frame turns them another way.
+void zqStarField::draw(
+    zqRendererOpenlase* renderer, const zqVec2& camera, const zqVec2& worldSize, const zqVec2& worldMiddle) const
+{
     renderer->begin(OL_POINTS);
     for (const zqVec2& place : m_places) {
-        const zqVec2 seen = nearestPlace(place, camera, worldSize);
+        const zqVec2 seen = nearestPlace(place, worldMiddle, worldSize);
+        const zqVec2 ray = polar(randRange(0, zqMaths::TwoPi), Radius);
         if (std::max(std::abs(seen.x - camera.x), std::abs(seen.y - camera.y)) >= 1)
             continue;
         addStreak(renderer, seen - ray, seen + ray, randRange(0, 1) < 0.5f ? 0xCCCCCC : 0xFFFFFF);

@@ -21,6 +21,9 @@ public:
 
     /// Those that the camera sees from there; in a world that wraps round, also across its seam.
     void draw(zqRendererOpenlase* renderer, const zqVec2& camera, const zqVec2& worldSize = {}) const;
+    /// In a world that ends at its edges, wherever its middle lies.
+    void draw(
+        zqRendererOpenlase* renderer, const zqVec2& camera, const zqVec2& worldSize, const zqVec2& worldMiddle) const;
 
 private:
     std::vector<zqVec2> m_places; ///< from left to right, so that the beam doesn't jump about

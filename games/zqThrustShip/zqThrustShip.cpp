@@ -29,13 +29,15 @@ void zqThrustShip::fly(bool isThrusting, float seconds)
     speed = std::clamp(speed + (isThrusting ? Thrust : -Glide) * seconds, 0.0f, TopSpeed);
 }
 
-void drawFlame(
-    zqRendererOpenlase* renderer, const zqVec2& tail, const zqVec2& nose, float width, float length, unsigned color)
+void drawFlame(zqRendererOpenlase* renderer, const zqVec2& tail, const zqVec2& nose, float width, float length,
+    unsigned color, float spread)
 {
     const zqVec2 side = leftOf(nose) * (width / 2);
-    const zqVec2 tip = tail - nose * (length * randRange(0.4f, 1)) + side * randRange(-0.4f, 0.4f);
+    const auto tip = [&](float aside) {
+        return tail + side * aside - nose * randRange(0, length);
+    };
     renderer->begin(OL_LINESTRIP);
-    for (const zqVec2& corner : {tail + side, tip, tail - side})
+    for (const zqVec2& corner : {tail + side, tip(spread), tip(0), tip(-spread), tail - side})
         renderer->vertex(corner.x, corner.y, color);
     renderer->end();
 }

@@ -32,6 +32,7 @@ struct zqThrustShip
     float heading = 0; ///< of the flight; follows the nose only under thrust
 };
 
-/// A flame behind a craft, from the middle of its tail; it flickers.
+/// A flame behind a craft, from the middle of its tail. Each of its three tips flickers up to `length` behind; the
+/// outer ones are `spread` of its width apart.
 void drawFlame(zqRendererOpenlase* renderer, const zqVec2& tail, const zqVec2& nose, float width, float length,
-    unsigned color = 0xFFAA00);
+    unsigned color = 0xFFAA00, float spread = 1.0f / 3);

@@ -63,10 +63,13 @@ TEST(GemMiner, AMineEndsItForGood)
     GemMinerEngine game;
     game.m_match.steps = 3590;
     game.addMine({0.01f, 0}, false);
+    game.addMine({0.5f, 0}, false).head(zqMaths::Pi);
     game.play(0.1);
     EXPECT_EQ(game.playingState(), ZqGameState::GameOver);
     game.play(1);
     EXPECT_TRUE(game.m_match.isDestroyed);
+    ASSERT_EQ(game.m_match.mines.size(), 1u);
+    EXPECT_LT(game.m_match.mines[0].position.x, 0) << "the world moves on";
     EXPECT_EQ(game.caption(), "Score: 0");
 }
 
