@@ -146,13 +146,13 @@ void zqThrustArenaSniper::step(const zqVec2& ship, zqThrustArenaBullets& bullets
 }
 
 zqThrustArenaLaserWall::zqThrustArenaLaserWall(float angle)
-    : zqThrustArenaLaserGun({"laserWall", {0.1f, 0.06f}, 5, 10, 0x00FF00, true}, {150, 90, 60})
+    : zqThrustArenaLaserGun({"laserWall", {0.1f, 0.06f}, 5, 10, 0x00FF00}, {150, 90, 60})
 {
     this->angle = angle;
 }
 
 zqThrustArenaCrossShooter::zqThrustArenaCrossShooter()
-    : zqThrustArenaEnemy({"crossShooter", {0.15f, 0.15f}, 10, 10, 0xFF00FF, true})
+    : zqThrustArenaEnemy({"crossShooter", {0.15f, 0.15f}, 10, 10, 0xFF00FF})
     , m_untilShot(CrossPause)
 {
 }
@@ -178,7 +178,7 @@ static float fury(int health)
 }
 
 zqThrustArenaBossOne::zqThrustArenaBossOne()
-    : zqThrustArenaEnemy({"bossOne", {1, 0.3f}, BossHealth, 100, 0, true})
+    : zqThrustArenaEnemy({"bossOne", {1, 0.3f}, BossHealth, 100, 0})
 {
 }
 
@@ -192,7 +192,7 @@ void zqThrustArenaBossOne::step(const zqVec2&, zqThrustArenaBullets& bullets)
 }
 
 zqThrustArenaBossTwo::zqThrustArenaBossTwo()
-    : zqThrustArenaEnemy({"bossTwo", {0.5f, 0.5f}, BossHealth, 100, 0, true})
+    : zqThrustArenaEnemy({"bossTwo", {0.5f, 0.5f}, BossHealth, 100, 0})
 {
 }
 

@@ -36,7 +36,6 @@ public:
         int health;
         int points;
         unsigned color; ///< 0: all of them in turn
-        bool isFixed = false; ///< to its place in the arena
     };
 
     explicit zqThrustArenaEnemy(const Kind& kind);

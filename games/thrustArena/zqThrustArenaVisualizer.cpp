@@ -11,10 +11,11 @@ static const zqVec2 Arena{3.2f, 2.8f};
 static const zqVec2 ShipSize{0.15f, 0.1f};
 static constexpr int Stars = 15;
 static constexpr int OpeningSteps = 90;
-static constexpr float SecondsBetweenShots = 0.1f;
+static constexpr int StepsBetweenShots = 3;
 static constexpr float ShotSpeed = 1.5f;
 static constexpr int StepsBetweenShotSounds = 6;
 static constexpr float SafeSeconds = 5; ///< after a lost life
+static constexpr float LaserLength = 5;
 
 namespace {
 /// Who comes up to a number of kills, and how many there are at a time.
@@ -48,7 +49,7 @@ static size_t enemiesAt(int kills)
 }
 
 zqThrustArenaVisualizer::zqThrustArenaVisualizer()
-    : zqArcadeEngine(tr("ZIVAVE DEDER"), Step)
+    : zqArcadeEngine(QString(), Step)
 {
     addSound(ThrustSound, "thrustarena/gwfly", 0.25f);
     addSound(ShotSound, "thrustarena/gwbullet", 0.25f);
@@ -75,8 +76,20 @@ QString zqThrustArenaVisualizer::scoreText() const
 void zqThrustArenaVisualizer::startMatch()
 {
     m_match = {};
-    m_match.safeUntil = OpeningSteps;
-    m_captions.accompany().show(tr("Ready!"), tr("Lives: %1").arg(m_match.lives), OpeningSteps * Step);
+    getReady();
+}
+
+void zqThrustArenaVisualizer::onGamePlay()
+{
+    if (state() == ZqGameState::Paused)
+        getReady();
+}
+
+void zqThrustArenaVisualizer::getReady()
+{
+    constexpr float Seconds = OpeningSteps * Step;
+    protectShip(Seconds);
+    m_captions.accompany().show(tr("Ready!"), tr("Lives: %1").arg(m_match.lives), Seconds);
 }
 
 void zqThrustArenaVisualizer::step()
@@ -216,8 +229,9 @@ void zqThrustArenaVisualizer::flyShip()
     match.place += velocity * Step;
     keepInside(match.place, velocity, match.middle, {});
 
-    if (!m_keys.repeats(Qt::Key_Space, SecondsBetweenShots))
+    if (--match.untilShot > 0 || !m_keys.isHeld(Qt::Key_Space))
         return;
+    match.untilShot = StepsBetweenShots;
     const zqVec2 nose = match.ship.nose();
     match.bullets.push_back({match.place + nose * (ShipSize.x / 2), nose * ShotSpeed, true});
     m_soundEffects.play(ShotSound);
@@ -274,7 +288,7 @@ void zqThrustArenaVisualizer::hitEnemy()
 
     bullet->dead = true;
     zqThrustArenaEnemy& enemy = **hit;
-    addExplosion(enemy.position, 0xFF7700, 0.2f);
+    addExplosion(enemy.position - m_match.place, 0xFF7700, 0.2f);
     if (--enemy.health > 0) {
         m_soundEffects.play(HitSound);
         return;
@@ -303,19 +317,16 @@ void zqThrustArenaVisualizer::hitShip()
         loseLife();
 }
 
-/// The arena moves to where the ship is, with all that is fixed to it.
+/// The arena's border moves to where the ship is.
 void zqThrustArenaVisualizer::loseLife()
 {
     Match& match = m_match;
     m_soundEffects.play(LostLifeSound);
     if (--match.lives == 0) {
-        addFireworks(match.place, 5);
+        addFireworks({}, 5);
         return endMatch(tr("Game over!"));
     }
     match.ship.angle = zqMaths::Pi / 2;
-    for (const Enemy& enemy : match.enemies)
-        if (enemy->kind.isFixed)
-            enemy->position += match.place - match.middle;
     match.middle = match.place;
     protectShip(SafeSeconds);
     m_captions.accompany().show(tr("Lives: %1").arg(match.lives), {}, 2);
@@ -342,11 +353,11 @@ void zqThrustArenaVisualizer::drawField(float)
     if (m_match.lives > 0)
         drawShip(place);
     drawBorder();
-    m_stars.draw(m_renderer, place, Arena);
+    if (m_match.steps > 0)
+        m_stars.draw(m_renderer, place, Arena, m_match.middle);
     drawBullets();
     for (const Enemy& enemy : m_match.enemies)
         drawEnemy(*enemy);
-    drawEffects();
 }
 
 /// Blinks while nothing can hit it.
@@ -388,20 +399,14 @@ void zqThrustArenaVisualizer::drawEnemy(const zqThrustArenaEnemy& enemy)
         drawLaser(enemy);
 }
 
-/// To the edge of the arena; it flickers while it charges.
+/// It flickers while it charges.
 void zqThrustArenaVisualizer::drawLaser(const zqThrustArenaEnemy& enemy)
 {
     const bool isFiring = enemy.laser == zqThrustArenaEnemy::Laser::Firing;
     if (!isFiring && m_match.steps % 4 < 2)
         return;
-    const zqVec2 way = polar(enemy.angle);
     const zqVec2 from = enemy.muzzle();
-    const auto lengthTo = [](float at, float middle, float reach, float way) {
-        return std::abs(way) < 1e-3f ? 5 : (middle + std::copysign(reach, way) - at) / way;
-    };
-    const float length = std::min(
-        lengthTo(from.x, m_match.middle.x, Arena.x / 2, way.x), lengthTo(from.y, m_match.middle.y, Arena.y / 2, way.y));
-    const zqVec2 to = from + way * std::max(length, 0.0f);
+    const zqVec2 to = from + polar(enemy.angle, LaserLength);
     const unsigned color = !isFiring ? 0xFFFFFF : randRange(0, 1) < 0.5f ? 0xFFFF00 : 0xFF0000;
     m_renderer->line(from.x, from.y, to.x, to.y, color);
 }

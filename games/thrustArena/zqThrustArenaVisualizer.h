@@ -21,6 +21,7 @@ protected:
         int kills = 0;
         int steps = 0;
         int safeUntil = 0; ///< steps
+        int untilShot = 0; ///< steps, of the ship
         zqThrustShip ship;
         zqVec2 place; ///< of its middle
         zqVec2 middle; ///< of the arena
@@ -33,6 +34,7 @@ protected:
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
+    void onGamePlay() override;
     QString scoreText() const override;
 
     /// What the number of kills brings.
@@ -58,6 +60,7 @@ private:
     void addAnyEnemy();
     void beginBoss(Enemy boss, const zqVec2& fromMiddle, float shipAngle, const zqVec2& shipFromMiddle);
     void protectShip(float seconds);
+    void getReady();
 
     void flyShip();
     void moveEnemies();

@@ -108,19 +108,47 @@ TEST(ThrustArena, AChaserCostsALifeEveryFiveSeconds)
     EXPECT_EQ(game.caption(), "Game over! Score: 0");
 }
 
-TEST(ThrustArena, TheArenaTakesItsBossAlong)
+TEST(ThrustArena, ItsBorderMovesWithALostLifeAndPushesWhoIsOutside)
+{
+    struct
+    {
+        float ship, boss; ///< heights
+    } const cases[]{{1, 1.25f}, {-1, 0.25f}};
+    for (const auto& expected : cases) {
+        ThrustArenaEngine game;
+        game.play(3.2);
+        game.kill(120);
+        game.m_match.safeUntil = 0;
+        game.m_match.place = {0.5f, expected.ship};
+        game.m_match.bullets.push_back({game.m_match.place, {}});
+        game.play(0.1);
+        ASSERT_EQ(game.m_match.lives, 2);
+        EXPECT_NEAR(game.m_match.enemies[0]->position.x, 0, 0.01);
+        EXPECT_NEAR(game.m_match.enemies[0]->position.y, expected.boss, 0.01);
+    }
+}
+
+TEST(ThrustArena, NothingHurtsRightBehindAPause)
 {
     ThrustArenaEngine game;
-    game.play(3.2);
-    game.kill(120);
-    game.m_match.safeUntil = 0;
-    game.m_match.place += zqVec2(0.5f, 1);
-    const zqVec2 place = game.m_match.place;
-    game.m_match.bullets.push_back({place, {}});
-    game.play(0.1);
-    ASSERT_EQ(game.m_match.lives, 2);
-    EXPECT_NEAR(game.m_match.enemies[0]->position.x, place.x, 0.01);
-    EXPECT_NEAR(game.m_match.enemies[0]->position.y, place.y + 1.25f, 0.01);
+    game.play(4);
+    game.togglePlay();
+    game.togglePlay();
+    game.getReady();
+    game.play(2.8);
+    EXPECT_TRUE(game.isSafe());
+    EXPECT_EQ(game.caption(), "Ready! Lives: 3");
+    game.play(0.3);
+    EXPECT_FALSE(game.isSafe());
+    EXPECT_EQ(game.caption(), "");
+}
+
+TEST(ThrustArena, FiresTenTimesASecondAtMost)
+{
+    ThrustArenaEngine game;
+    for (int frame = 0; frame < 27; ++frame)
+        game.press(Qt::Key_Space, 0.03);
+    EXPECT_EQ(game.m_match.bullets.size(), 9u);
 }
 
 TEST(ThrustArena, ALaserBurnsWhereItIsSeen)
