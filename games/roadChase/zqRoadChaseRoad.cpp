@@ -46,9 +46,18 @@ void zqRoadChaseRoad::bend(const zqRoadChaseDifficulty& difficulty)
     m_nextBottom = std::clamp(randRange(-difficulty.bottomSwing, difficulty.bottomSwing), -reach, reach);
 }
 
+void zqRoadChaseRoad::passWidth(float width)
+{
+    if (m_width == m_nextWidth)
+        m_nextWidth = width;
+    m_passedWidth = width;
+}
+
 void zqRoadChaseRoad::glide(float way)
 {
     m_top = approach(m_top, m_nextTop, way);
     m_bottom = approach(m_bottom, m_nextBottom, way);
-    m_width = approach(m_width, m_nextWidth, way);
+    m_width = approach(m_width, m_passedWidth > 0 ? m_passedWidth : m_nextWidth, way);
+    if (m_width == m_passedWidth)
+        m_passedWidth = 0;
 }

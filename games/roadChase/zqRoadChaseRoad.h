@@ -43,7 +43,8 @@ public:
 
     /// Begins to glide to another shape.
     void bend(const zqRoadChaseDifficulty& difficulty);
-    void setWidth(float width) { m_nextWidth = width; }
+    /// Glides through this width on its way to that of the last bend, or stays there when it had arrived.
+    void passWidth(float width);
     float width() const { return m_width; }
     void glide(float way);
 
@@ -54,6 +55,7 @@ private:
     float m_nextTop = 0;
     float m_nextBottom = 0;
     float m_nextWidth;
+    float m_passedWidth = 0; ///< on the way there; 0 without one
 };
 
 /// A value on its way to another one, without passing it.

@@ -34,8 +34,8 @@ static constexpr unsigned ExplosionColor = 0xFF7700;
 static constexpr float ExplosionRadius = 0.2f;
 static constexpr unsigned CarColors[] = {0xFF0000, 0xFF7700, 0xFFAA00, 0xFF00FF};
 
-zqRoadChaseVisualizer::Drive::Drive(const zqRoadChaseDifficulty& difficulty)
-    : road(difficulty.roadWidth)
+zqRoadChaseVisualizer::Drive::Drive(const zqRoadChaseDifficulty& difficulty, float roadWidth)
+    : road(roadWidth)
     , untilCurve(difficulty.curveInterval * randRange(0.7f, 1))
     , untilCar(difficulty.enemyInterval)
     , untilBarrier(difficulty.firstObstacleDelay * randRange(0.7f, 1))
@@ -52,7 +52,6 @@ zqRoadChaseVisualizer::zqRoadChaseVisualizer()
     addSound(GearChange, "roadchase/hcgear");
     addSound(Spawn, "roadchase/hcspawn");
     m_captions.setHeight(SkyHeight);
-    m_captions.setColors(0xFF8000, 0xFFFF00);
 }
 
 void zqRoadChaseVisualizer::load()
@@ -73,7 +72,8 @@ void zqRoadChaseVisualizer::startMatch()
     m_match = {};
     m_match.difficulty = m_mode == TimeAttack ? TimeAttackDifficulty : 0;
     m_match.untilHarder = HarderSeconds;
-    m_match.drive = Drive(difficulty());
+    m_match.drive = Drive(difficulty(), difficulty().roadWidth);
+    m_captions.setColors(0xFFFFFF, 0xFFFFFF);
 }
 
 QString zqRoadChaseVisualizer::clock() const
@@ -87,6 +87,12 @@ bool zqRoadChaseVisualizer::isOut() const
     return m_match.drive.crash > 0 || playingState() == ZqGameState::GameOver;
 }
 
+void zqRoadChaseVisualizer::endWith(const QString& result)
+{
+    m_captions.setColors(0xFFFF00, 0xFFFF00);
+    endMatch(result);
+}
+
 void zqRoadChaseVisualizer::step()
 {
     Drive& drive = m_match.drive;
@@ -97,7 +103,7 @@ void zqRoadChaseVisualizer::step()
     if (drive.crash > 0) {
         drive.crash -= StepSeconds;
         if (drive.crash <= 0)
-            drive = Drive(difficulty());
+            drive = Drive(difficulty(), drive.road.width());
         return;
     }
     addThings();
@@ -122,7 +128,7 @@ void zqRoadChaseVisualizer::getHarder()
         return;
     m_match.untilHarder += HarderSeconds;
     m_match.difficulty += HarderBy;
-    m_match.drive.road.setWidth(difficulty().roadWidth);
+    m_match.drive.road.passWidth(difficulty().roadWidth);
 }
 
 void zqRoadChaseVisualizer::bendRoad()
@@ -166,7 +172,7 @@ void zqRoadChaseVisualizer::moveProps()
     }
     removeDead(m_match.props);
     if (m_match.hasFinish && m_match.props.back().along <= 0)
-        endMatch(tr("Time %1").arg(clock()));
+        endWith(tr("Time %1").arg(clock()));
 }
 
 // The others
@@ -253,7 +259,7 @@ void zqRoadChaseVisualizer::crash()
     if (m_mode == TimeAttack)
         m_match.drive.crash = CrashSeconds;
     else
-        endMatch(tr("Distance %1").arg(int(m_match.distance * 100)));
+        endWith(tr("Distance %1").arg(int(m_match.distance * 100)));
 }
 
 void zqRoadChaseVisualizer::moveRacer()
@@ -335,7 +341,8 @@ void zqRoadChaseVisualizer::drawField(float seconds)
         drawProp(prop);
     for (const Thing& thing : m_match.drive.things)
         drawThing(thing);
-    if (!isOut())
+    const bool isWrecked = m_match.drive.crash > 0 || (m_mode == Survival && isOut());
+    if (!isWrecked)
         drawRacer();
     if (m_mode == TimeAttack && isInPlay()) {
         m_clockLabel.setText(clock());
@@ -348,20 +355,22 @@ void zqRoadChaseVisualizer::drawField(float seconds)
 void zqRoadChaseVisualizer::drawRoad()
 {
     static constexpr int Pieces = 24;
-    static constexpr float ColorSteps = 7;
+    static constexpr int ColorSteps = 6;
     const zqRoadChaseRoad& road = m_match.drive.road;
     const auto isUpTo = [this](float part) {
         return m_mode == TimeAttack && m_match.drive.speed <= difficulty().topSpeed * part;
     };
     const float turns = isUpTo(0.125f) ? 0.05f : isUpTo(0.25f) ? 0.2f : 0.4f;
     const float hue = m_match.distance * (m_mode == Survival || isUpTo(0.125f) ? 0.1f : 1);
-    const float colored = m_mode == TimeAttack ? 1 : std::floor(m_match.difficulty) / ColorSteps;
+    const int colored = m_mode == TimeAttack ? ColorSteps + 1 : int(m_match.difficulty);
+    const auto colorAt = [&](int step) {
+        return step < colored ? zqColorUtil::colorForStep(0, turns * float(step) / ColorSteps - hue) : 0xFFFFFF;
+    };
     const auto edge = [&](float across, int piece) {
-        const float distance = float(piece) / Pieces;
-        const zqVec2 point = road.place(across, 1 - distance);
-        m_renderer->vertex(point.x, point.y,
-            distance <= colored && colored > 0 ? zqColorUtil::colorForStep(0, turns * distance - hue)
-                                               : 0xFFFFFF);
+        const zqVec2 point = road.place(across, 1 - float(piece) / Pieces);
+        const int step = piece * ColorSteps / Pieces;
+        const float part = float(piece * ColorSteps % Pieces) / Pieces;
+        m_renderer->vertex(point.x, point.y, zqColorUtil::mix(colorAt(step), colorAt(step + 1), part));
     };
     m_renderer->begin(OL_LINESTRIP);
     for (int i = Pieces; i >= 0; --i)
@@ -442,11 +451,14 @@ static unsigned colorOfGear(int gear)
 
 void zqRoadChaseVisualizer::drawRacer()
 {
+    static constexpr unsigned SpentBoostColor = 0xFF9701; ///< it has broken a barrier, and goes on
     const Drive& drive = m_match.drive;
     const zqVec2 place = drive.racer + drive.velocity * (ahead() * StepSeconds);
-    const unsigned color = drive.boost > 0 ? zqColorUtil::colorForStep(0, m_seconds * 2) : colorOfGear(drive.gear);
+    const unsigned color = drive.powerUp == Boost ? zqColorUtil::colorForStep(0, m_seconds * 2)
+        : drive.boost > 0                         ? SpentBoostColor
+                                                  : colorOfGear(drive.gear);
     const float angle = angleTowards(drive.road.vanishingPoint() - place);
     m_images.image("racer").draw(m_renderer, {place, angle}, color);
     if (drive.powerUp == Shield)
-        zqRainbow::drawLine(m_renderer, ring(place, RacerSize.x), m_seconds, 1);
+        zqRainbow::drawLine(m_renderer, ring(place, RacerSize.x), -m_seconds, -1);
 }

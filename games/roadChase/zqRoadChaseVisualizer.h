@@ -55,7 +55,7 @@ protected:
     /// From a start or a crash on.
     struct Drive
     {
-        explicit Drive(const zqRoadChaseDifficulty& difficulty);
+        Drive(const zqRoadChaseDifficulty& difficulty, float roadWidth);
 
         zqRoadChaseRoad road;
         zqVec2 racer = Start;
@@ -82,7 +82,7 @@ protected:
         int propCount = 0;
         float propDistance = 0; ///< where the last one came up
         bool hasFinish = false;
-        Drive drive{zqRoadChaseDifficulty(0)};
+        Drive drive{zqRoadChaseDifficulty(0), 1};
     };
 
     void load() override;
@@ -106,6 +106,7 @@ private:
     QString clock() const;
     /// The match is over, or the racer lies in the ditch.
     bool isOut() const;
+    void endWith(const QString& result);
 
     void getHarder();
     void shiftGears();

@@ -56,6 +56,22 @@ TEST(RoadChase, GlidesToItsNewWidth)
     EXPECT_GT(game.m_match.difficulty, 3);
 }
 
+TEST(RoadChase, PassesAWidthOnItsWayToThatOfTheBend)
+{
+    zqRoadChaseRoad road(1.2f);
+    road.passWidth(1.3f);
+    road.glide(1);
+    EXPECT_EQ(road.width(), 1.3f);
+    road.glide(1);
+    EXPECT_EQ(road.width(), 1.3f) << "it had arrived";
+    road.bend(zqRoadChaseDifficulty(0));
+    road.passWidth(1.5f);
+    road.glide(1);
+    EXPECT_EQ(road.width(), 1.5f);
+    road.glide(1);
+    EXPECT_LE(road.width(), 1.4f);
+}
+
 TEST(RoadChase, TakesARingWhereverItsEdgesMeet)
 {
     for (const float right : {-0.11f, 0.0f, 0.11f}) {
@@ -74,6 +90,7 @@ TEST(RoadChase, DrivesOnBehindACrash)
 {
     RoadChaseEngine game(RoadChaseEngine::TimeAttack);
     game.m_match.distance = 7;
+    game.drive().road = zqRoadChaseRoad(1.3f);
     game.meet(RoadChaseEngine::Thing::Car);
     EXPECT_FALSE(game.isOver());
     EXPECT_GT(game.drive().crash, 0);
@@ -81,6 +98,7 @@ TEST(RoadChase, DrivesOnBehindACrash)
     game.play(0.7);
     EXPECT_EQ(game.drive().crash, 0);
     EXPECT_EQ(game.drive().gear, 6);
+    EXPECT_EQ(game.drive().road.width(), 1.3f);
     EXPECT_GE(game.m_match.distance, 7);
 }
 
