@@ -43,7 +43,6 @@ zqFormationVisualizer::zqFormationVisualizer()
     addSound(KillYellow, "formation/kill_yellow");
     addSound(KillBoss, "formation/kill_boss");
     addSound(ChallengeStage, "formation/challenge_stage");
-    m_captions.setColors(0xFF00FF, 0xFFFF00);
     m_captions.setHeight(CaptionHeight);
 }
 
@@ -326,9 +325,8 @@ void zqFormationVisualizer::shoot()
 
 // The picture
 
-void zqFormationVisualizer::drawField(float seconds)
+void zqFormationVisualizer::drawField(float)
 {
-    m_seconds = std::fmod(m_seconds + seconds, 60.0f);
     if (state() != ZqGameState::Playing || m_captions.isInterrupting() || m_match.player.ships == 0)
         drawScore();
     if (state() != ZqGameState::Playing)
@@ -353,28 +351,27 @@ void zqFormationVisualizer::drawScore()
 
 void zqFormationVisualizer::drawIdleRing()
 {
-    static constexpr float Radius = 0.6f;
+    static constexpr float Radius = 0.5f;
     static constexpr int Corners = 72;
+    static constexpr float Azure = 0.552f;
     std::vector<zqVec2> ring;
     for (int i = 0; i <= Corners; ++i) {
         const float angle = zqMaths::TwoPi * float(i) / Corners;
         ring.emplace_back(Radius * std::sin(angle), Radius * std::cos(angle));
     }
-    zqRainbow::drawLine(m_renderer, ring, m_seconds / 6, 1);
+    zqRainbow::drawLine(m_renderer, ring, Azure, -1.08f);
 }
 
 void zqFormationVisualizer::drawEnemy(const zqFormationEnemy& enemy)
 {
     static constexpr const char* Pictures[] = {"boss", "red", "yellow"};
-    static constexpr float Beat = 0.2f; ///< of the wings
-    static constexpr int BeatSteps = 30;
+    static constexpr int WingSteps = 15; ///< until the wings change their place
     const zqVec2 place = placeOf(enemy) + enemy.velocity * ahead();
     if (std::max(std::fabs(place.x), std::fabs(place.y)) > 1.1f)
         return;
-    const float beat = std::sin(zqMaths::TwoPi * float(m_match.steps % BeatSteps) / BeatSteps);
     const bool isHurt = enemy.kind == zqFormationEnemy::Boss && enemy.hitPoints < 2;
-    m_images.image(isHurt ? "hurtBoss" : Pictures[enemy.kind])
-        .draw(m_renderer, {place, -enemy.angle, {1 - Beat / 2 * (1 + beat), 1}});
+    m_images.image(isHurt ? "hurtBoss" : Pictures[enemy.kind], m_match.steps / WingSteps % 2)
+        .draw(m_renderer, {place, -enemy.angle});
     if (enemy.holdsShip)
         m_images.image("ship").draw(m_renderer, {place + zqVec2(0, HeldAbove)});
     if (enemy.isBeaming())

@@ -74,5 +74,4 @@ private:
     zqVectorImages m_images;
     zqGameLabel m_scoreLabel{0, 0.5f}; ///< at the picture's foot
     std::vector<CSPLine> m_paths;
-    float m_seconds = 0; ///< for the lights
 };
