@@ -70,7 +70,7 @@ void zqLaserbeatsTrackPoint::drawBar(
     }
     std::vector<zqVec2> closed = corners;
     closed.push_back(corners[0]);
-    zqRainbow::drawLine(renderer, closed, -now, 1);
+    zqRainbow::drawLine(renderer, closed, -now, -1);
 }
 
 void zqLaserbeatsAim::step()

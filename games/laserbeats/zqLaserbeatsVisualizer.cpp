@@ -120,7 +120,7 @@ void zqLaserbeatsVisualizer::onGameHide()
 
 QString zqLaserbeatsVisualizer::scoreText() const
 {
-    return song().title;
+    return playingState() == ZqGameState::GameOver ? QString() : song().title;
 }
 
 float zqLaserbeatsVisualizer::songTime() const
@@ -175,12 +175,13 @@ zqLaserbeatsVisualizer::Points::iterator zqLaserbeatsVisualizer::firstAfter(floa
         m_match.points.begin(), m_match.points.end(), [beat](const Point& point) { return point.end < beat; });
 }
 
-/// The nearest note. In a fast song, or when that one was hit already, rather one that fits the key.
+/// The nearest note, in a fast song the first one in reach. There, or when that one was hit already, rather the nearest
+/// that fits the key.
 zqLaserbeatsVisualizer::Point* zqLaserbeatsVisualizer::pointMeant(zqLaserbeatsNotes::TYPE type, float beat)
 {
     const float reach = isFast() ? FastReach : Reach;
     const float fit = isFast() ? FastFit : Window;
-    Point* nearest = nullptr;
+    Point* meant = nullptr;
     Point* fitting = nullptr;
     const auto isNearer = [&](const Point& point, const Point* other) {
         return !other || distance(point, beat) < distance(*other, beat);
@@ -190,12 +191,12 @@ zqLaserbeatsVisualizer::Point* zqLaserbeatsVisualizer::pointMeant(zqLaserbeatsNo
             break;
         if (point->type == zqLaserbeatsNotes::BAR)
             continue;
-        if (isNearer(*point, nearest))
-            nearest = &*point;
+        if (!meant || (!isFast() && isNearer(*point, meant)))
+            meant = &*point;
         if (point->type == type && !point->wasHit && distance(*point, beat) < fit && isNearer(*point, fitting))
             fitting = &*point;
     }
-    return fitting && (isFast() || nearest->wasHit) ? fitting : nearest;
+    return fitting && (isFast() || meant->wasHit) ? fitting : meant;
 }
 
 void zqLaserbeatsVisualizer::hit(zqLaserbeatsNotes::TYPE type)
@@ -336,19 +337,27 @@ void zqLaserbeatsVisualizer::drawEffect(const zqLaserbeatsTime& time)
     effects[size_t(std::lround(float(effects.size() - 1) * moment))](m_renderer, time);
 }
 
+/// From the first note to the last.
 void zqLaserbeatsVisualizer::drawRail(float beat, float seconds)
 {
+    const Points& points = m_match.points;
     const float speed = song().speed;
     const float piece = RailPiece / speed;
-    const float left = beat + (-1 - AimX) / speed;
-    const float right = beat + (1 - AimX) / speed;
-    std::vector<zqVec2> line{{-1, railHeight(left)}};
-    for (int i = int(std::ceil(left / piece)); float(i) * piece < right; ++i)
-        line.emplace_back(AimX + (float(i) * piece - beat) * speed, railHeight(float(i) * piece));
-    line.emplace_back(1, railHeight(right));
+    const float left = std::max(beat + (-1 - AimX) / speed, points.empty() ? beat : points.front().start);
+    const float right = std::min(beat + (1 - AimX) / speed, points.empty() ? beat : points.back().end);
+    if (left >= right)
+        return;
+    std::vector<zqVec2> line;
+    const auto add = [&](float place) {
+        line.emplace_back(AimX + (place - beat) * speed, railHeight(place));
+    };
+    add(left);
+    for (int i = int(std::floor(left / piece)) + 1; float(i) * piece < right; ++i)
+        add(float(i) * piece);
+    add(right);
 
     if (m_match.combo >= RainbowCombo) {
-        zqRainbow::drawLine(m_renderer, line, -seconds * 0.2f, 1);
+        zqRainbow::drawLine(m_renderer, line, -seconds * 0.2f, -0.09f * (line.back().x - line.front().x));
         return;
     }
     const unsigned color = m_match.combo >= 8 ? 0x00FF00 : m_match.combo >= 4 ? 0xFFFF00 : 0xFFFFFF;

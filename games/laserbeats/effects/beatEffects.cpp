@@ -129,21 +129,23 @@ void beatEffects::cornerMerge(Renderer* renderer, const Time& time)
     }
 }
 
-/// There in 16 beats and back in the next 16, twice as fast in the second half of each.
+/// Once round and back, twice as fast in the second half of every 16 beats.
 void beatEffects::squareSpinners(Renderer* renderer, const Time& time)
 {
     static constexpr unsigned Colors[] = {0x00FF00, 0xFF0000, 0xFFFF00, 0x0000FF};
+    static constexpr float TurnsPerBeat = 0.0488f;
     const float part = partOf(time.beats, 16);
-    const float way = part < 0.5f ? part * 2 / 3 : (part * 4 - 1) / 3;
-    const float turned = partOf(time.beats, 32) < 0.5f ? way : 1 - way;
+    const float slowBeats = 24 * std::floor(time.beats / 16) + 16 * part + std::max(0.0f, 16 * part - 8);
+    const float way = 2 * partOf(slowBeats * TurnsPerBeat, 2);
     renderer->pushMatrix();
-    renderer->rotate(TwoPi * turned);
+    renderer->rotate(TwoPi * std::min(way, 2 - way));
     for (size_t i = 0; i < Corners.size(); ++i) {
         const zqVec2 corner = Corners[i] * 0.75f;
+        const zqVec2 end = Corners[i] * 0.65f;
         renderer->begin(OL_LINESTRIP);
-        renderer->vertex(corner.x, corner.y * 0.8f, Colors[i]);
+        renderer->vertex(corner.x, end.y, Colors[i]);
         renderer->vertex(corner.x, corner.y, Colors[i]);
-        renderer->vertex(corner.x * 0.8f, corner.y, Colors[i]);
+        renderer->vertex(end.x, corner.y, Colors[i]);
         renderer->end();
     }
     renderer->popMatrix();
@@ -161,7 +163,7 @@ void beatEffects::archPulsar(Renderer* renderer, const Time& time)
     const float size = 0.7f + 0.2f * partOf(time.beats, 1);
     const float flip = int(time.beats) % 2 ? 0 : Pi / 2;
     for (const float side : {0.65f * Pi, 1.65f * Pi})
-        for (const float radius : {0.95f, 0.85f})
+        for (const float radius : {0.95f, 0.9f})
             drawArc(
                 renderer, size * radius, side + flip, side + flip + Pi / 5, hue(time.seconds * (side < Pi ? 1 : 0.1f)));
 }
@@ -170,8 +172,8 @@ void beatEffects::mediumSpikes(Renderer* renderer, const Time& time)
 {
     renderer->begin(OL_POINTS);
     for (int i = 0; i < 5; ++i)
-        addCross(renderer, polar(Pi / 10 + TwoPi * float(i) / 5, 0.8f), 0.09f * (1 - partOf(time.beats, 1)),
-            time.beats * Pi / 2, 0xFF7700);
+        addSpikes(
+            renderer, polar(Pi / 10 + TwoPi * float(i) / 5, 0.8f), 0.075f * (1 - partOf(time.beats, 1)), 0xFF7700);
     renderer->end();
 }
 
@@ -179,7 +181,7 @@ zqLaserbeatsTrackEffect beatEffects::curve(float period, float size)
 {
     return [period, size](Renderer* renderer, const Time& time) {
         const bool isLine = size >= 1;
-        const int pieces = isLine ? 40 : 16;
+        const int pieces = isLine ? 40 : 30;
         std::vector<zqVec2> points;
         // Dots run along with the trace, a line's corners stay where they are.
         const float age = isLine ? 0 : partOf(time.seconds * float(pieces), 1);
@@ -189,12 +191,12 @@ zqLaserbeatsTrackEffect beatEffects::curve(float period, float size)
             points.emplace_back(1 - 1.5f * size * seconds, 0.5f * size * std::sin(beats / period));
         }
         if (isLine) {
-            zqRainbow::drawLine(renderer, points, -std::cos(time.seconds), -2);
+            zqRainbow::drawLine(renderer, points, -std::cos(time.seconds), 2);
             return;
         }
         renderer->begin(OL_POINTS);
         for (const zqVec2& point : points)
-            addStreak(renderer, point, point, size < 0.5f ? 0xFF00FF : 0x8800FF);
+            addStreak(renderer, point, point, size < 0.5f ? 0xFF00FF : 0xAA00AA);
         renderer->end();
     };
 }
@@ -203,7 +205,7 @@ zqLaserbeatsTrackEffect beatEffects::borderBeat(float period, Border border)
 {
     return [period, border](Renderer* renderer, const Time& time) {
         static constexpr unsigned Colors[]
-            = {0xFF0000, 0x00FF00, 0x0000FF, 0xFFFF00, 0xFF00FF, 0x00FFFF, 0xFF7700, 0xAA00FF};
+            = {0xFF0000, 0x00FF00, 0x0000FF, 0xFFFF00, 0xFF00FF, 0x00FFFF, 0xFF7700, 0xAA00AA};
         const float size
             = 0.9f + 0.2f * partOf(time.beats, period) * period * time.seconds / std::max(time.beats, 1.0f);
         if (size > 1)
@@ -225,7 +227,7 @@ zqLaserbeatsTrackEffect beatEffects::pincher(int count)
 {
     return [count](Renderer* renderer, const Time& time) {
         constexpr int Side = 10, Places = 4 * Side;
-        const float pinch = std::max(0.0f, 1 - 1.5f * partOf(time.beats, 1));
+        const float pinch = std::max(0.0f, 1 - 1.326f * partOf(time.beats, 1)); // gone within a quarter second
         std::vector<zqVec2> frame;
         for (int i = 0; i <= Places; ++i) {
             const int side = i / Side % 4;

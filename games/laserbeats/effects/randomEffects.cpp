@@ -79,10 +79,12 @@ void randomEffects::flashingLights(Renderer* renderer, const Time& time)
         drawCircleInPicture(renderer, light.place(), 0.08f * (1 - light.age / 0.4f), 0x00FFFF);
 }
 
+/// A light takes its colour by how many older ones are still lit.
 void randomEffects::flashingLightsRainbow(Renderer* renderer, const Time& time)
 {
+    int lit = 0;
     for (const Thing& light : thingsAt(time.seconds, 0.175f, 0.8f))
-        drawCircleInPicture(renderer, light.place(), 0.12f * light.age / 0.8f, Colors[light.number % 6]);
+        drawCircleInPicture(renderer, light.place(), 0.12f * light.age / 0.8f, Colors[lit++ % 6]);
 }
 
 void randomEffects::rain(Renderer* renderer, const Time& time)
@@ -132,7 +134,7 @@ void randomEffects::smallSpikes(Renderer* renderer, const Time& time)
     renderer->begin(OL_POINTS);
     for (int i = 0; i < Spikes; ++i) {
         const Thing spike{int(time.beats / 8) * Spikes + i, 0};
-        addCross(renderer, spike.place(), 0.04f, std::floor(time.beats) * Pi / 4 + float(i), 0x8800FF);
+        addSpikes(renderer, spike.place(), 0.04f, 0x7700FF);
     }
     renderer->end();
 }
@@ -146,7 +148,7 @@ void randomEffects::largeSpikes(Renderer* renderer, const Time& time)
         for (int i = 0; i < Rays; ++i) {
             const Thing ray{(int(time.beats) * 2 + (side > 0)) * Rays + i, 0};
             const float angle = ray.pick(0, 0, Pi);
-            const zqVec2 tip = polar(-side * angle, size * ray.pick(1, 0.3f, 0.6f));
+            const zqVec2 tip = polar(angle, -side * size * ray.pick(1, 0.3f, 0.6f));
             addStreak(renderer, {0, side}, zqVec2{0, side} + tip, zqColorUtil::colorForStep(angle, 0));
         }
         renderer->end();

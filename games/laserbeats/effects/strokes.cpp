@@ -1,6 +1,7 @@
 #include "strokes.h"
 
 #include "zqMaths.h"
+#include "zqRandomGenerator.h"
 #include "zqRendererOpenlase.h"
 #include "zqStreak.h"
 
@@ -41,10 +42,10 @@ void drawArc(zqRendererOpenlase* renderer, float radius, float from, float to, u
     renderer->end();
 }
 
-void addCross(zqRendererOpenlase* renderer, const zqVec2& centre, float radius, float angle, unsigned color)
+void addSpikes(zqRendererOpenlase* renderer, const zqVec2& centre, float radius, unsigned color)
 {
-    for (const float direction : {angle, angle + zqMaths::Pi / 2}) {
-        const zqVec2 arm = polar(direction, radius);
+    for (int i = 0; i < 2; ++i) {
+        const zqVec2 arm = polar(randRange(0, TwoPi), radius);
         addStreak(renderer, centre - arm, centre + arm, color);
     }
 }

@@ -20,5 +20,5 @@ inline float partOf(float time, float period)
 /// Only the arcs that lie in the picture.
 void drawCircleInPicture(zqRendererOpenlase* renderer, const zqVec2& centre, float radius, unsigned color);
 void drawArc(zqRendererOpenlase* renderer, float radius, float from, float to, unsigned color);
-/// Two crossed streaks in an open stroke of single points.
-void addCross(zqRendererOpenlase* renderer, const zqVec2& centre, float radius, float angle, unsigned color);
+/// Two streaks through a place, in an open stroke of single points. Each frame turns them another way.
+void addSpikes(zqRendererOpenlase* renderer, const zqVec2& centre, float radius, unsigned color);

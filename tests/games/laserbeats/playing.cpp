@@ -92,6 +92,12 @@ TEST(Laserbeats, TakesAPressForTheNoteThatIsMeant)
     game.moveTo(10.25f);
     game.onPressedSpace(true);
     EXPECT_TRUE(game.point(2).wasHit);
+
+    LaserbeatsEngine wrong({{Notes::ARROW_UP, 10, 10, 0}, {Notes::ARROW_UP, 10.4f, 10.4f, 0}}, Fast);
+    wrong.tapAt(10.4f, Notes::ARROW_DOWN);
+    EXPECT_EQ(wrong.point(0).color, Red) << "the first one in reach";
+    wrong.tapAt(10.41f, Notes::ARROW_DOWN);
+    EXPECT_EQ(wrong.point(1).color, White) << "that one was hit already";
 }
 
 TEST(Laserbeats, PaysForABarAsLongAsItIsHeld)
@@ -136,7 +142,7 @@ TEST(Laserbeats, EndsWithTheSongAndStartsAnew)
     game.tapAt(10, Notes::BRICK);
     game.moveTo(190.5f / game.song().timePerBeat());
     game.play(0.1);
-    EXPECT_EQ(game.caption(), "Score: 100 Slow Tide");
+    EXPECT_EQ(game.caption(), "Score: 100");
     game.togglePlay();
     game.play(0.1);
     EXPECT_TRUE(game.isInPlay());
