@@ -28,7 +28,7 @@ static constexpr float PropGap = 0.5f;
 static constexpr float LargeGap = 2;
 static constexpr int PropGroup = 4;
 
-static constexpr float SkyHeight = 0.8f; ///< of texts
+static constexpr float SkyHeight = 0.77f; ///< of texts
 static constexpr zqVec2 ClockPlace{0.39f, SkyHeight}; ///< its left end: centred, it would tremble
 static constexpr unsigned ExplosionColor = 0xFF7700;
 static constexpr float ExplosionRadius = 0.2f;
@@ -44,7 +44,7 @@ zqRoadChaseVisualizer::Drive::Drive(const zqRoadChaseDifficulty& difficulty, flo
 }
 
 zqRoadChaseVisualizer::zqRoadChaseVisualizer()
-    : zqArcadeEngine(tr("REDORAZ UVAVE"), StepSeconds)
+    : zqArcadeEngine(QString(), StepSeconds)
     , m_clockLabel({}, 0.0625f, ClockPlace)
 {
     addSound(PowerUpSound, "roadchase/hcpowerup");

@@ -16,6 +16,8 @@ static constexpr float ShotSpeed = 1.5f;
 static constexpr int StepsBetweenShotSounds = 6;
 static constexpr float SafeSeconds = 5; ///< after a lost life
 static constexpr float LaserLength = 5;
+static constexpr float CaptionHeight = 0.75f;
+static constexpr float ScoreHeight = 0.56f; ///< at the end
 
 namespace {
 /// Who comes up to a number of kills, and how many there are at a time.
@@ -65,7 +67,6 @@ void zqThrustArenaVisualizer::load()
 {
     m_images.load(":/thrustArena/pictures.txt");
     m_stars = zqStarField(Stars, {0, 0, Arena.x, Arena.y});
-    m_captions.setHeight(0.75f);
 }
 
 QString zqThrustArenaVisualizer::scoreText() const
@@ -76,6 +77,7 @@ QString zqThrustArenaVisualizer::scoreText() const
 void zqThrustArenaVisualizer::startMatch()
 {
     m_match = {};
+    m_captions.setHeight(CaptionHeight);
     getReady();
 }
 
@@ -324,6 +326,7 @@ void zqThrustArenaVisualizer::loseLife()
     m_soundEffects.play(LostLifeSound);
     if (--match.lives == 0) {
         addFireworks({}, 5);
+        m_captions.setHeights(CaptionHeight, ScoreHeight);
         return endMatch(tr("Game over!"));
     }
     match.ship.angle = zqMaths::Pi / 2;
