@@ -14,5 +14,6 @@ unsigned zqColorWave::paint(zqCell cell, unsigned color) const
 {
     const int since = Period - m_untilWave;
     const int entry = cell.x - cell.y + 23 - since;
-    return entry >= 0 && entry < int(zqRainbow::Colors.size()) ? zqRainbow::Colors[size_t(entry)] : color;
+    const int count = int(zqRainbow::Colors.size());
+    return entry >= 0 && entry < count ? zqRainbow::Colors[size_t((entry + m_lastColor) % count)] : color;
 }
