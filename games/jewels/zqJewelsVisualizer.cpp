@@ -1,7 +1,6 @@
 #include "zqJewelsVisualizer.h"
 
 #include "zqBurst.h"
-#include "zqColorUtil.h"
 #include "zqRing.h"
 
 using Board = zqJewelsBoard;
@@ -17,6 +16,7 @@ static constexpr unsigned FootColors[] = {0, 0xFF2900, 0x00FF4C, 0x3D00FF, 0xFFB
 static constexpr float Radius = 0.04f;
 static constexpr int RingPoints = 18;
 static constexpr float BurstSeconds = 0.6f;
+static constexpr float GameOverSeconds = 1.5f;
 
 zqJewelsVisualizer::zqJewelsVisualizer()
     : zqArcadeEngine(tr("REZAVEDAR"), 0.015f, 3, 0.45f)
@@ -38,7 +38,7 @@ zqJewelsVisualizer::zqJewelsVisualizer()
 
 QString zqJewelsVisualizer::scoreText() const
 {
-    return m_match.score > 0 ? QString::number(m_match.score) : QString();
+    return playingState() == ZqGameState::GameOver ? QString::number(m_match.score) : QString();
 }
 
 void zqJewelsVisualizer::startMatch()
@@ -63,7 +63,7 @@ void zqJewelsVisualizer::beginLevel()
     m_match.hasJewels = true;
     m_match.board.refill();
     m_match.stage = Falling;
-    m_match.wave = {};
+    m_match.wave.restart();
     m_match.runs = 0;
 }
 
@@ -181,17 +181,17 @@ void zqJewelsVisualizer::land()
     } else if (!m_match.board.hasMove()) {
         m_match.hasJewels = false;
         m_soundEffects.play(GameOverSound);
-        endMatch(tr("GAME OVER"));
+        m_captions.interrupt().show(tr("GAME"), tr("OVER"), GameOverSeconds).then([this] { endMatch(tr("SCORE")); });
     }
 }
 
 void zqJewelsVisualizer::drawField(float seconds)
 {
     m_seconds += seconds;
-    if (m_match.hasCursor)
-        m_images.image("playerIndicator").draw(m_renderer, {Tiles.place(m_match.cursor)});
     if (!m_match.hasJewels)
         return;
+    if (m_match.hasCursor)
+        m_images.image("playerIndicator").draw(m_renderer, {Tiles.place(m_match.cursor)});
     drawJewels();
     if (m_match.selected != Nowhere)
         m_images.image("selectedJewelIndicator").draw(m_renderer, {Tiles.place(m_match.selected)});
@@ -221,15 +221,13 @@ void zqJewelsVisualizer::drawJewels()
 /// A small ring, and three tongues that lick at the jewel above.
 void zqJewelsVisualizer::drawFire(const zqVec2& place, unsigned color)
 {
-    constexpr int Middle = 3;
-    drawRing(m_renderer, place - zqVec2(0, 0.02f), 0.02f, color, color);
+    drawRing(m_renderer, place, 0.02f, color, color);
     m_renderer->begin(OL_LINESTRIP);
-    for (int i = 0; i <= 2 * Middle; ++i) {
-        const bool isTip = i % 2 != 0;
-        const float flicker = std::sin(m_seconds * float(13 + 4 * i) + 20 * place.x);
-        const float height = isTip ? 0.06f + 0.03f * flicker : 0.01f;
-        m_renderer->vertex(place.x + 0.014f * float(i - Middle), place.y + height,
-            isTip ? zqColorUtil::mix(color, 0xFFFFFF, 0.6f) : color);
+    for (const int tongue : {-1, 0, 1}) {
+        const float x = place.x + 0.005f * float(tongue);
+        const float flicker = std::sin(m_seconds * float(21 + 8 * tongue) + 20 * place.x);
+        m_renderer->vertex(x, place.y + 0.03f, color);
+        m_renderer->vertex(x, place.y + 0.05f + 0.05f * flicker, color);
     }
     m_renderer->end();
 }

@@ -129,8 +129,11 @@ TEST(Jewels, FullColumnsAfterEveryFall)
         game.choose(cell + (i % 2 ? zqCell{cell.x < 2 ? 1 : -1, 0} : zqCell{0, cell.y < 2 ? 1 : -1}));
         game.rest();
         matches += game.m_match.score > score;
-        if (game.playingState() == ZqGameState::GameOver) {
+        if (game.caption() == "GAME OVER") {
             EXPECT_FALSE(game.m_match.board.hasMove());
+            const int last = game.m_match.score;
+            game.play(1.6);
+            EXPECT_EQ(game.caption(), "SCORE " + std::to_string(last));
             game.togglePlay();
         }
         game.getReady();
