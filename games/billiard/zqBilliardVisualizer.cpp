@@ -21,9 +21,8 @@ static constexpr unsigned CushionColor = 0xADFF00;
 static constexpr unsigned CueColor = 0x00B2FF;
 
 zqBilliardVisualizer::zqBilliardVisualizer()
-    : zqArcadeEngine(tr("BILLIARD"), StepSeconds, 0)
+    : zqArcadeEngine({{}, {}}, StepSeconds, 0)
 {
-    m_captions.setHeight(0.8f);
 }
 
 /// A triangle that points at the ball of the cue.
@@ -181,25 +180,25 @@ void zqBilliardVisualizer::drawField(float)
 /// The gaps between them are the pockets.
 void zqBilliardVisualizer::drawCushions()
 {
-    constexpr float Corner = 0.06f;
-    constexpr float Middle = 0.06f;
+    constexpr float ShortSide = 0.33f; ///< from its middle
     for (const float side : {-1.0f, 1.0f}) {
         const float x = side * Table.x;
         const float y = side * Table.y;
-        m_renderer->line(x, Corner - Table.y, x, Table.y - Corner, CushionColor);
-        m_renderer->line(Corner - Table.x, y, -Middle, y, CushionColor);
-        m_renderer->line(Middle, y, Table.x - Corner, y, CushionColor);
+        m_renderer->line(x, -ShortSide, x, ShortSide, CushionColor);
+        m_renderer->line(-0.72f, y, -0.06f, y, CushionColor);
+        m_renderer->line(0.045f, y, 0.705f, y, CushionColor);
     }
 }
 
 void zqBilliardVisualizer::drawBall(const Ball& ball)
 {
     constexpr int Segments = 20; // a step turns the rainbow by one
+    constexpr int TurningSteps = 51; // then it begins anew
     const zqVec2 centre = ball.position + ball.velocity * ahead();
     std::vector<zqVec2> ring;
     for (int i = 0; i <= Segments; ++i)
         ring.push_back(centre + polar(zqMaths::TwoPi * float(i) / Segments) * BallRadius);
-    zqRainbow::drawLine(m_renderer, ring, float(ball.rollingSteps % Segments) / Segments, 1);
+    zqRainbow::drawLine(m_renderer, ring, float(ball.rollingSteps % TurningSteps) / Segments, 1);
 }
 
 void zqBilliardVisualizer::drawCue()
