@@ -1,6 +1,7 @@
 #include "zqBubbleShootVisualizer.h"
 
 #include "zqBurst.h"
+#include "zqColorUtil.h"
 #include "zqRing.h"
 
 using Field = zqBubbleShootField;
@@ -19,6 +20,7 @@ static constexpr unsigned Colors[Field::ColorCount] = {0xFF0000, 0x00FF11, 0x002
 static constexpr unsigned FootColors[Field::ColorCount] = {0xFF3B00, 0x00FF88, 0x4C10FF, 0xFFB835, 0x80FFFF};
 static constexpr float Radius = 0.05f;
 static constexpr float BurstSeconds = 1.2f;
+static constexpr float GameOverSeconds = 3.6f;
 
 zqBubbleShootVisualizer::zqBubbleShootVisualizer()
     : zqArcadeEngine(tr("DURAZI-ZEZU"), 0.03f, 0)
@@ -34,7 +36,7 @@ zqBubbleShootVisualizer::zqBubbleShootVisualizer()
 
 QString zqBubbleShootVisualizer::scoreText() const
 {
-    return m_match.score > 0 ? QString::number(m_match.score) : QString();
+    return playingState() == ZqGameState::GameOver ? QString::number(m_match.score) : QString();
 }
 
 int zqBubbleShootVisualizer::goal() const
@@ -73,7 +75,7 @@ void zqBubbleShootVisualizer::beginLevel()
     m_match.field = {};
     m_match.field.addRow(ceiling() - 1);
     m_match.field.addRow(ceiling());
-    m_match.wave = {};
+    m_match.wave.restart();
     m_match.stage = Aiming;
     m_match.popped = 0;
     m_match.untilSinking = SinkingPeriod;
@@ -100,7 +102,7 @@ void zqBubbleShootVisualizer::loseMatch()
     m_captions.interrupt().wait(1.8f).then([this] {
         m_match.field = {};
         m_soundEffects.play(GameOverSound);
-        endMatch(tr("GAME OVER"));
+        m_captions.interrupt().show(tr("GAME"), tr("OVER"), GameOverSeconds).then([this] { endMatch(tr("SCORE")); });
     });
 }
 
@@ -233,7 +235,8 @@ void zqBubbleShootVisualizer::drawField(float)
     }
     if (m_match.stage == Flying) {
         const auto& [color, position, velocity] = m_match.shot;
-        drawRing(m_renderer, position + velocity * ahead(), Radius, Colors[color], FootColors[color]);
+        drawRing(m_renderer, position + velocity * ahead(), Radius, Colors[color],
+            zqColorUtil::mix(Colors[color], 0xFFFFFF, 0.5f));
     }
 }
 

@@ -133,7 +133,7 @@ TEST(BubbleShoot, ABubbleInTheLowestRowEndsTheMatch)
     EXPECT_NE(game.playingState(), ZqGameState::GameOver) << "the player still sees why";
     game.getReady();
     EXPECT_EQ(game.playingState(), ZqGameState::GameOver);
-    EXPECT_EQ(game.caption(), "GAME OVER");
+    EXPECT_EQ(game.caption(), "SCORE 0");
     game.togglePlay();
     game.getReady();
     EXPECT_EQ(game.count(), 15);
