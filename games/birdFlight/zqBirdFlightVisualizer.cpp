@@ -66,14 +66,15 @@ static constexpr float LateShifts[] = {0.87f, 1, 1.25f, 1.5f, 1.75f, 2};
 
 static const std::vector<unsigned> Schemes[] = {
     {0x808080, 0xCFCFCF, 0xA0A0A0, 0xEFEFEF, 0x909090, 0xDFDFDF, 0xB0B0B0, 0xFFFFFF, 0xC0C0C0},
-    {0xC04040, 0xFF8080, 0xE05E5E, 0x9F2828, 0x801414},
-    {0x616280, 0x9B9ED0, 0x7B7CA4, 0xA575C7, 0xC0C2FF},
-    {0x0070FF, 0x1588FF, 0x0097FF, 0x00B1FF, 0x00D8FF},
-    {0xEBFF26, 0x87EC09, 0x41CA04, 0x4DAA0E, 0x008012},
-    {0x1D3B8C, 0x2D1680, 0x95127E, 0xD80060, 0xFF004E},
-    {0xFFE3B7, 0xD8BD79, 0xA07E3C, 0xA8793D, 0x80520A},
-    {0x808080, 0xAB0000, 0x8000FF, 0xFF00FF, 0xFF0080},
+    {0xC04040, 0xFF8080, 0xE05E5E, 0x9F2828, 0x801414, 0xC04040, 0xFF8080, 0xE05E5E, 0x9F2828},
+    {0x616280, 0x9B9ED0, 0x7B7CA4, 0xA575C7, 0xC0C2FF, 0x616280, 0x9B9ED0, 0x7B7CA4, 0xA575C7},
+    {0x0070FF, 0x1588FF, 0x0097FF, 0x00B1FF, 0x00D8FF, 0x0070FF, 0x1588FF, 0x0097FF, 0x00B1FF},
+    {0xEBFF26, 0x87EC09, 0x41CA04, 0x4DAA0E, 0x008012, 0xEBFF26, 0x87EC09, 0x41CA04, 0x4DAA0E},
+    {0x1D3B8C, 0x2D1680, 0x95127E, 0xD80060, 0xFF004E, 0x1D3B8C, 0x2D1680, 0x95127E, 0xD80060},
+    {0xFFE3B7, 0xD8BD79, 0xA07E3C, 0xA8793D, 0x80520A, 0xFFE3B7, 0xD8BD79, 0xA07E3C, 0xA8793D},
+    {0x808080, 0xAB0000, 0x8000FF, 0xFF00FF, 0xFF0080, 0xAB0000, 0x8000FF, 0xFF00FF, 0xFF0080},
 };
+static constexpr unsigned FreshColors[] = {0x00FF00, 0x00FFFF}; ///< before those of the scheme
 static const std::vector<unsigned> DeadColors{0xFF0000, 0xFF0020};
 
 zqBirdFlightVisualizer::zqBirdFlightVisualizer()
@@ -100,7 +101,7 @@ void zqBirdFlightVisualizer::startMatch()
 {
     m_match = {};
     m_match.scheme = zqRandomGenerator::instance()->generate(0, int(std::size(Schemes)) - 1);
-    m_captions.setColors(Orange, Yellow);
+    m_captions.setColors({Orange, Yellow}, {Yellow, Orange});
     m_scoreLabel.setColor(Orange);
     enterLevel();
 }
@@ -129,12 +130,22 @@ void zqBirdFlightVisualizer::beginLevel()
 {
     m_match.stage = Flying;
     m_match.bird.refresh();
+    m_match.colors.assign(std::begin(FreshColors), std::end(FreshColors));
+    m_match.colors.insert(m_match.colors.end(), Schemes[m_match.scheme].begin(), Schemes[m_match.scheme].end());
     m_match.gapBottom = randRange(-1, 1);
     m_match.pairs.assign(PairsInSight, {});
     for (int i = 0; i < PairsInSight; ++i)
         placePair(m_match.pairs[size_t(i)], 2 + PairDistance * float(i), false);
     m_scoreLabel.setText({});
+    m_captions.setHeight(zqCaptions::AcrossMiddle);
     m_captions.accompany().show(tr("LVL %1").arg(m_match.level), {}, 0);
+}
+
+/// Who has paused knows the level.
+void zqBirdFlightVisualizer::onGamePause()
+{
+    if (m_match.stage == Flying)
+        m_captions.accompany();
 }
 
 /// Its gap lies near that of the pair before.
@@ -162,12 +173,16 @@ void zqBirdFlightVisualizer::step()
         return beginLevel();
     m_match.stage = Turning;
     m_match.stageSteps = TurnSteps;
+    m_captions.setHeight(zqCaptions::AroundMiddle);
     m_captions.accompany().show(tr("SCORE"), QString::number(m_match.score), 0);
 }
 
 void zqBirdFlightVisualizer::flyOn(bool flaps)
 {
+    const bool wasInvincible = m_match.bird.power() == Bird::Invincibility;
     m_match.bird.step(flaps, m_keys.isHeld(Qt::Key(m_match.key)));
+    if (wasInvincible && m_match.bird.power() == Bird::None)
+        m_match.colors = Schemes[m_match.scheme];
     usePower();
     movePairs();
     moveSonar();
@@ -217,7 +232,7 @@ void zqBirdFlightVisualizer::usePower()
                 pipe.shorten(Rim);
             if (bird.power() != Bird::Laser || pipe.dead || !box.contains({box.left(), height}))
                 continue;
-            pipe.dead = box.left() > Bird::X && box.left() < 1;
+            pipe.dead = box.left() > Bird::X;
         }
     }
 }
@@ -254,7 +269,7 @@ void zqBirdFlightVisualizer::touchPipes()
 void zqBirdFlightVisualizer::endFlight()
 {
     m_match.bird.losePower();
-    m_match.box = m_match.sonar = {};
+    m_match.sonar = {};
     m_match.stage = Freezing;
     m_match.stageSteps = FreezeSteps;
 }
@@ -304,7 +319,7 @@ void zqBirdFlightVisualizer::drawField(float seconds)
         m_images.image("sonar").draw(m_renderer, {m_match.sonar.middle + zqVec2(SonarSpeed * part, 0)});
     drawBird(part);
     m_renderer->popMatrix();
-    if (m_match.stage == Flying && isInPlay())
+    if (m_match.stage != Turning)
         m_scoreLabel.innerDraw(m_renderer);
 }
 
@@ -312,7 +327,7 @@ const std::vector<unsigned>& zqBirdFlightVisualizer::colors() const
 {
     if (m_match.stage == Turning)
         return DeadColors;
-    return m_match.bird.power() == Bird::Invincibility ? zqRainbow::Colors : Schemes[m_match.scheme];
+    return m_match.bird.power() == Bird::Invincibility ? zqRainbow::Colors : m_match.colors;
 }
 
 /// Colours run along the pipes as long as they can't hurt.
@@ -365,7 +380,7 @@ void zqBirdFlightVisualizer::drawPower(const zqVec2& bird) const
     const float height = bird.y + 0.15f;
     m_renderer->line(bird.x - half, height, bird.x + half, height, 0xFFFFFF);
     if (m_match.bird.power() == Bird::Laser)
-        zqRainbow::drawLine(m_renderer, {{bird.x + Bird::Radius, bird.y}, {1, bird.y}}, -2 * m_seconds, 1);
+        zqRainbow::drawLine(m_renderer, {{bird.x + Bird::Radius, bird.y}, {1, bird.y}}, -1.5f * m_seconds, 1);
     if (m_match.bird.power() != Bird::Jet)
         return;
     const unsigned color = randRange(0, 1) < 0.5f ? Yellow : 0xFF0000;

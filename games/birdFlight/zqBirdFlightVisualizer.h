@@ -47,7 +47,8 @@ protected:
         int score = 0;
         int level = 1;
         int pairsLeft = 0; ///< to come in this level
-        int scheme = 0; ///< colours of the pipes
+        int scheme = 0; ///< of colours
+        std::vector<unsigned> colors; ///< along the pipes
         float smallestGap = 0, largestGap = 0, gapShift = 0; ///< of the level
         float gapBottom = 0, gapSize = 0; ///< the newest
         std::vector<Pair> pairs;
@@ -60,6 +61,7 @@ protected:
 
     void load() override { m_images.load(":/birdFlight/pictures.txt"); }
     void startMatch() override;
+    void onGamePause() override;
     void step() override;
     void drawField(float seconds) override;
     QString scoreText() const override;
