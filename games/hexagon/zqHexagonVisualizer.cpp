@@ -1,6 +1,5 @@
 #include "zqHexagonVisualizer.h"
 
-#include "SceneCamera.h"
 #include "zqColorUtil.h"
 
 // Distances in laser units, speeds a step.
@@ -9,11 +8,11 @@ static constexpr float PlayerDistance = 0.33f;
 static constexpr float TurnSeconds = 8.0f / 30; ///< from a sector to the next while a key is held
 static constexpr float Outside = 1.2f; ///< where polygons come from
 static constexpr float Inside = 0.04f; ///< where they vanish
-static constexpr int CountdownSeconds = 3;
+static constexpr int CountdownSeconds = 3; ///< in which the player may turn
 static constexpr int ScoreDigits = 5;
 
 // The picture, in seconds.
-static constexpr float WhirlSpeed = 7.5f; ///< radians, before play
+static constexpr float WhirlSpeed = 7.5f; ///< radians, in the countdown
 static constexpr float CrashFade = 2.5f;
 static constexpr float PassFade = 2.4f;
 static constexpr float LongestSpokes = 2;
@@ -23,11 +22,12 @@ static constexpr float PulsePeriod = 32.0f / 30;
 
 static constexpr unsigned FieldColor = 0x0000FF;
 static constexpr unsigned PlayerColor = 0xFFFFFF;
+static constexpr unsigned PassColor = 0x4444FF;
 static constexpr unsigned CrashColor = 0xFF0000;
 static constexpr unsigned CaptionColor = 0x00FF00;
 
 zqHexagonVisualizer::zqHexagonVisualizer()
-    : zqArcadeEngine(tr("READY"), 1.0f / 30, CountdownSeconds)
+    : zqArcadeEngine(tr("READY"), 1.0f / 30, 0)
     , m_scoreLabel(0.9f)
 {
     m_is3d = true;
@@ -41,6 +41,8 @@ zqHexagonVisualizer::zqHexagonVisualizer()
     addSound(PassSound + 2, "plygnpassc");
     addSound(PassSound + 3, "plygnpassd");
     addSound(PassSound + 4, "plygnpasse");
+    if (zqQSound* longest = m_soundEffects[PassSound + 4])
+        longest->setForce(false);
 }
 
 int zqHexagonVisualizer::Match::sides() const
@@ -59,17 +61,27 @@ void zqHexagonVisualizer::setLevelIndex(int index)
     startMatch();
 }
 
-zqHexagonVisualizer::Match zqHexagonVisualizer::newMatch() const
-{
-    return {1 + PolygonsPerSide * (m_firstSides - FewestSides)};
-}
-
 void zqHexagonVisualizer::startMatch()
 {
-    m_match = newMatch();
-    m_spinWay = -m_spinWay;
+    beginAnew();
     m_scoreLabel.showScore(0, ScoreDigits);
-    m_captions.interrupt().countDown(CountdownSeconds);
+}
+
+/// The polygons of before close in unseen, and come back from outside.
+void zqHexagonVisualizer::beginAnew()
+{
+    const auto polygons = m_match.polygons;
+    m_match = {1 + PolygonsPerSide * (m_firstSides - FewestSides)};
+    for (size_t i = 0; i < polygons.size(); ++i)
+        m_match.polygons[i] = {polygons[i].radius, polygons[i].swayStep};
+    m_spinWay = -m_spinWay;
+    countDown();
+}
+
+void zqHexagonVisualizer::countDown()
+{
+    m_whirlSeconds = CountdownSeconds;
+    m_captions.cover().countDown(CountdownSeconds).then([this] { m_match.isAfterCrash = false; });
 }
 
 void zqHexagonVisualizer::step()
@@ -78,6 +90,8 @@ void zqHexagonVisualizer::step()
         turn(-1);
     if (m_keys.repeats(Qt::Key_Right, TurnSeconds))
         turn(1);
+    if (m_captions.secondsLeft() > 0)
+        return;
 
     for (Polygon& polygon : m_match.polygons) {
         polygon.radius -= m_match.pace();
@@ -130,10 +144,8 @@ void zqHexagonVisualizer::pass(Polygon& polygon)
 
     const int sides = m_match.sides();
     ++m_match.progress;
-    if (m_match.sides() == sides)
-        return;
-    m_match.sector = 0;
-    m_soundEffects.play(LevelUpSound);
+    if (m_match.sides() != sides)
+        m_match.sector = 0;
 }
 
 /// The next match is there at once; the score stays until it begins.
@@ -143,10 +155,8 @@ void zqHexagonVisualizer::crash()
     m_areSpokesShrinking = true;
     m_soundEffects.play(CrashSound);
     m_scoreLabel.showScore(m_match.score, ScoreDigits);
-    m_match = newMatch();
+    beginAnew();
     m_match.isAfterCrash = true;
-    m_spinWay = -m_spinWay;
-    m_captions.interrupt().countDown(CountdownSeconds).then([this] { m_match.isAfterCrash = false; });
 }
 
 /// Evenly to and fro between -1 and 1.
@@ -155,12 +165,18 @@ static float swing(float seconds, float period)
     return 1 - 4 * std::fabs(std::remainder(seconds / period - 0.25f, 1.0f));
 }
 
-void zqHexagonVisualizer::drawField(float seconds)
+/// The field also turns in a pause.
+void zqHexagonVisualizer::drawField(float)
 {
-    animate(seconds);
+    const int before = std::exchange(m_drawnSides, m_match.sides());
+    if (before != 0 && before != m_drawnSides)
+        m_soundEffects.play(LevelUpSound);
+    animate(m_renderer->getLastFrameDeltaSeconds());
     if (m_match.isAfterCrash || state() == ZqGameState::Ready)
         m_scoreLabel.innerDraw(m_renderer);
-    const SceneCamera camera(m_renderer, SceneCamera::scaleForView(60), 2.1f);
+    m_renderer->pushMatrix3();
+    m_renderer->loadIdentity3();
+    m_renderer->turnScene();
     m_renderer->rotate3X(0.75f + 0.25f * swing(m_seconds, TiltXPeriod));
     m_renderer->rotate3Y(0.1f * swing(m_seconds, TiltYPeriod));
     m_renderer->rotate3Z(m_spin);
@@ -169,13 +185,15 @@ void zqHexagonVisualizer::drawField(float seconds)
         if (polygon.stage != Unseen)
             drawPolygon(polygon);
     drawPlayer();
+    m_renderer->popMatrix3();
 }
 
 void zqHexagonVisualizer::animate(float seconds)
 {
     m_seconds += seconds;
-    const bool isWaiting = state() == ZqGameState::Playing && !isInPlay();
-    const float speed = isWaiting ? WhirlSpeed : 0.3f + 0.0015f * float(m_match.progress);
+    const bool isWhirling = m_whirlSeconds > 0 && state() != ZqGameState::Paused;
+    const float speed = isWhirling ? WhirlSpeed : 0.3f + 0.0015f * float(m_match.progress);
+    m_whirlSeconds -= seconds;
     m_spin = std::remainder(m_spin + m_spinWay * speed * seconds, zqMaths::TwoPi);
 
     m_crashFlash = std::max(0.0f, m_crashFlash - CrashFade * seconds);
@@ -220,7 +238,7 @@ void zqHexagonVisualizer::drawPolygon(const Polygon& polygon)
     const auto hasWall = [&](int side) {
         return polygon.walls[size_t(side % sides)];
     };
-    const unsigned color = zqColorUtil::mix(polygon.color, PlayerColor, polygon.flash);
+    const unsigned color = zqColorUtil::mix(polygon.color, PassColor, polygon.flash);
 
     int first = 0;
     while (hasWall(first))

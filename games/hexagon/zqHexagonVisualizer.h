@@ -38,7 +38,7 @@ protected:
     };
     struct Match
     {
-        int progress; ///< polygons passed, as if the player had begun with three sides
+        int progress = 1; ///< polygons passed, as if the player had begun with three sides
         int score = 0;
         bool isAfterCrash = false; ///< counts down to its beginning
         int sector = 0; ///< where the player stands, between the corners of this number and the next
@@ -51,11 +51,12 @@ protected:
     };
 
     void startMatch() override;
+    void onGamePlay() override { countDown(); }
     void step() override;
     void drawField(float seconds) override;
 
     int m_firstSides = FewestSides;
-    Match m_match = newMatch();
+    Match m_match;
     zqGameLabel m_scoreLabel; ///< before play and after a crash
 
 private:
@@ -66,7 +67,8 @@ private:
         PassSound ///< the first of five
     };
 
-    Match newMatch() const;
+    void beginAnew();
+    void countDown();
     void turn(int way);
     void renew(Polygon& polygon) const;
     bool hasReachedPlayer(const Polygon& polygon) const;
@@ -83,6 +85,8 @@ private:
     float m_seconds = 0; ///< of tilt and pulse
     float m_spin = 0; ///< radians
     float m_spinWay = 1;
+    float m_whirlSeconds = 0; ///< left, in which the field spins fast
+    int m_drawnSides = 0; ///< in the last frame
     float m_crashFlash = 0; ///< 1 to 0
     float m_spokes = 2; ///< length
     bool m_areSpokesShrinking = false;

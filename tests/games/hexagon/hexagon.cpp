@@ -16,13 +16,13 @@ public:
     {
         setLevelIndex(levelIndex);
         togglePlay();
-        getReady();
+        play(3.1);
     }
 
     /// Meets so many polygons without walls, or with one before the player.
     void meet(int count, bool hasWall)
     {
-        for (const int score = m_match.score; isInPlay() && m_match.score < score + count; play(1.0 / 30))
+        for (const int score = m_match.score; !m_match.isAfterCrash && m_match.score < score + count; play(1.0 / 30))
             for (Polygon& polygon : m_match.polygons) {
                 polygon.walls = {};
                 polygon.walls[size_t(m_match.sector)] = hasWall;
@@ -54,7 +54,8 @@ TEST(Hexagon, ShowsTheScoreAfterACrashAndBeginsAsThePlayerChose)
     EXPECT_EQ(game.caption(), "3");
     game.play(2.5);
     EXPECT_EQ(game.caption(), "1");
-    game.getReady();
+    game.play(0.6);
+    EXPECT_FALSE(game.m_match.isAfterCrash);
     EXPECT_EQ(game.m_match.score, 0);
     EXPECT_EQ(game.m_match.sides(), 4);
 }
@@ -87,6 +88,21 @@ TEST(Hexagon, StepsFromSectorToSector)
     game.press(Qt::Key_Right, 0.6); // at once, after 8 steps and after 16
     game.play(0.1);
     EXPECT_EQ(game.m_match.sector, 2);
+}
+
+TEST(Hexagon, LetsThePlayerTurnInTheCountdown)
+{
+    HexagonEngine game;
+    game.togglePlay();
+    game.play(1);
+    game.togglePlay();
+    const float radius = game.m_match.polygons[0].radius;
+    game.press(Qt::Key_Right);
+    game.play(2.8);
+    EXPECT_EQ(game.m_match.sector, 1);
+    EXPECT_EQ(game.m_match.polygons[0].radius, radius);
+    game.play(0.4);
+    EXPECT_NE(game.m_match.polygons[0].radius, radius);
 }
 
 TEST(Hexagon, BeginsAnewWithTheWallsOfTheKey)
