@@ -19,7 +19,9 @@ static constexpr zqTiles Tiles{{-0.882f, 0.46f}, {0.196f, 0.08f}};
 static constexpr int BrickScore = 10;
 static constexpr int LastBrickScore = 110;
 static constexpr int ServeSeconds = 3;
-static constexpr float CaptionHeight = 0.5f; ///< below the ball that waits
+static constexpr float CaptionHeight = 0.1f; ///< above the bat
+static constexpr float ScoreHeight = 0.93f; ///< above the bricks
+static constexpr int ScoreDigits = 5;
 static constexpr float HitFade = 2.4f; ///< a second
 static constexpr float LostFade = 5.1f;
 
@@ -45,8 +47,10 @@ static constexpr Row Patterns[][zqBricksVisualizer::Rows] = {
 
 zqBricksVisualizer::zqBricksVisualizer()
     : zqArcadeEngine(tr("READY"), 1.0f / 30, ServeSeconds)
+    , m_scoreLabel(ScoreHeight)
 {
-    showScoreInPause();
+    m_captions.setHeight(CaptionHeight);
+    m_captions.setColors(Green, Green);
     addSound(WallSound, "bricks/breakwall");
     addSound(BatSound, "bricks/breakbat");
     addSound(BrickSound, "bricks/breakbrick");
@@ -57,14 +61,15 @@ zqBricksVisualizer::zqBricksVisualizer()
 void zqBricksVisualizer::startMatch()
 {
     m_match = {};
-    m_captions.setHeight(CaptionHeight);
+    addScore(0);
     buildWall();
     serve();
 }
 
-QString zqBricksVisualizer::scoreText() const
+void zqBricksVisualizer::addScore(int points)
 {
-    return QString("%1").arg(m_match.score, 5, 10, QChar('0'));
+    m_match.score += points;
+    m_scoreLabel.showScore(m_match.score, ScoreDigits);
 }
 
 void zqBricksVisualizer::buildWall()
@@ -86,7 +91,7 @@ void zqBricksVisualizer::serve()
 {
     m_match.bat = 0;
     launchBall();
-    m_captions.interrupt().countDown(ServeSeconds, scoreText());
+    m_captions.interrupt().countDown(ServeSeconds);
 }
 
 void zqBricksVisualizer::launchBall()
@@ -154,11 +159,11 @@ void zqBricksVisualizer::breakBrick()
     m_match.velocity = zqVec2(m_match.velocity.x, -m_match.velocity.y) * SpeedUp;
     m_soundEffects.play(BrickSound);
     if (--m_match.bricksLeft > 0) {
-        m_match.score += BrickScore;
+        addScore(BrickScore);
         traceWall();
         return;
     }
-    m_match.score += LastBrickScore;
+    addScore(LastBrickScore);
     m_soundEffects.play(ClearedSound);
     ++m_wall;
     buildWall();
@@ -186,16 +191,18 @@ void zqBricksVisualizer::traceWall()
     m_outline = cellOutline(Columns, Rows, brick, Tiles);
 }
 
-void zqBricksVisualizer::drawField(float seconds)
+void zqBricksVisualizer::drawField(float)
 {
     m_outline.draw(m_renderer, {});
     if (isInPlay())
         drawWalls();
+    else
+        m_scoreLabel.innerDraw(m_renderer);
     drawBat();
     const zqVec2 ball = m_match.ball + m_match.velocity * ahead();
     const float x = std::clamp(ball.x, -Reach, Reach), y = std::clamp(ball.y, -Reach, Reach);
     m_renderer->rect(x - BallSize, y - BallSize, 2 * BallSize, 2 * BallSize, 0xFFFFFF);
-    fadeFlashes(seconds);
+    fadeFlashes(m_renderer->getLastFrameDeltaSeconds());
 }
 
 /// The sides run through the rainbow; the top is only seen when it is hit.
@@ -239,6 +246,7 @@ void zqBricksVisualizer::drawLostRing(unsigned color) const
     m_renderer->popColor();
 }
 
+/// Also in a pause.
 void zqBricksVisualizer::fadeFlashes(float seconds)
 {
     for (float* flash : {&m_match.batFlash, &m_match.topFlash, &m_match.leftFlash, &m_match.rightFlash})

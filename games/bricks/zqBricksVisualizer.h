@@ -32,12 +32,12 @@ protected:
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
-    QString scoreText() const override;
 
     void buildWall();
 
     Match m_match;
     int m_wall = 0; ///< how many were cleared, also in earlier matches
+    zqGameLabel m_scoreLabel; ///< while the ball waits
 
 private:
     enum Sound
@@ -49,6 +49,7 @@ private:
         LostSound
     };
 
+    void addScore(int points);
     void serve();
     void launchBall();
     void moveBall();

@@ -8,8 +8,8 @@ class BricksEngine : public StagedEngine<zqBricksVisualizer>
 public:
     using zqBricksVisualizer::buildWall;
     using zqBricksVisualizer::m_match;
+    using zqBricksVisualizer::m_scoreLabel;
     using zqBricksVisualizer::m_wall;
-    using zqBricksVisualizer::scoreText;
     using zqBricksVisualizer::step;
 
     BricksEngine()
@@ -73,7 +73,8 @@ TEST(Bricks, ServesALostBallAnewAndKeepsWallAndScore)
     game.m_match.ball = {0.5f, -0.99f};
     game.m_match.velocity = {0, -0.02f};
     game.step();
-    EXPECT_EQ(game.caption(), "00010 3");
+    EXPECT_EQ(game.caption(), "3");
+    EXPECT_EQ(game.m_scoreLabel.getText(), "00010");
     EXPECT_EQ(game.m_match.bricksLeft, 29);
     game.getReady();
     EXPECT_LT(game.m_match.velocity.magnitude(), 0.04f) << "slow again";
@@ -88,7 +89,7 @@ TEST(Bricks, BuildsTheNextWallWhenTheLastBrickIsGone)
     game.m_match.ball = {0.098f, 0.41f};
     game.m_match.velocity = {0, 0.02f};
     game.step();
-    EXPECT_EQ(game.scoreText(), "00110");
+    EXPECT_EQ(game.m_scoreLabel.getText(), "00110");
     EXPECT_EQ(game.m_match.bricks.at({0, 0}), 0xFFFF00u);
     EXPECT_EQ(game.m_match.bricks.at({0, 1}), 0u);
     EXPECT_TRUE(game.isInPlay());
