@@ -115,7 +115,7 @@ void zqColorMemoryVisualizer::press(int key)
 zqCaptions& zqColorMemoryVisualizer::endRound()
 {
     m_match.stage = RoundOver;
-    m_captions.setHeight(Middle);
+    m_captions.setHeights(Middle, zqCaptions::AcrossMiddle);
     return m_captions.interrupt();
 }
 
@@ -127,8 +127,9 @@ static float growth(float& sinceLit, float seconds)
     return grown * grown * grown;
 }
 
-void zqColorMemoryVisualizer::drawField(float seconds)
+void zqColorMemoryVisualizer::drawField(float)
 {
+    const float seconds = m_renderer->getLastFrameDeltaSeconds(); // buttons also grow back in a pause
     if (m_match.stage == RoundOver)
         return;
     m_levelLabel.innerDraw(m_renderer);

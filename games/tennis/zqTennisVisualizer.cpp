@@ -118,8 +118,9 @@ void zqTennisVisualizer::losePoint(Side& loser, Side& winner)
         m_captions.interrupt().show(tr("GAME OVER"), {}, GameOverSeconds).then([this] { startMatch(); });
 }
 
-void zqTennisVisualizer::drawField(float seconds)
+void zqTennisVisualizer::drawField(float)
 {
+    const float seconds = m_renderer->getLastFrameDeltaSeconds(); // flashes also fade in a pause
     const float hueStep = zqRainbow::step();
     const zqVec2 ball = m_match.ball + m_match.velocity * ahead();
     zqRainbow::drawEdge(m_renderer, true);
