@@ -2,7 +2,6 @@
 
 #include "zqBodies.h"
 #include "zqColorUtil.h"
-#include "zqDirections.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
 
@@ -58,50 +57,39 @@ zqZariScreen::Blast zqZariScreen::blast(const zqVec2& place)
 
 // The outline
 namespace {
-/// Goes along the walls and gives each side a gentle bow. What lies on the edge of the screen stays dark.
+/// Goes along the walls, which look like rough rock: each side of a cell is a curve and has a colour of its own. What
+/// lies on the edge of the screen stays dark.
 class Pen
 {
 public:
     void draw(const zqVectorImage::Polyline& outline)
     {
-        const std::vector<zqVec2> corners = cornersOf(outline);
+        const size_t count = outline.size() - 1; // its end is its beginning
         const auto corner = [&](size_t i) {
-            return corners[i % corners.size()];
+            return zqVec2(outline[i % count].x, outline[i % count].y);
         };
         size_t start = 0; // behind a dark side, so that no stroke is cut in two
-        while (start < corners.size() && !isOnEdge(corner(start), corner(start + 1)))
+        while (start < count && !isOnEdge(corner(start), corner(start + 1)))
             ++start;
         bool isDown = false;
-        for (size_t i = start; i < start + corners.size(); ++i) {
-            if (isOnEdge(corner(i), corner(i + 1))) {
-                isDown = false;
-                continue;
-            }
+        for (size_t i = start; i < start + count; ++i) {
+            const zqVec2 from = corner(i), to = corner(i + 1);
+            const bool wasDown = isDown;
+            isDown = !isOnEdge(from, to);
             if (!isDown)
+                continue;
+            const unsigned color = nextColor();
+            if (!wasDown) {
                 m_image.begin();
-            isDown = true;
-            bow(corner(i), corner(i + 1));
+                m_image.add(from.x, from.y, color);
+            }
+            curve(from, to, color);
         }
     }
 
     zqVectorImage takeImage() { return std::move(m_image); }
 
 private:
-    /// Without the points on straight lines, and without the first one's repetition at the end.
-    static std::vector<zqVec2> cornersOf(const zqVectorImage::Polyline& outline)
-    {
-        std::vector<zqVec2> corners;
-        const size_t count = outline.size() - 1;
-        for (size_t i = 0; i < count; ++i) {
-            const auto& before = outline[(i + count - 1) % count];
-            const auto& after = outline[i + 1];
-            if (std::fabs(before.x - after.x) > zqZariScreen::Cell.x / 2
-                && std::fabs(before.y - after.y) > zqZariScreen::Cell.y / 2)
-                corners.emplace_back(outline[i].x, outline[i].y);
-        }
-        return corners;
-    }
-
     static bool isOnEdge(const zqVec2& a, const zqVec2& b)
     {
         constexpr float Reach = Edge - 0.01f;
@@ -109,23 +97,31 @@ private:
             || (std::fabs(a.y) > Reach && std::fabs(b.y) > Reach && a.y * b.y > 0);
     }
 
-    void bow(const zqVec2& from, const zqVec2& to)
+    /// Red, yellow, cyan or white.
+    unsigned nextColor()
     {
-        constexpr int Points = 8;
-        constexpr float HueOfSide = 0.3f, Deepest = 0.025f, OfLength = 0.08f;
-        const zqVec2 way = to - from;
-        const zqVec2 across = leftOf(way).normalize();
-        const float deep = std::min(Deepest, OfLength * way.magnitude()) * (m_sides % 2 == 0 ? 1 : -1);
-        for (int i = 0; i <= Points; ++i) {
-            const float part = float(i) / Points;
-            const zqVec2 place = from + way * part + across * (4 * deep * part * (1 - part));
-            m_image.add(place.x, place.y, zqColorUtil::colorForStep(HueOfSide * (float(m_sides) + part), 0) | 0x3030);
+        constexpr float HueOfSide = 0.3f;
+        const unsigned color = zqColorUtil::colorForStep(HueOfSide * float(m_sides++), 0) | 0x3030;
+        return (color | color << 12) & 0xFFFFFF;
+    }
+
+    /// Bulges up and to the right.
+    void curve(const zqVec2& from, const zqVec2& to, unsigned color)
+    {
+        constexpr int Pieces = 6;
+        constexpr float Bulge = 0.06f;
+        const zqVec2 first = from + zqVec2(randRange(0, Bulge), randRange(0, Bulge));
+        const zqVec2 second = to + zqVec2(randRange(0, Bulge), randRange(0, Bulge));
+        for (int i = 1; i <= Pieces; ++i) {
+            const float t = float(i) / Pieces, rest = 1 - t;
+            const zqVec2 place = from * (rest * rest * rest) + first * (3 * rest * rest * t)
+                + second * (3 * rest * t * t) + to * (t * t * t);
+            m_image.add(place.x, place.y, color);
         }
-        ++m_sides;
     }
 
     zqVectorImage m_image;
-    int m_sides = 0; ///< drawn so far; the colour runs on from one to the next
+    int m_sides = 0; ///< drawn so far
 };
 } // namespace
 

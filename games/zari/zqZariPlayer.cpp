@@ -29,7 +29,7 @@ bool zqZariPlayer::move(const Wish& wish, const zqZariCave& cave)
     lift = wish.flies ? Thrust : lift * ThrustLeft;
     if (wish.x != 0) {
         facing = wish.x;
-        stride = std::fmod(stride + StrideStep, zqMaths::TwoPi);
+        stride = std::fmod(stride + StrideStep * float(wish.x), zqMaths::TwoPi);
     }
 
     const zqZariScreen& here = cave[size_t(screen)];

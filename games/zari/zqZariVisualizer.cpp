@@ -18,6 +18,7 @@ static constexpr int Fireworks = 5; ///< where something or somebody is destroye
 
 zqZariVisualizer::zqZariVisualizer()
     : zqArcadeEngine({{}, tr("PAUSED")})
+    , m_scoreLabel(0, 0.5f)
 {
     m_keys.setStickPush(0.2f);
     addSound(ExplosionSound, "shexplosion");
@@ -35,8 +36,15 @@ void zqZariVisualizer::startMatch()
     m_match = {};
     m_seconds = 0;
     m_captions.setHeight(CaptionHeight);
+    addScore(0);
     beginAttempt();
-    m_captions.interrupt().show(tr("LEVEL %1").arg(1), {}, CaptionSeconds);
+    m_captions.interrupt().wait(CaptionSeconds);
+}
+
+void zqZariVisualizer::addScore(int points)
+{
+    m_match.score = std::max(0, m_match.score + points);
+    m_scoreLabel.showScore(m_match.score);
 }
 
 void zqZariVisualizer::beginAttempt()
@@ -61,7 +69,7 @@ QString zqZariVisualizer::noticeText() const
 
 QString zqZariVisualizer::scoreText() const
 {
-    return state() == ZqGameState::Ready ? introText().section('\n', 1) : QString::number(m_match.score);
+    return state() == ZqGameState::Ready ? introText().section('\n', 1) : QString();
 }
 
 // The rules
@@ -197,27 +205,30 @@ bool zqZariVisualizer::hasReachedTarget()
 void zqZariVisualizer::die()
 {
     constexpr int Price = 10;
-    m_match.score = std::max(0, m_match.score - Price);
+    addScore(-Price);
     m_match.attempt.isPlayerVisible = false;
     m_soundEffects.play(ExplosionSound);
     addFireworks(m_match.attempt.player.position, Fireworks);
-    m_captions.interrupt().show(tr("DEAD!"), scoreText(), CaptionSeconds).then([this] { beginAttempt(); });
+    m_captions.interrupt().show(tr("DEAD!"), {}, CaptionSeconds).then([this] { beginAttempt(); });
 }
 
 void zqZariVisualizer::completeLevel()
 {
-    m_match.score += m_match.attempt.score;
+    addScore(m_match.attempt.score);
     addFireworks(m_match.attempt.player.position, 2 * Fireworks);
     addSmoke(m_match.attempt.player.position);
     screen().targets.clear();
     if (++m_match.level < Levels) {
-        m_captions.interrupt().show(tr("LEVEL %1").arg(m_match.level + 1), scoreText(), CaptionSeconds).then([this] {
+        m_captions.interrupt().show(tr("LEVEL %1").arg(m_match.level + 1), {}, CaptionSeconds).then([this] {
             beginAttempt();
         });
         return;
     }
     m_match.attempt.isPlayerVisible = false;
-    endMatch(tr("You won!"));
+    m_captions.interrupt().show(tr("You won!"), {}, CaptionSeconds).then([this] {
+        screen() = {};
+        endMatch(tr("You won!"));
+    });
 }
 
 // The picture
@@ -235,6 +246,8 @@ void zqZariVisualizer::drawField(float seconds)
     drawBomb();
     if (state() != ZqGameState::Ready && m_match.attempt.isPlayerVisible)
         drawPlayer();
+    if (m_captions.isInterrupting() || playingState() == ZqGameState::GameOver)
+        m_scoreLabel.innerDraw(m_renderer);
 }
 
 static void drawStroke(
@@ -249,7 +262,6 @@ static void drawStroke(
 /// What burns has a top that wavers.
 void zqZariVisualizer::drawWalls()
 {
-    constexpr float Inset = 0.008f; ///< from the outline beside it
     constexpr float Wobble = 0.02f;
     for (const zqZariWall& wall : screen().walls) {
         if (wall.kind == 'W')
@@ -257,8 +269,8 @@ void zqZariVisualizer::drawWalls()
         const unsigned color = wall.kind == 'D' ? 0xFFFF00 : wall.kind == 'E' ? 0xFF50A0 : 0xFF0000;
         const float reach = wall.kind == 'E' ? Wobble : 0;
         const zqVec2 sway{reach * std::sin(5.1f * m_seconds), reach * std::cos(3 * m_seconds)};
-        const float left = wall.box.left() + Inset, right = wall.box.right() - Inset;
-        const float bottom = wall.box.bottom() + Inset, top = wall.box.top() - Inset;
+        const float left = wall.box.left(), right = wall.box.right();
+        const float bottom = wall.box.bottom(), top = wall.box.top();
         drawStroke(m_renderer, {},
             {{left + sway.x, top + sway.y}, {right + sway.x, top - sway.y}, {right, bottom}, {left, bottom},
                 {left + sway.x, top + sway.y}},
@@ -308,7 +320,8 @@ void zqZariVisualizer::drawShots()
 {
     for (const Shot& shot : m_match.attempt.shots) {
         const zqVec2 place = shot.position + shot.velocity * ahead();
-        drawStroke(m_renderer, place, {{-HalfShot.x, 0}, {HalfShot.x, 0}},
+        const auto [w, h] = HalfShot;
+        drawStroke(m_renderer, place, {{-w, -h}, {w, -h}, {w, h}, {-w, h}, {-w, -h}},
             zqColorUtil::colorForStep(float(shot.steps) / ShotTime, 0));
     }
 }
@@ -321,8 +334,8 @@ void zqZariVisualizer::drawBomb()
         return;
     const float burnt = float(FuseTime - bomb.steps) + ahead();
     const float size = 0.035f + 0.01f * std::sin(0.2f * burnt + 0.01f * burnt * burnt);
-    drawStroke(m_renderer, bomb.position + zqVec2(0, size),
-        {{-size, size}, {size, size}, {size, -size}, {-size, -size}, {-size, size}}, 0xFFFFFF);
+    drawStroke(m_renderer, bomb.position, {{-size, size}, {size, size}, {size, -size}, {-size, -size}, {-size, size}},
+        0xFFFFFF);
 }
 
 void zqZariVisualizer::drawPlayer()
@@ -347,7 +360,7 @@ void zqZariVisualizer::drawPlayer()
         const float tip = -h - 0.1f - 0.05f * std::sin(40 * m_seconds);
         figure.begin();
         figure.add(-c, -h, 0xFFFF00);
-        figure.add(0, tip, 0xFF8000);
+        figure.add(0, tip, 0xFFFF00);
         figure.add(c, -h, 0xFFFF00);
     }
     figure.draw(m_renderer, {player.position});

@@ -66,6 +66,7 @@ private:
         ShotSound
     };
 
+    void addScore(int points);
     /// One line or two.
     QString introText() const;
 
@@ -88,5 +89,6 @@ private:
     void drawPlayer();
 
     std::vector<zqGrid<char>> m_maps;
+    zqGameLabel m_scoreLabel; ///< while the rules wait
     float m_seconds = 0; ///< of everything that glides, pulses and takes turns
 };

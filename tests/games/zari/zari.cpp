@@ -48,7 +48,8 @@ TEST(Zari, ABombOpensTheWayDown)
 
     game.player().position = game.screen().targets[0];
     game.play(0.1);
-    EXPECT_EQ(game.caption(), "LEVEL 2 25");
+    EXPECT_EQ(game.caption(), "LEVEL 2");
+    EXPECT_EQ(game.m_match.score, 25);
     game.getReady();
     EXPECT_EQ(game.player().screen, 0);
     EXPECT_EQ(game.m_match.attempt.score, 0);
@@ -101,7 +102,7 @@ TEST(Zari, ADeathCostsTenPointsHoweverManyCausesItHas)
     game.putBurningBomb();
     game.screen().enemies.push_back({0, {0.9f, 0.9f}, 0}); // out of the bomb's reach
     game.play(0.1);
-    EXPECT_EQ(game.caption(), "DEAD! 15");
+    EXPECT_EQ(game.caption(), "DEAD!");
     game.getReady();
     EXPECT_EQ(game.m_match.score, 15);
     EXPECT_EQ(game.m_match.attempt.score, 0) << "lost with the attempt";
@@ -147,7 +148,7 @@ TEST(Zari, DeadlyWallsKillToTheTouch)
     game.press(Qt::Key_Right, 0.3);
     EXPECT_EQ(game.caption(), "");
     game.press(Qt::Key_Right, 0.3);
-    EXPECT_EQ(game.caption(), "DEAD! 0");
+    EXPECT_EQ(game.caption(), "DEAD!");
 }
 
 TEST(Zari, IsWonAfterTheLastLevel)
@@ -157,9 +158,9 @@ TEST(Zari, IsWonAfterTheLastLevel)
     game.screen().targets = {game.player().position};
     game.putBurningBomb(); // who reaches the target just then is through
     game.play(3);
-    EXPECT_EQ(game.caption(), "You won! 0");
+    EXPECT_EQ(game.caption(), "You won!");
     EXPECT_EQ(game.playingState(), ZqGameState::GameOver);
     game.togglePlay();
     game.play(0.1);
-    EXPECT_EQ(game.caption(), "LEVEL 1");
+    EXPECT_EQ(game.m_match.level, 0);
 }
