@@ -35,7 +35,7 @@ zqMoonLanderVisualizer::zqMoonLanderVisualizer()
 void zqMoonLanderVisualizer::load()
 {
     m_images.load(":/moonLander/pictures.txt");
-    m_captions.setHeight(0.82f);
+    m_captions.setHeights(0.6f, 0.412f); // the lander hangs between them
 }
 
 QString zqMoonLanderVisualizer::scoreText() const
@@ -151,6 +151,8 @@ void zqMoonLanderVisualizer::drawField(float)
     const zqGameCamera camera(m_renderer, middle);
     if (!m_match.isCrashed)
         drawLander(place);
+    if (state() == ZqGameState::Ready)
+        return;
     drawGround(middle.x - 1, middle.x + 1);
     for (const zqVec2& enemy : world.enemies())
         m_images.image("enemy").draw(m_renderer, {nearestPlace(enemy, middle, worldSize)});
@@ -158,7 +160,7 @@ void zqMoonLanderVisualizer::drawField(float)
     drawEffects();
 }
 
-/// The flame grows shorter with the fuel, and ends on the ground.
+/// The flame has three tips, which grow shorter with the fuel.
 void zqMoonLanderVisualizer::drawLander(const zqVec2& place)
 {
     const zqThrustShip& ship = m_match.ship;
@@ -166,9 +168,7 @@ void zqMoonLanderVisualizer::drawLander(const zqVec2& place)
     if (!isInPlay() || !isThrusting())
         return;
     const zqVec2 tail = place - ship.nose() * (Size / 2);
-    const float toGround = (tail.y - m_match.world.floorAt(tail.x)) / std::max(ship.nose().y, 0.1f);
-    drawFlame(m_renderer, tail, ship.nose(), 0.6f * Size, std::min(0.2f * m_match.fuel, std::max(toGround, 0.0f)),
-        FlameColor);
+    drawFlame(m_renderer, tail, ship.nose(), 0.6f * Size, 0.2f * m_match.fuel, FlameColor);
 }
 
 /// As one stroke, whose pieces have the colour of their right end.
