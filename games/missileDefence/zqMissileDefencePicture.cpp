@@ -29,12 +29,6 @@ static unsigned inFullLight(unsigned color)
     return zqColorUtil::colorRGBf(r / strongest, g / strongest, b / strongest);
 }
 
-/// To and fro between 0 and 1.
-static float swing(float radians)
-{
-    return 0.5f + 0.5f * std::sin(radians);
-}
-
 void zqMissileDefencePicture::load()
 {
     m_cities = colormap("cool");
@@ -54,11 +48,12 @@ unsigned zqMissileDefencePicture::running(const zqColormap& map, int entries, in
 void zqMissileDefencePicture::drawSkyline(
     zqRendererOpenlase* renderer, const std::vector<zqMissileDefencePlayerAsset>& assets) const
 {
-    renderer->begin(OL_LINESTRIP);
     for (const zqMissileDefencePlayerAsset& asset : assets) {
         const bool isSilo = asset.type == zqMissileDefencePlayerAsset::Silo;
+        renderer->begin(OL_LINESTRIP);
         if (asset.isStanding()) {
             isSilo ? drawSilo(renderer, asset) : drawCity(renderer, asset);
+            renderer->end();
             continue;
         }
         const bool isBurning = asset.state == zqMissileDefencePlayerAsset::Destroyed;
@@ -69,14 +64,20 @@ void zqMissileDefencePicture::drawSkyline(
         renderer->vertex(asset.x - (isSilo ? 0.04f : 0.1f), Ground + height, color);
         renderer->vertex(asset.x + (isSilo ? 0.06f : 0.1f), Ground + height / 2, color);
         renderer->vertex(asset.x + width, Ground, color);
+        renderer->end();
     }
-    renderer->end();
+}
+
+/// Another one every second.
+unsigned zqMissileDefencePicture::changing(const zqColormap& map, float radians) const
+{
+    return map.getColorByGradient(std::sin(radians * std::floor(m_seconds)));
 }
 
 /// Its roofs tell how many hits it has taken.
 void zqMissileDefencePicture::drawCity(zqRendererOpenlase* renderer, const zqMissileDefencePlayerAsset& city) const
 {
-    const unsigned walls = m_cities.blend(swing(m_seconds));
+    const unsigned walls = changing(m_cities, 6);
     const unsigned roofs[]{walls, 0xFFB600, 0xAAFF00, 0x00F2FF};
     const std::vector<zqVec2> outline = city.cityOutline();
     for (size_t i = 0; i < outline.size(); ++i) {
@@ -88,11 +89,13 @@ void zqMissileDefencePicture::drawCity(zqRendererOpenlase* renderer, const zqMis
 /// A tent as high and as wide as the missiles left in it.
 void zqMissileDefencePicture::drawSilo(zqRendererOpenlase* renderer, const zqMissileDefencePlayerAsset& silo) const
 {
-    const unsigned color = inFullLight(m_silos.blend(swing(2 * m_seconds)));
+    const unsigned color = inFullLight(changing(m_silos, 2));
     const float width = 0.1f - 0.0075f * float(zqMissileDefencePlayerAsset::FullSilo - silo.missiles);
     renderer->vertex(silo.x - width, Ground, color);
-    renderer->vertex(silo.x, Ground + 0.015f * float(silo.missiles + 1), color);
-    renderer->vertex(silo.x + width, Ground, m_silos.getColorByGradient(1));
+    const float tip = Ground + 0.015f * float(silo.missiles + 1);
+    renderer->vertex(silo.x, tip, color);
+    renderer->vertex(silo.x, tip, m_silos.getColorByGradient(1), 4);
+    renderer->vertex(silo.x + width, Ground, color);
 }
 
 void zqMissileDefencePicture::drawMissile(
@@ -153,9 +156,10 @@ void zqMissileDefencePicture::drawBlast(
     if (missile.type == zqMissileDefenceMissile::Interceptor || missile.blastAge > FlashSteps)
         return;
     const float share = float(missile.blastAge) / FlashSteps;
+    const float burnt = float(missile.blastAge) / zqMissileDefenceMissile::BlastSteps;
     const zqVec2 place = missile.place();
     renderer->drawPoints(place.x, place.y,
-        missile.type == zqMissileDefenceMissile::Ufo ? inFullLight(m_ufos.blend(share))
+        missile.type == zqMissileDefenceMissile::Ufo ? inFullLight(m_ufos.blend(burnt))
                                                      : zqColorUtil::mix(Red, Flame, share),
         HeadPoints, HeadSize + 0.1f * share);
 }

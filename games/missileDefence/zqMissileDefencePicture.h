@@ -14,7 +14,7 @@ public:
     void load();
     void advance(float seconds) { m_seconds += seconds; }
 
-    /// Cities and silos from left to right, in one stroke.
+    /// Cities and silos from left to right.
     void drawSkyline(zqRendererOpenlase* renderer, const std::vector<zqMissileDefencePlayerAsset>& assets) const;
     void drawMissile(zqRendererOpenlase* renderer, const zqMissileDefenceMissile& missile, float ahead) const;
     /// A cross, in a ring as large as a blast becomes.
@@ -29,6 +29,8 @@ private:
     unsigned blastColor(const zqMissileDefenceMissile& missile, float share) const;
     /// Entry of a map that runs on with time.
     unsigned running(const zqColormap& map, int entries, int offset = 0) const;
+
+    unsigned changing(const zqColormap& map, float radians) const;
 
     float m_seconds = 0;
     zqColormap m_cities, m_silos, m_ring, m_trails, m_ufos, m_fires, m_heads;

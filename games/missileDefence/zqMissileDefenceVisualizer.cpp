@@ -10,6 +10,8 @@ static constexpr int BombRestSteps = 30;
 static constexpr int BombPrice = 1000;
 static constexpr size_t MostInterceptors = 3;
 static constexpr float LaunchHeight = -0.92f;
+static constexpr float CaptionHeight = 0.12f; ///< above the middle silo
+static constexpr unsigned CaptionColor = 0x00FF00;
 
 zqMissileDefenceVisualizer::Wave::Wave(int level)
     : missiles(level < 20 ? 2 * level + 5 : 50)
@@ -23,7 +25,10 @@ zqMissileDefenceVisualizer::Wave::Wave(int level)
 
 zqMissileDefenceVisualizer::zqMissileDefenceVisualizer()
     : zqArcadeEngine(tr("READY"), 1 / StepsPerSecond, ResumeSeconds)
+    , m_scoreLabel(0.9f)
 {
+    m_captions.setHeight(CaptionHeight);
+    m_captions.setColors(CaptionColor, CaptionColor);
     addSound(CityLost, "mc/mcexplodecity");
     addSound(MissileHit, "mc/mcexplodemissilea");
     addSound(SiloLost, "mc/mcexplodesilo");
@@ -41,25 +46,36 @@ zqMissileDefenceVisualizer::zqMissileDefenceVisualizer()
 void zqMissileDefenceVisualizer::load()
 {
     m_picture.load();
-    m_captions.setHeight(0.83f);
 }
 
-QString zqMissileDefenceVisualizer::scoreText() const
+void zqMissileDefenceVisualizer::addScore(int points)
 {
-    return QString::asprintf("%05d", m_match.score);
+    m_match.score += points;
+    m_scoreLabel.setText(QString::asprintf("%05d", m_match.score));
 }
 
 void zqMissileDefenceVisualizer::startMatch()
 {
     m_match = {};
+    addScore(0);
     for (int i = 0; i < 5; ++i)
         m_match.assets.push_back({i % 2 == 0 ? Asset::Silo : Asset::City, 0.4f * float(i - 2)});
     m_captions.interrupt().countDown(ResumeSeconds);
 }
 
+/// The music begins with the countdown.
+void zqMissileDefenceVisualizer::onGamePlay()
+{
+    m_soundEffects.holdMusic(Music, true);
+}
+
+void zqMissileDefenceVisualizer::onGamePause()
+{
+    m_soundEffects.holdMusic(Music, false);
+}
+
 void zqMissileDefenceVisualizer::step()
 {
-    m_soundEffects.hold(Music, true);
     m_match.bombRestSteps = std::max(m_match.bombRestSteps - 1, 0);
     if (m_keys.take(Qt::Key_Space))
         fire();
@@ -117,7 +133,7 @@ void zqMissileDefenceVisualizer::useBomb()
     for (Missile& enemy : m_match.enemies)
         enemy.hit();
     m_soundEffects.play(MissileHit);
-    m_match.score -= BombPrice;
+    addScore(-BombPrice);
     m_match.bombRestSteps = BombRestSteps;
 }
 
@@ -171,8 +187,8 @@ void zqMissileDefenceVisualizer::settle()
         score += enemy.dead ? (enemy.chain - 1) * m_match.level : 0;
     for (const Missile& ufo : m_match.ufos)
         score += ufo.dead ? 50 * m_match.level : 0;
-    if (!m_match.isLost)
-        m_match.score += score;
+    if (!m_match.isLost && score != 0)
+        addScore(score);
     for (const Missile& interceptor : m_match.interceptors) {
         Asset& silo = m_match.assets[size_t(interceptor.silo)];
         if (interceptor.dead && silo.state == Asset::Firing)
@@ -220,24 +236,25 @@ void zqMissileDefenceVisualizer::directWave()
 
 void zqMissileDefenceVisualizer::clearWave()
 {
+    int score = 0;
     for (Asset& asset : m_match.assets) {
         if (asset.state == Asset::Idle)
-            m_match.score += asset.type == Asset::City ? 100 : 10 * asset.missiles;
+            score += asset.type == Asset::City ? 100 : 10 * asset.missiles;
         asset.missiles = Asset::FullSilo;
         if (asset.state == Asset::Firing)
             asset.state = Asset::Idle;
     }
+    addScore(score);
     m_match.left = Wave(++m_match.level);
     m_match.restSteps = RestSteps;
     m_soundEffects.play(WaveCleared);
-    m_captions.accompany().show(scoreText(), {}, RestSteps / StepsPerSecond);
 }
 
 /// The last blasts go on behind the score.
 void zqMissileDefenceVisualizer::loseMatch()
 {
     m_match.isLost = true;
-    m_captions.accompany().show(tr("GAME OVER"), scoreText(), 4).then([this] { startMatch(); });
+    m_captions.accompany().show(tr("GAME OVER"), {}, 4).then([this] { startMatch(); });
 }
 
 void zqMissileDefenceVisualizer::drawField(float seconds)
@@ -253,4 +270,6 @@ void zqMissileDefenceVisualizer::drawField(float seconds)
     if (!m_match.isLost)
         m_picture.drawTarget(m_renderer, m_match.target);
     m_renderer->popMatrix();
+    if (m_match.restSteps > 0 || m_match.isLost || state() == ZqGameState::Ready)
+        m_scoreLabel.innerDraw(m_renderer);
 }

@@ -39,7 +39,8 @@ protected:
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
-    QString scoreText() const override;
+    void onGamePlay() override;
+    void onGamePause() override;
 
     /// Something of the enemy began to burst in this step: that sounds once.
     bool hasBurst() const;
@@ -60,6 +61,7 @@ private:
         Music
     };
 
+    void addScore(int points);
     void fire();
     /// The nearest one that can fire, or null.
     zqMissileDefencePlayerAsset* chooseSilo();
@@ -76,4 +78,5 @@ private:
     void loseMatch();
 
     zqMissileDefencePicture m_picture;
+    zqGameLabel m_scoreLabel; ///< before play, between waves and at the end
 };

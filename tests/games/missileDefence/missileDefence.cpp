@@ -180,7 +180,8 @@ TEST(MissileDefence, TheLastSiloEndsTheMatchAndANewOneFollows)
     for (const size_t silo : {0, 2, 4})
         game.m_match.assets[silo].hit();
     game.play(1.5);
-    EXPECT_EQ(game.caption(), "GAME OVER 01234");
+    EXPECT_EQ(game.caption(), "GAME OVER");
+    EXPECT_EQ(game.m_match.score, 1234);
     game.play(3.5);
     EXPECT_EQ(game.m_match.level, 1);
     EXPECT_EQ(game.m_match.score, 0);
