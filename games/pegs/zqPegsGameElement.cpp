@@ -19,8 +19,7 @@ static const int ColorCount = int(zqRainbow::Colors.size());
 
 static unsigned rainbowColor(int index)
 {
-    constexpr int Violet = 4;
-    return zqRainbow::Colors[size_t((index + Violet) % ColorCount)];
+    return zqRainbow::Colors[size_t((index + Peg::FirstColor) % ColorCount)];
 }
 
 static int randomUpTo(int most)

@@ -6,6 +6,7 @@
 struct zqPegsGameElement
 {
     static constexpr int Red = 16; ///< colour of the targets
+    static constexpr int FirstColor = 4; ///< violet, among those of the rainbow
 
     zqCell cell;
     int color = 0; ///< counted from violet through the rainbow

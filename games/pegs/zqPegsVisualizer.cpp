@@ -21,6 +21,7 @@ static constexpr float Reach = 0.04f + 0.025f; ///< of peg and ball
 static constexpr int RingSteps = 10;
 static constexpr int RemovalSteps = 4; ///< from peg to peg
 
+static constexpr int BurstSteps = 40;
 static constexpr float BurstSeconds = 1.2f;
 static constexpr float CaptionSeconds = 2.4f; ///< five of them stand between two levels
 static constexpr float GapSeconds = 0.6f;
@@ -51,7 +52,7 @@ QString zqPegsVisualizer::scoreText() const
 void zqPegsVisualizer::startMatch()
 {
     m_match = {};
-    m_captions.setColors(0x8000FF, 0x00FFF2);
+    m_captions.setColors({0x00FFF2, 0xFF0000}, {0x88FF00, 0x8000FF});
     m_captions.setHeight(zqCaptions::AroundMiddle);
     m_soundEffects.play(IntroSound);
     m_captions.interrupt();
@@ -69,10 +70,16 @@ void zqPegsVisualizer::announceLevel()
         .show(tr("HIT %1").arg(reds), reds == 1 ? tr("RED PEG") : tr("RED PEGS"), CaptionSeconds)
         .then([this, pegs] {
             m_match.pegs = pegs;
-            m_match.wave = {};
+            m_match.wave.restart();
             m_match.destroyed = 0;
             m_soundEffects.play(LevelBeginSound);
         });
+}
+
+void zqPegsVisualizer::onGamePlay()
+{
+    if (state() == ZqGameState::Paused && !m_captions.isInterrupting())
+        m_soundEffects.play(LevelBeginSound);
 }
 
 void zqPegsVisualizer::endLevel()
@@ -102,7 +109,9 @@ void zqPegsVisualizer::step()
     if (m_match.isFlying)
         fly();
     const auto& pegs = m_match.pegs;
-    if (std::none_of(pegs.begin(), pegs.end(), [](const Peg& peg) { return peg.isRed() || peg.untilRemoval > 0; }))
+    m_match.burstSteps = std::max(m_match.burstSteps - 1, 0);
+    if (m_match.burstSteps == 0
+        && std::none_of(pegs.begin(), pegs.end(), [](const Peg& peg) { return peg.isRed() || peg.untilRemoval > 0; }))
         endLevel();
 }
 
@@ -193,7 +202,7 @@ void zqPegsVisualizer::endShot()
 {
     m_match.isFlying = false;
     m_match.hasChimed = false;
-    addEffect(std::make_unique<zqBurst>(zqVec2{m_match.ball.position.x, -0.97f}, BurstSeconds));
+    burst({m_match.ball.position.x, -0.97f});
     int steps = 1;
     for (Peg& peg : m_match.pegs) {
         if (!peg.isHit)
@@ -209,16 +218,23 @@ void zqPegsVisualizer::endShot()
 void zqPegsVisualizer::removePegs()
 {
     for (Peg& peg : m_match.pegs) {
-        peg.ring = std::max(peg.ring - 1, 0);
+        if (peg.untilRemoval == 0)
+            peg.ring = std::max(peg.ring - 1, 0);
         if (peg.untilRemoval == 0 || --peg.untilRemoval > 0)
             continue;
         peg.dead = true;
         ++m_match.destroyed;
-        addEffect(std::make_unique<zqBurst>(peg.place(), BurstSeconds));
+        burst(peg.place());
         if (!m_match.hasChimed)
             m_soundEffects.play(DestroySound);
     }
     removeDead(m_match.pegs);
+}
+
+void zqPegsVisualizer::burst(const zqVec2& place)
+{
+    addEffect(std::make_unique<zqBurst>(place, BurstSeconds));
+    m_match.burstSteps = BurstSteps;
 }
 
 /// The fewer pegs there are, the finer all of them can be.
@@ -257,5 +273,6 @@ void zqPegsVisualizer::drawPeg(const Peg& peg, int leastDetail)
         return zqColorUtil::mix(foot, top, std::clamp((point.y + Half) / Half, 0.0f, 1.0f));
     });
     if (peg.ring > 0)
-        drawRing(m_renderer, place, 0.035f + 0.0166f * float(peg.ring), top, foot);
+        drawRing(m_renderer, place, 0.035f + 0.0166f * float(peg.ring),
+            zqColorUtil::mix(peg.footColor(), peg.topColor(), 0.5f), peg.footColor());
 }

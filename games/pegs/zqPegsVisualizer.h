@@ -21,13 +21,14 @@ protected:
     struct Match
     {
         zqCannon cannon{{0, 0.95f}, -3, -0.13f};
-        zqColorWave wave;
+        zqColorWave wave{zqPegsGameElement::FirstColor};
         std::vector<zqPegsGameElement> pegs;
         bool isFlying = false;
         Ball ball;
         int bonusHits = 0; ///< left to this shot: red and bright pegs that still count
         int note = 0; ///< of the next hit
         bool hasChimed = false; ///< for a red peg of the last shot, whose pegs now go in silence
+        int burstSteps = 0; ///< left of the last burst
         int level = 1;
         int destroyed = 0; ///< in this level
         int score = 0;
@@ -35,6 +36,7 @@ protected:
 
     void load() override;
     void startMatch() override;
+    void onGamePlay() override;
     void step() override;
     void drawField(float seconds) override;
     QString scoreText() const override;
@@ -63,6 +65,7 @@ private:
     void soundNote();
     void endShot();
     void removePegs();
+    void burst(const zqVec2& place);
 
     void drawPeg(const zqPegsGameElement& peg, int leastDetail);
     int detailNearBall(const zqVec2& place) const;

@@ -121,7 +121,8 @@ TEST(Pegs, TheLastTargetClearsTheLevel)
     game.m_match.bonusHits = 3;
     game.dropOn(game.m_match.pegs[0]);
     EXPECT_TRUE(game.finishShot());
-    game.play(1);
+    EXPECT_TRUE(game.isInPlay()) << "the last peg still bursts";
+    game.play(2);
     EXPECT_EQ(game.caption(), "LEVEL CLEAR");
     game.getReady();
     EXPECT_EQ(game.m_match.level, 2);
