@@ -9,11 +9,9 @@
 
 static constexpr int SymmetryPieces = 64; ///< of a whip and its mirror image
 static constexpr float ShownPoints = zqElasticLine::Points - 2; ///< the driven tip stays in the dark
-static constexpr float RestReach = 0.85f; ///< of the picture, in silence
-static constexpr float Speed = 0.45f; ///< of the whips with music: faster, and the eye sees only flicker
-static constexpr float CalmSpeed = 0.15f;
+static constexpr float Speed = 0.45f; ///< of the whips: faster, and the eye sees only flicker
 static constexpr float CalmStrength = 0.04f;
-static constexpr float WheelSpeed = 2; ///< of the colours and the pushes, by that of the figure
+static constexpr float WheelSpeed = 2; ///< of the colours and the first pushes, by that of the figure
 static constexpr float HueWay = 80; ///< degrees
 static constexpr float SecondHueWay = 40;
 
@@ -58,7 +56,7 @@ zq2dSymmetryVisualizer::zq2dSymmetryVisualizer(const Settings& settings)
 void zq2dSymmetryVisualizer::setupNextStepForAnimAndFamily(int, int, int step)
 {
     constexpr float Turns[] = {2, 3, 1}; // in 16 beats
-    m_turn.speed = speedForTurns(Turns[step], 16) * (isSilent() ? CalmSpeed : 1);
+    m_turn.speed = speedForTurns(Turns[step], 16);
     m_turn.direction = -m_turn.direction;
 }
 
@@ -67,24 +65,18 @@ void zq2dSymmetryVisualizer::draw()
     const float level = m_musicManager->m_audioBasic->mono;
     const float loud = zqMaths::normExp(level, 1);
     const float quiet = zqMaths::normLog(level, 4);
-    // Without sound the whips curl slowly.
-    const float steps = pace() * zqColorUtil::lerpF(Speed, CalmSpeed, calm());
+    const float steps = pace() * Speed;
     const float strength = 0.2f * quiet + 0.55f * loud + CalmStrength;
     const float wheel = WheelSpeed * m_turn.value;
-    crack(m_first, wheel + 20 * quiet + 100 * loud, strength, steps);
-    crack(m_second, wheel + 100 * quiet + 100 * loud * loud, strength, steps);
+    const float wandering = idle() * wheel; // pushed one way for good, the whips are but straight spokes
+    crack(m_first, wandering + 20 * quiet + 100 * loud, strength, steps);
+    crack(m_second, wandering + 100 * quiet + 100 * loud * loud, strength, steps);
     turn(m_turn);
 
     const float sector = zqMaths::TwoPi / float(m_settings.copies);
     Look look;
     look.scale = 0.02f * quiet + 0.08f * loud + 0.8f;
     look.distance = 0.05f * quiet + 0.35f * loud + 0.005f;
-    for (int i = 0; i <= ShownPoints; ++i)
-        for (const zqElasticLine* whip : {&m_first, &m_second})
-            m_zoom.see(look.distance + look.scale * whip->at(float(i)).magnitude());
-    m_zoom.move(RestReach + (1 - RestReach) * loud, seconds());
-    look.scale *= m_zoom.times();
-    look.distance *= m_zoom.times();
     for (int i = 0; i < m_settings.copies; ++i) {
         look.angle = float(i) * sector + m_turn.value;
         look.hue = wheel * 360 / zqMaths::TwoPi;
@@ -100,6 +92,8 @@ void zq2dSymmetryVisualizer::draw()
 /// One line from the tip to the root and on to the other tip.
 void zq2dSymmetryVisualizer::drawWithMirrorImage(const zqElasticLine& whip, const Look& look)
 {
+    const unsigned rootColor = zqColorUtil::colorHSV(look.hue, 1, 1);
+    const unsigned tipColor = zqColorUtil::colorHSV(look.hue + look.hueWay, 1, 1);
     drawLine(SymmetryPieces, [&](float way) {
         const float side = 2 * way - 1;
         const float place = std::fabs(side);
@@ -107,6 +101,7 @@ void zq2dSymmetryVisualizer::drawWithMirrorImage(const zqElasticLine& whip, cons
         point.y = std::copysign(1.0f, side) * point.y;
         point.x += look.distance;
         point.rotate(look.angle);
-        return Vertex{{point.x, point.y, 0}, zqColorUtil::colorHSV(look.hue + look.hueWay * place, 1, 1)};
+        return Vertex{{point.x, point.y, 0},
+            zqColorUtil::mix(rootColor, tipColor, place * ShownPoints / (zqElasticLine::Points - 1))};
     });
 }

@@ -2,7 +2,6 @@
 
 #include "zqElasticLine.h"
 #include "zqVantrelVisualizer.h"
-#include "zqZoom.h"
 
 /// Two whips that the sound cracks, mirrored and repeated round the middle to a snowflake.
 class zq2dSymmetryVisualizer : public zqVantrelVisualizer
@@ -38,5 +37,4 @@ private:
     zqElasticLine m_first;
     zqElasticLine m_second;
     zqAnimatedAngle m_turn{0, 0.01f, 1};
-    zqZoom m_zoom;
 };

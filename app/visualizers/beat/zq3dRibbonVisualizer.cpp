@@ -127,5 +127,4 @@ void zq3dRibbonVisualizer::move()
     }
     const float way = RestPerSecond * seconds();
     m_rest = clamp01(m_rest + (isSilent() ? way : -way));
-    m_mostZoom = 1 + m_rest; // a closed fan at rest would be one bright spot
 }

@@ -39,7 +39,7 @@ enum Spread
     HoldFold
 };
 
-constexpr float ClosedSize = 0.57f; ///< tip to tip, the halves just fill the picture
+constexpr float ClosedSize = 0.6f;
 constexpr int Faces = 4; ///< a half
 constexpr int PiecesOfEdge = 12;
 constexpr float OpenAngle = 0.6154797f; ///< between a face and the ground of its pyramid, radians
@@ -54,7 +54,6 @@ constexpr std::array<unsigned, 14> Rainbow = {0xFFFF00, 0x0066FF, 0xFF9900, 0xFF
 zqIncalVisualizer::zqIncalVisualizer()
     : m_crystal(this,
         {{&Crystal::size, Moves}, {&Crystal::closed, Moves}, {&Crystal::shift, Moves}, {&Crystal::spread, Spreads}})
-    , m_colors(this, {{&Colors::left, Palettes}, {&Colors::right, Palettes}, {&Colors::front, Palettes}})
     , m_lastMove(Hold)
 {
     m_is3d = true;
@@ -63,7 +62,7 @@ zqIncalVisualizer::zqIncalVisualizer()
     m_crystal.set({ClosedSize, 1, 0, 1});
     for (int half = 0; half < Halves; ++half) {
         m_spins[half] = {zqMaths::Pi / 2, 0.04f, half == 0 ? -1.0f : 1.0f};
-        m_colors.set({Rainbow[0], Rainbow[1], Rainbow[2]}, half);
+        chooseColors(half, 0);
     }
     setTriggers({{0, Moves}, {0, Turns}, {0, Spreads, 2}, {0, Palettes}});
     setSteps({{4, 2}, {3, 1}, {1, 1}, {2, 2}});
@@ -129,7 +128,7 @@ void zqIncalVisualizer::startTurn(int step)
 
 void zqIncalVisualizer::chooseColors(int half, int first)
 {
-    m_colors.target(half) = {Rainbow[first], Rainbow[first + 1], Rainbow[first + 2]};
+    m_colors[half] = {Rainbow[first], Rainbow[first + 1], Rainbow[first + 2]};
 }
 
 void zqIncalVisualizer::draw()
@@ -153,7 +152,7 @@ void zqIncalVisualizer::drawFace(int half, int face, const Crystal& crystal)
                               .turnedY(half == 0 ? 0 : zqMaths::Pi)
                               .turnedZ(float(face) * crystal.spread * zqMaths::Pi / 2 + m_spins[half].value);
     const zqTurn turned = zqTurn().turnedY(m_turn.value).turnedX(m_roll.value);
-    const Colors colors = m_colors.shown(half);
+    const Colors& colors = m_colors[half];
     drawLine(3 * PiecesOfEdge, [&](float way) {
         const int edge = std::min(int(way * 3), 2);
         const float along = way * 3 - float(edge);

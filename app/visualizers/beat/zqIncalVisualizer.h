@@ -47,7 +47,7 @@ private:
     void drawFace(int half, int face, const Crystal& crystal);
 
     zqGliding<Crystal> m_crystal;
-    zqGliding<Colors, Halves> m_colors;
+    std::array<Colors, Halves> m_colors;
     int m_lastMove;
     int m_lastSpread = 0;
     std::array<zqAnimatedAngle, Halves> m_spins; ///< about the axis of the pyramids
