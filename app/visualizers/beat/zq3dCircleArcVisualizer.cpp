@@ -129,7 +129,7 @@ void zq3dCircleArcVisualizer::chooseRadii(int arc, int step)
                 outer = std::min(1.0f, 1.1f * inner);
         } else {
             outer = 1;
-            inner = zqMaths::rndFloatBetween(MinInnerRadius, 0.6f);
+            inner = std::max(MinInnerRadius, zqMaths::rndFloatBetweenWithInterval(0.1f, 0.6f, 0.3f, 0, 100));
         }
         break;
     case Rings::Full:

@@ -2,6 +2,7 @@
 
 #include "SceneCamera.h"
 #include "zqMaths.h"
+#include "zqRandomGenerator.h"
 #include "zqTurn.h"
 
 #include <cmath>
@@ -37,7 +38,7 @@ zqVec3 pointOfBall(float turns)
 zqAtomicVisualizer::zqAtomicVisualizer()
     : m_orbits(this,
         {{&Orbit::layout, Layouts}, {&Orbit::color, Layouts}, {&Orbit::width, Poses}, {&Orbit::height, Poses},
-            {&Orbit::tilt, Poses}, {&Orbit::secondTilt, Poses}, {&Orbit::tail, Tails}})
+            {&Orbit::tail, Tails}})
 {
     m_is3d = true;
     m_isFramed = true;
@@ -46,7 +47,12 @@ zqAtomicVisualizer::zqAtomicVisualizer()
     for (int i = 0; i < Orbits; ++i) {
         triggers.push_back({i, Poses});
         triggers.push_back({i, Tails, i == 3 || i == 5 ? 2 : 1});
+        Motion& motion = m_motions[i];
+        motion.lean = 0.05f * zqMaths::Pi / float(zqRandomGenerator::instance()->generate(1, 8));
+        chooseRadii(i, Star);
         lineUp(i, Star);
+        motion.tilt = {motion.restingTilt, 0, 1};
+        motion.secondTilt = {motion.secondRestingTilt, 0, 1};
         m_orbits.target(i).color = AtomicColors[i];
         m_orbits.set(m_orbits.target(i), i);
     }
@@ -62,8 +68,8 @@ void zqAtomicVisualizer::setupNextStepForAnimAndFamily(int orbit, int family, in
         for (int i = 0; i < Orbits; ++i)
             m_orbits.target(i).color = AtomicColors[(m_color + i) % int(std::size(AtomicColors))];
     } else if (family == Poses) {
-        m_spins[orbit].electron.speed = speedForTurns(8, 16);
-        m_spins[orbit].first.speed = m_spins[orbit].second.speed = speedForTurns(4, 16);
+        m_motions[orbit].electron.speed = speedForTurns(8, 16);
+        m_motions[orbit].spin.speed = m_motions[orbit].secondSpin.speed = speedForTurns(4, 16);
         chooseOrbit(orbit, step);
     } else {
         m_orbits.target(orbit).tail
@@ -73,66 +79,91 @@ void zqAtomicVisualizer::setupNextStepForAnimAndFamily(int orbit, int family, in
 
 void zqAtomicVisualizer::chooseOrbit(int i, int step)
 {
-    const auto layout = Layout(m_orbits.target().layout);
-    if (layout < Free) {
-        lineUp(i, layout);
-        return;
+    Motion& motion = m_motions[i];
+    if (m_orbits.target().layout < Free) {
+        chooseRadii(i, Layout(m_orbits.target().layout));
+    } else {
+        const Orbit& now = m_orbits.now(i);
+        m_orbits.target(i).width = zqMaths::rndFloatBetweenWithInterval(0.1f, 0.6f, now.width, 20, 70);
+        m_orbits.target(i).height = zqMaths::rndFloatBetweenWithInterval(0.9f, 0.98f, now.height, 20, 70);
     }
-    const Orbit& now = m_orbits.now(i);
-    Orbit& target = m_orbits.target(i);
-    target.width = zqMaths::rndFloatBetweenWithInterval(0.1f, 0.6f, now.width, 20, 70);
-    target.height = zqMaths::rndFloatBetweenWithInterval(0.9f, 0.98f, now.height, 20, 70);
-    (step == 0 ? target.tilt : target.secondTilt) += zqMaths::rndSign() * zqMaths::Pi;
-    (step == 0 ? m_spins[i].first : m_spins[i].second).speed = 0;
+    if (m_orbits.now().layout < Free) {
+        lineUp(i, Layout(m_orbits.now().layout));
+    } else if (step == 0) {
+        reverse(motion.tilt, speedForTurns(4, 16));
+        motion.spin.speed = motion.secondTilt.speed = 0;
+    } else {
+        reverse(motion.secondTilt, speedForTurns(4, 16));
+        motion.secondSpin.speed = 0;
+    }
 }
 
-/// The orbit takes its place among the others, by the short way round.
+void zqAtomicVisualizer::chooseRadii(int i, Layout layout)
+{
+    const float part = float(i) / Orbits;
+    const zqVec2 radii[]
+        = {{0.65f - 0.7f * part, 0.99f - 0.7f * part}, {0.5f + part / 2, 0.1f + 0.3f * part}, {0.995f, 0.199f}};
+    m_orbits.target(i).width = radii[layout].x;
+    m_orbits.target(i).height = radii[layout].y;
+}
+
+/// The orbit takes its place among the others. It always tilts forwards.
 void zqAtomicVisualizer::lineUp(int i, Layout layout)
 {
-    struct Place
-    {
-        float width;
-        float height;
-        float tilt;
-        float secondTilt;
-    };
+    constexpr float Pi = zqMaths::Pi;
+    Motion& motion = m_motions[i];
     const float part = float(i) / Orbits;
-    const Place places[] = {
-        {0.65f - 0.7f * part, 0.99f - 0.7f * part, 0.1f * zqMaths::Pi, 0.6f * zqMaths::Pi},
-        {0.5f + part / 2, 0.1f + 0.3f * part, zqMaths::Pi / 2 * part, 0.6f * zqMaths::Pi},
-        {0.995f, 0.199f, 2 * zqMaths::Pi * part, 0.6f * zqMaths::Pi + zqMaths::Pi / 2 * part},
+    const zqVec2 tilts[] = {{0.1f * Pi + motion.lean, 0.6f * Pi + motion.lean}, {Pi / 2 * part, 0.6f * Pi},
+        {2 * Pi * part, 0.6f * Pi + Pi / 2 * part}};
+    motion.restingTilt = tilts[layout].x;
+    motion.secondRestingTilt = tilts[layout].y;
+    const auto turnOnTo = [](zqAnimatedAngle& tilt, float target) {
+        constexpr float Fastest = 0.1f; // radians a frame
+        float way = zqMaths::periodIntervalKeeper(target - tilt.value, 0, zqMaths::TwoPi);
+        while (way > Fastest)
+            way /= 4;
+        tilt.speed = way;
+        tilt.direction = 1;
     };
-    const Place& place = places[layout];
-    Orbit& now = m_orbits.now(i);
-    Orbit& target = m_orbits.target(i);
-    target.width = place.width;
-    target.height = place.height;
-    now.tilt = place.tilt + std::remainder(now.tilt - place.tilt, zqMaths::TwoPi);
-    now.secondTilt = place.secondTilt + std::remainder(now.secondTilt - place.secondTilt, zqMaths::TwoPi);
-    target.tilt = place.tilt;
-    target.secondTilt = place.secondTilt;
+    turnOnTo(motion.tilt, motion.restingTilt);
+    turnOnTo(motion.secondTilt, motion.secondRestingTilt);
 }
 
 void zqAtomicVisualizer::draw()
 {
     const SceneCamera camera(m_renderer);
+    const bool isInLine = std::min(m_orbits.now().layout, m_orbits.target().layout) < Free;
     for (int i = 0; i < Orbits; ++i) {
-        for (zqAnimatedAngle* angle : {&m_spins[i].electron, &m_spins[i].first, &m_spins[i].second})
+        Motion& motion = m_motions[i];
+        for (zqAnimatedAngle* angle :
+            {&motion.electron, &motion.tilt, &motion.secondTilt, &motion.spin, &motion.secondSpin})
             turn(*angle);
+        if (isInLine) {
+            hold(motion.tilt, motion.restingTilt);
+            hold(motion.secondTilt, motion.secondRestingTilt);
+        }
         drawElectron(i);
     }
+}
+
+void zqAtomicVisualizer::hold(zqAnimatedAngle& tilt, float target)
+{
+    constexpr float Near = 0.3f;
+    if (std::fabs(tilt.value - target) < Near)
+        tilt = {target, 0, tilt.direction};
 }
 
 /// The tail, from its dark end, and the electron in one stroke.
 void zqAtomicVisualizer::drawElectron(int i)
 {
     const Orbit orbit = m_orbits.shown(i);
-    const float place = m_spins[i].electron.value + zqMaths::TwoPi * float(i) / Orbits;
-    const float tilt = m_spins[i].first.value + orbit.tilt;
-    const float secondTilt = m_spins[i].second.value + orbit.secondTilt;
+    const Motion& motion = m_motions[i];
+    const float place = motion.electron.value;
+    const float tilt = motion.spin.value + motion.tilt.value;
+    const float secondTilt = motion.secondSpin.value + motion.secondTilt.value;
     const zqTurn plane = zqTurn().turnedY(tilt).turnedZ(secondTilt);
     const zqTurn tumbling = zqTurn().turnedY(4 * tilt).turnedX(4 * secondTilt);
-    const float radius = 0.02f + 0.05f * orbit.tail;
+    const float radius = (orbit.width + orbit.height) * orbit.tail * 0.05f;
     const auto pointOfOrbit = [&](float angle) {
         return zqVec3(orbit.width * std::cos(angle), orbit.height * std::sin(angle), 0);
     };

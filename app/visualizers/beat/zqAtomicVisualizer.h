@@ -39,21 +39,26 @@ private:
         unsigned color = 0;
         float width = 0.1f; ///< radii
         float height = 0.9f;
-        float tilt = 0; ///< radians
-        float secondTilt = 0;
         float tail = 0.9f; ///< by the orbit
     };
-    struct Spins
+    struct Motion
     {
         zqAnimatedAngle electron; ///< on its orbit
-        zqAnimatedAngle first; ///< of the orbit, beside its tilts
-        zqAnimatedAngle second;
+        zqAnimatedAngle tilt;
+        zqAnimatedAngle secondTilt;
+        float restingTilt = 0; ///< in line with the other orbits, radians
+        float secondRestingTilt = 0;
+        float lean = 0; ///< of its own, that parts nested orbits
+        zqAnimatedAngle spin; ///< beside the tilts
+        zqAnimatedAngle secondSpin;
     };
     void chooseOrbit(int orbit, int step);
+    void chooseRadii(int orbit, Layout layout);
     void lineUp(int orbit, Layout layout);
+    static void hold(zqAnimatedAngle& tilt, float target);
     void drawElectron(int i);
 
     zqGliding<Orbit, Orbits> m_orbits;
     int m_color = 0; ///< of the first orbit
-    std::array<Spins, Orbits> m_spins;
+    std::array<Motion, Orbits> m_motions;
 };

@@ -104,10 +104,14 @@ void zqStellarSphereVisualizer::startTurn(int sphere, int step)
 void zqStellarSphereVisualizer::takePoses()
 {
     const Poses& poses = *AllModes[m_look.now().mode].poses;
-    const float speed = speedForTurns(0.5f, 1); // there within a beat
+    const auto turnOnTo = [](zqAnimatedAngle& angle, float target) {
+        constexpr float Fastest = 0.5f; // radians a frame
+        angle.speed = std::min(Fastest, zqMaths::periodIntervalKeeper(target - angle.value, 0, zqMaths::TwoPi));
+        angle.direction = 1;
+    };
     for (int i = 0; i < Spheres; ++i) {
-        headFor(m_poses[i].spin, poses.spins[i], speed);
-        headFor(m_poses[i].turn, poses.turns[i], speed);
+        turnOnTo(m_poses[i].spin, poses.spins[i]);
+        turnOnTo(m_poses[i].turn, poses.turns[i]);
     }
 }
 
@@ -172,13 +176,13 @@ void zqStellarSphereVisualizer::drawSphere(int i, float oddLight)
             continue;
         const float across = longitude / zqMaths::Pi - 1; // from rim to rim
         const unsigned color = zqColorUtil::mix(0, zqColorUtil::mix(look.leftColor, look.rightColor, across),
-            light * zqMaths::normLog(inMiddle(across), 0.35f));
+            light * zqMaths::normLog(inMiddle(across), 0.5f));
         isUpwards = !isUpwards;
         const zqTurn turned = zqTurn().turnedY(longitude).turnedZ(spin);
         drawLine(StellarPieces, [&](float way) {
             const float latitude = (way - 0.5f) * zqMaths::Pi * (isUpwards ? 1 : -1);
             return Vertex{turned({radius * std::cos(latitude), radius * std::sin(latitude), 0}),
-                zqColorUtil::mix(0, color, zqMaths::normLog(inMiddle(way), 0.4f))};
+                zqColorUtil::mix(0, color, zqMaths::normLog(inMiddle(way), 0.6f))};
         });
     }
 }

@@ -56,7 +56,7 @@ void zqFigure::frame(zqVec3 place)
     m_framing.see(place.x, place.y);
 }
 
-/// The short way from one angle to another, -pi to pi.
+/// From one angle to another, -pi to pi.
 static float shortWay(float from, float to)
 {
     return std::remainder(to - from, zqMaths::TwoPi);
@@ -84,9 +84,8 @@ void zqFigure::swing(zqAnimatedAngle& angle, float min, float max) const
 
 void zqFigure::headFor(zqAnimatedAngle& angle, float target, float speed)
 {
-    const float way = shortWay(angle.value, target);
-    angle.direction = way < 0 ? -1 : 1;
-    angle.speed = std::fabs(way) > Arrived ? speed : 0;
+    angle.direction = angle.value > target ? -1 : 1;
+    angle.speed = std::fabs(shortWay(angle.value, target)) > Arrived ? speed : 0;
 }
 
 void zqFigure::settle(zqAnimatedAngle& angle, float target) const

@@ -66,8 +66,8 @@ protected:
     float seconds() const { return m_renderer->getLastFrameDeltaSeconds(); }
     float pace() const { return seconds() * m_stepsPerSecond; }
 
-    /// How much a figure moves by itself that rests in silence: 1 until the first music of the evening, or it would look
-    /// broken to somebody without an input, and then soon 0.
+    /// How much a figure moves by itself that rests in silence: 1 until the first music of the evening, or it would
+    /// look broken to somebody without an input, and then soon 0.
     float idle() const { return m_idle; }
 
     /// By a frame; the value stays within a turn.
@@ -82,7 +82,7 @@ protected:
         angle.direction = -angle.direction;
         angle.speed = speed;
     }
-    /// Sends an angle to its target by the short way round, unless it is there.
+    /// Sends an angle within a turn up or down to its target, unless it is there: several that do so open like a fan.
     static void headFor(zqAnimatedAngle& angle, float target, float speed);
     /// After `turn`: ends the way at the target.
     void settle(zqAnimatedAngle& angle, float target) const;
