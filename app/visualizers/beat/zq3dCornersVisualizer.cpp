@@ -14,7 +14,7 @@ struct Fold
 {
     float distance;
     float edge;
-    float twist;
+    float twist; ///< of the one half against the other, radians about the diagonal
 };
 constexpr Fold Pyramids = {0.71f, 1.23f, zqMaths::Pi / 3};
 constexpr Fold Cube = {0.909f, 1.05f, 0};
@@ -30,6 +30,7 @@ struct Kind
     const Fold* fold; ///< none: as it was
     float otherEdge; ///< by 1.2 times the edge and a little more
     bool isOneWay; ///< the stripe runs outwards only
+    bool twistsOn = false; ///< ends a twist that was stopped, in place of rolling
 };
 constexpr Kind AllKinds[] = {
     {0xFFFF00, 0x0066FF, 20, 0, &Pyramids, 1, false},
@@ -38,8 +39,8 @@ constexpr Kind AllKinds[] = {
     {0xFF6600, 0x00EEFF, 8, 0, &Cube, 0.2f, true},
     {0xFF0066, 0x00EEFF, 8, 0, &SmallCube, 1, true},
     {0xFFFFCC, 0xCC00FF, 20, 5, &Star, 0.08f, true},
-    {0xFFFF00, 0xCC0066, 20, 0, nullptr, 1, false},
-    {0xFFFF00, 0x9900FF, 10, 0, nullptr, 0.3f, false},
+    {0xFFFF00, 0xCC0066, 20, 0, nullptr, 1, false, true},
+    {0xFFFF00, 0x9900FF, 10, 0, nullptr, 0.3f, false, true},
     {0xFFFF00, 0x0066FF, 20, 0, nullptr, 1, false},
     {0xFFFF00, 0x00DDFF, 20, 0, nullptr, 1, false},
     {0xFFCC00, 0x0066EE, 8, 0, &Pyramids, 0.1f, true},
@@ -66,14 +67,13 @@ constexpr zqVec3 ThirdAxis = {-0.40825f, -0.40825f, 0.8165f};
 zq3dCornersVisualizer::zq3dCornersVisualizer()
     : m_figure(this,
         {{&Figure::kind, Kinds}, {&Figure::stripeColor, Kinds}, {&Figure::threadColor, Kinds},
-            {&Figure::stripe, Stripes}, {&Figure::distance, Folds}, {&Figure::edge, Folds}, {&Figure::twist, Folds},
+            {&Figure::stripe, Stripes}, {&Figure::distance, Folds}, {&Figure::edge, Folds},
             {&Figure::otherEdge, Edges}})
 {
     m_is3d = true;
     m_isFramed = true;
     m_scan.startWait = 4;
     m_scan.isOrdered = false;
-    m_restsInSilence = true;
     chooseKind(0);
     fold();
     stretch();
@@ -85,14 +85,15 @@ zq3dCornersVisualizer::zq3dCornersVisualizer()
 void zq3dCornersVisualizer::onSilenceChanged(bool isSilent)
 {
     m_tilt.speed = isSilent ? 0 : 0.02f;
-    m_lean.speed = m_roll.speed = isSilent ? 0 : 0.01f;
+    m_lean.speed = m_roll.speed = m_twist.speed = isSilent ? 0 : 0.01f;
 }
 
 void zq3dCornersVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)
 {
-    if (family == Kinds)
+    if (family == Kinds) {
+        twist();
         chooseKind(step);
-    else if (family == Turns)
+    } else if (family == Turns)
         startTurn(step);
     else if (family == Folds)
         fold();
@@ -109,11 +110,26 @@ void zq3dCornersVisualizer::chooseKind(int kind)
     m_figure.target().threadColor = AllKinds[kind].threadColor;
 }
 
+void zq3dCornersVisualizer::twist()
+{
+    if (const Fold* fold = AllKinds[m_figure.now().kind].fold) {
+        m_fullTwist = fold->twist;
+        headFor(m_twist, m_fullTwist, speedForTurns(1, 16));
+    }
+}
+
 void zq3dCornersVisualizer::startTurn(int step)
 {
-    reverse(step == 0 ? m_tilt : step == 1 ? m_lean : m_roll, speedForTurns(4, 16));
-    if (step == 0)
-        m_lean.speed = 0;
+    if (isSilent())
+        return;
+    const float speed = speedForTurns(4, 16);
+    if (step == 2 && AllKinds[m_figure.now().kind].twistsOn) {
+        headFor(m_twist, m_fullTwist, speed);
+        return;
+    }
+    reverse(step == 0 ? m_tilt : step == 1 ? m_lean : m_roll, speed);
+    if (step < 2)
+        (step == 0 ? m_lean : m_twist).speed = 0;
 }
 
 void zq3dCornersVisualizer::fold()
@@ -121,7 +137,6 @@ void zq3dCornersVisualizer::fold()
     if (const Fold* fold = AllKinds[m_figure.now().kind].fold) {
         m_figure.target().distance = fold->distance;
         m_figure.target().edge = fold->edge;
-        m_figure.target().twist = fold->twist;
     }
 }
 
@@ -144,8 +159,9 @@ void zq3dCornersVisualizer::draw()
     const Figure figure = m_figure.shown();
     for (int i = 0; i < int(std::size(Corners)); ++i)
         drawCorner(i, figure);
-    for (zqAnimatedAngle* angle : {&m_tilt, &m_lean, &m_roll})
+    for (zqAnimatedAngle* angle : {&m_tilt, &m_lean, &m_roll, &m_twist})
         turn(*angle);
+    settle(m_twist, m_fullTwist);
 }
 
 /// Every other thread is drawn backwards, so that the beam goes on where it is.
@@ -153,7 +169,7 @@ void zq3dCornersVisualizer::drawCorner(int i, const Figure& figure)
 {
     const Corner& corner = Corners[i];
     const Kind& kind = AllKinds[figure.kind];
-    const float twist = corner.side > 0 ? figure.twist : 0;
+    const float twist = corner.side > 0 ? m_twist.value : 0;
     const zqTurn turned
         = zqTurn().turned(Diagonal, twist + m_roll.value).turned(Across, m_tilt.value).turned(ThirdAxis, m_lean.value);
     for (int thread = 0; thread < Threads; ++thread) {

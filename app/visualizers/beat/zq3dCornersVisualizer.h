@@ -33,11 +33,11 @@ private:
         unsigned threadColor = 0;
         float stripe = 0; ///< where it is, from the corners at 0 to the edges' ends at 1
         float distance = 0; ///< of the corners from the middle, along the diagonal
-        float twist = 0; ///< of the one half against the other, radians about the diagonal
         float edge = 1;
         float otherEdge = 1;
     };
     void chooseKind(int kind);
+    void twist();
     void startTurn(int step);
     void fold();
     void stretch();
@@ -48,4 +48,6 @@ private:
     zqAnimatedAngle m_tilt{0.6f, 0.01f, 1}; ///< about an axis across the diagonal
     zqAnimatedAngle m_lean{0.4f, 0.02f, 1}; ///< about the third axis
     zqAnimatedAngle m_roll; ///< about the diagonal
+    zqAnimatedAngle m_twist; ///< of the one half against the other, about the diagonal
+    float m_fullTwist = 0; ///< where it ends
 };

@@ -22,12 +22,13 @@ constexpr SpiralsPalette SpiralsPalettes[] = {
 };
 
 constexpr float FirstSpeed = 0.06f; ///< radians a frame
-constexpr float ShortestSpan = 0.08f; ///< of the way from pole to pole; a shorter one would glare there
+constexpr float ShortestSpan = 0.01f; ///< of the way from pole to pole
 constexpr float LongestSpan = 0.2f;
 constexpr int SpiralsPieces = 160;
 constexpr float SpiralsShade = 0.8f;
 constexpr auto Reactor = zqSoundEventUtil::MusicReactor;
 constexpr float SpiralsLoudMusic = 0.1f;
+constexpr int Wind = 0; ///< the step that changes a winding; the other one holds it
 
 } // namespace
 
@@ -39,14 +40,13 @@ zq3dSpiralsVisualizer::zq3dSpiralsVisualizer()
 {
     m_is3d = true;
     m_isFramed = true;
-    m_restsInSilence = true;
     std::vector<Trigger> triggers = {{0, Palettes, 12}};
     for (int pair = 0; pair < Pairs; ++pair)
         triggers.insert(triggers.end(), {{pair, Turns}, {pair, Bands, 2}});
     for (int i = 0; i < Spirals; ++i)
         triggers.insert(triggers.end(), {{i, Windings, 20, Reactor, SpiralsLoudMusic}, {i, Shapes}});
     setTriggers(triggers);
-    setSteps({{3, 1}, {1, 2}, {1, 4}, {2, 2}, {1, 4}});
+    setSteps({{3, 1}, {1, 2}, {2, 1}, {2, 2}, {1, 4}});
     reset();
 }
 
@@ -78,30 +78,41 @@ void zq3dSpiralsVisualizer::onSilenceChanged(bool isSilent)
         reset();
     else
         for (int i = 0; i < Pairs; ++i)
-            m_pairs.set({m_pairs.target(i).band, 0, 0, 0}, i);
+            for (Pair* pair : {&m_pairs.now(i), &m_pairs.target(i)})
+                *pair = {pair->band, 0, 0, 0};
+}
+
+float zq3dSpiralsVisualizer::beatsForStep(int step, int anim, int family) const
+{
+    constexpr float WindingSeconds = 2;
+    return family == Windings && step == Wind ? WindingSeconds / durationForOneBeat()
+                                              : zqVantrelVisualizer::beatsForStep(step, anim, family);
 }
 
 void zq3dSpiralsVisualizer::setupNextStepForAnimAndFamily(int anim, int family, int step)
 {
-    if (family == Turns)
-        startTurn(anim, step);
-    else if (family == Bands)
+    if (family == Turns) {
+        if (!isSilent())
+            startTurn(anim, step);
+    } else if (family == Bands) {
         m_pairs.target(anim).band = 1 - m_pairs.now(anim).band;
-    else if (family == Windings)
-        m_spirals.target(anim).winding = zqMaths::rndFloatBetweenWithInterval(
-            2 * zqMaths::Pi, 6 * zqMaths::Pi, m_spirals.now(anim).winding, 5, 30);
-    else if (family == Shapes)
+    } else if (family == Windings) {
+        if (step == Wind)
+            m_spirals.target(anim).winding = zqMaths::rndFloatBetweenWithInterval(
+                2 * zqMaths::Pi, 6 * zqMaths::Pi, m_spirals.now(anim).winding, 5, 30);
+    } else if (family == Shapes) {
         chooseShape(anim, step);
-    else
+    } else {
         choosePalette((m_palette + zqRandomGenerator::instance()->generate(1, 3)) % int(std::size(SpiralsPalettes)));
+    }
 }
 
-/// The turn about the next axis ends meanwhile.
+/// The turn about the next axis ends with the step.
 void zq3dSpiralsVisualizer::startTurn(int pair, int axis)
 {
     constexpr float Pair::*Speeds[] = {&Pair::speedX, &Pair::speedY, &Pair::speedZ};
     Pair& target = m_pairs.target(pair);
-    target.*Speeds[axis] = speedForTurns(float(zqRandomGenerator::instance()->generate(4, 6)), 16);
+    target.*Speeds[axis] = speedForTurns(zqRandomGenerator::instance()->generate(0, 1) ? 6 : 4, 16);
     target.*Speeds[(axis + 1) % 3] = 0;
     m_poses[pair][axis].direction = -m_poses[pair][axis].direction;
 }
@@ -121,7 +132,8 @@ void zq3dSpiralsVisualizer::draw()
         const Pair pair = m_pairs.shown(i);
         drawSpiral(2 * i, pair);
         drawSpiral(2 * i + 1, pair);
-        const float speeds[] = {pair.speedX, pair.speedY, pair.speedZ};
+        const Pair& now = m_pairs.now(i); // speeds change at the end of a step
+        const float speeds[] = {now.speedX, now.speedY, now.speedZ};
         for (int axis = 0; axis < 3; ++axis) {
             m_poses[i][axis].speed = speeds[axis];
             turn(m_poses[i][axis]);

@@ -14,6 +14,7 @@ public:
 
 protected:
     void setupNextStepForAnimAndFamily(int anim, int family, int step) override;
+    float beatsForStep(int step, int anim, int family) const override;
     void onSilenceChanged(bool isSilent) override;
 
 private:

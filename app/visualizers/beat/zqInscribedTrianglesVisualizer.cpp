@@ -39,7 +39,6 @@ zqInscribedTrianglesVisualizer::zqInscribedTrianglesVisualizer()
     }
     setTriggers({{0, Shapes}, {1, Shapes}, {2, Shapes}, {0, Turns}, {0, Colors}, {0, Swings}});
     setSteps({{3, 2}, {3, 1}, {1, 1}, {1, 1}});
-    m_restsInSilence = true;
 }
 
 void zqInscribedTrianglesVisualizer::onSilenceChanged(bool isSilent)
@@ -54,7 +53,8 @@ void zqInscribedTrianglesVisualizer::setupNextStepForAnimAndFamily(int anim, int
     if (family == Shapes) {
         chooseCorners(anim, step);
     } else if (family == Turns) {
-        chooseTurns(step);
+        if (!isSilent())
+            chooseTurns(step);
     } else if (family == Colors) {
         const int first = zqRandomGenerator::instance()->generate(0, 12);
         for (int i = 0; i < Triangles; ++i)
