@@ -3,7 +3,6 @@
 #include "SceneCamera.h"
 #include "zqAudioBasic.h"
 #include "zqColorUtil.h"
-#include "zqLineColors.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
 #include "zqTurn.h"
@@ -31,7 +30,6 @@ constexpr ChaosPlan ChaosPlans[] = {
 };
 
 constexpr int PiecesPerLoop = 80;
-constexpr float Hub = 0.05f; ///< the loops leave the middle from here: a point would be a still beam
 constexpr float RingWidth = 0.1f;
 constexpr float PulseLength = 1.0f / 8; ///< of the beat
 
@@ -83,7 +81,9 @@ void zq3dChaosVisualizer::draw()
     const SceneCamera camera(m_renderer);
     const ChaosPlan& plan = ChaosPlans[m_kind];
     const bool isPulse = isStepRunning(0, Ring) && stepProgress(0, Ring) < PulseLength;
-    const float reach = plan.reach + (isPulse ? plan.reachOfPulse : 0) + plan.reachOfLevel * m_level.value();
+    // A turn takes two beats, so every other pulse is half as high.
+    const float pulse = isPulse ? 1 - stepProgress(0, Turns + 1) : 0;
+    const float reach = plan.reach + plan.reachOfPulse * pulse + plan.reachOfLevel * m_level.value();
     for (int bundle = 0; bundle < plan.bundles; ++bundle) {
         for (zqAnimatedAngle& angle : m_angles[bundle])
             turn(angle);
@@ -105,7 +105,7 @@ void zq3dChaosVisualizer::drawBundle(int bundle, float reach)
     drawLine(loops * PiecesPerLoop, [&](float way) {
         const int loop = std::min(int(way * float(loops)), loops - 1);
         const zqVec3 place = turns[loop](pointOfLoop(bundle, reach, way * float(loops) - float(loop)));
-        return Vertex{place, dimmedInMiddle(colorAt(place), place)};
+        return Vertex{place, colorAt(place)};
     });
 }
 
@@ -113,7 +113,8 @@ zqVec3 zq3dChaosVisualizer::pointOfLoop(int bundle, float reach, float way) cons
 {
     const bool isBack = way > 0.5f;
     const float out = 1 - std::fabs(2 * way - 1); // 0 in the middle, 1 at the tip
-    const float x = Hub + reach * out * (1 - ChaosPlans[m_kind].shrink * float(bundle));
+    const float hub = 0.01f + 0.05f * m_level.value(); // the loops leave the middle from here
+    const float x = (hub + reach * out) * (1 - ChaosPlans[m_kind].shrink * float(bundle));
     if (m_kind == Spirals) {
         const float radius = zqMaths::normLog(out, 0.5f) * (1 - out) * (reach + 0.5f) * 0.2f * m_mids.value();
         const float angle = 4 * zqMaths::Pi * out;

@@ -4,7 +4,6 @@
 #include "zqMaths.h"
 #include "zqTurn.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -15,7 +14,6 @@ constexpr int SpherePieces = 150;
 constexpr unsigned UpperPole = 0x0066FF;
 constexpr unsigned LowerPole = 0xFF0000;
 constexpr float SphereShade = 0.8f;
-constexpr float SmallRing = 0.3f; ///< radians from the pole; smaller ones get dim, or they would glare
 
 } // namespace
 
@@ -68,7 +66,6 @@ void zq3dSphereDancingAVisualizer::drawRing(int i)
     const float waves = m_rings.shown(i).waves;
     const auto lobes = float(2 * i + 3);
     const float latitude = zqMaths::TwoPi * float(i) / Rings - 1 + m_slide.value;
-    const float light = std::min(1.0f, std::max(std::fabs(std::sin(latitude)), waves) / SmallRing);
     drawLine(SpherePieces, [&](float way) {
         const float around = zqMaths::TwoPi * way;
         const float down = latitude + waves * std::sin(lobes * around); // from the upper pole
@@ -76,6 +73,6 @@ void zq3dSphereDancingAVisualizer::drawRing(int i)
         const zqVec3 place = pose({std::sin(down) * std::cos(around), std::sin(down) * std::sin(around), height});
         const unsigned pole = height > 0 ? UpperPole : LowerPole;
         const unsigned color = zqColorUtil::mix(FourteenColors[i], pole, std::fabs(height));
-        return Vertex{place, shadedByDepth(zqColorUtil::shaded(color, 1 - light), place.z, SphereShade)};
+        return Vertex{place, shadedByDepth(color, place.z, SphereShade)};
     });
 }

@@ -26,7 +26,7 @@ zq3dTunnelVisualizer::zq3dTunnelVisualizer()
     : m_tunnel(this, {{&Tunnel::depth, Depth}})
 {
     m_is3d = true;
-    m_fps = 60;
+    m_fps = 60; // with half of them each frame would seem to stand where the one before it stood
     setTriggers({{0, Bends}, {0, Sizes, 16}, {0, Depth}});
     setSteps({{2, 1}, {2, 6}, {2, 4}});
 }
@@ -58,7 +58,7 @@ void zq3dTunnelVisualizer::chooseSize(bool isWidth)
 
 void zq3dTunnelVisualizer::draw()
 {
-    const SceneCamera camera(m_renderer, 2);
+    const SceneCamera camera(m_renderer);
     turn(m_path.bendX);
     turn(m_path.bendY);
     m_path.depth = m_tunnel.shown().depth;

@@ -11,16 +11,29 @@ namespace {
 
 constexpr float VortexPassBeats = 3.2f; ///< from the far end to the viewer
 constexpr float VortexLength = 27; ///< of the vortex
-constexpr float ShortestStreak = 0.065f; ///< by the vortex; longer ones join where they follow each other
-constexpr float LongestStreak = 0.095f;
+constexpr float HalfStreak = 0.032f; ///< length in silence, by the vortex; far ones are shorter, down to a dot
+constexpr float HalfStreakOfLevel = 0.015f;
 constexpr int VortexPieces = 16;
+
+/// Mist that grows thick at the far end.
+float lightFrom(float depth)
+{
+    constexpr int Layers = 100;
+    static const std::array<float, Layers + 1> Lights = [] {
+        std::array<float, Layers + 1> lights;
+        float light = 1;
+        for (int i = 0; i <= Layers; ++i)
+            lights[size_t(i)] = light *= 1 - 0.55f * zqMaths::normLog(float(i) / Layers, 10);
+        return lights;
+    }();
+    return Lights[size_t(std::clamp(depth, 0.0f, 1.0f) * Layers)];
+}
 
 } // namespace
 
 zq3dVortexVisualizer::zq3dVortexVisualizer()
 {
     m_is3d = true;
-    m_fps = 60;
     m_scan.startWait = 4;
     m_scan.cornerDwell = 0;
     m_scan.isOrdered = false;
@@ -123,14 +136,14 @@ void zq3dVortexVisualizer::draw()
 
 void zq3dVortexVisualizer::drawStreak(const Streak& streak)
 {
-    const float length = zqColorUtil::lerpF(ShortestStreak, LongestStreak, m_level.value());
-    const float head = streak.place * (1 + length) - length;
-    const float from = std::max(head, 0.0f);
-    const float to = std::min(head + length, 1.0f);
+    // So far to both sides of its place as the rest of the way behind it allows.
+    const float half = HalfStreak + HalfStreakOfLevel * zqMaths::normExp(m_level.value(), 1);
+    const float from = std::max(0.0f, (streak.place - 1.02f * half) / (1 - half));
+    const float to = std::min(1.0f, (streak.place + 1.02f * half) / (1 + half));
     const unsigned color = zqColorUtil::colorHSV(std::fmod(streak.hue, 360.0f), 1, 1);
     drawLine(VortexPieces, [&](float way) {
         const float depth = zqColorUtil::lerpF(from, to, way);
-        return Vertex{pointAt(depth, streak.angle.value), zqColorUtil::shaded(color, std::pow(depth, 4.0f))};
+        return Vertex{pointAt(depth, streak.angle.value), zqColorUtil::shaded(color, 1 - lightFrom(depth))};
     });
 }
 

@@ -19,8 +19,6 @@ constexpr unsigned DashColors[ColorCount] = {0x00FF00, 0x00FF66, 0x00FF00, 0x66F
 constexpr int Dashes = 10; ///< on a line
 constexpr float MostPhase = 20;
 constexpr int SwayPart = 4; ///< the sway is slower than the swell by this
-/// Where the lines cross in their middle; at 0 they would at their ends, and glare.
-constexpr float RestingRoll = 1.7f * zqMaths::Pi;
 constexpr int WavePieces = 160;
 
 float otherThan(float value, float most)
@@ -47,6 +45,7 @@ zq3dWaveVisualizer::zq3dWaveVisualizer()
         offset = zqMaths::rndFloatBetween(0, 1);
     chooseColors(0);
     m_waves.set(m_waves.target());
+    m_colors = 1; // the first step goes two on
     setTriggers({{0, Slide}, {0, Colors, 12}, {0, Roll}, {0, Ripple}, {0, Lift}, {0, Phases}, {0, Swell},
         {0, Spread, 16}, {0, Chop, 4}, {0, Storm, 4}});
     setSteps({{1, 2}, {1, 2}, {2, 2}, {2, 1}, {1, 2}, {1, 16}, {4, 4}, {1, 8}, {2, 4}, {1, 4}});
@@ -55,7 +54,7 @@ zq3dWaveVisualizer::zq3dWaveVisualizer()
 /// Both turns end, and what was on its way to other waves.
 void zq3dWaveVisualizer::onSilenceChanged(bool)
 {
-    m_roll = {RestingRoll, 0, m_roll.direction};
+    m_roll = {0, 0, m_roll.direction};
     m_tilt = {0, 0, m_tilt.direction};
     m_waves.target() = m_waves.now();
 }

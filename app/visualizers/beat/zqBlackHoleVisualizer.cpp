@@ -46,7 +46,6 @@ zqBlackHoleVisualizer::zqBlackHoleVisualizer()
     : m_hole(this, {{&Hole::palette, Bands}, {&Hole::width, Shapes}, {&Hole::height, Shapes}, {&Hole::depth, Depth}})
 {
     m_is3d = true;
-    m_fps = 60;
     setTriggers({{0, Bands}, {0, Palettes, 16}, {0, Bends}, {0, Shapes}, {0, Depth}, {0, Rays}});
     setSteps({{int(std::size(AllBands)), 2}, {1, 16}, {2, 1}, {2, 1}, {2, 4}, {1, 1}});
 }
@@ -86,7 +85,7 @@ void zqBlackHoleVisualizer::turnRays()
 
 void zqBlackHoleVisualizer::draw()
 {
-    const SceneCamera camera(m_renderer, 1.9f);
+    const SceneCamera camera(m_renderer);
     const Hole hole = m_hole.shown();
     for (zqAnimatedAngle* angle : {&m_firstRays, &m_secondRays, &m_path.bendX, &m_path.bendY})
         turn(*angle);

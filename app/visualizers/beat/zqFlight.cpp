@@ -24,14 +24,6 @@ unsigned zqFlight::Ring::lit(unsigned color, const zqVec3& point) const
     return zqColorUtil::shaded(color, 1 - light * (1 - lean));
 }
 
-/// Far rings are so small that the beam hardly leaves a spot: the smaller, the dimmer.
-static float lightFrom(float distance)
-{
-    constexpr float Crowded = 4;
-    const float size = Crowded / std::max(distance, Crowded);
-    return size * size;
-}
-
 static float lightAt(float depth)
 {
     const float mist = zqMaths::normLog(depth, 10);
@@ -61,7 +53,7 @@ void zqFlight::move(float way, const Path& path)
         ring.isNew = ring.depth < 0;
         ring.depth -= std::floor(ring.depth);
         ring.centre = path.at(ring.depth);
-        ring.light = lightAt(ring.depth) * lightFrom(-ring.centre.z);
+        ring.light = lightAt(ring.depth);
         zqVec3 direction = ring.centre - path.at(ring.depth + PathStep);
         direction.norm();
         ring.turn = zqTurn().facing(direction);

@@ -28,8 +28,6 @@ struct LotusRule
 constexpr LotusRule LotusRules[]
     = {{StayCupped, 1}, {StayClosed, 2}, {Flatten, 2}, {Rest, 1}, {OpenUp, 4}, {Rest, 2}, {CupOrClose, 4}};
 
-constexpr zqVec3 Heart = {0, 0, -0.5f}; ///< where the petals grow ...
-constexpr float HeartRadius = 0.05f; ///< ... round about: if all met in one point, it would glare
 constexpr int PetalsOfRing = 3;
 constexpr int PetalPieces = 40;
 constexpr float PetalTip = 0.3613671f; ///< where the leaf curve comes to its point, radians
@@ -134,7 +132,8 @@ void zqLotusVisualizer::draw()
         turn(*angle);
 }
 
-/// A petal is cut from a sphere that stands on the flower's heart.
+/// A petal is cut from a sphere that stands on the flower's heart. All tilt about the middle of the flower, above it,
+/// so that their feet move out round the coil.
 void zqLotusVisualizer::drawPetal(int ring, int petal)
 {
     const Flower flower = m_flower.shown();
@@ -151,7 +150,7 @@ void zqLotusVisualizer::drawPetal(int ring, int petal)
         const float y = petals.width * leaf.y;
         const float height = std::sqrt(1 - x * x - y * y);
         const float scale = 0.25f * float(ring + 1) * zqColorUtil::lerpF(height / 2, 1, flower.flatness);
-        const zqVec3 place = turned(closed({HeartRadius + x * scale, y * scale, 1 - height}) + Heart);
+        const zqVec3 place = turned(closed({x * scale, y * scale, 0.5f - height}));
         return Vertex{place, lotusLight(petalColor(1 - std::fabs(2 * way - 1)), place.z)};
     });
 }
@@ -166,7 +165,7 @@ void zqLotusVisualizer::drawStamens()
     drawLine(StamenPieces, [&](float way) {
         const float down = m_rise.value + 0.2f * zqMaths::Pi * way; // from the pole
         const float around = windings * zqMaths::TwoPi * way;
-        const float wide = radius * (0.6f + 0.4f * std::sin(down) * std::sin(down)); // never a point
+        const float wide = radius * std::sin(down);
         const zqVec3 place = turned(
             {wide * std::cos(around), wide * std::sin(around), height * std::cos(down) - 0.25f + flower.closing});
         return Vertex{place, lotusLight(zqColorUtil::mix(0xFF0000, 0x6600FF, way), place.z)};

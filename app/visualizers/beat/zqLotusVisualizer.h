@@ -31,7 +31,7 @@ private:
     struct Flower
     {
         float flatness = 1; ///< 0: the petals are cupped
-        float closing = 0.01f; ///< to a bud at 0.09; the stamens become rings of light round it
+        float closing = 0.01f; ///< 0.01 to 0.09: the petals stand round the stamens, which grow
     };
     struct Petals
     {

@@ -1,6 +1,5 @@
 #include "zqSunshineVisualizer.h"
 
-#include "zqLineColors.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
 
@@ -158,8 +157,7 @@ void zqSunshineVisualizer::draw()
         const float radius = point.magnitude();
         const int ray = edge / 2;
         point.rotate(m_turn.value + float(ray) * 2 * HalfRay);
-        const zqVec3 turned(point.x, point.y, 0);
-        return Vertex{turned, dimmedInMiddle(colorAt(sun, radius, way), turned)};
+        return Vertex{{point.x, point.y, 0}, colorAt(sun, radius, way)};
     });
 }
 
