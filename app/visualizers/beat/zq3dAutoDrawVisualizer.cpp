@@ -20,11 +20,12 @@ enum Family
     Colors
 };
 
-constexpr int Hues = 24;
+constexpr unsigned PenColors[] = {0xFF0000, 0xFF3300, 0xFF9900, 0xFFCC00, 0xFFFF00, 0xCCFF00, 0x66FF00, 0x33FF00,
+    0x00FF00, 0x00FF33, 0x00FF66, 0x00FFCC, 0x00FFFF, 0x00CCFF, 0x0099FF, 0x0033FF, 0x0000FF, 0x3300FF, 0x6600FF,
+    0xCC00FF, 0xFF00FF, 0xFF00CC, 0xFF0099, 0xFF0033};
 constexpr float NearDistance = 0.27f;
 constexpr float SecondPenDistance = 0.5f; ///< of TwoPens
 constexpr int PenAngles = 3;
-constexpr float LongestWay = 20; ///< of a trail; longer ones would take the frame too long
 
 /// What a step does with one angle of every pen.
 struct Spin
@@ -44,7 +45,7 @@ struct Plan
 {
     int pens;
     int trail; ///< frames
-    int hueStep; ///< from pen to pen
+    int colorStep; ///< from pen to pen
     std::vector<Spin> spins;
     std::vector<zqVantrelVisualizer::Trigger> triggers;
     std::vector<zqVantrelVisualizer::Steps> steps;
@@ -61,7 +62,7 @@ const Plan& planOf(zq3dAutoDrawVisualizer::Kind kind)
                 {0, Colors, 1, Peaks}, {0, Fifth}},
             {{1}, {1}, {1}, {1, 2}, {2, 0.5f}, {2}}},
         {2, 270, 6,
-            {{First, 0, 1, 5, 7, 1, 0}, {Second, 0, 2, 1, 3, -1, -1, 0.12f}, {Fourth, 0, 3, 6, 6, 0, 4},
+            {{First, 0, 1, 5, 7, 1, 0}, {Second, 0, 2, 0, 3, -1, -1, 0.12f}, {Fourth, 0, 3, 6, 6, 0, 4},
                 {Fifth, 0, 4, 6, 6, 1, 5}, {Fifth, 1, 5, 4, 4, 2, 4}},
             {{0, First, 2}, {0, Second}, {0, Fourth}, {0, Colors}, {0, Fifth}}, {{1}, {1}, {}, {1}, {2}, {2, 2}}},
         {2, 170, 12, {{Second, 0, 3, 4, 4, 0, 4}, {Third, 0, 4, 4, 4, 1, 5}, {Third, 1, 5, 4, 4, 2, 4}},
@@ -92,7 +93,7 @@ void zq3dAutoDrawVisualizer::reset()
         const float start = float(i) * 0.4f * zqMaths::Pi; // no pen stands on the axis that it turns about
         const float side = i % 2 == 0 ? -1 : 1;
         Pen& pen = m_pens[size_t(i)];
-        pen.hue = i * planOf(m_kind).hueStep;
+        pen.color = i * planOf(m_kind).colorStep;
         pen.angles = {{{start, 0.02f, 1}, {start, 0.02f, 1}, {start, 0.01f, side}, {start + zqMaths::Pi, 0.02f, 1},
             {start, 0.02f, 1}, {start, 0.01f, side}}};
         pen.trail.clear();
@@ -118,7 +119,7 @@ void zq3dAutoDrawVisualizer::setupNextStepForAnimAndFamily(int, int family, int 
     for (Pen& pen : m_pens) {
         startSpins(family, step, pen);
         if (family == Colors && step == 0)
-            pen.hue = (pen.hue + 1) % Hues;
+            pen.color = (pen.color + 1) % int(std::size(PenColors));
     }
 }
 
@@ -179,21 +180,8 @@ void zq3dAutoDrawVisualizer::write(Pen& pen, float fromDistance, float toDistanc
         const zqTurn pose = m_kind == OneAngle ? zqTurn().turnedX(swung(0)).turnedY(swung(1)).turnedZ(swung(2))
                                                : zqTurn().turnedZ(swung(0)).turnedY(swung(2)).turnedX(swung(1));
         const float distance = zqColorUtil::lerpF(fromDistance, toDistance, part);
-        pen.trail.push({pose({0, 0, distance}), zqColorUtil::wheel(pen.hue * zqColorUtil::WheelSteps / Hues)});
+        pen.trail.push({pose({0, 0, distance}), PenColors[pen.color]});
     }
-}
-
-/// In points: what the beam has time for.
-int zq3dAutoDrawVisualizer::trailLength(const Pen& pen) const
-{
-    const int most = std::min(pen.trail.size(), planOf(m_kind).trail * PointsPerFrame);
-    float way = 0;
-    int length = 1;
-    while (length < most && way < LongestWay) {
-        way += pen.trail[length].place.distance(pen.trail[length - 1].place);
-        ++length;
-    }
-    return length;
 }
 
 void zq3dAutoDrawVisualizer::drawTrail(const Pen& pen)
@@ -201,7 +189,7 @@ void zq3dAutoDrawVisualizer::drawTrail(const Pen& pen)
     const auto& a = pen.angles;
     const zqTurn pose = m_kind == OneAngle ? zqTurn().turnedX(a[3].value).turnedY(a[4].value).turnedZ(a[5].value)
                                            : zqTurn().turnedX(a[3].value).turnedZ(a[5].value).turnedY(a[4].value);
-    const int last = trailLength(pen) - 1;
+    const int last = std::min(pen.trail.size(), planOf(m_kind).trail * PointsPerFrame) - 1;
     drawLine(last, [&](float way) {
         const Point& point = pen.trail[last - int(std::lround(way * float(last)))];
         const zqVec3 place = pose(point.place);

@@ -40,7 +40,7 @@ private:
     };
     struct Pen
     {
-        int hue = 0; ///< place on the colour wheel
+        int color = 0; ///< in the table of colours
         std::array<zqAnimatedAngle, 6> angles; ///< three for the pen, three for its trail
         zqTrail<Point, LongestTrail * PointsPerFrame> trail;
     };
@@ -49,7 +49,6 @@ private:
     void startSpins(int family, int step, Pen& pen) const;
     void write();
     void write(Pen& pen, float fromDistance, float toDistance);
-    int trailLength(const Pen& pen) const;
     void drawTrail(const Pen& pen);
 
     Kind m_kind;

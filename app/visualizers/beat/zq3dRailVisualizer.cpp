@@ -44,12 +44,13 @@ void zq3dRailVisualizer::reset()
     m_rails[1].color = AllColors[2]; // until the first step
 }
 
-/// The rails have opposite colours.
+/// The rails have nearly opposite colours.
 void zq3dRailVisualizer::chooseColors(int color)
 {
     m_color = color % int(AllColors.size());
     m_rails[0].color = AllColors[m_color];
-    m_rails[1].color = AllColors[(m_color + AllColors.size() / 2) % AllColors.size()];
+    constexpr int Middle = 13;
+    m_rails[1].color = AllColors[m_color < Middle ? m_color + 11 : m_color - 12];
 }
 
 void zq3dRailVisualizer::onSilenceChanged(bool isSilent)
@@ -89,7 +90,7 @@ void zq3dRailVisualizer::setupNextStepForAnimAndFamily(int, int family, int step
 
 void zq3dRailVisualizer::draw()
 {
-    for (int age = m_rails[0].trail.size() - 1; age >= 0; --age)
+    for (int age = m_rails[0].trail.size() - 2; age >= 0; --age)
         drawSleeper(age);
     for (Rail& rail : m_rails)
         lay(rail);
@@ -105,12 +106,12 @@ void zq3dRailVisualizer::lay(Rail& rail) const
         turn(*angle);
 }
 
-/// The beam goes to and fro along the track.
+/// The beam goes to and fro along the track. Its sleepers lie aslant: the second rail's end is a frame older.
 void zq3dRailVisualizer::drawSleeper(int age)
 {
     const zqTurn view = zqTurn().turnedX(m_viewX.value).turnedZ(m_viewZ.value).turnedY(m_viewY.value);
     const Point& left = m_rails[0].trail[age];
-    const Point& right = m_rails[1].trail[age];
+    const Point& right = m_rails[1].trail[age + 1];
     const zqVec3 from = view((age % 2 == 0 ? left : right).place);
     const zqVec3 to = view((age % 2 == 0 ? right : left).place);
     const unsigned color = zqColorUtil::mix(left.color, right.color, float(age) / LongestTrack);

@@ -1,5 +1,6 @@
 #include "zqBeamSnakeVisualizer.h"
 
+#include "zqLineColors.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
 
@@ -35,7 +36,7 @@ zqBeamSnakeVisualizer::zqBeamSnakeVisualizer()
     : m_snake(this, {{&Snake::light, Lights}})
 {
     m_scan.step = SnakeStep;
-    setTriggers({{0, Lights}, {0, Dashes}, {0, Colors}, {0, Turns, 4}});
+    setTriggers({{0, Lights}, {0, Dashes}, {0, Colors, 4}, {0, Turns}});
     setSteps({{1, 2}, {1, 1}, {1, 1}, {2, 1}});
 }
 
@@ -77,6 +78,5 @@ unsigned zqBeamSnakeVisualizer::colorAt(float place, float light) const
 {
     const SnakePalette& palette = SnakePalettes[m_palette];
     const unsigned color = zqColorUtil::mix(palette.body, palette.light, glowAt(place, light));
-    const bool isOnDash = std::fmod(place * float(m_pieces), 2.0f) < Dash;
-    return isOnDash ? color : zqColorUtil::shaded(color, GapShade);
+    return isOnDash(place, m_pieces, Dash) ? color : zqColorUtil::shaded(color, GapShade);
 }

@@ -52,7 +52,7 @@ zqFlyingStarsVisualizer::zqFlyingStarsVisualizer()
             {&Star::light, Shapes}, {&Star::tiltX, Tilts}, {&Star::tiltY, Tilts}})
 {
     m_is3d = true;
-    std::vector<Trigger> triggers = {{0, Spins}};
+    std::vector<Trigger> triggers;
     for (int i = 0; i < Stars; ++i) {
         Star star;
         star.tiltX = star.tiltY = float(i) * zqMaths::Pi / 2;
@@ -60,6 +60,7 @@ zqFlyingStarsVisualizer::zqFlyingStarsVisualizer()
         m_runs[i].spin = {star.tiltX, 0.01f, i % 2 == 0 ? -1.0f : 1.0f};
         triggers.insert(triggers.end(), {{i, Shapes}, {i, Tilts}});
     }
+    triggers.push_back({0, Spins}); // the last one decides how fast the stars spin
     setTriggers(triggers);
     setSteps({{1, 1}, {2, 2}, {1, 4}});
 }

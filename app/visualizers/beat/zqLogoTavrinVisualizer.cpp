@@ -60,7 +60,6 @@ constexpr int Dots = 18; ///< on the whole circle
 } // namespace
 
 zqLogoTavrinVisualizer::zqLogoTavrinVisualizer()
-    : m_paint(this, {{&Paint::color, Colors}})
 {
     m_is3d = true;
     m_scan.cornerDwell = 6;
@@ -88,7 +87,6 @@ void zqLogoTavrinVisualizer::setupNextStepForAnimAndFamily(int, int family, int 
     } else {
         reverse(m_roll, speedForTurns(3.5f, 16));
         m_hue = (m_hue + 1) % int(Cycle.size());
-        m_paint.target().color = Cycle[m_hue];
         m_trail.clear();
     }
 }
@@ -114,7 +112,6 @@ void zqLogoTavrinVisualizer::drawHead(int i)
     const float size = 0.955f * (0.75f + 0.125f * (slow + quick));
     const float lift = 0.1f * quick + 0.04f * slow;
     const float relief = (0.55f + 0.45f * lift) * std::sin(m_light.value);
-    const unsigned color = m_paint.shown().color;
     const zqVec3 lifted = {0.2f * lift, 0.12f * lift, 0};
     const zqTurn placed
         = zqTurn().turned(TiltAxis, m_tilt.value).turnedZ(float(i) * zqMaths::TwoPi / Heads + m_roll.value);
@@ -125,7 +122,7 @@ void zqLogoTavrinVisualizer::drawHead(int i)
             zqVec3 place = placed(zqVec3(point.x, point.y, 0) + lifted + point.relief * relief);
             place = rocked({place.x * size, place.y * size, place.z});
             const float shade = place.z < 0 ? 0.3f * clamp01((place.z + 0.63f) / 1.26f) : 0;
-            m_renderer->vertex3(place.x, place.y, place.z, zqColorUtil::shaded(color, shade));
+            m_renderer->vertex3(place.x, place.y, place.z, zqColorUtil::shaded(Cycle[m_hue], shade));
         }
         m_renderer->end();
     }
@@ -143,11 +140,10 @@ void zqLogoTavrinVisualizer::drawTrail()
     const zqTurn rocked
         = zqTurn().turned({0.89443f, 0, 0.44721f}, m_pitch.value).turned({0, 0.89443f, 0.44721f}, m_yaw.value);
     const int last = m_trail.size() - 1;
-    const unsigned color = m_paint.shown().color;
     drawLine(last, [&](float way) {
         const float angle = m_trail[int(std::lround(way * float(last)))];
         const zqVec3 place = rocked({LightRadius * std::cos(angle), LightRadius * std::sin(angle), LightDepth});
         const bool isDot = isOnDash(angle / zqMaths::TwoPi, 2 * Dots, 1);
-        return Vertex{place, isDot ? zqColorUtil::shaded(color, zqMaths::normExp(0.8f * way, 0.5f)) : 0};
+        return Vertex{place, isDot ? zqColorUtil::shaded(Cycle[m_hue], zqMaths::normExp(0.8f * way, 0.5f)) : 0};
     });
 }

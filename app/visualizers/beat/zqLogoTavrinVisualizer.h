@@ -1,8 +1,8 @@
 #pragma once
 
-#include "zqGliding.h"
 #include "zqLoudness.h"
 #include "zqTrail.h"
+#include "zqVantrelVisualizer.h"
 
 /// An emblem of three birds' heads that grow from one middle. It breathes with the music and rocks on the beat, and a
 /// dotted light circles round it.
@@ -30,15 +30,10 @@ private:
     static constexpr int PointsPerFrame = 3;
     static constexpr int TrailPoints = 30 * PointsPerFrame;
 
-    struct Paint
-    {
-        unsigned color = 0xFF0000;
-    };
     void drawHead(int i);
     void leaveTrail();
     void drawTrail();
 
-    zqGliding<Paint> m_paint;
     int m_hue = 0; ///< in the table of colours
     zqSinkingLevel m_level{0.6f}; ///< of the music
     zqAnimatedAngle m_tilt{0, 0.02f, 1}; ///< of each head about its own axis

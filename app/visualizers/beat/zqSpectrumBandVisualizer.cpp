@@ -14,7 +14,6 @@ static constexpr float FirstOctave = 40; ///< Hz, where it begins
 static constexpr float HighestOfEqualBands = 3520; ///< Hz
 static constexpr float GainOfEqualBands = 3; ///< their means are low, and would hardly leave the ground
 static constexpr float Noise = 0.125f; ///< stays down there
-static constexpr float GlowPerSecond = 12; ///< by which a segment fades that is no longer lit
 static constexpr float HighestSwell = 3; ///< segments
 static constexpr float SwellSeconds = 0.3f; ///< in which they follow it
 static constexpr float DarkestLight = 0.1f;
@@ -54,7 +53,8 @@ void zqSpectrumBandVisualizer::onUpdate(zqSoundData* sound, float seconds)
         const int mark = std::min(int(column.peak.update(level, seconds) * Segments), Segments - 1);
         for (int i = 0; i < Segments; ++i) {
             const bool isLit = i <= top || i == mark;
-            column.light[i] = isLit ? 1 : std::max(0.0f, column.light[i] - GlowPerSecond * seconds);
+            column.light[i] = isLit || column.wasLit[i] ? 1 : 0;
+            column.wasLit[i] = isLit;
         }
     }
 }

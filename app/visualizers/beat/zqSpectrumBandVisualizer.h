@@ -30,6 +30,7 @@ private:
     {
         zqSinkingLevel peak{0.27f};
         std::array<float, Segments> light{}; ///< 0 to 1, from the bottom up
+        std::array<bool, Segments> wasLit{}; ///< in the last sound block: it shines in the next one, too
     };
     /// 0 to 1, by one scale for all bands.
     float levelOf(int band, const zqSoundData& sound) const;

@@ -19,6 +19,7 @@ constexpr float LowestHighNote = 1050;
 constexpr float HighestHighNote = 20000;
 constexpr float HalfWidth = 0.9f; ///< of the ranges
 constexpr float HalfDepth = 0.5f;
+constexpr float RidgeShift = 0.0073f; ///< to the side, from ridge to ridge
 constexpr float SpectrumMountainHeight = 0.3f; ///< half that of the highest peak
 constexpr float HueOfHeight = 30; ///< degrees from the foot to the peaks
 constexpr int PiecesPerPeak = 10;
@@ -112,7 +113,7 @@ void zqSpectrumMountainVisualizer::drawRidge(const Range& range, int ridge, floa
     constexpr int Slopes = Peaks - 1;
     std::array<zqVec3, Peaks> peaks;
     for (int i = 0; i < Peaks; ++i)
-        peaks[i] = {(2 * float(i) / Slopes - 1) * HalfWidth,
+        peaks[i] = {(2 * float(i) / Slopes - 1) * HalfWidth + float(ridge) * RidgeShift,
             up * SpectrumMountainHeight * (foot + 2 * heightAt(range, ridge, i)), z};
     drawLine(Slopes * PiecesPerPeak, [&](float way) {
         const float place = way * Slopes;

@@ -100,8 +100,8 @@ void zqWaveCirclesVisualizer::draw()
 void zqWaveCirclesVisualizer::drawCircle(int i)
 {
     const Circle circle = m_circles.shown(i);
-    m_firstPhases[i].speed = circle.firstSpeed;
-    m_secondPhases[i].speed = circle.secondSpeed;
+    m_firstPhases[i].speed = m_circles.now(i).firstSpeed; // speeds change at the end of a step
+    m_secondPhases[i].speed = m_circles.now(i).secondSpeed;
     turn(m_firstPhases[i]);
     turn(m_secondPhases[i]);
     drawLine(WaveCirclesPieces, [&](float round) {
