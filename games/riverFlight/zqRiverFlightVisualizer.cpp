@@ -34,6 +34,7 @@ const zqRiverFlightVisualizer::Kind zqRiverFlightVisualizer::Tank{"tank", 0x00FF
 zqRiverFlightVisualizer::zqRiverFlightVisualizer()
     : zqArcadeEngine(QString(), Step)
 {
+    m_captions.setHeights(0.6f, 0.03f); // the score at the foot
     addSound(RefuelSound, "astbonusship");
     addSound(LargeExplosionSound, "astexplodel");
     addSound(MediumExplosionSound, "astexplodem");
