@@ -36,8 +36,8 @@ constexpr int Meridians = 12;
 constexpr int HalfOfThem = Meridians / 2;
 constexpr int StellarPieces = 24;
 constexpr float ShortestRadius = 0.05f; ///< of a meridian that is drawn
-constexpr float RoomInFront = 18; ///< for meridians of all spheres, in the time of a frame ...
-constexpr float NoMoreRoom = 21; ///< ... and where every other one has gone
+constexpr float RoomInFront = 17; ///< for meridians of all spheres, in the time of a frame ...
+constexpr float NoMoreRoom = 20; ///< ... and where every other one has gone
 constexpr float Rim = 0.05f; ///< of a half sphere, where a meridian comes to the front
 
 /// 1 in the middle of a way from 0 to 1, 0 at its ends.
