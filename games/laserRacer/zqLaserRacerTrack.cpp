@@ -18,7 +18,7 @@ static constexpr int BendPlaces = 45; ///< within them the road is one bend, not
 
 static constexpr int StartPlaces = 30; ///< before and behind the start, which are as straight as can be
 
-static constexpr float NearestScenery = 0.8f; ///< from the middle of the road
+static constexpr float NearestScenery = 0.75f; ///< from the middle of the road
 static constexpr float FarthestScenery = 1.5f;
 
 namespace {

@@ -19,6 +19,7 @@ public:
 protected:
     enum Stage
     {
+        Title,
         Menu,
         Intro,
         Preview,
@@ -26,39 +27,38 @@ protected:
         Racing,
         Tables
     };
-    static constexpr int NoCount = -1;
     /// A puff of exhaust or a spark from a wall.
     struct Puff
     {
         zqVec2 position;
         zqVec2 velocity; ///< a second
-        int steps = 0;
-        int lifetime = 1; ///< steps
+        float age = 0; ///< seconds
+        float lifetime = 0;
         bool isSpark = false;
         bool dead = false;
     };
     struct Match
     {
-        Stage stage = Menu;
+        Stage stage = Title;
         int steps = 0; ///< in this stage
         zqMenu menu;
         bool isCameraTurning = true;
         std::unique_ptr<zqRace> race; ///< the one that runs or waits
         Stage waiting = Racing; ///< where the race goes on after the menu
+        int raceSteps = 0; ///< since its countdown began
         bool isTournament = false;
         std::vector<zqRace::Results> results; ///< of each race so far
         std::vector<Puff> puffs;
         int quietSteps = 0; ///< since the last sound
         int burning = 0; ///< steps that the road still burns after a crash
         int freezing = 0; ///< the same after a start
-        int count = NoCount; ///< 3 to 1 before the start, 0 at "Go"
     };
 
     void load() override;
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
-    QString scoreText() const override;
+    bool needsCountdown() const override { return m_match.stage == Racing; }
 
     Match m_match;
 
@@ -79,6 +79,14 @@ private:
         bool select = false;
         bool menu = false;
     };
+    /// What the camera shows of the course.
+    struct View
+    {
+        zqVec2 centre;
+        float zoom = 1;
+        float turn = 0;
+        float reach() const { return 1.5f / zoom; }
+    };
 
     Presses takePresses();
     void enter(Stage stage);
@@ -89,12 +97,15 @@ private:
     void prepareRace(float difficulty);
     void previewRace();
     void countDown();
+    void play(Sound sound);
+    zqRace::Controls controls() const;
     void drive();
-    void driveOn(const zqRace::Controls& controls);
     void showBumps();
     void endRace();
     void goOnAfterTables();
+    void puffExhaust();
     void addPuffs(const zqTavrin::zqBody& car, bool areSparks);
+    void movePuffs(float seconds);
     void playAny(Sound first, int quietSteps);
 
     bool hasVerdict() const;
@@ -103,13 +114,16 @@ private:
 
     void drawCourse();
     void drawRace();
-    void drawRoad(const zqVec2& centre, float reach) const;
-    void drawEdge(const std::vector<zqLaserRacerTrack::EdgePoint>& edge, const zqVec2& centre, float reach) const;
-    void drawScenery(const zqVec2& centre, float reach, float upright) const;
+    void drawRoad(const View& view) const;
+    void drawEdge(const std::vector<zqLaserRacerTrack::EdgePoint>& edge, const View& view) const;
+    void drawScenery(const View& view, float upright) const;
     void drawPuffs() const;
     void drawLapAndCount() const;
+    void drawCard(const QString& text, float scale) const;
+    void drawRow(int row, const QString& text, unsigned colour) const;
+    void drawVerdict() const;
     void drawTables() const;
-    unsigned roadColour(const zqLaserRacerTrack::EdgePoint& point) const;
+    unsigned roadColour(const zqLaserRacerTrack::EdgePoint& point, const View& view) const;
 
     /// Keeps the road dark behind the countdown.
     struct Clearing : zqShader

@@ -12,7 +12,7 @@ static constexpr float PlayerInertia = 20; ///< so that a tap on a key doesn't s
 static constexpr int PlacesBetweenCars = 10; ///< at the start
 /// How far left of the middle each drives, or they would push each other into walls. The player starts in the middle.
 static constexpr std::array<float, zqRace::Cars> Lanes{0, 0.2f, -0.14f, -0.28f};
-static constexpr int LookAhead = 9; ///< places; the nearer their aim, the slower they drive
+static constexpr int LookAhead = 10; ///< places; the nearer their aim, the slower they drive
 
 static constexpr float TurnForce = 10;
 static constexpr float TurnLever = -0.5f;

@@ -92,8 +92,8 @@ private:
 /// share of it, the test of one of them sees.
 TEST(AllGames, CountDownAfterAPause)
 {
-    // In Polygon the player may turn while it counts down.
-    const QStringList harmless{"Billiard", "Durazi-Zezu", "Polygon", "Vorud Eru"};
+    // In Polygon the player may turn while it counts down, Dovar Evero stands in its menu.
+    const QStringList harmless{"Billiard", "Dovar Evero", "Durazi-Zezu", "Polygon", "Vorud Eru"};
     const Warnings warnings;
     Stage stage;
     stage.hasSound = false;

@@ -13,11 +13,14 @@ public:
     using zqLaserRacerVisualizer::Preview;
     using zqLaserRacerVisualizer::Racing;
     using zqLaserRacerVisualizer::Tables;
+    using zqLaserRacerVisualizer::Title;
 
     RacerEngine()
     {
         togglePlay();
-        play(0.2);
+        play(0.5);
+        EXPECT_EQ(m_match.stage, Title);
+        play(0.7);
     }
 
     void tap(Qt::Key key)
@@ -78,13 +81,14 @@ TEST(LaserRacer, ARaceWaitsUnderTheMenu)
     RacerEngine game;
     game.tap(Qt::Key_Return);
     EXPECT_EQ(game.m_match.stage, game.Intro);
-    EXPECT_EQ(game.caption(), "Single Race");
     game.playUntil(game.Countdown);
+    game.play(2);
     game.tap(Qt::Key_Backspace);
     EXPECT_EQ(game.m_match.stage, game.Menu);
-    EXPECT_EQ(game.caption(), "");
     game.tap(Qt::Key_Return);
     EXPECT_EQ(game.m_match.stage, game.Countdown);
+    game.play(0.9);
+    EXPECT_EQ(game.m_match.stage, game.Racing) << "the countdown goes on where it stopped";
     game.playUntil(game.Racing);
     game.press(Qt::Key_Up, 1);
     const zqVec2 place = game.m_match.race->car(0).position();
@@ -107,6 +111,29 @@ TEST(LaserRacer, APauseKeepsTheRace)
     game.play(1);
     EXPECT_EQ(game.m_match.race.get(), race);
     EXPECT_EQ(game.m_match.stage, game.Racing);
+    EXPECT_FALSE(game.isInPlay()) << "3, 2, 1";
+    game.getReady();
+    game.tap(Qt::Key_Backspace);
+    game.togglePlay();
+    game.play(1);
+    game.togglePlay();
+    EXPECT_TRUE(game.isInPlay()) << "nothing threatens in the menu";
+}
+
+TEST(LaserRacer, BothKeysDriveForwardsAgainstTheBrake)
+{
+    const auto wayAfter = [](std::initializer_list<Qt::Key> keys) {
+        RacerEngine game;
+        game.tap(Qt::Key_Return);
+        game.playUntil(game.Racing);
+        const zqVec2 start = game.m_match.race->car(0).position();
+        for (const Qt::Key key : keys)
+            game.pressKey(key, true);
+        game.play(1);
+        return game.m_match.race->car(0).position().distance(start);
+    };
+    const float way = wayAfter({Qt::Key_Up});
+    EXPECT_NEAR(wayAfter({Qt::Key_Up, Qt::Key_Down}), way / 2, 0.1f * way);
 }
 
 TEST(LaserRacer, ATournamentHasFourRacesAndAVerdict)
@@ -118,7 +145,6 @@ TEST(LaserRacer, ATournamentHasFourRacesAndAVerdict)
         game.playUntil(game.Racing);
         game.playUntil(game.Tables);
         ASSERT_EQ(game.m_match.results.size(), race);
-        EXPECT_EQ(game.caption(), race < 4 ? "" : "Too Bad You Lost");
         game.tap(Qt::Key_Return); // meant for the race
         size_t pages = 0;
         for (; game.m_match.stage == game.Tables; ++pages) {

@@ -48,7 +48,7 @@ void zqArcadeEngine::onStateChange(zqGameState next)
         notify(m_notices.pause, m_hasScoreInPause);
     } else if (next == ZqGameState::Playing) {
         m_notice.interrupt();
-        if (state() == ZqGameState::Paused)
+        if (state() == ZqGameState::Paused && needsCountdown())
             countDownToPlay();
     }
 }

@@ -68,6 +68,8 @@ protected:
     virtual QString scoreText() const { return {}; }
     /// Stands above the countdown after a pause.
     virtual QString resumeText() const { return {}; }
+    /// Whether that countdown comes now: not where the game shows a menu or a table.
+    virtual bool needsCountdown() const { return true; }
 
     /// For the constructor: the score also stands below the notice in a pause.
     void showScoreInPause() { m_hasScoreInPause = true; }
