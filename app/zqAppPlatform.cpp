@@ -118,11 +118,11 @@ void zqAppPlatform::startMainApp()
     make<zqTraceManager>(m_core->task());
     make<zqPreviewProvider>();
     make<zqSoundInputManager>(m_core->soundDeviceManager(), m_core->musicManager());
-    addVectorFonts();
+    addVectorFonts(m_core->svgFontManager());
 }
 
-void zqAppPlatform::addVectorFonts()
+void zqAppPlatform::addVectorFonts(zqSvgFontManager* fonts)
 {
     for (const auto& [title, prefix, isCounterOnly, interLetterSuffix] : VectorFonts)
-        m_core->svgFontManager()->addFont({title, prefix, isCounterOnly, interLetterSuffix});
+        fonts->addFont({title, prefix, isCounterOnly, interLetterSuffix});
 }

@@ -28,6 +28,8 @@ public:
     /// Before the application object exists.
     static void initResources();
     static void registerMetaTypes();
+    /// All that texts are written in, beside the first one.
+    static void addVectorFonts(zqSvgFontManager* fonts);
 
     ~zqAppPlatform() override;
 
@@ -64,7 +66,4 @@ protected:
     zqCore* m_core;
     QQmlApplicationEngine* m_qmlEngine; ///< not owned
     zqServices m_services;
-
-private:
-    void addVectorFonts();
 };

@@ -1,7 +1,9 @@
 #include "../visualizers/support/Stage.h"
+#include "zqAppPlatform.h"
 #include "zqFeedObject.h"
 #include "zqFeedVisualizer.h"
 #include "zqInfoValues.h"
+#include "zqSvgFontManager.h"
 #include "zqTools.h"
 
 #include <QTemporaryDir>
@@ -104,6 +106,23 @@ TEST_F(FeedOnStage, RunsAllMessagesInSpace)
         isSeen = box().height() > 0;
     }
     EXPECT_TRUE(isSeen);
+}
+
+TEST_F(FeedOnStage, WritesAllThatFitsIntoAPictureAndDoesntFlicker)
+{
+    zqAppPlatform::addVectorFonts(stage.core->svgFontManager());
+    feed.setFontFamily(stage.core->svgFontManager()->titles(false).indexOf("Doris")); // has the most curves
+    feed.setTextSize(0.5f);
+    show(QString("O").repeated(200));
+    stage.play(5);
+    int left = 0, right = 0;
+    for (const zqVertex& v : stage.nextFrame()) {
+        left += !v.isBlank() && v.x() < -0.8f;
+        right += !v.isBlank() && v.x() > 0.8f;
+    }
+    EXPECT_GT(left, 30);
+    EXPECT_NEAR(right, left, 15);
+    EXPECT_LE(stage.nextFrame().size(), size_t(stage.core->task()->renderer()->rate() / 25));
 }
 
 TEST_F(FeedOnStage, PlaysTheLogoOnceBeforeTheNews)

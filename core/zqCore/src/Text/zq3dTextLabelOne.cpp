@@ -51,7 +51,7 @@ void zq3dTextLabelOne::innerDraw(zqRendererOpenlase* renderer)
     const float side = std::cos(angle) < 0 ? -1 : 1; // the back is written, too
     const float c = side * std::cos(angle);
     const float s = side * std::sin(angle);
-    for (const std::vector<OLPoint>& line : drawer().getDrawingData(letters, true)) {
+    for (const std::vector<OLPoint>& line : drawer().getDrawingData(letters, false)) {
         renderer->begin(OL_LINESTRIP);
         for (const OLPoint& p : line) {
             const float depth = p.x * s;

@@ -15,7 +15,7 @@ zqBezierCurveDrawer& zqTextLabel::drawer()
 const zqBezierCurveDrawer::Polylines& zqTextLabel::getDrawingData() const
 {
     if (!m_isDrawingDataKnown)
-        m_drawingData = m_drawer.getDrawingData(getFrame(), true);
+        m_drawingData = m_drawer.getDrawingData(getFrame(), false);
     m_isDrawingDataKnown = true;
     return m_drawingData;
 }

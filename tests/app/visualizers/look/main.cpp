@@ -4,6 +4,7 @@
 #include "beamIcon.h"
 #include "clockTable.h"
 #include "visualizerTable.h"
+#include "zqAppPlatform.h"
 #include "zqClockVisualizer.h"
 #include "zqFeedVisualizer.h"
 #include "zqFilter.h"
@@ -73,7 +74,7 @@ private:
 static std::unique_ptr<zqVisualizer> runningText(const QCommandLineParser& parser)
 {
     auto text = std::make_unique<zqFeedVisualizer>();
-    text->setFontFamily(parser.value("font").toInt());
+    text->setFontFamily(zqSvgFontManager::instance()->titles(false).indexOf(parser.value("font")));
     text->setTextSize(parser.value("size").toFloat());
     text->set3d(parser.isSet("space"), false);
     text->setInfo(0, parser.value("text"));
@@ -257,7 +258,7 @@ int main(int argc, char** argv)
         {"time", "What clocks show at first.", "hh:mm:ss", "10:08:24"},
         {"text", "Shows a text in place of a visualizer.", "text"},
         {"size", "Lets the text run as on the page Text, so many times as large.", "factor"},
-        {"font", "Of the running text.", "number", "0"}, {"space", "The running text stands in space."},
+        {"font", "Of the running text.", "name", "Roboto"}, {"space", "The running text stands in space."},
         {"effect", "Changes the picture.", "name"}});
     parser.addHelpOption();
     parser.process(app);
@@ -275,6 +276,7 @@ int main(int argc, char** argv)
     }
     const int startMs = QTime::fromString(parser.value("time"), "hh:mm:ss").msecsSinceStartOfDay();
     const auto setUp = [&](Stage& stage) {
+        zqAppPlatform::addVectorFonts(stage.core->svgFontManager());
         zqRandomGenerator::instance()->seed(1);
         zqTimeSource::replace([&stage, startMs] { return startMs + qint64(1000 * stage.seconds()); });
         stage.music.volume = parser.value("volume").toFloat();
