@@ -11,4 +11,8 @@ public:
         : zqLuaGameVisualizer("SquareRun", "squareRun", "zqSquareRunVisualizer.lua")
     {
     }
+
+    /// A push that comes slowly would miss the rhythm: only a key or a button jumps.
+    void moveX(double) override { }
+    void moveY(double) override { }
 };

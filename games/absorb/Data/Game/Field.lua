@@ -119,5 +119,5 @@ end
 function Field:OnDraw()
     if self.is_over then return end
     local corner, side = View.ToScreen(Vector(0, 0)), Field.SIZE * View.zoom
-    Graphics.render_gradient_rectangle(corner.x, corner.y, side, side)
+    Graphics.render_gradient_rectangle(corner.x, corner.y, side, side, nil, nil, 3)
 end

@@ -31,8 +31,9 @@ end
 
 -- Two that part on their way.
 local function MovingSquares(y)
-    local lower = Box(y + 50, 40, 40)
-    local squares = { Box(lower.y - 50, 40, 40), lower }
+    if y > LOWEST - 40 then y = 590 end
+    local squares = { Box(y, 40, 40), Box(y, 40, 40) }
+    squares[2].y = y + 50
     for i, square in ipairs(squares) do
         function square.OnUpdate()
             if square.x >= 500 then return end
@@ -102,10 +103,13 @@ function ContentSpawner:TakeTouched(ball)
     return touched
 end
 
--- Turns everything into bursts, which belong to `parent`.
+-- Turns everything into bursts, which belong to `parent`. They lie around a point to the lower right of a disc's middle
+-- or a box's corner.
 function ContentSpawner:BlowUp(parent)
     self:GetChildren():ForEach(function(entity)
-        if entity.x < SCREEN_WIDTH then parent:AddChild(Burst(entity:GetMiddle(), 8, nil, 8, 1.5)) end
+        if entity.x < SCREEN_WIDTH then
+            parent:AddChild(Burst(Vector(entity.x + 30, entity.y + 30), 8, nil, 8, 1.5))
+        end
         self:RemoveChild(entity)
     end)
 end

@@ -28,8 +28,6 @@ function Box:__init(y, width, height)
     self.width, self.height = width, height
 end
 
-function Box:GetMiddle() return Vector(self.x + self.width / 2, self.y + self.height / 2) end
-
 function Box:Touches(ball)
     local size = 2 * ball.radius
     return CheckRectanglesOverlap(self,
@@ -52,9 +50,9 @@ end
 
 function Disc:OnUpdate(delta) self.angle = self.angle + self.spin * delta end
 
-function Disc:GetMiddle() return Vector(self.x, self.y) end
-
-function Disc:Touches(ball) return CheckCirclesOverlap({ position = self:GetMiddle(), radius = self.radius }, ball) end
+function Disc:Touches(ball)
+    return CheckCirclesOverlap({ position = Vector(self.x, self.y), radius = self.radius }, ball)
+end
 
 function Disc:OnDraw()
     Graphics.render_gradient_circle(

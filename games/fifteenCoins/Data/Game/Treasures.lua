@@ -13,7 +13,7 @@ end
 
 function Coin:Contains(point) return (point - self.position):GetLength() <= self.size end
 
-function Coin:OnUpdate(delta) self.angle = self.angle + delta end
+function Coin:OnUpdate(delta) self.angle = self.angle + 0.5 * delta end
 
 function Coin:OnDraw()
     Graphics.render_gradient_circle(

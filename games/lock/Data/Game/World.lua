@@ -28,8 +28,7 @@ end
 
 function World:ShowHitsLeft()
     if self.counter then self.lock:RemoveChild(self.counter) end
-    local text = tostring(self.hits_left)
-    self.counter = TextLabel(text, 0.06, Vector(400 - 15 * #text, 420), Colors.YELLOW)
+    self.counter = TextLabel(tostring(self.hits_left), 0.06, Vector(385, 420), Colors.YELLOW)
     self.lock:AddChild(self.counter)
 end
 
@@ -69,6 +68,7 @@ end
 function World:Spoil()
     Sound.Play(SFX.MISS)
     self:EndLevel()
+    self.target.pipe_render:Set(false)
     self.shackle:Shake(function()
         self:AddAction(SPOILT_REST, function() self:Announce(self.level) end)
     end)
@@ -77,7 +77,6 @@ end
 function World:EndLevel()
     self.is_over = true
     self.pointer.pipe_render:Set(false)
-    self.target.pipe_render:Set(false)
 end
 
 function World:Announce(level)

@@ -19,11 +19,8 @@ function Bat:OnUpdate(delta)
     self.x = math.max(0, math.min(SCREEN_WIDTH - self.width, self.x))
 end
 
--- The width is so many times the usual one, about the same middle.
-function Bat:Stretch(times)
-    self.x = self.x + (self.width - WIDTH * times) / 2
-    self.width = WIDTH * times
-end
+-- The width is so many times the usual one; the left edge stays.
+function Bat:Stretch(times) self.width = WIDTH * times end
 
 -- The ball flies off from the middle of the bat. One that the bat has caught with its side is pushed along until it is
 -- above: that is still the same hit.

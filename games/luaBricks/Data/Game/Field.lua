@@ -11,7 +11,7 @@ local FLASH_COLORS = {
 local WALL = 300 -- thick, outside the picture
 local WALLS = {
     { x = -WALL, y = 1, width = WALL, height = 2300 },
-    { x = 1980, y = 0, width = WALL, height = 2300 },
+    { x = 1980, y = 0, width = WALL, height = 2300, flash_shift = 50 },
     { x = 0, y = -WALL, width = 2000, height = WALL }
 }
 local FLOOR = 2100
@@ -59,6 +59,7 @@ function Field:OnUpdate()
         if ball.position.y + Ball.RADIUS < FLOOR then
             table.insert(left, ball)
         else
+            self:Flash(ball.position.x, FLOOR - Ball.RADIUS)
             self:RemoveChild(ball)
         end
     end
@@ -71,7 +72,7 @@ end
 function Field:Collide(ball)
     if self.bat:Hit(ball) then self:Spark(ball) end
     for _, wall in ipairs(WALLS) do
-        if ball:Rebound(wall) then self:Flash(ball.position) end
+        if ball:Rebound(wall) then self:Flash(ball.position.x + (wall.flash_shift or 0), ball.position.y) end
     end
     local triangle, place = self.crystal:Hit(ball)
     if not triangle then return end
@@ -85,8 +86,10 @@ function Field:Spark(ball)
     self:AddChild(spark:Grow(1, 0.9, easing.outCubic, function() self:RemoveChild(spark) end))
 end
 
-function Field:Flash(place)
-    local flash = Figure(place, 200, 8, FLASH_COLORS[math.random(#FLASH_COLORS)])
+-- At the upper left corner of a ball that has its middle there.
+function Field:Flash(x, y)
+    local corner = Vector(x - Ball.RADIUS, y - Ball.RADIUS)
+    local flash = Figure(corner, 200, 8, FLASH_COLORS[math.random(#FLASH_COLORS)])
     self:AddChild(flash:Grow(1, 1, easing.outElastic, function() self:RemoveChild(flash) end))
 end
 

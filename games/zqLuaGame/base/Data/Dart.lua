@@ -1,5 +1,5 @@
 -- A triangle that points along its heading: a ship, a ghost, the head of an arrow. `corners` are three vectors as they
--- lie when it heads to the right; the colour runs from `from` to `to`, if there is one.
+-- lie when it heads to the right; from corner to corner the colour goes on from `from` towards `to`, if there is one.
 class "Dart" (Object)
 
 local DWELLING = 3 -- at the corners
@@ -32,6 +32,6 @@ end
 function Dart:OnDraw()
     Graphics.stroke(4, function(i)
         local corner = self.corners[(i - 1) % 3 + 1]
-        return corner.x, corner.y, zqColorUtil.lerpInt(self.from, self.to, (i - 1) / 3), DWELLING
+        return corner.x, corner.y, zqColorUtil.lerpInt(self.from, self.to, (i - 1) / 4), DWELLING
     end)
 end
