@@ -5,6 +5,8 @@
 static constexpr int Levels = 12;
 static constexpr int ShotsPerLevel = 3;
 static constexpr int FirstShotPoints = 10; ///< for an enemy; one less with each further shot
+static constexpr float TextHeight = 0.5f; ///< 0 bottom to 1 top
+static constexpr float ScoreHeight = 0.28f;
 static constexpr float IntroSeconds = 2;
 static constexpr float FailSeconds = 4;
 static constexpr int Fireworks = 5;
@@ -18,6 +20,7 @@ zqSlingshotVisualizer::zqSlingshotVisualizer()
 {
     addSound(DestroyedSound, "shexplosion");
     addSound(LevelBeginSound, "shlevelup");
+    m_captions.setHeights(TextHeight, ScoreHeight);
 }
 
 void zqSlingshotVisualizer::load()
@@ -36,16 +39,15 @@ void zqSlingshotVisualizer::load()
 void zqSlingshotVisualizer::startMatch()
 {
     m_match = {};
-    m_captions.setColors(glow(), glow(0.5f));
-    loadNewLevel();
+    loadNewLevel({}); // its name has stood there before
 }
 
-void zqSlingshotVisualizer::loadNewLevel()
+void zqSlingshotVisualizer::loadNewLevel(const QString& text)
 {
     m_match.shotsLeft = ShotsPerLevel;
     m_match.hasFailed = m_match.isBirdShown = false;
     m_match.world = std::make_unique<zqSlingshotWorld>(m_levels[size_t(m_match.level - 1)]);
-    m_captions.interrupt().show(tr("LEVEL %1").arg(m_match.level), scoreText(), IntroSeconds).then([this] {
+    m_captions.interrupt().show(text, scoreText(), IntroSeconds).then([this] {
         m_match.isBirdShown = true;
         m_soundEffects.play(LevelBeginSound);
     });
@@ -61,16 +63,13 @@ void zqSlingshotVisualizer::step()
 void zqSlingshotVisualizer::moveBird()
 {
     zqSlingshotPlayer& player = m_match.world->player();
-    const bool shoots = m_keys.take(Qt::Key_Space);
-    const zqVec2 pull(m_keys.x(), m_keys.y());
     if (player.isLaunched()) {
-        const bool isNextWanted = pull != zqVec2(); // a bird may roll for long
-        if (player.hasStopped() || (isNextWanted && m_match.world->isCalm()))
+        if (player.hasStopped())
             endShot();
         return;
     }
-    player.aim(pull);
-    if (shoots)
+    player.aim(m_keys.way());
+    if (m_keys.isHeld(Qt::Key_Space))
         player.launch();
 }
 
@@ -104,19 +103,19 @@ void zqSlingshotVisualizer::fail()
         return;
     m_match.hasFailed = true;
     m_match.isBirdShown = false;
-    m_captions.accompany().show(tr("FAILED!"), scoreText(), FailSeconds).then([this] { loadNewLevel(); });
+    m_captions.cover().show(tr("FAILED!"), scoreText(), FailSeconds).then([this] { loadNewLevel(); });
 }
 
-/// Bird, band and texts glide through the colours.
+/// Bird, band and score glide through the colours.
 unsigned zqSlingshotVisualizer::glow(float turns) const
 {
     return zqColorUtil::colorForStep(0, GlowSpeed * m_seconds + turns);
 }
 
-void zqSlingshotVisualizer::drawField(float seconds)
+void zqSlingshotVisualizer::drawField(float)
 {
-    m_seconds += seconds;
-    m_captions.setColors(glow(), glow(0.5f));
+    m_seconds += m_renderer->getLastFrameDeltaSeconds(); // also in a pause
+    shownCaptions().setColors({}, {glow(), glow(0.5f)});
     if (m_match.isBirdShown)
         drawBird();
     m_ground.draw(m_renderer, {});

@@ -29,7 +29,8 @@ protected:
     void drawField(float seconds) override;
     QString scoreText() const override { return QString::number(m_match.score); }
 
-    void loadNewLevel();
+    void loadNewLevel(const QString& text);
+    void loadNewLevel() { loadNewLevel(tr("LEVEL %1").arg(m_match.level)); }
 
     Match m_match;
 

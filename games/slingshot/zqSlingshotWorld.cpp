@@ -12,8 +12,6 @@ static constexpr float GroundDepth = 6;
 static constexpr zqVec2 CellSize{0.5f, 1};
 static constexpr float LowestRow = -27.5f; ///< a little above the ground: the towers drop into place
 static constexpr float EnemyDrop = 0.49f; ///< below the middle of its cell
-static constexpr float SlowRoll = 2; ///< units a second of a bird that breaks nothing more
-static constexpr float SlowFall = 0.3f; ///< the same of what stands: a tower that tips over begins slowly
 static constexpr int VelocityIterations = 20;
 static constexpr int PositionIterations = 15;
 
@@ -72,15 +70,6 @@ void zqSlingshotWorld::step()
     for (zqSlingshotBox& box : m_boxes)
         box.remember();
     m_world.Step(StepSeconds, VelocityIterations, PositionIterations);
-}
-
-bool zqSlingshotWorld::isCalm() const
-{
-    const auto stands = [](const zqSlingshotBody& body) {
-        return body.speed() < SlowFall;
-    };
-    return m_player.speed() < SlowRoll && std::all_of(m_enemies.begin(), m_enemies.end(), stands)
-        && std::all_of(m_boxes.begin(), m_boxes.end(), stands);
 }
 
 /// Blows count while the bird flies; between two shots towers tumble without harm.

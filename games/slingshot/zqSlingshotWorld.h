@@ -19,8 +19,6 @@ public:
     explicit zqSlingshotWorld(const zqGrid<char>& level);
 
     void step();
-    /// Whether nothing more will come of the shot: everything stands, and the bird only rolls out.
-    bool isCalm() const;
     /// Takes the enemies that the last step destroyed out of the world, and tells where they were in the picture.
     std::vector<zqVec2> takeDestroyed();
 

@@ -130,21 +130,17 @@ TEST(Slingshot, DestroysEnemiesOnlyWhileTheBirdFlies)
     EXPECT_EQ(game.m_match.score, 19) << "one point less with the second bird";
 }
 
-TEST(Slingshot, BringsTheNextBirdSoonerToWhoReachesForIt)
+TEST(Slingshot, BringsTheNextBirdOnceTheLastOneLiesStill)
 {
     SlingshotEngine game;
     game.pullTo(game.bird().restPosition() - b2Vec2(1, 0));
-    game.press(Qt::Key_Space);
-    game.press(Qt::Key_Left, 0.2);
-    EXPECT_EQ(game.m_match.shotsLeft, 3) << "it flies";
-    b2Vec2 before;
-    do {
-        before = game.bird().place();
-        game.play(0.1);
-    } while ((game.bird().place() - before).Length() > 0.15f);
-    game.press(Qt::Key_Left, 0.1);
-    EXPECT_EQ(game.m_match.shotsLeft, 2);
-    EXPECT_FALSE(game.bird().isLaunched());
+    game.pressKey(Qt::Key_Space, true);
+    double stillSeconds = 0;
+    for (b2Vec2 before; game.play(0.1), game.m_match.shotsLeft == 3; before = game.bird().place())
+        stillSeconds = (game.bird().place() - before).Length() < 0.025f ? stillSeconds + 0.1 : 0;
+    EXPECT_NEAR(stillSeconds, 1, 0.2);
+    game.play(0.1);
+    EXPECT_TRUE(game.bird().isLaunched()) << "Space is still held";
 }
 
 TEST(Slingshot, BeginsALevelAnewWhenItFails)
