@@ -19,6 +19,7 @@ static constexpr float DasherEnd = 1.2f;
 static constexpr float SecondsBetweenDashers = 10; ///< at level 1
 static constexpr float SecondsBetweenWarnings = 0.25f;
 static constexpr float CaptionHeight = 0.85f; ///< above the walls, 0 to 1
+static constexpr float ScoreHeight = 0.03f; ///< below them
 static constexpr float StickReverse = 0.5f; ///< of its speed forwards
 static constexpr float WallTurns = 0.5f; ///< of the rainbow a second
 static constexpr float RacingWallTurns = 2;
@@ -38,7 +39,7 @@ zqTankDuelVisualizer::zqTankDuelVisualizer()
     addSound(WaveSound, "newlevel");
     addSound(WarningSound, "tankduelwarning", 0.3f);
     addSound(DasherSound, "tankdueldasherdestroyed");
-    m_captions.setHeight(CaptionHeight);
+    m_captions.setHeights(CaptionHeight, ScoreHeight);
 }
 
 QString zqTankDuelVisualizer::scoreText() const
@@ -58,7 +59,9 @@ void zqTankDuelVisualizer::load()
 
 void zqTankDuelVisualizer::startMatch()
 {
+    const float aim = m_match.player.aim;
     m_match = {};
+    m_match.player.aim = aim;
     startWave();
     m_captions.interrupt().countDown(3);
 }
@@ -79,6 +82,8 @@ void zqTankDuelVisualizer::startWave()
 
 void zqTankDuelVisualizer::step()
 {
+    m_match.seconds += Step;
+    m_match.raceSeconds -= Step;
     drivePlayer();
     for (zqTankDuelEnemy& enemy : m_match.enemies)
         if (enemy.hunt(m_match.player.position, maze(), Step))
@@ -209,17 +214,15 @@ void zqTankDuelVisualizer::burst(const zqVec2& place)
     m_soundEffects.play(ExplosionSound);
 }
 
-void zqTankDuelVisualizer::drawField(float seconds)
+void zqTankDuelVisualizer::drawField(float)
 {
-    m_hue += seconds * (m_match.raceSeconds > 0 ? RacingWallTurns : WallTurns);
-    m_hue -= std::floor(m_hue);
-    m_match.raceSeconds -= seconds;
     const float soon = ahead() * Step;
+    const float hue = m_match.seconds * (m_match.raceSeconds > 0 ? RacingWallTurns : WallTurns);
 
     if (m_match.lives > 0)
         drawTank(m_match.player, PlayerColor);
     for (const zqTankDuelMaze::Outline& outline : maze().outlines)
-        zqRainbow::drawLine(m_renderer, outline.points, -outline.hue - m_hue, -outline.turns);
+        zqRainbow::drawLine(m_renderer, outline.points, -outline.hue - hue, -outline.turns);
     for (const Missile& missile : m_match.missiles)
         m_images.image("missile").draw(m_renderer, {missile.position + missile.velocity * soon},
             missile.isPlayers ? zqColorUtil::colorForStep(missile.secondsLeft / MissileSeconds, 0) : 0xFF0000);

@@ -42,6 +42,7 @@ protected:
         std::vector<Dasher> dashers;
         float untilDasher = 10; ///< seconds
         float untilWarning = 0;
+        float seconds = 0; ///< played
         float raceSeconds = 0; ///< in which the walls celebrate a hit
     };
 
@@ -77,5 +78,4 @@ private:
     void drawTank(const zqTankDuelTank& tank, unsigned color);
 
     zqVectorImages m_images;
-    float m_hue = 0; ///< of the walls, turns
 };
