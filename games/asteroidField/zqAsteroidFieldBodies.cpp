@@ -12,7 +12,7 @@ static constexpr float RockSpeed = 0.003f;
 static constexpr float RockRadius[] = {0.05f, 0.1f, 0.2f};
 static constexpr float Shrinking = 0.003f; ///< a step
 static constexpr float TinyRadius = 0.075f;
-static constexpr float MeanCorner[] = {58, 48, 38}; ///< degrees between two corners of a rock, by its size
+static constexpr float MeanCorner = 58; ///< degrees between two corners of a rock
 
 /// Into the picture from the other side, once it is beyond the edge and this margin.
 static float wrapped(float x, float margin = 0)
@@ -63,6 +63,14 @@ zqAsteroidFieldAsteroid::zqAsteroidFieldAsteroid(Size size)
     setSize(size);
 }
 
+static void addSide(zqVectorImage& outline, const zqVec2& to)
+{
+    const zqVectorImage::Point from = outline.polylines[0].back();
+    const zqVec2 piece = (to - zqVec2(from.x, from.y)) / float(zqAsteroidFieldAsteroid::Pieces);
+    for (unsigned i = 1; i <= zqAsteroidFieldAsteroid::Pieces; ++i)
+        outline.add(from.x + piece.x * float(i), from.y + piece.y * float(i), from.color + i);
+}
+
 /// Every other corner lies farther in.
 void zqAsteroidFieldAsteroid::setSize(Size size)
 {
@@ -71,16 +79,11 @@ void zqAsteroidFieldAsteroid::setSize(Size size)
     isShrinking = false;
     outline.clear();
     outline.begin();
-    bool isOuter = true;
-    float degrees = 0;
-    while (degrees < 345) {
-        zqVec2 corner(isOuter ? 1 : randRange(0.6f, 0.9f), 0);
-        corner.rotate(degrees / 360 * zqMaths::TwoPi);
-        outline.add(corner.x, corner.y, 1 + unsigned(degrees / 360 * Round));
-        isOuter = !isOuter;
-        degrees += randRange(0.6f, 1.5f) * MeanCorner[size];
-    }
-    outline.add(1, 0, 1 + Round);
+    outline.add(1, 0, 0);
+    bool isOuter = false;
+    for (float degrees = 0; (degrees += randRange(0.6f, 1.5f) * MeanCorner) < 345; isOuter = !isOuter)
+        addSide(outline, polar(degrees / 360 * zqMaths::TwoPi, isOuter ? 1 : randRange(0.6f, 1)));
+    addSide(outline, {1, 0});
 }
 
 void zqAsteroidFieldAsteroid::move()

@@ -60,9 +60,9 @@ struct zqAsteroidFieldAsteroid
     bool dead = false;
     zqVec2 position;
     zqVec2 velocity;
-    /// Of radius 1. Its colours are places round the rock, from 1 to `Round` + 1.
+    /// Of radius 1. Its colours count the pieces of its sides, from 1 on.
     zqVectorImage outline;
-    static constexpr unsigned Round = 1000;
+    static constexpr unsigned Pieces = 8; ///< of a side, whose colour changes from end to end
 };
 
 /// The saucer: the large one flies straight on, the small one stops and turns. They fire in bursts.

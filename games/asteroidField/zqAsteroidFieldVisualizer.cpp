@@ -17,7 +17,11 @@ static constexpr float LaserLength = 2;
 static constexpr int LaserSteps = 3 * 40;
 static constexpr int TimedSteps = 8 * 40; ///< of a shield and a stop of time
 static constexpr int BeatSteps = 31;
-static constexpr int CalmSteps = 14; ///< after the last explosion of a level
+static constexpr int Sparks = 5; ///< of an explosion
+static constexpr float SparkSpeed = 0.08f;
+static constexpr float SparkGlide = 0.9f; ///< of the speed is left after a step
+static constexpr int SparkSteps = 10;
+static constexpr int WreckSteps = 20;
 static constexpr int PatientSteps = 80; ///< in which a ship waits for the centre
 static constexpr float HullRadius = 0.006f; ///< against rocks and the saucer
 static constexpr float ShipRadius = 0.045f; ///< against shots
@@ -26,18 +30,17 @@ static constexpr float ItemReach = 0.1f;
 static constexpr float ItemSpeed = 0.01f;
 static constexpr float ShieldRadius = 0.2f;
 static constexpr int Points[] = {100, 50, 20}; ///< for a rock, by its size
-static constexpr float ColorTurns = 0.35f; ///< a second, round a rock
 
 static constexpr unsigned ItemColors[] = {0, 0xFFFFFF, 0xFFBF80, 0x8000FF, 0x00FF80, 0x0000FF, 0xFFFF00, 0xFF0000};
 static constexpr unsigned StoppedColor = 0x00FFFF;
-/// Round the rocks, by level.
-static const std::vector<std::vector<unsigned>> RockColors{
-    {0x00FF00, 0xFFFFFF, 0x00FF00, 0xFFB855, 0x00FF00, 0x00FF76},
-    {0xFF0000, 0xFF8000, 0xFFFF00},
-    {0x007AFF, 0xFFFFFF, 0x00FFFF},
-    {0x00FF00, 0xFFBBFF, 0xB3FFB3},
-    {0xFFFFFF, 0x00EBFF, 0x00C0FF},
-    {0xFFFFFF, 0xFFFFFF, 0x404040},
+/// Both ends of three sides of a rock, which take turns round it; by level.
+static constexpr unsigned RockColors[][3][2]{
+    {{0x00FF00, 0xFFFFFF}, {0x00FF00, 0xFFB855}, {0x00FF00, 0x00FF76}},
+    {{0xFF0000, 0xFF8000}, {0xFF8000, 0xFFFF00}, {0xFFFF00, 0xFF0000}},
+    {{0x007AFF, 0xFFFFFF}, {0xFFFFFF, 0x00FFFF}, {0x00FFFF, 0x007AFF}},
+    {{0x00FF00, 0xFFBBFF}, {0xFFBBFF, 0xB3FFB3}, {0xB3FFB3, 0x00FF00}},
+    {{0xFFFFFF, 0x00EBFF}, {0x00EBFF, 0x00C0FF}, {0x00C0FF, 0xFFFFFF}},
+    {{0xFFFFFF, 0x808080}, {0xFFFFFF, 0x999999}, {0xCCCCCC, 0x808080}},
 };
 
 static int random(int from, int to)
@@ -49,6 +52,8 @@ zqAsteroidFieldVisualizer::zqAsteroidFieldVisualizer()
     : zqArcadeEngine(tr("ZURAZIZUV"), Step)
 {
     showScoreInPause();
+    m_captions.setHeight(zqCaptions::AroundMiddle);
+    m_captions.setColors({0x00FFFF, 0xFFFFFF}, {0xFFFFFF, 0x00FFFF});
     addSound(IntroSound, "zurazizuv/introJingle");
     addSound(ArrivalSound, "zurazizuv/hyperspace");
     addSound(ShrinkerSound, "zurazizuv/asteroidShrinker");
@@ -88,7 +93,7 @@ void zqAsteroidFieldVisualizer::startMatch()
 /// Whether it would lie across the title or the score, which show while new rocks wait.
 static bool isBehindText(const zqAsteroidFieldAsteroid& asteroid)
 {
-    constexpr zqVec2 Middle{0, 0.27f}, HalfSize{0.55f, 0.08f};
+    constexpr zqVec2 Middle{0, 0.06f}, HalfSize{0.55f, 0.19f};
     return std::abs(asteroid.position.x - Middle.x) < HalfSize.x + asteroid.radius
         && std::abs(asteroid.position.y - Middle.y) < HalfSize.y + asteroid.radius;
 }
@@ -142,21 +147,22 @@ void zqAsteroidFieldVisualizer::step()
     beat();
     moveShots(match.shots);
     moveShots(match.ufoShots);
+    moveSparks();
     moveAsteroids();
     moveUfo();
     moveItem();
     hitAsteroids();
     hitShip();
     hitUfo();
-    for (auto* shots : {&match.shots, &match.ufoShots})
+    for (auto* shots : {&match.shots, &match.ufoShots, &match.sparks})
         removeDead(*shots);
     removeDead(match.asteroids);
     returnShip();
     sendItem();
 
-    if (match.asteroids.empty() && !match.ufo.isActive && ++match.calmSteps > CalmSteps) {
+    if (match.asteroids.empty() && match.sparks.empty() && !match.ufo.isActive) {
         nextLevel();
-        m_captions.cover().show(scoreText(), {}, zqAsteroidFieldShip::StageSteps * Step);
+        m_captions.cover().show({}, scoreText(), zqAsteroidFieldShip::StageSteps * Step);
         arrive({});
     }
 }
@@ -223,6 +229,16 @@ void zqAsteroidFieldVisualizer::moveShots(std::vector<Shot>& shots)
     for (Shot& shot : shots) {
         shot.position += shot.velocity;
         shot.dead = std::max(std::abs(shot.position.x), std::abs(shot.position.y)) >= 1;
+        ++shot.steps;
+    }
+}
+
+void zqAsteroidFieldVisualizer::moveSparks()
+{
+    moveShots(m_match.sparks);
+    for (Shot& spark : m_match.sparks) {
+        spark.velocity *= SparkGlide;
+        spark.dead = spark.dead || spark.steps > SparkSteps;
     }
 }
 
@@ -411,7 +427,7 @@ void zqAsteroidFieldVisualizer::hitAsteroid(size_t index, bool isScored, bool is
     other.position = asteroid.position;
     other.velocity = asteroid.velocity;
     if (!isSlowed && m_match.level >= 3)
-        other.velocity = asteroid.velocity.normalize() * (0.003f * (0.75f * difficulty() + randRange(0, 1)));
+        other.velocity = {0.003f * (0.75f * difficulty() + randRange(0, 1)), 0};
     other.velocity.rotate(randRange(0, zqMaths::Pi));
     m_match.asteroids.push_back(other);
 }
@@ -421,17 +437,18 @@ void zqAsteroidFieldVisualizer::hitShip()
     const zqAsteroidFieldShip& ship = m_match.ship;
     if (ship.stage != zqAsteroidFieldShip::Alive || m_match.powerUp == PowerUp::Shield)
         return;
-    const bool isRammed
-        = m_match.ufo.isActive && m_match.ufo.position.distance(ship.position) < m_match.ufo.radius + HullRadius;
-    if (isRammed || findAlive(m_match.ufoShots, [&](const Shot& shot) {
-            return shot.position.distance(ship.position) < ShipRadius;
-        }))
+    if (m_match.ufo.isActive && m_match.ufo.position.distance(ship.position) < m_match.ufo.radius + HullRadius) {
         destroyShip();
+    } else if (findAlive(m_match.ufoShots,
+                   [&](const Shot& shot) { return shot.position.distance(ship.position) < ShipRadius; })) {
+        explode(ship.position);
+        destroyShip();
+    }
 }
 
 void zqAsteroidFieldVisualizer::hitUfo()
 {
-    const zqAsteroidFieldUFO& ufo = m_match.ufo;
+    zqAsteroidFieldUFO& ufo = m_match.ufo;
     if (!ufo.isActive)
         return;
     if (Shot* shot = findAlive(
@@ -442,15 +459,16 @@ void zqAsteroidFieldVisualizer::hitUfo()
             const zqVec2 velocity = driftingLeft();
             m_match.item = Item{anyPowerUp(), ufo.position, {velocity.x, random(0, 1) ? velocity.y : -velocity.y}};
         }
+        explode(ufo.position);
         destroyUfo();
     } else if (isLaserOn(ufo.position, ufo.radius)) {
-        destroyUfo();
+        explode(ufo.position);
+        ufo.isActive = false;
     }
 }
 
 void zqAsteroidFieldVisualizer::destroyShip()
 {
-    explode(m_match.ship.position);
     m_match.ship.explode();
     endPowerUp();
     m_soundEffects.play(LargeExplosionSound);
@@ -458,21 +476,22 @@ void zqAsteroidFieldVisualizer::destroyShip()
 
 void zqAsteroidFieldVisualizer::destroyUfo()
 {
-    explode(m_match.ufo.position);
     m_match.ufo.isActive = false;
     m_soundEffects.play(m_match.ufo.isLarge ? MediumExplosionSound : SmallExplosionSound);
 }
 
 void zqAsteroidFieldVisualizer::explode(const zqVec2& place)
 {
-    m_match.calmSteps = 0;
-    addSparks(place, 5, 1.8f, 0.35f, {0xFFFF00});
+    for (int i = 0; i < Sparks; ++i) {
+        const zqVec2 velocity = polar(randRange(0, zqMaths::TwoPi), SparkSpeed);
+        m_match.sparks.push_back({place, {velocity.x * randRange(0.6f, 1.1f), velocity.y * randRange(0.6f, 1.1f)}});
+    }
 }
 
-void zqAsteroidFieldVisualizer::drawField(float seconds)
+void zqAsteroidFieldVisualizer::drawField(float)
 {
-    m_seconds += seconds;
-    drawAsteroids(seconds);
+    m_seconds += m_renderer->getLastFrameDeltaSeconds(); // also in a pause
+    drawAsteroids();
     drawShots();
     if (m_match.ship.stage == zqAsteroidFieldShip::Alive)
         drawShip();
@@ -485,19 +504,16 @@ void zqAsteroidFieldVisualizer::drawField(float seconds)
     drawPowerUp();
 }
 
-void zqAsteroidFieldVisualizer::drawAsteroids(float seconds)
+void zqAsteroidFieldVisualizer::drawAsteroids()
 {
+    constexpr unsigned Pieces = zqAsteroidFieldAsteroid::Pieces;
     const bool isStopped = m_match.powerUp == PowerUp::TimeStop;
-    m_colorTurns += isStopped ? 0 : seconds * ColorTurns;
-    m_colorTurns -= std::floor(m_colorTurns);
-    const std::vector<unsigned>& colors = RockColors[size_t(m_match.level - 1) % RockColors.size()];
-    const zqPaint paint = [&](unsigned round, const zqVec2&) {
-        if (isStopped)
+    const auto& colors = RockColors[size_t(m_match.level - 1) % std::size(RockColors)];
+    const zqPaint paint = [&](unsigned piece, const zqVec2&) {
+        if (isStopped || piece == 0)
             return StoppedColor;
-        const float place = (float(round - 1) / zqAsteroidFieldAsteroid::Round + m_colorTurns) * float(colors.size());
-        const auto first = size_t(place);
-        return zqColorUtil::mix(
-            colors[first % colors.size()], colors[(first + 1) % colors.size()], place - float(first));
+        const auto& side = colors[(piece - 1) / Pieces % std::size(colors)];
+        return zqColorUtil::mix(side[0], side[1], float((piece - 1) % Pieces) / (Pieces - 1));
     };
     for (const zqAsteroidFieldAsteroid& asteroid : m_match.asteroids)
         asteroid.outline.draw(m_renderer,
@@ -516,6 +532,7 @@ void zqAsteroidFieldVisualizer::drawShots()
     m_renderer->begin(OL_POINTS);
     draw(m_match.shots, m_match.powerUp == PowerUp::Immobilizer ? 0x0000FF : 0xFFBF80);
     draw(m_match.ufoShots, m_match.ufo.isLarge ? 0x00FFFF : 0xFF00FF);
+    draw(m_match.sparks, 0xFFFF00);
     m_renderer->end();
 }
 
@@ -524,7 +541,7 @@ void zqAsteroidFieldVisualizer::drawShip()
     const zqAsteroidFieldShip& ship = m_match.ship;
     const zqPose pose{ship.position + ship.velocity * ahead(), ship.angle + ship.turn * ahead()};
     if (m_match.isLaserOn)
-        zqRainbow::drawLine(m_renderer, {pose.position, pose.position + polar(pose.angle, LaserLength)}, -m_seconds, 1);
+        zqRainbow::drawLine(m_renderer, {pose.position, pose.position + polar(pose.angle, LaserLength)}, 0, 1);
     m_images.image("ship").draw(m_renderer, pose);
     if (ship.isThrusting)
         m_images.image("flame").draw(m_renderer, pose, int(m_seconds * 30) % 2 ? 0xFFFF00 : 0xFF0000);
@@ -532,16 +549,17 @@ void zqAsteroidFieldVisualizer::drawShip()
         m_renderer->drawCircle(pose.position.x, pose.position.y, ShieldRadius, 0xFFFFFF);
 }
 
-/// Three pieces of the hull that spin away.
+/// Three lines that spin about the place, each faster than the last.
 void zqAsteroidFieldVisualizer::drawWreck()
 {
     const float steps = float(m_match.ship.steps) + ahead();
-    if (steps > 20)
+    if (steps > WreckSteps)
         return;
+    float angle = 0;
     for (int i = 0; i < 3; ++i) {
-        const zqVec2 middle
-            = m_match.ship.position + polar(m_match.ship.angle + zqMaths::TwoPi / 3 * float(i), 0.008f * steps);
-        const zqVec2 arm = polar(float(i) + steps * 0.2f, 0.04f);
+        angle += zqMaths::TwoPi / 12 * float(i) + 0.2f * steps;
+        const zqVec2 middle = m_match.ship.position + polar(angle, 0.04f);
+        const zqVec2 arm = polar(angle + zqMaths::Pi / 2, 0.08f);
         m_renderer->line(middle.x - arm.x, middle.y - arm.y, middle.x + arm.x, middle.y + arm.y,
             (int(steps) + i) % 2 ? 0xFFFF00 : 0xFF0000);
     }

@@ -29,6 +29,7 @@ protected:
     {
         zqVec2 position;
         zqVec2 velocity; ///< a step
+        int steps = 0; ///< flown
         bool dead = false;
     };
     struct Item
@@ -50,6 +51,7 @@ protected:
         zqAsteroidFieldUFO ufo;
         int untilUfo = 0;
         std::vector<Shot> ufoShots;
+        std::vector<Shot> sparks;
         std::optional<Item> item;
         int untilItem = 200;
         PowerUp powerUp = PowerUp::None;
@@ -57,7 +59,6 @@ protected:
         bool isLaserOn = false;
         int untilBeat = 0;
         bool isHighBeat = false;
-        int calmSteps = 0; ///< since the last explosion
     };
 
     void load() override;
@@ -98,6 +99,7 @@ private:
     void steerShip();
     void fire();
     void moveShots(std::vector<Shot>& shots);
+    void moveSparks();
     void moveAsteroids();
     void moveUfo();
     void fireUfo();
@@ -119,13 +121,12 @@ private:
     bool isLaserOn(const zqVec2& place, float radius) const;
 
     float difficulty() const { return float(std::min(m_match.level, 7) - 1); }
-    void drawAsteroids(float seconds);
+    void drawAsteroids();
     void drawShots();
     void drawShip();
     void drawWreck();
     void drawPowerUp();
 
     zqVectorImages m_images;
-    float m_colorTurns = 0; ///< by which the colours have run round the rocks
     float m_seconds = 0; ///< of what flickers
 };

@@ -163,7 +163,7 @@ TEST(AsteroidField, RocksShrinkToTheNextSize)
     EXPECT_EQ(game.m_match.score, 50);
     game.takePowerUp(zqAsteroidFieldVisualizer::PowerUp::Shrinker);
     game.play(0.5);
-    EXPECT_TRUE(game.m_match.asteroids.empty());
+    EXPECT_EQ(game.m_match.level, 2) << "nothing was left";
 }
 
 TEST(AsteroidField, SaucersFireBursts)
