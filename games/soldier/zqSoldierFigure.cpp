@@ -17,11 +17,18 @@ zqVec2 zqSoldierFigure::direction() const
     return {std::sin(float(facing) * Eighth), std::cos(float(facing) * Eighth)};
 }
 
+static zqPaint paintOf(const zqSoldierUniform& uniform)
+{
+    return [&uniform](unsigned color, const zqVec2&) {
+        return color > 0 && color <= uniform.size() ? uniform[color - 1] : color;
+    };
+}
+
 void zqSoldierFigure::draw(
-    zqRendererOpenlase* renderer, const zqVectorImages& images, unsigned uniform, unsigned gun) const
+    zqRendererOpenlase* renderer, const zqVectorImages& images, const zqSoldierUniform& uniform, unsigned gun) const
 {
     const bool isRightFootUp = age / StrideSteps % 2 != 0;
-    images.image(isRightFootUp ? "rightFootUp" : "leftFootUp").draw(renderer, {position}, uniform);
+    images.image(isRightFootUp ? "rightFootUp" : "leftFootUp").draw(renderer, {position}, paintOf(uniform));
 
     // The left half of the turn is the right one in a mirror.
     static constexpr const char* Guns[] = {"gunUp", "gunUpRight", "gunRight", "gunDownRight", "gunDown"};
@@ -30,9 +37,20 @@ void zqSoldierFigure::draw(
         .draw(renderer, {position, 0, {isMirrored ? -1.0f : 1.0f, 1}}, gun);
 }
 
-/// He fell to the one side or the other, for good.
-void zqSoldierFigure::drawBody(zqRendererOpenlase* renderer, const zqVectorImages& images, unsigned uniform) const
+void zqSoldierFigure::drawStanding(
+    zqRendererOpenlase* renderer, const zqVectorImages& images, const zqSoldierUniform& uniform) const
 {
-    const float turn = age % 2 == 0 ? zqMaths::Pi / 2 : -zqMaths::Pi / 2;
-    images.image("body").draw(renderer, {position, turn}, uniform);
+    images.image("standing").draw(renderer, {position}, paintOf(uniform));
+}
+
+/// He fell to the one side or the other, for good, and every other one with open eyes.
+void zqSoldierFigure::drawBody(
+    zqRendererOpenlase* renderer, const zqVectorImages& images, const zqSoldierUniform& uniform, unsigned eyes) const
+{
+    const zqPose pose{position, age % 2 == 0 ? zqMaths::Pi / 2 : -zqMaths::Pi / 2};
+    images.image("standing").draw(renderer, pose, paintOf(uniform));
+    static constexpr const char* Eyes[] = {"leftEye", "rightEye", "bothEyes"};
+    const auto look = size_t(age / 2 % 6);
+    if (look < std::size(Eyes))
+        images.image(Eyes[look]).draw(renderer, pose, eyes);
 }

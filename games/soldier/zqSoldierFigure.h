@@ -2,8 +2,13 @@
 
 #include "zqRect.h"
 
+#include <array>
+
 class zqRendererOpenlase;
 class zqVectorImages;
+
+/// Shades that run round a uniform.
+using zqSoldierUniform = std::array<unsigned, 10>;
 
 /// A man with a gun: the player and every soldier.
 struct zqSoldierFigure
@@ -20,6 +25,11 @@ struct zqSoldierFigure
     /// Where he looks, of length 1.
     zqVec2 direction() const;
 
-    void draw(zqRendererOpenlase* renderer, const zqVectorImages& images, unsigned uniform, unsigned gun) const;
-    void drawBody(zqRendererOpenlase* renderer, const zqVectorImages& images, unsigned uniform) const;
+    void draw(zqRendererOpenlase* renderer, const zqVectorImages& images, const zqSoldierUniform& uniform,
+        unsigned gun) const;
+    /// Without his gun, as he stands there.
+    void drawStanding(
+        zqRendererOpenlase* renderer, const zqVectorImages& images, const zqSoldierUniform& uniform) const;
+    void drawBody(zqRendererOpenlase* renderer, const zqVectorImages& images, const zqSoldierUniform& uniform,
+        unsigned eyes) const;
 };

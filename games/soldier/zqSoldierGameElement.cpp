@@ -161,7 +161,6 @@ void zqSoldierGameElement::act(const zqVec2& player)
     case Kind::WalkIn:
         holdFire();
         place += {inwards * 0.006f, -m_speed};
-        figure.face({0, -1});
         if (m_stateTimer-- > 0)
             break;
         enter(Kind::Hunt);
@@ -193,10 +192,8 @@ void zqSoldierGameElement::act(const zqVec2& player)
         break;
     case Kind::Dormant:
         holdFire();
-        if (place.y < kind->triggerY) {
-            figure.face({0, -1});
+        if (place.y < kind->triggerY)
             enter(Kind::Idle);
-        }
         break;
     case Kind::WaitToCross:
         if (place.y < kind->triggerY) {
@@ -244,7 +241,7 @@ void zqSoldierGameElement::act(const zqVec2& player)
             enter(Kind::Escort);
         break;
     case Kind::Escort:
-        move({-m_speed, m_speed});
+        place += {-m_speed, m_speed};
         break;
     case Kind::WaitToDriveUp:
         if (place.y < 0.3f)

@@ -1,7 +1,5 @@
 #include "zqSoldierVisualizer.h"
 
-#include "zqDashes.h"
-
 // Distances in laser units, speeds a step.
 static constexpr zqTiles Tiles{{-0.9f, -0.9f}, {0.15f, 0.15f}};
 static constexpr int FirstRow = -5; ///< of the map's last line; row 0 is where the player starts
@@ -44,13 +42,15 @@ static constexpr float LivesShown = 25 / 30.0f;
 static constexpr float LevelShown = 74 / 30.0f;
 static constexpr float ScoreShown = 100 / 30.0f;
 
-static constexpr float TitleHeight = 0.4f; ///< below the emblem
 static constexpr float CaptionHeight = 0.6f;
+static constexpr float ScoreHeight = 0.4f;
 static constexpr unsigned CaptionFoot = 0xFFFF00;
 static constexpr unsigned CaptionTop = 0x00FF00;
-static constexpr unsigned PlayerColor = 0x45A0FF;
+static constexpr zqSoldierUniform PlayerUniform{
+    0x347CCA, 0x459EFD, 0x6EC4FF, 0x3C8DE3, 0x45A0FF, 0xCAFFFF, 0x54B2FF, 0x347CCA, 0x459EFD, 0x255D9A};
 static constexpr unsigned PlayerGunColor = 0x0080FF;
-static constexpr unsigned EnemyColor = 0xC8FF42;
+static constexpr zqSoldierUniform EnemyUniform{
+    0x98C232, 0xAEDC3A, 0xEAFE78, 0x65801B, 0xAEDA3A, 0xB4E63E, 0xFFFAB4, 0xFCFEA2, 0xDAFF56, 0x9ECA34};
 static constexpr unsigned EnemyGunColor = 0x00FF00;
 static constexpr unsigned PlayerBulletColor = 0xFFFFFF;
 static constexpr unsigned PlayerGrenadeColor = 0x0077FF;
@@ -82,7 +82,7 @@ static constexpr ObstacleKind ObstacleKinds[] = {
 };
 
 zqSoldierVisualizer::zqSoldierVisualizer()
-    : zqArcadeEngine(tr("ZQ FORCE"), 1.0f / 30, 2)
+    : zqArcadeEngine(QString(), 1.0f / 30, 2)
 {
     showScoreInPause();
     addSound(IntroJingle, "zqForce/introJingle");
@@ -93,6 +93,7 @@ zqSoldierVisualizer::zqSoldierVisualizer()
     addSound(PickUpBox, "zqForce/pickUpBox");
     addSound(Die, "zqForce/die");
     m_captions.setColors(CaptionFoot, CaptionTop);
+    m_captions.setHeights(CaptionHeight, ScoreHeight);
 }
 
 void zqSoldierVisualizer::load()
@@ -107,16 +108,12 @@ void zqSoldierVisualizer::startMatch()
     m_soundEffects.play(IntroJingle);
     m_match = {};
     setUpLevel();
-    m_captions.setHeight(TitleHeight);
-    m_captions.interrupt().then([this] {
-        m_captions.setHeight(CaptionHeight);
-        beginLevel();
-    });
+    m_captions.interrupt().then([this] { beginLevel(); });
 }
 
 QString zqSoldierVisualizer::scoreText() const
 {
-    return state() == ZqGameState::Ready ? QString() : tr("SCORE %1").arg(m_match.score);
+    return state() == ZqGameState::Ready ? tr("ZQ FORCE") : tr("SCORE %1").arg(m_match.score);
 }
 
 // The map
@@ -509,9 +506,9 @@ void zqSoldierVisualizer::drawPlayer()
 {
     const Player& player = m_match.player;
     if (player.alive)
-        player.draw(m_renderer, m_images, PlayerColor, PlayerGunColor);
+        player.draw(m_renderer, m_images, PlayerUniform, PlayerGunColor);
     else
-        player.drawBody(m_renderer, m_images, PlayerColor);
+        player.drawBody(m_renderer, m_images, PlayerUniform, PlayerGunColor);
 }
 
 void zqSoldierVisualizer::drawEnemy(const zqSoldierGameElement& enemy)
@@ -521,27 +518,30 @@ void zqSoldierVisualizer::drawEnemy(const zqSoldierGameElement& enemy)
         m_images.image(enemy.kind->picture).draw(m_renderer, {enemy.position(), 0, {isMirrored ? -1.0f : 1.0f, 1}});
         return;
     }
-    const unsigned uniform = enemy.is(zqSoldierKind::IsCaptive) ? PlayerColor : EnemyColor;
+    const zqSoldierUniform& uniform = enemy.is(zqSoldierKind::IsCaptive) ? PlayerUniform : EnemyUniform;
     if (enemy.isDropped)
-        m_images.image("standing").draw(m_renderer, {enemy.position()}, uniform);
+        enemy.figure.drawStanding(m_renderer, m_images, uniform);
     else if (enemy.isBody)
-        enemy.figure.drawBody(m_renderer, m_images, uniform);
+        enemy.figure.drawBody(m_renderer, m_images, uniform, EnemyGunColor);
     else
         enemy.figure.draw(m_renderer, m_images, uniform, EnemyGunColor);
 }
 
-/// Bullets are short dashes along their way, all in one stroke; grenades have a picture.
+/// Bullets are small squares, all in one stroke of single points; grenades have a picture.
 void zqSoldierVisualizer::drawBullets(const std::vector<Bullet>& bullets, unsigned color, unsigned grenadeColor)
 {
-    static constexpr float Length = 0.02f;
-    {
-        zqDashes dashes(m_renderer);
-        for (const Bullet& bullet : bullets) {
-            const zqVec2 head = bullet.position + bullet.velocity * ahead();
-            if (!bullet.big)
-                dashes.add(head - bullet.velocity.normalize() * Length, head, color);
-        }
+    static constexpr float Half = 0.005f;
+    static constexpr int Wait = 3; ///< dark points, until the beam has come to rest
+    m_renderer->begin(OL_POINTS);
+    for (const Bullet& bullet : bullets) {
+        if (bullet.big)
+            continue;
+        const zqVec2 place = bullet.position + bullet.velocity * ahead();
+        m_renderer->vertex(place.x - Half, place.y - Half, 0, Wait);
+        for (const zqVec2& corner : {zqVec2(-1, -1), zqVec2(-1, 1), zqVec2(1, 1), zqVec2(1, -1), zqVec2(-1, -1)})
+            m_renderer->vertex(place.x + corner.x * Half, place.y + corner.y * Half, color);
     }
+    m_renderer->end();
     for (const Bullet& bullet : bullets)
         if (bullet.big)
             m_images.image("grenade").draw(m_renderer, {bullet.position + bullet.velocity * ahead()}, grenadeColor);
