@@ -6,7 +6,6 @@
 #include "zqVectorImages.h"
 
 static constexpr int StrideSteps = 4;
-static constexpr float EyesTurn = 0.01f; ///< to where he looks
 
 static constexpr unsigned WeakColor = 0xFF0080;
 
@@ -14,6 +13,7 @@ namespace {
 /// What depends on where he looks.
 struct Side
 {
+    const char* name;
     zqVec2 hand;
     float thrust;
     zqRect blade; ///< from his feet
@@ -23,10 +23,10 @@ struct Side
 
 // Up, right, down, left.
 static constexpr Side Sides[] = {
-    {{0.08f, 0.07f}, 0.15f, {0.07f, 0.07f, 0.02f, 0.1f}, {0.03f, -0.1f}},
-    {{0.06f, 0.09f}, 0.07f, {0.06f, 0.08f, 0.1f, 0.02f}, {-0.11f, 0}},
-    {{-0.08f, 0.09f}, 0.11f, {-0.09f, -0.01f, 0.02f, 0.1f}, {-0.03f, 0.08f}},
-    {{-0.06f, 0.09f}, 0.07f, {-0.16f, 0.08f, 0.1f, 0.02f}, {0.11f, 0}},
+    {"Up", {0.08f, 0.07f}, 0.15f, {0.07f, 0.07f, 0.02f, 0.1f}, {0.03f, -0.1f}},
+    {"Right", {0.06f, 0.09f}, 0.07f, {0.06f, 0.08f, 0.1f, 0.02f}, {-0.11f, 0}},
+    {"Down", {-0.08f, 0.09f}, 0.11f, {-0.09f, -0.01f, 0.02f, 0.1f}, {-0.03f, 0.08f}},
+    {"Left", {-0.06f, 0.09f}, 0.07f, {-0.16f, 0.08f, 0.1f, 0.02f}, {0.11f, 0}},
 };
 
 zqVec2 zqAdventurePlayer::thrustOffset() const
@@ -42,7 +42,7 @@ zqRect zqAdventurePlayer::swordBox() const
 /// His colours turn pink as he gets weaker.
 unsigned zqAdventurePlayer::paint(unsigned color) const
 {
-    static constexpr unsigned Colors[] = {0, 0xFF7A00, 0xFFFF00, 0x00FF00}; // #000001 hair, face, body
+    static constexpr unsigned Colors[] = {0, 0xFF1A00, 0xFFFF00, 0x00FF00}; // #000001 hair, face, body
     if (color >= std::size(Colors) || color == 0)
         return color;
     if (hurtTimer > 0 && color > 1)
@@ -59,13 +59,16 @@ void zqAdventurePlayer::draw(zqRendererOpenlase* renderer, const zqVectorImages&
         = {{"heroStands", "heroSteps"}, {"heroStandsBeforeHer", "heroStepsBeforeHer"}};
     const bool isBeforeHer = hasPrincess && facing == WayUp;
     images.image(Poses[isBeforeHer][stepCounter / StrideSteps % 2]).draw(renderer, {position}, paint);
-    if (facing != WayUp)
-        images.image("eyes").draw(renderer, {position + vectorOf(facing) * EyesTurn});
 
-    static constexpr const char* Weapons[] = {"stick", "sword", "wand"};
-    images.image(hasKey ? "key" : Weapons[weapon])
-        .draw(renderer, {position + Sides[facing].hand + thrustOffset(), -float(facing) * zqMaths::Pi / 2});
+    if (hasBlade())
+        images.image(weapon == Sword ? "sword" : "stick")
+            .draw(renderer, {position + Sides[facing].hand + thrustOffset(), -float(facing) * zqMaths::Pi / 2});
+    else
+        images.image((hasKey ? "key" : "wand") + QString(Sides[facing].name)).draw(renderer, {position});
+
+    static constexpr const char* Princess[]
+        = {"princessFromBehind", "princessAtHisSide", "princessBehindHim", "princessAtHisSide"};
     if (hasPrincess)
-        images.image(facing == WayDown ? "princessBehindHim" : "princess")
-            .draw(renderer, {position + Sides[facing].princess});
+        images.image(Princess[facing])
+            .draw(renderer, {position + Sides[facing].princess, 0, {facing == WayRight ? -1.0f : 1.0f, 1}});
 }

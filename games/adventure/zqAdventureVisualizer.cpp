@@ -27,7 +27,6 @@ static constexpr float DeathSeconds = 5;
 static constexpr float BrickLength = 0.3f;
 static constexpr float BrickGap = 0.015f; ///< its depth
 static constexpr float BrickGapStart = 0.09f; ///< before the end of the brick
-static constexpr float WallPiece = 0.05f; ///< so short that the light ends where the torch's does
 static constexpr float TorchReach = 0.75f; ///< each way
 static constexpr unsigned LeastLight = 0xB0; ///< of a colour's strongest channel
 
@@ -39,16 +38,16 @@ static constexpr unsigned CaptionTop = 0xFFFF00;
 static constexpr unsigned LockedColor = 0xFFFF00;
 static const std::vector<unsigned> ArrivalColors{0xFF0000, 0x00FF00, 0xFFFF00};
 
-static constexpr int PaletteColors = 5;
+static constexpr int PaletteColors = 9;
 static constexpr unsigned Palettes[][PaletteColors] = {
-    {0x999999, 0xAAAAAA, 0x777777, 0xCCCCCC, 0xDDDDDD},
-    {0xAA3939, 0xDD6F6F, 0xC45252, 0x902424, 0x771313},
-    {0x60617F, 0x8F91BF, 0x75769C, 0x996CB8, 0xACAEE5},
-    {0x0070FF, 0x1588FF, 0x0097FF, 0x00B1FF, 0x00D8FF},
-    {0xC1D11F, 0x6EC007, 0x34A203, 0x3D860B, 0x00610E},
-    {0x00429C, 0x341A94, 0xA21489, 0xCE005C, 0xE80047},
-    {0xEAD0A8, 0xB69F66, 0x6B5428, 0x76552B, 0x402905},
-    {0x00FF00, 0x800000, 0x8000FF, 0xFF00FF, 0xFF0080},
+    {0x555555, 0xAAAAAA, 0x777777, 0xCCCCCC, 0x666666, 0xBBBBBB, 0x888888, 0xDDDDDD, 0x999999},
+    {0xAA3939, 0xDD6F6F, 0xC45252, 0x902424, 0x771313, 0xAA3939, 0xDD6F6F, 0xC45252, 0x902424},
+    {0x60617F, 0x8F91BF, 0x75769C, 0x996CB8, 0xACAEE5, 0x60617F, 0x8F91BF, 0x75769C, 0x996CB8},
+    {0x0070FF, 0x1588FF, 0x0097FF, 0x00B1FF, 0x00D8FF, 0x0070FF, 0x1588FF, 0x0097FF, 0x00B1FF},
+    {0xC1D11F, 0x6EC007, 0x34A203, 0x3D860B, 0x00610E, 0xC1D11F, 0x6EC007, 0x34A203, 0x3D860B},
+    {0x00429C, 0x341A94, 0xA21489, 0xCE005C, 0xE80047, 0x00429C, 0x341A94, 0xA21489, 0xCE005C},
+    {0xEAD0A8, 0xB69F66, 0x6B5428, 0x76552B, 0x402905, 0xEAD0A8, 0xB69F66, 0x6B5428, 0x76552B},
+    {0x00FF00, 0x800000, 0x8000FF, 0xFF00FF, 0xFF0080, 0x800000, 0x8000FF, 0xFF00FF, 0xFF0080},
 };
 static constexpr int RoomPalettes[5][5]
     = {{0, 1, 2, 3, 4}, {5, 6, 7, 0, 2}, {1, 4, 3, 6, 7}, {5, 7, 2, 0, 5}, {1, 3, 6, 4, 7}};
@@ -130,18 +129,14 @@ static void addWall(zqVectorImage& wall, const unsigned (&palette)[PaletteColors
     const zqVec2 out(-along.y, along.x);
     const int bricks = std::max(1, int(std::ceil(length / BrickLength - 0.01f))); // rounding adds none
     for (int brick = 0; brick < bricks; ++brick) {
-        const unsigned color = lit(pick(palette));
         const auto add = [&](float place, float depth) {
             const zqVec2 point = from + along * place + out * depth;
-            wall.add(point.x, point.y, color);
+            wall.add(point.x, point.y, lit(pick(palette)));
         };
         const float start = float(brick) * BrickLength;
         const float end = std::min(start + BrickLength, length);
         const float gapStart = end - BrickGapStart;
         const float gapEnd = gapStart + randRange(0.035f, 0.055f);
-        const int pieces = int((gapStart - start) / WallPiece);
-        for (int piece = 1; piece <= pieces; ++piece)
-            add(start + float(piece) * WallPiece, 0);
         add(gapStart, 0);
         add(gapStart, BrickGap);
         add(gapEnd, BrickGap);
@@ -179,7 +174,7 @@ void zqAdventureVisualizer::setUpCurrentRoom()
         if (hasDoor(side)) {
             const zqVec2 jamb = placeAt(side, DoorHalf, 1);
             walls.begin();
-            walls.add(jamb.x, jamb.y, lit(palette[0]));
+            walls.add(jamb.x, jamb.y, lit(pick(palette)));
             addWall(walls, palette, placeAt(side, DoorHalf, WallLine));
         }
         addWall(walls, palette, placeAt(side, WallLine, WallLine));
@@ -456,25 +451,24 @@ void zqAdventureVisualizer::drawField(float)
         m_images.image("find").draw(m_renderer, {});
 }
 
-/// Only what the torch lights.
+/// Only what the torch lights: from one corner to the next all or nothing.
 void zqAdventureVisualizer::drawWalls()
 {
     const zqVec2& torch = m_match.player.position;
-    for (const zqVectorImage::Polyline& wall : m_match.walls.polylines) {
-        bool isLit = false;
-        for (const zqVectorImage::Point& point : wall) {
-            const bool isNear = std::fabs(point.x - torch.x) < TorchReach && std::fabs(point.y - torch.y) < TorchReach;
-            if (isNear && !isLit)
+    const auto isNear = [&](const zqVectorImage::Point& point) {
+        return std::fabs(point.x - torch.x) < TorchReach && std::fabs(point.y - torch.y) < TorchReach;
+    };
+    for (const zqVectorImage::Polyline& wall : m_match.walls.polylines)
+        for (auto from = std::find_if(wall.begin(), wall.end(), isNear); from != wall.end();) {
+            const auto to = std::find_if_not(from, wall.end(), isNear);
+            if (to - from > 1) {
                 m_renderer->begin(OL_LINESTRIP);
-            else if (!isNear && isLit)
+                for (; from != to; ++from)
+                    m_renderer->vertex(from->x, from->y, from->color);
                 m_renderer->end();
-            isLit = isNear;
-            if (isLit)
-                m_renderer->vertex(point.x, point.y, point.color);
+            }
+            from = std::find_if(to, wall.end(), isNear);
         }
-        if (isLit)
-            m_renderer->end();
-    }
 
     for (int side = 0; side < WayCount; ++side) {
         if (m_match.dungeon.door(m_match.room, side) != zqAdventureDungeon::LockedDoor)
