@@ -9,7 +9,7 @@
 
 static constexpr float Rim = 25; ///< cells from the eye, just within the picture
 static constexpr float Radius = 1.2f; ///< of a coin: it leaves its letter room
-static constexpr int CoinCorners = 20;
+static constexpr int CoinCorners = 10;
 static constexpr float ShrinkSeconds = 5; ///< before a coin is gone
 
 namespace {

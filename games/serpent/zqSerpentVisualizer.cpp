@@ -1,6 +1,8 @@
 #include "zqSerpentVisualizer.h"
 
+#include "zqColorUtil.h"
 #include "zqGameCamera.h"
+#include "zqLaserFont.h"
 
 static constexpr float Step = 1.0f / 60;
 static constexpr int StepsToStart = 30;
@@ -16,10 +18,11 @@ static constexpr float CellSize = 1.0f / 26; ///< laser units
 static constexpr float Sight = 17.571428f; ///< cells
 
 static constexpr unsigned Red = 0xFF0000;
+static constexpr unsigned DimBlue = 0x000080;
 static constexpr unsigned Yellow = 0xFFFF00;
 
 zqSerpentVisualizer::zqSerpentVisualizer()
-    : zqArcadeEngine({tr("Serpent"), tr("Paused")}, Step)
+    : zqArcadeEngine({QString(), QString()}, Step)
 {
     m_keys.setFourWays();
     m_keys.setTurnsWait();
@@ -31,19 +34,13 @@ zqSerpentVisualizer::zqSerpentVisualizer()
     addSound(LevelSound, "serpent/LEVEL_COMPLETED");
     addSound(StartSound, "serpent/GAME_START");
     m_captions.setHeight(0.8f);
-}
-
-QString zqSerpentVisualizer::scoreText() const
-{
-    return m_match.level > 1 || m_match.lives < 3 ? tr("Level %1").arg(m_match.level) : QString();
+    m_captions.setColors(Red, Red);
 }
 
 void zqSerpentVisualizer::startMatch()
 {
     m_match = {};
-    m_captions.setColors(Red, Red);
-    m_captions.interrupt().then([this] {
-        m_soundEffects.play(StartSound);
+    showCard({tr("Serpent"), Red, 1}, 0).then([this] { m_soundEffects.play(StartSound); }).wait(1).then([this] {
         beginLevel();
         if (m_match.maze.isClear(FirstCell, SnakeClearance))
             placeSnake(FirstCell);
@@ -68,15 +65,15 @@ void zqSerpentVisualizer::placeSnake(zqCell cell)
     m_match.stepsToStart = StepsToStart;
 }
 
-zqCaptions& zqSerpentVisualizer::showCard(unsigned colour, const QString& upper, const QString& lower, float seconds)
+zqCaptions& zqSerpentVisualizer::showCard(const Card& card, float seconds)
 {
-    m_captions.setColors(colour, colour);
-    return m_captions.interrupt().show(upper, lower, seconds);
+    m_match.card = card;
+    return m_captions.interrupt().wait(seconds);
 }
 
 void zqSerpentVisualizer::getReady(float seconds)
 {
-    showCard(Red, tr("Get Ready"), {}, seconds);
+    showCard({tr("Get Ready"), Red, seconds}, seconds);
 }
 
 void zqSerpentVisualizer::step()
@@ -179,11 +176,11 @@ void zqSerpentVisualizer::completeLevel()
     const int completed = m_match.level++;
     if (m_match.level == LevelCount) {
         m_match.level = completed;
-        m_captions.setColors(Red, Red);
-        return endMatch(tr("You Win!"));
+        m_match.card = {tr("You Win!")};
+        return endMatch({});
     }
     m_soundEffects.play(LevelSound);
-    showCard(Yellow, tr("Level %1").arg(completed), tr("Complete"), 1).then([this] {
+    showCard({tr("Level %1 Complete").arg(completed), Yellow, 0, 0.05f}, 1).then([this] {
         beginLevel();
         getReady(1);
     });
@@ -194,26 +191,35 @@ void zqSerpentVisualizer::die()
     Match& match = m_match;
     match.isDead = true;
     if (--match.lives == 0) {
-        m_captions.setColors(Red, Red);
-        return endMatch(tr("Game Over"));
+        match.card = {tr("Game Over")};
+        return endMatch({});
     }
     m_soundEffects.play(DeathSound);
-    showCard(Yellow, match.lives == 1 ? tr("1 Life") : tr("%1 Lives").arg(match.lives), {}, 1).then([this] {
+    const QString lives = match.lives == 1 ? tr("1 Life") : tr("%1 Lives").arg(match.lives);
+    showCard({lives, Yellow, 1}, 1).then([this] {
         placeSnake(m_match.maze.anyClearCell(SnakeClearance, FreeWay));
         getReady(0.5f);
     });
 }
 
-/// Texts stand alone, but for the countdown after a pause.
+void zqSerpentVisualizer::drawCard(const Card& card) const
+{
+    const float rest = card.fadeSeconds > 0 ? m_captions.secondsLeft() / card.fadeSeconds : 1;
+    zqTavrin::zqLaserFont(card.scale * CellSize)
+        .drawCentred(m_renderer, {}, card.text, zqColorUtil::mix(DimBlue, card.colour, rest));
+}
+
 void zqSerpentVisualizer::drawField(float seconds)
 {
+    if (state() == ZqGameState::Paused)
+        return drawCard({tr("Paused")});
     if (!zqAbstractGameVisualizer::isInPlay() || m_captions.isInterrupting())
-        return;
+        return drawCard(m_match.card);
     m_pulseSeconds = std::fmod(m_pulseSeconds + seconds, 2.0f);
     const float pulse = std::abs(m_pulseSeconds - 1);
     const float sinceStep = isInPlay() && m_match.stepsToStart == 0 ? Step * ahead() : 0;
     const zqVec2 eye = m_match.snake.eye(sinceStep);
-    const zqGameCamera camera(m_renderer, eye, CellSize);
+    const zqGameCamera camera(m_renderer, eye - zqVec2(0.5f, 0.5f), CellSize); // a cell's corner lies in the middle
     if (!m_match.isDead)
         m_match.snake.draw(m_renderer, sinceStep);
     m_match.target.draw(m_renderer, eye, pulse);

@@ -13,8 +13,17 @@ public:
     zqSerpentVisualizer();
 
 protected:
+    /// A text that stands alone.
+    struct Card
+    {
+        QString text;
+        unsigned colour = 0xFF0000;
+        float fadeSeconds = 0; ///< in which it sinks into a dim blue
+        float scale = 0.1f; ///< cells, of the letters' units
+    };
     struct Match
     {
+        Card card;
         int level = 1;
         int lives = 3;
         int eaten = 0; ///< targets, in this level and life
@@ -29,7 +38,6 @@ protected:
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
-    QString scoreText() const override;
 
     void completeLevel();
 
@@ -50,7 +58,8 @@ private:
     void beginLevel();
     void placeSnake(zqCell cell);
     void getReady(float seconds);
-    zqCaptions& showCard(unsigned colour, const QString& upper, const QString& lower, float seconds);
+    zqCaptions& showCard(const Card& card, float seconds);
+    void drawCard(const Card& card) const;
 
     void turnSnake();
     void updatePowerUp();

@@ -62,15 +62,11 @@ void zqSnakeObj::decreaseLength(size_t count)
         m_body.resize(m_body.size() - count);
 }
 
-/// From nose to tail. The tail glides, too, but for the step in which the snake grows.
+/// Of the body, from the head's cell to the tail; empty without one. The tail glides, too, but for the step in which
+/// the snake grows.
 std::vector<zqVec2> zqSnakeObj::spine(float progress) const
 {
-    const zqVec2 ahead(float(m_direction.x), float(m_direction.y));
-    const zqVec2 head = middleOf(m_head);
-    if (m_body.empty())
-        return {head + ahead * (progress + 0.5f), head + ahead * (progress - 0.5f)};
-
-    std::vector<zqVec2> points{head + ahead * (progress + 0.5f), head};
+    std::vector<zqVec2> points{middleOf(m_head)};
     const auto add = [&points](const zqVec2& point) {
         if (point.distance(points.back()) > 0.01f)
             points.push_back(point);
@@ -78,32 +74,50 @@ std::vector<zqVec2> zqSnakeObj::spine(float progress) const
     for (size_t i = 0; i + 1 < m_body.size(); ++i)
         add(middleOf(m_body[i]));
     const zqVec2 last = points.back();
-    add(last + (middleOf(m_body.back()) - last) * (1 - progress));
+    if (!m_body.empty())
+        add(last + (middleOf(m_body.back()) - last) * (1 - progress));
+    if (points.size() < 2)
+        return {};
     points.back() += (points.back() - points[points.size() - 2]).normalize() * 0.5f;
+    points.front() += (points[1] - points.front()).normalize() * 0.5f;
     return points;
 }
 
-void zqSnakeObj::draw(zqRendererOpenlase* renderer, float seconds) const
+static void drawBody(zqRendererOpenlase* renderer, const std::vector<zqVec2>& spine)
 {
-    const std::vector<zqVec2> points = spine(progressAfter(seconds));
-    const size_t last = points.size() - 1;
-    const auto across = [&points](size_t i) { // of the piece that begins there
-        const zqVec2 way = (points[i + 1] - points[i]).normalize();
-        return leftOf(way) * HalfWidth;
+    const size_t last = spine.size() - 1;
+    const auto across = [&spine](size_t i) { // of the piece that begins there
+        return leftOf((spine[i + 1] - spine[i]).normalize()) * HalfWidth;
     };
-    // A piece of the stroke has the colour of its end.
-    const auto add = [&](size_t i, float side, bool isHead) {
+    const auto add = [&](size_t i, float side) {
         const zqVec2 before = across(i > 0 ? i - 1 : 0);
         const zqVec2 behind = across(std::min(i, last - 1));
-        const zqVec2 offset = before == behind ? before : before + behind;
-        const zqVec2 place = points[i] + offset * side;
-        renderer->vertex(place.x, place.y, isHead || m_body.empty() ? HeadColour : BodyColour);
+        const zqVec2 place = spine[i] + (before == behind ? before : before + behind) * side;
+        renderer->vertex(place.x, place.y, BodyColour);
     };
     renderer->begin(OL_LINESTRIP);
     for (size_t i = 0; i <= last; ++i)
-        add(i, 1, i <= 1);
+        add(i, 1);
     for (size_t i = last + 1; i-- > 0;)
-        add(i, -1, i == 0);
-    add(0, 1, true);
+        add(i, -1);
+    add(0, 1);
+    renderer->end();
+}
+
+/// The head fills its cell and reaches into the next one.
+void zqSnakeObj::draw(zqRendererOpenlase* renderer, float seconds) const
+{
+    const float progress = progressAfter(seconds);
+    const std::vector<zqVec2> body = spine(progress);
+    if (!body.empty())
+        drawBody(renderer, body);
+
+    const zqVec2 ahead(float(m_direction.x), float(m_direction.y));
+    const zqVec2 side = leftOf(ahead) * HalfWidth;
+    const zqVec2 back = middleOf(m_head) - ahead * 0.5f;
+    const zqVec2 nose = back + ahead * (1 + progress);
+    renderer->begin(OL_LINESTRIP);
+    for (const zqVec2& corner : {back - side, nose - side, nose + side, back + side, back - side})
+        renderer->vertex(corner.x, corner.y, HeadColour);
     renderer->end();
 }

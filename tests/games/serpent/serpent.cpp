@@ -21,6 +21,7 @@ public:
         m_match.snake = zqSnakeObj({20, 20}, {1, 0});
     }
 
+    std::string card() const { return m_match.card.text.toStdString(); }
     void moveCells(int count)
     {
         for (int steps = 60 * count / m_match.snake.speed; steps > 0; --steps)
@@ -41,8 +42,9 @@ TEST(Serpent, TakesATurnThatIsPressedDuringGetReady)
     SerpentEngine game;
     game.reset();
     game.togglePlay();
-    game.play(0.5);
-    EXPECT_EQ(game.caption(), "Get Ready");
+    EXPECT_EQ(game.card(), "Serpent");
+    game.play(1.5);
+    EXPECT_EQ(game.card(), "Get Ready");
     const zqCell heading = game.m_match.snake.nextCell() - game.m_match.snake.head();
     const bool isAcross = heading.x != 0;
     game.press(isAcross ? Qt::Key_Left : Qt::Key_Up);
@@ -172,7 +174,7 @@ TEST(Serpent, ADeathEndsItsStepAndTheLastOneTheGame)
         game.m_match.powerUp = {zqSerpentPickup::ExtraLife, game.m_match.snake.nextCell(), 10};
         game.step();
         EXPECT_EQ(game.m_match.lives, lives);
-        EXPECT_EQ(game.caption(), lives == 2 ? "2 Lives" : lives == 1 ? "1 Life" : "Game Over Level 1");
+        EXPECT_EQ(game.card(), lives == 2 ? "2 Lives" : lives == 1 ? "1 Life" : "Game Over");
         if (lives > 0)
             game.getReady();
     }
@@ -186,7 +188,7 @@ TEST(Serpent, TwentyTargetsMakeALevelAndTheTwentyNinthLevelWins)
     game.eatTargets(19);
     EXPECT_EQ(game.m_match.level, 1);
     game.eatTargets(20);
-    EXPECT_EQ(game.caption(), "Level 1 Complete");
+    EXPECT_EQ(game.card(), "Level 1 Complete");
     game.getReady();
     EXPECT_EQ(game.m_match.level, 2);
     EXPECT_EQ(game.m_match.maze.rooms().size(), 3u);
@@ -194,5 +196,5 @@ TEST(Serpent, TwentyTargetsMakeALevelAndTheTwentyNinthLevelWins)
     EXPECT_LE(game.m_match.powerUp.secondsLeft, 0);
     game.m_match.level = 29;
     game.completeLevel();
-    EXPECT_EQ(game.caption(), "You Win! Level 29");
+    EXPECT_EQ(game.card(), "You Win!");
 }
