@@ -33,6 +33,7 @@ zqApcMiniController::zqApcMiniController(QObject* parent)
     connect(this, &zqApcMiniController::isActiveEffectChanged, this, &zqApcMiniController::refreshColors);
     connect(this, &zqApcMiniController::isActiveVisChanged, this, &zqApcMiniController::refreshColors);
     connect(this, &zqApcMiniController::isBlinkingChanged, this, &zqApcMiniController::refreshColors);
+    connect(midi, &zqMidiHandler::isActiveChanged, this, &zqApcMiniController::refreshColors);
     connect(midi, &zqMidiHandler::currentMidiOutputIndexChanged, this, &zqApcMiniController::refreshColors);
     connect(midi, &zqMidiHandler::currentMidiOutputChannelIndexChanged, this, &zqApcMiniController::refreshColors);
     connect(findService<zqButtonHotkeyManager>(), &zqButtonHotkeyManager::enabledButtonChanged, this,

@@ -50,7 +50,13 @@ void zqMidiHandler::restoreChannels()
 
 void zqMidiHandler::onActiveChanged(bool isActive)
 {
-    isActive ? startMidiInput() : stopMidiInput();
+    if (isActive) {
+        startMidiInput();
+        startMidiOutput();
+    } else {
+        stopMidiInput();
+        m_output->closePort();
+    }
 }
 
 void zqMidiHandler::onNoteReceived(const zqMidiNote& note)

@@ -10,8 +10,8 @@
 class zqMidiHandler : public zqStoredObject
 {
     Q_OBJECT
-    /// Switched off by pages that listen to the chosen input themselves: it is closed then, until another one is
-    /// chosen. The output goes on.
+    /// Switched off by pages that listen to the chosen input themselves: both devices are closed then, until other ones
+    /// are chosen.
     ZQ_PROPERTY(bool, isActive, true)
     ZQ_READONLY_PROPERTY(bool, isInputActive, false)
     /// In both lists row 0 is "No".

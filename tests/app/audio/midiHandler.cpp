@@ -109,10 +109,11 @@ TEST_F(MidiChoice, RestsWhileAPageHasItsInput)
     handler->set_currentMidiOutputIndex(1);
     handler->set_isActive(false);
     EXPECT_EQ(inputs.openId, -1);
-    EXPECT_EQ(outputs.openPort, 0) << "a pad controller keeps its lights";
+    EXPECT_EQ(outputs.openPort, -1) << "pads that do nothing are dark";
     EXPECT_FALSE(handler->get_isInputActive());
     handler->set_isActive(true);
     EXPECT_EQ(inputs.openId, 1);
+    EXPECT_EQ(outputs.openPort, 0);
 
     handler->set_isActive(false);
     handler->set_currentMidiInputIndex(2);

@@ -199,6 +199,13 @@ TEST_F(PadController, LightsPadsInTheColoursOfTheirHotkeys)
     lights = allLights();
     EXPECT_EQ(lights[0], 0);
     EXPECT_EQ(lights[60], 3);
+
+    // A page that takes the pads' device gives it back.
+    shell.midiHandler()->set_isActive(false);
+    shell.midiHandler()->set_isActive(true);
+    lights = allLights();
+    EXPECT_EQ(lights.size(), 127u);
+    EXPECT_EQ(lights[60], 3);
     shell.core()->task()->setVisualizer(nullptr, 0);
 }
 
