@@ -10,12 +10,14 @@ static constexpr float Depth = 5; ///< that a block flies in a second, when it i
 /// The near end fills the picture, and the scene turns round the middle of its depth.
 static constexpr float CameraScale = 2;
 static constexpr float CameraDistance = CameraScale + Depth / 2;
-static constexpr int PiecesIntoDepth = 6; ///< each darker than the one before
 static constexpr float FadePower = 2.2f;
 
 static constexpr float Room = 26; ///< laser units of a frame
 static constexpr float RoomForHeld = 2 * Room;
 static constexpr float CornerRoom = 0.12f; ///< that the beam could go while it rests at a corner
+
+static constexpr int HighestBlock = 120; ///< note
+static constexpr int MaxWholeBlocks = 6; ///< that fit into a frame
 
 zqMidi3dVisualizer::zqMidi3dVisualizer(const QString& name)
     : zqMidiVisualizer(name)
@@ -30,42 +32,41 @@ zqMidi3dVisualizer::zqMidi3dVisualizer(const QString& name)
 void zqMidi3dVisualizer::drawNotes(const std::vector<zqMidiNoteRecord>& newestFirst)
 {
     const SceneCamera camera(m_renderer, CameraScale, CameraDistance);
+    const auto isHeld = [](const zqMidiNoteRecord& note) { return note.held && note.note <= HighestBlock; };
+    const bool isCrowded = std::count_if(newestFirst.begin(), newestFirst.end(), isHeld) > MaxWholeBlocks;
+    const std::vector<int>& path = isCrowded && !m_shortPath.empty() ? m_shortPath : m_path;
     m_room = RoomForHeld;
     for (const zqMidiNoteRecord& note : newestFirst)
-        if (note.held && m_room > 0)
-            drawBlock(note);
+        if (isHeld(note) && m_room > 0)
+            drawBlock(note, path);
     m_room -= RoomForHeld - Room;
     for (const zqMidiNoteRecord& note : newestFirst)
-        if (!note.held && note.releaseAge < 1 && m_room > 0)
-            drawBlock(note);
+        if (!note.held && note.note <= HighestBlock && note.releaseAge < 1 && m_room > 0)
+            drawBlock(note, path);
 }
 
-void zqMidi3dVisualizer::drawBlock(const zqMidiNoteRecord& note)
+void zqMidi3dVisualizer::drawBlock(const zqMidiNoteRecord& note, const std::vector<int>& path)
 {
     const Block block = blockOf(note);
     const float nearAge = note.held ? 0 : note.releaseAge;
     const float farAge = std::min(note.age, 1.0f);
+    const unsigned color = zqColorUtil::shaded(block.color, zqMaths::normLog(nearAge, FadePower));
     const auto placeOf = [&](int corner) {
         return zqVec3(corner & Inner ? block.innerX : block.outerX, corner & Upper ? block.upperY : block.lowerY,
             corner & Far ? farAge : nearAge);
     };
-    const auto add = [&](const zqVec3& place, float age, bool isLit) {
-        const unsigned color = zqColorUtil::shaded(block.color, zqMaths::normLog(age, FadePower));
-        m_renderer->vertex3(place.x, place.y, Depth / 2 - Depth * place.z, isLit ? color : 0);
+    const auto seen = [](const zqVec3& place) {
+        return zqVec3(place.x, place.y, 0) * (CameraScale / (CameraScale + Depth * place.z));
     };
 
     m_renderer->begin(OL_LINESTRIP);
-    zqVec3 last = placeOf(m_path.front());
-    add(last, last.z, true);
-    for (size_t i = 1; i < m_path.size(); ++i) {
-        const zqVec3 next = placeOf(m_path[i]);
-        const int pieces = last.z == next.z ? 1 : PiecesIntoDepth;
-        const zqVec3 step = (next - last) * (1 / float(pieces));
-        for (int piece = 1; piece <= pieces; ++piece)
-            add(last + step * float(piece), last.z + step.z * (float(piece) - 0.5f), !(m_path[i] & Dark));
-        const auto seen = [](const zqVec3& place) {
-            return zqVec3(place.x, place.y, 0) * (CameraScale / (CameraScale + Depth * place.z));
-        };
+    zqVec3 last = placeOf(path.front());
+    for (int corner : path) {
+        const zqVec3 next = placeOf(corner);
+        const float z = Depth / 2 - Depth * next.z;
+        if (corner & Dark)
+            m_renderer->vertex3(next.x, next.y, z, 0);
+        m_renderer->vertex3(next.x, next.y, z, color);
         m_room -= seen(last).distance(seen(next)) + CornerRoom;
         last = next;
     }
@@ -102,8 +103,10 @@ zqMidi3dVisualizer::Block zqMidi3dCubesVisualizer::blockOf(const zqMidiNoteRecor
 zqMidi3dSlatesVisualizer::zqMidi3dSlatesVisualizer()
     : zqMidi3dVisualizer("Midi 3d Slates")
 {
+    m_path = {Upper, Upper | Far, Far, 0, Upper, Inner | Upper, Inner | Upper | Far, Upper | Far,
+        Inner | Upper | Far | Dark, Inner | Far, Far, Inner | Far | Dark, Inner, Inner | Upper, Inner | Dark, 0};
     // The front and the side that is seen, in one go.
-    m_path = {Inner | Upper, Upper, 0, Inner, Inner | Upper, Inner | Upper | Far, Inner | Far, Inner};
+    m_shortPath = {Inner | Upper, Upper, 0, Inner, Inner | Upper, Inner | Upper | Far, Inner | Far, Inner};
 }
 
 zqMidi3dVisualizer::Block zqMidi3dSlatesVisualizer::blockOf(const zqMidiNoteRecord& note) const

@@ -27,10 +27,12 @@ protected:
     virtual Block blockOf(const zqMidiNoteRecord& note) const = 0;
     /// The way of the beam round every block.
     std::vector<int> m_path;
+    /// The same with fewer edges, for chords that would flicker otherwise; empty when there is no need.
+    std::vector<int> m_shortPath;
 
 private:
     void drawNotes(const std::vector<zqMidiNoteRecord>& newestFirst) override;
-    void drawBlock(const zqMidiNoteRecord& note);
+    void drawBlock(const zqMidiNoteRecord& note, const std::vector<int>& path);
 
     float m_room = 0; ///< way of the beam that the frame has left for blocks, in laser units
 };

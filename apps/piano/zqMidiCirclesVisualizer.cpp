@@ -15,7 +15,6 @@ static constexpr float HalfGrown = 0.33f; ///< seconds
 static constexpr float LargestRadius = 0.45f;
 static constexpr float FadeSeconds = 0.5f;
 static constexpr float LeastLight = 0.25f;
-static constexpr float Shadow = 0.6f; ///< in which the threads may lie
 static constexpr float Fraying = 0.05f; ///< distance that the threads of a dim ring stray
 
 zqMidiCirclesVisualizer::zqMidiCirclesVisualizer()
@@ -57,7 +56,7 @@ void zqMidiCirclesVisualizer::drawRing(const zqMidiNoteRecord& note, float light
         const float u = (place.x + 1) / 2;
         const float v = (place.y + 1) / 2;
         const zqVec3 noise{m_noiseX.get(u, v), m_noiseY.get(u, v), 0};
-        const float shine = (1 - Shadow * clamp01(noise.magnitude())) * light;
+        const float shine = clamp01(1 - noise.magnitude() / std::sqrt(2.0f)) * light;
         return Vertex{place + noise * fraying, zqColorUtil::colorHSV(getHue(note.note), 1, shine)};
     });
 }

@@ -64,6 +64,8 @@ TEST_F(NoteVisualizers, ShowAChordWithoutFlicker)
 TEST_F(NoteVisualizers, ShowWhatWasHeldForASecond)
 {
     stage.show<zqMidi3dCubesVisualizer>();
+    play({121}, true);
+    EXPECT_EQ(litPoints(stage.nextFrame()), 0) << "above the grid";
     play({60}, true);
     QThread::msleep(30);
     play({60}, false);
