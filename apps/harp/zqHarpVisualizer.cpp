@@ -5,9 +5,7 @@
 #include "zqRendererOpenlase.h"
 
 static constexpr int Passes = 2; ///< a frame, or the camera misses strings
-/// How long the beam stands in each string, in points: as long as a frame's 500 points allow.
-static constexpr int HoldOfMajorScale = 13;
-static constexpr int HoldOfHalfTones = 6;
+static constexpr int Hold = 3; ///< points that the beam stands in each string
 
 static constexpr unsigned White = 0xFFFFFF;
 static constexpr unsigned Grey = 0x545454;
@@ -71,11 +69,10 @@ void zqHarpVisualizer::draw()
     m_mutex.unlock();
 
     const int count = harp::stringCount(look.isMajorScale);
-    const int hold = look.isMajorScale ? HoldOfMajorScale : HoldOfHalfTones;
     for (int pass = 0; pass < Passes; ++pass)
         for (int string = 0; string < count; ++string) {
             const float place = (float(string) + 0.5f) / float(count) * 2 - 1;
             const unsigned color = colorOf(look, string);
-            look.isHorizontal ? m_renderer->dot(-place, 0, hold, color) : m_renderer->dot(0, place, hold, color);
+            look.isHorizontal ? m_renderer->dot(-place, 0, Hold, color) : m_renderer->dot(0, place, Hold, color);
         }
 }
