@@ -19,10 +19,20 @@ static constexpr int CurvePoints = 90;
 static constexpr int EllipsePieces = 90;
 static constexpr float FontSize = 0.0625f;
 
+static int hueOf(const QColor& color)
+{
+    return color.hsvHue() < 0 ? -1 : qRound(color.hsvHueF() * 360) % 360;
+}
+
+RunningHue::RunningHue(uint32_t color)
+    : m_hue(hueOf(color))
+{
+}
+
 uint32_t RunningHue::paint(uint32_t color, int step)
 {
     const QColor own(color);
-    const int hue = m_hue ? *m_hue : own.hsvHue() < 0 ? -1 : qRound(own.hsvHueF() * 360) % 360;
+    const int hue = m_hue ? *m_hue : hueOf(own);
     m_hue = hue + step < 360 ? hue + step : 0;
     return QColor::fromHsv(hue, own.hsvSaturation(), own.value()).rgb();
 }
@@ -71,7 +81,7 @@ static std::optional<zq3dBezierCurve> curveBetween(const PathAnchor& from, const
 PointVector drawPath(const std::vector<PathAnchor>& anchors)
 {
     PointVector line;
-    RunningHue hue;
+    RunningHue hue(anchors.front().point.color);
     for (size_t i = 0; i < anchors.size(); ++i) {
         const PathAnchor& from = anchors[i];
         const uint32_t color = from.point.color;

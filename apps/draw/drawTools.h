@@ -13,11 +13,14 @@
 /// One stroke.
 using PointVector = std::vector<OLPoint>;
 
-/// A hue that runs on with every use, from that of the first colour. Shapes on the colour wheel have it in place of
-/// their own; white stays white.
+/// A hue that runs on with every use, from that of the given colour or else of the first one painted. Shapes on the
+/// colour wheel have it in place of their own; white stays white.
 class RunningHue
 {
 public:
+    RunningHue() = default;
+    explicit RunningHue(uint32_t color);
+
     /// The colour with the hue of now, which then goes on by some degrees.
     uint32_t paint(uint32_t color, int step);
 

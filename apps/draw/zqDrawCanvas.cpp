@@ -198,14 +198,14 @@ void zqDrawCanvas::addPenPoint()
     }
 }
 
-/// A drag bends the curve, but not at its first place. Without a button the way leads on to the pointer.
+/// The way leads on to the pointer. A drag bends the curve instead, but not at its first place.
 void zqDrawCanvas::extendPath(Path& path)
 {
     if (path.anchors.empty())
         return;
-    if (!get_pressed())
+    if (!get_pressed() || &path == &m_line)
         path.preview = pointerAnchor();
-    else if (&path == &m_curve && path.anchors.size() > 1)
+    else if (path.anchors.size() > 1)
         path.anchors.back().handle = pointerPoint();
 }
 

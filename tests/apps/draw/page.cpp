@@ -121,7 +121,10 @@ TEST_F(DrawPage, ClicksLinesAndCurvesTogether)
     EXPECT_EQ(pointsOf(0), 5u) << "without the way to the pointer";
 
     // With another tool the buttons go on meaning what is unfinished.
-    click(0.1f, 0.1f);
+    canvas().handleMousePositionChange(0.1f, 0.1f, true);
+    canvas().handleMousePositionChange(0.5f, 0.5f, true);
+    EXPECT_EQ(canvas().drawing().currentItemLayer.polylines.at(0).back().x, 0) << "the way to the pointer";
+    canvas().set_pressed(false);
     click(0.9f, 0.1f);
     canvas().set_tool(zqDrawCanvas::Pencil);
     EXPECT_EQ(canvas().get_lineCount(), 2);

@@ -53,6 +53,9 @@ TEST(DrawPath, GivesEachWayTheColourOfItsEnd)
     EXPECT_EQ(rainbow.size(), 11u);
     EXPECT_THAT(std::vector<int>({hues(rainbow)[1], hues(rainbow)[10]}), ElementsAre(9, 90));
     EXPECT_EQ(drawPath({anchor(0, 0)}).size(), 1u);
+
+    const PointVector mixed = drawPath({anchor(0, 0, Blue), anchor(0.5f, 0, Red), anchor(1, 0, Red, true)});
+    EXPECT_EQ(hues(mixed).back(), 240 + 9 * 9) << "from the path's first colour on";
 }
 
 /// The lowest and the highest place of the path.
