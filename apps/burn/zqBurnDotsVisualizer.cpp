@@ -16,20 +16,23 @@ static constexpr int FlashPoints = 33;
 static constexpr float FewestFlashes = 15; ///< on a dot, at speed 1
 static constexpr float DotsSpeedDecades = 2; ///< from speed 0 to 1
 
+/// @name What the time foretold counts
+static constexpr int CountedPerDot = 110;
+static constexpr int CountedPerFlash = 32;
+static constexpr float Reserve = 1.025f; ///< a factor ...
+static constexpr float ReserveSeconds = 1; ///< ... and this much more
+
 static constexpr int SketchDots = 480; ///< that a frame can show
 static constexpr double LeastShrink = 0.95;
 
 void zqBurnDotsVisualizer::setGrid(const zqBurnGrid& grid)
 {
     m_dots.clear();
-    m_all = {};
     for (int column = 0; column < grid.columns(); ++column) {
         for (int row = 0; row < grid.rows(); ++row) {
             const int value = grid.at(column, row);
-            if (value < FaintestDot)
-                continue;
-            m_dots.push_back({grid.xOf(column), grid.yOf(row), value});
-            ++m_all[size_t(value)];
+            if (value >= FaintestDot)
+                m_dots.push_back({grid.xOf(column), grid.yOf(row), value});
         }
     }
     m_sketch = grid;
@@ -42,37 +45,35 @@ void zqBurnDotsVisualizer::setGrid(const zqBurnGrid& grid)
 
 void zqBurnDotsVisualizer::rewind()
 {
-    m_done = {};
     m_dot = 0;
     m_spent = 0;
+}
+
+int zqBurnDotsVisualizer::flashes() const
+{
+    return int(std::lround(FewestFlashes * std::pow(10.0f, DotsSpeedDecades * (1 - slowSpeed()))));
 }
 
 int zqBurnDotsVisualizer::litPoints(int value) const
 {
     const float darkness = float(value) / zqBurnGrid::Full;
     const float fastPart = std::pow(10.0f, DotsSpeedDecades * (slowSpeed() - fastSpeed()));
-    const int flashes = int(std::lround(FewestFlashes * std::pow(10.0f, DotsSpeedDecades * (1 - slowSpeed()))));
-    return flashes * (1 + int(std::lround((FlashPoints - 1) * (darkness + (1 - darkness) * fastPart))));
+    return flashes() * (1 + int(std::lround((FlashPoints - 1) * (darkness + (1 - darkness) * fastPart))));
 }
 
-double zqBurnDotsVisualizer::pointsFor(const Counts& dots) const
-{
-    double points = 0;
-    for (int value = FaintestDot; value <= zqBurnGrid::Full; ++value) {
-        if (const int count = dots[size_t(value)])
-            points += double(count) * (DarkPoints + litPoints(value));
-    }
-    return points;
-}
-
+/// As if all dots were black.
 float zqBurnDotsVisualizer::secondsToBurn() const
 {
-    return float(pointsFor(m_all) / PointsPerSecond);
+    if (m_dots.empty())
+        return 0;
+    const float points = float(CountedPerDot + flashes() * CountedPerFlash) * float(m_dots.size());
+    return points / float(PointsPerSecond) * Reserve + ReserveSeconds;
 }
 
 float zqBurnDotsVisualizer::burntPart() const
 {
-    return float((pointsFor(m_done) + m_spent) / pointsFor(m_all));
+    const float onDot = float(m_spent) / float(DarkPoints + litPoints(m_dots[m_dot].value));
+    return (float(m_dot) + onDot) / float(m_dots.size());
 }
 
 bool zqBurnDotsVisualizer::burn(std::vector<OLPoint>& points)
@@ -86,7 +87,6 @@ bool zqBurnDotsVisualizer::burn(std::vector<OLPoint>& points)
         else
             points.push_back({dot.x, dot.y, 0, m_spent >= lightsUp && m_spent < goesOut ? 0xFFFFFFu : 0});
         if (++m_spent >= goesOut + LeavingPoints) {
-            ++m_done[size_t(dot.value)];
             ++m_dot;
             m_spent = 0;
         }

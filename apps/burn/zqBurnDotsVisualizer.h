@@ -2,8 +2,6 @@
 
 #include "zqRasterBurner.h"
 
-#include <array>
-
 /// Burns a picture dot by dot: the beam stands on each one, and waits dark in the middle between them. The slower speed
 /// tells how long it stands on a black dot; greys take less, towards what the faster speed gives.
 class zqBurnDotsVisualizer : public zqRasterBurner
@@ -26,16 +24,13 @@ private:
         float y;
         int value; ///< as of its cell
     };
-    using Counts = std::array<int, zqBurnGrid::Full + 1>; ///< dots of each value
 
     static int dotsOf(const zqBurnGrid& sketch);
+    int flashes() const;
     int litPoints(int value) const;
-    double pointsFor(const Counts& dots) const;
 
     std::vector<Dot> m_dots; ///< column by column
     zqBurnGrid m_sketch; ///< as many of them as a frame can show
-    Counts m_all{};
-    Counts m_done{};
     size_t m_dot = 0;
     int m_spent = 0; ///< points on this dot
 };

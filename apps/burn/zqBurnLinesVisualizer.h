@@ -14,6 +14,7 @@ protected:
     void rewind() override;
     bool burn(std::vector<OLPoint>& points) override;
     float burntPart() const override;
+    float finalProgress() const override { return 0; }
     float secondsToBurn() const override;
     void preview() override;
 

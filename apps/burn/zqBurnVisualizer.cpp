@@ -5,7 +5,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numeric>
 
 static constexpr unsigned BurnWhite = 0xFFFFFF;
 static constexpr int JumpPoints = 25;
@@ -21,15 +20,6 @@ static constexpr int MostGreen = 160;
 static float stepOf(float speed)
 {
     return BurnFastestStep * std::pow(10.0f, BurnSpeedDecades * (speed - 1));
-}
-
-/// Points for a unit of distance along which the speed changes evenly: the mean of 1 / step.
-static double pointsPerUnit(float speed1, float speed2)
-{
-    const double change = std::log(10.0) * BurnSpeedDecades * double(speed2 - speed1);
-    if (std::abs(change) < 1e-3)
-        return 1 / double(stepOf((speed1 + speed2) / 2));
-    return (1 / double(stepOf(speed1)) - 1 / double(stepOf(speed2))) / change;
 }
 
 static float lightOf(uint32_t color)
@@ -63,19 +53,23 @@ static zqBurnPath::Lines sketchOf(const zqBurnPath::Lines& lines)
 void zqBurnVisualizer::setLines(const zqBurnPath::Lines& lines, bool hasTwoSpeeds)
 {
     std::vector<Corner> corners;
+    float length = 0;
+    float litLength = 0;
     for (const std::vector<OLPoint>& line : lines) {
         for (const OLPoint& point : line) {
             const bool isStart = &point == line.data();
-            const float length = isStart ? 0 : std::hypot(point.x - corners.back().x, point.y - corners.back().y);
-            corners.push_back({point.x, point.y, lightOf(point.color), length, isStart});
+            const float way
+                = corners.empty() ? 0 : std::hypot(point.x - corners.back().x, point.y - corners.back().y);
+            corners.push_back({point.x, point.y, lightOf(point.color), way, isStart});
+            length += way;
+            litLength += isStart ? 0 : way;
         }
     }
     auto sketch = sketchOf(lines);
-    const float length = std::accumulate(
-        corners.begin(), corners.end(), 0.0f, [](float sum, const Corner& corner) { return sum + corner.length; });
-    const float green = float(MarkerColor >> 8) * std::max(length / MarkerLength, 1.0f);
+    const float green = float(MarkerColor >> 8) * std::max(litLength / MarkerLength, 1.0f);
     changeContent([&] {
         m_corners.swap(corners);
+        m_length = length;
         m_sketch.swap(sketch);
         m_sketchColor = unsigned(std::min(int(green), MostGreen)) << 8;
         m_hasTwoSpeeds = hasTwoSpeeds;
@@ -138,35 +132,21 @@ float zqBurnVisualizer::speedAt(float light) const
     return m_hasTwoSpeeds ? fastSpeed() + (slowSpeed() - fastSpeed()) * light : firstSpeed();
 }
 
-/// That the beam needs until it arrives at a corner.
-double zqBurnVisualizer::pointsUntil(size_t corner) const
-{
-    double points = 0;
-    for (size_t i = 0; i < corner; ++i)
-        points += pointsOnWay(i);
-    return points;
-}
-
-double zqBurnVisualizer::pointsOnWay(size_t corner, float part) const
-{
-    const Corner& to = m_corners[corner];
-    if (to.isStart)
-        return JumpPoints + 1;
-    if (!m_hasTwoSpeeds)
-        return double(to.length * part / stepOf(firstSpeed()));
-    const float from = m_corners[corner - 1].light;
-    return double(to.length * part) * pointsPerUnit(speedAt(from), speedAt(from + (to.light - from) * part));
-}
-
 float zqBurnVisualizer::burntPart() const
 {
-    const double onWay = m_corners[m_next].isStart ? 0 : pointsOnWay(m_next, partOfWay());
-    return float((pointsUntil(m_next) + onWay) / pointsUntil(m_corners.size()));
+    double done = m_way;
+    for (size_t i = 0; i < m_next; ++i)
+        done += double(m_corners[i].length);
+    return float(done / double(m_length));
 }
 
+/// As if the dark ways were burned, too, and all shades were equally long.
 float zqBurnVisualizer::secondsToBurn() const
 {
-    return float(pointsUntil(m_corners.size()) / PointsPerSecond);
+    double pointsPerUnit = 0;
+    for (const float light : {0.0f, 0.25f, 0.5f, 0.75f, 1.0f})
+        pointsPerUnit += 0.2 / double(stepOf(speedAt(light)));
+    return float(double(m_length) * pointsPerUnit / PointsPerSecond);
 }
 
 void zqBurnVisualizer::preview()

@@ -18,7 +18,7 @@ private:
     {
         float x, y;
         float light; ///< brightness, 0 to 1
-        float length; ///< of the way; 0 where a line begins
+        float length; ///< of the way
         bool isStart; ///< of a line: the beam comes here in the dark
     };
 
@@ -32,10 +32,9 @@ private:
     void advance();
     float partOfWay() const;
     float speedAt(float light) const;
-    double pointsUntil(size_t corner) const;
-    double pointsOnWay(size_t corner, float part = 1) const;
 
     std::vector<Corner> m_corners;
+    float m_length = 0; ///< of all ways, also the dark ones
     zqBurnPath::Lines m_sketch; ///< as few corners as show the shape
     unsigned m_sketchColor = 0;
     bool m_hasTwoSpeeds = false;

@@ -121,10 +121,9 @@ void zqBurner::nextPoints()
         if (point.color != 0)
             m_spot = point;
     }
-    if (isLeft)
-        m_progress = burntPart();
-    else
-        endBurn();
+    m_progress = isLeft ? burntPart() : finalProgress();
+    if (!isLeft)
+        m_state = Idle;
 }
 
 /// Exactly these: the renderer would scan a shorter frame slower, and put a dark way before one that begins elsewhere.

@@ -25,7 +25,7 @@ public:
     zqBurner();
 
     State state() const { return m_state; }
-    /// How much of the burn's time is over, 0 to 1; 0 while idle.
+    /// How much of the burn is done, 0 to 1. After its end it stays until something else happens.
     float progress() const { return m_progress; }
     /// Seconds that the whole burn takes at these speeds; 0 when there is nothing to burn.
     float estimate() const { return m_estimate; }
@@ -57,8 +57,10 @@ protected:
     /// Adds the next points, as they go to the laser, until there are `FramePoints` or a few more. False when the
     /// content's last point is among them.
     virtual bool burn(std::vector<OLPoint>& points) = 0;
-    /// Of the burn's time, from 0 to 1.
+    /// From 0 to 1.
     virtual float burntPart() const = 0;
+    /// What the progress shows once all is burned.
+    virtual float finalProgress() const { return 1; }
     /// At these speeds; 0 when there is nothing to burn.
     virtual float secondsToBurn() const = 0;
     /// Draws what will be burned, while no burn runs, with render parameters of its own choice. The beam has its usual

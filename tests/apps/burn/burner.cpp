@@ -70,7 +70,7 @@ TEST_F(Burner, SendsEveryPointOnceAndThenEnds)
         EXPECT_EQ(colors.back(), 0);
         colors.pop_back();
         burnt.insert(burnt.end(), colors.begin(), colors.end());
-        EXPECT_NEAR(row.progress(), row.state() == zqBurner::Running ? frame * 400.0f / Length : 0, 1e-5f);
+        EXPECT_NEAR(row.progress(), std::min(frame * 400.0f / Length, 1.0f), 1e-5f) << "full until something happens";
     }
     ASSERT_EQ(burnt.size(), 1200u);
     for (int i = 0; i < int(burnt.size()); ++i)

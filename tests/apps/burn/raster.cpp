@@ -84,9 +84,15 @@ TEST_F(RasterBurn, TakesAsLongAsItSaysBeforehand)
                                           : show<zqBurnLinesVisualizer>(dithering);
                 burner.setSpeeds(speeds.x, speeds.y);
                 const Burn burn = burnAll(stage, burner);
-                const std::string name = burner.visualizerName().toStdString();
-                EXPECT_NEAR(burn.points, burn.expected, burn.expected * 0.005 + 400) << name << dithering << speeds.y;
-                EXPECT_LT(burn.worstProgress, 0.02f) << name << dithering << speeds.y;
+                if (isDots) { // with a second in reserve
+                    EXPECT_LT(burn.points, burn.expected - 29000) << dithering << speeds.y;
+                    EXPECT_GT(burn.points, (burn.expected - 30000) * 0.7) << dithering << speeds.y;
+                    EXPECT_EQ(burner.progress(), 1);
+                    continue;
+                }
+                EXPECT_NEAR(burn.points, burn.expected, burn.expected * 0.005 + 400) << dithering << speeds.y;
+                EXPECT_LT(burn.worstProgress, 0.02f) << dithering << speeds.y;
+                EXPECT_EQ(burner.progress(), 0);
             }
         }
     }

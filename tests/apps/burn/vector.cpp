@@ -64,25 +64,34 @@ TEST_F(VectorBurn, BurnsBrightPartsSlowly)
 
 TEST_F(VectorBurn, TakesAsLongAsItSaysBeforehand)
 {
-    Lines dashes; // fields of strokes cost jumps, more than a frame has room for
-    for (int i = 0; i < 500; ++i)
-        dashes.push_back({at(-0.9f + 0.003f * float(i), 0), at(-0.9f + 0.003f * float(i), 0.0004f)});
     const Lines fading{{at(-1, -1, 0x010101), at(1, 1), at(-1, 1, 0x808080)}};
     const Lines line{{at(0, 0), at(0.4f, 0)}}; // at the slowest speed three million tiny steps
     const struct
     {
         Lines lines;
-        bool hasTwoSpeeds;
         float speed;
-    } cases[] = {{dashes, false, 1}, {fading, false, 0.8f}, {fading, true, 0.7f},
-        {zqBurnPath::ofTestPattern(), true, 1}, {line, false, 0.01f}};
-    for (const auto& [lines, hasTwoSpeeds, speed] : cases) {
-        burner.setLines(lines, hasTwoSpeeds);
+    } cases[] = {{fading, 0.8f}, {line, 0.01f}};
+    for (const auto& [lines, speed] : cases) {
+        burner.setLines(lines);
         burner.setSpeeds(speed, 1);
         const BurnRecord burn = burnAll();
-        EXPECT_NEAR(burn.points, burn.expected, burn.expected * 0.01 + 400) << lines.size() << hasTwoSpeeds;
-        EXPECT_LT(burn.worstProgress, 0.02f + 400 / float(burn.expected)) << lines.size() << hasTwoSpeeds;
+        EXPECT_NEAR(burn.points, burn.expected, burn.expected * 0.01 + 400) << speed;
+        EXPECT_LT(burn.worstProgress, 0.02f + 400 / float(burn.expected)) << speed;
     }
+}
+
+TEST_F(VectorBurn, ForetellsDarkWaysAsIfTheyWereBurned)
+{
+    burner.setLines({{at(-0.5f, 0), at(-0.4f, 0)}, {at(0.4f, 0), at(0.5f, 0)}});
+    EXPECT_NEAR(burner.estimate(), 1 / 1.25e-4 / 30000, 1e-3);
+    const BurnRecord burn = burnAll();
+    EXPECT_LT(burn.points, burn.expected / 3);
+
+    // Two speeds: the mean of five shades.
+    burner.setLines({{at(0, 0), at(1, 0)}}, true);
+    burner.setSpeeds(0, 1);
+    const double shades = (1 + std::pow(10, 0.75) + std::pow(10, 1.5) + std::pow(10, 2.25) + 1000) / 5;
+    EXPECT_NEAR(burner.estimate(), shades / 1.25e-4 / 30000, 0.1);
 }
 
 TEST_F(VectorBurn, ShowsAllOfItBeforehandInDimGreen)
