@@ -45,7 +45,8 @@ void zqBalloonPopperVisualizer::setAim(float x, float y)
 void zqBalloonPopperVisualizer::moveAim(float x, float y)
 {
     const QMutexLocker lock(&m_mutex);
-    setAim(m_aim.x + x, m_aim.y + y);
+    if (!m_isMouseControl)
+        setAim(m_aim.x + x, m_aim.y + y);
 }
 
 void zqBalloonPopperVisualizer::setMouseControl(bool isMouseControl)
@@ -53,17 +54,17 @@ void zqBalloonPopperVisualizer::setMouseControl(bool isMouseControl)
     const QMutexLocker lock(&m_mutex);
     m_isMouseControl = isMouseControl;
     m_isSteered = false;
+    if (isMouseControl)
+        setAim(m_pointer.x, m_pointer.y);
 }
 
 void zqBalloonPopperVisualizer::handleTargetingMotion(double x, double y)
 {
     const QMutexLocker lock(&m_mutex);
-    if (m_isMouseControl) {
-        setAim(float(x), float(y));
-        return;
-    }
-    m_steering = {float(x), float(y)};
-    m_isSteered = true;
+    m_pointer = {float(x), float(y)};
+    m_isSteered = !m_isMouseControl;
+    if (m_isMouseControl)
+        setAim(m_pointer.x, m_pointer.y);
 }
 
 void zqBalloonPopperVisualizer::stopTargetingMotion()
@@ -219,8 +220,7 @@ void zqBalloonPopperVisualizer::draw()
         m_buffer = state->buffer;
 
         if (m_isSteered)
-            setAim(
-                m_aim.x + m_steering.x * SteeringPerStep * m_pace, m_aim.y + m_steering.y * SteeringPerStep * m_pace);
+            setAim(m_aim.x + m_pointer.x * SteeringPerStep * m_pace, m_aim.y + m_pointer.y * SteeringPerStep * m_pace);
         m_hue.speed = 0.002f * m_pace;
         m_hue.update(0, 1, true);
         drawState();

@@ -118,7 +118,7 @@ private:
     double m_warningLeft = 0; ///< seconds
     bool m_isMouseControl = false;
     bool m_isSteered = false;
-    CCPoint m_steering; ///< -1 to 1 each
+    CCPoint m_pointer; ///< where it was last on the pad, -1 to 1 each
     CCPoint m_aim;
     CCPoint m_shotPlace;
     std::vector<CCPoint> m_marks; ///< the oldest first

@@ -9,9 +9,10 @@ ZqButton {
 
     uniqueId: "ballonPage_fire"
     isOn: appObject.isLongFire
-    enabled: isOn || (appObject.isArmed && (!isTargetMode || appObject.targetMarksSize > 0))
-    text: isOn ? qsTr("Stop") : appObject.isArmed ? qsTr("Fire") : qsTr("Laser is off")
-    toolTip: isTargetMode ? qsTr("Fires at one mark after another") : qsTr("Right click: fire until the next click")
+    enabled: !isTargetMode || appObject.targetMarksSize > 0
+    text: qsTr("Fire")
+    toolTip: isOn ? qsTr("Stop") : !appObject.isArmed ? qsTr("Laser is off")
+        : isTargetMode ? qsTr("Fires at one mark after another") : qsTr("Right click: fire until the next click")
     font.pixelSize: zqStyle.titleSize
     onClicked: appObject.fire()
 

@@ -295,6 +295,11 @@ TEST_F(BalloonPage, MovesTheAimWithTheArrowKeys)
     key(QEvent::KeyPress, Qt::Key_Down);
     expectAim(0.06f, 0);
     EXPECT_FALSE(key(QEvent::KeyPress, Qt::Key_Space));
+
+    page.set_isMouseControl(true);
+    emit page.handleTargetingMotion(0.5, 0.5);
+    key(QEvent::KeyPress, Qt::Key_Down);
+    expectAim(0.5f, 0.5f);
 }
 
 TEST_F(BalloonPage, SteersEquallyFastWithAnyNumberOfMarks)
