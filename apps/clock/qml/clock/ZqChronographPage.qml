@@ -9,7 +9,6 @@ ZqPage {
 
     readonly property var chronograph: appObject.chronograph
     readonly property var countdown: chronograph.countdown
-    readonly property bool hasTime: countdown.hours + countdown.minutes + countdown.seconds > 0
 
     title: qsTr("Chronograph")
     maximumContentWidth: 420
@@ -31,7 +30,7 @@ ZqPage {
         ColumnLayout {
             Layout.fillWidth: true
             spacing: zqStyle.spacing
-            visible: !page.chronograph.isTimer
+            enabled: !page.chronograph.isTimer
 
             ZqTextField {
                 // The first digit of a new time would end a countdown that runs: it waits until the time is entered.
@@ -70,8 +69,6 @@ ZqPage {
                 Layout.preferredHeight: zqStyle.bigButtonHeight
                 uniqueId: "chronographPage_toggle"
                 highlighted: true
-                enabled: page.chronograph.isTimer || page.chronograph.isRunning || page.chronograph.isPaused
-                    || page.hasTime
                 text: page.chronograph.isRunning ? qsTr("Pause") : page.chronograph.isPaused ? qsTr("Resume")
                     : qsTr("Start")
                 onClicked: {
