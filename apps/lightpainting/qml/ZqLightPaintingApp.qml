@@ -21,29 +21,26 @@ ZqApp {
                     ? qsTr("Open the shutter in the dark.\nClose it when the laser has reached the bottom.")
                     : qsTr("The laser shows where the picture will be.\nAim your camera at it, then start.")
             },
-            ZqButton {
-                Layout.fillWidth: true
-                Layout.preferredHeight: zqStyle.bigButtonHeight
-                uniqueId: "lightPaintPage_import"
-                text: qsTr("Import any JPG or PNG file")
-                highlighted: !appObject.imageLoaded
-                onClicked: appObject.importImageFile()
-            },
             RowLayout {
                 Layout.fillWidth: true
-                visible: appObject.imageLoaded
+                spacing: zqStyle.spacing
+
+                ZqButton {
+                    Layout.fillWidth: !appObject.imageLoaded
+                    Layout.preferredHeight: zqStyle.bigButtonHeight
+                    uniqueId: "lightPaintPage_import"
+                    text: qsTr("Import any JPG or PNG file")
+                    highlighted: !appObject.imageLoaded
+                    onClicked: appObject.importImageFile()
+                }
 
                 ZqText {
                     Layout.fillWidth: true
+                    visible: appObject.imageLoaded
                     text: appObject.currentFileName
+                    color: "white"
+                    font.pixelSize: Math.round(12 * zqStyle.pt)
                     elide: Text.ElideMiddle
-                }
-
-                ZqNewButton {
-                    uniqueId: "lightPaintPage_delete"
-                    source: "qrc:/image/trash.svg"
-                    toolTip: qsTr("Delete")
-                    onClicked: appObject.deleteCurrentImageFile()
                 }
             },
             ZqSlider {
