@@ -1,6 +1,6 @@
 #pragma once
 
-#include "zqGrid.h"
+#include "zqMazeWalls.h"
 
 /// What the versions of the maze chase differ in.
 struct zqMazeChaseRules
@@ -16,8 +16,9 @@ struct zqMazeChaseRules
     /// Whether a lost life or a cleared maze holds play up, and the end waits for the player.
     bool hasBreaks = false;
 
-    bool doesRunnerTurn = false; ///< he faces where he goes
+    bool isRunnerRound = false; ///< else he has legs
     unsigned dotColor = 0xFFFFFF;
+    zqVec2 dotRadius{0.005f, 0.005f};
     bool arePowerDotsSquare = false; ///< else they are clouds of points
     float captionHeight = 0.5f;
     unsigned captionColor = 0xFFFFFF;
@@ -37,6 +38,7 @@ inline constexpr zqMazeChaseRules NewMazeChase = [] {
     rules.ghostRow = 12;
     rules.hasBreaks = true;
     rules.dotColor = 0xFFFF00;
+    rules.dotRadius = zqMazeWalls::Unit;
     rules.arePowerDotsSquare = true;
     rules.dieSound = "daradaroA/daradaro_dying";
     rules.dotSound = "daradaroA/daradaro_eatingDot";
@@ -52,8 +54,8 @@ inline constexpr zqMazeChaseRules OldMazeChase = [] {
     rules.ghostRow = 8;
     rules.arePowerDotsForHunting = true;
     rules.stopsToEat = true;
-    rules.doesRunnerTurn = true;
-    rules.captionHeight = 0.85f;
+    rules.isRunnerRound = true;
+    rules.captionHeight = 0.05f;
     rules.captionColor = 0x00FF00;
     rules.dieSound = "mazechase/mazedie";
     rules.dotSound = "mazechase/mazechomp";

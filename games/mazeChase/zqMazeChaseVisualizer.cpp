@@ -11,21 +11,24 @@ static constexpr float DyingSeconds = 2;
 static constexpr float ClearSeconds = 3;
 static constexpr float EndSeconds = 3.2f;
 static constexpr float ScoreSeconds = 1.6f;
+static constexpr int ScoreDigits = 5;
 
 static constexpr float DoorWidth = 0.1f;
 static constexpr int BlinkSteps = 4;
+static constexpr float BlinkSeconds = float(BlinkSteps) / StepsPerSecond;
 static constexpr unsigned GhostColors[] = {0xFFFF00, 0x00FFFF, 0xFF8000, 0xFF00FF};
 static constexpr int GhostColumns[] = {8, 9, 11, 12};
 static constexpr unsigned PreyColor = 0x0000FF;
 static constexpr unsigned RunnerColor = 0x00FF00;
 static constexpr unsigned ShieldColor = 0xAA00FF;
-static constexpr float FigureUnit = 0.0062f; ///< of the pictures
-static constexpr int StrideUnits = 8; ///< until a figure takes its other position
-static constexpr float Glance = 0.012f; ///< of the eyes to where a figure goes
+static constexpr int StrideSteps = 4; ///< until the runner lifts his other leg
+static constexpr int WingSteps = 6; ///< that a ghost's wings are up
+static constexpr int FlapSteps = 13;
 
 zqMazeChaseVisualizer::zqMazeChaseVisualizer(const zqMazeChaseRules& rules)
     : zqArcadeEngine(tr("READY"), 1.0f / StepsPerSecond)
     , m_rules(rules)
+    , m_scoreLabel(0.9f)
 {
     m_keys.setFourWays();
     m_keys.setTurnsWait();
@@ -54,16 +57,16 @@ void zqMazeChaseVisualizer::load()
     m_captions.setColors(m_rules.captionColor, m_rules.captionColor);
 }
 
-QString zqMazeChaseVisualizer::scoreText() const
+void zqMazeChaseVisualizer::onGameShow()
 {
-    return QString("%1").arg(m_match.score, 5, 10, QChar('0'));
+    m_soundEffects.play(IntroSound);
 }
 
 void zqMazeChaseVisualizer::startMatch()
 {
     m_match = {};
+    m_scoreLabel.showScore(0, ScoreDigits);
     enterMaze();
-    m_soundEffects.play(IntroSound);
     m_captions.interrupt().countDown(3);
 }
 
@@ -162,8 +165,7 @@ void zqMazeChaseVisualizer::addPoints(int points)
         ++m_match.lives;
         m_soundEffects.play(ExtraLifeSound);
     }
-    if (!m_captions.text().isEmpty())
-        m_captions.setText(scoreText(), {});
+    m_scoreLabel.showScore(m_match.score, ScoreDigits);
 }
 
 void zqMazeChaseVisualizer::clearMaze()
@@ -172,24 +174,24 @@ void zqMazeChaseVisualizer::clearMaze()
         ++m_match.level;
         enterMaze();
     };
-    if (m_rules.hasBreaks) {
-        m_captions.interrupt().show(tr("LEVEL CLEAR"), scoreText(), ClearSeconds).then(enterNext).countDown(3);
-    } else {
+    m_match.scoreSeconds = m_rules.hasBreaks ? ClearSeconds : ScoreSeconds;
+    if (m_rules.hasBreaks)
+        m_captions.interrupt().show(tr("LEVEL CLEAR"), {}, ClearSeconds).then(enterNext).countDown(3);
+    else
         enterNext();
-        showScore();
-    }
 }
 
 void zqMazeChaseVisualizer::loseLife()
 {
     m_soundEffects.play(DieSound);
+    if (!m_rules.hasBreaks)
+        m_match.scoreSeconds = ScoreSeconds;
     if (--m_match.lives == 0) {
         loseMatch();
     } else if (m_rules.hasBreaks) {
         m_captions.interrupt().wait(DyingSeconds).then([this] { placeFigures(); }).countDown(2);
     } else {
         placeFigures();
-        showScore();
     }
 }
 
@@ -204,16 +206,24 @@ void zqMazeChaseVisualizer::loseMatch()
         return;
     }
     shakeEvenly(EndSeconds, 0.1f);
-    m_captions.interrupt().show(tr("GAME OVER"), scoreText(), EndSeconds).then([this] { startMatch(); });
+    m_captions.interrupt().show(tr("GAME OVER"), {}, EndSeconds).then([this] { startMatch(); });
 }
 
-void zqMazeChaseVisualizer::showScore()
+bool zqMazeChaseVisualizer::isScoreShown() const
 {
-    m_captions.accompany().show(scoreText(), {}, ScoreSeconds);
+    if (m_match.scoreSeconds > 0)
+        return true;
+    return m_rules.hasBreaks ? state() == ZqGameState::Paused || playingState() == ZqGameState::GameOver
+                             : state() == ZqGameState::Ready;
 }
 
 void zqMazeChaseVisualizer::drawField(float)
 {
+    const float seconds = m_renderer->getLastFrameDeltaSeconds(); // also in a pause
+    m_match.scoreSeconds -= seconds;
+    m_blinkSeconds = std::fmod(m_blinkSeconds + seconds, 2 * BlinkSeconds);
+    if (isScoreShown())
+        m_scoreLabel.innerDraw(m_renderer);
     const zqVec2 torch = zqMazeWalls::middleOf(m_match.runner);
     m_walls.draw(m_renderer, torch);
     drawThings(torch);
@@ -230,7 +240,7 @@ void zqMazeChaseVisualizer::drawField(float)
 void zqMazeChaseVisualizer::drawThings(const zqVec2& torch)
 {
     const zqMaze& maze = m_match.maze;
-    const unsigned powerColor = m_match.steps / BlinkSteps % 2 != 0 ? 0xFFFFFF : 0x00FFFF;
+    const unsigned powerColor = m_blinkSeconds < BlinkSeconds ? 0xFFFFFF : 0x00FFFF;
     std::vector<zqVec2> squares;
     m_renderer->begin(OL_POINTS);
     for (int y = 0; y < maze.rows(); ++y)
@@ -241,25 +251,25 @@ void zqMazeChaseVisualizer::drawThings(const zqVec2& torch)
             if (thing == zqMaze::PowerDot && m_rules.arePowerDotsSquare)
                 squares.push_back(place);
             else if (thing == zqMaze::PowerDot)
-                drawSpot(place, powerColor, 8, 0.02f);
+                drawSpot(place, powerColor, 8, {0.02f, 0.02f});
             else if (!zqMazeWalls::isLit(place, torch))
                 continue;
             else if (thing == zqMaze::Dot)
-                drawSpot(place, m_rules.dotColor, 3, 0.003f);
+                drawSpot(place, m_rules.dotColor, 3, m_rules.dotRadius);
             else if (thing == zqMaze::Trap)
-                drawSpot(place, 0xFF0000, 8, 0.018f);
+                drawSpot(place, 0xFF0000, 8, zqMazeWalls::Unit * 3);
         }
     m_renderer->end();
     for (const zqVec2& place : squares)
-        m_images.image("powerSquare").draw(m_renderer, {place, 0, {FigureUnit, FigureUnit}}, powerColor);
+        m_images.image("powerSquare").draw(m_renderer, {place, 0, zqMazeWalls::Unit}, powerColor);
 }
 
 /// A cloud of points that never stands still.
-void zqMazeChaseVisualizer::drawSpot(const zqVec2& place, unsigned color, int points, float radius)
+void zqMazeChaseVisualizer::drawSpot(const zqVec2& place, unsigned color, int points, const zqVec2& radius)
 {
     m_renderer->vertex(place.x, place.y, 0, 3);
     for (int i = 0; i < points; ++i)
-        m_renderer->vertex(place.x + randRange(-radius, radius), place.y + randRange(-radius, radius), color);
+        m_renderer->vertex(place.x + randRange(-radius.x, radius.x), place.y + randRange(-radius.y, radius.y), color);
 }
 
 void zqMazeChaseVisualizer::drawRunner()
@@ -267,25 +277,44 @@ void zqMazeChaseVisualizer::drawRunner()
     const zqMazeRunner& runner = m_match.runner;
     const int shield = m_match.shieldSteps;
     const bool isShielded = shield > ShieldWarning || shield / BlinkSteps % 2 != 0;
-    const float angle = m_rules.doesRunnerTurn ? zqVec2(float(runner.way.x), float(-runner.way.y)).toRadians() : 0;
-    drawFigure("Runner", runner, isShielded ? ShieldColor : RunnerColor, angle);
+    const unsigned color = isShielded ? ShieldColor : RunnerColor;
+    if (m_rules.isRunnerRound)
+        drawDisc(runner, color);
+    else
+        drawFigure("Runner", runner, color, m_match.steps / StrideSteps % 2);
+}
+
+/// It opens and shuts its mouth to where it goes.
+void zqMazeChaseVisualizer::drawDisc(const zqMazeFigure& figure, unsigned color)
+{
+    constexpr int Corners = 32, BiteSteps = 8;
+    const int mouth = std::abs(m_match.steps % BiteSteps - BiteSteps / 2);
+    const zqVec2 middle = zqMazeWalls::middleOf(figure);
+    const zqVec2 radius = zqMazeWalls::Unit * (zqMaze::CellUnits / 2);
+    const float way = zqVec2(float(figure.way.x), float(-figure.way.y)).toRadians();
+    m_renderer->begin(OL_LINESTRIP);
+    m_renderer->vertex(middle.x, middle.y, color);
+    for (int i = mouth; i <= Corners - mouth; ++i) {
+        const zqVec2 edge = polar(way + zqMaths::TwoPi * float(i) / Corners);
+        m_renderer->vertex(middle.x + edge.x * radius.x, middle.y + edge.y * radius.y, color);
+    }
+    m_renderer->vertex(middle.x, middle.y, color);
+    m_renderer->end();
 }
 
 /// Of one that was eaten, only the eyes are left.
 void zqMazeChaseVisualizer::drawGhost(const zqMazeGhost& ghost, unsigned color)
 {
     const bool isPrey = ghost.state() == zqMazeGhost::Fleeing && !ghost.isFlashing();
-    drawFigure("Ghost", ghost, ghost.state() == zqMazeGhost::Returning ? 0 : isPrey ? PreyColor : color);
+    const bool areWingsUp = m_match.steps % FlapSteps < WingSteps;
+    drawFigure("Ghost", ghost, ghost.state() == zqMazeGhost::Returning ? 0 : isPrey ? PreyColor : color, areWingsUp);
 }
 
-void zqMazeChaseVisualizer::drawFigure(const QString& name, const zqMazeFigure& figure, unsigned color, float angle)
+void zqMazeChaseVisualizer::drawFigure(const QString& name, const zqMazeFigure& figure, unsigned color, int position)
 {
     const QString picture = m_rules.name + name;
-    const int position = (figure.place.x + figure.place.y) / StrideUnits % 2;
-    const zqVec2 place = zqMazeWalls::middleOf(figure);
-    const zqVec2 glance{float(figure.way.x) * Glance, float(-figure.way.y) * Glance};
-    const zqVec2 size{FigureUnit, FigureUnit};
+    const zqPose pose{zqMazeWalls::middleOf(figure), 0, zqMazeWalls::Unit};
     if (color != 0)
-        m_images.image(picture + QString::number(position)).draw(m_renderer, {place, angle, size}, color);
-    m_images.image(picture + "Eyes").draw(m_renderer, {place + glance, 0, size});
+        m_images.image(picture, position).draw(m_renderer, pose, color);
+    m_images.image(picture + "Eyes").draw(m_renderer, pose);
 }

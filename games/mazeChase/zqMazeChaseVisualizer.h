@@ -13,6 +13,8 @@ class zqMazeChaseVisualizer : public zqArcadeEngine
 public:
     explicit zqMazeChaseVisualizer(const zqMazeChaseRules& rules);
 
+    void onGameShow() override;
+
 protected:
     struct Match
     {
@@ -27,13 +29,13 @@ protected:
         std::vector<zqMazeGhost> ghosts;
         int ghostPoints = 0; ///< for the next one
         int shieldSteps = 0; ///< left, in which nothing does harm
+        float scoreSeconds = 0; ///< that the score still shows in play
     };
 
     void load() override;
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
-    QString scoreText() const override;
 
     void enterMaze();
     void placeFigures();
@@ -60,16 +62,19 @@ private:
     void clearMaze();
     void loseLife();
     void loseMatch();
-    void showScore();
+    bool isScoreShown() const;
 
     void drawThings(const zqVec2& torch);
-    void drawSpot(const zqVec2& place, unsigned color, int points, float radius);
+    void drawSpot(const zqVec2& place, unsigned color, int points, const zqVec2& radius);
     void drawRunner();
+    void drawDisc(const zqMazeFigure& figure, unsigned color);
     void drawGhost(const zqMazeGhost& ghost, unsigned color);
-    void drawFigure(const QString& name, const zqMazeFigure& figure, unsigned color, float angle = 0);
+    void drawFigure(const QString& name, const zqMazeFigure& figure, unsigned color, int position);
 
     const zqMazeChaseRules& m_rules;
     std::vector<zqGrid<char>> m_maps;
     zqVectorImages m_images;
     zqMazeWalls m_walls;
+    zqGameLabel m_scoreLabel;
+    float m_blinkSeconds = 0;
 };

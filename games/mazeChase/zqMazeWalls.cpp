@@ -1,23 +1,31 @@
 #include "zqMazeWalls.h"
 
 #include "zqColorUtil.h"
+#include "zqDirections.h"
 #include "zqRandomGenerator.h"
 #include "zqRendererOpenlase.h"
 
 #include <algorithm>
 #include <cmath>
 
-static const zqVec2 Unit{0.99f / 168, -0.99f / 128};
-static const zqVec2 TorchReach = zqVec2(Unit.x, -Unit.y) * (2.5f * zqMaze::CellUnits); ///< each way
-static constexpr float Inset = 0.014f; ///< of the lines within their walls
-static constexpr float Slant = 0.3f; ///< part of a side that a slanted corner takes
+static constexpr zqVec2 TorchReach = zqMazeWalls::Unit * (2.5f * zqMaze::CellUnits); ///< each way
+// The lines lie within their walls: by a unit to the right of a way and below it, by two on its other sides.
+static constexpr float Inset = 1.5f;
+static constexpr float Shift = -0.5f;
+static constexpr float Slant = 6; ///< units of a side that a slanted corner takes
 static constexpr float Dusk = 0.5f; ///< less light at the end of the torch's reach; the beam shows no less than half
 static constexpr float HuesAcross = 220; ///< degrees from one side of the picture to the other
+
+/// A place of the maze, in units.
+static zqVec2 inPicture(float x, float y)
+{
+    return {(x - 168) * zqMazeWalls::Unit.x, (128 - 2.5f - y) * zqMazeWalls::Unit.y};
+}
 
 zqVec2 zqMazeWalls::middleOf(const zqMazeFigure& figure)
 {
     constexpr float Half = zqMaze::CellUnits / 2.0f;
-    return {(float(figure.place.x) + Half - 168) * Unit.x, (float(figure.place.y) + Half + 2.5f - 128) * Unit.y};
+    return inPicture(float(figure.place.x) + Half, float(figure.place.y) + Half);
 }
 
 zqVec2 zqMazeWalls::middleOf(zqCell cell)
@@ -25,23 +33,22 @@ zqVec2 zqMazeWalls::middleOf(zqCell cell)
     return middleOf(zqMazeFigure{cell * zqMaze::CellUnits, {}});
 }
 
-/// A line of a closed stroke with its corners cut off.
+/// A closed stroke whose corners are cut off where they stick out into the way.
 static zqVectorImage::Polyline slanted(const zqVectorImage::Polyline& line)
 {
-    const auto between = [](const auto& a, const auto& b) {
-        return zqVectorImage::Point{a.x + (b.x - a.x) * Slant, a.y + (b.y - a.y) * Slant, a.color};
-    };
     zqVectorImage::Polyline result;
     const size_t sides = line.size() - 1;
     for (size_t i = 0; i < sides; ++i) {
         const auto &before = line[(i + sides - 1) % sides], &point = line[i], &after = line[i + 1];
-        const bool isStraight = std::abs(before.x - after.x) < 1e-4f || std::abs(before.y - after.y) < 1e-4f;
-        if (isStraight) {
+        const zqVec2 corner{point.x, point.y};
+        const zqVec2 in = (corner - zqVec2(before.x, before.y)).normalize() * Slant;
+        const zqVec2 out = (zqVec2(after.x, after.y) - corner).normalize() * Slant;
+        if (cross(in, out) <= 0) {
             result.push_back(point);
-        } else {
-            result.push_back(between(point, before));
-            result.push_back(between(point, after));
+            continue;
         }
+        result.push_back({corner.x - in.x, corner.y - in.y, point.color});
+        result.push_back({corner.x + out.x, corner.y + out.y, point.color});
     }
     result.push_back(result.front());
     return result;
@@ -49,16 +56,23 @@ static zqVectorImage::Polyline slanted(const zqVectorImage::Polyline& line)
 
 void zqMazeWalls::trace(const zqMaze& maze, bool isColorful)
 {
-    const float side = zqMaze::CellUnits;
+    constexpr float Side = zqMaze::CellUnits;
     m_isColorful = isColorful;
     m_hue = 360 * zqRandomGenerator::instance()->rand01();
     m_outline = cellOutline(
         maze.columns(), maze.rows(), [&](zqCell cell) { return maze.at(cell) == zqMaze::Wall ? 1u : 0u; },
-        {middleOf(zqCell{0, 0}), {side * Unit.x, side * Unit.y}}, Inset);
+        {{Side / 2 + Shift, Side / 2 + Shift}, {Side, Side}}, Inset);
     if (!m_outline.polylines.empty()) // the first one goes round the maze from outside
         m_outline.polylines.erase(m_outline.polylines.begin());
-    if (isColorful)
-        std::transform(m_outline.polylines.begin(), m_outline.polylines.end(), m_outline.polylines.begin(), slanted);
+    for (zqVectorImage::Polyline& line : m_outline.polylines) {
+        if (isColorful)
+            line = slanted(line);
+        for (auto& point : line) {
+            const zqVec2 place = inPicture(point.x, point.y);
+            point.x = place.x;
+            point.y = place.y;
+        }
+    }
 }
 
 void zqMazeWalls::draw(zqRendererOpenlase* renderer, const zqVec2& torch) const

@@ -8,6 +8,8 @@ class zqRendererOpenlase;
 class zqMazeWalls
 {
 public:
+    /// One of the maze's, in the picture: cells are higher than wide.
+    static constexpr zqVec2 Unit{0.99f / 168, 0.99f / 128};
     /// Where it lies in the picture.
     static zqVec2 middleOf(zqCell cell);
     static zqVec2 middleOf(const zqMazeFigure& figure);

@@ -165,7 +165,7 @@ TEST(MazeChase, TheLastDotCanEarnALife)
     EXPECT_EQ(game.m_match.lives, 4);
     EXPECT_EQ(game.m_match.maze.dotsLeft(), 148);
     EXPECT_TRUE(game.isInPlay());
-    EXPECT_EQ(game.caption(), "10000");
+    EXPECT_EQ(game.m_match.score, 10000);
 }
 
 TEST(MazeChase, AClearedMazeIsFollowedByTheNextAlsoAfterAPause)
@@ -173,7 +173,7 @@ TEST(MazeChase, AClearedMazeIsFollowedByTheNextAlsoAfterAPause)
     NewGame game;
     game.leaveOneDot();
     game.play(1);
-    EXPECT_EQ(game.caption(), "LEVEL CLEAR 00010");
+    EXPECT_EQ(game.caption(), "LEVEL CLEAR");
     game.togglePlay();
     game.play(0.5);
     game.togglePlay();
@@ -214,14 +214,14 @@ TEST(MazeChase, TheNewGameWaitsAtItsEndAndTheOldOneBeginsAnew)
     game.addHunter({10, 1}, Left);
     game.play(4);
     EXPECT_EQ(game.playingState(), ZqGameState::GameOver);
-    EXPECT_EQ(game.caption(), "GAME OVER 00000");
+    EXPECT_EQ(game.caption(), "GAME OVER");
 
     OldGame old;
     old.m_match.lives = 1;
     old.m_match.score = 340;
     old.addHunter({10, 10}, Left);
     old.play(1);
-    EXPECT_EQ(old.caption(), "GAME OVER 00340");
+    EXPECT_EQ(old.caption(), "GAME OVER");
     old.play(3);
     EXPECT_EQ(old.m_match.score, 0);
     EXPECT_EQ(old.m_match.lives, 3);
