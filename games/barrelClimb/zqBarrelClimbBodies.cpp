@@ -44,10 +44,13 @@ void zqBarrelClimbPlayer::move(const Wish& wish, const zqBarrelClimbLevel& level
 
 void zqBarrelClimbPlayer::look(const Wish& wish)
 {
+    const bool isHeldUp = mode == Grounded && wish.x != wish.later;
     if (mode == Climbing)
         facing = {0, 1};
-    else if (wish.x != 0)
-        facing = {wish.x, 0};
+    else if (isHeldUp)
+        facing = {0, -1};
+    else if (wish.later != 0)
+        facing = {wish.later, 0};
     else if (wish.y != 0)
         facing = {0, wish.y};
 }
@@ -55,7 +58,7 @@ void zqBarrelClimbPlayer::look(const Wish& wish)
 /// Who steers neither up nor down bobs in the air.
 void zqBarrelClimbPlayer::fly(const Wish& wish)
 {
-    velocity = zqVec2(float(wish.x), float(wish.y)) * FlightSpeed;
+    velocity = zqVec2(float(wish.later), float(wish.y)) * FlightSpeed;
     if (wish.y == 0)
         velocity.y = HoverSpeed * std::sin(zqMaths::TwoPi * float(flightSteps) / HoverSteps);
     position += velocity;
@@ -73,8 +76,9 @@ void zqBarrelClimbPlayer::climb(const Wish& wish, const zqRect& ladder)
 /// In the air it keeps its speed to the side until it is steered.
 void zqBarrelClimbPlayer::walk(const Wish& wish, const zqBarrelClimbLevel& level)
 {
-    if (mode == Grounded || wish.x != 0)
-        velocity.x = float(wish.x) * WalkSpeed;
+    const int way = mode == Grounded ? wish.x : wish.later;
+    if (mode == Grounded || way != 0)
+        velocity.x = float(way) * WalkSpeed;
     if (mode == Grounded) {
         velocity.y = wish.jumps ? JumpSpeed : 0;
         mode = wish.jumps ? Airborne : Grounded;
@@ -111,6 +115,7 @@ bool zqBarrelClimbPlayer::touches(const zqRect& body) const
 
 // Barrels
 static constexpr float RollSpeed = 0.01f;
+static constexpr float SpinStep = zqMaths::Pi / 12;
 static constexpr zqVec2 Fall{0, -0.01f};
 static constexpr float Above = 1.05f; ///< the picture
 
@@ -118,10 +123,9 @@ void zqBarrelClimbBarrel::move(int direction, const zqBarrelClimbLevel& level)
 {
     if (driftSteps > 0 && --driftSteps == 0)
         velocity.y = Fall.y;
-    const zqVec2 before = position;
     position += velocity * float(direction);
-    stayInPicture();
-    angle -= (position.x - before.x) / Radius;
+    stayInPicture(driftSteps > 0 || direction < 0);
+    angle += float(spin) * SpinStep;
     if (driftSteps > 0)
         return;
 
@@ -132,10 +136,11 @@ void zqBarrelClimbBarrel::move(int direction, const zqBarrelClimbLevel& level)
         const float way = platform->heightAt(position.x) - position.y;
         position.y += std::clamp(way, -2 * RollSpeed, 2 * RollSpeed);
         velocity = {float(platform->roll) * RollSpeed, 0};
+        spin = -platform->roll;
     }
 }
 
-void zqBarrelClimbBarrel::stayInPicture()
+void zqBarrelClimbBarrel::stayInPicture(bool isRising)
 {
     if (std::fabs(position.x) > Edge) {
         position.x = std::copysign(Edge, position.x);
@@ -149,7 +154,7 @@ void zqBarrelClimbBarrel::stayInPicture()
         velocity = Fall;
         isActive = true;
     }
-    position.y = std::min(position.y, driftSteps > 0 ? Edge - 2 * Radius : Above);
+    position.y = std::min(position.y, isRising ? Edge - 2 * Radius : Above);
 }
 
 void zqBarrelClimbBarrel::drift(int steps)
@@ -161,6 +166,7 @@ void zqBarrelClimbBarrel::drift(int steps)
 // Flames
 static constexpr float HighestSpeed = 0.005f;
 static constexpr float Near = 0.1f;
+static constexpr float NearForHunters = 0.15f;
 static constexpr float HunterFloor = -0.61f; ///< above the heads of those on the lowest girder
 
 float zqBarrelClimbFlame::randomSpeed()
@@ -183,11 +189,12 @@ void zqBarrelClimbFlame::move(int direction, const zqVec2& player)
         position += velocity * speed * float(direction);
         return;
     }
-    const bool hasArrived = std::fabs(position.x - target.x) < Near && std::fabs(position.y - target.y) < Near;
+    const float near = kind == 'E' ? NearForHunters : Near;
+    const bool hasArrived = std::fabs(position.x - target.x) < near && std::fabs(position.y - target.y) < near;
     if (hasArrived)
         speed = randomSpeed();
     if (kind == 'E') {
-        approach(position.x, player.x, HighestSpeed * float(direction));
+        approach(position.x, player.x, HighestSpeed);
         approach(position.y, std::max(player.y, HunterFloor), step);
         return;
     }

@@ -20,6 +20,7 @@ struct zqBarrelClimbPlayer
         int x = 0;
         int y = 0;
         bool jumps = false;
+        int later = x; ///< of two opposite sides: that counts in the air, on the ground they hold each other up
     };
     static constexpr int Hits = 5; ///< that only hurt
 
@@ -54,6 +55,7 @@ struct zqBarrelClimbBarrel
     zqVec2 position; ///< its lowest point
     zqVec2 velocity{0, -0.01f};
     float angle = 0; ///< radians, counter-clockwise
+    int spin = 0; ///< 1 counter-clockwise, as it has rolled last
     bool isActive = true; ///< else neither seen nor felt until it comes back
     bool isDropping = false; ///< past the girder that it has just left
     int driftSteps = 0; ///< without gravity
@@ -65,7 +67,7 @@ struct zqBarrelClimbBarrel
     zqRect box() const { return {position.x - Radius, position.y, 2 * Radius, 2 * Radius}; }
 
 private:
-    void stayInPicture();
+    void stayInPicture(bool isRising);
 };
 
 /// Floats through girders: it wanders, or goes for the player.

@@ -52,13 +52,18 @@ zqBarrelClimbLevel::zqBarrelClimbLevel(const zqGrid<char>& maps, int number)
                 height = std::max(height, Tile);
                 break;
             case 'P':
-                m_start = {x + HalfFoot, y};
+                m_start = {x, y};
                 break;
             case '*':
-                m_star = {x + Tile / 2, y};
+                m_star = {x + StarReach, y};
                 break;
             case 0:
             case '.':
+                break;
+            case 'f':
+            case 'F':
+            case 'E':
+                m_things.push_back({symbol, {x, y}});
                 break;
             default:
                 m_things.push_back({symbol, {x + (symbol == 'B' ? HalfFoot : Tile / 2), y}});
@@ -109,44 +114,59 @@ const zqRect* zqBarrelClimbLevel::ladderAt(const zqVec2& place) const
     return found == m_ladders.end() ? nullptr : &*found;
 }
 
-/// The deck from one end to the other, and back along its braces.
+/// The deck from its left end to the right one, and back along the beam below it; the colours of a tile's pieces are
+/// those from left to right.
 static void addGirder(zqVectorImage& image, const zqBarrelClimbLevel::Platform* first, size_t count)
 {
-    constexpr unsigned Deck = 0x00E0E0, End = 0x00FF80, Brace = 0x0070C0;
-    constexpr float Depth = 0.04f;
-    std::vector<zqVec2> joints{{first->left, first->leftHeight - DeckDepth}};
-    for (size_t i = 0; i < count; ++i)
-        joints.emplace_back(first[i].left + zqBarrelClimbLevel::Tile, first[i].rightHeight - DeckDepth);
+    constexpr int Pieces = 5;
+    constexpr unsigned Deck[Pieces]{0x00AE61, 0x0085AA, 0x00CECE, 0x0085AA, 0x00FF00};
+    constexpr unsigned Beam[Pieces]{0xF85FFF, 0x00C8FF, 0x00FFFF, 0x00C8FF, 0xFF0082};
+    constexpr float BeamDepth = 0.05f; ///< below the deck
+    const auto joint = [first](int piece) {
+        const auto& platform = first[std::max(0, piece - 1) / Pieces];
+        const float x = first->left + zqBarrelClimbLevel::Tile * float(piece) / Pieces;
+        return zqVec2(x, platform.heightAt(x) - DeckDepth);
+    };
 
+    const int end = int(count) * Pieces;
     image.begin();
-    for (size_t i = 0; i < joints.size(); ++i)
-        image.add(joints[i].x, joints[i].y, i == 0 || i == count ? End : Deck);
-    for (size_t i = count; i-- > 0;) {
-        const zqVec2 middle = (joints[i] + joints[i + 1]) / 2;
-        image.add(middle.x, middle.y - Depth, Brace);
-        image.add(joints[i].x, joints[i].y, Brace);
+    for (int piece = 0; piece <= end; ++piece) {
+        const zqVec2 place = joint(piece);
+        image.add(place.x, place.y, Deck[std::max(0, piece - 1) % Pieces]);
     }
+    for (int piece = end; piece >= 0; --piece) {
+        const zqVec2 place = joint(piece);
+        image.add(place.x, place.y - BeamDepth, Beam[std::min(piece, end - 1) % Pieces]);
+    }
+    const zqVec2 corner = joint(0);
+    image.add(corner.x, corner.y, Beam[0]);
 }
 
-/// Up one rail with all rungs, and down the other.
+/// Up one rail with all rungs, and down the other; it ends below the next girder. Between two rungs the rails have a
+/// blue piece.
 static void addLadderPicture(zqVectorImage& image, const zqRect& ladder)
 {
-    constexpr unsigned Rail = 0xFFB020, Rung = 0xFFE080;
-    constexpr float RungDistance = 0.075f;
-    const float left = ladder.left() + 0.02f, right = ladder.right(), top = ladder.top() - 0.03f;
-    image.begin();
-    const float foot = ladder.bottom() + 0.01f;
+    constexpr unsigned Gold = 0xEFC73A, Blue = 0x1038C5;
+    constexpr float RungDistance = 0.05f;
+    const float left = ladder.left() + 0.02f, right = ladder.right();
+    const float foot = ladder.bottom() + 0.01f, top = ladder.top() - 0.1f;
     const long rungs = std::lround((top - foot) / RungDistance);
-    image.add(left, foot, Rail);
+    const auto addRail = [&](float x, float from, float way) {
+        image.add(x, from + way * 0.3f, Gold);
+        image.add(x, from + way * 0.7f, Blue);
+        image.add(x, from + way, Gold);
+    };
+    image.begin();
+    image.add(left, foot, Gold);
     for (long i = 0; i < rungs; ++i) {
-        const float y = foot + RungDistance * (float(i) + 0.5f);
-        image.add(left, y, Rail);
-        image.add(right, y, Rung);
-        image.add(left, y, Rung);
+        const float y = foot + RungDistance * float(i);
+        addRail(left, y, RungDistance);
+        image.add(right, y + RungDistance, Gold);
+        if (i + 1 < rungs)
+            image.add(left, y + RungDistance, Gold);
     }
-    image.add(left, top, Rail);
-    image.add(right, top, Rung);
-    image.add(right, foot, Rail);
+    for (long i = rungs; i > 0; --i)
+        addRail(right, foot + RungDistance * float(i), -RungDistance);
 }
 
 zqVectorImage zqBarrelClimbLevel::picture() const

@@ -11,6 +11,7 @@ public:
     static constexpr float Tile = 0.15f;
     /// A step this high is walked up.
     static constexpr float Step = 0.07f;
+    static constexpr float StarReach = 0.09f; ///< to each side of it
 
     struct Platform
     {

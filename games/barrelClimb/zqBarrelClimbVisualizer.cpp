@@ -18,6 +18,7 @@ static constexpr zqVec2 PowerUpMiddle{0, 0.07f};
 zqBarrelClimbVisualizer::zqBarrelClimbVisualizer()
     : zqArcadeEngine(tr("ZODE VAVIVE"), 0.015f)
 {
+    showScoreInPause();
     m_keys.setStickPush(0.2f);
     addSound(AntiGravitySound, "starRescue/antigrav");
     addSound(BarrelBreaksSound, "starRescue/barrelDestroy");
@@ -42,24 +43,31 @@ void zqBarrelClimbVisualizer::load()
     m_maps = readMap(":/barrelClimb/levels.txt");
 }
 
-void zqBarrelClimbVisualizer::startMatch()
+void zqBarrelClimbVisualizer::onGameShow()
 {
     m_soundEffects.play(IntroSound);
+}
+
+void zqBarrelClimbVisualizer::startMatch()
+{
     m_match = {};
     m_captions.setColors(0x00FFFF, 0xFF0000);
     m_captions.setHeight(zqCaptions::AroundMiddle);
-    beginLevel();
+    buildLevel();
+    m_captions.interrupt().then([this] {
+        m_soundEffects.play(LevelBeginSound);
+        showLevel();
+    });
 }
 
+/// What stood below a level's text, or below the last one, stays below "PAUSE".
 QString zqBarrelClimbVisualizer::scoreText() const
 {
-    if (m_match.rescued == 0)
-        return {};
-    return QString("%1/%2").arg(m_match.rescued).arg(zqBarrelClimbLevel::count(m_maps));
+    return m_captions.lowerText();
 }
 
 /// A shield goes on into the next level.
-void zqBarrelClimbVisualizer::beginLevel()
+void zqBarrelClimbVisualizer::buildLevel()
 {
     Match next;
     next.level = zqBarrelClimbLevel(m_maps, m_level);
@@ -76,9 +84,11 @@ void zqBarrelClimbVisualizer::beginLevel()
             next.powerUp = {kind, place};
     }
     m_match = std::move(next);
-    m_captions.interrupt()
-        .then([this] { m_soundEffects.play(LevelBeginSound); })
-        .show(tr("LVL"), QString::number(m_level + 1), CaptionSeconds);
+}
+
+void zqBarrelClimbVisualizer::showLevel()
+{
+    m_captions.interrupt().show(tr("LVL"), QString::number(m_level + 1), CaptionSeconds);
 }
 
 void zqBarrelClimbVisualizer::step()
@@ -96,7 +106,7 @@ void zqBarrelClimbVisualizer::step()
     const auto isAt = [&player](const zqVec2& place, float width, float height) {
         return std::fabs(place.x - player.position.x) < width && std::fabs(place.y - player.position.y) < height;
     };
-    if (isAt(m_match.level.star(), 0.09f, 0.05f))
+    if (isAt(m_match.level.star(), zqBarrelClimbLevel::StarReach, 0.05f))
         return rescueStar();
     meetBarrels();
     meetFlames();
@@ -113,8 +123,12 @@ void zqBarrelClimbVisualizer::movePlayer()
     const auto way = [this](Qt::Key negative, Qt::Key positive) {
         return int(m_keys.isHeld(positive)) - int(m_keys.isHeld(negative));
     };
-    player.move(
-        {way(Qt::Key_Left, Qt::Key_Right), way(Qt::Key_Down, Qt::Key_Up), m_keys.take(Qt::Key_Space)}, m_match.level);
+    for (const Qt::Key side : {Qt::Key_Left, Qt::Key_Right})
+        if (m_keys.take(side))
+            m_match.laterSide = side == Qt::Key_Left ? -1 : 1;
+    const int x = way(Qt::Key_Left, Qt::Key_Right);
+    const int later = m_keys.isHeld(Qt::Key_Left) && m_keys.isHeld(Qt::Key_Right) ? m_match.laterSide : x;
+    player.move({x, way(Qt::Key_Down, Qt::Key_Up), m_keys.take(Qt::Key_Space), later}, m_match.level);
     if (before.mode == zqBarrelClimbPlayer::Grounded && player.velocity.y > 0)
         m_soundEffects.play(JumpSound);
     if (player.mode != before.mode || player.stride() == before.stride())
@@ -128,23 +142,26 @@ void zqBarrelClimbVisualizer::movePlayer()
 void zqBarrelClimbVisualizer::rescueStar()
 {
     m_soundEffects.play(StarSound);
-    ++m_match.rescued;
-    if (++m_level < zqBarrelClimbLevel::count(m_maps)) {
-        m_captions.interrupt().show(tr("RESCUED"), scoreText(), CaptionSeconds).then([this] { beginLevel(); });
+    m_soundEffects.play(LevelBeginSound);
+    const int levels = zqBarrelClimbLevel::count(m_maps);
+    const QString score = QString("%1/%2").arg(++m_match.rescued).arg(levels);
+    if (++m_level == levels) {
+        winMatch();
+        m_captions.accompany().show(tr("YOU WIN!"), score, 0);
         return;
     }
-    winMatch();
+    m_captions.interrupt().show(tr("RESCUED"), score, CaptionSeconds).then([this] {
+        buildLevel();
+        showLevel();
+    });
 }
 
 /// The player falls into an empty field and may walk there until a new match begins.
 void zqBarrelClimbVisualizer::winMatch()
 {
-    const int rescued = m_match.rescued;
     m_match = {};
-    m_match.rescued = rescued;
     m_match.isWon = true;
     m_level = 0;
-    m_captions.accompany().show(tr("YOU WIN!"), scoreText(), 0);
 }
 
 void zqBarrelClimbVisualizer::meetBarrels()
@@ -220,9 +237,9 @@ void zqBarrelClimbVisualizer::takePowerUp()
     }
 }
 
-void zqBarrelClimbVisualizer::drawField(float seconds)
+void zqBarrelClimbVisualizer::drawField(float)
 {
-    m_seconds += seconds;
+    m_seconds += m_renderer->getLastFrameDeltaSeconds(); // flames and colours run on in a pause
     if (m_match.isWon)
         return drawPlayer();
     m_match.scene.draw(m_renderer, {});
@@ -257,38 +274,39 @@ zqPaint zqBarrelClimbVisualizer::playerPaint() const
     };
 }
 
+/// It looks to the right or away; mirrored, its right foot is the left one.
+QString zqBarrelClimbVisualizer::playerPicture() const
+{
+    const zqBarrelClimbPlayer& player = m_match.player;
+    const bool isAside = player.facing.x != 0;
+    if (!isAside && player.facing.y < 0)
+        return "toward";
+    const bool isOnFoot = player.mode == zqBarrelClimbPlayer::Grounded || player.mode == zqBarrelClimbPlayer::Climbing;
+    const bool rests = player.mode == zqBarrelClimbPlayer::Grounded ? player.velocity.x == 0
+        : player.mode == zqBarrelClimbPlayer::Climbing              ? player.velocity.y == 0
+                                                                    : !isAside;
+    const bool isRising = player.mode == zqBarrelClimbPlayer::Flying || player.velocity.y >= 0;
+    const bool isRightUp = isOnFoot ? player.stride() % 2 == 0 : isRising;
+    return QString(isAside ? "right" : "away") + (rests ? "" : isRightUp ? "RightUp" : "LeftUp");
+}
+
 void zqBarrelClimbVisualizer::drawPlayer()
 {
     const zqBarrelClimbPlayer& player = m_match.player;
-    const bool isOddStride = player.stride() % 2 != 0;
-    const bool isInAir = player.mode == zqBarrelClimbPlayer::Airborne;
-    const bool isWalking = player.mode == zqBarrelClimbPlayer::Grounded && player.velocity.x != 0;
-    zqPose pose{player.position + player.velocity * ahead()};
-    const char* name = "toward";
-    if (player.facing.x != 0) {
-        name = isInAir || (isWalking && isOddStride) ? "rightStep" : "right";
-        pose.scale.x = float(player.facing.x);
-    } else if (player.facing.y > 0) {
-        name = "away";
-        pose.scale.x = isOddStride ? -1 : 1;
-    }
-    m_images.image(name).draw(m_renderer, pose, playerPaint());
-    if (player.mode != zqBarrelClimbPlayer::Flying)
-        return;
-    for (const float side : {-0.02f, 0.02f}) {
-        const float flame = 1 + 0.4f * std::sin(40 * m_seconds + 60 * side);
-        m_images.image("booster").draw(m_renderer, {pose.position + zqVec2(side, 0), 0, {1, flame}});
-    }
+    const zqPose pose{player.position + player.velocity * ahead(), 0, {player.facing.x < 0 ? -1.0f : 1.0f, 1}};
+    m_images.image(playerPicture()).draw(m_renderer, pose, playerPaint());
+    if (player.mode == zqBarrelClimbPlayer::Flying)
+        m_images.image(player.facing.x != 0 ? "boostersAside" : "boosters").draw(m_renderer, pose);
 }
 
 /// Its tips sway, each in its own time.
 void zqBarrelClimbVisualizer::drawFlame(const zqBarrelClimbFlame& flame)
 {
-    constexpr float Tips = 0.02f, Sway = 0.025f;
+    constexpr float Body = 0.04f, Tips = 0.1f;
     zqVectorImage image = m_images.image("flame");
     for (zqVectorImage::Polyline& line : image.polylines)
         for (zqVectorImage::Point& point : line)
-            if (point.y > Tips)
-                point.y += Sway * (1 + std::sin(9 * m_seconds + 90 * point.x + 7 * flame.speed));
+            if (point.y > Body)
+                point.y = Body + Tips * (0.5f + 0.5f * std::sin(9 * m_seconds + 90 * point.x + 7 * flame.speed));
     image.draw(m_renderer, {flame.position});
 }

@@ -28,9 +28,11 @@ protected:
         int reverseSteps = 0; ///< in which time runs backwards
         int rescued = 0; ///< stars
         bool isWon = false;
+        int laterSide = 0; ///< of Left and Right, that pressed last
     };
 
     void load() override;
+    void onGameShow() override;
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
@@ -59,7 +61,8 @@ private:
         TimeReverseSound
     };
 
-    void beginLevel();
+    void buildLevel();
+    void showLevel();
     void movePlayer();
     void rescueStar();
     void winMatch();
@@ -71,6 +74,7 @@ private:
     int direction() const { return m_match.reverseSteps > 0 ? -1 : 1; }
     zqPaint playerPaint() const;
     void drawPlayer();
+    QString playerPicture() const;
     void drawFlame(const zqBarrelClimbFlame& flame);
 
     zqGrid<char> m_maps;

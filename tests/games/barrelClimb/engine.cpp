@@ -69,6 +69,20 @@ TEST(BarrelClimb, WalksJumpsAndClimbs)
     EXPECT_EQ(game.player().mode, Player::Climbing);
 }
 
+TEST(BarrelClimb, OppositeKeysStopAWalkButTheLaterOneSteersAJump)
+{
+    BarrelClimbEngine game;
+    game.pressKey(Qt::Key_Right, true);
+    game.play(0.1);
+    game.pressKey(Qt::Key_Left, true);
+    game.play(0.1);
+    EXPECT_EQ(game.player().velocity.x, 0);
+    EXPECT_EQ(game.player().facing, (zqCell{0, -1}));
+    game.press(Qt::Key_Space, 0.1);
+    EXPECT_LT(game.player().velocity.x, 0);
+    EXPECT_EQ(game.player().facing, (zqCell{-1, 0}));
+}
+
 TEST(BarrelClimb, HurtsInEachStepOfAContactAndSendsBackAtTheSixth)
 {
     BarrelClimbEngine game;
@@ -142,12 +156,27 @@ TEST(BarrelClimb, PowerUps)
     EXPECT_NE(game.player().mode, Player::Flying);
 }
 
+TEST(BarrelClimb, WhatFallsStaysInThePictureWhileTimeRunsBackwards)
+{
+    BarrelClimbEngine game;
+    game.m_match.reverseSteps = 1000;
+    game.m_match.barrels = {{{0.5f, 0.8f}}};
+    game.m_match.flames = {{'E', {0.8f, 0}, 1}};
+    game.play(1);
+    EXPECT_LE(game.m_match.barrels[0].box().top(), 0.951f);
+    EXPECT_GT(game.m_match.flames[0].position.y, 0.2f) << "it flees up";
+    EXPECT_LT(game.m_match.flames[0].position.x, 0.6f) << "but comes closer to the side";
+}
+
 TEST(BarrelClimb, GoesOnAtTheLevelReachedAndWinsAfterTheLast)
 {
     BarrelClimbEngine game;
     game.rescue();
     EXPECT_EQ(game.caption(), "RESCUED 1/11");
-    game.play(1.5);
+    game.togglePlay();
+    EXPECT_EQ(game.caption(), "PAUSE 1/11");
+    game.togglePlay();
+    game.play(3.1);
     EXPECT_EQ(game.caption(), "LVL 2");
     game.reset();
     game.togglePlay();

@@ -50,6 +50,7 @@ public:
 
     /// Both lines on show, separated by a space.
     QString text() const;
+    QString lowerText() const { return m_lower.label.getText(); }
 
     /// @name For the engine that shows them
     bool isInterrupting() const { return m_beginning == Interrupt && !m_entries.empty(); }
