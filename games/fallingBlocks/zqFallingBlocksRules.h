@@ -12,7 +12,6 @@ struct zqFallingBlocksRules
     bool slips; ///< a piece that turns at a wall
     bool showsNext;
     bool beginsAnew; ///< by itself; else the end waits for the player
-    float middle; ///< of the field, across
 };
 
 inline constexpr zqBlockPiece NewBlockPieces[] = {
@@ -40,6 +39,6 @@ inline constexpr zqBlockPiece OldBlockPieces[] = {
 };
 
 inline constexpr zqFallingBlocksRules NewFallingBlocks{
-    NewBlockPieces, int(std::size(NewBlockPieces)), true, false, false, 0};
+    NewBlockPieces, int(std::size(NewBlockPieces)), true, false, false};
 inline constexpr zqFallingBlocksRules OldFallingBlocks{
-    OldBlockPieces, int(std::size(OldBlockPieces)), false, true, true, 0.0625f};
+    OldBlockPieces, int(std::size(OldBlockPieces)), false, true, true};

@@ -9,47 +9,45 @@ static constexpr float RepeatSeconds = 0.1f;
 static constexpr float FirstRepeatSeconds = 0.25f; ///< sideways
 static constexpr float EndSeconds = 2;
 
+static constexpr float RowsSeconds = 0.83f; ///< in which the score shows after full rows
+static constexpr int ScoreDigits = 5;
+
 static constexpr zqVec2 Tile{0.075f, 0.073f};
-static constexpr float Foot = -0.96f; ///< of the field; the captions stand above it
+static constexpr float Left = -0.5f; ///< of the field; beside it hangs the next piece
+static constexpr float Foot = -0.73f;
 static constexpr float Head = Foot + Field::Rows * Tile.y;
-static constexpr float CaptionHeight = 0.915f;
-static constexpr zqCell NextCell{-3, 2}; ///< middle of the next piece
-static constexpr float WallGap = 0.022f;
+static constexpr float NextLeft = -0.8f;
+static constexpr float LeftWall = -0.52f;
+static constexpr float RightWall = 0.65f;
 static constexpr float Inset = 0.005f; ///< keeps the piece off the stack
 static constexpr float WallFlashSeconds = 0.4f;
-static constexpr float GlidesPerSecond = 22;
 
-static zqTiles tilesAround(float middle)
+/// Cells from this corner on.
+static zqTiles tilesFrom(float left, float top)
 {
-    return {{middle - (Field::Columns - 1) * Tile.x / 2, Head - Tile.y / 2}, {Tile.x, -Tile.y}};
+    return {{left + Tile.x / 2, top - Tile.y / 2}, {Tile.x, -Tile.y}};
 }
+static const zqTiles Tiles = tilesFrom(Left, Head);
 
-/// The middle of these cells, from that of cell (0, 0).
-static zqVec2 middleOf(const std::vector<zqCell>& cells)
-{
-    zqVec2 sum;
-    for (const zqCell cell : cells)
-        sum += zqVec2(float(cell.x) * Tile.x, float(-cell.y) * Tile.y);
-    return cells.empty() ? sum : sum * (1 / float(cells.size()));
-}
-
-/// A piece, around its middle.
+/// A piece, around the middle of its cell (0, 0).
 static zqVectorImage outlineOf(const std::vector<zqCell>& cells, unsigned color)
 {
     constexpr int Size = 4;
     const auto colorAt = [&](zqCell cell) {
         return std::find(cells.begin(), cells.end(), cell) != cells.end() ? color : 0;
     };
-    return cellOutline(Size, Size, colorAt, {-middleOf(cells), {Tile.x, -Tile.y}}, Inset);
+    return cellOutline(Size, Size, colorAt, {{}, Tiles.size}, Inset);
 }
 
 zqFallingBlocksVisualizer::zqFallingBlocksVisualizer(const zqFallingBlocksRules& rules)
     : zqArcadeEngine(tr("READY"))
     , m_rules(rules)
-    , m_tiles(tilesAround(rules.middle))
+    , m_scoreLabel(0.9f)
 {
     m_keys.setFourWays();
     m_keys.setStickPush(0.2f, 0.4f);
+    m_captions.setColors(0x00FF00, 0x00FF00);
+    m_captions.setHeight(0.05f);
     addSound(DieSound, "blocksdie");
     addSound(OneLineSound, "blocksoneline");
     addSound(OneLineSound + 1, "blockstwoline");
@@ -65,16 +63,16 @@ void zqFallingBlocksVisualizer::startMatch()
 {
     m_match = {};
     m_match.next = &drawLot();
-    m_captions.setColors(0x00FF00, 0x00FF00);
-    m_captions.setHeight(CaptionHeight);
+    showScore(0);
     m_captions.interrupt().countDown(3);
     traceStack();
     bringPiece();
 }
 
-QString zqFallingBlocksVisualizer::scoreText() const
+void zqFallingBlocksVisualizer::showScore(float seconds)
 {
-    return QString("%1").arg(m_match.score, 5, 10, QChar('0'));
+    m_scoreLabel.showScore(m_match.score, ScoreDigits);
+    m_match.scoreSeconds = seconds;
 }
 
 const zqBlockPiece& zqFallingBlocksVisualizer::drawLot() const
@@ -87,8 +85,6 @@ void zqFallingBlocksVisualizer::bringPiece()
     const bool hasRoom = m_match.field.enter(*m_match.next);
     m_match.next = &drawLot();
     m_match.sinceFall = 0;
-    m_match.shownPlace = piecePlace() + zqVec2(0, Tile.y);
-    m_match.shownAngle = 0;
     m_next = outlineOf(m_match.next->places(), m_match.next->color);
     tracePiece();
     if (!hasRoom)
@@ -101,7 +97,8 @@ void zqFallingBlocksVisualizer::step()
         push(-1, m_match.leftFlash);
     if (m_keys.repeats(Qt::Key_Right, RepeatSeconds, FirstRepeatSeconds))
         push(1, m_match.rightFlash);
-    if (m_keys.take(Qt::Key_Up))
+    const bool wasWaiting = std::exchange(m_match.isWaiting, false);
+    if (m_keys.take(Qt::Key_Up) || (wasWaiting && m_keys.isHeld(Qt::Key_Up)))
         turn();
     const bool isPulled = m_keys.repeats(Qt::Key_Down, RepeatSeconds);
     m_match.score += int(isPulled);
@@ -124,10 +121,8 @@ void zqFallingBlocksVisualizer::push(int way, float& wallFlash)
 void zqFallingBlocksVisualizer::turn()
 {
     m_soundEffects.play(MoveSound);
-    if (!m_match.field.turn(m_rules.slips))
-        return;
-    m_match.shownAngle -= zqMaths::Pi / 2;
-    tracePiece();
+    if (m_match.field.turn(m_rules.slips))
+        tracePiece();
 }
 
 void zqFallingBlocksVisualizer::land()
@@ -148,14 +143,16 @@ void zqFallingBlocksVisualizer::clearRows(const std::vector<int>& rows)
     m_match.lines += count;
     m_match.score += PointsPerLine * count * (count + 1) / 2;
     m_soundEffects.play(OneLineSound + count - 1);
-    m_captions.accompany().show(scoreText(), {}, 1);
+    showScore(RowsSeconds);
 }
 
 void zqFallingBlocksVisualizer::endGame()
 {
     m_soundEffects.play(DieSound);
+    m_match.leftFlash = WallFlashSeconds;
+    showScore(EndSeconds);
     if (m_rules.beginsAnew)
-        m_captions.interrupt().show(tr("GAME OVER"), scoreText(), EndSeconds).then([this] { startMatch(); });
+        m_captions.interrupt().show(tr("GAME OVER"), {}, EndSeconds).then([this] { startMatch(); });
     else
         endMatch(tr("GAME OVER"));
 }
@@ -165,7 +162,7 @@ void zqFallingBlocksVisualizer::traceStack()
     const auto colorAt = [this](zqCell cell) {
         return m_match.field.at(cell);
     };
-    m_stack = cellOutline(Field::Columns, Field::Rows, colorAt, m_tiles, Inset);
+    m_stack = cellOutline(Field::Columns, Field::Rows, colorAt, Tiles, Inset);
 }
 
 void zqFallingBlocksVisualizer::tracePiece()
@@ -173,37 +170,31 @@ void zqFallingBlocksVisualizer::tracePiece()
     m_piece = outlineOf(m_match.field.cells(), m_match.field.color());
 }
 
-zqVec2 zqFallingBlocksVisualizer::piecePlace() const
+void zqFallingBlocksVisualizer::drawField(float)
 {
-    return m_tiles.place(m_match.field.corner()) + middleOf(m_match.field.cells());
-}
-
-void zqFallingBlocksVisualizer::drawField(float seconds)
-{
+    const float seconds = m_renderer->getLastFrameDeltaSeconds(); // also in a pause
     m_match.leftFlash -= seconds;
     m_match.rightFlash -= seconds;
-    const float rest = std::exp(-GlidesPerSecond * seconds);
-    m_match.shownPlace = piecePlace() + (m_match.shownPlace - piecePlace()) * rest;
-    m_match.shownAngle *= rest;
+    m_match.scoreSeconds -= seconds;
 
     drawWalls();
     m_stack.draw(m_renderer, {});
-    m_piece.draw(m_renderer, {m_match.shownPlace, m_match.shownAngle});
-    if (m_rules.showsNext && state() != ZqGameState::Ready)
-        m_next.draw(m_renderer, {m_tiles.place(NextCell)});
+    m_piece.draw(m_renderer, {Tiles.place(m_match.field.corner())});
+    if (m_rules.showsNext && state() != ZqGameState::Ready && !shownCaptions().isInterrupting())
+        m_next.draw(m_renderer, {tilesFrom(NextLeft, Head).first});
+    if (m_match.scoreSeconds > 0 || state() == ZqGameState::Ready || playingState() == ZqGameState::GameOver)
+        m_scoreLabel.innerDraw(m_renderer);
 }
 
 /// Up on the right and down on the left, once round the rainbow.
 void zqFallingBlocksVisualizer::drawWalls()
 {
-    const float reach = Field::Columns * Tile.x / 2 + WallGap;
     const auto drawWall = [&](zqVec2 from, zqVec2 to, float hue, float flash) {
         if (flash > 0)
             m_renderer->line(from.x, from.y, to.x, to.y, 0xFFFFFF);
         else
-            zqRainbow::drawLine(m_renderer, {from, to}, hue + zqRainbow::step(), 0.5f);
+            zqRainbow::drawLine(m_renderer, {from, to}, hue - zqRainbow::step(), -0.5f);
     };
-    const float left = m_rules.middle - reach, right = m_rules.middle + reach;
-    drawWall({right, Foot}, {right, Head}, 0, m_match.rightFlash);
-    drawWall({left, Head}, {left, Foot}, 0.5f, m_match.leftFlash);
+    drawWall({RightWall, Foot}, {RightWall, Head}, 0, m_match.rightFlash);
+    drawWall({LeftWall, Head}, {LeftWall, Foot}, 0.5f, m_match.leftFlash);
 }

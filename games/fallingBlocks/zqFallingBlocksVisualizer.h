@@ -20,14 +20,14 @@ protected:
         int sinceFall = 0; ///< steps
         float leftFlash = 0; ///< seconds
         float rightFlash = 0;
-        zqVec2 shownPlace; ///< of the piece's middle; glides after it
-        float shownAngle = 0;
+        float scoreSeconds = 0; ///< that it still shows
+        bool isWaiting = true; ///< for the first step after a countdown
     };
 
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
-    QString scoreText() const override;
+    void onGamePlay() override { m_match.isWaiting = true; }
 
     Match m_match;
 
@@ -48,14 +48,15 @@ private:
     void clearRows(const std::vector<int>& rows);
     void endGame();
 
+    void showScore(float seconds);
+
     void traceStack();
     void tracePiece();
-    zqVec2 piecePlace() const;
     void drawWalls();
 
     const zqFallingBlocksRules& m_rules;
-    const zqTiles m_tiles;
     zqVectorImage m_stack;
     zqVectorImage m_piece;
     zqVectorImage m_next;
+    zqGameLabel m_scoreLabel;
 };

@@ -187,6 +187,18 @@ TEST(FallingBlocks, TurnOnceForAStickHeldUp)
     EXPECT_EQ(shape(game.m_match.field), "6: .#.. .#.. ##..");
 }
 
+TEST(FallingBlocks, TurnForAKeyHeldSinceTheCountdown)
+{
+    OldGame game;
+    game.m_match.field.enter(OldBlockPieces[3]);
+    game.togglePlay();
+    game.togglePlay();
+    game.pressKey(Qt::Key_Up, true);
+    game.getReady();
+    game.play(0.3);
+    EXPECT_EQ(shape(game.m_match.field), "6: .#.. .#.. ##..");
+}
+
 TEST(FallingBlocks, GoOnAfterAPause)
 {
     OldGame game;
@@ -217,9 +229,8 @@ TEST(FallingBlocks, KeepTheLostBoardUntilTheNextStart)
     NewGame game;
     fillUp(game);
     EXPECT_EQ(game.playingState(), ZqGameState::GameOver);
-    const QString end = QString("GAME OVER %1").arg(game.m_match.score, 5, 10, QChar('0'));
     game.play(10);
-    EXPECT_EQ(game.caption(), end.toStdString());
+    EXPECT_EQ(game.caption(), "GAME OVER");
     EXPECT_NE(game.m_match.field.at({0, 19}), 0u);
     game.togglePlay();
     game.getReady();
