@@ -7,18 +7,19 @@ ZqButton {
 
     property bool isTargetMode: false
 
+    readonly property bool isLasting: appObject.isLongFire
+
     uniqueId: "ballonPage_fire"
-    isOn: appObject.isLongFire
     enabled: !isTargetMode || appObject.targetMarksSize > 0
     text: qsTr("Fire")
-    toolTip: isOn ? qsTr("Stop") : !appObject.isArmed ? qsTr("Laser is off")
+    toolTip: isLasting ? qsTr("Stop") : !appObject.isArmed ? qsTr("Laser is off")
         : isTargetMode ? qsTr("Fires at one mark after another") : qsTr("Right click: fire until the next click")
     font.pixelSize: zqStyle.titleSize
     onClicked: appObject.fire()
 
     background: Rectangle {
         radius: zqStyle.radius
-        color: !button.isOn ? zqStyle.surface(button)
+        color: !button.isLasting ? zqStyle.surface(button)
             : button.down ? zqStyle.laserPressedColor : zqStyle.laserColor
     }
 
