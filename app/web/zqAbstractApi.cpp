@@ -50,16 +50,11 @@ bool zqAbstractApi::get(int stage, const QUrl& address, const Pairs& headers)
     QNetworkRequest request(address);
     for (const auto& [name, value] : headers)
         request.setRawHeader(name.toLatin1(), value.toLatin1());
-    start(stage, {address, request});
-    return true;
-}
-
-void zqAbstractApi::start(int stage, const Pending& request)
-{
-    m_pending[stage] = request;
+    m_pending[stage] = {address, request};
     // No caller should wait for the first request, which is slow, least of all one who holds a lock.
     zqWebAccess::whenReady(this, [this, stage] { send(stage); });
     update_isActive(true);
+    return true;
 }
 
 void zqAbstractApi::send(int stage)
@@ -118,18 +113,8 @@ void zqAbstractApi::fail(int stage, const Pending& request, const QByteArray& da
         emit canceled(reason);
         return;
     }
-    if (!request.isRepeated && request.redirects == 0)
-        m_refused[stage] = {request.asked, request.request, 0, {}, true};
-    connect(auth(), &zqAbstractAuth::authorized, this, &zqAbstractApi::repeatRefused, Qt::UniqueConnection);
     auth()->refresh();
     emit canceled();
-}
-
-void zqAbstractApi::repeatRefused(bool isAuthorized)
-{
-    for (const auto& [stage, request] : std::exchange(m_refused, {}))
-        if (isAuthorized && !isRequesting(stage))
-            start(stage, request);
 }
 
 bool zqAbstractApi::handleStageError(int, QNetworkReply*, const QByteArray&)
@@ -152,7 +137,6 @@ void zqAbstractApi::drop(int stage)
 
 void zqAbstractApi::stop()
 {
-    m_refused.clear();
     if (m_pending.empty())
         return;
     while (!m_pending.empty())

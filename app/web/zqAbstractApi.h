@@ -39,8 +39,8 @@ public slots:
     void stop();
 
 signals:
-    /// A request ended without a result. The reason is one line for the user; it is empty after `stop`, and while the
-    /// login is renewed: then the request is sent once more.
+    /// A request ended without a result. The reason is one line for the user; it is empty after `stop`, and when the
+    /// login is renewed: ask again then.
     void canceled(const QString& error = QString());
 
 protected:
@@ -63,18 +63,14 @@ private:
         QNetworkRequest request; ///< where redirects have led
         int redirects = 0;
         QPointer<QNetworkReply> reply = {}; ///< null until it is sent
-        bool isRepeated = false; ///< with renewed tokens
     };
-    void start(int stage, const Pending& request);
     void send(int stage);
     void onFinished(int stage, QNetworkReply* reply);
     bool follow(int stage, const QUrl& target);
     void fail(int stage, const Pending& request, const QByteArray& data);
-    void repeatRefused(bool isAuthorized);
     void drop(int stage);
 
     QString m_service;
     QString m_address;
     std::map<int, Pending> m_pending;
-    std::map<int, Pending> m_refused; ///< wait for the login's new tokens
 };

@@ -176,7 +176,7 @@ void zqAbstractAuth::onRequestFailed(QNetworkReply* reply)
 void zqAbstractAuth::onRefused()
 {
     logout();
-    if (m_isSilent)
+    if (m_isSilent || !m_plan.asksAgain)
         return;
     login(false);
     m_isSilent = true; // a service that refuses everything must not open one page after another

@@ -22,6 +22,7 @@ struct zqLoginPlan
     QUrl consentPage;
     QUrl tokenAddress;
     QUrl requestTokenAddress; ///< OAuth 1.0a has one, OAuth 2 has none
+    bool asksAgain = true; ///< when the service doesn't renew a login that the user made by hand
 };
 
 /// A login that the user grants once in the browser and that outlasts restarts. Main thread.
@@ -43,7 +44,7 @@ public slots:
     /// Forgets the tokens.
     void logout();
     /// Renews the tokens after the service has refused them; one at a time. When it refuses that, too, the user is
-    /// logged out, and asked again once if the last login was no silent one.
+    /// logged out, and asked again once if the last login was no silent one and the plan says so.
     void refresh();
 
 signals:

@@ -9,7 +9,7 @@ static zqLoginPlan twitchLogin()
 {
     return {"twitch", "twitch", 8887, "m4k9q2w7z1x8c5v3b6n0p8r2t5y7ua", "h7d2k9s4m1q6w3z8x5c0v7b2n9p4tg",
         "channel:read:subscriptions", QUrl("https://id.twitch.tv/oauth2/authorize"),
-        QUrl("https://id.twitch.tv/oauth2/token"), {}};
+        QUrl("https://id.twitch.tv/oauth2/token"), {}, false};
 }
 
 zqTwitchApi::zqTwitchApi(QObject* parent)

@@ -238,24 +238,23 @@ TEST_P(OAuth2Login, RenewsItsTokensAndSurvivesAnOutage)
     isOutage = false;
     EXPECT_EQ(askForNumber(), "");
     EXPECT_TRUE(nextResult());
-    QSignalSpy active(api.get(), &zqAbstractApi::isActiveChanged); // the request goes out again by itself
-    while (api->get_isActive() && active.wait(5000)) { }
-    EXPECT_EQ(api->number, "42");
+    EXPECT_EQ(askForNumber(), "42");
     EXPECT_EQ(browser.opened.size(), 1);
 }
 
-TEST_P(OAuth2Login, DoesNotRunInCirclesWhenNewTokensAreRefusedToo)
+TEST_P(OAuth2Login, LeavesTheBrowserAloneWhereThePlanSaysSo)
 {
+    zqLoginPlan plan = planOf(false, port);
+    plan.asksAgain = false;
+    results.reset();
+    api = std::make_unique<NumberApi>(plan);
+    results = std::make_unique<QSignalSpy>(&api->login, &zqAbstractAuth::authorized);
     api->login.login(false);
     EXPECT_TRUE(nextResult());
-    const auto giveToken = [this](const WebStage::Request& request) {
-        return request.path == "/token" ? web.logins().giveToken(request) : WebStage::Answer{"{}", 401};
-    };
-    web.play("plain.example", giveToken);
-    const size_t before = web.requests().size();
+    web.logins().expire(false);
     EXPECT_EQ(askForNumber(), "");
-    while (results->wait(300)) { }
-    EXPECT_EQ(web.requests().size() - before, 4u); // asked, renewed, asked again, renewed
+    EXPECT_FALSE(nextResult());
+    EXPECT_EQ(browser.opened.size(), 1);
 }
 
 INSTANTIATE_TEST_SUITE_P(Renewing, OAuth2Login, testing::Values(false));
