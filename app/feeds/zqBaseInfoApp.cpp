@@ -67,11 +67,13 @@ void zqBaseInfoApp::followService()
 
 void zqBaseInfoApp::showService(int number)
 {
+    const int before = get_itemCurrentIndex();
     shownService()->set_active(false);
     m_shown = number;
     followService();
     shownService()->set_active(get_isActive());
     m_visualizer->setCurrentService(number);
+    endStep(before);
 }
 
 void zqBaseInfoApp::startApp()
@@ -96,11 +98,18 @@ void zqBaseInfoApp::resetSettings()
         service->resetSettings();
 }
 
+bool zqBaseInfoApp::isNextRandom(const zqPlayMode* mode) const
+{
+    return mode->get_mode() == zqPlayMode::Random;
+}
+
 void zqBaseInfoApp::next()
 {
+    if (get_model().isEmpty())
+        return;
     const int before = get_itemCurrentIndex();
     const zqPlayMode* mode = m_autoPlayListener->playMode();
-    if (mode && mode->get_isRandom())
+    if (mode && isNextRandom(mode))
         nextAtRandom();
     else
         nextInSequence();
@@ -109,16 +118,18 @@ void zqBaseInfoApp::next()
 
 void zqBaseInfoApp::previous()
 {
+    if (get_model().isEmpty())
+        return;
     const int before = get_itemCurrentIndex();
     previousInSequence();
     endStep(before);
 }
 
-/// A page of one item gets a new effect as well.
+/// One new effect for each step: another row has brought it already.
 void zqBaseInfoApp::endStep(int indexBefore) const
 {
     auto* effects = findService<zqFxManager>();
-    if (effects && get_itemCurrentIndex() == indexBefore && !get_model().isEmpty())
+    if (effects && get_itemCurrentIndex() == indexBefore)
         effects->nextIfRandom();
 }
 

@@ -10,6 +10,7 @@
 class zqAutoPlayListener;
 class zqFeedVisualizer;
 class zqInfoAbstract;
+class zqPlayMode;
 
 /// Base of the pages that draw what services have to tell: one of them is on show, and steps go through its items. A
 /// page adds its services in its constructor:
@@ -47,6 +48,8 @@ protected:
     void addService(zqInfoAbstract* service);
     /// Only the service on show is active, and only while the page is.
     void showService(int number);
+    /// Whether `next` takes any item instead of the next one.
+    virtual bool isNextRandom(const zqPlayMode* mode) const;
 
 private:
     void connectParts();

@@ -134,7 +134,7 @@ void zqLogoTextObject::place()
     float logoX = (AnimationX + 1) / 2;
     float textX = TextBesideAnimation;
     if (hasLogo) {
-        logoX = m_text.isEmpty() ? 0.5f : 0.5f - (Gap + textWidth) / 2;
+        logoX = 0.5f - (Gap + textWidth) / 2;
         textX = logoX + logoWidth / 2 + Gap;
     }
 

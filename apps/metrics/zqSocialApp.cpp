@@ -2,6 +2,7 @@
 
 #include "zqInfoSocial.h"
 #include "zqInfoValues.h"
+#include "zqPlayMode.h"
 
 #include <qqml.h>
 
@@ -14,6 +15,12 @@ zqSocialApp::zqSocialApp(QObject* parent)
     addService(m_social);
     update_contentTitle(m_social->get_contentTitle());
     connect(m_social, &zqInfoSocial::contentTitleChanged, this, &zqSocialApp::update_contentTitle);
+}
+
+/// Also while autoplay is off.
+bool zqSocialApp::isNextRandom(const zqPlayMode* mode) const
+{
+    return mode->get_isRandom();
 }
 
 bool zqSocialApp::hasShow() const

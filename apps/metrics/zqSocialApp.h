@@ -17,5 +17,7 @@ public:
     bool hasShow() const override;
 
 private:
+    bool isNextRandom(const zqPlayMode* mode) const override;
+
     zqInfoSocial* m_social;
 };

@@ -1,7 +1,6 @@
 #include "zqTextApp.h"
 
 #include "zqAutoPlayListener.h"
-#include "zqFxManager.h"
 #include "zqInfoNews.h"
 #include "zqInfoRss.h"
 #include "zqInfoSearch.h"
@@ -34,8 +33,6 @@ zqTextApp::zqTextApp(QObject* parent)
     for (zqInfoAbstract* service : std::initializer_list<zqInfoAbstract*>{m_text, m_news, m_rss, m_search})
         addService(service);
     connect(this, &zqTextApp::currentServiceChanged, this, &zqTextApp::showService);
-    if (auto* effects = findService<zqFxManager>())
-        connect(this, &zqTextApp::currentServiceChanged, effects, &zqFxManager::nextIfRandom);
     // Autoplay needs no network.
     connect(this, &zqAbstractApp::isAutoModeChanged, this, [this](bool isAuto) {
         if (isAuto)

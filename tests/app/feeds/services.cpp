@@ -109,7 +109,6 @@ TEST_F(Services, PageFollowsTheServiceOnShow)
     page.set_isActive(true);
     EXPECT_TRUE(first.get_active() && !second.get_active());
     EXPECT_EQ(page.get_itemCurrentIndex(), 2);
-    shell.autoPlayCtrl()->global()->playMode()->update_isRandom(false);
     page.next();
     EXPECT_EQ(first.get_currentIndex(), 0) << "from the last to the first";
 
@@ -125,8 +124,23 @@ TEST_F(Services, PageFollowsTheServiceOnShow)
     EXPECT_FALSE(second.get_active());
 }
 
+TEST_F(Services, EachServiceComesWithOneNewEffect)
+{
+    for (Source* service : {&first, &second})
+        service->setSources({{"a", "A"}, {"b", "B"}}, service == &second);
+    shell.playRandomEffects();
+    int effects = 0;
+    QObject::connect(shell.effects->get_currentGroup(), &zqFxGroup::appliedFxNamesChanged, &page, [&] { ++effects; });
+    page.showService(1);
+    EXPECT_EQ(effects, 1) << "at another row";
+    first.set_currentIndex(1);
+    page.showService(0);
+    EXPECT_EQ(effects, 2);
+}
+
 TEST_F(Services, RandomStepsNeverStay)
 {
+    shell.autoPlayCtrl()->global()->playMode()->enableAutoplay();
     first.setSources({{"a", "A"}}, 0);
     page.next();
     EXPECT_EQ(page.get_itemCurrentIndex(), 0) << "there is no other";

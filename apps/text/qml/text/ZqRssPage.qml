@@ -11,26 +11,27 @@ ZqPage {
     scrollableContent: [
         ZqTitleText { text: qsTr("Text") },
 
-        RowLayout {
-            spacing: zqStyle.spacing
+        ZqFeedState {
+            service: page.service
+            text: service.isLoading ? qsTr("Loading...") : service.isSearching ? qsTr("Searching...") : service.errorText
+        },
 
-            ZqTextField {
-                id: field
+        ZqTextField {
+            id: field
 
-                Layout.fillWidth: true
-                placeholderText: qsTr("search term or RSS address")
-                onAccepted: if (searchButton.enabled) searchButton.press()
-            }
+            Layout.fillWidth: true
+            placeholderText: qsTr("search term or RSS address")
+            onAccepted: if (searchButton.enabled) searchButton.press()
+        },
 
-            ZqButton {
-                id: searchButton
+        ZqButton {
+            id: searchButton
 
-                uniqueId: "textApp_searchFeed"
-                text: qsTr("Search")
-                highlighted: true
-                enabled: field.text.trim() !== ""
-                onClicked: page.service.searchFeed(field.text)
-            }
+            uniqueId: "textApp_searchFeed"
+            text: qsTr("Search")
+            highlighted: true
+            enabled: field.text.trim() !== ""
+            onClicked: page.service.searchFeed(field.text)
         },
 
         ZqCombobox {
@@ -40,12 +41,6 @@ ZqPage {
             enabled: count > 0
             currentIndex: page.service.currentIndex
             onActivated: page.service.chooseItem(index)
-        },
-
-        ZqFeedState {
-            Layout.topMargin: zqStyle.contentMargin
-            service: page.service
-            text: service.isLoading ? qsTr("Loading...") : service.isSearching ? qsTr("Searching...") : service.errorText
         }
     ]
 }

@@ -9,28 +9,22 @@ ZqPage {
     readonly property var service: appObject.search
 
     scrollableContent: [
-        ZqTitleText { text: service.items[0] },
+        ZqTextField {
+            id: field
 
-        RowLayout {
-            spacing: zqStyle.spacing
+            Layout.fillWidth: true
+            placeholderText: qsTr("Search")
+            onAccepted: if (okButton.enabled) okButton.press()
+        },
 
-            ZqTextField {
-                id: field
+        ZqButton {
+            id: okButton
 
-                Layout.fillWidth: true
-                placeholderText: qsTr("Search")
-                onAccepted: if (okButton.enabled) okButton.press()
-            }
-
-            ZqButton {
-                id: okButton
-
-                uniqueId: "textApp_searchOk"
-                text: qsTr("OK")
-                highlighted: true
-                enabled: field.text.trim() !== ""
-                onClicked: page.service.search(field.text)
-            }
+            uniqueId: "textApp_searchOk"
+            text: qsTr("OK")
+            highlighted: true
+            enabled: field.text.trim() !== ""
+            onClicked: page.service.search(field.text)
         },
 
         ZqFeedState {

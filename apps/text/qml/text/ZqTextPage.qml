@@ -18,7 +18,7 @@ ZqPage {
 
             Layout.fillWidth: true
             enabled: page.service.items.length < page.service.MAX_TEXTS
-            placeholderText: enabled ? qsTr("Enter Text Here") : qsTr("Remove a text to make room")
+            placeholderText: qsTr("Enter Text Here")
             // The next page would take the letters for hotkeys.
             onActiveFocusChanged: if (activeFocus) autoPlayCtrl.global.stopSteps()
             onTextEdited: autoPlayCtrl.global.stopSteps()
