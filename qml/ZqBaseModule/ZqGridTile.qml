@@ -1,4 +1,5 @@
 import QtQuick 2.15
+import QtQuick.Controls 2.15
 
 /// One tile of a `ZqGridViewWrapper`. The window holds hundreds, and builds dozens at a change of group: what few of
 /// them show is only built for those.
@@ -27,6 +28,13 @@ MouseArea {
     acceptedButtons: Qt.LeftButton | Qt.RightButton
     preventStealing: wrapper.canMove || wrapper.canDragOut
 
+    onEntered: {
+        if (wrapper.toolTips.length > 0) {
+            ToolTip.delay = 500
+            ToolTip.show(wrapper.toolTips[row])
+        }
+    }
+    onExited: if (wrapper.toolTips.length > 0) ToolTip.hide()
     onPressed: {
         isTicking = isTickAt(mouse.x, mouse.y)
         isMoving = false

@@ -19,6 +19,8 @@ Item {
     property var pictures: []
     /// For tiles that have none yet.
     property string emptyPicture
+    /// What else a tile can do.
+    property var toolTips: []
     property string shortcutRole
     property string enabledRole
     /// A word or two in the corner.

@@ -12,9 +12,6 @@ ZqBarPanel {
     readonly property var service: social.currentService
     readonly property bool isReddit: social.currentIndex === ZqMetricsSearchType.Reddit
     readonly property bool isListShown: stack.currentIndex === 0
-    readonly property string accountText: isReddit ? qsTr("Subreddit") : service.isAuthorized ? qsTr("Logout")
-        : qsTr("Login")
-    readonly property bool isNarrow: width < 280
 
     content: ZqStackLayout {
         id: stack
@@ -25,6 +22,8 @@ ZqBarPanel {
             objectName: "socialApp_serviceList"
             model: page.social.items
             columnCount: mainWindow.gridLeftColumns
+            toolTips: page.social.items.map((name, row) => row === ZqMetricsSearchType.Reddit
+                ? qsTr("Double click: subreddit") : qsTr("Double click: login"))
             currentIndex: page.social.currentIndex
             onItemClicked: page.social.currentIndex = index
             onItemDoubleClicked: stack.activatePage("socialApp_servicePage")
@@ -34,37 +33,32 @@ ZqBarPanel {
             objectName: "socialApp_servicePage"
 
             scrollableContent: [
-                ZqTitleText { text: page.social.items[page.social.currentIndex] || "" },
+                ZqTextField {
+                    id: subreddit
 
-                RowLayout {
+                    Layout.fillWidth: true
                     visible: page.isReddit
-                    spacing: zqStyle.spacing
+                    placeholderText: qsTr("Subreddit")
+                    text: page.social.reddit.subreddit
+                    onAccepted: if (searchButton.enabled) searchButton.press()
+                },
 
-                    ZqTextField {
-                        id: subreddit
+                ZqButton {
+                    id: searchButton
 
-                        Layout.fillWidth: true
-                        placeholderText: qsTr("Subreddit")
-                        text: page.social.reddit.subreddit
-                        onAccepted: if (searchButton.enabled) searchButton.press()
-                    }
-
-                    ZqButton {
-                        id: searchButton
-
-                        uniqueId: "socialPage_search"
-                        text: qsTr("OK")
-                        highlighted: true
-                        enabled: subreddit.text.trim() !== ""
-                        onClicked: page.social.reddit.chooseSubreddit(subreddit.text)
-                    }
+                    visible: page.isReddit
+                    uniqueId: "socialPage_search"
+                    text: qsTr("OK")
+                    highlighted: true
+                    enabled: subreddit.text.trim() !== ""
+                    onClicked: page.social.reddit.chooseSubreddit(subreddit.text)
                 },
 
                 ZqButton {
                     Layout.fillWidth: true
                     visible: page.service.hasLogin
                     uniqueId: "socialApp_login"
-                    text: page.accountText
+                    text: page.service.isAuthorized ? qsTr("Logout") : qsTr("Login")
                     highlighted: !page.service.isAuthorized
                     enabled: !page.service.isAuthorizing
                     onClicked: page.service.isAuthorized ? page.service.logout() : page.service.login()
@@ -84,18 +78,10 @@ ZqBarPanel {
         isVisible: page.visible
 
         ZqNewButton {
-            visible: page.isListShown && (page.service.hasLogin || page.isReddit)
-            source: page.service.hasLogin ? "qrc:/image/lock.svg" : "qrc:/image/search.svg"
-            text: page.isNarrow ? "" : page.accountText
-            toolTip: page.isNarrow ? page.accountText : ""
-            onClicked: stack.activatePage("socialApp_servicePage")
-        }
-
-        ZqNewButton {
             visible: !page.isListShown
             uniqueId: "global_back"
             source: "qrc:/image/back.svg"
-            text: page.isNarrow ? "" : qsTr("Back")
+            text: page.width < 280 ? "" : qsTr("Back")
             toolTip: qsTr("Back to service list")
             onClicked: stack.activatePage("socialApp_serviceList")
         }
