@@ -2,24 +2,35 @@ import QtQuick 2.15
 import QtQuick.Layouts 1.15
 import ZqBaseModule 1.0
 
-/// Asks where a projector stands before anybody shines, as nobody is Laser 1: power and safety zones depend on it.
+/// Asks which projector is Laser 1 before anybody shines: power and safety zones depend on it.
 ZqPopup {
     id: popup
 
-    property string serialNumber
+    /// In the order in which the projectors were plugged in; empty for those without one of their own
+    property var serialNumbers: []
+    readonly property bool isOnly: serialNumbers.length === 1
 
-    title: qsTr("Where does this projector stand?")
+    title: isOnly ? qsTr("Where does this projector stand?") : qsTr("Which projector is Laser 1?")
 
-    content: ZqText {
-        Layout.fillWidth: true
-        wrapMode: Text.Wrap
-        lineHeight: 1.3
-        text: (laserController.connectedDevices === 1 ? qsTr("It was the second of two, and is alone now.")
-            : popup.serialNumber ? qsTr("Its serial number is %1, and nobody is Laser 1 now.").arg(popup.serialNumber)
-            : qsTr("It has no serial number, and nobody is Laser 1 now."))
-            + " " + qsTr("Laser 1 and Laser 2 have their own power and safety zones: which ones keep the people before "
-            + "it safe?")
-    }
+    content: [
+        ZqText {
+            Layout.fillWidth: true
+            wrapMode: Text.Wrap
+            lineHeight: 1.3
+            text: popup.isOnly ? qsTr("Laser 1 and Laser 2 have their own power and safety zones: which ones keep the "
+                + "people before it safe?")
+                : qsTr("It gets the power and safety zones of Laser 1, and all others get those of Laser 2.")
+        },
+        Repeater {
+            model: popup.isOnly ? [] : popup.serialNumbers
+
+            ZqButton {
+                Layout.fillWidth: true
+                text: modelData ? qsTr("Serial number %1").arg(modelData) : qsTr("Plugged in as no. %1").arg(index + 1)
+                onClicked: popup.light(index)
+            }
+        }
+    ]
 
     buttons: [
         ZqButton {
@@ -28,26 +39,31 @@ ZqPopup {
             onClicked: popup.close()
         },
         ZqButton {
+            visible: popup.isOnly
             text: qsTr("Laser 1")
             onClicked: popup.light(0)
         },
         ZqButton {
-            text: qsTr("Laser 2")
-            onClicked: popup.light(1)
+            text: popup.isOnly ? qsTr("Laser 2") : qsTr("None of them")
+            onClicked: popup.light(-1)
         }
     ]
 
-    function light(place) {
+    function light(index) {
         popup.close()
-        laserController.lightAt(place)
+        laserController.lightWithFirst(index)
     }
 
     Connections {
         target: laserController
 
-        function onPlaceWanted(serialNumber) {
-            popup.serialNumber = serialNumber
+        function onFirstWanted(serialNumbers) {
+            popup.serialNumbers = serialNumbers
             popup.open()
+        }
+
+        function onPlacesChanged() {
+            popup.close()
         }
     }
 }

@@ -58,6 +58,8 @@ Guest::Guest(unsigned seed, const QString& folder, Surroundings& surroundings)
 
 void Guest::start()
 {
+    zqLaserController* laser = zqAppCore::instance()->core()->laserController();
+    connect(laser, &zqLaserController::firstWanted, this, [laser] { laser->lightWithFirst(0); });
     keepPlaying();
     m_deedTimer.start(DeedMs);
     m_tourTimer.start(0);

@@ -1,77 +1,24 @@
-#include "quarrixsimulation.h"
+#include "OutputTest.h"
 #include "zqBlackout.h"
-#include "zqBufferManager.h"
 #include "zqDataDispatcher.h"
-#include "zqFilterManager.h"
 #include "zqHardware.h"
 #include "zqHardwareManager.h"
 #include "zqLaserController.h"
 #include "zqPointRate.h"
-#include "zqSettingsWrapper.h"
-#include "zqSimulatorEngine.h"
-#include "zqUsbDataWorker.h"
 #include "zqUsbHardware.h"
 #include "zqUsbHardwareManager.h"
 
-#include <QCoreApplication>
-
-#include <gmock/gmock.h>
-
 #include <array>
 #include <csignal>
-#include <map>
 #include <sys/wait.h>
-#include <thread>
 
 using namespace std::chrono_literals;
 
 namespace {
 
-/// The whole way from the frame buffer to simulated controllers, in time that the test moves.
-class UsbOutput : public testing::Test
+class UsbOutput : public OutputTest
 {
 protected:
-    UsbOutput()
-    {
-        quarrix::simulation::pullOutAll();
-        quarrix::simulation::holdTime();
-        QObject::connect(
-            &m_buffers, &zqBufferManager::bufferNeedsContent, &m_buffers,
-            [this](zqFrameBuffer* buffer) {
-                if (m_isDrawing) {
-                    std::this_thread::sleep_for(m_drawingTime);
-                    quarrix::simulation::advance(m_drawingTime);
-                    zqVertexFrame frame = circle();
-                    frame.resize(m_framePoints);
-                    for (size_t i = 0; i < m_darkPoints; i++)
-                        frame[i].clearColor();
-                    buffer->pushFrame(frame);
-                    buffer->commit();
-                }
-            },
-            Qt::DirectConnection);
-    }
-
-    /// A lit circle of 1000 points.
-    static zqVertexFrame circle()
-    {
-        zqVertexFrame frame;
-        for (int i = 0; i < 1000; i++) {
-            const float angle = float(i) / 1000 * 2 * float(M_PI);
-            frame.emplace_back(0.5f * std::cos(angle), 0.5f * std::sin(angle), 1, 1, 1);
-        }
-        return frame;
-    }
-
-    void run(zqUsbDataWorker& worker, std::chrono::milliseconds time)
-    {
-        for (const auto end = m_now + time; m_now < end;) {
-            const auto pause = worker.turn(m_now);
-            m_now += pause;
-            quarrix::simulation::advance(pause);
-        }
-    }
-
     void switchOn(zqUsbDataWorker& worker)
     {
         m_hardware.setConnectedDevicesActive(true);
@@ -99,20 +46,6 @@ protected:
         return {first, second};
     }
 
-    ~UsbOutput() override
-    {
-        QCoreApplication::sendPostedEvents();
-        appSettings()->remove("hardware");
-    }
-
-    /// The first place keeps the left half dark and dims the rest.
-    void limitFirstPlace()
-    {
-        m_filters.hardwareFilter()->deadzone()->setDeadzones({{QRectF(-1, 0, 0.5, 1), 1}});
-        m_filters.hardwareFilter()->deadzone()->setEnabled(true);
-        m_filters.hardwareFilter()->powerFilter()->factor = 0.2f;
-    }
-
     /// What a projector shows from now on: nothing, or the picture of one of the places above.
     std::string pictureOf(zqUsbDataWorker& worker, const quarrix::SimulatedDevice& device)
     {
@@ -134,13 +67,6 @@ protected:
         worker.setActiveTransfer(false);
     }
 
-    /// Notes who was asked for last.
-    void watchQuestions(const zqHardwareManager& hardware)
-    {
-        QObject::connect(hardware.usb(), &zqUsbHardwareManager::placeWanted, hardware.usb(),
-            [this](const QString& serialNumber) { m_asked = serialNumber.toStdString(); });
-    }
-
     template <class Condition> static bool waitFor(Condition&& condition)
     {
         for (int i = 0; i < 5000 && !condition(); i++)
@@ -154,16 +80,7 @@ protected:
         return size_t(std::count_if(samples.begin(), samples.end(), [](const auto& s) { return !s.isDark(); }));
     }
 
-    zqFilterManager m_filters;
-    zqBufferManager m_buffers;
     zqHardwareManager m_hardware{&m_filters};
-    zqSimulatorEngine m_simulator;
-    std::atomic<bool> m_isDrawing{true};
-    std::chrono::milliseconds m_drawingTime{0};
-    size_t m_framePoints = 1000;
-    size_t m_darkPoints = 0;
-    std::string m_asked; ///< the serial number of the projector whose place the user is to tell
-    zqUsbDataWorker::Clock::time_point m_now{1h};
 };
 
 } // namespace
@@ -344,31 +261,6 @@ TEST_F(UsbOutput, TakesAProjectorBackThatWasAwayForSomeSecondsOnly)
     EXPECT_EQ(pictureOf(worker, *second), "second");
 }
 
-TEST_F(UsbOutput, LeavesASpareDarkUntilTheLaserIsSwitchedOnAnewAndThenInThePlaceOfTheBrokenOne)
-{
-    limitFirstPlace();
-    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
-    const auto [first, second] = startLargeShow(worker);
-    quarrix::simulation::pullOut(first);
-    const auto spare = quarrix::simulation::plugIn("C");
-    run(worker, 5s);
-    EXPECT_EQ(pictureOf(worker, *second), "second");
-    EXPECT_EQ(litSamples(*spare), 0u);
-
-    switchOff(worker);
-    run(worker, 20ms);
-    switchOn(worker);
-    EXPECT_EQ(pictureOf(worker, *spare), "first");
-    EXPECT_EQ(pictureOf(worker, *second), "second");
-
-    // The other one is repaired.
-    const auto repaired = quarrix::simulation::plugIn("A");
-    switchOff(worker);
-    switchOn(worker);
-    EXPECT_EQ(pictureOf(worker, *spare), "first");
-    EXPECT_EQ(pictureOf(worker, *repaired), "second");
-}
-
 TEST_F(UsbOutput, EndsTheShowWhenTheOnlyProjectorIsAwayForTooLong)
 {
     int ends = 0;
@@ -376,14 +268,22 @@ TEST_F(UsbOutput, EndsTheShowWhenTheOnlyProjectorIsAwayForTooLong)
     zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
     const auto device = startShow(worker);
     quarrix::simulation::pullOut(device);
-    const auto stranger = quarrix::simulation::plugIn("B");
     run(worker, 9s);
     EXPECT_EQ(ends, 0);
     run(worker, 2s);
     EXPECT_EQ(ends, 1);
     const auto late = quarrix::simulation::plugIn("A");
     run(worker, 5s);
-    EXPECT_EQ(litSamples(*stranger) + litSamples(*late), 0u);
+    EXPECT_EQ(litSamples(*late), 0u);
+
+    switchOff(worker);
+    switchOn(worker);
+    run(worker, 100ms);
+    quarrix::simulation::pullOut(late);
+    run(worker, 20ms);
+    quarrix::simulation::plugIn("B");
+    run(worker, 1500ms);
+    EXPECT_EQ(ends, 2) << "somebody else stands there now";
 }
 
 TEST_F(UsbOutput, LeavesProjectorsDarkThatNobodyWatchedForTooLong)
@@ -403,207 +303,6 @@ TEST_F(UsbOutput, LeavesProjectorsDarkThatNobodyWatchedForTooLong)
     m_now += 1h;
     run(worker, 50ms);
     EXPECT_FALSE(second->isOutputEnabled()) << "the machine slept";
-}
-
-TEST_F(UsbOutput, KnowsThePlacesInWhateverOrderItsProjectorsCome)
-{
-    limitFirstPlace();
-    {
-        zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
-        startLargeShow(worker);
-    }
-    QCoreApplication::sendPostedEvents();
-    const std::map<std::string, std::string> pictures{{"A", "first"}, {"B", "second"}};
-    for (const std::vector<std::string>& order : {std::vector<std::string>{"B", "A"}, {"A"}, {"C", "B", "A"}}) {
-        quarrix::simulation::pullOutAll();
-        zqHardwareManager nextStart(&m_filters);
-        zqUsbDataWorker worker(&nextStart, &m_buffers, &m_simulator);
-        std::map<std::string, std::shared_ptr<quarrix::SimulatedDevice>> devices;
-        for (const std::string& id : order) {
-            devices[id] = quarrix::simulation::plugIn(id);
-            run(worker, 1500ms);
-        }
-        nextStart.setConnectedDevicesActive(true);
-        worker.setActiveTransfer(true);
-        devices.erase("C");
-        for (const auto& [id, device] : devices)
-            EXPECT_EQ(pictureOf(worker, *device), pictures.at(id)) << id << " of " << order.size();
-    }
-}
-
-TEST_F(UsbOutput, TellsProjectorsApartThatHaveNoNumber)
-{
-    limitFirstPlace();
-    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
-    std::array<std::shared_ptr<quarrix::SimulatedDevice>, 2> devices{
-        quarrix::simulation::plugIn(""), quarrix::simulation::plugIn("")};
-    switchOn(worker);
-    EXPECT_EQ(pictureOf(worker, *devices[0]), "first");
-    EXPECT_EQ(pictureOf(worker, *devices[1]), "second");
-
-    for (auto& device : devices) {
-        quarrix::simulation::pullOut(device);
-        run(worker, 50ms);
-        device = quarrix::simulation::plugIn("");
-        run(worker, 1500ms);
-        EXPECT_EQ(litSamples(*device), 0u) << "it could be any";
-        switchOff(worker);
-        switchOn(worker);
-        EXPECT_EQ(pictureOf(worker, *devices[0]), "first");
-        EXPECT_EQ(pictureOf(worker, *devices[1]), "second");
-    }
-}
-
-TEST_F(UsbOutput, LeavesProjectorsOfOneNumberDarkThatWereAwayTogether)
-{
-    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
-    for (const std::string number : {"A", ""}) {
-        quarrix::simulation::pullOutAll();
-        const auto first = quarrix::simulation::plugIn(number);
-        quarrix::simulation::plugIn(number);
-        switchOff(worker);
-        run(worker, 1100ms);
-        switchOn(worker);
-        run(worker, 50ms);
-        ASSERT_TRUE(first->isOutputEnabled());
-
-        // The second one misses a call, and the first one's cable slips: who comes back could be either.
-        quarrix::simulation::pluggedIn().back()->failNextSend();
-        quarrix::simulation::pullOut(first);
-        run(worker, 1500ms);
-        quarrix::simulation::plugIn(number);
-        run(worker, 1500ms);
-        for (const auto& device : quarrix::simulation::pluggedIn())
-            EXPECT_FALSE(device->isOutputEnabled());
-    }
-}
-
-TEST_F(UsbOutput, LeavesTheFirstOfTwoAlikeDarkThatComesBackWhileTheOtherOneIsAway)
-{
-    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
-    startShow(worker);
-    const auto second = quarrix::simulation::plugIn("A");
-    switchOff(worker);
-    switchOn(worker);
-    run(worker, 100ms);
-    ASSERT_TRUE(second->isOutputEnabled());
-
-    quarrix::simulation::pullOut(quarrix::simulation::pluggedIn().front());
-    run(worker, 11s);
-    quarrix::simulation::pullOut(second);
-    run(worker, 1s);
-    const auto either = quarrix::simulation::plugIn("A");
-    run(worker, 1500ms);
-    EXPECT_FALSE(either->isOutputEnabled());
-}
-
-TEST_F(UsbOutput, ChangesThePlacesWhenItIsAskedTo)
-{
-    limitFirstPlace();
-    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
-    const auto [first, second] = startLargeShow(worker);
-    switchOff(worker);
-    m_hardware.usb()->swapPlaces();
-    switchOn(worker);
-    EXPECT_EQ(pictureOf(worker, *first), "second");
-    EXPECT_EQ(pictureOf(worker, *second), "first");
-
-    quarrix::simulation::pullOut(first);
-    run(worker, 50ms);
-    switchOff(worker);
-    m_hardware.usb()->swapPlaces();
-    EXPECT_TRUE(m_hardware.usb()->isTaken(zqPlaces::Second));
-    EXPECT_FALSE(m_hardware.usb()->isTaken(zqPlaces::First));
-}
-
-TEST_F(UsbOutput, StaysDarkWhileTheFirstPlaceIsEmptyUntilTheUserSaysWhoStandsWhere)
-{
-    limitFirstPlace();
-    zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
-    const auto switchOnAnew = [&] {
-        switchOff(worker);
-        run(worker, 1100ms);
-        m_asked.clear();
-        switchOn(worker);
-        run(worker, 100ms);
-    };
-    watchQuestions(m_hardware);
-    const auto broken = startShow(worker);
-    quarrix::simulation::pullOut(broken);
-    const auto spare = quarrix::simulation::plugIn("B");
-    switchOnAnew();
-    EXPECT_EQ(pictureOf(worker, *spare), "first");
-    const auto repaired = quarrix::simulation::plugIn("A");
-    switchOnAnew();
-    EXPECT_EQ(pictureOf(worker, *repaired), "second");
-    const auto third = quarrix::simulation::plugIn("C");
-    switchOnAnew();
-    EXPECT_EQ(m_asked, "");
-
-    quarrix::simulation::pullOut(spare);
-    switchOff(worker);
-    run(worker, 1100ms);
-    const size_t lit = litSamples(*repaired) + litSamples(*third);
-    switchOnAnew();
-    EXPECT_EQ(litSamples(*repaired) + litSamples(*third), lit);
-    EXPECT_EQ(m_asked, "A");
-    EXPECT_TRUE(m_hardware.usb()->setPlace(zqPlaces::Second));
-    switchOnAnew();
-    EXPECT_EQ(litSamples(*repaired) + litSamples(*third), lit);
-    EXPECT_EQ(m_asked, "C");
-    EXPECT_TRUE(m_hardware.usb()->setPlace(zqPlaces::First));
-    switchOnAnew();
-    EXPECT_EQ(m_asked, "");
-    EXPECT_EQ(pictureOf(worker, *repaired), "second");
-    EXPECT_EQ(pictureOf(worker, *third), "first");
-
-    quarrix::simulation::pullOut(third);
-    switchOnAnew();
-    EXPECT_EQ(m_asked, "A");
-    quarrix::simulation::plugIn("D");
-    run(worker, 1100ms);
-    EXPECT_FALSE(m_hardware.usb()->setPlace(zqPlaces::First)) << "another one stands there by now";
-}
-
-TEST_F(UsbOutput, KeepsTheAnswerUntilAProjectorComesOrGoes)
-{
-    appSettings()->setValue("hardware/seniority", QStringList{"A", "B", "C"});
-    appSettings()->setValue("hardware/seconds", QStringList{"B"});
-    limitFirstPlace();
-    // The picture of the first of these projectors after a new start. With `place`, the question is answered.
-    const auto pictureAfterStart = [&](const std::vector<std::string>& ids, int place = zqPlaces::None) {
-        quarrix::simulation::pullOutAll();
-        for (const std::string& id : ids)
-            quarrix::simulation::plugIn(id);
-        zqHardwareManager nextStart(&m_filters);
-        watchQuestions(nextStart);
-        zqUsbDataWorker worker(&nextStart, &m_buffers, &m_simulator);
-        const auto picture = [&] {
-            m_asked.clear();
-            nextStart.setConnectedDevicesActive(true);
-            worker.setActiveTransfer(true);
-            const std::string shown = pictureOf(worker, *quarrix::simulation::pluggedIn().front());
-            EXPECT_EQ(m_asked, shown == "dark" ? ids.front() : "");
-            return shown;
-        };
-        std::string shown = picture();
-        if (place != zqPlaces::None) {
-            EXPECT_EQ(shown, "dark");
-            EXPECT_TRUE(nextStart.usb()->setPlace(place));
-            shown = picture();
-        }
-        QCoreApplication::sendPostedEvents();
-        return shown;
-    };
-    EXPECT_EQ(pictureAfterStart({"A"}), "first");
-    EXPECT_EQ(pictureAfterStart({"B", "A"}), "second");
-    EXPECT_EQ(pictureAfterStart({"C"}), "first");
-    EXPECT_EQ(pictureAfterStart({"B"}), "dark");
-    EXPECT_EQ(pictureAfterStart({"B"}, zqPlaces::Second), "second");
-    EXPECT_EQ(pictureAfterStart({"B"}), "second") << "the answer holds";
-    EXPECT_EQ(pictureAfterStart({"B", "A"}), "second");
-    EXPECT_EQ(pictureAfterStart({"B"}, zqPlaces::First), "first") << "one has come and gone";
-    EXPECT_EQ(pictureAfterStart({"B"}), "first");
 }
 
 TEST_F(UsbOutput, SwitchesOffUntilTheControllerConfirmsIt)

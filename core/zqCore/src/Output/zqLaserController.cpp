@@ -15,10 +15,11 @@ zqLaserController::zqLaserController(zqHardwareManager* hardware, zqDataDispatch
     connect(hardware, &zqHardwareManager::deviceCountChanged, this, &zqLaserController::update_connectedDevices);
     const auto updatePlaces = [this] {
         update_isSecondTaken(m_hardware->usb()->isTaken(zqPlaces::Second));
+        emit placesChanged();
     };
     connect(hardware->usb(), &zqUsbHardwareManager::deviceCountChanged, this, updatePlaces);
     connect(hardware->usb(), &zqUsbHardwareManager::wentDark, this, &zqLaserController::onWentDark);
-    connect(hardware->usb(), &zqUsbHardwareManager::placeWanted, this, &zqLaserController::placeWanted);
+    connect(hardware->usb(), &zqUsbHardwareManager::firstWanted, this, &zqLaserController::firstWanted);
     connect(dispatcher, &zqDataDispatcher::activeChanged, this, &zqLaserController::update_isActive);
     connect(dispatcher, &zqDataDispatcher::awoke, this, &zqLaserController::switchOff);
     update_connectedDevices(int(hardware->deviceCount()));
@@ -55,9 +56,9 @@ void zqLaserController::swapPlaces()
     m_hardware->usb()->swapPlaces();
 }
 
-void zqLaserController::lightAt(int place)
+void zqLaserController::lightWithFirst(int index)
 {
     switchOff();
-    if (m_hardware->usb()->setPlace(place))
+    if (m_hardware->usb()->setFirst(index))
         togglePlay();
 }

@@ -22,12 +22,15 @@ public slots:
     void switchOff();
     /// The projectors change places, in the dark.
     void swapPlaces();
-    /// Answers `placeWanted` with a number of zqPlaces, and switches the laser on.
-    void lightAt(int place);
+    /// Answers `firstWanted` with an index in its list, or -1 for none of them, and switches the laser on.
+    void lightWithFirst(int index);
 
 signals:
-    /// The laser stays off until the user has said where this projector stands.
-    void placeWanted(const QString& serialNumber);
+    /// The laser stays off until the user has said which of these projectors is Laser 1: see
+    /// `zqUsbHardwareManager::firstWanted`.
+    void firstWanted(const QStringList& serialNumbers);
+    /// A projector has come, gone or changed its place: a question that is open is void.
+    void placesChanged();
 
 private:
     void onWentDark();

@@ -6,130 +6,143 @@
 
 #include <algorithm>
 
-static const QString Key = QStringLiteral("hardware/places");
-static const QString ConfirmedKey = QStringLiteral("hardware/confirmed");
-/// Of versions that gave the place by the order in which the projectors had first come.
-static const QString FormerOrderKey = QStringLiteral("hardware/seniority");
-static const QString FormerSecondsKey = QStringLiteral("hardware/seconds");
+static const QString LitKey = QStringLiteral("hardware/lit");
+static const QString DoubtKey = QStringLiteral("hardware/isDoubtful");
+/// Ahead of the list when nobody was Laser 1.
+static const QString Nobody = QStringLiteral("-");
+
+static bool isFirst(const std::shared_ptr<zqUsbHardware>& device)
+{
+    return device->place == zqPlaces::First;
+}
+
+/// `first`: an index, or None.
+static void setFirst(const zqPlaces::Devices& devices, int first)
+{
+    for (const auto& device : devices)
+        device->place = first-- == 0 ? zqPlaces::First : zqPlaces::Second;
+}
+
+static int count(const zqPlaces::Devices& devices, const QString& serialNumber)
+{
+    return int(std::count_if(
+        devices.begin(), devices.end(), [&](const auto& device) { return device->id() == serialNumber; }));
+}
+
+/// Some controllers have no serial number, and some makers give all of theirs the same.
+static bool hasOwnNumber(const zqUsbHardware& device, const zqPlaces::Devices& devices)
+{
+    return !device.id().isEmpty() && count(devices, device.id()) == 1;
+}
 
 zqPlaces::zqPlaces()
+    : m_lit(appSettings()->value(LitKey).toStringList())
+    , m_isDoubtful(appSettings()->value(DoubtKey).toBool())
 {
-    for (const QString& line : appSettings()->value(Key).toStringList()) {
-        const int place = line.section(' ', 1, 1).toInt();
-        if (place == First || place == Second)
-            m_stays.push_back({line.section(' ', 2), place, line.section(' ', 0, 0).toInt()});
-    }
-    if (m_stays.empty())
-        readFormerVersions();
-    m_confirmed = appSettings()->value(ConfirmedKey).toStringList();
-    m_confirmed.removeAll({}); // one without a number could be any by now
 }
 
-void zqPlaces::readFormerVersions()
+bool zqPlaces::isKnown(const zqUsbHardware& device, const Devices& devices) const
 {
-    const QString first = appSettings()->value(FormerOrderKey).toStringList().value(0);
-    if (!first.isNull())
-        m_stays.push_back({first, First, InFormerVersions});
-    for (const QString& id : appSettings()->value(FormerSecondsKey).toStringList()) {
-        if (id != first)
-            m_stays.push_back({id, Second, InFormerVersions});
-    }
+    return hasOwnNumber(device, devices) && m_lit.count(device.id()) == 1;
 }
 
-void zqPlaces::settle(const Devices& devices) const
+void zqPlaces::settle(const Devices& devices, const Devices& gone)
 {
-    for (const Stay& stay : m_stays) {
-        const auto isWaiting = [&](const auto& device) {
-            return device->place == None && device->id() == stay.id;
-        };
-        const auto isInTheWay = [&](const auto& device) {
-            return device->place == stay.place && (device->shoneAt > stay.time || device->id() == stay.id);
-        };
-        const auto owner = std::find_if(devices.begin(), devices.end(), isWaiting);
-        if (owner == devices.end() || std::any_of(devices.begin(), devices.end(), isInTheWay))
-            continue;
-        for (const auto& device : devices) {
-            if (device->place == stay.place && device->shoneAt < stay.time) {
-                device->place = None;
-                device->shoneAt = Never;
-            }
-        }
-        (*owner)->place = stay.place;
-        (*owner)->shoneAt = stay.time;
+    for (const auto& device : devices) {
+        if (!device->isLit)
+            device->place = !isKnown(*device, devices) ? None : device->id() == m_lit.front() ? First : Second;
+    }
+    for (const auto& device : devices) {
+        if (device->place == None)
+            device->place = std::any_of(devices.begin(), devices.end(), isFirst) ? Second : First;
     }
 
-    for (const auto& stranger : devices) {
-        const auto isFirst = [](const auto& device) {
-            return device->place == First;
-        };
-        if (stranger->place == None)
-            stranger->place = std::any_of(devices.begin(), devices.end(), isFirst) ? Second : First;
+    // Beside a stranger, the others may have moved.
+    Devices together = devices;
+    together.insert(together.end(), gone.begin(), gone.end());
+    const bool isStrangerAmong = together.size() > 1 && !areAllKnown(together);
+    if (isStrangerAmong && !m_isDoubtful && !m_lit.isEmpty()) {
+        m_isDoubtful = true;
+        save();
     }
+    m_word = isClear(devices) ? Word::Given : Word::Needed;
+}
+
+bool zqPlaces::areAllKnown(const Devices& devices) const
+{
+    return std::all_of(devices.begin(), devices.end(), [&](const auto& device) { return isKnown(*device, devices); });
+}
+
+/// Whether the list tells where everybody stands.
+bool zqPlaces::isClear(const Devices& devices) const
+{
+    if (devices.empty() || m_isDoubtful)
+        return false;
+    if (m_lit.isEmpty())
+        return true; // nobody has chosen limits for anybody yet
+    if (m_lit.size() == 1 && devices.size() == 1)
+        return true; // the only one, or its spare
+    const QString& first = m_lit.front();
+    return areAllKnown(devices) && (first == Nobody || count(devices, first) == 1);
+}
+
+QStringList zqPlaces::ask(const Devices& devices)
+{
+    m_word = Word::Awaited;
+    QStringList serialNumbers;
+    for (const auto& device : devices)
+        serialNumbers.append(hasOwnNumber(*device, devices) ? device->id() : QString());
+    return serialNumbers;
+}
+
+bool zqPlaces::answer(const Devices& devices, int first)
+{
+    if (m_word != Word::Awaited)
+        return false;
+    setFirst(devices, first);
+    m_word = Word::Given;
+    return true;
+}
+
+void zqPlaces::swap(const Devices& devices)
+{
+    if (devices.empty())
+        return;
+    const auto first = std::find_if(devices.begin(), devices.end(), isFirst);
+    const int next = first == devices.end() ? 0 : int(first - devices.begin()) + 1;
+    setFirst(devices, devices.size() == 1 ? next : next % int(devices.size()));
+    if (areKnown())
+        remember(devices);
 }
 
 void zqPlaces::remember(const Devices& devices)
 {
-    const int newest = m_stays.empty() ? InFormerVersions : m_stays.front().time;
-    const auto isKnown = [=](const auto& device) {
-        return device->shoneAt == newest && newest != InFormerVersions;
-    };
-    if (std::all_of(devices.begin(), devices.end(), isKnown))
-        return;
-
-    std::vector<Stay> stays;
+    QStringList lit(Nobody);
     for (const auto& device : devices) {
-        device->shoneAt = newest + 1;
-        stays.push_back({device->id(), device->place, device->shoneAt});
+        if (isFirst(device))
+            lit.front() = device->id();
+        else
+            lit.append(device->id());
     }
-    std::copy_if(m_stays.begin(), m_stays.end(), std::back_inserter(stays), [&](const Stay& stay) {
-        return std::none_of(
-            devices.begin(), devices.end(), [&](const auto& device) { return device->id() == stay.id; });
-    });
-    m_stays.swap(stays);
-    save();
-}
-
-std::shared_ptr<zqUsbHardware> zqPlaces::findDoubtful(const Devices& devices)
-{
-    if (devices.empty())
-        return nullptr;
-    QStringList absent = m_confirmed;
-    for (const auto& device : devices)
-        absent.removeOne(device->id());
-    const bool isFirstTaken
-        = std::any_of(devices.begin(), devices.end(), [](const auto& device) { return device->place == First; });
-    if (isFirstTaken || !absent.isEmpty())
-        forgetAnswers();
-    if (isFirstTaken)
-        return nullptr;
-
-    QStringList confirmed = m_confirmed;
-    const auto doubtful = std::find_if(
-        devices.begin(), devices.end(), [&](const auto& device) { return !confirmed.removeOne(device->id()); });
-    return doubtful == devices.end() ? nullptr : *doubtful;
-}
-
-void zqPlaces::confirm(const zqUsbHardware& device)
-{
-    m_confirmed.append(device.id());
-    save();
-}
-
-void zqPlaces::forgetAnswers()
-{
-    if (m_confirmed.isEmpty())
+    // Who rests today keeps his place.
+    if (!m_isDoubtful && areAllKnown(devices) && lit.front() == m_lit.front())
         return;
-    m_confirmed.clear();
+    // A number that two have had is nobody's own, and who has had two projectors has no spare for an only one.
+    for (const QString& serialNumber : std::as_const(m_lit)) {
+        if (lit.count(serialNumber) < m_lit.count(serialNumber) && m_lit.count(serialNumber) > 1)
+            lit.append(serialNumber);
+    }
+    if (lit.size() == 1 && m_lit.size() > 1)
+        lit.append(QString());
+    m_lit = lit;
+    m_isDoubtful = false;
     save();
 }
 
 void zqPlaces::save() const
 {
-    QStringList lines;
-    for (const Stay& stay : m_stays)
-        lines.append(QString("%1 %2 %3").arg(stay.time).arg(stay.place).arg(stay.id));
-    leaveToMainThread([lines, confirmed = m_confirmed] {
-        appSettings()->setValue(Key, lines);
-        appSettings()->setValue(ConfirmedKey, confirmed);
+    leaveToMainThread([lit = m_lit, isDoubtful = m_isDoubtful] {
+        appSettings()->setValue(LitKey, lit);
+        appSettings()->setValue(DoubtKey, isDoubtful);
     });
 }

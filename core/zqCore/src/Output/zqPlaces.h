@@ -7,12 +7,13 @@
 
 class zqUsbHardware;
 
-/// Remembers who stands where. A place keeps its corrections, its power and its dead zones, whichever projector stands
-/// there: a projector goes where it last shone, a stranger to the first place that is free. Called under the hardware
-/// manager's lock.
+/// Who stands where. A place keeps its corrections, its power and its dead zones, whichever projector stands there, so
+/// nobody shines by a guess.
 ///
-/// While nobody stands at the first place, only the user knows whose limits keep people safe: one who has broken down
-/// may have come back beside its spare, which has gone since. What the user says holds until a projector comes or goes.
+/// The settings keep one list, of those whom the laser last lit. Whoever is on it goes back to where he was, and a
+/// spare for somebody's only projector takes its place. In every other case the user says who is Laser 1.
+///
+/// Called under the hardware manager's lock.
 class zqPlaces
 {
 public:
@@ -22,35 +23,41 @@ public:
     static constexpr int Second = 1; ///< for any further projector, too
     static constexpr int None = -1;
 
-    /// When a projector last shone at its place: a number that grows.
-    static constexpr int Never = -1;
-    static constexpr int InFormerVersions = 0;
-
     /// With what the settings know.
     zqPlaces();
 
-    /// Finds places for the projectors that have none. Of two that know one place, the last that shone there keeps it.
-    void settle(const Devices& devices) const;
-    /// From now on they belong where they are.
+    /// Gives a place to everybody who isn't lit, after somebody has come or gone. Without the user's word it is only
+    /// for show. `gone`: those that may have stood beside the others until now.
+    void settle(const Devices& devices, const Devices& gone);
+    /// Whether they may shine where they are.
+    bool areKnown() const { return m_word == Word::Given; }
+    /// Whether its serial number tells who this is: it is on the list, and nobody else has it.
+    bool isKnown(const zqUsbHardware& device, const Devices& devices) const;
+
+    /// The user is asked which of them is Laser 1. Returns their serial numbers, empty ones for those that share
+    /// theirs.
+    QStringList ask(const Devices& devices);
+    /// `first`: an index, or None. False when somebody has come or gone since the question.
+    bool answer(const Devices& devices, int first);
+    /// The next one becomes Laser 1. An only projector changes its place.
+    void swap(const Devices& devices);
+    /// They are lit where they are.
     void remember(const Devices& devices);
 
-    /// One whose place the user has to tell before anybody shines; null when all is clear.
-    std::shared_ptr<zqUsbHardware> findDoubtful(const Devices& devices);
-    /// The user says that it stands at the second place, though the first is empty.
-    void confirm(const zqUsbHardware& device);
-    void forgetAnswers();
-
 private:
-    struct Stay
+    /// Of the user, on who stands where.
+    enum class Word
     {
-        QString id; ///< serial number; several projectors may have the same, or none
-        int place = None;
-        int time = Never;
+        Needed,
+        Awaited,
+        Given ///< or not needed
     };
 
-    void readFormerVersions();
+    bool areAllKnown(const Devices& devices) const;
+    bool isClear(const Devices& devices) const;
     void save() const;
 
-    std::vector<Stay> m_stays; ///< newest first
-    QStringList m_confirmed; ///< serial numbers
+    QStringList m_lit; ///< serial numbers, that of Laser 1 ahead
+    bool m_isDoubtful = false; ///< somebody on the list may have moved
+    Word m_word = Word::Needed;
 };

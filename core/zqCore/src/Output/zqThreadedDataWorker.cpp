@@ -49,7 +49,6 @@ void zqThreadedDataWorker::setActiveTransfer(bool active)
 {
     if (m_isActiveTransfer.exchange(active) == active)
         return;
-    m_hasSlept = false;
     {
         std::lock_guard lock(m_mutex);
         m_isWoken = true;
@@ -90,8 +89,10 @@ void zqThreadedDataWorker::feelPause(Clock::time_point now)
     const auto pause = now - std::exchange(m_turnedAt, now);
     const bool isOn = m_isActiveTransfer;
     const bool wasOn = std::exchange(m_wasOn, isOn);
-    if (wasOn && isOn && pause > LongestPause && !m_hasSlept.exchange(true))
-        emit awoke();
+    if (wasOn && isOn && pause > LongestPause) {
+        emit awoke(); // first: the main thread switches off what it finds on
+        setActiveTransfer(false);
+    }
 }
 
 void zqThreadedDataWorker::feelPulse(Clock::time_point now)

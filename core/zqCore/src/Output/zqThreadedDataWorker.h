@@ -45,7 +45,7 @@ protected:
     virtual void darkenAll() = 0;
 
     /// The laser is on, and somebody could switch it off.
-    bool mayShine() const { return m_isActiveTransfer && m_isMainThreadAlive && !m_hasSlept; }
+    bool mayShine() const { return m_isActiveTransfer && m_isMainThreadAlive; }
     bool isFeedingPreview() const { return m_isFeedingPreview; }
     /// Asks for frames until there are enough points or none comes in time; returns how many there are, `count` at
     /// most.
@@ -70,7 +70,6 @@ private:
     bool m_isMainThreadAlive = true; ///< as of this turn
     Clock::time_point m_turnedAt;
     bool m_wasOn = false; ///< in the last turn
-    std::atomic<bool> m_hasSlept{false}; ///< since the laser was switched on
 
     std::thread m_thread;
     std::mutex m_mutex;

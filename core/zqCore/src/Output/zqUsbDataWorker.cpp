@@ -42,11 +42,12 @@ bool zqUsbDataWorker::hasActiveDevices() const
 std::chrono::milliseconds zqUsbDataWorker::feed(Clock::time_point now)
 {
     m_usb->setTime(now);
-    if (m_usb->isSwitchingOn()) {
-        // The last look may be a second old.
+    // The last look may be a second old, and while the machine slept, everybody may have been plugged in anew.
+    const bool isSwitchingOn = m_usb->isSwitchingOn();
+    if (isSwitchingOn || now - m_fedUntil > PollInterval)
         look(now);
+    if (isSwitchingOn)
         m_usb->lightConnected();
-    }
     const auto receivers = mayShine() ? m_usb->receivers() : zqUsbHardwareManager::Devices();
     for (const auto& device : m_usb->controllers()) {
         if (std::find(receivers.begin(), receivers.end(), device) != receivers.end())

@@ -39,7 +39,6 @@ public:
 
     /// @name Under the hardware manager's lock
     int place = zqPlaces::None;
-    int shoneAt = zqPlaces::Never; ///< at this place
     bool isLit = false; ///< the user has switched it on
 
 private:

@@ -37,8 +37,6 @@ void zqUsbHardwareManager::setConnectedDevicesActive(bool active)
 {
     std::lock_guard lock(m_mutex);
     m_isSwitchingOn = active;
-    if (active)
-        return;
     m_missing.clear();
     for (const auto& device : m_devices)
         device->isLit = false;
@@ -119,23 +117,18 @@ void zqUsbHardwareManager::lightConnected()
     std::unique_lock lock(m_mutex);
     if (!std::exchange(m_isSwitchingOn, false))
         return;
-    m_missing.clear();
-    const auto doubtful = m_places.findDoubtful(m_devices);
-    m_doubtful = doubtful;
-    if (doubtful || m_devices.empty()) {
-        lock.unlock();
-        emit wentDark();
-        if (doubtful)
-            emit placeWanted(doubtful->id());
+    if (m_places.areKnown()) {
+        for (const auto& device : m_devices)
+            device->isLit = true;
+        m_places.remember(m_devices);
+        update();
         return;
     }
-    m_lit.clear();
-    for (const auto& device : m_devices) {
-        device->isLit = true;
-        m_lit.append(device->id());
-    }
-    m_places.remember(m_devices);
-    update();
+    const QStringList serialNumbers = m_places.ask(m_devices);
+    lock.unlock();
+    emit wentDark();
+    if (!serialNumbers.isEmpty())
+        emit firstWanted(serialNumbers);
 }
 
 void zqUsbHardwareManager::setTime(Clock::time_point now)
@@ -144,7 +137,7 @@ void zqUsbHardwareManager::setTime(Clock::time_point now)
     std::unique_lock lock(m_mutex);
     const bool wasOn = !m_missing.empty() || isAnyLit();
     const auto isLate = [now](const Missing& missing) {
-        return now - missing.since > LongestSlip;
+        return now > missing.until;
     };
     m_missing.erase(std::remove_if(m_missing.begin(), m_missing.end(), isLate), m_missing.end());
     const bool isOver = wasOn && m_missing.empty() && !isAnyLit();
@@ -153,85 +146,97 @@ void zqUsbHardwareManager::setTime(Clock::time_point now)
         emit wentDark();
 }
 
-void zqUsbHardwareManager::poll()
+/// The one that is this device, or the end.
+static auto findController(
+    const zqUsbHardwareManager::Devices& controllers, const std::shared_ptr<quarrix::Device>& device)
+{
+    return std::find_if(
+        controllers.begin(), controllers.end(), [&](const auto& controller) { return controller->isDevice(device); });
+}
+
+void zqUsbHardwareManager::poll(bool isRetrying)
 {
     const auto start = Clock::now();
-    const auto attached = quarrix::deviceManager().devices();
-    const auto isGone = [&](const auto& known) {
-        return std::none_of(
-            attached.begin(), attached.end(), [&](const auto& device) { return known->isDevice(device); });
-    };
-    m_dropped.erase(std::remove_if(m_dropped.begin(), m_dropped.end(), isGone), m_dropped.end());
-
     const Devices known = controllers();
-    Devices gone;
-    std::copy_if(known.begin(), known.end(), std::back_inserter(gone), isGone);
+    Devices present;
     Devices arrived;
-    for (const auto& device : attached) {
-        const auto isSame = [&](const auto& other) {
-            return other->isDevice(device);
-        };
-        if (std::any_of(known.begin(), known.end(), isSame))
+    Devices dropped; // still
+    for (const auto& device : quarrix::deviceManager().devices()) {
+        const auto former = findController(known, device);
+        if (former != known.end() && (*former)->status() == zqHardware::Ready) {
+            present.push_back(*former);
             continue;
-        auto found = std::make_shared<zqUsbHardware>(device);
-        if (!found->setUp())
-            continue;
-        // One that was dropped is dark now.
-        m_dropped.erase(std::remove_if(m_dropped.begin(), m_dropped.end(), isSame), m_dropped.end());
-        found->setStatus(zqHardware::Ready);
-        arrived.push_back(found);
+        }
+        const auto failed = findController(m_dropped, device);
+        const auto found = std::make_shared<zqUsbHardware>(device);
+        if ((failed == m_dropped.end() || isRetrying) && found->setUp()) {
+            found->setStatus(zqHardware::Ready);
+            arrived.push_back(found);
+            present.push_back(found);
+        } else if (failed != m_dropped.end()) {
+            dropped.push_back(*failed);
+        }
     }
-    if (gone.empty() && arrived.empty())
+    m_dropped = dropped;
+    if (present == known)
         return;
     // While a hub restarts, a look takes its time.
     setTime(m_now + (Clock::now() - start));
 
-    int count = 0;
     {
         std::lock_guard lock(m_mutex);
-        for (const auto& device : gone)
-            leave(device);
-        for (const auto& device : arrived) {
-            m_doubtful.reset();
-            device->isLit = isBack(*device);
-            m_devices.push_back(device);
-        }
-        m_places.settle(m_devices);
+        m_devices = present;
+        takeBack(arrived);
+        m_places.settle(m_devices, leave(known, arrived));
         update();
-        count = int(m_devices.size());
     }
-    emit deviceCountChanged(count);
+    emit deviceCountChanged(int(present.size()));
 }
 
-void zqUsbHardwareManager::leave(const std::shared_ptr<zqUsbHardware>& device)
+/// Who was lit a moment ago goes on where he was, if he only missed a call, or if his serial number tells that it is
+/// him. Once somebody else has come, he may have a new spot, and waits for the user.
+void zqUsbHardwareManager::takeBack(const Devices& arrived)
 {
-    if (device->isLit)
-        m_missing.push_back({device, m_now});
-    device->setActive(false);
-    m_doubtful.reset();
-    m_places.forgetAnswers();
-    m_devices.erase(std::remove(m_devices.begin(), m_devices.end(), device), m_devices.end());
+    const auto formerOf = [this](const auto& device) {
+        return std::find_if(m_missing.begin(), m_missing.end(), [&](const Missing& missing) {
+            return missing.device->isSameDevice(*device)
+                || (missing.device->id() == device->id() && m_places.isKnown(*device, m_devices));
+        });
+    };
+    const bool areAllBack = std::all_of(
+        arrived.begin(), arrived.end(), [&](const auto& device) { return formerOf(device) != m_missing.end(); });
+    if (!areAllBack) {
+        for (Missing& missing : m_missing)
+            missing.until = m_now; // the next turn tells whether the show is over
+        return;
+    }
+    for (const auto& device : arrived) {
+        const auto former = formerOf(device);
+        device->place = former->device->place;
+        device->isLit = true;
+        m_missing.erase(former);
+    }
 }
 
-/// Whether it was lit a moment ago, and its place is certain. One without a serial number could be any, unless it never
-/// left and only missed a call; of several with one number, all others have to be here still.
-bool zqUsbHardwareManager::isBack(const zqUsbHardware& arrived)
+/// Those of the known ones that aren't here any more. Returns who of them may have stood beside those that came.
+zqUsbHardwareManager::Devices zqUsbHardwareManager::leave(const Devices& known, const Devices& arrived)
 {
-    const auto isAlike = [&](const auto& device) {
-        return device->id() == arrived.id();
-    };
-    const auto couldBeIt = [&](const auto& device) {
-        return !device->isLit && isAlike(device);
-    };
-    const auto former = std::find_if(
-        m_missing.begin(), m_missing.end(), [&](const Missing& missing) { return isAlike(missing.device); });
-    if (former == m_missing.end() || std::any_of(m_devices.begin(), m_devices.end(), couldBeIt)
-        || std::count_if(m_devices.begin(), m_devices.end(), isAlike) + 1 < m_lit.count(arrived.id()))
-        return false;
-    if (arrived.id().isEmpty() && !former->device->isSameDevice(arrived))
-        return false;
-    m_missing.erase(former);
-    return true;
+    Devices gone;
+    for (const auto& device : known) {
+        if (std::count(m_devices.begin(), m_devices.end(), device) > 0)
+            continue;
+        if (device->isLit)
+            m_missing.push_back({device, m_now + LongestSlip});
+        device->setActive(false);
+        // One that comes with its number is the same, plugged in anew; but no cable is back in the turn in which it
+        // slipped.
+        const bool hasJustFailed = device->status() == zqHardware::Failed;
+        if (hasJustFailed || std::none_of(arrived.begin(), arrived.end(), [&](const auto& other) {
+                return other->id() == device->id();
+            }))
+            gone.push_back(device);
+    }
+    return gone;
 }
 
 void zqUsbHardwareManager::drop(const std::shared_ptr<zqUsbHardware>& device)
@@ -239,17 +244,10 @@ void zqUsbHardwareManager::drop(const std::shared_ptr<zqUsbHardware>& device)
     // It may only have missed one call: nobody feeds it now, and its last sample would stay lit.
     device->goDark();
     leaveToMainThread([id = device->id()] { qWarning() << "Laser controller" << id << "doesn't answer any more"; });
-    m_dropped.push_back(device);
     device->setStatus(zqHardware::Failed);
-
-    int count = 0;
-    {
-        std::lock_guard lock(m_mutex);
-        leave(device);
-        update();
-        count = int(m_devices.size());
-    }
-    emit deviceCountChanged(count);
+    m_dropped.push_back(device);
+    // Nobody looks for more while all is well: who is found now has stood beside it.
+    poll(false);
 }
 
 void zqUsbHardwareManager::darkenDropped()
@@ -258,47 +256,21 @@ void zqUsbHardwareManager::darkenDropped()
         device->goDark();
 }
 
-static void move(zqUsbHardware& device, int place)
-{
-    device.place = place;
-    device.shoneAt = zqPlaces::Never;
-}
-
 void zqUsbHardwareManager::swapPlaces()
 {
-    const auto standsAt = [](int place) {
-        return [place](const auto& device) {
-            return device->place == place;
-        };
-    };
     std::unique_lock lock(m_mutex);
-    const auto first = std::find_if(m_devices.begin(), m_devices.end(), standsAt(zqPlaces::First));
-    const auto second = std::find_if(m_devices.begin(), m_devices.end(), standsAt(zqPlaces::Second));
-    if (second != m_devices.end())
-        move(**second, zqPlaces::First);
-    if (first != m_devices.end()) {
-        move(**first, zqPlaces::Second);
-        std::rotate(first, first + 1, m_devices.end()); // of several at the second place, each gets its turn
-    }
-    m_doubtful.reset();
-    m_places.remember(m_devices);
+    m_places.swap(m_devices);
     update();
     const int count = int(m_devices.size());
     lock.unlock();
     emit deviceCountChanged(count);
 }
 
-bool zqUsbHardwareManager::setPlace(int place)
+bool zqUsbHardwareManager::setFirst(int index)
 {
     std::unique_lock lock(m_mutex);
-    const auto device = std::exchange(m_doubtful, nullptr);
-    if (!device)
+    if (!m_places.answer(m_devices, index))
         return false;
-    if (place == zqPlaces::Second)
-        m_places.confirm(*device);
-    else
-        move(*device, place);
-    m_places.remember(m_devices);
     update();
     const int count = int(m_devices.size());
     lock.unlock();

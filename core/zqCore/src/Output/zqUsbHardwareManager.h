@@ -36,8 +36,9 @@ public:
     bool isOn() const;
     /// The projector of the first place and the next one of the second change places. In the dark only.
     void swapPlaces();
-    /// Answers `placeWanted`; false when a projector has come or gone since. In the dark only.
-    bool setPlace(int place);
+    /// Answers `firstWanted` with an index in its list, or None; false when a projector has come or gone since. In the
+    /// dark only.
+    bool setFirst(int index);
 
     /// @name Data thread
     Devices controllers() const;
@@ -47,8 +48,8 @@ public:
     bool isLit(const zqUsbHardware& device) const;
     /// The time that holds until the next call.
     void setTime(Clock::time_point now);
-    /// Finds controllers that came or went since the last time.
-    void poll();
+    /// Finds controllers that came or went since the last time, and tries the dropped ones again.
+    void poll(bool isRetrying = true);
     /// Whether the user has switched the laser on and nobody is lit yet.
     bool isSwitchingOn() const;
     void lightConnected();
@@ -62,30 +63,29 @@ public:
 signals:
     /// Nobody is lit any more, and nobody will be before the laser is switched on again.
     void wentDark();
-    /// Nobody shines before the user has said where this projector stands, as the first place is empty: see
-    /// `setPlace`.
-    void placeWanted(const QString& serialNumber);
+    /// Nobody shines before the user has said which of these projectors stands at the first place: see `setFirst`. In
+    /// the order in which they were plugged in; those that share their serial number, or have none, have an empty one.
+    void firstWanted(const QStringList& serialNumbers);
 
 private:
+    /// A lit projector that has gone.
     struct Missing
     {
         std::shared_ptr<zqUsbHardware> device;
-        Clock::time_point since;
+        Clock::time_point until; ///< it may come back
     };
 
     /// @name Under the lock
     void update();
-    void leave(const std::shared_ptr<zqUsbHardware>& device);
-    bool isBack(const zqUsbHardware& arrived);
+    void takeBack(const Devices& arrived);
+    Devices leave(const Devices& known, const Devices& arrived);
     bool isAnyLit() const;
 
     zqFilterManager* m_filters = nullptr;
     mutable std::mutex m_mutex;
-    Devices m_devices;
+    Devices m_devices; ///< in the order in which they were plugged in
     zqPlaces m_places;
-    QStringList m_lit; ///< serial numbers of those that the last switch-on lit, here or gone
     std::vector<Missing> m_missing;
-    std::shared_ptr<zqUsbHardware> m_doubtful; ///< the user is asked for its place
     int m_explicitPlace = zqPlaces::None;
     bool m_isSwitchingOn = false;
     Devices m_dropped; ///< attached, but not set up anew yet; data thread only

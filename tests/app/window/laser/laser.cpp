@@ -154,12 +154,13 @@ TEST_F(Window, GoesDarkAtOnceWhileNobodyReadsTheConsole)
 
 TEST_F(Window, LightsTheOnlyProjectorWhereTheUserSaysThatItStands)
 {
-    zqLaserController* laser = program->core->core()->laserController();
+    const zqLaserController* laser = lightLaser();
     const auto hasProjectors = [=](int count) {
         return QTest::qWaitFor([=] { return laser->get_connectedDevices() == count; });
     };
-    ASSERT_TRUE(hasProjectors(2));
     const auto second = quarrix::simulation::pluggedIn().back();
+    ASSERT_TRUE(QTest::qWaitFor([=] { return second->isOutputEnabled(); }));
+    press(Qt::Key_Escape);
     quarrix::simulation::pullOut(quarrix::simulation::pluggedIn().front());
     ASSERT_TRUE(hasProjectors(1));
 
@@ -172,8 +173,14 @@ TEST_F(Window, LightsTheOnlyProjectorWhereTheUserSaysThatItStands)
     click(button("global_toggleLaser"));
     EXPECT_TRUE(QTest::qWaitFor([=] { return second->isOutputEnabled(); })) << "the answer holds";
     press(Qt::Key_Escape);
-    quarrix::simulation::plugIn("SIM-1");
+
+    const auto first = quarrix::simulation::plugIn("SIM-1");
     EXPECT_TRUE(hasProjectors(2));
+    click(button("global_toggleLaser"));
+    settle(400);
+    clickText("Serial number SIM-1");
+    EXPECT_TRUE(QTest::qWaitFor([=] { return first->isOutputEnabled(); }));
+    press(Qt::Key_Escape);
 }
 
 TEST_F(Window, LeavesNoLaserOnWhenItIsClosedAndComesBackWhenTheProgramIsStartedAgain)
