@@ -87,7 +87,7 @@ TEST_F(EveryVisualizer, MovesBeforeTheFirstMusicAndRestsInSilenceLater)
     stage.hasSound = false;
     const std::set<QString> atFirst = findMoving();
     stage.hasSound = true;
-    stage.play(2);
+    stage.play(4);
     stage.music.volume = 0;
     stage.play(10);
     const std::set<QString> later = findMoving();

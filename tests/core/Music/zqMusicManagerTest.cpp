@@ -175,6 +175,18 @@ TEST(MusicManager, TellsSilenceFromMusic)
     EXPECT_FALSE(manager.isSilent());
 }
 
+TEST(MusicManager, TakesNoKnockForTheFirstMusic)
+{
+    Listener listener;
+    listener.play(1);
+    const float volume = std::exchange(listener.music.volume, 0.0f);
+    listener.play(4);
+    EXPECT_FALSE(listener.manager.hasHeardMusic());
+    listener.music.volume = volume;
+    listener.play(4);
+    EXPECT_TRUE(listener.manager.hasHeardMusic());
+}
+
 TEST(MusicManager, EveryValueStaysInItsRangeWhateverComes)
 {
     Listener listener;

@@ -1,5 +1,6 @@
 #include "zqMusicManager.h"
 
+#include "AudioBlock.h"
 #include "MusicFeature1.h"
 #include "zqAudioBasic.h"
 #include "zqBeatDetector.h"
@@ -41,6 +42,7 @@ static constexpr float ManualBeatFollowing = 0.1f; ///< of the lag, each block
 static constexpr float BeatDuration = 0.7f; ///< of a beat length, before the next beat may come
 /// Quiet music counts as much from its first note on: the automatic gain takes half a minute to lift it.
 static constexpr int QuietMusicLevel = 10;
+static constexpr int LongestKnock = 3 * AudioBlock::BlocksPerSecond; ///< sound blocks; longer, it is music
 
 /// One row a reactor, in the order of `zqMusicReactor::Parameter`.
 static constexpr float ReactorParams[5][zqMusicReactor::ParameterCount] = {
@@ -77,6 +79,7 @@ struct zqMusicManager::Analysers
     zqSpectAdvanced spectAdvanced808{0.808f};
     zqSpectAdvanced spectAdvanced303{0.303f};
     zqSilence silence;
+    int soundBlocks = 0; ///< since the last silence
 
     zqBeatGrid beatGrid;
     zqTempoTracker tempoTrackerFast{true, true, nullptr};
@@ -276,7 +279,8 @@ void zqMusicManager::countBeats(float delta)
 void zqMusicManager::publish()
 {
     m_isSilent = m_own->silence.isSilent();
-    m_hasHeardMusic |= !m_isSilent;
+    m_own->soundBlocks = m_isSilent ? 0 : m_own->soundBlocks + 1;
+    m_hasHeardMusic |= m_own->soundBlocks > LongestKnock;
     m_selectedBpm = m_own->bpmSelector.bestBpm();
     m_slowBpm = m_own->tempoTrackerSlow.bpm();
 

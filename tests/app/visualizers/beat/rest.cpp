@@ -31,7 +31,7 @@ protected:
     void playUntilTheMusicIsOver()
     {
         stage.hasSound = true;
-        stage.play(4);
+        stage.play(6);
         stage.music.volume = 0;
         stage.play(4);
     }
