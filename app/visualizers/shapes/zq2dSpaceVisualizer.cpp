@@ -2,15 +2,14 @@
 
 #include "LaserPoint.h"
 #include "zqClamp.h"
-#include "zqColorUtil.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
 
 #include <cmath>
 
 static constexpr int PiecesOfMesh = 9;
-static constexpr float DepthOfWave = 0.7f; ///< share of the light that it takes
-static constexpr float HeightOfRipple = 0.05f; ///< higher ones fold over
+static constexpr float RingsPerSecond = zqMaths::TwoPi / 4; ///< of light, with the loudest mids
+static constexpr float HeightOfRipple = 0.125f;
 static constexpr float HalfPiece = 0.5f / PiecesOfMesh;
 static constexpr float Dot = 1.0f / 3; ///< reach of a crossing's light, by the mesh
 
@@ -34,7 +33,7 @@ void zq2dSpaceVisualizer::onUpdate(zqSoundData* sound, float seconds)
         m_wave = m_bands.high.spinPhase * zqMaths::TwoPi;
         angleIncrement(m_turn, turn);
     } else if (m_bands.bass.beatTracker.bestphase() < 0.5f) {
-        angleIncrement(m_wave, 0.25f * mids * mids * zqMaths::TwoPi * seconds);
+        angleIncrement(m_wave, RingsPerSecond * mids * mids * zqMaths::TwoPi * seconds);
     } else {
         angleIncrement(m_turn, turn);
     }
@@ -83,10 +82,7 @@ LaserPoint zq2dSpaceVisualizer::folded(LaserPoint point) const
     const float wave = m_wave + m_drift.value;
     if (m_settings.shape == Flower) {
         point = filter_circlefy(filter_rotate(point, m_turn + m_drift.value), 1);
-        return filter_rippleColor(point, 1.5f, -wave / zqMaths::TwoPi, DepthOfWave);
+        return filter_rippleColor(point, 1.5f, -wave / zqMaths::TwoPi, 1);
     }
-    const float light = point.r;
-    point = filter_rotate(filter_ripple(point, wave, wave, HeightOfRipple), m_turn + m_drift.value);
-    point.r = point.g = point.b = zqColorUtil::lerpF(light, point.r, DepthOfWave);
-    return point;
+    return filter_rotate(filter_ripple(point, wave, wave, HeightOfRipple), m_turn + m_drift.value);
 }

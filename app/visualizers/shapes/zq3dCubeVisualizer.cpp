@@ -34,7 +34,7 @@ void zq3dCubeVisualizer::draw()
     const SceneCamera camera(m_renderer, SceneCamera::scaleForView(60), 2.1f);
     const float big = 0.55f + 0.05f * level;
     const zqTurn frame = tumbled(1);
-    drawCube(frame, {}, big, 0xFFFFFF);
+    drawCube([&](const zqVec3& corner) { return frame(corner * big); }, 0xFFFFFF);
 
     const float inner = big * big;
     const float small = (0.2f + 0.3f * level) * inner;
@@ -43,7 +43,8 @@ void zq3dCubeVisualizer::draw()
     for (const int side : {1, -1}) {
         const float around = angle(1);
         const zqVec3 place = zqVec3(std::sin(around), std::cos(around), std::sin(around)) * (orbit * float(side));
-        drawCube(tumbled(side > 0 ? 1.9 : -1.5), frame(place), small, color);
+        const zqTurn turned = tumbled(side > 0 ? 1.9 : -1.5);
+        drawCube([&](const zqVec3& corner) { return frame(place + turned(corner) * small); }, color);
     }
 }
 
@@ -62,10 +63,10 @@ zqTurn zq3dCubeVisualizer::tumbled(double speed) const
 }
 
 /// The near and the far face, and the edges between them.
-void zq3dCubeVisualizer::drawCube(const zqTurn& turned, const zqVec3& centre, float size, unsigned color)
+template <class Placed> void zq3dCubeVisualizer::drawCube(Placed placed, unsigned color)
 {
     const auto corner = [&](float x, float y, float z) {
-        return Vertex{centre + turned({x, y, z}) * size, color};
+        return Vertex{placed(zqVec3(x, y, z)), color};
     };
     const auto cornerOfFace = [&](int i, float z) {
         return corner(i == 1 || i == 2 ? 1 : -1, i & 2 ? 1 : -1, z);

@@ -18,7 +18,7 @@ public:
 private:
     float angle(double speed) const;
     zqTurn tumbled(double speed) const;
-    void drawCube(const zqTurn& turned, const zqVec3& centre, float size, unsigned color);
+    template <class Placed> void drawCube(Placed placed, unsigned color);
 
     FilterColorize m_wheel;
     double m_seconds = 0; ///< since the figure was first seen; all angles follow it

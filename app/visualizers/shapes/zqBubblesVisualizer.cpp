@@ -7,7 +7,7 @@
 #include "zqMusicManager.h"
 
 static constexpr int BubblesPieces = 72;
-static constexpr float Gleam = 0.36f; ///< where the line begins and ends, and is brightest, in turns
+static constexpr float Gleam = 0.765f; ///< where the line begins and ends, and is brightest, in turns
 static constexpr float Width = 0.7f; ///< of the row that they start in, from the middle
 static constexpr float Top = 0.85f;
 static constexpr float Brink = 0.25f; ///< from here on to the top and from the bottom they fade
@@ -47,7 +47,7 @@ void zqBubblesVisualizer::rise(Bubble& bubble, float way)
     bubble.centre.y += way;
     if (bubble.centre.y > Top)
         bubble = {{zqMaths::rndFloatBetween(-Width, Width), bubble.centre.y - 2 * Top},
-            zqMaths::rndFloatBetween(0.1f, 0.25f)};
+            zqMaths::rndFloatBetween(0.075f, 0.225f)};
 }
 
 void zqBubblesVisualizer::drawBubble(int index)

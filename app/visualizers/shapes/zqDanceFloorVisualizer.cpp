@@ -1,6 +1,7 @@
 #include "zqDanceFloorVisualizer.h"
 
 #include "zqColorUtil.h"
+#include "zqMaths.h"
 #include "zqMusicManager.h"
 
 #include <cmath>
@@ -22,19 +23,22 @@ void zqDanceFloorVisualizer::draw()
             drawTile(i);
 }
 
-/// A square with cut corners.
+/// A square with cut corners. Its first side is drawn twice: in each quarter of the floor it is another one.
 void zqDanceFloorVisualizer::drawTile(int index)
 {
-    constexpr int Corners = 8;
-    constexpr float X[Corners] = {-CutCorner, CutCorner, 1, 1, CutCorner, -CutCorner, -1, -1};
+    constexpr int Ends = 10; // of five sides
+    const int row = index / Side;
+    const int column = index % Side;
+    const int firstSide = row < Side / 2 ? (column < Side / 2 ? 0 : 1) : (column < Side / 2 ? 3 : 2);
     const auto centre = [](int place) {
         return (float(place) + 0.5f) / Side * 2 - 1;
     };
-    const zqVec3 place(centre(index / Side), centre(index % Side), 0);
-    const unsigned color = zqColorUtil::colorHSV(360 * m_musicManager->m_hybridFlash->hue[index], 1, m_lights[index]);
-    drawLine(Corners, [&](float way) {
-        const int corner = int(std::lround(way * Corners));
-        const float y = X[(corner + 6) % Corners]; // the same outline, a quarter of a turn on
-        return Vertex{place + zqVec3(X[corner % Corners], y, 0) * HalfSize, color};
+    const zqHybridFlash& flash = *m_musicManager->m_hybridFlash;
+    const unsigned color = zqColorUtil::colorHSV(360 * flash.hue[index], flash.saturation[index], m_lights[index]);
+    drawLine(Ends - 1, [&](float way) {
+        const int end = int(std::lround(way * (Ends - 1)));
+        zqVec2 point(end % 2 == 0 ? -CutCorner : CutCorner, 1); // of the upper side
+        point.rotate(-zqMaths::Pi / 2 * float(firstSide + end / 2));
+        return Vertex{zqVec3(centre(row) + point.x * HalfSize, centre(column) + point.y * HalfSize, 0), color};
     });
 }

@@ -12,7 +12,6 @@
 
 static constexpr int CirclePieces = 96;
 static constexpr float BeatsOfLight = 2;
-static constexpr float SlowestLight = 0.3f; ///< a second
 static constexpr float IdleLight = 0.7f; ///< a second
 static constexpr float DiscFollowSeconds = 0.06f; ///< of the rings
 
@@ -33,7 +32,7 @@ void zqDiscVisualizer::onUpdate(zqSoundData*, float)
     for (int i = 0; i < Bolts; ++i) {
         Bolt& bolt = m_bolts[i];
         if (isBeat && !music.isSilent && bolt.progress >= 1)
-            strike(bolt, std::max(SlowestLight, beats[i] * AudioBlock::BlocksPerSecond / BeatsOfLight));
+            strike(bolt, beats[i] * AudioBlock::BlocksPerSecond / BeatsOfLight);
     }
 }
 

@@ -47,8 +47,7 @@ void zqHaloVisualizer::drawRing(int waves, float phase, float tremor)
         const float wave = float(waves) * around + phase * zqMaths::TwoPi + m_drift.value;
         const float depth = -std::cos(around); // begins behind
         const float light = std::clamp(0.125f * HaloRadius * depth + 0.75f, 0.25f, 1.0f);
-        const float height
-            = WaveHeight * std::sin(wave) + TremorHeight * tremor * light * std::sin(TremorWaves * around);
+        const float height = WaveHeight * std::sin(wave) + TremorHeight * tremor * std::sin(TremorWaves * around);
         return Vertex{tilted({HaloRadius * std::sin(around), height, HaloRadius * depth}),
             zqColorUtil::colorRGBf(light, light, light)};
     });

@@ -49,8 +49,7 @@ void zqPod2Visualizer::onUpdate(zqSoundData*, float seconds)
 
 zqTurn zqPod2Visualizer::poseOf(const Angles& angles) const
 {
-    constexpr float FromAbove = 0.5f;
-    return zqTurn().turnedX(angles[0]).turnedZ(angles[2]).turnedY(angles[1]).turnedX(FromAbove);
+    return zqTurn().turnedX(angles[0]).turnedZ(angles[2]).turnedY(angles[1]);
 }
 
 /// Each axis either jerks forward with the beat or drifts. In silence the arms stand still, and the fans close.
@@ -91,9 +90,9 @@ unsigned zqPod2Visualizer::colorAt(float place) const
     const float pale = 0.5f + 0.5f * std::cos(music.reactor3.walkPhase * zqMaths::TwoPi);
     const float phase = 2 * place + 0.5f + music.reactor2.walkPhase;
     const float wave = std::pow(0.5f - 0.5f * std::cos(phase * zqMaths::TwoPi), 2.0f);
-    const unsigned plain = zqColorUtil::mix(m_first, 0xFFFFFF, 0.35f * pale);
-    const unsigned waved = zqColorUtil::mix(m_first, m_second, wave);
-    return zqColorUtil::shaded(zqColorUtil::mix(plain, waved, chosen(Waves)), (1 - place) * (1 - place));
+    const unsigned plain = zqColorUtil::mix(m_first, 0xFFFFFF, pale);
+    const unsigned waved = zqColorUtil::mix(m_first, zqColorUtil::shaded(m_second, 1 - music.reactor4.signal), wave);
+    return zqColorUtil::shaded(zqColorUtil::mix(plain, waved, chosen(Waves)), 1 - place);
 }
 
 void zqPod2Visualizer::draw()
@@ -103,5 +102,5 @@ void zqPod2Visualizer::draw()
     m_second = zqColorUtil::colorHSV(90 * chosen(SecondHue) + 180, 1, 1);
     const float length = armLength();
     for (const zqVec3& arm : Arms)
-        drawFan(arm, length, [this](float age) { return colorAt(1 - age); });
+        drawFan<1>(arm, length, {0, m_second}, [this](float age) { return colorAt(1 - age); });
 }

@@ -19,25 +19,28 @@ protected:
     /// Turns the arms to these angles by the short way, while the fan moves on by a part of itself.
     void turnTo(const Angles& angles, float part);
 
-    /// A fan of curves that meet at the newest arm. `colorAt` gives the colour at an age of 0 to 1.
-    template <class ColorAt> void drawFan(const zqVec3& arm, float shortest, ColorAt colorAt)
+    /// An arm's outer and inner half.
+    using ArmColors = std::array<unsigned, 2>;
+    /// A fan of an odd number of curves that meet at the newest arm, and that arm. `colorAt` gives the colour at an age
+    /// of 0 to 1.
+    template <int Curves, class ColorAt>
+    void drawFan(const zqVec3& arm, float shortest, const ArmColors& armColors, ColorAt colorAt)
     {
-        constexpr int Curves = 3;
         constexpr float Spread = 0.23f; // from curve to curve at the old end, by the arm
-        constexpr float Hub = 0.06f; // where arms begin: if all met in one point, it would glare
         const int poses = m_fan.size();
-        const int pieces = Curves * poses;
+        const int pieces = Curves * poses + 1;
         if (poses == 0)
             return;
         drawLine(pieces, [&](float way) {
             const int vertex = int(std::lround(way * float(pieces)));
             const int curve = vertex / poses;
-            if (curve == Curves)
-                return Vertex{m_fan.tip(0, arm, 1) * Hub, colorAt(0)};
+            if (curve == Curves) {
+                const int half = vertex - Curves * poses;
+                return Vertex{m_fan.tip(0, arm, shortest) * (half == 0 ? 0.5f : 0), armColors[size_t(half)]};
+            }
             const int pose = curve % 2 == 0 ? poses - 1 - vertex % poses : vertex % poses;
             const float age = m_fan.age(pose);
-            return Vertex{
-                m_fan.tip(pose, arm, std::max(shortest, Hub)) * (1 - Spread * age * float(curve)), colorAt(age)};
+            return Vertex{m_fan.tip(pose, arm, shortest) * (1 - Spread * age * float(curve)), colorAt(age)};
         });
     }
 

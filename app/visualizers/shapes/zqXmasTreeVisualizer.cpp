@@ -1,7 +1,6 @@
 #include "zqXmasTreeVisualizer.h"
 
 #include "zqColorUtil.h"
-#include "zqLineColors.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
 
@@ -10,9 +9,8 @@
 #include <numeric>
 
 static constexpr int Rings = 24;
-/// Radians from the top to the bottom. The rings stand in six columns at the one end, in four at the other.
-static constexpr float LeastTwist = Rings * zqMaths::TwoPi / 6;
-static constexpr float MostTwist = Rings * zqMaths::TwoPi / 4;
+static constexpr float TwistSpeed = 0.5f; ///< radians a frame
+static constexpr float WholeTwist = Rings * zqMaths::TwoPi; ///< a turn from ring to ring: the same as none
 static constexpr int XmasTreeCorners = 10;
 static constexpr float SmallestRing = 0.07f; ///< or they would be bright spots in silence
 
@@ -29,17 +27,16 @@ void zqXmasTreeVisualizer::draw()
 {
     turn(m_twinkle);
     turn(m_hue);
-    swing(m_twist, LeastTwist, MostTwist);
+    m_twist = std::fmod(m_twist + TwistSpeed * pace(), WholeTwist);
     const auto levels = zqLoudness::of(*m_musicManager).levels;
     const float loudness = std::accumulate(levels.begin(), levels.end(), 0.0f) / float(levels.size());
     const float size = std::max(SmallestRing, 0.2f * zqMaths::normExp(m_level.update(loudness, seconds()), 0.5f));
     for (int i = 0; i < Rings; ++i) {
         const float down = float(i) / Rings;
         const float radius = 0.75f * down;
-        const zqVec3 centre(
-            radius * std::cos(m_twist.value * down), 0.8f - 1.8f * down, radius * std::sin(m_twist.value * down));
+        const zqVec3 centre(radius * std::cos(m_twist * down), 0.8f - 1.8f * down, radius * std::sin(m_twist * down));
         const int hue = int((down + m_hue.value / zqMaths::TwoPi) * zqColorUtil::WheelSteps);
-        drawStar(centre, size, shadedByDepth(zqColorUtil::wheel(hue), -centre.z, 0.6f));
+        drawStar(centre, size, zqColorUtil::wheel(hue));
     }
 }
 

@@ -16,7 +16,7 @@ private:
     void drawStar(const zqVec3& centre, float size, unsigned color);
 
     zqSinkingLevel m_level;
-    zqAnimatedAngle m_twist{30, 0.1f, 1}; ///< from the top to the bottom
+    float m_twist = 0; ///< from the top to the bottom, radians
     zqAnimatedAngle m_twinkle{0, 0.265f, -1}; ///< of each ring
     zqAnimatedAngle m_hue{0, 0.1f, 1};
 };

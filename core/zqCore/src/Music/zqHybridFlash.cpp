@@ -23,6 +23,7 @@ zqHybridFlash::zqHybridFlash()
 {
     std::iota(order.begin(), order.end(), 0);
     lit.fill(true);
+    saturation.fill(1);
 }
 
 /// A wave that is 1 at 0 and 1, and 0 in between.
@@ -59,8 +60,9 @@ float zqHybridFlash::process(const zqMusicManager* music)
         const int degrees = int((1 - 0.33f * (m_hueSelectors[i].value - 1)) * 360) % 360;
         brightness[i] = blend(m_optionSelectors[i], brightnesses);
         hue[i] = degrees / 360.0f;
+        saturation[i] = blend(m_optionSelectors[i], saturations);
         lit[i] = brightness[i] > LitFrom;
-        m_colors[i] = int(zqColorUtil::colorHSV(degrees, blend(m_optionSelectors[i], saturations), brightness[i]));
+        m_colors[i] = int(zqColorUtil::colorHSV(degrees, saturation[i], brightness[i]));
     }
     return hue[Slots - 1];
 }

@@ -25,6 +25,7 @@ public:
     std::array<int, Slots> order; ///< whose turn it is, a permutation of the slots
     std::array<float, Slots> brightness{}; ///< 0 to 1
     std::array<float, Slots> hue{}; ///< in turns
+    std::array<float, Slots> saturation{}; ///< 0 to 1
     std::array<bool, Slots> lit;
 
 private:
