@@ -9,14 +9,13 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr int Turns = 3;
-static constexpr int PiecesPerTurn = 100;
+static constexpr int BandsOfOctave = 36; ///< in a turn
+static constexpr int Bands = 3 * BandsOfOctave;
 static constexpr float RestRadius = 0.15f;
 static constexpr float RadiusOfLevel = 0.85f;
-static constexpr float LeastWidth = 0.08f; ///< by which the spiral opens in silence: in one ring it would glare
 static constexpr float IdleWidth = 0.45f; ///< by which the spiral opens from its first to its last turn, as it breathes
 /// Shares of the spiral that rise from the ring and fall back to it.
-static constexpr float Rise = 1.0f / 108;
+static constexpr float Rise = 1.0f / Bands;
 static constexpr float Fall = 1 / 3.5f;
 
 zqSpectrumCircleVisualizer::zqSpectrumCircleVisualizer()
@@ -44,25 +43,19 @@ void zqSpectrumCircleVisualizer::draw()
 /// The spiral or, with side -1, its mirror image.
 void zqSpectrumCircleVisualizer::drawSpiral(float side)
 {
-    const float width = LeastWidth + idle() * IdleWidth * (1 + 0.5f * std::sin(m_breath.value));
-    drawLine(Turns * PiecesPerTurn, [&](float way) {
-        const float turns = Turns * way;
-        const float level = levelAt(turns) * clamp01(way / Rise) * clamp01((1 - way) / Fall);
+    const float width = idle() * IdleWidth * (1 + 0.5f * std::sin(m_breath.value));
+    drawLine(Bands - 1, [&](float way) {
+        const float octave = std::round(way * (Bands - 1)) / BandsOfOctave;
+        const float level = levelAt(octave) * clamp01(way / Rise) * clamp01((1 - way) / Fall);
         const float radius = RestRadius + std::max(RadiusOfLevel * level, width * way);
-        const float angle = (turns + 0.25f) * zqMaths::TwoPi;
+        const float angle = (octave + 0.25f) * zqMaths::TwoPi;
         return Vertex{{side * radius * std::cos(angle), radius * std::sin(angle), -0.125f},
             zqColorUtil::colorHSV(360 * way, 1, 1)};
     });
 }
 
-/// The bins are far apart at these frequencies: the level glides from one to the next.
 float zqSpectrumCircleVisualizer::levelAt(float octave) const
 {
-    const float position = FirstBin * (std::exp2(octave) - 1);
-    const auto bin = std::min(size_t(position), m_levels.size() - 2);
-    const float part = position - float(bin);
-    const float glide = part * part * (3 - 2 * part);
-    const float before = m_levels[bin] + m_lastLevels[bin];
-    const float after = m_levels[bin + 1] + m_lastLevels[bin + 1];
-    return zqColorUtil::lerpF(before, after, glide) / 2;
+    const auto bin = size_t(FirstBin * (std::exp2(octave) - 1));
+    return (m_levels[bin] + m_lastLevels[bin]) / 2;
 }

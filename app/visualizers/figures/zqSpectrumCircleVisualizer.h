@@ -16,8 +16,8 @@ public:
 
 private:
     static constexpr int FirstBin = 2; ///< 60 Hz
-    static constexpr int LastBin = 8 * FirstBin; ///< three octaves above
-    using Levels = std::array<float, LastBin - FirstBin + 1>; ///< 0 to 1
+    static constexpr int LastBin = 8 * FirstBin; ///< three octaves above; the first that is left out
+    using Levels = std::array<float, LastBin - FirstBin>; ///< 0 to 1
 
     void drawSpiral(float side);
     float levelAt(float octave) const;

@@ -1,26 +1,21 @@
 #include "zqFractal4Visualizer.h"
 
-#include "AudioBlock.h"
 #include "MusicFeature1.h"
 #include "zqClamp.h"
 #include "zqColorUtil.h"
-#include "zqFollow.h"
 #include "zqMaths.h"
 #include "zqMusicManager.h"
 
 #include <cmath>
 
-static constexpr int Shapes = 3;
-static constexpr int Depth = 3;
-static constexpr float HueSlope = 0.33f; ///< turns from the shores to the farthest peaks
-
-/// What jumps on a beat arrives within a few frames.
-static void follow(float& value, float target)
+enum Shape
 {
-    constexpr float BlockSeconds = 1.0f / AudioBlock::BlocksPerSecond;
-    constexpr float Time = 0.11f; // seconds
-    follow(value, target, BlockSeconds, Time);
-}
+    Line, ///< there and back: it folds to both sides
+    Square,
+    Triangle, ///< folds to both sides, too
+    Shapes
+};
+static constexpr float HueSlope = 0.33f; ///< turns from the shores to the farthest peaks
 
 /// 1 at the ends of a beat, 0 in its middle.
 static float wave(float phase)
@@ -40,8 +35,8 @@ zqFractal4Visualizer::zqFractal4Visualizer()
     m_scan.cornerDwell = 0;
 }
 
-/// Corners may share a place, and a coast there and back folds to both sides.
-zqFractal4Visualizer::Outline zqFractal4Visualizer::outlineOf(int shape)
+/// Corners may share a place.
+static std::array<zqVec2, 4> cornersOf(int shape)
 {
     const auto at = [](float degrees) {
         constexpr float Radius = 0.8f;
@@ -49,12 +44,12 @@ zqFractal4Visualizer::Outline zqFractal4Visualizer::outlineOf(int shape)
         return zqVec2(std::cos(angle), std::sin(angle)) * Radius;
     };
     switch (shape) {
-    case 0:
-        return {{at(0), at(180), at(180), at(0)}, 1, 1};
-    case 1:
-        return {{at(45), at(135), at(225), at(315)}, -1, -1};
+    case Line:
+        return {at(0), at(180), at(180), at(0)};
+    case Square:
+        return {at(45), at(135), at(225), at(315)};
     default:
-        return {{at(90), at(90), at(210), at(330)}, 1, -1};
+        return {at(90), at(90), at(210), at(330)};
     }
 }
 
@@ -63,49 +58,39 @@ void zqFractal4Visualizer::onUpdate(zqSoundData*, float)
     const auto& style = m_musicManager->m_musicFeature->shares;
     m_hue.process(style[6], 7, m_music.warm, 0.55f, 0.81f, 0.88f, 0.25f * m_music.tempo117.step);
     m_shape.process(style[5], Shapes, m_music.warm, 0.45f, 0.55f, 0.65f, 2 * m_music.tempo20.step);
-    follow(m_whiteness, m_music.reactor1.output);
-    followShape();
-    followBeat();
-}
+    m_whiteness = m_music.reactor1.output;
 
-/// Coasts that change sides get flat on their way.
-void zqFractal4Visualizer::followShape()
-{
-    const Outline before = outlineOf(m_shape.previous);
-    const Outline after = outlineOf(m_shape.target);
-    const auto followBoth = [&](float& value, float from, float to) {
-        follow(value, zqColorUtil::lerpF(from, to, m_shape.progress));
-    };
-    for (size_t i = 0; i < m_outline.corners.size(); ++i) {
-        followBoth(m_outline.corners[i].x, before.corners[i].x, after.corners[i].x);
-        followBoth(m_outline.corners[i].y, before.corners[i].y, after.corners[i].y);
-    }
-    followBoth(m_outline.side, before.side, after.side);
-    followBoth(m_outline.secondSide, before.secondSide, after.secondSide);
-}
-
-void zqFractal4Visualizer::followBeat()
-{
     const zqMusic::Tempo& slow = m_music.tempo20;
     const zqMusic::Tempo& middle = m_music.tempo40;
-    follow(m_folds.peakHeight, (wave(slow.pulse) / 6 + 0.2357f) * (1 - 0.5f * kick(m_music.tempo117.phasePulse)));
-    follow(m_folds.peakInset, 0.5f - kick(slow.phasePulse) / 6);
-    follow(m_folds.shoulderHeight, (0.5f - wave(middle.phase)) / 6);
-    follow(m_folds.shoulderInset, 1.0f / 3 - middle.phasePulse / 12);
+    m_folds.peakHeight = (wave(slow.pulse) / 6 + 0.2357f) * (1 - 0.5f * kick(m_music.tempo117.phasePulse));
+    m_folds.peakInset = 0.5f - kick(slow.phasePulse) / 6;
+    m_folds.shoulderHeight = (0.5f - wave(middle.phase)) / 6;
+    m_folds.shoulderInset = 1.0f / 3 - middle.phasePulse / 12;
 }
 
 void zqFractal4Visualizer::draw()
 {
     turn(m_breathing);
     m_breath = idle() * 0.05f * std::sin(m_breathing.value);
-    const auto drawRound = [this](float side) {
+
+    // On its way from one to the other it is a quadrilateral.
+    const bool isChanging = m_shape.previous != m_shape.target;
+    const int shape = isChanging ? Square : m_shape.target;
+    const int depth = shape == Line ? 4 : 3;
+    m_areTopsFolded = shape == Square;
+    const auto before = cornersOf(m_shape.previous);
+    const auto after = cornersOf(m_shape.target);
+    const auto corner = [&](size_t i) {
+        return before[i % 4] + (after[i % 4] - before[i % 4]) * m_shape.progress;
+    };
+    const auto drawRound = [&](float side) {
         for (size_t i = 0; i < 4; ++i)
-            drawCoast(m_outline.corners[i], m_outline.corners[(i + 1) % 4], Depth, side, {});
+            drawCoast(corner(i), corner(i + 1), depth, side, {});
     };
     m_renderer->begin(OL_LINESTRIP);
-    drawRound(m_outline.side);
-    if (std::fabs(m_outline.side - m_outline.secondSide) > 0.01f)
-        drawRound(m_outline.secondSide);
+    drawRound(shape == Square ? -1 : 1);
+    if (shape == Triangle)
+        drawRound(-1);
     m_renderer->end();
 }
 
@@ -139,7 +124,10 @@ void zqFractal4Visualizer::drawCoast(const zqVec2& from, const zqVec2& to, int d
     const Shade height{shade.place + shade.span / 4, shade.span / 2};
     drawCoast(from, shoulder, depth - 1, side, shore);
     drawCoast(shoulder, peak, depth - 1, side, height);
-    drawCoast(peak, secondPeak, depth - 2, side, height);
+    if (m_areTopsFolded)
+        drawCoast(peak, secondPeak, depth - 2, side, height);
+    else if (depth > 2)
+        m_renderer->vertex((peak.x + secondPeak.x) / 2, (peak.y + secondPeak.y) / 2, colorAt(shade.place));
     drawCoast(secondPeak, secondShoulder, depth - 1, side, height);
     drawCoast(secondShoulder, to, depth - 1, side, shore);
 }
@@ -147,6 +135,6 @@ void zqFractal4Visualizer::drawCoast(const zqVec2& from, const zqVec2& to, int d
 unsigned zqFractal4Visualizer::colorAt(float place) const
 {
     const float hue = m_hue.value * 0.11f + 1.33f - HueSlope * place;
-    const float saturation = clamp01(4 * (1.25f - m_whiteness * place));
+    const float saturation = m_whiteness * place > 1 ? 0 : 1;
     return zqColorUtil::colorHSV(360 * (hue - std::floor(hue)), saturation, 1);
 }

@@ -16,13 +16,6 @@ public:
     void draw() override;
 
 private:
-    /// What the coasts run round, once or twice, and to which side they fold each time: -1 to 1, 0 for not at all.
-    struct Outline
-    {
-        std::array<zqVec2, 4> corners;
-        float side;
-        float secondSide;
-    };
     /// How a piece folds, all by its length.
     struct Folds
     {
@@ -38,16 +31,13 @@ private:
         float span = 1;
     };
 
-    static Outline outlineOf(int shape);
-    void followShape();
-    void followBeat();
     void drawCoast(const zqVec2& from, const zqVec2& to, int depth, float side, Shade shade);
     unsigned colorAt(float place) const;
 
     zqSelector m_shape;
     zqSelector m_hue;
-    Outline m_outline = outlineOf(0);
     Folds m_folds;
+    bool m_areTopsFolded = false; ///< between the two peaks of a piece
     float m_breath = 0; ///< of the idle shoulders, by a piece's length
     zqAnimatedAngle m_breathing{0, 0.04f, 1};
     float m_whiteness = 0; ///< 0 to 1; the peaks get white first

@@ -7,10 +7,9 @@
 #include <cmath>
 
 static constexpr float WindingFrames = 200; ///< from one end to the other
-static constexpr float SpiralTunnelTightestWinding = 40; ///< radians from the middle to the edge
-static constexpr float LoosestWinding = 10; ///< unwound, it would be a short bright stub
+static constexpr float SpiralTunnelTightestWinding = 40; ///< radians a laser unit
 static constexpr float HueSpeed = 12; ///< steps a frame
-static constexpr float Radius = 0.8f;
+static constexpr float Radius = 0.91f;
 static constexpr float Push = 0.53f; ///< by the loudness, on each axis
 
 zqSpiralTunnelVisualizer::zqSpiralTunnelVisualizer()
@@ -26,9 +25,7 @@ void zqSpiralTunnelVisualizer::draw()
         m_wound = std::fmod(m_wound + pace() / WindingFrames, 1.0f);
         m_hue = std::fmod(m_hue + HueSpeed * pace(), float(zqColorUtil::WheelSteps));
     }
-    const float side = 2 * m_wound - 1;
-    const float winding
-        = std::copysign(zqColorUtil::lerpF(LoosestWinding, SpiralTunnelTightestWinding, std::fabs(side)), side);
+    const float winding = SpiralTunnelTightestWinding * (2 * m_wound - 1);
     const float push = Push * (1 - m_music.reactor1.walkPhase);
     const zqTurn spun = zqTurn().turnedZ(m_spin.value);
     drawLine(zqRankHistory::Blocks - 1, [&](float way) {

@@ -14,7 +14,6 @@
 static constexpr float StormAmount = 0.09f; ///< laser units
 static constexpr float DimmestLight = 0.35f;
 static constexpr float Size = 0.85f;
-static constexpr float RestGap = 0.3f; ///< between ribbons that don't swing
 
 zqStreamVisualizer::zqStreamVisualizer()
 {
@@ -33,7 +32,7 @@ void zqStreamVisualizer::onUpdate(zqSoundData*, float seconds)
         m_musicManager->m_musicReactor2, m_musicManager->m_musicReactor3, m_musicManager->m_musicReactor4};
     for (int i = 0; i < Ribbons; ++i) {
         const float tempo = reactors[Ribbons - 1 - i]->beatTracker.bestbpm();
-        m_ribbons[i].push({std::sin(zqMaths::TwoPi * reactors[i]->spinPosition), clampf(30 * tempo, 0.34f, 2) / 60,
+        m_ribbons[i].push({std::sin(zqMaths::TwoPi * reactors[i]->spinPosition), clampf(30 * tempo, 0.25f, 2) / 60,
             reactors[i]->statOutput});
     }
 
@@ -76,8 +75,7 @@ void zqStreamVisualizer::drawRibbon(int ribbon)
         const Record& record = records[age];
         const float headWidth = m_wideHead.smooth(clamp01((place + 1) / 2), 1);
         const float width = 0.9f * (1 - (1 - headWidth) * (1 - headWidth));
-        const float rest = RestGap * (float(ribbon) - (Ribbons - 1) / 2.0f) * (1 - std::fabs(record.swing));
-        const zqVec2 point = bent({place, width * (record.swing + rest)}, ribbon) * Size;
+        const zqVec2 point = bent({place, width * record.swing}) * Size;
         const float light = std::min(1.0f, 1 - place) * clamp01(float(Blocks - age) / 55);
         // It hangs: what lies along the ribbon points down.
         m_renderer->vertex3(point.y, -point.x, 0, colorAt(ribbon, record.level, light));
@@ -86,7 +84,7 @@ void zqStreamVisualizer::drawRibbon(int ribbon)
     m_renderer->end();
 }
 
-zqVec2 zqStreamVisualizer::bent(const zqVec2& point, int ribbon) const
+zqVec2 zqStreamVisualizer::bent(const zqVec2& point) const
 {
     const auto wave = [](float turns) {
         return 0.125f * std::cos(zqMaths::TwoPi * turns);
@@ -96,7 +94,7 @@ zqVec2 zqStreamVisualizer::bent(const zqVec2& point, int ribbon) const
     const float x = point.x + m_storm.smooth(0, StormAmount * m_stormAlong.get(u, v));
     const float y = point.y + m_storm.smooth(m_calmAmount * m_calm.get(u, v), StormAmount * m_stormAside.get(u, v));
     return {x + m_push * wave(x - m_music.tempo40.phase + 0.75f),
-        y + wave(m_music.tempo20.phase + x + 0.25f + m_sway.value / zqMaths::TwoPi + float(ribbon) / 8)};
+        y + wave(m_music.tempo20.phase + x + 0.25f + m_sway.value / zqMaths::TwoPi)};
 }
 
 unsigned zqStreamVisualizer::colorAt(int ribbon, float level, float light) const

@@ -29,7 +29,7 @@ private:
 
     void flipSwitches();
     void drawRibbon(int ribbon);
-    zqVec2 bent(const zqVec2& point, int ribbon) const;
+    zqVec2 bent(const zqVec2& point) const;
     unsigned colorAt(int ribbon, float level, float light) const;
 
     std::array<zqTrail<Record, Blocks>, Ribbons> m_ribbons;

@@ -64,10 +64,9 @@ void zqTerraVisualizer::drawRidge(const Ridge& ridge, float nearness)
     drawLine(Pieces, [&](float way) {
         const float place = way * (Bands - 1);
         const int band = std::min(int(place), Bands - 2);
-        const float slope = 0.5f - 0.5f * std::cos((place - float(band)) * zqMaths::Pi);
         const float x = 2 * way - 1;
         const float swell = idle() * Swell * (1 + std::sin(5 * x + 7 * nearness - m_swell.value));
-        const float height = zqColorUtil::lerpF(ridge[band], ridge[band + 1], slope) + swell;
+        const float height = zqColorUtil::lerpF(ridge[band], ridge[band + 1], place - float(band)) + swell;
         return Vertex{{0.98f * x * size, ground + height * size, 0}, colorAt(x, height, nearness)};
     });
 }
@@ -75,7 +74,7 @@ void zqTerraVisualizer::drawRidge(const Ridge& ridge, float nearness)
 unsigned zqTerraVisualizer::colorAt(float x, float height, float nearness)
 {
     const bool isByHeight = m_colors == ByHeight;
-    unsigned color = isByHeight ? zqColorUtil::shaded(0xFFFFFF, x * x) : 0xFFFFFF;
+    unsigned color = isByHeight ? zqColorUtil::shaded(0xFFFFFF, std::pow(x * x, 0.33f)) : 0xFFFFFF;
     float place = isByHeight ? height : x / 2;
     float depth = 1 - 2 * nearness;
     m_fade.ShaderFunc(&place, &depth, &color);

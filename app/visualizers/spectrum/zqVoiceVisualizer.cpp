@@ -1,12 +1,13 @@
 #include "zqVoiceVisualizer.h"
 
+#include "AudioBlock.h"
 #include "zqMaths.h"
 #include "zqSoundData.h"
 
 #include <algorithm>
 #include <cmath>
 
-static constexpr float VoiceGain = 3.5f;
+static constexpr float VoiceGain = 14;
 static constexpr float Freshness = 0.5f; ///< share of the newest sound in the wave
 static constexpr float Width = 0.99f;
 static constexpr int VoicePieces
@@ -40,7 +41,7 @@ template <class Block, class Wave> static size_t findLikeness(const Block& block
 
 void zqVoiceVisualizer::onUpdate(zqSoundData* sound, float)
 {
-    std::array<float, 2 * Samples> block;
+    std::array<float, AudioBlock::Frames> block;
     for (unsigned i = 0; i < block.size(); ++i)
         block[i] = sound->GetWaveformL(i) + sound->GetWaveformR(i);
     const float* found = &block[findLikeness(block, m_wave)];
