@@ -82,7 +82,7 @@ zqHypnoticLinesVisualizer::Line zqHypnoticLinesVisualizer::lineOf(int pattern, f
     const float along = 2 * part - 1;
     const float slow = m_clock / 20 + round;
     const float fast = m_clock / 10 + round;
-    const zqVec3 deep{0, 0, -along / 2};
+    const zqVec3 deep{0, 0, -along};
     if (pattern == 0)
         return {deep + zqVec3(std::sin(slow), std::cos(slow), 0) * 0.5f, 0, 0.5f};
     if (pattern == 1) {

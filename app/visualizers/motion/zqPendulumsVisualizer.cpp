@@ -1,7 +1,6 @@
 #include "zqPendulumsVisualizer.h"
 
 #include "zqColorUtil.h"
-#include "zqLineColors.h"
 #include "zqMaths.h"
 
 #include <algorithm>
@@ -76,6 +75,6 @@ void zqPendulumsVisualizer::drawPendulum(int place, const zqVec3& bob, float sid
         const zqVec3 point(way * bob.x, side * (m_settings.pivotHeight + way * bob.y), depth);
         if (m_settings.isFromSide)
             return Vertex{{point.z, point.y, -point.x}, color};
-        return Vertex{point, dimmedInMiddle(color, point)};
+        return Vertex{point, color};
     });
 }

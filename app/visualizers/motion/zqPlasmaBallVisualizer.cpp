@@ -11,10 +11,10 @@
 static constexpr float InnerRadius = 0.25f;
 static constexpr float Rim = 0.95f;
 static constexpr unsigned GlassColor = 0x333333;
-static constexpr float Spot = 0.04f; ///< where they all strike, turns to either side
 static constexpr float LongestStay = 0.5f; ///< seconds of a bolt at its place
 static constexpr float JagsSeconds = 0.1f; ///< from one shape to the next
 static constexpr float StrongestBolt = 0.6f;
+static constexpr float LeastJag = 0.1f; ///< a weaker one leaves its piece of a bolt straight
 static constexpr float PlasmaBallHueSpeed = 5; ///< steps a frame
 
 zqPlasmaBallVisualizer::zqPlasmaBallVisualizer()
@@ -38,7 +38,7 @@ void zqPlasmaBallVisualizer::strike(float beat)
         m_isStriking = true;
         const float place = randRange(0, 1);
         for (Bolt& bolt : m_bolts) {
-            bolt.place = place + randRange(-Spot, Spot);
+            bolt.place = place;
             bolt.age = LongestStay; // it leaves as soon as it may
         }
     }
@@ -72,16 +72,18 @@ void zqPlasmaBallVisualizer::draw()
     }
 }
 
-/// Halves the bolt again and again, and puts each middle aside, half as far each time.
+/// Halves the bolt again and again, and puts each middle aside, half as far each time, as long as that is far enough.
 void zqPlasmaBallVisualizer::writhe(Bolt& bolt)
 {
     bolt.jags = bolt.nextJags;
     Jags& jags = bolt.nextJags;
-    float aside = 0.35f;
-    for (int step = Pieces / 2; step > 0; step /= 2, aside /= 2)
+    float part = 1;
+    for (int step = Pieces / 2; step > 0; step /= 2, part /= 2) {
+        const float aside = part * m_strength < LeastJag ? 0 : part / 2;
         for (int i = step; i < Pieces; i += 2 * step)
             jags[i] = (jags[i - step] + jags[i + step]) * 0.5f
                 + zqVec3(randRange(-aside, aside), randRange(-aside, aside), randRange(-aside, aside));
+    }
 }
 
 void zqPlasmaBallVisualizer::drawBolt(const Bolt& bolt, float strength)

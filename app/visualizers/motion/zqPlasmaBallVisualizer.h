@@ -16,7 +16,7 @@ public:
 
 private:
     static constexpr int Bolts = 5;
-    static constexpr int Pieces = 16; ///< of a bolt, a power of two
+    static constexpr int Pieces = 8; ///< of a bolt, a power of two
     using Jags = std::array<zqVec3, Pieces + 1>; ///< how far the bolt leaves the straight line, by its strength
 
     struct Bolt

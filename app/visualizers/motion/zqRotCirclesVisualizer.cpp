@@ -79,8 +79,8 @@ Pose poseIn(int dance, const Moment& t)
     case 0:
         return ringOf(t.wave(150) / 2).turnedX(spin).moved(2 * t.size).turnedZ(ring);
     case 1: {
-        const float way = 1.7f * t.size * t.wave(100);
-        const Pose pose = ringOf(0.3f * t.wave(150)).turnedX(zqMaths::Pi / 4).moved(way);
+        const float way = 2 * t.size * t.wave(100);
+        const Pose pose = ringOf(0.15f * t.wave(150)).turnedX(zqMaths::Pi / 4).moved(way);
         return pose.turnedY(ring).moved(0, 0, way).turnedX(ring).moved(0, 0, way);
     }
     case 3: {
@@ -97,19 +97,19 @@ Pose poseIn(int dance, const Moment& t)
         return ringOf(t.wave(50) / 2).turnedX(spin).moved(t.wave(50) / 2).turnedZ(ring / 2);
     case 6: {
         const float radius = 0.1f * t.wave(150);
-        const float way = (1 - radius) / 5;
+        const float way = (1 - radius) / 4;
         const Pose pose = ringOf(radius).turnedZ(spin).turnedY(spin);
         return pose.moved(way * (2 + t.wave(50)), 0, 2 * way * breath * std::cos(slow)).turnedZ(spin);
     }
     case 8: {
         const float radius = t.wave(50) / 2;
-        const float way = (1 - std::fabs(radius)) / 2;
+        const float way = (1 - radius) / 2;
         const Pose pose = ringOf(radius).turnedX(spin);
         return pose.moved(way * bunchX, 0, way * bunchY + radius / 2 * t.wave(100)).turnedX(ring / 2 + zqMaths::Pi);
     }
     case 9: {
         const float way = room / 4 * (1 + std::sin(t.angle(50)));
-        return ringOf(0.9f - 2 * way).turnedY(spin).moved(way).turnedZ(ring);
+        return ringOf(1 - 2 * way).turnedY(spin).moved(way).turnedZ(ring);
     }
     case 10:
         return ringOf(t.wave(50) / 2).turnedX(spin).moved(2 * t.size * t.wave(100)).turnedZ(2 * ring);
@@ -120,9 +120,9 @@ Pose poseIn(int dance, const Moment& t)
         return pose.moved(way * (1 + t.wave(100)), 2 * way * breath * std::sin(slow)).turnedZ(2 * ring);
     }
     case 12:
-        return ringOf(t.size).turnedY(spin).turnedX(spin).moved(0.42f * room * (1 + t.wave(150))).turnedZ(ring);
+        return ringOf(t.size).turnedY(spin).turnedX(spin).moved(room / 2 * (1 + t.wave(150))).turnedZ(ring);
     case 13: {
-        const Pose pose = ringOf(t.size).turnedX(spin).moved(0.42f * room * (1 + t.wave(150)));
+        const Pose pose = ringOf(t.size).turnedX(spin).moved(room / 2 * (1 + t.wave(150)));
         return pose.turnedY(ring - t.angle(50));
     }
     case 14:
@@ -132,7 +132,7 @@ Pose poseIn(int dance, const Moment& t)
         return pose.turnedY(spin).moved(0, ballY, ballZ);
     }
     case 16:
-        return ringOf(2 * t.size).turnedX(spin).moved(0.7f * room * bunchX, 0.7f * room * bunchY);
+        return ringOf(t.size).turnedX(spin).moved(room * bunchX, room * bunchY);
     default: // the third and the eighth
         return ringOf(t.wave(150) / 2).turnedX(spin).moved(t.wave(150) / 2).turnedZ(2 * ring);
     }
@@ -145,6 +145,7 @@ zqRotCirclesVisualizer::zqRotCirclesVisualizer()
     m_is3d = true;
     m_isFramed = true;
     m_fps = 40;
+    m_stepsPerSecond = 40;
     m_scan.startWait = 4;
     m_scan.cornerDwell = 0;
     m_scan.isOrdered = false;

@@ -28,9 +28,6 @@ zqSpinningArcsVisualizer::zqSpinningArcsVisualizer()
 void zqSpinningArcsVisualizer::onUpdate(zqSoundData*, float seconds)
 {
     m_loudness.update(zqMaths::normLog(zqLoudness::of(*m_musicManager).full(), 1.0f / 3), seconds);
-    if (m_music.fastPulse < m_lastBeat)
-        changeAxes();
-    m_lastBeat = m_music.fastPulse;
 }
 
 void zqSpinningArcsVisualizer::changeAxes()
@@ -46,6 +43,9 @@ void zqSpinningArcsVisualizer::changeAxes()
 
 void zqSpinningArcsVisualizer::draw()
 {
+    if (m_music.fastPulse < m_lastBeat)
+        changeAxes();
+    m_lastBeat = m_music.fastPulse;
     m_spin.speed = m_music.fastPulse / 10;
     turn(m_spin);
     const float size = 0.5f + 0.5f * m_loudness.value();

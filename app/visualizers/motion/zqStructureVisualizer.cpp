@@ -16,7 +16,7 @@
 
 static constexpr std::array<float, zqMusicReactor::ParameterCount> SpinParameters = {0.68f, 1, 0.2f, 0.76f, 0.66f,
     0.61f, 0, 0.18f, 0.28f, 0.34f, 0.68f, 0.82f, 0.5f, 0.5f, 0.5f, 0.25f, 0.25f, 0.25f, 0.76f, 0.25f};
-static constexpr float StructureSlowestSpin = 0.4f; ///< radians a second, while there is music
+static constexpr float IdleSpin = 0.4f; ///< radians a second
 static constexpr float TurnsPerSweep = 2;
 static constexpr float FlipPause = 0.8f; ///< seconds
 static constexpr float IdleSteps = 0.8f; ///< of a walker, a second
@@ -25,10 +25,12 @@ static constexpr float FadePerSecond = 8;
 
 static constexpr float CubeSize = 0.62f; ///< half an edge
 static constexpr float BallRadius = 0.97f;
-static constexpr float StructureTilt = 0.3f; ///< radians by which the viewer looks down
+static constexpr float MarkedCube = CubeSize / 1.15f; ///< half an edge of the one whose corners are marked
+static constexpr float Sinking = 0.046f; ///< of what draws back, laser units
 static constexpr int PiecesPerStep = 4;
 static constexpr float LongTrail = 6; ///< steps
 static constexpr float FastTrail = 9;
+static constexpr float HueStep = 0.15f; ///< turns, between the trails of two steps or walkers
 
 static float fraction(float x)
 {
@@ -124,6 +126,7 @@ void zqStructureVisualizer::chooseLooks()
     m_fastHue.process(style[4], 3, rhythm, 0.55f, 0.93f, 1.11f, rate);
 }
 
+/// The mark that stands longer jumps to the corner behind the other one's.
 void zqStructureVisualizer::hearBeats(float seconds)
 {
     const zqVantrelBeat& beat = *m_musicManager->m_vantrelBeat;
@@ -131,11 +134,8 @@ void zqStructureVisualizer::hearBeats(float seconds)
     if (!isSilent && m_music.slowPulse >= 1)
         m_showsOddWalks = !m_showsOddWalks;
 
-    m_sinceCorner += seconds;
-    if (!isSilent && beat.output > 0) {
-        m_corner = (m_corner + 1) % 8;
-        m_sinceCorner = 0;
-    }
+    if (!isSilent && beat.output > 0)
+        m_corners = {m_corners[1], (m_corners[1] + 1) % 8};
 
     m_sinceFlip += seconds;
     if (beat.realTimePeak >= 1 && m_sinceFlip > FlipPause) {
@@ -175,8 +175,7 @@ void zqStructureVisualizer::spin()
     // A sweep that begins or ends jumps by 1: whole turns, which nobody sees.
     const float sweep = m_spinner.spinPosition;
     const float way = std::fabs(sweep - m_lastSweep) * TurnsPerSweep * zqMaths::TwoPi * m_spinDirection;
-    const float least = m_music.isSilent ? idle() * StructureSlowestSpin : StructureSlowestSpin;
-    m_spin = std::fmod(m_spin + way + least * seconds(), zqMaths::TwoPi);
+    m_spin = std::fmod(m_spin + way + idle() * IdleSpin * seconds(), zqMaths::TwoPi);
     m_lastSweep = sweep;
 }
 
@@ -186,15 +185,16 @@ void zqStructureVisualizer::draw()
     const SceneCamera camera(m_renderer, 2.8f * (1 - silence / 3), 3 + 0.25f * m_distance.value);
     walk();
     spin();
-    m_view = zqTurn().turnedY(m_spin).turnedX(StructureTilt);
+    m_view = zqTurn().turnedY(m_spin);
     for (size_t i = 0; i < m_longWalks.size(); ++i)
         if (const float light = m_longLights[i % 2]; light > LeastLight)
-            drawTrail(m_longWalks[i], LongTrail, m_longHue.value / 3 + 0.2f, light);
-    for (const Walker& walker : m_fastWalks)
-        drawTrail(walker, FastTrail, m_fastHue.value / 3 + 0.1f, 1);
+            drawTrail(m_longWalks[i], LongTrail, m_longHue.value / 3 + 0.2f + HueStep * m_longWalks[i].isOdd(), light);
+    for (size_t i = 0; i < m_fastWalks.size(); ++i)
+        drawTrail(m_fastWalks[i], FastTrail, m_fastHue.value / 3 + 0.1f + HueStep * float(i), 1);
     const float marks = m_marks.value;
-    if (marks > 0.5f)
-        drawCorner(2 * marks - 1);
+    for (const int corner : m_corners)
+        if (marks > 0.5f)
+            drawCorner(corner, 2 * marks - 1);
     for (const Walker& walker : m_flashes)
         if (marks < 0.5f)
             drawStep(walker, 1 - 2 * marks);
@@ -209,42 +209,44 @@ zqVec3 zqStructureVisualizer::placed(const zqVec3& point) const
     return m_view(point * zqColorUtil::lerpF(CubeSize, ball, m_bulge.value));
 }
 
-zqFigure::Vertex zqStructureVisualizer::lit(const zqVec3& point, float hue, float saturation, float light) const
+zqFigure::Vertex zqStructureVisualizer::lit(const zqVec3& place, float hue, float saturation, float light) const
 {
-    const zqVec3 place = placed(point);
     const float fog = 0.8f + 0.2f * place.z;
-    return {place, zqColorUtil::colorHSV(360 * fraction(hue), saturation, clamp01(light * fog))};
+    const zqVec3 shown = place - zqVec3(0, Sinking * m_distance.value, 0);
+    return {shown, zqColorUtil::colorHSV(360 * fraction(hue), saturation, clamp01(light * fog))};
 }
 
-/// The last steps, with two hues in turn.
+/// The last steps. As each begins, its head is white.
 void zqStructureVisualizer::drawTrail(const Walker& walker, float length, float hue, float light)
 {
     drawLine(int(length + 1) * PiecesPerStep, [&](float way) {
         // Vertices lie on the lattice points, and the first ones at the head.
         const float fromNext = way * (length + 1);
         const float steps = std::max(0.0f, fromNext - 1 + walker.progress());
-        const float fade = 1 - std::pow(steps / (length + 1), 4.0f);
-        const bool isOdd = (int(fromNext - 0.01f) % 2 == 1) != walker.isOdd();
-        return lit(walker.at(steps), hue + (isOdd ? 0.15f : 0), 1, light * fade);
+        const float saturation = steps * PiecesPerStep <= 1 ? walker.progress() : 1;
+        return lit(placed(walker.at(steps)), hue, saturation, light * (1 - steps / (length + 1)));
     });
 }
 
 /// The edge flashes when the step begins.
 void zqStructureVisualizer::drawStep(const Walker& walker, float light)
 {
-    drawLine(PiecesPerStep,
-        [&](float way) { return lit(walker.at(walker.progress() - way), 0, 0, light * (1 - walker.progress())); });
+    drawLine(PiecesPerStep, [&](float way) {
+        return lit(placed(walker.at(walker.progress() - way)), 0, 0, light * (1 - walker.progress()));
+    });
 }
 
-/// From the corner two steps along each of its edges.
-void zqStructureVisualizer::drawCorner(float light)
+/// From the corner two steps along each of its edges; the second one fades.
+void zqStructureVisualizer::drawCorner(int corner, float light)
 {
     constexpr float Length = 4.0f / (Size - 1);
-    const auto sign = [this](int bit) {
-        return m_corner & bit ? 1.0f : -1.0f;
+    const auto sign = [corner](int bit) {
+        return corner & bit ? 1.0f : -1.0f;
     };
-    const zqVec3 corner{sign(1), sign(2), sign(4)};
-    const float fade = light * clamp01(1.2f - m_sinceCorner);
-    for (const zqVec3& edge : {zqVec3(corner.x, 0, 0), zqVec3(0, corner.y, 0), zqVec3(0, 0, corner.z)})
-        drawLine(PiecesPerStep, [&](float way) { return lit(corner - edge * (way * Length), 0, 0, fade * (1 - way)); });
+    const zqVec3 start{sign(1), sign(2), sign(4)};
+    for (const zqVec3& edge : {zqVec3(start.x, 0, 0), zqVec3(0, start.y, 0), zqVec3(0, 0, start.z)})
+        drawLine(PiecesPerStep, [&](float way) {
+            const zqVec3 place = m_view((start - edge * (way * Length)) * MarkedCube);
+            return lit(place, 0, 0, light * std::min(1.0f, 2 - 2 * way));
+        });
 }

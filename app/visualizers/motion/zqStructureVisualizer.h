@@ -9,8 +9,8 @@
 #include <array>
 
 /// Ten walkers that light up the edges of a lattice in a cube, each on a way of its own. Six leave trails round the
-/// outside. Four more flash the edge that they walk, or a mark jumps from corner to corner in their place. The style of
-/// the music chooses colours and distance, and swells the cube to a ball.
+/// outside. Four more flash the edge that they walk, or two marks jump from corner to corner in their place. The style
+/// of the music chooses colours and distance, and swells the cube to a ball.
 class zqStructureVisualizer : public zqFigure
 {
 public:
@@ -54,10 +54,10 @@ private:
     void spin();
 
     zqVec3 placed(const zqVec3& point) const;
-    Vertex lit(const zqVec3& point, float hue, float saturation, float light) const;
+    Vertex lit(const zqVec3& place, float hue, float saturation, float light) const;
     void drawTrail(const Walker& walker, float length, float hue, float light);
     void drawStep(const Walker& walker, float light);
-    void drawCorner(float light);
+    void drawCorner(int corner, float light);
 
     std::array<Walker, 4> m_longWalks; ///< every other one shows in turn
     std::array<float, 2> m_longLights{}; ///< of those and of the others, 0 to 1
@@ -66,8 +66,7 @@ private:
     float m_longWalk = 0; ///< progress of the step
     float m_idleWalk = 0; ///< the same before any music
     bool m_showsOddWalks = false;
-    int m_corner = 0; ///< with the mark; a bit for each axis
-    float m_sinceCorner = 0; ///< seconds
+    std::array<int, 2> m_corners{1, 2}; ///< with marks; a bit for each axis
 
     zqSelector m_bulge; ///< 0 cube to 1 ball
     zqSelector m_distance;
