@@ -9,8 +9,6 @@
 #include <cmath>
 
 static constexpr float Degree = zqMaths::Pi / 180;
-static constexpr float Brightening = 0.1f; ///< part of the life in which one lights up
-static constexpr float Fading = 0.25f; ///< and in which it goes out
 static constexpr float SmallestSize = 0.03f; ///< a smaller one would be a still beam
 
 float zqVaried::draw() const
@@ -18,16 +16,9 @@ float zqVaried::draw() const
     return value + randRange(-variance, variance);
 }
 
-/// As bright and pure as the beam can show it.
 static unsigned drawnColor(const std::array<zqVaried, 3>& color)
 {
-    constexpr float Purity = 0.7f;
-    const float red = clamp01(color[0].draw());
-    const float green = clamp01(color[1].draw());
-    const float blue = clamp01(color[2].draw());
-    const float white = Purity * std::min({red, green, blue});
-    const float light = std::max({red, green, blue, 0.01f}) - white;
-    return zqColorUtil::colorRGBf((red - white) / light, (green - white) / light, (blue - white) / light);
+    return zqColorUtil::colorRGBf(clamp01(color[0].draw()), clamp01(color[1].draw()), clamp01(color[2].draw()));
 }
 
 void zqParticleSystem::update(float seconds)
@@ -54,7 +45,7 @@ zqParticleSystem::Particle zqParticleSystem::thrown()
     way.rotate(m_direction * Degree);
     return {0, emitter.life.draw(), {zqVaried{0, emitter.room}.draw(), zqVaried{0, emitter.room}.draw()},
         way * emitter.speed.draw(), emitter.pull, {emitter.startSize.draw(), emitter.endSize.draw()},
-        {emitter.startSpin.draw() - m_direction, emitter.endSpin.draw() - m_direction},
+        {emitter.startSpin.draw(), emitter.endSpin.draw()},
         {drawnColor(emitter.startColor), drawnColor(emitter.endColor)}};
 }
 
@@ -62,11 +53,10 @@ void zqParticleSystem::draw(zqRectangleSahpe& shape) const
 {
     for (const Particle& particle : m_particles) {
         const float way = particle.age / particle.life;
-        const float light = std::min(way / Brightening, (1 - way) / Fading);
         shape.setPosition({particle.place.x, particle.place.y});
         shape.setScale(std::max(SmallestSize, zqColorUtil::lerpF(particle.sizes[0], particle.sizes[1], way)));
         shape.setRotation(zqColorUtil::lerpF(particle.spins[0], particle.spins[1], way));
-        shape.setColor(zqColorUtil::mix(0, zqColorUtil::mix(particle.colors[0], particle.colors[1], way), light));
+        shape.setColor(zqColorUtil::mix(particle.colors[0], particle.colors[1], way));
         shape.visit();
     }
 }

@@ -31,7 +31,7 @@ public:
         float pull = 0; ///< towards the middle, laser units a second, a second
         zqVaried startSize{1, 0}; ///< of the shape, as a factor
         zqVaried endSize{1, 0};
-        zqVaried startSpin; ///< degrees from its way
+        zqVaried startSpin; ///< degrees
         zqVaried endSpin;
         std::array<zqVaried, 3> startColor; ///< red, green, blue, 0 to 1
         std::array<zqVaried, 3> endColor;

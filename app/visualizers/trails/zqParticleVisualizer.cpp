@@ -10,7 +10,6 @@ static constexpr int Squares = 10; ///< at once
 /// The figure begins as if it had gone on for a second.
 static constexpr float StepAhead = 1.0f / 30;
 static constexpr int StepsAhead = 30;
-static constexpr float CalmPace = 0.7f; ///< of time for the squares; loud notes add up to 1
 static constexpr float Sharpness = 1.0f / 6; ///< of the drive's answer to the level
 
 zqParticleVisualizer::zqParticleVisualizer(Tune* tune)
@@ -30,7 +29,7 @@ void zqParticleVisualizer::draw()
     if (m_particles.isEmpty())
         for (int i = 0; i < StepsAhead; ++i)
             m_particles.update(StepAhead);
-    m_particles.update(seconds() * (CalmPace + m_surge.update(loudness.full(), seconds())));
+    m_particles.update(seconds());
     m_particles.draw(m_square);
 }
 
@@ -63,12 +62,12 @@ void zqParticleVisualizer::Blooming(zqParticleSystem::Emitter& emitter, const zq
     emitter.life = {1.3f, 0};
     emitter.turn = GoldenAngle;
     emitter.room = 0.16f + 0.5f * level;
-    emitter.speed = {0.35f + 0.1f * drive, 0};
-    emitter.pull = 0.3f * (drive + 1);
-    emitter.startSize = {0.1f, 0};
-    emitter.endSize = {0.3f + 0.2f * level, 0};
-    emitter.startSpin = {45, 0};
-    emitter.endSpin = {45 + 90 * drive, 0};
+    emitter.speed = {0.31f * drive, 0.16f * drive};
+    emitter.pull = 0.47f * (drive + 1);
+    emitter.startSize = {0.42f * drive + 0.02f, 0};
+    emitter.endSize = {0.24f * drive + 0.08f, 0.07f * drive + 0.02f};
+    emitter.startSpin = {40 * drive, 10 * drive};
+    emitter.endSpin = {};
     const float first = loudness.levels[0];
     const float second = loudness.levels[1];
     emitter.startColor = {{{first}, {second}, {1 - first}}};

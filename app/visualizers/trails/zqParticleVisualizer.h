@@ -5,7 +5,7 @@
 #include "zqParticleSystem.h"
 #include "zqRectangleSahpe.h"
 
-/// Squares that fly from the middle outwards; the beat throws larger ones and hurries all of them.
+/// Squares that fly from the middle outwards; the beat throws more of them, and larger ones.
 class zqParticleVisualizer : public zqFigure
 {
 public:
@@ -22,5 +22,4 @@ private:
     Tune* m_tune;
     zqRectangleSahpe m_square;
     zqParticleSystem m_particles;
-    zqSwellingLevel m_surge;
 };

@@ -1,18 +1,16 @@
 #include "zqSuperPolartryVisualizer.h"
 
 #include "zqColorUtil.h"
-#include "zqLineColors.h"
 #include "zqLoudness.h"
 #include "zqMaths.h"
 #include "zqTurn.h"
 
 #include <cmath>
 
-static constexpr int SuperPolartryStrides = 6;
+static constexpr int SuperPolartryStrides = 9;
 static constexpr float Radius = 0.97f;
-static constexpr zqVec2 SuperPolartryRoom
-    = {1, 0.7f}; ///< in half radians; it ends before the poles, where all lines would meet
-static constexpr float Shade = 0.7f; ///< of the far side
+static constexpr zqVec2 SuperPolartryRoom = {1, 0.85f}; ///< in half radians: it reaches beyond the poles
+static constexpr float TiltWithSpin = 1.0f / 60; ///< radians a frame
 
 zqSuperPolartryVisualizer::zqSuperPolartryVisualizer()
     : zqTrailFigure(SuperPolartryStrides, SuperPolartryRoom)
@@ -31,7 +29,7 @@ void zqSuperPolartryVisualizer::onUpdate(zqSoundData*, float)
 void zqSuperPolartryVisualizer::draw()
 {
     m_spin.speed = m_direction * (0.08f + zqMaths::Pi / 9 * m_level);
-    m_tilt.speed = 0.01f + m_direction / m_stepsPerSecond;
+    m_tilt.speed = 0.01f + m_direction * TiltWithSpin;
     turn(m_spin);
     turn(m_tilt);
     wander({0.15f * m_level, 0.1f * m_level, 0.05f * m_level});
@@ -44,11 +42,11 @@ void zqSuperPolartryVisualizer::draw()
         for (int i = 0; i < int(m_trails.size()); ++i) {
             drawLine(Pieces, [&](float way) {
                 const zqVec2 angles = m_trails[i].at(way) * 2;
+                const float longitude = side * angles.x + back;
                 const float ring = std::cos(angles.y) * Radius;
-                const zqVec3 point = pose({ring * std::cos(angles.x + back), std::sin(angles.y) * side * Radius,
-                    ring * std::sin(angles.x + back)});
-                const unsigned color = zqColorUtil::wheel(int(zqColorUtil::WheelSteps / 3 * (float(i) + way)));
-                return Vertex{point, shadedByDepth(color, -point.z, Shade)};
+                return Vertex{
+                    pose({ring * std::cos(longitude), std::sin(angles.y) * side * Radius, ring * std::sin(longitude)}),
+                    zqColorUtil::wheel(int(zqColorUtil::WheelSteps / 3 * (float(i) + way)))};
             });
         }
     }

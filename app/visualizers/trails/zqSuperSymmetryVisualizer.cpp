@@ -5,7 +5,7 @@
 #include "zqColorUtil.h"
 #include "zqMaths.h"
 
-static constexpr int SuperSymmetryStrides = 6;
+static constexpr int SuperSymmetryStrides = 5;
 static constexpr zqVec2 SuperSymmetryRoom = {0.9f, 0.75f}; ///< its corners just fit into the picture
 static constexpr int SuperSymmetryCopies = 6;
 
@@ -20,6 +20,7 @@ zqSuperSymmetryVisualizer::zqSuperSymmetryVisualizer()
 
 void zqSuperSymmetryVisualizer::draw()
 {
+    gatherOnBass();
     wander({0.15f * m_music.bass, 0.1f * m_music.tempo40.phase, 0.05f * clamp01(m_music.high)});
 
     const SceneCamera camera(m_renderer, SceneCamera::scaleForView(70) * 1.25f, 2.1f);
@@ -28,8 +29,8 @@ void zqSuperSymmetryVisualizer::draw()
             drawLine(Pieces, [&](float way) {
                 zqVec2 point = m_trails[i].at(way);
                 point.rotate(float(copy) * zqMaths::TwoPi / SuperSymmetryCopies);
-                return Vertex{
-                    {point.x, point.y, 0}, zqColorUtil::wheel(int(zqColorUtil::WheelSteps / 3 * (float(i) + way)))};
+                const float thirds = float(i) + way / 2; // of the colour wheel
+                return Vertex{{point.x, point.y, 0}, zqColorUtil::wheel(int(zqColorUtil::WheelSteps / 3 * thirds))};
             });
         }
     }

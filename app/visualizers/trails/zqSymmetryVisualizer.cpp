@@ -3,7 +3,7 @@
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 
-static constexpr int SymmetryStrides = 7;
+static constexpr int SymmetryStrides = 9;
 static constexpr zqVec2 SymmetryRoom = {0.95f, 0.6f};
 
 zqSymmetryVisualizer::zqSymmetryVisualizer()
@@ -16,6 +16,7 @@ zqSymmetryVisualizer::zqSymmetryVisualizer()
 
 void zqSymmetryVisualizer::draw()
 {
+    gatherOnBass();
     wander({0.4f * m_music.bass, 0.3f * m_music.tempo117.pulse, 0.2f * clamp01(m_music.high)});
     for (const zqWanderingTrail& trail : m_trails) {
         for (const zqVec2 side : {zqVec2(1, 1), zqVec2(1, -1), zqVec2(-1, -1), zqVec2(-1, 1)}) {

@@ -13,7 +13,9 @@ protected:
 
     zqTrailFigure(int strides, const zqVec2& room);
 
-    /// By a frame, each trail at its own speed of 0 to 1. A strong bass draws them all to the middle.
+    /// A strong bass draws all trails to the middle.
+    void gatherOnBass();
+    /// By a frame, each trail at its own speed of 0 to 1.
     void wander(const std::array<float, 3>& speeds);
 
     std::array<zqWanderingTrail, 3> m_trails;
