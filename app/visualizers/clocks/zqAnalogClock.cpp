@@ -1,6 +1,7 @@
 #include "zqAnalogClock.h"
 
 static constexpr float HourRadius = 0.33f;
+static constexpr float TwelveMark = 0.28f; ///< its inner end
 static constexpr float MinuteRadius = 0.66f;
 static constexpr float SecondRadius = 0.99f;
 static constexpr float SecondTicks = 0.9f; ///< their outer ends
@@ -24,24 +25,26 @@ void zqAnalogClock::drawTime(const zqDayTime& time)
     drawHand(hour, AnalogClockHub, HourRadius, color);
     for (int i = 0; i < 12; ++i) {
         const float angle = angleOf(5 * i);
-        drawHand(angle, HourRadius, HourRadius + (hour > angle ? LongTick / 2 : ShortTick), colorAt(angle));
+        drawHand(angle, i == 0 ? TwelveMark : HourRadius, HourRadius + (hour > angle ? LongTick / 2 : ShortTick),
+            i == 0 ? color : colorAt(angle));
     }
 
     // A hand starts outside the arcs that have passed it already.
     drawArc(MinuteRadius, 0, minute, color);
     drawHand(minute, hour > minute ? HourRadius : AnalogClockHub, MinuteRadius, color);
-    drawTicksOfBlock(time.minutes(), MinuteRadius, LongTick, ShortTick);
+    drawTicksOfBlock(time.minutes(), MinuteRadius, LongTick, ShortTick, color);
     drawHand(0, MinuteRadius, SecondRadius, color);
 
     drawColoredArc(SecondRadius, 0, second, colorAt);
     drawHand(second, minute > second ? MinuteRadius : hour > second ? HourRadius : AnalogClockHub, SecondRadius, color);
-    drawTicksOfBlock(time.seconds(), SecondTicks, -LongTick, -ShortTick);
+    drawTicksOfBlock(time.seconds(), SecondTicks, -LongTick, -ShortTick, color);
 }
 
 /// Of the five minutes or seconds that are passing.
-void zqAnalogClock::drawTicksOfBlock(float value, float radius, float passed, float coming)
+void zqAnalogClock::drawTicksOfBlock(float value, float radius, float passed, float coming, unsigned twelveColor)
 {
     const int first = int(value) / 5 * 5;
     for (int i = first; i < first + 5; ++i)
-        drawHand(angleOf(i), radius, radius + (value > float(i) ? passed : coming), colorAt(angleOf(i)));
+        drawHand(angleOf(i), radius, radius + (value > float(i) ? passed : coming),
+            i == 0 ? twelveColor : colorAt(angleOf(i)));
 }

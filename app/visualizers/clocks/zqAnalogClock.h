@@ -13,5 +13,5 @@ protected:
     void drawTime(const zqDayTime& time) override;
 
 private:
-    void drawTicksOfBlock(float value, float radius, float passed, float coming);
+    void drawTicksOfBlock(float value, float radius, float passed, float coming, unsigned twelveColor);
 };

@@ -1,7 +1,6 @@
 #include "zqClockAnalog3dOne.h"
 
 #include "SceneCamera.h"
-#include "zqColorUtil.h"
 
 static constexpr float Rim = 0.98f;
 static constexpr float Analog3dOneHub = 0.06f;
@@ -63,8 +62,7 @@ void zqClockAnalog3dOne::drawTime(const zqDayTime& time)
     const float hundredths = zqMaths::TwoPi * float(time.ms) / 1000;
     const zqTurn arcTurn = leaning(time, lean + time.secondAngle() / (zqMaths::Pi / 2));
     drawLine(ArcPieces, [&](float way) {
-        const unsigned tail = zqColorUtil::shaded(color, 1 - way);
-        return Vertex{arcTurn(placeAt(hundredths + ArcReach * (2 * way - 1), Rim, -RimHeight)), tail};
+        return Vertex{arcTurn(placeAt(hundredths + ArcReach * (2 * way - 1), Rim, -RimHeight)), color};
     });
 
     const auto drawHand = [&](float angle, float length) {

@@ -18,11 +18,11 @@ void zqClockAnalogSector::drawTime(const zqDayTime& time)
     drawArc(HubRadius, 0, zqMaths::TwoPi, zqColorUtil::mix(color, HubGrey, 0.5f));
 
     drawSector(time.hourAngle(), 0.36f, 0.4f, color);
-    drawNumber(time.shownHour(is24()), time.hourAngle(), 0.22f);
+    drawNumber(time.shownHour(is24()), time.hourAngle(), 0.22f, time.hour % 12 >= 4 && time.hour % 12 <= 8);
     drawSector(time.minuteAngle(), 0.665f, 0.7f, color);
-    drawNumber(time.minute, time.minuteAngle(), 0.54f);
+    drawNumber(time.minute, time.minuteAngle(), 0.54f, std::cos(time.minuteAngle()) < 0);
     drawSector(time.secondAngle(), 0.95f, 0.99f, color);
-    drawNumber(time.second, time.secondAngle(), 0.84f);
+    drawNumber(time.second, time.secondAngle(), 0.84f, std::cos(time.secondAngle()) < 0);
 }
 
 void zqClockAnalogSector::drawSector(float angle, float inner, float outer, unsigned color)
@@ -36,11 +36,10 @@ void zqClockAnalogSector::drawSector(float angle, float inner, float outer, unsi
     drawHand(from, outer, inner, color);
 }
 
-/// In the lower half it would stand on its head.
-void zqClockAnalogSector::drawNumber(int number, float angle, float radius)
+/// In the lower half it is turned over, or it would stand on its head.
+void zqClockAnalogSector::drawNumber(int number, float angle, float radius, bool isTurnedOver)
 {
     const zqVec3 middle = placeAt(angle, radius);
-    const bool isBelow = std::cos(angle) < 0;
     m_text.draw(m_renderer, m_pen, zqTimeText().shortNumber(number),
-        {{middle.x, middle.y}, NumberHeight, isBelow ? angle + zqMaths::Pi : angle});
+        {{middle.x, middle.y}, NumberHeight, isTurnedOver ? angle + zqMaths::Pi : angle});
 }

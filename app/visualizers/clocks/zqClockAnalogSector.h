@@ -17,7 +17,7 @@ protected:
 
 private:
     void drawSector(float angle, float inner, float outer, unsigned color);
-    void drawNumber(int number, float angle, float radius);
+    void drawNumber(int number, float angle, float radius, bool isTurnedOver);
 
     zqClockText m_text;
     zqDigitPen m_pen;

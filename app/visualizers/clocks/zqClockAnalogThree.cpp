@@ -30,6 +30,6 @@ void zqClockAnalogThree::drawTime(const zqDayTime& time)
     for (int i = 0; i < 60; ++i) {
         const float length = i % 15 == 0 ? 0.105f : i % 5 == 0 ? 0.069f : 0.03f;
         if (distance(i, time.second) <= TicksReach)
-            drawHand(angleOf(i), TickRadius - length, TickRadius, colorAt(angleOf(i)));
+            drawHand(angleOf(i), TickRadius - length, TickRadius, i == 0 ? color : colorAt(angleOf(i)));
     }
 }

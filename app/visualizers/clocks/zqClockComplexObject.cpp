@@ -1,6 +1,5 @@
 #include "zqClockComplexObject.h"
 
-#include "zqColorUtil.h"
 #include "zqCore.h"
 #include "zqPathWalk.h"
 #include "zqSvgReader.h"
@@ -9,7 +8,7 @@ static constexpr float SecondHand = 0.9f;
 static constexpr unsigned SecondHandColor = 0xFF0000;
 static constexpr unsigned SecondHandTip = 0xFF9933;
 static constexpr float DashFrom = 0.87f;
-static constexpr float DashTo = 0.93f;
+static constexpr float DashTo = 0.9f;
 static constexpr float DashesReach = 0.288f; ///< radians to each side of the second hand
 
 zqClockComplexObject::zqClockComplexObject()
@@ -49,9 +48,8 @@ void zqClockComplexObject::drawTime(const zqDayTime& time)
         const float angle = angleOf(i);
         if (i % 5 == 0)
             drawHand(angle, 1 - (i % 15 == 0 ? 0.09f : 0.06f), 1, colorAt(angle));
-        const float way = std::fabs(std::remainder(angle - second, zqMaths::TwoPi)) / DashesReach;
-        if (way < 1)
-            drawHand(angle, DashFrom, DashTo, zqColorUtil::shaded(colorAt(angle), way * way));
+        if (std::fabs(std::remainder(angle - second, zqMaths::TwoPi)) <= DashesReach)
+            drawHand(angle, DashFrom, DashTo, colorAt(angle));
     }
     drawDrawnHand(m_hourHand, time.hourAngle(), colorAt(second));
     drawDrawnHand(m_minuteHand, time.minuteAngle(), colorAt(second));

@@ -1,6 +1,6 @@
 #include "zqClockDigitalVisualizer.h"
 
-static constexpr float DigitalHeight = 0.34f;
+static constexpr float DigitalHeight = 0.28f;
 
 zqClockDigitalVisualizer::zqClockDigitalVisualizer()
     : zqClockVisualizer("Digital")

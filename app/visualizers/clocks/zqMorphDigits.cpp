@@ -23,14 +23,14 @@ void zqMorphDigits::draw(
         drawDigit(renderer, digits[first + i], Lefts[i]);
 }
 
-/// Strokes without a partner leave the last one that has one, and light up on their way, or go dark as they reach it.
+/// Strokes that only the next numeral has come with it; those that it lacks go dark on their way to its last one.
 void zqMorphDigits::drawDigit(zqRendererOpenlase* renderer, const zqTimeDigit& digit, float left)
 {
     const int fromCount = m_script.numerals[digit.value].strokeCount;
     const int toCount = m_script.numerals[digit.other].strokeCount;
     const float way = digit.likeness * digit.likeness * digit.likeness;
-    for (int i = 0; i < std::max(fromCount, toCount); ++i) {
-        const zqVec2* a = m_script.stroke(digit.value, std::min(i, fromCount - 1));
+    for (int i = 0; i < fromCount; ++i) {
+        const zqVec2* a = m_script.stroke(digit.value, i);
         const zqVec2* b = m_script.stroke(digit.other, std::min(i, toCount - 1));
         const auto place = [&](int point) {
             const zqVec2 p = a[point] + (b[point] - a[point]) * way;
@@ -41,7 +41,7 @@ void zqMorphDigits::drawDigit(zqRendererOpenlase* renderer, const zqTimeDigit& d
         for (int k = 0; k <= PiecesOfStroke; ++k)
             m_pen.add(stroke.getPoint(float(k) / PiecesOfStroke));
         if (!m_script.areStrokesJoined)
-            m_pen.draw(renderer, i >= fromCount ? way : i >= toCount ? 1 - way : 1);
+            m_pen.draw(renderer, i >= toCount ? 1 - way : 1);
     }
     if (m_script.areStrokesJoined)
         m_pen.draw(renderer);
