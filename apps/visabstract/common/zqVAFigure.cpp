@@ -63,11 +63,11 @@ float zqVAFigure::loudness(bool isLinked, float quietest) const
     return isLinked ? quietest + (1 - quietest) * m_level : 1;
 }
 
-zqVAColors zqVAFigure::colors(float beatHue) const
+zqVAColors zqVAFigure::colors(float beatHue, float quietestHue) const
 {
     switch (m_data.colorLink) {
     case zqVABaseData::ColorAudioSignal:
-        return {m_data, m_level * 360};
+        return {m_data, loudness(true, quietestHue) * 360};
     case zqVABaseData::ColorSameAsBpmLink:
         return {m_data, beatHue * 360 / zqMaths::TwoPi};
     default:

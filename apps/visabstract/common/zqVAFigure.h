@@ -54,8 +54,9 @@ protected:
     float level() const { return m_level; }
     float pace() const { return m_moment.pace; }
     int pitch() const { return m_moment.pitch; }
-    /// `beatHue` is the hue that turns with the beat, in radians.
-    zqVAColors colors(float beatHue = 0) const;
+    /// `beatHue` is the hue that turns with the beat, in radians; `quietestHue` the one that silence has where the
+    /// sound gives it, in turns.
+    zqVAColors colors(float beatHue = 0, float quietestHue = 0) const;
     /// About the middle of the picture, by which copy 0 or more is turned.
     float copyAngle(int copy) const;
     int copies() const { return m_data.echoNumber + 1; }

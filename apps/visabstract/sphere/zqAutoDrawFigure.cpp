@@ -1,6 +1,5 @@
 #include "zqAutoDrawFigure.h"
 
-#include "zqColorUtil.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
 
@@ -11,12 +10,12 @@ static constexpr float QuietestTrail = 0.55f;
 static constexpr float SmallestTrail = 0.5f; ///< the music moves only what is beyond it
 static constexpr float VariationDepth = 0.5f; ///< of the ball, at 100 percent
 static constexpr float GlideFrames = 12; ///< from one distance of a pen to the next
-static constexpr float SwingFrames = 10; ///< in which a pen turns back
 static constexpr float LongestStep = 0.07f; ///< of a pen, radians
 static constexpr float AgeError = 0.1f; ///< frames; the ages along a trail are sums
 static constexpr float RoomyCopies = 4; ///< more have shorter trails: a frame has no room for them
 static constexpr float RaggedEffort = 1.5f; ///< more of a smooth trail's, at 100 percent
-static constexpr float TailStart = 0.5f; ///< of a trail; from there on it fades
+static constexpr float ShortTrail = 27; ///< frames ...
+static constexpr float ShortestTrail = 0.7f; ///< ... and the length that one has at least, or it would be a spot
 
 namespace {
 /// The lists of beat steps.
@@ -44,7 +43,7 @@ void zqAutoDrawFigure::onBeats(int list)
         if (list == RotateSigns)
             std::for_each(drawer.rotate.begin(), drawer.rotate.end(), turnBack);
         else if (list == DrawSigns)
-            drawer.sign = -drawer.sign; // the other angle goes on, so that the pen takes a new way back
+            turnBack(drawer.draw[0]); // the other angle goes on, so that the pen takes a new way back
     }
 }
 
@@ -70,10 +69,10 @@ void zqAutoDrawFigure::draw(const zqAutoDrawComData& settings, const zqVAMoment&
     m_isVariationDue = false;
 
     const float effort = float(copies()) * (1 + data.raggedness() * RaggedEffort);
-    m_trailFrames = TrailFrames * std::min(1.0f, RoomyCopies / effort);
-    const Drawer& first = m_drawers[0];
-    const bool isPenLinked = data.base.bpmLink == zqAutoDrawComData::BpmRotationDrawABC;
-    const zqVAColors lineColors = colors(isPenLinked ? first.draw[0].value : first.rotate[0].value);
+    m_mostFrames = TrailFrames * std::min(1.0f, RoomyCopies / effort);
+    const auto& [x, y, z] = m_drawers[0].rotate;
+    const bool isHueLinked = data.base.bpmLink == zqAutoDrawComData::BpmRotationABC;
+    const zqVAColors lineColors = colors(isHueLinked ? (x.value + y.value + z.value) / 3 : 0);
     for (int i = 0; i < int(m_drawers.size()); ++i) {
         const Drawer& drawer = m_drawers[i];
         for (int copy = 0; copy < copies() && !data.isAtRest(i); ++copy) {
@@ -86,6 +85,13 @@ void zqAutoDrawFigure::draw(const zqAutoDrawComData& settings, const zqVAMoment&
     }
 }
 
+/// In half of all cases it stays on the ball.
+static float variedRadius(int rayVariation)
+{
+    const float inward = 2 * zqRandomGenerator::instance()->rand01() - 1;
+    return 1 - VariationDepth * std::max(0.0f, inward) * float(rayVariation) / 100;
+}
+
 void zqAutoDrawFigure::vary(Drawer& drawer, const zqAutoDrawComData& data, int rayVariation)
 {
     drawer.lastRadius = drawer.radius;
@@ -93,10 +99,8 @@ void zqAutoDrawFigure::vary(Drawer& drawer, const zqAutoDrawComData& data, int r
         varyOnBeat(drawer, data, rayVariation);
     else if (data.base.audioLink != 0)
         drawer.radius = 1; // it is up to the music
-    else { // outward means that it stays on the ball
-        const float inward = 2 * zqRandomGenerator::instance()->rand01() - 1;
-        drawer.radius = 1 - VariationDepth * std::max(0.0f, inward) * float(rayVariation) / 100;
-    }
+    else
+        drawer.radius = variedRadius(rayVariation);
 }
 
 void zqAutoDrawFigure::varyOnBeat(Drawer& drawer, const zqAutoDrawComData& data, int rayVariation)
@@ -106,8 +110,7 @@ void zqAutoDrawFigure::varyOnBeat(Drawer& drawer, const zqAutoDrawComData& data,
         drawer.startRadius = drawer.radius;
         drawer.glide = 0;
         const bool isLevel = data.base.audioLink != 0 || rayVariation == 0;
-        const float way = isLevel ? 1 - level() : zqRandomGenerator::instance()->rand01() * float(rayVariation) / 100;
-        drawer.goalRadius = 1 - VariationDepth * way;
+        drawer.goalRadius = isLevel ? 1 - VariationDepth * (1 - level()) : variedRadius(rayVariation);
     }
     const float way = drawer.glide * drawer.glide * (3 - 2 * drawer.glide);
     drawer.radius = drawer.startRadius + (drawer.goalRadius - drawer.startRadius) * way;
@@ -126,9 +129,6 @@ float zqAutoDrawFigure::trailSize(const zqAutoDrawComData& data, int drawer) con
 
 void zqAutoDrawFigure::movePen(Drawer& drawer, const std::array<zqVASpeed, 2>& speeds)
 {
-    const float swing = 2 * pace() / SwingFrames;
-    float& way = drawer.draw[0].direction;
-    way = std::clamp(drawer.sign, way - swing, way + swing);
     for (size_t axis = 0; axis < speeds.size(); ++axis)
         turn(drawer.draw[axis], speeds[axis]);
 
@@ -150,26 +150,37 @@ void zqAutoDrawFigure::movePen(Drawer& drawer, const std::array<zqVASpeed, 2>& s
     }
 }
 
+float zqAutoDrawFigure::shownFrames(const Drawer& drawer) const
+{
+    float age = 0;
+    float length = 0;
+    for (int i = 1; i < drawer.trail.size() && length < ShortestTrail; ++i) {
+        const float way = drawer.trail[i].place.distance(drawer.trail[i - 1].place);
+        const float part = std::min(1.0f, (ShortestTrail - length) / std::max(way, 1e-6f));
+        age += part * drawer.trail[i - 1].pace;
+        length += way;
+    }
+    return std::min(std::max(ShortTrail, age), m_mostFrames);
+}
+
 void zqAutoDrawFigure::makeTrail(
     const Drawer& drawer, float size, const zqTurn& pose, const zqVAColors& colors, int copy)
 {
     m_line.clear();
+    const float frames = shownFrames(drawer);
     const auto add = [&](const zqVec3& place, float age) {
         const zqVec3 p = pose(place) * size;
-        const float progress = age / m_trailFrames;
         // One colour for each frame: finer bands would blend to white.
-        const float frame = std::floor(age + AgeError) / m_trailFrames;
-        const unsigned color = colors.at(frame, frame * float(copy + 1) / float(copies()));
-        m_line.push_back({p.x, p.y, p.z, zqColorUtil::shaded(color, (progress - TailStart) / (1 - TailStart))});
+        const float frame = std::floor(age + AgeError) / frames;
+        m_line.push_back({p.x, p.y, p.z, colors.at(frame, frame * float(copy + 1) / float(copies()))});
     };
     add(drawer.trail[0].place, 0);
     float age = 0;
-    for (int i = 1; i < drawer.trail.size() && age < m_trailFrames; ++i) {
+    for (int i = 1; i < drawer.trail.size() && age < frames; ++i) {
         // The end lies between two places, so that the trail is as long in every frame.
         const Footprint& next = drawer.trail[i - 1];
-        const float part = std::min(1.0f, (m_trailFrames - age) / next.pace);
+        const float part = std::min(1.0f, (frames - age) / next.pace);
         age += next.pace * part;
         add(next.place + (drawer.trail[i].place - next.place) * part, age);
     }
-    dimIfShort();
 }

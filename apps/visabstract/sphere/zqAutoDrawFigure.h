@@ -16,7 +16,7 @@ public:
     void onBeats(int list);
 
 private:
-    static constexpr int TrailFrames = 60; ///< of usual length: a trail is 2 seconds long
+    static constexpr int TrailFrames = 60; ///< of usual length, at most
     static constexpr int MostPenSteps = 3; ///< places of a pen in a frame: with one, a fast pen would draw corners
 
     /// Where a pen was, and how long it took to get there.
@@ -29,7 +29,6 @@ private:
     {
         std::array<zqAnimatedAngle, 2> draw; ///< of the pen, about x and y
         std::array<zqAnimatedAngle, 3> rotate; ///< of the trail
-        float sign = 1; ///< the way that the pen goes about x; it swings round into it
         float radius = 1; ///< of the pen's way
         float lastRadius = 1; ///< the same in the last frame
         float startRadius = 1; ///< with the beat it glides from this ...
@@ -45,10 +44,12 @@ private:
     /// The size of what a pen drew.
     float trailSize(const zqAutoDrawComData& data, int drawer) const;
     void movePen(Drawer& drawer, const std::array<zqVASpeed, 2>& speeds);
+    /// How much of a trail is drawn.
+    float shownFrames(const Drawer& drawer) const;
     /// Makes it the line under way.
     void makeTrail(const Drawer& drawer, float size, const zqTurn& pose, const zqVAColors& colors, int copy);
 
     std::array<Drawer, zqAutoDrawComData::DrawerCount> m_drawers;
     bool m_isVariationDue = false;
-    float m_trailFrames = TrailFrames; ///< that are drawn
+    float m_mostFrames = TrailFrames; ///< of a trail that there is room for
 };

@@ -48,8 +48,9 @@ private:
     bool isBeat(BpmLink link) const { return base.bpmLink == link || base.bpmLink == BpmAll; }
     zqVASpeed rotateSpeed(int rotate, BpmLink link) const
     {
-        constexpr int RotateStep = 2; ///< slider values that make a difference
+        if (isBeat(link))
+            return {rotate / 2, 1, true, false, 2};
         const bool isFree = base.bpmLink == NoBpmLink || base.bpmLink == BpmSpeed;
-        return {rotate / RotateStep, 1, isBeat(link), isFree && rotate == 0, isBeat(link) ? 2 : 0};
+        return {rotate, 1, false, isFree && rotate == 0, 1};
     }
 };

@@ -11,9 +11,6 @@ static constexpr int FormPerLobe = 7;
 static constexpr float MostTurns = 5; ///< that a thread winds round the axis on the whole outline
 static constexpr float ThreadLength = 0.19f; ///< of the outline
 static constexpr int ThreadSteps = 40;
-static constexpr float BrightThread = 0.8f; ///< shorter ones are dimmer: those of some outlines all meet
-static constexpr int MostThreads = 18; ///< that a frame has room for ...
-static constexpr float RoomyLength = 90; ///< ... and the length of them all
 
 namespace {
 enum SurfaceAngle
@@ -32,17 +29,9 @@ zqSurfRevFigure::zqSurfRevFigure()
 }
 
 /// Threads that wind are long on their way round: they need no more beside them.
-static int meridians(int screw, int copies)
+static int meridians(int screw)
 {
-    const int wanted = screw == 0 ? 3 : screw < 34 ? 2 : 1;
-    return std::clamp(MostThreads / (2 * copies), 1, wanted);
-}
-
-/// As parts of the outline. The more they wind the longer is their way.
-static float threadLength(int threads, float turns)
-{
-    const float wholeLength = zqMaths::TwoPi * SurfaceRadius * std::hypot(1.0f, turns);
-    return std::min(ThreadLength, RoomyLength / (float(threads) * wholeLength));
+    return screw == 0 ? 3 : screw < 34 ? 2 : 1;
 }
 
 void zqSurfRevFigure::draw(const zqSurfRevData& data, const zqVAMoment& moment, zqVAPen& pen)
@@ -55,20 +44,24 @@ void zqSurfRevFigure::draw(const zqSurfRevData& data, const zqVAMoment& moment, 
     const zqTurn pose = zqTurn().turnedY(m_angles[TurnY].value).turnedZ(m_angles[TurnZ].value);
     const Outline outline{loudness(data.base.audioLink != 0, QuietestShell), data.element.form / FormPerLobe};
     const zqVAColors threadColors = colors();
-    const int count = meridians(data.element.screw, copies());
+    const int count = meridians(data.element.screw);
     const float between = zqMaths::TwoPi / float(count);
     const float spread = between * float(data.base.echoOffset) / float(100 * copies());
     const float turns = float(data.element.screw) / 100 * MostTurns;
-    m_threadLength = threadLength(2 * count * copies(), turns);
-    for (const int side : {1, -1})
+    for (const int side : {1, -1}) {
+        // Each runs through its hues the other way than the one before.
+        bool isForward = side < 0;
         for (int meridian = 0; meridian < count; ++meridian)
             for (int copy = 0; copy < copies(); ++copy) {
                 const float start = side > 0 ? 0 : between / 2;
                 const float angle = start + between * float(meridian) + spread * float(copy);
                 const float progress = float(copy + 1) / float(copies());
-                makeThread(outline, angle, turns * zqMaths::TwoPi * float(side), pose, threadColors, progress);
+                makeThread(
+                    outline, {angle, turns * zqMaths::TwoPi * float(side), progress, isForward}, pose, threadColors);
                 pen.drawLine(m_line);
+                isForward = !isForward;
             }
+    }
 }
 
 zqVec3 zqSurfRevFigure::Outline::at(float place) const
@@ -80,16 +73,16 @@ zqVec3 zqSurfRevFigure::Outline::at(float place) const
 }
 
 void zqSurfRevFigure::makeThread(
-    const Outline& outline, float angle, float winding, const zqTurn& pose, const zqVAColors& colors, float progress)
+    const Outline& outline, const Thread& thread, const zqTurn& pose, const zqVAColors& colors)
 {
     const float way = m_angles[Travel].value / zqMaths::Pi;
-    const float start = (way < 1 ? way : 2 - way) * (1 - m_threadLength);
+    const float start = (way < 1 ? way : 2 - way) * (1 - ThreadLength);
     m_line.clear();
     for (int i = 0; i <= ThreadSteps; ++i) {
         const float part = float(i) / ThreadSteps;
-        const float place = start + part * m_threadLength;
-        const zqVec3 p = pose(outline.at(place).rotate3d(zqVec3::X_VECTOR, angle + winding * place));
-        m_line.push_back({p.x, p.y, p.z, colors.at(place, part * progress)});
+        const float place = start + part * ThreadLength;
+        const zqVec3 p = pose(outline.at(place).rotate3d(zqVec3::X_VECTOR, thread.angle + thread.winding * place));
+        const float hue = (thread.isForward ? part : 1 - part) * thread.progress;
+        m_line.push_back({p.x, p.y, p.z, colors.at(place, hue)});
     }
-    dimIfShort(BrightThread);
 }

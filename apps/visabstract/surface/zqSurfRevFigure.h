@@ -24,9 +24,13 @@ private:
 
         zqVec3 at(float place) const;
     };
+    struct Thread
+    {
+        float angle; ///< about the axis, where the outline begins
+        float winding; ///< radians on the whole outline
+        float progress; ///< of its hues
+        bool isForward; ///< through them
+    };
     /// Makes it the line under way.
-    void makeThread(const Outline& outline, float angle, float winding, const zqTurn& pose, const zqVAColors& colors,
-        float progress);
-
-    float m_threadLength = 0; ///< as a part of the outline
+    void makeThread(const Outline& outline, const Thread& thread, const zqTurn& pose, const zqVAColors& colors);
 };

@@ -1,6 +1,5 @@
 #include "zqTunnelFigure.h"
 
-#include "zqColorUtil.h"
 #include "zqMaths.h"
 #include "zqTurn.h"
 
@@ -9,12 +8,11 @@
 
 static constexpr float FullSpeed = 0.2f; ///< of the way to the next ring in a frame; faster, the rings seem to stand
 static constexpr float LengthPerOffset = 100.0f / 256; ///< of the tube
-static constexpr float Bend = 0.17f; ///< sideways, by the length
+static constexpr float Bend = 0.15f; ///< of its end to the side, by the length
 static constexpr float PathStep = 0.01f;
 static constexpr int CircleSides = 30;
 static constexpr int RingSteps = 60; ///< that can differ in colour
-static constexpr float FarFade = 0.2f; ///< parts of the tube in which rings appear ...
-static constexpr float NearFade = 0.08f; ///< ... and vanish
+static constexpr float QuietestHue = 0.2f; ///< turns
 
 namespace {
 enum Angle
@@ -42,7 +40,7 @@ void zqTunnelFigure::draw(const zqTunnelData& data, const zqVAMoment& moment, zq
     const int geometry = data.element.geometry;
     const int sides = geometry == zqTunnelElementData::Circle ? CircleSides : geometry + 3;
     const float radius = float(data.element.scale) / 100 * loudness(data.base.audioLink != 0);
-    const zqVAColors ringColors = colors();
+    const zqVAColors ringColors = colors(0, QuietestHue);
     for (int i = 0; i < m_ringCount; ++i) {
         const Ring& ring = m_rings[i];
         makeRing(ring, data.frequencyLink != 0 ? ring.sides : sides, radius, ringColors, float(i) / float(copies()));
@@ -70,15 +68,12 @@ void zqTunnelFigure::fly(const zqTunnelData& data)
     }
 }
 
-/// The tube bends the more the farther it is. Its rings lie the closer together the nearer they are, so that each looks
-/// smaller than the one before by the same factor.
+/// The tube bends the more the farther it is.
 zqVec3 zqTunnelFigure::pathAt(float depth) const
 {
-    const float shrink = (EyeDistance + m_length) / EyeDistance; // from its mouth to its end
-    const float place = (std::pow(shrink, depth) - 1) / (shrink - 1);
-    const float bend = Bend * m_length * place * place;
-    return {bend * std::cos(place * zqMaths::TwoPi + m_angles[BendX].value), bend * std::cos(m_angles[BendY].value),
-        -m_length * place};
+    const float bend = Bend * m_length * zqMaths::normLog(std::pow(depth, 4.0f), 1);
+    return {bend * std::cos(depth * zqMaths::TwoPi + m_angles[BendX].value), bend * std::cos(m_angles[BendY].value),
+        -m_length * depth};
 }
 
 void zqTunnelFigure::makeRing(const Ring& ring, int sides, float radius, const zqVAColors& colors, float progress)
@@ -87,10 +82,9 @@ void zqTunnelFigure::makeRing(const Ring& ring, int sides, float radius, const z
     zqVec3 direction = centre - pathAt(ring.depth + PathStep);
     direction.norm();
     const zqTurn turn = zqTurn().turnedZ(ring.angle).facing(direction);
-    const float shade = 1 - std::min((1 - ring.depth) / FarFade, ring.depth / NearFade);
 
     const auto corner = [&](int i) {
-        const float angle = float(i) * zqMaths::TwoPi / float(sides);
+        const float angle = (float(i) - 0.5f) * zqMaths::TwoPi / float(sides);
         return zqVec3(radius * std::cos(angle), radius * std::sin(angle), 0);
     };
     const int stepsPerSide = RingSteps / sides;
@@ -101,7 +95,6 @@ void zqTunnelFigure::makeRing(const Ring& ring, int sides, float radius, const z
         const zqVec3 flat = from + (to - from) * (float(i % stepsPerSide) / float(stepsPerSide));
         const zqVec3 p = inPerspective(centre + turn(flat));
         const float place = float(i) / float(sides * stepsPerSide);
-        m_line.push_back({p.x, p.y, p.z, zqColorUtil::shaded(colors.at(place, progress), shade)});
+        m_line.push_back({p.x, p.y, p.z, colors.at(place, progress)});
     }
-    dimIfShort();
 }

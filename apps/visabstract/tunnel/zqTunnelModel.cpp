@@ -19,7 +19,7 @@ zqTunnelModel::zqTunnelModel(QObject* parent)
     m_audioLink->setValueList({"None", "Scale"});
     m_bpmLink->setValueList({"None", "Rotation X", "Rotation Y", "Rotation Z", "Rotation X/Y/Z"});
     m_colorLink->setValueList({"No link with color", "Audio Signal"});
-    m_echoNumber->setRandomRange({3, 8}); // fewer rings make no tube
+    m_echoNumber->setRandomRange({1, 8});
     m_echoOffset->setRandomRange({1, 100});
 
     connect(this, &zqTunnelModel::changed, this, &zqTunnelModel::updateTexts);

@@ -196,8 +196,8 @@ TEST(Sphere, LeavesOutPensThatRestUnlessAllDo)
     zqAutoDrawFigure slow;
     const Paper one = drawnAfter(61, slow, data);
     ASSERT_EQ(one.lines.size(), 1u);
-    EXPECT_NEAR(length(one.lines[0]), 0.75f, 0.01f) << "it goes as slowly as its slider says";
-    EXPECT_LE(one.lines[0].size(), 61u) << "more than a point a frame would glare";
+    EXPECT_NEAR(length(one.lines[0]), 0.7f, 0.01f) << "a shorter one would be a spot";
+    EXPECT_NEAR(one.lines[0].size(), 58, 2) << "a point a frame, as slow as its slider says";
 }
 
 TEST(Sphere, KeepsTheDistanceOfAPenUntilTheNextBeat)
@@ -318,10 +318,10 @@ TEST(Surface, MovesWithoutAJump)
     }
 }
 
-TEST(Surface, HasNoMoreThreadsThanAFrameHasRoomFor)
+TEST(Surface, HasThreadsForEachOfItsEchoes)
 {
     zqSurfRevData data;
-    const std::pair<int, size_t> cases[] = {{0, 6}, {2, 18}, {3, 16}, {4, 10}, {8, 18}};
+    const std::pair<int, size_t> cases[] = {{0, 6}, {2, 18}, {8, 54}};
     for (const auto& [echoes, threads] : cases) {
         data.base.echoNumber = echoes;
         zqSurfRevFigure figure;

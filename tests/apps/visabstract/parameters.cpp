@@ -137,7 +137,7 @@ TEST_F(Parameters, SayInWordsWhatTheFigureDoes)
         {tunnel, 2, "dialRotateYA", -40, "bpm x1/16"},
         {tunnel, 0, "dialGeometryA", 2, "5"},
         {tunnel, 0, "dialGeometryA", 5, "circle"},
-        {surface, 3, "dialRotateYA", 40, "00.20"},
+        {surface, 3, "dialRotateYA", 1, "0.005"},
         {surface, 4, "dialRotateYA", 40, "bpm x1/2"},
         {surface, 4, "dialRotateZA", 0, "bpm x1/4"},
     };
