@@ -1,7 +1,6 @@
 #include "zqOldSnakeVisualizer.h"
 
 #include "zqColorUtil.h"
-#include "zqOldSnakeSkin.h"
 
 static constexpr float StepSeconds = 0.2f;
 static constexpr int CountdownSeconds = 3;
@@ -66,7 +65,13 @@ zqOldSnakeVisualizer::zqOldSnakeVisualizer()
 
 void zqOldSnakeVisualizer::startMatch()
 {
+    const bool wentLeft = m_match.heading.x < 0;
     m_match = {};
+    if (wentLeft) {
+        m_match.heading = {-1, 0};
+        m_match.path.back() = m_match.path.front() + zqCell{1, 0};
+    }
+    traceSnake(1);
     showScore(ScoreAbove);
     placePrize();
     m_captions.interrupt().countDown(CountdownSeconds);
@@ -87,14 +92,13 @@ void zqOldSnakeVisualizer::step()
     const zqCell next = onBoard(path.front() + m_match.heading);
     // The tail makes room in the same step, unless the snake grows.
     const auto bodyEnd = path.end() - (m_match.isFed ? 1 : 2);
-    if (std::find(path.begin(), bodyEnd, next) != bodyEnd) {
-        crash();
-        return;
-    }
+    const bool isBlocked = std::find(path.begin(), bodyEnd, next) != bodyEnd;
     path.push_front(next);
-    if (!m_match.isFed)
+    if (!std::exchange(m_match.isFed, false))
         path.pop_back();
-    m_match.hasGrown = std::exchange(m_match.isFed, false);
+    traceSnake(path.size() - 1);
+    if (isBlocked)
+        return crash();
     if (m_match.hasPrize && next == m_match.prize)
         eat();
 }
@@ -182,47 +186,63 @@ void zqOldSnakeVisualizer::crash()
     m_captions.interrupt().wait(ResultSeconds).then([this] { startMatch(); });
 }
 
-void zqOldSnakeVisualizer::drawField(float seconds)
+/// So many cells of it, from the head on.
+void zqOldSnakeVisualizer::traceSnake(size_t length)
 {
+    zqGrid<bool> isBody(Side, Side);
+    for (size_t i = 0; i < length; ++i)
+        isBody.set(m_match.path[i], true);
+    m_outline = cellOutline(
+        Side, Side, [&](zqCell cell) { return isBody.at(cell) ? zqVectorImage::OwnerColor : 0; }, Tiles);
+}
+
+void zqOldSnakeVisualizer::drawField(float)
+{
+    const float seconds = m_renderer->getLastFrameDeltaSeconds(); // also in a pause
     m_match.flash = std::max(0.0f, m_match.flash - FlashFade * seconds);
-    drawPrize();
     if (m_match.hasCrashed)
-        drawCrash(seconds);
-    if (m_match.sinceCrash < CrashSeconds)
-        drawSnake();
-    if (isInPlay() ? m_match.flash > 0 : state() != ZqGameState::Paused)
+        m_match.sinceCrash += seconds;
+    drawSnake();
+    drawPrize();
+    drawCrash();
+    if (m_match.flash > 0 || (!isInPlay() && state() != ZqGameState::Paused))
         m_scoreLabel.innerDraw(m_renderer);
 }
 
-/// Head and tail glide towards the cells of the last step, so that a turn is due when the head is seen to be there.
+/// After a crash it shrinks into its head.
 void zqOldSnakeVisualizer::drawSnake()
 {
-    const unsigned color = zqColorUtil::mix(zqColorUtil::colorForStep(zqRainbow::step(), 0), 0xFFFFFF, m_match.flash);
-    const float glide = m_match.hasCrashed ? 1 : ahead();
-    const float shrunk = m_match.sinceCrash / CrashSeconds * float(m_match.path.size());
-    zqOldSnakeSkin::draw(
-        m_renderer, m_match.path, 1 - glide, (m_match.hasGrown ? 1 : glide) + shrunk, color, Side, Tiles);
+    if (m_match.hasCrashed) {
+        const float rest = std::max(0.0f, 1 - m_match.sinceCrash / CrashSeconds);
+        traceSnake(size_t(std::ceil(rest * float(m_match.path.size() - 1))));
+    }
+    m_outline.draw(
+        m_renderer, {}, zqColorUtil::mix(zqColorUtil::colorForStep(zqRainbow::step(), 0), 0xFFFFFF, m_match.flash));
 }
 
+/// A ball of light that never stands still; a bonus is a large one, which shrinks.
 void zqOldSnakeVisualizer::drawPrize()
 {
     if (!m_match.hasPrize)
         return;
-    const zqVec2 place = Tiles.place(m_match.prize);
-    if (m_match.isBonus)
-        m_renderer->drawPoints(
-            place.x, place.y, 0x0000FF, PrizePoints, BonusRadius * float(m_match.bonus) / float(MostBonus));
-    else
-        m_renderer->drawPoints(place.x, place.y, 0xFF0000, PrizePoints, PrizeRadius);
+    const float radius = m_match.isBonus ? BonusRadius * float(m_match.bonus) / float(MostBonus) : PrizeRadius;
+    const zqVec2 middle = Tiles.place(m_match.prize);
+    m_renderer->begin(OL_LINESTRIP);
+    for (int i = 0; i < PrizePoints; ++i) {
+        const zqVec2 place = middle + zqVec2(randRange(-radius, radius), randRange(-radius, radius));
+        if (zqMaths::isValidLaserPoint(place))
+            m_renderer->vertex(place.x, place.y, m_match.isBonus ? 0x0000FF : 0xFF0000);
+    }
+    m_renderer->end();
 }
 
-/// A ring that grows from the head.
-void zqOldSnakeVisualizer::drawCrash(float seconds)
+/// A ring that grows from the head in the second half of that time.
+void zqOldSnakeVisualizer::drawCrash()
 {
-    m_match.sinceCrash += seconds;
-    const float part = m_match.sinceCrash / CrashSeconds;
+    const float part = 2 * m_match.sinceCrash / CrashSeconds - 1;
+    if (part <= 0 || part >= 1)
+        return;
     const zqVec2 place = Tiles.place(m_match.path.front());
-    if (part < 1)
-        m_renderer->drawCircle(
-            place.x, place.y, CrashRadius * part, zqColorUtil::mix(0xFFFFFF, CrashColor, part), 0, 32);
+    const unsigned color = zqColorUtil::shaded(zqColorUtil::mix(0xFFFFFF, CrashColor, part), (1 - part) / 2);
+    m_renderer->drawCircle(place.x, place.y, CrashRadius * part, color, 0, 32);
 }

@@ -23,7 +23,6 @@ protected:
         std::deque<zqCell> path{{24, 19}, {23, 19}};
         zqCell heading{1, 0};
         bool isFed = true; ///< grows in the next step
-        bool hasGrown = false; ///< in the last one, so that the tail rests
         bool isWaiting = true; ///< for its first step after a countdown
         bool hasCrashed = false;
         float sinceCrash = 0; ///< seconds
@@ -62,7 +61,10 @@ private:
     void showScore(float height);
     void showScoreOffHead();
     void crash();
+    void traceSnake(size_t length);
     void drawSnake();
     void drawPrize();
-    void drawCrash(float seconds);
+    void drawCrash();
+
+    zqVectorImage m_outline;
 };
