@@ -14,7 +14,7 @@
 static const QHash<QString, double> FrameDurations{{"ApeMan", 150}, {"Bear walking, angry", 300}, {"BEAR", 250},
     {"Bodybuilder", 150}, {"Cell phone walk", 150}, {"Conversation, business", 250}, {"Facemorfing", 250},
     {"Girl 07", 150}, {"gravity cage", 150}, {"Optical Illusions", 200}, {"Snowman 02", 150}};
-static const QHash<QString, double> BeamFrameDurations{{"Spiral raster", 250}};
+static const QHash<QString, double> BeamFrameDurations{{"lines-shapes-mix", 250}, {"Spiral raster", 250}};
 static const QString StillsFolder = "Beam Stills"; ///< random choice passes them by
 static constexpr double LasershowFrameDuration = 1000.0 / 60;
 static const QString IsFirstTimeKey = "lasershowApp/isFirstTime";

@@ -1,4 +1,4 @@
--- A figure strikes on the beat; then its lines go out, and its corners fly off as beams to become those of the next.
+-- A figure strikes on the beat; then its lines go out, and in two leaps its corners become those of the next.
 local beams = require "beams"
 local figures = { -- six corners each
     {-0.45, 0.75, 0.45, 0.75, 0.9, 0, 0.45, -0.75, -0.45, -0.75, -0.9, 0}, -- a hexagon
@@ -11,29 +11,26 @@ local figures = { -- six corners each
     {-0.25, 0.85, 0.65, 0.1, 0.1, 0.05, 0.3, -0.85, -0.65, -0.05, -0.1, 0}, -- lightning
 }
 local tones = {cyan, magenta, yellow, azure, orange, white, lime, pink}
-local Struck = 0.42 -- of each beat the figure stands
 
-return {beats = 16, framesPerBeat = 15, beamPoints = 600, draw = function(beat)
-    local age = beat % 1
+return {beats = 16, framesPerBeat = 3, beamPoints = 600, draw = function(beat)
+    local leap = floor(beat * 3 + 0.5) % 3
     local from, to = beams.turn(figures, beat), beams.turn(figures, beat + 1)
     local tone, next = beams.turn(tones, beat), beams.turn(tones, beat + 1)
     if beat >= 8 then scale(-1, 1) end
-    if age < Struck then
-        color(mix(tone, white, beams.flash(beat)))
+    if leap == 0 then
+        color(mix(tone, white, 0.4))
         ring(from)
         return
     end
-    -- They are there a moment early, so that the beat finds them at rest.
-    local function way(t) return ease(Struck, 0.94, t) end
-    color(mix(tone, next, way(age)))
+    color(mix(tone, next, leap / 3))
     for i = 1, #from, 2 do
-        local function place(t)
-            local bow = 0.14 * sin(math.pi * way(t)) -- they swing round each other
+        local function place(part)
+            local bow = 0.14 * sin(math.pi * part) -- they swing round each other
             local dx, dy = to[i] - from[i], to[i + 1] - from[i + 1]
-            return lerp(from[i], to[i], way(t)) - bow * dy, lerp(from[i + 1], to[i + 1], way(t)) + bow * dx
+            return lerp(from[i], to[i], part) - bow * dy, lerp(from[i + 1], to[i + 1], part) + bow * dx
         end
-        local x, y = place(age)
-        local tailX, tailY = place(age - 0.09)
+        local x, y = place(leap / 3)
+        local tailX, tailY = place((leap - 1) / 3)
         if abs(x - tailX) + abs(y - tailY) > 0.03 then line {tailX, tailY, x, y} end
         dot(x, y, 8)
     end
