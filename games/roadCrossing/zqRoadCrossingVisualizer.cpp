@@ -22,6 +22,7 @@ static constexpr int FullDetail = 6;
 static constexpr int GrassRows[] = {0, 5, Thing::MedianRow};
 static constexpr float CaptionHeight = 0.7f; ///< above the road
 static constexpr float LowCaptionHeight = 0.35f; ///< below the river, while the frog is there
+static constexpr float LineHeight = 0.2f;
 
 static const std::vector<Thing::Colors> VehicleColors{
     {0x0000FF, 0xFF00FF, 0xFF7FFF, 0xFFFFFF, 0x0080FF},
@@ -125,7 +126,7 @@ void zqRoadCrossingVisualizer::endLevel()
 void zqRoadCrossingVisualizer::bringFrog()
 {
     m_match.frog = {};
-    m_captions.setHeight(CaptionHeight);
+    m_captions.setHeights(CaptionHeight, CaptionHeight - LineHeight);
     if (m_match.homesFilled == Homes)
         endLevel();
 }
@@ -169,7 +170,8 @@ void zqRoadCrossingVisualizer::hop(int key)
     const int row = frog.row + up;
     frog.x = inField(x);
     frog.row = std::clamp(row, 0, Thing::HomesRow);
-    m_captions.setHeight(frog.row < Thing::MedianRow ? CaptionHeight : LowCaptionHeight);
+    const float height = frog.row < Thing::MedianRow ? CaptionHeight : LowCaptionHeight;
+    m_captions.setHeights(height, height - LineHeight);
     constexpr float Tolerance = 1e-4f;
     if ((across != 0 || up != 0) && std::abs(frog.x - x) < Tolerance && frog.row == row)
         m_soundEffects.play(HopSound);
@@ -233,9 +235,9 @@ float zqRoadCrossingVisualizer::speedOf(const Thing& thing) const
     return thing.speed * hurry * (has(isOnRoad ? SlowRoad : SlowRiver) ? Slowness : 1);
 }
 
-void zqRoadCrossingVisualizer::drawField(float seconds)
+void zqRoadCrossingVisualizer::drawField(float)
 {
-    m_seconds += seconds;
+    m_seconds += m_renderer->getLastFrameDeltaSeconds(); // colours run on in a pause
     if (m_match.things.empty())
         return;
     drawFrog();
