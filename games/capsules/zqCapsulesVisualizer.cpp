@@ -2,7 +2,6 @@
 
 using Bottle = zqCapsulesBottle;
 
-static constexpr zqCell Start{Bottle::NeckLeft, Bottle::BellyRows + 1};
 static constexpr int FirstViruses = 4;
 static constexpr int VirusesPerLevel = 2;
 static constexpr int MostViruses = 44;
@@ -25,8 +24,9 @@ static zqPaint paint(unsigned first, unsigned second = 0)
 }
 
 zqCapsulesVisualizer::zqCapsulesVisualizer()
-    : zqArcadeEngine(tr("DR ROVOVOD"), 0.05f)
+    : zqArcadeEngine(tr("DR ROVOVOD"), 0.05f, 0)
 {
+    setMostSparks(10);
     m_keys.setFourWays();
     m_keys.setStickPush(0.225f);
     addSound(IntroSound, "drRovovod/introJingle");
@@ -48,9 +48,13 @@ zqCell zqCapsulesVisualizer::Capsule::way() const
     return Ways[turns % 4];
 }
 
+/// The last match's bottle stays until the next one is filled.
 void zqCapsulesVisualizer::startMatch()
 {
-    m_match = {};
+    Match next;
+    next.bottle = m_match.bottle;
+    next.glassSteps = m_match.glassSteps;
+    m_match = std::move(next);
     m_captions.setColors(0x00FF00, 0x0000FF);
     m_captions.setHeight(zqCaptions::AroundMiddle);
     m_soundEffects.play(IntroSound);
@@ -62,10 +66,10 @@ QString zqCapsulesVisualizer::scoreText() const
     return m_match.score > 0 ? QString::number(m_match.score) : QString();
 }
 
-/// What is left to do.
-QString zqCapsulesVisualizer::resumeText() const
+void zqCapsulesVisualizer::onGamePlay()
 {
-    return m_match.hasBottle ? tr("Kill %1 viruses.").arg(m_match.bottle.count(true)) : QString();
+    if (state() == ZqGameState::Paused && m_match.hasBottle)
+        countDown();
 }
 
 void zqCapsulesVisualizer::beginLevel()
@@ -78,12 +82,22 @@ void zqCapsulesVisualizer::beginLevel()
 void zqCapsulesVisualizer::fillBottle()
 {
     const int viruses = std::min(FirstViruses + VirusesPerLevel * m_match.level, MostViruses);
+    removeBottle();
     m_match.hasBottle = true;
+    m_match.stage = Steering;
     for (int i = 0; i < viruses; ++i)
         m_match.bottle.addVirus();
-    m_captions.interrupt().wait(0.35f).countDown(3, resumeText()).then([this] {
+    countDown();
+}
+
+/// Before a level, and after each pause in it.
+void zqCapsulesVisualizer::countDown()
+{
+    const QString task = tr("Kill %1 viruses.").arg(m_match.bottle.count(true));
+    m_captions.interrupt().wait(0.35f).countDown(3, task).then([this] {
         m_soundEffects.play(LevelBeginSound);
-        bringCapsule();
+        if (m_match.stage == Steering && !m_match.hasCapsule)
+            bringCapsule();
     });
 }
 
@@ -111,7 +125,7 @@ void zqCapsulesVisualizer::bringCapsule()
 {
     m_match.stage = Steering;
     m_match.hasCapsule = true;
-    m_match.capsule = {Start};
+    m_match.capsule = {};
     for (int& color : m_match.colors)
         color = zqRandomGenerator::instance()->generate(1, Bottle::ColorCount);
 }
@@ -187,7 +201,7 @@ void zqCapsulesVisualizer::burst()
 {
     for (const zqCell cell : m_match.bottle.burst()) {
         m_soundEffects.play(PopSound);
-        addSparks(Tiles.place(cell), 5, 1.2f, 0.5f);
+        addSparks(Tiles.place(cell), 5, 1.76f, 0.5f, zqRainbow::Colors, zqSparksEffect::Even);
     }
     if (m_match.bottle.isBursting())
         return;

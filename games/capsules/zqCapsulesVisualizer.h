@@ -20,7 +20,7 @@ protected:
     };
     struct Capsule
     {
-        zqCell cell; ///< of its first half
+        zqCell cell{zqCapsulesBottle::NeckLeft, zqCapsulesBottle::BellyRows + 1}; ///< of its first half
         int turns = 0; ///< quarters, clockwise; at 0 the second half lies to the right
 
         zqCell way() const; ///< to the second half
@@ -32,7 +32,7 @@ protected:
         Stage stage = Steering;
         int level = 0;
         int score = 0;
-        bool hasBottle = false;
+        bool hasBottle = false; ///< filled for this level
         int glassSteps = 0; ///< since it lit up; its colours run with them
         bool hasCapsule = false;
         Capsule capsule;
@@ -41,11 +41,11 @@ protected:
     };
 
     void load() override { m_images.load(":/capsules/pictures.txt"); }
+    void onGamePlay() override;
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
     QString scoreText() const override;
-    QString resumeText() const override;
 
     Match m_match;
 
@@ -67,6 +67,7 @@ private:
 
     void beginLevel();
     void fillBottle();
+    void countDown();
     void removeBottle();
     void endLevel();
     void bringCapsule();

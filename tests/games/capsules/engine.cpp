@@ -126,6 +126,13 @@ TEST(Capsules, EndInTheNeckAndStartAnew)
     EXPECT_TRUE(game.m_match.hasCapsule);
     game.togglePlay();
     game.togglePlay();
-    game.play(0.1);
+    game.play(0.5);
     EXPECT_EQ(game.caption(), "Kill 4 viruses. 3");
+    const std::string capsule = game.capsule();
+    game.getReady();
+    EXPECT_EQ(game.capsule(), capsule);
+
+    game.reset();
+    EXPECT_EQ(game.m_match.bottle.count(true), 4) << "it stays behind the title";
+    EXPECT_FALSE(game.m_match.hasCapsule);
 }

@@ -163,10 +163,17 @@ void zqAbstractGameVisualizer::drawEffects()
     m_effects.erase(std::remove_if(m_effects.begin(), m_effects.end(), isDead), m_effects.end());
 }
 
-void zqAbstractGameVisualizer::addSparks(
-    const zqVec2& position, int count, float speed, float seconds, const std::vector<unsigned>& colors)
+void zqAbstractGameVisualizer::addSparks(const zqVec2& position, int count, float speed, float seconds,
+    const std::vector<unsigned>& colors, zqSparksEffect::Flight flight)
 {
-    addEffect(std::make_unique<zqSparksEffect>(position, count, speed, seconds, colors));
+    const Lock lock(this);
+    addEffect(std::make_unique<zqSparksEffect>(position, count, speed, seconds, colors, flight));
+    int sparks = 0;
+    for (size_t i = m_effects.size(); i-- > 0;) {
+        const auto* burst = dynamic_cast<const zqSparksEffect*>(m_effects[i].get());
+        if (burst && (sparks += burst->count()) > m_mostSparks)
+            m_effects.erase(m_effects.begin() + long(i));
+    }
 }
 
 void zqAbstractGameVisualizer::addArrival(const zqVec2& position, float seconds, const std::vector<unsigned>& colors)

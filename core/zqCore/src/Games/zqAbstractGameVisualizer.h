@@ -9,6 +9,7 @@
 #include <QRecursiveMutex>
 
 #include <atomic>
+#include <limits>
 #include <memory>
 #include <vector>
 
@@ -91,7 +92,10 @@ protected:
     /// Points that fly off to all sides, up to `speed` a second, and fade within `seconds`; each takes any of the
     /// colours.
     void addSparks(const zqVec2& position, int count, float speed, float seconds,
-        const std::vector<unsigned>& colors = zqRainbow::Colors);
+        const std::vector<unsigned>& colors = zqRainbow::Colors,
+        zqSparksEffect::Flight flight = zqSparksEffect::SlowingDown);
+    /// For the constructor: of more sparks than these the oldest go out.
+    void setMostSparks(int count) { m_mostSparks = count; }
     /// Three spinning lines that close in on a place, in these colours, before somebody appears there.
     void addArrival(const zqVec2& position, float seconds, const std::vector<unsigned>& colors);
     void addExplosion(const zqVec2& position, unsigned color, float radius);
@@ -125,4 +129,5 @@ private:
 
     std::vector<std::unique_ptr<zqGameObject>> m_effects;
     bool m_hasDrawnEffects = false; ///< in this frame
+    int m_mostSparks = std::numeric_limits<int>::max();
 };

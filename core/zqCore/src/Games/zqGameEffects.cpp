@@ -15,7 +15,7 @@ static constexpr float SmokeSeconds = 0.5f;
 static constexpr float SmokeRadius = 0.08f;
 static constexpr unsigned SmokeColor = 0x808080;
 static constexpr float SparkTail = 0.07f; ///< seconds of its flight
-static constexpr float SparkDrag = 0.3f; ///< part of the way that it loses
+static constexpr float SparkDrag = 0.3f;
 static constexpr float SparkFade = 0.5f; ///< a beam shows less than half light as none
 static constexpr int ArrivalLines = 3;
 static constexpr float ArrivalLength = 0.16f;
@@ -79,14 +79,15 @@ void zqSmokeEffect::draw(zqRendererOpenlase* renderer)
 }
 
 zqSparksEffect::zqSparksEffect(
-    const zqVec2& centre, int count, float speed, float seconds, const std::vector<unsigned>& colors)
+    const zqVec2& centre, int count, float speed, float seconds, const std::vector<unsigned>& colors, Flight flight)
+    : m_drag(flight == Even ? 0 : SparkDrag)
 {
     position = centre;
     setLifetime(seconds);
     for (int i = 0; i < count; ++i) {
         const float angle = zqMaths::TwoPi * (float(i) + randRange(0, 1)) / float(count);
         m_sparks.push_back({zqVec2(std::cos(angle), std::sin(angle)) * (speed * randRange(0.5f, 1)),
-            seconds * randRange(0.5f, 1), colors.empty() ? 0xFFFFFF : pick(colors)});
+            seconds * (flight == Even ? 1 : randRange(0.5f, 1)), colors.empty() ? 0xFFFFFF : pick(colors)});
     }
 }
 
@@ -98,7 +99,7 @@ void zqSparksEffect::draw(zqRendererOpenlase* renderer)
         if (age >= 1)
             continue;
         const auto at = [&](float age) {
-            return position + spark.velocity * (spark.seconds * age * (1 - SparkDrag * age));
+            return position + spark.velocity * (spark.seconds * age * (1 - m_drag * age));
         };
         const auto color = unsigned(zqColorUtil::lerpInt(int(spark.color), 0, age * SparkFade));
         const float tail = std::min(age, SparkTail / spark.seconds);

@@ -49,13 +49,20 @@ public:
     void draw(zqRendererOpenlase* renderer) override;
 };
 
-/// Points that fly off to all sides and slow down, drawn in one stroke.
+/// Points that fly off to all sides, drawn in one stroke.
 class zqSparksEffect : public zqGameObject
 {
 public:
+    enum Flight
+    {
+        SlowingDown, ///< and going out one after the other
+        Even
+    };
     /// `speed` a second is that of the fastest one, `seconds` the life of the last one.
-    zqSparksEffect(const zqVec2& centre, int count, float speed, float seconds, const std::vector<unsigned>& colors);
+    zqSparksEffect(const zqVec2& centre, int count, float speed, float seconds, const std::vector<unsigned>& colors,
+        Flight flight = SlowingDown);
     void draw(zqRendererOpenlase* renderer) override;
+    int count() const { return int(m_sparks.size()); }
 
 private:
     struct Spark
@@ -65,6 +72,7 @@ private:
         unsigned color;
     };
     std::vector<Spark> m_sparks; ///< by angle, so that the beam goes round
+    float m_drag; ///< part of the way that they lose
 };
 
 /// Three spinning lines that close in on a place, where they end as a triangle: somebody arrives there.
