@@ -26,9 +26,9 @@ void zqFigure::onShouldStart()
     params.on_speed = m_scan.step;
     params.off_speed = DarkStep;
     params.start_wait = m_scan.startWait;
-    params.start_dwell = params.end_dwell = 2;
+    params.start_dwell = params.end_dwell = m_scan.endDwell;
     params.corner_dwell = m_scan.cornerDwell;
-    params.end_wait = 1;
+    params.end_wait = m_scan.endWait;
     params.curve_angle = SharpCorner;
     params.flatness = Flatness;
     params.snap = JoinedLines;

@@ -29,6 +29,8 @@ protected:
         int cornerDwell = 3; ///< points that light up a sharp corner
         int slowestFps = 30; ///< of full frames
         bool isOrdered = true; ///< lines are drawn as they come; else in the order and direction that is shortest
+        int endDwell = 2; ///< points that light up both ends of a line
+        int endWait = 1; ///< dark points after a line
     };
     Scan m_scan;
     int m_fps = 30; ///< of frames with little in them

@@ -67,6 +67,21 @@ TEST_F(Oscilloscope, LeavesJumpsDark)
         EXPECT_GT(std::fabs(v.x()), 0.1f);
 }
 
+TEST_F(Oscilloscope, DrawsTheWholeWaveHoweverOftenItJumps)
+{
+    stage.tone = [](double t) {
+        const float side = std::fmod(t * 600, 1.0) < 0.5 ? 0.3f : -0.3f;
+        return zqVec2(side, 0.6f * float(std::fmod(t * 60, 1.0)) - 0.3f);
+    };
+    float lowest = 1, highest = -1;
+    for (const zqVertex& v : litPoints()) {
+        lowest = std::min(lowest, v.y());
+        highest = std::max(highest, v.y());
+    }
+    EXPECT_LT(lowest, -0.5f);
+    EXPECT_GT(highest, 0.5f);
+}
+
 TEST_F(Oscilloscope, ShowsMusicThatIsAlikeInBothChannelsAsItIs)
 {
     stage.tone = [](double t) {
