@@ -25,7 +25,7 @@ static void writeLayer(QDataStream& stream, const zqProjectionLayer& layer)
            << qint32(layer.colorStyle) << 0.0 << layer.highPriority;
 }
 
-/// Counts in a file can say anything: reading stops where the file ends.
+/// Counts in a file can say anything: reading stops where the file ends, and what it held until there stays.
 static zqProjectionLayer readLayer(QDataStream& stream)
 {
     const auto isGood = [&stream] {
@@ -97,10 +97,9 @@ bool zqProjectionScene::loadFile(const QString& path)
     qint32 count = 0;
     stream >> count;
     for (; count > 0; --count) {
-        zqProjectionLayer layer = readLayer(stream);
+        layers.push_back(readLayer(stream));
         if (stream.status() != QDataStream::Ok)
             break;
-        layers.push_back(std::move(layer));
     }
     return true;
 }

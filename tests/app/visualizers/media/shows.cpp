@@ -63,12 +63,15 @@ TEST(Drawing, ComesBackFromItsFile)
     ASSERT_TRUE(read.loadFile(path));
     EXPECT_EQ(read, sample());
 
-    // A cut file gives what is complete, and a count that is too high no trouble.
+    // A cut file gives what it still holds, and a count that is too high no trouble.
     QFile file(path);
-    ASSERT_TRUE(file.resize(5 + 4 + 117 + 20));
+    ASSERT_TRUE(file.resize(5 + 4 + 117 + 4 + 4 + 20 + 3));
     zqProjectionScene cut;
     ASSERT_TRUE(cut.loadFile(path));
-    EXPECT_EQ(cut.layers.size(), 1u);
+    ASSERT_EQ(cut.layers.size(), 2u);
+    EXPECT_EQ(cut.layers[0], sample().layers[0]);
+    ASSERT_EQ(cut.layers[1].polylines.size(), 1u);
+    EXPECT_EQ(cut.layers[1].polylines[0].size(), 1u);
     ASSERT_TRUE(file.open(QIODevice::ReadWrite));
     file.seek(5 + 4);
     file.write("\x7f\xff\xff\xff");
