@@ -54,18 +54,18 @@ void zqAnimationBpmDelegator::cue()
 void zqAnimationBpmDelegator::start()
 {
     cue();
-    if (const zqMusicManager* music = heardMusic()) {
+    if (const zqMusicManager* music = beatToMeet()) {
         m_waitTicks = LongestWaitMs / TickMs;
         m_waitBeat = int(std::floor(music->beatPlace() - JustNow));
     }
     m_timer.start();
 }
 
-/// Null when there is none to follow.
-const zqMusicManager* zqAnimationBpmDelegator::heardMusic() const
+/// Null when there is none.
+const zqMusicManager* zqAnimationBpmDelegator::beatToMeet() const
 {
     const zqMusicManager* music = findService(&zqCore::musicManager);
-    return m_isEnabled && music && zqBeatPace::hasBeat(*music) ? music : nullptr;
+    return m_isOnBeat && m_isEnabled && music && zqBeatPace::hasBeat(*music) ? music : nullptr;
 }
 
 float zqAnimationBpmDelegator::tempo() const
@@ -76,7 +76,7 @@ float zqAnimationBpmDelegator::tempo() const
 
 bool zqAnimationBpmDelegator::waitsForBeat()
 {
-    const zqMusicManager* music = heardMusic();
+    const zqMusicManager* music = beatToMeet();
     const bool waits = music && m_waitTicks > 0 && int(music->beatPlace()) == m_waitBeat;
     m_waitTicks = waits ? m_waitTicks - 1 : 0;
     return waits;
@@ -85,7 +85,7 @@ bool zqAnimationBpmDelegator::waitsForBeat()
 /// What brings the frame that begins a beat of the show nearer to a beat of the music.
 float zqAnimationBpmDelegator::bend(bool isBackwards) const
 {
-    const zqMusicManager* music = heardMusic();
+    const zqMusicManager* music = beatToMeet();
     if (!music)
         return 1;
     const float framesPerBeat = m_fps * 60 / m_bpm;

@@ -8,8 +8,8 @@
 class zqMusicManager;
 class zqVisDirectionCtrl;
 
-/// Walks through the frames of a show at a speed that follows the tempo of the music, a little faster or slower until
-/// the show's beats meet those of the music. Main thread; the current frame may be read from any.
+/// Walks through the frames of a show at a speed that follows the tempo of the music. Main thread; the current frame may
+/// be read from any.
 class zqAnimationBpmDelegator : public QObject
 {
     Q_OBJECT
@@ -24,6 +24,8 @@ public:
 
     /// Whether the music sets the speed; otherwise it is that of music at 80 beats a minute.
     void setEnabled(bool enabled) { m_isEnabled = enabled; }
+    /// Begins with the next beat, and goes a little faster or slower until the show's beats meet those of the music.
+    void stayOnBeat() { m_isOnBeat = true; }
     /// Not owned; null plays forwards.
     void setDirectionCtrl(zqVisDirectionCtrl* directionCtrl) { m_directionCtrl = directionCtrl; }
     void setFrameCount(unsigned long count);
@@ -35,7 +37,6 @@ public:
 
     /// Goes to the frame that it starts with: where it stopped, or the first one if the settings say so.
     void cue();
-    /// Begins with the next beat.
     void start();
     void stop() { m_timer.stop(); }
 
@@ -48,12 +49,13 @@ signals:
     void finished();
 
 private:
-    const zqMusicManager* heardMusic() const;
+    const zqMusicManager* beatToMeet() const;
     float tempo() const;
     float bend(bool isBackwards) const;
     bool waitsForBeat();
 
     bool m_isEnabled = true;
+    bool m_isOnBeat = false;
     int m_frameCount = 0;
     float m_bpm = DefaultBpm;
     float m_fps = DefaultFps;

@@ -21,6 +21,7 @@ zqAnimationBpmDrawer::zqAnimationBpmDrawer(const QString& filePath, QObject* par
     , m_filePath(filePath)
     , m_pacer(new zqAnimationBpmDelegator(this))
 {
+    m_pacer->stayOnBeat(); // who dances beside it looks wrong
 }
 
 void zqAnimationBpmDrawer::loadAnimation()

@@ -97,6 +97,7 @@ TEST(Pacing, MeetsTheBeatsOfTheMusic)
     music.bpm = 128;
     const auto sound = std::make_shared<zqSoundData>();
     zqAnimationBpmDelegator pacer(nullptr);
+    pacer.stayOnBeat();
     pacer.setFrameCount(16 * FramesPerBeat);
     pacer.setFps(60);
     pacer.setBpm(120);
@@ -116,7 +117,7 @@ TEST(Pacing, MeetsTheBeatsOfTheMusic)
     EXPECT_GE(met, kicks - 2);
 }
 
-TEST(Pacing, BeginsOnTheBeatThatFallsOrOnTheNext)
+TEST(Pacing, BeginsAtOnceOrOnTheBeat)
 {
     TestShell shell;
     zqMusicManager& manager = *shell.core()->musicManager();
@@ -131,11 +132,17 @@ TEST(Pacing, BeginsOnTheBeatThatFallsOrOnTheNext)
     zqAnimationBpmDelegator pacer(nullptr);
     pacer.setFrameCount(100);
     pacer.setFps(OneFrameATick);
+    pacer.stayOnBeat();
     pacer.start();
     EXPECT_GT(frames(pacer, 4).back(), 0);
 
     for (int block = 0; block < 15; ++block) // half a beat
         play();
+    zqAnimationBpmDelegator show(nullptr);
+    show.setFrameCount(100);
+    show.setFps(OneFrameATick);
+    show.start();
+    EXPECT_GT(frames(show, 4).back(), 0) << "only who stays on the beat waits for it";
     pacer.start();
     EXPECT_EQ(frames(pacer, 4).back(), 0);
     for (int block = 0; block < 20; ++block)
