@@ -17,18 +17,6 @@ zqVec2 zqBezierCurve::getPoint(float t) const
     return m_start * (u * u * u) + m_control1 * (3 * u * u * t) + m_control2 * (3 * u * t * t) + m_end * (t * t * t);
 }
 
-zqBezierCurve zqBezierCurve::part(float from, float to) const
-{
-    const auto direction = [this](float t) {
-        const float u = 1 - t;
-        return ((m_control1 - m_start) * (u * u) + (m_control2 - m_control1) * (2 * u * t)
-            + (m_end - m_control2) * (t * t));
-    };
-    const zqVec2 start = getPoint(from);
-    const zqVec2 end = getPoint(to);
-    return {start, end, start + direction(from) * (to - from), end - direction(to) * (to - from)};
-}
-
 float zqBezierCurve::length(int samples) const
 {
     if (m_length >= 0 && m_lengthSamples == samples)

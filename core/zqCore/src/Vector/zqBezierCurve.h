@@ -44,9 +44,6 @@ public:
     /// Turns about the origin, counter-clockwise.
     void rotate(float radians);
 
-    /// What lies between two places on it, 0 at the start to 1 at the end.
-    zqBezierCurve part(float from, float to) const;
-
     /// Point by point from a to b, t limited to 0..1.
     static zqBezierCurve lerp(const zqBezierCurve& a, const zqBezierCurve& b, float t);
 

@@ -17,7 +17,6 @@ static constexpr int MaxCentredCurves = 199;
 static constexpr float FarOutside = 10;
 /// Shapes of less opacity are shadows and shine, which as outlines would look like everything else.
 static constexpr float Faintest = 1.0f / 3;
-static constexpr float FinestDashes = 0.025f; ///< of the page's larger side: the beam needs time for each
 
 zqSvgReader::Drawing zqSvgReader::read(const QByteArray& svg)
 {
@@ -27,13 +26,12 @@ zqSvgReader::Drawing zqSvgReader::read(const QByteArray& svg)
         return {};
     // Painted onto its own view box, the drawing keeps its units.
     const QRectF page = renderer.viewBoxF();
-    const float finestDashes = FinestDashes * float(std::max(page.width(), page.height()));
     Drawing drawing;
     // A drawing that is faint as a whole is no shadow.
     for (const float faintest : {Faintest, 0.0f}) {
         if (!drawing.paths.empty())
             break;
-        zqSvgRecorder recorder({MaxCurves, faintest, finestDashes, page});
+        zqSvgRecorder recorder({MaxCurves, faintest, page});
         {
             QPainter painter(&recorder);
             renderer.render(&painter, page);

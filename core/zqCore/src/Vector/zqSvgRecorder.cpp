@@ -18,8 +18,6 @@ static constexpr unsigned White = 0xFFFFFF;
 static constexpr int BlackPaper = 64;
 static constexpr int WhitePaper = 224;
 static constexpr double PageMargin = 0.01; ///< of the page
-/// Dashes and gaps of a whole drawing. On curves that reach far outside most are too short to be told from points.
-static constexpr int MostDashSteps = 100000;
 
 static zqVec2 toVec(const QPointF& p)
 {
@@ -191,8 +189,6 @@ void zqSvgRecorder::Engine::addShape(const QPainterPath& path, bool isFilled)
     } else if (paths[m_shapeStart].gradient().isValid() || paths[m_shapeStart].color() != White) {
         return;
     }
-    if (!isFilled && state->pen().style() != Qt::SolidLine)
-        cutIntoDashes(state->pen(), float(std::sqrt(std::abs(transform.determinant()))));
     setPaint(paint, path.boundingRect());
 }
 
@@ -329,45 +325,6 @@ void zqSvgRecorder::Engine::leaveOutSpokes()
             continue;
         m_curves = m_curves - paths[i].size() + outline.size();
         paths[i] = zqBezierPath(std::move(outline));
-    }
-}
-
-/// The dashes of the last shape become strokes of their own.
-void zqSvgRecorder::Engine::cutIntoDashes(const QPen& pen, float scale)
-{
-    constexpr int LengthSamples = 16;
-    std::vector<float> pattern; // dash, gap, dash ...
-    for (const double length : pen.dashPattern())
-        pattern.push_back(float(length * std::max(pen.widthF(), 1.0)) * scale);
-    const float period = std::accumulate(pattern.begin(), pattern.end(), 0.0f) / float(pattern.size()) * 2;
-    if (!(period > 0) || !std::isfinite(period))
-        return;
-    for (float& length : pattern)
-        length = std::max(length * std::max(limits.finestDashes / period, 1.0f), limits.finestDashes / 4);
-
-    const std::vector<zqBezierPath> solid(paths.begin() + long(m_shapeStart), paths.end());
-    paths.resize(m_shapeStart);
-    for (const zqBezierPath& path : solid) {
-        m_curves -= path.size();
-        size_t phase = 0;
-        float left = pattern[0];
-        m_isNextPath = true;
-        for (const zqBezierCurve& curve : path.data()) {
-            const float length = curve.length(LengthSamples);
-            for (float from = 0; from < length && !isFull;) {
-                isFull = ++m_dashSteps > MostDashSteps;
-                const float step = std::min(left, length - from);
-                if (phase % 2 == 0)
-                    addCurve(curve.part(from / length, (from + step) / length));
-                from += step;
-                left -= step;
-                if (left <= 0) {
-                    phase = (phase + 1) % pattern.size();
-                    left = pattern[phase];
-                    m_isNextPath = true;
-                }
-            }
-        }
     }
 }
 

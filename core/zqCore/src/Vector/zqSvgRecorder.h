@@ -7,7 +7,8 @@
 #include <QPainterPath>
 #include <QRectF>
 
-/// A paint device that keeps the outlines of what is painted on it, each with its paint.
+/// A paint device that keeps the outlines of what is painted on it, each with its paint. Dashed lines come out solid:
+/// the beam needs time for each dash.
 class zqSvgRecorder : public QPaintDevice
 {
 public:
@@ -15,7 +16,6 @@ public:
     {
         size_t maxCurves = 0; ///< it takes fewer
         float faintest = 0; ///< opacity; what is fainter is left out
-        float finestDashes = 0; ///< length of a dash with its gap; finer ones are drawn as coarse as that
         QRectF page; ///< black or white all over it is paper, which has no outline
     };
     explicit zqSvgRecorder(const Limits& limits);
@@ -58,11 +58,9 @@ private:
         void setPaint(const QBrush& brush, const QRectF& box);
         void addCurves(const QPainterPath& path);
         void leaveOutSpokes();
-        void cutIntoDashes(const QPen& pen, float scale);
         void addCurve(const zqBezierCurve& curve);
 
         size_t m_curves = 0;
-        int m_dashSteps = 0;
         bool m_isNextPath = false; ///< the next curve begins one
         size_t m_shapeStart = 0; ///< index of the last shape's first path
         std::vector<size_t> m_papers; ///< paths around the whole page
