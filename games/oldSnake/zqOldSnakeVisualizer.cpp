@@ -61,6 +61,8 @@ zqOldSnakeVisualizer::zqOldSnakeVisualizer()
     addSound(PrizeSound, "snakeeatnormal");
     for (size_t i = 0; i < std::size(Ways); ++i)
         addSound(TurnSound + int(i), Ways[i].sound);
+    if (zqQSound* right = m_soundEffects[TurnSound])
+        right->setForce(false);
 }
 
 void zqOldSnakeVisualizer::startMatch()

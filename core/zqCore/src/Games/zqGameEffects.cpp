@@ -10,7 +10,6 @@ static constexpr float ExplosionSeconds = 0.25f;
 static constexpr float SparkRadius = 0.1f;
 static constexpr float SparkleSeconds = 0.25f;
 static constexpr float SparkleLength = 0.05f;
-static constexpr float SparkleTurn = 6 * zqMaths::TwoPi; ///< radians a second
 static constexpr float SmokeSeconds = 0.5f;
 static constexpr float SmokeRadius = 0.08f;
 static constexpr unsigned SmokeColor = 0x808080;
@@ -59,8 +58,7 @@ zqSparkleEffect::zqSparkleEffect(const zqVec2& centre)
 
 void zqSparkleEffect::draw(zqRendererOpenlase* renderer)
 {
-    const float angle = m_angle - SparkleTurn * lifetime;
-    const zqVec2 arm = zqVec2(std::cos(angle), std::sin(angle)) * (SparkleLength / 2);
+    const zqVec2 arm = zqVec2(std::cos(m_angle), std::sin(m_angle)) * (SparkleLength / 2);
     const zqVec2 from = position - arm;
     const zqVec2 to = position + arm;
     renderer->line(from.x, from.y, to.x, to.y, 0xFFFFFF);

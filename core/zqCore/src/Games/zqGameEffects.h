@@ -30,7 +30,7 @@ private:
     unsigned m_color;
 };
 
-/// A short turning line.
+/// A short line at any angle.
 class zqSparkleEffect : public zqGameObject
 {
 public:
@@ -38,7 +38,7 @@ public:
     void draw(zqRendererOpenlase* renderer) override;
 
 private:
-    float m_angle; ///< radians, in the end
+    float m_angle; ///< radians
 };
 
 /// A grey ring that grows and fades.
