@@ -4,31 +4,27 @@
 #include "zqColorUtil.h"
 
 #include <algorithm>
-#include <cmath>
 
-/// One for each sector of the hue circle, from idle to the flash.
+/// One for each sector of the hue circle, from no current to a full one.
 static constexpr zqColorMap Currents[] = {
-    {0x3C0014, 0xFF0032, 0xFF6400, 0xFFF0DC},
-    {0x321400, 0xFF9600, 0xFFFF00, 0xFFFFF0},
-    {0x003C00, 0x00FF00, 0x96FF32, 0xF0FFDC},
-    {0x003C32, 0x00FFB4, 0x64FFFF, 0xF0FFFF},
-    {0x00003C, 0x0032FF, 0x00B4FF, 0xE6F0FF},
-    {0x280046, 0x9600FF, 0xFF50FF, 0xFFE6FF},
+    {0, 0xC80050, 0xFF8000},
+    {0, 0xC88200, 0x80FF00},
+    {0, 0x64C800, 0x00FF80},
+    {0, 0x00C8A0, 0x0080FF},
+    {0, 0x0050C8, 0x8000FF},
+    {0, 0x8C00C8, 0xFF0080},
 };
 static constexpr float Weakest = 0.01f; ///< value and saturation of a point that carries a current
 static constexpr float Violet = 0.8333f;
 
 FilterColorVolt::FilterColorVolt(bool b)
     : m_isMeter(b)
-    , m_crackle(14, 14, 0.7f, true, 3)
 {
 }
 
-void FilterColorVolt::advance(float seconds, const zqMusic& music, bool)
+void FilterColorVolt::advance(float, const zqMusic& music, bool)
 {
     m_voltage = music.reactor1.output;
-    if (!m_isMeter)
-        m_crackle.update(seconds);
 }
 
 void FilterColorVolt::paint(zqVertex& point, float light)
@@ -39,15 +35,12 @@ void FilterColorVolt::paint(zqVertex& point, float light)
         setColor(point, current(point, light));
 }
 
-zqRgb FilterColorVolt::current(const zqVertex& point, float light) const
+zqRgb FilterColorVolt::current(const zqVertex& point, float light)
 {
     float r = point.r(), g = point.g(), b = point.b();
     float hue, saturation, value;
     zqColorUtil::rgb2hsv(r, g, b, hue, saturation, value);
     if (value < Weakest || saturation < Weakest)
         return {r, g, b};
-    const float noise = m_crackle.get((point.x() + 1) / 2, (point.y() + 1) / 2);
-    const float ridge = 1 - std::fabs(noise); // thin veins where the noise crosses zero
-    const float charge = 0.3f + 0.7f * ridge * ridge * ridge * ridge;
-    return Currents[std::min(int(hue * 6), 5)].at(light * charge);
+    return Currents[std::min(int(hue * 6), 5)].at(light);
 }

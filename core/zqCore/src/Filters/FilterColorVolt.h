@@ -1,9 +1,8 @@
 #pragma once
 
 #include "zqBeamPainter.h"
-#include "zqNoiseField.h"
 
-/// A: every colour of the picture becomes a current of its own that flickers up to white; white stays as it is.
+/// A: every colour of the picture becomes a neighbouring one, and runs to another as it gets weaker; white stays as it is.
 /// B: bright points run from cyan to violet with the music, dark ones from red on.
 class FilterColorVolt : public zqBeamPainter
 {
@@ -18,9 +17,8 @@ protected:
     void paint(zqVertex& point, float light) override;
 
 private:
-    zqRgb current(const zqVertex& point, float light) const;
+    static zqRgb current(const zqVertex& point, float light);
 
     bool m_isMeter;
-    zqNoiseField m_crackle;
     float m_voltage = 0; ///< output of the first reactor
 };
