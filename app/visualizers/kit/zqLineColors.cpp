@@ -2,18 +2,11 @@
 
 #include "zqColorUtil.h"
 
-#include <algorithm>
 #include <cmath>
 
 unsigned shadedByDepth(unsigned color, float depth, float shade)
 {
     return zqColorUtil::shaded(color, (depth + 1) / 2 * shade);
-}
-
-unsigned dimmedInMiddle(unsigned color, const zqVec3& place)
-{
-    constexpr float Middle = 0.2f;
-    return zqColorUtil::shaded(color, std::max(0.0f, 1 - std::hypot(place.x, place.y) / Middle));
 }
 
 bool isOnDash(float place, int pieces, float length)

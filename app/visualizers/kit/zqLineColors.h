@@ -11,9 +11,6 @@ constexpr std::array<unsigned, 14> FourteenColors = {0xFF0000, 0xFF6600, 0xFF990
 /// The colour of a point of a figure round the middle: at a depth of -1 as it is, at 1 darker by `shade`.
 unsigned shadedByDepth(unsigned color, float depth, float shade = 0.7f);
 
-/// For lines that meet in the middle: dimmer the nearer they come, or they would glare there together.
-unsigned dimmedInMiddle(unsigned color, const zqVec3& place);
-
 /// Cuts a line into so many pieces of which every other one is a dash, and tells whether a place of 0 to 1 lies on one.
 /// `length` is that of a dash by that of a piece; dashes longer than 1 reach into the gap behind them.
 bool isOnDash(float place, int pieces, float length);

@@ -102,5 +102,5 @@ void zqPod2Visualizer::draw()
     m_second = zqColorUtil::colorHSV(90 * chosen(SecondHue) + 180, 1, 1);
     const float length = armLength();
     for (const zqVec3& arm : Arms)
-        drawFan<1>(arm, length, {0, m_second}, [this](float age) { return colorAt(1 - age); });
+        drawFan(arm, length, {0, m_second}, [this](float age) { return colorAt(1 - age); });
 }

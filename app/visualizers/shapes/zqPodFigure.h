@@ -21,26 +21,20 @@ protected:
 
     /// An arm's outer and inner half.
     using ArmColors = std::array<unsigned, 2>;
-    /// A fan of an odd number of curves that meet at the newest arm, and that arm. `colorAt` gives the colour at an age
-    /// of 0 to 1.
-    template <int Curves, class ColorAt>
+    /// The fan of an arm from its old end on, and the arm. `colorAt` gives the fan's colour at an age of 0 to 1.
+    template <class ColorAt>
     void drawFan(const zqVec3& arm, float shortest, const ArmColors& armColors, ColorAt colorAt)
     {
-        constexpr float Spread = 0.23f; // from curve to curve at the old end, by the arm
         const int poses = m_fan.size();
-        const int pieces = Curves * poses + 1;
         if (poses == 0)
             return;
+        const int pieces = poses + 1;
         drawLine(pieces, [&](float way) {
-            const int vertex = int(std::lround(way * float(pieces)));
-            const int curve = vertex / poses;
-            if (curve == Curves) {
-                const int half = vertex - Curves * poses;
-                return Vertex{m_fan.tip(0, arm, shortest) * (half == 0 ? 0.5f : 0), armColors[size_t(half)]};
-            }
-            const int pose = curve % 2 == 0 ? poses - 1 - vertex % poses : vertex % poses;
-            const float age = m_fan.age(pose);
-            return Vertex{m_fan.tip(pose, arm, shortest) * (1 - Spread * age * float(curve)), colorAt(age)};
+            const int pose = poses - 1 - int(std::lround(way * float(pieces)));
+            if (pose >= 0)
+                return Vertex{m_fan.tip(pose, arm, shortest), colorAt(m_fan.age(pose))};
+            const bool isHalfWay = pose == -1;
+            return Vertex{m_fan.tip(0, arm, shortest) * (isHalfWay ? 0.5f : 0), armColors[isHalfWay ? 0 : 1]};
         });
     }
 

@@ -69,6 +69,6 @@ void zqPodVisualizer::draw()
     const unsigned armColor = zqColorUtil::colorHSV(360 * m_reactors[1].signalOutput - 90, 1, 1);
     for (size_t i = 0; i < std::size(FanArms); ++i) {
         const unsigned color = zqColorUtil::colorHSV(m_hues[i % 2], 1, 1);
-        drawFan<3>(FanArms[i], size, {armColor, armColor}, [&](float age) { return zqColorUtil::shaded(color, age); });
+        drawFan(FanArms[i], size, {armColor, armColor}, [&](float age) { return zqColorUtil::shaded(color, age); });
     }
 }
