@@ -71,10 +71,12 @@ void FilterColorSweepA::onInside(zqVertex& point) const
 
 void FilterColorSweepB::advance(float seconds, const zqMusic&)
 {
-    keepInStep(m_pulse, ColorSweepBpmB);
-    if (m_pulse.pulsed && m_pulse.cycleCount % 4 == 0) {
-        m_hueOut = m_hueIn;
-        m_hueIn = cycle01(m_hueIn + HueStepB);
+    if (m_pulse.pulsed) {
+        m_pulse.rate = beatRate(ColorSweepBpmB);
+        if (m_pulse.cycleCount % 4 == 0) {
+            m_hueOut = m_hueIn;
+            m_hueIn = cycle01(m_hueIn + HueStepB);
+        }
     }
     m_pulse.update(seconds);
 }

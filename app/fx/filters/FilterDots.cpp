@@ -103,10 +103,7 @@ FilterDots2::FilterDots2(bool variantB)
 void FilterDots2::onMusic(const zqMusic& music)
 {
     const float beats = beatRate(PreferredBpm);
-    if (m_isB)
-        m_step.rate = 16 * beats;
-    else
-        keepInStep(m_step, PreferredBpm);
+    m_step.rate = m_isB ? 16 * beats : beats;
     m_step.update(SecondsPerReading);
     m_place = m_step.cycleCount;
     if (!m_isB)

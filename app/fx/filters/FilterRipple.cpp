@@ -57,9 +57,7 @@ void FilterRipple::process(zqVertex& point)
         return;
     const float height = m_kind == Ripple ? m_height * radius : m_height;
     const float moved = radius + height * zqFilterMath::cosine(m_rings * radius + m_phase);
-    // The waves that never rest have their room in the frame.
-    const float size = m_kind == Ripple || m_kind == BeatRipple ? 1 + RippleLargestHeight : 1;
-    const float scale = std::max(moved, 0.0f) / (radius * size);
+    const float scale = std::max(moved, 0.0f) / radius;
     point.x() *= scale;
     point.y() *= scale;
 }

@@ -47,8 +47,8 @@ TEST(BeatZoom, RestsSmallInSilence)
 
 TEST(Distortions, KeepALargePictureInTheFrame)
 {
-    for (const char* name : {"Beat Fish Eye", "Warp Circle", "Warp Square", "Warp Clover", "Warp Diamond", "Ripple A",
-             "Ripple B", "Lens Round"}) {
+    for (const char* name :
+        {"Beat Fish Eye", "Warp Circle", "Warp Square", "Warp Clover", "Warp Diamond", "Lens Round"}) {
         RunningEffect effect(name);
         for (int moment = 0; moment < 20; ++moment) {
             effect.runTo(0.1f * float(moment));
