@@ -2,6 +2,7 @@
 
 #include "zqCore.h"
 #include "zqDialogs.h"
+#include "zqSettingsFile.h"
 #include "zqSettingsWrapper.h"
 #include "zqStoredPath.h"
 
@@ -53,15 +54,33 @@ void zqShortcutManager::moveFromConfig(QSettings& config)
         config.remove(HotkeysGroup);
 }
 
+static std::pair<QString, zqShortcutItem> toBinding(const QString& key, const QVariant& value)
+{
+    return {shortcutOfKey(key), zqShortcutItem::fromString(zqStoredPath::fromStored(value.toString()))};
+}
+
 zqShortcutManager::Bindings zqShortcutManager::read(QSettings& settings)
 {
     Bindings bindings;
     settings.beginGroup(HotkeysGroup);
     for (const QString& key : settings.childKeys())
-        bindings.emplace_back(
-            shortcutOfKey(key), zqShortcutItem::fromString(zqStoredPath::fromStored(settings.value(key).toString())));
+        bindings.push_back(toBinding(key, settings.value(key)));
     settings.endGroup();
     return bindings;
+}
+
+/// Nothing for another file. An empty one stands for "no hotkeys".
+std::optional<zqShortcutManager::Bindings> zqShortcutManager::readFile(const QString& path)
+{
+    const auto values = zqSettingsFile::readForeign(path);
+    if (!values)
+        return std::nullopt;
+    Bindings bindings;
+    const QString group = HotkeysGroup + '/';
+    for (auto value = values->begin(); value != values->end(); ++value)
+        if (value.key().startsWith(group))
+            bindings.push_back(toBinding(value.key().mid(group.size()), value.value()));
+    return bindings.empty() && QFileInfo(path).size() > 0 ? std::nullopt : std::optional(bindings);
 }
 
 void zqShortcutManager::setNamer(const QString& type, const QObject* owner, Namer namer)
@@ -193,14 +212,6 @@ void zqShortcutManager::importSettings()
         importSettings(path);
 }
 
-/// Settings are parsed when they are first asked for, and tell of errors only then: a second look at a broken file
-/// finds neither keys nor errors. So only a file without a byte stands for "no hotkeys".
-static bool isHotkeysFile(const QFileInfo& file, QSettings& settings)
-{
-    const bool hasHotkeys = !settings.allKeys().isEmpty() && settings.childGroups().contains(HotkeysGroup);
-    return file.isFile() && settings.status() == QSettings::NoError && (hasHotkeys || file.size() == 0);
-}
-
 bool zqShortcutManager::mayReplaceAll()
 {
     if (m_items.isEmpty())
@@ -220,18 +231,16 @@ bool zqShortcutManager::mayReplaceAll()
 void zqShortcutManager::importSettings(const QString& path)
 {
     m_file.save(); // it may be this very file
-    QSettings imported(path, QSettings::IniFormat);
-    imported.setIniCodec("UTF-8"); // as the program's own files are written
-    if (!isHotkeysFile(QFileInfo(path), imported)) {
+    const std::optional<Bindings> bindings = readFile(path);
+    if (!bindings) {
         qWarning() << "importSettings" << path;
         zqDialogs::instance()->warn(tr("Error loading settings"), tr("Settings file is not correct"));
         return;
     }
-    const Bindings bindings = read(imported);
     if (!mayReplaceAll())
         return;
     reset();
-    add(bindings, true);
+    add(*bindings, true);
 }
 
 void zqShortcutManager::exportSettings()

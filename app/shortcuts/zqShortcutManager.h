@@ -9,6 +9,7 @@
 #include <QPointer>
 
 #include <functional>
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -63,6 +64,7 @@ signals:
 private:
     using Bindings = std::vector<std::pair<QString, zqShortcutItem>>;
     static Bindings read(QSettings& settings);
+    static std::optional<Bindings> readFile(const QString& path);
     void add(const Bindings& bindings, bool emitSignals);
     void announce(const zqShortcutItem& item, const QString& shortcut, const QString& oldShortcut);
     void removeFromFile(const QString& shortcut);

@@ -145,13 +145,14 @@ TEST_F(Hotkeys, StayWhenAnImportIsNoHotkeysFile)
 {
     ScriptedDialogs dialogs;
     hotkeys->set({"beams", Page, 0, {}}, "b");
-    for (const QString& path : {QString("/no/such/file"), file("noise.zqh", "\x01\x02 noise\nmore"),
-             file("other.zqh", "[setup]\nzoom=50\n")}) {
+    for (const QString& path :
+        {QString("/no/such/file"), file("noise.zqh", "\x01\x02 noise\nmore"), file("other.zqh", "[setup]\nzoom=50\n"),
+            file("huge.zqh", "[hotkeys]\na=5/rings//0\nb=\"@Variant(\\0\\0\\0\\t\\x7f\\xff\\xff\\xff)\"\n")}) {
         hotkeys->importSettings(path);
         hotkeys->importSettings(path); // the user tries again
         EXPECT_EQ(hotkeys->getShortcut("beams", Page), "b") << path.toStdString();
     }
-    EXPECT_EQ(dialogs.titles.size(), 6);
+    EXPECT_EQ(dialogs.titles.size(), 8);
 }
 
 TEST_F(Hotkeys, ReturnFromTheirExport)

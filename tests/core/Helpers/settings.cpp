@@ -1,6 +1,9 @@
 #include "zqDiskWatch.h"
 #include "zqGatheredSettings.h"
+#include "zqMidiInfo.h"
 #include "zqSettingsFile.h"
+#include "zqSoundDeviceInfo.h"
+#include "zqSoundDeviceManager.h"
 #include "zqStoredPath.h"
 
 #include <QDir>
@@ -120,6 +123,29 @@ TEST_F(GatheredSettings, OutliveDamage)
     }
     write("[zones]\nb=by hand\n");
     EXPECT_EQ(zqSettingsFile::read(path).value("zones/b"), "by hand");
+}
+
+TEST_F(GatheredSettings, ReadNoTypesButTheirOwn)
+{
+    zqSoundDeviceManager::registerMetaType();
+    const QVariant keyboard = QVariant::fromValue(zqMidiInfo(77, "Keys").toSoundDeviceInfo());
+    const QVariantMap own{{"device", keyboard}, {"number", 0.25f}, {"bytes", QByteArray("\0\xff", 2)}};
+    ASSERT_TRUE(zqSettingsFile::write(path, own));
+    EXPECT_EQ(zqSettingsFile::read(path), own);
+
+    // Each asks for a list of billions, or stands for a type that asks for who knows what.
+    QFile::remove(path + ".bak");
+    for (const char* crafted : {"\"@Variant(\\0\\0\\0\\t\\x7f\\xff\\xff\\xff)\"",
+             "1, @Variant(\\0\\0\\0\\t\\x7f\\xff\\xff\\xff)", "\\x40Var\"\"iant(\\0\\0\\0\\t\\x7f\\xff\\xff\\xff)",
+             "@Variant("
+             "\\0\\0\\0\\x7f\\0\\0\\0\\x12zqSoundDeviceInfo\\0\\0\\0\\0\\x1\\0\\0\\0\\0\\0\\0\\0\\t\\x7f\\xff\\xff\\xff"
+             ")",
+             "@DateTime(\\0\\0\\0\\x10)", "@Rect(0 0 1 1)"}) {
+        write("[zones]\na=" + QByteArray(crafted) + "\nb=2\n");
+        EXPECT_EQ(zqSettingsFile::read(path), QVariantMap({{"zones/b", "2"}})) << crafted;
+        EXPECT_FALSE(zqSettingsFile::readForeign(path)) << crafted;
+    }
+    EXPECT_TRUE(zqDiskWatch::instance()->damagedFiles().contains(path));
 }
 
 TEST_F(GatheredSettings, LeaveFilesThatWerePutInTheirPlace)

@@ -1,6 +1,7 @@
 #include "zqSettingsFile.h"
 
 #include "zqDiskWatch.h"
+#include "zqSettingsText.h"
 #include "zqStoredPath.h"
 
 #include <QDateTime>
@@ -14,7 +15,6 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <optional>
 #include <unistd.h>
 
 /// Settings write their groups in the order of the alphabet: a file that the disk cut short lacks this one.
@@ -48,12 +48,12 @@ public:
         m_content.insert(path, content);
     }
     /// At once, or another thread would take the new file for somebody else's.
-    bool putInPlace(const QString& draft, const QString& path, const QByteArray& content,
-        const std::function<bool()>& isWanted)
+    bool putInPlace(
+        const QString& draft, const QString& path, const QByteArray& content, const std::function<bool()>& isWanted)
     {
         const QMutexLocker lock(&m_mutex);
-        const bool isDone = isWanted()
-            && std::rename(QFile::encodeName(draft).constData(), QFile::encodeName(path).constData()) == 0;
+        const bool isDone
+            = isWanted() && std::rename(QFile::encodeName(draft).constData(), QFile::encodeName(path).constData()) == 0;
         if (isDone)
             m_content.insert(path, content);
         return isDone;
@@ -128,25 +128,36 @@ static QVariant toStored(const QVariant& value)
     return value.type() == QVariant::String ? zqStoredPath::toStored(value.toString()) : value;
 }
 
+static QVariantMap ownValues(const zqSettingsText& text)
+{
+    QVariantMap values;
+    for (auto value = text.values.begin(); value != text.values.end(); ++value)
+        if (value.key() != EndKey)
+            values.insert(zqStoredPath::fromStored(value.key()), fromStored(value.value()));
+    return values;
+}
+
 QVariantMap zqSettingsFile::read(const QString& path)
 {
     const QByteArray content = contentOf(path);
     knownContent().learn(path, content);
-    const bool isDamaged = QFile::exists(path) && !isWhole(content);
-    const bool hasCopy = isDamaged && isWhole(contentOf(copyOf(path)));
+    const zqSettingsText text(content);
+    const bool isDamaged = QFile::exists(path) && (!isWhole(content) || text.hasForeignTypes);
+    const QByteArray copy = isDamaged ? contentOf(copyOf(path)) : QByteArray();
+    const bool hasCopy = isDamaged && isWhole(copy);
     // Older versions left an empty file where there was nothing to keep.
     if (hasCopy || (isDamaged && QFileInfo(path).size() > 0))
         zqDiskWatch::instance()->reportDamaged(path);
-    const QString source = hasCopy ? copyOf(path) : path;
-    QVariantMap values;
-    if (!QFileInfo(source).isFile())
-        return values;
-    QSettings file(source, QSettings::IniFormat);
-    file.setIniCodec("UTF-8");
-    for (const QString& key : file.allKeys())
-        if (key != EndKey)
-            values.insert(zqStoredPath::fromStored(key), fromStored(file.value(key)));
-    return values;
+    return ownValues(hasCopy ? zqSettingsText(copy) : text);
+}
+
+std::optional<QVariantMap> zqSettingsFile::readForeign(const QString& path)
+{
+    const std::optional<QByteArray> content = readPlainFile(path);
+    if (!content)
+        return std::nullopt;
+    const zqSettingsText text(*content);
+    return text.isRight && !text.hasForeignTypes ? std::optional(ownValues(text)) : std::nullopt;
 }
 
 /// What others may not read, they may not read in a draft either.

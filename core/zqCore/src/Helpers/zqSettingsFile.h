@@ -3,6 +3,7 @@
 #include <QVariantMap>
 
 #include <functional>
+#include <optional>
 
 class QSettings;
 
@@ -12,6 +13,8 @@ namespace zqSettingsFile {
 
 /// The values by their keys, with those of the file before when this one is empty or damaged.
 QVariantMap read(const QString& path);
+/// Those of a file that the user brings; nothing when it is none of settings, or only in part.
+std::optional<QVariantMap> readForeign(const QString& path);
 /// False when the old file had to stay: also one that can't be read, or that somebody else has put there. A disk may
 /// hold a writer up for long: just before the new file takes its place, it is asked whether that is still wanted.
 bool write(
