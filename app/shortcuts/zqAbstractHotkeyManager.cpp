@@ -1,6 +1,5 @@
 #include "zqAbstractHotkeyManager.h"
 
-#include "zqNotificationManager.h"
 #include "zqShortcutManager.h"
 
 #include <QKeyEvent>
@@ -105,13 +104,14 @@ void zqAbstractHotkeyManager::initShortcutItem(const QString& id)
 
 void zqAbstractHotkeyManager::initShortcutItem(const QString& id, const QString& type)
 {
+    if (id != m_id || type != m_type)
+        update_note({});
     update_type(type);
     update_id(id);
     const zqShortcutItem item = findHotkeys()->getItem(id, type);
     update_shortcut(findHotkeys()->getShortcut(id, type));
     update_color(colorIndex(item.color()));
     update_data(item.data());
-    update_note({});
 }
 
 void zqAbstractHotkeyManager::setShortcut(const QString& shortcut)
@@ -123,8 +123,7 @@ void zqAbstractHotkeyManager::setShortcut(const QString& shortcut)
     set_isSetMode(false);
     findHotkeys()->set(item, shortcut);
     if (item.isValid() && before.isValid() && !before.isSame(item))
-        zqNotificationManager::showToast(
-            tr("%1 was the hotkey of %2 until now").arg(shortcut.toUpper(), nameOf(before)));
+        update_note(tr("%1 was the hotkey of %2 until now").arg(shortcut.toUpper(), nameOf(before)));
 }
 
 bool zqAbstractHotkeyManager::setShortcut(QKeyEvent* event)

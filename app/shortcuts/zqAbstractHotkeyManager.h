@@ -22,7 +22,7 @@ class zqAbstractHotkeyManager : public QObject
     /// The pad's colour as an index into `colors`.
     ZQ_READONLY_PROPERTY(int, color, 0)
     ZQ_READONLY_PROPERTY(QString, data, {})
-    /// Why the last key can't be a hotkey.
+    /// Why the last key can't be a hotkey, or whose it was.
     ZQ_READONLY_PROPERTY(QString, note, {})
     /// An `InputSource`: which inputs may become the hotkey.
     ZQ_PROPERTY(int, currentInputSource, InputSource_Both)

@@ -36,6 +36,11 @@ ColumnLayout {
             if (!isSetMode)
                 editor.assignWindow.close()
         }
+        // Whose hotkey it was: there is no more room for it here.
+        function onNoteChanged(note) {
+            if (note && !editor.manager.isSetMode)
+                notificationManager.showMessage(note)
+        }
     }
 
     Layout.fillWidth: true

@@ -1,7 +1,6 @@
 #include "TestShell.h"
 #include "zqButtonHotkeyManager.h"
 #include "zqHotkeyManager.h"
-#include "zqNotificationManager.h"
 #include "zqRaveModeHotkeyManager.h"
 #include "zqSliderHotkeyManager.h"
 
@@ -26,10 +25,7 @@ struct HotkeyEditors : testing::Test
         editor.setShortcut(&event);
     }
 
-    struct Shell : TestShell
-    {
-        zqNotificationManager* notifications = make<zqNotificationManager>();
-    } shell;
+    TestShell shell;
     zqHotkeyManager editor{&shell};
 };
 
@@ -93,18 +89,16 @@ TEST_F(HotkeyEditors, ShowWhenAnotherTargetTakesTheHotkey)
 
 TEST_F(HotkeyEditors, SayWhoseHotkeyItWasAndWhatCannotBeOne)
 {
-    const QSignalSpy toasts(shell.notifications, &zqNotificationManager::toastRequested);
-    shell.hotkeys->set({"/shows/Beams.zqva4.zqs", zqShortcutItem::VISUALIZER_TYPE, 0, {}}, "b");
+    shell.hotkeys->set({"Beams", zqShortcutItem::EFFECT_TYPE, 0, {}}, "b");
     editor.initShortcutItem("rings");
     editor.set_isSetMode(true);
     record(Qt::Key_F5, {});
     EXPECT_TRUE(editor.get_note().startsWith("F5 ")) << editor.get_note().toStdString();
     record(Qt::Key_B, "b");
+    EXPECT_EQ(editor.get_note(), "B was the hotkey of \"Beams\" until now");
     editor.set_isSetMode(true);
-    EXPECT_EQ(editor.get_note(), "");
     record(Qt::Key_C, "c");
-    ASSERT_EQ(toasts.count(), 1) << "a free key needs no word";
-    EXPECT_TRUE(toasts[0][0].toString().contains("\"Beams\"")) << toasts[0][0].toString().toStdString();
+    EXPECT_EQ(editor.get_note(), "") << "a free key needs no word";
 }
 
 TEST_F(HotkeyEditors, EditTheirOwnKindAgainAfterAReset)
