@@ -34,9 +34,11 @@ zqImportTrial::zqImportTrial(const QString& source, const QString& place)
 std::shared_ptr<zqImportTrial> zqImportTrial::start(const QString& source, const QString& place)
 {
     const std::shared_ptr<zqImportTrial> trial(new zqImportTrial(source, place));
-    const auto runIfWanted = [waiting = std::weak_ptr<zqImportTrial>(trial)] {
+    const auto runIfWanted = [waiting = std::weak_ptr<zqImportTrial>(trial), done = trial->m_done] {
         if (const auto wanted = waiting.lock())
             wanted->run();
+        // Only now: the folder goes with the last who holds the trial, and whoever waits expects to be that one.
+        done->release();
     };
     threads().start(runIfWanted, BeforePreviews);
     return trial;
@@ -47,12 +49,11 @@ void zqImportTrial::run()
     auto* content = dynamic_cast<zqPreviewSupport*>(m_visualizer.get());
     m_isCopied = QFile::copy(m_source, copy());
     m_isUseful = m_isCopied && content && !zqPreviewProvider::drawPreview(content, picture()).isEmpty();
-    m_done.release();
 }
 
 bool zqImportTrial::wait()
 {
-    return zqDialogs::doAside([this] { m_done.acquire(); }, [this] { m_done.release(); });
+    return zqDialogs::doAside([this] { m_done->acquire(); }, [this] { m_done->release(); });
 }
 
 QString zqImportTrial::copy() const

@@ -36,7 +36,7 @@ private:
     const QString m_source;
     const QTemporaryDir m_folder;
     const std::shared_ptr<zqVisualizer> m_visualizer; ///< of the copy
-    QSemaphore m_done;
+    const std::shared_ptr<QSemaphore> m_done = std::make_shared<QSemaphore>(); ///< the worker's, too
     bool m_isCopied = false;
     bool m_isUseful = false;
 };
