@@ -44,20 +44,28 @@ static zqAbstractApp* createGamesPage(zqAppManager* manager)
     return new zqGamesApp(ravelinGames(), manager);
 }
 
+static std::vector<zqVisGroup*> groupsOf(const zqAbstractApp* app)
+{
+    if (const auto* clock = dynamic_cast<const zqClockApp*>(app))
+        return {clock->clockGroup()};
+    if (const auto* metrics = dynamic_cast<const zqMetricsApp*>(app))
+        return metrics->visGroups();
+    const auto* page = dynamic_cast<const zqVisGroupApp*>(app);
+    if (!page)
+        return {};
+    const auto& groups = page->visGroups()->items();
+    return {groups.begin(), groups.end()};
+}
+
 /// Every other page's groups are what playlists are made of.
 static void connectPages(zqAppManager* manager)
 {
     auto* playlists = manager->page<zqPlaylistsApp>("playlistsApp");
     std::vector<zqVisGroup*> groups;
-    for (zqAbstractApp* app : manager->apps()->items()) {
-        const auto* page = dynamic_cast<zqVisGroupApp*>(app);
-        if (page && page != playlists)
-            for (zqVisGroup* group : page->visGroups()->items())
+    for (const zqAbstractApp* app : manager->apps()->items())
+        if (app != playlists)
+            for (zqVisGroup* group : groupsOf(app))
                 groups.push_back(group);
-    }
-    groups.push_back(manager->page<zqClockApp>("clockApp")->clockGroup());
-    for (zqVisGroup* group : manager->page<zqMetricsApp>("metricsApp")->visGroups())
-        groups.push_back(group);
     playlists->init(groups);
     findService<zqVisSetup>()->initGroupManager(playlists->groupManager());
     auto* pads = findService<zqApcMiniController>();

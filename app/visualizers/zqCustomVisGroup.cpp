@@ -10,7 +10,6 @@
 #include "zqVisualizer.h"
 
 #include <QDir>
-#include <QPointer>
 #include <QRegularExpression>
 
 static const QString ItemsArray = QStringLiteral("groupVisualizers");
@@ -315,14 +314,6 @@ bool zqCustomVisGroup::rename(const QString& name)
         if (auto* playlist = qobject_cast<zqCustomVisGroup*>(group))
             playlist->followRename(formerId, name);
     return true;
-}
-
-void zqCustomVisGroup::askForNewName()
-{
-    const QPointer<zqCustomVisGroup> guard(this); // a pad may delete the playlist meanwhile
-    const auto name = m_groupManager->askForName(tr("Rename playlist"), get_title(), this);
-    if (guard && name)
-        rename(*name);
 }
 
 /// The old file goes only once the new one stands.

@@ -63,8 +63,6 @@ public slots:
     void removeCustomItem(int index);
     /// Asks for another name when this one is taken or impossible, and returns false.
     bool rename(const QString& name);
-    /// Lets the user type the new name.
-    void askForNewName();
     void clear() override;
     /// Every change reaches the file soon, and with this at once. False when it can't be written.
     bool save();

@@ -32,7 +32,7 @@ QString zqCustomVisGroupCreator::proposedName() const
 
 bool zqCustomVisGroupCreator::createCustomGroup()
 {
-    const auto name = m_groupManager->askForName(tr("New Group Title"), proposedName(), nullptr);
+    const auto name = m_groupManager->askForName(tr("New Group Title"), proposedName());
     return name && createNamed(*name);
 }
 

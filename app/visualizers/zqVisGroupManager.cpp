@@ -3,6 +3,7 @@
 #include "zqCustomVisGroupCreator.h"
 #include "zqCustomVisGroupManager.h"
 #include "zqDialogs.h"
+#include "zqShortcutManager.h"
 
 #include <QSet>
 #include <qqml.h>
@@ -24,6 +25,17 @@ zqVisGroupManager::zqVisGroupManager(QObject* parent)
         emit groupRemoved(row);
     });
     m_customVisGroupManager->init(this);
+    if (auto* hotkeys = findHotkeys())
+        hotkeys->setNamer(zqShortcutItem::VISUALIZER_TYPE, this, [this](const QString& id) { return nameOf(id); });
+}
+
+/// What the visualizer's tile says; empty when no group has that one.
+QString zqVisGroupManager::nameOf(const QString& visualizerId) const
+{
+    for (const zqVisGroup* group : allGroups())
+        if (group->visualizers().contains(visualizerId))
+            return group->visualizers()[visualizerId].name;
+    return {};
 }
 
 zqCustomVisGroup* zqVisGroupManager::draft() const
@@ -112,14 +124,13 @@ QString zqVisGroupManager::nameProblem(const QString& name, const zqVisGroup* gr
     return {};
 }
 
-std::optional<QString> zqVisGroupManager::askForName(
-    const QString& title, const QString& initial, const zqVisGroup* group) const
+std::optional<QString> zqVisGroupManager::askForName(const QString& title, const QString& initial) const
 {
     QString label = tr("Title");
     QString name = initial;
     while (const auto answer = zqDialogs::instance()->askText(title, label, name)) {
         name = answer->trimmed();
-        label = nameProblem(name, group);
+        label = nameProblem(name, nullptr);
         if (label.isEmpty())
             return name;
     }

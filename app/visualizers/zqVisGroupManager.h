@@ -3,6 +3,8 @@
 #include "zqVisGroupListModel.h"
 #include "zqVisGroupRegister.h"
 
+#include <optional>
+
 class zqCustomVisGroup;
 class zqCustomVisGroupManager;
 
@@ -30,8 +32,8 @@ public:
     /// Whether no group but this one has that id; null for no exception.
     bool isUniqueCustomGroupId(const QString& id, const zqVisGroup* group) const;
     QString nameProblem(const QString& name, const zqVisGroup* group) const override;
-    std::optional<QString> askForName(
-        const QString& title, const QString& initial, const zqVisGroup* group) const override;
+    /// Asks until a new playlist can have the name. Nothing when the user cancels.
+    std::optional<QString> askForName(const QString& title, const QString& initial) const;
 
 public slots:
     void addGroup(zqVisGroup* group);
@@ -47,6 +49,7 @@ private:
     zqObjectListModelBase* groupsBase() const { return m_groups; }
     zqObjectListModelBase* externalGroupsBase() const { return m_externalGroups; }
     void followDeletions(const zqVisGroup* group);
+    QString nameOf(const QString& visualizerId) const;
 
     zqCustomVisGroupManager* m_customVisGroupManager;
     zqVisGroupListModel* m_groups;

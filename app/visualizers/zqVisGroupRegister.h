@@ -4,8 +4,6 @@
 #include <QString>
 #include <QVector>
 
-#include <optional>
-
 class zqVisGroup;
 
 /// What a playlist has to know of the program's groups: who holds its entries, and which names are free.
@@ -22,7 +20,4 @@ public:
 
     /// Why a playlist can't have that name, in words for the user; empty when it can.
     virtual QString nameProblem(const QString& name, const zqVisGroup* group) const = 0;
-    /// Asks until the name is possible for that playlist (null for a new one). Nothing when the user cancels.
-    virtual std::optional<QString> askForName(
-        const QString& title, const QString& initial, const zqVisGroup* group) const = 0;
 };

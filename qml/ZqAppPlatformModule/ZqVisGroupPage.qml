@@ -14,9 +14,6 @@ ZqBarPanel {
     property string emptyText: visGroup && visGroup.emptyText
         || qsTr("Nothing here yet.\nImport drawings or animations on the page Import.")
 
-    /// A right click on one of the user's own playlists.
-    signal playlistMenuRequested(var playlist)
-
     readonly property var manager: visGroup ? visGroup.manager : null
     readonly property var groups: appObject ? appObject.visGroups : null
     readonly property bool hasGroupChoice: !isVisGroupsPageAvailable && !!groups && groups.count > 1
@@ -65,10 +62,7 @@ ZqBarPanel {
             }
             onItemRightClicked: {
                 const group = page.groups.get(index)
-                if (group.allowMoveItems)
-                    page.playlistMenuRequested(group)
-                else
-                    group.isAutoEnabled = !group.isAutoEnabled
+                group.isAutoEnabled = !group.isAutoEnabled
             }
             onItemChecked: page.groups.get(index).isAutoEnabled = isChecked
         }

@@ -1,5 +1,4 @@
 import QtQuick 2.15
-import QtQuick.Controls 2.15
 import ZqAppPlatformModule 1.0
 import ZqBaseModule 1.0
 import ZqSettingsModule 1.0
@@ -17,10 +16,6 @@ ZqApp {
         isVisGroupsShown: !appObject.isGroupOpen
         onIsVisGroupsShownChanged: appObject.isGroupOpen = !isVisGroupsShown
         visGroup: appObject.visGroups.get(appObject.currentIndex)
-        onPlaylistMenuRequested: {
-            playlistMenu.playlist = playlist
-            playlistMenu.popup()
-        }
     }
 
     Connections {
@@ -55,35 +50,6 @@ ZqApp {
             toolTip: qsTr("Assign a pad to the chosen playlist")
             visible: !!apcMiniController
             onClicked: padPopup.open()
-        }
-    }
-
-    // Questions come once the menu is gone.
-    Menu {
-        id: playlistMenu
-
-        property var playlist: null
-
-        MenuItem {
-            text: qsTr("Rename")
-            leftPadding: autoplayItem.leftPadding
-            onTriggered: Qt.callLater(playlistMenu.playlist.askForNewName)
-        }
-
-        MenuItem {
-            id: autoplayItem
-
-            text: qsTr("Autoplay")
-            checkable: true
-            checked: !!playlistMenu.playlist && playlistMenu.playlist.isAutoEnabled
-            onTriggered: playlistMenu.playlist.isAutoEnabled = checked
-        }
-
-        MenuItem {
-            text: qsTr("Delete")
-            leftPadding: autoplayItem.leftPadding
-            onTriggered: Qt.callLater(page.playlists.removeCustomGroup,
-                page.playlists.groups.indexOf(playlistMenu.playlist))
         }
     }
 

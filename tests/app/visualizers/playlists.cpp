@@ -288,7 +288,9 @@ TEST_F(Playlists, ShareNoEntryWithTheNextOneOfTheirFormerName)
     zqCustomVisGroup* party = start.playlists->addCustomGroup("Party", "Party");
     party->addCustomItem("shapes", "Cube");
     ASSERT_TRUE(party->rename("Night"));
-    shell.hotkeys->set({"Party_Cube_", zqShortcutItem::VISUALIZER_TYPE, 0, {}}, "g");
+    const zqShortcutItem cube("Party_Cube_", zqShortcutItem::VISUALIZER_TYPE, 0, {});
+    shell.hotkeys->set(cube, "g");
+    EXPECT_EQ(shell.hotkeys->nameOf(cube), "Shapes - Cube");
 
     start.playlists->addCustomGroup("Party", "Party")->addCustomItem("shapes", "Cube");
     EXPECT_EQ(start.playlist("Party")->manager()->ids(), QStringList("Party_Cube__"));
