@@ -8,5 +8,5 @@ zqColorStyleItem::zqColorStyleItem(zqAbstractApp* app, bool isEnabledAtFirst, QO
 {
     m_enabled = isEnabledAtFirst;
     store("enabled", app->appId() + "/colorStyleEnabled", isEnabledAtFirst);
-    restoreStored(false);
+    restoreStored();
 }

@@ -15,7 +15,6 @@ public:
     zqColorStyleItem(zqAbstractApp* app, bool isEnabledAtFirst, QObject* parent);
 
     zqAbstractApp* app() const { return m_app; }
-    void restore(bool isReset) { restoreStored(isReset); }
 
 private:
     zqAbstractApp* m_app;

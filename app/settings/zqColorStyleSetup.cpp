@@ -147,8 +147,6 @@ void zqColorStyleSetup::setEnabledAll(bool checked)
 void zqColorStyleSetup::restore(bool isReset)
 {
     restoreStored(isReset);
-    for (zqColorStyleItem* item : m_model->items())
-        item->restore(isReset);
     if (isReset) {
         setEnabledAll(true);
         return;

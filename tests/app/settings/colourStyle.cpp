@@ -40,14 +40,13 @@ TEST_F(ColourStyle, RecoloursThePagesThatTheUserChose)
     dancers.set_isActive(false);
 }
 
-TEST_F(ColourStyle, ReturnsToItsFirstPagesWithAReset)
+TEST_F(ColourStyle, KeepsItsPagesAtAReset)
 {
     const auto* pages = style->model();
-    pages->get(pages->indexById("dancersApp"))->set_enabled(false);
     pages->get(pages->indexById("oscopeApp"))->set_enabled(false);
     style->restore(true);
-    EXPECT_TRUE(pages->get(pages->indexById("dancersApp"))->get_enabled());
-    EXPECT_TRUE(isInstalled());
+    EXPECT_FALSE(pages->get(pages->indexById("oscopeApp"))->get_enabled());
+    EXPECT_FALSE(isInstalled());
 }
 
 TEST_F(ColourStyle, StaysOutWhenCalibrationEndsAtQuit)
