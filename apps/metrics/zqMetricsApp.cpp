@@ -10,6 +10,8 @@
 #include "zqSocialApp.h"
 #include "zqVisualizationTask.h"
 
+#include <QScopedValueRollback>
+
 #include <chrono>
 #include <qqml.h>
 
@@ -132,8 +134,12 @@ void zqMetricsApp::next()
     m_randomDelegator->nextAs(m_autoPlayListener->playMode());
 }
 
+/// The counter on show goes back by one, also for its next visit; the mode before comes back as it was left.
 void zqMetricsApp::previous()
 {
+    const zqVisualizationTask::Step step(findService(&zqCore::task));
+    m_current->switchAuto(false);
+    const QScopedValueRollback<bool> back(m_isGoingBack, true);
     m_randomDelegator->previous();
 }
 
@@ -157,6 +163,7 @@ void zqMetricsApp::setCurrentId(const QString& id)
     if (!mode)
         return;
     set_mode(m_modes->indexOf(mode));
-    mode->switchAuto(true);
+    if (!m_isGoingBack)
+        mode->switchAuto(true);
     waitForNumber();
 }

@@ -57,7 +57,7 @@ public slots:
     void previous() override;
     QStringList ids() const override;
     bool isIgnoredInRandom(const QString& id) const override;
-    /// The mode takes a step of its own as well.
+    /// The mode takes a step of its own as well, unless this one goes back.
     void setCurrentId(const QString& id) override;
     QString currentId() const override { return m_current->appId(); }
 
@@ -76,6 +76,7 @@ private:
     zqAutoPlayListener* m_autoPlayListener;
     zqRandomDelegator* m_randomDelegator;
     zqAbstractApp* m_current = nullptr; ///< never null once constructed
+    bool m_isGoingBack = false;
     QTimer m_patience; ///< of autoplay
     QElapsedTimer m_sinceMissed; ///< invalid until a number was missed
 };

@@ -1,5 +1,6 @@
 #include "zqSocialApp.h"
 
+#include "zqAutoPlayListener.h"
 #include "zqInfoSocial.h"
 #include "zqInfoValues.h"
 #include "zqPlayMode.h"
@@ -21,6 +22,12 @@ zqSocialApp::zqSocialApp(QObject* parent)
 bool zqSocialApp::isNextRandom(const zqPlayMode* mode) const
 {
     return mode->get_isRandom();
+}
+
+void zqSocialApp::startApp()
+{
+    zqBaseInfoApp::startApp();
+    autoPlayListener()->set_isActive(false);
 }
 
 bool zqSocialApp::hasShow() const

@@ -15,6 +15,8 @@ public:
     zqInfoSocial* social() const { return m_social; }
     /// Whether the number on show has come, or a word in its place.
     bool hasShow() const override;
+    /// Autoplay's steps come from the page around it.
+    void startApp() override;
 
 private:
     bool isNextRandom(const zqPlayMode* mode) const override;

@@ -236,6 +236,32 @@ TEST_F(Metrics, RunsTheModeOnShowAlone)
     EXPECT_FALSE(page->stock()->get_isActive());
 }
 
+TEST_F(Metrics, VisitsEachCounterInTurnAndGoesBack)
+{
+    zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
+    autoPlay->playMode()->update_isRandom(false);
+    for (zqAbstractApp* mode : std::initializer_list<zqAbstractApp*>{page->covid(), page->crypto(), page->stock()})
+        mode->set_isAutoEnabled(false);
+    page->social()->set_isAutoEnabled(true);
+    visit(Social);
+    QList<int> rows;
+    const auto step = [&](void (zqAutoPlay::*triggered)()) {
+        (autoPlay->*triggered)();
+        rows.append(page->social()->get_itemCurrentIndex());
+    };
+    for (int i = 0; i < 3; ++i)
+        step(&zqAutoPlay::nextTriggered);
+    step(&zqAutoPlay::previousTriggered);
+    EXPECT_EQ(rows, QList<int>({1, 2, 3, 2}));
+
+    page->stock()->set_isAutoEnabled(true);
+    page->next();
+    EXPECT_EQ(page->currentId(), "stockApp");
+    page->previous();
+    EXPECT_EQ(page->currentId(), "socialApp");
+    EXPECT_EQ(page->social()->get_itemCurrentIndex(), 2);
+}
+
 TEST_F(Metrics, LetsAutoplayGoOnWhenNoNumberComes)
 {
     zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
