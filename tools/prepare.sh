@@ -12,10 +12,30 @@ missing_packages() {
         <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p' | sort -u)
 }
 
+# Says from apt's reports how far it is: in one line of a terminal, elsewhere in a line now and then.
+show_progress() {
+    local report step last=
+    while read -r report; do
+        [[ $report =~ ^(dl|pm)status:.*:([0-9]+)(\.[0-9]+)?: ]] || continue
+        step="$([ "${BASH_REMATCH[1]}" = dl ] && echo Loading || echo Installing) ${BASH_REMATCH[2]} %"
+        [ "$step" != "$last" ] || continue
+        last=$step
+        if [ -t 1 ]; then printf '\r%-20s' "$step"; elif [[ $step =~ 0\ %$ ]]; then echo "$step"; fi
+    done
+    [ ! -t 1 ] || echo
+}
+
 install_packages() {
     [ $# -gt 0 ] || return 0
-    echo "Installing: $*"
-    as_root nice env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends "$@" >/dev/null
+    as_root nice env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends \
+        -o APT::Status-Fd=1 "$@" | show_progress
+}
+
+# With all that the packages need themselves.
+announce_packages() {
+    local count
+    count=$(apt-get install -s --no-install-recommends "$@" | grep -c '^Inst ') || true
+    echo "Installing $count packages. This takes about $((count / 100 + 1)) min, once."
 }
 
 build() {
@@ -28,9 +48,13 @@ prepare() {
     local to_build to_run
     mapfile -t to_build < <(missing_packages '1,/^# only to run it/p')
     mapfile -t to_run < <(missing_packages '/^# only to run it/,$p')
-    if [ ${#to_build[@]} -gt 0 ] || [ ${#to_run[@]} -gt 0 ]; then as_root apt-get update -qq; fi
+    if [ ${#to_build[@]} -gt 0 ] || [ ${#to_run[@]} -gt 0 ]; then
+        echo "Looking for packages that are missing here ..."
+        as_root apt-get update -qq
+        announce_packages "${to_build[@]}" "${to_run[@]}"
+    fi
     install_packages "${to_build[@]}"
-    install_packages "${to_run[@]}" &
+    install_packages "${to_run[@]}" >/dev/null & # the compilers have the screen
     build "$1"
     wait $!
 }
