@@ -2,6 +2,7 @@
 #include "zqFxManager.h"
 #include "zqSetup.h"
 
+#include "quarrixlib.h"
 #include "zqApcMiniController.h"
 #include "zqAutoApp.h"
 #include "zqAutoPlayCtrl.h"
@@ -63,6 +64,8 @@ zqAppCore::zqAppCore(QQmlApplicationEngine* engine, QObject* parent)
     qmlRegisterAnonymousType<zqVisSetup>("Corvane", 1);
     zqLogger::install();
     logVersion();
+    if (!quarrix::deviceManager().canFindDevices())
+        qWarning() << "USB projectors stay unknown: this build lacks their maker's library, see README.md";
 }
 
 /// Content that was enciphered with another key than the program's own needs that one, in hexadecimal digits.

@@ -7,6 +7,7 @@ class NoDevices : public DeviceManager
 {
 public:
     std::vector<std::shared_ptr<Device>> devices() override { return {}; }
+    bool canFindDevices() const override { return false; }
 };
 } // namespace
 

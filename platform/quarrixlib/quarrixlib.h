@@ -42,6 +42,8 @@ public:
 
     /// The controllers attached right now, in the order they were plugged in. A controller keeps its object.
     virtual std::vector<std::shared_ptr<Device>> devices() = 0;
+    /// False for one that stands in for the maker's library, and never finds any.
+    virtual bool canFindDevices() const { return true; }
 };
 
 /// The one manager of the process.
