@@ -19,8 +19,7 @@ QSize zqMainWindowLogic::screenSize()
 zqMainWindowLogic::zqMainWindowLogic(QObject* parent, QSize screen)
     : zqStoredObject(parent)
 {
-    if (screen.height() > RoomyHeight)
-        m_height = RoomyHeight;
+    m_height = std::clamp(screen.height() - Frame.height(), minimumHeight(), RoomyHeight);
     store("height", "mainWindow/height");
     store("width", "mainWindow/width");
     store("isMaximized", "mainWindow/isMaximized");

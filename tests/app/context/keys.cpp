@@ -139,6 +139,14 @@ TEST(WindowSize, ComesBackUnlessItIsImpossible)
     }
 }
 
+TEST(WindowSize, IsAtFirstAsHighAsItsRowsLike)
+{
+    const FreshSettings fresh;
+    // With a panel at the edge, and a title bar of up to 40 pixels.
+    for (const auto& [room, height] : std::map<int, int>{{1052, 730}, {736, 696}, {724, 684}, {676, 636}, {300, 400}})
+        EXPECT_EQ(zqMainWindowLogic(nullptr, {1366, room}).get_height(), height) << room;
+}
+
 TEST(WindowSize, FitsTheScreenThatThereIs)
 {
     const FreshSettings fresh;
