@@ -53,4 +53,7 @@ Rectangle {
             onClicked: mainWindow.isSimulatorFullscreen = false
         }
     }
+
+    // The window's own ones lie behind.
+    ZqNotificationText { }
 }

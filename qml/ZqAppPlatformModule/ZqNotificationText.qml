@@ -35,6 +35,7 @@ Rectangle {
                 // Its own implicit width would depend on how it wraps.
                 width: Math.min(Math.ceil(line.advanceWidth) + 1, toast.parent.width - 2 * zqStyle.contentMargin - 30)
                 text: modelData.trim()
+                color: zqStyle.messageColor
                 font.pixelSize: Math.round(15 * pt)
                 horizontalAlignment: Text.AlignHCenter
                 wrapMode: Text.Wrap

@@ -23,6 +23,7 @@ QtObject {
     readonly property color secondaryTextColor: "#a2a2ae"
     readonly property color hintColor: "#7c7c88"
     readonly property color disabledTextColor: "#55555f"
+    readonly property color messageColor: "#ffffff"
 
     readonly property color accentColor: "#62d0c0"
     readonly property color accentPressedColor: "#8be0d4"
