@@ -15,7 +15,8 @@ T.CheckBox {
         y: (control.height - height) / 2
         isChecked: control.checkState === Qt.Checked
         isPartial: control.checkState === Qt.PartiallyChecked
-        isFramed: control.hovered || control.visualFocus
+        isHovered: control.hovered
+        hasFocus: control.visualFocus
         opacity: control.enabled ? 1 : 0.4
     }
 

@@ -19,8 +19,16 @@ T.RadioButton {
         color: "transparent"
         border.width: control.checked ? 5 : 1.5
         border.color: control.checked ? zqStyle.accentColor
-            : control.hovered || control.visualFocus ? zqStyle.secondaryTextColor : zqStyle.outlineColor
+            : control.hovered ? zqStyle.secondaryTextColor : zqStyle.outlineColor
         opacity: control.enabled ? 1 : 0.4
+
+        Rectangle {
+            anchors.fill: parent
+            radius: parent.radius
+            color: "transparent"
+            border.width: control.visualFocus ? 1.5 : 0
+            border.color: zqStyle.textColor
+        }
     }
 
     contentItem: CheckLabel {

@@ -6,14 +6,16 @@ Rectangle {
     property bool isChecked
     /// Some of those that the box stands for are ticked.
     property bool isPartial
-    property bool isFramed
+    property bool isHovered
+    /// Tab chose it.
+    property bool hasFocus
 
     width: 18
     height: 18
     radius: 5
     color: isChecked ? zqStyle.accentColor : "transparent"
-    border.width: isChecked ? 0 : 1.5
-    border.color: isFramed ? zqStyle.secondaryTextColor : zqStyle.outlineColor
+    border.width: hasFocus || !isChecked ? 1.5 : 0
+    border.color: hasFocus ? zqStyle.textColor : isHovered ? zqStyle.secondaryTextColor : zqStyle.outlineColor
 
     Rectangle {
         anchors.centerIn: parent
