@@ -45,7 +45,8 @@ Item {
             uniqueId: "global_autoplay"
             isRepeatable: true
             source: bar.playMode.isRepeat ? "qrc:/image/repeat.svg" : "qrc:/image/shuffle.svg"
-            toolTip: qsTr("Auto Random Mode")
+            toolTip: !bar.playMode.isPlaying ? qsTr("Start autoplay, in random order")
+                : bar.playMode.isRepeat ? qsTr("Stop autoplay") : qsTr("Play one after the other")
             hotkeyTitle: qsTr("Autoplay")
             isOn: bar.playMode.isPlaying
             onClicked: bar.playMode.toggle()

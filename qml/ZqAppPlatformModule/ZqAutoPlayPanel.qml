@@ -48,7 +48,8 @@ Item {
             leftPadding: 4
             enabled: list.count > 0
             checkState: allEnabledState()
-            ToolTip.text: qsTr("Autoplay visits all pages, or none")
+            ToolTip.text: panel.autoApp.isAllEnabled ? qsTr("Let autoplay visit no page")
+                : qsTr("Let autoplay visit all pages.\nThe shuffle button below the preview starts it")
             ToolTip.visible: hovered
             onToggled: {
                 panel.autoApp.setEnabledAll(!panel.autoApp.isAllEnabled)
