@@ -35,10 +35,9 @@ ZqBarPanel {
                         Layout.fillWidth: true
                         Layout.preferredWidth: 100 // all the same
                         uniqueId: "effects_" + groupId
-                        // The first group's own icon is the picture of its effect, too fine for a button.
-                        source: page.width < 280 ? "" : index === 0 ? "qrc:/image/none.svg" : model.icon
-                        // "Effects" goes without saying here.
-                        text: title.replace(qsTr(" Effects"), "")
+                        source: page.width < 280 ? "" : model.icon
+                        // "Effects" goes without saying where there is no room for it.
+                        text: width < 150 ? title.replace(qsTr(" Effects"), "") : title
                         isOn: index === page.fxManager.currentGroupIndex
                         onClicked: page.fxManager.setCurrentGroupIndex(index)
                     }

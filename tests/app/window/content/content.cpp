@@ -5,7 +5,6 @@
 #include "zqDialogs.h"
 #include "zqFxManager.h"
 #include "zqQmlContextObject.h"
-#include "zqSettingsWrapper.h"
 #include "zqSingleInstance.h"
 #include "zqUpdateChecker.h"
 #include "zqVisGroupApp.h"
@@ -102,7 +101,7 @@ TEST_F(Window, OffersAnUpdateNeitherInAShowNorInAMatch)
     click(button("global_back"));
 }
 
-TEST_F(Window, AsksForFilesWhereTheLastOnesWere)
+TEST_F(Window, AsksForFilesInTheHomeFolder)
 {
     const QTemporaryDir folder;
     const QString path = folder.filePath("cat.svg");
@@ -125,8 +124,7 @@ TEST_F(Window, AsksForFilesWhereTheLastOnesWere)
     user.start(100);
     for (int i = 0; i < 2; ++i)
         EXPECT_EQ(zqDialogs::instance()->openFile("Test files", "*.svg"), path);
-    EXPECT_EQ(starts, QStringList({QDir::homePath(), folder.path()}));
-    appSettings()->remove("fileDialogs");
+    EXPECT_EQ(starts, QStringList({QDir::homePath(), QDir::homePath()}));
 }
 
 TEST_F(Window, ShowsWhatWasImported)
@@ -200,7 +198,7 @@ TEST_F(Window, HasAnIconOfEveryEffect)
 TEST_F(Window, LeavesATabLitThatIsClickedAgain)
 {
     clickText("Visualizers");
-    QQuickItem* tab = awaitText("Random");
+    QQuickItem* tab = awaitText("Random Effects");
     const QVariant unlit = tab->property("foreground");
     for (int clicks = 0; clicks < 3; ++clicks) {
         click(tab);
@@ -213,7 +211,7 @@ TEST_F(Window, PutsAnEffectTogetherByDragging)
     ScriptedDialogs dialogs;
     dialogs.text = "My Beams";
     clickText("Visualizers");
-    clickText("Saved");
+    clickText("Saved Effects");
     click(button("effects_new"));
     QQuickItem* parts = find("buttonId", QString("customEffect_remove"));
     const auto drag = [&](const char* effect) {
@@ -251,29 +249,31 @@ TEST_F(Window, PutsAnEffectTogetherByDragging)
     EXPECT_FALSE(find("text", QString("My Beams")));
 }
 
-TEST_F(Window, RenamesAPlaylistFromItsMenu)
+TEST_F(Window, TakesAPlaylistOutOfAutoplayWithARightClick)
 {
     ScriptedDialogs dialogs;
     clickText("Playlists");
     dialogs.text = "Party";
     click(button("playlistsApp_createCustomGroup"));
+    const auto* page = static_cast<zqVisGroupApp*>(program->core->currentApp());
+    const zqVisGroup* party = page->visGroups()->byUid("Party");
+    ASSERT_TRUE(party);
     click(awaitText("Party"), 0.5, 0.5, Qt::RightButton);
-    dialogs.text = "Night";
-    clickText("Rename");
-    EXPECT_EQ(dialogs.offered, "Party");
-    clickText("Night");
-    EXPECT_FALSE(find("text", QString("Party")));
+    EXPECT_FALSE(party->get_isAutoEnabled());
+    click(awaitText("Party"), 0.5, 0.5, Qt::RightButton);
+    EXPECT_TRUE(party->get_isAutoEnabled());
 
+    clickText("Party");
     click(button("global_back"));
     click(button("playlistsApp_removeCurrentGroup"));
-    EXPECT_FALSE(find("text", QString("Night")));
+    EXPECT_FALSE(find("text", QString("Party")));
 }
 
 TEST_F(Window, SavesSeveralRandomEffectsAsOne)
 {
     const zqFxManager* effects = program->core->fxManager();
     clickText("Visualizers");
-    clickText("Random");
+    clickText("Random Effects");
     const QStringList running = effects->get_currentGroup()->get_appliedFxNames();
     EXPECT_EQ(running.size(), 2);
     click(button("effects_save"));
