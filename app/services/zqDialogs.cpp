@@ -1,7 +1,5 @@
 #include "zqDialogs.h"
 
-#include "zqSettingsWrapper.h"
-
 #include <QDir>
 #include <QEventLoop>
 #include <QFileDialog>
@@ -211,12 +209,7 @@ static QStringList chooseFiles(const QString& title, const QString& filter, QFil
     const Question asked(title);
     if (!asked.isNew())
         return {};
-    // Music lies elsewhere than pictures: each question remembers its own folder.
-    const QString folderKey = "fileDialogs/" + title;
-    QSettings* settings = appSettings();
-    const QString lastFolder = settings->value(folderKey).toString();
-    const bool isThere = !lastFolder.isEmpty() && QDir(lastFolder).exists();
-    QFileDialog dialog(nullptr, title, isThere ? lastFolder : QDir::homePath(), filter);
+    QFileDialog dialog(nullptr, title, QDir::homePath(), filter);
     dialog.setFileMode(mode);
     if (mode == QFileDialog::AnyFile) {
         dialog.setAcceptMode(QFileDialog::AcceptSave);
@@ -232,10 +225,7 @@ static QStringList chooseFiles(const QString& title, const QString& filter, QFil
     QObject::connect(&dialog, &QDialog::finished, &loop, &QEventLoop::quit);
     dialog.show();
     loop.exec();
-    const QStringList chosen = dialog.result() == QDialog::Accepted ? dialog.selectedFiles() : QStringList();
-    if (!chosen.isEmpty())
-        settings->setValue(folderKey, QFileInfo(chosen[0]).absolutePath());
-    return chosen;
+    return dialog.result() == QDialog::Accepted ? dialog.selectedFiles() : QStringList();
 }
 
 QStringList zqDialogs::openFiles(const QString& title, const QString& filter)
