@@ -8,8 +8,8 @@
 class zqMusicManager;
 class zqVisDirectionCtrl;
 
-/// Walks through the frames of a show at a speed that follows the tempo of the music. Main thread; the current frame may
-/// be read from any.
+/// Walks through the frames of a show at a speed that follows the tempo of the music. Main thread; the current frame
+/// may be read from any.
 class zqAnimationBpmDelegator : public QObject
 {
     Q_OBJECT

@@ -2,7 +2,7 @@
 
 #include "zqBeamPainter.h"
 
-/// A: every colour of the picture becomes a neighbouring one, and runs to another as it gets weaker; white stays as it is.
+/// A: every colour of the picture becomes a neighbouring one, and yet another where it is weak; white stays as it is.
 /// B: bright points run from cyan to violet with the music, dark ones from red on.
 class FilterColorVolt : public zqBeamPainter
 {
