@@ -112,7 +112,7 @@ static QString copyOf(const QString& path)
     return path + ".bak";
 }
 
-/// Files of older versions, and those written by hand, bear no mark.
+/// Files written by hand bear no mark.
 static bool isWhole(const QByteArray& text)
 {
     return text.contains(EndMark) || (text.endsWith('\n') && !text.contains('\0'));
@@ -145,8 +145,7 @@ QVariantMap zqSettingsFile::read(const QString& path)
     const bool isDamaged = QFile::exists(path) && (!isWhole(content) || text.hasForeignTypes);
     const QByteArray copy = isDamaged ? contentOf(copyOf(path)) : QByteArray();
     const bool hasCopy = isDamaged && isWhole(copy);
-    // Older versions left an empty file where there was nothing to keep.
-    if (hasCopy || (isDamaged && QFileInfo(path).size() > 0))
+    if (isDamaged)
         zqDiskWatch::instance()->reportDamaged(path);
     return ownValues(hasCopy ? zqSettingsText(copy) : text);
 }

@@ -169,7 +169,7 @@ static QString groupOf(const QByteArray& name)
     return (name.compare("%general", Qt::CaseInsensitive) == 0 ? QString(name.mid(1)) : keyOf(name)) + '/';
 }
 
-/// Whether the stream holds a variant that settings know: the sound input, or a number as older versions wrote it.
+/// Whether the stream holds a variant that settings know: the sound input, or a plain number.
 static bool skipOwnVariant(QDataStream& stream, const QList<QByteArray>& types)
 {
     static constexpr quint32 Nothing = 0;
