@@ -19,7 +19,6 @@ zqBarrelClimbVisualizer::zqBarrelClimbVisualizer()
     : zqArcadeEngine(tr("ZODE VAVIVE"), 0.015f)
 {
     showScoreInPause();
-    m_keys.setStickPush(0.2f);
     addSound(AntiGravitySound, "starRescue/antigrav");
     addSound(BarrelBreaksSound, "starRescue/barrelDestroy");
     addSound(DieSound, "starRescue/die");
@@ -120,15 +119,8 @@ void zqBarrelClimbVisualizer::movePlayer()
 {
     zqBarrelClimbPlayer& player = m_match.player;
     const zqBarrelClimbPlayer before = player;
-    const auto way = [this](Qt::Key negative, Qt::Key positive) {
-        return int(m_keys.isHeld(positive)) - int(m_keys.isHeld(negative));
-    };
-    for (const Qt::Key side : {Qt::Key_Left, Qt::Key_Right})
-        if (m_keys.take(side))
-            m_match.laterSide = side == Qt::Key_Left ? -1 : 1;
-    const int x = way(Qt::Key_Left, Qt::Key_Right);
-    const int later = m_keys.isHeld(Qt::Key_Left) && m_keys.isHeld(Qt::Key_Right) ? m_match.laterSide : x;
-    player.move({x, way(Qt::Key_Down, Qt::Key_Up), m_keys.take(Qt::Key_Space), later}, m_match.level);
+    const zqVec2 way = m_keys.way();
+    player.move({int(way.x), int(way.y), m_keys.take(Qt::Key_Space), int(m_keys.latestWay().x)}, m_match.level);
     if (before.mode == zqBarrelClimbPlayer::Grounded && player.velocity.y > 0)
         m_soundEffects.play(JumpSound);
     if (player.mode != before.mode || player.stride() == before.stride())

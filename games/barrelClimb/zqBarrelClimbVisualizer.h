@@ -28,7 +28,6 @@ protected:
         int reverseSteps = 0; ///< in which time runs backwards
         int rescued = 0; ///< stars
         bool isWon = false;
-        int laterSide = 0; ///< of Left and Right, that pressed last
     };
 
     void load() override;

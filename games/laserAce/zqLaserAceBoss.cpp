@@ -5,9 +5,6 @@
 
 #include <cmath>
 
-static constexpr zqLaserAceShades::Palette BomberShades{0x00FF00, 0x80FF00, 0xFFA000, 0x00FF40, 0xA0FF40, 0x40FF00};
-static constexpr zqLaserAceShades::Palette FortressShades{0xFF6000, 0xFFA000, 0xFF3000, 0xFFC040, 0xFF8000, 0xFF2040};
-
 static constexpr float CircleFrom = 0.25f; ///< height
 static constexpr float CircleRadius = 0.53f;
 static constexpr float OrbitSpeed = 0.0349f; ///< radians a step
@@ -27,13 +24,14 @@ static int anyCountdown()
 
 zqLaserAceBoss zqLaserAceBoss::miniBoss()
 {
-    return {"miniBossGreenPlane", zqLaserAceShades(BomberShades), {0.45f, -2.4f}, {}, Way::Rising, 0.22f,
-        {-0.1f, -0.24f, 0.2f, 0.08f}, {-0.31f, 0.01f, 0.62f, 0.12f}, {{{0, -0.23f}, anyCountdown()}}, 50, 30, 2000};
+    return {"miniBossGreenPlane", zqLaserAceShades(zqLaserAceShades::Camouflage), {0.45f, -2.4f}, {}, Way::Rising,
+        0.22f, {-0.1f, -0.24f, 0.2f, 0.08f}, {-0.31f, 0.01f, 0.62f, 0.12f}, {{{0, -0.23f}, anyCountdown()}}, 50, 30,
+        2000};
 }
 
 zqLaserAceBoss zqLaserAceBoss::superBoss()
 {
-    return {"superBoss", zqLaserAceShades(FortressShades), {0, 1.5f}, {}, Way::Sinking, 0.46f,
+    return {"superBoss", zqLaserAceShades(zqLaserAceShades::Greens), {0, 1.5f}, {}, Way::Sinking, 0.46f,
         {-0.22f, -0.39f, 0.44f, 0.11f}, {-0.84f, 0.07f, 1.68f, 0.15f},
         {{{0.32f, 0.05f}, anyCountdown()}, {{-0.32f, 0.05f}, anyCountdown()}, {{0, 0.03f}, anyCountdown()},
             {{0, -0.45f}, anyCountdown()}},

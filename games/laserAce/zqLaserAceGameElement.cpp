@@ -21,13 +21,12 @@ static constexpr int ShootInterval = 150; ///< steps
 static constexpr float LowStart = -0.8f; ///< height
 
 static constexpr Palette YellowShades{0xFFFF00, 0xFFE000, 0xFFC000, 0xFFF000, 0xFFFF20, 0xFFD000};
-static constexpr Palette GreenShades{0x00FF00, 0x00FF40, 0x30FF00, 0x40FF00, 0x00FF20, 0x00FF60};
 static constexpr Palette RedShades{0xFF0000, 0xFF0030, 0xFF2000, 0xFF0000, 0xFF4040, 0xFF0060};
 
 static constexpr Element::Kind Yellow{"plane", &YellowShades, 0.06f, 0.035f, 0.13f, 1.1f, 1, 0, 50, false};
-static constexpr Element::Kind BiggerYellow{
-    "biggerYellowPlane", &YellowShades, 0.12f, 0.035f, 0.13f, 1.12f, 6, 100, 1000, false};
-static constexpr Element::Kind Green{"plane", &GreenShades, 0.06f, 0.035f, 0.13f, 1.1f, 1, 0, 30, false};
+static constexpr Element::Kind Bigger{
+    "biggerPlane", &zqLaserAceShades::Camouflage, 0.12f, 0.035f, 0.13f, 1.12f, 6, 100, 1000, false};
+static constexpr Element::Kind Green{"plane", &zqLaserAceShades::Greens, 0.06f, 0.035f, 0.13f, 1.1f, 1, 0, 30, false};
 static constexpr Element::Kind Red{"plane", &RedShades, 0.06f, 0.025f, 0.2618f, 1.1f, 1, 100, 0, true};
 
 namespace {
@@ -65,9 +64,9 @@ static const Flight Flights[] = {
     {'b', Yellow, Side::Any, Down, {1, 13}, {6, -2}, {0.01f, 0}, 1, {1, 0}, {1, 0}},
     {'c', Yellow, Side::Left, Down, {0, 13}, {0, -2}, {}, 12, {1, 0}, {1, 0}},
     {'d', Yellow, Side::Left, Down, {-1, 9}, {-1, 5}, {0.022f, 0}, 0, {}, {}, 0.05f},
-    {'e', BiggerYellow, Side::Left, Down, {1, 13}, {2.067f, 9}, {0.005f, -0.007f}},
-    {'f', BiggerYellow, Side::Right, Down, {1, 13}, {2.067f, 9}, {0.005f, -0.007f}},
-    {'g', BiggerYellow, Side::Left, Up, {0, -4}, {0, 14.333f}, {}, 0, {1, 0}, {1, 0}, 0, 0.015f},
+    {'e', Bigger, Side::Left, Down, {1, 13}, {2.067f, 9}, {0.005f, -0.007f}},
+    {'f', Bigger, Side::Right, Down, {1, 13}, {2.067f, 9}, {0.005f, -0.007f}},
+    {'g', Bigger, Side::Left, Up, {0, -4}, {0, 14.333f}, {}, 0, {1, 0}, {1, 0}, 0, 0.015f},
     {'o', Green, Side::Any, Right, {-1, 10}, {6, 7}, {0, -0.02f}, 5, {}, {1, 0}},
     {'p', Green, Side::Any, Down, {-1, 10}, {-1, 1}, {0.03f, 0}, 2, {0, 1}},
     {'q', Green, Side::Any, Right, {-1, 0}, {0, 2}, {0.008f, 0.008f}, 0, {}, {}, 0, 0.0175f, 5000, 35},

@@ -11,6 +11,9 @@ class zqLaserAceShades
 {
 public:
     using Palette = std::array<unsigned, 6>;
+    static constexpr Palette Greens{0x00FF00, 0x00FF40, 0x30FF00, 0x40FF00, 0x00FF20, 0x00FF60};
+    /// Of the planes with two engines.
+    static constexpr Palette Camouflage{0x00FF00, 0x80FF00, 0xFFA000, 0x00FF40, 0xA0FF40, 0x40FF00};
 
     explicit zqLaserAceShades(const Palette& palette)
     {

@@ -53,6 +53,7 @@ zqLaserAceVisualizer::zqLaserAceVisualizer()
     : zqArcadeEngine(tr("ZUDID OZO"), StepSeconds, 2)
 {
     showScoreInPause();
+    setMostSparks(25);
     addSound(IntroJingle, "laserAce/introJingle");
     addSound(BigExplosion, "laserAce/bigExplosion", 0.6f);
     addSound(BossJingle, "laserAce/bossJingle");
@@ -62,6 +63,7 @@ zqLaserAceVisualizer::zqLaserAceVisualizer()
     addSound(PowerupSound, "laserAce/powerup");
     addSound(SuperBossJingle, "laserAce/superBossJingle");
     m_captions.setColors(CaptionFoot, CaptionTop);
+    m_captions.setHeights(0.6f, 0.4f);
 }
 
 void zqLaserAceVisualizer::load()
@@ -191,7 +193,7 @@ void zqLaserAceVisualizer::movePlayer()
     Player& player = m_match.player;
     if (!player.isAlive)
         return;
-    const zqVec2 end = player.position + m_keys.way() * PlayerSpeed;
+    const zqVec2 end = player.position + m_keys.latestWay() * PlayerSpeed;
     const zqVec2 reached(std::clamp(end.x, -SideLimit, SideLimit), std::clamp(end.y, -HeightLimit, HeightLimit));
     player.velocity = reached - player.position;
     player.position = reached;

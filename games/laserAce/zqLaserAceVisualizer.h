@@ -15,7 +15,7 @@ public:
     zqLaserAceVisualizer();
 
 protected:
-    static constexpr zqLaserAceShades::Palette ShipShades{0xFFFFFF, 0xC0FFC0, 0xFFFFFF, 0xE0FFA0, 0xA0FFA0, 0xFFFFC0};
+    static constexpr zqLaserAceShades::Palette ShipShades{0x00FF00, 0x80FF00, 0xFFAA00, 0x00FF00, 0x00FF00, 0xFFFFFF};
 
     struct Player
     {

@@ -292,6 +292,7 @@ TEST(GameKeys, CancelEachOtherOutWhenTheyAreOpposite)
     EXPECT_EQ(keys.x(), -1);
     keys.press(Qt::Key_Right, true);
     EXPECT_EQ(keys.x(), -0.25f) << "the stick counts again";
+    EXPECT_EQ(keys.latestWay(), zqVec2(1, 0)) << "but for who turns round at once";
     keys.moveStickX(0);
     EXPECT_EQ(keys.x(), 0);
     keys.endStep(0.1f);

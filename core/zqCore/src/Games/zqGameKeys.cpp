@@ -100,6 +100,20 @@ zqVec2 zqGameKeys::way() const
     return {signOf(x()), signOf(y())};
 }
 
+zqVec2 zqGameKeys::latestWay() const
+{
+    zqVec2 latest = way();
+    for (const Key& key : m_keys) {
+        if (!key.isPressed && !key.isTapped)
+            continue;
+        if (key.key == Qt::Key_Left || key.key == Qt::Key_Right)
+            latest.x = key.key == Qt::Key_Right ? 1 : -1;
+        else if (key.key == Qt::Key_Up || key.key == Qt::Key_Down)
+            latest.y = key.key == Qt::Key_Up ? 1 : -1;
+    }
+    return latest;
+}
+
 /// A new press, by hand or by stick.
 zqGameKeys::Key& zqGameKeys::begin(int key, bool isPush)
 {

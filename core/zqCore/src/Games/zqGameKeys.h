@@ -41,6 +41,8 @@ public:
     float turn() const { return x(0.5f); }
     /// x and y as -1, 0 or 1 each, for those who know one speed: a stick that is hardly pushed stands still.
     zqVec2 way() const;
+    /// The same for those who turn round at once: of two opposite keys the later one counts.
+    zqVec2 latestWay() const;
     /// The right stick; (0, 0) in its middle.
     const zqVec2& aim() const { return m_aim; }
 
