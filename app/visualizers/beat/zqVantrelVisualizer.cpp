@@ -17,11 +17,6 @@ static constexpr float BeatsWithoutTempo = 1.0f / 60;
 static constexpr float ShortestBeat = 0.0005f; ///< seconds
 static constexpr float BackwardBeat = 2; ///< seconds, for a tempo that is no number or below 0
 
-zqVantrelVisualizer::zqVantrelVisualizer()
-{
-    m_mostZoom = 1; // steps make figures large and small
-}
-
 void zqVantrelVisualizer::onShouldStart()
 {
     zqFigure::onShouldStart();

@@ -36,8 +36,6 @@ public:
     void onUpdate(zqSoundData* soundData, float seconds) override;
 
 protected:
-    zqVantrelVisualizer();
-
     /// For the constructor. Every start begins with all cells free.
     void setTriggers(std::vector<Trigger> triggers) { m_triggers = std::move(triggers); }
 

@@ -41,7 +41,7 @@ void zqFigure::visit()
 {
     constexpr float IdleSeconds = 0.3f; // in which it ends
     follow(m_idle, m_musicManager->hasHeardMusic() ? 0 : 1, seconds(), IdleSeconds);
-    const float size = m_framing.times(m_mostZoom);
+    const float size = m_framing.times();
     const zqVec2& middle = m_framing.middle();
     setScale(size);
     setPosition({size * (1 - middle.x), size * (1 - middle.y)});

@@ -34,8 +34,7 @@ protected:
     };
     Scan m_scan;
     int m_fps = 30; ///< of frames with little in them
-    bool m_isFramed = false; ///< kept in the middle and large, for what wanders off or shrinks
-    float m_mostZoom = 2; ///< of a framed figure; 1 for one that grows with the music: it may be small
+    bool m_isFramed = false; ///< kept in the middle and in the picture, for what wanders off
 
     /// @name Lines
     struct Vertex

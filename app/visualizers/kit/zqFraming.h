@@ -3,7 +3,7 @@
 #include "zqFollow.h"
 #include "zqVec2.h"
 
-/// Follows a figure that wanders off or shrinks, as a camera would: it stays in the middle of the picture, and large.
+/// Follows a figure that wanders off, as a camera would: it stays in the middle, and in the picture.
 class zqFraming
 {
 public:
@@ -33,7 +33,7 @@ public:
         m_reach = std::max(m_reach, reach);
     }
     const zqVec2& middle() const { return m_middle; }
-    float times(float most) const { return m_reach > 0 ? std::min(most, Edge / m_reach) : 1; }
+    float times() const { return m_reach > Edge ? Edge / m_reach : 1; }
 
 private:
     static constexpr float Edge = 0.92f;

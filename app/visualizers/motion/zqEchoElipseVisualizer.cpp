@@ -30,7 +30,6 @@ zqEchoElipseVisualizer::zqEchoElipseVisualizer()
 {
     m_is3d = true;
     m_isFramed = true;
-    m_mostZoom = 1;
     m_scan.isOrdered = false;
 }
 

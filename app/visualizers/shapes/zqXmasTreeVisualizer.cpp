@@ -18,7 +18,6 @@ zqXmasTreeVisualizer::zqXmasTreeVisualizer()
 {
     m_is3d = true;
     m_isFramed = true;
-    m_mostZoom = 1;
     m_scan.startWait = 4;
     m_scan.cornerDwell = 0;
 }

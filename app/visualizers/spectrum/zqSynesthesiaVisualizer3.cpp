@@ -19,7 +19,6 @@ zqSynesthesiaVisualizer3::zqSynesthesiaVisualizer3()
 {
     m_fps = 45;
     m_isFramed = true;
-    m_mostZoom = 1;
     setPixelShader(&m_wheel);
 }
 

@@ -67,7 +67,7 @@ public:
     }
 };
 
-/// A ring, small and in a corner.
+/// A ring, too large and half way out of the picture.
 class Straggler : public zqFigure
 {
 public:
@@ -76,7 +76,7 @@ public:
     {
         drawLine(90, [](float way) {
             const float angle = way * zqMaths::TwoPi;
-            return Vertex{{0.6f + 0.2f * std::cos(angle), 0.2f * std::sin(angle) - 0.5f, 0}, 0xFFFFFF};
+            return Vertex{{0.6f + 1.2f * std::cos(angle), 1.2f * std::sin(angle) - 0.5f, 0}, 0xFFFFFF};
         });
     }
 };
@@ -125,14 +125,14 @@ TEST(FiguresKit, TheUserTurnsTheSceneAndNotItsPicture)
     }
 }
 
-TEST(FiguresKit, AFramedFigureComesToTheMiddleAndGrows)
+TEST(FiguresKit, AFramedFigureComesToTheMiddleAndFits)
 {
     Stage stage;
     stage.show<Straggler>();
     stage.play(5);
     for (const zqVertex& point : stage.nextFrame()) {
         const float distance = std::hypot(point.x(), point.y());
-        EXPECT_TRUE(point.isBlank() || std::fabs(distance - 0.4f) < 0.02f) << distance;
+        EXPECT_TRUE(point.isBlank() || std::fabs(distance - 0.92f) < 0.02f) << distance;
     }
 }
 
