@@ -14,6 +14,7 @@ static constexpr float LongestTail = 0.5f; ///< of such a part
 
 zqVec3 inPerspective(const zqVec3& point)
 {
+    constexpr float EyeDistance = 2;
     const float scale = EyeDistance / (EyeDistance - point.z);
     return {point.x * scale, point.y * scale, point.z};
 }
@@ -102,11 +103,12 @@ unsigned zqVAFigure::colorAt(const zqVAColors& colors, int copy, float way) cons
     return way < tail ? zqColorUtil::shaded(color, 1 - way / tail) : color;
 }
 
-void zqVAFigure::dimIfShort(float fullLength)
+void zqVAFigure::dimIfShort()
 {
+    constexpr float FullLength = 0.5f; // that has all its light
     float length = 0;
     for (size_t i = 1; i < m_line.size(); ++i)
         length += std::hypot(m_line[i].x - m_line[i - 1].x, m_line[i].y - m_line[i - 1].y);
     for (OLPoint& point : m_line)
-        point.color = zqColorUtil::shaded(point.color, 1 - length / fullLength);
+        point.color = zqColorUtil::shaded(point.color, 1 - length / FullLength);
 }

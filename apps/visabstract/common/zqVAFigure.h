@@ -26,8 +26,7 @@ public:
     virtual void drawLine(const std::vector<OLPoint>& line) = 0;
 };
 
-/// Seen from a place so far before the picture. Depth 0 keeps its size.
-constexpr float EyeDistance = 2;
+/// Seen from before the picture. Depth 0 keeps its size.
 zqVec3 inPerspective(const zqVec3& point);
 
 /// What the figures of all generators have in common: angles that turn all the time, with the beat where they are
@@ -68,8 +67,8 @@ protected:
     float placeAt(int copy, float way) const;
     /// The colour there; a part has a tail that fades.
     unsigned colorAt(const zqVAColors& colors, int copy, float way) const;
-    /// Dims the line under way if it shows as little more than a spot: it would glare. `fullLength` has all its light.
-    void dimIfShort(float fullLength = 0.5f);
+    /// Dims the line under way if it shows as little more than a spot: it would glare.
+    void dimIfShort();
 
     std::vector<zqAnimatedAngle> m_angles;
     std::vector<OLPoint> m_line; ///< room for the line under way
