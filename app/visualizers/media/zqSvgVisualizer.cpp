@@ -17,7 +17,9 @@ static const QString EmblemFile = QStringLiteral("/svg/test/quarrix-red.svg");
 /// Those that still hold their drawing but are not on show, the latest last. Main thread.
 static QList<QPointer<zqSvgVisualizer>> s_rested;
 
+static constexpr float SmallestDrawing = 0.5f; ///< laser units
 static constexpr float SlowestBeam = 0.02f; ///< laser units a point
+static constexpr int LeastFps = 25;
 static constexpr float LitShare = 0.7f; ///< of a frame; the ways between the lines and the corners take the rest
 
 zqSvgVisualizer::zqSvgVisualizer(const QString& filePath, bool loadNow)
@@ -31,10 +33,18 @@ zqSvgVisualizer::zqSvgVisualizer(const QString& filePath, bool loadNow)
 
 zqSvgVisualizer::~zqSvgVisualizer() = default;
 
+/// As it lies on its page; a speck there would be but a bright spot, and fills the picture instead.
+static zqBezierCurveObject load(const QString& path)
+{
+    const zqBezierCurveObject drawing = zqSvgReader::loadSvg(path, zqSvgReader::FitPage);
+    const bool isSpeck = std::max(drawing.dim().width(), drawing.dim().height()) < SmallestDrawing;
+    return isSpeck && !drawing.isEmpty() ? zqSvgReader::loadSvg(path, zqSvgReader::FitDrawing) : drawing;
+}
+
 zqSvgVisualizer::Drawing zqSvgVisualizer::read(const QString& path)
 {
-    const zqBezierCurveObject curves = zqSvgReader::loadSvg(path, zqSvgReader::FitPage);
-    return {zqBezierCurveDrawer().getDrawingData(curves, true), std::make_unique<zqSvgTracerObject>(curves.data()),
+    const zqBezierCurveObject curves = load(path);
+    return {zqBezierCurveDrawer().getDrawingData(curves, false), std::make_unique<zqSvgTracerObject>(curves.data()),
         curves.isCut()};
 }
 
@@ -121,7 +131,8 @@ void zqSvgVisualizer::setBeamSpeed()
     OLRenderParams params = m_renderer->renderParams();
     const float filling = lengthOf(m_drawing.lines) / (LitShare * float(params.max_framelen));
     params.on_speed = std::min(std::max(filling, SlowestBeam), params.on_speed);
-    params.render_flags |= OL_RENDER_SMOOTH;
+    params.render_flags |= OL_RENDER_SMOOTH | OL_RENDER_THINNED;
+    params.max_framelen = m_renderer->rate() / LeastFps;
     m_renderer->setRenderParams(&params);
 }
 
@@ -138,7 +149,7 @@ void zqSvgVisualizer::draw()
 
 QImage zqSvgVisualizer::createPreview()
 {
-    const zqBezierCurveObject drawing = zqSvgReader::loadSvg(m_filePath, zqSvgReader::FitPage);
+    const zqBezierCurveObject drawing = load(m_filePath);
     m_isCut = drawing.isCut();
     return drawing.isEmpty() ? QImage() : zqPreviewHelper::drawLaserImageFromBezier(drawing);
 }

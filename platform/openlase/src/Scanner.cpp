@@ -1,8 +1,10 @@
 #include "Scanner.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <new>
+#include <utility>
 
 namespace openlase {
 
@@ -16,6 +18,8 @@ constexpr float LeastFill = 0.97f; ///< of a frame's room that counts as full
 constexpr float Recovery = 1.05f; ///< times the last frame's light: from the least to the most within a second
 constexpr float MostLight = 4; ///< times the lit points asked for: a lone spark must not outshine a full picture
 constexpr size_t SearchedStrokes = 1000; ///< among which the next one is looked for; crowded frames must not take long
+constexpr float CopyDistance = 0.03f; ///< within which the edges of two strokes lie that look like one
+constexpr int ShortestStroke = 5; ///< points, with the way to it
 constexpr float Rounding = 1e-3f; ///< points; a line that is longer by this gets no point more
 
 /// Points for each unit of distance; 0 for one point per vertex.
@@ -171,7 +175,8 @@ void Scanner::scan(const Drawing& drawing, const FrameLength& length)
     const Pace asked = tryPace(drawing, 1, 1);
     const int longest = length.longest > 0 ? std::max(length.longest, length.least) : int(m_maxPoints);
     if (asked.points > longest) {
-        draw(drawing, hurry(drawing, asked, longest), writer);
+        const Pace pace = hurry(drawing, asked, longest);
+        draw(drawing, length.isThinned && pace.points > longest ? thinOut(drawing, longest) : pace, writer);
         m_light = 1;
         return;
     }
@@ -257,6 +262,70 @@ void Scanner::orderNearest(const Drawing& drawing, size_t from, size_t to)
         std::swap(m_route[done], m_route[nearest]);
         m_route[done].isReversed = isReversed;
     }
+}
+
+/// The strokes that tell most of a picture first: the largest, but near copies of one last, as many fine steps only
+/// stand for a shade of colour.
+std::vector<Scanner::Leg> Scanner::rank(const Drawing& drawing)
+{
+    struct Shape
+    {
+        int stroke;
+        std::array<float, 5> measures; ///< its edges, and a tenth of its length
+        float size() const { return std::max(measures[1] - measures[0], measures[3] - measures[2]); }
+        bool isLike(const Shape& other) const
+        {
+            return std::equal(measures.begin(), measures.end(), other.measures.begin(),
+                [](float a, float b) { return std::fabs(a - b) < CopyDistance; });
+        }
+    };
+    std::vector<Shape> shapes;
+    for (const Stroke& stroke : drawing.strokes) {
+        Shape shape{int(shapes.size()), {1, -1, 1, -1, 0}};
+        auto& [left, right, low, high, length] = shape.measures;
+        for (int i = stroke.first; i < stroke.first + stroke.count; ++i) {
+            const StrokeVertex& v = drawing.vertices[i];
+            left = std::min(left, v.x);
+            right = std::max(right, v.x);
+            low = std::min(low, v.y);
+            high = std::max(high, v.y);
+            length += v.length / 10;
+        }
+        shapes.push_back(shape);
+    }
+    std::stable_sort(shapes.begin(), shapes.end(), [](const Shape& a, const Shape& b) { return a.size() > b.size(); });
+
+    std::vector<Leg> ranked, copies;
+    std::vector<Shape> unlike;
+    for (const Shape& shape : shapes) {
+        const bool isCopy = unlike.size() < SearchedStrokes
+            && std::any_of(unlike.begin(), unlike.end(), [&](const Shape& other) { return shape.isLike(other); });
+        (isCopy ? copies : ranked).push_back({shape.stroke, false});
+        if (!isCopy)
+            unlike.push_back(shape);
+    }
+    ranked.insert(ranked.end(), copies.begin(), copies.end());
+    return ranked;
+}
+
+/// Leaves out what the beam has no time for, however it hurries.
+Scanner::Pace Scanner::thinOut(const Drawing& drawing, int longest)
+{
+    const std::vector<Leg> ranked = rank(drawing);
+    const OLPoint position = std::exchange(m_position, {}); // a still picture is thinned alike in every frame
+    size_t kept = 1;
+    const auto keep = [&](size_t count) {
+        m_route.assign(ranked.begin(), ranked.begin() + long(count));
+        orderNearest(drawing, 0, count);
+        return hurry(drawing, tryPace(drawing, 1, 1), longest);
+    };
+    for (size_t tooMany = std::min(ranked.size(), size_t(longest / ShortestStroke)); tooMany - kept > 1;) {
+        const size_t middle = (kept + tooMany) / 2;
+        (keep(middle).points <= longest ? kept : tooMany) = middle;
+    }
+    const Pace pace = keep(kept);
+    m_position = position;
+    return pace;
 }
 
 /// As slow as fills the room, but with at most so many times the light.

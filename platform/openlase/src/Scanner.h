@@ -17,6 +17,7 @@ public:
         int least = 1; ///< a short frame is drawn slower and again, until its time is used
         int longest = 0; ///< above it a frame is drawn faster; 0: as many as fit
         int steady = 1; ///< at which the eye sees no flicker
+        bool isThinned = false; ///< strokes are left out rather than the longest exceeded
     };
 
     bool reserve(int maxPoints);
@@ -56,6 +57,8 @@ private:
 
     void planRoute(const Drawing& drawing);
     void orderNearest(const Drawing& drawing, size_t from, size_t to);
+    static std::vector<Leg> rank(const Drawing& drawing);
+    Pace thinOut(const Drawing& drawing, int longest);
     void draw(const Drawing& drawing, const Pace& pace, Writer& writer);
     Pace brighten(const Drawing& drawing, const Pace& asked, int room, float most) const;
     Pace hurry(const Drawing& drawing, const Pace& asked, int longest) const;

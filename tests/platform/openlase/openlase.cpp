@@ -4,6 +4,7 @@
 #include <cmath>
 #include <functional>
 #include <gtest/gtest.h>
+#include <set>
 #include <string>
 
 static constexpr uint32_t White = 0xFFFFFF;
@@ -284,6 +285,42 @@ TEST_F(Openlase, WaitsLessInACrowdBeforeTheFrameRateFalls)
         return p.color == Dark && p.x == 0.9f;
     };
     EXPECT_GE(std::count_if(points.begin(), points.end(), isAtFarStroke), 8) << "the mirrors swing after a long jump";
+}
+
+TEST_F(Openlase, LeavesOutWhatTellsLeastWhereThatIsAllowed)
+{
+    constexpr unsigned Green = 0x00FF00;
+    const auto square = [](float middle, float halfSide, unsigned color) {
+        strip({{middle - halfSide, -halfSide, 0, color}, {middle + halfSide, -halfSide, 0, color},
+            {middle + halfSide, halfSide, 0, color}, {middle - halfSide, halfSide, 0, color}});
+    };
+    const auto seen = [&](unsigned color) {
+        std::set<float> places;
+        for (const OLPoint& p : olGetRenderedFrames())
+            if (p.color == color)
+                places.insert(std::round(p.x * 100));
+        return places.size();
+    };
+    const auto draw = [&] {
+        for (int i = 0; i < 300; ++i)
+            square(-0.9f + 0.006f * float(i), 0.001f, Red); // specks
+        for (int i = 0; i < 100; ++i)
+            square(0, 0.9f - 0.0001f * float(i), White); // one square again and again
+        for (int i = 0; i < 10; ++i)
+            square(-0.9f + 0.2f * float(i), 0.05f, Green);
+    };
+    draw();
+    EXPECT_GT(render().size(), 3000u);
+
+    use([](OLRenderParams& p) {
+        p.max_framelen = 1000;
+        p.render_flags = OL_RENDER_NOREORDER | OL_RENDER_THINNED;
+    });
+    draw();
+    EXPECT_LE(render().size(), 1050u);
+    EXPECT_GE(olGetRenderedFrames().size(), 900u);
+    EXPECT_GT(seen(White), 1u);
+    EXPECT_GE(seen(Green), 10u * 2);
 }
 
 TEST_F(Openlase, TravelsDarkOutsideThePicture)

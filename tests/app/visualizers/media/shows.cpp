@@ -269,6 +269,8 @@ TEST(SvgDrawing, IsReadWhenShownAndAgainWhenItsFileChanges)
     };
     EXPECT_FLOAT_EQ(shown().at(0).y(), 0);
     EXPECT_TRUE(drawing.isValid());
+    write("<path d='M1 1H2'/>", 3);
+    EXPECT_NEAR(shown().at(0).x(), -1, 0.01f) << "a speck fills the picture";
     write("", 2);
     EXPECT_TRUE(shown().empty());
     EXPECT_TRUE(drawing.createPreview().isNull());
