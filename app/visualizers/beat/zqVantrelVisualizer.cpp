@@ -40,8 +40,7 @@ void zqVantrelVisualizer::onUpdate(zqSoundData* soundData, float seconds)
     m_events.update(soundData, seconds);
     if (m_events.silenceStarted || m_events.silenceEnded) {
         m_timers.reinit();
-        m_hasHeardMusic |= !m_events.silent || m_musicManager->hasHeardMusic();
-        if (m_hasHeardMusic)
+        if (!m_events.silent || m_musicManager->hasHeardMusic())
             onSilenceChanged(m_events.silent);
     }
     m_calm = clamp01(m_calm + (m_events.silent ? CalmPerSecond : -CalmPerSecond) * seconds);

@@ -73,7 +73,6 @@ private:
     void nextAnimation(int anim, int family);
     void updateAnimFamilyTimerWithSystemChannel(int anim, int family, zqSoundEventUtil::System system, int channel);
 
-    bool m_hasHeardMusic = false;
     std::vector<Trigger> m_triggers; ///< each has the channel of its index
     std::vector<Steps> m_steps; ///< by family
     std::vector<zqStepFollower*> m_followers;

@@ -106,6 +106,9 @@ TEST_F(BeatSteps, AreDrawnFromAllOfTheirFamily)
 
 TEST_F(BeatSteps, AreCutShortWhenTheMusicStopsOrBegins)
 {
+    stage.play(4);
+    update(6);
+    figure->log.clear();
     figure->duration = 60;
     update(1, true);
     setSilent(true);
@@ -118,7 +121,7 @@ TEST_F(BeatSteps, AreCutShortWhenTheMusicStopsOrBegins)
     EXPECT_EQ(update(1), "...m+");
 }
 
-TEST_F(BeatSteps, DoNotTakeTheSilenceBeforeTheFirstMusicForItsEnd)
+TEST_F(BeatSteps, TakeNeitherTheFirstSilenceNorThatAfterAKnockForTheEndOfMusic)
 {
     setSilent(true);
     figure = &stage.show<StepRecorder>();
@@ -127,7 +130,7 @@ TEST_F(BeatSteps, DoNotTakeTheSilenceBeforeTheFirstMusicForItsEnd)
     setSilent(false);
     update(1);
     setSilent(true);
-    EXPECT_EQ(update(1), "m+s");
+    EXPECT_EQ(update(1), "m+.");
 }
 
 TEST_F(BeatSteps, KnowASilenceBetweenSongsWhereTheyBegin)
