@@ -20,6 +20,8 @@ T.RangeSlider {
         height: 14
         radius: 7
         color: control.enabled ? zqStyle.textColor : zqStyle.disabledTextColor
+        border.width: activeFocus ? 2 : 0
+        border.color: zqStyle.accentColor
     }
 
     background: Rectangle {

@@ -61,5 +61,7 @@ T.SpinBox {
     background: Rectangle {
         radius: zqStyle.radius
         color: zqStyle.controlColor
+        border.width: control.activeFocus ? 1 : 0
+        border.color: zqStyle.accentColor
     }
 }
