@@ -346,6 +346,7 @@ void zqBurnMulti::beginBurn()
 void zqBurnMulti::cancelBurn()
 {
     burner()->cancelBurn();
+    update_progress(0);
     refresh();
 }
 
@@ -363,15 +364,18 @@ void zqBurnMulti::resumeBurn()
 
 void zqBurnMulti::refresh()
 {
-    if (m_areSettingsDue && !isBurning()) {
+    const bool isRunning = isBurning();
+    // What a burn has reached at its end stays in sight, whatever is loaded then.
+    if (isRunning || m_isRunning)
+        update_progress(burner()->progress());
+    update_isRunning(isRunning);
+    if (m_areSettingsDue && !isRunning) {
         m_areSettingsDue = false;
         applySettings();
         onTracingChanged();
     }
     update_isReady(m_isLoaded && burner()->estimate() > 0);
-    update_isRunning(isBurning());
     update_isPaused(burner()->state() == zqBurner::Paused);
-    update_progress(burner()->progress());
     refreshStatusText();
 }
 

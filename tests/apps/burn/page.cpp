@@ -137,6 +137,26 @@ TEST_F(BurnPage, LoadsFilesInTheModesThatCanBurnThem)
     EXPECT_TRUE(burn->get_errorText().isEmpty());
 }
 
+TEST_F(BurnPage, ShowsWhatItHasReachedUntilTheNextStart)
+{
+    Line line;
+    zqFrameBuffer output;
+    shell.core()->task()->setVisualizer(&line, 0);
+    shell.core()->task()->fillBuffer(&output);
+    open();
+    burn->set_speedValue(100);
+    burn->beginBurn();
+    EXPECT_TRUE(QTest::qWaitFor([&] {
+        shell.core()->task()->fillBuffer(&output);
+        return !burn->get_isRunning();
+    }));
+    EXPECT_EQ(burn->get_progress(), 1);
+    burn->set_burnMode(zqBurnMulti::RasterDots);
+    EXPECT_EQ(burn->get_progress(), 1);
+    burn->beginBurn();
+    EXPECT_EQ(burn->get_progress(), 0);
+}
+
 TEST_F(BurnPage, KeepsItsSettingsUntilTheBurnEnds)
 {
     open();
