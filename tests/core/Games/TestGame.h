@@ -41,7 +41,7 @@ class TestGame : public zqAbstractGame
 public:
     TestGame()
         : zqAbstractGame("test", "Test", std::make_unique<TestEngine>(),
-            {{Qt::Key_Left, zqGamepad::Left, "Left", "Turn Left"}, {Qt::Key_Space, zqGamepad::B, "Space", "Fire"},
+            {{Qt::Key_Space, zqGamepad::B, "Space", "Fire"}, {Qt::Key_Left, zqGamepad::Left, "Left", "Turn Left"},
                 {Qt::Key_X, zqGamepad::X},
                 {Qt::Key_F1, zqGamepad::No, {}, {},
                     [this](bool pressed) {

@@ -39,13 +39,16 @@ zqGamepadCtrl::zqGamepadCtrl(zqAbstractGame* game, const std::vector<zqGameKey>&
     : QObject(game)
     , m_game(game)
 {
+    QMap<zqGamepad::Button, QString> actions; // in the order of the buttons, not of the game's keys
     for (const zqGameKey& key : keys) {
         if (key.button == zqGamepad::No)
             continue;
         m_keys[key.button] = key.key;
         if (!key.action.isEmpty())
-            m_buttonDescriptions << buttonName(key.button) << key.action;
+            actions[key.button] = key.action;
     }
+    for (auto action = actions.cbegin(); action != actions.cend(); ++action)
+        m_buttonDescriptions << buttonName(action.key()) << action.value();
 }
 
 void zqGamepadCtrl::pressButton(zqGamepad::Button button, bool pressed)
