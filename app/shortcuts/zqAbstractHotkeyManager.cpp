@@ -122,8 +122,8 @@ void zqAbstractHotkeyManager::setShortcut(const QString& shortcut)
     // A pop-up may close now, and let go of the target.
     set_isSetMode(false);
     findHotkeys()->set(item, shortcut);
-    if (item.isValid() && before.isValid() && !before.isSame(item))
-        update_note(tr("%1 was the hotkey of %2 until now").arg(shortcut.toUpper(), nameOf(before)));
+    const bool isTaken = item.isValid() && before.isValid() && !before.isSame(item);
+    update_note(isTaken ? tr("%1 was the hotkey of %2 until now").arg(shortcut.toUpper(), nameOf(before)) : QString());
 }
 
 bool zqAbstractHotkeyManager::setShortcut(QKeyEvent* event)
