@@ -92,7 +92,6 @@ private:
     void enter(Stage stage);
     void stepMenu(const Presses& presses);
     void openMenu();
-    void closeMenu();
     void startRaces(bool isTournament);
     void prepareRace(float difficulty);
     void previewRace();
