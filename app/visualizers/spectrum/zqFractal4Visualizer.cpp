@@ -8,6 +8,7 @@
 
 #include <cmath>
 
+namespace {
 enum Shape
 {
     Line, ///< there and back: it folds to both sides
@@ -15,6 +16,8 @@ enum Shape
     Triangle, ///< folds to both sides, too
     Shapes
 };
+} // namespace
+
 static constexpr float HueSlope = 0.33f; ///< turns from the shores to the farthest peaks
 
 /// 1 at the ends of a beat, 0 in its middle.

@@ -102,13 +102,3 @@ unsigned zqVAFigure::colorAt(const zqVAColors& colors, int copy, float way) cons
     const float tail = std::min(LongestTail, 1 - m_shownPart);
     return way < tail ? zqColorUtil::shaded(color, 1 - way / tail) : color;
 }
-
-void zqVAFigure::dimIfShort()
-{
-    constexpr float FullLength = 0.5f; // that has all its light
-    float length = 0;
-    for (size_t i = 1; i < m_line.size(); ++i)
-        length += std::hypot(m_line[i].x - m_line[i - 1].x, m_line[i].y - m_line[i - 1].y);
-    for (OLPoint& point : m_line)
-        point.color = zqColorUtil::shaded(point.color, 1 - length / FullLength);
-}

@@ -67,8 +67,6 @@ protected:
     float placeAt(int copy, float way) const;
     /// The colour there; a part has a tail that fades.
     unsigned colorAt(const zqVAColors& colors, int copy, float way) const;
-    /// Dims the line under way if it shows as little more than a spot: it would glare.
-    void dimIfShort();
 
     std::vector<zqAnimatedAngle> m_angles;
     std::vector<OLPoint> m_line; ///< room for the line under way

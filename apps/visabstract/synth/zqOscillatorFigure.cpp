@@ -1,5 +1,6 @@
 #include "zqOscillatorFigure.h"
 
+#include "zqColorUtil.h"
 #include "zqMaths.h"
 
 #include <algorithm>
@@ -38,6 +39,17 @@ static float lengthOf(const zqOscillatorData& data)
     return std::sqrt(squares / 2);
 }
 
+/// Small oscillators make little more than a spot; without any all points lie on one.
+static void dimIfShort(std::vector<OLPoint>& line)
+{
+    constexpr float FullLength = 0.5f; // that has all its light
+    float length = 0;
+    for (size_t i = 1; i < line.size(); ++i)
+        length += std::hypot(line[i].x - line[i - 1].x, line[i].y - line[i - 1].y);
+    for (OLPoint& point : line)
+        point.color = zqColorUtil::shaded(point.color, 1 - length / FullLength);
+}
+
 void zqOscillatorFigure::draw(const zqOscillatorData& data, const zqVAMoment& moment, zqVAPen& pen)
 {
     startFrame(data.base, moment);
@@ -56,7 +68,7 @@ void zqOscillatorFigure::draw(const zqOscillatorData& data, const zqVAMoment& mo
             const zqVec3 p = turned(pointAt(line, placeAt(copy, way))) * (1 / m_shrink);
             m_line.push_back({p.x, p.y, p.z, colorAt(lineColors, copy, way)});
         }
-        dimIfShort();
+        dimIfShort(m_line);
         pen.drawLine(m_line);
     }
 }
