@@ -363,9 +363,10 @@ void zqLaserRacerVisualizer::drawCourse()
 {
     const float time = std::min((float(m_match.steps) + ahead()) / PreviewSteps, 1.0f);
     const zqVec2 centre = m_match.race->track().pos(time * zqLaserRacerTrack::Places);
+    const View view{centre, PreviewZoom};
     const zqGameCamera camera(m_renderer, centre, PreviewZoom);
-    drawRoad({centre, PreviewZoom});
-    drawScenery({centre, PreviewZoom}, 0);
+    drawRoad(view);
+    drawScenery(view);
 }
 
 /// The faster the player, the more he sees. After a crash the picture jumps towards him, less and less.
@@ -388,7 +389,7 @@ void zqLaserRacerVisualizer::drawRace()
         drawRoad(view);
         if (isCounting)
             m_renderer->shaders().popPixelShader();
-        drawScenery(view, -turn);
+        drawScenery(view);
         drawPuffs();
         const int detail = zoom > 0.81f ? 2 : zoom > 0.67f ? 1 : 0;
         for (int i = 0; i < zqRace::Cars; ++i) {
@@ -474,11 +475,12 @@ unsigned zqLaserRacerVisualizer::roadColour(const zqLaserRacerTrack::EdgePoint& 
                                : m_ice.colourAt(4 * FadePerStep * float(m_match.freezing) - 0.2f * distance);
 }
 
-void zqLaserRacerVisualizer::drawScenery(const View& view, float upright) const
+/// Trees stand upright, however the camera turns.
+void zqLaserRacerVisualizer::drawScenery(const View& view) const
 {
     for (const auto& [position, picture] : m_match.race->track().scenery())
         if (position.distance(view.centre) < view.reach())
-            m_images.image(picture).draw(m_renderer, {position, upright});
+            m_images.image(picture).draw(m_renderer, {position, -view.turn});
 }
 
 void zqLaserRacerVisualizer::drawPuffs() const

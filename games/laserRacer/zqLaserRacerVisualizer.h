@@ -115,7 +115,7 @@ private:
     void drawRace();
     void drawRoad(const View& view) const;
     void drawEdge(const std::vector<zqLaserRacerTrack::EdgePoint>& edge, const View& view) const;
-    void drawScenery(const View& view, float upright) const;
+    void drawScenery(const View& view) const;
     void drawPuffs() const;
     void drawLapAndCount() const;
     void drawCard(const QString& text, float scale) const;
