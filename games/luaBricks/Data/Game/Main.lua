@@ -12,7 +12,7 @@ SFX = { BAT = 1 }
 Game.sounds = { [SFX.BAT] = "bricks/breakbat.wav" }
 Game.World = World
 Game.pause_position = Vector(500, 1000)
-Game.resume_position = Vector(500, 1400) -- below the crystal
+Game.resume_position = Vector(500, 1620) -- below the crystal and the lives
 Game.hides_in_pause = true
 
 function Game.Load()
