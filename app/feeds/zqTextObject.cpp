@@ -12,7 +12,6 @@ static constexpr float SpeedInPlaceOfNone = 0.1f;
 static constexpr float TickerSpeed = 1 / 50.f;
 static constexpr float LabelSpeed = 2;
 static constexpr double LogoFrameMs = 5; ///< at speed 1
-static constexpr int SlowestFps = 25;
 static constexpr int MostLettersInSpace = 10000; ///< they are placed within 1.5 ms
 
 zqTextObject::zqTextObject()
@@ -138,18 +137,6 @@ void zqTextObject::takeOver()
     m_label.setText(joined(m_messages));
 }
 
-/// Letters have many short curves that lie close together. With a point for each piece, and long waits between them,
-/// they would flicker.
-static void setBeam(zqRendererOpenlase* renderer)
-{
-    renderer->setRenderParamsGame();
-    OLRenderParams params = renderer->renderParams();
-    params.start_wait = 4;
-    params.end_wait = 1;
-    params.max_framelen = renderer->rate() / SlowestFps;
-    renderer->setRenderParams(&params);
-}
-
 void zqTextObject::innerDraw(zqRendererOpenlase* renderer)
 {
     if (isLogoPlaying()) {
@@ -161,7 +148,7 @@ void zqTextObject::innerDraw(zqRendererOpenlase* renderer)
         takeOver();
     if (std::exchange(m_isStartingOver, false))
         m_ticker.startOver();
-    setBeam(renderer);
+    renderer->setRenderParamsWriting();
     if (m_style.is3d)
         m_label.innerDraw(renderer);
     else

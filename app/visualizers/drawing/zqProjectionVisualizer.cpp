@@ -33,18 +33,7 @@ void zqProjectionVisualizer::prepare()
 
 void zqProjectionVisualizer::onShouldStart()
 {
-    OLRenderParams params;
-    params.rate = m_renderer->rate();
-    params.on_speed = params.off_speed = 0.025f;
-    params.start_wait = 10;
-    params.start_dwell = params.end_dwell = params.end_wait = 2;
-    params.corner_dwell = 5;
-    params.curve_angle = 0.866158f;
-    params.flatness = 0.00001f;
-    params.snap = -1;
-    params.render_flags = OL_RENDER_NOREVERSE;
-    params.max_framelen = 1000;
-    m_renderer->setRenderParams(&params);
+    m_renderer->setRenderParamsWriting();
 }
 
 void zqProjectionVisualizer::setScene(const zqProjectionScene& scene)

@@ -283,6 +283,15 @@ void zqRendererOpenlase::setRenderParamsGame()
     setRenderParams(&params);
 }
 
+void zqRendererOpenlase::setRenderParamsWriting()
+{
+    setRenderParamsGame();
+    OLRenderParams params = renderParams();
+    params.start_wait = 4;
+    params.corner_dwell = params.end_wait = 1;
+    setRenderParams(&params);
+}
+
 const zqVertexFrame& zqRendererOpenlase::renderFrame(int fps)
 {
     // The rate may have changed since the parameters were set.

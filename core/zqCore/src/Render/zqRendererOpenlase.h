@@ -91,6 +91,8 @@ public:
     void setRenderParamsSpeed();
     /// For games: many small figures in a frame of a 30th of a second, corners sharp by themselves.
     void setRenderParamsGame();
+    /// For texts and what users draw: the same with shorter waits, as many short strokes lie close together.
+    void setRenderParamsWriting();
 
     /// FrameMode bits for the frame being drawn; the task clears them before each draw.
     void setFrameModes(int modes) { m_frameModes = modes; }
