@@ -53,7 +53,7 @@ void zqParticleVisualizer::Tumbling(zqParticleSystem::Emitter& emitter, const zq
     emitter.endColor = {{{0, first}, {0, 1 - loudness.levels[3]}, {0.3f, 1 - level}}};
 }
 
-/// Squares that grow as they fly out of the middle, and on the beat out of all the picture.
+/// Squares that crowd in the middle and spread over the picture on the beat. Small ones grow, large ones shrink.
 void zqParticleVisualizer::Blooming(zqParticleSystem::Emitter& emitter, const zqLoudness& loudness)
 {
     const float level = loudness.full();

@@ -5,7 +5,7 @@
 #include "zqParticleSystem.h"
 #include "zqRectangleSahpe.h"
 
-/// Squares that fly from the middle outwards; the beat throws more of them, and larger ones.
+/// Squares that fly about the middle; the beat throws more of them, and larger ones.
 class zqParticleVisualizer : public zqFigure
 {
 public:
