@@ -111,6 +111,7 @@ void zqSoldierVisualizer::startMatch()
     m_captions.interrupt().then([this] { beginLevel(); });
 }
 
+/// The title stands in the lower line, below the emblem.
 QString zqSoldierVisualizer::scoreText() const
 {
     return state() == ZqGameState::Ready ? tr("ZQ FORCE") : tr("SCORE %1").arg(m_match.score);
