@@ -79,7 +79,6 @@ zq3dAutoDrawVisualizer::zq3dAutoDrawVisualizer(Kind kind)
     , m_reach(this, {{&Reach::distance, First}})
 {
     m_is3d = true;
-    m_isFramed = true;
     setTriggers(planOf(kind).triggers);
     setSteps(planOf(kind).steps);
     reset();

@@ -64,7 +64,6 @@ zq3dCircleArcVisualizer::zq3dCircleArcVisualizer()
             {&Arc::outerRadius, Radii}, {&Arc::span, Spans}})
 {
     m_is3d = true;
-    m_isFramed = true;
     m_scan.isOrdered = false;
     for (int i = 0; i < Arcs; ++i) {
         chooseLook(i, 0);

@@ -71,7 +71,6 @@ zq3dCornersVisualizer::zq3dCornersVisualizer()
             {&Figure::otherEdge, Edges}})
 {
     m_is3d = true;
-    m_isFramed = true;
     m_scan.startWait = 4;
     m_scan.isOrdered = false;
     chooseKind(0);

@@ -20,7 +20,6 @@ constexpr std::array<unsigned, 24> AllColors = {0xFF0000, 0xFF3300, 0xFF3300, 0x
 zq3dRailVisualizer::zq3dRailVisualizer()
 {
     m_is3d = true;
-    m_isFramed = true;
     m_scan.startWait = 4;
     setTriggers({{0, Run, 4}, {0, Slow}, {0, Climb, 4}, {0, Tumble, 4}, {0, Colors}, {0, Turn}});
     setSteps({{1, 2}, {1, 2}, {1, 2}, {1, 2}, {2, 4}, {2, 1}});

@@ -33,7 +33,6 @@ zq3dRibbonVisualizer::zq3dRibbonVisualizer()
             {&Curve::ripple, Waves}, {&Curve::twist, Waves}})
 {
     m_is3d = true;
-    m_isFramed = true;
     m_scan.cornerDwell = 0;
     for (int i = 0; i < Ribbons; ++i)
         m_folds[i].angle.value = m_folds[i].target = FanAngles[FullCircle] * float(i + 1);

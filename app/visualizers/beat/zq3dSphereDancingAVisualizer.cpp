@@ -21,7 +21,6 @@ zq3dSphereDancingAVisualizer::zq3dSphereDancingAVisualizer()
     : m_rings(this, {{&Ring::waves, Waves}})
 {
     m_is3d = true;
-    m_isFramed = true;
     m_scan.cornerDwell = 0;
     std::vector<Trigger> triggers = {{0, Slide}, {0, Dance}};
     for (int i = 0; i < Rings; ++i) {

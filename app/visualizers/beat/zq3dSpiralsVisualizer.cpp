@@ -39,7 +39,6 @@ zq3dSpiralsVisualizer::zq3dSpiralsVisualizer()
               {&Spiral::firstColor, Palettes}, {&Spiral::lastColor, Palettes}})
 {
     m_is3d = true;
-    m_isFramed = true;
     std::vector<Trigger> triggers = {{0, Palettes, 12}};
     for (int pair = 0; pair < Pairs; ++pair)
         triggers.insert(triggers.end(), {{pair, Turns}, {pair, Bands, 2}});

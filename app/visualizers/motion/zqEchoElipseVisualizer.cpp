@@ -29,7 +29,6 @@ static constexpr float LongestTumble = 16;
 zqEchoElipseVisualizer::zqEchoElipseVisualizer()
 {
     m_is3d = true;
-    m_isFramed = true;
     m_scan.isOrdered = false;
 }
 

@@ -143,7 +143,6 @@ Pose poseIn(int dance, const Moment& t)
 zqRotCirclesVisualizer::zqRotCirclesVisualizer()
 {
     m_is3d = true;
-    m_isFramed = true;
     m_fps = 40;
     m_stepsPerSecond = 40;
     m_scan.startWait = 4;

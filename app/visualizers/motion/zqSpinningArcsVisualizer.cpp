@@ -14,7 +14,6 @@ static constexpr float SlowestSpin = FastestSpin / 10;
 zqSpinningArcsVisualizer::zqSpinningArcsVisualizer()
 {
     m_is3d = true;
-    m_isFramed = true;
     m_scan.startWait = 4;
     m_scan.cornerDwell = 0;
     m_scan.isOrdered = false;

@@ -23,7 +23,6 @@ zqWormVisualizer::zqWormVisualizer()
         {0.25f, 0.92f, 0.3f, 0.2f, 0.23f, 0.08f, 0.4f, 0.2f, 0.1f})
 {
     m_is3d = true;
-    m_isFramed = true;
     m_scan.startWait = 3;
     m_scan.cornerDwell = 0;
     m_bands.bass.spinSensitivity = 0.95f;

@@ -19,7 +19,6 @@ static constexpr int HaloPieces = 6 * TremorWaves;
 zqHaloVisualizer::zqHaloVisualizer()
 {
     m_is3d = true;
-    m_isFramed = true;
     m_scan.cornerDwell = 0;
     setPixelShader(&m_wheel);
 }

@@ -21,7 +21,6 @@ zqTerraVisualizer::zqTerraVisualizer(Colors colors)
     : m_colors(colors)
 {
     m_fps = 60;
-    m_isFramed = true;
     m_scan.cornerDwell = 0;
     m_scan.startWait = 4;
     m_scan.isOrdered = false;

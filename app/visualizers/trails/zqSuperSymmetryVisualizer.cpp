@@ -13,7 +13,6 @@ zqSuperSymmetryVisualizer::zqSuperSymmetryVisualizer()
     : zqTrailFigure(SuperSymmetryStrides, SuperSymmetryRoom)
 {
     m_is3d = true;
-    m_isFramed = true;
     m_fps = 45;
     m_stepsPerSecond = 45;
 }
