@@ -58,8 +58,7 @@ void zqBurnVisualizer::setLines(const zqBurnPath::Lines& lines, bool hasTwoSpeed
     for (const std::vector<OLPoint>& line : lines) {
         for (const OLPoint& point : line) {
             const bool isStart = &point == line.data();
-            const float way
-                = corners.empty() ? 0 : std::hypot(point.x - corners.back().x, point.y - corners.back().y);
+            const float way = corners.empty() ? 0 : std::hypot(point.x - corners.back().x, point.y - corners.back().y);
             corners.push_back({point.x, point.y, lightOf(point.color), way, isStart});
             length += way;
             litLength += isStart ? 0 : way;

@@ -32,7 +32,9 @@ zqMidi3dVisualizer::zqMidi3dVisualizer(const QString& name)
 void zqMidi3dVisualizer::drawNotes(const std::vector<zqMidiNoteRecord>& newestFirst)
 {
     const SceneCamera camera(m_renderer, CameraScale, CameraDistance);
-    const auto isHeld = [](const zqMidiNoteRecord& note) { return note.held && note.note <= HighestBlock; };
+    const auto isHeld = [](const zqMidiNoteRecord& note) {
+        return note.held && note.note <= HighestBlock;
+    };
     const bool isCrowded = std::count_if(newestFirst.begin(), newestFirst.end(), isHeld) > MaxWholeBlocks;
     const std::vector<int>& path = isCrowded && !m_shortPath.empty() ? m_shortPath : m_path;
     m_room = RoomForHeld;
