@@ -1,6 +1,6 @@
 #include "../support/BeamMeter.h"
 #include "../support/ContactSheet.h"
-#include "AudioDecoder.h"
+#include "../support/toneOf.h"
 #include "beamIcon.h"
 #include "clockTable.h"
 #include "visualizerTable.h"
@@ -94,16 +94,6 @@ static std::unique_ptr<zqVisualizer> create(const QString& name, const QCommandL
             found = std::move(visualizer);
     }
     return found;
-}
-
-static std::vector<float> readMusic(const QString& path)
-{
-    AudioDecoder file;
-    if (!file.open(QFile::encodeName(path).toStdString()))
-        return {};
-    std::vector<float> wave(2 * size_t(file.duration() * AudioDecoder::SampleRate));
-    wave.resize(2 * size_t(file.read(wave.data(), int(wave.size() / 2))));
-    return wave;
 }
 
 /// A visualizer's icon is a frame that shows more than most.
@@ -269,8 +259,8 @@ int main(int argc, char** argv)
         qWarning("There is no such effect.");
         return 1;
     }
-    const std::vector<float> wave = readMusic(parser.value("music"));
-    if (parser.isSet("music") && wave.empty()) {
+    const auto tone = toneOf(parser.value("music"));
+    if (parser.isSet("music") && !tone) {
         qWarning("The file can't be played.");
         return 1;
     }
@@ -280,12 +270,7 @@ int main(int argc, char** argv)
         zqRandomGenerator::instance()->seed(1);
         zqTimeSource::replace([&stage, startMs] { return startMs + qint64(1000 * stage.seconds()); });
         stage.music.volume = parser.value("volume").toFloat();
-        if (!wave.empty()) {
-            stage.tone = [&wave](double seconds) {
-                const auto i = 2 * size_t(std::lround(seconds * AudioDecoder::SampleRate));
-                return i < wave.size() ? zqVec2(wave[i], wave[i + 1]) : zqVec2();
-            };
-        }
+        stage.tone = tone;
         if (!effects.empty())
             stage.core->filterManager()->setGlobalFilter(effects.front().get());
     };

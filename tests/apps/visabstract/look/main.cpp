@@ -1,5 +1,6 @@
 #include "../../../app/visualizers/support/BeamMeter.h"
 #include "../../../app/visualizers/support/ContactSheet.h"
+#include "../../../app/visualizers/support/toneOf.h"
 #include "zqVisAbstractKinds.h"
 
 #include <QApplication>
@@ -12,16 +13,17 @@ int main(int argc, char** argv)
     QCommandLineParser parser;
     parser.addPositionalArgument("name", "The generator's name.");
     parser.addPositionalArgument("values", "Parameters that are not drawn by chance, as in dialGeometryA=5.");
-    parser.addOptions(
-        {{"every", "Seconds between the pictures.", "seconds", "0.1"}, {"volume", "0 is silence.", "volume", "0.7"},
-            {"measure", "How long each figure's beam is measured before its pictures.", "seconds", "5"},
-            {"size", "Columns and rows.", "8x6", "8x6"}, {"side", "Pixels of a picture.", "pixels", "200"},
-            {"to", "The file to write.", "file", "look.png"}});
+    parser.addOptions({{"every", "Seconds between the pictures.", "seconds", "0.1"},
+        {"volume", "0 is silence.", "volume", "0.7"}, {"music", "Plays this file.", "file"},
+        {"measure", "How long each figure's beam is measured before its pictures.", "seconds", "5"},
+        {"size", "Columns and rows.", "8x6", "8x6"}, {"side", "Pixels of a picture.", "pixels", "200"},
+        {"to", "The file to write.", "file", "look.png"}});
     parser.addHelpOption();
     parser.process(app);
 
     Stage stage;
     stage.music.volume = parser.value("volume").toFloat();
+    stage.tone = toneOf(parser.value("music"));
     const QStringList size = parser.value("size").split('x');
     const int side = parser.value("side").toInt();
     QStringList arguments = parser.positionalArguments();
