@@ -41,7 +41,6 @@ zqAtomicVisualizer::zqAtomicVisualizer()
             {&Orbit::tail, Tails}})
 {
     m_is3d = true;
-    m_isFramed = true;
     m_scan.cornerDwell = 1;
     std::vector<Trigger> triggers = {{0, Layouts}};
     for (int i = 0; i < Orbits; ++i) {

@@ -66,7 +66,6 @@ zqLotusVisualizer::zqLotusVisualizer()
     , m_lastMove(Rest)
 {
     m_is3d = true;
-    m_isFramed = true;
     m_restsInSilence = true;
     for (int i = 0; i < Rings; ++i)
         m_spins[i] = {0, 0.01f, i == 1 ? 1.0f : -1.0f};

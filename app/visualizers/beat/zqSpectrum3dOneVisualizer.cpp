@@ -47,7 +47,6 @@ zqSpectrum3dOneVisualizer::zqSpectrum3dOneVisualizer()
     : m_spectrum(Bands)
 {
     m_is3d = true;
-    m_isFramed = true;
     m_fps = 60;
     m_stepsPerSecond = 60;
     setTriggers({{0, Turns}, {0, RockX}, {0, RockY}});

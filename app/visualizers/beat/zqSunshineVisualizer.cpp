@@ -40,7 +40,6 @@ zqSunshineVisualizer::zqSunshineVisualizer()
     , m_edges(this, {{&Edge::height, Heights}, {&Edge::waves, Waves}, {&Edge::speed, Speeds}, {&Edge::own, Shapes}})
 {
     m_restsInSilence = true;
-    m_isFramed = true;
     reset();
     setTriggers({{0, Turns}, {0, Colors, 4}, {0, Speeds}, {0, Waves}, {0, Shapes, 2}, {0, Heights}, {0, WideRing},
         {0, NarrowRing}});
