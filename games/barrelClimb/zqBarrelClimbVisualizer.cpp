@@ -273,13 +273,15 @@ QString zqBarrelClimbVisualizer::playerPicture() const
     const bool isAside = player.facing.x != 0;
     if (!isAside && player.facing.y < 0)
         return "toward";
-    const bool isOnFoot = player.mode == zqBarrelClimbPlayer::Grounded || player.mode == zqBarrelClimbPlayer::Climbing;
-    const bool rests = player.mode == zqBarrelClimbPlayer::Grounded ? player.velocity.x == 0
-        : player.mode == zqBarrelClimbPlayer::Climbing              ? player.velocity.y == 0
-                                                                    : !isAside;
+    const QString picture = isAside ? "right" : "away";
+    const bool isClimbing = player.mode == zqBarrelClimbPlayer::Climbing;
+    const bool isOnFoot = isClimbing || player.mode == zqBarrelClimbPlayer::Grounded;
+    const float pace = isClimbing ? player.velocity.y : player.velocity.x;
+    if (isOnFoot ? pace == 0 : !isAside)
+        return picture;
     const bool isRising = player.mode == zqBarrelClimbPlayer::Flying || player.velocity.y >= 0;
     const bool isRightUp = isOnFoot ? player.stride() % 2 == 0 : isRising;
-    return QString(isAside ? "right" : "away") + (rests ? "" : isRightUp ? "RightUp" : "LeftUp");
+    return picture + (isRightUp ? "RightUp" : "LeftUp");
 }
 
 void zqBarrelClimbVisualizer::drawPlayer()
