@@ -49,26 +49,30 @@ void zqMissileDefencePicture::drawSkyline(
     zqRendererOpenlase* renderer, const std::vector<zqMissileDefencePlayerAsset>& assets) const
 {
     for (const zqMissileDefencePlayerAsset& asset : assets) {
-        const bool isSilo = asset.type == zqMissileDefencePlayerAsset::Silo;
         renderer->begin(OL_LINESTRIP);
-        if (asset.isStanding()) {
-            isSilo ? drawSilo(renderer, asset) : drawCity(renderer, asset);
-            renderer->end();
-            continue;
-        }
-        const bool isBurning = asset.state == zqMissileDefencePlayerAsset::Destroyed;
-        const unsigned color = isBurning ? Yellow : Red;
-        const float height = isBurning ? 0.06f : 0.02f;
-        const float width = isSilo ? 0.1f : 0.28f;
-        renderer->vertex(asset.x - width, Ground, color);
-        renderer->vertex(asset.x - (isSilo ? 0.04f : 0.1f), Ground + height, color);
-        renderer->vertex(asset.x + (isSilo ? 0.06f : 0.1f), Ground + height / 2, color);
-        renderer->vertex(asset.x + width, Ground, color);
+        if (!asset.isStanding())
+            drawRuin(renderer, asset);
+        else if (asset.type == zqMissileDefencePlayerAsset::Silo)
+            drawSilo(renderer, asset);
+        else
+            drawCity(renderer, asset);
         renderer->end();
     }
 }
 
-/// Another one every second.
+void zqMissileDefencePicture::drawRuin(zqRendererOpenlase* renderer, const zqMissileDefencePlayerAsset& asset) const
+{
+    const bool isSilo = asset.type == zqMissileDefencePlayerAsset::Silo;
+    const bool isBurning = asset.state == zqMissileDefencePlayerAsset::Destroyed;
+    const unsigned color = isBurning ? Yellow : Red;
+    const float height = isBurning ? 0.06f : 0.02f;
+    const float width = isSilo ? 0.1f : 0.28f;
+    renderer->vertex(asset.x - width, Ground, color);
+    renderer->vertex(asset.x - (isSilo ? 0.04f : 0.1f), Ground + height, color);
+    renderer->vertex(asset.x + (isSilo ? 0.06f : 0.1f), Ground + height / 2, color);
+    renderer->vertex(asset.x + width, Ground, color);
+}
+
 unsigned zqMissileDefencePicture::changing(const zqColormap& map, float radians) const
 {
     return map.getColorByGradient(std::sin(radians * std::floor(m_seconds)));

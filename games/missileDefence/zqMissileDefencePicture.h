@@ -21,6 +21,7 @@ public:
     void drawTarget(zqRendererOpenlase* renderer, const zqMissileDefencePlayerTarget& target) const;
 
 private:
+    void drawRuin(zqRendererOpenlase* renderer, const zqMissileDefencePlayerAsset& asset) const;
     void drawCity(zqRendererOpenlase* renderer, const zqMissileDefencePlayerAsset& city) const;
     void drawSilo(zqRendererOpenlase* renderer, const zqMissileDefencePlayerAsset& silo) const;
     void drawTrail(zqRendererOpenlase* renderer, const zqVec2& from, const zqVec2& to) const;
@@ -29,7 +30,7 @@ private:
     unsigned blastColor(const zqMissileDefenceMissile& missile, float share) const;
     /// Entry of a map that runs on with time.
     unsigned running(const zqColormap& map, int entries, int offset = 0) const;
-
+    /// Another entry every second.
     unsigned changing(const zqColormap& map, float radians) const;
 
     float m_seconds = 0;
