@@ -120,50 +120,20 @@ void zqSetup::restore(bool isReset)
     m_projection->restore(isReset);
     m_colorStyle->restore(isReset);
     m_multipleProjectors->restore(isReset);
-    restoreAudio(isReset);
     restoreColor(isReset);
-    restoreCommon(isReset);
-    restoreEffects(isReset);
-    restoreGeneral(isReset);
-    restoreImage(isReset);
-}
-
-void zqSetup::restoreAudio(bool isReset)
-{
-    restoreStored(isReset, {"volumeCorrection", "soundgate", "isSoundLevelFilterEnabled", "soundLevelBorder"});
-}
-
-void zqSetup::restoreColor(bool isReset)
-{
-    m_hueColor->restore(isReset);
-    m_colorFader->restore(isReset);
-}
-
-void zqSetup::restoreCommon(bool isReset)
-{
-    restoreStored(isReset, {"zoomValue"});
+    restoreStored(isReset);
     // The scale filter begins at full size, the setting does not.
     applyPlace();
-}
-
-void zqSetup::restoreEffects(bool isReset)
-{
-    restoreStored(isReset, {"effectsQuantity"});
-}
-
-void zqSetup::restoreGeneral(bool isReset)
-{
-    restoreStored(
-        isReset, {"isStartupLogoAnimation", "isAnimationRestart", "isStayOnTop", "isCheckUpdate", "isInvertArrows"});
     if (isReset)
         setBurnPages(false);
     else
         update_burnPages(appSettings()->value(BurnPagesKey, false).toBool());
 }
 
-void zqSetup::restoreImage(bool isReset)
+void zqSetup::restoreColor(bool isReset)
 {
-    restoreStored(isReset, {"rotZValue"});
+    m_hueColor->restore(isReset);
+    m_colorFader->restore(isReset);
 }
 
 void zqSetup::watchCalibration()

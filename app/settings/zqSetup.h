@@ -65,14 +65,9 @@ public:
     zqTestPatternsSetup* testPatterns() const { return m_testPatterns; }
 
 public slots:
-    /// Reads the settings again, or returns them to their defaults: all, or those of one page.
+    /// Reads the settings again, or returns them to their defaults: all, or those of the page Color.
     void restore(bool isReset = false);
-    void restoreAudio(bool isReset = false);
     void restoreColor(bool isReset = false);
-    void restoreCommon(bool isReset = false);
-    void restoreEffects(bool isReset = false);
-    void restoreGeneral(bool isReset = false);
-    void restoreImage(bool isReset = false);
 
     void openSafetyUrl();
     /// Saves the choice, and tells the user that it takes a new start.
