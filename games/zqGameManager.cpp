@@ -30,7 +30,10 @@ zqGameManager::zqGameManager(const std::vector<zqGameMaker>& makers, zqAbstractA
         connect(game, &zqAbstractGame::playingStateChanged, this, [this] { m_sinceOver.start(); });
         connect(game, &zqAbstractGame::stateChanged, this,
             [this] { m_heldKeys.setPaused(m_activeGame->state() != ZqGameState::Playing); });
-        game->gamepadCtrl()->installEventFilter(this);
+        connect(game->gamepadCtrl(), &zqGamepadCtrl::keyPressed, this, [this](int key, bool pressed) {
+            const QKeyEvent event(pressed ? QEvent::KeyPress : QEvent::KeyRelease, key, Qt::NoModifier);
+            pressed ? m_heldKeys.press(&event) : m_heldKeys.release(&event);
+        });
         m_model->append(game);
     }
     m_activeGame = m_model->get(m_currentGameIndex);

@@ -45,7 +45,7 @@ public:
     zqGamepad* gamepad() const { return m_gamepad; }
     QList<zqAbstractGame*> games() const { return m_model->games(); }
 
-    /// Keys of the window and of the gamepad; true when the active game takes them. Space and Enter begin anew when it
+    /// Keys of the window; true when the active game takes them. Space and Enter begin anew when it
     /// is over.
     bool eventFilter(QObject* object, QEvent* event) override;
 

@@ -213,7 +213,7 @@ void zqSerpentVisualizer::drawField(float seconds)
 {
     if (state() == ZqGameState::Paused)
         return drawCard({tr("Paused")});
-    if (!zqAbstractGameVisualizer::isInPlay() || m_captions.isInterrupting())
+    if (!isMatchOn() || m_captions.isInterrupting())
         return drawCard(m_match.card);
     m_pulseSeconds = std::fmod(m_pulseSeconds + seconds, 2.0f);
     const float pulse = std::abs(m_pulseSeconds - 1);

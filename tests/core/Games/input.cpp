@@ -9,6 +9,8 @@ class GameInput : public testing::Test
 protected:
     GameInput()
     {
+        QObject::connect(game.gamepadCtrl(), &zqGamepadCtrl::keyPressed,
+            [this](int key, bool pressed) { game.engine.pressKey(key, pressed); });
         game.set_isActive(true);
         game.engine.takeLog();
     }
@@ -16,7 +18,6 @@ protected:
     QString press(zqGamepad::Button button, bool pressed = true)
     {
         game.gamepadCtrl()->pressButton(button, pressed);
-        QCoreApplication::processEvents();
         return game.engine.takeLog();
     }
 
@@ -49,11 +50,13 @@ TEST_F(GameInput, TakesAnyButtonWhereAnyKeyWillDo)
 {
     zqAbstractGame anyKey("any", "Any", std::make_unique<TestEngine>(),
         {{Qt::Key_Space, zqGamepad::B, "Any Key", "Jump"}, {Qt::Key_Space, zqGamepad::Others}}, nullptr);
+    int spaces = 0;
+    QObject::connect(
+        anyKey.gamepadCtrl(), &zqGamepadCtrl::keyPressed, [&](int key, bool) { spaces += key == Qt::Key_Space; });
     anyKey.play();
     for (const auto button : {zqGamepad::B, zqGamepad::Y, zqGamepad::Left})
         anyKey.gamepadCtrl()->pressButton(button, true);
-    QCoreApplication::processEvents();
-    EXPECT_EQ(static_cast<TestEngine*>(anyKey.getVisualizer())->takeLog(), "play +Space +Space +Space");
+    EXPECT_EQ(spaces, 3);
     EXPECT_EQ(anyKey.gamepadCtrl()->buttonDescriptions(), (QStringList{"B", "Jump"}));
 }
 

@@ -32,7 +32,6 @@ zqAbstractGame::zqAbstractGame(const QString& id, const QString& title,
     , m_keyDescriptions(describe(keys))
     , m_gamepadCtrl(new zqGamepadCtrl(this, keys))
 {
-    m_gamepadCtrl->installEventFilter(this);
     connect(m_engine.get(), &zqAbstractGameVisualizer::stateChanged, this, &zqAbstractGame::stateChanged);
     connect(m_engine.get(), &zqAbstractGameVisualizer::playingStateChanged, this, &zqAbstractGame::playingStateChanged);
     connect(this, &zqAbstractGame::isActiveChanged, this, &zqAbstractGame::activate);

@@ -42,15 +42,21 @@ zqAbstractGameVisualizer::zqAbstractGameVisualizer()
 
 zqAbstractGameVisualizer::~zqAbstractGameVisualizer() = default;
 
-bool zqAbstractGameVisualizer::isInPlay() const
+bool zqAbstractGameVisualizer::isMatchOn() const
 {
     return m_state == ZqGameState::Playing && m_playingState == ZqGameState::InGame;
+}
+
+bool zqAbstractGameVisualizer::isLockedByCaller() const
+{
+    const QMutexLocker lock(&m_stateMutex);
+    return m_lockDepth > 0 || zqVisualizer::isLockedByCaller();
 }
 
 void zqAbstractGameVisualizer::togglePlay()
 {
     const Lock lock(this);
-    if (m_state == ZqGameState::Playing && m_playingState == ZqGameState::InGame) {
+    if (isMatchOn()) {
         pauseMatch();
         return;
     }
@@ -101,7 +107,7 @@ void zqAbstractGameVisualizer::onShouldStart()
 void zqAbstractGameVisualizer::onShouldStop()
 {
     const Lock lock(this);
-    if (m_state == ZqGameState::Playing && m_playingState == ZqGameState::InGame)
+    if (isMatchOn())
         pauseMatch();
     onGameHide();
     m_soundEffects.setShown(false);

@@ -47,8 +47,11 @@ public:
     /// Starts, pauses or resumes; starts anew when the game is over.
     void togglePlay();
     void reset();
-    /// Playing, and neither over nor held up.
-    virtual bool isInPlay() const;
+    /// Playing, and not over.
+    bool isMatchOn() const;
+    /// The match is on, and no text holds up its rules.
+    virtual bool isInPlay() const { return isMatchOn(); }
+    bool isLockedByCaller() const override;
     virtual void setSoundEnabled(bool enabled);
     bool isSoundEnabled() const { return m_soundEffects.isSoundEnabled(); }
 
@@ -121,7 +124,7 @@ private:
         int value;
     };
 
-    QRecursiveMutex m_stateMutex;
+    mutable QRecursiveMutex m_stateMutex;
     int m_lockDepth = 0;
     std::vector<Change> m_unsentChanges;
     std::atomic<zqGameState> m_state{zqGameState::Ready};

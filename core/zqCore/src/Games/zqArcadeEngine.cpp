@@ -85,7 +85,7 @@ void zqArcadeEngine::endMatch(const QString& text)
 
 bool zqArcadeEngine::isInPlay() const
 {
-    return zqAbstractGameVisualizer::isInPlay() && !m_notice.isInterrupting() && !m_captions.isInterrupting();
+    return isMatchOn() && !m_notice.isInterrupting() && !m_captions.isInterrupting();
 }
 
 float zqArcadeEngine::ahead() const
@@ -107,13 +107,13 @@ void zqArcadeEngine::shakeEvenly(float seconds, float reach)
 
 zqCaptions& zqArcadeEngine::shownCaptions()
 {
-    return zqAbstractGameVisualizer::isInPlay() && !m_notice.isInterrupting() ? m_captions : m_notice;
+    return isMatchOn() && !m_notice.isInterrupting() ? m_captions : m_notice;
 }
 
 /// Lets a frame's time pass: captions that interrupt use it up first, then steps come as they are due.
 void zqArcadeEngine::advance(float seconds)
 {
-    while (seconds > StepTolerance && zqAbstractGameVisualizer::isInPlay()) {
+    while (seconds > StepTolerance && isMatchOn()) {
         if (!isInPlay()) {
             seconds = shownCaptions().advance(seconds);
             m_keys.dropPresses();
@@ -142,7 +142,7 @@ void zqArcadeEngine::draw()
     const float seconds = m_renderer->getLastFrameDeltaSeconds();
     advance(seconds);
     m_soundEffects.setHeard(isInPlay());
-    if (!zqAbstractGameVisualizer::isInPlay())
+    if (!isMatchOn())
         updateNotice();
     drawBehindCaptions(state() == ZqGameState::Paused ? 0 : seconds);
     shownCaptions().draw(m_renderer);

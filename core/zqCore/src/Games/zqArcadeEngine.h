@@ -24,7 +24,6 @@ public:
     /// The class's own name, as "Hail" of zqHailVisualizer.
     QString visualizerName() const override;
 
-    /// Playing, not over, no caption interrupts.
     bool isInPlay() const final;
 
     void prepare() final;

@@ -2,9 +2,6 @@
 
 #include "zqAbstractGame.h"
 
-#include <QCoreApplication>
-#include <QKeyEvent>
-
 static QString buttonName(zqGamepad::Button button)
 {
     switch (button) {
@@ -61,9 +58,6 @@ void zqGamepadCtrl::pressButton(zqGamepad::Button button, bool pressed)
         m_game->play();
         return;
     }
-    const Qt::Key key = m_keys.value(button, m_keys.value(zqGamepad::Others));
-    if (!key)
-        return;
-    const QEvent::Type type = pressed ? QEvent::KeyPress : QEvent::KeyRelease;
-    QCoreApplication::postEvent(this, new QKeyEvent(type, key, Qt::NoModifier));
+    if (const Qt::Key key = m_keys.value(button, m_keys.value(zqGamepad::Others)))
+        emit keyPressed(key, pressed);
 }

@@ -18,12 +18,15 @@ class zqGamepadCtrl : public QObject
 public:
     zqGamepadCtrl(zqAbstractGame* game, const std::vector<zqGameKey>& keys);
 
-    /// Pairs: the name of a button, then what it does.
+    /// Pairs: the name of a button, then what it does; in the order of zqGamepad::Button.
     const QStringList& buttonDescriptions() const { return m_buttonDescriptions; }
 
 public slots:
-    /// Start and Select toggle play, any button starts it; while the game plays it gets the button's key.
+    /// Start and Select toggle play, any button starts it; while the game plays, the others are keys.
     void pressButton(zqGamepad::Button button, bool pressed);
+
+signals:
+    void keyPressed(int key, bool pressed);
 
 private:
     zqAbstractGame* m_game;
