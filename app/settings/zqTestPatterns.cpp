@@ -4,12 +4,12 @@
 #include "zqColorUtil.h"
 #include "zqHardwareFilter.h"
 #include "zqMaths.h"
+#include "zqPointRate.h"
 #include "zqRendererOpenlase.h"
 
 #include <cmath>
 #include <initializer_list>
 
-static constexpr int OwnRate = 20000;
 static constexpr unsigned White = 0xFFFFFF;
 static constexpr unsigned Dark = 0;
 static constexpr int OrderAndDirectionKept = OL_RENDER_NOREORDER | OL_RENDER_NOREVERSE;
@@ -59,7 +59,7 @@ zqTestPattern::zqTestPattern(const QString& name, int rate)
 }
 
 zqSquareVisualizer::zqSquareVisualizer()
-    : zqTestPattern("Square", OwnRate)
+    : zqTestPattern("Square", zqSlowPointRate)
 {
 }
 
@@ -133,7 +133,7 @@ void zqColorTestVisualizer::drawRamps()
 }
 
 zqShapeTestVisualizer::zqShapeTestVisualizer()
-    : zqTestPattern("Shape Test", OwnRate)
+    : zqTestPattern("Shape Test", zqSlowPointRate)
 {
 }
 
@@ -227,7 +227,7 @@ void zqCircleVisualizer::circle(zqRendererOpenlase* renderer, int n, float x, fl
 }
 
 zqCoverageVisualizer::zqCoverageVisualizer()
-    : zqTestPattern("Coverage Test", OwnRate)
+    : zqTestPattern("Coverage Test", zqSlowPointRate)
 {
 }
 

@@ -4,6 +4,7 @@
 #include "zqCore.h"
 #include "zqDiskWatch.h"
 #include "zqMidiHandler.h"
+#include "zqPointRate.h"
 #include "zqService.h"
 #include "zqSettingsFile.h"
 
@@ -44,7 +45,7 @@ zqMidiKeyVisualizer::zqMidiKeyVisualizer()
 {
     m_isMusicAware = false;
     // Frames of this rate are over sooner, for the output goes on at 30000: less flicker, and shorter steps.
-    m_rate = 20000;
+    m_rate = zqSlowPointRate;
     m_stepsPerSecond = 20;
     m_scan.isOrdered = false;
     m_scan.cornerDwell = 2;

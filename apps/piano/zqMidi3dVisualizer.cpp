@@ -3,6 +3,7 @@
 #include "SceneCamera.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
+#include "zqPointRate.h"
 
 #include <algorithm>
 
@@ -23,7 +24,7 @@ zqMidi3dVisualizer::zqMidi3dVisualizer(const QString& name)
     : zqMidiVisualizer(name)
 {
     m_is3d = true;
-    m_rate = 20000;
+    m_rate = zqSlowPointRate;
     m_scan.startWait = 5;
     m_scan.cornerDwell = 1;
 }

@@ -2,6 +2,7 @@
 
 #include "zqLineColors.h"
 #include "zqMaths.h"
+#include "zqPointRate.h"
 #include "zqRandomGenerator.h"
 #include "zqTurn.h"
 
@@ -30,7 +31,7 @@ zqInscribedTrianglesVisualizer::zqInscribedTrianglesVisualizer()
     : m_corners(this, {{&Corners::second, Shapes}, {&Corners::third, Shapes}})
 {
     m_is3d = true;
-    m_rate = 20000; // for sharp corners
+    m_rate = zqSlowPointRate;
     m_scan.cornerDwell = 6;
     for (int i = 0; i < Triangles; ++i) {
         const float start = float(i) * zqMaths::Pi / 2;

@@ -4,7 +4,7 @@
 
 void zqAbstractRenderer::setRate(int rate)
 {
-    if (rate != 20000 && rate != zqPointRate) {
+    if (rate != zqSlowPointRate && rate != zqPointRate) {
         qWarning() << "Wrong rate value " << rate;
         return;
     }

@@ -8,9 +8,9 @@ class zqAbstractRenderer
 public:
     virtual ~zqAbstractRenderer() = default;
 
-    /// Points a second, 30000 unless set to 20000.
+    /// Points a second: `zqPointRate` unless set to `zqSlowPointRate`.
     int rate() const { return m_rate; }
-    /// Accepts 20000 and 30000; anything else is refused with a warning.
+    /// Accepts these two; anything else is refused with a warning.
     void setRate(int rate);
 
 private:
