@@ -39,7 +39,6 @@ TEST_F(EveryVisualizer, MovesWithoutFlicker)
 {
     forEach([this](zqVisualizer& visualizer) {
         constexpr int Seconds = 2;
-        constexpr int Rest = 10; // figures may be dark and stand still between two beats, but for one frame of so many
         const double end = stage.seconds() + Seconds;
         int frames = 0;
         int changes = 0;
@@ -55,9 +54,9 @@ TEST_F(EveryVisualizer, MovesWithoutFlicker)
             last = frame;
         }
         EXPECT_GE(frames, 25 * Seconds);
-        EXPECT_GT(litFrames, frames / Rest);
+        EXPECT_GT(litFrames, frames / 2);
         const bool isClock = dynamic_cast<zqClockVisualizer*>(&visualizer);
-        EXPECT_GT(changes, isClock ? Seconds - 1 : frames / Rest) << "clocks may tick";
+        EXPECT_GT(changes, isClock ? Seconds - 1 : frames / 2) << "clocks may tick";
     });
 }
 

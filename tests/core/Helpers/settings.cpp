@@ -195,16 +195,21 @@ TEST_F(GatheredSettings, KeepNewerValuesFromAWriterThatWasHeldUp)
     const QString draft = path + ".new";
     const QString pipe = folder.filePath("pipe");
     ASSERT_EQ(mkfifo(QFile::encodeName(draft).constData(), 0600), 0);
+    std::thread disk;
     {
         zqGatheredSettings settings(path);
         settings.setValue("hue/value", 1);
         QTest::qWait(2 * zqGatheredSettings::GatheringMs);
         settings.setValue("hue/value", 2);
-        EXPECT_TRUE(settings.save());
-        EXPECT_TRUE(text().contains("value=2\n"));
-        ASSERT_TRUE(QFile::rename(draft, pipe));
-        QFile(pipe).open(QIODevice::ReadOnly); // lets the writer go on
+        // The writer goes on once the last values are safe, and would put its own over them.
+        disk = std::thread([&] {
+            while (!text().contains("value=2\n"))
+                QThread::msleep(1);
+            QFile::rename(draft, pipe);
+            QFile(pipe).open(QIODevice::ReadOnly);
+        });
     }
+    disk.join();
     EXPECT_TRUE(text().contains("value=2\n")) << text().toStdString();
 }
 
