@@ -1,6 +1,10 @@
 #!/usr/bin/env bash
-# Runs clang-tidy on the program's sources that changed since a commit: the last but one, unless another is named.
+# Looks at the format of all sources, then runs clang-tidy on the program's that changed since a commit: the last but
+# one, unless another is named.
 cd "$(dirname "$0")/.." || exit 1
+if command -v clang-format >/dev/null; then
+    git ls-files -z '*.cpp' '*.h' | xargs -0 -P "$(nproc)" -n 50 clang-format --dry-run --Werror || exit 1
+fi
 if ! command -v clang-tidy >/dev/null; then
     echo "clang-tidy is not installed: nothing was checked."
     exit 0
