@@ -1,10 +1,13 @@
+#include "zqThreadRules.h"
+
 #include <QApplication>
 #include <QDir>
 #include <QStandardPaths>
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
-/// Tests run with an application object, no display and a home of their own that is gone afterwards.
+/// Tests run with an application object, no display and a home of their own that is gone afterwards. They
+/// fail where the rules of threads and locks are broken.
 int main(int argc, char** argv)
 {
     QTemporaryDir home;
@@ -14,6 +17,7 @@ int main(int argc, char** argv)
     if (qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM"))
         qputenv("QT_QPA_PLATFORM", "offscreen");
 
+    zqThreadRules::watch();
     testing::InitGoogleTest(&argc, argv);
     QApplication app(argc, argv);
     return RUN_ALL_TESTS();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "zqThreadRules.h"
+
 #include <vector>
 
 /// The services that one owner has made. Each is entered as soon as it is made, and found by its own header alone.
@@ -35,6 +37,7 @@ private:
 /// in tests that make none.
 template <class Service> Service* findService()
 {
+    mainThreadOnly(Q_FUNC_INFO);
     return zqServices::s_entered<Service>;
 }
 

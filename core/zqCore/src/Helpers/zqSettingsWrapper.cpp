@@ -2,6 +2,7 @@
 
 #include "zqCore.h"
 #include "zqGatheredSettings.h"
+#include "zqThreadRules.h"
 
 #include <QStandardPaths>
 
@@ -14,6 +15,7 @@ static QString storageDir()
 
 zqSettingsWrapper* zqSettingsWrapper::instance()
 {
+    mainThreadOnly(Q_FUNC_INFO);
     static zqSettingsWrapper wrapper;
     return &wrapper;
 }

@@ -32,6 +32,15 @@ void zqVisualizer::stop()
         m_renderer->setRate(zqPointRate);
 }
 
+bool zqVisualizer::isLockedByCaller() const
+{
+    constexpr int LongestWorkMs = 2000;
+    if (!m_mutex.tryLock(LongestWorkMs))
+        return true;
+    m_mutex.unlock();
+    return false;
+}
+
 void zqVisualizer::updateWith(zqSoundData* data, float seconds)
 {
     if (m_musicManager)

@@ -36,6 +36,8 @@ public:
     void start();
     void stop();
     bool isRunning() const { return m_isRunning; }
+    /// For `withoutLockOf`: whoever else holds the lock lets it go within a moment.
+    virtual bool isLockedByCaller() const;
     /// Hands on one analysed sound block, or clears the visualizer when there is none.
     void updateWith(zqSoundData* data, float seconds);
 
@@ -51,7 +53,7 @@ protected:
     zqMusic m_music; ///< what is heard, from before `onUpdate` on
     bool m_isMusicAware = true;
     bool m_is3d = false;
-    int m_rate = 0; ///< own point rate, 20000 or 30000; 0 for none
+    int m_rate = 0; ///< own point rate, one of zqPointRate.h; 0 for none
     /// Guards the visualizer's own state; not recursive. The task draws without holding it.
     mutable QMutex m_mutex;
     bool m_isRunning = false;

@@ -9,6 +9,7 @@
 #include "zqSoundData.h"
 #include "zqSoundDeviceManager.h"
 #include "zqStartupLogo.h"
+#include "zqThreadRules.h"
 #include "zqVisualizer.h"
 
 #include <QDebug>
@@ -93,6 +94,9 @@ void zqVisualizationTask::setVisualizer(zqVisualizer* visualizer, int layer)
 
 void zqVisualizationTask::setVisualizer(const Visualizer& visualizer, int layer)
 {
+    mainThreadOnly(Q_FUNC_INFO);
+    withoutLockOf(visualizer.get(), Q_FUNC_INFO);
+    withoutLockOf(getTopVisualizer(), Q_FUNC_INFO);
     if (layer != 0 || m_openSteps == 0) {
         change(visualizer, layer);
         return;
@@ -103,6 +107,8 @@ void zqVisualizationTask::setVisualizer(const Visualizer& visualizer, int layer)
 
 void zqVisualizationTask::clearBase()
 {
+    mainThreadOnly(Q_FUNC_INFO);
+    withoutLockOf(getBaseVisualizer(), Q_FUNC_INFO);
     change(nullptr, 0);
 }
 
