@@ -36,10 +36,9 @@ void zqSavedTextsVisGroup::storeSavedTexts() const
 
 bool zqSavedTextsVisGroup::addText(const QString& text)
 {
-    // Hotkeys and ticks go by the id alone: a text "Digital" must not take those of the clock. Texts of older versions
-    // keep their ids, which lack the mark.
+    // Hotkeys and ticks go by the id alone: a text "Digital" must not take those of the clock.
     const QString id = text + IdMark;
-    if (m_ids.contains(text) || !addTextVis(id))
+    if (!addTextVis(id))
         return false;
     m_ids.append(id);
     storeSavedTexts();
@@ -48,7 +47,7 @@ bool zqSavedTextsVisGroup::addText(const QString& text)
 
 bool zqSavedTextsVisGroup::addTextVis(const QString& id)
 {
-    const QString text = id.endsWith(IdMark) ? id.chopped(1) : id;
+    const QString text = id.chopped(1);
     const auto visualizer = std::make_shared<zqFeedVisualizer>();
     visualizer->setInfo(0, text);
     m_fontCtrl->init(visualizer.get());

@@ -102,19 +102,15 @@ TEST_F(TextPage, LendsItsFontToAutoplay)
 
 TEST_F(TextPage, SavesTextsForPlaylists)
 {
-    // From an older version.
-    appSettings()->setValue("textApp_savedTexts", "old");
-    restart();
-    for (const char* text : {"b.svg", "a", "b.svg", "old"})
+    for (const char* text : {"b.svg", "a", "b.svg"})
         page->text()->saveText(text);
     page->visGroup()->manager()->setEnabled("a ", false);
     restart();
     zqSavedTextsVisGroup& saved = *page->visGroup();
-    EXPECT_EQ(saved.manager()->ids(), QStringList({"old", "b.svg ", "a "})) << "no text has the id of a figure";
+    EXPECT_EQ(saved.manager()->ids(), QStringList({"b.svg ", "a "})) << "no text has the id of a figure";
     EXPECT_EQ(saved.visualizers()["a "].name, "a");
     EXPECT_FALSE(saved.visualizers()["a "].enabled);
     saved.removeVisualizer("b.svg ");
-    saved.removeVisualizer("old");
     restart();
     EXPECT_EQ(page->visGroup()->manager()->ids(), QStringList("a "));
 }

@@ -279,14 +279,6 @@ TEST_F(GatheredSettings, FollowTheirFolders)
         return moved;
     }();
 
-    // A file of an older version, with whole paths.
-    moveTo({}, {});
-    zqSettingsFile::write(path, values);
-    moveTo("/media/stick/share/Ravelin", "/usr/Resources");
-    EXPECT_EQ(zqGatheredSettings(path).value("visualizers/imports/name"), moved.value("visualizers/imports/name"));
-    for (auto value = moved.begin(); value != moved.end(); ++value)
-        EXPECT_EQ(zqGatheredSettings(path).value(value.key()), value.value()) << value.key().toStdString();
-
     moveTo("/home/bob/.local/share/Ravelin", "/opt/ravelin/Resources");
     zqSettingsFile::write(path, values);
     EXPECT_FALSE(text().contains("bob"));

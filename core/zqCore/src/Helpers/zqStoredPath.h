@@ -12,7 +12,7 @@ void setResourceDir(const QString& folder);
 
 /// Works on every such path in a text, which may be a key of the settings.
 QString toStored(QString text);
-/// The way back. Older versions stored whole paths: these lead to the folders of today as well.
+/// The way back.
 QString fromStored(QString text);
 
 } // namespace zqStoredPath

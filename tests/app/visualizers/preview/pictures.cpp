@@ -151,16 +151,16 @@ TEST_F(Previews, GoWithTheirFileOnly)
 TEST_F(Previews, OfOlderVersionsAreThrownAway)
 {
     const QString picture = zqPreviewProvider::getPreviewPath(file);
-    for (const char* version : {"", "5", "6"}) {
+    for (const char* version : {"", "2", "3"}) {
         touch(picture, {2020, 1, 1});
         QFile file(zqPreviewProvider::getPreviewDir() + "/version");
         ASSERT_TRUE(file.open(QIODevice::WriteOnly | QIODevice::Truncate));
         file.write(version);
         file.close();
         const zqPreviewProvider provider(nullptr);
-        EXPECT_EQ(QFile::exists(picture), version == std::string("6"));
+        EXPECT_EQ(QFile::exists(picture), version == std::string("3"));
         ASSERT_TRUE(file.open(QIODevice::ReadOnly));
-        EXPECT_EQ(file.readAll(), "6");
+        EXPECT_EQ(file.readAll(), "3");
     }
 }
 
