@@ -5,6 +5,7 @@
 #include "zqFrameBuffer.h"
 #include "zqLaserDirectDrawUtil.h"
 #include "zqMaths.h"
+#include "zqMusic.h"
 #include "zqPointRate.h"
 #include "zqRendererOpenlase.h"
 #include "zqTools.h"

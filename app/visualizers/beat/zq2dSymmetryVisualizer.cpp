@@ -1,9 +1,8 @@
 #include "zq2dSymmetryVisualizer.h"
 
-#include "zqAudioBasic.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 
 #include <cmath>
 
@@ -62,7 +61,7 @@ void zq2dSymmetryVisualizer::setupNextStepForAnimAndFamily(int, int, int step)
 
 void zq2dSymmetryVisualizer::draw()
 {
-    const float level = m_musicManager->m_audioBasic->mono;
+    const float level = m_music.level;
     const float loud = zqMaths::normExp(level, 1);
     const float quiet = zqMaths::normLog(level, 4);
     const float steps = pace() * Speed;

@@ -1,10 +1,9 @@
 #include "zq3dChaosVisualizer.h"
 
 #include "SceneCamera.h"
-#include "zqAudioBasic.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 #include "zqTurn.h"
 
 #include <cmath>
@@ -62,10 +61,9 @@ zq3dChaosVisualizer::zq3dChaosVisualizer(Kind kind)
 void zq3dChaosVisualizer::onUpdate(zqSoundData* soundData, float seconds)
 {
     zqVantrelVisualizer::onUpdate(soundData, seconds);
-    const zqAudioBasic& audio = *m_musicManager->m_audioBasic;
-    m_level.update(zqMaths::normExp(audio.mono, 1), seconds);
+    m_level.update(zqMaths::normExp(m_music.level, 1), seconds);
     m_mids.update(
-        zqMaths::normLog(std::accumulate(&audio.bands16[5], &audio.bands16[10], 0.0f) / 5, 0.8333333f), seconds);
+        zqMaths::normLog(std::accumulate(&m_music.bands[5], &m_music.bands[10], 0.0f) / 5, 0.8333333f), seconds);
 }
 
 void zq3dChaosVisualizer::setupNextStepForAnimAndFamily(int bundle, int family, int step)

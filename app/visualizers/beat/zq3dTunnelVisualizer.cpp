@@ -34,7 +34,7 @@ zq3dTunnelVisualizer::zq3dTunnelVisualizer()
 void zq3dTunnelVisualizer::onUpdate(zqSoundData* soundData, float seconds)
 {
     zqVantrelVisualizer::onUpdate(soundData, seconds);
-    m_level.update(zqMaths::normExp(zqLoudness::of(*m_musicManager).full(), 0.8333333f), seconds);
+    m_level.update(zqMaths::normExp(zqLoudness::of(m_music).full(), 0.8333333f), seconds);
 }
 
 void zq3dTunnelVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)

@@ -1,9 +1,8 @@
 #include "zq3dVortexVisualizer.h"
 
 #include "SceneCamera.h"
-#include "zqAudioBasic.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 
 #include <cmath>
 
@@ -49,7 +48,7 @@ zq3dVortexVisualizer::zq3dVortexVisualizer()
 void zq3dVortexVisualizer::onUpdate(zqSoundData* soundData, float seconds)
 {
     zqVantrelVisualizer::onUpdate(soundData, seconds);
-    m_level.update(m_musicManager->m_audioBasic->mono, seconds);
+    m_level.update(m_music.level, seconds);
 }
 
 void zq3dVortexVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)

@@ -1,11 +1,10 @@
 #include "zqLogoTavrinVisualizer.h"
 
 #include "SceneCamera.h"
-#include "zqAudioBasic.h"
 #include "zqClamp.h"
 #include "zqLineColors.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 #include "zqTurn.h"
 
 #include <cmath>
@@ -70,7 +69,7 @@ zqLogoTavrinVisualizer::zqLogoTavrinVisualizer()
 void zqLogoTavrinVisualizer::onUpdate(zqSoundData* soundData, float seconds)
 {
     zqVantrelVisualizer::onUpdate(soundData, seconds);
-    m_level.update(m_musicManager->m_audioBasic->mono, seconds);
+    m_level.update(m_music.level, seconds);
 }
 
 void zqLogoTavrinVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)

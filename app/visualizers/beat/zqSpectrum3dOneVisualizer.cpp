@@ -2,10 +2,9 @@
 
 #include "SceneCamera.h"
 #include "zq3dBezierCurve.h"
-#include "zqAudioBasic.h"
 #include "zqMathSpectrum.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 #include "zqRandomGenerator.h"
 #include "zqTurn.h"
 
@@ -59,7 +58,7 @@ void zqSpectrum3dOneVisualizer::onUpdate(zqSoundData* sound, float seconds)
     zqMathSpectrum::getNormalizedSpectrumValueFromInterval(sound, BandEnds, Slices, m_spectrum);
     for (int i = 0; i < Bands; ++i)
         m_levels[i].update(isSilent() ? 0 : m_spectrum[i], seconds);
-    m_loudness.update(zqMaths::normExp(m_musicManager->m_audioBasic->mono, 1), seconds);
+    m_loudness.update(zqMaths::normExp(m_music.level, 1), seconds);
 }
 
 void zqSpectrum3dOneVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)

@@ -4,7 +4,7 @@
 #include "zqColorUtil.h"
 #include "zqFollow.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 #include "zqSoundData.h"
 
 #include <algorithm>
@@ -44,7 +44,7 @@ float zqSpectrumBandVisualizer::levelOf(int band, const zqSoundData& sound) cons
 
 void zqSpectrumBandVisualizer::onUpdate(zqSoundData* sound, float seconds)
 {
-    if (!m_musicManager->hasHeardMusic())
+    if (!m_music.hasHeardMusic)
         return;
     for (int band = 0; band < m_settings.bands; ++band) {
         Column& column = m_columns[band];
@@ -62,7 +62,7 @@ void zqSpectrumBandVisualizer::onUpdate(zqSoundData* sound, float seconds)
 void zqSpectrumBandVisualizer::draw()
 {
     turn(m_swell);
-    if (!m_musicManager->hasHeardMusic())
+    if (!m_music.hasHeardMusic)
         swell();
     for (int row = 0; row < Segments; ++row)
         drawRow(row);

@@ -2,9 +2,8 @@
 
 #include "SceneCamera.h"
 #include "zq3dBezierCurve.h"
-#include "zqAudioBasic.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 #include "zqRandomGenerator.h"
 #include "zqTurn.h"
 #include "zqVantrelSpectrum.h"
@@ -46,12 +45,12 @@ void zqSpectrumMountainVisualizer::onUpdate(zqSoundData* sound, float seconds)
     zqVantrelVisualizer::onUpdate(sound, seconds);
     hear(m_low, seconds);
     hear(m_high, seconds);
-    m_loudness.update(m_musicManager->m_audioBasic->mono, seconds);
+    m_loudness.update(m_music.level, seconds);
 }
 
 void zqSpectrumMountainVisualizer::hear(Range& range, float seconds) const
 {
-    const std::vector<float>& spectrum = m_musicManager->m_vantrelSpectrum->fft;
+    const std::vector<float>& spectrum = m_music.spectrum->fft;
     const int bins = Peaks * range.binsPerPeak;
     const int first = std::clamp(range.bin - bins / 2, 0, int(spectrum.size()) - bins);
     Heights heights;
@@ -76,7 +75,7 @@ void zqSpectrumMountainVisualizer::setupNextStepForAnimAndFamily(int, int family
         angle = {angle.value, speedForTurns(turns, 16), -angle.direction};
     };
     if (family == Notes) {
-        const zqVantrelSpectrum& spectrum = *m_musicManager->m_vantrelSpectrum;
+        const zqVantrelSpectrum& spectrum = *m_music.spectrum;
         m_low.bin = spectrum.getMaxBinForHzInterval(0, HighestLowNote);
         m_high.bin = spectrum.getMaxBinForHzInterval(LowestHighNote, HighestHighNote);
     } else if (family == TurnZ) {

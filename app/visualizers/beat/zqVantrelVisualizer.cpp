@@ -2,7 +2,7 @@
 
 #include "zqClamp.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 #include "zqRandomGenerator.h"
 #include "zqRendererOpenlase.h"
 
@@ -40,7 +40,7 @@ void zqVantrelVisualizer::onUpdate(zqSoundData* soundData, float seconds)
     m_events.update(soundData, seconds);
     if (m_events.silenceStarted || m_events.silenceEnded) {
         m_timers.reinit();
-        if (!m_events.silent || m_musicManager->hasHeardMusic())
+        if (!m_events.silent || m_music.hasHeardMusic)
             onSilenceChanged(m_events.silent);
     }
     m_calm = clamp01(m_calm + (m_events.silent ? CalmPerSecond : -CalmPerSecond) * seconds);
@@ -87,7 +87,7 @@ float zqVantrelVisualizer::beatsForStep(int, int, int family) const
 
 float zqVantrelVisualizer::durationForOneBeat(float margin) const
 {
-    float beats = m_musicManager->bestBpm() / 60; // a second
+    float beats = m_music.bpm / 60; // a second
     if (std::fabs(beats) < SlowestBeats)
         beats = BeatsWithoutTempo;
     return beats > 0 ? std::max(ShortestBeat, 1 / beats - margin) : BackwardBeat;

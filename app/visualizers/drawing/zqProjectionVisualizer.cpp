@@ -2,7 +2,7 @@
 
 #include "zqHybridFlash.h"
 #include "zqLayerStyles.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 #include "zqRendererOpenlase.h"
 
 #include <algorithm>
@@ -55,7 +55,7 @@ zqMusic zqProjectionVisualizer::nextMusic()
     zqMusic music = m_music;
     if (!music.isSilent)
         return music;
-    const float beats = m_renderer->getLastFrameDeltaSeconds() * m_musicManager->bestBpm() / 60;
+    const float beats = m_renderer->getLastFrameDeltaSeconds() * m_music.bpm / 60;
     m_restBeats = std::fmod(m_restBeats + beats, BeatsOfSnake);
     const float pulse = 1 - std::fmod(m_restBeats, 1.0f);
     music.tempo20.pulse = music.slowPulse = music.reactor4.signal = pulse;
@@ -74,7 +74,7 @@ void zqProjectionVisualizer::draw()
     if (shown->showMouseCursor)
         m_renderer->drawPoints(shown->mouseCursorX, shown->mouseCursorY, 0xFFFFFF, CursorPoints, CursorSpread);
     const zqMusic music = nextMusic();
-    drawLayer(shown->currentItemLayer, 0, music, *m_musicManager->m_hybridFlash, m_renderer);
+    drawLayer(shown->currentItemLayer, 0, music, *m_music.flashes, m_renderer);
 
     updateHighlight(shown->selectedLayerIndex);
     if (m_highlightLeft > 0)
@@ -105,17 +105,17 @@ void zqProjectionVisualizer::drawShow(const zqProjectionScene& scene, const zqMu
     int points = 0;
     for (size_t i = 0; i < layers.size(); ++i) {
         if (layers[i].highPriority)
-            points += drawLayer(layers[i], int(i), music, *m_musicManager->m_hybridFlash, m_renderer);
+            points += drawLayer(layers[i], int(i), music, *m_music.flashes, m_renderer);
     }
 
     bool hasDrawn = false; // one of the others always has its turn
-    for (const int index : m_musicManager->m_hybridFlash->order) {
+    for (const int index : m_music.flashes->order) {
         if (index >= int(layers.size()) || layers[size_t(index)].highPriority)
             continue;
-        const int needed = drawLayer(layers[size_t(index)], index, music, *m_musicManager->m_hybridFlash, nullptr);
+        const int needed = drawLayer(layers[size_t(index)], index, music, *m_music.flashes, nullptr);
         if (needed == 0 || (hasDrawn && points + needed >= RoomForPoints))
             continue;
-        points += drawLayer(layers[size_t(index)], index, music, *m_musicManager->m_hybridFlash, m_renderer);
+        points += drawLayer(layers[size_t(index)], index, music, *m_music.flashes, m_renderer);
         hasDrawn = true;
     }
 }

@@ -3,8 +3,7 @@
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
-#include "zqTempoTracker.h"
+#include "zqMusic.h"
 
 #include <algorithm>
 #include <cmath>
@@ -50,7 +49,7 @@ static float lightOf(float jump, float rest)
 
 void zqLissajousVisualizer::draw()
 {
-    const float colorStep = m_musicManager->tempoTrackerFast()->bpm() / 60 * ColorTurnsPerBeat;
+    const float colorStep = m_music.fastBpm / 60 * ColorTurnsPerBeat;
     const auto follow = [](float& position, float target) {
         position = clampf(target, position - LongestStep, position + LongestStep);
     };

@@ -1,6 +1,7 @@
 #include "zqOscilloscopeVisualizer.h"
 
 #include "CCPoint.h"
+#include "zqMusic.h"
 
 #include <utility>
 

@@ -2,7 +2,7 @@
 
 #include "zqFollow.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 
 #include <cmath>
 
@@ -19,7 +19,7 @@ zqFigure::zqFigure()
 
 void zqFigure::onShouldStart()
 {
-    m_idle = m_musicManager->hasHeardMusic() ? 0 : 1;
+    m_idle = m_music.hasHeardMusic ? 0 : 1;
 
     OLRenderParams params;
     params.rate = m_renderer->rate();
@@ -40,7 +40,7 @@ void zqFigure::onShouldStart()
 void zqFigure::visit()
 {
     constexpr float IdleSeconds = 0.3f; // in which it ends
-    follow(m_idle, m_musicManager->hasHeardMusic() ? 0 : 1, seconds(), IdleSeconds);
+    follow(m_idle, m_music.hasHeardMusic ? 0 : 1, seconds(), IdleSeconds);
     const float size = m_framing.times();
     const zqVec2& middle = m_framing.middle();
     setScale(size);

@@ -1,18 +1,14 @@
 #include "zqLoudness.h"
 
 #include "zqClamp.h"
-#include "zqMusicManager.h"
-#include "zqMusicReactor.h"
-#include "zqVantrelBeat.h"
+#include "zqMusic.h"
 
 #include <algorithm>
 #include <cmath>
 
-zqLoudness zqLoudness::of(const zqMusicManager& music)
+zqLoudness zqLoudness::of(const zqMusic& music)
 {
-    return {{music.m_musicReactor1->statOutput, music.m_musicReactor2->statOutput, music.m_musicReactor3->statOutput,
-                music.m_musicReactor4->statOutput},
-        clamp01(music.m_vantrelBeat->realTimePeak)};
+    return {{music.reactor1.stat, music.reactor2.stat, music.reactor3.stat, music.reactor4.stat}, clamp01(music.rise)};
 }
 
 float zqSinkingLevel::update(float input, float seconds)

@@ -2,13 +2,13 @@
 
 #include <array>
 
-class zqMusicManager;
+struct zqMusic;
 
 /// How much the music stands out right now, as the first four reactors hear it, in three mixes of 0 to 1. A dance track
 /// averages 0.25 and reaches 1 on strong beats.
 struct zqLoudness
 {
-    static zqLoudness of(const zqMusicManager& music);
+    static zqLoudness of(const zqMusic& music);
 
     std::array<float, 4> levels{}; ///< by reactor, 0 to 1
     float peak = 0; ///< of the beat analyser, 0 to 1

@@ -4,6 +4,7 @@
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
+#include "zqMusic.h"
 #include "zqSoundData.h"
 #include "zqTurn.h"
 

@@ -1,11 +1,9 @@
 #include "zqHypnoticLinesVisualizer.h"
 
-#include "MusicFeature1.h"
 #include "zqColorUtil.h"
 #include "zqLoudness.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
-#include "zqTempoAC.h"
+#include "zqMusic.h"
 
 #include <algorithm>
 #include <cmath>
@@ -29,17 +27,17 @@ zqHypnoticLinesVisualizer::zqHypnoticLinesVisualizer()
 
 void zqHypnoticLinesVisualizer::onUpdate(zqSoundData*, float)
 {
-    const float style = m_musicManager->m_musicFeature->shares[5];
-    const float loudness = zqMaths::normExp(zqLoudness::of(*m_musicManager).ends(), 1.0f / 6);
+    const float style = m_music.styles[5];
+    const float loudness = zqMaths::normExp(zqLoudness::of(m_music).ends(), 1.0f / 6);
     const float rate = 2 * m_music.tempo117.step;
     choosePattern(loudness, rate);
-    m_speed.process(1.1f * m_musicManager->m_tempoAc117->confidence, 2, m_music.surprise, 0.35f, 0.6f, 1.11f, rate);
+    m_speed.process(1.1f * m_music.tempo117.confidence, 2, m_music.surprise, 0.35f, 0.6f, 1.11f, rate);
     m_colors.process(1 - style, 2, m_music.fresh * loudness, 0.2f, 0.6f, 0.8f, rate);
 }
 
 void zqHypnoticLinesVisualizer::choosePattern(float loudness, float rate)
 {
-    const auto& style = m_musicManager->m_musicFeature->shares;
+    const auto& style = m_music.styles;
     m_pattern.process2D(style[6], style[5], 2, 0.45f * m_music.warm + 0.55f * loudness, 0.25f, 0.55f, 0.75f, rate);
 }
 

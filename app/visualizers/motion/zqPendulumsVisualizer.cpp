@@ -2,6 +2,7 @@
 
 #include "zqColorUtil.h"
 #include "zqMaths.h"
+#include "zqMusic.h"
 
 #include <algorithm>
 #include <cmath>
@@ -29,7 +30,7 @@ zqPendulumsVisualizer::zqPendulumsVisualizer(const Settings& settings)
 
 void zqPendulumsVisualizer::onUpdate(zqSoundData*, float seconds)
 {
-    m_loudness.update(zqMaths::normLog(zqLoudness::of(*m_musicManager).ends(), m_settings.sharpness), seconds);
+    m_loudness.update(zqMaths::normLog(zqLoudness::of(m_music).ends(), m_settings.sharpness), seconds);
 }
 
 /// It gains speed when its length changes on the way, but never goes higher than it began.

@@ -4,6 +4,7 @@
 #include "zqColorUtil.h"
 #include "zqLoudness.h"
 #include "zqMaths.h"
+#include "zqMusic.h"
 
 #include <algorithm>
 #include <cmath>
@@ -27,7 +28,7 @@ zqPlasmaBallVisualizer::zqPlasmaBallVisualizer()
 
 void zqPlasmaBallVisualizer::onUpdate(zqSoundData*, float)
 {
-    m_strength = StrongestBolt * zqMaths::normLog(zqLoudness::of(*m_musicManager).full(), 1.0f / 3);
+    m_strength = StrongestBolt * zqMaths::normLog(zqLoudness::of(m_music).full(), 1.0f / 3);
     strike(m_music.fastPulse);
 }
 

@@ -2,6 +2,7 @@
 
 #include "zqColorUtil.h"
 #include "zqMaths.h"
+#include "zqMusic.h"
 #include "zqTurn.h"
 
 #include <algorithm>
@@ -152,7 +153,7 @@ zqRotCirclesVisualizer::zqRotCirclesVisualizer()
 
 void zqRotCirclesVisualizer::onUpdate(zqSoundData*, float seconds)
 {
-    m_loudness.update(zqMaths::normExp(zqLoudness::of(*m_musicManager).ends(), 0.25f), seconds);
+    m_loudness.update(zqMaths::normExp(zqLoudness::of(m_music).ends(), 0.25f), seconds);
 }
 
 void zqRotCirclesVisualizer::draw()

@@ -2,6 +2,7 @@
 
 #include "zqColorUtil.h"
 #include "zqMaths.h"
+#include "zqMusic.h"
 #include "zqRandomGenerator.h"
 #include "zqTurn.h"
 
@@ -26,7 +27,7 @@ zqSpinningArcsVisualizer::zqSpinningArcsVisualizer()
 
 void zqSpinningArcsVisualizer::onUpdate(zqSoundData*, float seconds)
 {
-    m_loudness.update(zqMaths::normLog(zqLoudness::of(*m_musicManager).full(), 1.0f / 3), seconds);
+    m_loudness.update(zqMaths::normLog(zqLoudness::of(m_music).full(), 1.0f / 3), seconds);
 }
 
 void zqSpinningArcsVisualizer::changeAxes()

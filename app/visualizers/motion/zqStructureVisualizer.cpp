@@ -1,15 +1,12 @@
 #include "zqStructureVisualizer.h"
 
-#include "MusicFeature1.h"
 #include "SceneCamera.h"
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 #include "zqRandomGenerator.h"
 #include "zqTurn.h"
-#include "zqVantrelBeat.h"
-#include "zqVantrelGate.h"
 
 #include <algorithm>
 #include <cmath>
@@ -116,7 +113,7 @@ void zqStructureVisualizer::onUpdate(zqSoundData* sound, float seconds)
 
 void zqStructureVisualizer::chooseLooks()
 {
-    const auto& style = m_musicManager->m_musicFeature->shares;
+    const auto& style = m_music.styles;
     const float rate = 2 * m_music.tempo40.step;
     const float rhythm = m_music.rhythm;
     m_bulge.process(style[1] / 1.4f, 2, rhythm, 0.55f, 0.95f, 0.99f, rate);
@@ -129,16 +126,14 @@ void zqStructureVisualizer::chooseLooks()
 /// The mark that stands longer jumps to the corner behind the other one's.
 void zqStructureVisualizer::hearBeats(float seconds)
 {
-    const zqVantrelBeat& beat = *m_musicManager->m_vantrelBeat;
-    const bool isSilent = m_musicManager->m_vantrelGate->isSilent();
-    if (!isSilent && m_music.slowPulse >= 1)
+    if (!m_music.isSilent && m_music.slowPulse >= 1)
         m_showsOddWalks = !m_showsOddWalks;
 
-    if (!isSilent && beat.output > 0)
+    if (!m_music.isSilent && m_music.steadyBeat > 0)
         m_corners = {m_corners[1], (m_corners[1] + 1) % 8};
 
     m_sinceFlip += seconds;
-    if (beat.realTimePeak >= 1 && m_sinceFlip > FlipPause) {
+    if (m_music.rise >= 1 && m_sinceFlip > FlipPause) {
         m_spinDirection = -m_spinDirection;
         m_sinceFlip = 0;
     }
@@ -146,7 +141,7 @@ void zqStructureVisualizer::hearBeats(float seconds)
 
 void zqStructureVisualizer::walk()
 {
-    const bool isIdle = !m_musicManager->hasHeardMusic();
+    const bool isIdle = !m_music.hasHeardMusic;
     if (m_music.isSilent && !isIdle)
         return;
     // Without a beat to follow, all go on at one pace.

@@ -3,7 +3,6 @@
 #include "LaserPoint.h"
 #include "zqClamp.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
 
 #include <cmath>
 
@@ -42,7 +41,7 @@ void zq2dSpaceVisualizer::onUpdate(zqSoundData* sound, float seconds)
 void zq2dSpaceVisualizer::draw()
 {
     drift(m_drift);
-    const float loudness = zqLoudness::of(*m_musicManager).beats();
+    const float loudness = zqLoudness::of(m_music).beats();
     const float spread = 1.5f + 0.5f * zqMaths::normLog(m_spread.update(loudness, seconds()), 1.0f / 3);
     drawLines(false, spread);
     drawLines(true, spread);

@@ -4,7 +4,7 @@
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 
 static constexpr int BubblesPieces = 72;
 static constexpr float Gleam = 0.765f; ///< where the line begins and ends, and is brightest, in turns
@@ -33,8 +33,8 @@ zqBubblesVisualizer::zqBubblesVisualizer()
 
 void zqBubblesVisualizer::draw()
 {
-    m_lights.update(*m_musicManager, seconds());
-    const float speed = RisePerBeat * m_musicManager->music().tempo20.step * AudioBlock::BlocksPerSecond;
+    m_lights.update(m_music, seconds());
+    const float speed = RisePerBeat * m_music.tempo20.step * AudioBlock::BlocksPerSecond;
     for (Bubble& bubble : m_bubbles)
         rise(bubble, speed * seconds());
     for (int i = 0; i < Bubbles; ++i)
@@ -54,7 +54,7 @@ void zqBubblesVisualizer::drawBubble(int index)
 {
     const Bubble& bubble = m_bubbles[index];
     const float light = m_lights[index] * clamp01((Top - std::fabs(bubble.centre.y)) / Brink);
-    const unsigned color = waterColor(m_musicManager->m_hybridFlash->hue[index], light);
+    const unsigned color = waterColor(m_music.flashes->hue[index], light);
     drawLine(BubblesPieces, [&](float way) {
         const float angle = (way + Gleam) * zqMaths::TwoPi;
         const zqVec2 point = dented(bubble.centre + zqVec2(std::cos(angle), std::sin(angle)) * bubble.radius, index);

@@ -2,7 +2,7 @@
 
 #include "zqColorUtil.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 
 #include <cmath>
 
@@ -17,7 +17,7 @@ zqDanceFloorVisualizer::zqDanceFloorVisualizer()
 
 void zqDanceFloorVisualizer::draw()
 {
-    m_lights.update(*m_musicManager, seconds());
+    m_lights.update(m_music, seconds());
     for (int i = 0; i < Tiles; ++i)
         if (m_lights[i] > 0)
             drawTile(i);
@@ -33,7 +33,7 @@ void zqDanceFloorVisualizer::drawTile(int index)
     const auto centre = [](int place) {
         return (float(place) + 0.5f) / Side * 2 - 1;
     };
-    const zqHybridFlash& flash = *m_musicManager->m_hybridFlash;
+    const zqHybridFlash& flash = *m_music.flashes;
     const unsigned color = zqColorUtil::colorHSV(360 * flash.hue[index], flash.saturation[index], m_lights[index]);
     drawLine(Ends - 1, [&](float way) {
         const int end = int(std::lround(way * (Ends - 1)));

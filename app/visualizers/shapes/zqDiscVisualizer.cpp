@@ -4,7 +4,7 @@
 #include "zqColorUtil.h"
 #include "zqFollow.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 #include "zqRandomGenerator.h"
 
 #include <algorithm>
@@ -25,13 +25,13 @@ zqDiscVisualizer::zqDiscVisualizer()
 
 void zqDiscVisualizer::onUpdate(zqSoundData*, float)
 {
-    const zqMusic& music = m_musicManager->music();
-    const bool isBeat = music.isBeat || music.fastPulse >= 1 || music.tempo117.pulse >= 1 || music.tempo40.pulse >= 1;
+    const bool isBeat
+        = m_music.isBeat || m_music.fastPulse >= 1 || m_music.tempo117.pulse >= 1 || m_music.tempo40.pulse >= 1;
     const std::array<float, Bolts> beats
-        = {music.tempo175.step, music.tempo117.step, music.tempo40.step, music.tempo20.step};
+        = {m_music.tempo175.step, m_music.tempo117.step, m_music.tempo40.step, m_music.tempo20.step};
     for (int i = 0; i < Bolts; ++i) {
         Bolt& bolt = m_bolts[i];
-        if (isBeat && !music.isSilent && bolt.progress >= 1)
+        if (isBeat && !m_music.isSilent && bolt.progress >= 1)
             strike(bolt, beats[i] * AudioBlock::BlocksPerSecond / BeatsOfLight);
     }
 }
@@ -49,10 +49,9 @@ void zqDiscVisualizer::strike(Bolt& bolt, float speed)
 
 void zqDiscVisualizer::draw()
 {
-    const zqMusic& music = m_musicManager->music();
-    follow(m_inner, 0.1f + 0.4f * music.bass, seconds(), DiscFollowSeconds);
-    follow(m_outer, 0.8f + 0.1f * music.reactor4.signal, seconds(), DiscFollowSeconds);
-    if (!m_musicManager->hasHeardMusic() && m_bolts[0].progress >= 1)
+    follow(m_inner, 0.1f + 0.4f * m_music.bass, seconds(), DiscFollowSeconds);
+    follow(m_outer, 0.8f + 0.1f * m_music.reactor4.signal, seconds(), DiscFollowSeconds);
+    if (!m_music.hasHeardMusic && m_bolts[0].progress >= 1)
         strike(m_bolts[0], IdleLight);
 
     drawRing(m_inner);
@@ -75,7 +74,7 @@ void zqDiscVisualizer::drawRing(float radius)
 void zqDiscVisualizer::drawBolt(const Bolt& bolt)
 {
     constexpr int Corners = 2 * Rings;
-    const float rotation = -m_musicManager->music().breath * zqMaths::TwoPi;
+    const float rotation = -m_music.breath * zqMaths::TwoPi;
     drawLine(Corners - 1, [&](float way) {
         const int corner = int(std::lround(way * (Corners - 1)));
         const float angle = float(bolt.spokes[size_t(corner / 2)]) * zqMaths::TwoPi / Spokes + rotation;

@@ -1,7 +1,7 @@
 #include "zqFlashLights.h"
 
 #include "zqMaths.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 
 #include <algorithm>
 #include <cmath>
@@ -12,14 +12,14 @@ static constexpr float DimmestFlash = 0.65f;
 static constexpr float WanderSeconds = 6; ///< in which each light shines once
 static constexpr float GoldenTurn = 0.618034f; ///< neighbours shine at other times
 
-void zqFlashLights::update(const zqMusicManager& music, float seconds)
+void zqFlashLights::update(const zqMusic& music, float seconds)
 {
-    const zqHybridFlash& flash = *music.m_hybridFlash;
+    const zqHybridFlash& flash = *music.flashes;
     m_wander += seconds / WanderSeconds;
     m_wander -= std::floor(m_wander);
     for (int i = 0; i < m_lights; ++i) {
         float target = 0;
-        if (!music.hasHeardMusic())
+        if (!music.hasHeardMusic)
             target = wandering(i);
         else if (flash.getColor(i, m_lights, m_most) != 0)
             target = std::max(DimmestFlash, flash.brightness[i]);

@@ -4,6 +4,8 @@
 
 #include <array>
 
+struct zqMusic;
+
 /// Lights that take turns as the music's flashes do: they come up quickly and fade. Before the first music of the
 /// evening they wander.
 class zqFlashLights
@@ -16,7 +18,7 @@ public:
     {
     }
 
-    void update(const zqMusicManager& music, float seconds);
+    void update(const zqMusic& music, float seconds);
     float operator[](int light) const { return m_levels[light]; } ///< 0 to 1
 
 private:

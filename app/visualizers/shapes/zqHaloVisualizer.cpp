@@ -4,7 +4,7 @@
 #include "zqColorUtil.h"
 #include "zqFilterMath.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 #include "zqTurn.h"
 
 #include <algorithm>
@@ -28,12 +28,11 @@ void zqHaloVisualizer::draw()
     turn(m_tilt);
     drift(m_drift);
     const SceneCamera camera(m_renderer, SceneCamera::scaleForView(60), 3.66f);
-    const zqMusic& music = m_musicManager->music();
-    const float loudness = zqLoudness::of(*m_musicManager).beats();
+    const float loudness = zqLoudness::of(m_music).beats();
     const float tremor = m_tremor.update(zqMaths::normLog(loudness, 1.0f / 3), seconds());
-    drawRing(5, zqFilterMath::thereAndBack(2 * music.tempo20.phase), tremor);
-    drawRing(4, zqFilterMath::thereAndBack(2 * music.tempo40.phase), tremor);
-    drawRing(3, music.reactor3.walkPhase, tremor);
+    drawRing(5, zqFilterMath::thereAndBack(2 * m_music.tempo20.phase), tremor);
+    drawRing(4, zqFilterMath::thereAndBack(2 * m_music.tempo40.phase), tremor);
+    drawRing(3, m_music.reactor3.walkPhase, tremor);
 }
 
 /// `phase` of the waves in turns.

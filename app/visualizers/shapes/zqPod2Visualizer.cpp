@@ -1,13 +1,11 @@
 #include "zqPod2Visualizer.h"
 
 #include "AudioBlock.h"
-#include "MusicFeature1.h"
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqFollow.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
-#include "zqTempoAC.h"
+#include "zqMusic.h"
 
 #include <algorithm>
 #include <cmath>
@@ -19,11 +17,10 @@ static constexpr float IdleFan = 0.5f; ///< fans a second
 
 void zqPod2Visualizer::onUpdate(zqSoundData*, float seconds)
 {
-    const zqMusic& music = m_musicManager->music();
-    const auto& shares = m_musicManager->m_musicFeature->shares;
-    const float slow = m_musicManager->m_tempoAc40->confidence;
-    const float fast = m_musicManager->m_tempoAc117->confidence;
-    const float rate = music.tempo40.step;
+    const auto& shares = m_music.styles;
+    const float slow = m_music.tempo40.confidence;
+    const float fast = m_music.tempo117.confidence;
+    const float rate = m_music.tempo40.step;
     const struct
     {
         float input; // what is chosen by
@@ -31,14 +28,14 @@ void zqPod2Visualizer::onUpdate(zqSoundData*, float seconds)
         float low, middle, high;
         float speed;
     } rules[Choices] = {
-        {1.75f * fast, music.rhythm, 0.31f, 0.83f, 1.11f, 2 * rate},
-        {2.25f * slow, music.rhythm, 0.41f, 0.93f, 1.11f, rate},
-        {shares[6], music.rhythm, 0.31f, 0.73f, 0.83f, 2 * rate},
-        {shares[11], music.rhythm, 0.55f, 0.83f, 0.93f, 2 * rate},
-        {2.5f * shares[8], music.rhythm, 0.31f, 0.85f, 0.92f, 4 * rate},
-        {0.99f * shares[10], music.fresh, 0.45f, 0.68f, 0.78f, 2 * rate},
-        {0.9f * slow, music.rhythm, 0.25f, 0.84f, 0.94f, rate / 2},
-        {(0.1f + fast) / (fast + slow + 0.2f), music.rhythm, 0.61f, 0.96f, 1.11f, rate / 2},
+        {1.75f * fast, m_music.rhythm, 0.31f, 0.83f, 1.11f, 2 * rate},
+        {2.25f * slow, m_music.rhythm, 0.41f, 0.93f, 1.11f, rate},
+        {shares[6], m_music.rhythm, 0.31f, 0.73f, 0.83f, 2 * rate},
+        {shares[11], m_music.rhythm, 0.55f, 0.83f, 0.93f, 2 * rate},
+        {2.5f * shares[8], m_music.rhythm, 0.31f, 0.85f, 0.92f, 4 * rate},
+        {0.99f * shares[10], m_music.fresh, 0.45f, 0.68f, 0.78f, 2 * rate},
+        {0.9f * slow, m_music.rhythm, 0.25f, 0.84f, 0.94f, rate / 2},
+        {(0.1f + fast) / (fast + slow + 0.2f), m_music.rhythm, 0.61f, 0.96f, 1.11f, rate / 2},
     };
     for (int i = 0; i < Choices; ++i) {
         const auto& rule = rules[i];
@@ -56,42 +53,40 @@ zqTurn zqPod2Visualizer::poseOf(const Angles& angles) const
 void zqPod2Visualizer::turnArms()
 {
     constexpr float Drift = 1.0f / 16; ///< turns a beat
-    const zqMusic& music = m_musicManager->music();
-    const zqMusic::Tempo& fast = music.tempo117;
-    const zqMusic::Tempo& slow = music.tempo40;
+    const zqMusic::Tempo& fast = m_music.tempo117;
+    const zqMusic::Tempo& slow = m_music.tempo40;
     const float blocks = AudioBlock::BlocksPerSecond * seconds();
     const float idleTurn = idle() * IdleTurn * seconds();
     float turns[] = {idleTurn, idleTurn};
     float fan = (0.5f + 0.5f * chosen(FastFan)) * fast.step * blocks;
-    if (!m_musicManager->hasHeardMusic()) {
+    if (!m_music.hasHeardMusic) {
         fan = IdleFan * seconds();
-    } else if (!music.isSilent) {
+    } else if (!m_music.isSilent) {
         const float jerk = clamp01(2 * fast.pulse - 1);
         turns[0] = zqColorUtil::lerpF(-Drift, jerk, chosen(FastTurn)) * fast.step * blocks;
         turns[1] = zqColorUtil::lerpF(Drift, slow.phase, chosen(SlowTurn)) * slow.step * blocks;
     }
     for (int axis = 0; axis < 2; ++axis)
         angleIncrement(m_turned[axis], turns[axis] * zqMaths::TwoPi);
-    m_turned[2] = music.tempo20.phase * zqMaths::TwoPi;
+    m_turned[2] = m_music.tempo20.phase * zqMaths::TwoPi;
     turnTo(m_turned, fan);
 }
 
 float zqPod2Visualizer::armLength() const
 {
     const float steady = zqColorUtil::lerpF(0.125f, 0.5f, chosen(LongArms));
-    const float punch = 0.25f + 0.66f * m_musicManager->music().warm;
+    const float punch = 0.25f + 0.66f * m_music.warm;
     return zqColorUtil::lerpF(punch, steady, chosen(SteadyLength));
 }
 
 /// On a fan from its dark end at 0: a colour that pales and returns, or waves of two colours.
 unsigned zqPod2Visualizer::colorAt(float place) const
 {
-    const zqMusic& music = m_musicManager->music();
-    const float pale = 0.5f + 0.5f * std::cos(music.reactor3.walkPhase * zqMaths::TwoPi);
-    const float phase = 2 * place + 0.5f + music.reactor2.walkPhase;
+    const float pale = 0.5f + 0.5f * std::cos(m_music.reactor3.walkPhase * zqMaths::TwoPi);
+    const float phase = 2 * place + 0.5f + m_music.reactor2.walkPhase;
     const float wave = std::pow(0.5f - 0.5f * std::cos(phase * zqMaths::TwoPi), 2.0f);
     const unsigned plain = zqColorUtil::mix(m_first, 0xFFFFFF, pale);
-    const unsigned waved = zqColorUtil::mix(m_first, zqColorUtil::shaded(m_second, 1 - music.reactor4.signal), wave);
+    const unsigned waved = zqColorUtil::mix(m_first, zqColorUtil::shaded(m_second, 1 - m_music.reactor4.signal), wave);
     return zqColorUtil::shaded(zqColorUtil::mix(plain, waved, chosen(Waves)), 1 - place);
 }
 

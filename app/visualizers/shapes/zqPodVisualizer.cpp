@@ -1,12 +1,10 @@
 #include "zqPodVisualizer.h"
 
-#include "MusicFeature1.h"
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqFollow.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
-#include "zqTempoTracker.h"
+#include "zqMusic.h"
 
 #include <cmath>
 
@@ -35,19 +33,17 @@ void zqPodVisualizer::onUpdate(zqSoundData* sound, float seconds)
 {
     for (zqMusicReactor& reactor : m_reactors)
         reactor.process(sound);
-    const zqMusic& music = m_musicManager->music();
-    const auto& shares = m_musicManager->m_musicFeature->shares;
-    const float rate = 2 * music.tempo40.step;
-    m_choices[0].process(shares[4], 3, music.rhythm, 0.55f, 0.93f, 1.11f, rate);
-    m_choices[1].process(shares[6], 3, music.rhythm, 0.31f, 0.83f, 1.11f, rate);
+    const auto& shares = m_music.styles;
+    const float rate = 2 * m_music.tempo40.step;
+    m_choices[0].process(shares[4], 3, m_music.rhythm, 0.55f, 0.93f, 1.11f, rate);
+    m_choices[1].process(shares[6], 3, m_music.rhythm, 0.31f, 0.83f, 1.11f, rate);
     follow(m_hues[0], (m_choices[0].value / 3 + 0.4f) * 360 - 90, seconds, HueSeconds);
     follow(m_hues[1], (m_choices[1].value / 3 + 0.3f) * 360 - 90, seconds, HueSeconds);
 }
 
 float zqPodVisualizer::beatsPerSecond() const
 {
-    const zqTempoTracker& tempo = *m_musicManager->tempoTrackerFast();
-    return tempo.confidence() > LeastConfidence ? tempo.bpm() / 60 : 1;
+    return m_music.fastConfidence > LeastConfidence ? m_music.fastBpm / 60 : 1;
 }
 
 zqTurn zqPodVisualizer::poseOf(const Angles& angles) const

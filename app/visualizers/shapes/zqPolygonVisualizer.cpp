@@ -1,11 +1,10 @@
 #include "zqPolygonVisualizer.h"
 
-#include "zqAudioBasic.h"
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqFollow.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 
 #include <algorithm>
 #include <cmath>
@@ -46,7 +45,7 @@ zqPolygonVisualizer::zqPolygonVisualizer(Bend bend)
 void zqPolygonVisualizer::onUpdate(zqSoundData* sound, float seconds)
 {
     m_bands.process(*sound);
-    follow(m_loudness, m_musicManager->m_audioBasic->mono, seconds, LoudnessSeconds);
+    follow(m_loudness, m_music.level, seconds, LoudnessSeconds);
 
     follow(m_highs, m_bands.high.output, seconds, HighsSeconds);
     if (m_highs > MoreHighs || m_highs < FewerHighs)
@@ -68,7 +67,7 @@ void zqPolygonVisualizer::draw()
 /// An edge that was begun is finished with the first music: there the star is the same as at first.
 void zqPolygonVisualizer::slideIdly()
 {
-    const bool isIdle = !m_musicManager->hasHeardMusic();
+    const bool isIdle = !m_music.hasHeardMusic;
     if (isIdle || m_idleSlide > 0)
         m_idleSlide += seconds() / IdleSlideSeconds;
     if (m_idleSlide >= 1)

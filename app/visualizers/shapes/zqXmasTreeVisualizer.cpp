@@ -2,7 +2,6 @@
 
 #include "zqColorUtil.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -27,7 +26,7 @@ void zqXmasTreeVisualizer::draw()
     turn(m_twinkle);
     turn(m_hue);
     m_twist = std::fmod(m_twist + TwistSpeed * pace(), WholeTwist);
-    const auto levels = zqLoudness::of(*m_musicManager).levels;
+    const auto levels = zqLoudness::of(m_music).levels;
     const float loudness = std::accumulate(levels.begin(), levels.end(), 0.0f) / float(levels.size());
     const float size = std::max(SmallestRing, 0.2f * zqMaths::normExp(m_level.update(loudness, seconds()), 0.5f));
     for (int i = 0; i < Rings; ++i) {

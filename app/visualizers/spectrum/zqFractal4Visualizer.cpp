@@ -1,10 +1,9 @@
 #include "zqFractal4Visualizer.h"
 
-#include "MusicFeature1.h"
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 
 #include <cmath>
 
@@ -58,7 +57,7 @@ static std::array<zqVec2, 4> cornersOf(int shape)
 
 void zqFractal4Visualizer::onUpdate(zqSoundData*, float)
 {
-    const auto& style = m_musicManager->m_musicFeature->shares;
+    const auto& style = m_music.styles;
     m_hue.process(style[6], 7, m_music.warm, 0.55f, 0.81f, 0.88f, 0.25f * m_music.tempo117.step);
     m_shape.process(style[5], Shapes, m_music.warm, 0.45f, 0.55f, 0.65f, 2 * m_music.tempo20.step);
     m_whiteness = m_music.reactor1.output;

@@ -2,6 +2,7 @@
 
 #include "zqColorUtil.h"
 #include "zqMaths.h"
+#include "zqMusic.h"
 #include "zqTurn.h"
 
 #include <cmath>

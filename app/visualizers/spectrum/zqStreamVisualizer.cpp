@@ -1,12 +1,9 @@
 #include "zqStreamVisualizer.h"
 
-#include "MusicFeature1.h"
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
-#include "zqMusicReactor.h"
-#include "zqTempoAC.h"
+#include "zqMusic.h"
 
 #include <algorithm>
 #include <cmath>
@@ -28,12 +25,12 @@ zqStreamVisualizer::zqStreamVisualizer()
 void zqStreamVisualizer::onUpdate(zqSoundData*, float seconds)
 {
     flipSwitches();
-    const std::array<const zqMusicReactor*, Ribbons> reactors{m_musicManager->m_musicReactor1,
-        m_musicManager->m_musicReactor2, m_musicManager->m_musicReactor3, m_musicManager->m_musicReactor4};
+    const std::array<const zqMusic::Reactor*, Ribbons> reactors{
+        &m_music.reactor1, &m_music.reactor2, &m_music.reactor3, &m_music.reactor4};
     for (int i = 0; i < Ribbons; ++i) {
-        const float tempo = reactors[Ribbons - 1 - i]->beatTracker.bestbpm();
-        m_ribbons[i].push({std::sin(zqMaths::TwoPi * reactors[i]->spinPosition), clampf(30 * tempo, 0.25f, 2) / 60,
-            reactors[i]->statOutput});
+        const float tempo = reactors[Ribbons - 1 - i]->beats;
+        m_ribbons[i].push(
+            {std::sin(zqMaths::TwoPi * reactors[i]->spin), clampf(30 * tempo, 0.25f, 2) / 60, reactors[i]->stat});
     }
 
     m_push += 0.25f * (m_music.tempo117.pulse - m_push);
@@ -45,12 +42,12 @@ void zqStreamVisualizer::onUpdate(zqSoundData*, float seconds)
 
 void zqStreamVisualizer::flipSwitches()
 {
-    const auto& style = m_musicManager->m_musicFeature->shares;
+    const auto& style = m_music.styles;
     const float signal
         = (m_music.reactor1.signal + m_music.reactor2.signal + m_music.reactor3.signal + m_music.reactor4.signal) / 4;
-    const float beat = (m_musicManager->m_tempoAc117->bestPhase + m_musicManager->m_tempoAc40->bestPhase) / 2;
+    const float beat = (m_music.tempo117.bestPhase + m_music.tempo40.bestPhase) / 2;
     const float rhythm = zqColorUtil::lerpF(signal, beat, 0.33f);
-    const float tempo = m_musicManager->m_musicReactor1->beatTracker.bestbpm();
+    const float tempo = m_music.reactor1.beats;
     m_hues.update(rhythm, tempo / 2, 0.56f, 0.82f, 0.93f, style[6] < 0.5f);
     m_lights.update(signal, tempo, 0.56f, 0.86f, 0.95f, style[1] > 0.25f);
     m_storm.update(rhythm, tempo / 2, 0.83f, 0.97f, 1.11f, style[2] > 0.25f);

@@ -43,7 +43,7 @@ void zqTerraVisualizer::onUpdate(zqSoundData* sound, float)
 
 void zqTerraVisualizer::draw()
 {
-    m_fade.followMusic(*m_musicManager);
+    m_fade.followMusic(m_music);
     if (m_colors == ByHeight)
         m_fade.phase = 0;
     turn(m_swell);

@@ -51,7 +51,7 @@ void zqVoiceVisualizer::onUpdate(zqSoundData* sound, float)
 
 void zqVoiceVisualizer::draw()
 {
-    m_fade.followMusic(*m_musicManager);
+    m_fade.followMusic(m_music);
     drawLine(VoicePieces, [&](float way) {
         const float x = -std::cos(way * zqMaths::Pi);
         const float wave = m_wave[size_t(std::lround(way * (Samples - 1)))];

@@ -24,7 +24,7 @@ zqParticleVisualizer::zqParticleVisualizer(Tune* tune)
 void zqParticleVisualizer::draw()
 {
     m_square.setRenderer(m_renderer);
-    const zqLoudness loudness = zqLoudness::of(*m_musicManager);
+    const zqLoudness loudness = zqLoudness::of(m_music);
     m_tune(m_particles.emitter, loudness);
     if (m_particles.isEmpty())
         for (int i = 0; i < StepsAhead; ++i)

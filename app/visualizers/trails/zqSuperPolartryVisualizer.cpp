@@ -3,6 +3,7 @@
 #include "zqColorUtil.h"
 #include "zqLoudness.h"
 #include "zqMaths.h"
+#include "zqMusic.h"
 #include "zqTurn.h"
 
 #include <cmath>
@@ -21,7 +22,7 @@ zqSuperPolartryVisualizer::zqSuperPolartryVisualizer()
 void zqSuperPolartryVisualizer::onUpdate(zqSoundData*, float)
 {
     constexpr float Loud = 0.8f;
-    m_level = zqMaths::normExp(zqLoudness::of(*m_musicManager).full(), 0.5f);
+    m_level = zqMaths::normExp(zqLoudness::of(m_music).full(), 0.5f);
     if (m_level >= Loud && m_music.isBeat)
         m_direction = -m_direction;
 }

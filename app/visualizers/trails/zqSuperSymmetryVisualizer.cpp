@@ -4,6 +4,7 @@
 #include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
+#include "zqMusic.h"
 
 static constexpr int SuperSymmetryStrides = 5;
 static constexpr zqVec2 SuperSymmetryRoom = {0.9f, 0.75f}; ///< its corners just fit into the picture

@@ -2,6 +2,7 @@
 
 #include "zqClamp.h"
 #include "zqColorUtil.h"
+#include "zqMusic.h"
 
 static constexpr int SymmetryStrides = 9;
 static constexpr zqVec2 SymmetryRoom = {0.95f, 0.6f};

@@ -1,9 +1,8 @@
 #include "zqSymmetryVisualizer5.h"
 
-#include "MusicFeature1.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 
 #include <algorithm>
 #include <cmath>
@@ -28,7 +27,7 @@ zqSymmetryVisualizer5::zqSymmetryVisualizer5()
 void zqSymmetryVisualizer5::onUpdate(zqSoundData*, float)
 {
     constexpr int Hues = 6;
-    const auto& styles = m_musicManager->m_musicFeature->shares;
+    const auto& styles = m_music.styles;
     const float rate = 2 * m_music.tempo40.step;
     m_rootSelector.process(styles[6], Hues, m_music.fresh, 0.31f, 0.63f, 0.74f, rate);
     m_tipSelector.process(styles[11], Hues, m_music.warm, 0.55f, 0.72f, 0.81f, rate);

@@ -1,5 +1,7 @@
 #include "zqTrailFigure.h"
 
+#include "zqMusic.h"
+
 zqTrailFigure::zqTrailFigure(int strides, const zqVec2& room)
     : m_trails{zqWanderingTrail(strides, room), zqWanderingTrail(strides, room), zqWanderingTrail(strides, room)}
 {

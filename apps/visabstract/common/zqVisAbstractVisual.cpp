@@ -1,7 +1,6 @@
 #include "zqVisAbstractVisual.h"
 
-#include "zqAudioBasic.h"
-#include "zqMusicManager.h"
+#include "zqMusic.h"
 #include "zqVantrelSpectrum.h"
 
 #include <algorithm>
@@ -30,11 +29,9 @@ zqVisAbstractVisual::zqVisAbstractVisual(size_t beatLists)
 zqVAMoment zqVisAbstractVisual::hear()
 {
     const float seconds = m_renderer->getLastFrameDeltaSeconds();
-    m_level = m_musicManager->hasHeardMusic()
-        ? std::max(m_musicManager->m_audioBasic->mono, m_level - LevelFallPerSecond * seconds)
-        : 1;
+    m_level = m_music.hasHeardMusic ? std::max(m_music.level, m_level - LevelFallPerSecond * seconds) : 1;
     return {m_level, speedForTurns(1, BeatsPerTurn, TurnMargin), seconds * FramesPerSecond,
-        m_musicManager->m_vantrelSpectrum->getMaxBinForHzInterval(LowestPitch, HighestPitch)};
+        m_music.spectrum->getMaxBinForHzInterval(LowestPitch, HighestPitch)};
 }
 
 void zqVisAbstractVisual::drawLine(const std::vector<OLPoint>& line)

@@ -1,28 +1,23 @@
 #include "zqFilterColorFade.h"
 
-#include "zqHybridAnima.h"
-#include "zqHybridAutoColor2.h"
 #include "zqMaths.h"
-#include "zqMusicManager.h"
 
 #include <cmath>
 
-void zqFilterColorFade::followMusic(const zqMusicManager& music)
+void zqFilterColorFade::followMusic(const zqMusic& music)
 {
-    const zqHybridAutoColor2& colors = *music.m_hybridAutoColor2;
-    const float width = colors.bandSelector.value / 5;
-    phase = 1 - music.m_hybridAnima->level;
-    hueBase = 0.25f * colors.hueSelector.value + 0.167f;
+    const float width = music.secondHue / 5;
+    phase = 1 - music.breath;
+    hueBase = 0.25f * music.hue + 0.167f;
     hueRange = (0.13f + width) * 0.25f;
     spread = (0.17f + width) / 3;
 }
 
-void zqFilterColorFade::advance(float, const zqMusic&, bool)
+void zqFilterColorFade::advance(float, const zqMusic& music, bool)
 {
-    const zqMusicManager* music = m_isMusicDriven ? musicManager() : nullptr;
-    if (!music)
+    if (!m_isMusicDriven || !musicManager())
         return;
-    followMusic(*music);
+    followMusic(music);
     spread = 0.33f;
 }
 

@@ -3,8 +3,6 @@
 #include "zqBeamPainter.h"
 #include "zqProperty.h"
 
-class zqMusicManager;
-
 /// Hues that swing between two ends over the height of the picture. The owner moves them, or the music does.
 class zqFilterColorFade : public zqBeamPainter
 {
@@ -20,7 +18,7 @@ public:
     bool isMusicAware() const override { return true; }
 
     /// Takes the settings below from the music, all but `symmetricX`.
-    void followMusic(const zqMusicManager& music);
+    void followMusic(const zqMusic& music);
 
     float phase = 0; ///< turns of the swing
     float hueBase = 0; ///< turns of the colour circle

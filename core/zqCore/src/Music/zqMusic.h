@@ -2,9 +2,12 @@
 
 #include <array>
 
+class zqHybridFlash;
 class zqMusicManager;
+class zqVantrelSpectrum;
 
-/// What effects and figures hear, as plain values: made once a sound block by the music manager. All 0 without music.
+/// All that effects and figures hear, as plain values: made once a sound block by the music manager. All 0 without
+/// music.
 struct zqMusic
 {
     /// A beat clock locked to the tempo nearest its own one.
@@ -15,6 +18,8 @@ struct zqMusic
         float phase = 0; ///< 0 to 1
         float phasePulse = 0; ///< raised near a beat, then falls to 0 within it
         float pulse = 0; ///< 1 on a beat, then falls to 0 within it
+        float bestPhase = 0; ///< where the music itself stands in its beat, 1 on the beat
+        float confidence = 0; ///< how much the tempo stands out, 0 to 1
     };
     /// One band of the music, followed in several ways, each 0 to 1.
     struct Reactor
@@ -25,6 +30,7 @@ struct zqMusic
         float spin = 0; ///< place in a spin that the music starts, 0 at rest
         float spinPhase = 0; ///< turns on by a quarter of the spin's way
         float walkPhase = 0; ///< turns with the tracked beat
+        float beats = 0; ///< tracked ones a sound block, 0 while there are none
     };
 
     static zqMusic read(const zqMusicManager& manager);
@@ -46,9 +52,14 @@ struct zqMusic
     float beatPlace = 0; ///< counts the beats and their parts at that tempo: whole on a beat; begins anew after 256
     float fastPulse = 0; ///< beats of the two tempo trackers: 1 on a beat, 0 a beat length later
     float slowPulse = 0;
+    float fastBpm = 0;
     float slowBpm = 0;
+    float fastConfidence = 0; ///< in that tempo
     float level = 0; ///< against the last two seconds, 0 to 1: the kick stands out, however loud the master
+    float rise = 0; ///< 1 on a block whose energy rises sharply, else 0
+    float steadyBeat = 0; ///< 1 on a block on which a beat falls that goes on evenly, else 0
     bool isSilent = true;
+    bool hasHeardMusic = false; ///< since the start of the program; a knock is none
     Tempo tempo20; ///< named by the tempo that each prefers
     Tempo tempo40;
     Tempo tempo117;
@@ -59,6 +70,15 @@ struct zqMusic
     Reactor reactor4;
     Reactor reactor5;
     std::array<float, 8> octaves{}; ///< how far each octave from 30 Hz up exceeds its own average, 0 to 1
+    std::array<float, 16> bands{}; ///< powers of equal slices of the spectrum, 0 to 1
+    std::array<float, 13> styles{}; ///< as `MusicFeature1::shares` counts them
+    /// @name Two hues that drift with the style
+    float hue = 0; ///< of 4
+    float secondHue = 0; ///< of 5
+
+    /// @name Whole tools, null only where no manager is heard
+    const zqVantrelSpectrum* spectrum = nullptr; ///< in bins of 30 Hz, and which pitch dominates
+    const zqHybridFlash* flashes = nullptr; ///< lights that take turns
 
     /// Treble times bass, each at least a half: 0.25 in silence.
     float energy() const { return (high + 0.5f) * (bass + 0.5f); }

@@ -7,14 +7,25 @@
 
 zqVisualizer::zqVisualizer(QObject* parent)
     : QObject(parent)
+    , m_heard(std::make_unique<zqMusic>())
+    , m_music(*m_heard)
 {
     setContentSize({2, 2});
     if (const zqCore* core = zqCore::instance())
         m_musicManager = core->musicManager();
 }
 
+zqVisualizer::~zqVisualizer() = default;
+
+void zqVisualizer::hear()
+{
+    if (m_musicManager)
+        *m_heard = m_musicManager->music();
+}
+
 void zqVisualizer::start()
 {
+    hear();
     if (m_renderer) {
         if (m_rate != 0)
             m_renderer->setRate(m_rate);
@@ -43,8 +54,7 @@ bool zqVisualizer::isLockedByCaller() const
 
 void zqVisualizer::updateWith(zqSoundData* data, float seconds)
 {
-    if (m_musicManager)
-        m_music = m_musicManager->music();
+    hear();
     if (data)
         onUpdate(data, seconds);
     else

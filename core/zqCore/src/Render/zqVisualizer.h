@@ -1,13 +1,15 @@
 #pragma once
 
-#include "zqMusic.h"
 #include "zqShape.h"
 
 #include <QMutex>
 #include <QObject>
 #include <QString>
 
+#include <memory>
+
 class zqMusicManager;
+struct zqMusic;
 class zqSoundData;
 
 /// Base of everything that fills the beam: visualizers, drawings, games.
@@ -18,6 +20,7 @@ class zqVisualizer : public QObject, public zqShape
     Q_PROPERTY(bool isMusicAware READ isMusicAware CONSTANT)
 public:
     explicit zqVisualizer(QObject* parent = nullptr);
+    ~zqVisualizer() override;
 
     virtual QString visualizerName() const { return {}; }
     /// Frames a second to render.
@@ -48,9 +51,14 @@ public:
     /// Every analysed sound block, 60 a second.
     virtual void onUpdate(zqSoundData*, float /*seconds*/) { }
 
+private:
+    void hear();
+
+    const zqMusicManager* m_musicManager = nullptr;
+    const std::unique_ptr<zqMusic> m_heard; ///< apart, so that a new value in it compiles only those who read it
+
 protected:
-    const zqMusicManager* m_musicManager = nullptr; ///< for what `m_music` doesn't tell
-    zqMusic m_music; ///< what is heard, from before `onUpdate` on
+    const zqMusic& m_music; ///< all that is heard, from before `onShouldStart` on; see zqMusic.h
     bool m_isMusicAware = true;
     bool m_is3d = false;
     int m_rate = 0; ///< own point rate, one of zqPointRate.h; 0 for none

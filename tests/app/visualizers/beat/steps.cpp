@@ -1,6 +1,5 @@
 #include "../../../core/Music/Settable.h"
 #include "../support/Stage.h"
-#include "zqManualBpm.h"
 #include "zqMusicManager.h"
 #include "zqMusicReactor.h"
 #include "zqSoundData.h"
@@ -153,11 +152,11 @@ TEST_F(BeatSteps, BeginAnewWithEveryStart)
 
 TEST_F(BeatSteps, KnowTheLengthOfABeat)
 {
-    music()->manualBpm()->setEnabled(true);
     const std::pair<float, float> cases[]
         = {{120, 0.4999995f}, {0, 59.999996f}, {0.2f, 59.999996f}, {-30, 2}, {NAN, 2}, {200000, 0.0005f}};
     for (const auto& [bpm, seconds] : cases) {
-        music()->manualBpm()->setBpm(bpm);
+        settable(music()->music()).bpm = bpm;
+        figure->updateWith(&sound, StepRecorder::Seconds);
         EXPECT_FLOAT_EQ(figure->durationForOneBeat(), seconds) << bpm;
     }
 }
