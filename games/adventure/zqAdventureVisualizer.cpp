@@ -18,6 +18,8 @@ static constexpr float ShotSeconds = 0.25f;
 static constexpr float ShotSpeed = 0.05f;
 static constexpr size_t MostShots = 10;
 static constexpr int SparkPower = 2;
+static constexpr int DeadlyForBlade = 0; ///< hit points at which a monster dies
+static constexpr int DeadlyForSpark = -1; ///< sparks have to take one more
 
 static constexpr float TitleSeconds = 1;
 static constexpr float ArrivalSeconds = 0.2f;
@@ -377,12 +379,12 @@ void zqAdventureVisualizer::useWeapons()
         if (player.hasBlade() && player.swordBox().overlaps(element.box())) {
             isTouching = true;
             if (!player.hitDone)
-                hurt(element, player.weaponPower(), 0);
+                hurt(element, player.weaponPower(), DeadlyForBlade);
             player.hitDone = true;
         }
         for (const zqAdventureBullet& spark : m_match.playerBullets)
             if (!element.dead && element.box().contains(spark.position))
-                hurt(element, SparkPower, -1);
+                hurt(element, SparkPower, DeadlyForSpark);
     }
     player.hitDone = isTouching;
 }

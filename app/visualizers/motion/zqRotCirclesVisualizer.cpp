@@ -12,7 +12,6 @@
 namespace {
 
 constexpr int CircleRings = 13;
-constexpr int Dances = 17;
 constexpr float DanceFrames = 325;
 constexpr double ClockSpeed = 0.001; ///< a frame
 constexpr float QuietestLevel = 0.45f; ///< in silence the rings stay as large as this
@@ -21,6 +20,29 @@ constexpr float RingRadius = 0.9f; ///< of its size; the rest is room for the ri
 constexpr float Ripple = 1.0f / 9; ///< of the radius, on the beat
 constexpr int Corners = 16;
 constexpr float Paleness = 0.25f;
+
+/// In their order, named by what the rings are like.
+enum Dance
+{
+    Wreath,
+    Knot,
+    Blossom,
+    Clover,
+    Burst,
+    Fan,
+    Tumble,
+    SecondBlossom, ///< the same once more
+    Bouquet,
+    Sphere,
+    Bud,
+    Whirl,
+    Surge,
+    Carousel,
+    Ball,
+    TwistedBall,
+    Bunch,
+    Dances
+};
 
 /// Where a ring is and how it lies there: turns about the middle and moves away from it, one after the other.
 struct Pose
@@ -77,64 +99,64 @@ Pose poseIn(int dance, const Moment& t)
         return Pose{radius, {}, {}};
     };
     switch (dance) {
-    case 0:
+    case Wreath:
         return ringOf(t.wave(150) / 2).turnedX(spin).moved(2 * t.size).turnedZ(ring);
-    case 1: {
+    case Knot: {
         const float way = 2 * t.size * t.wave(100);
         const Pose pose = ringOf(0.15f * t.wave(150)).turnedX(zqMaths::Pi / 4).moved(way);
         return pose.turnedY(ring).moved(0, 0, way).turnedX(ring).moved(0, 0, way);
     }
-    case 3: {
+    case Clover: {
         const float way = room / 2 * breath;
         const Pose pose = ringOf(t.wave(50) / 2).turnedX(slow);
         return pose.moved(way * std::cos(slow), way * std::sin(slow)).turnedZ(2 * ring);
     }
-    case 4: {
+    case Burst: {
         const float way = 0.72f * breath;
         const Pose pose = ringOf(0.1f).turnedX(zqMaths::Pi / 4);
         return pose.moved(way * std::cos(slow), way * std::sin(slow)).turnedZ(ring).moved(0.2f * t.wave(50));
     }
-    case 5:
+    case Fan:
         return ringOf(t.wave(50) / 2).turnedX(spin).moved(t.wave(50) / 2).turnedZ(ring / 2);
-    case 6: {
+    case Tumble: {
         const float radius = 0.1f * t.wave(150);
         const float way = (1 - radius) / 4;
         const Pose pose = ringOf(radius).turnedZ(spin).turnedY(spin);
         return pose.moved(way * (2 + t.wave(50)), 0, 2 * way * breath * std::cos(slow)).turnedZ(spin);
     }
-    case 8: {
+    case Bouquet: {
         const float radius = t.wave(50) / 2;
         const float way = (1 - radius) / 2;
         const Pose pose = ringOf(radius).turnedX(spin);
         return pose.moved(way * bunchX, 0, way * bunchY + radius / 2 * t.wave(100)).turnedX(ring / 2 + zqMaths::Pi);
     }
-    case 9: {
+    case Sphere: {
         const float way = room / 4 * (1 + std::sin(t.angle(50)));
         return ringOf(1 - 2 * way).turnedY(spin).moved(way).turnedZ(ring);
     }
-    case 10:
+    case Bud:
         return ringOf(t.wave(50) / 2).turnedX(spin).moved(2 * t.size * t.wave(100)).turnedZ(2 * ring);
-    case 11: {
+    case Whirl: {
         const float radius = t.wave(100) / 2;
         const float way = (1 - radius) / 4;
         const Pose pose = ringOf(radius).turnedX(spin);
         return pose.moved(way * (1 + t.wave(100)), 2 * way * breath * std::sin(slow)).turnedZ(2 * ring);
     }
-    case 12:
+    case Surge:
         return ringOf(t.size).turnedY(spin).turnedX(spin).moved(room / 2 * (1 + t.wave(150))).turnedZ(ring);
-    case 13: {
+    case Carousel: {
         const Pose pose = ringOf(t.size).turnedX(spin).moved(room / 2 * (1 + t.wave(150)));
         return pose.turnedY(ring - t.angle(50));
     }
-    case 14:
+    case Ball:
         return ringOf(t.wave(100) / 5).turnedX(ring - t.angle(50)).moved(ballX, ballY, ballZ);
-    case 15: {
+    case TwistedBall: {
         const Pose pose = ringOf(t.wave(150) / 2).turnedX(ring - t.angle(50)).moved(ballX);
         return pose.turnedY(spin).moved(0, ballY, ballZ);
     }
-    case 16:
+    case Bunch:
         return ringOf(t.size).turnedX(spin).moved(room * bunchX, room * bunchY);
-    default: // the third and the eighth
+    default: // Blossom and SecondBlossom
         return ringOf(t.wave(150) / 2).turnedX(spin).moved(t.wave(150) / 2).turnedZ(2 * ring);
     }
 }
