@@ -65,20 +65,28 @@ private:
 
     static float lightOf(const zqVertex& point) { return std::max({point.r(), point.g(), point.b()}); }
 
+    /// Wherever it lies, to a quarter of its width.
     static float brightestSpot(const zqVertexFrame& frame)
     {
-        constexpr float Half = 0.015f;
-        constexpr int Cells = int(2 / Half) + 2;
-        std::vector<float> light(Cells * Cells);
+        constexpr int CellsOfSpot = 4;
+        constexpr float Cell = 0.03f / CellsOfSpot;
+        constexpr int Cells = int(2 / Cell) + 1 + CellsOfSpot;
+        std::vector<float> sums(Cells * Cells); // of all cells to the lower left
+        const auto at = [&sums](int row, int column) -> float& {
+            return sums[size_t(row * Cells + column)];
+        };
+        for (const zqVertex& point : frame)
+            at(int((point.y() + 1) / Cell) + 1, int((point.x() + 1) / Cell) + 1) += lightOf(point);
         float most = 0;
-        for (const zqVertex& point : frame) {
-            const auto cell = [](float v) {
-                return std::clamp(int((v + 1) / Half), 0, Cells - 2);
-            };
-            light[size_t(cell(point.y()) * Cells + cell(point.x()))] += lightOf(point);
+        for (int row = 1; row < Cells; ++row) {
+            for (int column = 1; column < Cells; ++column) {
+                at(row, column) += at(row - 1, column) + at(row, column - 1) - at(row - 1, column - 1);
+                if (row >= CellsOfSpot && column >= CellsOfSpot)
+                    most = std::max(most,
+                        at(row, column) - at(row - CellsOfSpot, column) - at(row, column - CellsOfSpot)
+                            + at(row - CellsOfSpot, column - CellsOfSpot));
+            }
         }
-        for (size_t i = 0; i + Cells + 1 < light.size(); ++i)
-            most = std::max(most, light[i] + light[i + 1] + light[i + Cells] + light[i + Cells + 1]);
         return most / float(frame.size());
     }
 
