@@ -32,9 +32,8 @@ zqLightPaintingApp::zqLightPaintingApp(QObject* parent)
     m_visualizer.setProcessDuration(get_processDuration());
     connect(this, &zqLightPaintingApp::blankDurationChanged, &m_visualizer, &zqLightPaintingVis::setBlankDuration);
     connect(this, &zqLightPaintingApp::processDurationChanged, &m_visualizer, &zqLightPaintingVis::setProcessDuration);
-    connect(this, &zqLightPaintingApp::processRunningChanged, this, [this](bool isRunning) {
-        update_leaveWarning(isRunning ? tr("The sweep would end here.") : QString());
-    });
+    connect(this, &zqLightPaintingApp::processRunningChanged, this,
+        [this](bool isRunning) { update_leaveWarning(isRunning ? tr("The sweep would end here.") : QString()); });
     findPicture();
 }
 

@@ -37,8 +37,8 @@ zqOscope::zqOscope(QObject* parent)
     }
 }
 
-/// A step that the user takes turns the player to another track, also when it brings the page on show: it is meant to be
-/// seen.
+/// A step that the user takes turns the player to another track, also when it brings the page on show: it is meant to
+/// be seen.
 void zqOscope::followSteps()
 {
     const auto* holder = findService<zqAutoPlayCtrl>();

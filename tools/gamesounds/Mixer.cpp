@@ -257,8 +257,7 @@ void finish(Stereo& sound)
 }
 
 /// Plays those notes that `isHeard` lets pass, with their echo and their room.
-template <class IsHeard>
-Stereo play(const Song& written, IsHeard isHeard)
+template <class IsHeard> Stereo play(const Song& written, IsHeard isHeard)
 {
     const Song song = withGroove(written);
     const auto samples = size_t(std::llround(song.seconds() * double(Rate)));

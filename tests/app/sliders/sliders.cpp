@@ -1,5 +1,5 @@
-#include "SyntheticMusic.h"
 #include "Settings.h"
+#include "SyntheticMusic.h"
 #include "TestShell.h"
 #include "zqManualBpm.h"
 #include "zqMusicManager.h"

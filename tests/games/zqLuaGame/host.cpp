@@ -45,8 +45,7 @@ TEST_F(LuaGame, FollowsTheEngine)
     EXPECT_TRUE(send(QEvent::KeyPress, Qt::Key_F1)) << "the script has no function for it";
     game.pause();
     game.reset();
-    EXPECT_TRUE(
-        engine.run("assert(calls == 'InitVis OnReset OnStart OnKeyLeft+ OnStop OnReset ', calls)", "test"));
+    EXPECT_TRUE(engine.run("assert(calls == 'InitVis OnReset OnStart OnKeyLeft+ OnStop OnReset ', calls)", "test"));
     stage.core->task()->setVisualizer(nullptr, 0);
 }
 

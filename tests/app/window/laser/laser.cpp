@@ -1,5 +1,5 @@
-#include "quarrixsimulation.h"
 #include "WindowTest.h"
+#include "quarrixsimulation.h"
 #include "zqApcMiniController.h"
 #include "zqDialogs.h"
 #include "zqHotkeyManager.h"

@@ -75,7 +75,8 @@ TEST(VantrelSpectrum, NamesTheDominantBin)
     for (int i = 0; i < AudioBlock::Frames; ++i)
         for (const float hz : {600.0f, 3000.0f})
             for (int channel : {0, 1})
-                block.samples[2 * i + channel] += 0.3f * std::sin(float(2 * M_PI) * hz * float(i) / AudioBlock::SampleRate);
+                block.samples[2 * i + channel]
+                    += 0.3f * std::sin(float(2 * M_PI) * hz * float(i) / AudioBlock::SampleRate);
     zqSoundData data;
     data.Update(block);
     zqVantrelSpectrum spectrum;
