@@ -192,6 +192,11 @@ TEST_F(Places, AreOpenForTwoWithOneNumber)
     play({{"+A on", "A1"}, {"+A on", "_ _?"}, {"=1", "A1 A2"}, {"-A on", "A?"}, {"=0", "A2"}, {"-A +A on", "A?"}});
 }
 
+TEST_F(Places, AreNotGivenToNobody)
+{
+    play({{"on", ""}, {"=1", ""}, {"+A on", "A1"}, {"-A on =0", ""}, {"+A on", "A1"}});
+}
+
 TEST_F(Places, ChangeWhenTheUserWantsIt)
 {
     play({{"+A +B on", "A1 B2"}, {"swap restart on", "A2 B1"}, {"+C on", "A B C?"}, {"=2", "A2 B1 C2"},

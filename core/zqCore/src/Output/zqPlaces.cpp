@@ -88,7 +88,7 @@ bool zqPlaces::isClear(const Devices& devices) const
 
 QStringList zqPlaces::ask(const Devices& devices)
 {
-    m_word = Word::Awaited;
+    m_word = devices.empty() ? Word::Needed : Word::Awaited;
     QStringList serialNumbers;
     for (const auto& device : devices)
         serialNumbers.append(hasOwnNumber(*device, devices) ? device->id() : QString());
