@@ -2,6 +2,7 @@
 
 #include "zqSimulatorEngine.h"
 #include "zqSimulatorItem.h"
+#include "zqThreadRules.h"
 #include "zqUsbDataWorker.h"
 
 zqDataDispatcher::zqDataDispatcher(zqHardwareManager* hardware, zqBufferManager* buffers, QObject* parent)
@@ -35,6 +36,7 @@ void zqDataDispatcher::watch(zqAbstractDataWorker* worker)
 
 void zqDataDispatcher::setActiveTransfer(bool active)
 {
+    mainThreadOnly(Q_FUNC_INFO); // a loop would wait for its own end
     if (!m_isStarted)
         return;
     if (m_additional) {
