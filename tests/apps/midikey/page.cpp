@@ -5,6 +5,7 @@
 #include "zqMidiHandler.h"
 #include "zqMidiKeyApp.h"
 #include "zqMidiPorts.h"
+#include "zqSettingsFile.h"
 #include "zqVisualizationTask.h"
 
 #include <QKeyEvent>
@@ -56,7 +57,7 @@ struct MidiKeyPage : testing::Test
     }
     double saved(const QString& key) const
     {
-        return QSettings(path(), QSettings::IniFormat).value("setup/midikey/" + key, -2).toDouble();
+        return zqSettingsFile::read(path()).value("setup/midikey/" + key, -2).toDouble();
     }
     QString path() const { return shell.folder.filePath("config_zqMidiKey.ini"); }
 

@@ -4,7 +4,6 @@
 #include "zqSettingsText.h"
 #include "zqStoredPath.h"
 
-#include <QDateTime>
 #include <QDebug>
 #include <QDirIterator>
 #include <QFile>
@@ -190,15 +189,6 @@ static void writeDraft(const QString& path, const QVariantMap& values)
     file.setValue(EndKey, true);
 }
 
-/// Settings tell a new file by its size and its time.
-static void makeNewer(const QString& path, const QString& former)
-{
-    QFile file(path);
-    const QDateTime time = QFileInfo(former).lastModified();
-    if (time >= QFileInfo(path).lastModified() && file.open(QIODevice::ReadWrite))
-        file.setFileTime(time.addMSecs(1), QFileDevice::FileModificationTime);
-}
-
 static void keepCopy(const QString& path)
 {
     QFile::remove(copyOf(path));
@@ -225,11 +215,8 @@ bool zqSettingsFile::write(const QString& path, const QVariantMap& values, const
     // Settings take no notice when a disk is full.
     const QByteArray written = contentOf(draft);
     const bool isWritten = written.contains(EndMark);
-    if (isWritten) {
-        makeNewer(draft, path);
-        if (isWhole(contentOf(path)))
-            keepCopy(path);
-    }
+    if (isWritten && isWhole(contentOf(path)))
+        keepCopy(path);
     const bool isInPlace = isWritten && knownContent().putInPlace(draft, path, written, isWanted);
     if (!isInPlace)
         QFile::remove(draft);
