@@ -17,7 +17,10 @@ void zqStoredObject::store(const char* property, const QString& key, const QVari
     std::function<void()> apply, const QVariant& fallback)
 {
     const QMetaProperty found = findProperty(property);
-    Q_ASSERT(found.isWritable() && found.hasNotifySignal());
+    if (!found.isWritable() || !found.hasNotifySignal()) {
+        qWarning("%s has no property \"%s\" that could be stored", metaObject()->className(), property);
+        return;
+    }
     m_stored.push_back({found, key, standard, std::move(apply), fallback});
     const int slot = staticMetaObject.indexOfSlot("onStoredChanged()");
     connect(this, found.notifySignal(), this, staticMetaObject.method(slot));
