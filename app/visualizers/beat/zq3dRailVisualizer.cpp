@@ -89,10 +89,13 @@ void zq3dRailVisualizer::setupNextStepForAnimAndFamily(int, int family, int step
 
 void zq3dRailVisualizer::draw()
 {
+    // A track that begins has a sleeper at once, or the picture would be dark.
+    do {
+        for (Rail& rail : m_rails)
+            lay(rail);
+    } while (m_rails[0].trail.size() < 2);
     for (int age = m_rails[0].trail.size() - 2; age >= 0; --age)
         drawSleeper(age);
-    for (Rail& rail : m_rails)
-        lay(rail);
     for (zqAnimatedAngle* angle : {&m_viewX, &m_viewY, &m_viewZ})
         turn(*angle);
 }
