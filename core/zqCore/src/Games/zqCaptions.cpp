@@ -15,18 +15,6 @@ zqCaptions::zqCaptions()
 {
 }
 
-zqCaptions::Line::Line(float height)
-    : label(height)
-    , height(height)
-{
-}
-
-void zqCaptions::Line::setHeight(float newHeight)
-{
-    height = newHeight;
-    label.setHeight(newHeight);
-}
-
 zqCaptions& zqCaptions::begin(Beginning beginning)
 {
     m_beginning = beginning;
@@ -132,14 +120,14 @@ void zqCaptions::setColors(const zqEdgeColors& upper, const zqEdgeColors& lower)
 
 void zqCaptions::setHeights(float upper, float lower)
 {
-    m_upper.setHeight(upper);
-    m_lower.setHeight(lower);
+    m_upper.label.setHeight(upper);
+    m_lower.label.setHeight(lower);
 }
 
 void zqCaptions::takeLook(const zqCaptions& other)
 {
     setColors(other.m_upper.colors, other.m_lower.colors);
-    setHeights(other.m_upper.height, other.m_lower.height);
+    setHeights(other.m_upper.label.height(), other.m_lower.label.height());
 }
 
 void zqCaptions::draw(zqRendererOpenlase* renderer)
@@ -173,11 +161,11 @@ void zqCaptions::Line::draw(zqRendererOpenlase* renderer) const
     if (label.getText().isEmpty())
         return;
     const float foot = 2 * label.getPosition().y - 1;
-    const float letterHeight = 2 * label.getHeight();
+    const float height = 2 * label.getHeight();
     for (const auto& line : label.getDrawingData()) {
         renderer->begin(OL_LINESTRIP);
         for (const OLPoint& point : line) {
-            const int color = zqColorUtil::lerpInt(int(colors.foot), int(colors.top), (point.y - foot) / letterHeight);
+            const int color = zqColorUtil::lerpInt(int(colors.foot), int(colors.top), (point.y - foot) / height);
             renderer->vertex(point.x, point.y, unsigned(color));
         }
         renderer->end();

@@ -90,12 +90,13 @@ private:
 
     struct Line
     {
-        explicit Line(float height);
-        void setHeight(float height);
+        explicit Line(float height)
+            : label(height)
+        {
+        }
         void draw(zqRendererOpenlase* renderer) const;
 
         zqGameLabel label;
-        float height; ///< of its lower edge
         zqEdgeColors colors;
     };
 

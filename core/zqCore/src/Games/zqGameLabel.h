@@ -10,6 +10,7 @@ public:
     /// Its lower edge lies at `height` (0 bottom to 1 top) plus `textHeights` times its own height.
     explicit zqGameLabel(float height, float textHeights = 0);
     void setHeight(float height, float textHeights = 0);
+    float height() const { return m_height; }
 
     void setText(const QString& text) override;
     /// A score, with leading zeros up to this many digits.
