@@ -14,6 +14,7 @@
 #include "zqSvgDir.h"
 #include "zqTools.h"
 #include "zqVisGroup.h"
+#include "zqVisionImageProcessor.h"
 #include "zqVisualizationTask.h"
 
 #include <QCoreApplication>
@@ -287,8 +288,11 @@ void zqVisImporter::Batch::reportUseless(const QString& path)
     switch (zqMediaFile::kindOf(name)) {
     case zqMediaFile::Svg:
         return report(tr("Add SVG error"), tr("Can't load svg file %1.").arg(name));
-    case zqMediaFile::Picture:
-        return report(tr("Add pixel file error"), tr("no lines found in file %1.").arg(name));
+    case zqMediaFile::Picture: {
+        const QString refusal = zqVisionImageProcessor::whyTooLarge(path);
+        return report(
+            tr("Add pixel file error"), refusal.isEmpty() ? tr("no lines found in file %1.").arg(name) : refusal);
+    }
     default:
         return report(tr("Import error"), tr("There is no picture in file %1.").arg(name));
     }

@@ -8,7 +8,9 @@
 
 #include <opencv2/imgproc.hpp>
 
+#include <QCoreApplication>
 #include <QDebug>
+#include <QFileInfo>
 #include <QImageReader>
 
 #include <algorithm>
@@ -22,7 +24,9 @@ static constexpr float LeastPolygon = 2; ///< finer lines would follow the steps
 static constexpr int FineNearness = 2; ///< pixels between lines
 static constexpr int CoarseNearness = 4;
 static constexpr float ThinnedDistance = 5; ///< pixels that points keep between each other
-static constexpr qint64 MostPixels = 100'000'000; ///< of a file; its picture takes four times as much memory
+// Of a file.
+static constexpr int MostMegapixels = 100; ///< its picture takes four times as much memory, in megabytes
+static constexpr int MostMegapixelsInPassing = 250; ///< if it is made smaller while it is read
 
 namespace {
 struct Measure
@@ -229,14 +233,41 @@ cv::Mat zqVisionImageProcessor::readImageFile(int refSize, const QString& path)
     return zqImageHelper::matFromQImage(onContrast(readPicture(refSize, path)));
 }
 
+/// JPEG and plain PNG files never lie in memory as a whole: those of 8 bits a colour, neither grey nor of few colours,
+/// that come line by line.
+static bool isReadInPassing(const QString& path)
+{
+    constexpr int Depth = 24, Colours = 25, Interlace = 28, End = 29; // places in a PNG file's beginning
+    QFile file(path);
+    const QByteArray start = file.open(QIODevice::ReadOnly) ? file.read(End) : QByteArray();
+    if (!start.startsWith("\x89PNG") || start.size() < End)
+        return start.startsWith("\xFF\xD8");
+    return start[Depth] == 8 && (start[Colours] == 2 || start[Colours] == 6) && start[Interlace] == 0;
+}
+
+QString zqVisionImageProcessor::whyTooLarge(const QString& path)
+{
+    const QSize size = QImageReader(path).size();
+    const int most = isReadInPassing(path) ? MostMegapixelsInPassing : MostMegapixels;
+    const double megapixels = double(size.width()) * size.height() / 1e6;
+    if (megapixels <= most)
+        return {};
+    return QCoreApplication::translate(
+        "zqVisionImageProcessor", "%1 is too large: it has %2 million pixels, and up to %3 million can be read.")
+        .arg(QFileInfo(path).fileName())
+        .arg(std::ceil(megapixels), 0, 'f', 0)
+        .arg(most);
+}
+
 QImage zqVisionImageProcessor::readPicture(int refSize, const QString& path)
 {
-    QImageReader reader(path);
-    const QSize size = reader.size();
-    if (qint64(size.width()) * size.height() > MostPixels) {
-        qWarning() << "The picture is too large:" << path << size;
+    const QString refusal = whyTooLarge(path);
+    if (!refusal.isEmpty()) {
+        qWarning().noquote() << refusal;
         return {};
     }
+    QImageReader reader(path);
+    const QSize size = reader.size();
     if (std::max(size.width(), size.height()) > refSize)
         reader.setScaledSize(size.scaled(refSize, refSize, Qt::KeepAspectRatio).expandedTo({1, 1}));
     reader.setAutoTransform(true); // photos that lie on their side

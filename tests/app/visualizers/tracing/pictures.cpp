@@ -246,6 +246,41 @@ TEST(TracedPicture, IsUprightAndStandsOutFromItsGround)
     EXPECT_NEAR(upright.width, 0.2, 0.05);
 }
 
+TEST(TracedPicture, MayHaveAsManyPixelsAsAnyPhoto)
+{
+    const QTemporaryDir folder;
+    const auto write = [&](const char* name, const QByteArray& bytes) {
+        QFile file(folder.filePath(name));
+        EXPECT_TRUE(file.open(QIODevice::WriteOnly));
+        file.write(bytes);
+        return file.fileName();
+    };
+    // A small photo that claims to have 108 million: the rest of it is missing, and grey.
+    QByteArray bytes;
+    QBuffer buffer(&bytes);
+    ASSERT_TRUE(QImage(8, 8, QImage::Format_RGB32).save(&buffer, "JPG"));
+    const int size = bytes.indexOf("\xFF\xC0") + 5;
+    const QString photo = write("photo.jpg", bytes.replace(size, 4, QByteArray::fromHex("23282ee0")));
+    EXPECT_EQ(Processor::readPicture(480, photo).size(), QSize(480, 360));
+
+    const struct
+    {
+        const char* header; ///< width, height, depth, colours and so on, and their checksum
+        bool isTaken;
+    } cases[] = {
+        {"00004e2000002ee00802000000f64c833f", true}, // 240 million
+        {"00004e20000032c8080600000032af6589", false}, // 260 million
+        {"00002ee0000023280800000000e8422e34", false}, // 108 million, but grey
+        {"00002ee000002328100200000012db3afc", false}, // 16 bits a colour
+        {"00002ee0000023280802000001354cd629", false}, // interlaced
+    };
+    for (const auto& [header, isTaken] : cases) {
+        const QString path = write(
+            "a.png", QByteArray::fromHex("89504e470d0a1a0a0000000d49484452" + QByteArray(header) + "0000000849444154"));
+        EXPECT_EQ(Processor::whyTooLarge(path).isEmpty(), isTaken) << header;
+    }
+}
+
 TEST(TracedPicture, HasNoSpecksOfItsCompression)
 {
     const QTemporaryDir folder;
