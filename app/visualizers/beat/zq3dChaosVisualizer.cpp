@@ -2,6 +2,7 @@
 
 #include "SceneCamera.h"
 #include "zqColorUtil.h"
+#include "zqFollow.h"
 #include "zqMaths.h"
 #include "zqMusic.h"
 #include "zqTurn.h"
@@ -31,6 +32,7 @@ constexpr ChaosPlan ChaosPlans[] = {
 constexpr int PiecesPerLoop = 80;
 constexpr float RingWidth = 0.1f;
 constexpr float PulseLength = 1.0f / 8; ///< of the beat
+constexpr float LevelSeconds = 0.1f; ///< raw, the loops tremble
 
 /// From quiet to loud, each third of the way from one colour to another.
 constexpr unsigned LevelColors[][2] = {{0x0000FF, 0x0066FF}, {0x0066FF, 0x00FF66}, {0x0066FF, 0xFF0066}};
@@ -61,7 +63,7 @@ zq3dChaosVisualizer::zq3dChaosVisualizer(Kind kind)
 void zq3dChaosVisualizer::onUpdate(zqSoundData* soundData, float seconds)
 {
     zqVantrelVisualizer::onUpdate(soundData, seconds);
-    m_level.update(zqMaths::normExp(m_music.level, 1), seconds);
+    follow(m_level, zqMaths::normExp(m_music.level, 1), seconds, LevelSeconds);
     m_mids.update(
         zqMaths::normLog(std::accumulate(&m_music.bands[5], &m_music.bands[10], 0.0f) / 5, 0.8333333f), seconds);
 }
@@ -81,7 +83,7 @@ void zq3dChaosVisualizer::draw()
     const bool isPulse = isStepRunning(0, Ring) && stepProgress(0, Ring) < PulseLength;
     // A turn takes two beats, so every other pulse is half as high.
     const float pulse = isPulse ? 1 - stepProgress(0, Turns + 1) : 0;
-    const float reach = plan.reach + plan.reachOfPulse * pulse + plan.reachOfLevel * m_level.value();
+    const float reach = plan.reach + plan.reachOfPulse * pulse + plan.reachOfLevel * m_level;
     for (int bundle = 0; bundle < plan.bundles; ++bundle) {
         for (zqAnimatedAngle& angle : m_angles[bundle])
             turn(angle);
@@ -111,7 +113,7 @@ zqVec3 zq3dChaosVisualizer::pointOfLoop(int bundle, float reach, float way) cons
 {
     const bool isBack = way > 0.5f;
     const float out = 1 - std::fabs(2 * way - 1); // 0 in the middle, 1 at the tip
-    const float hub = 0.01f + 0.05f * m_level.value(); // the loops leave the middle from here
+    const float hub = 0.01f + 0.05f * m_level; // the loops leave the middle from here
     const float x = (hub + reach * out) * (1 - ChaosPlans[m_kind].shrink * float(bundle));
     if (m_kind == Spirals) {
         const float radius = zqMaths::normLog(out, 0.5f) * (1 - out) * (reach + 0.5f) * 0.2f * m_mids.value();
@@ -130,11 +132,10 @@ zqVec3 zq3dChaosVisualizer::pointOfLoop(int bundle, float reach, float way) cons
 unsigned zq3dChaosVisualizer::colorAt(const zqVec3& place) const
 {
     const float distance = place.magnitude();
-    const float level = m_level.value();
-    unsigned color = colorOfLevel(level);
+    unsigned color = colorOfLevel(m_level);
     if (distance > 0.9f)
         color = 0x6600FF;
-    else if (distance > 0.6f * (1 - level) && distance < 0.65f * (1 - level))
+    else if (distance > 0.6f * (1 - m_level) && distance < 0.65f * (1 - m_level))
         color = 0xFFFF00;
     if (isStepRunning(0, Ring) && std::fabs(distance - stepProgress(0, Ring)) < RingWidth)
         color = 0x00FF00;

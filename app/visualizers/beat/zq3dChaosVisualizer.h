@@ -39,6 +39,6 @@ private:
 
     Kind m_kind;
     std::array<std::array<zqAnimatedAngle, 3>, MostBundles> m_angles; ///< about Z, Y and X
-    zqSinkingLevel m_level{1}; ///< 0 to 1
+    float m_level = 0; ///< 0 to 1
     zqSinkingLevel m_mids; ///< 0 to 1
 };

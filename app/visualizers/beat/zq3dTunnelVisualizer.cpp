@@ -1,6 +1,8 @@
 #include "zq3dTunnelVisualizer.h"
 
 #include "SceneCamera.h"
+#include "zqFollow.h"
+#include "zqLoudness.h"
 #include "zqMaths.h"
 
 #include <cmath>
@@ -10,9 +12,12 @@ namespace {
 constexpr float TunnelPassBeats = 1.6f; ///< from the far end to the viewer
 constexpr float MinWidth = 0.3f;
 constexpr float MinHeight = 0.21f;
-constexpr float MaxSize = 1.99f;
+constexpr float MaxSize = 1.999f;
+constexpr float FullSize = 1.99f; ///< of the side that no step chooses: it may still grow
 constexpr float TunnelMinDepth = 0.4f;
 constexpr float TunnelMaxDepth = 1.5f;
+constexpr float RiseSeconds = 0.05f; ///< of the level; raw, the colours tremble
+constexpr float FallSeconds = 0.15f;
 constexpr unsigned Unlit = 0x444444;
 
 unsigned levelColor(float level)
@@ -34,7 +39,8 @@ zq3dTunnelVisualizer::zq3dTunnelVisualizer()
 void zq3dTunnelVisualizer::onUpdate(zqSoundData* soundData, float seconds)
 {
     zqVantrelVisualizer::onUpdate(soundData, seconds);
-    m_level.update(zqMaths::normExp(zqLoudness::of(m_music).full(), 0.8333333f), seconds);
+    const float level = zqMaths::normExp(zqLoudness::of(m_music).full(), 0.8333333f);
+    follow(m_level, level, seconds, level > m_level ? RiseSeconds : FallSeconds);
 }
 
 void zq3dTunnelVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)
@@ -51,9 +57,9 @@ void zq3dTunnelVisualizer::setupNextStepForAnimAndFamily(int, int family, int st
 void zq3dTunnelVisualizer::chooseSize(bool isWidth)
 {
     if (isWidth)
-        m_newSize = {zqMaths::rndFloatBetweenWithInterval(MinWidth, MaxSize, m_newSize.width, 60, 90), MaxSize};
+        m_newSize = {zqMaths::rndFloatBetweenWithInterval(MinWidth, MaxSize, m_newSize.width, 60, 90), FullSize};
     else
-        m_newSize = {MaxSize, zqMaths::rndFloatBetweenWithInterval(MinHeight, MaxSize, m_newSize.height, 60, 90)};
+        m_newSize = {FullSize, zqMaths::rndFloatBetweenWithInterval(MinHeight, MaxSize, m_newSize.height, 60, 90)};
 }
 
 void zq3dTunnelVisualizer::draw()
@@ -80,11 +86,11 @@ void zq3dTunnelVisualizer::drawFrame(const zqFlight::Ring& ring, const Size& siz
         float y;
         bool isLit; ///< on the way to here
     };
-    const float top = 2 * m_level.value() - 1;
+    const float top = 2 * m_level - 1;
     const Mark marks[] = {{-1, -1, false}, {-0.8f, -1, true}, {-0.1f, -1, false}, {0.1f, -1, true}, {0.8f, -1, false},
         {1, -1, true}, {1, top, true}, {1, 1, false}, {0.8f, 1, true}, {0.1f, 1, false}, {-0.1f, 1, true},
         {-0.8f, 1, false}, {-1, 1, true}, {-1, top, false}, {-1, -1, true}};
-    const unsigned lit = levelColor(m_level.value());
+    const unsigned lit = levelColor(m_level);
     constexpr int Pieces = int(std::size(marks)) - 1;
     drawLine(Pieces, [&](float way) {
         const Mark& mark = marks[std::lround(way * Pieces)];

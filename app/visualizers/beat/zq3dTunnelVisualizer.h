@@ -2,7 +2,6 @@
 
 #include "zqFlight.h"
 #include "zqGliding.h"
-#include "zqLoudness.h"
 
 /// A flight through a winding tunnel of frames whose sides show how loud it is. The beat bends the tunnel, and new
 /// frames come in other sizes.
@@ -41,7 +40,7 @@ private:
     zqGliding<Tunnel> m_tunnel;
     zqFlight::Path m_path;
     zqFlight m_flight;
-    Size m_newSize{1.99f, 1.99f}; ///< of frames that begin now
+    Size m_newSize{1.999f, 1.999f}; ///< of frames that begin now
     std::array<Size, zqFlight::Rings> m_sizes;
-    zqSinkingLevel m_level; ///< 0 to 1
+    float m_level = 0; ///< 0 to 1
 };
