@@ -38,11 +38,12 @@ void zqVantrelVisualizer::onShouldStart()
 void zqVantrelVisualizer::onUpdate(zqSoundData* soundData, float seconds)
 {
     m_events.update(soundData, seconds);
-    if (m_events.silenceStarted || m_events.silenceEnded) {
+    if (m_events.silenceStarted || m_events.silenceEnded)
         m_timers.reinit();
-        if (!m_events.silent || m_music.hasHeardMusic)
-            onSilenceChanged(m_events.silent);
-    }
+    const bool isPause = m_events.silent && m_music.hasHeardMusic;
+    if (m_events.silent ? isPause && !m_isPause : m_events.silenceEnded)
+        onSilenceChanged(m_events.silent);
+    m_isPause = isPause;
     m_calm = clamp01(m_calm + (m_events.silent ? CalmPerSecond : -CalmPerSecond) * seconds);
     if (m_restsInSilence && m_events.silent)
         return;

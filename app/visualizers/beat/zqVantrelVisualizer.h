@@ -77,6 +77,7 @@ private:
     std::vector<Steps> m_steps; ///< by family
     std::vector<zqStepFollower*> m_followers;
     zqSoundEventUtil m_events;
+    bool m_isPause = false; ///< silence after music, also if that played while another figure was on show
     float m_calm = 1;
     zqAnimTimerUtil m_timers;
 };

@@ -141,6 +141,18 @@ TEST_F(BeatSteps, KnowASilenceBetweenSongsWhereTheyBegin)
     EXPECT_EQ(update(1).front(), 's');
 }
 
+TEST_F(BeatSteps, KnowAPauseAfterMusicThatPlayedWhileTheyWereNotOnShow)
+{
+    setSilent(true);
+    figure = &stage.show<StepRecorder>();
+    update(8);
+    figure->stop();
+    settable(music()->music()).hasHeardMusic = true;
+    figure->log.clear();
+    figure->start();
+    EXPECT_EQ(update(3), "s..");
+}
+
 TEST_F(BeatSteps, BeginAnewWithEveryStart)
 {
     figure->duration = 60;
