@@ -6,8 +6,7 @@
 
 #include <cmath>
 
-static constexpr int SymmetryPieces = 64; ///< of a whip and its mirror image
-static constexpr float ShownPoints = zqElasticLine::Points - 2; ///< the driven tip stays in the dark
+static constexpr int ShownPieces = zqElasticLine::Points - 2; ///< the driven tip stays in the dark
 static constexpr float Speed = 0.45f; ///< of the whips: faster, and the eye sees only flicker
 static constexpr float CalmStrength = 0.04f;
 static constexpr float WheelSpeed = 2; ///< of the colours and the first pushes, by that of the figure
@@ -93,14 +92,14 @@ void zq2dSymmetryVisualizer::drawWithMirrorImage(const zqElasticLine& whip, cons
 {
     const unsigned rootColor = zqColorUtil::colorHSV(look.hue, 1, 1);
     const unsigned tipColor = zqColorUtil::colorHSV(look.hue + look.hueWay, 1, 1);
-    drawLine(SymmetryPieces, [&](float way) {
-        const float side = 2 * way - 1;
-        const float place = std::fabs(side);
-        zqVec2 point = whip.at(place * ShownPoints) * look.scale;
-        point.y = std::copysign(1.0f, side) * point.y;
+    drawLine(2 * ShownPieces, [&](float way) {
+        const int place = int(std::lround((2 * way - 1) * ShownPieces)); // below 0 on the mirror image
+        const int i = std::abs(place);
+        zqVec2 point = whip[i] * look.scale;
+        point.y = place < 0 ? -point.y : point.y;
         point.x += look.distance;
         point.rotate(look.angle);
-        return Vertex{{point.x, point.y, 0},
-            zqColorUtil::mix(rootColor, tipColor, place * ShownPoints / (zqElasticLine::Points - 1))};
+        return Vertex{
+            {point.x, point.y, 0}, zqColorUtil::mix(rootColor, tipColor, float(i) / (zqElasticLine::Points - 1))};
     });
 }

@@ -1,6 +1,5 @@
 #include "zq3dAutoDrawVisualizer.h"
 
-#include "zqColorUtil.h"
 #include "zqLineColors.h"
 #include "zqMaths.h"
 #include "zqRandomGenerator.h"
@@ -66,7 +65,7 @@ const Plan& planOf(zq3dAutoDrawVisualizer::Kind kind)
                 {Fifth, 0, 4, 6, 6, 1, 5}, {Fifth, 1, 5, 4, 4, 2, 4}},
             {{0, First, 2}, {0, Second}, {0, Fourth}, {0, Colors}, {0, Fifth}}, {{1}, {1}, {}, {1}, {2}, {2, 2}}},
         {2, 170, 12, {{Second, 0, 3, 4, 4, 0, 4}, {Third, 0, 4, 4, 4, 1, 5}, {Third, 1, 5, 4, 4, 2, 4}},
-            {{0, First}, {0, Second}, {0, Third}, {0, Colors}}, {{1, 4}, {1}, {2, 0.5f}, {}, {}, {1}}},
+            {{0, First}, {0, Second}, {0, Third}, {0, Colors}}, {{1, 4}, {1}, {2, 0.5f}, {}, {}, {2}}},
     };
     return Plans[kind];
 }
@@ -76,7 +75,6 @@ const Plan& planOf(zq3dAutoDrawVisualizer::Kind kind)
 zq3dAutoDrawVisualizer::zq3dAutoDrawVisualizer(Kind kind)
     : m_kind(kind)
     , m_pens(size_t(planOf(kind).pens))
-    , m_reach(this, {{&Reach::distance, First}})
 {
     m_is3d = true;
     setTriggers(planOf(kind).triggers);
@@ -87,7 +85,7 @@ zq3dAutoDrawVisualizer::zq3dAutoDrawVisualizer(Kind kind)
 void zq3dAutoDrawVisualizer::reset()
 {
     m_swinging = 0;
-    m_reach.set({});
+    m_distance = 1;
     for (int i = 0; i < int(m_pens.size()); ++i) {
         const float start = float(i) * 0.4f * zqMaths::Pi; // no pen stands on the axis that it turns about
         const float side = i % 2 == 0 ? -1 : 1;
@@ -122,14 +120,14 @@ void zq3dAutoDrawVisualizer::setupNextStepForAnimAndFamily(int, int family, int 
     }
 }
 
-/// The second angle, then the third, then the first; the pens draw a spiral from far out to near the middle, or back.
+/// The second angle, then the third, then the first; the pens draw large circles, then small ones.
 void zq3dAutoDrawVisualizer::swingNextAngle()
 {
     m_swinging = (m_swinging + 1) % PenAngles;
     for (Pen& pen : m_pens)
         for (int i = 0; i < PenAngles; ++i)
             pen.angles[i].speed = i == m_swinging ? speedForTurns(8, 16) : 0;
-    m_reach.target().distance = m_reach.now().distance < 1 ? 1 : NearDistance;
+    m_distance = m_distance < 1 ? 1 : NearDistance;
 }
 
 void zq3dAutoDrawVisualizer::startSpins(int family, int step, Pen& pen) const
@@ -157,18 +155,16 @@ void zq3dAutoDrawVisualizer::draw()
 
 void zq3dAutoDrawVisualizer::write()
 {
-    const float distance = m_reach.shown().distance;
     for (size_t i = 0; i < m_pens.size(); ++i) {
         const bool isInner = m_kind == TwoPens && i == 1;
-        write(m_pens[i], isInner ? SecondPenDistance : m_lastDistance, isInner ? SecondPenDistance : distance);
+        write(m_pens[i], isInner ? SecondPenDistance : m_distance);
         for (zqAnimatedAngle& angle : m_pens[i].angles)
             turn(angle);
     }
-    m_lastDistance = distance;
 }
 
 /// The pen moves far in a frame: points between keep its line round.
-void zq3dAutoDrawVisualizer::write(Pen& pen, float fromDistance, float toDistance)
+void zq3dAutoDrawVisualizer::write(Pen& pen, float distance)
 {
     for (int i = 0; i < PointsPerFrame; ++i) {
         const float part = float(i) / PointsPerFrame;
@@ -178,7 +174,6 @@ void zq3dAutoDrawVisualizer::write(Pen& pen, float fromDistance, float toDistanc
         };
         const zqTurn pose = m_kind == OneAngle ? zqTurn().turnedX(swung(0)).turnedY(swung(1)).turnedZ(swung(2))
                                                : zqTurn().turnedZ(swung(0)).turnedY(swung(2)).turnedX(swung(1));
-        const float distance = zqColorUtil::lerpF(fromDistance, toDistance, part);
         pen.trail.push({pose({0, 0, distance}), PenColors[pen.color]});
     }
 }

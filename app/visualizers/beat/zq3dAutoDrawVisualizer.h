@@ -1,7 +1,7 @@
 #pragma once
 
-#include "zqGliding.h"
 #include "zqTrail.h"
+#include "zqVantrelVisualizer.h"
 
 #include <array>
 #include <vector>
@@ -34,10 +34,6 @@ private:
         zqVec3 place;
         unsigned color = 0;
     };
-    struct Reach
-    {
-        float distance = 1; ///< of the pens from the middle
-    };
     struct Pen
     {
         int color = 0; ///< in the table of colours
@@ -48,12 +44,11 @@ private:
     void swingNextAngle();
     void startSpins(int family, int step, Pen& pen) const;
     void write();
-    void write(Pen& pen, float fromDistance, float toDistance);
+    void write(Pen& pen, float distance);
     void drawTrail(const Pen& pen);
 
     Kind m_kind;
     std::vector<Pen> m_pens;
-    zqGliding<Reach> m_reach;
-    float m_lastDistance = 1;
+    float m_distance = 1; ///< of the pens from the middle
     int m_swinging = 0; ///< the angle that OneAngle swings
 };

@@ -30,7 +30,7 @@ struct Kind
     const Fold* fold; ///< none: as it was
     float otherEdge; ///< by 1.2 times the edge and a little more
     bool isOneWay; ///< the stripe runs outwards only
-    bool twistsOn = false; ///< ends a twist that was stopped, in place of rolling
+    bool twistsBack = false; ///< both halves, in place of rolling
 };
 constexpr Kind AllKinds[] = {
     {0xFFFF00, 0x0066FF, 20, 0, &Pyramids, 1, false},
@@ -84,7 +84,9 @@ zq3dCornersVisualizer::zq3dCornersVisualizer()
 void zq3dCornersVisualizer::onSilenceChanged(bool isSilent)
 {
     m_tilt.speed = isSilent ? 0 : 0.02f;
-    m_lean.speed = m_roll.speed = m_twist.speed = isSilent ? 0 : 0.01f;
+    m_lean.speed = m_roll.speed = isSilent ? 0 : 0.01f;
+    for (Half& half : m_halves)
+        half.twist.speed = m_roll.speed;
 }
 
 void zq3dCornersVisualizer::setupNextStepForAnimAndFamily(int, int family, int step)
@@ -111,10 +113,12 @@ void zq3dCornersVisualizer::chooseKind(int kind)
 
 void zq3dCornersVisualizer::twist()
 {
-    if (const Fold* fold = AllKinds[m_figure.now().kind].fold) {
-        m_fullTwist = fold->twist;
-        headFor(m_twist, m_fullTwist, speedForTurns(1, 16));
-    }
+    const Fold* fold = AllKinds[m_figure.now().kind].fold;
+    if (!fold)
+        return;
+    m_halves[1].goal = fold->twist;
+    for (Half& half : m_halves)
+        headFor(half.twist, half.goal, speedForTurns(1, 16));
 }
 
 void zq3dCornersVisualizer::startTurn(int step)
@@ -122,13 +126,19 @@ void zq3dCornersVisualizer::startTurn(int step)
     if (isSilent())
         return;
     const float speed = speedForTurns(4, 16);
-    if (step == 2 && AllKinds[m_figure.now().kind].twistsOn) {
-        headFor(m_twist, m_fullTwist, speed);
-        return;
+    if (step == 0) {
+        reverse(m_tilt, speed);
+        m_lean.speed = 0;
+    } else if (step == 1) {
+        reverse(m_lean, speed);
+        for (Half& half : m_halves)
+            half.twist.speed = 0;
+    } else if (AllKinds[m_figure.now().kind].twistsBack) {
+        for (Half& half : m_halves)
+            reverse(half.twist, speed);
+    } else {
+        reverse(m_roll, speed);
     }
-    reverse(step == 0 ? m_tilt : step == 1 ? m_lean : m_roll, speed);
-    if (step < 2)
-        (step == 0 ? m_lean : m_twist).speed = 0;
 }
 
 void zq3dCornersVisualizer::fold()
@@ -158,9 +168,20 @@ void zq3dCornersVisualizer::draw()
     const Figure figure = m_figure.shown();
     for (int i = 0; i < int(std::size(Corners)); ++i)
         drawCorner(i, figure);
-    for (zqAnimatedAngle* angle : {&m_tilt, &m_lean, &m_roll, &m_twist})
+    for (zqAnimatedAngle* angle : {&m_tilt, &m_lean, &m_roll})
         turn(*angle);
-    settle(m_twist, m_fullTwist);
+    for (Half& half : m_halves) {
+        turn(half.twist);
+        stopNearGoal(half);
+    }
+}
+
+/// Past a whole turn the goal isn't near: a twist that sets out backwards goes all the way round.
+void zq3dCornersVisualizer::stopNearGoal(Half& half) const
+{
+    constexpr float NearSteps = 4.5f;
+    if (std::fabs(half.goal - half.twist.value) < NearSteps * half.twist.speed * pace())
+        half.twist = {half.goal, 0, half.twist.direction};
 }
 
 /// Every other thread is drawn backwards, so that the beam goes on where it is.
@@ -168,7 +189,7 @@ void zq3dCornersVisualizer::drawCorner(int i, const Figure& figure)
 {
     const Corner& corner = Corners[i];
     const Kind& kind = AllKinds[figure.kind];
-    const float twist = corner.side > 0 ? m_twist.value : 0;
+    const float twist = m_halves[corner.side > 0 ? 1 : 0].twist.value;
     const zqTurn turned
         = zqTurn().turned(Diagonal, twist + m_roll.value).turned(Across, m_tilt.value).turned(ThirdAxis, m_lean.value);
     for (int thread = 0; thread < Threads; ++thread) {

@@ -36,18 +36,24 @@ private:
         float edge = 1;
         float otherEdge = 1;
     };
+    /// The three corners at one end of the diagonal.
+    struct Half
+    {
+        zqAnimatedAngle twist; ///< about the diagonal
+        float goal = 0; ///< where the twist ends
+    };
     void chooseKind(int kind);
     void twist();
     void startTurn(int step);
     void fold();
     void stretch();
     void slideStripe();
+    void stopNearGoal(Half& half) const;
     void drawCorner(int i, const Figure& figure);
 
     zqGliding<Figure> m_figure;
     zqAnimatedAngle m_tilt{0.6f, 0.01f, 1}; ///< about an axis across the diagonal
     zqAnimatedAngle m_lean{0.4f, 0.02f, 1}; ///< about the third axis
     zqAnimatedAngle m_roll; ///< about the diagonal
-    zqAnimatedAngle m_twist; ///< of the one half against the other, about the diagonal
-    float m_fullTwist = 0; ///< where it ends
+    std::array<Half, 2> m_halves;
 };

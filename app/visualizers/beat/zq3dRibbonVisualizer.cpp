@@ -1,6 +1,5 @@
 #include "zq3dRibbonVisualizer.h"
 
-#include "zqClamp.h"
 #include "zqMaths.h"
 #include "zqTurn.h"
 
@@ -12,7 +11,6 @@ constexpr float RibbonTurnBeats = 16;
 constexpr float RibbonLoudMusic = 0.3f; ///< of the first reactor's level
 constexpr float FanAngles[] = {0.3f, 0.05f, 2 * zqMaths::Pi / 7, 0.5f, 0.1f}; ///< from ribbon to ribbon
 constexpr int FullCircle = 2; ///< of them; the ribbons begin as a star
-constexpr float RestPerSecond = 2;
 
 constexpr int RibbonPieces = 120;
 constexpr unsigned FarColor = 0x444444;
@@ -102,6 +100,7 @@ void zq3dRibbonVisualizer::draw()
     move();
 }
 
+/// In silence the curves lie flat.
 zqVec3 zq3dRibbonVisualizer::pointOf(const Curve& curve, float way) const
 {
     const float a = std::cos(2 * zqMaths::Pi * curve.cosine * way + m_cosinePhase.value);
@@ -111,8 +110,8 @@ zqVec3 zq3dRibbonVisualizer::pointOf(const Curve& curve, float way) const
     const float aside = (1 - way) * curve.offset - 0.005f * std::cos(zqMaths::Pi * curve.ripple * way);
     const float tail = zqColorUtil::lerpF(1, 0.8f, std::max(0.0f, way - 0.7f) / 0.3f);
 
-    const float x = (0.4f * a * a + 0.3f * b * b + aside) * (1 - 0.1f * m_rest) - 0.09f * way * bent * bent;
-    const float y = (0.4f * a + 0.3f * b + aside) * (1 - 0.9f * m_rest) - 0.04f * way * bentToo * bentToo;
+    const float x = (0.4f * a * a + 0.3f * b * b + aside) * (isSilent() ? 0.9f : 1) - 0.09f * way * bent * bent;
+    const float y = (0.4f * a + 0.3f * b + aside) * (isSilent() ? 0.1f : 1) - 0.04f * way * bentToo * bentToo;
     return {x * tail, y * tail, (1 - std::log10(1 + 99 * way) / 2) * curve.depth};
 }
 
@@ -124,6 +123,4 @@ void zq3dRibbonVisualizer::move()
         turn(fold.angle);
         settle(fold.angle, fold.target);
     }
-    const float way = RestPerSecond * seconds();
-    m_rest = clamp01(m_rest + (isSilent() ? way : -way));
 }

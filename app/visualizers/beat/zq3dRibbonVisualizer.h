@@ -52,5 +52,4 @@ private:
     zqAnimatedAngle m_cosinePhase{0, 0.05f, 1};
     zqAnimatedAngle m_sinePhase{0, 0.05f, -1};
     zqAnimatedAngle m_turn{0, 0.03f, 1};
-    float m_rest = 0; ///< 0 with music; in silence 1: the curves lie flat
 };

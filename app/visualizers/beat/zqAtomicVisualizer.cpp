@@ -42,7 +42,7 @@ zqAtomicVisualizer::zqAtomicVisualizer()
 {
     m_is3d = true;
     m_scan.cornerDwell = 1;
-    std::vector<Trigger> triggers = {{0, Layouts}};
+    std::vector<Trigger> triggers;
     for (int i = 0; i < Orbits; ++i) {
         triggers.push_back({i, Poses});
         triggers.push_back({i, Tails, i == 3 || i == 5 ? 2 : 1});
@@ -55,6 +55,7 @@ zqAtomicVisualizer::zqAtomicVisualizer()
         m_orbits.target(i).color = AtomicColors[i];
         m_orbits.set(m_orbits.target(i), i);
     }
+    triggers.push_back({0, Layouts}); // last: shapes and tilts of a beat follow the same layout
     setTriggers(std::move(triggers));
     setSteps({{6, 2}, {2, 2}, {1, 1}});
 }
