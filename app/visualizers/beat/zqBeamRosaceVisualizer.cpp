@@ -13,8 +13,8 @@ constexpr unsigned Wheel[] = {0xFF0000, 0xFF6600, 0xFF9900, 0xFFFF00, 0x66FF00, 
 
 constexpr int Strokes = 7;
 constexpr int StrokePieces = 240;
-constexpr float RosaceHalfLength = 0.9f;
-constexpr float RosaceBend = 0.45f;
+constexpr float RosaceHalfLength = 0.98f;
+constexpr float RosaceBend = 0.5f;
 constexpr float OddDash = 1.4f; ///< every second stroke has longer dashes, the others have shorter ones
 
 unsigned wheelColor(int i)

@@ -24,8 +24,8 @@ constexpr SnakePalette SnakePalettes[] = {
 
 constexpr int SnakePieces = 200; ///< from end to end
 constexpr float SnakeStep = 0.004f; ///< between points: a single line is faint with fewer
-constexpr float SnakeHalfLength = 0.88f;
-constexpr float SnakeBend = 0.44f;
+constexpr float SnakeHalfLength = 1;
+constexpr float SnakeBend = 0.5f;
 constexpr float Dash = 1.8f; ///< of every two pieces
 constexpr float GapShade = 0.9f;
 constexpr float LightReach = 0.3f; ///< of the way from end to end

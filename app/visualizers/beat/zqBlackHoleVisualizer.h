@@ -37,7 +37,7 @@ private:
     /// What a ring keeps on its way.
     struct Look
     {
-        int band = 2;
+        int band = 0;
         int palette = 0;
     };
     void turnRays();

@@ -29,7 +29,6 @@ zqSpectrumMountainVisualizer::zqSpectrumMountainVisualizer()
     : m_look(this, {{&Look::hue, Hues}})
 {
     m_is3d = true;
-    m_isFramed = true;
     m_scan.isOrdered = false;
     m_fps = 60;
     m_stepsPerSecond = 60;
@@ -56,7 +55,7 @@ void zqSpectrumMountainVisualizer::hear(Range& range, float seconds) const
     Heights heights;
     for (int i = 0; i < Peaks; ++i) {
         const auto from = spectrum.begin() + first + i * range.binsPerPeak;
-        const float level = liftedLevel(*std::max_element(from, from + range.binsPerPeak), 1, 6);
+        const float level = *std::max_element(from, from + range.binsPerPeak);
         heights[i] = range.levels[i].update(isSilent() ? 0 : level, seconds);
     }
     range.heights.push(heights);

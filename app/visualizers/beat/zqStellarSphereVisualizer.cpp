@@ -10,14 +10,14 @@
 
 namespace {
 
-/// Where the spheres rest, radians. Their own turns differ, so that when they fold, one at least faces the viewer.
+/// Where the spheres rest, radians.
 struct Poses
 {
     float spins[3];
     float turns[3];
 };
-constexpr Poses Crossed = {{0, zqMaths::Pi / 2, zqMaths::Pi / 3}, {0, zqMaths::Pi / 3, zqMaths::Pi / 2}};
-constexpr Poses Even = {{0, zqMaths::Pi / 3, 2 * zqMaths::Pi / 3}, {0, zqMaths::Pi / 3, 2 * zqMaths::Pi / 3}};
+constexpr Poses Crossed = {{0, zqMaths::Pi / 2, zqMaths::Pi / 3}, {0, 0, zqMaths::Pi / 2}};
+constexpr Poses Even = {{0, zqMaths::Pi / 3, 2 * zqMaths::Pi / 3}, {0, 0, 0}};
 
 struct Mode
 {
@@ -36,8 +36,8 @@ constexpr int Meridians = 12;
 constexpr int HalfOfThem = Meridians / 2;
 constexpr int StellarPieces = 24;
 constexpr float ShortestRadius = 0.05f; ///< of a meridian that is drawn
-constexpr float RoomInFront = 17; ///< for meridians of all spheres, in the time of a frame ...
-constexpr float NoMoreRoom = 20; ///< ... and where every other one has gone
+constexpr float RoomInFront = 18; ///< for meridians of all spheres, in the time of a frame ...
+constexpr float NoMoreRoom = 21; ///< ... and where every other one has gone
 constexpr float Rim = 0.05f; ///< of a half sphere, where a meridian comes to the front
 
 /// 1 in the middle of a way from 0 to 1, 0 at its ends.
@@ -57,6 +57,8 @@ zqStellarSphereVisualizer::zqStellarSphereVisualizer()
     m_scan.startWait = 4;
     chooseColors(0);
     m_look.set(m_look.target());
+    for (Pose& pose : m_poses)
+        pose.spin.value = 0.1f;
     setTriggers({{0, Turns}, {1, Turns}, {2, Turns}, {0, Modes}, {0, GroupTurns}, {0, Shapes}, {0, ColorSets}});
     setSteps({{int(std::size(AllModes)), 8}, {2, 2}, {2, 1}, {1, 0.5f}, {2, 1}});
 }
