@@ -16,7 +16,7 @@ zqVec3 inPerspective(const zqVec3& point)
 {
     constexpr float EyeDistance = 2;
     const float scale = EyeDistance / (EyeDistance - point.z);
-    return {point.x * scale, point.y * scale, point.z};
+    return {point.x * scale, point.y * scale, 0};
 }
 
 static float treated(float level, int treatment)

@@ -26,7 +26,7 @@ public:
     virtual void drawLine(const std::vector<OLPoint>& line) = 0;
 };
 
-/// Seen from before the picture. Depth 0 keeps its size.
+/// Seen from before the picture, where depth 0 keeps its size. The result is flat: the user turns the picture.
 zqVec3 inPerspective(const zqVec3& point);
 
 /// What the figures of all generators have in common: angles that turn all the time, with the beat where they are

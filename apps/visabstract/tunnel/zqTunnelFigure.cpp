@@ -59,7 +59,7 @@ void zqTunnelFigure::fly(const zqTunnelData& data)
     for (int i = 0; i < m_ringCount; ++i) {
         Ring& ring = m_rings[i];
         const float last = ring.depth;
-        ring.depth = (float(i) + 0.5f) / float(m_ringCount) - m_way;
+        ring.depth = -float(i) / float(m_ringCount) - m_way;
         ring.depth -= std::floor(ring.depth);
         if (std::fabs(ring.depth - last) > 0.5f)
             ring = {MelodySides[pitch() % 4], 0, ring.depth};

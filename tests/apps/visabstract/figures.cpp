@@ -278,6 +278,18 @@ TEST(Tunnel, IsMadeOfClosedRings)
     }
 }
 
+TEST(Tunnel, FillsThePictureWhileItStandsHoweverLongItIs)
+{
+    for (const int length : {0, 100}) {
+        zqTunnelData data;
+        data.base.echoOffset = length;
+        zqTunnelFigure figure;
+        const Paper paper = drawn(figure, data);
+        EXPECT_NEAR(paper.reach(), 1, 0.01f) << length;
+        EXPECT_EQ(paper.largest([](const OLPoint& p) { return std::fabs(p.z); }), 0) << "turned, it would slide away";
+    }
+}
+
 TEST(Tunnel, ShapesARingWithTheMelodyAsItEnters)
 {
     constexpr int Square = 0, Triangle = 3;
