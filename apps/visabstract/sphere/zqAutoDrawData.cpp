@@ -20,8 +20,10 @@ zqVASpeed zqAutoDrawComData::rotateSpeed(int drawer, int axis) const
 
 zqVASpeed zqAutoDrawComData::drawSpeed(int drawer, int axis) const
 {
-    const int speed = int(std::lround(float(drawers[drawer].draw[axis]) / DrawStep));
-    return {speed, 1, base.bpmLink == BpmRotationDrawABC, false, PenHalvings[drawer]};
+    const auto& sliders = drawers[drawer].draw;
+    const int slider = axis < int(sliders.size()) ? sliders[axis] : 0;
+    return {
+        int(std::lround(float(slider) / DrawStep)), 1, base.bpmLink == BpmRotationDrawABC, false, PenHalvings[drawer]};
 }
 
 float zqAutoDrawComData::raggedness() const

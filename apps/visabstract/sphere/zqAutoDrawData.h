@@ -42,6 +42,7 @@ struct zqAutoDrawComData
     /// The music scales one trail, or all.
     bool isLoudnessLinked(int drawer) const;
     zqVASpeed rotateSpeed(int drawer, int axis) const;
+    /// Of a pen. Its z axis has no slider: only the beat turns it.
     zqVASpeed drawSpeed(int drawer, int axis) const;
     /// How far the pens jump off the ball from frame to frame: their mean variation, 0 to 1.
     float raggedness() const;

@@ -9,7 +9,7 @@
 static constexpr float QuietestTrail = 0.55f;
 static constexpr float SmallestTrail = 0.5f; ///< the music moves only what is beyond it
 static constexpr float VariationDepth = 0.5f; ///< of the ball, at 100 percent
-static constexpr float GlideFrames = 12; ///< from one distance of a pen to the next
+static constexpr float ThornRadius = 0.5f; ///< where each pen is for a frame when the beat gives it a new distance
 static constexpr float LongestStep = 0.07f; ///< of a pen, radians
 static constexpr float AgeError = 0.1f; ///< frames; the ages along a trail are sums
 static constexpr float RoomyCopies = 4; ///< more have shorter trails: a frame has no room for them
@@ -42,8 +42,11 @@ void zqAutoDrawFigure::onBeats(int list)
     for (Drawer& drawer : m_drawers) {
         if (list == RotateSigns)
             std::for_each(drawer.rotate.begin(), drawer.rotate.end(), turnBack);
-        else if (list == DrawSigns)
-            turnBack(drawer.draw[0]); // the other angle goes on, so that the pen takes a new way back
+        else if (list == DrawSigns) {
+            // The angle about y goes on, so that the pen takes a new way back.
+            turnBack(drawer.draw[0]);
+            turnBack(drawer.draw[2]);
+        }
     }
 }
 
@@ -64,7 +67,7 @@ void zqAutoDrawFigure::draw(const zqAutoDrawComData& settings, const zqVAMoment&
         if (data.isAtRest(i))
             continue;
         vary(drawer, data, data.drawers[i].rayVariation);
-        movePen(drawer, {data.drawSpeed(i, 0), data.drawSpeed(i, 1)});
+        movePen(drawer, {data.drawSpeed(i, 0), data.drawSpeed(i, 1), data.drawSpeed(i, 2)});
     }
     m_isVariationDue = false;
 
@@ -105,15 +108,11 @@ void zqAutoDrawFigure::vary(Drawer& drawer, const zqAutoDrawComData& data, int r
 
 void zqAutoDrawFigure::varyOnBeat(Drawer& drawer, const zqAutoDrawComData& data, int rayVariation)
 {
-    drawer.glide = std::min(1.0f, drawer.glide + pace() / GlideFrames);
-    if (m_isVariationDue) {
-        drawer.startRadius = drawer.radius;
-        drawer.glide = 0;
-        const bool isLevel = data.base.audioLink != 0 || rayVariation == 0;
-        drawer.goalRadius = isLevel ? 1 - VariationDepth * (1 - level()) : variedRadius(rayVariation);
-    }
-    const float way = drawer.glide * drawer.glide * (3 - 2 * drawer.glide);
-    drawer.radius = drawer.startRadius + (drawer.goalRadius - drawer.startRadius) * way;
+    drawer.radius = m_isVariationDue ? ThornRadius : drawer.beatRadius;
+    if (!m_isVariationDue)
+        return;
+    const bool isLevel = data.base.audioLink != 0 || rayVariation == 0;
+    drawer.beatRadius = isLevel ? 1 - VariationDepth * (1 - level()) : variedRadius(rayVariation);
 }
 
 /// Unless the beat moves the pen, its variation tells how far the trail follows the music.
@@ -127,7 +126,7 @@ float zqAutoDrawFigure::trailSize(const zqAutoDrawComData& data, int drawer) con
     return SmallestTrail + (size - SmallestTrail) * (1 + variation) / 2;
 }
 
-void zqAutoDrawFigure::movePen(Drawer& drawer, const std::array<zqVASpeed, 2>& speeds)
+void zqAutoDrawFigure::movePen(Drawer& drawer, const std::array<zqVASpeed, 3>& speeds)
 {
     for (size_t axis = 0; axis < speeds.size(); ++axis)
         turn(drawer.draw[axis], speeds[axis]);
@@ -136,7 +135,7 @@ void zqAutoDrawFigure::movePen(Drawer& drawer, const std::array<zqVASpeed, 2>& s
         return a.speed * a.direction;
     };
     // Where a pen is slow, so many places would be a bright spot.
-    const float speed = std::hypot(speedOf(drawer.draw[0]), speedOf(drawer.draw[1]));
+    const float speed = std::hypot(speedOf(drawer.draw[0]), speedOf(drawer.draw[1]), speedOf(drawer.draw[2]));
     const int steps = std::clamp(int(std::ceil(speed / LongestStep)), 1, MostPenSteps);
     for (int step = steps - 1; step >= 0; --step) {
         const float rest = float(step) / float(steps); // of this frame's way
@@ -145,7 +144,8 @@ void zqAutoDrawFigure::movePen(Drawer& drawer, const std::array<zqVASpeed, 2>& s
         };
         const zqVec3 place = zqVec3(0, 0, drawer.lastRadius + (drawer.radius - drawer.lastRadius) * (1 - rest))
                                  .rotate3d(zqVec3::X_VECTOR, angle(drawer.draw[0]))
-                                 .rotate3d(zqVec3::Y_VECTOR, angle(drawer.draw[1]));
+                                 .rotate3d(zqVec3::Y_VECTOR, angle(drawer.draw[1]))
+                                 .rotate3d(zqVec3::Z_VECTOR, angle(drawer.draw[2]));
         drawer.trail.push({place, pace() / float(steps)});
     }
 }

@@ -27,13 +27,11 @@ private:
     };
     struct Drawer
     {
-        std::array<zqAnimatedAngle, 2> draw; ///< of the pen, about x and y
+        std::array<zqAnimatedAngle, 3> draw; ///< of the pen, about x, y and z
         std::array<zqAnimatedAngle, 3> rotate; ///< of the trail
         float radius = 1; ///< of the pen's way
         float lastRadius = 1; ///< the same in the last frame
-        float startRadius = 1; ///< with the beat it glides from this ...
-        float goalRadius = 1; ///< ... to this
-        float glide = 1; ///< how far it has come, 0 to 1
+        float beatRadius = 1; ///< that the last beat gave it
 
         zqTrail<Footprint, TrailFrames * MostPenSteps + 1> trail;
     };
@@ -43,7 +41,7 @@ private:
     void varyOnBeat(Drawer& drawer, const zqAutoDrawComData& data, int rayVariation);
     /// The size of what a pen drew.
     float trailSize(const zqAutoDrawComData& data, int drawer) const;
-    void movePen(Drawer& drawer, const std::array<zqVASpeed, 2>& speeds);
+    void movePen(Drawer& drawer, const std::array<zqVASpeed, 3>& speeds);
     /// How much of a trail is drawn.
     float shownFrames(const Drawer& drawer) const;
     /// Makes it the line under way.

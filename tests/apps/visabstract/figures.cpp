@@ -211,7 +211,7 @@ TEST(Sphere, KeepsTheDistanceOfAPenUntilTheNextBeat)
     };
     EXPECT_NEAR(distanceAfter(30), 1, 0.001f);
     figure.onBeats(RayTiming);
-    EXPECT_GT(distanceAfter(3), 0.9f) << "it glides";
+    EXPECT_NEAR(distanceAfter(1), 0.5f, 0.001f) << "a thorn marks the beat";
     for (int i = 0; i < 5; ++i)
         EXPECT_NEAR(distanceAfter(15), 0.6f, 0.001f);
 }
