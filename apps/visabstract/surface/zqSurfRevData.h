@@ -27,13 +27,8 @@ struct zqSurfRevData
 
     zqVASpeed rotateYSpeed() const { return rotateSpeed(element.rotateY, BpmRotationY); }
     zqVASpeed rotateZSpeed() const { return rotateSpeed(element.rotateZ, BpmRotationZ); }
-    /// Of the threads along the outline.
-    zqVASpeed travelSpeed() const
-    {
-        constexpr int Free = 3; ///< as fast as with the usual beat
-        const bool isLinked = isBeat(BpmSpeed);
-        return {isLinked ? 0 : Free, 1, isLinked, false, isLinked ? 3 : 0};
-    }
+    /// Whether the threads travel along the outline with the beat.
+    bool isTravelLinked() const { return isBeat(BpmSpeed); }
 
 private:
     /// Rows of the list.

@@ -11,11 +11,13 @@ static constexpr int FormPerLobe = 7;
 static constexpr float MostTurns = 5; ///< that a thread winds round the axis on the whole outline
 static constexpr float ThreadLength = 0.19f; ///< of the outline
 static constexpr int ThreadSteps = 40;
+static constexpr float FreeTravel = 0.009f; ///< outlines a frame
+static constexpr float BeatTravel = 1.0f / 32; ///< outlines by the radians of the beat
 
 namespace {
 enum SurfaceAngle
 {
-    Travel, ///< half a turn leads from one end of the outline to the other, the other half back
+    Travel, ///< not in radians: 0 to 1 leads from one end of the outline to the other, 1 to 2 back
     TurnY,
     TurnZ,
     SurfaceAngles
@@ -37,7 +39,8 @@ static int meridians(int screw)
 void zqSurfRevFigure::draw(const zqSurfRevData& data, const zqVAMoment& moment, zqVAPen& pen)
 {
     startFrame(data.base, moment);
-    turn(m_angles[Travel], data.travelSpeed());
+    m_angles[Travel].speed = (data.isTravelLinked() ? BeatTravel * moment.beatStep : FreeTravel) * pace();
+    m_angles[Travel].update(0, 2, true);
     turn(m_angles[TurnY], data.rotateYSpeed());
     turn(m_angles[TurnZ], data.rotateZSpeed());
 
@@ -75,7 +78,7 @@ zqVec3 zqSurfRevFigure::Outline::at(float place) const
 void zqSurfRevFigure::makeThread(
     const Outline& outline, const Thread& thread, const zqTurn& pose, const zqVAColors& colors)
 {
-    const float way = m_angles[Travel].value / zqMaths::Pi;
+    const float way = m_angles[Travel].value;
     const float start = (way < 1 ? way : 2 - way) * (1 - ThreadLength);
     m_line.clear();
     for (int i = 0; i <= ThreadSteps; ++i) {

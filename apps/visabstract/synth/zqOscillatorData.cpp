@@ -23,7 +23,12 @@ enum BpmLink
 
 bool zqOscillatorData::isLoudnessLinked(int axis) const
 {
-    return base.audioLink == OscXFreqAmp + axis || base.audioLink == OscXYZFreqAmp;
+    return base.audioLink == OscXFreqAmp + axis || isAllLoudnessLinked();
+}
+
+bool zqOscillatorData::isAllLoudnessLinked() const
+{
+    return base.audioLink == OscXYZFreqAmp;
 }
 
 zqVASpeed zqOscillatorData::phaseSpeed(int axis) const

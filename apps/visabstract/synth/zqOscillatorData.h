@@ -35,6 +35,7 @@ struct zqOscillatorData
     /// @name By axis: 0 for x, 1 for y, 2 for z
     std::array<zqOscillatorElementData, 3> oscillators() const { return {oscX, oscY, oscZ}; }
     bool isLoudnessLinked(int axis) const;
+    bool isAllLoudnessLinked() const;
     zqVASpeed phaseSpeed(int axis) const;
     zqVASpeed rotateSpeed(int axis) const;
 };

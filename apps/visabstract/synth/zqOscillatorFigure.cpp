@@ -91,9 +91,10 @@ float zqOscillatorFigure::turnAngles(const zqOscillatorData& data)
 zqOscillatorFigure::Waves zqOscillatorFigure::waves(const zqOscillatorData& data) const
 {
     Waves waves;
+    const float quietest = data.isAllLoudnessLinked() ? QuietestSize : 0; // with one axis it lies flat
     for (int axis = 0; axis < int(waves.size()); ++axis) {
         const zqOscillatorElementData oscillator = data.oscillators()[axis];
-        waves[axis] = {float(oscillator.amplitude) / 100 * loudness(data.isLoudnessLinked(axis)),
+        waves[axis] = {float(oscillator.amplitude) / 100 * loudness(data.isLoudnessLinked(axis), quietest),
             float(oscillator.frequency) * zqMaths::TwoPi, m_angles[Phase + axis].value};
     }
     return waves;
