@@ -182,14 +182,13 @@ void zqVisAbstractGenerator::saveLastPresets()
     }
 }
 
-/// A generator without a last run has a figure to show, too.
 void zqVisAbstractGenerator::restoreLastPresets()
 {
     for (int mode = 0; mode < VisAbstractKindCount; ++mode) {
         const QString path = visAbstractKinds()[mode].lastPresetPath();
         if (QFileInfo::exists(path) && model(mode)->loadPreset(path))
             m_lastPresets[mode] = model(mode)->values();
-        else
+        else if (visAbstractKinds()[mode].beginsByChance)
             model(mode)->randomize();
     }
 }

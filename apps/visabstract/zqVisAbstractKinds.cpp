@@ -24,26 +24,36 @@ template <class Figure> static std::unique_ptr<zqVisualizer> createPreset(const 
     return visual;
 }
 
-template <class Figure>
-static zqVisAbstractKind kind(
-    const char* label, const char* pageId, const char* presetFolder, const char* lastPresetFile)
+namespace {
+/// What a generator shows before anybody used it.
+enum FirstFigure
 {
-    return {label, pageId, presetFolder, lastPresetFile, createGenerator<Figure>, createPreset<Figure>};
+    OfDefaults,
+    OfChance ///< where the defaults show little or nothing
+};
+} // namespace
+
+template <class Figure>
+static zqVisAbstractKind kind(const char* label, const char* pageId, const char* presetFolder,
+    const char* lastPresetFile, FirstFigure firstFigure)
+{
+    return {label, pageId, presetFolder, lastPresetFile, firstFigure == OfChance, createGenerator<Figure>,
+        createPreset<Figure>};
 }
 
 const std::array<zqVisAbstractKind, VisAbstractKindCount>& visAbstractKinds()
 {
     static const std::array kinds{
         kind<zqCircleBasicFigure>(QT_TRANSLATE_NOOP("zqVisAbstractKind", "Shapes"), "circleBasicPage",
-            "circlebasic_presets", "LastPresetCircleBasic"),
-        kind<zqAutoDrawFigure>(
-            QT_TRANSLATE_NOOP("zqVisAbstractKind", "Sphere"), "autodrawPage", "autodraw_presets", "LastPresetAutoDraw"),
-        kind<zqOscillatorFigure>(
-            QT_TRANSLATE_NOOP("zqVisAbstractKind", "Synth"), "oscillatPage", "oscillo_presets", "LastPresetOscillator"),
-        kind<zqTunnelFigure>(
-            QT_TRANSLATE_NOOP("zqVisAbstractKind", "Tunnel"), "tunnelPage", "tunnel_presets", "LastPresetTunnel"),
-        kind<zqSurfRevFigure>(
-            QT_TRANSLATE_NOOP("zqVisAbstractKind", "Surface"), "surfrevPage", "surfrev_presets", "LastPresetSurfRev"),
+            "circlebasic_presets", "LastPresetCircleBasic", OfChance),
+        kind<zqAutoDrawFigure>(QT_TRANSLATE_NOOP("zqVisAbstractKind", "Sphere"), "autodrawPage", "autodraw_presets",
+            "LastPresetAutoDraw", OfChance),
+        kind<zqOscillatorFigure>(QT_TRANSLATE_NOOP("zqVisAbstractKind", "Synth"), "oscillatPage", "oscillo_presets",
+            "LastPresetOscillator", OfChance),
+        kind<zqTunnelFigure>(QT_TRANSLATE_NOOP("zqVisAbstractKind", "Tunnel"), "tunnelPage", "tunnel_presets",
+            "LastPresetTunnel", OfDefaults),
+        kind<zqSurfRevFigure>(QT_TRANSLATE_NOOP("zqVisAbstractKind", "Surface"), "surfrevPage", "surfrev_presets",
+            "LastPresetSurfRev", OfDefaults),
     };
     return kinds;
 }

@@ -20,6 +20,7 @@ struct zqVisAbstractKind
     const char* pageId; ///< part of the ids of its sliders
     const char* presetFolder; ///< these two lie in the storage folder
     const char* lastPresetFile; ///< the parameters of the last run
+    bool beginsByChance; ///< without a last run; else with its defaults
     zqVisAbstractGener (*createGenerator)();
     std::unique_ptr<zqVisualizer> (*createPreset)(const QString& path);
 
