@@ -25,6 +25,7 @@ static constexpr float GameOverSeconds = 3.6f;
 zqBubbleShootVisualizer::zqBubbleShootVisualizer()
     : zqArcadeEngine(tr("DURAZI-ZEZU"), 0.03f, 0)
 {
+    m_keys.setHeldKeysWait();
     addSound(IntroSound, "duraziZezu/duraziZezurIntroJingle");
     for (int i = 0; i < ComboSound - BubbleSound; ++i)
         addSound(BubbleSound + i, QString("duraziZezu/bubble%1").arg(i + 1));

@@ -23,6 +23,7 @@ zqJewelsVisualizer::zqJewelsVisualizer()
 {
     m_keys.setFourWays();
     m_keys.setStickPush(0.225f);
+    m_keys.setHeldKeysWait();
     addSound(MusicSound, "rezavedar/music");
     addSound(FireCreatedSound, "rezavedar/fireJewelCreated");
     addSound(FireExplodedSound, "rezavedar/fireJewelExploded");

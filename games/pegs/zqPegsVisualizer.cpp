@@ -29,6 +29,7 @@ static constexpr float GapSeconds = 0.6f;
 zqPegsVisualizer::zqPegsVisualizer()
     : zqArcadeEngine(tr("VORUD ERU"), 0.03f, 0)
 {
+    m_keys.setHeldKeysWait();
     addSound(IntroSound, "laserPeg/introJingle");
     addSound(LevelBeginSound, "laserPeg/levelBegin");
     addSound(LevelClearSound, "laserPeg/levelClear");

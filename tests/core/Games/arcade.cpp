@@ -374,6 +374,23 @@ TEST(GameKeys, TellAStickFromAKey)
     EXPECT_EQ(takePresses(blocks), "Right");
 }
 
+TEST(GameKeys, WaitBehindATextWhileTheyAreHeld)
+{
+    for (const bool doWait : {false, true}) {
+        zqGameKeys keys;
+        if (doWait)
+            keys.setHeldKeysWait();
+        for (const bool isPressed : {true, false, true})
+            keys.press(Qt::Key_Space, isPressed);
+        for (const bool isPressed : {true, false})
+            keys.press(Qt::Key_Left, isPressed);
+        keys.dropPresses();
+        keys.dropPresses();
+        EXPECT_EQ(keys.takeNext(), doWait ? int(Qt::Key_Space) : 0);
+        EXPECT_EQ(keys.takeNext(), 0) << "once, and no key that was let go";
+    }
+}
+
 TEST(GameKeys, RepeatWhileTheyAreHeld)
 {
     zqGameKeys keys;

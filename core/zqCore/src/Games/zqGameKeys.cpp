@@ -190,14 +190,27 @@ static bool isArrow(int key)
     return key >= Qt::Key_Left && key <= Qt::Key_Down;
 }
 
+std::vector<zqGameKeys::Press> zqGameKeys::waitingPresses() const
+{
+    std::vector<Press> waiting;
+    const auto addLast = [&](const auto& isWanted) {
+        const auto last = std::find_if(m_presses.rbegin(), m_presses.rend(), isWanted);
+        if (last != m_presses.rend())
+            waiting.push_back(*last);
+    };
+    if (m_doTurnsWait)
+        addLast([](const Press& press) { return isArrow(press.key); });
+    if (m_doHeldKeysWait)
+        for (const Key& key : m_keys)
+            if (key.isPressed || key.isPushed)
+                addLast([&key](const Press& press) { return press.key == key.key; });
+    return waiting;
+}
+
 void zqGameKeys::dropPresses()
 {
     pushKeys();
-    std::vector<Press> waiting;
-    const auto turn
-        = std::find_if(m_presses.rbegin(), m_presses.rend(), [](const Press& press) { return isArrow(press.key); });
-    if (m_doTurnsWait && turn != m_presses.rend())
-        waiting.push_back(*turn);
+    const std::vector<Press> waiting = waitingPresses();
     dropAllPresses();
     m_presses = waiting;
 }

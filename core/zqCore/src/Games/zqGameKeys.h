@@ -18,6 +18,8 @@ public:
     void setStickPush(float sideways, float upAndDown) { m_stickPush = {sideways, upAndDown}; }
     /// The last arrow key that is pressed behind a text or in a countdown counts when play goes on.
     void setTurnsWait() { m_doTurnsWait = true; }
+    /// So do all keys that are pressed there and still held.
+    void setHeldKeysWait() { m_doHeldKeysWait = true; }
 
     /// A tap counts for one step, however short it is.
     bool isHeld(Qt::Key key) const;
@@ -54,9 +56,9 @@ public:
     void beginStep() { pushKeys(); }
     /// A step of the rules has seen the keys.
     void endStep(float seconds);
-    /// Forgets presses that came outside play, but for a turn that waits; what is held stays so.
+    /// Forgets presses that came outside play, but for those that wait; what is held stays so.
     void dropPresses();
-    /// The turn, too.
+    /// Those, too.
     void dropAllPresses();
 
 private:
@@ -77,6 +79,7 @@ private:
     };
 
     Key& begin(int key, bool isPush);
+    std::vector<Press> waitingPresses() const;
     void pushKeys();
     void push(int key, float way, float far);
     float axis(Qt::Key negative, Qt::Key positive, float stick) const;
@@ -88,5 +91,6 @@ private:
     bool m_isAcross = true; ///< of four ways, the stick's last one was left or right
     bool m_hasFourWays = false;
     bool m_doTurnsWait = false;
+    bool m_doHeldKeysWait = false;
     zqVec2 m_stickPush{0.4f, 0.4f};
 };
