@@ -51,12 +51,16 @@ int zqBubbleShootVisualizer::ceiling() const
     return m_match.level < 5 ? 9 : m_match.level < 10 ? 7 : 5;
 }
 
+/// The cannon keeps its angle.
 void zqBubbleShootVisualizer::startMatch()
 {
+    const zqCannon cannon = m_match.cannon;
     m_match = {};
+    m_match.cannon = cannon;
     m_match.loaded = Field::randomColor();
     m_captions.setColors(0x0000FF, 0x00FFFF);
     m_captions.setHeight(zqCaptions::AroundMiddle);
+    m_soundEffects.stop(IntroSound);
     m_soundEffects.play(IntroSound);
     m_captions.interrupt();
     announceLevel();
@@ -156,6 +160,7 @@ void zqBubbleShootVisualizer::land()
 {
     const zqCell cell = m_match.field.freeCellAt(m_match.shot.position);
     m_match.field.add(cell, m_match.shot.color);
+    addEffect(std::make_unique<zqBurst>(Field::Tiles.place(cell), BurstSeconds));
     addToChain(m_match.field.breakGroup(cell));
     m_match.stage = m_match.chain > 0 ? Popping : Aiming;
     if (cell.y == 0)

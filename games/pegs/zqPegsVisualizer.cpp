@@ -50,11 +50,15 @@ QString zqPegsVisualizer::scoreText() const
     return m_match.score > 0 ? QString::number(m_match.score) : QString();
 }
 
+/// The cannon keeps its angle.
 void zqPegsVisualizer::startMatch()
 {
+    const zqCannon cannon = m_match.cannon;
     m_match = {};
+    m_match.cannon = cannon;
     m_captions.setColors({0x00FFF2, 0xFF0000}, {0x88FF00, 0x8000FF});
     m_captions.setHeight(zqCaptions::AroundMiddle);
+    m_soundEffects.stop(IntroSound);
     m_soundEffects.play(IntroSound);
     m_captions.interrupt();
     announceLevel();
@@ -71,6 +75,7 @@ void zqPegsVisualizer::announceLevel()
         .show(tr("HIT %1").arg(reds), reds == 1 ? tr("RED PEG") : tr("RED PEGS"), CaptionSeconds)
         .then([this, pegs] {
             m_match.pegs = pegs;
+            chooseDetail();
             m_match.wave.restart();
             m_match.destroyed = 0;
             m_soundEffects.play(LevelBeginSound);
@@ -230,6 +235,8 @@ void zqPegsVisualizer::removePegs()
             m_soundEffects.play(DestroySound);
     }
     removeDead(m_match.pegs);
+    if (!findAlive(m_match.pegs, [](const Peg& peg) { return peg.untilRemoval > 0; }))
+        chooseDetail();
 }
 
 void zqPegsVisualizer::burst(const zqVec2& place)
@@ -239,9 +246,10 @@ void zqPegsVisualizer::burst(const zqVec2& place)
 }
 
 /// The fewer pegs there are, the finer all of them can be.
-static int leastDetail(size_t pegs)
+void zqPegsVisualizer::chooseDetail()
 {
-    return pegs <= 13 ? 5 : pegs <= 15 ? 4 : pegs <= 21 ? 3 : pegs <= 24 ? 2 : pegs <= 33 ? 1 : 0;
+    const size_t pegs = m_match.pegs.size();
+    m_match.detail = pegs <= 13 ? 5 : pegs <= 15 ? 4 : pegs <= 21 ? 3 : pegs <= 24 ? 2 : pegs <= 33 ? 1 : 0;
 }
 
 void zqPegsVisualizer::drawField(float)
@@ -249,31 +257,30 @@ void zqPegsVisualizer::drawField(float)
     constexpr int CannonStrokes = 4; // over each other, or nobody would see it
     for (int i = 0; i < CannonStrokes; ++i)
         m_images.image("playerIndicator").draw(m_renderer, m_match.cannon.pose());
-    const int detail = leastDetail(m_match.pegs.size());
     for (const Peg& peg : m_match.pegs)
-        drawPeg(peg, detail);
+        drawPeg(peg);
     if (m_match.isFlying)
         m_images.image("ball").draw(m_renderer, {m_match.ball.position + m_match.ball.velocity * ahead()});
 }
 
-/// Finer pegs only close to the ball: all of them would take more light than a frame has.
+/// The nearer, the finer.
 int zqPegsVisualizer::detailNearBall(const zqVec2& place) const
 {
     const float distance = place.distance(m_match.ball.position);
-    return !m_match.isFlying || distance >= 0.2f ? 0 : distance < 0.1f ? 5 : 4;
+    return !m_match.isFlying || distance >= 0.5f ? 0 : 5 - int(distance / 0.1f);
 }
 
-void zqPegsVisualizer::drawPeg(const Peg& peg, int leastDetail)
+void zqPegsVisualizer::drawPeg(const Peg& peg)
 {
     constexpr float Half = 0.035f; // of the largest picture's height
     const zqVec2 place = peg.place();
     const unsigned top = m_match.wave.paint(peg.cell, peg.topColor());
     const unsigned foot = m_match.wave.paint(peg.cell, peg.footColor());
-    const int detail = std::max(leastDetail, detailNearBall(place));
+    const int detail = std::max(m_match.detail, detailNearBall(place));
     m_images.image("peg", detail).draw(m_renderer, {place}, [&](unsigned, const zqVec2& point) {
         return zqColorUtil::mix(foot, top, std::clamp((point.y + Half) / Half, 0.0f, 1.0f));
     });
     if (peg.ring > 0)
         drawRing(m_renderer, place, 0.035f + 0.0166f * float(peg.ring),
-            zqColorUtil::mix(peg.footColor(), peg.topColor(), 0.5f), peg.footColor());
+            zqColorUtil::mix(peg.footColor(), peg.topColor(), 0.5f), peg.footColor(), 16);
 }

@@ -23,6 +23,7 @@ protected:
         zqCannon cannon{{0, 0.95f}, -3, -0.13f};
         zqColorWave wave{zqPegsGameElement::FirstColor};
         std::vector<zqPegsGameElement> pegs;
+        int detail = 0; ///< of all of them, until the last one that was hit is gone
         bool isFlying = false;
         Ball ball;
         int bonusHits = 0; ///< left to this shot: red and bright pegs that still count
@@ -67,7 +68,8 @@ private:
     void removePegs();
     void burst(const zqVec2& place);
 
-    void drawPeg(const zqPegsGameElement& peg, int leastDetail);
+    void chooseDetail();
+    void drawPeg(const zqPegsGameElement& peg);
     int detailNearBall(const zqVec2& place) const;
 
     zqVectorImages m_images;

@@ -19,7 +19,7 @@ zqCannon::zqCannon(const zqVec2& position, float leastAngle, float mostAngle)
 
 void zqCannon::step(zqGameKeys& keys)
 {
-    const float way = keys.x();
+    const float way = keys.x() != 0 ? keys.x() : keys.latestWay().x;
     if (std::fabs(way) > StickThreshold) {
         const bool isClockwise = (way > 0) == (m_leastAngle > 0); // pointing down, the right lies counter-clockwise
         m_pose.angle = std::clamp(m_pose.angle + (isClockwise ? -Turn : Turn), m_leastAngle, m_mostAngle);

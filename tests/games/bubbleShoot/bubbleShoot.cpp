@@ -134,9 +134,20 @@ TEST(BubbleShoot, ABubbleInTheLowestRowEndsTheMatch)
     game.getReady();
     EXPECT_EQ(game.playingState(), ZqGameState::GameOver);
     EXPECT_EQ(game.caption(), "SCORE 0");
+    game.press(Qt::Key_Left, 0.5);
     game.togglePlay();
     game.getReady();
     EXPECT_EQ(game.count(), 15);
+}
+
+TEST(BubbleShoot, ANewMatchKeepsTheAim)
+{
+    BubbleEngine game;
+    game.press(Qt::Key_Left, 0.5);
+    const float angle = game.m_match.cannon.pose().angle;
+    EXPECT_GT(angle, 1.7f);
+    game.reset();
+    EXPECT_EQ(game.m_match.cannon.pose().angle, angle);
 }
 
 TEST(BubbleShoot, ReachTheGoalAndGoOn)
@@ -168,4 +179,7 @@ TEST(Cannon, TurnsToTheSideOfTheKey)
             cannon->step(keys);
         EXPECT_NEAR(cannon->aim(1).x, -0.99, 1e-3) << "and stops there";
     }
+    keys.press(Qt::Key_Right, true);
+    up.step(keys);
+    EXPECT_GT(up.aim(1).x, -0.989) << "of two keys the later one counts";
 }
