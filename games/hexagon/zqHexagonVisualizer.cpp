@@ -5,7 +5,7 @@
 // Distances in laser units, speeds a step.
 static constexpr int PolygonsPerSide = 50;
 static constexpr float PlayerDistance = 0.33f;
-static constexpr float TurnSeconds = 8.0f / 30; ///< from a sector to the next while a key is held
+static constexpr int RestSteps = 7; ///< from a turn to the next
 static constexpr float Outside = 1.2f; ///< where polygons come from
 static constexpr float Inside = 0.04f; ///< where they vanish
 static constexpr int CountdownSeconds = 3; ///< in which the player may turn
@@ -86,10 +86,12 @@ void zqHexagonVisualizer::countDown()
 
 void zqHexagonVisualizer::step()
 {
-    if (m_keys.repeats(Qt::Key_Left, TurnSeconds))
-        turn(-1);
-    if (m_keys.repeats(Qt::Key_Right, TurnSeconds))
-        turn(1);
+    if (m_match.untilTurn > 0) {
+        --m_match.untilTurn;
+    } else {
+        turn(Qt::Key_Left, -1);
+        turn(Qt::Key_Right, 1);
+    }
     if (m_captions.secondsLeft() > 0)
         return;
 
@@ -106,8 +108,15 @@ void zqHexagonVisualizer::step()
     }
 }
 
-void zqHexagonVisualizer::turn(int way)
+/// Of the taps since the last turn one counts, or the player would go on turning when the hand has stopped.
+void zqHexagonVisualizer::turn(Qt::Key key, int way)
 {
+    bool isTapped = false;
+    while (m_keys.take(key))
+        isTapped = true;
+    if (!isTapped && !m_keys.isHeld(key))
+        return;
+    m_match.untilTurn = RestSteps;
     const int sides = m_match.sides();
     m_match.sector = (m_match.sector + way + sides) % sides;
 }
@@ -181,8 +190,9 @@ void zqHexagonVisualizer::drawField(float)
     m_renderer->rotate3Y(0.1f * swing(m_seconds, TiltYPeriod));
     m_renderer->rotate3Z(m_spin);
     drawSpokes();
+    const bool isCountingDown = state() == ZqGameState::Playing && m_captions.secondsLeft() > 0;
     for (const Polygon& polygon : m_match.polygons)
-        if (polygon.stage != Unseen)
+        if (polygon.stage == Closing || (polygon.stage == Passed && !isCountingDown))
             drawPolygon(polygon);
     drawPlayer();
     m_renderer->popMatrix3();
@@ -218,15 +228,15 @@ void zqHexagonVisualizer::stroke(const std::vector<zqVec2>& points, unsigned col
     m_renderer->end();
 }
 
-/// Lines between the sectors, and a polygon in the middle that breathes.
+/// Lines between the sectors, by turns outwards and inwards, and a polygon in the middle that breathes.
 void zqHexagonVisualizer::drawSpokes()
 {
     const float radius = 0.23f + 0.08f * swing(m_seconds, PulsePeriod);
     std::vector<zqVec2> middle{corner(0, radius)};
     for (int i = 1; i <= m_match.sides(); ++i) {
         middle.push_back(corner(i, radius));
-        if (m_spokes > radius)
-            stroke({corner(i, radius), corner(i, m_spokes)}, FieldColor);
+        const zqVec2 tip = corner(i, m_spokes);
+        stroke(i % 2 == 0 ? std::vector<zqVec2>{{}, tip} : std::vector<zqVec2>{tip, {}}, FieldColor);
     }
     stroke(middle, FieldColor);
 }

@@ -42,6 +42,7 @@ protected:
         int score = 0;
         bool isAfterCrash = false; ///< counts down to its beginning
         int sector = 0; ///< where the player stands, between the corners of this number and the next
+        int untilTurn = 0; ///< steps
         std::array<Polygon, 2> polygons{Polygon{0, 0.001f}, Polygon{0.6f, -0.001f}};
 
         int sides() const;
@@ -69,7 +70,7 @@ private:
 
     void beginAnew();
     void countDown();
-    void turn(int way);
+    void turn(Qt::Key key, int way);
     void renew(Polygon& polygon) const;
     bool hasReachedPlayer(const Polygon& polygon) const;
     void pass(Polygon& polygon);

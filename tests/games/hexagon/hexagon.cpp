@@ -85,9 +85,22 @@ TEST(Hexagon, StepsFromSectorToSector)
     game.press(Qt::Key_Left);
     game.play(0.1);
     EXPECT_EQ(game.m_match.sector, 7);
+    game.play(0.2);
     game.press(Qt::Key_Right, 0.6); // at once, after 8 steps and after 16
-    game.play(0.1);
+    game.play(0.3);
     EXPECT_EQ(game.m_match.sector, 2);
+}
+
+TEST(Hexagon, RestsBetweenTwoTurns)
+{
+    HexagonEngine game(5);
+    for (int tap = 0; tap < 4; ++tap)
+        game.press(Qt::Key_Right, 0.04);
+    game.play(0.5);
+    EXPECT_EQ(game.m_match.sector, 2) << "of hasty taps one waits";
+    game.pressKey(Qt::Key_Left, true);
+    game.press(Qt::Key_Right, 0.5);
+    EXPECT_EQ(game.m_match.sector, 2) << "both keys hold the player where he is";
 }
 
 TEST(Hexagon, LetsThePlayerTurnInTheCountdown)
