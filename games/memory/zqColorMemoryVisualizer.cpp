@@ -6,8 +6,7 @@ static constexpr int FirstLength = 3; ///< buttons in the first sequence
 static constexpr int StepsPerButton = 30;
 static constexpr float FlashSeconds = 1.0f / 3; ///< in which a lit button grows back
 static constexpr int RingLight = 128; ///< points on a ring, times its radius
-static constexpr float AboveButtons = 0.9f; ///< height of the captions
-static constexpr float Middle = 0.6f;
+static constexpr float CaptionHeight = 0.6f;
 
 namespace {
 struct Button
@@ -35,6 +34,7 @@ zqColorMemoryVisualizer::zqColorMemoryVisualizer()
     , m_levelLabel(0.5f, -0.5f)
 {
     m_keys.setFourWays();
+    m_captions.setHeights(CaptionHeight, zqCaptions::AcrossMiddle);
     for (int i = 0; i < ButtonCount; ++i)
         addSound(i, Buttons[i].sound);
 }
@@ -59,7 +59,6 @@ void zqColorMemoryVisualizer::showSequence()
     m_match.steps = 0;
     m_match.next = 0;
     m_levelLabel.showScore(level());
-    m_captions.setHeight(AboveButtons);
 }
 
 /// The player sees the sequence again afterwards.
@@ -101,12 +100,16 @@ void zqColorMemoryVisualizer::press(int key)
     if (button == std::end(Buttons))
         return;
     const int index = int(button - std::begin(Buttons));
-    light(index);
     if (index != m_match.choices[m_match.next]) {
+        m_match.isLost = true;
+        m_soundEffects.play(index);
         endRound().show(tr("Game Over"), tr("SCORE: %1").arg(level()), RoundPauseSeconds).then([this] {
             startMatch();
         });
-    } else if (++m_match.next == m_match.choices.size()) {
+        return;
+    }
+    light(index);
+    if (++m_match.next == m_match.choices.size()) {
         m_match.choices.push_back(randomButton());
         endRound().show({}, tr("LEVEL %1").arg(level()), RoundPauseSeconds).then([this] { showSequence(); });
     }
@@ -115,7 +118,6 @@ void zqColorMemoryVisualizer::press(int key)
 zqCaptions& zqColorMemoryVisualizer::endRound()
 {
     m_match.stage = RoundOver;
-    m_captions.setHeights(Middle, zqCaptions::AcrossMiddle);
     return m_captions.interrupt();
 }
 

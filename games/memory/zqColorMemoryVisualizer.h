@@ -27,12 +27,14 @@ protected:
         Stage stage = Showing;
         int steps = 0; ///< of showing
         size_t next = 0; ///< choice to show or to press
+        bool isLost = false; ///< the next one begins with a countdown
     };
 
     void startMatch() override;
     void onGamePause() override;
     void step() override;
     void drawField(float seconds) override;
+    bool needsCountdown() const override { return !m_match.isLost; }
 
     Match m_match;
     zqGameLabel m_levelLabel;

@@ -71,7 +71,11 @@ TEST(Memory, StartsAgainAfterAWrongPress)
     game.watch();
     game.answerWrong();
     EXPECT_EQ(game.caption(), "Game Over SCORE: 2");
-    game.play(MemoryEngine::RoundPauseSeconds);
+    game.play(1);
+    game.togglePlay();
+    game.togglePlay();
+    EXPECT_EQ(game.caption(), "Game Over SCORE: 2") << "the next match counts down";
+    game.play(MemoryEngine::RoundPauseSeconds - 1);
     EXPECT_EQ(game.level(), "1");
     EXPECT_EQ(game.caption(), "3");
     EXPECT_EQ(game.m_match.choices.size(), 3U);
