@@ -186,9 +186,8 @@ void zqJewelsVisualizer::land()
     }
 }
 
-void zqJewelsVisualizer::drawField(float seconds)
+void zqJewelsVisualizer::drawField(float)
 {
-    m_seconds += seconds;
     if (!m_match.hasJewels)
         return;
     if (m_match.hasCursor)
@@ -226,9 +225,8 @@ void zqJewelsVisualizer::drawFire(const zqVec2& place, unsigned color)
     m_renderer->begin(OL_LINESTRIP);
     for (const int tongue : {-1, 0, 1}) {
         const float x = place.x + 0.005f * float(tongue);
-        const float flicker = std::sin(m_seconds * float(21 + 8 * tongue) + 20 * place.x);
         m_renderer->vertex(x, place.y + 0.03f, color);
-        m_renderer->vertex(x, place.y + 0.05f + 0.05f * flicker, color);
+        m_renderer->vertex(x, place.y + randRange(0, 0.1f), color);
     }
     m_renderer->end();
 }

@@ -77,5 +77,4 @@ private:
     zqVec2 placeOf(zqCell cell) const;
 
     zqVectorImages m_images;
-    float m_seconds = 0; ///< of the flames
 };
