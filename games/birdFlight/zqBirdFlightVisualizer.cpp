@@ -97,13 +97,18 @@ zqRect zqBirdFlightVisualizer::Pair::box(const Pipe& pipe) const
     return zqRect::fromCorners({x, pipe.end}, {x + width, pipe.hangs ? 1.0f : -1.0f});
 }
 
+/// Boxes and colours go on from the last match; new colours show up after an invincibility or in the second level.
 void zqBirdFlightVisualizer::startMatch()
 {
+    const Match last = m_match;
     m_match = {};
-    m_match.scheme = zqRandomGenerator::instance()->generate(0, int(std::size(Schemes)) - 1);
+    m_match.box = last.box;
+    m_match.untilBox = last.untilBox;
+    m_match.scheme = last.scheme;
     m_captions.setColors({Orange, Yellow}, {Yellow, Orange});
     m_scoreLabel.setColor(Orange);
     enterLevel();
+    m_match.scheme = zqRandomGenerator::instance()->generate(0, int(std::size(Schemes)) - 1);
 }
 
 QString zqBirdFlightVisualizer::scoreText() const
@@ -129,6 +134,7 @@ void zqBirdFlightVisualizer::enterLevel()
 void zqBirdFlightVisualizer::beginLevel()
 {
     m_match.stage = Flying;
+    m_match.areColorsRunning = false;
     m_match.bird.refresh();
     m_match.colors.assign(std::begin(FreshColors), std::end(FreshColors));
     m_match.colors.insert(m_match.colors.end(), Schemes[m_match.scheme].begin(), Schemes[m_match.scheme].end());
@@ -299,6 +305,7 @@ void zqBirdFlightVisualizer::takeBox()
     constexpr Bird::Power Powers[]
         = {Bird::Invincibility, Bird::Jet, Bird::Widening, Bird::Widening, Bird::Laser, Bird::Sonar, Bird::Energy};
     m_match.bird.give(pick(Powers));
+    m_match.areColorsRunning = true;
     if (m_match.bird.power() == Bird::Invincibility)
         m_soundEffects.play(InvincibilitySound);
 }
@@ -330,12 +337,12 @@ const std::vector<unsigned>& zqBirdFlightVisualizer::colors() const
     return m_match.bird.power() == Bird::Invincibility ? zqRainbow::Colors : m_match.colors;
 }
 
-/// Colours run along the pipes as long as they can't hurt.
+/// Colours run along the pipes as long as they can't hurt, but for those of a new level.
 void zqBirdFlightVisualizer::drawPair(const Pair& pair, float x) const
 {
     if (x > 1)
         return;
-    const bool isRunning = m_match.bird.power() == Bird::Invincibility;
+    const bool isRunning = m_match.areColorsRunning && m_match.bird.power() == Bird::Invincibility;
     const std::vector<unsigned>& colors = this->colors();
     for (const Pipe& pipe : pair.pipes) {
         if (pipe.dead)
@@ -380,7 +387,7 @@ void zqBirdFlightVisualizer::drawPower(const zqVec2& bird) const
     const float height = bird.y + 0.15f;
     m_renderer->line(bird.x - half, height, bird.x + half, height, 0xFFFFFF);
     if (m_match.bird.power() == Bird::Laser)
-        zqRainbow::drawLine(m_renderer, {{bird.x + Bird::Radius, bird.y}, {1, bird.y}}, -1.5f * m_seconds, 1);
+        zqRainbow::drawLine(m_renderer, {{bird.x + Bird::Radius, bird.y}, {1, bird.y}}, 1.5f * m_seconds, -1);
     if (m_match.bird.power() != Bird::Jet)
         return;
     const unsigned color = randRange(0, 1) < 0.5f ? Yellow : 0xFF0000;

@@ -49,6 +49,7 @@ protected:
         int pairsLeft = 0; ///< to come in this level
         int scheme = 0; ///< of colours
         std::vector<unsigned> colors; ///< along the pipes
+        bool areColorsRunning = false; ///< while the bird is invincible
         float smallestGap = 0, largestGap = 0, gapShift = 0; ///< of the level
         float gapBottom = 0, gapSize = 0; ///< the newest
         std::vector<Pair> pairs;
