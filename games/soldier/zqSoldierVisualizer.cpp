@@ -32,6 +32,10 @@ static constexpr float EnemyBlastRadius = 0.22f;
 static constexpr float FastestEnemyBullet = 0.04f;
 static constexpr float ViewTop = 1.1f; ///< what lies higher takes no part
 
+static constexpr float SparkSpeed = 0.03f;
+static constexpr int SparkSteps = 10;
+static constexpr int ParticleSteps = 3;
+
 static constexpr int ExitCheckSteps = 150;
 static constexpr int CorpseSteps = 100;
 static constexpr int ExitCorpseSteps = 10;
@@ -52,12 +56,11 @@ static constexpr unsigned PlayerGunColor = 0x0080FF;
 static constexpr zqSoldierUniform EnemyUniform{
     0x98C232, 0xAEDC3A, 0xEAFE78, 0x65801B, 0xAEDA3A, 0xB4E63E, 0xFFFAB4, 0xFCFEA2, 0xDAFF56, 0x9ECA34};
 static constexpr unsigned EnemyGunColor = 0x00FF00;
-static constexpr unsigned PlayerBulletColor = 0xFFFFFF;
+static constexpr unsigned PlayerEyeColor = 0x0000FF;
 static constexpr unsigned PlayerGrenadeColor = 0x0077FF;
 static constexpr unsigned EnemyBulletColor = 0xFF4000;
 static constexpr unsigned EnemyGrenadeColor = 0xC8FF42;
 static const std::vector<unsigned> SparkColors{0xFF0000, 0xFF0000, 0xFF8000, 0xFFFF00};
-static const std::vector<unsigned> ParticleColors{0xFFFFFF};
 
 namespace {
 /// What a sign of the maps stands for when it just stands in the way.
@@ -162,6 +165,7 @@ void zqSoldierVisualizer::step()
     movePlayerBullets();
     moveEnemies();
     moveEnemyBullets();
+    moveSparks();
     if (m_match.field.levelExitReached)
         checkExit();
 }
@@ -179,7 +183,7 @@ float zqSoldierVisualizer::movePlayer()
     for (const Obstacle& obstacle : m_match.field.obstacles)
         if (obstacle.position.y <= 1)
             walls.push_back(obstacle.box.moved(obstacle.position));
-    const zqVec2 wanted = m_keys.way() * WalkSpeed;
+    const zqVec2 wanted = m_keys.latestWay() * WalkSpeed;
     player.face(wanted);
     const zqVec2 end = player.position + slide(player.box(), wanted, walls);
     const float top = m_match.field.levelExitReached ? ExitTopLimit : TopLimit;
@@ -260,8 +264,10 @@ void zqSoldierVisualizer::shoot()
     Player& player = m_match.player;
     --m_match.shotSoundCooldown;
     const bool wantsToThrow = m_keys.take(Qt::Key_B);
-    if (!player.alive)
+    if (!player.alive) {
+        m_keys.press(Qt::Key_Space, false); // who holds it has to press it anew
         return;
+    }
     player.grenadeRequested = player.grenadeRequested || (wantsToThrow && player.grenades > 0);
     if (!m_keys.isHeld(Qt::Key_Space)) {
         if (player.grenadeRequested)
@@ -281,8 +287,8 @@ void zqSoldierVisualizer::throwGrenade()
     Player& player = m_match.player;
     player.grenadeRequested = false;
     --player.grenades;
-    m_match.field.playerBullets.push_back(
-        {player.position, player.direction() * ThrowSpeed + zqVec2(0, ThrowLift), ThrowFall, ThrowSteps, true});
+    m_match.field.playerBullets.push_back({player.position, player.direction() * ThrowSpeed + zqVec2(0, ThrowLift),
+        ThrowFall, ThrowSteps, true, PlayerGrenadeColor});
 }
 
 void zqSoldierVisualizer::Bullet::fly()
@@ -309,15 +315,16 @@ void zqSoldierVisualizer::movePlayerBullets()
     removeDead(m_match.field.playerBullets);
 }
 
-/// Bullets end at obstacles, grenades fly over them.
+/// Bullets end at obstacles, grenades fly over them. In its last step a shot reaches nobody.
 void zqSoldierVisualizer::hit(Bullet& bullet)
 {
     const zqVec2& place = bullet.position;
     const bool isStopped = !bullet.big && findAlive(m_match.field.obstacles, [&](const Obstacle& obstacle) {
         return obstacle.box.moved(obstacle.position).contains(place);
     });
-    zqSoldierGameElement* enemy
-        = isStopped ? nullptr : findAlive(m_match.field.enemies, [&](const zqSoldierGameElement& enemy) {
+    zqSoldierGameElement* enemy = isStopped || bullet.lifetime == 1
+        ? nullptr
+        : findAlive(m_match.field.enemies, [&](const zqSoldierGameElement& enemy) {
               return !enemy.isBody && !enemy.is(zqSoldierKind::BulletProof) && enemy.position().y < ViewTop
                   && enemy.box().contains(place);
           });
@@ -335,6 +342,7 @@ void zqSoldierVisualizer::hit(Bullet& bullet)
 void zqSoldierVisualizer::explode(const Bullet& grenade)
 {
     makeBigExplosionAt(grenade.position);
+    makeParticleExplosionAt(grenade.position);
     for (zqSoldierGameElement& enemy : m_match.field.enemies)
         if (!enemy.dead && !enemy.isBody && enemy.position().distance(grenade.position) < BlastRadius)
             hurt(enemy, BlastHitPoints);
@@ -431,6 +439,7 @@ void zqSoldierVisualizer::fire(const zqSoldierGameElement& enemy)
         bullet.velocity.y += EnemyLift;
         bullet.fall = EnemyFall;
     }
+    bullet.color = bullet.big ? EnemyGrenadeColor : EnemyBulletColor;
     m_match.field.enemyBullets.push_back(bullet);
 }
 
@@ -460,13 +469,24 @@ void zqSoldierVisualizer::handlePlayerDied()
     if (!player.alive || player.invulnerableTimer > 0)
         return;
     player.alive = player.grenadeRequested = false;
+    for (const Qt::Key arrow : {Qt::Key_Left, Qt::Key_Up, Qt::Key_Right, Qt::Key_Down})
+        m_keys.press(arrow, false); // who holds one has to press it anew
     --player.lives;
     m_soundEffects.play(Die);
-    m_captions.accompany().wait(UntilLives).show(tr("LIVES"), QString::number(player.lives), LivesShown);
-    if (player.lives > 0)
+    m_captions.accompany().wait(UntilLives).then([this] { announceNextLife(); });
+}
+
+/// His last bullets may have earned him one.
+void zqSoldierVisualizer::announceNextLife()
+{
+    const int lives = m_match.player.lives;
+    m_captions.accompany().show(tr("LIVES"), QString::number(lives), LivesShown);
+    if (lives > 0)
         m_captions.show(tr("LVL"), QString::number(m_match.levelNumber), LevelShown);
+    else
+        m_captions.show(tr("GAME OVER"), scoreText(), LevelShown);
     m_captions.then([this] {
-        if (m_match.player.lives > 0) // his last bullets may have earned him one
+        if (m_match.player.lives > 0)
             spawn();
         else
             endMatch(tr("GAME OVER"));
@@ -477,13 +497,28 @@ void zqSoldierVisualizer::handlePlayerDied()
 
 void zqSoldierVisualizer::makeBigExplosionAt(const zqVec2& place)
 {
-    addSparks(place, 5, 0.9f, 0.33f, SparkColors);
+    for (int i = 0; i < 5; ++i) {
+        const zqVec2 way = polar(randRange(0, zqMaths::TwoPi), SparkSpeed);
+        m_match.field.sparks.push_back({place, {way.x * randRange(0.6f, 1.1f), way.y * randRange(0.6f, 1.1f)}, 0,
+            SparkSteps, false, pick(SparkColors)});
+    }
     m_soundEffects.play(Explosion);
 }
 
 void zqSoldierVisualizer::makeParticleExplosionAt(const zqVec2& place)
 {
-    addSparks(place, 3, 0.9f, 0.1f, ParticleColors);
+    for (int i = 0; i < 3; ++i)
+        m_match.field.sparks.push_back({place, polar(randRange(0, zqMaths::TwoPi), SparkSpeed), 0, ParticleSteps});
+}
+
+void zqSoldierVisualizer::moveSparks()
+{
+    for (Bullet& spark : m_match.field.sparks) {
+        spark.fly();
+        spark.velocity *= 0.9f;
+        spark.dead = spark.dead || --spark.lifetime == 0;
+    }
+    removeDead(m_match.field.sparks);
 }
 
 void zqSoldierVisualizer::drawField(float)
@@ -496,11 +531,12 @@ void zqSoldierVisualizer::drawField(float)
         if (obstacle.picture && obstacle.position.y + obstacle.box.bottom() < ViewTop)
             m_images.image(obstacle.picture).draw(m_renderer, {obstacle.position});
     drawPlayer();
-    drawBullets(m_match.field.playerBullets, PlayerBulletColor, PlayerGrenadeColor);
+    drawBullets(m_match.field.playerBullets);
     for (const zqSoldierGameElement& enemy : m_match.field.enemies)
-        if (enemy.position().y < ViewTop)
+        if (enemy.position().y < ViewTop && enemy.figure.age > 0) // they come with their first step
             drawEnemy(enemy);
-    drawBullets(m_match.field.enemyBullets, EnemyBulletColor, EnemyGrenadeColor);
+    drawBullets(m_match.field.enemyBullets);
+    drawBullets(m_match.field.sparks);
 }
 
 void zqSoldierVisualizer::drawPlayer()
@@ -509,7 +545,7 @@ void zqSoldierVisualizer::drawPlayer()
     if (player.alive)
         player.draw(m_renderer, m_images, PlayerUniform, PlayerGunColor);
     else
-        player.drawBody(m_renderer, m_images, PlayerUniform, PlayerGunColor);
+        player.drawBody(m_renderer, m_images, PlayerUniform, PlayerEyeColor);
 }
 
 void zqSoldierVisualizer::drawEnemy(const zqSoldierGameElement& enemy)
@@ -529,7 +565,7 @@ void zqSoldierVisualizer::drawEnemy(const zqSoldierGameElement& enemy)
 }
 
 /// Bullets are small squares, all in one stroke of single points; grenades have a picture.
-void zqSoldierVisualizer::drawBullets(const std::vector<Bullet>& bullets, unsigned color, unsigned grenadeColor)
+void zqSoldierVisualizer::drawBullets(const std::vector<Bullet>& bullets)
 {
     static constexpr float Half = 0.005f;
     static constexpr int Wait = 3; ///< dark points, until the beam has come to rest
@@ -540,10 +576,10 @@ void zqSoldierVisualizer::drawBullets(const std::vector<Bullet>& bullets, unsign
         const zqVec2 place = bullet.position + bullet.velocity * ahead();
         m_renderer->vertex(place.x - Half, place.y - Half, 0, Wait);
         for (const zqVec2& corner : {zqVec2(-1, -1), zqVec2(-1, 1), zqVec2(1, 1), zqVec2(1, -1), zqVec2(-1, -1)})
-            m_renderer->vertex(place.x + corner.x * Half, place.y + corner.y * Half, color);
+            m_renderer->vertex(place.x + corner.x * Half, place.y + corner.y * Half, bullet.color);
     }
     m_renderer->end();
     for (const Bullet& bullet : bullets)
         if (bullet.big)
-            m_images.image("grenade").draw(m_renderer, {bullet.position + bullet.velocity * ahead()}, grenadeColor);
+            m_images.image("grenade").draw(m_renderer, {bullet.position + bullet.velocity * ahead()}, bullet.color);
 }

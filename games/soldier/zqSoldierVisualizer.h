@@ -28,6 +28,7 @@ protected:
         float fall = 0; ///< what a grenade's rise loses in each step
         int lifetime = 0; ///< steps left; 0: no limit
         bool big = false; ///< a grenade or shell
+        unsigned color = 0xFFFFFF;
         float targetY = 0; ///< an enemy's shot ends below it
         bool dead = false;
 
@@ -48,6 +49,7 @@ protected:
         std::vector<zqSoldierGameElement> enemies; ///< and crates, captives, rivers
         std::vector<Bullet> playerBullets;
         std::vector<Bullet> enemyBullets;
+        std::vector<Bullet> sparks; ///< slow down and go out
         int captorCount = 0; ///< who must die until the captives are free
         float levelLength = 0; ///< how far it rolls
         float scrollPosition = 0; ///< how far it has
@@ -113,13 +115,15 @@ private:
     void touch(zqSoldierGameElement& enemy);
     void fire(const zqSoldierGameElement& enemy);
     void moveEnemyBullets();
+    void announceNextLife();
 
     void makeBigExplosionAt(const zqVec2& place);
     void makeParticleExplosionAt(const zqVec2& place);
+    void moveSparks();
 
     void drawPlayer();
     void drawEnemy(const zqSoldierGameElement& enemy);
-    void drawBullets(const std::vector<Bullet>& bullets, unsigned color, unsigned grenadeColor);
+    void drawBullets(const std::vector<Bullet>& bullets);
 
     zqVectorImages m_images;
     std::vector<zqGrid<char>> m_levels;

@@ -210,6 +210,9 @@ TEST(Soldier, LosesALifeAndComesBackUntilNoneIsLeft)
     game.handlePlayerDied();
     game.step(100);
     EXPECT_EQ(game.caption(), "GAME OVER SCORE 0");
+    EXPECT_TRUE(game.isInPlay()) << "the battle goes on behind it";
+    game.step(40);
+    EXPECT_EQ(game.playingState(), ZqGameState::GameOver);
     game.togglePlay();
     game.step(2);
     EXPECT_EQ(game.m_match.player.lives, 5);
@@ -217,6 +220,35 @@ TEST(Soldier, LosesALifeAndComesBackUntilNoneIsLeft)
     game.togglePlay();
     game.togglePlay();
     EXPECT_EQ(game.caption(), "PAUSE 2");
+}
+
+TEST(Soldier, RestsAfterHisDeathUntilKeysArePressedAnew)
+{
+    SoldierEngine game;
+    game.clear();
+    game.pressKey(Qt::Key_Space, true);
+    game.pressKey(Qt::Key_Right, true);
+    game.step(2);
+    game.handlePlayerDied();
+    game.step(60);
+    game.pressKey(Qt::Key_Up, true);
+    game.step(80);
+    EXPECT_TRUE(game.m_match.player.alive);
+    EXPECT_TRUE(game.m_match.field.playerBullets.empty());
+    EXPECT_EQ(game.m_match.player.position.x, 0);
+    EXPECT_GT(game.m_match.player.position.y, StartY) << "an arrow pressed meanwhile counts";
+}
+
+TEST(Soldier, HitsNobodyWhereHisBulletsEnd)
+{
+    for (const auto& [distance, isHit] : {std::pair(0.8f, true), std::pair(0.9f, false)}) {
+        SoldierEngine game;
+        game.clear();
+        game.add('u', {0, StartY + distance});
+        game.press(Qt::Key_Space);
+        game.step(12);
+        EXPECT_EQ(game.m_match.field.enemies[0].isBody, isHit) << distance;
+    }
 }
 
 TEST(Soldier, MustGetRidOfTheExitGuards)
