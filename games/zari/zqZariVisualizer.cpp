@@ -100,7 +100,7 @@ void zqZariVisualizer::step()
     if (!isTouched && hasReachedTarget())
         completeLevel();
     else if (isTouched || isBlownUp)
-        die();
+        die(isBurnt);
 }
 
 void zqZariVisualizer::fire()
@@ -202,13 +202,14 @@ bool zqZariVisualizer::hasReachedTarget()
     return false;
 }
 
-void zqZariVisualizer::die()
+/// Deadly walls make twice as much of it.
+void zqZariVisualizer::die(bool isBurnt)
 {
     constexpr int Price = 10;
     addScore(-Price);
     m_match.attempt.isPlayerVisible = false;
     m_soundEffects.play(ExplosionSound);
-    addFireworks(m_match.attempt.player.position, Fireworks);
+    addFireworks(m_match.attempt.player.position, isBurnt ? 2 * Fireworks : Fireworks);
     m_captions.interrupt().show(tr("DEAD!"), {}, CaptionSeconds).then([this] { beginAttempt(); });
 }
 
@@ -243,9 +244,10 @@ void zqZariVisualizer::drawField(float seconds)
     drawTargets();
     drawEnemies();
     drawShots();
-    drawBomb();
-    if (state() != ZqGameState::Ready && m_match.attempt.isPlayerVisible)
+    if (state() != ZqGameState::Ready && m_match.attempt.isPlayerVisible) {
         drawPlayer();
+        drawBomb();
+    }
     if (m_captions.isInterrupting() || playingState() == ZqGameState::GameOver)
         m_scoreLabel.innerDraw(m_renderer);
 }
@@ -326,14 +328,12 @@ void zqZariVisualizer::drawShots()
     }
 }
 
-/// It pulses faster and faster.
 void zqZariVisualizer::drawBomb()
 {
     const Bomb& bomb = m_match.attempt.bomb;
     if (bomb.steps == 0 || bomb.screen != m_match.attempt.player.screen)
         return;
-    const float burnt = float(FuseTime - bomb.steps) + ahead();
-    const float size = 0.035f + 0.01f * std::sin(0.2f * burnt + 0.01f * burnt * burnt);
+    const float size = randRange(0.025f, 0.045f);
     drawStroke(m_renderer, bomb.position, {{-size, size}, {size, size}, {size, -size}, {-size, -size}, {-size, size}},
         0xFFFFFF);
 }
@@ -357,7 +357,7 @@ void zqZariVisualizer::drawPlayer()
     figure.add(0.7f * c, 0.9f * h, 0xFFFFFF);
     figure.add(0.7f * c, 0.7f * h, 0xFFFFFF);
     if (m_keys.isHeld(Qt::Key_Up)) {
-        const float tip = -h - 0.1f - 0.05f * std::sin(40 * m_seconds);
+        const float tip = -h - randRange(0.05f, 0.15f);
         figure.begin();
         figure.add(-c, -h, 0xFFFF00);
         figure.add(0, tip, 0xFFFF00);

@@ -78,7 +78,7 @@ private:
     bool meetEnemies();
     void smoke();
     bool hasReachedTarget();
-    void die();
+    void die(bool isBurnt);
     void completeLevel();
 
     void drawWalls();
