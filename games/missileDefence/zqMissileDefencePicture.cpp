@@ -121,7 +121,7 @@ void zqMissileDefencePicture::drawTrail(zqRendererOpenlase* renderer, const zqVe
 {
     renderer->begin(OL_LINESTRIP);
     renderer->vertex(from.x, from.y, m_trails.blend(0));
-    renderer->vertex(to.x, to.y, m_trails.blend(std::sin(2 * from.distance(to))));
+    renderer->vertex(to.x, to.y, m_trails.getColorByGradient(std::sin(2 * from.distance(to))));
     renderer->end();
 }
 

@@ -6,6 +6,8 @@ using Missile = zqMissileDefenceMissile;
 static constexpr float StepsPerSecond = 30;
 static constexpr int ResumeSeconds = 3;
 static constexpr int RestSteps = 48; ///< between two waves
+static constexpr float FirstRepeatSeconds = 0.5f; ///< of Space while it is held
+static constexpr float RepeatSeconds = 0.04f;
 static constexpr int BombRestSteps = 30;
 static constexpr int BombPrice = 1000;
 static constexpr size_t MostInterceptors = 3;
@@ -77,7 +79,8 @@ void zqMissileDefenceVisualizer::onGamePause()
 void zqMissileDefenceVisualizer::step()
 {
     m_match.bombRestSteps = std::max(m_match.bombRestSteps - 1, 0);
-    if (m_keys.take(Qt::Key_Space))
+    const bool isRepeated = m_keys.repeats(Qt::Key_Space, RepeatSeconds, FirstRepeatSeconds) && chooseSilo();
+    if (m_keys.take(Qt::Key_Space) || isRepeated)
         fire();
     if (m_keys.take(Qt::Key_B))
         useBomb();
@@ -257,9 +260,10 @@ void zqMissileDefenceVisualizer::loseMatch()
     m_captions.accompany().show(tr("GAME OVER"), {}, 4).then([this] { startMatch(); });
 }
 
-void zqMissileDefenceVisualizer::drawField(float seconds)
+/// Colours also change in a pause.
+void zqMissileDefenceVisualizer::drawField(float)
 {
-    m_picture.advance(seconds);
+    m_picture.advance(m_renderer->getLastFrameDeltaSeconds());
     const float ahead = isInPlay() ? this->ahead() : 0;
     m_renderer->pushMatrix();
     m_renderer->translate(m_match.shift.x, m_match.shift.y);

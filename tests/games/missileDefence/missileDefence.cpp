@@ -83,6 +83,19 @@ TEST(MissileDefence, TheNearestSiloThatCanFireDoes)
     EXPECT_EQ(game.missilesLeft(), (Silos{9, 8, 9}));
 }
 
+TEST(MissileDefence, FiresOnWhileSpaceIsHeld)
+{
+    MissileDefenceEngine game;
+    game.m_match.target.place = {0, 0};
+    game.pressKey(Qt::Key_Space, true);
+    game.play(0.4);
+    EXPECT_EQ(game.m_match.interceptors.size(), 1u);
+    game.play(0.3);
+    EXPECT_EQ(game.m_match.interceptors.size(), 3u);
+    game.play(4);
+    EXPECT_LT(game.missilesLeft()[1], 9) << "as soon as a silo is free";
+}
+
 TEST(MissileDefence, BlastsSetOffEachOther)
 {
     MissileDefenceEngine game;
