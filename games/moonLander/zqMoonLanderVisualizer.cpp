@@ -79,7 +79,8 @@ void zqMoonLanderVisualizer::fly()
         match.velocity.y = 0;
     }
 
-    match.ship.turn(-m_keys.turn(), Step, Swing);
+    const bool isLeftStronger = m_keys.turn() == 0 && m_keys.isHeld(Qt::Key_Left);
+    match.ship.turn(isLeftStronger ? 1 : -m_keys.turn(), Step, Swing);
     match.velocity.y -= Gravity * Step;
     m_soundEffects.hold(EngineSound, m_keys.isHeld(Qt::Key_Up));
     if (isThrusting()) {

@@ -78,7 +78,8 @@ void zqRiverFlightVisualizer::step()
 void zqRiverFlightVisualizer::steer()
 {
     zqRect& craft = m_match.craft;
-    const float x = std::clamp(craft.left() + m_keys.x(StickSpeed) * CraftSpeed * Step, -1.0f, 1 - craft.width());
+    const float way = m_keys.x() != 0 ? m_keys.x(StickSpeed) : m_keys.latestWay().x;
+    const float x = std::clamp(craft.left() + way * CraftSpeed * Step, -1.0f, 1 - craft.width());
     craft = craft.moved({x - craft.left(), 0});
 
     if (--m_match.untilShot > 0 || !m_keys.isHeld(Qt::Key_Space))

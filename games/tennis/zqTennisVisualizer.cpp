@@ -63,9 +63,10 @@ void zqTennisVisualizer::showScore()
 
 void zqTennisVisualizer::step()
 {
+    m_match.ball += m_match.velocity;
     m_match.left.move(PlayerSpeed * m_keys.y(StickSpeed));
     moveComputer();
-    moveBall();
+    bounceBall();
 }
 
 /// The paddle makes for the ball, the faster the nearer it is.
@@ -76,10 +77,9 @@ void zqTennisVisualizer::moveComputer()
     m_match.right.move(ComputerSpeed * std::pow(nearness, ComputerSight) * way);
 }
 
-void zqTennisVisualizer::moveBall()
+void zqTennisVisualizer::bounceBall()
 {
     auto& [ball, velocity, lostBall, left, right] = m_match;
-    ball += velocity;
     if (std::abs(ball.y) >= Reach && ball.y * velocity.y > 0) {
         velocity.y = -velocity.y;
         m_soundEffects.play(WallSound);

@@ -51,7 +51,7 @@ private:
 
     void serve();
     void moveComputer();
-    void moveBall();
+    void bounceBall();
     void returnBall(Side& side);
     void losePoint(Side& loser, Side& winner);
     void showScore();
