@@ -7,7 +7,7 @@ static constexpr float Edge = 0.95f; ///< of the picture, for what moves
 // The player
 static constexpr float WalkSpeed = 0.02f;
 static constexpr float ClimbSpeed = 0.01f;
-static constexpr float SwingSpeed = 0.005f; ///< to the middle of a ladder
+static constexpr float SwingSpeed = 0.005f; ///< onto a ladder
 static constexpr float FlightSpeed = 0.02f;
 static constexpr float HoverSpeed = 0.008f; ///< at most
 static constexpr float HoverSteps = 40; ///< up and down once
@@ -15,7 +15,7 @@ static constexpr float JumpSpeed = 0.033f;
 static constexpr float Gravity = 0.003f;
 static constexpr float FallSpeed = 0.03f;
 static constexpr float Hold = 0.05f; ///< a ladder must go on so far to be climbed
-static constexpr float StrideLength = 0.12f;
+static constexpr int StrideSteps = 6;
 static constexpr float RungDistance = 0.05f;
 
 void zqBarrelClimbPlayer::move(const Wish& wish, const zqBarrelClimbLevel& level)
@@ -45,7 +45,7 @@ void zqBarrelClimbPlayer::move(const Wish& wish, const zqBarrelClimbLevel& level
 void zqBarrelClimbPlayer::look(const Wish& wish)
 {
     const bool isHeldUp = mode == Grounded && wish.x != wish.later;
-    if (mode == Climbing)
+    if (mode == Climbing && wish.y != 0)
         facing = {0, 1};
     else if (isHeldUp)
         facing = {0, -1};
@@ -64,16 +64,18 @@ void zqBarrelClimbPlayer::fly(const Wish& wish)
     position += velocity;
 }
 
-/// Who reached for it from beside it swings onto its rungs.
+/// Who reached for it from beside it swings onto its nearer rail.
 void zqBarrelClimbPlayer::climb(const Wish& wish, const zqRect& ladder)
 {
     velocity = {float(wish.x) * WalkSpeed, float(wish.y) * ClimbSpeed};
     if (wish.x == 0)
-        velocity.x = std::clamp(ladder.center().x - position.x, -SwingSpeed, SwingSpeed);
+        velocity.x
+            = std::clamp(std::clamp(position.x, ladder.left(), ladder.right()) - position.x, -SwingSpeed, SwingSpeed);
     position += velocity;
 }
 
-/// In the air it keeps its speed to the side until it is steered.
+/// In the air it keeps its speed to the side until it is steered. A girder that its feet reach lifts it, also on its
+/// way up; beyond a girder's end it falls at full speed at once.
 void zqBarrelClimbPlayer::walk(const Wish& wish, const zqBarrelClimbLevel& level)
 {
     const int way = mode == Grounded ? wish.x : wish.later;
@@ -83,28 +85,33 @@ void zqBarrelClimbPlayer::walk(const Wish& wish, const zqBarrelClimbLevel& level
         velocity.y = wish.jumps ? JumpSpeed : 0;
         mode = wish.jumps ? Airborne : Grounded;
     }
+    if (mode == Grounded && way != 0)
+        ++walkSteps;
 
-    const float before = position.y;
     position += velocity;
     const float sink = mode == Grounded ? zqBarrelClimbLevel::Step / 4 : 0; // down a slope
-    const auto* platform
-        = velocity.y > 0 ? nullptr : level.platformAt(position.x, position.y - sink, before + zqBarrelClimbLevel::Step);
-    if (platform) {
+    const auto* platform = level.platformAt(position.x, position.y - sink, position.y + zqBarrelClimbLevel::Step);
+    if (platform && velocity.y > 0) {
+        position.y = platform->heightAt(position.x);
+    } else if (platform) {
         position.y += std::min(platform->heightAt(position.x) - position.y, WalkSpeed); // steps are no jerk
         velocity.y = 0;
         mode = Grounded;
     } else if (position.y <= -Edge) {
         velocity.y = 0;
         mode = Grounded;
-    } else {
+    } else if (mode == Grounded) {
+        position.y -= FallSpeed;
+        velocity.y = -FallSpeed;
         mode = Airborne;
+    } else {
         velocity.y = std::max(velocity.y - Gravity, -FallSpeed);
     }
 }
 
 int zqBarrelClimbPlayer::stride() const
 {
-    return mode == Climbing ? int(std::floor(position.y / RungDistance)) : int(std::floor(position.x / StrideLength));
+    return mode == Climbing ? int(std::floor(position.y / RungDistance)) : walkSteps / StrideSteps;
 }
 
 bool zqBarrelClimbPlayer::touches(const zqRect& body) const
@@ -171,7 +178,7 @@ static constexpr float HunterFloor = -0.61f; ///< above the heads of those on th
 
 float zqBarrelClimbFlame::randomSpeed()
 {
-    return randRange(0.2f, 1);
+    return randRange(0, 1);
 }
 
 /// One step closer, or away when it is negative.

@@ -32,13 +32,12 @@ struct zqBarrelClimbPlayer
     int hitSteps = 0; ///< of the red flash
     int shieldSteps = 0;
     int flightSteps = 0;
+    int walkSteps = 0; ///< all that it has walked
 
     void move(const Wish& wish, const zqBarrelClimbLevel& level);
     /// Changes with every foot or hand that it sets.
     int stride() const;
     bool touches(const zqRect& body) const;
-    /// Sent back just now: nothing hurts until the flash is over.
-    bool isSafe() const { return hitSteps > 0 && hitsLeft == Hits; }
 
 private:
     void look(const Wish& wish);

@@ -188,16 +188,15 @@ void zqBarrelClimbVisualizer::meetFlames()
 void zqBarrelClimbVisualizer::hurt(Sound sound)
 {
     zqBarrelClimbPlayer& player = m_match.player;
-    if (player.isSafe())
-        return;
     m_soundEffects.play(sound);
-    if (player.hitsLeft-- == 0) {
-        m_soundEffects.play(DieSound);
-        player = {};
-        player.position = Corner;
-        m_match.powerUp.isTaken = false;
+    if (player.hitsLeft-- > 0) {
+        player.hitSteps = HitFlash;
+        return;
     }
-    player.hitSteps = HitFlash;
+    m_soundEffects.play(DieSound);
+    player = {};
+    player.position = Corner;
+    m_match.powerUp.isTaken = false;
 }
 
 void zqBarrelClimbVisualizer::takePowerUp()

@@ -61,12 +61,22 @@ TEST(BarrelClimb, WalksJumpsAndClimbs)
     game.play(0.3);
     EXPECT_EQ(game.player().mode, Player::Climbing);
     EXPECT_EQ(game.player().position.y, height) << "it holds on";
-    EXPECT_NEAR(game.player().position.x, game.m_match.level.ladders()[0].center().x, 1e-4f);
+    EXPECT_NEAR(game.player().position.x, game.m_match.level.ladders()[0].right(), 1e-4f) << "on the nearer rail";
     game.press(Qt::Key_Up, 1);
     EXPECT_EQ(game.player().mode, Player::Grounded);
     EXPECT_GT(game.player().position.y, start.y + 0.3f) << "on the next girder";
     game.press(Qt::Key_Down, 0.3);
     EXPECT_EQ(game.player().mode, Player::Climbing);
+}
+
+TEST(BarrelClimb, WalksOnTheSpotAtTheEdge)
+{
+    BarrelClimbEngine game;
+    game.press(Qt::Key_Left, 2);
+    const int stride = game.player().stride();
+    game.press(Qt::Key_Left, 0.9);
+    EXPECT_NEAR(game.player().stride(), stride + 10, 1) << "a step every sixth update";
+    EXPECT_FLOAT_EQ(game.player().position.x, -0.95f);
 }
 
 TEST(BarrelClimb, OppositeKeysStopAWalkButTheLaterOneSteersAJump)
@@ -101,10 +111,7 @@ TEST(BarrelClimb, HurtsInEachStepOfAContactAndSendsBackAtTheSixth)
     EXPECT_LT(game.player().position.x, -0.9f);
     EXPECT_FALSE(game.m_match.powerUp.isTaken);
 
-    touchFor(60);
-    EXPECT_EQ(game.player().hitsLeft, Player::Hits) << "safe for a moment";
-    game.m_match.barrels.clear();
-    game.play(1);
+    EXPECT_EQ(game.player().hitSteps, 0) << "only hits that he survives flash";
     touchFor(1);
     EXPECT_EQ(game.player().hitsLeft, Player::Hits - 1);
 }

@@ -36,6 +36,45 @@ TEST(BarrelClimbLevel, RisesFromGirderToGirder)
     EXPECT_GT(second->leftHeight, second->rightHeight);
 }
 
+TEST(BarrelClimbLevel, DropsWhoWalksIntoAHole)
+{
+    const zqBarrelClimbLevel level(maps(), 3); // its second girder from above has a hole of one tile
+    const auto& platforms = level.platforms();
+    const auto hole = std::adjacent_find(platforms.begin(), platforms.end(), [](const auto& a, const auto& b) {
+        return std::fabs(a.left - b.left) > 1.5f * zqBarrelClimbLevel::Tile
+            && std::fabs(a.leftHeight - b.leftHeight) < 0.02f;
+    });
+    ASSERT_NE(hole, platforms.end());
+    for (const int way : {-1, 1}) {
+        const auto& from = hole->left * float(way) < hole[1].left * float(way) ? hole[0] : hole[1];
+        const float x = from.left + zqBarrelClimbLevel::Tile / 2;
+        for (const float lift : {0.0f, 0.1f}) { // also who has landed from a fall
+            Player player;
+            player.position = {x, from.heightAt(x) + lift};
+            for (int step = 0; step < 10; ++step)
+                player.move({}, level);
+            ASSERT_EQ(player.mode, Player::Grounded);
+            for (int step = 0; step < 15; ++step)
+                player.move({way}, level);
+            EXPECT_LT(player.position.y, from.heightAt(x) - 0.1f) << way << ' ' << lift;
+        }
+    }
+}
+
+TEST(BarrelClimbLevel, LiftsWhoJumpsUpIntoAGirder)
+{
+    const zqBarrelClimbLevel level(maps(), 0);
+    const auto* girder = level.platformAt(0, -0.6f, 0);
+    ASSERT_TRUE(girder);
+    Player player;
+    player.position = {0, girder->heightAt(0) - 0.08f};
+    player.velocity.y = 0.03f;
+    player.move({}, level);
+    EXPECT_FLOAT_EQ(player.position.y, girder->heightAt(0));
+    player.move({}, level);
+    EXPECT_GT(player.position.y, girder->heightAt(0) + 0.02f) << "and leaps on";
+}
+
 TEST(BarrelClimbLevel, LetsWhoStandsAtTheFootOfALadderClimb)
 {
     int hanging = 0;
