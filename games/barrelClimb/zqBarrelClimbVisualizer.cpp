@@ -50,7 +50,7 @@ void zqBarrelClimbVisualizer::onGameShow()
 void zqBarrelClimbVisualizer::startMatch()
 {
     m_match = {};
-    m_captions.setColors(0x00FFFF, 0xFF0000);
+    m_captions.setColors({0x00FFFF, 0xFF0000}, {0x00FFFF, 0xFF4000});
     m_captions.setHeight(zqCaptions::AroundMiddle);
     buildLevel();
     m_captions.interrupt().then([this] {
@@ -70,7 +70,6 @@ void zqBarrelClimbVisualizer::buildLevel()
 {
     Match next;
     next.level = zqBarrelClimbLevel(m_maps, m_level);
-    next.scene = next.level.picture();
     next.player.position = next.level.start();
     next.player.shieldSteps = m_match.player.shieldSteps;
     next.rescued = m_match.rescued;
@@ -101,6 +100,7 @@ void zqBarrelClimbVisualizer::step()
         barrel.move(direction(), m_match.level);
     for (zqBarrelClimbFlame& flame : m_match.flames)
         flame.move(direction(), player.position);
+    m_match.sight.lookFrom(player);
 
     const auto isAt = [&player](const zqVec2& place, float width, float height) {
         return std::fabs(place.x - player.position.x) < width && std::fabs(place.y - player.position.y) < height;
@@ -230,25 +230,31 @@ void zqBarrelClimbVisualizer::takePowerUp()
 
 void zqBarrelClimbVisualizer::drawField(float)
 {
-    m_seconds += m_renderer->getLastFrameDeltaSeconds(); // flames and colours run on in a pause
+    using Sight = zqBarrelClimbSight;
+    m_seconds += m_renderer->getLastFrameDeltaSeconds(); // colours run on in a pause
+    drawPlayer();
     if (m_match.isWon)
-        return drawPlayer();
-    m_match.scene.draw(m_renderer, {});
+        return;
+    for (const auto& platform : m_match.level.platforms())
+        seen(Sight::Girder, "girder", platform.corner()).draw(m_renderer, {platform.corner()});
+    for (const zqVec2& corner : m_match.level.ladderCorners())
+        seen(Sight::Ladder, "ladder", corner).draw(m_renderer, {corner});
     for (const zqBarrelClimbBarrel& barrel : m_match.barrels)
         if (barrel.isActive)
-            m_images.image("barrel").draw(
-                m_renderer, {barrel.centre() + barrel.velocity * (float(direction()) * ahead()), barrel.angle});
+            seen(Sight::Roamer, "barrel", barrel.position)
+                .draw(m_renderer, {barrel.centre() + barrel.velocity * (float(direction()) * ahead()), barrel.angle});
     for (const zqBarrelClimbFlame& flame : m_match.flames)
         drawFlame(flame);
-    m_images.image("star").draw(m_renderer, {m_match.level.star() + StarMiddle});
-    if (const PowerUp& powerUp = m_match.powerUp; powerUp.kind != 0 && !powerUp.isTaken) {
-        const char* name = powerUp.kind == 'S' ? "shield"
-            : powerUp.kind == 'G'              ? "antiGravity"
-            : powerUp.kind == 'T'              ? "timeReverse"
-                                               : "rocketBoosters";
-        m_images.image(name).draw(m_renderer, {powerUp.place + PowerUpMiddle});
-    }
-    drawPlayer();
+    const zqVec2& star = m_match.level.star();
+    seen(Sight::Star, "star", star).draw(m_renderer, {star + StarMiddle});
+    drawPowerUp();
+}
+
+/// As much of a picture as the player sees of what is there.
+const zqVectorImage& zqBarrelClimbVisualizer::seen(
+    zqBarrelClimbSight::Kind kind, const char* picture, const zqVec2& place) const
+{
+    return m_images.image(picture, m_match.sight.detailOf(kind, place));
 }
 
 zqPaint zqBarrelClimbVisualizer::playerPaint() const
@@ -287,19 +293,32 @@ void zqBarrelClimbVisualizer::drawPlayer()
 {
     const zqBarrelClimbPlayer& player = m_match.player;
     const zqPose pose{player.position + player.velocity * ahead(), 0, {player.facing.x < 0 ? -1.0f : 1.0f, 1}};
-    m_images.image(playerPicture()).draw(m_renderer, pose, playerPaint());
+    const zqPaint paint = playerPaint();
+    m_images.image(playerPicture()).draw(m_renderer, pose, paint);
     if (player.mode == zqBarrelClimbPlayer::Flying)
-        m_images.image(player.facing.x != 0 ? "boostersAside" : "boosters").draw(m_renderer, pose);
+        m_images.image(player.facing.x != 0 ? "boostersAside" : "boosters").draw(m_renderer, pose, paint);
 }
 
-/// Its tips sway, each in its own time.
+/// Its tips leap to another height in each frame.
 void zqBarrelClimbVisualizer::drawFlame(const zqBarrelClimbFlame& flame)
 {
     constexpr float Body = 0.04f, Tips = 0.1f;
-    zqVectorImage image = m_images.image("flame");
+    zqVectorImage image = seen(zqBarrelClimbSight::Roamer, "flame", flame.position);
     for (zqVectorImage::Polyline& line : image.polylines)
         for (zqVectorImage::Point& point : line)
             if (point.y > Body)
-                point.y = Body + Tips * (0.5f + 0.5f * std::sin(9 * m_seconds + 90 * point.x + 7 * flame.speed));
+                point.y = Body + randRange(0, Tips);
     image.draw(m_renderer, {flame.position});
+}
+
+void zqBarrelClimbVisualizer::drawPowerUp()
+{
+    const PowerUp& powerUp = m_match.powerUp;
+    if (powerUp.kind == 0 || powerUp.isTaken)
+        return;
+    const char* name = powerUp.kind == 'S' ? "shield"
+        : powerUp.kind == 'G'              ? "antiGravity"
+        : powerUp.kind == 'T'              ? "timeReverse"
+                                           : "rocketBoosters";
+    seen(zqBarrelClimbSight::PowerUp, name, powerUp.place).draw(m_renderer, {powerUp.place + PowerUpMiddle});
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "zqArcadeEngine.h"
-#include "zqBarrelClimbBodies.h"
+#include "zqBarrelClimbSight.h"
 
 /// Rules and picture of "Zode Vavive": levels and their stars, what hurts, and the four power-ups.
 class zqBarrelClimbVisualizer : public zqArcadeEngine
@@ -20,8 +20,8 @@ protected:
     struct Match
     {
         zqBarrelClimbLevel level;
-        zqVectorImage scene; ///< girders and ladders
         zqBarrelClimbPlayer player;
+        zqBarrelClimbSight sight;
         std::vector<zqBarrelClimbBarrel> barrels;
         std::vector<zqBarrelClimbFlame> flames;
         PowerUp powerUp;
@@ -71,12 +71,14 @@ private:
     void takePowerUp();
 
     int direction() const { return m_match.reverseSteps > 0 ? -1 : 1; }
+    const zqVectorImage& seen(zqBarrelClimbSight::Kind kind, const char* picture, const zqVec2& place) const;
     zqPaint playerPaint() const;
     void drawPlayer();
     QString playerPicture() const;
     void drawFlame(const zqBarrelClimbFlame& flame);
+    void drawPowerUp();
 
     zqGrid<char> m_maps;
     zqVectorImages m_images;
-    float m_seconds = 0; ///< of flickering and running colours
+    float m_seconds = 0; ///< of running colours
 };

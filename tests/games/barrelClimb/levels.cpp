@@ -1,4 +1,4 @@
-#include "zqBarrelClimbBodies.h"
+#include "zqBarrelClimbSight.h"
 
 #include <gtest/gtest.h>
 
@@ -23,7 +23,7 @@ TEST(BarrelClimbLevel, RisesFromGirderToGirder)
     EXPECT_EQ(first.things().size(), 3u);
     EXPECT_NEAR(first.star().y, 0.605f, 1e-4f);
     EXPECT_NEAR(first.start().y, -0.805f, 1e-4f);
-    EXPECT_EQ(first.picture().polylines.size(), 4u + 3u) << "each in one stroke";
+    EXPECT_EQ(first.ladderCorners().size(), 6u) << "two on each other";
 
     const auto* left = first.platformAt(-0.9f, -1, -0.8f);
     const auto* right = first.platformAt(0.9f, -1, -0.8f);
@@ -73,6 +73,57 @@ TEST(BarrelClimbLevel, LiftsWhoJumpsUpIntoAGirder)
     EXPECT_FLOAT_EQ(player.position.y, girder->heightAt(0));
     player.move({}, level);
     EXPECT_GT(player.position.y, girder->heightAt(0) + 0.02f) << "and leaps on";
+}
+
+TEST(BarrelClimbSight, ShowsLessWithDistance)
+{
+    using Sight = zqBarrelClimbSight;
+    const struct
+    {
+        Sight::Kind kind;
+        int columns;
+        int rows;
+        int detail;
+    } cases[] = {
+        {Sight::Girder, 0, 0, 5},
+        {Sight::Girder, -1, 0, 4},
+        {Sight::Girder, 2, 1, 2},
+        {Sight::Girder, 9, -2, 1},
+        {Sight::Girder, 0, 3, 0},
+        {Sight::Ladder, 9, 1, 1},
+        {Sight::Ladder, 0, 2, 0},
+        {Sight::Roamer, 12, -2, 5},
+        {Sight::Roamer, 0, 4, 3},
+        {Sight::Roamer, 0, 5, 0},
+        {Sight::Star, 12, 3, 5},
+        {Sight::Star, 0, 6, 4},
+        {Sight::Star, 0, 7, 0},
+        {Sight::PowerUp, 4, 1, 5},
+        {Sight::PowerUp, 8, 0, 1},
+        {Sight::PowerUp, 10, 0, 0},
+        {Sight::PowerUp, 10, 2, 1},
+    };
+    const auto at = [](int column, int row) {
+        return zqVec2(float(column), float(row)) * zqBarrelClimbLevel::Tile;
+    };
+    Sight sight;
+    EXPECT_EQ(sight.detailOf(Sight::Girder, {}), 0) << "nobody has looked round";
+    Player player;
+    sight.lookFrom(player);
+    for (const auto& c : cases)
+        EXPECT_EQ(sight.detailOf(c.kind, at(c.columns, c.rows)), c.detail)
+            << c.kind << ' ' << c.columns << ' ' << c.rows;
+
+    player.position = at(0, 3);
+    player.mode = Player::Climbing;
+    sight.lookFrom(player);
+    EXPECT_EQ(sight.detailOf(Sight::Girder, {}), 5) << "as from the ladder's foot";
+    EXPECT_EQ(sight.detailOf(Sight::Ladder, {}), 0);
+    player.position = at(0, 9);
+    player.mode = Player::Flying;
+    sight.lookFrom(player);
+    EXPECT_EQ(sight.detailOf(Sight::Ladder, at(0, 3)), 5);
+    EXPECT_EQ(sight.detailOf(Sight::Star, at(0, 9)), 5);
 }
 
 TEST(BarrelClimbLevel, LetsWhoStandsAtTheFootOfALadderClimb)
