@@ -84,29 +84,29 @@ bool zqCapsulesBottle::isBursting() const
     return isBursting;
 }
 
-/// What is below doesn't give way.
-bool zqCapsulesBottle::lies(zqCell cell) const
+void zqCapsulesBottle::loosen()
 {
-    return !isFree(cell + Down) && at(cell + Down).untilFall == 0;
+    visitCells([&](zqCell cell) {
+        Piece piece = at(cell);
+        if (piece.color == 0 || piece.isVirus || cell.y == 0)
+            return;
+        piece.untilFall = FirstFallSteps + cell.y;
+        put(cell, piece);
+    });
 }
 
+/// One that can't fall when its time has come lies from then on.
 bool zqCapsulesBottle::settle()
 {
     bool isFalling = false;
     visitCells([&](zqCell cell) {
         Piece piece = at(cell);
-        if (piece.color == 0 || piece.isVirus)
+        if (piece.untilFall == 0)
             return;
-        if (lies(cell)) {
-            piece.untilFall = 0;
-        } else if (piece.untilFall == 0) {
-            piece.untilFall = FirstFallSteps + cell.y;
-        } else if (piece.untilFall > 1) {
-            --piece.untilFall;
-        } else if (isFree(cell + Down)) {
+        if (--piece.untilFall == 0 && isFree(cell + Down)) {
             put(cell, {});
             cell += Down;
-            piece.untilFall = lies(cell) ? 0 : FallSteps;
+            piece.untilFall = cell.y > 0 ? FallSteps : 0;
         }
         put(cell, piece);
         isFalling |= piece.untilFall != 0;

@@ -23,7 +23,7 @@ public:
         bool isVirus = false;
         zqCell partner = {}; ///< of a half: the way to the other one
         int untilBurst = 0; ///< steps; 0: it doesn't
-        int untilFall = 0; ///< steps; 0: it lies still
+        int untilFall = 0; ///< steps until it tries to fall; 0: it lies still
     };
 
     Piece at(zqCell cell) const { return m_pieces.at(cell); }
@@ -38,11 +38,11 @@ public:
     /// A step of bursting: the cells that are empty now.
     std::vector<zqCell> burst();
     bool isBursting() const;
+    /// Every half will try to fall, the lower ones first.
+    void loosen();
     /// A step of falling; false when everything lies still.
     bool settle();
 
 private:
-    bool lies(zqCell cell) const;
-
     zqGrid<Piece> m_pieces{Columns, Rows};
 };

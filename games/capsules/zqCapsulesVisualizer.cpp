@@ -1,12 +1,16 @@
 #include "zqCapsulesVisualizer.h"
 
+#include "zqStreak.h"
+
 using Bottle = zqCapsulesBottle;
 
 static constexpr int FirstViruses = 4;
 static constexpr int VirusesPerLevel = 2;
 static constexpr int MostViruses = 44;
+static constexpr int MostWholeViruses = 36; ///< in a level's countdown; more take too long to draw
 static constexpr int Bonus = 300; ///< for four pieces; doubles with each further four, which it comes on top of
 
+static constexpr float StepSeconds = 0.05f;
 static constexpr float Tile = 0.08f;
 static constexpr zqTiles Tiles{{-0.32f, -0.72f}, {Tile, Tile}};
 static constexpr unsigned Colors[] = {0, 0x609CFF, 0xF6354A, 0xE7B52F};
@@ -24,9 +28,8 @@ static zqPaint paint(unsigned first, unsigned second = 0)
 }
 
 zqCapsulesVisualizer::zqCapsulesVisualizer()
-    : zqArcadeEngine(tr("DR ROVOVOD"), 0.05f, 0)
+    : zqArcadeEngine(tr("DR ROVOVOD"), StepSeconds, 0)
 {
-    setMostSparks(10);
     m_keys.setFourWays();
     m_keys.setStickPush(0.225f);
     addSound(IntroSound, "drRovovod/introJingle");
@@ -171,21 +174,22 @@ bool zqCapsulesVisualizer::move(const Capsule& next, Sound sound)
     return true;
 }
 
+/// In the neck that is the end, but what the last capsule completes still counts.
 void zqCapsulesVisualizer::land()
 {
-    auto& [cell, turns] = m_match.capsule;
+    const zqCell cell = m_match.capsule.cell;
     const zqCell way = m_match.capsule.way();
     m_match.hasCapsule = false;
-    if (cell.y >= Bottle::BellyRows) {
-        removeBottle();
-        m_soundEffects.play(GameOverSound);
-        endMatch(tr("GAME OVER"));
-        return;
-    }
     m_match.bottle.put(cell, {m_match.colors[0], false, way});
     m_match.bottle.put(cell + way, {m_match.colors[1], false, -way});
     m_soundEffects.play(LandSound);
     breakRuns();
+    if (cell.y < Bottle::BellyRows)
+        return;
+    m_match.hasCapsule = false;
+    removeBottle();
+    m_soundEffects.play(GameOverSound);
+    endMatch(tr("GAME OVER"));
 }
 
 void zqCapsulesVisualizer::breakRuns()
@@ -201,28 +205,58 @@ void zqCapsulesVisualizer::burst()
 {
     for (const zqCell cell : m_match.bottle.burst()) {
         m_soundEffects.play(PopSound);
-        addSparks(Tiles.place(cell), 5, 1.76f, 0.5f, zqRainbow::Colors, zqSparksEffect::Even);
+        scatterSparks(Tiles.place(cell));
     }
     if (m_match.bottle.isBursting())
         return;
     m_match.stage = Settling;
+    m_match.bottle.loosen();
     if (m_match.bottle.count(true) == 0)
         endLevel();
 }
 
-void zqCapsulesVisualizer::drawField(float)
+/// Those of four pieces go round the colour wheel.
+void zqCapsulesVisualizer::scatterSparks(const zqVec2& place)
 {
+    constexpr int Sparks = 5;
+    constexpr size_t MostSparks = 10;
+    constexpr float Speed = 1.6f, Seconds = 0.5f;
+    for (int i = 0; i < Sparks; ++i) {
+        const zqVec2 way = polar(randRange(0, zqMaths::TwoPi), Speed);
+        m_sparks.push_back({place, {way.x * randRange(0.6f, 1.1f), way.y * randRange(0.6f, 1.1f)},
+            zqRainbow::Colors[m_sparkColor++ % zqRainbow::Colors.size()], Seconds});
+    }
+    while (m_sparks.size() > MostSparks)
+        m_sparks.pop_front();
+}
+
+/// Behind the title, what was bursting bursts, and the glass's colours run.
+void zqCapsulesVisualizer::runOn(float seconds)
+{
+    for (m_sinceStep += seconds; m_sinceStep >= StepSeconds; m_sinceStep -= StepSeconds) {
+        m_match.bottle.burst();
+        m_match.glassSteps += int(m_match.glassSteps > 0);
+    }
+}
+
+void zqCapsulesVisualizer::drawField(float seconds)
+{
+    if (state() == ZqGameState::Ready)
+        runOn(seconds);
     if (m_match.glassSteps > 0)
         drawGlass();
     if (m_match.hasCapsule)
         drawCapsule();
     drawPieces();
+    drawSparks();
 }
 
-/// The more pieces there are, the less of each one shows.
+/// The more pieces there are, the less of each one shows. Before the level begins, the player sees what he is up to.
 int zqCapsulesVisualizer::usualDetail() const
 {
     const int count = m_match.bottle.count(true) + m_match.bottle.count(false);
+    if (m_match.glassSteps == 0 && count <= MostWholeViruses)
+        return FullDetail;
     return int(
         std::count_if(std::begin(MostPieces), std::end(MostPieces), [count](int most) { return count <= most; }));
 }
@@ -273,6 +307,22 @@ void zqCapsulesVisualizer::drawPieces()
                 drawPiece(cell, piece, detail);
         }
     }
+}
+
+/// They run out in a pause, too.
+void zqCapsulesVisualizer::drawSparks()
+{
+    constexpr zqVec2 HalfSquare{0.005f, 0.005f};
+    const float seconds = m_renderer->getLastFrameDeltaSeconds();
+    while (!m_sparks.empty() && m_sparks.front().seconds < seconds)
+        m_sparks.pop_front();
+    m_renderer->begin(OL_POINTS);
+    for (Spark& spark : m_sparks) {
+        spark.seconds -= seconds;
+        spark.place += spark.velocity * seconds;
+        addSquare(m_renderer, spark.place - HalfSquare, spark.color);
+    }
+    m_renderer->end();
 }
 
 void zqCapsulesVisualizer::drawPiece(zqCell cell, const Bottle::Piece& piece, int detail)

@@ -3,6 +3,8 @@
 #include "zqArcadeEngine.h"
 #include "zqCapsulesBottle.h"
 
+#include <deque>
+
 /// Rules and picture of "Dr. Rovovod": the capsule that the player steers, levels and score. What has landed is the
 /// bottle's.
 class zqCapsulesVisualizer : public zqArcadeEngine
@@ -75,12 +77,26 @@ private:
     void land();
     void breakRuns();
     void burst();
+    void scatterSparks(const zqVec2& place);
+    void runOn(float seconds);
 
     int usualDetail() const;
     void drawGlass();
     void drawPieces();
     void drawPiece(zqCell cell, const zqCapsulesBottle::Piece& piece, int detail);
     void drawCapsule();
+    void drawSparks();
 
     zqVectorImages m_images;
+    float m_sinceStep = 0; ///< seconds, behind the title
+
+    struct Spark
+    {
+        zqVec2 place;
+        zqVec2 velocity; ///< a second
+        unsigned color;
+        float seconds; ///< left
+    };
+    std::deque<Spark> m_sparks; ///< the oldest first
+    size_t m_sparkColor = 0; ///< of the next one, on the colour wheel
 };

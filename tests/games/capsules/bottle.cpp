@@ -48,11 +48,12 @@ TEST(CapsulesBottle, LetsEachHalfFallByItself)
         " 1  ",
         "    ",
     });
+    bottle.loosen();
     int steps = 1;
     while (bottle.settle())
         ++steps;
     EXPECT_EQ(textOf(bottle, 4), (Rows{"", " c", "b1 a", "a  b"}));
-    EXPECT_NEAR(steps, 10 + 3 + 7, 1) << "rows start one after the other, and fall together";
+    EXPECT_EQ(steps, 10 + 3 + 7 + 7) << "the highest falls last, and once more tries in vain";
     EXPECT_FALSE(bottle.settle());
 }
 

@@ -106,6 +106,29 @@ TEST(Capsules, ScoreEachLinkOfAChain)
     EXPECT_TRUE(game.m_match.hasCapsule);
 }
 
+TEST(Capsules, CountWhatTheLastOneCompletes)
+{
+    CapsulesEngine game;
+    game.steer({}, {3, 16}, 1);
+    for (const int y : {12, 13, 14})
+        game.m_match.bottle.put({3, y}, {2, true});
+    game.tap(Qt::Key_Down);
+    EXPECT_EQ(game.playingState(), ZqGameState::GameOver);
+    EXPECT_EQ(game.caption(), "GAME OVER 300");
+}
+
+TEST(Capsules, BurstOnBehindTheTitle)
+{
+    CapsulesEngine game;
+    game.steer({"111"}, {3, 0}, 3, 1, 2);
+    game.tap(Qt::Key_Down);
+    EXPECT_EQ(game.m_match.bottle.count(true), 3);
+    game.reset();
+    game.play(1);
+    EXPECT_EQ(game.m_match.bottle.count(true), 0);
+    EXPECT_EQ(game.m_match.bottle.count(false), 1) << "the second half hangs there";
+}
+
 TEST(Capsules, EndInTheNeckAndStartAnew)
 {
     CapsulesEngine game;

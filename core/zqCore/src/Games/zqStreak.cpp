@@ -12,3 +12,13 @@ void addStreak(zqRendererOpenlase* renderer, const zqVec2& tail, const zqVec2& h
         renderer->vertex(point.x, point.y, color);
     }
 }
+
+void addSquare(zqRendererOpenlase* renderer, const zqVec2& corner, unsigned color)
+{
+    static constexpr float Side = 0.01f;
+    static constexpr int Light = 3; ///< points a corner
+    const auto [x, y] = corner;
+    renderer->vertex(x, y, 0, Wait);
+    for (const zqVec2& place : {zqVec2(x, y), {x + Side, y}, {x + Side, y + Side}, {x, y + Side}, {x, y}})
+        renderer->vertex(place.x, place.y, color, Light);
+}
