@@ -20,9 +20,6 @@ static constexpr float ReturnSeconds = 19 / StepsPerSecond;
 
 static constexpr int FullDetail = 6;
 static constexpr int GrassRows[] = {0, 5, Thing::MedianRow};
-static constexpr float CaptionHeight = 0.7f; ///< above the road
-static constexpr float LowCaptionHeight = 0.35f; ///< below the river, while the frog is there
-static constexpr float LineHeight = 0.2f;
 
 static const std::vector<Thing::Colors> VehicleColors{
     {0x0000FF, 0xFF00FF, 0xFF7FFF, 0xFFFFFF, 0x0080FF},
@@ -126,9 +123,18 @@ void zqRoadCrossingVisualizer::endLevel()
 void zqRoadCrossingVisualizer::bringFrog()
 {
     m_match.frog = {};
-    m_captions.setHeights(CaptionHeight, CaptionHeight - LineHeight);
+    placeCaptions();
     if (m_match.homesFilled == Homes)
         endLevel();
+}
+
+/// The lines make way for a frog in the row behind them, or nobody would find it after a pause.
+void zqRoadCrossingVisualizer::placeCaptions()
+{
+    constexpr int UpperRow = 8;
+    constexpr int LowerRow = 5;
+    const int row = m_match.frog.row;
+    m_captions.setHeights(row == UpperRow ? 0.7f : 0.6f, row == LowerRow ? 0.3f : 0.4f);
 }
 
 void zqRoadCrossingVisualizer::bringFly()
@@ -170,8 +176,7 @@ void zqRoadCrossingVisualizer::hop(int key)
     const int row = frog.row + up;
     frog.x = inField(x);
     frog.row = std::clamp(row, 0, Thing::HomesRow);
-    const float height = frog.row < Thing::MedianRow ? CaptionHeight : LowCaptionHeight;
-    m_captions.setHeights(height, height - LineHeight);
+    placeCaptions();
     constexpr float Tolerance = 1e-4f;
     if ((across != 0 || up != 0) && std::abs(frog.x - x) < Tolerance && frog.row == row)
         m_soundEffects.play(HopSound);
@@ -250,9 +255,11 @@ void zqRoadCrossingVisualizer::drawField(float)
 void zqRoadCrossingVisualizer::drawFrog()
 {
     const Frog& frog = m_match.frog;
+    const zqVec2 place(inField(frog.x + frog.ride * ahead()), Thing::placeOf(frog.row));
+    if (m_match.effectSteps > 0)
+        drawEffectLeft(place);
     if (frog.stage == Frog::AtHome)
         return;
-    const zqVec2 place(inField(frog.x + frog.ride * ahead()), Thing::placeOf(frog.row));
     const zqVectorImage& image = m_images.image(frog.stage == Frog::Dead ? "deadFrog" : "frog");
     if (has(Invincibility)) {
         const unsigned color = zqRainbow::Colors[size_t(m_seconds * StepsPerSecond) % zqRainbow::Colors.size()];
@@ -260,16 +267,16 @@ void zqRoadCrossingVisualizer::drawFrog()
     } else {
         image.draw(m_renderer, {place});
     }
-    if (m_match.effectSteps > 0) {
-        constexpr float Above = 0.16f;
-        constexpr float Length = 0.16f;
-        constexpr unsigned Color = 0x00FFFF;
-        const zqVec2 start = place + zqVec2(0, Above);
-        m_renderer->begin(OL_LINESTRIP);
-        m_renderer->vertex(start.x, start.y, Color);
-        m_renderer->vertex(start.x + Length * float(m_match.effectSteps) / EffectSteps, start.y, Color);
-        m_renderer->end();
-    }
+}
+
+/// A bar above the frog that shrinks.
+void zqRoadCrossingVisualizer::drawEffectLeft(const zqVec2& frog)
+{
+    constexpr float Above = 0.16f;
+    constexpr float Length = 0.16f;
+    constexpr unsigned Color = 0x00FFFF;
+    const float end = frog.x + Length * float(m_match.effectSteps) / EffectSteps;
+    m_renderer->line(frog.x, frog.y + Above, end, frog.y + Above, Color);
 }
 
 int zqRoadCrossingVisualizer::columnsTo(float x) const

@@ -74,6 +74,7 @@ private:
     void beginLevel();
     void endLevel();
     void bringFrog();
+    void placeCaptions();
     void bringFly();
 
     void hop(int key);
@@ -87,6 +88,7 @@ private:
     int columnsTo(float x) const;
     int detailOf(const Thing& thing, float x) const;
     void drawFrog();
+    void drawEffectLeft(const zqVec2& frog);
     void drawThing(const Thing& thing);
     void drawGrass();
     void drawFly();
