@@ -1,6 +1,7 @@
 #include "zqLaserAceVisualizer.h"
 
 #include "zqLaserAceWaves.h"
+#include "zqStreak.h"
 
 #include <functional>
 
@@ -218,12 +219,18 @@ void zqLaserAceVisualizer::handlePlayerDied()
     player.powerupLevel = 0;
     player.velocity = {};
     m_soundEffects.play(BigExplosion);
-    m_captions.cover().wait(UntilLives).show(tr("LIVES"), QString::number(player.lives), LivesShown).then([this] {
+    m_captions.cover().wait(UntilLives).then([this] { showLives(); });
+}
+
+/// Shots that still flew may have earned another one.
+void zqLaserAceVisualizer::showLives()
+{
+    m_captions.cover().show(tr("LIVES"), QString::number(m_match.player.lives), LivesShown).then([this] {
         comeBack();
     });
 }
 
-/// Unless that was the last life. Shots that still flew may have earned another one.
+/// Unless that was the last life.
 void zqLaserAceVisualizer::comeBack()
 {
     if (m_match.player.lives > 0) {
@@ -343,7 +350,7 @@ void zqLaserAceVisualizer::moveEnemies()
 {
     for (zqLaserAceGameElement& plane : m_match.enemies) {
         plane.update();
-        plane.dead = plane.dead || (plane.hasEntered && ram(plane.position, plane.kind->radius));
+        plane.dead = plane.dead || ram(plane.position, plane.kind->radius);
         if (plane.dead || !plane.takeShot())
             continue;
         const bool isSlanted = zqRandomGenerator::instance()->generate(0, 1) == 1;
@@ -410,7 +417,7 @@ void zqLaserAceVisualizer::movePowerups()
 
 void zqLaserAceVisualizer::makeParticleExplosionAt(const zqVec2& place)
 {
-    addSparks(place, 5, 2, 0.2f, SparkColors);
+    addSparks(place, 5, 2.3f, 0.15f, SparkColors, zqSparksEffect::Even);
 }
 
 void zqLaserAceVisualizer::drawField(float seconds)
@@ -438,18 +445,13 @@ void zqLaserAceVisualizer::drawPlayer(const zqVec2& place)
         m_images.image("sidePlayerShip").draw(m_renderer, {place, 0, {side, 1}}, paint);
 }
 
-/// The fuller the sky, the simpler the planes.
 void zqLaserAceVisualizer::drawEnemies()
 {
-    static constexpr size_t FewPlanes = 8;
-    static constexpr size_t ManyPlanes = 14;
-    const size_t count = m_match.enemies.size() + 4 * m_match.bosses.size();
-    const int detail = count <= FewPlanes ? 2 : count <= ManyPlanes ? 1 : 0;
     for (const zqLaserAceGameElement& plane : m_match.enemies) {
         if (plane.isComingFromBelow())
             drawWarning(plane.position, plane.heading, plane.kind->radius, plane.shades);
         else
-            m_images.image(plane.kind->picture, detail)
+            m_images.image(plane.kind->picture)
                 .draw(m_renderer, {plane.position + plane.velocity * ahead(), plane.heading}, std::ref(plane.shades));
     }
     for (const zqLaserAceBoss& boss : m_match.bosses) {
@@ -482,16 +484,8 @@ void zqLaserAceVisualizer::drawBullets()
     m_renderer->end();
 }
 
-/// Closed squares.
 void zqLaserAceVisualizer::addBullets(const std::vector<Shot>& shots, unsigned color)
 {
-    static constexpr float Side = 0.01f;
-    static constexpr int Wait = 3; // dark points, until the beam has come to rest
-    static constexpr int Light = 3; // points a corner
-    for (const Shot& shot : shots) {
-        const auto [x, y] = shot.position + shot.velocity * ahead();
-        m_renderer->vertex(x, y, 0, Wait);
-        for (const zqVec2& corner : {zqVec2(x, y), {x + Side, y}, {x + Side, y + Side}, {x, y + Side}, {x, y}})
-            m_renderer->vertex(corner.x, corner.y, color, Light);
-    }
+    for (const Shot& shot : shots)
+        addSquare(m_renderer, shot.position + shot.velocity * ahead(), color);
 }

@@ -99,6 +99,7 @@ private:
     void movePlayer();
     void spawn();
     void handlePlayerDied();
+    void showLives();
     void comeBack();
     void shoot();
     void dropBomb();

@@ -124,13 +124,14 @@ TEST(LaserAce, LosesALifeAndItsGunsAndHoldsTheWavesBack)
     game.die();
     EXPECT_FALSE(game.m_match.player.isAlive);
     EXPECT_EQ(game.m_match.player.lives, 4);
+    game.m_match.extraLifeScore = 8001;
     const size_t command = game.m_match.level.commandIndex;
     game.m_match.powerups.push_back({game.m_match.player.position});
     game.press(Qt::Key_Space, 0.5);
     game.tap(Qt::Key_B);
     EXPECT_EQ(game.m_match.powerups.size(), 1U) << "a dead ship collects nothing";
     game.step(40);
-    EXPECT_EQ(game.caption(), "LIVES 4");
+    EXPECT_EQ(game.caption(), "LIVES 5") << "with the one that a shot has earned since";
     game.step(50);
     EXPECT_EQ(game.caption(), "LVL 1");
     EXPECT_EQ(game.m_match.level.commandIndex, command);
@@ -145,7 +146,7 @@ TEST(LaserAce, LosesALifeAndItsGunsAndHoldsTheWavesBack)
     game.add('a', game.m_match.player.position);
     game.step();
     EXPECT_TRUE(game.m_match.enemies.empty());
-    EXPECT_EQ(game.m_match.player.lives, 4) << "nobody kills it at once";
+    EXPECT_EQ(game.m_match.player.lives, 5) << "nobody kills it at once";
 }
 
 TEST(LaserAce, EndsWithoutLivesAndStartsAnew)
