@@ -134,7 +134,6 @@ TEST(BubbleShoot, ABubbleInTheLowestRowEndsTheMatch)
     game.getReady();
     EXPECT_EQ(game.playingState(), ZqGameState::GameOver);
     EXPECT_EQ(game.caption(), "SCORE 0");
-    game.press(Qt::Key_Left, 0.5);
     game.togglePlay();
     game.getReady();
     EXPECT_EQ(game.count(), 15);
