@@ -72,6 +72,26 @@ TEST(MusicManager, HearsTheTempoAndBeatsOnTheKick)
     }
 }
 
+/// Where a clock changes from half to double time, it must not tell of beats that it jumps over.
+TEST(MusicManager, FastClocksPulseOnceATurn)
+{
+    for (const float bpm : {83, 104, 128, 143}) {
+        Listener listener;
+        listener.music.bpm = bpm;
+        listener.play(12);
+        for (const zqTempoAC* clock : {listener.manager.m_tempoAc117, listener.manager.m_tempoAc175}) {
+            float turns = 0;
+            int pulses = 0;
+            for (int i = 0; i < 20 * AudioBlock::BlocksPerSecond; ++i) {
+                listener.play(1.0f / AudioBlock::BlocksPerSecond);
+                turns += clock->phaseStep;
+                pulses += clock->beatPulse == 1;
+            }
+            EXPECT_NEAR(float(pulses), turns, 2) << bpm;
+        }
+    }
+}
+
 TEST(MusicManager, BeatsOnTheKickUnderLoudHats)
 {
     for (const float bpm : {90, 128}) {

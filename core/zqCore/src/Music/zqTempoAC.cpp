@@ -113,12 +113,15 @@ int zqTempoAC::calcBestP(const zqSpectrogram* spectrogram, int lag) const
 void zqTempoAC::follow(const zqBeatGrid& grid)
 {
     const float beat = 60 / (AudioBlock::Seconds * grid.bpm());
-    const int octave = int(std::lround(std::log2(float(bestLag) / beat)));
-    const float beats = std::exp2(float(octave)); // in a period; a half when it goes at double time
+    const int wanted = int(std::lround(std::log2(float(bestLag) / beat)));
+    // Where the old and the new period both begin: anywhere else the clock would jump, and tell of a beat.
+    if (grid.isBeat() && grid.beats() % (1 << std::max({0, m_octave, wanted})) == 0)
+        m_octave = wanted;
+    const float beats = std::exp2(float(m_octave)); // in a period; a half when it goes at double time
     bestLag = int(std::lround(beats * beat));
     phaseStep = 1 / (beats * beat);
 
-    const float passed = (float(grid.beats() % (1 << std::max(0, octave))) + grid.phase()) / beats;
+    const float passed = (float(grid.beats() % (1 << std::max(0, m_octave))) + grid.phase()) / beats;
     const float last = bestPhase;
     phase = bestPhase = 1 - (passed - std::floor(passed));
     const bool isBeat = bestPhase > last;

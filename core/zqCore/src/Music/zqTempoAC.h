@@ -39,4 +39,5 @@ private:
     float m_decay; ///< what a block leaves of the likeness before it
     float m_energyTilt;
     std::vector<float> m_smoothed; ///< likeness over time, by lag
+    int m_octave = 0; ///< beats in a period where they are known, as a power of two
 };

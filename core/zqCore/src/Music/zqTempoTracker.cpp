@@ -57,6 +57,7 @@ bool zqTempoTracker::prepareDetector()
 void zqTempoTracker::follow(const zqBeatGrid& grid)
 {
     m_bpm = grid.bpm();
+    m_confidence = 1;
     if (!grid.isBeat())
         return;
     startPulse();
