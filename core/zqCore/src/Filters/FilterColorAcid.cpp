@@ -22,7 +22,7 @@ void FilterColorAcid::advance(float seconds, const zqMusic& music, bool onBeat)
     m_height.update(seconds);
     m_flow.rate = m_isWhirl ? beatRate(30) / 2 : 0.2f;
     m_flow.update(seconds, m_isWhirl && onBeat);
-    m_twist += (CalmTwist + TwistOfVolume * music.plainVolume - m_twist) * TwistFollowsPerSecond * seconds;
+    m_twist += (CalmTwist + TwistOfVolume * music.volume - m_twist) * TwistFollowsPerSecond * seconds;
 }
 
 void FilterColorAcid::paint(zqVertex& point, float light)

@@ -57,7 +57,7 @@ void FilterColorGlass::advance(float seconds, const zqMusic& music, bool onBeat)
 {
     if (onBeat) {
         m_notches += Notch;
-        relay(0.15f + 0.3f * music.plainVolume);
+        relay(0.15f + 0.3f * music.volume);
     }
     const float step = m_notches * std::min(NotchSpeed * seconds, 1.0f);
     m_notches -= step;

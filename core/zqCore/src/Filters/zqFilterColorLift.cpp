@@ -24,7 +24,7 @@ static float apart(float hue, float other)
 
 void zqFilterColorLift::advance(float seconds, const zqMusic& music, bool onBeat)
 {
-    const float lifted = Bottom + LiftHeight * std::max(music.plainVolume, music.reactor1.output);
+    const float lifted = Bottom + LiftHeight * std::max(music.volume, music.reactor1.output);
     m_level = std::max(lifted, m_level - SinkingPerSecond * seconds);
     m_flash = onBeat ? 1 : std::max(m_flash - FlashPerSecond * seconds, 0.0f);
     if (const zqMusicManager* manager = musicManager()) {

@@ -34,8 +34,7 @@ zqMusic zqMusic::read(const zqMusicManager& manager)
     music.bass = manager.bass();
     music.mids = manager.mids();
     music.high = manager.high();
-    music.volume = manager.volumePowerPost();
-    music.plainVolume = clamp01(music.volume);
+    music.volume = clamp01(manager.volumePowerPost());
     music.rhythm = manager.m_hybridPulse;
     music.surprise = manager.m_hybridSpectral;
     music.warm = manager.m_hybridWarm;

@@ -36,12 +36,9 @@ struct zqMusic
     static zqMusic read(const zqMusicManager& manager);
 
     float bass = 0; ///< 0 to 1
-    /// @name Scaled by their own last 20 s
     float mids = 0; ///< 0 to 2
     float high = 0; ///< 0 to 3
-    float volume = 0; ///< 0 to 1
-    /// @name
-    float plainVolume = 0; ///< as the automatic gain leaves it, 0 to 1
+    float volume = 0; ///< as the automatic gain leaves it, 0 to 1
     float rhythm = 0; ///< 0 to 1
     float surprise = 0; ///< a band stands out, 0 to 1
     float warm = 0; ///< the beat that returns, 0 to 1

@@ -16,7 +16,6 @@
 #include "zqManualBpm.h"
 #include "zqManualBpmBeat.h"
 #include "zqMusicReactor.h"
-#include "zqOwnScale.h"
 #include "zqSilence.h"
 #include "zqSoundData.h"
 #include "zqSpectAdvanced.h"
@@ -87,10 +86,6 @@ struct zqMusicManager::Analysers
     zqBeatWarm beatWarm;
     zqBeatFresh beatFresh;
     zqBeatDetector beatDetector;
-
-    zqOwnScale mids{0.3f, 2};
-    zqOwnScale high{0.4f, 3};
-    zqOwnScale volume{0.4f, 1};
 
     float pulse = 0;
     float spectral = 0;
@@ -285,9 +280,6 @@ void zqMusicManager::publish()
     m_slowBpm = m_own->tempoTrackerSlow.bpm();
 
     m_music = zqMusic::read(*this);
-    m_music.mids = m_own->mids.scaled(m_music.mids, m_isSilent);
-    m_music.high = m_own->high.scaled(m_music.high, m_isSilent);
-    m_music.volume = m_own->volume.scaled(m_music.volume, m_isSilent);
 }
 
 const zqVantrelPeaks* zqMusicManager::peaks() const
