@@ -132,7 +132,8 @@ void zqSoundDeviceManager::setDeviceInfo(const zqSoundDeviceInfo& info)
     }
 
     qWarning() << "show error - nothing found";
-    const QString text = tr("Error, can't open: %1").arg(info.name()) + m_reason;
+    const QString name = m_descriptions.value(info.name(), info.name());
+    const QString text = tr("Error, can't open: %1").arg(name) + m_reason;
     if (!activate(m_current))
         awaitAudioInput();
     emit error(text);
