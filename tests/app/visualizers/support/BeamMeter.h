@@ -75,8 +75,11 @@ private:
         const auto at = [&sums](int row, int column) -> float& {
             return sums[size_t(row * Cells + column)];
         };
+        const auto cell = [](float place) { // effects may throw a point out of the picture
+            return int((std::clamp(place, -1.0f, 1.0f) + 1) / Cell) + 1;
+        };
         for (const zqVertex& point : frame)
-            at(int((point.y() + 1) / Cell) + 1, int((point.x() + 1) / Cell) + 1) += lightOf(point);
+            at(cell(point.y()), cell(point.x())) += lightOf(point);
         float most = 0;
         for (int row = 1; row < Cells; ++row) {
             for (int column = 1; column < Cells; ++column) {
