@@ -52,6 +52,12 @@ void zqChainFilter::endFrame()
     m_mutex.unlock();
 }
 
+void zqChainFilter::beginPass()
+{
+    for (const Item& item : running())
+        item->filter()->beginPass();
+}
+
 /// The task thread lets go, but effects belong to the main thread: what was held is deleted at the next hold.
 void zqChainFilter::hold(bool isHeld)
 {
@@ -81,7 +87,17 @@ zqChainFilter::Items::const_iterator zqChainFilter::find(const Items& items, con
 
 void zqChainFilter::setFilters(const QStringList& names)
 {
-    Items running = m_items;
+    exchange(names, {});
+}
+
+void zqChainFilter::changeFilters(const QStringList& names)
+{
+    exchange(names, m_items);
+}
+
+/// Takes those that are running already, and makes the others.
+void zqChainFilter::exchange(const QStringList& names, Items running)
+{
     Items items;
     for (const QString& name : names) {
         const auto place = find(running, name);
@@ -101,7 +117,7 @@ void zqChainFilter::resetFilters(QStringList names)
     names.erase(
         std::remove_if(names.begin(), names.end(), [&](const QString& n) { return !known.contains(n); }), names.end());
     names.removeDuplicates();
-    setFilters(names);
+    changeFilters(names);
 }
 
 bool zqChainFilter::addFilter(const QString& name)

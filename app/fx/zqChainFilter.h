@@ -24,8 +24,7 @@ private:
 };
 
 /// Several effects in a row. A chain can be an effect of another chain: that is what the user's own effects become.
-/// Edited on the main thread, while the task thread runs it: each change takes place between two frames. Effects that
-/// stay in the chain go on without a break.
+/// Edited on the main thread, while the task thread runs it: each change takes place between two frames.
 class zqChainFilter : public zqFilter
 {
     Q_OBJECT
@@ -35,15 +34,18 @@ public:
     void process(zqVertex& point) override;
     void beginFrame() override;
     void endFrame() override;
+    void beginPass() override;
     void hold(bool isHeld) override;
     QString name() const override { return m_name; }
     /// True when one of the effects is.
     bool isMusicAware() const override;
 
     void setName(const QString& name) { m_name = name; }
-    /// Replaces all effects in one step. These names may be the user's own effects, too.
+    /// Replaces all effects by new ones in one step. These names may be the user's own effects, too.
     void setFilters(const QStringList& names);
-    /// The same without the user's own effects, and each only once.
+    /// The same, but effects that stay in the chain go on without a break.
+    void changeFilters(const QStringList& names);
+    /// So, too, but without the user's own effects, and each only once.
     void resetFilters(QStringList names);
     /// Appends one effect. False for an unknown name, and for the user's own effects, which it appends all the same.
     bool addFilter(const QString& name);
@@ -70,6 +72,7 @@ private:
     using Items = std::vector<Item>;
 
     const Items& running() const { return m_isHeld ? m_held : m_items; }
+    void exchange(const QStringList& names, Items running);
     void replace(Items items);
     Items::const_iterator find(const Items& items, const QString& name) const;
 

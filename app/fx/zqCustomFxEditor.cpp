@@ -42,7 +42,7 @@ void zqCustomFxEditor::followStore()
 
 void zqCustomFxEditor::apply()
 {
-    m_chain.setFilters(m_newEffects->effects());
+    m_chain.changeFilters(m_newEffects->effects());
 }
 
 /// The output changes hands between two frames: it is never without effects.

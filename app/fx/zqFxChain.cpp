@@ -38,6 +38,12 @@ void zqFxChain::setFilters(const QStringList& names)
     refresh();
 }
 
+void zqFxChain::changeFilters(const QStringList& names)
+{
+    m_filter.changeFilters(names);
+    refresh();
+}
+
 void zqFxChain::remove(const QString& name)
 {
     if (m_filter.removeFilter(name))

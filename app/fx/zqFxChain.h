@@ -29,8 +29,10 @@ public slots:
     /// Takes the place from whoever has it, or leaves it; who took it meanwhile keeps it.
     void setActive(bool active);
     void setFilter(const QString& name) { setFilters({name}); }
-    /// Changes the picture in one step.
+    /// Changes the picture in one step: all effects begin anew.
     void setFilters(const QStringList& names);
+    /// The same, but those that stay go on.
+    void changeFilters(const QStringList& names);
     void remove(const QString& name);
     /// Doses the whole chain; null for its full strength.
     void setFxProcessor(zqFxProcessor* processor);

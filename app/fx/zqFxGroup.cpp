@@ -150,8 +150,10 @@ void zqFxGroup::onRowsMoved()
     QStringList running = get_appliedFxNames();
     std::stable_sort(running.begin(), running.end(),
         [&](const QString& a, const QString& b) { return all.indexOf(a) < all.indexOf(b); });
-    if (running != get_appliedFxNames())
-        apply(running);
+    if (running == get_appliedFxNames())
+        return;
+    m_chain->changeFilters(running);
+    refreshApplied();
 }
 
 // What runs

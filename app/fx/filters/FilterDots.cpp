@@ -125,7 +125,7 @@ void FilterDots2::mark(zqVertex& point) const
         turnToOppositeHue(point);
 }
 
-void FilterDots2::beginFrame()
+void FilterDots2::beginPass()
 {
     m_beamSteps = {};
     m_run = 0;

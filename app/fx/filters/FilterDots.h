@@ -26,7 +26,7 @@ public:
         : m_isDashes(dashes)
     {
     }
-    /// Once a frame, so that the dots stay where they are while the picture does.
+    /// With each picture, so that the dots stay where they are while it does.
     void startAgain() { *this = zqDotCycle(m_isDashes); }
     /// Takes the next point, and may move it back. Tells whether it is lit.
     bool step(zqVertex& point);
@@ -49,7 +49,7 @@ public:
         , m_dots(dashes)
     {
     }
-    void beginFrame() override { m_dots.startAgain(); }
+    void beginPass() override { m_dots.startAgain(); }
     void process(zqVertex& point) override;
     QString name() const override { return m_isDashes ? tr("Dashes") : tr("Dots"); }
 
@@ -67,7 +67,7 @@ public:
         , m_dots(dashes)
     {
     }
-    void beginFrame() override { m_dots.startAgain(); }
+    void beginPass() override { m_dots.startAgain(); }
     void process(zqVertex& point) override;
     QString name() const override { return m_isDashes ? tr("Dashes Bright") : tr("Dots Bright"); }
 
@@ -84,7 +84,7 @@ public:
         : m_isWhite(white)
     {
     }
-    void beginFrame() override { m_dots.startAgain(); }
+    void beginPass() override { m_dots.startAgain(); }
     void process(zqVertex& point) override;
     QString name() const override { return m_isWhite ? tr("Dots White") : tr("Dots Color"); }
 
@@ -100,7 +100,7 @@ class FilterDots2 : public zqMusicFilter
 {
 public:
     explicit FilterDots2(bool variantB);
-    void beginFrame() override;
+    void beginPass() override;
     void process(zqVertex& point) override;
     QString name() const override { return m_isB ? tr("Dots Pulse B") : tr("Dots Pulse A"); }
     bool isMusicAware() const override { return true; }

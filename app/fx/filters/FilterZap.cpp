@@ -25,7 +25,7 @@ void FilterZap::onMusic(const zqMusic& music)
 /// Frames end anywhere in a turn: if it simply went on, a picture at rest would jump from one to the next.
 void FilterZap::beginFrame()
 {
-    m_phase = m_turns;
+    m_start = m_turns;
     const float angle = zqFilterMath::thereAndBack(m_turns) * zqMaths::TwoPi;
     m_shakeX = std::sin(angle) * m_radius;
     m_shakeY = std::cos(angle) * m_radius;

@@ -11,6 +11,7 @@ public:
     {
     }
     void beginFrame() override;
+    void beginPass() override { m_phase = m_start; }
     void process(zqVertex& point) override;
     QString name() const override { return m_isB ? tr("Shake") : tr("Wobble"); }
     bool isMusicAware() const override { return true; }
@@ -22,8 +23,9 @@ private:
     void wobble(zqVertex& point);
 
     bool m_isB;
-    float m_turns = 0; ///< where the next picture begins
+    float m_turns = 0; ///< where the next frame begins
     /// @name Of the waves, in turns
+    float m_start = 0; ///< in this frame
     float m_phase = 0; ///< at this point
     float m_step = 0; ///< from point to point
     /// @name Of the shaking, in laser units

@@ -51,9 +51,11 @@ TEST(EffectChain, LetsEffectsThatStayGoOn)
 {
     zqChainFilter chain("chain", Abc);
     const zqFilter* wavy = chain.getFilter("Wavy");
-    chain.setFilters({"Wavy", "Spiral"});
+    chain.changeFilters({"Wavy", "Spiral"});
     EXPECT_EQ(chain.getFilter("Wavy"), wavy);
     EXPECT_EQ(initials(chain), "WS");
+    chain.setFilters({"Wavy", "Spiral"});
+    EXPECT_NE(chain.getFilter("Wavy"), wavy) << "chosen again, it begins anew";
 }
 
 TEST(EffectChain, NeverPassesAFrameWithoutEffectsWhileTheyChange)

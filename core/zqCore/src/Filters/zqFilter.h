@@ -19,6 +19,8 @@ public:
     /// Before and after the points of each frame: the place to lock what the main thread changes.
     virtual void beginFrame() { }
     virtual void endFrame() { }
+    /// Before each time that a frame shows its picture: a simple one is drawn twice, and has to look the same.
+    virtual void beginPass() { }
     /// While held, other effects may be chosen, but those on the laser stay.
     virtual void hold(bool /*isHeld*/) { }
     /// Forgets what earlier points left behind.

@@ -74,13 +74,17 @@ void zqFilterManager::setIsPlaceHeld(bool isHeld)
         emit placeReleased();
 }
 
-static void run(zqFilter* filter, zqVertexFrame& frame, bool isNeeded = true)
+static void run(zqFilter* filter, zqVertexFrame& frame, bool isNeeded = true, int passes = 1)
 {
     if (!filter || !isNeeded)
         return;
     filter->beginFrame();
-    for (zqVertex& point : frame)
-        filter->processFilter(point);
+    size_t place = 0;
+    for (int pass = 1; pass <= passes; ++pass) {
+        filter->beginPass();
+        for (; place < frame.size() * size_t(pass) / size_t(passes); ++place)
+            filter->processFilter(frame[place]);
+    }
     filter->endFrame();
 }
 
@@ -90,11 +94,11 @@ void zqFilterManager::betweenFrames(const std::function<void()>& change)
     change();
 }
 
-void zqFilterManager::processEffects(zqVertexFrame& frame)
+void zqFilterManager::processEffects(zqVertexFrame& frame, int passes)
 {
     std::lock_guard lock(m_mutex);
-    run(m_preGlobal.running, frame);
-    run(m_global.running, frame);
+    run(m_preGlobal.running, frame, true, passes);
+    run(m_global.running, frame, true, passes);
 }
 
 void zqFilterManager::processColours(zqVertexFrame& frame)

@@ -60,8 +60,8 @@ public:
     int frameModes() const { return m_frameModes; }
 
     /// @name Over one frame, in this order
-    /// The colour style and the user's effects.
-    void processEffects(zqVertexFrame& frame);
+    /// The colour style and the user's effects. `passes`: how often the frame shows its picture.
+    void processEffects(zqVertexFrame& frame, int passes = 1);
     /// The basic colour chain.
     void processColours(zqVertexFrame& frame);
     /// Rotation and scale of the projection, the same for all devices. The preview shows the picture without them:

@@ -331,7 +331,7 @@ void zqVisualizationTask::pushRenderedFrame(zqVisualizer* visualizer, int fps, z
         for (zqVertex& point : m_frame)
             m_filters->rotate3dFilter()->process(point);
     }
-    m_filters->processEffects(m_frame);
+    m_filters->processEffects(m_frame, m_renderer.passes());
     if (visualizer != m_logo.get())
         rememberIfLit();
     m_filters->processColours(m_frame);

@@ -41,6 +41,7 @@ static const Picture& picture()
 static void change(zqFilter& effect, Picture& points)
 {
     effect.beginFrame();
+    effect.beginPass();
     for (zqVertex& point : points)
         effect.processFilter(point);
     effect.endFrame();

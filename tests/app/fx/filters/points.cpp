@@ -1,5 +1,7 @@
 #include "../../../core/Music/Settable.h"
 #include "RunningEffect.h"
+#include "zqFilterFactory.h"
+#include "zqFilterManager.h"
 #include "zqFilterMusic.h"
 #include "zqMusicManager.h"
 
@@ -176,4 +178,26 @@ TEST_F(HeardEffects, WaveAcrossEachStroke)
         }
     }
     EXPECT_NEAR(highest, 0.06f, 0.001f);
+}
+
+TEST_F(HeardEffects, DrawBothPassesOfAFrameAlike)
+{
+    music.tempo175.step = 0.05f;
+    constexpr int Points = 210;
+    for (const QString name : {"Wobble", "Dots", "Dots Bright", "Dots White", "Dots Pulse A"}) {
+        const auto effects = zqFilterFactory::instance()->create({name});
+        zqFilterManager filters;
+        filters.setGlobalFilter(effects.front().get());
+        for (int frame = 0; frame < 3; ++frame) {
+            zqVertexFrame points;
+            for (int i = 0; i < 2 * Points; ++i)
+                points.emplace_back(std::cos(0.03f * float(i % Points)), std::sin(0.03f * float(i % Points)), 1, 0, 0);
+            filters.processEffects(points, 2);
+            int apart = 0;
+            for (int i = 1; i < Points; ++i)
+                apart += std::hypot(points[i].x() - points[Points + i].x(), points[i].y() - points[Points + i].y()) > 1e-4f
+                    || points[i].r() != points[Points + i].r();
+            EXPECT_EQ(apart, 0) << name.toStdString();
+        }
+    }
 }
