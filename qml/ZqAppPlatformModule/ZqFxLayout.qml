@@ -59,16 +59,15 @@ ColumnLayout {
         }
     }
 
-    Grid {
+    Column {
         id: names
 
         readonly property int rowHeight: 22
+        /// Room for as many as a draw may bring.
+        readonly property int usualRows: Math.max(2, layout.group.hasMultipleFx ? setup.effectsQuantity : 0)
 
         Layout.fillWidth: true
-        Layout.preferredHeight: 2 * rowHeight
-        columns: namesRepeater.count > 2 ? 2 : 1
-        columnSpacing: 8
-        clip: true
+        Layout.preferredHeight: Math.max(usualRows, namesRepeater.count) * rowHeight
 
         Repeater {
             id: namesRepeater
@@ -79,7 +78,7 @@ ColumnLayout {
                 readonly property bool isSelected: layout.group.hasMultipleFx && setup.effectsQuantity > 1
                     && layout.group.selectedFxIndex === index
 
-                width: (names.width - (names.columns - 1) * names.columnSpacing) / names.columns
+                width: names.width
                 height: names.rowHeight
                 text: modelData
                 font.bold: isSelected
