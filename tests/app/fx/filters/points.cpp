@@ -195,7 +195,8 @@ TEST_F(HeardEffects, DrawBothPassesOfAFrameAlike)
             filters.processEffects(points, 2);
             int apart = 0;
             for (int i = 1; i < Points; ++i)
-                apart += std::hypot(points[i].x() - points[Points + i].x(), points[i].y() - points[Points + i].y()) > 1e-4f
+                apart += std::hypot(points[i].x() - points[Points + i].x(), points[i].y() - points[Points + i].y())
+                        > 1e-4f
                     || points[i].r() != points[Points + i].r();
             EXPECT_EQ(apart, 0) << name.toStdString();
         }
