@@ -91,8 +91,6 @@ void zqDemoPlayerVisualizer::onGameShow()
     engine()->reset();
     engine()->start();
     m_currentGame->play();
-    m_title.accompany().show(m_currentGame->title(), {}, TitleSeconds);
-    m_elapsed = 0;
     m_timer.start();
 }
 
@@ -152,8 +150,10 @@ void zqDemoPlayerVisualizer::showEntry(int index)
         m_entries[size_t(index)].game->getVisualizer()->prepare();
     m_index = index;
     update_currentGame(m_entries[size_t(index)].game);
-    if (task)
+    if (task) {
+        m_title.accompany().show(m_currentGame->title(), {}, TitleSeconds);
         task->setVisualizer(this, 0);
+    }
 }
 
 void zqDemoPlayerVisualizer::step()

@@ -76,7 +76,7 @@ private:
     std::vector<Entry> m_entries;
     int m_index = -1; ///< of the entry on show
     std::vector<PressedKey> m_pressed;
-    float m_elapsed = 0; ///< seconds since the game began
+    float m_elapsed = 0; ///< seconds since the last game whose time was up
     std::mt19937 m_random{std::random_device{}()};
     zqGameTimer m_timer;
     zqCaptions m_title;

@@ -98,8 +98,8 @@ TEST_F(DemoPlayer, ChangesTheGameEveryMinute)
     EXPECT_EQ(arena.state(), ZqGameState::Playing);
     EXPECT_EQ(shownAfter(30), "Arena");
     player.keyRight(true);
-    EXPECT_EQ(shownAfter(59), "Castle") << "each game has its minute";
-    EXPECT_EQ(shownAfter(2), "Arena");
+    EXPECT_EQ(shownAfter(27), "Castle");
+    EXPECT_EQ(shownAfter(3), "Arena") << "a change by hand gives no new minute";
 }
 
 TEST_F(DemoPlayer, ComesBackFromBelowAnotherLayerWithAGameThatIsLoaded)
