@@ -7,8 +7,6 @@
 #include <QKeyEvent>
 #include <qqml.h>
 
-static constexpr int ScoreMs = 1000; ///< a score stays at least so long: many still fire when they lose
-
 void zqGameManager::registerMetaTypes()
 {
     zqAbstractGame::registerMetaTypes();
@@ -27,7 +25,6 @@ zqGameManager::zqGameManager(const std::vector<zqGameMaker>& makers, zqAbstractA
         zqAbstractGame* game = make(this);
         game->setSoundEnabled(m_soundEnabled);
         connect(this, &zqGameManager::soundEnabledChanged, game, &zqAbstractGame::setSoundEnabled);
-        connect(game, &zqAbstractGame::playingStateChanged, this, [this] { m_sinceOver.start(); });
         connect(game, &zqAbstractGame::stateChanged, this,
             [this] { m_heldKeys.setPaused(m_activeGame->state() != ZqGameState::Playing); });
         connect(game->gamepadCtrl(), &zqGamepadCtrl::keyPressed, this, [this](int key, bool pressed) {
@@ -59,8 +56,7 @@ void zqGameManager::connectGamepad()
     connectStick(&zqGamepad::axisRightXChanged, &zqAbstractGame::moveRightX);
     connectStick(&zqGamepad::axisRightYChanged, &zqAbstractGame::moveRightY);
     connect(m_gamepad, &zqGamepad::buttonPressed, this, [this](zqGamepad::Button button, bool pressed) {
-        const bool isSwitch = button == zqGamepad::Start || button == zqGamepad::Select;
-        if (m_activeGame && (!pressed || isSwitch || !playAgain()))
+        if (m_activeGame)
             m_activeGame->gamepadCtrl()->pressButton(button, pressed);
     });
 }
@@ -119,21 +115,6 @@ void zqGameManager::resetSettings()
         game->reset();
 }
 
-bool zqGameManager::playAgain()
-{
-    if (!m_activeGame || !m_activeGame->get_isActive() || m_activeGame->playingState() != ZqGameState::GameOver)
-        return false;
-    if (m_sinceOver.elapsed() >= ScoreMs)
-        m_activeGame->toggle();
-    return true;
-}
-
-static bool isStartKey(const QKeyEvent& press)
-{
-    const int key = press.key();
-    return (key == Qt::Key_Space || key == Qt::Key_Return || key == Qt::Key_Enter) && !press.isAutoRepeat();
-}
-
 bool zqGameManager::eventFilter(QObject*, QEvent* event)
 {
     if (event->type() == QEvent::KeyRelease)
@@ -141,9 +122,7 @@ bool zqGameManager::eventFilter(QObject*, QEvent* event)
     if (event->type() != QEvent::KeyPress || !m_isActive || !m_activeGame
         || m_activeGame->state() != ZqGameState::Playing)
         return false;
-    const auto* press = static_cast<QKeyEvent*>(event);
-    if (!isStartKey(*press) || !playAgain())
-        m_heldKeys.press(press);
+    m_heldKeys.press(static_cast<QKeyEvent*>(event));
     return true;
 }
 

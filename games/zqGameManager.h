@@ -5,7 +5,6 @@
 #include "zqHeldKeys.h"
 #include "zqProperty.h"
 
-#include <QElapsedTimer>
 #include <QEvent>
 
 #include <vector>
@@ -45,8 +44,7 @@ public:
     zqGamepad* gamepad() const { return m_gamepad; }
     QList<zqAbstractGame*> games() const { return m_model->games(); }
 
-    /// Keys of the window; true when the active game takes them. Space and Enter begin anew when it
-    /// is over.
+    /// Keys of the window; true when the active game takes them.
     bool eventFilter(QObject* object, QEvent* event) override;
 
 public slots:
@@ -61,12 +59,9 @@ private:
     void lookForGamepad();
     void onActiveChanged(bool isActive);
     void activate(int index);
-    /// False unless the match is over.
-    bool playAgain();
     void tellGame(QEvent::Type type, int key) const;
 
     zqGameModel* m_model;
     zqGamepad* m_gamepad;
     zqHeldKeys m_heldKeys; ///< of the active game
-    QElapsedTimer m_sinceOver; ///< since a match ended or began
 };

@@ -102,18 +102,10 @@ void zqGamesApp::previousInSequence()
     changeRandomEffect();
 }
 
-/// While a game is played it takes every key that is no hotkey; Enter and Space start one.
+/// While a game is played it takes every key that is no hotkey.
 bool zqGamesApp::handleKeyPress(QKeyEvent* event)
 {
-    if (m_gameManager->eventFilter(this, event))
-        return true;
-    const bool isEnter
-        = event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter || event->key() == Qt::Key_Space;
-    if (!isEnter || get_mode() != Play || !m_gameManager->get_activeGame())
-        return zqAbstractApp::handleKeyPress(event);
-    if (!event->isAutoRepeat())
-        emit enterPressed();
-    return true;
+    return m_gameManager->eventFilter(this, event);
 }
 
 bool zqGamesApp::handleKeyRelease(QKeyEvent* event)

@@ -47,10 +47,6 @@ public slots:
     void previousInSequence() override;
     void resetSettings() override;
 
-signals:
-    /// Enter or Space, while no game is being played.
-    void enterPressed();
-
 private:
     void updateActivity();
     /// Names the game on show on the page.

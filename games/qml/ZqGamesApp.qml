@@ -45,7 +45,7 @@ ZqApp {
                 padding: zqStyle.spacing
                 color: page.isDemo ? zqStyle.accentColor : zqStyle.hintColor
                 text: page.isDemo ? qsTr("Demo: %1").arg(appObject.contentTitle)
-                    : qsTr("Double-click a game or press Enter to see its keys. Enter again starts it.")
+                    : qsTr("Double-click a game to see its keys and to start it.")
             }
 
             ZqVisManagerControlPanel {
@@ -60,17 +60,6 @@ ZqApp {
             objectName: "gamesApp_gameTab"
             isDemo: page.isDemo
             game: isDemo ? appObject.demoPlayer.currentGame : page.manager.games.get(page.manager.currentGameIndex)
-        }
-    }
-
-    Connections {
-        target: appObject
-
-        function onEnterPressed() {
-            if (list.visible)
-                stack.activatePage("gamesApp_gameTab")
-            else if (stack.currentPage === tab) // not from the settings, before a game is opened
-                tab.game.play()
         }
     }
 

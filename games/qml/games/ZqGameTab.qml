@@ -93,7 +93,7 @@ ZqPage {
                 highlighted: !tab.isPlaying
                 text: tab.isPlaying ? qsTr("Pause Game")
                     : !tab.isDemo && !!tab.game && tab.game.state === ZqGameState.Paused ? qsTr("Resume Game") : qsTr("Start Game")
-                toolTip: tab.isPlaying ? text : text + " (Enter)"
+                toolTip: text
                 onClicked: tab.game.toggle()
             }
 
@@ -108,8 +108,8 @@ ZqPage {
         },
         ZqStateText {
             Layout.fillWidth: true
-            text: tab.isDemo ? qsTr("The games play themselves while autoplay runs.\nStop it to play.")
-                : qsTr("Space, Enter or any button of a gamepad starts it, too.")
+            visible: tab.isDemo
+            text: qsTr("The games play themselves while autoplay runs.\nStop it to play.")
         },
         ZqTextSwitch {
             visible: !!tab.game && tab.game.id !== "laserbeatsGame" // its music is the game

@@ -174,25 +174,22 @@ TEST_F(GamesPage, SilencesAKeyThatIsStillHeldWhenTheGamePauses)
     EXPECT_TRUE(repeat.isAccepted()) << "or it runs through the list of games";
 }
 
-TEST_F(GamesPage, StartsAGameWithSpaceButLeavesTheScoreAMoment)
+TEST_F(GamesPage, StartsAGameWithAnyButtonAndANewMatchWithStart)
 {
-    // As the page's tab does.
-    QObject::connect(page.get(), &zqGamesApp::enterPressed, game(0), &zqAbstractGame::play);
     page->set_isActive(true);
     game(0)->takeLog();
-    EXPECT_TRUE(press(Qt::Key_Space));
-    EXPECT_EQ(game(0)->takeLog(), "play") << "the game doesn't hear this press";
-    EXPECT_TRUE(press(Qt::Key_Space));
-    EXPECT_EQ(game(0)->takeLog(), "+Space");
-
+    EXPECT_FALSE(press(Qt::Key_Space)) << "the window may use it";
+    const auto push = [this](zqGamepad::Button button) {
+        emit manager->gamepad()->buttonPressed(button, true);
+        emit manager->gamepad()->buttonPressed(button, false);
+        QCoreApplication::processEvents();
+        return game(0)->takeLog();
+    };
+    EXPECT_EQ(push(zqGamepad::Up), "play");
     game(0)->engine.setGameOver();
-    QCoreApplication::processEvents();
     EXPECT_TRUE(press(Qt::Key_Space));
-    emit manager->gamepad()->buttonPressed(zqGamepad::Up, true);
-    EXPECT_EQ(game(0)->takeLog(), "") << "still firing";
-    QTest::qWait(1050);
-    emit manager->gamepad()->buttonPressed(zqGamepad::Up, true);
-    EXPECT_EQ(game(0)->takeLog(), "reset play");
+    EXPECT_FALSE(push(zqGamepad::Up).contains("play")) << "many still fire when they lose";
+    EXPECT_EQ(push(zqGamepad::Start), "reset play");
 }
 
 TEST_F(GamesPage, RemembersTheSoundSwitch)
