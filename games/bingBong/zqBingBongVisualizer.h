@@ -11,4 +11,7 @@ public:
         : zqLuaGameVisualizer("BingBong", "bingBong", "zqBingBongVisualizer.lua")
     {
     }
+
+    /// Pushed up, it brakes as Space does.
+    void moveY(double value) override { pushKey(Qt::Key_Space, value > StickMiddle); }
 };

@@ -8,8 +8,6 @@
 #include <QFile>
 #include <QMetaEnum>
 
-static constexpr double StickMiddle = 0.2;
-
 zqLuaGameVisualizer::zqLuaGameVisualizer(const QString& name, const QString& folder, const QString& scriptName)
     : m_name(name)
     , m_folder(folder)

@@ -45,6 +45,10 @@ protected:
     void onGamePlay() override;
     void onGamePause() override;
 
+    static constexpr double StickMiddle = 0.2;
+    /// The stick presses or releases a key; one that the hand holds stays so.
+    void pushKey(int key, bool pushed);
+
     /// Calls a function of the script with the engine, and with a value if there is one.
     void callLuaFunction(const std::string& name, std::optional<bool> value = {});
     /// Runs a text as a script; false when it fails.
@@ -59,7 +63,6 @@ private:
     void load();
     /// Calls a function of the script without a value; one that still loads hears it afterwards.
     void tell(const std::string& event);
-    void pushKey(int key, bool pushed);
     static int log(lua_State* lua);
     static int include(lua_State* lua);
 

@@ -18,17 +18,13 @@ TEST_F(BingBong, MeetsTheStopsOnTheBeat)
 {
     expect(R"(
         local SECONDS = 2 * 60 / 124.138 -- the tempo of the track
-        Game.music_seconds = 0
         local ball, direction, stops = Runner(), 1, 0
         for tick = 1, 3000 do
-            Game.music_seconds = tick / 60
-            InputEvents.SpaceKeyPress = tick > 600 and tick < 640
             ball:Update(1 / 60)
             if ball.direction ~= direction then
                 direction = ball.direction
-                local delay = (Game.music_seconds + SECONDS / 2) % SECONDS - SECONDS / 2
-                local is_finding_back = tick > 600 and tick < 1500
-                assert(is_finding_back or math.abs(delay) < 0.05, tick .. " " .. delay)
+                local delay = (tick / 60 + SECONDS / 2) % SECONDS - SECONDS / 2
+                assert(math.abs(delay) < 0.05, tick .. " " .. delay)
                 stops = stops + 1
             end
         end
@@ -46,8 +42,11 @@ TEST_F(BingBong, BrakesWithSpaceAndWithAStick)
         expect("assert(game.runner.speed < 223 and game.runner.radius > 31)");
         isStick ? engine.moveY(0.1) : engine.pressKey(Qt::Key_Space, false);
         stage.play(1);
-        expect("assert(game.runner.speed > 630 and game.runner.radius == 25)");
+        expect("assert(game.runner.speed == 667 and game.runner.radius == 25)");
     }
+    engine.pressKey(Qt::Key_Up, true);
+    stage.play(0.1);
+    expect("assert(game.runner.speed == 667)");
 }
 
 TEST_F(BingBong, TakesTheOrbFromStopToStop)
@@ -140,14 +139,11 @@ TEST_F(BingBong, CanBePlayedForLong)
     expect(R"(
         local HORIZON, STEP = 140, 2 -- ticks
 
-        local now
-
         local function Survives(start, finish)
             local me, ball = game.runner, Runner()
             ball.position, ball.direction = Vector(me.position.x, me.position.y), me.direction
             ball.speed, ball.radius = me.speed, me.radius
             for tick = 0, HORIZON do
-                Game.music_seconds = now + tick / 60
                 InputEvents.SpaceKeyPress = tick >= start and tick < finish
                 ball:OnUpdate(1 / 60)
                 if tick % STEP == 0 then
@@ -172,9 +168,8 @@ TEST_F(BingBong, CanBePlayedForLong)
 
         local Update = Runner.OnUpdate
         function game.runner:OnUpdate(delta)
-            now = Game.music_seconds
             local start = FindStart()
-            InputEvents.SpaceKeyPress, Game.music_seconds = start == 0, now
+            InputEvents.SpaceKeyPress = start == 0
             Update(self, delta)
         end
     )");

@@ -3,10 +3,9 @@ class "Runner" (Object)
 
 STOPS = { TOP = Vector(60, 80), BOTTOM = Vector(60, 720) }
 
-local SPEED, LEAST_SPEED, BRAKING = 667, 667 / 3, 40 -- units a second; the last one in every update
+-- Units a second, the last one in every update. From stop to stop it takes two beats of the track.
+local SPEED, LEAST_SPEED, BRAKING = 667, 667 / 3, 40
 local RADIUS, LARGEST_RADIUS, GROWTH = 25, 31.25, 0.4
-local BEATS = 58 / 60 -- seconds from stop to stop, two beats of the track
-local MOST_HASTE = 0.05 -- of the speed
 local BLUE = 0x3399ff
 local TAIL_INTERVAL, TAIL_SECONDS = 0.05, 0.15
 
@@ -30,21 +29,13 @@ end
 
 function Runner:OnUpdate(delta)
     if self.is_dying then return end
-    self:Brake(InputEvents.SpaceKeyPress or InputEvents.UpKeyPress) -- a stick presses Up
+    self:Brake(InputEvents.SpaceKeyPress)
     if self.position.y > STOPS.BOTTOM.y then
         self.position.y, self.direction = STOPS.BOTTOM.y, -1
     elseif self.position.y < STOPS.TOP.y then
         self.position.y, self.direction = STOPS.TOP.y, 1
     end
     self.position.y = self.position.y + self.direction * self.speed * delta
-end
-
--- A ball that was slowed down finds back to the beat, without anybody noticing: the part of its speed that it needs more.
-function Runner:GetHaste()
-    if Game.music_seconds == 0 then return 0 end
-    local way = self.direction == 1 and self.position.y - STOPS.TOP.y or STOPS.BOTTOM.y - self.position.y
-    local delay = (Game.music_seconds - way / SPEED + BEATS / 2) % BEATS - BEATS / 2
-    return math.max(-MOST_HASTE, math.min(delay, MOST_HASTE))
 end
 
 -- A slow ball is larger, and has no tail.
@@ -55,7 +46,7 @@ function Runner:Brake(is_braking)
         self.speed = math.max(self.speed - BRAKING, LEAST_SPEED)
     else
         self.radius = math.max(self.radius - GROWTH, RADIUS)
-        self.speed = SPEED * (1 + self:GetHaste())
+        self.speed = SPEED
     end
 end
 
