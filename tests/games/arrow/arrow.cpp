@@ -69,6 +69,25 @@ TEST_F(Arrow, WaitsForAKeyThatIsPressedNow)
     expect("assert(world.arrow.position.y < 400)");
 }
 
+TEST_F(Arrow, CountsDownAfterAPauseOnceItFlies)
+{
+    stage.play(1.5);
+    const auto pause = [this] {
+        engine.togglePlay();
+        stage.play(0.1);
+        engine.togglePlay();
+        stage.play(0.1);
+    };
+    pause();
+    tap(Qt::Key_Left);
+    stage.play(0.1);
+    expect("assert(world.arrow.position.y < 400)");
+    pause();
+    expect("height = world.arrow.position.y");
+    stage.play(1);
+    expect("assert(world.arrow.position.y == height)");
+}
+
 TEST_F(Arrow, StartsAnewAfterAWall)
 {
     stage.play(1.5);

@@ -17,6 +17,7 @@ end
 -- A new field, which waits for the player.
 function World:Prepare()
     self:RemoveChildren()
+    self.is_calm = true -- until the first key
     self.field = Field(self.level, function(is_won) self:End(is_won) end)
     self.field.pipe_update:Set(false)
     self:AddChild(self.field)
@@ -29,6 +30,7 @@ end
 function World:Begin()
     self:RemoveChild(self.hint)
     self.hint = nil
+    self.is_calm = false
     self.field.pipe_update:Set(true)
     self:Show({ "Level: " .. self.level, Vector(300, 600), 0.05, 0x7fffd4 }, 1)
 end
@@ -44,11 +46,11 @@ function World:OnUpdate(delta)
     local is_steered = false
     for _, key in ipairs(ARROWS) do is_steered = TakePress(key .. "KeyPress") or is_steered end
     if self.hint and is_steered then self:Begin() end
+    View.centre = self.field.player.position
     if self.field.is_over then return end
     if InputEvents.PageUpKeyPress then
         View.Zoom(delta)
     elseif InputEvents.PageDownKeyPress then
         View.Zoom(-delta)
     end
-    View.centre = self.field.player.position
 end

@@ -8,6 +8,7 @@ class "World" (Rounds)
 
 World.result = { "SCORE: ", Vector(250, 550), 0.06, Colors.CYAN }
 World.wait = 0.1
+World.is_calm = true -- until the first key
 
 function World:StartRun(run)
     self.map, self.arrow = Map(), Arrow()
@@ -22,12 +23,14 @@ function World:AwaitKey(run)
     local prompt = TextLabel("Press < or >", 0.05, Vector(200, 500), Colors.CYAN)
     run:AddChild(prompt)
     self.arrow.pipe_update:Set(false)
+    self.is_calm = true
     TakePress("LeftKeyPress")
     TakePress("RightKeyPress")
     function run.OnUpdate()
         if not TakePress("LeftKeyPress") and not TakePress("RightKeyPress") then return end
         run:RemoveChild(prompt)
         self.arrow.pipe_update:Set(true)
+        self.is_calm = false
         function run.OnUpdate() self:Follow() end
     end
 end

@@ -9,6 +9,8 @@ class "World" (Object)
 local NEAR = 1.2 -- radii of the target within which a press hits it
 local SPOILT_REST = 1 -- seconds in which a lock that isn't open can be looked at
 
+World.is_calm = true
+
 function World:__init()
     Object.__init(self)
     self.level = 1

@@ -7,8 +7,7 @@ Game = {
     sounds = {}, -- files by number
     music = nil, -- the sound that repeats while the game is in play, unless the world `is_silent`
     has_music_in_pause = false, -- it goes on there, and in the countdown after it
-    music_seconds = 0, -- since it began, where it stops in a pause; what moves to its beat asks for this
-    World = nil, -- a class
+    World = nil, -- a class; while it `is_calm`, no countdown follows a pause
     Title = nil, -- makes what shows before the start, if anything does: a class, or a function
     pause_position = Vector(300, 700),
     resume_position = nil, -- of the countdown after it, where the world would lie behind "PAUSE"
@@ -35,14 +34,13 @@ end
 
 local function Play()
     resume = nil
-    Game.music_seconds = 0
     DropPresses()
     world.pipe_update:Set(true)
 end
 
 function StartGame()
     world.pipe_render:Set(true)
-    if pause then
+    if pause and not world.is_calm then
         resume = Resume(Game.resume_position or Game.pause_position, Play)
     else
         Play()
@@ -61,7 +59,6 @@ function Update(delta)
     world:Update(delta)
     if title then title:Update(delta) end
     local is_silent = world.is_silent or resume ~= nil
-    Game.music_seconds = is_silent and 0 or Game.music_seconds + delta
     if not Game.music then return end
     if Game.has_music_in_pause then
         Sound.HoldMusic(Game.music, not world.is_silent)
