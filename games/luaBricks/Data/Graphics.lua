@@ -6,8 +6,12 @@ Graphics.dwell.closing = 0
 -- A colour on its way to half white.
 function Graphics.Brighten(color, part) return zqColorUtil.lerpInt(color, (color + Colors.WHITE) // 2, part) end
 
+-- From point to point brighter.
 function Graphics.render_bright_circle(cx, cy, r, n, color, angle)
-    Graphics.ring(cx, cy, r, n, function(i) return Graphics.Brighten(color, i / (n + 1)) end, angle or 0, 5)
+    Graphics.ring(cx, cy, r, n, function(i)
+        color = Graphics.Brighten(color, i / (n + 1))
+        return color
+    end, angle or 0, 5)
 end
 
 local BALL_COLORS = {}

@@ -29,7 +29,7 @@ function Player:Puff(offset)
     local field, spark, from = self:GetParent(), Object(), self.position
     function spark.OnDraw()
         local place = View.ToScreen(from + offset * spark.way)
-        Graphics.render_circle(place.x, place.y, View.zoom / 2, 4, Colors.RED, 0, 1)
+        Graphics.render_circle(place.x, place.y, View.zoom / 2, 4, Colors.RED)
     end
     field:AddChild(spark)
     TweenTemplates.ChangeField(spark, "way", 1, 3, 0.5, easing.inQuad, function() field:RemoveChild(spark) end)

@@ -27,7 +27,7 @@ function Map:AddGate(middle)
     table.insert(self.gates, {
         left = Vector(math.max(EDGES[1], left), middle.y),
         right = Vector(math.min(EDGES[2], right), middle.y),
-        color = COLORS[self.count % #COLORS + 1]
+        color = COLORS[(self.count - 1) % #COLORS + 1]
     })
 end
 

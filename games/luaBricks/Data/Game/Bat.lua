@@ -14,9 +14,9 @@ function Bat:__init()
 end
 
 function Bat:OnUpdate(delta)
-    if InputEvents.LeftKeyPress then self.x = self.x - SPEED * delta end
-    if InputEvents.RightKeyPress then self.x = self.x + SPEED * delta end
-    self.x = math.max(0, math.min(SCREEN_WIDTH - self.width, self.x))
+    local step = SPEED * delta
+    if InputEvents.LeftKeyPress and self.x - step > 0 then self.x = self.x - step end
+    if InputEvents.RightKeyPress and self.x + step + self.width < SCREEN_WIDTH then self.x = self.x + step end
 end
 
 -- The width is so many times the usual one; the left edge stays.

@@ -79,11 +79,11 @@ end
 
 -- A ring that runs through one pair of colours after the other, each as long as the others.
 function Graphics.render_paired_circle(cx, cy, r, n, pairs, angle, dwelling)
+    local run = n / #pairs
     Graphics.ring(cx, cy, r, n, function(i)
         if i > n then return pairs[#pairs][2] end
-        local place = (i - 1) / n * #pairs
-        local pair = pairs[math.floor(place) + 1]
-        return zqColorUtil.lerpInt(pair[1], pair[2], place % 1)
+        local pair = pairs[math.ceil(i / run)]
+        return zqColorUtil.lerpInt(pair[1], pair[2], ((i - 1) % run + 1) / run)
     end, angle or 0, dwelling or 1)
 end
 
