@@ -253,7 +253,15 @@ void zqAdventureVisualizer::movePlayer()
 {
     zqAdventurePlayer& player = m_match.player;
     const zqVec2 walk = m_keys.way();
-    const zqCell wanted{int(walk.x), -int(walk.y)};
+    zqCell wanted{int(walk.x), -int(walk.y)};
+    // Between two opposite keys he walks on the spot, and looks to the right or down.
+    const auto isBetween = [this](Qt::Key one, Qt::Key other) {
+        return m_keys.isHeld(one) && m_keys.isHeld(other);
+    };
+    if (wanted.x == 0 && isBetween(Qt::Key_Left, Qt::Key_Right))
+        wanted.x = 1;
+    if (wanted.y == 0 && isBetween(Qt::Key_Up, Qt::Key_Down))
+        wanted.y = 1;
     if (wanted == zqCell{})
         return;
     if (player.stepCounter++ % SoundSteps == 0)

@@ -39,6 +39,7 @@ protected:
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
+    void onGamePause() override { m_soundEffects.stopAll(); }
 
     void setUpLevel();
     void setUpCurrentRoom();

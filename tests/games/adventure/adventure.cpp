@@ -206,6 +206,27 @@ TEST(Adventure, OpensTheLockedDoorOnceWithTheKey)
     EXPECT_EQ(game.m_match.room, locked + cellOf(way)) << "it stays open";
 }
 
+TEST(Adventure, WalksOnTheSpotBetweenTwoOppositeKeys)
+{
+    AdventureEngine game;
+    game.m_match.roomElements.clear();
+    const std::tuple<Qt::Key, Qt::Key, int> pairs[]
+        = {{Qt::Key_Right, Qt::Key_Left, WayRight}, {Qt::Key_Down, Qt::Key_Up, WayDown}};
+    for (const auto& [one, other, way] : pairs) {
+        game.player().position = {};
+        game.pressKey(one, true);
+        game.pressKey(other, true);
+        const int before = game.player().stepCounter;
+        game.step(4);
+        EXPECT_EQ(game.player().stepCounter, before + 4);
+        EXPECT_EQ(game.player().facing, way);
+        EXPECT_EQ(game.player().position.magnitude(), 0);
+        game.pressKey(one, false);
+        game.pressKey(other, false);
+        game.step();
+    }
+}
+
 TEST(Adventure, IsPushedToTheWallsButNotThrough)
 {
     AdventureEngine game;
