@@ -12,12 +12,17 @@ static constexpr float FailSeconds = 4;
 static constexpr int Fireworks = 5;
 static constexpr float GroundHeight = -0.95f;
 static constexpr int GrassColors = 67;
+static constexpr int GrassPieces = 3; ///< from one to the next
 static constexpr float GlowSpeed = 0.25f; ///< turns round the colours a second
 static constexpr float HeadLightSpeed = 2; ///< radians a second
+static constexpr unsigned EyeColors = 4;
+static constexpr unsigned FirstEyeColor = 2; ///< its number in the pictures
+static constexpr float EyeStepSeconds = 0.05f;
 
 zqSlingshotVisualizer::zqSlingshotVisualizer()
-    : zqArcadeEngine(tr("LEVEL %1").arg(1), zqSlingshotWorld::StepSeconds)
+    : zqArcadeEngine(tr("LEVEL %1").arg(1), zqSlingshotWorld::StepSeconds, 0)
 {
+    showScoreInPause();
     addSound(DestroyedSound, "shexplosion");
     addSound(LevelBeginSound, "shlevelup");
     m_captions.setHeights(TextHeight, ScoreHeight);
@@ -29,11 +34,28 @@ void zqSlingshotVisualizer::load()
     for (int level = 1; level <= Levels; ++level)
         m_levels.push_back(readMap(QString(":/slingshot/level%1.txt").arg(level)));
 
+    const auto anyGreen = [] {
+        return zqColorUtil::colorRGBf(randRange(0, 0.5f), 1, randRange(0, 0.5f));
+    };
     m_ground.begin();
-    for (int i = 0; i < GrassColors; ++i) {
-        const float x = 2 * float(i) / (GrassColors - 1) - 1;
-        m_ground.add(x, GroundHeight, zqColorUtil::colorRGBf(randRange(0, 0.5f), 1, randRange(0, 0.5f)));
+    unsigned from = anyGreen();
+    m_ground.add(-1, GroundHeight, from);
+    for (int i = 1; i < GrassColors; ++i) {
+        const unsigned to = anyGreen();
+        for (int piece = 1; piece <= GrassPieces; ++piece) {
+            const float part = float(piece) / GrassPieces;
+            const float x = 2 * (float(i - 1) + part) / (GrassColors - 1) - 1;
+            m_ground.add(x, GroundHeight, zqColorUtil::mix(from, to, part));
+        }
+        from = to;
     }
+}
+
+/// In a pause only where it also stands without one: before a level and after a failure.
+QString zqSlingshotVisualizer::scoreText() const
+{
+    const bool isHidden = state() == ZqGameState::Paused && m_match.isBirdShown;
+    return isHidden ? QString() : QString::number(m_match.score);
 }
 
 void zqSlingshotVisualizer::startMatch()
@@ -86,6 +108,8 @@ void zqSlingshotVisualizer::destroyEnemies()
         m_match.score += FirstShotPoints + m_match.shotsLeft - ShotsPerLevel;
         m_soundEffects.play(DestroyedSound);
         addFireworks(place, Fireworks);
+        if (m_match.hasFailed)
+            m_captions.setText(failText(), scoreText());
     }
     const auto& enemies = m_match.world->enemies();
     if (enemies.empty()) {
@@ -103,7 +127,7 @@ void zqSlingshotVisualizer::fail()
         return;
     m_match.hasFailed = true;
     m_match.isBirdShown = false;
-    m_captions.cover().show(tr("FAILED!"), scoreText(), FailSeconds).then([this] { loadNewLevel(); });
+    m_captions.cover().show(failText(), scoreText(), FailSeconds).then([this] { loadNewLevel(); });
 }
 
 /// Bird, band and score glide through the colours.
@@ -115,7 +139,7 @@ unsigned zqSlingshotVisualizer::glow(float turns) const
 void zqSlingshotVisualizer::drawField(float)
 {
     m_seconds += m_renderer->getLastFrameDeltaSeconds(); // also in a pause
-    shownCaptions().setColors({}, {glow(), glow(0.5f)});
+    shownCaptions().setColors({}, {glow(), glow()});
     if (m_match.isBirdShown)
         drawBird();
     m_ground.draw(m_renderer, {});
@@ -134,8 +158,8 @@ void zqSlingshotVisualizer::drawBird()
         const b2Vec2 rest = Scale * player.restPosition();
         const b2Vec2 aim = Scale * player.aimPosition();
         m_renderer->begin(OL_LINESTRIP);
-        m_renderer->vertex(rest.x, rest.y, glow(0.5f));
-        m_renderer->vertex(aim.x, aim.y, glow());
+        m_renderer->vertex(rest.x, rest.y, glow());
+        m_renderer->vertex(aim.x, aim.y, glow(0.5f));
         m_renderer->end();
     }
     const zqPose pose = player.pose(ahead());
@@ -158,14 +182,19 @@ static unsigned brightness(unsigned color, float factor)
     return zqColorUtil::colorRGBf(channel(16), channel(8), channel(0));
 }
 
-/// A light runs round the head.
+/// A light runs round the head, and colours run along the eyes.
 void zqSlingshotVisualizer::drawEnemy(const zqSlingshotEnemy& enemy)
 {
     static constexpr unsigned Colors[] = {0x30DF30, 0x75DF10, 0x10DF50};
     const float size = zqSlingshotBody::Scale * enemy.radius();
     zqPose pose = enemy.pose(ahead());
     pose.scale = {size, size};
+    const auto eyeStep = unsigned(m_seconds / EyeStepSeconds);
     m_images.image(QString("enemy%1").arg(enemy.type)).draw(m_renderer, pose, [&](unsigned color, const zqVec2& place) {
+        if (color >= FirstEyeColor && color < FirstEyeColor + EyeColors) {
+            const unsigned step = (color - FirstEyeColor + eyeStep) % EyeColors;
+            return zqColorUtil::mix(0xFFA000, 0xFFFF00, float(step) / (EyeColors - 1));
+        }
         const float angle = std::atan2(place.x, place.y) + HeadLightSpeed * m_seconds;
         return color == 1 ? brightness(Colors[enemy.type], 1.3f + 0.7f * std::cos(angle)) : color;
     });

@@ -27,7 +27,7 @@ protected:
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
-    QString scoreText() const override { return QString::number(m_match.score); }
+    QString scoreText() const override;
 
     void loadNewLevel(const QString& text);
     void loadNewLevel() { loadNewLevel(tr("LEVEL %1").arg(m_match.level)); }
@@ -45,6 +45,7 @@ private:
     void endShot();
     void destroyEnemies();
     void fail();
+    static QString failText() { return tr("FAILED!"); }
 
     unsigned glow(float turns = 0) const;
     void drawBird();

@@ -93,7 +93,7 @@ private:
 TEST(AllGames, CountDownAfterAPause)
 {
     // In Polygon the player may turn while it counts down, Dovar Evero stands in its menu.
-    const QStringList harmless{"Billiard", "Dovar Evero", "Durazi-Zezu", "Polygon", "Vorud Eru"};
+    const QStringList harmless{"Billiard", "Dedar Ereviz", "Dovar Evero", "Durazi-Zezu", "Polygon", "Vorud Eru"};
     const Warnings warnings;
     Stage stage;
     stage.hasSound = false;

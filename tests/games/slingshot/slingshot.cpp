@@ -163,6 +163,26 @@ TEST(Slingshot, BeginsALevelAnewWhenItFails)
     EXPECT_EQ(game.caption(), "FAILED! 0") << "an enemy is off the field";
 }
 
+TEST(Slingshot, ShowsTheScoreInAPauseOnlyWhereItStoodBefore)
+{
+    SlingshotEngine game;
+    const auto pause = [&game] {
+        game.togglePlay();
+        game.play(0.1);
+        const std::string caption = game.caption();
+        game.togglePlay();
+        return caption;
+    };
+    EXPECT_EQ(pause(), "PAUSE");
+    EXPECT_TRUE(game.isInPlay()) << "nothing threatens";
+    game.build("         0        0");
+    for (int i = 0; i < 3; ++i)
+        game.wasteBird();
+    EXPECT_EQ(pause(), "PAUSE 0");
+    game.destroy();
+    EXPECT_EQ(game.caption(), "FAILED! 7") << "a shot behind the text counts";
+}
+
 TEST(Slingshot, GoesRoundAfterTheLastLevelAndKeepsTheScore)
 {
     SlingshotEngine game(12);
