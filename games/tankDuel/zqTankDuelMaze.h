@@ -10,8 +10,8 @@ struct zqTankDuelMaze
     struct Outline
     {
         std::initializer_list<zqVec2> points;
-        float hue; ///< turns
-        float turns = 0.25f; ///< of the rainbow along it
+        float hue; ///< of its first corner, in turns
+        float turns = 0.25f; ///< of the rainbow from there to that of the last one
     };
 
     zqVec2 start; ///< of the player

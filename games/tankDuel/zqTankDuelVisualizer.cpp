@@ -18,8 +18,8 @@ static constexpr float DasherStart = 1.1f; ///< beyond the edge of the picture
 static constexpr float DasherEnd = 1.2f;
 static constexpr float SecondsBetweenDashers = 10; ///< at level 1
 static constexpr float SecondsBetweenWarnings = 0.25f;
-static constexpr float CaptionHeight = 0.85f; ///< above the walls, 0 to 1
-static constexpr float ScoreHeight = 0.03f; ///< below them
+static constexpr float CaptionHeight = 0.6f; ///< 0 bottom to 1 top
+static constexpr float ScoreHeight = 0.03f; ///< below the walls
 static constexpr float StickReverse = 0.5f; ///< of its speed forwards
 static constexpr float WallTurns = 0.5f; ///< of the rainbow a second
 static constexpr float RacingWallTurns = 2;
@@ -104,9 +104,13 @@ void zqTankDuelVisualizer::step()
 void zqTankDuelVisualizer::drivePlayer()
 {
     zqTankDuelTank& player = m_match.player;
-    player.aim -= PlayerTurn * m_keys.x() * Step;
+    // Of two opposite keys the later one counts.
+    const zqVec2 latest = m_keys.latestWay();
+    player.aim -= PlayerTurn * (m_keys.x() != 0 ? m_keys.x() : latest.x) * Step;
     player.turnHull(PlayerHullLag);
-    const float drive = m_keys.y() < 0 ? m_keys.y(StickReverse) : m_keys.y();
+    float drive = m_keys.y() != 0 ? m_keys.y() : latest.y;
+    if (m_keys.y() < 0)
+        drive = m_keys.y(StickReverse);
     const zqVec2 from = player.position;
     const zqVec2 to = from + polar(player.aim, PlayerSpeed * drive * Step);
     const zqVec2 edge = zqVec2(1, 1) - zqTankDuelTank::Size / 2;
@@ -222,7 +226,7 @@ void zqTankDuelVisualizer::drawField(float)
     if (m_match.lives > 0)
         drawTank(m_match.player, PlayerColor);
     for (const zqTankDuelMaze::Outline& outline : maze().outlines)
-        zqRainbow::drawLine(m_renderer, outline.points, -outline.hue - hue, -outline.turns);
+        drawWall(outline, hue);
     for (const Missile& missile : m_match.missiles)
         m_images.image("missile").draw(m_renderer, {missile.position + missile.velocity * soon},
             missile.isPlayers ? zqColorUtil::colorForStep(missile.secondsLeft / MissileSeconds, 0) : 0xFF0000);
@@ -231,6 +235,21 @@ void zqTankDuelVisualizer::drawField(float)
     for (const Dasher& dasher : m_match.dashers)
         m_images.image("dasher").draw(m_renderer, {dasher.position + dasher.velocity() * soon, dasher.angle},
             zqColorUtil::colorForStep(dasher.age, 0));
+}
+
+/// From corner to corner its colour goes on from the first to the last.
+void zqTankDuelVisualizer::drawWall(const zqTankDuelMaze::Outline& outline, float hue)
+{
+    const unsigned from = zqColorUtil::colorForStep(0, -hue - outline.hue);
+    const unsigned to = zqColorUtil::colorForStep(0, -hue - outline.hue - outline.turns);
+    const float step = 1 / float(outline.points.size() - 1);
+    float part = 0;
+    m_renderer->begin(OL_LINESTRIP);
+    for (const zqVec2& corner : outline.points) {
+        m_renderer->vertex(corner.x, corner.y, zqColorUtil::mix(from, to, part));
+        part += step;
+    }
+    m_renderer->end();
 }
 
 void zqTankDuelVisualizer::drawTank(const zqTankDuelTank& tank, unsigned color)

@@ -75,6 +75,7 @@ private:
     void hitEnemies(Missile& missile);
     void hitPlayer();
     void burst(const zqVec2& place);
+    void drawWall(const zqTankDuelMaze::Outline& outline, float hue);
     void drawTank(const zqTankDuelTank& tank, unsigned color);
 
     zqVectorImages m_images;

@@ -80,6 +80,22 @@ TEST(TankDuel, WallsStopWhatFliesAndWhoDrives)
     EXPECT_NEAR(game.m_match.player.position.x, stopped.x, 0.01f) << "nobody slides along";
 }
 
+TEST(TankDuel, OfTwoOppositeKeysTheLaterOneCounts)
+{
+    TankDuelEngine game;
+    const auto turnedIn = [&game](double seconds) {
+        const float before = game.m_match.player.aim;
+        game.play(seconds);
+        return game.m_match.player.aim - before;
+    };
+    game.pressKey(Qt::Key_Left, true);
+    EXPECT_GT(turnedIn(0.1), 0.2f);
+    game.pressKey(Qt::Key_Right, true);
+    EXPECT_LT(turnedIn(0.1), -0.2f);
+    game.pressKey(Qt::Key_Right, false);
+    EXPECT_GT(turnedIn(0.1), 0.2f) << "it is still held";
+}
+
 TEST(TankDuel, AStickReversesAtHalfSpeed)
 {
     const auto drive = [](const std::function<void(TankDuelEngine&)>& hold) {
