@@ -71,17 +71,22 @@ static void addSide(zqVectorImage& outline, const zqVec2& to)
         outline.add(from.x + piece.x * float(i), from.y + piece.y * float(i), from.color + i);
 }
 
-/// Every other corner lies farther in.
 void zqAsteroidFieldAsteroid::setSize(Size size)
 {
     this->size = size;
     radius = RockRadius[size];
     isShrinking = false;
+    breakOff();
+}
+
+/// Every other corner lies farther in.
+void zqAsteroidFieldAsteroid::breakOff()
+{
     outline.clear();
     outline.begin();
     outline.add(1, 0, 0);
     bool isOuter = false;
-    for (float degrees = 0; (degrees += randRange(0.6f, 1.5f) * MeanCorner) < 345; isOuter = !isOuter)
+    for (float degrees = 0; (degrees += randRange(0.6f, 1.5f) * MeanCorner) <= 360; isOuter = !isOuter)
         addSide(outline, polar(degrees / 360 * zqMaths::TwoPi, isOuter ? 1 : randRange(0.6f, 1)));
     addSide(outline, {1, 0});
 }
@@ -93,13 +98,11 @@ void zqAsteroidFieldAsteroid::move()
     if (!isShrinking)
         return;
     radius -= Shrinking;
+    breakOff();
     if (size == Small)
         dead = radius <= 0;
-    else if (radius <= RockRadius[size - 1]) {
-        size = Size(size - 1);
-        radius = RockRadius[size];
-        isShrinking = false;
-    }
+    else if (radius <= RockRadius[size - 1])
+        setSize(Size(size - 1));
 }
 
 bool zqAsteroidFieldAsteroid::isTiny() const

@@ -48,8 +48,10 @@ struct zqAsteroidFieldAsteroid
     explicit zqAsteroidFieldAsteroid(Size size);
 
     void setSize(Size size);
+    /// Takes another shape.
+    void breakOff();
     void move();
-    /// Becomes the next smaller size bit by bit; small ones vanish.
+    /// Crumbles to the next smaller size bit by bit; small ones vanish.
     void shrink() { isShrinking = true; }
     /// Whether a hit leaves nothing.
     bool isTiny() const;

@@ -90,14 +90,6 @@ void zqAsteroidFieldVisualizer::startMatch()
     m_captions.interrupt().show(tr("ZURAZIZUV"), {}, 1).then([this] { arrive({}); });
 }
 
-/// Whether it would lie across the title or the score, which show while new rocks wait.
-static bool isBehindText(const zqAsteroidFieldAsteroid& asteroid)
-{
-    constexpr zqVec2 Middle{0, 0.06f}, HalfSize{0.55f, 0.19f};
-    return std::abs(asteroid.position.x - Middle.x) < HalfSize.x + asteroid.radius
-        && std::abs(asteroid.position.y - Middle.y) < HalfSize.y + asteroid.radius;
-}
-
 /// New rocks, none of them near the centre.
 void zqAsteroidFieldVisualizer::nextLevel()
 {
@@ -116,7 +108,7 @@ void zqAsteroidFieldVisualizer::nextLevel()
         zqAsteroidFieldAsteroid asteroid(zqAsteroidFieldAsteroid::Large);
         asteroid.position = {randRange(-1, 1), randRange(-1, 1)};
         const float away = std::max(std::abs(asteroid.position.x), std::abs(asteroid.position.y));
-        if (away >= 2 * asteroid.radius && !isBehindText(asteroid))
+        if (away >= 2 * asteroid.radius)
             match.asteroids.push_back(asteroid);
     }
 }
@@ -132,7 +124,6 @@ void zqAsteroidFieldVisualizer::jump(const zqVec2& place)
 {
     m_match.ship.arrive(place);
     m_match.canJump = false;
-    addArrival(place, zqAsteroidFieldShip::StageSteps * Step, {0x00FFFF});
 }
 
 void zqAsteroidFieldVisualizer::step()
@@ -188,13 +179,12 @@ void zqAsteroidFieldVisualizer::steerShip()
     m_soundEffects.hold(LaserSound, m_match.isLaserOn);
     if ((hasClock() || m_match.isLaserOn) && --m_match.powerSteps <= 0)
         endPowerUp();
-    if (!isAlive)
-        return;
-
-    m_match.ship.steer(-m_keys.x(), isThrusting);
-    if (isFiring && m_match.powerUp != PowerUp::Laser)
-        fire();
-    if (isJumping && m_match.canJump)
+    if (isAlive) {
+        m_match.ship.steer(-m_keys.x(), isThrusting);
+        if (isFiring && m_match.powerUp != PowerUp::Laser)
+            fire();
+    }
+    if (isJumping && m_match.canJump && m_match.ship.stage != zqAsteroidFieldShip::Exploding)
         jump({randRange(-1, 1), randRange(-1, 1)});
 }
 
@@ -495,6 +485,8 @@ void zqAsteroidFieldVisualizer::drawField(float)
     drawShots();
     if (m_match.ship.stage == zqAsteroidFieldShip::Alive)
         drawShip();
+    else if (m_match.ship.stage == zqAsteroidFieldShip::Arriving)
+        drawArrival();
     else if (m_match.ship.stage == zqAsteroidFieldShip::Exploding)
         drawWreck();
     const zqAsteroidFieldUFO& ufo = m_match.ufo;
@@ -512,7 +504,7 @@ void zqAsteroidFieldVisualizer::drawAsteroids()
     const zqPaint paint = [&](unsigned piece, const zqVec2&) {
         if (isStopped || piece == 0)
             return StoppedColor;
-        const auto& side = colors[(piece - 1) / Pieces % std::size(colors)];
+        const auto& side = colors[((piece - 1) / Pieces + 1) % std::size(colors)];
         return zqColorUtil::mix(side[0], side[1], float((piece - 1) % Pieces) / (Pieces - 1));
     };
     for (const zqAsteroidFieldAsteroid& asteroid : m_match.asteroids)
@@ -521,18 +513,20 @@ void zqAsteroidFieldVisualizer::drawAsteroids()
             paint);
 }
 
+/// Specks that glitter.
 void zqAsteroidFieldVisualizer::drawShots()
 {
-    const auto draw = [this](const std::vector<Shot>& shots, unsigned color) {
+    const auto draw = [this](const std::vector<Shot>& shots, unsigned color, float radius = 0.005f) {
         for (const Shot& shot : shots) {
-            const zqVec2 head = shot.position + shot.velocity * ahead();
-            addStreak(m_renderer, head - shot.velocity.normalize() * 0.025f, head, color);
+            const zqVec2 place = shot.position + shot.velocity * ahead();
+            const zqVec2 ray = polar(randRange(0, zqMaths::TwoPi), radius);
+            addStreak(m_renderer, place - ray, place + ray, color);
         }
     };
     m_renderer->begin(OL_POINTS);
     draw(m_match.shots, m_match.powerUp == PowerUp::Immobilizer ? 0x0000FF : 0xFFBF80);
     draw(m_match.ufoShots, m_match.ufo.isLarge ? 0x00FFFF : 0xFF00FF);
-    draw(m_match.sparks, 0xFFFF00);
+    draw(m_match.sparks, 0xFFFF00, 0.01f);
     m_renderer->end();
 }
 
@@ -541,12 +535,20 @@ void zqAsteroidFieldVisualizer::drawShip()
     const zqAsteroidFieldShip& ship = m_match.ship;
     const zqPose pose{ship.position + ship.velocity * ahead(), ship.angle + ship.turn * ahead()};
     if (m_match.isLaserOn)
-        zqRainbow::drawLine(m_renderer, {pose.position, pose.position + polar(pose.angle, LaserLength)}, 0, 1);
+        zqRainbow::drawLine(m_renderer, {pose.position, pose.position + polar(pose.angle, LaserLength)}, 0, -1);
     m_images.image("ship").draw(m_renderer, pose);
     if (ship.isThrusting)
         m_images.image("flame").draw(m_renderer, pose, int(m_seconds * 30) % 2 ? 0xFFFF00 : 0xFF0000);
     if (m_match.powerUp == PowerUp::Shield)
         m_renderer->drawCircle(pose.position.x, pose.position.y, ShieldRadius, 0xFFFFFF);
+}
+
+void zqAsteroidFieldVisualizer::drawArrival()
+{
+    const zqAsteroidFieldShip& ship = m_match.ship;
+    zqArrivalEffect lines(ship.position, zqAsteroidFieldShip::StageSteps * Step, {0x00FFFF});
+    lines.update((float(ship.steps) + ahead()) * Step);
+    lines.draw(m_renderer);
 }
 
 /// Three lines that spin about the place, each faster than the last.

@@ -65,6 +65,7 @@ protected:
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
+    void onGamePause() override { m_soundEffects.stopAll(); }
     QString scoreText() const override;
 
     void nextLevel();
@@ -124,6 +125,7 @@ private:
     void drawAsteroids();
     void drawShots();
     void drawShip();
+    void drawArrival();
     void drawWreck();
     void drawPowerUp();
 

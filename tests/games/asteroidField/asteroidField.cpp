@@ -10,7 +10,6 @@ class AsteroidFieldEngine : public StagedEngine<zqAsteroidFieldVisualizer>
 {
 public:
     using zqAsteroidFieldVisualizer::m_match;
-    using zqAsteroidFieldVisualizer::shownCaptions;
     using zqAsteroidFieldVisualizer::takePowerUp;
 
     AsteroidFieldEngine()
@@ -73,21 +72,16 @@ TEST(AsteroidField, ARockGives520PointsUntilNothingIsLeft)
     EXPECT_EQ(game.m_match.score, 520);
 }
 
-TEST(AsteroidField, ShowsTheScoreBetweenTheRocksWhileTheShipArrivesInAClearedField)
+TEST(AsteroidField, ShowsTheScoreWhileTheShipArrivesInAClearedField)
 {
     AsteroidFieldEngine game;
     game.m_match.score = 520;
-    for (int level = 2; level < 12; ++level) {
-        game.m_match.asteroids.clear();
-        game.play(0.6);
-        ASSERT_EQ(game.m_match.level, level);
-        EXPECT_EQ(game.caption(), "520");
-        for (const Asteroid& asteroid : game.m_match.asteroids)
-            for (float angle = 0; angle < zqMaths::TwoPi; angle += 0.3f)
-                EXPECT_FALSE(game.shownCaptions().covers(asteroid.position + polar(angle, asteroid.radius)));
-        game.play(1.2);
-        EXPECT_EQ(game.caption(), "");
-    }
+    game.m_match.asteroids.clear();
+    game.play(0.6);
+    ASSERT_EQ(game.m_match.level, 2);
+    EXPECT_EQ(game.caption(), "520");
+    game.play(1.2);
+    EXPECT_EQ(game.caption(), "");
 }
 
 TEST(AsteroidField, GoesOnWhileTheShipFires)
@@ -100,7 +94,7 @@ TEST(AsteroidField, GoesOnWhileTheShipFires)
     EXPECT_EQ(game.m_match.asteroids.size(), 5u);
 }
 
-TEST(AsteroidField, JumpsOnceAndOnlyAlive)
+TEST(AsteroidField, JumpsOnceWhileItArrivesOrFlies)
 {
     AsteroidFieldEngine game;
     game.leaveOne(Asteroid::Small, {0, 0});
@@ -116,6 +110,17 @@ TEST(AsteroidField, JumpsOnceAndOnlyAlive)
         EXPECT_EQ(game.m_match.ship.stage, stage);
         game.leaveOne(Asteroid::Small, -game.m_match.ship.position);
         game.play(1.4);
+    }
+
+    game.reset();
+    game.togglePlay();
+    game.getReady();
+    game.play(0.5);
+    for (int press = 0; press < 2; ++press) {
+        const zqVec2 before = game.m_match.ship.position;
+        game.press(Qt::Key_X, 0.1);
+        EXPECT_EQ(game.m_match.ship.stage, Ship::Arriving);
+        EXPECT_EQ(game.m_match.ship.position == before, press == 1) << "it arrives elsewhere, once";
     }
 }
 
