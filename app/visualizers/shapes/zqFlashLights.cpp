@@ -6,9 +6,6 @@
 #include <algorithm>
 #include <cmath>
 
-static constexpr float RiseSeconds = 0.06f;
-static constexpr float FadeSeconds = 0.1f;
-static constexpr float DimmestFlash = 0.65f;
 static constexpr float WanderSeconds = 6; ///< in which each light shines once
 static constexpr float GoldenTurn = 0.618034f; ///< neighbours shine at other times
 
@@ -18,12 +15,10 @@ void zqFlashLights::update(const zqMusic& music, float seconds)
     m_wander += seconds / WanderSeconds;
     m_wander -= std::floor(m_wander);
     for (int i = 0; i < m_lights; ++i) {
-        float target = 0;
         if (!music.hasHeardMusic)
-            target = wandering(i);
-        else if (flash.getColor(i, m_lights, m_most) != 0)
-            target = std::max(DimmestFlash, flash.brightness[i]);
-        m_levels[i] = std::clamp(target, m_levels[i] - seconds / FadeSeconds, m_levels[i] + seconds / RiseSeconds);
+            m_levels[i] = wandering(i);
+        else
+            m_levels[i] = flash.getColor(i, m_lights, m_most) != 0 ? flash.brightness[i] : 0;
     }
 }
 

@@ -6,8 +6,7 @@
 
 struct zqMusic;
 
-/// Lights that take turns as the music's flashes do: they come up quickly and fade. Before the first music of the
-/// evening they wander.
+/// Lights that take turns, swell and fade as the music's flashes do. Before the first music of the evening they wander.
 class zqFlashLights
 {
 public:
