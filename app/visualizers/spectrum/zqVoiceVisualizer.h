@@ -14,7 +14,7 @@ public:
     void draw() override;
 
 private:
-    static constexpr int Samples = 499; ///< a third of a sound block
+    static constexpr int Samples = 499; ///< the first third of a sound block
 
     std::array<float, Samples> m_wave{}; ///< both channels together, -0.25 to 0.25
     zqFilterColorFade m_fade{false};
