@@ -6,7 +6,6 @@
 #include "zqTurn.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 namespace {
@@ -187,17 +186,10 @@ void zqRotCirclesVisualizer::draw()
         m_dance = (m_dance + 1) % Dances;
     }
     const float level = std::max(QuietestLevel, m_loudness.value());
-
-    // In some dances all go the same way at a time: they stay round the middle.
-    std::array<Pose, CircleRings> rings;
-    zqVec3 middle;
     for (int i = 0; i < CircleRings; ++i) {
         const Moment moment{m_clock, zqMaths::TwoPi * float(i) / CircleRings, level / 4};
-        rings[i] = poseIn(m_dance, moment);
-        middle = middle + rings[i].place * (1.0f / CircleRings);
+        drawRing(i, 0.8f * level + 0.1f, poseIn(m_dance, moment));
     }
-    for (int i = 0; i < CircleRings; ++i)
-        drawRing(i, 0.8f * level + 0.1f, [&](const zqVec3& point) { return rings[i](point) - middle; });
 }
 
 template <class Placed> void zqRotCirclesVisualizer::drawRing(int ring, float size, Placed placed)
