@@ -3,11 +3,13 @@
 static constexpr float HourRadius = 0.33f;
 static constexpr float TwelveMark = 0.28f; ///< its inner end
 static constexpr float MinuteRadius = 0.66f;
+static constexpr float MinuteTicks = 0.67f; ///< their inner ends
 static constexpr float SecondRadius = 0.99f;
 static constexpr float SecondTicks = 0.9f; ///< their outer ends
 static constexpr float AnalogClockHub = 0.05f;
 static constexpr float LongTick = 0.1f;
-static constexpr float ShortTick = 0.02f;
+static constexpr float ShortTick = 0.005f; ///< a dot
+static constexpr float ShortSecondTick = 0.01f;
 
 zqAnalogClock::zqAnalogClock()
     : zqDial("Radial")
@@ -32,12 +34,12 @@ void zqAnalogClock::drawTime(const zqDayTime& time)
     // A hand starts outside the arcs that have passed it already.
     drawArc(MinuteRadius, 0, minute, color);
     drawHand(minute, hour > minute ? HourRadius : AnalogClockHub, MinuteRadius, color);
-    drawTicksOfBlock(time.minutes(), MinuteRadius, LongTick, ShortTick, color);
+    drawTicksOfBlock(time.minutes(), MinuteTicks, LongTick, ShortTick, color);
     drawHand(0, MinuteRadius, SecondRadius, color);
 
     drawColoredArc(SecondRadius, 0, second, colorAt);
     drawHand(second, minute > second ? MinuteRadius : hour > second ? HourRadius : AnalogClockHub, SecondRadius, color);
-    drawTicksOfBlock(time.seconds(), SecondTicks, -LongTick, -ShortTick, color);
+    drawTicksOfBlock(time.seconds(), SecondTicks, -LongTick, -ShortSecondTick, color);
 }
 
 /// Of the five minutes or seconds that are passing.

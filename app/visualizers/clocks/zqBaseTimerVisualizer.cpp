@@ -96,5 +96,7 @@ void zqBaseTimerVisualizer::drawText(const zqDayTime& time)
     if (time.hour > 0)
         text.number(time.hour).sign(':');
     text.number(time.minute).sign(':').number(time.second).sign('.').number(time.ms / 10);
-    m_text->draw(m_renderer, m_pen, text, {{}, m_textHeight});
+    const zqClockText::Place place{{}, m_textHeight};
+    m_pen.setBox(m_text->box(text, place));
+    m_text->draw(m_renderer, m_pen, text, place);
 }

@@ -55,9 +55,16 @@ float zqClockText::width(std::string_view text) const
     return width;
 }
 
+zqRect zqClockText::box(std::string_view text, const Place& place) const
+{
+    const zqVec2 size = zqVec2(width(text), 1) * digitHeight(text, place);
+    const zqVec2 corner = place.middle - size * 0.5f;
+    return {corner.x, corner.y, size.x, size.y};
+}
+
 void zqClockText::draw(zqRendererOpenlase* renderer, zqDigitPen& pen, std::string_view text, const Place& place) const
 {
-    const float height = std::min(place.height, place.widest / width(text));
+    const float height = digitHeight(text, place);
     const zqVec2 along = zqVec2(std::cos(place.turn), -std::sin(place.turn)) * height;
     const zqVec2 up = {-along.y, along.x};
     float left = -width(text) / 2;

@@ -25,6 +25,8 @@ public:
         float widest = 1.84f; ///< a longer text is smaller
     };
     void draw(zqRendererOpenlase* renderer, zqDigitPen& pen, std::string_view text, const Place& place) const;
+    /// What an upright text covers.
+    zqRect box(std::string_view text, const Place& place) const;
     /// A time, with a small AM or PM behind it when it counts to 12.
     void drawTime(zqRendererOpenlase* renderer, zqDigitPen& pen, const zqDayTime& time, bool is24, bool hasSeconds,
         const Place& place) const;
@@ -35,6 +37,10 @@ private:
         std::vector<std::vector<zqVec2>> lines; ///< from the cell's left end and the middle of the height
         float width = 0; ///< of the cell
     };
+    float digitHeight(std::string_view text, const Place& place) const
+    {
+        return std::min(place.height, place.widest / width(text));
+    }
     const Character& at(char character) const { return m_characters[uchar(character) % m_characters.size()]; }
 
     std::array<Character, 128> m_characters;

@@ -21,7 +21,15 @@ template <class Change> void zqCountdownVisualizer::change(Change change)
 
 void zqCountdownVisualizer::setTime(const QTime& time)
 {
-    change([&] { m_setMs = time.isValid() ? time.msecsSinceStartOfDay() : 0; });
+    bool isOver = false;
+    change([&] {
+        m_setMs = time.isValid() ? time.msecsSinceStartOfDay() : 0;
+        isOver = !m_runTime.isRunning() && remainingMs() < 0; // a pause, and the time before it was longer
+        if (isOver)
+            m_runTime.reset();
+    });
+    if (isOver)
+        emit finished();
 }
 
 void zqCountdownVisualizer::startTimer()

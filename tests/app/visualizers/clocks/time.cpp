@@ -1,9 +1,13 @@
+#include "../support/Stage.h"
 #include "FakeTime.h"
 #include "zqCountdownVisualizer.h"
 #include "zqDayTime.h"
 #include "zqStopwatchVisualizer.h"
+#include "zqSvgFontManager.h"
 
 #include <gtest/gtest.h>
+
+#include <set>
 
 static qint64 msOf(int hour, int minute, int second, int ms)
 {
@@ -73,6 +77,19 @@ TEST(Stopwatch, LeavesPausesOut)
     EXPECT_EQ(watch.getTime().toMs(), 0);
 }
 
+TEST(Stopwatch, ShowsTheWholeRainbowAtOnce)
+{
+    const zqSvgFontManager fonts{RESOURCES_DIR};
+    Stage stage;
+    stage.show<zqStopwatchVisualizer>().setColorMode(zqBezierCurveDrawer::Rainbow);
+    stage.nextFrame();
+    std::set<int> sixths; // of the colour wheel
+    for (const zqVertex& point : stage.nextFrame())
+        if (!point.isBlank())
+            sixths.insert((point.r() > point.g()) + 2 * (point.g() > point.b()) + 4 * (point.b() > point.r()));
+    EXPECT_GE(sixths.size(), 4u);
+}
+
 struct Countdown : testing::Test
 {
     Countdown()
@@ -126,4 +143,18 @@ TEST_F(Countdown, ArmsItsEndAnewWithEveryChange)
     countdown.reset();
     EXPECT_EQ(armedFor(), -1);
     EXPECT_EQ(shown(), 60000);
+}
+
+TEST_F(Countdown, EndsInAPauseWhenTheNewTimeIsOverAlready)
+{
+    countdown.startTimer();
+    time.ms += 4000;
+    countdown.stopTimer();
+    countdown.setTime({0, 0, 4});
+    EXPECT_EQ(ends, 0);
+    countdown.setTime({0, 0, 3});
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(shown(), 3000);
+    countdown.startTimer();
+    EXPECT_EQ(shown(), 3000);
 }
