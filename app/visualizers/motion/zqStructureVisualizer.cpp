@@ -15,18 +15,16 @@ static constexpr std::array<float, zqMusicReactor::ParameterCount> SpinParameter
     0.61f, 0, 0.18f, 0.28f, 0.34f, 0.68f, 0.82f, 0.5f, 0.5f, 0.5f, 0.25f, 0.25f, 0.25f, 0.76f, 0.25f};
 static constexpr float IdleSpin = 0.4f; ///< radians a second
 static constexpr float TurnsPerSweep = 2;
-static constexpr float FlipPause = 0.8f; ///< seconds
+static constexpr float FlipPause = 0.6f; ///< seconds
 static constexpr float IdleSteps = 0.8f; ///< of a walker, a second
-static constexpr float LeastLight = 0.02f; ///< that is worth the beam's time
-static constexpr float FadePerSecond = 8;
 
-static constexpr float CubeSize = 0.62f; ///< half an edge
-static constexpr float BallRadius = 0.97f;
+static constexpr float CubeSize = 1.55f; ///< half an edge
+static constexpr float BallRadius = 2.52f;
 static constexpr float MarkedCube = CubeSize / 1.15f; ///< half an edge of the one whose corners are marked
-static constexpr float Sinking = 0.046f; ///< of what draws back, laser units
+static constexpr float Sinking = 0.143f; ///< of what draws back, laser units
 static constexpr int PiecesPerStep = 4;
-static constexpr float LongTrail = 6; ///< steps
-static constexpr float FastTrail = 9;
+static constexpr float LongTrail = 5; ///< steps
+static constexpr float FastTrail = 7;
 static constexpr float HueStep = 0.15f; ///< turns, between the trails of two steps or walkers
 
 static float fraction(float x)
@@ -96,7 +94,6 @@ zqVec3 zqStructureVisualizer::Walker::at(float steps) const
 
 zqStructureVisualizer::zqStructureVisualizer()
 {
-    m_is3d = true;
     m_fps = 40;
     m_scan.startWait = 4;
     m_scan.cornerDwell = 1;
@@ -155,10 +152,6 @@ void zqStructureVisualizer::walk()
 
     for (Walker& walker : m_longWalks)
         walker.update(m_longWalk);
-    for (size_t i = 0; i < m_longLights.size(); ++i) {
-        const float light = (i == 1) == m_showsOddWalks ? 1 : 0;
-        m_longLights[i] += (light - m_longLights[i]) * clamp01(FadePerSecond * seconds());
-    }
     for (Walker& walker : m_fastWalks)
         walker.update(twiceABeat(m_music.tempo117));
     for (Walker& walker : m_flashes)
@@ -177,15 +170,14 @@ void zqStructureVisualizer::spin()
 void zqStructureVisualizer::draw()
 {
     const float silence = clamp01(1 - 8 * m_music.reactor5.output) * (1 - idle()); // the music over, it draws back
-    const SceneCamera camera(m_renderer, 2.8f * (1 - silence / 3), 3 + 0.25f * m_distance.value);
+    const SceneCamera camera(m_renderer, 0.99f * (1 - silence / 3), 3.33f + 0.25f * m_distance.value);
     walk();
     spin();
     m_view = zqTurn().turnedY(m_spin);
-    for (size_t i = 0; i < m_longWalks.size(); ++i)
-        if (const float light = m_longLights[i % 2]; light > LeastLight)
-            drawTrail(m_longWalks[i], LongTrail, m_longHue.value / 3 + 0.2f + HueStep * m_longWalks[i].isOdd(), light);
+    for (size_t i = m_showsOddWalks ? 1 : 0; i < m_longWalks.size(); i += 2)
+        drawTrail(m_longWalks[i], LongTrail, m_longHue.value / 3 + 0.2f + HueStep * m_longWalks[i].isOdd());
     for (size_t i = 0; i < m_fastWalks.size(); ++i)
-        drawTrail(m_fastWalks[i], FastTrail, m_fastHue.value / 3 + 0.1f + HueStep * float(i), 1);
+        drawTrail(m_fastWalks[i], FastTrail, m_fastHue.value / 3 + 0.1f + HueStep * float(i));
     const float marks = m_marks.value;
     for (const int corner : m_corners)
         if (marks > 0.5f)
@@ -206,20 +198,20 @@ zqVec3 zqStructureVisualizer::placed(const zqVec3& point) const
 
 zqFigure::Vertex zqStructureVisualizer::lit(const zqVec3& place, float hue, float saturation, float light) const
 {
-    const float fog = 0.8f + 0.2f * place.z;
+    const float fog = 0.8f + 0.08f * place.z;
     const zqVec3 shown = place - zqVec3(0, Sinking * m_distance.value, 0);
     return {shown, zqColorUtil::colorHSV(360 * fraction(hue), saturation, clamp01(light * fog))};
 }
 
 /// The last steps. As each begins, its head is white.
-void zqStructureVisualizer::drawTrail(const Walker& walker, float length, float hue, float light)
+void zqStructureVisualizer::drawTrail(const Walker& walker, float length, float hue)
 {
     drawLine(int(length + 1) * PiecesPerStep, [&](float way) {
         // Vertices lie on the lattice points, and the first ones at the head.
         const float fromNext = way * (length + 1);
         const float steps = std::max(0.0f, fromNext - 1 + walker.progress());
         const float saturation = steps * PiecesPerStep <= 1 ? walker.progress() : 1;
-        return lit(placed(walker.at(steps)), hue, saturation, light * (1 - steps / (length + 1)));
+        return lit(placed(walker.at(steps)), hue, saturation, 1 - steps / (length + 1));
     });
 }
 

@@ -55,12 +55,11 @@ private:
 
     zqVec3 placed(const zqVec3& point) const;
     Vertex lit(const zqVec3& place, float hue, float saturation, float light) const;
-    void drawTrail(const Walker& walker, float length, float hue, float light);
+    void drawTrail(const Walker& walker, float length, float hue);
     void drawStep(const Walker& walker, float light);
     void drawCorner(int corner, float light);
 
     std::array<Walker, 4> m_longWalks; ///< every other one shows in turn
-    std::array<float, 2> m_longLights{}; ///< of those and of the others, 0 to 1
     std::array<Walker, 2> m_fastWalks;
     std::array<Walker, 4> m_flashes{Walker(false), Walker(false), Walker(false), Walker(false)};
     float m_longWalk = 0; ///< progress of the step

@@ -278,8 +278,10 @@ TEST_F(VisualizationTask, TurnsFlatFramesAndSpaceAlike)
         TestVisualizer visualizer;
         if (is3d)
             visualizer.set3d();
-        visualizer.onDraw = [modes](zqRendererOpenlase* renderer) {
+        visualizer.onDraw = [=](zqRendererOpenlase* renderer) {
             renderer->setFrameModes(modes);
+            if (!is3d)
+                renderer->turnScene(); // as a camera does
             renderer->begin(OL_POINTS);
             renderer->vertex3(0.8f, 0.4f, 0, 0xFFFFFF);
             renderer->end();

@@ -3,7 +3,7 @@
 class zqRendererOpenlase;
 
 /// Looks at a scene round the origin from in front, as long as it exists. The user's rotation turns the scene, not its
-/// picture. For content that `is3d`.
+/// picture; that of flat content turns like a sheet.
 class SceneCamera
 {
 public:

@@ -311,8 +311,8 @@ void zqVisualizationTask::draw(zqVisualizer* visualizer)
     m_renderer.loadIdentity();
     m_renderer.loadIdentity3();
     const bool is3d = visualizer->is3d();
+    m_renderer.setSceneTurn(is3d ? m_rotY * float(M_PI) : 0, is3d ? m_rotX * float(M_PI) : 0);
     if (is3d) {
-        m_renderer.setSceneTurn(m_rotY * float(M_PI), m_rotX * float(M_PI));
         m_renderer.turnScene();
         m_renderer.pushMatrix3();
     }
