@@ -12,8 +12,9 @@ static constexpr float StrideOfSpeed = 0.5f;
 static constexpr float WidestTurn = 0.7f; ///< radians
 static constexpr float Attraction = 0.2f;
 
-zqWanderingTrail::zqWanderingTrail(int strides, const zqVec2& room)
+zqWanderingTrail::zqWanderingTrail(int strides, const zqVec2& room, bool countsBounces)
     : m_shownAge(float(strides) * StrideFrames)
+    , m_shownCorners(countsBounces ? strides : m_corners.capacity())
     , m_room(room)
 {
     const float heading = randRange(0, zqMaths::TwoPi);
@@ -68,18 +69,9 @@ bool zqWanderingTrail::bounce()
     return bounceAt(m_room.y, head.y, m_step.y) || isBounced;
 }
 
-/// Towards the tail, in a usual frame: the mean of the ways that meet there.
-zqVec2 zqWanderingTrail::speedAt(int corner) const
-{
-    const Corner& before = m_corners[std::max(corner - 1, 0)];
-    const Corner& behind = m_corners[std::min(corner + 1, m_corners.size() - 1)];
-    const float span = behind.age - before.age;
-    return span > 0 ? (behind.place - before.place) / span : zqVec2();
-}
-
 zqVec2 zqWanderingTrail::at(float way) const
 {
-    const int oldest = m_corners.size() - 1;
+    const int oldest = std::min(m_corners.size() - 1, m_shownCorners);
     const float age = way * std::min(m_shownAge, m_corners[oldest].age);
     int i = 0;
     while (i < oldest - 1 && m_corners[i + 1].age <= age)
@@ -87,11 +79,6 @@ zqVec2 zqWanderingTrail::at(float way) const
     const Corner& from = m_corners[i];
     const Corner& to = m_corners[i + 1];
     const float span = to.age - from.age;
-    if (span <= 0)
-        return from.place;
-    // Hermite's curve: it passes the corners at their speeds.
-    const float t = (age - from.age) / span;
-    const float rest = 1 - t;
-    return from.place * (rest * rest * (1 + 2 * t)) + to.place * (t * t * (3 - 2 * t))
-        + (speedAt(i) * rest - speedAt(i + 1) * t) * (t * rest * span);
+    const float t = span > 0 ? (age - from.age) / span : 0;
+    return from.place + (to.place - from.place) * t;
 }

@@ -7,8 +7,9 @@
 class zqWanderingTrail
 {
 public:
-    /// Shows so many strides, in a room that reaches so far from the middle.
-    explicit zqWanderingTrail(int strides = 9, const zqVec2& room = {1, 0.6f});
+    /// Shows the way of so many strides, in a room that reaches so far from the middle. With `countsBounces` a wall
+    /// cuts a stride in two, and the trail is the shorter for it.
+    explicit zqWanderingTrail(int strides = 9, const zqVec2& room = {1, 0.6f}, bool countsBounces = false);
 
     /// So many usual frames; `speed` of 0 to 1 lengthens the strides.
     void move(float pace, float speed);
@@ -16,7 +17,7 @@ public:
     void attract(const zqVec2& place, float seconds);
     bool isAttracted() const { return m_attraction > 0; }
 
-    /// On the smooth line from the head, 0, to the tail, 1. The line is there from the start and never jumps.
+    /// On the line from the head, 0, to the tail, 1, straight from corner to corner. It is there from the start.
     zqVec2 at(float way) const;
 
 private:
@@ -28,9 +29,9 @@ private:
     };
     void stride(float speed);
     bool bounce();
-    zqVec2 speedAt(int corner) const;
 
-    float m_shownAge; ///< of the tail
+    float m_shownAge; ///< of the tail, at most
+    int m_shownCorners; ///< at most
     zqVec2 m_room;
     zqTrail<Corner, 32> m_corners; ///< the newest is the head itself
     zqVec2 m_step; ///< of the head, in a usual frame

@@ -21,14 +21,14 @@ zqSuperPolartryVisualizer::zqSuperPolartryVisualizer()
 
 void zqSuperPolartryVisualizer::onUpdate(zqSoundData*, float)
 {
-    constexpr float Loud = 0.8f;
     m_level = zqMaths::normExp(zqLoudness::of(m_music).full(), 0.5f);
-    if (m_level >= Loud && m_music.isBeat)
-        m_direction = -m_direction;
 }
 
 void zqSuperPolartryVisualizer::draw()
 {
+    constexpr float Loud = 0.8f;
+    if (m_level >= Loud && m_music.rise >= 1)
+        m_direction = -m_direction;
     m_spin.speed = m_direction * (0.08f + zqMaths::Pi / 9 * m_level);
     m_tilt.speed = 0.01f + m_direction * TiltWithSpin;
     turn(m_spin);
@@ -44,9 +44,10 @@ void zqSuperPolartryVisualizer::draw()
             drawLine(Pieces, [&](float way) {
                 const zqVec2 angles = m_trails[i].at(way) * 2;
                 const float longitude = side * angles.x + back;
-                const float ring = std::cos(angles.y) * Radius;
+                const float latitude = side * std::fabs(angles.y); // a trail turns back at the equator
+                const float ring = std::cos(latitude) * Radius;
                 return Vertex{
-                    pose({ring * std::cos(longitude), std::sin(angles.y) * side * Radius, ring * std::sin(longitude)}),
+                    pose({ring * std::cos(longitude), std::sin(latitude) * Radius, ring * std::sin(longitude)}),
                     zqColorUtil::wheel(int(zqColorUtil::WheelSteps / 3 * (float(i) + way)))};
             });
         }

@@ -8,7 +8,7 @@ static constexpr int SymmetryStrides = 9;
 static constexpr zqVec2 SymmetryRoom = {0.95f, 0.6f};
 
 zqSymmetryVisualizer::zqSymmetryVisualizer()
-    : zqTrailFigure(SymmetryStrides, SymmetryRoom)
+    : zqTrailFigure(SymmetryStrides, SymmetryRoom, true)
 {
     m_fps = 45;
     m_stepsPerSecond = 45;

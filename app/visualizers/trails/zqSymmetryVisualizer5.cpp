@@ -8,10 +8,9 @@
 #include <cmath>
 
 static constexpr int Symmetry5Copies = 8;
-static constexpr int Pieces = 48;
 static constexpr float LeastRing = 0.12f; ///< or whips that fold up in silence would glare in the middle
 static constexpr float IdleSize = 0.8f; ///< by which whips that hang still are larger
-static constexpr int Tip = zqElasticLine::Points - 1;
+static constexpr int Tip = zqElasticLine::Points - 1; ///< and so many pieces has a whip
 
 zqSymmetryVisualizer5::zqSymmetryVisualizer5()
 {
@@ -58,11 +57,11 @@ void zqSymmetryVisualizer5::draw()
     m_size = 0.35f + 0.05f * m_music.bass + IdleSize * idle();
     for (int copy = 0; copy < Symmetry5Copies; ++copy) {
         // From tip to tip of the first two, then the third one.
-        drawLine(2 * Pieces, [&](float way) {
+        drawLine(2 * Tip, [&](float way) {
             const float side = 2 * way - 1;
             return vertexAt(side < 0 ? 0 : 1, std::fabs(side), copy);
         });
-        drawLine(Pieces, [&](float way) { return vertexAt(2, way, copy); });
+        drawLine(Tip, [&](float way) { return vertexAt(2, way, copy); });
     }
 }
 
@@ -77,14 +76,10 @@ static zqVec2 keptInside(const zqVec2& point)
 zqFigure::Vertex zqSymmetryVisualizer5::vertexAt(int whip, float way, int copy) const
 {
     constexpr float Sector = zqMaths::TwoPi / Symmetry5Copies;
-    // Half way between two places, so that a whip that folds up between its springs still looks smooth.
-    const auto at = [&](float place) {
-        return m_whips[whip].at(std::clamp(place, 0.0f, float(Tip)));
-    };
-    zqVec2 point = (at(way * Tip - 0.5f) + at(way * Tip + 0.5f)) * (m_size / 2);
+    zqVec2 point = m_whips[whip][int(std::lround(way * Tip))] * m_size;
     point = {m_ring - point.y, copy % 2 == 0 ? point.x : -point.x};
     point.rotate(m_turn.value + float(copy) * Sector);
     point = keptInside(point);
-    const float hue = zqColorUtil::lerpF(m_rootHue, m_tipHue, way);
+    const float hue = std::max(0.0f, zqColorUtil::lerpF(m_rootHue, m_tipHue, way)); // below red it stays red
     return {{point.x, point.y, 0}, zqColorUtil::colorHSV(hue, zqColorUtil::lerpF(m_rootSaturation, 1, way), 1)};
 }

@@ -2,8 +2,9 @@
 
 #include "zqMusic.h"
 
-zqTrailFigure::zqTrailFigure(int strides, const zqVec2& room)
-    : m_trails{zqWanderingTrail(strides, room), zqWanderingTrail(strides, room), zqWanderingTrail(strides, room)}
+zqTrailFigure::zqTrailFigure(int strides, const zqVec2& room, bool countsBounces)
+    : m_trails{zqWanderingTrail(strides, room, countsBounces), zqWanderingTrail(strides, room, countsBounces),
+        zqWanderingTrail(strides, room, countsBounces)}
 {
     m_scan.startWait = 4;
     m_scan.isOrdered = false;

@@ -11,7 +11,7 @@ class zqTrailFigure : public zqFigure
 protected:
     static constexpr int Pieces = 60; ///< of a trail's line
 
-    zqTrailFigure(int strides, const zqVec2& room);
+    zqTrailFigure(int strides, const zqVec2& room, bool countsBounces = false);
 
     /// A strong bass draws all trails to the middle.
     void gatherOnBass();
