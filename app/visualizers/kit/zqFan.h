@@ -4,6 +4,7 @@
 #include "zqTrail.h"
 #include "zqTurn.h"
 
+#include <algorithm>
 #include <cmath>
 
 /// The fan that a turning arm leaves behind: its last N poses, the newest first. An arm grows with the age of its pose.
@@ -21,11 +22,8 @@ public:
     int size() const { return m_poses.size(); }
     /// 0 for the newest pose, 1 for the oldest.
     float age(int i) const { return clamp01((float(i) + m_progress) / N); }
-    /// Where an arm of that pose ends: it grows from `shortest`, a part of its length, to the whole.
-    zqVec3 tip(int i, const zqVec3& arm, float shortest) const
-    {
-        return m_poses[i](arm * (shortest + (1 - shortest) * age(i)));
-    }
+    /// Where an arm of that pose ends: the older, the longer, but not below `shortest`, a part of its length.
+    zqVec3 tip(int i, const zqVec3& arm, float shortest) const { return m_poses[i](arm * std::max(shortest, age(i))); }
 
 private:
     zqTrail<zqTurn, N> m_poses;

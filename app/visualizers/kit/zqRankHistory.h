@@ -19,6 +19,5 @@ public:
 
 private:
     zqStatValue m_statistic;
-    float m_smooth = 0;
     zqTrail<float, Blocks> m_ranks;
 };

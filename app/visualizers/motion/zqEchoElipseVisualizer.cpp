@@ -1,7 +1,6 @@
 #include "zqEchoElipseVisualizer.h"
 
 #include "SceneCamera.h"
-#include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
 #include "zqMusic.h"
@@ -39,7 +38,7 @@ void zqEchoElipseVisualizer::onUpdate(zqSoundData* sound, float seconds)
     float sum = 0;
     for (int i = 0; i < Slices / 2; ++i)
         sum += sound->powerAt(i, Slices);
-    m_bass.update(clamp01(15.0f / 64 * sum), seconds);
+    m_bass.update(15.0f / 64 * sum, seconds);
 }
 
 void zqEchoElipseVisualizer::draw()

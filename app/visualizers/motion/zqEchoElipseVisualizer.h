@@ -15,7 +15,7 @@ public:
     void draw() override;
 
 private:
-    zqSwellingLevel m_bass; ///< 0 to 1
+    zqSwellingLevel m_bass; ///< 0 to 1.9
     zqAnimatedAngle m_hurry{0, 0.0189f, 1}; ///< 0 least tumbled, half a turn most
     float m_hue = 0; ///< steps of the colour wheel
 };

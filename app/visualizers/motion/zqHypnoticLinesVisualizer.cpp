@@ -12,7 +12,6 @@ static constexpr int Lines = 12;
 static constexpr float ClockLength = 80 * zqMaths::Pi; ///< all patterns have come round by then
 static constexpr float ClockPerBeat = 84;
 static constexpr float IdleClock = 12; ///< a second
-static constexpr float ChangePerSecond = 9; ///< share of the way to another pattern
 static constexpr float ShortestLine = 0.06f;
 static constexpr float LongestLine = 0.75f;
 
@@ -50,26 +49,18 @@ void zqHypnoticLinesVisualizer::draw()
     m_clock = std::fmod(m_clock + way, ClockLength);
     m_hue = std::fmod(m_hue + way, float(zqColorUtil::WheelSteps));
 
-    // Strong beats throw the selector from one pattern to another; what shows follows it within a moment.
-    const float change = 1 - std::exp(-ChangePerSecond * seconds());
-    for (int i = 0; i < Patterns; ++i) {
-        const float share
-            = (i == m_pattern.target ? m_pattern.progress : 0) + (i == m_pattern.previous ? 1 - m_pattern.progress : 0);
-        m_shares[i] += (share - m_shares[i]) * change;
-    }
-
     for (int i = 0; i < Lines; ++i) {
-        Line line{{}, 0, 0};
-        for (int pattern = 0; pattern < Patterns; ++pattern) {
-            const Line other = lineOf(pattern, float(i) / Lines);
-            line.place += other.place * m_shares[pattern];
-            line.angle += other.angle * m_shares[pattern];
-            line.length += other.length * m_shares[pattern];
-        }
-        const float length = std::max(ShortestLine, std::fabs(line.length));
-        const zqVec3 end{-std::sin(line.angle) * length, std::cos(line.angle) * length, 0};
+        const Line from = lineOf(m_pattern.previous, float(i) / Lines);
+        const Line to = lineOf(m_pattern.target, float(i) / Lines);
+        const auto blended = [this](const auto& old, const auto& next) {
+            return old * (1 - m_pattern.progress) + next * m_pattern.progress;
+        };
+        const zqVec3 place = blended(from.place, to.place);
+        const float angle = blended(from.angle, to.angle);
+        const float length = std::max(ShortestLine, blended(from.length, to.length));
+        const zqVec3 end{-std::sin(angle) * length, std::cos(angle) * length, 0};
         const unsigned color = colorOf(i);
-        drawLine(1, [&](float part) { return Vertex{line.place + end * (2 * part - 1), color}; });
+        drawLine(1, [&](float part) { return Vertex{place + end * (2 * part - 1), color}; });
     }
 }
 

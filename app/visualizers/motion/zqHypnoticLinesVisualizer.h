@@ -3,8 +3,6 @@
 #include "zqFigure.h"
 #include "zqSelector.h"
 
-#include <array>
-
 /// Twelve upright lines that follow each other round. Style and beat of the music choose how they go, how fast, and
 /// whether every other one pulses in white.
 class zqHypnoticLinesVisualizer : public zqFigure
@@ -17,7 +15,6 @@ public:
     void draw() override;
 
 private:
-    static constexpr int Patterns = 4;
     struct Line
     {
         zqVec3 place;
@@ -32,7 +29,6 @@ private:
     zqSelector m_pattern;
     zqSelector m_speed; ///< 0 slow, 1 with the beat
     zqSelector m_colors; ///< 0 all in colour, 1 every other one white
-    std::array<float, Patterns> m_shares{1, 0, 0, 0}; ///< of each pattern in what shows, 1 together
     float m_clock = 0; ///< 0 to 80 pi
     float m_hue = 0; ///< steps of the colour wheel
 };

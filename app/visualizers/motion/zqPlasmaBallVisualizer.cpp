@@ -69,7 +69,7 @@ void zqPlasmaBallVisualizer::draw()
             bolt.place = randRange(0, 1);
             bolt.age = randRange(0, LongestStay);
         }
-        drawBolt(bolt, m_strength * size);
+        drawBolt(bolt, size);
     }
 }
 
@@ -87,7 +87,7 @@ void zqPlasmaBallVisualizer::writhe(Bolt& bolt)
     }
 }
 
-void zqPlasmaBallVisualizer::drawBolt(const Bolt& bolt, float strength)
+void zqPlasmaBallVisualizer::drawBolt(const Bolt& bolt, float size)
 {
     const float angle = bolt.place * zqMaths::TwoPi;
     const zqVec3 direction{std::cos(angle), std::sin(angle), 0};
@@ -96,6 +96,6 @@ void zqPlasmaBallVisualizer::drawBolt(const Bolt& bolt, float strength)
     drawLine(Pieces, [&](float way) {
         const auto i = size_t(std::lround(way * Pieces));
         const zqVec3 jag = bolt.jags[i] * (1 - progress) + bolt.nextJags[i] * progress;
-        return Vertex{direction * zqColorUtil::lerpF(InnerRadius, Rim, way) + jag * strength, color};
+        return Vertex{(direction * zqColorUtil::lerpF(InnerRadius, Rim, way) + jag * m_strength) * size, color};
     });
 }

@@ -28,7 +28,7 @@ private:
     };
     void strike(float beat);
     void writhe(Bolt& bolt);
-    void drawBolt(const Bolt& bolt, float strength);
+    void drawBolt(const Bolt& bolt, float size);
 
     std::array<Bolt, Bolts> m_bolts;
     bool m_isArmed = true; ///< for the next strong beat

@@ -29,7 +29,7 @@ void zq3dCubeVisualizer::draw()
 {
     constexpr float LevelOfPower = 2.25f;
     m_seconds += seconds();
-    const float level = clamp01(LevelOfPower * m_level.update(m_power, seconds()));
+    const float level = LevelOfPower * m_level.update(m_power, seconds()); // 2.25 at most
 
     const SceneCamera camera(m_renderer, SceneCamera::scaleForView(60), 2.1f);
     const float big = 0.55f + 0.05f * level;
@@ -39,7 +39,7 @@ void zq3dCubeVisualizer::draw()
     const float inner = big * big;
     const float small = (0.2f + 0.3f * level) * inner;
     const float orbit = std::sin(angle(0.6)) * inner;
-    const unsigned color = zqColorUtil::colorHSV(0, 0, clamp01(0.25f + 0.75f * level));
+    const unsigned color = zqColorUtil::colorHSV(0, 0, clamp01((60 + 190 * level) / 255));
     for (const int side : {1, -1}) {
         const float around = angle(1);
         const zqVec3 place = zqVec3(std::sin(around), std::cos(around), std::sin(around)) * (orbit * float(side));

@@ -11,6 +11,7 @@
 #include <cmath>
 
 static constexpr float HaloRadius = 1.7f; ///< just fits, however it is turned
+static constexpr float Raised = 0.15f; ///< or one would see it hang below the middle
 static constexpr float WaveHeight = 0.4f;
 static constexpr float TremorHeight = 0.07f;
 static constexpr int TremorWaves = 60; ///< round a ring
@@ -28,6 +29,7 @@ void zqHaloVisualizer::draw()
     turn(m_tilt);
     drift(m_drift);
     const SceneCamera camera(m_renderer, SceneCamera::scaleForView(60), 3.66f);
+    m_renderer->translate3(0, Raised, 0);
     const float loudness = zqLoudness::of(m_music).beats();
     const float tremor = m_tremor.update(zqMaths::normLog(loudness, 1.0f / 3), seconds());
     drawRing(5, zqFilterMath::thereAndBack(2 * m_music.tempo20.phase), tremor);
@@ -46,7 +48,7 @@ void zqHaloVisualizer::drawRing(int waves, float phase, float tremor)
         const float depth = -std::cos(around); // begins behind
         const float light = std::clamp(0.125f * HaloRadius * depth + 0.75f, 0.25f, 1.0f);
         const float height = WaveHeight * std::sin(wave) + TremorHeight * tremor * std::sin(TremorWaves * around);
-        return Vertex{tilted({HaloRadius * std::sin(around), height, HaloRadius * depth}),
+        return Vertex{tilted({-HaloRadius * std::sin(around), height, HaloRadius * depth}),
             zqColorUtil::colorRGBf(light, light, light)};
     });
 }

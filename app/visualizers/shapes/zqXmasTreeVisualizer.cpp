@@ -11,6 +11,7 @@ static constexpr int Rings = 24;
 static constexpr float TwistSpeed = 0.5f; ///< radians a frame
 static constexpr float WholeTwist = Rings * zqMaths::TwoPi; ///< a turn from ring to ring: the same as none
 static constexpr int XmasTreeCorners = 10;
+static constexpr float XmasTreeTurn = zqMaths::TwoPi * 10 / 9.5f; ///< of a ring's line: its ends cross
 static constexpr float SmallestRing = 0.07f; ///< or they would be bright spots in silence
 
 zqXmasTreeVisualizer::zqXmasTreeVisualizer()
@@ -42,7 +43,7 @@ void zqXmasTreeVisualizer::drawStar(const zqVec3& centre, float size, unsigned c
 {
     drawLine(XmasTreeCorners, [&](float way) {
         const int corner = int(std::lround(way * XmasTreeCorners));
-        const float angle = way * zqMaths::TwoPi + m_twinkle.value;
+        const float angle = way * XmasTreeTurn + m_twinkle.value;
         const float radius = size * (corner % 2 == 0 ? 1 : 0.8f);
         return Vertex{centre + zqVec3(std::cos(angle), std::sin(angle), 0) * radius, color};
     });

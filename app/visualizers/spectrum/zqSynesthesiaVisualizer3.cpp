@@ -18,7 +18,6 @@ static constexpr float IdleBreath = 0.3f;
 zqSynesthesiaVisualizer3::zqSynesthesiaVisualizer3()
 {
     m_fps = 45;
-    m_isFramed = true;
     setPixelShader(&m_wheel);
 }
 

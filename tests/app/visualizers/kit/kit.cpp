@@ -190,7 +190,7 @@ TEST(FiguresKit, AFanGrowsWithTheAgeOfItsPoses)
     EXPECT_EQ(fan.size(), 4);
     EXPECT_FLOAT_EQ(fan.age(0), 0.125f);
     EXPECT_FLOAT_EQ(fan.tip(3, {1, 0, 0}, 0).magnitude(), 0.875f);
-    EXPECT_FLOAT_EQ(fan.tip(0, {1, 0, 0}, 0.5f).magnitude(), 0.5625f);
+    EXPECT_FLOAT_EQ(fan.tip(0, {1, 0, 0}, 0.5f).magnitude(), 0.5f);
 }
 
 TEST(FiguresKit, DashesBeginAtTheOddPieces)
