@@ -1,7 +1,6 @@
 #include "zqSuperSymmetryVisualizer.h"
 
 #include "SceneCamera.h"
-#include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqMaths.h"
 #include "zqMusic.h"
@@ -21,7 +20,7 @@ zqSuperSymmetryVisualizer::zqSuperSymmetryVisualizer()
 void zqSuperSymmetryVisualizer::draw()
 {
     gatherOnBass();
-    wander({0.15f * m_music.bass, 0.1f * m_music.tempo40.phase, 0.05f * clamp01(m_music.high)});
+    wander({0.15f * m_music.bass, 0.1f * m_music.tempo40.phase, 0.05f * m_music.high});
 
     const SceneCamera camera(m_renderer, SceneCamera::scaleForView(70) * 1.25f, 2.1f);
     for (int i = 0; i < int(m_trails.size()); ++i) {

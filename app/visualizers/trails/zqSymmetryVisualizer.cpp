@@ -1,6 +1,5 @@
 #include "zqSymmetryVisualizer.h"
 
-#include "zqClamp.h"
 #include "zqColorUtil.h"
 #include "zqMusic.h"
 
@@ -18,7 +17,7 @@ zqSymmetryVisualizer::zqSymmetryVisualizer()
 void zqSymmetryVisualizer::draw()
 {
     gatherOnBass();
-    wander({0.4f * m_music.bass, 0.3f * m_music.tempo117.pulse, 0.2f * clamp01(m_music.high)});
+    wander({0.4f * m_music.bass, 0.3f * m_music.tempo117.pulse, 0.2f * m_music.high});
     for (const zqWanderingTrail& trail : m_trails) {
         for (const zqVec2 side : {zqVec2(1, 1), zqVec2(1, -1), zqVec2(-1, -1), zqVec2(-1, 1)}) {
             drawLine(Pieces, [&](float way) {
