@@ -9,7 +9,6 @@
 static constexpr int LargestRoom = zqSerpentMaze::Size / 3;
 static constexpr int MostTries = 100000; ///< the fullest level takes some thousand
 static constexpr float ShortestPiece = 0.1f; ///< a shorter one would only flash up as a dot
-static constexpr std::array<zqCell, 4> Ways{{{1, 0}, {0, 1}, {-1, 0}, {0, -1}}};
 
 static const zqRect Field(0, 0, zqSerpentMaze::Size, zqSerpentMaze::Size);
 
@@ -51,36 +50,29 @@ bool zqSerpentMaze::isClear(zqCell cell, int clearance) const
 }
 
 /// Ways are only looked for from the cells drawn: from all of them it would hold up the picture for 10 ms.
-zqCell zqSerpentMaze::anyClearCell(int clearance, int freeWay) const
+zqCell zqSerpentMaze::anyClearCell(int clearance, zqCell way, int cells) const
 {
     for (;; --clearance) { // in the fullest level few cells lie clear, or none
-        std::vector<zqCell> cells;
+        std::vector<zqCell> clear;
         for (int y = 0; y < Size; ++y)
             for (int x = 0; x < Size; ++x)
                 if (isClear({x, y}, clearance))
-                    cells.push_back({x, y});
-        while (!cells.empty()) {
-            zqCell& drawn = cells[size_t(zqRandomGenerator::instance()->generate(0, int(cells.size()) - 1))];
-            if (freeCells(drawn, longestWay(drawn)) >= freeWay)
+                    clear.push_back({x, y});
+        while (!clear.empty()) {
+            zqCell& drawn = clear[size_t(zqRandomGenerator::instance()->generate(0, int(clear.size()) - 1))];
+            if (hasWay(drawn, way, cells))
                 return drawn;
-            drawn = cells.back();
-            cells.pop_back();
+            drawn = clear.back();
+            clear.pop_back();
         }
     }
 }
 
-int zqSerpentMaze::freeCells(zqCell from, zqCell way) const
+bool zqSerpentMaze::hasWay(zqCell from, zqCell way, int cells) const
 {
-    int count = 0;
-    while (isFree(from + way * (count + 1)))
-        ++count;
-    return count;
-}
-
-zqCell zqSerpentMaze::longestWay(zqCell from) const
-{
-    return *std::max_element(
-        Ways.begin(), Ways.end(), [&](zqCell a, zqCell b) { return freeCells(from, a) < freeCells(from, b); });
+    while (cells > 0 && isFree(from + way * cells))
+        --cells;
+    return cells == 0;
 }
 
 std::vector<zqSerpentMaze::Wall> zqSerpentMaze::wallsInSight(const zqVec2& eye, float reach) const

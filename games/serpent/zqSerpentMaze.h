@@ -18,10 +18,10 @@ public:
     bool isFree(zqCell cell) const;
     /// Whether no room reaches closer to the cell's lower left corner.
     bool isClear(zqCell cell, int clearance) const;
-    /// One from which the longest way leads over at least so many free cells.
-    zqCell anyClearCell(int clearance, int freeWay = 0) const;
-    /// The direction that leads farthest from a cell before something blocks it.
-    zqCell longestWay(zqCell from) const;
+    /// Whether at least so many cells lie free before something blocks the way.
+    bool hasWay(zqCell from, zqCell way, int cells) const;
+    /// One that has such a way.
+    zqCell anyClearCell(int clearance, zqCell way = {}, int cells = 0) const;
 
     struct Wall
     {
@@ -34,7 +34,6 @@ public:
     const std::vector<zqRect>& rooms() const { return m_rooms; }
 
 private:
-    int freeCells(zqCell from, zqCell way) const;
     void addSidesInSight(std::vector<Wall>& walls, const zqRect& box, bool isSeenFromInside, unsigned colour,
         const zqVec2& eye, float reach) const;
     std::vector<Wall> partsInSight(const Wall& side, const zqVec2& eye, float reach) const;

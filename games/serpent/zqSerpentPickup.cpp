@@ -7,7 +7,7 @@
 
 #include <array>
 
-static constexpr float Rim = 25; ///< cells from the eye, just within the picture
+static constexpr float Rim = 25; ///< cells from the eye to the food, just within the picture
 static constexpr float Radius = 1.2f; ///< of a coin: it leaves its letter room
 static constexpr int CoinCorners = 10;
 static constexpr float ShrinkSeconds = 5; ///< before a coin is gone
@@ -48,10 +48,11 @@ void zqSerpentPickup::draw(zqRendererOpenlase* renderer, const zqVec2& eye, floa
 {
     zqVec2 middle(float(cell.x) + 0.5f, float(cell.y) + 0.5f);
     const float distance = middle.distance(eye);
-    if (distance > Rim)
-        middle = eye + (middle - eye) * (Rim / distance);
+    const float rim = kind == Target ? Rim : Rim + 0.5f - Radius;
+    if (distance > rim)
+        middle = eye + (middle - eye) * (rim / distance);
     if (kind == Target)
-        return drawCross(renderer, middle, zqColorUtil::colorHSV(120 * pulse, 1, 1));
+        return drawCross(renderer, middle, zqColorUtil::mix(0xFF0000, 0x00FF00, pulse));
 
     const Coin& coin = Coins[size_t(kind) - 1];
     const float size = std::min(1.0f, secondsLeft / ShrinkSeconds);

@@ -9,6 +9,7 @@ static constexpr int StepsToStart = 30;
 static constexpr int LevelCount = 30; ///< who reaches the last one has won
 static constexpr int TargetsPerLevel = 20;
 static constexpr zqCell FirstCell{3, 3};
+static constexpr zqCell FirstWay{1, 0};
 static constexpr int SnakeClearance = 3;
 static constexpr int FreeWay = 8; ///< ahead of a new snake: a second
 static constexpr int PickupClearance = 1;
@@ -42,8 +43,8 @@ void zqSerpentVisualizer::startMatch()
     m_match = {};
     showCard({tr("Serpent"), Red, 1}, 0).then([this] { m_soundEffects.play(StartSound); }).wait(1).then([this] {
         beginLevel();
-        if (m_match.maze.isClear(FirstCell, SnakeClearance))
-            placeSnake(FirstCell);
+        if (m_match.maze.isClear(FirstCell, SnakeClearance) && m_match.maze.hasWay(FirstCell, FirstWay, FreeWay))
+            m_match.snake = zqSnakeObj(FirstCell, FirstWay);
         getReady(1);
     });
 }
@@ -53,13 +54,14 @@ void zqSerpentVisualizer::beginLevel()
     m_match.maze = zqSerpentMaze(m_match.level);
     m_match.powerUp = {};
     m_match.target.cell = m_match.maze.anyClearCell(PickupClearance);
-    placeSnake(m_match.maze.anyClearCell(SnakeClearance, FreeWay));
+    placeSnake();
 }
 
-void zqSerpentVisualizer::placeSnake(zqCell cell)
+/// It sets out in the direction of the one before.
+void zqSerpentVisualizer::placeSnake()
 {
-    m_match.snake = zqSnakeObj(cell, m_match.maze.longestWay(cell));
-    m_keys.dropAllPresses(); // they were for the one before
+    const zqCell way = m_match.snake.direction();
+    m_match.snake = zqSnakeObj(m_match.maze.anyClearCell(SnakeClearance, way, FreeWay), way);
     m_match.isDead = false;
     m_match.eaten = 0;
     m_match.stepsToStart = StepsToStart;
@@ -190,6 +192,7 @@ void zqSerpentVisualizer::die()
 {
     Match& match = m_match;
     match.isDead = true;
+    m_keys.dropAllPresses(); // they were for this snake
     if (--match.lives == 0) {
         match.card = {tr("Game Over")};
         return endMatch({});
@@ -197,7 +200,7 @@ void zqSerpentVisualizer::die()
     m_soundEffects.play(DeathSound);
     const QString lives = match.lives == 1 ? tr("1 Life") : tr("%1 Lives").arg(match.lives);
     showCard({lives, Yellow, 1}, 1).then([this] {
-        placeSnake(m_match.maze.anyClearCell(SnakeClearance, FreeWay));
+        placeSnake();
         getReady(0.5f);
     });
 }
@@ -215,8 +218,9 @@ void zqSerpentVisualizer::drawField(float seconds)
         return drawCard({tr("Paused")});
     if (!isMatchOn() || m_captions.isInterrupting())
         return drawCard(m_match.card);
-    m_pulseSeconds = std::fmod(m_pulseSeconds + seconds, 2.0f);
-    const float pulse = std::abs(m_pulseSeconds - 1);
+    if (m_match.stepsToStart == 0)
+        m_pulseSeconds = std::fmod(m_pulseSeconds + seconds, 2.0f);
+    const float pulse = 1 - std::abs(m_pulseSeconds - 1);
     const float sinceStep = isInPlay() && m_match.stepsToStart == 0 ? Step * ahead() : 0;
     const zqVec2 eye = m_match.snake.eye(sinceStep);
     const zqGameCamera camera(m_renderer, eye - zqVec2(0.5f, 0.5f), CellSize); // a cell's corner lies in the middle

@@ -56,7 +56,7 @@ private:
     };
 
     void beginLevel();
-    void placeSnake(zqCell cell);
+    void placeSnake();
     void getReady(float seconds);
     zqCaptions& showCard(const Card& card, float seconds);
     void drawCard(const Card& card) const;

@@ -25,6 +25,7 @@ public:
     bool turn(zqCell direction);
 
     zqCell head() const { return m_head; }
+    zqCell direction() const { return m_direction; }
     /// The cell that the head is entering.
     zqCell nextCell() const { return m_head + m_direction; }
     /// Of the head, between two cells; `seconds` after the last update.
@@ -43,10 +44,11 @@ public:
 
 private:
     float progressAfter(float seconds) const;
-    std::vector<zqVec2> spine(float progress) const;
+    void traceBody();
 
     zqCell m_head;
     zqCell m_direction{1, 0};
     std::deque<zqCell> m_body;
     float m_progress = 0; ///< of the way to the next cell
+    zqVectorImage m_outline; ///< of the body
 };

@@ -37,21 +37,32 @@ public:
     }
 };
 
-TEST(Serpent, TakesATurnThatIsPressedDuringGetReady)
+TEST(Serpent, TakesATurnThatIsPressedWhileATextStands)
+{
+    for (const std::string text : {"Serpent", "Get Ready"}) {
+        SerpentEngine game;
+        game.reset();
+        game.togglePlay();
+        while (game.card() != text)
+            game.play(0.1);
+        EXPECT_EQ(game.m_match.snake.direction(), (zqCell{1, 0}));
+        game.press(Qt::Key_Up);
+        game.getReady();
+        game.play(0.1);
+        EXPECT_EQ(game.m_match.snake.direction(), (zqCell{0, 1})) << text;
+    }
+}
+
+TEST(Serpent, SetsOutInTheDirectionItDiedIn)
 {
     SerpentEngine game;
-    game.reset();
-    game.togglePlay();
-    EXPECT_EQ(game.card(), "Serpent");
-    game.play(1.5);
-    EXPECT_EQ(game.card(), "Get Ready");
-    const zqCell heading = game.m_match.snake.nextCell() - game.m_match.snake.head();
-    const bool isAcross = heading.x != 0;
-    game.press(isAcross ? Qt::Key_Left : Qt::Key_Up);
-    game.press(isAcross ? Qt::Key_Up : Qt::Key_Left);
+    game.m_match.snake = zqSnakeObj({9, 0}, {0, -1});
+    game.pressKey(Qt::Key_Left, true); // too late
+    game.step();
+    ASSERT_EQ(game.card(), "2 Lives");
     game.getReady();
     game.play(0.1);
-    EXPECT_EQ(game.m_match.snake.nextCell() - game.m_match.snake.head(), (isAcross ? zqCell{0, 1} : zqCell{-1, 0}));
+    EXPECT_EQ(game.m_match.snake.direction(), (zqCell{0, -1}));
 }
 
 static bool isHidden(const zqSerpentMaze& maze, const zqVec2& eye, const zqVec2& place)
@@ -102,8 +113,8 @@ TEST(Serpent, MazesKeepGapsAndLeaveTheSnakeAWayAhead)
                 EXPECT_TRUE(rooms[i].left() > rooms[j].right() || rooms[j].left() > rooms[i].right()
                     || rooms[i].bottom() > rooms[j].top() || rooms[j].bottom() > rooms[i].top());
         for (int i = 0; i < 20; ++i) {
-            const zqCell start = maze.anyClearCell(3, 8);
-            const zqCell way = maze.longestWay(start);
+            const zqCell way = i % 2 ? zqCell{1, 0} : zqCell{0, -1};
+            const zqCell start = maze.anyClearCell(3, way, 8);
             for (int steps = 0; steps <= 8; ++steps)
                 EXPECT_TRUE(maze.isFree(start + way * steps)) << level;
         }
