@@ -16,7 +16,6 @@ static constexpr int CountSteps = 3 * StepsPerSecond;
 static constexpr int PreviewSteps = 10 * StepsPerSecond;
 static constexpr float PreviewZoom = 0.6f;
 static constexpr int TableSteps = 5 * StepsPerSecond; ///< each table, and the verdict before them
-static constexpr int LeastTableSteps = 2 * StepsPerSecond; ///< before Enter turns to the next one
 static constexpr int TablesPerRace = 3;
 
 static constexpr float TitleScale = 0.003f;
@@ -33,6 +32,7 @@ static constexpr float FadePerStep = 1.0f / 64; ///< of fire, ice and the jolts
 
 static constexpr size_t MostPuffs = 50;
 static constexpr float PuffSpeed = 0.5f; ///< a second
+static constexpr float PuffPush = 0.2f; ///< of the stick, beyond which the exhaust puffs
 static constexpr int StepsPerPuff = 3;
 
 static constexpr int PlacesPerRainbow = 100;
@@ -47,7 +47,7 @@ enum MenuEntry
 
 zqLaserRacerVisualizer::zqLaserRacerVisualizer()
     : zqArcadeEngine(QString(), zqRace::StepSeconds)
-    , m_rainbow({0xB300FF, 0x9300FF, 0x2020FF, 0x00FF00, 0xFFFF00, 0xFF7F00, 0xFF0000})
+    , m_rainbow({0xB300FF, 0x9300FF, 0x0000FF, 0x00FF00, 0xFFFF00, 0xFF7F00, 0xFF0000})
     , m_fire({0xFF0000, 0xFFFF00, 0xFF7F00, 0xFFFF00, 0xFF7F00, 0xFFFF00, 0xFFFF00, 0xFF0000})
     , m_ice({0x0000FF, 0x00FFFF, 0x007FFF, 0x00FFFF, 0x007FFF, 0x00FFFF, 0x0000FF})
 {
@@ -126,9 +126,7 @@ void zqLaserRacerVisualizer::step()
             drive();
         break;
     case Tables:
-        if (presses.select && m_match.steps % TableSteps >= LeastTableSteps)
-            m_match.steps += TableSteps - m_match.steps % TableSteps;
-        if (m_match.steps >= tableSteps())
+        if (m_match.steps >= TableSteps * (TablesPerRace + int(hasVerdict())))
             goOnAfterTables();
         break;
     }
@@ -187,8 +185,7 @@ void zqLaserRacerVisualizer::countDown()
         play(Count);
     else if (m_match.raceSteps % StepsPerSecond == StepsPerSecond / 2)
         play(Revving);
-    if (controls().accelerate > 0)
-        puffExhaust();
+    puffExhaust(controls());
     if (++m_match.raceSteps < CountSteps)
         return;
     play(Go);
@@ -212,8 +209,7 @@ void zqLaserRacerVisualizer::drive()
     }
     if (controls.brake > 0 && speed > 2)
         playAny(Skid1, StepsPerSecond / 2);
-    if (controls.accelerate > 0)
-        puffExhaust();
+    puffExhaust(controls);
 
     ++m_match.raceSteps;
     m_match.race->step(controls);
@@ -241,9 +237,9 @@ void zqLaserRacerVisualizer::showBumps()
     }
 }
 
-void zqLaserRacerVisualizer::puffExhaust()
+void zqLaserRacerVisualizer::puffExhaust(const zqRace::Controls& controls)
 {
-    if (m_match.raceSteps % StepsPerPuff == 0)
+    if (controls.accelerate > PuffPush && m_match.raceSteps % StepsPerPuff == 0)
         addPuffs(m_match.race->car(0), false);
 }
 
@@ -314,11 +310,6 @@ bool zqLaserRacerVisualizer::hasWon() const
         for (size_t car = 0; car < sums.size(); ++car)
             sums[car] += results[car].placing;
     return *std::min_element(sums.begin(), sums.end()) == sums[0];
-}
-
-int zqLaserRacerVisualizer::tableSteps() const
-{
-    return TableSteps * (hasVerdict() ? 1 + TablesPerRace * int(m_match.results.size()) : TablesPerRace);
 }
 
 void zqLaserRacerVisualizer::goOnAfterTables()
@@ -433,15 +424,19 @@ void zqLaserRacerVisualizer::drawRoad(const View& view) const
         const zqVec2 position = track.pos(place);
         const zqVec2 way = track.direction(place);
         if (position.distance(view.centre) < view.reach())
-            dashes.add(position + way * 0.1f, position + way * 0.2f, 0xFFFFFF);
+            dashes.add(position + way * 0.1f, position + way * 0.2f, roadColour(position, 0xFFFFFF, view));
     }
     const zqVec2 start = track.pos(0);
     if (start.distance(view.centre) > view.reach() + 1)
         return;
     const zqVec2 way = track.direction(0);
     const zqVec2 across = leftOf(way) * zqLaserRacerTrack::HalfWidth;
-    for (const zqVec2& line : {start, start + way * 0.1f})
-        m_renderer->line(line.x - across.x, line.y - across.y, line.x + across.x, line.y + across.y, 0xFFFFFF);
+    for (const zqVec2& line : {start, start + way * 0.1f}) {
+        m_renderer->begin(OL_LINESTRIP);
+        for (const zqVec2& end : {line - across, line + across})
+            m_renderer->vertex(end.x, end.y, roadColour(end, 0xFFFFFF, view));
+        m_renderer->end();
+    }
 }
 
 /// Only what the picture shows: an edge has a thousand points.
@@ -454,7 +449,8 @@ void zqLaserRacerVisualizer::drawEdge(const std::vector<zqLaserRacerTrack::EdgeP
         if (isSeen && !isDrawing)
             m_renderer->begin(OL_LINESTRIP);
         if (isSeen)
-            m_renderer->vertex(point.position.x, point.position.y, roadColour(point, view));
+            m_renderer->vertex(point.position.x, point.position.y,
+                roadColour(point.position, m_rainbow.colourAt(float(point.place) / PlacesPerRainbow), view));
         else if (isDrawing)
             m_renderer->end();
         isDrawing = isSeen;
@@ -463,14 +459,14 @@ void zqLaserRacerVisualizer::drawEdge(const std::vector<zqLaserRacerTrack::EdgeP
         m_renderer->end();
 }
 
-/// A rainbow, but for a moment after a crash or a start: then the road flares up like fire or ice, nearly all at once.
-unsigned zqLaserRacerVisualizer::roadColour(const zqLaserRacerTrack::EdgePoint& point, const View& view) const
+/// Its own, but for a moment after a crash or a start: then the road flares up like fire or ice, nearly all at once.
+unsigned zqLaserRacerVisualizer::roadColour(const zqVec2& place, unsigned own, const View& view) const
 {
     if (m_match.burning == 0 && m_match.freezing == 0)
-        return m_rainbow.colourAt(float(point.place) / PlacesPerRainbow);
+        return own;
     constexpr float FromCentre = 0.7071f; // of the picture, to its upper right
     const zqVec2 origin = view.centre + polar(zqMaths::Pi / 4 - view.turn, FromCentre / view.zoom);
-    const float distance = point.position.distance(origin) * view.zoom;
+    const float distance = place.distance(origin) * view.zoom;
     return m_match.burning > 0 ? m_fire.colourAt(4 * FadePerStep * float(m_match.burning) - 0.05f * distance)
                                : m_ice.colourAt(4 * FadePerStep * float(m_match.freezing) - 0.2f * distance);
 }
@@ -518,27 +514,24 @@ void zqLaserRacerVisualizer::drawVerdict() const
     drawRow(1, isWon ? tr("You Won!") : tr("You Lost"), isWon ? 0xFFFF00 : 0xFF0000);
 }
 
-/// Times, best laps and places of each race in turn. One row after the other is written out.
+/// Times, best laps and places of the last race in turn. One row after the other is written out.
 void zqLaserRacerVisualizer::drawTables() const
 {
     const int first = hasVerdict() ? TableSteps : 0;
     if (m_match.steps < first)
         return drawVerdict();
-    const int table = (m_match.steps - first) / TableSteps;
-    const size_t race = hasVerdict() ? size_t(table / TablesPerRace) : m_match.results.size() - 1;
-    if (race >= m_match.results.size())
-        return;
-    const int kind = table % TablesPerRace;
+    const int kind = (m_match.steps - first) / TableSteps;
+    const size_t race = m_match.results.size();
     const int shown = std::min((m_match.steps - first) % TableSteps / StepsPerSecond, zqRace::Cars - 1);
 
     const QString title = kind == 0 ? tr("Times") : kind == 1 ? tr("Best") : tr("Place");
     drawRow(0,
-        !hasVerdict()              ? tr("Race %1 %2").arg(race + 1).arg(title)
-            : m_match.isTournament ? QString("%1 %2").arg(title).arg(race + 1)
+        !hasVerdict()              ? tr("Race %1 %2").arg(race).arg(title)
+            : m_match.isTournament ? QString("%1 %2").arg(title).arg(race)
                                    : title,
         0xFFFF00);
     for (int car = 0; car < zqRace::Cars; ++car) {
-        const zqRace::Result& result = m_match.results[race][size_t(car)];
+        const zqRace::Result& result = m_match.results.back()[size_t(car)];
         const float seconds = kind == 0 ? result.seconds : result.bestLap;
         const QString value = kind == 2 ? QString::number(result.placing + 1)
             : seconds > 0               ? QString::number(double(seconds), 'f', 2)

@@ -102,14 +102,13 @@ private:
     void showBumps();
     void endRace();
     void goOnAfterTables();
-    void puffExhaust();
+    void puffExhaust(const zqRace::Controls& controls);
     void addPuffs(const zqTavrin::zqBody& car, bool areSparks);
     void movePuffs(float seconds);
     void playAny(Sound first, int quietSteps);
 
     bool hasVerdict() const;
     bool hasWon() const;
-    int tableSteps() const;
 
     void drawCourse();
     void drawRace();
@@ -122,7 +121,7 @@ private:
     void drawRow(int row, const QString& text, unsigned colour) const;
     void drawVerdict() const;
     void drawTables() const;
-    unsigned roadColour(const zqLaserRacerTrack::EdgePoint& point, const View& view) const;
+    unsigned roadColour(const zqVec2& place, unsigned own, const View& view) const;
 
     /// Keeps the road dark behind the countdown.
     struct Clearing : zqShader

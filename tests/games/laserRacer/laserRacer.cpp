@@ -145,13 +145,12 @@ TEST(LaserRacer, ATournamentHasFourRacesAndAVerdict)
         game.playUntil(game.Racing);
         game.playUntil(game.Tables);
         ASSERT_EQ(game.m_match.results.size(), race);
-        game.tap(Qt::Key_Return); // meant for the race
-        size_t pages = 0;
-        for (; game.m_match.stage == game.Tables; ++pages) {
-            game.play(2.1);
-            game.tap(Qt::Key_Return);
+        int seconds = 0;
+        for (; game.m_match.stage == game.Tables; ++seconds) {
+            game.press(Qt::Key_Return);
+            game.play(1);
         }
-        EXPECT_EQ(pages, race < 4 ? 3 : 1 + 3 * race) << "Enter turns one page";
+        EXPECT_NEAR(seconds, race < 4 ? 15 : 20, 1) << "Enter turns no page";
         EXPECT_EQ(game.m_match.stage, race < 4 ? game.Preview : game.Menu);
     }
     EXPECT_FALSE(game.m_match.race);
