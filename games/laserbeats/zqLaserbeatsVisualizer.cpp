@@ -175,28 +175,27 @@ zqLaserbeatsVisualizer::Points::iterator zqLaserbeatsVisualizer::firstAfter(floa
         m_match.points.begin(), m_match.points.end(), [beat](const Point& point) { return point.end < beat; });
 }
 
-/// The nearest note, in a fast song the first one in reach. There, or when that one was hit already, rather the nearest
-/// that fits the key.
+/// The nearest note. In a fast song the first one in reach, or rather the nearest that fits the key.
 zqLaserbeatsVisualizer::Point* zqLaserbeatsVisualizer::pointMeant(zqLaserbeatsNotes::TYPE type, float beat)
 {
     const float reach = isFast() ? FastReach : Reach;
-    const float fit = isFast() ? FastFit : Window;
     Point* meant = nullptr;
-    Point* fitting = nullptr;
-    const auto isNearer = [&](const Point& point, const Point* other) {
-        return !other || distance(point, beat) < distance(*other, beat);
+    const auto isRather = [&](const Point& point) {
+        const bool isNearer = distance(point, beat) < distance(*meant, beat);
+        if (!isFast())
+            return isNearer;
+        return point.type == type && !point.wasHit && distance(point, beat) < FastFit
+            && (isNearer || meant->type != type);
     };
     for (auto point = firstAfter(beat - reach / song().speed); point != m_match.points.end(); ++point) {
         if (point->start > beat + reach / song().speed)
             break;
         if (point->type == zqLaserbeatsNotes::BAR)
             continue;
-        if (!meant || (!isFast() && isNearer(*point, meant)))
+        if (!meant || isRather(*point))
             meant = &*point;
-        if (point->type == type && !point->wasHit && distance(*point, beat) < fit && isNearer(*point, fitting))
-            fitting = &*point;
     }
-    return fitting && (isFast() || meant->wasHit) ? fitting : meant;
+    return meant;
 }
 
 void zqLaserbeatsVisualizer::hit(zqLaserbeatsNotes::TYPE type)
@@ -376,8 +375,7 @@ void zqLaserbeatsVisualizer::drawPoints(float beat, float seconds)
         if (xOf(point->start) > 1)
             return;
         if (point->type == zqLaserbeatsNotes::BAR)
-            point->drawBar(m_renderer, std::max(-1.0f, xOf(point->start)), std::min(1.0f, xOf(point->end)),
-                &*point == m_match.heldBar, seconds);
+            point->drawBar(m_renderer, xOf(point->start), xOf(point->end), &*point == m_match.heldBar, seconds);
         else
             point->drawTap(m_renderer, xOf(point->start), seconds);
     }

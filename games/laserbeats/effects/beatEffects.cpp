@@ -99,7 +99,7 @@ void beatEffects::ticTocCircle(Renderer* renderer, const Time& time)
 
 void beatEffects::rainbowRotator(Renderer* renderer, const Time& time)
 {
-    const float radius = 0.75f + 0.15f * std::fabs(std::cos(TwoPi * time.seconds));
+    const float radius = 0.75f + 0.2f * std::fabs(std::cos(TwoPi * time.seconds));
     for (int i = 0; i < 4; ++i)
         drawCircleInPicture(renderer, polar(TwoPi * time.beats / 8 + float(i) * Pi / 2, radius), 0.07f,
             hue(time.seconds + float(i) / 4));

@@ -26,7 +26,7 @@ struct Thing
         bits = (bits ^ bits >> 15) * 0x846CA68Bu;
         return from + (to - from) * float(bits >> 16) / 65535;
     }
-    zqVec2 place() const { return {pick(0, -0.95f, 0.95f), pick(1, -0.95f, 0.95f)}; }
+    zqVec2 place(float far = 1) const { return {pick(0, -far, far), pick(1, -far, far)}; }
 };
 
 /// Whatever comes each `interval` and is still there.
@@ -76,7 +76,7 @@ void randomEffects::stars(Renderer* renderer, const Time& time)
 void randomEffects::flashingLights(Renderer* renderer, const Time& time)
 {
     for (const Thing& light : thingsAt(time.seconds, 0.3f, 0.4f))
-        drawCircleInPicture(renderer, light.place(), 0.08f * (1 - light.age / 0.4f), 0x00FFFF);
+        drawCircleInPicture(renderer, light.place(), 0.08f * (1 - light.age / 0.4f), 0x008888);
 }
 
 /// A light takes its colour by how many older ones are still lit.
@@ -134,7 +134,7 @@ void randomEffects::smallSpikes(Renderer* renderer, const Time& time)
     renderer->begin(OL_POINTS);
     for (int i = 0; i < Spikes; ++i) {
         const Thing spike{int(time.beats / 8) * Spikes + i, 0};
-        addSpikes(renderer, spike.place(), 0.04f, 0x7700FF);
+        addSpikes(renderer, spike.place(0.95f), 0.04f, 0x7700FF);
     }
     renderer->end();
 }
