@@ -2,6 +2,8 @@
 
 #include "zqMazeWalls.h"
 
+#include <array>
+
 /// What the versions of the maze chase differ in.
 struct zqMazeChaseRules
 {
@@ -17,7 +19,9 @@ struct zqMazeChaseRules
     bool hasBreaks = false;
 
     bool isRunnerRound = false; ///< else he has legs
+    std::array<unsigned, 4> ghostColors{0xFFFF00, 0x00FFFF, 0xFF8000, 0xFF00FF}; ///< not blue, as prey is
     unsigned dotColor = 0xFFFFFF;
+    int dotPoints = 8; ///< of the cloud that shows one
     zqVec2 dotRadius{0.005f, 0.005f};
     bool arePowerDotsSquare = false; ///< else they are clouds of points
     float captionHeight = 0.5f;
@@ -37,7 +41,9 @@ inline constexpr zqMazeChaseRules NewMazeChase = [] {
     rules.start = {10, 1};
     rules.ghostRow = 12;
     rules.hasBreaks = true;
+    rules.ghostColors = {0xFFFF00, 0x00FFFF, 0x0000FF, 0xFF00FF};
     rules.dotColor = 0xFFFF00;
+    rules.dotPoints = 4;
     rules.dotRadius = zqMazeWalls::Unit;
     rules.arePowerDotsSquare = true;
     rules.dieSound = "daradaroA/daradaro_dying";

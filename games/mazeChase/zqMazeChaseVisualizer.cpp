@@ -16,7 +16,6 @@ static constexpr int ScoreDigits = 5;
 static constexpr float DoorWidth = 0.1f;
 static constexpr int BlinkSteps = 4;
 static constexpr float BlinkSeconds = float(BlinkSteps) / StepsPerSecond;
-static constexpr unsigned GhostColors[] = {0xFFFF00, 0x00FFFF, 0xFF8000, 0xFF00FF};
 static constexpr int GhostColumns[] = {8, 9, 11, 12};
 static constexpr unsigned PreyColor = 0x0000FF;
 static constexpr unsigned RunnerColor = 0x00FF00;
@@ -68,6 +67,22 @@ void zqMazeChaseVisualizer::startMatch()
     m_scoreLabel.showScore(0, ScoreDigits);
     enterMaze();
     m_captions.interrupt().countDown(3);
+}
+
+/// Who pauses at a cleared maze goes on with the next one at once.
+void zqMazeChaseVisualizer::onGamePlay()
+{
+    if (state() != ZqGameState::Paused || m_match.maze.dotsLeft() > 0)
+        return;
+    m_match.scoreSeconds = 0;
+    enterNextMaze();
+    m_captions.interrupt().countDown(3);
+}
+
+void zqMazeChaseVisualizer::enterNextMaze()
+{
+    ++m_match.level;
+    enterMaze();
 }
 
 void zqMazeChaseVisualizer::enterMaze()
@@ -170,15 +185,11 @@ void zqMazeChaseVisualizer::addPoints(int points)
 
 void zqMazeChaseVisualizer::clearMaze()
 {
-    const auto enterNext = [this] {
-        ++m_match.level;
-        enterMaze();
-    };
     m_match.scoreSeconds = m_rules.hasBreaks ? ClearSeconds : ScoreSeconds;
     if (m_rules.hasBreaks)
-        m_captions.interrupt().show(tr("LEVEL CLEAR"), {}, ClearSeconds).then(enterNext).countDown(3);
+        m_captions.interrupt().show(tr("LEVEL CLEAR"), {}, ClearSeconds).then([this] { enterNextMaze(); }).countDown(3);
     else
-        enterNext();
+        enterNextMaze();
 }
 
 void zqMazeChaseVisualizer::loseLife()
@@ -224,15 +235,15 @@ void zqMazeChaseVisualizer::drawField(float)
     m_blinkSeconds = std::fmod(m_blinkSeconds + seconds, 2 * BlinkSeconds);
     if (isScoreShown())
         m_scoreLabel.innerDraw(m_renderer);
-    const zqVec2 torch = zqMazeWalls::middleOf(m_match.runner);
+    const zqVec2 torch = zqMazeWalls::middleOf(m_match.runner.cell());
     m_walls.draw(m_renderer, torch);
     drawThings(torch);
     const zqVec2 door = zqMazeWalls::middleOf(m_match.maze.door());
     if (zqMazeWalls::isLit(door, torch))
-        m_renderer->line(door.x - DoorWidth / 2, door.y, door.x + DoorWidth / 2, door.y, m_walls.colorAt(door, torch));
+        m_renderer->line(door.x - DoorWidth / 2, door.y, door.x + DoorWidth / 2, door.y, m_walls.colorAt(door));
     drawRunner();
     for (size_t i = 0; i < m_match.ghosts.size(); ++i)
-        drawGhost(m_match.ghosts[i], GhostColors[i]);
+        drawGhost(m_match.ghosts[i], m_rules.ghostColors[i]);
 }
 
 /// Dots and traps show by the light of the torch, power dots always. All points are one stroke, back and forth through
@@ -255,7 +266,7 @@ void zqMazeChaseVisualizer::drawThings(const zqVec2& torch)
             else if (!zqMazeWalls::isLit(place, torch))
                 continue;
             else if (thing == zqMaze::Dot)
-                drawSpot(place, m_rules.dotColor, 3, m_rules.dotRadius);
+                drawSpot(place, m_rules.dotColor, m_rules.dotPoints, m_rules.dotRadius);
             else if (thing == zqMaze::Trap)
                 drawSpot(place, 0xFF0000, 8, zqMazeWalls::Unit * 3);
         }

@@ -36,6 +36,7 @@ protected:
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
+    void onGamePlay() override;
 
     void enterMaze();
     void placeFigures();
@@ -53,6 +54,7 @@ private:
         IntroSound
     };
 
+    void enterNextMaze();
     zqCell wishedWay();
     void eat(zqMaze::Thing thing);
     void usePower();

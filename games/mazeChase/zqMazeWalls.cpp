@@ -13,7 +13,6 @@ static constexpr zqVec2 TorchReach = zqMazeWalls::Unit * (2.5f * zqMaze::CellUni
 static constexpr float Inset = 1.5f;
 static constexpr float Shift = -0.5f;
 static constexpr float Slant = 6; ///< units of a side that a slanted corner takes
-static constexpr float Dusk = 0.5f; ///< less light at the end of the torch's reach; the beam shows no less than half
 static constexpr float HuesAcross = 220; ///< degrees from one side of the picture to the other
 
 /// A place of the maze, in units.
@@ -125,7 +124,7 @@ void zqMazeWalls::drawLit(zqRendererOpenlase* renderer, const zqVectorImage::Pol
         const auto [lit, dark] = litPart(begin - torch, way);
         const auto add = [&, &way = way](float part) {
             const zqVec2 place = begin + way * part;
-            renderer->vertex(place.x, place.y, colorAt(place, torch));
+            renderer->vertex(place.x, place.y, colorAt(place));
         };
         if (lit > 0)
             stop();
@@ -141,10 +140,9 @@ void zqMazeWalls::drawLit(zqRendererOpenlase* renderer, const zqVectorImage::Pol
     stop();
 }
 
-unsigned zqMazeWalls::colorAt(const zqVec2& place, const zqVec2& torch) const
+unsigned zqMazeWalls::colorAt(const zqVec2& place) const
 {
-    const unsigned color = m_isColorful
+    return m_isColorful
         ? zqColorUtil::colorHSV(std::fmod(m_hue + (place.x + place.y + 2) * HuesAcross / 2, 360.0f), 1, 1)
         : 0xFF0000;
-    return zqColorUtil::shaded(color, Dusk * std::min(distance(place, torch), 1.0f));
 }

@@ -20,7 +20,7 @@ public:
     void trace(const zqMaze& maze, bool isColorful);
     void draw(zqRendererOpenlase* renderer, const zqVec2& torch) const;
     /// Of a wall there.
-    unsigned colorAt(const zqVec2& place, const zqVec2& torch) const;
+    unsigned colorAt(const zqVec2& place) const;
 
 private:
     /// From the torch, along the farther axis; 1 is as far as it reaches.

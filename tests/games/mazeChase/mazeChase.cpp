@@ -177,6 +177,8 @@ TEST(MazeChase, AClearedMazeIsFollowedByTheNextAlsoAfterAPause)
     game.togglePlay();
     game.play(0.5);
     game.togglePlay();
+    game.play(0.1);
+    EXPECT_EQ(game.caption(), "3") << "at once";
     game.getReady();
     EXPECT_EQ(game.m_match.level, 2);
     EXPECT_EQ(game.m_match.maze.at({10, 4}), zqMaze::PowerDot) << "which only the second maze has there";
