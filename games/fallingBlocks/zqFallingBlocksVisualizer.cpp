@@ -6,7 +6,7 @@ static constexpr int FirstFallSteps = 16; ///< from a row to the next
 static constexpr int LinesPerLevel = 20; ///< after which the pieces fall a step faster
 static constexpr int PointsPerLine = 100; ///< for the first of a piece, twice that for the second and so on
 static constexpr float RepeatSeconds = 0.1f;
-static constexpr float FirstRepeatSeconds = 0.25f; ///< sideways
+static constexpr float FirstRepeatSeconds = 0.25f; ///< sideways and turning
 static constexpr float EndSeconds = 2;
 
 static constexpr float RowsSeconds = 0.83f; ///< in which the score shows after full rows
@@ -97,8 +97,7 @@ void zqFallingBlocksVisualizer::step()
         push(-1, m_match.leftFlash);
     if (m_keys.repeats(Qt::Key_Right, RepeatSeconds, FirstRepeatSeconds))
         push(1, m_match.rightFlash);
-    const bool wasWaiting = std::exchange(m_match.isWaiting, false);
-    if (m_keys.take(Qt::Key_Up) || (wasWaiting && m_keys.isHeld(Qt::Key_Up)))
+    if (m_keys.repeats(Qt::Key_Up, RepeatSeconds, FirstRepeatSeconds))
         turn();
     const bool isPulled = m_keys.repeats(Qt::Key_Down, RepeatSeconds);
     m_match.score += int(isPulled);

@@ -21,13 +21,11 @@ protected:
         float leftFlash = 0; ///< seconds
         float rightFlash = 0;
         float scoreSeconds = 0; ///< that it still shows
-        bool isWaiting = true; ///< for the first step after a countdown
     };
 
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
-    void onGamePlay() override { m_match.isWaiting = true; }
 
     Match m_match;
 

@@ -178,13 +178,29 @@ TEST(FallingBlocks, ObeyTapsAndHeldKeys)
     }
 }
 
-TEST(FallingBlocks, TurnOnceForAStickHeldUp)
+TEST(FallingBlocks, TurnOnWhileUpIsHeld)
 {
-    OldGame game;
-    game.m_match.field.enter(OldBlockPieces[3]);
-    game.moveY(1);
-    game.play(0.4);
-    EXPECT_EQ(shape(game.m_match.field), "6: .#.. .#.. ##..");
+    const struct
+    {
+        double seconds;
+        bool isStick;
+        const char* shape;
+    } cases[] = {
+        {0, false, "6: .#.. .#.. ##.."},
+        {0.2, false, "6: .#.. .#.. ##.."},
+        {0.3, false, "6: .... ###. ..#."},
+        {0.3, true, "6: .... ###. ..#."},
+    };
+    for (const auto& c : cases) {
+        OldGame game;
+        game.m_match.field.enter(OldBlockPieces[3]);
+        if (c.isStick)
+            game.moveY(1);
+        game.press(c.isStick ? Qt::Key_Space : Qt::Key_Up, c.seconds);
+        game.moveY(0);
+        game.play(0.2);
+        EXPECT_EQ(shape(game.m_match.field), c.shape) << c.seconds << (c.isStick ? " by stick" : " by key");
+    }
 }
 
 TEST(FallingBlocks, TurnForAKeyHeldSinceTheCountdown)
@@ -195,7 +211,7 @@ TEST(FallingBlocks, TurnForAKeyHeldSinceTheCountdown)
     game.togglePlay();
     game.pressKey(Qt::Key_Up, true);
     game.getReady();
-    game.play(0.3);
+    game.play(0.1);
     EXPECT_EQ(shape(game.m_match.field), "6: .#.. .#.. ##..");
 }
 
