@@ -14,7 +14,7 @@ static constexpr float CaptionHeight = 0.1f;
 static constexpr unsigned CaptionColor = 0x00FF00;
 static constexpr float ScoreAbove = 0.9f; ///< heights of the score, which keeps off the head
 static constexpr float ScoreBelow = 0.04f;
-static constexpr float CrashSeconds = 0.83f; ///< in which the snake shrinks into its head
+static constexpr float CrashSeconds = 0.83f; ///< until the ring round the head is gone
 static constexpr float ResultSeconds = 2;
 static constexpr float CrashRadius = 0.2f;
 static constexpr unsigned CrashColor = 0xFF00FF;
@@ -211,12 +211,12 @@ void zqOldSnakeVisualizer::drawField(float)
         m_scoreLabel.innerDraw(m_renderer);
 }
 
-/// After a crash it shrinks into its head.
+/// After a crash it shrinks into its head, by a cell a step.
 void zqOldSnakeVisualizer::drawSnake()
 {
     if (m_match.hasCrashed) {
-        const float rest = std::max(0.0f, 1 - m_match.sinceCrash / CrashSeconds);
-        traceSnake(size_t(std::ceil(rest * float(m_match.path.size() - 1))));
+        const int rest = int(m_match.path.size()) - 1 - int(m_match.sinceCrash / StepSeconds);
+        traceSnake(size_t(std::max(0, rest)));
     }
     m_outline.draw(
         m_renderer, {}, zqColorUtil::mix(zqColorUtil::colorForStep(zqRainbow::step(), 0), 0xFFFFFF, m_match.flash));
