@@ -12,7 +12,6 @@ static constexpr float SparkleSeconds = 0.25f;
 static constexpr float SparkleLength = 0.05f;
 static constexpr float SmokeSeconds = 0.5f;
 static constexpr float SmokeRadius = 0.08f;
-static constexpr unsigned SmokeColor = 0x808080;
 static constexpr float SparkTail = 0.07f; ///< seconds of its flight
 static constexpr float SparkDrag = 0.3f;
 static constexpr float SparkFade = 0.5f; ///< a beam shows less than half light as none
@@ -72,8 +71,9 @@ zqSmokeEffect::zqSmokeEffect(const zqVec2& centre)
 
 void zqSmokeEffect::draw(zqRendererOpenlase* renderer)
 {
-    const float left = getLifetimePercentage();
-    renderer->drawCircle(position.x, position.y, SmokeRadius * (1 - left), zqColorUtil::lerpInt(0, SmokeColor, left));
+    const float age = 1 - getLifetimePercentage();
+    const int color = zqColorUtil::lerpInt(0xFFFFFF, 0, age * SparkFade);
+    renderer->drawCircle(position.x, position.y, SmokeRadius * age, color);
 }
 
 zqSparksEffect::zqSparksEffect(
