@@ -26,7 +26,7 @@ static constexpr float HeldAbove = 0.15f; ///< a boss carries the ship so far ab
 static constexpr float Spin = 0.5f; ///< a step
 
 static constexpr int HitSparks = 5;
-static constexpr unsigned BeamColor = 0xFF6AFF;
+static constexpr unsigned BeamColor = 0xC050C0;
 static constexpr unsigned ShotColor = 0xFFFFFF;
 static constexpr float ShotSize = 0.01f; ///< from its middle to each side
 

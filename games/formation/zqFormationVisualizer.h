@@ -27,6 +27,7 @@ protected:
     void startMatch() override;
     void step() override;
     void drawField(float seconds) override;
+    void onGamePlay() override { m_captions.setText({}, {}); }
 
     void loadNewLevel();
 

@@ -71,7 +71,6 @@ zqGemMinerVisualizer::zqGemMinerVisualizer()
 void zqGemMinerVisualizer::load()
 {
     m_images.load(":/gemMiner/pictures.txt");
-    m_captions.setHeight(0.75f);
 }
 
 void zqGemMinerVisualizer::startMatch()
@@ -283,5 +282,5 @@ void zqGemMinerVisualizer::drawBars()
             m_renderer->line(-1, height, 2 * part - 1, height, color);
     };
     draw(1 - float(m_match.steps) / MatchSteps, -0.98f, 0x00FF00);
-    draw(float(m_match.magnetSteps) / MagnetSteps, -0.94f, 0xFF00FF);
+    draw(float(m_match.magnetSteps) / MagnetSteps, -0.94f, 0xAA00AA);
 }

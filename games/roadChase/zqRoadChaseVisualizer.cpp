@@ -334,7 +334,8 @@ float zqRoadChaseVisualizer::alongNow(float along, float variation) const
 
 void zqRoadChaseVisualizer::drawField(float seconds)
 {
-    m_seconds = std::fmod(m_seconds + seconds, 60.0f);
+    if (!isOut())
+        m_seconds = std::fmod(m_seconds + seconds, 60.0f);
     drawRoad();
     drawDashes();
     for (const Prop& prop : m_match.props)

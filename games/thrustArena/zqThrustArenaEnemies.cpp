@@ -146,13 +146,13 @@ void zqThrustArenaSniper::step(const zqVec2& ship, zqThrustArenaBullets& bullets
 }
 
 zqThrustArenaLaserWall::zqThrustArenaLaserWall(float angle)
-    : zqThrustArenaLaserGun({"laserWall", {0.1f, 0.06f}, 5, 10, 0x00FF00}, {150, 90, 60})
+    : zqThrustArenaLaserGun({"laserWall", {0.1f, 0.06f}, 5, 10, 0x00CC00}, {150, 90, 60})
 {
     this->angle = angle;
 }
 
 zqThrustArenaCrossShooter::zqThrustArenaCrossShooter()
-    : zqThrustArenaEnemy({"crossShooter", {0.15f, 0.15f}, 10, 10, 0xFF00FF})
+    : zqThrustArenaEnemy({"crossShooter", {0.15f, 0.15f}, 10, 10, 0x990099})
     , m_untilShot(CrossPause)
 {
 }
