@@ -1,6 +1,7 @@
 #include "zqSvgTracerObject.h"
 
 #include "zqColorUtil.h"
+#include "zqFrameBuffer.h"
 #include "zqMaths.h"
 #include "zqRendererOpenlase.h"
 
@@ -11,13 +12,14 @@
 static constexpr float StepsPerUnit = 10;
 static constexpr int LeastSteps = 4; ///< of a curve
 static constexpr int MostSteps = 200;
-static constexpr int PointsPerStep = 4;
+static constexpr int MostPointsPerStep = 4;
+static constexpr int MostPoints = 4 * zqFrameBuffer::Capacity - 40; ///< the frame's rest is for the pen and its sparks
 static constexpr int LengthSamples = 100;
 static constexpr int ShortestTraceMs = 200;
 static constexpr int ShortestFadeMs = 20;
 
 static constexpr unsigned PenColor = 0xFF5500;
-static constexpr int GlowingPoints = 20 * PointsPerStep; ///< behind the pen
+static constexpr int GlowingSteps = 20; ///< behind the pen
 
 static constexpr int SparkLifeMs = 500;
 static constexpr int SparkEndMs = 100; ///< dark at the end of its life
@@ -25,7 +27,24 @@ static constexpr float SparkSpread = zqMaths::Pi / 6;
 static constexpr float SparkFlight = 0.4f; ///< laser units in its life
 static constexpr float SparkFall = 0.25f;
 
+static int stepsOf(const zqBezierCurve& curve)
+{
+    const float steps = std::min(curve.length(LengthSamples) * StepsPerUnit, float(MostSteps));
+    return std::max(int(steps), LeastSteps);
+}
+
+/// A crowded drawing gets fewer points a step, so that the frame takes all of it.
+static int pointsPerStep(const std::vector<zqBezierPath>& paths)
+{
+    int steps = 1;
+    for (const zqBezierPath& path : paths)
+        for (const zqBezierCurve& curve : path.data())
+            steps += stepsOf(curve);
+    return std::clamp(MostPoints / steps, 1, MostPointsPerStep);
+}
+
 zqSvgTracerObject::zqSvgTracerObject(const std::vector<zqBezierPath>& paths)
+    : m_pointsPerStep(pointsPerStep(paths))
 {
     for (const zqBezierPath& path : paths) {
         for (const zqBezierCurve& curve : path.data())
@@ -38,8 +57,7 @@ zqSvgTracerObject::zqSvgTracerObject(const std::vector<zqBezierPath>& paths)
 
 void zqSvgTracerObject::addCurve(const zqBezierPath& path, const zqBezierCurve& curve)
 {
-    const float steps = std::min(curve.length(LengthSamples) * StepsPerUnit, float(MostSteps));
-    const int count = std::max(int(steps), LeastSteps) * PointsPerStep;
+    const int count = stepsOf(curve) * m_pointsPerStep;
     m_pieces.push_back({curve, m_points.size(), size_t(count)});
     for (int i = 0; i < count; ++i) {
         const zqVec2 position = curve.getPoint(float(i) / float(count - 1));
@@ -104,7 +122,8 @@ void zqSvgTracerObject::drawAfter(int stepMs, zqRendererOpenlase* renderer)
 
 unsigned zqSvgTracerObject::colorBehindPen(size_t point, float head) const
 {
-    const float heat = (float(point + GlowingPoints + 1) - head) / GlowingPoints;
+    const auto glowing = float(GlowingSteps * m_pointsPerStep);
+    const float heat = (float(point + 1) + glowing - head) / glowing;
     return unsigned(zqColorUtil::lerpInt(int(m_points[point].color), int(PenColor), heat));
 }
 
@@ -128,12 +147,7 @@ void zqSvgTracerObject::drawTrace(zqRendererOpenlase* renderer)
         isOpen = true;
 
         if (isDrawing && float(i + 1) > head) {
-            const zqVec2 tip = tipAt(head);
-            renderer->vertex(tip.x, tip.y, colorBehindPen(i, head));
-            renderer->end();
-            if (i > 0)
-                drawSparks(renderer, tip);
-            m_lastTip = tip;
+            drawPen(renderer, tipAt(head), i, head);
             return;
         }
         const TracePoint& point = m_points[i];
@@ -143,6 +157,21 @@ void zqSvgTracerObject::drawTrace(zqRendererOpenlase* renderer)
             isOpen = false;
         }
     }
+}
+
+/// Ends the path in work. However crowded the drawing is, that path and the sparks stay in sight.
+void zqSvgTracerObject::drawPen(zqRendererOpenlase* renderer, const zqVec2& tip, size_t next, float head)
+{
+    const OLRenderParams drawing = renderer->renderParams();
+    OLRenderParams pen = drawing;
+    pen.render_flags &= ~OL_RENDER_THINNED;
+    renderer->setRenderParams(&pen);
+    renderer->vertex(tip.x, tip.y, colorBehindPen(next, head));
+    renderer->end();
+    if (next > 0)
+        drawSparks(renderer, tip);
+    renderer->setRenderParams(&drawing);
+    m_lastTip = tip;
 }
 
 void zqSvgTracerObject::drawSparks(zqRendererOpenlase* renderer, const zqVec2& tip) const

@@ -55,9 +55,11 @@ private:
     unsigned colorBehindPen(size_t point, float head) const;
     zqVec2 tipAt(float head) const;
     void drawTrace(zqRendererOpenlase* renderer);
+    void drawPen(zqRendererOpenlase* renderer, const zqVec2& tip, size_t next, float head);
     void drawSparks(zqRendererOpenlase* renderer, const zqVec2& tip) const;
     static Spark newSpark();
 
+    const int m_pointsPerStep; ///< of the pen
     std::vector<TracePoint> m_points;
     std::vector<Piece> m_pieces;
     std::array<Spark, 15> m_sparks;

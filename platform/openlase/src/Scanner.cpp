@@ -166,6 +166,16 @@ bool Scanner::reserve(int maxPoints)
     return true;
 }
 
+static bool isThinned(const StrokeStyle& style)
+{
+    return (style.params.render_flags & OL_RENDER_THINNED) != 0;
+}
+
+static bool mayBeThinned(const Drawing& drawing)
+{
+    return std::any_of(drawing.styles.begin(), drawing.styles.end(), isThinned);
+}
+
 void Scanner::scan(const Drawing& drawing, const FrameLength& length)
 {
     planRoute(drawing);
@@ -176,7 +186,7 @@ void Scanner::scan(const Drawing& drawing, const FrameLength& length)
     const int longest = length.longest > 0 ? std::max(length.longest, length.least) : int(m_maxPoints);
     if (asked.points > longest) {
         const Pace pace = hurry(drawing, asked, longest);
-        draw(drawing, length.isThinned && pace.points > longest ? thinOut(drawing, longest) : pace, writer);
+        draw(drawing, pace.points > longest && mayBeThinned(drawing) ? thinOut(drawing, longest) : pace, writer);
         m_light = 1;
         return;
     }
@@ -264,13 +274,14 @@ void Scanner::orderNearest(const Drawing& drawing, size_t from, size_t to)
     }
 }
 
-/// The strokes that tell most of a picture first: the largest, but near copies of one last, as many fine steps only
-/// stand for a shade of colour.
+/// Strokes that aren't to be thinned first, then those that tell most of a picture: the largest, but near copies of one
+/// last, as many fine steps only stand for a shade of colour.
 std::vector<Scanner::Leg> Scanner::rank(const Drawing& drawing)
 {
     struct Shape
     {
         int stroke;
+        bool isThinned;
         std::array<float, 5> measures; ///< its edges, and a tenth of its length
         float size() const { return std::max(measures[1] - measures[0], measures[3] - measures[2]); }
         bool isLike(const Shape& other) const
@@ -281,7 +292,7 @@ std::vector<Scanner::Leg> Scanner::rank(const Drawing& drawing)
     };
     std::vector<Shape> shapes;
     for (const Stroke& stroke : drawing.strokes) {
-        Shape shape{int(shapes.size()), {1, -1, 1, -1, 0}};
+        Shape shape{int(shapes.size()), isThinned(drawing.styles[stroke.style]), {1, -1, 1, -1, 0}};
         auto& [left, right, low, high, length] = shape.measures;
         for (int i = stroke.first; i < stroke.first + stroke.count; ++i) {
             const StrokeVertex& v = drawing.vertices[i];
@@ -293,12 +304,13 @@ std::vector<Scanner::Leg> Scanner::rank(const Drawing& drawing)
         }
         shapes.push_back(shape);
     }
-    std::stable_sort(shapes.begin(), shapes.end(), [](const Shape& a, const Shape& b) { return a.size() > b.size(); });
+    std::stable_sort(shapes.begin(), shapes.end(),
+        [](const Shape& a, const Shape& b) { return a.isThinned == b.isThinned ? a.size() > b.size() : b.isThinned; });
 
     std::vector<Leg> ranked, copies;
     std::vector<Shape> unlike;
     for (const Shape& shape : shapes) {
-        const bool isCopy = unlike.size() < SearchedStrokes
+        const bool isCopy = shape.isThinned && unlike.size() < SearchedStrokes
             && std::any_of(unlike.begin(), unlike.end(), [&](const Shape& other) { return shape.isLike(other); });
         (isCopy ? copies : ranked).push_back({shape.stroke, false});
         if (!isCopy)

@@ -17,7 +17,6 @@ public:
         int least = 1; ///< a short frame is drawn slower and again, until its time is used
         int longest = 0; ///< above it a frame is drawn faster; 0: as many as fit
         int steady = 1; ///< at which the eye sees no flicker
-        bool isThinned = false; ///< strokes are left out rather than the longest exceeded
     };
 
     bool reserve(int maxPoints);

@@ -279,9 +279,8 @@ float olRenderFrame(int fps)
         olEnd();
     const OLRenderParams& params = ol.style.params;
     const int rate = std::max(params.rate, 1);
-    ol.scanner.scan(ol.drawing,
-        {std::max(rate / (fps > 0 ? fps : DefaultFps), 1), params.max_framelen, rate / SteadyFps,
-            (params.render_flags & OL_RENDER_THINNED) != 0});
+    ol.scanner.scan(
+        ol.drawing, {std::max(rate / (fps > 0 ? fps : DefaultFps), 1), params.max_framelen, rate / SteadyFps});
     ol.startFrame();
     return float(ol.scanner.points().size()) / rate;
 }

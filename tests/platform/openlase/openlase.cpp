@@ -289,7 +289,7 @@ TEST_F(Openlase, WaitsLessInACrowdBeforeTheFrameRateFalls)
 
 TEST_F(Openlase, LeavesOutWhatTellsLeastWhereThatIsAllowed)
 {
-    constexpr unsigned Green = 0x00FF00;
+    constexpr unsigned Green = 0x00FF00, Blue = 0x0000FF;
     const auto square = [](float middle, float halfSide, unsigned color) {
         strip({{middle - halfSide, -halfSide, 0, color}, {middle + halfSide, -halfSide, 0, color},
             {middle + halfSide, halfSide, 0, color}, {middle - halfSide, halfSide, 0, color}});
@@ -308,6 +308,10 @@ TEST_F(Openlase, LeavesOutWhatTellsLeastWhereThatIsAllowed)
             square(0, 0.9f - 0.0001f * float(i), White); // one square again and again
         for (int i = 0; i < 10; ++i)
             square(-0.9f + 0.2f * float(i), 0.05f, Green);
+        // The least of all, but meant to stay.
+        use([](OLRenderParams& p) { p.render_flags &= ~OL_RENDER_THINNED; });
+        square(0.5f, 0.0005f, Blue);
+        square(0.5f, 0.0005f, Blue);
     };
     draw();
     EXPECT_GT(render().size(), 3000u);
@@ -321,6 +325,7 @@ TEST_F(Openlase, LeavesOutWhatTellsLeastWhereThatIsAllowed)
     EXPECT_GE(olGetRenderedFrames().size(), 900u);
     EXPECT_GT(seen(White), 1u);
     EXPECT_GE(seen(Green), 10u * 2);
+    EXPECT_GE(seen(Blue), 1u);
 }
 
 TEST_F(Openlase, TravelsDarkOutsideThePicture)

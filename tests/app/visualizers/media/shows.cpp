@@ -242,6 +242,33 @@ TEST(Trace, GrowsAlongThePathsStandsAndBeginsAgain)
     EXPECT_EQ(heightAfter(200), -1);
 }
 
+TEST(Trace, EndsWithEveryLineOfACrowdedDrawing)
+{
+    constexpr int Rows = 40, Dashes = 50;
+    constexpr float Dash = 1.6f / Dashes;
+    std::vector<zqBezierPath> rows(Rows);
+    for (int i = 0; i < Rows * Dashes; ++i) {
+        const zqVec2 start(float(i % Dashes) * Dash - 0.8f, float(i / Dashes) * 0.04f - 0.8f);
+        rows[i / Dashes].add(zqBezierCurve::line(start, start + zqVec2(Dash, 0)));
+    }
+    zqSvgTracerObject tracer(rows);
+    tracer.updateTraceDuration(1);
+    std::vector<float> reach(Rows, -1);
+    const auto draw = [&](zqRendererOpenlase* renderer) {
+        renderer->setRenderParamsBezier();
+        OLRenderParams params = renderer->renderParams();
+        params.render_flags |= OL_RENDER_SMOOTH;
+        renderer->setRenderParams(&params);
+        tracer.drawAfter(1100, renderer);
+    };
+    for (const zqVertex& p : lit(draw)) {
+        float& right = reach.at(size_t(std::lround((p.y() + 0.8f) / 0.04f)));
+        right = std::max(right, p.x());
+    }
+    for (const float right : reach)
+        EXPECT_NEAR(right, 0.8f, 0.01f);
+}
+
 TEST(SvgDrawing, IsReadWhenShownAndAgainWhenItsFileChanges)
 {
     const QTemporaryDir dir;
