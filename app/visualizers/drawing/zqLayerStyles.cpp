@@ -99,7 +99,7 @@ float brightnessOf(int flashingStyle, size_t slot, const zqMusic& music, const z
     case zqProjectionLayer::Pulse:
         return music.slowPulse;
     case zqProjectionLayer::Glow:
-        return wave(music.slowPulse);
+        return music.isSilent ? 1 : wave(music.slowPulse);
     default:
         return 1;
     }

@@ -87,6 +87,18 @@ TEST_F(Projection, IsNeverDarkForLongWithoutMusic)
     }
 }
 
+TEST_F(Projection, GlowsInFullLightWithoutMusic)
+{
+    stage.hasSound = false;
+    auto& drawing = stage.show<zqProjectionVisualizer>(QString());
+    zqProjectionScene scene;
+    scene.layers = {ring(0xFF0000, true)};
+    scene.layers[0].flashingStyle = zqProjectionLayer::Glow;
+    drawing.setScene(scene);
+    for (int i = 0; i < 60; ++i)
+        ASSERT_EQ(colors(), Colors({0xFF0000}));
+}
+
 TEST_F(Projection, BlinksANewlySelectedLayerAlone)
 {
     auto& drawing = stage.show<zqProjectionVisualizer>(QString());
