@@ -19,7 +19,7 @@ static constexpr float FullBrightness = 1000;
 static constexpr int SoftStroke = 26; ///< below this velocity all keys shine alike
 static constexpr float SoftForce = 0.1f;
 static constexpr int FullStroke = 100; ///< velocity
-static constexpr size_t MaxKeys = 16; ///< that a frame can draw without flicker
+static constexpr size_t MaxKeys = 70; ///< that a frame can draw without flicker
 static constexpr double CoarsestStep = 0.005; ///< of the arrow keys
 static constexpr double KeyPitch = 1.25; ///< from a white key to the next, in widths of a key
 

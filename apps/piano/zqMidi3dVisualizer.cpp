@@ -13,12 +13,11 @@ static constexpr float CameraScale = 2;
 static constexpr float CameraDistance = CameraScale + Depth / 2;
 static constexpr float FadePower = 2.2f;
 
-static constexpr float Room = 26; ///< laser units of a frame
-static constexpr float RoomForHeld = 2 * Room;
+static constexpr float Room = 80; ///< laser units of a frame
 static constexpr float CornerRoom = 0.12f; ///< that the beam could go while it rests at a corner
 
 static constexpr int HighestBlock = 120; ///< note
-static constexpr int MaxWholeBlocks = 6; ///< that fit into a frame
+static constexpr int MaxWholeBlocks = 10; ///< that fit into a frame
 
 zqMidi3dVisualizer::zqMidi3dVisualizer(const QString& name)
     : zqMidiVisualizer(name)
@@ -38,11 +37,10 @@ void zqMidi3dVisualizer::drawNotes(const std::vector<zqMidiNoteRecord>& newestFi
     };
     const bool isCrowded = std::count_if(newestFirst.begin(), newestFirst.end(), isHeld) > MaxWholeBlocks;
     const std::vector<int>& path = isCrowded && !m_shortPath.empty() ? m_shortPath : m_path;
-    m_room = RoomForHeld;
+    m_room = Room;
     for (const zqMidiNoteRecord& note : newestFirst)
         if (isHeld(note) && m_room > 0)
             drawBlock(note, path);
-    m_room -= RoomForHeld - Room;
     for (const zqMidiNoteRecord& note : newestFirst)
         if (!note.held && note.note <= HighestBlock && note.releaseAge < 1 && m_room > 0)
             drawBlock(note, path);

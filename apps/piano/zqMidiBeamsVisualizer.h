@@ -2,7 +2,7 @@
 
 #include "zqMidiVisualizer.h"
 
-/// A steady beam for every held note, stronger when it was struck harder.
+/// A sparkling beam for every held note, brighter when it was struck harder.
 class zqMidiBeamsVisualizer : public zqMidiVisualizer
 {
 public:
@@ -10,7 +10,4 @@ public:
 
 protected:
     void drawNotes(const std::vector<zqMidiNoteRecord>& newestFirst) override;
-
-private:
-    void drawBeam(const zqMidiNoteRecord& note);
 };

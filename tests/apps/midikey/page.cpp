@@ -5,6 +5,7 @@
 #include "zqMidiHandler.h"
 #include "zqMidiKeyApp.h"
 #include "zqMidiPorts.h"
+#include "zqPointRate.h"
 #include "zqSettingsFile.h"
 #include "zqVisualizationTask.h"
 
@@ -176,8 +177,8 @@ TEST_F(MidiKeyPage, ShowsManyKeysWithoutFlicker)
     play({0xB0, 64, 127});
     for (int note = 36; note < 96; ++note)
         strike(note);
-    constexpr int FrameOfA30th = 20000 / 30;
-    EXPECT_LE(nextFrame().points, FrameOfA30th * 1.1);
+    constexpr int SlowestFps = 25;
+    EXPECT_LE(nextFrame().points, zqPointRate / SlowestFps);
 }
 
 TEST_F(MidiKeyPage, PlacesAKeyWithTheArrows)

@@ -3,6 +3,7 @@
 #include "zqMidiBeamsVisualizer.h"
 #include "zqMidiCirclesVisualizer.h"
 #include "zqMidiStaffVisualizer.h"
+#include "zqPointRate.h"
 #include "zqTools.h"
 
 #include <QThread>
@@ -56,7 +57,7 @@ TEST_F(NoteVisualizers, ShowAChordWithoutFlicker)
         QThread::msleep(200);
         const zqVertexFrame& frame = stage.nextFrame();
         EXPECT_GT(litPoints(frame), 100) << name;
-        EXPECT_LE(int(frame.size()), stage.core->task()->renderer()->rate() / SlowestFps) << name;
+        EXPECT_LE(int(frame.size()), zqPointRate / SlowestFps) << name;
         zqMidiManager::getSharedManager()->reset();
     }
 }
