@@ -33,8 +33,8 @@ public:
         if (m_loading.isStarted())
             return;
         m_loading.start([path = m_path] { return zqBurnPath::ofFile(path); },
-            [this](const zqBurnPath::Lines& lines) {
-                setLines(lines);
+            [this](const zqBurnPath::File& file) {
+                setLines(file.lines);
                 m_isLoaded = true;
             });
     }
@@ -237,26 +237,26 @@ template <typename Work, typename Take> void zqBurnMulti::doAside(Work work, Tak
 void zqBurnMulti::readFile()
 {
     const QString path = m_filePath;
-    const auto kind = zqMediaFile::kindOf(path);
-    if (kind == zqMediaFile::Picture) {
+    if (zqMediaFile::kindOf(path) == zqMediaFile::Picture) {
         const auto read = [path] {
             return zqVisionImageProcessor::readPicture(PictureSize, path);
         };
-        doAside(read, [this](const QImage& picture) {
+        doAside(read, [this, path](const QImage& picture) {
             m_picture = picture;
-            picture.isNull() ? fail(tr("Can't load image")) : usePicture();
+            if (!picture.isNull())
+                return usePicture();
+            const QString refusal = zqVisionImageProcessor::whyTooLarge(path);
+            fail(refusal.isEmpty() ? tr("Can't load image") : refusal);
         });
         return;
     }
     const auto read = [path] {
         return zqBurnPath::ofFile(path);
     };
-    doAside(read, [this, kind](const zqBurnPath::Lines& lines) {
-        if (lines.empty()) {
-            fail(kind == zqMediaFile::Ilda ? tr("Can't read ILD file") : tr("Can't load SVG file"));
-            return;
-        }
-        m_vector.setLines(lines);
+    doAside(read, [this](const zqBurnPath::File& file) {
+        if (file.lines.empty())
+            return fail(file.error);
+        m_vector.setLines(file.lines);
         setLoaded();
     });
 }
@@ -287,8 +287,10 @@ void zqBurnMulti::trace()
         }
         // No box: the next step of a slider may find lines.
         update_errorText(lines.empty() ? tr("Can't analyze the image") : QString());
-        m_vector.setLines(lines);
-        setLoaded();
+        m_isLoaded = !lines.empty();
+        if (m_isLoaded)
+            m_vector.setLines(lines); // else the last ones stay in sight
+        applySettings();
     });
 }
 

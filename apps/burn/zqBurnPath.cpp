@@ -6,6 +6,8 @@
 #include "zqSvgReader.h"
 #include "zqVisionImageProcessor.h"
 
+#include <QCoreApplication>
+
 #include <algorithm>
 #include <cmath>
 
@@ -67,9 +69,15 @@ template <typename Polylines> Lines whiteLines(const Polylines& polylines)
 
 } // namespace
 
-Lines zqBurnPath::ofFile(const QString& path)
+static QString tr(const char* text)
 {
-    return zqMediaFile::kindOf(path) == zqMediaFile::Ilda ? ofIldaFile(path) : ofSvgFile(path);
+    return QCoreApplication::translate("zqBurnPath", text);
+}
+
+zqBurnPath::File zqBurnPath::ofFile(const QString& path)
+{
+    return zqMediaFile::kindOf(path) == zqMediaFile::Ilda ? ofIldaFile(path)
+                                                          : File{ofSvgFile(path), tr("Can't load SVG file")};
 }
 
 Lines zqBurnPath::ofFrame(const zqVertexFrame& frame)
@@ -80,7 +88,7 @@ Lines zqBurnPath::ofFrame(const zqVertexFrame& frame)
     return pen.take();
 }
 
-Lines zqBurnPath::ofIldaFile(const QString& path)
+zqBurnPath::File zqBurnPath::ofIldaFile(const QString& path)
 {
     const auto frames = zqFramekitHelper::convertFramekitToOpenlase(zqFramekitHelper::readIldaFile(path));
     const auto isShorter = [](const auto& a, const auto& b) {
@@ -88,7 +96,7 @@ Lines zqBurnPath::ofIldaFile(const QString& path)
     };
     const auto fullest = std::max_element(frames.begin(), frames.end(), isShorter);
     if (fullest == frames.end())
-        return {};
+        return {{}, tr("Can't read ILD file")};
 
     Pen pen;
     const OLPoint* before = nullptr;
@@ -104,7 +112,7 @@ Lines zqBurnPath::ofIldaFile(const QString& path)
         }
         before = &point;
     }
-    return pen.take();
+    return {pen.take(), tr("Can't convert ILD to burn image")};
 }
 
 Lines zqBurnPath::ofSvgFile(const QString& path)

@@ -12,12 +12,17 @@
 namespace zqBurnPath {
 using Lines = std::vector<std::vector<OLPoint>>;
 
+struct File
+{
+    Lines lines;
+    QString error; ///< for the user, when there are none
+};
 /// A drawing or a show, by its ending.
-Lines ofFile(const QString& path);
+File ofFile(const QString& path);
 /// A picture as it was on the laser.
 Lines ofFrame(const zqVertexFrame& frame);
 /// The fullest frame of the file.
-Lines ofIldaFile(const QString& path);
+File ofIldaFile(const QString& path);
 /// The drawing, in the middle and as large as three quarters of the field.
 Lines ofSvgFile(const QString& path);
 /// A traced picture; see `zqVisionImageProcessor::processImageCustom`.

@@ -70,8 +70,6 @@ ZqApp {
         isVisible: page.visible
 
         ColumnLayout {
-            readonly property var image: setup.multipleProjectors.projectors.get(0).image
-
             Layout.fillWidth: true
             enabled: !appObject.multiBurn.isRunning
             spacing: zqStyle.spacing
@@ -80,7 +78,6 @@ ZqApp {
                 title: qsTr("X-Axis")
                 sliderId: "burn_xAxis"
                 position: "positionXValue"
-                canMove: parent.image.isPositionXAvailable
                 flipId: "burnApp_flipX"
                 flip: "isFlipX"
                 flipIcon: "qrc:/image/flip_x.svg"
@@ -91,7 +88,6 @@ ZqApp {
                 title: qsTr("Y-Axis")
                 sliderId: "burn_yAxis"
                 position: "positionYValue"
-                canMove: parent.image.isPositionYAvailable
                 flipId: "burnApp_flipY"
                 flip: "isFlipY"
                 flipIcon: "qrc:/image/flip_y.svg"

@@ -2,14 +2,13 @@ import QtQuick 2.15
 import QtQuick.Layouts 1.15
 import ZqBaseModule 1.0
 
-/// Moves the burn along one axis, and mirrors it. There is only room to move when the projector's zoom leaves some.
+/// Moves the burn along one axis, and mirrors it.
 RowLayout {
     id: row
 
     property string title
     property string sliderId
     property string position
-    property bool canMove: false
     property string flipId
     property string flip
     property string flipIcon
@@ -23,7 +22,6 @@ RowLayout {
         title: row.title
         toolTip: Math.round(value)
         uniqueId: row.sliderId
-        enabled: row.canMove
         bindedTarget: appObject
         bindedProperty: row.position
     }
