@@ -11,6 +11,7 @@
 #include <algorithm>
 
 static constexpr int PointsPerLine = 800;
+static constexpr int RowsPerSecond = 30;
 static constexpr int MostRows = 3600; ///< thirty a second, for the longest sweep
 static constexpr unsigned FrameColor = 0xFFFFFF;
 
@@ -81,6 +82,7 @@ void zqLightPaintingVis::draw()
     const float halfWidth = std::min(aspect, 1.0f);
     const float halfHeight = std::min(1 / aspect, 1.0f);
     if (!m_isProcessRunning) {
+        m_renderer->setRenderParamsQuality();
         m_renderer->rect(-halfWidth, -halfHeight, 2 * halfWidth, 2 * halfHeight, FrameColor);
         return;
     }
@@ -91,15 +93,20 @@ void zqLightPaintingVis::draw()
     m_elapsed = progress > 1 ? 0 : m_elapsed + m_renderer->getLastFrameDeltaSeconds();
 }
 
-/// Single points: a line would take two for each, and fewer rows would fit into a second.
+/// Single points: a line would take two for each, and fewer rows would fit into a second. Each gets the same time,
+/// however many are lit, and the dark at both ends fills up the row's.
 void zqLightPaintingVis::drawRow(double progress, float halfWidth, float halfHeight)
 {
     const auto* row = reinterpret_cast<const QRgb*>(m_picture.constScanLine(int(progress * m_picture.height())));
     const float y = halfHeight * float(1 - 2 * progress);
+    const int darkPoints = (m_renderer->rate() / RowsPerSecond - PointsPerLine) / 2;
+    m_renderer->setRenderParamsRaw();
     m_renderer->begin(OL_POINTS);
+    m_renderer->vertex(-halfWidth, y, 0, darkPoints);
     for (int i = 0; i < PointsPerLine; ++i) {
         const float x = halfWidth * (2 * float(i) / (PointsPerLine - 1) - 1);
         m_renderer->vertex(x, y, row[i] & RGB_MASK);
     }
+    m_renderer->vertex(halfWidth, y, 0, darkPoints);
     m_renderer->end();
 }

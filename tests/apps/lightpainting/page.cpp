@@ -11,6 +11,7 @@
 #include <QCoreApplication>
 #include <QDir>
 #include <QFile>
+#include <QPainter>
 #include <QTemporaryDir>
 #include <QTest>
 #include <gtest/gtest.h>
@@ -115,6 +116,22 @@ TEST_F(LightPaintingPage, SweepsThePictureFromTopToBottomAfterTheDark)
     page->stopProcess();
     for (const zqVertex& point : frame())
         EXPECT_NEAR(std::max(std::fabs(point.x()), 2 * std::fabs(point.y())), 1, 0.01);
+}
+
+TEST_F(LightPaintingPage, GivesEachPixelTheSameTime)
+{
+    for (const int width : {10, 400}) {
+        QImage post(800, 400, QImage::Format_RGB32);
+        post.fill(Qt::black);
+        QPainter(&post).fillRect(0, 0, width, 400, Qt::white);
+        ASSERT_TRUE(post.save(files.filePath("post.png")));
+        ASSERT_TRUE(page->importFile(files.filePath("post.png")));
+        page->startProcess();
+        std::vector<zqVertex> line;
+        while ((line = frame()).empty())
+            ASSERT_LT(seconds, 100);
+        EXPECT_EQ(int(frame().size()), width);
+    }
 }
 
 TEST_F(LightPaintingPage, ReadsPicturesOfAnyShape)
