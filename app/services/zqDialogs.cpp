@@ -3,6 +3,7 @@
 #include <QDir>
 #include <QEventLoop>
 #include <QFileDialog>
+#include <QFileInfo>
 #include <QGuiApplication>
 #include <QInputDialog>
 #include <QMessageBox>
@@ -11,6 +12,7 @@
 #include <QQuickItem>
 #include <QQuickWindow>
 #include <QSet>
+#include <QStandardPaths>
 
 #include <future>
 
@@ -209,7 +211,9 @@ static QStringList chooseFiles(const QString& title, const QString& filter, QFil
     const Question asked(title);
     if (!asked.isNew())
         return {};
-    QFileDialog dialog(nullptr, title, QDir::homePath(), filter);
+    const QString documents = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
+    const bool isInDocuments = mode == QFileDialog::Directory && QFileInfo::exists(documents);
+    QFileDialog dialog(nullptr, title, isInDocuments ? documents : QDir::homePath(), filter);
     dialog.setFileMode(mode);
     if (mode == QFileDialog::AnyFile) {
         dialog.setAcceptMode(QFileDialog::AcceptSave);

@@ -118,8 +118,7 @@ ZqPopup {
         ZqButton {
             text: qsTr("Ok")
             highlighted: true
-            enabled: popup.hasFolder && maskField.acceptableInput && fpsField.acceptableInput
-                && bpmField.acceptableInput
+            enabled: popup.hasFolder
             onClicked: popup.apply()
         }
     ]
