@@ -24,9 +24,11 @@ zqSavedTextsVisGroup::zqSavedTextsVisGroup(QObject* parent)
 
 void zqSavedTextsVisGroup::restoreSavedTexts()
 {
-    for (const QString& id : appSettings()->value(SavedTextsKey).toStringList())
+    for (const QString& stored : appSettings()->value(SavedTextsKey).toStringList()) {
+        const QString id = stored.endsWith(IdMark) ? stored : stored + IdMark; // without it where a user wrote them
         if (addTextVis(id))
             m_ids.append(id);
+    }
 }
 
 void zqSavedTextsVisGroup::storeSavedTexts() const

@@ -113,6 +113,10 @@ TEST_F(TextPage, SavesTextsForPlaylists)
     saved.removeVisualizer("b.svg ");
     restart();
     EXPECT_EQ(page->visGroup()->manager()->ids(), QStringList("a "));
+
+    appSettings()->setValue("textApp_savedTexts", QStringList({"Hello", "World"}));
+    restart();
+    EXPECT_EQ(page->visGroup()->visualizers()["Hello "].name, "Hello") << "written by hand";
 }
 
 TEST_F(TextPage, ShowsTheHeadlinesOfTheSourceThatWasChosenLast)
