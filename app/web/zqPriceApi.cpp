@@ -1,7 +1,7 @@
 #include "zqPriceApi.h"
 
 static constexpr int PauseMs = 5000;
-static constexpr int ToleranceMs = 100; ///< of timers that ask every 5 s
+static constexpr int ToleranceMs = 500; ///< of timers that ask every 5 s
 
 bool zqPriceApi::isDue(const QString& symbol, int& stage)
 {

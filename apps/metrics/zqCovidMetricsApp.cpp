@@ -4,7 +4,7 @@
 
 // Steps of autoplay may come ten times a second.
 static constexpr int PauseMs = 60000; ///< between visits to the service
-static constexpr int RetryMs = 4900; ///< the figure on show asks every 5 s
+static constexpr int RetryMs = 4500; ///< the figure on show asks every 5 s, at times a bit early
 
 static const QString World = QStringLiteral("Global");
 
