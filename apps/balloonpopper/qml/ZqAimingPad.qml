@@ -42,7 +42,7 @@ Rectangle {
 
         onPressed: aim(mouse)
         onPositionChanged: aim(mouse)
-        onReleased: appObject.stopTargetingMotion()
+        onReleased: if (mouse.button === Qt.LeftButton) appObject.stopTargetingMotion()
         onExited: appObject.stopTargetingMotion()
         onCanceled: appObject.stopTargetingMotion()
         onClicked: {

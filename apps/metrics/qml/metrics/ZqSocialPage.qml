@@ -55,7 +55,7 @@ ZqBarPanel {
                 },
 
                 ZqButton {
-                    Layout.fillWidth: true
+                    Layout.alignment: Qt.AlignHCenter
                     visible: page.service.hasLogin
                     uniqueId: "socialApp_login"
                     text: page.service.isAuthorized ? qsTr("Logout") : qsTr("Login")

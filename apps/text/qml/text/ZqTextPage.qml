@@ -60,7 +60,6 @@ ZqPage {
             Layout.topMargin: zqStyle.contentMargin
             Layout.bottomMargin: zqStyle.contentMargin
             horizontal: true
-            visible: page.service.items.length > 0
         },
 
         Repeater {
