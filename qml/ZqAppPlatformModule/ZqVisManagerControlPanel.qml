@@ -67,9 +67,11 @@ Item {
     }
 
     ZqVisibilityDelegate {
+        id: buttons
+
         parent: bottomBar.rightPanelLayout
         // Where there is no room the keys and the buttons below the preview must do.
-        isVisible: panel.visible && !!panel.visManager && bottomBar.width > 330
+        isVisible: panel.visible && !!panel.visManager && bottomBar.hasRoomFor(buttons)
 
         ZqNewButton {
             uniqueId: "global_previousItem"

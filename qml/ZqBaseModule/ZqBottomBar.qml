@@ -18,6 +18,17 @@ Item {
     /// Buttons may have words beside their icons.
     readonly property bool hasRoomForWords: width >= 620
 
+    /// Whether an item of the right row leaves room for all the others.
+    function hasRoomFor(item) {
+        let room = width - leftCornerRow.width - leftRow.width - cornerRow.width - 5 * zqStyle.bottomBarMargin
+        for (let i = 0; i < rightRow.children.length; ++i) {
+            const other = rightRow.children[i]
+            if (other === item || other.visible)
+                room -= other.implicitWidth + rightRow.spacing
+        }
+        return room >= 0
+    }
+
     implicitHeight: isUsed ? leftRow.height : 0
     clip: true
 
