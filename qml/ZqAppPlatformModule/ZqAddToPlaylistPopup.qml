@@ -12,6 +12,7 @@ ZqPopup {
 
     readonly property var playlists: appManager.playlistsApp
         ? appManager.playlistsApp.groupManager.customVisGroupManager : null
+    readonly property bool hasPlaylists: !!playlists && playlists.groups.count > 0
 
     function add(playlist) {
         playlist.addCustomItem(groupId, visualizerId)
@@ -20,6 +21,7 @@ ZqPopup {
     }
 
     title: qsTr("Add to playlist")
+    defaultButton: hasPlaylists ? null : createButton
 
     Connections {
         target: mainWindow
@@ -54,7 +56,7 @@ ZqPopup {
         },
         ZqStateText {
             Layout.fillWidth: true
-            visible: !popup.playlists || popup.playlists.groups.count === 0
+            visible: !popup.hasPlaylists
             text: qsTr("You have no playlist yet.")
         }
     ]
@@ -66,8 +68,10 @@ ZqPopup {
             onClicked: popup.close()
         },
         ZqButton {
+            id: createButton
+
             text: qsTr("Create new playlist")
-            highlighted: !!popup.playlists && popup.playlists.groups.count === 0
+            highlighted: !popup.hasPlaylists
             onClicked: if (popup.playlists.customVisGroupCreator.createCustomGroup())
                 popup.add(popup.playlists.groups.get(popup.playlists.groups.count - 1))
         }

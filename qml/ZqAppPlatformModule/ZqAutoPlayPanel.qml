@@ -48,8 +48,9 @@ Item {
             leftPadding: 4
             enabled: list.count > 0
             checkState: allEnabledState()
-            ToolTip.text: panel.autoApp.isAllEnabled ? qsTr("Let autoplay visit no page")
-                : qsTr("Let autoplay visit all pages.\nThe shuffle button below the preview starts it")
+            ToolTip.text: (panel.autoApp.isAllEnabled ? qsTr("Let autoplay visit no page")
+                : qsTr("Let autoplay visit all pages"))
+                + (autoPlayCtrl.playMode.isPlaying ? "" : "\n" + qsTr("The shuffle button below the preview starts it"))
             ToolTip.visible: hovered
             onToggled: {
                 panel.autoApp.setEnabledAll(!panel.autoApp.isAllEnabled)

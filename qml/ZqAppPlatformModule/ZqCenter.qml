@@ -122,9 +122,8 @@ Item {
         }
     }
 
-    // The list of pages stays in sight.
     Item {
-        anchors.fill: stack
+        anchors.fill: parent
 
         ZqNotificationText { }
     }

@@ -6,8 +6,10 @@ Rectangle {
     id: toast
 
     property var lines: []
-    /// The oldest make room before the box outgrows its place.
-    readonly property int mostLines: Math.floor(parent.height / 100)
+    /// With the box around it, and as much room below.
+    readonly property int mostRows: Math.floor(parent.height / 100)
+
+    function dropOldest() { if (lines.length > 1 && height > parent.height / 2) lines = lines.slice(1) }
 
     anchors.horizontalCenter: parent.horizontalCenter
     anchors.bottom: parent.bottom
@@ -15,6 +17,8 @@ Rectangle {
     width: column.width + 30
     height: 2 * column.height
     visible: lines.length > 0
+    // The oldest make room before the box outgrows its place.
+    onHeightChanged: Qt.callLater(dropOldest)
     radius: 5
     color: zqStyle.veilColor
     border.color: zqStyle.outlineColor
@@ -39,6 +43,7 @@ Rectangle {
                 font.pixelSize: Math.round(15 * pt)
                 horizontalAlignment: Text.AlignHCenter
                 wrapMode: Text.Wrap
+                maximumLineCount: toast.mostRows
 
                 TextMetrics {
                     id: line
@@ -61,7 +66,7 @@ Rectangle {
         target: notificationManager
 
         function onToastRequested(message) {
-            toast.lines = toast.lines.concat(message.split("\n")).slice(-toast.mostLines)
+            toast.lines = toast.lines.concat(message.split("\n"))
             timer.restart()
         }
     }

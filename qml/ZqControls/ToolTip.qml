@@ -15,6 +15,13 @@ T.ToolTip {
     // Escape belongs to the laser.
     closePolicy: T.Popup.CloseOnPressOutsideParent | T.Popup.CloseOnReleaseOutsideParent
 
+    // It would lie over the window as long as the mouse rests. Not a `timeout`: who shows it sets that anew.
+    Timer {
+        interval: 5000
+        running: control.visible
+        onTriggered: control.close()
+    }
+
     contentItem: Text {
         id: text
 
