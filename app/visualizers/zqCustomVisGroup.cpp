@@ -126,8 +126,6 @@ zqVisualizeItem zqCustomVisGroup::toCustomItem(
     copy.name = group ? group->get_title() + " - " + source.name : source.name;
     copy.enabled = !source.isMissing && isVisualizerEnabled(id, true);
     copy.isManuallyAdded = true;
-    // The file belongs to the source: it must survive the removal of this copy.
-    copy.filePath.clear();
     return copy;
 }
 
@@ -139,6 +137,8 @@ static zqVisualizeItem outOfReach(const QString& sourceId)
     zqVisualizeItem item(sourceId, isFile ? zqMediaFile::title(sourceId) : sourceId,
         std::shared_ptr<zqVisualizer>(isFile ? zqMediaFile::createVisualizer(sourceId) : new zqVisualizer));
     item.isMissing = true;
+    if (isFile)
+        item.filePath = sourceId;
     return item;
 }
 

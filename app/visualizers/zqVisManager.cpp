@@ -131,8 +131,7 @@ void zqVisManager::followCurrentRow()
 /// The entry's file if the user has moved or deleted it while the program runs, else empty.
 static QString missingFile(const zqVisualizeItem& item)
 {
-    const QString path = item.filePath.isEmpty() ? item.sourceId : item.filePath;
-    return QDir::isAbsolutePath(path) && !QFile::exists(path) ? path : QString();
+    return QFile::exists(item.filePath) ? QString() : item.filePath;
 }
 
 void zqVisManager::setActive(bool active)
@@ -365,7 +364,8 @@ bool zqVisManager::removeVisualizer(const QString& visualizerId)
         return false;
 
     const int row = m_model->indexOf(item.id);
-    if (item.id == m_currentId && m_visualizers.size() > 1)
+    const bool hasOther = countEnabledVisualizers() > int(item.enabled);
+    if (item.id == m_currentId && hasOther)
         next();
     m_visualizers.remove(item.id);
     m_model->remove(item);
@@ -395,7 +395,8 @@ void zqVisManager::leaveRemoved(int row)
 bool zqVisManager::deleteFile(const zqVisualizeItem& item) const
 {
     const QFileInfo file(item.filePath);
-    if (item.filePath.isEmpty() || !(file.exists() || file.isSymLink()))
+    const bool isCopy = !item.sourceId.isEmpty();
+    if (isCopy || item.filePath.isEmpty() || !(file.exists() || file.isSymLink()))
         return true;
     const bool isFolder = file.isDir() && !file.isSymLink();
     if (isFolder ? QDir(item.filePath).removeRecursively() : QFile::remove(item.filePath))

@@ -33,7 +33,7 @@ public:
     bool ignoreInRandom = false; ///< skipped by steps even while enabled
     bool isMissing = false; ///< what it plays is out of reach, or was at the start
     bool isManuallyAdded = false; ///< the user imported it and may remove it
-    QString filePath; ///< removing the entry deletes this file or folder; empty for none
+    QString filePath; ///< removing the entry, but not a copy, deletes this file or folder; empty for none
     QString fx; ///< the entry's own effect, empty for none
     double duration = NoDuration; ///< seconds that autoplay stays on the entry
 };

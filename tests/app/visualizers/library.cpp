@@ -1,6 +1,7 @@
 #include "Entries.h"
 #include "zqAutoPlayCtrl.h"
 #include "zqDirectionSupport.h"
+#include "zqNotificationManager.h"
 
 #include <QSignalSpy>
 #include <QTemporaryDir>
@@ -310,6 +311,22 @@ TEST_F(Library, GoesOnWithAnotherEntryWhenTheCurrentOneIsRemoved)
     EXPECT_EQ(manager.currentId(), "");
     EXPECT_EQ(group.get_contentTitle(), "");
     EXPECT_FALSE(manager.removeCurrentVisualizer());
+}
+
+TEST_F(Library, MissesNoFileThatItHasRemovedItself)
+{
+    const QTemporaryDir folder;
+    zqVisualizeItem import = entry("a");
+    import.filePath = folder.filePath("a");
+    ASSERT_TRUE(QFile(import.filePath).open(QIODevice::WriteOnly));
+    group.addVisualizer(import);
+    add(group, {"b"});
+    manager.setEnabled("b", false);
+    group.set_isActive(true);
+    QSignalSpy toasts(shell.notificationManager(), &zqNotificationManager::toastRequested);
+    group.removeVisualizer("a");
+    EXPECT_EQ(toasts.count(), 0);
+    EXPECT_EQ(onLaser(), visualizer("b"));
 }
 
 TEST_F(Library, NeverLeavesADeadVisualizerOnTheLaser)

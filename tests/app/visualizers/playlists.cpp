@@ -152,6 +152,21 @@ TEST_F(Playlists, KeepWhatIsOutOfReachForAStart)
     EXPECT_TRUE(back.enabled);
 }
 
+TEST_F(Playlists, TakeNoTextForALostFile)
+{
+    add(shapes, {"/r/lasers"});
+    zqVisualizeItem lost = entry("/lost.svg");
+    lost.filePath = lost.id;
+    shapes.addVisualizer(lost);
+    Start start(*this);
+    zqCustomVisGroup* party = start.playlists->addCustomGroup("Party", "Party");
+    for (const char* id : {"Cube", "/lost.svg", "/r/lasers"})
+        party->addCustomItem("shapes", id);
+    shell.autoPlayCtrl()->playMode()->update_isRandom(false);
+    party->manager()->next();
+    EXPECT_EQ(party->manager()->currentId(), "Party_/r/lasers_");
+}
+
 TEST_F(Playlists, PassByWhatIsDamagedUntilItIsMended)
 {
     Start start(*this);
