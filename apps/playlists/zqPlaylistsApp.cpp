@@ -41,8 +41,8 @@ zqPlaylistsApp::zqPlaylistsApp(const zqPlaylistsSources& sources, QObject* paren
         if (group)
             m_groupManager->addGroup(group);
 
-    store("isGroupOpen", "playlistsApp/isGroupOpen");
-    restoreStored(false, {"isGroupOpen"});
+    // Without a ticked group autoplay goes on within the current one.
+    disconnect(this, &zqVisGroupApp::hasEnabledItemsChanged, this, nullptr);
     restoreIndex();
     connect(this, &zqVisGroupApp::currentIndexChanged, this, &zqPlaylistsApp::onIndexChanged);
 }
@@ -80,8 +80,6 @@ void zqPlaylistsApp::init(const std::vector<zqVisGroup*>& externalGroups)
         addExternalGroup(group);
     m_groupManager->customVisGroupManager()->restoreCustomGroups();
     setCurrentId(m_lastGroupId);
-    if (currentId() != m_lastGroupId)
-        set_isGroupOpen(false);
 }
 
 void zqPlaylistsApp::addExternalGroup(zqVisGroup* group)

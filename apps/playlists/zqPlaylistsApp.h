@@ -25,8 +25,6 @@ class zqPlaylistsApp : public zqVisGroupApp
     Q_PROPERTY(zqVisGroupManager* groupManager READ groupManager CONSTANT)
     Q_PROPERTY(zqRaveModeHotkeyManager* groupHotkeyManager READ groupHotkeyManager CONSTANT)
     Q_PROPERTY(zqFontControl* fontCtrl READ fontCtrl CONSTANT)
-    /// Whether the entries of the current group are on show, and not the list of all groups. Autoplay stays among them.
-    ZQ_PROPERTY(bool, isGroupOpen, false)
 public:
     /// Rows of the groups that are always there.
     enum Mode

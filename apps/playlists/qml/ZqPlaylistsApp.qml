@@ -13,8 +13,6 @@ ZqApp {
 
         anchors.fill: parent
         isVisGroupsPageAvailable: true
-        isVisGroupsShown: !appObject.isGroupOpen
-        onIsVisGroupsShownChanged: appObject.isGroupOpen = !isVisGroupsShown
         visGroup: appObject.visGroups.get(appObject.currentIndex)
     }
 

@@ -77,17 +77,31 @@ TEST_F(PlaylistsPage, ListsItsGroupsBeforeThePlaylistsAndPlaysTheChosenOne)
     }
 }
 
-TEST_F(PlaylistsPage, OpensAPreparedPlaylistAtTheNextStart)
+TEST_F(PlaylistsPage, ChoosesAPreparedPlaylistAtTheNextStart)
 {
     addPlaylist("Party");
     page->openGroup("Party");
-    page->set_isGroupOpen(true); // as the window does
     restart();
-    EXPECT_TRUE(page->get_isGroupOpen());
+    EXPECT_EQ(page->currentId(), "Party");
 
     QDir(zqCustomVisGroup::folder()).removeRecursively();
     restart();
-    EXPECT_FALSE(page->get_isGroupOpen()) << "it is gone";
+    EXPECT_EQ(page->currentId(), "hotkeys") << "it is gone";
+}
+
+TEST_F(PlaylistsPage, LetsAutoplayGoOnWithinTheGroupWhenNoneIsTicked)
+{
+    page->set_isActive(true);
+    page->set_currentIndex(1);
+    page->autoPlayListener()->set_isActive(true);
+    page->autoPlayListener()->playMode()->toggle();
+    for (zqVisGroup* group : page->visGroups()->items())
+        group->set_isAutoEnabled(false);
+    EXPECT_TRUE(page->autoPlayListener()->get_isPlaying());
+    const QString before = drawings.manager()->currentId();
+    emit shell.autoPlayCtrl()->global()->nextTriggered();
+    EXPECT_EQ(page->currentId(), "drawing");
+    EXPECT_NE(drawings.manager()->currentId(), before);
 }
 
 TEST_F(PlaylistsPage, LetsAutoplayPassOverEmptyGroups)
