@@ -10,13 +10,20 @@
 
 static constexpr float LineWidth = 4; ///< pixels
 /// Longer drawings get thinner lines, or a filigree would be a white spot. In sides of half a picture.
-static constexpr float UsualLength = 16;
+static constexpr float UsualLength = 30;
 static constexpr float ThinnestLine = 0.3f; ///< times the usual width
+
+/// Cuts to whole pixels. What is meant to lie on one may be a rounding error below it.
+static int wholePixel(float position)
+{
+    return int(position + 0.01f);
+}
 
 static void drawLines(QPainter& painter, const std::vector<OLPoint>& points, float size, float scale, float width)
 {
     const auto toPixel = [=](const OLPoint& point) {
-        return QPoint(int((point.x * scale * 0.5f + 0.5f) * size), int((0.5f - point.y * scale * 0.5f) * size));
+        return QPoint(
+            wholePixel((point.x * scale * 0.5f + 0.5f) * size), wholePixel((0.5f - point.y * scale * 0.5f) * size));
     };
     for (size_t i = 1; i < points.size(); ++i) {
         const unsigned color = points[i].color & 0xFFFFFF;

@@ -13,7 +13,7 @@
 #include <QThread>
 #include <QUrl>
 
-static constexpr int CacheVersion = 3; ///< older pictures are thrown away
+static constexpr int CacheVersion = 4; ///< older pictures are thrown away
 static constexpr const char* IconFolders[] = {":/image/visualizers/", ":/clockApp/image/"};
 
 zqPreviewProvider::zqPreviewProvider(QObject* parent)

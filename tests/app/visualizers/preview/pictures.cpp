@@ -151,16 +151,16 @@ TEST_F(Previews, GoWithTheirFileOnly)
 TEST_F(Previews, OfOlderVersionsAreThrownAway)
 {
     const QString picture = zqPreviewProvider::getPreviewPath(file);
-    for (const char* version : {"", "2", "3"}) {
+    for (const char* version : {"", "3", "4"}) {
         touch(picture, {2020, 1, 1});
         QFile file(zqPreviewProvider::getPreviewDir() + "/version");
         ASSERT_TRUE(file.open(QIODevice::WriteOnly | QIODevice::Truncate));
         file.write(version);
         file.close();
         const zqPreviewProvider provider(nullptr);
-        EXPECT_EQ(QFile::exists(picture), version == std::string("3"));
+        EXPECT_EQ(QFile::exists(picture), version == std::string("4"));
         ASSERT_TRUE(file.open(QIODevice::ReadOnly));
-        EXPECT_EQ(file.readAll(), "3");
+        EXPECT_EQ(file.readAll(), "4");
     }
 }
 
