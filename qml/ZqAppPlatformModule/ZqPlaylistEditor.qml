@@ -78,6 +78,7 @@ Item {
         shortcutRole: "shortcutRole"
         noteRole: "durationRole"
         canMove: true
+        hasMoveHandles: true
         canDragOut: true
         emptyText: qsTr("Click the visualizers on the left to put them in here. Drag them into their order.")
 
@@ -116,8 +117,7 @@ Item {
 
             ZqButton {
                 text: qsTr("Save")
-                highlighted: enabled
-                enabled: !!editor.draft && editor.draft.manager.model.length > 0
+                highlighted: true
                 onClicked: if (editor.creator.createCustomGroup()) editor.leave()
             }
         }

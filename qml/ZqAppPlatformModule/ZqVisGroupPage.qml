@@ -32,6 +32,7 @@ ZqBarPanel {
             noteRole: "durationRole"
             enabledRole: "enabledRole"
             canMove: page.visGroup ? page.visGroup.allowMoveItems === true : false
+            hasMoveHandles: canMove
             emptyText: page.emptyText
 
             onItemClicked: {
@@ -117,9 +118,6 @@ ZqBarPanel {
     ZqVisManagerControlPanel {
         visible: page.visible
         visManager: page.isVisGroupsShown ? appObject : page.manager
-        // Autoplay's way back is what was played before, the plain order ends at the first one.
-        hasPrevious: isPlaying || (page.isVisGroupsShown ? appObject.currentIndex > 0
-            : !!page.manager && page.manager.currentVisualizerIndex > 0)
         canMove: !!page.visGroup && page.visGroup.allowMoveItems === true && !page.isVisGroupsShown
     }
 

@@ -157,6 +157,17 @@ MouseArea {
         }
     }
 
+    Loader {
+        active: tile.wrapper.hasMoveHandles
+        sourceComponent: Image {
+            x: tile.width - width - 8
+            y: label.y - height - 2
+            source: "qrc:/image/handle.svg"
+            sourceSize: Qt.size(14, 14)
+            opacity: 0.42
+        }
+    }
+
     // The tick is quiet: nearly every tile has one. Dimmed and not dyed, so that all share one picture.
     Image {
         x: 10

@@ -31,6 +31,8 @@ Item {
     property var runningIndices: []
     /// A tile can be dragged to another place; `itemMoved` does it.
     property bool canMove: false
+    /// Tells that the tiles can be moved.
+    property bool hasMoveHandles: false
     /// A tile can be dragged to another place of the window, which the page takes care of.
     property bool canDragOut: false
     /// Says what would fill the empty grid and how.
