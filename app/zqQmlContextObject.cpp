@@ -79,6 +79,16 @@ zqQmlContextObject::zqQmlContextObject(zqAppCore* appCore, QObject* parent)
     const zqVisualizationTask* task = appCore->core()->task();
     updateCurrentVisualizer(task->getBaseVisualizer());
     connect(task, &zqVisualizationTask::baseVisualizerChanged, this, &zqQmlContextObject::updateCurrentVisualizer);
+    // Whoever plays a file starts the decoder first, and then leads the analysis to it.
+    connect(m_audioDecoder, &zqAudioDecoder::isActiveChanged, this, &zqQmlContextObject::isMusicFileHeardChanged,
+        Qt::QueuedConnection);
+    connect(m_audioDecoder, &zqAudioDecoder::fileChanged, this, &zqQmlContextObject::isMusicFileHeardChanged,
+        Qt::QueuedConnection);
+}
+
+bool zqQmlContextObject::isMusicFileHeard() const
+{
+    return m_audioDecoder->isActive() && m_appCore->core()->task()->soundSource() == zqVisualizationTask::MusicFile;
 }
 
 void zqQmlContextObject::updateCurrentVisualizer(zqVisualizer* visualizer)

@@ -26,6 +26,8 @@ class zqQmlContextObject : public zqBaseQmlContextObject
     Q_PROPERTY(zqApcMiniController* apcMiniController MEMBER m_apcMiniController CONSTANT)
     Q_PROPERTY(zqBaseAppManager* appManager MEMBER m_appManager CONSTANT)
     Q_PROPERTY(zqAudioDecoder* audioDecoder MEMBER m_audioDecoder CONSTANT)
+    /// The music analysis follows a file that the program plays, and not the live input.
+    Q_PROPERTY(bool isMusicFileHeard READ isMusicFileHeard NOTIFY isMusicFileHeardChanged)
     Q_PROPERTY(QObject* buttonHotkeyManager MEMBER m_buttonHotkeyManager CONSTANT)
     Q_PROPERTY(QObject* customFxEditor MEMBER m_customFxEditor CONSTANT)
     Q_PROPERTY(QObject* customFxManager MEMBER m_customFxManager CONSTANT)
@@ -49,6 +51,7 @@ public:
     /// After every service and page exists: the constant properties are read once.
     zqQmlContextObject(zqAppCore* appCore, QObject* parent);
 
+    bool isMusicFileHeard() const;
     zqVisualizer* currentVisualizer() const { return m_currentVisualizer; }
     bool get_disableKeyInput() const { return m_isKeyInputDisabled || !m_keyInputHolders.isEmpty(); }
 
@@ -76,6 +79,7 @@ public slots:
     void showDebugWidget();
 
 signals:
+    void isMusicFileHeardChanged();
     void currentVisualizerChanged(zqVisualizer* currentVisualizer);
     void disableKeyInputChanged(bool disableKeyInput);
     /// A hotkey or pad pressed the button of that id.

@@ -11,9 +11,6 @@ Item {
 
     implicitHeight: zqStyle.bigButtonHeight
 
-    /// At most one decimal: 12, 2.5.
-    function shortNumber(value) { return String(Math.round(value * 10) / 10) }
-
     RowLayout {
         anchors.fill: parent
         spacing: zqStyle.panelSpacing
@@ -57,8 +54,9 @@ Item {
 
             uniqueId: "global_duration"
             enabled: !isOwnTime
-            text: isOwnTime ? bar.shortNumber(bar.autoPlay.tempTimer.duration) + "s"
-                : bar.shortNumber(bar.autoPlay.duration) + (bar.autoPlay.timer.isBeats ? "b" : "s")
+            // The item's own time may have many decimals.
+            text: isOwnTime ? Math.round(bar.autoPlay.tempTimer.duration * 10) / 10 + "s"
+                : bar.autoPlay.duration + (bar.autoPlay.timer.isBeats ? "b" : "s")
             toolTip: qsTr("Time between steps")
             hotkeyTitle: toolTip
             onClicked: mainWindow.openDurationPopup()

@@ -10,7 +10,9 @@ ColumnLayout {
 
     readonly property var fxManager: appCore.fxManager
     readonly property var group: fxManager.currentGroup
-    readonly property bool isListShown: mainWindow.isEffectBeside
+    /// The page has a place for the effect list, or the list is hidden while something is being made.
+    readonly property bool isListElsewhere: !mainWindow.isEffectPage
+        && (mainWindow.visPlaylistVisibleCount > 0 || mainWindow.isNewPlaylist || mainWindow.isNewEffect)
     readonly property bool isInverted: setup.isInvertArrows
     readonly property bool areArrowsFree: !appManager.currentApp || !appManager.currentApp.hasArrowKeys
 
@@ -32,14 +34,14 @@ ColumnLayout {
 
         ZqSetupText {
             Layout.fillWidth: true
-            visible: layout.isListShown
+            visible: layout.isListElsewhere
             text: qsTr("Effects")
         }
 
         ZqButton {
             Layout.fillWidth: true
             uniqueId: "global_effects"
-            visible: !layout.isListShown
+            visible: !layout.isListElsewhere
             text: qsTr("Effects")
             isOn: mainWindow.isEffectPage
             onClicked: {

@@ -22,8 +22,6 @@ Item {
     property bool isRotateShown: true
     /// While the picture must not move.
     property bool isPlaceHeld: false
-    /// For pages that show the beam themselves.
-    property bool isPreviewAtRest: false
 
     /// Sliders that the user put here.
     property var manualSliders: []
@@ -92,7 +90,6 @@ Item {
             width: head.width - 2 * head.padding
             height: Math.min(width, Math.round(panel.height * 0.42))
             isCovered: mainWindow.isSimulatorFullscreen
-            isAtRest: panel.isPreviewAtRest
             hasSteps: panel.hasSteps
 
             HoverHandler { id: pointer }

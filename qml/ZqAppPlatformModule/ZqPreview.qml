@@ -13,26 +13,24 @@ Item {
     property bool hasSteps: true
     /// Something lies over it, so that drawing would be wasted.
     property bool isCovered: false
-    /// A page has a preview of its own, and the machine is spared a second one.
-    property bool isAtRest: false
 
     function flatten() { projection.restore(true) }
 
     ZqSimulatorItem {
         anchors.fill: parent
-        running: !preview.isCovered && !preview.isAtRest && !mainWindow.isSimulatorBlocked
+        running: !preview.isCovered && !mainWindow.isSimulatorBlocked
         backgroundColor: zqStyle.previewColor
         gridColor: zqStyle.lineColor
     }
 
     Rectangle {
         anchors.fill: parent
-        visible: mainWindow.isSimulatorBlocked || preview.isAtRest
-        color: preview.isAtRest ? zqStyle.previewColor : zqStyle.veilColor
+        visible: mainWindow.isSimulatorBlocked
+        color: zqStyle.veilColor
 
         ZqStateText {
             anchors.fill: parent
-            text: preview.isAtRest ? qsTr("The page shows the beam") : qsTr("Simulator stopped")
+            text: qsTr("Simulator stopped")
             color: zqStyle.secondaryTextColor
         }
     }

@@ -9,8 +9,9 @@ ColumnLayout {
     readonly property bool isMusicAware: appCore.fxManager.currentGroup.isMusicAwareFilter
         || (!!currentVisualizer && currentVisualizer.isMusicAware === true)
 
+    readonly property bool isInputHeard: soundInputManager.isActive && !isMusicFileHeard
     // Inputs are looked for at the start.
-    readonly property bool hasSound: !soundInputManager.isActive || inputBox.count > 0
+    readonly property bool hasSound: !isInputHeard || inputBox.count > 0
 
     visible: (soundInputManager.isActive || audioDecoder.isActive) && soundInputManager.showInput
     spacing: zqStyle.spacing
@@ -19,7 +20,7 @@ ColumnLayout {
     ZqLabeledCombobox {
         id: inputBox
 
-        visible: soundInputManager.isActive
+        visible: layout.isInputHeard
         title: qsTr("Audio")
         model: soundInputManager.soundInputModel
         textRole: "display"
@@ -30,9 +31,9 @@ ColumnLayout {
         onActivated: soundInputManager.doSetCurrentSoundInput(index)
     }
 
-    // Stands in for the box above while the input is switched off.
+    // Stands in for the box above while the program hears its own music.
     ZqLabeledCombobox {
-        visible: !soundInputManager.isActive
+        visible: !layout.isInputHeard
         enabled: false
         title: qsTr("Audio")
         model: [Qt.application.name]

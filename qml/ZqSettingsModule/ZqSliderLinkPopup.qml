@@ -128,6 +128,7 @@ ZqPopup {
         ZqButton {
             text: qsTr("Hotkeys")
             filled: false
+            visible: !!popup.slider && popup.slider.hasHotkeys
             onClicked: {
                 popup.close()
                 mainWindow.sliderValueRequested(popup.link)

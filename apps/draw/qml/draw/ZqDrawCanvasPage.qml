@@ -12,12 +12,6 @@ Item {
 
     signal layerRequested
 
-    Binding {
-        target: controlPanel
-        property: "isPreviewAtRest"
-        value: page.visible
-    }
-
     ColumnLayout {
         anchors.fill: parent
         anchors.margins: zqStyle.spacing
