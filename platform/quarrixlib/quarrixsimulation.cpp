@@ -7,6 +7,7 @@
 #include <fcntl.h>
 #include <new>
 #include <sys/mman.h>
+#include <thread>
 #include <unistd.h>
 #include <utility>
 
@@ -150,7 +151,7 @@ bool SimulatedDevice::readSetup(Setup& setup)
     std::lock_guard lock(m_mutex);
     setup.serialNumber = m_serialNumber;
     setup.firmwareVersion = "1.0";
-    setup.bulkPacketSampleCount = 64;
+    setup.bulkPacketSampleCount = PacketSize;
     setup.maximumIldaRate = MaximumRate;
     setup.ringBufferEmptySampleCount = RingSize;
     return m_isPluggedIn;
@@ -188,15 +189,24 @@ bool SimulatedDevice::setIldaRate(unsigned samplesPerSecond)
 
 bool SimulatedDevice::sendSamples(const void* samples, unsigned count)
 {
-    std::lock_guard lock(m_mutex);
+    std::unique_lock lock(m_mutex);
+    if (const auto meanwhile = std::exchange(m_whileFailing, {})) {
+        lock.unlock();
+        meanwhile();
+        lock.lock();
+    }
     drain();
     const bool fails = std::exchange(m_failsNextSend, false);
     if (!m_isPluggedIn || m_isDeaf || fails || count > RingSize - m_ring->fill())
         return false;
 
     m_longestDrought = std::max(m_longestDrought, std::exchange(m_drought, 0));
-    m_ring->append(samples, count);
     const auto* bytes = static_cast<const char*>(samples);
+    for (unsigned sent = 0; sent < count; sent += PacketSize) {
+        m_ring->append(bytes + sent * sizeof(ReceivedSample), std::min(PacketSize, count - sent));
+        if (!isTimeHeld)
+            std::this_thread::sleep_for(PacketTime);
+    }
     for (unsigned i = 0; i < count; i++) {
         ReceivedSample sample;
         std::memcpy(&sample, bytes + i * sizeof(sample), sizeof(sample));
@@ -223,10 +233,11 @@ void SimulatedDevice::setPluggedIn(bool pluggedIn)
         m_ring->isOutputEnabled = false;
 }
 
-void SimulatedDevice::failNextSend()
+void SimulatedDevice::failNextSend(std::function<void()> meanwhile)
 {
     std::lock_guard lock(m_mutex);
     m_failsNextSend = true;
+    m_whileFailing = std::move(meanwhile);
 }
 
 void SimulatedDevice::setDeaf(bool deaf)

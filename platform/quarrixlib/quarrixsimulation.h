@@ -6,6 +6,7 @@
 #include <atomic>
 #include <chrono>
 #include <deque>
+#include <functional>
 #include <mutex>
 
 /// Simulated controllers behind the same interface as real ones. A program finds as many as the variable
@@ -37,7 +38,6 @@ public:
     /// Shared with processes forked later, and with those that open the same file.
     static std::shared_ptr<RingBuffer> create(const std::string& file = {});
 
-    /// All at once: the system delivers what it was given, whatever becomes of the program.
     void append(const void* samples, unsigned count);
     void clear() { m_written = m_played.load(); }
     unsigned fill() const { return unsigned(m_written - m_played); }
@@ -63,6 +63,9 @@ class SimulatedDevice : public Device
 public:
     static constexpr unsigned RingSize = RingBuffer::Size;
     static constexpr unsigned MaximumRate = 30000; ///< samples a second
+    /// Of a program that is killed, the system delivers only the packets that are under way.
+    static constexpr unsigned PacketSize = 64; ///< samples
+    static constexpr std::chrono::microseconds PacketTime{450};
     static constexpr size_t RememberedSamples = 300000;
 
     explicit SimulatedDevice(std::string serialNumber);
@@ -76,7 +79,8 @@ public:
 
     /// @name What a test does to it
     void setPluggedIn(bool pluggedIn);
-    void failNextSend();
+    /// `meanwhile`: until the call returns.
+    void failNextSend(std::function<void()> meanwhile = {});
     /// A deaf controller goes on with what it has; calls that would change it fail.
     void setDeaf(bool deaf);
 
@@ -105,6 +109,7 @@ private:
     bool m_isPluggedIn = true;
     bool m_isDeaf = false;
     bool m_failsNextSend = false;
+    std::function<void()> m_whileFailing;
 };
 
 namespace simulation {

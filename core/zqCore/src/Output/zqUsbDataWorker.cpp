@@ -16,9 +16,9 @@ static constexpr std::chrono::milliseconds Patience{2};
 /// A ring buffer that runs dry holds its last sample. With fewer than these 9 ms in it, that may happen before the next
 /// turn has sent anything, so it is filled up with dark samples.
 static constexpr unsigned Reserve = 270;
-/// Whatever stops the program, the last sample that it sent is dark: what lies behind a dark one waits for the next
-/// turn, as long as these 13 ms are left to the controller.
-static constexpr unsigned Ahead = 400;
+/// Packets end dark. So that it isn't always the same places of a picture, each turn leaves another bit of room.
+static constexpr unsigned MostRoomLeft = 64;
+static constexpr unsigned RoomStep = 11; ///< reaches all of them, and splits few packets
 
 zqUsbDataWorker::zqUsbDataWorker(
     zqHardwareManager* hardware, zqBufferManager* buffers, zqSimulatorEngine* simulator, QObject* parent)
@@ -121,32 +121,19 @@ void zqUsbDataWorker::feedControllers(Controllers controllers)
     unsigned room = zqUsbHardware::LargestRing;
     for (const auto& device : controllers)
         room = std::min(room, device->room());
-    if (controllers.empty() || room == 0)
+    m_roomLeft = (m_roomLeft + RoomStep) % MostRoomLeft;
+    if (controllers.empty() || room <= m_roomLeft)
         return;
 
-    const unsigned count = untilDark(*controllers.front(), awaitPoints(room, Patience));
+    const unsigned count = awaitPoints(room - m_roomLeft, Patience);
     keepIf([&](zqUsbHardware& device) {
         m_buffer.peekSamples(&device, m_samples.data(), count);
-        if (count > 0)
-            m_samples[count - 1] = m_samples[count - 1].dark(); // a gap of 1 / 30000 s: nobody sees it
         return device.send(m_samples.data(), count);
     });
     keepIf([](zqUsbHardware& device) {
         return device.fill() >= Reserve || device.sendDark(Reserve - device.fill(), device.lastSample());
     });
     takePoints(count);
-}
-
-/// How many of the points to send so that they end in the dark; without a dark one there, none or, in need, all.
-unsigned zqUsbDataWorker::untilDark(const zqUsbHardware& device, unsigned count)
-{
-    m_buffer.peekSamples(&device, m_samples.data(), count);
-    const unsigned needed = device.fill() < Ahead ? Ahead - device.fill() : 0;
-    for (unsigned end = count; end > 0 && end >= needed; --end) {
-        if (m_samples[end - 1].isDark())
-            return end;
-    }
-    return needed > 0 ? count : 0;
 }
 
 void zqUsbDataWorker::darkenAll()

@@ -32,11 +32,11 @@ private:
     void look(Clock::time_point now);
     void feedByClock(Clock::time_point now);
     void feedControllers(Controllers controllers);
-    unsigned untilDark(const zqUsbHardware& device, unsigned count);
     void darkenAll() override;
 
     zqUsbHardwareManager* m_usb = nullptr;
     std::vector<zqCompressedSample> m_samples;
+    unsigned m_roomLeft = 0;
     Clock::time_point m_fedUntil; ///< by the clock
     Clock::time_point m_polledAt;
     Clock::time_point m_remindedAt;

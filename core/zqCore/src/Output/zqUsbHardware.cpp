@@ -24,6 +24,8 @@ bool zqUsbHardware::setUp()
     m_id = QString::fromStdString(setup.serialNumber);
     if (setup.ringBufferEmptySampleCount > 0)
         m_ringSize = std::min(setup.ringBufferEmptySampleCount, LargestRing);
+    if (setup.bulkPacketSampleCount > 0)
+        m_packetSize = setup.bulkPacketSampleCount;
 
     leaveToMainThread([setup] {
         qDebug() << "Laser controller" << setup.serialNumber.c_str() << "firmware" << setup.firmwareVersion.c_str()
@@ -33,10 +35,14 @@ bool zqUsbHardware::setUp()
     return m_device->setOutputEnabled(false) && m_device->clearRingBuffer() && m_device->setIldaRate(zqPointRate);
 }
 
-bool zqUsbHardware::send(const zqCompressedSample* samples, unsigned count)
+bool zqUsbHardware::send(zqCompressedSample* samples, unsigned count)
 {
     if (count == 0)
         return true;
+    // Gaps of 1 / 30000 s: nobody sees them.
+    for (unsigned end = m_packetSize; end < count; end += m_packetSize)
+        samples[end - 1] = samples[end - 1].dark();
+    samples[count - 1] = samples[count - 1].dark();
     if (!m_device->sendSamples(samples, count))
         return false;
     m_fill += count;

@@ -30,7 +30,8 @@ public:
     unsigned fill() const { return m_fill; }
     unsigned room() const { return m_ringSize > m_fill ? m_ringSize - m_fill : 0; }
 
-    bool send(const zqCompressedSample* samples, unsigned count);
+    /// Darkens the last sample of each packet: a program that is killed may leave any of them as the last one.
+    bool send(zqCompressedSample* samples, unsigned count);
     /// Holds the mirrors at the place of a sample, without light, as far as there is room.
     bool sendDark(unsigned count, const zqCompressedSample& place);
     const zqCompressedSample& lastSample() const { return m_last; }
@@ -52,6 +53,7 @@ private:
     std::shared_ptr<quarrix::Device> m_device;
     QString m_id;
     unsigned m_ringSize = LargestRing;
+    unsigned m_packetSize = 64; ///< samples that USB delivers together
     unsigned m_fill = 0;
     Output m_output = Output::Off;
     zqCompressedSample m_last;
