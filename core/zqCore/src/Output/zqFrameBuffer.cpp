@@ -33,7 +33,7 @@ void zqFrameBuffer::peekSamples(const zqHardware* device, zqCompressedSample* ou
     std::lock_guard lock(m_mutex);
     size_t copied = 0;
     for (const Lane& lane : m_lanes) {
-        if (lane.device.get() == device) {
+        if (lane.device.get() == device && lane.chain == device->filter()) {
             copied = std::min<size_t>(count, lane.samples.size() - m_read);
             std::copy_n(lane.samples.begin() + long(m_read), copied, out);
         }
@@ -116,32 +116,32 @@ void zqFrameBuffer::correct()
     if (m_correction == Correction::Full)
         filters->processData(m_data);
     for (const std::shared_ptr<zqHardware>& device : m_hardware->devices()) {
-        zqHardwareFilter* chain = device->filter();
-        if (!chain || !device->isActive()) {
-            device->safeOutput() = {}; // as its samples until it joins: dark, in the middle
+        zqHardwareFilter* chain = device->isActive() ? device->filter() : nullptr;
+        zqSafeOutput& safeOutput = device->safeOutput(chain); // begins as its samples do: dark, in the middle
+        if (!chain)
             continue;
-        }
 
         m_scratch = m_data;
         if (m_correction == Correction::Full)
-            chain->processFrame(m_scratch, frameModes, device->safeOutput());
+            chain->processFrame(m_scratch, frameModes, safeOutput);
         else
-            chain->processSafety(m_scratch, frameModes, device->safeOutput());
+            chain->processSafety(m_scratch, frameModes, safeOutput);
 
-        std::vector<zqCompressedSample>& samples = laneOf(device, m_frameLanes).samples;
+        std::vector<zqCompressedSample>& samples = laneOf(device, chain, m_frameLanes).samples;
         samples.resize(from, zqCompressedSample(m_scratch.front()).dark());
         for (const zqVertex& point : m_scratch)
             samples.emplace_back(point);
     }
 }
 
-zqFrameBuffer::Lane& zqFrameBuffer::laneOf(const std::shared_ptr<zqHardware>& device, std::vector<Lane>& lanes)
+zqFrameBuffer::Lane& zqFrameBuffer::laneOf(
+    const std::shared_ptr<zqHardware>& device, const zqHardwareFilter* chain, std::vector<Lane>& lanes)
 {
     for (Lane& lane : lanes) {
-        if (lane.device == device)
+        if (lane.device == device && lane.chain == chain)
             return lane;
     }
-    lanes.push_back({device, {}});
+    lanes.push_back({device, chain, {}});
     return lanes.back();
 }
 
@@ -158,7 +158,7 @@ void zqFrameBuffer::publish()
     m_points.insert(m_points.end(), m_frame.begin(), m_frame.end());
 
     for (Lane& lane : m_frameLanes) {
-        std::vector<zqCompressedSample>& old = laneOf(lane.device, m_lanes).samples;
+        std::vector<zqCompressedSample>& old = laneOf(lane.device, lane.chain, m_lanes).samples;
         old.erase(old.begin(), old.begin() + long(std::min(m_read, old.size())));
         old.resize(kept, lane.samples.front().dark());
         old.insert(old.end(), lane.samples.begin(), lane.samples.end());

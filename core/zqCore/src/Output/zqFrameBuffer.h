@@ -11,6 +11,7 @@
 #include <mutex>
 
 class zqHardware;
+class zqHardwareFilter;
 class zqHardwareManager;
 
 /// The buffer between the task thread, which draws a frame into it, and a data thread, which reads it in chunks.
@@ -36,7 +37,8 @@ public:
     unsigned getAvailable() const;
     /// Copies unread points and moves on; returns their number.
     unsigned get(zqVertex* out, unsigned count);
-    /// The next points as one device gets them, without moving on; dark for a device that came after their frame.
+    /// The next points as one device gets them, without moving on; dark for a device that came, or changed its place,
+    /// after their frame.
     void peekSamples(const zqHardware* device, zqCompressedSample* out, unsigned count) const;
     /// Keeps the unread points and asks for a frame behind them.
     void requestMore(std::chrono::steady_clock::duration patience = FrameWait);
@@ -58,10 +60,11 @@ signals:
     void isCleaned();
 
 private:
-    /// The corrected samples of one device, in step with the points.
+    /// The samples of one device as one place corrects them, in step with the points.
     struct Lane
     {
         std::shared_ptr<zqHardware> device;
+        const zqHardwareFilter* chain;
         std::vector<zqCompressedSample> samples;
     };
 
@@ -73,7 +76,8 @@ private:
 
     void correct();
     void publish();
-    static Lane& laneOf(const std::shared_ptr<zqHardware>& device, std::vector<Lane>& lanes);
+    static Lane& laneOf(
+        const std::shared_ptr<zqHardware>& device, const zqHardwareFilter* chain, std::vector<Lane>& lanes);
 
     zqHardwareManager* m_hardware = nullptr;
 

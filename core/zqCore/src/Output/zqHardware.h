@@ -6,6 +6,7 @@
 #include <QString>
 
 #include <atomic>
+#include <utility>
 
 class zqHardwareFilter;
 
@@ -36,8 +37,13 @@ public:
     zqHardwareFilter* filter() const { return m_filter; }
     void setFilter(zqHardwareFilter* filter) { m_filter = filter; }
 
-    /// Used on the task thread only.
-    zqSafeOutput& safeOutput() { return m_safeOutput; }
+    /// What it was sent before by this chain; a new one whenever it comes to another, or to none. Task thread only.
+    zqSafeOutput& safeOutput(const zqHardwareFilter* chain)
+    {
+        if (std::exchange(m_safeChain, chain) != chain)
+            m_safeOutput = {};
+        return m_safeOutput;
+    }
 
 signals:
     void statusChanged(int status);
@@ -46,5 +52,6 @@ private:
     std::atomic<Status> m_status{NotReady};
     std::atomic<bool> m_isActive{false};
     std::atomic<zqHardwareFilter*> m_filter{nullptr};
+    const zqHardwareFilter* m_safeChain = nullptr;
     zqSafeOutput m_safeOutput;
 };

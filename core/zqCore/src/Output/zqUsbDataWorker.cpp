@@ -46,8 +46,12 @@ std::chrono::milliseconds zqUsbDataWorker::feed(Clock::time_point now)
     const bool isSwitchingOn = m_usb->isSwitchingOn();
     if (isSwitchingOn || now - m_fedUntil > PollInterval)
         look(now);
-    if (isSwitchingOn)
+    if (isSwitchingOn) {
+        // A quick hand has switched off and on within a turn, and maybe swapped them in between.
+        for (const auto& device : m_usb->controllers())
+            device->goDark();
         m_usb->lightConnected();
+    }
     const auto receivers = mayShine() ? m_usb->receivers() : zqUsbHardwareManager::Devices();
     for (const auto& device : m_usb->controllers()) {
         if (std::find(receivers.begin(), receivers.end(), device) != receivers.end())
