@@ -30,6 +30,7 @@ Program::Program()
     // As left by a run before.
     appSettings()->setValue("mainWindow/width", 1280);
     appSettings()->setValue("setup/burnPages", true);
+    appSettings()->setValue("hardware/lit", QStringList{"SIM-1", "SIM-2"}); // nobody asks who is Laser 1
     zqAppCore::registerMetaTypes();
     pages.registerMetaTypes();
     QObject::connect(engine.get(), &QQmlEngine::warnings, [this](const QList<QQmlError>& errors) {

@@ -1,4 +1,5 @@
 #include "OutputTest.h"
+#include "zqDiskWatch.h"
 #include "zqHardwareManager.h"
 #include "zqUsbHardware.h"
 #include "zqUsbHardwareManager.h"
@@ -56,9 +57,10 @@ protected:
         run(*m_worker, 20ms);
     }
 
-    /// "sleep": the machine wakes an hour later, and finds everybody plugged in anew. "+A" plugs in the projector with
-    /// the serial number A, "-A" pulls it out, and with "~A" it misses a call; "_" has no number. "on" is off and on
-    /// again. "=1" answers that the first of those asked about is Laser 1, "=0" that none of them is.
+    /// "sleep": the machine wakes an hour later, and finds everybody plugged in anew; after a "nap", it is 5 s. "+A"
+    /// plugs in the projector with the serial number A, "-A" pulls it out, and with "~A" it misses a call; "_" has no
+    /// number. With "!A" the call waits in vain until the projector is plugged in anew. "on" is off and on again. "=1"
+    /// answers that the first of those asked about is Laser 1, "=0" that none of them is.
     void act(const QString& deed)
     {
         m_deeds.append(deed);
@@ -75,12 +77,12 @@ protected:
             m_hardware->usb()->swapPlaces();
         } else if (deed == "late") {
             wait(zqUsbHardwareManager::LongestSlip);
-        } else if (deed == "sleep") {
+        } else if (deed == "sleep" || deed == "nap") {
             for (Projector& projector : m_projectors) {
                 quarrix::simulation::pullOut(projector.device);
                 projector.device = quarrix::simulation::plugIn(projector.serialNumber.toStdString());
             }
-            m_now += 1h;
+            m_now += deed == "nap" ? 5s : 1h;
         } else if (deed[0] == '=') {
             if (m_hardware->usb()->setFirst(serialNumber.toInt() - 1))
                 act("on");
@@ -91,6 +93,12 @@ protected:
                 [&](const Projector& candidate) { return candidate.serialNumber == serialNumber; });
             if (deed[0] == '~') {
                 projector->device->failNextSend();
+            } else if (deed[0] == '!') {
+                projector->device->failNextSend([projector, device = projector->device] {
+                    std::this_thread::sleep_for(zqUsbHardwareManager::ShortestSlip);
+                    quarrix::simulation::pullOut(device);
+                    projector->device = quarrix::simulation::plugIn(projector->serialNumber.toStdString());
+                });
             } else {
                 quarrix::simulation::pullOut(projector->device);
                 m_projectors.erase(projector);
@@ -98,6 +106,9 @@ protected:
         }
         wait(m_pause);
     }
+
+    /// More light than the first place allows.
+    static bool isFull(const quarrix::ReceivedSample& sample) { return sample.greenRed >> 8 > 60; }
 
     /// Who shines, and by the limits of which place, as "A1 B2"; or whom the user is asked about, as "A _?".
     std::string light()
@@ -109,7 +120,7 @@ protected:
             run(*m_worker, 1ms);
             for (const Projector& projector : m_projectors) {
                 const auto sample = projector.device->shown();
-                const bool isLimited = sample.greenRed >> 8 < 60 && sample.x < 2100;
+                const bool isLimited = !isFull(sample) && sample.x < 2100;
                 if (!sample.isDark())
                     places[&projector] = std::max(places[&projector], isLimited ? 1 : 2);
             }
@@ -143,19 +154,19 @@ protected:
 
 TEST_F(Places, AreThoseWhereTheLaserLastLitSomebody)
 {
-    play({{"+A +B on", "A1 B2"}, {"-A +A on", "B2 A1"}, {"-B on", "A1"}, {"-A +B +A on", "B2 A1"},
+    play({{"+A +B on =1", "A1 B2"}, {"-A +A on", "B2 A1"}, {"-B on", "A1"}, {"-A +B +A on", "B2 A1"},
         {"restart on", "B2 A1"}});
 }
 
 TEST_F(Places, AreOpenWhileLaser1IsNotThere)
 {
-    play({{"+A +B on", "A1 B2"}, {"-A on", "B?"}, {"on", "B?"}, {"=0", "B2"}, {"restart on", "B2"}, {"-B +B on", "B2"},
-        {"+A on", "B A?"}, {"=2", "B2 A1"}, {"-A on", "B?"}, {"=1", "B1"}, {"-B +A on", "A?"}});
+    play({{"+A +B on =1", "A1 B2"}, {"-A on", "B?"}, {"on", "B?"}, {"=0", "B2"}, {"restart on", "B2"},
+        {"-B +B on", "B2"}, {"+A on", "B A?"}, {"=2", "B2 A1"}, {"-A on", "B?"}, {"=1", "B1"}, {"-B +A on", "A?"}});
 }
 
 TEST_F(Places, AreOpenOnceAStrangerWasBesideTheOthers)
 {
-    play({{"+A +B on", "A1 B2"}, {"-B +C on", "A C?"}, {"=1", "A1 C2"}, {"-C +B on", "A B?"}, {"=1", "A1 B2"},
+    play({{"+A +B on =1", "A1 B2"}, {"-B +C on", "A C?"}, {"=1", "A1 C2"}, {"-C +B on", "A B?"}, {"=1", "A1 B2"},
         {"-A +C on", "B C?"}, {"=2", "B2 C1"}, {"+A on", "B C A?"}, {"=2", "B2 C1 A2"},
         {"off +D -D restart on", "B C A?"}, {"=2", "B2 C1 A2"}, {"restart on", "B2 C1 A2"}});
 }
@@ -172,13 +183,13 @@ TEST_F(Places, AreOpenForWhoCameUnseenBesideTheOnlyProjector)
 
 TEST_F(Places, AreOpenWheneverOneWithoutANumberHasComeOrGone)
 {
-    play({{"+A +_ on", "A1 _2"}, {"restart on", "A _?"}, {"=1", "A1 _2"}, {"-_ +_ on", "A _?"}, {"=1", "A1 _2"},
+    play({{"+A +_ on =1", "A1 _2"}, {"restart on", "A _?"}, {"=1", "A1 _2"}, {"-_ +_ on", "A _?"}, {"=1", "A1 _2"},
         {"-A on", "_?"}, {"=0", "_2"}, {"on", "_2"}, {"restart on", "_?"}, {"=0", "_2"}, {"-_ +_ on", "_?"}});
 }
 
 TEST_F(Places, AreKeptByOneWithoutANumberAsLongAsItStays)
 {
-    play({{"+_ +_ on", "_1 _2"}, {"~_", "_1 _2"}, {"-_", "_2"}, {"+_", "_2"}, {"on", "_ _?"}, {"=2", "_2 _1"}});
+    play({{"+_ +_ on =1", "_1 _2"}, {"~_", "_1 _2"}, {"-_", "_2"}, {"+_", "_2"}, {"on", "_ _?"}, {"=2", "_2 _1"}});
 }
 
 TEST_F(Places, GoToTheOnlyProjectorWithoutANumberUntilThereAreTwo)
@@ -199,23 +210,85 @@ TEST_F(Places, AreNotGivenToNobody)
 
 TEST_F(Places, ChangeWhenTheUserWantsIt)
 {
-    play({{"+A +B on", "A1 B2"}, {"swap restart on", "A2 B1"}, {"+C on", "A B C?"}, {"=2", "A2 B1 C2"},
+    play({{"+A +B on =1", "A1 B2"}, {"swap restart on", "A2 B1"}, {"+C on", "A B C?"}, {"=2", "A2 B1 C2"},
         {"swap on", "A2 B2 C1"}, {"swap on", "A1 B2 C2"}, {"-B -C swap on", "A2"}, {"swap on", "A1"}});
 }
 
 TEST_F(Places, StayOpenWhenSomebodyComesDuringTheQuestion)
 {
-    play({{"+A +B on", "A1 B2"}, {"-A on", "B?"}, {"+C =1", "B?"}, {"off swap restart on", "B C?"}});
+    play({{"+A +B on =1", "A1 B2"}, {"-A on", "B?"}, {"+C =1", "B?"}, {"off swap restart on", "B C?"}});
 }
 
 TEST_F(Places, AreTakenAgainByWhoWasAwayForAMoment)
 {
-    play({{"+A +B on", "A1 B2"}, {"-A", "B2"}, {"+A", "B2 A1"}, {"-A -B +B +A", "B2 A1"}, {"-A late +A", "B2"}});
+    play({{"+A +B on =1", "A1 B2"}, {"-A", "B2"}, {"+A", "B2 A1"}, {"-A -B +B +A", "B2 A1"}, {"-A late +A", "B2"}});
 }
 
 TEST_F(Places, WaitForTheUserOnceSomebodyElseHasComeMeanwhile)
 {
     play({{"+A on", "A1"}, {"-A +B +A", ""}, {"on", "B A?"}, {"=1", "B1 A2"}, {"-A +C +A", "B1"}});
+}
+
+TEST_F(Places, AreTakenAgainWhenEverybodyWentAndCameWithinOneLook)
+{
+    play({{"+A on", "A1"}, {"nap", "A1"}, {"!A", "A1"}, {"on", "A1"}});
+}
+
+TEST_F(Places, AreNotGivenToATwinThatStoodBesideUnseen)
+{
+    play({{"+A on", "A1"}, {"+A -A", ""}, {"on", "A?"}});
+}
+
+TEST_F(Places, AreAskedAboutBeforeTheFirstLightOfSeveral)
+{
+    play({{"+A +B on", "A B?"}, {"=2", "A2 B1"}, {"restart on", "A2 B1"}});
+}
+
+TEST_F(Places, AreOpenWhenTheUserChangedThemBeforeTheProgramSawWhoWasThere)
+{
+    play({{"+A +B +C on =1", "A1 B2 C2"}, {"off", ""}});
+    m_pause = 100ms;
+    play({{"-B swap +B on", "A C B?"}, {"=1 late", "A1 C2 B2"}, {"-A late on", "C B?"}, {"+A =1", "C B A?"}});
+}
+
+TEST_F(Places, AreOpenAfterTheSettingsWereDamaged)
+{
+    const auto story = [this] {
+        play({{"+A on", "A1"}});
+        zqDiskWatch::instance()->reportDamaged("config.ini");
+        play({{"restart on", "A1"}, {"+B on =1", "A1 B2"}, {"restart on", "A B?"}, {"=1", "A1 B2"}});
+        _exit(HasFailure());
+    };
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT(story(), testing::ExitedWithCode(0), "");
+}
+
+TEST_F(Places, RestUntilThePageIsLeftThatShowsTheZonesOfAnother)
+{
+    play({{"+A +B on =1", "A1 B2"}});
+    m_hardware->setExplicitActiveDevice(zqPlaces::First);
+    play({{"-A", ""}, {"+A", "A1"}, {"-A late", ""}});
+    m_hardware->setExplicitActiveDevice(zqPlaces::None);
+    play({{"+A", "B2"}});
+    m_hardware->setExplicitActiveDevice(zqPlaces::First);
+    play({{"late", "B2"}, {"on", "A1"}});
+}
+
+TEST_F(Places, BringNoLightAlongThatWasMeantForAnother)
+{
+    play({{"+A +B on =1", "A1 B2"}});
+    // The window was busy, and all clicks waited.
+    m_hardware->setConnectedDevicesActive(false);
+    m_hardware->usb()->swapPlaces();
+    m_hardware->setConnectedDevicesActive(true);
+    const quarrix::SimulatedDevice& device = *m_projectors[1].device;
+    const size_t before = device.received().size();
+    run(*m_worker, 1ms);
+    EXPECT_TRUE(device.shown().isDark());
+    run(*m_worker, 100ms);
+    const auto samples = device.received();
+    EXPECT_TRUE(std::none_of(samples.begin() + long(before), samples.end(), isFull));
+    EXPECT_EQ(light(), "A2 B1");
 }
 
 namespace {

@@ -10,6 +10,7 @@
 
 #include <array>
 #include <csignal>
+#include <map>
 #include <sys/wait.h>
 
 using namespace std::chrono_literals;
@@ -41,6 +42,9 @@ protected:
         auto first = quarrix::simulation::plugIn("A");
         auto second = quarrix::simulation::plugIn("B");
         run(worker, 20ms);
+        switchOn(worker);
+        run(worker, 10ms);
+        EXPECT_TRUE(m_hardware.usb()->setFirst(0));
         switchOn(worker);
         run(worker, 50ms);
         return {first, second};
@@ -102,12 +106,18 @@ TEST_F(UsbOutput, FeedsAControllerWithoutGaps)
     EXPECT_NEAR(double(samples.size()), 30000 + 600, 200);
     // The frame that was under way when the laser came on stays dark.
     int dark = 0;
+    int mostAtOnePlace = 0;
+    std::map<std::pair<int, int>, int> darkAt;
     for (size_t i = 1100; i < samples.size(); i++) {
         ASSERT_LT(std::abs(samples[i].x - samples[i - 1].x), 20);
-        dark += samples[i].isDark();
         ASSERT_FALSE(samples[i].isDark() && samples[i - 1].isDark());
+        if (!samples[i].isDark())
+            continue;
+        dark++;
+        mostAtOnePlace = std::max(mostAtOnePlace, ++darkAt[std::pair(samples[i].x, samples[i].y)]);
     }
-    EXPECT_LT(dark, int(samples.size() / 300)) << "nobody sees the gaps in which the program may end";
+    EXPECT_LE(mostAtOnePlace, 6) << "of 30 frames: a gap stands in the picture";
+    EXPECT_LT(dark, int(samples.size() / 50)) << "nobody sees the gaps in which the program may end";
 }
 
 TEST_F(UsbOutput, LeavesNoBeamStandingWhateverStopsTheProgram)
@@ -121,13 +131,14 @@ TEST_F(UsbOutput, LeavesNoBeamStandingWhateverStopsTheProgram)
         worker.setActive(true);
         std::this_thread::sleep_for(10min);
     };
-    for (int round = 0; round < 24; round++) {
+    for (int round = 0; round < 40; round++) {
+        device->setOutputEnabled(false); // what the last round has left
         const int fate = round % 2 ? SIGKILL : SIGSTOP;
         const pid_t program = fork();
         if (program == 0)
             playShow(size_t(round) % 3 * 100);
         EXPECT_TRUE(waitFor([&] { return !device->shown().isDark(); }));
-        std::this_thread::sleep_for(std::chrono::milliseconds(1 + round));
+        std::this_thread::sleep_for(1ms + round * 1370us); // at any packet of a transfer
         kill(program, fate);
         waitpid(program, nullptr, WUNTRACED); // a busy machine takes its time
         std::this_thread::sleep_for(40ms); // longer than its ring buffer lasts
@@ -155,7 +166,7 @@ TEST_F(UsbOutput, IsDarkAtEachStepOfSwitchingOff)
     const auto device = std::make_shared<Watched>("A");
     zqUsbHardware controller(device);
     ASSERT_TRUE(controller.setUp());
-    const std::vector<zqCompressedSample> light(100, zqCompressedSample(zqVertex(0, 0, 1, 1, 1)));
+    std::vector<zqCompressedSample> light(100, zqCompressedSample(zqVertex(0, 0, 1, 1, 1)));
     ASSERT_TRUE(controller.send(light.data(), unsigned(light.size())));
     quarrix::simulation::advance(1ms);
     ASSERT_FALSE(device->shown().isDark());

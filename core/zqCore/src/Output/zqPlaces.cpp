@@ -1,10 +1,12 @@
 #include "zqPlaces.h"
 
+#include "zqDiskWatch.h"
 #include "zqMainThread.h"
 #include "zqSettingsWrapper.h"
 #include "zqUsbHardware.h"
 
 #include <algorithm>
+#include <utility>
 
 static const QString LitKey = QStringLiteral("hardware/lit");
 static const QString DoubtKey = QStringLiteral("hardware/isDoubtful");
@@ -39,6 +41,9 @@ zqPlaces::zqPlaces()
     : m_lit(appSettings()->value(LitKey).toStringList())
     , m_isDoubtful(appSettings()->value(DoubtKey).toBool())
 {
+    // No other file than that of the settings has been read by now: the list may be from before they changed places.
+    if (m_lit.size() > 1 && !zqDiskWatch::instance()->damagedFiles().isEmpty())
+        doubt();
 }
 
 bool zqPlaces::isKnown(const zqUsbHardware& device, const Devices& devices) const
@@ -61,11 +66,15 @@ void zqPlaces::settle(const Devices& devices, const Devices& gone)
     Devices together = devices;
     together.insert(together.end(), gone.begin(), gone.end());
     const bool isStrangerAmong = together.size() > 1 && !areAllKnown(together);
-    if (isStrangerAmong && !m_isDoubtful && !m_lit.isEmpty()) {
-        m_isDoubtful = true;
-        save();
-    }
+    if (isStrangerAmong)
+        doubt();
     m_word = isClear(devices) ? Word::Given : Word::Needed;
+}
+
+void zqPlaces::doubt()
+{
+    if (!std::exchange(m_isDoubtful, true))
+        save();
 }
 
 bool zqPlaces::areAllKnown(const Devices& devices) const
@@ -78,9 +87,7 @@ bool zqPlaces::isClear(const Devices& devices) const
 {
     if (devices.empty() || m_isDoubtful)
         return false;
-    if (m_lit.isEmpty())
-        return true; // nobody has chosen limits for anybody yet
-    if (m_lit.size() == 1 && devices.size() == 1)
+    if (m_lit.size() <= 1 && devices.size() == 1)
         return true; // the only one, or its spare
     const QString& first = m_lit.front();
     return areAllKnown(devices) && (first == Nobody || count(devices, first) == 1);

@@ -11,7 +11,8 @@ class zqUsbHardware;
 /// nobody shines by a guess.
 ///
 /// The settings keep one list, of those whom the laser last lit. Whoever is on it goes back to where he was, and a
-/// spare for somebody's only projector takes its place. In every other case the user says who is Laser 1.
+/// spare for somebody's only projector takes its place. Only the user's word puts several in their places: whatever may
+/// have changed unseen is a doubt, and a doubt is a question.
 ///
 /// Called under the hardware manager's lock.
 class zqPlaces
@@ -29,6 +30,8 @@ public:
     /// Gives a place to everybody who isn't lit, after somebody has come or gone. Without the user's word it is only
     /// for show. `gone`: those that may have stood beside the others until now.
     void settle(const Devices& devices, const Devices& gone);
+    /// Somebody may have moved unseen: nobody shines before the user has said again who is Laser 1.
+    void doubt();
     /// Whether they may shine where they are.
     bool areKnown() const { return m_word == Word::Given; }
     /// Whether its serial number tells who this is: it is on the list, and nobody else has it.

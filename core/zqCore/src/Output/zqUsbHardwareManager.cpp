@@ -47,18 +47,26 @@ void zqUsbHardwareManager::setExplicitActiveDevice(int place)
 {
     std::lock_guard lock(m_mutex);
     m_explicitPlace = place;
+    chooseShown();
     update();
+}
+
+/// Once, when a page opens or the laser comes on: whatever happens to the one that is shown, nobody else lights up by
+/// himself.
+void zqUsbHardwareManager::chooseShown()
+{
+    const bool isLit = std::any_of(m_devices.begin(), m_devices.end(),
+        [this](const auto& device) { return device->isLit && device->place == m_explicitPlace; });
+    m_shownPlace = isLit ? m_explicitPlace : zqPlaces::None;
 }
 
 /// Gives every projector the corrections of its place, and takes those out of the show that have no part in it.
 void zqUsbHardwareManager::update()
 {
-    const bool isExplicit = std::any_of(
-        m_devices.begin(), m_devices.end(), [this](const auto& device) { return device->place == m_explicitPlace; });
     for (const auto& device : m_devices) {
         device->setFilter(
             device->place == zqPlaces::First ? m_filters->hardwareFilter() : m_filters->hardwareFilter2());
-        device->setActive(device->isLit && (!isExplicit || device->place == m_explicitPlace));
+        device->setActive(device->isLit && (m_shownPlace == zqPlaces::None || device->place == m_shownPlace));
     }
 }
 
@@ -121,6 +129,7 @@ void zqUsbHardwareManager::lightConnected()
         for (const auto& device : m_devices)
             device->isLit = true;
         m_places.remember(m_devices);
+        chooseShown();
         update();
         return;
     }
@@ -134,6 +143,7 @@ void zqUsbHardwareManager::lightConnected()
 void zqUsbHardwareManager::setTime(Clock::time_point now)
 {
     m_now = now;
+    m_setAt = Clock::now();
     std::unique_lock lock(m_mutex);
     const bool wasOn = !m_missing.empty() || isAnyLit();
     const auto isLate = [now](const Missing& missing) {
@@ -156,7 +166,10 @@ static auto findController(
 
 void zqUsbHardwareManager::poll(bool isRetrying)
 {
-    const auto start = Clock::now();
+    // Who goes and comes within one look was away for a moment. But right after a call that failed at once, no cable
+    // can be back: who has that number then stood beside the other one, unseen.
+    const bool mayBeBack = isRetrying || Clock::now() - m_setAt >= ShortestSlip;
+    const bool hasMoved = m_hasMoved.exchange(false);
     const Devices known = controllers();
     Devices present;
     Devices arrived;
@@ -181,13 +194,19 @@ void zqUsbHardwareManager::poll(bool isRetrying)
     if (present == known)
         return;
     // While a hub restarts, a look takes its time.
-    setTime(m_now + (Clock::now() - start));
+    setTime(m_now + (Clock::now() - m_setAt));
 
     {
         std::lock_guard lock(m_mutex);
         m_devices = present;
-        takeBack(arrived);
-        m_places.settle(m_devices, leave(known, arrived));
+        if (hasMoved)
+            m_places.doubt(); // the user didn't know yet who was there
+        if (!mayBeBack)
+            takeBack(arrived);
+        const Devices gone = leave(known, arrived, mayBeBack);
+        if (mayBeBack)
+            takeBack(arrived);
+        m_places.settle(m_devices, gone);
         update();
     }
     emit deviceCountChanged(int(present.size()));
@@ -219,7 +238,7 @@ void zqUsbHardwareManager::takeBack(const Devices& arrived)
 }
 
 /// Those of the known ones that aren't here any more. Returns who of them may have stood beside those that came.
-zqUsbHardwareManager::Devices zqUsbHardwareManager::leave(const Devices& known, const Devices& arrived)
+zqUsbHardwareManager::Devices zqUsbHardwareManager::leave(const Devices& known, const Devices& arrived, bool mayBeBack)
 {
     Devices gone;
     for (const auto& device : known) {
@@ -228,9 +247,8 @@ zqUsbHardwareManager::Devices zqUsbHardwareManager::leave(const Devices& known, 
         if (device->isLit)
             m_missing.push_back({device, m_now + LongestSlip});
         device->setActive(false);
-        // One that comes with its number is the same, plugged in anew; but no cable is back in the turn in which it
-        // slipped.
-        const bool hasJustFailed = device->status() == zqHardware::Failed;
+        // One that comes with its number is the same, plugged in anew.
+        const bool hasJustFailed = !mayBeBack && device->status() == zqHardware::Failed;
         if (hasJustFailed || std::none_of(arrived.begin(), arrived.end(), [&](const auto& other) {
                 return other->id() == device->id();
             }))
@@ -260,6 +278,7 @@ void zqUsbHardwareManager::swapPlaces()
 {
     std::unique_lock lock(m_mutex);
     m_places.swap(m_devices);
+    m_hasMoved = true;
     update();
     const int count = int(m_devices.size());
     lock.unlock();
@@ -271,6 +290,7 @@ bool zqUsbHardwareManager::setFirst(int index)
     std::unique_lock lock(m_mutex);
     if (!m_places.answer(m_devices, index))
         return false;
+    m_hasMoved = true;
     update();
     const int count = int(m_devices.size());
     lock.unlock();

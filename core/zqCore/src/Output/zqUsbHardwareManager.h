@@ -4,6 +4,7 @@
 #include "zqElapsedClock.h"
 #include "zqPlaces.h"
 
+#include <atomic>
 #include <mutex>
 
 class zqFilterManager;
@@ -20,6 +21,8 @@ public:
 
     /// A lit projector that is back within this time goes on.
     static constexpr std::chrono::seconds LongestSlip{10};
+    /// No cable that has slipped, and no hub, is back sooner.
+    static constexpr std::chrono::milliseconds ShortestSlip{200};
 
     explicit zqUsbHardwareManager(zqFilterManager* filters, QObject* parent = nullptr);
 
@@ -76,9 +79,10 @@ private:
     };
 
     /// @name Under the lock
+    void chooseShown();
     void update();
     void takeBack(const Devices& arrived);
-    Devices leave(const Devices& known, const Devices& arrived);
+    Devices leave(const Devices& known, const Devices& arrived, bool mayBeBack);
     bool isAnyLit() const;
 
     zqFilterManager* m_filters = nullptr;
@@ -87,7 +91,10 @@ private:
     zqPlaces m_places;
     std::vector<Missing> m_missing;
     int m_explicitPlace = zqPlaces::None;
+    int m_shownPlace = zqPlaces::None; ///< the explicit one, if somebody was lit there: the others rest
     bool m_isSwitchingOn = false;
+    std::atomic<bool> m_hasMoved{false}; ///< the user gave them other places, since the last look
     Devices m_dropped; ///< attached, but not set up anew yet; data thread only
     Clock::time_point m_now; ///< data thread only
+    Clock::time_point m_setAt = Clock::now(); ///< when that was, by a clock that no test moves; data thread only
 };
