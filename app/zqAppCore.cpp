@@ -186,6 +186,7 @@ void zqAppCore::watchDisk()
 {
     const auto* watch = zqDiskWatch::instance();
     zqNotificationManager* notifications = notificationManager();
+    const QString settings = m_core->storageDir() + "/config.ini";
     const QString hint = tr("Nothing can be saved in %1\nPlease check free space and permissions");
     connect(watch, &zqDiskWatch::troubled, notifications,
         [=](const QString& folder) { notifications->showMessage(hint.arg(folder)); });
@@ -196,8 +197,7 @@ void zqAppCore::watchDisk()
                 .arg(folder));
     });
     // Who copies a show to a program that waits out of sight wants to see it now.
-    connect(singleInstance(), &zqSingleInstance::messageReceived, notifications, [this] {
-        const QString settings = m_core->storageDir() + "/config.ini";
+    connect(singleInstance(), &zqSingleInstance::messageReceived, notifications, [=] {
         if (zqSettingsFile::isReplaced(settings))
             zqDiskWatch::instance()->report(settings, false);
     });
@@ -206,10 +206,14 @@ void zqAppCore::watchDisk()
     QTimer::singleShot(SettledMs, notifications, [=] {
         if (!watch->troubledFolder().isEmpty())
             zqDialogs::instance()->warn(tr("Your changes can't be saved"), hint.arg(watch->troubledFolder()));
-        if (!watch->damagedFiles().isEmpty())
-            zqDialogs::instance()->warn(tr("Some files can't be read"),
-                tr("Ravelin goes on with copies from before, or with what it could read of them:\n%1")
-                    .arg(watch->damagedFiles().join('\n')));
+        if (watch->damagedFiles().isEmpty())
+            return;
+        QString text = tr("Ravelin goes on with copies from before, or with what it could read of them:\n%1")
+                           .arg(watch->damagedFiles().join('\n'));
+        if (watch->damagedFiles().contains(settings))
+            text += tr("\n\nPower and safety zones may be older, or gone: please check them.\n"
+                       "To begin anew: Settings, Reset.");
+        zqDialogs::instance()->warn(tr("Some files can't be read"), text);
     });
 }
 

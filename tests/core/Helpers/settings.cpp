@@ -2,13 +2,18 @@
 #include "zqGatheredSettings.h"
 #include "zqMidiInfo.h"
 #include "zqSettingsFile.h"
+#include "zqSettingsWrapper.h"
 #include "zqSoundDeviceInfo.h"
 #include "zqSoundDeviceManager.h"
 #include "zqStoredPath.h"
 
+#include <QDateTime>
 #include <QDir>
 #include <QFile>
+#include <QLine>
 #include <QSignalSpy>
+#include <QSize>
+#include <QStandardPaths>
 #include <QTemporaryDir>
 #include <QTest>
 #include <gtest/gtest.h>
@@ -125,6 +130,20 @@ TEST_F(GatheredSettings, OutliveDamage)
     EXPECT_EQ(zqSettingsFile::read(path).value("zones/b"), "by hand");
 }
 
+TEST(Settings, ComeBackWhenTheirFileIsGone)
+{
+    const auto start = [] {
+        const QString folder = QStandardPaths::writableLocation(QStandardPaths::AppDataLocation);
+        QDir().mkpath(folder);
+        for (const int zone : {1, 2})
+            zqSettingsFile::write(folder + "/config.ini", {{"zones/b", zone}});
+        QFile::remove(folder + "/config.ini");
+        _exit(appSettings()->value("zones/b") == "1" ? 0 : 1);
+    };
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT(start(), testing::ExitedWithCode(0), "");
+}
+
 TEST_F(GatheredSettings, ReadNoTypesButTheirOwn)
 {
     zqSoundDeviceManager::registerMetaType();
@@ -146,6 +165,11 @@ TEST_F(GatheredSettings, ReadNoTypesButTheirOwn)
         EXPECT_FALSE(zqSettingsFile::readForeign(path)) << crafted;
     }
     EXPECT_TRUE(zqDiskWatch::instance()->damagedFiles().contains(path));
+
+    write("[zones]\na=1\n");
+    for (const QVariant& foreign : {QVariant(QSize(1, 1)), QVariant(QDateTime::currentDateTime()), QVariant(QLine())})
+        EXPECT_FALSE(zqSettingsFile::write(path, {{"zones/a", 2}, {"foreign", foreign}})) << foreign.typeName();
+    EXPECT_EQ(text(), "[zones]\na=1\n");
 }
 
 TEST_F(GatheredSettings, LeaveFilesThatWerePutInTheirPlace)

@@ -189,6 +189,18 @@ static void writeDraft(const QString& path, const QVariantMap& values)
     file.setValue(EndKey, true);
 }
 
+/// Whether the next start will find every value: it would take a file with one that it can't read for damaged.
+static bool isReadable(const QByteArray& draft, const QVariantMap& values)
+{
+    const zqSettingsText text(draft);
+    if (!text.hasForeignTypes)
+        return true;
+    for (auto value = values.begin(); value != values.end(); ++value)
+        if (!text.values.contains(zqStoredPath::toStored(value.key())))
+            qCritical() << "Settings can't hold" << value.key() << "of type" << value->typeName();
+    return false;
+}
+
 static void keepCopy(const QString& path)
 {
     QFile::remove(copyOf(path));
@@ -214,7 +226,7 @@ bool zqSettingsFile::write(const QString& path, const QVariantMap& values, const
     writeDraft(draft, values);
     // Settings take no notice when a disk is full.
     const QByteArray written = contentOf(draft);
-    const bool isWritten = written.contains(EndMark);
+    const bool isWritten = written.contains(EndMark) && isReadable(written, values);
     if (isWritten && isWhole(contentOf(path)))
         keepCopy(path);
     const bool isInPlace = isWritten && knownContent().putInPlace(draft, path, written, isWanted);

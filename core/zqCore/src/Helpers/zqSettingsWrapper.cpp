@@ -4,6 +4,7 @@
 #include "zqGatheredSettings.h"
 #include "zqThreadRules.h"
 
+#include <QFile>
 #include <QStandardPaths>
 
 /// Tools and tests run without a core; their settings lie where the core's would.
@@ -20,8 +21,17 @@ zqSettingsWrapper* zqSettingsWrapper::instance()
     return &wrapper;
 }
 
+/// Power and safety zones must not be lost with the file: an empty one counts as damaged, and its copy is read.
+static QString settingsPath()
+{
+    const QString path = storageDir() + "/config.ini";
+    if (!QFile::exists(path) && QFile::exists(path + ".bak"))
+        QFile(path).open(QIODevice::Append);
+    return path;
+}
+
 zqSettingsWrapper::zqSettingsWrapper()
-    : m_settings(std::make_unique<zqGatheredSettings>(storageDir() + "/config.ini"))
+    : m_settings(std::make_unique<zqGatheredSettings>(settingsPath()))
 {
 }
 
