@@ -37,17 +37,16 @@ zqShortcutManager::zqShortcutManager(QObject* parent)
     : QObject(parent)
     , m_file(hotkeysPath())
 {
-    QSettings* config = appSettings();
-    if (config->childGroups().contains(HotkeysGroup))
-        moveFromConfig(*config);
-    else
-        restore(m_file, false);
+    moveFromConfig(*appSettings());
+    restore(m_file, false);
 }
 
-/// Older versions kept the hotkeys among the other settings.
+/// Older versions kept the hotkeys among the other settings. A group of that name can also hold the tick of a playlist.
 void zqShortcutManager::moveFromConfig(QSettings& config)
 {
     restore(config, false);
+    if (m_items.isEmpty())
+        return;
     for (auto it = m_items.cbegin(); it != m_items.cend(); ++it)
         m_file.setValue(fileKey(it.key()), it->toString());
     if (m_file.save())

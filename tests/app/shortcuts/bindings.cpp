@@ -110,6 +110,14 @@ TEST_F(Hotkeys, AreReadFromTheFileOfOlderVersionsOnce)
     EXPECT_EQ(afterRestart("beams"), "q");
 }
 
+TEST_F(Hotkeys, StayWhenThePlaylistOfTheirFiguresLosesItsTick)
+{
+    hotkeys->set({"beams", Page, 0, {}}, "b");
+    settings().setValue("hotkeys/isAutoEnabled", false);
+    EXPECT_EQ(afterRestart("beams"), "b");
+    EXPECT_EQ(settings().value("hotkeys/isAutoEnabled"), false);
+}
+
 TEST_F(Hotkeys, TakeOnlyWhatMakesSenseFromAFile)
 {
     ScriptedDialogs dialogs;
