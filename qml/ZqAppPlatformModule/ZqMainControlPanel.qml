@@ -206,6 +206,7 @@ Item {
             PanelSlider {
                 visible: panel.isPowerShown
                 title: laserController.isSecondTaken ? qsTr("Power 1") : qsTr("Power")
+                hasMapping: false // what guards people stays where it is
                 uniqueId: "global_power"
                 bindedTarget: panel.projectors.get(0).image
                 bindedProperty: "brightness"
@@ -214,6 +215,7 @@ Item {
             PanelSlider {
                 visible: panel.isPowerShown && laserController.isSecondTaken
                 title: qsTr("Power 2")
+                hasMapping: false
                 uniqueId: "global_power2"
                 bindedTarget: panel.projectors.get(1).image
                 bindedProperty: "brightness"

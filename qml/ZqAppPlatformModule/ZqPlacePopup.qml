@@ -29,6 +29,13 @@ ZqPopup {
                 text: modelData ? qsTr("Serial number %1").arg(modelData) : qsTr("Plugged in as no. %1").arg(index + 1)
                 onClicked: popup.light(index)
             }
+        },
+        ZqText {
+            Layout.fillWidth: true
+            visible: !popup.isOnly && popup.serialNumbers.includes("")
+            wrapMode: Text.Wrap
+            lineHeight: 1.3
+            text: qsTr("Not sure? Pull them all out, plug Laser 1 in first, and switch the laser on again: it is no. 1.")
         }
     ]
 
