@@ -69,12 +69,30 @@ bool zqWanderingTrail::bounce()
     return bounceAt(m_room.y, head.y, m_step.y) || isBounced;
 }
 
+float zqWanderingTrail::shownAge() const
+{
+    return std::min(m_shownAge, m_corners[std::min(m_corners.size() - 1, m_shownCorners)].age);
+}
+
+int zqWanderingTrail::lines() const
+{
+    int i = 1;
+    while (i < m_corners.size() - 1 && m_corners[i].age < shownAge())
+        ++i;
+    return i;
+}
+
+float zqWanderingTrail::wayOn(int line, float part) const
+{
+    const float end = std::min(m_corners[line + 1].age, shownAge());
+    return (m_corners[line].age * (1 - part) + end * part) / shownAge();
+}
+
 zqVec2 zqWanderingTrail::at(float way) const
 {
-    const int oldest = std::min(m_corners.size() - 1, m_shownCorners);
-    const float age = way * std::min(m_shownAge, m_corners[oldest].age);
+    const float age = way * shownAge();
     int i = 0;
-    while (i < oldest - 1 && m_corners[i + 1].age <= age)
+    while (i < m_corners.size() - 2 && m_corners[i + 1].age <= age)
         ++i;
     const Corner& from = m_corners[i];
     const Corner& to = m_corners[i + 1];

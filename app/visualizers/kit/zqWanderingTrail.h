@@ -19,6 +19,9 @@ public:
 
     /// On the line from the head, 0, to the tail, 1, straight from corner to corner. It is there from the start.
     zqVec2 at(float way) const;
+    int lines() const;
+    /// How far along the whole trail a part of one of its lines lies, 0 to 1; line 0 ends at the head.
+    float wayOn(int line, float part) const;
 
 private:
     /// Where the head set out anew.
@@ -29,6 +32,7 @@ private:
     };
     void stride(float speed);
     bool bounce();
+    float shownAge() const;
 
     float m_shownAge; ///< of the tail, at most
     int m_shownCorners; ///< at most

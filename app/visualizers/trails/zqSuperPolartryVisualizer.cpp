@@ -41,8 +41,8 @@ void zqSuperPolartryVisualizer::draw()
         const float side = copy % 2 == 0 ? 1 : -1;
         const float back = copy / 2 == 0 ? 0 : zqMaths::Pi;
         for (int i = 0; i < int(m_trails.size()); ++i) {
-            drawLine(Pieces, [&](float way) {
-                const zqVec2 angles = m_trails[i].at(way) * 2;
+            drawTrail(m_trails[i], [&](const zqVec2& point, float way) {
+                const zqVec2 angles = point * 2;
                 const float longitude = side * angles.x + back;
                 const float latitude = side * std::fabs(angles.y); // a trail turns back at the equator
                 const float ring = std::cos(latitude) * Radius;

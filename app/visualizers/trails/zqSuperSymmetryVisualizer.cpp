@@ -25,8 +25,7 @@ void zqSuperSymmetryVisualizer::draw()
     const SceneCamera camera(m_renderer, SceneCamera::scaleForView(70) * 1.25f, 2.1f);
     for (int i = 0; i < int(m_trails.size()); ++i) {
         for (int copy = 0; copy < SuperSymmetryCopies; ++copy) {
-            drawLine(Pieces, [&](float way) {
-                zqVec2 point = m_trails[i].at(way);
+            drawTrail(m_trails[i], [&](zqVec2 point, float way) {
                 point.rotate(float(copy) * zqMaths::TwoPi / SuperSymmetryCopies);
                 const float thirds = float(i) + way / 2; // of the colour wheel
                 return Vertex{{point.x, point.y, 0}, zqColorUtil::wheel(int(zqColorUtil::WheelSteps / 3 * thirds))};

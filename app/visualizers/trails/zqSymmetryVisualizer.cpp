@@ -20,8 +20,7 @@ void zqSymmetryVisualizer::draw()
     wander({0.4f * m_music.bass, 0.3f * m_music.tempo117.pulse, 0.2f * m_music.high});
     for (const zqWanderingTrail& trail : m_trails) {
         for (const zqVec2 side : {zqVec2(1, 1), zqVec2(1, -1), zqVec2(-1, -1), zqVec2(-1, 1)}) {
-            drawLine(Pieces, [&](float way) {
-                const zqVec2 point = trail.at(way);
+            drawTrail(trail, [&](const zqVec2& point, float way) {
                 return Vertex{{point.x * side.x, point.y * side.y, 0}, zqColorUtil::shaded(0xFFFFFF, way)};
             });
         }
