@@ -1,7 +1,6 @@
 #include "Entries.h"
 #include "zqAutoPlayCtrl.h"
 #include "zqDirectionSupport.h"
-#include "zqNotificationManager.h"
 
 #include <QSignalSpy>
 #include <QTemporaryDir>
@@ -323,7 +322,7 @@ TEST_F(Library, MissesNoFileThatItHasRemovedItself)
     add(group, {"b"});
     manager.setEnabled("b", false);
     group.set_isActive(true);
-    QSignalSpy toasts(shell.notificationManager(), &zqNotificationManager::toastRequested);
+    QSignalSpy toasts(shell.notifications, &zqNotificationManager::toastRequested);
     group.removeVisualizer("a");
     EXPECT_EQ(toasts.count(), 0);
     EXPECT_EQ(onLaser(), visualizer("b"));
