@@ -2,7 +2,9 @@
 
 #include "zqCore.h"
 #include "zqDialogs.h"
+#include "zqNotificationManager.h"
 #include "zqTools.h"
+#include "zqVisionImageProcessor.h"
 #include "zqVisualizationTask.h"
 
 #include <QDir>
@@ -37,6 +39,14 @@ zqLightPaintingApp::zqLightPaintingApp(QObject* parent)
     findPicture();
 }
 
+static QString whyUnreadable(const QString& path)
+{
+    const QString refusal = zqVisionImageProcessor::whyTooLarge(path);
+    return !refusal.isEmpty()
+        ? refusal
+        : zqLightPaintingApp::tr("There is no picture in file %1.").arg(QFileInfo(path).fileName());
+}
+
 /// The newest, should an import have been cut off between two.
 void zqLightPaintingApp::findPicture()
 {
@@ -69,7 +79,7 @@ bool zqLightPaintingApp::importFile(const QString& path)
         picture = zqLightPaintingVis::loadFromFilePath(copy);
     });
     if (isCopied && picture.isNull()) {
-        zqDialogs::instance()->warn(tr("Import error"), tr("There is no picture in file %1.").arg(name));
+        zqDialogs::instance()->warn(tr("Import error"), whyUnreadable(copy));
         return false;
     }
     if (!isCopied || std::rename(QFile::encodeName(copy), QFile::encodeName(placeOf(name))) != 0) {
@@ -117,9 +127,18 @@ void zqLightPaintingApp::startApp()
 {
     if (get_imageLoaded() && !m_visualizer.hasPicture() && !m_loading.isStarted())
         m_loading.start([path = placeOf(get_currentFileName())] { return zqLightPaintingVis::loadFromFilePath(path); },
-            [this](const QImage& picture) { m_visualizer.setPicture(picture); });
+            [this](const QImage& picture) {
+                m_visualizer.setPicture(picture);
+                if (picture.isNull())
+                    QMetaObject::invokeMethod(this, &zqLightPaintingApp::tellUnreadable, Qt::QueuedConnection);
+            });
     m_hold.take();
     zqCore::instance()->task()->setVisualizer(&m_visualizer, 0);
+}
+
+void zqLightPaintingApp::tellUnreadable()
+{
+    zqNotificationManager::showToast(whyUnreadable(placeOf(get_currentFileName())));
 }
 
 void zqLightPaintingApp::stopApp()

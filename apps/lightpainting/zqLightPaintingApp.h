@@ -36,6 +36,7 @@ public slots:
 
 private:
     void findPicture();
+    void tellUnreadable();
 
     zqLightPaintingVis m_visualizer;
     zqOutputHold m_hold{zqOutputHold::SoundGate}; ///< silence would leave gaps in the photograph

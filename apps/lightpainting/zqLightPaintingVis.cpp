@@ -2,6 +2,7 @@
 
 #include "openlase.h"
 #include "zqRendererOpenlase.h"
+#include "zqVisionImageProcessor.h"
 
 #include <QDebug>
 #include <QImageReader>
@@ -13,6 +14,7 @@
 static constexpr int PointsPerLine = 800;
 static constexpr int RowsPerSecond = 30;
 static constexpr int MostRows = 3600; ///< thirty a second, for the longest sweep
+static constexpr qint64 MostPixelsInMemory = 100'000'000; ///< larger ones are made smaller while they are read
 static constexpr unsigned FrameColor = 0xFFFFFF;
 
 zqLightPaintingVis::zqLightPaintingVis()
@@ -23,9 +25,17 @@ zqLightPaintingVis::zqLightPaintingVis()
 
 QImage zqLightPaintingVis::loadFromFilePath(const QString& path)
 {
+    const QString refusal = zqVisionImageProcessor::whyTooLarge(path);
+    if (!refusal.isEmpty()) {
+        qWarning().noquote() << refusal;
+        return {};
+    }
     QImageReader reader(path);
     reader.setDecideFormatFromContent(true);
     reader.setAutoTransform(true);
+    const QSize size = reader.size();
+    if (qint64(size.width()) * size.height() > MostPixelsInMemory)
+        reader.setScaledSize((size / 4).expandedTo({1, 1}));
     // Colours are taken as they are stored, whatever their opacity.
     QImage image = reader.read().convertToFormat(QImage::Format_ARGB32);
     if (image.isNull()) {

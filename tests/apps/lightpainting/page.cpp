@@ -5,6 +5,7 @@
 #include "zqFilterManager.h"
 #include "zqFrameBuffer.h"
 #include "zqLightPaintingApp.h"
+#include "zqNotificationManager.h"
 #include "zqTools.h"
 #include "zqVisualizationTask.h"
 
@@ -12,6 +13,7 @@
 #include <QDir>
 #include <QFile>
 #include <QPainter>
+#include <QSignalSpy>
 #include <QTemporaryDir>
 #include <QTest>
 #include <gtest/gtest.h>
@@ -19,6 +21,11 @@
 #include <cmath>
 
 namespace {
+struct MessagingShell : TestShell
+{
+    zqNotificationManager* notifications = make<zqNotificationManager>();
+};
+
 struct LightPaintingPage : testing::Test
 {
     LightPaintingPage()
@@ -67,7 +74,7 @@ struct LightPaintingPage : testing::Test
 
     FreshSettings fresh;
     ScriptedDialogs dialogs;
-    TestShell shell;
+    MessagingShell shell;
     QTemporaryDir files;
     QDir folder{zqTools::storageLocation() + "/importLightPaint"};
     zqFrameBuffer buffer;
@@ -188,6 +195,28 @@ TEST_F(LightPaintingPage, LosesNoPictureToAnImportThatFails)
     EXPECT_EQ(page->get_currentFileName(), "a.png");
     EXPECT_TRUE(page->get_imageLoaded());
     EXPECT_FALSE(frame().empty());
+}
+
+TEST_F(LightPaintingPage, SaysWhyItShowsNoPicture)
+{
+    // The beginning of a picture of 260 million pixels, and something else.
+    const std::pair<QByteArray, const char*> files[]
+        = {{QByteArray::fromHex("89504e470d0a1a0a0000000d4948445200004e20000032c8080600000032af65890000000849444154"),
+               "260 million"},
+            {"damaged", "no picture"}};
+    QDir().mkpath(folder.path());
+    for (const auto& [bytes, reason] : files) {
+        QFile file(folder.filePath("a.png"));
+        ASSERT_TRUE(file.open(QFile::WriteOnly));
+        file.write(bytes);
+        file.close();
+        QSignalSpy toasts(shell.notifications, &zqNotificationManager::toastRequested);
+        restart();
+        ASSERT_TRUE(toasts.wait()) << reason;
+        EXPECT_TRUE(toasts[0][0].toString().contains(reason)) << toasts[0][0].toString().toStdString();
+        EXPECT_FALSE(page->importFile(file.fileName()));
+    }
+    EXPECT_EQ(dialogs.titles, QStringList({"Import error", "Import error"}));
 }
 
 TEST_F(LightPaintingPage, LetsTheGateRestOnlyWhileItIsOnShow)
