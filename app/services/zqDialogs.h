@@ -53,8 +53,8 @@ public:
     /// A line of text, nothing when the user cancels.
     virtual std::optional<QString> askText(const QString& title, const QString& label, const QString& initial);
 
-    /// File dialogs start where the user last chose something under that title, at first in the home folder. An empty
-    /// answer means cancelled. The filter is written as in "Pictures (*.svg *.png)".
+    /// File dialogs start in the home folder, that for a folder in the documents. An empty answer means cancelled. The
+    /// filter is written as in "Pictures (*.svg *.png)".
     virtual QStringList openFiles(const QString& title, const QString& filter);
     virtual QString openFile(const QString& title, const QString& filter);
     virtual QString openFolder(const QString& title);

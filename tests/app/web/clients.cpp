@@ -79,6 +79,7 @@ TEST(Rss, KeepsTheWordsOfATitle)
              {"&lt;!-- <b/> --&gt;Caf&amp;eacute; &amp;#8211; &amp;#x263A; don&amp;#146;t &amp;yuml;",
                  "Café – ☺ don’t ÿ"},
              {"AT&amp;T &amp;bogus; &amp;#0; &amp;amp;lt;", "AT&T &bogus; &lt;"},
+             {"&amp;minus;5 &amp;deg;C &amp;rarr; &amp;Omega; &amp;hearts;", "−5 °C → Ω ♥"},
          }) {
         StagedWeb web;
         web.play("a.example", [xml = xml](auto&) {
