@@ -42,7 +42,7 @@ zqRect zqAdventurePlayer::swordBox() const
 /// His colours turn pink as he gets weaker.
 unsigned zqAdventurePlayer::paint(unsigned color) const
 {
-    static constexpr unsigned Colors[] = {0, 0xFF1A00, 0xFFFF00, 0x00FF00}; // #000001 hair, face, body
+    static constexpr unsigned Colors[] = {0, 0x8B0E00, 0xFFFF00, 0x00FF00}; // #000001 hair, face, body
     if (color >= std::size(Colors) || color == 0)
         return color;
     if (hurtTimer > 0 && color > 1)

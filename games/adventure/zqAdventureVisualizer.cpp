@@ -30,7 +30,7 @@ static constexpr float BrickLength = 0.3f;
 static constexpr float BrickGap = 0.015f; ///< its depth
 static constexpr float BrickGapStart = 0.09f; ///< before the end of the brick
 static constexpr float TorchReach = 0.75f; ///< each way
-static constexpr unsigned LeastLight = 0xB0; ///< of a colour's strongest channel
+static constexpr unsigned LeastLight = 0x80; ///< of a colour's strongest channel
 
 static constexpr float CaptionHeight = 0.6f; ///< 0 bottom to 1 top
 static constexpr float LowCaptionHeight = 0.3f;

@@ -45,7 +45,7 @@ ZqApp {
                 padding: zqStyle.spacing
                 color: page.isDemo ? zqStyle.accentColor : zqStyle.hintColor
                 text: page.isDemo ? qsTr("Demo: %1").arg(appObject.contentTitle)
-                    : qsTr("Double-click a game to see its keys and to start it.")
+                    : qsTr("Double-click a game to play it.")
             }
 
             ZqVisManagerControlPanel {

@@ -35,7 +35,7 @@ void zqSlingshotVisualizer::load()
         m_levels.push_back(readMap(QString(":/slingshot/level%1.txt").arg(level)));
 
     const auto anyGreen = [] {
-        return zqColorUtil::colorRGBf(randRange(0, 0.5f), 1, randRange(0, 0.5f));
+        return zqColorUtil::colorRGBf(randRange(0, 0.5f), randRange(0.5f, 0.9f), randRange(0, 0.5f));
     };
     m_ground.begin();
     unsigned from = anyGreen();

@@ -93,7 +93,6 @@ ZqPage {
                 highlighted: !tab.isPlaying
                 text: tab.isPlaying ? qsTr("Pause Game")
                     : !tab.isDemo && !!tab.game && tab.game.state === ZqGameState.Paused ? qsTr("Resume Game") : qsTr("Start Game")
-                toolTip: text
                 onClicked: tab.game.toggle()
             }
 

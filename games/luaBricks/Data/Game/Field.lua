@@ -6,7 +6,8 @@ local BALL_WAIT = 2 -- seconds
 local POWER_SECONDS = 40
 local STRETCH = 1.33
 local FLASH_COLORS = {
-    0xC0C0C0, 0xFF0000, 0xFFFF00, 0x00FF00, 0x00FFFF, 0x0000FF, 0xFF00FF -- darker ones can't be seen
+    0xC0C0C0, 0xFF0000, 0x800000, 0xFFFF00, 0x808000, 0x00FF00, 0x008000, 0x00FFFF, 0x008080, 0x0000FF, 0x000080,
+    0xFF00FF, 0x800080
 }
 local WALL = 300 -- thick, outside the picture
 local WALLS = {
