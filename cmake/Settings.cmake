@@ -37,6 +37,8 @@ if(RAVELIN_SANITIZE)
     # code mislead the compiler about what is initialized.
     add_compile_options(-fsanitize=${RAVELIN_SANITIZE} -fno-omit-frame-pointer -O1 -g1 -Wno-maybe-uninitialized)
     add_link_options(-fsanitize=${RAVELIN_SANITIZE})
+    # Qt itself leaks a little, which must not stop the build where it runs its own programs.
+    set_property(GLOBAL PROPERTY RULE_LAUNCH_CUSTOM "env ASAN_OPTIONS=detect_leaks=0")
 endif()
 # Links six times as fast as the standard one.
 add_link_options(-fuse-ld=gold)
