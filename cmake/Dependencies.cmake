@@ -2,7 +2,7 @@
 find_package(Threads REQUIRED)
 find_package(OpenMP REQUIRED COMPONENTS CXX)
 find_package(Qt5 5.15 REQUIRED COMPONENTS
-    Core DBus Gui Widgets Qml Quick QuickControls2 Network Multimedia Gamepad Svg Concurrent NetworkAuth)
+    Core DBus Gui Widgets Qml Quick QuickControls2 Network Multimedia Gamepad Svg NetworkAuth)
 find_package(PkgConfig REQUIRED)
 pkg_check_modules(ALSA REQUIRED IMPORTED_TARGET alsa)
 pkg_check_modules(AUBIO REQUIRED IMPORTED_TARGET aubio)
@@ -15,9 +15,9 @@ pkg_check_modules(RTMIDI REQUIRED IMPORTED_TARGET rtmidi)
 pkg_check_modules(FLUIDSYNTH REQUIRED IMPORTED_TARGET fluidsynth)
 # The build for C++: a script's error unwinds the native calls that it passes.
 pkg_check_modules(LUA REQUIRED IMPORTED_TARGET lua5.3-c++)
-find_package(ZLIB REQUIRED)
 # A game with falling bodies USES box2d::box2d.
 find_package(box2d 2.4 REQUIRED)
+find_package(benchmark REQUIRED)
 # OpenCV's own package for CMake brings a hundred packages along, for modules that nothing here uses.
 find_path(OPENCV_HEADERS opencv2/core.hpp PATH_SUFFIXES opencv4 REQUIRED)
 foreach(module opencv_core opencv_imgproc opencv_videoio)
@@ -29,7 +29,4 @@ endforeach()
 if(BUILD_TESTING)
     find_package(GTest REQUIRED)
     find_package(Qt5 REQUIRED COMPONENTS Test)
-endif()
-if(RAVELIN_BENCHMARKS)
-    find_package(benchmark REQUIRED)
 endif()

@@ -20,16 +20,14 @@ set(CMAKE_CXX_FLAGS_DEBUG "-O2 -g")
 set(CMAKE_CXX_FLAGS_RELEASE "-O2")
 
 option(BUILD_TESTING "Build the tests" ON)
-option(RAVELIN_BENCHMARKS "Build the benchmarks" ON)
 option(RAVELIN_PUBLIC "Leave out what only developers need" ON)
-option(RAVELIN_WERROR "Treat compiler warnings as errors" ON)
 set(RAVELIN_SANITIZE "" CACHE STRING "Sanitizers to build with: address,undefined or thread")
 
 # Tests link only what they reach: the linker drops the rest, section by section.
 add_compile_options(-ffunction-sections -fdata-sections)
 add_compile_options(-Wall -Wextra -Wfloat-conversion -Wno-deprecated-declarations -fno-math-errno)
 # Fuzzers are built with clang, which warns of other things.
-if(RAVELIN_WERROR AND NOT RAVELIN_FUZZERS)
+if(NOT RAVELIN_FUZZERS)
     add_compile_options(-Werror)
 endif()
 if(RAVELIN_SANITIZE)

@@ -32,7 +32,6 @@ public:
 
     /// The login that signs all requests; without one they go out as they are.
     virtual zqAbstractAuth* auth() const { return nullptr; }
-    bool isRequesting(int stage) const { return m_pending.count(stage) > 0; }
 
 public slots:
     /// Drops what is pending.

@@ -92,7 +92,6 @@ void olRotate3Z(float radians);
 /// Sets up a camera. The first move along z that follows places the scene in front of it, on whichever side that is;
 /// the other side is dark.
 void olFrustum(float left, float right, float bottom, float top, float near, float far);
-void olPerspective(float fovyDegrees, float aspect, float near, float far);
 /// Where a point lands, its depth included.
 void olTransformVertex3(float* x, float* y, float* z);
 

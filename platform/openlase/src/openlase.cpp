@@ -199,12 +199,6 @@ void olFrustum(float left, float right, float bottom, float top, float near, flo
     ol.space.top().front = 0;
 }
 
-void olPerspective(float fovyDegrees, float aspect, float near, float far)
-{
-    const float top = near * std::tan(fovyDegrees * float(M_PI) / 360);
-    olFrustum(-top * aspect, top * aspect, -top, top, near, far);
-}
-
 void olTransformVertex3(float* x, float* y, float* z)
 {
     project(*x, *y, *z);

@@ -47,7 +47,6 @@ TEST_F(Api, RefusesWhatIsPendingAndReplacesWhatIsNotWantedAnyMore)
     EXPECT_FALSE(api.get(1, "poll"));
     EXPECT_TRUE(api.get(2, "first"));
     EXPECT_TRUE(api.get(2, "second"));
-    EXPECT_TRUE(api.isRequesting(2));
     finish();
     std::sort(api.answers.begin(), api.answers.end());
     EXPECT_EQ(api.answers, QByteArrayList({"1/poll", "2/second"}));

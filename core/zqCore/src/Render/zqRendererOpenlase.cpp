@@ -171,11 +171,6 @@ void zqRendererOpenlase::frustum(float left, float right, float bottom, float to
     olFrustum(left, right, bottom, top, near, far);
 }
 
-void zqRendererOpenlase::perspective(float fovyDegrees, float aspect, float near, float far)
-{
-    olPerspective(fovyDegrees, aspect, near, far);
-}
-
 void zqRendererOpenlase::transformVertex3(float* x, float* y, float* z)
 {
     olTransformVertex3(x, y, z);

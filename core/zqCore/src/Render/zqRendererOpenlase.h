@@ -68,7 +68,6 @@ public:
     void rotate3Y(float radians);
     void rotate3Z(float radians);
     void frustum(float left, float right, float bottom, float top, float near, float far);
-    void perspective(float fovyDegrees, float aspect, float near, float far);
     void transformVertex3(float* x, float* y, float* z);
     /// The user's rotation of scenes, in radians. The task turns the scene before it is drawn; content with a camera
     /// turns it behind that, see `SceneCamera`.
