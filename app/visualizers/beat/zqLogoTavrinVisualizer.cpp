@@ -2,6 +2,7 @@
 
 #include "SceneCamera.h"
 #include "zqClamp.h"
+#include "zqColorUtil.h"
 #include "zqLineColors.h"
 #include "zqMaths.h"
 #include "zqMusic.h"
