@@ -72,6 +72,11 @@ void zqInfoSocial::addCounters()
     };
 }
 
+bool zqInfoSocial::hasLogin(int counter) const
+{
+    return m_counters.at(size_t(counter)).service->hasLogin();
+}
+
 void zqInfoSocial::follow(zqSocialService* service)
 {
     connect(service, &zqSocialService::countUpdated, this, [this, service] {

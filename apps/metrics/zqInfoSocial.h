@@ -35,6 +35,7 @@ public:
     explicit zqInfoSocial(QObject* parent);
 
     zqRedditService* reddit() const { return m_reddit; }
+    Q_INVOKABLE bool hasLogin(int counter) const;
 
 private:
     struct Counter

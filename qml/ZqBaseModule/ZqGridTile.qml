@@ -29,12 +29,12 @@ MouseArea {
     preventStealing: wrapper.canMove || wrapper.canDragOut
 
     onEntered: {
-        if (wrapper.toolTips.length > 0) {
+        if (wrapper.toolTips[row]) {
             ToolTip.delay = 500
             ToolTip.show(wrapper.toolTips[row])
         }
     }
-    onExited: if (wrapper.toolTips.length > 0) ToolTip.hide()
+    onExited: if (wrapper.toolTips[row]) ToolTip.hide()
     onPressed: {
         isTicking = isTickAt(mouse.x, mouse.y)
         isMoving = false

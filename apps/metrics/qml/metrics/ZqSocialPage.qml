@@ -23,10 +23,10 @@ ZqBarPanel {
             model: page.social.items
             columnCount: mainWindow.gridLeftColumns
             toolTips: page.social.items.map((name, row) => row === ZqMetricsSearchType.Reddit
-                ? qsTr("Double click: subreddit") : qsTr("Double click: login"))
+                ? qsTr("Double click: subreddit") : page.social.hasLogin(row) ? qsTr("Double click: login") : "")
             currentIndex: page.social.currentIndex
             onItemClicked: page.social.currentIndex = index
-            onItemDoubleClicked: stack.activatePage("socialApp_servicePage")
+            onItemDoubleClicked: if (toolTips[index]) stack.activatePage("socialApp_servicePage")
         }
 
         ZqPage {
