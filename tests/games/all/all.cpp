@@ -129,6 +129,7 @@ TEST(AllGames, CountDownAfterAPause)
 /// All games, or those whose title holds the text in GAME.
 TEST(AllGames, EndureTwoMinutesOfAnything)
 {
+    const Warnings warnings;
     Stage stage;
     stage.hasSound = false;
     zqHeardTrack::playSilently([&stage] { return stage.seconds(); });
@@ -151,6 +152,7 @@ TEST(AllGames, EndureTwoMinutesOfAnything)
             longest = std::max(longest, seconds);
             longFrames += seconds > LongestFrame;
         }
+        EXPECT_EQ(Warnings::take().join("\n").toStdString(), "") << game->title().toStdString();
         EXPECT_EQ(longFrames, 0) << game->title().toStdString() << " draws up to " << longest << " s a frame";
         game->set_isActive(false);
         stage.core->task()->setVisualizer(nullptr, 0);

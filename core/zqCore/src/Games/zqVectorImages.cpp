@@ -226,5 +226,11 @@ const std::vector<zqVectorImage>& zqVectorImages::levels(const QString& name) co
     auto found = m_images.find(name);
     if (found == m_images.end())
         found = m_images.find(Fallback);
-    return found == m_images.end() ? none : found.value();
+    if (found != m_images.end())
+        return found.value();
+    if (!m_missing.contains(name)) {
+        m_missing.insert(name);
+        qWarning() << "No picture" << name;
+    }
+    return none;
 }

@@ -3,6 +3,7 @@
 #include "zqVectorImage.h"
 
 #include <QHash>
+#include <QSet>
 #include <QString>
 
 /// The pictures of a game, read from its resource file. Each may come in several levels of detail, 0 the coarsest.
@@ -35,12 +36,13 @@ public:
     void insert(const QString& name, int firstLevel, int lastLevel, const zqVectorImage& image);
     bool contains(const QString& name) const { return m_images.contains(name); }
 
-    /// A picture; when there is none of this name, the one called "*", else an empty one. A level above the finest
-    /// gives the finest.
+    /// A picture; when there is none of this name, the one called "*", else an empty one and, once, a warning. A level
+    /// above the finest gives the finest.
     const zqVectorImage& image(const QString& name, int level = 0) const;
     /// Every level of a picture, the coarsest first.
     const std::vector<zqVectorImage>& levels(const QString& name) const;
 
 private:
     QHash<QString, std::vector<zqVectorImage>> m_images;
+    mutable QSet<QString> m_missing; ///< names of which there was a warning
 };
