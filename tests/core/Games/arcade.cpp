@@ -168,6 +168,15 @@ TEST(ArcadeEngine, LetsCaptionsAccompanyPlay)
     game.play(0.2);
     EXPECT_EQ(log, "ab");
     EXPECT_TRUE(game.isInPlay());
+
+    int rounds = 0;
+    const std::function<void()> again = [&] {
+        if (++rounds < 100)
+            game.m_captions.interrupt().then(again);
+    };
+    again();
+    game.play(0.1);
+    EXPECT_LT(rounds, 10) << "a frame ends, even if captions begin themselves anew";
 }
 
 /// Draws a red line across the place of the captions.

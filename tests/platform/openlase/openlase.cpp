@@ -326,6 +326,11 @@ TEST_F(Openlase, LeavesOutWhatTellsLeastWhereThatIsAllowed)
     EXPECT_GT(seen(White), 1u);
     EXPECT_GE(seen(Green), 10u * 2);
     EXPECT_GE(seen(Blue), 1u);
+
+    const OLPoint end = olGetRenderedFrames().back();
+    draw();
+    const OLPoint next = render().front();
+    EXPECT_LT(std::hypot(next.x - end.x, next.y - end.y), 0.3f) << "the beam goes on from where it is";
 }
 
 TEST_F(Openlase, TravelsDarkOutsideThePicture)
