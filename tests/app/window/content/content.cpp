@@ -79,6 +79,14 @@ TEST_F(Window, AsksItsQuestionsInPopups)
     EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
 }
 
+static void startGame(const Window& test)
+{
+    test.clickText("Games");
+    QTest::mouseDClick(test.window, Qt::LeftButton, {}, Window::place(test.awaitText("Absorb")));
+    Window::settle();
+    test.click(test.button("gameTab_togglePlay"));
+}
+
 TEST_F(Window, OffersAnUpdateNeitherInAShowNorInAMatch)
 {
     const auto isAsked = [this] {
@@ -90,9 +98,7 @@ TEST_F(Window, OffersAnUpdateNeitherInAShowNorInAMatch)
     EXPECT_FALSE(isAsked());
     click(button("global_toggleLaser"));
 
-    clickText("Games");
-    press(Qt::Key_Return);
-    press(Qt::Key_Return);
+    startGame(*this);
     EXPECT_FALSE(isAsked());
     click(button("gameTab_togglePlay"));
     EXPECT_TRUE(isAsked());
@@ -159,9 +165,7 @@ TEST_F(Window, LetsTheUserEndLongWork)
 
 TEST_F(Window, LetsThePageWaitWhileItIsClosed)
 {
-    clickText("Games");
-    press(Qt::Key_Return);
-    press(Qt::Key_Return);
+    startGame(*this);
     const QQuickItem* start = button("gameTab_togglePlay");
     ASSERT_TRUE(start);
     ASSERT_EQ(start->property("text"), "Pause Game");
