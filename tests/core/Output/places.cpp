@@ -60,7 +60,8 @@ protected:
     /// "sleep": the machine wakes an hour later, and finds everybody plugged in anew; after a "nap", it is 5 s. "+A"
     /// plugs in the projector with the serial number A, "-A" pulls it out, and with "~A" it misses a call; "_" has no
     /// number. With "!A" the call waits in vain until the projector is plugged in anew. "on" is off and on again. "=1"
-    /// answers that the first of those asked about is Laser 1, "=0" that none of them is.
+    /// answers that the first of those asked about is Laser 1, "=0" that none of them is. "zones" opens the page that
+    /// shows those of Laser 1, and "back" leaves it.
     void act(const QString& deed)
     {
         m_deeds.append(deed);
@@ -83,6 +84,8 @@ protected:
                 projector.device = quarrix::simulation::plugIn(projector.serialNumber.toStdString());
             }
             m_now += deed == "nap" ? 5s : 1h;
+        } else if (deed == "zones" || deed == "back") {
+            m_hardware->setExplicitActiveDevice(deed == "zones" ? zqPlaces::First : zqPlaces::None);
         } else if (deed[0] == '=') {
             if (m_hardware->usb()->setFirst(serialNumber.toInt() - 1))
                 act("on");
@@ -265,13 +268,8 @@ TEST_F(Places, AreOpenAfterTheSettingsWereDamaged)
 
 TEST_F(Places, RestUntilThePageIsLeftThatShowsTheZonesOfAnother)
 {
-    play({{"+A +B on =1", "A1 B2"}});
-    m_hardware->setExplicitActiveDevice(zqPlaces::First);
-    play({{"-A", ""}, {"+A", "A1"}, {"-A late", ""}});
-    m_hardware->setExplicitActiveDevice(zqPlaces::None);
-    play({{"+A", "B2"}});
-    m_hardware->setExplicitActiveDevice(zqPlaces::First);
-    play({{"late", "B2"}, {"on", "A1"}});
+    play({{"+A +B on =1 zones", "A1"}, {"-A", ""}, {"+A", "A1"}, {"-A late", ""}, {"back +A", "B2"}, {"zones", "B2"},
+        {"on", "A1"}});
 }
 
 TEST_F(Places, BringNoLightAlongThatWasMeantForAnother)
@@ -299,7 +297,7 @@ class PlacesByChance : public Places
 {
 protected:
     static constexpr int Away = -1;
-    static constexpr unsigned Evenings = 12;
+    static constexpr unsigned Evenings = 24;
     static constexpr int DeedsPerEvening = 30;
 
     struct Stand
@@ -339,16 +337,54 @@ protected:
         for (auto& [name, stand] : m_stands)
             stand.mayShine = stand.spot != Away;
         act("on");
-        if (m_asked.isEmpty())
-            return;
-        const auto first = std::find_if(m_projectors.begin(), m_projectors.end(),
-            [this](const Projector& projector) { return m_stands[projector.serialNumber].spot == 0; });
-        const int number = first == m_projectors.end() ? 0 : int(first - m_projectors.begin()) + 1;
-        act("=" + QString::number(number));
-        EXPECT_TRUE(m_asked.isEmpty());
+        if (!m_asked.isEmpty()) {
+            const auto first = std::find_if(m_projectors.begin(), m_projectors.end(),
+                [this](const Projector& projector) { return m_stands[projector.serialNumber].spot == 0; });
+            const int number = first == m_projectors.end() ? 0 : int(first - m_projectors.begin()) + 1;
+            act("=" + QString::number(number));
+            EXPECT_TRUE(m_asked.isEmpty());
+        }
+        m_areZonesShown = m_isZonesPageOpen && findFirst();
     }
 
-    /// A new user, whose only projector has shone.
+    /// Nobody's, when there is no projector.
+    std::shared_ptr<zqUsbHardware> findFirst() const
+    {
+        for (const auto& controller : m_hardware->usb()->controllers())
+            if (controller->place == zqPlaces::First)
+                return controller;
+        return nullptr;
+    }
+
+    /// The limits of Laser 1 go where the user wants them, unless the program has to ask him.
+    void swap()
+    {
+        act("swap");
+        wait(1100ms);
+        QCoreApplication::sendPostedEvents();
+        if (m_hardware->usb()->controllers().empty() || appSettings()->value("hardware/isDoubtful").toBool())
+            return;
+        const auto first = findFirst();
+        int spot = first ? m_stands[first->id()].spot : 1;
+        while (!first && !isFree(spot))
+            spot++;
+        for (auto& [name, stand] : m_stands) {
+            for (int* place : {&stand.spot, &stand.lastSpot, &stand.litSpot})
+                *place = *place == 0 ? spot : *place == spot ? 0 : *place;
+            if (stand.spot != Away)
+                stand.litSpot = stand.spot; // he has seen to it
+        }
+    }
+
+    void turnZonesPage()
+    {
+        m_isZonesPageOpen = !m_isZonesPageOpen;
+        const auto first = findFirst();
+        m_areZonesShown = m_isZonesPageOpen && first && m_hardware->usb()->isLit(*first);
+        act(m_isZonesPageOpen ? "zones" : "back");
+    }
+
+    /// A new user, who has set limits for Laser 1 before anybody shone.
     void begin(unsigned seed)
     {
         m_random.seed(seed);
@@ -360,25 +396,31 @@ protected:
         QCoreApplication::sendPostedEvents();
         appSettings()->remove("hardware");
         startProgram();
-        plugIn("A");
-        switchOn();
-        expectNobodyShinesWhereHeMustNot();
+        m_isZonesPageOpen = m_areZonesShown = false;
     }
 
     void doAnything()
     {
         const QString name = QStringList{"A", "B", "C"}[int(m_random() % 3)];
         const bool isHere = m_stands[name].spot != Away;
-        const int deed = int(m_random() % 16);
+        const int deed = int(m_random() % 21);
         m_pause = std::chrono::milliseconds(400 + m_random() % 1600);
         if (deed < 8) {
             isHere ? pullOut(name) : plugIn(name);
         } else if (deed < 13) {
             switchOn();
+        } else if (deed == 13) {
+            turnZonesPage();
+        } else if (deed == 14) {
+            act("nap");
         } else {
             for (auto& [other, stand] : m_stands)
                 stand.mayShine &= deed == 15 && stand.spot != Away;
-            act(deed == 13 ? "off" : deed == 14 ? "restart" : "late");
+            m_isZonesPageOpen &= deed != 18;
+            if (deed < 19)
+                act(deed == 15 ? "late" : deed == 16 ? "off" : deed == 17 ? "sleep" : "restart");
+            else
+                swap();
         }
     }
 
@@ -386,15 +428,19 @@ protected:
     {
         for (const auto& controller : m_hardware->usb()->controllers()) {
             Stand& stand = m_stands[controller->id()];
-            if (!controller->isActive())
+            if (m_hardware->usb()->isLit(*controller))
+                stand.litSpot = stand.spot; // be it that it rests
+            if (!controller->isActive() || !m_worker->isActiveTransfer())
                 continue;
             EXPECT_TRUE(stand.mayShine) << "after " << deeds();
+            EXPECT_TRUE(!m_areZonesShown || controller->place == zqPlaces::First) << "after " << deeds();
             EXPECT_EQ(controller->place, stand.spot == 0 ? zqPlaces::First : zqPlaces::Second) << "after " << deeds();
-            stand.litSpot = stand.spot;
         }
     }
 
     std::map<QString, Stand> m_stands;
+    bool m_isZonesPageOpen = false;
+    bool m_areZonesShown = false; ///< and all others rest
     std::minstd_rand m_random;
 };
 

@@ -138,7 +138,7 @@ TEST_F(UsbOutput, LeavesNoBeamStandingWhateverStopsTheProgram)
         if (program == 0)
             playShow(size_t(round) % 3 * 100);
         EXPECT_TRUE(waitFor([&] { return !device->shown().isDark(); }));
-        std::this_thread::sleep_for(1ms + round * 1370us); // at any packet of a transfer
+        std::this_thread::sleep_for(1ms + round * 370us); // at any packet of a transfer
         kill(program, fate);
         waitpid(program, nullptr, WUNTRACED); // a busy machine takes its time
         std::this_thread::sleep_for(40ms); // longer than its ring buffer lasts

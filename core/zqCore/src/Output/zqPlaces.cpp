@@ -120,6 +120,8 @@ void zqPlaces::swap(const Devices& devices)
     setFirst(devices, devices.size() == 1 ? next : next % int(devices.size()));
     if (areKnown())
         remember(devices);
+    else
+        doubt(); // he meant others than those on the list
 }
 
 void zqPlaces::remember(const Devices& devices)
