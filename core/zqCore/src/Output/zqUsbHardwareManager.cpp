@@ -166,8 +166,9 @@ static auto findController(
 
 void zqUsbHardwareManager::poll(bool isRetrying)
 {
-    // Who goes and comes within one look was away for a moment. But right after a call that failed at once, no cable
-    // can be back: who has that number then stood beside the other one, unseen.
+    // Who goes and comes within one look was away for a moment: he leaves first, and is taken back then. But right
+    // after a call that failed at once, no cable can be back: who has that number then came first, and stood beside
+    // him.
     const bool mayBeBack = isRetrying || Clock::now() - m_setAt >= ShortestSlip;
     const bool hasMoved = m_hasMoved.exchange(false);
     const Devices known = controllers();
