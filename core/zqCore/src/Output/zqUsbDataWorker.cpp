@@ -44,14 +44,13 @@ std::chrono::milliseconds zqUsbDataWorker::feed(Clock::time_point now)
     m_usb->setTime(now);
     // The last look may be a second old, and while the machine slept, everybody may have been plugged in anew.
     const bool isSwitchingOn = m_usb->isSwitchingOn();
+    // First: a quick hand has switched off and on within a turn, and maybe swapped them in between.
+    if (isSwitchingOn)
+        darkenAll();
     if (isSwitchingOn || now - m_fedUntil > PollInterval)
         look(now);
-    if (isSwitchingOn) {
-        // A quick hand has switched off and on within a turn, and maybe swapped them in between.
-        for (const auto& device : m_usb->controllers())
-            device->goDark();
+    if (isSwitchingOn)
         m_usb->lightConnected();
-    }
     const auto receivers = mayShine() ? m_usb->receivers() : zqUsbHardwareManager::Devices();
     for (const auto& device : m_usb->controllers()) {
         if (std::find(receivers.begin(), receivers.end(), device) != receivers.end())
