@@ -200,7 +200,7 @@ void zqUsbHardwareManager::poll(bool isRetrying)
     {
         std::lock_guard lock(m_mutex);
         m_devices = present;
-        if (hasMoved)
+        if (hasMoved || m_hasMoved)
             m_places.doubt(); // the user didn't know yet who was there
         if (!mayBeBack)
             takeBack(arrived);
