@@ -35,6 +35,7 @@ static double secondsFor(zqFilter& effect, zqVertexFrame points)
 {
     const auto start = std::chrono::steady_clock::now();
     effect.beginFrame();
+    effect.beginPass();
     for (zqVertex& point : points)
         effect.processFilter(point);
     effect.endFrame();

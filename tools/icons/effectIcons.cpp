@@ -30,6 +30,7 @@ static std::vector<Film> film(const Effects& effects)
             for (size_t points = 0; points < PointsPerBlock; points += frame.size()) {
                 frame = plainFigure();
                 effects[i]->beginFrame();
+                effects[i]->beginPass();
                 for (zqVertex& point : frame)
                     effects[i]->process(point);
                 effects[i]->endFrame();
