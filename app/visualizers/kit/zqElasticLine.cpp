@@ -1,6 +1,5 @@
 #include "zqElasticLine.h"
 
-#include <algorithm>
 #include <cmath>
 
 static constexpr float DrawnBack = 0.7f; ///< share of place and speed that is left to a point out of reach
@@ -14,18 +13,6 @@ zqVec2 zqElasticLine::force(int point, int neighbour) const
     };
     const zqVec2 way = (*this)[neighbour] - (*this)[point];
     return {along(way.x), along(way.y)};
-}
-
-zqVec2 zqElasticLine::at(float place) const
-{
-    const int from = std::clamp(int(place), 0, Points - 2);
-    const float t = place - float(from);
-    const zqVec2& a = m_points[std::max(from - 1, 0)];
-    const zqVec2& b = m_points[from];
-    const zqVec2& c = m_points[from + 1];
-    const zqVec2& d = m_points[std::min(from + 2, Points - 1)];
-    // Catmull and Rom's spline: it leaves each point the way its neighbours lie.
-    return b + ((c - a) + ((a * 2 - b * 5 + c * 4 - d) + (b * 3 - a - c * 3 + d) * t) * t) * (t / 2);
 }
 
 void zqElasticLine::straighten()

@@ -34,8 +34,6 @@ public:
     /// diagonal.
     void straighten();
     const zqVec2& operator[](int point) const { return m_points[point]; }
-    /// On the smooth line through all points; 1.5 lies half way from the second to the third.
-    zqVec2 at(float place) const;
 
 private:
     zqVec2 force(int point, int neighbour) const;
