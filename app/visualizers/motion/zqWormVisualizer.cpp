@@ -29,7 +29,6 @@ zqWormVisualizer::zqWormVisualizer()
     m_bands.bass.spinSensitivity = 0.95f;
     m_bands.mids.spinSensitivity = 0.9f;
     m_bands.high.spinSensitivity = 0.85f;
-    m_light.fill(0);
     for (int i = 0; i < Beads; ++i)
         crawl();
     setPixelShader(&m_wheel);

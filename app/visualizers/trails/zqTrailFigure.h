@@ -22,10 +22,10 @@ protected:
     template <class VertexAt> void drawTrail(const zqWanderingTrail& trail, VertexAt vertexAt)
     {
         constexpr int Pieces = 6; // of a straight line, for its colours and for a globe's surface
-        const int all = trail.lines() * Pieces;
-        drawLine(all, [&](float part) {
-            const int piece = int(std::lround(part * float(all)));
-            const int line = std::min(piece / Pieces, trail.lines() - 1);
+        const int lines = trail.lines();
+        drawLine(lines * Pieces, [&](float part) {
+            const int piece = int(std::lround(part * float(lines * Pieces)));
+            const int line = std::min(piece / Pieces, lines - 1);
             const float way = trail.wayOn(line, float(piece - line * Pieces) / Pieces);
             return vertexAt(trail.at(way), way);
         });
