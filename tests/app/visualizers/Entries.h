@@ -1,9 +1,8 @@
 #pragma once
 
+#include "NotifyingShell.h"
 #include "ScriptedDialogs.h"
 #include "Settings.h"
-#include "TestShell.h"
-#include "zqNotificationManager.h"
 #include "zqVisGroup.h"
 #include "zqVisualizationTask.h"
 #include "zqVisualizer.h"
@@ -22,16 +21,11 @@ inline void add(zqVisGroup& group, const QStringList& ids)
         group.addVisualizer(entry(id));
 }
 
-struct MessagingShell : TestShell
-{
-    zqNotificationManager* notifications = make<zqNotificationManager>();
-};
-
 struct VisualizerTest : testing::Test
 {
     const zqVisualizer* onLaser() const { return shell.core()->task()->getBaseVisualizer(); }
 
     FreshSettings fresh;
     ScriptedDialogs dialogs;
-    MessagingShell shell;
+    NotifyingShell shell;
 };

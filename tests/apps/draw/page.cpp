@@ -1,11 +1,10 @@
+#include "NotifyingShell.h"
 #include "ScriptedDialogs.h"
 #include "Settings.h"
-#include "TestShell.h"
 #include "zqDiskWatch.h"
 #include "zqDrawApp.h"
 #include "zqDrawingVisGroup.h"
 #include "zqFilterManager.h"
-#include "zqNotificationManager.h"
 #include "zqTools.h"
 #include "zqVisualizationTask.h"
 
@@ -18,15 +17,10 @@
 
 struct DrawPage : testing::Test
 {
-    struct Shell : TestShell
-    {
-        Shell() { make<zqNotificationManager>(); }
-    };
-
     DrawPage()
     {
         QDir(zqTools::storageLocation()).removeRecursively();
-        QObject::connect(shell.notificationManager(), &zqNotificationManager::toastRequested,
+        QObject::connect(shell.notifications, &zqNotificationManager::toastRequested,
             [this](const QString& toast) { toasts.append(toast); });
         start();
     }
@@ -87,7 +81,7 @@ struct DrawPage : testing::Test
     }
 
     FreshSettings fresh;
-    Shell shell;
+    NotifyingShell shell;
     QStringList toasts;
     std::unique_ptr<zqDrawApp> page;
 };

@@ -1,11 +1,10 @@
+#include "NotifyingShell.h"
 #include "ScriptedDialogs.h"
 #include "Settings.h"
-#include "TestShell.h"
 #include "zqDataDispatcher.h"
 #include "zqFilterManager.h"
 #include "zqFrameBuffer.h"
 #include "zqLightPaintingApp.h"
-#include "zqNotificationManager.h"
 #include "zqTools.h"
 #include "zqVisualizationTask.h"
 
@@ -21,11 +20,6 @@
 #include <cmath>
 
 namespace {
-struct MessagingShell : TestShell
-{
-    zqNotificationManager* notifications = make<zqNotificationManager>();
-};
-
 struct LightPaintingPage : testing::Test
 {
     LightPaintingPage()
@@ -74,7 +68,7 @@ struct LightPaintingPage : testing::Test
 
     FreshSettings fresh;
     ScriptedDialogs dialogs;
-    MessagingShell shell;
+    NotifyingShell shell;
     QTemporaryDir files;
     QDir folder{zqTools::storageLocation() + "/importLightPaint"};
     zqFrameBuffer buffer;

@@ -1,14 +1,13 @@
+#include "NotifyingShell.h"
 #include "StageBrowser.h"
 #include "StageLogins.h"
 #include "StagedWeb.h"
-#include "TestShell.h"
 #include "zqAbstractApi.h"
 #include "zqCovidMetricsApp.h"
 #include "zqFigureVisualizer.h"
 #include "zqInfoSocial.h"
 #include "zqInfoValues.h"
 #include "zqMetricsApp.h"
-#include "zqNotificationManager.h"
 #include "zqPriceApps.h"
 #include "zqSocialApp.h"
 #include "zqSocialServices.h"
@@ -29,11 +28,6 @@ enum Mode
     Crypto,
     Social,
     Stock
-};
-
-struct NotifyingShell : TestShell
-{
-    zqNotificationManager* notifications = make<zqNotificationManager>();
 };
 
 struct Metrics : testing::Test

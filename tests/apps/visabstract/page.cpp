@@ -1,8 +1,7 @@
+#include "NotifyingShell.h"
 #include "Settings.h"
-#include "TestShell.h"
 #include "zqDataDispatcher.h"
 #include "zqFrameBuffer.h"
-#include "zqNotificationManager.h"
 #include "zqTools.h"
 #include "zqVisAbstractApp.h"
 #include "zqVisAbstractGenerator.h"
@@ -17,11 +16,6 @@
 
 struct Abstracts : testing::Test
 {
-    struct Shell : TestShell
-    {
-        Shell() { make<zqNotificationManager>(); }
-    };
-
     Abstracts()
     {
         storage.removeRecursively();
@@ -60,7 +54,7 @@ struct Abstracts : testing::Test
     }
 
     FreshSettings fresh;
-    Shell shell;
+    NotifyingShell shell;
     QDir storage{zqTools::storageLocation()};
     std::unique_ptr<zqVisAbstractApp> page;
     zqVisAbstractGenerator* player = nullptr;
@@ -151,7 +145,7 @@ TEST_F(Abstracts, StayRedOnTheLaserWhileThatIsLocked)
 
 TEST_F(Abstracts, SaveEachFigureOnce)
 {
-    QSignalSpy toasts(shell.notificationManager(), &zqNotificationManager::toastRequested);
+    QSignalSpy toasts(shell.notifications, &zqNotificationManager::toastRequested);
     const auto lastToast = [&toasts] {
         return toasts.last().first().toString();
     };
