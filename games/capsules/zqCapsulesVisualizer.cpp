@@ -233,7 +233,7 @@ void zqCapsulesVisualizer::scatterSparks(const zqVec2& place)
 /// Behind the title, what was bursting bursts, and the glass's colours run.
 void zqCapsulesVisualizer::runOn(float seconds)
 {
-    for (m_sinceStep += seconds; m_sinceStep >= StepSeconds; m_sinceStep -= StepSeconds) {
+    for (m_idleSeconds += seconds; m_idleSeconds >= StepSeconds; m_idleSeconds -= StepSeconds) {
         m_match.bottle.burst();
         m_match.glassSteps += int(m_match.glassSteps > 0);
     }

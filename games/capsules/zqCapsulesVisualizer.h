@@ -67,6 +67,14 @@ private:
         PopSound
     };
 
+    struct Spark
+    {
+        zqVec2 place;
+        zqVec2 velocity; ///< a second
+        unsigned color;
+        float seconds; ///< left
+    };
+
     void beginLevel();
     void fillBottle();
     void countDown();
@@ -88,15 +96,7 @@ private:
     void drawSparks();
 
     zqVectorImages m_images;
-    float m_sinceStep = 0; ///< seconds, behind the title
-
-    struct Spark
-    {
-        zqVec2 place;
-        zqVec2 velocity; ///< a second
-        unsigned color;
-        float seconds; ///< left
-    };
+    float m_idleSeconds = 0; ///< since the last step behind the title
     std::deque<Spark> m_sparks; ///< the oldest first
     size_t m_sparkColor = 0; ///< of the next one, on the colour wheel
 };
