@@ -58,12 +58,11 @@ function Update(delta)
     if resume then resume:Update(delta) end
     world:Update(delta)
     if title then title:Update(delta) end
-    local is_silent = world.is_silent or resume ~= nil
     if not Game.music then return end
     if Game.has_music_in_pause then
         Sound.HoldMusic(Game.music, not world.is_silent)
     else
-        Sound.Hold(Game.music, not is_silent)
+        Sound.Hold(Game.music, not world.is_silent and not resume)
     end
 end
 
