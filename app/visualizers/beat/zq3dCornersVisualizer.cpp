@@ -117,8 +117,12 @@ void zq3dCornersVisualizer::twist()
     if (!fold)
         return;
     m_halves[1].goal = fold->twist;
-    for (Half& half : m_halves)
-        headFor(half.twist, half.goal, speedForTurns(1, 16));
+    constexpr float Near = 0.1f; ///< one that is there keeps its direction for the next reversal
+    for (Half& half : m_halves) {
+        const float way = half.goal - half.twist.value;
+        if (std::fabs(way) > Near)
+            half.twist = {half.twist.value, speedForTurns(1, 16), way < 0 ? -1.0f : 1.0f};
+    }
 }
 
 void zq3dCornersVisualizer::startTurn(int step)
