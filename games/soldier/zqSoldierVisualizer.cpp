@@ -60,7 +60,7 @@ static constexpr unsigned PlayerEyeColor = 0x0000FF;
 static constexpr unsigned PlayerGrenadeColor = 0x0077FF;
 static constexpr unsigned EnemyBulletColor = 0xFF4000;
 static constexpr unsigned EnemyGrenadeColor = 0xC8FF42;
-static const std::vector<unsigned> SparkColors{0xFF0000, 0xFF0000, 0xFF8000, 0xFFFF00};
+static const std::vector<unsigned> SparkColors{0xFF0000, 0xFF0000, 0x804000, 0xFFFF00};
 
 namespace {
 /// What a sign of the maps stands for when it just stands in the way.
