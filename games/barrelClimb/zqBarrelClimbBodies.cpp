@@ -38,8 +38,13 @@ void zqBarrelClimbPlayer::move(const Wish& wish, const zqBarrelClimbLevel& level
         climb(wish, *ladder);
     else
         walk(wish, level);
-    position.x = std::clamp(position.x, -Edge, Edge);
-    position.y = std::clamp(position.y, -Edge, Edge);
+    position = placeIn(0);
+}
+
+zqVec2 zqBarrelClimbPlayer::placeIn(float steps) const
+{
+    const zqVec2 place = position + velocity * steps;
+    return {std::clamp(place.x, -Edge, Edge), std::clamp(place.y, -Edge, Edge)};
 }
 
 void zqBarrelClimbPlayer::look(const Wish& wish)

@@ -35,6 +35,8 @@ struct zqBarrelClimbPlayer
     int walkSteps = 0; ///< all that it has walked
 
     void move(const Wish& wish, const zqBarrelClimbLevel& level);
+    /// Where it will be so many steps on, if nothing but the picture's edge stops it.
+    zqVec2 placeIn(float steps) const;
     /// Changes with every foot or hand that it sets.
     int stride() const;
     bool touches(const zqRect& body) const;

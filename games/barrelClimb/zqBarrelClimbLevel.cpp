@@ -21,7 +21,7 @@ zqVec2 zqBarrelClimbLevel::Platform::corner() const
 
 zqCell zqBarrelClimbLevel::tileAt(const zqVec2& place)
 {
-    constexpr float FirstMiddle = MapEdge + Tile / 2;
+    constexpr float FirstMiddle = MapEdge + Tile / 2 - 0.001f; // a corner belongs to its own tile
     return zqTiles{{FirstMiddle, FirstMiddle}, {Tile, Tile}}.cellAt(place);
 }
 

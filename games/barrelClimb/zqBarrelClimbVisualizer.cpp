@@ -119,8 +119,8 @@ void zqBarrelClimbVisualizer::movePlayer()
 {
     zqBarrelClimbPlayer& player = m_match.player;
     const zqBarrelClimbPlayer before = player;
-    const zqVec2 way = m_keys.way();
-    player.move({int(way.x), int(way.y), m_keys.take(Qt::Key_Space), int(m_keys.latestWay().x)}, m_match.level);
+    const zqVec2 latest = m_keys.latestWay();
+    player.move({int(m_keys.way().x), int(latest.y), m_keys.take(Qt::Key_Space), int(latest.x)}, m_match.level);
     if (before.mode == zqBarrelClimbPlayer::Grounded && player.velocity.y > 0)
         m_soundEffects.play(JumpSound);
     if (player.mode != before.mode || player.stride() == before.stride())
@@ -292,7 +292,7 @@ QString zqBarrelClimbVisualizer::playerPicture() const
 void zqBarrelClimbVisualizer::drawPlayer()
 {
     const zqBarrelClimbPlayer& player = m_match.player;
-    const zqPose pose{player.position + player.velocity * ahead(), 0, {player.facing.x < 0 ? -1.0f : 1.0f, 1}};
+    const zqPose pose{player.placeIn(ahead()), 0, {player.facing.x < 0 ? -1.0f : 1.0f, 1}};
     const zqPaint paint = playerPaint();
     m_images.image(playerPicture()).draw(m_renderer, pose, paint);
     if (player.mode == zqBarrelClimbPlayer::Flying)

@@ -77,6 +77,9 @@ TEST(BarrelClimb, WalksOnTheSpotAtTheEdge)
     game.press(Qt::Key_Left, 0.9);
     EXPECT_NEAR(game.player().stride(), stride + 10, 1) << "a step every sixth update";
     EXPECT_FLOAT_EQ(game.player().position.x, -0.95f);
+    game.pressKey(Qt::Key_Left, true);
+    game.play(0.1);
+    EXPECT_FLOAT_EQ(game.player().placeIn(0.9f).x, -0.95f) << "nor is it drawn beyond";
 }
 
 TEST(BarrelClimb, OppositeKeysStopAWalkButTheLaterOneSteersAJump)
@@ -91,6 +94,20 @@ TEST(BarrelClimb, OppositeKeysStopAWalkButTheLaterOneSteersAJump)
     game.press(Qt::Key_Space, 0.1);
     EXPECT_LT(game.player().velocity.x, 0);
     EXPECT_EQ(game.player().facing, (zqCell{-1, 0}));
+}
+
+TEST(BarrelClimb, TheLaterOfUpAndDownCounts)
+{
+    BarrelClimbEngine game;
+    game.putPowerUp('R');
+    game.play(0.1);
+    ASSERT_EQ(game.player().mode, Player::Flying);
+    game.pressKey(Qt::Key_Up, true);
+    game.play(0.1);
+    EXPECT_GT(game.player().velocity.y, 0);
+    game.pressKey(Qt::Key_Down, true);
+    game.play(0.1);
+    EXPECT_LT(game.player().velocity.y, 0);
 }
 
 TEST(BarrelClimb, HurtsInEachStepOfAContactAndSendsBackAtTheSixth)

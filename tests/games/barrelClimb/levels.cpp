@@ -75,6 +75,19 @@ TEST(BarrelClimbLevel, LiftsWhoJumpsUpIntoAGirder)
     EXPECT_GT(player.position.y, girder->heightAt(0) + 0.02f) << "and leaps on";
 }
 
+TEST(BarrelClimbSight, SeesTheGirderUnderThePlayerBest)
+{
+    const zqBarrelClimbLevel level(maps(), 0);
+    zqBarrelClimbSight sight;
+    for (int column = 0; column < zqBarrelClimbLevel::Size; ++column) {
+        const auto& girder = level.platforms()[size_t(column)];
+        Player player;
+        player.position = girder.corner() + zqVec2(zqBarrelClimbLevel::Tile / 2, 0);
+        sight.lookFrom(player);
+        EXPECT_EQ(sight.detailOf(zqBarrelClimbSight::Girder, girder.corner()), 5) << column;
+    }
+}
+
 TEST(BarrelClimbSight, ShowsLessWithDistance)
 {
     using Sight = zqBarrelClimbSight;
