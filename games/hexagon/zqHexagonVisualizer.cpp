@@ -236,7 +236,7 @@ void zqHexagonVisualizer::drawSpokes()
     for (int i = 1; i <= m_match.sides(); ++i) {
         middle.push_back(corner(i, radius));
         const zqVec2 tip = corner(i, m_spokes);
-        stroke(i % 2 == 0 ? std::vector<zqVec2>{{}, tip} : std::vector<zqVec2>{tip, {}}, FieldColor);
+        stroke(i % m_match.sides() % 2 == 0 ? std::vector<zqVec2>{{}, tip} : std::vector<zqVec2>{tip, {}}, FieldColor);
     }
     stroke(middle, FieldColor);
 }

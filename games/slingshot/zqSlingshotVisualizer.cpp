@@ -15,8 +15,8 @@ static constexpr int GrassColors = 67;
 static constexpr int GrassPieces = 3; ///< from one to the next
 static constexpr float GlowSpeed = 0.25f; ///< turns round the colours a second
 static constexpr float HeadLightSpeed = 2; ///< radians a second
-static constexpr unsigned EyeColors = 4;
-static constexpr unsigned FirstEyeColor = 2; ///< its number in the pictures
+static constexpr unsigned EyeColors = 4; ///< of each eye
+static constexpr unsigned FirstEyeColor = 2; ///< its number in the pictures, on the left eye
 static constexpr float EyeStepSeconds = 0.05f;
 
 zqSlingshotVisualizer::zqSlingshotVisualizer()
@@ -191,9 +191,11 @@ void zqSlingshotVisualizer::drawEnemy(const zqSlingshotEnemy& enemy)
     pose.scale = {size, size};
     const auto eyeStep = unsigned(m_seconds / EyeStepSeconds);
     m_images.image(QString("enemy%1").arg(enemy.type)).draw(m_renderer, pose, [&](unsigned color, const zqVec2& place) {
-        if (color >= FirstEyeColor && color < FirstEyeColor + EyeColors) {
-            const unsigned step = (color - FirstEyeColor + eyeStep) % EyeColors;
-            return zqColorUtil::mix(0xFFA000, 0xFFFF00, float(step) / (EyeColors - 1));
+        const unsigned number = color - FirstEyeColor;
+        if (number < 2 * EyeColors) {
+            const float step = float((number + eyeStep) % EyeColors) / (EyeColors - 1);
+            const bool isLeft = number < EyeColors;
+            return zqColorUtil::mix(0xFFA000, 0xFFFF00, isLeft ? step : 1 - step);
         }
         const float angle = std::atan2(place.x, place.y) + HeadLightSpeed * m_seconds;
         return color == 1 ? brightness(Colors[enemy.type], 1.3f + 0.7f * std::cos(angle)) : color;
