@@ -34,33 +34,34 @@ static int stepsOf(const zqBezierCurve& curve)
 }
 
 /// A crowded drawing gets fewer points a step, so that the frame takes all of it.
-static int pointsPerStep(const std::vector<zqBezierPath>& paths)
+zqSvgTracerObject::zqSvgTracerObject(const std::vector<zqBezierPath>& paths)
 {
     int steps = 1;
-    for (const zqBezierPath& path : paths)
-        for (const zqBezierCurve& curve : path.data())
-            steps += stepsOf(curve);
-    return std::clamp(MostPoints / steps, 1, MostPointsPerStep);
-}
-
-zqSvgTracerObject::zqSvgTracerObject(const std::vector<zqBezierPath>& paths)
-    : m_pointsPerStep(pointsPerStep(paths))
-{
     for (const zqBezierPath& path : paths) {
-        for (const zqBezierCurve& curve : path.data())
-            addCurve(path, curve);
+        for (const zqBezierCurve& curve : path.data()) {
+            m_pieces.push_back({curve, 0, size_t(stepsOf(curve))});
+            steps += int(m_pieces.back().count);
+        }
+    }
+    m_pointsPerStep = std::clamp(MostPoints / steps, 1, MostPointsPerStep);
+
+    auto piece = m_pieces.begin();
+    for (const zqBezierPath& path : paths) {
+        for (size_t i = 0; i < path.data().size(); ++i)
+            addPoints(path, *piece++);
         if (!path.isEmpty())
             m_points.back().isPathEnd = true;
     }
     gracefulRestart();
 }
 
-void zqSvgTracerObject::addCurve(const zqBezierPath& path, const zqBezierCurve& curve)
+/// The piece counts its steps until now.
+void zqSvgTracerObject::addPoints(const zqBezierPath& path, Piece& piece)
 {
-    const int count = stepsOf(curve) * m_pointsPerStep;
-    m_pieces.push_back({curve, m_points.size(), size_t(count)});
-    for (int i = 0; i < count; ++i) {
-        const zqVec2 position = curve.getPoint(float(i) / float(count - 1));
+    piece.first = m_points.size();
+    piece.count *= size_t(m_pointsPerStep);
+    for (size_t i = 0; i < piece.count; ++i) {
+        const zqVec2 position = piece.curve.getPoint(float(i) / float(piece.count - 1));
         m_points.push_back({position, path.colorAt(position)});
     }
 }

@@ -49,7 +49,7 @@ private:
         int hue = 0; ///< degrees
     };
 
-    void addCurve(const zqBezierPath& path, const zqBezierCurve& curve);
+    void addPoints(const zqBezierPath& path, Piece& piece);
     void gracefulRestart();
     void updateSparks(int stepMs);
     unsigned colorBehindPen(size_t point, float head) const;
@@ -59,7 +59,7 @@ private:
     void drawSparks(zqRendererOpenlase* renderer, const zqVec2& tip) const;
     static Spark newSpark();
 
-    const int m_pointsPerStep; ///< of the pen
+    int m_pointsPerStep = 1; ///< of the pen
     std::vector<TracePoint> m_points;
     std::vector<Piece> m_pieces;
     std::array<Spark, 15> m_sparks;
