@@ -120,10 +120,18 @@ function(ravelin_icons name folder)
     set_property(GLOBAL APPEND PROPERTY RAVELIN_QRC ${CMAKE_CURRENT_BINARY_DIR}/${name}.qrc)
 endfunction()
 
-# ravelin_test(name [USES target...] [LABELS label...]): a GoogleTest program of the folder's sources,
-# run with a storage folder of its own and no display.
-function(ravelin_test name)
+# ravelin_test([name] [USES target...] [LABELS label...]): a GoogleTest program of the folder's sources, run with a
+# storage folder of its own and no display. Without a name it is called after its folder: test_tankDuel, test_output.
+function(ravelin_test)
     cmake_parse_arguments(TEST "" "" "USES;LABELS" ${ARGN})
+    set(name ${TEST_UNPARSED_ARGUMENTS})
+    if(NOT name)
+        cmake_path(GET CMAKE_CURRENT_SOURCE_DIR FILENAME folder)
+        string(SUBSTRING ${folder} 0 1 first)
+        string(SUBSTRING ${folder} 1 -1 others)
+        string(TOLOWER ${first} first)
+        set(name test_${first}${others})
+    endif()
     file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*.cpp ${CMAKE_CURRENT_SOURCE_DIR}/*.h)
     add_executable(${name} ${sources})
     ravelin_qt_classes(${name})
