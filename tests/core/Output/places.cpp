@@ -57,11 +57,11 @@ protected:
         run(*m_worker, 20ms);
     }
 
-    /// "sleep": the machine wakes an hour later, and finds everybody plugged in anew; after a "nap", it is 5 s. "+A"
-    /// plugs in the projector with the serial number A, "-A" pulls it out, and with "~A" it misses a call; "_" has no
-    /// number. With "!A" the call waits in vain until the projector is plugged in anew. "on" is off and on again. "=1"
-    /// answers that the first of those asked about is Laser 1, "=0" that none of them is. "zones" opens the page that
-    /// shows those of Laser 1, and "back" leaves it.
+    /// "sleep": the machine wakes an hour later, and finds everybody plugged in anew; after a "nap", it is half a
+    /// second. "+A" plugs in the projector with the serial number A, "-A" pulls it out, and with "~A" it misses a call;
+    /// "_" has no number. With "!A" the call waits in vain until the projector is plugged in anew. "on" is off and on
+    /// again. "=1" answers that the first of those asked about is Laser 1, "=0" that none of them is. "zones" opens the
+    /// page that shows those of Laser 1, and "back" leaves it.
     void act(const QString& deed)
     {
         m_deeds.append(deed);
@@ -83,7 +83,7 @@ protected:
                 quarrix::simulation::pullOut(projector.device);
                 projector.device = quarrix::simulation::plugIn(projector.serialNumber.toStdString());
             }
-            m_now += deed == "nap" ? 5s : 1h;
+            m_now += deed == "nap" ? 500ms : 1h;
         } else if (deed == "zones" || deed == "back") {
             m_hardware->setExplicitActiveDevice(deed == "zones" ? zqPlaces::First : zqPlaces::None);
         } else if (deed[0] == '=') {

@@ -42,12 +42,12 @@ bool zqUsbDataWorker::hasActiveDevices() const
 std::chrono::milliseconds zqUsbDataWorker::feed(Clock::time_point now)
 {
     m_usb->setTime(now);
-    // The last look may be a second old, and while the machine slept, everybody may have been plugged in anew.
+    // The last look may be a second old, and while this thread was late, everybody may have been plugged in anew.
     const bool isSwitchingOn = m_usb->isSwitchingOn();
     // First: a quick hand has switched off and on within a turn, and maybe swapped them in between.
     if (isSwitchingOn)
         darkenAll();
-    if (isSwitchingOn || now - m_fedUntil > PollInterval)
+    if (isSwitchingOn || now - m_fedUntil > zqUsbHardwareManager::ShortestSlip)
         look(now);
     if (isSwitchingOn)
         m_usb->lightConnected();
