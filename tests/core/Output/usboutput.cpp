@@ -150,6 +150,31 @@ TEST_F(UsbOutput, LeavesNoBeamStandingWhateverStopsTheProgram)
     }
 }
 
+TEST_F(UsbOutput, ShinesAndEndsDarkWhateverPacketsAControllerNames)
+{
+    struct Misled : quarrix::SimulatedDevice
+    {
+        using SimulatedDevice::SimulatedDevice;
+        bool readSetup(quarrix::Setup& setup) override
+        {
+            const bool isRead = SimulatedDevice::readSetup(setup);
+            setup.bulkPacketSampleCount = packetSize;
+            return isRead;
+        }
+        unsigned packetSize = 0;
+    };
+    for (const unsigned packetSize : {1u, 512u}) {
+        const auto device = std::make_shared<Misled>("A");
+        device->packetSize = packetSize;
+        zqUsbHardware controller(device);
+        ASSERT_TRUE(controller.setUp());
+        std::vector<zqCompressedSample> light(640, zqCompressedSample(zqVertex(0, 0, 1, 1, 1)));
+        ASSERT_TRUE(controller.send(light.data(), unsigned(light.size())));
+        EXPECT_GE(litSamples(*device), 500u) << packetSize;
+        EXPECT_LE(litSamples(*device), 630u) << packetSize;
+    }
+}
+
 TEST_F(UsbOutput, IsDarkAtEachStepOfSwitchingOff)
 {
     struct Watched : quarrix::SimulatedDevice

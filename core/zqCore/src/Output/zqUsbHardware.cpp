@@ -25,7 +25,7 @@ bool zqUsbHardware::setUp()
     if (setup.ringBufferEmptySampleCount > 0)
         m_ringSize = std::min(setup.ringBufferEmptySampleCount, LargestRing);
     if (setup.bulkPacketSampleCount > 0)
-        m_packetSize = setup.bulkPacketSampleCount;
+        m_packetSize = std::clamp(setup.bulkPacketSampleCount, SmallestPacket, LargestPacket);
 
     leaveToMainThread([setup] {
         qDebug() << "Laser controller" << setup.serialNumber.c_str() << "firmware" << setup.firmwareVersion.c_str()

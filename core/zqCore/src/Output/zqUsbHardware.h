@@ -14,6 +14,9 @@ class zqUsbHardware : public zqHardware
     Q_OBJECT
 public:
     static constexpr unsigned LargestRing = 768; ///< samples
+    /// Each packet has a dark sample: smaller ones would leave no light, and larger ones more than nobody may see.
+    static constexpr unsigned SmallestPacket = 8;
+    static constexpr unsigned LargestPacket = 64;
 
     explicit zqUsbHardware(std::shared_ptr<quarrix::Device> device, QObject* parent = nullptr);
 
@@ -53,7 +56,7 @@ private:
     std::shared_ptr<quarrix::Device> m_device;
     QString m_id;
     unsigned m_ringSize = LargestRing;
-    unsigned m_packetSize = 64; ///< samples that USB delivers together
+    unsigned m_packetSize = LargestPacket; ///< samples that USB delivers together
     unsigned m_fill = 0;
     Output m_output = Output::Off;
     zqCompressedSample m_last;
