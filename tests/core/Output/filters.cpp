@@ -60,6 +60,14 @@ TEST(TtlFilter, SwitchesEachLaserByItsShareOfTheStrongest)
         expectPoint(filtered(filter, c.in), c.out);
 }
 
+TEST(ColorCurveFilter, KeepsToItsMaximumHoweverBrightAPointIs)
+{
+    zqColorCurveFilter filter;
+    filter.enabled = true;
+    filter.red.maximum = filter.green.maximum = filter.blue.maximum = 0.2f;
+    expectPoint(filtered(filter, {0, 0, 1, 4, 0}), {0, 0, 0.2f, 0.2f, 0});
+}
+
 TEST(HueFilter, PaintsEverythingInOneHue)
 {
     zqHueFilter filter;

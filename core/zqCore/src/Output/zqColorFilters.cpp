@@ -27,7 +27,7 @@ void zqColorCurveFilter::process(zqVertex& point)
 
     const auto bend = [](float& channel, const zqColorCurve& curve) {
         if (channel > 0)
-            channel = curve.get(channel);
+            channel = curve.get(std::min(channel, 1.0f)); // effects make some brighter than full
         channel = clamp01(channel);
     };
     bend(point.r(), red);
