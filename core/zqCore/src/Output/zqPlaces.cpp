@@ -10,7 +10,7 @@
 
 static const QString LitKey = QStringLiteral("hardware/lit");
 static const QString DoubtKey = QStringLiteral("hardware/isDoubtful");
-/// Ahead of the list when nobody was Laser 1.
+/// Ahead of the list when no projector was Laser 1.
 static const QString Nobody = QStringLiteral("-");
 
 static bool isFirst(const std::shared_ptr<zqUsbHardware>& device)
@@ -41,7 +41,7 @@ zqPlaces::zqPlaces()
     : m_lit(appSettings()->value(LitKey).toStringList())
     , m_isDoubtful(appSettings()->value(DoubtKey).toBool())
 {
-    // No other file than that of the settings has been read by now: the list may be from before they changed places.
+    // No other file than that of the settings has been read by now: the list may be older than the last swap.
     if (m_lit.size() > 1 && !zqDiskWatch::instance()->damagedFiles().isEmpty())
         doubt();
 }
@@ -82,7 +82,7 @@ bool zqPlaces::areAllKnown(const Devices& devices) const
     return std::all_of(devices.begin(), devices.end(), [&](const auto& device) { return isKnown(*device, devices); });
 }
 
-/// Whether the list tells where everybody stands.
+/// Whether the list tells where each projector stands.
 bool zqPlaces::isClear(const Devices& devices) const
 {
     if (devices.empty() || m_isDoubtful)
@@ -121,7 +121,7 @@ void zqPlaces::swap(const Devices& devices)
     if (areKnown())
         remember(devices);
     else
-        doubt(); // he meant others than those on the list
+        doubt(); // the user meant other projectors than those on the list
 }
 
 void zqPlaces::remember(const Devices& devices)
@@ -133,10 +133,11 @@ void zqPlaces::remember(const Devices& devices)
         else
             lit.append(device->id());
     }
-    // Who rests today keeps his place.
+    // A projector that rests today keeps its place.
     if (!m_isDoubtful && areAllKnown(devices) && lit.front() == m_lit.front())
         return;
-    // A number that two have had is nobody's own, and who has had two projectors has no spare for an only one.
+    // A number that two projectors have had belongs to neither. And once two were lit, another one is no spare for an
+    // only projector.
     for (const QString& serialNumber : std::as_const(m_lit)) {
         if (lit.count(serialNumber) < m_lit.count(serialNumber) && m_lit.count(serialNumber) > 1)
             lit.append(serialNumber);

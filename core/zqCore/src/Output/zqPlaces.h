@@ -7,12 +7,12 @@
 
 class zqUsbHardware;
 
-/// Who stands where. A place keeps its corrections, its power and its dead zones, whichever projector stands there, so
-/// nobody shines by a guess.
+/// Which projector stands at which place. A place keeps its corrections, its power and its dead zones, whichever
+/// projector stands there, so no projector shines by a guess.
 ///
-/// The settings keep one list, of those whom the laser last lit. Whoever is on it goes back to where he was, and a
-/// spare for somebody's only projector takes its place. Only the user's word puts several in their places: whatever may
-/// have changed unseen is a doubt, and a doubt is a question.
+/// The settings keep one list, of the projectors that the laser last lit. A projector on the list goes back to its
+/// place, and a spare for an only projector takes that one's place. Only the user's word puts several projectors in
+/// their places: whatever may have changed unseen is a doubt, and a doubt is a question.
 ///
 /// Called under the hardware manager's lock.
 class zqPlaces
@@ -27,28 +27,28 @@ public:
     /// With what the settings know.
     zqPlaces();
 
-    /// Gives a place to everybody who isn't lit, after somebody has come or gone. Without the user's word it is only
-    /// for show. `gone`: those that may have stood beside the others until now.
+    /// Gives a place to each projector that isn't lit, after one has come or gone. Without the user's word it is only
+    /// for show. `gone`: projectors that may have stood beside the others until now.
     void settle(const Devices& devices, const Devices& gone);
-    /// Somebody may have moved unseen: nobody shines before the user has said again who is Laser 1.
+    /// A projector may have moved unseen: none shines before the user has said again which one is Laser 1.
     void doubt();
-    /// Whether they may shine where they are.
+    /// Whether the projectors may shine at their places.
     bool areKnown() const { return m_word == Word::Given; }
-    /// Whether its serial number tells who this is: it is on the list, and nobody else has it.
+    /// Whether its serial number tells which projector this is: it is on the list, and no other projector has it.
     bool isKnown(const zqUsbHardware& device, const Devices& devices) const;
 
-    /// The user is asked which of them is Laser 1. Returns their serial numbers, empty ones for those that share
+    /// The user is asked which projector is Laser 1. Returns the serial numbers, empty ones for projectors that share
     /// theirs.
     QStringList ask(const Devices& devices);
-    /// `first`: an index, or None. False when somebody has come or gone since the question.
+    /// `first`: an index, or None. False when a projector has come or gone since the question.
     bool answer(const Devices& devices, int first);
-    /// The next one becomes Laser 1. An only projector changes its place.
+    /// The next projector becomes Laser 1. An only projector changes its place.
     void swap(const Devices& devices);
-    /// They are lit where they are.
+    /// The projectors are lit at their places: they make the list.
     void remember(const Devices& devices);
 
 private:
-    /// Of the user, on who stands where.
+    /// Of the user, on which projector stands where.
     enum class Word
     {
         Needed,
@@ -61,6 +61,6 @@ private:
     void save() const;
 
     QStringList m_lit; ///< serial numbers, that of Laser 1 ahead
-    bool m_isDoubtful = false; ///< somebody on the list may have moved
+    bool m_isDoubtful = false; ///< a projector on the list may have moved
     Word m_word = Word::Needed;
 };

@@ -51,8 +51,8 @@ void zqUsbHardwareManager::setExplicitActiveDevice(int place)
     update();
 }
 
-/// Once, when a page opens or the laser comes on: whatever happens to the one that is shown, nobody else lights up by
-/// himself.
+/// Once, when a page opens or the laser comes on: whatever happens to the projector that is shown, no other one lights
+/// up by itself.
 void zqUsbHardwareManager::chooseShown()
 {
     const bool isLit = std::any_of(m_devices.begin(), m_devices.end(),
@@ -166,9 +166,9 @@ static auto findController(
 
 void zqUsbHardwareManager::poll(bool isRetrying)
 {
-    // Who goes and comes within one look was away for a moment: he leaves first, and is taken back then. But right
-    // after a call that failed at once, no cable can be back: who has that number then came first, and stood beside
-    // him.
+    // A projector that goes and comes within one look was away for a moment: it leaves first, and is taken back then.
+    // But right after a call that failed at once, no cable can be back: another projector with that number came before,
+    // and stood beside it.
     const bool mayBeBack = isRetrying || Clock::now() - m_setAt >= ShortestSlip;
     const bool hasMoved = m_hasMoved.exchange(false);
     const Devices known = controllers();
@@ -201,7 +201,7 @@ void zqUsbHardwareManager::poll(bool isRetrying)
         std::lock_guard lock(m_mutex);
         m_devices = present;
         if (hasMoved || m_hasMoved)
-            m_places.doubt(); // the user didn't know yet who was there
+            m_places.doubt(); // the user didn't know yet which projectors were there
         if (!mayBeBack)
             takeBack(arrived);
         const Devices gone = leave(known, arrived, mayBeBack);
@@ -213,8 +213,8 @@ void zqUsbHardwareManager::poll(bool isRetrying)
     emit deviceCountChanged(int(present.size()));
 }
 
-/// Who was lit a moment ago goes on where he was, if he only missed a call, or if his serial number tells that it is
-/// him. Once somebody else has come, he may have a new spot, and waits for the user.
+/// A projector that was lit a moment ago goes on at its place, if it only missed a call, or if its serial number tells
+/// that it is the same. Once another one has come, it may stand elsewhere, and waits for the user.
 void zqUsbHardwareManager::takeBack(const Devices& arrived)
 {
     const auto formerOf = [this](const auto& device) {
@@ -238,7 +238,7 @@ void zqUsbHardwareManager::takeBack(const Devices& arrived)
     }
 }
 
-/// Those of the known ones that aren't here any more. Returns who of them may have stood beside those that came.
+/// The known projectors that aren't here any more leave. Returns those that may have stood beside the ones that came.
 zqUsbHardwareManager::Devices zqUsbHardwareManager::leave(const Devices& known, const Devices& arrived, bool mayBeBack)
 {
     Devices gone;
@@ -248,7 +248,7 @@ zqUsbHardwareManager::Devices zqUsbHardwareManager::leave(const Devices& known, 
         if (device->isLit)
             m_missing.push_back({device, m_now + LongestSlip});
         device->setActive(false);
-        // One that comes with its number is the same, plugged in anew.
+        // A projector that comes with its number is the same, plugged in anew.
         const bool hasJustFailed = !mayBeBack && device->status() == zqHardware::Failed;
         if (hasJustFailed || std::none_of(arrived.begin(), arrived.end(), [&](const auto& other) {
                 return other->id() == device->id();
@@ -265,7 +265,7 @@ void zqUsbHardwareManager::drop(const std::shared_ptr<zqUsbHardware>& device)
     leaveToMainThread([id = device->id()] { qWarning() << "Laser controller" << id << "doesn't answer any more"; });
     device->setStatus(zqHardware::Failed);
     m_dropped.push_back(device);
-    // Nobody looks for more while all is well: who is found now has stood beside it.
+    // Nothing looks for more projectors while all is well: one that is found now has stood beside it.
     poll(false);
 }
 

@@ -11,7 +11,7 @@ class zqFilterManager;
 class zqUsbHardware;
 
 /// The controllers on USB. The data thread looks for them, feeds them and drops those that fail. The laser's switch
-/// lights those that are connected then: whoever comes later stays dark, unless only a cable has slipped.
+/// lights those that are connected then: a projector that comes later stays dark, unless only its cable has slipped.
 class zqUsbHardwareManager : public zqAbstractHardwareManager
 {
     Q_OBJECT
@@ -29,13 +29,13 @@ public:
     /// @name Any thread
     int deviceCount() const override;
     zqHardwareList devices() const override;
-    /// The data thread lights them, after a look at who is connected.
+    /// The data thread lights them, after a look at which ones are connected.
     void setConnectedDevicesActive(bool active) override;
     void setExplicitActiveDevice(int place) override;
     bool hasActiveDevices() const;
     /// Whether a projector stands there.
     bool isTaken(int place) const;
-    /// Whether the laser is on for anybody here, be it somebody whose cable has slipped.
+    /// Whether the laser is on for any projector here, be it one whose cable has slipped.
     bool isOn() const;
     /// The projector of the first place and the next one of the second change places. In the dark only.
     void swapPlaces();
@@ -53,7 +53,7 @@ public:
     void setTime(Clock::time_point now);
     /// Finds controllers that came or went since the last time, and tries the dropped ones again.
     void poll(bool isRetrying = true);
-    /// Whether the user has switched the laser on and nobody is lit yet.
+    /// Whether the user has switched the laser on and no projector is lit yet.
     bool isSwitchingOn() const;
     void lightConnected();
     /// Whether a lit projector has gone that may still come back.
@@ -64,9 +64,9 @@ public:
     void darkenDropped();
 
 signals:
-    /// Nobody is lit any more, and nobody will be before the laser is switched on again.
+    /// No projector is lit any more, and none will be before the laser is switched on again.
     void wentDark();
-    /// Nobody shines before the user has said which of these projectors stands at the first place: see `setFirst`. In
+    /// No projector shines before the user has said which of these stands at the first place: see `setFirst`. In
     /// the order in which they were plugged in; those that share their serial number, or have none, have an empty one.
     void firstWanted(const QStringList& serialNumbers);
 
@@ -91,9 +91,9 @@ private:
     zqPlaces m_places;
     std::vector<Missing> m_missing;
     int m_explicitPlace = zqPlaces::None;
-    int m_shownPlace = zqPlaces::None; ///< the explicit one, if somebody was lit there: the others rest
+    int m_shownPlace = zqPlaces::None; ///< the explicit one, if a projector was lit there: the others rest
     bool m_isSwitchingOn = false;
-    std::atomic<bool> m_hasMoved{false}; ///< the user gave them other places, since the last look
+    std::atomic<bool> m_hasMoved{false}; ///< the user gave projectors other places, since the last look
     Devices m_dropped; ///< attached, but not set up anew yet; data thread only
     Clock::time_point m_now; ///< data thread only
     Clock::time_point m_setAt = Clock::now(); ///< when that was, by a clock that no test moves; data thread only
