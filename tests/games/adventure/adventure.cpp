@@ -55,7 +55,6 @@ public:
     }
 
     Player& player() { return m_match.player; }
-    void step(int count = 1) { play(count / 30.0); }
 
     /// The only one in the room.
     zqAdventureGameElement& meet(char symbol, const zqVec2& place)
@@ -90,7 +89,7 @@ public:
         static constexpr Qt::Key Keys[] = {Qt::Key_Up, Qt::Key_Right, Qt::Key_Down, Qt::Key_Left};
         for (int i = 0; i < WayCount; ++i)
             m_game.pressKey(Keys[i], i == way);
-        m_game.step();
+        m_game.playSteps();
     }
 
 private:
@@ -217,13 +216,13 @@ TEST(Adventure, WalksOnTheSpotBetweenTwoOppositeKeys)
         game.pressKey(one, true);
         game.pressKey(other, true);
         const int before = game.player().stepCounter;
-        game.step(4);
+        game.playSteps(4);
         EXPECT_EQ(game.player().stepCounter, before + 4);
         EXPECT_EQ(game.player().facing, way);
         EXPECT_EQ(game.player().position.magnitude(), 0);
         game.pressKey(one, false);
         game.pressKey(other, false);
-        game.step();
+        game.playSteps();
     }
 }
 
@@ -235,7 +234,7 @@ TEST(Adventure, IsPushedToTheWallsButNotThrough)
         game.meet('J', from);
         for (int i = 0; i < 900; ++i) {
             game.player().health = Player::FullHealth;
-            game.step();
+            game.playSteps();
         }
         EXPECT_LE(std::fabs(game.player().position.x), 0.94f + 1e-3f);
         EXPECT_LE(game.player().position.y, 0.88f + 1e-3f);
@@ -251,7 +250,7 @@ TEST(Adventure, EachMonsterHasItsWay)
         int steps = 0;
         for (; steps < 600 && !isDone(); ++steps) {
             game.player().health = Player::FullHealth;
-            game.step();
+            game.playSteps();
         }
         return steps;
     };
@@ -270,7 +269,7 @@ TEST(Adventure, EachMonsterHasItsWay)
     monster = &game.meet('R', {0.6f, 0.5f});
     EXPECT_LT(stepUntil([&] { return monster->position.distance({0, -0.4f}) < 0.15f; }), 60) << "a rat charges";
     game.player().position = {-0.7f, 0.5f};
-    game.step(30);
+    game.playSteps(30);
     EXPECT_LT(monster->position.distance({0, -0.4f}), 0.15f) << "and rests";
 
     monster = &game.meet('A', {0.5f, -0.5f});
@@ -289,7 +288,7 @@ TEST(Adventure, FightsWithWhatHeHolds)
         slime.position = {0.26f, 0.05f};
         game.player().position = {};
         game.press(Qt::Key_Space, 0.1);
-        game.step();
+        game.playSteps();
         return slime.hitPoints;
     };
     EXPECT_EQ(stab(), 5) << "once, however long it touches";
@@ -300,9 +299,9 @@ TEST(Adventure, FightsWithWhatHeHolds)
     game.player().hasKey = false;
     game.player().weapon = Player::Wand;
     game.press(Qt::Key_Space, 0.3);
-    game.step(10);
+    game.playSteps(10);
     EXPECT_TRUE(game.m_match.roomElements.empty());
-    game.step(40);
+    game.playSteps(40);
     EXPECT_TRUE(game.m_match.playerBullets.empty());
 }
 
@@ -313,7 +312,7 @@ TEST(Adventure, StartsTheLevelAnewAfterHisDeath)
     game.player().health = 1;
     game.player().hasKey = true;
     game.meet('S', {0.05f, 0});
-    game.step(2);
+    game.playSteps(2);
     EXPECT_EQ(game.caption(), "YOU DIED :(");
     game.getReady();
     EXPECT_EQ(game.m_match.level, 3);

@@ -13,12 +13,11 @@ public:
     AceEngine()
     {
         togglePlay();
-        step();
+        playSteps();
         m_match.player.spawnProtection = 0;
         feed(std::string(5000, zqLaserAceWaves::Nothing));
     }
 
-    void step(int count = 1) { play(count / 30.0); }
     void feed(const std::string& commands)
     {
         m_match.level.commands = commands;
@@ -47,13 +46,13 @@ public:
     void tap(Qt::Key key)
     {
         press(key);
-        step();
+        playSteps();
     }
     void die()
     {
         m_match.player.spawnProtection = 0;
         m_match.enemyBullets.push_back({m_match.player.position, {}});
-        step();
+        playSteps();
     }
 };
 
@@ -62,7 +61,7 @@ TEST(LaserAce, PaysOnceForWhatAVolleyHits)
     AceEngine game;
     game.add('a', {0.5f, 0.5f});
     game.shootAt({0.5f, 0.5f}, 4);
-    game.step();
+    game.playSteps();
     EXPECT_EQ(game.m_match.score, 50);
     EXPECT_TRUE(game.m_match.enemies.empty());
     EXPECT_EQ(game.m_match.playerBullets.size(), 3U) << "the others fly on";
@@ -71,7 +70,7 @@ TEST(LaserAce, PaysOnceForWhatAVolleyHits)
     game.m_match.extraLifeScore = 7960;
     game.add(zqLaserAceBoss::superBoss(), {0, 0.4f}).hitPoints = 2;
     game.shootAt({0.5f, 0.5f}, 4);
-    game.step();
+    game.playSteps();
     EXPECT_EQ(game.m_match.score, 20100);
     EXPECT_EQ(game.m_match.player.lives, 6);
 }
@@ -80,13 +79,13 @@ TEST(LaserAce, GivesATokenForAWholeSquadron)
 {
     AceEngine game;
     game.feed("v");
-    game.step(5);
+    game.playSteps(5);
     game.feed(std::string(5000, zqLaserAceWaves::Nothing));
     for (int plane = 1; plane <= 5; ++plane) {
         EXPECT_TRUE(game.m_match.powerups.empty());
         game.add('h', {0, 0.4f});
         game.shootAt({0, 0.4f});
-        game.step();
+        game.playSteps();
     }
     ASSERT_EQ(game.m_match.powerups.size(), 1U);
     EXPECT_EQ(game.m_match.score, 1000);
@@ -101,7 +100,7 @@ TEST(LaserAce, GrowsGunsWithEachTokenAndGetsABomb)
         EXPECT_EQ(game.m_match.playerBullets.size(), shots);
         game.tap(Qt::Key_B);
         game.m_match.powerups.push_back({game.m_match.player.position});
-        game.step();
+        game.playSteps();
     }
     game.add('a', {0.5f, 0.5f});
     game.add('e', {-0.5f, 0.5f});
@@ -130,13 +129,13 @@ TEST(LaserAce, LosesALifeAndItsGunsAndHoldsTheWavesBack)
     game.press(Qt::Key_Space, 0.5);
     game.tap(Qt::Key_B);
     EXPECT_EQ(game.m_match.powerups.size(), 1U) << "a dead ship collects nothing";
-    game.step(40);
+    game.playSteps(40);
     EXPECT_EQ(game.caption(), "LIVES 5") << "with the one that a shot has earned since";
-    game.step(50);
+    game.playSteps(50);
     EXPECT_EQ(game.caption(), "LVL 1");
     EXPECT_EQ(game.m_match.level.commandIndex, command);
     game.m_match.powerups.clear();
-    game.step(30);
+    game.playSteps(30);
     EXPECT_TRUE(game.m_match.player.isAlive);
     EXPECT_EQ(game.m_match.player.powerupLevel, 0);
     EXPECT_TRUE(game.m_match.playerBullets.empty()) << "old presses are forgotten";
@@ -144,7 +143,7 @@ TEST(LaserAce, LosesALifeAndItsGunsAndHoldsTheWavesBack)
     EXPECT_EQ(game.m_match.playerBullets.size(), 1U);
 
     game.add('a', game.m_match.player.position);
-    game.step();
+    game.playSteps();
     EXPECT_TRUE(game.m_match.enemies.empty());
     EXPECT_EQ(game.m_match.player.lives, 5) << "nobody kills it at once";
 }
@@ -155,10 +154,10 @@ TEST(LaserAce, EndsWithoutLivesAndStartsAnew)
     game.m_match.player.lives = 1;
     game.m_match.score = 70;
     game.die();
-    game.step(100);
+    game.playSteps(100);
     EXPECT_EQ(game.caption(), "GAME OVER Score 70");
     game.togglePlay();
-    game.step();
+    game.playSteps();
     EXPECT_EQ(game.m_match.player.lives, 5);
     EXPECT_TRUE(game.m_match.player.isAlive);
     EXPECT_EQ(game.m_match.score, 0);
@@ -174,22 +173,22 @@ TEST(LaserAce, WaitsWithTheCarrierForTheLastBossAndThenBeginsTheNextLevel)
     game.add(zqLaserAceBoss::miniBoss(), {0.5f, 0}).hitPoints = 1;
     game.add(zqLaserAceBoss::miniBoss(), game.m_match.player.position + zqVec2(0, 0.5f));
     game.shootAt({0.5f, 0.05f});
-    game.step(6);
+    game.playSteps(6);
     EXPECT_EQ(game.m_match.bosses.size(), 1U);
     EXPECT_LE(game.m_match.lander, -1) << "another one lives";
 
     game.m_match.bosses[0].position = game.m_match.player.position;
-    game.step();
+    game.playSteps();
     EXPECT_TRUE(game.m_match.bosses.empty());
     EXPECT_GT(game.m_match.lander, 4) << "the ship was rammed by the last one";
 
-    game.step(150);
+    game.playSteps(150);
     EXPECT_TRUE(game.m_match.player.isAlive);
     EXPECT_EQ(game.caption(), "SCORE 2050");
-    game.step(140);
+    game.playSteps(140);
     EXPECT_EQ(game.caption(), "LVL 2");
     game.die();
-    game.step(140);
+    game.playSteps(140);
     EXPECT_EQ(game.m_match.levelNumber, 2) << "the level ends although the ship died behind its last wave";
     EXPECT_EQ(game.caption(), "");
 }

@@ -36,7 +36,6 @@ public:
     {
         return m_match.field.enemies.emplace_back(*Kind::of(symbol), place);
     }
-    void step(int count = 1) { play(count / 30.0); }
     void shootAt(const zqVec2& place, int bullets)
     {
         for (int i = 0; i < bullets; ++i)
@@ -144,17 +143,17 @@ TEST(Soldier, KillsEachEnemyOnce)
     game.add('C', {0.6f, 0.6f});
     game.m_match.field.captorCount = 2;
     game.shootAt(place + zqVec2(0, 0.1f), 3);
-    game.step();
+    game.playSteps();
     EXPECT_EQ(game.m_match.score, 1000);
     EXPECT_EQ(game.m_match.field.captorCount, 1);
 
     game.shootAt({-0.5f, 0.5f}, 1);
-    game.step();
+    game.playSteps();
     EXPECT_EQ(game.m_match.score, 2000);
-    game.step(30);
+    game.playSteps(30);
     EXPECT_EQ(game.m_match.field.enemies.back().position(), zqVec2(0.6f, 0.6f)) << "the captive is free and waits";
     game.m_match.player.position = {0.6f, 0.5f};
-    game.step();
+    game.playSteps();
     EXPECT_EQ(game.m_match.player.lives, 6);
     EXPECT_EQ(game.m_match.score, 3000);
 }
@@ -167,7 +166,7 @@ TEST(Soldier, LeavesNoBodyOfWhoSteppedOutOfABuilding)
     game.add('e', {-0.3f, 0.4f});
     game.shootAt({0.3f, 0.5f}, 1);
     game.shootAt({-0.3f, 0.5f}, 1);
-    game.step();
+    game.playSteps();
     EXPECT_EQ(game.m_match.score, 700);
     ASSERT_EQ(game.m_match.field.enemies.size(), 1U);
     EXPECT_TRUE(game.m_match.field.enemies[0].isBody);
@@ -179,14 +178,14 @@ TEST(Soldier, ThrowsTheGrenadeWhenHeStopsShooting)
     game.clear();
     game.add('a', {0.3f, 0.4f});
     game.pressKey(Qt::Key_Space, true);
-    game.step(3);
+    game.playSteps(3);
     game.press(Qt::Key_B);
-    game.step(3);
+    game.playSteps(3);
     EXPECT_EQ(game.m_match.player.grenades, 6);
     game.pressKey(Qt::Key_Space, false);
-    game.step(2);
+    game.playSteps(2);
     EXPECT_EQ(game.m_match.player.grenades, 5);
-    game.step(20);
+    game.playSteps(20);
     EXPECT_TRUE(game.m_match.field.enemies.empty()) << "the blast reaches further than the grenade";
     EXPECT_EQ(game.m_match.score, 1000);
 }
@@ -199,22 +198,22 @@ TEST(Soldier, LosesALifeAndComesBackUntilNoneIsLeft)
         game.handlePlayerDied();
         game.handlePlayerDied();
         EXPECT_EQ(game.m_match.player.lives, lives);
-        game.step(40);
+        game.playSteps(40);
         EXPECT_EQ(game.caption(), "LIVES " + std::to_string(lives));
-        game.step(100);
+        game.playSteps(100);
         EXPECT_TRUE(game.m_match.player.alive);
         game.handlePlayerDied();
         EXPECT_EQ(game.m_match.player.lives, lives) << "nobody hits him at once";
-        game.step(60);
+        game.playSteps(60);
     }
     game.handlePlayerDied();
-    game.step(100);
+    game.playSteps(100);
     EXPECT_EQ(game.caption(), "GAME OVER SCORE 0");
     EXPECT_TRUE(game.isInPlay()) << "the battle goes on behind it";
-    game.step(40);
+    game.playSteps(40);
     EXPECT_EQ(game.playingState(), ZqGameState::GameOver);
     game.togglePlay();
-    game.step(2);
+    game.playSteps(2);
     EXPECT_EQ(game.m_match.player.lives, 5);
     EXPECT_TRUE(game.m_match.player.alive);
     game.togglePlay();
@@ -228,11 +227,11 @@ TEST(Soldier, RestsAfterHisDeathUntilKeysArePressedAnew)
     game.clear();
     game.pressKey(Qt::Key_Space, true);
     game.pressKey(Qt::Key_Right, true);
-    game.step(2);
+    game.playSteps(2);
     game.handlePlayerDied();
-    game.step(60);
+    game.playSteps(60);
     game.pressKey(Qt::Key_Up, true);
-    game.step(80);
+    game.playSteps(80);
     EXPECT_TRUE(game.m_match.player.alive);
     EXPECT_TRUE(game.m_match.field.playerBullets.empty());
     EXPECT_EQ(game.m_match.player.position.x, 0);
@@ -246,7 +245,7 @@ TEST(Soldier, HitsNobodyWhereHisBulletsEnd)
         game.clear();
         game.add('u', {0, StartY + distance});
         game.press(Qt::Key_Space);
-        game.step(12);
+        game.playSteps(12);
         EXPECT_EQ(game.m_match.field.enemies[0].isBody, isHit) << distance;
     }
 }
@@ -257,16 +256,16 @@ TEST(Soldier, MustGetRidOfTheExitGuards)
     game.reachExit();
     EXPECT_TRUE(game.m_match.field.levelExitReached);
     game.m_match.player.invulnerableTimer = 1000;
-    game.step(160);
+    game.playSteps(160);
     EXPECT_TRUE(game.isInPlay()) << "they are on their way";
 
     for (zqSoldierGameElement& enemy : game.m_match.field.enemies)
         enemy.fall(1);
     game.m_match.player.invulnerableTimer = 0;
     game.handlePlayerDied();
-    game.step(100);
+    game.playSteps(100);
     EXPECT_EQ(game.m_match.mapIndex, 0) << "a dead player wins nothing";
-    game.step(60);
+    game.playSteps(60);
     EXPECT_EQ(game.caption(), "SCORE 0");
     game.getReady();
     EXPECT_EQ(game.m_match.mapIndex, 1);

@@ -28,6 +28,9 @@ public:
             drawFrame(fps);
     }
 
+    /// Lets the rules run so many times.
+    void playSteps(int count = 1) { play(count / 30.0); }
+
     /// Up to the next moment in which the rules run: past countdowns and other captions that interrupt.
     void getReady()
     {
