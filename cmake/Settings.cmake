@@ -26,8 +26,9 @@ set(RAVELIN_SANITIZE "" CACHE STRING "Sanitizers to build with: address,undefine
 # Tests link only what they reach: the linker drops the rest, section by section.
 add_compile_options(-ffunction-sections -fdata-sections)
 add_compile_options(-Wall -Wextra -Wfloat-conversion -Wno-deprecated-declarations -fno-math-errno)
-# Fuzzers are built with clang, which warns of other things.
-if(NOT RAVELIN_FUZZERS)
+# A newer compiler's warning stops who tests, not who only runs the program. Fuzzers are built with clang, which warns of
+# other things.
+if(BUILD_TESTING AND NOT RAVELIN_FUZZERS)
     add_compile_options(-Werror)
 endif()
 if(RAVELIN_SANITIZE)
@@ -38,8 +39,10 @@ if(RAVELIN_SANITIZE)
     # Qt itself leaks a little, which must not stop the build where it runs its own programs.
     set_property(GLOBAL PROPERTY RULE_LAUNCH_CUSTOM "env ASAN_OPTIONS=detect_leaks=0")
 endif()
-# Links six times as fast as the standard one.
-add_link_options(-fuse-ld=gold)
+# Links six times as fast as the standard one. On Debian 13 it is a package of its own.
+if(EXISTS /usr/bin/ld.gold)
+    add_link_options(-fuse-ld=gold)
+endif()
 add_compile_definitions(QT_NO_CAST_TO_ASCII QT_MESSAGELOGCONTEXT)
 
 # A source file is small beside the headers that it includes, so sixteen at a time share them: a third of the time

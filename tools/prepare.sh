@@ -1,15 +1,63 @@
 #!/usr/bin/env bash
-# Installs the missing packages and builds. Sourced by ./run and ./test, from the project's folder.
+# Installs the missing packages and builds. Sourced by ./run, ./test and .ci/run, from the project's folder.
 set -euo pipefail
 
-as_root() {
-    if [ "$(id -u)" -eq 0 ]; then "$@"; else sudo "$@"; fi
+# What a command (./run, ./test or .ci/run) needs from packages.txt and this computer doesn't have.
+missing_packages() {
+    dpkg-query -W -f '${db:Status-Status}|${Package}\n' | awk -F ' *[|] *' -v "command=$1" '
+        NR == FNR { if ($1 == "installed") there[$2]; next }
+        /^# only for/ && !index($0, command) { exit }
+        /^(#|$)/ { next }
+        { for (i = 1; i <= NF; ++i) if ($i in there) next; print $1 }' - packages.txt
 }
 
-# The packages of a part of packages.txt, chosen by a command for sed, that aren't installed.
-missing_packages() {
-    comm -23 <(sed -n "$1" packages.txt | sed -e 's/#.*//' -e '/^\s*$/d' | sort -u) \
-        <(dpkg-query -W -f '${db:Status-Status} ${Package}\n' 2>/dev/null | sed -n 's/^installed //p' | sort -u)
+# Only this runs as root, and in one go: su asks for the password each time.
+as_root() {
+    if [ "$(id -u)" -eq 0 ]; then
+        "$@"
+    elif command -v sudo >/dev/null; then
+        sudo -p "Your password, to install these packages: " "$@"
+    elif [ -t 0 ]; then
+        echo "Only root may install them: please type root's password. Ravelin itself runs without it." >&2
+        su -l -s /bin/bash -c '"$@"' root -- bash "$@"
+    else
+        echo "Only root may install them, and there is no terminal to ask for the password: start this in one." >&2
+        return 1
+    fi
+}
+
+# apt-get, once no other program is at the packages: a new desktop looks for updates in its first minutes.
+patient_apt() {
+    local errors is_waiting=
+    until errors=$(apt-get "$@" 2>&1 >&3); do
+        if [[ $errors != *"Could not get lock"* ]]; then
+            echo "$errors" >&2
+            return 1
+        fi
+        [ -n "$is_waiting" ] || echo "Another program is installing packages: waiting for it." >&2
+        is_waiting=yes
+        sleep 2
+    done
+} 3>&1
+
+# Never removes a package for a new one.
+add_packages() {
+    export LC_ALL=C DEBIAN_FRONTEND=noninteractive
+    local plan package removed count
+    plan_for() { apt-get install -s --no-install-recommends "$@"; }
+    patient_apt update -qq || true # somebody's broken source need not be one of ours
+    plan=$(plan_for "$@") || { echo "$plan" >&2; return 1; }
+    if grep -q '^Remv ' <<<"$plan"; then
+        for package; do
+            removed=$(plan_for "$package" | sed -n 's/^Remv \([^ ]*\).*/\1/p')
+            [ -z "$removed" ] || echo "$package can't be installed beside ${removed//$'\n'/ }" >&2
+        done
+        echo "Nothing was installed or removed." >&2
+        return 1
+    fi
+    count=$(grep -c '^Inst ' <<<"$plan")
+    echo "Installing $count packages. This takes about $((count / 100 + 1)) min, once." >&2
+    patient_apt install -y -qq --no-install-recommends --no-remove -o APT::Status-Fd=1 "$@"
 }
 
 # Says from apt's reports how far it is: in one line of a terminal, elsewhere in a line now and then.
@@ -26,35 +74,46 @@ show_progress() {
 }
 
 install_packages() {
-    [ $# -gt 0 ] || return 0
-    as_root nice env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends \
-        -o APT::Status-Fd=1 "$@" | show_progress
+    local missing
+    mapfile -t missing < <(missing_packages "$1")
+    [ ${#missing[@]} -gt 0 ] || return 0
+    echo "Looking for packages that are missing here ..."
+    as_root bash -c "$(declare -f patient_apt add_packages); add_packages \"\$@\"" bash "${missing[@]}" | show_progress
 }
 
-# With all that the packages need themselves.
-announce_packages() {
-    local count
-    count=$(apt-get install -s --no-install-recommends "$@" | grep -c '^Inst ') || true
-    echo "Installing $count packages. This takes about $((count / 100 + 1)) min, once."
-}
-
+# Builds a target of CMake, with the tests ON or OFF.
 build() {
-    [ -f build/build.ninja ] || cmake -B build -G Ninja
+    local home
+    home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' build/CMakeCache.txt 2>/dev/null) || true
+    # A folder that was moved or copied would build what lies at its old place.
+    if [ ! -f build/build.ninja ] || [ ! "$home" -ef . ]; then
+        # Files of a clock that was ahead seem to come from the future: CMake would start over and over.
+        find . -name .git -prune -o -path ./build -prune -o -newermt now -exec touch {} +
+        cmake --fresh -B build -G Ninja -DBUILD_TESTING="$2"
+    elif ! grep -q "^BUILD_TESTING:BOOL=$2" build/CMakeCache.txt; then
+        cmake -B build -DBUILD_TESTING="$2"
+    fi
     cmake --build build --target "$1"
 }
 
-# What only the running program needs is installed while the compilers work.
+# What compilers say of it is hard to find among the rest.
+report_full_disk() {
+    df --output=avail,target build "${TMPDIR:-/tmp}" | awk '$1 < 10000 { print "The disk is full: " $2; exit }'
+}
+
+# Gets a target of CMake ready to run: "program", or "all" with the tests.
 prepare() {
-    local to_build to_run
-    mapfile -t to_build < <(missing_packages '1,/^# only to run it/p')
-    mapfile -t to_run < <(missing_packages '/^# only to run it/,$p')
-    if [ ${#to_build[@]} -gt 0 ] || [ ${#to_run[@]} -gt 0 ]; then
-        echo "Looking for packages that are missing here ..."
-        as_root apt-get update -qq
-        announce_packages "${to_build[@]}" "${to_run[@]}"
-    fi
-    install_packages "${to_build[@]}"
-    install_packages "${to_run[@]}" >/dev/null & # the compilers have the screen
-    build "$1"
-    wait $!
+    mkdir -p build
+    (
+        trap '[ $? -eq 0 ] || report_full_disk' EXIT
+        flock -n 9 || { echo "This folder is being built already: waiting for it."; flock 9; }
+        # Once ./test has turned the tests on, they stay on in this folder.
+        if [ "$1" = all ] || grep -qs '^BUILD_TESTING:BOOL=ON' build/CMakeCache.txt; then
+            install_packages ./test 9>&-
+            build "$1" ON 9>&-
+        else
+            install_packages ./run 9>&-
+            build "$1" OFF 9>&-
+        fi
+    ) 9>build/lock
 }

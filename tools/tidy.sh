@@ -2,13 +2,7 @@
 # Looks at the format of all sources, then runs clang-tidy on the program's that changed since a commit: the last but
 # one, unless another is named.
 cd "$(dirname "$0")/.." || exit 1
-if command -v clang-format >/dev/null; then
-    git ls-files -z '*.cpp' '*.h' | xargs -0 -P "$(nproc)" -n 50 clang-format --dry-run --Werror || exit 1
-fi
-if ! command -v clang-tidy >/dev/null; then
-    echo "clang-tidy is not installed: nothing was checked."
-    exit 0
-fi
+git ls-files -z '*.cpp' '*.h' | xargs -0 -P "$(nproc)" -n 50 clang-format --dry-run --Werror || exit 1
 # Each source by itself, with the headers that it names: the build compiles several at once, after common headers.
 cmake -B build/tidy -G Ninja -DCMAKE_UNITY_BUILD=OFF -DCMAKE_DISABLE_PRECOMPILE_HEADERS=ON >/dev/null
 git diff -z --name-only --diff-filter=d "${1:-HEAD~1}" -- {app,apps,core,games,main,platform}/'*.cpp' |
