@@ -1,5 +1,6 @@
 """The vector fonts: where their letters come from and how they sit on the line."""
 
+import os
 from dataclasses import dataclass
 
 FONTS = "/usr/share/fonts/"
@@ -27,10 +28,15 @@ class Font:
     characters: str = ""      # only these, or all that the font has
     raise_digits: bool = False  # for old-style digits: all as high as capitals, on the baseline
     simplify: bool = False    # for brushes, whose rough edges cost the beam too much time
+    instance: int = 0         # which of a variable font's looks
 
+
+CANTARELL = Font("ubuntu", "fonts-cantarell", FONTS + "opentype/cantarell/Cantarell-Bold.otf")
+if not os.path.exists(CANTARELL.file):  # Debian 13 has one file for all weights
+    CANTARELL = Font("ubuntu", "fonts-cantarell", FONTS + "opentype/cantarell/Cantarell-VF.otf", instance=4)
 
 OUTLINE_FONTS = [
-    Font("ubuntu", "fonts-cantarell", FONTS + "opentype/cantarell/Cantarell-Bold.otf"),
+    CANTARELL,
     # Joined letters: the pages set its letter space to a half.
     Font("pacifico", "fonts-leckerli-one", FONTS + "truetype/leckerli-one/LeckerliOne-Regular.ttf",
          gap=0.09, simplify=True),

@@ -13,6 +13,7 @@ from concurrent.futures import ProcessPoolExecutor
 
 import curves
 import fonts
+import overlaps
 import singleline
 
 SIZE = 100
@@ -58,15 +59,16 @@ class Letter:
         return min(heights), max(heights)
 
 
-def read_letters(program, file):
-    printed = subprocess.run([program, file], check=True, capture_output=True, encoding="ascii").stdout
+def read_letters(program, entry):
+    command = [program, entry.file, str(entry.instance)]
+    printed = subprocess.run(command, check=True, capture_output=True, encoding="ascii").stdout
     lines = (line.split(" ", 2) for line in printed.splitlines())
     return {int(code): Letter(width, "".join(path)) for code, width, *path in lines}
 
 
 def write_outlines(out, program, entry):
     folder = start_font(out, entry.prefix, entry.package)
-    letters = read_letters(program, entry.file)
+    letters = read_letters(program, entry)
     capital_height = letters[ord("H")].bottom_and_top()[1]
     gap = SIZE * entry.gap
     wanted = [ord(c) for c in entry.characters] or fonts.CHARACTERS
@@ -81,7 +83,7 @@ def write_outlines(out, program, entry):
         scale = SIZE * entry.capitals / height
         # Half of the gap lies on either side of a letter.
         place = lambda point: (point[0] * scale - gap / 2, BASELINE + (bottom - point[1]) * scale)
-        write(folder, code, letter.width * scale - gap, commands(outline(letter.steps(place), entry.simplify)))
+        write(folder, code, letter.width * scale - gap, commands(outline(letter.steps(place), entry)))
 
 
 def commands(fitted):
@@ -96,7 +98,7 @@ def commands(fitted):
     return path
 
 
-def outline(steps, simplify):
+def outline(steps, entry):
     """A letter's cubic curves; `simplify` redraws its contours with as few as look the same."""
     contours = []
     last = None
@@ -110,7 +112,9 @@ def outline(steps, simplify):
         elif sign == "C":
             contours[-1].append((last, *points))
         last = points[-1]
-    drawn = [curve for contour in contours for curve in (refitted(contour) if simplify else contour)]
+    if entry.instance:
+        contours = overlaps.joined(contours)
+    drawn = [curve for contour in contours for curve in (refitted(contour) if entry.simplify else contour)]
     return [part for curve in drawn for part in curves.split_bends(curve)]
 
 

@@ -1,9 +1,11 @@
 // Prints the letters of a font: for each, its code, its width and its outline as SVG path data, in font units.
+// Of a variable font INSTANCE names the look; for others it is 0.
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
 
 #include <cstdio>
+#include <cstdlib>
 
 static int moveTo(const FT_Vector* to, void*)
 {
@@ -30,8 +32,9 @@ int main(int argc, char** argv)
 {
     FT_Library library;
     FT_Face face;
-    if (argc != 2 || FT_Init_FreeType(&library) != 0 || FT_New_Face(library, argv[1], 0, &face) != 0) {
-        std::fprintf(stderr, "usage: %s FONT\n", argv[0]);
+    if (argc != 3 || FT_Init_FreeType(&library) != 0
+        || FT_New_Face(library, argv[1], std::atol(argv[2]) << 16, &face) != 0) {
+        std::fprintf(stderr, "usage: %s FONT INSTANCE\n", argv[0]);
         return 1;
     }
     const FT_Outline_Funcs pen = {moveTo, lineTo, quadraticTo, cubicTo, 0, 0};
