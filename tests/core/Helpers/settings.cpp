@@ -121,13 +121,28 @@ TEST_F(GatheredSettings, OutliveDamage)
     for (const int zone : {1, 2})
         zqSettingsFile::write(path, {{"zones/a", zone}, {"zones/b", zone}});
     const QByteArray whole = text();
-    for (const QByteArray& damaged :
-        {QByteArray(), whole.left(whole.size() / 2), QByteArray(whole.size(), '\0'), whole.left(whole.size() - 2)}) {
+    for (const QByteArray& damaged : {QByteArray(), whole.left(whole.size() / 2), QByteArray(whole.size(), '\0'),
+             whole.left(whole.size() - 2), whole.left(whole.indexOf("b="))}) {
         write(damaged);
         EXPECT_EQ(zqSettingsFile::read(path).value("zones/b"), "1") << damaged.toStdString();
     }
     write("[zones]\nb=by hand\n");
     EXPECT_EQ(zqSettingsFile::read(path).value("zones/b"), "by hand");
+    // It may have been cut short, too: the copy stays until there is a whole file again.
+    EXPECT_TRUE(zqSettingsFile::write(path, {{"zones/b", 3}}));
+    write("");
+    EXPECT_EQ(zqSettingsFile::read(path).value("zones/a"), "1");
+}
+
+TEST_F(GatheredSettings, ReadFilesWrittenByHandWithoutAWord)
+{
+    const int damagedBefore = zqDiskWatch::instance()->damagedFiles().size();
+    for (const char* value : {"1", "2", "3"}) {
+        write("[zones]\nb=" + QByteArray(value) + '\n');
+        QFile::copy(path, path + ".bak"); // of a program that left no marks either
+        EXPECT_EQ(zqSettingsFile::read(path), QVariantMap({{"zones/b", value}}));
+    }
+    EXPECT_EQ(zqDiskWatch::instance()->damagedFiles().size(), damagedBefore);
 }
 
 TEST(Settings, ComeBackWhenTheirFileIsGone)

@@ -111,10 +111,15 @@ static QString copyOf(const QString& path)
     return path + ".bak";
 }
 
+static bool isMarked(const QByteArray& text)
+{
+    return text.contains(EndMark);
+}
+
 /// Files written by hand bear no mark.
 static bool isWhole(const QByteArray& text)
 {
-    return text.contains(EndMark) || (text.endsWith('\n') && !text.contains('\0'));
+    return isMarked(text) || (text.endsWith('\n') && !text.contains('\0'));
 }
 
 static QVariant fromStored(const QVariant& value)
@@ -141,12 +146,21 @@ QVariantMap zqSettingsFile::read(const QString& path)
     const QByteArray content = contentOf(path);
     knownContent().learn(path, content);
     const zqSettingsText text(content);
-    const bool isDamaged = QFile::exists(path) && (!isWhole(content) || text.hasForeignTypes);
-    const QByteArray copy = isDamaged ? contentOf(copyOf(path)) : QByteArray();
-    const bool hasCopy = isDamaged && isWhole(copy);
-    if (isDamaged)
-        zqDiskWatch::instance()->reportDamaged(path);
-    return ownValues(hasCopy ? zqSettingsText(copy) : text);
+    if (!QFile::exists(path) || (isMarked(content) && !text.hasForeignTypes))
+        return ownValues(text);
+    const QByteArray copy = contentOf(copyOf(path));
+    const bool isReadable = isWhole(content) && !text.hasForeignTypes;
+    if (isReadable && !isMarked(copy))
+        return ownValues(text);
+    zqDiskWatch::instance()->reportDamaged(path);
+    if (!isWhole(copy))
+        return ownValues(text);
+    QVariantMap values = ownValues(zqSettingsText(copy));
+    // One that was cut short right behind a line looks as if written by hand: what it says holds, and the copy has the
+    // rest.
+    if (isReadable)
+        values.insert(ownValues(text));
+    return values;
 }
 
 std::optional<QVariantMap> zqSettingsFile::readForeign(const QString& path)
@@ -209,6 +223,12 @@ static void keepCopy(const QString& path)
         QFile::copy(path, copyOf(path));
 }
 
+static bool mayReplaceCopy(const QString& path)
+{
+    const QByteArray content = contentOf(path);
+    return isMarked(content) || (isWhole(content) && !isMarked(contentOf(copyOf(path))));
+}
+
 bool zqSettingsFile::isReplaced(const QString& path)
 {
     return knownContent().isReplaced(path);
@@ -227,7 +247,7 @@ bool zqSettingsFile::write(const QString& path, const QVariantMap& values, const
     // Settings take no notice when a disk is full.
     const QByteArray written = contentOf(draft);
     const bool isWritten = written.contains(EndMark) && isReadable(written, values);
-    if (isWritten && isWhole(contentOf(path)))
+    if (isWritten && mayReplaceCopy(path))
         keepCopy(path);
     const bool isInPlace = isWritten && knownContent().putInPlace(draft, path, written, isWanted);
     if (!isInPlace)

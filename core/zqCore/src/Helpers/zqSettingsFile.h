@@ -11,7 +11,7 @@ class QSettings;
 /// disk whole, the one before is kept beside it, and paths are stored as `zqStoredPath` does. Any thread.
 namespace zqSettingsFile {
 
-/// The values by their keys, with those of the file before when this one is empty or damaged.
+/// The values by their keys, with those of the file before when this one is empty, damaged or may have been cut short.
 QVariantMap read(const QString& path);
 /// Those of a file that the user brings; nothing when it is none of settings, or only in part.
 std::optional<QVariantMap> readForeign(const QString& path);
