@@ -81,8 +81,16 @@ static QByteArray toLine(QtMsgType type, const QMessageLogContext& context, cons
     return (line + withoutQuery(message) + '\n').toUtf8();
 }
 
+/// Qt shows a login server's answer that it can't read, with the tokens in it.
+static bool isSecret(const QMessageLogContext& context)
+{
+    return QByteArray(context.category).startsWith("qt.networkauth");
+}
+
 static void messageHandler(QtMsgType type, const QMessageLogContext& context, const QString& message)
 {
+    if (isSecret(context))
+        return;
     if (s_isLogging) {
         writeToConsole(toLine(type, context, message));
         return;

@@ -1,6 +1,7 @@
 #include "zqLogger.h"
 
 #include <QFile>
+#include <QLoggingCategory>
 #include <QRegularExpression>
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
@@ -70,6 +71,18 @@ TEST_F(Log, KeepsTheLinesOfThreadsApart)
     other.join();
     const QStringList whole = lines().filter(QRegularExpression("\t(a{50}|b{50})$"));
     EXPECT_EQ(whole.size(), 400);
+}
+
+TEST(InstalledLog, KeepsAnswersOfLoginServersOut)
+{
+    zqLogger::install();
+    testing::internal::CaptureStdout();
+    qCWarning(QLoggingCategory("qt.networkauth.replyhandler")) << "{\"access_token\": \"hush\"";
+    qWarning("the next line");
+    const std::string written = testing::internal::GetCapturedStdout();
+    qInstallMessageHandler(nullptr);
+    EXPECT_EQ(written.find("hush"), std::string::npos);
+    EXPECT_NE(written.find("the next line"), std::string::npos);
 }
 
 /// An argument that logs itself while the message that holds it is written.
