@@ -9,6 +9,7 @@
 #include <opencv2/imgproc.hpp>
 
 #include <QCoreApplication>
+#include <QDataStream>
 #include <QDebug>
 #include <QFileInfo>
 #include <QImageReader>
@@ -233,15 +234,40 @@ cv::Mat zqVisionImageProcessor::readImageFile(int refSize, const QString& path)
     return zqImageHelper::matFromQImage(onContrast(readPicture(refSize, path)));
 }
 
-/// JPEG and plain PNG files never lie in memory as a whole: those of 8 bits a colour, neither grey nor of few colours,
-/// that come line by line.
+/// A JPEG file whose picture comes from top to bottom. A progressive one comes as a whole, again and again, and so does
+/// one whose colours follow each other.
+static bool comesInOneScan(QFile& file)
+{
+    constexpr quint16 FirstFrame = 0xFFC0, SecondFrame = 0xFFC1, Scan = 0xFFDA; // marks of a file's parts
+    constexpr int ColoursOfFrame = 5; // place in a frame's head
+    QDataStream stream(&file);
+    quint16 part = 0;
+    quint16 size = 0;
+    quint8 colours = 0;
+    file.seek(sizeof part);
+    while (stream >> part >> size, stream.status() == QDataStream::Ok) {
+        const qint64 next = file.pos() + size - qint64(sizeof size);
+        quint8 scanned = 0;
+        if (part == Scan) {
+            stream >> scanned;
+            return scanned == colours;
+        }
+        if ((part == FirstFrame || part == SecondFrame) && file.seek(file.pos() + ColoursOfFrame))
+            stream >> colours;
+        file.seek(next);
+    }
+    return false;
+}
+
+/// Plain JPEG and PNG files never lie in memory as a whole: PNG files of 8 bits a colour, neither grey nor of few
+/// colours, that come line by line.
 static bool isReadInPassing(const QString& path)
 {
     constexpr int Depth = 24, Colours = 25, Interlace = 28, End = 29; // places in a PNG file's beginning
     QFile file(path);
     const QByteArray start = file.open(QIODevice::ReadOnly) ? file.read(End) : QByteArray();
     if (!start.startsWith("\x89PNG") || start.size() < End)
-        return start.startsWith("\xFF\xD8");
+        return start.startsWith("\xFF\xD8") && comesInOneScan(file);
     return start[Depth] == 8 && (start[Colours] == 2 || start[Colours] == 6) && start[Interlace] == 0;
 }
 
@@ -271,5 +297,9 @@ QImage zqVisionImageProcessor::readPicture(int refSize, const QString& path)
     if (std::max(size.width(), size.height()) > refSize)
         reader.setScaledSize(size.scaled(refSize, refSize, Qt::KeepAspectRatio).expandedTo({1, 1}));
     reader.setAutoTransform(true); // photos that lie on their side
-    return reader.read();
+    const QImage picture = reader.read();
+    // A GIF tells the size of its first picture, and comes in that of its screen.
+    return std::max(picture.width(), picture.height()) > refSize
+        ? picture.scaled(refSize, refSize, Qt::KeepAspectRatio, Qt::SmoothTransformation)
+        : picture;
 }

@@ -197,7 +197,7 @@ TEST_F(LightPaintingPage, SaysWhyItShowsNoPicture)
     const std::pair<QByteArray, const char*> files[]
         = {{QByteArray::fromHex("89504e470d0a1a0a0000000d4948445200004e20000032c8080600000032af65890000000849444154"),
                "260 million"},
-            {"damaged", "no picture"}};
+            {"damaged", "no picture"}, {"<svg width='9' height='9'><rect width='9' height='9'/></svg>", "no picture"}};
     QDir().mkpath(folder.path());
     for (const auto& [bytes, reason] : files) {
         QFile file(folder.filePath("a.png"));
@@ -210,7 +210,7 @@ TEST_F(LightPaintingPage, SaysWhyItShowsNoPicture)
         EXPECT_TRUE(toasts[0][0].toString().contains(reason)) << toasts[0][0].toString().toStdString();
         EXPECT_FALSE(page->importFile(file.fileName()));
     }
-    EXPECT_EQ(dialogs.titles, QStringList({"Import error", "Import error"}));
+    EXPECT_EQ(dialogs.titles, QStringList({"Import error", "Import error", "Import error"}));
 }
 
 TEST_F(LightPaintingPage, LetsTheGateRestOnlyWhileItIsOnShow)

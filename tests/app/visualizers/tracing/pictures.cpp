@@ -262,6 +262,12 @@ TEST(TracedPicture, MayHaveAsManyPixelsAsAnyPhoto)
     const int size = bytes.indexOf("\xFF\xC0") + 5;
     const QString photo = write("photo.jpg", bytes.replace(size, 4, QByteArray::fromHex("23282ee0")));
     EXPECT_EQ(Processor::readPicture(480, photo).size(), QSize(480, 360));
+    const QString progressive = write("progressive.jpg", bytes.replace("\xFF\xC0", "\xFF\xC2"));
+    EXPECT_FALSE(Processor::whyTooLarge(progressive).isEmpty()) << "all of it lies in memory";
+    // A single pixel on a screen of 1000 x 500.
+    const QString screen = write(
+        "screen.gif", QByteArray::fromHex("474946383961e803f401800000000000ffffff2c00000000010001000002024401003b"));
+    EXPECT_EQ(Processor::readPicture(480, screen).size(), QSize(480, 240));
 
     const struct
     {
