@@ -3,6 +3,7 @@
 #include <QMutex>
 #include <QQuickImageProvider>
 
+#include <atomic>
 #include <functional>
 
 /// The picture that was made last. Any thread may replace it, and any may read it.
@@ -24,6 +25,27 @@ public:
 private:
     mutable QMutex m_mutex;
     QImage m_picture;
+};
+
+/// Tells the main thread of pictures that come on another one: of the next only when it has taken the last. In a busy
+/// window they would pile up, and hold it for seconds.
+class zqPictureNews
+{
+public:
+    /// `tell` is called on the owner's thread.
+    template <class Tell> void spread(QObject* owner, Tell tell)
+    {
+        if (m_isUnderWay.exchange(true))
+            return;
+        const auto arrive = [this, tell] {
+            m_isUnderWay = false;
+            tell();
+        };
+        QMetaObject::invokeMethod(owner, arrive, Qt::QueuedConnection);
+    }
+
+private:
+    std::atomic<bool> m_isUnderWay{false};
 };
 
 /// Gives QML the picture that a function returns, a black one while there is none: `image://name/` and a number that

@@ -101,7 +101,12 @@ void zqVision::clearPreview()
         const QMutexLocker lock(&m_mutex);
         m_lastImage = {};
     }
-    emit imageAvailable();
+    announcePicture();
+}
+
+void zqVision::announcePicture()
+{
+    m_news.spread(this, [this] { emit imageAvailable(); });
 }
 
 void zqVision::clearLaser()
@@ -135,7 +140,7 @@ void zqVision::showFrame(Mode source, int size, const cv::Mat& frame)
         m_visualizer.setDataPoints(m_isLaserEnabled ? curves : zqVisionVisualizer::Curves());
     }
     if (!picture.isNull())
-        emit imageAvailable();
+        announcePicture();
     if (m_hasFailed.exchange(false))
         report(source, {});
 }

@@ -2,6 +2,7 @@
 
 #include "zqCalmPicture.h"
 #include "zqCaptureCamera.h"
+#include "zqPictureProvider.h"
 #include "zqVisionVisualizer.h"
 
 #include <QThread>
@@ -47,7 +48,7 @@ public slots:
     void retryCamera();
 
 signals:
-    /// `getLastImage` returns another one; on any thread.
+    /// `getLastImage` returns another one.
     void imageAvailable();
     void sendCameraCount(int cameraCount);
     /// Why the source has stopped, for the user; empty when it gives pictures again.
@@ -59,6 +60,7 @@ private:
     zqVisionVisualizer::Curves outlines(Mode source, int size, const cv::Mat& frame);
     void onError(Mode source, const QString& text);
     void report(Mode source, const QString& text);
+    void announcePicture();
     /// @name A frame that is under way doesn't bring back what is gone, if its source or output is off by then
     void clearPreview();
     void clearLaser();
@@ -70,6 +72,7 @@ private:
     std::atomic<bool> m_hasFailed{false}; ///< and no picture has come since
     mutable QMutex m_mutex; ///< held while a frame is shown or cleared
     QImage m_lastImage;
+    zqPictureNews m_news;
     zqVisionVisualizer m_visualizer{{}};
     zqCalmPicture m_calmPicture; ///< the camera's thread only
     QThread m_desktopThread;

@@ -167,7 +167,7 @@ void zqHarp::recvPreviewImage(const QImage& picture)
             return;
         m_lastImage.set(picture);
     }
-    emit imageAvailable();
+    m_news.spread(this, [this] { emit imageAvailable(); });
 }
 
 void zqHarp::recvNotes(const std::vector<bool>& broken)

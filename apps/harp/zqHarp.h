@@ -39,7 +39,7 @@ public slots:
     void setCameraIndex(int index);
 
 signals:
-    /// `getLastImage` returns another one; on any thread.
+    /// `getLastImage` returns another one.
     void imageAvailable();
     void playingChanged(bool isPlaying);
     void cameraCounted(int count);
@@ -61,6 +61,7 @@ private:
     zqHarpVisualizer m_visualizer;
     zqHarpImageProcessor m_processor;
     zqLatestPicture m_lastImage;
+    zqPictureNews m_news;
     mutable QMutex m_mutex; ///< held while a frame's notes and picture are taken: none comes after a stop
     bool m_isStarted = false;
     bool m_isPlaying = false;
