@@ -13,6 +13,7 @@
 #include "zqDialogs.h"
 #include "zqDiskWatch.h"
 #include "zqGarbageTimer.h"
+#include "zqHardwareManager.h"
 #include "zqHotkeyManager.h"
 #include "zqLogger.h"
 #include "zqMidiHandler.h"
@@ -25,6 +26,7 @@
 #include "zqSingleInstance.h"
 #include "zqSliderHotkeyManager.h"
 #include "zqUpdateChecker.h"
+#include "zqUsbHardwareManager.h"
 #include "zqVisSetup.h"
 #include "zqVisualizationTask.h"
 
@@ -175,6 +177,10 @@ bool zqAppCore::initQmlEngine()
     if (m_qmlEngine->rootObjects().isEmpty())
         return false;
     watchDisk();
+    connect(m_core->hardwareManager()->usb(), &zqUsbHardwareManager::cameTooLate, notificationManager(), [this] {
+        notificationManager()->showTrouble(
+            tr("The projector that was plugged in stays dark.\nTo light it, switch the laser off and on again"));
+    });
     connect(m_core->task(), &zqVisualizationTask::baseVisualizerChanged, new zqGarbageTimer(m_qmlEngine),
         &zqGarbageTimer::schedule);
     apcMiniController()->init();

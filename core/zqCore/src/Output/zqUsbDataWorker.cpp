@@ -47,7 +47,9 @@ std::chrono::milliseconds zqUsbDataWorker::feed(Clock::time_point now)
     // First: a quick hand has switched off and on within a turn, and maybe swapped them in between.
     if (isSwitchingOn)
         darkenAll();
-    if (isSwitchingOn || now - m_fedUntil > zqUsbHardwareManager::ShortestSlip)
+    // A look in the last turn may be what made this one late: looking again each time would leave no time for light.
+    const auto pause = m_polledAt == m_fedUntil ? PollInterval : zqUsbHardwareManager::ShortestSlip;
+    if (isSwitchingOn || now - m_fedUntil > pause)
         look(now);
     if (isSwitchingOn)
         m_usb->lightConnected();
@@ -69,6 +71,8 @@ std::chrono::milliseconds zqUsbDataWorker::feed(Clock::time_point now)
     // Looking takes its time: beside a projector that plays only for one whose cable may have slipped.
     if (now - m_polledAt >= PollInterval && (!m_usb->hasActiveDevices() || m_usb->isOneMissing()))
         look(now);
+    else if (m_usb->lookForNewcomer())
+        m_polledAt = now;
     if (!receivers.empty()) {
         m_fedUntil = now;
         return DeviceTick;

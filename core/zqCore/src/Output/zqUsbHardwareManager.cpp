@@ -5,14 +5,28 @@
 #include "zqUsbHardware.h"
 
 #include <QDebug>
+#include <QDir>
+#include <QFileSystemWatcher>
+#include <QTimer>
 
 #include <algorithm>
 #include <iterator>
+
+static const QString BusFolder = QStringLiteral("/dev/bus/usb/"); ///< of the system, with a folder for each bus
+static constexpr int ArrivalMs = 1000; ///< until a projector that was plugged in can be found
 
 zqUsbHardwareManager::zqUsbHardwareManager(zqFilterManager* filters, QObject* parent)
     : zqAbstractHardwareManager(parent)
     , m_filters(filters)
 {
+    auto* buses = new QFileSystemWatcher(this);
+    auto* arrival = new QTimer(this);
+    arrival->setSingleShot(true);
+    arrival->setInterval(ArrivalMs);
+    for (const QString& bus : QDir(BusFolder).entryList(QDir::Dirs | QDir::NoDotAndDotDot))
+        buses->addPath(BusFolder + bus);
+    connect(buses, &QFileSystemWatcher::directoryChanged, arrival, qOverload<>(&QTimer::start));
+    connect(arrival, &QTimer::timeout, this, &zqUsbHardwareManager::expectNewcomer);
 }
 
 int zqUsbHardwareManager::deviceCount() const
@@ -197,6 +211,7 @@ void zqUsbHardwareManager::poll(bool isRetrying)
     // While a hub restarts, a look takes its time.
     setTime(m_now + (Clock::now() - m_setAt));
 
+    bool isOneLate = false;
     {
         std::lock_guard lock(m_mutex);
         m_devices = present;
@@ -209,8 +224,27 @@ void zqUsbHardwareManager::poll(bool isRetrying)
             takeBack(arrived);
         m_places.settle(m_devices, gone);
         update();
+        isOneLate = isAnyLit()
+            && std::any_of(arrived.begin(), arrived.end(), [](const auto& device) { return !device->isLit; });
     }
     emit deviceCountChanged(int(present.size()));
+    if (isOneLate)
+        emit cameTooLate();
+}
+
+bool zqUsbHardwareManager::lookForNewcomer()
+{
+    // Otherwise `poll` finds it.
+    if (!m_isNewcomerExpected.exchange(false) || !hasActiveDevices() || isOneMissing())
+        return false;
+    const Devices known = controllers();
+    const auto attached = quarrix::deviceManager().devices();
+    const bool hasCome = std::any_of(attached.begin(), attached.end(), [&](const auto& device) {
+        return findController(known, device) == known.end() && findController(m_dropped, device) == m_dropped.end();
+    });
+    if (hasCome)
+        emit cameTooLate();
+    return true;
 }
 
 /// A projector that was lit a moment ago goes on at its place, if it only missed a call, or if its serial number tells
