@@ -63,6 +63,9 @@ ApplicationWindow {
     /// pulled cable is plugged in again, so it can be switched off meanwhile.
     readonly property bool canToggleLaser: isLaserOn || (hasLaser && visible)
 
+    /// As the list of pages was made; the setting may have changed since.
+    property bool hasBurnPages: false
+
     property bool isReady: false
     property bool isQuitting: false
 
@@ -85,7 +88,15 @@ ApplicationWindow {
     }
     onActiveChanged: if (!active) isShiftPressed = false
     onActiveFocusItemChanged: if (isChosenByKey(activeFocusItem)) showWhole(activeFocusItem)
-    onClosing: if (isLaserOn) toggleLaser()
+    onClosing: {
+        if (isLaserOn)
+            toggleLaser()
+        // Who was asked for a new start closes the window, and opens the program again.
+        if (setup.burnPages !== hasBurnPages) {
+            close.accepted = false
+            Qt.callLater(quit)
+        }
+    }
     // No sound either: the page on show waits for the window, and with it a match, a track or a show. A burn pauses with
     // the laser, and would lose its place with the page.
     onVisibleChanged: {
@@ -191,6 +202,7 @@ ApplicationWindow {
         requestButtonActivate.connect(buttonActivated)
         requestShowMainWindow.connect(showAgain)
         setWindow(mainWindow)
+        hasBurnPages = setup.burnPages
         isReady = true
         if (mainWindowLogic.isMaximized)
             showMaximized()
