@@ -21,6 +21,7 @@ MouseArea {
     /// Of the press under way, or the last one.
     property bool isTicking: false
     property bool isMoving: false
+    property bool isDoubleClick: false
 
     function isTickAt(x, y) { return !!wrapper.enabledRole && x < 31 && y < 31 }
 
@@ -38,6 +39,7 @@ MouseArea {
     onPressed: {
         isTicking = isTickAt(mouse.x, mouse.y)
         isMoving = false
+        isDoubleClick = false
     }
     onClicked: {
         if (mouse.button === Qt.RightButton)
@@ -50,10 +52,16 @@ MouseArea {
     onDoubleClicked: {
         if (isTicking)
             mouse.accepted = false // the second click counts as one
-        else if (mouse.button === Qt.LeftButton)
+        else
+            isDoubleClick = mouse.button === Qt.LeftButton
+    }
+    // Only now, as it may hide the tile: one that never sees the release takes the next click for it.
+    onReleased: {
+        if (isMoving && wrapper.canDragOut)
+            wrapper.itemDropped(row, mapToItem(null, mouse.x, mouse.y))
+        else if (isDoubleClick && !isMoving)
             wrapper.itemDoubleClicked(row)
     }
-    onReleased: if (isMoving && wrapper.canDragOut) wrapper.itemDropped(row, mapToItem(null, mouse.x, mouse.y))
     onPositionChanged: {
         if (!pressed || isTicking)
             return

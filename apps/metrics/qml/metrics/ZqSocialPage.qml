@@ -26,7 +26,11 @@ ZqBarPanel {
                 ? qsTr("Double click: subreddit") : page.social.hasLogin(row) ? qsTr("Double click: login") : "")
             currentIndex: page.social.currentIndex
             onItemClicked: page.social.currentIndex = index
-            onItemDoubleClicked: if (toolTips[index]) stack.activatePage("socialApp_servicePage")
+            onItemDoubleClicked: {
+                page.social.currentIndex = index // the first click may have hit its neighbour
+                if (toolTips[index])
+                    stack.activatePage("socialApp_servicePage")
+            }
         }
 
         ZqPage {

@@ -5,6 +5,7 @@
 #include "zqDialogs.h"
 #include "zqFxManager.h"
 #include "zqQmlContextObject.h"
+#include "zqSetup.h"
 #include "zqSingleInstance.h"
 #include "zqUpdateChecker.h"
 #include "zqVisGroupApp.h"
@@ -12,6 +13,7 @@
 #include <QApplication>
 #include <QFileDialog>
 #include <QLineEdit>
+#include <QSignalSpy>
 #include <QTemporaryDir>
 #include <QTimer>
 
@@ -188,6 +190,33 @@ TEST_F(Window, LetsThePageWaitWhileItIsClosed)
     window->close();
     EXPECT_TRUE(program->core->currentApp()->get_isActive()) << "a burn would lose its place";
     emit program->core->singleInstance()->messageReceived("show");
+}
+
+TEST_F(Window, EndsTheProgramWhenItIsClosedForANewStart)
+{
+    ScriptedDialogs dialogs;
+    QObject::disconnect(program->engine.get(), &QQmlEngine::quit, qApp, nullptr); // the other tests go on
+    const QSignalSpy ends(program->engine.get(), &QQmlEngine::quit);
+    zqSetup* setup = program->core->setup();
+    setup->setBurnPages(false);
+    window->close();
+    settle();
+    EXPECT_EQ(ends.count(), 1);
+
+    setup->setBurnPages(true);
+    window->close();
+    settle();
+    EXPECT_EQ(ends.count(), 1);
+    EXPECT_FALSE(window->isVisible());
+}
+
+TEST_F(Window, OpensAPageByDoubleClickAndTakesTheNextClickAfterIt)
+{
+    startGame(*this);
+    click(button("global_back"));
+    clickText("Arena");
+    clickText("Absorb");
+    EXPECT_EQ(program->core->currentApp()->get_contentTitle(), "Absorb");
 }
 
 TEST_F(Window, HasAnIconOfEveryEffect)
