@@ -10,6 +10,8 @@ Item {
     property var visManager
     property bool hasPrevious: true
     property bool hasNext: true
+    property string previousTip: qsTr("Previous in the list")
+    property string nextTip: qsTr("Next in the list")
     /// Shift with an arrow moves the current item one place; the manager then has a `model` with `move(from, to)`.
     property bool canMove: false
 
@@ -77,7 +79,7 @@ Item {
             uniqueId: "global_previousItem"
             isRepeatable: true
             source: panel.isInverted ? "qrc:/image/previous.svg" : "qrc:/image/up.svg"
-            toolTip: qsTr("Previous in the list") + (panel.isInverted ? "  ←" : "  ↑")
+            toolTip: panel.previousTip + (panel.isInverted ? "  ←" : "  ↑")
             enabled: panel.enabled && panel.hasPrevious
             onClicked: panel.previous()
         }
@@ -86,7 +88,7 @@ Item {
             uniqueId: "global_nextItem"
             isRepeatable: true
             source: panel.isInverted ? "qrc:/image/next.svg" : "qrc:/image/down.svg"
-            toolTip: qsTr("Next in the list") + (panel.isInverted ? "  →" : "  ↓")
+            toolTip: panel.nextTip + (panel.isInverted ? "  →" : "  ↓")
             enabled: panel.enabled && panel.hasNext
             onClicked: panel.next()
         }

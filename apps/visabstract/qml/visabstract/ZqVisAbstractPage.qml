@@ -39,18 +39,34 @@ ZqPage {
                 idSuffix: page.idSuffix + modelData.pageId
                 localModel: modelData.model
             }
-        },
-        ZqButtonSeparator { horizontal: true },
-        ZqVisAbstractToolPanel {
-            Layout.fillWidth: true
-            visGenerator: page.visAbstractGenerator
         }
     ]
+
+    // Each figure may have as many controls as it likes: what is clicked again and again stands still below them.
+    pageScrollView.anchors.bottomMargin: tools.height + 2 * zqStyle.spacing
+
+    ZqButtonSeparator {
+        y: page.pageScrollView.height
+        width: parent.width
+        horizontal: true
+    }
+
+    ZqVisAbstractToolPanel {
+        id: tools
+
+        anchors.bottom: parent.bottom
+        anchors.bottomMargin: zqStyle.spacing
+        anchors.horizontalCenter: parent.horizontalCenter
+        width: Math.min(page.maximumContentWidth, parent.width - 2 * zqStyle.contentMargin)
+        visGenerator: page.visAbstractGenerator
+    }
 
     ZqVisManagerControlPanel {
         visible: page.visible
         visManager: page.visAbstractGenerator
         hasPrevious: page.visAbstractGenerator.hasPrevious
+        previousTip: qsTr("The figure before")
+        nextTip: qsTr("Another figure")
     }
 
     ZqVisPlaylistCounter { isVisible: page.visible }
