@@ -1,5 +1,6 @@
 #include "zqTextInfo.h"
 
+#include "zqBeginning.h"
 #include "zqNotificationManager.h"
 #include "zqSettingsWrapper.h"
 #include "zqSvgFontManager.h"
@@ -72,6 +73,7 @@ QString zqTextInfo::undrawnLetters(const QString& text, int font) const
 
 void zqTextInfo::saveText(const QString& text)
 {
-    zqNotificationManager::showToast(tr("\"%1\" has been saved \n in app \"Playlists\" -> \"Saved Texts\"").arg(text));
+    zqNotificationManager::showToast(
+        tr("\"%1\" has been saved \n in app \"Playlists\" -> \"Saved Texts\"").arg(beginningOf(text)));
     emit textSaveRequested(text);
 }

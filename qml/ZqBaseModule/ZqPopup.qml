@@ -63,6 +63,7 @@ Popup {
             visible: !!text
             text: popup.title
             wrapMode: Text.Wrap
+            maximumLineCount: 3 // a text that was saved is its own name
         }
 
         Flickable {

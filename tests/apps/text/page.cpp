@@ -1,5 +1,5 @@
+#include "NotifyingShell.h"
 #include "StagedWeb.h"
-#include "TestShell.h"
 #include "zqFontControl.h"
 #include "zqInfoNews.h"
 #include "zqInfoRss.h"
@@ -12,6 +12,7 @@
 
 #include <QCoreApplication>
 #include <QElapsedTimer>
+#include <QSignalSpy>
 #include <QTimer>
 #include <gtest/gtest.h>
 
@@ -54,7 +55,7 @@ struct TextPage : testing::Test
 
     FreshSettings fresh;
     StagedWeb web;
-    TestShell shell;
+    NotifyingShell shell;
     std::unique_ptr<zqTextApp> page;
 };
 } // namespace
@@ -117,6 +118,15 @@ TEST_F(TextPage, SavesTextsForPlaylists)
     appSettings()->setValue("textApp_savedTexts", QStringList({"Hello", "World"}));
     restart();
     EXPECT_EQ(page->visGroup()->visualizers()["Hello "].name, "Hello") << "written by hand";
+}
+
+TEST_F(TextPage, NamesALongTextByItsBeginning)
+{
+    const QSignalSpy toasts(shell.notifications, &zqNotificationManager::toastRequested);
+    page->text()->saveText(QString("Hello ").repeated(900));
+    const QString message = toasts.value(0).value(0).toString();
+    EXPECT_TRUE(message.startsWith("\"Hello Hello ")) << message.toStdString();
+    EXPECT_LT(message.size(), 200);
 }
 
 TEST_F(TextPage, ShowsTheHeadlinesOfTheSourceThatWasChosenLast)

@@ -91,9 +91,14 @@ ZqPage {
                     ZqTextField {
                         id: field
 
+                        // Of a text that is longer than the field, unless the user is at work in it.
+                        function showBeginning() { if (!focus) cursorPosition = 0 }
+
                         Layout.fillWidth: true
                         placeholderText: qsTr("Enter Text Here")
                         text: row.stored
+                        onTextChanged: showBeginning()
+                        onFocusChanged: showBeginning()
                         onTextEdited: {
                             autoPlayCtrl.global.stopSteps()
                             page.service.changeText(index, text)
