@@ -13,6 +13,8 @@ ColumnLayout {
     /// The page has a place for the effect list, or the list is hidden while something is being made.
     readonly property bool isListElsewhere: !mainWindow.isEffectPage
         && (mainWindow.visPlaylistVisibleCount > 0 || mainWindow.isNewPlaylist || mainWindow.isNewEffect)
+    /// Nothing is chosen, so that each draw brings as many as the user wants.
+    readonly property bool drawsSeveral: group.hasMultipleFx && group.currentEffectIndex < 0
     readonly property bool isInverted: setup.isInvertArrows
     readonly property bool areArrowsFree: !appManager.currentApp || !appManager.currentApp.hasArrowKeys
 
@@ -52,8 +54,7 @@ ColumnLayout {
 
         ZqCombobox {
             Layout.preferredWidth: 62
-            visible: layout.group.effectsModel.count > 0 && layout.group.currentEffectIndex < 0
-                && layout.group.hasMultipleFx
+            visible: layout.drawsSeveral && layout.group.effectsModel.count > 0
             model: ["1x", "2x", "3x", "4x"]
             toolTip: qsTr("Effects at once")
             currentIndex: setup.effectsQuantity - 1
@@ -66,7 +67,7 @@ ColumnLayout {
 
         readonly property int rowHeight: 22
         /// Room for as many as a draw may bring.
-        readonly property int usualRows: Math.max(2, layout.group.hasMultipleFx ? setup.effectsQuantity : 0)
+        readonly property int usualRows: Math.max(2, layout.drawsSeveral ? setup.effectsQuantity : 0)
 
         Layout.fillWidth: true
         Layout.preferredHeight: Math.max(usualRows, namesRepeater.count) * rowHeight

@@ -14,11 +14,15 @@ ZqBarPanel {
         return panel.contains(panel.mapFromItem(null, point.x, point.y))
     }
 
-    onVisibleChanged: mainWindow.isNewEffect = visible
-
     Binding {
         target: page.editor
         property: "isActive"
+        value: page.visible
+    }
+
+    Binding {
+        target: mainWindow
+        property: "isNewEffect"
         value: page.visible
     }
 
