@@ -2,6 +2,7 @@
 
 #include "zqCore.h"
 #include "zqDialogs.h"
+#include "zqNotificationManager.h"
 #include "zqSettingsFile.h"
 #include "zqSettingsWrapper.h"
 #include "zqStoredPath.h"
@@ -255,8 +256,10 @@ void zqShortcutManager::exportSettings()
 void zqShortcutManager::exportSettings(const QString& path)
 {
     m_file.save();
-    if (QFile::copy(hotkeysPath(), path))
+    if (QFile::copy(hotkeysPath(), path)) {
+        zqNotificationManager::showToast(tr("\"%1\" has been saved").arg(QFileInfo(path).fileName()));
         return;
+    }
     qWarning() << "Can't export settings" << path;
     zqDialogs::instance()->warn(tr("Can't export hotkeys"),
         QFileInfo::exists(path) ? tr("%1 exists already. Please choose another name.").arg(path)
