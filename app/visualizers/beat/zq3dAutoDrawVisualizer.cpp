@@ -120,14 +120,15 @@ void zq3dAutoDrawVisualizer::setupNextStepForAnimAndFamily(int, int family, int 
     }
 }
 
-/// The second angle, then the third, then the first; the pens draw large circles, then small ones.
+/// The second angle, then the third, then the first; the pens draw large circles, then, to music, small ones.
 void zq3dAutoDrawVisualizer::swingNextAngle()
 {
     m_swinging = (m_swinging + 1) % PenAngles;
     for (Pen& pen : m_pens)
         for (int i = 0; i < PenAngles; ++i)
             pen.angles[i].speed = i == m_swinging ? speedForTurns(8, 16) : 0;
-    m_distance = m_distance < 1 ? 1 : NearDistance;
+    const bool isNear = m_distance < 1;
+    m_distance = isNear || !m_music.hasHeardMusic ? 1 : NearDistance;
 }
 
 void zq3dAutoDrawVisualizer::startSpins(int family, int step, Pen& pen) const

@@ -113,7 +113,7 @@ zqVec3 zq3dChaosVisualizer::pointOfLoop(int bundle, float reach, float way) cons
 {
     const bool isBack = way > 0.5f;
     const float out = 1 - std::fabs(2 * way - 1); // 0 in the middle, 1 at the tip
-    const float hub = 0.01f + 0.05f * m_level; // the loops leave the middle from here
+    const float hub = 0.03f + 0.05f * m_level; // the loops leave the middle from here
     const float x = (hub + reach * out) * (1 - ChaosPlans[m_kind].shrink * float(bundle));
     if (m_kind == Spirals) {
         const float radius = zqMaths::normLog(out, 0.5f) * (1 - out) * (reach + 0.5f) * 0.2f * m_mids.value();

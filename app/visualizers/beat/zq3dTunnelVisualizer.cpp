@@ -5,11 +5,14 @@
 #include "zqLoudness.h"
 #include "zqMaths.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace {
 
 constexpr float TunnelPassBeats = 1.6f; ///< from the far end to the viewer
+/// In a frame, of the way from one ring to the next: near half of it, they seem to flicker and not to fly.
+constexpr float LongestLeap = 0.4f;
 constexpr float MinWidth = 0.3f;
 constexpr float MinHeight = 0.21f;
 constexpr float MaxSize = 1.999f;
@@ -68,7 +71,8 @@ void zq3dTunnelVisualizer::draw()
     turn(m_path.bendX);
     turn(m_path.bendY);
     m_path.depth = m_tunnel.shown().depth;
-    m_flight.move(seconds() / (TunnelPassBeats * durationForOneBeat()), m_path);
+    m_flight.move(
+        std::min(seconds() / (TunnelPassBeats * durationForOneBeat()), LongestLeap / zqFlight::Rings), m_path);
     for (size_t i = 0; i < m_sizes.size(); ++i) {
         if (m_flight.rings[i].isNew)
             m_sizes[i] = m_newSize;

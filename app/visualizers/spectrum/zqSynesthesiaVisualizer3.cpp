@@ -50,6 +50,7 @@ float zqSynesthesiaVisualizer3::radiusAt(int outline, int corner) const
     const int step = corner % 6;
     const int i = step > 3 ? 6 - step : step;
     const float breath = 0.5f + 0.5f * std::sin(m_breath.value + zqMaths::Pi * float(i + outline));
-    return std::max(SmallestRadius[outline], m_levels[size_t(outline * RadiiOfOutline + i)])
-        + idle() * IdleBreath * breath;
+    return std::min(1.0f,
+        std::max(SmallestRadius[outline], m_levels[size_t(outline * RadiiOfOutline + i)])
+            + idle() * IdleBreath * breath);
 }
