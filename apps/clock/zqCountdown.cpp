@@ -22,14 +22,18 @@ zqCountdown::zqCountdown(zqCountdownVisualizer* visualizer, QObject* parent)
 
 void zqCountdown::applySecondsTime(int time)
 {
+    m_isSplitting = true; // a pause would end at a time that is only half set
     update_seconds(time % 60);
     update_minutes(time / 60 % 60);
     update_hours(time / 3600 % 24);
+    m_isSplitting = false;
+    applyTime();
 }
 
 void zqCountdown::applyTime()
 {
-    m_visualizer->setTime({get_hours(), get_minutes(), get_seconds()});
+    if (!m_isSplitting)
+        m_visualizer->setTime({get_hours(), get_minutes(), get_seconds()});
 }
 
 void zqCountdown::onFinished()
@@ -37,4 +41,5 @@ void zqCountdown::onFinished()
     m_bell.play();
     zqNotificationManager::showToast(tr("The countdown is over"));
     update_isActive(false);
+    update_isPaused(false);
 }

@@ -25,4 +25,5 @@ private:
 
     zqCountdownVisualizer* m_visualizer;
     zqQSound m_bell;
+    bool m_isSplitting = false; ///< a time in seconds into its parts
 };

@@ -103,6 +103,21 @@ TEST_F(ClockPage, TellsTheStateOfTheShownTimerOnly)
     EXPECT_EQ(state(), '-') << "it has ended";
 }
 
+TEST_F(ClockPage, TakesAnotherTimeInAPause)
+{
+    chronograph.set_secTextValue("50");
+    chronograph.toggle();
+    time.ms += 30000;
+    chronograph.toggle();
+    const auto* countdown = chronograph.countdown()->findChild<zqCountdownVisualizer*>();
+    chronograph.set_secTextValue("65");
+    EXPECT_TRUE(chronograph.get_isPaused());
+    EXPECT_EQ(countdown->getTime().toMs(), 35000);
+    chronograph.set_secTextValue("20");
+    EXPECT_FALSE(chronograph.get_isPaused()) << "that time was over already";
+    EXPECT_EQ(countdown->getTime().toMs(), 20000);
+}
+
 TEST_F(ClockPage, KeepsTheHoursOfTheDay)
 {
     EXPECT_TRUE(page.get_is24());
