@@ -43,15 +43,24 @@ zqTextApp::zqTextApp(QObject* parent)
     connect(m_text, &zqInfoAbstract::contentTitleChanged, this, &zqTextApp::update_contentTitle);
     connect(m_text, &zqTextInfo::textSaveRequested, m_savedTexts, &zqSavedTextsVisGroup::addText);
     if (const zqAutoPlay* autoPlay = autoPlayListener()->autoPlay())
-        connect(autoPlay, &zqAutoPlay::nextTriggered, this, [this] {
-            if (autoPlayListener()->get_isPlaying()) // a step by hand keeps the font
-                fontCtrl()->randomizeFontWithSize();
-        });
+        lendFontTo(*autoPlay);
+}
+
+void zqTextApp::lendFontTo(const zqAutoPlay& autoPlay)
+{
+    connect(&autoPlay, &zqAutoPlay::nextTriggered, this, [this] {
+        if (autoPlayListener()->get_isPlaying()) // a step by hand keeps the font
+            fontCtrl()->randomizeFontWithSize();
+    });
+    connect(autoPlay.playMode(), &zqPlayMode::isPlayingChanged, this, [this](bool isPlaying) {
+        if (!isPlaying)
+            fontCtrl()->restoreChoice();
+    });
 }
 
 void zqTextApp::startApp()
 {
-    fontCtrl()->restoreChoice(); // autoplay may have left another font here
+    fontCtrl()->restoreChoice(); // autoplay may have left another font here, and plays on
     zqBaseInfoApp::startApp();
 }
 

@@ -2,6 +2,7 @@
 
 #include "zqBaseInfoApp.h"
 
+class zqAutoPlay;
 class zqInfoNews;
 class zqInfoRss;
 class zqInfoSearch;
@@ -48,6 +49,8 @@ public:
     bool hasShow() const override;
 
 private:
+    void lendFontTo(const zqAutoPlay& autoPlay);
+
     zqTextInfo* m_text;
     zqInfoNews* m_news;
     zqInfoRss* m_rss;

@@ -99,6 +99,11 @@ TEST_F(TextPage, LendsItsFontToAutoplay)
     page->set_isActive(false);
     page->set_isActive(true);
     EXPECT_EQ(page->fontCtrl()->get_textSize(), 1.5f);
+
+    emit autoPlay->nextTriggered();
+    EXPECT_NE(page->fontCtrl()->get_textSize(), 1.5f);
+    autoPlay->stopSteps();
+    EXPECT_EQ(page->fontCtrl()->get_textSize(), 1.5f);
 }
 
 TEST_F(TextPage, SavesTextsForPlaylists)
