@@ -51,6 +51,9 @@ void zqOscope::followSteps()
     connect(holder->global(), &zqAutoPlay::nextTriggered, this, play);
     // On the way back the page before makes room only after the step.
     connect(holder->global(), &zqAutoPlay::previousTriggered, this, play, Qt::QueuedConnection);
+    // The arrow keys ask the player itself, which is still busy with the change.
+    for (const zqMusicPlayer* player : m_players)
+        connect(player, &zqMusicPlayer::currentIndexChanged, this, play, Qt::QueuedConnection);
 }
 
 static QStringList getTrackList(const QString& folderName)

@@ -47,6 +47,10 @@ TEST_F(OscopePage, PlaysTheTrackThatAStepByHandBrings)
     emit autoPlay->previousTriggered();
     QCoreApplication::processEvents();
     EXPECT_TRUE(isPlaying() && isDrawn());
+    player().stop();
+    player().nextInSequence(); // an arrow key
+    QCoreApplication::processEvents();
+    EXPECT_TRUE(isPlaying() && isDrawn());
 }
 
 TEST_F(OscopePage, StopsWithItsCollection)
