@@ -11,6 +11,9 @@ static constexpr float FastSpeed = 0.03f;
 static constexpr float Near = 0.05f; ///< counts as there
 static constexpr float ScreenBound = 1.25f; ///< beyond it, what has been on the screen is gone
 static constexpr float GuardScreenBound = 1.3f;
+static constexpr float PictureTop = 1;
+static constexpr float EscortTop = 0.25f; ///< where captors lead their captive off
+static constexpr float DriveUpTop = 0.3f; ///< where trucks turn back
 static constexpr int WalkInSteps = 18;
 static constexpr int DroppedPoints = 500;
 
@@ -140,148 +143,191 @@ void zqSoldierGameElement::update(const zqVec2& player)
 
 void zqSoldierGameElement::act(const zqVec2& player)
 {
-    zqVec2& place = figure.position;
-    const float inwards = place.x > 0 ? -1.0f : 1.0f;
     switch (m_state) {
     case Kind::Idle:
-        break;
-    case Kind::Hunt:
-        hunt(player);
-        break;
-    case Kind::EnterFromSide:
-        holdFire();
-        if (place.y >= 1)
-            break;
-        move({inwards * m_speed, 0});
-        if (std::fabs(place.x) < 0.75f) {
-            enter(Kind::WalkIn);
-            m_stateTimer = WalkInSteps;
-        }
-        break;
-    case Kind::WalkIn:
-        holdFire();
-        place += {inwards * 0.006f, -m_speed};
-        if (m_stateTimer-- > 0)
-            break;
-        enter(Kind::Hunt);
-        m_pauseTimer = 10;
-        m_shotTimer = isHeads() ? kind->shotDelay : 0;
-        ignoresObstacles = false;
-        break;
-    case Kind::Wait:
-        figure.face({0, -1});
-        holdFire();
-        if (place.y < 0.75f) {
-            m_shotTimer = randomSteps(float(kind->shotDelay + 1));
-            enter(Kind::Watch);
-        }
-        break;
-    case Kind::Watch:
-        if (m_shotTimer < 0)
-            m_shotTimer = kind->shotDelay;
-        if (place.y - player.y < 0.5f) {
-            m_destination = zqVec2(isHeads() ? randRange(-1.5f, 1.5f) : randRange(-0.5f, 0.5f), ScreenBound);
-            m_shotTimer = randomSteps(51);
-            ignoresObstacles = false;
-            enter(Kind::FallBack);
-        }
-        break;
-    case Kind::FallBack:
-        walkToDestination();
-        figure.face({0, -1});
-        break;
-    case Kind::Dormant:
-        holdFire();
-        if (place.y < kind->triggerY)
-            enter(Kind::Idle);
-        break;
-    case Kind::WaitToCross:
-        if (place.y < kind->triggerY) {
-            figure.face({inwards, 0});
-            enter(Kind::Cross);
-        }
-        break;
-    case Kind::Cross:
-        place += figure.direction() * m_speed;
-        break;
-    case Kind::WaitToDriveIn:
-        holdFire();
-        if (place.y < 1) {
-            m_speed = FastSpeed;
-            enter(Kind::DriveIn);
-        }
-        break;
-    case Kind::DriveIn:
-        holdFire();
-        place.x -= m_speed;
-        if (place.x < 0.15f)
-            m_speed *= 0.85f;
-        if (place.x < 0) {
-            m_pauseTimer = 5;
-            enter(Kind::FirstVolley);
-        }
-        break;
-    case Kind::FirstVolley:
-        m_shotTimer = 0;
-        m_pauseTimer = 20;
-        enter(Kind::SecondVolley);
-        break;
-    case Kind::SecondVolley:
-        m_shotTimer = 0;
-        m_pauseTimer = 10;
-        enter(Kind::DriveOff);
-        break;
-    case Kind::DriveOff:
-        holdFire();
-        m_speed = std::min(m_speed * 1.25f, FastSpeed);
-        place.x -= m_speed;
-        break;
-    case Kind::WaitToEscort:
-        if (place.y < 0.25f)
-            enter(Kind::Escort);
-        break;
-    case Kind::Escort:
-        place += {-m_speed, m_speed};
-        break;
-    case Kind::WaitToDriveUp:
-        if (place.y < 0.3f)
-            enter(Kind::DriveUp);
-        break;
-    case Kind::DriveUp:
-        place.y += FastSpeed;
-        break;
+        return;
     case Kind::Still:
-        holdFire();
-        break;
+        return holdFire();
+    case Kind::Dormant:
+        return sleep();
+
+    case Kind::Hunt:
+        return hunt(player);
+    case Kind::EnterFromSide:
+        return enterFromSide();
+    case Kind::WalkIn:
+        return walkIn();
+    case Kind::Wait:
+        return wait();
+    case Kind::Watch:
+        return watch(player);
+    case Kind::FallBack:
+        return fallBack();
+
+    case Kind::WaitToCross:
+        return waitToCross();
+    case Kind::Cross:
+        figure.position += figure.direction() * m_speed;
+        return;
+    case Kind::WaitToDriveIn:
+        return waitToDriveIn();
+    case Kind::DriveIn:
+        return driveIn();
+    case Kind::FirstVolley:
+        return fireVolley(20, Kind::SecondVolley);
+    case Kind::SecondVolley:
+        return fireVolley(10, Kind::DriveOff);
+    case Kind::DriveOff:
+        return driveOff();
+    case Kind::WaitToEscort:
+        enterBelow(EscortTop, Kind::Escort);
+        return;
+    case Kind::Escort:
+        figure.position += {-m_speed, m_speed};
+        return;
+    case Kind::WaitToDriveUp:
+        enterBelow(DriveUpTop, Kind::DriveUp);
+        return;
+    case Kind::DriveUp:
+        figure.position.y += FastSpeed;
+        return;
+
     case Kind::GuardWakes:
-        holdFire();
-        if (place.y < ScreenBound) {
-            m_pauseTimer = randomSteps(200);
-            m_destination = zqVec2(randRange(-0.15f, 0.15f), place.y);
-            enter(Kind::GuardStepsIn);
-        }
-        break;
+        return comeIn();
     case Kind::GuardStepsIn:
-        holdFire();
-        if (walkToDestination())
-            stepIn();
-        break;
+        return stepIn();
     case Kind::GuardComesDown:
-        holdFire();
-        if (walkToDestination())
-            comeDown();
-        break;
+        return comeDown();
     case Kind::GuardRoams:
-        if (walkToDestination()) {
-            m_pauseTimer = randomSteps(50);
-            m_destination = place + zqVec2(randRange(-0.25f, 0.25f), randRange(-0.25f, 0.25f));
-        }
-        break;
+        return roam();
     case Kind::GuardPaces:
-        if (walkToDestination())
-            pace();
-        break;
+        return pace();
     }
+}
+
+/// Who waits for the map to bring him down to a height; true when he is there.
+bool zqSoldierGameElement::enterBelow(float height, Kind::State next)
+{
+    if (figure.position.y >= height)
+        return false;
+    enter(next);
+    return true;
+}
+
+/// 1 to the right.
+float zqSoldierGameElement::inwards() const
+{
+    return figure.position.x > 0 ? -1.0f : 1.0f;
+}
+
+void zqSoldierGameElement::sleep()
+{
+    holdFire();
+    enterBelow(kind->triggerY, Kind::Idle);
+}
+
+void zqSoldierGameElement::enterFromSide()
+{
+    constexpr float Side = 0.75f; ///< from the middle, where he turns down
+    holdFire();
+    if (figure.position.y >= PictureTop)
+        return;
+    move({inwards() * m_speed, 0});
+    if (std::fabs(figure.position.x) < Side) {
+        enter(Kind::WalkIn);
+        m_stateTimer = WalkInSteps;
+    }
+}
+
+void zqSoldierGameElement::walkIn()
+{
+    constexpr float Drift = 0.006f; ///< towards the middle
+    constexpr int Rest = 10;
+    holdFire();
+    figure.position += {inwards() * Drift, -m_speed};
+    if (m_stateTimer-- > 0)
+        return;
+    enter(Kind::Hunt);
+    m_pauseTimer = Rest;
+    m_shotTimer = isHeads() ? kind->shotDelay : 0;
+    ignoresObstacles = false;
+}
+
+void zqSoldierGameElement::wait()
+{
+    constexpr float WatchTop = 0.75f;
+    figure.face({0, -1});
+    holdFire();
+    if (enterBelow(WatchTop, Kind::Watch))
+        m_shotTimer = randomSteps(float(kind->shotDelay + 1));
+}
+
+/// Fires until the player comes close.
+void zqSoldierGameElement::watch(const zqVec2& player)
+{
+    constexpr float Distance = 0.5f; ///< that he keeps
+    constexpr float NearReach = 0.5f, FarReach = 1.5f; ///< to each side, of where he goes
+    constexpr float MostStepsToShot = 51;
+    if (m_shotTimer < 0)
+        m_shotTimer = kind->shotDelay;
+    if (figure.position.y - player.y >= Distance)
+        return;
+    const float x = isHeads() ? randRange(-FarReach, FarReach) : randRange(-NearReach, NearReach);
+    m_destination = zqVec2(x, ScreenBound);
+    m_shotTimer = randomSteps(MostStepsToShot);
+    ignoresObstacles = false;
+    enter(Kind::FallBack);
+}
+
+/// Backwards, with an eye on the player.
+void zqSoldierGameElement::fallBack()
+{
+    walkToDestination();
+    figure.face({0, -1});
+}
+
+void zqSoldierGameElement::waitToCross()
+{
+    if (enterBelow(kind->triggerY, Kind::Cross))
+        figure.face({inwards(), 0});
+}
+
+void zqSoldierGameElement::waitToDriveIn()
+{
+    holdFire();
+    if (enterBelow(PictureTop, Kind::DriveIn))
+        m_speed = FastSpeed;
+}
+
+/// From the right to the middle, where it stops.
+void zqSoldierGameElement::driveIn()
+{
+    constexpr float BrakesAt = 0.15f;
+    constexpr float Braking = 0.85f; ///< of its speed, a step
+    constexpr int Rest = 5;
+    holdFire();
+    figure.position.x -= m_speed;
+    if (figure.position.x < BrakesAt)
+        m_speed *= Braking;
+    if (figure.position.x < 0) {
+        m_pauseTimer = Rest;
+        enter(Kind::FirstVolley);
+    }
+}
+
+void zqSoldierGameElement::fireVolley(int rest, Kind::State next)
+{
+    m_shotTimer = 0;
+    m_pauseTimer = rest;
+    enter(next);
+}
+
+void zqSoldierGameElement::driveOff()
+{
+    constexpr float SpeedingUp = 1.25f; ///< a step
+    holdFire();
+    m_speed = std::min(m_speed * SpeedingUp, FastSpeed);
+    figure.position.x -= m_speed;
 }
 
 /// To the player's height and beside him, a shot, and off the lower edge.
@@ -304,28 +350,62 @@ void zqSoldierGameElement::hunt(const zqVec2& player)
     m_destination.reset();
 }
 
+void zqSoldierGameElement::comeIn()
+{
+    constexpr float LongestWait = 200; ///< steps
+    constexpr float Reach = 0.15f; ///< to each side of the middle
+    holdFire();
+    if (!enterBelow(ScreenBound, Kind::GuardStepsIn))
+        return;
+    m_pauseTimer = randomSteps(LongestWait);
+    m_destination = zqVec2(randRange(-Reach, Reach), figure.position.y);
+}
+
 /// A guard who came from above comes down, one from the side paces.
 void zqSoldierGameElement::stepIn()
 {
+    holdFire();
+    if (!walkToDestination())
+        return;
     const zqVec2& place = figure.position;
     if (place.y > 1) {
         m_destination = zqVec2(place.x, randRange(0.25f, 0.55f));
         enter(Kind::GuardComesDown);
     } else {
-        pace();
+        chooseNextWay();
         enter(Kind::GuardPaces);
     }
 }
 
 void zqSoldierGameElement::comeDown()
 {
+    holdFire();
+    if (!walkToDestination())
+        return;
     m_pauseTimer = randomSteps(21);
     m_destination = zqVec2(randRange(-1.25f, 1.25f), randRange(-1.25f, 0.5f));
     m_shotTimer = randomSteps(100 + 3.0f * float(kind->shotDelay));
     enter(Kind::GuardRoams);
 }
 
+void zqSoldierGameElement::roam()
+{
+    constexpr float LongestRest = 50; ///< steps
+    constexpr float Reach = 0.25f;
+    if (!walkToDestination())
+        return;
+    m_pauseTimer = randomSteps(LongestRest);
+    m_destination = figure.position + zqVec2(randRange(-Reach, Reach), randRange(-Reach, Reach));
+}
+
+/// To and fro.
 void zqSoldierGameElement::pace()
+{
+    if (walkToDestination())
+        chooseNextWay();
+}
+
+void zqSoldierGameElement::chooseNextWay()
 {
     m_pauseTimer = randomSteps(21);
     m_destination = figure.position + zqVec2(randRange(-1.5f, 1.5f), 0);

@@ -110,14 +110,34 @@ public:
 
 private:
     void enter(zqSoldierKind::State state) { m_state = state; }
+    bool enterBelow(float height, zqSoldierKind::State next);
     void act(const zqVec2& player);
+    void sleep();
+
+    void enterFromSide();
+    void walkIn();
     void hunt(const zqVec2& player);
-    bool walkToDestination();
+    void wait();
+    void watch(const zqVec2& player);
+    void fallBack();
+
+    void waitToCross();
+    void waitToDriveIn();
+    void driveIn();
+    void fireVolley(int rest, zqSoldierKind::State next);
+    void driveOff();
+
+    void comeIn();
     void stepIn();
     void comeDown();
+    void roam();
     void pace();
+    void chooseNextWay();
+
+    bool walkToDestination();
     void move(const zqVec2& way);
     void holdFire();
+    float inwards() const;
 
     zqSoldierKind::State m_state;
     std::optional<zqVec2> m_destination;
