@@ -183,6 +183,7 @@ void zqSerpentVisualizer::completeLevel()
     }
     m_soundEffects.play(LevelSound);
     showCard({tr("Level %1 Complete").arg(completed), Yellow, 0, 0.05f}, 1).then([this] {
+        m_keys.dropAllPresses(); // they were for the snake before
         beginLevel();
         getReady(1);
     });
@@ -192,7 +193,6 @@ void zqSerpentVisualizer::die()
 {
     Match& match = m_match;
     match.isDead = true;
-    m_keys.dropAllPresses(); // they were for this snake
     if (--match.lives == 0) {
         match.card = {tr("Game Over")};
         return endMatch({});
@@ -200,6 +200,7 @@ void zqSerpentVisualizer::die()
     m_soundEffects.play(DeathSound);
     const QString lives = match.lives == 1 ? tr("1 Life") : tr("%1 Lives").arg(match.lives);
     showCard({lives, Yellow, 1}, 1).then([this] {
+        m_keys.dropAllPresses(); // they were for this one
         placeSnake();
         getReady(0.5f);
     });

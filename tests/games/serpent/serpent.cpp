@@ -53,16 +53,20 @@ TEST(Serpent, TakesATurnThatIsPressedWhileATextStands)
     }
 }
 
-TEST(Serpent, SetsOutInTheDirectionItDiedIn)
+TEST(Serpent, SetsOutInTheDirectionOfTheOneBefore)
 {
-    SerpentEngine game;
-    game.m_match.snake = zqSnakeObj({9, 0}, {0, -1});
-    game.pressKey(Qt::Key_Left, true); // too late
-    game.step();
-    ASSERT_EQ(game.card(), "2 Lives");
-    game.getReady();
-    game.play(0.1);
-    EXPECT_EQ(game.m_match.snake.direction(), (zqCell{0, -1}));
+    for (const std::string text : {"2 Lives", "Level 1 Complete"}) {
+        SerpentEngine game;
+        game.m_match.snake = zqSnakeObj({9, 0}, {0, -1});
+        game.pressKey(Qt::Key_Left, true); // too late
+        text == "2 Lives" ? game.step() : game.completeLevel();
+        ASSERT_EQ(game.card(), text);
+        game.play(0.1);
+        game.press(Qt::Key_Right); // nobody has seen the next one
+        game.getReady();
+        game.play(0.1);
+        EXPECT_EQ(game.m_match.snake.direction(), (zqCell{0, -1})) << text;
+    }
 }
 
 static bool isHidden(const zqSerpentMaze& maze, const zqVec2& eye, const zqVec2& place)
