@@ -513,20 +513,21 @@ void zqAsteroidFieldVisualizer::drawAsteroids()
             paint);
 }
 
-/// Specks that glitter.
+/// Specks that glitter, shots more than sparks: they kill.
 void zqAsteroidFieldVisualizer::drawShots()
 {
-    const auto draw = [this](const std::vector<Shot>& shots, unsigned color, float radius = 0.005f) {
+    constexpr int ShotPoints = 8, SparkPoints = 3;
+    const auto draw = [this](const std::vector<Shot>& shots, unsigned color, float radius, int points) {
         for (const Shot& shot : shots) {
             const zqVec2 place = shot.position + shot.velocity * ahead();
             const zqVec2 ray = polar(randRange(0, zqMaths::TwoPi), radius);
-            addStreak(m_renderer, place - ray, place + ray, color);
+            addStreak(m_renderer, place - ray, place + ray, color, points);
         }
     };
     m_renderer->begin(OL_POINTS);
-    draw(m_match.shots, m_match.powerUp == PowerUp::Immobilizer ? 0x0000FF : 0xFFBF80);
-    draw(m_match.ufoShots, m_match.ufo.isLarge ? 0x00FFFF : 0xFF00FF);
-    draw(m_match.sparks, 0xFFFF00, 0.01f);
+    draw(m_match.shots, m_match.powerUp == PowerUp::Immobilizer ? 0x0000FF : 0xFFBF80, 0.005f, ShotPoints);
+    draw(m_match.ufoShots, m_match.ufo.isLarge ? 0x00FFFF : 0xFF00FF, 0.005f, ShotPoints);
+    draw(m_match.sparks, 0xFFFF00, 0.01f, SparkPoints);
     m_renderer->end();
 }
 
