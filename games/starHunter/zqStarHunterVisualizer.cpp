@@ -12,6 +12,7 @@ static constexpr float MothReach = 0.09f;
 static constexpr float MothHaste = 0.000004f; ///< more speed with each step, so that every match ends
 static constexpr size_t MostMoths = 8;
 static constexpr size_t MostStars = 12;
+static constexpr int StarPoints = 10;
 
 static constexpr unsigned LineColor = 0x0060FF;
 
@@ -42,7 +43,7 @@ zqStarHunterVisualizer::zqStarHunterVisualizer()
 void zqStarHunterVisualizer::startMatch()
 {
     m_match = {};
-    m_captions.interrupt().countDown(3, tr("CROSS THE LINE"));
+    m_captions.interrupt().countDown(3, tr("SHOOT THE MOTHS"));
 }
 
 void zqStarHunterVisualizer::step()
@@ -104,7 +105,7 @@ void zqStarHunterVisualizer::moveShots()
 void zqStarHunterVisualizer::addStar(const zqVec2& place)
 {
     std::vector<zqVec2>& stars = m_match.stars;
-    m_match.score += 10;
+    m_match.score += StarPoints;
     addSparks(place, 8, 0.7f, 0.4f, {0xFFFFFF, LineColor});
     m_soundEffects.play(StarSound);
     for (size_t i = 0; i + 2 < stars.size(); ++i)
@@ -118,6 +119,8 @@ void zqStarHunterVisualizer::addStar(const zqVec2& place)
     stars.push_back(place);
     if (stars.size() > MostStars)
         stars.erase(stars.begin());
+    if (m_match.score == 3 * StarPoints) // the next one may close the first loop
+        m_captions.accompany().show(tr("CROSS THE LINE"), {}, 2);
 }
 
 /// Each further moth in a loop counts more.

@@ -35,6 +35,7 @@ TEST(StarHunter, OnlyALineThatCrossesItselfTakesWhatIsInside)
     for (const zqVec2& star : {zqVec2(-0.2f, 0), zqVec2(0.8f, 0), zqVec2(0.8f, 0.8f), zqVec2(0, 0.8f)})
         game.addStar(star);
     EXPECT_EQ(game.m_match.score, 40);
+    EXPECT_EQ(game.caption(), "CROSS THE LINE");
     game.addStar({0, -0.3f});
     EXPECT_EQ(game.m_match.score, 50 + 10 * 4 + 50 + 100);
     EXPECT_EQ(game.m_match.stars.size(), 1u) << "the line begins anew at the newest star";
