@@ -4,7 +4,10 @@
 #include "zqOutputHold.h"
 #include "zqPictureProvider.h"
 
+#include <QCoreApplication>
 #include <gtest/gtest.h>
+
+#include <thread>
 
 TEST(OutputHold, GivesBackWhatItTookAndNoMore)
 {
@@ -46,4 +49,21 @@ TEST(PictureProvider, IsBlackWhileThereIsNoPicture)
     latest.set(white);
     EXPECT_EQ(provider.requestImage("2", &size, {}), white);
     EXPECT_EQ(size, white.size());
+}
+
+TEST(PictureNews, DontPileUpInABusyWindow)
+{
+    QObject window;
+    int told = 0;
+    zqPictureNews news;
+    for (int round = 1; round <= 2; ++round) {
+        std::thread camera([&] {
+            for (int picture = 0; picture < 100; ++picture)
+                news.spread(&window, [&] { ++told; });
+        });
+        camera.join();
+        EXPECT_EQ(told, round - 1);
+        QCoreApplication::processEvents();
+        EXPECT_EQ(told, round);
+    }
 }
