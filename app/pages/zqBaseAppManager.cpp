@@ -25,15 +25,15 @@ QString zqBaseAppManager::titleOf(const QString& appId) const
     return {};
 }
 
-bool zqBaseAppManager::mayLeavePage() const
+bool zqBaseAppManager::mayLeavePage(const QString& question) const
 {
     const QString warning = m_currentApp ? m_currentApp->get_leaveWarning() : QString();
-    return warning.isEmpty() || zqDialogs::instance()->confirm(tr("Leave the page?"), warning);
+    return warning.isEmpty() || zqDialogs::instance()->confirm(question, warning);
 }
 
 bool zqBaseAppManager::setActiveApp(zqAbstractApp* app)
 {
-    if (app != m_currentApp && !mayLeavePage())
+    if (app != m_currentApp && !mayLeavePage(tr("Leave the page?")))
         return false;
     if (app == m_currentApp) // perhaps since the question
         return true;

@@ -23,6 +23,8 @@ public slots:
     bool setActiveApp(zqAbstractApp* app);
     /// False as well when no listed page has that id.
     bool setActiveAppById(const QString& appId);
+    /// Asks that question if the page on show would lose something.
+    bool mayLeavePage(const QString& question) const;
     void resetSettings();
 
 signals:
@@ -33,7 +35,6 @@ signals:
 private:
     zqObjectListModelBase* appsBase() const { return m_apps; }
     QString titleOf(const QString& appId) const;
-    bool mayLeavePage() const;
 
     zqAbstractApp* m_currentApp = nullptr;
     zqObjectListModel<zqAbstractApp>* m_apps;

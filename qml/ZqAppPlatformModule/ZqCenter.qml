@@ -19,6 +19,12 @@ Item {
     // The sliders that the user put on the control panel stand on the pages and in the settings.
     readonly property bool hasAllSliders: pageStack.isComplete && settingsPage.status === Loader.Ready
     onHasAllSlidersChanged: if (hasAllSliders) setup.sliderManager.restoreSliders()
+    onIsSettingsShownChanged: {
+        // The pattern of the last visit would end a burn, or follow it unasked.
+        if (mainWindow.isPageBusy)
+            setup.testPatterns.currentTestVisualizer = 0
+        setup.testPatterns.isActive = isSettingsShown
+    }
 
     function addToNewPlaylist(visGroup, row) { playlistEditor.add(visGroup, row) }
     /// Asks about a playlist and an effect that are not saved yet; false when the user wants to go on with them.
@@ -49,12 +55,6 @@ Item {
         stack.activatePage("customEffectPage")
     }
     function toggleSettings() { stack.activatePage(isSettingsShown ? "appsPage" : "settingsPage") }
-
-    Binding {
-        target: setup.testPatterns
-        property: "isActive"
-        value: center.isSettingsShown
-    }
 
     ZqAutoPlayPanel {
         id: autoPlayPanel

@@ -26,7 +26,7 @@ Item {
     /// Sliders that the user put here.
     property var manualSliders: []
 
-    readonly property bool hasSteps: !appManager.currentApp || !appManager.currentApp.leaveWarning
+    readonly property bool hasSteps: !mainWindow.isPageBusy
     readonly property var projectors: setup.multipleProjectors.projectors
     readonly property var sliderManager: setup.sliderManager
 
@@ -189,6 +189,7 @@ Item {
             ZqLabeledCombobox {
                 width: column.width
                 visible: center.isSettingsShown
+                enabled: !mainWindow.isPageBusy
                 title: qsTr("Pattern")
                 toolTip: qsTr("Show Calibration Test Patterns")
                 model: setup.testPatterns.testModeList

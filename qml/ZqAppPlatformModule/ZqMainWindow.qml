@@ -57,6 +57,9 @@ ApplicationWindow {
     readonly property int gridTotalColumns: 10
     readonly property int gridLeftColumns: center.isPageNarrow ? 6 : gridTotalColumns
 
+    /// What the page does would end with any other picture on the laser.
+    readonly property bool isPageBusy: !!appManager.currentApp && appManager.currentApp.leaveWarning !== ""
+
     readonly property bool isLaserOn: laserController.isActive
     readonly property bool hasLaser: laserController.connectedDevices > 0
     /// No beam without a control in sight: pads work on while the window is closed. Output that is on goes on when a
@@ -177,7 +180,8 @@ ApplicationWindow {
         if (isQuitting)
             return
         isQuitting = true
-        if (center.giveUpWork() && giveUpUnsaved())
+        // A burn first: it goes on when the user stays, and nothing else was given up by then.
+        if (appManager.mayLeavePage(qsTr("End Ravelin?")) && center.giveUpWork() && giveUpUnsaved())
             Qt.quit()
         isQuitting = false
     }

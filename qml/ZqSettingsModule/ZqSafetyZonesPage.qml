@@ -34,6 +34,7 @@ ZqSetupPage {
             ZqSetupSwitch {
                 text: qsTr("Preview")
                 toolTip: qsTr("Draw the outlines of the zones with the laser")
+                enabled: !mainWindow.isPageBusy
                 bindedTarget: page.deadzone
                 bindedProperty: "preview"
             }

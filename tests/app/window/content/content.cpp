@@ -219,6 +219,44 @@ TEST_F(Window, OpensAPageByDoubleClickAndTakesTheNextClickAfterIt)
     EXPECT_EQ(program->core->currentApp()->get_contentTitle(), "Absorb");
 }
 
+TEST_F(Window, PutsNothingElseOnTheLaserWhileItBurns)
+{
+    ScriptedDialogs dialogs;
+    zqTestPatternsSetup* patterns = program->core->setup()->testPatterns();
+    click(button("global_settings"));
+    patterns->set_currentTestVisualizer(1);
+    lightLaser();
+    clickText("Burn");
+    clickText("Load Test Pattern");
+    auto* burn = program->core->currentApp()->property("multiBurn").value<QObject*>();
+    burn->setProperty("speedValue", 10); // for minutes
+    click(button("burnMulti_start"));
+    const auto isBurning = [] {
+        return !program->core->currentApp()->get_leaveWarning().isEmpty();
+    };
+    ASSERT_TRUE(isBurning());
+
+    click(button("global_settings"));
+    clickText("Safety Zones");
+    settle(300);
+    EXPECT_TRUE(isBurning()) << "the pattern of the last visit ended it";
+    for (const auto& [name, text] : {std::pair("title", "Pattern"), std::pair("text", "Preview")}) {
+        const QQuickItem* control = find(name, QString(text));
+        ASSERT_TRUE(control) << text;
+        EXPECT_FALSE(control->isEnabled()) << text;
+    }
+    dialogs.yes = false;
+    QMetaObject::invokeMethod(window, "quit");
+    EXPECT_EQ(dialogs.titles, QStringList("End Ravelin?"));
+    EXPECT_TRUE(isBurning());
+
+    QMetaObject::invokeMethod(burn, "cancelBurn");
+    EXPECT_FALSE(isBurning());
+    EXPECT_FALSE(patterns->isShown()) << "light that nobody asked for";
+    clickText("Image");
+    click(button("global_settings"));
+}
+
 TEST_F(Window, HasAnIconOfEveryEffect)
 {
     for (const zqFxGroup* group : program->core->fxManager()->groups()->items()) {
