@@ -10,9 +10,11 @@ Item {
 
     readonly property alias appsStackLayout: pageStack
     readonly property bool isEffectBeside: !mainWindow.isEffectPage && mainWindow.isEffectSplitPage
-        && mainWindow.visPlaylistVisibleCount > 0 && !mainWindow.isNewEffect && !mainWindow.isNewPlaylist
+        && mainWindow.visPlaylistVisibleCount > 0 && !mainWindow.isNewEffect && !isPlaylistBeside
+    /// The new playlist waits out of sight while a page has nothing for it.
+    readonly property bool isPlaylistBeside: mainWindow.isNewPlaylist && mainWindow.playlistSourceCount > 0
     /// Something stands at the right of the page.
-    readonly property bool isPageNarrow: isEffectBeside || mainWindow.isNewPlaylist
+    readonly property bool isPageNarrow: isEffectBeside || isPlaylistBeside
     readonly property bool isSettingsShown: stack.currentPage === settingsPage
     readonly property string pageTitle: isSettingsShown ? qsTr("Settings") : pageStack.title
 
@@ -101,7 +103,7 @@ Item {
                 anchors.right: parent.right
                 width: parent.width - pageStack.width - zqStyle.effectSpacing
                 height: parent.height
-                visible: mainWindow.isNewPlaylist && !mainWindow.isEffectPage
+                visible: center.isPlaylistBeside && !mainWindow.isEffectPage
             }
         }
 

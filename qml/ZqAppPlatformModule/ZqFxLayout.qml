@@ -12,7 +12,7 @@ ColumnLayout {
     readonly property var group: fxManager.currentGroup
     /// The page has a place for the effect list, or the list is hidden while something is being made.
     readonly property bool isListElsewhere: !mainWindow.isEffectPage
-        && (mainWindow.visPlaylistVisibleCount > 0 || mainWindow.isNewPlaylist || mainWindow.isNewEffect)
+        && (mainWindow.visPlaylistVisibleCount > 0 || mainWindow.isNewEffect)
     /// Nothing is chosen, so that each draw brings as many as the user wants.
     readonly property bool drawsSeveral: group.hasMultipleFx && group.currentEffectIndex < 0
     readonly property bool isInverted: setup.isInvertArrows

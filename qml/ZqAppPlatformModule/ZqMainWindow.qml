@@ -36,6 +36,8 @@ ApplicationWindow {
     readonly property alias isEffectBeside: center.isEffectBeside
     /// Raised by pages that show a list to play from.
     property int visPlaylistVisibleCount: 0
+    /// Raised by pages whose tiles can be put into a playlist.
+    property int playlistSourceCount: 0
     /// Raised by what the arrow keys step through.
     property int stepPanelCount: 0
     /// Raised while somebody plays, who needs all keys.

@@ -31,6 +31,7 @@ Item {
         target: editor.draft
         property: "isActive"
         value: editor.visible && mainWindow.visible
+        delayed: true // two pages with tiles follow each other: the second one's picture stays on the laser
     }
 
     // The page beside would offer to delete the file behind its own current tile.

@@ -127,4 +127,9 @@ ZqBarPanel {
     }
 
     ZqVisPlaylistCounter { isVisible: page.visible }
+
+    ZqVisPlaylistCounter {
+        counter: "playlistSourceCount"
+        isVisible: page.visible
+    }
 }

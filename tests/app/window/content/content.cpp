@@ -257,6 +257,26 @@ TEST_F(Window, PutsNothingElseOnTheLaserWhileItBurns)
     click(button("global_settings"));
 }
 
+TEST_F(Window, KeepsANewPlaylistOutOfTheWayOfPagesWithoutTiles)
+{
+    ScriptedDialogs dialogs;
+    clickText("Animations");
+    click(button("visGroup_editPlaylist"));
+    click(awaitText("Folding Cube"));
+    const auto isBeside = [this] {
+        return button("playlistEditor_remove") != nullptr;
+    };
+    EXPECT_TRUE(isBeside());
+    for (const char* page : {"Draw", "Games"}) {
+        clickText(page);
+        EXPECT_FALSE(isBeside()) << page;
+    }
+    clickText("Dancers");
+    EXPECT_TRUE(isBeside()) << "with all that was in it";
+    clickText("Cancel");
+    EXPECT_EQ(dialogs.titles, QStringList("Unsaved changes"));
+}
+
 TEST_F(Window, HasAnIconOfEveryEffect)
 {
     for (const zqFxGroup* group : program->core->fxManager()->groups()->items()) {
