@@ -122,10 +122,10 @@ void zqLightPaintingApp::stopProcess()
     m_visualizer.stopProcess();
 }
 
-/// The picture of an earlier run is read when it is first needed.
+/// The picture of an earlier run is read when it is first needed. One that can't be is tried, and told, at each visit.
 void zqLightPaintingApp::startApp()
 {
-    if (get_imageLoaded() && !m_visualizer.hasPicture() && !m_loading.isStarted())
+    if (get_imageLoaded() && !m_visualizer.hasPicture())
         m_loading.start([path = placeOf(get_currentFileName())] { return zqLightPaintingVis::loadFromFilePath(path); },
             [this](const QImage& picture) {
                 m_visualizer.setPicture(picture);

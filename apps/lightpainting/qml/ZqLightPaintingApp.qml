@@ -17,6 +17,8 @@ ZqApp {
                 Layout.bottomMargin: zqStyle.contentMargin
                 text: !appObject.imageLoaded
                     ? qsTr("The laser paints your picture line by line,\nfor a long-exposure photograph.")
+                    : !mainWindow.isLaserOn
+                    ? qsTr("Turn the laser on to paint.")
                     : appObject.processRunning
                     ? qsTr("Open the shutter in the dark.\nClose it when the laser has reached the bottom.")
                     : qsTr("The laser shows where the picture will be.\nAim your camera at it, then start.")

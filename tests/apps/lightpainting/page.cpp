@@ -208,6 +208,9 @@ TEST_F(LightPaintingPage, SaysWhyItShowsNoPicture)
         restart();
         ASSERT_TRUE(toasts.wait()) << reason;
         EXPECT_TRUE(toasts[0][0].toString().contains(reason)) << toasts[0][0].toString().toStdString();
+        page->set_isActive(false);
+        page->set_isActive(true);
+        EXPECT_TRUE(toasts.wait()) << "at each visit";
         EXPECT_FALSE(page->importFile(file.fileName()));
     }
     EXPECT_EQ(dialogs.titles, QStringList({"Import error", "Import error", "Import error"}));
