@@ -16,6 +16,7 @@
 #include "zqSettingsWrapper.h"
 #include "zqSingleInstance.h"
 #include "zqSliderHotkeyManager.h"
+#include "zqSvgFontManager.h"
 #include "zqVisualizationTask.h"
 
 #include <QGuiApplication>
@@ -221,6 +222,18 @@ bool zqQmlContextObject::giveUpUnsaved()
             tr("Nothing can be saved in %1\nWhat you changed is lost when Ravelin ends now.\n"
                "Make room there or mend the permissions: it is saved by itself then.")
                 .arg(folder));
+}
+
+QString zqQmlContextObject::undrawnLetters(const QString& text, int font) const
+{
+    QStringList letters;
+    const zqSvgFontManager* fonts = zqSvgFontManager::instance();
+    if (fonts)
+        for (const zqSvgFontManager::Letter& letter : fonts->spell(font, text))
+            if (!QChar::isSpace(letter.character) && !fonts->font(letter.font).has(letter.character))
+                letters.append(QString::fromUcs4(&letter.character, 1));
+    letters.removeDuplicates();
+    return letters.join(' ');
 }
 
 void zqQmlContextObject::setDebugTrace(bool enabled)

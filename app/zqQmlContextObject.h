@@ -74,6 +74,9 @@ public slots:
     /// Asks before changes are lost that can't be saved; false when the user wants to mend that first.
     bool giveUpUnsaved();
 
+    /// The letters of a text that would stay dark, with gaps between them. The font is an index of the font manager.
+    QString undrawnLetters(const QString& text, int font) const;
+
     void setDebugTrace(bool enabled);
     /// Opens one more window with the values of the music analysis.
     void showDebugWidget();

@@ -301,10 +301,13 @@ void zqDrawCanvas::finishPaths()
     finish(m_curve);
 }
 
-void zqDrawCanvas::addText(const QString& text, double fontSize, int font)
+bool zqDrawCanvas::addText(const QString& text, double fontSize, int font)
 {
-    if (!text.isEmpty())
-        addLayer(drawText(text, float(fontSize), font, {m_x, 1 - m_y, 0, m_color.rgb()}));
+    std::vector<PointVector> lines = drawText(text, float(fontSize), font, {m_x, 1 - m_y, 0, m_color.rgb()});
+    if (lines.empty())
+        return false;
+    addLayer(std::move(lines));
+    return true;
 }
 
 /// New layers take the styles of the selected one.

@@ -96,8 +96,8 @@ public slots:
     void handleMouseExited() { setPointerInside(false); }
     void setColor(const QColor& color) { m_color = color; }
     void setColorType(int colorType) { m_colorType = colorType; }
-    /// Where the pointer is; an empty text adds nothing.
-    void addText(const QString& text, double fontSize, int font);
+    /// Where the pointer is; false, and no layer, when nothing of the text would be seen.
+    bool addText(const QString& text, double fontSize, int font);
 
     /// @name The line or curve that is being drawn
     void finishLineEditing();

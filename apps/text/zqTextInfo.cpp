@@ -3,7 +3,6 @@
 #include "zqBeginning.h"
 #include "zqNotificationManager.h"
 #include "zqSettingsWrapper.h"
-#include "zqSvgFontManager.h"
 
 #include <QScopedValueRollback>
 
@@ -57,18 +56,6 @@ void zqTextInfo::changeText(int index, const QString& text)
     texts[index] = text;
     const QScopedValueRollback correcting(m_isCorrecting, true);
     update_items(texts);
-}
-
-QString zqTextInfo::undrawnLetters(const QString& text, int font) const
-{
-    QStringList letters;
-    const zqSvgFontManager* fonts = zqSvgFontManager::instance();
-    if (fonts)
-        for (const zqSvgFontManager::Letter& letter : fonts->spell(font, text))
-            if (!QChar::isSpace(letter.character) && !fonts->font(letter.font).has(letter.character))
-                letters.append(QString::fromUcs4(&letter.character, 1));
-    letters.removeDuplicates();
-    return letters.join(' ');
 }
 
 void zqTextInfo::saveText(const QString& text)

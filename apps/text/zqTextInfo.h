@@ -20,8 +20,6 @@ public slots:
     void removeText(int index);
     /// A blank text changes nothing.
     void changeText(int index, const QString& text);
-    /// The letters of a text that would stay dark, with gaps between them. The font is an index of the font manager.
-    QString undrawnLetters(const QString& text, int font) const;
     /// For playlists.
     void saveText(const QString& text);
 

@@ -127,6 +127,11 @@ TEST_F(Window, OffersTheLastNetworkAddressAgain)
     EXPECT_EQ(requests[0][0], "10.0.0.7");
 }
 
+TEST_F(Window, NamesLettersThatTheLaserCannotDraw)
+{
+    EXPECT_EQ(context.undrawnLetters("Zürich, мир: 世界 世!", 0), "世 界");
+}
+
 TEST(WindowSize, ComesBackUnlessItIsImpossible)
 {
     const FreshSettings fresh;

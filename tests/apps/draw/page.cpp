@@ -96,8 +96,9 @@ TEST_F(DrawPage, MakesALayerOfEachShape)
         click(0.5f, 0.5f);
     }
     EXPECT_EQ(canvas().get_itemCount(), 3);
-    canvas().addText("Hi", 1, 0);
-    canvas().addText("", 1, 0);
+    EXPECT_TRUE(canvas().addText("Hi", 1, 0));
+    for (const char* invisible : {"", " ", "世界"})
+        EXPECT_FALSE(canvas().addText(invisible, 1, 0)) << invisible;
     EXPECT_EQ(canvas().get_itemCount(), 4);
 }
 

@@ -233,11 +233,6 @@ TEST_F(TextPage, RunsHeadlinesAsPlainText)
     EXPECT_EQ(shown(page->news()), QStringList("Rock & Roll"));
 }
 
-TEST_F(TextPage, NamesLettersThatItCannotDraw)
-{
-    EXPECT_EQ(page->text()->undrawnLetters("Zürich, мир: 世界 世!", 0), "世 界");
-}
-
 TEST_F(TextPage, FindsFeedsAndReadsThem)
 {
     visit(zqTextApp::Rss);

@@ -92,13 +92,8 @@ Item {
     }
 
     PageShortcut {
-        sequence: "Ctrl+Y"
+        sequences: ["Ctrl+Y", "Ctrl+Shift+Z"]
         onActivated: page.canvas.redo()
-    }
-
-    PageShortcut {
-        sequence: StandardKey.Save
-        onActivated: page.canvas.save()
     }
 
     ZqVisibilityDelegate {

@@ -5,6 +5,12 @@ import ZqBaseModule 1.0
 ZqStackLayout {
     id: stack
 
+    Shortcut {
+        sequence: StandardKey.Save
+        enabled: stack.visible && !disableKeyInput
+        onActivated: appObject.canvas.save()
+    }
+
     ZqDrawCanvasPage {
         objectName: "drawLayout"
         onLayerRequested: stack.activatePage("assignLayoutLayout")

@@ -1,5 +1,6 @@
 import QtQuick 2.15
 import QtQuick.Layouts 1.15
+import ZqAppPlatformModule 1.0
 import ZqBaseModule 1.0
 
 /// Asks for a text to draw where the pointer is.
@@ -7,7 +8,8 @@ ZqPopup {
     id: popup
 
     function add() {
-        appObject.canvas.addText(field.text, size.value, font.currentIndex)
+        if (!appObject.canvas.addText(field.text, size.value, font.currentIndex))
+            return
         field.clear()
         close()
     }
@@ -22,6 +24,10 @@ ZqPopup {
             Layout.fillWidth: true
             placeholderText: qsTr("Add Text")
             onAccepted: popup.add()
+        },
+        ZqUndrawnLetters {
+            entry: field.text
+            fontIndex: font.currentIndex
         },
         ZqSlider {
             id: size

@@ -1,5 +1,6 @@
 import QtQuick 2.15
 import QtQuick.Layouts 1.15
+import ZqAppPlatformModule 1.0
 import ZqBaseModule 1.0
 
 /// The user's own texts, of which one runs.

@@ -5,8 +5,9 @@ import ZqBaseModule 1.0
 /// Tells which letters of an entry the laser leaves out.
 ZqStateText {
     property string entry
+    property int fontIndex: appObject.fontCtrl.currentFontIndex
 
-    readonly property string letters: appObject.text.undrawnLetters(entry, appObject.fontCtrl.currentFontIndex)
+    readonly property string letters: undrawnLetters(entry, fontIndex)
 
     Layout.fillWidth: true
     horizontalAlignment: Text.AlignLeft
