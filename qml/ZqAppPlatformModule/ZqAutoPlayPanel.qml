@@ -46,7 +46,7 @@ Item {
 
             Layout.preferredWidth: 36
             leftPadding: 4
-            enabled: list.count > 0
+            enabled: rows.count > 0
             checkState: allEnabledState()
             ToolTip.text: (panel.autoApp.isAllEnabled ? qsTr("Let autoplay visit no page")
                 : qsTr("Let autoplay visit all pages"))
@@ -59,36 +59,56 @@ Item {
         }
     }
 
-    ListView {
+    Flickable {
         id: list
+
+        readonly property int currentIndex: panel.autoApp.currentIndex
+        readonly property int rowHeight: Math.max(32, Math.min(40, Math.floor(height / Math.max(1, rows.count))))
+
+        function showCurrent() {
+            const row = rows.itemAt(currentIndex)
+            if (row)
+                mainWindow.showWhole(row)
+        }
+        /// The first pages are not hidden behind the one on show.
+        function showFromStart() {
+            column.forceLayout()
+            contentY = 0
+            showCurrent()
+        }
 
         anchors.top: header.bottom
         anchors.bottom: footer.top
         width: parent.width
+        contentHeight: column.height
         clip: true
         boundsBehavior: Flickable.StopAtBounds
-        model: panel.autoApp.model
-        currentIndex: panel.autoApp.currentIndex
-        highlightMoveDuration: 0
-        // The first pages are not hidden behind the one on show.
+        onCurrentIndexChanged: showCurrent()
         onHeightChanged: Qt.callLater(showFromStart)
-
-        function showFromStart() {
-            positionViewAtBeginning()
-            positionViewAtIndex(currentIndex, ListView.Contain)
-        }
-
-        readonly property int rowHeight: Math.max(32, Math.min(40, Math.floor(height / Math.max(1, count))))
 
         ScrollBar.vertical: ScrollBar { }
 
-        delegate: ZqAutoPlayRow {
+        // Tab goes from row to row: a list view would build them, and lead through them, in any order.
+        Column {
+            id: column
+
             width: list.width
-            height: list.rowHeight
-            isCurrent: ListView.isCurrentItem && !center.isSettingsShown
-            onClicked: panel.openPage(index)
-            onHotkeyWanted: mainWindow.hotkeyRequested(model.idRole, mainWindow.hotkeyTypes.page, model.nameRole)
-            onTicked: panel.autoApp.setEnabled(model.idRole, isTicked)
+
+            Repeater {
+                id: rows
+
+                model: panel.autoApp.model
+
+                ZqAutoPlayRow {
+                    width: column.width
+                    height: list.rowHeight
+                    isCurrent: index === list.currentIndex && !center.isSettingsShown
+                    onClicked: panel.openPage(index)
+                    onHotkeyWanted: mainWindow.hotkeyRequested(
+                        model.idRole, mainWindow.hotkeyTypes.page, model.nameRole)
+                    onTicked: panel.autoApp.setEnabled(model.idRole, isTicked)
+                }
+            }
         }
     }
 

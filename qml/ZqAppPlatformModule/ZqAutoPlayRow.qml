@@ -20,17 +20,25 @@ Item {
         anchors.bottomMargin: 1
         radius: zqStyle.radius
         color: row.isCurrent ? zqStyle.chosenColor
-            : area.pressed ? zqStyle.controlPressedColor
-            : area.containsMouse || tick.hovered ? zqStyle.controlColor : "transparent"
+            : area.down ? zqStyle.controlPressedColor
+            : area.hovered || tick.hovered ? zqStyle.controlColor : "transparent"
+        border.width: area.visualFocus ? 1 : 0
+        border.color: zqStyle.accentColor
     }
 
-    MouseArea {
+    AbstractButton {
         id: area
 
         anchors.fill: parent
-        hoverEnabled: true
-        acceptedButtons: Qt.LeftButton | Qt.RightButton
-        onClicked: mouse.button === Qt.RightButton ? row.hotkeyWanted() : row.clicked()
+        focusPolicy: Qt.TabFocus
+        Accessible.name: model.nameRole
+        onClicked: row.clicked()
+
+        MouseArea {
+            anchors.fill: parent
+            acceptedButtons: Qt.RightButton
+            onClicked: row.hotkeyWanted()
+        }
     }
 
     ZqIcon {

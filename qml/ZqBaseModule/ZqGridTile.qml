@@ -85,7 +85,7 @@ MouseArea {
             : tile.isRunning ? zqStyle.chosenColor
             : tile.containsMouse ? zqStyle.controlHoverColor : zqStyle.controlColor
         border.width: tile.isCurrent ? 1.5 : 0
-        border.color: tile.isRunning ? zqStyle.accentColor : zqStyle.outlineColor
+        border.color: tile.isRunning ? zqStyle.accentColor : zqStyle.secondaryTextColor
     }
 
     Image {

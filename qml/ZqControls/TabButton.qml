@@ -26,5 +26,10 @@ T.TabButton {
         color: control.foreground
     }
 
-    background: Item { }
+    background: Rectangle {
+        radius: zqStyle.radius
+        color: "transparent"
+        border.width: control.visualFocus ? 1 : 0
+        border.color: zqStyle.accentColor
+    }
 }

@@ -91,6 +91,20 @@ TEST_F(Window, GivesTheKeysToTheControlThatTabChose)
     EXPECT_EQ(effects.count(), 0) << "the arrow keys draw new effects otherwise";
 }
 
+TEST_F(Window, OpensAPageWithoutAMouse)
+{
+    const QQuickItem* name = find("text", QString("Test Controls"));
+    const auto isReached = [&] {
+        const QQuickItem* item = window->activeFocusItem();
+        return item->property("visualFocus").toBool() && item->contains(item->mapFromItem(name, {1, 1}));
+    };
+    for (int steps = 0; steps < 100 && !isReached(); ++steps)
+        press(Qt::Key_Tab);
+    press(Qt::Key_Space);
+    EXPECT_EQ(currentPage(), "testControlsApp");
+    press(Qt::Key_Escape);
+}
+
 TEST_F(Window, MovesAPropertyWithItsSliderAndFollowsIt)
 {
     click(find("text", QString("Test Controls")));
