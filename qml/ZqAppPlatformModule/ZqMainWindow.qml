@@ -155,6 +155,17 @@ ApplicationWindow {
             showNormal()
     }
 
+    function comeIntoSight() {
+        const middle = Qt.point(x + width / 2, y + height / 2)
+        const isSeen = Array.from(Qt.application.screens).some(
+            at => middle.x >= at.virtualX && middle.x < at.virtualX + at.width
+                && middle.y >= at.virtualY && middle.y < at.virtualY + at.height)
+        if (isSeen)
+            return
+        x = screen.virtualX + Math.max(0, (screen.width - width) / 2)
+        y = screen.virtualY + Math.max(0, (screen.height - height) / 2)
+    }
+
     function showAgain() {
         showAsChosen()
         raise()
@@ -214,7 +225,8 @@ ApplicationWindow {
             showMaximized()
     }
 
-    // Without a window manager nobody gives the window the whole screen, or its old place back.
+    // Without a window manager nobody gives the window the whole screen, or its old place back. That place may have
+    // been on a screen whose cable was pulled since.
     Timer {
         id: ownFullscreen
 
@@ -222,15 +234,19 @@ ApplicationWindow {
         property var oldPlace: null
 
         function follow() {
-            running = mainWindow.isAnyFullscreen
             if (oldPlace)
                 mainWindow.setGeometry(oldPlace)
             oldPlace = null
+            restart()
         }
 
         interval: 300
         onTriggered: {
             const screen = mainWindow.screen
+            if (!mainWindow.isAnyFullscreen) {
+                mainWindow.comeIntoSight()
+                return
+            }
             if (mainWindow.width === screen.width && mainWindow.height === screen.height)
                 return
             oldPlace = Qt.rect(mainWindow.x, mainWindow.y, mainWindow.width, mainWindow.height)

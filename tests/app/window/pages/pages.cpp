@@ -9,6 +9,7 @@
 #include "zqSingleInstance.h"
 
 #include <QQuickItemGrabResult>
+#include <QScreen>
 #include <QSignalSpy>
 
 TEST_F(Window, ShowsEveryPageAtEverySize)
@@ -180,6 +181,15 @@ TEST_F(Window, ShowsThePreviewAloneInFullScreen)
     EXPECT_FALSE(button("fullscreen_exit"));
     EXPECT_FALSE(projection->get_isGridVisible());
     EXPECT_EQ(window->geometry(), before);
+}
+
+TEST_F(Window, ComesBackFromFullScreenOntoAScreenThatIsThere)
+{
+    const QPoint pulled(9000, 40);
+    window->setPosition(pulled);
+    press(Qt::Key_F11);
+    press(Qt::Key_F11);
+    EXPECT_TRUE(QTest::qWaitFor([this] { return window->screen()->geometry().contains(window->geometry().center()); }));
 }
 
 TEST_F(Window, IsMaximizedAgainAfterFullScreen)
