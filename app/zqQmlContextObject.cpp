@@ -13,6 +13,7 @@
 #include "zqKeyRepeats.h"
 #include "zqMusicPlayer.h"
 #include "zqOpenOutside.h"
+#include "zqPointerRest.h"
 #include "zqSettingsWrapper.h"
 #include "zqSingleInstance.h"
 #include "zqSliderHotkeyManager.h"
@@ -35,6 +36,7 @@ void zqQmlContextObject::registerMetaTypes()
     zqMusicPlayer::registerMetaTypes();
     zqFxManager::registerMetaTypes();
     zqPlayMode::registerMetatypes();
+    zqPointerRest::registerMetaTypes();
     zqSetup::registerMetaTypes();
     zqSlider::registerMetaTypes();
 }

@@ -1,4 +1,5 @@
 import QtQuick 2.15
+import Corvane 1.0
 import ZqBaseModule 1.0
 
 /// Nothing but the live preview, for a second screen or a rehearsal without a projector.
@@ -6,6 +7,9 @@ Rectangle {
     readonly property alias laserButton: laserButton
 
     color: zqStyle.previewColor
+
+    // It would stand in the middle of the beams all evening.
+    ZqPointerRest { }
 
     // The window behind gets nothing of the mouse.
     MouseArea {

@@ -192,6 +192,19 @@ TEST_F(Window, ComesBackFromFullScreenOntoAScreenThatIsThere)
     EXPECT_TRUE(QTest::qWaitFor([this] { return window->screen()->geometry().contains(window->geometry().center()); }));
 }
 
+TEST_F(Window, HidesThePointerThatRestsOnThePreview)
+{
+    const auto hasPointer = [this] {
+        return window->cursor().shape() != Qt::BlankCursor;
+    };
+    click(button("global_fullscreenSimulator"));
+    EXPECT_TRUE(hasPointer());
+    EXPECT_TRUE(QTest::qWaitFor([&] { return !hasPointer(); }));
+    QTest::mouseMove(window, place(button("fullscreen_exit")));
+    EXPECT_TRUE(hasPointer());
+    press(Qt::Key_F11);
+}
+
 TEST_F(Window, IsMaximizedAgainAfterFullScreen)
 {
     window->showMaximized();
