@@ -79,6 +79,7 @@ void zqDemoPlayerVisualizer::onGameShow()
     if (!engine())
         return;
     m_currentGame->setSoundEnabled(isSoundEnabled());
+    m_levelBefore = m_currentGame->get_levelIndex();
     // Queued, as games may end while they draw; by then another one may be on show.
     connect(
         engine(), &zqAbstractGameVisualizer::playingStateChanged, this,
@@ -103,6 +104,9 @@ void zqDemoPlayerVisualizer::onGameHide()
     disconnect(engine(), &zqAbstractGameVisualizer::playingStateChanged, this, nullptr);
     engine()->stop();
     engine()->reset(); // the user doesn't want to go on with it
+    m_currentGame->set_levelIndex(m_levelBefore);
+    const Lock lock(engine());
+    engine()->setLevelIndex(m_levelBefore); // the game may not have heard yet of one that was just reached
 }
 
 void zqDemoPlayerVisualizer::setSoundEnabled(bool enabled)

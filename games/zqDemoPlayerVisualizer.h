@@ -75,6 +75,7 @@ private:
 
     std::vector<Entry> m_entries;
     int m_index = -1; ///< of the entry on show
+    int m_levelBefore = 0; ///< the player's, who goes on there after the demo
     std::vector<PressedKey> m_pressed;
     float m_elapsed = 0; ///< seconds since the last game whose time was up
     std::mt19937 m_random{std::random_device{}()};

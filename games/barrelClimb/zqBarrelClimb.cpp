@@ -9,4 +9,10 @@ zqBarrelClimb::zqBarrelClimb(QObject* parent)
             {Qt::Key_Space, zqGamepad::B, "Space", "Jump"}},
         parent)
 {
+    auto* engine = static_cast<zqBarrelClimbVisualizer*>(getVisualizer());
+    const auto follow = [this, engine] {
+        const zqAbstractGameVisualizer::Lock lock(engine);
+        set_levelIndex(engine->level());
+    };
+    connect(engine, &zqBarrelClimbVisualizer::levelReached, this, follow, Qt::QueuedConnection);
 }

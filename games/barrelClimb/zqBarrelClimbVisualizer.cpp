@@ -135,6 +135,7 @@ void zqBarrelClimbVisualizer::rescueStar()
 {
     m_soundEffects.play(StarSound);
     m_soundEffects.play(LevelBeginSound);
+    emit levelReached();
     const int levels = zqBarrelClimbLevel::count(m_maps);
     const QString score = QString("%1/%2").arg(++m_match.rescued).arg(levels);
     if (++m_level == levels) {

@@ -10,6 +10,14 @@ class zqBarrelClimbVisualizer : public zqArcadeEngine
 public:
     zqBarrelClimbVisualizer();
 
+    /// Where the next match begins.
+    void setLevelIndex(int index) override { m_level = index; }
+    int level() const { return m_level; }
+
+signals:
+    /// The player has reached another level. Also sent by the task's thread.
+    void levelReached();
+
 protected:
     struct PowerUp
     {

@@ -1,6 +1,8 @@
 #include "../support/StagedEngine.h"
+#include "zqBarrelClimb.h"
 #include "zqBarrelClimbVisualizer.h"
 
+#include <QCoreApplication>
 #include <gtest/gtest.h>
 
 using Player = zqBarrelClimbPlayer;
@@ -219,4 +221,14 @@ TEST(BarrelClimb, GoesOnAtTheLevelReachedAndWinsAfterTheLast)
     game.togglePlay();
     game.play(0.1);
     EXPECT_EQ(game.caption(), "LVL 1");
+}
+
+TEST(BarrelClimb, TellsTheLevelReachedToWhoeverBringsItBack)
+{
+    zqBarrelClimb game(nullptr);
+    auto& engine = static_cast<zqBarrelClimbVisualizer&>(*game.getVisualizer());
+    engine.setLevelIndex(4);
+    emit engine.levelReached();
+    QCoreApplication::processEvents();
+    EXPECT_EQ(game.get_levelIndex(), 4);
 }

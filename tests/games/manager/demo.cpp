@@ -75,6 +75,15 @@ TEST_F(DemoPlayer, HoldsKeysAsLongAsItIsTold)
     EXPECT_EQ(castle.takeLog(), "-Up -Left pause hide");
 }
 
+TEST_F(DemoPlayer, LeavesAGameAtThePlayersLevel)
+{
+    castle.set_levelIndex(2);
+    show(R"([{"title": "Castle", "controls": []}, {"title": "Arena", "controls": []}])");
+    castle.set_levelIndex(5); // by a key
+    player.keyRight(true);
+    EXPECT_EQ(castle.get_levelIndex(), 2);
+}
+
 TEST_F(DemoPlayer, PressesAsOftenAsItIsTold)
 {
     show(R"([{"title": "Castle", "controls": [{"key": "Up", "prob": 0.3, "dur": 0.01, "dur_var": 0.02}]}])");
