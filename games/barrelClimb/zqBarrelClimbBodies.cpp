@@ -35,7 +35,7 @@ void zqBarrelClimbPlayer::move(const Wish& wish, const zqBarrelClimbLevel& level
     if (mode == Flying)
         fly(wish);
     else if (mode == Climbing)
-        climb(wish, *ladder);
+        climb(wish, *ladder, level);
     else
         walk(wish, level);
     position = placeIn(0);
@@ -69,13 +69,16 @@ void zqBarrelClimbPlayer::fly(const Wish& wish)
     position += velocity;
 }
 
-/// Who reached for it from beside it swings onto its nearer rail.
-void zqBarrelClimbPlayer::climb(const Wish& wish, const zqRect& ladder)
+/// Who reached for it from beside it swings onto its nearer rail. One that ends in the air holds him at its top.
+void zqBarrelClimbPlayer::climb(const Wish& wish, const zqRect& ladder, const zqBarrelClimbLevel& level)
 {
     velocity = {float(wish.x) * WalkSpeed, float(wish.y) * ClimbSpeed};
     if (wish.x == 0)
         velocity.x
             = std::clamp(std::clamp(position.x, ladder.left(), ladder.right()) - position.x, -SwingSpeed, SwingSpeed);
+    const float top = ladder.top();
+    if (position.y + velocity.y >= top && !level.platformAt(position.x, top - Hold, top + zqBarrelClimbLevel::Step))
+        velocity.y = 0;
     position += velocity;
 }
 

@@ -44,7 +44,7 @@ struct zqBarrelClimbPlayer
 private:
     void look(const Wish& wish);
     void fly(const Wish& wish);
-    void climb(const Wish& wish, const zqRect& ladder);
+    void climb(const Wish& wish, const zqRect& ladder, const zqBarrelClimbLevel& level);
     void walk(const Wish& wish, const zqBarrelClimbLevel& level);
 };
 

@@ -121,7 +121,9 @@ void zqBarrelClimbVisualizer::movePlayer()
     const zqBarrelClimbPlayer before = player;
     const zqVec2 latest = m_keys.latestWay();
     player.move({int(m_keys.way().x), int(latest.y), m_keys.take(Qt::Key_Space), int(latest.x)}, m_match.level);
-    if (before.mode == zqBarrelClimbPlayer::Grounded && player.velocity.y > 0)
+    const bool hasLeftGround
+        = before.mode == zqBarrelClimbPlayer::Grounded && player.mode == zqBarrelClimbPlayer::Airborne;
+    if (hasLeftGround && player.velocity.y > 0)
         m_soundEffects.play(JumpSound);
     if (player.mode != before.mode || player.stride() == before.stride())
         return;

@@ -156,6 +156,25 @@ TEST(BarrelClimbLevel, LetsWhoStandsAtTheFootOfALadderClimb)
     EXPECT_EQ(hanging, 3) << "so high that they are meant for a jump";
 }
 
+TEST(BarrelClimbLevel, LetsWhoHoldsUpStandStillAtTheTopOfEachLadder)
+{
+    for (int i = 0; i < zqBarrelClimbLevel::count(maps()); ++i) {
+        const zqBarrelClimbLevel level(maps(), i);
+        for (const zqRect& ladder : level.ladders()) {
+            Player player;
+            player.position = {ladder.center().x, ladder.top() - 0.1f};
+            for (int step = 0; step < 60; ++step)
+                player.move({0, 1}, level);
+            const float height = player.position.y;
+            EXPECT_GT(height, ladder.top() - 0.07f) << i + 1;
+            for (int step = 0; step < 60; ++step) {
+                player.move({0, 1}, level);
+                ASSERT_EQ(player.position.y, height) << i + 1;
+            }
+        }
+    }
+}
+
 /// Steps until a player who knows the way stands at the star; 0 when there is none.
 static int stepsToStar(const zqBarrelClimbLevel& level)
 {
