@@ -2,7 +2,7 @@
 
 #include <qqml.h>
 
-static constexpr int RestMs = 3000;
+static constexpr int PointerRestMs = 3000;
 
 void zqPointerRest::registerMetaTypes()
 {
@@ -13,7 +13,7 @@ zqPointerRest::zqPointerRest(QQuickItem* parent)
     : QQuickItem(parent)
 {
     m_rest.setSingleShot(true);
-    m_rest.setInterval(RestMs);
+    m_rest.setInterval(PointerRestMs);
     connect(&m_rest, &QTimer::timeout, this, [this] { setPointer(Qt::BlankCursor); });
     connect(this, &QQuickItem::windowChanged, this, &zqPointerRest::watch);
 }

@@ -18,7 +18,7 @@ ZqApp {
                 text: !appObject.imageLoaded
                     ? qsTr("The laser paints your picture line by line,\nfor a long-exposure photograph.")
                     : !mainWindow.isLaserOn
-                    ? qsTr("Turn the laser on to paint.")
+                    ? qsTr("The laser is off.\nTurn it on to paint.")
                     : appObject.processRunning
                     ? qsTr("Open the shutter in the dark.\nClose it when the laser has reached the bottom.")
                     : qsTr("The laser shows where the picture will be.\nAim your camera at it, then start.")
