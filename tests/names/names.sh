@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
-# Names every global type of the program that a second file defines again, and every name that a file keeps to itself
-# while another one of its room has it, too: both may be compiled as one. Fails if there is any.
+# Names every global type of the program that a second file defines again, every name that a file keeps to itself
+# while another one of its room has it, too (both may be compiled as one), and the includes by which the core's folders
+# run in a circle. Fails if there is any.
 set -euo pipefail
 cd "$1"
 folders=(platform core app apps games main tests tools benchmarks)
@@ -73,7 +74,24 @@ fileLocals() {
         END { exit clashes }'
 }
 
+# A file for each step of the first circle: one of the steps has to go.
+circles() {
+    local core=core/zqCore/src uses
+    uses=$({ find $core -name '*.h'; grep -rn '^#include "' $core; } | awk -F'[":]' -v core=$core/ '
+        function folder(file) { sub(core, "", file); return sub(/\/.*/, "", file) ? file : "zqCore" }
+        NF == 1 { name = $1; sub(/.*\//, "", name); folders[name] = folder($1); next }
+        $4 in folders && folders[$4] != folder($1) { print folder($1), folders[$4], $1 ":" $2 }')
+    cut -d' ' -f1-2 <<<"$uses" | LC_ALL=C tsort 2>&1 >/dev/null | awk '
+        NR == FNR { loops += /loop/; isInCircle[$2] = isInCircle[$2] || loops == 1; next }
+        isInCircle[$1] && isInCircle[$2] && !isTold[$1, $2]++ {
+            print $3 ": " $1 " uses " $2 ", which leads back to " $1 "."
+            circles = 1
+        }
+        END { exit circles }' - <(echo "$uses")
+}
+
 isClean=true
 types || isClean=false
 fileLocals || isClean=false
+circles || isClean=false
 $isClean

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "SyntheticMusic.h"
-#include "zqFilterMusic.h"
 #include "zqMusicManager.h"
 #include "zqSoundData.h"
 
@@ -9,8 +8,8 @@
 class HeardMusic : public SyntheticMusic
 {
 public:
-    HeardMusic() { zqFilterMusic::setManager(&m_manager); }
-    ~HeardMusic() { zqFilterMusic::setManager(nullptr); }
+    HeardMusic() { zqMusicManager::setHeard(&m_manager); }
+    ~HeardMusic() { zqMusicManager::setHeard(nullptr); }
 
     /// Plays the next block.
     void next()

@@ -35,15 +35,16 @@ zqCore* zqCore::instance()
 
 zqCore::zqCore(QObject* parent)
     : QObject(parent)
-    , m_storageDir(QCoreApplication::applicationDirPath())
-    , m_resourceDir(QCoreApplication::applicationDirPath() + "/../Resources")
 {
     s_instance = this;
+    setStorageDir(QCoreApplication::applicationDirPath());
+    setResourceDir(QCoreApplication::applicationDirPath() + "/../Resources");
 }
 
 zqCore::~zqCore()
 {
     shutdown();
+    zqMusicManager::setHeard(nullptr);
     while (!m_managers.empty()) {
         QObject* manager = m_managers.back();
         m_managers.pop_back();
@@ -80,6 +81,7 @@ bool zqCore::initialize()
     add(m_taskManager, m_bufferManager, this);
     add(m_musicManager, this);
     m_filterManager->setMusicManager(m_musicManager);
+    zqMusicManager::setHeard(m_musicManager);
     add(m_soundDeviceManager, this);
     // Without a parent: it moves to the task thread.
     add(m_task, m_musicManager, m_audioDecoder, m_soundDeviceManager, m_filterManager);

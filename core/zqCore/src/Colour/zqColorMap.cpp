@@ -1,7 +1,7 @@
 #include "zqColorMap.h"
 
 #include "zqClamp.h"
-#include "zqFilterMath.h"
+#include "zqMaths.h"
 
 #include <algorithm>
 
@@ -14,7 +14,7 @@ zqRgb zqColorMap::at(float place) const
 
 zqRgb zqColorMap::around(float turns) const
 {
-    const float position = zqFilterMath::cycle01(turns) * float(m_count);
+    const float position = zqMaths::periodIntervalKeeper(turns, 0, 1) * float(m_count);
     const int from = std::min(int(position), m_count - 1);
     return mix(m_colors[from], m_colors[(from + 1) % m_count], position - float(from));
 }

@@ -7,6 +7,11 @@
 
 static constexpr float MostHurry = 0.25f;
 
+const zqMusicManager* zqMusicFilter::musicManager()
+{
+    return zqMusicManager::heard();
+}
+
 void zqMusicFilter::listen()
 {
     const float lastBpm = m_music.bpm;

@@ -2,11 +2,12 @@
 
 #include "zqFilter.h"
 #include "zqFilterMath.h"
-#include "zqFilterMusic.h"
 #include "zqMusic.h"
 #include "zqPointRate.h"
 
 #include <array>
+
+class zqMusicManager;
 
 /// Base of the effects that move with the music. Time runs with the processed points. The music is read every few
 /// milliseconds, so that a point costs no look-up.
@@ -33,7 +34,7 @@ protected:
     /// for slow motion.
     virtual void onMusic(const zqMusic&) { }
     /// For what the values of `hear` don't tell; null without music.
-    static const zqMusicManager* musicManager() { return zqFilterMusic::manager(); }
+    static const zqMusicManager* musicManager();
     /// Beats a second, with the tempo folded by octaves to the one nearest the preferred; that one while none is known.
     float beatRate(float preferredBpm);
     /// Sets the rate of a pulse to that, a little faster or slower until each cycle begins on a beat.

@@ -1,7 +1,7 @@
 #include "zqSettingsWrapper.h"
 
-#include "zqCore.h"
 #include "zqGatheredSettings.h"
+#include "zqStoredPath.h"
 #include "zqThreadRules.h"
 
 #include <QFile>
@@ -10,8 +10,8 @@
 /// Tools and tests run without a core; their settings lie where the core's would.
 static QString storageDir()
 {
-    const zqCore* core = zqCore::instance();
-    return core ? core->storageDir() : QStandardPaths::writableLocation(QStandardPaths::AppDataLocation);
+    const QString folder = zqStoredPath::storageDir();
+    return folder.isEmpty() ? QStandardPaths::writableLocation(QStandardPaths::AppDataLocation) + '/' : folder;
 }
 
 zqSettingsWrapper* zqSettingsWrapper::instance()
@@ -24,7 +24,7 @@ zqSettingsWrapper* zqSettingsWrapper::instance()
 /// Power and safety zones must not be lost with the file: an empty one counts as damaged, and its copy is read.
 static QString settingsPath()
 {
-    const QString path = storageDir() + "/config.ini";
+    const QString path = storageDir() + "config.ini";
     if (!QFile::exists(path) && QFile::exists(path + ".bak"))
         QFile(path).open(QIODevice::Append);
     return path;

@@ -26,6 +26,11 @@ void zqStoredPath::setResourceDir(const QString& folder)
     s_resources.folder = withSlash(folder);
 }
 
+QString zqStoredPath::storageDir()
+{
+    return s_storage.folder;
+}
+
 QString zqStoredPath::toStored(QString text)
 {
     for (const Place* place : {&s_storage, &s_resources})

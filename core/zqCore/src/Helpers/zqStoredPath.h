@@ -9,6 +9,8 @@ namespace zqStoredPath {
 /// The folders of today.
 void setStorageDir(const QString& folder);
 void setResourceDir(const QString& folder);
+/// Empty while it isn't known, else with a slash at its end.
+QString storageDir();
 
 /// Works on every such path in a text, which may be a key of the settings.
 QString toStored(QString text);

@@ -1,7 +1,5 @@
 #include "zqMidiInfo.h"
 
-#include "zqSoundDeviceInfo.h"
-
 #include <QList>
 
 zqMidiInfo::zqMidiInfo(int id, const QString& name, const QVariant& data)
@@ -14,16 +12,6 @@ zqMidiInfo::zqMidiInfo(int id, const QString& name, const QVariant& data)
 bool zqMidiInfo::operator==(const zqMidiInfo& other) const
 {
     return m_id == other.m_id && m_name == other.m_name && m_data == other.m_data;
-}
-
-zqSoundDeviceInfo zqMidiInfo::toSoundDeviceInfo() const
-{
-    return {zqSoundDeviceInfo::Midi, m_name, QVariant::fromValue(*this)};
-}
-
-zqMidiInfo zqMidiInfo::fromSoundDeviceInfo(const zqSoundDeviceInfo& info)
-{
-    return info.type() == zqSoundDeviceInfo::Midi ? info.id().value<zqMidiInfo>() : zqMidiInfo();
 }
 
 void zqMidiInfo::registerMetaType()

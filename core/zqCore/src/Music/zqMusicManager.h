@@ -41,6 +41,11 @@ public:
     explicit zqMusicManager(QObject* parent = nullptr);
     ~zqMusicManager() override;
 
+    /// The one that content and effects hear: the core's, or that of a program without a core. Null without music.
+    static const zqMusicManager* heard() { return s_heard; }
+    /// Null ends that. While neither content nor effects run.
+    static void setHeard(const zqMusicManager* music) { s_heard = music; }
+
     /// Task thread: one sound block; `delta` is its time in seconds.
     void updateWith(const std::shared_ptr<zqSoundData>& data, float delta);
 
@@ -123,6 +128,8 @@ signals:
     void beatDetected();
 
 private:
+    static inline const zqMusicManager* s_heard = nullptr;
+
     void publishLevels(const zqSoundData& data);
     void runReactors(const zqSoundData* data);
     void runVantrel(const zqSoundData* data);

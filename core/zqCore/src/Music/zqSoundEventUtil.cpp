@@ -1,9 +1,7 @@
 #include "zqSoundEventUtil.h"
 
-#include "zqCore.h"
 #include "zqMusicManager.h"
 #include "zqMusicReactor.h"
-#include "zqService.h"
 #include "zqTempoTracker.h"
 #include "zqVantrelGate.h"
 
@@ -11,7 +9,7 @@
 #include <utility>
 
 zqSoundEventUtil::zqSoundEventUtil()
-    : zqSoundEventUtil(findService(&zqCore::musicManager))
+    : zqSoundEventUtil(zqMusicManager::heard())
 {
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "zqCompressedSample.h"
+#include "zqFrameCapacity.h"
 #include "zqVertexFrame.h"
 
 #include <QObject>
@@ -20,7 +21,7 @@ class zqFrameBuffer : public QObject
 {
     Q_OBJECT
 public:
-    static constexpr unsigned Capacity = 4000; ///< points of one frame
+    static constexpr unsigned Capacity = zqFrameCapacity; ///< points of one frame
     /// How long a request waits for its frame, unless its caller has less time.
     static constexpr std::chrono::milliseconds FrameWait{10};
     /// A request that nobody answered is repeated after this time.

@@ -1,6 +1,6 @@
 #include "zqRendererOpenlase.h"
 
-#include "zqFrameBuffer.h"
+#include "zqFrameCapacity.h"
 
 #include <algorithm>
 #include <cmath>
@@ -15,7 +15,7 @@ constexpr int OrderAndDirectionKept = OL_RENDER_NOREORDER | OL_RENDER_NOREVERSE;
 /// A frame has no room for more; scripts ask for anything.
 int limited(int points)
 {
-    return std::min(points, int(zqFrameBuffer::Capacity));
+    return std::min(points, int(zqFrameCapacity));
 }
 
 } // namespace
@@ -27,9 +27,9 @@ zqRendererOpenlase::~zqRendererOpenlase()
 
 bool zqRendererOpenlase::init()
 {
-    if (!olInit(zqFrameBuffer::Capacity))
+    if (!olInit(zqFrameCapacity))
         return false;
-    m_frame.reserve(zqFrameBuffer::Capacity);
+    m_frame.reserve(zqFrameCapacity);
     setRenderParamsQuality();
     return true;
 }
@@ -92,7 +92,7 @@ void zqRendererOpenlase::drawCircle(
     float x, float y, float radius, unsigned color, float startAngle, int minPoints, int pointsPerUnit, int overlap)
 {
     const float wanted = pointsPerUnit * radius;
-    const int forRadius = wanted > 0 ? int(std::min(wanted, float(zqFrameBuffer::Capacity))) : 0;
+    const int forRadius = wanted > 0 ? int(std::min(wanted, float(zqFrameCapacity))) : 0;
     const int steps = std::max({forRadius, limited(minPoints), 1});
     overlap = limited(overlap);
     begin(OL_POINTS);

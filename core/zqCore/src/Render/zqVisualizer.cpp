@@ -1,18 +1,16 @@
 #include "zqVisualizer.h"
 
-#include "zqCore.h"
 #include "zqMusicManager.h"
 #include "zqPointRate.h"
 #include "zqRendererOpenlase.h"
 
 zqVisualizer::zqVisualizer(QObject* parent)
     : QObject(parent)
+    , m_musicManager(zqMusicManager::heard())
     , m_heard(std::make_unique<zqMusic>())
     , m_music(*m_heard)
 {
     setContentSize({2, 2});
-    if (const zqCore* core = zqCore::instance())
-        m_musicManager = core->musicManager();
 }
 
 zqVisualizer::~zqVisualizer() = default;

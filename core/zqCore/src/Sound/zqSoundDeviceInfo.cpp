@@ -1,5 +1,7 @@
 #include "zqSoundDeviceInfo.h"
 
+#include "zqMidiInfo.h"
+
 #include <QList>
 
 zqSoundDeviceInfo::zqSoundDeviceInfo(Type type, const QString& name, const QVariant& id, const QVariant& data)
@@ -13,6 +15,16 @@ zqSoundDeviceInfo::zqSoundDeviceInfo(Type type, const QString& name, const QVari
 bool zqSoundDeviceInfo::operator==(const zqSoundDeviceInfo& other) const
 {
     return m_type == other.m_type && m_name == other.m_name && m_id == other.m_id && m_data == other.m_data;
+}
+
+zqSoundDeviceInfo zqMidiInfo::toSoundDeviceInfo() const
+{
+    return {zqSoundDeviceInfo::Midi, m_name, QVariant::fromValue(*this)};
+}
+
+zqMidiInfo zqMidiInfo::fromSoundDeviceInfo(const zqSoundDeviceInfo& info)
+{
+    return info.type() == zqSoundDeviceInfo::Midi ? info.id().value<zqMidiInfo>() : zqMidiInfo();
 }
 
 void zqSoundDeviceInfo::registerMetaType()

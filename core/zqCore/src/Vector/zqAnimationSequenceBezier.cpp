@@ -2,11 +2,9 @@
 
 #include "zqAnimationFile.h"
 #include "zqBezierCurveFrame.h"
-#include "zqCore.h"
 #include "zqMusicManager.h"
 #include "zqPathWalk.h"
 #include "zqRendererOpenlase.h"
-#include "zqService.h"
 #include "zqSimpleCrypt.h"
 #include "zqSvgDir.h"
 #include "zqSvgReader.h"
@@ -173,7 +171,7 @@ void zqAnimationSequenceBezier::drawLineStrips(zqRendererOpenlase* renderer, con
 /// Short lights that run on by one place with every beat.
 static void drawChasingLights(zqRendererOpenlase* renderer, const zqAnimationSequenceBezier::Frame& frame)
 {
-    const zqMusicManager* music = findService(&zqCore::musicManager);
+    const zqMusicManager* music = zqMusicManager::heard();
     const float phase = music ? 1 - music->tempoTrackerSlow()->output() : 0;
     for (const zqBezierPath& path : frame) {
         renderer->begin(OL_LINESTRIP);

@@ -2,7 +2,6 @@
 #include "RunningEffect.h"
 #include "zqFilterFactory.h"
 #include "zqFilterManager.h"
-#include "zqFilterMusic.h"
 #include "zqMusicManager.h"
 
 #include <gtest/gtest.h>
@@ -119,8 +118,8 @@ TEST(Prism, KeepsTheColourOfAStrokeWhileTheBeamHalts)
 class HeardEffects : public testing::Test
 {
 protected:
-    HeardEffects() { zqFilterMusic::setManager(&manager); }
-    ~HeardEffects() override { zqFilterMusic::setManager(nullptr); }
+    HeardEffects() { zqMusicManager::setHeard(&manager); }
+    ~HeardEffects() override { zqMusicManager::setHeard(nullptr); }
 
     zqMusicManager manager;
     zqMusic& music = settable(manager.music());
