@@ -44,19 +44,6 @@ static zqAbstractApp* createGamesPage(zqAppManager* manager)
     return new zqGamesApp(ravelinGames(), manager);
 }
 
-static std::vector<zqVisGroup*> groupsOf(const zqAbstractApp* app)
-{
-    if (const auto* clock = dynamic_cast<const zqClockApp*>(app))
-        return {clock->clockGroup()};
-    if (const auto* metrics = dynamic_cast<const zqMetricsApp*>(app))
-        return metrics->visGroups();
-    const auto* page = dynamic_cast<const zqVisGroupApp*>(app);
-    if (!page)
-        return {};
-    const auto& groups = page->visGroups()->items();
-    return {groups.begin(), groups.end()};
-}
-
 /// Every other page's groups are what playlists are made of.
 static void connectPages(zqAppManager* manager)
 {
@@ -64,7 +51,7 @@ static void connectPages(zqAppManager* manager)
     std::vector<zqVisGroup*> groups;
     for (const zqAbstractApp* app : manager->apps()->items())
         if (app != playlists)
-            for (zqVisGroup* group : groupsOf(app))
+            for (zqVisGroup* group : app->playlistGroups())
                 groups.push_back(group);
     playlists->init(groups);
     findService<zqVisSetup>()->initGroupManager(playlists->groupManager());

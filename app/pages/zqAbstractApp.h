@@ -4,9 +4,12 @@
 #include "zqStoredObject.h"
 #include "zqVisualizeItem.h"
 
+#include <vector>
+
 class QKeyEvent;
 class zqManagerInterface;
 class zqShortcutItem;
+class zqVisGroup;
 
 /// Base of every page: its identity, its state, and the keys that act while it is the current one.
 class zqAbstractApp : public zqStoredObject
@@ -52,6 +55,8 @@ public:
     /// @name What a page fills in
     /// The page's visualizer of that id, invalid when there is none.
     virtual zqVisualizeItem getVisItem(const QString& id) const;
+    /// What playlists may draw from.
+    virtual std::vector<zqVisGroup*> playlistGroups() const { return {}; }
     /// What steps through the page's items; null where there are none.
     virtual zqManagerInterface* steps() { return nullptr; }
     /// Whether there is something to play: autoplay passes by a page that would stay dark.

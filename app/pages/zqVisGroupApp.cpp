@@ -134,6 +134,12 @@ QString zqVisGroupApp::currentId() const
     return m_visGroup ? m_visGroup->get_groupId() : QString();
 }
 
+std::vector<zqVisGroup*> zqVisGroupApp::playlistGroups() const
+{
+    const auto& groups = m_visGroups->items();
+    return {groups.begin(), groups.end()};
+}
+
 zqVisualizeItem zqVisGroupApp::getVisItem(const QString& id) const
 {
     return m_visGroup ? m_visGroup->visualizers().value(id) : zqVisualizeItem();

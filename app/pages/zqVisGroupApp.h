@@ -32,6 +32,7 @@ public:
     zqRandomDelegator* randomDelegator() const { return m_randomDelegator; }
 
     zqVisualizeItem getVisItem(const QString& id) const override;
+    std::vector<zqVisGroup*> playlistGroups() const override;
     zqManagerInterface* steps() override { return this; }
     void startApp() override;
     void stopApp() override;

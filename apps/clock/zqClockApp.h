@@ -31,6 +31,7 @@ public:
     zqVisGroup* clockGroup() const { return m_clockGroup; }
     zqChronographApp* chronograph() const { return m_chronograph; }
 
+    std::vector<zqVisGroup*> playlistGroups() const override { return {m_clockGroup}; }
     zqManagerInterface* steps() override { return manager(); }
     zqVisualizeItem getVisItem(const QString& id) const override;
     void startApp() override { showMode(); }

@@ -103,7 +103,7 @@ void zqMetricsApp::onModeChanged(int mode)
     m_current->set_isActive(get_isActive());
 }
 
-std::vector<zqVisGroup*> zqMetricsApp::visGroups() const
+std::vector<zqVisGroup*> zqMetricsApp::playlistGroups() const
 {
     std::vector<zqVisGroup*> groups;
     for (const zqVisGroupApp* mode : std::initializer_list<const zqVisGroupApp*>{m_covid, m_crypto, m_stock})

@@ -38,9 +38,8 @@ public:
     zqCryptoApp* crypto() const { return m_crypto; }
     zqSocialApp* social() const { return m_social; }
     zqStockApp* stock() const { return m_stock; }
-    /// What playlists may draw from.
-    std::vector<zqVisGroup*> visGroups() const;
 
+    std::vector<zqVisGroup*> playlistGroups() const override;
     zqVisualizeItem getVisItem(const QString& id) const override { return m_current->getVisItem(id); }
     zqManagerInterface* steps() override { return this; }
     /// False for ten minutes after autoplay has found no number here.
