@@ -11,9 +11,6 @@
 #include <QFile>
 #include <QIcon>
 #include <QLocale>
-#include <QOffscreenSurface>
-#include <QOpenGLContext>
-#include <QOpenGLFunctions>
 #include <QProxyStyle>
 #include <QQmlApplicationEngine>
 #include <QQuickWindow>
@@ -90,25 +87,11 @@ static QPalette darkPalette()
     return palette;
 }
 
-/// Whether a graphics card does OpenGL, and not the processor in its place.
-static bool hasGraphicsCard()
+/// Qt's own software drawing touches only what changes. A graphics card would show a window that nobody sees, behind
+/// another one or on a screen that sleeps, once a second: the main thread would wait for it, and the laser go dark.
+static void drawInSoftware()
 {
-    // To ask OpenGL takes a while: not where there is no device at all.
-    if (!QFile::exists("/dev/dri") && !QFile::exists("/dev/nvidiactl"))
-        return false;
-    QOffscreenSurface surface;
-    surface.create();
-    QOpenGLContext context;
-    if (!context.create() || !context.makeCurrent(&surface))
-        return false;
-    const QByteArray renderer(reinterpret_cast<const char*>(context.functions()->glGetString(GL_RENDERER)));
-    return !renderer.contains("llvmpipe") && !renderer.contains("softpipe") && !renderer.contains("swrast");
-}
-
-/// Without a graphics card Qt's own software drawing is far cheaper: it touches only what changes.
-static void drawInSoftwareIfNeeded()
-{
-    if (qEnvironmentVariableIsEmpty("QT_QUICK_BACKEND") && !hasGraphicsCard())
+    if (qEnvironmentVariableIsEmpty("QT_QUICK_BACKEND"))
         QQuickWindow::setSceneGraphBackend(QSGRendererInterface::Software);
 }
 
@@ -120,7 +103,7 @@ zqApplication::zqApplication(int& argc, char** argv)
     setStyle(new QProxyStyle("fusion"));
     setPalette(darkPalette());
     setWindowIcon(QIcon(":/image/ravelin.svg"));
-    drawInSoftwareIfNeeded();
+    drawInSoftware();
     quitOnSignals();
     auto* memoryTimer = new QTimer(this);
     connect(memoryTimer, &QTimer::timeout, &giveBackHoles);

@@ -1,6 +1,5 @@
 #include "zqSimulatorItem.h"
 
-#include "zqPictureTexture.h"
 #include "zqPointRate.h"
 #include "zqSimulatorEngine.h"
 #include "zqSimulatorGrid.h"
@@ -188,19 +187,6 @@ void zqSimulatorItem::takePicture(const QImage& picture, bool isGlowing)
         paint();
 }
 
-void zqSimulatorItem::showPicture(QSGImageNode* node) const
-{
-    if (!zqPictureTexture::isSupported(window())) {
-        node->setTexture(window()->createTextureFromImage(m_picture, QQuickWindow::TextureIsOpaque));
-        return;
-    }
-    if (!node->texture())
-        node->setTexture(new zqPictureTexture);
-    static_cast<zqPictureTexture*>(node->texture())->setPicture(m_picture);
-    node->setSourceRect(m_picture.rect());
-    node->markDirty(QSGNode::DirtyMaterial);
-}
-
 QSGNode* zqSimulatorItem::updatePaintNode(QSGNode* old, UpdatePaintNodeData*)
 {
     auto* node = static_cast<QSGImageNode*>(old);
@@ -213,7 +199,7 @@ QSGNode* zqSimulatorItem::updatePaintNode(QSGNode* old, UpdatePaintNodeData*)
         node = window()->createImageNode();
         node->setOwnsTexture(true);
     }
-    showPicture(node);
+    node->setTexture(window()->createTextureFromImage(m_picture, QQuickWindow::TextureIsOpaque));
     node->setRect(boundingRect());
     const bool isScaled = std::max(m_picture.width(), m_picture.height()) == LargestPicture;
     node->setFiltering(isScaled ? QSGTexture::Linear : QSGTexture::Nearest);

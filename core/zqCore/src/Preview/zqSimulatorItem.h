@@ -9,7 +9,6 @@
 #include <QThreadPool>
 #include <QTimer>
 
-class QSGImageNode;
 class zqSimulatorEngine;
 
 /// The live preview: what the beam does right now, as light on a dark wall. `ZqSimulatorItem` in QML.
@@ -60,7 +59,6 @@ private:
     void repaintBackground();
     void paint();
     void takePicture(const QImage& picture, bool isGlowing);
-    void showPicture(QSGImageNode* node) const;
     bool isShown() const;
     QSize pictureSize() const;
     Wall wall() const;
