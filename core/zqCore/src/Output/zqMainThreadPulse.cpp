@@ -3,8 +3,10 @@
 zqMainThreadPulse::zqMainThreadPulse()
 {
     m_timer.setInterval(Beat);
-    QObject::connect(
-        &m_timer, &QTimer::timeout, &m_timer, [this] { m_confirmed = std::exchange(m_latest, Clock::now()); });
+    QObject::connect(&m_timer, &QTimer::timeout, &m_timer, [this] {
+        if (m_session.isAnswered())
+            m_confirmed = std::exchange(m_latest, Clock::now());
+    });
 }
 
 void zqMainThreadPulse::start()

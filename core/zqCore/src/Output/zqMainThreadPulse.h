@@ -1,12 +1,14 @@
 #pragma once
 
 #include "zqElapsedClock.h"
+#include "zqSessionPing.h"
 
 #include <QTimer>
 
 #include <atomic>
 
-/// Tells the output loops whether the main thread still answers: while it hangs, nobody can switch the laser off.
+/// Tells the output loops whether the main thread still answers, and the session to it: while one of them hangs, nobody
+/// can switch the laser off.
 class zqMainThreadPulse
 {
 public:
@@ -25,6 +27,7 @@ public:
 
 private:
     QTimer m_timer;
+    zqSessionPing m_session;
     Clock::time_point m_latest;
     /// The beat before the latest: after a pause, what the user did meanwhile comes first, and may have been Escape.
     std::atomic<Clock::time_point> m_confirmed{Clock::time_point()};

@@ -100,7 +100,7 @@ void zqThreadedDataWorker::feelPulse(Clock::time_point now)
     const bool isAlive = m_pulse.isFelt(now);
     const bool wasAlive = std::exchange(m_isMainThreadAlive, isAlive);
     if (wasAlive && !isAlive && m_isActiveTransfer)
-        leaveToMainThread([] { qWarning("The window didn't answer for a while: the laser was dark"); });
+        leaveToMainThread([] { qWarning("The window or the desktop didn't answer for a while: the laser was dark"); });
 }
 
 unsigned zqThreadedDataWorker::awaitPoints(unsigned count, Clock::duration patience)

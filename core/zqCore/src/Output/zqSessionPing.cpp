@@ -1,0 +1,34 @@
+#include "zqSessionPing.h"
+
+#include <QDir>
+
+#include <array>
+
+/// Wayland's `sync` of object 1, the display: object 2 shall tell that all before it is done.
+static constexpr std::array<quint32, 3> Question{1, sizeof(Question) << 16, 2};
+/// Object 2 is done, and its number is free for the next question.
+static constexpr qint64 AnswerBytes = 24;
+
+zqSessionPing::zqSessionPing()
+{
+    QObject::connect(&m_session, &QLocalSocket::connected, &m_session, [this] { ask(); });
+    // Where Wayland's own library looks. On any other system nobody is there.
+    const QDir folder(qEnvironmentVariable("XDG_RUNTIME_DIR"));
+    m_session.connectToServer(folder.absoluteFilePath(qEnvironmentVariable("WAYLAND_DISPLAY", "wayland-0")));
+}
+
+void zqSessionPing::ask()
+{
+    m_session.write(reinterpret_cast<const char*>(Question.data()), sizeof(Question));
+}
+
+bool zqSessionPing::isAnswered()
+{
+    if (m_session.state() != QLocalSocket::ConnectedState)
+        return true;
+    if (m_session.bytesAvailable() < AnswerBytes)
+        return false;
+    m_session.readAll();
+    ask();
+    return true;
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <QLocalSocket>
+
+/// Asks a Wayland session whether it still takes keys and clicks. While it hangs, nobody else notices: windows go on,
+/// above all those of its X server.
+class zqSessionPing
+{
+public:
+    zqSessionPing();
+
+    /// Whether the last question was answered, and then asks the next one. Always true without such a session.
+    bool isAnswered();
+
+private:
+    void ask();
+
+    QLocalSocket m_session;
+};
