@@ -11,6 +11,7 @@
 #include <sys/file.h>
 #include <sys/socket.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 static constexpr int AnswerMs = 5000; ///< also for one that is only just starting
 static constexpr int ListeningMs = 500; ///< from taking the lock to listening
@@ -68,6 +69,9 @@ bool zqSingleInstance::takeLock(int patienceMs)
     // Where there is none and none can be written, as in a read-only folder, nobody can hold a lock.
     if (!m_lock.isOpen() && !m_lock.open(QIODevice::ReadWrite) && !m_lock.open(QIODevice::ReadOnly))
         return true;
+    // Whoever can read it can hold it, and no program would start here: that is left to the folder's owner.
+    if (QFileInfo(QFileInfo(m_lock).path()).ownerId() == geteuid())
+        m_lock.setPermissions(QFile::ReadOwner | QFile::WriteOwner);
     QElapsedTimer clock;
     clock.start();
     while (flock(m_lock.handle(), LOCK_EX | LOCK_NB) != 0) {

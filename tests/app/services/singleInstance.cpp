@@ -81,6 +81,15 @@ TEST(SingleInstance, HeedsTheLockOfAnotherUser)
     EXPECT_TRUE(isAnotherRunning()) << "though nobody answers";
 }
 
+TEST(SingleInstance, LetsNobodyElseHoldTheLock)
+{
+    QTemporaryDir folder;
+    QFile::setPermissions(folder.path(), QFile::Permissions(0x7755));
+    ASSERT_FALSE(zqSingleInstance(folder.path(), nullptr).isAnotherRunning());
+    const AnotherUser user;
+    EXPECT_EQ(QFile(folder.filePath("running.lock")).open(QIODevice::ReadOnly), getuid() != 0);
+}
+
 TEST(SingleInstance, StartsWhateverALockFileHolds)
 {
     for (const QByteArray& left : {QByteArray(), QByteArray(40, '\0'), QByteArray("1\nRavelin\nother-machine\n")}) {
