@@ -73,6 +73,7 @@ void zqApplication::preinit(const zqPageTable& pages)
     // A closed window hides; the laser goes on.
     setQuitOnLastWindowClosed(false);
     setApplicationName("Ravelin");
+    setDesktopFileName("ravelin"); // a session finds the window's name and icon there
     setApplicationVersion(RAVELIN_VERSION);
 }
 

@@ -23,9 +23,11 @@
 #include <QGuiApplication>
 #include <QKeyEvent>
 #include <QQuickWindow>
+#include <QTimer>
 #include <QUrl>
 #include <qqml.h>
 
+static constexpr int FrontMs = 500; ///< in which a window comes to the front
 static const QUrl BugReportLink{"mailto:support@ravelin.example?Subject=Bug%20report"};
 static const QString LastAddressKey = QStringLiteral("lastAddress");
 static const QString DefaultAddress = QStringLiteral("192.168.1.100");
@@ -50,6 +52,7 @@ zqQmlContextObject::zqQmlContextObject(zqAppCore* appCore, QObject* parent)
     , m_buttonHotkeyManager(appCore->buttonHotkeyManager())
     , m_customFxEditor(appCore->customFxEditor())
     , m_customFxManager(zqCustomFxManager::instance())
+    , m_desktopSession(new zqDesktopSession(this))
     , m_hotkeyManager(appCore->hotkeyManager())
     , m_autoPlayCtrl(appCore->autoPlayCtrl())
     , m_sliderHotkeyManager(appCore->sliderHotkeyManager())
@@ -65,6 +68,7 @@ zqQmlContextObject::zqQmlContextObject(zqAppCore* appCore, QObject* parent)
     qmlRegisterAnonymousType<zqAudioDecoder>("Corvane", 1);
     qmlRegisterAnonymousType<zqBaseAppManager>("Corvane", 1);
     qmlRegisterAnonymousType<zqAutoPlayCtrl>("Corvane", 1);
+    qmlRegisterAnonymousType<zqDesktopSession>("Corvane", 1);
     qmlRegisterAnonymousType<zqLaserController>("Corvane", 1);
     qmlRegisterAnonymousType<zqMainWindowLogic>("Corvane", 1);
     qmlRegisterAnonymousType<zqMidiHandler>("Corvane", 1);
@@ -76,8 +80,7 @@ zqQmlContextObject::zqQmlContextObject(zqAppCore* appCore, QObject* parent)
         connect(m_apcMiniController, &zqApcMiniController::buttonActivated, this,
             &zqQmlContextObject::requestButtonActivate);
     // A second start of the program asks for the window of this one.
-    connect(appCore->singleInstance(), &zqSingleInstance::messageReceived, this,
-        &zqQmlContextObject::requestShowMainWindow);
+    connect(appCore->singleInstance(), &zqSingleInstance::messageReceived, this, &zqQmlContextObject::showAgain);
 
     const zqVisualizationTask* task = appCore->core()->task();
     updateCurrentVisualizer(task->getBaseVisualizer());
@@ -87,6 +90,17 @@ zqQmlContextObject::zqQmlContextObject(zqAppCore* appCore, QObject* parent)
         Qt::QueuedConnection);
     connect(m_audioDecoder, &zqAudioDecoder::fileChanged, this, &zqQmlContextObject::isMusicFileHeardChanged,
         Qt::QueuedConnection);
+}
+
+void zqQmlContextObject::showAgain()
+{
+    emit requestShowMainWindow();
+    // A Wayland session may leave the window behind others, without a sign.
+    if (QGuiApplication::platformName().startsWith("wayland"))
+        QTimer::singleShot(FrontMs, m_desktopSession, [this] {
+            if (!QGuiApplication::focusWindow())
+                m_desktopSession->tellOfHiddenWindow();
+        });
 }
 
 bool zqQmlContextObject::isMusicFileHeard() const

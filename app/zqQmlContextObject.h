@@ -6,6 +6,7 @@
 #include "zqAutoPlayCtrl.h"
 #include "zqBaseAppManager.h"
 #include "zqBaseQmlContextObject.h"
+#include "zqDesktopSession.h"
 #include "zqLaserController.h"
 #include "zqMainWindowLogic.h"
 #include "zqMidiHandler.h"
@@ -33,6 +34,7 @@ class zqQmlContextObject : public zqBaseQmlContextObject
     Q_PROPERTY(QObject* customFxManager MEMBER m_customFxManager CONSTANT)
     Q_PROPERTY(QObject* hotkeyManager MEMBER m_hotkeyManager CONSTANT)
     Q_PROPERTY(zqAutoPlayCtrl* autoPlayCtrl MEMBER m_autoPlayCtrl CONSTANT)
+    Q_PROPERTY(zqDesktopSession* desktopSession MEMBER m_desktopSession CONSTANT)
     Q_PROPERTY(QObject* sliderHotkeyManager MEMBER m_sliderHotkeyManager CONSTANT)
     Q_PROPERTY(zqLaserController* laserController MEMBER m_laserController CONSTANT)
     Q_PROPERTY(zqMainWindowLogic* mainWindowLogic MEMBER m_mainWindowLogic CONSTANT)
@@ -93,6 +95,7 @@ signals:
 private:
     bool handleButtonKey(QKeyEvent* event);
     void updateCurrentVisualizer(zqVisualizer* visualizer);
+    void showAgain();
     template <class Change> void changeKeyInput(Change change);
 
     zqAppCore* m_appCore;
@@ -102,6 +105,7 @@ private:
     QObject* m_buttonHotkeyManager = nullptr;
     QObject* m_customFxEditor;
     QObject* m_customFxManager;
+    zqDesktopSession* m_desktopSession;
     QObject* m_hotkeyManager;
     zqAutoPlayCtrl* m_autoPlayCtrl;
     QObject* m_sliderHotkeyManager = nullptr;

@@ -260,6 +260,13 @@ ApplicationWindow {
         value: mainWindow.isSimulatorFullscreen
     }
 
+    // Darkness must not wait for a password, nor a band's own screen go dark.
+    Binding {
+        target: desktopSession
+        property: "isKeptAwake"
+        value: mainWindow.isLaserOn || (mainWindow.isSimulatorFullscreen && mainWindow.visible)
+    }
+
     Shortcut {
         sequences: [StandardKey.Quit, "Ctrl+Q"]
         context: Qt.ApplicationShortcut
