@@ -27,6 +27,7 @@ zqSoundInputManager::zqSoundInputManager(
     connect(m_soundDevice, &zqSoundDeviceManager::inputsFound, this, [this] {
         const bool wasActive = update_isActive(false);
         initSoundInputList();
+        emit currentSoundInputIndexChanged(get_currentSoundInputIndex()); // the empty box has moved by itself
         if (wasActive)
             activate();
     });
@@ -37,6 +38,8 @@ zqSoundInputManager::zqSoundInputManager(
 
 void zqSoundInputManager::initSoundInputList()
 {
+    while (m_model->rowCount() > 0)
+        m_model->remove(m_model->deviceInfo(0));
     m_model->setDescriptions(m_soundDevice->descriptions());
     const QList<zqSoundDeviceInfo> devices = m_soundDevice->getAvailableDevices(ListedTypes);
     for (const zqSoundDeviceInfo& device : devices)

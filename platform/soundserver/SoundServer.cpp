@@ -141,7 +141,11 @@ std::string SoundServer::defaultInput()
 bool SoundServer::record(const std::string& input)
 {
     std::unique_lock lock(m_thread);
+    // Another one would only wait beside it.
+    if (m_stream && m_recorded == input && pa_stream_get_state(m_stream) == PA_STREAM_CREATING)
+        return true;
     close(m_stream);
+    m_recorded = input;
     if (m_inputs.count(input) == 0)
         return false;
     m_stream = pa_stream_new(m_server, "Sound input", &Format, nullptr);
@@ -219,10 +223,17 @@ void SoundServer::onPlayed(pa_stream* output, std::size_t bytes, void* self)
         close(that->m_output);
 }
 
+/// A stream that the server hasn't answered yet can't be ended: it would go on unheard.
+static void endWhenAnswered(pa_stream* stream, void*)
+{
+    if (pa_stream_get_state(stream) == PA_STREAM_READY)
+        pa_stream_disconnect(stream);
+}
+
 void SoundServer::close(pa_stream*& stream)
 {
     if (pa_stream* former = std::exchange(stream, nullptr)) {
-        pa_stream_set_state_callback(former, nullptr, nullptr);
+        pa_stream_set_state_callback(former, endWhenAnswered, nullptr);
         pa_stream_set_read_callback(former, nullptr, nullptr);
         pa_stream_set_write_callback(former, nullptr, nullptr);
         pa_stream_disconnect(former);

@@ -82,6 +82,7 @@ private:
     std::condition_variable_any m_news;
     pa_context* m_server = nullptr;
     pa_stream* m_stream = nullptr;
+    std::string m_recorded; ///< the input of `m_stream`
     pa_stream* m_output = nullptr;
     std::size_t m_silence = 0; ///< frames, up to now
     Inputs m_inputs;

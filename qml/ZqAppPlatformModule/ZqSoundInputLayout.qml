@@ -10,7 +10,6 @@ ColumnLayout {
         || (!!currentVisualizer && currentVisualizer.isMusicAware === true)
 
     readonly property bool isInputHeard: soundInputManager.isActive && !isMusicFileHeard
-    // Inputs are looked for at the start.
     readonly property bool hasSound: !isInputHeard || inputBox.count > 0
 
     visible: (soundInputManager.isActive || audioDecoder.isActive) && soundInputManager.showInput
@@ -44,7 +43,7 @@ ColumnLayout {
 
         ZqSetupText {
             Layout.fillWidth: true
-            text: layout.hasSound ? qsTr("Sound") : qsTr("Plug one in, end Ravelin with Ctrl+Q and start it again")
+            text: layout.hasSound ? qsTr("Sound") : qsTr("Plug one in")
             wrapMode: Text.Wrap
             color: layout.hasSound ? zqStyle.secondaryTextColor : zqStyle.hintColor
         }

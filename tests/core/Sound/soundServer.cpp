@@ -38,3 +38,41 @@ TEST(SoundServer, IsHeardWheneverItIsThere)
     ASSERT_TRUE(server.start());
     EXPECT_TRUE(QTest::qWaitFor(isHeard, 10000));
 }
+
+TEST(SoundServer, IsFoundWhenItStartsLater)
+{
+    if (!HummingServer::isInstalled())
+        GTEST_SKIP() << "no sound server here";
+    HummingServer server;
+    server.kill();
+    zqSoundDeviceManager manager;
+    QSignalSpy found(&manager, &zqSoundDeviceManager::inputsFound);
+    ASSERT_TRUE(server.start());
+    ASSERT_TRUE(found.wait(10000));
+    EXPECT_EQ(manager.getAvailableDevices(zqSoundDeviceInfo::AudioInput).value(0).name(), "hum");
+}
+
+TEST(SoundServer, RecordsOnceHoweverLateItAnswers)
+{
+    if (!HummingServer::isInstalled())
+        GTEST_SKIP() << "no sound server here";
+    HummingServer server;
+    zqServerInputDevice input;
+    ASSERT_TRUE(QTest::qWaitFor([&] { return input.inputs().contains("hum"); }));
+    server.send(SIGSTOP);
+    for (int i = 0; i < 3; i++) {
+        input.start("hum");
+        input.start("hum");
+        input.stop();
+    }
+    input.start("hum");
+    server.send(SIGCONT);
+    const auto recordings = [] {
+        QProcess list;
+        list.start("pactl", {"list", "short", "source-outputs"});
+        list.waitForFinished();
+        return list.readAll().count('\n');
+    };
+    EXPECT_TRUE(QSignalSpy(&input, &zqSoundInterface::soundUpdated).wait());
+    EXPECT_TRUE(QTest::qWaitFor([&] { return recordings() == 1; })) << recordings();
+}

@@ -42,6 +42,11 @@ QString zqServerInputDevice::defaultInput() const
     return QString::fromStdString(m_server->defaultInput());
 }
 
+void zqServerInputDevice::look()
+{
+    m_server->connect();
+}
+
 bool zqServerInputDevice::isAwaited() const
 {
     return m_server->isAwaited();

@@ -21,6 +21,8 @@ public:
     /// The inputs by their names, each with words for people. Empty without a server.
     QHash<QString, QString> inputs() const;
     QString defaultInput() const;
+    /// Looks for a server that was away; `inputsChanged` tells when it is there.
+    void look();
     /// Whether there is a server that hasn't told its inputs yet.
     bool isAwaited() const;
 

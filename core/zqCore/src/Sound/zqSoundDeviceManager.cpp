@@ -29,16 +29,31 @@ zqSoundDeviceManager::zqSoundDeviceManager(QObject* parent)
         connect(source, &zqSoundInterface::soundUpdated, m_analyzer, &zqSoundAnalyzer::handleSoundUpdated);
     connect(m_audioInput, &zqQAudioInputDevice::error, this, [this](const QString& text) { m_reason = '\n' + text; });
     watchAudioInput();
-    connect(m_serverInput, &zqServerInputDevice::inputsChanged, this, [this] {
-        if (!m_isServed || !m_descriptions.isEmpty())
-            return;
-        refreshAvailableDevices();
-        emit inputsFound();
+    connect(m_serverInput, &zqServerInputDevice::inputsChanged, this, &zqSoundDeviceManager::takeNewInputs);
+    connect(&m_lookTimer, &QTimer::timeout, this, [this] {
+        takeNewInputs();
+        m_serverInput->look();
     });
 
     refreshAvailableDevices();
     logDevices();
     m_stub->start();
+    if (m_descriptions.isEmpty())
+        m_lookTimer.start(ReopenMs);
+}
+
+/// Who starts with the computer may be there before the sound server, or before its first input. The server's inputs
+/// take the place of the system's own.
+void zqSoundDeviceManager::takeNewInputs()
+{
+    const bool isServerNew = m_descriptions.isEmpty() && !m_serverInput->inputs().isEmpty();
+    if (!isServerNew && !getAvailableDevices(zqSoundDeviceInfo::AudioInput).isEmpty())
+        return;
+    refreshAvailableDevices();
+    if (isServerNew)
+        m_lookTimer.stop();
+    if (!getAvailableDevices(zqSoundDeviceInfo::AudioInput).isEmpty())
+        emit inputsFound();
 }
 
 /// Without blocks the figures would freeze and the last level would stand for ever, with the laser on.

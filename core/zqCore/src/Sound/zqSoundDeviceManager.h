@@ -44,13 +44,14 @@ public:
     zqSoundAnalyzer* analyzer() const { return m_analyzer; }
 
 signals:
-    /// A sound server that was slow at the start has told its inputs.
+    /// There are inputs where none were listed, or a sound server has come and tells better ones.
     void inputsFound();
     /// A text for the user.
     void error(const QString& error);
 
 private:
     void watchAudioInput();
+    void takeNewInputs();
     /// Lets silence stand in until the current audio input delivers again, and tries to open it from time to time.
     void awaitAudioInput();
     void logDevices() const;
@@ -69,5 +70,6 @@ private:
     zqSoundAnalyzer* m_analyzer;
     QTimer m_stallTimer; ///< runs out when the audio input delivers nothing
     QTimer m_reopenTimer; ///< runs while the audio input is awaited
+    QTimer m_lookTimer; ///< runs until a sound server has an input
     QString m_reason; ///< why the audio input didn't open, on a line of its own
 };
