@@ -209,6 +209,9 @@ ApplicationWindow {
     function openDurationPopup() { durationPopup.open() }
     function addToNewPlaylist(visGroup, row) { center.addToNewPlaylist(visGroup, row) }
 
+    /// For a double click that changed what lies there: a third one follows in a hurry, and might start a burn.
+    function ignoreClicksAt(point) { thirdClick.cover(point) }
+
     // Sliders are dragged with Shift between the pages and the control panel.
     function startSliderDrag(slider) { sliderDrag.start(slider) }
     function moveSliderDrag(point) { sliderDrag.move(point) }
@@ -407,6 +410,27 @@ ApplicationWindow {
                 if (!field.contains(mapToItem(field, mouse.x, mouse.y)))
                     field.focus = false
             }
+        }
+    }
+
+    MouseArea {
+        id: thirdClick
+
+        function cover(point) {
+            x = point.x - width / 2
+            y = point.y - height / 2
+            hurry.restart()
+        }
+
+        width: 20
+        height: 20
+        visible: hurry.running
+        onPressed: hurry.restart()
+
+        Timer {
+            id: hurry
+
+            interval: Qt.styleHints.mouseDoubleClickInterval
         }
     }
 

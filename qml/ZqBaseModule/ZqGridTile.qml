@@ -61,6 +61,8 @@ MouseArea {
             wrapper.itemDropped(row, mapToItem(null, mouse.x, mouse.y))
         else if (isDoubleClick && !isMoving)
             wrapper.itemDoubleClicked(row)
+        if (!visible)
+            mainWindow.ignoreClicksAt(mapToItem(null, mouse.x, mouse.y))
     }
     onPositionChanged: {
         if (!pressed || isTicking)

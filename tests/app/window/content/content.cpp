@@ -215,7 +215,7 @@ TEST_F(Window, OpensAPageByDoubleClickAndTakesTheNextClickAfterIt)
     startGame(*this);
     click(button("global_back"));
     clickText("Arena");
-    clickText("Absorb");
+    click(awaitText("Absorb"), 0.1); // beside the place where a third click is ignored
     EXPECT_EQ(program->core->currentApp()->get_contentTitle(), "Absorb");
 }
 

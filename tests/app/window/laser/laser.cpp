@@ -232,3 +232,23 @@ TEST_F(Window, DarkensTheLaserWhileItIsBusy)
     settle(400);
     EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
 }
+
+TEST_F(Window, StartsNoBurnWithTheThirdOfQuickClicks)
+{
+    lightLaser();
+    clickText("Burn");
+    const QPoint start = place(button("burnMulti_start"));
+    const auto clickStart = [=] {
+        QTest::mouseClick(window, Qt::LeftButton, {}, start);
+        settle();
+        return button("burnMulti_start")->property("text").toString();
+    };
+    clickText("Load Complex Image");
+    awaitText("Mandala");
+    QTest::mouseDClick(window, Qt::LeftButton, {}, start);
+    settle();
+    EXPECT_EQ(clickStart(), "Start");
+    settle(600);
+    EXPECT_EQ(clickStart(), "Pause");
+    click(button("burnMulti_cancel"));
+}
