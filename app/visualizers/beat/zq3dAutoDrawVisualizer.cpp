@@ -2,6 +2,7 @@
 
 #include "zqLineColors.h"
 #include "zqMaths.h"
+#include "zqMusic.h"
 #include "zqRandomGenerator.h"
 #include "zqTurn.h"
 
