@@ -6,6 +6,8 @@ import ZqBaseModule 1.0
 ZqBaseButton {
     id: button
 
+    // Space would bring light to a hand that means the page: Escape and Shift+Escape are its keys.
+    focusPolicy: Qt.NoFocus
     isOn: mainWindow.isLaserOn
     implicitHeight: 48
     implicitWidth: 220

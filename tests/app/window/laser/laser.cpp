@@ -48,6 +48,20 @@ TEST_F(Window, SwitchesTheLaserByButtonAndKeys)
     EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput()) << "the same key closes it";
 }
 
+TEST_F(Window, PassesTheLaserButtonByWhenTabGoesRound)
+{
+    const QQuickItem* laser = button("global_toggleLaser");
+    press(Qt::Key_Tab);
+    const QQuickItem* first = window->activeFocusItem();
+    int stops = 0;
+    do {
+        EXPECT_NE(window->activeFocusItem(), laser) << "Space would bring light";
+        press(Qt::Key_Tab);
+    } while (window->activeFocusItem() != first && ++stops < 200);
+    EXPECT_GT(stops, 5);
+    EXPECT_LT(stops, 200);
+}
+
 TEST_F(Window, MakesTheLaserDarkByAClickWhileAQuestionWaits)
 {
     const zqLaserController* laser = lightLaser();
