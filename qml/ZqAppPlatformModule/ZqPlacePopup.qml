@@ -32,10 +32,11 @@ ZqPopup {
         },
         ZqText {
             Layout.fillWidth: true
-            visible: !popup.isOnly && popup.serialNumbers.includes("")
+            visible: !popup.isOnly
             wrapMode: Text.Wrap
             lineHeight: 1.3
-            text: qsTr("Not sure? Pull them all out, plug Laser 1 in first, and switch the laser on again: it is no. 1.")
+            text: qsTr("Not sure? Pull them all out, plug Laser 1 in first, and switch the laser on again: "
+                + "it is the first in this list.")
         }
     ]
 
