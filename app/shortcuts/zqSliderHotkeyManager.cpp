@@ -8,7 +8,7 @@ static QString sliderTitle(const QString& id)
     const auto* sliders = findService<zqSliderManager>();
     const zqBaseSlider* slider = sliders ? sliders->findSlider(id) : nullptr;
     const QObject* control = slider ? slider->qmlObject() : nullptr;
-    return control ? control->property("title").toString() : QString();
+    return control ? control->property("fullTitle").toString() : QString();
 }
 
 zqSliderHotkeyManager::zqSliderHotkeyManager(QObject* parent)

@@ -50,7 +50,7 @@ Item {
             id: text
 
             anchors.centerIn: parent
-            text: drag.slider ? drag.slider.title : ""
+            text: drag.slider ? drag.slider.fullTitle : ""
             color: zqStyle.accentTextColor
         }
     }

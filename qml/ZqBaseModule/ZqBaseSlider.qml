@@ -14,7 +14,9 @@ Slider {
     property bool hasMapping: !original
     /// A copy on the control panel follows this slider.
     property var original: null
-    property string title: original ? original.title : ""
+    property string title: original ? original.fullTitle : ""
+    /// Its name where its page isn't in sight: on the control panel, in pop-ups and messages.
+    property string fullTitle: title
     /// The value in words, shown beside the title.
     property string toolTip: original ? original.toolTip : ""
     /// The native side of the slider; null until it is there.
@@ -23,6 +25,7 @@ Slider {
     readonly property bool isBound: !!bindedTarget && !!bindedProperty
 
     objectName: uniqueId
+    enabled: !original || original.enabled
     // Of the arrow keys, which it has when Tab chose it. A drag would keep to the steps, too.
     stepSize: isBound && !bindedTarget.isRealProperty(bindedProperty) ? 1
         : visualFocus ? Math.abs(to - from) / 100 : 0

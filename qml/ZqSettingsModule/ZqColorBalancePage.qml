@@ -25,6 +25,7 @@ ZqSetupPage {
 
                 ZqSetupSlider {
                     title: modelData.title
+                    projector: page.projector
                     uniqueId: "colorBalance" + page.projector.projectorId + "_" + modelData.property
                     bindedTarget: page.projector.color
                     bindedProperty: modelData.property

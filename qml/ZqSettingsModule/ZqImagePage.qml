@@ -11,6 +11,7 @@ ZqSetupPage {
     readonly property string idPrefix: "image" + projector.projectorId + "_"
 
     component ImageSlider: ZqSetupSlider {
+        projector: page.projector
         uniqueId: page.idPrefix + bindedProperty
         bindedTarget: page.projector.image
     }

@@ -14,6 +14,8 @@ ZqSetupPage {
     component ZoneSlider: ZqSetupSlider {
         enabled: page.deadzone.enabled
         hasMapping: false // what guards people stays where it is
+        fullTitle: qsTr("Safety Zone %1").arg(title) + place
+        projector: page.projector
         uniqueId: "zones" + page.projector.projectorId + "_" + bindedProperty
         bindedTarget: page.deadzone
     }

@@ -6,6 +6,14 @@ import ZqBaseModule 1.0
 ZqSlider {
     property string unit
 
+    /// A `zqProjectorSetup`, when each projector has such a slider.
+    property var projector: null
+
+    readonly property string place: !projector ? ""
+        : projector.projectorId ? " 2" : laserController.isSecondTaken ? " 1" : ""
+
+    fullTitle: title + place
+
     Layout.fillWidth: true
     Layout.preferredWidth: 1
     toolTip: Math.round(value) + unit

@@ -35,7 +35,7 @@ ZqPopup {
         onClicked: popup.link.mappingDirMode = mode
     }
 
-    title: slider ? slider.title : ""
+    title: slider ? slider.fullTitle : ""
 
     content: [
         ZqSwitch {
