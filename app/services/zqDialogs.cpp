@@ -154,16 +154,15 @@ static void keepAboveWindow(QDialog& dialog)
     dialog.windowHandle()->setTransientParent(QGuiApplication::focusWindow());
 }
 
-bool zqDialogs::confirm(const QString& title, const QString& question, bool isYesDefault)
+bool zqDialogs::confirm(const QString& title, const QString& question)
 {
     const Question asked(title);
     if (!asked.isNew())
         return false;
-    if (QObject* popup
-        = openInWindow({{"title", title}, {"text", question}, {"isQuestion", true}, {"isYesDefault", isYesDefault}}))
+    if (QObject* popup = openInWindow({{"title", title}, {"text", question}, {"isQuestion", true}}))
         return waitForAnswer(popup).toBool();
     QMessageBox box(QMessageBox::Question, title, question, QMessageBox::Yes | QMessageBox::No);
-    box.setDefaultButton(isYesDefault ? QMessageBox::Yes : QMessageBox::No);
+    box.setDefaultButton(QMessageBox::No);
     keepAboveWindow(box);
     return box.exec() == QMessageBox::Yes;
 }

@@ -44,8 +44,8 @@ public:
 
     virtual ~zqDialogs() = default;
 
-    /// A yes-or-no question. The default button answers the Enter key: keep it "No" where something would be lost.
-    virtual bool confirm(const QString& title, const QString& question, bool isYesDefault = false);
+    /// A yes-or-no question. The Enter key answers "No": it may have been meant for something else.
+    virtual bool confirm(const QString& title, const QString& question);
     /// Messages do not wait for the user.
     virtual void inform(const QString& title, const QString& text);
     virtual void warn(const QString& title, const QString& text);

@@ -293,7 +293,7 @@ bool zqVisManager::removeCurrentVisualizer()
         return false;
     const QString question = tr("Are you sure you want to remove:\n%1?").arg(item.name);
     const QPointer<zqVisManager> guard(this); // a pad may delete the playlist meanwhile
-    if (zqDialogs::instance()->confirm(tr("Confirm Deletion"), question, true) && guard)
+    if (zqDialogs::instance()->confirm(tr("Confirm Deletion"), question) && guard)
         removeVisualizer(item.id);
     return true;
 }

@@ -9,8 +9,6 @@ ZqPopup {
 
     property string text
     property bool isQuestion: false
-    /// The Enter key says yes, and not no.
-    property bool isYesDefault: false
     property bool hasField: false
     property string initialText
     /// Only the program closes it.
@@ -21,8 +19,6 @@ ZqPopup {
 
     /// Undefined until the user agrees.
     property var answer
-
-    readonly property bool isNoDefault: isQuestion && !isYesDefault
 
     function accept() {
         answer = hasField ? field.text : true
@@ -40,7 +36,7 @@ ZqPopup {
             field.forceActiveFocus()
             field.selectAll()
         } else if (!isBusy) {
-            (isNoDefault ? noButton : yesButton).forceActiveFocus()
+            (isQuestion ? noButton : yesButton).forceActiveFocus()
         }
     }
 
@@ -86,8 +82,8 @@ ZqPopup {
             visible: popup.isQuestion || popup.hasField || popup.isBusy
             enabled: !popup.isCancelled
             text: popup.isQuestion ? qsTr("No") : qsTr("Cancel")
-            filled: popup.isNoDefault
-            highlighted: popup.isNoDefault
+            filled: popup.isQuestion
+            highlighted: popup.isQuestion
             onClicked: {
                 if (popup.isBusy)
                     popup.isCancelled = true
@@ -100,7 +96,7 @@ ZqPopup {
 
             visible: !popup.isBusy
             text: popup.isQuestion ? qsTr("Yes") : qsTr("Ok")
-            highlighted: !popup.isNoDefault
+            highlighted: !popup.isQuestion
             onClicked: popup.accept()
         }
     ]

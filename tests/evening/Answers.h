@@ -16,7 +16,7 @@ public:
     }
     ~Answers() override { replace(m_previous); }
 
-    bool confirm(const QString&, const QString&, bool) override { return !m_chance.onceIn(4); }
+    bool confirm(const QString&, const QString&) override { return !m_chance.onceIn(4); }
     void inform(const QString&, const QString&) override { }
     void warn(const QString&, const QString&) override { }
     std::optional<QString> askText(const QString&, const QString&, const QString& initial) override

@@ -90,7 +90,7 @@ TEST_F(CustomEffects, LoseNoOtherWhenOneIsRemovedTwice)
 {
     struct TwiceAsked : ScriptedDialogs
     {
-        bool confirm(const QString&, const QString&, bool) override
+        bool confirm(const QString&, const QString&) override
         {
             if (std::exchange(isFirst, false))
                 zqCustomFxManager::instance()->remove("Multi 1");

@@ -14,7 +14,7 @@ public:
     }
     ~ScriptedDialogs() override { replace(m_previous); }
 
-    bool confirm(const QString& title, const QString&, bool) override
+    bool confirm(const QString& title, const QString&) override
     {
         log(title);
         if (const auto act = std::exchange(meanwhile, nullptr))

@@ -56,9 +56,7 @@ TEST_F(Window, AsksItsQuestionsInPopups)
     });
     EXPECT_TRUE(dialogs->confirm("Title", "Sure?"));
     answerWith([this] { press(Qt::Key_Return); });
-    EXPECT_FALSE(dialogs->confirm("Title", "Sure?", false));
-    answerWith([this] { press(Qt::Key_Return); });
-    EXPECT_TRUE(dialogs->confirm("Title", "Sure?", true));
+    EXPECT_FALSE(dialogs->confirm("Title", "Sure?"));
 
     answerWith([this] {
         EXPECT_TRUE(program->core->qmlContextObject()->get_disableKeyInput());
