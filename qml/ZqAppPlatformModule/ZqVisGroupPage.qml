@@ -69,11 +69,12 @@ ZqBarPanel {
         }
     ]
 
-    // Autoplay steps from group to group while their list is on show, and within the group otherwise.
+    // Autoplay steps from group to group while their list is on show, and within the group otherwise. It leaves an
+    // empty group, which would keep the laser dark.
     Binding {
         target: page.isVisGroupsPageAvailable && appObject ? appObject.autoPlayListener : null
         property: "isActive"
-        value: page.visible && page.isVisGroupsShown
+        value: page.visible && (page.isVisGroupsShown || !!page.manager && page.manager.model.length === 0)
     }
 
     ZqVisibilityDelegate {

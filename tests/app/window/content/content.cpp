@@ -1,6 +1,7 @@
 #include "ScriptedDialogs.h"
 #include "WindowTest.h"
 #include "zqAutoPlayCtrl.h"
+#include "zqAutoPlayListener.h"
 #include "zqCustomFxManager.h"
 #include "zqDialogs.h"
 #include "zqFxManager.h"
@@ -353,6 +354,7 @@ TEST_F(Window, TakesAPlaylistOutOfAutoplayWithARightClick)
     EXPECT_TRUE(party->get_isAutoEnabled());
 
     clickText("Party");
+    EXPECT_TRUE(page->autoPlayListener()->get_isActive()) << "a step would leave the empty list on show, and all dark";
     click(button("global_back"));
     click(button("playlistsApp_removeCurrentGroup"));
     EXPECT_FALSE(find("text", QString("Party")));
