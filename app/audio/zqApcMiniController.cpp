@@ -124,8 +124,8 @@ void zqApcMiniController::onMidiMessageReceived(const zqMidiCCMessage& message)
         editor->setShortcut(message.controller);
         return;
     }
-    const zqShortcutItem slider
-        = findHotkeys()->getItemByShortcut(QString::number(message.controller), zqShortcutItem::SLIDER_TYPE);
+    const QString control = zqShortcutManager::controlText(QString::number(message.controller));
+    const zqShortcutItem slider = findHotkeys()->getItemByShortcut(control, zqShortcutItem::SLIDER_TYPE);
     if (slider.isValid())
         emit faderActivated(slider.id(), double(message.value) / MaxCcValue);
 }

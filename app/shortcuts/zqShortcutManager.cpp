@@ -39,6 +39,7 @@ zqShortcutManager::zqShortcutManager(QObject* parent)
     , m_file(hotkeysPath())
 {
     moveFromConfig(*appSettings());
+    renameControls();
     restore(m_file, false);
 }
 
@@ -56,7 +57,22 @@ void zqShortcutManager::moveFromConfig(QSettings& config)
 
 static std::pair<QString, zqShortcutItem> toBinding(const QString& key, const QVariant& value)
 {
-    return {shortcutOfKey(key), zqShortcutItem::fromString(zqStoredPath::fromStored(value.toString()))};
+    const zqShortcutItem item = zqShortcutItem::fromString(zqStoredPath::fromStored(value.toString()));
+    const QString shortcut = shortcutOfKey(key);
+    return {item.type() == zqShortcutItem::SLIDER_TYPE ? zqShortcutManager::controlText(shortcut) : shortcut, item};
+}
+
+/// Older versions called the MIDI controls 0 to 9 like the digit keys, which would take their places in the file.
+void zqShortcutManager::renameControls()
+{
+    for (int number = 0; number < 10; ++number) {
+        const QString key = QString::number(number);
+        const auto [shortcut, item] = toBinding(key, m_file.value(fileKey(key)));
+        if (shortcut == key)
+            continue;
+        m_file.remove(fileKey(key));
+        m_file.setValue(fileKey(shortcut), item.toString());
+    }
 }
 
 zqShortcutManager::Bindings zqShortcutManager::read(QSettings& settings)

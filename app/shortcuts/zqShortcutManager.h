@@ -14,13 +14,17 @@
 #include <vector>
 
 /// Every hotkey binding of the program, by its shortcut text: the character of a key, the name of a MIDI note or the
-/// number of a MIDI control. A text has one binding at most, and a target one text. The hotkeys file mirrors them.
+/// number of a MIDI control, which `controlText` tells from a digit key. A text has one binding at most, and a target
+/// one text. The hotkeys file mirrors them.
 class zqShortcutManager : public QObject
 {
     Q_OBJECT
 public:
     /// Reads the hotkeys file of the storage folder.
     explicit zqShortcutManager(QObject* parent = nullptr);
+
+    /// Two digits at least: the control 7 and the key 7 live side by side.
+    static QString controlText(const QString& number) { return number.rightJustified(2, '0'); }
 
     /// Empty when the target has no hotkey.
     Q_INVOKABLE QString getShortcut(const QString& id, const QString& type) const;
@@ -69,6 +73,7 @@ private:
     void announce(const zqShortcutItem& item, const QString& shortcut, const QString& oldShortcut);
     void removeFromFile(const QString& shortcut);
     void moveFromConfig(QSettings& config);
+    void renameControls();
     bool mayReplaceAll();
 
     QHash<QString, zqShortcutItem> m_items; ///< by lower-case text

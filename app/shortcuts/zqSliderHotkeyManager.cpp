@@ -17,3 +17,8 @@ zqSliderHotkeyManager::zqSliderHotkeyManager(QObject* parent)
     for (const QString& type : {zqShortcutItem::SLIDER_TYPE, zqShortcutItem::SLIDER_VALUE_TYPE})
         findHotkeys()->setNamer(type, this, sliderTitle);
 }
+
+void zqSliderHotkeyManager::setShortcut(uint8_t number)
+{
+    setShortcut(zqShortcutManager::controlText(QString::number(number)));
+}

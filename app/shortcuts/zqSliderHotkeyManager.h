@@ -13,5 +13,5 @@ public:
 
     using zqAbstractHotkeyManager::setShortcut;
     /// Takes the number of a MIDI control.
-    void setShortcut(uint8_t number) { setShortcut(QString::number(number)); }
+    void setShortcut(uint8_t number);
 };

@@ -161,6 +161,13 @@ TEST_F(PadController, MovesTheSliderOfAFader)
     ASSERT_EQ(moves.count(), 2);
     EXPECT_EQ(moves[0], (QVariantList{"speed", 0.0}));
     EXPECT_EQ(moves[1], (QVariantList{"speed", 1.0}));
+
+    shell.sliderHotkeyManager()->initShortcutItem("size");
+    shell.sliderHotkeyManager()->set_isSetMode(true);
+    pads->onMidiMessageReceived({7, 1});
+    shell.hotkeys->set({"x", zqShortcutItem::VISUALIZER_TYPE, 0, {}}, "7");
+    pads->onMidiMessageReceived({7, 127});
+    EXPECT_EQ(moves.back(), (QVariantList{"size", 1.0})) << "the key 7 took the control's place";
 }
 
 TEST_F(PadController, LightsPadsInTheColoursOfTheirHotkeys)

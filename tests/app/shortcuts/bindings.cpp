@@ -78,6 +78,22 @@ TEST_F(Hotkeys, SurviveARestartWhateverTheirTextAndTargetAre)
     EXPECT_EQ(afterRestart("part/of a", Value), "a") << "the others stay";
 }
 
+TEST_F(Hotkeys, KeepAMidiControlBesideTheKeyOfTheSameDigit)
+{
+    const QString fader = zqShortcutItem::SLIDER_TYPE;
+    hotkeys->set({"speed", fader, 0, {}}, "7"); // as older versions did
+    zqShortcutManager updated;
+    EXPECT_EQ(updated.getShortcut("speed", fader), "07");
+    updated.set({"beams", Page, 0, {}}, "7");
+    EXPECT_EQ(afterRestart("speed", fader), "07");
+    EXPECT_EQ(afterRestart("beams"), "7");
+
+    ScriptedDialogs dialogs;
+    hotkeys->importSettings(file("older.zqh", "[hotkeys]\n3=1/size//0\n48=1/speed//0\n"));
+    EXPECT_EQ(hotkeys->getShortcut("size", fader), "03");
+    EXPECT_EQ(hotkeys->getShortcut("speed", fader), "48");
+}
+
 TEST_F(Hotkeys, FollowATargetThatIsRenamed)
 {
     hotkeys->set({"Twirl", zqShortcutItem::EFFECT_TYPE, 3, "data"}, "t");
