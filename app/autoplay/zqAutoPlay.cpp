@@ -9,6 +9,8 @@
 
 #include <qqml.h>
 
+#include <utility>
+
 static constexpr int ProgressIntervalMs = 33;
 
 zqAutoPlay::zqAutoPlay(const QString& id, QObject* parent, double duration)
@@ -32,16 +34,15 @@ zqAutoPlay::zqAutoPlay(const QString& id, QObject* parent, double duration)
     storeSettings();
 }
 
-/// With one effect chosen, autoplay that changes only effects would look broken.
-static void tellIfNothingChanges(const zqAutoPlay* autoPlay)
+/// With one effect chosen or ticked, autoplay that changes only effects would look broken.
+void zqAutoPlay::tellIfNothingChanges()
 {
     const auto* effects = findService<zqFxManager>();
-    if (!autoPlay->playMode()->get_isPlaying() || !autoPlay->get_isFxOnly() || !effects || !effects->get_isActive())
-        return;
-    const bool hasOthers = effects->get_currentGroup()->effectsModel()->count() > 1;
-    if (!effects->currentFxName().isEmpty() || !hasOthers)
+    const bool isIdle = m_playMode->get_isPlaying() && get_isFxOnly() && effects && effects->get_isActive()
+        && !effects->get_currentGroup()->canDrawOthers();
+    if (!std::exchange(m_isIdle, isIdle) && isIdle)
         zqNotificationManager::showToast(
-            zqAutoPlay::tr("Autoplay changes only the effects now.\nChoose Random or Color for them"));
+            tr("Autoplay finds no other effect to play here.\nChoose Random or Color, and tick several"));
 }
 
 void zqAutoPlay::connectParts()
@@ -49,8 +50,8 @@ void zqAutoPlay::connectParts()
     // Before anybody else hears of a step.
     for (const auto moved : {&zqAutoPlay::nextTriggered, &zqAutoPlay::previousTriggered})
         connect(this, moved, this, &zqAutoPlay::holdPicture);
-    connect(m_playMode, &zqPlayMode::isPlayingChanged, this, [this] { tellIfNothingChanges(this); });
-    connect(this, &zqAutoPlay::isFxOnlyChanged, this, [this] { tellIfNothingChanges(this); });
+    connect(m_playMode, &zqPlayMode::isPlayingChanged, this, &zqAutoPlay::tellIfNothingChanges);
+    connect(this, &zqAutoPlay::isFxOnlyChanged, this, &zqAutoPlay::tellIfNothingChanges);
     connect(m_playMode, &zqPlayMode::isPlayingChanged, this, [this](bool playing) {
         m_timer->set_isActive(playing);
         if (!playing)
@@ -97,6 +98,7 @@ void zqAutoPlay::step()
     }
     if (auto* effects = findService<zqFxManager>())
         effects->nextIfRandom();
+    tellIfNothingChanges(); // the user may have chosen one meanwhile
 }
 
 void zqAutoPlay::switchProgress()

@@ -54,6 +54,7 @@ signals:
 private:
     void connectParts();
     void holdPicture();
+    void tellIfNothingChanges();
     void storeSettings();
     void step();
     void switchProgress();
@@ -64,4 +65,5 @@ private:
     zqSecTimer* m_tempTimer;
     zqPlayMode* m_playMode;
     QTimer m_progressTimer;
+    bool m_isIdle = false; ///< and the user has been told so
 };

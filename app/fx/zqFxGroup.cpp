@@ -59,6 +59,15 @@ QStringList zqFxGroup::names() const
     return all;
 }
 
+QStringList zqFxGroup::enabledNames() const
+{
+    QStringList enabled;
+    for (const zqFxItem* item : m_effects->items())
+        if (item->get_isAutoEnabled())
+            enabled.append(item->get_name());
+    return enabled;
+}
+
 void zqFxGroup::addFilter(const QString& name)
 {
     auto* item = new zqFxItem(name);
@@ -272,11 +281,7 @@ void zqFxGroup::nextIfRandom()
 {
     if (m_current)
         return;
-    QStringList candidates;
-    for (const zqFxItem* item : m_effects->items())
-        if (item->get_isAutoEnabled())
-            candidates.append(item->get_name());
-
+    QStringList candidates = enabledNames();
     const int wanted = get_hasMultipleFx() ? m_quantity : 1;
     QStringList drawn;
     while (drawn.size() < wanted && !candidates.isEmpty()) {
@@ -286,6 +291,11 @@ void zqFxGroup::nextIfRandom()
     if (get_isActive())
         qDebug() << "applyNextRandomFilter" << drawn;
     apply(drawn);
+}
+
+bool zqFxGroup::canDrawOthers() const
+{
+    return !m_current && enabledNames().size() > get_appliedFxNames().size();
 }
 
 /// Prefers what was not drawn lately: the older half of the memory goes whenever nothing else is left.

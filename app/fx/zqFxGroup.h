@@ -76,6 +76,8 @@ public slots:
     void restoreOrder();
     /// Empty in the random mode.
     QString getCurrentFxName() const;
+    /// Whether the next random draw can bring anything else than what runs.
+    bool canDrawOthers() const;
 
 protected:
     /// After the user's own effects changed: what runs may have another name or other parts.
@@ -88,6 +90,7 @@ private:
     QString autoplayKey(const QString& name) const;
     QString orderKey() const;
     QStringList names() const;
+    QStringList enabledNames() const;
     void choose(zqFxItem* item);
     void step(int direction, bool onlyEnabled);
     void apply(const QStringList& effects);

@@ -1,5 +1,5 @@
+#include "NotifyingShell.h"
 #include "Settings.h"
-#include "TestShell.h"
 #include "zqAutoPlayListener.h"
 #include "zqManagerInterface.h"
 #include "zqMusicManager.h"
@@ -11,7 +11,7 @@
 struct AutoPlay : testing::Test
 {
     FreshSettings fresh;
-    TestShell shell;
+    NotifyingShell shell;
 };
 
 TEST_F(AutoPlay, TakesOnlyDurationsThatAreNumbersWithinTheLimits)
@@ -111,6 +111,33 @@ TEST_F(AutoPlay, ChangesTheEffectInPlaceOfTheItem)
     emit autoPlay->timer()->nextTriggered();
     EXPECT_NE(shell.runningEffects(), before);
     EXPECT_EQ(steps.count(), 0);
+}
+
+TEST_F(AutoPlay, SaysOnceThatNoOtherEffectCanCome)
+{
+    zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
+    const QSignalSpy words(shell.notifications, &zqNotificationManager::toastRequested);
+    const auto step = [=] {
+        emit autoPlay->timer()->nextTriggered();
+    };
+    autoPlay->set_isFxOnly(true);
+    shell.playRandomEffects();
+    autoPlay->playMode()->toggle();
+    step();
+    EXPECT_EQ(words.count(), 0);
+
+    zqFxGroup* random = shell.effects->get_currentGroup();
+    random->setCurrentEffectIndex(3);
+    step();
+    step();
+    EXPECT_EQ(words.count(), 1) << "one is chosen";
+
+    random->setEnabledAll(false);
+    random->setCurrentEffectIndex(-1);
+    autoPlay->playMode()->reset();
+    autoPlay->playMode()->toggle();
+    step();
+    EXPECT_EQ(words.count(), 2) << "none is ticked";
 }
 
 TEST_F(AutoPlay, GivesAWholeStepToWhatCameByHand)
