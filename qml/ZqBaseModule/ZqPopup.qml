@@ -34,7 +34,15 @@ Popup {
         center()
     }
     onOpened: if (defaultButton) defaultButton.forceActiveFocus()
-    onHeightChanged: Qt.callLater(center)
+    // The height settles while the pop-up opens. Later on, what the mouse points at stays where it is.
+    onHeightChanged: Qt.callLater(opened && !settling.running ? keepInside : center)
+
+    Timer {
+        id: settling
+
+        interval: 200
+        running: popup.opened
+    }
 
     /// The control that was chosen with Tab. It has the keys again afterwards, and must show it.
     property Item opener: null
@@ -44,6 +52,8 @@ Popup {
         x = Math.round(middle.x - width / 2)
         y = Math.round(middle.y - height / 2)
     }
+
+    function keepInside() { y = Math.max(zqStyle.panelMargin, Math.min(y, room.height - zqStyle.panelMargin - height)) }
 
     function pressEnter(event) {
         const chosen = parent.Window.activeFocusItem

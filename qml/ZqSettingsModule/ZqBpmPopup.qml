@@ -64,7 +64,10 @@ ZqPopup {
                         popup.bpm.manualBpm = Number(text)
                     isEdited = false
                 }
-                onAccepted: tapButton.forceActiveFocus()
+                // Enter also ends what can't be a tempo: the one that holds is shown again.
+                Keys.priority: Keys.AfterItem
+                Keys.onReturnPressed: tapButton.forceActiveFocus()
+                Keys.onEnterPressed: tapButton.forceActiveFocus()
                 onActiveFocusChanged: {
                     if (activeFocus)
                         Qt.callLater(selectAll)
@@ -98,6 +101,7 @@ ZqPopup {
             stepSize: 1
             focusPolicy: Qt.StrongFocus
             uniqueId: "bpm_manual"
+            hasMapping: false // the beat would end at 0, and never come back
             bindedTarget: popup.bpm
             bindedProperty: "manualBpm"
         },

@@ -212,6 +212,12 @@ TEST_F(Window, KeepsATempoThatIsTappedAfterOneWasTyped)
         press(key);
     EXPECT_EQ(tempo->get_bpm(), 1.5f);
 
+    QQuickItem* field = find("maximumLength", 6);
+    click(field);
+    for (const Qt::Key key : {Qt::Key_9, Qt::Key_9, Qt::Key_9, Qt::Key_Return})
+        press(key);
+    EXPECT_EQ(field->property("text"), "1.50") << "999 can't be a tempo";
+
     click(find("maximumLength", 6));
     clickText("Tap");
     settle(150); // a quicker one is a bounce
