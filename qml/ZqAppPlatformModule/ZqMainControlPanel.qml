@@ -233,7 +233,7 @@ Item {
             ZqColorSlider {
                 width: column.width
                 visible: panel.isHueShown
-                enabled: !bindedTarget.isTarsel
+                enabled: !bindedTarget.isTarsel && !appCore.fxManager.isBlocked
                 title: qsTr("Hue")
                 uniqueId: "global_hue"
                 bindedTarget: setup.hueColor

@@ -14,10 +14,14 @@ ZqBarPanel {
     readonly property var projectors: setup.multipleProjectors.projectors
     readonly property ZqStackLayout pages: isSecondLaser ? secondPages : firstPages
 
+    /// What the second projector shows in place of a page that both share. From there the way back leads to that page.
+    property Item standIn: null
+
     onIsSecondLaserChanged: {
-        const from = isSecondLaser ? firstPages : secondPages
-        const to = isSecondLaser ? secondPages : firstPages
-        to.activatePage(from.currentPage.objectName)
+        if (isSecondLaser)
+            standIn = secondPages.activatePage(firstPages.currentPage.objectName) ? null : secondPages.currentPage
+        else if (secondPages.currentPage !== standIn)
+            firstPages.activatePage(secondPages.currentPage.objectName)
         setup.multipleProjectors.currentIndex = isSecondLaser ? 1 : 0
     }
 

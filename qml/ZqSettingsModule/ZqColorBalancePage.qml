@@ -43,6 +43,7 @@ ZqSetupPage {
             text: qsTr("Reset settings")
             toolTip: qsTr("Reset Color Settings to Recommended")
             onClicked: page.projector.color.restore(true)
-        }
+        },
+        ZqSetupHint { text: qsTr("These act on the projector, not on the picture in this window.") }
     ]
 }

@@ -13,7 +13,7 @@ ZqSetupPage {
         property int mode
 
         Layout.fillWidth: true
-        enabled: !page.hueColor.isTarsel
+        enabled: !page.hueColor.isTarsel && !appCore.fxManager.isBlocked
         opacity: page.hueColor.mode === mode && value !== -1 ? 1 : 0.6
         toolTip: value < 0 ? qsTr("Off") : ""
         uniqueId: "color_" + bindedProperty

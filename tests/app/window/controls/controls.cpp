@@ -153,6 +153,11 @@ TEST_F(Window, SavesWhatItsSettingsPagesChange)
     EXPECT_EQ(settings->value("setup/positionX", 0), 0);
     clickText("Laser 2");
 
+    clickText("General");
+    clickText("Laser 2");
+    clickText("Laser 2");
+    EXPECT_EQ(find("text", QString("General"), tabs)->property("checked"), true);
+
     clickText("Color");
     click(find("uniqueId", QString("color_colorValue")), 0.5, 0.7);
     EXPECT_EQ(settings->value("setup_hueColor/mode"), 1);
