@@ -18,7 +18,7 @@ namespace {
 quint16 freePort()
 {
     QUdpSocket socket;
-    socket.bind(QHostAddress::LocalHost);
+    socket.bind(QHostAddress(QHostAddress::LocalHost)); // the bare name is a number: a port, which only root may take
     return socket.localPort();
 }
 
