@@ -45,6 +45,6 @@ ZqSlider {
         radius: 9
         color: slider.enabled ? slider.chosenColor : zqStyle.disabledTextColor
         border.width: 3
-        border.color: zqStyle.textColor
+        border.color: slider.visualFocus ? zqStyle.accentColor : zqStyle.textColor
     }
 }

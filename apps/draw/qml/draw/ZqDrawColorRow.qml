@@ -43,7 +43,8 @@ RowLayout {
             radius: width / 2
             color: "transparent"
             border.width: 2
-            border.color: button.isOn ? zqStyle.accentColor : button.hovered ? zqStyle.outlineColor : "transparent"
+            border.color: button.visualFocus ? zqStyle.textColor
+                : button.isOn ? zqStyle.accentColor : button.hovered ? zqStyle.outlineColor : "transparent"
         }
 
         Item {
@@ -135,7 +136,7 @@ RowLayout {
             radius: 9
             color: row.pale(paleness.value)
             border.width: 3
-            border.color: zqStyle.textColor
+            border.color: paleness.visualFocus ? zqStyle.accentColor : zqStyle.textColor
         }
     }
 }
