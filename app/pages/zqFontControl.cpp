@@ -65,14 +65,14 @@ int zqFontControl::defaultFontIndex() const
 
 void zqFontControl::init(zqFontSupport* support)
 {
-    // A renderer that is an object takes its connections with it when it goes.
-    auto* object = dynamic_cast<QObject*>(support);
-    const QObject* receiver = object ? object : this;
-
     const int style = get_currentStyleIndex();
     if (m_mode != MODE_NO_3D)
         support->set3d(style == Solid3d || style == Rotating3d, style == Rotating3d);
     support->setColorMode(style <= Rainbow ? style + 1 : 0);
+
+    // A renderer that is an object takes its connections with it when it goes.
+    auto* object = dynamic_cast<QObject*>(support);
+    const QObject* receiver = object ? object : this;
     connect(this, &zqFontControl::currentStyleIndexChanged, receiver,
         [this, support](int changed) { applyStyle(support, changed); });
 

@@ -222,7 +222,7 @@ void zqVisualizationTask::takeOverWhenReady()
     const auto stopIt = [this] {
         Visualizer left;
         const QMutexLocker lock(&m_mutex);
-        if (m_leaving.hasLeft)
+        if (m_leaving.hasLeft) // NOLINT(clang-analyzer-core.NullDereference): it loses sight of `this`
             left = stopLeaving();
     };
     QMetaObject::invokeMethod(&m_mainThread, stopIt, Qt::QueuedConnection);
