@@ -120,7 +120,7 @@ QByteArray SimpleCrypt::decrypt(const QByteArray& enciphered, Error* error) cons
         return {};
 
     result = IntegrityFailed;
-    const int flags = enciphered[1];
+    const auto flags = uchar(enciphered[1]);
     QByteArray body = enciphered.mid(PrefixSize);
     applyCipher(body.data(), body.size(), qFromBigEndian<quint64>(enciphered.constData() + 2), m_key);
     if (flags & Checksum) {

@@ -180,7 +180,7 @@ void zqPreviewProvider::removePreview(const zqVisualizeItem& item)
 {
     const auto* content = dynamic_cast<zqPreviewSupport*>(item.visualizer.get());
     const QString path = content ? getPreviewPath(content->previewPath()) : QString();
-    if (path.isEmpty() || QFile::exists(content->previewPath()))
+    if (!content || path.isEmpty() || QFile::exists(content->previewPath()))
         return;
     m_unsaved.remove(path);
     if (m_jobs.contains(path))
