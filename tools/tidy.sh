@@ -14,5 +14,5 @@ if [ $# -eq 0 ] && ! git rev-parse --quiet --verify "$since" >/dev/null; then
     echo "This copy of the project has a single commit: clang-tidy looks at no source."
     exit
 fi
-git diff -z --name-only -M100% --diff-filter=dr "$since" -- {app,apps,core,games,main,platform}/'*.cpp' |
+git diff -z --name-only -M100% --diff-filter=dr "$since" -- {core,effects,figures,games,main,pages,platform,shell}/'*.cpp' |
     xargs -0 -r -P "$(nproc)" -n 1 clang-tidy -p build/tidy --quiet

@@ -4,7 +4,7 @@
 # run in a circle. Fails if there is any.
 set -euo pipefail
 cd "$1"
-folders=(platform core app apps games main tests tools benchmarks)
+folders=(platform core effects figures games shell pages main tests tools benchmarks)
 
 # The names of these kinds, as "scope|name|signature|file:line|kind type".
 names() {
@@ -24,7 +24,7 @@ types() {
             program = file = line = $4
             sub(/:.*/, "", file)
             sub(/\/[^\/]*$/, "", program)
-            if (line ~ /^(platform|core|app|apps|games|main)\/|\/support\//)
+            if (line ~ /^(platform|core|effects|figures|games|shell|pages|main)\/|\/support\//)
                 program = "shared"
             for (i = 0; i < count[name]; ++i) {
                 other = programs[name, i]

@@ -1,4 +1,4 @@
-#include "../../app/visualizers/support/Stage.h"
+#include "../../figures/support/Stage.h"
 #include "../support/Warnings.h"
 #include "zqAbsorbVisualizer.h"
 

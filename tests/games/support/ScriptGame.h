@@ -1,6 +1,6 @@
 #pragma once
 
-#include "../../app/visualizers/support/Stage.h"
+#include "../../figures/support/Stage.h"
 
 #include <gtest/gtest.h>
 

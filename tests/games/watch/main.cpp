@@ -1,5 +1,5 @@
-#include "../../app/visualizers/support/BeamMeter.h"
-#include "../../app/visualizers/support/ContactSheet.h"
+#include "../../figures/support/BeamMeter.h"
+#include "../../figures/support/ContactSheet.h"
 #include "beamIcon.h"
 #include "games.h"
 #include "zqAbstractGame.h"
