@@ -26,11 +26,15 @@ set(RAVELIN_SANITIZE "" CACHE STRING "Sanitizers to build with: address,undefine
 # Tests link only what they reach: the linker drops the rest, section by section.
 add_compile_options(-ffunction-sections -fdata-sections)
 add_compile_options(-Wall -Wextra -Wfloat-conversion -Wno-deprecated-declarations -fno-math-errno)
-# A newer compiler's warning stops who tests, not who only runs the program. Fuzzers are built with clang, which warns of
+# A newer compiler's warning stops who tests, not who only runs the program. The compilers read that from a file: their
+# command lines stay the same, so that ./test uses what ./run has built. Fuzzers are built with clang, which warns of
 # other things.
+set(strictness "")
 if(BUILD_TESTING AND NOT RAVELIN_FUZZERS)
-    add_compile_options(-Werror)
+    set(strictness -Werror)
 endif()
+file(CONFIGURE OUTPUT strictness.txt CONTENT "${strictness}")
+add_compile_options(@${CMAKE_BINARY_DIR}/strictness.txt)
 if(RAVELIN_SANITIZE)
     # Enough for reports with lines and for keeping up; more of both doubles the time to compile. The checks inside the
     # code mislead the compiler about what is initialized.
