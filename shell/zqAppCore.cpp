@@ -178,7 +178,7 @@ bool zqAppCore::initQmlEngine()
         return false;
     watchDisk();
     connect(m_core->hardwareManager()->usb(), &zqUsbHardwareManager::cameTooLate, notificationManager(), [this] {
-        notificationManager()->showTrouble(
+        notificationManager()->showMessage(
             tr("The projector that was plugged in stays dark.\nTo light it, switch the laser off and on again"));
     });
     connect(m_core->task(), &zqVisualizationTask::baseVisualizerChanged, new zqGarbageTimer(m_qmlEngine),

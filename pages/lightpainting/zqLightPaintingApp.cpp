@@ -125,7 +125,7 @@ void zqLightPaintingApp::stopProcess()
 /// The picture of an earlier run is read when it is first needed. One that can't be is tried, and told, at each visit.
 void zqLightPaintingApp::startApp()
 {
-    if (get_imageLoaded() && !m_visualizer.hasPicture())
+    if (get_imageLoaded() && !m_visualizer.hasPicture() && !m_loading.isStarted())
         m_loading.start([path = placeOf(get_currentFileName())] { return zqLightPaintingVis::loadFromFilePath(path); },
             [this](const QImage& picture) {
                 m_visualizer.setPicture(picture);
@@ -138,6 +138,7 @@ void zqLightPaintingApp::startApp()
 
 void zqLightPaintingApp::tellUnreadable()
 {
+    m_loading.cancel(); // the next visit tries again
     zqNotificationManager::showToast(whyUnreadable(placeOf(get_currentFileName())));
 }
 

@@ -6,5 +6,8 @@
 inline QString beginningOf(const QString& text)
 {
     constexpr int MostLetters = 60;
-    return text.size() > MostLetters ? text.left(MostLetters).trimmed() + "..." : text;
+    if (text.size() <= MostLetters)
+        return text;
+    const bool isPairCut = text.at(MostLetters - 1).isHighSurrogate(); // half of an emoji is a box
+    return text.left(MostLetters - isPairCut).trimmed() + "...";
 }

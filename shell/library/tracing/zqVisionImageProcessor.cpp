@@ -240,12 +240,14 @@ static bool comesInOneScan(QFile& file)
 {
     constexpr quint16 FirstFrame = 0xFFC0, SecondFrame = 0xFFC1, Scan = 0xFFDA; // marks of a file's parts
     constexpr int ColoursOfFrame = 5; // place in a frame's head
+    constexpr int MostParts = 1000; // before the picture; a damaged file has no end of them
     QDataStream stream(&file);
     quint16 part = 0;
     quint16 size = 0;
     quint8 colours = 0;
     file.seek(sizeof part);
-    while (stream >> part >> size, stream.status() == QDataStream::Ok) {
+    for (int i = 0; i < MostParts; ++i) {
+        stream >> part >> size;
         const qint64 next = file.pos() + size - qint64(sizeof size);
         quint8 scanned = 0;
         if (part == Scan) {
@@ -254,7 +256,8 @@ static bool comesInOneScan(QFile& file)
         }
         if ((part == FirstFrame || part == SecondFrame) && file.seek(file.pos() + ColoursOfFrame))
             stream >> colours;
-        file.seek(next);
+        if (stream.status() != QDataStream::Ok || !file.seek(next))
+            break;
     }
     return false;
 }

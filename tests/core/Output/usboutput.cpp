@@ -314,6 +314,11 @@ TEST_F(UsbOutput, TellsOfAProjectorThatStaysDarkBesideTheOthers)
     EXPECT_EQ(told, 0) << "only its cable had slipped";
     plugIn("C");
     EXPECT_EQ(told, 1);
+    m_hardware.usb()->expectNewcomer();
+    run(worker, 3s);
+    EXPECT_EQ(told, 1) << "something else was plugged in";
+    plugIn("D");
+    EXPECT_EQ(told, 2);
     EXPECT_EQ(m_hardware.deviceCount(), 2u) << "the show goes on as if it weren't there";
     EXPECT_EQ(first->underruns(), 0u);
 }

@@ -21,6 +21,7 @@ public:
     bool operator==(const zqMidiInfo& other) const;
     bool operator!=(const zqMidiInfo& other) const { return !(*this == other); }
 
+    // Both lie in zqSoundDeviceInfo.cpp: the folder Midi knows no other sound.
     zqSoundDeviceInfo toSoundDeviceInfo() const;
     /// The empty value when the description is no MIDI device.
     static zqMidiInfo fromSoundDeviceInfo(const zqSoundDeviceInfo& info);

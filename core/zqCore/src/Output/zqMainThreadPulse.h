@@ -7,8 +7,8 @@
 
 #include <atomic>
 
-/// Tells the output loops whether the main thread still answers, and the session to it: while one of them hangs, nobody
-/// can switch the laser off.
+/// Tells the output loops whether the main thread still answers, and whether the desktop still answers the main thread:
+/// while one of them hangs, nobody can switch the laser off.
 class zqMainThreadPulse
 {
 public:

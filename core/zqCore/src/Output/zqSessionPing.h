@@ -2,8 +2,8 @@
 
 #include <QLocalSocket>
 
-/// Asks a Wayland session whether it still takes keys and clicks. While it hangs, nobody else notices: windows go on,
-/// above all those of its X server.
+/// Asks a Wayland session whether it still takes keys and clicks. Programs run on without noticing that it hangs, above
+/// all those that reach it through its X server.
 class zqSessionPing
 {
 public:

@@ -11,6 +11,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 static const QString BusFolder = QStringLiteral("/dev/bus/usb/"); ///< of the system, with a folder for each bus
 static constexpr int ArrivalMs = 1000; ///< until a projector that was plugged in can be found
@@ -23,9 +24,16 @@ zqUsbHardwareManager::zqUsbHardwareManager(zqFilterManager* filters, QObject* pa
     auto* arrival = new QTimer(this);
     arrival->setSingleShot(true);
     arrival->setInterval(ArrivalMs);
-    for (const QString& bus : QDir(BusFolder).entryList(QDir::Dirs | QDir::NoDotAndDotDot))
-        buses->addPath(BusFolder + bus);
-    connect(buses, &QFileSystemWatcher::directoryChanged, arrival, qOverload<>(&QTimer::start));
+    const auto watch = [buses] {
+        buses->addPath(BusFolder); // a dock may bring buses of its own
+        for (const QString& bus : QDir(BusFolder).entryList(QDir::Dirs | QDir::NoDotAndDotDot))
+            buses->addPath(BusFolder + bus);
+    };
+    watch();
+    connect(buses, &QFileSystemWatcher::directoryChanged, arrival, [=] {
+        watch();
+        arrival->start();
+    });
     connect(arrival, &QTimer::timeout, this, &zqUsbHardwareManager::expectNewcomer);
 }
 
@@ -238,10 +246,14 @@ bool zqUsbHardwareManager::lookForNewcomer()
     if (!m_isNewcomerExpected.exchange(false) || !hasActiveDevices() || isOneMissing())
         return false;
     const Devices known = controllers();
-    const auto attached = quarrix::deviceManager().devices();
-    const bool hasCome = std::any_of(attached.begin(), attached.end(), [&](const auto& device) {
-        return findController(known, device) == known.end() && findController(m_dropped, device) == m_dropped.end();
-    });
+    const auto toldOf = std::exchange(m_newcomers, {});
+    bool hasCome = false;
+    for (const auto& device : quarrix::deviceManager().devices()) {
+        if (findController(known, device) != known.end() || findController(m_dropped, device) != m_dropped.end())
+            continue;
+        m_newcomers.push_back(device);
+        hasCome |= std::count(toldOf.begin(), toldOf.end(), device) == 0;
+    }
     if (hasCome)
         emit cameTooLate();
     return true;

@@ -7,6 +7,9 @@
 #include <atomic>
 #include <mutex>
 
+namespace quarrix {
+class Device;
+}
 class zqFilterManager;
 class zqUsbHardware;
 
@@ -103,6 +106,8 @@ private:
     std::atomic<bool> m_hasMoved{false}; ///< the user gave projectors other places, since the last look
     std::atomic<bool> m_isNewcomerExpected{false};
     Devices m_dropped; ///< attached, but not set up anew yet; data thread only
+    /// Came beside those that play, and the user knows; data thread only.
+    std::vector<std::shared_ptr<quarrix::Device>> m_newcomers;
     Clock::time_point m_now; ///< data thread only
     Clock::time_point m_setAt = Clock::now(); ///< when that was, by a clock that no test moves; data thread only
 };
