@@ -11,12 +11,18 @@ missing_packages() {
         { for (i = 1; i <= NF; ++i) if ($i in there) next; print $1 }' - packages.txt
 }
 
+# Debian's desktops bring sudo, but who gave root a password may not use it.
+may_use_sudo() {
+    command -v sudo >/dev/null &&
+        { sudo -n true 2>/dev/null || sudo -vp "Your password, to install missing packages: "; }
+}
+
 # Only this runs as root, and in one go: su asks for the password each time.
 as_root() {
     if [ "$(id -u)" -eq 0 ]; then
         "$@"
-    elif command -v sudo >/dev/null; then
-        sudo -p "Your password, to install these packages: " "$@"
+    elif may_use_sudo; then
+        sudo "$@"
     elif [ -t 0 ]; then
         echo "Only root may install them: please type root's password. Ravelin itself runs without it." >&2
         su -l -s /bin/bash -c '"$@"' root -- bash "$@"
@@ -98,7 +104,8 @@ build() {
 
 # What compilers say of it is hard to find among the rest.
 report_full_disk() {
-    df --output=avail,target build "${TMPDIR:-/tmp}" | awk '$1 < 10000 { print "The disk is full: " $2; exit }'
+    df --output=avail,target build "${TMPDIR:-/tmp}" | awk '
+        $1 < 10000 { sub(/^ *[0-9]+ /, ""); print "The disk is full: " $0; exit }'
 }
 
 # Gets a target of CMake ready to run: "program", or "all" with the tests.

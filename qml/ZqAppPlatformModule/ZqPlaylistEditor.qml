@@ -19,6 +19,7 @@ Item {
 
     function leave() {
         mainWindow.isNewPlaylist = false
+        draft.isActive = false // at once, or it would take the figure's effect along
         // The page takes the laser back.
         const page = appManager.currentApp
         if (page) {

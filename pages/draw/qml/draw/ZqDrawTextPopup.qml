@@ -57,7 +57,7 @@ ZqPopup {
         ZqButton {
             text: qsTr("Add")
             highlighted: true
-            enabled: field.length > 0
+            enabled: field.text.trim() !== ""
             onClicked: popup.add()
         }
     ]

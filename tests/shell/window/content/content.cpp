@@ -10,6 +10,8 @@
 #include "zqSingleInstance.h"
 #include "zqUpdateChecker.h"
 #include "zqVisGroupApp.h"
+#include "zqVisManager.h"
+#include "zqVisSetup.h"
 
 #include <QApplication>
 #include <QFileDialog>
@@ -274,6 +276,25 @@ TEST_F(Window, KeepsANewPlaylistOutOfTheWayOfPagesWithoutTiles)
     EXPECT_TRUE(isBeside()) << "with all that was in it";
     clickText("Cancel");
     EXPECT_EQ(dialogs.titles, QStringList("Unsaved changes"));
+}
+
+TEST_F(Window, LeavesAFigureItsEffectWhenANewPlaylistIsCancelled)
+{
+    clickText("Animations");
+    click(awaitText("Folding Cube"));
+    const zqVisGroup* group = qobject_cast<zqVisGroupApp*>(program->core->currentApp())->get_visGroup();
+    zqVisSetup* figure = program->core->visSetup();
+    figure->setVisualizer(group->get_groupId(), group->manager()->currentId());
+    figure->setIsEffectAssigned(true);
+    figure->setEffectIndex(3);
+    click(awaitText("Folding Cube"));
+    const QString effect = program->core->fxManager()->currentFxName();
+    EXPECT_EQ(effect, figure->effects().at(3));
+
+    click(button("visGroup_editPlaylist"));
+    clickText("Cancel");
+    EXPECT_EQ(program->core->fxManager()->currentFxName(), effect);
+    figure->setIsEffectAssigned(false);
 }
 
 TEST_F(Window, HasAnIconOfEveryEffect)
