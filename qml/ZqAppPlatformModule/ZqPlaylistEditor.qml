@@ -10,29 +10,30 @@ Item {
         ? appManager.playlistsApp.groupManager.customVisGroupManager.customVisGroupCreator : null
     readonly property var draft: creator ? creator.newGroup : null
 
+    /// Where it is in sight. Whatever page opens has the laser, until somebody clicks in here again.
+    readonly property var page: visible && mainWindow.visible ? appManager.currentApp : null
+    onPageChanged: if (draft) draft.isActive = false
+
+    function play(row) {
+        draft.manager.setCurrentVisualizerIndex(row)
+        draft.isActive = true
+    }
+
     function add(visGroup, row) {
         draft.addCustomItem(visGroup.groupId, row)
-        draft.manager.setCurrentVisualizerIndex(draft.manager.model.length - 1)
+        play(draft.manager.model.length - 1)
     }
 
     function takeOutCurrent() { draft.removeCustomItem(draft.manager.currentVisualizerIndex) }
 
     function leave() {
         mainWindow.isNewPlaylist = false
-        draft.isActive = false // at once, or it would take the figure's effect along
         // The page takes the laser back.
         const page = appManager.currentApp
         if (page) {
             page.isActive = false
             page.isActive = true
         }
-    }
-
-    Binding {
-        target: editor.draft
-        property: "isActive"
-        value: editor.visible && mainWindow.visible
-        delayed: true // two pages with tiles follow each other: the second one's picture stays on the laser
     }
 
     // The page beside would offer to delete the file behind its own current tile.
@@ -84,7 +85,7 @@ Item {
         canDragOut: true
         emptyText: qsTr("Click the visualizers on the left to put them in here. Drag them into their order.")
 
-        onItemClicked: editor.draft.manager.setCurrentVisualizerIndex(index)
+        onItemClicked: editor.play(index)
         onItemRightClicked: mainWindow.visualizerSetupRequested(editor.draft, model.getVisualizerId(index))
         onItemMoved: model.move(from, to)
         onItemDragged: dragLabel.show(name, point)

@@ -34,7 +34,10 @@ void zqVisGroup::connectParts()
     connect(this, &zqVisGroup::titleChanged, m_manager, &zqVisManager::update_title);
     connect(this, &zqVisGroup::isActiveChanged, this, &zqVisGroup::onActiveChanged);
     if (auto* pads = findService<zqApcMiniController>())
-        connect(this, &zqVisGroup::isActiveChanged, pads, &zqApcMiniController::set_isActiveVis);
+        connect(this, &zqVisGroup::isActiveChanged, pads, [this, pads](bool active) {
+            if (m_manager->get_isAllowNullVis()) // a draft stands beside a page, which has the pads
+                pads->set_isActiveVis(active);
+        });
 
     connect(m_manager, &zqVisManager::iconChanged, this, &zqVisGroup::update_icon);
     connect(m_manager, &zqVisManager::contentTitleChanged, this, &zqVisGroup::update_contentTitle);

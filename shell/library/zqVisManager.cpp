@@ -139,13 +139,7 @@ void zqVisManager::setActive(bool active)
     if (active == m_isActive)
         return;
     m_autoPlayListener->set_isActive(active);
-    if (!active) {
-        clearLaser();
-        if (effects())
-            effects()->endContentEffect();
-        if (zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay())
-            autoPlay->tempTimer()->set_isActive(false);
-    } else if (m_visualizers.contains(m_currentId)) {
+    if (active && m_visualizers.contains(m_currentId)) {
         if (m_autoPlayListener->get_isPlaying() && !missingFile(m_visualizers.value(m_currentId)).isEmpty())
             next();
         updateAutoDuration();
@@ -155,6 +149,13 @@ void zqVisManager::setActive(bool active)
             effects()->followContent(current.fx);
     } else {
         clearLaser();
+    }
+    // What a draft leaves on the laser goes on with its effect, and may be another manager's by now.
+    if (!active && m_isAllowNullVis) {
+        if (effects())
+            effects()->endContentEffect();
+        if (zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay())
+            autoPlay->tempTimer()->set_isActive(false);
     }
     update_isActive(active);
 }

@@ -2,6 +2,7 @@
 #include "WindowTest.h"
 #include "zqAutoPlayCtrl.h"
 #include "zqAutoPlayListener.h"
+#include "zqCore.h"
 #include "zqCustomFxManager.h"
 #include "zqDialogs.h"
 #include "zqFxManager.h"
@@ -12,6 +13,7 @@
 #include "zqVisGroupApp.h"
 #include "zqVisManager.h"
 #include "zqVisSetup.h"
+#include "zqVisualizationTask.h"
 
 #include <QApplication>
 #include <QFileDialog>
@@ -274,6 +276,12 @@ TEST_F(Window, KeepsANewPlaylistOutOfTheWayOfPagesWithoutTiles)
     }
     clickText("Dancers");
     EXPECT_TRUE(isBeside()) << "with all that was in it";
+    const auto* page = qobject_cast<zqVisGroupApp*>(program->core->currentApp());
+    const auto isShown = [](const zqVisManager* manager) {
+        return zqCore::instance()->task()->getBaseVisualizer()
+            == manager->visualizers().value(manager->currentId()).visualizer.get();
+    };
+    EXPECT_TRUE(isShown(page->get_visGroup()->manager())) << "a page that opens has the laser";
     clickText("Cancel");
     EXPECT_EQ(dialogs.titles, QStringList("Unsaved changes"));
 }
