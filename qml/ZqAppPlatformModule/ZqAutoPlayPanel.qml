@@ -10,8 +10,12 @@ Item {
     readonly property var autoApp: appCore.autoApp
 
     function openPage(row) {
-        if (appsStackLayout.activatePage(autoApp.getId(row)))
-            autoApp.setCurrentIndex(row)
+        if (!appsStackLayout.activatePage(autoApp.getId(row)))
+            return
+        autoApp.setCurrentIndex(row)
+        // Space and the arrow keys are the page's now.
+        if (mainWindow.isChosenByKey(mainWindow.activeFocusItem))
+            appsStackLayout.forceActiveFocus()
     }
 
     Rectangle {

@@ -91,6 +91,7 @@ ApplicationWindow {
         showAsChosen()
         ownFullscreen.follow()
     }
+    onIsSimulatorFullscreenChanged: giveKeysBack()
     onActiveChanged: if (!active) isShiftPressed = false
     onActiveFocusItemChanged: if (isChosenByKey(activeFocusItem)) showWhole(activeFocusItem)
     onClosing: {
@@ -151,8 +152,12 @@ ApplicationWindow {
             showFullScreen()
         else if (mainWindowLogic.isMaximized)
             showMaximized()
-        else
+        else {
             showNormal()
+            // One that was closed and opened while it filled the screen knows no other size.
+            width = mainWindowLogic.width
+            height = mainWindowLogic.height
+        }
     }
 
     function comeIntoSight() {
@@ -336,6 +341,9 @@ ApplicationWindow {
         Keys.onPressed: if (event.key === Qt.Key_Shift) mainWindow.isShiftPressed = true
         Keys.onReleased: if (event.key === Qt.Key_Shift) mainWindow.isShiftPressed = false
         Keys.onEscapePressed: mainWindow.giveKeysBack()
+        // Behind the full-screen preview it would lead where nobody sees it.
+        Keys.onTabPressed: event.accepted = mainWindow.isSimulatorFullscreen
+        Keys.onBacktabPressed: event.accepted = mainWindow.isSimulatorFullscreen
 
         SplitView {
             anchors.fill: parent

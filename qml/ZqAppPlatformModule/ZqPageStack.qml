@@ -12,6 +12,8 @@ Item {
     property int builtCount: 0
     property bool isComplete: false
 
+    activeFocusOnTab: activeFocus // Tab leads on from here, and never here
+
     /// Shows the page of that id; false when there is none, or the user stays on the one on show.
     function activatePage(appId) { return appManager.setActiveAppById(appId) }
 

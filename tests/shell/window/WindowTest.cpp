@@ -82,7 +82,6 @@ void Window::SetUp()
     if (find("objectName", QString("tabs")))
         click(button("global_settings"));
     click(find("text", QString("Test List")));
-    program->warnings.clear();
 }
 
 const zqLaserController* Window::lightLaser() const

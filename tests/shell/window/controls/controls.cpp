@@ -102,7 +102,21 @@ TEST_F(Window, OpensAPageWithoutAMouse)
         press(Qt::Key_Tab);
     press(Qt::Key_Space);
     EXPECT_EQ(currentPage(), "testControlsApp");
+    EXPECT_FALSE(window->activeFocusItem()->property("visualFocus").toBool()) << "the page has its keys";
+    const QRectF page = window->activeFocusItem()->mapRectToScene(window->activeFocusItem()->boundingRect());
+    press(Qt::Key_Tab);
+    EXPECT_TRUE(page.contains(place(window->activeFocusItem()))) << "Tab goes on from there";
     press(Qt::Key_Escape);
+}
+
+TEST_F(Window, LeadsTabNowhereBehindTheFullScreenPreview)
+{
+    window->setProperty("isSimulatorFullscreen", true);
+    press(Qt::Key_Tab);
+    press(Qt::Key_Backtab, Qt::ShiftModifier);
+    EXPECT_FALSE(window->activeFocusItem()->property("visualFocus").toBool());
+    window->setProperty("isSimulatorFullscreen", false);
+    settle(400);
 }
 
 TEST_F(Window, MovesAPropertyWithItsSliderAndFollowsIt)
