@@ -15,4 +15,4 @@ if [ $# -eq 0 ] && ! git rev-parse --quiet --verify "$since" >/dev/null; then
     exit
 fi
 git diff -z --name-only -M100% --diff-filter=dr "$since" -- {core,effects,figures,games,main,pages,platform,shell}/'*.cpp' |
-    xargs -0 -r -P "$(nproc)" -n 1 clang-tidy -p build/tidy --quiet
+    xargs -0 -r -P "$(nproc)" -n 1 clang-tidy -p build/tidy --quiet --extra-arg=-Wno-unknown-warning-option

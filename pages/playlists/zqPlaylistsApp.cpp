@@ -192,7 +192,7 @@ bool zqPlaylistsApp::setVisById(const QString& id)
 
 void zqPlaylistsApp::resetSettings()
 {
-    zqAbstractApp::resetSettings();
+    zqVisGroupApp::resetSettings();
     for (zqVisGroup* group : visGroups()->items())
         group->resetSettings();
 }

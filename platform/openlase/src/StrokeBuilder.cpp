@@ -160,6 +160,8 @@ void StrokeBuilder::finishRun(const StrokeStyle& style, Drawing& drawing)
     const bool hasLine = m_run.size() > 1 || (m_run.size() == 1 && m_vertexCount == 1);
     if (m_primitive == OL_POINTS ? m_hasPointInside : hasLine) {
         measureRun(m_primitive == OL_POINTS ? OLRenderParams() : style.params);
+        // Equal ones may differ in their padding, and stand there twice.
+        // NOLINTNEXTLINE(bugprone-suspicious-memory-comparison)
         if (drawing.styles.empty() || std::memcmp(&drawing.styles.back(), &style, sizeof style) != 0)
             drawing.styles.push_back(style);
         drawing.strokes.push_back({int(drawing.vertices.size()), int(m_run.size()), int(drawing.styles.size()) - 1,
