@@ -362,6 +362,11 @@ void zqDrawCanvas::onLastRead(const zqProjectionScene& last)
 
 void zqDrawCanvas::undo()
 {
+    if (!m_dragged.empty()) {
+        m_dragged.clear();
+        set_pressed(false);
+        return;
+    }
     if (!isPathOpen()) {
         m_undoStack.undo();
         return;
@@ -377,7 +382,7 @@ void zqDrawCanvas::undo()
 /// A shape that came back below an unfinished one would be the next to be undone.
 void zqDrawCanvas::redo()
 {
-    if (!isPathOpen())
+    if (!isPathOpen() && m_dragged.empty())
         m_undoStack.redo();
 }
 

@@ -76,6 +76,7 @@ Item {
         model: editor.draft ? editor.draft.manager.model : null
         columnCount: mainWindow.gridTotalColumns - mainWindow.gridLeftColumns
         currentIndex: editor.draft ? editor.draft.manager.currentVisualizerIndex : -1
+        isActive: !!editor.draft && editor.draft.manager.isActive
         textRole: "nameRole"
         iconRole: "iconRole"
         shortcutRole: "shortcutRole"

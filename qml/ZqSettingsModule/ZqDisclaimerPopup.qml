@@ -9,6 +9,24 @@ ZqPopup {
 
     signal accepted()
 
+    function scrollBy(distance) {
+        const view = scrollView.contentItem
+        view.contentY = Math.max(0, Math.min(view.contentY + distance, view.contentHeight - view.height))
+    }
+
+    // Who has no mouse must be able to read it all.
+    Shortcut {
+        sequences: ["Down", "PgDown"]
+        enabled: popup.opened
+        onActivated: popup.scrollBy(scrollView.height / 3)
+    }
+
+    Shortcut {
+        sequences: ["Up", "PgUp"]
+        enabled: popup.opened
+        onActivated: popup.scrollBy(-scrollView.height / 3)
+    }
+
     width: Math.min(560, parent.width - 2 * zqStyle.contentMargin)
 
     content: ScrollView {

@@ -346,7 +346,8 @@ bool zqVisManager::addVisualizer(const zqVisualizeItem& item, bool withSort)
     if (m_model->get_length() == 1) {
         // Not the user's choice: the stored one is still to be restored.
         makeCurrent(entry);
-        m_autoPlayListener->stopForChoice();
+        if (m_isActive) // a playlist that is saved during a show is no choice for the laser
+            m_autoPlayListener->stopForChoice();
         if (get_icon().isEmpty())
             updateIcon();
     }

@@ -199,6 +199,20 @@ TEST_F(DrawPage, TakesBackTheLastPlaceOfAnOpenLine)
     EXPECT_EQ(canvas().get_itemCount(), 2);
 }
 
+TEST_F(DrawPage, TakesBackTheStrokeUnderWay)
+{
+    drag(0.1f, 0.1f, 0.9f, 0.9f);
+    canvas().toggleButton();
+    canvas().stepCursor({5, 5}, true);
+    canvas().redo();
+    canvas().undo();
+    EXPECT_FALSE(canvas().get_pressed());
+    EXPECT_EQ(canvas().get_itemCount(), 1) << "neither the stroke nor the one before";
+    canvas().undo();
+    canvas().redo();
+    EXPECT_EQ(canvas().get_itemCount(), 1);
+}
+
 TEST_F(DrawPage, ComesBackAfterARestart)
 {
     drag(0.1f, 0.1f, 0.9f, 0.9f);

@@ -213,6 +213,17 @@ TEST_F(Library, GivesAnEntrysOwnDurationToAutoplay)
     EXPECT_FALSE(autoPlay->timer()->get_isBlocked());
 }
 
+TEST_F(Library, StopsAutoplayForNothingElseThanAChoiceOnTheLaser)
+{
+    zqPlayMode* mode = shell.autoPlayCtrl()->global()->playMode();
+    mode->toggle();
+    add(group, {"a"});
+    EXPECT_TRUE(mode->get_isPlaying()) << "a playlist was saved beside the show";
+    group.set_isActive(true);
+    manager.setCurrentVisualizerIndex(0);
+    EXPECT_FALSE(mode->get_isPlaying());
+}
+
 TEST_F(Library, ComesBackWithTheUsersChoicesAtTheNextStart)
 {
     add(group, {"a", "b", "c"});
