@@ -144,6 +144,7 @@ SimulatedDevice::SimulatedDevice(std::string serialNumber)
     , m_ring(RingBuffer::create(fileFor(m_serialNumber)))
 {
     m_ring->drain(now());
+    m_received.reserve(2 * RememberedSamples);
 }
 
 bool SimulatedDevice::readSetup(Setup& setup)
@@ -207,13 +208,13 @@ bool SimulatedDevice::sendSamples(const void* samples, unsigned count)
         if (!isTimeHeld)
             std::this_thread::sleep_for(PacketTime);
     }
+    if (m_received.size() + count > m_received.capacity())
+        m_received.erase(m_received.begin(), m_received.end() - RememberedSamples);
     for (unsigned i = 0; i < count; i++) {
         ReceivedSample sample;
         std::memcpy(&sample, bytes + i * sizeof(sample), sizeof(sample));
         m_received.push_back(sample);
     }
-    if (m_received.size() > RememberedSamples)
-        m_received.erase(m_received.begin(), m_received.end() - RememberedSamples);
     return true;
 }
 

@@ -5,9 +5,9 @@
 #include <array>
 #include <atomic>
 #include <chrono>
-#include <deque>
 #include <functional>
 #include <mutex>
+#include <vector>
 
 /// Simulated controllers behind the same interface as real ones. A program finds as many as the variable
 /// QUARRIX_CONTROLLERS says, one when it is not set; tests plug them in and pull them out.
@@ -102,7 +102,7 @@ private:
     const std::string m_serialNumber;
     mutable std::mutex m_mutex;
     const std::shared_ptr<RingBuffer> m_ring;
-    std::deque<ReceivedSample> m_received;
+    std::vector<ReceivedSample> m_received; ///< has its memory from the start: who sends must not wait for the heap
     unsigned m_underruns = 0;
     uint64_t m_drought = 0; ///< samples missed since the last one that came
     uint64_t m_longestDrought = 0;
