@@ -1,3 +1,4 @@
+#include "../../figures/support/AllocationCount.h"
 #include "content.h"
 #include "zqBufferManager.h"
 #include "zqCore.h"
@@ -159,4 +160,23 @@ TEST_F(Core, WaitsForTheFrameUnderWayBeforeABufferMayGo)
     EXPECT_FALSE(isDrawing);
     buffer.reset();
     core->task()->setVisualizer(nullptr, 0);
+}
+
+/// Whoever has the heap's lock may be without a processor.
+TEST_F(Core, CallsForFramesWithoutTakingMemory)
+{
+    core->dataDispatcher()->stop();
+    zqFrameBuffer buffer;
+    core->bufferManager()->registerBuffer(&buffer);
+    const auto drawFrame = [&] {
+        buffer.reset();
+        return QTest::qWaitFor([&] { return buffer.getAvailable() > 0; }, 3000);
+    };
+    ASSERT_TRUE(drawFrame()); // the first call makes room for all later ones
+
+    const long before = s_allocations;
+    buffer.reset();
+    EXPECT_EQ(s_allocations, before);
+    EXPECT_TRUE(drawFrame());
+    core->bufferManager()->unregisterBuffer(&buffer);
 }

@@ -6,8 +6,12 @@
 
 #include <algorithm>
 
+#include <sys/eventfd.h>
+#include <unistd.h>
+
 zqTaskManager::zqTaskManager(zqBufferManager* buffers, QObject* parent)
     : QObject(parent)
+    , m_bell(eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC | EFD_SEMAPHORE))
 {
     m_thread.setObjectName(QStringLiteral("task"));
     // Direct: the calls come from data threads, which have no event loop.
@@ -18,6 +22,7 @@ zqTaskManager::zqTaskManager(zqBufferManager* buffers, QObject* parent)
 zqTaskManager::~zqTaskManager()
 {
     stop();
+    close(m_bell);
 }
 
 bool zqTaskManager::run(zqVisualizationTask* task)
@@ -26,6 +31,9 @@ bool zqTaskManager::run(zqVisualizationTask* task)
         return false;
     task->moveToThread(&m_thread);
     task->start();
+    m_listener = std::make_unique<QSocketNotifier>(m_bell, QSocketNotifier::Read);
+    connect(m_listener.get(), &QSocketNotifier::activated, m_listener.get(), [this] { drawFrame(); });
+    m_listener->moveToThread(&m_thread);
     m_thread.start(QThread::HighPriority);
     const std::lock_guard lock(m_mutex);
     m_task = task;
@@ -41,6 +49,7 @@ void zqTaskManager::stop()
     }
     m_thread.quit();
     m_thread.wait();
+    m_listener.reset();
 }
 
 void zqTaskManager::requestFrame(zqFrameBuffer* buffer)
@@ -49,19 +58,21 @@ void zqTaskManager::requestFrame(zqFrameBuffer* buffer)
     if (!m_task || std::count(m_waiting.begin(), m_waiting.end(), buffer) > 0)
         return;
     m_waiting.push_back(buffer);
-    QMetaObject::invokeMethod(
-        m_task, [this, buffer] { drawFrame(buffer); }, Qt::QueuedConnection);
+    eventfd_write(m_bell, 1);
 }
 
-void zqTaskManager::drawFrame(zqFrameBuffer* buffer)
+void zqTaskManager::drawFrame()
 {
+    eventfd_t call = 0;
+    eventfd_read(m_bell, &call);
+    zqFrameBuffer* buffer = nullptr;
     zqVisualizationTask* task = nullptr;
     {
         const std::lock_guard lock(m_mutex);
-        const auto request = std::find(m_waiting.begin(), m_waiting.end(), buffer);
-        if (request == m_waiting.end())
+        if (m_waiting.empty())
             return;
-        m_waiting.erase(request);
+        buffer = m_waiting.front();
+        m_waiting.erase(m_waiting.begin());
         m_current = buffer;
         task = m_task;
     }

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <QObject>
+#include <QSocketNotifier>
 #include <QThread>
 
 #include <condition_variable>
+#include <memory>
 #include <mutex>
 #include <vector>
 
@@ -28,10 +30,14 @@ public:
 
 private:
     void requestFrame(zqFrameBuffer* buffer);
-    void drawFrame(zqFrameBuffer* buffer);
+    void drawFrame();
     void forgetBuffer(zqFrameBuffer* buffer);
 
     QThread m_thread;
+    /// Counts the calls. A file, as posting an event takes memory: a data thread would wait for whoever has the heap's
+    /// lock until that gets a processor, and the projectors run dry meanwhile.
+    const int m_bell;
+    std::unique_ptr<QSocketNotifier> m_listener; ///< on the task thread
     std::mutex m_mutex; ///< guards the members below
     std::condition_variable m_frameDrawn;
     zqVisualizationTask* m_task = nullptr; ///< null while the thread doesn't run
