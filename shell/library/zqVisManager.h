@@ -30,7 +30,8 @@ class zqVisManager : public QObject, public zqManagerInterface, public zqRandomS
     ZQ_READONLY_PROPERTY(bool, isActive, false)
     /// The group's title.
     ZQ_READONLY_PROPERTY(QString, title, {})
-    /// Whether the laser goes dark when this manager has nothing to show; otherwise the last picture stays.
+    /// Whether the laser goes dark when this manager has nothing to show. A draft's doesn't: the last picture stays,
+    /// with its effect, and the page beside keeps the pads.
     ZQ_PROPERTY(bool, isAllowNullVis, true)
     /// The group's icon: its own, or the picture of its first entry.
     ZQ_READONLY_PROPERTY(QString, icon, {})
