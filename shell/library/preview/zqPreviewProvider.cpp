@@ -8,12 +8,15 @@
 #include <QBuffer>
 #include <QDebug>
 #include <QDir>
+#include <QDirIterator>
 #include <QFileInfo>
 #include <QTemporaryDir>
 #include <QThread>
 #include <QUrl>
 
-static constexpr int CacheVersion = 4; ///< older pictures are thrown away
+static constexpr int CacheVersion = 5; ///< older pictures are thrown away
+static constexpr int LastVersion = 4; ///< of which all but these are as they would be drawn now:
+static const char* const OutdatedPictures[] = {"*.svg.png", "*.svg.zqs.png", "*.ild.png", "*.ild.zqs.png"};
 static constexpr const char* IconFolders[] = {":/image/visualizers/", ":/clockApp/image/"};
 
 zqPreviewProvider::zqPreviewProvider(QObject* parent)
@@ -68,8 +71,14 @@ void zqPreviewProvider::renewCache()
     }
     if (version >= CacheVersion)
         return;
-    QDir(getPreviewDir()).removeRecursively();
-    QDir().mkpath(getPreviewDir());
+    if (version == LastVersion) {
+        const QStringList names(std::begin(OutdatedPictures), std::end(OutdatedPictures));
+        for (QDirIterator i(getPreviewDir(), names, QDir::Files, QDirIterator::Subdirectories); i.hasNext();)
+            QFile::remove(i.next());
+    } else {
+        QDir(getPreviewDir()).removeRecursively();
+        QDir().mkpath(getPreviewDir());
+    }
     if (!file.open(QIODevice::WriteOnly) || file.write(QByteArray::number(CacheVersion)) < 0)
         qWarning() << "zqPreviewProvider"
                    << "Can't open version file for write";

@@ -96,6 +96,25 @@ TEST_F(SvgReader, LeavesOutTheSpokesOfWholePies)
         EXPECT_EQ(load(c.shape, zqSvgReader::FitPage).totalPoints(), c.curves) << c.shape.constData();
 }
 
+TEST_F(SvgReader, ClosesTheOutlinesOfFilledShapesAlone)
+{
+    const struct
+    {
+        QByteArray shape;
+        int curves;
+    } cases[] = {
+        {"<path d='M10 10 H90 V90'/>", 3},
+        {"<path d='M10 10 H90 V90 M20 20 H30 V30 Z'/>", 6},
+        {"<path d='M10 10 H90 V90 H10 V10.01'/>", 4},
+        {"<path d='M10 10 H90 V90' fill='none' stroke='red'/>", 2},
+        {"<path d='M10 10 H90 V90' fill-opacity='0' stroke='red'/>", 2},
+        {"<path d='M0 0" + QByteArray("H90 V90 L0 0").repeated(1333) + "'/>", 3999},
+        {"<path d='M0 0" + QByteArray("H90 V90 L0 0").repeated(1332) + "H90 V90 L0 9'/>", 3999},
+    };
+    for (const auto& c : cases)
+        EXPECT_EQ(load(c.shape, zqSvgReader::FitPage).totalPoints(), c.curves) << c.shape.left(80).constData();
+}
+
 TEST_F(SvgReader, KeepsTheLinesBehindOtherShapes)
 {
     const zqBezierCurveObject drawing

@@ -177,7 +177,7 @@ void zqSvgRecorder::Engine::addShape(const QPainterPath& path, bool isFilled)
         m_shapeStart = paths.size();
         addCurves(transform.map(path));
         if (isFilled)
-            leaveOutSpokes();
+            completeFilledShape();
         if (isFilled && m_shapeStart < paths.size() && isPaper(path, paint))
             m_papers.push_back(m_shapeStart);
         if (isFilled && strength * edgeStrength(paint, path.boundingRect()) < double(limits.faintest))
@@ -302,13 +302,17 @@ static float lengthOf(const std::vector<zqBezierCurve>& curves)
         [](float length, const zqBezierCurve& curve) { return length + curve.length(Samples); });
 }
 
-void zqSvgRecorder::Engine::leaveOutSpokes()
+/// Gives the outlines of a filled shape the side that many files leave out, as the fill shows it anyway, and takes away
+/// the spokes, which it hides.
+void zqSvgRecorder::Engine::completeFilledShape()
 {
+    constexpr float Hair = 1e-3f; // of its size; an outline that ends this close to its start is closed
     for (size_t i = m_shapeStart; i < paths.size(); ++i) {
         std::vector<zqBezierCurve> all = paths[i].data();
-        // A filled shape is closed, whether its outline says so or not.
-        if (all.back().end().distance(all.front().start()) > 0)
-            all.push_back(zqBezierCurve::line(all.back().end(), all.front().start()));
+        const zqRect box = zqBezierPath::bounds({paths[i]});
+        const zqVec2 start = all.front().start(), end = all.back().end();
+        if (end.distance(start) > Hair * std::max(box.width(), box.height()))
+            all.push_back(zqBezierCurve::line(end, start));
         std::vector<zqBezierCurve> outline;
         for (const zqBezierCurve& curve : all) {
             if (!outline.empty() && isSpoke(outline.back(), curve))
@@ -321,9 +325,14 @@ void zqSvgRecorder::Engine::leaveOutSpokes()
             outline.erase(outline.begin());
         }
         // A shape that is nothing but a line stays.
-        if (outline.size() == all.size() || lengthOf(outline) < lengthOf(all) / 2)
+        if (outline.size() == paths[i].size() || lengthOf(outline) < lengthOf(all) / 2)
             continue;
-        m_curves = m_curves - paths[i].size() + outline.size();
+        const size_t curves = m_curves - paths[i].size() + outline.size();
+        if (curves >= limits.maxCurves) {
+            isFull = true;
+            continue;
+        }
+        m_curves = curves;
         paths[i] = zqBezierPath(std::move(outline));
     }
 }

@@ -57,7 +57,7 @@ private:
         QTransform gradientPlace(const QBrush& brush, const QRectF& box) const;
         void setPaint(const QBrush& brush, const QRectF& box);
         void addCurves(const QPainterPath& path);
-        void leaveOutSpokes();
+        void completeFilledShape();
         void addCurve(const zqBezierCurve& curve);
 
         size_t m_curves = 0;

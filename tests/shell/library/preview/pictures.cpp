@@ -150,17 +150,26 @@ TEST_F(Previews, GoWithTheirFileOnly)
 
 TEST_F(Previews, OfOlderVersionsAreThrownAway)
 {
-    const QString picture = zqPreviewProvider::getPreviewPath(file);
-    for (const char* version : {"", "3", "4"}) {
-        touch(picture, {2020, 1, 1});
+    const QString drawing = zqPreviewProvider::getPreviewPath(file);
+    const QString photo = zqPreviewProvider::getPreviewPath(zqTools::storageLocation() + "/imports/cat.jpg");
+    const struct
+    {
+        const char* version;
+        bool keepsPhoto;
+        bool keepsDrawing;
+    } cases[] = {{"", false, false}, {"3", false, false}, {"4", true, false}, {"5", true, true}};
+    for (const auto& c : cases) {
+        touch(drawing, {2020, 1, 1});
+        touch(photo, {2020, 1, 1});
         QFile file(zqPreviewProvider::getPreviewDir() + "/version");
         ASSERT_TRUE(file.open(QIODevice::WriteOnly | QIODevice::Truncate));
-        file.write(version);
+        file.write(c.version);
         file.close();
         const zqPreviewProvider provider(nullptr);
-        EXPECT_EQ(QFile::exists(picture), version == std::string("4"));
+        EXPECT_EQ(QFile::exists(drawing), c.keepsDrawing) << c.version;
+        EXPECT_EQ(QFile::exists(photo), c.keepsPhoto) << c.version;
         ASSERT_TRUE(file.open(QIODevice::ReadOnly));
-        EXPECT_EQ(file.readAll(), "4");
+        EXPECT_EQ(file.readAll(), "5");
     }
 }
 
