@@ -8,7 +8,8 @@ namespace framekit {
 /// Colours of indexed frames, 0xRRGGBB.
 using Palette = std::vector<uint32_t>;
 
-/// The colours of files without a palette of their own: a hue circle from red, then white towards red.
+/// The colours of files without a palette of their own: a hue circle from red, then white towards red. The one behind
+/// them is dark, as some fonts travel in it from letter to letter.
 inline Palette defaultPalette()
 {
     return {
@@ -20,6 +21,7 @@ inline Palette defaultPalette()
         0x0000FF, 0x2000FF, 0x4000FF, 0x6000FF, 0x8000FF, 0xA000FF, 0xC000FF, 0xE000FF, //
         0xFF00FF, 0xFF20FF, 0xFF40FF, 0xFF60FF, 0xFF80FF, 0xFFA0FF, 0xFFC0FF, 0xFFE0FF, //
         0xFFFFFF, 0xFFE0E0, 0xFFC0C0, 0xFFA0A0, 0xFF8080, 0xFF6060, 0xFF4040, 0xFF2020, //
+        0x000000, //
     };
 }
 } // namespace framekit

@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include <QTemporaryDir>
 #include <QTemporaryFile>
 
 TEST(ImageHelper, CarriesPicturesToOpenCvAndBack)
@@ -58,4 +59,18 @@ TEST(FramekitHelper, ReadsShowsThatCountTheirProjectorsFromOne)
     file.write(reinterpret_cast<const char*>(bytes.data()), qint64(bytes.size()));
     file.close();
     EXPECT_EQ(zqFramekitHelper::readIldaFile(file.fileName()).size(), 1u);
+}
+
+TEST(FramekitHelper, FindsThePictureOfAShowThatEndsInTheDark)
+{
+    framekit::Frame lit;
+    lit.points = {{0.5f, -1, 1, 2, 3, 255}};
+    const QTemporaryDir dir;
+    for (const size_t place : {0, 2, 4}) {
+        std::vector<framekit::Frame> frames(5);
+        frames[place] = lit;
+        const QString path = dir.filePath("show.ild");
+        ASSERT_TRUE(framekit::ILDA::write(path.toStdString(), frames));
+        EXPECT_FALSE(zqFramekitHelper::readIldaPicture(path).points.at(0).isBlank()) << place;
+    }
 }

@@ -66,6 +66,8 @@ TEST(ILDA, ReadsEveryFormat)
         {0, position(true) + Bytes{0, 24}, "0,255,0 lit"},
         {1, position(false) + Bytes{0, 56}, "255,255,255 lit"},
         {1, position(false) + Bytes{0x40, 56}, "255,255,255 dark"},
+        {1, position(false) + Bytes{0, 64}, "0,0,0 dark"},
+        {1, position(false) + Bytes{0, 65}, "255,255,255 lit"},
         {4, position(true) + Bytes{0, 30, 20, 10}, "10,20,30 lit"},
         {5, position(false) + Bytes{0xC0, 30, 20, 10}, "10,20,30 dark"},
     };

@@ -70,8 +70,8 @@ framekit::Frame zqFramekitHelper::readIldaPicture(const QString& path)
 {
     IldaFile file(path);
     const int middle = file.count() / 2;
-    for (int i = middle; i < file.count(); ++i) {
-        const framekit::Frame frame = file.frame(i);
+    for (int i = 0; i < file.count(); ++i) {
+        const framekit::Frame frame = file.frame((middle + i) % file.count());
         if (isLit(frame))
             return frame;
     }
