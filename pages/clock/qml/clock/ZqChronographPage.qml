@@ -33,8 +33,9 @@ ZqPage {
             enabled: !page.chronograph.isTimer
 
             ZqTextField {
-                // The first digit of a new time would end a countdown that runs: it waits until the time is entered.
-                readonly property bool isWaiting: page.chronograph.isRunning || page.chronograph.isPaused
+                // The first digit of a new time would end a countdown that runs: it waits for the Enter key. Whatever else
+                // ends the typing may have begun with a click gone astray, and letters that were meant as hotkeys.
+                readonly property bool isWaiting: page.countdown.isActive || page.countdown.isPaused
 
                 function enter() { page.chronograph.secTextValue = text }
 
@@ -48,8 +49,13 @@ ZqPage {
                         enter()
                 }
                 onIsWaitingChanged: if (!isWaiting) enter()
-                onEditingFinished: enter()
-                onAccepted: focus = false
+                onAccepted: {
+                    if (/^\d{1,9}$/.test(text))
+                        enter()
+                    focus = false
+                }
+                // Not the active focus: who looks something up in another window goes on typing afterwards.
+                onFocusChanged: if (!focus && isWaiting) text = page.chronograph.secTextValue
             }
 
             ZqStateText {

@@ -286,6 +286,30 @@ TEST_F(Window, KeepsANewPlaylistOutOfTheWayOfPagesWithoutTiles)
     EXPECT_EQ(dialogs.titles, QStringList("Unsaved changes"));
 }
 
+TEST_F(Window, ChangesACountdownThatRunsOnlyWithTheEnterKey)
+{
+    clickText("Clock");
+    zqAbstractApp* page = program->core->currentApp();
+    page->setProperty("currentType", 1);
+    auto* countdown = page->property("chronograph").value<QObject*>();
+    countdown->setProperty("secTextValue", "3600");
+    QQuickItem* start = button("chronographPage_toggle");
+    click(start);
+    QQuickItem* field = find("placeholderText", QString("Enter Time in seconds"));
+    const auto type = [&](Qt::Key key, Qt::Key last) {
+        click(field);
+        press(key);
+        last ? press(last) : click(find("text", QString("Chronograph")));
+        return countdown->property("secTextValue").toString() + ' ' + field->property("text").toString();
+    };
+    for (const auto& [key, last] : {std::pair(Qt::Key_K, Qt::Key()), {Qt::Key_5, Qt::Key()},
+             {Qt::Key_5, Qt::Key_Escape}, {Qt::Key_K, Qt::Key_Return}})
+        EXPECT_EQ(type(key, last), "3600 3600") << key << ' ' << last;
+    EXPECT_EQ(type(Qt::Key_5, Qt::Key_Return), "36005 36005");
+    click(button("chronographPage_reset"));
+    page->setProperty("currentType", 0);
+}
+
 TEST_F(Window, LeavesAFigureItsEffectWhenANewPlaylistIsCancelled)
 {
     clickText("Animations");
