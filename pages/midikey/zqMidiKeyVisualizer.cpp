@@ -249,17 +249,21 @@ bool zqMidiKeyVisualizer::handleKeyEvent(QKeyEvent* event)
     lock.unlock();
     const bool isSaved = event->type() == QEvent::KeyPress && save(name, key.place);
     lock.relock();
-    if (isSaved)
+    if (isSaved) {
         selected->second.placed = true;
+        selected->second.isMoved = false;
+    }
     return true;
 }
 
 void zqMidiKeyVisualizer::moveSelected(int key, bool isSizing)
 {
     const double step = CoarsestStep / (m_sensibility / 3.0 + 1);
-    Place& place = m_keys[m_selected].place;
+    pianoKey& selected = m_keys[m_selected];
+    Place& place = selected.place;
     // The near side stays when the key is sized, and the far one never passes it.
     const auto move = [&](double& near, double& far, double way) {
+        selected.isMoved = true;
         if (!isSizing)
             near += way;
         far = std::max(far + way, near);
@@ -322,7 +326,7 @@ void zqMidiKeyVisualizer::drawKey(const pianoKey& key, unsigned color)
 unsigned zqMidiKeyVisualizer::colorOf(const pianoKey& key) const
 {
     if (m_isEditing)
-        return key.placed ? PlacedColor : UnplacedColor;
+        return key.placed && !key.isMoved ? PlacedColor : UnplacedColor;
     return zqColorUtil::shaded(White, 1 - key.brightness / FullBrightness * key.force);
 }
 

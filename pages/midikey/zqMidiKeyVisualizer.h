@@ -53,7 +53,8 @@ private:
         int note = 0;
         bool isBlack = false;
         Place place{};
-        bool placed = false; ///< its place is saved
+        bool placed = false; ///< a place of it is saved
+        bool isMoved = false; ///< since then
         bool pressed = false;
         float brightness = 0; ///< 0 dark to 1000
         float force = 1; ///< of the stroke, 0 to 1

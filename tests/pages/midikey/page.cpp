@@ -210,6 +210,7 @@ TEST_F(MidiKeyPage, PlacesAKeyWithTheArrows)
     // Down to no width, and no further; by finer steps.
     for (int i = 0; i < 10; ++i)
         tap(Qt::Key_Left, Qt::ShiftModifier);
+    EXPECT_FLOAT_EQ(nextFrame().red, 1) << "this place isn't saved";
     page.set_editSensibility(3);
     tap(Qt::Key_Left);
     tap(Qt::Key_S);
