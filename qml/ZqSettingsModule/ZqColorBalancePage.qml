@@ -42,7 +42,7 @@ ZqSetupPage {
             uniqueId: "colorBalance" + page.projector.projectorId + "_reset"
             text: qsTr("Reset settings")
             toolTip: qsTr("Reset Color Settings to Recommended")
-            onClicked: page.projector.color.restore(true)
+            onClicked: page.projector.color.askToReset()
         },
         ZqSetupHint { text: qsTr("These act on the projector, not on the picture in this window.") }
     ]

@@ -1,5 +1,8 @@
 #include "zqColorSetup.h"
 
+#include "zqCore.h"
+#include "zqDialogs.h"
+#include "zqLaserController.h"
 #include "zqSettingsWrapper.h"
 #include "zqSetupKey.h"
 
@@ -72,6 +75,15 @@ zqColorSetup::zqColorSetup(const QString& projectorId, zqHardwareFilter* filter,
         filter->colorFilter()->enabled = isMaxMode;
     });
     restore();
+}
+
+void zqColorSetup::askToReset()
+{
+    if (!zqDialogs::instance()->confirm(
+            tr("Reset color balance"), tr("The laser goes off, and this projector loses its color balance. Reset it?")))
+        return;
+    zqCore::instance()->laserController()->switchOff();
+    restore(true);
 }
 
 void zqColorSetup::updateColorSettings(bool isReset)

@@ -51,6 +51,8 @@ public:
 
 public slots:
     void restore(bool isReset = false) { updateColorSettings(isReset); }
+    /// Back to the defaults, and dark before, when the user agrees.
+    void askToReset();
 
 protected:
     /// A preset leaves the stored values alone.

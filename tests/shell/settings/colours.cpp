@@ -1,3 +1,4 @@
+#include "ScriptedDialogs.h"
 #include "SettingsTest.h"
 
 TEST_F(SettingsTest, RecolourInTheModeOfTheSliderMovedLast)
@@ -49,7 +50,13 @@ TEST_F(SettingsTest, BeginAtAProjectorsOwnWhiteAndReturnToIt)
     restart();
     EXPECT_EQ(blue(), 1);
     EXPECT_FLOAT_EQ(filters()->hardwareFilter2()->baseColorCurveFilter()->blue.maximum, own);
-    projector()->color()->restore(true);
+
+    ScriptedDialogs dialogs;
+    dialogs.yes = false;
+    projector()->color()->askToReset();
+    EXPECT_EQ(blue(), 1);
+    dialogs.yes = true;
+    projector()->color()->askToReset();
     EXPECT_FLOAT_EQ(blue(), own);
 }
 
