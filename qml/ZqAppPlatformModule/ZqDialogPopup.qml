@@ -66,7 +66,7 @@ ZqPopup {
             Layout.fillWidth: true
             visible: popup.hasField
             text: popup.initialText
-            onAccepted: popup.accept()
+            onAccepted: if (yesButton.enabled) popup.accept()
         },
         ProgressBar {
             Layout.fillWidth: true
@@ -95,6 +95,7 @@ ZqPopup {
             id: yesButton
 
             visible: !popup.isBusy
+            enabled: !popup.hasField || field.text.trim() !== ""
             text: popup.isQuestion ? qsTr("Yes") : qsTr("Ok")
             highlighted: !popup.isQuestion
             onClicked: popup.accept()
