@@ -215,6 +215,8 @@ bool zqPlaylistsApp::handleKeyPress(QKeyEvent* event)
     const bool isDeletion = event->key() == Qt::Key_Delete || event->key() == Qt::Key_Backspace;
     if (!isDeletion)
         return zqVisGroupApp::handleKeyPress(event);
+    if (event->isAutoRepeat()) // its first press may have been for a new playlist beside
+        return true;
     // Only what the user has brought here may go.
     return get_visGroup() && get_visGroup()->manager()->currentVisualizeItem().isManuallyAdded
         && get_visGroup()->manager()->removeCurrentVisualizer();

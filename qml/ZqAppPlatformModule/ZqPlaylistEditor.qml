@@ -24,7 +24,13 @@ Item {
         play(draft.manager.model.length - 1)
     }
 
-    function takeOutCurrent() { draft.removeCustomItem(draft.manager.currentVisualizerIndex) }
+    /// Its neighbour is the next one: any other could go unseen with a second press.
+    function takeOutCurrent() {
+        const row = draft.manager.currentVisualizerIndex
+        const model = draft.manager.model
+        draft.setCurrentVisualizer(model.getVisualizerId(row + 1 < model.length ? row + 1 : row - 1))
+        draft.removeCustomItem(row)
+    }
 
     function leave() {
         mainWindow.isNewPlaylist = false
@@ -39,6 +45,7 @@ Item {
     // The page beside would offer to delete the file behind its own current tile.
     Shortcut {
         sequences: ["Delete", "Backspace"]
+        autoRepeat: false // a key that is held would take out all
         enabled: editor.visible && !disableKeyInput
         onActivated: editor.takeOutCurrent()
     }

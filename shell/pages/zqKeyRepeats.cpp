@@ -46,12 +46,13 @@ bool zqKeyRepeats::keepFromShortcuts(QKeyEvent* press)
     return true;
 }
 
-/// Shortcuts that are no steps: those of the full screen, and the laser's. Only what Escape brought together with
-/// another key ends when that one is let go.
+/// Shortcuts that are no steps: those of the full screen, the laser's, and those that take something away. Only what
+/// Escape brought together with another key ends when that one is let go.
 bool zqKeyRepeats::isSwitch(const QKeyEvent* repeat) const
 {
-    return repeat->key() == Qt::Key_F11
-        || (repeat->key() == Qt::Key_Escape && (m_hasBegunAlone || repeat->modifiers() != Qt::NoModifier));
+    const int key = repeat->key();
+    return key == Qt::Key_F11 || key == Qt::Key_Delete || key == Qt::Key_Backspace
+        || (key == Qt::Key_Escape && (m_hasBegunAlone || repeat->modifiers() != Qt::NoModifier));
 }
 
 bool zqKeyRepeats::isUnmarkedRepeat(const QKeyEvent* press) const

@@ -28,6 +28,7 @@ ZqApp {
 
         ZqNewButton {
             uniqueId: "playlistsApp_createCustomGroup"
+            visible: !mainWindow.isNewPlaylist // it would take what is put together beside
             source: "qrc:/image/plus.svg"
             text: qsTr("New playlist")
             toolTip: qsTr("Create a playlist")

@@ -48,4 +48,6 @@ TEST(KeyRepeats, AreMarkedAndSwitchNothing)
     EXPECT_TRUE(send(QEvent::ShortcutOverride, Qt::Key_Escape, 900, Qt::ShiftModifier)) << "brings no light";
     EXPECT_FALSE(send(QEvent::ShortcutOverride, Qt::Key_Escape, 900)) << "still makes dark";
     EXPECT_FALSE(send(QEvent::ShortcutOverride, Qt::Key_Escape, 950, Qt::ShiftModifier)) << "a new press";
+    send(QEvent::KeyRelease, Qt::Key_Delete, 960);
+    EXPECT_TRUE(send(QEvent::ShortcutOverride, Qt::Key_Delete, 960)) << "takes out one, not all";
 }

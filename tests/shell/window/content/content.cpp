@@ -286,6 +286,28 @@ TEST_F(Window, KeepsANewPlaylistOutOfTheWayOfPagesWithoutTiles)
     EXPECT_EQ(dialogs.titles, QStringList("Unsaved changes"));
 }
 
+TEST_F(Window, TakesNeighboursOutOfANewPlaylist)
+{
+    ScriptedDialogs dialogs;
+    clickText("Dancers");
+    click(button("visGroup_editPlaylist"));
+    auto* page = qobject_cast<zqVisGroupApp*>(program->core->currentApp())->get_visGroup();
+    for (int row = 0; row < 5; ++row)
+        QMetaObject::invokeMethod(
+            window, "addToNewPlaylist", Q_ARG(QVariant, QVariant::fromValue<QObject*>(page)), Q_ARG(QVariant, row));
+    const QQuickItem* editor = button("playlistEditor_remove")->parentItem()->parentItem();
+    const auto* draft = qobject_cast<zqVisGroup*>(editor->property("draft").value<QObject*>());
+    QStringList left = draft->manager()->ids();
+    ASSERT_EQ(left.size(), 5);
+    draft->manager()->setCurrentVisualizerIndex(2);
+    for (const int row : {2, 2, 2, 1, 0}) {
+        press(Qt::Key_Delete);
+        left.removeAt(row);
+        EXPECT_EQ(draft->manager()->ids(), left);
+    }
+    clickText("Cancel");
+}
+
 TEST_F(Window, ChangesACountdownThatRunsOnlyWithTheEnterKey)
 {
     clickText("Clock");
