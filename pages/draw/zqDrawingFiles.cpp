@@ -65,9 +65,10 @@ static bool readLastDrawing(zqProjectionScene& drawing)
     return QFile::rename(path, aside);
 }
 
+/// Not the local time: another time zone would make a file look as if somebody had replaced it.
 static QDateTime lastDrawingTime()
 {
-    return QFileInfo(lastDrawingPath()).lastModified();
+    return QFileInfo(lastDrawingPath()).lastModified().toUTC();
 }
 
 /// An empty drawing leaves no file.

@@ -248,6 +248,18 @@ TEST_F(DrawPage, OutlivesACrash)
     EXPECT_EQ(kept.layers, layers());
 }
 
+TEST_F(DrawPage, IsKeptInAnotherTimeZone)
+{
+    drag(0.1f, 0.1f, 0.9f, 0.9f);
+    restart();
+    ASSERT_TRUE(hasLayers(1));
+    qputenv("TZ", "JST-9");
+    drag(0.1f, 0.9f, 0.9f, 0.1f);
+    restart();
+    qunsetenv("TZ");
+    EXPECT_TRUE(hasLayers(2));
+}
+
 TEST_F(DrawPage, IsKeptAsSoonAsTheDiskTakesIt)
 {
     const QString path = zqTools::storageLocation() + "/lastDrawing.zqdr1";
