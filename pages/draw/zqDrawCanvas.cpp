@@ -236,6 +236,7 @@ void zqDrawCanvas::handlePress()
         Path& path = get_tool() == Line ? m_line : m_curve;
         path.anchors.push_back(pointerAnchor());
         path.preview.reset();
+        m_undonePlaces.clear();
         break;
     }
     case Text:
@@ -316,6 +317,7 @@ void zqDrawCanvas::addLayer(std::vector<PointVector> lines)
     const zqProjectionLayer* selected = m_scene.selectedLayer();
     zqProjectionLayer layer = selected ? *selected : zqProjectionLayer();
     layer.polylines = std::move(lines);
+    m_undonePlaces.clear();
     m_undoStack.push(new AddLayer(m_scene, std::move(layer)));
 }
 
@@ -362,28 +364,35 @@ void zqDrawCanvas::onLastRead(const zqProjectionScene& last)
 
 void zqDrawCanvas::undo()
 {
-    if (!m_dragged.empty()) {
-        m_dragged.clear();
-        set_pressed(false);
-        return;
-    }
-    if (!isPathOpen()) {
+    const bool isDragging = !m_dragged.empty();
+    set_pressed(false);
+    if (isDragging || !isPathOpen()) {
         m_undoStack.undo();
         return;
     }
     Path& path = openPath();
+    m_undonePlaces.emplace_back(&path, path.anchors.back());
     path.anchors.pop_back();
     if (path.anchors.empty())
-        path = {};
+        path.preview.reset();
     showCurrentLines();
     updateState();
 }
 
-/// A shape that came back below an unfinished one would be the next to be undone.
+/// Shapes first: one that came back below an unfinished one would be the next to be undone.
 void zqDrawCanvas::redo()
 {
-    if (!isPathOpen() && m_dragged.empty())
+    if (!m_dragged.empty())
+        return;
+    if (!isPathOpen() && m_undoStack.canRedo()) {
         m_undoStack.redo();
+    } else if (!m_undonePlaces.empty()) {
+        const auto [path, anchor] = m_undonePlaces.back();
+        m_undonePlaces.pop_back();
+        path->anchors.push_back(anchor);
+        showCurrentLines();
+        updateState();
+    }
 }
 
 void zqDrawCanvas::save()
@@ -398,6 +407,7 @@ void zqDrawCanvas::clear()
     m_dragged.clear();
     m_line = {};
     m_curve = {};
+    m_undonePlaces.clear();
     m_scene.clear();
     m_undoStack.clear();
     updateState();
@@ -405,7 +415,7 @@ void zqDrawCanvas::clear()
 
 void zqDrawCanvas::askToClear()
 {
-    const bool isEmpty = get_itemCount() == 0;
+    const bool isEmpty = get_itemCount() == 0 && !get_canRedo();
     if (isEmpty
         || zqDialogs::instance()->confirm(
             tr("Confirm Deletion"), tr("Are you sure you want to remove the whole drawing? Undo can't bring it back.")))

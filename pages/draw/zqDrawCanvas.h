@@ -103,7 +103,7 @@ public slots:
     void finishLineEditing();
     void closeLinePath();
 
-    /// The last place of an unfinished line or curve, or else the last shape.
+    /// The last place of an unfinished line or curve, or else the last shape. What is under way counts as a shape.
     void undo();
     void redo();
     /// For good: neither undo nor the next start brings the drawing back.
@@ -175,6 +175,7 @@ private:
     OLPoint m_dragStart;
     Path m_line;
     Path m_curve;
+    std::vector<std::pair<Path*, PathAnchor>> m_undonePlaces; ///< the last one is the first to come back
 
     zqDrawScene m_scene;
     zqProjectionVisualizer m_visualizer{QString()};

@@ -199,6 +199,40 @@ TEST_F(DrawPage, TakesBackTheLastPlaceOfAnOpenLine)
     EXPECT_EQ(canvas().get_itemCount(), 2);
 }
 
+TEST_F(DrawPage, BringsBackWhatWasUndoneInItsOrder)
+{
+    const auto draw = [this](int undone) {
+        canvas().clear();
+        drag(0.1f, 0.1f, 0.9f, 0.9f);
+        canvas().set_tool(zqDrawCanvas::Line);
+        for (const float x : {0.1f, 0.3f, 0.9f})
+            click(x, 0.5f);
+        canvas().set_tool(zqDrawCanvas::BezierCurve);
+        click(0.2f, 0.2f);
+        drag(0.8f, 0.2f, 0.5f, 0.9f);
+        for (int steps = 0; steps < undone; ++steps)
+            canvas().undo();
+        for (int steps = 0; steps < undone; ++steps)
+            canvas().redo();
+        canvas().finishLineEditing();
+        canvas().finishLineEditing();
+        canvas().set_tool(zqDrawCanvas::Pencil);
+        return layers();
+    };
+    const std::vector<zqProjectionLayer> whole = draw(0);
+    EXPECT_EQ(whole.size(), 3u);
+    for (const int undone : {1, 4, 6, 20}) // the last one by a key that was held
+        EXPECT_EQ(draw(undone), whole) << undone;
+
+    canvas().set_tool(zqDrawCanvas::Line);
+    click(0.1f, 0.1f);
+    click(0.2f, 0.1f);
+    canvas().undo();
+    click(0.3f, 0.1f);
+    canvas().redo();
+    EXPECT_EQ(canvas().get_lineCount(), 2) << "a new place takes that of the old one";
+}
+
 TEST_F(DrawPage, TakesBackTheStrokeUnderWay)
 {
     drag(0.1f, 0.1f, 0.9f, 0.9f);
@@ -211,6 +245,8 @@ TEST_F(DrawPage, TakesBackTheStrokeUnderWay)
     canvas().undo();
     canvas().redo();
     EXPECT_EQ(canvas().get_itemCount(), 1);
+    canvas().redo();
+    EXPECT_EQ(canvas().get_itemCount(), 2) << "the stroke, too";
 }
 
 TEST_F(DrawPage, ComesBackAfterARestart)
@@ -338,6 +374,10 @@ TEST_F(DrawPage, AsksBeforeItForgetsADrawing)
     dialogs.yes = false;
     canvas().askToClear();
     EXPECT_EQ(canvas().get_itemCount(), 1);
+    canvas().undo();
+    canvas().askToClear();
+    canvas().redo();
+    EXPECT_EQ(canvas().get_itemCount(), 1) << "a key that was held had undone all";
     dialogs.yes = true;
     canvas().askToClear();
     EXPECT_EQ(canvas().get_itemCount(), 0);

@@ -12,6 +12,11 @@ Item {
 
     signal layerRequested
 
+    function undo() {
+        pointer.isTakenBack = pointer.pressed
+        canvas.undo()
+    }
+
     ColumnLayout {
         anchors.fill: parent
         anchors.margins: zqStyle.spacing
@@ -48,6 +53,11 @@ Item {
                 }
 
                 MouseArea {
+                    id: pointer
+
+                    /// What undo takes from under the hand is begun anew by the next press, not by the next movement.
+                    property bool isTakenBack: false
+
                     anchors.fill: parent
                     hoverEnabled: true
                     cursorShape: page.canvas.tool === ZqDrawTool.Text ? Qt.IBeamCursor : Qt.CrossCursor
@@ -56,11 +66,14 @@ Item {
                         page.canvas.handleMousePositionChange(mouse.x / width, mouse.y / height, isPressed)
                     }
 
-                    onPressed: move(mouse, true)
-                    onPositionChanged: move(mouse, pressed)
+                    onPressed: {
+                        isTakenBack = false
+                        move(mouse, true)
+                    }
+                    onPositionChanged: move(mouse, pressed && !isTakenBack)
                     onReleased: move(mouse, false)
                     onCanceled: page.canvas.pressed = false
-                    onEntered: move({ x: mouseX, y: mouseY }, pressed)
+                    onEntered: move({ x: mouseX, y: mouseY }, pressed && !isTakenBack)
                     onExited: page.canvas.handleMouseExited()
                 }
             }
@@ -88,7 +101,7 @@ Item {
 
     PageShortcut {
         sequence: "Ctrl+Z"
-        onActivated: page.canvas.undo()
+        onActivated: page.undo()
     }
 
     PageShortcut {
@@ -134,7 +147,7 @@ Item {
             source: "qrc:/image/undo.svg"
             toolTip: qsTr("Undo") + "  [Ctrl+Z]"
             enabled: page.canvas.canUndo
-            onClicked: page.canvas.undo()
+            onClicked: page.undo()
         }
 
         ZqNewButton {

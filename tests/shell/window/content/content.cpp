@@ -332,6 +332,26 @@ TEST_F(Window, ChangesACountdownThatRunsOnlyWithTheEnterKey)
     page->setProperty("currentType", 0);
 }
 
+TEST_F(Window, LeavesAStrokeUndoneWhenTheHandMovesOn)
+{
+    clickText("Draw");
+    const QObject* canvas = program->core->currentApp()->property("canvas").value<QObject*>();
+    const QPoint middle = place(awaitText("Draw here with the mouse, or with the arrow keys and the space bar."));
+    const auto draw = [&](bool isUndone) {
+        QTest::mousePress(window, Qt::LeftButton, {}, middle);
+        QTest::mouseMove(window, middle + QPoint(40, 0));
+        if (isUndone)
+            press(Qt::Key_Z, Qt::ControlModifier);
+        QTest::mouseMove(window, middle + QPoint(40, 40));
+        QTest::mouseRelease(window, Qt::LeftButton, {}, middle + QPoint(40, 40));
+        settle();
+        return canvas->property("itemCount").toInt();
+    };
+    EXPECT_EQ(draw(true), 0);
+    EXPECT_EQ(draw(false), 1);
+    press(Qt::Key_Z, Qt::ControlModifier);
+}
+
 TEST_F(Window, LeavesAFigureItsEffectWhenANewPlaylistIsCancelled)
 {
     clickText("Animations");
