@@ -142,7 +142,7 @@ void zqHarp::setCameraIndex(int index)
         m_camera->setCameraIndex(index);
 }
 
-/// The camera isn't opened again by itself: that would fail for ever.
+/// A camera that has gone is looked for while the preview is on; who played begins anew with all strings in sight.
 void zqHarp::onError(const QString& text)
 {
     if (!m_isStarted)

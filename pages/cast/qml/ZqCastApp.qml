@@ -58,7 +58,7 @@ ZqApp {
                     width: parent.width - 2 * zqStyle.spacing
                     text: appObject.errorText
                         + (appObject.errorText && appObject.currentService === 1 && appObject.cameraCount === 0
-                        ? "\n" + qsTr("Plug one in, then open this page again.") : "")
+                        ? "\n" + qsTr("Plug one in.") : "")
                     font.pixelSize: Math.round(16 * pt) // 12 points
                     color: zqStyle.errorColor
                     horizontalAlignment: Text.AlignHCenter

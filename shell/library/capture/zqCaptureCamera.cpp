@@ -11,6 +11,7 @@
 
 static constexpr int FastestRate = 2000; ///< pictures a second
 static constexpr int ReopenMs = 50; ///< while another object's camera closes
+static constexpr int SearchMs = 2000; ///< from one look for a camera that has gone to the next
 static constexpr int EndPatienceMs = 300; ///< with a camera that hangs when the program ends
 
 /// What happens on the camera's thread.
@@ -22,6 +23,9 @@ public:
         , m_front(front)
     {
         cameras->setParent(this);
+        m_search.setInterval(SearchMs);
+        m_search.setSingleShot(true);
+        connect(&m_search, &QTimer::timeout, this, &Worker::search);
         connect(cameras, &zqCaptureCameraImpl::captured, this, &Worker::send);
         connect(cameras, &zqCaptureCameraImpl::error, this, &Worker::fail);
     }
@@ -49,9 +53,12 @@ public:
 private:
     /// Whether no one else uses the cameras; then they are ours until `close`.
     bool take();
+    /// With so many cameras.
+    void begin(int count);
+    void search();
     void open();
     void close();
-    void countNow();
+    void setCount(int count);
     void retry(void (Worker::*job)()) { QTimer::singleShot(ReopenMs, this, job); }
     void send(const cv::Mat& picture);
     void fail(const QString& text);
@@ -69,6 +76,8 @@ private:
     int m_count = 0;
     int m_index = 0;
     bool m_isRunning = false;
+    bool m_hasSent = false; ///< a picture, since somebody wants them
+    QTimer m_search{this};
     int m_size = 640;
     bool m_isMiddleOnly = true;
 
@@ -90,19 +99,39 @@ void zqCaptureCamera::Worker::start()
         return;
     if (!take())
         return retry(&Worker::start);
+    begin(m_cameras->countCameras());
+}
+
+void zqCaptureCamera::Worker::begin(int count)
+{
     hasFailed = false;
-    countNow();
+    setCount(count);
     if (m_count == 0)
         fail("No cameras found");
     else if (isWanted)
         open();
 }
 
+/// A cable has slipped, or comes late. While there are fewer cameras than before, another one would take the place of
+/// the one that has gone, and show somebody who doesn't know.
+void zqCaptureCamera::Worker::search()
+{
+    if (!isWanted || m_isRunning)
+        return;
+    const int count = take() ? m_cameras->countCameras() : 0;
+    if (count > 0 && count >= m_count)
+        return begin(count);
+    close();
+    m_search.start();
+}
+
 void zqCaptureCamera::Worker::stop()
 {
     // It may be wanted again by now.
-    if (!isWanted)
-        close();
+    if (isWanted)
+        return;
+    close();
+    m_hasSent = false;
 }
 
 void zqCaptureCamera::Worker::open()
@@ -126,6 +155,9 @@ void zqCaptureCamera::Worker::fail(const QString& text)
     qDebug() << text;
     close();
     hasFailed = true;
+    // What has never worked may never do.
+    if (m_hasSent || m_count == 0)
+        m_search.start();
     tell([&](zqCaptureCamera* front) { emit front->error(text); });
 }
 
@@ -135,13 +167,13 @@ void zqCaptureCamera::Worker::count()
         return tell([this](zqCaptureCamera* front) { emit front->cameraCounted(m_count); });
     if (!take())
         return retry(&Worker::count);
-    countNow();
+    setCount(m_cameras->countCameras());
     close();
 }
 
-void zqCaptureCamera::Worker::countNow()
+void zqCaptureCamera::Worker::setCount(int count)
 {
-    m_count = m_cameras->countCameras();
+    m_count = count;
     if (m_index >= m_count)
         m_index = 0;
     m_cameras->setCameraIndex(m_index);
@@ -183,6 +215,7 @@ static cv::Mat middleSquare(const cv::Mat& picture)
 
 void zqCaptureCamera::Worker::send(const cv::Mat& picture)
 {
+    m_hasSent = true;
     const cv::Mat part = m_isMiddleOnly ? middleSquare(picture) : picture;
     const cv::Mat result = m_size < 1 ? part.clone() : zqImageHelper::resizeFitInSquare(part, m_size);
     tell([&](zqCaptureCamera* front) { emit front->sendCaptureFrame(m_size, result); });

@@ -38,7 +38,7 @@ public slots:
 signals: // on the camera's thread
     void sendCaptureFrame(int outputSize, const cv::Mat& picture);
     void cameraCounted(int cameraCount);
-    /// Capture has stopped; the text is for the user.
+    /// Capture has stopped; the text is for the user. It goes on when a camera that has gone is back.
     void error(const QString& text);
 
 private:

@@ -20,6 +20,7 @@ struct CameraBench
 
     std::atomic<int> open{-1}; ///< index of the open camera, whose light is on; -1 for none
     std::atomic<int> openings{0};
+    std::atomic<int> countings{0};
     std::atomic<bool> isHanging{false}; ///< in one of the slow calls
     std::atomic<int> seen{0}; ///< of the test's pictures; whoever got them is done with them
 
@@ -54,6 +55,7 @@ public:
     int countCameras() override
     {
         hangWhileSlow();
+        ++m_bench->countings;
         return m_bench->count;
     }
     void loadCamera() override

@@ -127,6 +127,30 @@ TEST_F(CameraCapture, TriesAgainAfterAnErrorWhenAnotherCameraIsChosen)
     EXPECT_EQ(bench->openings, 2) << "nobody wants a picture any more";
 }
 
+TEST_F(CameraCapture, ComesBackWhenItsCableHasSlipped)
+{
+    std::atomic<bool> hasPicture{false};
+    QObject::connect(
+        camera.get(), &zqCaptureCamera::sendCaptureFrame, camera.get(), [&] { hasPicture = true; },
+        Qt::DirectConnection);
+    bench->count = 2;
+    camera->startCapture();
+    EXPECT_TRUE(opens(0));
+    camera->setCameraIndex(1);
+    EXPECT_TRUE(opens(1));
+    EXPECT_TRUE(QTest::qWaitFor([&] { return hasPicture.load(); }));
+
+    bench->count = 1;
+    bench->isReadable = false;
+    EXPECT_TRUE(opens(-1));
+    bench->isReadable = true;
+    EXPECT_TRUE(QTest::qWaitFor([this, before = bench->countings.load()] { return bench->countings > before; }));
+    bench->count = 2;
+    EXPECT_TRUE(opens(1));
+    EXPECT_EQ(bench->openings, 3) << "another camera took its place";
+    camera.reset();
+}
+
 TEST_F(CameraCapture, WaitsUntilAnotherObjectsCameraIsClosed)
 {
     const auto otherBench = std::make_shared<CameraBench>();
