@@ -17,6 +17,8 @@ zqDeviceChoice::zqDeviceChoice(QObject* parent, const QString& nameKey)
     qmlRegisterAnonymousType<zqSoundDeviceInfoModel>("Corvane", 1);
     zqMidiInfo::registerMetaType();
     connect(this, &zqDeviceChoice::rowChanged, this, &zqDeviceChoice::onRowChanged);
+    if (!m_nameKey.isEmpty())
+        m_wanted = appSettings()->value(m_nameKey).toString();
 }
 
 void zqDeviceChoice::add(const zqSoundDeviceInfo& device)
@@ -30,11 +32,10 @@ void zqDeviceChoice::add(const zqSoundDeviceInfo& device)
 /// While a device is chosen, a twin of its name that comes later changes nothing.
 void zqDeviceChoice::restore()
 {
-    if (m_nameKey.isEmpty() || get_row() != 0)
+    if (get_row() != 0)
         return;
-    const QString name = appSettings()->value(m_nameKey).toString();
     for (int row = 0; row < m_model->rowCount(); ++row)
-        if (nameOf(m_model->deviceInfo(row)) == name) {
+        if (nameOf(m_model->deviceInfo(row)) == m_wanted) {
             set_row(row);
             return;
         }
@@ -49,7 +50,7 @@ void zqDeviceChoice::remove(const zqSoundDeviceInfo& device)
         set_row(get_row() - 1);
         return;
     }
-    // Nobody chose row 0: the stored name stays, and with it the device is chosen again when it is back.
+    // Nobody chose row 0: the name stays, and with it the device is chosen again when it is back.
     m_chosen = m_model->deviceInfo(0);
     set_row(0);
     emit chosenChanged(m_chosen);
@@ -61,7 +62,8 @@ void zqDeviceChoice::onRowChanged()
     if (device == m_chosen)
         return;
     m_chosen = device;
+    m_wanted = nameOf(device);
     if (!m_nameKey.isEmpty())
-        appSettings()->setValue(m_nameKey, nameOf(device));
+        appSettings()->setValue(m_nameKey, m_wanted);
     emit chosenChanged(device);
 }

@@ -5,15 +5,15 @@
 #include "zqSoundDeviceInfoModel.h"
 
 /// A list of devices, and the one that the user chose. The chosen row follows its device when others come and go, and
-/// is row 0 when the device leaves. So put what is always there into row 0.
+/// is row 0 until the device is back when it leaves. So put what is always there into row 0.
 class zqDeviceChoice : public QObject
 {
     Q_OBJECT
     Q_PROPERTY(zqSoundDeviceInfoModel* model READ model CONSTANT)
     ZQ_PROPERTY(int, row, 0)
 public:
-    /// With a key the user's choice is remembered in the settings, by name: a device that has left or was absent at the
-    /// start is chosen when it comes, while row 0 is chosen.
+    /// With a key the user's choice is remembered in the settings, by name: a device that was absent at the start is
+    /// chosen when it comes, while row 0 is chosen.
     explicit zqDeviceChoice(QObject* parent, const QString& nameKey = {});
 
     zqSoundDeviceInfoModel* model() const { return m_model; }
@@ -44,7 +44,8 @@ private:
     void restore();
     void onRowChanged();
 
-    const QString m_nameKey; ///< empty to forget the choice
+    const QString m_nameKey; ///< empty to forget the choice at the end
     zqSoundDeviceInfoModel* m_model;
     zqSoundDeviceInfo m_chosen; ///< announced last
+    QString m_wanted; ///< name of the device that the user chose, which may be absent
 };

@@ -111,6 +111,9 @@ TEST_F(PianoPage, ListensToADeviceWhileOnShow)
     ports->check();
     EXPECT_EQ(page.get_currentSoundInputIndex(), 0);
     EXPECT_TRUE(press(Qt::Key_Q));
+    midi.plugged = {{5, "Pad"}};
+    ports->check();
+    EXPECT_EQ(midi.openId, 5) << "its plug was out for a moment";
     page.set_isActive(false);
 }
 
