@@ -69,7 +69,7 @@ void zqVisManager::connectParts()
             if (!active || !get_isActive())
                 return;
             updateAutoDuration();
-            if (countEnabledVisualizers() == 0 && !m_autoPlayListener->autoPlay()->get_isFxOnly())
+            if (!ids().isEmpty() && countEnabledVisualizers() == 0 && !m_autoPlayListener->autoPlay()->get_isFxOnly())
                 zqNotificationManager::showToast(
                     tr("Autoplay finds nothing to play on this page: no figure is ticked"));
         });
