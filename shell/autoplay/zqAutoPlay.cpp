@@ -12,6 +12,7 @@
 #include <utility>
 
 static constexpr int ProgressIntervalMs = 33;
+static constexpr int TypingMs = 60000; ///< after a letter, which may not have been the last
 
 zqAutoPlay::zqAutoPlay(const QString& id, QObject* parent, double duration)
     : zqStoredObject(parent)
@@ -29,6 +30,8 @@ zqAutoPlay::zqAutoPlay(const QString& id, QObject* parent, double duration)
     m_tempTimer->set_isSingleShot(true);
     m_playMode->disableRepeat();
     m_progressTimer.setInterval(ProgressIntervalMs);
+    m_typing.setInterval(TypingMs);
+    m_typing.setSingleShot(true);
 
     connectParts();
     storeSettings();
@@ -67,6 +70,10 @@ void zqAutoPlay::connectParts()
     connect(m_timer, &zqAutoPlayTimer::isRunningChanged, this, &zqAutoPlay::switchProgress);
     connect(m_tempTimer, &zqSecTimer::isActiveChanged, this, &zqAutoPlay::switchProgress);
     connect(&m_progressTimer, &QTimer::timeout, this, &zqAutoPlay::updateProgress);
+
+    connect(&m_typing, &QTimer::timeout, this, &zqAutoPlay::endTyping);
+    // Whoever presses play wants to see it play.
+    connect(m_playMode, &zqPlayMode::modeChanged, this, &zqAutoPlay::endTyping);
 }
 
 /// Of all that the listeners put on the laser only the last is shown: a page that a step brings takes the same step.
@@ -132,6 +139,20 @@ void zqAutoPlay::stopSteps()
 {
     if (!get_isFxOnly())
         m_playMode->reset();
+}
+
+void zqAutoPlay::waitForTyping()
+{
+    if (get_isFxOnly() || !m_playMode->get_isPlaying())
+        return;
+    m_timer->set_isBlocked(true);
+    m_typing.start();
+}
+
+void zqAutoPlay::endTyping()
+{
+    m_typing.stop();
+    m_timer->set_isBlocked(m_tempTimer->get_isActive());
 }
 
 void zqAutoPlay::reset()

@@ -44,6 +44,11 @@ public slots:
     bool setDurationFromString(const QString& text);
     /// The user begins what no step may cut short. Autoplay that changes only effects goes on.
     void stopSteps();
+    /// Somebody types in a field that a step would take away, and the next letters would be hotkeys: steps rest until a
+    /// minute after the last letter.
+    void waitForTyping();
+    /// The field has gone, or the rest is over.
+    void endTyping();
     void reset();
 
 signals:
@@ -65,5 +70,6 @@ private:
     zqSecTimer* m_tempTimer;
     zqPlayMode* m_playMode;
     QTimer m_progressTimer;
+    QTimer m_typing; ///< runs on after each letter
     bool m_isIdle = false; ///< and the user has been told so
 };

@@ -107,6 +107,7 @@ void zqAutoApp::updateCurrentIndex(zqAbstractApp* app)
     zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay();
     if (!app || !autoPlay)
         return;
+    autoPlay->endTyping();
     autoPlay->timer()->restart();
     // Autoplay never goes to such a page: the user did.
     if (!app->get_hasAutoMode())

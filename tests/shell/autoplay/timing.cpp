@@ -167,6 +167,29 @@ TEST_F(AutoPlay, WaitsForAnItemWithADurationOfItsOwn)
     EXPECT_TRUE(autoPlay->timer()->get_isRunning());
 }
 
+TEST_F(AutoPlay, RestsWhileSomebodyTypes)
+{
+    zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
+    autoPlay->waitForTyping();
+    autoPlay->playMode()->toggle();
+    EXPECT_TRUE(autoPlay->timer()->get_isRunning()) << "whoever presses play wants to see it play";
+
+    for (const std::function<void()>& goOn : std::vector<std::function<void()>>{[=] { autoPlay->endTyping(); },
+             [=] {
+                 autoPlay->playMode()->toggle();
+             }}) {
+        autoPlay->waitForTyping();
+        EXPECT_TRUE(autoPlay->playMode()->get_isPlaying());
+        EXPECT_FALSE(autoPlay->timer()->get_isRunning());
+        goOn();
+        EXPECT_TRUE(autoPlay->timer()->get_isRunning());
+    }
+
+    autoPlay->set_isFxOnly(true);
+    autoPlay->waitForTyping();
+    EXPECT_TRUE(autoPlay->timer()->get_isRunning()) << "no field goes away";
+}
+
 TEST(AutoPlayTimer, CountsBeatsWhileItRuns)
 {
     zqMusicManager music;

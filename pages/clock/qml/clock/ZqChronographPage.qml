@@ -44,7 +44,7 @@ ZqPage {
                 text: page.chronograph.secTextValue
                 font.strikeout: !page.chronograph.isSecTextOk
                 onTextEdited: {
-                    autoPlayCtrl.global.stopSteps()
+                    autoPlayCtrl.global.waitForTyping()
                     if (!isWaiting)
                         enter()
                 }

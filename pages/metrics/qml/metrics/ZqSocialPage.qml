@@ -44,6 +44,7 @@ ZqBarPanel {
                     visible: page.isReddit
                     placeholderText: qsTr("Subreddit")
                     text: page.social.reddit.subreddit
+                    onTextEdited: autoPlayCtrl.global.waitForTyping()
                     onAccepted: if (searchButton.enabled) searchButton.press()
                 },
 

@@ -18,11 +18,12 @@ ZqPage {
             readonly property string entry: text.trim()
 
             Layout.fillWidth: true
-            enabled: page.service.items.length < page.service.MAX_TEXTS
-            placeholderText: qsTr("Enter Text Here")
+            // Without the keys the next letters of who types on would be hotkeys.
+            readOnly: page.service.items.length >= page.service.MAX_TEXTS
+            placeholderText: readOnly ? qsTr("Remove a text to add another") : qsTr("Enter Text Here")
             // The next page would take the letters for hotkeys.
-            onActiveFocusChanged: if (activeFocus) autoPlayCtrl.global.stopSteps()
-            onTextEdited: autoPlayCtrl.global.stopSteps()
+            onActiveFocusChanged: if (activeFocus) autoPlayCtrl.global.waitForTyping()
+            onTextEdited: autoPlayCtrl.global.waitForTyping()
             onAccepted: if (addButton.enabled) addButton.press()
         },
 
@@ -38,7 +39,7 @@ ZqPage {
                 text: qsTr("Add")
                 toolTip: qsTr("Add it to the texts below")
                 highlighted: true
-                enabled: newText.enabled && newText.entry !== ""
+                enabled: !newText.readOnly && newText.entry !== ""
                 onClicked: {
                     page.service.addText(newText.entry)
                     newText.clear()
@@ -101,12 +102,12 @@ ZqPage {
                         onTextChanged: showBeginning()
                         onFocusChanged: showBeginning()
                         onTextEdited: {
-                            autoPlayCtrl.global.stopSteps()
+                            autoPlayCtrl.global.waitForTyping()
                             page.service.changeText(index, text)
                         }
                         onActiveFocusChanged: {
                             if (activeFocus) {
-                                autoPlayCtrl.global.stopSteps()
+                                autoPlayCtrl.global.waitForTyping()
                                 page.service.currentIndex = index
                             } else {
                                 text = row.stored // a blank text is not taken
