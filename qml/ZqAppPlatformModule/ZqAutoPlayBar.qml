@@ -6,6 +6,8 @@ import ZqBaseModule 1.0
 Item {
     id: bar
 
+    property bool hasSteps: true
+
     readonly property var autoPlay: autoPlayCtrl.global
     readonly property var playMode: autoPlay.playMode
 
@@ -25,6 +27,7 @@ Item {
         BarButton {
             uniqueId: "global_previous"
             isRepeatable: true
+            enabled: bar.hasSteps
             source: "qrc:/image/skip_previous.svg"
             toolTip: qsTr("Previous")
             onClicked: bar.autoPlay.previousTriggered()
@@ -33,6 +36,7 @@ Item {
         BarButton {
             uniqueId: "global_next"
             isRepeatable: true
+            enabled: bar.hasSteps
             source: "qrc:/image/skip_next.svg"
             toolTip: qsTr("Next")
             onClicked: bar.autoPlay.nextTriggered()

@@ -26,7 +26,12 @@ Item {
     /// Sliders that the user put here.
     property var manualSliders: []
 
-    readonly property bool hasSteps: !mainWindow.isPageBusy
+    /// Steps lead to other pages, or to the next lasershow. Others never leave a page that autoplay doesn't visit.
+    readonly property bool hasSteps: {
+        const page = appManager.currentApp
+        return !!page && !mainWindow.isPageBusy
+            && (page.hasAutoMode || page.isAutoMode || (!!page.visGroup && page.visGroup.manager.isActive))
+    }
     readonly property var projectors: setup.multipleProjectors.projectors
     readonly property var sliderManager: setup.sliderManager
 
@@ -90,7 +95,7 @@ Item {
             width: head.width - 2 * head.padding
             height: Math.min(width, Math.round(panel.height * 0.42))
             isCovered: mainWindow.isSimulatorFullscreen
-            hasSteps: panel.hasSteps
+            hasSteps: panel.hasSteps && mainWindow.matchCount === 0
 
             HoverHandler { id: pointer }
 
@@ -145,7 +150,8 @@ Item {
 
         ZqAutoPlayBar {
             width: head.width - 2 * head.padding
-            enabled: panel.hasSteps
+            enabled: !mainWindow.isPageBusy
+            hasSteps: panel.hasSteps
         }
 
         ZqKeyLine { width: head.width - 2 * head.padding }

@@ -40,7 +40,7 @@ ApplicationWindow {
     property int playlistSourceCount: 0
     /// Raised by what the arrow keys step through.
     property int stepPanelCount: 0
-    /// Raised while somebody plays, who needs all keys.
+    /// Raised while a match or a countdown is on show: a click on the preview, where everybody looks, must not end it.
     property int matchCount: 0
     /// An effect or a playlist is being created.
     property bool isNewEffect: false

@@ -26,6 +26,7 @@ zqAutoApp::zqAutoApp(QObject* parent)
     if (const zqPlayMode* mode = m_autoPlayListener->playMode()) {
         connect(mode, &zqPlayMode::modeChanged, this, &zqAutoApp::updateAppsIsAutoMode);
         connect(mode, &zqPlayMode::isPlayingChanged, this, &zqAutoApp::tellIfNothingPlays);
+        connect(m_autoPlayListener->autoPlay(), &zqAutoPlay::isFxOnlyChanged, this, &zqAutoApp::updateAppsIsAutoMode);
     }
 
     connect(this, &zqAutoApp::currentIndexChanged, this,
@@ -142,11 +143,12 @@ void zqAutoApp::stopApp()
     m_autoPlayListener->set_isActive(false);
 }
 
-/// A step would end what goes on there.
+/// A step would end what goes on there. A page that autoplay never visits is left only by autoplay that was started
+/// there: a step by hand is for what its user looks at.
 bool zqAutoApp::isPageKept() const
 {
     const zqAbstractApp* app = m_apps.value(get_currentIndex());
-    return app && !app->get_leaveWarning().isEmpty();
+    return app && (!app->get_leaveWarning().isEmpty() || !(app->get_hasAutoMode() || app->get_isAutoMode()));
 }
 
 void zqAutoApp::next()
@@ -214,10 +216,12 @@ void zqAutoApp::setEnabledAll(bool enabled)
             app->set_isAutoEnabled(enabled);
 }
 
+/// Autoplay that changes only effects moves no page: the news stay on show, and a match goes on.
 void zqAutoApp::updateAppsIsAutoMode()
 {
     const zqPlayMode* mode = m_autoPlayListener->playMode();
-    const bool isAutoMode = get_isAutoEnabled() || (mode && mode->get_isPlaying());
+    const bool isMoving = mode && mode->get_isPlaying() && !m_autoPlayListener->autoPlay()->get_isFxOnly();
+    const bool isAutoMode = get_isAutoEnabled() || isMoving;
     for (zqAbstractApp* app : qAsConst(m_apps))
         app->set_isAutoMode(isAutoMode);
 }

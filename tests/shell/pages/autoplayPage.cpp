@@ -114,6 +114,9 @@ TEST_F(AutoplayPage, VisitsTheTickedPages)
     mode->toggle();
     ASSERT_EQ(mode->get_mode(), zqPlayMode::Repeat);
     EXPECT_TRUE(manager->page("beams")->get_isAutoMode());
+    shell->autoPlayCtrl()->global()->set_isFxOnly(true);
+    EXPECT_FALSE(manager->page("beams")->get_isAutoMode()) << "only its effects change";
+    shell->autoPlayCtrl()->global()->set_isFxOnly(false);
     QString way;
     for (int i = 0; i < 4; ++i) {
         emit shell->autoPlayCtrl()->global()->nextTriggered();
@@ -237,7 +240,15 @@ TEST_F(AutoplayPage, EndsOnAPageThatItNeverVisits)
             autoPlay->playMode()->toggle();
         manager->setActiveAppById("draw");
         EXPECT_EQ(autoPlay->playMode()->get_isPlaying(), isFxOnly);
+        emit autoPlay->nextTriggered();
+        emit autoPlay->previousTriggered();
+        QCoreApplication::processEvents();
+        EXPECT_EQ(current(), "draw") << "a click on the preview took the drawing away";
     }
+    // Who starts autoplay there wants to see the ticked pages.
+    autoPlay->set_isFxOnly(false);
+    emit autoPlay->nextTriggered();
+    EXPECT_EQ(current(), "beams");
 }
 
 TEST_F(AutoplayPage, AChosenRowEndsRandomPlayAndChangesARandomEffect)

@@ -108,4 +108,9 @@ ZqPage {
     }
 
     ZqVisPlaylistCounter { isVisible: page.visible }
+
+    ZqVisPlaylistCounter {
+        counter: "matchCount"
+        isVisible: page.chronograph.isActive && page.chronograph.isRunning
+    }
 }
