@@ -59,9 +59,10 @@ TEST_F(Absorb, StandsStillUntilTheFirstArrowKey)
     tap(Qt::Key_Space);
     stage.play(2);
     expect("assert(field.cells[2].position == place and field.cells[2].velocity == speed and world.hint)");
-    tap(Qt::Key_Left);
+    engine.pressKey(Qt::Key_Left, true);
     stage.play(0.5);
     expect("assert(field.cells[2].position ~= place and not world.hint)");
+    expect("assert(field.player.velocity.x < 0, field.player.velocity.x)");
 }
 
 TEST_F(Absorb, LetsTheBiggerOneEat)

@@ -8,6 +8,7 @@
 #include "zqRandomGenerator.h"
 #include "zqRendererOpenlase.h"
 
+#include <QFile>
 #include <QKeyEvent>
 #include <gtest/gtest.h>
 
@@ -88,6 +89,15 @@ private:
     zqAbstractGame* m_game;
 };
 
+/// The page finds a game's picture by its title.
+TEST(AllGames, HaveAPicture)
+{
+    for (const zqGameMaker make : ravelinGames()) {
+        const QString title = std::unique_ptr<zqAbstractGame>(make(nullptr))->title();
+        EXPECT_TRUE(QFile::exists(":/images/games/" + title + ".svg")) << title.toStdString();
+    }
+}
+
 /// Nobody is hurt before he has found the keys; where nothing moves at him, play goes on at once. What the games in Lua
 /// share of it, the test of one of them sees.
 TEST(AllGames, CountDownAfterAPause)
@@ -124,6 +134,52 @@ TEST(AllGames, CountDownAfterAPause)
         game->set_isActive(false);
         stage.core->task()->setVisualizer(nullptr, 0);
     }
+}
+
+/// Of the same match: the light lies farther right where somebody held Right than where he held Left. Games in which
+/// one turns, or the world moves instead, see to that in tests of their own.
+TEST(AllGames, GoWhereTheKeyPoints)
+{
+    const QStringList titles{"Arena", "Castle", "Corvane Dungeon", "Daradaro A", "Daradaro B", "Daruz Ozadi",
+        "Dozid Azoz", "Fifteen Coins", "Formation", "Rara Ridi-Zuza 2", "Redoraz Uvave", "Rezavedar", "Vezizazi Rodaze",
+        "Zari", "Zariravov A", "Zariravov B", "Zeriv Edorozi A", "Zevozar A", "Zevozar B", "Zode Vavive", "Zovu Vudedu",
+        "ZQ Force", "Zudid Ozo"};
+    Stage stage;
+    stage.hasSound = false;
+    const auto lightAfter = [&](zqGameMaker make, Qt::Key key) {
+        zqRandomGenerator::instance()->seed(1);
+        const std::unique_ptr<zqAbstractGame> game(make(nullptr));
+        const auto* engine = qobject_cast<zqArcadeEngine*>(game->getVisualizer());
+        game->set_isActive(true);
+        while (!game->getVisualizer()->isReady())
+            QThread::msleep(1);
+        game->play();
+        if (!engine) // a game in Lua
+            stage.play(5);
+        for (int frame = 0; frame < 600 && engine && !engine->isInPlay(); ++frame)
+            stage.nextFrame();
+        QKeyEvent press(QEvent::KeyPress, key, Qt::NoModifier);
+        game->eventFilter(game.get(), &press);
+        float sum = 0;
+        int points = 0;
+        for (int frame = 0; frame < 12; ++frame)
+            for (const zqVertex& point : stage.nextFrame()) {
+                sum += point.isBlank() ? 0 : point.x();
+                points += !point.isBlank();
+            }
+        game->set_isActive(false);
+        stage.core->task()->setVisualizer(nullptr, 0);
+        return sum / float(points);
+    };
+    int played = 0;
+    for (const zqGameMaker make : ravelinGames()) {
+        const QString title = std::unique_ptr<zqAbstractGame>(make(nullptr))->title();
+        if (!titles.contains(title))
+            continue;
+        ++played;
+        EXPECT_GT(lightAfter(make, Qt::Key_Right), lightAfter(make, Qt::Key_Left)) << title.toStdString();
+    }
+    EXPECT_EQ(played, titles.size());
 }
 
 /// All games, or those whose title holds the text in GAME.

@@ -88,13 +88,16 @@ TEST_F(Arrow, CountsDownAfterAPauseOnceItFlies)
     expect("assert(world.arrow.position.y == height)");
 }
 
-TEST_F(Arrow, StartsAnewAfterAWall)
+TEST_F(Arrow, StartsAnewAfterEitherWall)
 {
     stage.play(1.5);
-    tap(Qt::Key_Left);
-    engine.pressKey(Qt::Key_Left, true);
-    stage.play(6);
-    expect("assert(runs == 2 and world.score == 0 and world.arrow.position.y == 400)");
+    for (const auto& [key, runs] : {std::pair(Qt::Key_Left, "2"), {Qt::Key_Right, "3"}}) {
+        tap(key);
+        engine.pressKey(key, true);
+        stage.play(6);
+        expect("assert(world.score == 0 and world.arrow.position.y == 400 and runs == " + std::string(runs) + ")");
+        engine.pressKey(key, false);
+    }
 }
 
 TEST_F(Arrow, CanBeFlownForLong)

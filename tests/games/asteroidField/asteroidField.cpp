@@ -94,6 +94,14 @@ TEST(AsteroidField, GoesOnWhileTheShipFires)
     EXPECT_EQ(game.m_match.asteroids.size(), 5u);
 }
 
+TEST(AsteroidField, TurnsToTheSideOfTheKey)
+{
+    AsteroidFieldEngine game;
+    const float before = game.m_match.ship.angle;
+    game.press(Qt::Key_Left, 0.1);
+    EXPECT_GT(game.m_match.ship.angle, before) << "counter-clockwise";
+}
+
 TEST(AsteroidField, JumpsOnceWhileItArrivesOrFlies)
 {
     AsteroidFieldEngine game;

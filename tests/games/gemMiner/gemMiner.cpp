@@ -46,6 +46,15 @@ TEST(ThrustShip, TurnsWithASwing)
     EXPECT_EQ(ship.spin, 0);
 }
 
+TEST(GemMiner, TurnsToTheSideOfTheKey)
+{
+    GemMinerEngine game;
+    game.getReady();
+    const float before = game.m_match.ship.angle;
+    game.press(Qt::Key_Left, 0.1);
+    EXPECT_GT(game.m_match.ship.angle, before) << "counter-clockwise";
+}
+
 TEST(GemMiner, FliesRoundTheWorldToTheSameGem)
 {
     GemMinerEngine game;

@@ -62,6 +62,14 @@ TEST(MoonLander, ALandingLeadsToTheNextLevelButNotInAPause)
     EXPECT_FLOAT_EQ(game.m_match.fuel, 2);
 }
 
+TEST(MoonLander, TurnsToTheSideOfTheKey)
+{
+    MoonLanderEngine game;
+    const float before = game.m_match.ship.angle;
+    game.press(Qt::Key_Left, 0.1);
+    EXPECT_GT(game.m_match.ship.angle, before) << "counter-clockwise";
+}
+
 TEST(MoonLander, TheTopOfTheWorldStopsTheWayUp)
 {
     MoonLanderEngine game;

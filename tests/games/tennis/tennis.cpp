@@ -66,6 +66,17 @@ TEST(Tennis, ReturnsTheBallAtTheAngleOfThePlaceThatItMeets)
     }
 }
 
+TEST(Tennis, TheComputerReturnsAnEasyBall)
+{
+    TennisEngine game;
+    game.m_match.ball = {0, 0.3f};
+    game.m_match.velocity = {0.02f, 0};
+    for (int step = 0; step < 60; ++step)
+        game.step();
+    EXPECT_LT(game.m_match.velocity.x, 0);
+    EXPECT_EQ(game.score(), "0 : 0");
+}
+
 TEST(Tennis, ServesTowardsTheLoserHalfAsSteep)
 {
     TennisEngine game;

@@ -143,6 +143,15 @@ TEST(ThrustArena, NothingHurtsRightBehindAPause)
     EXPECT_EQ(game.caption(), "");
 }
 
+TEST(ThrustArena, TurnsToTheSideOfTheKey)
+{
+    ThrustArenaEngine game;
+    game.getReady();
+    const float before = game.m_match.ship.angle;
+    game.press(Qt::Key_Left, 0.1);
+    EXPECT_GT(game.m_match.ship.angle, before) << "counter-clockwise";
+}
+
 TEST(ThrustArena, FiresTenTimesASecondAtMost)
 {
     ThrustArenaEngine game;

@@ -39,6 +39,14 @@ TEST(TubeShooter, AShotOpensTheGateOnlyForAMoment)
     EXPECT_EQ(game.m_match.lives, 2);
 }
 
+TEST(TubeShooter, FliesToTheSideOfTheKey)
+{
+    TubeShooterEngine game;
+    const float before = game.m_match.angle;
+    game.press(Qt::Key_Left, 0.1);
+    EXPECT_LT(game.m_match.angle, before);
+}
+
 TEST(TubeShooter, RedBladesHold)
 {
     TubeShooterEngine game;

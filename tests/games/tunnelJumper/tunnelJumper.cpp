@@ -45,6 +45,14 @@ TEST(TunnelJumper, HolesCatchOnlyWhoTreadsIntoThem)
     EXPECT_EQ(game.m_match.stage, game.Falling) << "landed in the hole";
 }
 
+TEST(TunnelJumper, RunsToTheSideOfTheKey)
+{
+    TunnelJumperEngine game;
+    const float before = game.m_match.angle;
+    game.press(Qt::Key_Left, 0.1);
+    EXPECT_LT(game.m_match.angle, before);
+}
+
 TEST(TunnelJumper, PressesDuringAJumpDontCount)
 {
     TunnelJumperEngine game;

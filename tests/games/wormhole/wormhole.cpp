@@ -45,6 +45,14 @@ TEST(Wormhole, LevelsAreWholeAndEveryWallCanBeFlownOn)
     }
 }
 
+TEST(Wormhole, FliesToTheSideOfTheKey)
+{
+    WormholeEngine game;
+    const float before = game.m_match.angle;
+    game.press(Qt::Key_Left, 0.1);
+    EXPECT_LT(game.m_match.angle, before);
+}
+
 TEST(Wormhole, AMineHurtsUnlessItIsShot)
 {
     for (const bool shoots : {false, true}) {
