@@ -2,6 +2,7 @@
 #include "zqColorMap.h"
 #include "zqFilter.h"
 #include "zqFilterFactory.h"
+#include "zqRandomGenerator.h"
 
 #include <gtest/gtest.h>
 
@@ -19,6 +20,7 @@ using Effects = std::vector<std::unique_ptr<zqFilter>>;
 
 static Effects allEffects()
 {
+    zqRandomGenerator::instance()->seed(1);
     return zqFilterFactory::instance()->create(zqFilterFactory::instance()->allFilterNames());
 }
 
@@ -58,6 +60,7 @@ static std::vector<Picture> play(const Effects& effects, float volume)
         music.next();
         for (size_t i = 0; i < effects.size(); ++i) {
             Picture points = picture();
+            zqRandomGenerator::instance()->seed(unsigned(block)); // or chance alone would make the difference
             change(*effects[i], points);
             if (block >= WarmUp && block % 7 == 0)
                 results[i].insert(results[i].end(), points.begin(), points.end());
@@ -91,6 +94,35 @@ TEST(AllEffects, DoWhatNoOtherDoesAndFollowTheMusic)
         for (size_t j = 0; j < i; ++j)
             EXPECT_GT(difference(music[i], music[j]), ClearlyDifferent)
                 << name << " and " << effects[j]->name().toStdString();
+    }
+}
+
+static Picture turned(Picture points)
+{
+    for (zqVertex& point : points)
+        point = {-point.y(), point.x(), point.r(), point.g(), point.b()};
+    return points;
+}
+
+/// These know neither up nor left: of a picture that lies on its side they make the same, on its side.
+TEST(AllEffects, TreatHeightAndWidthAlike)
+{
+    const QStringList names{"Beat Fish Eye", "Beat Ring", "Beat Zoom 1", "Beat Zoom 2", "Beat Zoom 3", "Color Freq A",
+        "Corners B", "Dots", "Dots Bright", "Dots Pulse A", "Dots Pulse B", "Gong A", "Gong B", "Outline Circle",
+        "Outline Diamond", "Pixelize A", "Pixelize B", "Ripple A", "Ripple B", "Spiral", "Telescope", "Tiles E",
+        "Warp Bubble", "Warp Circle", "Warp Clover", "Warp Diamond", "Warp Orbital", "Warp Square", "Wobble"};
+    const Effects effects = zqFilterFactory::instance()->create(names);
+    const Effects others = zqFilterFactory::instance()->create(names);
+    HeardMusic music;
+    for (int block = 0; block < 2 * AudioBlock::BlocksPerSecond; ++block) {
+        music.next();
+        for (size_t i = 0; i < effects.size(); ++i) {
+            Picture upright = picture();
+            Picture lying = turned(picture());
+            change(*effects[i], upright);
+            change(*others[i], lying);
+            ASSERT_LT(difference(turned(upright), lying), ClearlyDifferent) << names[int(i)].toStdString();
+        }
     }
 }
 

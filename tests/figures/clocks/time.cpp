@@ -1,5 +1,7 @@
 #include "../support/Stage.h"
 #include "FakeTime.h"
+#include "clockTable.h"
+#include "zqClockVisualizer.h"
 #include "zqCountdownVisualizer.h"
 #include "zqDayTime.h"
 #include "zqStopwatchVisualizer.h"
@@ -57,6 +59,44 @@ TEST(DayTime, ReadsNoSecondTooEarlyOnAStopwatch)
     };
     EXPECT_FLOAT_EQ(likenessAt(0), 1) << "it changes from here on";
     EXPECT_NEAR(likenessAt(960), 0, 0.05f);
+}
+
+/// A hand brings light to where it points: half a turn later that place is darker.
+TEST(Clocks, PointToTheTime)
+{
+    const zqSvgFontManager fonts{RESOURCES_DIR};
+    const QStringList withoutHands{"Bezier", "Chinese", "Digital", "Mixed"};
+    FakeTime time;
+    Stage stage;
+    const auto lightTowards = [&](float hour, qint64 ms) {
+        const float angle = 2 * float(M_PI) * hour / 12;
+        time.ms = ms;
+        int points = 0;
+        for (const zqVertex& point : stage.nextFrame()) {
+            const float along = point.x() * std::sin(angle) + point.y() * std::cos(angle);
+            const float aside = point.x() * std::cos(angle) - point.y() * std::sin(angle);
+            points += !point.isBlank() && along > 0.29f && std::fabs(aside) < 0.3f * along;
+        }
+        return points;
+    };
+    for (zqClockVisualizer* clock : createClocks()) {
+        const std::string name = clock->visualizerName().toStdString();
+        stage.show(std::unique_ptr<zqVisualizer>(clock));
+        if (withoutHands.contains(clock->visualizerName()))
+            continue;
+        for (const int hour : {1, 14, 22}) {
+            const struct
+            {
+                float place;
+                qint64 time;
+                qint64 halfTurn;
+            } hands[] = {{float(hour) + 0.33f, msOf(hour, 20, 0, 0), msOf(6, 0, 0, 0)},
+                {4, msOf(hour, 20, 0, 0), msOf(0, 30, 0, 0)}, {10, msOf(hour, 20, 50, 0), msOf(0, 0, 30, 0)}};
+            for (const auto& hand : hands)
+                EXPECT_GT(lightTowards(hand.place, hand.time), lightTowards(hand.place, hand.time + hand.halfTurn))
+                    << name << " at " << hour << ", the hand at " << hand.place;
+        }
+    }
 }
 
 TEST(Stopwatch, LeavesPausesOut)

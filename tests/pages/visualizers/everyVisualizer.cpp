@@ -2,10 +2,12 @@
 #include "clockTable.h"
 #include "visualizerTable.h"
 #include "zqClockVisualizer.h"
+#include "zqRandomGenerator.h"
 #include "zqSvgFontManager.h"
 
 #include <gtest/gtest.h>
 
+#include <map>
 #include <set>
 
 /// What holds for each visualizer and each clock, while a dance track plays.
@@ -39,6 +41,7 @@ TEST_F(EveryVisualizer, MovesWithoutFlicker)
 {
     forEach([this](zqVisualizer& visualizer) {
         constexpr int Seconds = 2;
+        const bool hasRestingBeams = QStringList{"Dance Floor", "Spectrum 3"}.contains(visualizer.visualizerName());
         const double end = stage.seconds() + Seconds;
         int frames = 0;
         int changes = 0;
@@ -48,8 +51,9 @@ TEST_F(EveryVisualizer, MovesWithoutFlicker)
             const zqVertexFrame& frame = stage.nextFrame();
             litFrames += std::any_of(frame.begin(), frame.end(), [](const zqVertex& v) { return !v.isBlank(); });
             changes += !std::equal(
-                frame.begin(), frame.end(), last.begin(), last.end(), [](const zqVertex& a, const zqVertex& b) {
-                    return a.x() == b.x() && a.y() == b.y() && a.r() == b.r() && a.g() == b.g() && a.b() == b.b();
+                frame.begin(), frame.end(), last.begin(), last.end(), [=](const zqVertex& a, const zqVertex& b) {
+                    const bool isSameLight = a.r() == b.r() && a.g() == b.g() && a.b() == b.b();
+                    return a.x() == b.x() && a.y() == b.y() && (isSameLight || !hasRestingBeams);
                 });
             last = frame;
         }
@@ -58,6 +62,57 @@ TEST_F(EveryVisualizer, MovesWithoutFlicker)
         const bool isClock = dynamic_cast<zqClockVisualizer*>(&visualizer);
         EXPECT_GT(changes, isClock ? Seconds - 1 : frames / 2) << "clocks may tick";
     });
+}
+
+/// How far a few lit points of each frame are from the frame before, in the mean. Colours may change meanwhile.
+static float motionOn(Stage& stage, double seconds)
+{
+    constexpr size_t Apart = 100;
+    constexpr float Jump = 0.2f; ///< a new figure, or a stroke that was dark
+    std::vector<zqVec2> last;
+    float sum = 0;
+    int count = 0;
+    for (const double end = stage.seconds() + seconds; stage.seconds() < end;) {
+        std::vector<zqVec2> points;
+        for (const zqVertex& vertex : stage.nextFrame())
+            if (!vertex.isBlank())
+                points.emplace_back(vertex.x(), vertex.y());
+        for (size_t i = 0; i < points.size() && !last.empty(); i += Apart) {
+            float way = Jump;
+            for (const zqVec2& before : last)
+                way = std::min(way, before.distance(points[i]));
+            sum += way < Jump ? way : 0;
+            count += way < Jump;
+        }
+        last = std::move(points);
+    }
+    return sum / float(std::max(count, 1));
+}
+
+/// At twice the tempo these go nearly twice as far.
+TEST_F(EveryVisualizer, KeepsPaceWithTheMusic)
+{
+    const QStringList dancers{"Black Hole", "Chaos 1", "Chaos 2", "Corners", "Dadev", "Incal", "Pod 1", "Rail",
+        "Rosace", "Snake", "Sunshine", "Swirly Sphere", "Synesthesia", "Tunnel", "Wave"};
+    std::map<QString, float> slow;
+    for (const float bpm : {80.0f, 160.0f}) {
+        stage.music.bpm = bpm;
+        stage.play(12);
+        for (zqVisualizer* visualizer : createVisualizers()) {
+            std::unique_ptr<zqVisualizer> shown(visualizer);
+            const QString name = visualizer->visualizerName();
+            if (!dancers.contains(name))
+                continue;
+            zqRandomGenerator::instance()->seed(1);
+            stage.show(std::move(shown));
+            stage.play(0.5);
+            const float motion = motionOn(stage, 3);
+            if (slow.count(name) == 0)
+                slow[name] = motion;
+            else
+                EXPECT_GT(motion, 1.3f * slow[name]) << name.toStdString();
+        }
+    }
 }
 
 TEST_F(EveryVisualizer, AllocatesNothingWhileItPlays)

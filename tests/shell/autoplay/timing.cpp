@@ -231,3 +231,15 @@ TEST(AutoPlayTimer, GoesOnWhileTheMusicPauses)
     timer.set_isActive(true);
     EXPECT_TRUE(steps.wait(5000));
 }
+
+TEST(AutoPlayTimer, TakesNoSecondsForBeats)
+{
+    const zqMusicManager music;
+    zqAutoPlayTimer timer(&music, nullptr);
+    const QSignalSpy steps(&timer, &zqAutoPlayTimer::nextTriggered);
+    timer.set_isBeats(true);
+    timer.set_duration(0.1);
+    timer.set_isActive(true);
+    QTest::qWait(350);
+    EXPECT_LE(steps.count(), 1);
+}

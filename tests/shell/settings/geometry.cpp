@@ -2,6 +2,8 @@
 #include "SettingsTest.h"
 #include "zqFrameBuffer.h"
 #include "zqHardwareManager.h"
+#include "zqSafeOutput.h"
+#include "zqVec2.h"
 #include "zqVisualizationTask.h"
 #include "zqVisualizer.h"
 
@@ -25,6 +27,59 @@ TEST_F(SettingsTest, MoveBothZoomsTogetherWhileLocked)
     EXPECT_TRUE(image->get_isPositionYAvailable()) << "the whole picture is smaller than the projection";
     image->set_isLockZoom(true);
     EXPECT_EQ(image->get_maxZoomYValue(), 60);
+}
+
+TEST_F(SettingsTest, MoveThePictureAsTheirNamesSay)
+{
+    zqImageSetup* image = projector()->image();
+    const auto send = [this](float x, float y) {
+        zqVertexFrame frame(40, zqVertex(x, y, 1, 1, 1)); // the mirrors take their time
+        zqSafeOutput device;
+        filters()->processData(frame);
+        filters()->hardwareFilter()->processFrame(frame, 0, device);
+        return zqVec2(frame.back().x(), frame.back().y());
+    };
+    const struct
+    {
+        QObject* target;
+        const char* property;
+        int value;
+        zqVec2 place; ///< of what was at (0.4, 0.2)
+    } cases[]{{image, "maxZoomXValue", 50, {0.2f, 0.2f}}, {image, "maxZoomYValue", 50, {0.4f, 0.1f}},
+        {image, "isFlipX", 1, {-0.4f, 0.2f}}, {image, "isFlipY", 1, {0.4f, -0.2f}},
+        {setup.get(), "zoomValue", 50, {0.2f, 0.1f}}, {setup.get(), "rotZValue", 90, {0.2f, -0.4f}}};
+    image->set_isLockZoom(false);
+    setup->set_zoomValue(100);
+    for (const auto& c : cases) {
+        const QVariant before = c.target->property(c.property);
+        c.target->setProperty(c.property, c.value);
+        const zqVec2 place = send(0.4f, 0.2f);
+        EXPECT_LT(place.distance(c.place), 0.001f) << c.property << " leads to " << place.x << ", " << place.y;
+        c.target->setProperty(c.property, before);
+    }
+
+    setup->set_zoomValue(50);
+    image->set_positionXValue(50);
+    EXPECT_LT(send(0, 0).distance({0.25f, 0}), 0.001f);
+    image->set_positionXValue(0);
+    image->set_positionYValue(50);
+    EXPECT_LT(send(0, 0).distance({0, 0.25f}), 0.001f);
+    image->set_positionYValue(0);
+
+    // A trapezoid: on one side the picture is higher, or above it is wider.
+    const auto height = [&](float x) {
+        return send(x, 0.5f).y - send(x, -0.5f).y;
+    };
+    const auto width = [&](float y) {
+        return send(0.5f, y).x - send(-0.5f, y).x;
+    };
+    image->set_keystoneYValue(50);
+    EXPECT_GT(std::abs(height(0.5f) - height(-0.5f)), 0.01f) << "the swivel";
+    EXPECT_NEAR(width(0.5f), width(-0.5f), 0.001f);
+    image->set_keystoneYValue(0);
+    image->set_keystoneXValue(50);
+    EXPECT_GT(std::abs(width(0.5f) - width(-0.5f)), 0.01f) << "the tilt";
+    EXPECT_NEAR(height(0.5f), height(-0.5f), 0.001f);
 }
 
 TEST_F(SettingsTest, ContinueTheTiltFromTheOtherEdge)

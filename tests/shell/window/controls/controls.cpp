@@ -6,10 +6,15 @@
 #include "zqQmlContextObject.h"
 #include "zqSettingsWrapper.h"
 #include "zqSetup.h"
+#include "zqSlider.h"
 #include "zqSliderHotkeyManager.h"
+#include "zqVisGroupApp.h"
+#include "zqVisManager.h"
 
 #include <QKeyEvent>
 #include <QSignalSpy>
+
+#include <functional>
 
 TEST_F(Window, OffersPadsTheButtonsThatPagesShare)
 {
@@ -271,6 +276,42 @@ TEST_F(Window, CarriesASliderToTheControlPanelAndBack)
     EXPECT_EQ(copy->property("value"), 4);
     drag(copy, slider);
     EXPECT_EQ(sliders->get_manualSliderIds(), QStringList());
+}
+
+TEST_F(Window, LetsASliderMoveBetweenBothHandles)
+{
+    clickText("Test Controls");
+    QQuickItem* slider = find("uniqueId", QString("test_order"));
+    const auto* link = slider->property("sliderObject").value<zqSlider*>();
+    click(slider, 0.1, 0.2); // its title
+    QQuickItem* range = nullptr; // the last one: the page behind the pop-up has another
+    const std::function<void(const QQuickItem*)> look = [&](const QQuickItem* item) {
+        for (QQuickItem* child : item->childItems()) {
+            range = child->isVisible() && child->inherits("QQuickRangeSlider") ? child : range;
+            look(child);
+        }
+    };
+    look(window->contentItem());
+    click(range, 0.25);
+    click(range, 0.75);
+    EXPECT_NEAR(link->get_minMapping(), 0.25, 0.05);
+    EXPECT_NEAR(link->get_maxMapping(), 0.75, 0.05);
+    clickText("Ok");
+}
+
+TEST_F(Window, TicksATileWithoutPlayingIt)
+{
+    clickText("Animations");
+    const auto* manager = qobject_cast<zqVisGroupApp*>(program->core->currentApp())->get_visGroup()->manager();
+    const QString current = manager->currentId();
+    const int count = manager->countEnabledVisualizers();
+    const QQuickItem* tile = awaitText("Folding Cube")->parentItem();
+    for (const int ticked : {count - 1, count}) {
+        QTest::mouseClick(window, Qt::LeftButton, {}, tile->mapToScene({18, 18}).toPoint());
+        settle();
+        EXPECT_EQ(manager->countEnabledVisualizers(), ticked);
+        EXPECT_EQ(manager->currentId(), current);
+    }
 }
 
 TEST_F(Window, GivesAButtonAHotkeyThatClicksIt)

@@ -12,6 +12,10 @@
 #include <QScreen>
 #include <QSignalSpy>
 
+#include <functional>
+#include <map>
+#include <set>
+
 TEST_F(Window, ShowsEveryPageAtEverySize)
 {
     zqAutoApp* list = program->core->autoApp();
@@ -113,6 +117,33 @@ TEST_F(Window, ShowsSomethingOnEveryPageAndInEverySettingsTab)
     clickText("Image");
     click(button("global_settings"));
     EXPECT_EQ(s_criticalLines, QStringList());
+}
+
+/// One that changes what another one changes was copied from it and left unfinished. Two sliders with one id would
+/// share their hotkeys, and one without an id can have none.
+TEST_F(Window, GivesEachControlAPropertyAndAnIdOfItsOwn)
+{
+    std::map<std::pair<QObject*, QString>, QString> names;
+    std::set<QString> ids;
+    const std::function<void(const QQuickItem*)> collect = [&](const QQuickItem* item) {
+        auto* target = item->property("bindedTarget").value<QObject*>();
+        const QString property = item->property("bindedProperty").toString();
+        if (!target || property.isEmpty()) {
+            for (const QQuickItem* child : item->childItems())
+                collect(child);
+            return;
+        }
+        const QString name = item->property("title").toString() + item->property("text").toString();
+        const QString other = names.emplace(std::pair(target, property), name).first->second;
+        EXPECT_EQ(name, other) << "both change " << property.toStdString();
+        if (item->inherits("QQuickSlider") && !item->property("original").value<QObject*>()) {
+            const QString id = item->property("uniqueId").toString();
+            EXPECT_TRUE(!id.isEmpty() && ids.insert(id).second)
+                << name.toStdString() << " has the id '" << id.toStdString() << "'";
+        }
+    };
+    collect(window->contentItem());
+    EXPECT_GT(names.size(), 100u);
 }
 
 TEST_F(Window, OpensThePageThatIsClickedInTheList)
