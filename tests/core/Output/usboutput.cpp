@@ -303,23 +303,16 @@ TEST_F(UsbOutput, TellsOfAProjectorThatStaysDarkBesideTheOthers)
     QObject::connect(m_hardware.usb(), &zqUsbHardwareManager::cameTooLate, m_hardware.usb(), [&] { told++; });
     zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
     const auto [first, second] = startLargeShow(worker);
-    const auto plugIn = [&](const char* serialNumber) {
-        quarrix::simulation::plugIn(serialNumber);
-        m_hardware.usb()->expectNewcomer();
-        run(worker, 3s);
-    };
     quarrix::simulation::pullOut(second);
     run(worker, 20ms);
-    plugIn("B");
-    EXPECT_EQ(told, 0) << "only its cable had slipped";
-    plugIn("C");
-    EXPECT_EQ(told, 1);
-    m_hardware.usb()->expectNewcomer();
+    const auto returned = quarrix::simulation::plugIn("B");
     run(worker, 3s);
-    EXPECT_EQ(told, 1) << "something else was plugged in";
-    plugIn("D");
-    EXPECT_EQ(told, 2);
-    EXPECT_EQ(m_hardware.deviceCount(), 2u) << "the show goes on as if it weren't there";
+    EXPECT_EQ(told, 0) << "only its cable had slipped";
+    quarrix::simulation::pullOut(returned);
+    run(worker, 20ms);
+    quarrix::simulation::plugIn("C");
+    run(worker, 3s);
+    EXPECT_EQ(told, 1);
     EXPECT_EQ(first->underruns(), 0u);
 }
 

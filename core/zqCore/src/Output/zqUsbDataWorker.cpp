@@ -68,12 +68,9 @@ std::chrono::milliseconds zqUsbDataWorker::feed(Clock::time_point now)
     }
     if (!receivers.empty())
         feedControllers(receivers);
-    // Looking takes its time: beside a projector that plays only for one whose cable may have slipped, and once after
-    // something was plugged in.
+    // Looking takes its time: beside a projector that plays only for one whose cable may have slipped.
     if (now - m_polledAt >= PollInterval && (!m_usb->hasActiveDevices() || m_usb->isOneMissing()))
         look(now);
-    else if (m_usb->lookForNewcomer())
-        m_polledAt = now;
     if (!receivers.empty()) {
         m_fedUntil = now;
         return DeviceTick;

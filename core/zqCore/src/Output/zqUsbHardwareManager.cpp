@@ -5,36 +5,15 @@
 #include "zqUsbHardware.h"
 
 #include <QDebug>
-#include <QDir>
-#include <QFileSystemWatcher>
-#include <QTimer>
 
 #include <algorithm>
 #include <iterator>
 #include <utility>
 
-static const QString BusFolder = QStringLiteral("/dev/bus/usb/"); ///< of the system, with a folder for each bus
-static constexpr int ArrivalMs = 1000; ///< until a projector that was plugged in can be found
-
 zqUsbHardwareManager::zqUsbHardwareManager(zqFilterManager* filters, QObject* parent)
     : zqAbstractHardwareManager(parent)
     , m_filters(filters)
 {
-    auto* buses = new QFileSystemWatcher(this);
-    auto* arrival = new QTimer(this);
-    arrival->setSingleShot(true);
-    arrival->setInterval(ArrivalMs);
-    const auto watch = [buses] {
-        buses->addPath(BusFolder); // a dock may bring buses of its own
-        for (const QString& bus : QDir(BusFolder).entryList(QDir::Dirs | QDir::NoDotAndDotDot))
-            buses->addPath(BusFolder + bus);
-    };
-    watch();
-    connect(buses, &QFileSystemWatcher::directoryChanged, arrival, [=] {
-        watch();
-        arrival->start();
-    });
-    connect(arrival, &QTimer::timeout, this, &zqUsbHardwareManager::expectNewcomer);
 }
 
 int zqUsbHardwareManager::deviceCount() const
@@ -238,25 +217,6 @@ void zqUsbHardwareManager::poll(bool isRetrying)
     emit deviceCountChanged(int(present.size()));
     if (isOneLate)
         emit cameTooLate();
-}
-
-bool zqUsbHardwareManager::lookForNewcomer()
-{
-    // Otherwise `poll` finds it.
-    if (!m_isNewcomerExpected.exchange(false) || !hasActiveDevices() || isOneMissing())
-        return false;
-    const Devices known = controllers();
-    const auto toldOf = std::exchange(m_newcomers, {});
-    bool hasCome = false;
-    for (const auto& device : quarrix::deviceManager().devices()) {
-        if (findController(known, device) != known.end() || findController(m_dropped, device) != m_dropped.end())
-            continue;
-        m_newcomers.push_back(device);
-        hasCome |= std::count(toldOf.begin(), toldOf.end(), device) == 0;
-    }
-    if (hasCome)
-        emit cameTooLate();
-    return true;
 }
 
 /// A projector that was lit a moment ago goes on at its place, if it only missed a call, or if its serial number tells

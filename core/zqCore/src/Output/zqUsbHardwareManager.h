@@ -45,8 +45,6 @@ public:
     /// Answers `firstWanted` with an index in its list, or None; false when a projector has come or gone since. In the
     /// dark only.
     bool setFirst(int index);
-    /// Something has been plugged in: beside projectors that play, they are looked for once.
-    void expectNewcomer() { m_isNewcomerExpected = true; }
 
     /// @name Data thread
     Devices controllers() const;
@@ -63,9 +61,6 @@ public:
     void lightConnected();
     /// Whether a lit projector has gone that may still come back.
     bool isOneMissing() const;
-    /// Tells of a projector that has come beside those that play. It takes no part in anything before the next `poll`.
-    /// Returns whether that took a look.
-    bool lookForNewcomer();
     /// After a failed call.
     void drop(const std::shared_ptr<zqUsbHardware>& device);
     /// Tells the dropped controllers again that haven't confirmed that they are dark.
@@ -104,10 +99,7 @@ private:
     int m_shownPlace = zqPlaces::None; ///< the explicit one, if a projector was lit there: the others rest
     bool m_isSwitchingOn = false;
     std::atomic<bool> m_hasMoved{false}; ///< the user gave projectors other places, since the last look
-    std::atomic<bool> m_isNewcomerExpected{false};
     Devices m_dropped; ///< attached, but not set up anew yet; data thread only
-    /// Came beside those that play, and the user knows; data thread only.
-    std::vector<std::shared_ptr<quarrix::Device>> m_newcomers;
     Clock::time_point m_now; ///< data thread only
     Clock::time_point m_setAt = Clock::now(); ///< when that was, by a clock that no test moves; data thread only
 };
