@@ -268,7 +268,7 @@ TEST_F(Places, AreOpenAfterTheSettingsWereDamaged)
 
 TEST_F(Places, RestUntilThePageIsLeftThatShowsTheZonesOfAnother)
 {
-    play({{"+A +B on =1 zones", "A1"}, {"-A", ""}, {"+A", "A1"}, {"-A late", ""}, {"back +A", "B2"}, {"zones", "B2"},
+    play({{"+A +B on =1 zones", "A1"}, {"-A", ""}, {"+A", "A1"}, {"-A late", ""}, {"back +A", "B2"}, {"zones", ""},
         {"on", "A1"}});
 }
 
@@ -344,7 +344,6 @@ protected:
             act("=" + QString::number(number));
             EXPECT_TRUE(m_asked.isEmpty());
         }
-        m_areZonesShown = m_isZonesPageOpen && findFirst();
     }
 
     /// Nobody's, when there is no projector.
@@ -379,8 +378,6 @@ protected:
     void turnZonesPage()
     {
         m_isZonesPageOpen = !m_isZonesPageOpen;
-        const auto first = findFirst();
-        m_areZonesShown = m_isZonesPageOpen && first && m_hardware->usb()->isLit(*first);
         act(m_isZonesPageOpen ? "zones" : "back");
     }
 
@@ -396,7 +393,7 @@ protected:
         QCoreApplication::sendPostedEvents();
         appSettings()->remove("hardware");
         startProgram();
-        m_isZonesPageOpen = m_areZonesShown = false;
+        m_isZonesPageOpen = false;
     }
 
     void doAnything()
@@ -433,14 +430,13 @@ protected:
             if (!controller->isActive() || !m_worker->isActiveTransfer())
                 continue;
             EXPECT_TRUE(stand.mayShine) << "after " << deeds();
-            EXPECT_TRUE(!m_areZonesShown || controller->place == zqPlaces::First) << "after " << deeds();
+            EXPECT_TRUE(!m_isZonesPageOpen || controller->place == zqPlaces::First) << "after " << deeds();
             EXPECT_EQ(controller->place, stand.spot == 0 ? zqPlaces::First : zqPlaces::Second) << "after " << deeds();
         }
     }
 
     std::map<QString, Stand> m_stands;
-    bool m_isZonesPageOpen = false;
-    bool m_areZonesShown = false; ///< and all others rest
+    bool m_isZonesPageOpen = false; ///< and all others than Laser 1 rest
     std::minstd_rand m_random;
 };
 

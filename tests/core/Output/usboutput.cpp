@@ -396,6 +396,28 @@ TEST_F(UsbOutput, SendsToTheExplicitControllerAlone)
     EXPECT_EQ(first->underruns() + second->underruns(), 0u);
 }
 
+TEST_F(UsbOutput, ShowsOnNobodyElseWhatIsMeantForAProjectorThatCameTooLate)
+{
+    for (const auto& [moment, away] :
+        {std::pair("during the show", 1s), std::pair("once nobody looks any more", 11s)}) {
+        quarrix::simulation::pullOutAll();
+        zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
+        const auto [first, second] = startLargeShow(worker);
+        quarrix::simulation::pullOut(second);
+        run(worker, away);
+        const auto spare = quarrix::simulation::plugIn("C");
+        run(worker, 1500ms);
+        EXPECT_TRUE(first->isOutputEnabled()) << moment;
+        m_hardware.setExplicitActiveDevice(zqPlaces::Second);
+        run(worker, 1500ms);
+        EXPECT_FALSE(first->isOutputEnabled()) << moment;
+        EXPECT_FALSE(spare->isOutputEnabled()) << moment;
+        m_hardware.setExplicitActiveDevice(zqPlaces::None);
+        switchOff(worker);
+        run(worker, 20ms);
+    }
+}
+
 TEST_F(UsbOutput, LeavesTheOthersDarkInFramesForTheExplicitController)
 {
     m_darkPoints = m_framePoints;

@@ -48,26 +48,17 @@ void zqUsbHardwareManager::setExplicitActiveDevice(int place)
 {
     std::lock_guard lock(m_mutex);
     m_explicitPlace = place;
-    chooseShown();
     update();
 }
 
-/// Once, when a page opens or the laser comes on: whatever happens to the projector that is shown, no other one lights
-/// up by itself.
-void zqUsbHardwareManager::chooseShown()
-{
-    const bool isLit = std::any_of(m_devices.begin(), m_devices.end(),
-        [this](const auto& device) { return device->isLit && device->place == m_explicitPlace; });
-    m_shownPlace = isLit ? m_explicitPlace : zqPlaces::None;
-}
-
-/// Gives every projector the corrections of its place, and takes those out of the show that have no part in it.
+/// Gives every projector the corrections of its place, and takes those out of the show that have no part in it. What is
+/// meant for a place shines nowhere else, be it that nobody stands there: his cable may be out, or he came too late.
 void zqUsbHardwareManager::update()
 {
     for (const auto& device : m_devices) {
         device->setFilter(
             device->place == zqPlaces::First ? m_filters->hardwareFilter() : m_filters->hardwareFilter2());
-        device->setActive(device->isLit && (m_shownPlace == zqPlaces::None || device->place == m_shownPlace));
+        device->setActive(device->isLit && (m_explicitPlace == zqPlaces::None || device->place == m_explicitPlace));
     }
 }
 
@@ -130,7 +121,6 @@ void zqUsbHardwareManager::lightConnected()
         for (const auto& device : m_devices)
             device->isLit = true;
         m_places.remember(m_devices);
-        chooseShown();
         update();
         return;
     }

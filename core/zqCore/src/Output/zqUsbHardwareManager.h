@@ -84,7 +84,6 @@ private:
     };
 
     /// @name Under the lock
-    void chooseShown();
     void update();
     void takeBack(const Devices& arrived);
     Devices leave(const Devices& known, const Devices& arrived, bool mayBeBack);
@@ -95,8 +94,7 @@ private:
     Devices m_devices; ///< in the order in which they were plugged in
     zqPlaces m_places;
     std::vector<Missing> m_missing;
-    int m_explicitPlace = zqPlaces::None;
-    int m_shownPlace = zqPlaces::None; ///< the explicit one, if a projector was lit there: the others rest
+    int m_explicitPlace = zqPlaces::None; ///< those at other places rest
     bool m_isSwitchingOn = false;
     std::atomic<bool> m_hasMoved{false}; ///< the user gave projectors other places, since the last look
     Devices m_dropped; ///< attached, but not set up anew yet; data thread only
