@@ -12,20 +12,25 @@ static constexpr qint64 AnswerBytes = 24;
 zqSessionPing::zqSessionPing()
 {
     QObject::connect(&m_session, &QLocalSocket::connected, &m_session, [this] { ask(); });
-    // Where Wayland's own library looks. On any other system nobody is there.
+    // Where Wayland's own library looks. On any other system nobody is there: without a folder, the name alone would be
+    // sought where the program was started, and anybody may put something there.
     const QDir folder(qEnvironmentVariable("XDG_RUNTIME_DIR"));
-    m_session.connectToServer(folder.absoluteFilePath(qEnvironmentVariable("WAYLAND_DISPLAY", "wayland-0")));
+    const QString session = folder.filePath(qEnvironmentVariable("WAYLAND_DISPLAY", "wayland-0"));
+    if (QDir::isAbsolutePath(session))
+        m_session.connectToServer(session);
 }
 
 void zqSessionPing::ask()
 {
     m_session.write(reinterpret_cast<const char*>(Question.data()), sizeof(Question));
+    m_session.flush(); // a busy main thread would send it a turn later, and read the answer another turn later
 }
 
 bool zqSessionPing::isAnswered()
 {
     if (m_session.state() != QLocalSocket::ConnectedState)
         return true;
+    m_session.waitForReadyRead(0);
     if (m_session.bytesAvailable() < AnswerBytes)
         return false;
     m_session.readAll();
