@@ -2,18 +2,16 @@
 
 #include "zqFilterMath.h"
 #include "zqHybridFlash.h"
-#include "zqMusicManager.h"
 
 static constexpr float DiscoLitFrom = 0.005f;
 
-void FilterDisco::onMusic(const zqMusic&)
+void FilterDisco::onMusic(const zqMusic& music)
 {
-    const zqMusicManager* manager = musicManager();
-    if (!manager)
+    if (!music.flashes)
         return;
     const int tiles = int(m_colors.size());
     for (int i = 0; i < tiles; ++i)
-        m_colors[i] = manager->m_hybridFlash->getColor(i, tiles, tiles);
+        m_colors[i] = music.flashes->getColor(i, tiles, tiles);
 }
 
 void FilterDisco::process(zqVertex& point)

@@ -1,8 +1,6 @@
 #include "zqFilterColorLift.h"
 
 #include "zqClamp.h"
-#include "zqHybridAutoColor2.h"
-#include "zqMusicManager.h"
 
 #include <algorithm>
 #include <cmath>
@@ -27,12 +25,9 @@ void zqFilterColorLift::advance(float seconds, const zqMusic& music, bool onBeat
     const float lifted = Bottom + LiftHeight * std::max(music.volume, music.reactor1.output);
     m_level = std::max(lifted, m_level - SinkingPerSecond * seconds);
     m_flash = onBeat ? 1 : std::max(m_flash - FlashPerSecond * seconds, 0.0f);
-    if (const zqMusicManager* manager = musicManager()) {
-        const zqHybridAutoColor2& colors = *manager->m_hybridAutoColor2;
-        const float hue = colors.hueSelector.value / 4;
-        m_below = hsv(hue, 1, 1);
-        m_above = hsv(apart((colors.bandSelector.value + 0.5f) / 5, hue), 1, 1);
-    }
+    const float hue = music.hue / 4;
+    m_below = hsv(hue, 1, 1);
+    m_above = hsv(apart((music.secondHue + 0.5f) / 5, hue), 1, 1);
 }
 
 void zqFilterColorLift::paint(zqVertex& point, float light)

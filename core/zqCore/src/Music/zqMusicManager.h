@@ -28,8 +28,8 @@ class zqVantrelPeaks;
 class zqVantrelSpectrum;
 
 /// The hub of the music analysis: runs every analyser on every sound block and publishes what they hear.
-/// The functions may be called from any thread. The analysers themselves are for content on the task thread,
-/// which reads them directly and includes the headers of those it needs.
+/// The functions may be called from any thread. Content and effects read `zqMusic` on the task thread, and the
+/// analysers themselves only for what it doesn't tell.
 class zqMusicManager : public QObject
 {
     Q_OBJECT

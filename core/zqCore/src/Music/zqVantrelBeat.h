@@ -31,8 +31,11 @@ struct VantrelBeatBpmStruct
     int score = 0;
 };
 
-/// Tempo and beats of the beat-stepped visualizers: finds beats in two seconds of spectral energy in three ways, lets
-/// the distances between them vote for a tempo, and lays a grid of beats at that tempo over the strongest beat.
+/// Sharp rises of the energy, and beats that go on evenly, for the few figures that flash with them. The beat that
+/// figures step on is that of `zqBeatGrid`.
+///
+/// Finds beats in two seconds of spectral energy in three ways, lets the distances between them vote for a tempo, and
+/// lays a grid of beats at that tempo over the strongest beat.
 class zqVantrelBeat
 {
 public:

@@ -6,7 +6,8 @@
 
 class zqSoundData;
 
-/// Finds the peaks of amplitude and spectral energy that the beat-stepped visualizers jump on, at most 300 a minute.
+/// Finds peaks of amplitude and spectral energy, at most 300 a minute. They count as beats until `zqBeatGrid` knows a
+/// tempo.
 class zqVantrelPeaks
 {
 public:
