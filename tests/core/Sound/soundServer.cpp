@@ -4,9 +4,11 @@
 #include "zqSoundDeviceManager.h"
 
 #include <QSignalSpy>
+#include <QThread>
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <atomic>
 
 TEST(SoundServer, IsHeardWheneverItIsThere)
 {
@@ -22,9 +24,10 @@ TEST(SoundServer, IsHeardWheneverItIsThere)
     ASSERT_TRUE(found.wait());
     EXPECT_EQ(manager.getAvailableDevices(zqSoundDeviceInfo::AudioInput), QList{hum});
 
-    qlonglong longest = 0;
-    QObject::connect(manager.findChild<zqServerInputDevice*>(), &zqSoundInterface::soundUpdated, &manager,
-        [&](const char*, qlonglong bytes) { longest = std::max(longest, bytes); });
+    std::atomic<qlonglong> longest{0};
+    QObject::connect(
+        manager.findChild<zqServerInputDevice*>(), &zqSoundInterface::soundUpdated, &manager,
+        [&](const char*, qlonglong bytes) { longest = std::max(longest.load(), bytes); }, Qt::DirectConnection);
     const auto isHeard = [&] {
         return longest > 0;
     };
@@ -52,6 +55,29 @@ TEST(SoundServer, IsFoundWhenItStartsLater)
     EXPECT_EQ(manager.getAvailableDevices(zqSoundDeviceInfo::AudioInput).value(0).name(), "hum");
 }
 
+TEST(SoundServer, IsHeardWhileTheWindowHangs)
+{
+    if (!HummingServer::isInstalled())
+        GTEST_SKIP() << "no sound server here";
+    HummingServer server;
+    zqSoundDeviceManager manager;
+    QThread analysis;
+    manager.analyzer()->moveToThread(&analysis);
+    analysis.start();
+    std::atomic<int> blocks{0};
+    QObject::connect(
+        manager.analyzer(), &zqSoundAnalyzer::audioBlockUpdated, &manager, [&] { ++blocks; }, Qt::DirectConnection);
+    QSignalSpy heard(manager.findChild<zqServerInputDevice*>(), &zqServerInputDevice::heard);
+    manager.setDeviceInfo({zqSoundDeviceInfo::AudioInput, "hum"});
+    EXPECT_TRUE(heard.wait());
+
+    blocks = 0;
+    QThread::msleep(300);
+    EXPECT_GE(blocks, 12);
+    analysis.quit();
+    analysis.wait();
+}
+
 TEST(SoundServer, RecordsOnceHoweverLateItAnswers)
 {
     if (!HummingServer::isInstalled())
@@ -73,6 +99,6 @@ TEST(SoundServer, RecordsOnceHoweverLateItAnswers)
         list.waitForFinished();
         return list.readAll().count('\n');
     };
-    EXPECT_TRUE(QSignalSpy(&input, &zqSoundInterface::soundUpdated).wait());
+    EXPECT_TRUE(QSignalSpy(&input, &zqServerInputDevice::heard).wait());
     EXPECT_TRUE(QTest::qWaitFor([&] { return recordings() == 1; })) << recordings();
 }

@@ -155,7 +155,7 @@ TEST_F(Analyzer, asksTheSourceForItsFormat)
 {
     FakeSource source;
     source.format = format(QAudioFormat::SignedInt, 16, 1);
-    QObject::connect(&source, &zqSoundInterface::soundUpdated, &analyzer, &zqSoundAnalyzer::handleSoundUpdated);
+    analyzer.listenTo(&source);
     const std::vector<qint16> sound(Hop, 0x4000);
     emit source.soundUpdated(reinterpret_cast<const char*>(sound.data()), Hop * 2);
     emit source.soundUpdated(nullptr, 0);

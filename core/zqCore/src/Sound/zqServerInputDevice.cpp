@@ -19,7 +19,11 @@ zqServerInputDevice::zqServerInputDevice(QObject* parent)
         });
     };
     reports.recorded = [=](const char* sound, size_t bytes) {
-        later([this, copy = QByteArray(sound, int(bytes))] { deliver(copy); });
+        deliver(sound, int(bytes));
+        later([this] {
+            if (!m_name.empty())
+                emit heard();
+        });
     };
     reports.recordingEnded = [=] {
         later([this] { onRecordingEnded(); });
@@ -78,13 +82,12 @@ void zqServerInputDevice::startPluggedInput()
         start(QString::fromStdString(m_name));
 }
 
-void zqServerInputDevice::deliver(const QByteArray& sound)
+/// Some inputs deliver more at once than the analyser takes.
+void zqServerInputDevice::deliver(const char* sound, int bytes)
 {
-    // Some inputs deliver more at once than the analyser takes.
     static constexpr int MostBytes = zqSoundAnalyzer::MaxDeliveryFrames * 2 * int(sizeof(int16_t));
-    // What was under way when the input was stopped is not heard any more.
-    for (int from = 0; from < sound.size() && !m_name.empty(); from += MostBytes)
-        emit soundUpdated(sound.data() + from, std::min(MostBytes, sound.size() - from));
+    for (int from = 0; from < bytes; from += MostBytes)
+        emit soundUpdated(sound + from, std::min(MostBytes, bytes - from));
 }
 
 void zqServerInputDevice::onRecordingEnded()

@@ -11,6 +11,8 @@ class SoundServer;
 
 /// An input of the sound server, a microphone or the monitor of what the system plays. Qt's own way there ends for good
 /// when the server is away for a few seconds.
+///
+/// The sound comes on the server's thread: whoever holds the window must not hold the beat.
 class zqServerInputDevice : public zqSoundInterface
 {
     Q_OBJECT
@@ -32,12 +34,14 @@ public:
 
 signals:
     void inputsChanged();
+    /// Sound has come a moment ago. Main thread.
+    void heard();
     /// The input ended by itself, unplugged for example.
     void ended();
 
 private:
     void startPluggedInput();
-    void deliver(const QByteArray& sound);
+    void deliver(const char* sound, int bytes);
     void onRecordingEnded();
 
     static constexpr unsigned NoNumber = ~0u;

@@ -17,7 +17,7 @@ static constexpr int MaxBlocksUnderWay = 12;
 /// Sources that claim less don't know their rate.
 static constexpr int MinSampleRate = 8000;
 
-float zqSoundAnalyzer::s_volumeCoeff = 1;
+std::atomic<float> zqSoundAnalyzer::s_volumeCoeff{1};
 
 namespace {
 using SampleReader = float (*)(const uchar*);
@@ -77,9 +77,9 @@ SampleReader sampleReader(const QAudioFormat& format)
 
 zqSoundAnalyzer::zqSoundAnalyzer(QObject* parent)
     : QObject(parent)
-    , m_queue(QueueFloats)
     , m_converted(2 * MaxDeliveryFrames)
     , m_resampled(2 * MaxDeliveryFrames)
+    , m_queue(QueueFloats)
 {
     qRegisterMetaType<AudioBlock>("AudioBlock");
     m_block.receipt = std::make_shared<char>();
@@ -108,10 +108,16 @@ void zqSoundAnalyzer::convertRawToStereoFloatFrame(
     }
 }
 
-void zqSoundAnalyzer::handleSoundUpdated(const char* data, qlonglong len)
+void zqSoundAnalyzer::listenTo(const zqSoundInterface* source)
 {
-    const auto source = qobject_cast<zqSoundInterface*>(sender());
-    if (!source || !data || len <= 0)
+    connect(
+        source, &zqSoundInterface::soundUpdated, this,
+        [this, source](const char* data, qlonglong len) { takeRaw(source, data, len); }, Qt::DirectConnection);
+}
+
+void zqSoundAnalyzer::takeRaw(const zqSoundInterface* source, const char* data, qlonglong len)
+{
+    if (!data || len <= 0)
         return;
 
     const QAudioFormat format = source->getAudioFormat();
@@ -125,12 +131,19 @@ void zqSoundAnalyzer::handleSoundUpdated(const char* data, qlonglong len)
         qDebug() << "Warning, recv'd" << frames << "frames which is larger than max of" << MaxDeliveryFrames;
         frames = MaxDeliveryFrames;
     }
+    const QMutexLocker lock(&m_deliveryMutex);
     std::fill(m_converted.begin(), m_converted.end(), 0.f);
     convertRawToStereoFloatFrame(data, frames, format, m_converted.data());
-    processAudioBuffer(m_converted.data(), int(frames), format.sampleRate());
+    resample(m_converted.data(), int(frames), format.sampleRate());
 }
 
 void zqSoundAnalyzer::processAudioBuffer(const float* buffer, int frames, int sampleRate)
+{
+    const QMutexLocker lock(&m_deliveryMutex);
+    resample(buffer, frames, sampleRate);
+}
+
+void zqSoundAnalyzer::resample(const float* buffer, int frames, int sampleRate)
 {
     if (sampleRate < MinSampleRate || sampleRate == AudioBlock::SampleRate) {
         enqueue(buffer, 2 * frames);
@@ -155,7 +168,7 @@ void zqSoundAnalyzer::processAudioBuffer(const float* buffer, int frames, int sa
 /// A delivery that doesn't fit is dropped whole: a torn one would click.
 void zqSoundAnalyzer::enqueue(const float* samples, int count)
 {
-    QMutexLocker lock(&m_mutex);
+    const QMutexLocker lock(&m_mutex);
     if (m_queued + count <= QueueFloats) {
         std::copy_n(samples, count, m_queue.begin() + m_queued);
         m_queued += count;
@@ -184,7 +197,7 @@ void zqSoundAnalyzer::scheduleBlocks()
 /// Moves the block on by one hop; false when too little sound waits.
 bool zqSoundAnalyzer::cutBlock()
 {
-    QMutexLocker lock(&m_mutex);
+    const QMutexLocker lock(&m_mutex);
     if (m_queued < HopFloats)
         return false;
 

@@ -6,9 +6,13 @@
 #include <QMutex>
 #include <QObject>
 
+#include <atomic>
 #include <vector>
 
-/// Cuts whatever a sound source delivers into a steady stream of blocks, 60 for each second of sound.
+class zqSoundInterface;
+
+/// Cuts whatever sound sources deliver, each on a thread of its own choice, into a steady stream of blocks, 60 for each
+/// second of sound. They are sent by the analyser's thread.
 class zqSoundAnalyzer : public QObject
 {
     Q_OBJECT
@@ -26,11 +30,12 @@ public:
         const char* data, qlonglong frames, const QAudioFormat& format, float* out);
 
     /// The user's input gain.
-    static float s_volumeCoeff;
+    static std::atomic<float> s_volumeCoeff;
+
+    /// Takes the raw sound that the source delivers from now on.
+    void listenTo(const zqSoundInterface* source);
 
 public slots:
-    /// For `zqSoundInterface::soundUpdated`: the sender tells the format.
-    void handleSoundUpdated(const char* data, qlonglong len);
     /// For interleaved stereo floats.
     void processAudioBuffer(const float* buffer, int frames, int sampleRate);
 
@@ -38,16 +43,20 @@ signals:
     void audioBlockUpdated(const AudioBlock& block);
 
 private:
+    void takeRaw(const zqSoundInterface* source, const char* data, qlonglong len);
+    void resample(const float* buffer, int frames, int sampleRate);
     void enqueue(const float* samples, int count);
     void scheduleBlocks();
     void sendBlocks();
     bool cutBlock();
 
+    QMutex m_deliveryMutex; ///< guards the next two: while sources change, both may deliver
+    std::vector<float> m_converted; ///< one delivery as stereo floats
+    std::vector<float> m_resampled; ///< one delivery at 44100 Hz
+
     QMutex m_mutex; ///< guards the queue
     std::vector<float> m_queue;
     int m_queued = 0; ///< floats waiting in the queue
 
-    AudioBlock m_block; ///< the last one sent
-    std::vector<float> m_converted; ///< one delivery as stereo floats
-    std::vector<float> m_resampled; ///< one delivery at 44100 Hz
+    AudioBlock m_block; ///< the last one sent; the analyser's thread only
 };

@@ -20,13 +20,13 @@ zqSoundDeviceManager::zqSoundDeviceManager(QObject* parent)
     , m_audioInput(new zqQAudioInputDevice(this))
     , m_midi(new zqMidiDevice(this))
     , m_stub(new zqSoundStubDevice(this))
-    , m_analyzer(new zqSoundAnalyzer(this))
+    , m_analyzer(std::make_unique<zqSoundAnalyzer>())
 {
     registerMetaType();
 
     for (const zqSoundInterface* source :
         std::initializer_list<zqSoundInterface*>{m_serverInput, m_audioInput, m_midi, m_stub})
-        connect(source, &zqSoundInterface::soundUpdated, m_analyzer, &zqSoundAnalyzer::handleSoundUpdated);
+        m_analyzer->listenTo(source);
     connect(m_audioInput, &zqQAudioInputDevice::error, this, [this](const QString& text) { m_reason = '\n' + text; });
     watchAudioInput();
     connect(m_serverInput, &zqServerInputDevice::inputsChanged, this, &zqSoundDeviceManager::takeNewInputs);
@@ -66,12 +66,13 @@ void zqSoundDeviceManager::watchAudioInput()
     connect(m_audioInput, &zqQAudioInputDevice::ended, this, &zqSoundDeviceManager::awaitAudioInput);
     connect(m_serverInput, &zqServerInputDevice::ended, this, &zqSoundDeviceManager::awaitAudioInput);
     connect(&m_reopenTimer, &QTimer::timeout, this, [this] { startAudioInput(m_current.name()); });
-    for (const zqSoundInterface* input : std::initializer_list<zqSoundInterface*>{m_serverInput, m_audioInput})
-        connect(input, &zqSoundInterface::soundUpdated, this, [this] {
-            m_stub->stop();
-            m_reopenTimer.stop();
-            m_stallTimer.start();
-        });
+    const auto onSound = [this] {
+        m_stub->stop();
+        m_reopenTimer.stop();
+        m_stallTimer.start();
+    };
+    connect(m_serverInput, &zqServerInputDevice::heard, this, onSound);
+    connect(m_audioInput, &zqSoundInterface::soundUpdated, this, onSound);
 }
 
 void zqSoundDeviceManager::awaitAudioInput()

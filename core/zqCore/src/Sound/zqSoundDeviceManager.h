@@ -7,6 +7,8 @@
 #include <QObject>
 #include <QTimer>
 
+#include <memory>
+
 class zqMidiDevice;
 class zqQAudioInputDevice;
 class zqServerInputDevice;
@@ -41,7 +43,8 @@ public:
     /// Halts every source, the silence too.
     void deleteAudioInput();
 
-    zqSoundAnalyzer* analyzer() const { return m_analyzer; }
+    /// Of live sound. Its blocks come on the thread that it is moved to.
+    zqSoundAnalyzer* analyzer() const { return m_analyzer.get(); }
 
 signals:
     /// There are inputs where none were listed, or a sound server has come and tells better ones.
@@ -67,7 +70,7 @@ private:
     zqQAudioInputDevice* m_audioInput;
     zqMidiDevice* m_midi;
     zqSoundStubDevice* m_stub;
-    zqSoundAnalyzer* m_analyzer;
+    std::unique_ptr<zqSoundAnalyzer> m_analyzer;
     QTimer m_stallTimer; ///< runs out when the audio input delivers nothing
     QTimer m_reopenTimer; ///< runs while the audio input is awaited
     QTimer m_lookTimer; ///< runs until a sound server has an input

@@ -17,6 +17,6 @@ public:
 signals:
     /// Interleaved stereo floats.
     void bufferUpdated(const float* buffer, int frames, int sampleRate);
-    /// Raw bytes in the source's format.
+    /// Raw bytes in the source's format, on any thread. They last as long as the call.
     void soundUpdated(const char* data, qlonglong len);
 };

@@ -50,6 +50,8 @@ void zqVisualizationTask::start()
     const QMutexLocker lock(&m_mutex);
     m_liveData = std::make_shared<zqSoundData>();
     m_decoderData = std::make_shared<zqSoundData>();
+    // Whoever holds the window must not hold the beat.
+    m_input->analyzer()->moveToThread(thread());
     connect(m_input->analyzer(), &zqSoundAnalyzer::audioBlockUpdated, this, &zqVisualizationTask::onUpdateAudio);
     connect(
         m_decoder->analyzer(), &zqSoundAnalyzer::audioBlockUpdated, this, &zqVisualizationTask::onUpdateDecoderAudio);
