@@ -55,6 +55,20 @@ TEST(SoundServer, IsFoundWhenItStartsLater)
     EXPECT_EQ(manager.getAvailableDevices(zqSoundDeviceInfo::AudioInput).value(0).name(), "hum");
 }
 
+TEST(SoundServer, ListsACardThatComesInPlaceOfTheDummy)
+{
+    if (!HummingServer::isInstalled())
+        GTEST_SKIP() << "no sound server here";
+    HummingServer server;
+    zqSoundDeviceManager manager;
+    EXPECT_EQ(manager.getAvailableDevices(zqSoundDeviceInfo::AudioInput).value(0).name(), "hum");
+    QSignalSpy found(&manager, &zqSoundDeviceManager::inputsFound);
+    QProcess::execute("pactl", {"unload-module", "module-sine-source"});
+    QProcess::execute("pactl", {"load-module", "module-sine-source", "source_name=card"});
+    EXPECT_TRUE(found.wait());
+    EXPECT_EQ(manager.getAvailableDevices(zqSoundDeviceInfo::AudioInput).value(0).name(), "card");
+}
+
 TEST(SoundServer, IsHeardWhileTheWindowHangs)
 {
     if (!HummingServer::isInstalled())

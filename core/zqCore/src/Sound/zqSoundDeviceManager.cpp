@@ -29,7 +29,9 @@ zqSoundDeviceManager::zqSoundDeviceManager(QObject* parent)
         m_analyzer->listenTo(source);
     connect(m_audioInput, &zqQAudioInputDevice::error, this, [this](const QString& text) { m_reason = '\n' + text; });
     watchAudioInput();
-    connect(m_serverInput, &zqServerInputDevice::inputsChanged, this, &zqSoundDeviceManager::takeNewInputs);
+    // A sound card's inputs come one after the other.
+    connect(m_serverInput, &zqServerInputDevice::inputsChanged, this,
+        [this] { QTimer::singleShot(StallMs, this, &zqSoundDeviceManager::takeNewInputs); });
     connect(&m_lookTimer, &QTimer::timeout, this, [this] {
         takeNewInputs();
         m_serverInput->look();
@@ -43,10 +45,13 @@ zqSoundDeviceManager::zqSoundDeviceManager(QObject* parent)
 }
 
 /// Who starts with the computer may be there before the sound server, or before its first input. The server's inputs
-/// take the place of the system's own.
+/// take the place of the system's own, and of the dummy that stands in for a sound card until the server has found it.
 void zqSoundDeviceManager::takeNewInputs()
 {
-    const bool isServerNew = m_descriptions.isEmpty() && !m_serverInput->inputs().isEmpty();
+    const QHash<QString, QString> inputs = m_serverInput->inputs();
+    const bool isServerNew = !inputs.isEmpty()
+        && std::none_of(m_descriptions.keyBegin(), m_descriptions.keyEnd(),
+            [&](const QString& name) { return inputs.contains(name); });
     if (!isServerNew && !getAvailableDevices(zqSoundDeviceInfo::AudioInput).isEmpty())
         return;
     refreshAvailableDevices();
