@@ -66,8 +66,6 @@ zqAppCore::zqAppCore(QQmlApplicationEngine* engine, QObject* parent)
     qmlRegisterAnonymousType<zqVisSetup>("Corvane", 1);
     zqLogger::install();
     logVersion();
-    if (!quarrix::deviceManager().canFindDevices())
-        qWarning() << "USB projectors stay unknown: this build lacks their maker's library, see README.md";
 }
 
 /// Content that was enciphered with another key than the program's own needs that one, in hexadecimal digits.
@@ -80,6 +78,9 @@ static quint64 contentKey()
 
 bool zqAppCore::initialize()
 {
+    // Not before this: a second start must leave the projectors of the first alone.
+    if (!quarrix::deviceManager().canFindDevices())
+        qWarning() << "USB projectors stay unknown: this build lacks their maker's library, see README.md";
     if (!zqAppPlatform::initialize())
         return false;
     // Connected before any page, so that the light is out before anything else takes its time to end.
@@ -228,12 +229,14 @@ zqAppCore::~zqAppCore()
     // From here on a destructor finds no service: what it wanted to say no longer matters.
     s_instance = nullptr;
     m_services.withdraw();
-    if (m_core->task()) {
+    const bool wasStarted = m_core->task() != nullptr;
+    if (wasStarted) {
         qDebug() << "Quit...";
         removeNetworkDataWorker();
         m_core->shutdown();
     }
     while (!children().isEmpty())
         delete children().constLast();
-    zqSettingsWrapper::instance()->sync();
+    if (wasStarted) // else another program may run, and the settings are its own
+        zqSettingsWrapper::instance()->sync();
 }
