@@ -14,7 +14,10 @@ ZqBaseButton {
     enabled: mainWindow.canToggleLaser
     text: !mainWindow.hasLaser ? qsTr("No Laser") : isOn ? qsTr("Turn Laser Off") : qsTr("Turn Laser On")
     toolTip: isOn && !mainWindow.hasLaser ? qsTr("Turn Laser Off") : text
-    onClicked: mainWindow.toggleLaser()
+    onClicked: mainWindow.toggleLaser("mouse")
+    onPressed: if (!isOn) mainWindow.haste.catches("mouse") // the second of a double click is no click
+
+    function press() { mainWindow.toggleLaser("hotkey") }
 
     contentItem: Item {
         IconLabel {

@@ -26,6 +26,7 @@ ApplicationWindow {
         visualizer: "0", slider: "1", effect: "2", button: "3", playlist: "4", page: "5", sliderValue: "6"
     })
 
+    readonly property alias haste: haste
     readonly property alias controlPanel: controlPanel
     readonly property alias appsStackLayout: center.appsStackLayout
 
@@ -92,11 +93,16 @@ ApplicationWindow {
         ownFullscreen.follow()
     }
     onIsSimulatorFullscreenChanged: giveKeysBack()
-    onActiveChanged: if (!active) isShiftPressed = false
+    onActiveChanged: {
+        if (active)
+            haste.begin("") // the click that brings the window forward may hit the laser's button
+        else
+            isShiftPressed = false
+    }
+    onIsLaserOnChanged: if (!isLaserOn) haste.begin("")
     onActiveFocusItemChanged: if (isChosenByKey(activeFocusItem)) showWhole(activeFocusItem)
     onClosing: {
-        if (isLaserOn)
-            toggleLaser()
+        laserController.switchOff()
         // Who was asked for a new start closes the window, and opens the program again.
         if (setup.burnPages !== hasBurnPages) {
             close.accepted = false
@@ -184,17 +190,22 @@ ApplicationWindow {
             isFullscreen = !isFullscreen
     }
 
-    function toggleLaser() {
+    /// The hand is "mouse", "hotkey" (a pad, too), "Escape" or "Shift+Escape".
+    function toggleLaser(hand) {
         // A pad that is touched to become a hotkey must not bring light.
         const isHotkeyAwaited = hotkeyManager.isSetMode || sliderHotkeyManager.isSetMode
-        if (isLaserOn || (canToggleLaser && !isHotkeyAwaited))
+        if (isLaserOn) {
+            laserController.togglePlay()
+            haste.begin(hand)
+        } else if (!haste.catches(hand) && canToggleLaser && !isHotkeyAwaited)
             laserController.togglePlay()
     }
 
+    ZqHaste { id: haste }
+
     /// In the dark, also while the user is asked about unsaved work.
     function quit() {
-        if (isLaserOn)
-            toggleLaser()
+        laserController.switchOff()
         if (isQuitting)
             return
         isQuitting = true
@@ -302,7 +313,7 @@ ApplicationWindow {
         enabled: mainWindow.isLaserOn
         context: Qt.ApplicationShortcut
         onActivated: {
-            mainWindow.toggleLaser()
+            mainWindow.toggleLaser("Escape")
             // In the dark the key closes pop-ups again, the busy ones aside.
             if (openPopup && openPopup.closePolicy & T.Popup.CloseOnEscape)
                 openPopup.close()
@@ -315,14 +326,14 @@ ApplicationWindow {
         autoRepeat: false // of the very press that brought the light
         enabled: mainWindow.isLaserOn
         context: Qt.ApplicationShortcut
-        onActivated: mainWindow.toggleLaser()
+        onActivated: mainWindow.toggleLaser("Shift+Escape")
     }
 
     Shortcut {
         sequence: "Shift+Escape"
         autoRepeat: false // a hand that holds Escape down may touch Shift
         enabled: mainWindow.hasLaser && !mainWindow.isLaserOn && !disableKeyInput
-        onActivated: mainWindow.toggleLaser()
+        onActivated: mainWindow.toggleLaser("Shift+Escape")
     }
 
     Shortcut {
@@ -340,7 +351,10 @@ ApplicationWindow {
 
         Keys.onPressed: if (event.key === Qt.Key_Shift) mainWindow.isShiftPressed = true
         Keys.onReleased: if (event.key === Qt.Key_Shift) mainWindow.isShiftPressed = false
-        Keys.onEscapePressed: mainWindow.giveKeysBack()
+        Keys.onEscapePressed: {
+            haste.catches("Escape")
+            mainWindow.giveKeysBack()
+        }
         // Behind the full-screen preview it would lead where nobody sees it.
         Keys.onTabPressed: event.accepted = mainWindow.isSimulatorFullscreen
         Keys.onBacktabPressed: event.accepted = mainWindow.isSimulatorFullscreen

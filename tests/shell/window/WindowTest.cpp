@@ -84,10 +84,17 @@ void Window::SetUp()
     click(find("text", QString("Test List")));
 }
 
+void Window::takeABreath() const
+{
+    const auto* haste = window->findChild<QObject*>("haste");
+    EXPECT_TRUE(QTest::qWaitFor([=] { return !haste->property("running").toBool(); }));
+}
+
 const zqLaserController* Window::lightLaser() const
 {
     const zqLaserController* laser = program->core->core()->laserController();
     EXPECT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 2; }));
+    takeABreath();
     click(button("global_toggleLaser"));
     EXPECT_TRUE(laser->get_isActive());
     return laser;

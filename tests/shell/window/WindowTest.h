@@ -78,6 +78,8 @@ struct Window : testing::Test
         QTest::mouseClick(window, mouseButton, {}, place(item, x, y));
         settle();
     }
+    /// After which a hand means it that switches the laser on.
+    void takeABreath() const;
     /// The laser, switched on by its button.
     const zqLaserController* lightLaser() const;
     static QPoint place(const QQuickItem* item, double x = 0.5, double y = 0.5)

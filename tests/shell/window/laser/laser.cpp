@@ -9,7 +9,10 @@
 
 #include <QApplication>
 #include <QFileDialog>
+#include <QScopeGuard>
 #include <QTimer>
+
+#include <random>
 
 #include <pty.h>
 #include <termios.h>
@@ -35,6 +38,7 @@ TEST_F(Window, SwitchesTheLaserByButtonAndKeys)
     EXPECT_TRUE(laser->get_isActive());
     press(Qt::Key_Escape, Qt::ShiftModifier);
     EXPECT_FALSE(laser->get_isActive()) << "the hand is still on Shift";
+    takeABreath();
     press(Qt::Key_Escape, Qt::ShiftModifier);
     QTest::mouseMove(window, place(button("global_next")));
     settle(600);
@@ -46,6 +50,62 @@ TEST_F(Window, SwitchesTheLaserByButtonAndKeys)
     EXPECT_FALSE(laser->get_isActive()) << "a pop-up is open";
     settle(300);
     EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput()) << "the same key closes it";
+}
+
+TEST_F(Window, StaysDarkWhoeverWantsDarknessInAHurry)
+{
+    const zqLaserController* laser = lightLaser();
+    QObject* haste = window->findChild<QObject*>("haste");
+    const auto free
+        = qScopeGuard([=, interval = haste->property("interval")] { haste->setProperty("interval", interval); });
+    haste->setProperty("interval", 1000000); // the test lets the tenths of a second pass
+    std::mt19937 chance(1);
+    const auto draw = [&](int from, int to) {
+        return std::uniform_int_distribution<>(from, to)(chance);
+    };
+
+    enum Hand
+    {
+        Click,
+        DoubleClick,
+        Escape,
+        ShiftEscape,
+        Pad
+    };
+    const QPoint place = Window::place(button("global_toggleLaser"));
+    const auto reach = [&](Hand hand) {
+        if (hand == Click)
+            QTest::mouseClick(window, Qt::LeftButton, {}, place);
+        else if (hand == DoubleClick)
+            QTest::mouseDClick(window, Qt::LeftButton, {}, place);
+        else if (hand == Pad)
+            emit program->core->apcMiniController()->buttonActivated("global_toggleLaser");
+        else
+            QTest::keyClick(window, Qt::Key_Escape, hand == Escape ? Qt::NoModifier : Qt::ShiftModifier);
+    };
+    for (int round = 0; round < 100; ++round) {
+        std::string story;
+        int time = 0;
+        bool isPadAlone = true;
+        Hand last = Click;
+        for (int tries = draw(1, 7); tries > 0; --tries) {
+            Hand hand = Hand(draw(Click, Pad));
+            if (hand == ShiftEscape && last == Escape) // the way to switch on again at once
+                hand = Click;
+            isPadAlone = isPadAlone && hand == Pad;
+            const int wait = draw(30, isPadAlone ? 200 : 450); // it may play on the beat
+            for (int tenth = time / 100; tenth < (time + wait) / 100; ++tenth)
+                QMetaObject::invokeMethod(haste, "triggered");
+            time += wait;
+            reach(hand);
+            last = hand;
+            story += " " + std::to_string(time) + " ms: " + std::to_string(hand);
+        }
+        ASSERT_FALSE(laser->get_isActive()) << story;
+        QMetaObject::invokeMethod(haste, "stop");
+        reach(Click);
+        ASSERT_TRUE(laser->get_isActive()) << "a hand that means it";
+    }
 }
 
 TEST_F(Window, PassesTheLaserButtonByWhenTabGoesRound)
@@ -106,11 +166,13 @@ TEST_F(Window, SwitchesTheOutputOffButNotOnWhileTheCableIsOut)
         click(button("global_toggleLaser"));
     };
     for (const auto& switchOff : std::vector<std::function<void()>>{pressEscape, clickButton}) {
+        takeABreath();
         clickButton();
         ASSERT_TRUE(laser->get_isActive());
         laser->update_connectedDevices(0);
         switchOff();
         EXPECT_FALSE(laser->get_isActive());
+        takeABreath();
         clickButton();
         press(Qt::Key_Escape, Qt::ShiftModifier);
         EXPECT_FALSE(laser->get_isActive());
@@ -178,18 +240,21 @@ TEST_F(Window, LightsTheOnlyProjectorWhereTheUserSaysThatItStands)
     quarrix::simulation::pullOut(quarrix::simulation::pluggedIn().front());
     ASSERT_TRUE(hasProjectors(1));
 
+    takeABreath();
     click(button("global_toggleLaser"));
     settle(400);
     EXPECT_FALSE(laser->get_isActive());
     clickText("Laser 2");
     EXPECT_TRUE(QTest::qWaitFor([=] { return second->isOutputEnabled(); }));
     press(Qt::Key_Escape);
+    takeABreath();
     click(button("global_toggleLaser"));
     EXPECT_TRUE(QTest::qWaitFor([=] { return second->isOutputEnabled(); })) << "the answer holds";
     press(Qt::Key_Escape);
 
     const auto first = quarrix::simulation::plugIn("SIM-1");
     EXPECT_TRUE(hasProjectors(2));
+    takeABreath();
     click(button("global_toggleLaser"));
     settle(400);
     clickText("Serial number SIM-1");
@@ -223,6 +288,7 @@ TEST_F(Window, BringsNoLightByThePadThatIsTouchedForAHotkeyEditor)
     touchPad();
     EXPECT_FALSE(laser->get_isActive());
     program->core->hotkeyManager()->set_isSetMode(false);
+    takeABreath();
     touchPad();
     EXPECT_TRUE(laser->get_isActive());
     program->core->hotkeyManager()->set_isSetMode(true);
