@@ -14,6 +14,7 @@
 
 static constexpr int BaseLayer = 0;
 static constexpr size_t MaxHistory = 1000; ///< autoplay goes on all night
+static constexpr int GatheringMs = 2000;
 
 static void changeRandomEffect()
 {
@@ -27,9 +28,13 @@ zqVisAbstractGenerator::zqVisAbstractGenerator(QObject* parent)
 {
     for (const zqVisAbstractKind& kind : visAbstractKinds()) {
         m_generators.push_back(kind.createGenerator());
-        connect(m_generators.back().model.get(), &zqVisAbstractModel::lockedModeToggled, this,
-            &zqVisAbstractGenerator::setLockMode);
+        const zqVisAbstractModel* model = m_generators.back().model.get();
+        connect(model, &zqVisAbstractModel::lockedModeToggled, this, &zqVisAbstractGenerator::setLockMode);
+        connect(model, &zqVisAbstractModel::changed, this, &zqVisAbstractGenerator::onChanged);
     }
+    m_gathering.setSingleShot(true);
+    m_gathering.setInterval(GatheringMs);
+    connect(&m_gathering, &QTimer::timeout, this, &zqVisAbstractGenerator::saveLastPresets);
     store("smoothTransformation", "visabstract/smoothTransformation", false, [this] {
         for (const zqVisAbstractGener& generator : m_generators)
             generator.visualizer->setSmoothTransformation(m_smoothTransformation);
@@ -39,7 +44,7 @@ zqVisAbstractGenerator::zqVisAbstractGenerator(QObject* parent)
 
     connect(this, &zqVisAbstractGenerator::isActiveChanged, this, &zqVisAbstractGenerator::onActiveChanged);
     connect(this, &zqVisAbstractGenerator::modeVisChanged, this, &zqVisAbstractGenerator::showCurrent);
-    connect(qApp, &QCoreApplication::aboutToQuit, this, &zqVisAbstractGenerator::saveLastPresets);
+    connect(qApp, &QCoreApplication::aboutToQuit, this, &zqVisAbstractGenerator::keepLastPresets);
 }
 
 QStringList zqVisAbstractGenerator::modelVis() const
@@ -73,10 +78,18 @@ void zqVisAbstractGenerator::onActiveChanged(bool isActive)
         saveLastPresets();
 }
 
+/// What is tuned for hours has to outlive a power cut.
+void zqVisAbstractGenerator::onChanged()
+{
+    if (get_isActive() && !m_isAutoAppMode && !m_gathering.isActive())
+        m_gathering.start();
+}
+
 void zqVisAbstractGenerator::setAutoAppMode(bool isAuto)
 {
     if (isAuto)
         saveLastPresets();
+    m_gathering.stop();
     m_isAutoAppMode = isAuto;
 }
 
@@ -114,6 +127,7 @@ void zqVisAbstractGenerator::next()
     // The figure is new before it is seen.
     handLocked(mode);
     model(mode)->randomize();
+    m_gathering.stop(); // nobody has tuned this one
     if (m_isAutoAppMode)
         m_lastPresets[mode] = model(mode)->values();
     update_modeVis(mode);
@@ -166,20 +180,29 @@ void zqVisAbstractGenerator::savePreset()
             : tr("\"%1\" can't be saved. Please check the folder %2").arg(kind.title(name), folder));
 }
 
-/// Also of the generators that were tuned before the current one. Each file waits for the disk: only what is new goes
-/// there.
+/// Also of the generators that were tuned before the current one.
 void zqVisAbstractGenerator::saveLastPresets()
 {
     for (int mode = 0; mode < VisAbstractKindCount; ++mode) {
         const std::vector<int> values = model(mode)->values();
         if (values == m_lastPresets[mode])
             continue;
-        const QString path = visAbstractKinds()[mode].lastPresetPath();
-        if (model(mode)->savePreset(path))
-            m_lastPresets[mode] = values;
-        else
-            qWarning() << "Can't save the parameters of the generator" << path;
+        std::unique_ptr<zqGatheredSettings>& file = m_lastFiles[mode];
+        if (!file)
+            file = std::make_unique<zqGatheredSettings>(visAbstractKinds()[mode].lastPresetPath());
+        const QVariantMap preset = model(mode)->preset();
+        for (auto value = preset.begin(); value != preset.end(); ++value)
+            file->setValue(value.key(), value.value());
+        m_lastPresets[mode] = values;
     }
+}
+
+void zqVisAbstractGenerator::keepLastPresets()
+{
+    saveLastPresets();
+    for (const std::unique_ptr<zqGatheredSettings>& file : m_lastFiles)
+        if (file)
+            file->save();
 }
 
 void zqVisAbstractGenerator::restoreLastPresets()

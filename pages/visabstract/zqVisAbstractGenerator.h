@@ -1,8 +1,11 @@
 #pragma once
 
+#include "zqGatheredSettings.h"
 #include "zqManagerInterface.h"
 #include "zqStoredObject.h"
 #include "zqVisAbstractKinds.h"
+
+#include <QTimer>
 
 #include <deque>
 
@@ -64,11 +67,15 @@ private:
     void remember(int changedMode);
     void onActiveChanged(bool isActive);
     void setLockMode(int lockMode, bool isLocked);
+    void onChanged();
     void saveLastPresets();
+    void keepLastPresets();
     void restoreLastPresets();
 
     std::vector<zqVisAbstractGener> m_generators; ///< by mode
     std::array<std::vector<int>, VisAbstractKindCount> m_lastPresets; ///< values in their files, or that autoplay drew
+    std::array<std::unique_ptr<zqGatheredSettings>, VisAbstractKindCount> m_lastFiles; ///< null until they are written
+    QTimer m_gathering;
     zqAutoPlayListener* m_autoPlayListener;
     std::deque<Step> m_history; ///< the last one first to go back
     bool m_isAutoAppMode = false;

@@ -236,10 +236,15 @@ bool zqVisAbstractModel::loadPreset(const QString& path)
 bool zqVisAbstractModel::savePreset(const QString& path) const
 {
     QDir().mkpath(QFileInfo(path).path());
+    return zqSettingsFile::write(path, preset());
+}
+
+QVariantMap zqVisAbstractModel::preset() const
+{
     QVariantMap values;
     for (const zqVisAbstractObject* object : m_objects)
         values.insert(object->id(), object->get_value());
-    return zqSettingsFile::write(path, values);
+    return values;
 }
 
 QString zqVisAbstractModel::presetAlreadyExists(const QString& folder) const

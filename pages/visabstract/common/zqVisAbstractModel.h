@@ -53,6 +53,8 @@ public:
     bool loadPreset(const QString& path);
     /// Makes the folder if need be; false when the file can't be written.
     bool savePreset(const QString& path) const;
+    /// The present values as a preset file has them, by the ids of their parameters.
+    QVariantMap preset() const;
     /// Name of the first preset file in the folder that holds the present values; empty when none does.
     QString presetAlreadyExists(const QString& folder) const;
 

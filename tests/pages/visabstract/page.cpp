@@ -28,6 +28,7 @@ struct Abstracts : testing::Test
 
     void openPage()
     {
+        page.reset(); // saves
         page = std::make_unique<zqVisAbstractApp>(nullptr);
         player = page->generator();
     }
@@ -201,6 +202,16 @@ TEST_F(Abstracts, AreAsLeftInTheNextRun)
     page->set_isActive(false);
     openPage();
     EXPECT_EQ(model(shapes)->object("hueSlider")->get_value(), 99);
+}
+
+TEST_F(Abstracts, OutliveACrash)
+{
+    page->set_isActive(true);
+    model(shapes)->object("hueSlider")->set_value(77);
+    EXPECT_TRUE(QTest::qWaitFor([&] {
+        QFile file(storage.filePath("LastPresetCircleBasic.ini"));
+        return file.open(QIODevice::ReadOnly) && file.readAll().contains("hueSlider=77");
+    }));
 }
 
 TEST_F(Abstracts, AppearAmongThePlaylistsWhenSaved)
