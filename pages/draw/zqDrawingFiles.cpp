@@ -65,10 +65,11 @@ static bool readLastDrawing(zqProjectionScene& drawing)
     return QFile::rename(path, aside);
 }
 
-/// Not the local time: another time zone would make a file look as if somebody had replaced it.
-static QDateTime lastDrawingTime()
+/// Empty without a file.
+static QByteArray lastDrawingContent()
 {
-    return QFileInfo(lastDrawingPath()).lastModified().toUTC();
+    QFile file(lastDrawingPath());
+    return QFileInfo(file).isFile() && file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
 }
 
 /// An empty drawing leaves no file.
@@ -117,7 +118,7 @@ void zqDrawingFiles::readLast()
     m_worker.start([this] {
         zqProjectionScene last;
         const bool isDone = readLastDrawing(last);
-        m_lastTime = lastDrawingTime();
+        m_lastContent = lastDrawingContent();
         QMetaObject::invokeMethod(this, [this, last, isDone] {
             m_isLastRead = isDone;
             emit lastRead(last);
@@ -136,15 +137,17 @@ void zqDrawingFiles::writeLast()
     });
 }
 
-/// A drawing that somebody has put in its place waits there for the next start.
+/// A drawing that somebody has put in its place waits there for the next start. The file's time wouldn't tell: another
+/// time zone changes it, and so does a program that copies files from machine to machine.
 bool zqDrawingFiles::writeLastNow(const zqProjectionScene& drawing)
 {
-    if (QFileInfo(lastDrawingPath()).isFile() && lastDrawingTime() != m_lastTime) {
+    const QByteArray there = lastDrawingContent();
+    if (!there.isEmpty() && there != m_lastContent) {
         zqDiskWatch::instance()->reportReplaced(lastDrawingPath());
         return true;
     }
     const bool isDone = writeLastDrawing(drawing);
-    m_lastTime = lastDrawingTime();
+    m_lastContent = lastDrawingContent();
     return isDone;
 }
 

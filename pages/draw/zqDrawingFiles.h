@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QDateTime>
+#include <QByteArray>
 #include <QObject>
 #include <QThreadPool>
 #include <QTimer>
@@ -42,6 +42,6 @@ private:
     QTimer m_gathering; ///< of changes
     QTimer m_retry; ///< while the disk is full
     std::atomic<bool> m_hasFailed{false};
-    QDateTime m_lastTime; ///< of the last drawing's file when it was read or written; the worker's
+    QByteArray m_lastContent; ///< of the last drawing's file when it was read or written; the worker's
     bool m_isLastRead = false; ///< until then the file holds more than the page does
 };

@@ -284,15 +284,17 @@ TEST_F(DrawPage, OutlivesACrash)
     EXPECT_EQ(kept.layers, layers());
 }
 
-TEST_F(DrawPage, IsKeptInAnotherTimeZone)
+TEST_F(DrawPage, IsKeptWhenItsFileHasAnotherTime)
 {
     drag(0.1f, 0.1f, 0.9f, 0.9f);
     restart();
     ASSERT_TRUE(hasLayers(1));
-    qputenv("TZ", "JST-9");
+    QFile file(zqTools::storageLocation() + "/lastDrawing.zqdr1");
+    ASSERT_TRUE(file.open(QIODevice::Append));
+    ASSERT_TRUE(file.setFileTime(QDateTime::currentDateTime().addSecs(-9 * 3600), QFileDevice::FileModificationTime));
+    file.close();
     drag(0.1f, 0.9f, 0.9f, 0.1f);
     restart();
-    qunsetenv("TZ");
     EXPECT_TRUE(hasLayers(2));
 }
 
