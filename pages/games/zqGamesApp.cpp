@@ -28,12 +28,22 @@ zqGamesApp::zqGamesApp(const std::vector<zqGameMaker>& games, QObject* parent)
     m_demoPlayer->setSoundEnabled(get_isAutoSoundEnabled());
     connect(this, &zqGamesApp::isAutoSoundEnabledChanged, m_demoPlayer, &zqDemoPlayer::setSoundEnabled);
 
-    connect(this, &zqGamesApp::isAutoModeChanged, this, [this](bool isAuto) { set_mode(isAuto ? Demo : Play); });
+    connect(this, &zqGamesApp::isAutoModeChanged, this, &zqGamesApp::updateMode);
+    connect(m_autoPlayListener, &zqAutoPlayListener::isPlayingChanged, this, &zqGamesApp::updateMode);
     connect(this, &zqGamesApp::modeChanged, this, &zqGamesApp::updateActivity);
     connect(this, &zqGamesApp::modeChanged, this, &zqGamesApp::updateContent);
     connect(m_gameManager, &zqGameManager::activeGameChanged, this, &zqGamesApp::updateContent);
     connect(m_demoPlayer, &zqDemoPlayer::currentGameChanged, this, &zqGamesApp::updateContent);
     updateContent();
+}
+
+/// Autoplay that goes on with new effects alone leaves the demo on show as it is.
+void zqGamesApp::updateMode()
+{
+    if (get_isAutoMode())
+        set_mode(Demo);
+    else if (!m_autoPlayListener->get_isPlaying())
+        set_mode(Play);
 }
 
 void zqGamesApp::updateContent()

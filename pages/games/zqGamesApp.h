@@ -48,6 +48,7 @@ public slots:
     void resetSettings() override;
 
 private:
+    void updateMode();
     void updateActivity();
     /// Names the game on show on the page.
     void updateContent();

@@ -229,6 +229,19 @@ TEST_F(GamesPage, LetsGamesPlayThemselvesUnderAutoplay)
     EXPECT_FALSE(game(1)->isSoundEnabled());
 }
 
+TEST_F(GamesPage, KeepsTheDemoOnShowWhileAutoplayChangesOnlyEffects)
+{
+    zqPlayMode* autoplay = page->autoPlayListener()->playMode();
+    autoplay->toggle();
+    page->set_isActive(true);
+    EXPECT_EQ(playing(), &game(0)->engine) << "nor does it begin one";
+    page->set_isAutoMode(true);
+    page->set_isAutoMode(false);
+    EXPECT_EQ(playing()->visualizerName(), "Demo Player");
+    autoplay->reset();
+    EXPECT_EQ(playing(), &game(0)->engine);
+}
+
 TEST_F(GamesPage, TakesAutoplaysStepsAtRandom)
 {
     open({makeFake<Memory>, makeFake<Stacker>, makeFake<Tennis>});
