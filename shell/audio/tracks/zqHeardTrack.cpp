@@ -28,6 +28,7 @@ void zqHeardTrack::createPlayer()
     m_player = new zqTrackPlayer(this);
     connect(m_player, &zqTrackPlayer::started, this, &zqHeardTrack::begin);
     connect(m_player, &zqTrackPlayer::failed, this, &zqHeardTrack::begin);
+    connect(m_player, &zqTrackPlayer::finished, this, &zqHeardTrack::finished);
     connect(m_player, &zqTrackPlayer::positionChanged, this, &zqHeardTrack::follow);
     m_player->setVolume(m_volume);
 }

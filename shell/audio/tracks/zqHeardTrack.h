@@ -39,6 +39,10 @@ public:
     /// Any thread.
     double seconds() const;
 
+signals:
+    /// The music has been heard to its end; the time runs on.
+    void finished();
+
 private:
     static double now();
     void createPlayer();

@@ -3,9 +3,9 @@
 #include "zqAnimationBpmDelegator.h"
 #include "zqFramekitHelper.h"
 #include "zqHeardTrack.h"
+#include "zqIldaFrameDrawer.h"
 #include "zqPreviewHelper.h"
 #include "zqProjectionScene.h"
-#include "zqRendererOpenlase.h"
 
 #include <QDebug>
 #include <QDir>
@@ -32,6 +32,10 @@ zqIldaObject::zqIldaObject(const QString& filePath, QObject* parent)
     m_music->setAnalysed(true);
     m_musicWatch.setInterval(MusicWatchMs);
     connect(&m_musicWatch, &QTimer::timeout, this, &zqIldaObject::watchMusic);
+    connect(m_music, &zqHeardTrack::finished, this, [this] {
+        if (lastsAsLongAsMusic())
+            playMusic(0);
+    });
     connect(m_pacer, &zqAnimationBpmDelegator::finished, this, &zqIldaObject::onFinished);
     setBaseFrameDuration(DefaultFrameMs);
 }
@@ -52,6 +56,30 @@ zqIldaObject::Frames zqIldaObject::loadFrameList(const QString& path)
         for (zqProjectionLayer& layer : drawing.layers)
             std::move(layer.polylines.begin(), layer.polylines.end(), std::back_inserter(strokes));
     return strokes;
+}
+
+/// Many programs end a file with dark frames, with which a still picture would flash.
+int zqIldaObject::onlyLitFrame(const Frames& frames)
+{
+    const auto isLit = [](const std::vector<OLPoint>& frame) {
+        return std::any_of(frame.begin(), frame.end(), [](const OLPoint& point) { return point.color != 0; });
+    };
+    const auto first = std::find_if(frames.begin(), frames.end(), isLit);
+    const bool isOnly = first != frames.end() && std::none_of(first + 1, frames.end(), isLit);
+    return isOnly ? int(first - frames.begin()) : None;
+}
+
+zqIldaObject::Show zqIldaObject::read(const QString& path)
+{
+    Show show{loadFrameList(path)};
+    show.picture = onlyLitFrame(show.frames);
+    return show;
+}
+
+void zqIldaObject::take(Show show)
+{
+    m_show = std::move(show);
+    m_isLoaded = true;
 }
 
 /// The allocator lets no thread in while it returns memory to the system, the window's neither: piece by piece, nobody
@@ -81,18 +109,16 @@ void zqIldaObject::load()
 {
     if (!needsLoading())
         return;
-    m_frames = loadFrameList(m_filePath);
-    m_isLoaded = true;
+    take(read(m_filePath));
 }
 
 void zqIldaObject::loadAside()
 {
     if (!needsLoading())
         return;
-    m_loading.start([path = m_filePath] { return loadFrameList(path); },
-        [this](Frames frames) {
-            m_frames = std::move(frames);
-            m_isLoaded = true;
+    m_loading.start([path = m_filePath] { return read(path); },
+        [this](Show show) {
+            take(std::move(show));
             QMetaObject::invokeMethod(this, &zqIldaObject::beginIfLoaded, Qt::QueuedConnection);
         });
 }
@@ -101,12 +127,12 @@ void zqIldaObject::unload()
 {
     m_loading.cancel();
     m_isLoaded = false;
-    discard(std::exchange(m_frames, {}));
+    discard(std::exchange(m_show, {}).frames);
 }
 
 int zqIldaObject::frameSize() const
 {
-    return int(m_isLoaded ? m_frames.size() : loadFrameList(m_filePath).size());
+    return int(m_isLoaded ? m_show.frames.size() : loadFrameList(m_filePath).size());
 }
 
 void zqIldaObject::start()
@@ -123,14 +149,13 @@ void zqIldaObject::beginIfLoaded()
     if (!m_isWaiting || !m_isLoaded)
         return;
     m_isWaiting = false;
-    m_pacer->setFrameCount(m_frames.size());
-    m_hasMusic = !m_frames.empty() && QFile::exists(musicPath(m_filePath));
+    m_pacer->setFrameCount(m_show.frames.size());
+    m_hasMusic = !m_show.frames.empty() && QFile::exists(musicPath(m_filePath));
     if (!m_hasMusic) {
         m_pacer->start();
         return;
     }
-    const bool isOver = m_music->seconds() * m_fps >= double(m_frames.size());
-    playMusic(zqAnimationBpmDelegator::s_isRewinding || isOver ? 0 : m_music->seconds());
+    playMusic(zqAnimationBpmDelegator::s_isRewinding || isOver() ? 0 : m_music->seconds());
 }
 
 QString zqIldaObject::musicPath(const QString& showPath)
@@ -162,10 +187,20 @@ void zqIldaObject::stopMusic()
     m_music->stop();
 }
 
+bool zqIldaObject::lastsAsLongAsMusic() const
+{
+    return m_show.picture != None && m_loopCount == ForEver;
+}
+
+bool zqIldaObject::isOver() const
+{
+    return !lastsAsLongAsMusic() && m_music->seconds() * m_fps >= double(m_show.frames.size());
+}
+
 /// Picture and music begin again together.
 void zqIldaObject::watchMusic()
 {
-    if (m_music->seconds() * m_fps < double(m_frames.size()))
+    if (!isOver())
         return;
     onFinished();
     if (m_isFinished)
@@ -176,6 +211,8 @@ void zqIldaObject::watchMusic()
 
 int zqIldaObject::currentFrame() const
 {
+    if (m_show.picture != None)
+        return m_show.picture;
     return m_hasMusic ? int(m_music->seconds() * m_fps) : m_pacer->currentFrame();
 }
 
@@ -212,17 +249,11 @@ void zqIldaObject::onFinished()
 
 void zqIldaObject::draw(zqRendererOpenlase* renderer) const
 {
-    const auto current = size_t(currentFrame());
-    if (!m_isLoaded || m_isFinished || current >= m_frames.size() || m_frames[current].empty())
+    if (!m_isLoaded || m_isFinished)
         return;
-    // Shows are made for the beam: they slow down and rest where it needs it.
-    renderer->setFrameModes(zqRendererOpenlase::SkipStillDimming | zqRendererOpenlase::SkipSpeedLimit);
-
-    const std::vector<OLPoint>& frame = m_frames[current];
-    renderer->begin(OL_LINESTRIP);
-    for (const OLPoint& point : frame)
-        renderer->vertex(point.x, point.y, point.color);
-    renderer->end();
+    const auto current = size_t(currentFrame());
+    if (current < m_show.frames.size() && !m_show.frames[current].empty())
+        zqIldaFrameDrawer::draw(renderer, m_show.frames[current]);
 }
 
 QImage zqIldaObject::getScreenshot() const

@@ -65,14 +65,25 @@ private slots:
 
 private:
     using Frames = std::vector<std::vector<OLPoint>>;
+    static constexpr int None = -1;
+    struct Show
+    {
+        Frames frames;
+        int picture = None; ///< the only frame that is lit: it stands still
+    };
 
     static Frames loadFrameList(const QString& path);
+    static int onlyLitFrame(const Frames& frames);
+    static Show read(const QString& path);
+    void take(Show show);
     static void giveBack(Frames& frames);
     static void discard(Frames frames);
     bool needsLoading() const { return !m_loading.isStarted() && !m_isLoaded && !m_filePath.isEmpty(); }
     void beginIfLoaded();
     void playMusic(double from);
     void stopMusic();
+    bool lastsAsLongAsMusic() const;
+    bool isOver() const;
     void watchMusic();
     int currentFrame() const;
 
@@ -81,7 +92,7 @@ private:
     int m_loopsPlayed = 0;
     std::atomic<bool> m_isFinished{false};
     QString m_filePath;
-    Frames m_frames;
+    Show m_show;
     zqAnimationBpmDelegator* m_pacer;
     bool m_isWaiting = false; ///< started, but not begun
     std::atomic<double> m_fps; ///< at 80 beats a minute, or with music

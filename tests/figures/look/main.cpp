@@ -11,6 +11,7 @@
 #include "zqFilterFactory.h"
 #include "zqFilterManager.h"
 #include "zqFramekitHelper.h"
+#include "zqIldaFrameDrawer.h"
 #include "zqIldaVisualizer.h"
 #include "zqMediaFile.h"
 #include "zqRandomGenerator.h"
@@ -126,13 +127,8 @@ public:
     void draw() override
     {
         const auto now = size_t(m_stage.seconds() * FramesPerSecond);
-        if (now >= m_frames.size())
-            return;
-        m_renderer->setFrameModes(zqRendererOpenlase::SkipStillDimming | zqRendererOpenlase::SkipSpeedLimit);
-        m_renderer->begin(OL_LINESTRIP);
-        for (const OLPoint& point : m_frames[now])
-            m_renderer->vertex(point.x, point.y, point.color);
-        m_renderer->end();
+        if (now < m_frames.size())
+            zqIldaFrameDrawer::draw(m_renderer, m_frames[now]);
     }
 
 private:

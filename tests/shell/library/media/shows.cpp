@@ -1,6 +1,8 @@
 #include "TestShell.h"
-#include "framekit.h"
+#include "zqAnimationBpmDelegator.h"
 #include "zqFilterManager.h"
+#include "zqHeardTrack.h"
+#include "zqIldaFrameDrawer.h"
 #include "zqIldaObject.h"
 #include "zqIldaVisualizer.h"
 #include "zqProjectionScene.h"
@@ -17,6 +19,7 @@
 #include <QTemporaryDir>
 #include <QTest>
 
+#include <algorithm>
 #include <cmath>
 #include <functional>
 
@@ -127,6 +130,72 @@ TEST(Show, PlaysItsFramesAndEndsAfterItsLoops)
     }
 }
 
+TEST(Show, DrawsFramesThatFitPointByPoint)
+{
+    std::vector<OLPoint> spots;
+    for (const auto& [x, points] : {std::pair(-0.5f, 600), std::pair(0.5f, 200)}) {
+        spots.insert(spots.end(), 10, {x, 0, 0, 0});
+        spots.insert(spots.end(), size_t(points), {x, 0, 0, 0xFF0000});
+    }
+    const zqVertexFrame points = lit([&](zqRendererOpenlase* renderer) { zqIldaFrameDrawer::draw(renderer, spots); });
+    const auto left = std::count_if(points.begin(), points.end(), [](const zqVertex& p) { return p.x() < 0; });
+    EXPECT_NEAR(double(left) / double(points.size()), 0.75, 0.01) << "it is as bright as it lasts";
+}
+
+TEST(Show, DrawsEveryStrokeOfACrowdedFrameInTime)
+{
+    constexpr int Columns = 20, Rows = 15;
+    std::vector<OLPoint> strokes;
+    for (int i = 0; i < Columns * Rows; ++i) {
+        const OLPoint start{float(i % Columns) * 0.08f - 0.8f, float(i / Columns) * 0.1f - 0.7f, 0, 0};
+        const OLPoint end{start.x + 0.04f, start.y, 0, 0};
+        for (const uint32_t color : {0x000000, 0xFF0000})
+            strokes.insert(strokes.end(), 4, {start.x, start.y, 0, color});
+        for (const uint32_t color : {0xFF0000, 0x000000})
+            strokes.insert(strokes.end(), 4, {end.x, end.y, 0, color});
+    }
+    zqRendererOpenlase renderer;
+    ASSERT_TRUE(renderer.init());
+    zqIldaFrameDrawer::draw(&renderer, strokes);
+    const zqVertexFrame& points = renderer.renderFrame(45);
+    EXPECT_LT(renderer.getLastFrameDeltaSeconds(), 1 / 22.0f);
+    float length = 0;
+    for (size_t i = 1; i < points.size(); ++i)
+        if (!points[i - 1].isBlank() && !points[i].isBlank())
+            length += std::hypot(points[i].x() - points[i - 1].x(), points[i].y() - points[i - 1].y());
+    EXPECT_NEAR(length, Columns * Rows * 0.04f, 0.01f);
+}
+
+TEST(Show, StandsStillWhereASingleFrameIsLit)
+{
+    const QTemporaryDir dir;
+    const std::vector<OLPoint> dark = line(0, 0);
+    const struct
+    {
+        std::vector<std::vector<OLPoint>> frames;
+        std::vector<float> heights;
+    } cases[] = {
+        {{line(0.25f, 0xFF0000), dark}, {0.25f, 0.25f, 0.25f}},
+        {{dark, line(0.5f, 0xFF0000), dark}, {0.5f, 0.5f, 0.5f}},
+        {{line(0.25f, 0xFF0000), dark, line(0.5f, 0xFF0000)}, {0.25f, 0, 0.5f}}, // it was made to blink
+        {{dark, dark}, {0, 0, 0}},
+    };
+    for (const auto& c : cases) {
+        zqProjectionScene drawing;
+        drawing.layers.resize(1);
+        drawing.layers[0].polylines = c.frames;
+        ASSERT_TRUE(drawing.saveFile(dir.filePath("a.zqdr1")));
+        zqIldaObject show(dir.filePath("a.zqdr1"), nullptr);
+        show.setBaseFrameDuration(16); // a tick of its clock
+        show.start();
+        for (const float height : c.heights) {
+            const zqVertexFrame points = lit([&show](zqRendererOpenlase* renderer) { show.draw(renderer); });
+            EXPECT_FLOAT_EQ(points.empty() ? 0 : points[0].y(), height);
+            QMetaObject::invokeMethod(show.findChild<zqAnimationBpmDelegator*>(), "onTimerUpdate");
+        }
+    }
+}
+
 TEST(Show, GoesByItsMusicEvenWithoutASoundOutput)
 {
     const QTemporaryDir dir;
@@ -151,6 +220,21 @@ TEST(Show, GoesByItsMusicEvenWithoutASoundOutput)
     EXPECT_NE(height(), -0.25f) << "the picture goes on";
     EXPECT_TRUE(finished.count() > 0 || finished.wait(LongestMs));
     EXPECT_FLOAT_EQ(height(), 0);
+}
+
+TEST(Show, OfASinglePictureLetsItsMusicPlayOn)
+{
+    const QTemporaryDir dir;
+    zqProjectionScene picture;
+    picture.layers.resize(1);
+    picture.layers[0].polylines = {line(0.25f, 0xFF0000)};
+    ASSERT_TRUE(picture.saveFile(dir.filePath("a.zqdr1")));
+    ASSERT_TRUE(QFile(dir.filePath("a.mp3")).open(QIODevice::WriteOnly));
+    zqIldaObject show(dir.filePath("a.zqdr1"), nullptr);
+    show.start();
+    const zqHeardTrack* music = show.findChild<zqHeardTrack*>();
+    constexpr int LongestMs = 30000; // of a busy machine that loads its decoders
+    EXPECT_TRUE(QTest::qWaitFor([music] { return music->seconds() > 0.3; }, LongestMs)) << "a frame lasts 0.05 s";
 }
 
 TEST(Show, BeginsWhenItsFileIsReadAndNotAfterItWasStopped)
