@@ -75,9 +75,26 @@ function(ravelin_qt_classes target)
     target_sources(${target} PRIVATE ${made})
 endfunction()
 
+# ravelin_resources(name file...): objects with the files that these .qrc files name. CMake's own way, AUTORCC, fails in
+# folders like "ravelin (copy)".
+function(ravelin_resources name)
+    set(made "")
+    foreach(file IN LISTS ARGN)
+        cmake_path(ABSOLUTE_PATH file)
+        cmake_path(GET file STEM stem)
+        set(code ${CMAKE_CURRENT_BINARY_DIR}/qrc_${stem}.cpp)
+        add_custom_command(OUTPUT ${code}
+            COMMAND Qt5::rcc --name ${stem} --output ${code} --depfile ${code}.d ${file}
+            DEPENDS ${file} DEPFILE ${code}.d COMMENT "Resources of ${stem}" VERBATIM)
+        list(APPEND made ${code})
+    endforeach()
+    add_library(${name} OBJECT ${made})
+    set_target_properties(${name} PROPERTIES UNITY_BUILD OFF)
+endfunction()
+
 # ravelin_room(name [USES target...]): a static library of the folder's sources; headers are included by plain
-# name, whatever folder of the room they lie in. Its .qrc files are gathered into the program's resources,
-# where no linker drops them; the program links every room.
+# name, whatever folder of the room they lie in. Programs get what its .qrc files name along with it. Ravelin links
+# every room.
 function(ravelin_room name)
     cmake_parse_arguments(ROOM "" "" "USES" ${ARGN})
     get_property(usedAbove GLOBAL PROPERTY RAVELIN_USED_ABOVE)
@@ -96,14 +113,14 @@ function(ravelin_room name)
     if(TARGET zqCore) # every room below it uses it
         target_precompile_headers(${name} REUSE_FROM zqCoreObjects)
     endif()
-    ravelin_room_resources()
+    ravelin_files(resources .qrc)
+    if(resources)
+        ravelin_resources(${name}_resources ${resources})
+        # In the library itself the linker would drop them.
+        target_sources(${name} INTERFACE
+            $<$<STREQUAL:$<TARGET_PROPERTY:TYPE>,EXECUTABLE>:$<TARGET_OBJECTS:${name}_resources>>)
+    endif()
     set_property(GLOBAL APPEND PROPERTY RAVELIN_ROOMS ${name})
-endfunction()
-
-# Registers the .qrc files of this folder with the program.
-function(ravelin_room_resources)
-    ravelin_files(files .qrc)
-    set_property(GLOBAL APPEND PROPERTY RAVELIN_QRC ${files} ${ARGN})
 endfunction()
 
 # ravelin_icons(name folder pattern...): the drawings that match are compiled into this resource folder, under their
@@ -115,9 +132,11 @@ function(ravelin_icons name folder)
         get_filename_component(file ${icon} NAME)
         string(APPEND entries "<file alias=\"${file}\">${icon}</file>\n")
     endforeach()
+    string(REPLACE "&" "&amp;" entries "${entries}")
     file(CONFIGURE OUTPUT ${name}.qrc
         CONTENT "<RCC><qresource prefix=\"@folder@\">\n@entries@</qresource></RCC>\n" @ONLY)
-    set_property(GLOBAL APPEND PROPERTY RAVELIN_QRC ${CMAKE_CURRENT_BINARY_DIR}/${name}.qrc)
+    ravelin_resources(${name} ${CMAKE_CURRENT_BINARY_DIR}/${name}.qrc)
+    set_property(GLOBAL APPEND PROPERTY RAVELIN_ROOMS ${name})
 endfunction()
 
 # ravelin_test([name] [USES target...] [LABELS label...]): a GoogleTest program of the folder's sources, run with a
