@@ -139,8 +139,8 @@ function(ravelin_icons name folder)
     set_property(GLOBAL APPEND PROPERTY RAVELIN_ROOMS ${name})
 endfunction()
 
-# ravelin_test([name] [USES target...] [LABELS label...]): a GoogleTest program of the folder's sources, run with a
-# storage folder of its own and no display. Without a name it is called after its folder: test_tankDuel, test_output.
+# ravelin_test([name] [USES target...] [LABELS label...]): a GoogleTest program of the folder's sources, which sets
+# by itself what it needs (tests/main). Without a name it is called after its folder: test_tankDuel, test_output.
 function(ravelin_test)
     cmake_parse_arguments(TEST "" "" "USES;LABELS" ${ARGN})
     set(name ${TEST_UNPARSED_ARGUMENTS})
@@ -161,6 +161,5 @@ function(ravelin_test)
         TEST_DATA_DIR="${CMAKE_CURRENT_SOURCE_DIR}/data" RESOURCES_DIR="${RAVELIN_RESOURCES_DIR}")
     set_target_properties(${name} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/tests)
     add_test(NAME ${name} COMMAND ${name})
-    set_tests_properties(${name} PROPERTIES TIMEOUT 300 LABELS "${TEST_LABELS}"
-        ENVIRONMENT "QT_QPA_PLATFORM=offscreen;QT_QUICK_BACKEND=software")
+    set_tests_properties(${name} PROPERTIES TIMEOUT 300 LABELS "${TEST_LABELS}")
 endfunction()

@@ -1,21 +1,38 @@
 #include "zqThreadRules.h"
 
 #include <QApplication>
-#include <QDir>
-#include <QStandardPaths>
+#include <QFile>
+#include <QProcess>
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
-/// Tests run with an application object, no display and a home of their own that is gone afterwards. They
-/// fail where the rules of threads and locks are broken.
+/// Defined by programs that look at a desktop. They get a virtual one.
+extern const bool needsDesktop __attribute__((weak));
+
+/// Runs this program on a screen of its own.
+static int runOnDesktop(char** argv)
+{
+    qputenv("TEST_DESKTOP", "here");
+    QStringList words{"-a", "-s", "-screen 0 800x600x24", QFile::symLinkTarget("/proc/self/exe")};
+    while (*++argv)
+        words << *argv;
+    return QProcess::execute("xvfb-run", words);
+}
+
+/// Tests run with an application object, whatever the desktop and its settings, no projector until they plug one in, and
+/// a home of their own that is gone afterwards. They fail where the rules of threads and locks are broken.
 int main(int argc, char** argv)
 {
+    if (&needsDesktop && !qEnvironmentVariableIsSet("TEST_DESKTOP"))
+        return runOnDesktop(argv);
+    qputenv("QT_QPA_PLATFORM", &needsDesktop ? "xcb" : "offscreen");
+    qputenv("QT_QUICK_BACKEND", "software");
+    if (!qEnvironmentVariableIsSet("QUARRIX_CONTROLLERS"))
+        qputenv("QUARRIX_CONTROLLERS", "0");
     QTemporaryDir home;
     qputenv("HOME", home.path().toUtf8());
     qputenv("XDG_DATA_HOME", (home.path() + "/data").toUtf8());
     qputenv("XDG_CONFIG_HOME", (home.path() + "/config").toUtf8());
-    if (qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM"))
-        qputenv("QT_QPA_PLATFORM", "offscreen");
 
     zqThreadRules::watch();
     testing::InitGoogleTest(&argc, argv);

@@ -2,6 +2,9 @@
 
 #include <QWidget>
 
+/// Read before any test begins.
+[[gnu::used]] inline const bool needsDesktop = true;
+
 /// A window that is one coloured rectangle of the screen.
 class ScreenPatch : public QWidget
 {

@@ -1,6 +1,7 @@
 #include "WindowTest.h"
 
 #include "pages.h"
+#include "quarrixsimulation.h"
 #include "zqApplication.h"
 #include "zqAutoApp.h"
 #include "zqAutoPlayCtrl.h"
@@ -27,6 +28,8 @@ Program::Program()
     : pages(pagesWithTests())
 {
     zqAppPlatform::initResources();
+    quarrix::simulation::plugIn("SIM-1");
+    quarrix::simulation::plugIn("SIM-2");
     // As left by a run before.
     appSettings()->setValue("mainWindow/width", 1280);
     appSettings()->setValue("setup/burnPages", true);
