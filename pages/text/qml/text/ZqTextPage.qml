@@ -103,6 +103,7 @@ ZqPage {
                         onFocusChanged: showBeginning()
                         onTextEdited: {
                             autoPlayCtrl.global.waitForTyping()
+                            page.service.currentIndex = index // autoplay may have gone on meanwhile
                             page.service.changeText(index, text)
                         }
                         onActiveFocusChanged: {
