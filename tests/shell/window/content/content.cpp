@@ -112,6 +112,23 @@ TEST_F(Window, OffersAnUpdateNeitherInAShowNorInAMatch)
     click(button("global_back"));
 }
 
+TEST_F(Window, StepsWithAClickOnThePreviewWhereItEndsNothing)
+{
+    const QSignalSpy steps(program->core->autoPlayCtrl()->global(), &zqAutoPlay::nextTriggered);
+    const auto stepsAfterClick = [&] {
+        click(find("isTilted", false), 0.7);
+        return steps.count();
+    };
+    EXPECT_EQ(stepsAfterClick(), 1);
+    startGame(*this);
+    EXPECT_EQ(stepsAfterClick(), 1) << "a match gave way";
+    click(button("gameTab_togglePlay"));
+    click(button("global_back"));
+    clickText("Draw");
+    EXPECT_EQ(stepsAfterClick(), 1) << "autoplay doesn't visit this page";
+    EXPECT_FALSE(button("global_next")->isEnabled());
+}
+
 TEST_F(Window, AsksForFilesInTheHomeFolder)
 {
     const QTemporaryDir folder;
