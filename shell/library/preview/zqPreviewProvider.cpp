@@ -15,8 +15,9 @@
 #include <QUrl>
 
 static constexpr int CacheVersion = 5; ///< older pictures are thrown away
-static constexpr int LastVersion = 4; ///< of which all but these are as they would be drawn now:
-static const char* const OutdatedPictures[] = {"*.svg.png", "*.svg.zqs.png", "*.ild.png", "*.ild.zqs.png"};
+/// The pictures of this version are as they would be drawn now, but for those of the user's own drawings and shows.
+static constexpr int LastVersion = 4;
+static const char* const OwnContent[] = {"*.svg.png", "*.ild.png"}; ///< the program's is enciphered
 static constexpr const char* IconFolders[] = {":/image/visualizers/", ":/clockApp/image/"};
 
 zqPreviewProvider::zqPreviewProvider(QObject* parent)
@@ -72,7 +73,7 @@ void zqPreviewProvider::renewCache()
     if (version >= CacheVersion)
         return;
     if (version == LastVersion) {
-        const QStringList names(std::begin(OutdatedPictures), std::end(OutdatedPictures));
+        const QStringList names(std::begin(OwnContent), std::end(OwnContent));
         for (QDirIterator i(getPreviewDir(), names, QDir::Files, QDirIterator::Subdirectories); i.hasNext();)
             QFile::remove(i.next());
     } else {
