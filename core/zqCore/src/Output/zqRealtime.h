@@ -6,4 +6,8 @@ namespace zqRealtime {
 /// do that, the desktop's service for audio programs is asked. For threads that mostly sleep.
 void raiseThisThread();
 
+/// Gives the calling thread most of a processor that many want, in the same way. For threads that work a lot: others
+/// still get their turns.
+void favourThisThread();
+
 } // namespace zqRealtime

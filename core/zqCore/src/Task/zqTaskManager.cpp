@@ -2,6 +2,7 @@
 
 #include "zqBufferManager.h"
 #include "zqFrameBuffer.h"
+#include "zqRealtime.h"
 #include "zqVisualizationTask.h"
 
 #include <algorithm>
@@ -14,6 +15,8 @@ zqTaskManager::zqTaskManager(zqBufferManager* buffers, QObject* parent)
     , m_bell(eventfd(0, EFD_NONBLOCK | EFD_CLOEXEC | EFD_SEMAPHORE))
 {
     m_thread.setObjectName(QStringLiteral("task"));
+    // Beside a busy browser, frames would come late.
+    connect(&m_thread, &QThread::started, this, &zqRealtime::favourThisThread, Qt::DirectConnection);
     // Direct: the calls come from data threads, which have no event loop.
     connect(buffers, &zqBufferManager::bufferNeedsContent, this, &zqTaskManager::requestFrame, Qt::DirectConnection);
     connect(buffers, &zqBufferManager::bufferUnregistered, this, &zqTaskManager::forgetBuffer, Qt::DirectConnection);
@@ -34,7 +37,7 @@ bool zqTaskManager::run(zqVisualizationTask* task)
     m_listener = std::make_unique<QSocketNotifier>(m_bell, QSocketNotifier::Read);
     connect(m_listener.get(), &QSocketNotifier::activated, m_listener.get(), [this] { drawFrame(); });
     m_listener->moveToThread(&m_thread);
-    m_thread.start(QThread::HighPriority);
+    m_thread.start();
     const std::lock_guard lock(m_mutex);
     m_task = task;
     return true;
