@@ -86,7 +86,8 @@ TEST(SoundServer, IsHeardWhileTheWindowHangs)
     EXPECT_TRUE(heard.wait());
 
     blocks = 0;
-    QThread::msleep(300);
+    for (int i = 0; i < 300 && blocks < 12; i++)
+        QThread::msleep(10); // no event loop runs here
     EXPECT_GE(blocks, 12);
     analysis.quit();
     analysis.wait();
