@@ -90,7 +90,11 @@ Item {
         onCurrentIndexChanged: showCurrent()
         onHeightChanged: Qt.callLater(showFromStart)
 
-        ScrollBar.vertical: ScrollBar { }
+        // Beside the rows, not on their ends.
+        ScrollBar.vertical: ScrollBar {
+            leftPadding: 5
+            rightPadding: 1
+        }
 
         // Tab goes from row to row: a list view would build them, and lead through them, in any order.
         Column {

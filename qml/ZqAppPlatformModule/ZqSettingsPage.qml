@@ -98,6 +98,8 @@ ZqBarPanel {
         uniqueId: "settings_secondLaser"
         visible: settings.visible && laserController.isSecondTaken && secondPages.count > 0
         text: qsTr("Laser 2")
+        // As a mere word it would read as the title of what Laser 1 has.
+        flat: false
         isOn: settings.isSecondLaser
         onClicked: settings.isSecondLaser = !settings.isSecondLaser
     }

@@ -45,6 +45,6 @@ ZqSlider {
         radius: 9
         color: slider.enabled ? slider.chosenColor : zqStyle.disabledTextColor
         border.width: 3
-        border.color: slider.visualFocus ? zqStyle.accentColor : zqStyle.textColor
+        border.color: !slider.enabled ? color : slider.visualFocus ? zqStyle.accentColor : zqStyle.textColor
     }
 }

@@ -107,7 +107,7 @@ MouseArea {
         id: label
 
         x: 11
-        y: tile.wrapper.hasPictures ? tile.wrapper.pictureHeight - 1 : 3
+        y: tile.wrapper.hasPictures ? tile.wrapper.pictureHeight - 4 : 3
         width: tile.width - 22
         height: tile.wrapper.hasPictures ? tile.wrapper.textHeight : tile.height - 6
         // The A of "Tiles A" never stands alone in a line.
@@ -162,7 +162,10 @@ MouseArea {
                 radius: 5
                 color: tile.isOnTick ? zqStyle.controlPressedColor : "transparent"
                 border.width: tile.isChecked ? 0 : 1
-                border.color: zqStyle.outlineColor
+                border.color: zqStyle.emptyBoxColor
+                ToolTip.text: tile.isChecked ? qsTr("Autoplay visits this") : qsTr("Let autoplay visit this")
+                ToolTip.visible: tile.isOnTick
+                ToolTip.delay: 500
             }
         }
     }

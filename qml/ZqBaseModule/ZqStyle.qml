@@ -11,17 +11,19 @@ QtObject {
     readonly property color controlHoverColor: "#2a2a31"
     readonly property color controlPressedColor: "#36363f"
     readonly property color fieldColor: "#0d0d10"
-    readonly property color popupColor: "#1a1a1f"
+    readonly property color popupColor: "#131317"
     readonly property color shadeColor: "#99000000"
     /// Behind what floats above the window's content: messages, the preview's buttons.
     readonly property color veilColor: "#cc000000"
     readonly property color trackColor: "#2c2c33"
     readonly property color lineColor: "#26262c"
     readonly property color outlineColor: "#45454f"
+    /// Of a box that isn't ticked.
+    readonly property color emptyBoxColor: "#62626e"
 
     readonly property color textColor: "#ececf1"
     readonly property color secondaryTextColor: "#a2a2ae"
-    readonly property color hintColor: "#7c7c88"
+    readonly property color hintColor: "#8a8a96"
     readonly property color disabledTextColor: "#55555f"
     readonly property color messageColor: "#ffffff"
 
@@ -33,11 +35,14 @@ QtObject {
     readonly property color chosenColor: "#16302d"
     readonly property color hotkeyBackgroundColor: "#33333b"
 
-    readonly property color laserColor: "#ff4238"
+    readonly property color laserColor: "#e02f26"
     readonly property color previewColor: "#050508"
     readonly property color laserPressedColor: "#ff6a60"
     readonly property color laserTextColor: "#ffffff"
     readonly property color errorColor: "#ff0000"
+
+    /// Of a control whose value has no effect until it is moved.
+    readonly property real idleOpacity: 0.75
 
     readonly property string fontFamily: settingsFontFamily
     readonly property string titleFontFamily: defaultFontFamily

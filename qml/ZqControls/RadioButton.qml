@@ -19,7 +19,7 @@ T.RadioButton {
         color: "transparent"
         border.width: control.checked ? 5 : 1.5
         border.color: control.checked ? zqStyle.accentColor
-            : control.hovered ? zqStyle.secondaryTextColor : zqStyle.outlineColor
+            : control.hovered ? zqStyle.secondaryTextColor : zqStyle.emptyBoxColor
         opacity: control.enabled ? 1 : 0.4
 
         Rectangle {

@@ -15,7 +15,7 @@ Rectangle {
     radius: 5
     color: isChecked ? zqStyle.accentColor : "transparent"
     border.width: hasFocus || !isChecked ? 1.5 : 0
-    border.color: hasFocus ? zqStyle.textColor : isHovered ? zqStyle.secondaryTextColor : zqStyle.outlineColor
+    border.color: hasFocus ? zqStyle.textColor : isHovered ? zqStyle.secondaryTextColor : zqStyle.emptyBoxColor
 
     Rectangle {
         anchors.centerIn: parent

@@ -16,6 +16,7 @@ ZqGridViewWrapper {
     runningIndices: group.appliedFxIndices
     textRole: "name"
     iconRole: "icon"
+    emptyPicture: "qrc:/image/ownEffect.svg"
     shortcutRole: "shortcut"
     enabledRole: "isAutoEnabled"
     minimumTileWidth: width > 620 ? 108 : 84

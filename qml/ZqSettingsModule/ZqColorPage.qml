@@ -14,7 +14,7 @@ ZqSetupPage {
 
         Layout.fillWidth: true
         enabled: !page.hueColor.isTarsel && !appCore.fxManager.isBlocked
-        opacity: page.hueColor.mode === mode && value !== -1 ? 1 : 0.6
+        opacity: page.hueColor.mode === mode && value !== -1 ? 1 : zqStyle.idleOpacity
         toolTip: value < 0 ? qsTr("Off") : ""
         uniqueId: "color_" + bindedProperty
         bindedTarget: page.hueColor

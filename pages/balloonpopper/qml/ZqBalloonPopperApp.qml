@@ -66,7 +66,7 @@ ZqApp {
 
                         Layout.fillWidth: true
                         Layout.preferredWidth: 1
-                        highlighted: appObject.shootMode === mode
+                        isOn: appObject.shootMode === mode
                         onClicked: appObject.shootMode = mode
                     }
 

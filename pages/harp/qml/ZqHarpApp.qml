@@ -53,6 +53,7 @@ ZqApp {
                     width: parent.width - 2 * zqStyle.spacing
                     text: appObject.errorText + (appObject.errorText && appObject.cameraCount === 0
                         ? "\n" + qsTr("Plug one in, then open this page again.") : "")
+                    font.pixelSize: Math.round(16 * pt) // as on Cast
                     color: zqStyle.errorColor
                     horizontalAlignment: Text.AlignHCenter
                     wrapMode: Text.Wrap
@@ -81,6 +82,7 @@ ZqApp {
                     Layout.fillWidth: true
                     visible: !mainWindow.isLaserOn
                     text: qsTr("Turn the laser on to play")
+                    horizontalAlignment: Text.AlignLeft
                 }
 
                 ZqSlider {

@@ -205,6 +205,7 @@ ZqPage {
                 visible: !page.burn.errorText && (!page.burn.isReady || !mainWindow.isLaserOn)
                 text: page.burn.isReady ? qsTr("Turn the laser on to burn")
                     : qsTr("Nothing to burn yet. Choose something above.")
+                horizontalAlignment: Text.AlignLeft
             }
         },
         Group {
