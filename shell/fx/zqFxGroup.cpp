@@ -183,7 +183,8 @@ void zqFxGroup::refreshApplied()
     const bool isOwn = m_current && m_current->isManual();
     update_appliedFxNames(
         isOwn ? zqCustomFxManager::instance()->findItem(m_current->get_name()).enabledFilters : running);
-    if (get_selectedFxIndex() >= get_appliedFxNames().size())
+    // Of a single one nobody sees that it is selected: a click on an entry chooses that entry.
+    if (get_appliedFxNames().size() < 2 || get_selectedFxIndex() >= get_appliedFxNames().size())
         update_selectedFxIndex(-1);
     refreshRows();
 }

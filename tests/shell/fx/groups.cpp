@@ -125,6 +125,11 @@ TEST_F(EffectGroup, ReplacesTheSelectedOneOfSeveral)
     group.set_selectedFxIndex(2);
     group.setCurrentEffectIndex(0);
     EXPECT_EQ(group.get_selectedFxIndex(), -1) << "one effect runs";
+
+    group.nextRandom();
+    group.set_selectedFxIndex(0);
+    group.setQuantity(1);
+    EXPECT_EQ(group.get_selectedFxIndex(), -1) << "nobody would see that the only one is selected";
 }
 
 TEST_F(EffectGroup, FollowsItsCurrentEntry)
