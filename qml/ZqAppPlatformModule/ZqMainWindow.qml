@@ -92,7 +92,7 @@ ApplicationWindow {
         showAsChosen()
         ownFullscreen.follow()
     }
-    onIsSimulatorFullscreenChanged: giveKeysBack()
+    onIsSimulatorFullscreenChanged: keepKeys()
     onActiveChanged: {
         if (active)
             haste.begin("") // the click that brings the window forward may hit the laser's button
@@ -139,8 +139,11 @@ ApplicationWindow {
     /// To the page, from the control that was chosen with Tab.
     function giveKeysBack() {
         if (isChosenByKey(activeFocusItem))
-            activeFocusItem.focus = false
+            keepKeys()
     }
+
+    /// No control has them any more, nor does Tab find a way to one unseen. A pop-up that is open keeps its own.
+    function keepKeys() { layers.focus = true }
 
     /// Tab leads through all of a page, also to what must be scrolled into sight.
     function showWhole(item) {

@@ -116,7 +116,9 @@ TEST_F(Window, OpensAPageWithoutAMouse)
 
 TEST_F(Window, LeadsTabNowhereBehindTheFullScreenPreview)
 {
-    window->setProperty("isSimulatorFullscreen", true);
+    button("global_fullscreenSimulator")->forceActiveFocus(Qt::TabFocusReason);
+    press(Qt::Key_Space);
+    EXPECT_TRUE(window->property("isSimulatorFullscreen").toBool());
     press(Qt::Key_Tab);
     press(Qt::Key_Backtab, Qt::ShiftModifier);
     EXPECT_FALSE(window->activeFocusItem()->property("visualFocus").toBool());
