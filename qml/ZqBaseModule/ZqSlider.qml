@@ -59,19 +59,8 @@ ZqBaseSlider {
         color: slider.enabled ? zqStyle.textColor : zqStyle.disabledTextColor
     }
 
-    MouseArea {
-        anchors.fill: parent
-        visible: !!slider.uniqueId || !!slider.original
-        cursorShape: pressed ? Qt.ClosedHandCursor : mainWindow.isShiftPressed ? Qt.OpenHandCursor : Qt.ArrowCursor
-        preventStealing: true
-        // The click itself knows of Shift, also when the key went down in another window.
-        onPressed: {
-            mouse.accepted = !!(mouse.modifiers & Qt.ShiftModifier)
-            if (mouse.accepted)
-                mainWindow.startSliderDrag(slider)
-        }
-        onPositionChanged: mainWindow.moveSliderDrag(mapToItem(null, mouse.x, mouse.y))
-        onReleased: mainWindow.endSliderDrag(mapToItem(null, mouse.x, mouse.y))
-        onCanceled: mainWindow.cancelSliderDrag()
+    ZqSliderGrip {
+        visible: !!slider.uniqueId
+        held: slider
     }
 }

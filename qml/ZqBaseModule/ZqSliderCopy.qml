@@ -26,4 +26,10 @@ Loader {
             value: copy.original.value
         }
     }
+
+    // Not in the slider: a greyed one hears no mouse, and must be able to go, too.
+    ZqSliderGrip {
+        z: 1
+        held: copy.item
+    }
 }

@@ -276,8 +276,10 @@ TEST_F(Window, CarriesASliderToTheControlPanelAndBack)
     const auto* copy = place->property("item").value<QQuickItem*>();
     slider->setProperty("value", 4);
     EXPECT_EQ(copy->property("value"), 4);
+    slider->setEnabled(false);
     drag(copy, slider);
-    EXPECT_EQ(sliders->get_manualSliderIds(), QStringList());
+    EXPECT_EQ(sliders->get_manualSliderIds(), QStringList()) << "a greyed one goes, too";
+    slider->setEnabled(true);
 }
 
 TEST_F(Window, LetsASliderMoveBetweenBothHandles)
