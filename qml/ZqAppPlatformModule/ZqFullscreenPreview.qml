@@ -7,6 +7,8 @@ Rectangle {
     readonly property alias laserButton: laserButton
 
     color: zqStyle.previewColor
+    // Who asks for the preview wants to see it, and nothing here could start it.
+    Component.onCompleted: mainWindow.isSimulatorBlocked = false
 
     // It would stand in the middle of the beams all evening.
     ZqPointerRest { }

@@ -5,7 +5,8 @@ import ZqBaseModule 1.0
 ZqNewButton {
     property bool isFxVisible: true
 
-    visible: isFxVisible && !mainWindow.isEffectPage
+    // A new playlist stands in their place.
+    visible: isFxVisible && !mainWindow.isEffectPage && !center.isPlaylistBeside
     uniqueId: "global_toggleEffectList"
     source: "qrc:/image/split.svg"
     toolTip: mainWindow.isEffectSplitPage ? qsTr("Hide Effects") : qsTr("Show Effects")

@@ -1,6 +1,7 @@
 import QtQuick 2.15
 import QtQuick.Controls 2.15
 import QtQuick.Layouts 1.15
+import Corvane 1.0
 import ZqBaseModule 1.0
 
 /// What is always at hand: laser, preview, steps, and below them a column that pages add to.
@@ -240,6 +241,8 @@ Item {
                 width: column.width
                 visible: panel.isHueShown
                 enabled: !bindedTarget.isTarsel && !appCore.fxManager.isBlocked
+                // "Mono Color" or "Shift Color" of the settings holds instead.
+                opacity: bindedTarget.mode === ZqHueColorMode.Hue ? 1 : zqStyle.idleOpacity
                 title: qsTr("Hue")
                 uniqueId: "global_hue"
                 bindedTarget: setup.hueColor
@@ -248,18 +251,24 @@ Item {
 
             Slot { id: laserLayout }
 
-            PanelSlider {
-                visible: panel.isZoomShown
+            /// Moves the picture on the wall alone: without light it would seem to do nothing.
+            component PlaceSlider: PanelSlider {
                 enabled: !panel.isPlaceHeld
+                ToolTip.text: qsTr("Shows on the wall, not in the preview")
+                ToolTip.visible: hovered && !mainWindow.isLaserOn
+                ToolTip.delay: 500
+            }
+
+            PlaceSlider {
+                visible: panel.isZoomShown
                 title: qsTr("Zoom")
                 uniqueId: "global_zoom"
                 bindedTarget: setup
                 bindedProperty: "zoomValue"
             }
 
-            PanelSlider {
+            PlaceSlider {
                 visible: panel.isRotateShown
-                enabled: !panel.isPlaceHeld
                 title: qsTr("Rotate")
                 toolTip: Math.round(value) + "°"
                 uniqueId: "global_rotate"

@@ -65,9 +65,4 @@ ZqApp {
             onActivated: appObject.currentVisualizer = index
         }
     }
-
-    ZqFxToggleButton {
-        parent: page.bottomBar.rightCornerPanelLayout
-        isFxVisible: page.visible
-    }
 }

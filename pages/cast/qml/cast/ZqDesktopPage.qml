@@ -7,8 +7,11 @@ ColumnLayout {
     spacing: zqStyle.spacing
 
     component WindowSlider: ZqSlider {
+        /// What is as wide or as high as the screen has no other place on it.
+        property bool hasRoom: true
+
         Layout.fillWidth: true
-        enabled: !appObject.isDesktopCastFullScreen
+        enabled: hasRoom && !appObject.isDesktopCastFullScreen
         toolTip: Math.round(value) + "%"
         bindedTarget: appObject
     }
@@ -38,12 +41,14 @@ ColumnLayout {
     }
 
     WindowSlider {
+        hasRoom: appObject.desktopWindowX2 < 100
         title: qsTr("X Position")
         uniqueId: "cast_desktopXPos"
         bindedProperty: "desktopWindowX1"
     }
 
     WindowSlider {
+        hasRoom: appObject.desktopWindowY2 < 100
         title: qsTr("Y Position")
         uniqueId: "cast_desktopYPos"
         bindedProperty: "desktopWindowY1"
