@@ -72,11 +72,12 @@ TEST_F(Window, ScrollsItsListsByARowForEachNotchOfTheWheel)
 
 TEST_F(Window, GivesTheKeysToTheControlThatTabChose)
 {
-    QSignalSpy next(program->core->autoPlayCtrl()->global(), &zqAutoPlay::nextTriggered);
+    const auto isStopped = [this] {
+        return window->property("isSimulatorBlocked").toBool();
+    };
     QSignalSpy effects(program->core->fxManager(), &zqFxManager::currentGroupChanged);
     for (const char* page : {"Draw", "Dancers"}) {
         click(find("text", QString(page)));
-        next.clear();
         QQuickItem* power = button("global_power");
         const double before = power->property("value").toDouble();
         power->forceActiveFocus(Qt::TabFocusReason);
@@ -85,13 +86,14 @@ TEST_F(Window, GivesTheKeysToTheControlThatTabChose)
         press(Qt::Key_Right);
         EXPECT_EQ(power->property("value").toDouble(), before) << page;
 
-        button("global_next")->forceActiveFocus(Qt::TabFocusReason);
+        button("global_toggleSimulator")->forceActiveFocus(Qt::TabFocusReason);
         press(Qt::Key_Space);
-        EXPECT_EQ(next.count(), 1) << page;
+        EXPECT_TRUE(isStopped()) << page;
         press(Qt::Key_Escape);
         press(Qt::Key_Space);
-        EXPECT_EQ(next.count(), 1) << page << " has its keys back";
+        EXPECT_TRUE(isStopped()) << page << " has its keys back";
         press(Qt::Key_Space);
+        window->setProperty("isSimulatorBlocked", false);
     }
     EXPECT_EQ(effects.count(), 0) << "the arrow keys draw new effects otherwise";
 }
