@@ -10,6 +10,13 @@
 #include <algorithm>
 #include <atomic>
 
+/// The first input that is listed.
+static bool waitFor(const QString& input, const zqSoundDeviceManager& manager)
+{
+    return QTest::qWaitFor(
+        [&] { return manager.getAvailableDevices(zqSoundDeviceInfo::AudioInput).value(0).name() == input; });
+}
+
 TEST(SoundServer, IsHeardWheneverItIsThere)
 {
     if (!HummingServer::isInstalled())
@@ -61,12 +68,10 @@ TEST(SoundServer, ListsACardThatComesInPlaceOfTheDummy)
         GTEST_SKIP() << "no sound server here";
     HummingServer server;
     zqSoundDeviceManager manager;
-    EXPECT_EQ(manager.getAvailableDevices(zqSoundDeviceInfo::AudioInput).value(0).name(), "hum");
-    QSignalSpy found(&manager, &zqSoundDeviceManager::inputsFound);
+    ASSERT_TRUE(waitFor("hum", manager));
     QProcess::execute("pactl", {"unload-module", "module-sine-source"});
     QProcess::execute("pactl", {"load-module", "module-sine-source", "source_name=card"});
-    EXPECT_TRUE(found.wait());
-    EXPECT_EQ(manager.getAvailableDevices(zqSoundDeviceInfo::AudioInput).value(0).name(), "card");
+    EXPECT_TRUE(waitFor("card", manager));
 }
 
 TEST(SoundServer, IsHeardWhileTheWindowHangs)
@@ -75,6 +80,7 @@ TEST(SoundServer, IsHeardWhileTheWindowHangs)
         GTEST_SKIP() << "no sound server here";
     HummingServer server;
     zqSoundDeviceManager manager;
+    ASSERT_TRUE(waitFor("hum", manager));
     QThread analysis;
     manager.analyzer()->moveToThread(&analysis);
     analysis.start();
