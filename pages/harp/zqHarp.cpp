@@ -22,7 +22,13 @@ zqHarp::zqHarp(QObject* parent, zqMidiOutput* output, zqCaptureCameraImpl* camer
     // Without the laser every string would count as broken.
     connect(zqCore::instance()->laserController(), &zqLaserController::isActiveChanged, this, [this](bool isLaserOn) {
         if (!isLaserOn)
-            setPlaying(false);
+            endPlaying();
+    });
+    connect(this, &zqHarp::cameraCounted, this, [this](int count) {
+        if (count == 0 || !m_isInterrupted)
+            return;
+        setPlaying(true);
+        m_hasPlayedOn = true;
     });
 }
 
@@ -48,7 +54,7 @@ void zqHarp::createCamera()
 
 bool zqHarp::isCameraWanted() const
 {
-    return m_isStarted && (m_isPlaying || m_processor.isPreviewEnabled());
+    return m_isStarted && (m_isPlaying || m_isInterrupted || m_processor.isPreviewEnabled());
 }
 
 void zqHarp::openCamera()
@@ -77,9 +83,15 @@ void zqHarp::start()
         m_camera->cameraCountCalculate();
 }
 
+void zqHarp::endPlaying()
+{
+    m_isInterrupted = false;
+    setPlaying(false);
+}
+
 void zqHarp::stop()
 {
-    setPlaying(false);
+    endPlaying();
     {
         const QMutexLocker lock(&m_mutex);
         m_isStarted = false;
@@ -101,6 +113,7 @@ void zqHarp::setPlaying(bool isPlaying)
         m_visualizer.recvNotes({});
     }
     if (isPlaying) {
+        m_isInterrupted = m_hasPlayedOn = false;
         m_processor.start();
         openCamera();
     } else {
@@ -142,20 +155,22 @@ void zqHarp::setCameraIndex(int index)
         m_camera->setCameraIndex(index);
 }
 
-/// A camera that has gone is looked for while the preview is on; who played begins anew with all strings in sight.
+/// A cable may have slipped: who played plays on when the camera is back.
 void zqHarp::onError(const QString& text)
 {
     if (!m_isStarted)
         return;
     const bool wasPlaying = m_isPlaying;
     const bool isCameraLost = !m_camera->isCaptureStarted();
+    m_isInterrupted = isCameraLost && (wasPlaying || m_isInterrupted);
     setPlaying(false);
     if (isCameraLost) {
         m_lastImage.set({});
         emit imageAvailable();
         emit previewFailed(text);
     }
-    if (wasPlaying && !text.isEmpty())
+    const bool isKnown = isCameraLost && m_hasPlayedOn; // a loose contact would fill the window with pop-ups
+    if (wasPlaying && !text.isEmpty() && !isKnown)
         zqDialogs::instance()->warn(tr("Can't start harp"), text);
 }
 

@@ -51,6 +51,7 @@ private:
     bool isCameraWanted() const;
     void openCamera();
     void closeCamera();
+    void endPlaying();
     void onError(const QString& text);
 
     /// @name The camera's thread
@@ -65,6 +66,8 @@ private:
     mutable QMutex m_mutex; ///< held while a frame's notes and picture are taken: none comes after a stop
     bool m_isStarted = false;
     bool m_isPlaying = false;
+    bool m_isInterrupted = false; ///< until the camera is back
+    bool m_hasPlayedOn = false; ///< after that
     QSet<uint8_t> m_soundingNotes;
     zqCaptureCameraImpl* m_cameras; ///< until the camera takes it over
     std::unique_ptr<zqCaptureCamera>

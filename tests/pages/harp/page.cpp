@@ -141,6 +141,31 @@ TEST_F(HarpPage, EndsWithTheLaser)
     EXPECT_TRUE(midi.sent(0).empty()) << "no string is lit, and none sounds";
 }
 
+TEST_F(HarpPage, PlaysOnWhenTheCameraIsBack)
+{
+    auto* laser = shell.core()->laserController();
+    laser->update_isActive(true);
+    for (const bool isWanted : {true, false}) {
+        startPlaying();
+        bench->count = 0;
+        bench->isReadable = false;
+        EXPECT_TRUE(QTest::qWaitFor([this] { return !page.get_isPlaying(); }));
+        if (!isWanted)
+            laser->update_isActive(false);
+        bench->isReadable = true;
+        bench->count = 1;
+        EXPECT_EQ(QTest::qWaitFor([this] { return page.get_isPlaying(); }, 2500), isWanted);
+        if (isWanted) {
+            bench->isReadable = false;
+            EXPECT_TRUE(QTest::qWaitFor([this] { return !page.get_isPlaying(); }));
+            EXPECT_EQ(dialogs.titles.size(), 1) << "a loose contact";
+            bench->isReadable = true;
+            EXPECT_TRUE(QTest::qWaitFor([this] { return page.get_isPlaying(); }));
+        }
+        page.set_isPlaying(false);
+    }
+}
+
 TEST_F(HarpPage, SaysWhenTheCameraMissesStrings)
 {
     bench->show(ceiling({2}));
