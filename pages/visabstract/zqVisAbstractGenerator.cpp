@@ -3,6 +3,7 @@
 #include "zqAutoPlayListener.h"
 #include "zqCore.h"
 #include "zqFxManager.h"
+#include "zqMovingSettings.h"
 #include "zqNotificationManager.h"
 #include "zqRandomGenerator.h"
 #include "zqService.h"
@@ -78,10 +79,11 @@ void zqVisAbstractGenerator::onActiveChanged(bool isActive)
         saveLastPresets();
 }
 
-/// What is tuned for hours has to outlive a power cut.
+/// What is tuned for hours has to outlive a power cut. A slider that moves with the beat tunes nothing.
 void zqVisAbstractGenerator::onChanged()
 {
-    if (get_isActive() && !m_isAutoAppMode && !m_gathering.isActive())
+    const bool isTuned = get_isActive() && !m_isAutoAppMode && !zqMovingSettings::isMoving();
+    if (isTuned && !m_gathering.isActive())
         m_gathering.start();
 }
 

@@ -21,6 +21,9 @@ public:
         s_mover = outer;
     }
 
+    /// Whether what changes now does so by itself.
+    static bool isMoving() { return s_mover; }
+
     /// Lets the file follow to where the mover stands.
     static void settle(const void* mover)
     {
