@@ -342,14 +342,19 @@ bool zqDrawCanvas::addText(const QString& text, double fontSize, int font)
     return true;
 }
 
-/// New layers take the styles of the selected one.
-void zqDrawCanvas::addLayer(std::vector<PointVector> lines)
+/// It takes the styles of the selected one.
+zqProjectionLayer zqDrawCanvas::newLayer(std::vector<PointVector> lines) const
 {
     const zqProjectionLayer* selected = m_scene.selectedLayer();
     zqProjectionLayer layer = selected ? *selected : zqProjectionLayer();
     layer.polylines = std::move(lines);
+    return layer;
+}
+
+void zqDrawCanvas::addLayer(std::vector<PointVector> lines)
+{
     m_undonePlaces.clear();
-    m_undoStack.push(new AddLayer(m_scene, std::move(layer)));
+    m_undoStack.push(new AddLayer(m_scene, newLayer(std::move(lines))));
 }
 
 void zqDrawCanvas::showCurrentLines()
@@ -382,8 +387,15 @@ void zqDrawCanvas::onSceneChanged()
 
 void zqDrawCanvas::updateState()
 {
-    update_lineCount(int(m_line.anchors.size()));
-    update_bezierCurveCount(int(m_curve.anchors.size()));
+    const bool isLineChanged = update_lineCount(int(m_line.anchors.size()));
+    const bool isCurveChanged = update_bezierCurveCount(int(m_curve.anchors.size()));
+    if (isLineChanged || isCurveChanged) {
+        std::vector<zqProjectionLayer> unfinished;
+        for (const Path* path : {&m_line, &m_curve})
+            if (!path->anchors.empty())
+                unfinished.push_back(newLayer({drawPath(path->anchors)}));
+        m_scene.setUnfinished(std::move(unfinished));
+    }
     update_isDrawing(m_isPointerInside || get_pressed() || get_lineCount() > 0 || get_bezierCurveCount() > 0);
 }
 

@@ -156,6 +156,7 @@ private:
     void finishPaths();
     void keep();
 
+    zqProjectionLayer newLayer(std::vector<PointVector> lines) const;
     void addLayer(std::vector<PointVector> lines);
     void showCurrentLines();
     void onSceneChanged();

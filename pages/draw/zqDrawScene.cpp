@@ -30,6 +30,19 @@ void zqDrawScene::clear()
     onLayersChanged();
 }
 
+void zqDrawScene::setUnfinished(std::vector<zqProjectionLayer> layers)
+{
+    m_unfinished = std::move(layers);
+    emit layersChanged();
+}
+
+zqProjectionScene zqDrawScene::whole() const
+{
+    zqProjectionScene whole = m_scene;
+    whole.layers.insert(whole.layers.end(), m_unfinished.begin(), m_unfinished.end());
+    return whole;
+}
+
 void zqDrawScene::onLayersChanged()
 {
     m_scene.selectedLayerIndex = std::min(m_scene.selectedLayerIndex, layerCount() - 1);

@@ -24,6 +24,11 @@ public:
     /// Also takes the shapes that are being drawn.
     void clear();
 
+    /// Layers to be: a line may be clicked together for long, and must not be lost in a crash.
+    void setUnfinished(std::vector<zqProjectionLayer> layers);
+    /// The drawing with these.
+    zqProjectionScene whole() const;
+
     /// Calls change(layer) for a layer; false when there is none at the index.
     template <class Change> bool changeLayer(int index, Change change)
     {
@@ -54,4 +59,5 @@ private:
     void onLayersChanged();
 
     zqProjectionScene m_scene;
+    std::vector<zqProjectionLayer> m_unfinished;
 };

@@ -130,7 +130,7 @@ void zqDrawingFiles::writeLast()
 {
     if (!m_isLastRead || m_worker.activeThreadCount() > 0)
         return m_gathering.start();
-    m_worker.start([this, drawing = m_drawing.scene()] {
+    m_worker.start([this, drawing = m_drawing.whole()] {
         m_hasFailed = !writeLastNow(drawing);
         if (m_hasFailed)
             QMetaObject::invokeMethod(&m_retry, [this] { m_retry.start(); });
@@ -159,5 +159,5 @@ void zqDrawingFiles::sync()
     if (!m_isLastRead || (!m_gathering.isActive() && !m_hasFailed))
         return;
     m_gathering.stop();
-    m_hasFailed = !writeLastNow(m_drawing.scene());
+    m_hasFailed = !writeLastNow(m_drawing.whole());
 }

@@ -299,6 +299,14 @@ TEST_F(DrawPage, OutlivesACrash)
     zqProjectionScene kept;
     EXPECT_TRUE(QTest::qWaitFor([&] { return QFile::exists(path) && kept.loadFile(path); }, 2000));
     EXPECT_EQ(kept.layers, layers());
+
+    canvas().set_tool(zqDrawCanvas::Line);
+    click(0.1f, 0.1f);
+    click(0.9f, 0.1f);
+    EXPECT_TRUE(QTest::qWaitFor([&] {
+        zqProjectionScene withLine;
+        return withLine.loadFile(path) && withLine.layers.size() == 2 && withLine.layers[1].polylines[0].size() > 1;
+    })) << "the unfinished line, too";
 }
 
 TEST_F(DrawPage, IsKeptWhenItsFileHasAnotherTime)
