@@ -78,6 +78,7 @@ void zqIldaFrameDrawer::draw(zqRendererOpenlase* renderer, const std::vector<OLP
     if (asked.max_framelen == 0)
         asked.max_framelen = longest; // it holds for the whole frame
     OLRenderParams params = asked;
+    params.on_speed /= 2; // time that is left becomes light
     params.flatness = CrowdedFlatness;
     params.render_flags |= OL_RENDER_SMOOTH;
     renderer->setRenderParams(&params);
