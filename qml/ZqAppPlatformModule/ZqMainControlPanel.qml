@@ -191,6 +191,26 @@ Item {
             component PanelSlider: ZqSlider {
                 width: column.width
                 toolTip: Math.round(value) + "%"
+
+                Newcomer { }
+            }
+
+            /// Covers a row that has just come or moved: a click is meant for what stood there a moment ago, and might
+            /// bring the laser's whole power, or its picture to full size.
+            component Newcomer: MouseArea {
+                readonly property bool isShown: parent.visible
+                readonly property real place: parent.y + scroll.y - scroll.contentItem.contentY
+
+                anchors.fill: parent
+                visible: arrival.running
+                onIsShownChanged: arrival.restart()
+                onPlaceChanged: if (!scroll.contentItem.moving) arrival.restart() // unless the hand moves it
+
+                Timer {
+                    id: arrival
+
+                    interval: 600
+                }
             }
 
             ZqLabeledCombobox {

@@ -64,6 +64,9 @@ T.ComboBox {
             control.Window.height - topMargin - bottomMargin)
         margins: 8
         padding: 4
+        // The click that closes the list does nothing else: it might hit a slider of the laser's power.
+        modal: true
+        dim: false
 
         /// Long names, such as those of sound devices, differ only at their ends.
         property real widestRow: 0

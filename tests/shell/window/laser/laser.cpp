@@ -5,6 +5,7 @@
 #include "zqHotkeyManager.h"
 #include "zqLaserController.h"
 #include "zqQmlContextObject.h"
+#include "zqSetup.h"
 #include "zqSingleInstance.h"
 
 #include <QApplication>
@@ -106,6 +107,39 @@ TEST_F(Window, StaysDarkWhoeverWantsDarknessInAHurry)
         reach(Click);
         ASSERT_TRUE(laser->get_isActive()) << "a hand that means it";
     }
+}
+
+TEST_F(Window, KeepsThePowerLowWhenAClickGoesAstray)
+{
+    zqImageSetup* image = program->core->setup()->multipleProjectors()->projectors()->items().front()->image();
+    image->set_brightness(6);
+    click(find("text", QString("Test Controls")));
+    QQuickItem* power = button("global_power");
+    const QPoint full = place(power, 0.95, 0.7);
+
+    click(find("title", QString("Choice")), 0.5, 0.8);
+    QTest::mouseClick(window, Qt::LeftButton, {}, full);
+    EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput()) << "the list is still open";
+    EXPECT_EQ(image->get_brightness(), 6) << "the click closes a list";
+
+    const auto lendsRow = [power, below = power->y()] {
+        return power->y() == below;
+    };
+    QTest::mouseClick(window, Qt::LeftButton, {}, place(find("text", QString("Test List"))));
+    ASSERT_TRUE(QTest::qWaitFor([=] { return !lendsRow(); }));
+    QTest::mouseClick(window, Qt::LeftButton, {}, place(power, 0.95, 0.7));
+    EXPECT_EQ(image->get_brightness(), 6) << "the slider came under the hand";
+    settle(700);
+    click(power, 0.95, 0.7);
+    EXPECT_GT(image->get_brightness(), 80);
+}
+
+TEST_F(Window, SwitchesOnceByADoubleClick)
+{
+    click(find("text", QString("Test Controls")));
+    const QQuickItem* control = find("text", QString("Switch"));
+    QTest::mouseDClick(window, Qt::LeftButton, {}, place(control));
+    EXPECT_TRUE(control->property("checked").toBool());
 }
 
 TEST_F(Window, PassesTheLaserButtonByWhenTabGoesRound)
