@@ -25,14 +25,8 @@ ZqBarPanel {
         setup.multipleProjectors.currentIndex = isSecondLaser ? 1 : 0
     }
 
-    Connections {
-        target: laserController
-
-        function onIsSecondTakenChanged() {
-            if (!laserController.isSecondTaken)
-                settings.isSecondLaser = false
-        }
-    }
+    // Not at once: a cable slips, and the hand that moves a zone of Laser 2 would go on with one of Laser 1.
+    onVisibleChanged: if (!visible && !laserController.isSecondTaken) isSecondLaser = false
 
     content: [
         ZqStackLayout {
@@ -96,7 +90,7 @@ ZqBarPanel {
     ZqNewButton {
         parent: settings.bottomBar.rightPanelLayout
         uniqueId: "settings_secondLaser"
-        visible: settings.visible && laserController.isSecondTaken && secondPages.count > 0
+        visible: settings.visible && (laserController.isSecondTaken || settings.isSecondLaser) && secondPages.count > 0
         text: qsTr("Laser 2")
         // As a mere word it would read as the title of what Laser 1 has.
         flat: false

@@ -22,7 +22,32 @@ ZqSetupPage {
 
     objectName: "safetyZonesPage"
     title: qsTr("Safety Zones")
-    onVisibleChanged: if (!visible) deadzone.preview = false
+    onVisibleChanged: {
+        if (visible)
+            return
+        if (areOthersResting)
+            laserController.switchOff()
+        deadzone.preview = false
+    }
+
+    /// During the preview the other projectors are dark, and somebody may stand before them: they must not light up
+    /// because another page opens. One whose cable has slipped meanwhile is among them.
+    property bool areOthersResting: false
+
+    Connections {
+        target: page.deadzone
+
+        function onPreviewChanged(isOn) { page.areOthersResting = isOn && laserController.connectedDevices > 1 }
+    }
+
+    Connections {
+        target: laserController
+
+        function onConnectedDevicesChanged(count) {
+            if (page.deadzone.preview && count > 1)
+                page.areOthersResting = true
+        }
+    }
 
     scrollableContent: [
         ZqSettingsGrid {
