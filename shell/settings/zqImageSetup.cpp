@@ -4,6 +4,8 @@
 #include "zqFilterManager.h"
 #include "zqSetupKey.h"
 
+#include <algorithm>
+
 zqImageSetup::zqImageSetup(const QString& projectorId, zqHardwareFilter* filter, QObject* parent)
     : zqStoredObject(parent)
     , m_filter(filter)
@@ -26,8 +28,12 @@ zqImageSetup::zqImageSetup(const QString& projectorId, zqHardwareFilter* filter,
     store("offset", key + "/offset", 4, [=] { filter->setOffset(m_offset); });
 
     connect(this, &zqImageSetup::isLockZoomChanged, this, [this](bool isLocked) {
-        if (isLocked)
-            set_maxZoomYValue(m_maxZoomXValue);
+        if (!isLocked)
+            return;
+        // The smaller one: a strip above people's heads must not grow.
+        const int zoom = std::min(m_maxZoomXValue, m_maxZoomYValue);
+        set_maxZoomXValue(zoom);
+        set_maxZoomYValue(zoom);
     });
     connect(this, &zqImageSetup::maxZoomXValueChanged, this, [this](int zoom) {
         if (m_isLockZoom)

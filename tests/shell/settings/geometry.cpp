@@ -27,6 +27,12 @@ TEST_F(SettingsTest, MoveBothZoomsTogetherWhileLocked)
     EXPECT_TRUE(image->get_isPositionYAvailable()) << "the whole picture is smaller than the projection";
     image->set_isLockZoom(true);
     EXPECT_EQ(image->get_maxZoomYValue(), 60);
+
+    image->set_isLockZoom(false);
+    image->set_maxZoomYValue(20);
+    image->set_isLockZoom(true);
+    EXPECT_EQ(image->get_maxZoomXValue(), 20);
+    EXPECT_EQ(image->get_maxZoomYValue(), 20) << "a strip above people's heads grew";
 }
 
 TEST_F(SettingsTest, MoveThePictureAsTheirNamesSay)
