@@ -86,8 +86,10 @@ void zqBalloonPopper::fire()
         m_visualizer.fire();
 }
 
+/// In the dark: this beam stands still at full power, whatever dims the others, and a click may have missed its page.
 void zqBalloonPopper::startApp()
 {
+    zqCore::instance()->laserController()->switchOff();
     zqCore::instance()->task()->setVisualizer(&m_visualizer, 0);
 }
 

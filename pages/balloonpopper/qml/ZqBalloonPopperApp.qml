@@ -1,4 +1,5 @@
 import QtQuick 2.15
+import QtQml 2.15
 import QtQuick.Layouts 1.15
 import Corvane 1.0
 import ZqAppPlatformModule 1.0
@@ -14,8 +15,17 @@ ZqApp {
 
     // They have no effect on this beam.
     onIsActiveChanged: {
-        for (const row of ["isPowerShown", "isHueShown", "isZoomShown", "isRotateShown"])
+        for (const row of ["isHueShown", "isZoomShown", "isRotateShown"])
             controlPanel[row] = !isActive
+    }
+
+    // It has on the test patterns that the settings put over the beam.
+    Binding {
+        target: controlPanel
+        property: "isPowerShown"
+        value: false
+        when: page.isActive && !center.isSettingsShown
+        restoreMode: Binding.RestoreBindingOrValue
     }
 
     // Behind the settings, the effects or the full-screen preview nobody sees it.

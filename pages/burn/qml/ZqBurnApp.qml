@@ -40,12 +40,12 @@ ZqApp {
         onActivated: appManager.setActiveAppById(appObject.appId)
     }
 
-    // A burn has the laser's whole power, in all of its colours.
+    // A burn has the laser's whole power, in all of its colours. Test patterns over it have not.
     Binding {
         target: controlPanel
         property: "isPowerShown"
         value: false
-        when: appObject.isActive
+        when: appObject.isActive && !center.isSettingsShown
         restoreMode: Binding.RestoreBindingOrValue
     }
 
