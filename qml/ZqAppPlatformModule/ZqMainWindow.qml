@@ -43,6 +43,8 @@ ApplicationWindow {
     property int stepPanelCount: 0
     /// Raised while a match or a countdown is on show: a click on the preview, where everybody looks, must not end it.
     property int matchCount: 0
+    /// While a press is delivered that takes the keys from a text field: it isn't meant for the show.
+    property bool isTypingEnding: false
     /// An effect or a playlist is being created.
     property bool isNewEffect: false
     property bool isNewPlaylist: false
@@ -432,8 +434,11 @@ ApplicationWindow {
             onIsHiddenChanged: Qt.callLater(leaveHidden)
             onPressed: {
                 mouse.accepted = false
-                if (!field.contains(mapToItem(field, mouse.x, mouse.y)))
-                    field.focus = false
+                if (field.contains(mapToItem(field, mouse.x, mouse.y)))
+                    return
+                mainWindow.isTypingEnding = field.cursorPosition !== undefined
+                field.focus = false
+                Qt.callLater(() => mainWindow.isTypingEnding = false)
             }
         }
     }

@@ -40,6 +40,7 @@ Item {
 
         property point last
         property bool isDrag: false
+        property bool isStep: false
 
         readonly property bool isLeft: mouseX < width / 2
 
@@ -50,6 +51,7 @@ Item {
         onPressed: {
             last = Qt.point(mouse.x, mouse.y)
             isDrag = false
+            isStep = preview.hasSteps && !mainWindow.isTypingEnding
         }
         onPositionChanged: {
             if (!(pressedButtons & Qt.LeftButton))
@@ -64,7 +66,7 @@ Item {
         onClicked: {
             if (mouse.button === Qt.RightButton) {
                 preview.flatten()
-            } else if (!isDrag && preview.hasSteps) {
+            } else if (!isDrag && isStep) {
                 if (isLeft)
                     autoPlayCtrl.global.previousTriggered()
                 else

@@ -119,6 +119,9 @@ TEST_F(Window, StepsWithAClickOnThePreviewWhereItEndsNothing)
         click(find("isTilted", false), 0.7);
         return steps.count();
     };
+    clickText("Text");
+    click(find("placeholderText", QString("Enter Text Here")));
+    EXPECT_EQ(stepsAfterClick(), 0) << "it ended the typing";
     EXPECT_EQ(stepsAfterClick(), 1);
     startGame(*this);
     EXPECT_EQ(stepsAfterClick(), 1) << "a match gave way";
