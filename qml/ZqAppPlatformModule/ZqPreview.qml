@@ -66,7 +66,7 @@ Item {
         onClicked: {
             if (mouse.button === Qt.RightButton) {
                 preview.flatten()
-            } else if (!isDrag && isStep) {
+            } else if (!isDrag && isStep && !mainWindow.haste.running) { // it may bring the window forward
                 if (isLeft)
                     autoPlayCtrl.global.previousTriggered()
                 else

@@ -116,6 +116,7 @@ TEST_F(Window, StepsWithAClickOnThePreviewWhereItEndsNothing)
 {
     const QSignalSpy steps(program->core->autoPlayCtrl()->global(), &zqAutoPlay::nextTriggered);
     const auto stepsAfterClick = [&] {
+        takeABreath();
         click(find("isTilted", false), 0.7);
         return steps.count();
     };
