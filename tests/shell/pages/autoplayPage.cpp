@@ -124,6 +124,11 @@ TEST_F(AutoplayPage, VisitsTheTickedPages)
     }
     EXPECT_EQ(way, "beams clock rings beams ");
 
+    shell->autoPlayCtrl()->global()->waitForTyping();
+    manager->setActiveAppById("clock");
+    EXPECT_TRUE(shell->autoPlayCtrl()->global()->timer()->get_isRunning()) << "the field has gone";
+
+    manager->setActiveAppById("beams");
     manager->page<Page>("clock")->isDark = true;
     page->next();
     EXPECT_EQ(current(), "rings");
