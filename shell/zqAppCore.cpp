@@ -32,6 +32,7 @@
 
 #include <QCoreApplication>
 #include <QDateTime>
+#include <QDir>
 #include <QFileInfo>
 #include <QLocale>
 #include <QQmlApplicationEngine>
@@ -188,6 +189,18 @@ bool zqAppCore::initQmlEngine()
     return true;
 }
 
+/// Builds and installations put new files in the place of those that run.
+static bool isUpdated()
+{
+    const QByteArray folder = ' ' + QFile::encodeName(QDir::cleanPath(QCoreApplication::applicationDirPath() + "/.."));
+    QFile files("/proc/self/maps");
+    files.open(QIODevice::ReadOnly);
+    for (const QByteArray& file : files.readAll().split('\n'))
+        if (file.endsWith(" (deleted)") && file.contains(folder + '/'))
+            return true;
+    return false;
+}
+
 /// From when the window can show it.
 void zqAppCore::watchDisk()
 {
@@ -207,6 +220,10 @@ void zqAppCore::watchDisk()
     connect(singleInstance(), &zqSingleInstance::messageReceived, notifications, [=] {
         if (zqSettingsFile::isReplaced(settings))
             zqDiskWatch::instance()->report(settings, false);
+        if (isUpdated())
+            zqDialogs::instance()->warn(tr("Ravelin has been updated"),
+                tr("This is still the one from before.\n"
+                   "To use the new one, end it with Ctrl+Q and start Ravelin again."));
     });
 
     // What goes wrong at the start would be over before anybody looks.

@@ -5,6 +5,7 @@
 #include <QFileDialog>
 #include <QFileInfo>
 #include <QGuiApplication>
+#include <QHash>
 #include <QInputDialog>
 #include <QMessageBox>
 #include <QPointer>
@@ -169,7 +170,12 @@ bool zqDialogs::confirm(const QString& title, const QString& question)
 
 static void showMessage(QMessageBox::Icon icon, const QString& title, const QString& text)
 {
-    if (openNotice({{"title", title}, {"text", text}}))
+    // One that nobody has closed yet needs no second one above it.
+    static QHash<QString, QPointer<QObject>> shown;
+    const QString message = title + text;
+    if (!shown.value(message))
+        shown[message] = openNotice({{"title", title}, {"text", text}});
+    if (shown.value(message))
         return;
     auto* box = new QMessageBox(icon, title, text, QMessageBox::Ok);
     box->setAttribute(Qt::WA_DeleteOnClose);

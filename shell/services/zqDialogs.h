@@ -46,7 +46,7 @@ public:
 
     /// A yes-or-no question. The Enter key answers "No": it may have been meant for something else.
     virtual bool confirm(const QString& title, const QString& question);
-    /// Messages do not wait for the user.
+    /// Messages do not wait for the user. The same one isn't shown twice at a time.
     virtual void inform(const QString& title, const QString& text);
     virtual void warn(const QString& title, const QString& text);
 

@@ -19,8 +19,8 @@ static int runOnDesktop(char** argv)
     return QProcess::execute("xvfb-run", words);
 }
 
-/// Tests run with an application object, whatever the desktop and its settings, no projector until they plug one in, and
-/// a home of their own that is gone afterwards. They fail where the rules of threads and locks are broken.
+/// Tests run with an application object, whatever the desktop says, no projector until they plug one in, and a home of
+/// their own that is gone afterwards. They fail where the rules of threads and locks are broken.
 int main(int argc, char** argv)
 {
     if (&needsDesktop && !qEnvironmentVariableIsSet("TEST_DESKTOP"))
