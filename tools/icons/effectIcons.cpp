@@ -65,7 +65,7 @@ int main(int argc, char** argv)
         const QString file = effects[i]->name() + ".svg";
         if (!write(folder.filePath(file), exactIconOf(pictures.back().figure, pictures.back().trail)))
             return 1;
-        list += "<file>" + file.toUtf8() + "</file>\n";
+        list += "<file>" + file.toHtmlEscaped().toUtf8() + "</file>\n";
     }
     return write(folder.filePath("effects.qrc"), list + "</qresource></RCC>\n") ? 0 : 1;
 }
