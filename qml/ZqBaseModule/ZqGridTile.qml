@@ -107,7 +107,7 @@ MouseArea {
         id: label
 
         x: 11
-        y: tile.wrapper.hasPictures ? tile.wrapper.pictureHeight - 4 : 3
+        y: tile.wrapper.hasPictures ? tile.wrapper.pictureHeight - 3 : 3
         width: tile.width - 22
         height: tile.wrapper.hasPictures ? tile.wrapper.textHeight : tile.height - 6
         // The A of "Tiles A" never stands alone in a line.

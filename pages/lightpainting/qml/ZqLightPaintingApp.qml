@@ -41,7 +41,7 @@ ZqApp {
                     visible: appObject.imageLoaded
                     text: appObject.currentFileName
                     color: "white"
-                    font.pixelSize: Math.round(12 * zqStyle.pt)
+                    font.pixelSize: Math.round(16 * pt) // 12 points
                     elide: Text.ElideMiddle
                 }
             },
