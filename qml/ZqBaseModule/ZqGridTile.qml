@@ -163,7 +163,7 @@ MouseArea {
                 color: tile.isOnTick ? zqStyle.controlPressedColor : "transparent"
                 border.width: tile.isChecked ? 0 : 1
                 border.color: zqStyle.emptyBoxColor
-                ToolTip.text: tile.isChecked ? qsTr("Autoplay visits this") : qsTr("Let autoplay visit this")
+                ToolTip.text: tile.wrapper.tickTips[tile.isChecked ? 0 : 1]
                 ToolTip.visible: tile.isOnTick
                 ToolTip.delay: 500
             }

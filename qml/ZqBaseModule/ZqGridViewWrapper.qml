@@ -23,6 +23,8 @@ Item {
     property var toolTips: []
     property string shortcutRole
     property string enabledRole
+    /// What its tick and its empty box say.
+    property var tickTips: [qsTr("Autoplay visits this"), qsTr("Let autoplay visit this")]
     /// A word or two in the corner.
     property string noteRole
     /// A second, quiet line below the name of tiles with a picture.

@@ -19,6 +19,7 @@ ZqGridViewWrapper {
     emptyPicture: "qrc:/image/ownEffect.svg"
     shortcutRole: "shortcut"
     enabledRole: "isAutoEnabled"
+    tickTips: [qsTr("Random picks this"), qsTr("Let Random pick this")]
     minimumTileWidth: width > 620 ? 108 : 84
     canMove: true
     emptyText: qsTr("Effects with a hotkey and your own ones appear here.\nRight-click any effect to give it a hotkey, or put a new one together with +.")
