@@ -7,6 +7,7 @@
 #include "zqMusicPlayer.h"
 #include "zqProjectionScene.h"
 #include "zqSoundAnalyzer.h"
+#include "zqTrackPlayer.h"
 #include "zqVisualizationTask.h"
 
 #include <QTemporaryDir>
@@ -191,6 +192,20 @@ TEST_F(MusicPlayer, OffersToRemoveATrackWithoutAFile)
     player.play(1);
     EXPECT_EQ(dialogs.titles, QStringList("Do you want to remove track?"));
     EXPECT_EQ(player.get_trackList(), QStringList("a"));
+}
+
+TEST_F(MusicPlayer, PlaysOnWithoutItsOutput)
+{
+    player.addTracks({write("1 a.wav", 9000, 9)});
+    player.play(0);
+    auto* track = player.findChild<zqTrackPlayer*>();
+    EXPECT_TRUE(QTest::qWaitFor([=] { return track->position() > 1500; }));
+    emit track->failed("The sound server has ended");
+    EXPECT_EQ(player.get_state(), zqMusicPlayer::Playing);
+    EXPECT_GE(track->position(), 1500) << "the laser shows the middle of the track";
+    emit track->failed("It can't be played at all");
+    EXPECT_EQ(player.get_state(), zqMusicPlayer::Stopped);
+    EXPECT_EQ(dialogs.titles, QStringList("Error playing file"));
 }
 
 TEST_F(MusicPlayer, TellsWhatItCantPlay)
