@@ -36,37 +36,6 @@ private:
     zqProjectionLayer m_layer;
 };
 
-/// Comes behind a change of styles, and holds those of the other side of it.
-class ChangeStyles : public QUndoCommand
-{
-public:
-    ChangeStyles(zqDrawScene& scene, std::vector<zqProjectionLayer> former)
-        : m_scene(scene)
-        , m_others(std::move(former))
-    {
-        for (zqProjectionLayer& layer : m_others)
-            layer.polylines = {}; // a long drawing, and many a change
-    }
-    void redo() override
-    {
-        if (!std::exchange(m_isNew, false))
-            undo();
-    }
-    void undo() override
-    {
-        for (size_t i = 0; i < m_others.size(); ++i)
-            m_scene.changeLayer(int(i), [&](zqProjectionLayer& layer) {
-                std::swap(layer, m_others[i]);
-                layer.polylines.swap(m_others[i].polylines);
-            });
-    }
-
-private:
-    zqDrawScene& m_scene;
-    std::vector<zqProjectionLayer> m_others;
-    bool m_isNew = true;
-};
-
 } // namespace
 
 void zqDrawCanvas::registerMetaTypes()
@@ -509,16 +478,16 @@ static int randomRow(const QStringList& list)
     return zqRandomGenerator::instance()->generate(0, list.size() - 1);
 }
 
-/// One click takes all the styles that were chosen by hand, so undo brings them back.
-void zqDrawCanvas::randomize(int first, int count)
+void zqDrawCanvas::randomize(int layer)
 {
-    std::vector<zqProjectionLayer> former = drawing().layers;
-    for (int layer = first; layer < first + count; ++layer) {
-        setDrawingStyle(randomRow(drawingStyleList()), layer);
-        setFlashingStyle(randomRow(flashingStyleList()), layer);
-        setColorStyle(randomRow(colorStyleList()), layer);
-        setPriority(randomRow(priorityList()), layer);
-    }
-    if (first >= 0 && count > 0)
-        m_undoStack.push(new ChangeStyles(m_scene, std::move(former)));
+    setDrawingStyle(randomRow(drawingStyleList()), layer);
+    setFlashingStyle(randomRow(flashingStyleList()), layer);
+    setColorStyle(randomRow(colorStyleList()), layer);
+    setPriority(randomRow(priorityList()), layer);
+}
+
+void zqDrawCanvas::randomizeAllLayers()
+{
+    for (int layer = 0; layer < get_itemCount(); ++layer)
+        randomize(layer);
 }

@@ -103,8 +103,7 @@ public slots:
     void finishLineEditing();
     void closeLinePath();
 
-    /// The last place of an unfinished line or curve, or else the last shape or random styles. What is under way counts
-    /// as a shape.
+    /// The last place of an unfinished line or curve, or else the last shape. What is under way counts as a shape.
     void undo();
     void redo();
     /// For good: neither undo nor the next start brings the drawing back.
@@ -122,8 +121,8 @@ public slots:
     void setFlashingStyle(int flashingStyle, int layer = -1);
     void setColorStyle(int colorStyle, int layer = -1);
     void setPriority(int priority, int layer = -1);
-    void randomizeCurrentLayer() { randomize(get_layerSelect(), 1); }
-    void randomizeAllLayers() { randomize(0, get_itemCount()); }
+    void randomizeCurrentLayer() { randomize(get_layerSelect()); }
+    void randomizeAllLayers();
 
 signals:
     /// A click with the text tool.
@@ -163,7 +162,7 @@ private:
     void onLastRead(const zqProjectionScene& last);
     void updateState();
     template <class Change> void changeLayer(int layer, Change change);
-    void randomize(int first, int count);
+    void randomize(int layer);
 
     float m_x = 0.5f; ///< of the pointer
     float m_y = 0.5f;

@@ -199,23 +199,6 @@ TEST_F(DrawPage, TakesBackTheLastPlaceOfAnOpenLine)
     EXPECT_EQ(canvas().get_itemCount(), 2);
 }
 
-TEST_F(DrawPage, TakesBackRandomStyles)
-{
-    for (const float y : {0.1f, 0.5f, 0.9f})
-        drag(0.1f, y, 0.9f, y);
-    canvas().setFlashingStyle(zqProjectionLayer::Glow, 1);
-    const std::vector<zqProjectionLayer> before = layers();
-    canvas().randomizeCurrentLayer(); // there is none
-    EXPECT_EQ(layers(), before);
-    while (layers() == before)
-        canvas().randomizeAllLayers();
-    const std::vector<zqProjectionLayer> after = layers();
-    canvas().undo();
-    EXPECT_EQ(layers(), before);
-    canvas().redo();
-    EXPECT_EQ(layers(), after);
-}
-
 TEST_F(DrawPage, BringsBackWhatWasUndoneInItsOrder)
 {
     const auto draw = [this](int undone) {

@@ -95,6 +95,20 @@ Item {
         function onRequestTextAdd() { textPopup.open() }
     }
 
+    component PageShortcut: Shortcut {
+        enabled: page.visible && !disableKeyInput
+    }
+
+    PageShortcut {
+        sequence: "Ctrl+Z"
+        onActivated: page.undo()
+    }
+
+    PageShortcut {
+        sequences: ["Ctrl+Y", "Ctrl+Shift+Z"]
+        onActivated: page.canvas.redo()
+    }
+
     ZqVisibilityDelegate {
         parent: bottomBar.rightPanelLayout
         isVisible: page.visible && !page.isPathOpen

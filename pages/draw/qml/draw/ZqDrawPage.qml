@@ -5,38 +5,13 @@ import ZqBaseModule 1.0
 ZqStackLayout {
     id: stack
 
-    component PageShortcut: Shortcut {
-        enabled: stack.visible && !disableKeyInput
-    }
-
-    PageShortcut {
+    Shortcut {
         sequence: StandardKey.Save
+        enabled: stack.visible && !disableKeyInput
         onActivated: appObject.canvas.save()
     }
 
-    PageShortcut {
-        sequence: "Ctrl+Z"
-        onActivated: canvasPage.undo()
-    }
-
-    PageShortcut {
-        sequences: ["Ctrl+Y", "Ctrl+Shift+Z"]
-        onActivated: appObject.canvas.redo()
-    }
-
-    // Undo has taken the layer whose styles are on show.
-    Connections {
-        target: appObject.canvas
-
-        function onLayerSelectChanged(layer) {
-            if (layer < 0)
-                stack.activatePage("drawLayout")
-        }
-    }
-
     ZqDrawCanvasPage {
-        id: canvasPage
-
         objectName: "drawLayout"
         onLayerRequested: stack.activatePage("assignLayoutLayout")
     }
