@@ -37,7 +37,7 @@ QtObject {
 
     readonly property color laserColor: "#e02f26"
     readonly property color previewColor: "#050508"
-    readonly property color laserPressedColor: "#ff6a60"
+    readonly property color laserPressedColor: "#ee5349"
     readonly property color laserTextColor: "#ffffff"
     readonly property color errorColor: "#ff0000"
 
