@@ -87,17 +87,31 @@ install_packages() {
     as_root bash -c "$(declare -f patient_apt add_packages); add_packages \"\$@\"" bash "${missing[@]}" | show_progress
 }
 
+# The folder's path for CMake. Where it has characters as in "the band's laser", Ninja forgets what it has built, and in
+# "laser [1]" CMake finds no sources: there a link leads to the folder, which knows it wherever it is moved.
+plain_path() {
+    local link=${XDG_CACHE_HOME:-~/.cache}/ravelin/folder-$(stat -c %i .)
+    if [[ $PWD != *["\"'&\$#:;<>|*?\\^\`[]"]* ]]; then
+        link=$PWD
+    elif [ ! "$link" -ef . ]; then
+        mkdir -p "${link%/*}"
+        ln -sfnT "$PWD" "$link"
+    fi
+    echo "$link"
+}
+
 # Builds a target of CMake, with the tests ON or OFF.
 build() {
-    local home
-    home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' build/CMakeCache.txt 2>/dev/null) || true
+    local here home cache=build/CMakeCache.txt
+    here=$(plain_path)
+    home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' $cache 2>/dev/null) || true
     # A folder that was moved or copied would build what lies at its old place.
     if [ ! -f build/build.ninja ] || [ ! "$home" -ef . ]; then
         # Files of a clock that was ahead seem to come from the future: CMake would start over and over.
         find . -name .git -prune -o -path ./build -prune -o -newermt now -exec touch {} +
-        cmake --fresh -B build -G Ninja -DBUILD_TESTING="$2"
-    elif ! grep -q "^BUILD_TESTING:BOOL=$2" build/CMakeCache.txt; then
-        cmake -B build -DBUILD_TESTING="$2"
+        cmake --fresh -S "$here" -B "$here/build" -G Ninja -DBUILD_TESTING="$2"
+    elif ! grep -qxF "CMAKE_CACHEFILE_DIR:INTERNAL=$here/build" $cache || ! grep -q "^BUILD_TESTING:BOOL=$2" $cache; then
+        cmake -S "$here" -B "$here/build" -DBUILD_TESTING="$2"
     fi
     cmake --build build --target "$1"
 }
@@ -111,16 +125,18 @@ report_full_disk() {
 # Gets a target of CMake ready to run: "program", or "all" with the tests.
 prepare() {
     mkdir -p build
+    # Who may open it can hold it, and nobody would build here any more.
+    (umask 077 && touch build/.lock)
     (
         trap '[ $? -eq 0 ] || report_full_disk' EXIT
         flock -n 9 || { echo "This folder is being built already: waiting for it."; flock 9; }
-        # Once ./test has turned the tests on, they stay on in this folder.
-        if [ "$1" = all ] || grep -qs '^BUILD_TESTING:BOOL=ON' build/CMakeCache.txt; then
+        # Once ./test has built some, the tests stay on in this folder.
+        if [ "$1" = all ] || compgen -G "build/tests/test_*" >/dev/null; then
             install_packages ./test 9>&-
             build "$1" ON 9>&-
         else
             install_packages ./run 9>&-
             build "$1" OFF 9>&-
         fi
-    ) 9>build/lock
+    ) 9>build/.lock
 }
