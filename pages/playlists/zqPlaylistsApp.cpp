@@ -133,18 +133,24 @@ void zqPlaylistsApp::previousInSequence()
     randomDelegator()->stepInSequence(-1);
 }
 
-/// On an empty group autoplay would leave the show dark until its next step.
+/// On an empty group, or one whose files are all out of reach, autoplay would leave the show dark until its next step.
+static bool isDark(const zqVisGroup* group)
+{
+    const auto& entries = group->visualizers();
+    return std::all_of(entries.begin(), entries.end(), [](const zqVisualizeItem& entry) { return entry.isMissing; });
+}
+
 bool zqPlaylistsApp::isIgnoredInRandom(const QString& id) const
 {
     return zqVisGroupApp::isIgnoredInRandom(id)
-        || (autoPlayListener()->get_isPlaying() && visGroups()->byUid(id)->visualizers().isEmpty());
+        || (autoPlayListener()->get_isPlaying() && isDark(visGroups()->byUid(id)));
 }
 
 bool zqPlaylistsApp::hasShow() const
 {
     const auto groups = visGroups()->items();
     return std::any_of(groups.begin(), groups.end(),
-        [](const zqVisGroup* group) { return group->get_isAutoEnabled() && !group->visualizers().isEmpty(); });
+        [](const zqVisGroup* group) { return group->get_isAutoEnabled() && !isDark(group); });
 }
 
 zqVisualizeItem zqPlaylistsApp::getVisItem(const QString& id) const

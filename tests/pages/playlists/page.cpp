@@ -119,6 +119,13 @@ TEST_F(PlaylistsPage, LetsAutoplayPassOverEmptyGroups)
         page->next();
         EXPECT_NE(page->currentId(), "hotkeys");
     }
+
+    for (const char* id : {"logo", "cat"})
+        imported.manager()->setMissing(id, true);
+    for (int step = 0; step < 6; ++step) {
+        page->next();
+        EXPECT_EQ(page->currentId(), "drawing") << "files that were taken away stay dark";
+    }
 }
 
 TEST_F(PlaylistsPage, DeletesThePlaylistOnShow)
