@@ -40,9 +40,9 @@ ZqSlider {
     handle: Rectangle {
         x: slider.leftPadding + slider.visualPosition * (slider.availableWidth - width)
         y: slider.topPadding + (slider.availableHeight - height) / 2
-        width: 18
-        height: 18
-        radius: 9
+        width: 16
+        height: 16
+        radius: 8
         color: slider.enabled ? slider.chosenColor : zqStyle.disabledTextColor
         border.width: 3
         border.color: !slider.enabled ? color : slider.visualFocus ? zqStyle.accentColor : zqStyle.textColor

@@ -16,9 +16,9 @@ T.RangeSlider {
 
         x: control.leftPadding + position * (control.availableWidth - width)
         y: control.topPadding + (control.availableHeight - height) / 2
-        width: 14
-        height: 14
-        radius: 7
+        width: 16
+        height: 16
+        radius: 8
         color: control.enabled ? zqStyle.textColor : zqStyle.disabledTextColor
         border.width: activeFocus ? 2 : 0
         border.color: zqStyle.accentColor
@@ -29,11 +29,11 @@ T.RangeSlider {
         y: control.topPadding + (control.availableHeight - height) / 2
         width: control.availableWidth
         height: 4
-        radius: 2
+        radius: 1
         color: zqStyle.trackColor
 
         Rectangle {
-            x: control.first.handle.x - parent.x + 7
+            x: control.first.handle.x - parent.x + 8
             width: control.second.handle.x - control.first.handle.x
             height: parent.height
             color: control.enabled ? zqStyle.accentColor : zqStyle.outlineColor

@@ -20,7 +20,7 @@ T.Slider {
         y: control.topPadding + (control.availableHeight - height) / 2
         width: control.availableWidth
         height: 4
-        radius: 2
+        radius: 1
         color: zqStyle.trackColor
 
         Rectangle {
@@ -35,9 +35,9 @@ T.Slider {
     handle: Rectangle {
         x: control.leftPadding + control.visualPosition * (control.availableWidth - width)
         y: control.topPadding + (control.availableHeight - height) / 2
-        width: 14
-        height: 14
-        radius: 7
+        width: 16
+        height: 16
+        radius: 8
         color: control.enabled ? zqStyle.textColor : zqStyle.disabledTextColor
         scale: control.pressed ? 1.2 : 1
         border.width: control.visualFocus ? 2 : 0

@@ -27,20 +27,20 @@ T.Switch {
     indicator: Rectangle {
         x: control.text ? control.width - width - control.rightPadding : control.leftPadding
         y: (control.height - height) / 2
-        width: 34
-        height: 20
-        radius: 10
+        width: 40
+        height: 24
+        radius: 12
         color: control.checked ? zqStyle.accentColor : zqStyle.controlHoverColor
         border.width: control.visualFocus ? 1 : 0
         border.color: zqStyle.textColor
         opacity: control.enabled ? 1 : 0.4
 
         Rectangle {
-            x: 3 + control.visualPosition * (parent.width - width - 6)
-            y: 3
-            width: 14
-            height: 14
-            radius: 7
+            x: 4 + control.visualPosition * (parent.width - width - 8)
+            y: 4
+            width: 16
+            height: 16
+            radius: 8
             color: control.checked ? zqStyle.accentTextColor : zqStyle.secondaryTextColor
         }
     }
