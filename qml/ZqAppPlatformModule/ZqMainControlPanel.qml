@@ -27,7 +27,8 @@ Item {
     /// Sliders that the user put here.
     property var manualSliders: []
 
-    /// Steps lead to other pages, or to the next lasershow. Others never leave a page that autoplay doesn't visit.
+    /// A step leads to another page or item, or to the next lasershow. On other pages that autoplay never visits it
+    /// would do nothing.
     readonly property bool hasSteps: {
         const page = appManager.currentApp
         return !!page && !mainWindow.isPageBusy
