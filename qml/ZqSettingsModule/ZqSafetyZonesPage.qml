@@ -22,31 +22,14 @@ ZqSetupPage {
 
     objectName: "safetyZonesPage"
     title: qsTr("Safety Zones")
+    // During the preview the other projectors are dark, and somebody may stand before them: they must not light up because
+    // another page opens.
     onVisibleChanged: {
         if (visible)
             return
-        if (areOthersResting)
+        if (laserController.isAnyResting())
             laserController.switchOff()
         deadzone.preview = false
-    }
-
-    /// During the preview the other projectors are dark, and somebody may stand before them: they must not light up
-    /// because another page opens. One whose cable has slipped meanwhile is among them.
-    property bool areOthersResting: false
-
-    Connections {
-        target: page.deadzone
-
-        function onPreviewChanged(isOn) { page.areOthersResting = isOn && laserController.connectedDevices > 1 }
-    }
-
-    Connections {
-        target: laserController
-
-        function onConnectedDevicesChanged(count) {
-            if (page.deadzone.preview && count > 1)
-                page.areOthersResting = true
-        }
     }
 
     scrollableContent: [

@@ -26,6 +26,11 @@ zqLaserController::zqLaserController(zqHardwareManager* hardware, zqDataDispatch
     updatePlaces();
 }
 
+bool zqLaserController::isAnyResting() const
+{
+    return m_hardware->usb()->isAnyResting();
+}
+
 void zqLaserController::togglePlay()
 {
     const bool isOn = !m_isActive;

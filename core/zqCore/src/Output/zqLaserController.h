@@ -16,6 +16,10 @@ class zqLaserController : public QObject
 public:
     zqLaserController(zqHardwareManager* hardware, zqDataDispatcher* dispatcher, QObject* parent = nullptr);
 
+    /// Whether somebody lit is dark only because the zones of another projector are shown. Unasked, nobody may bring
+    /// that light back: people may stand there.
+    Q_INVOKABLE bool isAnyResting() const;
+
 public slots:
     void togglePlay();
     /// Before anything that could bring the beam where it must not be.

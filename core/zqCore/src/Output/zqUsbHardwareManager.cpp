@@ -91,6 +91,17 @@ bool zqUsbHardwareManager::isOn() const
     return m_isSwitchingOn || !m_missing.empty() || isAnyLit();
 }
 
+bool zqUsbHardwareManager::isAnyResting() const
+{
+    std::lock_guard lock(m_mutex);
+    const auto rests = [this](const auto& device) {
+        return m_explicitPlace != zqPlaces::None && device->isLit && device->place != m_explicitPlace;
+    };
+    return std::any_of(m_devices.begin(), m_devices.end(), rests)
+        || std::any_of(
+            m_missing.begin(), m_missing.end(), [&](const Missing& missing) { return rests(missing.device); });
+}
+
 bool zqUsbHardwareManager::isSwitchingOn() const
 {
     std::lock_guard lock(m_mutex);

@@ -40,6 +40,8 @@ public:
     bool isTaken(int place) const;
     /// Whether the laser is on for any projector here, be it one whose cable has slipped.
     bool isOn() const;
+    /// Whether a lit projector is dark only until no other place is shown any more, be it that its cable has slipped.
+    bool isAnyResting() const;
     /// The projector of the first place and the next one of the second change places. In the dark only.
     void swapPlaces();
     /// Answers `firstWanted` with an index in its list, or None; false when a projector has come or gone since. In the

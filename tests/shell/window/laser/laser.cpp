@@ -147,23 +147,32 @@ TEST_F(Window, LightsNobodyElseAfterThePreviewOfZones)
     click(button("global_settings"));
     click(button("settings_secondLaser"));
     const auto first = quarrix::simulation::pluggedIn().front();
-    const auto showZones = [=] {
+    const zqLaserController* laser = program->core->core()->laserController();
+    const auto pullOutSecond = [=] {
+        quarrix::simulation::pullOut(quarrix::simulation::pluggedIn().back());
+        EXPECT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 1; }));
+    };
+    const auto showZones = [=](bool isSecondAway = false) {
         lightLaser();
         click(find("text", QString("Safety Zones"), find("objectName", QString("tabs"))));
         ASSERT_TRUE(QTest::qWaitFor([=] { return first->isOutputEnabled(); }));
+        if (isSecondAway)
+            pullOutSecond();
         click(find("text", QString("Preview")));
         ASSERT_TRUE(QTest::qWaitFor([=] { return !first->isOutputEnabled(); }));
     };
     showZones();
-    quarrix::simulation::pullOut(quarrix::simulation::pluggedIn().back());
-    const zqLaserController* laser = program->core->core()->laserController();
-    ASSERT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 1; }));
+    pullOutSecond();
     EXPECT_TRUE(button("settings_secondLaser")->property("isOn").toBool()) << "the hand would move zones of Laser 1";
     quarrix::simulation::plugIn("SIM-2");
     ASSERT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 2; }));
     EXPECT_FALSE(first->isOutputEnabled());
     clickText("Image");
     EXPECT_FALSE(laser->get_isActive()) << "somebody may stand before Laser 1";
+    showZones(true);
+    clickText("Image");
+    EXPECT_FALSE(laser->get_isActive()) << "nobody stood at the place that was shown";
+    quarrix::simulation::plugIn("SIM-2");
     showZones();
     clickText("Test List");
     EXPECT_FALSE(laser->get_isActive());
