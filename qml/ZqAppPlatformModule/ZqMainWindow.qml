@@ -74,6 +74,11 @@ ApplicationWindow {
     /// As the list of pages was made; the setting may have changed since.
     property bool hasBurnPages: false
 
+    /// Where the window stands when it doesn't fill the screen.
+    property rect place
+    /// The desktop has shown the window there since it was opened.
+    property bool isPlaced: false
+
     property bool isReady: false
     property bool isQuitting: false
 
@@ -85,15 +90,22 @@ ApplicationWindow {
     flags: Qt.Window | (setup.isStayOnTop ? Qt.WindowStaysOnTopHint : 0)
     visible: true
 
-    onWidthChanged: sizeTimer.restart()
-    onHeightChanged: sizeTimer.restart()
-    onVisibilityChanged: if (isReady && !isAnyFullscreen
+    onXChanged: placeTimer.restart()
+    onYChanged: placeTimer.restart()
+    onWidthChanged: placeTimer.restart()
+    onHeightChanged: placeTimer.restart()
+    onVisibilityChanged: if (isPlaced && !isAnyFullscreen
             && (visibility === Window.Windowed || visibility === Window.Maximized))
         mainWindowLogic.isMaximized = visibility === Window.Maximized
-    onIsAnyFullscreenChanged: {
-        showAsChosen()
-        ownFullscreen.follow()
+    // A desktop that first sees a window fill the screen gives it no right place to return to, or forgets to fill it.
+    onFrameSwapped: {
+        if (isPlaced)
+            return
+        isPlaced = true
+        savePlace()
+        takeSize()
     }
+    onIsAnyFullscreenChanged: if (isPlaced) takeSize()
     onIsSimulatorFullscreenChanged: keepKeys()
     onActiveChanged: {
         if (active)
@@ -117,21 +129,24 @@ ApplicationWindow {
         const page = appManager.currentApp
         if (page && page !== appManager.burnApp)
             page.isActive = visible
-        if (!visible)
+        if (!visible) {
+            isPlaced = false
             autoPlayCtrl.global.stopSteps()
+        }
     }
 
     // A window that grows to the whole screen learns its size before it learns why.
     Timer {
-        id: sizeTimer
+        id: placeTimer
 
         interval: 200
-        onTriggered: mainWindow.saveSize()
+        onTriggered: mainWindow.savePlace()
     }
 
-    function saveSize() {
+    function savePlace() {
         if (isAnyFullscreen || visibility !== Window.Windowed)
             return
+        place = Qt.rect(x, y, width, height)
         mainWindowLogic.width = width
         mainWindowLogic.height = height
     }
@@ -163,12 +178,13 @@ ApplicationWindow {
             showFullScreen()
         else if (mainWindowLogic.isMaximized)
             showMaximized()
-        else {
+        else
             showNormal()
-            // One that was closed and opened while it filled the screen knows no other size.
-            width = mainWindowLogic.width
-            height = mainWindowLogic.height
-        }
+    }
+
+    function takeSize() {
+        showAsChosen()
+        ownFullscreen.follow()
     }
 
     function comeIntoSight() {
@@ -183,7 +199,13 @@ ApplicationWindow {
     }
 
     function showAgain() {
-        showAsChosen()
+        if (isPlaced || place.width === 0) {
+            showAsChosen()
+        } else {
+            // The desktop takes one that was closed for a new window, and would choose another place.
+            setGeometry(place)
+            showNormal()
+        }
         raise()
         requestActivate()
     }
@@ -245,8 +267,6 @@ ApplicationWindow {
         setWindow(mainWindow)
         hasBurnPages = setup.burnPages
         isReady = true
-        if (mainWindowLogic.isMaximized)
-            showMaximized()
     }
 
     // Without a window manager nobody gives the window the whole screen, or its old place back. That place may have
@@ -254,26 +274,25 @@ ApplicationWindow {
     Timer {
         id: ownFullscreen
 
-        /// Null unless the window had to grow by itself.
-        property var oldPlace: null
+        property bool hasGrown: false
 
         function follow() {
-            if (oldPlace)
-                mainWindow.setGeometry(oldPlace)
-            oldPlace = null
+            if (hasGrown)
+                mainWindow.setGeometry(mainWindow.place)
+            hasGrown = false
             restart()
         }
 
-        interval: 300
+        interval: 1000 // a busy desktop takes its time
         onTriggered: {
             const screen = mainWindow.screen
             if (!mainWindow.isAnyFullscreen) {
                 mainWindow.comeIntoSight()
                 return
             }
-            if (mainWindow.width === screen.width && mainWindow.height === screen.height)
+            if (mainWindow.width !== mainWindow.place.width || mainWindow.height !== mainWindow.place.height)
                 return
-            oldPlace = Qt.rect(mainWindow.x, mainWindow.y, mainWindow.width, mainWindow.height)
+            hasGrown = true
             mainWindow.setGeometry(Qt.rect(screen.virtualX, screen.virtualY, screen.width, screen.height))
         }
     }

@@ -6,14 +6,14 @@
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
-/// Defined by programs that look at a desktop. They get a virtual one.
-extern const bool needsDesktop __attribute__((weak));
+/// Defined by programs that look at a desktop. They get a virtual one of that size, as in "800x600".
+extern const char* const neededDesktop __attribute__((weak));
 
 /// Runs this program on a screen of its own.
 static int runOnDesktop(char** argv)
 {
     qputenv("TEST_DESKTOP", "here");
-    QStringList words{"-a", "-s", "-screen 0 800x600x24", QFile::symLinkTarget("/proc/self/exe")};
+    QStringList words{"-a", "-s", QString("-screen 0 %1x24").arg(neededDesktop), QFile::symLinkTarget("/proc/self/exe")};
     while (*++argv)
         words << *argv;
     return QProcess::execute("xvfb-run", words);
@@ -23,9 +23,9 @@ static int runOnDesktop(char** argv)
 /// their own that is gone afterwards. They fail where the rules of threads and locks are broken.
 int main(int argc, char** argv)
 {
-    if (&needsDesktop && !qEnvironmentVariableIsSet("TEST_DESKTOP"))
+    if (&neededDesktop && !qEnvironmentVariableIsSet("TEST_DESKTOP"))
         return runOnDesktop(argv);
-    qputenv("QT_QPA_PLATFORM", &needsDesktop ? "xcb" : "offscreen");
+    qputenv("QT_QPA_PLATFORM", &neededDesktop ? "xcb" : "offscreen");
     qputenv("QT_QUICK_BACKEND", "software");
     if (!qEnvironmentVariableIsSet("QUARRIX_CONTROLLERS"))
         qputenv("QUARRIX_CONTROLLERS", "0");

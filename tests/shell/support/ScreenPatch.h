@@ -3,7 +3,7 @@
 #include <QWidget>
 
 /// Read before any test begins.
-[[gnu::used]] inline const bool needsDesktop = true;
+[[gnu::used]] inline const char* const neededDesktop = "800x600";
 
 /// A window that is one coloured rectangle of the screen.
 class ScreenPatch : public QWidget

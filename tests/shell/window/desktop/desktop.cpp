@@ -1,0 +1,102 @@
+#include "WindowTest.h"
+#include "zqSingleInstance.h"
+
+#include <QProcess>
+#include <QScreen>
+
+#include <functional>
+
+[[gnu::used]] extern const char* const neededDesktop = "1600x1200";
+
+struct Desktop : Window
+{
+    static void SetUpTestSuite()
+    {
+        manager = std::make_unique<QProcess>();
+        manager->start("openbox", {"--config-file", "/etc/xdg/openbox/rc.xml"});
+        ASSERT_TRUE(manager->waitForStarted()) << "please install openbox";
+        Window::SetUpTestSuite();
+    }
+    static void TearDownTestSuite()
+    {
+        Window::TearDownTestSuite();
+        manager->kill();
+        manager->waitForFinished();
+        manager.reset();
+    }
+    void SetUp() override
+    {
+        Window::SetUp();
+        ASSERT_TRUE(QTest::qWaitFor([this] { return window->frameMargins().top() > 0; })) << "nobody manages windows";
+        window->setGeometry(Place);
+        ASSERT_TRUE(isAtPlace());
+    }
+
+    /// Also a moment later.
+    bool isAtPlace() const
+    {
+        const auto isThere = [this] {
+            return window->isExposed() && window->geometry() == Place;
+        };
+        return QTest::qWaitFor(isThere) && !QTest::qWaitFor([=] { return !isThere(); }, StillMs);
+    }
+
+    static constexpr int StillMs = 300;
+    static constexpr QRect Place{150, 100, 1000, 700};
+    static inline std::unique_ptr<QProcess> manager;
+};
+
+TEST_F(Desktop, GivesTheWindowItsOldPlaceAndSize)
+{
+    using Step = std::function<void()>;
+    const auto waitFor = [](const std::function<bool()>& isReached) {
+        return Step([=] { EXPECT_TRUE(QTest::qWaitFor(isReached)); });
+    };
+    const Step f11 = [this] {
+        press(Qt::Key_F11);
+    };
+    const Step escape = [this] {
+        press(Qt::Key_Escape);
+    };
+    const Step preview = [this] {
+        click(button("global_fullscreenSimulator"));
+    };
+    const Step full = waitFor([this] { return window->isExposed() && window->size() == window->screen()->size(); });
+    const Step close = [this] {
+        window->close();
+    };
+    const Step hidden = waitFor([this] { return !window->isExposed(); });
+    const Step startAgain = [] {
+        emit program->core->singleInstance()->messageReceived("show");
+    };
+    const Step minimize = [this] { // the desktop's own button, and not done before it is
+        QProcess::execute("xdotool", {"windowminimize", "--sync", QString::number(window->winId())});
+    };
+    const Step maximize = [this] {
+        window->showMaximized();
+    };
+    const Step maximized = waitFor([this] {
+        return window->visibility() == QWindow::Maximized && window->width() == window->screen()->size().width();
+    });
+    const Step restore = [this] {
+        window->showNormal();
+    };
+
+    const std::vector<Step> ways[] = {
+        {f11, full, f11},
+        {preview, full, escape},
+        {close, hidden, startAgain},
+        {f11, full, close, hidden, startAgain, full, f11},
+        {minimize, hidden, startAgain},
+        {maximize, maximized, close, hidden, startAgain, maximized, restore},
+    };
+    for (const std::vector<Step>& way : ways) {
+        for (const Step& step : way)
+            step();
+        if (isAtPlace())
+            continue;
+        ADD_FAILURE() << "way " << &way - ways << " leads to " << window->x() << ", " << window->y() << ", "
+                      << window->width() << " x " << window->height();
+        window->setGeometry(Place); // the next one has nothing to do with it
+    }
+}
