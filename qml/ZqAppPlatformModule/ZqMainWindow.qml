@@ -69,7 +69,7 @@ ApplicationWindow {
     readonly property bool hasLaser: laserController.connectedDevices > 0
     /// No beam without a control in sight: pads work on while the window is closed. Output that is on goes on when a
     /// pulled cable is plugged in again, so it can be switched off meanwhile.
-    readonly property bool canToggleLaser: isLaserOn || (hasLaser && visible)
+    readonly property bool canToggleLaser: isLaserOn || (hasLaser && visible && !desktopSession.isLocked)
 
     /// As the list of pages was made; the setting may have changed since.
     property bool hasBurnPages: false
@@ -301,6 +301,16 @@ ApplicationWindow {
         target: setup.projection
         property: "isGridVisible"
         value: mainWindow.isSimulatorFullscreen
+    }
+
+    // Behind a password nobody ends the beam.
+    Connections {
+        target: desktopSession
+
+        function onLockedChanged() {
+            if (desktopSession.isLocked)
+                laserController.switchOff()
+        }
     }
 
     // Darkness must not wait for a password, nor a band's own screen go dark.

@@ -27,9 +27,21 @@ zqDesktopSession::zqDesktopSession(QObject* parent, const QDBusConnection& bus)
     connect(watcher, &QDBusServiceWatcher::serviceOwnerChanged, this,
         [this](const QString&, const QString&, const QString& owner) {
             m_cookie.reset();
+            setLocked(false);
             if (m_isKeptAwake && !owner.isEmpty())
                 askForWake();
         });
+    // GNOME tells it under a name of its own.
+    for (const QString& saver : {ScreenSaver, QStringLiteral("org.gnome.ScreenSaver")})
+        m_bus.connect({}, {}, saver, "ActiveChanged", this, SLOT(setLocked(bool)));
+}
+
+void zqDesktopSession::setLocked(bool isLocked)
+{
+    if (m_isLocked == isLocked)
+        return;
+    m_isLocked = isLocked;
+    emit lockedChanged();
 }
 
 void zqDesktopSession::setKeptAwake(bool isKeptAwake)

@@ -11,6 +11,8 @@ class zqDesktopSession : public QObject
     Q_OBJECT
     /// The screen neither sleeps nor locks: who must see the show, or end it, has no time for a password.
     Q_PROPERTY(bool isKeptAwake MEMBER m_isKeptAwake WRITE setKeptAwake NOTIFY keptAwakeChanged)
+    /// The screen is locked or blank. While it is kept awake, only a hand can have wanted that.
+    Q_PROPERTY(bool isLocked MEMBER m_isLocked NOTIFY lockedChanged)
 public:
     explicit zqDesktopSession(QObject* parent, const QDBusConnection& bus = QDBusConnection::sessionBus());
 
@@ -20,6 +22,10 @@ public:
 
 signals:
     void keptAwakeChanged();
+    void lockedChanged();
+
+private slots:
+    void setLocked(bool isLocked);
 
 private:
     void askForWake();
@@ -28,5 +34,6 @@ private:
 
     QDBusConnection m_bus;
     bool m_isKeptAwake = false;
+    bool m_isLocked = false;
     std::optional<uint> m_cookie; ///< the screen saver's receipt
 };

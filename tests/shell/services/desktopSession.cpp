@@ -15,7 +15,7 @@ public:
     explicit ScreenSaver(const QString& address)
         : m_bus(QDBusConnection::connectToBus(address, "saver"))
     {
-        m_bus.registerObject("/org/freedesktop/ScreenSaver", this, QDBusConnection::ExportAllSlots);
+        m_bus.registerObject("/org/freedesktop/ScreenSaver", this, QDBusConnection::ExportAllContents);
         start();
     }
     ~ScreenSaver() override { QDBusConnection::disconnectFromBus("saver"); }
@@ -38,18 +38,37 @@ public slots:
     }
     void UnInhibit(uint cookie) { cookies.remove(cookie); }
 
+signals:
+    void ActiveChanged(bool isActive);
+
 private:
     QDBusConnection m_bus;
 };
 
-TEST(DesktopSession, KeepsTheScreenAwakeAsLongAsItIsWanted)
+struct DesktopSession : testing::Test
 {
-    if (QStandardPaths::findExecutable("dbus-daemon").isEmpty())
-        GTEST_SKIP() << "no message bus here";
+    void SetUp() override
+    {
+        if (QStandardPaths::findExecutable("dbus-daemon").isEmpty())
+            GTEST_SKIP() << "no message bus here";
+        bus.start(
+            "dbus-daemon", {"--session", "--nofork", "--nopidfile", "--print-address", "--address=unix:tmpdir=/tmp"});
+        ASSERT_TRUE(bus.waitForReadyRead());
+        address = QString::fromUtf8(bus.readLine()).trimmed();
+    }
+    void TearDown() override
+    {
+        QDBusConnection::disconnectFromBus("program");
+        bus.terminate();
+        bus.waitForFinished();
+    }
+
     QProcess bus;
-    bus.start("dbus-daemon", {"--session", "--nofork", "--nopidfile", "--print-address", "--address=unix:tmpdir=/tmp"});
-    ASSERT_TRUE(bus.waitForReadyRead());
-    const QString address = QString::fromUtf8(bus.readLine()).trimmed();
+    QString address;
+};
+
+TEST_F(DesktopSession, KeepsTheScreenAwakeAsLongAsItIsWanted)
+{
     ScreenSaver saver(address);
     zqDesktopSession session(nullptr, QDBusConnection::connectToBus(address, "program"));
     const auto isHeld = [&](int cookies, uint asked) {
@@ -69,10 +88,21 @@ TEST(DesktopSession, KeepsTheScreenAwakeAsLongAsItIsWanted)
     EXPECT_TRUE(isHeld(1, 5)) << "it knows nothing of those before";
     session.setKeptAwake(false);
     EXPECT_TRUE(isHeld(0, 5));
+}
 
-    QDBusConnection::disconnectFromBus("program");
-    bus.terminate();
-    bus.waitForFinished();
+TEST_F(DesktopSession, KnowsWhetherTheScreenIsLocked)
+{
+    ScreenSaver saver(address);
+    const zqDesktopSession session(nullptr, QDBusConnection::connectToBus(address, "program"));
+    const auto isLocked = [&](bool expected) {
+        return QTest::qWaitFor([&] { return session.property("isLocked").toBool() == expected; });
+    };
+    for (const bool isActive : {true, false, true}) {
+        emit saver.ActiveChanged(isActive);
+        EXPECT_TRUE(isLocked(isActive));
+    }
+    saver.end();
+    EXPECT_TRUE(isLocked(false)) << "or the laser could never be switched on again";
 }
 
 #include "desktopSession.moc"

@@ -347,6 +347,28 @@ TEST_F(Window, LeavesNoLaserOnWhenItIsClosedAndComesBackWhenTheProgramIsStartedA
     EXPECT_EQ(window->size(), Size);
 }
 
+TEST_F(Window, KeepsTheLaserDarkWhileTheScreenIsLocked)
+{
+    const zqLaserController* laser = lightLaser();
+    auto* session = program->core->qmlContextObject()->findChild<zqDesktopSession*>();
+    const auto setLocked = [=](bool isLocked) {
+        QMetaObject::invokeMethod(session, "setLocked", Q_ARG(bool, isLocked));
+    };
+    const auto touchPad = [this] {
+        takeABreath();
+        emit program->core->apcMiniController()->buttonActivated("global_toggleLaser");
+    };
+    click(button("global_bpm")); // a pop-up is open
+    setLocked(true);
+    EXPECT_FALSE(laser->get_isActive());
+    touchPad();
+    EXPECT_FALSE(laser->get_isActive()) << "nobody could end it";
+    setLocked(false);
+    EXPECT_FALSE(laser->get_isActive());
+    touchPad();
+    EXPECT_TRUE(laser->get_isActive());
+}
+
 TEST_F(Window, BringsNoLightByThePadThatIsTouchedForAHotkeyEditor)
 {
     const auto* laser = program->core->core()->laserController();
