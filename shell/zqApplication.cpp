@@ -72,6 +72,8 @@ void zqApplication::preinit(const zqPageTable& pages)
     setAttribute(Qt::AA_EnableHighDpiScaling);
     // A closed window hides; the laser goes on.
     setQuitOnLastWindowClosed(false);
+    // The desktop's question whether to log out would close the window, also for who then stays.
+    setFallbackSessionManagementEnabled(false);
     setApplicationName("Ravelin");
     setDesktopFileName("ravelin"); // a session finds the window's name and icon there
     setApplicationVersion(RAVELIN_VERSION);
