@@ -8,8 +8,8 @@ Rectangle {
     property int level: 0
 
     implicitWidth: 100
-    implicitHeight: 6
-    radius: 3
+    implicitHeight: 8
+    radius: 4
     color: zqStyle.trackColor
 
     // The level changes 60 times a second: more than the eye needs, and than drawing without a graphics card bears.

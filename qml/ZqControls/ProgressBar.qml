@@ -8,7 +8,7 @@ T.ProgressBar {
     implicitHeight: 4
 
     background: Rectangle {
-        radius: 2
+        radius: 1
         color: zqStyle.trackColor
     }
 
@@ -16,7 +16,7 @@ T.ProgressBar {
         Rectangle {
             width: control.indeterminate ? parent.width : control.visualPosition * parent.width
             height: parent.height
-            radius: 2
+            radius: 1
             color: control.indeterminate ? zqStyle.outlineColor : zqStyle.accentColor
         }
     }

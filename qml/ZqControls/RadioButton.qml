@@ -13,9 +13,9 @@ T.RadioButton {
     indicator: Rectangle {
         x: control.leftPadding
         y: (control.height - height) / 2
-        width: 18
-        height: 18
-        radius: 9
+        width: 16
+        height: 16
+        radius: 8
         color: "transparent"
         border.width: control.checked ? 5 : 1.5
         border.color: control.checked ? zqStyle.accentColor

@@ -51,7 +51,7 @@ RowLayout {
             id: circle
 
             anchors.fill: parent
-            anchors.margins: 5
+            anchors.margins: 4
         }
     }
 
@@ -131,9 +131,9 @@ RowLayout {
         handle: Rectangle {
             x: paleness.leftPadding + paleness.visualPosition * (paleness.availableWidth - width)
             y: paleness.topPadding + (paleness.availableHeight - height) / 2
-            width: 18
-            height: 18
-            radius: 9
+            width: 16
+            height: 16
+            radius: 8
             color: row.pale(paleness.value)
             border.width: 3
             border.color: paleness.visualFocus ? zqStyle.accentColor : zqStyle.textColor
