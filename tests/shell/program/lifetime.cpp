@@ -54,14 +54,22 @@ TEST_F(Program, RunsOnceAndEndsCleanly)
 {
     qputenv("QT_QUICK_CONTROLS_STYLE", "Fusion"); // as some desktops do
     QDir(storage).mkpath("downloads/shows");
+    QProcessEnvironment withProjector = QProcessEnvironment::systemEnvironment();
+    withProjector.insert("LD_LIBRARY_PATH", SIMULATED_PROJECTORS);
+    withProjector.insert("QUARRIX_CONTROLLERS", "1");
+    withProjector.insert("QUARRIX_PROJECTORS", home.path());
     QProcess first;
+    first.setProcessEnvironment(withProjector);
     ASSERT_TRUE(start(first));
     EXPECT_FALSE(QDir(storage + "/downloads").exists());
 
+    EXPECT_TRUE(QFile::remove(home.filePath("SIM-1")));
     QProcess second;
+    second.setProcessEnvironment(withProjector);
     second.start(RAVELIN_PROGRAM, QStringList());
     ASSERT_TRUE(second.waitForFinished(PatienceMs));
     EXPECT_EQ(second.exitCode(), 0);
+    EXPECT_FALSE(QFile::exists(home.filePath("SIM-1"))) << "the first one's projector went dark";
     EXPECT_TRUE(log().contains("!!! Another instance is running..."));
     EXPECT_EQ(first.state(), QProcess::Running);
 
