@@ -89,6 +89,31 @@ private:
     zqAbstractGame* m_game;
 };
 
+/// A game on show, from its first match on.
+struct Player
+{
+    Player(Stage& stage, zqGameMaker make)
+        : stage(stage)
+        , game(make(nullptr))
+        , engine(qobject_cast<zqArcadeEngine*>(game->getVisualizer()))
+    {
+        game->set_isActive(true);
+        while (!game->getVisualizer()->isReady())
+            QThread::msleep(1);
+        game->play();
+    }
+    ~Player()
+    {
+        game->set_isActive(false);
+        stage.core->task()->setVisualizer(nullptr, 0);
+    }
+    Q_DISABLE_COPY_MOVE(Player)
+
+    Stage& stage;
+    const std::unique_ptr<zqAbstractGame> game;
+    const zqArcadeEngine* engine; ///< null for a game in Lua
+};
+
 /// The page finds a game's picture by its title.
 TEST(AllGames, HaveAPicture)
 {
@@ -109,12 +134,8 @@ TEST(AllGames, CountDownAfterAPause)
     stage.hasSound = false;
     zqHeardTrack::playSilently([&stage] { return stage.seconds(); });
     for (const zqGameMaker make : ravelinGames()) {
-        const std::unique_ptr<zqAbstractGame> game(make(nullptr));
-        const auto* engine = qobject_cast<zqArcadeEngine*>(game->getVisualizer());
-        game->set_isActive(true);
-        while (!game->getVisualizer()->isReady())
-            QThread::msleep(1);
-        game->play();
+        const Player player(stage, make);
+        zqAbstractGame* game = player.game.get();
         stage.play(10);
         if (game->playingState() == ZqGameState::GameOver) {
             game->toggle();
@@ -126,13 +147,11 @@ TEST(AllGames, CountDownAfterAPause)
         game->play();
         for (int frame = 0; frame < 39; ++frame) {
             stage.nextFrame();
-            EXPECT_EQ(engine && engine->isInPlay(), harmless.contains(game->title()))
+            EXPECT_EQ(player.engine && player.engine->isInPlay(), harmless.contains(game->title()))
                 << game->title().toStdString() << " after " << frame << " frames";
         }
         stage.play(3);
         EXPECT_EQ(Warnings::take().join("\n").toStdString(), "") << game->title().toStdString();
-        game->set_isActive(false);
-        stage.core->task()->setVisualizer(nullptr, 0);
     }
 }
 
@@ -148,18 +167,13 @@ TEST(AllGames, GoWhereTheKeyPoints)
     stage.hasSound = false;
     const auto lightAfter = [&](zqGameMaker make, Qt::Key key) {
         zqRandomGenerator::instance()->seed(1);
-        const std::unique_ptr<zqAbstractGame> game(make(nullptr));
-        const auto* engine = qobject_cast<zqArcadeEngine*>(game->getVisualizer());
-        game->set_isActive(true);
-        while (!game->getVisualizer()->isReady())
-            QThread::msleep(1);
-        game->play();
-        if (!engine) // a game in Lua
+        const Player player(stage, make);
+        if (!player.engine)
             stage.play(5);
-        for (int frame = 0; frame < 600 && engine && !engine->isInPlay(); ++frame)
+        for (int frame = 0; frame < 600 && player.engine && !player.engine->isInPlay(); ++frame)
             stage.nextFrame();
         QKeyEvent press(QEvent::KeyPress, key, Qt::NoModifier);
-        game->eventFilter(game.get(), &press);
+        player.game->eventFilter(player.game.get(), &press);
         float sum = 0;
         int points = 0;
         for (int frame = 0; frame < 12; ++frame)
@@ -167,8 +181,6 @@ TEST(AllGames, GoWhereTheKeyPoints)
                 sum += point.isBlank() ? 0 : point.x();
                 points += !point.isBlank();
             }
-        game->set_isActive(false);
-        stage.core->task()->setVisualizer(nullptr, 0);
         return sum / float(points);
     };
     int played = 0;
