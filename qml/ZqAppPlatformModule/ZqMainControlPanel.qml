@@ -196,10 +196,10 @@ Item {
                 Newcomer { }
             }
 
-            /// Covers a row that has just come or moved: a click is meant for what stood there a moment ago, and might
-            /// bring the laser's whole power, or its picture to full size.
+            /// Covers a row that has just come, moved, or lain below a list: a click is meant for what was there a moment
+            /// ago, and might bring the laser's whole power, or its picture to full size.
             component Newcomer: MouseArea {
-                readonly property bool isShown: parent.visible
+                readonly property bool isShown: parent.visible && !openPopup
                 readonly property real place: parent.y + scroll.y - scroll.contentItem.contentY
 
                 anchors.fill: parent
@@ -345,6 +345,8 @@ Item {
                 ZqSliderCopy {
                     width: column.width
                     original: modelData
+
+                    Newcomer { }
                 }
             }
         }

@@ -57,7 +57,17 @@ ZqPopup {
         }
     ]
 
+    // A hand that was on its way to what lies below has read no question.
+    Timer {
+        id: arrival
+
+        interval: 600
+        running: popup.visible
+    }
+
     function light(index) {
+        if (arrival.running)
+            return
         popup.close()
         laserController.lightWithFirst(index)
     }

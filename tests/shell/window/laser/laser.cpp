@@ -121,6 +121,8 @@ TEST_F(Window, KeepsThePowerLowWhenAClickGoesAstray)
     QTest::mouseClick(window, Qt::LeftButton, {}, full);
     EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput()) << "the list is still open";
     EXPECT_EQ(image->get_brightness(), 6) << "the click closes a list";
+    QTest::mouseClick(window, Qt::LeftButton, {}, full);
+    EXPECT_EQ(image->get_brightness(), 6) << "the second one of a double click";
 
     const auto lendsRow = [power, below = power->y()] {
         return power->y() == below;
@@ -312,8 +314,9 @@ TEST_F(Window, LightsTheOnlyProjectorWhereTheUserSaysThatItStands)
 
     takeABreath();
     click(button("global_toggleLaser"));
-    settle(400);
-    EXPECT_FALSE(laser->get_isActive());
+    clickText("Laser 2");
+    EXPECT_FALSE(laser->get_isActive()) << "nobody answers that soon";
+    settle(1000);
     clickText("Laser 2");
     EXPECT_TRUE(QTest::qWaitFor([=] { return second->isOutputEnabled(); }));
     press(Qt::Key_Escape);
@@ -326,7 +329,7 @@ TEST_F(Window, LightsTheOnlyProjectorWhereTheUserSaysThatItStands)
     EXPECT_TRUE(hasProjectors(2));
     takeABreath();
     click(button("global_toggleLaser"));
-    settle(400);
+    settle(1000);
     clickText("Serial number SIM-1");
     EXPECT_TRUE(QTest::qWaitFor([=] { return first->isOutputEnabled(); }));
     press(Qt::Key_Escape);
