@@ -3,6 +3,7 @@
 #include "zqCore.h"
 #include "zqFilterManager.h"
 #include "zqHardwareManager.h"
+#include "zqLaserController.h"
 #include "zqService.h"
 #include "zqSetup.h"
 #include "zqUsbHardwareManager.h"
@@ -60,8 +61,12 @@ zqBurnApp::zqBurnApp(QObject* parent)
         connect(m_multiBurn, &zqBurnMulti::isRunningChanged, filters, &zqFilterManager::setIsPlaceHeld);
 }
 
+/// In the dark: already its preview shines at full power, whatever dims the other pages, and a click may have missed its
+/// page.
 void zqBurnApp::startApp()
 {
+    if (zqLaserController* laser = findService(&zqCore::laserController))
+        laser->switchOff();
     m_hold.take();
     applyAppFilters();
     m_multiBurn->set_isActive(true);

@@ -249,8 +249,8 @@ TEST_F(Window, PutsNothingElseOnTheLaserWhileItBurns)
     zqTestPatternsSetup* patterns = program->core->setup()->testPatterns();
     click(button("global_settings"));
     patterns->set_currentTestVisualizer(1);
-    lightLaser();
     clickText("Burn");
+    lightLaser();
     clickText("Load Test Pattern");
     auto* burn = program->core->currentApp()->property("multiBurn").value<QObject*>();
     burn->setProperty("speedValue", 10); // for minutes

@@ -180,6 +180,20 @@ TEST_F(Window, LightsNobodyElseAfterThePreviewOfZones)
     EXPECT_FALSE(laser->get_isActive());
 }
 
+TEST_F(Window, OpensPagesThatKnowNoPowerInTheDark)
+{
+    for (const char* page : {"Pop", "Burn"}) {
+        clickText("Test List");
+        const zqLaserController* laser = lightLaser();
+        clickText(page);
+        EXPECT_FALSE(laser->get_isActive()) << page;
+        EXPECT_FALSE(button("global_power")) << page;
+        click(button("global_settings"));
+        EXPECT_TRUE(button("global_power")) << "of test patterns over " << page;
+        click(button("global_settings"));
+    }
+}
+
 TEST_F(Window, PassesTheLaserButtonByWhenTabGoesRound)
 {
     const QQuickItem* laser = button("global_toggleLaser");
@@ -410,8 +424,8 @@ TEST_F(Window, DarkensTheLaserWhileItIsBusy)
 
 TEST_F(Window, StartsNoBurnWithTheThirdOfQuickClicks)
 {
-    lightLaser();
     clickText("Burn");
+    lightLaser();
     const QPoint start = place(button("burnMulti_start"));
     const auto clickStart = [=] {
         QTest::mouseClick(window, Qt::LeftButton, {}, start);
