@@ -110,7 +110,8 @@ build() {
         # Files of a clock that was ahead seem to come from the future: CMake would start over and over.
         find . -name .git -prune -o -path ./build -prune -o -newermt now -exec touch {} +
         cmake --fresh -S "$here" -B "$here/build" -G Ninja -DBUILD_TESTING="$2"
-    elif ! grep -qxF "CMAKE_CACHEFILE_DIR:INTERNAL=$here/build" $cache || ! grep -q "^BUILD_TESTING:BOOL=$2" $cache; then
+    elif ! grep -qxF "CMAKE_CACHEFILE_DIR:INTERNAL=$here/build" $cache ||
+        ! grep -q "^BUILD_TESTING:BOOL=$2" $cache; then
         cmake -S "$here" -B "$here/build" -DBUILD_TESTING="$2"
     fi
     cmake --build build --target "$1"
