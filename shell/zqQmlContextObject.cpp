@@ -123,6 +123,12 @@ void zqQmlContextObject::setWindow(QObject* window)
     zqDialogs::setWindow(qobject_cast<QQuickWindow*>(window));
 }
 
+bool zqQmlContextObject::isFramed(QObject* window) const
+{
+    const auto* shown = qobject_cast<QWindow*>(window);
+    return shown && !shown->frameMargins().isNull();
+}
+
 /// A control that was chosen with Tab takes the keys that work it. A match that begins takes them back.
 static bool isForControl(const QKeyEvent& key)
 {

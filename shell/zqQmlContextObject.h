@@ -64,6 +64,8 @@ public:
 public slots:
     /// Filters the keys of this window from now on.
     void setWindow(QObject* window);
+    /// Whether a window manager has put a frame around it.
+    bool isFramed(QObject* window) const;
 
     bool set_disableKeyInput(bool disable);
     /// The same for one of several fields and pop-ups: keys stay off until the last holder lets go or is gone.

@@ -54,6 +54,7 @@ ApplicationWindow {
     property bool isSimulatorFullscreen: false
     readonly property bool isAnyFullscreen: isFullscreen || isSimulatorFullscreen
 
+    property bool hasBeenActive: false
     property bool isShiftPressed: false
     property bool isActiveSliderDrag: false
     property bool isDragFromLeftPanel: false
@@ -108,8 +109,12 @@ ApplicationWindow {
     onIsAnyFullscreenChanged: if (isPlaced) takeSize()
     onIsSimulatorFullscreenChanged: keepKeys()
     onActiveChanged: {
+        // The click that brings the window forward may hit the laser's button. Without a window manager none does: there the
+        // first click only gives the window the keys.
+        if (active && (hasBeenActive || isFramed(mainWindow)))
+            haste.begin("")
         if (active)
-            haste.begin("") // the click that brings the window forward may hit the laser's button
+            hasBeenActive = true
         else
             isShiftPressed = false
     }
