@@ -11,6 +11,7 @@
 #include <QFile>
 #include <QIcon>
 #include <QLocale>
+#include <QOpenGLContext>
 #include <QProxyStyle>
 #include <QQmlApplicationEngine>
 #include <QQuickWindow>
@@ -94,8 +95,16 @@ static QPalette darkPalette()
 /// another one or on a screen that sleeps, once a second: the main thread would wait for it, and the laser go dark.
 static void drawInSoftware()
 {
-    if (qEnvironmentVariableIsEmpty("QT_QUICK_BACKEND"))
-        QQuickWindow::setSceneGraphBackend(QSGRendererInterface::Software);
+    if (!qEnvironmentVariableIsEmpty("QT_QUICK_BACKEND"))
+        return;
+    QQuickWindow::setSceneGraphBackend(QSGRendererInterface::Software);
+    // File dialogs would load the card's drivers all the same: a tenth of a second in the middle of a show. Qt looks
+    // for them once.
+    if (qEnvironmentVariableIsEmpty("QT_XCB_GL_INTEGRATION")) {
+        qputenv("QT_XCB_GL_INTEGRATION", "none");
+        QOpenGLContext::supportsThreadedOpenGL();
+        qunsetenv("QT_XCB_GL_INTEGRATION");
+    }
 }
 
 zqApplication::zqApplication(int& argc, char** argv)
