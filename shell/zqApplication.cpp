@@ -58,10 +58,20 @@ static void leaveOutMissingBus()
         qputenv("DBUS_SESSION_BUS_ADDRESS", "disabled:");
 }
 
+static constexpr char Platforms[] = "xcb;wayland";
+
+/// Icons of a Wayland window get the wrong size when it moves to a screen of another scale, until the next start.
+static void preferX11()
+{
+    if (qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM") && !qEnvironmentVariableIsEmpty("DISPLAY"))
+        qputenv("QT_QPA_PLATFORM", Platforms);
+}
+
 void zqApplication::preinit(const zqPageTable& pages)
 {
     zqLogger::letNobodyWaitForStandardError();
     leaveOutMissingBus();
+    preferX11();
     returnFreedMemory();
     QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
     zqAppPlatform::initResources();
@@ -71,6 +81,8 @@ void zqApplication::preinit(const zqPageTable& pages)
     // The window is compiled into the program. A start on a full disk would leave a cache that crashes the next ones.
     qputenv("QML_DISABLE_DISK_CACHE", "1");
     setAttribute(Qt::AA_EnableHighDpiScaling);
+    // Rounded, 150 % would be 200 %, and the window larger than a laptop's screen.
+    setHighDpiScaleFactorRoundingPolicy(Qt::HighDpiScaleFactorRoundingPolicy::PassThrough);
     // A closed window hides; the laser goes on.
     setQuitOnLastWindowClosed(false);
     // The desktop's question whether to log out would close the window, also for who then stays.
@@ -112,6 +124,8 @@ zqApplication::zqApplication(int& argc, char** argv)
 {
     // Qt has just taken the user's locale, in which the C library may expect a decimal comma.
     std::setlocale(LC_NUMERIC, "C");
+    if (qgetenv("QT_QPA_PLATFORM") == Platforms)
+        qunsetenv("QT_QPA_PLATFORM"); // not for the browser that opens for a link
     setStyle(new QProxyStyle("fusion"));
     setPalette(darkPalette());
     setWindowIcon(QIcon(":/image/ravelin.svg"));
