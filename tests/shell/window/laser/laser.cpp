@@ -73,6 +73,10 @@ TEST_F(Window, StaysDarkWhoeverWantsDarknessInAHurry)
         ShiftEscape,
         Pad
     };
+    const auto pass = [=](int tenths) {
+        for (; tenths > 0; --tenths)
+            QMetaObject::invokeMethod(haste, "triggered");
+    };
     const QPoint place = Window::place(button("global_toggleLaser"));
     const auto reach = [&](Hand hand) {
         if (hand == Click)
@@ -95,8 +99,7 @@ TEST_F(Window, StaysDarkWhoeverWantsDarknessInAHurry)
                 hand = Click;
             isPadAlone = isPadAlone && hand == Pad;
             const int wait = draw(30, isPadAlone ? 200 : 450); // it may play on the beat
-            for (int tenth = time / 100; tenth < (time + wait) / 100; ++tenth)
-                QMetaObject::invokeMethod(haste, "triggered");
+            pass((time + wait) / 100 - time / 100);
             time += wait;
             reach(hand);
             last = hand;
@@ -107,6 +110,10 @@ TEST_F(Window, StaysDarkWhoeverWantsDarknessInAHurry)
         reach(Click);
         ASSERT_TRUE(laser->get_isActive()) << "a hand that means it";
     }
+    reach(Pad);
+    pass(3);
+    reach(Pad);
+    EXPECT_TRUE(laser->get_isActive()) << "it plays on the beat";
 }
 
 TEST_F(Window, KeepsThePowerLowWhenAClickGoesAstray)
