@@ -125,6 +125,7 @@ def main():
     parser.add_argument("--to", metavar="HEADER", default=WEIGHTS)
     options = parser.parse_args()
     torch.set_num_threads(1)  # more don't make such small layers faster
+    torch.backends.mkldnn.set_flags(False)  # Debian 13's turns finite numbers into infinite ones
 
     paths = sorted(glob(os.path.join(options.folder, "*/*.npz")))
     source = {path: path.split(os.sep)[-2] for path in paths}
