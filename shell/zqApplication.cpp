@@ -63,8 +63,13 @@ static constexpr char Platforms[] = "xcb;wayland";
 /// Icons of a Wayland window get the wrong size when it moves to a screen of another scale, until the next start.
 static void preferX11()
 {
-    if (qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM") && !qEnvironmentVariableIsEmpty("DISPLAY"))
-        qputenv("QT_QPA_PLATFORM", Platforms);
+    if (!qEnvironmentVariableIsEmpty("QT_QPA_PLATFORM") || qEnvironmentVariableIsEmpty("DISPLAY"))
+        return;
+    qputenv("QT_QPA_PLATFORM", Platforms);
+    // Rounded, KDE's 150 % would be 200 %, and the window larger than a laptop's screen. Elsewhere Qt may have to
+    // measure the scale, and a factor such as 1.001 would blur everything.
+    if (!qEnvironmentVariableIsEmpty("WAYLAND_DISPLAY") && qgetenv("XDG_CURRENT_DESKTOP") == "KDE")
+        QGuiApplication::setHighDpiScaleFactorRoundingPolicy(Qt::HighDpiScaleFactorRoundingPolicy::PassThrough);
 }
 
 void zqApplication::preinit(const zqPageTable& pages)
@@ -81,8 +86,6 @@ void zqApplication::preinit(const zqPageTable& pages)
     // The window is compiled into the program. A start on a full disk would leave a cache that crashes the next ones.
     qputenv("QML_DISABLE_DISK_CACHE", "1");
     setAttribute(Qt::AA_EnableHighDpiScaling);
-    // Rounded, 150 % would be 200 %, and the window larger than a laptop's screen.
-    setHighDpiScaleFactorRoundingPolicy(Qt::HighDpiScaleFactorRoundingPolicy::PassThrough);
     // A closed window hides; the laser goes on.
     setQuitOnLastWindowClosed(false);
     // The desktop's question whether to log out would close the window, also for who then stays.
