@@ -288,14 +288,16 @@ ApplicationWindow {
             restart()
         }
 
-        interval: 1000 // a busy desktop takes its time
+        interval: 1000
         onTriggered: {
             const screen = mainWindow.screen
             if (!mainWindow.isAnyFullscreen) {
                 mainWindow.comeIntoSight()
                 return
             }
-            if (mainWindow.width !== mainWindow.place.width || mainWindow.height !== mainWindow.place.height)
+            // Still in its frame: a busy desktop, which will come to it.
+            if (mainWindow.width !== mainWindow.place.width || mainWindow.height !== mainWindow.place.height
+                    || isFramed(mainWindow))
                 return
             hasGrown = true
             mainWindow.setGeometry(Qt.rect(screen.virtualX, screen.virtualY, screen.width, screen.height))
