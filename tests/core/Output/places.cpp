@@ -59,9 +59,9 @@ protected:
 
     /// "sleep": the machine wakes an hour later, and finds everybody plugged in anew; after a "nap", it is half a
     /// second. "+A" plugs in the projector with the serial number A, "-A" pulls it out, and with "~A" it misses a call;
-    /// "_" has no number. With "!A" the call waits in vain until the projector is plugged in anew. "on" is off and on
-    /// again. "=1" answers that the first of those asked about is Laser 1, "=0" that none of them is. "zones" opens the
-    /// page that shows those of Laser 1, and "back" leaves it.
+    /// "_" has no number. "(A" plugs in one that can't be set up before ")A". With "!A" the call waits in vain until
+    /// the projector is plugged in anew. "on" is off and on again. "=1" answers that the first of those asked about is
+    /// Laser 1, "=0" that none of them is. "zones" opens the page that shows those of Laser 1, and "back" leaves it.
     void act(const QString& deed)
     {
         m_deeds.append(deed);
@@ -89,8 +89,14 @@ protected:
         } else if (deed[0] == '=') {
             if (m_hardware->usb()->setFirst(serialNumber.toInt() - 1))
                 act("on");
-        } else if (deed[0] == '+') {
+        } else if (deed[0] == '+' || deed[0] == '(') {
             m_projectors.push_back({serialNumber, quarrix::simulation::plugIn(serialNumber.toStdString())});
+            m_projectors.back().device->setPluggedIn(deed[0] == '+');
+        } else if (deed[0] == ')') {
+            for (const Projector& projector : m_projectors) {
+                if (projector.serialNumber == serialNumber)
+                    projector.device->setPluggedIn(true);
+            }
         } else {
             const auto projector = std::find_if(m_projectors.begin(), m_projectors.end(),
                 [&](const Projector& candidate) { return candidate.serialNumber == serialNumber; });
@@ -287,6 +293,33 @@ TEST_F(Places, BringNoLightAlongThatWasMeantForAnother)
     const auto samples = device.received();
     EXPECT_TRUE(std::none_of(samples.begin() + long(before), samples.end(), isFull));
     EXPECT_EQ(light(), "A2 B1");
+}
+
+TEST_F(Places, AreAskedAboutWithWhoeverCannotBeSetUpYet)
+{
+    play({{"+A +A +B on =1", "A1 A2 B2"}, {"off -A late (A on", "_ _ _?"}, {"=3", "A2 B2"}, {"swap on", "_ _ _?"},
+        {"=3", "A2 B2"}, {")A", "A2 B2"}, {"on", "_ B _?"}});
+}
+
+TEST_F(Places, GoToNoSpareWhileAnotherOneCannotBeSetUpYet)
+{
+    play({{"+A on", "A1"}, {"off -A (A +B on", "_ _?"}, {")A =1", "_ _?"}, {"on", "A B?"}});
+}
+
+TEST_F(Places, AreNotTakenAgainBesideSomebodyWhoMayStandThere)
+{
+    play({{"+A on", "A1"}, {"-A (B +A", ""}, {"-B on", "A?"}, {"=1", "A1"}, {"(A -A )A", ""}, {"on", "A?"}});
+}
+
+TEST_F(Places, AreNotTakenAgainByANumberThatTwoHaveHad)
+{
+    play({{"+A +B on =1", "A1 B2"}, {"+A ~B", "A1 B2"}, {"-A -A +A", "B2"}});
+}
+
+TEST_F(Places, AreTakenAgainByWhoCannotBeSetUpAtOnce)
+{
+    play({{"+A +B on =1", "A1 B2"}, {"-B (B", "A1"}, {")B", "A1 B2"}, {"-A -B (B +A", "A1"}, {")B", "B2 A1"},
+        {"-B (B -B +B", "A1 B2"}, {"on", "A1 B2"}});
 }
 
 namespace {

@@ -6,6 +6,7 @@
 #include "zqUsbHardware.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 static const QString LitKey = QStringLiteral("hardware/lit");
@@ -16,6 +17,16 @@ static const QString Nobody = QStringLiteral("-");
 static bool isFirst(const std::shared_ptr<zqUsbHardware>& device)
 {
     return device->place == zqPlaces::First;
+}
+
+static bool isReady(const std::shared_ptr<zqUsbHardware>& device)
+{
+    return device->status() == zqHardware::Ready;
+}
+
+static bool isUnread(const std::shared_ptr<zqUsbHardware>& device)
+{
+    return device->isUnread();
 }
 
 /// `first`: an index, or None.
@@ -48,7 +59,7 @@ zqPlaces::zqPlaces()
 
 bool zqPlaces::isKnown(const zqUsbHardware& device, const Devices& devices) const
 {
-    return hasOwnNumber(device, devices) && m_lit.count(device.id()) == 1;
+    return hasOwnNumber(device, devices) && m_lit.count(device.id()) == 1 && !m_shared.contains(device.id());
 }
 
 void zqPlaces::settle(const Devices& devices, const Devices& gone)
@@ -59,12 +70,16 @@ void zqPlaces::settle(const Devices& devices, const Devices& gone)
     }
     for (const auto& device : devices) {
         if (device->place == None)
-            device->place = std::any_of(devices.begin(), devices.end(), isFirst) ? Second : First;
+            device->place = !isReady(device) || std::any_of(devices.begin(), devices.end(), isFirst) ? Second : First;
     }
 
-    // Beside a stranger, the others may have moved.
-    Devices together = devices;
-    together.insert(together.end(), gone.begin(), gone.end());
+    // Beside a stranger, the others may have moved. Whoever hasn't told his number yet may be none.
+    Devices together = gone;
+    std::remove_copy_if(devices.begin(), devices.end(), std::back_inserter(together), isUnread);
+    for (const auto& device : together) {
+        if (!hasOwnNumber(*device, together))
+            m_shared.insert(device->id());
+    }
     const bool isStrangerAmong = together.size() > 1 && !areAllKnown(together);
     if (isStrangerAmong)
         doubt();
@@ -85,7 +100,7 @@ bool zqPlaces::areAllKnown(const Devices& devices) const
 /// Whether the list tells where each projector stands.
 bool zqPlaces::isClear(const Devices& devices) const
 {
-    if (devices.empty() || m_isDoubtful)
+    if (std::none_of(devices.begin(), devices.end(), isReady) || m_isDoubtful)
         return false;
     if (m_lit.size() <= 1 && devices.size() == 1)
         return true; // the only one, or its spare
@@ -95,10 +110,15 @@ bool zqPlaces::isClear(const Devices& devices) const
 
 QStringList zqPlaces::ask(const Devices& devices)
 {
-    m_word = devices.empty() ? Word::Needed : Word::Awaited;
+    const bool canAnyShine = std::any_of(devices.begin(), devices.end(), isReady);
+    m_word = canAnyShine ? Word::Awaited : Word::Needed;
+    if (!canAnyShine)
+        return {};
+    // Whoever hasn't told his number yet may have that of another.
+    const bool areAllRead = std::none_of(devices.begin(), devices.end(), isUnread);
     QStringList serialNumbers;
     for (const auto& device : devices)
-        serialNumbers.append(hasOwnNumber(*device, devices) ? device->id() : QString());
+        serialNumbers.append(areAllRead && hasOwnNumber(*device, devices) ? device->id() : QString());
     return serialNumbers;
 }
 
@@ -113,15 +133,20 @@ bool zqPlaces::answer(const Devices& devices, int first)
 
 void zqPlaces::swap(const Devices& devices)
 {
-    if (devices.empty())
+    Devices ready;
+    std::copy_if(devices.begin(), devices.end(), std::back_inserter(ready), isReady);
+    if (ready.empty())
         return;
-    const auto first = std::find_if(devices.begin(), devices.end(), isFirst);
-    const int next = first == devices.end() ? 0 : int(first - devices.begin()) + 1;
-    setFirst(devices, devices.size() == 1 ? next : next % int(devices.size()));
-    if (areKnown())
+    const auto first = std::find_if(ready.begin(), ready.end(), isFirst);
+    const int next = first == ready.end() ? 0 : int(first - ready.begin()) + 1;
+    setFirst(ready, ready.size() == 1 ? next : next % int(ready.size()));
+    if (areKnown() && ready.size() == devices.size()) {
         remember(devices);
-    else
-        doubt(); // the user meant other projectors than those on the list
+        return;
+    }
+    // The user meant other projectors than those on the list, or didn't see all of them.
+    m_word = Word::Needed;
+    doubt();
 }
 
 void zqPlaces::remember(const Devices& devices)

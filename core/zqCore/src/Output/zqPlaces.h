@@ -1,5 +1,6 @@
 #pragma once
 
+#include <QSet>
 #include <QStringList>
 
 #include <memory>
@@ -13,6 +14,8 @@ class zqUsbHardware;
 /// The settings keep one list, of the projectors that the laser last lit. A projector on the list goes back to its
 /// place, and a spare for an only projector takes that one's place. Only the user's word puts several projectors in
 /// their places: whatever may have changed unseen is a doubt, and a doubt is a question.
+///
+/// A projector that is attached stands somewhere, also one that can't be set up yet: all of them count.
 ///
 /// Called under the hardware manager's lock.
 class zqPlaces
@@ -37,14 +40,14 @@ public:
     /// Whether its serial number tells which projector this is: it is on the list, and no other projector has it.
     bool isKnown(const zqUsbHardware& device, const Devices& devices) const;
 
-    /// The user is asked which projector is Laser 1. Returns the serial numbers, empty ones for projectors that share
-    /// theirs.
+    /// The user is asked which projector is Laser 1, if any can shine. Returns the serial numbers, empty ones for
+    /// projectors that may share theirs.
     QStringList ask(const Devices& devices);
     /// `first`: an index, or None. False when a projector has come or gone since the question.
     bool answer(const Devices& devices, int first);
     /// The next projector becomes Laser 1. An only projector changes its place.
     void swap(const Devices& devices);
-    /// The projectors are lit at their places: they make the list.
+    /// Projectors are lit, with all at their places: these make the list.
     void remember(const Devices& devices);
 
 private:
@@ -61,6 +64,7 @@ private:
     void save() const;
 
     QStringList m_lit; ///< serial numbers, that of Laser 1 ahead
+    QSet<QString> m_shared; ///< serial numbers that two projectors have had at once, lit or not
     bool m_isDoubtful = false; ///< a projector on the list may have moved
     Word m_word = Word::Needed;
 };

@@ -25,6 +25,8 @@ public:
     bool isDevice(const std::shared_ptr<quarrix::Device>& device) const { return m_device == device; }
     /// A cable that slips makes another device of the same projector.
     bool isSameDevice(const zqUsbHardware& other) const { return m_device == other.m_device; }
+    /// Whether it is attached, but hasn't told its serial number yet.
+    bool isUnread() const { return m_id.isEmpty() && status() == NotReady; }
 
     /// Reads what the controller tells about itself and sets its rate; it starts dark.
     bool setUp();

@@ -39,7 +39,7 @@ void zqUsbHardwareManager::setConnectedDevicesActive(bool active)
     std::lock_guard lock(m_mutex);
     m_isSwitchingOn = active;
     m_missing.clear();
-    for (const auto& device : m_devices)
+    for (const auto& device : m_attached)
         device->isLit = false;
     update();
 }
@@ -131,11 +131,11 @@ void zqUsbHardwareManager::lightConnected()
     if (m_places.areKnown()) {
         for (const auto& device : m_devices)
             device->isLit = true;
-        m_places.remember(m_devices);
+        m_places.remember(m_attached);
         update();
         return;
     }
-    const QStringList serialNumbers = m_places.ask(m_devices);
+    const QStringList serialNumbers = m_places.ask(m_attached);
     lock.unlock();
     emit wentDark();
     if (!serialNumbers.isEmpty())
@@ -166,6 +166,11 @@ static auto findController(
         controllers.begin(), controllers.end(), [&](const auto& controller) { return controller->isDevice(device); });
 }
 
+static bool isAmong(const zqUsbHardwareManager::Devices& devices, const zqUsbHardware& device)
+{
+    return std::any_of(devices.begin(), devices.end(), [&](const auto& other) { return other->isSameDevice(device); });
+}
+
 void zqUsbHardwareManager::poll(bool isRetrying)
 {
     // A projector that goes and comes within one look was away for a moment: it leaves first, and is taken back then.
@@ -174,27 +179,28 @@ void zqUsbHardwareManager::poll(bool isRetrying)
     const bool mayBeBack = isRetrying || Clock::now() - m_setAt >= ShortestSlip;
     const bool hasMoved = m_hasMoved.exchange(false);
     const Devices known = controllers();
+    Devices attached;
     Devices present;
     Devices arrived;
-    Devices dropped; // still
     for (const auto& device : quarrix::deviceManager().devices()) {
-        const auto former = findController(known, device);
-        if (former != known.end() && (*former)->status() == zqHardware::Ready) {
+        const auto former = findController(m_attached, device);
+        const bool isNew = former == m_attached.end();
+        if (!isNew && (*former)->status() == zqHardware::Ready) {
+            attached.push_back(*former);
             present.push_back(*former);
             continue;
         }
-        const auto failed = findController(m_dropped, device);
         const auto found = std::make_shared<zqUsbHardware>(device);
-        if ((failed == m_dropped.end() || isRetrying) && found->setUp()) {
+        attached.push_back(isNew ? found : *former);
+        const bool hasFailed = attached.back()->status() == zqHardware::Failed;
+        if ((!hasFailed || isRetrying) && found->setUp()) {
             found->setStatus(zqHardware::Ready);
+            attached.back() = found;
             arrived.push_back(found);
             present.push_back(found);
-        } else if (failed != m_dropped.end()) {
-            dropped.push_back(*failed);
         }
     }
-    m_dropped = dropped;
-    if (present == known)
+    if (present == known && attached == m_attached)
         return;
     // While a hub restarts, a look takes its time.
     setTime(m_now + (Clock::now() - m_setAt));
@@ -203,14 +209,15 @@ void zqUsbHardwareManager::poll(bool isRetrying)
     {
         std::lock_guard lock(m_mutex);
         m_devices = present;
+        m_attached.swap(attached);
         if (hasMoved || m_hasMoved)
             m_places.doubt(); // the user didn't know yet which projectors were there
         if (!mayBeBack)
             takeBack(arrived);
-        const Devices gone = leave(known, arrived, mayBeBack);
+        const Devices gone = leave(known, attached, mayBeBack);
         if (mayBeBack)
             takeBack(arrived);
-        m_places.settle(m_devices, gone);
+        m_places.settle(m_attached, gone);
         update();
         isOneLate = isAnyLit()
             && std::any_of(arrived.begin(), arrived.end(), [](const auto& device) { return !device->isLit; });
@@ -224,15 +231,22 @@ void zqUsbHardwareManager::poll(bool isRetrying)
 /// that it is the same. Once another one has come, it may stand elsewhere, and waits for the user.
 void zqUsbHardwareManager::takeBack(const Devices& arrived)
 {
+    if (m_missing.empty())
+        return;
     const auto formerOf = [this](const auto& device) {
         return std::find_if(m_missing.begin(), m_missing.end(), [&](const Missing& missing) {
             return missing.device->isSameDevice(*device)
-                || (missing.device->id() == device->id() && m_places.isKnown(*device, m_devices));
+                || (missing.device->id() == device->id() && m_places.isKnown(*device, m_attached)
+                    && !isAmong(missing.others, *device));
         });
     };
     const bool areAllBack = std::all_of(
         arrived.begin(), arrived.end(), [&](const auto& device) { return formerOf(device) != m_missing.end(); });
-    if (!areAllBack) {
+    // Those that can't be set up yet may be the others that are missing, unless they are too many.
+    const auto waiting = std::count_if(m_attached.begin(), m_attached.end(), [this](const auto& device) {
+        return device->status() == zqHardware::NotReady && !isAmong(m_missing.front().others, *device);
+    });
+    if (!areAllBack || arrived.size() + size_t(waiting) > m_missing.size()) {
         for (Missing& missing : m_missing)
             missing.until = m_now; // the next turn tells whether the show is over
         return;
@@ -245,22 +259,38 @@ void zqUsbHardwareManager::takeBack(const Devices& arrived)
     }
 }
 
-/// The known projectors that aren't here any more leave. Returns those that may have stood beside the ones that came.
-zqUsbHardwareManager::Devices zqUsbHardwareManager::leave(const Devices& known, const Devices& arrived, bool mayBeBack)
+/// The known projectors that can't be fed any more leave. Returns those of `before` that have gone, and may have stood
+/// beside the ones that are here.
+zqUsbHardwareManager::Devices zqUsbHardwareManager::leave(const Devices& known, const Devices& before, bool mayBeBack)
 {
-    Devices gone;
+    const Devices& others = mayBeBack ? before : m_attached;
     for (const auto& device : known) {
         if (std::count(m_devices.begin(), m_devices.end(), device) > 0)
             continue;
         if (device->isLit)
-            m_missing.push_back({device, m_now + LongestSlip});
+            m_missing.push_back({device, m_now + LongestSlip, others});
         device->setActive(false);
-        // A projector that comes with its number is the same, plugged in anew.
-        const bool hasJustFailed = !mayBeBack && device->status() == zqHardware::Failed;
-        if (hasJustFailed || std::none_of(arrived.begin(), arrived.end(), [&](const auto& other) {
-                return other->id() == device->id();
-            }))
-            gone.push_back(device);
+    }
+
+    Devices newcomers;
+    std::copy_if(m_attached.begin(), m_attached.end(), std::back_inserter(newcomers),
+        [&](const auto& device) { return !isAmong(before, *device); });
+    // A projector that comes with its number is the same, plugged in anew. Whoever went before he told his may be any
+    // that is back, or is still away.
+    const auto isBack = [&](const zqUsbHardware& device) {
+        if (device.isUnread())
+            return !newcomers.empty() || !m_missing.empty();
+        const bool hasJustFailed = !mayBeBack && device.status() == zqHardware::Failed;
+        return !hasJustFailed && std::any_of(newcomers.begin(), newcomers.end(), [&](const auto& other) {
+            return other->id() == device.id();
+        });
+    };
+    Devices gone;
+    std::copy_if(before.begin(), before.end(), std::back_inserter(gone),
+        [&](const auto& device) { return !isAmong(m_attached, *device) && !isBack(*device); });
+    if (!gone.empty()) {
+        std::copy_if(m_attached.begin(), m_attached.end(), std::back_inserter(gone),
+            [&](const auto& device) { return device->isUnread() && isAmong(others, *device); });
     }
     return gone;
 }
@@ -271,21 +301,22 @@ void zqUsbHardwareManager::drop(const std::shared_ptr<zqUsbHardware>& device)
     device->goDark();
     leaveToMainThread([id = device->id()] { qWarning() << "Laser controller" << id << "doesn't answer any more"; });
     device->setStatus(zqHardware::Failed);
-    m_dropped.push_back(device);
     // Nothing looks for more projectors while all is well: one that is found now has stood beside it.
     poll(false);
 }
 
 void zqUsbHardwareManager::darkenDropped()
 {
-    for (const auto& device : m_dropped)
-        device->goDark();
+    for (const auto& device : m_attached) {
+        if (device->status() == zqHardware::Failed)
+            device->goDark();
+    }
 }
 
 void zqUsbHardwareManager::swapPlaces()
 {
     std::unique_lock lock(m_mutex);
-    m_places.swap(m_devices);
+    m_places.swap(m_attached);
     m_hasMoved = true;
     update();
     const int count = int(m_devices.size());
@@ -296,7 +327,7 @@ void zqUsbHardwareManager::swapPlaces()
 bool zqUsbHardwareManager::setFirst(int index)
 {
     std::unique_lock lock(m_mutex);
-    if (!m_places.answer(m_devices, index))
+    if (!m_places.answer(m_attached, index))
         return false;
     m_hasMoved = true;
     update();

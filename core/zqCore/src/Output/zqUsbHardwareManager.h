@@ -72,7 +72,7 @@ signals:
     /// No projector is lit any more, and none will be before the laser is switched on again.
     void wentDark();
     /// No projector shines before the user has said which of these stands at the first place: see `setFirst`. In
-    /// the order in which they were plugged in; those that share their serial number, or have none, have an empty one.
+    /// the order in which they were plugged in; those whose serial number doesn't tell them apart have an empty one.
     void firstWanted(const QStringList& serialNumbers);
     /// A projector has come while others shine, and stays dark until the laser is switched on again.
     void cameTooLate();
@@ -83,23 +83,24 @@ private:
     {
         std::shared_ptr<zqUsbHardware> device;
         Clock::time_point until; ///< it may come back
+        Devices others; ///< were attached when it went: none of them is this one
     };
 
     /// @name Under the lock
     void update();
     void takeBack(const Devices& arrived);
-    Devices leave(const Devices& known, const Devices& arrived, bool mayBeBack);
+    Devices leave(const Devices& known, const Devices& before, bool mayBeBack);
     bool isAnyLit() const;
 
     zqFilterManager* m_filters = nullptr;
     mutable std::mutex m_mutex;
-    Devices m_devices; ///< in the order in which they were plugged in
+    Devices m_attached; ///< in the order in which they were plugged in; changed by the data thread only
+    Devices m_devices; ///< those of them that could be set up
     zqPlaces m_places;
     std::vector<Missing> m_missing;
     int m_explicitPlace = zqPlaces::None; ///< those at other places rest
     bool m_isSwitchingOn = false;
     std::atomic<bool> m_hasMoved{false}; ///< the user gave projectors other places, since the last look
-    Devices m_dropped; ///< attached, but not set up anew yet; data thread only
     Clock::time_point m_now; ///< data thread only
     Clock::time_point m_setAt = Clock::now(); ///< when that was, by a clock that no test moves; data thread only
 };
