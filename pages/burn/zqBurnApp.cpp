@@ -61,8 +61,8 @@ zqBurnApp::zqBurnApp(QObject* parent)
         connect(m_multiBurn, &zqBurnMulti::isRunningChanged, filters, &zqFilterManager::setIsPlaceHeld);
 }
 
-/// In the dark: already its preview shines at full power, whatever dims the other pages, and a click may have missed its
-/// page.
+/// In the dark: already its preview shines at full power, whatever dims the other pages, and a click may have missed
+/// its page.
 void zqBurnApp::startApp()
 {
     if (zqLaserController* laser = findService(&zqCore::laserController))

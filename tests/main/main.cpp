@@ -13,7 +13,8 @@ extern const char* const neededDesktop __attribute__((weak));
 static int runOnDesktop(char** argv)
 {
     qputenv("TEST_DESKTOP", "here");
-    QStringList words{"-a", "-s", QString("-screen 0 %1x24").arg(neededDesktop), QFile::symLinkTarget("/proc/self/exe")};
+    QStringList words{
+        "-a", "-s", QString("-screen 0 %1x24").arg(neededDesktop), QFile::symLinkTarget("/proc/self/exe")};
     while (*++argv)
         words << *argv;
     return QProcess::execute("xvfb-run", words);
