@@ -28,6 +28,7 @@
 #include <qqml.h>
 
 static constexpr int FrontMs = 500; ///< in which a window comes to the front
+static constexpr int FastestHandMs = 40; ///< from one press of a mouse button to the next
 static const QUrl BugReportLink{"mailto:support@ravelin.example?Subject=Bug%20report"};
 static const QString LastAddressKey = QStringLiteral("lastAddress");
 static const QString DefaultAddress = QStringLiteral("192.168.1.100");
@@ -139,6 +140,11 @@ static bool isForControl(const QKeyEvent& key)
 
 bool zqQmlContextObject::eventFilter(QObject* watched, QEvent* event)
 {
+    if (event->type() == QEvent::MouseButtonPress) {
+        m_isPressHeldBack = m_sincePress.isValid() && m_sincePress.elapsed() < FastestHandMs;
+        m_sincePress.start();
+        return false;
+    }
     if (event->type() != QEvent::KeyPress && event->type() != QEvent::KeyRelease)
         return false;
     QKeyEvent key = zqAbstractHotkeyManager::inLatin(*static_cast<QKeyEvent*>(event));

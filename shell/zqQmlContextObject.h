@@ -14,12 +14,13 @@
 #include "zqSoundInputManager.h"
 #include "zqVisualizer.h"
 
+#include <QElapsedTimer>
 #include <QSet>
 
 class QKeyEvent;
 
-/// What the window knows of the program: QML reads these properties without a prefix. Also the window's key filter.
-/// Services that the program is built without are null.
+/// What the window knows of the program: QML reads these properties without a prefix. Also the filter of the window's
+/// keys and clicks. Services that the program is built without are null.
 class zqQmlContextObject : public zqBaseQmlContextObject
 {
     Q_OBJECT
@@ -62,10 +63,13 @@ public:
     bool eventFilter(QObject* watched, QEvent* event) override;
 
 public slots:
-    /// Filters the keys of this window from now on.
+    /// Filters the events of this window from now on.
     void setWindow(QObject* window);
     /// Whether a window manager has put a frame around it.
     bool isFramed(QObject* window) const;
+    /// Whether the press under way came at once with another one. No hand is so fast: a desktop that had stalled hands
+    /// on what was clicked meanwhile, all of it where the mouse is by then.
+    bool isPressHeldBack() const { return m_isPressHeldBack; }
 
     bool set_disableKeyInput(bool disable);
     /// The same for one of several fields and pop-ups: keys stay off until the last holder lets go or is gone.
@@ -119,6 +123,8 @@ private:
     zqSoundInputManager* m_soundInputManager;
 
     zqVisualizer* m_currentVisualizer = nullptr;
+    QElapsedTimer m_sincePress; ///< of a mouse button
+    bool m_isPressHeldBack = false;
     bool m_isKeyInputDisabled = false;
     QVector<QObject*> m_keyInputHolders; ///< the latest last
 };

@@ -15,7 +15,13 @@ ZqBaseButton {
     text: !mainWindow.hasLaser ? qsTr("No Laser") : isOn ? qsTr("Turn Laser Off") : qsTr("Turn Laser On")
     toolTip: isOn && !mainWindow.hasLaser ? qsTr("Turn Laser Off") : text
     onClicked: mainWindow.toggleLaser("mouse")
-    onPressed: if (!isOn) mainWindow.haste.catches("mouse") // the second of a double click is no click
+    onPressed: {
+        if (isOn)
+            return
+        if (isPressHeldBack())
+            mainWindow.haste.begin("mouse") // it was meant for something else
+        mainWindow.haste.catches("mouse") // the second of a double click is no click
+    }
 
     function press() { mainWindow.toggleLaser("hotkey") }
 

@@ -107,13 +107,30 @@ TEST_F(Window, StaysDarkWhoeverWantsDarknessInAHurry)
         }
         ASSERT_FALSE(laser->get_isActive()) << story;
         QMetaObject::invokeMethod(haste, "stop");
-        reach(Click);
+        reach(Pad);
         ASSERT_TRUE(laser->get_isActive()) << "a hand that means it";
     }
     reach(Pad);
     pass(3);
     reach(Pad);
     EXPECT_TRUE(laser->get_isActive()) << "it plays on the beat";
+}
+
+TEST_F(Window, BringsNoLightByClicksThatADesktopHasHeldBack)
+{
+    const zqLaserController* laser = lightLaser();
+    press(Qt::Key_Escape);
+    takeABreath();
+    // All at once, and all where the mouse is by now.
+    const QPoint place = Window::place(button("global_toggleLaser"));
+    QTest::mouseClick(window, Qt::LeftButton, {}, Window::place(find("text", QString("Test List"))));
+    for (int clicks = 0; clicks < 3; ++clicks) {
+        QTest::mouseClick(window, Qt::LeftButton, {}, place);
+        EXPECT_FALSE(laser->get_isActive()) << clicks;
+    }
+    takeABreath();
+    click(button("global_toggleLaser"));
+    EXPECT_TRUE(laser->get_isActive()) << "a hand that means it";
 }
 
 TEST_F(Window, KeepsThePowerLowWhenAClickGoesAstray)
