@@ -16,11 +16,10 @@ ZqBaseButton {
     toolTip: isOn && !mainWindow.hasLaser ? qsTr("Turn Laser Off") : text
     onClicked: mainWindow.toggleLaser("mouse")
     onPressed: {
-        if (isOn)
-            return
-        if (isPressHeldBack())
+        if (!isOn && isPressHeldBack())
             mainWindow.haste.begin("mouse") // it was meant for something else
-        mainWindow.haste.catches("mouse") // the second of a double click is no click
+        else if (!isOn)
+            mainWindow.haste.catches("mouse") // the second of a double click is no click
     }
 
     function press() { mainWindow.toggleLaser("hotkey") }
