@@ -10,8 +10,7 @@
 #include "zqButtonHotkeyManager.h"
 #include "zqCustomFxEditor.h"
 #include "zqDataDispatcher.h"
-#include "zqDialogs.h"
-#include "zqDiskWatch.h"
+#include "zqFileNews.h"
 #include "zqGarbageTimer.h"
 #include "zqHardwareManager.h"
 #include "zqHotkeyManager.h"
@@ -20,7 +19,6 @@
 #include "zqNetworkDataWorker.h"
 #include "zqNotificationManager.h"
 #include "zqQmlContextObject.h"
-#include "zqSettingsFile.h"
 #include "zqSettingsWrapper.h"
 #include "zqSimpleCrypt.h"
 #include "zqSingleInstance.h"
@@ -32,7 +30,6 @@
 
 #include <QCoreApplication>
 #include <QDateTime>
-#include <QDir>
 #include <QFileInfo>
 #include <QLocale>
 #include <QQmlApplicationEngine>
@@ -40,10 +37,7 @@
 #include <QQmlContext>
 #include <QQuickStyle>
 #include <QSysInfo>
-#include <QTimer>
 #include <qqml.h>
-
-static constexpr int SettledMs = 2000; ///< the window stands, and the settings were written once
 
 void zqAppCore::registerMetaTypes()
 {
@@ -178,7 +172,7 @@ bool zqAppCore::initQmlEngine()
     m_qmlEngine->load(QUrl("qrc:/qml/main.qml"));
     if (m_qmlEngine->rootObjects().isEmpty())
         return false;
-    watchDisk();
+    new zqFileNews(singleInstance(), notificationManager());
     connect(m_core->hardwareManager()->usb(), &zqUsbHardwareManager::cameTooLate, notificationManager(), [this] {
         notificationManager()->showMessage(
             tr("The projector that was plugged in stays dark.\nTo light it, switch the laser off and on again"));
@@ -187,58 +181,6 @@ bool zqAppCore::initQmlEngine()
         &zqGarbageTimer::schedule);
     apcMiniController()->init();
     return true;
-}
-
-/// Builds and installations put new files in the place of those that run.
-static bool isUpdated()
-{
-    const QByteArray folder = ' ' + QFile::encodeName(QDir::cleanPath(QCoreApplication::applicationDirPath() + "/.."));
-    QFile files("/proc/self/maps");
-    files.open(QIODevice::ReadOnly);
-    for (const QByteArray& file : files.readAll().split('\n'))
-        if (file.endsWith(" (deleted)") && file.contains(folder + '/'))
-            return true;
-    return false;
-}
-
-/// From when the window can show it.
-void zqAppCore::watchDisk()
-{
-    const auto* watch = zqDiskWatch::instance();
-    zqNotificationManager* notifications = notificationManager();
-    const QString settings = m_core->storageDir() + "/config.ini";
-    const QString hint = tr("Nothing can be saved in %1\nPlease check free space and permissions");
-    connect(watch, &zqDiskWatch::troubled, notifications,
-        [=](const QString& folder) { notifications->showMessage(hint.arg(folder)); });
-    connect(watch, &zqDiskWatch::replaced, notifications, [](const QString& folder) {
-        zqDialogs::instance()->warn(tr("Your files were replaced"),
-            tr("There are others in %1 now.\nTo use them, end Ravelin with Ctrl+Q and start it again.\n"
-               "Until then they stay as they are.")
-                .arg(folder));
-    });
-    // Who copies a show to a program that waits out of sight wants to see it now.
-    connect(singleInstance(), &zqSingleInstance::messageReceived, notifications, [=] {
-        if (zqSettingsFile::isReplaced(settings))
-            zqDiskWatch::instance()->report(settings, false);
-        if (isUpdated())
-            zqDialogs::instance()->warn(tr("Ravelin has been updated"),
-                tr("This is still the one from before.\n"
-                   "To use the new one, end it with Ctrl+Q and start Ravelin again."));
-    });
-
-    // What goes wrong at the start would be over before anybody looks.
-    QTimer::singleShot(SettledMs, notifications, [=] {
-        if (!watch->troubledFolder().isEmpty())
-            zqDialogs::instance()->warn(tr("Your changes can't be saved"), hint.arg(watch->troubledFolder()));
-        if (watch->damagedFiles().isEmpty())
-            return;
-        QString text = tr("Ravelin goes on with copies from before, or with what it could read of them:\n%1")
-                           .arg(watch->damagedFiles().join('\n'));
-        if (watch->damagedFiles().contains(settings))
-            text += tr("\n\nPower and safety zones may be older, or gone: please check them.\n"
-                       "To begin anew: Settings, Reset.");
-        zqDialogs::instance()->warn(tr("Some files can't be read"), text);
-    });
 }
 
 zqAppCore::~zqAppCore()

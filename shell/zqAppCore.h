@@ -75,7 +75,6 @@ protected:
     std::unique_ptr<zqNetworkDataWorker> m_networkDataWorker; ///< feeds projectors on the network
 
 private:
-    void watchDisk();
     void setupNetworkDataWorker();
     void removeNetworkDataWorker();
 };
