@@ -173,35 +173,20 @@ bool zqQmlContextObject::handleButtonKey(QKeyEvent* event)
     return true;
 }
 
-template <class Change> void zqQmlContextObject::changeKeyInput(Change change)
-{
-    const bool before = get_disableKeyInput();
-    change();
-    if (get_disableKeyInput() != before)
-        emit disableKeyInputChanged(!before);
-}
-
-bool zqQmlContextObject::set_disableKeyInput(bool disable)
-{
-    const bool isChange = m_isKeyInputDisabled != disable;
-    changeKeyInput([=] { m_isKeyInputDisabled = disable; });
-    return isChange;
-}
-
 void zqQmlContextObject::holdKeyInput(QObject* holder, bool hold)
 {
     if (!holder || m_keyInputHolders.contains(holder) == hold)
         return;
-    if (hold)
+    const bool before = get_disableKeyInput();
+    if (hold) {
         connect(holder, &QObject::destroyed, this, [this](QObject* gone) { holdKeyInput(gone, false); });
-    else
+        m_keyInputHolders.append(holder);
+    } else {
         disconnect(holder, &QObject::destroyed, this, nullptr);
-    changeKeyInput([=] {
-        if (hold)
-            m_keyInputHolders.append(holder);
-        else
-            m_keyInputHolders.removeOne(holder);
-    });
+        m_keyInputHolders.removeOne(holder);
+    }
+    if (get_disableKeyInput() != before)
+        emit disableKeyInputChanged(!before);
 }
 
 QObject* zqQmlContextObject::openPopup() const

@@ -45,7 +45,7 @@ class zqQmlContextObject : public zqBaseQmlContextObject
     Q_PROPERTY(zqSoundInputManager* soundInputManager MEMBER m_soundInputManager CONSTANT)
     Q_PROPERTY(zqVisualizer* currentVisualizer READ currentVisualizer NOTIFY currentVisualizerChanged)
     /// True while a text field or a pop-up has the keys: no hotkey acts then.
-    Q_PROPERTY(bool disableKeyInput READ get_disableKeyInput WRITE set_disableKeyInput NOTIFY disableKeyInputChanged)
+    Q_PROPERTY(bool disableKeyInput READ get_disableKeyInput NOTIFY disableKeyInputChanged)
     /// The one that was opened last; null for none.
     Q_PROPERTY(QObject* openPopup READ openPopup NOTIFY disableKeyInputChanged)
 public:
@@ -56,7 +56,7 @@ public:
 
     bool isMusicFileHeard() const;
     zqVisualizer* currentVisualizer() const { return m_currentVisualizer; }
-    bool get_disableKeyInput() const { return m_isKeyInputDisabled || !m_keyInputHolders.isEmpty(); }
+    bool get_disableKeyInput() const { return !m_keyInputHolders.isEmpty(); }
 
     QObject* openPopup() const;
 
@@ -71,8 +71,7 @@ public slots:
     /// on what was clicked meanwhile, all of it where the mouse is by then.
     bool isPressHeldBack() const { return m_isPressHeldBack; }
 
-    bool set_disableKeyInput(bool disable);
-    /// The same for one of several fields and pop-ups: keys stay off until the last holder lets go or is gone.
+    /// For fields and pop-ups: no hotkey acts until the last holder lets go or is gone.
     void holdKeyInput(QObject* holder, bool hold);
 
     /// Asks for the address of a projector on the network.
@@ -102,7 +101,6 @@ private:
     bool handleButtonKey(QKeyEvent* event);
     void updateCurrentVisualizer(zqVisualizer* visualizer);
     void showAgain();
-    template <class Change> void changeKeyInput(Change change);
 
     zqAppCore* m_appCore;
     zqApcMiniController* m_apcMiniController;
@@ -125,6 +123,5 @@ private:
     zqVisualizer* m_currentVisualizer = nullptr;
     QElapsedTimer m_sincePress; ///< of a mouse button
     bool m_isPressHeldBack = false;
-    bool m_isKeyInputDisabled = false;
     QVector<QObject*> m_keyInputHolders; ///< the latest last
 };
