@@ -14,7 +14,7 @@ Item {
             return
         autoApp.setCurrentIndex(row)
         // Space and the arrow keys are the page's now.
-        if (mainWindow.isChosenByKey(mainWindow.activeFocusItem))
+        if (mainWindow.keys.isByTab)
             appsStackLayout.forceActiveFocus()
     }
 

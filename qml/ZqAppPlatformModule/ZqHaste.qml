@@ -3,7 +3,7 @@ import QtQuick 2.15
 /// Who wants darkness in a hurry clicks three times, or while the window hangs, or together with somebody else. None of
 /// that brings the light back: for a moment after darkness nothing does, and each further try begins the moment anew.
 Timer {
-    /// Who made it dark, or has tried since: see `mainWindow.toggleLaser`. Empty for nobody, "several" for more than one.
+    /// Who made it dark, or has tried since: a hand of `ZqLaserSwitch`, "several" for more than one, empty for nobody.
     property string hand
     /// Tenths of a second. They are counted, since a clock runs on while the window hangs and the clicks wait.
     property int passed

@@ -8,21 +8,21 @@ ZqBaseButton {
 
     // Space would bring light to a hand that means the page: Escape and Shift+Escape are its keys.
     focusPolicy: Qt.NoFocus
-    isOn: mainWindow.isLaserOn
+    isOn: mainWindow.laser.isOn
     implicitHeight: 48
     implicitWidth: 220
-    enabled: mainWindow.canToggleLaser
-    text: !mainWindow.hasLaser ? qsTr("No Laser") : isOn ? qsTr("Turn Laser Off") : qsTr("Turn Laser On")
-    toolTip: isOn && !mainWindow.hasLaser ? qsTr("Turn Laser Off") : text
-    onClicked: mainWindow.toggleLaser("mouse")
+    enabled: mainWindow.laser.canToggle
+    text: !mainWindow.laser.hasProjector ? qsTr("No Laser") : isOn ? qsTr("Turn Laser Off") : qsTr("Turn Laser On")
+    toolTip: isOn && !mainWindow.laser.hasProjector ? qsTr("Turn Laser Off") : text
+    onClicked: mainWindow.laser.toggle("mouse")
     onPressed: {
         if (!isOn && isPressHeldBack())
-            mainWindow.haste.begin("mouse") // it was meant for something else
+            mainWindow.laser.haste.begin("mouse") // it was meant for something else
         else if (!isOn)
-            mainWindow.haste.catches("mouse") // the second of a double click is no click
+            mainWindow.laser.haste.catches("mouse") // the second of a double click is no click
     }
 
-    function press() { mainWindow.toggleLaser("hotkey") }
+    function press() { mainWindow.laser.toggle("hotkey") }
 
     contentItem: Item {
         IconLabel {

@@ -198,20 +198,14 @@ Item {
 
             /// Covers a row that has just come, moved, or lain below a list: a click is meant for what was there a moment
             /// ago, and might bring the laser's whole power, or its picture to full size.
-            component Newcomer: MouseArea {
+            component Newcomer: ZqCover {
                 readonly property bool isShown: parent.visible && !openPopup
                 readonly property real place: parent.y + scroll.y - scroll.contentItem.contentY
 
                 anchors.fill: parent
-                visible: arrival.running
-                onIsShownChanged: arrival.restart()
-                onPlaceChanged: if (!scroll.contentItem.moving) arrival.restart() // unless the hand moves it
-
-                Timer {
-                    id: arrival
-
-                    interval: 600
-                }
+                moment: 600
+                onIsShownChanged: begin()
+                onPlaceChanged: if (!scroll.contentItem.moving) begin() // unless the hand moves it
             }
 
             ZqLabeledCombobox {
@@ -276,7 +270,7 @@ Item {
             component PlaceSlider: PanelSlider {
                 enabled: !panel.isPlaceHeld
                 ToolTip.text: qsTr("Shows on the wall, not in the preview")
-                ToolTip.visible: hovered && !mainWindow.isLaserOn
+                ToolTip.visible: hovered && !mainWindow.laser.isOn
                 ToolTip.delay: 500
             }
 

@@ -6,7 +6,7 @@ import ZqBaseModule 1.0
 ZqPopup {
     id: popup
 
-    /// In the order in which the projectors were plugged in; empty for those without one of their own
+    /// In the order in which the projectors were plugged in; empty where the number doesn't tell one from another.
     property var serialNumbers: []
     readonly property bool isOnly: serialNumbers.length === 1
 

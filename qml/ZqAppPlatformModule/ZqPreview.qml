@@ -51,7 +51,7 @@ Item {
         onPressed: {
             last = Qt.point(mouse.x, mouse.y)
             isDrag = false
-            isStep = preview.hasSteps && !mainWindow.isTypingEnding
+            isStep = preview.hasSteps && !mainWindow.keys.isTypingEnding
         }
         onPositionChanged: {
             if (!(pressedButtons & Qt.LeftButton))
@@ -66,7 +66,7 @@ Item {
         onClicked: {
             if (mouse.button === Qt.RightButton) {
                 preview.flatten()
-            } else if (!isDrag && isStep && !mainWindow.haste.running) { // it may bring the window forward
+            } else if (!isDrag && isStep && !mainWindow.laser.haste.running) { // it may bring the window forward
                 if (isLeft)
                     autoPlayCtrl.global.previousTriggered()
                 else

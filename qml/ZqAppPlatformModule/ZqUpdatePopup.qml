@@ -36,7 +36,7 @@ ZqPopup {
 
         // Neither a show nor a match is the time for it. The next check asks again.
         function onUpdateAvailable(version) {
-            if (mainWindow.isLaserOn || mainWindow.matchCount > 0)
+            if (mainWindow.laser.isOn || mainWindow.matchCount > 0)
                 return
             popup.version = version
             popup.open()

@@ -10,6 +10,15 @@ Switch {
     property string bindedProperty
     property string toolTip
 
+    // The second one of a double click, which many make by habit, must not switch a safety zone off again.
+    onToggled: hurry.begin()
+
+    ZqCover {
+        id: hurry
+
+        anchors.fill: parent
+    }
+
     onCheckedChanged: if (isComplete && bindedTarget && bindedTarget[bindedProperty] !== checked)
         bindedTarget.setProperty(bindedProperty, checked)
 

@@ -9,20 +9,6 @@ T.Switch {
     implicitHeight: Math.max(zqStyle.buttonHeight, implicitContentHeight)
     spacing: 10
     focusPolicy: Qt.TabFocus
-    // The second one of a double click, which many make by habit, must not switch a safety zone off again.
-    onToggled: hurry.restart()
-
-    Timer {
-        id: hurry
-
-        interval: Qt.styleHints.mouseDoubleClickInterval
-    }
-
-    MouseArea {
-        anchors.fill: parent
-        visible: hurry.running
-        onPressed: hurry.restart()
-    }
 
     indicator: Rectangle {
         x: control.text ? control.width - width - control.rightPadding : control.leftPadding

@@ -80,7 +80,7 @@ ZqApp {
 
                 ZqStateText {
                     Layout.fillWidth: true
-                    visible: !mainWindow.isLaserOn
+                    visible: !mainWindow.laser.isOn
                     text: qsTr("Turn the laser on to play")
                     horizontalAlignment: Text.AlignLeft
                 }

@@ -17,7 +17,7 @@ ZqApp {
                 Layout.bottomMargin: zqStyle.contentMargin
                 text: !appObject.imageLoaded
                     ? qsTr("The laser paints your picture line by line,\nfor a long-exposure photograph.")
-                    : !mainWindow.isLaserOn
+                    : !mainWindow.laser.isOn
                     ? qsTr("The laser is off.\nTurn it on to paint.")
                     : appObject.processRunning
                     ? qsTr("Open the shutter in the dark.\nClose it when the laser has reached the bottom.")

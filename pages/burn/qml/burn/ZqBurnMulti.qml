@@ -171,7 +171,7 @@ ZqPage {
                     Layout.preferredHeight: zqStyle.bigButtonHeight
                     uniqueId: "burnMulti_start"
                     text: page.burn.isPaused ? qsTr("Resume") : page.burn.isRunning ? qsTr("Pause") : qsTr("Start")
-                    enabled: page.burn.isReady && mainWindow.isLaserOn
+                    enabled: page.burn.isReady && mainWindow.laser.isOn
                     highlighted: !page.burn.isRunning || page.burn.isPaused
                     onClicked: {
                         if (page.burn.isPaused)
@@ -202,7 +202,7 @@ ZqPage {
 
             ZqStateText {
                 Layout.fillWidth: true
-                visible: !page.burn.errorText && (!page.burn.isReady || !mainWindow.isLaserOn)
+                visible: !page.burn.errorText && (!page.burn.isReady || !mainWindow.laser.isOn)
                 text: page.burn.isReady ? qsTr("Turn the laser on to burn")
                     : qsTr("Nothing to burn yet. Choose something above.")
                 horizontalAlignment: Text.AlignLeft

@@ -15,7 +15,7 @@ ZqPage {
     readonly property bool isPlaying: !isDemo && !!game && game.state === ZqGameState.Playing
         && game.playingState === ZqGameState.InGame
 
-    onIsPlayingChanged: if (isPlaying) mainWindow.giveKeysBack()
+    onIsPlayingChanged: if (isPlaying) mainWindow.keys.giveBack()
 
     /// For whoever turns to another page: the match waits, and one that is over makes room.
     function leave() {

@@ -1,0 +1,84 @@
+import QtQuick 2.15
+import QtQuick.Templates 2.15 as T
+
+/// The laser's switch, for every hand: all of them make it dark, and light comes only by one that means it.
+Item {
+    id: laser
+
+    readonly property alias haste: haste
+    readonly property bool isOn: laserController.isActive
+    readonly property bool hasProjector: laserController.connectedDevices > 0
+    /// No beam without a control in sight: pads work on while the window is closed. Output that is on goes on when a
+    /// pulled cable is plugged in again, so it can be switched off meanwhile.
+    readonly property bool canToggle: isOn || (hasProjector && mainWindow.visible && !desktopSession.isLocked)
+
+    property bool hasWindowBeenActive: false
+
+    /// The hand is "mouse", "hotkey" (a pad, too), "Escape" or "Shift+Escape".
+    function toggle(hand) {
+        // A pad that is touched to become a hotkey must not bring light.
+        const isHotkeyAwaited = hotkeyManager.isSetMode || sliderHotkeyManager.isSetMode
+        if (isOn) {
+            laserController.togglePlay()
+            haste.begin(hand)
+        } else if (!haste.catches(hand) && canToggle && !isHotkeyAwaited)
+            laserController.togglePlay()
+    }
+
+    onIsOnChanged: if (!isOn) haste.begin("")
+
+    ZqHaste { id: haste }
+
+    Connections {
+        target: mainWindow
+
+        // The click that brings the window forward may hit the button. Without a window manager none does: there the
+        // first click only gives the window the keys.
+        function onActiveChanged() {
+            if (!mainWindow.active)
+                return
+            if (laser.hasWindowBeenActive || isFramed(mainWindow))
+                haste.begin("")
+            laser.hasWindowBeenActive = true
+        }
+    }
+
+    // Behind a password nobody ends the beam.
+    Connections {
+        target: desktopSession
+
+        function onLockedChanged() {
+            if (desktopSession.isLocked)
+                laserController.switchOff()
+        }
+    }
+
+    // Darkness must always be one key away, also from a text field or a pop-up.
+    Shortcut {
+        sequence: "Escape"
+        enabled: laser.isOn
+        context: Qt.ApplicationShortcut
+        onActivated: {
+            laser.toggle("Escape")
+            // In the dark the key closes pop-ups again, the busy ones aside.
+            if (openPopup && openPopup.closePolicy & T.Popup.CloseOnEscape)
+                openPopup.close()
+        }
+    }
+
+    // Also while a finger still rests on another key, as right after Shift + Escape.
+    Shortcut {
+        sequences: ["Shift+Escape", "Ctrl+Escape", "Alt+Escape", "Meta+Escape"]
+        autoRepeat: false // of the very press that brought the light
+        enabled: laser.isOn
+        context: Qt.ApplicationShortcut
+        onActivated: laser.toggle("Shift+Escape")
+    }
+
+    Shortcut {
+        sequence: "Shift+Escape"
+        autoRepeat: false // a hand that holds Escape down may touch Shift
+        enabled: laser.hasProjector && !laser.isOn && !disableKeyInput
+        onActivated: laser.toggle("Shift+Escape")
+    }
+}
