@@ -25,6 +25,7 @@ zqBalloonPopper::zqBalloonPopper(QObject* parent)
     qmlRegisterAnonymousType<zqBalloonPopper>("Corvane", 1);
     update_qml("qrc:/qml/ZqBalloonPopperApp.qml");
     update_hasArrowKeys(true);
+    update_hasPower(false);
     connectVisualizer();
 
     const zqLaserController* laser = zqCore::instance()->laserController();
@@ -86,10 +87,8 @@ void zqBalloonPopper::fire()
         m_visualizer.fire();
 }
 
-/// In the dark: this beam stands still at full power, whatever dims the others, and a click may have missed its page.
 void zqBalloonPopper::startApp()
 {
-    zqCore::instance()->laserController()->switchOff();
     zqCore::instance()->task()->setVisualizer(&m_visualizer, 0);
 }
 

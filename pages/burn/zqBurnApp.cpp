@@ -3,7 +3,6 @@
 #include "zqCore.h"
 #include "zqFilterManager.h"
 #include "zqHardwareManager.h"
-#include "zqLaserController.h"
 #include "zqService.h"
 #include "zqSetup.h"
 #include "zqUsbHardwareManager.h"
@@ -40,6 +39,7 @@ zqBurnApp::zqBurnApp(QObject* parent)
     qmlRegisterAnonymousType<zqBurnApp>("Corvane", 1);
     qmlRegisterAnonymousType<zqBurnMulti>("Corvane", 1);
     update_qml("qrc:/qml/ZqBurnApp.qml");
+    update_hasPower(false); // its preview, too
 
     const auto apply = [this] {
         applyAppFilters();
@@ -61,12 +61,8 @@ zqBurnApp::zqBurnApp(QObject* parent)
         connect(m_multiBurn, &zqBurnMulti::isRunningChanged, filters, &zqFilterManager::setIsPlaceHeld);
 }
 
-/// In the dark: already its preview shines at full power, whatever dims the other pages, and a click may have missed
-/// its page.
 void zqBurnApp::startApp()
 {
-    if (zqLaserController* laser = findService(&zqCore::laserController))
-        laser->switchOff();
     m_hold.take();
     applyAppFilters();
     m_multiBurn->set_isActive(true);

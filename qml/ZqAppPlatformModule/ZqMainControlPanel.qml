@@ -16,8 +16,9 @@ Item {
 
     readonly property alias laserButton: laserButton
 
+    /// Calibration pictures over the page have it, whatever the page has.
+    readonly property bool isPowerShown: setup.isEffectsBlocked || !appManager.currentApp || appManager.currentApp.hasPower
     /// Pages that bring their own, or have no use for them, hide these.
-    property bool isPowerShown: true
     property bool isHueShown: true
     property bool isZoomShown: true
     property bool isRotateShown: true

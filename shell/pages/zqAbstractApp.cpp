@@ -4,6 +4,7 @@
 #include "zqBaseAppManager.h"
 #include "zqCore.h"
 #include "zqFxManager.h"
+#include "zqLaserController.h"
 #include "zqManagerInterface.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
@@ -41,6 +42,9 @@ void zqAbstractApp::onActiveChanged(bool isActive)
 {
     updateFxActiveState();
     if (isActive) {
+        zqLaserController* laser = findService(&zqCore::laserController);
+        if (laser && !get_hasPower()) // a click may have missed its page
+            laser->switchOff();
         startApp();
         return;
     }

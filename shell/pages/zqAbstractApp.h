@@ -23,6 +23,8 @@ class zqAbstractApp : public zqStoredObject
     ZQ_READONLY_PROPERTY(QString, contentTitle, {})
     ZQ_READONLY_PROPERTY(QString, contentIcon, {})
     ZQ_PROPERTY(bool, isActive, false)
+    /// Whether "Power" dims it. Without, its beam may stand still in full power: it comes in sight in the dark.
+    ZQ_READONLY_PROPERTY(bool, hasPower, true)
     /// The arrow keys are the page's own: they draw no new effects.
     ZQ_READONLY_PROPERTY(bool, hasArrowKeys, false)
     /// Place in the autoplay list.

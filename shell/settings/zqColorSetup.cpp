@@ -3,6 +3,7 @@
 #include "zqCore.h"
 #include "zqDialogs.h"
 #include "zqLaserController.h"
+#include "zqService.h"
 #include "zqSettingsWrapper.h"
 #include "zqSetupKey.h"
 
@@ -42,7 +43,12 @@ zqColorSetup::zqColorSetup(const QString& projectorId, zqHardwareFilter* filter,
     , m_colorBalances{tr("Balanced"), tr("Max Power")}
 {
     const QString key = getSetupKey(projectorId);
-    store("isTtlMode", key + "/isTtlMode", false, [=] { filter->ttlFilter()->enabled = m_isTtlMode; });
+    store("isTtlMode", key + "/isTtlMode", false, [=] {
+        zqLaserController* laser = findService(&zqCore::laserController);
+        if (laser && m_isTtlMode && !filter->ttlFilter()->enabled) // a channel that was dimmed shines in full
+            laser->switchOff();
+        filter->ttlFilter()->enabled = m_isTtlMode;
+    });
 
     const auto storeLevel = [&](const char* property, const char* name, int standard, const int& value,
                                 zqShared<float>* target, float scale) {

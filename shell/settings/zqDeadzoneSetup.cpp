@@ -1,5 +1,6 @@
 #include "zqDeadzoneSetup.h"
 
+#include "zqCalibrationPicture.h"
 #include "zqCore.h"
 #include "zqDeadzoneTestVisualizer2.h"
 #include "zqDialogs.h"
@@ -10,9 +11,7 @@
 #include "zqSettingsFile.h"
 #include "zqSettingsWrapper.h"
 #include "zqSetupKey.h"
-#include "zqVisualizationTask.h"
 
-static constexpr int PreviewLayer = 3;
 static const QString ZonesKey = QStringLiteral("zones");
 
 using Deadzone = zqDeadzoneFilter::Deadzone;
@@ -133,7 +132,7 @@ void zqDeadzoneSetup::showPreview(bool isShown)
     const zqCore* core = zqCore::instance();
     if (isShown)
         core->hardwareManager()->setExplicitActiveDevice(m_place);
-    core->task()->setVisualizer(isShown ? m_testVisualizer.get() : nullptr, PreviewLayer);
+    showCalibration(zqCalibrationPicture::Zones, isShown ? m_testVisualizer.get() : nullptr);
     if (!isShown)
         core->hardwareManager()->setExplicitActiveDevice(zqPlaces::None);
 }

@@ -4,6 +4,7 @@
 #include "zqCore.h"
 #include "zqDialogs.h"
 #include "zqFilterManager.h"
+#include "zqLaserController.h"
 #include "zqMaths.h"
 #include "zqOpenOutside.h"
 #include "zqSettingsWrapper.h"
@@ -132,6 +133,8 @@ void zqSetup::restore(bool isReset)
 
 void zqSetup::restoreColor(bool isReset)
 {
+    if (isReset) // the faders may have dimmed it
+        zqCore::instance()->laserController()->switchOff();
     m_hueColor->restore(isReset);
     m_colorFader->restore(isReset);
 }

@@ -1,21 +1,15 @@
 #include "zqTestPatternsSetup.h"
 
+#include "zqCalibrationPicture.h"
 #include "zqCore.h"
 #include "zqFilterManager.h"
 #include "zqIldaVisualizer.h"
 #include "zqMultipleProjectorsSetup.h"
 #include "zqTestPatterns.h"
-#include "zqVisualizationTask.h"
 
 #include <qqml.h>
 
-static constexpr int PatternLayer = 2; ///< above a picture whose detail is being settled
 static const QString IldaPattern = QStringLiteral("/ild/settings/ILDA Test Pattern.ild");
-
-static void place(zqVisualizer* pattern)
-{
-    zqCore::instance()->task()->setVisualizer(pattern, PatternLayer);
-}
 
 zqTestPatternsSetup::zqTestPatternsSetup(const zqMultipleProjectorsSetup* projectors, QObject* parent)
     : zqPropertyObject(parent)
@@ -63,7 +57,7 @@ zqVisualizer* zqTestPatternsSetup::visualizer(int index) const
 
 void zqTestPatternsSetup::applyVis(int index)
 {
-    place(visualizer(index));
+    showCalibration(zqCalibrationPicture::Pattern, visualizer(index));
 }
 
 void zqTestPatternsSetup::onActiveChanged(bool isActive)

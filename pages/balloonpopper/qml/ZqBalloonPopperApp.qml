@@ -1,5 +1,4 @@
 import QtQuick 2.15
-import QtQml 2.15
 import QtQuick.Layouts 1.15
 import Corvane 1.0
 import ZqAppPlatformModule 1.0
@@ -17,15 +16,6 @@ ZqApp {
     onIsActiveChanged: {
         for (const row of ["isHueShown", "isZoomShown", "isRotateShown"])
             controlPanel[row] = !isActive
-    }
-
-    // It has on the test patterns that the settings put over the beam.
-    Binding {
-        target: controlPanel
-        property: "isPowerShown"
-        value: false
-        when: page.isActive && !center.isSettingsShown
-        restoreMode: Binding.RestoreBindingOrValue
     }
 
     // Behind the settings, the effects or the full-screen preview nobody sees it.

@@ -40,15 +40,7 @@ ZqApp {
         onActivated: appManager.setActiveAppById(appObject.appId)
     }
 
-    // A burn has the laser's whole power, in all of its colours. Test patterns over it have not.
-    Binding {
-        target: controlPanel
-        property: "isPowerShown"
-        value: false
-        when: appObject.isActive && !center.isSettingsShown
-        restoreMode: Binding.RestoreBindingOrValue
-    }
-
+    // A burn has all of the laser's colours.
     Binding {
         target: controlPanel
         property: "isHueShown"

@@ -1,3 +1,4 @@
+#include "ScriptedDialogs.h"
 #include "WindowTest.h"
 #include "quarrixsimulation.h"
 #include "zqApcMiniController.h"
@@ -213,9 +214,45 @@ TEST_F(Window, OpensPagesThatKnowNoPowerInTheDark)
         EXPECT_FALSE(laser->get_isActive()) << page;
         EXPECT_FALSE(button("global_power")) << page;
         click(button("global_settings"));
+        zqTestPatternsSetup* patterns = program->core->setup()->testPatterns();
+        patterns->set_currentTestVisualizer(1);
         EXPECT_TRUE(button("global_power")) << "of test patterns over " << page;
+        lightLaser();
+        patterns->set_currentTestVisualizer(0);
+        EXPECT_FALSE(laser->get_isActive()) << "no pattern covers " << page;
         click(button("global_settings"));
     }
+}
+
+TEST_F(Window, GoesDarkWhenItForgetsWhatGuardsPeople)
+{
+    ScriptedDialogs dialogs;
+    zqSetup* setup = program->core->setup();
+    zqColorSetup* color = setup->multipleProjectors()->projectors()->items().front()->color();
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"white in full power",
+            [=] {
+                color->askToReset();
+            }},
+        {"colors that were dimmed in full power",
+            [=] {
+                color->set_isTtlMode(true);
+            }},
+        {"no faders",
+            [=] {
+                setup->restoreColor(true);
+            }},
+        {"no safety zones, no power limit",
+            [] {
+                program->core->qmlContextObject()->resetSettings();
+            }},
+    };
+    for (const auto& [what, forget] : ways) {
+        const zqLaserController* laser = lightLaser();
+        forget();
+        EXPECT_FALSE(laser->get_isActive()) << what;
+    }
+    setup->update_burnPages(true); // as the window was made
 }
 
 TEST_F(Window, PassesTheLaserButtonByWhenTabGoesRound)
