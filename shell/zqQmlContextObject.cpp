@@ -140,10 +140,19 @@ static bool isForControl(const QKeyEvent& key)
 
 bool zqQmlContextObject::eventFilter(QObject* watched, QEvent* event)
 {
+    if (event->type() == QEvent::TouchBegin)
+        m_pressPlace = static_cast<QTouchEvent*>(event)->touchPoints().constFirst().pos();
     if (event->type() == QEvent::MouseButtonPress) {
+        m_pressPlace = static_cast<QMouseEvent*>(event)->windowPos();
         m_isPressHeldBack = m_sincePress.isValid() && m_sincePress.elapsed() < FastestHandMs;
         m_sincePress.start();
         return false;
+    }
+    // A shortcut hides the press, and `zqKeyRepeats` what comes before one that repeats it.
+    if (event->type() == QEvent::ShortcutOverride || event->type() == QEvent::KeyPress) {
+        const auto* key = static_cast<QKeyEvent*>(event);
+        if (key->key() == Qt::Key_Escape)
+            emit escapePressed(key->modifiers() != Qt::NoModifier);
     }
     if (event->type() != QEvent::KeyPress && event->type() != QEvent::KeyRelease)
         return false;

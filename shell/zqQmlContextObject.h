@@ -15,6 +15,7 @@
 #include "zqVisualizer.h"
 
 #include <QElapsedTimer>
+#include <QPointF>
 #include <QSet>
 
 class QKeyEvent;
@@ -70,6 +71,8 @@ public slots:
     /// Whether the press under way came at once with another one. No hand is so fast: a desktop that had stalled hands
     /// on what was clicked meanwhile, all of it where the mouse is by then.
     bool isPressHeldBack() const { return m_isPressHeldBack; }
+    /// Where the window was last pressed.
+    QPointF pressPlace() const { return m_pressPlace; }
 
     /// For fields and pop-ups: no hotkey acts until the last holder lets go or is gone.
     void holdKeyInput(QObject* holder, bool hold);
@@ -96,6 +99,8 @@ signals:
     void requestButtonActivate(QString buttonId);
     void requestShowMainWindow();
     void networkLaserRequested(QString address);
+    /// The key was pressed, whoever takes it.
+    void escapePressed(bool hasModifiers);
 
 private:
     bool handleButtonKey(QKeyEvent* event);
@@ -123,5 +128,6 @@ private:
     zqVisualizer* m_currentVisualizer = nullptr;
     QElapsedTimer m_sincePress; ///< of a mouse button
     bool m_isPressHeldBack = false;
+    QPointF m_pressPlace;
     QVector<QObject*> m_keyInputHolders; ///< the latest last
 };

@@ -3,7 +3,8 @@ import QtQuick 2.15
 /// Who wants darkness in a hurry clicks three times, or while the window hangs, or together with somebody else. None of
 /// that brings the light back: for a moment after darkness nothing does, and each further try begins the moment anew.
 Timer {
-    /// Who made it dark, or has tried since: a hand of `ZqLaserSwitch`, "several" for more than one, empty for nobody.
+    /// Who alone made it dark and has tried since: a hand of `ZqLaserSwitch`, or empty. "window" when it was dark before, and
+    /// only the click is meant that brings the window forward.
     property string hand
     /// Tenths of a second. They are counted, since a clock runs on while the window hangs and the clicks wait.
     property int passed
@@ -16,12 +17,12 @@ Timer {
 
     /// Whether this hand would bring light by mistake.
     function catches(by) {
-        const isSame = hand === by
-        // Nobody presses Escape and then Shift+Escape by mistake, and with hotkeys and pads one plays on the beat.
-        const moment = hand === "Escape" && by === "Shift+Escape" ? 0 : isSame && by === "hotkey" ? 3 : 6
-        if (!running || passed >= moment)
+        // One plays on the beat with hotkeys and pads, or with Escape and Shift+Escape.
+        const isPlayed = by === "hotkey" && hand === by || by === "Shift+Escape" && hand === "Escape"
+        const isFree = hand === "window" && by !== "mouse"
+        if (!running || isFree || passed >= (isPlayed ? 3 : 6))
             return false
-        begin(isSame || !hand || by === "Escape" ? by : "several")
+        begin(hand === by ? by : "")
         return true
     }
 

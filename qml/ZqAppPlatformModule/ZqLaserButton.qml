@@ -49,7 +49,7 @@ ZqBaseButton {
             anchors.right: parent.right
             height: parent.height
             visible: button.width >= 214
-            text: !button.enabled ? qsTr("plug one in") : button.isOn ? "Esc" : "Shift Esc"
+            text: button.isOn ? "Esc" : mainWindow.laser.hasProjector ? "Shift Esc" : qsTr("plug one in")
             font.pixelSize: zqStyle.smallTextSize
             color: button.isOn ? zqStyle.laserTextColor : zqStyle.hintColor
         }

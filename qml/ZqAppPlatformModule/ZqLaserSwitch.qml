@@ -1,5 +1,6 @@
 import QtQuick 2.15
 import QtQuick.Templates 2.15 as T
+import QtQuick.Window 2.15
 
 /// The laser's switch, for every hand: all of them make it dark, and light comes only by one that means it.
 Item {
@@ -10,11 +11,14 @@ Item {
     readonly property bool hasProjector: laserController.connectedDevices > 0
     /// No beam without a control in sight: pads work on while the window is closed. Output that is on goes on when a
     /// pulled cable is plugged in again, so it can be switched off meanwhile.
-    readonly property bool canToggle: isOn || (hasProjector && mainWindow.visible && !desktopSession.isLocked)
+    readonly property bool canToggle: isOn || (hasProjector && isWindowShown && !desktopSession.isLocked)
 
+    readonly property bool isWindowShown: mainWindow.visible && mainWindow.visibility !== Window.Minimized
+    /// A click may only bring the window forward.
+    readonly property bool isWindowComing: haste.running && haste.hand === "window"
     property bool hasWindowBeenActive: false
 
-    /// The hand is "mouse", "hotkey" (a pad, too), "Escape" or "Shift+Escape".
+    /// The hand is "mouse", "hotkey" (a pad, too), "Escape" or "Shift+Escape" (also with another key).
     function toggle(hand) {
         // A pad that is touched to become a hotkey must not bring light.
         const isHotkeyAwaited = hotkeyManager.isSetMode || sliderHotkeyManager.isSetMode
@@ -27,6 +31,9 @@ Item {
 
     onIsOnChanged: if (!isOn) haste.begin("")
 
+    Component.onCompleted: escapePressed.connect(
+        hasModifiers => haste.catches(hasModifiers ? "Shift+Escape" : "Escape"))
+
     ZqHaste { id: haste }
 
     Connections {
@@ -38,7 +45,7 @@ Item {
             if (!mainWindow.active)
                 return
             if (laser.hasWindowBeenActive || isFramed(mainWindow))
-                haste.begin("")
+                haste.begin(haste.running ? "" : "window")
             laser.hasWindowBeenActive = true
         }
     }

@@ -78,7 +78,7 @@ ApplicationWindow {
 
     // No control has the keys any more, nor does Tab find a way to one unseen. A pop-up that is open keeps its own.
     onIsSimulatorFullscreenChanged: layers.focus = true
-    onActiveChanged: if (!active) isShiftPressed = false
+    onActiveFocusItemChanged: isShiftPressed = false // it may be released elsewhere
     onClosing: {
         laserController.switchOff()
         // Who was asked for a new start closes the window, and opens the program again.
@@ -189,10 +189,7 @@ ApplicationWindow {
 
         Keys.onPressed: if (event.key === Qt.Key_Shift) mainWindow.isShiftPressed = true
         Keys.onReleased: if (event.key === Qt.Key_Shift) mainWindow.isShiftPressed = false
-        Keys.onEscapePressed: {
-            laser.haste.catches("Escape")
-            keys.giveBack()
-        }
+        Keys.onEscapePressed: keys.giveBack()
         // Behind the full-screen preview it would lead where nobody sees it.
         Keys.onTabPressed: event.accepted = mainWindow.isSimulatorFullscreen
         Keys.onBacktabPressed: event.accepted = mainWindow.isSimulatorFullscreen
@@ -263,18 +260,25 @@ ApplicationWindow {
         height: 20
     }
 
-    // A pop-up shades the window and takes every click, but never the one that makes the laser dark.
+    // A pop-up shades the window and takes every click, but never the one that makes the laser dark. Nor those that follow in
+    // a hurry: the second one would close the pop-up, and the third bring the light back.
     T.Popup {
         readonly property Item laserButton: (fullscreenPreview.item || controlPanel).laserButton
+        readonly property bool isShaded: disableKeyInput
+        readonly property bool isLit: laser.isOn
+
+        function follow() { visible = isShaded && (isLit || visible) }
+
+        onIsShadedChanged: follow()
+        onIsLitChanged: follow()
 
         x: laserButton.x
         y: laserButton.y
         z: 1
         width: laserButton.width
         height: laserButton.height
-        visible: laser.isOn && disableKeyInput
         closePolicy: T.Popup.NoAutoClose
-        contentItem: ZqLaserButton { }
+        contentItem: ZqLaserButton { enabled: laser.isOn }
     }
 
     Component {

@@ -66,7 +66,7 @@ Item {
         onClicked: {
             if (mouse.button === Qt.RightButton) {
                 preview.flatten()
-            } else if (!isDrag && isStep && !mainWindow.laser.haste.running) { // it may bring the window forward
+            } else if (!isDrag && isStep && !mainWindow.laser.isWindowComing) {
                 if (isLeft)
                     autoPlayCtrl.global.previousTriggered()
                 else

@@ -1,4 +1,6 @@
 #include "WindowTest.h"
+#include "zqApcMiniController.h"
+#include "zqLaserController.h"
 #include "zqSingleInstance.h"
 
 #include <QProcess>
@@ -41,6 +43,12 @@ struct Desktop : Window
         return QTest::qWaitFor(isThere) && !QTest::qWaitFor([=] { return !isThere(); }, StillMs);
     }
 
+    /// As the desktop's own buttons do. Returns when it is done.
+    void ask(const QString& command) const
+    {
+        QProcess::execute("xdotool", {command, "--sync", QString::number(window->winId())});
+    }
+
     static constexpr int StillMs = 300;
     static constexpr QRect Place{150, 100, 1000, 700};
     static inline std::unique_ptr<QProcess> manager;
@@ -61,7 +69,10 @@ TEST_F(Desktop, GivesTheWindowItsOldPlaceAndSize)
     const Step preview = [this] {
         click(button("global_fullscreenSimulator"));
     };
-    const Step full = waitFor([this] { return window->isExposed() && window->size() == window->screen()->size(); });
+    const Step full = waitFor([this] { // not only as large as when it was closed
+        return window->visibility() == QWindow::FullScreen && window->isExposed()
+            && window->size() == window->screen()->size();
+    });
     const Step close = [this] {
         window->close();
     };
@@ -69,8 +80,8 @@ TEST_F(Desktop, GivesTheWindowItsOldPlaceAndSize)
     const Step startAgain = [] {
         emit program->core->singleInstance()->messageReceived("show");
     };
-    const Step minimize = [this] { // the desktop's own button, and not done before it is
-        QProcess::execute("xdotool", {"windowminimize", "--sync", QString::number(window->winId())});
+    const Step minimize = [this] {
+        ask("windowminimize");
     };
     const Step maximize = [this] {
         window->showMaximized();
@@ -99,4 +110,22 @@ TEST_F(Desktop, GivesTheWindowItsOldPlaceAndSize)
                       << window->width() << " x " << window->height();
         window->setGeometry(Place); // the next one has nothing to do with it
     }
+}
+
+TEST_F(Desktop, LetsAPadBringLightOnlyWhileTheWindowShows)
+{
+    const zqLaserController* laser = lightLaser();
+    const auto pad = [=] {
+        emit program->core->apcMiniController()->buttonActivated("global_toggleLaser");
+        return laser->get_isActive();
+    };
+    EXPECT_FALSE(pad());
+    takeABreath();
+    ask("windowminimize");
+    EXPECT_TRUE(QTest::qWaitFor([this] { return !window->isExposed(); }));
+    EXPECT_FALSE(pad());
+    takeABreath();
+    ask("windowactivate");
+    EXPECT_TRUE(QTest::qWaitFor([this] { return window->isExposed() && window->isActive(); }));
+    EXPECT_TRUE(pad()) << "only a click may have meant the window";
 }

@@ -37,6 +37,9 @@ TEST_F(Window, SwitchesTheLaserByButtonAndKeys)
     EXPECT_TRUE(window->property("isShiftPressed").toBool()) << "the window lost the keys";
     QTest::keyRelease(window, Qt::Key_Shift);
     press(Qt::Key_Escape, Qt::ShiftModifier);
+    EXPECT_FALSE(laser->get_isActive()) << "both keys came at once: the window hung";
+    takeABreath();
+    press(Qt::Key_Escape, Qt::ShiftModifier);
     EXPECT_TRUE(laser->get_isActive());
     press(Qt::Key_Escape, Qt::ShiftModifier);
     EXPECT_FALSE(laser->get_isActive()) << "the hand is still on Shift";
@@ -46,6 +49,7 @@ TEST_F(Window, SwitchesTheLaserByButtonAndKeys)
     settle(600);
     press(Qt::Key_Escape);
     EXPECT_FALSE(laser->get_isActive()) << "a tool tip shows";
+    takeABreath();
     press(Qt::Key_Escape, Qt::ShiftModifier);
     click(button("global_bpm"));
     press(Qt::Key_Escape);
@@ -86,8 +90,10 @@ TEST_F(Window, StaysDarkWhoeverWantsDarknessInAHurry)
             QTest::mouseDClick(window, Qt::LeftButton, {}, place);
         else if (hand == Pad)
             emit program->core->apcMiniController()->buttonActivated("global_toggleLaser");
-        else
+        else {
+            QTest::qSleep(2); // a press in the millisecond of the last release would pass for a repeat
             QTest::keyClick(window, Qt::Key_Escape, hand == Escape ? Qt::NoModifier : Qt::ShiftModifier);
+        }
     };
     for (int round = 0; round < 100; ++round) {
         std::string story;
@@ -140,14 +146,26 @@ TEST_F(Window, KeepsThePowerLowWhenAClickGoesAstray)
     image->set_brightness(6);
     click(find("text", QString("Test Controls")));
     QQuickItem* power = button("global_power");
+    settle(700);
     const QPoint full = place(power, 0.95, 0.7);
 
     click(find("title", QString("Choice")), 0.5, 0.8);
+    settle(450);
     QTest::mouseClick(window, Qt::LeftButton, {}, full);
     EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput()) << "the list is still open";
     EXPECT_EQ(image->get_brightness(), 6) << "the click closes a list";
     QTest::mouseClick(window, Qt::LeftButton, {}, full);
     EXPECT_EQ(image->get_brightness(), 6) << "the second one of a double click";
+    settle(700);
+    static QTouchDevice* screen = QTest::createTouchDevice();
+    click(find("title", QString("Choice")), 0.5, 0.8);
+    settle(450);
+    for (int taps = 0; taps < 2; ++taps) {
+        QTest::touchEvent(window, screen).press(0, full, window);
+        QTest::touchEvent(window, screen).release(0, full, window);
+        EXPECT_EQ(image->get_brightness(), 6) << "a finger " << taps;
+    }
+    EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput()) << "the list is still open";
 
     const auto lendsRow = [power, below = power->y()] {
         return power->y() == below;
@@ -161,12 +179,14 @@ TEST_F(Window, KeepsThePowerLowWhenAClickGoesAstray)
     EXPECT_GT(image->get_brightness(), 80);
 }
 
-TEST_F(Window, SwitchesOnceByADoubleClick)
+TEST_F(Window, TakesADoubleClickForOne)
 {
     click(find("text", QString("Test Controls")));
     const QQuickItem* control = find("text", QString("Switch"));
     QTest::mouseDClick(window, Qt::LeftButton, {}, place(control));
     EXPECT_TRUE(control->property("checked").toBool());
+    QTest::mouseDClick(window, Qt::LeftButton, {}, place(button("global_bpm")));
+    EXPECT_TRUE(find("text", QString("Clear BPM links"))) << "the pop-up stays open";
 }
 
 TEST_F(Window, LightsNobodyElseAfterThePreviewOfZones)
@@ -278,10 +298,41 @@ TEST_F(Window, MakesTheLaserDarkByAClickWhileAQuestionWaits)
     settle();
     click(laserButton);
     EXPECT_FALSE(laser->get_isActive());
-    click(laserButton);
-    EXPECT_FALSE(laser->get_isActive()) << "only darkness gets past the pop-up";
+    for (int clicks = 0; clicks < 2; ++clicks) {
+        settle(650);
+        click(laserButton);
+        EXPECT_FALSE(laser->get_isActive()) << "only darkness gets past the pop-up";
+    }
     clickText("Ok");
     EXPECT_FALSE(find("text", QString("It happened")));
+}
+
+TEST_F(Window, MakesTheLaserDarkThoughAMessageTookTheFirstClick)
+{
+    const zqLaserController* laser = lightLaser();
+    const QPoint place = Window::place(button("global_toggleLaser"));
+    QTest::mousePress(window, Qt::LeftButton, {}, place);
+    zqDialogs::instance()->warn("Title", "It happened");
+    QTest::mouseRelease(window, Qt::LeftButton, {}, place);
+    settle(300);
+    QTest::mouseClick(window, Qt::LeftButton, {}, place);
+    EXPECT_FALSE(laser->get_isActive());
+    clickText("Ok");
+}
+
+TEST_F(Window, StaysDarkWhenAPopupTakesTheKeyOfAHurriedHand)
+{
+    const zqLaserController* laser = lightLaser();
+    QQuickItem* laserButton = button("global_toggleLaser");
+    zqDialogs::instance()->warn("Title", "It happened");
+    settle(300);
+    click(laserButton);
+    settle(300);
+    press(Qt::Key_Escape);
+    EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput()) << "it closes the message";
+    settle(350);
+    click(laserButton);
+    EXPECT_FALSE(laser->get_isActive());
 }
 
 TEST_F(Window, MakesTheLaserDarkByAClickWhileAFileDialogIsOpen)
