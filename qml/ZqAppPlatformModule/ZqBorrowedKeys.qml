@@ -10,6 +10,8 @@ MouseArea {
     readonly property bool isByTab: isChosenWithTab(borrower)
     readonly property bool isField: !!borrower && borrower.cursorPosition !== undefined
     readonly property bool isHidden: !!borrower && visible && !borrower.visible
+    /// The last one. It keeps its focus while a pop-up or another window has the keys: somebody goes on typing there.
+    property Item field: null
     /// While a press is delivered that takes the keys from a text field: it isn't meant for the show.
     property bool isTypingEnding: false
 
@@ -28,7 +30,16 @@ MouseArea {
 
     visible: isByTab || isField
     // Tab leads through all of a page, also to what must be scrolled into sight.
-    onBorrowerChanged: if (isChosenWithTab(borrower)) mainWindow.showWhole(borrower)
+    onBorrowerChanged: {
+        if (isChosenWithTab(borrower))
+            mainWindow.showWhole(borrower)
+        if (isField) {
+            field = borrower
+        } else if (field && !field.focus) {
+            field = null
+            autoPlayCtrl.global.endTyping()
+        }
+    }
     onIsHiddenChanged: Qt.callLater(leaveHidden)
     onPressed: {
         mouse.accepted = false

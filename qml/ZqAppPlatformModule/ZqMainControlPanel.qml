@@ -197,16 +197,19 @@ Item {
                 Newcomer { }
             }
 
-            /// Covers a row that has just come, moved, or lain below a list: a click is meant for what was there a moment
-            /// ago, and might bring the laser's whole power, or its picture to full size.
+            /// Covers a row that has just come or moved, or lies where a click closed a pop-up: the next one is meant for what
+            /// was there a moment ago, and might bring the laser's whole power, or its picture to full size.
             component Newcomer: ZqCover {
-                readonly property bool isShown: parent.visible && !openPopup
+                readonly property bool isShown: parent.visible
+                readonly property bool isBelowPopup: !!openPopup
                 readonly property real place: parent.y + scroll.y - scroll.contentItem.contentY
+                readonly property bool isMovedByHand: scroll.contentItem.moving || scroll.ScrollBar.vertical.pressed
 
                 anchors.fill: parent
                 moment: 600
                 onIsShownChanged: begin()
-                onPlaceChanged: if (!scroll.contentItem.moving) begin() // unless the hand moves it
+                onIsBelowPopupChanged: if (contains(mapFromItem(null, pressPlace().x, pressPlace().y))) begin()
+                onPlaceChanged: if (!isMovedByHand) begin()
             }
 
             ZqLabeledCombobox {

@@ -26,7 +26,7 @@ ZqBarPanel {
     }
 
     // Not at once: a cable slips, and the hand that moves a zone of Laser 2 would go on with one of Laser 1.
-    onVisibleChanged: if (!visible && !laserController.isSecondTaken) isSecondLaser = false
+    onVisibleChanged: if (visible && !laserController.isSecondTaken) isSecondLaser = false
 
     content: [
         ZqStackLayout {

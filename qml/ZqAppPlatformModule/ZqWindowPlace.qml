@@ -127,6 +127,7 @@ Item {
     Shortcut {
         sequence: "F11"
         autoRepeat: false
+        context: Qt.ApplicationShortcut // also while a message is open
         onActivated: {
             if (mainWindow.isSimulatorFullscreen)
                 mainWindow.isSimulatorFullscreen = false

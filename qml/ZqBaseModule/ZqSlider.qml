@@ -28,7 +28,7 @@ ZqBaseSlider {
             id: titleArea
 
             anchors.fill: parent
-            enabled: !!slider.sliderObject && !mainWindow.isShiftPressed
+            enabled: !!slider.sliderObject
             hoverEnabled: true
             onClicked: {
                 if (slider.sliderObject.qmlObject.hasMapping)

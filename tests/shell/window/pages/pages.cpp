@@ -173,6 +173,9 @@ TEST_F(Window, TakesTheKeysBackFromAFieldWhosePageIsLeft)
     click(find("objectName", QString("field")));
     zqDialogs::instance()->warn("Title", "It happened");
     settle(400);
+    press(Qt::Key_F11);
+    EXPECT_EQ(window->visibility(), QWindow::FullScreen);
+    press(Qt::Key_F11);
     clickText("Ok");
     settle(400);
     EXPECT_TRUE(field->hasActiveFocus()) << "a message ends the typing";
