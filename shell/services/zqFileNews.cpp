@@ -73,8 +73,8 @@ void zqFileNews::lookForNewFiles() const
 {
     if (zqSettingsFile::isReplaced(m_settings))
         zqDiskWatch::instance()->report(m_settings, false);
+    // A show may be under way, whose keys a pop-up would take.
     if (isProgramReplaced())
-        zqDialogs::instance()->warn(tr("Ravelin has been updated"),
-            tr("This is still the one from before.\n"
-               "To use the new one, end it with Ctrl+Q and start Ravelin again."));
+        m_notifications->showMessage(
+            tr("Ravelin has been updated.\nTo use the new one, press Ctrl+Q and start it again"));
 }
