@@ -8,7 +8,7 @@ MouseArea {
 
     readonly property Item borrower: mainWindow.activeFocusItem
     readonly property bool isByTab: isChosenWithTab(borrower)
-    readonly property bool isField: !!borrower && borrower.cursorPosition !== undefined
+    readonly property bool isField: takesText(borrower)
     readonly property bool isHidden: !!borrower && visible && !borrower.visible
     /// The last one. It keeps its focus while a pop-up or another window has the keys: somebody goes on typing there.
     property Item field: null
@@ -16,6 +16,7 @@ MouseArea {
     property bool isTypingEnding: false
 
     function isChosenWithTab(item) { return !!item && item.visualFocus === true }
+    function takesText(item) { return !!item && item.cursorPosition !== undefined }
 
     /// From the control that was chosen with Tab.
     function giveBack() {
@@ -33,7 +34,7 @@ MouseArea {
     onBorrowerChanged: {
         if (isChosenWithTab(borrower))
             mainWindow.showWhole(borrower)
-        if (isField) {
+        if (takesText(borrower)) {
             field = borrower
         } else if (field && !field.focus) {
             field = null
