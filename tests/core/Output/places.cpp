@@ -297,7 +297,7 @@ TEST_F(Places, BringNoLightAlongThatWasMeantForAnother)
 
 TEST_F(Places, AreAskedAboutWithWhoeverCannotBeSetUpYet)
 {
-    play({{"+A +A +B on =1", "A1 A2 B2"}, {"off -A late (A on", "_ _ _?"}, {"=3", "A2 B2"}, {"swap on", "_ _ _?"},
+    play({{"+A +A +B on =1", "A1 A2 B2"}, {"off -A late (A on", "_ B _?"}, {"=3", "A2 B2"}, {"swap on", "_ B _?"},
         {"=3", "A2 B2"}, {")A", "A2 B2"}, {"on", "_ B _?"}});
 }
 

@@ -114,11 +114,13 @@ QStringList zqPlaces::ask(const Devices& devices)
     m_word = canAnyShine ? Word::Awaited : Word::Needed;
     if (!canAnyShine)
         return {};
-    // Whoever hasn't told his number yet may have that of another.
+    // Whoever hasn't told his number yet may have that of a newcomer.
     const bool areAllRead = std::none_of(devices.begin(), devices.end(), isUnread);
     QStringList serialNumbers;
-    for (const auto& device : devices)
-        serialNumbers.append(areAllRead && hasOwnNumber(*device, devices) ? device->id() : QString());
+    for (const auto& device : devices) {
+        const bool isTold = areAllRead ? hasOwnNumber(*device, devices) : isKnown(*device, devices);
+        serialNumbers.append(isTold ? device->id() : QString());
+    }
     return serialNumbers;
 }
 
