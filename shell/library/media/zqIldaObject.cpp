@@ -59,26 +59,21 @@ zqIldaObject::Frames zqIldaObject::loadFrameList(const QString& path)
 }
 
 /// Many programs end a file with dark frames, with which a still picture would flash.
-int zqIldaObject::onlyLitFrame(const Frames& frames)
+zqIldaObject::Frames zqIldaObject::read(const QString& path)
 {
     const auto isLit = [](const std::vector<OLPoint>& frame) {
         return std::any_of(frame.begin(), frame.end(), [](const OLPoint& point) { return point.color != 0; });
     };
+    Frames frames = loadFrameList(path);
     const auto first = std::find_if(frames.begin(), frames.end(), isLit);
-    const bool isOnly = first != frames.end() && std::none_of(first + 1, frames.end(), isLit);
-    return isOnly ? int(first - frames.begin()) : None;
+    if (first != frames.end() && std::none_of(first + 1, frames.end(), isLit))
+        frames = {*first};
+    return frames;
 }
 
-zqIldaObject::Show zqIldaObject::read(const QString& path)
+void zqIldaObject::take(Frames frames)
 {
-    Show show{loadFrameList(path)};
-    show.picture = onlyLitFrame(show.frames);
-    return show;
-}
-
-void zqIldaObject::take(Show show)
-{
-    m_show = std::move(show);
+    m_frames = std::move(frames);
     m_isLoaded = true;
 }
 
@@ -117,8 +112,8 @@ void zqIldaObject::loadAside()
     if (!needsLoading())
         return;
     m_loading.start([path = m_filePath] { return read(path); },
-        [this](Show show) {
-            take(std::move(show));
+        [this](Frames frames) {
+            take(std::move(frames));
             QMetaObject::invokeMethod(this, &zqIldaObject::beginIfLoaded, Qt::QueuedConnection);
         });
 }
@@ -127,12 +122,12 @@ void zqIldaObject::unload()
 {
     m_loading.cancel();
     m_isLoaded = false;
-    discard(std::exchange(m_show, {}).frames);
+    discard(std::exchange(m_frames, {}));
 }
 
 int zqIldaObject::frameSize() const
 {
-    return int(m_isLoaded ? m_show.frames.size() : loadFrameList(m_filePath).size());
+    return int(m_isLoaded ? m_frames.size() : read(m_filePath).size());
 }
 
 void zqIldaObject::start()
@@ -149,8 +144,8 @@ void zqIldaObject::beginIfLoaded()
     if (!m_isWaiting || !m_isLoaded)
         return;
     m_isWaiting = false;
-    m_pacer->setFrameCount(m_show.frames.size());
-    m_hasMusic = !m_show.frames.empty() && QFile::exists(musicPath(m_filePath));
+    m_pacer->setFrameCount(m_frames.size());
+    m_hasMusic = !m_frames.empty() && QFile::exists(musicPath(m_filePath));
     if (!m_hasMusic) {
         m_pacer->start();
         return;
@@ -189,12 +184,12 @@ void zqIldaObject::stopMusic()
 
 bool zqIldaObject::lastsAsLongAsMusic() const
 {
-    return m_show.picture != None && m_loopCount == ForEver;
+    return isPicture() && m_loopCount == ForEver;
 }
 
 bool zqIldaObject::isOver() const
 {
-    return !lastsAsLongAsMusic() && m_music->seconds() * m_fps >= double(m_show.frames.size());
+    return !lastsAsLongAsMusic() && m_music->seconds() * m_fps >= double(m_frames.size());
 }
 
 /// Picture and music begin again together.
@@ -211,8 +206,8 @@ void zqIldaObject::watchMusic()
 
 int zqIldaObject::currentFrame() const
 {
-    if (m_show.picture != None)
-        return m_show.picture;
+    if (isPicture())
+        return 0;
     return m_hasMusic ? int(m_music->seconds() * m_fps) : m_pacer->currentFrame();
 }
 
@@ -252,8 +247,8 @@ void zqIldaObject::draw(zqRendererOpenlase* renderer) const
     if (!m_isLoaded || m_isFinished)
         return;
     const auto current = size_t(currentFrame());
-    if (current < m_show.frames.size() && !m_show.frames[current].empty())
-        zqIldaFrameDrawer::draw(renderer, m_show.frames[current]);
+    if (current < m_frames.size() && !m_frames[current].empty())
+        zqIldaFrameDrawer::draw(renderer, m_frames[current]);
 }
 
 QImage zqIldaObject::getScreenshot() const

@@ -65,23 +65,17 @@ private slots:
 
 private:
     using Frames = std::vector<std::vector<OLPoint>>;
-    static constexpr int None = -1;
-    struct Show
-    {
-        Frames frames;
-        int picture = None; ///< the only frame that is lit: it stands still
-    };
 
     static Frames loadFrameList(const QString& path);
-    static int onlyLitFrame(const Frames& frames);
-    static Show read(const QString& path);
-    void take(Show show);
+    static Frames read(const QString& path);
+    void take(Frames frames);
     static void giveBack(Frames& frames);
     static void discard(Frames frames);
     bool needsLoading() const { return !m_loading.isStarted() && !m_isLoaded && !m_filePath.isEmpty(); }
     void beginIfLoaded();
     void playMusic(double from);
     void stopMusic();
+    bool isPicture() const { return m_frames.size() == 1; }
     bool lastsAsLongAsMusic() const;
     bool isOver() const;
     void watchMusic();
@@ -92,7 +86,7 @@ private:
     int m_loopsPlayed = 0;
     std::atomic<bool> m_isFinished{false};
     QString m_filePath;
-    Show m_show;
+    Frames m_frames;
     zqAnimationBpmDelegator* m_pacer;
     bool m_isWaiting = false; ///< started, but not begun
     std::atomic<double> m_fps; ///< at 80 beats a minute, or with music
