@@ -131,7 +131,7 @@ void zqSoundAnalyzer::takeRaw(const zqSoundInterface* source, const char* data, 
         qDebug() << "Warning, recv'd" << frames << "frames which is larger than max of" << MaxDeliveryFrames;
         frames = MaxDeliveryFrames;
     }
-    const std::lock_guard lock(m_deliveryMutex);
+    const std::lock_guard lock(m_mutex);
     std::fill(m_converted.begin(), m_converted.end(), 0.f);
     convertRawToStereoFloatFrame(data, frames, format, m_converted.data());
     resample(m_converted.data(), int(frames), format.sampleRate());
@@ -139,7 +139,7 @@ void zqSoundAnalyzer::takeRaw(const zqSoundInterface* source, const char* data, 
 
 void zqSoundAnalyzer::processAudioBuffer(const float* buffer, int frames, int sampleRate)
 {
-    const std::lock_guard lock(m_deliveryMutex);
+    const std::lock_guard lock(m_mutex);
     resample(buffer, frames, sampleRate);
 }
 
@@ -168,7 +168,6 @@ void zqSoundAnalyzer::resample(const float* buffer, int frames, int sampleRate)
 /// A delivery that doesn't fit is dropped whole: a torn one would click.
 void zqSoundAnalyzer::enqueue(const float* samples, int count)
 {
-    const std::lock_guard lock(m_mutex);
     if (m_queued + count <= QueueFloats) {
         std::copy_n(samples, count, m_queue.begin() + m_queued);
         m_queued += count;

@@ -50,11 +50,9 @@ private:
     void sendBlocks();
     bool cutBlock();
 
-    std::mutex m_deliveryMutex; ///< guards the next two: while sources change, both may deliver
+    std::mutex m_mutex; ///< guards the next four: while sources change, both may deliver
     std::vector<float> m_converted; ///< one delivery as stereo floats
     std::vector<float> m_resampled; ///< one delivery at 44100 Hz
-
-    std::mutex m_mutex; ///< guards the queue
     std::vector<float> m_queue;
     int m_queued = 0; ///< floats waiting in the queue
 
