@@ -8,16 +8,12 @@
 #include <QBuffer>
 #include <QDebug>
 #include <QDir>
-#include <QDirIterator>
 #include <QFileInfo>
 #include <QTemporaryDir>
 #include <QThread>
 #include <QUrl>
 
 static constexpr int CacheVersion = 5; ///< older pictures are thrown away
-/// The pictures of this version are as they would be drawn now, but for those of the user's own drawings and shows.
-static constexpr int LastVersion = 4;
-static const char* const OwnContent[] = {"*.svg.png", "*.ild.png"}; ///< the program's is enciphered
 static constexpr const char* IconFolders[] = {":/image/visualizers/", ":/clockApp/image/"};
 
 zqPreviewProvider::zqPreviewProvider(QObject* parent)
@@ -72,14 +68,8 @@ void zqPreviewProvider::renewCache()
     }
     if (version >= CacheVersion)
         return;
-    if (version == LastVersion) {
-        const QStringList names(std::begin(OwnContent), std::end(OwnContent));
-        for (QDirIterator i(getPreviewDir(), names, QDir::Files, QDirIterator::Subdirectories); i.hasNext();)
-            QFile::remove(i.next());
-    } else {
-        QDir(getPreviewDir()).removeRecursively();
-        QDir().mkpath(getPreviewDir());
-    }
+    QDir(getPreviewDir()).removeRecursively();
+    QDir().mkpath(getPreviewDir());
     if (!file.open(QIODevice::WriteOnly) || file.write(QByteArray::number(CacheVersion)) < 0)
         qWarning() << "zqPreviewProvider"
                    << "Can't open version file for write";

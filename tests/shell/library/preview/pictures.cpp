@@ -150,24 +150,15 @@ TEST_F(Previews, GoWithTheirFileOnly)
 
 TEST_F(Previews, OfOlderVersionsAreThrownAway)
 {
-    const QString drawing = zqPreviewProvider::getPreviewPath(file);
-    const QString photo = zqPreviewProvider::getPreviewPath(zqTools::storageLocation() + "/imports/cat.jpg");
-    const struct
-    {
-        const char* version;
-        bool keepsPhoto;
-        bool keepsDrawing;
-    } cases[] = {{"", false, false}, {"3", false, false}, {"4", true, false}, {"5", true, true}};
-    for (const auto& c : cases) {
-        touch(drawing, {2020, 1, 1});
-        touch(photo, {2020, 1, 1});
+    const QString picture = zqPreviewProvider::getPreviewPath(file);
+    for (const auto& [version, isKept] : {std::pair("", false), std::pair("4", false), std::pair("5", true)}) {
+        touch(picture, {2020, 1, 1});
         QFile file(zqPreviewProvider::getPreviewDir() + "/version");
         ASSERT_TRUE(file.open(QIODevice::WriteOnly | QIODevice::Truncate));
-        file.write(c.version);
+        file.write(version);
         file.close();
         const zqPreviewProvider provider(nullptr);
-        EXPECT_EQ(QFile::exists(drawing), c.keepsDrawing) << c.version;
-        EXPECT_EQ(QFile::exists(photo), c.keepsPhoto) << c.version;
+        EXPECT_EQ(QFile::exists(picture), isKept) << version;
         ASSERT_TRUE(file.open(QIODevice::ReadOnly));
         EXPECT_EQ(file.readAll(), "5");
     }
