@@ -14,7 +14,6 @@
 /// After a start the player's position runs ahead of the sound for a moment.
 static constexpr int SettleMs = 1000;
 static constexpr int AfterStartMs = 1500; ///< the window and its pages come first
-static constexpr int ProvenMs = 1000; ///< a file that has played so long can be played
 
 void zqMusicPlayer::registerMetaTypes()
 {
@@ -162,7 +161,6 @@ void zqMusicPlayer::play(int index)
         return;
     if (get_state() == Stopped)
         m_player->open(path);
-    m_lostAt = 0;
     m_player->play();
     updateCurrentMedia();
     enter(Playing);
@@ -245,7 +243,6 @@ void zqMusicPlayer::updateCurrentMedia()
 
 void zqMusicPlayer::onTrackChanged()
 {
-    m_lostAt = 0;
     if (m_playlist->currentIndex() < 0)
         stop();
     if (get_state() == Stopped)
@@ -257,23 +254,8 @@ void zqMusicPlayer::onTrackChanged()
     updateCurrentMedia();
 }
 
-/// The output has gone, with a cable or the sound server. The track goes on, if need be in silence: the laser shows it.
-bool zqMusicPlayer::playOn()
-{
-    const qint64 position = m_player->position();
-    if (get_state() != Playing || position < m_lostAt + ProvenMs)
-        return false;
-    m_lostAt = position;
-    m_player->open(filePath(m_playlist->currentIndex()));
-    m_player->setPosition(position);
-    m_player->play();
-    return true;
-}
-
 void zqMusicPlayer::onError(const QString& reason)
 {
-    if (playOn())
-        return;
     if (get_state() == Playing || get_isActive())
         zqDialogs::instance()->warn(tr("Error playing file"),
             tr("Can't play file %1. %2").arg(get_trackList().value(m_playlist->currentIndex()), reason));

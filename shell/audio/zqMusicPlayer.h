@@ -75,7 +75,6 @@ private:
     void followPlayer();
     void followAutoPlay();
     void enter(State state);
-    bool playOn();
     bool isInList(int index) const { return index >= 0 && index < m_playlist->mediaCount(); }
     QString filePath(int index) const { return m_playlist->media(index).request().url().toLocalFile(); }
 
@@ -84,5 +83,4 @@ private:
     zqTrackPlayer* m_player; ///< holds the current track unless stopped
     QMediaPlaylist* m_playlist;
     bool m_isAutoAppMode = false;
-    qint64 m_lostAt = 0; ///< milliseconds: where in the track the output failed last
 };

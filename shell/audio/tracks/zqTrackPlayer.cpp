@@ -1,5 +1,7 @@
 #include "zqTrackPlayer.h"
 
+#include "SoundServer.h"
+
 #include <QCoreApplication>
 #include <QMediaPlayer>
 #include <QThread>
@@ -12,6 +14,8 @@
 static constexpr int ReportMs = 200;
 static constexpr int StartWatchMs = 10;
 static constexpr int LongestStartMs = 1000; ///< without an output nothing ever moves
+static constexpr int ProvenMs = 1000; ///< a file that has played so long can be played
+static constexpr int ServerWatchMs = 1000;
 
 /// Milliseconds of a clock that never jumps.
 static qint64 now()
@@ -34,6 +38,12 @@ static QThread* playersThread()
         return started;
     }();
     return thread;
+}
+
+/// With an output, for the sound of each output is an input, too.
+static bool isServerThere()
+{
+    return !SoundServer({}).inputs().empty();
 }
 
 /// The media player, and its reports with the take that they belong to.
@@ -66,6 +76,7 @@ signals:
     void measured(int take, qint64 ms);
     void finished(int take);
     void failed(int take, const QString& reason);
+    void serverFound(int take);
 
 private:
     void createPlayer()
@@ -73,6 +84,9 @@ private:
         m_startWatch = new QTimer(this);
         m_startWatch->setInterval(StartWatchMs);
         connect(m_startWatch, &QTimer::timeout, this, &Backstage::watchStart);
+        m_serverWatch = new QTimer(this);
+        m_serverWatch->setInterval(ServerWatchMs);
+        connect(m_serverWatch, &QTimer::timeout, this, &Backstage::watchServer);
         m_player = new QMediaPlayer(this);
         m_player->setNotifyInterval(ReportMs);
         connect(m_player, &QMediaPlayer::positionChanged, this, [this](qint64 ms) { emit moved(take, ms, now()); });
@@ -83,6 +97,8 @@ private:
         });
         connect(m_player, qOverload<QMediaPlayer::Error>(&QMediaPlayer::error), this, [this](auto error) {
             qWarning() << "Player error" << error;
+            if (!isServerThere())
+                m_serverWatch->start();
             emit failed(take, m_player->errorString());
         });
     }
@@ -97,7 +113,17 @@ private:
         emit started(take, now() - std::min<qint64>(heard, LongestStartMs));
     }
 
+    /// What is opened without the sound server plays on in silence, without a word.
+    void watchServer()
+    {
+        if (m_player->state() != QMediaPlayer::PlayingState || !isServerThere())
+            return;
+        m_serverWatch->stop();
+        emit serverFound(take);
+    }
+
     QMediaPlayer* m_player = nullptr;
+    QTimer* m_serverWatch = nullptr; ///< runs from a failure without the server until that is back
     QTimer* m_startWatch = nullptr;
     int m_startWatches = 0; ///< left
     qint64 m_startPosition = 0;
@@ -117,10 +143,11 @@ zqTrackPlayer::zqTrackPlayer(QObject* parent)
     , m_backstage(new Backstage)
 {
     follow(&Backstage::started, &zqTrackPlayer::noteStart);
-    follow(&Backstage::moved, &zqTrackPlayer::notePosition);
+    follow(&Backstage::moved, &zqTrackPlayer::noteReport);
     follow(&Backstage::measured, &zqTrackPlayer::durationChanged);
     follow(&Backstage::finished, &zqTrackPlayer::finished);
-    follow(&Backstage::failed, &zqTrackPlayer::failed);
+    follow(&Backstage::failed, &zqTrackPlayer::onFailed);
+    follow(&Backstage::serverFound, &zqTrackPlayer::playAnew);
 }
 
 zqTrackPlayer::~zqTrackPlayer()
@@ -146,6 +173,8 @@ void zqTrackPlayer::order(const std::function<void(QMediaPlayer&)>& task)
 void zqTrackPlayer::open(const QString& filePath)
 {
     ++m_take;
+    m_filePath = filePath;
+    m_lostAt = 0;
     m_isPlaying = false;
     notePosition(0, now());
     order([filePath](QMediaPlayer& player) {
@@ -194,12 +223,41 @@ qint64 zqTrackPlayer::position() const
     return m_position + (m_isPlaying && m_hasStarted ? now() - m_positionAt : 0);
 }
 
+/// With the output that there is.
+void zqTrackPlayer::playAnew()
+{
+    const qint64 place = position();
+    open(m_filePath);
+    setPosition(place);
+    play();
+}
+
+/// The output may have gone, with a cable or the sound server. The track goes on, if need be in silence: the laser
+/// shows it.
+void zqTrackPlayer::onFailed(const QString& reason)
+{
+    const qint64 place = position();
+    if (!m_isPlaying || place < m_lostAt + ProvenMs) {
+        emit failed(reason);
+        return;
+    }
+    playAnew();
+    m_lostAt = place;
+}
+
 void zqTrackPlayer::noteStart(qint64 at)
 {
     if (!m_isPlaying || std::exchange(m_hasStarted, true))
         return;
     m_positionAt = at;
     emit started();
+}
+
+/// Before it is heard, a file is said to be at its beginning, wherever it was told to begin.
+void zqTrackPlayer::noteReport(qint64 ms, qint64 at)
+{
+    if (!m_isPlaying || m_hasStarted)
+        notePosition(ms, at);
 }
 
 void zqTrackPlayer::notePosition(qint64 ms, qint64 at)

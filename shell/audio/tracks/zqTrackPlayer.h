@@ -38,6 +38,7 @@ signals:
     void positionChanged(qint64 ms);
     void durationChanged(qint64 ms);
     void finished();
+    /// The file can't be played.
     void failed(const QString& reason);
 
 private:
@@ -46,11 +47,16 @@ private:
     template <typename... Reported, typename Answer>
     void follow(void (Backstage::*report)(int, Reported...), Answer answer);
     void order(const std::function<void(QMediaPlayer&)>& task);
+    void playAnew();
+    void onFailed(const QString& reason);
     void noteStart(qint64 at);
+    void noteReport(qint64 ms, qint64 at);
     void notePosition(qint64 ms, qint64 at);
 
     Backstage* m_backstage; ///< lives on the players' thread
     int m_take = 0; ///< counts the files: what is still reported of an earlier one is dropped
+    QString m_filePath;
+    qint64 m_lostAt = 0; ///< milliseconds: where in the file the output failed last
     bool m_isPlaying = false;
     bool m_hasStarted = false; ///< what `play` asked for sounds
     qint64 m_position = 0; ///< milliseconds

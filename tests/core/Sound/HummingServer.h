@@ -8,13 +8,14 @@
 
 #include <csignal>
 
-/// Has one input, "hum", which delivers long pieces.
+/// Has one input, "hum", which delivers long pieces, and no output unless it is made with one.
 class HummingServer
 {
 public:
     static bool isInstalled() { return !QStandardPaths::findExecutable("pulseaudio").isEmpty(); }
 
-    HummingServer()
+    explicit HummingServer(bool hasOutput = false)
+        : m_output(hasOutput ? QStringList{"-L", "module-null-sink"} : QStringList())
     {
         qputenv("PULSE_SERVER", "unix:" + m_socket.toUtf8());
         qputenv("PULSE_RUNTIME_PATH", m_folder.path().toUtf8());
@@ -31,9 +32,9 @@ public:
     bool start()
     {
         m_process.start("pulseaudio",
-            {"-n", "--daemonize=no", "--exit-idle-time=-1", "--disable-shm", "--log-target=null", "-L",
-                "module-native-protocol-unix auth-anonymous=1 socket=" + m_socket, "-L",
-                "module-sine-source source_name=hum"});
+            QStringList{"-n", "--daemonize=no", "--exit-idle-time=-1", "--disable-shm", "--log-target=null"} + m_output
+                + QStringList{"-L", "module-native-protocol-unix auth-anonymous=1 socket=" + m_socket, "-L",
+                    "module-sine-source source_name=hum"});
         return QTest::qWaitFor([this] { return QFile::exists(m_socket); });
     }
     void kill()
@@ -45,6 +46,7 @@ public:
     void send(int signal) { ::kill(pid_t(m_process.processId()), signal); }
 
 private:
+    QStringList m_output; ///< arguments
     QTemporaryDir m_folder;
     QString m_socket = m_folder.filePath("native");
     QProcess m_process;

@@ -1,3 +1,4 @@
+#include "HummingServer.h"
 #include "Riff.h"
 #include "ScriptedDialogs.h"
 #include "TestShell.h"
@@ -194,18 +195,34 @@ TEST_F(MusicPlayer, OffersToRemoveATrackWithoutAFile)
     EXPECT_EQ(player.get_trackList(), QStringList("a"));
 }
 
-TEST_F(MusicPlayer, PlaysOnWithoutItsOutput)
+TEST_F(MusicPlayer, PlaysOnWithoutTheSoundServerAndIsHeardOnceThatIsBack)
 {
-    player.addTracks({write("1 a.wav", 9000, 9)});
+    if (!HummingServer::isInstalled())
+        GTEST_SKIP() << "no sound server here";
+    constexpr int LongestMs = 30000; // of a busy machine
+    HummingServer server(true);
+    const auto isHeard = [] {
+        QProcess list;
+        list.start("pactl", {"list", "short", "sink-inputs"});
+        list.waitForFinished();
+        return !list.readAll().isEmpty();
+    };
+    const QString path = write("1 a.wav", 9000, 60);
+    player.addTracks({path});
     player.play(0);
-    auto* track = player.findChild<zqTrackPlayer*>();
-    EXPECT_TRUE(QTest::qWaitFor([=] { return track->position() > 1500; }));
-    emit track->failed("The sound server has ended");
+    ASSERT_TRUE(QTest::qWaitFor([&] { return player.get_position() > 1500 && isHeard(); }, LongestMs));
+    server.kill();
+    const qint64 place = player.get_position();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return player.get_position() > place + 500; }, LongestMs));
+    ASSERT_TRUE(server.start());
+    EXPECT_TRUE(QTest::qWaitFor(isHeard, LongestMs));
     EXPECT_EQ(player.get_state(), zqMusicPlayer::Playing);
-    EXPECT_GE(track->position(), 1500) << "the laser shows the middle of the track";
-    emit track->failed("It can't be played at all");
+    EXPECT_GT(player.get_position(), place);
+
+    QFile::remove(path);
+    server.kill();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return dialogs.titles == QStringList("Error playing file"); }, LongestMs));
     EXPECT_EQ(player.get_state(), zqMusicPlayer::Stopped);
-    EXPECT_EQ(dialogs.titles, QStringList("Error playing file"));
 }
 
 TEST_F(MusicPlayer, TellsWhatItCantPlay)
