@@ -322,6 +322,20 @@ TEST_F(Places, AreTakenAgainByWhoCannotBeSetUpAtOnce)
         {"-B (B -B +B", "A1 B2"}, {"on", "A1 B2"}});
 }
 
+TEST_F(Places, AreTakenAgainBesideSomebodyWhoNeverAnswers)
+{
+    play({{"+A on", "A1"}, {"(B -A", ""}, {"+A", "A1"}, {"restart on", "_ A?"}});
+}
+
+TEST_F(Places, AreTakenAgainWhileAnotherOneMissesACall)
+{
+    play({{"+A +B on =1", "A1 B2"}, {"-A", "B2"}});
+    m_pause = 0ms;
+    act("+A");
+    m_pause = 3s;
+    play({{"~B", "B2 A1"}});
+}
+
 namespace {
 
 /// Anything may happen, as long as people put a projector back where it last shone, or into the first spot that is

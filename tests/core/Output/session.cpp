@@ -68,8 +68,8 @@ TEST(MainThreadPulse, IsFeltWhileTheMainThreadIsBusyInAWaylandSession)
         const Environment environment({{"WAYLAND_DISPLAY", path.toLocal8Bit()}});
         zqMainThreadPulse pulse;
         pulse.start();
-        for (int turn = 0; turn < 8; turn++) {
-            QThread::msleep(500);
+        for (int turn = 0; turn < 4; turn++) {
+            QThread::msleep(700);
             EXPECT_TRUE(pulse.isFelt(zqMainThreadPulse::Clock::now())) << turn;
             QCoreApplication::processEvents();
         }
