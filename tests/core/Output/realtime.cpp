@@ -7,10 +7,12 @@
 #include <sched.h>
 #include <unistd.h>
 
+static volatile std::sig_atomic_t s_isProgramMeant = 0;
+
 TEST(Realtime, EndsForWhoWorksWithoutARestAndNotWithTheProgram)
 {
     const auto work = [] {
-        std::signal(SIGXCPU, [](int) { _exit(0); });
+        std::signal(SIGXCPU, [](int) { _exit(s_isProgramMeant ? 0 : 3); });
         // Root stands in for the service, which lets a user's thread run at once.
         const sched_param granted{1};
         sched_setscheduler(0, SCHED_RR, &granted);
@@ -20,6 +22,7 @@ TEST(Realtime, EndsForWhoWorksWithoutARestAndNotWithTheProgram)
         zqRealtime::raiseThisThread();
         while (std::clock() < CLOCKS_PER_SEC / 2)
             ;
+        s_isProgramMeant = 1;
         raise(SIGXCPU); // now it means the program's own time
         _exit(1);
     };
