@@ -196,6 +196,7 @@ void zqQmlContextObject::holdKeyInput(QObject* holder, bool hold)
     }
     if (get_disableKeyInput() != before)
         emit disableKeyInputChanged(!before);
+    emit openPopupChanged(); // also of one that has taken the keys from a field
 }
 
 QObject* zqQmlContextObject::openPopup() const

@@ -48,7 +48,7 @@ class zqQmlContextObject : public zqBaseQmlContextObject
     /// True while a text field or a pop-up has the keys: no hotkey acts then.
     Q_PROPERTY(bool disableKeyInput READ get_disableKeyInput NOTIFY disableKeyInputChanged)
     /// The one that was opened last; null for none.
-    Q_PROPERTY(QObject* openPopup READ openPopup NOTIFY disableKeyInputChanged)
+    Q_PROPERTY(QObject* openPopup READ openPopup NOTIFY openPopupChanged)
 public:
     static void registerMetaTypes();
 
@@ -95,6 +95,7 @@ signals:
     void isMusicFileHeardChanged();
     void currentVisualizerChanged(zqVisualizer* currentVisualizer);
     void disableKeyInputChanged(bool disableKeyInput);
+    void openPopupChanged();
     /// A hotkey or pad pressed the button of that id.
     void requestButtonActivate(QString buttonId);
     void requestShowMainWindow();

@@ -264,7 +264,7 @@ ApplicationWindow {
     // a hurry: the second one would close the pop-up, and the third bring the light back.
     T.Popup {
         readonly property Item laserButton: (fullscreenPreview.item || controlPanel).laserButton
-        readonly property bool isShaded: disableKeyInput
+        readonly property bool isShaded: !!openPopup
         readonly property bool isLit: laser.isOn
 
         function follow() { visible = isShaded && (isLit || visible) }

@@ -307,6 +307,19 @@ TEST_F(Window, MakesTheLaserDarkByAClickWhileAQuestionWaits)
     EXPECT_FALSE(find("text", QString("It happened")));
 }
 
+TEST_F(Window, SwitchesTheLaserByClicksWhileSomebodyTypes)
+{
+    const zqLaserController* laser = lightLaser();
+    click(find("text", QString("Test Controls")));
+    click(find("objectName", QString("field")));
+    EXPECT_TRUE(program->core->qmlContextObject()->get_disableKeyInput());
+    click(button("global_toggleLaser"));
+    EXPECT_FALSE(laser->get_isActive());
+    takeABreath();
+    click(button("global_toggleLaser"));
+    EXPECT_TRUE(laser->get_isActive());
+}
+
 TEST_F(Window, MakesTheLaserDarkThoughAMessageTookTheFirstClick)
 {
     const zqLaserController* laser = lightLaser();
