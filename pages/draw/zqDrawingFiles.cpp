@@ -4,6 +4,7 @@
 #include "zqDrawScene.h"
 #include "zqDrawingVisGroup.h"
 #include "zqNotificationManager.h"
+#include "zqSettingsFile.h"
 #include "zqTools.h"
 
 #include <QApplication>
@@ -19,11 +20,12 @@ static QString lastDrawingPath()
     return zqTools::storageLocation() + "/lastDrawing" + Extension;
 }
 
-static QString freeName(const QStringList& files)
+/// Asks for each: a folder that can't be listed for a moment looks empty.
+static QString freeName(const QDir& folder)
 {
     for (int number = 1;; ++number) {
         const QString name = QString("Drawing %1").arg(number);
-        if (!files.contains(name + Extension) && !files.contains(name + ".ild"))
+        if (!folder.exists(name + Extension) && !folder.exists(name + ".ild"))
             return name;
     }
 }
@@ -47,7 +49,7 @@ static QString saveDrawing(const zqProjectionScene& drawing)
     const QStringList files = folder.entryList(QDir::Files, QDir::Unsorted);
     if (const QString same = findSame(drawing, folder, files); !same.isEmpty())
         return zqDrawingFiles::tr("Drawing is already saved as ") + '"' + QFileInfo(same).completeBaseName() + '"';
-    const QString name = freeName(files);
+    const QString name = freeName(folder);
     if (!drawing.saveFile(folder.filePath(name + Extension)))
         return zqDrawingFiles::tr("Can't save drawing");
     return zqDrawingFiles::tr("\"%1\" has been saved \n in app \"Playlists\" -> \"Drawings\"").arg(name);
@@ -65,11 +67,11 @@ static bool readLastDrawing(zqProjectionScene& drawing)
     return QFile::rename(path, aside);
 }
 
-/// Empty without a file.
-static QByteArray lastDrawingContent()
+/// Empty without a file; nothing when it can't be read.
+static std::optional<QByteArray> lastDrawingContent()
 {
-    QFile file(lastDrawingPath());
-    return QFileInfo(file).isFile() && file.open(QIODevice::ReadOnly) ? file.readAll() : QByteArray();
+    const QString path = lastDrawingPath();
+    return QFileInfo(path).isFile() ? zqSettingsFile::readPlainFile(path) : QByteArray();
 }
 
 /// An empty drawing leaves no file.
@@ -118,7 +120,7 @@ void zqDrawingFiles::readLast()
     m_worker.start([this] {
         zqProjectionScene last;
         const bool isDone = readLastDrawing(last);
-        m_lastContent = lastDrawingContent();
+        m_lastContent = lastDrawingContent().value_or(QByteArray());
         QMetaObject::invokeMethod(this, [this, last, isDone] {
             m_isLastRead = isDone;
             emit lastRead(last);
@@ -141,13 +143,16 @@ void zqDrawingFiles::writeLast()
 /// time zone changes it, and so does a program that copies files from machine to machine.
 bool zqDrawingFiles::writeLastNow(const zqProjectionScene& drawing)
 {
-    const QByteArray there = lastDrawingContent();
-    if (!there.isEmpty() && there != m_lastContent) {
+    const std::optional<QByteArray> there = lastDrawingContent();
+    if (!there)
+        return zqDiskWatch::instance()->report(lastDrawingPath(), false);
+    if (!there->isEmpty() && there != m_lastContent) {
         zqDiskWatch::instance()->reportReplaced(lastDrawingPath());
         return true;
     }
     const bool isDone = writeLastDrawing(drawing);
-    m_lastContent = lastDrawingContent();
+    if (isDone)
+        m_lastContent = drawing.layers.empty() ? QByteArray() : drawing.toBytes();
     return isDone;
 }
 

@@ -58,19 +58,23 @@ static zqProjectionLayer readLayer(QDataStream& stream)
     return layer;
 }
 
+QByteArray zqProjectionScene::toBytes() const
+{
+    QByteArray bytes;
+    QDataStream stream(&bytes, QIODevice::WriteOnly);
+    stream.writeRawData(Tag, TagSize);
+    stream << qint32(layers.size());
+    for (const zqProjectionLayer& layer : layers)
+        writeLayer(stream, layer);
+    stream << false << false << 0.0 << 0.0 << qint32(-1);
+    return bytes;
+}
+
 bool zqProjectionScene::saveFile(const QString& path) const
 {
     zqSaveFile file(path);
-    if (file.open(QIODevice::WriteOnly)) {
-        QDataStream stream(&file);
-        stream.writeRawData(Tag, TagSize);
-        stream << qint32(layers.size());
-        for (const zqProjectionLayer& layer : layers)
-            writeLayer(stream, layer);
-        stream << false << false << 0.0 << 0.0 << qint32(-1);
-        if (stream.status() == QDataStream::Ok && file.commit())
-            return true;
-    }
+    if (file.open(QIODevice::WriteOnly) && file.write(toBytes()) >= 0 && file.commit())
+        return true;
     qDebug() << "error::zqProjectionScene::save: Qt file issue";
     qDebug() << file.errorString();
     return false;

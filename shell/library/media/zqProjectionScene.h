@@ -17,6 +17,8 @@ public:
     bool operator==(const zqProjectionScene& other) const { return layers == other.layers; }
     bool operator!=(const zqProjectionScene& other) const { return !(*this == other); }
 
+    /// What a file of it holds.
+    QByteArray toBytes() const;
     /// False when the file can't be written; the one before then stays.
     bool saveFile(const QString& path) const;
     /// Appends the file's layers; of a cut file those that are complete. False when it is no drawing.

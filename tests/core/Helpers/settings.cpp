@@ -204,7 +204,7 @@ TEST_F(GatheredSettings, LeaveFilesThatWerePutInTheirPlace)
     EXPECT_EQ(zqDiskWatch::instance()->troubledFolder(), QString());
 }
 
-TEST_F(GatheredSettings, TakeNoFileForReplacedThatCantBeOpened)
+TEST_F(GatheredSettings, TakeNoFileForReplacedThatCantBeRead)
 {
     ASSERT_TRUE(zqSettingsFile::write(path, {{"zones", 1}}));
     rlimit former{};
@@ -217,6 +217,9 @@ TEST_F(GatheredSettings, TakeNoFileForReplacedThatCantBeOpened)
     EXPECT_FALSE(isReplaced);
     EXPECT_FALSE(isWritten);
     EXPECT_TRUE(zqSettingsFile::write(path, {{"zones", 3}}));
+    QFile::remove(path);
+    ASSERT_TRUE(QFile::link("/proc/self/mem", path));
+    EXPECT_FALSE(zqSettingsFile::isReplaced(path)) << "it can be opened, but not read";
 }
 
 TEST_F(GatheredSettings, WaitForNoPipe)

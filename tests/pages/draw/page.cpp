@@ -15,6 +15,9 @@
 
 #include <gmock/gmock.h>
 
+#include <sys/resource.h>
+#include <unistd.h>
+
 struct DrawPage : testing::Test
 {
     DrawPage()
@@ -316,6 +319,25 @@ TEST_F(DrawPage, IsKeptAsSoonAsTheDiskTakesIt)
     ASSERT_TRUE(QDir().rmdir(path));
     EXPECT_TRUE(QTest::qWaitFor([&] { return disk->troubledFolder().isEmpty(); }));
     EXPECT_TRUE(QFile::exists(path));
+}
+
+TEST_F(DrawPage, IsKeptAfterAMomentInWhichNoFileCouldBeOpened)
+{
+    const auto* disk = zqDiskWatch::instance();
+    drag(0.1f, 0.1f, 0.9f, 0.9f);
+    restart(); // writes it
+    ASSERT_TRUE(hasLayers(1));
+    rlimit usual{};
+    ASSERT_EQ(getrlimit(RLIMIT_NOFILE, &usual), 0);
+    const int next = dup(0);
+    close(next);
+    const rlimit full{rlim_t(next), usual.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &full);
+    drag(0.1f, 0.9f, 0.9f, 0.1f);
+    EXPECT_TRUE(QTest::qWaitFor([&] { return !disk->troubledFolder().isEmpty(); }));
+    setrlimit(RLIMIT_NOFILE, &usual);
+    restart();
+    EXPECT_TRUE(hasLayers(2));
 }
 
 TEST_F(DrawPage, LeavesADrawingThatWasPutInItsPlace)

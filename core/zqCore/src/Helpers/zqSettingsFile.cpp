@@ -22,18 +22,19 @@ static constexpr const char* EndMark = "isWhole=true"; // an editor may take the
 
 static const QString DraftEnding = QStringLiteral(".new");
 
-/// Nothing when it can't be read, as by a program with too many open files. A pipe would hold whoever opens it.
-static std::optional<QByteArray> readPlainFile(const QString& path)
+std::optional<QByteArray> zqSettingsFile::readPlainFile(const QString& path)
 {
     QFile file(path);
+    // A pipe would hold whoever opens it.
     if (!QFileInfo(path).isFile() || !file.open(QIODevice::ReadOnly))
         return std::nullopt;
-    return file.readAll();
+    const QByteArray content = file.readAll();
+    return file.error() == QFile::NoError ? std::optional(content) : std::nullopt;
 }
 
 static QByteArray contentOf(const QString& path)
 {
-    return readPlainFile(path).value_or(QByteArray());
+    return zqSettingsFile::readPlainFile(path).value_or(QByteArray());
 }
 
 namespace {
@@ -62,7 +63,7 @@ public:
         const QMutexLocker lock(&m_mutex);
         if (!m_content.contains(path))
             return false;
-        const std::optional<QByteArray> there = readPlainFile(path);
+        const std::optional<QByteArray> there = zqSettingsFile::readPlainFile(path);
         return there && *there != m_content.value(path);
     }
 

@@ -21,6 +21,9 @@ bool write(
     const QString& path, const QVariantMap& values, const std::function<bool()>& isWanted = [] { return true; });
 /// Whether the file holds something else than what this program last read or wrote there.
 bool isReplaced(const QString& path);
+/// Any file's content; nothing when it can't be read, as by a program with too many open files, or while a network home
+/// stalls.
+std::optional<QByteArray> readPlainFile(const QString& path);
 /// What programs that were killed in the midst of writing have left in the folder and below. Only at the start: nobody
 /// may write meanwhile.
 void removeDrafts(const QString& folder);
