@@ -298,8 +298,9 @@ void zqDrawCanvas::finish(Path& path)
 
 void zqDrawCanvas::finishPaths()
 {
-    finish(m_line);
-    finish(m_curve);
+    for (Path* path : {&m_line, &m_curve})
+        if (path->isDrawn())
+            finish(*path);
 }
 
 bool zqDrawCanvas::addText(const QString& text, double fontSize, int font)
@@ -361,7 +362,7 @@ void zqDrawCanvas::updateState()
     if (isLineChanged || isCurveChanged) {
         std::vector<zqProjectionLayer> unfinished;
         for (const Path* path : {&m_line, &m_curve})
-            if (!path->anchors.empty())
+            if (path->isDrawn())
                 unfinished.push_back(newLayer({drawPath(path->anchors)}));
         m_scene.setUnfinished(std::move(unfinished));
     }

@@ -134,6 +134,9 @@ private:
     {
         std::vector<PathAnchor> anchors;
         std::optional<PathAnchor> preview; ///< the way to the pointer
+
+        /// The first click alone may have gone astray: only who finishes the line there keeps a dot.
+        bool isDrawn() const { return anchors.size() > 1; }
     };
 
     void setMouseCursor(float x, float y);

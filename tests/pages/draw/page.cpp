@@ -268,6 +268,19 @@ TEST_F(DrawPage, ComesBackAfterARestart)
     EXPECT_EQ(canvas().get_itemCount(), 0);
 }
 
+TEST_F(DrawPage, KeepsNoClickGoneAstray)
+{
+    drag(0.1f, 0.1f, 0.9f, 0.9f);
+    for (const int tool : {zqDrawCanvas::Line, zqDrawCanvas::BezierCurve}) {
+        canvas().set_tool(tool);
+        click(0.5f, 0.5f);
+    }
+    canvas().save();
+    EXPECT_EQ(canvas().get_itemCount(), 1);
+    restart();
+    EXPECT_TRUE(hasLayers(1));
+}
+
 TEST_F(DrawPage, KeepsWhatIsDrawnBeforeTheLastDrawingIsThere)
 {
     drag(0.1f, 0.1f, 0.9f, 0.9f);
