@@ -11,7 +11,7 @@
 #include <optional>
 
 static constexpr int SlowMs = 3000;
-static constexpr int UnpackedSize = 64 << 20;
+static constexpr int UnpackedSize = 4 << 20;
 
 /// What is none speaks to the stage itself.
 static bool isHost(const QString& name)

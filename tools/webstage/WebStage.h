@@ -31,7 +31,7 @@ public:
         Broken, ///< 503
         Redirecting, ///< from address to address, for ever
         Huge, ///< an answer without end
-        Packed ///< a small answer of zeros that unpacks to 64 MB
+        Packed ///< a small answer of zeros that unpacks to 4 MB
     };
     Q_ENUM(Mood)
 
