@@ -1,4 +1,5 @@
 import QtQuick 2.15
+import QtQuick.Controls 2.15
 import ZqBaseModule 1.0
 
 /// Short messages of the program, one below the other. They go together, three seconds after the last.
@@ -68,6 +69,8 @@ Rectangle {
         function onToastRequested(message) {
             toast.lines = toast.lines.concat(message.split("\n"))
             timer.restart()
+            // That of the button which was clicked would lie over it.
+            toast.ToolTip.toolTip.close()
         }
     }
 }
