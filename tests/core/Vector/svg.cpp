@@ -399,3 +399,14 @@ TEST(SvgDir, TakesNumberedFilesInOrder)
         names.append(QFileInfo(file).fileName());
     EXPECT_EQ(names, QStringList({"walk007.svg.zqs", "walk012.svg", "walk1000.svg"}));
 }
+
+TEST(SvgDir, TakesNamesWithDots)
+{
+    QTemporaryDir dir(QDir::tempPath() + "/XXXXXX.svg");
+    for (const char* name : {"scene.0001.svg", "scene.0002.SVG", "scene.0003.svg.zqs"})
+        QFile(dir.path() + "/" + name).open(QIODevice::WriteOnly);
+    const zqSvgDir guessed(dir.path(), "", -1);
+    EXPECT_EQ(guessed.filePrefix(), "scene.");
+    EXPECT_EQ(guessed.maskSize(), 4);
+    EXPECT_EQ(guessed.files().size(), 3);
+}

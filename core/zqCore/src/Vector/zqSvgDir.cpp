@@ -2,14 +2,19 @@
 
 #include <QDebug>
 #include <QDir>
-#include <QFileInfo>
 
 #include <algorithm>
 
-/// What stands before the first dot, split before its trailing digits.
+/// What stands before ".svg" or ".svg.zqs"; other dots belong to it, as in "scene.0001.svg".
+static QString baseOf(const QString& fileName)
+{
+    return fileName.left(fileName.lastIndexOf(".svg", -1, Qt::CaseInsensitive));
+}
+
+/// The base, split before its trailing digits.
 static QPair<QString, QString> splitName(const QString& fileName)
 {
-    const QString base = QFileInfo(fileName).baseName();
+    const QString base = baseOf(fileName);
     int digits = 0;
     while (digits < base.size() && base[base.size() - 1 - digits].isDigit())
         ++digits;
@@ -41,7 +46,7 @@ QStringList zqSvgDir::files() const
 {
     QVector<QPair<qulonglong, QString>> numbered;
     for (const QString& name : drawings(m_dir)) {
-        const QString base = QFileInfo(name).baseName();
+        const QString base = baseOf(name);
         const QString digits = base.mid(m_prefix.size());
         bool isNumber = false;
         const qulonglong number = digits.toULongLong(&isNumber);
