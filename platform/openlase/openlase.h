@@ -50,8 +50,8 @@ enum OLRenderFlag
     /// For curves that come as many short lines: the beam passes the vertices that the flatness lets it miss, repeated
     /// ones too, and dwells at sharp turns only.
     OL_RENDER_SMOOTH = 8,
-    /// Of more strokes than the longest frame has time for, near copies and the smallest of these are left out first,
-    /// and the order of all is free.
+    /// Of more strokes than the longest frame has time for, or a 25th of a second if that is more, near copies and the
+    /// smallest of these are left out first, and the order of all is free.
     OL_RENDER_THINNED = 16,
 };
 

@@ -186,7 +186,8 @@ void Scanner::scan(const Drawing& drawing, const FrameLength& length)
     const int longest = length.longest > 0 ? std::max(length.longest, length.least) : int(m_maxPoints);
     if (asked.points > longest) {
         const Pace pace = hurry(drawing, asked, longest);
-        draw(drawing, pace.points > longest && mayBeThinned(drawing) ? thinOut(drawing, longest) : pace, writer);
+        const int most = std::max(longest, length.flickering);
+        draw(drawing, pace.points > most && mayBeThinned(drawing) ? thinOut(drawing, most) : pace, writer);
         m_light = 1;
         return;
     }

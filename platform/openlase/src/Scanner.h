@@ -17,6 +17,7 @@ public:
         int least = 1; ///< a short frame is drawn slower and again, until its time is used
         int longest = 0; ///< above it a frame is drawn faster; 0: as many as fit
         int steady = 1; ///< at which the eye sees no flicker
+        int flickering = 1; ///< up to it a frame is rather longer than thinned
     };
 
     bool reserve(int maxPoints);

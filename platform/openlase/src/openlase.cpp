@@ -14,6 +14,7 @@ namespace {
 
 constexpr int DefaultFps = 30;
 constexpr int SteadyFps = 60; ///< from which on a picture doesn't flicker
+constexpr int FlickeringFps = 25; ///< below which it does badly
 constexpr int VerticesPerPoint = 4; ///< curves hold more vertices than the beam gets points
 constexpr uint32_t White = 0xFFFFFF;
 
@@ -273,8 +274,9 @@ float olRenderFrame(int fps)
         olEnd();
     const OLRenderParams& params = ol.style.params;
     const int rate = std::max(params.rate, 1);
-    ol.scanner.scan(
-        ol.drawing, {std::max(rate / (fps > 0 ? fps : DefaultFps), 1), params.max_framelen, rate / SteadyFps});
+    ol.scanner.scan(ol.drawing,
+        {std::max(rate / (fps > 0 ? fps : DefaultFps), 1), params.max_framelen, rate / SteadyFps,
+            rate / FlickeringFps});
     ol.startFrame();
     return float(ol.scanner.points().size()) / rate;
 }

@@ -42,7 +42,7 @@ void zqAnimationVisualizer::onShouldStart()
     params.curve_angle = 0.8660254f;
     params.flatness = 0.00001f;
     params.snap = 0.001f;
-    params.render_flags = OL_RENDER_NOREORDER | OL_RENDER_NOREVERSE | OL_RENDER_SMOOTH;
+    params.render_flags = OL_RENDER_NOREORDER | OL_RENDER_NOREVERSE | OL_RENDER_SMOOTH | OL_RENDER_THINNED;
     params.max_framelen = int(float(params.rate) / (float(targetFPS()) * FramesInTime));
     m_renderer->setRenderParams(&params);
 }

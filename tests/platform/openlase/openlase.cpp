@@ -317,12 +317,12 @@ TEST_F(Openlase, LeavesOutWhatTellsLeastWhereThatIsAllowed)
     EXPECT_GT(render().size(), 3000u);
 
     use([](OLRenderParams& p) {
-        p.max_framelen = 1000;
+        p.max_framelen = 700;
         p.render_flags = OL_RENDER_NOREORDER | OL_RENDER_THINNED;
     });
     draw();
-    EXPECT_LE(render().size(), 1050u);
-    EXPECT_GE(olGetRenderedFrames().size(), 900u);
+    EXPECT_LE(render().size(), 1250u);
+    EXPECT_GE(olGetRenderedFrames().size(), 1100u) << "25 frames a second are enough";
     EXPECT_GT(seen(White), 1u);
     EXPECT_GE(seen(Green), 10u * 2);
     EXPECT_GE(seen(Blue), 1u);
