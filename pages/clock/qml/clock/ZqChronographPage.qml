@@ -33,9 +33,14 @@ ZqPage {
             enabled: !page.chronograph.isTimer
 
             ZqTextField {
-                // The first digit of a new time would end a countdown that runs: it waits for the Enter key. Whatever else
-                // ends the typing may have begun with a click gone astray, and letters that were meant as hotkeys.
+                id: time
+
+                // The first digit of a new time would end a countdown that runs: it waits for the Enter key, in a pause for
+                // "Resume", too. Whatever else ends the typing may have begun with a click gone astray, and letters that
+                // were meant as hotkeys.
                 readonly property bool isWaiting: page.countdown.isActive || page.countdown.isPaused
+                readonly property bool isNumber: /^\d{1,9}$/.test(text)
+                readonly property bool isForResume: enabled && page.countdown.isPaused && isNumber
 
                 function enter() { page.chronograph.secTextValue = text }
 
@@ -50,12 +55,13 @@ ZqPage {
                 }
                 onIsWaitingChanged: if (!isWaiting) enter()
                 onAccepted: {
-                    if (/^\d{1,9}$/.test(text))
+                    if (isNumber)
                         enter()
                     focus = false
                 }
+                Keys.onEscapePressed: text = page.chronograph.secTextValue
                 // Not the active focus: who looks something up in another window goes on typing afterwards.
-                onFocusChanged: if (!focus && isWaiting) text = page.chronograph.secTextValue
+                onFocusChanged: if (!focus && isWaiting && !isForResume) text = page.chronograph.secTextValue
             }
 
             ZqStateText {
@@ -79,6 +85,8 @@ ZqPage {
                     : qsTr("Start")
                 onClicked: {
                     autoPlayCtrl.global.stopSteps()
+                    if (time.isForResume)
+                        time.enter()
                     page.chronograph.toggle()
                 }
             }

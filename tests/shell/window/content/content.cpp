@@ -342,13 +342,20 @@ TEST_F(Window, ChangesACountdownThatRunsOnlyWithTheEnterKey)
     const auto type = [&](Qt::Key key, Qt::Key last) {
         click(field);
         press(key);
-        last ? press(last) : click(find("text", QString("Chronograph")));
+        last ? press(last) : click(field, 1.03); // beside it
         return countdown->property("secTextValue").toString() + ' ' + field->property("text").toString();
     };
     for (const auto& [key, last] : {std::pair(Qt::Key_K, Qt::Key()), {Qt::Key_5, Qt::Key()},
              {Qt::Key_5, Qt::Key_Escape}, {Qt::Key_K, Qt::Key_Return}})
         EXPECT_EQ(type(key, last), "3600 3600") << key << ' ' << last;
     EXPECT_EQ(type(Qt::Key_5, Qt::Key_Return), "36005 36005");
+
+    click(start); // a pause
+    EXPECT_EQ(type(Qt::Key_K, Qt::Key()), "36005 36005");
+    EXPECT_EQ(type(Qt::Key_5, Qt::Key_Escape), "36005 36005");
+    EXPECT_EQ(type(Qt::Key_5, Qt::Key()), "36005 360055");
+    click(start);
+    EXPECT_EQ(countdown->property("secTextValue").toString(), "360055") << "\"Resume\" goes on with the new time";
     click(button("chronographPage_reset"));
     page->setProperty("currentType", 0);
 }
