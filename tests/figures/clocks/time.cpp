@@ -117,6 +117,23 @@ TEST(Stopwatch, LeavesPausesOut)
     EXPECT_EQ(watch.getTime().toMs(), 0);
 }
 
+TEST(Stopwatch, ChangesWithEachOfItsUnits)
+{
+    const zqSvgFontManager fonts{RESOURCES_DIR};
+    FakeTime time;
+    Stage stage;
+    stage.show<zqStopwatchVisualizer>().startTimer();
+    stage.nextFrame(); // differs by where the beam comes from
+    for (const int unit : {3600000, 60000, 1000, 10}) {
+        const zqVertexFrame before = stage.nextFrame();
+        time.ms += unit;
+        const zqVertexFrame& after = stage.nextFrame();
+        EXPECT_FALSE(std::equal(before.begin(), before.end(), after.begin(), after.end(),
+            [](const zqVertex& a, const zqVertex& b) { return a.x() == b.x() && a.y() == b.y(); }))
+            << unit;
+    }
+}
+
 TEST(Stopwatch, ShowsTheWholeRainbowAtOnce)
 {
     const zqSvgFontManager fonts{RESOURCES_DIR};

@@ -69,7 +69,7 @@ TEST(Tennis, ReturnsTheBallAtTheAngleOfThePlaceThatItMeets)
 TEST(Tennis, TheComputerReturnsAnEasyBall)
 {
     TennisEngine game;
-    game.m_match.ball = {0, 0.3f};
+    game.m_match.ball = {0, 0.5f};
     game.m_match.velocity = {0.02f, 0};
     for (int step = 0; step < 60; ++step)
         game.step();

@@ -133,6 +133,24 @@ TEST_F(Window, StepsWithAClickOnThePreviewWhereItEndsNothing)
     EXPECT_FALSE(button("global_next")->isEnabled());
 }
 
+TEST_F(Window, LetsNoStepTakeAFieldAwayFromWhoTypes)
+{
+    zqAutoPlay* autoPlay = program->core->autoPlayCtrl()->global();
+    clickText("Text");
+    autoPlay->playMode()->toggle();
+    const auto clickField = [&](QQuickItem* field) {
+        autoPlay->endTyping();
+        click(field);
+        EXPECT_FALSE(autoPlay->timer()->get_isRunning()) << "the next letters would be hotkeys";
+    };
+    clickField(find("placeholderText", QString("Enter Text Here")));
+    press(Qt::Key_A);
+    press(Qt::Key_Return);
+    clickField(find("stored", QString("a")));
+    click(button("infoTextLayout_removeText0"));
+    autoPlay->playMode()->reset();
+}
+
 TEST_F(Window, AsksForFilesInTheHomeFolder)
 {
     const QTemporaryDir folder;
