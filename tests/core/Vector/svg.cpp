@@ -402,11 +402,15 @@ TEST(SvgDir, TakesNumberedFilesInOrder)
 
 TEST(SvgDir, TakesNamesWithDots)
 {
-    QTemporaryDir dir(QDir::tempPath() + "/XXXXXX.svg");
-    for (const char* name : {"scene.0001.svg", "scene.0002.SVG", "scene.0003.svg.zqs"})
-        QFile(dir.path() + "/" + name).open(QIODevice::WriteOnly);
-    const zqSvgDir guessed(dir.path(), "", -1);
-    EXPECT_EQ(guessed.filePrefix(), "scene.");
-    EXPECT_EQ(guessed.maskSize(), 4);
-    EXPECT_EQ(guessed.files().size(), 3);
+    using Names = QStringList;
+    for (const auto& [names, prefix] : {std::pair(Names{"v2.0001.svg", "v2.0002.SVG", "v2.0003.svg.zqs"}, "v2."),
+             std::pair(Names{"walk-0001.min.svg", "walk-0002.min.svg"}, "walk-")}) {
+        const QTemporaryDir dir(QDir::tempPath() + "/XXXXXX.svg");
+        for (const QString& name : names)
+            QFile(dir.path() + "/" + name).open(QIODevice::WriteOnly);
+        const zqSvgDir guessed(dir.path(), "", -1);
+        EXPECT_EQ(guessed.filePrefix(), prefix);
+        EXPECT_EQ(guessed.maskSize(), 4);
+        EXPECT_EQ(guessed.files().size(), names.size());
+    }
 }

@@ -5,16 +5,12 @@
 
 #include <algorithm>
 
-/// What stands before ".svg" or ".svg.zqs"; other dots belong to it, as in "scene.0001.svg".
-static QString baseOf(const QString& fileName)
-{
-    return fileName.left(fileName.lastIndexOf(".svg", -1, Qt::CaseInsensitive));
-}
-
-/// The base, split before its trailing digits.
+/// Split before its number, which may stand behind a dot, as in "scene.0001.svg", or before one: "walk-001.min.svg".
 static QPair<QString, QString> splitName(const QString& fileName)
 {
-    const QString base = baseOf(fileName);
+    QString base = fileName.left(fileName.lastIndexOf(".svg", -1, Qt::CaseInsensitive));
+    if (!base.isEmpty() && !base.back().isDigit())
+        base = base.section('.', 0, 0);
     int digits = 0;
     while (digits < base.size() && base[base.size() - 1 - digits].isDigit())
         ++digits;
@@ -46,13 +42,12 @@ QStringList zqSvgDir::files() const
 {
     QVector<QPair<qulonglong, QString>> numbered;
     for (const QString& name : drawings(m_dir)) {
-        const QString base = baseOf(name);
-        const QString digits = base.mid(m_prefix.size());
+        const QString digits = name.mid(m_prefix.size()).section('.', 0, 0);
         bool isNumber = false;
         const qulonglong number = digits.toULongLong(&isNumber);
         // A number longer than the mask has no zeros before it.
         const bool fitsMask = digits.size() == m_maskSize || (digits.size() > m_maskSize && digits[0] != '0');
-        if (base.startsWith(m_prefix) && isNumber && fitsMask)
+        if (name.startsWith(m_prefix) && isNumber && fitsMask)
             numbered.append({number, m_dir + "/" + name});
     }
     std::sort(numbered.begin(), numbered.end());
