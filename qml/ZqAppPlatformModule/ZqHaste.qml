@@ -3,8 +3,8 @@ import QtQuick 2.15
 /// Who wants darkness in a hurry clicks three times, or while the window hangs, or together with somebody else. None of
 /// that brings the light back: for a moment after darkness nothing does, and each further try begins the moment anew.
 Timer {
-    /// Who alone made it dark and has tried since: a hand of `ZqLaserSwitch`, or empty. "window" when it was dark before, and
-    /// only the click is meant that brings the window forward.
+    /// Who alone made it dark and has tried since: a hand of `ZqLaserSwitch`, or empty. "window" when it was dark before,
+    /// and only the click is meant that brings the window forward.
     property string hand
     /// Tenths of a second. They are counted, since a clock runs on while the window hangs and the clicks wait.
     property int passed

@@ -17,7 +17,8 @@ Item {
     readonly property alias laserButton: laserButton
 
     /// Calibration pictures over the page have it, whatever the page has.
-    readonly property bool isPowerShown: setup.isEffectsBlocked || !appManager.currentApp || appManager.currentApp.hasPower
+    readonly property bool isPowerShown: setup.isEffectsBlocked || !appManager.currentApp
+        || appManager.currentApp.hasPower
     /// Pages that bring their own, or have no use for them, hide these.
     property bool isHueShown: true
     property bool isZoomShown: true
@@ -197,8 +198,8 @@ Item {
                 Newcomer { }
             }
 
-            /// Covers a row that has just come or moved, or lies where a click closed a pop-up: the next one is meant for what
-            /// was there a moment ago, and might bring the laser's whole power, or its picture to full size.
+            /// Covers a row that has just come or moved, or lies where a click closed a pop-up: the next one is meant for
+            /// what was there a moment ago, and might bring the laser's whole power, or its picture to full size.
             component Newcomer: ZqCover {
                 readonly property bool isShown: parent.visible
                 readonly property bool isBelowPopup: !!openPopup

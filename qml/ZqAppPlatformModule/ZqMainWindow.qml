@@ -260,8 +260,8 @@ ApplicationWindow {
         height: 20
     }
 
-    // A pop-up shades the window and takes every click, but never the one that makes the laser dark. Nor those that follow in
-    // a hurry: the second one would close the pop-up, and the third bring the light back.
+    // A pop-up shades the window and takes every click, but never the one that makes the laser dark. Nor those that follow
+    // in a hurry: the second one would close the pop-up, and the third bring the light back.
     T.Popup {
         readonly property Item laserButton: (fullscreenPreview.item || controlPanel).laserButton
         readonly property bool isShaded: !!openPopup

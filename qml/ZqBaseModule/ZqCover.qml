@@ -1,6 +1,6 @@
 import QtQuick 2.15
 
-/// Takes the clicks that aren't meant for what lies below: for a moment, and as long as one follows the other in a hurry.
+/// Takes the clicks that aren't meant for what lies below: for a moment, and as long as they follow in a hurry.
 MouseArea {
     property alias moment: rest.interval
 

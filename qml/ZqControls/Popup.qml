@@ -7,9 +7,10 @@ T.Popup {
     implicitWidth: contentWidth + leftPadding + rightPadding
     implicitHeight: contentHeight + topPadding + bottomPadding
     padding: 16
-    // While the laser is on, Escape belongs to the window, which makes it dark and then closes the pop-up. The second click
-    // of a double click, which many make by habit, must not close what the first one opened.
-    closePolicy: (laserController.isActive ? 0 : T.Popup.CloseOnEscape) | (opening.running ? 0 : T.Popup.CloseOnPressOutside)
+    // While the laser is on, Escape belongs to the window, which makes it dark and then closes the pop-up. The second
+    // click of a double click, which many make by habit, must not close what the first one opened.
+    closePolicy: (laserController.isActive ? 0 : T.Popup.CloseOnEscape)
+        | (opening.running ? 0 : T.Popup.CloseOnPressOutside)
 
     // Keys belong to the pop-up, whatever hotkeys they are.
     onVisibleChanged: holdKeyInput(control, visible)

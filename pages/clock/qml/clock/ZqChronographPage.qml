@@ -35,9 +35,9 @@ ZqPage {
             ZqTextField {
                 id: time
 
-                // The first digit of a new time would end a countdown that runs: it waits for the Enter key, in a pause for
-                // "Resume", too. Whatever else ends the typing may have begun with a click gone astray, and letters that
-                // were meant as hotkeys.
+                // The first digit of a new time would end a countdown that runs: it waits for the Enter key, in a pause
+                // for "Resume", too. Whatever else ends the typing may have begun with a click gone astray, and letters
+                // that were meant as hotkeys.
                 readonly property bool isWaiting: page.countdown.isActive || page.countdown.isPaused
                 readonly property bool isNumber: /^\d{1,9}$/.test(text)
                 readonly property bool isForResume: enabled && page.countdown.isPaused && isNumber

@@ -192,6 +192,12 @@ TEST_F(Window, ShowsWhatWasImported)
     ASSERT_TRUE(QTest::qWaitFor([] { return currentPage() == "playlistsApp"; }));
     zqVisGroup* imported = static_cast<zqVisGroupApp*>(program->core->currentApp())->get_visGroup();
     EXPECT_EQ(imported->manager()->currentVisualizeItem().name, "cat");
+    const QList<QQuickItem*> tile = awaitText("cat")->childItems();
+    EXPECT_TRUE(QTest::qWaitFor([&] {
+        return std::any_of(tile.begin(), tile.end(), [](const QQuickItem* item) {
+            return item->property("source").toString().contains("/cat.svg") && item->property("progress") == 1;
+        });
+    })) << "its picture";
     imported->clear();
     click(button("global_back"));
 }
