@@ -223,6 +223,14 @@ TEST_F(Window, LightsNobodyElseAfterThePreviewOfZones)
     showZones();
     clickText("Test List");
     EXPECT_FALSE(laser->get_isActive());
+
+    click(button("global_settings"));
+    pullOutSecond();
+    click(button("global_settings"));
+    quarrix::simulation::plugIn("SIM-2");
+    ASSERT_TRUE(QTest::qWaitFor([=] { return laser->get_connectedDevices() == 2; }));
+    click(button("global_settings"));
+    EXPECT_TRUE(button("settings_secondLaser")->property("isOn").toBool()) << "those of Laser 1 look the same";
 }
 
 TEST_F(Window, OpensPagesThatKnowNoPowerInTheDark)
