@@ -59,6 +59,8 @@ static void leaveOutMissingBus()
 }
 
 static constexpr char Platforms[] = "xcb;wayland";
+static constexpr char ScaleSwitch[] = "QT_AUTO_SCREEN_SCALE_FACTOR";
+static QByteArray s_scaleSwitch;
 
 /// Icons of a Wayland window get the wrong size when it moves to a screen of another scale, until the next start.
 static void preferX11()
@@ -68,8 +70,12 @@ static void preferX11()
     qputenv("QT_QPA_PLATFORM", Platforms);
     // Rounded, KDE's 150 % would be 200 %, and the window larger than a laptop's screen. Elsewhere Qt may have to
     // measure the scale, and a factor such as 1.001 would blur everything.
-    if (!qEnvironmentVariableIsEmpty("WAYLAND_DISPLAY") && qgetenv("XDG_CURRENT_DESKTOP") == "KDE")
+    if (!qEnvironmentVariableIsEmpty("WAYLAND_DISPLAY") && qgetenv("XDG_CURRENT_DESKTOP") == "KDE") {
         QGuiApplication::setHighDpiScaleFactorRoundingPolicy(Qt::HighDpiScaleFactorRoundingPolicy::PassThrough);
+        // KDE forbids Qt to scale, as it tells Wayland windows by other means: an X11 one would be drawn at 100 %.
+        s_scaleSwitch = qgetenv(ScaleSwitch);
+        qunsetenv(ScaleSwitch);
+    }
 }
 
 void zqApplication::preinit(const zqPageTable& pages)
@@ -127,8 +133,11 @@ zqApplication::zqApplication(int& argc, char** argv)
 {
     // Qt has just taken the user's locale, in which the C library may expect a decimal comma.
     std::setlocale(LC_NUMERIC, "C");
+    // The browser that opens for a link gets what the desktop has set.
     if (qgetenv("QT_QPA_PLATFORM") == Platforms)
-        qunsetenv("QT_QPA_PLATFORM"); // not for the browser that opens for a link
+        qunsetenv("QT_QPA_PLATFORM");
+    if (!s_scaleSwitch.isNull())
+        qputenv(ScaleSwitch, s_scaleSwitch);
     setStyle(new QProxyStyle("fusion"));
     setPalette(darkPalette());
     setWindowIcon(QIcon(":/image/ravelin.svg"));

@@ -5,6 +5,7 @@
 
 #include <QProcess>
 #include <QScreen>
+#include <QTemporaryDir>
 
 #include <functional>
 
@@ -128,4 +129,25 @@ TEST_F(Desktop, LetsAPadBringLightOnlyWhileTheWindowShows)
     ask("windowactivate");
     EXPECT_TRUE(QTest::qWaitFor([this] { return window->isExposed() && window->isActive(); }));
     EXPECT_TRUE(pad()) << "only a click may have meant the window";
+}
+
+TEST(Scale, IsTheDesktopsInAWaylandSessionOfKde)
+{
+    const QTemporaryDir home;
+    QProcessEnvironment kde = QProcessEnvironment::systemEnvironment();
+    kde.remove("QT_QPA_PLATFORM");
+    kde.insert("XDG_DATA_HOME", home.path());
+    kde.insert("WAYLAND_DISPLAY", "none");
+    kde.insert("XDG_CURRENT_DESKTOP", "KDE");
+    kde.insert("QT_AUTO_SCREEN_SCALE_FACTOR", "0");
+    kde.insert("QT_FONT_DPI", "144");
+    QProcess program;
+    program.setProcessEnvironment(kde);
+    program.start(RAVELIN_PROGRAM, QStringList());
+    QProcess look;
+    look.start("xdotool", {"search", "--sync", "--onlyvisible", "--name", "^Ravelin v", "getwindowgeometry"});
+    EXPECT_TRUE(look.waitForFinished());
+    EXPECT_TRUE(look.readAll().contains("1380x1095")) << "150 % of 920 x 730";
+    program.terminate();
+    EXPECT_TRUE(program.waitForFinished());
 }
