@@ -10,10 +10,14 @@ static constexpr int RoomyHeight = 730;
 /// The title bar and the borders that a desktop puts around the window.
 static constexpr QSize Frame(4, 40);
 
+/// Without panels. After a change of scale KDE goes on telling that in the old units; but by itself it makes a window
+/// that is too large for its screen fit between them.
 QSize zqMainWindowLogic::screenSize()
 {
     const QScreen* screen = QGuiApplication::primaryScreen();
-    return screen ? screen->availableSize() : QSize();
+    if (!screen)
+        return {};
+    return qgetenv("XDG_CURRENT_DESKTOP") == "KDE" ? screen->size() : screen->availableSize();
 }
 
 zqMainWindowLogic::zqMainWindowLogic(QObject* parent, QSize screen)
