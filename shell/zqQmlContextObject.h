@@ -71,7 +71,7 @@ public slots:
     /// Whether the press under way came at once with another one. No hand is so fast: a desktop that had stalled hands
     /// on what was clicked meanwhile, all of it where the mouse is by then.
     bool isPressHeldBack() const { return m_isPressHeldBack; }
-    /// Where the window was last pressed.
+    /// Where the window was last pressed; far outside when a key came after it.
     QPointF pressPlace() const { return m_pressPlace; }
 
     /// For fields and pop-ups: no hotkey acts until the last holder lets go or is gone.

@@ -258,6 +258,7 @@ ApplicationWindow {
 
         width: 20
         height: 20
+        onPressed: begin()
     }
 
     // A pop-up shades the window and takes every click, but never the one that makes the laser dark. Nor those that follow

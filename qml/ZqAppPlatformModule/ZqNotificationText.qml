@@ -56,6 +56,13 @@ Rectangle {
         }
     }
 
+    // That of the button which was clicked would lie over it.
+    Binding {
+        target: toast.ToolTip.toolTip
+        property: "opacity"
+        value: toast.visible ? 0 : 1
+    }
+
     Timer {
         id: timer
 
@@ -69,8 +76,6 @@ Rectangle {
         function onToastRequested(message) {
             toast.lines = toast.lines.concat(message.split("\n"))
             timer.restart()
-            // That of the button which was clicked would lie over it.
-            toast.ToolTip.toolTip.close()
         }
     }
 }

@@ -17,6 +17,7 @@ Switch {
         id: hurry
 
         anchors.fill: parent
+        onPressed: begin()
     }
 
     onCheckedChanged: if (isComplete && bindedTarget && bindedTarget[bindedProperty] !== checked)

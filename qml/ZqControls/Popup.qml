@@ -15,12 +15,15 @@ T.Popup {
     // Keys belong to the pop-up, whatever hotkeys they are.
     onVisibleChanged: holdKeyInput(control, visible)
     onAboutToShow: opening.restart()
-
-    Timer {
-        id: opening
-
-        interval: Qt.styleHints.mouseDoubleClickInterval
+    // Nor is it meant for what lay below the row or button that the first one chose.
+    onAboutToHide: {
+        const inside = contentItem.mapFromItem(null, pressPlace().x, pressPlace().y)
+        if (contentItem.contains(inside))
+            mainWindow.ignoreClicksAt(pressPlace())
     }
+
+    // No child: a list among them would get no height.
+    readonly property Timer opening: Timer { interval: Qt.styleHints.mouseDoubleClickInterval }
 
     background: ZqPopupBackground { }
 }

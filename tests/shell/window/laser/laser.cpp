@@ -151,6 +151,7 @@ TEST_F(Window, KeepsThePowerLowWhenAClickGoesAstray)
 
     click(find("title", QString("Choice")), 0.5, 0.8);
     settle(450);
+    EXPECT_TRUE(find("text", QString("two"))) << "the list is empty";
     QTest::mouseClick(window, Qt::LeftButton, {}, full);
     EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput()) << "the list is still open";
     EXPECT_EQ(image->get_brightness(), 6) << "the click closes a list";
