@@ -150,8 +150,10 @@ TEST_F(Window, KeepsThePowerLowWhenAClickGoesAstray)
     const QPoint full = place(power, 0.95, 0.7);
 
     click(find("title", QString("Choice")), 0.5, 0.8);
+    clickText("two");
+    EXPECT_TRUE(find("displayText", QString("two"))) << "the row isn't where it seems to be";
+    click(find("title", QString("Choice")), 0.5, 0.8);
     settle(450);
-    EXPECT_TRUE(find("text", QString("two"))) << "the list is empty";
     QTest::mouseClick(window, Qt::LeftButton, {}, full);
     EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput()) << "the list is still open";
     EXPECT_EQ(image->get_brightness(), 6) << "the click closes a list";
