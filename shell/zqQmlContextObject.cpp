@@ -29,7 +29,6 @@
 
 static constexpr int FrontMs = 500; ///< in which a window comes to the front
 static constexpr int FastestHandMs = 40; ///< from one press of a mouse button to the next
-static constexpr QPointF Nowhere(-1e6, -1e6);
 static const QUrl BugReportLink{"mailto:support@ravelin.example?Subject=Bug%20report"};
 static const QString LastAddressKey = QStringLiteral("lastAddress");
 static const QString DefaultAddress = QStringLiteral("192.168.1.100");
@@ -142,16 +141,16 @@ static bool isForControl(const QKeyEvent& key)
 bool zqQmlContextObject::eventFilter(QObject* watched, QEvent* event)
 {
     if (event->type() == QEvent::TouchBegin)
-        m_pressPlace = static_cast<QTouchEvent*>(event)->touchPoints().constFirst().pos();
+        m_pointerPlace = static_cast<QTouchEvent*>(event)->touchPoints().constFirst().pos();
+    if (event->type() == QEvent::MouseMove || event->type() == QEvent::MouseButtonPress)
+        m_pointerPlace = static_cast<QMouseEvent*>(event)->windowPos();
     if (event->type() == QEvent::MouseButtonPress) {
-        m_pressPlace = static_cast<QMouseEvent*>(event)->windowPos();
         m_isPressHeldBack = m_sincePress.isValid() && m_sincePress.elapsed() < FastestHandMs;
         m_sincePress.start();
         return false;
     }
     // A shortcut hides the press, and `zqKeyRepeats` what comes before one that repeats it.
     if (event->type() == QEvent::ShortcutOverride || event->type() == QEvent::KeyPress) {
-        m_pressPlace = Nowhere;
         const auto* key = static_cast<QKeyEvent*>(event);
         if (key->key() == Qt::Key_Escape)
             emit escapePressed(key->modifiers() != Qt::NoModifier);

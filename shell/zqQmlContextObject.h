@@ -71,8 +71,8 @@ public slots:
     /// Whether the press under way came at once with another one. No hand is so fast: a desktop that had stalled hands
     /// on what was clicked meanwhile, all of it where the mouse is by then.
     bool isPressHeldBack() const { return m_isPressHeldBack; }
-    /// Where the window was last pressed; far outside when a key came after it.
-    QPointF pressPlace() const { return m_pressPlace; }
+    /// Where the mouse or a finger was last, in the window.
+    QPointF pointerPlace() const { return m_pointerPlace; }
 
     /// For fields and pop-ups: no hotkey acts until the last holder lets go or is gone.
     void holdKeyInput(QObject* holder, bool hold);
@@ -129,6 +129,6 @@ private:
     zqVisualizer* m_currentVisualizer = nullptr;
     QElapsedTimer m_sincePress; ///< of a mouse button
     bool m_isPressHeldBack = false;
-    QPointF m_pressPlace;
+    QPointF m_pointerPlace;
     QVector<QObject*> m_keyInputHolders; ///< the latest last
 };

@@ -1,18 +1,16 @@
 import QtQuick 2.15
+import ZqBaseModule 1.0
 
 /// Who wants darkness in a hurry clicks three times, or while the window hangs, or together with somebody else. None of
 /// that brings the light back: for a moment after darkness nothing does, and each further try begins the moment anew.
-Timer {
+ZqMoment {
     /// Who alone made it dark and has tried since: a hand of `ZqLaserSwitch`, or empty. "window" when it was dark before,
     /// and only the click is meant that brings the window forward.
     property string hand
-    /// Tenths of a second. They are counted, since a clock runs on while the window hangs and the clicks wait.
-    property int passed
 
-    function begin(by) {
+    function beginFor(by) {
         hand = by
-        passed = 0
-        restart()
+        begin()
     }
 
     /// Whether this hand would bring light by mistake.
@@ -20,14 +18,11 @@ Timer {
         // One plays on the beat with hotkeys and pads, or with Escape and Shift+Escape.
         const isPlayed = by === "hotkey" && hand === by || by === "Shift+Escape" && hand === "Escape"
         const isFree = hand === "window" && by !== "mouse"
-        if (!running || isFree || passed >= (isPlayed ? 3 : 6))
+        if (!running || isFree || (isPlayed && passed >= 3))
             return false
-        begin(hand === by ? by : "")
+        beginFor(hand === by ? by : "")
         return true
     }
 
     objectName: "haste"
-    interval: 100
-    repeat: true
-    onTriggered: if (++passed === 6) stop()
 }

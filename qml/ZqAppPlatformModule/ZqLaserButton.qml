@@ -17,7 +17,7 @@ ZqBaseButton {
     onClicked: mainWindow.laser.toggle("mouse")
     onPressed: {
         if (!isOn && isPressHeldBack())
-            mainWindow.laser.haste.begin("mouse") // it was meant for something else
+            mainWindow.laser.haste.beginFor("mouse") // it was meant for something else
         else if (!isOn)
             mainWindow.laser.haste.catches("mouse") // the second of a double click is no click
     }

@@ -24,12 +24,12 @@ Item {
         const isHotkeyAwaited = hotkeyManager.isSetMode || sliderHotkeyManager.isSetMode
         if (isOn) {
             laserController.togglePlay()
-            haste.begin(hand)
+            haste.beginFor(hand)
         } else if (!haste.catches(hand) && canToggle && !isHotkeyAwaited)
             laserController.togglePlay()
     }
 
-    onIsOnChanged: if (!isOn) haste.begin("")
+    onIsOnChanged: if (!isOn) haste.beginFor("")
 
     Component.onCompleted: escapePressed.connect(
         hasModifiers => haste.catches(hasModifiers ? "Shift+Escape" : "Escape"))
@@ -45,7 +45,7 @@ Item {
             if (!mainWindow.active)
                 return
             if (laser.hasWindowBeenActive || isFramed(mainWindow))
-                haste.begin(haste.running ? "" : "window")
+                haste.beginFor(haste.running ? "" : "window")
             laser.hasWindowBeenActive = true
         }
     }

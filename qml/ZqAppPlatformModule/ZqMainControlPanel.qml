@@ -198,7 +198,7 @@ Item {
                 Newcomer { }
             }
 
-            /// Covers a row that has just come or moved, or lies where a click closed a pop-up: the next one is meant for
+            /// Covers a row that has just come or moved, or lies below the mouse when a pop-up goes: a click is meant for
             /// what was there a moment ago, and might bring the laser's whole power, or its picture to full size.
             component Newcomer: ZqCover {
                 readonly property bool isShown: parent.visible
@@ -207,9 +207,9 @@ Item {
                 readonly property bool isMovedByHand: scroll.contentItem.moving || scroll.ScrollBar.vertical.pressed
 
                 anchors.fill: parent
-                moment: 600
+                tenths: 6
                 onIsShownChanged: begin()
-                onIsBelowPopupChanged: if (contains(mapFromItem(null, pressPlace().x, pressPlace().y))) begin()
+                onIsBelowPopupChanged: if (contains(mapFromItem(null, pointerPlace().x, pointerPlace().y))) begin()
                 onPlaceChanged: if (!isMovedByHand) begin()
             }
 

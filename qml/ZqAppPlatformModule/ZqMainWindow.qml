@@ -258,7 +258,6 @@ ApplicationWindow {
 
         width: 20
         height: 20
-        onPressed: begin()
     }
 
     // A pop-up shades the window and takes every click, but never the one that makes the laser dark. Nor those that follow
@@ -279,7 +278,14 @@ ApplicationWindow {
         width: laserButton.width
         height: laserButton.height
         closePolicy: T.Popup.NoAutoClose
-        contentItem: ZqLaserButton { enabled: laser.isOn }
+        contentItem: MouseArea {
+            onPressed: laser.haste.catches("mouse")
+
+            ZqLaserButton {
+                anchors.fill: parent
+                enabled: laser.isOn
+            }
+        }
     }
 
     Component {

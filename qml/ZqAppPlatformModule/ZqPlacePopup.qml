@@ -58,12 +58,8 @@ ZqPopup {
     ]
 
     // A hand that was on its way to what lies below has read no question.
-    Timer {
-        id: arrival
-
-        interval: 600
-        running: popup.visible
-    }
+    ZqMoment { id: arrival }
+    onAboutToShow: arrival.begin()
 
     function light(index) {
         if (arrival.running)

@@ -2,15 +2,15 @@ import QtQuick 2.15
 
 /// Takes for a moment the clicks that aren't meant for what lies below.
 MouseArea {
-    property alias moment: rest.interval
+    property alias tenths: moment.tenths
 
-    function begin() { rest.restart() }
+    function begin() { moment.begin() }
 
-    visible: rest.running
+    visible: moment.running
 
-    Timer {
-        id: rest
+    ZqMoment {
+        id: moment
 
-        interval: Qt.styleHints.mouseDoubleClickInterval
+        tenths: 4 // in which a double click is one
     }
 }

@@ -17,9 +17,9 @@ T.Popup {
     onAboutToShow: opening.restart()
     // Nor is it meant for what lay below the row or button that the first one chose.
     onAboutToHide: {
-        const inside = contentItem.mapFromItem(null, pressPlace().x, pressPlace().y)
-        if (contentItem.contains(inside))
-            mainWindow.ignoreClicksAt(pressPlace())
+        const place = pointerPlace()
+        if (contentItem.contains(contentItem.mapFromItem(null, place.x, place.y)))
+            mainWindow.ignoreClicksAt(place)
     }
 
     // No child: a list among them would get no height.

@@ -349,9 +349,11 @@ TEST_F(Window, StaysDarkWhenAPopupTakesTheKeyOfAHurriedHand)
     const zqLaserController* laser = lightLaser();
     QQuickItem* laserButton = button("global_toggleLaser");
     zqDialogs::instance()->warn("Title", "It happened");
-    settle(300);
-    click(laserButton);
-    settle(300);
+    for (int clicks = 0; clicks < 3; ++clicks) {
+        settle(400);
+        click(laserButton);
+    }
+    settle(400);
     press(Qt::Key_Escape);
     EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput()) << "it closes the message";
     settle(350);

@@ -1,0 +1,16 @@
+import QtQuick 2.15
+
+/// Runs for some tenths of a second. They are counted, since a clock runs on while the window hangs and the clicks wait.
+Timer {
+    property int tenths: 6
+    property int passed
+
+    function begin() {
+        passed = 0
+        restart()
+    }
+
+    interval: 100
+    repeat: true
+    onTriggered: if (++passed >= tenths) stop()
+}
