@@ -22,6 +22,8 @@
 #include <memory>
 #include <vector>
 
+#include <unistd.h>
+
 static constexpr int SettlingMs = 4000; ///< the start-up logo
 static constexpr int MemoryLookMs = 10000;
 static constexpr int LongestQuitMs = 2000;
@@ -185,5 +187,7 @@ int main(int argc, char** argv)
         const auto writer = makeRestlessWriter();
         return application.run(pages);
     }
-    return playEvening(application, pages, options);
+    const int exitCode = playEvening(application, pages, options);
+    alarm(0); // a sanitizer's look for leaks lasts longer than the program's end may
+    return exitCode;
 }

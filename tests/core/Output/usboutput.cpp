@@ -73,9 +73,12 @@ protected:
 
     template <class Condition> static bool waitFor(Condition&& condition)
     {
-        for (int i = 0; i < 5000 && !condition(); i++)
+        for (int i = 0; i < 5000; i++) {
+            if (condition())
+                return true; // a moment later the beam may be elsewhere
             std::this_thread::sleep_for(1ms);
-        return condition();
+        }
+        return false;
     }
 
     static size_t litSamples(const quarrix::SimulatedDevice& device)
