@@ -16,7 +16,6 @@
 
 #include <QElapsedTimer>
 #include <QPointF>
-#include <QSet>
 
 class QKeyEvent;
 

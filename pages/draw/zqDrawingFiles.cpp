@@ -8,6 +8,7 @@
 #include "zqTools.h"
 
 #include <QApplication>
+#include <QBuffer>
 #include <QDateTime>
 #include <QDebug>
 #include <QDir>
@@ -56,11 +57,13 @@ static QString saveDrawing(const zqProjectionScene& drawing)
 }
 
 /// False when the drawing must not be touched: it can neither be read nor set aside.
-static bool readLastDrawing(zqProjectionScene& drawing)
+static bool readLastDrawing(zqProjectionScene& drawing, std::optional<QByteArray> content)
 {
-    const QString path = lastDrawingPath();
-    if (!QFile::exists(path) || drawing.loadFile(path))
+    QBuffer buffer(content ? &*content : nullptr);
+    buffer.open(QIODevice::ReadOnly);
+    if (content && (content->isEmpty() || drawing.load(buffer)))
         return true;
+    const QString path = lastDrawingPath();
     const QString aside
         = path.chopped(Extension.size()) + QDateTime::currentDateTime().toString(" yyyyMMdd-HHmmss") + Extension;
     qWarning() << "The last drawing can't be read, it is kept as" << aside;
@@ -118,9 +121,10 @@ void zqDrawingFiles::save()
 void zqDrawingFiles::readLast()
 {
     m_worker.start([this] {
+        const std::optional<QByteArray> content = lastDrawingContent();
         zqProjectionScene last;
-        const bool isDone = readLastDrawing(last);
-        m_lastContent = lastDrawingContent().value_or(QByteArray());
+        const bool isDone = readLastDrawing(last, content);
+        m_lastContent = content.value_or(QByteArray());
         QMetaObject::invokeMethod(this, [this, last, isDone] {
             m_isLastRead = isDone;
             emit lastRead(last);

@@ -130,11 +130,13 @@ ApplicationWindow {
         view.contentY = Math.max(Math.min(view.contentY, top), top + item.height - view.height)
     }
 
-    /// For a double click that changed what lies there: a third one follows in a hurry, and might start a burn.
-    function ignoreClicksAt(point) {
-        thirdClick.x = point.x - thirdClick.width / 2
-        thirdClick.y = point.y - thirdClick.height / 2
-        thirdClick.begin()
+    /// For a click that changed what lies there: by a habit of double clicks the next one isn't meant for it. In a burst
+    /// more of them follow, and might start a burn.
+    function ignoreClicksAt(point, isBurst) {
+        nextClick.x = point.x - nextClick.width / 2
+        nextClick.y = point.y - nextClick.height / 2
+        nextClick.isRenewed = isBurst
+        nextClick.begin()
     }
 
     // Sliders are dragged with Shift between the pages and the control panel.
@@ -254,7 +256,7 @@ ApplicationWindow {
     }
 
     ZqCover {
-        id: thirdClick
+        id: nextClick
 
         width: 20
         height: 20

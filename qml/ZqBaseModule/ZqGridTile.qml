@@ -62,7 +62,7 @@ MouseArea {
         else if (isDoubleClick && !isMoving)
             wrapper.itemDoubleClicked(row)
         if (!visible)
-            mainWindow.ignoreClicksAt(mapToItem(null, mouse.x, mouse.y))
+            mainWindow.ignoreClicksAt(mapToItem(null, mouse.x, mouse.y), true)
     }
     onPositionChanged: {
         if (!pressed || isTicking)

@@ -17,7 +17,7 @@ Switch {
         id: hurry
 
         anchors.fill: parent
-        onPressed: begin()
+        isRenewed: true
     }
 
     onCheckedChanged: if (isComplete && bindedTarget && bindedTarget[bindedProperty] !== checked)

@@ -19,7 +19,7 @@ T.Popup {
     onAboutToHide: {
         const place = pointerPlace()
         if (contentItem.contains(contentItem.mapFromItem(null, place.x, place.y)))
-            mainWindow.ignoreClicksAt(place)
+            mainWindow.ignoreClicksAt(place, false)
     }
 
     // No child: a list among them would get no height.

@@ -92,12 +92,17 @@ bool zqProjectionScene::loadFile(const QString& path)
         qDebug() << file.errorString();
         return false;
     }
-    if (file.read(TagSize) != Tag) {
+    return load(file);
+}
+
+bool zqProjectionScene::load(QIODevice& source)
+{
+    if (source.read(TagSize) != Tag) {
         qDebug() << "error::zqProjectionScene::load: DRAW1 format incorrect";
         return false;
     }
 
-    QDataStream stream(&file);
+    QDataStream stream(&source);
     qint32 count = 0;
     stream >> count;
     for (; count > 0; --count) {
