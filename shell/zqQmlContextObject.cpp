@@ -23,9 +23,12 @@
 #include <QGuiApplication>
 #include <QKeyEvent>
 #include <QQuickWindow>
+#include <QStyleHints>
 #include <QTimer>
 #include <QUrl>
 #include <qqml.h>
+
+#include <limits>
 
 static constexpr int FrontMs = 500; ///< in which a window comes to the front
 static constexpr int FastestHandMs = 40; ///< from one press of a mouse button to the next
@@ -138,17 +141,26 @@ static bool isForControl(const QKeyEvent& key)
     return isSpaceOrArrow && key.type() == QEvent::KeyPress && control && control->property("visualFocus").toBool();
 }
 
+void zqQmlContextObject::noteClick(const QPointF& place)
+{
+    const QStyleHints* hints = QGuiApplication::styleHints();
+    const qint64 pause = m_sinceClick.isValid() ? m_sinceClick.elapsed() : std::numeric_limits<qint64>::max();
+    m_sinceClick.start();
+    m_isPressHeldBack = pause < FastestHandMs;
+    m_isSecondClick = pause < hints->mouseDoubleClickInterval()
+        && (place - m_clickPlace).manhattanLength() <= hints->mouseDoubleClickDistance();
+    m_clickPlace = place;
+    emit isSecondClickChanged();
+}
+
 bool zqQmlContextObject::eventFilter(QObject* watched, QEvent* event)
 {
     if (event->type() == QEvent::TouchBegin)
         m_pointerPlace = static_cast<QTouchEvent*>(event)->touchPoints().constFirst().pos();
     if (event->type() == QEvent::MouseMove || event->type() == QEvent::MouseButtonPress)
         m_pointerPlace = static_cast<QMouseEvent*>(event)->windowPos();
-    if (event->type() == QEvent::MouseButtonPress) {
-        m_isPressHeldBack = m_sincePress.isValid() && m_sincePress.elapsed() < FastestHandMs;
-        m_sincePress.start();
-        return false;
-    }
+    if (event->type() == QEvent::MouseButtonPress)
+        noteClick(m_pointerPlace);
     // A shortcut hides the press, and `zqKeyRepeats` what comes before one that repeats it.
     if (event->type() == QEvent::ShortcutOverride || event->type() == QEvent::KeyPress) {
         const auto* key = static_cast<QKeyEvent*>(event);

@@ -48,6 +48,8 @@ class zqQmlContextObject : public zqBaseQmlContextObject
     Q_PROPERTY(bool disableKeyInput READ get_disableKeyInput NOTIFY disableKeyInputChanged)
     /// The one that was opened last; null for none.
     Q_PROPERTY(QObject* openPopup READ openPopup NOTIFY openPopupChanged)
+    /// The click under way is the second one of a double click, or the last one was.
+    Q_PROPERTY(bool isSecondClick MEMBER m_isSecondClick NOTIFY isSecondClickChanged)
 public:
     static void registerMetaTypes();
 
@@ -95,6 +97,7 @@ signals:
     void currentVisualizerChanged(zqVisualizer* currentVisualizer);
     void disableKeyInputChanged(bool disableKeyInput);
     void openPopupChanged();
+    void isSecondClickChanged();
     /// A hotkey or pad pressed the button of that id.
     void requestButtonActivate(QString buttonId);
     void requestShowMainWindow();
@@ -104,6 +107,7 @@ signals:
 
 private:
     bool handleButtonKey(QKeyEvent* event);
+    void noteClick(const QPointF& place);
     void updateCurrentVisualizer(zqVisualizer* visualizer);
     void showAgain();
 
@@ -126,8 +130,10 @@ private:
     zqSoundInputManager* m_soundInputManager;
 
     zqVisualizer* m_currentVisualizer = nullptr;
-    QElapsedTimer m_sincePress; ///< of a mouse button
+    QElapsedTimer m_sinceClick;
+    QPointF m_clickPlace;
     bool m_isPressHeldBack = false;
+    bool m_isSecondClick = false;
     QPointF m_pointerPlace;
     QVector<QObject*> m_keyInputHolders; ///< the latest last
 };

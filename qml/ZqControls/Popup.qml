@@ -10,20 +10,16 @@ T.Popup {
     // While the laser is on, Escape belongs to the window, which makes it dark and then closes the pop-up. The second
     // click of a double click, which many make by habit, must not close what the first one opened.
     closePolicy: (laserController.isActive ? 0 : T.Popup.CloseOnEscape)
-        | (opening.running ? 0 : T.Popup.CloseOnPressOutside)
+        | (isSecondClick ? 0 : T.Popup.CloseOnPressOutside)
 
     // Keys belong to the pop-up, whatever hotkeys they are.
     onVisibleChanged: holdKeyInput(control, visible)
-    onAboutToShow: opening.restart()
     // Nor is it meant for what lay below the row or button that the first one chose.
     onAboutToHide: {
         const place = pointerPlace()
         if (contentItem.contains(contentItem.mapFromItem(null, place.x, place.y)))
             mainWindow.ignoreClicksAt(place, false)
     }
-
-    // No child: a list among them would get no height.
-    readonly property Timer opening: Timer { interval: Qt.styleHints.mouseDoubleClickInterval }
 
     background: ZqPopupBackground { }
 }
