@@ -32,6 +32,8 @@
 
 static constexpr int FrontMs = 500; ///< in which a window comes to the front
 static constexpr int FastestHandMs = 40; ///< from one press of a mouse button to the next
+static constexpr int HurryMs = 600; ///< in which hands that want darkness go on: see ZqHaste.qml
+static constexpr quint32 LongestStallMs = 5000;
 static const QUrl BugReportLink{"mailto:support@ravelin.example?Subject=Bug%20report"};
 static const QString LastAddressKey = QStringLiteral("lastAddress");
 static const QString DefaultAddress = QStringLiteral("192.168.1.100");
@@ -80,6 +82,10 @@ zqQmlContextObject::zqQmlContextObject(zqAppCore* appCore, QObject* parent)
     qmlRegisterAnonymousType<zqSoundInputManager>("Corvane", 1);
     qmlRegisterAnonymousType<zqVisualizationTask>("Corvane", 1);
 
+    connect(m_laserController, &zqLaserController::isActiveChanged, this, [this](bool isOn) {
+        if (!isOn)
+            m_sinceDark.start();
+    });
     if (m_apcMiniController)
         connect(m_apcMiniController, &zqApcMiniController::buttonActivated, this,
             &zqQmlContextObject::requestButtonActivate);
@@ -141,12 +147,22 @@ static bool isForControl(const QKeyEvent& key)
     return isSpaceOrArrow && key.type() == QEvent::KeyPress && control && control->property("visualFocus").toBool();
 }
 
-void zqQmlContextObject::noteClick(const QPointF& place)
+/// Milliseconds since the hand pressed, by the desktop's clock, which is the system's; 0 where it is another one.
+static qint64 delayOf(ulong pressedAt)
+{
+    QElapsedTimer now;
+    now.start();
+    const quint32 delay = quint32(now.msecsSinceReference()) - quint32(pressedAt);
+    return delay < LongestStallMs ? delay : 0;
+}
+
+void zqQmlContextObject::noteClick(const QPointF& place, ulong pressedAt)
 {
     const QStyleHints* hints = QGuiApplication::styleHints();
     const qint64 pause = m_sinceClick.isValid() ? m_sinceClick.elapsed() : std::numeric_limits<qint64>::max();
     m_sinceClick.start();
-    m_isPressHeldBack = pause < FastestHandMs;
+    m_isPressHeldBack
+        = pause < FastestHandMs || (m_sinceDark.isValid() && m_sinceDark.elapsed() - delayOf(pressedAt) < HurryMs);
     m_isSecondClick = pause < hints->mouseDoubleClickInterval()
         && (place - m_clickPlace).manhattanLength() <= hints->mouseDoubleClickDistance();
     m_clickPlace = place;
@@ -160,7 +176,7 @@ bool zqQmlContextObject::eventFilter(QObject* watched, QEvent* event)
     if (event->type() == QEvent::MouseMove || event->type() == QEvent::MouseButtonPress)
         m_pointerPlace = static_cast<QMouseEvent*>(event)->windowPos();
     if (event->type() == QEvent::MouseButtonPress)
-        noteClick(m_pointerPlace);
+        noteClick(m_pointerPlace, static_cast<QMouseEvent*>(event)->timestamp());
     // A shortcut hides the press, and `zqKeyRepeats` what comes before one that repeats it.
     if (event->type() == QEvent::ShortcutOverride || event->type() == QEvent::KeyPress) {
         const auto* key = static_cast<QKeyEvent*>(event);

@@ -70,7 +70,8 @@ public slots:
     /// Whether a window manager has put a frame around it.
     bool isFramed(QObject* window) const;
     /// Whether the press under way came at once with another one. No hand is so fast: a desktop that had stalled hands
-    /// on what was clicked meanwhile, all of it where the mouse is by then.
+    /// on what was clicked meanwhile, all of it where the mouse is by then. Or whether it comes so late that the hand
+    /// pressed in the hurry of the last darkness.
     bool isPressHeldBack() const { return m_isPressHeldBack; }
     /// Where the mouse or a finger was last, in the window.
     QPointF pointerPlace() const { return m_pointerPlace; }
@@ -107,7 +108,7 @@ signals:
 
 private:
     bool handleButtonKey(QKeyEvent* event);
-    void noteClick(const QPointF& place);
+    void noteClick(const QPointF& place, ulong pressedAt);
     void updateCurrentVisualizer(zqVisualizer* visualizer);
     void showAgain();
 
@@ -131,6 +132,7 @@ private:
 
     zqVisualizer* m_currentVisualizer = nullptr;
     QElapsedTimer m_sinceClick;
+    QElapsedTimer m_sinceDark; ///< since the laser was switched off
     QPointF m_clickPlace;
     bool m_isPressHeldBack = false;
     bool m_isSecondClick = false;

@@ -123,6 +123,29 @@ TEST_F(Window, StaysDarkWhoeverWantsDarknessInAHurry)
     EXPECT_TRUE(laser->get_isActive()) << "it plays on the beat";
 }
 
+TEST_F(Window, BringsNoLightByAHurriedClickThatComesLate)
+{
+    const zqLaserController* laser = lightLaser();
+    const QPointF place = Window::place(button("global_toggleLaser"));
+    const auto clickLate = [=](int delay) {
+        QElapsedTimer now;
+        now.start();
+        for (const QEvent::Type type : {QEvent::MouseButtonPress, QEvent::MouseButtonRelease}) {
+            QMouseEvent event(type, place, place, place, Qt::LeftButton,
+                type == QEvent::MouseButtonPress ? Qt::LeftButton : Qt::NoButton, Qt::NoModifier);
+            event.setTimestamp(ulong(now.msecsSinceReference() - delay));
+            QCoreApplication::sendEvent(window, &event);
+        }
+    };
+    press(Qt::Key_Escape);
+    takeABreath();
+    clickLate(2000);
+    EXPECT_FALSE(laser->get_isActive()) << "the hand clicked before it was dark";
+    takeABreath();
+    clickLate(0);
+    EXPECT_TRUE(laser->get_isActive());
+}
+
 TEST_F(Window, BringsNoLightByClicksThatADesktopHasHeldBack)
 {
     const zqLaserController* laser = lightLaser();
