@@ -28,8 +28,6 @@
 #include <QUrl>
 #include <qqml.h>
 
-#include <limits>
-
 static constexpr int FrontMs = 500; ///< in which a window comes to the front
 static constexpr int FastestHandMs = 40; ///< from one press of a mouse button to the next
 static constexpr int HurryMs = 600; ///< in which hands that want darkness go on: see ZqHaste.qml
@@ -82,6 +80,7 @@ zqQmlContextObject::zqQmlContextObject(zqAppCore* appCore, QObject* parent)
     qmlRegisterAnonymousType<zqSoundInputManager>("Corvane", 1);
     qmlRegisterAnonymousType<zqVisualizationTask>("Corvane", 1);
 
+    m_sinceClick.start();
     connect(m_laserController, &zqLaserController::isActiveChanged, this, [this](bool isOn) {
         if (!isOn)
             m_sinceDark.start();
@@ -159,8 +158,7 @@ static qint64 delayOf(ulong pressedAt)
 void zqQmlContextObject::noteClick(const QPointF& place, ulong pressedAt)
 {
     const QStyleHints* hints = QGuiApplication::styleHints();
-    const qint64 pause = m_sinceClick.isValid() ? m_sinceClick.elapsed() : std::numeric_limits<qint64>::max();
-    m_sinceClick.start();
+    const qint64 pause = m_sinceClick.restart();
     m_isPressHeldBack
         = pause < FastestHandMs || (m_sinceDark.isValid() && m_sinceDark.elapsed() - delayOf(pressedAt) < HurryMs);
     m_isSecondClick = pause < hints->mouseDoubleClickInterval()

@@ -57,9 +57,10 @@ static QString saveDrawing(const zqProjectionScene& drawing)
 }
 
 /// False when the drawing must not be touched: it can neither be read nor set aside.
-static bool readLastDrawing(zqProjectionScene& drawing, std::optional<QByteArray> content)
+static bool readLastDrawing(zqProjectionScene& drawing, const std::optional<QByteArray>& content)
 {
-    QBuffer buffer(content ? &*content : nullptr);
+    QBuffer buffer;
+    buffer.setData(content.value_or(QByteArray()));
     buffer.open(QIODevice::ReadOnly);
     if (content && (content->isEmpty() || drawing.load(buffer)))
         return true;

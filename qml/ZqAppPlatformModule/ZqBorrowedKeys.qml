@@ -4,8 +4,6 @@ import QtQuick 2.15
 /// click beside that one gives them back, and so does a pad or autoplay that leaves its page: a field that is hidden
 /// would go on taking them.
 MouseArea {
-    id: keys
-
     readonly property Item borrower: mainWindow.activeFocusItem
     readonly property bool isByTab: isChosenWithTab(borrower)
     readonly property bool isField: takesText(borrower)

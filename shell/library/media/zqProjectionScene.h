@@ -23,6 +23,7 @@ public:
     bool saveFile(const QString& path) const;
     /// Appends the file's layers; of a cut file those that are complete. False when it is no drawing.
     bool loadFile(const QString& path);
+    /// The same from what is open already.
     bool load(QIODevice& source);
 
     std::vector<zqProjectionLayer> layers;
