@@ -4,6 +4,8 @@
 
 #include <QString>
 
+class QIODevice;
+
 /// A drawing as layers, and what the drawing page shows beside them. Its file (".zqdr1") holds the layers:
 ///
 ///     "DRAW1", int32 count of layers, each
