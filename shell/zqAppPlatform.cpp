@@ -102,7 +102,7 @@ static void removeHalfImports(const QString& storage)
 {
     for (const QFileInfo& folder : QDir(storage).entryInfoList(QDir::Dirs | QDir::NoDotAndDotDot))
         for (const QFileInfo& left : QDir(folder.filePath()).entryInfoList({".import-*"}, QDir::Dirs | QDir::Hidden))
-            QDir(left.filePath()).removeRecursively();
+            zqTools::removeFolder(left.filePath());
 }
 
 bool zqAppPlatform::initialize()

@@ -6,8 +6,8 @@
 #include "zqSettingsWrapper.h"
 #include "zqSingleInstance.h"
 #include "zqTempoTracker.h"
+#include "zqTools.h"
 
-#include <QDir>
 #include <QFile>
 #include <QIcon>
 #include <QLocale>
@@ -261,9 +261,9 @@ void zqApplication::launchMainApp(zqAppCore* core, const zqPageTable& pages)
         QTimer::singleShot(0, this, [] { exit(1); });
     }
 
-    QDir downloads(core->core()->storageDir() + "/downloads");
-    if (downloads.exists() && !downloads.removeRecursively())
-        qWarning() << "Can't remove downloadable content" << downloads.path();
+    const QString downloads = zqTools::storageLocation() + "/downloads";
+    if (QFile::exists(downloads) && !zqTools::removeFolder(downloads))
+        qWarning() << "Can't remove downloadable content" << downloads;
     loadLateLibraries();
     qDebug().noquote() << applicationName() << "is ready";
 }

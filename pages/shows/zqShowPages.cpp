@@ -46,7 +46,7 @@ static zqVisGroup* createShowGroup(const QString& id, const QString& title, QObj
 static void removeDownloads(const QString& groupId)
 {
     const QString path = zqTools::storageLocation() + "/downloads/" + groupId;
-    if (QFileInfo::exists(path) && !QDir(path).removeRecursively())
+    if (QFileInfo::exists(path) && !zqTools::removeFolder(path))
         qWarning() << "Can't remove downloadable content" << path;
 }
 

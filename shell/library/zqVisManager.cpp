@@ -11,10 +11,10 @@
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
 #include "zqShortcutManager.h"
+#include "zqTools.h"
 #include "zqVisualizationTask.h"
 #include "zqVisualizer.h"
 
-#include <QDir>
 #include <QFile>
 #include <QFileInfo>
 #include <QPointer>
@@ -401,7 +401,7 @@ bool zqVisManager::deleteFile(const zqVisualizeItem& item) const
     if (isCopy || item.filePath.isEmpty() || !(file.exists() || file.isSymLink()))
         return true;
     const bool isFolder = file.isDir() && !file.isSymLink();
-    if (isFolder ? QDir(item.filePath).removeRecursively() : QFile::remove(item.filePath))
+    if (isFolder ? zqTools::removeFolder(item.filePath) : QFile::remove(item.filePath))
         return true;
     qWarning() << "removeVisualizer" << (isFolder ? "Can't remove folder" : "Can't remove file") << item.filePath;
     zqDialogs::instance()->warn(tr("Remove visualizer error"),

@@ -3,6 +3,7 @@
 #include <QCoreApplication>
 #include <QDebug>
 #include <QDir>
+#include <QFileInfo>
 #include <QStandardPaths>
 
 QString zqTools::storageLocation()
@@ -17,4 +18,15 @@ QString zqTools::storageLocation()
 QString zqTools::resourceDir()
 {
     return QDir::cleanPath(QCoreApplication::applicationDirPath() + "/../Resources");
+}
+
+bool zqTools::isStored(const QString& path)
+{
+    const QString storage = QFileInfo(storageLocation()).canonicalFilePath();
+    return !storage.isEmpty() && QFileInfo(path).canonicalFilePath().startsWith(storage + '/');
+}
+
+bool zqTools::removeFolder(const QString& path)
+{
+    return isStored(path) && QDir(path).removeRecursively();
 }

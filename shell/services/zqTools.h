@@ -10,4 +10,8 @@ public:
     static QString storageLocation();
     /// Read-only content beside the program.
     static QString resourceDir();
+    /// Whether something lies in the storage folder. What a link there leads to is the user's own.
+    static bool isStored(const QString& path);
+    /// Removes a folder that is stored, and no other: without a path Qt would empty the current one.
+    static bool removeFolder(const QString& path);
 };

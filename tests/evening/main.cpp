@@ -178,6 +178,11 @@ int main(int argc, char** argv)
     options.addOption({"crashes", "In place of an evening: kills the program that often while it writes.", "number"});
     options.addOption({"writer", "The program that is killed."});
     options.process(application);
+    // Without one, what tidies up there would do so in the current folder.
+    if (const QTemporaryDir home; !home.isValid()) {
+        std::fprintf(stderr, "The evening can't have a home: %s\n", qPrintable(home.errorString()));
+        return 1;
+    }
 
     if (options.isSet("stops"))
         return !staysDarkWhenStopped(options.value("stops").toInt(), options.value("seed").toUInt());

@@ -1,10 +1,13 @@
 #include "zqThreadRules.h"
 
 #include <QApplication>
+#include <QDir>
 #include <QFile>
 #include <QProcess>
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
+
+#include <cstdio>
 
 /// Defined by programs that look at a desktop. They get a virtual one of that size, as in "800x600".
 extern const char* const neededDesktop __attribute__((weak));
@@ -31,6 +34,11 @@ int main(int argc, char** argv)
     if (!qEnvironmentVariableIsSet("QUARRIX_CONTROLLERS"))
         qputenv("QUARRIX_CONTROLLERS", "0");
     QTemporaryDir home;
+    // Tests empty their folders: without a path, as on a full disk, that would be the current one.
+    if (!QDir::setCurrent(home.path())) {
+        std::fprintf(stderr, "The tests can't have a home: %s\n", qPrintable(home.errorString()));
+        return 1;
+    }
     qputenv("HOME", home.path().toUtf8());
     qputenv("XDG_DATA_HOME", (home.path() + "/data").toUtf8());
     qputenv("XDG_CONFIG_HOME", (home.path() + "/config").toUtf8());

@@ -69,7 +69,7 @@ void zqMyMediaVisGroup::migrateToImportsDir() const
     QDir().mkpath(imports);
     for (const char* name : {"svg", "ild"}) {
         const QDir folder(zqTools::storageLocation() + "/" + name);
-        if (!folder.exists())
+        if (!zqTools::isStored(folder.path()))
             continue;
         for (const QFileInfo& file :
             folder.entryInfoList({"*.jpg", "*.jpeg", "*.png", "*.bmp", "*.svg", "*.ild"}, QDir::Files))
@@ -93,8 +93,8 @@ void zqMyMediaVisGroup::putAside(const QString& path)
         return;
     const zqMediaFile::Kind kind = zqMediaFile::kindOf(path);
     const bool isDrawing = kind == zqMediaFile::Svg || kind == zqMediaFile::Picture;
-    // Shows and animations stay where they are: autoplay passes them by.
-    if (isDrawing) {
+    // Shows, animations and the user's own files stay where they are: autoplay passes them by.
+    if (isDrawing && zqTools::isStored(path)) {
         QDir().mkpath(asideFolder());
         if (!moveInto(asideFolder(), QFileInfo(path)))
             return;

@@ -37,7 +37,8 @@ static QString findFolder()
     if (QDir().mkpath(kept) && QFileInfo(kept).isWritable())
         return kept;
     static const QTemporaryDir passing;
-    return passing.path();
+    // Without a path, emptying the folder would empty the current one, as the user's home.
+    return passing.isValid() ? passing.path() : kept;
 }
 
 QString zqPreviewProvider::getPreviewDir()
@@ -68,7 +69,7 @@ void zqPreviewProvider::renewCache()
     }
     if (version >= CacheVersion)
         return;
-    QDir(getPreviewDir()).removeRecursively();
+    zqTools::removeFolder(getPreviewDir());
     QDir().mkpath(getPreviewDir());
     if (!file.open(QIODevice::WriteOnly) || file.write(QByteArray::number(CacheVersion)) < 0)
         qWarning() << "zqPreviewProvider"

@@ -1,6 +1,7 @@
 #include "Entries.h"
 #include "zqAutoPlayCtrl.h"
 #include "zqDirectionSupport.h"
+#include "zqTools.h"
 
 #include <QSignalSpy>
 #include <QTemporaryDir>
@@ -249,7 +250,8 @@ TEST_F(Library, ComesBackWithTheUsersChoicesAtTheNextStart)
 
 TEST_F(Library, DeletesTheFilesOfRemovedEntries)
 {
-    const QTemporaryDir folder;
+    QDir().mkpath(zqTools::storageLocation());
+    const QTemporaryDir folder(zqTools::storageLocation() + "/imports");
     const auto addFile = [&](const QString& name) {
         zqVisualizeItem item = entry(name);
         item.filePath = folder.filePath(name);

@@ -291,6 +291,18 @@ TEST_F(Import, LosesNothingAtTheNextStart)
     EXPECT_EQ(found.value(0), QVariantList({imports + "/bad.svg", false}));
 }
 
+TEST_F(Import, LeavesTheUsersOwnFolderAsItIs)
+{
+    const QString own = home.filePath("art");
+    write(own + "/bad.svg", "no drawing");
+    QDir().mkpath(storage);
+    ASSERT_TRUE(QFile::link(own, imports));
+    const zqMyMediaVisGroup& media = group();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return media.visualizers()[imports + "/bad.svg"].isMissing; }));
+    EXPECT_FALSE(zqTools::removeFolder(imports));
+    EXPECT_EQ(filesIn(own), QStringList("bad.svg"));
+}
+
 TEST_F(Import, FollowsTheFolderOfDrawings)
 {
     zqProjectionScene drawing;

@@ -164,6 +164,21 @@ TEST_F(Previews, OfOlderVersionsAreThrownAway)
     }
 }
 
+TEST(PreviewFolder, IsNeverTheCurrentOne)
+{
+    // As at a first start on a full disk: no folder can be made, neither beside the settings nor for passing files.
+    const auto start = [] {
+        touch(zqTools::storageLocation() + "/previews", {2020, 1, 1});
+        touch(QDir::home().filePath("here/letter"), {2020, 1, 1});
+        qputenv("TMPDIR", "/dev/null");
+        if (QDir::setCurrent(QDir::home().filePath("here")))
+            const zqPreviewProvider provider(nullptr);
+        _exit(QFile::exists(QDir::home().filePath("here/letter")) ? 0 : 1);
+    };
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT(start(), testing::ExitedWithCode(0), "");
+}
+
 TEST(PreviewPath, LiesBesideNothingElse)
 {
     const QString storage = zqTools::storageLocation();
