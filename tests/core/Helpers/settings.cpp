@@ -39,6 +39,15 @@ private:
     rlimit m_former{};
 };
 
+static bool isDiskFailing = false;
+
+/// In the place of the system's: many disks tell of a failure only here.
+extern "C" int fsync(int file)
+{
+    errno = EIO;
+    return isDiskFailing ? -1 : fdatasync(file);
+}
+
 struct GatheredSettings : testing::Test
 {
     QTemporaryDir folder;
@@ -132,6 +141,15 @@ TEST_F(GatheredSettings, OutliveDamage)
     EXPECT_TRUE(zqSettingsFile::write(path, {{"zones/b", 3}}));
     write("");
     EXPECT_EQ(zqSettingsFile::read(path).value("zones/a"), "1");
+}
+
+TEST_F(GatheredSettings, StayWhenADiskTellsLateThatItFails)
+{
+    ASSERT_TRUE(zqSettingsFile::write(path, {{"zones/b", 1}}));
+    isDiskFailing = true;
+    EXPECT_FALSE(zqSettingsFile::write(path, {{"zones/b", 2}}));
+    isDiskFailing = false;
+    EXPECT_EQ(zqSettingsFile::read(path).value("zones/b"), "1");
 }
 
 TEST_F(GatheredSettings, ReadFilesWrittenByHandWithoutAWord)

@@ -15,6 +15,7 @@
 
 #include <gmock/gmock.h>
 
+#include <csignal>
 #include <sys/resource.h>
 #include <unistd.h>
 
@@ -351,6 +352,28 @@ TEST_F(DrawPage, IsKeptAfterAMomentInWhichNoFileCouldBeOpened)
     setrlimit(RLIMIT_NOFILE, &usual);
     restart();
     EXPECT_TRUE(hasLayers(2));
+}
+
+TEST_F(DrawPage, StaysWholeOnADiskWithRoomForAPart)
+{
+    constexpr rlim_t Room = 20000;
+    std::signal(SIGXFSZ, SIG_IGN);
+    rlimit usual{};
+    ASSERT_EQ(getrlimit(RLIMIT_FSIZE, &usual), 0);
+    const rlimit full{Room, usual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    canvas().handleMousePositionChange(0, 0, true);
+    for (int i = 0; i < 2000; ++i)
+        canvas().handleMousePositionChange(i % 2 ? 0.1f : 0.9f, float(i) / 2000, true);
+    canvas().set_pressed(false);
+    canvas().save();
+    EXPECT_TRUE(says("Can't save drawing"));
+    EXPECT_TRUE(QTest::qWaitFor([] { return !zqDiskWatch::instance()->troubledFolder().isEmpty(); }));
+    setrlimit(RLIMIT_FSIZE, &usual);
+    const size_t points = pointsOf(0);
+    restart();
+    EXPECT_TRUE(hasLayers(1));
+    EXPECT_EQ(pointsOf(0), points);
 }
 
 TEST_F(DrawPage, LeavesADrawingThatWasPutInItsPlace)

@@ -2,12 +2,27 @@
 
 #include <QSaveFile>
 
-/// Qt's own takes no notice when a disk has no room for the last bytes, and puts the cut file in place of the whole
-/// one.
+#include <cerrno>
+#include <unistd.h>
+
+/// Qt's own takes no notice when a disk has room for a part only, or fails as it is written through, like a network
+/// home that is full: it puts the cut file in place of the whole one.
 class zqSaveFile : public QSaveFile
 {
 public:
     using QSaveFile::QSaveFile;
 
-    bool commit() { return flush() && QSaveFile::commit(); }
+    bool commit() { return flush() && isOnDisk() && QSaveFile::commit(); }
+
+protected:
+    qint64 writeData(const char* data, qint64 size) override
+    {
+        const qint64 written = QSaveFile::writeData(data, size);
+        if (written < size)
+            cancelWriting();
+        return written;
+    }
+
+private:
+    bool isOnDisk() const { return fsync(handle()) == 0 || errno == EINVAL; } // some file systems can't tell
 };

@@ -1,6 +1,7 @@
 #include "zqSettingsFile.h"
 
 #include "zqDiskWatch.h"
+#include "zqSaveFile.h"
 #include "zqSettingsText.h"
 #include "zqStoredPath.h"
 
@@ -216,6 +217,13 @@ static bool isReadable(const QByteArray& draft, const QVariantMap& values)
     return false;
 }
 
+/// Settings take no notice when a disk fails: they would be read from memory now, and be gone at the next start.
+static bool isOnDisk(const QString& draft, const QByteArray& content)
+{
+    zqSaveFile file(draft);
+    return file.open(QIODevice::WriteOnly) && file.write(content) == content.size() && file.commit();
+}
+
 static void keepCopy(const QString& path)
 {
     QFile::remove(copyOf(path));
@@ -247,7 +255,7 @@ bool zqSettingsFile::write(const QString& path, const QVariantMap& values, const
     writeDraft(draft, values);
     // Settings take no notice when a disk is full.
     const QByteArray written = contentOf(draft);
-    const bool isWritten = written.contains(EndMark) && isReadable(written, values);
+    const bool isWritten = written.contains(EndMark) && isReadable(written, values) && isOnDisk(draft, written);
     if (isWritten && mayReplaceCopy(path))
         keepCopy(path);
     const bool isInPlace = isWritten && knownContent().putInPlace(draft, path, written, isWanted);
