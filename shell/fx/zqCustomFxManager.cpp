@@ -112,7 +112,7 @@ void zqCustomFxManager::add(const zqCustomFxItem& item)
     findNewName();
     emit itemAdded(item);
     save();
-    zqNotificationManager::showToast('"' + item.name + "\" " + tr("has been saved in Effects > Saved"));
+    zqNotificationManager::showSaved('"' + item.name + "\" " + tr("has been saved in Effects > Saved"));
 }
 
 QString zqCustomFxManager::add(const QStringList& effects)

@@ -69,7 +69,7 @@ void zqSavedVisGroup::unlist(const zqVisGroup* group, const QString& visualizerI
 void zqSavedVisGroup::addNewSavedVisualizer(const zqVisGroup* group, const zqVisualizeItem& entry)
 {
     addItem(group, entry);
-    zqNotificationManager::showToast(tr("\"%1\" has been saved in Playlists > Saved").arg(beginningOf(entry.name)));
+    zqNotificationManager::showSaved(tr("\"%1\" has been saved in Playlists > Saved").arg(beginningOf(entry.name)));
 }
 
 void zqSavedVisGroup::onShortcutChanged(const zqShortcutItem& item)

@@ -13,6 +13,8 @@ public:
 
     /// The same for whoever does not know the program's one; does nothing where there is none.
     static void showToast(const QString& message);
+    /// That something is in the settings file now, unless nothing reaches the disk.
+    static void showSaved(const QString& message);
 
 public slots:
     void showMessage(const QString& message) { emit toastRequested(message); }

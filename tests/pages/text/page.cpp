@@ -1,5 +1,6 @@
 #include "NotifyingShell.h"
 #include "StagedWeb.h"
+#include "zqDiskWatch.h"
 #include "zqFontControl.h"
 #include "zqInfoNews.h"
 #include "zqInfoRss.h"
@@ -132,6 +133,15 @@ TEST_F(TextPage, NamesALongTextByItsBeginning)
     const QString message = toasts.value(0).value(0).toString();
     EXPECT_TRUE(message.startsWith("\"Hello Hello ")) << message.toStdString();
     EXPECT_LT(message.size(), 200);
+}
+
+TEST_F(TextPage, CallsNothingSavedWhileNothingReachesTheDisk)
+{
+    const QSignalSpy toasts(shell.notifications, &zqNotificationManager::toastRequested);
+    zqDiskWatch::instance()->report("/full/config.ini", false);
+    page->text()->saveText("Hello");
+    EXPECT_EQ(toasts.last()[0], "Nothing can be saved in /full");
+    zqDiskWatch::instance()->report("/full/config.ini", true);
 }
 
 TEST_F(TextPage, ShowsTheHeadlinesOfTheSourceThatWasChosenLast)
