@@ -224,6 +224,8 @@ static QStringList chooseFiles(const QString& title, const QString& filter, QFil
         dialog.setAcceptMode(QFileDialog::AcceptSave);
         // Nothing that is saved replaces a file: the dialog must not offer it.
         dialog.setOption(QFileDialog::DontConfirmOverwrite);
+    } else {
+        dialog.setOption(QFileDialog::ReadOnly); // its Delete key takes whole folders
     }
     if (mode == QFileDialog::Directory)
         dialog.setOption(QFileDialog::ShowDirsOnly);
