@@ -37,8 +37,10 @@ zqFileNews::zqFileNews(const zqSingleInstance* starts, zqNotificationManager* no
     connect(watch, &zqDiskWatch::replaced, this, &zqFileNews::tellOfReplaced);
     // Who copies a show to a program that waits out of sight wants to see it now.
     connect(starts, &zqSingleInstance::messageReceived, this, &zqFileNews::lookForNewFiles);
+    // Before a hand can light without the zones that were lost.
+    QTimer::singleShot(0, this, &zqFileNews::tellOfDamaged);
     // What goes wrong at the start would be over before anybody looks.
-    QTimer::singleShot(SettledMs, this, &zqFileNews::tellOfStart);
+    QTimer::singleShot(SettledMs, this, &zqFileNews::tellOfTrouble);
 }
 
 QString zqFileNews::hintFor(const QString& troubledFolder) const
@@ -46,11 +48,16 @@ QString zqFileNews::hintFor(const QString& troubledFolder) const
     return tr("Nothing can be saved in %1\nPlease check free space and permissions").arg(troubledFolder);
 }
 
-void zqFileNews::tellOfStart() const
+void zqFileNews::tellOfTrouble() const
 {
     const auto* watch = zqDiskWatch::instance();
     if (!watch->troubledFolder().isEmpty())
         zqDialogs::instance()->warn(tr("Your changes can't be saved"), hintFor(watch->troubledFolder()));
+}
+
+void zqFileNews::tellOfDamaged() const
+{
+    const auto* watch = zqDiskWatch::instance();
     if (watch->damagedFiles().isEmpty())
         return;
     QString text = tr("Ravelin goes on with copies from before, or with what it could read of them:\n%1")

@@ -14,7 +14,8 @@ public:
     zqFileNews(const zqSingleInstance* starts, zqNotificationManager* notifications);
 
 private:
-    void tellOfStart() const;
+    void tellOfDamaged() const;
+    void tellOfTrouble() const;
     void tellOfReplaced(const QString& folder) const;
     void lookForNewFiles() const;
     QString hintFor(const QString& troubledFolder) const;
