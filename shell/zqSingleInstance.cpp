@@ -4,6 +4,7 @@
 #include <QDir>
 #include <QElapsedTimer>
 #include <QLocalSocket>
+#include <QStandardPaths>
 #include <QThread>
 
 #include <cerrno>
@@ -25,10 +26,18 @@ static QString inFolder(const QString& storageDir, const char* name)
     return storageDir + '/' + name;
 }
 
+/// Some folders hold no socket: on a FAT stick, in some network homes, or with a path of more than a hundred letters. A
+/// window that was closed would never come back.
+static QStringList socketPaths(const QString& storageDir)
+{
+    const QString passing = QStandardPaths::writableLocation(QStandardPaths::RuntimeLocation);
+    return {storageDir + "/running.socket", passing + "/ravelin-" + QString::number(qHash(storageDir, 0))};
+}
+
 zqSingleInstance::zqSingleInstance(const QString& storageDir, QObject* parent)
     : QObject(parent)
     , m_lock(inFolder(storageDir, "running.lock"))
-    , m_socketPath(inFolder(storageDir, "running.socket"))
+    , m_socketPaths(socketPaths(storageDir))
     , m_isAnotherRunning(!takeLock() && isOtherLiving())
 {
     if (m_isAnotherRunning)
@@ -40,8 +49,7 @@ zqSingleInstance::zqSingleInstance(const QString& storageDir, QObject* parent)
     m_server.setSocketOptions(QLocalServer::UserAccessOption);
     listen();
     connect(&m_lockWatch, &QTimer::timeout, this, &zqSingleInstance::keepLock);
-    if (m_lock.isOpen())
-        m_lockWatch.start(WatchMs);
+    m_lockWatch.start(WatchMs);
 }
 
 static bool isStillAt(int handle, const QString& path)
@@ -52,8 +60,8 @@ static bool isStillAt(int handle, const QString& path)
         && own.st_dev == there.st_dev && own.st_ino == there.st_ino;
 }
 
-/// Somebody who puts another folder in the place of this one takes the lock away, and the next start would be a second
-/// program: this one, perhaps out of sight, holds the projectors.
+/// Somebody who puts another folder in the place of this one takes the lock away, and on a full disk there was none:
+/// the next start would be a second program, while this one, perhaps out of sight, holds the projectors.
 void zqSingleInstance::keepLock()
 {
     if (isStillAt(m_lock.handle(), m_lock.fileName()))
@@ -94,14 +102,16 @@ static int processOf(const QLocalSocket& socket)
 }
 
 /// The other one may only just have taken the lock.
-static void connectPatiently(QLocalSocket& socket, const QString& path)
+static void connectPatiently(QLocalSocket& socket, const QStringList& paths)
 {
     QElapsedTimer clock;
     clock.start();
     do {
-        socket.connectToServer(path);
-        if (socket.waitForConnected(ListeningMs))
-            return;
+        for (const QString& path : paths) {
+            socket.connectToServer(path);
+            if (socket.waitForConnected(ListeningMs))
+                return;
+        }
         QThread::msleep(StepMs);
     } while (clock.elapsed() < ListeningMs);
 }
@@ -109,7 +119,7 @@ static void connectPatiently(QLocalSocket& socket, const QString& path)
 bool zqSingleInstance::isOtherLiving()
 {
     QLocalSocket socket;
-    connectPatiently(socket, m_socketPath);
+    connectPatiently(socket, m_socketPaths);
     const int owner = processOf(socket);
     if (socket.write("show") > 0 && socket.waitForReadyRead(AnswerMs))
         return true;
@@ -129,10 +139,13 @@ bool zqSingleInstance::isOtherLiving()
 void zqSingleInstance::listen()
 {
     m_server.close();
-    // A program that was killed leaves its socket behind.
-    QLocalServer::removeServer(m_socketPath);
-    if (!m_server.listen(m_socketPath))
-        qWarning() << "A second start can't reach this one:" << m_server.errorString();
+    for (const QString& path : m_socketPaths) {
+        // A program that was killed leaves its socket behind.
+        QLocalServer::removeServer(path);
+        if (m_server.listen(path))
+            return;
+    }
+    qWarning() << "A second start can't reach this one:" << m_server.errorString();
 }
 
 void zqSingleInstance::receive(QLocalSocket* socket)

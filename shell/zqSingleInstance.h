@@ -30,7 +30,7 @@ private:
 
     /// The system frees the lock with its owner, however that ends; what the file holds never matters.
     QFile m_lock;
-    QString m_socketPath;
+    const QStringList m_socketPaths; ///< the first that can be had
     QLocalServer m_server;
     QTimer m_lockWatch;
     bool m_isAnotherRunning;

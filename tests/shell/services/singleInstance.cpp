@@ -13,17 +13,20 @@
 TEST(SingleInstance, ASecondStartIsAnsweredByTheFirst)
 {
     QTemporaryDir folder;
-    const QString storage = folder.filePath("new/storage");
-    auto first = std::make_unique<zqSingleInstance>(storage, nullptr);
-    EXPECT_FALSE(first->isAnotherRunning());
+    const QString tooLongForASocket(120, 'x');
+    for (const QString& storage : {folder.filePath("new/storage"), folder.filePath(tooLongForASocket)}) {
+        auto first = std::make_unique<zqSingleInstance>(storage, nullptr);
+        EXPECT_FALSE(first->isAnotherRunning());
 
-    QSignalSpy messages(first.get(), &zqSingleInstance::messageReceived);
-    auto second = std::async(std::launch::async, [&] { return zqSingleInstance(storage, nullptr).isAnotherRunning(); });
-    ASSERT_TRUE(messages.wait());
-    EXPECT_TRUE(second.get());
+        QSignalSpy messages(first.get(), &zqSingleInstance::messageReceived);
+        auto second
+            = std::async(std::launch::async, [&] { return zqSingleInstance(storage, nullptr).isAnotherRunning(); });
+        ASSERT_TRUE(messages.wait());
+        EXPECT_TRUE(second.get());
 
-    first.reset();
-    EXPECT_FALSE(zqSingleInstance(storage, nullptr).isAnotherRunning());
+        first.reset();
+        EXPECT_FALSE(zqSingleInstance(storage, nullptr).isAnotherRunning());
+    }
 }
 
 TEST(SingleInstance, TakesTheLockOfOneThatIsJustEnding)
@@ -116,4 +119,15 @@ TEST(SingleInstance, KeepsAFolderThatIsReplaced)
     auto second = std::async(std::launch::async, [&] { return zqSingleInstance(storage, nullptr).isAnotherRunning(); });
     EXPECT_TRUE(messages.wait());
     EXPECT_TRUE(second.get());
+}
+
+TEST(SingleInstance, TakesItsFolderOnceItCanBeMade)
+{
+    QTemporaryDir folder;
+    QFile storage(folder.filePath("storage"));
+    ASSERT_TRUE(storage.open(QIODevice::WriteOnly)); // as on a full disk
+    const zqSingleInstance first(storage.fileName(), nullptr);
+    storage.remove();
+    ASSERT_TRUE(QDir().mkpath(storage.fileName()));
+    EXPECT_TRUE(QTest::qWaitFor([&] { return QFile::exists(storage.fileName() + "/running.socket"); }));
 }
