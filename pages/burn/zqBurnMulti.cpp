@@ -245,7 +245,7 @@ void zqBurnMulti::readFile()
             m_picture = picture;
             if (!picture.isNull())
                 return usePicture();
-            const QString refusal = zqVisionImageProcessor::whyTooLarge(path);
+            const QString refusal = zqVisionImageProcessor::whyRefused(path);
             fail(refusal.isEmpty() ? tr("Can't load image") : refusal);
         });
         return;

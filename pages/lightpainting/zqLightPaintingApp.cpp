@@ -41,7 +41,7 @@ zqLightPaintingApp::zqLightPaintingApp(QObject* parent)
 
 static QString whyUnreadable(const QString& path)
 {
-    const QString refusal = zqVisionImageProcessor::whyTooLarge(path);
+    const QString refusal = zqVisionImageProcessor::whyRefused(path);
     return !refusal.isEmpty()
         ? refusal
         : zqLightPaintingApp::tr("There is no picture in file %1.").arg(QFileInfo(path).fileName());

@@ -25,7 +25,7 @@ zqLightPaintingVis::zqLightPaintingVis()
 
 QImage zqLightPaintingVis::loadFromFilePath(const QString& path)
 {
-    const QString refusal = zqVisionImageProcessor::whyTooLarge(path);
+    const QString refusal = zqVisionImageProcessor::whyRefused(path);
     if (!refusal.isEmpty()) {
         qWarning().noquote() << refusal;
         return {};
@@ -33,11 +33,6 @@ QImage zqLightPaintingVis::loadFromFilePath(const QString& path)
     QImageReader reader(path);
     reader.setDecideFormatFromContent(true);
     reader.setAutoTransform(true);
-    // Under a picture's name, a drawing may be packed, and unfold without end.
-    if (reader.format().startsWith("svg")) {
-        qWarning() << path << "holds a drawing";
-        return {};
-    }
     const QSize size = reader.size();
     if (qint64(size.width()) * size.height() > MostPixelsInMemory)
         reader.setScaledSize((size / 4).expandedTo({1, 1}));

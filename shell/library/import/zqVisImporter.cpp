@@ -289,7 +289,7 @@ void zqVisImporter::Batch::reportUseless(const QString& path)
     case zqMediaFile::Svg:
         return report(tr("Add SVG error"), tr("Can't load svg file %1.").arg(name));
     case zqMediaFile::Picture: {
-        const QString refusal = zqVisionImageProcessor::whyTooLarge(path);
+        const QString refusal = zqVisionImageProcessor::whyRefused(path);
         return report(
             tr("Add pixel file error"), refusal.isEmpty() ? tr("no lines found in file %1.").arg(name) : refusal);
     }

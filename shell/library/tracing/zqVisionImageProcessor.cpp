@@ -274,9 +274,16 @@ static bool isReadInPassing(const QString& path)
     return start[Depth] == 8 && (start[Colours] == 2 || start[Colours] == 6) && start[Interlace] == 0;
 }
 
-QString zqVisionImageProcessor::whyTooLarge(const QString& path)
+QString zqVisionImageProcessor::whyRefused(const QString& path)
 {
-    const QSize size = QImageReader(path).size();
+    // Under a picture's name, too: what reads them opens any file that they name, themselves included, or runs them as
+    // programs.
+    static const QList<QByteArray> drawings{"svg", "svgz", "eps", "epsf", "epsi", "pdf"};
+    QImageReader reader(path);
+    if (drawings.contains(reader.format()))
+        return QCoreApplication::translate("zqVisionImageProcessor", "There is no picture in file %1.")
+            .arg(QFileInfo(path).fileName());
+    const QSize size = reader.size();
     const int most = isReadInPassing(path) ? MostMegapixelsInPassing : MostMegapixels;
     const double megapixels = double(size.width()) * size.height() / 1e6;
     if (megapixels <= most)
@@ -290,7 +297,7 @@ QString zqVisionImageProcessor::whyTooLarge(const QString& path)
 
 QImage zqVisionImageProcessor::readPicture(int refSize, const QString& path)
 {
-    const QString refusal = whyTooLarge(path);
+    const QString refusal = whyRefused(path);
     if (!refusal.isEmpty()) {
         qWarning().noquote() << refusal;
         return {};

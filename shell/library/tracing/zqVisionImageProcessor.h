@@ -19,10 +19,10 @@ public:
     /// For a beam that has time for every line, see `zqStrokeLines`: `sens`, 0.1 to 0.9, is how faint a line may be and
     /// how close to others, `maxlen`, 1 to 4, how short and how torn, and `detail`, from a third to 3, how exact it is.
     static Curves processImageCustom(int refSize, const QImage& image, float sens, float maxlen, float detail);
-    /// A picture file upright and no larger than the square; null when it can't be read or is too large.
+    /// A picture file upright and no larger than the square; null when it can't be read or is refused.
     static QImage readPicture(int refSize, const QString& path);
-    /// For the user: why a picture file is refused that would fill the memory; empty when it isn't.
-    static QString whyTooLarge(const QString& path);
+    /// For the user: why a file is refused that holds a drawing or would fill the memory; empty when it isn't.
+    static QString whyRefused(const QString& path);
     /// Puts a picture with transparent parts on the ground that it stands out from, black or white.
     static QImage onContrast(const QImage& picture);
     /// Both, ready to be traced.

@@ -263,7 +263,7 @@ TEST(TracedPicture, MayHaveAsManyPixelsAsAnyPhoto)
     const QString photo = write("photo.jpg", bytes.replace(size, 4, QByteArray::fromHex("23282ee0")));
     EXPECT_EQ(Processor::readPicture(480, photo).size(), QSize(480, 360));
     const QString progressive = write("progressive.jpg", bytes.replace("\xFF\xC0", "\xFF\xC2"));
-    EXPECT_FALSE(Processor::whyTooLarge(progressive).isEmpty()) << "all of it lies in memory";
+    EXPECT_FALSE(Processor::whyRefused(progressive).isEmpty()) << "all of it lies in memory";
     // A single pixel on a screen of 1000 x 500.
     const QString screen = write(
         "screen.gif", QByteArray::fromHex("474946383961e803f401800000000000ffffff2c00000000010001000002024401003b"));
@@ -283,8 +283,20 @@ TEST(TracedPicture, MayHaveAsManyPixelsAsAnyPhoto)
     for (const auto& [header, isTaken] : cases) {
         const QString path = write(
             "a.png", QByteArray::fromHex("89504e470d0a1a0a0000000d49484452" + QByteArray(header) + "0000000849444154"));
-        EXPECT_EQ(Processor::whyTooLarge(path).isEmpty(), isTaken) << header;
+        EXPECT_EQ(Processor::whyRefused(path).isEmpty(), isTaken) << header;
     }
+}
+
+/// Its painter would read each file that it names: here the drawing itself, again and again.
+TEST(TracedPicture, IsNoDrawingUnderAPicturesName)
+{
+    const QTemporaryDir folder;
+    QFile file(folder.filePath("logo.png"));
+    ASSERT_TRUE(file.open(QIODevice::WriteOnly));
+    file.write("<svg xmlns:xlink='http://www.w3.org/1999/xlink'><image width='9' height='9' xlink:href='"
+        + file.fileName().toUtf8() + "'/></svg>");
+    file.close();
+    EXPECT_TRUE(Processor::readPicture(480, file.fileName()).isNull());
 }
 
 TEST(TracedPicture, HasNoSpecksOfItsCompression)
