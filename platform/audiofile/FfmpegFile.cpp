@@ -15,6 +15,8 @@ static constexpr int Channels = 2;
 /// Frames before a jump's target that are decoded too: compressed sound builds on what came before, and without it
 /// the first quarter of a second can be mute.
 static constexpr int LeadIn = SampleRate / 4;
+/// No playlists, whatever a file is called: one that names itself or has no end would hold the window for ever.
+static constexpr char SoundFormats[] = "aac,aiff,asf,flac,matroska,mov,mp3,ogg,wav";
 
 namespace {
 class FfmpegFile : public AudioDecoder::File
@@ -86,6 +88,7 @@ bool FfmpegFile::open(const char* fileName)
     AVFormatContext* format = avformat_alloc_context();
     if (!format)
         return false;
+    format->format_whitelist = av_strdup(SoundFormats);
     format->max_probe_packets = 4; // else a WAV file is searched at length for other formats inside it
     if (avformat_open_input(&format, fileName, nullptr, nullptr) < 0)
         return false;

@@ -86,4 +86,5 @@ TEST(AudioDecoder, refusesWhatHoldsNoMusic)
 {
     EXPECT_FALSE(AudioDecoder().open(dataFile("missing.mp3")));
     EXPECT_FALSE(AudioDecoder().open(std::string(TEST_DATA_DIR) + "/../AudioDecoderTest.cpp"));
+    EXPECT_FALSE(AudioDecoder().open(dataFile("playlist.mp3"))) << "it could lead to itself";
 }
