@@ -116,10 +116,17 @@ void zqShortcutManager::restore(QSettings& settings, bool emitSignals)
     add(read(settings), emitSignals);
 }
 
+/// Escape, Space and Enter have texts, too: a stranger's file could have them bring light.
+static bool isSign(const QString& shortcut)
+{
+    return !shortcut.isEmpty() && shortcut[0].isPrint() && !shortcut[0].isSpace();
+}
+
 void zqShortcutManager::add(const Bindings& bindings, bool emitSignals)
 {
     for (const auto& [shortcut, item] : bindings) {
-        if (!item.isValid() || m_items.contains(shortcut) || getItem(item.id(), item.type()).isValid())
+        if (!item.isValid() || !isSign(shortcut) || m_items.contains(shortcut)
+            || getItem(item.id(), item.type()).isValid())
             continue;
         m_items.insert(shortcut, item);
         if (emitSignals)
@@ -264,15 +271,16 @@ void zqShortcutManager::exportSettings()
     QString path = zqDialogs::instance()->saveFile(tr("Choose file to export"), tr("Hotkeys (*.%1)").arg(Extension));
     if (path.isEmpty())
         return;
-    if (QFileInfo(path).suffix().isEmpty())
+    // The name may end with a date, and an import lists only this ending.
+    if (!path.endsWith('.' + Extension, Qt::CaseInsensitive))
         path += '.' + Extension;
     exportSettings(path);
 }
 
 void zqShortcutManager::exportSettings(const QString& path)
 {
-    m_file.save();
-    if (QFile::copy(hotkeysPath(), path)) {
+    const bool isSaved = m_file.save(); // or the file holds older ones
+    if (isSaved && QFile::copy(hotkeysPath(), path)) {
         zqNotificationManager::showToast(tr("\"%1\" has been saved").arg(QFileInfo(path).fileName()));
         return;
     }
@@ -280,5 +288,5 @@ void zqShortcutManager::exportSettings(const QString& path)
     zqDialogs::instance()->warn(tr("Can't export hotkeys"),
         QFileInfo::exists(path) ? tr("%1 exists already. Please choose another name.").arg(path)
             : m_items.isEmpty() ? tr("There are no hotkeys yet.")
-                                : tr("%1 can't be written.").arg(path));
+                                : tr("%1 can't be written.").arg(isSaved ? path : hotkeysPath()));
 }

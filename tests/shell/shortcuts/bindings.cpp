@@ -140,7 +140,7 @@ TEST_F(Hotkeys, TakeOnlyWhatMakesSenseFromAFile)
     hotkeys->set({"old", Page, 0, {}}, "o");
     hotkeys->importSettings(file("some.zqh",
         "[hotkeys]\n"
-        "A=5/beams//1\nb=5/beams//1\nc=nonsense\nd=5///0\ne=2/Twirl//x\n"));
+        "A=5/beams//1\nb=5/beams//1\nc=nonsense\nd=5///0\ne=2/Twirl//x\n%1B=5/rings//0\n%20=5/waves//0\n"));
     EXPECT_THAT(changes, ElementsAre("old:>o", "old:o>", "beams:>a", "Twirl:>e"));
     EXPECT_EQ(hotkeys->getItemByShortcut("e").color(), 0);
     hotkeys->reset("beams", Page);
@@ -199,4 +199,26 @@ TEST_F(Hotkeys, ReturnFromTheirExport)
     EXPECT_EQ(hotkeys->getShortcut(umlauts, Page), "g");
     hotkeys->importSettings(zqTools::storageLocation() + "/hotkeys.zqh");
     EXPECT_EQ(afterRestart("beams"), "b") << "the program's own file is one, too";
+}
+
+TEST_F(Hotkeys, AreExportedAsTheyAreOrNotAtAll)
+{
+    ScriptedDialogs dialogs;
+    const QString own = zqTools::storageLocation() + "/hotkeys.zqh";
+    const QString before = QDir::home().filePath("before.zqh");
+    hotkeys->set({"beams", Page, 0, {}}, "b");
+    hotkeys->exportSettings(before);
+    ASSERT_TRUE(dialogs.titles.isEmpty());
+
+    // What somebody else has put in its place stays, and so nothing can be saved.
+    QFile::remove(own);
+    file(own, "[hotkeys]\n");
+    hotkeys->set({"rings", Page, 0, {}}, "r");
+    dialogs.files = QStringList{QDir::home().filePath("until 31.12")};
+    hotkeys->exportSettings();
+    EXPECT_EQ(dialogs.titles.last(), "Can't export hotkeys");
+    QFile::remove(own);
+    QFile::copy(before, own);
+    hotkeys->exportSettings();
+    EXPECT_TRUE(QFile::exists(QDir::home().filePath("until 31.12.zqh"))) << "imports list no other ending";
 }
