@@ -207,6 +207,23 @@ TEST(MusicManager, TakesNoKnockForTheFirstMusic)
     EXPECT_TRUE(listener.manager.hasHeardMusic());
 }
 
+TEST(MusicManager, TakesNoHumForTheFirstMusic)
+{
+    Listener listener;
+    listener.music.volume = 0;
+    listener.play(1);
+    AudioBlock hum;
+    for (int block = 0; block < 10 * AudioBlock::BlocksPerSecond; ++block) {
+        for (int i = 0; i < 2 * AudioBlock::Frames; ++i) {
+            const float seconds = float(block) / 60 + float(i / 2) / AudioBlock::SampleRate;
+            hum.samples[i] = 0.05f * std::sin(2 * float(M_PI) * 50 * seconds);
+        }
+        listener.data->Update(hum);
+        listener.manager.updateWith(listener.data, AudioBlock::Seconds);
+    }
+    EXPECT_FALSE(listener.manager.hasHeardMusic());
+}
+
 TEST(MusicManager, EveryValueStaysInItsRangeWhateverComes)
 {
     Listener listener;

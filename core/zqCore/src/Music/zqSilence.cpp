@@ -23,9 +23,17 @@ void zqSilence::process(float volume)
 
 bool zqSilence::isNoise(float volume) const
 {
-    if (volume > FarBelow * m_music)
-        return false;
-    const auto heard = m_volumes.begin() + long(std::min(m_next, m_volumes.size()));
-    const auto [quietest, loudest] = std::minmax_element(m_volumes.begin(), heard);
-    return *loudest < Evenness * *quietest;
+    return volume <= FarBelow * m_music && isEven(m_volumes.size());
+}
+
+bool zqSilence::isEven(size_t blocks) const
+{
+    float quietest = 1;
+    float loudest = 0;
+    for (size_t i = 1; i <= std::min(m_next, blocks); ++i) {
+        const float volume = m_volumes[(m_next - i) % m_volumes.size()];
+        quietest = std::min(quietest, volume);
+        loudest = std::max(loudest, volume);
+    }
+    return loudest < Evenness * quietest;
 }
