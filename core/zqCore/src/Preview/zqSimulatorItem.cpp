@@ -102,7 +102,7 @@ void zqSimulatorItem::refresh()
     m_timer.start(LongestInterval);
     if (!isShown())
         return;
-    const int early = ShortestInterval - int(m_sinceLast.elapsed());
+    const auto early = int(std::max<qint64>(0, ShortestInterval - m_sinceLast.elapsed())); // after weeks, too
     if (early > 0 || m_isPainting || m_isNew)
         return m_timer.start(std::max(early, RetryInterval));
     const float age = m_engine->latest(m_points, unsigned(zqLightPainter::Seconds * zqPointRate));

@@ -326,6 +326,20 @@ TEST(Trace, GrowsAlongThePathsStandsAndBeginsAgain)
     EXPECT_EQ(heightAfter(200), -1);
 }
 
+TEST(Trace, StandsForMonths)
+{
+    constexpr int DayMs = 86400000;
+    zqBezierPath path;
+    path.add(zqBezierCurve::line({-0.8f, 0}, {0.8f, 0}));
+    zqSvgTracerObject tracer({path});
+    for (const int days : {24, 1, 24, 24}) {
+        float right = -1;
+        for (const zqVertex& p : lit([&](zqRendererOpenlase* renderer) { tracer.drawAfter(days * DayMs, renderer); }))
+            right = std::max(right, p.x());
+        EXPECT_NEAR(right, 0.8f, 0.001f);
+    }
+}
+
 TEST(Trace, EndsWithEveryLineOfACrowdedDrawing)
 {
     constexpr int Rows = 40, Dashes = 50;
