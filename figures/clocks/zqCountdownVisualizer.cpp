@@ -47,11 +47,12 @@ void zqCountdownVisualizer::reset()
     change([&] { m_runTime.reset(); });
 }
 
-/// Only the main thread changes what this reads.
+/// Only the main thread changes what this reads. A timer stands still while the machine sleeps, so it looks again.
 void zqCountdownVisualizer::rearm()
 {
+    constexpr qint64 LongestWaitMs = 60000;
     if (m_runTime.isRunning())
-        m_end.start(int(std::max<qint64>(0, remainingMs())));
+        m_end.start(int(std::clamp<qint64>(remainingMs(), 0, LongestWaitMs)));
     else
         m_end.stop();
 }

@@ -1,5 +1,7 @@
 #include "zqTimeSource.h"
 
+#include "zqElapsedClock.h"
+
 #include <QTime>
 
 #include <chrono>
@@ -16,7 +18,7 @@ qint64 zqTimeSource::steadyMs()
     using namespace std::chrono;
     if (s_replacement)
         return s_replacement();
-    return duration_cast<milliseconds>(steady_clock::now().time_since_epoch()).count();
+    return duration_cast<milliseconds>(zqElapsedClock::now().time_since_epoch()).count();
 }
 
 void zqTimeSource::replace(std::function<qint64()> ms)

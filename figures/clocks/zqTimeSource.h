@@ -9,7 +9,8 @@ namespace zqTimeSource {
 
 /// Milliseconds since midnight, by the clock on the wall.
 qint64 msOfDay();
-/// Milliseconds that only ever grow: a stopwatch must not care when somebody sets the clock.
+/// Milliseconds that only ever grow, also while the machine sleeps: a stopwatch must not care when somebody sets the
+/// clock.
 qint64 steadyMs();
 
 /// Both tell this from now on; an empty function brings the machine's clocks back.

@@ -202,6 +202,16 @@ TEST_F(Countdown, ArmsItsEndAnewWithEveryChange)
     EXPECT_EQ(shown(), 60000);
 }
 
+TEST_F(Countdown, LooksAgainAsItsTimerRestsWhileTheMachineSleeps)
+{
+    countdown.setTime({1, 0, 0});
+    countdown.startTimer();
+    EXPECT_LE(countdown.findChild<QTimer*>()->interval(), 60000);
+    time.ms += 3600001;
+    countdown.endInTime();
+    EXPECT_EQ(ends, 1);
+}
+
 TEST_F(Countdown, EndsInAPauseWhenTheNewTimeIsOverAlready)
 {
     countdown.startTimer();
