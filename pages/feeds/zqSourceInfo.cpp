@@ -5,6 +5,7 @@
 
 static constexpr int Messages = 0; ///< the cycle's only entry
 static constexpr int RetryMs = 30000; ///< short for an audience, long for a service in trouble
+static constexpr int RefreshMs = 600000; ///< of news on a wall that shows them for days
 
 zqSourceInfo::zqSourceInfo(const QString& settingsKey, const QString& hint, QObject* parent)
     : zqInfoAbstract(parent)
@@ -24,6 +25,16 @@ void zqSourceInfo::activateImpl()
 {
     if (m_isFetchDue)
         fetchCurrent();
+}
+
+/// The audience reads on what it had, unless there is something new.
+void zqSourceInfo::refreshCounterImpl()
+{
+    const auto row = size_t(get_currentIndex());
+    if (m_isFetchDue || row >= m_sources.size() || !m_sinceFetch.isValid() || !m_sinceFetch.hasExpired(RefreshMs))
+        return;
+    m_sinceFetch.start();
+    fetch(m_sources[row]);
 }
 
 void zqSourceInfo::follow(const zqAbstractApi* api)
@@ -83,13 +94,16 @@ void zqSourceInfo::fetchCurrent()
 
 void zqSourceInfo::show(const QVariant& messages, const QString& lack)
 {
-    m_isFetchDue = !lack.isEmpty();
     update_errorText(lack);
+    if (!m_isFetchDue && !lack.isEmpty())
+        return; // of a refresh
+    m_isFetchDue = !lack.isEmpty();
+    m_sinceFetch.start();
     cycle()->setInfo(Messages, messages);
 }
 
 void zqSourceInfo::complain(const QString& reason)
 {
-    m_isFetchDue = true;
+    m_isFetchDue |= !m_sinceFetch.isValid(); // a refresh comes again by itself
     update_errorText(reason);
 }

@@ -34,6 +34,7 @@ protected:
     /// Asks for the messages of a source; `show` ends it. Another source takes the place of one on its way.
     virtual void fetch(const Source& source) = 0;
     void activateImpl() override;
+    void refreshCounterImpl() override;
     /// Takes over when the client is busy, and why its requests end without a result. Those are tried again after a
     /// while, as at the next visit; until then the audience reads on what it had.
     void follow(const zqAbstractApi* api);
@@ -57,5 +58,6 @@ private:
     QString m_settingsKey;
     std::vector<Source> m_sources;
     bool m_isFetchDue = false; ///< what is shown is not the current source's
+    QElapsedTimer m_sinceFetch; ///< of what is shown
     QTimer m_retryTimer{this}; ///< runs after a failure of the web
 };
