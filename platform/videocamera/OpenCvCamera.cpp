@@ -8,12 +8,15 @@ class OpenCvCamera : public VideoCamera
 public:
     OpenCvCamera(int number, const Settings& settings)
         : m_capture(number, cv::CAP_V4L2)
+        , m_formerBrightness(settings.brightness == -1 ? -1 : int(m_capture.get(cv::CAP_PROP_BRIGHTNESS)))
     {
         set(cv::CAP_PROP_FRAME_WIDTH, settings.width);
         set(cv::CAP_PROP_FRAME_HEIGHT, settings.height);
         set(cv::CAP_PROP_FPS, settings.fps);
         set(cv::CAP_PROP_BRIGHTNESS, settings.brightness);
     }
+    /// Cameras keep it when they are closed: the next video call would be dark.
+    ~OpenCvCamera() override { set(cv::CAP_PROP_BRIGHTNESS, m_formerBrightness); }
 
     bool isOpen() const { return m_capture.isOpened(); }
     bool read(cv::Mat& picture) override
@@ -33,6 +36,7 @@ private:
     }
 
     cv::VideoCapture m_capture;
+    const int m_formerBrightness;
 };
 } // namespace
 
