@@ -40,10 +40,12 @@ static QThread* playersThread()
     return thread;
 }
 
-/// With an output, for the sound of each output is an input, too.
+/// With an output: the sound of each is an input, too.
 static bool isServerThere()
 {
-    return !SoundServer({}).inputs().empty();
+    const SoundServer::Inputs inputs = SoundServer({}).inputs();
+    return std::any_of(inputs.begin(), inputs.end(),
+        [](const auto& input) { return QByteArray::fromStdString(input.first).endsWith(".monitor"); });
 }
 
 /// The media player, and its reports with the take that they belong to.
@@ -62,7 +64,10 @@ public:
 
     void play()
     {
-        player().play();
+        player();
+        if (m_serverWatch->isActive() && isServerThere())
+            m_serverWatch->stop(); // this will be heard
+        m_player->play();
         m_startPosition = m_player->position();
         m_startWatches = LongestStartMs / StartWatchMs;
         m_startWatch->start();
