@@ -14,6 +14,9 @@
 #include "zqVisualizationTask.h"
 #include "zqVisualizer.h"
 
+#include <cstdlib>
+#include <utility>
+
 static constexpr int MaxCcValue = 127;
 static constexpr int MaxPad = 126;
 
@@ -117,6 +120,24 @@ void zqApcMiniController::onMidiNoteReceived(const zqMidiNote& note)
         emit sliderValueShortcutActivated(item);
 }
 
+/// Whether a fader only wavers where it stands: it would take back what another hand has set, as the power. Of a fader
+/// that was never heard before, nobody knows. Buttons send the ends alone, and may repeat them.
+bool zqApcMiniController::isTrembling(const zqMidiCCMessage& message)
+{
+    const int value = message.value;
+    const bool isEnd = value == 0 || value == MaxCcValue;
+    const auto fader = m_faders.find(message.controller);
+    if (fader == m_faders.end()) {
+        m_faders.insert(message.controller, {value, value == MaxCcValue - 1 ? MaxCcValue : value});
+        return !isEnd;
+    }
+    const bool isRepeated = std::exchange(fader->heard, value) == value;
+    if (std::abs(value - fader->taken) <= 1 && !(isEnd && (isRepeated || value != fader->taken)))
+        return true;
+    fader->taken = value;
+    return false;
+}
+
 void zqApcMiniController::onMidiMessageReceived(const zqMidiCCMessage& message)
 {
     auto* editor = findService<zqSliderHotkeyManager>();
@@ -124,6 +145,8 @@ void zqApcMiniController::onMidiMessageReceived(const zqMidiCCMessage& message)
         editor->setShortcut(message.controller);
         return;
     }
+    if (isTrembling(message))
+        return;
     const QString control = zqShortcutManager::controlText(QString::number(message.controller));
     const zqShortcutItem slider = findHotkeys()->getItemByShortcut(control, zqShortcutItem::SLIDER_TYPE);
     if (slider.isValid())

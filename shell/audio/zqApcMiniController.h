@@ -6,6 +6,8 @@
 #include "zqShortcutItem.h"
 #include "zqStoredObject.h"
 
+#include <QHash>
+
 class zqRaveModeHotkeyManager;
 
 /// Plays the show from MIDI devices: notes and faders act on what their hotkeys name, and the pads light up in the
@@ -48,8 +50,15 @@ private:
     zqApcMini::KeyColor getShortcutKeyColor(const zqShortcutItem& item) const;
     bool isShowing(const zqShortcutItem& item) const;
     bool isEnabled(const zqShortcutItem& item) const;
+    bool isTrembling(const zqMidiCCMessage& message);
     void moveSlider(const QString& sliderId, double fraction) const;
 
+    struct Fader
+    {
+        int heard; ///< last
+        int taken; ///< what its slider went to last
+    };
+    QHash<unsigned char, Fader> m_faders; ///< by their control numbers
     zqApcMini m_apcMini;
     zqRaveModeHotkeyManager* m_raveHotkeyManager = nullptr;
     bool m_isRefreshing = false;

@@ -170,6 +170,23 @@ TEST_F(PadController, MovesTheSliderOfAFader)
     EXPECT_EQ(moves.back(), (QVariantList{"size", 1.0})) << "the key 7 took the control's place";
 }
 
+TEST_F(PadController, LeavesTheSliderOfAFaderThatTrembles)
+{
+    shell.hotkeys->set({"power", zqShortcutItem::SLIDER_TYPE, 0, {}}, zqShortcutManager::controlText("7"));
+    QSignalSpy moves(pads, &zqApcMiniController::faderActivated);
+    const auto hear = [&](std::initializer_list<int> values) {
+        moves.clear();
+        for (const int value : values)
+            pads->onMidiMessageReceived({7, static_cast<unsigned char>(value)});
+        return moves.count();
+    };
+    EXPECT_EQ(hear({100, 101, 100, 99, 100}), 0) << "nobody has touched it";
+    EXPECT_EQ(hear({90, 80, 79, 80, 81}), 2);
+    EXPECT_EQ(hear({2, 1, 0, 1, 0}), 2) << "down to the end";
+    EXPECT_EQ(hear({126, 127, 126, 127}), 2);
+    EXPECT_EQ(hear({127, 127, 0, 127}), 4) << "a button";
+}
+
 TEST_F(PadController, LightsPadsInTheColoursOfTheirHotkeys)
 {
     shell.core()->task()->setVisualizer(shell.page->rings.visualizer.get(), 0);
