@@ -112,6 +112,11 @@ void zqDrawCanvas::setPointerInside(bool isInside)
     if (m_isPointerInside == isInside)
         return;
     m_isPointerInside = isInside;
+    if (!isInside) { // nothing leads to a pointer that is gone
+        m_line.preview.reset();
+        m_curve.preview.reset();
+        showCurrentLines();
+    }
     m_scene.showCursor(isInside);
     updateState();
 }
