@@ -173,13 +173,13 @@ bool zqQmlContextObject::eventFilter(QObject* watched, QEvent* event)
         m_pointerPlace = static_cast<QTouchEvent*>(event)->touchPoints().constFirst().pos();
     if (event->type() == QEvent::MouseMove || event->type() == QEvent::MouseButtonPress)
         m_pointerPlace = static_cast<QMouseEvent*>(event)->windowPos();
-    if (event->type() == QEvent::MouseButtonPress)
-        noteClick(m_pointerPlace, static_cast<QMouseEvent*>(event)->timestamp());
+    if (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::TouchBegin)
+        noteClick(m_pointerPlace, static_cast<QInputEvent*>(event)->timestamp());
     // A shortcut hides the press, and `zqKeyRepeats` what comes before one that repeats it.
     if (event->type() == QEvent::ShortcutOverride || event->type() == QEvent::KeyPress) {
         const auto* key = static_cast<QKeyEvent*>(event);
         if (key->key() == Qt::Key_Escape)
-            emit escapePressed(key->modifiers() != Qt::NoModifier);
+            emit escapePressed(key->modifiers() != Qt::NoModifier, key->isAutoRepeat());
     }
     if (event->type() != QEvent::KeyPress && event->type() != QEvent::KeyRelease)
         return false;

@@ -104,7 +104,7 @@ signals:
     void requestShowMainWindow();
     void networkLaserRequested(QString address);
     /// The key was pressed, whoever takes it.
-    void escapePressed(bool hasModifiers);
+    void escapePressed(bool hasModifiers, bool isHeld);
 
 private:
     bool handleButtonKey(QKeyEvent* event);

@@ -31,6 +31,7 @@ ZqPopup {
     // A click beside it is no answer. While the laser is on, Escape belongs to the window.
     closePolicy: isBusy || laserController.isActive ? Popup.NoAutoClose : Popup.CloseOnEscape
 
+    onAboutToShow: if (isQuestion) arrival.begin()
     onOpened: {
         if (hasField) {
             field.forceActiveFocus()
@@ -99,6 +100,13 @@ ZqPopup {
             text: popup.isQuestion ? qsTr("Yes") : qsTr("Ok")
             highlighted: !popup.isQuestion
             onClicked: popup.accept()
+
+            // "Cancel", or the answer to another question, may have been here a moment ago.
+            ZqCover {
+                id: arrival
+
+                anchors.fill: parent
+            }
         }
     ]
 }

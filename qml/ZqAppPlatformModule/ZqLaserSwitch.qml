@@ -17,6 +17,7 @@ Item {
     /// A click may only bring the window forward.
     readonly property bool isWindowComing: haste.running && haste.hand === "window"
     property bool hasWindowBeenActive: false
+    property int escapeCount: 0
 
     /// The hand is "mouse", "hotkey" (a pad, too), "Escape" or "Shift+Escape" (also with another key).
     function toggle(hand) {
@@ -30,9 +31,16 @@ Item {
     }
 
     onIsOnChanged: if (!isOn) haste.beginFor("")
+    // Who hammers on "No Laser" must not light the projector in the face of somebody who has just plugged it in. Keys
+    // mean it.
+    onHasProjectorChanged: if (!isOn && !haste.running) haste.beginFor("window")
 
-    Component.onCompleted: escapePressed.connect(
-        hasModifiers => haste.catches(hasModifiers ? "Shift+Escape" : "Escape"))
+    Component.onCompleted: escapePressed.connect((hasModifiers, isHeld) => {
+        // Who holds it down wants darkness for as long.
+        if (!haste.catches(hasModifiers ? "Shift+Escape" : "Escape") && isHeld && !hasModifiers)
+            haste.beginFor("Escape")
+        escapeCount += !hasModifiers
+    })
 
     ZqHaste { id: haste }
 

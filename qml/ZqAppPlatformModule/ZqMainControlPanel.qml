@@ -121,6 +121,7 @@ Item {
 
                 ZqNewButton {
                     uniqueId: "global_disableProjection"
+                    isSingle: true
                     visible: preview.isTilted
                     source: "qrc:/image/flat.svg"
                     toolTip: qsTr("Disable projection")
@@ -207,7 +208,6 @@ Item {
                 readonly property bool isMovedByHand: scroll.contentItem.moving || scroll.ScrollBar.vertical.pressed
 
                 anchors.fill: parent
-                tenths: 6
                 onIsShownChanged: begin()
                 onIsBelowPopupChanged: if (contains(mapFromItem(null, pointerPlace().x, pointerPlace().y))) begin()
                 onPlaceChanged: if (!isMovedByHand) begin()

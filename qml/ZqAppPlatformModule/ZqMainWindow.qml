@@ -29,6 +29,7 @@ ApplicationWindow {
     readonly property alias keys: keys
     readonly property alias controlPanel: controlPanel
     readonly property alias appsStackLayout: center.appsStackLayout
+    readonly property Item laserButton: (fullscreenPreview.item || controlPanel).laserButton
 
     /// The effect list fills the page area.
     property bool isEffectPage: false
@@ -133,6 +134,9 @@ ApplicationWindow {
     /// For a click that changed what lies there: by a habit of double clicks the next one isn't meant for it. In a burst
     /// more of them follow, and might start a burn.
     function ignoreClicksAt(point, isBurst) {
+        // The laser's button counts its clicks itself.
+        if (laserButton.contains(laserButton.mapFromItem(null, point.x, point.y)))
+            return
         nextClick.x = point.x - nextClick.width / 2
         nextClick.y = point.y - nextClick.height / 2
         nextClick.isRenewed = isBurst
@@ -265,14 +269,16 @@ ApplicationWindow {
     // A pop-up shades the window and takes every click, but never the one that makes the laser dark. Nor those that follow
     // in a hurry: the second one would close the pop-up, and the third bring the light back.
     T.Popup {
-        readonly property Item laserButton: (fullscreenPreview.item || controlPanel).laserButton
         readonly property bool isShaded: !!openPopup
         readonly property bool isLit: laser.isOn
 
         function follow() { visible = isShaded && (isLit || visible) }
 
         onIsShadedChanged: follow()
-        onIsLitChanged: follow()
+        onIsLitChanged: {
+            follow()
+            breath.begin()
+        }
 
         x: laserButton.x
         y: laserButton.y
@@ -281,7 +287,19 @@ ApplicationWindow {
         height: laserButton.height
         closePolicy: T.Popup.NoAutoClose
         contentItem: MouseArea {
-            onPressed: laser.haste.catches("mouse")
+            // A click after a breath means light: it closes the pop-up first, as any click beside one does.
+            onPressed: {
+                if (!laser.haste.catches("mouse") && !breath.running && openPopup
+                        && openPopup.closePolicy & T.Popup.CloseOnPressOutside)
+                    openPopup.close()
+            }
+            onReleased: laser.haste.beginFor("mouse") // it may have been held for long
+
+            ZqMoment {
+                id: breath
+
+                tenths: 10
+            }
 
             ZqLaserButton {
                 anchors.fill: parent

@@ -58,12 +58,16 @@ ZqPopup {
     ]
 
     // A hand that was on its way to what lies below has read no question.
-    ZqMoment { id: arrival }
+    ZqCover {
+        id: arrival
+
+        parent: popup.contentItem.parent
+        anchors.fill: parent
+        z: 1
+    }
     onAboutToShow: arrival.begin()
 
     function light(index) {
-        if (arrival.running)
-            return
         popup.close()
         laserController.lightWithFirst(index)
     }

@@ -90,6 +90,7 @@ ZqBarPanel {
     ZqNewButton {
         parent: settings.bottomBar.rightPanelLayout
         uniqueId: "settings_secondLaser"
+        isSingle: true
         visible: settings.visible && (laserController.isSecondTaken || settings.isSecondLaser) && secondPages.count > 0
         text: qsTr("Laser 2")
         // As a mere word it would read as the title of what Laser 1 has.

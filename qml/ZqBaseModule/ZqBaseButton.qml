@@ -14,6 +14,9 @@ Button {
     /// For buttons that step: each of several quick clicks counts. Elsewhere the second one of a double click, which
     /// many make by habit, must not undo the first.
     property bool isRepeatable: false
+    /// For buttons in whose place something else lies after the click, or whose second click undoes the first unseen:
+    /// a slow double click counts once, too.
+    property bool isSingle: false
 
     /// Acts as a click does.
     function press() {
@@ -26,6 +29,7 @@ Button {
 
     // The second click emits nothing else, but for `toggled`.
     onDoubleClicked: if (isRepeatable) clicked()
+    onClicked: if (isSingle && hovered) mainWindow.ignoreClicksAt(pointerPlace(), false)
 
     readonly property bool isReachable: visible && enabled
     readonly property string offeredId: isReachable ? uniqueId : ""

@@ -2,7 +2,8 @@ import QtQuick 2.15
 
 /// Runs for some tenths of a second. They are counted, since a clock runs on while the window hangs and the clicks wait.
 Timer {
-    property int tenths: 6
+    /// Longer than a slow double click.
+    property int tenths: Math.max(6, Math.ceil(Qt.styleHints.mouseDoubleClickInterval / 100))
     property int passed
 
     function begin() {

@@ -9,9 +9,11 @@ Switch {
     property var bindedTarget
     property string bindedProperty
     property string toolTip
+    /// It guards people while it is on: the way back there is never held up.
+    property bool isGuard: false
 
     // The second one of a double click, which many make by habit, must not switch a safety zone off again.
-    onToggled: hurry.begin()
+    onToggled: if (checked || !isGuard) hurry.begin()
 
     ZqCover {
         id: hurry

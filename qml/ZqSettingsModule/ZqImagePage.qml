@@ -81,6 +81,7 @@ ZqSetupPage {
         },
         ZqButton {
             uniqueId: page.idPrefix + "swap"
+            isSingle: true
             enabled: laserController.isSecondTaken
             text: qsTr("Swap")
             toolTip: qsTr("The laser goes off, then Laser 1 and Laser 2 trade places")

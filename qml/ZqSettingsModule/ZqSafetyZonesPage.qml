@@ -36,6 +36,7 @@ ZqSetupPage {
         ZqSettingsGrid {
             ZqSetupSwitch {
                 text: qsTr("Attenuation Zones")
+                isGuard: true
                 toolTip: qsTr("Control laser brightness of a zone.")
                 bindedTarget: page.deadzone
                 bindedProperty: "enabled"

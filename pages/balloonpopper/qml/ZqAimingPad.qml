@@ -53,7 +53,7 @@ Rectangle {
             if (pad.isTargetMode && !(isRight && pad.isPointer))
                 appObject.mark()
             else
-                appObject.fire()
+                page.fire(false)
         }
     }
 }

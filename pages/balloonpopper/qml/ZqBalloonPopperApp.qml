@@ -18,6 +18,21 @@ ZqApp {
             controlPanel[row] = !isActive
     }
 
+    // Who ends a lasting shot in a hurry clicks twice, and must not begin another one.
+    readonly property bool isLasting: appObject.isLongFire
+    onIsLastingChanged: if (!isLasting) rest.begin()
+
+    ZqMoment { id: rest }
+
+    function fire(isLong) {
+        if (rest.running)
+            rest.begin()
+        else if (isLong)
+            appObject.isLongFire = !isLasting
+        else
+            appObject.fire()
+    }
+
     // Behind the settings, the effects or the full-screen preview nobody sees it.
     readonly property bool isTriggerSeen: visible && !mainWindow.isSimulatorFullscreen
     onIsTriggerSeenChanged: if (!isTriggerSeen) appObject.endShot()

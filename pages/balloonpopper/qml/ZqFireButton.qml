@@ -15,7 +15,7 @@ ZqButton {
     toolTip: isLasting ? qsTr("Stop") : !appObject.isArmed ? qsTr("Laser is off")
         : isTargetMode ? qsTr("Fires at one mark after another") : qsTr("Right click: fire until the next click")
     font.pixelSize: zqStyle.titleSize
-    onClicked: appObject.fire()
+    onClicked: page.fire(false)
 
     background: Rectangle {
         radius: zqStyle.radius
@@ -27,6 +27,6 @@ ZqButton {
         anchors.fill: parent
         enabled: !button.isTargetMode
         acceptedButtons: Qt.RightButton
-        onClicked: appObject.isLongFire = !appObject.isLongFire
+        onClicked: page.fire(true)
     }
 }

@@ -80,6 +80,7 @@ ZqApp {
                 Layout.topMargin: zqStyle.spacing
                 visible: appObject.processRunning
                 uniqueId: "lightPaintPage_stopProcess"
+                isSingle: true
                 text: qsTr("Stop")
                 onClicked: appObject.stopProcess()
             }

@@ -174,12 +174,33 @@ ZqPage {
                     enabled: page.burn.isReady && mainWindow.laser.isOn
                     highlighted: !page.burn.isRunning || page.burn.isPaused
                     onClicked: {
-                        if (page.burn.isPaused)
-                            page.burn.resumeBurn()
-                        else if (page.burn.isRunning)
+                        if (page.burn.isRunning && !page.burn.isPaused)
                             page.burn.pauseBurn()
+                        else if (rest.visible)
+                            rest.begin() // a hurried hand still means "Pause"
+                        else if (page.burn.isPaused)
+                            page.burn.resumeBurn()
                         else
                             page.burn.beginBurn()
+                    }
+
+                    // A file dialog may have been here: the last one of three clicks on a file is meant for it.
+                    readonly property bool isBelowPopup: !!openPopup
+                    onIsBelowPopupChanged: rest.begin()
+
+                    ZqCover {
+                        id: rest
+
+                        anchors.fill: parent
+                        isRenewed: true
+                        enabled: parent.highlighted // "Pause" always works
+                    }
+
+                    Connections {
+                        target: page.burn
+
+                        function onIsRunningChanged() { rest.begin() }
+                        function onIsPausedChanged() { rest.begin() }
                     }
                 }
 

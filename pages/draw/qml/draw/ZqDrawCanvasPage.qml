@@ -173,6 +173,7 @@ Item {
 
         ZqButton {
             uniqueId: "draw_finishLine"
+            isSingle: true
             text: qsTr("Finish Line Editing")
             highlighted: true
             onClicked: page.canvas.finishLineEditing()
@@ -180,6 +181,7 @@ Item {
 
         ZqButton {
             uniqueId: "draw_closePath"
+            isSingle: true
             text: qsTr("Close Path")
             onClicked: page.canvas.closeLinePath()
         }

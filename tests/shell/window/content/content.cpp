@@ -53,7 +53,7 @@ TEST_F(Window, AsksItsQuestionsInPopups)
 {
     zqDialogs* dialogs = zqDialogs::instance();
     const auto answerWith = [this](const std::function<void()>& act) {
-        QTimer::singleShot(400, window, act);
+        QTimer::singleShot(700, window, act); // nobody reads faster
     };
     answerWith([&] {
         EXPECT_FALSE(dialogs->confirm("Title", "Sure?")) << "a pad that is pressed again asked a second time";
