@@ -5,6 +5,8 @@
 #include "zqMusic.h"
 #include "zqRendererOpenlase.h"
 
+#include <QFileInfo>
+
 #include <algorithm>
 #include <cmath>
 
@@ -22,12 +24,14 @@ zqProjectionVisualizer::zqProjectionVisualizer(const QString& filePath)
     setPosition({1, 1});
 }
 
+/// A new drawing may have got the name of one that was deleted in a file manager. What has gone is still here.
 void zqProjectionVisualizer::prepare()
 {
-    if (m_filePath.isEmpty() || !scene()->layers.empty())
-        return;
+    const QDateTime time = QFileInfo(m_filePath).lastModified();
     zqProjectionScene loaded;
-    loaded.loadFile(m_filePath);
+    if (!time.isValid() || time == m_loadedTime || !loaded.loadFile(m_filePath))
+        return;
+    m_loadedTime = time;
     setScene(loaded);
 }
 

@@ -3,6 +3,8 @@
 #include "zqProjectionScene.h"
 #include "zqVisualizer.h"
 
+#include <QDateTime>
+
 #include <atomic>
 #include <memory>
 
@@ -32,6 +34,7 @@ private:
     zqMusic nextMusic();
 
     QString m_filePath;
+    QDateTime m_loadedTime; ///< of the file that is shown
     std::shared_ptr<const zqProjectionScene> m_scene; ///< under the mutex
     std::atomic<bool> m_isRotationDisabled{false};
     int m_selectedLayer = -1;

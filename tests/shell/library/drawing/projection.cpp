@@ -39,11 +39,21 @@ protected:
 TEST_F(Projection, ShowsADrawingFile)
 {
     const QTemporaryDir folder;
+    QFile file(folder.filePath("ring.zqdr1"));
     zqProjectionScene scene;
     scene.layers = {ring(0xFF0000, true)};
-    ASSERT_TRUE(scene.saveFile(folder.filePath("ring.zqdr1")));
-    stage.show<zqProjectionVisualizer>(folder.filePath("ring.zqdr1"));
+    ASSERT_TRUE(scene.saveFile(file.fileName()) && file.open(QIODevice::Append));
+    ASSERT_TRUE(file.setFileTime(QDateTime::currentDateTime().addSecs(-60), QFile::FileModificationTime));
+    auto& drawing = stage.show<zqProjectionVisualizer>(file.fileName());
     EXPECT_EQ(colors(), Colors({0xFF0000}));
+
+    ASSERT_TRUE(file.remove());
+    drawing.prepare();
+    EXPECT_EQ(colors(), Colors({0xFF0000})) << "what has gone is still here";
+    scene.layers = {ring(0x00FF00, true)};
+    ASSERT_TRUE(scene.saveFile(file.fileName()));
+    drawing.prepare();
+    EXPECT_EQ(colors(), Colors({0x00FF00})) << "a new drawing of the same name";
 }
 
 TEST_F(Projection, GivesLayersOfLowPriorityTheRoomThatIsLeft)
