@@ -44,12 +44,13 @@ void zqCustomFxGroup::onRemoved(const QString& name)
         findHotkeys()->reset(name, zqShortcutItem::EFFECT_TYPE);
 }
 
+/// Hotkeys from another computer can name effects that were saved there.
 void zqCustomFxGroup::onHotkeyChanged(const zqShortcutItem& item, const QString& shortcut)
 {
     if (item.type() != zqShortcutItem::EFFECT_TYPE || zqCustomFxManager::instance()->findItem(item.id()).isValid())
         return;
     if (shortcut.isEmpty())
         remove(item.id());
-    else if (!effectsModel()->byUid(item.id()))
+    else if (!effectsModel()->byUid(item.id()) && zqFilterFactory::instance()->allFilterNames().contains(item.id()))
         addFilter(item.id());
 }

@@ -207,6 +207,8 @@ TEST_F(CustomEffects, ShareTheirGroupWithEffectsThatHaveAHotkey)
     EXPECT_EQ(saved->effectsModel()->at(0)->get_shortcut(), "B");
     shell.hotkeys->reset("Spiral", zqShortcutItem::EFFECT_TYPE);
     EXPECT_EQ(count(), 0);
+    shell.hotkeys->set({"Saved elsewhere", zqShortcutItem::EFFECT_TYPE, 0, {}}, "c");
+    EXPECT_EQ(count(), 0);
 }
 
 struct CustomEffectEditor : CustomEffects
