@@ -120,7 +120,7 @@ QString zqVisGroupManager::nameProblem(const QString& name, const zqVisGroup* gr
     if (!isUniqueCustomGroupId(name, group))
         return tr("The group with the same name exist. Please choose unique name");
     if (!zqCustomVisGroup::isValidId(name))
-        return tr("The A-Z, 0-9, '_' and '(')' allowed. Please choose other name");
+        return tr("The A-Z, 0-9, '(' and ')' allowed. Please choose other name");
     return {};
 }
 
