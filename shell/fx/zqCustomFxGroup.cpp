@@ -36,9 +36,11 @@ void zqCustomFxGroup::onEdited(const zqCustomFxItem& item, const zqCustomFxItem&
     refreshApplied();
 }
 
-/// The next effect to be saved may get the same name.
+/// The next effect to be saved may get the same name, and starts afresh.
 void zqCustomFxGroup::onRemoved(const QString& name)
 {
+    if (zqFxItem* item = effectsModel()->byUid(name))
+        item->set_isAutoEnabled(true);
     remove(name);
     if (findHotkeys())
         findHotkeys()->reset(name, zqShortcutItem::EFFECT_TYPE);

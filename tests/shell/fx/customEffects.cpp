@@ -138,10 +138,12 @@ TEST_F(CustomEffects, LeaveNothingToTheNextOneOfTheirName)
     zqVisGroup shapes("shapes", nullptr);
     shapes.addVisualizer({"Ring", "Ring", std::make_shared<zqVisualizer>()});
     shapes.manager()->setVisFx("Ring", "Multi 1");
+    saved->effectsModel()->at(0)->set_isAutoEnabled(false);
     store->remove("Multi 1");
 
     store->add(Two);
     EXPECT_EQ(saved->effectsModel()->at(0)->get_name(), "Multi 1");
+    EXPECT_TRUE(saved->effectsModel()->at(0)->get_isAutoEnabled());
     EXPECT_EQ(saved->effectsModel()->at(0)->get_shortcut(), "");
     EXPECT_EQ(shapes.visualizers()["Ring"].fx, "");
 }
