@@ -2,6 +2,9 @@
 
 #include "zqInfoAbstract.h"
 
+#include <QElapsedTimer>
+#include <QTimer>
+
 #include <vector>
 
 class zqAbstractApi;
