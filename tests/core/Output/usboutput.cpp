@@ -203,6 +203,28 @@ TEST_F(UsbOutput, IsDarkAtEachStepOfSwitchingOff)
     EXPECT_TRUE(device->left.isDark());
 }
 
+TEST_F(UsbOutput, SwitchesOffUntilNothingIsLeftToShine)
+{
+    struct Busy : quarrix::SimulatedDevice
+    {
+        using SimulatedDevice::SimulatedDevice;
+        bool clearRingBuffer() override { return !std::exchange(isBusy, false) && SimulatedDevice::clearRingBuffer(); }
+        bool isBusy = false;
+    };
+    const auto device = std::make_shared<Busy>("A");
+    zqUsbHardware controller(device);
+    ASSERT_TRUE(controller.setUp());
+    std::vector<zqCompressedSample> light(600, zqCompressedSample(zqVertex(0, 0, 1, 1, 1)));
+    ASSERT_TRUE(controller.send(light.data(), unsigned(light.size())));
+
+    device->isBusy = true;
+    controller.goDark();
+    EXPECT_TRUE(device->shown().isDark());
+    controller.goDark(); // in the next turn
+    ASSERT_TRUE(controller.updateFill());
+    EXPECT_EQ(controller.fill(), 1u) << "the dark sample alone";
+}
+
 TEST_F(UsbOutput, EndsDark)
 {
     zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);

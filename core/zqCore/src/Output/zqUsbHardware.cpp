@@ -63,8 +63,10 @@ void zqUsbHardware::goDark()
     if (m_output == Output::Off)
         return;
     // First of all: a program that is killed once the buffer is empty would leave the sample that was shown last.
-    m_output = m_device->setOutputEnabled(false) ? Output::Off : Output::Unknown;
+    const bool isOff = m_device->setOutputEnabled(false);
+    // What is left there would shine when the output is on again.
+    const bool isCleared = m_device->clearRingBuffer();
     const zqCompressedSample dark = m_last.dark();
-    m_device->clearRingBuffer();
-    m_device->sendSamples(&dark, 1);
+    const bool endsDark = m_device->sendSamples(&dark, 1);
+    m_output = isOff && isCleared && endsDark ? Output::Off : Output::Unknown;
 }
