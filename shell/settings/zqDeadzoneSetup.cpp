@@ -18,8 +18,9 @@ using Deadzone = zqDeadzoneFilter::Deadzone;
 
 static float storedValue(const QSettings* settings, const char* key, float min, float max, float standard)
 {
-    const float value = settings->value(key, standard).toFloat();
-    return value >= min && value <= max ? value : standard;
+    bool isNumber = false;
+    const float value = settings->value(key, standard).toFloat(&isNumber);
+    return isNumber && value >= min && value <= max ? value : standard;
 }
 
 zqDeadzoneSetup::zqDeadzoneSetup(const QString& projectorId, zqHardwareFilter* filter, QObject* parent)

@@ -117,6 +117,14 @@ TEST_F(SettingsTest, KeepDeadZonesOverAnyNumberOfStarts)
     }
 }
 
+TEST_F(SettingsTest, KeepDeadZonesDarkWhoseNumbersCanNotBeRead)
+{
+    settings().setValue("setup/deadzone/zones/size", 1);
+    settings().setValue("setup/deadzone/zones/1/attenuation", "0,5");
+    projector()->deadzone()->restore();
+    EXPECT_EQ(filters()->hardwareFilter()->deadzone()->deadzones().front().attenuation(), 1);
+}
+
 TEST_F(SettingsTest, DrawTheOutlinesOfDeadZonesOnlyWhileOtherProjectorsRest)
 {
     struct Family : zqAbstractHardwareManager
