@@ -62,6 +62,10 @@ void zqTokenStore::clear()
     QVariantMap file = zqSettingsFile::read(storePath());
     if (file.remove(key()) == 0)
         return;
-    writeStore(file);
-    writeStore(file); // the copy that is kept of the file before has no tokens either
+    // Twice: the copy that is kept of the file before has no tokens either.
+    if (writeStore(file) && writeStore(file))
+        return;
+    // On a full disk all logins go, or the next start would bring this one back.
+    if (!zqSettingsFile::remove(storePath()))
+        qWarning() << "The login can't be forgotten: nothing can be removed from" << storePath();
 }

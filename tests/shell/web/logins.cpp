@@ -140,6 +140,16 @@ TEST_P(Login, KeepsItsTokensToItself)
     }
 }
 
+TEST_P(Login, EndsForGoodWhereNothingCanBeWritten)
+{
+    api->login.login(false);
+    EXPECT_TRUE(nextResult());
+    QDir(home.path()).mkdir("config_oauth.ini.new"); // in the way of each new file, like a full disk
+    api->login.logout();
+    EXPECT_FALSE(nextResult());
+    EXPECT_FALSE(api->login.hasStoredAuthorization());
+}
+
 TEST_P(Login, EndsAtOnceWhenItCanNotSucceed)
 {
     QSignalSpy failed(&api->login, &zqAbstractAuth::failed);
