@@ -9,16 +9,13 @@ zqVisAbstractVisGroup::zqVisAbstractVisGroup(QObject* parent)
 {
     set_title(tr("Abstracts"));
     update_emptyText(tr("What you save on the page Abstracts is listed here."));
-    connect(&m_watcher, &QFileSystemWatcher::directoryChanged, this, &zqVisAbstractVisGroup::refreshPresets);
+    connect(&m_folderWatch, &zqFolderWatch::changed, this, &zqVisAbstractVisGroup::refreshPresets);
 }
 
 void zqVisAbstractVisGroup::initSubmanager()
 {
-    for (const zqVisAbstractKind& kind : visAbstractKinds()) {
-        const QString folder = kind.presetDirPath();
-        if (QDir().mkpath(folder))
-            m_watcher.addPath(folder);
-    }
+    for (const zqVisAbstractKind& kind : visAbstractKinds())
+        m_folderWatch.add(kind.presetDirPath());
     refreshPresets();
 }
 

@@ -1,8 +1,7 @@
 #pragma once
 
+#include "zqFolderWatch.h"
 #include "zqVisGroup.h"
-
-#include <QFileSystemWatcher>
 
 struct zqVisAbstractKind;
 
@@ -20,5 +19,5 @@ private:
     void refreshPresets();
     void addPresets(const zqVisAbstractKind& kind);
 
-    QFileSystemWatcher m_watcher;
+    zqFolderWatch m_folderWatch;
 };

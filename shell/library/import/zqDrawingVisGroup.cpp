@@ -21,9 +21,8 @@ QString zqDrawingVisGroup::folder()
 void zqDrawingVisGroup::initSubmanager()
 {
     refreshDrawings();
-    QDir().mkpath(folder());
-    m_watcher.addPath(folder());
-    connect(&m_watcher, &QFileSystemWatcher::directoryChanged, this, &zqDrawingVisGroup::refreshDrawings);
+    m_folderWatch.add(folder());
+    connect(&m_folderWatch, &zqFolderWatch::changed, this, &zqDrawingVisGroup::refreshDrawings);
 }
 
 /// Adds what is new.

@@ -1,8 +1,7 @@
 #pragma once
 
+#include "zqFolderWatch.h"
 #include "zqVisGroup.h"
-
-#include <QFileSystemWatcher>
 
 /// The drawings that the user made on the drawing page. It follows their folder while the program runs.
 class zqDrawingVisGroup : public zqVisGroup
@@ -19,5 +18,5 @@ protected:
 private:
     void refreshDrawings();
 
-    QFileSystemWatcher m_watcher;
+    zqFolderWatch m_folderWatch;
 };
