@@ -62,7 +62,7 @@ public slots:
     void startMainApp() override;
     void setAppManager(zqBaseAppManager* manager) { m_services.enter(manager); }
     /// Loads the main window; false when its file does not load.
-    bool initQmlEngine();
+    [[nodiscard]] bool initQmlEngine();
 
 signals:
     /// Every service exists; the pages may be built.

@@ -45,7 +45,7 @@ public:
     zqShortcutManager* shortcutManager() const { return findHotkeys(); }
 
     /// Starts the core and creates the services; false when the core can't run.
-    virtual bool initialize();
+    [[nodiscard]] virtual bool initialize();
 
 public slots:
     /// Creates the services in their fixed order.

@@ -153,7 +153,7 @@ void zqSingleInstance::receive(QLocalSocket* socket)
     connect(socket, &QLocalSocket::disconnected, socket, &QObject::deleteLater);
     connect(socket, &QLocalSocket::readyRead, this, [this, socket] {
         const QString message = QString::fromUtf8(socket->readAll());
-        socket->write("\n");
+        (void)socket->write("\n");
         socket->flush();
         emit messageReceived(message);
     });

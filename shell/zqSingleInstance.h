@@ -22,7 +22,7 @@ signals:
     void messageReceived(QString message);
 
 private:
-    bool takeLock(int patienceMs = 0);
+    [[nodiscard]] bool takeLock(int patienceMs = 0);
     bool isOtherLiving();
     void keepLock();
     void listen();

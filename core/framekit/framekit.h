@@ -58,7 +58,7 @@ public:
     std::string errorText() const;
 
     /// Writes frames in format 5 (2D, true colour). Fails, without a file or bytes, if one has over 65,535 points.
-    static bool write(const std::string& path, const std::vector<Frame>& frames);
+    [[nodiscard]] static bool write(const std::string& path, const std::vector<Frame>& frames);
     static std::vector<uint8_t> write(const std::vector<Frame>& frames);
 
 private:

@@ -12,7 +12,7 @@ public:
     static constexpr int SampleRate = 44100;
 
     /// False when the file holds no music that can be read.
-    bool open(const std::string& fileName);
+    [[nodiscard]] bool open(const std::string& fileName);
     /// Seconds; an estimate for files that don't tell.
     double duration() const { return m_file ? m_file->duration() : 0; }
 

@@ -26,13 +26,13 @@ class Device
 public:
     virtual ~Device() = default;
 
-    virtual bool readSetup(Setup& setup) = 0;
-    virtual bool clearRingBuffer() = 0;
-    virtual bool setOutputEnabled(bool enabled) = 0;
-    virtual bool setIldaRate(unsigned samplesPerSecond) = 0;
+    [[nodiscard]] virtual bool readSetup(Setup& setup) = 0;
+    [[nodiscard]] virtual bool clearRingBuffer() = 0;
+    [[nodiscard]] virtual bool setOutputEnabled(bool enabled) = 0;
+    [[nodiscard]] virtual bool setIldaRate(unsigned samplesPerSecond) = 0;
     /// Samples of 8 bytes each; at most the room that the ring buffer has.
-    virtual bool sendSamples(const void* samples, unsigned count) = 0;
-    virtual bool readBufferFill(unsigned& samples) = 0;
+    [[nodiscard]] virtual bool sendSamples(const void* samples, unsigned count) = 0;
+    [[nodiscard]] virtual bool readBufferFill(unsigned& samples) = 0;
 };
 
 class DeviceManager

@@ -52,11 +52,11 @@ public:
     std::string defaultInput();
 
     /// Listens to this input in place of the one before; false when there is none of that name or the server refuses.
-    bool record(const std::string& input);
+    [[nodiscard]] bool record(const std::string& input);
     void stop();
 
     /// Plays sound until there has been silence for a while. False while the server is away: it is looked for.
-    bool play();
+    [[nodiscard]] bool play();
 
 private:
     /// Keeps the server's thread out while it is locked.

@@ -15,12 +15,12 @@ public:
     virtual ~Synthesizer() = default;
 
     /// "pulseaudio", "alsa", or "file", which plays to nobody, but in real time. False when it can't be opened.
-    virtual bool openOutput(const char* driver) = 0;
+    [[nodiscard]] virtual bool openOutput(const char* driver) = 0;
     virtual void closeOutput() = 0;
     virtual bool isOutputOpen() const = 0;
 
     /// Takes the place of the one before; false when the file or its program can't be read.
-    virtual bool loadInstrument(const char* soundFont, int program) = 0;
+    [[nodiscard]] virtual bool loadInstrument(const char* soundFont, int program) = 0;
     virtual void unloadInstrument() = 0;
 
     /// False when the note can't be played.

@@ -23,5 +23,5 @@ public:
     virtual ~VideoCamera() = default;
 
     /// Waits for the next picture. False when none comes; with a dead camera that takes ten seconds.
-    virtual bool read(cv::Mat& picture) = 0;
+    [[nodiscard]] virtual bool read(cv::Mat& picture) = 0;
 };

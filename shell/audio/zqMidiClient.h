@@ -15,7 +15,7 @@ public:
 
     /// Every port's name at the port's number; empty for the program's own ones.
     virtual QStringList portNames() = 0;
-    virtual bool openPort(int number) = 0;
+    [[nodiscard]] virtual bool openPort(int number) = 0;
     virtual void closePort() = 0;
     /// Not any more once the device was unplugged, though it may be back.
     virtual bool isPortOpen() const = 0;

@@ -324,7 +324,7 @@ bool zqCustomVisGroup::moveFile(const QString& newId)
     if (!isMoved)
         m_file.swap(former);
     former.reset();
-    zqSettingsFile::remove(configPath(isMoved ? get_groupId() : newId));
+    (void)zqSettingsFile::remove(configPath(isMoved ? get_groupId() : newId));
     return isMoved;
 }
 

@@ -38,7 +38,7 @@ public:
 
     const QVector<zqCustomVisGroupItem>& customItems() const { return m_items; }
     /// Adds what these refer to; false when the file can't be written.
-    bool addCustomItems(const QVector<zqCustomVisGroupItem>& items);
+    [[nodiscard]] bool addCustomItems(const QVector<zqCustomVisGroupItem>& items);
     /// The id of the entry that refers to this one; empty when there is none.
     QString itemOf(const zqVisGroup* group, const QString& visualizerId) const;
     /// The same for a visualizer of any group, as hotkeys name it.
@@ -65,7 +65,7 @@ public slots:
     bool rename(const QString& name);
     void clear() override;
     /// Every change reaches the file soon, and with this at once. False when it can't be written.
-    bool save();
+    [[nodiscard]] bool save();
 
 signals:
     void customItemRemoved(zqCustomVisGroupItem item);

@@ -45,13 +45,14 @@ public:
     virtual ~zqDialogs() = default;
 
     /// A yes-or-no question. The Enter key answers "No": it may have been meant for something else.
-    virtual bool confirm(const QString& title, const QString& question);
+    [[nodiscard]] virtual bool confirm(const QString& title, const QString& question);
     /// Messages do not wait for the user. The same one isn't shown twice at a time.
     virtual void inform(const QString& title, const QString& text);
     virtual void warn(const QString& title, const QString& text);
 
     /// A line of text, nothing when the user cancels.
-    virtual std::optional<QString> askText(const QString& title, const QString& label, const QString& initial);
+    [[nodiscard]] virtual std::optional<QString> askText(
+        const QString& title, const QString& label, const QString& initial);
 
     /// File dialogs start in the home folder, that for a folder in the documents. An empty answer means cancelled. The
     /// filter is written as in "Pictures (*.svg *.png)".

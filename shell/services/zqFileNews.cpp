@@ -19,7 +19,8 @@ static bool isProgramReplaced()
 {
     const QByteArray folder = ' ' + QFile::encodeName(QDir::cleanPath(QCoreApplication::applicationDirPath() + "/.."));
     QFile files("/proc/self/maps");
-    files.open(QIODevice::ReadOnly);
+    if (!files.open(QIODevice::ReadOnly))
+        return false;
     for (const QByteArray& file : files.readAll().split('\n'))
         if (file.endsWith(" (deleted)") && file.contains(folder + '/'))
             return true;

@@ -142,8 +142,8 @@ void zqLogger::appendToFile(const QByteArray& line)
         return;
     const QDate today = QDate::currentDate();
     if (today != m_lastDate) {
-        file.write('\n' + today.toString(Qt::ISODate).toLatin1() + "\n\n");
+        (void)file.write('\n' + today.toString(Qt::ISODate).toLatin1() + "\n\n");
         m_lastDate = today;
     }
-    file.write(line);
+    (void)file.write(line);
 }

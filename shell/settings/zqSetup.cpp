@@ -186,6 +186,5 @@ void zqSetup::openSafetyUrl()
 QString zqSetup::readQrc(const QString& path) const
 {
     QFile file(path);
-    file.open(QIODevice::ReadOnly);
-    return QString::fromUtf8(file.readAll().constData());
+    return file.open(QIODevice::ReadOnly) ? QString::fromUtf8(file.readAll().constData()) : QString();
 }

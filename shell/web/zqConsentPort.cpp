@@ -63,7 +63,7 @@ void zqConsentPort::onConnection()
         if (!request.contains("\r\n\r\n") && request.size() < MaxRequestSize)
             return;
         socket->disconnect(this);
-        socket->write(answer(request.left(request.indexOf('\r'))));
+        (void)socket->write(answer(request.left(request.indexOf('\r'))));
         socket->disconnectFromHost();
     });
 }

@@ -16,7 +16,7 @@ public:
     zqConsentPort(quint16 port, QObject* parent);
 
     /// False when another program has the port.
-    bool open();
+    [[nodiscard]] bool open();
     void close();
     /// Any page in the browser can call a port of this machine: only calls with a secret of this consent page count.
     void expectAnswerOf(const QUrl& consentPage);

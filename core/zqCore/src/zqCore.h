@@ -40,7 +40,7 @@ public:
 
     /// Creates all managers and starts the task thread; the output follows with the event loop. False when the
     /// renderer fails.
-    bool initialize();
+    [[nodiscard]] bool initialize();
     /// Output dark, data threads joined, then the task thread. The managers stay until the core is deleted.
     void shutdown();
 

@@ -251,7 +251,7 @@ bool zqVisImporter::Batch::copy(const QString& from, const QString& to, bool isN
     if (isNewEntry) {
         const QString preview = zqPreviewProvider::getPreviewPath(to);
         QDir().mkpath(QFileInfo(preview).path());
-        std::rename(QFile::encodeName(trial->picture()), QFile::encodeName(preview));
+        (void)std::rename(QFile::encodeName(trial->picture()), QFile::encodeName(preview)); // or it is drawn again
     }
     if (trial->isCut())
         report(tr("Add SVG warning"),
@@ -267,7 +267,7 @@ void zqVisImporter::Batch::copyMusic(const QString& show, const QString& place, 
         return;
     const QTemporaryDir folder(getImportDirPath() + "/.import-XXXXXX");
     const QString copy = folder.filePath("music");
-    isProgramEnding = !zqDialogs::doAside([&] { QFile::copy(from, copy); });
+    isProgramEnding = !zqDialogs::doAside([&] { (void)QFile::copy(from, copy); });
     putInPlace(copy, from, to);
 }
 

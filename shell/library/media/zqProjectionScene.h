@@ -22,7 +22,7 @@ public:
     /// What a file of it holds.
     QByteArray toBytes() const;
     /// False when the file can't be written; the one before then stays.
-    bool saveFile(const QString& path) const;
+    [[nodiscard]] bool saveFile(const QString& path) const;
     /// Appends the file's layers; of a cut file those that are complete. False when it is no drawing.
     bool loadFile(const QString& path);
     /// The same from what is open already.

@@ -245,8 +245,8 @@ static bool comesInOneScan(QFile& file)
     quint16 part = 0;
     quint16 size = 0;
     quint8 colours = 0;
-    file.seek(sizeof part);
-    for (int i = 0; i < MostParts; ++i) {
+    bool isThere = file.seek(sizeof part);
+    for (int i = 0; isThere && i < MostParts; ++i) {
         stream >> part >> size;
         const qint64 next = file.pos() + size - qint64(sizeof size);
         quint8 scanned = 0;
@@ -256,8 +256,7 @@ static bool comesInOneScan(QFile& file)
         }
         if ((part == FirstFrame || part == SecondFrame) && file.seek(file.pos() + ColoursOfFrame))
             stream >> colours;
-        if (stream.status() != QDataStream::Ok || !file.seek(next))
-            break;
+        isThere = stream.status() == QDataStream::Ok && file.seek(next);
     }
     return false;
 }

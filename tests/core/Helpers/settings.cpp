@@ -128,7 +128,7 @@ TEST_F(GatheredSettings, OutliveAFullDisk)
 TEST_F(GatheredSettings, OutliveDamage)
 {
     for (const int zone : {1, 2})
-        zqSettingsFile::write(path, {{"zones/a", zone}, {"zones/b", zone}});
+        ASSERT_TRUE(zqSettingsFile::write(path, {{"zones/a", zone}, {"zones/b", zone}}));
     const QByteArray whole = text();
     for (const QByteArray& damaged : {QByteArray(), whole.left(whole.size() / 2), QByteArray(whole.size(), '\0'),
              whole.left(whole.size() - 2), whole.left(whole.indexOf("b="))}) {
@@ -169,7 +169,7 @@ TEST(Settings, ComeBackWhenTheirFileIsGone)
         const QString folder = QStandardPaths::writableLocation(QStandardPaths::AppDataLocation);
         QDir().mkpath(folder);
         for (const int zone : {1, 2})
-            zqSettingsFile::write(folder + "/config.ini", {{"zones/b", zone}});
+            EXPECT_TRUE(zqSettingsFile::write(folder + "/config.ini", {{"zones/b", zone}}));
         QFile::remove(folder + "/config.ini");
         _exit(appSettings()->value("zones/b") == "1" ? 0 : 1);
     };
@@ -340,7 +340,7 @@ TEST_F(GatheredSettings, FollowTheirFolders)
     }();
 
     moveTo("/home/bob/.local/share/Ravelin", "/opt/ravelin/Resources");
-    zqSettingsFile::write(path, values);
+    EXPECT_TRUE(zqSettingsFile::write(path, values));
     EXPECT_FALSE(text().contains("bob"));
     moveTo("/media/stick/share/Ravelin", "/usr/Resources");
     EXPECT_EQ(zqSettingsFile::read(path), moved);

@@ -22,7 +22,8 @@ public:
     Stage()
     {
         core->setStorageDir(QDir::tempPath());
-        core->initialize();
+        if (!core->initialize())
+            qFatal("The core can't start");
         core->task()->setIsShowLogo(false);
     }
     ~Stage() { core->task()->setVisualizer(nullptr, 0); }

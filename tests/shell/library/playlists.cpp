@@ -320,7 +320,7 @@ TEST_F(Playlists, GoWithTheirFileIfTheUserAgrees)
     for (const char* name : {"A", "B"}) {
         zqCustomVisGroup* playlist = start.playlists->addCustomGroup(name, name);
         playlist->addCustomItem("shapes", "Cube");
-        playlist->save();
+        EXPECT_TRUE(playlist->save());
     }
     dialogs.yes = false;
     start.groups.removeGroup(2);

@@ -18,7 +18,7 @@ struct SettingsTest : testing::Test
     {
         end();
         core.reset(zqCore::create(nullptr));
-        core->initialize();
+        EXPECT_TRUE(core->initialize());
         renewSetup();
     }
     /// New settings objects over the same core.

@@ -15,7 +15,8 @@ public:
     TestShell()
         : zqAppCore(nullptr, nullptr)
     {
-        m_core->initialize();
+        if (!m_core->initialize())
+            qFatal("The core can't start");
         makeSetup();
         hotkeys = make<zqShortcutManager>();
         hotkeys->reset();

@@ -44,7 +44,7 @@ Program::Program()
         core->setAppManager(new zqAppManager(pages, core.get()));
         isLoaded = core->initQmlEngine();
     });
-    core->initialize();
+    EXPECT_TRUE(core->initialize());
 }
 
 Program::~Program()

@@ -12,7 +12,7 @@ class zqSaveFile : public QSaveFile
 public:
     using QSaveFile::QSaveFile;
 
-    bool commit() { return flush() && isOnDisk() && QSaveFile::commit(); }
+    [[nodiscard]] bool commit() { return flush() && isOnDisk() && QSaveFile::commit(); }
 
 protected:
     qint64 writeData(const char* data, qint64 size) override

@@ -229,7 +229,7 @@ static void keepCopy(const QString& path)
     QFile::remove(copyOf(path));
     // Another name takes no room on a full disk.
     if (link(QFile::encodeName(path).constData(), QFile::encodeName(copyOf(path)).constData()) != 0)
-        QFile::copy(path, copyOf(path));
+        (void)QFile::copy(path, copyOf(path));
 }
 
 static bool mayReplaceCopy(const QString& path)

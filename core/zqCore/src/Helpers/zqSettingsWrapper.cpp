@@ -26,7 +26,7 @@ static QString settingsPath()
 {
     const QString path = storageDir() + "config.ini";
     if (!QFile::exists(path) && QFile::exists(path + ".bak"))
-        QFile(path).open(QIODevice::Append);
+        (void)QFile(path).open(QIODevice::Append);
     return path;
 }
 

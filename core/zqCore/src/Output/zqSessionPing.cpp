@@ -22,7 +22,7 @@ zqSessionPing::zqSessionPing()
 
 void zqSessionPing::ask()
 {
-    m_session.write(reinterpret_cast<const char*>(Question.data()), sizeof(Question));
+    (void)m_session.write(reinterpret_cast<const char*>(Question.data()), sizeof(Question));
     m_session.flush(); // a busy main thread would send it a turn later, and read the answer another turn later
 }
 

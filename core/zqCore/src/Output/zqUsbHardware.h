@@ -29,16 +29,16 @@ public:
     bool isUnread() const { return m_id.isEmpty() && status() == NotReady; }
 
     /// Reads what the controller tells about itself and sets its rate; it starts dark.
-    bool setUp();
+    [[nodiscard]] bool setUp();
     /// Reads how full the ring buffer is; `fill` and `room` hold until something is sent.
-    bool updateFill() { return m_device->readBufferFill(m_fill); }
+    [[nodiscard]] bool updateFill() { return m_device->readBufferFill(m_fill); }
     unsigned fill() const { return m_fill; }
     unsigned room() const { return m_ringSize > m_fill ? m_ringSize - m_fill : 0; }
 
     /// Darkens the last sample of each packet: a program that is killed may leave any of them as the last one.
-    bool send(zqCompressedSample* samples, unsigned count);
+    [[nodiscard]] bool send(zqCompressedSample* samples, unsigned count);
     /// Holds the mirrors at the place of a sample, without light, as far as there is room.
-    bool sendDark(unsigned count, const zqCompressedSample& place);
+    [[nodiscard]] bool sendDark(unsigned count, const zqCompressedSample& place);
     const zqCompressedSample& lastSample() const { return m_last; }
     /// Switches the output off, drops what waits and ends on a dark sample. Does nothing once that is confirmed.
     void goDark();

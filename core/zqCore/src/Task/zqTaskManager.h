@@ -23,7 +23,7 @@ public:
     ~zqTaskManager() override;
 
     /// Loads the task, moves it to the thread and starts both; false when the renderer fails.
-    bool run(zqVisualizationTask* task);
+    [[nodiscard]] bool run(zqVisualizationTask* task);
     /// Joins the thread after the frame under way. Later calls for frames do nothing.
     void stop();
     QThread* thread() { return &m_thread; }

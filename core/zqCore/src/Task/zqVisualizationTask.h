@@ -61,7 +61,7 @@ public:
     ~zqVisualizationTask() override;
 
     /// Starts the renderer; false when that fails.
-    bool load();
+    [[nodiscard]] bool load();
     /// Begins and ends listening to the two sound analysers.
     void start();
     void stop();

@@ -46,7 +46,7 @@ public:
     /// otherwise each is fitted by itself.
     void loadDir(const QString& dir, const QString& prefix, int maskSize, bool keepPage);
     /// Writes the form ZQVA4; false when the file can't be written.
-    bool save4(const QString& path) const;
+    [[nodiscard]] bool save4(const QString& path) const;
 
     const std::vector<Frame>& frames() const { return m_frames; }
     /// One range then spans them all.
