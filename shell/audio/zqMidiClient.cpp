@@ -10,16 +10,11 @@ namespace {
 class RtMidiClient : public zqMidiClient
 {
 public:
-    RtMidiClient()
-        : m_output(openAny())
-    {
-    }
-
     QStringList portNames() override
     {
         // A machine may get its MIDI system with the first device.
         if (!m_output)
-            m_output = open(RtMidi::LINUX_ALSA);
+            m_output = open();
         if (!m_output)
             return {};
 
@@ -53,25 +48,14 @@ public:
     }
 
 private:
-    /// The kernel's sequencer, else a sound server that has ports: RtMidi makes a client also where none runs.
-    static std::unique_ptr<RtMidiOut> openAny()
+    /// The kernel's sequencer alone, as for inputs: who asks JACK waits for ever for a lock that any of its programs
+    /// has left when it was killed.
+    static std::unique_ptr<RtMidiOut> open()
     {
-        std::vector<RtMidi::Api> apis;
-        RtMidi::getCompiledApi(apis);
-        for (const RtMidi::Api api : apis) {
-            std::unique_ptr<RtMidiOut> output = open(api);
-            if (output && (api == RtMidi::LINUX_ALSA || output->getPortCount() > 0))
-                return output;
-        }
-        return nullptr;
-    }
-
-    static std::unique_ptr<RtMidiOut> open(RtMidi::Api api)
-    {
-        if (api == RtMidi::LINUX_ALSA && !coremidi::isAvailable())
+        if (!coremidi::isAvailable())
             return nullptr;
         try {
-            auto output = std::make_unique<RtMidiOut>(api, coremidi::ClientName);
+            auto output = std::make_unique<RtMidiOut>(RtMidi::LINUX_ALSA, coremidi::ClientName);
             // From now on errors are told here and not thrown.
             output->setErrorCallback([](RtMidiError::Type type, const std::string& text, void*) {
                 qWarning() << "rtMidiErrorCallback" << int(type) << text.c_str();

@@ -52,7 +52,7 @@ private:
     {
         Off,
         On,
-        Unknown ///< the controller didn't answer the last switch
+        Unknown ///< the controller hasn't confirmed the last switch
     };
 
     std::shared_ptr<quarrix::Device> m_device;
