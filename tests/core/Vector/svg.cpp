@@ -402,15 +402,25 @@ TEST(SvgDir, TakesNumberedFilesInOrder)
 
 TEST(SvgDir, TakesNamesWithDots)
 {
-    using Names = QStringList;
-    for (const auto& [names, prefix] : {std::pair(Names{"v2.0001.svg", "v2.0002.SVG", "v2.0003.svg.zqs"}, "v2."),
-             std::pair(Names{"walk-0001.min.svg", "walk-0002.min.svg"}, "walk-")}) {
+    const struct
+    {
+        QStringList names;
+        QString prefix;
+        int maskSize;
+    } cases[] = {
+        {{"scene.0001.svg", "scene.0002.SVG", "scene.0003.svg.zqs"}, "scene.", 4},
+        {{"v2.0001.svg", "v2.0002.svg", "v2.0003.svg"}, "v2.", 4},
+        {{"walk-001.min.svg", "walk-002.min.svg", "walk-003.min.svg"}, "walk-", 3},
+        {{"walk001.v2.svg", "walk002.v2.svg", "walk003.v2.svg"}, "walk", 3},
+        {{"1.5x.svg", "2.5x.svg", "10.5x.svg"}, "", 1},
+    };
+    for (const auto& [names, prefix, maskSize] : cases) {
         const QTemporaryDir dir(QDir::tempPath() + "/XXXXXX.svg");
         for (const QString& name : names)
             QFile(dir.path() + "/" + name).open(QIODevice::WriteOnly);
         const zqSvgDir guessed(dir.path(), "", -1);
         EXPECT_EQ(guessed.filePrefix(), prefix);
-        EXPECT_EQ(guessed.maskSize(), 4);
-        EXPECT_EQ(guessed.files().size(), names.size());
+        EXPECT_EQ(guessed.maskSize(), maskSize) << prefix.toStdString();
+        EXPECT_EQ(guessed.files().size(), names.size()) << prefix.toStdString();
     }
 }

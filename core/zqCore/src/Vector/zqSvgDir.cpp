@@ -2,24 +2,47 @@
 
 #include <QDebug>
 #include <QDir>
-
-#include <algorithm>
-
-/// Split before its number, which may stand behind a dot, as in "scene.0001.svg", or before one: "walk-001.min.svg".
-static QPair<QString, QString> splitName(const QString& fileName)
-{
-    QString base = fileName.left(fileName.lastIndexOf(".svg", -1, Qt::CaseInsensitive));
-    if (!base.isEmpty() && !base.back().isDigit())
-        base = base.section('.', 0, 0);
-    int digits = 0;
-    while (digits < base.size() && base[base.size() - 1 - digits].isDigit())
-        ++digits;
-    return {base.left(base.size() - digits), base.right(digits)};
-}
+#include <QMultiMap>
 
 static QStringList drawings(const QString& dir)
 {
     return QDir(dir).entryList({"*.svg", "*.svg.zqs"}, QDir::Files, QDir::Name);
+}
+
+/// The names that go on with a number after the prefix.
+static QMultiMap<qulonglong, QString> numbered(const QStringList& names, const QString& prefix, int maskSize)
+{
+    QMultiMap<qulonglong, QString> result;
+    for (const QString& name : names) {
+        const QString digits = name.mid(prefix.size()).section('.', 0, 0);
+        bool isNumber = false;
+        const qulonglong number = digits.toULongLong(&isNumber);
+        // A number longer than the mask has no zeros before it.
+        const bool fitsMask = digits.size() == maskSize || (digits.size() > maskSize && digits[0] != '0');
+        if (name.startsWith(prefix) && isNumber && fitsMask)
+            result.insert(number, name);
+    }
+    return result;
+}
+
+/// Splits the first name before its number. Other parts of it may end with one, too, as in "v2.0001.svg" and
+/// "walk001.v2.svg": the number that counts is the one that differs from drawing to drawing.
+static QPair<QString, int> split(const QStringList& names)
+{
+    const QString& first = names.first();
+    QPair<QString, int> best;
+    int most = -1;
+    for (int dot = first.indexOf('.'); dot != -1; dot = first.indexOf('.', dot + 1)) {
+        int start = dot;
+        while (start > 0 && first[start - 1].isDigit())
+            --start;
+        const QPair<QString, int> here(first.left(start), dot - start);
+        const int count = numbered(names, here.first, here.second).uniqueKeys().size();
+        if (count > most)
+            best = here;
+        most = std::max(most, count);
+    }
+    return best;
 }
 
 zqSvgDir::zqSvgDir(const QString& dir, const QString& prefix, int maskSize)
@@ -31,28 +54,17 @@ zqSvgDir::zqSvgDir(const QString& dir, const QString& prefix, int maskSize)
         return;
     const QStringList names = drawings(dir);
     if (!names.isEmpty()) {
-        const auto [start, digits] = splitName(names.first());
+        const auto [start, digits] = split(names);
         m_prefix = prefix.isEmpty() ? start : prefix;
-        m_maskSize = maskSize == -1 ? digits.size() : maskSize;
+        m_maskSize = maskSize == -1 ? digits : maskSize;
     }
     qDebug() << "zqSvgDir" << m_dir << m_prefix << m_maskSize;
 }
 
 QStringList zqSvgDir::files() const
 {
-    QVector<QPair<qulonglong, QString>> numbered;
-    for (const QString& name : drawings(m_dir)) {
-        const QString digits = name.mid(m_prefix.size()).section('.', 0, 0);
-        bool isNumber = false;
-        const qulonglong number = digits.toULongLong(&isNumber);
-        // A number longer than the mask has no zeros before it.
-        const bool fitsMask = digits.size() == m_maskSize || (digits.size() > m_maskSize && digits[0] != '0');
-        if (name.startsWith(m_prefix) && isNumber && fitsMask)
-            numbered.append({number, m_dir + "/" + name});
-    }
-    std::sort(numbered.begin(), numbered.end());
     QStringList paths;
-    for (const auto& [number, path] : qAsConst(numbered))
-        paths.append(path);
+    for (const QString& name : numbered(drawings(m_dir), m_prefix, m_maskSize))
+        paths.append(m_dir + "/" + name);
     return paths;
 }
