@@ -62,12 +62,17 @@ public:
         return *m_player;
     }
 
-    void play()
+    void open(const QString& filePath)
     {
         player();
         if (m_serverWatch->isActive() && isServerThere())
-            m_serverWatch->stop(); // this will be heard
-        m_player->play();
+            m_serverWatch->stop(); // this one will be heard
+        m_player->setMedia(filePath.isEmpty() ? QMediaContent() : QUrl::fromLocalFile(filePath));
+    }
+
+    void play()
+    {
+        player().play();
         m_startPosition = m_player->position();
         m_startWatches = LongestStartMs / StartWatchMs;
         m_startWatch->start();
@@ -182,9 +187,7 @@ void zqTrackPlayer::open(const QString& filePath)
     m_lostAt = 0;
     m_isPlaying = false;
     notePosition(0, now());
-    order([filePath](QMediaPlayer& player) {
-        player.setMedia(filePath.isEmpty() ? QMediaContent() : QUrl::fromLocalFile(filePath));
-    });
+    order([backstage = m_backstage, filePath](QMediaPlayer&) { backstage->open(filePath); });
 }
 
 void zqTrackPlayer::play()

@@ -211,13 +211,19 @@ TEST_F(MusicPlayer, PlaysOnWithoutTheSoundServerAndIsHeardOnceThatIsBack)
     player.addTracks({path});
     player.play(0);
     ASSERT_TRUE(QTest::qWaitFor([&] { return player.get_position() > 1500 && isHeard(); }, LongestMs));
-    server.kill();
-    const qint64 place = player.get_position();
-    EXPECT_TRUE(QTest::qWaitFor([&] { return player.get_position() > place + 500; }, LongestMs));
-    ASSERT_TRUE(server.start());
-    EXPECT_TRUE(QTest::qWaitFor(isHeard, LongestMs));
-    EXPECT_EQ(player.get_state(), zqMusicPlayer::Playing);
-    EXPECT_GT(player.get_position(), place);
+    for (const bool isPausedMeanwhile : {false, true}) {
+        server.kill();
+        const qint64 place = player.get_position();
+        EXPECT_TRUE(QTest::qWaitFor([&] { return player.get_position() > place + 500; }, LongestMs));
+        if (isPausedMeanwhile)
+            player.pause();
+        ASSERT_TRUE(server.start());
+        if (isPausedMeanwhile)
+            player.play();
+        EXPECT_TRUE(QTest::qWaitFor(isHeard, LongestMs)) << isPausedMeanwhile;
+        EXPECT_EQ(player.get_state(), zqMusicPlayer::Playing);
+        EXPECT_GT(player.get_position(), place);
+    }
 
     QFile::remove(path);
     server.kill();
