@@ -50,7 +50,7 @@ void zqCountdownVisualizer::reset()
 /// Only the main thread changes what this reads. A timer stands still while the machine sleeps, so it looks again.
 void zqCountdownVisualizer::rearm()
 {
-    constexpr qint64 LongestWaitMs = 60000;
+    constexpr qint64 LongestWaitMs = 1000;
     if (m_runTime.isRunning())
         m_end.start(int(std::clamp<qint64>(remainingMs(), 0, LongestWaitMs)));
     else

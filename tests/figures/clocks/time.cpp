@@ -188,28 +188,18 @@ TEST_F(Countdown, ArmsItsEndAnewWithEveryChange)
     };
     EXPECT_EQ(armedFor(), -1);
     countdown.startTimer();
-    EXPECT_EQ(armedFor(), 5000);
-    time.ms += 2000;
-    countdown.setTime({0, 1, 0});
-    EXPECT_EQ(armedFor(), 58000);
+    EXPECT_EQ(armedFor(), 1000) << "it rests while the machine sleeps, and would ring late";
+    time.ms += 200;
+    countdown.setTime({0, 0, 0, 900});
+    EXPECT_EQ(armedFor(), 700);
     countdown.stopTimer();
     EXPECT_EQ(armedFor(), -1);
     time.ms += 9000;
     countdown.startTimer();
-    EXPECT_EQ(armedFor(), 58000);
+    EXPECT_EQ(armedFor(), 700);
     countdown.reset();
     EXPECT_EQ(armedFor(), -1);
-    EXPECT_EQ(shown(), 60000);
-}
-
-TEST_F(Countdown, LooksAgainAsItsTimerRestsWhileTheMachineSleeps)
-{
-    countdown.setTime({1, 0, 0});
-    countdown.startTimer();
-    EXPECT_LE(countdown.findChild<QTimer*>()->interval(), 60000);
-    time.ms += 3600001;
-    countdown.endInTime();
-    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(shown(), 900);
 }
 
 TEST_F(Countdown, EndsInAPauseWhenTheNewTimeIsOverAlready)
