@@ -18,6 +18,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <random>
 #include <vector>
 
 namespace {
@@ -212,11 +213,16 @@ TEST(MusicManager, TakesNoHumForTheFirstMusic)
     Listener listener;
     listener.music.volume = 0;
     listener.play(1);
+    std::minstd_rand random;
+    std::uniform_real_distribution<float> noise(-0.2f, 0.2f);
+    float rumble = 0;
     AudioBlock hum;
     for (int block = 0; block < 10 * AudioBlock::BlocksPerSecond; ++block) {
         for (int i = 0; i < 2 * AudioBlock::Frames; ++i) {
             const float seconds = float(block) / 60 + float(i / 2) / AudioBlock::SampleRate;
-            hum.samples[i] = 0.05f * std::sin(2 * float(M_PI) * 50 * seconds);
+            if (i % 2 == 0)
+                rumble += 0.05f * (noise(random) - rumble);
+            hum.samples[i] = 0.05f * std::sin(2 * float(M_PI) * 50 * seconds) + rumble;
         }
         listener.data->Update(hum);
         listener.manager.updateWith(listener.data, AudioBlock::Seconds);

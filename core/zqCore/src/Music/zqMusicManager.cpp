@@ -276,7 +276,7 @@ void zqMusicManager::publish()
     m_isSilent = m_own->silence.isSilent();
     m_own->soundBlocks = m_isSilent ? 0 : m_own->soundBlocks + 1;
     // Noise that begins is known as silence only after a while, and hum never.
-    m_hasHeardMusic |= m_own->soundBlocks > LongestKnock && !m_own->silence.isEven(AudioBlock::BlocksPerSecond);
+    m_hasHeardMusic |= m_own->soundBlocks > LongestKnock && !m_own->silence.isSteady();
     m_selectedBpm = m_own->bpmSelector.bestBpm();
     m_slowBpm = m_own->tempoTrackerSlow.bpm();
 

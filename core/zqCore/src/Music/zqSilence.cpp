@@ -23,17 +23,26 @@ void zqSilence::process(float volume)
 
 bool zqSilence::isNoise(float volume) const
 {
-    return volume <= FarBelow * m_music && isEven(m_volumes.size());
+    if (volume > FarBelow * m_music)
+        return false;
+    const auto heard = m_volumes.begin() + long(std::min(m_next, m_volumes.size()));
+    const auto [quietest, loudest] = std::minmax_element(m_volumes.begin(), heard);
+    return *loudest < Evenness * *quietest;
 }
 
-bool zqSilence::isEven(size_t blocks) const
+bool zqSilence::isSteady() const
 {
+    constexpr size_t Tenth = 6; // blocks: the deep part of noise makes single ones uneven
     float quietest = 1;
     float loudest = 0;
-    for (size_t i = 1; i <= std::min(m_next, blocks); ++i) {
-        const float volume = m_volumes[(m_next - i) % m_volumes.size()];
-        quietest = std::min(quietest, volume);
-        loudest = std::max(loudest, volume);
+    for (size_t tenth = 0; tenth < 10; ++tenth) {
+        float power = 0;
+        for (size_t i = 1; i <= Tenth; ++i) {
+            const float volume = m_volumes[(m_next + m_volumes.size() - Tenth * tenth - i) % m_volumes.size()];
+            power += volume * volume / Tenth;
+        }
+        quietest = std::min(quietest, power);
+        loudest = std::max(loudest, power);
     }
-    return loudest < Evenness * quietest;
+    return loudest < Evenness * Evenness * quietest;
 }

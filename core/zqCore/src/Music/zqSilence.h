@@ -11,11 +11,11 @@ public:
     /// One sound block's volume: its root mean square, 1 at full scale.
     void process(float volume);
     bool isSilent() const { return m_isSilent; }
-    /// Whether the last blocks, of 5 s at most, are as even as noise and hum are.
-    bool isEven(size_t blocks) const;
+    /// Whether the last second was as even as the noise and hum of an open microphone.
+    bool isSteady() const;
 
 private:
-    /// Even, and far below the music before it.
+    /// As even as noise is, and far below the music before it.
     bool isNoise(float volume) const;
 
     std::array<float, 5 * 60> m_volumes{}; ///< of the last 5 s, a ring
