@@ -31,7 +31,7 @@ void zqSourceInfo::activateImpl()
 void zqSourceInfo::refreshCounterImpl()
 {
     const auto row = size_t(get_currentIndex());
-    if (m_isFetchDue || row >= m_sources.size() || !m_sinceFetch.isValid() || !m_sinceFetch.hasExpired(RefreshMs))
+    if (row >= m_sources.size() || !m_sinceFetch.isValid() || !m_sinceFetch.hasExpired(RefreshMs))
         return;
     m_sinceFetch.start();
     fetch(m_sources[row]);
