@@ -17,7 +17,6 @@ static constexpr int MostPoints = 4 * zqFrameBuffer::Capacity - 40; ///< the fra
 static constexpr int LengthSamples = 100;
 static constexpr int ShortestTraceMs = 200;
 static constexpr int ShortestFadeMs = 20;
-static constexpr qint64 LongestStandMs = 1000000000; ///< counted; a drawing may stand for months
 
 static constexpr unsigned PenColor = 0xFF5500;
 static constexpr int GlowingSteps = 20; ///< behind the pen
@@ -114,7 +113,7 @@ void zqSvgTracerObject::innerDraw(zqRendererOpenlase* renderer)
 
 void zqSvgTracerObject::drawAfter(int stepMs, zqRendererOpenlase* renderer)
 {
-    m_elapsedMs = int(std::min(qint64(m_elapsedMs) + stepMs, LongestStandMs));
+    m_elapsedMs += stepMs;
     if (m_fadeMs != ForEver && m_elapsedMs > m_durationMs + m_fadeMs)
         m_elapsedMs = 0;
     if (m_elapsedMs < m_durationMs)

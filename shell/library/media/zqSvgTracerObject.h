@@ -65,7 +65,7 @@ private:
     std::array<Spark, 15> m_sparks;
     QElapsedTimer m_timer; ///< since the last frame; invalid before the first
     zqVec2 m_lastTip;
-    int m_elapsedMs = 0; ///< since the trace began
+    qint64 m_elapsedMs = 0; ///< since the trace began; a drawing may stand for months
     int m_durationMs = 5000;
     int m_fadeMs = ForEver;
 };
