@@ -86,6 +86,21 @@ Item {
         }
     }
 
+    // Some desktops leave only the edge of a window in sight when its screen is pulled, without the laser's button.
+    // Monitors that wake up come one by one, and while all sleep there is a screen that is called after the display.
+    Timer {
+        id: screensSettled
+
+        interval: 5000
+        onTriggered: if (!keeper.isFull && !mainWindow.screen.name.startsWith(":")) keeper.comeIntoSight()
+    }
+
+    Connections {
+        target: Qt.application
+
+        function onScreensChanged() { screensSettled.restart() }
+    }
+
     // A window that grows to the whole screen learns its size before it learns why.
     Timer {
         id: settled
