@@ -8,6 +8,9 @@
 #include <QVariantMap>
 
 static const QString ScreenSaver = QStringLiteral("org.freedesktop.ScreenSaver");
+static const QString Logins = QStringLiteral("org.freedesktop.login1");
+static const QString LoginSession = QStringLiteral("org.freedesktop.login1.Session");
+static const QString BusProperties = QStringLiteral("org.freedesktop.DBus.Properties");
 static const QString Notifications = QStringLiteral("org.freedesktop.Notifications");
 
 static QDBusMessage saverRequest(const QString& method)
@@ -18,30 +21,50 @@ static QDBusMessage saverRequest(const QString& method)
     return message;
 }
 
-zqDesktopSession::zqDesktopSession(QObject* parent, const QDBusConnection& bus)
+zqDesktopSession::zqDesktopSession(QObject* parent, const QDBusConnection& bus, const QDBusConnection& system)
     : QObject(parent)
     , m_bus(bus)
+    , m_system(system)
 {
     // One that starts anew has forgotten all.
     const auto* watcher = new QDBusServiceWatcher(ScreenSaver, m_bus, QDBusServiceWatcher::WatchForOwnerChange, this);
     connect(watcher, &QDBusServiceWatcher::serviceOwnerChanged, this,
         [this](const QString&, const QString&, const QString& owner) {
             m_cookie.reset();
-            setLocked(false);
+            setSaverOn(false);
             if (m_isKeptAwake && !owner.isEmpty())
                 askForWake();
         });
     // GNOME tells it under a name of its own.
     for (const QString& saver : {ScreenSaver, QStringLiteral("org.gnome.ScreenSaver")})
-        m_bus.connect({}, {}, saver, "ActiveChanged", this, SLOT(setLocked(bool)));
+        m_bus.connect({}, {}, saver, "ActiveChanged", this, SLOT(setSaverOn(bool)));
+    // Not every desktop locks the screen when it is left to another user.
+    m_system.connect(Logins, {}, BusProperties, "PropertiesChanged", {LoginSession}, {}, this, SLOT(askWhoHasScreen()));
+    askWhoHasScreen();
 }
 
-void zqDesktopSession::setLocked(bool isLocked)
+void zqDesktopSession::setSaverOn(bool isOn)
 {
-    if (m_isLocked == isLocked)
-        return;
-    m_isLocked = isLocked;
+    m_isSaverOn = isOn;
     emit lockedChanged();
+}
+
+void zqDesktopSession::askWhoHasScreen()
+{
+    QDBusMessage message
+        = QDBusMessage::createMethodCall(Logins, "/org/freedesktop/login1/session/auto", BusProperties, "Get");
+    message << LoginSession << "Active";
+    auto* answer = new QDBusPendingCallWatcher(m_system.asyncCall(message), this);
+    connect(answer, &QDBusPendingCallWatcher::finished, this, [this, answer] {
+        answer->deleteLater();
+        const QDBusPendingReply<QDBusVariant> reply = *answer;
+        if (!reply.isValid())
+            return;
+        const bool hasScreen = reply.value().variant().toBool();
+        m_hadScreen |= hasScreen;
+        m_isAway = m_hadScreen && !hasScreen;
+        emit lockedChanged();
+    });
 }
 
 void zqDesktopSession::setKeptAwake(bool isKeptAwake)

@@ -1,5 +1,6 @@
 #include "zqDesktopSession.h"
 
+#include <QDBusMessage>
 #include <QProcess>
 #include <QSet>
 #include <QStandardPaths>
@@ -43,6 +44,35 @@ signals:
 
 private:
     QDBusConnection m_bus;
+};
+
+/// Of systemd: who has the screen.
+class Logins : public QObject
+{
+    Q_OBJECT
+    Q_CLASSINFO("D-Bus Interface", "org.freedesktop.login1.Session")
+    Q_PROPERTY(bool Active MEMBER m_isActive)
+public:
+    explicit Logins(const QString& address)
+        : m_bus(QDBusConnection::connectToBus(address, "logins"))
+    {
+        m_bus.registerObject("/org/freedesktop/login1/session/auto", this, QDBusConnection::ExportAllProperties);
+        m_bus.registerService("org.freedesktop.login1");
+    }
+    ~Logins() override { QDBusConnection::disconnectFromBus("logins"); }
+
+    /// Told of each session under its own number alone.
+    void setActive(bool isActive)
+    {
+        m_isActive = isActive;
+        QDBusMessage news = QDBusMessage::createSignal(
+            "/org/freedesktop/login1/session/_32", "org.freedesktop.DBus.Properties", "PropertiesChanged");
+        m_bus.send(news << "org.freedesktop.login1.Session" << QVariantMap{{"Active", isActive}} << QStringList());
+    }
+
+private:
+    QDBusConnection m_bus;
+    bool m_isActive = true;
 };
 
 struct DesktopSession : testing::Test
@@ -90,10 +120,12 @@ TEST_F(DesktopSession, KeepsTheScreenAwakeAsLongAsItIsWanted)
     EXPECT_TRUE(isHeld(0, 5));
 }
 
-TEST_F(DesktopSession, KnowsWhetherTheScreenIsLocked)
+TEST_F(DesktopSession, KnowsWhetherTheScreenIsLockedOrAnotherUsers)
 {
     ScreenSaver saver(address);
-    const zqDesktopSession session(nullptr, QDBusConnection::connectToBus(address, "program"));
+    Logins logins(address);
+    const QDBusConnection program = QDBusConnection::connectToBus(address, "program");
+    const zqDesktopSession session(nullptr, program, program);
     const auto isLocked = [&](bool expected) {
         return QTest::qWaitFor([&] { return session.property("isLocked").toBool() == expected; });
     };
@@ -103,6 +135,15 @@ TEST_F(DesktopSession, KnowsWhetherTheScreenIsLocked)
     }
     saver.end();
     EXPECT_TRUE(isLocked(false)) << "or the laser could never be switched on again";
+
+    logins.setActive(false);
+    EXPECT_TRUE(isLocked(true));
+    emit saver.ActiveChanged(true);
+    logins.setActive(true);
+    QTest::qWait(100);
+    EXPECT_TRUE(isLocked(true)) << "the password is still to come";
+    emit saver.ActiveChanged(false);
+    EXPECT_TRUE(isLocked(false));
 }
 
 #include "desktopSession.moc"

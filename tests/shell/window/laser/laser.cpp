@@ -530,7 +530,7 @@ TEST_F(Window, KeepsTheLaserDarkWhileTheScreenIsLocked)
     const zqLaserController* laser = lightLaser();
     auto* session = program->core->qmlContextObject()->findChild<zqDesktopSession*>();
     const auto setLocked = [=](bool isLocked) {
-        QMetaObject::invokeMethod(session, "setLocked", Q_ARG(bool, isLocked));
+        QMetaObject::invokeMethod(session, "setSaverOn", Q_ARG(bool, isLocked));
     };
     const auto touchPad = [this] {
         takeABreath();
