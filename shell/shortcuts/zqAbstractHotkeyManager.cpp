@@ -1,5 +1,8 @@
 #include "zqAbstractHotkeyManager.h"
 
+#include "zqCore.h"
+#include "zqLaserController.h"
+#include "zqService.h"
 #include "zqShortcutManager.h"
 
 #include <QKeyEvent>
@@ -11,6 +14,8 @@
 
 /// What pads understand, in the order of the colours' names.
 static constexpr int ColorCodes[] = {0, 1, 3, 5};
+
+static const QString LaserSwitch = QStringLiteral("global_toggleLaser"); ///< the window's button
 
 static int colorIndex(int code)
 {
@@ -116,9 +121,16 @@ void zqAbstractHotkeyManager::initShortcutItem(const QString& id, const QString&
 
 void zqAbstractHotkeyManager::setShortcut(const QString& shortcut)
 {
+    const zqShortcutItem before = findHotkeys()->getItemByShortcut(shortcut);
+    // While one chooses a hotkey, another may reach for darkness.
+    auto* laser = findService(&zqCore::laserController);
+    if (laser && laser->get_isActive() && before.id() == LaserSwitch) {
+        set_isSetMode(false);
+        laser->switchOff();
+        return;
+    }
     update_shortcut(shortcut);
     const zqShortcutItem item = currentItem();
-    const zqShortcutItem before = findHotkeys()->getItemByShortcut(shortcut);
     // A pop-up may close now, and let go of the target.
     set_isSetMode(false);
     findHotkeys()->set(item, shortcut);

@@ -1,6 +1,8 @@
 #include "TestShell.h"
 #include "zqButtonHotkeyManager.h"
+#include "zqDataDispatcher.h"
 #include "zqHotkeyManager.h"
+#include "zqLaserController.h"
 #include "zqRaveModeHotkeyManager.h"
 #include "zqSliderHotkeyManager.h"
 
@@ -52,6 +54,25 @@ TEST_F(HotkeyEditors, RecordTheNextKeyThatCanBeAHotkey)
 
     record(Qt::Key_Backspace, "\b");
     EXPECT_FALSE(shell.hotkeys->getItemByShortcut("a").isValid());
+}
+
+TEST_F(HotkeyEditors, LeaveItsKeyToTheHandThatWantsDarkness)
+{
+    const zqShortcutItem laserSwitch("global_toggleLaser", zqShortcutItem::BUTTON_TYPE, 0, {});
+    zqLaserController* laser = shell.core()->laserController();
+    shell.hotkeys->set(laserSwitch, "l");
+    editor.initShortcutItem("rings");
+    editor.set_isSetMode(true);
+    shell.core()->dataDispatcher()->start();
+    laser->togglePlay();
+    ASSERT_TRUE(laser->get_isActive());
+    record(Qt::Key_L, "l");
+    EXPECT_FALSE(laser->get_isActive());
+    EXPECT_FALSE(editor.get_isSetMode()) << "a second press may follow";
+    EXPECT_EQ(shell.hotkeys->getItemByShortcut("l"), laserSwitch);
+
+    record(Qt::Key_L, "l");
+    EXPECT_EQ(shell.hotkeys->getItemByShortcut("l").id(), "rings");
 }
 
 TEST_F(HotkeyEditors, StoreTheHotkeyEvenWhenThePopupClosesAtOnce)
