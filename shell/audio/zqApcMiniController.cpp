@@ -141,11 +141,14 @@ bool zqApcMiniController::isTrembling(const zqMidiCCMessage& message)
 void zqApcMiniController::onMidiMessageReceived(const zqMidiCCMessage& message)
 {
     auto* editor = findService<zqSliderHotkeyManager>();
+    const bool isNew = !m_faders.contains(message.controller);
+    const bool isMoved = !isTrembling(message);
     if (editor->get_isSetMode()) {
-        editor->setShortcut(message.controller);
+        if (isMoved || isNew)
+            editor->setShortcut(message.controller);
         return;
     }
-    if (isTrembling(message))
+    if (!isMoved)
         return;
     const QString control = zqShortcutManager::controlText(QString::number(message.controller));
     const zqShortcutItem slider = findHotkeys()->getItemByShortcut(control, zqShortcutItem::SLIDER_TYPE);

@@ -185,6 +185,13 @@ TEST_F(PadController, LeavesTheSliderOfAFaderThatTrembles)
     EXPECT_EQ(hear({2, 1, 0, 1, 0}), 2) << "down to the end";
     EXPECT_EQ(hear({126, 127, 126, 127}), 2);
     EXPECT_EQ(hear({127, 127, 0, 127}), 4) << "a button";
+
+    shell.sliderHotkeyManager()->initShortcutItem("speed");
+    shell.sliderHotkeyManager()->set_isSetMode(true);
+    hear({126, 127, 126});
+    EXPECT_TRUE(shell.sliderHotkeyManager()->get_isSetMode()) << "another fader is meant";
+    pads->onMidiMessageReceived({8, 64});
+    EXPECT_FALSE(shell.sliderHotkeyManager()->get_isSetMode());
 }
 
 TEST_F(PadController, LightsPadsInTheColoursOfTheirHotkeys)
