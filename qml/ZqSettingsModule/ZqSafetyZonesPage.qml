@@ -27,7 +27,7 @@ ZqSetupPage {
     onVisibleChanged: {
         if (visible)
             return
-        if (laserController.isAnyResting())
+        if (deadzone.preview && laserController.isAnyResting())
             laserController.switchOff()
         deadzone.preview = false
     }

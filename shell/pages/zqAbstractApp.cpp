@@ -4,12 +4,14 @@
 #include "zqBaseAppManager.h"
 #include "zqCore.h"
 #include "zqFxManager.h"
+#include "zqHardwareManager.h"
 #include "zqLaserController.h"
 #include "zqManagerInterface.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
 #include "zqShortcutManager.h"
 #include "zqSliderManager.h"
+#include "zqUsbHardwareManager.h"
 #include "zqVisualizationTask.h"
 
 #include <QKeyEvent>
@@ -38,13 +40,24 @@ bool zqAbstractApp::hasAutoEnabledSaved() const
     return appSettings()->contains(autoEnabledKey(m_appId));
 }
 
+/// At full power one beam is aimed, and nobody may stand in another's. Light comes only by the laser's switch, on this
+/// page as behind it.
+static void keepToFirst(bool isFullPower)
+{
+    zqLaserController* laser = findService(&zqCore::laserController);
+    if (!laser)
+        return;
+    if (isFullPower || laser->isAnyResting()) // a click may have missed its page
+        laser->switchOff();
+    findService(&zqCore::hardwareManager)->usb()->setOnlyFirst(isFullPower);
+}
+
 void zqAbstractApp::onActiveChanged(bool isActive)
 {
     updateFxActiveState();
+    if (!get_hasPower())
+        keepToFirst(isActive);
     if (isActive) {
-        zqLaserController* laser = findService(&zqCore::laserController);
-        if (laser && !get_hasPower()) // a click may have missed its page
-            laser->switchOff();
         startApp();
         return;
     }

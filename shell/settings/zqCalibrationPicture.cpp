@@ -2,8 +2,10 @@
 
 #include "zqBaseAppManager.h"
 #include "zqCore.h"
+#include "zqHardwareManager.h"
 #include "zqLaserController.h"
 #include "zqService.h"
+#include "zqUsbHardwareManager.h"
 #include "zqVisualizationTask.h"
 
 void showCalibration(zqCalibrationPicture kind, zqVisualizer* picture)
@@ -15,4 +17,7 @@ void showCalibration(zqCalibrationPicture kind, zqVisualizer* picture)
     if (!picture && !hasPower && isCovered)
         core->laserController()->switchOff();
     core->task()->setVisualizer(picture, int(kind));
+    // The picture itself is for every projector.
+    const bool isPageShown = core->task()->getTopVisualizer() == core->task()->getBaseVisualizer();
+    core->hardwareManager()->usb()->setOnlyFirst(!hasPower && isPageShown);
 }

@@ -62,6 +62,7 @@ protected:
     /// "_" has no number. "(A" plugs in one that can't be set up before ")A". With "!A" the call waits in vain until
     /// the projector is plugged in anew. "on" is off and on again. "=1" answers that the first of those asked about is
     /// Laser 1, "=0" that none of them is. "zones" opens the page that shows those of Laser 1, and "back" leaves it.
+    /// "burn" opens one that is for a single beam, and "show" another one.
     void act(const QString& deed)
     {
         m_deeds.append(deed);
@@ -86,6 +87,9 @@ protected:
             m_now += deed == "nap" ? 500ms : 1h;
         } else if (deed == "zones" || deed == "back") {
             m_hardware->setExplicitActiveDevice(deed == "zones" ? zqPlaces::First : zqPlaces::None);
+        } else if (deed == "burn" || deed == "show") {
+            setOn(false);
+            m_hardware->usb()->setOnlyFirst(deed == "burn");
         } else if (deed[0] == '=') {
             if (m_hardware->usb()->setFirst(serialNumber.toInt() - 1))
                 act("on");
@@ -276,6 +280,12 @@ TEST_F(Places, RestUntilThePageIsLeftThatShowsTheZonesOfAnother)
 {
     play({{"+A +B on =1 zones", "A1"}, {"-A", ""}, {"+A", "A1"}, {"-A late", ""}, {"back +A", "B2"}, {"zones", ""},
         {"on", "A1"}});
+}
+
+TEST_F(Places, RestBesideLaser1WhereOneBeamIsAimed)
+{
+    play({{"+A +B on =1 burn on", "A1"}, {"-A", ""}, {"+A", "A1"}, {"zones back", "A1"}, {"swap on", "B1"},
+        {"swap -A late on", "B?"}, {"=0", "B2"}, {"+A show on", "B A?"}, {"=2", "B2 A1"}});
 }
 
 TEST_F(Places, BringNoLightAlongThatWasMeantForAnother)

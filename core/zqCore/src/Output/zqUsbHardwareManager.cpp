@@ -51,6 +51,12 @@ void zqUsbHardwareManager::setExplicitActiveDevice(int place)
     update();
 }
 
+bool zqUsbHardwareManager::rests(const zqUsbHardware& device) const
+{
+    const int place = m_explicitPlace == zqPlaces::None ? m_onlyPlace : m_explicitPlace;
+    return device.isLit && place != zqPlaces::None && device.place != place;
+}
+
 /// Gives every projector the corrections of its place, and takes those out of the show that have no part in it. What is
 /// meant for a place shines nowhere else, be it that nobody stands there: his cable may be out, or he came too late.
 void zqUsbHardwareManager::update()
@@ -58,7 +64,7 @@ void zqUsbHardwareManager::update()
     for (const auto& device : m_devices) {
         device->setFilter(
             device->place == zqPlaces::First ? m_filters->hardwareFilter() : m_filters->hardwareFilter2());
-        device->setActive(device->isLit && (m_explicitPlace == zqPlaces::None || device->place == m_explicitPlace));
+        device->setActive(device->isLit && !rests(*device));
     }
 }
 
@@ -94,12 +100,9 @@ bool zqUsbHardwareManager::isOn() const
 bool zqUsbHardwareManager::isAnyResting() const
 {
     std::lock_guard lock(m_mutex);
-    const auto rests = [this](const auto& device) {
-        return m_explicitPlace != zqPlaces::None && device->isLit && device->place != m_explicitPlace;
-    };
-    return std::any_of(m_devices.begin(), m_devices.end(), rests)
+    return std::any_of(m_devices.begin(), m_devices.end(), [this](const auto& device) { return rests(*device); })
         || std::any_of(
-            m_missing.begin(), m_missing.end(), [&](const Missing& missing) { return rests(missing.device); });
+            m_missing.begin(), m_missing.end(), [this](const Missing& missing) { return rests(*missing.device); });
 }
 
 bool zqUsbHardwareManager::isSwitchingOn() const
@@ -131,6 +134,9 @@ void zqUsbHardwareManager::lightConnected()
     if (m_places.areKnown()) {
         for (const auto& device : m_devices)
             device->isLit = true;
+        const bool hasFirst = std::any_of(
+            m_attached.begin(), m_attached.end(), [](const auto& device) { return device->place == zqPlaces::First; });
+        m_onlyPlace = !m_isOnlyFirst ? zqPlaces::None : hasFirst ? zqPlaces::First : zqPlaces::Second;
         m_places.remember(m_attached);
         update();
         return;

@@ -35,12 +35,14 @@ public:
     /// The data thread lights them, after a look at which ones are connected.
     void setConnectedDevicesActive(bool active) override;
     void setExplicitActiveDevice(int place) override;
+    /// Whether the others rest beside Laser 1, from the next light on.
+    void setOnlyFirst(bool isOnlyFirst) { m_isOnlyFirst = isOnlyFirst; }
     bool hasActiveDevices() const;
     /// Whether a projector stands there.
     bool isTaken(int place) const;
     /// Whether the laser is on for any projector here, be it one whose cable has slipped.
     bool isOn() const;
-    /// Whether a lit projector is dark only until no other place is shown any more, be it that its cable has slipped.
+    /// Whether a lit projector is dark only because another place is shown, be it that its cable has slipped.
     bool isAnyResting() const;
     /// The projector of the first place and the next one of the second change places. In the dark only.
     void swapPlaces();
@@ -91,6 +93,7 @@ private:
     void takeBack(const Devices& arrived);
     Devices leave(const Devices& known, const Devices& before, bool mayBeBack);
     bool isAnyLit() const;
+    bool rests(const zqUsbHardware& device) const;
 
     zqFilterManager* m_filters = nullptr;
     mutable std::mutex m_mutex;
@@ -99,6 +102,8 @@ private:
     zqPlaces m_places;
     std::vector<Missing> m_missing;
     int m_explicitPlace = zqPlaces::None; ///< those at other places rest
+    int m_onlyPlace = zqPlaces::None; ///< the same, while there is no explicit one
+    std::atomic<bool> m_isOnlyFirst{false};
     bool m_isSwitchingOn = false;
     std::atomic<bool> m_hasMoved{false}; ///< the user gave projectors other places, since the last look
     Clock::time_point m_now; ///< data thread only

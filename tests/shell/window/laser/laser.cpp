@@ -266,6 +266,11 @@ TEST_F(Window, OpensPagesThatKnowNoPowerInTheDark)
         const zqLaserController* laser = lightLaser();
         clickText(page);
         EXPECT_FALSE(laser->get_isActive()) << page;
+        lightLaser();
+        EXPECT_TRUE(QTest::qWaitFor([=] { return laser->isAnyResting(); })) << page << " is for one beam";
+        clickText("Test List");
+        EXPECT_FALSE(laser->get_isActive()) << "Laser 2 would light up";
+        clickText(page);
         EXPECT_FALSE(button("global_power")) << page;
         click(button("global_settings"));
         zqTestPatternsSetup* patterns = program->core->setup()->testPatterns();
