@@ -20,7 +20,8 @@ struct Setup
     unsigned ringBufferEmptySampleCount = 0; ///< room of the empty ring buffer
 };
 
-/// One attached controller. Every call returns false when it is gone or doesn't answer.
+/// One attached controller. Every call returns false when it is gone or doesn't answer, and while another program has
+/// it, as that of a second user: both would draw with one beam, and neither could end the other's light.
 class Device
 {
 public:
