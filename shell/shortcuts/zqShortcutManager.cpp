@@ -244,7 +244,7 @@ bool zqShortcutManager::mayReplaceAll()
     if (!zqDialogs::instance()->confirm(tr("Replace your hotkeys?"),
             tr("The file takes the place of all that you have. A copy of yours stays in\n%1").arg(copy)))
         return false;
-    if (m_file.save() && QFile::copy(hotkeysPath(), copy))
+    if (write(copy))
         return true;
     zqDialogs::instance()->warn(
         tr("Can't import hotkeys"), tr("%1 can't be written, and yours would be lost.").arg(copy));
@@ -277,16 +277,27 @@ void zqShortcutManager::exportSettings()
     exportSettings(path);
 }
 
+/// As they are: the program's own file may hold older ones, on a full disk.
+bool zqShortcutManager::write(const QString& path) const
+{
+    QVariantMap values;
+    for (auto item = m_items.cbegin(); item != m_items.cend(); ++item)
+        values.insert(fileKey(item.key()), item->toString());
+    bool isWritten = false;
+    zqDialogs::doAside([&] { isWritten = zqSettingsFile::write(path, values); });
+    return isWritten;
+}
+
 void zqShortcutManager::exportSettings(const QString& path)
 {
-    const bool isSaved = m_file.save(); // or the file holds older ones
-    if (isSaved && QFile::copy(hotkeysPath(), path)) {
+    const bool isTaken = QFileInfo::exists(path);
+    if (!m_items.isEmpty() && !isTaken && write(path)) {
         zqNotificationManager::showToast(tr("\"%1\" has been saved").arg(QFileInfo(path).fileName()));
         return;
     }
     qWarning() << "Can't export settings" << path;
     zqDialogs::instance()->warn(tr("Can't export hotkeys"),
-        QFileInfo::exists(path) ? tr("%1 exists already. Please choose another name.").arg(path)
+        isTaken                 ? tr("%1 exists already. Please choose another name.").arg(path)
             : m_items.isEmpty() ? tr("There are no hotkeys yet.")
-                                : tr("%1 can't be written.").arg(isSaved ? path : hotkeysPath()));
+                                : tr("%1 can't be written.").arg(path));
 }

@@ -75,6 +75,7 @@ private:
     void moveFromConfig(QSettings& config);
     void renameControls();
     bool mayReplaceAll();
+    bool write(const QString& path) const;
 
     QHash<QString, zqShortcutItem> m_items; ///< by lower-case text
     QHash<QString, std::pair<QPointer<const QObject>, Namer>> m_namers; ///< by type, with their owners

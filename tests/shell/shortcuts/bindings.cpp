@@ -201,24 +201,18 @@ TEST_F(Hotkeys, ReturnFromTheirExport)
     EXPECT_EQ(afterRestart("beams"), "b") << "the program's own file is one, too";
 }
 
-TEST_F(Hotkeys, AreExportedAsTheyAreOrNotAtAll)
+TEST_F(Hotkeys, AreExportedAsTheyAre)
 {
     ScriptedDialogs dialogs;
-    const QString own = zqTools::storageLocation() + "/hotkeys.zqh";
-    const QString before = QDir::home().filePath("before.zqh");
     hotkeys->set({"beams", Page, 0, {}}, "b");
-    hotkeys->exportSettings(before);
-    ASSERT_TRUE(dialogs.titles.isEmpty());
-
-    // What somebody else has put in its place stays, and so nothing can be saved.
-    QFile::remove(own);
-    file(own, "[hotkeys]\n");
+    EXPECT_EQ(afterRestart("beams"), "b");
+    // What somebody else has put in the place of their own file stays, and so nothing can be saved there.
+    file(zqTools::storageLocation() + "/hotkeys.zqh", "[hotkeys]\n");
     hotkeys->set({"rings", Page, 0, {}}, "r");
     dialogs.files = QStringList{QDir::home().filePath("until 31.12")};
     hotkeys->exportSettings();
-    EXPECT_EQ(dialogs.titles.last(), "Can't export hotkeys");
-    QFile::remove(own);
-    QFile::copy(before, own);
-    hotkeys->exportSettings();
-    EXPECT_TRUE(QFile::exists(QDir::home().filePath("until 31.12.zqh"))) << "imports list no other ending";
+    hotkeys->reset();
+    hotkeys->importSettings(QDir::home().filePath("until 31.12.zqh")); // imports list no other ending
+    EXPECT_EQ(hotkeys->getShortcut("beams", Page), "b");
+    EXPECT_EQ(hotkeys->getShortcut("rings", Page), "r");
 }
