@@ -2,7 +2,6 @@
 
 #include "zqColorUtil.h"
 #include "zqCore.h"
-#include "zqDiskWatch.h"
 #include "zqMidiHandler.h"
 #include "zqPointRate.h"
 #include "zqService.h"
@@ -86,20 +85,18 @@ void zqMidiKeyVisualizer::initmidi()
     m_keys = std::move(keys);
 }
 
-bool zqMidiKeyVisualizer::save(const QString& name, const Place& place) const
+bool zqMidiKeyVisualizer::save(const QString& name, const Place& place)
 {
-    QVariantMap file = zqSettingsFile::read(calibrationFile());
+    if (!m_file)
+        m_file = std::make_unique<zqGatheredSettings>(calibrationFile());
     const auto set = [&](const QString& side, double value) {
-        file.insert(CalibrationGroup + name + side, QString::number(value));
+        m_file->setValue(CalibrationGroup + name + side, QString::number(value));
     };
     set(FirstSide, place.x1);
     set("/y1", place.y1);
     set("/x2", place.x2);
     set("/y2", place.y2);
-    zqDiskWatch* disk = zqDiskWatch::instance();
-    const bool isSaved = disk->report(calibrationFile(), zqSettingsFile::write(calibrationFile(), file));
-    disk->report(calibrationFile(), true); // nothing waits: the user tries again
-    return isSaved;
+    return m_file->save();
 }
 
 void zqMidiKeyVisualizer::onShouldStart()

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "zqFigure.h"
+#include "zqGatheredSettings.h"
 #include "zqMidiNote.h"
 
 #include <map>
+#include <memory>
 #include <vector>
 
 class QKeyEvent;
@@ -61,7 +63,7 @@ private:
     };
 
     void initmidi();
-    bool save(const QString& name, const Place& place) const;
+    bool save(const QString& name, const Place& place);
     void addKey(const QString& name, int note);
     void calcnewkeypostionandsize(pianoKey& key) const;
     void moveSelected(int key, bool isSizing);
@@ -72,6 +74,7 @@ private:
     void fade(pianoKey& key) const;
 
     std::map<QString, pianoKey> m_keys; ///< by the names of their notes
+    std::unique_ptr<zqGatheredSettings> m_file; ///< null until a place is saved
     std::vector<pianoKey*> m_lit; ///< of one frame
     QString m_selected; ///< empty for none
     bool m_isLoaded = false;

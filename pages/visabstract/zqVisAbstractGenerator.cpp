@@ -33,6 +33,7 @@ zqVisAbstractGenerator::zqVisAbstractGenerator(QObject* parent)
         connect(model, &zqVisAbstractModel::lockedModeToggled, this, &zqVisAbstractGenerator::setLockMode);
         connect(model, &zqVisAbstractModel::changed, this, &zqVisAbstractGenerator::onChanged);
     }
+    m_saver.setMaxThreadCount(1);
     m_gathering.setSingleShot(true);
     m_gathering.setInterval(GatheringMs);
     connect(&m_gathering, &QTimer::timeout, this, &zqVisAbstractGenerator::saveLastPresets);
@@ -161,25 +162,30 @@ void zqVisAbstractGenerator::setLockMode(int lockMode, bool isLocked)
         generator.model->setLockedMode(lockMode, isLocked);
 }
 
-void zqVisAbstractGenerator::savePreset()
+/// Returns what the user is told.
+static QString saveNew(const zqVisAbstractModel& model, const zqVisAbstractKind& kind, const QVariantMap& preset)
 {
-    const zqVisAbstractKind& kind = currentKind();
+    using Generator = zqVisAbstractGenerator;
     const QString folder = kind.presetDirPath();
-    const QString existing = currentModel()->presetAlreadyExists(folder);
-    if (!existing.isEmpty()) {
-        zqNotificationManager::showToast(
-            tr("%1 is already saved as \"%2\"").arg(kind.title(), kind.title(QFileInfo(existing).completeBaseName())));
-        return;
-    }
-
+    const QString existing = model.presetAlreadyExists(folder, preset);
+    if (!existing.isEmpty())
+        return Generator::tr("%1 is already saved as \"%2\"")
+            .arg(kind.title(), kind.title(QFileInfo(existing).completeBaseName()));
     int number = 1;
     while (QFileInfo::exists(folder + "/" + QString::number(number) + ".ini"))
         ++number;
     const QString name = QString::number(number);
-    const bool isSaved = currentModel()->savePreset(folder + "/" + name + ".ini");
-    zqNotificationManager::showToast(isSaved
-            ? tr("\"%1\" has been saved \n in app \"Playlists\" -> \"Abstracts\"").arg(kind.title(name))
-            : tr("\"%1\" can't be saved. Please check the folder %2").arg(kind.title(name), folder));
+    return zqVisAbstractModel::savePreset(folder + "/" + name + ".ini", preset)
+        ? Generator::tr("\"%1\" has been saved \n in app \"Playlists\" -> \"Abstracts\"").arg(kind.title(name))
+        : Generator::tr("\"%1\" can't be saved. Please check the folder %2").arg(kind.title(name), folder);
+}
+
+void zqVisAbstractGenerator::savePreset()
+{
+    m_saver.start([this, model = currentModel(), &kind = currentKind(), preset = currentModel()->preset()] {
+        const QString message = saveNew(*model, kind, preset);
+        QMetaObject::invokeMethod(this, [message] { zqNotificationManager::showToast(message); });
+    });
 }
 
 /// Also of the generators that were tuned before the current one.

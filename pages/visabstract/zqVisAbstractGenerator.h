@@ -5,6 +5,7 @@
 #include "zqStoredObject.h"
 #include "zqVisAbstractKinds.h"
 
+#include <QThreadPool>
 #include <QTimer>
 
 #include <deque>
@@ -79,4 +80,5 @@ private:
     zqAutoPlayListener* m_autoPlayListener;
     std::deque<Step> m_history; ///< the last one first to go back
     bool m_isAutoAppMode = false;
+    QThreadPool m_saver; ///< of one thread: a disk can take its time, and the next preset takes the next number
 };

@@ -233,10 +233,10 @@ bool zqVisAbstractModel::loadPreset(const QString& path)
     return true;
 }
 
-bool zqVisAbstractModel::savePreset(const QString& path) const
+bool zqVisAbstractModel::savePreset(const QString& path, const QVariantMap& preset)
 {
     QDir().mkpath(QFileInfo(path).path());
-    return zqSettingsFile::write(path, preset());
+    return zqSettingsFile::write(path, preset);
 }
 
 QVariantMap zqVisAbstractModel::preset() const
@@ -247,12 +247,12 @@ QVariantMap zqVisAbstractModel::preset() const
     return values;
 }
 
-QString zqVisAbstractModel::presetAlreadyExists(const QString& folder) const
+QString zqVisAbstractModel::presetAlreadyExists(const QString& folder, const QVariantMap& preset) const
 {
     for (const QString& name : QDir(folder).entryList({"*.ini"}, QDir::Files)) {
         const QVariantMap file = zqSettingsFile::read(folder + "/" + name);
-        if (std::all_of(m_objects.begin(), m_objects.end(), [&file](const zqVisAbstractObject* object) {
-                return object->storedValue(file) == object->get_value();
+        if (std::all_of(m_objects.begin(), m_objects.end(), [&](const zqVisAbstractObject* object) {
+                return object->storedValue(file) == object->storedValue(preset);
             }))
             return name;
     }

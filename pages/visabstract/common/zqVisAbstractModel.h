@@ -51,12 +51,13 @@ public:
 
     /// False with a warning when the file is missing or empty; the values stay.
     bool loadPreset(const QString& path);
-    /// Makes the folder if need be; false when the file can't be written.
-    bool savePreset(const QString& path) const;
     /// The present values as a preset file has them, by the ids of their parameters.
     QVariantMap preset() const;
-    /// Name of the first preset file in the folder that holds the present values; empty when none does.
-    QString presetAlreadyExists(const QString& folder) const;
+    /// @name Any thread
+    /// Makes the folder if need be; false when the file can't be written.
+    static bool savePreset(const QString& path, const QVariantMap& preset);
+    /// Name of the first preset file in the folder that holds these values; empty when none does.
+    QString presetAlreadyExists(const QString& folder, const QVariantMap& preset) const;
 
 public slots:
     /// For the user: tells of it by `lockedModeToggled`.

@@ -9,6 +9,8 @@
 
 #include <QDateTime>
 #include <QDir>
+#include <QElapsedTimer>
+#include <QEventLoop>
 #include <QFile>
 #include <QLine>
 #include <QSignalSpy>
@@ -16,8 +18,10 @@
 #include <QStandardPaths>
 #include <QTemporaryDir>
 #include <QTest>
+#include <QTimer>
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <csignal>
 #include <sys/resource.h>
 #include <sys/stat.h>
@@ -39,13 +43,15 @@ private:
     rlimit m_former{};
 };
 
-static bool isDiskFailing = false;
+static std::atomic<bool> s_isDiskFailing{false};
+static std::atomic<int> s_diskMs{0};
 
-/// In the place of the system's: many disks tell of a failure only here.
+/// In the place of the system's: many disks tell of a failure only here, and all of them take their time.
 extern "C" int fsync(int file)
 {
+    QThread::msleep(s_diskMs);
     errno = EIO;
-    return isDiskFailing ? -1 : fdatasync(file);
+    return s_isDiskFailing ? -1 : fdatasync(file);
 }
 
 struct GatheredSettings : testing::Test
@@ -146,10 +152,28 @@ TEST_F(GatheredSettings, OutliveDamage)
 TEST_F(GatheredSettings, StayWhenADiskTellsLateThatItFails)
 {
     ASSERT_TRUE(zqSettingsFile::write(path, {{"zones/b", 1}}));
-    isDiskFailing = true;
+    s_isDiskFailing = true;
     EXPECT_FALSE(zqSettingsFile::write(path, {{"zones/b", 2}}));
-    isDiskFailing = false;
+    s_isDiskFailing = false;
     EXPECT_EQ(zqSettingsFile::read(path).value("zones/b"), "1");
+}
+
+TEST_F(GatheredSettings, HoldNoWindowUpForASlowDisk)
+{
+    zqGatheredSettings settings(path);
+    s_diskMs = 1500;
+    QElapsedTimer clock;
+    QEventLoop window;
+    QTimer::singleShot(0, &window, [&] {
+        settings.setValue("zones/b", 1);
+        clock.start();
+        EXPECT_TRUE(settings.save());
+        EXPECT_LT(clock.elapsed(), 1000);
+        window.quit();
+    });
+    window.exec();
+    EXPECT_TRUE(reachesDisk("b=1"));
+    s_diskMs = 0;
 }
 
 TEST_F(GatheredSettings, ReadFilesWrittenByHandWithoutAWord)

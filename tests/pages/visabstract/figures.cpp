@@ -505,7 +505,7 @@ TEST_F(GeneratorOnStage, PlaysAPresetFileAsItIsAtEachStart)
 
         const zqVisAbstractGener generator = kind.createGenerator();
         generator.model->randomize();
-        ASSERT_TRUE(generator.model->savePreset(path));
+        ASSERT_TRUE(zqVisAbstractModel::savePreset(path, generator.model->preset()));
         stage.core->task()->setVisualizer(preset.get(), 0);
         stage.play(0.1);
         EXPECT_GT(width(), 0.1f);

@@ -151,9 +151,11 @@ TEST_F(Abstracts, SaveEachFigureOnce)
         return toasts.last().first().toString();
     };
     const QString folder = storage.filePath("circlebasic_presets/");
-    const auto save = [this](int hue) {
+    const auto save = [&](int hue) {
+        const int before = toasts.count();
         model(shapes)->object("hueSlider")->set_value(hue);
         player->savePreset();
+        ASSERT_TRUE(QTest::qWaitFor([&] { return toasts.count() > before; }));
     };
     save(1);
     save(2);
@@ -217,7 +219,10 @@ TEST_F(Abstracts, OutliveACrash)
 TEST_F(Abstracts, AppearAmongThePlaylistsWhenSaved)
 {
     player->savePreset();
-    QFile::copy(storage.filePath("circlebasic_presets/1.ini"), storage.filePath("circlebasic_presets/10.b.ini"));
+    EXPECT_TRUE(QTest::qWaitFor([this] {
+        return QFile::copy(
+            storage.filePath("circlebasic_presets/1.ini"), storage.filePath("circlebasic_presets/10.b.ini"));
+    }));
     zqVisAbstractVisGroup group(nullptr);
     group.init();
     const auto names = [&group] {

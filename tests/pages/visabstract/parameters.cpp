@@ -30,13 +30,13 @@ TEST_F(Parameters, ComeBackFromTheirPreset)
     set("hueSlider", -1);
     set("dialRotateZ", -30);
     const std::vector<int> saved = synth.values();
-    ASSERT_TRUE(synth.savePreset(path("new folder/1.ini")));
+    ASSERT_TRUE(synth.savePreset(path("new folder/1.ini"), synth.preset()));
     EXPECT_EQ(QSettings(path("new folder/1.ini"), QSettings::IniFormat).value("hueSlider"), "-1");
-    EXPECT_EQ(synth.presetAlreadyExists(path("new folder")), "1.ini");
+    EXPECT_EQ(synth.presetAlreadyExists(path("new folder"), synth.preset()), "1.ini");
 
     synth.reset();
     EXPECT_EQ(value("dialRotateZ"), 0);
-    EXPECT_EQ(synth.presetAlreadyExists(path("new folder")), "");
+    EXPECT_EQ(synth.presetAlreadyExists(path("new folder"), synth.preset()), "");
     EXPECT_TRUE(synth.loadPreset(path("new folder/1.ini")));
     EXPECT_EQ(synth.values(), saved);
 }
@@ -59,7 +59,7 @@ TEST_F(Parameters, StayAsTheyAreWhenThePresetIsMissingOrEmpty)
     EXPECT_FALSE(synth.loadPreset(path("empty.ini")));
     EXPECT_FALSE(synth.loadPreset(path("none.ini")));
     EXPECT_EQ(value("dialAmplitudeX"), 42);
-    EXPECT_FALSE(synth.savePreset(path("empty.ini/1.ini"))) << "a file stands in the folder's place";
+    EXPECT_FALSE(synth.savePreset(path("empty.ini/1.ini"), synth.preset())) << "a file stands in the folder's place";
 }
 
 TEST_F(Parameters, AreDrawnAnewUnlessLocked)

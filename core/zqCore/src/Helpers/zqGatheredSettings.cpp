@@ -5,6 +5,7 @@
 #include "zqSettingsFile.h"
 
 #include <QCoreApplication>
+#include <QThread>
 #include <QTimerEvent>
 
 /// Qt's own way to the disk loses a file when that is full, and holds up whoever reads a value meanwhile. No file can
@@ -13,6 +14,7 @@ static const QString Nowhere = QStringLiteral("/dev/null/");
 /// In memory alone, which all settings of one file share: the first has read it.
 static const QString ReadKey = QStringLiteral("file/isRead");
 static constexpr int WriterMs = 2000; ///< a disk that has to wake up takes that long
+static constexpr int WindowMs = 200; ///< a window that doesn't answer darkens the laser
 
 zqGatheredSettings::zqGatheredSettings(const QString& path, QObject* parent)
     : QSettings(Nowhere + path, QSettings::IniFormat, parent)
@@ -69,6 +71,8 @@ bool zqGatheredSettings::write(const QVariantMap& values, int turn) const
 
 bool zqGatheredSettings::save()
 {
+    if (QThread::currentThread()->loopLevel() > 0)
+        return saveInTime();
     // Without memory for a thread, the other one never begins. Should it only be late, its values are too old by now.
     m_writer.waitForDone(WriterMs);
     const int turn = ++m_turn;
@@ -81,6 +85,14 @@ bool zqGatheredSettings::save()
         return false;
     m_written = now;
     return true;
+}
+
+/// What takes longer is written all the same: `zqDiskWatch` hears how it went.
+bool zqGatheredSettings::saveInTime()
+{
+    m_writer.waitForDone(WindowMs);
+    saveAside();
+    return !m_writer.waitForDone(WindowMs) || m_isPendingWritten || m_pending == m_written;
 }
 
 void zqGatheredSettings::saveAside()

@@ -18,7 +18,7 @@ public:
     explicit zqGatheredSettings(const QString& path, QObject* parent = nullptr);
     ~zqGatheredSettings() override;
 
-    /// Writes what is pending, now; false when that fails.
+    /// Writes what is pending, now; false when that fails. Within an event loop it doesn't wait for a slow disk.
     bool save();
 
 protected:
@@ -26,6 +26,7 @@ protected:
 
 private:
     void readFile();
+    bool saveInTime();
     void saveAside();
     QVariantMap values() const;
     bool write(const QVariantMap& values, int turn) const;

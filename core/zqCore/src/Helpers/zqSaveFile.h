@@ -12,7 +12,10 @@ class zqSaveFile : public QSaveFile
 public:
     using QSaveFile::QSaveFile;
 
-    [[nodiscard]] bool commit() { return flush() && isOnDisk() && QSaveFile::commit(); }
+    [[nodiscard]] bool commit() { return flush() && isOnDisk(handle()) && QSaveFile::commit(); }
+
+    /// Whether what was written to the open file has reached the disk.
+    [[nodiscard]] static bool isOnDisk(int handle) { return fsync(handle) == 0 || errno == EINVAL; } // some file systems can't tell
 
 protected:
     qint64 writeData(const char* data, qint64 size) override
@@ -22,7 +25,4 @@ protected:
             cancelWriting();
         return written;
     }
-
-private:
-    bool isOnDisk() const { return fsync(handle()) == 0 || errno == EINVAL; } // some file systems can't tell
 };

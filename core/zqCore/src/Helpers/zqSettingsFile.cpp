@@ -220,8 +220,9 @@ static bool isReadable(const QByteArray& draft, const QVariantMap& values)
 /// Settings take no notice when a disk fails: they would be read from memory now, and be gone at the next start.
 static bool isOnDisk(const QString& draft, const QByteArray& content)
 {
-    zqSaveFile file(draft);
-    return file.open(QIODevice::WriteOnly) && file.write(content) == content.size() && file.commit();
+    QFile file(draft);
+    return file.open(QIODevice::WriteOnly) && file.write(content) == content.size() && file.flush()
+        && zqSaveFile::isOnDisk(file.handle());
 }
 
 static void keepCopy(const QString& path)
