@@ -316,15 +316,17 @@ bool zqCustomVisGroup::rename(const QString& name)
     return true;
 }
 
-/// The old file goes only once the new one stands.
+/// The file goes along as it is: that takes no room, and no time on a slow disk.
 bool zqCustomVisGroup::moveFile(const QString& newId)
 {
-    auto former = std::exchange(m_file, std::make_unique<zqGatheredSettings>(configPath(newId)));
-    const bool isMoved = save();
-    if (!isMoved)
-        m_file.swap(former);
-    former.reset();
-    (void)zqSettingsFile::remove(configPath(isMoved ? get_groupId() : newId));
+    const QString former = configPath();
+    m_file.reset(); // or it would write there once more
+    const bool isMoved = !QFile::exists(former) || QFile::rename(former, configPath(newId));
+    m_file = std::make_unique<zqGatheredSettings>(configPath(isMoved ? newId : get_groupId()));
+    // Some disks know no capitals: it is the same file then.
+    if (isMoved && !QFile::exists(former))
+        (void)zqSettingsFile::remove(former); // its copy
+    save();
     return isMoved;
 }
 

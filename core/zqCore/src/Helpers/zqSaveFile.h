@@ -15,7 +15,10 @@ public:
     [[nodiscard]] bool commit() { return flush() && isOnDisk(handle()) && QSaveFile::commit(); }
 
     /// Whether what was written to the open file has reached the disk.
-    [[nodiscard]] static bool isOnDisk(int handle) { return fsync(handle) == 0 || errno == EINVAL; } // some file systems can't tell
+    [[nodiscard]] static bool isOnDisk(int handle)
+    {
+        return fsync(handle) == 0 || errno == EINVAL;
+    } // some file systems can't tell
 
 protected:
     qint64 writeData(const char* data, qint64 size) override
