@@ -88,7 +88,7 @@ bool zqLightPaintingApp::importFile(const QString& path)
             tr("Can't copy file %1 to %2. Please check permissions").arg(path, zqTools::storageLocation()));
         return false;
     }
-    if (name != get_currentFileName())
+    if (name != get_currentFileName() && zqTools::isStored(placeOf(get_currentFileName())))
         deleteCurrentImageFile();
     stopProcess();
     m_loading.cancel();

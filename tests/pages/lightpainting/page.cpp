@@ -77,6 +77,20 @@ struct LightPaintingPage : testing::Test
 };
 } // namespace
 
+TEST_F(LightPaintingPage, LeavesTheUsersOwnFolderAsItIs)
+{
+    QDir().mkpath(zqTools::storageLocation());
+    ASSERT_TRUE(QFile::link(QDir(files.path()).filePath("."), folder.path()));
+    write("own.png", {400, 200});
+    restart();
+    EXPECT_EQ(page->get_currentFileName(), "own.png");
+    const QTemporaryDir others;
+    QFile::copy(files.filePath("own.png"), others.filePath("new.png"));
+    EXPECT_TRUE(page->importFile(others.filePath("new.png")));
+    EXPECT_EQ(kept(), QStringList({"new.png", "own.png"}));
+    QFile::remove(folder.path());
+}
+
 TEST_F(LightPaintingPage, SweepsThePictureFromTopToBottomAfterTheDark)
 {
     ASSERT_TRUE(page->importFile(write("a.png", {400, 200})));
