@@ -38,7 +38,7 @@ zqSingleInstance::zqSingleInstance(const QString& storageDir, QObject* parent)
     : QObject(parent)
     , m_lock(inFolder(storageDir, "running.lock"))
     , m_socketPaths(socketPaths(storageDir))
-    , m_isAnotherRunning(!takeLock() && isOtherLiving())
+    , m_isAnotherRunning(!(takeLock() && m_lock.isOpen()) && isOtherLiving())
 {
     if (m_isAnotherRunning)
         return;

@@ -121,12 +121,19 @@ TEST(SingleInstance, KeepsAFolderThatIsReplaced)
     EXPECT_TRUE(second.get());
 }
 
-TEST(SingleInstance, TakesItsFolderOnceItCanBeMade)
+TEST(SingleInstance, IsFoundWithoutAFolderAndTakesItOnceItCanBeMade)
 {
     QTemporaryDir folder;
     QFile storage(folder.filePath("storage"));
     ASSERT_TRUE(storage.open(QIODevice::WriteOnly)); // as on a full disk
     const zqSingleInstance first(storage.fileName(), nullptr);
+    EXPECT_FALSE(first.isAnotherRunning());
+    QSignalSpy messages(&first, &zqSingleInstance::messageReceived);
+    auto second = std::async(
+        std::launch::async, [&] { return zqSingleInstance(storage.fileName(), nullptr).isAnotherRunning(); });
+    EXPECT_TRUE(messages.wait());
+    EXPECT_TRUE(second.get());
+
     storage.remove();
     ASSERT_TRUE(QDir().mkpath(storage.fileName()));
     EXPECT_TRUE(QTest::qWaitFor([&] { return QFile::exists(storage.fileName() + "/running.socket"); }));
