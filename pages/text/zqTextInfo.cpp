@@ -60,7 +60,7 @@ void zqTextInfo::changeText(int index, const QString& text)
 
 void zqTextInfo::saveText(const QString& text)
 {
+    emit textSaveRequested(text);
     zqNotificationManager::showSaved(
         tr("\"%1\" has been saved \n in app \"Playlists\" -> \"Saved Texts\"").arg(beginningOf(text)));
-    emit textSaveRequested(text);
 }

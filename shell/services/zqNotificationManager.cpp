@@ -1,7 +1,8 @@
 #include "zqNotificationManager.h"
 
-#include "zqDiskWatch.h"
 #include "zqService.h"
+#include "zqSettingsWrapper.h"
+#include "zqTools.h"
 
 void zqNotificationManager::showToast(const QString& message)
 {
@@ -11,6 +12,6 @@ void zqNotificationManager::showToast(const QString& message)
 
 void zqNotificationManager::showSaved(const QString& message)
 {
-    const QString folder = zqDiskWatch::instance()->troubledFolder();
-    showToast(folder.isEmpty() ? message : tr("Nothing can be saved in %1").arg(folder));
+    const bool isSaved = zqSettingsWrapper::instance()->sync();
+    showToast(isSaved ? message : tr("Nothing can be saved in %1").arg(zqTools::storageLocation()));
 }

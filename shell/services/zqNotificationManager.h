@@ -13,7 +13,7 @@ public:
 
     /// The same for whoever does not know the program's one; does nothing where there is none.
     static void showToast(const QString& message);
-    /// That something is in the settings file now, unless nothing reaches the disk.
+    /// That something stands in the settings now: they are written first, and it says so if they can't be.
     static void showSaved(const QString& message);
 
 public slots:

@@ -1,6 +1,5 @@
 #include "NotifyingShell.h"
 #include "StagedWeb.h"
-#include "zqDiskWatch.h"
 #include "zqFontControl.h"
 #include "zqInfoNews.h"
 #include "zqInfoRss.h"
@@ -10,8 +9,10 @@
 #include "zqSettingsWrapper.h"
 #include "zqTextApp.h"
 #include "zqTextInfo.h"
+#include "zqTools.h"
 
 #include <QCoreApplication>
+#include <QDir>
 #include <QElapsedTimer>
 #include <QSignalSpy>
 #include <QTimer>
@@ -138,10 +139,13 @@ TEST_F(TextPage, NamesALongTextByItsBeginning)
 TEST_F(TextPage, CallsNothingSavedWhileNothingReachesTheDisk)
 {
     const QSignalSpy toasts(shell.notifications, &zqNotificationManager::toastRequested);
-    zqDiskWatch::instance()->report("/full/config.ini", false);
+    QDir inTheWay(zqTools::storageLocation() + "/config.ini.new");
+    ASSERT_TRUE(inTheWay.mkpath("of the first attempt"));
     page->text()->saveText("Hello");
-    EXPECT_EQ(toasts.last()[0], "Nothing can be saved in /full");
-    zqDiskWatch::instance()->report("/full/config.ini", true);
+    EXPECT_EQ(toasts.last()[0], "Nothing can be saved in " + zqTools::storageLocation());
+    inTheWay.removeRecursively();
+    page->text()->saveText("Hello again");
+    EXPECT_TRUE(toasts.last()[0].toString().startsWith("\"Hello again\" has been saved"));
 }
 
 TEST_F(TextPage, ShowsTheHeadlinesOfTheSourceThatWasChosenLast)

@@ -35,7 +35,7 @@ zqSettingsWrapper::zqSettingsWrapper()
 {
 }
 
-void zqSettingsWrapper::sync()
+bool zqSettingsWrapper::sync()
 {
-    m_settings->save();
+    return m_settings->save();
 }

@@ -13,8 +13,8 @@ public:
     static zqSettingsWrapper* instance();
 
     QSettings* settings() const { return m_settings.get(); }
-    /// Writes what is pending, now.
-    void sync();
+    /// Writes what is pending, now; false when that fails.
+    bool sync();
 
 private:
     zqSettingsWrapper();
