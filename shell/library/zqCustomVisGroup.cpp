@@ -326,7 +326,7 @@ bool zqCustomVisGroup::moveFile(const QString& newId)
     // Some disks know no capitals: it is the same file then.
     if (isMoved && !QFile::exists(former))
         (void)zqSettingsFile::remove(former); // its copy
-    save();
+    (void)save(); // what has changed of late: the watch over the disk tells if it fails
     return isMoved;
 }
 

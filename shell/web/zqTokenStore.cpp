@@ -21,28 +21,35 @@ static SimpleCrypt cipher()
     return SimpleCrypt(zqWebAccess::setting("tokens", "key", DefaultKey).toULongLong());
 }
 
-static bool writeStore(const QVariantMap& values)
-{
-    QDir().mkpath(zqCore::instance()->storageDir());
-    QFile file(storePath());
-    if (file.open(QIODevice::Append))
-        file.setPermissions(QFile::ReadOwner | QFile::WriteOwner);
-    return zqSettingsFile::write(storePath(), values);
-}
-
 QString zqTokenStore::key() const
 {
     return m_login + "/tokens";
 }
 
+zqGatheredSettings& zqTokenStore::file() const
+{
+    if (!m_file)
+        m_file = std::make_unique<zqGatheredSettings>(storePath());
+    return *m_file;
+}
+
+bool zqTokenStore::save()
+{
+    QDir().mkpath(zqCore::instance()->storageDir());
+    QFile own(storePath());
+    if (own.open(QIODevice::Append))
+        own.setPermissions(QFile::ReadOwner | QFile::WriteOwner);
+    return file().save();
+}
+
 bool zqTokenStore::isEmpty() const
 {
-    return !zqSettingsFile::read(storePath()).contains(key());
+    return !file().contains(key());
 }
 
 QVariantMap zqTokenStore::read() const
 {
-    const QByteArray enciphered = zqSettingsFile::read(storePath())[key()].toByteArray();
+    const QByteArray enciphered = file().value(key()).toByteArray();
     if (enciphered.isEmpty())
         return {};
     return QJsonDocument::fromJson(cipher().decrypt(QByteArray::fromBase64(enciphered))).object().toVariantMap();
@@ -51,19 +58,22 @@ QVariantMap zqTokenStore::read() const
 void zqTokenStore::write(const QVariantMap& tokens)
 {
     const QByteArray plain = QJsonDocument(QJsonObject::fromVariantMap(tokens)).toJson(QJsonDocument::Compact);
-    QVariantMap file = zqSettingsFile::read(storePath());
-    file[key()] = QString::fromLatin1(cipher().encrypt(plain).toBase64());
-    if (!writeStore(file))
+    file().setValue(key(), QString::fromLatin1(cipher().encrypt(plain).toBase64()));
+    if (!save())
         qWarning() << "The login can't be kept: nothing can be written to" << storePath();
 }
 
 void zqTokenStore::clear()
 {
-    QVariantMap file = zqSettingsFile::read(storePath());
-    if (file.remove(key()) == 0)
+    if (isEmpty())
         return;
     // Twice: the copy that is kept of the file before has no tokens either.
-    if (writeStore(file) && writeStore(file))
+    const QString mark = m_login + "/isGivenUp";
+    file().remove(key());
+    file().setValue(mark, true);
+    const bool isForgotten = save();
+    file().remove(mark);
+    if (save() && isForgotten)
         return;
     // On a full disk all logins go, or the next start would bring this one back.
     if (!zqSettingsFile::remove(storePath()))

@@ -1,6 +1,10 @@
 #pragma once
 
+#include "zqGatheredSettings.h"
+
 #include <QVariantMap>
+
+#include <memory>
 
 /// The tokens of one login, enciphered, in the file "config_oauth.ini" of the storage folder. All logins share it, and
 /// only its owner may read it.
@@ -20,6 +24,9 @@ public:
 
 private:
     QString key() const;
+    zqGatheredSettings& file() const;
+    [[nodiscard]] bool save();
 
     QString m_login;
+    mutable std::unique_ptr<zqGatheredSettings> m_file; ///< null until it is first needed
 };
