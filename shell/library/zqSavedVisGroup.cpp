@@ -69,6 +69,8 @@ void zqSavedVisGroup::unlist(const zqVisGroup* group, const QString& visualizerI
 void zqSavedVisGroup::addNewSavedVisualizer(const zqVisGroup* group, const zqVisualizeItem& entry)
 {
     addItem(group, entry);
+    if (findHotkeys())
+        findHotkeys()->sync();
     zqNotificationManager::showSaved(tr("\"%1\" has been saved in Playlists > Saved").arg(beginningOf(entry.name)));
 }
 

@@ -1,5 +1,6 @@
 #include "zqNotificationManager.h"
 
+#include "zqDiskWatch.h"
 #include "zqService.h"
 #include "zqSettingsWrapper.h"
 #include "zqTools.h"
@@ -12,6 +13,6 @@ void zqNotificationManager::showToast(const QString& message)
 
 void zqNotificationManager::showSaved(const QString& message)
 {
-    const bool isSaved = zqSettingsWrapper::instance()->sync();
+    const bool isSaved = zqSettingsWrapper::instance()->sync() && zqDiskWatch::instance()->troubledFolder().isEmpty();
     showToast(isSaved ? message : tr("Nothing can be saved in %1").arg(zqTools::storageLocation()));
 }

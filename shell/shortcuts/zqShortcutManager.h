@@ -47,6 +47,8 @@ public:
     void importSettings(const QString& path);
     /// Does not replace a file.
     void exportSettings(const QString& path);
+    /// Writes what is pending, now.
+    void sync() { m_file.save(); }
 
 public slots:
     /// Binds a target, and frees the text from the one it had and the target from its old text. Nothing happens
