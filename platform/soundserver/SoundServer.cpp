@@ -152,6 +152,7 @@ bool SoundServer::record(const std::string& input)
     if (!m_stream)
         return false;
     pa_stream_set_state_callback(m_stream, onStreamStateChanged, this);
+    pa_stream_set_moved_callback(m_stream, onStreamMoved, this);
     pa_stream_set_read_callback(m_stream, onRecorded, this);
     const pa_buffer_attr buffer{AsTheServerLikes, 0, 0, 0, DeliveryBytes};
     pa_stream_connect_record(m_stream, input.c_str(), &buffer, PA_STREAM_ADJUST_LATENCY);
@@ -165,6 +166,13 @@ void SoundServer::onStreamStateChanged(pa_stream* stream, void* self)
     that->m_news.notify_all();
     if (!PA_STREAM_IS_GOOD(pa_stream_get_state(stream)))
         that->m_reports.recordingEnded();
+}
+
+void SoundServer::onStreamMoved(pa_stream* stream, void* self)
+{
+    auto* that = static_cast<SoundServer*>(self);
+    that->m_recorded = pa_stream_get_device_name(stream);
+    that->m_reports.recordingMoved();
 }
 
 void SoundServer::onRecorded(pa_stream* stream, std::size_t, void* self)
@@ -182,6 +190,12 @@ void SoundServer::stop()
 {
     const std::lock_guard lock(m_thread);
     close(m_stream);
+}
+
+std::string SoundServer::recordedInput()
+{
+    const std::lock_guard lock(m_thread);
+    return m_recorded;
 }
 
 bool SoundServer::play()
@@ -234,6 +248,7 @@ void SoundServer::close(pa_stream*& stream)
 {
     if (pa_stream* former = std::exchange(stream, nullptr)) {
         pa_stream_set_state_callback(former, endWhenAnswered, nullptr);
+        pa_stream_set_moved_callback(former, nullptr, nullptr);
         pa_stream_set_read_callback(former, nullptr, nullptr);
         pa_stream_set_write_callback(former, nullptr, nullptr);
         pa_stream_disconnect(former);

@@ -29,6 +29,8 @@ public:
         std::function<void()> inputsChanged;
         /// 44100 Hz, stereo, signed 16 bits; 60 times a second.
         std::function<void(const char* sound, std::size_t bytes)> recorded;
+        /// The server takes the sound from another input now.
+        std::function<void()> recordingMoved;
         /// The input or the server has gone.
         std::function<void()> recordingEnded;
         /// Writes what to play next, stereo at 44100 Hz; false for silence.
@@ -54,6 +56,8 @@ public:
     /// Listens to this input in place of the one before; false when there is none of that name or the server refuses.
     [[nodiscard]] bool record(const std::string& input);
     void stop();
+    /// The input that was recorded last.
+    std::string recordedInput();
 
     /// Plays sound until there has been silence for a while. False while the server is away: it is looked for.
     [[nodiscard]] bool play();
@@ -73,6 +77,7 @@ private:
     static void onStateChanged(pa_context* server, void* self);
     static void onInput(pa_context* server, const pa_source_info* input, int isEnd, void* self);
     static void onStreamStateChanged(pa_stream* stream, void* self);
+    static void onStreamMoved(pa_stream* stream, void* self);
     static void onRecorded(pa_stream* stream, std::size_t bytes, void* self);
     static void onOutputStateChanged(pa_stream* output, void* self);
     static void onPlayed(pa_stream* output, std::size_t bytes, void* self);

@@ -31,6 +31,11 @@ zqSoundInputManager::zqSoundInputManager(
         if (wasActive)
             activate();
     });
+    connect(m_soundDevice, &zqSoundDeviceManager::inputTaken, this, [this](const zqSoundDeviceInfo& input) {
+        const int row = m_model->indexOf(input);
+        if (row >= 0)
+            update_currentSoundInputIndex(row);
+    });
     // The music manager speaks from the task thread; its level may be read anywhere.
     connect(music, &zqMusicManager::updated, this, [this, music] { update_soundLevel(music->realSoundLevel()); });
     activate();

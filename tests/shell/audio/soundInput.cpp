@@ -84,6 +84,36 @@ TEST(SoundInputAtTheStart, ServesForAnAbsentOneUntilThatIsBack)
     EXPECT_EQ(settings().value("sound/info"), choice);
 }
 
+TEST(SoundInputThatIsUnplugged, GivesWayToTheOneThatIsHeard)
+{
+    if (!HummingServer::isInstalled())
+        GTEST_SKIP() << "no sound server here";
+    const FreshSettings fresh;
+    const HummingServer server;
+    const auto plug = [] {
+        QProcess::execute("pactl", {"load-module", "module-null-source", "source_name=card"});
+    };
+    plug();
+    zqSoundDeviceManager devices;
+    const zqMusicManager music;
+    zqSoundInputManager manager(&devices, &music, nullptr);
+    const QVariant card = QVariant::fromValue(zqSoundDeviceInfo(zqSoundDeviceInfo::AudioInput, "card"));
+    const auto isShown = [&](const char* name) {
+        const auto shown = [&] {
+            return manager.soundInputModel()->deviceInfo(manager.get_currentSoundInputIndex()).name();
+        };
+        return QTest::qWaitFor([&] { return shown() == name; });
+    };
+    manager.doSetCurrentSoundInput(manager.soundInputModel()->indexOf(card.value<zqSoundDeviceInfo>()));
+    ASSERT_TRUE(isShown("card"));
+
+    QProcess::execute("pactl", {"unload-module", "module-null-source"});
+    EXPECT_TRUE(isShown("hum"));
+    EXPECT_EQ(settings().value("sound/info"), card) << "it is still the user's choice";
+    plug();
+    EXPECT_TRUE(isShown("card"));
+}
+
 TEST_F(SoundInput, FollowsTheLevelBeforeTheGate)
 {
     music.setRealSoundLevel(42);

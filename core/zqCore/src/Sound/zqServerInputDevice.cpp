@@ -25,6 +25,12 @@ zqServerInputDevice::zqServerInputDevice(QObject* parent)
                 emit heard();
         });
     };
+    reports.recordingMoved = [=] {
+        later([this] {
+            if (!m_name.empty())
+                emit inputTaken(QString::fromStdString(m_server->recordedInput()));
+        });
+    };
     reports.recordingEnded = [=] {
         later([this] { onRecordingEnded(); });
     };
@@ -63,7 +69,10 @@ bool zqServerInputDevice::start(const QString& name)
     const SoundServer::Inputs inputs = m_server->inputs();
     const auto input = inputs.find(m_name);
     m_number = input == inputs.end() ? NoNumber : input->second.number;
-    return m_server->record(m_name);
+    if (!m_server->record(m_name))
+        return false;
+    emit inputTaken(name);
+    return true;
 }
 
 void zqServerInputDevice::stop()

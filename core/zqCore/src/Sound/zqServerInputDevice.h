@@ -36,6 +36,8 @@ signals:
     void inputsChanged();
     /// Sound has come a moment ago. Main thread.
     void heard();
+    /// The sound comes from this input now: another one was started, or the server has moved there by itself.
+    void inputTaken(const QString& name);
     /// The input ended by itself, unplugged for example.
     void ended();
 

@@ -32,6 +32,9 @@ zqSoundDeviceManager::zqSoundDeviceManager(QObject* parent)
     // A sound card's inputs come one after the other.
     connect(m_serverInput, &zqServerInputDevice::inputsChanged, this,
         [this] { QTimer::singleShot(StallMs, this, &zqSoundDeviceManager::takeNewInputs); });
+    connect(m_serverInput, &zqServerInputDevice::inputTaken, this, [this](const QString& name) {
+        emit inputTaken({zqSoundDeviceInfo::AudioInput, name});
+    });
     connect(&m_lookTimer, &QTimer::timeout, this, [this] {
         takeNewInputs();
         m_serverInput->look();

@@ -49,6 +49,8 @@ public:
 signals:
     /// There are inputs where none were listed, or a sound server has come and tells better ones.
     void inputsFound();
+    /// The sound comes from this input now, for example because the chosen one was unplugged or is back.
+    void inputTaken(const zqSoundDeviceInfo& input);
     /// A text for the user.
     void error(const QString& error);
 
