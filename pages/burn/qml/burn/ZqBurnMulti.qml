@@ -171,7 +171,7 @@ ZqPage {
                     Layout.preferredHeight: zqStyle.bigButtonHeight
                     uniqueId: "burnMulti_start"
                     text: page.burn.isPaused ? qsTr("Resume") : page.burn.isRunning ? qsTr("Pause") : qsTr("Start")
-                    enabled: page.burn.isReady && mainWindow.laser.isOn
+                    enabled: page.burn.isReady && mainWindow.laser.isOn && mainWindow.laser.hasProjector
                     highlighted: !page.burn.isRunning || page.burn.isPaused
                     onClicked: {
                         if (page.burn.isRunning && !page.burn.isPaused)

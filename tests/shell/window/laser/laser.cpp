@@ -607,3 +607,19 @@ TEST_F(Window, StartsNoBurnWithTheThirdOfQuickClicks)
     EXPECT_EQ(clickStart(), "Pause");
     click(button("burnMulti_cancel"));
 }
+
+TEST_F(Window, GoesOnWithNoBurnWhileTheProjectorIsUnplugged)
+{
+    clickText("Burn");
+    lightLaser();
+    clickText("Load Test Pattern");
+    click(button("burnMulti_start"));
+    while (!quarrix::simulation::pluggedIn().empty())
+        quarrix::simulation::pullOut(quarrix::simulation::pluggedIn().back());
+    const QQuickItem* resume = button("burnMulti_start");
+    ASSERT_TRUE(QTest::qWaitFor([=] { return resume->property("text") == "Resume"; }));
+    EXPECT_FALSE(resume->isEnabled()) << "a hole in the material";
+    click(button("burnMulti_cancel"));
+    for (const char* projector : {"SIM-1", "SIM-2"})
+        quarrix::simulation::plugIn(projector);
+}
