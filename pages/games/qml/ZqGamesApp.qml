@@ -84,12 +84,14 @@ ZqApp {
         isVisible: page.visible
 
         ZqNewButton {
+            readonly property string sound: page.isDemo ? "isAutoSoundEnabled" : "soundEnabled"
+
             uniqueId: "gamesApp_soundEnabled"
             source: "qrc:/image/sound.svg"
             toolTip: qsTr("Sound")
             checkable: true
-            checked: appObject.soundEnabled
-            onToggled: appObject.soundEnabled = checked
+            checked: appObject[sound]
+            onToggled: appObject[sound] = checked
         }
     }
 

@@ -111,7 +111,7 @@ ZqPage {
             text: qsTr("The games play themselves while autoplay runs.\nStop it to play.")
         },
         ZqTextSwitch {
-            visible: !!tab.game && tab.game.id !== "laserbeatsGame" // its music is the game
+            visible: !tab.isDemo && !!tab.game && tab.game.id !== "laserbeatsGame" // its music is the game
             text: qsTr("Enable Sound")
             bindedTarget: appObject
             bindedProperty: "soundEnabled"
