@@ -18,6 +18,8 @@ zqSourceInfo::zqSourceInfo(const QString& settingsKey, const QString& hint, QObj
     connect(&m_retryTimer, &QTimer::timeout, this, [this] {
         if (get_active() && m_isFetchDue)
             activateImpl();
+        else if (!get_errorText().isEmpty())
+            fetchAgain();
     });
 }
 
@@ -30,8 +32,14 @@ void zqSourceInfo::activateImpl()
 /// The audience reads on what it had, unless there is something new.
 void zqSourceInfo::refreshCounterImpl()
 {
+    if (m_sinceFetch.isValid() && m_sinceFetch.hasExpired(RefreshMs))
+        fetchAgain();
+}
+
+void zqSourceInfo::fetchAgain()
+{
     const auto row = size_t(get_currentIndex());
-    if (row >= m_sources.size() || !m_sinceFetch.isValid() || !m_sinceFetch.hasExpired(RefreshMs))
+    if (!get_active() || row >= m_sources.size())
         return;
     m_sinceFetch.start();
     fetch(m_sources[row]);

@@ -58,6 +58,8 @@ protected:
     void complain(const QString& reason);
 
 private:
+    void fetchAgain();
+
     QString m_settingsKey;
     std::vector<Source> m_sources;
     bool m_isFetchDue = false; ///< what is shown is not the current source's
