@@ -118,10 +118,19 @@ void zqMusicPlayer::remove(int index)
 {
     if (!isInList(index))
         return;
-    m_playlist->removeMedia(index);
+    const int current = m_playlist->currentIndex();
+    if (index < current) {
+        // Qt would go astray, and tell half of it.
+        const QSignalBlocker silence(m_playlist);
+        m_playlist->removeMedia(index);
+        m_playlist->setCurrentIndex(current - 1);
+    } else
+        m_playlist->removeMedia(index);
     QStringList titles = get_trackList();
     titles.removeAt(index);
     update_trackList(titles);
+    if (m_playlist->currentIndex() >= 0)
+        update_currentIndex(m_playlist->currentIndex());
 }
 
 QUrl zqMusicPlayer::picture(int index) const

@@ -147,6 +147,19 @@ TEST_F(MusicPlayer, PlaysOnWhenItsTrackIsRemovedUntilNoneIsLeft)
     EXPECT_FALSE(isFileHeard());
 }
 
+TEST_F(MusicPlayer, PlaysOnWhenAnotherTrackIsRemoved)
+{
+    const QString first = write("1 a.wav", 9000, 5);
+    player.addTracks({first, write("2 b.wav", 9000, 6), write("3 c.wav", 9000, 7), write("4 d.wav", 9000, 8)});
+    player.play(3);
+    QFile::remove(first);
+    player.play(0);
+    EXPECT_EQ(dialogs.titles, QStringList("Do you want to remove track?"));
+    EXPECT_EQ(player.get_state(), zqMusicPlayer::Playing);
+    EXPECT_EQ(player.get_trackList().value(player.get_currentIndex()), "d");
+    EXPECT_TRUE(QTest::qWaitFor([&] { return player.get_songDuration() == 8000; }));
+}
+
 TEST_F(MusicPlayer, IgnoresTheFailureOfATrackThatItHasLeft)
 {
     player.addTracks({"/nowhere/1 a.mp3", write("2 b.wav", 9000, 5)});
