@@ -83,7 +83,7 @@ Item {
         model: editor.draft ? editor.draft.manager.model : null
         columnCount: mainWindow.gridTotalColumns - mainWindow.gridLeftColumns
         currentIndex: editor.draft ? editor.draft.manager.currentVisualizerIndex : -1
-        isActive: !!editor.draft && editor.draft.manager.isActive
+        isActive: !!editor.draft && editor.draft.manager.isOnShow
         textRole: "nameRole"
         iconRole: "iconRole"
         shortcutRole: "shortcutRole"

@@ -25,7 +25,7 @@ ZqBarPanel {
             model: page.manager ? page.manager.model : null
             columnCount: mainWindow.gridLeftColumns
             currentIndex: page.manager ? page.manager.currentVisualizerIndex : -1
-            isActive: page.manager ? page.manager.isActive : false
+            isActive: page.manager ? page.manager.isOnShow : false
             textRole: "nameRole"
             iconRole: "iconRole"
             shortcutRole: "shortcutRole"

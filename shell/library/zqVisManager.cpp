@@ -82,6 +82,7 @@ void zqVisManager::connectParts()
         connect(task(), &zqVisualizationTask::baseVisualizerChanged, this, [this](const zqVisualizer* visualizer) {
             if (visualizer != m_playing.get())
                 m_playing.reset();
+            updateOnShow();
         });
     const auto replaceFx = [this](const QString& former, const QString& fx) {
         for (const QString& id : ids())
@@ -271,11 +272,18 @@ void zqVisManager::makeCurrent(const zqVisualizeItem& item)
         if (effects())
             effects()->followContent(item.fx);
     }
+    updateOnShow();
     update_currentVisualizerIndex(m_model->indexOf(item.id));
     update_contentTitle(item.name);
     const QString picture = m_model->index(m_currentVisualizerIndex).data(zqVisModel::iconRole).toString();
     if (!picture.isEmpty())
         update_contentIcon(picture);
+}
+
+void zqVisManager::updateOnShow()
+{
+    const zqVisualizer* playing = task() ? task()->getBaseVisualizer() : nullptr;
+    update_isOnShow(playing && playing == m_visualizers.value(m_currentId).visualizer.get());
 }
 
 void zqVisManager::setCurrentVisualizerIndex(int index)

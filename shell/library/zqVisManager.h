@@ -28,6 +28,9 @@ class zqVisManager : public QObject, public zqManagerInterface, public zqRandomS
     /// Row of the current entry.
     ZQ_READONLY_PROPERTY(int, currentVisualizerIndex, 0)
     ZQ_READONLY_PROPERTY(bool, isActive, false)
+    /// Whether the current entry plays. While a playlist is put together, its draft and the page beside are both
+    /// active.
+    ZQ_READONLY_PROPERTY(bool, isOnShow, false)
     /// The group's title.
     ZQ_READONLY_PROPERTY(QString, title, {})
     /// Whether the laser goes dark when this manager has nothing to show. A draft's doesn't: the last picture stays,
@@ -120,6 +123,7 @@ private:
     void updateAutoDuration();
     void step(const std::function<void()>& take);
     void makeCurrent(const zqVisualizeItem& item);
+    void updateOnShow();
     void passOverMissing();
     void leaveRemoved(int row);
     void play(const zqVisualizeItem& item);

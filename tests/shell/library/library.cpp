@@ -144,6 +144,26 @@ TEST_F(Library, PlaysTheCurrentEntryWhileItsGroupIsActive)
     EXPECT_EQ(onLaser(), nullptr);
 }
 
+TEST_F(Library, TellsWhoseEntryIsOnShow)
+{
+    zqVisGroup draft("draft", nullptr);
+    for (zqVisGroup* group : {&group, &draft}) {
+        add(*group, {"a", "b"});
+        group->set_isActive(true);
+    }
+    const auto expect = [&](bool isPage, bool isDraft) {
+        EXPECT_EQ(manager.get_isOnShow(), isPage);
+        EXPECT_EQ(draft.manager()->get_isOnShow(), isDraft);
+    };
+    expect(false, true);
+    manager.nextInSequence();
+    expect(true, false);
+    draft.manager()->setCurrentVisualizerIndex(1);
+    expect(false, true);
+    draft.set_isActive(false);
+    expect(false, false);
+}
+
 TEST_F(Library, ChangesTheEffectWithTheVisualizer)
 {
     add(group, {"a", "b", "c"});
