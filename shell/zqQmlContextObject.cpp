@@ -94,11 +94,8 @@ zqQmlContextObject::zqQmlContextObject(zqAppCore* appCore, QObject* parent)
     const zqVisualizationTask* task = appCore->core()->task();
     updateCurrentVisualizer(task->getBaseVisualizer());
     connect(task, &zqVisualizationTask::baseVisualizerChanged, this, &zqQmlContextObject::updateCurrentVisualizer);
-    // Whoever plays a file starts the decoder first, and then leads the analysis to it.
-    connect(m_audioDecoder, &zqAudioDecoder::isActiveChanged, this, &zqQmlContextObject::isMusicFileHeardChanged,
-        Qt::QueuedConnection);
-    connect(m_audioDecoder, &zqAudioDecoder::fileChanged, this, &zqQmlContextObject::isMusicFileHeardChanged,
-        Qt::QueuedConnection);
+    connect(m_audioDecoder, &zqAudioDecoder::isActiveChanged, this, &zqQmlContextObject::isMusicFileHeardChanged);
+    connect(task, &zqVisualizationTask::soundSourceChanged, this, &zqQmlContextObject::isMusicFileHeardChanged);
 }
 
 void zqQmlContextObject::showAgain()

@@ -279,8 +279,12 @@ bool zqVisualizationTask::isLogoPlaying() const
 
 void zqVisualizationTask::setSoundSource(const SoundSource& source)
 {
-    const QMutexLocker lock(&m_mutex);
-    m_soundSource = source;
+    {
+        const QMutexLocker lock(&m_mutex);
+        if (m_soundSource.exchange(source) == source)
+            return;
+    }
+    emit soundSourceChanged();
 }
 
 void zqVisualizationTask::fillBuffer(zqFrameBuffer* buffer)

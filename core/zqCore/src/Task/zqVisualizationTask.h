@@ -106,6 +106,7 @@ public slots:
 
 signals:
     void baseVisualizerChanged(zqVisualizer* visualizer);
+    void soundSourceChanged();
 
 private:
     using Visualizer = std::shared_ptr<zqVisualizer>;

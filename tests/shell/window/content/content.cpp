@@ -1,5 +1,6 @@
 #include "ScriptedDialogs.h"
 #include "WindowTest.h"
+#include "zqAudioDecoder.h"
 #include "zqAutoPlayCtrl.h"
 #include "zqAutoPlayListener.h"
 #include "zqCore.h"
@@ -9,6 +10,7 @@
 #include "zqQmlContextObject.h"
 #include "zqSetup.h"
 #include "zqSingleInstance.h"
+#include "zqTools.h"
 #include "zqUpdateChecker.h"
 #include "zqVisGroupApp.h"
 #include "zqVisManager.h"
@@ -265,6 +267,21 @@ TEST_F(Window, OpensAPageByDoubleClickAndTakesTheNextClickAfterIt)
     clickText("Arena");
     click(awaitText("Absorb"), 0.1); // beside the place where a third click is ignored
     EXPECT_EQ(program->core->currentApp()->get_contentTitle(), "Absorb");
+}
+
+TEST_F(Window, NamesTheSoundThatTheShowFollows)
+{
+    clickText("Images");
+    zqAudioDecoder* decoder = program->core->core()->audioDecoder();
+    zqVisualizationTask* task = program->core->core()->task();
+    decoder->start(zqTools::resourceDir() + "/music/harmonies/01 First Light.wav", 0);
+    settle();
+    EXPECT_TRUE(find("isInputHeard", true)) << "autoplay keeps to the music of the evening";
+    task->setSoundSource(zqVisualizationTask::MusicFile);
+    EXPECT_TRUE(find("isInputHeard", false));
+    task->setSoundSource(zqVisualizationTask::LiveInput);
+    EXPECT_TRUE(find("isInputHeard", true));
+    decoder->stop();
 }
 
 TEST_F(Window, PutsNothingElseOnTheLaserWhileItBurns)
