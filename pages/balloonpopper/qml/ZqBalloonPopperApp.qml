@@ -61,7 +61,7 @@ ZqApp {
 
                 ZqStateText {
                     Layout.preferredWidth: 300
-                    text: qsTr("Flip, zoom, shift and keystone have no effect on this beam: "
+                    text: qsTr("Power, flip, zoom, shift and keystone have no effect on this beam: "
                         + "on a flipped projector the aim runs mirrored.")
                     font.pixelSize: zqStyle.smallTextSize
                 }
