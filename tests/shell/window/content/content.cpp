@@ -148,6 +148,7 @@ TEST_F(Window, LetsNoStepTakeAFieldAwayFromWhoTypes)
     clickField(find("placeholderText", QString("Enter Text Here")));
     press(Qt::Key_A);
     press(Qt::Key_Return);
+    EXPECT_TRUE(autoPlay->timer()->get_isRunning()) << "the text is there, and the show stands still";
     clickField(find("stored", QString("a")));
     click(button("infoTextLayout_removeText0"));
     autoPlay->playMode()->reset();
