@@ -10,6 +10,16 @@ ZqPopup {
     property var serialNumbers: []
     readonly property bool isOnly: serialNumbers.length === 1
 
+    /// A hand that was on its way to what lies below has read no question.
+    component Answer: ZqButton {
+        ZqCover {
+            readonly property bool isAsked: popup.visible
+
+            anchors.fill: parent
+            onIsAskedChanged: begin()
+        }
+    }
+
     title: isOnly ? qsTr("Where does this projector stand?") : qsTr("Which projector is Laser 1?")
 
     content: [
@@ -24,7 +34,7 @@ ZqPopup {
         Repeater {
             model: popup.isOnly ? [] : popup.serialNumbers
 
-            ZqButton {
+            Answer {
                 Layout.fillWidth: true
                 text: modelData ? qsTr("Serial number %1").arg(modelData) : qsTr("Plugged in as no. %1").arg(index + 1)
                 onClicked: popup.light(index)
@@ -46,26 +56,16 @@ ZqPopup {
             filled: false
             onClicked: popup.close()
         },
-        ZqButton {
+        Answer {
             visible: popup.isOnly
             text: qsTr("Laser 1")
             onClicked: popup.light(0)
         },
-        ZqButton {
+        Answer {
             text: popup.isOnly ? qsTr("Laser 2") : qsTr("None of them")
             onClicked: popup.light(-1)
         }
     ]
-
-    // A hand that was on its way to what lies below has read no question.
-    ZqCover {
-        id: arrival
-
-        parent: popup.contentItem.parent
-        anchors.fill: parent
-        z: 1
-    }
-    onAboutToShow: arrival.begin()
 
     function light(index) {
         popup.close()
