@@ -167,21 +167,27 @@ ZqPage {
                 spacing: zqStyle.spacing
 
                 ZqButton {
+                    readonly property bool isBurning: page.burn.isRunning && !page.burn.isPaused
+                    /// The burn may have ended since the hand pressed.
+                    property bool isForPause: false
+
                     Layout.fillWidth: true
                     Layout.preferredHeight: zqStyle.bigButtonHeight
                     uniqueId: "burnMulti_start"
                     text: page.burn.isPaused ? qsTr("Resume") : page.burn.isRunning ? qsTr("Pause") : qsTr("Start")
                     enabled: page.burn.isReady && mainWindow.laser.isOn && mainWindow.laser.hasProjector
-                    highlighted: !page.burn.isRunning || page.burn.isPaused
+                    highlighted: !isBurning
+                    onPressed: isForPause = isBurning
                     onClicked: {
-                        if (page.burn.isRunning && !page.burn.isPaused)
+                        if (isBurning)
                             page.burn.pauseBurn()
-                        else if (rest.visible)
+                        else if (isForPause || rest.visible)
                             rest.begin() // a hurried hand still means "Pause"
                         else if (page.burn.isPaused)
                             page.burn.resumeBurn()
                         else
                             page.burn.beginBurn()
+                        isForPause = false
                     }
 
                     // A file dialog may have been here: the last one of three clicks on a file is meant for it.
@@ -193,7 +199,7 @@ ZqPage {
 
                         anchors.fill: parent
                         isRenewed: true
-                        enabled: parent.highlighted // "Pause" always works
+                        enabled: !parent.isBurning
                     }
 
                     Connections {
