@@ -170,8 +170,12 @@ bool zqQmlContextObject::eventFilter(QObject* watched, QEvent* event)
         m_pointerPlace = static_cast<QTouchEvent*>(event)->touchPoints().constFirst().pos();
     if (event->type() == QEvent::MouseMove || event->type() == QEvent::MouseButtonPress)
         m_pointerPlace = static_cast<QMouseEvent*>(event)->windowPos();
-    if (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::TouchBegin)
+    if (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::TouchBegin) {
         noteClick(m_pointerPlace, static_cast<QInputEvent*>(event)->timestamp());
+        emit handPressed();
+    } else if (event->type() == QEvent::MouseButtonRelease || event->type() == QEvent::TouchEnd) {
+        emit handReleased();
+    }
     // A shortcut hides the press, and `zqKeyRepeats` what comes before one that repeats it.
     if (event->type() == QEvent::ShortcutOverride || event->type() == QEvent::KeyPress) {
         const auto* key = static_cast<QKeyEvent*>(event);

@@ -103,6 +103,9 @@ signals:
     void requestButtonActivate(QString buttonId);
     void requestShowMainWindow();
     void networkLaserRequested(QString address);
+    /// A mouse button or a finger, before anything in the window hears of it.
+    void handPressed();
+    void handReleased();
     /// The key was pressed, whoever takes it.
     void escapePressed(bool hasModifiers, bool isHeld);
 

@@ -5,13 +5,16 @@ import ZqBaseModule 1.0
 /// that brings the light back: for a moment after darkness nothing does, and each further try begins the moment anew.
 ZqMoment {
     /// Who alone made it dark and has tried since: a hand of `ZqLaserSwitch`, or empty. "window" when it was dark before,
-    /// and only the click is meant that brings the window forward.
+    /// and only the mouse may mean something else, as the click does that brings the window forward.
     property string hand
 
     function beginFor(by) {
         hand = by
         begin()
     }
+
+    /// When something has come by itself, as a projector or the window.
+    function beginForMouse() { beginFor(running ? hand : "window") }
 
     /// Whether this hand would bring light by mistake.
     function catches(by) {

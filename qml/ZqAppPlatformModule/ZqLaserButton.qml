@@ -14,23 +14,7 @@ ZqBaseButton {
     enabled: mainWindow.laser.canToggle
     text: !mainWindow.laser.hasProjector ? qsTr("No Laser") : isOn ? qsTr("Turn Laser Off") : qsTr("Turn Laser On")
     toolTip: isOn && !mainWindow.laser.hasProjector ? qsTr("Turn Laser Off") : text
-    // Who pressed while there was light, or reaches for Escape before he lets go, wants darkness. A screen reader clicks
-    // without a press.
-    property bool isForDarkness: false
-    readonly property int escapeCount: mainWindow.laser.escapeCount
-    onEscapeCountChanged: if (pressed) isForDarkness = true
-    onPressed: {
-        if (!isOn && isPressHeldBack())
-            mainWindow.laser.haste.beginFor("mouse") // it was meant for something else
-        isForDarkness = isOn || mainWindow.laser.haste.catches("mouse")
-    }
-    // The second press of a double click is no click.
-    onReleased: if (!isOn && isForDarkness) mainWindow.laser.haste.beginFor("mouse")
-    onClicked: {
-        if (isOn || !isForDarkness)
-            mainWindow.laser.toggle("mouse")
-        isForDarkness = false
-    }
+    onClicked: mainWindow.laser.toggle("mouse")
 
     function press() { mainWindow.laser.toggle("hotkey") }
 

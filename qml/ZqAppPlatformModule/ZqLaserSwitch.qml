@@ -17,7 +17,8 @@ Item {
     /// A click may only bring the window forward.
     readonly property bool isWindowComing: haste.running && haste.hand === "window"
     property bool hasWindowBeenActive: false
-    property int escapeCount: 0
+    /// The press under way, or the last one, brings no light when it ends.
+    property bool isForDarkness: false
 
     /// The hand is "mouse", "hotkey" (a pad, too), "Escape" or "Shift+Escape" (also with another key).
     function toggle(hand) {
@@ -33,14 +34,31 @@ Item {
     onIsOnChanged: if (!isOn) haste.beginFor("")
     // Who hammers on "No Laser" must not light the projector in the face of somebody who has just plugged it in. Keys
     // mean it.
-    onHasProjectorChanged: if (!isOn && !haste.running) haste.beginFor("window")
+    onHasProjectorChanged: if (!isOn) haste.beginForMouse()
 
-    Component.onCompleted: escapePressed.connect((hasModifiers, isHeld) => {
-        // Who holds it down wants darkness for as long.
-        if (!haste.catches(hasModifiers ? "Shift+Escape" : "Escape") && isHeld && !hasModifiers)
-            haste.beginFor("Escape")
-        escapeCount += !hasModifiers
-    })
+    Component.onCompleted: {
+        escapePressed.connect((hasModifiers, isHeld) => {
+            if (isHeld && !hasModifiers)
+                haste.beginFor("") // who holds it down wants darkness for as long
+            else
+                haste.catches(hasModifiers ? "Shift+Escape" : "Escape")
+            if (!hasModifiers)
+                isForDarkness = true // the other hand may rest on the mouse
+        })
+        // At the button's place, whatever lies over it: who presses while there is light, or in the hurry after it, wants
+        // darkness, and may hold the button for long.
+        handPressed.connect(() => {
+            const place = mainWindow.laserButton.mapFromItem(null, pointerPlace().x, pointerPlace().y)
+            const isHere = mainWindow.laserButton.contains(place)
+            if (isHere && !isOn && isPressHeldBack())
+                haste.beginFor("mouse") // it was meant for something else
+            isForDarkness = isHere && (isOn || haste.catches("mouse"))
+        })
+        handReleased.connect(() => {
+            if (isForDarkness)
+                haste.beginFor("mouse")
+        })
+    }
 
     ZqHaste { id: haste }
 
@@ -53,7 +71,7 @@ Item {
             if (!mainWindow.active)
                 return
             if (laser.hasWindowBeenActive || isFramed(mainWindow))
-                haste.beginFor(haste.running ? "" : "window")
+                haste.beginForMouse()
             laser.hasWindowBeenActive = true
         }
     }

@@ -134,9 +134,6 @@ ApplicationWindow {
     /// For a click that changed what lies there: by a habit of double clicks the next one isn't meant for it. In a burst
     /// more of them follow, and might start a burn.
     function ignoreClicksAt(point, isBurst) {
-        // The laser's button counts its clicks itself.
-        if (laserButton.contains(laserButton.mapFromItem(null, point.x, point.y)))
-            return
         nextClick.x = point.x - nextClick.width / 2
         nextClick.y = point.y - nextClick.height / 2
         nextClick.isRenewed = isBurst
@@ -264,48 +261,20 @@ ApplicationWindow {
 
         width: 20
         height: 20
+        // Never from the button that makes the laser dark.
+        onPressed: mouse.accepted = !laser.isOn || !laserButton.contains(mapToItem(laserButton, mouse.x, mouse.y))
     }
 
-    // A pop-up shades the window and takes every click, but never the one that makes the laser dark. Nor those that follow
-    // in a hurry: the second one would close the pop-up, and the third bring the light back.
+    // A pop-up shades the window and takes every click, but never the one that makes the laser dark.
     T.Popup {
-        readonly property bool isShaded: !!openPopup
-        readonly property bool isLit: laser.isOn
-
-        function follow() { visible = isShaded && (isLit || visible) }
-
-        onIsShadedChanged: follow()
-        onIsLitChanged: {
-            follow()
-            breath.begin()
-        }
-
+        visible: !!openPopup && laser.isOn
         x: laserButton.x
         y: laserButton.y
         z: 1
         width: laserButton.width
         height: laserButton.height
         closePolicy: T.Popup.NoAutoClose
-        contentItem: MouseArea {
-            // A click after a breath means light: it closes the pop-up first, as any click beside one does.
-            onPressed: {
-                if (!laser.haste.catches("mouse") && !breath.running && openPopup
-                        && openPopup.closePolicy & T.Popup.CloseOnPressOutside)
-                    openPopup.close()
-            }
-            onReleased: laser.haste.beginFor("mouse") // it may have been held for long
-
-            ZqMoment {
-                id: breath
-
-                tenths: 10
-            }
-
-            ZqLaserButton {
-                anchors.fill: parent
-                enabled: laser.isOn
-            }
-        }
+        contentItem: ZqLaserButton { }
     }
 
     Component {

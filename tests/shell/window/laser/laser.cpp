@@ -74,6 +74,9 @@ TEST_F(Window, StaysDarkWhoeverWantsDarknessInAHurry)
     {
         Click,
         DoubleClick,
+        HeldClick,
+        HeldClickAndEscape,
+        Finger,
         Escape,
         ShiftEscape,
         Pad
@@ -83,6 +86,7 @@ TEST_F(Window, StaysDarkWhoeverWantsDarknessInAHurry)
             QMetaObject::invokeMethod(haste, "triggered");
     };
     const QPoint place = Window::place(button("global_toggleLaser"));
+    static QTouchDevice* screen = QTest::createTouchDevice();
     const auto reach = [&](Hand hand) {
         if (hand == Click)
             QTest::mouseClick(window, Qt::LeftButton, {}, place);
@@ -90,9 +94,19 @@ TEST_F(Window, StaysDarkWhoeverWantsDarknessInAHurry)
             QTest::mouseDClick(window, Qt::LeftButton, {}, place);
         else if (hand == Pad)
             emit program->core->apcMiniController()->buttonActivated("global_toggleLaser");
-        else {
+        else if (hand == Escape || hand == ShiftEscape) {
             QTest::qSleep(2); // a press in the millisecond of the last release would pass for a repeat
             QTest::keyClick(window, Qt::Key_Escape, hand == Escape ? Qt::NoModifier : Qt::ShiftModifier);
+        } else if (hand == Finger) {
+            QTest::touchEvent(window, screen).press(0, place, window);
+            pass(8);
+            QTest::touchEvent(window, screen).release(0, place, window);
+        } else {
+            QTest::mousePress(window, Qt::LeftButton, {}, place);
+            if (hand == HeldClickAndEscape)
+                QTest::keyClick(window, Qt::Key_Escape);
+            pass(8);
+            QTest::mouseRelease(window, Qt::LeftButton, {}, place);
         }
     };
     for (int round = 0; round < 100; ++round) {
@@ -344,6 +358,22 @@ TEST_F(Window, MakesTheLaserDarkByAClickWhileAQuestionWaits)
     }
     clickText("Ok");
     EXPECT_FALSE(find("text", QString("It happened")));
+}
+
+TEST_F(Window, MakesTheLaserDarkByAClickWhereARowOfAListWasChosen)
+{
+    const zqLaserController* laser = lightLaser();
+    QQuickItem* laserButton = button("global_toggleLaser");
+    const auto clickAfterRow = [=] {
+        QMetaObject::invokeMethod(
+            window, "ignoreClicksAt", Q_ARG(QVariant, QPointF(place(laserButton))), Q_ARG(QVariant, false));
+        QTest::mouseClick(window, Qt::LeftButton, {}, place(laserButton));
+        return laser->get_isActive();
+    };
+    EXPECT_FALSE(clickAfterRow());
+    takeABreath();
+    EXPECT_FALSE(clickAfterRow()) << "it was meant for the row";
+    settle(700);
 }
 
 TEST_F(Window, SwitchesTheLaserByClicksWhileSomebodyTypes)
@@ -605,7 +635,12 @@ TEST_F(Window, StartsNoBurnWithTheThirdOfQuickClicks)
     EXPECT_EQ(clickStart(), "Start");
     settle(600);
     EXPECT_EQ(clickStart(), "Pause");
-    click(button("burnMulti_cancel"));
+    QTest::mousePress(window, Qt::LeftButton, {}, start);
+    QMetaObject::invokeMethod(button("burnMulti_cancel"), "press");
+    settle(700);
+    QTest::mouseRelease(window, Qt::LeftButton, {}, start);
+    settle();
+    EXPECT_EQ(button("burnMulti_start")->property("text"), "Start") << "the hand meant \"Pause\"";
 }
 
 TEST_F(Window, GoesOnWithNoBurnWhileTheProjectorIsUnplugged)
