@@ -164,6 +164,8 @@ ZqPage {
             spacing: zqStyle.spacing
 
             RowLayout {
+                id: switches
+
                 spacing: zqStyle.spacing
 
                 ZqButton {
@@ -197,7 +199,9 @@ ZqPage {
                     ZqCover {
                         id: rest
 
-                        anchors.fill: parent
+                        // A second "Cancel" is meant as the first one was.
+                        width: switches.width
+                        height: parent.height
                         isRenewed: true
                         enabled: !parent.isBurning
                     }
