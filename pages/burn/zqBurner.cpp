@@ -2,6 +2,7 @@
 
 #include "zqClamp.h"
 #include "zqCore.h"
+#include "zqFrameBuffer.h"
 #include "zqRendererOpenlase.h"
 #include "zqService.h"
 #include "zqVisualizationTask.h"
@@ -84,11 +85,15 @@ void zqBurner::setSpeeds(float first, float second)
 void zqBurner::draw()
 {
     zqVisualizationTask* task = findService(&zqCore::task);
+    const zqFrameBuffer* output = task ? task->renderState()->buffer : nullptr;
+    // The main thread can't tell it: it hangs.
+    if (output && output->isUnwatched())
+        loseOutput();
     const QMutexLocker lock(&m_mutex);
     if (m_state == Idle) {
         m_renderer->setFrameModes(zqRendererOpenlase::Skip3dRotation | zqRendererOpenlase::SkipColour);
         preview();
-    } else if (isTurnOf(task ? task->renderState()->buffer : nullptr)) {
+    } else if (isTurnOf(output)) {
         nextPoints();
         sendPoints();
     }

@@ -531,13 +531,19 @@ TEST_F(UsbOutput, GoesDarkBeforeItWritesToTheLog)
 TEST_F(UsbOutput, IsDarkWhileTheMainThreadHangs)
 {
     const auto device = quarrix::simulation::plugIn("A");
+    std::atomic<bool> isUnwatched{false};
+    QObject::connect(
+        &m_buffers, &zqBufferManager::bufferNeedsContent, &m_buffers,
+        [&](zqFrameBuffer* buffer) { isUnwatched = buffer->isUnwatched(); }, Qt::DirectConnection);
     zqUsbDataWorker worker(&m_hardware, &m_buffers, &m_simulator);
     worker.setActive(true);
     ASSERT_TRUE(waitFor([&] { return m_hardware.deviceCount() == 1; }));
     switchOn(worker);
     ASSERT_TRUE(waitFor([&] { return device->isOutputEnabled(); }));
+    EXPECT_FALSE(isUnwatched);
 
     EXPECT_TRUE(waitFor([&] { return !device->isOutputEnabled(); }));
+    EXPECT_TRUE(waitFor([&] { return isUnwatched.load(); })) << "a burn would go on in the dark";
     QCoreApplication::processEvents();
     std::this_thread::sleep_for(50ms);
     EXPECT_FALSE(device->isOutputEnabled()) << "the key that switches the laser off may still wait";

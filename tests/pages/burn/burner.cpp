@@ -112,6 +112,19 @@ TEST_F(Burner, BurnsAgainWhatWaitedInAnOutputThatWentDark)
         EXPECT_EQ(rest[size_t(i)], int(Row::colorOf(first + i))) << i;
 }
 
+TEST_F(Burner, PausesWhileNobodyCouldSwitchTheLaserOff)
+{
+    Row& row = show(4000);
+    row.beginBurn();
+    nextColors(usb);
+    usb.setUnwatched(true);
+    EXPECT_EQ(litPoints(usb), 0) << "in the dark it would leave a gap";
+    usb.setUnwatched(false);
+    EXPECT_EQ(litPoints(usb), 0) << "only a hand sends it on";
+    row.resumeBurn();
+    EXPECT_EQ(nextColors(usb).front(), int(Row::colorOf(0))) << "what waited in the output went dark with it";
+}
+
 TEST_F(Burner, BurnsOnOneOutput)
 {
     Row& row = show(100000);

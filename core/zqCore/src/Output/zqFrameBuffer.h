@@ -6,6 +6,7 @@
 
 #include <QObject>
 
+#include <atomic>
 #include <chrono>
 #include <condition_variable>
 #include <memory>
@@ -45,8 +46,11 @@ public:
     void requestMore(std::chrono::steady_clock::duration patience = FrameWait);
     /// Drops the unread points and asks for a frame.
     void reset();
+    /// While nobody could switch the laser off, what is drawn goes on in the dark.
+    void setUnwatched(bool isUnwatched) { m_isUnwatched = isUnwatched; }
 
     /// @name Task thread
+    bool isUnwatched() const { return m_isUnwatched; }
     /// One point that content places by itself: only the border, dead zones and safety apply.
     void push(const zqVertex& point);
     /// A rendered frame, through every device's correction; longer ones are cut, the last point dark.
@@ -81,6 +85,7 @@ private:
         const std::shared_ptr<zqHardware>& device, const zqHardwareFilter* chain, std::vector<Lane>& lanes);
 
     zqHardwareManager* m_hardware = nullptr;
+    std::atomic<bool> m_isUnwatched{false};
 
     /// Task thread only: the frame under way.
     zqVertexFrame m_frame;

@@ -99,6 +99,7 @@ void zqThreadedDataWorker::feelPulse(Clock::time_point now)
 {
     const bool isAlive = m_pulse.isFelt(now);
     const bool wasAlive = std::exchange(m_isMainThreadAlive, isAlive);
+    m_buffer.setUnwatched(!isAlive);
     if (wasAlive && !isAlive && m_isActiveTransfer)
         leaveToMainThread([] { qWarning("The window or the desktop didn't answer for a while: the laser was dark"); });
 }
