@@ -21,7 +21,9 @@ zqGatheredSettings::zqGatheredSettings(const QString& path, QObject* parent)
     , m_path(path)
 {
     m_writer.setMaxThreadCount(1);
-    zqDiskWatch::instance(); // has to outlive the last settings
+    // Both have to outlive the last settings, which compare values when they end.
+    zqDiskWatch::instance();
+    QMetaType::hasRegisteredComparators(QMetaType::User);
     if (contains(ReadKey))
         m_written = values();
     else
