@@ -12,6 +12,7 @@
 
 #include <QScopedValueRollback>
 
+#include <algorithm>
 #include <chrono>
 #include <qqml.h>
 
@@ -20,6 +21,7 @@ using namespace std::chrono_literals;
 /// Without internet an emblem would stand alone, and motionless, for a whole step.
 static constexpr std::chrono::milliseconds Patience = 2s;
 static constexpr std::chrono::milliseconds PassedBy = 10min;
+static constexpr int MissesToPassBy = 2; ///< a single number may be missing where others are
 
 void zqMetricsApp::registerMetaTypes()
 {
@@ -72,9 +74,21 @@ void zqMetricsApp::follow(zqAbstractApp* mode)
     connect(mode, &zqAbstractApp::contentTitleChanged, this, &zqMetricsApp::update_contentTitle);
 }
 
+bool zqMetricsApp::isPassedBy(const zqAbstractApp* mode) const
+{
+    const Misses misses = m_misses.value(mode);
+    return misses.inARow >= MissesToPassBy && !misses.sinceLast.hasExpired(PassedBy.count());
+}
+
 bool zqMetricsApp::hasShow() const
 {
-    return !m_sinceMissed.isValid() || m_sinceMissed.hasExpired(PassedBy.count());
+    QVector<const zqAbstractApp*> visited;
+    for (const zqAbstractApp* mode : m_modes->items())
+        if (mode->get_isAutoEnabled())
+            visited.append(mode);
+    if (visited.isEmpty())
+        visited.append(m_current); // it stays
+    return !std::all_of(visited.begin(), visited.end(), [this](const zqAbstractApp* mode) { return isPassedBy(mode); });
 }
 
 void zqMetricsApp::waitForNumber()
@@ -87,10 +101,16 @@ void zqMetricsApp::waitForNumber()
 
 void zqMetricsApp::goOnWithoutNumber()
 {
-    zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay();
-    if (m_current->hasShow() || !hasShow() || autoPlay->get_isFxOnly())
+    if (m_current->hasShow()) {
+        m_misses.remove(m_current);
         return;
-    m_sinceMissed.start();
+    }
+    zqAutoPlay* autoPlay = m_autoPlayListener->autoPlay();
+    if (!hasShow() || autoPlay->get_isFxOnly())
+        return;
+    Misses& misses = m_misses[m_current];
+    misses.inARow++;
+    misses.sinceLast.start();
     autoPlay->timer()->endStep();
 }
 
@@ -154,7 +174,7 @@ QStringList zqMetricsApp::ids() const
 bool zqMetricsApp::isIgnoredInRandom(const QString& id) const
 {
     const zqAbstractApp* mode = m_modes->byUid(id);
-    return !mode || !mode->get_isAutoEnabled();
+    return !mode || !mode->get_isAutoEnabled() || (isPassedBy(mode) && hasShow());
 }
 
 void zqMetricsApp::setCurrentId(const QString& id)

@@ -6,6 +6,7 @@
 #include "zqRandomSupport.h"
 
 #include <QElapsedTimer>
+#include <QHash>
 #include <QTimer>
 
 class zqAutoPlayListener;
@@ -42,7 +43,7 @@ public:
     std::vector<zqVisGroup*> playlistGroups() const override;
     zqVisualizeItem getVisItem(const QString& id) const override { return m_current->getVisItem(id); }
     zqManagerInterface* steps() override { return this; }
-    /// False for ten minutes after autoplay has found no number here.
+    /// False while autoplay passes by all modes: each for ten minutes after it had no numbers.
     bool hasShow() const override;
     void startApp() override;
     void stopApp() override;
@@ -61,9 +62,17 @@ public slots:
     QString currentId() const override { return m_current->appId(); }
 
 private:
+    /// Steps of autoplay that found no number.
+    struct Misses
+    {
+        int inARow = 0;
+        QElapsedTimer sinceLast;
+    };
+
     void enableAutoplayOnce();
     void onModeChanged(int mode);
     void follow(zqAbstractApp* mode);
+    bool isPassedBy(const zqAbstractApp* mode) const;
     void waitForNumber();
     void goOnWithoutNumber();
 
@@ -77,5 +86,5 @@ private:
     zqAbstractApp* m_current = nullptr; ///< never null once constructed
     bool m_isGoingBack = false;
     QTimer m_patience; ///< of autoplay
-    QElapsedTimer m_sinceMissed; ///< invalid until a number was missed
+    QHash<const zqAbstractApp*, Misses> m_misses;
 };

@@ -260,15 +260,22 @@ TEST_F(Metrics, LetsAutoplayGoOnWhenNoNumberComes)
 {
     zqAutoPlay* autoPlay = shell.autoPlayCtrl()->global();
     autoPlay->playMode()->toggle();
+    autoPlay->playMode()->update_isRandom(false);
     QSignalSpy steps(autoPlay, &zqAutoPlay::nextTriggered);
+    page->covid()->set_isAutoEnabled(false);
+    page->stock()->set_isAutoEnabled(false);
     visit(Crypto);
     EXPECT_FALSE(QTest::qWaitFor([&] { return !steps.isEmpty(); }, 2300)) << "there is one";
-    EXPECT_TRUE(page->hasShow());
 
     web.setMood(WebStage::Broken);
     page->setVisById("EOS");
     page->set_isActive(false);
     page->set_isActive(true);
     EXPECT_TRUE(QTest::qWaitFor([&] { return !steps.isEmpty(); }, 4000));
-    EXPECT_FALSE(page->hasShow()) << "autoplay passes it by for a while";
+    EXPECT_TRUE(page->hasShow()) << "the next one may be there";
+    EXPECT_TRUE(QTest::qWaitFor([&] { return !page->hasShow(); }, 4000)) << "autoplay passes it by for a while";
+
+    page->stock()->set_isAutoEnabled(true);
+    EXPECT_TRUE(page->hasShow());
+    EXPECT_TRUE(page->isIgnoredInRandom("cryptoApp"));
 }
