@@ -28,20 +28,24 @@ void zqHeardTrack::createPlayer()
     m_player = new zqTrackPlayer(this);
     connect(m_player, &zqTrackPlayer::started, this, &zqHeardTrack::begin);
     connect(m_player, &zqTrackPlayer::failed, this, &zqHeardTrack::begin);
-    connect(m_player, &zqTrackPlayer::finished, this, &zqHeardTrack::finished);
+    connect(m_player, &zqTrackPlayer::finished, this, [this] {
+        m_isHeardOut = true;
+        emit finished();
+    });
     connect(m_player, &zqTrackPlayer::positionChanged, this, &zqHeardTrack::follow);
     m_player->setVolume(m_volume);
 }
 
 void zqHeardTrack::play(const QString& path, double from)
 {
+    m_isHeardOut = m_isHeardOut && path == m_path && from > 0;
     m_path = path;
     m_isOn = true;
     {
         const std::lock_guard lock(m_mutex);
         m_time = {};
         m_time.start(from, now());
-        if (s_clock)
+        if (s_clock || m_isHeardOut) // a player would begin the music again
             return;
         m_time.pause(now());
     }

@@ -27,7 +27,7 @@ public:
     /// 0 to 100; the analysis still hears the music.
     void setVolume(int percent);
 
-    /// From a place in seconds.
+    /// From a place in seconds; behind the end of the music, if that was heard, the time alone runs on.
     void play(const QString& path, double from = 0);
     void pause();
     void resume();
@@ -58,6 +58,7 @@ private:
     zqTrackPlayer* m_player = nullptr; ///< null while there is no file
     bool m_isOn = false;
     QString m_path;
+    bool m_isHeardOut = false; ///< the music has come to its end
     bool m_isAnalysed = false;
     int m_volume = 100; ///< percent
     qint64 m_lastReport = -1; ///< milliseconds

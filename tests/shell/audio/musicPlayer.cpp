@@ -11,6 +11,7 @@
 #include "zqTrackPlayer.h"
 #include "zqVisualizationTask.h"
 
+#include <QSignalSpy>
 #include <QTemporaryDir>
 #include <QTest>
 #include <QThread>
@@ -91,6 +92,22 @@ TEST_F(MusicPlayer, LetsTheAnalysisHearTheMusicOfAShow)
     EXPECT_TRUE(QTest::qWaitFor([&] { return shell.core()->audioDecoder()->isActive() && isFileHeard(); }, 30000));
     show.stop();
     EXPECT_TRUE(QTest::qWaitFor([&] { return !isFileHeard(); }));
+}
+
+TEST_F(MusicPlayer, LetsAShowGoOnBehindTheEndOfItsMusic)
+{
+    const QString path = write("song.wav", 9000, 0.3);
+    zqHeardTrack song;
+    QSignalSpy finished(&song, &zqHeardTrack::finished);
+    song.play(path);
+    ASSERT_TRUE(finished.wait(30000));
+    song.stop();
+    song.play(path, 60);
+    EXPECT_TRUE(QTest::qWaitFor([&song] { return song.seconds() > 60.1; }, 5000));
+    EXPECT_EQ(finished.count(), 1) << "it began again";
+
+    song.play(path);
+    EXPECT_TRUE(finished.wait(30000)) << "from the beginning it is heard again";
 }
 
 TEST_F(MusicPlayer, TakesTheAnalysisToTheNextTrack)
