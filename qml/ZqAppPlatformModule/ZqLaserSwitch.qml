@@ -111,7 +111,7 @@ Item {
     Shortcut {
         sequence: "Shift+Escape"
         autoRepeat: false // a hand that holds Escape down may touch Shift
-        enabled: laser.hasProjector && !laser.isOn && !disableKeyInput
+        enabled: laser.hasProjector && !laser.isOn && !openPopup
         onActivated: laser.toggle("Shift+Escape")
     }
 }

@@ -30,6 +30,10 @@ TEST_F(Window, SwitchesTheLaserByButtonAndKeys)
     EXPECT_TRUE(program->core->qmlContextObject()->get_disableKeyInput());
     press(Qt::Key_Escape);
     EXPECT_FALSE(laser->get_isActive());
+    takeABreath();
+    press(Qt::Key_Escape, Qt::ShiftModifier);
+    EXPECT_TRUE(laser->get_isActive()) << "the field took the key";
+    press(Qt::Key_Escape);
 
     click(button("global_toggleLaser"), 0.5, 3);
     EXPECT_FALSE(program->core->qmlContextObject()->get_disableKeyInput());
