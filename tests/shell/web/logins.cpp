@@ -148,6 +148,13 @@ TEST_P(Login, EndsForGoodWhereNothingCanBeWritten)
     api->login.logout();
     EXPECT_FALSE(nextResult());
     EXPECT_FALSE(api->login.hasStoredAuthorization());
+
+    // A new one is kept as soon as there is room.
+    api->login.login(false);
+    EXPECT_TRUE(nextResult());
+    QDir(home.path()).rmdir("config_oauth.ini.new");
+    restart();
+    EXPECT_TRUE(api->login.hasStoredAuthorization());
 }
 
 TEST_P(Login, EndsAtOnceWhenItCanNotSucceed)

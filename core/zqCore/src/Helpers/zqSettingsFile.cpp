@@ -278,7 +278,10 @@ bool zqSettingsFile::remove(const QString& path)
 {
     QFile::remove(copyOf(path));
     zqDiskWatch::instance()->report(path, true); // nothing waits for it any more
-    return !QFile::exists(path) || QFile::remove(path);
+    const bool isGone = !QFile::exists(path) || QFile::remove(path);
+    if (isGone)
+        knownContent().learn(path, {}); // or a new file would be taken for somebody else's
+    return isGone;
 }
 
 int zqSettingsFile::beginReadArray(QSettings& settings, const QString& name)
