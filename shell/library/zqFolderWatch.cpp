@@ -1,6 +1,7 @@
 #include "zqFolderWatch.h"
 
 #include <QDir>
+#include <QFileInfo>
 
 static constexpr int LookMs = 1000;
 
@@ -24,8 +25,12 @@ void zqFolderWatch::add(const QString& folder)
 void zqFolderWatch::watch()
 {
     bool areAllWatched = true;
-    for (const QString& folder : qAsConst(m_folders))
-        areAllWatched &= m_watcher.directories().contains(folder) || m_watcher.addPath(folder);
+    for (const QString& folder : qAsConst(m_folders)) {
+        const bool isWatched
+            = m_watcher.directories().contains(folder) || (!m_isWatchless && m_watcher.addPath(folder));
+        m_isWatchless |= !isWatched && QFileInfo::exists(folder);
+        areAllWatched &= isWatched;
+    }
     if (areAllWatched)
         m_lookTimer.stop();
     else if (!m_lookTimer.isActive())

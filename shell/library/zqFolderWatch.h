@@ -22,5 +22,6 @@ private:
 
     QStringList m_folders;
     QFileSystemWatcher m_watcher;
+    bool m_isWatchless = false; ///< Qt logs each attempt that fails: there would be thousands an hour
     QTimer m_lookTimer; ///< runs while a folder is not watched
 };
