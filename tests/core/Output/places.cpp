@@ -285,7 +285,8 @@ TEST_F(Places, RestUntilThePageIsLeftThatShowsTheZonesOfAnother)
 TEST_F(Places, RestBesideLaser1WhereOneBeamIsAimed)
 {
     play({{"+A +B on =1 burn on", "A1"}, {"-A", ""}, {"+A", "A1"}, {"zones back", "A1"}, {"swap on", "B1"},
-        {"swap -A late on", "B?"}, {"=0", "B2"}, {"+A show on", "B A?"}, {"=2", "B2 A1"}});
+        {"swap -A late on", "B?"}, {"=0", "B2"}, {"+A show on", "B A?"}, {"=2", "B2 A1"}, {"+C burn on", "B A C?"},
+        {"=0", "B2"}, {"show on", "B2 A2 C2"}});
 }
 
 TEST_F(Places, BringNoLightAlongThatWasMeantForAnother)

@@ -132,11 +132,12 @@ void zqUsbHardwareManager::lightConnected()
     if (!std::exchange(m_isSwitchingOn, false))
         return;
     if (m_places.areKnown()) {
-        for (const auto& device : m_devices)
-            device->isLit = true;
         const bool hasFirst = std::any_of(
             m_attached.begin(), m_attached.end(), [](const auto& device) { return device->place == zqPlaces::First; });
-        m_onlyPlace = !m_isOnlyFirst ? zqPlaces::None : hasFirst ? zqPlaces::First : zqPlaces::Second;
+        // All others are at the second place: without Laser 1, any of them may be the only one.
+        for (const auto& device : m_devices)
+            device->isLit = !m_isOnlyFirst || hasFirst || device == m_devices.front();
+        m_onlyPlace = m_isOnlyFirst && hasFirst ? zqPlaces::First : zqPlaces::None;
         m_places.remember(m_attached);
         update();
         return;
