@@ -80,7 +80,7 @@ private:
         if (!m_playlist)
             m_playlist = groups->customVisGroupManager()->addCustomGroup("Evening", "Evening");
         m_playlist->clear();
-        m_playlist->addCustomItems(items);
+        (void)m_playlist->addCustomItems(items);
     }
 
     void writeDrawing() const
@@ -91,7 +91,7 @@ private:
             layer.polylines = {std::vector<OLPoint>(200)};
             layer.reservedValue = int(scene.layers.size());
         }
-        scene.saveFile(zqCore::instance()->storageDir() + Drawing);
+        (void)scene.saveFile(zqCore::instance()->storageDir() + Drawing);
     }
 
     QTimer m_timer;
