@@ -160,20 +160,22 @@ TEST_F(GatheredSettings, StayWhenADiskTellsLateThatItFails)
 
 TEST_F(GatheredSettings, HoldNoWindowUpForASlowDisk)
 {
-    zqGatheredSettings settings(path);
-    s_diskMs = 1500;
+    auto settings = std::make_unique<zqGatheredSettings>(path);
+    s_diskMs = 500;
     QElapsedTimer clock;
     QEventLoop window;
     QTimer::singleShot(0, &window, [&] {
-        settings.setValue("zones/b", 1);
+        settings->setValue("zones/b", 1);
         clock.start();
-        EXPECT_TRUE(settings.save());
-        EXPECT_LT(clock.elapsed(), 1000);
+        EXPECT_TRUE(settings->save());
+        EXPECT_LT(clock.elapsed(), 200);
+        settings->setValue("zones/b", 2);
+        settings.reset();
         window.quit();
     });
     window.exec();
-    EXPECT_TRUE(reachesDisk("b=1"));
     s_diskMs = 0;
+    EXPECT_TRUE(text().contains("b=2\n")) << "the owner ends while an older value is on its way";
 }
 
 TEST_F(GatheredSettings, ReadFilesWrittenByHandWithoutAWord)

@@ -14,7 +14,7 @@ static const QString Nowhere = QStringLiteral("/dev/null/");
 /// In memory alone, which all settings of one file share: the first has read it.
 static const QString ReadKey = QStringLiteral("file/isRead");
 static constexpr int WriterMs = 2000; ///< a disk that has to wake up takes that long
-static constexpr int WindowMs = 200; ///< a window that doesn't answer darkens the laser
+static constexpr int WindowMs = 20; ///< enough to hear of a full disk, and the window has to answer
 
 zqGatheredSettings::zqGatheredSettings(const QString& path, QObject* parent)
     : QSettings(Nowhere + path, QSettings::IniFormat, parent)
@@ -45,7 +45,7 @@ void zqGatheredSettings::readFile()
 
 zqGatheredSettings::~zqGatheredSettings()
 {
-    save();
+    saveNow();
 }
 
 QVariantMap zqGatheredSettings::values() const
@@ -73,8 +73,11 @@ bool zqGatheredSettings::write(const QVariantMap& values, int turn) const
 
 bool zqGatheredSettings::save()
 {
-    if (QThread::currentThread()->loopLevel() > 0)
-        return saveInTime();
+    return QThread::currentThread()->loopLevel() > 0 ? saveInTime() : saveNow();
+}
+
+bool zqGatheredSettings::saveNow()
+{
     // Without memory for a thread, the other one never begins. Should it only be late, its values are too old by now.
     m_writer.waitForDone(WriterMs);
     const int turn = ++m_turn;

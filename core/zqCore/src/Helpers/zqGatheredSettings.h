@@ -26,6 +26,7 @@ protected:
 
 private:
     void readFile();
+    bool saveNow();
     bool saveInTime();
     void saveAside();
     QVariantMap values() const;
