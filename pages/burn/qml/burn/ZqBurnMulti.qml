@@ -180,16 +180,16 @@ ZqPage {
                     enabled: page.burn.isReady && mainWindow.laser.isOn && mainWindow.laser.hasProjector
                     highlighted: !isBurning
                     onPressed: isForPause = isBurning
+                    onReleased: if (isForPause) rest.begin()
                     onClicked: {
                         if (isBurning)
                             page.burn.pauseBurn()
-                        else if (isForPause || rest.visible)
+                        else if (rest.visible)
                             rest.begin() // a hurried hand still means "Pause"
                         else if (page.burn.isPaused)
                             page.burn.resumeBurn()
                         else
                             page.burn.beginBurn()
-                        isForPause = false
                     }
 
                     // A file dialog may have been here: the last one of three clicks on a file is meant for it.

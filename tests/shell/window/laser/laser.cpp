@@ -645,6 +645,15 @@ TEST_F(Window, StartsNoBurnWithTheThirdOfQuickClicks)
     QTest::mouseRelease(window, Qt::LeftButton, {}, start);
     settle();
     EXPECT_EQ(button("burnMulti_start")->property("text"), "Start") << "the hand meant \"Pause\"";
+
+    settle(700);
+    QTest::mouseDClick(window, Qt::LeftButton, {}, start);
+    QMetaObject::invokeMethod(button("burnMulti_cancel"), "press");
+    settle(700);
+    QMetaObject::invokeMethod(button("burnMulti_start"), "press");
+    settle();
+    EXPECT_EQ(button("burnMulti_start")->property("text"), "Pause") << "a hotkey means it";
+    QMetaObject::invokeMethod(button("burnMulti_cancel"), "press"); // or the next page would have to ask
 }
 
 TEST_F(Window, GoesOnWithNoBurnWhileTheProjectorIsUnplugged)
