@@ -16,10 +16,8 @@ zqSourceInfo::zqSourceInfo(const QString& settingsKey, const QString& hint, QObj
     connect(this, &zqInfoAbstract::currentIndexChanged, this, &zqSourceInfo::fetchCurrent);
     m_retryTimer.setSingleShot(true);
     connect(&m_retryTimer, &QTimer::timeout, this, [this] {
-        if (get_active() && m_isFetchDue)
+        if (get_active())
             activateImpl();
-        else if (!get_errorText().isEmpty())
-            fetchAgain();
     });
 }
 
@@ -27,6 +25,8 @@ void zqSourceInfo::activateImpl()
 {
     if (m_isFetchDue)
         fetchCurrent();
+    else if (!get_errorText().isEmpty())
+        fetchAgain();
 }
 
 /// The audience reads on what it had, unless there is something new.

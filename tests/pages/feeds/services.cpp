@@ -100,6 +100,11 @@ TEST_F(Services, FailedSourceIsTriedAgainAtTheNextVisit)
     page.set_isActive(false);
     page.set_isActive(true);
     EXPECT_EQ(first.asked.size(), 2);
+
+    first.complain("No news of today");
+    page.set_isActive(false);
+    page.set_isActive(true);
+    EXPECT_EQ(first.asked.size(), 3);
 }
 
 TEST_F(Services, PageFollowsTheServiceOnShow)
