@@ -378,6 +378,8 @@ void zqBurnMulti::refresh()
     }
     update_isReady(m_isLoaded && burner()->estimate() > 0);
     update_isPaused(burner()->state() == zqBurner::Paused);
+    const zqHardwareManager* hardware = findService(&zqCore::hardwareManager);
+    update_isLit(hardware && hardware->isAnyActive());
     refreshStatusText();
 }
 

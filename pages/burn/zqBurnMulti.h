@@ -38,6 +38,8 @@ public:
     /// @name The burn
     /// There is something to burn.
     ZQ_READONLY_PROPERTY(bool, isReady, false)
+    /// A projector shines: one whose cable is out, or that waits while another one burns, doesn't.
+    ZQ_READONLY_PROPERTY(bool, isLit, false)
     /// Also while it pauses.
     ZQ_READONLY_PROPERTY(bool, isRunning, false)
     ZQ_READONLY_PROPERTY(bool, isPaused, false)

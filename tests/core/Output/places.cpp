@@ -289,6 +289,14 @@ TEST_F(Places, RestBesideLaser1WhereOneBeamIsAimed)
         {"=0", "B2"}, {"show on", "B2 A2 C2"}});
 }
 
+TEST_F(Places, GoOffOnceTheOnlyBeamHasGoneForGood)
+{
+    play({{"+A +B on =1 burn on -A", ""}});
+    EXPECT_TRUE(m_hardware->usb()->isOn());
+    act("late");
+    EXPECT_FALSE(m_hardware->usb()->isOn()) << "nobody shines, nor will anybody";
+}
+
 TEST_F(Places, BringNoLightAlongThatWasMeantForAnother)
 {
     play({{"+A +B on =1", "A1 B2"}});

@@ -1,5 +1,6 @@
 #include "zqHardwareManager.h"
 
+#include "zqHardware.h"
 #include "zqUsbHardwareManager.h"
 
 #include <algorithm>
@@ -43,6 +44,12 @@ zqHardwareList zqHardwareManager::devices() const
             all.push_back(std::move(device));
     }
     return all;
+}
+
+bool zqHardwareManager::isAnyActive() const
+{
+    const zqHardwareList all = devices();
+    return std::any_of(all.begin(), all.end(), [](const auto& device) { return device->isActive(); });
 }
 
 void zqHardwareManager::setConnectedDevicesActive(bool active)

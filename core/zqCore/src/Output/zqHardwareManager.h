@@ -23,6 +23,7 @@ public:
 
     unsigned deviceCount() const { return m_deviceCount; }
     zqHardwareList devices() const;
+    bool isAnyActive() const;
     void setConnectedDevicesActive(bool active);
     void setExplicitActiveDevice(int place);
 

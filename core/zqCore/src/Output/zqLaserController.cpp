@@ -1,11 +1,8 @@
 #include "zqLaserController.h"
 
 #include "zqDataDispatcher.h"
-#include "zqHardware.h"
 #include "zqHardwareManager.h"
 #include "zqUsbHardwareManager.h"
-
-#include <algorithm>
 
 zqLaserController::zqLaserController(zqHardwareManager* hardware, zqDataDispatcher* dispatcher, QObject* parent)
     : QObject(parent)
@@ -48,10 +45,7 @@ void zqLaserController::switchOff()
 /// The last projector has been away for too long: the next one waits for the user. Those on the network go on.
 void zqLaserController::onWentDark()
 {
-    const zqHardwareList devices = m_hardware->devices();
-    const bool isAnyLit
-        = std::any_of(devices.begin(), devices.end(), [](const auto& device) { return device->isActive(); });
-    if (!isAnyLit && !m_hardware->usb()->isOn())
+    if (!m_hardware->isAnyActive() && !m_hardware->usb()->isOn())
         switchOff();
 }
 

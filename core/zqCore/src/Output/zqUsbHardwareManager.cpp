@@ -80,9 +80,12 @@ bool zqUsbHardwareManager::isTaken(int place) const
         m_devices.begin(), m_devices.end(), [place](const auto& device) { return device->place == place; });
 }
 
+/// Those that rest beside an only one don't come back by themselves.
 bool zqUsbHardwareManager::isAnyLit() const
 {
-    return std::any_of(m_devices.begin(), m_devices.end(), [](const auto& device) { return device->isLit; });
+    return std::any_of(m_devices.begin(), m_devices.end(), [this](const auto& device) {
+        return device->isLit && (m_onlyPlace == zqPlaces::None || device->place == m_onlyPlace);
+    });
 }
 
 bool zqUsbHardwareManager::isLit(const zqUsbHardware& device) const

@@ -177,7 +177,7 @@ ZqPage {
                     Layout.preferredHeight: zqStyle.bigButtonHeight
                     uniqueId: "burnMulti_start"
                     text: page.burn.isPaused ? qsTr("Resume") : page.burn.isRunning ? qsTr("Pause") : qsTr("Start")
-                    enabled: page.burn.isReady && mainWindow.laser.isOn && mainWindow.laser.hasProjector
+                    enabled: page.burn.isReady && mainWindow.laser.isOn && page.burn.isLit
                     highlighted: !isBurning
                     onPressed: isForPause = isBurning
                     onReleased: if (isForPause) rest.begin()

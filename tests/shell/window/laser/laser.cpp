@@ -662,12 +662,15 @@ TEST_F(Window, GoesOnWithNoBurnWhileTheProjectorIsUnplugged)
     lightLaser();
     clickText("Load Test Pattern");
     click(button("burnMulti_start"));
-    while (!quarrix::simulation::pluggedIn().empty())
-        quarrix::simulation::pullOut(quarrix::simulation::pluggedIn().back());
+    for (const auto& projector : quarrix::simulation::pluggedIn()) {
+        if (projector->isOutputEnabled()) // the other one waits
+            quarrix::simulation::pullOut(projector);
+    }
     const QQuickItem* resume = button("burnMulti_start");
     ASSERT_TRUE(QTest::qWaitFor([=] { return resume->property("text") == "Resume"; }));
     EXPECT_FALSE(resume->isEnabled()) << "a hole in the material";
     click(button("burnMulti_cancel"));
+    quarrix::simulation::pullOutAll();
     for (const char* projector : {"SIM-1", "SIM-2"})
         quarrix::simulation::plugIn(projector);
 }
