@@ -123,7 +123,7 @@ TEST_F(Desktop, LetsAPadBringLightOnlyWhileTheWindowShows)
     EXPECT_FALSE(pad());
     takeABreath();
     ask("windowminimize");
-    EXPECT_TRUE(QTest::qWaitFor([this] { return !window->isExposed(); }));
+    EXPECT_TRUE(QTest::qWaitFor([this] { return window->visibility() == QWindow::Minimized; }));
     EXPECT_FALSE(pad());
     takeABreath();
     ask("windowactivate");
