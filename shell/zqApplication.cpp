@@ -23,7 +23,6 @@
 #include <atomic>
 #include <clocale>
 #include <csignal>
-#include <cstdlib>
 #include <malloc.h>
 #include <memory>
 #include <unistd.h>
@@ -147,10 +146,7 @@ zqApplication::zqApplication(int& argc, char** argv)
     connect(memoryTimer, &QTimer::timeout, &giveBackHoles);
     memoryTimer->start(GiveBackMs);
     // Without its display Qt calls exit() in the midst of everything.
-    std::atexit([] {
-        if (qApp)
-            zqBlackout::endProgram();
-    });
+    zqBlackout::precedeExit();
 }
 
 /// A thread that never ends, or never began as there was no memory for it, would hold the program and its projectors

@@ -598,3 +598,18 @@ TEST(Blackout, LeavesIgnoredSignalsAlone)
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     EXPECT_EXIT(quit(), testing::ExitedWithCode(0), "");
 }
+
+TEST(Blackout, PrecedesTheEndOfStaticData)
+{
+    const auto exitInUse = [] {
+        zqBlackout::precedeExit();
+        struct UsedByThreads
+        {
+            ~UsedByThreads() { _exit(2); }
+        };
+        static UsedByThreads madeLater;
+        std::exit(0);
+    };
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT(exitInUse(), testing::ExitedWithCode(1), "");
+}

@@ -1,7 +1,10 @@
 #include "zqBlackout.h"
 
+#include <QCoreApplication>
+
 #include <atomic>
 #include <csignal>
+#include <cstdlib>
 #include <ctime>
 #include <initializer_list>
 
@@ -54,4 +57,21 @@ void zqBlackout::precedeCrashes()
         s_formerActions[signal] = former;
         sigaction(signal, &action, nullptr);
     }
+}
+
+static void onExit()
+{
+    if (QCoreApplication::instance())
+        zqBlackout::endProgram();
+}
+
+void zqBlackout::precedeExit()
+{
+    // What belongs to a thread goes before static data, however late that was made.
+    struct Thread
+    {
+        ~Thread() { onExit(); }
+    };
+    static thread_local Thread thread;
+    std::atexit(onExit); // by any other thread
 }

@@ -11,5 +11,8 @@ bool hasBegun();
 [[noreturn]] void endProgram();
 /// From now on a crash waits a moment for the blackout before it takes its usual course. Ignored signals stay ignored.
 void precedeCrashes();
+/// From now on `exit()` ends the program at once while it has an application object: before any static data goes, which
+/// its threads still use, if this thread calls it.
+void precedeExit();
 
 } // namespace zqBlackout
