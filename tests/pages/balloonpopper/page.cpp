@@ -10,6 +10,7 @@
 #include "zqVisualizationTask.h"
 
 #include <QCoreApplication>
+#include <QDeadlineTimer>
 #include <QFileInfo>
 #include <QKeyEvent>
 #include <gtest/gtest.h>
@@ -221,9 +222,10 @@ TEST_P(BalloonShot, EndsTheWarningAndTheMarksWithEveryWayOut)
         mark(-0.5f, 0);
         page.fire();
         ASSERT_FALSE(isFiring());
-        if (!isWarning) {
-            ASSERT_LT(framesWhile(false), 2000);
-        }
+        // Where there is a sound output, the warning lasts as long as it is heard.
+        const QDeadlineTimer patience(10000);
+        while (!isWarning && !isFiring())
+            ASSERT_FALSE(patience.hasExpired());
         expectNoBeamAfterTheWayOut();
         page.set_shootMode(zqBalloonPopperVisualizer::Target);
     }
