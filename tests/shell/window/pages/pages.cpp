@@ -37,9 +37,11 @@ TEST_F(Window, KeepsTheCurrentTileInSightWhateverItsSize)
     for (const QSize size : {QSize(1600, 1000), QSize(920, 400), QSize(1600, 1000), QSize(920, 730)}) {
         window->resize(size);
         settle(300);
-        const QQuickItem* current = awaitText("Synesthesia");
-        ASSERT_TRUE(current) << size.width();
-        EXPECT_TRUE(QRect({}, size).contains(place(current))) << size.width();
+        const auto isInSight = [&] {
+            const QQuickItem* current = find("text", QString("Synesthesia"));
+            return current && QRect({}, size).contains(place(current));
+        };
+        EXPECT_TRUE(QTest::qWaitFor(isInSight)) << size.width();
     }
 }
 
