@@ -31,7 +31,11 @@ struct Desktop : Window
     {
         Window::SetUp();
         ASSERT_TRUE(QTest::qWaitFor([this] { return window->frameMargins().top() > 0; })) << "nobody manages windows";
-        window->setGeometry(Place);
+        // A busy desktop may still answer to the size before.
+        for (int i = 0; i < 3 && window->geometry() != Place; i++) {
+            window->setGeometry(Place);
+            isAtPlace();
+        }
         ASSERT_TRUE(isAtPlace());
     }
 
