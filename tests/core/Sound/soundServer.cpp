@@ -105,7 +105,10 @@ TEST(SoundServer, RecordsOnceHoweverLateItAnswers)
         GTEST_SKIP() << "no sound server here";
     HummingServer server;
     zqServerInputDevice input;
-    ASSERT_TRUE(QTest::qWaitFor([&] { return input.inputs().contains("hum"); }));
+    ASSERT_TRUE(QTest::qWaitFor([&] {
+        input.look(); // the server's socket is there before it answers
+        return input.inputs().contains("hum");
+    }));
     server.send(SIGSTOP);
     for (int i = 0; i < 3; i++) {
         input.start("hum");
