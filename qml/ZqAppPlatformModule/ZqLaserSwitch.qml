@@ -62,6 +62,16 @@ Item {
 
     ZqHaste { id: haste }
 
+    // A pad that has just become a hotkey may have been one more try.
+    Connections {
+        target: buttonHotkeyManager
+
+        function onIsSetModeChanged() {
+            if (haste.running)
+                haste.beginFor("")
+        }
+    }
+
     Connections {
         target: mainWindow
 

@@ -2,6 +2,7 @@
 #include "WindowTest.h"
 #include "quarrixsimulation.h"
 #include "zqApcMiniController.h"
+#include "zqButtonHotkeyManager.h"
 #include "zqDialogs.h"
 #include "zqHotkeyManager.h"
 #include "zqLaserController.h"
@@ -139,6 +140,14 @@ TEST_F(Window, StaysDarkWhoeverWantsDarknessInAHurry)
     pass(3);
     reach(Pad);
     EXPECT_TRUE(laser->get_isActive()) << "it plays on the beat";
+
+    reach(Escape);
+    pass(4);
+    program->core->buttonHotkeyManager()->set_isSetMode(true);
+    program->core->buttonHotkeyManager()->set_isSetMode(false);
+    pass(4);
+    reach(Pad);
+    EXPECT_FALSE(laser->get_isActive()) << "the pad that became a hotkey was one more try";
 }
 
 TEST_F(Window, BringsNoLightByAHurriedClickThatComesLate)
