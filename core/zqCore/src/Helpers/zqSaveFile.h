@@ -14,11 +14,8 @@ public:
 
     [[nodiscard]] bool commit() { return flush() && isOnDisk(handle()) && QSaveFile::commit(); }
 
-    /// Whether what was written to the open file has reached the disk.
-    [[nodiscard]] static bool isOnDisk(int handle)
-    {
-        return fsync(handle) == 0 || errno == EINVAL;
-    } // some file systems can't tell
+    /// Whether what was written to the open file has reached the disk. Some file systems can't tell.
+    [[nodiscard]] static bool isOnDisk(int handle) { return fsync(handle) == 0 || errno == EINVAL; }
 
 protected:
     qint64 writeData(const char* data, qint64 size) override
