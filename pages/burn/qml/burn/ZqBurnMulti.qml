@@ -219,8 +219,9 @@ ZqPage {
                     Layout.preferredHeight: zqStyle.bigButtonHeight
                     uniqueId: "burnMulti_cancel"
                     text: qsTr("Cancel")
-                    enabled: page.burn.isReady && page.burn.isRunning
+                    enabled: page.burn.isReady && (page.burn.isRunning || pressed) // it may end under the hand
                     onClicked: page.burn.cancelBurn()
+                    onReleased: rest.begin()
                 }
             }
 

@@ -662,7 +662,12 @@ TEST_F(Window, StartsNoBurnWithTheThirdOfQuickClicks)
     QMetaObject::invokeMethod(button("burnMulti_start"), "press");
     settle();
     EXPECT_EQ(button("burnMulti_start")->property("text"), "Pause") << "a hotkey means it";
-    QMetaObject::invokeMethod(button("burnMulti_cancel"), "press"); // or the next page would have to ask
+    const QPoint cancel = place(button("burnMulti_cancel"));
+    QTest::mousePress(window, Qt::LeftButton, {}, cancel);
+    QMetaObject::invokeMethod(button("burnMulti_cancel"), "press"); // it ends under the hand
+    settle(700);
+    QTest::mouseRelease(window, Qt::LeftButton, {}, cancel);
+    EXPECT_EQ(clickStart(), "Start") << "one more try to stop it";
 }
 
 TEST_F(Window, GoesOnWithNoBurnWhileTheProjectorIsUnplugged)
