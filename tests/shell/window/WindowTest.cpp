@@ -82,6 +82,7 @@ void Window::SetUp()
     window->requestActivate();
     ASSERT_TRUE(QTest::qWaitForWindowActive(window));
     window->grabWindow(); // lays everything out
+    EXPECT_TRUE(QTest::qWaitFor([=] { return !find("isRenewed", true); })) << "a double click still covers its place";
     if (find("objectName", QString("tabs")))
         click(button("global_settings"));
     click(find("text", QString("Test List")));
