@@ -11,6 +11,7 @@
 #include <QFile>
 #include <QIcon>
 #include <QLocale>
+#include <QMessageBox>
 #include <QOpenGLContext>
 #include <QProxyStyle>
 #include <QQmlApplicationEngine>
@@ -223,6 +224,9 @@ int zqApplication::runCore(zqAppCore* core, const zqPageTable& pages)
 {
     if (core->isAnotherInstanceRunning()) {
         qWarning() << "!!! Another instance is running...";
+        if (core->singleInstance()->isOtherOutOfReach())
+            QMessageBox::warning(nullptr, tr("Ravelin already runs"),
+                tr("It uses your files, perhaps on another computer.\nEnd it there with Ctrl+Q first."));
         return 0;
     }
     connect(core, &zqAppCore::initializationFinished, this, [this, core, &pages] { launchMainApp(core, pages); });

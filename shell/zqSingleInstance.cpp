@@ -132,7 +132,9 @@ bool zqSingleInstance::isOtherLiving()
         if (takeLock(EndMs))
             return false;
     }
-    // It lives, perhaps as another user's: two programs would fight for the projectors.
+    // It lives, perhaps as another user's: two programs would fight for the projectors. If it could be reached, a third
+    // start has taken its place meanwhile, and shows its window.
+    m_isOtherOutOfReach = owner == 0;
     return true;
 }
 

@@ -17,6 +17,8 @@ public:
 
     /// The other one has shown itself, or can neither be reached nor ended.
     bool isAnotherRunning() const { return m_isAnotherRunning; }
+    /// It runs as another user, or on another computer with the same home: no window has come forward.
+    bool isOtherOutOfReach() const { return m_isOtherOutOfReach; }
 
 signals:
     void messageReceived(QString message);
@@ -33,5 +35,6 @@ private:
     const QStringList m_socketPaths; ///< the first that can be had
     QLocalServer m_server;
     QTimer m_lockWatch;
+    bool m_isOtherOutOfReach = false;
     bool m_isAnotherRunning;
 };

@@ -75,13 +75,15 @@ TEST(SingleInstance, HeedsTheLockOfAnotherUser)
     ASSERT_TRUE(lock.open(QIODevice::ReadWrite));
     lock.setPermissions(QFile::ReadOwner | QFile::ReadGroup | QFile::ReadOther);
     QFile::setPermissions(folder.path(), QFile::Permissions(0x7777));
-    const auto isAnotherRunning = [&] {
+    const auto start = [&] {
         const AnotherUser user;
-        return zqSingleInstance(folder.path(), nullptr).isAnotherRunning();
+        return std::make_unique<zqSingleInstance>(folder.path(), nullptr);
     };
-    EXPECT_FALSE(isAnotherRunning());
+    EXPECT_FALSE(start()->isAnotherRunning());
     ASSERT_EQ(flock(lock.handle(), LOCK_EX | LOCK_NB), 0);
-    EXPECT_TRUE(isAnotherRunning()) << "though nobody answers";
+    const auto second = start();
+    EXPECT_TRUE(second->isAnotherRunning()) << "though nobody answers";
+    EXPECT_TRUE(second->isOtherOutOfReach());
 }
 
 TEST(SingleInstance, LetsNobodyElseHoldTheLock)
