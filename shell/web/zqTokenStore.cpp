@@ -78,4 +78,6 @@ void zqTokenStore::clear()
     // On a full disk all logins go, or the next start would bring this one back.
     if (!zqSettingsFile::remove(storePath()))
         qWarning() << "The login can't be forgotten: nothing can be removed from" << storePath();
+    // The others have room now. Written later, by themselves, they would lie in a file for everybody.
+    (void)save();
 }

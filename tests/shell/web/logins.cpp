@@ -11,6 +11,7 @@
 #include <QSignalSpy>
 #include <QTcpSocket>
 #include <QTemporaryDir>
+#include <QTest>
 #include <gtest/gtest.h>
 
 /// A service with a login of either kind, at one host.
@@ -155,6 +156,14 @@ TEST_P(Login, EndsForGoodWhereNothingCanBeWritten)
     QDir(home.path()).rmdir("config_oauth.ini.new");
     restart();
     EXPECT_TRUE(api->login.hasStoredAuthorization());
+
+    // Nor is it for everybody what is written after the end.
+    QDir(home.path()).mkdir("config_oauth.ini.new");
+    api->login.logout();
+    QDir(home.path()).rmdir("config_oauth.ini.new");
+    const QString path = home.path() + "/config_oauth.ini";
+    EXPECT_TRUE(QTest::qWaitFor([&] { return QFileInfo(path).size() > 0; }));
+    EXPECT_EQ(QFileInfo(path).permissions() & (QFile::ReadGroup | QFile::ReadOther), 0);
 }
 
 TEST_P(Login, EndsAtOnceWhenItCanNotSucceed)
