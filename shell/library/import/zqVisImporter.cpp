@@ -145,7 +145,8 @@ void zqVisImporter::addPictures(const QString& dirPath)
     const QSet<QString> known(paths.begin(), paths.end());
     for (const QFileInfo& file : QDir(dirPath).entryInfoList(QDir::Files | QDir::Hidden)) {
         const QString path = file.absoluteFilePath();
-        if (zqMediaFile::kindOf(path) == zqMediaFile::Picture && !known.contains(path) && QImageReader(path).canRead())
+        if (file.isFile() && zqMediaFile::kindOf(path) == zqMediaFile::Picture && !known.contains(path)
+            && QImageReader(path).canRead())
             paths.append(path);
     }
     addFiles(paths, true, true);
@@ -263,7 +264,7 @@ void zqVisImporter::Batch::copyMusic(const QString& show, const QString& place, 
 {
     const QString from = zqIldaObject::musicPath(show);
     const QString to = zqIldaObject::musicPath(place);
-    if (!QFile::exists(from) || (QFile::exists(to) && !isReplacing))
+    if (!QFileInfo(from).isFile() || (QFile::exists(to) && !isReplacing))
         return;
     const QTemporaryDir folder(getImportDirPath() + "/.import-XXXXXX");
     const QString copy = folder.filePath("music");

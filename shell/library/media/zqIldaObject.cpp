@@ -145,7 +145,8 @@ void zqIldaObject::beginIfLoaded()
         return;
     m_isWaiting = false;
     m_pacer->setFrameCount(m_frames.size());
-    m_hasMusic = !m_frames.empty() && QFile::exists(musicPath(m_filePath));
+    // A pipe would hold the player for ever, and a device never ends.
+    m_hasMusic = !m_frames.empty() && QFileInfo(musicPath(m_filePath)).isFile();
     if (!m_hasMusic) {
         m_pacer->start();
         return;

@@ -21,6 +21,7 @@
 #include <QTemporaryDir>
 #include <QTest>
 #include <QTimer>
+#include <sys/stat.h>
 
 namespace {
 
@@ -160,6 +161,17 @@ TEST_F(Import, BringsAShowsMusicAndTakesItAwayWithTheShow)
     EXPECT_TRUE(QFile::exists(imports + "/show.mp3")) << "the other show's too";
     media.removeVisualizer(imports + "/show.short.ild");
     EXPECT_EQ(filesIn(imports), QStringList("logo.svg"));
+}
+
+/// Nobody writes into it: whoever opens it waits for ever.
+TEST_F(Import, LeavesAPipeAlone)
+{
+    const QString pipe = home.filePath("show.mp3");
+    ASSERT_EQ(mkfifo(QFile::encodeName(pipe).constData(), 0600), 0);
+    writeShow(home.filePath("show.ild"), 255);
+    QDir().mkpath(imports);
+    ASSERT_TRUE(QFile::link(pipe, imports + "/show.mp3"));
+    EXPECT_TRUE(group().importer()->importFile(home.filePath("show.ild")));
 }
 
 TEST_F(Import, AsksOnceForAllAfterAYes)

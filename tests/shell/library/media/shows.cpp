@@ -283,6 +283,9 @@ TEST(Show, IsNoSilenceWhileItsOwnMusicPlays)
         EXPECT_FALSE(gate.isResting());
         file.remove();
     }
+    ASSERT_TRUE(QFile::link("/dev/zero", dir.filePath("a.mp3")));
+    show.start();
+    EXPECT_FALSE(gate.isResting()) << "music without an end";
 }
 
 TEST(Show, StaysDarkWithoutAFile)
