@@ -206,8 +206,11 @@ Item {
                 readonly property bool isBelowPopup: !!openPopup
                 readonly property real place: parent.y + scroll.y - scroll.contentItem.contentY
                 readonly property bool isMovedByHand: scroll.contentItem.moving || scroll.ScrollBar.vertical.pressed
+                /// A click may only bring the window forward.
+                readonly property bool isWindowActive: mainWindow.active
 
                 anchors.fill: parent
+                onIsWindowActiveChanged: begin()
                 onIsShownChanged: begin()
                 onIsBelowPopupChanged: if (contains(mapFromItem(null, pointerPlace().x, pointerPlace().y))) begin()
                 onPlaceChanged: if (!isMovedByHand) begin()
@@ -345,7 +348,7 @@ Item {
                     width: column.width
                     original: modelData
 
-                    Newcomer { }
+                    Newcomer { z: 1 } // the slider is loaded after it
                 }
             }
         }

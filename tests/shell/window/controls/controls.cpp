@@ -275,9 +275,11 @@ TEST_F(Window, CarriesASliderToTheControlPanelAndBack)
 
     const QQuickItem* place = find("original", QVariant::fromValue<QObject*>(slider));
     ASSERT_TRUE(place);
-    const auto* copy = place->property("item").value<QQuickItem*>();
+    auto* copy = place->property("item").value<QQuickItem*>();
     slider->setProperty("value", 4);
-    EXPECT_EQ(copy->property("value"), 4);
+    click(copy, 0.95, 0.7);
+    EXPECT_EQ(copy->property("value"), 4) << "it came under the hand";
+    settle(700);
     slider->setEnabled(false);
     drag(copy, slider);
     EXPECT_EQ(sliders->get_manualSliderIds(), QStringList()) << "a greyed one goes, too";

@@ -228,6 +228,16 @@ TEST_F(Window, KeepsThePowerLowWhenAClickGoesAstray)
     QTest::mouseClick(window, Qt::LeftButton, {}, place(power, 0.95, 0.7));
     EXPECT_EQ(image->get_brightness(), 6) << "the slider came under the hand";
     settle(700);
+
+    QWindow other;
+    other.show();
+    for (QWindow* next : std::initializer_list<QWindow*>{&other, window}) {
+        next->requestActivate();
+        ASSERT_TRUE(QTest::qWaitForWindowActive(next));
+    }
+    QTest::mouseClick(window, Qt::LeftButton, {}, place(power, 0.95, 0.7));
+    EXPECT_EQ(image->get_brightness(), 6) << "it brings the window forward";
+    settle(700);
     click(power, 0.95, 0.7);
     EXPECT_GT(image->get_brightness(), 80);
 }
