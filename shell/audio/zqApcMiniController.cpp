@@ -121,21 +121,22 @@ void zqApcMiniController::onMidiNoteReceived(const zqMidiNote& note)
 }
 
 /// Whether a fader only wavers where it stands: it would take back what another hand has set, as the power. Of a fader
-/// that was never heard before, nobody knows. Buttons send the ends alone, and may repeat them.
+/// that was never heard before, nobody knows. Pedals, buttons and sequencers repeat one value, and mean it.
 bool zqApcMiniController::isTrembling(const zqMidiCCMessage& message)
 {
     const int value = message.value;
     const bool isEnd = value == 0 || value == MaxCcValue;
     const auto fader = m_faders.find(message.controller);
     if (fader == m_faders.end()) {
-        m_faders.insert(message.controller, {value, value == MaxCcValue - 1 ? MaxCcValue : value});
+        const bool isBelowFull = value == MaxCcValue - 1;
+        m_faders.insert(message.controller, {isBelowFull ? MaxCcValue : value, isBelowFull});
         return !isEnd;
     }
-    const bool isRepeated = std::exchange(fader->heard, value) == value;
-    if (std::abs(value - fader->taken) <= 1 && !(isEnd && (isRepeated || value != fader->taken)))
-        return true;
-    fader->taken = value;
-    return false;
+    if (value != fader->taken)
+        fader->isWavering = !isEnd && std::abs(value - fader->taken) == 1;
+    if (!fader->isWavering)
+        fader->taken = value;
+    return fader->isWavering;
 }
 
 void zqApcMiniController::onMidiMessageReceived(const zqMidiCCMessage& message)

@@ -55,8 +55,8 @@ private:
 
     struct Fader
     {
-        int heard; ///< last
         int taken; ///< what its slider went to last
+        bool isWavering; ///< has been heard beside it since
     };
     QHash<unsigned char, Fader> m_faders; ///< by their control numbers
     zqApcMini m_apcMini;

@@ -184,6 +184,8 @@ TEST_F(PadController, LeavesTheSliderOfAFaderThatTrembles)
     EXPECT_EQ(hear({90, 80, 79, 80, 81}), 2);
     EXPECT_EQ(hear({2, 1, 0, 1, 0}), 2) << "down to the end";
     EXPECT_EQ(hear({126, 127, 126, 127}), 2);
+    EXPECT_EQ(hear({25, 25, 25}), 3) << "a pedal";
+    EXPECT_EQ(hear({24, 24, 25, 25, 24}), 0) << "each one heard twice";
     EXPECT_EQ(hear({127, 127, 0, 127}), 4) << "a button";
 
     shell.sliderHotkeyManager()->initShortcutItem("speed");
