@@ -230,6 +230,20 @@ TEST(MusicManager, TakesNoHumForTheFirstMusic)
     EXPECT_FALSE(listener.manager.hasHeardMusic());
 }
 
+/// An overdriven microphone in a loud hall makes it as even as noise.
+TEST(MusicManager, TakesClippedMusicForMusic)
+{
+    Listener listener;
+    for (int i = 0; i < 10 * AudioBlock::BlocksPerSecond; ++i) {
+        AudioBlock loud = listener.music.next();
+        for (float& sample : loud.samples)
+            sample = std::clamp(30 * sample, -1.0f, 1.0f);
+        listener.data->Update(loud);
+        listener.manager.updateWith(listener.data, AudioBlock::Seconds);
+    }
+    EXPECT_TRUE(listener.manager.hasHeardMusic());
+}
+
 TEST(MusicManager, EveryValueStaysInItsRangeWhateverComes)
 {
     Listener listener;

@@ -5,6 +5,7 @@
 static constexpr float Inaudible = 0.0014f; ///< -57 dB: noise of -60 dB stays below it
 static constexpr float Evenness = 1.41f; ///< 3 dB
 static constexpr float FarBelow = 0.1f; ///< 20 dB
+static constexpr float Loud = 0.25f; ///< -12 dB
 static constexpr int HoldBlocks = 60;
 static constexpr float RiseBlocks = 60; ///< in which the music's volume is followed
 static constexpr float FallBlocks = 60 * 60;
@@ -44,5 +45,6 @@ bool zqSilence::isSteady() const
         quietest = std::min(quietest, power);
         loudest = std::max(loudest, power);
     }
-    return loudest < Evenness * Evenness * quietest;
+    // An overdriven microphone makes loud music as even as noise.
+    return loudest < Evenness * Evenness * quietest && loudest < Loud * Loud;
 }
