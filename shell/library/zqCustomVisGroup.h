@@ -35,6 +35,7 @@ public:
 
     bool isDynamicGroup() const { return m_isDynamic; }
     QString configPath() const { return configPath(get_groupId()); }
+    static QString configPath(const QString& groupId);
 
     const QVector<zqCustomVisGroupItem>& customItems() const { return m_items; }
     /// Adds what these refer to; false when the file can't be written.
@@ -76,7 +77,6 @@ protected:
     const zqVisGroupRegister* m_groupManager = nullptr;
 
 private:
-    static QString configPath(const QString& groupId);
     void readItems();
     void store();
     bool moveFile(const QString& newId);

@@ -5,6 +5,7 @@
 #include "zqDialogs.h"
 #include "zqShortcutManager.h"
 
+#include <QFileInfo>
 #include <QSet>
 #include <qqml.h>
 
@@ -117,7 +118,9 @@ bool zqVisGroupManager::isUniqueCustomGroupId(const QString& id, const zqVisGrou
 
 QString zqVisGroupManager::nameProblem(const QString& name, const zqVisGroup* group) const
 {
-    if (!isUniqueCustomGroupId(name, group))
+    // A disk without capitals has one file for "Party" and "party", and somebody may have copied his there meanwhile.
+    const bool hasFile = !group && QFileInfo(zqCustomVisGroup::configPath(name)).isFile();
+    if (hasFile || !isUniqueCustomGroupId(name, group))
         return tr("The group with the same name exist. Please choose unique name");
     if (!zqCustomVisGroup::isValidId(name))
         return tr("The A-Z, 0-9, '(' and ')' allowed. Please choose other name");

@@ -245,8 +245,9 @@ TEST_F(Playlists, RefuseNamesThatAreTakenOrCanNotBeFiles)
 {
     Start start(*this);
     zqCustomVisGroup* party = start.playlists->addCustomGroup("Party", "Party");
+    write("Copied.ini", "[groupVisualizers]\n1\\id=Star\n1\\groupId=shapes\nsize=1\n");
     const std::pair<const char*, bool> names[] = {{"Party", false}, {"shapes", false}, {"temp", false}, {"", false},
-        {"my_list", false}, {"../x", false}, {"Ab\n", false}, {"Old (1)", true}};
+        {"my_list", false}, {"../x", false}, {"Ab\n", false}, {"Copied", false}, {"Old (1)", true}};
     for (const auto& [name, isPossible] : names)
         EXPECT_EQ(start.groups.nameProblem(name, nullptr).isEmpty(), isPossible) << name;
     EXPECT_TRUE(start.groups.isUniqueCustomGroupId("Party", party));
