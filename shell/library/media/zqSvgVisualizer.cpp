@@ -79,6 +79,8 @@ bool zqSvgVisualizer::isValid() const
 
 void zqSvgVisualizer::prepare()
 {
+    if (m_isLoaded && !isValid())
+        forget(); // a disk may have stalled: it is read again
     const QDateTime time = QFileInfo(m_filePath).lastModified();
     const bool isGone = !time.isValid();
     if ((m_isLoaded || m_loading.isStarted()) && (isGone || time == m_loadedTime))

@@ -78,7 +78,7 @@ void zqVisionVisualizer::traceAside()
             return;
         if (time != m_tracedTime || m_picture.empty())
             m_picture = zqVisionImageProcessor::readImageFile(TracedSize, m_filePath);
-        m_tracedTime = time;
+        m_tracedTime = m_picture.empty() ? QDateTime() : time; // a disk may have stalled: it is read again
         m_tracedQuality = quality;
         setDataPoints(zqVisionImageProcessor::processImage(TracedSize, m_picture, quality));
         m_isTraced = true;

@@ -379,6 +379,7 @@ TEST(SvgDrawing, IsReadWhenShownAndAgainWhenItsFileChanges)
         EXPECT_TRUE(file.open(QIODevice::WriteOnly));
         file.write("<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 10 10' fill='none' stroke='#f00'>"
             + QByteArray(line) + "</svg>");
+        file.flush(); // or it would get the time of now
         file.setFileTime({QDate(2020, 1, day), {}}, QFileDevice::FileModificationTime);
     };
     write("<path d='M0 5H10'/>", 1);
@@ -402,6 +403,8 @@ TEST(SvgDrawing, IsReadWhenShownAndAgainWhenItsFileChanges)
     write("", 2);
     EXPECT_TRUE(shown().empty());
     EXPECT_TRUE(drawing.createPreview().isNull());
+    write("<path d='M0 5H10'/>", 2);
+    EXPECT_FALSE(shown().empty()) << "the same file, which couldn't be read for a moment";
 }
 
 TEST(SvgDrawing, IsKeptForAWhileAfterItWasShown)

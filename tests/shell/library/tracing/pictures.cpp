@@ -358,3 +358,31 @@ TEST(TracedPicture, KeepsItsDetail)
     zqVisionVisualizer spoilt(path);
     EXPECT_EQ(spoilt.createPreview(), usual);
 }
+
+TEST(TracedPicture, IsReadAgainWhenItCouldNotBeRead)
+{
+    const FreshSettings fresh;
+    const QTemporaryDir folder;
+    const QString path = folder.filePath("box.png");
+    const auto write = [&path](const QByteArray& content) {
+        QFile file(path);
+        EXPECT_TRUE(file.open(QIODevice::WriteOnly));
+        file.write(content);
+        file.flush();
+        file.setFileTime({QDate(2020, 1, 1), {}}, QFileDevice::FileModificationTime);
+    };
+    QImage box(100, 100, QImage::Format_RGB32);
+    box.fill(Qt::white);
+    QPainter(&box).fillRect(20, 20, 60, 60, Qt::black);
+    QBuffer png;
+    ASSERT_TRUE(box.save(&png, "PNG"));
+
+    write({});
+    zqVisionVisualizer visualizer(path);
+    visualizer.prepare();
+    ASSERT_TRUE(QTest::qWaitFor([&] { return visualizer.isReady(); }));
+    EXPECT_FALSE(visualizer.isValid());
+    write(png.data());
+    visualizer.prepare();
+    EXPECT_TRUE(QTest::qWaitFor([&] { return visualizer.isValid(); }));
+}
