@@ -46,6 +46,8 @@ void zqMyMediaVisGroup::initSubmanager()
         importer()->addIldFromFile(path, true);
     if (const auto* previews = findService<zqPreviewProvider>()) {
         connect(previews, &zqPreviewProvider::previewFailed, this, &zqMyMediaVisGroup::putAside);
+        connect(previews, &zqPreviewProvider::previewGenerated, this,
+            [this](const QString& id) { manager()->setMissing(id, false); });
         m_unchecked = manager()->ids();
         m_checkTimer.start(FirstCheckMs);
     }
@@ -87,14 +89,14 @@ void zqMyMediaVisGroup::checkSome()
         m_checkTimer.start(CheckMs);
 }
 
-void zqMyMediaVisGroup::putAside(const QString& path)
+void zqMyMediaVisGroup::putAside(const QString& path, bool isRead)
 {
     if (!visualizers().contains(path))
         return;
     const zqMediaFile::Kind kind = zqMediaFile::kindOf(path);
     const bool isDrawing = kind == zqMediaFile::Svg || kind == zqMediaFile::Picture;
-    // Shows, animations and the user's own files stay where they are: autoplay passes them by.
-    if (isDrawing && zqTools::isStored(path)) {
+    // Shows, animations, the user's own files and what can't be read for now stay there: autoplay passes them by.
+    if (isDrawing && isRead && zqTools::isStored(path)) {
         QDir().mkpath(asideFolder());
         if (!moveInto(asideFolder(), QFileInfo(path)))
             return;

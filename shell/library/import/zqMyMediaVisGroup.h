@@ -20,7 +20,7 @@ protected:
 private:
     void migrateToImportsDir() const;
     void checkSome();
-    void putAside(const QString& path);
+    void putAside(const QString& path, bool isRead);
     void reportAside();
     void removeMusic(const zqVisualizeItem& removed) const;
 

@@ -2,6 +2,7 @@
 
 #include "zqPreviewSupport.h"
 #include "zqSaveFile.h"
+#include "zqSettingsFile.h"
 #include "zqTools.h"
 #include "zqVisualizer.h"
 
@@ -123,8 +124,10 @@ QString zqPreviewProvider::getPreview(const zqVisualizeItem& item)
     const bool isNew = !m_jobs.contains(path);
     Job& job = m_jobs[path];
     job.isCancelled = false;
-    if (!job.ids.contains(item.id))
-        job.ids.append(item.id);
+    // The entry that a playlist refers to hears of it, too.
+    for (const QString& id : {item.id, item.sourceId})
+        if (!id.isEmpty() && !job.ids.contains(id))
+            job.ids.append(id);
     if (isNew) {
         job.visualizer = item.visualizer;
         job.contentTime = contentTime;
@@ -153,12 +156,13 @@ void zqPreviewProvider::start(const QString& path, zqPreviewSupport* content)
 {
     m_pool.start([this, path, content] {
         const QByteArray png = drawPreview(content, path);
+        const bool isRead = !png.isEmpty() || zqSettingsFile::readPlainFile(content->previewPath());
         QMetaObject::invokeMethod(
-            this, [this, path, png] { finish(path, png); }, Qt::QueuedConnection);
+            this, [=] { finish(path, png, isRead); }, Qt::QueuedConnection);
     });
 }
 
-void zqPreviewProvider::finish(const QString& path, const QByteArray& png)
+void zqPreviewProvider::finish(const QString& path, const QByteArray& png, bool isRead)
 {
     const Job job = m_jobs.take(path);
     if (job.isCancelled) {
@@ -166,12 +170,12 @@ void zqPreviewProvider::finish(const QString& path, const QByteArray& png)
         return;
     }
     if (png.isEmpty())
-        m_unsaved.insert(path, {job.contentTime, {}});
+        m_unsaved.insert(path, {isRead ? job.contentTime : QDateTime(), {}});
     else if (!isUpToDate(QFileInfo(path), job.contentTime))
         m_unsaved.insert(path, {job.contentTime, "data:image/png;base64," + png.toBase64()});
     for (const QString& id : job.ids) {
         if (png.isEmpty())
-            emit previewFailed(id);
+            emit previewFailed(id, isRead);
         else
             emit previewGenerated(id, path);
     }

@@ -37,8 +37,8 @@ public slots:
 
 signals:
     void previewGenerated(QString id, QString previewPath);
-    /// The content file can't be read, or shows nothing.
-    void previewFailed(QString id);
+    /// The content file shows nothing, or can't be read for now: then it is tried again when somebody asks.
+    void previewFailed(QString id, bool isRead);
 
 private:
     /// A preview under way, with the entries that wait for it.
@@ -59,7 +59,7 @@ private:
 
     void renewCache();
     void start(const QString& path, zqPreviewSupport* content);
-    void finish(const QString& path, const QByteArray& png);
+    void finish(const QString& path, const QByteArray& png, bool isRead);
 
     QHash<QString, Job> m_jobs; ///< by the preview's path, as are the unsaved ones
     QHash<QString, Unsaved> m_unsaved;

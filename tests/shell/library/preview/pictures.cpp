@@ -114,6 +114,21 @@ TEST_F(Previews, AreNotTriedAgainWhereThereIsNothingToSee)
     EXPECT_TRUE(failed.wait()) << "the file has changed";
 }
 
+TEST_F(Previews, AreTriedAgainWhereNothingCouldBeRead)
+{
+    zqPreviewProvider provider(nullptr);
+    QSignalSpy failed(&provider, &zqPreviewProvider::previewFailed);
+    content->path = QFileInfo(file).path(); // a folder can't be read, not even by root
+    content->isEmpty = true;
+    zqVisualizeItem entry("of a playlist", "", content);
+    entry.sourceId = "logo";
+    for (int i = 0; i < 2; ++i) {
+        provider.getPreview(entry);
+        ASSERT_TRUE(failed.wait());
+        EXPECT_EQ(failed.last(), QVariantList({"logo", false}));
+    }
+}
+
 TEST_F(Previews, AreShownFromMemoryWhenTheyCantBeSaved)
 {
     zqPreviewProvider provider(nullptr);
