@@ -10,7 +10,7 @@ QString zqTools::storageLocation()
 {
     const QStringList locations = QStandardPaths::standardLocations(QStandardPaths::AppDataLocation);
     if (!locations.isEmpty())
-        return locations.first();
+        return QDir(locations.first()).absolutePath(); // as listings name what lies there
     qWarning() << "Can't locate QStandardPaths::AppDataLocation. Use app dir";
     return QCoreApplication::applicationDirPath();
 }

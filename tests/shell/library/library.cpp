@@ -268,6 +268,15 @@ TEST_F(Library, ComesBackWithTheUsersChoicesAtTheNextStart)
     EXPECT_EQ(without.manager()->currentId(), "a");
 }
 
+TEST(Storage, HasOneNameHoweverItWasWritten)
+{
+    const QByteArray usual = qgetenv("XDG_DATA_HOME");
+    qputenv("XDG_DATA_HOME", usual + '/');
+    const QString withSlash = zqTools::storageLocation();
+    qputenv("XDG_DATA_HOME", usual);
+    EXPECT_EQ(withSlash, zqTools::storageLocation()) << "playlists would miss what was imported";
+}
+
 TEST_F(Library, DeletesTheFilesOfRemovedEntries)
 {
     QDir().mkpath(zqTools::storageLocation());
