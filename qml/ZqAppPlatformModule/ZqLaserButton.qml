@@ -16,7 +16,7 @@ ZqBaseButton {
     toolTip: isOn && !mainWindow.laser.hasProjector ? qsTr("Turn Laser Off") : text
     onClicked: mainWindow.laser.toggle("mouse")
 
-    function press() { mainWindow.laser.toggle("hotkey") }
+    function press() { mainWindow.laser.toggle("key") }
 
     contentItem: Item {
         IconLabel {

@@ -15,23 +15,20 @@ Item {
 
     readonly property bool isWindowShown: mainWindow.visible && mainWindow.visibility !== Window.Minimized
     /// A click may only bring the window forward.
-    readonly property bool isWindowComing: haste.running && haste.hand === "window"
+    readonly property bool isWindowComing: haste.running && haste.isForMouse
     property bool hasWindowBeenActive: false
     /// The press under way, or the last one, brings no light when it ends.
     property bool isForDarkness: false
 
-    /// The hand is "mouse", "hotkey" (a pad, too), "Escape" or "Shift+Escape" (also with another key).
+    /// The hand is "mouse" or "key" (a pad, too).
     function toggle(hand) {
         // A pad that is touched to become a hotkey must not bring light.
         const isHotkeyAwaited = hotkeyManager.isSetMode || sliderHotkeyManager.isSetMode
-        if (isOn) {
-            laserController.togglePlay()
-            haste.beginFor(hand)
-        } else if (!haste.catches(hand) && canToggle && !isHotkeyAwaited)
+        if (isOn || (!haste.catches(hand) && canToggle && !isHotkeyAwaited))
             laserController.togglePlay()
     }
 
-    onIsOnChanged: if (!isOn) haste.beginFor("")
+    onIsOnChanged: if (!isOn) haste.beginForAll()
     // Who hammers on "No Laser" must not light the projector in the face of somebody who has just plugged it in. Keys
     // mean it.
     onHasProjectorChanged: if (!isOn) haste.beginForMouse()
@@ -39,9 +36,9 @@ Item {
     Component.onCompleted: {
         escapePressed.connect((hasModifiers, isHeld) => {
             if (isHeld && !hasModifiers)
-                haste.beginFor("") // who holds it down wants darkness for as long
+                haste.beginForAll() // who holds it down wants darkness for as long
             else
-                haste.catches(hasModifiers ? "Shift+Escape" : "Escape")
+                haste.catches("key")
             if (!hasModifiers)
                 isForDarkness = true // the other hand may rest on the mouse
         })
@@ -51,12 +48,12 @@ Item {
             const place = mainWindow.laserButton.mapFromItem(null, pointerPlace().x, pointerPlace().y)
             const isHere = mainWindow.laserButton.contains(place)
             if (isHere && !isOn && isPressHeldBack())
-                haste.beginFor("mouse") // it was meant for something else
+                haste.beginForAll() // it was meant for something else
             isForDarkness = isHere && (isOn || haste.catches("mouse"))
         })
         handReleased.connect(() => {
             if (isForDarkness)
-                haste.beginFor("mouse")
+                haste.beginForAll()
         })
     }
 
@@ -68,7 +65,7 @@ Item {
 
         function onIsSetModeChanged() {
             if (haste.running)
-                haste.beginFor("")
+                haste.beginForAll()
         }
     }
 
@@ -102,7 +99,7 @@ Item {
         enabled: laser.isOn
         context: Qt.ApplicationShortcut
         onActivated: {
-            laser.toggle("Escape")
+            laser.toggle("key")
             // In the dark the key closes pop-ups again, the busy ones aside.
             if (openPopup && openPopup.closePolicy & T.Popup.CloseOnEscape)
                 openPopup.close()
@@ -115,13 +112,13 @@ Item {
         autoRepeat: false // of the very press that brought the light
         enabled: laser.isOn
         context: Qt.ApplicationShortcut
-        onActivated: laser.toggle("Shift+Escape")
+        onActivated: laser.toggle("key")
     }
 
     Shortcut {
         sequence: "Shift+Escape"
         autoRepeat: false // a hand that holds Escape down may touch Shift
         enabled: laser.hasProjector && !laser.isOn && !openPopup
-        onActivated: laser.toggle("Shift+Escape")
+        onActivated: laser.toggle("key")
     }
 }

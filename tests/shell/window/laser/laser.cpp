@@ -117,18 +117,12 @@ TEST_F(Window, StaysDarkWhoeverWantsDarknessInAHurry)
     for (int round = 0; round < 100; ++round) {
         std::string story;
         int time = 0;
-        bool isPadAlone = true;
-        Hand last = Click;
         for (int tries = draw(1, 7); tries > 0; --tries) {
-            Hand hand = Hand(draw(Click, Pad));
-            if (hand == ShiftEscape && last == Escape) // the way to switch on again at once
-                hand = Click;
-            isPadAlone = isPadAlone && hand == Pad;
-            const int wait = draw(30, isPadAlone ? 200 : 450); // it may play on the beat
+            const Hand hand = Hand(draw(Click, Pad));
+            const int wait = draw(30, 450);
             pass((time + wait) / 100 - time / 100);
             time += wait;
             reach(hand);
-            last = hand;
             story += " " + std::to_string(time) + " ms: " + std::to_string(hand);
         }
         ASSERT_FALSE(laser->get_isActive()) << story;
@@ -136,10 +130,6 @@ TEST_F(Window, StaysDarkWhoeverWantsDarknessInAHurry)
         reach(Pad);
         ASSERT_TRUE(laser->get_isActive()) << "a hand that means it";
     }
-    reach(Pad);
-    pass(3);
-    reach(Pad);
-    EXPECT_TRUE(laser->get_isActive()) << "it plays on the beat";
 
     reach(Escape);
     pass(4);
