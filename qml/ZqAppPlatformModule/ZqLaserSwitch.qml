@@ -59,14 +59,11 @@ Item {
 
     ZqHaste { id: haste }
 
-    // A pad that has just become a hotkey may have been one more try.
+    // A pad that has just become a hotkey may have been one more try, and may bounce.
     Connections {
         target: buttonHotkeyManager
 
-        function onIsSetModeChanged() {
-            if (haste.running)
-                haste.beginForAll()
-        }
+        function onIsSetModeChanged() { haste.beginForAll() }
     }
 
     Connections {

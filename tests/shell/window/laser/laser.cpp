@@ -132,12 +132,12 @@ TEST_F(Window, StaysDarkWhoeverWantsDarknessInAHurry)
     }
 
     reach(Escape);
-    pass(4);
+    pass(6);
     program->core->buttonHotkeyManager()->set_isSetMode(true);
     program->core->buttonHotkeyManager()->set_isSetMode(false);
     pass(4);
     reach(Pad);
-    EXPECT_FALSE(laser->get_isActive()) << "the pad that became a hotkey was one more try";
+    EXPECT_FALSE(laser->get_isActive()) << "the pad that became a hotkey bounces, or was one more try";
 }
 
 TEST_F(Window, BringsNoLightByAHurriedClickThatComesLate)
