@@ -30,6 +30,12 @@ static int colorCode(int index)
     return index >= 0 && index < int(std::size(ColorCodes)) ? ColorCodes[index] : -1;
 }
 
+static bool isLaserOn()
+{
+    const auto* laser = findService(&zqCore::laserController);
+    return laser && laser->get_isActive();
+}
+
 /// What the user calls the target of a hotkey.
 static QString nameOf(const zqShortcutItem& item)
 {
@@ -54,6 +60,7 @@ zqAbstractHotkeyManager::zqAbstractHotkeyManager(const QString& ownType, QObject
     connect(this, &zqAbstractHotkeyManager::isSetModeChanged, this, [this](bool isOn) {
         if (isOn)
             update_note({});
+        m_hadLight = isOn && isLaserOn();
     });
     connect(findHotkeys(), &zqShortcutManager::shortcutChanged, this, &zqAbstractHotkeyManager::onShortcutChanged);
 }
@@ -122,11 +129,10 @@ void zqAbstractHotkeyManager::initShortcutItem(const QString& id, const QString&
 void zqAbstractHotkeyManager::setShortcut(const QString& shortcut)
 {
     const zqShortcutItem before = findHotkeys()->getItemByShortcut(shortcut);
-    // While one chooses a hotkey, another may reach for darkness.
-    auto* laser = findService(&zqCore::laserController);
-    if (laser && laser->get_isActive() && before.id() == LaserSwitch) {
+    // While one chooses a hotkey, another may reach for darkness, and once more when it is dark.
+    if (before.id() == LaserSwitch && (m_hadLight || isLaserOn())) {
         set_isSetMode(false);
-        laser->switchOff();
+        findService(&zqCore::laserController)->switchOff();
         return;
     }
     update_shortcut(shortcut);

@@ -78,4 +78,5 @@ private:
 
     const QString m_ownType;
     const QStringList m_colors;
+    bool m_hadLight = false; ///< when set mode was turned on
 };

@@ -71,6 +71,12 @@ TEST_F(HotkeyEditors, LeaveItsKeyToTheHandThatWantsDarkness)
     EXPECT_FALSE(editor.get_isSetMode()) << "a second press may follow";
     EXPECT_EQ(shell.hotkeys->getItemByShortcut("l"), laserSwitch);
 
+    laser->togglePlay();
+    editor.set_isSetMode(true);
+    laser->switchOff();
+    record(Qt::Key_L, "l");
+    EXPECT_EQ(shell.hotkeys->getItemByShortcut("l"), laserSwitch) << "one more try";
+
     record(Qt::Key_L, "l");
     EXPECT_EQ(shell.hotkeys->getItemByShortcut("l").id(), "rings");
 }
