@@ -42,7 +42,8 @@ ZqBaseButton {
 
             anchors.right: parent.right
             height: parent.height
-            visible: button.width >= 214
+            // Another program's window in front takes the keys.
+            visible: button.width >= 214 && (Qt.application.state === Qt.ApplicationActive || !button.enabled)
             text: button.isOn ? "Esc" : mainWindow.laser.hasProjector ? "Shift Esc" : qsTr("plug one in")
             font.pixelSize: zqStyle.smallTextSize
             color: button.isOn ? zqStyle.laserTextColor : zqStyle.hintColor
