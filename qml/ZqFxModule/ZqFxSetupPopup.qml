@@ -42,7 +42,7 @@ ZqPopup {
         target: hotkeyManager
         enabled: popup.isNew
 
-        function onIsSetModeChanged() { if (!hotkeyManager.isSetMode) popup.save() }
+        function onShortcutChanged() { if (hotkeyManager.shortcut) popup.save() }
     }
 
     content: [

@@ -534,6 +534,11 @@ TEST_F(Window, SavesSeveralRandomEffectsAsOne)
     EXPECT_EQ(running.size(), 2);
     click(button("effects_save"));
     clickText("Assign Hotkey");
+    press(Qt::Key_Backspace);
+    clickText("Cancel");
+    EXPECT_TRUE(zqCustomFxManager::instance()->items().isEmpty());
+    click(button("effects_save"));
+    clickText("Assign Hotkey");
     press(Qt::Key_J);
     clickText("Ok");
     settle(300);
