@@ -22,6 +22,8 @@ Item {
         contentWidth: width
         contentHeight: column.height + 2 * zqStyle.contentMargin
         clip: true
+        // Or it would take each press away that slides a little, as that of a hurried hand on "Pause".
+        Component.onCompleted: contentItem.flickableDirection = Flickable.AutoFlickIfNeeded
 
         ColumnLayout {
             id: column

@@ -347,6 +347,18 @@ TEST_F(Window, GivesAButtonAHotkeyThatClicksIt)
     EXPECT_EQ(next.count(), 1) << "taken away";
 }
 
+TEST_F(Window, TakesAClickThatSlides)
+{
+    clickText("Test Controls");
+    QQuickItem* button = awaitText("Button");
+    QSignalSpy clicked(button, SIGNAL(clicked()));
+    QTest::mousePress(window, Qt::LeftButton, {}, place(button, 0.5, 0.1));
+    for (const double y : {0.3, 0.6, 0.9})
+        QTest::mouseMove(window, place(button, 0.5, y));
+    QTest::mouseRelease(window, Qt::LeftButton, {}, place(button, 0.5, 0.9));
+    EXPECT_EQ(clicked.count(), 1);
+}
+
 TEST_F(Window, CountsEveryQuickClick)
 {
     const auto doubleClick = [this](const QQuickItem* item) {
