@@ -118,6 +118,7 @@ ZqPage {
 
                     ZqShadowImageButton {
                         uniqueId: "infoTextLayout_removeText" + index
+                        isSingle: true // the next text moves up
                         source: "qrc:/image/close.svg"
                         toolTip: qsTr("Remove Text")
                         onClicked: page.service.removeText(index)
