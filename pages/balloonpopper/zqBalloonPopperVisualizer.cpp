@@ -210,6 +210,7 @@ void zqBalloonPopperVisualizer::draw()
 {
     size_t marksBefore = 0;
     size_t marksAfter = 0;
+    bool isShotOver = false;
     {
         const QMutexLocker lock(&m_mutex);
         marksBefore = m_marks.size();
@@ -219,6 +220,10 @@ void zqBalloonPopperVisualizer::draw()
         zqVisualizationTask::RenderState* state = core->task()->renderState();
         state->isRendering = false;
         m_buffer = state->buffer;
+        // The laser is dark while the window hangs: no full beam may come back by itself.
+        isShotOver = m_state != Aiming && m_buffer->isUnwatched();
+        if (isShotOver)
+            stopShot();
 
         if (m_isSteered)
             setAim(m_aim.x + m_pointer.x * SteeringPerStep * m_pace, m_aim.y + m_pointer.y * SteeringPerStep * m_pace);
@@ -231,6 +236,8 @@ void zqBalloonPopperVisualizer::draw()
     }
     if (marksAfter != marksBefore)
         emit targetMarksSizeChanged(int(marksAfter));
+    if (isShotOver)
+        emit longFireEnded();
 }
 
 void zqBalloonPopperVisualizer::drawState()

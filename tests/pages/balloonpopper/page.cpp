@@ -254,6 +254,10 @@ INSTANTIATE_TEST_SUITE_P(Ways, BalloonShot,
             [](BalloonPage& t) {
                 t.shell.core()->task()->setVisualizer(nullptr, 5);
             }},
+        WayOut{"a hang", [](BalloonPage& t) { t.buffer.setUnwatched(true); },
+            [](BalloonPage& t) {
+                t.buffer.setUnwatched(false);
+            }},
         WayOut{"another mode", [](BalloonPage& t) { t.page.set_shootMode(1 - t.page.get_shootMode()); }, nothing},
         WayOut{"a reset", [](BalloonPage& t) { t.page.resetSettings(); }, nothing}));
 
