@@ -40,9 +40,18 @@ Rectangle {
                 appObject.handleTargetingMotion(2 * mouse.x / width - 1, 1 - 2 * mouse.y / height)
         }
 
-        onPressed: aim(mouse)
+        onPressed: {
+            if (pad.isPointer)
+                page.pressTrigger()
+            aim(mouse)
+        }
         onPositionChanged: aim(mouse)
-        onReleased: if (mouse.button === Qt.LeftButton) appObject.stopTargetingMotion()
+        onReleased: {
+            if (pad.isPointer)
+                page.releaseTrigger()
+            if (mouse.button === Qt.LeftButton)
+                appObject.stopTargetingMotion()
+        }
         onExited: appObject.stopTargetingMotion()
         onCanceled: appObject.stopTargetingMotion()
         onClicked: {

@@ -18,14 +18,22 @@ ZqApp {
             controlPanel[row] = !isActive
     }
 
-    // Who ends a lasting shot in a hurry clicks twice, and must not begin another one.
+    // Who ends a lasting shot in a hurry clicks twice, may hold the button for long, and must not begin another one.
     readonly property bool isLasting: appObject.isLongFire
+    property bool isForEnd: false
     onIsLastingChanged: if (!isLasting) rest.begin()
 
     ZqMoment { id: rest }
 
+    function pressTrigger() { isForEnd = isLasting || rest.running }
+
+    function releaseTrigger() {
+        if (isForEnd)
+            rest.begin()
+    }
+
     function fire(isLong) {
-        if (rest.running)
+        if (rest.running && !isLasting)
             rest.begin()
         else if (isLong)
             appObject.isLongFire = !isLasting

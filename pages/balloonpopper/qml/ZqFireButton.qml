@@ -15,6 +15,8 @@ ZqButton {
     toolTip: isLasting ? qsTr("Stop") : !appObject.isArmed ? qsTr("Laser is off")
         : isTargetMode ? qsTr("Fires at one mark after another") : qsTr("Right click: fire until the next click")
     font.pixelSize: zqStyle.titleSize
+    onPressed: page.pressTrigger()
+    onReleased: page.releaseTrigger()
     onClicked: page.fire(false)
 
     background: Rectangle {
@@ -27,6 +29,8 @@ ZqButton {
         anchors.fill: parent
         enabled: !button.isTargetMode
         acceptedButtons: Qt.RightButton
+        onPressed: page.pressTrigger()
+        onReleased: page.releaseTrigger()
         onClicked: page.fire(true)
     }
 }
