@@ -168,8 +168,16 @@ bool zqQmlContextObject::eventFilter(QObject* watched, QEvent* event)
 {
     if (event->type() == QEvent::TouchBegin)
         m_pointerPlace = static_cast<QTouchEvent*>(event)->touchPoints().constFirst().pos();
-    if (event->type() == QEvent::MouseMove || event->type() == QEvent::MouseButtonPress)
-        m_pointerPlace = static_cast<QMouseEvent*>(event)->windowPos();
+    if (event->type() == QEvent::MouseMove || event->type() == QEvent::MouseButtonPress
+        || event->type() == QEvent::MouseButtonRelease) {
+        const auto* mouse = static_cast<QMouseEvent*>(event);
+        m_pointerPlace = mouse->windowPos();
+        const bool isMouseHeld = mouse->buttons() != Qt::NoButton;
+        if (isMouseHeld != m_isMouseHeld) {
+            m_isMouseHeld = isMouseHeld;
+            emit isMouseHeldChanged();
+        }
+    }
     if (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::TouchBegin) {
         noteClick(m_pointerPlace, static_cast<QInputEvent*>(event)->timestamp());
         emit handPressed();

@@ -50,6 +50,8 @@ class zqQmlContextObject : public zqBaseQmlContextObject
     Q_PROPERTY(QObject* openPopup READ openPopup NOTIFY openPopupChanged)
     /// The click under way is the second one of a double click, or the last one was.
     Q_PROPERTY(bool isSecondClick MEMBER m_isSecondClick NOTIFY isSecondClickChanged)
+    /// Any button of the mouse is down.
+    Q_PROPERTY(bool isMouseHeld MEMBER m_isMouseHeld NOTIFY isMouseHeldChanged)
 public:
     static void registerMetaTypes();
 
@@ -99,6 +101,7 @@ signals:
     void disableKeyInputChanged(bool disableKeyInput);
     void openPopupChanged();
     void isSecondClickChanged();
+    void isMouseHeldChanged();
     /// A hotkey or pad pressed the button of that id.
     void requestButtonActivate(QString buttonId);
     void requestShowMainWindow();
@@ -139,6 +142,7 @@ private:
     QPointF m_clickPlace;
     bool m_isPressHeldBack = false;
     bool m_isSecondClick = false;
+    bool m_isMouseHeld = false;
     QPointF m_pointerPlace;
     QVector<QObject*> m_keyInputHolders; ///< the latest last
 };

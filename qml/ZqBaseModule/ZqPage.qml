@@ -34,4 +34,11 @@ Item {
             spacing: zqStyle.spacing
         }
     }
+
+    // Only a finger drags the column: the mouse would drag nothing, and still lose its press on a button.
+    Binding {
+        target: scrollView.contentItem
+        property: "interactive"
+        value: !isMouseHeld
+    }
 }

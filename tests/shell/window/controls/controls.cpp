@@ -352,11 +352,26 @@ TEST_F(Window, TakesAClickThatSlides)
     clickText("Test Controls");
     QQuickItem* button = awaitText("Button");
     QSignalSpy clicked(button, SIGNAL(clicked()));
-    QTest::mousePress(window, Qt::LeftButton, {}, place(button, 0.5, 0.1));
-    for (const double y : {0.3, 0.6, 0.9})
-        QTest::mouseMove(window, place(button, 0.5, y));
-    QTest::mouseRelease(window, Qt::LeftButton, {}, place(button, 0.5, 0.9));
-    EXPECT_EQ(clicked.count(), 1);
+    for (const int height : {Size.height(), 600}) {
+        window->setHeight(height);
+        settle();
+        QTest::mousePress(window, Qt::LeftButton, {}, place(button, 0.5, 0.1));
+        for (const double y : {0.3, 0.6, 0.9})
+            QTest::mouseMove(window, place(button, 0.5, y));
+        QTest::mouseRelease(window, Qt::LeftButton, {}, place(button, 0.5, 0.9));
+        EXPECT_EQ(clicked.count(), 1) << height;
+        clicked.clear();
+    }
+
+    QTest::mousePress(window, Qt::LeftButton, {}, place(button));
+    QTest::mousePress(window, Qt::RightButton, {}, place(button));
+    QTest::mouseRelease(window, Qt::RightButton, {}, place(button));
+    QTest::mouseRelease(window, Qt::LeftButton, {}, place(button));
+    const QQuickItem* page = button;
+    while (page && !page->property("flickableDirection").isValid())
+        page = page->parentItem();
+    ASSERT_TRUE(page);
+    EXPECT_TRUE(page->property("interactive").toBool()) << "the wheel and fingers would do nothing";
 }
 
 TEST_F(Window, CountsEveryQuickClick)
