@@ -40,14 +40,17 @@ Rectangle {
                 appObject.handleTargetingMotion(2 * mouse.x / width - 1, 1 - 2 * mouse.y / height)
         }
 
+        /// The left button only steers, unless the pointer is the aim.
+        function isTrigger(mouse) { return pad.isPointer || mouse.button === Qt.RightButton }
+
         onPressed: {
-            if (pad.isPointer)
+            if (isTrigger(mouse))
                 page.pressTrigger()
             aim(mouse)
         }
         onPositionChanged: aim(mouse)
         onReleased: {
-            if (pad.isPointer)
+            if (isTrigger(mouse))
                 page.releaseTrigger()
             if (mouse.button === Qt.LeftButton)
                 appObject.stopTargetingMotion()
@@ -55,11 +58,10 @@ Rectangle {
         onExited: appObject.stopTargetingMotion()
         onCanceled: appObject.stopTargetingMotion()
         onClicked: {
-            const isRight = mouse.button === Qt.RightButton
-            if (!isRight && !pad.isPointer)
+            if (!isTrigger(mouse))
                 return
             // With mouse control the left button does what the mode is for, and the right one fires.
-            if (pad.isTargetMode && !(isRight && pad.isPointer))
+            if (pad.isTargetMode && !(mouse.button === Qt.RightButton && pad.isPointer))
                 appObject.mark()
             else
                 page.fire(false)
