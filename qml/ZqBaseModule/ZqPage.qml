@@ -22,7 +22,7 @@ Item {
         contentWidth: width
         contentHeight: column.height + 2 * zqStyle.contentMargin
         clip: true
-        // Or it would take each press away that slides a little, as that of a hurried hand on "Pause".
+        // Or a finger that slides a little on "Pause" would lose its press where there is nothing to scroll.
         Component.onCompleted: contentItem.flickableDirection = Flickable.AutoFlickIfNeeded
 
         ColumnLayout {
